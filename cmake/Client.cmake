@@ -1,0 +1,1 @@
+# The client's layers, each standing only on those before it.

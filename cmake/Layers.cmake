@@ -1,0 +1,45 @@
+# A layer is a folder under src/ with its tests, benchmarks and programs under the same name:
+#   src/<name>/**.cpp    one library <name>
+#   tests/<name>/**.cpp  one test program <name>-tests
+#   bench/<name>/**.cpp  one benchmark program <name>-bench
+#   apps/<name>/*.cpp    one program a file, named after it
+# New files are found by themselves; nothing needs to be listed.
+function(layer name)
+  set(root ${PROJECT_SOURCE_DIR})
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${root}/src/${name}/*.cpp)
+  file(GLOB_RECURSE headers CONFIGURE_DEPENDS ${root}/src/${name}/*.h)
+  if(sources)
+    add_library(${name} STATIC ${sources} ${headers})
+    set(scope PUBLIC)
+  else()
+    add_library(${name} INTERFACE)
+    set(scope INTERFACE)
+  endif()
+  target_include_directories(${name} ${scope} ${root}/src)
+  target_link_libraries(${name} ${scope} ${ARGN})
+
+  file(GLOB_RECURSE tests CONFIGURE_DEPENDS ${root}/tests/${name}/*.cpp)
+  if(tests)
+    add_executable(${name}-tests ${tests})
+    target_include_directories(${name}-tests PRIVATE ${root}/tests)
+    target_compile_definitions(${name}-tests PRIVATE PROJECT_DIR="${root}")
+    target_link_libraries(${name}-tests PRIVATE ${name} GTest::gmock GTest::gtest_main)
+    include(GoogleTest)
+    gtest_discover_tests(${name}-tests DISCOVERY_MODE PRE_TEST PROPERTIES TIMEOUT 600)
+  endif()
+
+  file(GLOB_RECURSE benches CONFIGURE_DEPENDS ${root}/bench/${name}/*.cpp)
+  if(benches)
+    add_executable(${name}-bench ${benches})
+    target_compile_definitions(${name}-bench PRIVATE PROJECT_DIR="${root}")
+    target_link_libraries(${name}-bench PRIVATE ${name} benchmark::benchmark_main)
+  endif()
+
+  file(GLOB apps CONFIGURE_DEPENDS ${root}/apps/${name}/*.cpp)
+  foreach(app ${apps})
+    get_filename_component(program ${app} NAME_WE)
+    add_executable(${program} ${app})
+    target_compile_definitions(${program} PRIVATE PROJECT_DIR="${root}")
+    target_link_libraries(${program} PRIVATE ${name})
+  endforeach()
+endfunction()

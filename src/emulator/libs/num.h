@@ -1,0 +1,31 @@
+// Arithmetic with the simulator's tolerance. Every comparison of distances, angles and speeds goes through
+// here, so that a difference smaller than a rounding error never decides a match.
+#pragma once
+
+#include <algorithm>
+#include <cmath>
+
+namespace emulator::num {
+
+inline constexpr double eps = 0.000001;
+inline constexpr double pi = 3.14159265358979323846;
+
+// 1 when a is the greater, -1 when b is, 0 when they are equal within the tolerance.
+constexpr int compare(double a, double b) { return b + eps < a ? 1 : a < b - eps ? -1 : 0; }
+constexpr int sign(double x) { return compare(x, 0); }
+
+constexpr bool lt(double a, double b) { return compare(a, b) < 0; }
+constexpr bool le(double a, double b) { return compare(a, b) <= 0; }
+constexpr bool gt(double a, double b) { return compare(a, b) > 0; }
+constexpr bool ge(double a, double b) { return compare(a, b) >= 0; }
+constexpr bool eq(double a, double b) { return compare(a, b) == 0; }
+
+constexpr double clamp(double x, double lo, double hi) { return std::max(std::min(x, hi), lo); }
+constexpr double lerp(double a, double b, double t) { return a + (b - a) * t; }
+
+inline double round(double x) { return std::floor(x + 0.5 + eps); }
+
+// Rounds to a multiple of the step, but never below one step.
+inline double roundWithMinStep(double x, double step) { return std::max(round(x / step) * step, step); }
+
+}  // namespace emulator::num
