@@ -1,0 +1,74 @@
+// Which clip shows which way of moving: turns, runs, and the duel between a dribbler and the defender he
+// beats. Angles in radians, speeds in m/s.
+#pragma once
+
+#include <cstdint>
+#include <span>
+
+#include "emulator/animations/Clip.h"
+
+namespace emulator {
+
+enum class MoveType : std::uint8_t {
+  None = 0,  // counts as a non-turn movement
+  TURN_LEFT_90 = 1,
+  TURN_RIGHT_90 = 2,
+  TURN_LEFT_180 = 3,
+  TURN_RIGHT_180 = 4,
+  NON_TURN_FORWARD = 11,
+  NON_TURN_LEFT = 12,
+  NON_TURN_RIGHT = 13,
+  NON_TURN_BACKWARD_LEFT_135 = 14,
+  NON_TURN_BACKWARD_RIGHT_135 = 15,
+  NON_TURN_BACKWARD_180 = 16,
+  NON_TURN_ACCELERATE = 17,
+  NON_TURN_DECELERATE = 18,
+  STAY = 19,
+};
+
+constexpr bool isTurn(MoveType type) {
+  return type >= MoveType::TURN_LEFT_90 && type <= MoveType::TURN_RIGHT_180;
+}
+constexpr bool isNonTurn(MoveType type) { return type != MoveType::STAY && !isTurn(type); }
+constexpr bool isBackward(MoveType type) {
+  return type >= MoveType::NON_TURN_BACKWARD_LEFT_135 && type <= MoveType::NON_TURN_BACKWARD_180;
+}
+
+struct TurnRow {
+  ClipId clip;
+  MoveType moveType;
+  double angle;  // the turn that the clip performs
+  double speedMin, speedMax;
+  double towardAngleMin, towardAngleMax;  // from the body to the direction to face
+  double moveAngleMin, moveAngleMax;      // from the direction to face to the way of travel
+};
+
+struct MoveRow {
+  ClipId clip;
+  MoveType moveType;
+  double speedMin, speedMax;
+  double moveAngleMin, moveAngleMax;  // from the direction to face to the way of travel
+};
+
+struct BreakThroughRow {
+  ClipId clip;
+  double angleMin, angleMax;      // from the dribbler's body to the defender, may pass through +-pi
+  double sqrdistMin, sqrdistMax;  // to the defender, m^2
+  int delay;                      // the defender stands for so many steps of 0.1 s before he answers
+  ClipId defendAnimation;
+};
+
+// Where on the pitch, as the dribbler's side attacks, a break-through may start and where he must face.
+struct BreakThroughDirectionRow {
+  double xMin, xMax, yMin, yMax;
+  double angleMin, angleMax;
+};
+
+// In the order in which they are searched.
+std::span<const TurnRow> turnAnimationConfig();
+std::span<const MoveRow> nonTurnAnimationConfig();
+std::span<const MoveRow> defenseAnimationConfig();
+std::span<const BreakThroughRow> breakThroughAnimationConfig();
+std::span<const BreakThroughDirectionRow> breakThroughDirectionConfig();
+
+}  // namespace emulator
