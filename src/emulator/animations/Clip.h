@@ -9,7 +9,7 @@
 #include <span>
 #include <string_view>
 
-#include "emulator/libs/vec2.h"
+#include "emulator/libs/Vec2.h"
 
 namespace emulator {
 
