@@ -1,1 +1,2 @@
 # The client's layers, each standing only on those before it.
+layer(libs)

@@ -1,0 +1,47 @@
+#include "libs/Number.h"
+
+#include <charconv>
+#include <cmath>
+
+namespace club {
+namespace {
+
+constexpr double exactWhole = 9007199254740992;  // 2^53: beyond it a double skips whole numbers
+constexpr std::string_view blanks = " \t\n\v\f\r";
+
+std::string_view trimmed(std::string_view text) {
+  const size_t first = text.find_first_not_of(blanks);
+  if (first == std::string_view::npos) return {};
+  return text.substr(first, text.find_last_not_of(blanks) - first + 1);
+}
+
+bool startsNumber(char c) { return (c >= '0' && c <= '9') || c == '.'; }
+
+}  // namespace
+
+std::string numberText(double number) {
+  char buffer[32];
+  const bool whole = std::fabs(number) <= exactWhole && number == std::trunc(number);
+  const auto end = whole ? std::to_chars(buffer, std::end(buffer), static_cast<long long>(number))
+                         : std::to_chars(buffer, std::end(buffer), number, std::chars_format::general, 14);
+  return {buffer, end.ptr};
+}
+
+std::optional<double> parseNumber(std::string_view text) {
+  text = trimmed(text);
+  const bool negative = text.starts_with('-');
+  if (negative || text.starts_with('+')) text.remove_prefix(1);
+  const bool hex = text.starts_with("0x") || text.starts_with("0X");
+  if (hex) text.remove_prefix(2);
+  // The standard reader would also take "inf", "nan" and a second sign.
+  if (text.empty() || (!hex && !startsNumber(text[0])) || text[0] == '-') return {};
+
+  double number = 0;
+  const auto format = hex ? std::chars_format::hex : std::chars_format::general;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number, format);
+  if (error == std::errc::invalid_argument || end != text.data() + text.size()) return {};
+  if (error == std::errc::result_out_of_range) return {};
+  return negative ? -number : number;
+}
+
+}  // namespace club

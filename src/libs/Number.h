@@ -1,0 +1,16 @@
+// Numbers as text and back, the same on every machine and in every locale.
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace club {
+
+// Whole numbers print without a decimal point, all others with up to 14 digits: 0.1 + 0.2 shows as 0.3.
+std::string numberText(double number);
+
+// Decimal or hexadecimal notation with white space around it; anything else is no number.
+std::optional<double> parseNumber(std::string_view text);
+
+}  // namespace club

@@ -1,0 +1,341 @@
+#include "libs/Value.h"
+
+#include <algorithm>
+#include <cmath>
+#include <functional>
+#include <unordered_map>
+
+#include "libs/Number.h"
+
+namespace club {
+
+struct Value::TextNode : Node {
+  std::string text;
+  explicit TextNode(std::string_view t) : Node(Kind::Text), text(t) {}
+};
+
+struct Value::ListNode : Node {
+  std::vector<Value> items;
+  explicit ListNode(std::vector<Value> i) : Node(Kind::List), items(std::move(i)) {}
+};
+
+struct Value::ObjectNode : Node {
+  std::shared_ptr<Shared> object;
+  explicit ObjectNode(std::shared_ptr<Shared> o) : Node(Kind::Object), object(std::move(o)) {}
+};
+
+// Entries in the order in which their keys came. Most records have a few, and looking through those beats any
+// index; a long one gets an index on its first search, and again after an entry was taken out.
+struct Value::RecordNode : Node {
+  static constexpr size_t searchable = 12;
+  static constexpr uint32_t none = ~0u;
+  std::vector<Entry> entries;
+
+  RecordNode() : Node(Kind::Record) {}
+
+  uint32_t find(const Key& key) {
+    if (entries.size() <= searchable) {
+      for (uint32_t i = 0; i < entries.size(); ++i)
+        if (key.names(entries[i].key)) return i;
+      return none;
+    }
+    if (slots_.empty()) indexAll();
+    return slots_[slotOf(key)];
+  }
+
+  void append(Entry entry) {
+    entries.push_back(std::move(entry));
+    if (slots_.empty()) return;
+    if (entries.size() * 2 > slots_.size())
+      slots_.clear();
+    else
+      slots_[slotOf(entries.back().key)] = static_cast<uint32_t>(entries.size() - 1);
+  }
+
+  void put(Entry entry) {
+    const uint32_t at = find(entry.key);
+    if (at == none)
+      append(std::move(entry));
+    else
+      entries[at].value = std::move(entry.value);
+  }
+
+  // Entries that came at once may hold a key twice, or absent values: the last one of a key counts.
+  void settle() {
+    const auto given =
+        entries.size() > searchable || std::ranges::any_of(entries, [this](const Entry& entry) {
+          return entry.value.absent() || &entries[find(entry.key)] != &entry;
+        });
+    if (!given) return;
+    std::vector<Entry> all = std::move(entries);
+    entries.clear();
+    entries.reserve(all.size());
+    for (Entry& entry : all) put(std::move(entry));
+    std::erase_if(entries, [](const Entry& entry) { return entry.value.absent(); });
+    slots_.clear();
+  }
+
+  void erase(uint32_t at) {
+    // The old value goes last: its end may run code that looks at this record.
+    const Entry old = std::move(entries[at]);
+    entries.erase(entries.begin() + at);
+    slots_.clear();
+  }
+
+ private:
+  std::vector<uint32_t> slots_;  // open addressing: positions of entries, at most half of it in use
+
+  size_t slotOf(const Key& key) const {
+    const size_t mask = slots_.size() - 1;
+    size_t slot = key.hash() & mask;
+    while (slots_[slot] != none && !key.names(entries[slots_[slot]].key)) slot = (slot + 1) & mask;
+    return slot;
+  }
+
+  void indexAll() {
+    size_t size = 64;
+    while (size < entries.size() * 4) size *= 2;
+    slots_.assign(size, none);
+    for (uint32_t i = 0; i < entries.size(); ++i) slots_[slotOf(entries[i].key)] = i;
+  }
+};
+
+// Making and ending
+
+Value::Value(std::string_view text) {
+  if (text.size() > shortest) {
+    wide_ = {Kind::Text, isLong, {.node = new TextNode(text)}};
+    return;
+  }
+  short_.kind = Kind::Text;
+  short_.length = static_cast<uint8_t>(text.size());
+  std::copy(text.begin(), text.end(), short_.chars);
+}
+
+Value::Value(std::initializer_list<Entry> entries) : Value(record(entries)) {}
+
+Value::Value(ObjectTag, std::shared_ptr<Shared> object) : Value() {
+  if (object) *this = Value(new ObjectNode(std::move(object)));
+}
+
+Value Value::list(std::initializer_list<Value> items) { return list(std::vector<Value>(items)); }
+Value Value::list(std::vector<Value> items) { return Value(new ListNode(std::move(items))); }
+Value Value::record(std::initializer_list<Entry> entries) { return record(std::vector<Entry>(entries)); }
+
+Value Value::record(std::vector<Entry> entries) {
+  auto* node = new RecordNode;
+  node->entries = std::move(entries);
+  node->settle();
+  return Value(node);
+}
+
+void Value::swap(Value& other) noexcept {
+  Wide mine;
+  std::memcpy(&mine, this, sizeof mine);
+  std::memcpy(this, &other, sizeof mine);
+  std::memcpy(&other, &mine, sizeof mine);
+}
+
+void Value::free(Node* node) {
+  switch (node->kind) {
+    case Kind::Text: delete static_cast<TextNode*>(node); break;
+    case Kind::List: delete static_cast<ListNode*>(node); break;
+    case Kind::Record: delete static_cast<RecordNode*>(node); break;
+    default: delete static_cast<ObjectNode*>(node);
+  }
+}
+
+// Reading
+
+double Value::num() const {
+  if (kind() == Kind::Number) return wide_.number;
+  return kind() == Kind::Text ? parseNumber(view()).value_or(0) : 0;
+}
+
+std::string Value::text() const {
+  switch (kind()) {
+    case Kind::Text: return std::string(view());
+    case Kind::Number: return numberText(wide_.number);
+    case Kind::Flag: return wide_.flag ? "true" : "false";
+    default: return {};
+  }
+}
+
+std::string_view Value::view() const& {
+  if (kind() != Kind::Text) return {};
+  if (short_.length == isLong) return static_cast<const TextNode*>(wide_.node)->text;
+  return {short_.chars, short_.length};
+}
+
+std::shared_ptr<Shared> Value::object() const {
+  return kind() == Kind::Object ? static_cast<ObjectNode*>(wide_.node)->object : nullptr;
+}
+
+Value Value::operator[](const Key& key) const {
+  if (kind() == Kind::Record) {
+    auto& record = *static_cast<RecordNode*>(wide_.node);
+    const uint32_t at = record.find(key);
+    return at == RecordNode::none ? Value() : record.entries[at].value;
+  }
+  if (kind() == Kind::List && key.kind() == Kind::Number) {
+    const auto& items = static_cast<ListNode*>(wide_.node)->items;
+    const double at = key.number();
+    if (at >= 0 && at < static_cast<double>(items.size()) && at == std::floor(at))
+      return items[static_cast<size_t>(at)];
+  }
+  return {};
+}
+
+size_t Value::size() const {
+  if (kind() == Kind::List) return static_cast<ListNode*>(wide_.node)->items.size();
+  return kind() == Kind::Record ? static_cast<RecordNode*>(wide_.node)->entries.size() : 0;
+}
+
+Value::Items Value::items() const { return Items(isList() ? *this : Value()); }
+Value::Entries Value::entries() const { return Entries(isRecord() ? *this : Value()); }
+size_t Value::Items::size() const { return list_.size(); }
+size_t Value::Entries::size() const { return record_.size(); }
+Value Value::Items::element(size_t at) const { return static_cast<ListNode*>(list_.wide_.node)->items[at]; }
+Value::Entry Value::Entries::element(size_t at) const {
+  return static_cast<RecordNode*>(record_.wide_.node)->entries[at];
+}
+
+// Changing
+
+Value::ListNode& Value::listNode(const char* doing) const {
+  if (kind() != Kind::List) throw ValueError(std::string("no list to ") + doing);
+  return *static_cast<ListNode*>(wide_.node);
+}
+
+Value::RecordNode& Value::recordNode(const char* doing) const {
+  if (kind() != Kind::Record) throw ValueError(std::string("no record to ") + doing);
+  return *static_cast<RecordNode*>(wide_.node);
+}
+
+void Value::set(const Key& key, Value value) const {
+  if (isList()) {
+    auto& items = elements();
+    const double at = key.number();
+    if (key.kind() != Kind::Number || at < 0 || at > static_cast<double>(items.size()) ||
+        at != std::floor(at))
+      throw ValueError("a list has no place " + key.shown());
+    if (at == static_cast<double>(items.size())) return push(std::move(value));
+    return items[static_cast<size_t>(at)].swap(value);
+  }
+  if (!isRecord()) throw ValueError("no record to set " + key.shown() + " in");
+  if (key.kind() == Kind::Absent) throw ValueError("a key must be a text or a number");
+  auto& record = recordNode("set");
+  const uint32_t at = record.find(key);
+  if (value.absent()) {
+    if (at != RecordNode::none) record.erase(at);
+  } else if (at == RecordNode::none) {
+    record.append({key.value(), std::move(value)});
+  } else {
+    record.entries[at].value.swap(value);
+  }
+}
+
+void Value::push(Value item) const { listNode("add to").items.push_back(std::move(item)); }
+
+void Value::insert(size_t position, Value item) const {
+  auto& items = listNode("insert into").items;
+  if (position > items.size()) throw ValueError("a list has no place " + std::to_string(position));
+  items.insert(items.begin() + static_cast<std::ptrdiff_t>(position), std::move(item));
+}
+
+Value Value::take(const Key& key) const {
+  Value taken = (*this)[key];
+  if (isList()) {
+    auto& items = elements();
+    const double at = key.number();
+    if (key.kind() == Kind::Number && at >= 0 && at < static_cast<double>(items.size()) &&
+        at == std::floor(at))
+      items.erase(items.begin() + static_cast<std::ptrdiff_t>(at));
+  } else {
+    set(key, {});
+  }
+  return taken;
+}
+
+void Value::clear() const {
+  if (isList())
+    std::vector<Value>().swap(elements());
+  else
+    while (size() > 0) recordNode("clear").erase(static_cast<uint32_t>(size() - 1));
+}
+
+std::vector<Value>& Value::elements() const { return listNode("change").items; }
+
+// Copying and comparing
+
+Value Value::clone() const {
+  std::unordered_map<const Node*, Value> copies;
+  const std::function<Value(const Value&)> copy = [&](const Value& value) -> Value {
+    if (!value.isList() && !value.isRecord()) return value;
+    const auto [known, fresh] = copies.try_emplace(value.wide_.node);
+    if (!fresh) return known->second;
+    // Entered before its contents, so that a record that holds itself finds its copy.
+    const Value made = known->second = value.isList() ? list() : record();
+    if (value.isList()) {
+      made.elements().reserve(value.size());
+      for (const Value& item : value.elements()) made.push(copy(item));
+    } else {
+      auto& entries = made.recordNode("copy").entries;
+      entries.reserve(value.size());
+      for (const Entry& entry : value.recordNode("copy").entries)
+        entries.emplace_back(entry.key, copy(entry.value));
+    }
+    return made;
+  };
+  return copy(*this);
+}
+
+bool Value::sameAs(const Value& other) const {
+  if (kind() == Kind::Object) return object() == other.object();
+  return kind() > Kind::Text && kind() == other.kind() && wide_.node == other.wide_.node;
+}
+
+bool Value::equals(const Value& other) const {
+  if (kind() != other.kind()) return false;
+  switch (kind()) {
+    case Kind::Absent: return true;
+    case Kind::Flag: return wide_.flag == other.wide_.flag;
+    case Kind::Number: return wide_.number == other.wide_.number;
+    case Kind::Text: return view() == other.view();
+    case Kind::Object: return sameAs(other);
+    case Kind::List: return sameAs(other) || elements() == other.elements();
+    case Kind::Record: break;
+  }
+  if (sameAs(other)) return true;
+  const auto& mine = static_cast<RecordNode*>(wide_.node)->entries;
+  return size() == other.size() &&
+         std::ranges::all_of(mine, [&](const Entry& entry) { return entry.value == other[entry.key]; });
+}
+
+// Keys
+
+Value::Key::Key(const Value& value) : kind_(value.kind()) {
+  if (kind_ == Kind::Text)
+    text_ = value.view();
+  else if (kind_ == Kind::Number)
+    number_ = value.num();
+  else
+    kind_ = Kind::Absent;
+}
+
+Value Value::Key::value() const { return kind_ == Kind::Text ? Value(text_) : Value(number_); }
+std::string Value::Key::shown() const {
+  if (kind_ == Kind::Absent) return "(absent)";
+  return kind_ == Kind::Text ? '"' + std::string(text_) + '"' : value().text();
+}
+
+size_t Value::Key::hash() const {
+  return kind_ == Kind::Text ? std::hash<std::string_view>{}(text_) : std::hash<double>{}(number_);
+}
+
+bool Value::Key::names(const Value& key) const {
+  if (kind_ != key.kind()) return false;
+  return kind_ == Kind::Text ? text_ == key.view() : kind_ == Kind::Number && number_ == key.wide_.number;
+}
+
+}  // namespace club

@@ -1,0 +1,237 @@
+// A value whose shape is known only at run time: what the server sends, the store keeps and screens hand
+// over.
+//
+// Copying a list or a record shares it: whoever holds it sees every change, and `clone` makes one of its own.
+// Reading never fails and never creates anything: what is not there reads as absent, and absent reads as 0,
+// "" and false. Writing into something that is no list or record throws, as a change must not get lost in
+// silence.
+//
+//   Value player = {{"name", "Ann"}, {"lvl", 9}, {"cards", Value::list({7, 8})}};
+//   player["lvl"].num();                                   // 9
+//   player["guild"]["name"].text();                        // "", as there is no guild
+//   player.set("lvl", player["lvl"].num() + 1);
+//   for (const Value& card : player["cards"].items()) ...
+//   for (const auto& [key, value] : player.entries()) ...  // in the order in which the keys came
+//
+// A value and all it shares belong to one thread at a time: between threads goes text.
+#pragma once
+
+#include <concepts>
+#include <cstdint>
+#include <cstring>
+#include <initializer_list>
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace club {
+
+// What a value can hold besides data: models, functions, anything that a screen hands to the next.
+struct Shared {
+  virtual ~Shared() = default;
+};
+
+template <class T>
+concept Arithmetic = (std::integral<T> || std::floating_point<T>) && !std::same_as<T, bool>;
+
+// Thrown by a write into something that is no list or record.
+struct ValueError : std::logic_error {
+  using std::logic_error::logic_error;
+};
+
+class Value {
+ public:
+  enum class Kind : uint8_t { Absent, Flag, Number, Text, List, Record, Object };
+  struct Entry;
+  class Key;
+  class Items;
+  class Entries;
+
+  Value() { short_.kind = Kind::Absent; }
+  template <std::same_as<bool> Flag>  // a template, as a pointer would otherwise pass for a flag
+  Value(Flag flag) {
+    wide_ = {Kind::Flag, 0, {.flag = flag}};
+  }
+  template <Arithmetic N>
+  Value(N number) {
+    wide_ = {Kind::Number, 0, {.number = static_cast<double>(number)}};
+  }
+  Value(std::string_view text);
+  Value(const char* text) : Value(std::string_view(text)) {}
+  Value(const std::string& text) : Value(std::string_view(text)) {}
+  Value(std::initializer_list<Entry> entries);
+  template <std::derived_from<Shared> T>
+  Value(std::shared_ptr<T> object) : Value(ObjectTag{}, std::move(object)) {}
+
+  static Value list(std::initializer_list<Value> items = {});
+  static Value list(std::vector<Value> items);
+  static Value record(std::initializer_list<Entry> entries = {});
+  static Value record(std::vector<Entry> entries);  // a key that comes again replaces the earlier one
+
+  Value(const Value& other) {
+    std::memcpy(this, &other, sizeof *this);
+    if (holdsNode()) ++wide_.node->uses;
+  }
+  Value(Value&& other) noexcept {
+    std::memcpy(this, &other, sizeof *this);
+    other.short_.kind = Kind::Absent;
+  }
+  Value& operator=(Value other) noexcept {
+    swap(other);
+    return *this;
+  }
+  ~Value() {
+    if (holdsNode() && --wide_.node->uses == 0) free(wide_.node);
+  }
+  void swap(Value& other) noexcept;
+
+  Kind kind() const { return short_.kind; }
+  bool absent() const { return kind() == Kind::Absent; }
+  bool isNumber() const { return kind() == Kind::Number; }
+  bool isText() const { return kind() == Kind::Text; }
+  bool isList() const { return kind() == Kind::List; }
+  bool isRecord() const { return kind() == Kind::Record; }
+
+  bool truth() const { return !absent() && !(kind() == Kind::Flag && !wide_.flag); }  // 0 and "" are true
+  double num() const;        // a text that holds a number counts as that number, all else as 0
+  std::string text() const;  // numbers and flags as they print; "" for absent, lists, records and objects
+  std::string_view view() const&;  // the text without a copy, "" if it is none
+  std::string_view view() && = delete;
+  template <class T>
+  std::shared_ptr<T> as() const {
+    return std::dynamic_pointer_cast<T>(object());
+  }
+
+  // Lists count from 0. In a record the keys 6 and "6" are two.
+  Value operator[](const Key& key) const;
+  bool has(const Key& key) const { return !(*this)[key].absent(); }
+  size_t size() const;      // of a list or record
+  Items items() const;      // both hand out copies and mind the length at every step,
+  Entries entries() const;  // so that the body of a loop may change what it walks over
+
+  // A value is a handle, so these change what every holder sees.
+  void set(const Key& key, Value value) const;  // an absent value takes the key out of a record
+  void push(Value item) const;
+  void insert(size_t position, Value item) const;
+  Value take(const Key& key) const;  // removes and returns; the rest of a list moves up
+  void clear() const;
+  std::vector<Value>& elements() const;  // the list itself, for the standard algorithms
+
+  Value clone() const;                    // deep; what was shared inside stays shared inside
+  bool sameAs(const Value& other) const;  // the very same list, record or object
+  friend bool operator==(const Value& a, const Value& b) { return a.equals(b); }  // deep
+
+ private:
+  struct Node {
+    uint32_t uses = 1;
+    Kind kind;
+    explicit Node(Kind k) : kind(k) {}
+  };
+  struct TextNode;
+  struct ListNode;
+  struct RecordNode;
+  struct ObjectNode;
+  struct ObjectTag {};
+
+  // 16 bytes: a text of up to 14 bytes lies in the value itself, so that most need no memory of their own.
+  static constexpr size_t shortest = 14;
+  static constexpr uint8_t isLong = 255;
+  struct Short {
+    Kind kind;
+    uint8_t length;
+    char chars[shortest];
+  };
+  struct Wide {
+    Kind kind;
+    uint8_t length;
+    union {
+      bool flag;
+      double number;
+      Node* node;
+    };
+  };
+  union {
+    Short short_;
+    Wide wide_;
+  };
+
+  Value(ObjectTag, std::shared_ptr<Shared> object);
+  explicit Value(Node* node) { wide_ = {node->kind, isLong, {.node = node}}; }
+  bool holdsNode() const { return kind() > Kind::Text || (kind() == Kind::Text && short_.length == isLong); }
+  static void free(Node* node);
+  std::shared_ptr<Shared> object() const;
+  bool equals(const Value& other) const;
+  ListNode& listNode(const char* doing) const;
+  RecordNode& recordNode(const char* doing) const;
+};
+
+struct Value::Entry {
+  Value key, value;
+  Entry(Value k, Value v) : key(std::move(k)), value(std::move(v)) {}
+};
+
+// Names an entry for the length of a call, without copying the name.
+class Value::Key {
+ public:
+  Key(std::string_view text) : text_(text), kind_(Kind::Text) {}
+  Key(const char* text) : Key(std::string_view(text)) {}
+  Key(const std::string& text) : Key(std::string_view(text)) {}
+  template <Arithmetic N>
+  Key(N number) : number_(static_cast<double>(number)), kind_(Kind::Number) {}
+  Key(const Value& value);  // what is neither text nor number names nothing
+
+  Kind kind() const { return kind_; }
+  std::string_view text() const { return text_; }
+  double number() const { return number_; }
+  Value value() const;
+  std::string shown() const;
+  size_t hash() const;
+  bool names(const Value& key) const;
+
+ private:
+  std::string_view text_;
+  double number_ = 0;
+  Kind kind_ = Kind::Absent;
+};
+
+// Walks by position and holds on to what it walks over.
+template <class Element, class Walk>
+struct Walkable {
+  struct End {};
+  struct Iterator {
+    const Walk* walk;
+    size_t at;
+    Element operator*() const { return walk->element(at); }
+    Iterator& operator++() {
+      ++at;
+      return *this;
+    }
+    bool operator==(End) const { return at >= walk->size(); }
+  };
+  Iterator begin() const { return {static_cast<const Walk*>(this), 0}; }
+  End end() const { return {}; }
+};
+
+class Value::Items : public Walkable<Value, Items> {
+ public:
+  explicit Items(Value list) : list_(std::move(list)) {}
+  size_t size() const;
+  Value element(size_t at) const;
+
+ private:
+  Value list_;
+};
+
+class Value::Entries : public Walkable<Value::Entry, Entries> {
+ public:
+  explicit Entries(Value record) : record_(std::move(record)) {}
+  size_t size() const;
+  Entry element(size_t at) const;
+
+ private:
+  Value record_;
+};
+
+}  // namespace club

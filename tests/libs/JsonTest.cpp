@@ -1,0 +1,51 @@
+#include <gmock/gmock.h>
+
+#include "libs/Json.h"
+
+namespace club {
+namespace {
+
+TEST(Json, ComesBackAsItWas) {
+  const char* text = R"({"b":[1,-2.5,true,"\"\u00e9\n"],"a":{},"big":12345678901234,"list":[]})";
+  EXPECT_EQ(writeJson(readJson(text)),
+            "{\"b\":[1,-2.5,true,\"\\\"é\\n\"],\"a\":{},\"big\":12345678901234,\"list\":[]}");
+}
+
+TEST(Json, TheLastOfTwoLikeKeysCounts) {
+  const Value record = readJson(R"({"a":1,"b":2,"a":3,"c":null})");
+  EXPECT_EQ(record, (Value{{"a", 3}, {"b", 2}}));
+}
+
+TEST(Json, RefusesBadInputWithAReason) {
+  const struct {
+    std::string text, reason;
+  } cases[] = {{"", "empty"},
+               {"{\"a\":1", "at byte 6"},
+               {"[1] 2", "must not be followed"},
+               {"\"\xff\"", "encoding"},
+               {"[1e999]", "too big"},
+               {std::string(1 << 20, '['), "deeper than 100"}};
+  for (const auto& c : cases) {
+    std::string error;
+    EXPECT_TRUE(readJson(c.text, &error).absent());
+    EXPECT_THAT(error, testing::HasSubstr(c.reason));
+  }
+  std::string error;
+  EXPECT_TRUE(readJson("[1,2,3]", &error, {.bytes = 3}).absent());
+  EXPECT_EQ(error, "longer than 3 bytes");
+}
+
+TEST(Json, KeysWithZeroBytesStayWhole) {
+  const char* text = R"({"a\u0000b":1})";
+  EXPECT_EQ(writeJson(readJson(text)), text);
+}
+
+TEST(Json, ARecordThatHoldsItselfIsAnError) {
+  const Value ring = Value::record();
+  ring.set("self", ring);
+  EXPECT_THROW(writeJson(ring), ValueError);
+  ring.clear();
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,110 @@
+#include <gtest/gtest.h>
+
+#include "libs/Value.h"
+
+namespace club {
+namespace {
+
+TEST(Value, KeepsKindsApart) {
+  const Value record = {{6, "number"}, {"6", "text"}, {"no", false}, {"zero", 0}, {"empty", ""}};
+  EXPECT_EQ(record[6].text(), "number");
+  EXPECT_EQ(record["6"].text(), "text");
+  EXPECT_TRUE(record["none"].absent());
+  EXPECT_FALSE(record["no"].absent() || record["no"].truth());
+  EXPECT_TRUE(record["zero"].truth() && record["empty"].truth());
+  EXPECT_NE(record["zero"], record["no"]);
+}
+
+TEST(Value, ReadsNumbers) {
+  const struct {
+    Value value;
+    double number;
+  } cases[] = {{" 12.5 ", 12.5}, {"0x1F", 31},         {"-.5", -0.5}, {"+3", 3},  {"1e3", 1000}, {"12a", 0},
+               {"inf", 0},       {"nan", 0},           {"", 0},       {"- 1", 0}, {"--1", 0},    {{}, 0},
+               {true, 0},        {Value::list({1}), 0}};
+  for (const auto& c : cases) EXPECT_EQ(c.value.num(), c.number) << c.value.text();
+}
+
+TEST(Value, PrintsNumbers) {
+  EXPECT_EQ(Value(3.0).text(), "3");
+  EXPECT_EQ(Value(-0.0).text(), "0");
+  EXPECT_EQ(Value(0.1 + 0.2).text(), "0.3");
+  EXPECT_EQ(Value(1234567890123456).text(), "1234567890123456");
+}
+
+TEST(Value, SharesOnCopy) {
+  const Value player = {{"cards", Value::list({1, 2})}};
+  const Value cards = player["cards"];
+  cards.push(3);
+  EXPECT_EQ(player["cards"].size(), 3);
+
+  const Value own = player.clone();
+  own["cards"].push(4);
+  EXPECT_EQ(cards.size(), 3);
+}
+
+TEST(Value, CloneKeepsInnerSharing) {
+  const Value team = {{"name", "Reds"}};
+  const Value match = {{"home", team}, {"winner", team}};
+  match.set("self", match);
+  const Value copy = match.clone();
+  EXPECT_TRUE(copy["home"].sameAs(copy["winner"]));
+  EXPECT_FALSE(copy["home"].sameAs(team));
+  EXPECT_TRUE(copy["self"].sameAs(copy));
+  copy.set("self", {});  // a ring would never be freed
+  match.set("self", {});
+}
+
+TEST(Value, LongRecordsFindWhatShortOnesFind) {
+  const Value record = Value::record();
+  for (int i = 0; i < 1000; ++i) record.set("a key past the short form " + std::to_string(i), i);
+  for (int i = 0; i < 1000; i += 2) record.set("a key past the short form " + std::to_string(i), {});
+  record.set("a key past the short form 3", "three");
+  record.set("new", 1);
+  EXPECT_EQ(record.size(), 501);
+  EXPECT_TRUE(record["a key past the short form 500"].absent());
+  EXPECT_EQ(record["a key past the short form 999"].num(), 999);
+  std::vector<std::string> first;
+  for (const auto& [key, value] : record.entries())
+    if (first.size() < 2) first.push_back(value.text());
+  EXPECT_EQ(first, (std::vector<std::string>{"1", "three"}));
+}
+
+TEST(Value, EqualityIsDeepAndIgnoresOrderOfKeys) {
+  EXPECT_EQ((Value{{"a", 1}, {"b", Value::list({1, "2"})}}), (Value{{"b", Value::list({1, "2"})}, {"a", 1}}));
+  EXPECT_NE((Value{{"a", 1}}), (Value{{"a", "1"}}));
+  EXPECT_NE((Value{{"a", 1}}), (Value{{"b", 1}}));
+  EXPECT_NE(Value::list(), Value::record());
+}
+
+TEST(Value, LoopsSurviveChangesInTheirBody) {
+  const Value list = Value::list({1, 2, 3});
+  double sum = 0;
+  for (const Value& item : list.items()) {
+    sum += item.num();
+    if (item == 1) list.push(10);
+    if (item == 2) list.take(0);
+  }
+  EXPECT_EQ(sum, 13);  // the 3 moved up into the place just read
+}
+
+TEST(Value, WritesNeverGetLost) {
+  EXPECT_THROW(Value().set("a", 1), ValueError);
+  EXPECT_THROW(Value("text").push(1), ValueError);
+  EXPECT_THROW(Value::list({1}).set(2, 1), ValueError);
+  EXPECT_THROW(Value::record().set(Value(), 1), ValueError);
+}
+
+TEST(Value, HoldsObjects) {
+  struct Model : Shared {
+    int level = 3;
+  };
+  const auto model = std::make_shared<Model>();
+  const Value handed = Value::list({model});
+  EXPECT_EQ(handed[0].as<Model>(), model);
+  EXPECT_EQ(Value(5).as<Model>(), nullptr);
+  EXPECT_EQ(model.use_count(), 2);
+}
+
+}  // namespace
+}  // namespace club
