@@ -1,0 +1,29 @@
+// Makes the generated tables anew: make-data [DATA_FOLDER] [TABLE...]
+//
+// Without names it makes all of them. Run it after a change to a generator or to a list in data/source/, and
+// commit what it wrote: a test compares.
+#include <algorithm>
+#include <exception>
+#include <fstream>
+#include <iostream>
+#include <string>
+#include <vector>
+
+#include "datagen/Generated.h"
+
+int main(int argc, char** argv) try {
+  const std::filesystem::path data = argc > 1 ? argv[1] : PROJECT_DIR "/data";
+  const std::vector<std::string> wanted(argv + std::min(argc, 2), argv + argc);
+  club::datagen::World world(data);
+  for (const auto& table : club::datagen::generatedTables()) {
+    if (!wanted.empty() && std::ranges::find(wanted, table.name) == wanted.end()) continue;
+    const auto rows = world.table(table.name);
+    std::ofstream out(data / (std::string(table.name) + ".json"), std::ios::binary);
+    out << club::datagen::tableText(rows);
+    if (!out.flush()) throw std::runtime_error(std::string("cannot write table ") + table.name);
+    std::cout << table.name << ": " << rows.size() << " rows\n";
+  }
+} catch (const std::exception& problem) {
+  std::cerr << "make-data: " << problem.what() << '\n';
+  return 1;
+}

@@ -1,0 +1,99 @@
+#include "core/StaticTables.h"
+
+#include <algorithm>
+#include <fstream>
+#include <sstream>
+
+#include "libs/Json.h"
+#include "libs/Number.h"
+
+namespace club {
+namespace {
+
+constexpr const char* patchable[] = {"Item", "ItemContent", "Paster", "RedPacket", "Medal", "ExchangeItem"};
+
+std::string fileText(const std::filesystem::path& file) {
+  std::ifstream in(file, std::ios::binary);
+  if (!in) throw TableError("no table file " + file.string());
+  std::ostringstream text;
+  text << in.rdbuf();
+  return std::move(text).str();
+}
+
+// The value of a series at one level; what holds no rule is the same at every level.
+Value atLevel(const Value& rule, int level) {
+  if (rule.isList()) {
+    Value items = Value::list();
+    for (const Value& item : rule.items()) items.push(atLevel(item, level));
+    return items;
+  }
+  if (!rule.isRecord()) return rule;
+  const Value factor = rule["factor"], values = rule["values"];
+  if (factor.absent() && !values.isList()) {
+    Value members = Value::record();
+    for (const auto& [key, value] : rule.entries()) members.set(key, atLevel(value, level));
+    return members;
+  }
+  const Value value = values.isList() ? values[std::min<size_t>(level, values.size()) - 1]
+                                      : Value(factor.num() * (level + rule["offset"].num()));
+  return rule["text"].truth() ? Value(value.text()) : value;
+}
+
+void putInSeries(const Value& row) {
+  const Value series = row.take("series");
+  for (const auto& [stem, rule] : series.entries())
+    for (int level = 1; level <= seriesLength; ++level)
+      row.set(stem.text() + std::to_string(level), atLevel(rule, level));
+}
+
+}  // namespace
+
+Value readTable(std::string_view text, const std::string& name) {
+  std::string error;
+  const Value table = readJson(text, &error);
+  if (!table.isRecord() && !table.isList()) throw TableError("table " + name + ": " + error);
+  for (const auto& [key, row] : table.entries())
+    if (row.has("series")) putInSeries(row);
+  return table;
+}
+
+double highestId(const Value& table) {
+  double highest = 0;
+  for (const auto& [key, row] : table.entries()) highest = std::max(highest, key.num());
+  return highest;
+}
+
+StaticTables::StaticTables(std::filesystem::path data, std::vector<std::string> editions)
+    : data_(std::move(data)), editions_(std::move(editions)) {}
+
+std::filesystem::path StaticTables::fileOf(const std::string& name) const {
+  for (const std::string& edition : editions_)
+    if (auto own = data_ / "distribute" / edition / (name + ".json"); std::filesystem::exists(own))
+      return own;
+  return data_ / (name + ".json");
+}
+
+Value StaticTables::operator[](std::string_view name) {
+  const std::string key(name);
+  if (const auto known = tables_.find(key); known != tables_.end()) return known->second;
+  return tables_[key] = readTable(fileText(fileOf(key)), key);
+}
+
+Value StaticTables::row(std::string_view name, const Value& key) { return (*this)[name][key.text()]; }
+
+Value StaticTables::highestIds() {
+  Value ids = Value::record();
+  for (const char* name : patchable) ids.set(name, highestId((*this)[name]));
+  return ids;
+}
+
+void StaticTables::patch(const Value& update) {
+  for (const char* name : patchable) {
+    const Value table = (*this)[name];
+    // A row that is no record would break its readers, so it is left out.
+    for (const auto& [key, row] : update[name].entries())
+      if (row.isRecord()) table.set(key.text(), row);
+  }
+}
+
+}  // namespace club

@@ -1,0 +1,94 @@
+// Numbers that the rows of the static tables and the code share: change one here, and its rows under data/
+// with it.
+#pragma once
+
+namespace club {
+
+// Rows of `Item`. Money, diamonds and the like have a row too, so that rewards can show them as boxes.
+namespace CommonConstants {
+inline constexpr int TrainItemId = 1;
+inline constexpr int SweepItemId = 2;
+inline constexpr int MoneyItemId = 3;
+inline constexpr int DiamondItemId = 4;
+inline constexpr int StrengthItemId = 5;
+inline constexpr int ExpItemId = 6;
+inline constexpr int BagLimitItemId = 7;
+inline constexpr int FriendshipId = 8;
+inline constexpr int LadderHonorId = 9;
+inline constexpr int SkillItemId = 10;
+inline constexpr int StardustId = 11;
+inline constexpr int BenedictionId = 12;
+inline constexpr int PeakPointId = 13;
+inline constexpr int CspId = 14;
+inline constexpr int OneTicket = 2001;
+inline constexpr int TenTicket = 2002;
+}  // namespace CommonConstants
+
+// `newItem` of `Item`: how a box pays out. A red packet answers 1, so 1 must not be the box that offers a
+// choice.
+namespace ProbabilityType {
+inline constexpr int Must = 1;
+inline constexpr int Random = 2;
+inline constexpr int Options = 3;
+}  // namespace ProbabilityType
+
+// `type` of `Equipment`. The bag's filter has no switch for the fourth kind.
+namespace KindId {
+inline constexpr int CLOTH = 1;
+inline constexpr int FOOD = 2;
+inline constexpr int SHOE = 3;
+inline constexpr int GEAR = 4;
+inline constexpr int BADGE = 5;
+}  // namespace KindId
+
+// `type` of `SystemReward`. All but the last offer a jump to the place where the task is done.
+namespace RewardTaskType {
+inline constexpr int Clearance = 1;         // condition: a stage
+inline constexpr int StrengthenPlayer = 2;  // condition: a card and a value, joined by "="
+inline constexpr int LevelUpPlayer = 3;
+inline constexpr int Rookie = 4;
+inline constexpr int Other = 5;
+}  // namespace RewardTaskType
+
+// `type` of `Skills`.
+namespace SkillType {
+inline constexpr int EVENT = 1;
+inline constexpr int ATTRIBUTE = 2;
+inline constexpr int CHEMICAL = 3;
+inline constexpr int MEDAL = 4;
+}  // namespace SkillType
+
+// `type` of `Sponsor`.
+namespace SponsorType {
+inline constexpr int PAY_IN_FULL = 1;
+inline constexpr int PAY_PER_WIN = 2;
+}  // namespace SponsorType
+
+// `questNature` and `questCountry` of `QuestTeam`.
+namespace QuestNatureType {
+inline constexpr int LEAGUE = 1;
+inline constexpr int SUPER_CUP = 2;
+inline constexpr int NORMAL_CUP = 3;
+inline constexpr int SMALL_EAR_CUP = 4;
+inline constexpr int BIG_EAR_CUP = 5;
+}  // namespace QuestNatureType
+
+namespace QuestCountryType {
+inline constexpr const char* Portugal = "POR";
+inline constexpr const char* Netherlands = "NED";
+inline constexpr const char* France = "FRA";
+inline constexpr const char* Italy = "ITA";
+inline constexpr const char* England = "ENG";
+inline constexpr const char* Spain = "SPA";
+}  // namespace QuestCountryType
+
+inline constexpr int ChapterSum = 20;  // chapters of `QuestBase` that have stages
+
+// Keys of a stage's dialogue in `QuestDesc`, and how far the player has read it.
+namespace QuestPlotShowPos {
+inline constexpr int MATCH_STAGE_FIRST = 0;
+inline constexpr int MATCH_STAGE_BEFORE = 1;
+inline constexpr int MATCH_STAGE_AFTER = 2;
+}  // namespace QuestPlotShowPos
+
+}  // namespace club

@@ -1,0 +1,62 @@
+#include "datagen/Generated.h"
+
+#include "libs/Json.h"
+
+namespace club::datagen {
+namespace {
+
+constexpr uint64_t seed = 20161;
+
+// Chance of its own for each table, so that a change in one leaves all others as they were.
+Rng chanceFor(std::string_view name) {
+  uint64_t hash = seed;
+  for (const char c : name) hash = (hash ^ static_cast<unsigned char>(c)) * 1099511628211u;
+  return Rng(hash);
+}
+
+void layOver(const Value& table, const Value& pins) {
+  for (const auto& [key, pinned] : pins.entries()) {
+    const Value row = table[key];
+    if (!row.isRecord() || !pinned.isRecord())
+      table.set(key, pinned);
+    else
+      for (const auto& [member, value] : pinned.entries()) row.set(member, value);
+  }
+}
+
+}  // namespace
+
+const std::vector<GeneratedTable>& generatedTables() {
+  static const std::vector<GeneratedTable> all = [] {
+    std::vector<GeneratedTable> tables;
+    for (const auto& area : {peopleTables(), opponentTables(), goodsTables(), clubTables()})
+      tables.insert(tables.end(), area.begin(), area.end());
+    return tables;
+  }();
+  return all;
+}
+
+Value makeTable(const GeneratedTable& table, World& world, const std::filesystem::path& data) {
+  Rng rng = chanceFor(table.name);
+  const Value made = table.make(world, rng);
+  const auto pins = data / "source" / "pins";
+  if (std::filesystem::exists(pins / (std::string(table.name) + ".json")))
+    layOver(made, StaticTables(pins)[table.name]);
+  return made;
+}
+
+std::string tableText(const Value& table) {
+  std::string text = table.isList() ? "[" : "{";
+  const char* separator = "\n  ";
+  for (const Value& row : table.items()) {
+    text += separator + writeJson(row);
+    separator = ",\n  ";
+  }
+  for (const auto& [key, row] : table.entries()) {
+    text += separator + writeJson(key.text()) + ": " + writeJson(row);
+    separator = ",\n  ";
+  }
+  return text + (table.size() > 0 ? "\n" : "") + (table.isList() ? "]\n" : "}\n");
+}
+
+}  // namespace club::datagen

@@ -1,0 +1,97 @@
+#include "datagen/World.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <fstream>
+#include <sstream>
+#include <stdexcept>
+
+#include "datagen/Generated.h"
+#include "libs/Json.h"
+
+namespace club::datagen {
+namespace {
+
+std::vector<std::string> words(const Value& text) {
+  std::istringstream in(text.text());
+  std::vector<std::string> all;
+  for (std::string word; in >> word;) all.push_back(word);
+  return all;
+}
+
+}  // namespace
+
+std::string Club::cardId(int number) const { return key + twoDigits(number); }
+
+World::World(std::filesystem::path data) : data_(data), written_(data) {
+  StaticTables lists(data / "source");
+  for (const Value& row : lists["People"].items()) {
+    Person person{row["key"].text(), row["given"].text(), row["nation"].text(), {}, {}};
+    for (const Value& code : row["positions"].items()) person.positions.push_back(code.text());
+    for (const Value& quality : row["qualities"].items())
+      person.qualities.push_back(static_cast<int>(quality.num()));
+    people.push_back(std::move(person));
+  }
+  for (const Value& row : lists["Clubs"].items())
+    clubs.push_back({row["key"].text(), row["name"].text(), row["country"].text(), row["colours"][0].text(),
+                     row["colours"][1].text()});
+  for (const Value& row : lists["EquipmentKinds"].items())
+    equipment.push_back({row["kind"].text(), row["name"].text()});
+  for (const auto& [area, row] : lists["Names"].entries())
+    sounds_.push_back({words(row["nations"]), words(row["starts"]), words(row["ends"]), words(row["given"])});
+}
+
+const Person& World::person(std::string_view key) const {
+  const auto found = std::ranges::find(people, key, &Person::key);
+  if (found == people.end()) throw std::out_of_range("nobody is called " + std::string(key));
+  return *found;
+}
+
+const Club& World::club(std::string_view key) const {
+  const auto found = std::ranges::find(clubs, key, &Club::key);
+  if (found == clubs.end()) throw std::out_of_range("no club " + std::string(key));
+  return *found;
+}
+
+Value World::table(const std::string& name) {
+  if (const Value known = made_[name]; !known.absent()) {
+    if (!known.isList() && !known.isRecord()) throw std::logic_error("table " + name + " needs itself");
+    return known;
+  }
+  const auto& all = generatedTables();
+  const auto own = std::ranges::find_if(all, [&](const GeneratedTable& table) { return name == table.name; });
+  if (own == all.end()) return written_[name];
+  made_.set(name, "being made");
+  const Value table = makeTable(*own, *this, data_);
+  made_.set(name, table);
+  return table;
+}
+
+const World::Sound& World::soundOf(std::string_view nation) const {
+  for (const Sound& sound : sounds_)
+    if (std::ranges::find(sound.nations, nation) != sound.nations.end()) return sound;
+  throw std::out_of_range("no names for " + std::string(nation));
+}
+
+std::string World::surname(Rng& rng, std::string_view nation) const {
+  const Sound& sound = soundOf(nation);
+  const std::string& start = pick(rng, sound.starts);
+  return start + pick(rng, sound.ends);
+}
+
+std::string World::givenName(Rng& rng, std::string_view nation) const {
+  return pick(rng, soundOf(nation).given);
+}
+
+std::string twoDigits(int number) { return (number < 10 ? "0" : "") + std::to_string(number); }
+
+std::string colourText(std::string_view rrggbb) {
+  const auto channel = [&](size_t at) {
+    return std::stoi(std::string(rrggbb.substr(at, 2)), nullptr, 16) / 255.0;
+  };
+  char text[32];
+  std::snprintf(text, sizeof text, "%.3f,%.3f,%.3f,1.000", channel(1), channel(3), channel(5));
+  return text;
+}
+
+}  // namespace club::datagen

@@ -1,0 +1,79 @@
+// What generated tables are made from: the lists of invented people, clubs and equipment in data/source/,
+// chance, and every other table of the game.
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/StaticTables.h"
+#include "emulator/libs/rng.h"
+#include "libs/Value.h"
+
+namespace club::datagen {
+
+using emulator::Rng;
+
+// A player whom users collect, on one card for each of his qualities.
+struct Person {
+  std::string key;  // surname, and first part of his card ids
+  std::string given;
+  std::string nation;                  // a key of `Nation`
+  std::vector<std::string> positions;  // codes such as "FC", best first
+  std::vector<int> qualities;          // best first
+  std::string cardId(int quality) const { return key + std::to_string(quality); }
+  bool keeps() const { return positions.front() == "GK"; }
+};
+
+// A computer club. Its players are `key` and two digits, from 01 to 16.
+struct Club {
+  std::string key, name, country;  // the country is a code such as "POR"
+  std::string first, second;       // colours, "#rrggbb"
+  std::string cardId(int number) const;
+};
+
+// A kind of equipment exists in all seven qualities; its ids are the quality digit and `kind`.
+struct EquipmentKind {
+  std::string kind;  // the digit of its type and two more
+  std::string name;
+};
+
+class World {
+ public:
+  explicit World(std::filesystem::path data);
+
+  std::vector<Person> people;
+  std::vector<Club> clubs;
+  std::vector<EquipmentKind> equipment;
+
+  const Person& person(std::string_view key) const;  // throws for a key that nobody has
+  const Club& club(std::string_view key) const;
+
+  // Any table: generated, if this program makes it, else as it lies in data/.
+  Value table(const std::string& name);
+
+  std::string surname(Rng& rng, std::string_view nation) const;  // invented, as players of that nation sound
+  std::string givenName(Rng& rng, std::string_view nation) const;
+
+ private:
+  struct Sound {
+    std::vector<std::string> nations, starts, ends, given;
+  };
+  std::filesystem::path data_;
+  StaticTables written_;
+  Value made_ = Value::record();
+  std::vector<Sound> sounds_;
+
+  const Sound& soundOf(std::string_view nation) const;
+};
+
+std::string twoDigits(int number);                // 7 -> "07"
+std::string colourText(std::string_view rrggbb);  // "#ff8000" -> "1.000,0.502,0.000,1.000"
+
+template <class T>
+const T& pick(Rng& rng, const std::vector<T>& from) {
+  return from[static_cast<size_t>(rng.integer(0, static_cast<int>(from.size()) - 1))];
+}
+
+}  // namespace club::datagen

@@ -1,0 +1,24 @@
+// The generated tables in data/ are what the generator makes today.
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <iterator>
+
+#include "datagen/Generated.h"
+
+namespace club::datagen {
+namespace {
+
+TEST(Generated, TablesAreCommittedAsMade) {
+  const std::filesystem::path data = PROJECT_DIR "/data";
+  World world(data);
+  for (const GeneratedTable& table : generatedTables()) {
+    std::ifstream in(data / (std::string(table.name) + ".json"), std::ios::binary);
+    const std::string committed{std::istreambuf_iterator<char>(in), {}};
+    EXPECT_TRUE(committed == tableText(world.table(table.name)))
+        << table.name << " is out of date: run make-data and commit what it writes";
+  }
+}
+
+}  // namespace
+}  // namespace club::datagen
