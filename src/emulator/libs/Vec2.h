@@ -1,11 +1,101 @@
-// A point, offset or direction on the pitch, in metres.
+// The simulator's one geometric value: a position, offset, direction or velocity in metres. x runs across the
+// pitch (east positive), y along it (north positive); angles are radians, counter-clockwise positive.
+// Every formula is computed in the order written here, which is part of a match's result.
 #pragma once
+
+#include <array>
+#include <cmath>
+#include <ostream>
+
+#include "emulator/libs/num.h"
+#include "emulator/libs/trig.h"
 
 namespace emulator {
 
 struct Vec2 {
   double x = 0;
   double y = 0;
+
+  constexpr Vec2& operator+=(Vec2 b) { return x += b.x, y += b.y, *this; }
+  constexpr Vec2& operator-=(Vec2 b) { return x -= b.x, y -= b.y, *this; }
 };
+
+constexpr Vec2 operator+(Vec2 a, Vec2 b) { return {a.x + b.x, a.y + b.y}; }
+constexpr Vec2 operator-(Vec2 a, Vec2 b) { return {a.x - b.x, a.y - b.y}; }
+constexpr Vec2 operator*(Vec2 v, double s) { return {v.x * s, v.y * s}; }
+constexpr Vec2 operator/(Vec2 v, double s) { return {v.x / s, v.y / s}; }
+constexpr Vec2 operator-(Vec2 v) { return {-v.x, -v.y}; }
+
+// Equal means within the tolerance on each axis; it isn't transitive, so never key a map by it.
+constexpr bool operator==(Vec2 a, Vec2 b) { return num::eq(a.x, b.x) && num::eq(a.y, b.y); }
+
+std::ostream& operator<<(std::ostream& out, Vec2 v);  // "(1.00, -2.50)"
+
+// The eight directions. The diagonals are a hair shorter than 1; matches depend on these very digits.
+namespace direction {
+inline constexpr Vec2 forward{0, 1}, back{0, -1}, left{-1, 0}, right{1, 0};
+inline constexpr Vec2 forwardRight{0.7071, 0.7071}, forwardLeft{-0.7071, 0.7071};
+inline constexpr Vec2 backRight{0.7071, -0.7071}, backLeft{-0.7071, -0.7071};
+}  // namespace direction
+
+// Counter-clockwise in steps of 45 degrees.
+inline constexpr std::array<Vec2, 8> standardDirections{
+    direction::forward, direction::forwardLeft, direction::left,  direction::backLeft,
+    direction::back,    direction::backRight,   direction::right, direction::forwardRight};
+
+constexpr double dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
+constexpr double cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
+// The same, of the directions from o to a and from o to b. cross3 is positive when b lies left of the line
+// from o through a.
+constexpr double dot3(Vec2 o, Vec2 a, Vec2 b) {
+  return (a.x - o.x) * (b.x - o.x) + (a.y - o.y) * (b.y - o.y);
+}
+constexpr double cross3(Vec2 o, Vec2 a, Vec2 b) {
+  return (a.x - o.x) * (b.y - o.y) - (a.y - o.y) * (b.x - o.x);
+}
+
+constexpr double sqrmagnitude(Vec2 v) { return v.x * v.x + v.y * v.y; }
+inline double magnitude(Vec2 v) { return std::sqrt(sqrmagnitude(v)); }
+constexpr double sqrdist(Vec2 a, Vec2 b) { return sqrmagnitude(a - b); }
+inline double dist(Vec2 a, Vec2 b) { return std::sqrt(sqrdist(a, b)); }
+
+// The unit vector, or zero for a vector that is zero within the tolerance.
+inline Vec2 norm(Vec2 v) { return num::sign(v.x) == 0 && num::sign(v.y) == 0 ? Vec2{} : v / magnitude(v); }
+
+// No longer than the limit.
+inline Vec2 clamp(Vec2 v, double limit) {
+  const double length = magnitude(v);
+  return limit < length ? v / length * limit : v;
+}
+
+constexpr Vec2 lerp(Vec2 a, Vec2 b, double t) { return {num::lerp(a.x, b.x, t), num::lerp(a.y, b.y, t)}; }
+constexpr Vec2 project(Vec2 a, Vec2 b) {
+  return b * (dot(a, b) / sqrmagnitude(b));
+}  // of a onto the line of b
+
+constexpr Vec2 turnLeft(Vec2 v) { return {-v.y, v.x}; }
+constexpr Vec2 turnRight(Vec2 v) { return {v.y, -v.x}; }
+
+inline Vec2 rotate(Vec2 v, double angle) {
+  const double c = trig::cos(angle), s = trig::sin(angle);
+  return {v.x * c - v.y * s, v.x * s + v.y * c};
+}
+inline Vec2 angleToVector(double angle) { return {trig::cos(angle), trig::sin(angle)}; }
+
+// v was told relative to a direction d, with d as its +x axis; the result is in pitch axes.
+constexpr Vec2 vrotate(Vec2 v, Vec2 d) { return {v.x * d.x - v.y * d.y, v.x * d.y + v.y * d.x}; }
+
+// The same with d as the +y axis. So an offset from an athlete (x to his right, y ahead) becomes a pitch
+// offset.
+constexpr Vec2 vyrotate(Vec2 v, Vec2 d) { return {v.x * d.y + v.y * d.x, -v.x * d.x + v.y * d.y}; }
+
+// The angle between a and b, 0 to pi; 0 when one of them has no direction.
+inline double angle(Vec2 a, Vec2 b) {
+  const double lengths = magnitude(a) * magnitude(b);
+  return lengths == 0 ? 0 : trig::acos(num::clamp(dot(a, b) / lengths, -1, 1));
+}
+
+// The angle from a to b, counter-clockwise positive; opposite vectors give +pi, never -pi.
+inline double sangle(Vec2 a, Vec2 b) { return num::sign(cross(a, b)) >= 0 ? angle(a, b) : -angle(a, b); }
 
 }  // namespace emulator

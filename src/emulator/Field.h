@@ -1,0 +1,155 @@
+// The pitch: its measures, the regions the match asks about, and the point where the ball leaves it.
+// Metres from the centre spot, x across the pitch (east positive), y along it (north positive).
+#pragma once
+
+#include <array>
+#include <limits>
+#include <optional>
+
+#include "emulator/libs/Vec2.h"
+#include "emulator/libs/geometry.h"
+#include "emulator/libs/rng.h"
+
+namespace emulator::field {
+
+inline constexpr double length = 110, width = 74;
+inline constexpr double halfLength = length / 2, halfWidth = width / 2;
+inline constexpr double goalWidth = 7.32, halfGoalWidth = goalWidth / 2;
+inline constexpr double kickerWallDistance = 9.15;  // from a free kick to its wall
+inline constexpr double penaltyKickDistance = 11;
+
+// A side's sign tells which goal it defends: +1 the north one, -1 the south one. A position times the sign
+// lies in the side's own-goal frame, where y grows toward the goal it defends; times the negated sign, in its
+// attacking frame.
+struct Goal {
+  Vec2 center;
+  Vec2 normal;  // from the goal line into the pitch
+  Vec2 westPole, eastPole;
+  Vec2 penaltySpot;  // in front of this goal
+};
+
+constexpr Goal goalOf(int sign) {  // the goal that the side defends
+  const double y = sign * halfLength;
+  return {
+      {0, y}, {0, -1.0 * sign}, {-halfGoalWidth, y}, {halfGoalWidth, y}, {0, y - sign * penaltyKickDistance}};
+}
+
+bool isInside(Vec2 p);
+bool isInsideEx(Vec2 p, double margin);
+bool isInsideExXY(Vec2 p, double marginX, double marginY);
+bool isInGoal(Vec2 p);  // between the posts, however far from the goal line
+Vec2 forceInside(Vec2 p);
+Vec2 forceInsideEx(Vec2 p, double margin);
+
+// Where the path crosses the pitch's edge, nearest to the reference.
+std::optional<Vec2> getIntersectPoint(Segment path, Vec2 reference);
+
+// A place for a throw-in's receiver: on the pitch, between the two distances from a point on a touch line.
+Vec2 getRandomThrowInCoordinateAthletePosition(Vec2 point, double minDistance, double maxDistance, Rng& rng);
+
+// The zone before the attacked goal that holds the point: 1 to 11, or 0 for none.
+int getAreaId(Vec2 p, int sign);
+
+// ---- Regions as one side sees them ----
+// Call one like a function, with a position and the sign of the side whose attack is meant (the negated sign
+// asks about that side's own half). Every bound counts as inside.
+
+inline constexpr double unbounded = std::numeric_limits<double>::infinity();
+
+struct Span {
+  double from = -unbounded;
+  double to = unbounded;
+  constexpr bool contains(double v) const { return num::ge(v, from) && num::le(v, to); }
+};
+constexpr Span from(double v) { return {.from = v}; }
+constexpr Span upTo(double v) { return {.to = v}; }
+
+struct Region {
+  Span deep{};                  // from the halfway line (0) toward the attacked goal line (55)
+  Span aside{};                 // from the pitch's long axis, to either side
+  Span across{};                // from left (negative) to right
+  bool inShootingCone = false;  // narrows toward the goal: near the goal line only the middle counts
+
+  constexpr bool operator()(Vec2 p, int sign) const {
+    const double u = p.x * -sign, d = p.y * -sign, off = u < 0 ? -u : u;
+    return deep.contains(d) && aside.contains(off) && across.contains(u) &&
+           (!inShootingCone || num::le(0.577 * off + d - 55, 0));
+  }
+};
+
+// clang-format off
+// Set pieces and fouls
+inline constexpr Region isInCenterDirectFreeKickArea  {.deep = {22.5, 38.5}, .aside = upTo(20.16)};
+inline constexpr Region isInWingDirectFreeKickArea    {.deep = from(35),     .aside = from(20.16)};
+inline constexpr Region isInPenaltyArea               {.deep = from(38.5),   .aside = upTo(20.16)};
+
+// Goalkeepers
+inline constexpr Region isInNormalGkArea              {.deep = from(44),     .aside = upTo(9)};
+inline constexpr Region isInGkHighInterceptArea       {.deep = from(40.5),   .aside = upTo(20.16)};
+
+// Parts of the pitch
+inline constexpr Region isInEnemyArea                 {.deep = from(0)};
+inline constexpr Region isInFrontCourtArea            {.deep = from(25)};
+inline constexpr Region isInBackCourtArea             {.deep = upTo(-10)};
+inline constexpr Region isInLeftCourtArea             {.across = upTo(0)};
+inline constexpr Region isInRightCourtArea            {.across = from(0)};
+
+// Shots
+inline constexpr Region isInForceShootArea            {.deep = from(38.5),   .aside = upTo(12.5), .inShootingCone = true};
+inline constexpr Region isInSideFForceShootArea       {.deep = from(33),     .aside = upTo(16.5), .inShootingCone = true};
+inline constexpr Region isInThroughBallForceShootArea {.deep = from(35),     .aside = upTo(16),   .inShootingCone = true};
+inline constexpr Region isInHeavyGunnerArea           {.deep = {20, 38.5},   .aside = upTo(21)};
+inline constexpr Region isInVolleyShootArea           {.deep = {34, 44},     .aside = upTo(14)};
+inline constexpr Region isHeaderArea                  {.deep = from(42),     .aside = upTo(9)};
+
+// Passes and catches
+inline constexpr Region isInCatchPassArea             {.deep = from(-10)};
+inline constexpr Region isInLargeStepDribbleCatchArea {.deep = {-15, 40}};
+inline constexpr Region isInHighSpeedPassArea         {.deep = from(25),     .aside = upTo(27.5)};
+inline constexpr Region isInShortPassArea             {.deep = {-10, 30}};
+inline constexpr Region isInRollingArea               {.deep = upTo(15)};
+inline constexpr Region isInThroughBallArea           {.deep = {10, 35},     .aside = upTo(20)};
+inline constexpr Region isInOverHeadBallArea          {.deep = {-10, 10}};
+inline constexpr Region isInSideOverHeadBallArea      {.deep = {-5, 15}};
+inline constexpr Region isInCrossLowArea              {.deep = from(35),     .aside = from(20)};
+inline constexpr Region isInCrossLowReceiveArea       {.deep = {35, 50},     .aside = upTo(15)};
+inline constexpr Region isInSideReceiveArea           {.deep = from(30),     .aside = from(21)};
+inline constexpr Region isInSideFReceiveArea          {.deep = from(15)};
+inline constexpr Region isInSideMidFieldReceiveArea   {.deep = from(10)};
+
+// Runs and dribbles
+inline constexpr Region isInForceCounterAttackArea    {.deep = from(15)};
+inline constexpr Region isInFillInArea                {.deep = from(15)};
+inline constexpr Region isInRapidDribbleArea          {.deep = from(30)};
+inline constexpr Region isInCuttingOrToCornerArea     {.deep = from(25)};
+inline constexpr Region isInOffTheBallArea            {.deep = from(30),     .aside = from(20)};
+inline constexpr Region isInLeftRunningForwardArea    {.deep = {-25, 40},    .across = {-37, -20}};
+inline constexpr Region isInCenterRunningForwardArea  {.deep = {0, 40},      .aside = upTo(20)};
+inline constexpr Region isInRightRunningForwardArea   {.deep = {-25, 40},    .across = {20, 37}};
+inline constexpr Region isMetronomeArea               {.deep = {-25, 35}};
+
+// The player takes over
+inline constexpr Region isInManualOperateArea           {.deep = from(5)};
+inline constexpr Region isInFirstEnterManualOperateArea {.deep = from(10)};
+// clang-format on
+
+// Where diving for a free kick or a penalty pays.
+constexpr bool isInDivingArea(Vec2 p, int sign) {
+  return isInPenaltyArea(p, sign) || isInCenterDirectFreeKickArea(p, sign) ||
+         isInWingDirectFreeKickArea(p, sign);
+}
+
+// Near the halfway line, whoever attacks.
+constexpr bool isInDribbleAdjustArea(Vec2 p) { return Span{-15, 15}.contains(p.y); }
+
+// Within the measures of a penalty area around each other.
+constexpr bool isInCornerKickTargetArea(Vec2 a, Vec2 b) {
+  return Span{-53.84, 53.84}.contains(a.x - b.x) && Span{-16.5, 16.5}.contains(a.y - b.y);
+}
+
+// Before the goal at whose end the reference lies.
+constexpr bool isInWingFreeKickTargetArea(Vec2 p, Vec2 reference) {
+  return Span{-20.16, 20.16}.contains(p.x) && num::ge(p.y * num::sign(reference.y), 30);
+}
+
+}  // namespace emulator::field

@@ -1,0 +1,60 @@
+// A formation: which eleven roles a side fields, where each of them stands when play starts again, which part
+// of the pitch it keeps to, and who has which duty.
+#pragma once
+
+#include <array>
+#include <optional>
+#include <string_view>
+
+#include "emulator/Role.h"
+#include "emulator/formations/Area.h"
+#include "emulator/libs/Vec2.h"
+
+namespace emulator {
+
+// The places of one role while its side attacks (or takes the kick), or while it defends.
+//
+// kickOff is told in the side's own-goal frame: times the side's sign it is a pitch position. All other
+// points have +y toward the end of the pitch where the kick is taken, for both sides alike: times the sign of
+// the ball's y they are pitch positions.
+struct Station {
+  Vec2 kickOff;
+  Vec2 goalKick;  // and at indirect free kicks
+  Vec2 penaltyKick;
+  std::optional<Vec2>
+      centerDirectFreeKick;  // for a ball on the attackers' left; without one he stays where he is
+  Area area;
+
+  // The same for a ball on the attackers' right.
+  constexpr std::optional<Vec2> rightCenterDirectFreeKick() const {
+    if (!centerDirectFreeKick) return {};
+    return Vec2{-centerDirectFreeKick->x, centerDirectFreeKick->y};
+  }
+};
+
+struct AthletePlan {
+  Role role;
+  Station attack, defense;
+};
+
+struct Formation {
+  std::string_view formationName;
+  std::array<AthletePlan, 11> athletes;  // by role number; the goalkeeper is the last
+
+  // The defenders of a central direct free kick in the order of their places in the wall. The fifth joins
+  // only when the ball is near.
+  std::array<Role, 5> centerDirectFreeKickWall, rightCenterDirectFreeKickWall;
+
+  Role kickOffPlayerRole, kickOffPassTargetPlayerRole;
+  Role leftSideThrowInPlayerRole, rightSideThrowInPlayerRole;
+  Role backLineAthleteRole;  // his area's centre is where the back line starts
+
+  const AthletePlan& athlete(
+      Role role) const;  // throws std::out_of_range for a role that the formation lacks
+};
+
+inline constexpr int formationCount = 46;
+
+const Formation& formation(int id);  // 1 to 46; throws std::out_of_range
+
+}  // namespace emulator

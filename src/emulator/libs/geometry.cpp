@@ -1,0 +1,38 @@
+#include "emulator/libs/geometry.h"
+
+namespace emulator {
+
+using num::sign;
+
+static SmallVec<Vec2, 2> stretch(Vec2 p, Vec2 q) {
+  return p == q ? SmallVec<Vec2, 2>{p} : SmallVec<Vec2, 2>{p, q};
+}
+
+SmallVec<Vec2, 2> intersectPoint(Segment first, Segment second) {
+  const auto [a, b] = first;
+  const auto [c, d] = second;
+
+  // On which side of the other segment's line does each end lie?
+  const double sideC = cross3(a, b, c), sideD = cross3(a, b, d);
+  const int s1 = sign(sideC), s2 = sign(sideD), s3 = sign(cross3(c, d, a)), s4 = sign(cross3(c, d, b));
+
+  // For an end that lies on the other segment's line: is it within that segment?
+  const bool aIn = sign(dot3(a, c, d)) <= 0, bIn = sign(dot3(b, c, d)) <= 0;
+  const bool cIn = sign(dot3(c, a, b)) <= 0, dIn = sign(dot3(d, a, b)) <= 0;
+
+  if (s1 == 0 && s2 == 0) {
+    if (cIn && dIn) return stretch(c, d);
+    if (aIn && bIn) return stretch(a, b);
+    if (cIn && bIn) return stretch(c, b);
+    if (cIn && aIn) return stretch(c, a);
+    if (dIn && bIn) return stretch(d, b);
+    if (dIn && aIn) return stretch(d, a);
+  }
+
+  const bool crossing = s1 * s2 == -1 && s3 * s4 == -1;
+  const bool touching = (s1 == 0 && cIn) || (s2 == 0 && dIn) || (s3 == 0 && aIn) || (s4 == 0 && bIn);
+  if (!crossing && !touching) return {};
+  return {c * (sideD / (sideD - sideC)) - d * (sideC / (sideD - sideC))};
+}
+
+}  // namespace emulator

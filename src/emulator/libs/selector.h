@@ -1,0 +1,173 @@
+// The ways in which the simulator chooses among candidates. How many numbers each one draws, the order in
+// which it walks its list and what it does with ties are part of a match's result, so change none of them
+// lightly.
+#pragma once
+
+#include <cstdint>
+#include <iterator>
+#include <limits>
+#include <optional>
+#include <span>
+#include <type_traits>
+#include <utility>
+
+#include "emulator/libs/SmallVec.h"
+#include "emulator/libs/num.h"
+#include "emulator/libs/rng.h"
+
+namespace emulator {
+
+// Keeps the best candidate offered: the first one stays unless a later one is better by more than the
+// tolerance.
+template <class T>
+struct Best {
+  std::optional<T> chosen;
+  double score = -std::numeric_limits<double>::infinity();
+
+  constexpr void offer(const T& candidate, double itsScore) {
+    if (num::gt(itsScore, score)) chosen = candidate, score = itsScore;
+  }
+};
+
+namespace selector {
+
+template <class Key>
+struct Chance {
+  Key key;
+  double probability;  // its own, 0 to 1; what a list leaves to 1 is the chance that nothing is chosen
+};
+
+template <class Key>
+struct Weighted {
+  Key key;
+  double weight;  // relative to the others
+};
+
+template <class List>
+using ItemOf = std::remove_cvref_t<decltype(*std::begin(std::declval<const List&>()))>;
+
+// One entry by its own probability, or nothing. One draw, even for an empty list.
+template <class List>  // of Chance
+std::optional<ItemOf<List>> random(const List& list, Rng& rng) {
+  const double draw = rng.real();
+  double reached = 0;
+  for (const auto& entry : list) {
+    reached += entry.probability;
+    if (num::le(draw, reached)) return entry;
+  }
+  return {};
+}
+
+// One entry by its share of all weights. One draw, even for an empty list.
+template <class List>  // of Weighted
+std::optional<ItemOf<List>> weightedRandom(const List& list, Rng& rng) {
+  double total = 0;
+  for (const auto& entry : list) total += entry.weight;
+  const double draw = rng.real();
+  double reached = 0;
+  for (const auto& entry : list) {
+    reached += entry.weight / total;
+    if (num::le(draw, reached)) return entry;
+  }
+  return {};
+}
+
+// One item, all alike. One draw, even for an empty list.
+template <class List>
+std::optional<ItemOf<List>> randomSelect(const List& list, Rng& rng) {
+  const double draw = rng.real();
+  const double step = 1.0 / static_cast<double>(std::size(list));
+  double reached = 0;
+  for (const auto& item : list) {
+    reached += step;
+    if (num::le(draw, reached)) return item;
+  }
+  return {};
+}
+
+// The entry of the greatest weight; the first of equals. No draw.
+template <class List>  // of Weighted
+std::optional<ItemOf<List>> max(const List& list) {
+  Best<ItemOf<List>> best;
+  for (const auto& entry : list) best.offer(entry, entry.weight);
+  return best.chosen;
+}
+
+// Up to `count` items in list order, all alike. Draws once for each item it looks at and stops when it has
+// enough.
+template <class T, std::size_t N>
+SmallVec<T, N> randomSelectCount(const SmallVec<T, N>& list, int count, Rng& rng) {
+  SmallVec<T, N> result;
+  double left = static_cast<double>(list.size());
+  for (const T& item : list) {
+    if (count <= 0) break;
+    if (num::le(rng.real(), count / left--)) result.push_back(item), --count;
+  }
+  return result;
+}
+
+inline bool tossCoin(double probability, Rng& rng) { return rng.coin(probability); }
+
+// A quicksort that leaves equal items in an order of its own. Matches depend on that order, so no library's
+// sort can stand in for it.
+template <class T, class Before>
+void order(std::span<T> a, Before before) {
+  if (a.size() < 2) return;
+  const std::size_t last = a.size() - 1;
+  if (before(a[last], a[0])) std::swap(a[0], a[last]);
+  if (last == 1) return;
+
+  const std::size_t middle = last / 2;
+  if (before(a[middle], a[0])) {
+    std::swap(a[middle], a[0]);
+  } else if (before(a[last], a[middle])) {
+    std::swap(a[last], a[middle]);
+  }
+  if (last == 2) return;
+
+  const T pivot = a[middle];
+  std::swap(a[middle], a[last - 1]);
+  std::size_t i = 0, j = last - 1;
+  for (;;) {
+    // The pivot at last - 1 ends the first walk. Only a score that is not a number could lead the second one
+    // out.
+    while (before(a[++i], pivot)) {
+    }
+    while (before(pivot, a[--j]) && j > 0) {
+    }
+    if (j < i) break;
+    std::swap(a[i], a[j]);
+  }
+  std::swap(a[last - 1], a[i]);
+  order(a.first(i), before);
+  order(a.subspan(i + 1), before);
+}
+
+template <class T, std::size_t N, class Score, class Better>
+SmallVec<T, N> firstBy(const SmallVec<T, N>& list, int count, Score score, Better better) {
+  struct Scored {
+    double score;
+    std::uint32_t position;
+  };
+  SmallVec<Scored, N> ranking;
+  for (std::uint32_t i = 0; i < list.size(); ++i) ranking.push_back({score(list[i]), i});
+  order(std::span(ranking), [&](const Scored& a, const Scored& b) { return better(a.score, b.score); });
+
+  SmallVec<T, N> result;
+  for (int i = 0; i < count && i < static_cast<int>(list.size()); ++i)
+    result.push_back(list[ranking[i].position]);
+  return result;
+}
+
+// The items of the `count` highest scores, best first, or of the lowest, lowest first.
+template <class T, std::size_t N, class Score>
+SmallVec<T, N> maxn(const SmallVec<T, N>& list, int count, Score score) {
+  return firstBy(list, count, score, [](double a, double b) { return a > b; });
+}
+template <class T, std::size_t N, class Score>
+SmallVec<T, N> minn(const SmallVec<T, N>& list, int count, Score score) {
+  return firstBy(list, count, score, [](double a, double b) { return a < b; });
+}
+
+}  // namespace selector
+}  // namespace emulator
