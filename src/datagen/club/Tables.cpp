@@ -1,14 +1,8 @@
-// Kits, crest colours, formations and club grounds.
-#include "datagen/club/Tables.h"
+// Kits, formations and club grounds.
+#include "datagen/Generated.h"
 
 namespace club::datagen {
 
-std::span<const GeneratedTable> clubTables() {
-  static constexpr GeneratedTable all[] = {
-      {"Building", makeBuilding},   {"Formation", makeFormation},         {"HomeShirt", makeHomeShirt},
-      {"InitShirt", makeInitShirt}, {"TeamLogoColor", makeTeamLogoColor},
-  };
-  return all;
-}
+std::span<const GeneratedTable> clubTables() { return {}; }
 
 }  // namespace club::datagen

@@ -12,26 +12,28 @@ namespace emulator {
 // clang-format off
 enum class Tag : std::uint8_t {
   // Standing
-  Stay, OpeningStand, PreKickOff, StayCelebrate, CornerStay, CornerStayDef, Wall, WallStand, StandGK, GKStay,
+  Stay, OpeningStand, PreKickOff, StayCelebrate, CornerStay, CornerStayDef, Wall, WallStand,
   // Taking the ball
   StayCatch, StayCatchGroundDef, StayCatchGroundNoDef, StayCatchGroundNoDefBack, StayCatchGroundNoDefFront,
-  StayCatchHighDef, StayCatchHighNoDef, MoveCatchGround, MoveCatchHigh,
+  StayCatchHighDef, StayCatchHighNoDef, MoveCatchGround, MoveCatchHigh, Intercept,
   // Dribbling
-  Dribble, HighSpeedDribble, RapidDribble, TurnDribble, DribbleAdjust, Cutting, Metronome, Diving,
-  ManualOperateDribble, TurnAdjust, ShootAdjust, MovePassAdjust, StayPassAdjust, CrossLowAdjust,
+  Dribble, HighSpeedDribble, RapidDribble, TurnDribble, DribbleAdjust, Cutting, Cross, Metronome, ManualOperateDribble,
+  // Short touches before something else
+  TurnAdjust, ShootAdjust, MovePassAdjust, StayPassAdjust, CrossLowAdjust,
   // Passing
-  PassShort, PassLong, HighPassShort, HighPassLong, Cross, CrossPass, CatchPassGround, CatchPassHigh,
-  ManualOperatePassShort, ManualOperatePassLong,
+  PassShort, PassLong, HighPassShort, HighPassLong, CrossPass, ManualOperatePassShort, ManualOperatePassLong,
+  CatchPassGround, CatchPassHigh, InterceptPassHigh,
   // Shooting
-  NormalShoot, HeavyGunner, VolleyShoot, CatchShoot, Header,
+  NormalShoot, HeavyGunner, CatchShoot, VolleyShoot, Header,
   // Set pieces
   PenaltyShoot, CenterDirectFreeKick, WingDirectFreeKick, CornerPass, GoalKick, ThrowInShort, ThrowInLong,
   // Defending
-  Intercept, InterceptPassHigh, Block, HighBlock, Steal, SlidingTackle, Foul, FoulFierce,
+  Block, HighBlock, Steal, SlidingTackle, Foul, FoulFierce, DivingFoul,
   // Losing the ball
-  Stumble, Fall, DivingFoul,
+  Stumble, Fall, Diving,
   // Goalkeeper
-  InterceptGK, InterceptHighGK, ForwardGK, LeftGK, RightGK, BackGK, GKShortThrow, GKLongThrow, GKLongPass,
+  StandGK, ForwardGK, LeftGK, RightGK, BackGK, InterceptGK, InterceptHighGK,
+  GKStay, GKShortThrow, GKLongThrow, GKLongPass,
   Count
 };
 // clang-format on

@@ -1,0 +1,91 @@
+#include "emulator/animations/ClipMath.h"
+
+#include <algorithm>
+
+#include "emulator/animations/ClipTable.h"
+
+namespace emulator {
+namespace {
+
+constexpr ClipPose mixed(const ClipPose& a, const ClipPose& b, double weightOfB) {
+  return {a.position * (1 - weightOfB) + b.position * weightOfB,
+          a.rotation * (1 - weightOfB) + b.rotation * weightOfB};
+}
+
+constexpr bool within(double value, double min, double max) {
+  return num::le(min, value) && num::le(value, max);
+}
+
+ClipPose touchPose(const Clip& clip, int frame) { return frame > 0 ? clip.frames[frame].pose : ClipPose{}; }
+
+}  // namespace
+
+ClipPose lerp(const Clip& clip, int frame) {
+  return clip.frames[std::clamp<int>(frame, 0, clip.totalFrame)].pose;
+}
+
+ClipPose lerpDelta(const Clip& clip, int frame) {
+  return frame <= 0 || frame > clip.totalFrame ? ClipPose{} : clip.frames[frame].delta;
+}
+
+ClipPose getTransitionAdjustment(const Clip& previous, const Clip& next) {
+  const ClipPose &from = previous.targetPose(), &to = previous.frames[previous.totalFrame].pose;
+  const ClipPose& into = next.frames[previous.totalFrame - previous.transition].pose;
+  return {(rotate(to.position - from.position, -from.rotation) - into.position) * 0.5,
+          (to.rotation - from.rotation - into.rotation) * 0.5};
+}
+
+ClipPose calcTransitionTarget(const Clip& previous, const Clip& next) {
+  const int overlap = previous.totalFrame - previous.transition;
+  ClipPose at;
+  const auto advance = [&](Vec2 move, double turn) {
+    at.position += rotate(move, at.rotation);
+    at.rotation += turn;
+  };
+  for (int i = 1; i <= overlap; ++i) {
+    const ClipPose step = mixed(previous.frames[previous.transition + i].delta, next.frames[i].delta,
+                                (2 * i - 1) / (2.0 * overlap));
+    advance(step.position, step.rotation);
+  }
+  // The rest is the next clip's own, seen from where the blend ends.
+  const ClipPose &from = next.frames[overlap].pose, &to = next.targetPose();
+  at.position += rotate(to.position - from.position, at.rotation - from.rotation);
+  at.rotation += to.rotation - from.rotation;
+  return at;
+}
+
+ClipPose firstTouchPose(const Clip& clip) { return touchPose(clip, clip.firstTouch); }
+ClipPose lastTouchPose(const Clip& clip) { return touchPose(clip, clip.lastTouch); }
+
+bool isInAngleRange(double start, double end, double angle) {
+  if (num::lt(end, start)) end += 2 * num::pi;
+  if (num::lt(angle, start)) angle += 2 * num::pi;
+  return within(angle, start, end);
+}
+
+bool AngleWindow::contains(double angle) const { return isInAngleRange(start, end, angle); }
+
+const TurnRow* findTurn(double towardAngle, double moveAngle) {
+  for (const TurnRow& row : turnAnimationConfig()) {
+    if (within(towardAngle, row.towardAngleMin, row.towardAngleMax) &&
+        within(moveAngle, row.moveAngleMin, row.moveAngleMax))
+      return &row;
+  }
+  return nullptr;
+}
+
+int catchTurnTime(double towardAngle) {
+  for (const TurnRow& row : turnAnimationConfig())
+    if (within(towardAngle, row.towardAngleMin, row.towardAngleMax)) return clip(row.clip).time;
+  return 0;
+}
+
+std::optional<ClipMove> findMove(ClipId clip) {
+  for (const TurnRow& row : turnAnimationConfig())
+    if (row.clip == clip) return ClipMove{row.moveType, row.speedMin};
+  for (const MoveRow& row : nonTurnAnimationConfig())
+    if (row.clip == clip) return ClipMove{row.moveType, row.speedMin};
+  return std::nullopt;
+}
+
+}  // namespace emulator

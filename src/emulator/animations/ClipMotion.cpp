@@ -1,0 +1,150 @@
+#include "emulator/animations/ClipMotion.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace emulator {
+namespace {
+
+// A smooth curve through values at given frames. It never overshoots: between two values it neither rises
+// above the greater nor falls below the smaller one (cubic pieces whose slopes are weighted harmonic means of
+// their neighbours'), so a stop is a stop and nobody swings back before he runs on. Past its ends it goes on
+// straight.
+class Curve {
+ public:
+  void add(int frame, double value) {
+    std::size_t at = knots_.size();
+    knots_.push_back({});
+    for (; at > 0 && knots_[at - 1].frame > frame; --at) knots_[at] = knots_[at - 1];
+    knots_[at] = {frame, value, 0};
+  }
+
+  // Slopes are per frame; an open end follows its neighbours.
+  void finish(std::optional<double> first, std::optional<double> last) {
+    const std::size_t n = knots_.size() - 1;
+    for (std::size_t i = 1; i < n; ++i) knots_[i].slope = innerSlope(i);
+    knots_[0].slope = first ? *first : endSlope(0, 1, 1, 2);
+    knots_[n].slope = last ? *last : endSlope(n - 1, n, n - 2, n - 1);
+  }
+
+  double at(int frame) const {
+    const Knot& end = knots_.back();
+    if (frame >= end.frame) return end.value + end.slope * (frame - end.frame);
+    std::size_t i = 0;
+    while (frame > knots_[i + 1].frame) ++i;
+    const Knot &a = knots_[i], &b = knots_[i + 1];
+    const double h = b.frame - a.frame, u = (frame - a.frame) / h, v = 1 - u;
+    return a.value * (1 + 2 * u) * v * v + a.slope * h * u * v * v + b.value * u * u * (3 - 2 * u) -
+           b.slope * h * u * u * v;
+  }
+
+ private:
+  struct Knot {
+    int frame;
+    double value;
+    double slope;
+  };
+
+  double length(std::size_t a, std::size_t b) const { return knots_[b].frame - knots_[a].frame; }
+  double rise(std::size_t a, std::size_t b) const {
+    return (knots_[b].value - knots_[a].value) / length(a, b);
+  }
+
+  double innerSlope(std::size_t i) const {
+    const double before = rise(i - 1, i), after = rise(i, i + 1);
+    if (before * after <= 0) return 0;
+    const double w1 = 2 * length(i, i + 1) + length(i - 1, i), w2 = length(i, i + 1) + 2 * length(i - 1, i);
+    return (w1 + w2) / (w1 / before + w2 / after);
+  }
+
+  // From the piece a-b at the end and its neighbour c-d.
+  double endSlope(std::size_t a, std::size_t b, std::size_t c, std::size_t d) const {
+    const double own = rise(a, b);
+    if (knots_.size() == 2) return own;
+    const double next = rise(c, d), h0 = length(a, b), h1 = length(c, d);
+    const double slope = ((2 * h0 + h1) * own - h0 * next) / (h0 + h1);
+    if (slope * own <= 0) return 0;
+    return own * next <= 0 && std::abs(slope) > 3 * std::abs(own) ? 3 * own : slope;
+  }
+
+  SmallVec<Knot, 8> knots_;
+};
+
+// Clips are kept to the millimetre, which also takes the last bits out of the curves' arithmetic.
+double rounded(double x) { return std::floor(x * 1000 + 0.5) / 1000; }
+Vec2 rounded(Vec2 v) { return {rounded(v.x), rounded(v.y)}; }
+
+double wrapped(double angle) {
+  const double turns = std::floor((angle + num::pi) / (2 * num::pi));
+  return std::abs(angle) <= num::pi + 0.0005 ? angle : angle - turns * 2 * num::pi;
+}
+
+Curve headingCurve(const ClipRow& row) {
+  Curve heading;
+  heading.add(0, 0);
+  heading.add(row.transition, row.turn + row.spins * 2 * num::pi);
+  for (const ClipRow::Facing& f : row.facings) heading.add(f.frame, f.angle);
+  heading.finish(0, 0);
+  return heading;
+}
+
+struct Path {
+  Curve x, y;
+
+  void add(int frame, Vec2 p) { x.add(frame, p.x), y.add(frame, p.y); }
+  Vec2 at(int frame) const { return {x.at(frame), y.at(frame)}; }
+};
+
+Path pathCurve(const ClipRow& row, const Curve& heading) {
+  Path path;
+  int last = row.transition;
+  path.add(0, {});
+  path.add(row.transition, row.target);
+  for (const ClipRow::Via& via : row.vias) path.add(via.frame, via.position);
+  for (const ClipRow::Touch& touch : row.touches) {
+    if (touch.frame == 0 || touch.frame == row.transition) continue;
+    path.add(touch.frame, touch.ball - rotate(touch.offset, heading.at(touch.frame)));
+    last = std::max(last, touch.frame);
+  }
+  std::optional<double> enterX, enterY, leaveX, leaveY;
+  if (row.enterSpeed) enterX = row.enterSpeed->x / 10, enterY = row.enterSpeed->y / 10;
+  if (row.leaveSpeed) {
+    const Vec2 leave = rotate(*row.leaveSpeed, heading.at(last)) / 10;
+    leaveX = leave.x, leaveY = leave.y;
+  }
+  path.x.finish(enterX, leaveX);
+  path.y.finish(enterY, leaveY);
+  return path;
+}
+
+// What happened during the frame that led from one pose to the next, as the athlete saw it.
+ClipPose step(const ClipPose& from, const ClipPose& to) {
+  double turn = to.rotation - from.rotation;
+  if (std::abs(turn) > num::pi) turn -= std::copysign(2 * num::pi, turn);
+  return {rounded(rotate(to.position - from.position, -from.rotation)), rounded(turn)};
+}
+
+}  // namespace
+
+void appendFrames(const ClipRow& row, std::vector<ClipFrame>& frames) {
+  const int total = row.transition + row.overlap;
+  const Curve heading = headingCurve(row);
+  const Path path = pathCurve(row, heading);
+  const double side = row.mirrored ? -1 : 1;
+
+  frames.push_back({});
+  for (int i = 1; i <= total; ++i) {
+    ClipPose pose;
+    if (!row.recording.empty()) {
+      const RecordedFrame& frame = row.recording[i - 1];
+      pose = {{side * frame.x, frame.y}, side * frame.rotation};
+    } else if (i == row.transition) {
+      pose = {row.target, row.turn};
+    } else {
+      pose = {rounded(path.at(i)), rounded(wrapped(heading.at(i)))};
+    }
+    frames.push_back({pose, step(frames.back().pose, pose)});
+  }
+}
+
+}  // namespace emulator

@@ -1,0 +1,140 @@
+#include "emulator/animations/MoveTables.h"
+
+#include <vector>
+
+#include "emulator/animations/ClipTable.h"
+#include "emulator/libs/num.h"
+
+// The tables name their clips, so that they can be read and changed; the ids are looked up once, at first
+// use.
+//
+// Levers: the speed bands. A row's band is what an athlete can do in that direction, and an order to go
+// faster is cut down to it; so narrower bands for sideways and backward movement make defenders who watch the
+// ball easier to beat.
+
+namespace emulator {
+namespace {
+
+constexpr double pi = num::pi;
+using enum MoveType;
+
+// The first row that suits is taken. Straight ahead, from -72 to 60 degrees, nobody needs a turn.
+struct Turn {
+  std::string_view clip;
+  MoveType type;
+  double angle;
+  double towardMin, towardMax, moveMin, moveMax;
+};
+constexpr Turn turns[] = {
+    {"B_R002", TURN_RIGHT_90, -pi / 2, -3 * pi / 4, -2 * pi / 5, -pi / 4, 0},
+    {"B_R002_1", TURN_RIGHT_90, -pi / 2, -3 * pi / 4, -2 * pi / 5, -pi, -pi / 4},
+    {"B_R003", TURN_LEFT_90, pi / 2, pi / 3, 3 * pi / 4, 0, pi / 4},
+    {"B_R003_1", TURN_LEFT_90, pi / 2, pi / 3, 3 * pi / 4, pi / 4, pi},
+    {"B_R004", TURN_RIGHT_180, -pi, -pi, -3 * pi / 4, -pi, pi},
+    {"B_R004_1", TURN_RIGHT_180, -pi, -pi, -3 * pi / 4, -pi, pi},
+    {"B_R005", TURN_LEFT_180, pi, 3 * pi / 4, pi, -pi, pi},
+    {"B_R005_1", TURN_LEFT_180, pi, 3 * pi / 4, pi, -pi, pi},
+};
+
+// Together the rows cover every direction and every speed up to 10 m/s. A clip stands in one row only,
+// because rows are also looked up by their clip.
+constexpr double ahead = pi / 4, aside = 5 * pi / 8, behind = 7 * pi / 8;
+struct Move {
+  std::string_view clip;
+  MoveType type;
+  double speedMin, speedMax;
+  double angleMin, angleMax;
+};
+constexpr Move nonTurns[] = {
+    {"B_R001_9", NON_TURN_FORWARD, 0, 2, -ahead, ahead},
+    {"B_R001", NON_TURN_FORWARD, 2, 4, -ahead, ahead},
+    {"B_R001_7", NON_TURN_FORWARD, 4, 5.5, -ahead, ahead},
+    {"B_R001_6", NON_TURN_FORWARD, 5.5, 7, -ahead, ahead},
+    {"B_R001_5", NON_TURN_FORWARD, 7, 10, -ahead, ahead},
+    {"B_R006_2", NON_TURN_LEFT, 0, 3, ahead, aside},
+    {"B_R006_1", NON_TURN_LEFT, 3, 5.5, ahead, aside},
+    {"B_R007_2", NON_TURN_RIGHT, 0, 3, -aside, -ahead},
+    {"B_R007_1", NON_TURN_RIGHT, 3, 5.5, -aside, -ahead},
+    {"B_R008_3", NON_TURN_BACKWARD_LEFT_135, 0, 4, aside, behind},
+    {"B_R009_3", NON_TURN_BACKWARD_RIGHT_135, 0, 4, -behind, -aside},
+    {"B_R010", NON_TURN_BACKWARD_180, 0, 4, behind, pi},
+    {"B_R011", NON_TURN_BACKWARD_180, 0, 4, -pi, -behind},
+};
+
+// A defender jockeys: he already moves sideways where an attacker would turn into his run. The clips are
+// those of the table above, so that a movement goes on when possession changes.
+constexpr double jockey = pi / 6;
+constexpr Move defence[] = {
+    {"B_R006_2", NON_TURN_LEFT, 0, 3, jockey, aside},
+    {"B_R007_2", NON_TURN_RIGHT, 0, 3, -aside, -jockey},
+};
+
+// Where the defender stands, seen from the dribbler's body, and how he is beaten: he stands for `delay` steps
+// of 0.1 s and then staggers. The delay must stay within the hold clips, 7 steps.
+struct BreakThrough {
+  std::string_view clip;
+  double angleMin, angleMax;
+  double distanceMin, distanceMax;
+  int delay;
+  std::string_view stagger;
+};
+constexpr BreakThrough breakThroughs[] = {
+    {"B_F001", 0, 1.57, 2, 5, 3, "D_L004"},        {"B_F002", -1.05, 0.524, 2, 5, 3, "D_L002"},
+    {"B_F003", -0.524, 1.05, 2.5, 5, 4, "D_L001"}, {"B_F004", -1.05, 0.524, 2, 5, 3, "D_L005"},
+    {"B_F005", -0.524, 1.05, 2, 5, 3, "D_L003"},   {"B_F007", 0.524, 1.57, 2, 4.5, 2, "D_L001"},
+    {"B_F008", 0.524, 1.57, 2, 4.5, 0, "D_L006"},  {"B_F009", -1.05, 0.524, 2.5, 5, 5, "D_L001"},
+    {"B_F010", -0.785, 0.785, 2, 4, 2, "D_L004"},
+};
+
+// x to the right and y ahead as the side attacks, from the centre spot. Nobody breaks through towards his own
+// goal, and on the wings not out of the pitch.
+constexpr BreakThroughDirectionRow directions[] = {
+    {-18, 18, -20, 45, -pi / 3, pi / 3},
+    {-37, -18, -20, 45, -pi / 2, pi / 8},
+    {18, 37, -20, 45, -pi / 8, pi / 2},
+};
+
+ClipId id(std::string_view name) { return clipNamed(name).id; }
+
+template <class Row>
+std::vector<Row> resolved(const auto& table, auto toRow) {
+  std::vector<Row> rows;
+  for (const auto& entry : table) rows.push_back(toRow(entry));
+  return rows;
+}
+
+MoveRow moveRow(const Move& m) {
+  return {id(m.clip), m.type, m.speedMin, m.speedMax, m.angleMin, m.angleMax};
+}
+
+}  // namespace
+
+std::span<const TurnRow> turnAnimationConfig() {
+  static const auto rows = resolved<TurnRow>(turns, [](const Turn& t) {
+    return TurnRow{id(t.clip), t.type, t.angle, 0, 0, t.towardMin, t.towardMax, t.moveMin, t.moveMax};
+  });
+  return rows;
+}
+
+std::span<const MoveRow> nonTurnAnimationConfig() {
+  static const auto rows = resolved<MoveRow>(nonTurns, moveRow);
+  return rows;
+}
+
+std::span<const MoveRow> defenseAnimationConfig() {
+  static const auto rows = resolved<MoveRow>(defence, moveRow);
+  return rows;
+}
+
+std::span<const BreakThroughRow> breakThroughAnimationConfig() {
+  static const auto rows = resolved<BreakThroughRow>(breakThroughs, [](const BreakThrough& b) {
+    return BreakThroughRow{
+        id(b.clip), b.angleMin,   b.angleMax, b.distanceMin * b.distanceMin, b.distanceMax * b.distanceMax,
+        b.delay,    id(b.stagger)};
+  });
+  return rows;
+}
+
+std::span<const BreakThroughDirectionRow> breakThroughDirectionConfig() { return directions; }
+
+}  // namespace emulator

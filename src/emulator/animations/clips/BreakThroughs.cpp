@@ -1,0 +1,48 @@
+// Getting past a defender: long sprints with the ball (B_F001 on), single strides (B_F000) and short evasions (B_E), and
+// the stumbles of an athlete who has lost the ball (B_E without touches).
+#include "emulator/animations/clips/families.h"
+
+namespace emulator::clips {
+namespace {
+
+// clang-format off
+constexpr Row rows[] = {
+    Row("B_E002", 36, 0.027, 2.699).enter(4.2).leave(0).via(6, 0.01, 2.5).via(10, 0.02, 3.19),
+    Row("B_E002_1", 10, -1.9, 3.1, 1.577).enter(4).leave(4),
+    Row("B_E002_2", 32, 0.078, 3.965, 0.585).enter(4.5).leave(0).via(6, 0.06, 2.4).via(12, 0.09, 3.8).spin(1).facing(12, 6.7),
+    Row("B_E003", 7, -0.253, 0.995, 2.118).touch(5, -0.49, 1.02, 0.12, 0.42).enter(1.7).leave(1.7).btAngle(1.57, -1.57),
+    Row("B_E005", 9, 0.15, 4.467).touch(3, 0.16, 1.91, 0.12, 0.42).enter(5).leave(5).btAngle(-0.785, 0.785),
+    Row("B_E008_1", 13, 2.037, 3.699, -1.02).touch(3, 0.3, 1.41, 0.12, 0.42).touch(7, 0.99, 2.6, 0.12, 0.48).enter(3.4).leave(3.4).btAngle(-1.57, -0.785),
+    Row("B_E008_2", 10, -2.199, 3.4, 0.95).touch(3, -0.44, 1.59, -0.1, 0.42).touch(9, -2.3, 3.35, -0.1, 0.48).enter(4.2).leave(4.2).btAngle(0.785, 1.57),
+    Row("B_E008_3", 8, 0.5, 3.3, -0.25).touch(3, 0.24, 1.66, 0.12, 0.42).touch(8, 0.74, 3.74, 0.12, 0.49).enter(4.2).leave(4.2).btAngle(-0.785, 0.785),
+    Row("B_E009", 9, -0.6, 3.6, 0.4).touch(2, 0.08, 1.25, 0.12, 0.42).touch(7, -0.38, 3.32, 0.12, 0.48).enter(4.1).leave(4.1).btAngle(-0.785, 0.785),
+    Row("B_E013_1", 12, -0.322, -0.558, -1.884).enter(0),
+    Row("B_E013_5", 9, 0.36, 1.02, -0.656).enter(0).leave(2.2),
+    Row("B_E014", 6, 0.2, 3.117, 0.1).touch(4, 0.06, 2.49, -0.1, 0.42).touch(6, 0.05, 3.58, -0.1, 0.48).enter(5.2).leave(5.2).btAngle(-0.785, 0.785),
+    Row("B_E015", 10, -0.52, 5.2, 0.31).facing(3, -0.35).facing(7, 0.5),
+    Row("B_E016", 12, 1.2, 6.59, -0.42).facing(4, 0.4).facing(8, -0.8),
+    Row("B_E017", 11, 0.83, 4.9, 0.671).facing(4, -0.6),
+    Row("B_E018", 13, -1.3, 3.95, -0.2).facing(4, 0.45).facing(9, -1.064),
+    Row("B_F000_1", 11, 0.162, 6.03).touch(11, 0.28, 6.45, 0.12, 0.42),
+    Row("B_F000_2", 7, 0.05, 4.851).touch(7, -0.05, 5.27, -0.1, 0.42),
+    Row("B_F000_3", 6, -0.11, 3.545).touch(5, 0.03, 3.37, 0.12, 0.42),
+    Row("B_F000_4", 5, 0.173, 2.807).touch(4, 0.04, 2.67, -0.1, 0.42),
+    Row("B_F000_5", 4, 0.03, 2.018).touch(3, 0.14, 1.93, 0.12, 0.42),
+    Row("B_F000_6", 4, -0.079, 1.985).touch(3, -0.16, 1.91, -0.1, 0.42),
+    Row("B_F001", 16, 6.358, 2.686, -1.385).touch(4, 0.07, 1.94, 0.12, 0.42).touch(16, 6.85, 2.66, 0.12, 0.48).enter(5).leave(5.823633).via(5, -0.15, 1.75).btAngle(-1.57, 0).crossDefense("D_L004", 1.570796),
+    Row("B_F002", 17, -4.2, 9.1, 0.62).touch(3, -0.02, 1.48, -0.1, 0.42).touch(15, -3.59, 8.12, -0.1, 0.48).enter(5).leave(7.959024).via(5, 0.15, 1.75).btAngle(-0.524, 1.05).crossDefense("D_L002", -1.570796),
+    Row("B_F003", 22, -2.842, 13.003, 0.82).touch(3, 0.2, 1.49, 0.12, 0.42).touch(20, -2.06, 12.22, 0.12, 0.48).enter(5).leave(8.167474).via(5, 0.15, 1.75).btAngle(-1.05, 0.524).crossDefense("D_L001", -1.570796),
+    Row("B_F004", 18, 3.9, 10.2, -0.55).touch(3, -0.18, 1.48, -0.1, 0.42).touch(17, 3.63, 9.96, -0.1, 0.48).enter(5).leave(8.190124).via(5, -0.15, 1.75).btAngle(-0.524, 1.05).crossDefense("D_L004", 1.570796),
+    Row("B_F005", 19, -7.9, 6, 1.391).touch(2, 0.15, 1.24, 0.12, 0.42).touch(18, -7.63, 6.06, 0.12, 0.48, 0.12).enter(5).leave(7.04855).via(5, 0.15, 1.75).btAngle(-1.05, 0.524).crossDefense("D_L001", -1.570796),
+    Row("B_F007", 19, 1.206, 9.52).touch(3, 0.02, 1.5, 0.12, 0.42).touch(17, 1.25, 8.67, 0.12, 0.48).enter(5).leave(6.818271).via(5, -0.15, 1.75).btAngle(-1.57, -0.524).crossDefense("D_L001", -2.356194),
+    Row("B_F008", 16, -0.5, 8.9, 0.05).touch(4, 0.03, 1.79, -0.1, 0.42).touch(14, -0.52, 7.88, -0.1, 0.48).enter(5).leave(7.521216).via(5, 0.15, 1.75).btAngle(-1.57, -0.524).crossDefense("D_L001", -2.356194),
+    Row("B_F009", 18, -3.1, 10.6, 0.5).touch(3, 0.2, 1.48, 0.12, 0.42).touch(16, -2.44, 9.59, 0.12, 0.48).enter(5).leave(8.283002).via(5, 0.15, 1.75).btAngle(-0.524, 1.05).crossDefense("D_L001", -1.570796),
+    Row("B_F010", 14, 4.02, 5.069, -1.473).touch(3, -0.41, 1.42, -0.1, 0.42).touch(14, 4.49, 5.22, -0.1, 0.48, 0.15).enter(5).leave(6.238501).via(5, -0.15, 1.75).spin(1).btAngle(-0.785, 0.785).crossDefense("D_L004", 1.570796),
+};
+// clang-format on
+
+}  // namespace
+
+constinit const std::span<const Row> breakThroughs = rows;
+
+}  // namespace emulator::clips

@@ -1,0 +1,12 @@
+// The clip tables, one file a family.
+#pragma once
+
+#include <span>
+
+#include "emulator/animations/ClipRow.h"
+
+namespace emulator::clips {
+
+extern const std::span<const Row> standing, running, dribbles, breakThroughs, cuts, controls, passes, shots, setPieceKicks, tackles, staggers, goalkeeperSteps, goalkeeperCatches, goalkeeperSaves, startsAndStops;
+
+}  // namespace emulator::clips

@@ -1,0 +1,165 @@
+#include <gtest/gtest.h>
+
+#include <vector>
+
+#include "emulator/animations/ClipLists.h"
+#include "emulator/animations/ClipMath.h"
+#include "emulator/animations/ClipTable.h"
+#include "emulator/animations/MoveTables.h"
+#include "emulator/libs/num.h"
+
+namespace emulator {
+
+constexpr double pi = num::pi;
+
+constexpr Tag passTags[] = {Tag::PassShort,
+                            Tag::PassLong,
+                            Tag::HighPassShort,
+                            Tag::HighPassLong,
+                            Tag::CrossPass,
+                            Tag::ManualOperatePassShort,
+                            Tag::ManualOperatePassLong};
+constexpr Tag shotTags[] = {Tag::NormalShoot, Tag::HeavyGunner};
+constexpr Tag setPieceTags[] = {Tag::PenaltyShoot, Tag::CenterDirectFreeKick, Tag::WingDirectFreeKick,
+                                Tag::CornerPass};
+constexpr Tag firstTimeTags[] = {Tag::Header,          Tag::VolleyShoot,   Tag::CatchShoot,
+                                 Tag::CatchPassGround, Tag::CatchPassHigh, Tag::InterceptPassHigh,
+                                 Tag::CrossPass};
+constexpr Tag catchTags[] = {Tag::StayCatch,
+                             Tag::StayCatchGroundDef,
+                             Tag::StayCatchGroundNoDef,
+                             Tag::StayCatchGroundNoDefBack,
+                             Tag::StayCatchGroundNoDefFront,
+                             Tag::StayCatchHighDef,
+                             Tag::StayCatchHighNoDef,
+                             Tag::MoveCatchGround,
+                             Tag::MoveCatchHigh,
+                             Tag::Intercept,
+                             Tag::InterceptGK,
+                             Tag::InterceptHighGK};
+constexpr Tag duelTags[] = {Tag::Steal, Tag::SlidingTackle, Tag::Foul, Tag::FoulFierce, Tag::DivingFoul};
+constexpr Tag dribbleTags[] = {Tag::Dribble, Tag::HighSpeedDribble, Tag::RapidDribble, Tag::TurnDribble,
+                               Tag::DribbleAdjust};
+constexpr Tag handTags[] = {Tag::GKShortThrow, Tag::GKLongThrow,  Tag::GKLongPass,
+                            Tag::GoalKick,     Tag::ThrowInShort, Tag::ThrowInLong};
+
+void forEach(Tag tag, auto check) {
+  for (ClipId id : taggedClips(tag)) {
+    SCOPED_TRACE(std::string(tagName(tag)) + " " + std::string(clip(id).name));
+    check(clip(id));
+  }
+}
+
+// The directions, in degrees, for which no clip of the list has a window.
+std::vector<int> gaps(Tag tag, std::optional<AngleWindow> Clip::* window, int from, int to) {
+  std::vector<int> missing;
+  for (int degrees = from; degrees <= to; ++degrees) {
+    const double angle = degrees == 180 ? pi : degrees * pi / 180;
+    bool covered = false;
+    for (ClipId id : taggedClips(tag)) covered |= !(clip(id).*window) || (clip(id).*window)->contains(angle);
+    if (!covered) missing.push_back(degrees);
+  }
+  return missing;
+}
+
+TEST(ClipLists, EveryTagHasClips) {
+  for (int i = 0; i < int(Tag::Count); ++i) {
+    EXPECT_NE(tagName(Tag(i)), "") << i;
+    EXPECT_FALSE(taggedClips(Tag(i)).empty()) << tagName(Tag(i));
+  }
+}
+
+TEST(ClipLists, PassesGoEveryWayAndReleaseTheBallBeforeTheirEnd) {
+  for (Tag tag : passTags) {
+    EXPECT_EQ(gaps(tag, &Clip::outAngle, -180, 180), std::vector<int>()) << tagName(tag);
+    forEach(tag, [](const Clip& c) { EXPECT_TRUE(1 <= c.lastTouch && c.lastTouch <= c.transition); });
+  }
+}
+
+// A shot is assessed, paused for the user and struck in three different frames.
+TEST(ClipLists, ShotsLeaveTimeToAimAndCoverTheFront) {
+  for (Tag tag : shotTags) EXPECT_EQ(gaps(tag, &Clip::outAngle, -89, 89), std::vector<int>()) << tagName(tag);
+  for (auto tags : {std::span<const Tag>(shotTags), std::span<const Tag>(setPieceTags)})
+    for (Tag tag : tags)
+      forEach(tag, [](const Clip& c) { EXPECT_TRUE(2 <= c.lastTouch && c.lastTouch <= c.transition); });
+}
+
+TEST(ClipLists, SetPieceKicksHaveADirectionAndServeBothFeet) {
+  for (Tag tag : setPieceTags) {
+    bool left = false, right = false;
+    forEach(tag, [&](const Clip& c) {
+      EXPECT_TRUE(c.outAngle.has_value());
+      left |= c.foot == Foot::Left, right |= c.foot == Foot::Right;
+    });
+    if (tag != Tag::PenaltyShoot) EXPECT_TRUE(left && right) << tagName(tag);
+  }
+}
+
+TEST(ClipLists, CatchesMeetTheBallAfterTheyStart) {
+  for (Tag tag : catchTags) forEach(tag, [](const Clip& c) { EXPECT_GE(c.firstTouch, 1); });
+  // Straight from behind, beyond 3.14, a runner takes any clip of the list.
+  for (Tag tag : {Tag::MoveCatchGround, Tag::MoveCatchHigh})
+    EXPECT_EQ(gaps(tag, &Clip::inAngle, -179, 179), std::vector<int>()) << tagName(tag);
+}
+
+TEST(ClipLists, FirstTimePlayAndTacklesTouchTheBallInTime) {
+  for (Tag tag : firstTimeTags)
+    forEach(tag, [](const Clip& c) { EXPECT_TRUE(1 <= c.lastTouch && c.lastTouch <= c.transition); });
+  for (Tag tag : duelTags) forEach(tag, [](const Clip& c) { EXPECT_GE(c.firstTouch, 1); });
+}
+
+TEST(ClipLists, TheGoalkeeperKeepsOrReleasesTheBall) {
+  forEach(Tag::GKStay, [](const Clip& c) { EXPECT_GT(c.lastTouch, c.transition); });
+  for (Tag tag : handTags)
+    forEach(tag, [](const Clip& c) { EXPECT_TRUE(1 <= c.lastTouch && c.lastTouch < c.transition); });
+  forEach(Tag::LeftGK, [](const Clip& c) { EXPECT_LT(c.targetPosition().x, -0.5); });
+  forEach(Tag::RightGK, [](const Clip& c) { EXPECT_GT(c.targetPosition().x, 0.5); });
+  forEach(Tag::ForwardGK, [](const Clip& c) { EXPECT_GT(c.targetPosition().y, 0.1); });
+  forEach(Tag::BackGK, [](const Clip& c) { EXPECT_LT(c.targetPosition().y, -0.1); });
+}
+
+// Movement orders know a stay by its name.
+TEST(ClipLists, StaysAreStays) {
+  forEach(Tag::Stay, [](const Clip& c) { EXPECT_NE(c.name.find("A05"), std::string_view::npos); });
+}
+
+// Without these lists nobody dribbles, and nobody is let pass.
+TEST(ClipLists, WhoeverHasTheBallCanDribbleAndPass) {
+  for (const Clip& current : allClips()) {
+    SCOPED_TRACE(current.name);
+    for (Tag tag : dribbleTags) {
+      ASSERT_FALSE(nextClips(current.id, tag).empty()) << tagName(tag);
+      for (ClipId id : nextClips(current.id, tag)) EXPECT_GE(clip(id).firstTouch, 1) << clip(id).name;
+    }
+    for (Tag tag : passTags)
+      EXPECT_EQ(nextClips(current.id, tag).size(), taggedClips(tag).size()) << tagName(tag);
+  }
+}
+
+TEST(MoveTables, EveryDirectionAndSpeedHasItsMovement) {
+  for (int degrees = -180; degrees <= 180; ++degrees) {
+    const double angle = degrees * pi / 180;
+    const double top = std::abs(degrees) <= 45 ? 10 : std::abs(degrees) <= 112 ? 5.5 : 4;
+    for (double speed = 0; speed <= top; speed += 0.25) {
+      bool covered = false;
+      for (const MoveRow& row : nonTurnAnimationConfig())
+        covered |= num::le(row.moveAngleMin, angle) && num::le(angle, row.moveAngleMax) &&
+                   num::le(row.speedMin, speed) && num::le(speed, row.speedMax);
+      EXPECT_TRUE(covered) << degrees << " degrees at " << speed;
+    }
+  }
+  // An order looks up the movement that is playing by its clip.
+  for (const MoveRow& row : nonTurnAnimationConfig()) EXPECT_EQ(findMove(row.clip)->speedMin, row.speedMin);
+  for (const MoveRow& row : defenseAnimationConfig()) EXPECT_EQ(findMove(row.clip)->moveType, row.moveType);
+}
+
+TEST(MoveTables, BreakThroughsPassADefenderAhead) {
+  for (const BreakThroughRow& row : breakThroughAnimationConfig()) {
+    SCOPED_TRACE(clip(row.clip).name);
+    EXPECT_GE(clip(row.clip).firstTouch, 1);
+    EXPECT_LE(row.delay, 5);
+    EXPECT_FALSE(clip(row.defendAnimation).hasTouch());
+  }
+}
+
+}  // namespace emulator

@@ -1,0 +1,66 @@
+#include <gtest/gtest.h>
+
+#include "emulator/animations/ClipMath.h"
+#include "emulator/animations/ClipTable.h"
+#include "emulator/libs/num.h"
+
+namespace emulator {
+
+constexpr double pi = num::pi;
+
+TEST(ClipMath, SamplesFramesAndHoldsTheLastPose) {
+  const Clip& dive = clipNamed("E_C004");
+  EXPECT_EQ(lerp(dive, 0).position, Vec2());
+  EXPECT_EQ(lerp(dive, 11).position, (Vec2{2.597, 0.209}));
+  EXPECT_DOUBLE_EQ(lerp(dive, 13).rotation, -1.414);
+  EXPECT_EQ(lerp(dive, 20).position, lerp(dive, 13).position);
+  EXPECT_EQ(lerpDelta(dive, 14).position, Vec2());
+  EXPECT_DOUBLE_EQ(lerpDelta(dive, 3).rotation, -0.501);
+}
+
+// What the queue plans with calcTransitionTarget is where playback, frame by frame, takes the athlete.
+TEST(ClipMath, TheBlendedTargetIsWherePlaybackEnds) {
+  for (auto [from, to] :
+       {std::pair{"B_D053", "C_H005"}, {"A01_6", "B_D035"}, {"C_J073", "P_C002"}, {"D_L001", "B_R022_2"}}) {
+    SCOPED_TRACE(std::string(from) + " " + to);
+    const Clip &previous = clipNamed(from), &next = clipNamed(to);
+    const int n = previous.totalFrame - previous.transition;
+    ClipPose at;
+    for (int k = 1; k <= next.transition; ++k) {
+      const double w = k <= n ? (2 * (n - k) + 1) / (2.0 * n) : 0;  // of the clip that fades out
+      const ClipPose old = w > 0 ? lerpDelta(previous, previous.transition + k) : ClipPose{},
+                     step = lerpDelta(next, k);
+      at.position += rotate(step.position * (1 - w) + old.position * w, at.rotation);
+      at.rotation += step.rotation * (1 - w) + old.rotation * w;
+    }
+    const ClipPose target = calcTransitionTarget(previous, next);
+    EXPECT_LT(dist(at.position, target.position), 0.01);
+    EXPECT_NEAR(std::remainder(at.rotation - target.rotation, 2 * pi), 0, 0.01);
+  }
+}
+
+TEST(ClipMath, AngleWindowsMayPassThroughTheBack) {
+  EXPECT_TRUE(isInAngleRange(1.57, -1.57, 3.0));
+  EXPECT_TRUE(isInAngleRange(1.57, -1.57, -3.0));
+  EXPECT_FALSE(isInAngleRange(1.57, -1.57, 0));
+  EXPECT_TRUE(isInAngleRange(0.785, 0.785, 0.785));
+  EXPECT_FALSE(isInAngleRange(-3.14, 3.14, 3.1416));
+}
+
+TEST(ClipMath, TheFirstTurnThatSuitsIsTaken) {
+  const auto turn = [](double toward, double move) {
+    const TurnRow* row = findTurn(toward, move);
+    return row ? clip(row->clip).name : "none";
+  };
+  EXPECT_EQ(turn(-pi / 2, -0.5), "B_R002");
+  EXPECT_EQ(turn(-pi / 2, -1.0), "B_R002_1");
+  EXPECT_EQ(turn(-pi / 2, -pi / 4), "B_R002");
+  EXPECT_EQ(turn(pi, 0), "B_R005");
+  EXPECT_EQ(turn(-pi, 0), "B_R004");
+  EXPECT_EQ(turn(0.9, 0), "none");
+  EXPECT_EQ(catchTurnTime(-pi / 2), 4);
+  EXPECT_EQ(catchTurnTime(pi), 7);
+  EXPECT_EQ(catchTurnTime(0), 0);
+}
+
+}  // namespace emulator
