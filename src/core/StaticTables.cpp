@@ -39,12 +39,28 @@ Value atLevel(const Value& rule, int level) {
   return rule["text"].truth() ? Value(value.text()) : value;
 }
 
-void putInSeries(const Value& row) {
-  const Value series = row.take("series");
-  for (const auto& [stem, rule] : series.entries())
-    for (int level = 1; level <= seriesLength; ++level)
-      row.set(stem.text() + std::to_string(level), atLevel(rule, level));
-}
+// The members that series stand for. Many rows of a table follow the same rule, and then share its values.
+class SeriesReader {
+ public:
+  void putInto(const Value& row) {
+    const Value series = row.take("series");
+    for (const auto& [stem, rule] : series.entries()) {
+      const std::vector<Value>& values = valuesOf(rule);
+      for (int level = 1; level <= seriesLength; ++level)
+        row.set(stem.text() + std::to_string(level), values[static_cast<size_t>(level - 1)]);
+    }
+  }
+
+ private:
+  std::unordered_map<std::string, std::vector<Value>> known_;  // by the rule's text
+
+  const std::vector<Value>& valuesOf(const Value& rule) {
+    std::vector<Value>& values = known_[writeJson(rule)];
+    if (values.empty())
+      for (int level = 1; level <= seriesLength; ++level) values.push_back(atLevel(rule, level));
+    return values;
+  }
+};
 
 }  // namespace
 
@@ -52,8 +68,9 @@ Value readTable(std::string_view text, const std::string& name) {
   std::string error;
   const Value table = readJson(text, &error);
   if (!table.isRecord() && !table.isList()) throw TableError("table " + name + ": " + error);
+  SeriesReader series;
   for (const auto& [key, row] : table.entries())
-    if (row.has("series")) putInSeries(row);
+    if (row.has("series")) series.putInto(row);
   return table;
 }
 

@@ -23,21 +23,20 @@ std::vector<std::string> words(const Value& text) {
 
 std::string Club::cardId(int number) const { return key + twoDigits(number); }
 
-World::World(std::filesystem::path data) : data_(data), written_(data) {
-  StaticTables lists(data / "source");
-  for (const Value& row : lists["People"].items()) {
+World::World(std::filesystem::path data) : data_(data), written_(data), lists_(data / "source") {
+  for (const Value& row : list("People").items()) {
     Person person{row["key"].text(), row["given"].text(), row["nation"].text(), {}, {}};
     for (const Value& code : row["positions"].items()) person.positions.push_back(code.text());
     for (const Value& quality : row["qualities"].items())
       person.qualities.push_back(static_cast<int>(quality.num()));
     people.push_back(std::move(person));
   }
-  for (const Value& row : lists["Clubs"].items())
+  for (const Value& row : list("Clubs").items())
     clubs.push_back({row["key"].text(), row["name"].text(), row["country"].text(), row["colours"][0].text(),
                      row["colours"][1].text()});
-  for (const Value& row : lists["EquipmentKinds"].items())
+  for (const Value& row : list("EquipmentKinds").items())
     equipment.push_back({row["kind"].text(), row["name"].text()});
-  for (const auto& [area, row] : lists["Names"].entries())
+  for (const auto& [area, row] : list("Names").entries())
     sounds_.push_back({words(row["nations"]), words(row["starts"]), words(row["ends"]), words(row["given"])});
 }
 
@@ -52,6 +51,8 @@ const Club& World::club(std::string_view key) const {
   if (found == clubs.end()) throw std::out_of_range("no club " + std::string(key));
   return *found;
 }
+
+Value World::list(const std::string& name) { return lists_[name]; }
 
 Value World::table(const std::string& name) {
   if (const Value known = made_[name]; !known.absent()) {

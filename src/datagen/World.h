@@ -50,6 +50,8 @@ class World {
   const Person& person(std::string_view key) const;  // throws for a key that nobody has
   const Club& club(std::string_view key) const;
 
+  Value list(const std::string& name);  // data/source/<name>.json, for a generator's own lists
+
   // Any table: generated, if this program makes it, else as it lies in data/.
   Value table(const std::string& name);
 
@@ -61,7 +63,7 @@ class World {
     std::vector<std::string> nations, starts, ends, given;
   };
   std::filesystem::path data_;
-  StaticTables written_;
+  StaticTables written_, lists_;
   Value made_ = Value::record();
   std::vector<Sound> sounds_;
 

@@ -12,30 +12,17 @@ struct Zone {
   Span across, deep;
 };
 
-// The zones 1 to 11. A point on a shared edge belongs to the first one that holds it.
+// The zones 1 to 11: the left wing; left of the goal, before it and right of it, each from the deepest on;
+// the right wing. A point on a shared edge belongs to the first one that holds it.
+// clang-format off
 constexpr Zone zones[] = {
-    {{-32, -20}, {30, 50}},  // the left wing
-    {{-20, -9}, {45, 50}},   {{-20, -9}, {37.5, 45}},
-    {{-20, -9}, {30, 37.5}},  // left of the goal, deepest first
-    {{-9, 9}, {45, 50}},     {{-9, 9}, {37.5, 45}},
-    {{-9, 9}, {30, 37.5}},  // before it
-    {{9, 20}, {45, 50}},     {{9, 20}, {37.5, 45}},
-    {{9, 20}, {30, 37.5}},  // right of it
-    {{20, 32}, {30, 50}},   // the right wing
+    {{-32, -20}, {30, 50}},
+    {{-20, -9},  {45, 50}}, {{-20, -9}, {37.5, 45}}, {{-20, -9}, {30, 37.5}},
+    {{-9, 9},    {45, 50}}, {{-9, 9},   {37.5, 45}}, {{-9, 9},   {30, 37.5}},
+    {{9, 20},    {45, 50}}, {{9, 20},   {37.5, 45}}, {{9, 20},   {30, 37.5}},
+    {{20, 32},   {30, 50}},
 };
-
-bool isInsideExXY(Vec2 p, double marginX, double marginY) {
-  return num::le(std::abs(p.x), halfWidth - marginX) && num::le(std::abs(p.y), halfLength - marginY);
-}
-bool isInsideEx(Vec2 p, double margin) { return isInsideExXY(p, margin, margin); }
-bool isInside(Vec2 p) { return isInsideEx(p, 0); }
-bool isInGoal(Vec2 p) { return num::le(std::abs(p.x), halfGoalWidth); }
-
-Vec2 forceInsideEx(Vec2 p, double margin) {
-  return {num::clamp(p.x, -halfWidth + margin, halfWidth - margin),
-          num::clamp(p.y, -halfLength + margin, halfLength - margin)};
-}
-Vec2 forceInside(Vec2 p) { return forceInsideEx(p, 0); }
+// clang-format on
 
 std::optional<Vec2> getIntersectPoint(Segment path, Vec2 reference) {
   std::optional<Vec2> nearest;

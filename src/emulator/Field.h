@@ -2,7 +2,7 @@
 // Metres from the centre spot, x across the pitch (east positive), y along it (north positive).
 #pragma once
 
-#include <array>
+#include <cmath>
 #include <limits>
 #include <optional>
 
@@ -34,12 +34,20 @@ constexpr Goal goalOf(int sign) {  // the goal that the side defends
       {0, y}, {0, -1.0 * sign}, {-halfGoalWidth, y}, {halfGoalWidth, y}, {0, y - sign * penaltyKickDistance}};
 }
 
-bool isInside(Vec2 p);
-bool isInsideEx(Vec2 p, double margin);
-bool isInsideExXY(Vec2 p, double marginX, double marginY);
-bool isInGoal(Vec2 p);  // between the posts, however far from the goal line
-Vec2 forceInside(Vec2 p);
-Vec2 forceInsideEx(Vec2 p, double margin);
+inline bool isInsideExXY(Vec2 p, double marginX, double marginY) {
+  return num::le(std::abs(p.x), halfWidth - marginX) && num::le(std::abs(p.y), halfLength - marginY);
+}
+inline bool isInsideEx(Vec2 p, double margin) { return isInsideExXY(p, margin, margin); }
+inline bool isInside(Vec2 p) { return isInsideEx(p, 0); }
+
+// Between the posts, however far from the goal line.
+inline bool isInGoal(Vec2 p) { return num::le(std::abs(p.x), halfGoalWidth); }
+
+constexpr Vec2 forceInsideEx(Vec2 p, double margin) {
+  return {num::clamp(p.x, -halfWidth + margin, halfWidth - margin),
+          num::clamp(p.y, -halfLength + margin, halfLength - margin)};
+}
+constexpr Vec2 forceInside(Vec2 p) { return forceInsideEx(p, 0); }
 
 // Where the path crosses the pitch's edge, nearest to the reference.
 std::optional<Vec2> getIntersectPoint(Segment path, Vec2 reference);

@@ -159,7 +159,8 @@ constexpr const char* rewardLists[][2] = {
 bool isKeyOf(std::string_view targets, const std::string& key) {
   for (size_t from = 0; from <= targets.size();) {
     const size_t to = std::min(targets.find('|', from), targets.size());
-    if (tables()[targets.substr(from, to - from)].has(key)) return true;
+    const std::string_view target = targets.substr(from, to - from);
+    if (shipped(target) && tables()[target].has(key)) return true;
     from = to + 1;
   }
   return false;
@@ -176,10 +177,15 @@ void checkRewards(const std::string& place, const Value& contents) {
           << place << '.' << list << ": " << entry["id"].text() << " is no key of " << target;
 }
 
+void PrintTo(const Reference& reference, std::ostream* out) {
+  *out << reference.table << ' ' << reference.path << " -> " << reference.target;
+}
+
 class ReferenceTest : public testing::TestWithParam<Reference> {};
 
 TEST_P(ReferenceTest, NamesRowsThatExist) {
   const auto& [table, path, target, exceptions] = GetParam();
+  if (!shipped(table)) GTEST_SKIP() << "TableTest tells that " << table << " is missing";
   visit(table, path, [&](const std::string& place, const Value& value) {
     if (std::string_view(target) == "@contents") return checkRewards(std::string(table) + ' ' + place, value);
     const std::string key = value.text();

@@ -155,6 +155,8 @@ constexpr Expected expected[] = {
     {"Loading", 22},
 };
 
+void PrintTo(const Expected& table, std::ostream* out) { *out << table.table; }
+
 class TableTest : public testing::TestWithParam<Expected> {};
 
 TEST_P(TableTest, HasItsRows) {

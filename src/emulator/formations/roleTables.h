@@ -16,10 +16,10 @@ struct RoleKey {
   bool isWide = false;
 };
 
+// At its own side's kick-off the lowest role of a formation stands on the kick-off spot instead.
 struct PlacesRow {
   RoleKey key;
-  Vec2 kickOff,
-      kickOffDefending;  // of the lowest role, when its side kicks off, it's the kick-off spot instead
+  Vec2 kickOff, kickOffDefending;
   Vec2 goalKick, goalKickDefending;
   Vec2 penaltyKick, penaltyKickDefending;
 };
@@ -38,7 +38,7 @@ inline constexpr Vec2 kickOffSpot{0, -0.4};
 
 // clang-format off
 inline constexpr PlacesRow places[] = {
-    // role       kick-off       defending      goal kick      defending     penalty        defending
+    // role      kick-off       defending      goal kick      defending     penalty        defending
     {{1},        {24, 0.5},     {24, 0.5},     {27.5, -5},    {-25, 20},     {-25, 38},     {22, 17}},
     {{2, wide},  {12, 0.5},     {12, 0.5},     {13.2, -15},   {-9, 20},      {-12, 38},     {11, 5}},
     {{2},        {10, 0.5},     {10, 0.5},     {9.9, -5},     {-9, 20},      {-9, 38},      {7, 5}},
@@ -64,7 +64,7 @@ inline constexpr PlacesRow places[] = {
 };
 
 inline constexpr AreaRow attackAreas[] = {
-    // role        centre x                 centre y                       x limits       y limits
+    // role       centre x                 centre y                       x limits       y limits
     {{1},        {{0.4, 27, -0.004},       {0.5, -18},                    {10, 35},      {-46, 3}}},
     {{2, wide},  {{0.4, 13.5},             {0.5, -21},                    {1, 26},       {-46, 0}}},
     {{2},        {{0.4, 9},                {0.5, -21},                    {-3.5, 21.5},  {-46, 0}}},
@@ -90,7 +90,7 @@ inline constexpr AreaRow attackAreas[] = {
 };
 
 inline constexpr AreaRow defenseAreas[] = {
-    // role        centre x       centre y     x limits     y limits     size
+    // role       centre x       centre y     x limits     y limits     size
     {{1},        {{0.25, 21},    {0.5},       {-32, 32},   {-30, 55},   {20, 20}}},
     {{2, wide},  {{0.25, 10},    {0.5},       {-32, 32},   {-30, 55},   {20, 20}}},
     {{2},        {{0.25, 7},     {0.5},       {-32, 32},   {-30, 55},   {20, 20}}},

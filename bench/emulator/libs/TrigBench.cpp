@@ -1,0 +1,25 @@
+// Our own functions against the C library's: what does the same result on every machine cost?
+#include <benchmark/benchmark.h>
+
+#include <cmath>
+
+#include "emulator/libs/trig.h"
+
+using Function = double (*)(double);
+
+static void run(benchmark::State& state, Function function) {
+  double x = 0;
+  for (auto _ : state) {
+    benchmark::DoNotOptimize(function(x));
+    x = x < 0.9 ? x + 0.001 : 0.001;
+  }
+}
+
+BENCHMARK_CAPTURE(run, sin, emulator::trig::sin);
+BENCHMARK_CAPTURE(run, sin_of_the_C_library, static_cast<Function>(std::sin));
+BENCHMARK_CAPTURE(run, acos, emulator::trig::acos);
+BENCHMARK_CAPTURE(run, acos_of_the_C_library, static_cast<Function>(std::acos));
+BENCHMARK_CAPTURE(run, exp, emulator::trig::exp);
+BENCHMARK_CAPTURE(run, exp_of_the_C_library, static_cast<Function>(std::exp));
+BENCHMARK_CAPTURE(run, log, emulator::trig::log);
+BENCHMARK_CAPTURE(run, log_of_the_C_library, static_cast<Function>(std::log));

@@ -1,0 +1,132 @@
+// The levels of the club's buildings and of its grass and weather technologies: what each costs, needs and
+// does.
+#include "datagen/club/Tables.h"
+
+namespace club::datagen {
+namespace {
+
+constexpr int topLevel = 10;
+
+// The look changes at some levels only: the picture of the highest of these that is reached.
+constexpr int pictureLevels[] = {1, 2, 4, 7, 10};
+constexpr int modelLevels[][2] = {{1, 1}, {4, 3}, {7, 5}};  // from this level on, the model LV1, LV3 or LV5
+
+struct Type {
+  const char* name;
+  double share;             // of the stadium's price and building time
+  const char* needs;        // what must have reached the level before
+  int effect = 0, per = 0;  // the building's figure: at level 0, and what each level adds
+  const char* model = "";   // how the 3D model calls its parts; most types have none of their own
+};
+
+constexpr Type buildings[] = {
+    {"Stadium", 1, "League", 0, 0, "QC"},
+    {"Audience", 0.6, "Stadium", 3000, 4500},  // seats
+    {"Board", 0.3, "Stadium", 0, 400},         // of the ticket price, in ten-thousandths
+    {"Lighting", 0.35, "Stadium", 0, 500},
+    {"Store", 0.5, "Stadium", 0, 800},
+    {"Parking", 0.45, "Stadium", 500, 900, "TCC"},  // people
+    {"Scout", 0.55, "League", 0, 0, "QTS"},
+};
+
+// Level of the league that each technology needs at first; `BuildingBase` asks for the same.
+struct Technology {
+  const char* name;
+  int league;
+  int attributes = 0, skills = 0;  // what each level takes: per cent of attributes, or skill levels
+};
+constexpr Technology technologies[] = {
+    {"Common", 0},        {"Mixed", 1, 1},           {"NatureShort", 2, 5},
+    {"NatureLong", 2, 5}, {"ArtificialShort", 3, 5}, {"ArtificialLong", 3, 5},
+    {"SunShine", 0},      {"Rain", 1, 0, 1},         {"Snow", 1, 0, 1},
+    {"Wind", 2, 0, 1},    {"Fog", 2, 0, 1},          {"Heat", 3, 0, 1},
+    {"Sand", 3, 0, 1},
+};
+
+constexpr double technologyShare = 0.4;
+
+int stadiumCost(int level) { return 62500 * (level * level + 5 * level + 22); }
+int stadiumTime(int level) { return 360 * level; }
+int rounded(double number, int to) { return static_cast<int>(number / to + 0.5) * to; }
+
+Value levelRow(const std::string& type, int level, double share) {
+  const bool built = level > 0;
+  Value row = {{"ID", type + std::to_string(level)},
+               {"type", type},
+               {"lvl", level},
+               {"cost", built ? rounded(share * stadiumCost(level), 1000) : 0},
+               {"time", built ? rounded(share * stadiumTime(level), 10) : 0}};
+  for (const char* text :
+       {"condition", "conditionDesc", "picIndex", "resIndex", "effectRes", "buildingNode", "index"})
+    row.set(text, "");
+  row.set("attrEffect", 0);
+  row.set("skillEffect", 0);
+  return row;
+}
+
+void need(const Value& row, const std::string& kind, int level) {
+  row.set("condition", Value::list({kind, std::to_string(level)}));
+  row.set("conditionDesc", kind + " reaches Lv." + std::to_string(level));
+}
+
+void makeFree(const Value& row) {
+  row.set("cost", 0);
+  row.set("time", 0);
+}
+
+void giveLooks(const Value& row, const std::string& type, int level, const std::string& model) {
+  int picture = 0, look = 0;
+  for (const int from : pictureLevels)
+    if (level >= from) picture = from;
+  for (const auto& [from, number] : modelLevels)
+    if (level >= from) look = number;
+  row.set("picIndex", type + std::to_string(picture));
+  if (model.empty()) return;
+  const std::string name = "LV" + std::to_string(look), node = "QJ_" + model + "_" + name + "_Build0";
+  row.set("resIndex", type + "_" + name);
+  row.set("effectRes", type + "_UpGrade_" + name);
+  row.set("buildingNode", node + "1|" + node + "2");
+}
+
+Value buildingRows(const Type& type) {
+  Value rows = Value::list();
+  for (int level = 0; level <= topLevel; ++level) {
+    const Value row = levelRow(type.name, level, type.share);
+    const bool given = std::string_view(type.needs) == "League" && level == 1;  // a new club has it
+    if (level > 0) giveLooks(row, type.name, level, type.model);
+    if (level > 0 && !given) need(row, type.needs, level);
+    if (given) makeFree(row);
+    if (type.per > 0) row.set("index", Value::list({std::to_string(type.effect + level * type.per)}));
+    rows.push(row);
+  }
+  return rows;
+}
+
+// The default settings have no effect and no levels to rise to.
+Value technologyRows(const Technology& technology) {
+  Value rows = Value::list();
+  const int top = technology.league > 0 ? topLevel : 1;
+  for (int level = 0; level <= top; ++level) {
+    const Value row = levelRow(technology.name, level, technologyShare);
+    if (level > 0) row.set("picIndex", technology.name);
+    if (level > 1)
+      need(row, "League", std::max(level, technology.league));
+    else
+      makeFree(row);
+    row.set("attrEffect", level * technology.attributes);
+    row.set("skillEffect", level * technology.skills);
+    rows.push(row);
+  }
+  return rows;
+}
+
+}  // namespace
+
+Value makeBuilding(World&, Rng&) {
+  Value table = Value::record();
+  for (const Type& type : buildings) table.set(type.name, buildingRows(type));
+  for (const Technology& technology : technologies) table.set(technology.name, technologyRows(technology));
+  return table;
+}
+
+}  // namespace club::datagen

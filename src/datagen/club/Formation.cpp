@@ -1,0 +1,108 @@
+// The formations of the line-up screen: the match simulator's, with a name and places on the drawn pitch.
+#include "emulator/formations/Formation.h"
+
+#include <algorithm>
+#include <cstdio>
+
+#include "datagen/club/Tables.h"
+
+namespace club::datagen {
+namespace {
+
+constexpr const char* names[emulator::formationCount] = {
+    "4-1-2-1-2",
+    "Parallel MF 3-5-2",
+    "Holding MF 4-5-1",
+    "Double Holding MF 4-5-1",
+    "Solid Centre 4-2-2-2",
+    "Double Holding MF 4-2-3-1",
+    "Centre Attack 4-2-3-1",
+    "Flying Wings 4-2-3-1",
+    "4-4-1-1",
+    "Parallel MF 4-4-2",
+    "Diamond MF 4-4-2",
+    "Wing Back 5-3-2",
+    "Holding MF 5-3-2",
+    "Holding MF Wing Back 5-3-2",
+    "Wing Back 5-2-1-2",
+    "5-2-3",
+    "5-4-1",
+    "Paper Plane 5-1-2-1-1",
+    "Holding MF 4-3-3",
+    "Flying Wings 4-1-3-2",
+    "Centre Attack 4-1-3-2",
+    "4-1-4-1",
+    "Right Wing 4-1-4-1",
+    "Left Wing 4-1-4-1",
+    "Double Holding MF 4-4-2",
+    "Double Holding MF 4-2-4",
+    "4-2-4",
+    "Strikerless 4-2-4",
+    "4-3-1-2",
+    "Christmas Tree 4-3-2-1",
+    "4-3-3",
+    "Winger 4-3-3",
+    "Wide 4-3-3",
+    "Double Holding MF 4-4-1-1",
+    "Parallel MF 4-5-1",
+    "Diamond MF 3-5-2",
+    "Double Holding MF 3-5-2",
+    "3-4-1-2",
+    "3-4-2-1",
+    "Defensive 3-4-2-1",
+    "3-4-3",
+    "Winger 3-4-3",
+    "Wide 3-4-3",
+    "Diamond MF 3-4-3",
+    "2-5-3",
+    "WM 3-2-2-3",
+};
+
+// Where the drawn pitch has the five lines and the five places of a line. The keeper stands on the middle
+// axis.
+constexpr double along[] = {0.416, 0.246, 0.076, -0.094, -0.264, -0.44};
+constexpr double across[] = {0.285, 0.095, -0.095, -0.285, -0.475};
+constexpr double keeperAcross = -0.12;
+
+std::string decimal(double number) {
+  char text[16];
+  std::snprintf(text, sizeof text, "%.3f", number);
+  return text;
+}
+
+Value placeOf(int position) {
+  const int line = (position - 1) / 5, place = (position - 1) % 5;
+  return Value::list({decimal(along[line]), decimal(line == 5 ? keeperAcross : across[place])});
+}
+
+// The choice has three tabs for three to five defenders and three for one to three forwards.
+int tab(int count) { return std::clamp(count, 1, 3); }
+
+}  // namespace
+
+Value makeFormation(World&, Rng&) {
+  Value table = Value::record();
+  for (int id = 1; id <= emulator::formationCount; ++id) {
+    const std::string name = names[id - 1];
+    const auto& athletes = emulator::formation(id).athletes;
+    Value taken = Value::list(), takenAt = Value::list(), empty = Value::list(), emptyAt = Value::list();
+    for (int position = 1; position <= emulator::roleCount; ++position) {
+      const bool isTaken =
+          std::ranges::any_of(athletes, [&](const auto& a) { return number(a.role) == position; });
+      (isTaken ? taken : empty).push(std::to_string(position));
+      (isTaken ? takenAt : emptyAt).push(placeOf(position));
+    }
+    table.set(std::to_string(id),
+              {{"name", name},
+               {"comment", "formation_" + std::to_string(id)},
+               {"formationCategory", tab(name[name.find_first_of("0123456789")] - '0' - 2)},
+               {"formationCategory2", tab(name.back() - '0')},
+               {"posArray", taken},
+               {"coorArray", takenAt},
+               {"emptyPosArray", empty},
+               {"emptyCoorArray", emptyAt}});
+  }
+  return table;
+}
+
+}  // namespace club::datagen

@@ -1,0 +1,133 @@
+// The shirts of computer clubs, countries and starter clubs, and the colours of crests, which are shirts too.
+#include <algorithm>
+#include <array>
+
+#include "datagen/club/Tables.h"
+
+namespace club::datagen {
+namespace {
+
+using Colours = std::array<std::string, 3>;  // "#rrggbb" of the main, second and third part of a shirt
+
+constexpr std::string_view black = "0.141,0.141,0.141,1.000", red = "0.690,0.047,0.047,1.000",
+                           white = "0.803,0.803,0.803,1.000";
+
+struct Shade {
+  bool light, dark;
+};
+
+Shade shadeOf(std::string_view rrggbb) {
+  const auto channel = [&](size_t at) {
+    return std::stoi(std::string(rrggbb.substr(at, 2)), nullptr, 16) / 255.0;
+  };
+  const auto [least, most] = std::minmax({channel(1), channel(3), channel(5)});
+  const double saturation = most > 0 ? 1 - least / most : 0;
+  return {saturation <= 0.3 && most >= 0.6, most < 0.3};
+}
+
+// Readable on both large colours of the shirt.
+std::string_view backNumber(const Colours& colours) {
+  const Shade a = shadeOf(colours[0]), b = shadeOf(colours[1]);
+  if ((a.light && b.dark) || (a.dark && b.light)) return red;
+  return a.light || b.light ? black : white;
+}
+
+Value kit(const Colours& colours) {
+  return {{"maskRedChannel", colourText(colours[0])},
+          {"maskGreenChannel", colourText(colours[1])},
+          {"maskBlueChannel", colourText(colours[2])},
+          {"backNumColor", backNumber(colours)},
+          {"trouNumColor", shadeOf(colours[2]).light ? black : white}};
+}
+
+Value shirt(World& world, const std::string& mask, const Colours& colours) {
+  Value row = {{"mask", mask}};
+  for (const auto& [member, value] : kit(colours).entries()) row.set(member, value);
+  row.set("shirtName", "");
+  row.set("FirstColor", colourText(colours[0]));
+  row.set("SecondColor", colourText(colours[1]));
+  row.set("MaskTex", world.table("ShirtMask")[mask]["auditorMask"]);
+  return row;
+}
+
+struct Country {
+  const char* name;
+  Colours colours;
+  const char* mask;
+};
+const Country countries[] = {
+    {"Portugal", {"#8c1c2c", "#1c6b3a", "#8c1c2c"}, "Mask_01"},
+    {"Netherlands", {"#f26b1d", "#ffffff", "#ffffff"}, "Mask_06"},
+    {"France", {"#20368c", "#ffffff", "#c8202f"}, "Mask_07"},
+    {"Italy", {"#1f5fbf", "#ffffff", "#ffffff"}, "Mask_08"},
+    {"England", {"#f5f5f5", "#1c2a5e", "#1c2a5e"}, "Mask_15"},
+    {"Spain", {"#c31b23", "#f4c21b", "#1d2a57"}, "Mask_16"},
+};
+
+Colours coloursOf(const Value& list) { return {list[0].text(), list[1].text(), list[2].text()}; }
+
+struct CrestColour {
+  const char *main, *second, *third;
+};
+constexpr CrestColour crestColours[] = {
+    {"#c1121f", "#ffffff", "#780000"}, {"#003049", "#ffffff", "#669bbc"}, {"#1b7a43", "#ffffff", "#0b3d20"},
+    {"#f2b705", "#1d1d1d", "#8a6800"}, {"#5a189a", "#f1e9ff", "#240046"}, {"#e85d04", "#ffffff", "#6a2c00"},
+    {"#111111", "#f5f5f5", "#4a4a4a"}, {"#f5f5f5", "#111111", "#9a9a9a"}, {"#0096c7", "#ffffff", "#023e8a"},
+    {"#1450a3", "#f2c14e", "#0b2a57"}, {"#7a1f3d", "#f4d58d", "#3d0f1e"}, {"#2a9d8f", "#ffffff", "#144f48"},
+    {"#d00000", "#14213d", "#ffffff"}, {"#14213d", "#fca311", "#e5e5e5"}, {"#6b8e23", "#fff8dc", "#36480f"},
+    {"#d6006e", "#ffffff", "#5c002f"}, {"#8c5e2a", "#e6d5b8", "#3f2a12"}, {"#87bfff", "#14213d", "#ffffff"},
+    {"#3a5a40", "#dad7cd", "#1b2b1e"}, {"#ffd400", "#c1121f", "#7a0b14"}, {"#b7410e", "#fefae0", "#5a1f05"},
+    {"#495057", "#ffd60a", "#212529"}, {"#00838f", "#f5f5f5", "#00363b"}, {"#9d4edd", "#10002b", "#e0aaff"},
+};
+
+}  // namespace
+
+Value makeHomeShirt(World& world, Rng& rng) {
+  std::vector<std::string> masks;  // those that new clubs may choose
+  for (const auto& [mask, row] : world.table("ShirtMask").entries())
+    if (row["initial"].num() == 1) masks.push_back(mask.text());
+
+  Value table = Value::record();
+  for (const Country& country : countries)
+    table.set("2016" + std::string(country.name), shirt(world, country.mask, country.colours));
+  for (const Club& club : world.clubs)
+    table.set(club.key, shirt(world, pick(rng, masks), {club.first, club.second, club.first}));
+  return table;
+}
+
+// Each starter club has a shirt of today, "Home2" and "Away2", and the plainer one of last season.
+Value makeInitShirt(World& world, Rng&) {
+  Value table = Value::record();
+  for (const Value& club : world.list("StarterClubs").items()) {
+    const auto add = [&](const std::string& which, const Value& mask, const Colours& colours, bool home) {
+      const Value row = shirt(world, mask.text(), colours);
+      row.set("chestAd", club["chestAd"]);
+      if (!home)
+        for (const char* supporters : {"FirstColor", "SecondColor", "MaskTex"}) row.set(supporters, "");
+      table.set(club["key"].text() + which, row);
+    };
+    const Colours home = coloursOf(club["home"]), away = coloursOf(club["away"]);
+    add("Home", "Mask_01", home, true);
+    add("Home2", club["homeMask"], home, true);
+    add("Away", "Mask_01", {away[0], away[2], away[1]}, false);
+    add("Away2", club["awayMask"], away, false);
+  }
+  return table;
+}
+
+Value makeTeamLogoColor(World&, Rng&) {
+  Value table = Value::record();
+  int id = 0;
+  for (const auto& [main, second, third] : crestColours) {
+    Value row = {{"redChannel", colourText(main)},
+                 {"greenChannel", colourText(second)},
+                 {"blueChannel", colourText(third)}};
+    for (const auto& [member, value] : kit({main, second, third}).entries()) row.set(member, value);
+    row.set("FirstColor", colourText(main));
+    row.set("SecondColor", colourText(second));
+    table.set(std::to_string(++id), row);
+  }
+  return table;
+}
+
+}  // namespace club::datagen

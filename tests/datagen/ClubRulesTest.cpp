@@ -1,0 +1,114 @@
+// Rules of the progress, club and kit tables that no single reference shows.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <sstream>
+
+#include "datagen/Tables.h"
+
+namespace club::datagen {
+namespace {
+
+TEST(ClubRules, TotalsAreTheSumsOfTheirSteps) {
+  constexpr const char* sums[][3] = {{"CardLevel", "cardExp", "cumCardExp"},
+                                     {"PlayerLevel", "playerExp", "cumPlayerExp"},
+                                     {"HonorLevel", "honorPoint", "cumHonorPoint"}};
+  for (const auto& [table, step, total] : sums) {
+    double sum = 0;
+    for (size_t level = 1; level <= tables()[table].size(); ++level) {
+      const Value row = tables().row(table, level);
+      sum += row[step].num();
+      EXPECT_EQ(row[total], sum) << table << ' ' << level << ' ' << total;
+    }
+  }
+}
+
+// Rows that cover ranks or scores leave no gap and no overlap.
+void expectUnbroken(const std::string& table, const std::string& first, const std::string& last,
+                    double from) {
+  visit(table, "", [&](const std::string& place, const Value& row) {
+    EXPECT_EQ(row[first], from) << table << ' ' << place << ' ' << first;
+    from = row[last].num() + 1;
+  });
+}
+
+TEST(ClubRules, BandsFollowEachOther) {
+  expectUnbroken("ArenaGrade", "minScore", "maxScore", 1);
+  expectUnbroken("LadderDailyReward", "rankHigh", "rankLow", 1);
+  expectUnbroken("PeakReward", "low", "high", 1);
+  expectUnbroken("PeakRankReward", "low", "high", 1);
+}
+
+bool isColour(const std::string& text) {
+  std::istringstream in(text);
+  int count = 0;
+  for (std::string part; std::getline(in, part, ','); ++count) {
+    std::istringstream number(part);
+    double value = -1;
+    if (!(number >> value) || value < 0 || value > 1) return false;
+  }
+  return count == 4;
+}
+
+TEST(ClubRules, ColoursAreFourNumbersFromZeroToOne) {
+  constexpr const char* members[] = {"maskRedChannel", "maskGreenChannel", "maskBlueChannel", "backNumColor",
+                                     "trouNumColor",   "redChannel",       "greenChannel",    "blueChannel",
+                                     "FirstColor",     "SecondColor"};
+  for (const char* table : {"AwayShirt", "GKShirt", "HomeShirt", "InitShirt", "Shirt", "TeamLogoColor"})
+    for (const char* member : members)
+      visit(table, member, [&](const std::string& place, const Value& colour) {
+        EXPECT_TRUE(colour == "" || isColour(colour.text()))
+            << table << ' ' << place << ": " << colour.text();
+      });
+}
+
+TEST(ClubRules, EveryLevelThatAnUpgradeReachesHasACondition) {
+  for (const auto& [type, rows] : tables()["Building"].entries()) {
+    const double given =
+        std::max(tables().row("BuildingBase", type)["initLvl"].num(), rows.size() == 2 ? 1.0 : 0.0);
+    for (const Value& row : rows.items())
+      EXPECT_EQ(row["condition"].isList(), row["lvl"].num() > given)
+          << "Building " << row["ID"].text() << " condition";
+  }
+}
+
+TEST(ClubRules, EveryFormationPlacesAll26Positions) {
+  for (const auto& [id, row] : tables()["Formation"].entries()) {
+    std::vector<double> positions;
+    for (const char* list : {"posArray", "emptyPosArray"})
+      for (const Value& position : row[list].items()) positions.push_back(position.num());
+    std::ranges::sort(positions);
+    ASSERT_EQ(positions.size(), 26u) << "Formation " << id.text();
+    for (size_t i = 0; i < positions.size(); ++i) EXPECT_EQ(positions[i], i + 1) << "Formation " << id.text();
+    EXPECT_EQ(row["posArray"].size(), row["coorArray"].size()) << "Formation " << id.text();
+    EXPECT_EQ(row["emptyPosArray"].size(), row["emptyCoorArray"].size()) << "Formation " << id.text();
+  }
+}
+
+std::string lower(std::string text) {
+  std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::tolower(c); });
+  return text;
+}
+
+// The naming screen looks for entries as they are written, in capitals, so it would let a proposed name pass.
+TEST(ClubRules, NoProposedClubNameHoldsAForbiddenWordInAnyCase) {
+  std::vector<std::string> forbidden;
+  visit("FilterWords", "",
+        [&](const std::string&, const Value& word) { forbidden.push_back(lower(word.text())); });
+  const auto part = [](const char* name) {
+    std::vector<std::string> words{""};
+    for (const auto& [length, group] : tables()["ClubNameGenerate"][name].entries())
+      for (const Value& word : group.items()) words.push_back(lower(word.text()));
+    return words;
+  };
+  const auto middles = part("objectName"), ends = part("fcName");
+  for (const std::string& city : part("cityName"))
+    for (const std::string& middle : middles)
+      for (const std::string& end : ends)
+        for (const std::string& word : forbidden)
+          if ((city + middle + end).find(word) != std::string::npos)
+            ADD_FAILURE() << "ClubNameGenerate: " << city + middle + end << " holds " << word;
+}
+
+}  // namespace
+}  // namespace club::datagen

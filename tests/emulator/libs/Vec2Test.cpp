@@ -1,0 +1,55 @@
+#include <gtest/gtest.h>
+
+#include <sstream>
+
+#include "emulator/libs/Vec2.h"
+
+namespace emulator {
+
+using namespace direction;
+
+TEST(Vec2, IsEqualAndZeroWithinTheTolerance) {
+  EXPECT_TRUE((Vec2{1, 2} == Vec2{1.0000005, 2}));
+  EXPECT_FALSE((Vec2{1, 2} == Vec2{1.000002, 2}));
+  EXPECT_EQ(norm({0.0000005, 0.0000009}).x, 0);
+  EXPECT_EQ(norm({0.000002, 0}).x, 1);
+}
+
+TEST(Vec2, MeasuresSignedAngles) {
+  const struct {
+    Vec2 from, to;
+    double expected;
+  } cases[] = {
+      {forward, back, num::pi},  // never -pi
+      {back, forward, num::pi},
+      {forward, left, num::pi / 2},
+      {forward, right, -num::pi / 2},
+      {forward, forwardLeft * 3, num::pi / 4},
+      {{}, forward, 0},  // no direction, no angle
+  };
+  for (const auto& c : cases)
+    EXPECT_NEAR(sangle(c.from, c.to), c.expected, 1e-12) << c.from << " to " << c.to;
+}
+
+TEST(Vec2, TurnsAndReadsOffsetsInAFrame) {
+  EXPECT_EQ(rotate(right, num::pi / 2), forward);
+  EXPECT_EQ(turnLeft(forward), left);
+  EXPECT_EQ(turnRight(forward), right);
+  EXPECT_EQ(vrotate(right, forward), forward);
+  // An athlete who faces east: a metre ahead of him is east, a metre to his right is south.
+  EXPECT_EQ(vyrotate({0, 1}, right), right);
+  EXPECT_EQ(vyrotate({1, 0}, right), back);
+}
+
+TEST(Vec2, ShortensButNeverStretches) {
+  EXPECT_EQ(clamp(Vec2{3, 4}, 1), (Vec2{0.6, 0.8}));
+  EXPECT_EQ(clamp(Vec2{0.3, 0.4}, 1), (Vec2{0.3, 0.4}));
+}
+
+TEST(Vec2, PrintsTwoDecimals) {
+  std::ostringstream out;
+  out << Vec2{1, -2.5};
+  EXPECT_EQ(out.str(), "(1.00, -2.50)");
+}
+
+}  // namespace emulator
