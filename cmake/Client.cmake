@@ -1,4 +1,5 @@
 # The client's layers, each standing only on those before it.
 layer(libs)
-layer(core libs)
+layer(host libs emulator)
+layer(core host)
 layer(datagen core emulator)

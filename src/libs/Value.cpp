@@ -290,9 +290,9 @@ Value Value::clone() const {
   return copy(*this);
 }
 
-bool Value::sameAs(const Value& other) const {
-  if (kind() == Kind::Object) return object() == other.object();
-  return kind() > Kind::Text && kind() == other.kind() && wide_.node == other.wide_.node;
+const void* Value::identity() const {
+  if (kind() == Kind::Object) return object().get();
+  return kind() > Kind::Text ? wide_.node : nullptr;
 }
 
 bool Value::equals(const Value& other) const {

@@ -119,8 +119,9 @@ class Value {
   void clear() const;
   std::vector<Value>& elements() const;  // the list itself, for the standard algorithms
 
-  Value clone() const;                    // deep; what was shared inside stays shared inside
-  bool sameAs(const Value& other) const;  // the very same list, record or object
+  Value clone() const;           // deep; what was shared inside stays shared inside
+  const void* identity() const;  // of a list, record or object, else null
+  bool sameAs(const Value& other) const { return identity() && identity() == other.identity(); }
   friend bool operator==(const Value& a, const Value& b) { return a.equals(b); }  // deep
 
  private:

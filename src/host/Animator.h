@@ -1,0 +1,53 @@
+// Plays the clips of an object. There is nothing to see, but much of the client goes on only when a clip says
+// that it has come to its end: so a clip is declared with its length and with what it calls.
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "host/Motion.h"
+#include "host/Node.h"
+
+namespace club {
+
+struct Clip {
+  std::string state;
+  double length;  // seconds of game time
+  std::function<void()> atEnd = {};
+  struct Event {
+    double at;
+    std::function<void()> call;
+  };
+  std::vector<Event> events = {};  // in the order of their times
+  bool loops = false;
+};
+using Clips = std::deque<Clip>;  // a clip stays in its place while others are added
+
+class Animator : public Node, public Moving {
+ public:
+  explicit Animator(Clips clips = {}) : clips_(std::move(clips)) {}
+  void add(Clip clip) { clips_.push_back(std::move(clip)); }
+  using Node::add;
+
+  void play(std::string_view state, double from = 0);
+  void stop() { playing_ = nullptr; }
+  std::string state() const { return playing_ ? playing_->state : ""; }
+  double time() const { return time_; }
+
+  double speed = 1;
+  bool enabled = true;
+
+ private:
+  Clips clips_;
+  const Clip* playing_ = nullptr;
+  double time_ = 0;
+  bool moving_ = false;
+  int plays_ = 0;
+
+  bool advance(double gameTime, double realTime) override;
+};
+
+}  // namespace club

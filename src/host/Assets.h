@@ -1,0 +1,28 @@
+// Which assets the game's package holds. There are none here, so every asset counts as present until a test
+// or an edition takes it out.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <unordered_set>
+
+namespace club {
+
+class Assets {
+ public:
+  bool has(std::string_view path) const { return missing_.empty() || !missing_.contains(std::string(path)); }
+  void remove(std::string_view path) { missing_.emplace(path); }
+  void restore(std::string_view path) { missing_.erase(std::string(path)); }
+
+  double soundLength(const std::string& path) const;  // seconds
+  void setSoundLength(const std::string& path, double seconds) { soundLengths_[path] = seconds; }
+
+ private:
+  std::unordered_set<std::string> missing_;
+  std::unordered_map<std::string, double> soundLengths_;
+};
+
+Assets& assets();
+
+}  // namespace club

@@ -1,0 +1,33 @@
+#include "host/AudioSource.h"
+
+#include <algorithm>
+
+#include "host/Assets.h"
+#include "host/Time.h"
+
+namespace club {
+
+void AudioSource::playDelayed(double seconds) {
+  if (!clip.empty()) begin(std::max(0.0, seconds) + assets().soundLength(clip));
+}
+
+void AudioSource::playScheduled(double unscaledTime) { playDelayed(unscaledTime - gameClock().unscaled); }
+
+void AudioSource::playOneShot(const std::string& path, double) {
+  begin(std::max(left_, assets().soundLength(path)));
+}
+
+void AudioSource::begin(double seconds) {
+  if (gone()) return;
+  left_ = seconds;
+  paused_ = false;
+  if (!std::exchange(moving_, true)) motion().add(std::shared_ptr<Moving>(held(), this));
+}
+
+bool AudioSource::advance(double, double realTime) {
+  if (!gone() && !paused_) left_ -= realTime;
+  if (left_ <= 0 && loop && !gone() && !clip.empty()) left_ += assets().soundLength(clip);
+  return moving_ = !gone() && left_ > 0;
+}
+
+}  // namespace club

@@ -1,0 +1,35 @@
+// Plays one sound at a time, in real time. There is nothing to hear; the length of a sound comes from the
+// assets.
+#pragma once
+
+#include <string>
+
+#include "host/Motion.h"
+#include "host/Node.h"
+
+namespace club {
+
+class AudioSource : public Node, public Moving {
+ public:
+  std::string clip;  // asset path
+  double volume = 1;
+  bool loop = false;
+
+  void play() { playDelayed(0); }
+  void playDelayed(double seconds);
+  void playScheduled(double unscaledTime);
+  void playOneShot(const std::string& path, double loudness = 1);  // over the current one
+  void pause() { paused_ = isPlaying(); }
+  void unPause() { paused_ = false; }
+  void stop() { left_ = 0, paused_ = false; }
+  bool isPlaying() const { return left_ > 0 && !paused_; }
+
+ private:
+  double left_ = 0;  // seconds to the end
+  bool paused_ = false, moving_ = false;
+
+  void begin(double seconds);
+  bool advance(double gameTime, double realTime) override;
+};
+
+}  // namespace club

@@ -1,0 +1,50 @@
+// What the client keeps on the device: JSON files in its data folder, and preferences.
+//
+// A file is written beside the old one and then takes its place, so a crash in the middle never costs the old
+// value. Names may hold anything: what could lead out of the folder is written as "%2F" and the like.
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace club {
+
+class Files {
+ public:
+  explicit Files(std::string folder) : folder_(std::move(folder)) {}
+  const std::string& folder() const { return folder_; }
+  std::string path(std::string_view subfolder,
+                   std::string_view name) const;  // of "<folder>/<subfolder>/<name>.json"
+
+  std::optional<std::string> read(std::string_view subfolder, std::string_view name) const;
+  bool write(std::string_view subfolder, std::string_view name, std::string_view text) const;
+
+ private:
+  std::string folder_;
+};
+
+// Texts by key. They are written at the end of the frame in which someone asked to flush them, all at once.
+class Preferences {
+ public:
+  explicit Preferences(const Files& files);
+  ~Preferences() { save(); }
+  std::string get(const std::string& key) const;  // "" for a missing one
+  void set(const std::string& key, std::string text);
+  void remove(const std::string& key);
+  void flush() { flush_ = true; }
+  void saveIfAsked();
+
+ private:
+  const Files& files_;
+  std::map<std::string, std::string> texts_;
+  bool changed_ = false, flush_ = false;
+
+  void save();
+};
+
+Files& files();
+Preferences& preferences();
+
+}  // namespace club

@@ -1,0 +1,40 @@
+// Texts and pictures of the interface.
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "host/Node.h"
+
+namespace club {
+
+struct Graphic : Node {
+  Color color;
+  bool enabled = true;
+};
+
+class Text : public Graphic {
+ public:
+  double fontSize = 24;
+  std::string alignment;
+  Color shadow;
+
+  void set(const Value& text) { text_ = text.text(); }  // numbers as they print
+  const std::string& text() const { return text_; }
+  // By a fixed rule, as there are no fonts: a Latin character is half as wide as the font is high, all others
+  // as wide as it is high. Markup such as <color=#fff> takes no room.
+  double preferredWidth() const;
+
+ private:
+  std::string text_;
+};
+
+class Image : public Graphic {
+ public:
+  std::string sprite;          // asset path
+  std::string overrideSprite;  // shown in its place while set
+  double fill = 1;             // how much of it shows, for progress bars
+  Value material;  // named colours, numbers and textures of its own; absent while it uses the common one
+};
+
+}  // namespace club

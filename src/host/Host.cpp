@@ -1,0 +1,49 @@
+#include "host/Host.h"
+
+#include "host/Motion.h"
+#include "host/NativeEvents.h"
+#include "host/Stage.h"
+#include "host/Tasks.h"
+#include "libs/Debug.h"
+
+namespace club {
+
+Host::Host(HostOptions options)
+    : files(options.folder), preferences(files), random(options.seed), options_(std::move(options)) {}
+
+Host::~Host() { session_.reset(); }
+
+void Host::start() {
+  session_.reset();
+  session_ = std::make_unique<Session>(*this);
+  if (options_.entry) guarded("start-up", options_.entry);
+}
+
+// Everything that is said about when something acts follows from this one order.
+void Host::frame(double elapsed) {
+  time.pass(elapsed);
+  natevt().delayed();
+  stage().startNew();
+  stage().update();
+  service<Tasks>().wakeForFrame();
+  motion().advance(time.delta, time.unscaledDelta);
+  stage().lateUpdate();
+  service<Tasks>().wakeAtEndOfFrame();
+  stage().sweep();
+  preferences.saveIfAsked();
+  if (!std::exchange(restarting_, false)) return;
+  if (const auto farewell = std::exchange(farewell_, {})) guarded("a restart", farewell);
+  start();
+}
+
+void Host::restart(std::function<void()> farewell) {
+  restarting_ = true;
+  farewell_ = std::move(farewell);
+}
+
+Time& gameClock() { return host().time; }
+Assets& assets() { return host().assets; }
+Files& files() { return host().files; }
+Preferences& preferences() { return host().preferences; }
+
+}  // namespace club

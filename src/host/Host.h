@@ -1,0 +1,55 @@
+// The engine's place: it runs the frames, and keeps what outlives a restart of the client.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "emulator/libs/rng.h"
+#include "host/Assets.h"
+#include "host/Files.h"
+#include "host/Session.h"
+#include "host/Texts.h"
+#include "host/Time.h"
+#include "libs/Value.h"
+
+namespace club {
+
+struct HostOptions {
+  std::string folder;              // for preferences and files
+  std::function<void()> entry;     // what the entry scene runs: the client's start-up
+  std::string platform = "Linux";  // or "Android", "iOS"
+  std::vector<std::string> flags;  // distribution flags, the strongest first
+  Value answers =
+      Value::record();  // to native events that nothing in the client handles, such as device facts
+  uint64_t seed = 1;
+};
+
+class Host {
+ public:
+  explicit Host(HostOptions options);
+  ~Host();
+
+  void start();
+  void frame(double elapsed);
+  // Ends the session after this frame and starts a new one. `farewell` runs last in the old one.
+  void restart(std::function<void()> farewell = {});
+
+  const HostOptions& options() const { return options_; }
+  Services lasting;  // state that outlives a restart
+  Time time;
+  Assets assets;
+  Texts texts;
+  Files files;
+  Preferences preferences;
+  emulator::Rng random;
+
+ private:
+  HostOptions options_;
+  std::unique_ptr<Session> session_;
+  std::function<void()> farewell_;
+  bool restarting_ = false;
+};
+
+}  // namespace club

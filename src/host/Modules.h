@@ -1,0 +1,80 @@
+// Every screen, controller, model and table is a module with a path. An edition replaces a module by one of
+// its own under the same path:
+//
+//   REGISTER_VIEW(HomeMain, "ui/scene/home/HomeMain",
+//   "Assets/MorvaneRes/Game/UI/Scene/Home/HomeCanvas.prefab"); REGISTER_MODULE(HomeMainCtrl,
+//   "ui/controllers/home/HomeMainCtrl"); REGISTER_MODULE(OrvHomeMainCtrl, "ui/controllers/home/HomeMainCtrl",
+//   "lang_orv");
+//
+// "a.b.C" and "a/b/C" name the same module.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <typeinfo>
+#include <unordered_map>
+
+#include "host/View.h"
+
+namespace club {
+
+struct Module {
+  std::string_view path, prefab,
+      flag;  // the prefab of a view; the distribution flag of an edition's own module
+  const std::type_info* type;
+  std::shared_ptr<Shared> (*make)();
+};
+
+class Modules {
+ public:
+  Modules();  // takes what is registered, for the flags that the host reports
+
+  const Module* find(std::string_view path) const;
+  const Module* ofPrefab(std::string_view prefab) const;
+  // The edition's own module in the place of the one that this type is registered as.
+  const Module* replacementOf(const std::type_info& type) const;
+
+  // A new object of the module, or null if there is none of that type under the path.
+  template <class T>
+  std::shared_ptr<T> make(std::string_view path) const {
+    const Module* module = find(path);
+    return module ? std::dynamic_pointer_cast<T>(module->make()) : nullptr;
+  }
+
+  static bool add(const Module& module);
+
+ private:
+  std::unordered_map<std::string, const Module*> byPath_, byPrefab_;
+  std::unordered_map<const std::type_info*, const Module*> replacements_;
+};
+
+Modules& modules();
+
+template <class T>
+std::shared_ptr<Shared> makeModule() {
+  if constexpr (std::derived_from<T, Node>)
+    return make<T>();
+  else
+    return std::make_shared<T>();
+}
+
+// A view that is part of another: the edition's, if there is one.
+template <std::derived_from<Node> T, class... Arguments>
+std::shared_ptr<T> makePart(Arguments&&... arguments) {
+  if constexpr (std::derived_from<T, View> && sizeof...(Arguments) == 0) {
+    if (const Module* own = modules().replacementOf(typeid(T)))
+      if (auto node = std::dynamic_pointer_cast<T>(own->make())) return node;
+  }
+  return make<T>(std::forward<Arguments>(arguments)...);
+}
+
+}  // namespace club
+
+#define CLUB_JOIN_(a, b) a##b
+#define CLUB_JOIN(a, b) CLUB_JOIN_(a, b)
+#define REGISTER_VIEW(Type, path, prefab, ...)                            \
+  [[maybe_unused]] static const bool CLUB_JOIN(registered, __COUNTER__) = \
+      ::club::Modules::add({path, prefab, {__VA_ARGS__}, &typeid(Type), &::club::makeModule<Type>})
+#define REGISTER_MODULE(Type, path, ...) REGISTER_VIEW(Type, path, {} __VA_OPT__(, ) __VA_ARGS__)

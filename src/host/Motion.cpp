@@ -1,0 +1,20 @@
+#include "host/Motion.h"
+
+#include "libs/Debug.h"
+
+namespace club {
+
+void Motion::advance(double gameTime, double realTime) {
+  const size_t before = moving_.size();  // what begins now moves from the next frame on
+  size_t kept = 0;
+  for (size_t i = 0; i < before; ++i) {
+    const auto moving = std::move(moving_[i]);
+    bool goesOn = false;
+    guarded("a clip, sound or tween", [&] { goesOn = moving->advance(gameTime, realTime); });
+    if (goesOn) moving_[kept++] = moving;
+  }
+  moving_.erase(moving_.begin() + static_cast<std::ptrdiff_t>(kept),
+                moving_.begin() + static_cast<std::ptrdiff_t>(before));
+}
+
+}  // namespace club

@@ -1,0 +1,42 @@
+#include "host/NativeEvents.h"
+
+#include <utility>
+
+#include "host/Host.h"
+#include "libs/Debug.h"
+
+namespace club {
+
+int NativeEvents::reg(const std::string& name, Handler handler) {
+  handlers_.push_back({name, ++handles_, std::move(handler)});
+  return handles_;
+}
+
+void NativeEvents::unreg(const std::string& name, int handle) {
+  std::erase_if(handlers_, [&](const Registered& r) { return r.name == name && r.handle == handle; });
+}
+
+void NativeEvents::unreg(const std::string& name) {
+  std::erase_if(handlers_, [&](const Registered& r) { return r.name == name; });
+}
+
+Value NativeEvents::send(const std::string& name, const Args& args) {
+  // Copied, as a handler may register and remove others.
+  std::vector<Handler> called;
+  for (const Registered& r : handlers_)
+    if (r.name == name) called.push_back(r.handler);
+  Value answer;
+  for (const Handler& handler : called) {
+    const Value own = handler(args);
+    if (answer.absent()) answer = own;
+  }
+  return called.empty() ? host().options().answers[name] : answer;
+}
+
+void NativeEvents::delayed() {
+  for (const auto& [name, args] : std::exchange(waiting_, {})) guarded(name, [&] { send(name, args); });
+}
+
+NativeEvents& natevt() { return service<NativeEvents>(); }
+
+}  // namespace club

@@ -1,0 +1,51 @@
+// Named messages between the client, the device and the publishers' software. The sender gets the answer at
+// once.
+//
+//   natevt().reg("SDK_HaveExit", [](const Args&) -> Value { return true; });
+//   if (natevt().trig("HasPurchaseSystem").truth()) ...
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "libs/Value.h"
+
+namespace club {
+
+using Args = std::vector<Value>;
+
+class NativeEvents {
+ public:
+  using Handler = std::function<Value(const Args&)>;
+
+  int reg(const std::string& name, Handler handler);  // returns a handle for unreg
+  void unreg(const std::string& name, int handle);
+  void unreg(const std::string& name);  // all handlers of the name
+  void reset() { handlers_.clear(); }
+
+  // Absent if nobody answers. Of several handlers the first answer counts; an answer of several values is a
+  // list.
+  template <class... V>
+  Value trig(const std::string& name, V&&... values) {
+    return send(name, Args{Value(std::forward<V>(values))...});
+  }
+  Value send(const std::string& name, const Args& args);
+
+  void later(std::string name, Args args) { waiting_.push_back({std::move(name), std::move(args)}); }
+  void delayed();  // the frame's step: delivers what came since the last one
+
+ private:
+  struct Registered {
+    std::string name;
+    int handle;
+    Handler handler;
+  };
+  std::vector<Registered> handlers_;
+  std::vector<std::pair<std::string, Args>> waiting_;
+  int handles_ = 0;
+};
+
+NativeEvents& natevt();
+
+}  // namespace club

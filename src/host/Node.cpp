@@ -1,0 +1,113 @@
+#include "host/Node.h"
+
+#include <algorithm>
+
+#include "host/Stage.h"
+
+namespace club {
+
+Node::Node() = default;
+
+Node::~Node() {
+  for (const auto& child : children_) child->parent_ = nullptr;
+}
+
+// The tree
+
+Node& Node::root() {
+  Node* top = this;
+  while (top->parent_ && top->parent_ != &stage().root()) top = top->parent_;
+  return *top;
+}
+
+std::shared_ptr<Node> Node::find(std::string_view childName) const {
+  for (const auto& child : children_)
+    if (child->name == childName) return child;
+  for (const auto& child : children_)
+    if (auto found = child->find(childName)) return found;
+  return nullptr;
+}
+
+void Node::add(std::shared_ptr<Node> child) {
+  child->parent_ = this;
+  children_.push_back(child);
+  child->setLive(live_ && child->shown_);
+}
+
+void Node::moveTo(Node& newParent) {
+  if (gone() || newParent.gone() || parent_ == &newParent) return;
+  for (const Node* above = &newParent; above; above = above->parent_)
+    if (above == this) throw std::logic_error(name + " can't go below itself");
+  newParent.add(detach());
+}
+
+void Node::moveToPlace(size_t place) {
+  if (!parent_) return;
+  auto& siblings = parent_->children_;
+  const auto from = std::ranges::find(siblings, this, &std::shared_ptr<Node>::get);
+  const auto to = siblings.begin() + static_cast<std::ptrdiff_t>(std::min(place, siblings.size() - 1));
+  if (from < to)
+    std::rotate(from, from + 1, to + 1);
+  else
+    std::rotate(to, from, from + 1);
+}
+
+std::shared_ptr<Node> Node::detach() {
+  auto self = held();
+  if (parent_) std::erase(parent_->children_, self);
+  parent_ = nullptr;
+  return self;
+}
+
+// Showing
+
+void Node::show(bool on) {
+  if (gone() || shown_ == on) return;
+  shown_ = on;
+  setLive(on && parent_ && parent_->live_);
+}
+
+void Node::setLive(bool live) {
+  if (live_ == live || gone()) return;
+  const auto self = weak_from_this().lock();
+  live_ = live;
+  liveChanged();
+  // A message may have changed the tree, so each child is looked up anew.
+  for (size_t i = 0; i < children_.size() && live_ == live; ++i) {
+    const auto child = children_[i];
+    child->setLive(live && child->shown_);
+  }
+}
+
+// Ending
+
+void Node::destroy() {
+  if (dying()) return;
+  dying_ = true;
+  stage().doom(held());
+}
+
+void Node::destroyNow() {
+  if (gone()) return;
+  dying_ = true;
+  const auto self = detach();
+  setLive(false);
+  finish();
+}
+
+void Node::clearChildren() {
+  for (size_t i = 0; i < children_.size(); ++i) children_[i]->destroy();
+}
+
+void Node::clearChildrenNow() {
+  while (!children_.empty()) children_.back()->destroyNow();
+}
+
+void Node::finish() {
+  if (gone()) return;
+  destroyed();
+  for (size_t i = 0; i < children_.size(); ++i) std::shared_ptr<Node>(children_[i])->finish();
+  end();
+}
+
+}  // namespace club

@@ -1,0 +1,89 @@
+// An object of the scene: a place in the tree, a rectangle, and whether it shows.
+//
+// The tree owns its objects. One that was destroyed goes at the end of the frame; whoever still holds it then
+// holds valid memory that is `gone` and does nothing.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "host/Owner.h"
+
+namespace club {
+
+struct Vec2 {
+  double x = 0, y = 0;
+  bool operator==(const Vec2&) const = default;
+};
+
+struct Color {
+  double r = 1, g = 1, b = 1, a = 1;
+  bool operator==(const Color&) const = default;
+};
+
+// On an object that draws its children on a layer of its own, above or below other such layers.
+struct Canvas {
+  enum class Mode { Camera, Overlay } mode = Mode::Camera;
+  std::string camera;  // the world camera
+  std::string layer;
+  int order = 0;
+  bool enabled = true;
+};
+
+enum class Keep { No, UntilDestroyAll, UntilRestart };  // what a scene load leaves alone
+
+class Node : public Owner {
+ public:
+  Node();
+  ~Node() override;
+
+  std::string name;
+  Vec2 position, size, scale{1, 1};
+  double rotation = 0;
+  double alpha = 1;          // with all below it
+  bool touchesPass = false;  // lets a touch through to what lies below
+  int renderLayer = 0;
+  Keep keep = Keep::No;
+  std::unique_ptr<Canvas> canvas;
+
+  // The tree
+  Node* parent() const { return parent_; }
+  const std::vector<std::shared_ptr<Node>>& children() const { return children_; }
+  Node& root();
+  std::shared_ptr<Node> find(std::string_view childName) const;  // at any depth, the nearest first
+  template <class T = Node>
+  std::shared_ptr<T> held() {
+    return std::static_pointer_cast<T>(std::static_pointer_cast<Node>(shared_from_this()));
+  }
+  void add(std::shared_ptr<Node> child);
+  void moveTo(Node& newParent);    // keeps its local values
+  void moveToPlace(size_t place);  // among its siblings: later ones are drawn above earlier ones
+
+  // Whether it shows. It is live when everything above it shows too.
+  void show(bool on = true);
+  void hide() { show(false); }
+  bool shown() const { return shown_; }
+  bool live() const { return live_; }
+
+  void destroy();  // at the end of the frame
+  void destroyNow();
+  bool dying() const { return dying_ || gone(); }
+  void clearChildren();  // at the end of the frame; until then they count as children
+  void clearChildrenNow();
+
+ private:
+  friend class Stage;
+  Node* parent_ = nullptr;
+  std::vector<std::shared_ptr<Node>> children_;
+  bool shown_ = true, live_ = false, dying_ = false;
+
+  std::shared_ptr<Node> detach();
+  void setLive(bool live);
+  void finish();
+  virtual void liveChanged() {}
+  virtual void destroyed() {}
+};
+
+}  // namespace club

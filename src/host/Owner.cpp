@@ -1,0 +1,21 @@
+#include "host/Owner.h"
+
+#include "host/Tasks.h"
+
+namespace club {
+
+void Owner::unbind(const TaskState& task) {
+  std::erase_if(tasks_, [&](const auto& bound) { return bound.get() == &task; });
+}
+
+void Owner::end() {
+  gone_ = true;
+  while (!bound_.empty()) {
+    Bound* last = bound_.back();
+    bound_.pop_back();
+    last->clear();
+  }
+  for (const auto& task : std::exchange(tasks_, {})) task->stop();
+}
+
+}  // namespace club

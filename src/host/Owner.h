@@ -1,0 +1,52 @@
+// What may come to an end while others still hold it: scene objects and controllers. Its tasks and listeners
+// end with it.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "host/Task.h"
+#include "libs/Value.h"
+
+namespace club {
+
+// A thing that an owner ends with itself, such as a set of listeners.
+class Bound {
+ public:
+  virtual void clear() = 0;
+
+ protected:
+  ~Bound() = default;
+};
+
+class Owner : public Shared, public std::enable_shared_from_this<Owner> {
+ public:
+  ~Owner() override { end(); }
+  Owner() = default;
+  Owner(const Owner&) = delete;
+
+  bool gone() const { return gone_; }
+  TaskHandle run(Task<> task) { return start(std::move(task), this); }
+  TaskHandle run(std::function<Task<>()> work) { return start(std::move(work), this); }
+
+  void bind(std::shared_ptr<TaskState> task) { tasks_.push_back(std::move(task)); }
+  void unbind(const TaskState& task);
+  void bind(Bound& bound) { bound_.push_back(&bound); }
+  void unbind(Bound& bound) { std::erase(bound_, &bound); }
+
+ protected:
+  void end();  // from now on it is gone: memory that stays valid for its holders, but does nothing any more
+
+ private:
+  bool gone_ = false;
+  std::vector<std::shared_ptr<TaskState>> tasks_;
+  std::vector<Bound*> bound_;
+};
+
+// For what may be gone already: `if (alive(view)) view->refresh();`
+template <class T>
+bool alive(const std::shared_ptr<T>& held) {
+  return held && !held->gone();
+}
+
+}  // namespace club

@@ -1,0 +1,57 @@
+#include "host/Pointer.h"
+
+#include "libs/Debug.h"
+
+namespace club {
+namespace {
+
+std::shared_ptr<View> handler(Node* touched, View::Handles what) {
+  for (; touched; touched = touched->parent())
+    if (auto* view = dynamic_cast<View*>(touched); view && view->live() && (view->handles & what))
+      return view->held<View>();
+  return nullptr;
+}
+
+void send(const std::shared_ptr<View>& view, void (View::*message)(const PointerEvent&),
+          const PointerEvent& event) {
+  if (!alive(view)) return;
+  guarded(view->name, [&] { (view.get()->*message)(event); });
+}
+
+}  // namespace
+
+void Pointer::press(Node& touched, Vec2 at) {
+  pressed_ = handler(&touched, View::Down);
+  clicked_ = handler(&touched, View::Click);
+  dragged_ = handler(&touched, View::Drag);
+  event_ = {.position = at, .moved = {}, .pressed = pressed_ ? pressed_ : clicked_, .under = touched.held()};
+  send(pressed_, &View::onPointerDown, event_);
+}
+
+void Pointer::move(Node& under, Vec2 to) {
+  event_.moved = {to.x - event_.position.x, to.y - event_.position.y};
+  event_.position = to;
+  event_.under = under.held();
+  if (!dragged_) return;
+  if (!std::exchange(event_.dragging, true)) {
+    if (dragged_ != clicked_) event_.canClick = false;
+    send(dragged_, &View::onBeginDrag, event_);
+  }
+  send(dragged_, &View::onDrag, event_);
+}
+
+void Pointer::release() {
+  const PointerEvent event = event_;
+  Node* under = event.under.get();
+  send(std::exchange(pressed_, nullptr), &View::onPointerUp, event);
+  const auto clicked = std::exchange(clicked_, nullptr), dragged = std::exchange(dragged_, nullptr);
+  if (event.canClick && clicked && handler(under, View::Click) == clicked)
+    send(clicked, &View::onPointerClick, event);
+  if (event.dragging) {
+    send(handler(under, View::Drop), &View::onDrop, event);
+    send(dragged, &View::onEndDrag, event);
+  }
+  event_ = {};
+}
+
+}  // namespace club

@@ -1,0 +1,41 @@
+#include "host/Printed.h"
+
+#include <cxxabi.h>
+
+#include <cstdlib>
+#include <typeinfo>
+
+#include "host/Graphics.h"
+#include "libs/Text.h"
+
+namespace club {
+namespace {
+
+std::string typeName(const Node& node) {
+  int failed = 0;
+  const std::unique_ptr<char, decltype(&std::free)> full(
+      abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, &failed), &std::free);
+  const std::string name = failed ? typeid(node).name() : full.get();
+  return name.substr(name.rfind(':') + 1);
+}
+
+void print(const Node& node, size_t depth, std::string& lines) {
+  if (!node.shown()) return;
+  lines += std::string(2 * depth, ' ') + (node.name.empty() ? "-" : node.name) + ' ' + typeName(node);
+  if (const auto* text = dynamic_cast<const Text*>(&node)) lines += " \"" + text->text() + '"';
+  if (const auto* image = dynamic_cast<const Image*>(&node); image && !image->sprite.empty())
+    lines += ' ' + image->sprite;
+  if (node.canvas) lines += format(" order %d", node.canvas->order);
+  lines += '\n';
+  for (const auto& child : node.children()) print(*child, depth + 1, lines);
+}
+
+}  // namespace
+
+std::string printed(const Node& node) {
+  std::string lines;
+  print(node, 0, lines);
+  return lines;
+}
+
+}  // namespace club

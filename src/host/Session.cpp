@@ -1,0 +1,47 @@
+#include "host/Session.h"
+
+#include <atomic>
+#include <stdexcept>
+
+#include "host/Stage.h"
+#include "host/Tasks.h"
+
+namespace club {
+namespace {
+thread_local Session* running = nullptr;
+}
+
+void Services::clear() {
+  while (!made_.empty()) {
+    const std::shared_ptr<void> last = std::move(services_[made_.back()]);
+    made_.pop_back();
+  }
+}
+
+size_t Services::nextPlace() {
+  static std::atomic<size_t> places = 0;
+  return places++;
+}
+
+void* Services::keep(size_t place, std::shared_ptr<void> service) {
+  if (services_.size() <= place) services_.resize(place + 1);
+  made_.push_back(place);
+  return (services_[place] = std::move(service)).get();
+}
+
+Session::Session(Host& host) : host_(host), outer_(running) { running = this; }
+
+// Objects and tasks go while every service still stands, as their last words may need any of them.
+Session::~Session() {
+  of<Stage>().destroyAll(Keep::UntilRestart);
+  of<Tasks>().stopAll();
+  clear();
+  running = outer_;
+}
+
+Session& Session::current() {
+  if (!running) throw std::logic_error("no session runs on this thread");
+  return *running;
+}
+
+}  // namespace club

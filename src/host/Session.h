@@ -1,0 +1,60 @@
+// One run of the client, from start-up to the next restart: it holds every state that a restart must forget.
+//
+// A service is a plain class that is made when first asked for:
+//
+//   struct LoginState { Value servers; };                                  // module-level state of a model
+//   inline LoginState& loginState() { return service<LoginState>(); }      // clean again after a restart
+#pragma once
+
+#include <cstddef>
+#include <memory>
+#include <vector>
+
+namespace club {
+
+class Host;
+
+class Services {
+ public:
+  Services() = default;
+  Services(const Services&) = delete;
+  ~Services() { clear(); }
+  void clear();  // the last one made goes first
+
+  template <class T>
+  T& of() {
+    static const size_t place = nextPlace();
+    if (place < services_.size() && services_[place]) return *static_cast<T*>(services_[place].get());
+    // Made before it takes its place, so that the services it needs itself go after it.
+    return *static_cast<T*>(keep(place, std::make_shared<T>()));
+  }
+
+ private:
+  std::vector<std::shared_ptr<void>> services_;
+  std::vector<size_t> made_;
+
+  static size_t nextPlace();
+  void* keep(size_t place, std::shared_ptr<void> service);
+};
+
+class Session : public Services {
+ public:
+  explicit Session(Host& host);
+  ~Session();
+  Host& host() { return host_; }
+  // The one that runs on this thread. The simulator's worker has none.
+  static Session& current();
+
+ private:
+  Host& host_;
+  Session* outer_;
+};
+
+template <class T>
+T& service() {
+  return Session::current().of<T>();
+}
+
+inline Host& host() { return Session::current().host(); }
+
+}  // namespace club

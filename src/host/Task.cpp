@@ -1,0 +1,143 @@
+#include "host/Task.h"
+
+#include <cmath>
+
+#include "host/Owner.h"
+#include "host/Session.h"
+#include "host/Tasks.h"
+#include "host/Time.h"
+#include "libs/Debug.h"
+
+namespace club {
+
+// One task
+
+TaskState::TaskState(Tasks& tasks, std::function<Task<>()> work, std::optional<Task<>> task, Owner* owner)
+    : tasks_(tasks),
+      work_(std::move(work)),
+      top_(work_ ? work_()
+                 : std::move(task)),  // called in its final place, as its task points to what it captured
+      owner_(owner),
+      kept_(owner ? owner->weak_from_this().lock() : nullptr) {
+  top_->handle().promise().task = this;
+}
+
+void TaskState::resume(std::coroutine_handle<> from) {
+  if (done() || stopped_) return;
+  const auto self = shared_from_this();
+  running_ = true;
+  from.resume();
+  running_ = false;
+  if (top_->handle().done()) {
+    if (const auto error = top_->handle().promise().error) report("a task", error);
+    finish();
+  } else if (stopped_) {
+    finish();
+  }
+}
+
+void TaskState::stop() {
+  stopped_ = true;
+  if (!running_) finish();
+}
+
+void TaskState::finish() {
+  if (done()) return;
+  // Taken out first, as what ends with the task may look at it once more; the owner is let go of last.
+  const auto self = shared_from_this();
+  const auto kept = std::move(kept_);
+  const auto top = std::exchange(top_, std::nullopt);
+  if (owner_) std::exchange(owner_, nullptr)->unbind(*this);
+  tasks_.forget(*this);
+}
+
+// All tasks
+
+TaskHandle Tasks::start(std::function<Task<>()> work, std::optional<Task<>> task, Owner* owner) {
+  if (owner && owner->gone()) return {};
+  const auto state = std::make_shared<TaskState>(*this, std::move(work), std::move(task), owner);
+  state->place_ = all_.size();
+  all_.push_back(state);
+  if (owner) owner->bind(state);
+  state->resume(state->top_->handle());
+  return TaskHandle(state);
+}
+
+void Tasks::forget(TaskState& task) {
+  const size_t place = task.place_;
+  std::swap(all_[place], all_.back());
+  all_[place]->place_ = place;
+  all_.pop_back();
+}
+
+void Tasks::stopAll() {
+  while (!all_.empty()) {
+    const auto last = all_.back();
+    last->stop();
+  }
+}
+
+void Tasks::sleep(TaskState& task, std::coroutine_handle<> waiting, const Wait& wait) {
+  const Time& time = gameClock();
+  auto& sleepers = wait.until == Until::EndOfFrame ? untilEnd_ : untilFrame_;
+  sleepers.push_back({task.shared_from_this(), waiting,
+                      wait.seconds > 0 ? time.game + wait.seconds : -INFINITY, time.frame});
+}
+
+void Tasks::wake(std::vector<Sleeper>& sleepers, double now, int64_t frame) {
+  woken_.swap(sleepers);
+  for (Sleeper& sleeper : woken_) {
+    if (sleeper.task->done()) continue;
+    if (sleeper.due <= now && sleeper.since < frame)
+      sleeper.task->resume(sleeper.waiting);
+    else
+      sleepers.push_back(std::move(sleeper));
+  }
+  woken_.clear();
+}
+
+void Tasks::wakeForFrame() { wake(untilFrame_, gameClock().game, gameClock().frame); }
+
+void Tasks::wakeAtEndOfFrame() {
+  if (untilEnd_.empty()) return;
+  endSeen_ = gameClock().frame;
+  wake(untilEnd_, INFINITY, endSeen_ + 1);
+}
+
+// What tasks are written with
+
+TaskHandle start(Task<> task, Owner* owner) { return service<Tasks>().start({}, std::move(task), owner); }
+
+TaskHandle start(std::function<Task<>()> work, Owner* owner) {
+  return service<Tasks>().start(std::move(work), {}, owner);
+}
+
+TaskHandle& TaskHandle::operator=(TaskHandle&& other) {
+  if (task_ != other.task_) stop();
+  task_ = std::move(other.task_);
+  return *this;
+}
+
+bool TaskHandle::running() const { return task_ && !task_->done(); }
+
+void TaskHandle::stop() {
+  if (const auto task = std::move(task_)) task->stop();
+}
+
+void Wait::sleep(TaskState* task, std::coroutine_handle<> waiting) const {
+  service<Tasks>().sleep(*task, waiting, *this);
+}
+
+Wait waitForEndOfFrame() { return {Until::EndOfFrame, 0, service<Tasks>().sawEndOf(gameClock().frame)}; }
+Wait waitForNextEndOfFrame() { return {Until::EndOfFrame}; }
+
+void AnswerState::sleep(TaskState* state, std::coroutine_handle<> from) {
+  task = state->weak_from_this();
+  waiting = from;
+}
+
+void AnswerState::wake() {
+  if (const auto state = task.lock()) state->resume(std::exchange(waiting, {}));
+}
+
+}  // namespace club

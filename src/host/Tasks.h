@@ -1,0 +1,63 @@
+// The running tasks of a session, and what each of them waits for.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "host/Task.h"
+
+namespace club {
+
+class Tasks;
+
+class TaskState : public std::enable_shared_from_this<TaskState> {
+ public:
+  TaskState(Tasks& tasks, std::function<Task<>()> work, std::optional<Task<>> task, Owner* owner);
+  void resume(std::coroutine_handle<> from);
+  void stop();  // at once, or at its next wait if it is just running
+  bool done() const { return !top_; }
+
+ private:
+  friend class Tasks;
+  Tasks& tasks_;
+  std::function<Task<>()> work_;  // holds what a lambda captured
+  std::optional<Task<>> top_;
+  Owner* owner_;
+  std::shared_ptr<Owner> kept_;  // what a task works on stays valid as long as the task
+  size_t place_ = 0;             // among the running tasks
+  bool running_ = false, stopped_ = false;
+
+  void finish();
+};
+
+class Tasks {
+ public:
+  ~Tasks() { stopAll(); }
+  // The work or the task that it would give.
+  TaskHandle start(std::function<Task<>()> work, std::optional<Task<>> task, Owner* owner);
+  void stopAll();
+
+  void sleep(TaskState& task, std::coroutine_handle<> waiting, const Wait& wait);
+  void wakeForFrame();  // those that waited for a frame or for seconds
+  void wakeAtEndOfFrame();
+  bool sawEndOf(int64_t frame) const { return endSeen_ == frame; }
+  size_t running() const { return all_.size(); }
+
+ private:
+  friend class TaskState;
+  struct Sleeper {
+    std::shared_ptr<TaskState> task;
+    std::coroutine_handle<> waiting;
+    double due;
+    int64_t since;  // a wait for a frame never ends in the frame in which it began
+  };
+  std::vector<std::shared_ptr<TaskState>> all_;
+  std::vector<Sleeper> untilFrame_, untilEnd_, woken_;
+  int64_t endSeen_ = -1;
+
+  void wake(std::vector<Sleeper>& sleepers, double now, int64_t frame);
+  void forget(TaskState& task);
+};
+
+}  // namespace club

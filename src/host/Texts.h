@@ -1,0 +1,23 @@
+// The texts that players read, by key, in the language in use.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "libs/Value.h"
+
+namespace club {
+
+class Texts {
+ public:
+  void use(Value table) {
+    table_ = std::move(table);
+  }  // key to text; "{1}", "{2}" ... stand for the arguments
+  // A key without a text answers as itself with its arguments: "not_need_court_level(10)".
+  std::string find(const std::string& key, const std::vector<std::string>& arguments) const;
+
+ private:
+  Value table_;
+};
+
+}  // namespace club

@@ -1,0 +1,65 @@
+// The named objects that a view's prefab holds, declared as members of the view. There are no art assets:
+// declaring an object makes it. Sizes and clips that decide behaviour are declared with it.
+//
+//   Ui<Text> title{this, "title", Size{300, 40}};
+//   Ui<Node> stars[3]{{this, "star1"}, {this, "star2"}, {this, "star3"}};
+//   Opt<Node> qqVip{this, "qqVip"};              // if (qqVip) qqVip->show();
+//   Ui<Animator> body{this, "body", Clips{{"Leave", 0.4, [this] { onLeave(); }}}};
+#pragma once
+
+#include <concepts>
+#include <utility>
+
+#include "host/Assets.h"
+#include "host/Modules.h"
+#include "host/View.h"
+
+namespace club {
+
+struct Size {
+  double width, height;
+};
+
+template <std::derived_from<Node> T>
+class Ui {
+ public:
+  template <class... Arguments>
+  Ui(Node* owner, const char* name, Arguments&&... arguments)
+      : node_(makePart<T>(std::forward<Arguments>(arguments)...)) {
+    place(owner, name);
+  }
+  template <class... Arguments>
+  Ui(Node* owner, const char* name, Size size, Arguments&&... arguments)
+      : Ui(owner, name, std::forward<Arguments>(arguments)...) {
+    if (node_) node_->size = {size.width, size.height};
+  }
+  Ui(const Ui&) = delete;
+
+  T* operator->() const { return node_.get(); }
+  T& operator*() const { return *node_; }
+  operator const std::shared_ptr<T>&() const { return node_; }
+
+ protected:
+  Ui() = default;
+  std::shared_ptr<T> node_;
+
+  void place(Node* owner, const char* name) {
+    node_->name = name;
+    owner->add(node_);
+  }
+};
+
+// An object that some prefabs lack. It is there unless the host's assets say otherwise.
+template <std::derived_from<Node> T>
+class Opt : public Ui<T> {
+ public:
+  template <class... Arguments>
+  Opt(Node* owner, const char* name, Arguments&&... arguments) {
+    if (!assets().has(name)) return;
+    this->node_ = makePart<T>(std::forward<Arguments>(arguments)...);
+    this->place(owner, name);
+  }
+  explicit operator bool() const { return alive(this->node_); }
+};
+
+}  // namespace club

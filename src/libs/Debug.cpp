@@ -1,0 +1,172 @@
+#include "libs/Debug.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <tuple>
+#include <unordered_map>
+#include <unordered_set>
+
+#include "libs/Number.h"
+#include "libs/Text.h"
+
+namespace club {
+namespace {
+
+// A name is secret when it ends in one of these: "UserToken" and "access_token" are.
+constexpr std::string_view secretNames[] = {"password", "passwd",  "pwd",      "confirm",   "token",
+                                            "secret",   "openkey", "loginkey", "login_key", "sessionkey"};
+constexpr std::string_view mask = "***";
+
+std::string shown(const Value& value) {
+  if (value.absent()) return "nil";
+  if (value.isList() || value.isRecord()) return "table";
+  return value.kind() == Value::Kind::Object ? "object" : value.text();
+}
+
+}  // namespace
+
+// Masking
+
+bool isSecret(std::string_view name) {
+  const std::string lower = lowerCase(name);
+  return std::ranges::any_of(secretNames, [&](std::string_view secret) { return lower.ends_with(secret); });
+}
+
+// Finds `name = value`, `"name":"value"`, `name=value&` and the like, also inside a text that was escaped
+// once more.
+std::string masked(std::string_view text) {
+  constexpr std::string_view around = " \"'\\]", ends = "\"'\\&,;}\r\n\t ";
+  constexpr size_t longestName = 10;
+  std::string result;
+  size_t copied = 0;
+  for (size_t sign = text.find_first_of("=:"); sign != text.npos; sign = text.find_first_of("=:", sign + 1)) {
+    const size_t nameEnd = text.find_last_not_of(around, sign - (sign > 0)) + 1;
+    const size_t nameStart = nameEnd - std::min(nameEnd, longestName);
+    if (!isSecret(text.substr(nameStart, nameEnd - nameStart))) continue;
+    const size_t value = std::min(text.find_first_not_of(around, sign + 1), text.size());
+    const size_t valueEnd = std::min(text.find_first_of(ends, value), text.size());
+    if (value < copied || value == valueEnd) continue;
+    result.append(text.substr(copied, value - copied)).append(mask);
+    copied = valueEnd;
+  }
+  return result.append(text.substr(copied));
+}
+
+// Lines
+
+void print(std::string_view line) { std::puts(masked(line).c_str()); }
+
+void printError(std::string_view line) {
+  std::fflush(stdout);
+  std::fprintf(stderr, "%s\n", masked(line).c_str());
+}
+
+void echo(const std::vector<Value>& values) {
+  std::vector<std::string> texts;
+  for (const Value& value : values) texts.push_back(shown(value));
+  print(join(texts, "\t"));
+}
+
+void echoInfo(std::string_view text) { print("[INFO] " + std::string(text)); }
+void echoError(std::string_view text) { printError("[ERR] " + std::string(text)); }
+void echoLog(std::string_view level, std::string_view text) {
+  print('[' + upperCase(level) + "] " + std::string(text));
+}
+
+void report(std::string_view where, const std::exception_ptr& error) {
+  std::string what = "unknown error";
+  try {
+    std::rethrow_exception(error);
+  } catch (const std::exception& known) {
+    what = known.what();
+  } catch (...) {
+  }
+  echoError(std::string(where) + ": " + what);
+}
+
+// Dumps
+
+namespace {
+
+class Dump {
+ public:
+  explicit Dump(std::vector<std::string>& lines) : lines_(lines) {}
+
+  void item(const Value& value, std::string_view name, size_t level, bool named, bool secret) {
+    const std::string indent(4 * (level - 1), ' ');
+    const std::string prefix = indent + (named ? std::string(name) + " = " : "");
+    const std::string_view suffix = level > 1 ? "," : "";
+    if (!value.isList() && !value.isRecord()) return line(prefix, secret ? "\"***\"" : text(value), suffix);
+    if (const auto met = met_.find(value.identity()); met != met_.end()) {
+      markAgain(met->second);
+      return line(prefix, "'*" + std::to_string(met->second) + "*'", suffix);
+    }
+    line(prefix, "{", "");
+    met_[value.identity()] = lines_.size();
+    entries(value, level + 1);
+    line(indent, "}", suffix);
+  }
+
+ private:
+  std::vector<std::string>& lines_;
+  std::unordered_map<const void*, size_t> met_;  // the line that opened each
+  std::unordered_set<size_t> marked_;
+
+  void line(std::string_view prefix, std::string_view middle, std::string_view suffix) {
+    lines_.push_back(std::string(prefix).append(middle).append(suffix));
+  }
+
+  void markAgain(size_t opened) {
+    if (marked_.insert(opened).second) lines_[opened - 1] += " --*" + std::to_string(opened) + '*';
+  }
+
+  void entries(const Value& value, size_t level) {
+    for (const Value& each : value.items()) item(each, {}, level, false, false);
+    std::vector<Value::Entry> sorted;
+    for (auto entry : value.entries()) sorted.push_back(std::move(entry));
+    std::ranges::sort(sorted, {}, [](const auto& entry) {
+      return std::tuple(entry.key.isText(), entry.key.isText() ? 0 : entry.key.num(), entry.key.text());
+    });
+    double next = 1;
+    const bool sequence = std::ranges::all_of(sorted, [&](const auto& entry) { return entry.key == next++; });
+    for (const auto& [key, each] : sorted) item(each, keyText(key), level, !sequence, isSecret(key.text()));
+  }
+
+  static std::string keyText(const Value& key) {
+    const std::string name = key.text();
+    if (key.isNumber()) return '[' + name + ']';
+    const bool plain = !name.empty() && (isLetter(name[0]) || name[0] == '_');
+    return plain ? name : "[\"" + name + "\"]";
+  }
+
+  static std::string text(const Value& value) {
+    if (value.isNumber() || value.kind() == Value::Kind::Flag) return value.text();
+    if (!value.isText()) return '\'' + shown(value) + '\'';
+    std::string quoted = "\"";
+    for (const char c : value.text()) {
+      if (c == '"' || c == '\\') quoted += '\\';
+      quoted += c;
+    }
+    return quoted + '"';
+  }
+};
+
+}  // namespace
+
+std::vector<std::string> vardump(const Value& value, std::string_view name) {
+  std::vector<std::string> lines;
+  Dump(lines).item(value, name, 1, true, isSecret(name));
+  return lines;
+}
+
+std::string dumpq(const Value& value, std::string_view name) { return join(vardump(value, name), "\n"); }
+
+std::string dump(const Value& value, std::string_view name) {
+  const std::string text = dumpq(value, name);
+  print(text);
+  return text;
+}
+
+void dumpe(const Value& value, std::string_view name) { printError(dumpq(value, name)); }
+
+}  // namespace club

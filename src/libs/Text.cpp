@@ -1,0 +1,156 @@
+#include "libs/Text.h"
+
+#include <algorithm>
+#include <cstdarg>
+#include <cstdio>
+
+namespace club {
+namespace {
+
+constexpr std::string_view blanks = " \t\n\r";
+
+std::string replaced(std::string_view text, std::string_view what, std::string_view by) {
+  return join(split(text, what), by);
+}
+
+template <class Change>
+std::string eachLetter(std::string_view text, Change change) {
+  std::string result(text);
+  std::ranges::transform(result, result.begin(), change);
+  return result;
+}
+
+char small(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; }
+char large(char c) { return c >= 'a' && c <= 'z' ? static_cast<char>(c - 32) : c; }
+
+}  // namespace
+
+std::string format(const char* pattern, ...) {
+  va_list values, again;
+  va_start(values, pattern);
+  va_copy(again, values);
+  std::string text(static_cast<size_t>(std::max(0, std::vsnprintf(nullptr, 0, pattern, values))), '\0');
+  std::vsnprintf(text.data(), text.size() + 1, pattern, again);
+  va_end(again);
+  va_end(values);
+  return text;
+}
+
+std::vector<std::string> split(std::string_view text, std::string_view separator) {
+  std::vector<std::string> pieces;
+  if (separator.empty()) return pieces;
+  size_t from = 0;
+  for (size_t to; (to = text.find(separator, from)) != text.npos; from = to + separator.size())
+    pieces.emplace_back(text.substr(from, to - from));
+  pieces.emplace_back(text.substr(from));
+  return pieces;
+}
+
+std::string join(const std::vector<std::string>& parts, std::string_view separator) {
+  std::string text;
+  for (size_t i = 0; i < parts.size(); ++i) {
+    if (i > 0) text += separator;
+    text += parts[i];
+  }
+  return text;
+}
+
+std::string ltrim(std::string_view text) {
+  return std::string(text.substr(std::min(text.find_first_not_of(blanks), text.size())));
+}
+std::string rtrim(std::string_view text) {
+  return std::string(text.substr(0, text.find_last_not_of(blanks) + 1));
+}
+std::string trim(std::string_view text) { return ltrim(rtrim(text)); }
+
+bool isLetter(char c) { return small(c) >= 'a' && small(c) <= 'z'; }
+std::string lowerCase(std::string_view text) { return eachLetter(text, small); }
+std::string upperCase(std::string_view text) { return eachLetter(text, large); }
+
+std::string ucfirst(std::string_view text) {
+  std::string result(text);
+  if (!result.empty()) result[0] = large(result[0]);
+  return result;
+}
+
+std::string htmlspecialchars(std::string_view text) {
+  std::string result;
+  for (const char c : text) {
+    switch (c) {
+      case '&': result += "&amp;"; break;
+      case '"': result += "&quot;"; break;
+      case '\'': result += "&#039;"; break;
+      case '<': result += "&lt;"; break;
+      case '>': result += "&gt;"; break;
+      default: result += c;
+    }
+  }
+  return result;
+}
+
+std::string nl2br(std::string_view text) { return replaced(text, "\n", "<br />"); }
+
+std::string text2html(std::string_view text) {
+  return nl2br(replaced(htmlspecialchars(replaced(text, "\t", "    ")), " ", "&nbsp;"));
+}
+
+std::string encodeURI(std::string_view text) {
+  std::string result;
+  for (const char c : text) {
+    if (isLetter(c) || (c >= '0' && c <= '9') || c == '.' || c == '-')
+      result += c;
+    else
+      result += c == ' ' ? "+" : format("%%%02X", static_cast<unsigned char>(c));
+  }
+  return result;
+}
+
+std::string urlencode(std::string_view text) { return encodeURI(replaced(text, "\n", "\r\n")); }
+
+std::vector<std::string> splitCharacter(std::string_view text) {
+  std::vector<std::string> characters;
+  bool dropping = false;  // what follows a byte that begins no character
+  for (const char c : text) {
+    const auto byte = static_cast<unsigned char>(c);
+    if (byte >= 128 && byte <= 191) {
+      if (!dropping && !characters.empty()) characters.back() += c;
+    } else if (!(dropping = byte >= 128 && (byte < 194 || byte > 244))) {
+      characters.emplace_back(1, c);
+    }
+  }
+  return characters;
+}
+
+size_t utf8len(std::string_view text) {
+  size_t count = 0;
+  for (size_t at = 0; at < text.size(); ++count) {
+    const auto lead = static_cast<unsigned char>(text[at]);
+    at += lead < 192 ? 1 : lead < 224 ? 2 : lead < 240 ? 3 : lead < 248 ? 4 : lead < 252 ? 5 : 6;
+  }
+  return count;
+}
+
+std::string utf8char(uint32_t codePoint) {
+  const auto byte = [](uint32_t bits) { return static_cast<char>(bits); };
+  if (codePoint < 0x80) return {byte(codePoint)};
+  if (codePoint < 0x800) return {byte(0xC0 | codePoint >> 6), byte(0x80 | (codePoint & 0x3F))};
+  if (codePoint >= 0x10000) return {};
+  return {byte(0xE0 | codePoint >> 12), byte(0x80 | (codePoint >> 6 & 0x3F)),
+          byte(0x80 | (codePoint & 0x3F))};
+}
+
+std::pair<std::string, std::string> splitWordAndNumber(std::string_view text) {
+  size_t at = 0;
+  while (at < text.size()) {
+    const auto lead = static_cast<unsigned char>(text[at]);
+    if (lead > 0 && lead < 128) break;
+    at += lead >= 192 && lead <= 222   ? 2
+          : lead >= 224 && lead <= 238 ? 3
+          : lead >= 240 && lead <= 247 ? 4
+                                       : 1;
+  }
+  at = std::min(at, text.size());
+  return {std::string(text.substr(0, at)), std::string(text.substr(at))};
+}
+
+}  // namespace club

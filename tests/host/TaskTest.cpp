@@ -1,0 +1,132 @@
+#include <gmock/gmock.h>
+
+#include "host/Task.h"
+#include "host/Tasks.h"
+#include "support/Client.h"
+
+namespace club {
+namespace {
+
+using testing::ElementsAre;
+
+Task<int> after(double time, int result) {
+  co_await seconds(time);
+  co_return result;
+}
+
+TEST(Task, RunsAtOnceUpToItsFirstWaitAndInOrder) {
+  Client c;
+  std::vector<std::string> log;
+  start([&]() -> Task<> {
+    log.push_back("begun");
+    co_await nextFrame();
+    log.push_back("frame");
+    const int sum = co_await after(1, 2) + co_await after(0, 3);
+    log.push_back(std::to_string(sum));
+  });
+  EXPECT_THAT(log, ElementsAre("begun"));
+  c.frames(1);
+  EXPECT_THAT(log, ElementsAre("begun", "frame"));
+  c.seconds(1);
+  EXPECT_EQ(log.size(), 2);
+  c.frames(1);
+  EXPECT_THAT(log, ElementsAre("begun", "frame", "5"));
+  EXPECT_EQ(service<Tasks>().running(), 0);
+}
+
+TEST(Task, SecondsFollowTheTimeScale) {
+  Client c;
+  c.host().time.scale = 0.5;
+  const TaskHandle task = start([]() -> Task<> { co_await seconds(1); });
+  c.seconds(1.9);
+  EXPECT_TRUE(task.running());
+  c.seconds(0.1);
+  EXPECT_FALSE(task.running());
+}
+
+TEST(Task, TheEndOfAFrameIsWaitedForOnceAFrame) {
+  Client c;
+  std::vector<int64_t> frames;
+  const auto work = [&]() -> Task<> {
+    co_await waitForEndOfFrame();
+    frames.push_back(gameClock().frame);
+    co_await waitForEndOfFrame();
+    frames.push_back(gameClock().frame);
+    co_await waitForNextEndOfFrame();
+    frames.push_back(gameClock().frame);
+  };
+  start(work);
+  c.frames(2);
+  EXPECT_THAT(frames, ElementsAre(1, 1, 2));
+}
+
+TEST(Task, EndsWithItsOwnerButNotWhileItRuns) {
+  Client c;
+  struct Closing : View {
+    std::vector<std::string>* log;
+    Task<> close() {
+      const std::shared_ptr<void> last(nullptr, [to = log](void*) { to->push_back("freed"); });
+      destroyNow();
+      log->push_back("goes on");
+      co_await nextFrame();
+      log->push_back("never");
+    }
+  };
+  std::vector<std::string> log;
+  const auto view = c.open<Closing>();
+  view->log = &log;
+  view->run(view->close());
+  c.frames(2);
+  EXPECT_THAT(log, ElementsAre("goes on", "freed"));
+  EXPECT_FALSE(view->run(view->close()).running()) << "one that is gone starts nothing";
+}
+
+TEST(Task, AnErrorEndsItAndReachesWhoAwaitsIt) {
+  Client c;
+  const auto fail = []() -> Task<int> {
+    co_await nextFrame();
+    throw std::runtime_error("no luck");
+  };
+  std::string caught;
+  start([&]() -> Task<> {
+    try {
+      co_await fail();
+    } catch (const std::exception& error) {
+      caught = error.what();
+    }
+    co_await fail();
+  });
+  testing::internal::CaptureStderr();
+  c.frames(3);
+  EXPECT_EQ(caught, "no luck");
+  EXPECT_EQ(testing::internal::GetCapturedStderr(), "[ERR] a task: no luck\n");
+  EXPECT_EQ(service<Tasks>().running(), 0);
+}
+
+TEST(Task, AHandleGivenAnotherTaskStopsTheFirst) {
+  Client c;
+  int ticks = 0;
+  const auto tick = [&](int by) -> Task<> {
+    while (true) {
+      ticks += by;
+      co_await nextFrame();
+    }
+  };
+  TaskHandle handle = start([&] { return tick(1); });
+  handle = start([&] { return tick(100); });
+  c.frames(2);
+  EXPECT_EQ(ticks, 301);
+}
+
+TEST(Task, AnswersComeFromCallbacks) {
+  Client c;
+  const Answer<int> answer;
+  int got = 0;
+  start([&]() -> Task<> { got = co_await answer; });
+  answer.give(7);
+  answer.give(8);
+  EXPECT_EQ(got, 7);
+}
+
+}  // namespace
+}  // namespace club

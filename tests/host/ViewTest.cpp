@@ -1,0 +1,156 @@
+#include <gmock/gmock.h>
+
+#include "host/Animator.h"
+#include "host/Ui.h"
+#include "host/View.h"
+#include "support/Client.h"
+
+namespace club {
+namespace {
+
+using testing::ElementsAre;
+
+std::vector<std::string> spoken;
+
+struct Speaking : View {
+  void awake() override { say("awake"); }
+  void onEnable() override { say("onEnable"); }
+  void start() override { say("start"); }
+  void onDisable() override { say("onDisable"); }
+  void onDestroy() override { say("onDestroy"); }
+  void say(const char* what) { spoken.push_back(name + ' ' + what); }
+};
+
+std::vector<std::string> said() { return std::exchange(spoken, {}); }
+
+struct Outer : Speaking {
+  Ui<Speaking> inner{this, "inner"};
+  Outer() { name = "outer"; }
+
+ private:
+  void update() override { say("update"); }
+};
+
+TEST(View, GetsItsMessagesInOrder) {
+  Client c;
+  const auto view = c.open<Outer>();
+  EXPECT_THAT(said(), ElementsAre("outer awake", "outer onEnable", "inner awake", "inner onEnable"));
+  c.frames();
+  EXPECT_THAT(said(), ElementsAre("outer start", "inner start", "outer update"));
+  view->hide();
+  c.frames();
+  view->show();
+  EXPECT_THAT(said(), ElementsAre("outer onDisable", "inner onDisable", "outer onEnable", "inner onEnable"));
+  view->destroy();
+  view->destroy();
+  EXPECT_TRUE(view->dying() && !view->gone());
+  c.frames();
+  EXPECT_THAT(said(), ElementsAre("outer update", "outer onDisable", "inner onDisable", "outer onDestroy",
+                                  "inner onDestroy"));
+  EXPECT_FALSE(alive(view));
+  view->show(false);
+  c.frames();
+  EXPECT_THAT(said(), ElementsAre());
+}
+
+TEST(View, MakesAndDestroysOthersInsideItsMessages) {
+  Client c;
+  struct Breeding : Speaking {
+    void start() override {
+      stage().root().add(make<Outer>());
+      destroyNow();
+    }
+  };
+  c.open<Breeding>();
+  said();
+  c.frames();
+  EXPECT_THAT(said(), ElementsAre("outer awake", "outer onEnable", "inner awake", "inner onEnable",
+                                  " onDisable", " onDestroy", "outer start", "inner start", "outer update"));
+  c.host().restart();
+  c.frames();
+  said();
+}
+
+TEST(View, AnErrorInOneSparesTheOthers) {
+  Client c;
+  struct Failing : View {
+    void update() override { throw std::runtime_error("broken"); }
+  };
+  struct Counting : View {
+    int updates = 0;
+    void update() override { ++updates; }
+  };
+  c.open<Failing>();
+  const auto other = c.open<Counting>();
+  testing::internal::CaptureStderr();
+  c.frames(2);
+  EXPECT_EQ(other->updates, 2);
+  EXPECT_THAT(testing::internal::GetCapturedStderr(), testing::HasSubstr("broken"));
+}
+
+TEST(Node, ClearedChildrenCountUntilTheFrameEnds) {
+  Client c;
+  const auto parent = c.open<Node>();
+  for (int i = 0; i < 3; ++i) parent->add(make<Node>());
+  parent->clearChildren();
+  EXPECT_EQ(parent->children().size(), 3);
+  c.frames();
+  EXPECT_EQ(parent->children().size(), 0);
+}
+
+TEST(Node, MovesAmongItsSiblings) {
+  Client c;
+  const auto parent = c.open<Node>();
+  for (const char* name : {"a", "b", "c"}) {
+    parent->add(make<Node>());
+    parent->children().back()->name = name;
+  }
+  parent->find("a")->moveToPlace(1);
+  parent->find("c")->moveToPlace(0);
+  std::string order;
+  for (const auto& child : parent->children()) order += child->name;
+  EXPECT_EQ(order, "cba");
+  EXPECT_THROW(parent->moveTo(*parent->find("a")), std::logic_error);
+}
+
+TEST(Animator, TellsOfEventsAndOfTheEnd) {
+  Client c;
+  std::vector<std::string> log;
+  const auto body = c.open<Animator>();
+  body->add(Clip{"Open",
+                 1,
+                 [&] {
+                   log.push_back("end");
+                   if (log.size() < 4) body->play("Open");
+                 },
+                 {{0.5, [&] { log.push_back("half"); }}}});
+  body->play("Open");
+  c.seconds(0.5);
+  EXPECT_THAT(log, ElementsAre());
+  c.seconds(2);
+  EXPECT_THAT(log, ElementsAre("half", "end", "half", "end"));
+}
+
+TEST(Pointer, ATouchGoesToTheNearestThatHandlesIt) {
+  Client c;
+  struct Pressed : Speaking {
+    void onPointerDown(const PointerEvent&) override { say("down"); }
+    void onPointerUp(const PointerEvent&) override { say("up"); }
+    void onPointerClick(const PointerEvent&) override { say("click"); }
+    void onDrag(const PointerEvent& event) override { say(event.canClick ? "drag" : "only drag"); }
+    Ui<Text> label{this, "label"};
+  };
+  c.open<Pressed>();
+  const auto elsewhere = c.open<Node>();
+  c.frames();
+  said();
+  c.tap("label");
+  EXPECT_THAT(said(), ElementsAre(" down", " up", " click"));
+  pointer().press(*c.find("label"));
+  pointer().move(*elsewhere, {50, 0});
+  pointer().release();
+  EXPECT_THAT(said(), ElementsAre(" down", " drag", " up"));
+}
+
+}  // namespace
+}  // namespace club

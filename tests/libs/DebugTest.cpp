@@ -1,0 +1,55 @@
+#include <gtest/gtest.h>
+
+#include "libs/Debug.h"
+#include "libs/Text.h"
+
+namespace club {
+namespace {
+
+TEST(Log, HidesSecretsHoweverTheyAreWritten) {
+  const std::pair<std::string, std::string> cases[] = {
+      {R"({"pwd":"hunter2","confirm":"hunter2","n":1})", R"({"pwd":"***","confirm":"***","n":1})"},
+      {R"("d":"{\"token\":\"abc\",\"lvl\":3}")", R"("d":"{\"token\":\"***\",\"lvl\":3}")"},
+      {"UserToken: abc Seq: 5", "UserToken: *** Seq: 5"},
+      {"a=1&access_token=abc&b=2", "a=1&access_token=***&b=2"},
+      {"tokens: 5, token: ", "tokens: 5, token: "},
+      {"= : nothing", "= : nothing"}};
+  for (const auto& [line, expected] : cases) EXPECT_EQ(masked(line), expected);
+}
+
+TEST(Log, DumpsShowStructureAndWhatIsShared) {
+  const Value inner = Value::list({10, 20});
+  const Value value = {{"b", inner}, {"a", 1},         {"2 x", "say \"hi\""},
+                       {"c", inner}, {"token", "abc"}, {7, true}};
+  value.set("self", value);
+  EXPECT_EQ(dumpq(value), R"(var = { --*1*
+    [7] = true,
+    ["2 x"] = "say \"hi\"",
+    a = 1,
+    b = { --*5*
+        10,
+        20,
+    },
+    c = '*5*',
+    self = '*1*',
+    token = "***",
+})");
+  value.clear();
+  EXPECT_EQ(dumpq({}), "var = 'nil'");
+}
+
+TEST(Text, TakesApartAndEncodes) {
+  EXPECT_EQ(split("a,,b", ","), (std::vector<std::string>{"a", "", "b"}));
+  EXPECT_EQ(split("", ","), std::vector<std::string>{""});
+  EXPECT_EQ(trim(" \ta b\r\n"), "a b");
+  EXPECT_EQ(trim("  "), "");
+  EXPECT_EQ(urlencode("a b_c\n"), "a+b%5Fc%0D%0A");
+  EXPECT_EQ(text2html("<a> &\n"), "&lt;a&gt;&nbsp;&amp;<br />");
+  EXPECT_EQ(splitCharacter("aé中\xff!"), (std::vector<std::string>{"a", "é", "中", "!"}));
+  EXPECT_EQ(utf8len("é中\xe4"), 3);
+  EXPECT_EQ(utf8char(0x4E2D), "中");
+  EXPECT_EQ(splitWordAndNumber("中文12"), (std::pair<std::string, std::string>{"中文", "12"}));
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,72 @@
+// The client on a virtual clock, in an empty folder of its own. Tests play it as a player would:
+//
+//   Client c;
+//   c.open<CourtView>();
+//   c.tap("help");
+//   c.seconds(2);
+//   EXPECT_EQ(c.text("title"), "Court") << c.tree();
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <utility>
+
+#include "host/Graphics.h"
+#include "host/Host.h"
+#include "host/Pointer.h"
+#include "host/Printed.h"
+#include "host/Stage.h"
+#include "support/Folder.h"
+
+namespace club {
+
+class Client {
+ public:
+  static constexpr double frameTime = 1.0 / 32;  // adds up without rounding
+
+  explicit Client(HostOptions options = {}) : host_(complete(std::move(options))) { host_.start(); }
+  Host& host() { return host_; }
+  const std::string& folder() const { return folder_.path; }
+
+  template <class T, class... Arguments>
+  std::shared_ptr<T> open(Arguments&&... arguments) {
+    auto view = make<T>(std::forward<Arguments>(arguments)...);
+    stage().root().add(view);
+    return view;
+  }
+
+  void frames(int count = 1) {
+    while (count-- > 0) host_.frame(frameTime);
+  }
+  void seconds(double time) { frames(static_cast<int>(time / frameTime + 0.5)); }
+
+  // Objects go by the names that their view gives them; of several, the one drawn last counts.
+  std::shared_ptr<Node> find(std::string_view name) const {
+    const auto& screens = stage().root().children();
+    for (auto screen = screens.rbegin(); screen != screens.rend(); ++screen)
+      if ((*screen)->live())
+        if (auto found = (*screen)->name == name ? *screen : (*screen)->find(name)) return found;
+    throw std::runtime_error("no object " + std::string(name) + " in\n" + tree());
+  }
+  std::string text(std::string_view name) const { return dynamic_cast<const Text&>(*find(name)).text(); }
+  bool shown(std::string_view name) const { return find(name)->live(); }
+  std::string tree() const { return printed(stage().root()); }
+
+  void tap(std::string_view name) {
+    pointer().press(*find(name));
+    pointer().release();
+    frames(3);  // a click acts at the end of its frame, and the next two refuse others
+  }
+
+ private:
+  Folder folder_;
+  Host host_;
+
+  HostOptions complete(HostOptions options) {
+    if (options.folder.empty()) options.folder = folder_.path;
+    return options;
+  }
+};
+
+}  // namespace club
