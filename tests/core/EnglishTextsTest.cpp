@@ -1,0 +1,98 @@
+// texts/en.json has a text for every key that the client asks for, and none that nobody reads.
+//
+// Keys are found in the sources, in calls such as trans("key", argument). Those that no call spells out,
+// because the code puts them together or because their screens are yet to come, stand in textKeys.txt: take a
+// key out there once a source spells it.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <regex>
+#include <set>
+
+#include "libs/Json.h"
+
+namespace club {
+namespace {
+
+const std::filesystem::path project = PROJECT_DIR;
+
+std::string read(const std::filesystem::path& file) {
+  std::ifstream in(file, std::ios::binary);
+  return {std::istreambuf_iterator<char>(in), {}};
+}
+
+const Value& english() {
+  static const Value texts = readJson(read(project / "texts/en.json"));
+  return texts;
+}
+
+struct Call {
+  std::string place, key;
+  int arguments;
+};
+
+// The arguments that follow a key, up to the call's closing bracket.
+int argumentsIn(std::string_view rest) {
+  int count = 0, depth = 0;
+  bool quoted = false;
+  for (size_t i = 0; i < rest.size(); ++i) {
+    const char c = rest[i];
+    if (c == '\\') ++i;
+    if (c == '"') quoted = !quoted;
+    if (quoted) continue;
+    if (c == '(' || c == '{' || c == '[') ++depth;
+    if ((c == ')' || c == '}' || c == ']') && depth-- == 0) break;
+    if (c == ',' && depth == 0) ++count;
+  }
+  return count;
+}
+
+const std::vector<Call>& calls() {
+  static const std::vector<Call> all = [] {
+    const std::regex call(R"re(\b(?:trans|transstr|\w+ByLang)\(\s*"([^"]+)")re");
+    std::vector<Call> found;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(project / "src")) {
+      if (!entry.is_regular_file()) continue;
+      const std::string text = read(entry.path());
+      for (std::sregex_iterator at(text.begin(), text.end(), call), end; at != end; ++at)
+        found.push_back(
+            {entry.path().filename(), (*at)[1],
+             argumentsIn(std::string_view(text).substr(static_cast<size_t>(at->position() + at->length())))});
+    }
+    return found;
+  }();
+  return all;
+}
+
+std::set<std::string> listedKeys() {
+  std::ifstream in(project / "tests/core/textKeys.txt");
+  std::set<std::string> keys;
+  for (std::string line; std::getline(in, line);) keys.insert(line);
+  return keys;
+}
+
+TEST(EnglishTexts, EveryKeyHasAText) {
+  for (const std::string& key : listedKeys()) EXPECT_TRUE(english().has(key)) << "textKeys.txt: " << key;
+  for (const Call& call : calls()) EXPECT_TRUE(english().has(call.key)) << call.place << ": " << call.key;
+}
+
+TEST(EnglishTexts, EveryTextHasAReader) {
+  std::set<std::string> keys = listedKeys();
+  for (const Call& call : calls()) keys.insert(call.key);
+  for (const auto& [key, text] : english().entries()) EXPECT_TRUE(keys.contains(key.text())) << key.text();
+}
+
+TEST(EnglishTexts, NoPlaceStaysEmpty) {
+  for (const Call& call : calls()) {
+    const std::string text = english()[call.key].text();
+    for (char number = '1'; number <= '9'; ++number)
+      if (text.find(std::string{'{', number, '}'}) != std::string::npos)
+        EXPECT_LE(number - '0', call.arguments) << call.place << ": " << call.key << " is \"" << text << '"';
+  }
+}
+
+}  // namespace
+}  // namespace club
