@@ -35,7 +35,7 @@ World::World(std::filesystem::path data) : data_(data), written_(data), lists_(d
     clubs.push_back({row["key"].text(), row["name"].text(), row["country"].text(), row["colours"][0].text(),
                      row["colours"][1].text()});
   for (const Value& row : list("EquipmentKinds").items())
-    equipment.push_back({row["kind"].text(), row["name"].text()});
+    equipment.push_back({row["kind"].text(), row["name"].text(), row["note"].text()});
   for (const auto& [area, row] : list("Names").entries())
     sounds_.push_back({words(row["nations"]), words(row["starts"]), words(row["ends"]), words(row["given"])});
 }

@@ -37,6 +37,7 @@ struct Club {
 struct EquipmentKind {
   std::string kind;  // the digit of its type and two more
   std::string name;
+  std::string note;
 };
 
 class World {

@@ -1,8 +1,14 @@
 // Equipment, items and what else can be won or bought.
-#include "datagen/Generated.h"
+#include "datagen/goods/Tables.h"
 
 namespace club::datagen {
 
-std::span<const GeneratedTable> goodsTables() { return {}; }
+std::span<const GeneratedTable> goodsTables() {
+  static constexpr GeneratedTable all[] = {
+      {"Equipment", makeEquipment},
+      {"EquipFromQuest", makeEquipFromQuest},
+  };
+  return all;
+}
 
 }  // namespace club::datagen

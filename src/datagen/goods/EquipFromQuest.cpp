@@ -1,0 +1,21 @@
+// Where each piece of equipment can be won: the stages' drops the other way round.
+#include "datagen/goods/Tables.h"
+
+namespace club::datagen {
+
+Value makeEquipFromQuest(World& world, Rng&) {
+  Value stages = Value::record();  // by equipment, in the order of the story
+  for (const auto& [stage, row] : world.table("QuestTeam").entries()) {
+    for (const Value& drop : row["itemDrop"]["Rand1"]["eqs"].items()) {
+      if (!stages.has(drop[0])) stages.set(drop[0], Value::list());
+      stages[drop[0]].push(
+          {{"journeyID", row["journeyID"]}, {"questID", stage}, {"questName", row["questName"]}});
+    }
+  }
+  Value table = Value::record();
+  for (const auto& [equipment, row] : world.table("Equipment").entries())
+    if (stages.has(equipment)) table.set(equipment, stages[equipment]);
+  return table;
+}
+
+}  // namespace club::datagen

@@ -1,0 +1,67 @@
+// What players wear, eat and carry: every kind of equipment in all seven qualities.
+#include <algorithm>
+#include <vector>
+
+#include "core/TableConstants.h"
+#include "datagen/goods/Tables.h"
+
+namespace club::datagen {
+namespace {
+
+struct Quality {
+  const char *gear, *food, *badge;  // first word of the name
+  int cardLvl;                      // a card must have this level to wear it
+  int pieces;                       // that make one
+  int priceUp;                      // what it adds to the price of the card that wears it
+};
+
+constexpr Quality qualities[] = {
+    {"Worn", "Leftover", "Tin", 1, 1, 2000},
+    {"Club", "Canteen", "Copper", 10, 3, 5000},
+    {"League", "Market", "Bronze", 20, 5, 12000},
+    {"Pro", "Home-Made", "Silver", 30, 8, 30000},
+    {"Elite", "Farm", "Gold", 40, 12, 70000},
+    {"Champion", "Chef's", "Platinum", 50, 16, 150000},
+    {"Legend", "Champion's", "Diamond", 60, 20, 300000},
+};
+
+const char* firstWord(const Quality& quality, int type) {
+  if (type == KindId::FOOD) return quality.food;
+  if (type == KindId::BADGE) return quality.badge;
+  return quality.gear;
+}
+
+// The bag can sort by name: each row gets its place in the alphabet.
+void rankByName(const Value& table) {
+  std::vector<std::string> names;
+  for (const auto& [id, row] : table.entries()) names.push_back(row["name"].text());
+  std::ranges::sort(names);
+  for (const auto& [id, row] : table.entries())
+    row.set("letterturnID", std::ranges::lower_bound(names, row["name"].text()) - names.begin() + 1);
+}
+
+}  // namespace
+
+Value makeEquipment(World& world, Rng&) {
+  Value table = Value::record();
+  for (int digit = 1; digit <= static_cast<int>(std::size(qualities)); ++digit) {
+    const Quality& quality = qualities[digit - 1];
+    for (const EquipmentKind& kind : world.equipment) {
+      const int type = kind.kind.front() - '0';
+      table.set(std::to_string(digit) + kind.kind, {{"name", firstWord(quality, type) + (' ' + kind.name)},
+                                                    {"note", kind.note},
+                                                    {"quality", digit},
+                                                    {"type", type},
+                                                    {"baseID", std::stoi(kind.kind)},
+                                                    {"letterturnID", 0},
+                                                    {"cardLvl", quality.cardLvl},
+                                                    {"pieceNum", quality.pieces},
+                                                    {"priceUp", quality.priceUp},
+                                                    {"upgrade", 0}});
+    }
+  }
+  rankByName(table);
+  return table;
+}
+
+}  // namespace club::datagen
