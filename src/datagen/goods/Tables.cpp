@@ -6,7 +6,6 @@ namespace club::datagen {
 std::span<const GeneratedTable> goodsTables() {
   static constexpr GeneratedTable all[] = {
       {"Equipment", makeEquipment},
-      {"EquipFromQuest", makeEquipFromQuest},
   };
   return all;
 }

@@ -1,0 +1,337 @@
+// What can be won or bought makes sense: boxes open and are worth their price, prices and targets rise, draws
+// have players to give, and no purchase pays back more diamonds than it took.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <map>
+#include <numeric>
+#include <set>
+#include <string>
+#include <string_view>
+#include <utility>
+
+#include "core/TableConstants.h"
+#include "datagen/Tables.h"
+
+namespace club::datagen {
+namespace {
+
+// What things are worth, in diamonds: their price in the mall, or what it takes to win them.
+const std::map<std::string, double, std::less<>> worthOfAmounts = {
+    {"d", 1}, {"m", 3e-5}, {"sp", 0.6}, {"fp", 0.1}, {"sd", 1.2}, {"bs", 1000}, {"pp", 0.6}};
+const std::map<std::string, double, std::less<>> worthOfItems = {
+    {"1", 50},      {"2", 2},     {"10", 30},    {"1001", 0.4},  {"1002", 1.7},
+    {"1003", 8.33}, {"1004", 25}, {"2001", 200}, {"2002", 2000},
+};
+constexpr double worthOfFragment = 15, worthOfPiece = 20;
+constexpr double worthOfCards[] = {0, 5, 20, 80, 400, 1800, 8000, 30000};  // by quality
+constexpr double worthOfMedals[] = {0, 50, 200, 600};
+
+int qualityOf(const std::string& cardId) { return cardId.back() - '0'; }
+
+double worth(const Value& contents);
+
+double worthOfItem(const std::string& id) {
+  if (const auto known = worthOfItems.find(id); known != worthOfItems.end()) return known->second;
+  const Value item = tables()["Item"][id];
+  const Value boxes = item["itemContent"];
+  double sum = 0;
+  for (const Value& key : boxes.items()) sum += worth(tables()["ItemContent"][key]["contents"]);
+  if (item["newItem"].num() == ProbabilityType::Must || boxes.size() == 0) return sum;
+  return sum / static_cast<double>(boxes.size());
+}
+
+double worth(const Value& contents) {
+  double sum = 0;
+  for (const auto& [kind, amount] : contents.entries())
+    if (const auto known = worthOfAmounts.find(kind.text()); known != worthOfAmounts.end())
+      sum += known->second * amount.num();
+  const auto add = [&](const char* list, auto worthOfOne) {
+    for (const Value& entry : contents[list].items())
+      sum += worthOfOne(entry["id"].text()) * entry["num"].num();
+  };
+  add("item", worthOfItem);
+  add("card", [](const std::string& id) { return worthOfCards[qualityOf(id)]; });
+  add("cardPiece", [](const std::string&) { return worthOfFragment; });
+  add("eqs",
+      [](const std::string& id) { return worthOfPiece * tables()["Equipment"][id]["pieceNum"].num(); });
+  add("equipPiece", [](const std::string&) { return worthOfPiece; });
+  add("medal", [](const std::string& id) { return worthOfMedals[id.front() - '0']; });
+  return sum;
+}
+
+// The most diamonds that can come out of it, in the luckiest case.
+double diamondsIn(const Value& contents) {
+  double sum = contents["d"].num();
+  for (const Value& entry : contents["item"].items()) {
+    const Value item = tables()["Item"][entry["id"]];
+    double all = 0, best = 0;
+    for (const Value& key : item["itemContent"].items()) {
+      const double inside = diamondsIn(tables()["ItemContent"][key]["contents"]);
+      all += inside;
+      best = std::max(best, inside);
+    }
+    sum += entry["num"].num() * (item["newItem"].num() == ProbabilityType::Must ? all : best);
+  }
+  return sum;
+}
+
+void expectWorth(const std::string& place, double price, const Value& contents, double least, double most) {
+  const double value = worth(contents);
+  EXPECT_GE(value, price * least) << place << " is too dear";
+  EXPECT_LE(value, price * most) << place << " is too cheap";
+  EXPECT_LT(diamondsIn(contents), price) << place << " makes diamonds out of diamonds";
+}
+
+// `member` never falls from row to row.
+void expectRising(const char* table, const char* member) {
+  double before = -1;
+  visit(table, member, [&](const std::string& place, const Value& value) {
+    EXPECT_GE(value.num(), before) << table << ' ' << place;
+    before = value.num();
+  });
+}
+
+// ---- items and boxes
+
+bool opens(const std::string& itemId, std::set<std::string> within) {
+  if (!within.insert(itemId).second) return false;
+  for (const Value& key : tables()["Item"][itemId]["itemContent"].items())
+    for (const Value& entry : tables()["ItemContent"][key]["contents"]["item"].items())
+      if (!opens(entry["id"].text(), within)) return false;
+  return true;
+}
+
+TEST(GoodsRules, EveryBoxOpens) {
+  std::set<std::string> used;
+  for (const auto& [id, item] : tables()["Item"].entries()) {
+    const bool isBox = item["itemContent"].size() > 0;
+    EXPECT_EQ(item["usage"].num(), isBox) << "Item " << id.text();
+    EXPECT_EQ(item["newItem"].num() != 0, isBox) << "Item " << id.text();
+    EXPECT_TRUE(opens(id.text(), {})) << "Item " << id.text() << " holds itself";
+    EXPECT_EQ(item["letterturnID"].num(), item["name"].text().front() - 'A' + 1) << "Item " << id.text();
+    for (const Value& key : item["itemContent"].items()) used.insert(key.text());
+  }
+  for (const auto& [id, content] : tables()["ItemContent"].entries()) {
+    EXPECT_TRUE(used.contains(id.text())) << "no box holds ItemContent " << id.text();
+    EXPECT_GT(worth(content["contents"]), 0) << "ItemContent " << id.text() << " is empty";
+  }
+}
+
+TEST(GoodsRules, RedPacketsHoldWhatTheySay) {
+  const std::map<std::string, const char*> lists = {
+      {"equipPiece", "Equipment"}, {"eqs", "Equipment"}, {"cardPiece", "CardPiece"}, {"item", "Item"}};
+  for (const auto& [id, packet] : tables()["RedPacket"].entries()) {
+    const std::string kind = packet["contentType"].text(), content = packet["content"].text();
+    if (const auto list = lists.find(kind); list != lists.end())
+      EXPECT_TRUE(tables()[list->second].has(content)) << "RedPacket " << id.text();
+    else if (kind == "pasterPiece")
+      EXPECT_TRUE(content == "1" || content == "2" || content == "3") << "RedPacket " << id.text();
+    else
+      EXPECT_TRUE((kind == "d" || kind == "m" || kind == "sp") && content.empty())
+          << "RedPacket " << id.text();
+    EXPECT_GE(packet["contentAmount"].num(), packet["getNumber"].num()) << "RedPacket " << id.text();
+  }
+}
+
+TEST(GoodsRules, EquipmentHasASource) {
+  std::set<std::string> sources;
+  const auto take = [&](const std::string&, const Value& id) { sources.insert(id.text()); };
+  visit("EquipFromQuest", "@", take);
+  visit("ItemContent", "contents.eqs.*.id", take);
+  visit("GuildChallengeTeam", "eqsID.*", take);
+  std::set<std::string> missing;
+  visit("Card", "equipBase.*.*.eid", [&](const std::string&, const Value& id) {
+    if (!sources.contains(id.text())) missing.insert(id.text());
+  });
+  for (const std::string& id : missing) ADD_FAILURE() << "Equipment " << id << " is needed but cannot be had";
+}
+
+// ---- shops
+
+TEST(GoodsRules, PricesAreFair) {
+  for (const auto& [id, row] : tables()["Mall"].entries())
+    if (row["bagLimit"].num() == 0)
+      expectWorth("Mall " + id.text(), row["price"][0].num(), row["contents"], 0.8, 1.2);
+  for (const auto& [level, row] : tables()["VIPBag"].entries())
+    expectWorth("VIPBag " + level.text(), row["cost"].num(), row["contents"], 1.3, 3);
+  constexpr int monthCardDays = 30;
+  for (const auto& [id, row] : tables()["PayItem"].entries()) {
+    EXPECT_EQ(row["diamondCal"].num(), 7.5 * row["fee"].num()) << "PayItem " << id.text();
+    EXPECT_GT(row["fakeFee"].num(), row["fee"].num()) << "PayItem " << id.text();
+    if (!row["setSpecial"].text().empty()) continue;
+    const int days = row["picIndex"].text() == "m900_1" ? monthCardDays : 1;
+    EXPECT_GE(worth(row["contents"]) * days, row["diamondCal"].num())
+        << "PayItem " << id.text() << " is too dear";
+  }
+}
+
+TEST(GoodsRules, DearerBoxesHoldMore) {
+  const std::vector<std::vector<int>> families = {
+      {1301, 1401, 1501, 1601},     {20001, 20002, 20003, 20004, 20005, 20006, 20007},
+      {20011, 20012, 20013, 20016}, {3001, 3002, 3003, 3004, 3005},
+      {30001, 30004, 30007},        {4021, 4022, 4023}};
+  for (const auto& family : families)
+    for (size_t i = 1; i < family.size(); ++i)
+      EXPECT_GT(worthOfItem(std::to_string(family[i])), worthOfItem(std::to_string(family[i - 1])))
+          << family[i];
+}
+
+TEST(GoodsRules, EachVipLevelGivesMore) {
+  for (const char* member : {"cumDiamond", "sweepItem", "skillUp", "buyEnergy", "leagueMatches"})
+    expectRising("VIP", member);
+  expectRising("VIPBag", "cost");
+  for (size_t level = 0; level < tables()["VIP"].size(); ++level) {
+    const Value row = tables()["VIP"][level];
+    EXPECT_EQ(row["vipLv"].num(), level);
+    for (const char* member : {"sweepItem", "buyEnergy"})  // the page tells the very numbers that hold
+      EXPECT_NE(row["desc"].text().find(' ' + row[member].text() + ' '), std::string::npos)
+          << level << ' ' << member;
+  }
+}
+
+// ---- draws
+
+bool drawable(const Value& card) { return card["valid"].num() == 1 && card["packageWeight"].num() > 0; }
+
+TEST(GoodsRules, DrawsGivePlayers) {
+  std::set<std::string> qualities;
+  for (const auto& [id, card] : tables()["Card"].entries())
+    if (drawable(card)) qualities.insert(card["quality"].text());
+  const auto expectDrawable = [&](const std::string& place, const Value& ids) {
+    EXPECT_TRUE(ids.isList() || ids.text().empty()) << place << " must be a list to mark anything";
+    for (const Value& id : ids.items())
+      EXPECT_TRUE(drawable(tables()["Card"][id])) << place << ": " << id.text();
+  };
+  for (const char* table : {"Gacha", "GachaStepUp", "FriendGacha"}) {
+    for (const auto& [kind, row] : tables()[table].entries()) {
+      for (const char* member : {"cardDisplay", "probUpCard", "mustGet"})
+        expectDrawable(kind.text() + ' ' + member, row[member]);
+      for (const auto& [quality, weight] : row["cardRand"].entries())
+        EXPECT_TRUE(qualities.contains(quality.text())) << kind.text() << " quality " << quality.text();
+    }
+  }
+  for (const auto& [kind, row] : tables()["GachaStepUp"].entries()) {
+    for (const std::string step : {"1", "2", "3"}) {
+      const std::string place = kind.text() + " step " + step;
+      const Value detail = row["GachaDetail" + step];
+      expectDrawable(place, row["probUpCard" + step]);
+      expectDrawable(place, row["mustGet" + step]);
+      expectDrawable(place, detail["cardPool"]);
+      for (const Value& quality : detail["cardRand"].items())
+        EXPECT_TRUE(qualities.contains(quality.text())) << place << " quality " << quality.text();
+      double cards = 0;
+      for (const auto& [pool, count] : row["Gacha" + step].entries()) cards += count.num();
+      EXPECT_EQ(cards, row["cardNumber"][std::stoul(step) - 1].num()) << place;
+    }
+  }
+}
+
+// With tickets in the bag, a step that takes diamonds would spend them without asking.
+TEST(GoodsRules, AStepUpDrawTakesTicketsAtEveryStepOrAtNone) {
+  for (const auto& [kind, row] : tables()["GachaStepUp"].entries())
+    for (const Value& tickets : row["itemUse"].items())
+      EXPECT_EQ(tickets.text() == "0", kind.text() == "B2") << kind.text();
+}
+
+// ---- tasks and honours
+
+TEST(GoodsRules, TasksAskForWhatCanBeDone) {
+  std::set<std::string> stages;
+  visit("QuestBase", "questList.*", [&](const std::string&, const Value& id) { stages.insert(id.text()); });
+  std::map<std::pair<double, double>, std::pair<double, double>> chains;  // last order and target of each
+  for (const auto& [id, task] : tables()["SystemReward"].entries()) {
+    const std::string condition = task["condition"].text(), place = "SystemReward " + id.text();
+    EXPECT_GT(worth(task["contents"]), 0) << place;
+    if (task["type"].num() == RewardTaskType::Clearance) {
+      EXPECT_TRUE(stages.contains(condition)) << place << ": no stage " << condition;
+    } else if (task["type"].num() == RewardTaskType::StrengthenPlayer) {
+      EXPECT_TRUE(tables()["Card"].has(condition.substr(0, condition.find('=')))) << place;
+      EXPECT_GT(std::stoi(condition.substr(condition.find('=') + 1)), 0) << place;
+    } else {
+      EXPECT_TRUE(task["condition"].isNumber() && task["condition"].num() > 0) << place;
+    }
+    if (task["arrangement"].num() != 1) continue;
+    auto& [order, target] = chains[{task["class"].num(), task["order1"].num()}];
+    EXPECT_GT(task["order2"].num(), order) << place << " stands twice in its chain";
+    if (task["condition"].isNumber())
+      EXPECT_GT(task["condition"].num(), target) << place << " is easier than before";
+    order = task["order2"].num();
+    target = task["condition"].num();
+  }
+  for (const int named : {601, 702, 3001}) EXPECT_TRUE(tables()["SystemReward"].has(std::to_string(named)));
+  for (int rookie = 2301; rookie <= 2315; ++rookie)
+    EXPECT_TRUE(tables()["SystemReward"].has(std::to_string(rookie))) << rookie;
+}
+
+TEST(GoodsRules, TheCarnivalCanBeWon) {
+  double last = 0;
+  visit("BeginnerCarnivalTotalReward", "condition",
+        [&](const std::string&, const Value& tasks) { last = tasks.num(); });
+  EXPECT_GE(static_cast<double>(tables()["BeginnerCarnival"].size()), last);
+  for (const auto& [id, task] : tables()["BeginnerCarnival"].entries()) {
+    EXPECT_EQ(std::stoi(id.text()) / 100, task["type"].num()) << id.text();
+    if (task["type"].num() == 1)
+      EXPECT_TRUE(tables()["QuestBase"][task["condition"]].has("questList")) << id.text();
+  }
+}
+
+TEST(GoodsRules, HonoursLeadToTheHighestEffortLevel) {
+  constexpr int firstWithoutStages = 104, lastWithoutStages = 106;  // chapters that have no matches yet
+  double points = 0;
+  std::map<std::string, std::string> lastOf;
+  for (const auto& [id, honour] : tables()["Honor"].entries()) {
+    const std::string chain = honour["type"].text();
+    const int number = std::stoi(id.text());
+    EXPECT_EQ(number, honour["type"].num() * 100 + honour["order"].num()) << "Honor " << id.text();
+    EXPECT_FALSE(lastOf.contains(chain)) << "Honor " << id.text() << " comes after the last of its chain";
+    if (honour["lastHonor"].num() == 1) lastOf[chain] = id.text();
+    if (number < firstWithoutStages || number > lastWithoutStages) points += honour["honorPoint"].num();
+  }
+  for (const auto& [chain, row] : tables()["HonorBase"].entries())
+    EXPECT_TRUE(lastOf.contains(chain.text())) << "chain " << chain.text() << " has no end";
+  EXPECT_GE(points, tables()["HonorLevel"]["100"]["cumHonorPoint"].num());
+}
+
+// ---- sponsors and rank bands
+
+TEST(GoodsRules, SponsorOffersAreSponsors) {
+  double before = 0;
+  for (const auto& [level, offers] : tables()["SponsorLvl"].entries()) {
+    for (const char* number : {"1", "2"})
+      EXPECT_EQ(offers[number], tables()["Sponsor"][offers[number]["ID"].text()])
+          << "SponsorLvl " << level.text();
+    EXPECT_EQ(offers["1"]["type"].num(), SponsorType::PAY_IN_FULL);
+    EXPECT_EQ(offers["2"]["type"].num(), SponsorType::PAY_PER_WIN);
+    EXPECT_GT(offers["1"]["reward"].num(), before) << "SponsorLvl " << level.text();
+    before = offers["1"]["reward"].num();
+    // Neither offer is the better one for everybody: it takes more than half of the wins to make up for the
+    // fee.
+    const double wins = offers["1"]["reward"].num() / offers["2"]["reward"].num();
+    EXPECT_TRUE(wins > 7 && wins < 10) << "SponsorLvl " << level.text() << ": even at " << wins << " wins";
+  }
+}
+
+TEST(GoodsRules, WorldBossBandsHoldEveryRank) {
+  for (const char* table : {"WorldBossSeverRank", "WorldBossSingleRank"}) {
+    double next = 1;
+    for (int band = 1; band <= static_cast<int>(tables()[table].size()); ++band) {
+      const Value row = tables()[table][std::to_string(band)];
+      const bool isLast = band == static_cast<int>(tables()[table].size());
+      EXPECT_EQ(row["rankTop"].num(), next) << table << ' ' << band;
+      EXPECT_EQ(row["rankDown"].num() == 0, isLast) << table << ' ' << band;
+      EXPECT_GT(row["rankScore"].num(), 0) << table << ' ' << band;
+      next = row["rankDown"].num() + 1;
+    }
+  }
+}
+
+TEST(GoodsRules, PeakStagesFall) {
+  const Value rows = tables()["PeakRewardNum"];
+  for (size_t i = 1; i < rows.size(); ++i)
+    for (const char* member : {"peakCountReward", "peakPoint"})
+      EXPECT_LT(rows[i][member].num(), rows[i - 1][member].num()) << "PeakRewardNum " << i << ' ' << member;
+}
+
+}  // namespace
+}  // namespace club::datagen
