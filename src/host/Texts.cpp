@@ -6,9 +6,10 @@ namespace club {
 
 std::string Texts::find(const std::string& key, const std::vector<std::string>& arguments) const {
   const Value text = table_[key];
-  if (text.absent()) return arguments.empty() ? key : key + '(' + join(arguments, ", ") + ')';
+  if (text.absent() && key.find('{') == key.npos)
+    return arguments.empty() ? key : key + '(' + join(arguments, ", ") + ')';
   // Filled in one pass, so that an argument that looks like a place stays as it is.
-  const std::string pattern = text.text();
+  const std::string pattern = text.absent() ? key : text.text();
   std::string result;
   for (size_t at = 0; at < pattern.size(); ++at) {
     const size_t number = at + 2 < pattern.size() && pattern[at] == '{' && pattern[at + 2] == '}'
