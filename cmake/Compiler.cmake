@@ -1,5 +1,7 @@
 # Warnings, sanitizers and the compiler cache, the same for every target.
 add_compile_options(-Wall -Wextra -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual -Werror)
+# Naming only the members that matter, as in Clip{.state = "Open"}, is meant.
+add_compile_options(-Wno-missing-designated-field-initializers)
 
 if(CLUB_SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)

@@ -118,6 +118,7 @@ class TaskHandle {
   TaskHandle& operator=(TaskHandle&& other);
   bool running() const;
   void stop();
+  const std::shared_ptr<TaskState>& task() const { return task_; }
 
  private:
   std::shared_ptr<TaskState> task_;

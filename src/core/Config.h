@@ -1,0 +1,24 @@
+// Settings that outlive a restart of the client.
+#pragma once
+
+#include <string>
+
+namespace club {
+
+struct Config {
+  std::string accountUrl;  // the account server, ending in "/"
+  std::string qrUrl;       // pages that players share
+  std::string baseUrl;     // the game server that relative request paths belong to
+  std::string
+      changeServerUrl;  // a server that the game sent us to; the edition's software prefers it to all others
+  std::string afterEntryScene;  // opened after the update check in place of the login
+  bool ignoreUpdateRestart = false;
+  bool serverChosen = false;  // the next start-up keeps the addresses as they are
+};
+
+Config& config();
+
+// Whether the host reports this distribution flag.
+bool edition(const std::string& flag);
+
+}  // namespace club

@@ -1,0 +1,74 @@
+#include "core/Device.h"
+
+#include <string_view>
+
+#include "host/Host.h"
+#include "host/NativeEvents.h"
+#include "libs/Text.h"
+
+namespace club {
+namespace {
+
+using enum DeviceLevel;
+
+struct Model {
+  std::string_view name;
+  DeviceLevel level;
+};
+
+constexpr Model appleModels[] = {
+    {"ipad 1,1", Low},      {"ipad 2,1", Low},      {"ipad 2,2", Low},      {"ipad 2,3", Low},
+    {"ipad 2,4", Low},      {"ipad 2,5", Low},      {"ipad 2,6", Low},      {"ipad 2,7", Low},
+    {"ipad 3,1", Middle},   {"ipad 3,2", Middle},   {"ipad 3,3", Middle},   {"ipad 3,4", Middle},
+    {"ipad 3,5", Middle},   {"ipad 3,6", Middle},   {"iphone 1,1", Low},    {"iphone 1,2", Low},
+    {"iphone 2,1", Low},    {"iphone 3,1", Middle}, {"iphone 3,2", Middle}, {"iphone 3,3", Middle},
+    {"iphone 4,1", Middle}, {"iphone 5,1", High},   {"iphone 5,2", High},   {"ipod 1,1", Low},
+    {"ipod 2,1", Low},      {"ipod 3,1", Middle},   {"ipod 4,1", Middle},   {"ipod 5,1", High},
+};
+constexpr Model androidModels[] = {{"Nexus 7", Low}, {"SO-01H", Low}};
+
+// An Android device must be better than each of these to be more than low.
+constexpr double lowMemory = 2, lowWidth = 960, lowHeight = 640;
+
+Value frequencies(const char* question) {
+  const Value answer = natevt().trig(question);
+  if (answer.absent()) return Value::list();
+  if (!answer.isText()) return answer;
+  const Value parts = Value::list();
+  for (const std::string& part : split(answer.text(), ":")) parts.push(part);
+  return parts;
+}
+
+}  // namespace
+
+DeviceLevel levelOf(const Device& device, const std::string& platform) {
+  if (platform == "iOS") {
+    for (const Model& model : appleModels)
+      if (model.name == device.phoneType) return model.level;
+    return High;
+  }
+  if (platform != "Android") return High;
+  for (const Model& model : androidModels)
+    if (model.name == device.phoneType) return model.level;
+  const bool weak = device.memTotal <= lowMemory || device.width <= lowWidth || device.height <= lowHeight;
+  return weak ? Low : Middle;
+}
+
+Device::Device() {
+  const Value ratio = natevt().trig("GetRatio");
+  width = ratio[0].num();
+  height = ratio[1].num();
+  phoneType = natevt().trig("GetPhoneType").text();
+  cpuName = natevt().trig("GetCpuName").text();
+  cpuCoresNum = natevt().trig("GetCpuCoresNum").num();
+  cpuKernel = natevt().trig("GetCpuKernel");
+  if (cpuKernel.absent()) cpuKernel = 0;
+  memTotal = natevt().trig("GetMemTotal").num();
+  memAvail = natevt().trig("GetMemAvail").num();
+  maxCpuFreq = frequencies("GetMaxCpuFreq");
+  minCpuFreq = frequencies("GetMinCpuFreq");
+  curCpuFreq = frequencies("GetCurCpuFreq");
+  level = levelOf(*this, host().options().platform);
+}
+
+}  // namespace club

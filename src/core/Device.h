@@ -1,0 +1,29 @@
+// The facts of the device, asked for once, and how much may be asked of it.
+#pragma once
+
+#include <string>
+
+#include "host/Session.h"
+#include "libs/Value.h"
+
+namespace club {
+
+enum class DeviceLevel { Low, Middle, High };
+
+struct Device {
+  Device();
+
+  double width = 0, height = 0;
+  std::string phoneType, cpuName;
+  double cpuCoresNum = 0;
+  Value cpuKernel;
+  double memTotal = 0, memAvail = 0;
+  Value maxCpuFreq, minCpuFreq, curCpuFreq;  // lists of texts
+  DeviceLevel level;
+};
+
+inline Device& device() { return service<Device>(); }
+
+DeviceLevel levelOf(const Device& device, const std::string& platform);
+
+}  // namespace club

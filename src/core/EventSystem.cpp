@@ -1,0 +1,80 @@
+#include "core/EventSystem.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "libs/Debug.h"
+
+namespace club {
+
+class Listener {
+ public:
+  std::string event;
+  const Owner* owner;
+  const void* member;
+  std::weak_ptr<const Owner> held;  // tells when the owner's memory is gone, too
+  std::function<void(const void* const*)> call;
+  bool removed = false;
+
+  bool orphan() const { return owner && (held.expired() || owner->gone()); }
+};
+
+std::shared_ptr<Listener> EventSystem::add(std::string_view name, const std::type_info& signature,
+                                           Owner* owner, const void* member, Call call) {
+  Channel& channel = channels_.try_emplace(std::string(name), Channel{&signature, {}}).first->second;
+  if (*channel.signature != signature) throw std::logic_error("two events are called " + std::string(name));
+  for (const auto& listener : channel.listeners)
+    if (member && listener->owner == owner && listener->member == member && !listener->removed)
+      return listener;
+  auto held = owner ? owner->weak_from_this() : std::weak_ptr<Owner>();
+  channel.listeners.push_back(
+      std::make_shared<Listener>(std::string(name), owner, member, std::move(held), std::move(call)));
+  return channel.listeners.back();
+}
+
+void EventSystem::remove(std::string_view name, const Owner* owner, const void* member) {
+  const auto channel = channels_.find(name);
+  if (channel == channels_.end()) return;
+  for (const auto& listener : channel->second.listeners)
+    if (listener->owner == owner && listener->member == member) listener->removed = true;
+  tidy(channel->second);
+}
+
+void EventSystem::RemoveEvent(const Listener& listener) {
+  const auto channel = channels_.find(listener.event);
+  if (channel == channels_.end()) return;
+  for (const auto& known : channel->second.listeners)
+    if (known.get() == &listener) known->removed = true;
+  tidy(channel->second);
+}
+
+// Nobody's place changes while an event is on its way, so that nobody misses it because another one left.
+void EventSystem::tidy(Channel& channel) {
+  if (channel.sending == 0)
+    std::erase_if(channel.listeners, [](const auto& listener) { return listener->removed; });
+}
+
+void EventSystem::send(std::string_view name, const std::type_info& signature, const void* const* arguments) {
+  const auto found = channels_.find(name);
+  if (found == channels_.end()) return;
+  Channel& channel = found->second;
+  if (*channel.signature != signature) throw std::logic_error("two events are called " + std::string(name));
+
+  struct Sending {
+    Channel& channel;
+    explicit Sending(Channel& c) : channel(c) { ++channel.sending; }
+    ~Sending() { --channel.sending, tidy(channel); }
+  } sending(channel);
+  for (size_t i = 0; i < channel.listeners.size(); ++i) {
+    const auto listener = channel.listeners[i];
+    if (listener->removed) continue;
+    if (listener->orphan()) {
+      echoInfo("a listener to " + listener->event + " was left behind by its owner");
+      listener->removed = true;
+      continue;
+    }
+    listener->call(arguments);
+  }
+}
+
+}  // namespace club

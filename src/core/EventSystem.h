@@ -1,0 +1,116 @@
+// Lets one part of the client tell others what happened, without knowing them. An event is a typed constant:
+//
+//   inline constexpr Event<Value> PlayerInfo{"PlayerInfo"};
+//   send(PlayerInfo, data);
+//
+// Views and controllers listen through a `Scope`, which stops by itself. The operations here are for all
+// others.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <typeinfo>
+#include <unordered_map>
+#include <vector>
+
+#include "host/Owner.h"
+#include "host/Session.h"
+
+namespace club {
+
+template <class... A>
+struct Event {
+  static_assert((!std::is_reference_v<A> && ...), "an event's arguments are named by value");
+  std::string_view name;
+};
+
+class Listener;
+
+class EventSystem {
+ public:
+  // A member function counts once for each object, however often it is added. It may leave out the arguments.
+  // What it returns is only needed to take it away; a listener whose owner is gone is taken away by itself.
+  template <auto Member, class T, class... A>
+  std::shared_ptr<Listener> AddEvent(const Event<A...>& event, T* owner) {
+    return add(event.name, typeid(void(A...)), owner, &sameMember<Member>,
+               call<A...>(bound<Member, A...>(owner)));
+  }
+  template <class... A, class F>
+  std::shared_ptr<Listener> AddEvent(const Event<A...>& event, F function) {
+    return add(event.name, typeid(void(A...)), nullptr, nullptr, call<A...>(std::move(function)));
+  }
+  // Adds it only if nothing ever listened to this event since the start.
+  template <class... A, class F>
+  void AddPersistentEvent(const Event<A...>& event, F function) {
+    if (!known(event.name)) AddEvent(event, std::move(function));
+  }
+  template <auto Member, class T, class... A>
+  void RemoveEvent(const Event<A...>& event, T* owner) {
+    remove(event.name, owner, &sameMember<Member>);
+  }
+  void RemoveEvent(const Listener& listener);
+
+  // At once and in the order in which they were added. One added meanwhile is still called, one removed is
+  // not; an error reaches the sender.
+  template <class... A>
+  void SendEvent(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
+    const void* const given[] = {&arguments..., nullptr};
+    send(event.name, typeid(void(A...)), given);
+  }
+
+ private:
+  using Call = std::function<void(const void* const*)>;
+  struct NameHash {
+    using is_transparent = void;
+    size_t operator()(std::string_view name) const { return std::hash<std::string_view>{}(name); }
+  };
+  struct Channel {
+    const std::type_info* signature;
+    std::vector<std::shared_ptr<Listener>> listeners;
+    int sending = 0;
+  };
+  std::unordered_map<std::string, Channel, NameHash, std::equal_to<>> channels_;
+
+  std::shared_ptr<Listener> add(std::string_view name, const std::type_info& signature, Owner* owner,
+                                const void* member, Call call);
+  void remove(std::string_view name, const Owner* owner, const void* member);
+  void send(std::string_view name, const std::type_info& signature, const void* const* arguments);
+  bool known(std::string_view name) const { return channels_.contains(name); }
+  static void tidy(Channel& channel);
+
+  template <auto Member>
+  static constexpr char sameMember = 0;  // its address names the member function
+
+  template <auto Member, class... A, class T>
+  static auto bound(T* owner) {
+    return [owner](const A&... arguments) {
+      if constexpr (std::is_invocable_v<decltype(Member), T*, const A&...>)
+        (owner->*Member)(arguments...);
+      else
+        (owner->*Member)();
+    };
+  }
+  template <class... A, class F>
+  static Call call(F function) {
+    return [function = std::move(function)](const void* const* given) mutable {
+      [&]<size_t... I>(std::index_sequence<I...>) {
+        if constexpr (std::is_invocable_v<F&, const A&...>)
+          function(*static_cast<const A*>(given[I])...);
+        else
+          function();
+      }(std::index_sequence_for<A...>{});
+    };
+  }
+};
+
+inline EventSystem& events() { return service<EventSystem>(); }
+
+template <class... A>
+void send(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
+  events().SendEvent(event, arguments...);
+}
+
+}  // namespace club

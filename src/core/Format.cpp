@@ -1,0 +1,164 @@
+#include "core/Format.h"
+
+#include <cmath>
+#include <ctime>
+#include <span>
+
+#include "core/Config.h"
+#include "core/Lang.h"
+#include "emulator/libs/num.h"
+#include "host/Host.h"
+#include "libs/Number.h"
+#include "libs/Text.h"
+
+namespace club {
+namespace {
+
+struct Unit {
+  double size;
+  const char* name;
+};
+constexpr Unit baseUnits[] = {{1e8, "logogramMoneyHundredMillon"}, {1e4, "logogramMoneyTenThousand"}};
+constexpr Unit orvUnits[] = {
+    {1e9, "logogramMoneyBillon"}, {1e6, "logogramMoneyMillon"}, {1e3, "logogramMoneyThousand"}};
+
+bool orv() { return edition("lang_orv"); }
+std::span<const Unit> units() { return orv() ? std::span<const Unit>(orvUnits) : baseUnits; }
+
+constexpr double minute = 60, hour = 60 * minute, day = 24 * hour;
+
+std::string two(double number) { return format("%02.0f", std::floor(number)); }
+
+}  // namespace
+
+// Money
+
+std::string formatNumberThousands(const Value& value) {
+  std::string text = numberText(value.num());
+  const size_t first = text.starts_with('-') ? 1 : 0;
+  const size_t end = std::min(text.find_first_not_of("0123456789", first), text.size());
+  for (size_t at = end; at > first + 3;) text.insert(at -= 3, ",");
+  return text;
+}
+
+std::string formatIntWithComma(const Value& value) {
+  return value.isNumber() ? formatNumberThousands(std::floor(value.num())) : value.text();
+}
+
+std::string formatIntWithTenThousands(const Value& value) {
+  if (!value.isNumber()) return value.text();
+  const double number = value.num();
+  const auto all = units();
+  for (size_t i = 0; i < all.size(); ++i) {
+    if (number < all[i].size) continue;
+    if (i + 1 == all.size()) return trans(all[i].name, std::floor(number / (all[i].size / 100)) / 100);
+    const std::string text = trans(all[i].name, std::floor(number / all[i].size));
+    const double rest = std::floor(std::fmod(number, all[i].size) / all[i + 1].size);
+    return rest > 0 ? trans(all[i + 1].name, text + numberText(rest)) : text;
+  }
+  return value.text();
+}
+
+std::string formatNumWithUnit(const Value& value, int digits) {
+  const double number = value.num(), fraction = std::pow(10, digits);
+  for (const Unit& unit : units())
+    if (number >= unit.size) return trans(unit.name, std::floor(number / (unit.size / fraction)) / fraction);
+  return numberText(number);
+}
+
+double formatIntWithTenThousandsWithoutUnit(double value) {
+  return value < 1e4 ? value : std::floor(value / 100) / 100;
+}
+
+// Moments
+
+Date dateOf(const Value& timestamp) {
+  const auto moment = static_cast<std::time_t>(timestamp.absent() ? host().time.epoch : timestamp.num());
+  std::tm local{};
+  localtime_r(&moment, &local);
+  return {local.tm_year + 1900, local.tm_mon + 1, local.tm_mday, local.tm_hour, local.tm_min, local.tm_sec};
+}
+
+std::string formatTimestampBetweenYearAndDay(const Value& timestamp) {
+  const Date d = dateOf(timestamp);
+  if (orv()) return format("%02d/%02d/%04d", d.day, d.month, d.year);
+  return format("%04d%s%02d%s%02d%s", d.year, trans("year").c_str(), d.month, trans("month").c_str(), d.day,
+                trans("day").c_str());
+}
+
+std::string formatTimestampNoYear(const Value& timestamp) {
+  const Date d = dateOf(timestamp);
+  const std::string unit = trans("day_1");
+  if (orv()) return format("%02d:%02d %s%02d/%02d", d.hour, d.minute, unit.c_str(), d.day, d.month);
+  return format("%02d%s%02d%s%02d:%02d", d.month, trans("month").c_str(), d.day, unit.c_str(), d.hour,
+                d.minute);
+}
+
+std::string convertSecondToMonth(const Value& timestamp) {
+  const Date d = dateOf(timestamp);
+  const std::string unit = trans("day_1");
+  if (orv()) return format("%d:%02d %s%d/%d", d.hour, d.minute, unit.c_str(), d.day, d.month);
+  return format("%d%s%d%s%d:%02d", d.month, trans("month").c_str(), d.day, unit.c_str(), d.hour, d.minute);
+}
+
+std::string convertSecondToTimeAll(const Value& timestamp) {
+  const Date d = dateOf(timestamp);
+  return format("%d-%d-%d   %02d:%02d:%02d", d.year, d.month, d.day, d.hour, d.minute, d.second);
+}
+
+std::vector<Date> convertSecondToMonthAndDayRange(double from, double to) {
+  std::vector<Date> days;
+  for (double moment = from; moment <= to; moment += day) days.push_back(dateOf(moment));
+  return days;
+}
+
+// Durations
+
+Duration convertSecondToTimeTable(double seconds) {
+  const double all = emulator::num::round(seconds);
+  const auto within = [all](double unit) { return all - std::floor(all / unit) * unit; };
+  return {std::floor(all / day), std::floor(within(day) / hour), std::floor(within(hour) / minute),
+          within(minute)};
+}
+
+double convertTimeToSecond(const Value& days, const Value& hours, const Value& minutes,
+                           const Value& seconds) {
+  return days.num() * day + hours.num() * hour + minutes.num() * minute + seconds.num();
+}
+
+std::string convertSecondToTime(double seconds) {
+  const Duration d = convertSecondToTimeTable(seconds);
+  const std::string clock = two(d.minute) + ':' + two(d.second);
+  if (d.day > 0) return numberText(d.day) + trans("day") + ' ' + two(d.hour) + ':' + clock;
+  return d.hour > 0 ? two(d.hour) + ':' + clock : clock;
+}
+
+std::pair<std::string, std::string> convertSecondToTimeHighlightDay(double seconds) {
+  const Duration d = convertSecondToTimeTable(seconds);
+  const std::string hours = d.hour > 0 ? two(d.hour) + ':' : "";
+  return {hours + two(d.minute) + ':' + two(d.second), d.day > 0 ? numberText(d.day) + trans("day") : ""};
+}
+
+std::string convertSecondToTimeTrans(double seconds) {
+  const Duration d = convertSecondToTimeTable(seconds);
+  std::string text;
+  for (const auto& [count, unit] :
+       {std::pair(d.day, "day"), {d.hour, "hour"}, {d.minute, "minute"}, {d.second, "second"}})
+    if (count > 0) text += numberText(count) + trans(unit);
+  return text;
+}
+
+std::string convertSecondToTimeString(double value) {
+  return join(split(format("%.2f", value), "."), "'") + "''";
+}
+
+std::string formatTimeClock(double seconds, int unit, const std::string& separator) {
+  const double hours = std::floor(seconds / hour);
+  const double minutes = std::floor((seconds - std::max(0.0, hours) * hour) / minute);
+  std::string clock;
+  if (unit == 3600 || hours > 0) clock += two(std::max(0.0, hours)) + separator;
+  if (unit >= 60 || hours > 0 || minutes > 0) clock += two(std::max(0.0, minutes)) + separator;
+  return clock + two(seconds - std::max(0.0, hours) * hour - std::max(0.0, minutes) * minute);
+}
+
+}  // namespace club

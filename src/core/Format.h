@@ -1,0 +1,45 @@
+// Money, dates and durations as players read them. Names of units come from the language tables, and the
+// edition "lang_orv" counts and orders some of them its own way.
+#pragma once
+
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "libs/Value.h"
+
+namespace club {
+
+std::string formatNumberThousands(const Value& value);      // 1,234,567.5
+std::string formatIntWithComma(const Value& value);         // 1,234,567
+std::string formatIntWithTenThousands(const Value& value);  // every unit: 1 hundred million 2345 ten thousand
+std::string formatNumWithUnit(const Value& value,
+                              int digits = 2);              // the largest unit, cut off and never rounded
+double formatIntWithTenThousandsWithoutUnit(double value);  // ten-thousands with two digits, from 10,000 on
+
+// A moment in the device's time zone. Given as seconds since 1970; absent means now.
+struct Date {
+  int year, month, day, hour, minute, second;
+};
+Date dateOf(const Value& timestamp = {});
+std::string formatTimestampBetweenYearAndDay(const Value& timestamp = {});
+std::string formatTimestampNoYear(const Value& timestamp = {});
+std::string convertSecondToMonth(const Value& timestamp = {});
+std::string convertSecondToTimeAll(const Value& timestamp = {});
+std::vector<Date> convertSecondToMonthAndDayRange(double from, double to);  // one a day
+
+struct Duration {
+  double day, hour, minute, second;
+};
+Duration convertSecondToTimeTable(double seconds);
+double convertTimeToSecond(const Value& days, const Value& hours = {}, const Value& minutes = {},
+                           const Value& seconds = {});
+std::string convertSecondToTime(double seconds);       // 1 day 01:01:01, 01:01:01 or 01:01
+std::string convertSecondToTimeTrans(double seconds);  // 1 day 1 hour, without the units that are 0
+std::pair<std::string, std::string> convertSecondToTimeHighlightDay(
+    double seconds);                                  // the clock, and the days or ""
+std::string convertSecondToTimeString(double value);  // 12'50''
+// The clock with hours and minutes only where there are any, or where `unit` (3600 or 60) asks for them.
+std::string formatTimeClock(double seconds, int unit = 0, const std::string& separator = ":");
+
+}  // namespace club

@@ -1,0 +1,65 @@
+// A setting that several parties change and each takes back in its own time, in any order:
+//
+//   History<Handler> history{[this] { return handler; }, [this](Handler h) { handler = h; }};
+//   history.push(mine, "tutorial");
+//   history.pop("tutorial");       // what was there before comes back, once nobody else is above
+//
+// Each push saves the value that it replaces. Taking out an older one hands what it saved to the next above
+// it, and the setting itself stays as it is.
+#pragma once
+
+#include <algorithm>
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace club {
+
+template <class T>
+class History {
+ public:
+  History(std::function<T()> get, std::function<void(T)> set) : get_(std::move(get)), set_(std::move(set)) {}
+
+  // A second push under a tag takes the place of the first, and keeps what that one saved if nothing came
+  // between.
+  void push(T value, const std::string& tag = "") {
+    T before = get_();
+    set_(std::move(value));
+    std::optional<T> earlier = tag.empty() ? std::nullopt : take(find(tag));
+    saved_.push_back({tag, earlier ? std::move(*earlier) : std::move(before)});
+  }
+  void pop(const std::string& tag = "") {
+    if (auto before = take(find(tag))) set_(std::move(*before));
+  }
+  std::optional<T> peek(const std::string& tag = "") const {
+    const size_t at = find(tag);
+    return at < saved_.size() ? std::optional(saved_[at].value) : std::nullopt;
+  }
+  bool empty() const { return saved_.empty(); }
+
+ private:
+  struct Saved {
+    std::string tag;
+    T value;
+  };
+  std::function<T()> get_;
+  std::function<void(T)> set_;
+  std::vector<Saved> saved_;
+
+  size_t find(const std::string& tag) const {
+    size_t at = saved_.size();
+    while (at > 0 && saved_[at - 1].tag != tag) --at;
+    return at > 0 ? at - 1 : saved_.size();
+  }
+  // What was saved, if it was the newest.
+  std::optional<T> take(size_t at) {
+    if (at >= saved_.size()) return {};
+    std::optional<T> value = std::move(saved_[at].value);
+    if (at + 1 < saved_.size()) saved_[at + 1].value = *std::exchange(value, std::nullopt);
+    saved_.erase(saved_.begin() + static_cast<std::ptrdiff_t>(at));
+    return value;
+  }
+};
+
+}  // namespace club

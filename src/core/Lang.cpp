@@ -1,0 +1,16 @@
+#include "core/Lang.h"
+
+#include "host/Host.h"
+
+namespace club {
+
+std::string transList(const std::string& key, const std::vector<Value>& arguments) {
+  std::vector<std::string> texts;
+  for (const Value& argument : arguments) {
+    if (argument.absent()) break;
+    texts.push_back(argument.text());
+  }
+  return host().texts.find(key, texts);
+}
+
+}  // namespace club

@@ -1,0 +1,21 @@
+#include "core/Scope.h"
+
+#include "host/Tasks.h"
+
+namespace club {
+
+void Scope::clear() {
+  for (const auto& listener : std::exchange(listeners_, {})) events().RemoveEvent(*listener);
+  for (const auto& [name, handle] : std::exchange(native_, {})) natevt().unreg(name, handle);
+  for (const auto& task : std::exchange(tasks_, {})) task->stop();
+}
+
+void Scope::keep(std::shared_ptr<Listener> listener) { listeners_.push_back(std::move(listener)); }
+
+TaskHandle Scope::keep(TaskHandle task) {
+  std::erase_if(tasks_, [](const auto& earlier) { return earlier->done(); });
+  if (task.running()) tasks_.push_back(task.task());
+  return task;
+}
+
+}  // namespace club

@@ -1,0 +1,61 @@
+// What a view or controller listens to and does for a while, ended as one: by `clear`, or with its owner.
+//
+//   Scope shown{this};
+//   void EnterScene() {
+//     shown.on<&HomeMain::showCourt>(courtBuild_UpdateState);   // the same member twice counts once
+//     shown.run(countdown());
+//   }
+//   void ExitScene() { shown.clear(); }
+#pragma once
+
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "core/EventSystem.h"
+#include "host/NativeEvents.h"
+#include "host/Owner.h"
+
+namespace club {
+
+class Scope final : public Bound {
+ public:
+  explicit Scope(Owner* owner) : owner_(owner) { owner_->bind(*this); }
+  Scope(const Scope&) = delete;
+  ~Scope() {
+    clear();
+    owner_->unbind(*this);
+  }
+
+  template <auto Member, class... A>
+  void on(const Event<A...>& event) {
+    keep(events().AddEvent<Member>(event, static_cast<OwnerOf<Member>*>(owner_)));
+  }
+  template <class... A, class F>
+  void on(const Event<A...>& event, F function) {
+    keep(events().AddEvent(event, std::move(function)));
+  }
+  void onNative(const std::string& name, NativeEvents::Handler handler) {
+    native_.emplace_back(name, natevt().reg(name, std::move(handler)));
+  }
+  TaskHandle run(Task<> task) { return keep(owner_->run(std::move(task))); }
+  TaskHandle run(std::function<Task<>()> work) { return keep(owner_->run(std::move(work))); }
+
+  void clear() override;
+
+ private:
+  template <class Function, class T>
+  static T* ownerOf(Function T::* member);
+  template <auto Member>
+  using OwnerOf = std::remove_pointer_t<decltype(ownerOf(Member))>;
+
+  Owner* owner_;
+  std::vector<std::shared_ptr<Listener>> listeners_;
+  std::vector<std::pair<std::string, int>> native_;
+  std::vector<std::shared_ptr<TaskState>> tasks_;
+
+  void keep(std::shared_ptr<Listener> listener);
+  TaskHandle keep(TaskHandle task);
+};
+
+}  // namespace club

@@ -1,0 +1,146 @@
+#include "core/Store.h"
+
+#include <vector>
+
+#include "host/Files.h"
+#include "libs/Json.h"
+
+namespace club {
+namespace {
+
+constexpr const char* fileMark = "file";  // stands among the preferences for a value in a file of its own
+constexpr const char* snapshotFolder = "cacheSnapshots";
+constexpr const char* languageKey = "___Game_Language";
+
+bool same(const Value& a, const Value& b) { return a.identity() || b.identity() ? a.sameAs(b) : a == b; }
+
+}  // namespace
+
+// Reading
+
+Store::Entry& Store::entry(const std::string& key) {
+  const auto [known, fresh] = entries_.try_emplace(key);
+  if (fresh) {
+    const std::string text = preferences().get(key);
+    known->second.persistent = !text.empty();
+    if (!text.empty())
+      known->second.value = readJson(text == fileMark ? files().read("", key).value_or("") : text);
+  }
+  return known->second;
+}
+
+Store::Read Store::getLocalData(const std::string& key) {
+  if (key.empty()) return {{}, false, true};
+  const Entry& found = entry(key);
+  return {found.value, found.persistent, found.readOnly};
+}
+
+std::string Store::getPersistentDataPath() const { return files().folder(); }
+
+// Writing
+
+bool Store::setLocalData(const std::string& key, Value value, Persist mode) {
+  if (key.empty()) return false;
+  Entry& old = entry(key);
+  if (old.readOnly || (old.persistent && mode == Persist::No)) return false;
+  if (same(old.value, value)) {
+    if (mode != Persist::No && !(mode == Persist::Preference && old.persistent)) save(key, mode);
+    return true;
+  }
+  const bool dropped = mode == Persist::No && value.absent();
+  old.value = std::move(value);
+  if (mode != Persist::No) save(key, mode);
+  if (dropped) entries_.erase(key);
+  callListener(key, "onChanged");
+  return true;
+}
+
+bool Store::save(const std::string& key, Persist mode) {
+  if (key.empty()) return false;
+  if (mode == Persist::Snapshot) return entry(key).snapshot = true;
+  entry(key).persistent = true;
+  const Value value = entry(key).value;
+  callListener(key, "onSave");
+
+  if (value.absent() || value == "") {
+    preferences().remove(key);
+  } else if (mode == Persist::File) {
+    // The mark comes last: without the file it would hide the value that the preference still holds.
+    if (!files().write("", key, writeJson(value))) return false;
+    preferences().set(key, fileMark);
+  } else {
+    preferences().set(key, writeJson(value));
+  }
+  preferences().flush();
+  return true;
+}
+
+void Store::unsave(const std::string& key) {
+  if (key.empty() || !entry(key).persistent) return;
+  entry(key).persistent = false;
+  callListener(key, "onUnsave");
+  preferences().remove(key);
+}
+
+void Store::freeze(const std::string& key) {
+  if (!key.empty()) entry(key).readOnly = true;
+}
+
+bool Store::saveLang(const std::string& code) {
+  if (code.empty() || code == preferences().get(languageKey)) return false;
+  preferences().set(languageKey, code);
+  preferences().flush();
+  return true;
+}
+
+// Listeners
+
+bool Store::registerListener(const std::string& key, Listener listener, const std::string& name,
+                             const std::string& event) {
+  if (key.empty()) return false;
+  if (listener)
+    listeners_[key][name][event] = std::move(listener);
+  else
+    listeners_[key][name].erase(event);
+  return true;
+}
+
+void Store::callListener(const std::string& key, const std::string& event) {
+  const auto found = listeners_.find(key);
+  if (found == listeners_.end()) return;
+  // Copied, as a listener may register others.
+  std::vector<Listener> called;
+  for (const auto& [name, events] : found->second)
+    if (const auto listener = events.find(event); listener != events.end())
+      called.push_back(listener->second);
+  for (const Listener& listener : called) listener(key, get(key));
+}
+
+// Snapshots
+
+void Store::snapshot(const std::string& name) {
+  const Value all = Value::record();
+  for (const auto& [key, stored] : entries_)
+    if (stored.snapshot) all.set(key, stored.value);
+  files().write(snapshotFolder, name, writeJson(all));
+}
+
+void Store::loadSnapshot(const std::string& name) {
+  const Value all = readJson(files().read(snapshotFolder, name).value_or(""));
+  for (const auto& [key, value] : all.entries()) setLocalData(key.text(), value, Persist::Snapshot);
+}
+
+// Hand-off slots
+
+Value Store::getGlobalTempData(const std::string& slot) const {
+  const auto found = slots_.find(slot);
+  return found == slots_.end() ? Value() : found->second;
+}
+
+Value Store::removeGlobalTempData(const std::string& slot) {
+  const Value held = getGlobalTempData(slot);
+  slots_.erase(slot);
+  return held;
+}
+
+}  // namespace club

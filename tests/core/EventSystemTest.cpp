@@ -1,0 +1,87 @@
+#include <gmock/gmock.h>
+
+#include "core/EventSystem.h"
+#include "core/Scope.h"
+#include "support/Client.h"
+
+namespace club {
+namespace {
+
+using testing::ElementsAre;
+
+constexpr Event<int, std::string> Scored{"Scored"};
+constexpr Event<> Ended{"Ended"};
+
+struct Board : View {
+  std::vector<std::string> lines;
+  Scope shown{this};
+  void scored(int goals, const std::string& by) { lines.push_back(by + std::to_string(goals)); }
+  void redraw() { lines.push_back("redraw"); }
+};
+
+TEST(EventSystem, AMemberCountsOnceAndMayLeaveOutArguments) {
+  Client c;
+  const auto board = c.open<Board>();
+  for (int i = 0; i < 2; ++i) board->shown.on<&Board::scored>(Scored);
+  board->shown.on<&Board::redraw>(Scored);
+  send(Scored, 2, "Ann");
+  EXPECT_THAT(board->lines, ElementsAre("Ann2", "redraw"));
+  board->shown.clear();
+  send(Scored, 3, "Ann");
+  EXPECT_EQ(board->lines.size(), 2);
+}
+
+TEST(EventSystem, NobodyMissesAnEventBecauseAnotherLeaves) {
+  Client c;
+  std::string log;
+  std::shared_ptr<Listener> first;
+  first = events().AddEvent(Ended, [&] {
+    log += "a";
+    events().RemoveEvent(*first);
+    events().AddEvent(Ended, [&] { log += "c"; });
+  });
+  events().AddEvent(Ended, [&] { log += "b"; });
+  send(Ended);
+  EXPECT_EQ(log, "abc");
+  send(Ended);
+  EXPECT_EQ(log, "abcbc");
+}
+
+TEST(EventSystem, EndsWithItsOwner) {
+  Client c;
+  const auto board = c.open<Board>();
+  board->shown.on<&Board::redraw>(Ended);
+  events().AddEvent<&Board::redraw>(Scored, board.get());
+  board->destroyNow();
+  send(Ended);
+  send(Scored, 1, "");
+  EXPECT_THAT(board->lines, ElementsAre());
+}
+
+TEST(EventSystem, PersistentListenersComeOnceAndErrorsReachTheSender) {
+  Client c;
+  int heard = 0;
+  for (int i = 0; i < 2; ++i) events().AddPersistentEvent(Ended, [&] { ++heard; });
+  events().AddEvent(Ended, [] { throw std::runtime_error("no"); });
+  EXPECT_THROW(send(Ended), std::runtime_error);
+  EXPECT_EQ(heard, 1);
+  EXPECT_THROW(send(Event<int>{"Ended"}, 5), std::logic_error);
+  c.host().restart();
+  c.frames();
+  send(Ended);
+  EXPECT_EQ(heard, 1);
+}
+
+TEST(Scope, HoldsNativeHandlersAndTasks) {
+  Client c;
+  const auto board = c.open<Board>();
+  board->shown.onNative("HasSDK", [](const Args&) -> Value { return true; });
+  const TaskHandle task = board->shown.run([]() -> Task<> { co_await seconds(5); });
+  EXPECT_TRUE(natevt().trig("HasSDK").truth());
+  board->shown.clear();
+  EXPECT_FALSE(natevt().trig("HasSDK").truth());
+  EXPECT_FALSE(task.running());
+}
+
+}  // namespace
+}  // namespace club

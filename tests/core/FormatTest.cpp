@@ -1,0 +1,80 @@
+#include <gtest/gtest.h>
+
+#include "core/Device.h"
+#include "core/Format.h"
+#include "support/Client.h"
+
+namespace club {
+namespace {
+
+TEST(Format, Money) {
+  Client c;
+  const struct {
+    double value;
+    const char *all, *largest;
+  } cases[] = {{9999, "9999", "9999"},
+               {10000, "logogramMoneyTenThousand(1)", "logogramMoneyTenThousand(1)"},
+               {12345, "logogramMoneyTenThousand(1.23)", "logogramMoneyTenThousand(1.23)"},
+               {100000000, "logogramMoneyHundredMillon(1)", "logogramMoneyHundredMillon(1)"},
+               {123456789, "logogramMoneyTenThousand(logogramMoneyHundredMillon(1)2345)",
+                "logogramMoneyHundredMillon(1.23)"}};
+  for (const auto& each : cases) {
+    EXPECT_EQ(formatIntWithTenThousands(each.value), each.all);
+    EXPECT_EQ(formatNumWithUnit(each.value), each.largest);
+  }
+  EXPECT_EQ(formatNumWithUnit(12345, 0), "logogramMoneyTenThousand(1)");
+  EXPECT_EQ(formatNumWithUnit("many"), "0");
+  EXPECT_EQ(formatNumberThousands(-1234567.5), "-1,234,567.5");
+  EXPECT_EQ(formatNumberThousands(-123), "-123");
+}
+
+TEST(Format, MoneyOfTheEdition) {
+  Client c({.flags = {"lang_orv"}});
+  EXPECT_EQ(formatIntWithTenThousands(1500), "logogramMoneyThousand(1.5)");
+  EXPECT_EQ(formatIntWithTenThousands(2500000), "logogramMoneyThousand(logogramMoneyMillon(2)500)");
+  EXPECT_EQ(formatIntWithTenThousands(1500000000), "logogramMoneyMillon(logogramMoneyBillon(1)500)");
+}
+
+TEST(Format, Durations) {
+  Client c;
+  EXPECT_EQ(convertSecondToTime(90061), "1day 01:01:01");
+  EXPECT_EQ(convertSecondToTime(61), "01:01");
+  EXPECT_EQ(convertSecondToTimeTrans(90061), "1day1hour1minute1second");
+  EXPECT_EQ(convertSecondToTimeTrans(0), "");
+  EXPECT_EQ(convertSecondToTimeString(12.5), "12'50''");
+  const struct {
+    double seconds;
+    int unit;
+    const char* clock;
+  } clocks[] = {{3725, 0, "01:02:05"}, {65, 0, "01:05"},      {5, 0, "05"},   {5, 60, "00:05"},
+                {5, 3600, "00:00:05"}, {3600, 0, "01:00:00"}, {59.9, 0, "59"}};
+  for (const auto& each : clocks) EXPECT_EQ(formatTimeClock(each.seconds, each.unit), each.clock);
+}
+
+TEST(Device, HasALevelByItsFacts) {
+  const struct {
+    const char *platform, *model;
+    double memory, width, height;
+    DeviceLevel level;
+  } cases[] = {{"Android", "", 4, 1920, 1080, DeviceLevel::Middle},
+               {"Android", "", 2, 1920, 1080, DeviceLevel::Low},
+               {"Android", "", 3, 960, 1080, DeviceLevel::Low},
+               {"Android", "Nexus 7", 8, 1920, 1080, DeviceLevel::Low},
+               {"iOS", "iphone 4,1", 0, 0, 0, DeviceLevel::Middle},
+               {"iOS", "iPhone4,1", 0, 0, 0, DeviceLevel::High},
+               {"Linux", "", 0, 0, 0, DeviceLevel::High}};
+  for (const auto& each : cases) {
+    HostOptions options;
+    options.platform = each.platform;
+    options.answers = {{"GetPhoneType", each.model},
+                       {"GetMemTotal", each.memory},
+                       {"GetRatio", Value::list({each.width, each.height})},
+                       {"GetMaxCpuFreq", "1:2"}};
+    Client c(std::move(options));
+    EXPECT_EQ(device().level, each.level) << each.platform << each.model;
+    EXPECT_EQ(device().maxCpuFreq, Value::list({"1", "2"}));
+  }
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,103 @@
+#include <gmock/gmock.h>
+
+#include <fstream>
+
+#include "core/History.h"
+#include "core/Store.h"
+#include "support/Client.h"
+
+namespace club {
+namespace {
+
+using testing::ElementsAre;
+
+TEST(Store, SharesWhatItHolds) {
+  Client c;
+  EXPECT_TRUE(cache().get("playerInfo").absent());
+  cache().setLocalData("playerInfo", {{"lvl", 9}});
+  cache().get("playerInfo").set("lvl", 10);
+  EXPECT_EQ(cache().get("playerInfo")["lvl"], 10);
+}
+
+TEST(Store, KeepsValuesOverARestart) {
+  Client c;
+  EXPECT_TRUE(cache().setLocalData("choice", 5, Persist::Preference));
+  EXPECT_TRUE(cache().setLocalData("../list", Value::list({"a"}), Persist::File));
+  EXPECT_TRUE(cache().setLocalData("memory", 1));
+  EXPECT_FALSE(cache().setLocalData("choice", 6)) << "one that is kept needs to be told how to keep it";
+  c.host().restart();
+  c.frames();
+  EXPECT_EQ(cache().get("choice"), 5);
+  EXPECT_EQ(cache().get("../list"), Value::list({"a"}));
+  EXPECT_TRUE(cache().get("memory").absent());
+  EXPECT_TRUE(std::filesystem::exists(c.folder() + "/..%2Flist.json"));
+
+  cache().setLocalData("choice", "", Persist::Preference);
+  std::ofstream(c.folder() + "/..%2Flist.json") << "[broken";
+  c.host().restart();
+  c.frames();
+  EXPECT_FALSE(cache().isPersistent("choice"));
+  EXPECT_TRUE(cache().get("../list").absent() && cache().isPersistent("../list"));
+}
+
+TEST(Store, TellsItsListeners) {
+  Client c;
+  std::vector<std::string> log;
+  for (const char* event : {"onChanged", "onSave", "onUnsave"})
+    cache().registerListener(
+        "k", [&log, event](const std::string&, const Value& value) { log.push_back(event + value.text()); },
+        "test", event);
+  const Value record = {{"a", 1}};
+  cache().setLocalData("k", record);
+  cache().setLocalData("k", record);
+  cache().setLocalData("k", 7, Persist::Preference);
+  cache().unsave("k");
+  EXPECT_THAT(log, ElementsAre("onChanged", "onSave7", "onChanged7", "onUnsave7"));
+  cache().registerListener("k", nullptr, "test");
+  cache().freeze("k");
+  EXPECT_FALSE(cache().setLocalData("k", 8));
+  EXPECT_EQ(log.size(), 4);
+}
+
+TEST(Store, SnapshotsBringValuesBack) {
+  Client c;
+  cache().setLocalData("a", 1, Persist::Snapshot);
+  cache().setLocalData("b", 1);
+  cache().snapshot("../../day 1");
+  cache().setLocalData("a", 2);
+  cache().setLocalData("b", 2);
+  cache().loadSnapshot("../../day 1");
+  cache().loadSnapshot("none");
+  EXPECT_EQ(cache().get("a"), 1);
+  EXPECT_EQ(cache().get("b"), 2);
+}
+
+TEST(Store, SlotsHandAnythingOver) {
+  Client c;
+  const auto view = c.open<View>();
+  cache().setGlobalTempData(view, "MainManager");
+  cache().setGlobalTempData(1);
+  EXPECT_EQ(cache().removeGlobalTempData("MainManager").as<View>(), view);
+  EXPECT_TRUE(cache().getGlobalTempData("MainManager").absent());
+  EXPECT_EQ(cache().getGlobalTempData(), 1);
+}
+
+TEST(History, GivesBackWhatWasThereInAnyOrder) {
+  std::string setting = "A";
+  History<std::string> history([&] { return setting; }, [&](std::string value) { setting = value; });
+  history.push("B");
+  history.push("C", "tag");
+  history.pop("tag");
+  EXPECT_EQ(setting, "B");
+  history.push("C", "tag");
+  history.pop();
+  EXPECT_EQ(setting, "C");
+  history.push("D", "tag");
+  EXPECT_EQ(history.peek("tag"), "A");
+  history.pop("tag");
+  EXPECT_EQ(setting, "A");
+  EXPECT_TRUE(history.empty());
+}
+
+}  // namespace
+}  // namespace club
