@@ -1,8 +1,20 @@
 // Cards, their looks and skills, chemistry, stickers and medals.
-#include "datagen/Generated.h"
+#include "datagen/people/Tables.h"
 
 namespace club::datagen {
 
-std::span<const GeneratedTable> peopleTables() { return {}; }
+std::span<const GeneratedTable> peopleTables() {
+  static constexpr GeneratedTable all[] = {
+      {"Card", makeCard},
+      {"CardModel", makeCardModel},
+      {"CardNameCommentBexlan", makeCardNameComment},
+      {"CardNameCommentTarquell", makeCardNameComment},
+      {"EventSkills", makeEventSkills},
+      {"MedalSkill", makeMedalSkill},
+      {"PlayerChemical", makePlayerChemical},
+      {"Skills", makeSkills},
+  };
+  return all;
+}
 
 }  // namespace club::datagen

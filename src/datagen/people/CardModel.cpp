@@ -1,0 +1,159 @@
+// How players look on the pitch. Each player of the cards has a look of his own; the players of computer
+// clubs share thirty in each country.
+#include <array>
+#include <map>
+
+#include "datagen/people/Tables.h"
+
+namespace club::datagen {
+namespace {
+
+constexpr int sharedPerCountry = 30;
+constexpr const char* fallback = "MPendrow01";  // worn by whoever has no look, so it must be there
+
+struct Skin {
+  const char* body;
+  std::vector<std::string> faces;
+};
+const std::map<char, Skin> skins = {
+    {'A', {"A", {"FaceTexture9_A"}}},
+    {'B',
+     {"B",
+      {"FaceTexture1_B", "FaceTexture3_B", "FaceTexture4_B", "FaceTexture5_B", "FaceTexture6_B",
+       "FaceTexture7_B", "FaceTexture8_B", "FaceTexture10_B", "FaceTexture17_B", "FaceTexture23_B",
+       "FaceTexture26_B", "FaceTexture27_B"}}},
+    {'C', {"C", {"FaceTexture13_C", "FaceTexture14_C", "FaceTexture18_C"}}},
+    {'D',
+     {"D", {"FaceTexture21_D", "FaceTexture22_D", "FaceTexture24_D", "FaceTexture25_D", "FaceTexture28_D"}}},
+    {'E', {"5", {"FaceTexture12_E", "FaceTexture15_E", "FaceTexture16_E"}}},
+    {'F', {"6", {"FaceTexture2_F", "FaceTexture11_F", "FaceTexture19_F", "FaceTexture20_F"}}},
+};
+
+const std::map<std::string, std::string> hairColours = {
+    {"black", "#120803"}, {"dark", "#2b1a10"}, {"brown", "#5a3a22"}, {"fair", "#9a6b3a"},
+    {"blond", "#d2ac68"}, {"red", "#8f3f1c"},  {"grey", "#8d8d8a"},  {"bleached", "#ece2c4"},
+};
+
+// The people of a region: a draw picks one letter of `skin` and one word of `hair`, so what stands there more
+// often comes more often.
+struct Region {
+  std::vector<std::string> nations;
+  std::string skin;
+  std::vector<std::string> hair;
+};
+const std::vector<Region> regions = {
+    {{"Brazil", "Colombia", "Ecuador", "CostaRica"},
+     "DDEEFFB",
+     {"black", "black", "dark", "brown", "bleached"}},
+    {{"Mexico", "Chile", "Paraguay"}, "DDDEE", {"black", "black", "dark"}},
+    {{"Argentina", "Uruguay", "Spain", "Portugal", "Italy", "Greece", "Turkey", "Armenia", "POR", "ITA",
+      "SPA"},
+     "BBDDD",
+     {"black", "dark", "dark", "brown", "brown", "grey"}},
+    {{"England", "Wales", "Scotland", "Ireland", "NorthernIreland", "Australia", "ENG"},
+     "AABBBBF",
+     {"dark", "brown", "brown", "fair", "blond", "red"}},
+    {{"France", "Belgium", "Netherlands", "FRA", "NED"},
+     "ABBBDEFF",
+     {"black", "dark", "brown", "fair", "blond"}},
+    {{"Germany", "Austria", "Switzerland", "Poland", "Czech", "Slovakia", "Slovenia"},
+     "AABBBB",
+     {"dark", "brown", "fair", "fair", "blond"}},
+    {{"Sweden", "Denmark", "Norway", "Iceland", "Estonia"},
+     "AAABB",
+     {"brown", "fair", "blond", "blond", "red"}},
+    {{"Croatia", "Serbia", "Bosnia", "Montenegro", "Macedonia"}, "BBBD", {"black", "dark", "brown", "brown"}},
+    {{"Egypt", "Algeria", "Morocco", "Tunisia"}, "DDEE", {"black", "black", "dark"}},
+    {{"Ghana", "Nigeria", "Cameroon", "Senegal", "CotedIvoire", "Gabon", "CongoDR", "Kenya"},
+     "FFFFFE",
+     {"black", "black", "black", "bleached"}},
+    {{"Japan", "SouthKorea", "China"}, "BBCC", {"black", "black", "black", "dark", "fair"}},
+};
+
+struct Hair {
+  const char *mesh, *texture;
+};
+constexpr std::array<Hair, 11> hairs = {{{"Hair", "HairTexture"},
+                                         {"Hair1", "HairTexture1"},
+                                         {"Hair2", "HairTexture"},
+                                         {"Hair3", "HairTexture"},
+                                         {"Hair4", "HairTexture2"},
+                                         {"Hair5", "HairTexture2"},
+                                         {"Hair6", "HairTexture2"},
+                                         {"Hair7", "HairTexture2"},
+                                         {"Hair8", "HairTexture3"},
+                                         {"Hair9", "HairTexture4"},
+                                         {"Hairless", ""}}};
+
+// Two stars are modelled after themselves.
+const std::map<std::string, std::string> ownFaces = {{"MOrlique", "FaceOrlique"},
+                                                     {"MQvaristo", "FaceQvaristo"}};
+
+const Region& regionOf(const std::string& nation) {
+  for (const Region& region : regions)
+    for (const std::string& name : region.nations)
+      if (name == nation) return region;
+  throw std::out_of_range("no looks for " + nation);
+}
+
+Value look(const std::string& id, const std::string& nation, const std::string& kitName, int height,
+           int build, Rng& rng) {
+  const Region& region = regionOf(nation);
+  const Skin& skin =
+      skins.at(region.skin[static_cast<size_t>(rng.integer(0, static_cast<int>(region.skin.size()) - 1))]);
+  const Hair& hair = hairs[static_cast<size_t>(rng.integer(0, static_cast<int>(hairs.size()) - 1))];
+  const std::string colour = hairColours.at(pick(rng, region.hair)), texture = pick(rng, skin.faces);
+  const std::string face = rng.coin(0.5) ? "Face1" : "Face2";
+  const bool beard = rng.coin(0.3);
+  const auto own = ownFaces.find(id);
+  return {{"bodyTextureID", skin.body},
+          {"faceID", own == ownFaces.end() ? face : own->second},
+          {"faceTextureID", texture},
+          {"hairID", hair.mesh},
+          {"hairTextureID", hair.texture},
+          {"hairColor", colourText(colour)},
+          {"isUseFaceHair", 0},
+          {"faceHairTexID", ""},
+          {"bodyHair", ""},
+          {"beardID", beard ? "Beard1" : ""},
+          {"height", height},
+          {"somatotype", build},
+          {"kitName", kitName},
+          {"name", ""}};
+}
+
+std::string capitals(std::string text) {
+  for (char& c : text)
+    if (c >= 'a' && c <= 'z') c = static_cast<char>(c - 'a' + 'A');
+  return text;
+}
+
+}  // namespace
+
+Value makeCardModel(World& world, Rng& rng) {
+  const Value lives = world.list("Profiles"), styles = world.list("PlayingStyles");
+  std::map<std::string, Value> rows;
+  for (const Person& person : world.people) {
+    const Value life = lives[person.key], style = styles[life["style"].text()];
+    const int usual =
+        rng.integer(static_cast<int>(style["height"][0].num()), static_cast<int>(style["height"][1].num()));
+    const int height = life.has("height") ? static_cast<int>(life["height"].num()) : usual;
+    const int build = static_cast<int>(pick(rng, style["build"].elements()).num());
+    const std::string id = "M" + person.key;
+    rows[id] = look(id, person.nation, capitals(person.key), height, build, rng);
+  }
+  // A shared look has no name on its shirt, as the same one may play for both sides.
+  const std::string countries[] = {"POR", "NED", "FRA", "ITA", "ENG", "SPA"};
+  for (const std::string& country : countries)
+    for (int number = 1; number <= sharedPerCountry; ++number) {
+      const std::string id = "M" + country + twoDigits(number);
+      rows[id] = look(id, country, "", rng.integer(170, 194), rng.integer(1, 3), rng);
+    }
+  rows[fallback] = look(fallback, "ENG", "", 180, 2, rng);
+
+  Value table = Value::record();
+  for (const auto& [id, row] : rows) table.set(id, row);
+  return table;
+}
+
+}  // namespace club::datagen

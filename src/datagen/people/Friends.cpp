@@ -1,0 +1,61 @@
+#include "datagen/people/Friends.h"
+
+#include <array>
+#include <map>
+
+#include "datagen/people/Tables.h"
+
+namespace club::datagen {
+namespace {
+
+constexpr std::array bonuses = {0, 0, 35, 40, 45, 50};  // by the number of friends besides the player
+
+// A player's cards that can have chemistry, best first.
+std::vector<std::string> cardsOf(const Person& person) {
+  std::vector<std::string> ids;
+  for (const int quality : person.qualities)
+    if (quality >= lowestChemistryQuality) ids.push_back(person.cardId(quality));
+  return ids;
+}
+
+}  // namespace
+
+std::vector<FriendGroup> friendGroups(World& world) {
+  std::vector<FriendGroup> groups;
+  for (const Value& row : world.list("Friends").items()) {
+    FriendGroup group{row["name"].text(), {}};
+    for (const Value& key : row["people"].items()) group.people.push_back(&world.person(key.view()));
+    groups.push_back(std::move(group));
+  }
+  return groups;
+}
+
+std::string chemistrySkillId(const std::string& cardId) { return "C" + cardId; }
+
+// The best cards of a group belong together, then the second best, and so on while three friends have one.
+Value makePlayerChemical(World& world, Rng&) {
+  constexpr size_t fewest = 3;
+  std::map<std::string, Value> rows;
+  int id = 0;
+  for (const FriendGroup& group : friendGroups(world))
+    for (size_t rank = 0;; ++rank) {
+      std::vector<std::string> cards;
+      for (const Person* person : group.people)
+        if (const auto own = cardsOf(*person); rank < own.size()) cards.push_back(own[rank]);
+      if (cards.size() < fewest) break;
+      for (const std::string& card : cards) {
+        Value friends = Value::list();
+        for (const std::string& other : cards)
+          if (other != card) friends.push(other);
+        rows[card] = Value::list({{{"ID", ++id},
+                                   {"chemicalBonus", bonuses.at(friends.size())},
+                                   {"chemicalName", group.name},
+                                   {"cids", friends}}});
+      }
+    }
+  Value table = Value::record();
+  for (const auto& [card, entries] : rows) table.set(card, entries);
+  return table;
+}
+
+}  // namespace club::datagen

@@ -1,0 +1,166 @@
+// The skill registry: the skills of data/source/FamilySkills.json, and one of chemistry for each card that
+// has a friend. The level series stand short, as factor and offset.
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+#include <map>
+
+#include "core/TableConstants.h"
+#include "datagen/people/Friends.h"
+#include "datagen/people/Tables.h"
+
+namespace club::datagen {
+namespace {
+
+const Value valueSteps = {{"factor", 50000}};                // what each level adds to a card's value,
+const Value powerSteps = {{"factor", 125}, {"offset", 10}};  // and to its power in ten-thousandths
+constexpr int topMedalPower = 5000, topMedalLevel = 15;      // a blessing's power; further levels add none
+constexpr int attributeOffset = 10;
+constexpr const char* chemistryIcon = "Z08";
+
+// The match simulator states what a skill does as its values at level 1 and level 100, with a straight line
+// between them. Players read the same in per cent.
+Value percentSeries(const Value& effect) {
+  if (effect.has("values")) return {{"values", effect["values"]}, {"text", true}};
+  const double first = effect["first"].num(), step = (effect["last"].num() - first) / (seriesLength - 1);
+  const double offset = std::round((first / step - 1) * 1e6) / 1e6;
+  Value series = {{"factor", std::round(100 * step * 1e6) / 1e6}};
+  if (offset != 0) series.set("offset", offset);
+  series.set("text", true);
+  return series;
+}
+
+Value medalPower() {
+  Value steps = Value::list();
+  for (int level = 1; level <= topMedalLevel; ++level)
+    steps.push(topMedalPower * level / topMedalLevel / 10 * 10);
+  return {{"values", steps}};
+}
+
+int typeOf(const Value& skill) {
+  if (skill.has("raises")) return SkillType::ATTRIBUTE;
+  return skill["id"].text().front() == 'M' ? SkillType::MEDAL : SkillType::EVENT;
+}
+
+Value familyRow(const Value& skill) {
+  const int type = typeOf(skill);
+  Value templates = Value::list(), levels = Value::list();
+  for (const Value& effect : skill["effects"].items()) {
+    templates.push(effect["text"]);
+    levels.push(percentSeries(effect));
+  }
+  if (type == SkillType::ATTRIBUTE) {
+    levels = Value::record();
+    for (const Value& attribute : skill["raises"].items())
+      levels.set(attribute.text(), {{"factor", skill["factor"]}, {"offset", attributeOffset}});
+  }
+  Value row = {{"skillID", skill["id"]},
+               {"skillName", skill["name"]},
+               {"type", type},
+               {"desc", skill["desc"]},
+               {"desc2", templates},
+               {"desc3", skill["match"].text()},
+               {"desc4", skill["counter"].text()},
+               {"desc5", skill["positions"].text()},
+               {"picIndex", skill["id"]},
+               {"series",
+                {{"lvl", levels},
+                 {"power", type == SkillType::MEDAL ? medalPower() : powerSteps},
+                 {"priceUp", valueSteps}}}};
+  if (type == SkillType::MEDAL) row.set("isMedalSkill", 1);
+  return row;
+}
+
+// A card's partner is the next of his friends with a card of the same quality, else of the nearest.
+std::string partnerOf(const FriendGroup& group, size_t owner, int quality) {
+  std::string best;
+  int nearest = 100;
+  for (size_t step = 1; step < group.people.size(); ++step) {
+    const Person& other = *group.people[(owner + step) % group.people.size()];
+    for (const int theirs : other.qualities)
+      if (theirs >= lowestChemistryQuality && std::abs(theirs - quality) < nearest) {
+        nearest = std::abs(theirs - quality);
+        best = other.cardId(theirs);
+      }
+  }
+  return best;
+}
+
+// Lists of names by where the two play, such as "FW-MF", the one further up the pitch first.
+class PartnerNames {
+ public:
+  PartnerNames(Value names, Rng& rng) : names_(std::move(names)), rng_(rng) {}
+
+  // Two friends keep their name on all their cards.
+  std::string of(const Value& card, const Value& partner) {
+    const std::string a = card["baseID"].text(), b = partner["baseID"].text();
+    std::string& name = known_[std::minmax(a, b)];
+    if (name.empty()) {
+      const std::string ours = lineOf(card), theirs = lineOf(partner);
+      const Value list =
+          names_.has(ours + "-" + theirs) ? names_[ours + "-" + theirs] : names_[theirs + "-" + ours];
+      name = pick(rng_, list.elements()).text();
+    }
+    return name;
+  }
+
+ private:
+  Value names_;
+  Rng& rng_;
+  std::map<std::pair<std::string, std::string>, std::string> known_;
+
+  static std::string lineOf(const Value& card) { return card["mainPosition"].text().substr(0, 2); }
+};
+
+Value chemistryRow(const Value& card, const Value& partner, const std::string& name) {
+  Value levels = Value::record();
+  const bool keeps = card["position"][0].text() == "GK";
+  const auto attributes =
+      keeps ? std::initializer_list<const char*>{"goalkeeping", "anticipation", "commanding", "composure",
+                                                 "launching"}
+            : std::initializer_list<const char*>{"pass", "dribble", "shoot", "intercept", "steal"};
+  for (const char* attribute : attributes)
+    levels.set(attribute, {{"factor", card["quality"].num() - 2}, {"offset", 4}});
+  return {{"cardID", card["ID"]},
+          {"cardID2", partner["ID"]},
+          {"desc", "Raises his own abilities while he and " + partner["name2"].text() +
+                       " are both in the starting line-up or among the substitutes."},
+          {"picIndex", chemistryIcon},
+          {"type", SkillType::CHEMICAL},
+          {"skillName", name},
+          {"series", {{"lvl", levels}, {"priceUp", valueSteps}}}};
+}
+
+Value skillsOfType(World& world, int type) {
+  Value table = Value::record();
+  for (const auto& [id, skill] : world.table("Skills").entries())
+    if (skill["type"].num() == type) table.set(id, skill);
+  return table;
+}
+
+}  // namespace
+
+Value makeSkills(World& world, Rng& rng) {
+  Value table = Value::record();
+  for (const Value& skill : world.list("FamilySkills").items()) table.set(skill["id"], familyRow(skill));
+
+  const Value cards = world.table("Card");
+  PartnerNames names(world.list("PartnerNames"), rng);
+  std::map<std::string, Value> chemistry;
+  for (const FriendGroup& group : friendGroups(world))
+    for (size_t i = 0; i < group.people.size(); ++i)
+      for (const int quality : group.people[i]->qualities) {
+        if (quality < lowestChemistryQuality) continue;
+        const Value card = cards[group.people[i]->cardId(quality)],
+                    partner = cards[partnerOf(group, i, quality)];
+        chemistry[chemistrySkillId(card["ID"].text())] = chemistryRow(card, partner, names.of(card, partner));
+      }
+  for (const auto& [id, row] : chemistry) table.set(id, row);
+  return table;
+}
+
+Value makeEventSkills(World& world, Rng&) { return skillsOfType(world, SkillType::EVENT); }
+
+Value makeMedalSkill(World& world, Rng&) { return skillsOfType(world, SkillType::MEDAL); }
+
+}  // namespace club::datagen
