@@ -291,6 +291,7 @@ TEST(GoodsRules, HonoursLeadToTheHighestEffortLevel) {
   for (const auto& [chain, row] : tables()["HonorBase"].entries())
     EXPECT_TRUE(lastOf.contains(chain.text())) << "chain " << chain.text() << " has no end";
   EXPECT_GE(points, tables()["HonorLevel"]["100"]["cumHonorPoint"].num());
+  EXPECT_GE(static_cast<double>(tables()["Letter"].size()), tables()["Honor"]["205"]["condition"].num());
 }
 
 // ---- sponsors and rank bands
