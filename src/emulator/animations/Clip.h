@@ -4,6 +4,7 @@
 // Clips never change after the table was built; all matches share them.
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <optional>
 #include <span>
@@ -64,10 +65,15 @@ struct Clip {
   std::uint8_t saveIK = 0;     // 0 to 5, how the presentation reaches for a parried ball
   Foot foot = Foot::Any;       // kicking foot of a set piece
 
-  std::span<const ClipFrame> frames;  // [0] is the start pose, then at least `totalFrame` frames
+  std::span<const ClipFrame> frames;  // [0] is the start pose, then `totalFrame` frames
 
   bool hasTouch() const { return firstTouch >= 0; }
-  const ClipPose& targetPose() const { return frames[transition].pose; }
+
+  // A copy may be made to last longer than its frames: then the last pose is held.
+  const ClipPose& poseAt(int frame) const {
+    return frames[std::min<std::size_t>(frame, frames.size() - 1)].pose;
+  }
+  const ClipPose& targetPose() const { return poseAt(transition); }
   const Vec2& targetPosition() const { return targetPose().position; }
   double targetRotation() const { return targetPose().rotation; }
 };

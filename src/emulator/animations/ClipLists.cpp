@@ -41,23 +41,19 @@ constexpr TaggedNames tagTable[] = {
     // Taken standing: the clip that ends nearest to the way to the goal is played, so the ends face all ways.
     CLIPS(StayCatch, "C_J002 C_J054"),
     CLIPS(StayCatchGroundDef,
-     "C_J054 C_J024 C_J024_1 C_J024_2 C_J025 C_J025_1 C_J026 C_J026_1 C_J026_2 C_J027 C_J027_2"),
-    CLIPS(StayCatchGroundNoDef,
-     "C_J054 C_J006 C_J003 C_J024 C_J024_1 C_J025 C_J026 C_J026_1 C_J005 C_J027"),
+          "C_J054 C_J024 C_J024_1 C_J024_2 C_J025 C_J025_1 C_J026 C_J026_1 C_J026_2 C_J027 C_J027_2"),
+    CLIPS(StayCatchGroundNoDef, "C_J054 C_J006 C_J003 C_J024 C_J024_1 C_J025 C_J026 C_J026_1 C_J005 C_J027"),
     CLIPS(StayCatchGroundNoDefBack,
-     "C_J006 C_J002 C_J024 C_J024_1 C_J025_1 C_J026_1 C_J026_2 C_J005 C_J027_2 C_J001"),
-    CLIPS(StayCatchGroundNoDefFront,
-     "C_J054 C_J024 C_J024_1 C_J025 C_J026 C_J026_1 C_J027"),
+          "C_J006 C_J002 C_J024 C_J024_1 C_J025_1 C_J026_1 C_J026_2 C_J005 C_J027_2 C_J001"),
+    CLIPS(StayCatchGroundNoDefFront, "C_J054 C_J024 C_J024_1 C_J025 C_J026 C_J026_1 C_J027"),
     CLIPS(StayCatchHighDef, "C_J056 C_J045"),
     CLIPS(StayCatchHighNoDef, "C_J056 C_J045 C_J043"),
     // Taken in the run: `inAngle` covers the circle.
     CLIPS(MoveCatchGround,
-     "C_J071 C_J071_1 C_J072 C_J072_1 C_J073 C_J074 C_J074_1 C_J028 C_J030 C_J031 B_D025_5 B_D026_3"),
-    CLIPS(MoveCatchHigh,
-     "C_J058 C_J058_1 C_J059 C_J059_1 C_J060 C_J075 C_J075_1 C_J076 C_J076_1"),
+          "C_J071 C_J071_1 C_J072 C_J072_1 C_J073 C_J074 C_J074_1 C_J028 C_J030 C_J031 B_D025_5 B_D026_3"),
+    CLIPS(MoveCatchHigh, "C_J058 C_J058_1 C_J059 C_J059_1 C_J060 C_J075 C_J075_1 C_J076 C_J076_1"),
     // The clip that meets the ball nearest to where it is cut out.
-    CLIPS(Intercept,
-     "D_H001 D_H002 D_H003 D_Q014 D_Q015 D_Q016 D_Q018 D_Q019 D_Q021 D_Q022 D_Q024 D_Q025 D_Q026 D_Q027"),
+    CLIPS(Intercept, "C_J054 D_Q014 D_Q015 D_Q016 D_Q018 D_Q019 D_Q021 D_Q022 D_Q025 D_Q026 D_Q027"),
 
     // The five dribble tags are read from the follow-up lists below; only a dive draws from `RapidDribble` here.
     CLIPS(Dribble, "B_D025_4 B_D026_4 B_D053 B_D055"),
@@ -66,71 +62,68 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(TurnDribble, "B_D028 B_D029 B_D030 B_D031"),
     CLIPS(DribbleAdjust, "B_D026_1 B_D026_2"),
     CLIPS(Cutting,
-     "B_G002_1 B_G002_2 B_G003_1 B_G003_2 B_G003_3 B_G004_1 B_G004_3 B_G006_1 B_G006_2 B_G007_1 B_G007_2 B_G008_1 "
-     "B_G008_2 B_G010_2 B_G011_2"),
+          "B_G002_1 B_G002_2 B_G003_1 B_G003_2 B_G003_3 B_G004_1 B_G004_3 B_G006_1 B_G006_2 B_G007_1 B_G007_2 "
+          "B_G008_1 B_G008_2 B_G010_2 B_G011_2"),
     CLIPS(Cross, "B_F001 B_F002 B_F003 B_F004 B_F005 B_F007 B_F008 B_F009 B_F010"),
     CLIPS(Metronome, "B_D021 B_D021_1 B_D022 B_D058 B_G012"),
     // Offered to the user, who picks a direction: they spread over the circle and leave the ball near their end.
     CLIPS(ManualOperateDribble,
-     "B_D025_2 B_D026_5 B_D053 B_D055 B_D059 B_D060 B_D073 B_D073_1 B_D033_3 B_D033_4 B_D035_3 B_G002_1 B_G006_1"),
+          "B_D025_2 B_D026_5 B_D053 B_D055 B_D059 B_D060 B_D073 B_D073_1 B_D033_3 B_D033_4 B_D035_3 B_G002_1 "
+          "B_G006_1"),
 
-    CLIPS(TurnAdjust, "B_D066 B_D067 B_D072 B_D075 B_D075_1 B_D047 B_D050"),
+    CLIPS(TurnAdjust, "B_D053 B_D055 B_D066 B_D067 B_D072 B_D075 B_D075_1"),
     CLIPS(ShootAdjust, "B_D046 B_D047 B_D050 B_D072 B_D026_1"),
-    CLIPS(MovePassAdjust,
-     "B_D026_1 B_D028 B_D029 B_D030 B_D031 B_D032 B_D033 B_D034 B_D035 B_D033_1 B_D033_2"),
+    CLIPS(MovePassAdjust, "B_D026_1 B_D028 B_D029 B_D030 B_D031 B_D032 B_D033 B_D034 B_D035 B_D033_1 B_D033_2"),
     CLIPS(StayPassAdjust, "B_D050 B_D036 B_D037 B_D038 B_D039 B_D040 B_D041 B_D042 B_D043"),
     CLIPS(CrossLowAdjust, "B_D026_1 B_D026_2 B_D046 B_D047 B_D050 B_D072"),
 
     // Passes: `outAngle` covers the circle in every list, or the carrier would turn and turn instead of passing.
     CLIPS(PassShort,
-     "C_C040 C_C041 C_C041_1 C_C046 C_C053 C_C053_1 C_C053_2 C_C058 C_C059 C_H001 C_H002 C_H003 C_H003_1 C_H004 "
-     "C_H004_1 C_H005 C_H005_1 C_H007 C_H007_1 C_C078"),
+          "C_C040 C_C041 C_C041_1 C_C046 C_C058 C_C059 C_H001 C_H002 C_H003 C_H003_1 C_H004 C_H004_1 C_H005 "
+          "C_H005_1 C_H007 C_H007_1 C_C078"),
     CLIPS(PassLong,
-     "C_C040 C_C041 C_C041_1 C_C042 C_C042_1 C_C044 C_C044_1 C_C046 C_C058 C_C059 C_H001 C_H002 C_H003 C_H003_1 "
-     "C_H004 C_H004_1 C_H005 C_H005_1 C_H006 C_H006_1 C_H007 C_H007_1 C_C078"),
+          "C_C040 C_C041 C_C041_1 C_C042 C_C042_1 C_C044 C_C044_1 C_C046 C_C058 C_C059 C_H001 C_H002 C_H003 "
+          "C_H003_1 C_H004 C_H004_1 C_H005 C_H005_1 C_H006 C_H006_1 C_H007 C_H007_1 C_C078"),
     CLIPS(HighPassShort,
-     "C_C047 C_C053 C_C053_1 C_C053_2 C_C055 C_C055_1 C_C056 C_C056_1 C_C066 C_C067 C_C068 C_C069 C_C050 C_C050_1 "
-     "C_C080 C_C080_1 C_C078"),
+          "C_C047 C_C055 C_C055_1 C_C056 C_C056_1 C_C066 C_C067 C_C068 C_C069 C_C050 C_C050_1 C_C080 C_C080_1 "
+          "C_C078"),
     CLIPS(HighPassLong,
-     "C_C060 C_C062 C_C062_1 C_C063 C_C063_1 C_C064 C_C064_1 C_C065 C_C066 C_C067 C_C068 C_C069 C_C072 C_C072_1 "
-     "C_C081 C_C081_1 C_C079"),
+          "C_C060 C_C062 C_C062_1 C_C063 C_C063_1 C_C064 C_C064_1 C_C065 C_C066 C_C067 C_C068 C_C069 C_C072 "
+          "C_C072_1 C_C081 C_C081_1 C_C079"),
     CLIPS(CrossPass,
-     "C_C039 C_C039_1 C_C045 C_C045_1 C_C047 C_C070 C_C070_1 C_C071 C_C071_1 C_C072 C_C072_1 C_C075 C_C075_1 C_C076 "
-     "C_C076_1 C_C077 C_C077_1 C_C079 C_C081 C_C081_1"),
+          "C_C039 C_C039_1 C_C045 C_C045_1 C_C047 C_C070 C_C070_1 C_C071 C_C071_1 C_C072 C_C072_1 C_C075 C_C075_1 "
+          "C_C076 C_C076_1 C_C077 C_C077_1 C_C079 C_C081 C_C081_1"),
     CLIPS(ManualOperatePassShort,
-     "C_C040 C_C041 C_C041_1 C_C058 C_C059 C_H004 C_H004_1 C_H005 C_H005_1 C_H007 C_H007_1 C_C078"),
+          "C_C040 C_C041 C_C041_1 C_C058 C_C059 C_H004 C_H004_1 C_H005 C_H005_1 C_H007 C_H007_1 C_C078"),
     CLIPS(ManualOperatePassLong,
-     "C_C040 C_C042 C_C042_1 C_C044 C_C044_1 C_C041 C_C041_1 C_H004 C_H004_1 C_H005 C_H005_1 C_H007 C_H007_1 C_C078"),
+          "C_C040 C_C042 C_C042_1 C_C044 C_C044_1 C_C041 C_C041_1 C_H004 C_H004_1 C_H005 C_H005_1 C_H007 C_H007_1 "
+          "C_C078"),
     // Played on at once. The gaps between the windows keep it rare.
     CLIPS(CatchPassGround, "C_C046 C_H003 C_H003_1 C_H005 C_H005_1"),
     CLIPS(CatchPassHigh, "C_C008 C_C009"),
-    CLIPS(InterceptPassHigh,
-     "C_C008 C_C009 C_C026 D_Q029 D_Q030 D_Q031 D_Q032 D_Q033 D_Q034"),
+    CLIPS(InterceptPassHigh, "C_C008 C_C009 C_C026 D_Q029 D_Q030 D_Q031 D_Q032 D_Q033 D_Q034"),
 
     CLIPS(NormalShoot,
-     "C_S001 C_S028 C_S030 C_S059 C_S060 C_S061 C_S062 C_S063 C_S064 C_S065 C_S065_1 C_S011_2 C_S069 C_S072 C_S072_1"),
+          "C_S001 C_S028 C_S030 C_S059 C_S060 C_S061 C_S062 C_S063 C_S064 C_S065 C_S065_1 C_S011_2 C_S069 C_S072 "
+          "C_S072_1"),
     CLIPS(HeavyGunner, "C_S001 C_S065 C_S065_1 C_S071 C_S071_1 C_S011_4 C_S072 C_S072_1"),
     CLIPS(CatchShoot,
-     "C_S007 C_S025 C_S026 C_S029 C_S031 C_S037 C_S037_1 C_S038 C_S041 C_S075 C_S075_1 C_S076 C_S077"),
+          "C_S007 C_S025 C_S026 C_S029 C_S031 C_S037 C_S037_1 C_S038 C_S041 C_S075 C_S075_1 C_S076 C_S077"),
     CLIPS(VolleyShoot, "C_S066 C_S067 C_S068 C_S074 C_S074_1 C_S008"),
-    CLIPS(Header,
-     "C_S005 C_S045 C_S046 C_S047 C_S048 C_S049 C_S049_1 C_S050 C_S050_1 C_S051 C_S052 C_S053 C_S054"),
+    CLIPS(Header, "C_S005 C_S045 C_S046 C_S047 C_S048 C_S049 C_S049_1 C_S050 C_S050_1 C_S051 C_S052 C_S053 C_S054"),
 
     CLIPS(PenaltyShoot, "C_S020_1 C_S020_2 C_S020_3 C_S020_4 C_S020_5 C_S020_6 C_S020_7"),
-    CLIPS(CenterDirectFreeKick,
-     "C_S021_1 C_S021_2 C_S022_1 C_S023_6 C_S021_1M C_S021_3 C_S022_1M C_S023_6M"),
-    CLIPS(WingDirectFreeKick,
-     "C_S023_2 C_S023_3 C_S023_7 C_S023_9 C_S023_2M C_S023_3M C_S023_11 C_S023_13"),
+    CLIPS(CenterDirectFreeKick, "C_S021_1 C_S021_2 C_S022_1 C_S023_6 C_S021_1M C_S021_3 C_S022_1M C_S023_6M"),
+    CLIPS(WingDirectFreeKick, "C_S023_2 C_S023_3 C_S023_7 C_S023_9 C_S023_2M C_S023_3M C_S023_11 C_S023_13"),
     CLIPS(CornerPass, "C_S023_7 C_S023_8 C_S023_9 C_S023_11 C_S023_12 C_S023_13"),
     CLIPS(GoalKick, "C_C053 C_C054_1"),
     CLIPS(ThrowInShort, "A01_9"),
     CLIPS(ThrowInLong, "A01_8"),
 
     // Blocks spread around the athlete: the one that ends nearest to the ball's way is taken.
-    CLIPS(Block, "B_R018 B_R024 B_R026 B_R034 B_R035 B_E013_5 B_R008_1 P3_5 B_E017"),
-    CLIPS(HighBlock, "B_R018 B_R024 B_R026 B_E013_5 B_R008_1 P3_5"),
-    CLIPS(Steal,
-     "D_H001 D_H004 D_Q018 D_Q019 D_Q021 D_Q022 D_Q023 D_Q025 D_Q026 D_Q027"),
+    CLIPS(Block, "B_R018 B_R024 B_R026 B_R034 B_R035 B_R008_1 B_E013_5 D_Q015 D_Q021 D_Q022"),
+    CLIPS(HighBlock, "B_R018 B_R024 B_R026 B_R008_1 B_E013_5 D_Q029 D_Q031"),
+    CLIPS(Steal, "D_H001 D_H004 D_Q018 D_Q019 D_Q021 D_Q022 D_Q023 D_Q025 D_Q026 D_Q027"),
     CLIPS(SlidingTackle, "D_Q008 D_Q008_2 D_Q008_3"),
     CLIPS(Foul, "D_Q008 D_Q008_3 D_H001"),
     CLIPS(FoulFierce, "D_Q008_2"),
@@ -140,7 +133,7 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(Fall, "F_E001 F_E002 F_E003 F_E005"),
     CLIPS(Diving, "F_E004 F_E005"),
 
-    CLIPS(StandGK, "E_R001 E_R006 E_R008 E_R009 E_R011"),
+    CLIPS(StandGK, "E_R006"),
     CLIPS(ForwardGK, "E_R002 E_R002_1"),
     CLIPS(LeftGK, "E_R004 E_R004_1 E_R005"),
     CLIPS(RightGK, "E_R003 E_R003_1 E_R005_1"),
@@ -153,7 +146,7 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(GKLongPass, "E_F005"),
 };
 
-// How fast an athlete comes out of a clip decides with which dribbles he can go on.
+// How fast an athlete comes out of a clip decides how he can go on.
 enum Pace { Slow, Steady, Fast, PaceCount };
 constexpr double steadyFrom = 2.2, fastFrom = 4.8;  // m/s
 
@@ -169,6 +162,14 @@ constexpr FollowUp followUpTable[] = {
     {Slow, Tag::RapidDribble, "B_D066 B_D067 B_D068 B_D075 B_D075_1 B_D059 B_D060 B_G002_1"},
     {Slow, Tag::TurnDribble, "B_D028 B_D029 B_D030 B_D031 B_D032 B_D033 B_D034 B_D035"},
     {Slow, Tag::DribbleAdjust, "B_D026_1 B_D026_2 B_D075 B_D075_1 B_D028 B_D029"},
+    {Slow, Tag::PassShort, "C_C053 C_C053_1 C_C053_2 C_C058 C_C059 C_C050 C_C050_1 C_C080 C_C080_1 C_C078"},
+    {Slow, Tag::PassLong,
+     "C_C053 C_C053_1 C_C053_2 C_C054 C_C054_1 C_C042 C_C042_1 C_C058 C_C059 C_C050 C_C050_1 C_C080 C_C080_1 C_C078"},
+    {Slow, Tag::HighPassShort,
+     "C_C053 C_C053_1 C_C053_2 C_C055 C_C055_1 C_C058 C_C059 C_C050 C_C050_1 C_C080 C_C080_1 C_C078"},
+    {Slow, Tag::HighPassLong,
+     "C_C054 C_C054_1 C_C052 C_C052_1 C_C062 C_C062_1 C_C064 C_C064_1 C_C058 C_C059 C_C050 C_C050_1 C_C081 C_C081_1 "
+     "C_C079"},
 
     {Steady, Tag::Dribble, "B_D025_4 B_D025_5 B_D026_4 B_D026_5 B_D053 B_D055 B_D066 B_D067 B_D074 B_D074_1 B_H001"},
     {Steady, Tag::HighSpeedDribble, "B_D025_3 B_D026_6 B_E005 B_G009_1 B_G018_1 B_G003_2A B_G003_3A"},
@@ -183,7 +184,7 @@ constexpr FollowUp followUpTable[] = {
     {Fast, Tag::DribbleAdjust, "B_D026_4 B_D063 B_D074 B_D074_1"},
 };
 
-// From wherever he is, a carrier can pass with any clip of the list: it is asked for here before he may pass at all.
+// A carrier may only pass when these lists have a clip for him. Where the table above names none, all of the tag serve.
 constexpr Tag passTags[] = {Tag::PassShort, Tag::PassLong, Tag::HighPassShort, Tag::HighPassLong, Tag::CrossPass,
                             Tag::ManualOperatePassShort, Tag::ManualOperatePassLong};
 // clang-format on
@@ -199,7 +200,8 @@ class Lists {
     for (const FollowUp& row : followUpTable)
       next_[row.pace][std::size_t(row.tag)] = parse(tagName(row.tag), row.clips);
     for (auto& lists : next_)
-      for (Tag tag : passTags) lists[std::size_t(tag)] = tagged_[std::size_t(tag)];
+      for (Tag tag : passTags)
+        if (List& list = lists[std::size_t(tag)]; list.empty()) list = tagged_[std::size_t(tag)];
     for (const Clip& clip : allClips()) pace_.push_back(paceAfter(clip));
   }
 

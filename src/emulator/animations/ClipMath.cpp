@@ -20,17 +20,16 @@ ClipPose touchPose(const Clip& clip, int frame) { return frame > 0 ? clip.frames
 
 }  // namespace
 
-ClipPose lerp(const Clip& clip, int frame) {
-  return clip.frames[std::clamp<int>(frame, 0, clip.totalFrame)].pose;
-}
+ClipPose lerp(const Clip& clip, int frame) { return clip.poseAt(std::clamp<int>(frame, 0, clip.totalFrame)); }
 
 ClipPose lerpDelta(const Clip& clip, int frame) {
-  return frame <= 0 || frame > clip.totalFrame ? ClipPose{} : clip.frames[frame].delta;
+  const int last = std::min<int>(clip.totalFrame, int(clip.frames.size()) - 1);
+  return frame <= 0 || frame > last ? ClipPose{} : clip.frames[frame].delta;
 }
 
 ClipPose getTransitionAdjustment(const Clip& previous, const Clip& next) {
-  const ClipPose &from = previous.targetPose(), &to = previous.frames[previous.totalFrame].pose;
-  const ClipPose& into = next.frames[previous.totalFrame - previous.transition].pose;
+  const ClipPose &from = previous.targetPose(), &to = previous.poseAt(previous.totalFrame);
+  const ClipPose& into = next.poseAt(previous.totalFrame - previous.transition);
   return {(rotate(to.position - from.position, -from.rotation) - into.position) * 0.5,
           (to.rotation - from.rotation - into.rotation) * 0.5};
 }
@@ -43,12 +42,12 @@ ClipPose calcTransitionTarget(const Clip& previous, const Clip& next) {
     at.rotation += turn;
   };
   for (int i = 1; i <= overlap; ++i) {
-    const ClipPose step = mixed(previous.frames[previous.transition + i].delta, next.frames[i].delta,
+    const ClipPose step = mixed(lerpDelta(previous, previous.transition + i), lerpDelta(next, i),
                                 (2 * i - 1) / (2.0 * overlap));
     advance(step.position, step.rotation);
   }
   // The rest is the next clip's own, seen from where the blend ends.
-  const ClipPose &from = next.frames[overlap].pose, &to = next.targetPose();
+  const ClipPose &from = next.poseAt(overlap), &to = next.targetPose();
   at.position += rotate(to.position - from.position, at.rotation - from.rotation);
   at.rotation += to.rotation - from.rotation;
   return at;

@@ -1,8 +1,7 @@
 // How a clip is entered in the data files of `clips/`: its length, where it ends and where it touches the
 // ball. The frames in between are worked out from that (ClipMotion.h).
 //
-//   Row("C_C040", 6, 0.191, 2.812, 0.162).touch(3, 0.41, 1.71, 0.2, 0.45).touch(4, ...).outAngle(-0.262,
-//   0.262)
+//   Row("C_C046", 6, -0.025, 2.515).touch(4, 0.2, 2.04, 0.14, 0.35).outAngle(-0.524, 0.524)
 //
 // Frames are steps of 0.1 s since the clip's start, distances metres to the right and ahead of the start
 // pose, angles radians with left turns positive.
@@ -48,8 +47,7 @@ struct ClipRow {
   SmallVec<Touch, 2> touches;
   SmallVec<Via, 3> vias;
   SmallVec<Facing, 3> facings;
-  std::optional<Vec2> enterSpeed,
-      leaveSpeed;  // m/s, in the athlete's own frame; without it he comes and goes evenly
+  std::optional<Vec2> enterSpeed, leaveSpeed;  // m/s, in the athlete's own frame; without them he runs evenly
   std::span<const RecordedFrame> recording;
   bool mirrored = false;
 
@@ -63,8 +61,8 @@ struct ClipRow {
 // Writes a row. Each step returns the row, so that a line holds only what its clip has.
 class Row : public ClipRow {
  public:
-  constexpr Row(std::string_view name, int transition, double x, double y, double turn = 0) {
-    this->name = name, this->transition = transition, target = {x, y}, this->turn = turn;
+  constexpr Row(std::string_view clipName, int length, double endX, double endY, double endTurn = 0) {
+    name = clipName, transition = length, target = {endX, endY}, turn = endTurn;
   }
 
   // Where the clip meets the ball; the second call is the last touch. On the ground unless a height is given.
@@ -72,13 +70,15 @@ class Row : public ClipRow {
                        double height = 0.11) {
     return touches.push_back({frame, {ballX, ballY}, {offsetX, offsetY}, height}), *this;
   }
-  // Levers on the way in between: a point passed, a facing held, and the speeds at both ends.
+
+  // Levers on the way in between: a point passed, a facing held, whole turns, and the speeds at both ends.
   constexpr Row& via(int frame, double x, double y) { return vias.push_back({frame, {x, y}}), *this; }
   constexpr Row& facing(int frame, double angle) { return facings.push_back({frame, angle}), *this; }
   constexpr Row& enter(double ahead, double right = 0) { return enterSpeed = Vec2{right, ahead}, *this; }
   constexpr Row& leave(double ahead, double right = 0) { return leaveSpeed = Vec2{right, ahead}, *this; }
   constexpr Row& spin(int turns) { return spins = turns, *this; }
-  // The following clip is blended in over two frames, or over one.
+
+  // The following clip is blended in over one frame instead of two.
   constexpr Row& shortOverlap() { return overlap = 1, *this; }
   // Every frame as it was recorded.
   constexpr Row& recorded(std::span<const RecordedFrame> frames) { return recording = frames, *this; }
@@ -93,7 +93,7 @@ class Row : public ClipRow {
     return stagger = clip, staggerAngle = angle, *this;
   }
   constexpr Row& curve(std::uint8_t type) { return curveType = type, *this; }
-  constexpr Row& foot(Foot foot) { return kickingFoot = foot, *this; }
+  constexpr Row& foot(Foot which) { return kickingFoot = which, *this; }
   constexpr Row& saveIK(std::uint8_t slot) { return saveSlot = slot, *this; }
 };
 

@@ -1,7 +1,6 @@
 #include "emulator/animations/ClipTable.h"
 
 #include <algorithm>
-#include <array>
 #include <stdexcept>
 #include <string>
 #include <vector>
@@ -16,24 +15,22 @@ namespace {
   throw std::logic_error("clip " + std::string(name) + ": " + std::string(why));
 }
 
-auto families() {
-  using namespace clips;
-  return std::array{standing,
-                    running,
-                    dribbles,
-                    breakThroughs,
-                    cuts,
-                    controls,
-                    passes,
-                    shots,
-                    setPieceKicks,
-                    tackles,
-                    staggers,
-                    goalkeeperSteps,
-                    goalkeeperCatches,
-                    goalkeeperSaves,
-                    startsAndStops};
-}
+// In this order, which gives the clips their ids.
+const std::span<const Row>* const families[] = {&clips::standing,
+                                                &clips::running,
+                                                &clips::dribbles,
+                                                &clips::breakThroughs,
+                                                &clips::cuts,
+                                                &clips::controls,
+                                                &clips::passes,
+                                                &clips::shots,
+                                                &clips::setPieceKicks,
+                                                &clips::tackles,
+                                                &clips::staggers,
+                                                &clips::goalkeeperSteps,
+                                                &clips::goalkeeperCatches,
+                                                &clips::goalkeeperSaves,
+                                                &clips::startsAndStops};
 
 void check(const ClipRow& row) {
   const int total = row.transition + row.overlap;
@@ -52,8 +49,8 @@ class Table {
  public:
   Table() {
     std::size_t frameCount = 0;
-    for (std::span<const Row> family : families()) {
-      for (const Row& row : family) {
+    for (const std::span<const Row>* family : families) {
+      for (const Row& row : *family) {
         check(row);
         rows_.push_back(&row);
         frameCount += row.transition + row.overlap + 1;

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <vector>
 
 #include "emulator/animations/ClipLists.h"
@@ -51,13 +52,13 @@ void forEach(Tag tag, auto check) {
 }
 
 // The directions, in degrees, for which no clip of the list has a window.
-std::vector<int> gaps(Tag tag, std::optional<AngleWindow> Clip::* window, int from, int to) {
+std::vector<int> gaps(std::span<const ClipId> clips, std::optional<AngleWindow> Clip::* window, int from,
+                      int to) {
   std::vector<int> missing;
   for (int degrees = from; degrees <= to; ++degrees) {
-    const double angle = degrees == 180 ? pi : degrees * pi / 180;
-    bool covered = false;
-    for (ClipId id : taggedClips(tag)) covered |= !(clip(id).*window) || (clip(id).*window)->contains(angle);
-    if (!covered) missing.push_back(degrees);
+    const double angle = degrees * pi / 180;
+    const auto serves = [&](ClipId id) { return !(clip(id).*window) || (clip(id).*window)->contains(angle); };
+    if (std::ranges::none_of(clips, serves)) missing.push_back(degrees);
   }
   return missing;
 }
@@ -71,14 +72,15 @@ TEST(ClipLists, EveryTagHasClips) {
 
 TEST(ClipLists, PassesGoEveryWayAndReleaseTheBallBeforeTheirEnd) {
   for (Tag tag : passTags) {
-    EXPECT_EQ(gaps(tag, &Clip::outAngle, -180, 180), std::vector<int>()) << tagName(tag);
+    EXPECT_EQ(gaps(taggedClips(tag), &Clip::outAngle, -180, 180), std::vector<int>()) << tagName(tag);
     forEach(tag, [](const Clip& c) { EXPECT_TRUE(1 <= c.lastTouch && c.lastTouch <= c.transition); });
   }
 }
 
 // A shot is assessed, paused for the user and struck in three different frames.
 TEST(ClipLists, ShotsLeaveTimeToAimAndCoverTheFront) {
-  for (Tag tag : shotTags) EXPECT_EQ(gaps(tag, &Clip::outAngle, -89, 89), std::vector<int>()) << tagName(tag);
+  for (Tag tag : shotTags)
+    EXPECT_EQ(gaps(taggedClips(tag), &Clip::outAngle, -89, 89), std::vector<int>()) << tagName(tag);
   for (auto tags : {std::span<const Tag>(shotTags), std::span<const Tag>(setPieceTags)})
     for (Tag tag : tags)
       forEach(tag, [](const Clip& c) { EXPECT_TRUE(2 <= c.lastTouch && c.lastTouch <= c.transition); });
@@ -99,7 +101,7 @@ TEST(ClipLists, CatchesMeetTheBallAfterTheyStart) {
   for (Tag tag : catchTags) forEach(tag, [](const Clip& c) { EXPECT_GE(c.firstTouch, 1); });
   // Straight from behind, beyond 3.14, a runner takes any clip of the list.
   for (Tag tag : {Tag::MoveCatchGround, Tag::MoveCatchHigh})
-    EXPECT_EQ(gaps(tag, &Clip::inAngle, -179, 179), std::vector<int>()) << tagName(tag);
+    EXPECT_EQ(gaps(taggedClips(tag), &Clip::inAngle, -179, 179), std::vector<int>()) << tagName(tag);
 }
 
 TEST(ClipLists, FirstTimePlayAndTacklesTouchTheBallInTime) {
@@ -129,10 +131,13 @@ TEST(ClipLists, WhoeverHasTheBallCanDribbleAndPass) {
     SCOPED_TRACE(current.name);
     for (Tag tag : dribbleTags) {
       ASSERT_FALSE(nextClips(current.id, tag).empty()) << tagName(tag);
-      for (ClipId id : nextClips(current.id, tag)) EXPECT_GE(clip(id).firstTouch, 1) << clip(id).name;
+      for (ClipId id : nextClips(current.id, tag)) ASSERT_GE(clip(id).firstTouch, 1) << clip(id).name;
     }
-    for (Tag tag : passTags)
-      EXPECT_EQ(nextClips(current.id, tag).size(), taggedClips(tag).size()) << tagName(tag);
+    for (Tag tag : passTags) {
+      ASSERT_FALSE(nextClips(current.id, tag).empty()) << tagName(tag);
+      ASSERT_EQ(gaps(nextClips(current.id, tag), &Clip::outAngle, -180, 180), std::vector<int>())
+          << tagName(tag);
+    }
   }
 }
 

@@ -18,6 +18,16 @@ TEST(ClipMath, SamplesFramesAndHoldsTheLastPose) {
   EXPECT_DOUBLE_EQ(lerpDelta(dive, 3).rotation, -0.501);
 }
 
+// A goalkeeper who waits for the ball plays a copy that lasts as long as he has to.
+TEST(ClipMath, ACopyMayOutlastItsFrames) {
+  Clip wait = clipNamed("E_R003_2");
+  wait.time = wait.transition = 30, wait.totalFrame = 31;
+  EXPECT_EQ(lerp(wait, 30).position, (Vec2{0.005, 0.009}));
+  EXPECT_EQ(lerpDelta(wait, 30).position, Vec2());
+  const ClipPose after = calcTransitionTarget(wait, clipNamed("E_C004"));
+  EXPECT_NEAR(after.position.x, 2.597 - 0.131, 0.01);  // half the first frame's dive goes into the blend
+}
+
 // What the queue plans with calcTransitionTarget is where playback, frame by frame, takes the athlete.
 TEST(ClipMath, TheBlendedTargetIsWherePlaybackEnds) {
   for (auto [from, to] :
