@@ -50,6 +50,13 @@ inline constexpr int Rookie = 4;
 inline constexpr int Other = 5;
 }  // namespace RewardTaskType
 
+// `class` of `SystemReward`: the tab that lists the task. Tasks with the same `order1` there form a group.
+namespace TASK_TYPE {
+inline constexpr int NEW = 1;
+inline constexpr int MAIN = 2;
+inline constexpr int DAILY = 3;
+}  // namespace TASK_TYPE
+
 // `type` of `Skills`.
 namespace SkillType {
 inline constexpr int EVENT = 1;

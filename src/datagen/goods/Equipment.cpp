@@ -16,13 +16,10 @@ struct Quality {
 };
 
 constexpr Quality qualities[] = {
-    {"Worn", "Leftover", "Tin", 1, 1, 2000},
-    {"Club", "Canteen", "Copper", 10, 3, 5000},
-    {"League", "Market", "Bronze", 20, 6, 12000},
-    {"Pro", "Home-Made", "Silver", 30, 12, 30000},
-    {"Elite", "Farm", "Gold", 40, 20, 70000},
-    {"Champion", "Chef's", "Platinum", 50, 28, 150000},
-    {"Legend", "Champion's", "Diamond", 60, 36, 300000},
+    {"Worn", "Plain", "Tin", 1, 1, 2000},           {"Club", "Tasty", "Copper", 10, 3, 5000},
+    {"League", "Choice", "Bronze", 20, 6, 12000},   {"Pro", "Fine", "Silver", 30, 12, 30000},
+    {"Elite", "Prime", "Gold", 40, 20, 70000},      {"Champion", "Gourmet", "Platinum", 50, 28, 150000},
+    {"Legend", "Royal", "Diamond", 60, 36, 300000},
 };
 
 const char* firstWord(const Quality& quality, int type) {
