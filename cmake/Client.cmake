@@ -2,4 +2,6 @@
 layer(libs)
 layer(host libs emulator)
 layer(core host)
+layer(tessel core)
+layer(distribute tessel)
 layer(datagen core emulator)

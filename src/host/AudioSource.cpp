@@ -20,6 +20,7 @@ void AudioSource::playOneShot(const std::string& path, double) {
 void AudioSource::begin(double seconds) {
   if (gone()) return;
   left_ = seconds;
+  begun_ = true;
   paused_ = false;
   if (!std::exchange(moving_, true)) motion().add(std::shared_ptr<Moving>(held(), this));
 }

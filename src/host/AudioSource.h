@@ -19,10 +19,14 @@ class AudioSource : public Node, public Moving {
   void playDelayed(double seconds);
   void playScheduled(double unscaledTime);
   void playOneShot(const std::string& path, double loudness = 1);  // over the current one
-  void pause() { paused_ = isPlaying(); }
+  void pause() { paused_ |= isPlaying(); }
   void unPause() { paused_ = false; }
   void stop() { left_ = 0, paused_ = false; }
   bool isPlaying() const { return left_ > 0 && !paused_; }
+  bool isPaused() const { return paused_; }
+
+ protected:
+  bool begun_ = false;  // since its end was last looked for
 
  private:
   double left_ = 0;  // seconds to the end

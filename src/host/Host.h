@@ -23,6 +23,10 @@ struct HostOptions {
   std::vector<std::string> flags;  // distribution flags, the strongest first
   Value answers =
       Value::record();  // to native events that nothing in the client handles, such as device facts
+  // Of the servers, as this build was deployed
+  Value addresses = {{"account", "http://127.0.0.1:8080/"},
+                     {"account_orv", "http://127.0.0.1:8080/"},
+                     {"share", "http://127.0.0.1:8080/kestra_share/share/"}};
   uint64_t seed = 1;
 };
 

@@ -13,8 +13,6 @@
 
 namespace club {
 
-using Args = std::vector<Value>;
-
 class NativeEvents {
  public:
   using Handler = std::function<Value(const Args&)>;

@@ -235,4 +235,6 @@ class Value::Entries : public Walkable<Value::Entry, Entries> {
   Value record_;
 };
 
+using Args = std::vector<Value>;  // what one screen or message hands to another, absent values included
+
 }  // namespace club

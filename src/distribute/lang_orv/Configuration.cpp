@@ -1,0 +1,22 @@
+// The edition has an account server of its own, and no pages to share.
+#include "core/Config.h"
+#include "host/Host.h"
+#include "host/Modules.h"
+#include "host/NativeEvents.h"
+#include "tessel/Startup.h"
+
+namespace club {
+namespace {
+
+struct OrvConfiguration : Configuration {
+  void load() override {
+    config().accountUrl = host().options().addresses["account_orv"].text();
+    natevt().trig("___EVENT__ACCOUNT_SERVER_CONFIG");
+    config().baseUrl = config().accountUrl;
+  }
+};
+
+REGISTER_MODULE(OrvConfiguration, "config", "lang_orv");
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,118 @@
+#include "tessel/Audio.h"
+
+#include "core/Store.h"
+#include "host/Assets.h"
+#include "host/Stage.h"
+
+namespace club {
+namespace {
+
+const std::string volumeKey = "keyAudioGlobalVolume_";
+constexpr const char* globalKey = "keyAudioGlobalVolume_global";
+
+struct Settings {
+  const char *open, *volume;
+};
+constexpr Settings musicSettings{"keySettingsMusicOpen", "keySettingsMusicVolume"};
+constexpr Settings effectSettings{"keySettingsSoundEffectOpen", "keySettingsSoundEffectVolume"};
+
+const Settings& settingsOf(const std::string& kind) {
+  return kind == Audio::music ? musicSettings : effectSettings;
+}
+
+double stored(const std::string& key) {
+  const Value value = cache().get(key);
+  return value.absent() ? 1 : value.num();
+}
+
+}  // namespace
+
+// One player
+
+void AudioPlayer::PlayAudio(const std::string& path, const Value& loudness, Done done) {
+  clipVolume_ = loudness.absent() ? 1 : loudness.num();
+  ApplyVolume();
+  if (const Done replaced = std::exchange(done_, std::move(done))) replaced(false);
+  stop();
+  begun_ = true;
+  if (!assets().has(path)) return;  // reported as ended with the next frame
+  clip = path;
+  play();
+}
+
+void AudioPlayer::SetGlobalVol(double value) {
+  cache().setLocalData(volumeKey + player_, value, Persist::Preference);
+  ApplyVolume();
+}
+
+double AudioPlayer::GetGlobalVol() const { return stored(volumeKey + player_); }
+void AudioPlayer::ApplyVolume() { volume = clipVolume_ * GetGlobalVol() * audio().GetGlobalVol(); }
+
+Task<> AudioPlayer::watch() {
+  while (true) {
+    const bool busy = isPlaying() || isPaused();
+    if (!busy && begun_) {
+      begun_ = false;
+      const Done done = std::exchange(done_, {});
+      audio().reportEnd(*this);
+      if (done) done(true);
+    }
+    begun_ |= busy;
+    co_await nextFrame();
+  }
+}
+
+// All players
+
+std::shared_ptr<AudioPlayer> Audio::GetPlayer(const std::string& name) {
+  if (auto player = players_[name].lock(); alive(player)) return player;
+  const auto player = make<AudioPlayer>();
+  player->name = "AudioManager:" + name;
+  player->player_ = name;
+  player->keep = Keep::UntilRestart;
+  stage().root().add(player);
+  players_[name] = player;
+
+  const Settings& settings = settingsOf(name);
+  player->SetGlobalVol(stored(settings.open) == 1 ? stored(settings.volume) : 0);
+  player->run(player->watch());
+  return player;
+}
+
+std::vector<std::shared_ptr<AudioPlayer>> Audio::ofKind(const std::string& kind) const {
+  std::vector<std::shared_ptr<AudioPlayer>> all;
+  for (const auto& [name, held] : players_)
+    if (auto player = held.lock(); (name == music) == (kind == music) && alive(player)) all.push_back(player);
+  return all;
+}
+
+void Audio::SetGlobalVol(double volume) {
+  cache().setLocalData(globalKey, volume, Persist::Preference);
+  for (const auto& [name, held] : players_)
+    if (const auto player = held.lock(); alive(player)) player->ApplyVolume();
+}
+
+double Audio::GetGlobalVol() const { return stored(globalKey); }
+
+void Audio::SetAudioOnOff(const std::string& kind, bool on) {
+  for (const auto& player : ofKind(kind)) player->SetGlobalVol(on ? stored(settingsOf(kind).volume) : 0);
+}
+
+void Audio::SetAudioVolume(const std::string& kind, double volume) {
+  if (cache().get(settingsOf(kind).open) != 1) return;
+  for (const auto& player : ofKind(kind)) player->SetGlobalVol(volume);
+}
+
+void Audio::RegListener(const std::string& name, Listener listener, const std::string& listenerName) {
+  if (listener)
+    listeners_[name][listenerName] = std::move(listener);
+  else
+    listeners_[name].erase(listenerName);
+}
+
+void Audio::reportEnd(AudioPlayer& player) {
+  const auto listeners = listeners_[player.player_];  // a copy, as one may register another
+  for (const auto& [name, listener] : listeners) listener(player.player_, player);
+}
+
+}  // namespace club

@@ -1,0 +1,64 @@
+// Named sound players that outlive the screens. What is heard is the clip's volume, times the player's, times
+// the global one; the settings screen keeps the last two on the device.
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "host/AudioSource.h"
+#include "host/Session.h"
+#include "libs/Value.h"
+
+namespace club {
+
+class AudioPlayer : public AudioSource {
+ public:
+  // Told once: true when the clip came to its end or was stopped, false when another one took its place.
+  using Done = std::function<void(bool ended)>;
+  void PlayAudio(const std::string& path, const Value& loudness = 1, Done done = {});
+  void SetGlobalVol(double volume);
+  double GetGlobalVol() const;
+  void ApplyVolume();
+
+ private:
+  friend class Audio;
+  std::string player_;
+  double clipVolume_ = 1;
+  Done done_;
+
+  Task<> watch();
+};
+
+class Audio {
+ public:
+  static constexpr const char* music = "music";  // all others count as sound effects in the settings
+
+  std::shared_ptr<AudioPlayer> GetPlayer(const std::string& name = music);  // made if there is none
+  void SetGlobalVol(double volume);
+  double GetGlobalVol() const;
+
+  // The settings screen calls these whenever the player of the game changes a switch or a slider.
+  void SetAudioOnOff(const std::string& kind, bool on);
+  void SetAudioVolume(const std::string& kind, double volume);
+
+  // Called at the end of every clip of the player, until an empty one takes its place under the same
+  // listener's name.
+  using Listener = std::function<void(const std::string& name, AudioPlayer& player)>;
+  void RegListener(const std::string& name, Listener listener,
+                   const std::string& listenerName = "defaultListener");
+
+ private:
+  friend class AudioPlayer;
+  std::map<std::string, std::weak_ptr<AudioPlayer>> players_;
+  std::map<std::string, std::map<std::string, Listener>> listeners_;
+
+  std::vector<std::shared_ptr<AudioPlayer>> ofKind(const std::string& kind) const;
+  void reportEnd(AudioPlayer& player);
+};
+
+inline Audio& audio() { return service<Audio>(); }
+
+}  // namespace club

@@ -1,0 +1,89 @@
+#include "tessel/Startup.h"
+
+#include <vector>
+
+#include "core/Config.h"
+#include "core/Device.h"
+#include "host/Host.h"
+#include "host/Modules.h"
+#include "host/NativeEvents.h"
+#include "host/Stage.h"
+#include "libs/Debug.h"
+#include "tessel/Resources.h"
+
+namespace club {
+namespace {
+
+constexpr const char* loadingScene = "Assets/MorvaneRes/Game/UI/Scene/Loading/LoadingScene.tessel";
+
+// Kept, as the handlers that they register may refer to them.
+struct FlagModules {
+  std::vector<std::shared_ptr<FlagModule>> loaded;
+};
+
+// Before all services, so that their answers are there when the first of those asks.
+void loadFlagModules() {
+  for (const std::string& flag : host().options().flags) {
+    const std::string path = "distribute/" + flag;
+    guarded(path, [&] {
+      if (const auto module = modules().make<FlagModule>(path)) {
+        service<FlagModules>().loaded.push_back(module);
+        module->load();
+      } else {
+        echoInfo("no module " + path + ": the edition only replaces others");
+      }
+    });
+  }
+}
+
+void configure() {
+  // The addresses of a chosen server hold for the start-up that follows.
+  if (std::exchange(config().serverChosen, false)) return;
+  modules().make<Configuration>("config")->load();
+}
+
+// The old session's last words: its handlers still answer.
+void endSession() {
+  stage().destroyAll(Keep::UntilRestart);
+  natevt().trig("SDK_Logout");
+}
+
+}  // namespace
+
+void startUp() {
+  loadFlagModules();
+  device();
+  configure();
+  natevt().trig("___EVENT__POST_CONFIG");
+  natevt().trig("BICheckPoint", "dostring_main", "3.1");
+  res().LoadScene(loadingScene);
+}
+
+void restart() {
+  host().restart([] {
+    endSession();
+    host().time.scale = 1;
+  });
+}
+
+void changeServerTo(const std::string& url) {
+  host().restart([url] {
+    config().changeServerUrl = url;
+    modules().make<Configuration>("config")->load();
+    config().accountUrl = config().baseUrl = url;
+    config().serverChosen = true;
+    endSession();
+  });
+}
+
+REGISTER_MODULE(Configuration, "config");
+
+void Configuration::load() {
+  const Value& addresses = host().options().addresses;
+  config().accountUrl = addresses["account"].text();
+  config().qrUrl = addresses["share"].text();
+  natevt().trig("___EVENT__ACCOUNT_SERVER_CONFIG");
+  config().baseUrl = config().accountUrl;
+}
+
+}  // namespace club

@@ -1,0 +1,28 @@
+// How the client begins, and how it begins anew.
+#pragma once
+
+#include <string>
+
+#include "libs/Value.h"
+
+namespace club {
+
+// What the entry scene runs, at launch and after every restart.
+void startUp();
+
+// Both act after the current frame: everything on screen and in memory goes, and the client starts again.
+void restart();
+void changeServerTo(const std::string& url);
+
+// An edition may bring code that runs early, to answer native events and to start tasks of its own. It is
+// registered as "distribute/<flag>" and lives until the next restart.
+struct FlagModule : Shared {
+  virtual void load() = 0;
+};
+
+// Sets the addresses. An edition replaces the module "config".
+struct Configuration : Shared {
+  virtual void load();
+};
+
+}  // namespace club

@@ -1,0 +1,20 @@
+#include "tessel/StoreKeys.h"
+
+#include <cmath>
+
+#include "core/Config.h"
+#include "host/Time.h"
+
+namespace club::stored {
+
+void useServer(const Value& server) {
+  if (server["url"].isText()) config().baseUrl = server["url"].text();
+}
+
+void announceHonors(const Value& honors) { send(Refresh_Player_Detail_Trophy, honors); }
+
+bool setSpecialEvents(const Value& events, bool stamp) {
+  return SpecialEvents.set(events) && (!stamp || SpecialEventsTimestamp.set(std::floor(gameClock().epoch)));
+}
+
+}  // namespace club::stored

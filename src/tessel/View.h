@@ -1,0 +1,35 @@
+// All that a screen is written with.
+#pragma once
+
+#include "core/Callback.h"
+#include "core/Scope.h"
+#include "host/Animator.h"
+#include "host/Graphics.h"
+#include "host/Modules.h"
+#include "host/Time.h"
+#include "host/Ui.h"
+
+namespace club {
+
+// Tells a first showing from a later one.
+class Secomp : public View {
+ public:
+  virtual void onStarted() {}       // once
+  virtual void onEnabled() {}       // at every showing, the first time after onStarted
+  virtual void onFirstEnabled() {}  // once, right after the first of them
+
+  void start() override;
+  void onEnable() override;
+
+ private:
+  bool started_ = false, enabled_ = false, enabledBefore_ = false;
+  void callEnabled();
+};
+
+// The root of a scene file. The scene stack finds it in the slot "MainManager".
+class NewScene : public Secomp {
+ public:
+  void awake() override;
+};
+
+}  // namespace club

@@ -1,0 +1,67 @@
+#include <gmock/gmock.h>
+
+#include "core/Store.h"
+#include "support/Client.h"
+#include "tessel/Audio.h"
+
+namespace club {
+namespace {
+
+using testing::ElementsAre;
+
+TEST(Audio, ReportsTheEndOfEachClipOnce) {
+  Client c;
+  c.host().assets.setSoundLength("long", 2);
+  c.host().assets.remove("missing");
+  std::vector<std::string> log;
+  const auto done = [&](std::string name) {
+    return [&log, name](bool ended) { log.push_back(name + (ended ? " ended" : " replaced")); };
+  };
+  audio().RegListener("ui", [&](const std::string& name, AudioPlayer&) { log.push_back(name); });
+  const auto player = audio().GetPlayer("ui");
+
+  player->PlayAudio("short", 1, done("a"));
+  player->PlayAudio("long", 1, done("b"));
+  EXPECT_THAT(log, ElementsAre("a replaced"));
+  c.seconds(1.5);
+  player->pause();
+  c.seconds(3);
+  EXPECT_EQ(log.size(), 1);
+  player->unPause();
+  c.seconds(1);
+  EXPECT_THAT(log, ElementsAre("a replaced", "ui", "b ended"));
+
+  player->PlayAudio("missing", 1, done("c"));
+  c.frames();
+  player->PlayAudio("long", 1, done("d"));
+  player->stop();
+  c.frames(2);
+  EXPECT_THAT(log, ElementsAre("a replaced", "ui", "b ended", "ui", "c ended", "ui", "d ended"));
+}
+
+TEST(Audio, VolumeIsTheProductOfThree) {
+  Client c;
+  const auto player = audio().GetPlayer("ui");
+  player->PlayAudio("clip", 0.5);
+  player->SetGlobalVol(0.8);
+  audio().SetGlobalVol(0.5);
+  EXPECT_DOUBLE_EQ(player->volume, 0.2);
+}
+
+TEST(Audio, FollowsTheSettings) {
+  Client c;
+  const auto player = audio().GetPlayer("ui"), music = audio().GetPlayer();
+  audio().SetAudioOnOff("sound", false);
+  EXPECT_EQ(player->GetGlobalVol(), 0);
+  EXPECT_EQ(music->GetGlobalVol(), 1);
+  audio().SetAudioVolume("music", 0.3);
+  EXPECT_EQ(music->GetGlobalVol(), 1) << "a switch that was never set counts as off";
+  cache().setLocalData("keySettingsMusicOpen", 1, Persist::Preference);
+  audio().SetAudioVolume("music", 0.3);
+  EXPECT_EQ(music->GetGlobalVol(), 0.3);
+  player->destroyNow();
+  EXPECT_NE(audio().GetPlayer("ui"), player);
+}
+
+}  // namespace
+}  // namespace club

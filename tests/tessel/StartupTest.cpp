@@ -1,0 +1,122 @@
+#include <gmock/gmock.h>
+
+#include "core/Config.h"
+#include "host/NativeEvents.h"
+#include "host/Tasks.h"
+#include "support/Client.h"
+#include "tessel/Audio.h"
+#include "tessel/Startup.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/View.h"
+
+namespace club {
+namespace {
+
+using testing::ElementsAre;
+
+struct LoadingScene : NewScene {};
+REGISTER_VIEW(LoadingScene, "tests/LoadingScene",
+              "Assets/MorvaneRes/Game/UI/Scene/Loading/LoadingScene.tessel");
+
+std::vector<std::string> reported;
+
+// Prefers the server that the game was sent to, as the publisher's software does.
+struct SdkModule : FlagModule {
+  void load() override {
+    natevt().reg("___EVENT__ACCOUNT_SERVER_CONFIG", [](const Args&) -> Value {
+      if (!config().changeServerUrl.empty()) config().accountUrl = config().changeServerUrl;
+      return {};
+    });
+    for (const std::string name : {"BICheckPoint", "___EVENT__POST_CONFIG", "SDK_Logout"})
+      natevt().reg(name, [name](const Args& args) -> Value {
+        reported.push_back(name + (args.empty() ? "" : ' ' + args[1].text()));
+        return {};
+      });
+  }
+};
+REGISTER_MODULE(SdkModule, "distribute/test_sdk", "test_sdk");
+
+struct BrokenModule : FlagModule {
+  void load() override { throw std::runtime_error("broken"); }
+};
+REGISTER_MODULE(BrokenModule, "distribute/broken", "broken");
+
+HostOptions starting(std::vector<std::string> flags) {
+  reported.clear();
+  HostOptions options;
+  options.entry = startUp;
+  options.flags = std::move(flags);
+  options.addresses = {{"account", "https://base/"}, {"share", "https://share/"}};
+  return options;
+}
+
+TEST(Startup, RunsInItsOrderAndOpensTheLoadingScene) {
+  testing::internal::CaptureStderr();
+  Client c(starting({"broken", "without_module", "test_sdk"}));
+  EXPECT_THAT(testing::internal::GetCapturedStderr(), testing::HasSubstr("distribute/broken: broken"));
+  EXPECT_THAT(reported, ElementsAre("___EVENT__POST_CONFIG", "BICheckPoint 3.1"));
+  EXPECT_EQ(config().baseUrl, "https://base/");
+  EXPECT_EQ(config().qrUrl, "https://share/");
+  c.frames();
+  EXPECT_NE(cache().getGlobalTempData("MainManager").as<LoadingScene>(), nullptr) << c.tree();
+}
+
+TEST(Startup, AChangeOfServerHoldsForTheNextStart) {
+  Client c(starting({"test_sdk"}));
+  c.host().time.scale = 2;
+  changeServerTo("https://other/");
+  EXPECT_EQ(config().baseUrl, "https://base/") << "nothing ends within a frame";
+  c.frames(2);
+  EXPECT_EQ(config().accountUrl, "https://other/");
+  EXPECT_EQ(config().baseUrl, "https://other/");
+  EXPECT_EQ(c.host().time.scale, 2);
+  EXPECT_THAT(reported, ElementsAre("___EVENT__POST_CONFIG", "BICheckPoint 3.1", "SDK_Logout",
+                                    "___EVENT__POST_CONFIG", "BICheckPoint 3.1"));
+  restart();
+  c.frames();
+  EXPECT_EQ(config().baseUrl, "https://other/") << "the publisher's software still prefers it";
+  EXPECT_EQ(c.host().time.scale, 1);
+}
+
+TEST(Startup, ARestartForgetsAllButWhatIsKept) {
+  Client c(starting({}));
+  stored::PlayerInfo.set({{"lvl", 3}});
+  stored::SkipMatchOpening.set(true);
+  const auto player = audio().GetPlayer();
+  start([]() -> Task<> { co_await seconds(1000); });
+  restart();
+  c.frames(2);
+  EXPECT_FALSE(alive(player));
+  EXPECT_TRUE(stored::PlayerInfo.get().absent());
+  EXPECT_TRUE(stored::SkipMatchOpening.get().truth());
+  EXPECT_EQ(service<Tasks>().running(), 0);
+}
+
+TEST(StoreKeys, ChoosingAServerSendsRequestsThere) {
+  Client c(starting({}));
+  stored::CurrentServer.set({{"id", 1}});
+  EXPECT_EQ(config().baseUrl, "https://base/");
+  stored::CurrentServer.set({{"id", 2}, {"url", "https://two/"}});
+  EXPECT_EQ(config().baseUrl, "https://two/");
+  EXPECT_EQ(stored::CurrentServer.get()["id"], 2);
+}
+
+struct Watched : Secomp {
+  std::vector<std::string> log;
+  void onStarted() override { log.push_back("started"); }
+  void onEnabled() override { log.push_back("enabled"); }
+  void onFirstEnabled() override { log.push_back("first"); }
+};
+
+TEST(Secomp, TellsTheFirstShowingFromLaterOnes) {
+  Client c;
+  const auto view = c.open<Watched>();
+  c.frames();
+  view->hide();
+  view->show();
+  c.frames();
+  EXPECT_THAT(view->log, ElementsAre("started", "enabled", "first", "enabled"));
+}
+
+}  // namespace
+}  // namespace club
