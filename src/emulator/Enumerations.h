@@ -1,0 +1,175 @@
+// The named values that match, teams, athletes and ball exchange. Where a number is written, the host reads
+// it.
+#pragma once
+
+#include <cstdint>
+
+namespace emulator {
+
+// ---- Match ----
+
+enum class MatchState : std::uint8_t {
+  PrepareToKickOff,
+  NontimedKickOff,
+  TimedKickOff,
+  NormalPlayOn,
+  PenaltyKick,
+  CenterDirectFreeKick,
+  WingDirectFreeKick,
+  IndirectFreeKick,
+  ThrowIn,
+  GoalKick,
+  CornerKick,
+  PenaltyShootOutKick,
+  Substitution,     // never entered
+  PenaltyShootOut,  // never entered
+  GameOver,
+};
+
+enum class Stage : std::uint8_t {
+  None,
+  FirstHalf,
+  SecondHalf,
+  FirstOvertime,
+  SecondOvertime,
+  PenaltyShootout,
+  GameOver,
+};
+
+// The set piece that is being prepared. A shoot-out kick counts as a penalty kick.
+enum class FrozenType : std::uint8_t {
+  Init,  // none
+  KickOff,
+  CornerKick,
+  WingDirectFreeKick,
+  CenterDirectFreeKick,
+  IndirectFreeKick,
+  ThrowIn,
+  PenaltyKick,
+};
+
+enum class BallOutResetType : std::uint8_t { Invalid, Goal, OwnGoal, CornerKick, GoalKick, ThrowIn };
+
+enum class BreakReason : std::uint8_t { None, Foul, Offside };
+
+// ---- Team ----
+
+enum class TeamRole : std::uint8_t { Attack, Defend };
+enum class TeamState : std::uint8_t { Idle, Attack, Defend };
+enum class Venue : std::uint8_t { Home, Away, Neutral };
+enum class ScoreState : std::uint8_t { Lag, Draw, Lead };
+enum class PenaltyShootOutKickState : std::uint8_t { Idle = 0, Goal = 1, Miss = 2 };
+
+// ---- Athlete ----
+
+// The set piece that an athlete is to play when his tree runs next.
+enum class UpComingAction : std::uint8_t {
+  None,
+  PreKickOff,
+  KickOff,
+  KickOffPass2,
+  GoalKick,
+  IndirectFreeKick,
+  CenterDirectFreeKick,
+  WingDirectFreeKick,
+  ThrowIn,
+  CornerKick,
+  PenaltyKick,
+};
+
+enum class MoveStatus : std::uint8_t {
+  None = 0,
+  attackKeepFormation = 1,
+  reinforce = 2,
+  runningForward = 3,
+  offTheBall = 4,
+  normalCatch = 5,
+  reinforceCatch = 6,
+  runningForwardCatch = 7,
+  offTheBallCatch = 8,
+  runningForwardAfterPass = 9,
+  counterRunningForward = 10,
+  defendKeepFormation = 101,
+  markHandler = 102,
+  markNonHandler = 103,
+  markCatcher = 104,
+  backToDefendArea = 105,
+  assitmarkHandler = 106,
+  markHighLeadPassCatcher = 107,
+  markGroundLeadPassCatcher = 108,
+};
+
+// What an athlete looks at while he moves.
+enum class FocusType : std::uint8_t {
+  None = 0,
+  ball = 101,
+  playerGate = 102,
+  opponentGate = 103,
+  earlyBall = 104
+};
+
+// What gives way when a movement clip can't fit both the direction to face and the speed.
+enum class MovePriority : std::uint8_t { toward = 1, speed = 2 };
+
+// How an athlete is taking the ball.
+enum class CatchType : std::uint8_t {
+  None = 0,
+  VolleyShoot = 1,
+  NormalVolleyShoot = 2,
+  PowerfulHeader = 3,
+  NormalHeader = 4,
+  OffTheBall = 5,
+  CatchPass = 6,
+  InterceptCatchPass = 7,
+  CatchCrossPass = 8,
+};
+
+constexpr bool isHeader(CatchType type) {
+  return type == CatchType::PowerfulHeader || type == CatchType::NormalHeader;
+}
+constexpr bool isVolley(CatchType type) {
+  return type == CatchType::VolleyShoot || type == CatchType::NormalVolleyShoot;
+}
+constexpr bool isFirstTimeShot(CatchType type) {
+  return type >= CatchType::VolleyShoot && type <= CatchType::OffTheBall;
+}
+constexpr bool isFirstTimePass(CatchType type) { return type >= CatchType::CatchPass; }
+
+// The skill that made an athlete the interceptor.
+enum class InterceptType : std::uint8_t {
+  Normal = 0,
+  AccurateAnticipation = 1,
+  FlakTower = 2,
+  AirDominator = 3,
+  Poacher = 4,
+};
+
+enum class ManualOperateType : std::int8_t { Invalid = -1, Auto = 0, Pass = 1, Dribble = 2, Shoot = 3 };
+
+// ---- Ball ----
+
+enum class PassType : std::uint8_t { Ground, High };
+enum class Objective : std::uint8_t { Free, Pass, Shoot };
+enum class ShootResult : std::uint8_t { goal = 0, Catch = 1, saveBounce = 2, shootWide = 3 };
+enum class ShootAnimationType : std::uint8_t {
+  normalShoot = 0,
+  header = 1,
+  volleyShoot = 2,
+  offTheBallGround = 3
+};
+enum class PassBodyPart : std::uint8_t { None = 0, foot = 1, hand = 2, head = 3 };
+
+// What the ball does in a frame, as the host is told.
+enum class BallOutput : std::uint8_t {
+  Silent,  // no ball frame
+  None,
+  PassGround,
+  PassHigh,
+  Shoot,
+  Dribble,
+  Save,
+  Internal,
+  ShootPause,
+};
+
+}  // namespace emulator

@@ -1,0 +1,24 @@
+// The frame step and the match clock: when a half, extra time or the match ends.
+#pragma once
+
+#include "emulator/Enumerations.h"
+#include "emulator/Time.h"
+
+namespace emulator {
+
+struct Match;
+
+void nextKeyFrame(Match& match);  // computes one frame
+
+Time getStageEndTime(const Match& match, Stage stage);  // as planned
+bool isOverStageTime(const Match& match, Stage stage);
+bool isStageEnded(const Match& match, Stage stage);
+bool cannotBeEndedNow(const Match& match);
+bool canStageEnded(const Match& match, Stage stage);
+bool judgeMatchTimeStage(Match& match);  // true when it ended a stage or the match
+
+void halfTimeSwitch(Match& match);  // kick-off side and ends change
+void switchField(Match& match);     // the ends alone
+void resetField(Match& match);      // the player's side defends the north goal
+
+}  // namespace emulator

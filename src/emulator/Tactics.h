@@ -1,0 +1,65 @@
+// A side's tactics: what the manager sets, and what each setting does to the decisions on the pitch.
+#pragma once
+
+#include <array>
+
+namespace emulator {
+
+// For the left and the right wing: 0 no order, 1 or 2 as told beside the field.
+struct WingOrders {
+  int left = 0;
+  int right = 0;
+};
+
+// The graded settings run from 1 to 5; 3 is the even one.
+struct Tactics {
+  int attackEmphasis = 3;         // from the wings (1) to the centre (5)
+  int attackEmphasisDetail = 2;   // which wing: 1 left, 2 both, 3 right; 0 when never set
+  int attackMentality = 3;        // how far up the side stands while it attacks
+  int defenseMentality = 3;       // the same while it defends
+  int passTactic = 3;             // from short ground passes (1) to long high ones (5)
+  int attackRhythm = 3;           // from patient (1) to direct (5)
+  WingOrders sideTactic;          // the wide forward goes to the corner (1) or cuts inside (2)
+  WingOrders sideGuardTactic;     // the full-back runs forward (1) or keeps formation (2)
+  WingOrders sideMidFieldTactic;  // the wide midfielder, likewise
+};
+
+inline constexpr int tacticLevels = 5;
+
+// One value for each level of a graded setting, read with the level itself.
+struct PerLevel {
+  std::array<double, tacticLevels> values;
+  constexpr double operator[](int level) const { return values[static_cast<std::size_t>(level - 1)]; }
+};
+
+// The tables that a designer tunes. Factors of 1 leave a decision as the athletes would take it.
+namespace tactics {
+
+// clang-format off
+// Weight of dribbles and passes that lead to a wing or through the centre, by attackEmphasis.
+inline constexpr PerLevel sideDribble     {{1.30, 1.15, 1.00, 0.88, 0.78}};
+inline constexpr PerLevel centerDribble   {{0.78, 0.88, 1.00, 1.15, 1.30}};
+inline constexpr PerLevel sidePass        {{1.30, 1.15, 1.00, 0.88, 0.78}};
+inline constexpr PerLevel centerPass      {{0.78, 0.88, 1.00, 1.15, 1.30}};
+
+// Weight of passes by passTactic, and the length in metres from which a pass into space is played high.
+inline constexpr PerLevel HighToF         {{0.75, 0.87, 1.00, 1.15, 1.30}};
+inline constexpr PerLevel HighToOthers    {{0.75, 0.87, 1.00, 1.12, 1.25}};
+inline constexpr PerLevel GroundToOthers  {{1.25, 1.12, 1.00, 0.88, 0.78}};
+inline constexpr PerLevel HighLeadPassDist{{31.0, 28.0, 25.0, 22.0, 19.0}};
+
+// Weight of rolling passes, and the chance to break forward after winning the ball, by attackRhythm.
+inline constexpr PerLevel rolling         {{1.20, 1.10, 1.00, 0.90, 0.80}};
+inline constexpr PerLevel counterAttackProb{{0.10, 0.20, 0.30, 0.40, 0.50}};
+
+// How far from its own goal the ball must be, along the pitch, before defenders stop marking and return to their
+// areas: the ball's y in the own-goal frame, by defenseMentality. A side that sits deep lets opponents come.
+inline constexpr PerLevel defendArea      {{ 5.0,  0.0, -5.0, -12.0, -20.0}};
+
+// The areas' distance to a goal line is multiplied by the factor: below 3 to the own one, above 3 to the enemy's.
+inline constexpr PerLevel mentality       {{0.80, 0.90, 1.00, 0.90, 0.80}};
+constexpr bool towardEnemyGoal(int level) { return level > 3; }
+// clang-format on
+
+}  // namespace tactics
+}  // namespace emulator

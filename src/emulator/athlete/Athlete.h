@@ -1,0 +1,92 @@
+// One athlete of a match, on the pitch or on the bench: state only, in parts that have headers of their own.
+// What he can do are free functions, declared by topic in the headers beside this one.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "emulator/Enumerations.h"
+#include "emulator/Role.h"
+#include "emulator/Time.h"
+#include "emulator/athlete/ClipEntry.h"
+#include "emulator/athlete/Decision.h"
+#include "emulator/athlete/Manual.h"
+#include "emulator/athlete/Marks.h"
+#include "emulator/athlete/Outputs.h"
+#include "emulator/libs/Vec2.h"
+#include "emulator/skills/Buff.h"
+
+namespace emulator {
+
+struct Match;
+struct Team;
+
+enum class PreferredFoot : std::uint8_t { Either, Left, Right };
+
+// The part of the pitch that an athlete keeps to.
+struct HomeArea {
+  double minX = 0, maxX = 0, minY = 0, maxY = 0;
+  Vec2 center;  // his formation spot
+};
+
+struct Athlete {
+  // ---- Where he is. First, since every search reads it ----
+  Vec2 position;
+  Vec2 bodyDirection{0, 1};  // a unit vector
+
+  // ---- Who he is ----
+  Match* match = nullptr;
+  Team* team = nullptr;
+  Team* enemyTeam = nullptr;
+  int id = 1;         // in this match, over both sides
+  int number = 1;     // place in his side's list
+  int onfieldId = 0;  // player's side 1 to 11, opponent 12 to 22, goalkeepers first; 0 on the bench
+  Role role = Role::Goalkeeper;
+  MainRole mainRole = MainRole::Goalkeeper;
+  bool isSideAthlete = false;
+  std::uint32_t adeptRoles = 0;  // one bit a role that he is trained for; 0 for every role
+  PreferredFoot foot = PreferredFoot::Either;
+  int score = 0;
+
+  // ---- Movement ----
+  Vec2 targetPosition{1, 1};
+  std::optional<Vec2> towardDirection;    // to face while he moves
+  std::optional<Vec2> lastMoveDirection;  // of his last step by an order to move
+  FocusType focusType = FocusType::None;
+  bool hasBall = false;
+  bool graspBall = false;                                   // a goalkeeper holds the ball in his hands
+  MoveStatus moveStatus = MoveStatus::None;                 // change it through setMoveStatus
+  Time offTheBallCoolDown = 0, runningForwardCoolDown = 0;  // before he may be chosen for such a run again
+  HomeArea area;
+  ClipQueue clips;
+
+  // ---- Behaviour ----
+  std::uint16_t runningNode = 0;  // of the behaviour tree, 0 for none
+  Time updatedAt = -1;            // so that no change of possession updates him twice in a frame, or never
+  UpComingAction upComingAction = UpComingAction::None;
+  Decision decision;
+  Marks marks;
+  Manual manual;
+  SkillState skill;
+  Outputs outputs;
+
+  bool isOnField() const { return onfieldId != 0; }
+  bool isGoalkeeper() const { return role == Role::Goalkeeper; }
+  bool isForward() const { return mainRole == MainRole::Forward; }
+  bool isMidfield() const { return mainRole == MainRole::Midfielder; }
+  bool isBack() const { return mainRole == MainRole::Back; }
+  bool hasRole(int a, int b) const { return number_(role) == a || number_(role) == b; }
+  bool isCenterF() const { return hasRole(2, 3) || hasRole(4, 4); }
+  bool isLeftSideF() const { return hasRole(1, 6); }
+  bool isRightSideF() const { return hasRole(5, 10); }
+  bool isSideF() const { return isLeftSideF() || isRightSideF(); }
+  bool isLeftSideGuard() const { return hasRole(16, 21); }
+  bool isRightSideGuard() const { return hasRole(20, 25); }
+  bool isLeftSideMidField() const { return hasRole(11, 11); }
+  bool isRightSideMidField() const { return hasRole(15, 15); }
+
+ private:
+  static constexpr int number_(Role role) { return emulator::number(role); }
+};
+
+}  // namespace emulator

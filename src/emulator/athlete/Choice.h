@@ -1,0 +1,25 @@
+// Dribble, pass or shoot: the ball carrier's choice among his scored candidates, and the measures on which
+// all scores stand.
+#pragma once
+
+#include <optional>
+#include <variant>
+
+#include "emulator/actions/Action.h"
+#include "emulator/libs/SmallVec.h"
+#include "emulator/libs/Vec2.h"
+
+namespace emulator {
+
+struct Athlete;
+
+void DPSChoose(Athlete& athlete);  // the best candidate becomes the chosen action
+void DPSAdjust(Athlete& athlete);  // unless a short dribble must come first
+
+// Up to n candidates of all kinds, best first.
+SmallVec<Candidate<ChosenAction>, 7> getNHighestScoreActionAndScore(const Athlete& athlete, int n);
+
+double calcAttackDistance(const Athlete& athlete, Vec2 point, std::optional<Vec2> reference = {});  // m
+double calcAttackAngle(const Athlete& athlete, Vec2 direction);
+
+}  // namespace emulator

@@ -1,0 +1,15 @@
+// How an athlete takes the ball: at goal first time, passed on at once, or caught.
+#pragma once
+
+#include "emulator/Enumerations.h"
+#include "emulator/animations/ClipLists.h"
+
+namespace emulator {
+
+struct Athlete;
+
+// Stores the choice with the ball's pass, and how he catches with him.
+void selectBestCatchAnimation(Athlete& catcher, PassType flight, bool isLeadPass, bool isInterception);
+Tag getBestCatchAnimationType(Athlete& catcher, PassType flight, bool isLeadPass, bool isInterception);
+
+}  // namespace emulator

@@ -1,0 +1,30 @@
+// What an athlete can do, as numbers: his own base values, or the effective ones that every duel reads.
+#pragma once
+
+#include <array>
+#include <cstddef>
+
+#include "emulator/libs/num.h"
+
+namespace emulator {
+
+struct Abilities {
+  double dribble = 0, pass = 0, shoot = 0, steal = 0, intercept = 0;
+  double goalkeeping = 0, anticipation = 0, commanding = 0, composure = 0, launching = 0;
+};
+
+inline constexpr std::size_t abilityCount = 10;
+
+// For steps that treat all of them alike, always in this order.
+inline constexpr std::array<double Abilities::*, abilityCount> allAbilities{
+    &Abilities::dribble,   &Abilities::pass,        &Abilities::shoot,        &Abilities::steal,
+    &Abilities::intercept, &Abilities::goalkeeping, &Abilities::anticipation, &Abilities::commanding,
+    &Abilities::composure, &Abilities::launching,
+};
+
+struct EffectiveAbilities : Abilities {
+  bool isBlockedDisabled = false;        // nobody can block this athlete's shots
+  double shootAngleLimit = num::pi / 3;  // how far beside the goal he still shoots
+};
+
+}  // namespace emulator

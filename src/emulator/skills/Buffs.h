@@ -1,0 +1,50 @@
+// An athlete's skills and buffs at work: what he holds, casting, buffs and their ends, and his effective
+// abilities.
+#pragma once
+
+#include <optional>
+
+#include "emulator/skills/Buff.h"
+
+namespace emulator {
+
+struct Athlete;
+struct Team;
+
+// ---- Questions ----
+inline bool has(std::uint64_t bits, SkillId skill) { return (bits & bit(skill)) != 0; }
+bool hasSkill(const Athlete& athlete, SkillId skill);                  // disabled or not
+const Skill* getSkill(const Athlete& athlete, SkillId skill);          // disabled or not; null if none
+const Skill* getCooldownSkill(const Athlete& athlete, SkillId skill);  // one that may fire now; null if none
+bool hasBuff(const Athlete& athlete, SkillId skill);
+const Skill* getFirstBuffSkill(const Athlete& athlete,
+                               SkillId skill);  // the skill behind the first such buff
+
+const EffectiveAbilities& getAbilities(const Athlete& athlete);  // worked out anew only after a change
+double getAbilitiesSum(const Athlete& athlete);                  // of the five that count for his position
+// As if he carried the buff of his skill.
+EffectiveAbilities abilitiesWithBuff(const Athlete& athlete, SkillId skill, BuffKind kind = BuffKind::buff);
+
+// ---- Changes ----
+
+// Tells the host that the skill fired. The number is a ratio or probability, the target an on-field id.
+void castSkill(Athlete& athlete, SkillId skill, std::optional<double> number = {},
+               std::optional<int> target = {});
+
+// The caster's skill gives its buff to the carrier.
+void addBuff(Athlete& carrier, SkillId skill, const Athlete& caster, BuffKind kind = BuffKind::buff);
+void addTalentBuff(Athlete& carrier, TalentId talent);
+void removeBuffs(Athlete& athlete, SkillId skill);
+void resetBuffs(Athlete& athlete);  // at a kick-off only the persistent ones stay
+void updateBuffAndSkillRemainingTime(Athlete& athlete);
+void setCachedAbilitiesDirty(Athlete& athlete);
+
+void enterField(Athlete& athlete);  // once, when he first acts on the pitch
+
+void keepShootOutSkills(Athlete& athlete);  // drops all skills that have no effect in a shoot-out
+
+// ---- Tight marking ----
+bool isFullyMarked(const Athlete& athlete);
+void resetSkillDisabledStates(Athlete& athlete);
+
+}  // namespace emulator
