@@ -1,0 +1,90 @@
+// The head coaches of data/source/Coaches.json with their skills. Coach 1 has the skills 101 to 114, coach 2
+// those from 201 on; the last of each is the talent that the match simulator knows by that number.
+#include <array>
+
+#include "datagen/people/Tables.h"
+
+namespace club::datagen {
+namespace {
+
+struct Boost {
+  const char *name, *desc, *icon;
+};
+constexpr std::array<Boost, 7> boosts = {{
+    {"Common Ground", "All players: every attribute +3%", "attack"},
+    {"Room Outside", "Wingers: Dribble +8%", "dribbling"},
+    {"Small Circles", "Midfielders: Pass +8%", "pass"},
+    {"Cutting Edge", "Forwards: Shoot +8%", "attack"},
+    {"Closed Shop", "Defenders: Steal +8%", "defence"},
+    {"Good Readers", "Defenders: Intercept +8%", "interception"},
+    {"Main Man", "Best attacker: every attribute +10%", "attack"},
+}};
+constexpr int pairs = 7;
+constexpr std::array<int, pairs> pairLevels = {1, 5, 10, 15, 20, 25, 30};
+constexpr std::array<int, 3> talkWeights = {40, 35, 25};
+
+std::string skillId(int coach, int number) { return std::to_string(100 * coach + number); }
+
+Value skill(const Value& name, const Value& desc, const Value& icon, const Value& secondIcon = "") {
+  return {{"skillName", name}, {"desc", desc}, {"picIndex", icon}, {"picIndex2", secondIcon}};
+}
+
+}  // namespace
+
+Value makeChiefCoach(World& world, Rng&) {
+  Value table = Value::record();
+  int id = 0;
+  for (const Value& coach : world.list("Coaches").items()) {
+    ++id;
+    Value skills = Value::list(), talk = Value::list(), items = Value::list();
+    for (int pair = 1; pair <= pairs; ++pair) {
+      Value entry = {{"idx", pair},
+                     {"id1", skillId(id, pair)},
+                     {"id2", skillId(id, pairs + pair)},
+                     {"lvlLmt", pairLevels[static_cast<size_t>(pair) - 1]}};
+      if (pair < pairs) entry.set("asdLmt", pair);
+      skills.push(entry);
+    }
+    for (size_t line = 0; line < talkWeights.size(); ++line)
+      talk.push({{"probility", talkWeights[line]}, {"talk", coach["talk"][line]}});
+    for (int i = 0; i < 6; ++i) items.push("40");
+    table.set(std::to_string(id), {{"coachName", coach["name"]},
+                                   {"introduction", coach["introduction"]},
+                                   {"desc", coach["desc"]},
+                                   {"picIndex", "coach" + std::to_string(id)},
+                                   {"hiddenCoach", 0},
+                                   {"itemID", 300 + id},
+                                   {"itemNumber", items},
+                                   {"maxLevel", 30},
+                                   {"salaryBase", 10},
+                                   {"unlock", ""},
+                                   {"unlockDiamond", 0},
+                                   {"skillInfo", skills},
+                                   {"talkInfo", talk}});
+  }
+  return table;
+}
+
+Value makeChiefCoachSkill(World& world, Rng&) {
+  const Value skills = world.table("Skills");
+  Value table = Value::record();
+  int id = 0;
+  for (const Value& coach : world.list("Coaches").items()) {
+    ++id;
+    int number = 0;
+    for (const auto& [name, desc, icon] : boosts) table.set(skillId(id, ++number), skill(name, desc, icon));
+    for (const Value& drill : coach["drills"].items()) {
+      const std::string name = skills[drill.text()]["skillName"].text();
+      std::string icon = drill.text();
+      icon[0] = static_cast<char>(icon[0] - 'A' + 'a');
+      table.set(skillId(id, ++number),
+                skill("Drill: " + name, "Everyone with " + name + " uses it one level higher", icon));
+    }
+    const Value talent = coach["talent"];
+    table.set(skillId(id, ++number),
+              skill(talent["name"], talent["desc"], talent["icon"], talent["icon"].text() + "_big"));
+  }
+  return table;
+}
+
+}  // namespace club::datagen

@@ -1,0 +1,94 @@
+// Medals: ten bodies, one for each attribute and place on a card, in five qualities. From the third quality
+// on a medal can be blessed, up to three times; such a medal is a row of its own, with the number of
+// blessings as the second digit of its id.
+#include <algorithm>
+#include <array>
+
+#include "datagen/people/Tables.h"
+
+namespace club::datagen {
+namespace {
+
+struct Body {
+  const char *name, *attribute;
+};
+constexpr std::array<Body, 10> bodies = {{{"Compass", "pass"},
+                                          {"Feather", "dribble"},
+                                          {"Arrow", "shoot"},
+                                          {"Anchor", "intercept"},
+                                          {"Hook", "steal"},
+                                          {"Shield", "goalkeeping"},
+                                          {"Owl", "anticipation"},
+                                          {"Horn", "commanding"},
+                                          {"Lantern", "composure"},
+                                          {"Wing", "launching"}}};
+
+struct Quality {
+  const char* metal;
+  int attribute;              // points
+  int leastExtra, mostExtra;  // of the extra attribute, in thousandths
+  int skillLevels;
+  int blessings;
+  int upgrade;   // price in stardust
+  int stardust;  // when split
+};
+constexpr std::array<Quality, 5> qualities = {{{"Tin", 10, 0, 0, 0, 0, 100, 20},
+                                               {"Bronze", 25, 10, 20, 0, 0, 300, 60},
+                                               {"Silver", 60, 15, 35, 1, 1, 900, 180},
+                                               {"Gold", 130, 25, 55, 2, 2, 2700, 540},
+                                               {"Diamond", 260, 40, 80, 3, 3, 0, 1620}}};
+constexpr std::array<int, 4> blessingPrices = {20, 60, 150, 0};  // in benediction, by the blessings so far
+constexpr int blessingChange = 30;
+constexpr const char* stardust = "1";
+
+int idOf(int quality, int blessings, int body) { return 1000 * quality + 100 * blessings + body; }
+
+Value medalRow(int quality, int blessings, int body) {
+  const Quality& level = qualities[static_cast<size_t>(quality) - 1];
+  const auto& [shape, attribute] = bodies[static_cast<size_t>(body) - 1];
+  const std::string picture = "Medal" + std::to_string(idOf(quality, 0, body));
+  const bool top = quality == static_cast<int>(qualities.size()), canBless = blessings < level.blessings;
+
+  Value states = Value::list();
+  if (!top) states.push("1");
+  if (canBless) states.push("2");
+  if (blessings > 0) states.push("3");
+
+  Value row = {{"name", std::string(level.metal) + " " + shape},
+               {"quality", quality},
+               {"boxQuality", quality + 1},
+               {"medalType", body},
+               {"medalQualityName", shape},
+               {"picIndex", picture},
+               {"brokenPic", picture + "_Broken"},
+               {"medalBaseType", {{attribute, std::to_string(level.attribute)}}},
+               {"additionalAttributeTopLimit", level.leastExtra},
+               {"additionalAttributeDownLimit", level.mostExtra},
+               {"additionalSkillLevelUp", level.skillLevels},
+               {"blessSkillLevel", blessings},
+               {"BlessMark", blessings},
+               {"medalState", states},
+               {"medalAdvanced", top ? 0 : idOf(quality + 1, blessings, body)},
+               {"medalAdvancedProbability", 800},
+               {"decompositionBase", level.stardust}};
+  if (!top) row.set("medalAdvancedConsume", {{stardust, std::to_string(level.upgrade)}});
+  if (level.blessings > 0) {
+    row.set("medalBlessAdvanced", canBless ? idOf(quality, blessings + 1, body) : 0);
+    row.set("medalbelssAdvamcedConsume", canBless ? blessingPrices[static_cast<size_t>(blessings)] : 0);
+    row.set("medalbelssChangeConsume", blessings > 0 ? blessingChange : 0);
+  }
+  return row;
+}
+
+}  // namespace
+
+Value makeMedal(World&, Rng&) {
+  Value table = Value::record();
+  for (int quality = 1; quality <= static_cast<int>(qualities.size()); ++quality)
+    for (int blessings = 0; blessings <= qualities[static_cast<size_t>(quality) - 1].blessings; ++blessings)
+      for (int body = 1; body <= static_cast<int>(bodies.size()); ++body)
+        table.set(std::to_string(idOf(quality, blessings, body)), medalRow(quality, blessings, body));
+  return table;
+}
+
+}  // namespace club::datagen
