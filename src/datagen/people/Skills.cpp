@@ -18,13 +18,15 @@ constexpr int topMedalPower = 5000, topMedalLevel = 15;      // a blessing's pow
 constexpr int attributeOffset = 10;
 constexpr const char* chemistryIcon = "Z08";
 
+double tidy(double number) { return std::round(number * 1e12) / 1e12; }
+
 // The match simulator states what a skill does as its values at level 1 and level 100, with a straight line
 // between them. Players read the same in per cent.
 Value percentSeries(const Value& effect) {
   if (effect.has("values")) return {{"values", effect["values"]}, {"text", true}};
   const double first = effect["first"].num(), step = (effect["last"].num() - first) / (seriesLength - 1);
-  const double offset = std::round((first / step - 1) * 1e6) / 1e6;
-  Value series = {{"factor", std::round(100 * step * 1e6) / 1e6}};
+  const double offset = tidy(first / step - 1);
+  Value series = {{"factor", tidy(100 * step)}};
   if (offset != 0) series.set("offset", offset);
   series.set("text", true);
   return series;

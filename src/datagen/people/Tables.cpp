@@ -6,6 +6,7 @@ namespace club::datagen {
 std::span<const GeneratedTable> peopleTables() {
   static constexpr GeneratedTable all[] = {
       {"Card", makeCard},
+      {"CardAccess", makeCardAccess},
       {"CardModel", makeCardModel},
       {"CardNameCommentBexlan", makeCardNameComment},
       {"CardNameCommentTarquell", makeCardNameComment},

@@ -1,0 +1,46 @@
+// Where a card can be had besides draws and scouts: whatever gives it as a reward, or else events.
+#include <map>
+
+#include "datagen/people/Tables.h"
+
+namespace club::datagen {
+namespace {
+
+struct Source {
+  const char *table, *text;
+};
+constexpr Source sources[] = {
+    {"ItemContent", "Card boxes"},
+    {"HonorReward", "Honour rewards"},
+};
+constexpr const char* otherwise = "Limited-time events";
+
+using Ways = std::map<std::string, Value>;  // by card id
+
+void add(Ways& ways, const std::string& card, const char* text) {
+  Value& list = ways.try_emplace(card, Value::list()).first->second;
+  for (const Value& known : list.items())
+    if (known.text() == text) return;
+  list.push(text);
+}
+
+}  // namespace
+
+Value makeCardAccess(World& world, Rng&) {
+  const Value cards = world.table("Card");
+  Ways ways;
+  for (const auto& [name, text] : sources)
+    for (const auto& [key, row] : world.table(name).entries())
+      for (const char* list : {"card", "cardPiece"})
+        for (const Value& reward : row["contents"][list].items())
+          if (cards.has(reward["id"].text())) add(ways, reward["id"].text(), text);
+  for (const auto& [id, card] : cards.entries())
+    if (card["transferCondition"].text() == "condition" && !ways.contains(id.text()))
+      add(ways, id.text(), otherwise);
+
+  Value table = Value::record();
+  for (const auto& [id, list] : ways) table.set(id, {{"cardName", cards[id]["name"]}, {"cardAccess", list}});
+  return table;
+}
+
+}  // namespace club::datagen
