@@ -3,5 +3,6 @@ layer(libs)
 layer(host libs emulator)
 layer(core host)
 layer(tessel core)
-layer(distribute tessel)
+layer(ui tessel)
+layer(distribute ui)  # the editions' own modules
 layer(datagen core emulator)
