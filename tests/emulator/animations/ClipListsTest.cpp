@@ -93,7 +93,7 @@ TEST(ClipLists, SetPieceKicksHaveADirectionAndServeBothFeet) {
       EXPECT_TRUE(c.outAngle.has_value());
       left |= c.foot == Foot::Left, right |= c.foot == Foot::Right;
     });
-    if (tag != Tag::PenaltyShoot) EXPECT_TRUE(left && right) << tagName(tag);
+    EXPECT_TRUE(tag == Tag::PenaltyShoot || (left && right)) << tagName(tag);
   }
 }
 
