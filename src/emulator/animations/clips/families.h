@@ -1,4 +1,4 @@
-// The clip tables, one file a family.
+// The clip tables, one file a family. ClipRow.h explains a line.
 #pragma once
 
 #include <span>
