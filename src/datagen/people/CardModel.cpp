@@ -1,6 +1,7 @@
 // How players look on the pitch. Each player of the cards has a look of his own; the players of computer
 // clubs share thirty in each country.
 #include <array>
+#include <limits>
 #include <map>
 
 #include "datagen/people/Tables.h"
@@ -134,13 +135,14 @@ Value makeCardModel(World& world, Rng& rng) {
   const Value lives = world.list("Profiles"), styles = world.list("PlayingStyles");
   std::map<std::string, Value> rows;
   for (const Person& person : world.people) {
+    Rng own(static_cast<uint64_t>(rng.integer(0, std::numeric_limits<int>::max())));
     const Value life = lives[person.key], style = styles[life["style"].text()];
     const int usual =
-        rng.integer(static_cast<int>(style["height"][0].num()), static_cast<int>(style["height"][1].num()));
+        own.integer(static_cast<int>(style["height"][0].num()), static_cast<int>(style["height"][1].num()));
     const int height = life.has("height") ? static_cast<int>(life["height"].num()) : usual;
-    const int build = static_cast<int>(pick(rng, style["build"].elements()).num());
+    const int build = static_cast<int>(pick(own, style["build"].elements()).num());
     const std::string id = "M" + person.key;
-    rows[id] = look(id, person.nation, capitals(person.key), height, build, rng);
+    rows[id] = look(id, person.nation, capitals(person.key), height, build, own);
   }
   // A shared look has no name on its shirt, as the same one may play for both sides.
   const std::string countries[] = {"POR", "NED", "FRA", "ITA", "ENG", "SPA"};

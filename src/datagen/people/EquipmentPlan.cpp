@@ -1,0 +1,36 @@
+#include "datagen/people/EquipmentPlan.h"
+
+namespace club::datagen {
+namespace {
+
+constexpr int bestQuality = 7;  // its equipment comes from guild challenges only
+constexpr int slots = 4;        // something to put on, to eat and to run in, and gear or a badge
+constexpr char gear = '4', badge = '5';
+constexpr double gearShare = 0.4;
+
+}  // namespace
+
+EquipmentPlans::EquipmentPlans(World& world) {
+  for (const EquipmentKind& equipment : world.equipment)
+    all_[equipment.kind.front()].push_back(equipment.kind);
+  for (const auto& [id, challenge] : world.table("GuildChallengeBase").entries())
+    for (const Value& kind : challenge["eqsBase"].items()) best_[kind.text().front()].push_back(kind.text());
+}
+
+// The equipment of a stage has the stage's number as its quality.
+Value EquipmentPlans::plan(int stages, Rng& rng) const {
+  Value plan = Value::record();
+  for (int stage = 1; stage <= stages; ++stage) {
+    const Kinds& kinds = stage == bestQuality ? best_ : all_;
+    Value worn = Value::list();
+    for (int slot = 0; slot < slots; ++slot) {
+      char type = static_cast<char>('1' + slot);
+      if (slot == slots - 1) type = kinds.contains(gear) && rng.coin(gearShare) ? gear : badge;
+      worn.push({{"eid", std::to_string(stage) + pick(rng, kinds.at(type))}, {"slot", slot}});
+    }
+    plan.set(std::to_string(stage), worn);
+  }
+  return plan;
+}
+
+}  // namespace club::datagen

@@ -1,0 +1,24 @@
+// What a card wears before each of its upgrades.
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "datagen/World.h"
+
+namespace club::datagen {
+
+class EquipmentPlans {
+ public:
+  explicit EquipmentPlans(World& world);
+
+  // `equipBase` of a card with so many upgrades.
+  Value plan(int stages, Rng& rng) const;
+
+ private:
+  using Kinds = std::map<char, std::vector<std::string>>;  // by the digit of their type
+  Kinds all_, best_;
+};
+
+}  // namespace club::datagen
