@@ -46,7 +46,6 @@ constexpr int mostSkills = 6;
 const std::map<std::string, std::string> nationNames = {
     {"CotedIvoire", "Ivory Coast"}, {"SouthKorea", "South Korea"}, {"NorthernIreland", "Northern Ireland"},
     {"CostaRica", "Costa Rica"},    {"CongoDR", "DR Congo"},       {"Czech", "Czech Republic"},
-    {"Bosnia", "Bosnia"},
 };
 
 const char* lineOf(const std::string& position) {

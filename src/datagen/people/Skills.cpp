@@ -88,27 +88,27 @@ std::string partnerOf(const FriendGroup& group, size_t owner, int quality) {
   return best;
 }
 
-// Lists of names by where the two play, such as "FW-MF", the one further up the pitch first.
+// What friends call what they do: lists by where the two play, such as "FW-MF". Each list goes round, so that
+// no name comes again before it must, and two friends keep theirs on all their cards.
 class PartnerNames {
  public:
-  PartnerNames(Value names, Rng& rng) : names_(std::move(names)), rng_(rng) {}
+  explicit PartnerNames(Value lists) : lists_(std::move(lists)) {}
 
-  // Two friends keep their name on all their cards.
   std::string of(const Value& card, const Value& partner) {
     const std::string a = card["baseID"].text(), b = partner["baseID"].text();
     std::string& name = known_[std::minmax(a, b)];
     if (name.empty()) {
-      const std::string ours = lineOf(card), theirs = lineOf(partner);
-      const Value list =
-          names_.has(ours + "-" + theirs) ? names_[ours + "-" + theirs] : names_[theirs + "-" + ours];
-      name = pick(rng_, list.elements()).text();
+      std::string lines = lineOf(card) + "-" + lineOf(partner);
+      if (!lists_.has(lines)) lines = lineOf(partner) + "-" + lineOf(card);
+      const Value list = lists_[lines];
+      name = list[given_[lines]++ % list.size()].text();
     }
     return name;
   }
 
  private:
-  Value names_;
-  Rng& rng_;
+  Value lists_;
+  std::map<std::string, size_t> given_;
   std::map<std::pair<std::string, std::string>, std::string> known_;
 
   static std::string lineOf(const Value& card) { return card["mainPosition"].text().substr(0, 2); }
@@ -142,12 +142,12 @@ Value skillsOfType(World& world, int type) {
 
 }  // namespace
 
-Value makeSkills(World& world, Rng& rng) {
+Value makeSkills(World& world, Rng&) {
   Value table = Value::record();
   for (const Value& skill : world.list("FamilySkills").items()) table.set(skill["id"], familyRow(skill));
 
   const Value cards = world.table("Card");
-  PartnerNames names(world.list("PartnerNames"), rng);
+  PartnerNames names(world.list("PartnerNames"));
   std::map<std::string, Value> chemistry;
   for (const FriendGroup& group : friendGroups(world))
     for (size_t i = 0; i < group.people.size(); ++i)
