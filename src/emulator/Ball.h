@@ -80,8 +80,7 @@ void setLastTouch(Ball& ball, Athlete& athlete);
 void flyTo(Ball& ball, Time startTime, Vec2 startPosition, double deceleration, Vec2 target,
            double targetSpeed, PassType type, Objective objective);
 // The owner loses the ball, which rolls until it rests.
-void freeFly(Ball& ball, Time startTime, Vec2 startPosition, double startSpeed, double deceleration,
-             Vec2 direction, PassType type);
+void freeFly(Ball& ball, Time startTime, Vec2 startPosition, double startSpeed, Vec2 direction);
 
 // Planning: nothing moves.
 Flight predictFlyTo(Time startTime, Vec2 startPosition, double deceleration, Vec2 target, double targetSpeed,

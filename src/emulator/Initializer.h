@@ -48,6 +48,7 @@ struct SkillRecord {
 };
 
 struct AthleteRecord {
+  std::string name;  // for logs only
   std::optional<int> id{};
   Role role = Role::None;  // None on the bench
   Abilities abilities{};
@@ -138,9 +139,13 @@ struct InvalidInput : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-// Throw InvalidInput.
+// Throw InvalidInput, as does the set-up of a match when the records contradict each other.
 Initializer parseInitializer(std::string_view json);
 Operation parseOperation(std::string_view json);
 Tactics parseTactics(std::string_view json);
+
+// A match between two invented clubs, for tests, developers' programs, and a host that gives no record of its
+// own.
+Initializer sampleInitializer(std::int64_t randSeed);
 
 }  // namespace emulator

@@ -8,6 +8,9 @@ namespace emulator {
 
 struct Match;
 
+// The host's clock reads 0:00 when the kick-off's first frames have passed.
+inline constexpr Time kickOffDisplayOffset = 3.7_s;
+
 void nextKeyFrame(Match& match);  // computes one frame
 
 Time getStageEndTime(const Match& match, Stage stage);  // as planned

@@ -1,13 +1,96 @@
 #include "emulator/MatchOperations.h"
 
+#include <cmath>
+
 #include "emulator/Match.h"
+#include "emulator/TeamRoster.h"
+#include "emulator/athlete/PassPlay.h"
+#include "emulator/athlete/Shoot.h"
 
 namespace emulator {
+namespace {
 
-bool applyTactics(Match&, const Tactics&) { return {}; }         // TODO(P2)
-bool applyFormation(Match&, const LineUpChange&) { return {}; }  // TODO(P2)
-bool applyShoot(Match&, const TouchShot&) { return {}; }         // TODO(P2)
-bool applyManual(Match&, const ManualChoice&) { return {}; }     // TODO(P2)
-bool applyOperation(Match&, const Operation&) { return {}; }     // TODO(P2)
+constexpr double farthestTarget = 200;  // m; beyond that the ball would never come down in time
+
+bool isUsable(const TouchShot& shot) {
+  const auto isPoint = [](Vec2 p) {
+    return std::abs(p.x) <= farthestTarget && std::abs(p.y) <= farthestTarget;
+  };
+  return isPoint(shot.target) && isPoint(shot.control) && shot.targetHeight >= 0 &&
+         shot.targetHeight <= farthestTarget && shot.duration >= 0.1 && shot.duration <= 60;
+}
+
+bool isLevel(int value) { return value >= 1 && value <= tacticLevels; }
+
+void replaceTaker(Role& taker, Role role) {
+  if (role != Role::None) taker = role;
+}
+
+}  // namespace
+
+bool applyTactics(Match& match, const Tactics& tactics) {
+  for (const int level : {tactics.attackEmphasis, tactics.attackMentality, tactics.defenseMentality,
+                          tactics.passTactic, tactics.attackRhythm}) {
+    if (!isLevel(level)) return false;
+  }
+  match.playerTeam.tactics = tactics;
+  return true;
+}
+
+bool applyFormation(Match& match, const LineUpChange& change) {
+  if (change.formation < 1 || change.formation > formationCount) return false;
+  Team& team = match.playerTeam;
+  const Formation* const previous = team.formation;
+  const Takers previousTakers = team.takers;
+  team.formation = &formation(change.formation);
+  replaceTaker(team.takers.captain, change.takers.captain);
+  replaceTaker(team.takers.cornerKicker, change.takers.cornerKicker);
+  replaceTaker(team.takers.freeKickShooter, change.takers.freeKickShooter);
+  replaceTaker(team.takers.freeKickPasser, change.takers.freeKickPasser);
+  replaceTaker(team.takers.penaltyKicker, change.takers.penaltyKicker);
+  if (substitute(team, change.roles)) return true;
+  team.formation = previous;
+  team.takers = previousTakers;
+  return false;
+}
+
+bool applyShoot(Match& match, const TouchShot& shot) {
+  if (!isUsable(shot)) return false;
+  bool hasShot = false;
+  for (Athlete* athlete : match.playerTeam.athletes) {
+    if (!athlete->outputs.is<output::ShootPause>()) continue;
+    touchShoot(*athlete, shot);
+    hasShot = true;
+  }
+  return hasShot;
+}
+
+bool applyManual(Match& match, const ManualChoice& choice) {
+  for (Athlete* athlete : match.playerTeam.athletes) {
+    if (!athlete->outputs.is<output::ManualOperate>()) continue;
+    athlete->manual.type = choice.type;
+    switch (choice.type) {
+      case ManualOperateType::Auto: return true;
+      case ManualOperateType::Pass:
+        if (choice.targetOnfieldId) manualPass(*athlete, *choice.targetOnfieldId);
+        return choice.targetOnfieldId.has_value();
+      case ManualOperateType::Dribble:
+        if (choice.directionIndex) manualDribble(*athlete, *choice.directionIndex);
+        return choice.directionIndex.has_value();
+      case ManualOperateType::Shoot: manualShoot(*athlete); return true;
+      default: return false;
+    }
+  }
+  return false;
+}
+
+bool applyOperation(Match& match, const Operation& operation) {
+  bool hasChanged = operation.tactics && applyTactics(match, *operation.tactics);
+  if (operation.lineUp && match.state != MatchState::NormalPlayOn)
+    hasChanged |= applyFormation(match, *operation.lineUp);
+  if (operation.shoot) hasChanged |= applyShoot(match, *operation.shoot);
+  if (operation.manual) hasChanged |= applyManual(match, *operation.manual);
+  return hasChanged;
+}
 
 }  // namespace emulator

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "emulator/Match.h"
 
@@ -31,7 +32,7 @@ struct SamplerCallbacks {
   virtual void outputAthleteEffectCallback(double /*time*/, const Athlete&) {}
   virtual void outputAthleteSkillCallback(double /*time*/, const Athlete&) {}
   virtual void outputAthleteBuffCallback(double /*time*/, const Athlete&) {}
-  virtual void outputDebugInfoCallback(double /*time*/, const Athlete&) {}
+  virtual void outputDebugInfoCallback(double /*time*/, const Athlete&) {}  // nothing sends any yet
 
   virtual void pauseOnManualOperateCallback(Match&, const Athlete&) {}
   virtual void pauseOnPreShootCallback(Match&, const Athlete&) {}
@@ -47,14 +48,12 @@ class Sampler {
   Match& match() { return *match_; }
 
  private:
-  void outputAthletes(const Team& team, bool firstPlayFrame);
+  void outputFrame();
+  void outputAthlete(const Athlete& athlete, bool firstPlayFrame);
 
   SamplerCallbacks& callbacks_;
   std::unique_ptr<Match> match_;
-  MatchState lastState_ = MatchState::PrepareToKickOff;
-  bool isFirstFrame_ = true;
-  const Athlete* awaitingShot_ = nullptr;
-  const Athlete* inManualOperation_ = nullptr;
+  std::optional<MatchState> lastState_;  // none before the first frame
 };
 
 }  // namespace emulator

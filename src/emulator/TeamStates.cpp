@@ -1,10 +1,35 @@
 #include "emulator/TeamStates.h"
 
 #include "emulator/Match.h"
+#include "emulator/TeamLines.h"
+#include "emulator/TeamSkills.h"
 
 namespace emulator {
 
-void execute(Team&) {}                 // TODO(P2)
-void changeState(Team&, TeamState) {}  // TODO(P2)
+void execute(Team& team) {
+  if (team.state == TeamState::Idle) return;
+  team.nearestAthleteToBall = selectNearestAthleteToBall(team);
+  if (team.state == TeamState::Attack) {
+    updateOffTheBallTargetsStatus(team);
+    updateRunningForwardAthletes(team);
+    updateOffsideLine(team);
+    updateArea(team);
+  } else {
+    team.offsideLine = 0;
+    updateArea(team);
+    updateBackLine(team);
+  }
+}
+
+void changeState(Team& team, TeamState state) {
+  team.state = state;
+  if (state == TeamState::Attack) {
+    onEnterAttack(team);
+    updateOffsideLine(team);
+  } else if (state == TeamState::Defend) {
+    onEnterDefend(team);
+  }
+  team.hasJudgedSignalFireTurret = false;
+}
 
 }  // namespace emulator

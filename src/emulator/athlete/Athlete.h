@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <string>
 
 #include "emulator/Enumerations.h"
 #include "emulator/Role.h"
@@ -38,6 +39,7 @@ struct Athlete {
   Match* match = nullptr;
   Team* team = nullptr;
   Team* enemyTeam = nullptr;
+  std::string name;   // for logs only
   int id = 1;         // in this match, over both sides
   int number = 1;     // place in his side's list
   int onfieldId = 0;  // player's side 1 to 11, opponent 12 to 22, goalkeepers first; 0 on the bench

@@ -1,0 +1,113 @@
+#include "emulator/Initializer.h"
+#include "emulator/formations/Formation.h"
+
+namespace emulator {
+namespace {
+
+constexpr std::size_t starters = 11, squad = 16;
+
+struct Person {
+  const char* name;
+  char foot;
+};
+
+struct Club {
+  const char* name;
+  int formation;
+  Person people[squad];  // from the forwards to the goalkeeper, then the bench
+};
+
+constexpr Club portEmber{"Port Ember",
+                         10,
+                         {{"Tam Orrick", 'R'},
+                          {"Jule Varn", 'L'},
+                          {"Otis Pell", 'L'},
+                          {"Ren Halloway", 'R'},
+                          {"Marek Dunn", 'R'},
+                          {"Silas Quay", 'R'},
+                          {"Ivo Brandt", 'L'},
+                          {"Cato Marsh", 'R'},
+                          {"Leif Osgood", 'R'},
+                          {"Nico Farrow", 'R'},
+                          {"Bram Stolt", 'R'},
+                          {"Ezra Lunt", 'R'},
+                          {"Hugo Tarn", 'L'},
+                          {"Dario Wick", 'R'},
+                          {"Piet Rusk", 'R'},
+                          {"Anders Mole", 'R'}}};
+
+constexpr Club larkholt{"Larkholt",
+                        10,
+                        {{"Evan Thistle", 'R'},
+                         {"Corin Sable", 'R'},
+                         {"Pax Merrin", 'L'},
+                         {"Joss Kettle", 'R'},
+                         {"Abel Norrow", 'L'},
+                         {"Theo Gant", 'R'},
+                         {"Wim Arden", 'L'},
+                         {"Rufus Cole", 'R'},
+                         {"Milo Strand", 'R'},
+                         {"Gus Ferrand", 'R'},
+                         {"Oren Bly", 'R'},
+                         {"Finn Dorset", 'R'},
+                         {"Lars Umber", 'L'},
+                         {"Kit Soames", 'R'},
+                         {"Noel Vance", 'R'},
+                         {"Hal Crewe", 'R'}}};
+
+constexpr Abilities abilitiesOf(MainRole role) {
+  Abilities a;
+  a.goalkeeping = a.anticipation = a.commanding = a.composure = a.launching = 20;
+  switch (role) {
+    case MainRole::Forward:
+      a.dribble = 110, a.pass = 95, a.shoot = 115, a.steal = 60, a.intercept = 60;
+      break;
+    case MainRole::Midfielder:
+      a.dribble = 100, a.pass = 110, a.shoot = 95, a.steal = 90, a.intercept = 90;
+      break;
+    case MainRole::Back: a.dribble = 85, a.pass = 95, a.shoot = 70, a.steal = 110, a.intercept = 110; break;
+    case MainRole::Goalkeeper:
+      a.goalkeeping = 105, a.anticipation = a.commanding = a.composure = a.launching = 100;
+      a.dribble = a.pass = 60, a.shoot = a.steal = a.intercept = 40;
+      break;
+  }
+  return a;
+}
+
+TeamRecord makeTeam(const Club& club, TeamRole role, int sign) {
+  const auto& plans = formation(club.formation).athletes;
+  TeamRecord team;
+  team.name = club.name;
+  team.role = role;
+  team.sign = sign;
+  team.formation = club.formation;
+  for (std::size_t i = 0; i < squad; ++i) {
+    // The bench covers the lines: every other starter has somebody to come on for him.
+    const Role place = plans[i < starters ? i : 2 * (i - starters)].role;
+    AthleteRecord athlete;
+    athlete.name = club.people[i].name;
+    athlete.role = i < starters ? place : Role::None;
+    athlete.abilities = abilitiesOf(mainRole(place));
+    athlete.foot = club.people[i].foot;
+    team.athletes.push_back(athlete);
+  }
+  team.takers = {.captain = plans[7].role,
+                 .cornerKicker = plans[2].role,
+                 .penaltyKicker = plans[0].role,
+                 .freeKickShooter = plans[1].role,
+                 .freeKickPasser = plans[3].role};
+  return team;
+}
+
+}  // namespace
+
+Initializer sampleInitializer(std::int64_t randSeed) {
+  Initializer initializer;
+  initializer.baseInfo.randSeed = randSeed;
+  initializer.baseInfo.matchTime = 1;
+  initializer.player = makeTeam(portEmber, TeamRole::Attack, 1);
+  initializer.opponent = makeTeam(larkholt, TeamRole::Defend, -1);
+  return initializer;
+}
+
+}  // namespace emulator

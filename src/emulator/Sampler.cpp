@@ -1,0 +1,98 @@
+#include "emulator/Sampler.h"
+
+#include "emulator/MatchClock.h"
+#include "emulator/MatchSetup.h"
+
+namespace emulator {
+namespace {
+
+constexpr Time firstPause = 0.2_s;  // the first two frames pass without a stop
+
+bool isAtKeyFrame(const Athlete& athlete) {
+  const ClipEntry* clip = athlete.clips.currentEntry();
+  const auto* shot = std::get_if<ShootAction>(&athlete.outputs.action);
+  return (clip && clip->startTime == now(athlete)) || athlete.outputs.is<output::ManualOperate>() ||
+         (shot && !shot->isPreShoot);
+}
+
+}  // namespace
+
+Sampler::Sampler(SamplerCallbacks& callbacks, const Initializer& initializer)
+    : callbacks_(callbacks), match_(makeMatch(initializer)) {}
+
+void Sampler::main() {
+  while (!callbacks_.needStopCallback()) {
+    callbacks_.sleepCallback();
+    callbacks_.operationCallback(*match_);
+    nextKeyFrame(*match_);
+    outputFrame();
+    if (match_->state == MatchState::GameOver) return;
+  }
+}
+
+void Sampler::outputFrame() {
+  Match& match = *match_;
+  Ball& ball = match.ball;
+  Team &player = match.playerTeam, &opponent = match.opponentTeam;
+  const double time = seconds(match.currentTime);
+  const MatchState state = match.state;
+  const bool isNewState = lastState_ != state;
+  const bool firstPlayFrame = isNewState && state == MatchState::NormalPlayOn;
+  lastState_ = state;
+
+  callbacks_.outputMovementFrameCallback(match, firstPlayFrame);
+  if (isNewState) {
+    callbacks_.outputMatchKeyFrameCallback(match);
+    if (!firstPlayFrame || ball.output == BallOutput::Silent) ball.output = BallOutput::None;
+    if (state == MatchState::PenaltyShootOutKick && match.attackTeam->shootOutAttempts == 1 &&
+        match.defenseTeam->shootOutAttempts == 0) {
+      callbacks_.outputPenaltyShootOutSequenceCallBack(match);
+    }
+  }
+  if (player.isDeployed) {  // unless the key frame has told it already
+    callbacks_.outputDeployedEventCallback(time);
+    player.isDeployed = false;
+  }
+  if (ball.output != BallOutput::Silent || ball.nextOutput != BallOutput::Silent) {
+    callbacks_.outputBallFrameCallback(time, ball, firstPlayFrame);
+  }
+  if (player.lastCoachSkillId != TalentId::None)
+    callbacks_.outputPlayerCoachSkillFrameCallback(match, player);
+  if (opponent.lastCoachSkillId != TalentId::None)
+    callbacks_.outputOpponentCoachSkillFrameCallback(match, opponent);
+  if (player.outputIsManualOperateEnded) callbacks_.outputPlayerTeamFrameCallback(match, player);
+  if (opponent.outputIsManualOperateEnded) callbacks_.outputOpponentTeamFrameCallback(match, opponent);
+
+  const Athlete* awaitingShot = nullptr;
+  const Athlete* inManualOperation = nullptr;
+  for (const Team* team : {&player, &opponent}) {
+    for (const Athlete* athlete : team->athletes) {
+      outputAthlete(*athlete, firstPlayFrame);
+      if (athlete->outputs.is<output::ShootPause>()) awaitingShot = athlete;
+      if (athlete->outputs.is<output::ManualOperate>()) inManualOperation = athlete;
+    }
+  }
+  if (inManualOperation) callbacks_.pauseOnManualOperateCallback(match, *inManualOperation);
+  if (awaitingShot) callbacks_.pauseOnPreShootCallback(match, *awaitingShot);
+  callbacks_.outputLatestTimeCallback(time);
+  if (match.currentTime > firstPause && state != MatchState::NormalPlayOn) callbacks_.pauseCallback(match);
+}
+
+void Sampler::outputAthlete(const Athlete& athlete, bool firstPlayFrame) {
+  const double time = seconds(now(athlete));
+  const Outputs& outputs = athlete.outputs;
+  if (isAtKeyFrame(athlete)) {
+    if (athlete.team->isPlayerTeam) {
+      callbacks_.outputPlayerKeyFrameCallback(athlete, time, firstPlayFrame);
+    } else {
+      callbacks_.outputOpponentKeyFrameCallback(athlete, time, firstPlayFrame);
+    }
+  }
+  if (outputs.interceptRate || outputs.stealRate || outputs.influenceRate || outputs.saveRate) {
+    callbacks_.outputAthleteEffectCallback(time, athlete);
+  }
+  if (!outputs.skills.empty()) callbacks_.outputAthleteSkillCallback(time, athlete);
+  if (outputs.hasBuffChanges) callbacks_.outputAthleteBuffCallback(time, athlete);
+}
+
+}  // namespace emulator
