@@ -1,5 +1,6 @@
 # The client's layers, each standing only on those before it.
-layer(libs)
+find_package(simdjson REQUIRED)
+layer(libs simdjson::simdjson)
 layer(host libs emulator)
 layer(core host)
 layer(tessel core)

@@ -1,4 +1,4 @@
-// A login reply of about 2 MB: 2,500 cards and as many items, as long-time players have them.
+// A login reply of about 2 MB: 4,000 cards and as many items, as long-time players have them.
 #include <benchmark/benchmark.h>
 
 #include "libs/Json.h"
@@ -8,7 +8,7 @@ namespace {
 
 std::string loginReply() {
   Value cards = Value::list(), items = Value::record();
-  for (int i = 0; i < 2500; ++i) {
+  for (int i = 0; i < 4000; ++i) {
     cards.push(
         {{"pcid", 100000 + i},
          {"cid", "Card_" + std::to_string(i % 700)},

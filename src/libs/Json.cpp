@@ -1,139 +1,174 @@
 #include "libs/Json.h"
 
-#include <rapidjson/error/en.h>
-#include <rapidjson/memorystream.h>
-#include <rapidjson/prettywriter.h>
-#include <rapidjson/reader.h>
-#include <rapidjson/stringbuffer.h>
-#include <rapidjson/writer.h>
+#include <simdjson.h>
 
+#include <algorithm>
+#include <charconv>
 #include <cmath>
+
+#include "libs/Text.h"
 
 namespace club {
 namespace {
 
-// Gets the parts as the text is read, and makes a list or record when its end shows how long it is.
-class Builder {
+// Reading
+
+Value valueOf(const simdjson::dom::element& element) {
+  using enum simdjson::dom::element_type;
+  switch (element.type()) {
+    case ARRAY: {
+      const simdjson::dom::array array = element.get_array().value_unsafe();
+      std::vector<Value> items;
+      items.reserve(array.size());
+      for (const auto& item : array) items.push_back(valueOf(item));
+      return Value::list(std::move(items));
+    }
+    case OBJECT: {
+      const simdjson::dom::object object = element.get_object().value_unsafe();
+      std::vector<Value::Entry> entries;
+      entries.reserve(object.size());
+      for (const auto& field : object) entries.emplace_back(field.key, valueOf(field.value));
+      return Value::record(std::move(entries));
+    }
+    case STRING: return element.get_string().value_unsafe();
+    case BOOL: return element.get_bool().value_unsafe();
+    case NULL_VALUE: return {};
+    default: return element.get_double().value_unsafe();
+  }
+}
+
+// The fast reader doesn't say where it stopped, so a text that it refused is walked again until it breaks.
+void walk(simdjson::ondemand::value value, size_t depth) {
+  if (depth == 0) return;
+  switch (value.type()) {
+    case simdjson::ondemand::json_type::array:
+      for (auto item : value.get_array()) walk(item.value(), depth - 1);
+      break;
+    case simdjson::ondemand::json_type::object:
+      for (auto field : value.get_object()) {
+        (void)field.unescaped_key().value();
+        walk(field.value().value(), depth - 1);
+      }
+      break;
+    case simdjson::ondemand::json_type::string: (void)value.get_string().value(); break;
+    case simdjson::ondemand::json_type::number: (void)value.get_double().value(); break;
+    case simdjson::ondemand::json_type::boolean: (void)value.get_bool().value(); break;
+    case simdjson::ondemand::json_type::null: (void)value.is_null(); break;
+  }
+}
+
+std::string lineOfFirstError(std::string_view text, size_t depth) {
+  const simdjson::padded_string padded(text);
+  simdjson::ondemand::parser parser;
+  simdjson::ondemand::document document;
+  if (parser.iterate(padded).get(document)) return "";
+  try {
+    walk(document.get_value().value(), depth);
+  } catch (const simdjson::simdjson_error&) {
+    const char* place = nullptr;
+    if (document.current_location().get(place)) return "";
+    return " near line " + std::to_string(1 + std::count(padded.data(), place, '\n'));
+  }
+  return "";
+}
+
+// Writing
+
+constexpr size_t deepest = JsonLimits{}.depth;
+constexpr double exactWhole = 1e15;  // beyond it a number is written with an exponent
+
+class Writer {
  public:
-  explicit Builder(size_t deepest) : deepest_(deepest) { parts_.reserve(256); }
-  Value result() { return parts_.empty() ? Value() : std::move(parts_.front()); }
-  bool tooDeep() const { return depth_ > deepest_; }
+  explicit Writer(bool pretty) : pretty_(pretty) {}
+  std::string text;
 
-  bool Null() { return add({}); }
-  bool Bool(bool flag) { return add(flag); }
-  bool Int(int number) { return add(number); }
-  bool Uint(unsigned number) { return add(number); }
-  bool Int64(int64_t number) { return add(number); }
-  bool Uint64(uint64_t number) { return add(number); }
-  bool Double(double number) { return add(number); }
-  bool RawNumber(const char*, rapidjson::SizeType, bool) { return false; }
-  bool String(const char* text, rapidjson::SizeType length, bool) {
-    return add(std::string_view(text, length));
-  }
-  bool Key(const char* text, rapidjson::SizeType length, bool) { return add(std::string_view(text, length)); }
-  bool StartArray() { return ++depth_ <= deepest_; }
-  bool StartObject() { return ++depth_ <= deepest_; }
-
-  bool EndArray(rapidjson::SizeType count) {
-    const auto first = parts_.end() - count;
-    std::vector<Value> items(std::make_move_iterator(first), std::make_move_iterator(parts_.end()));
-    return end(count, Value::list(std::move(items)));
-  }
-
-  bool EndObject(rapidjson::SizeType count) {
-    std::vector<Value::Entry> entries;
-    entries.reserve(count);
-    for (auto part = parts_.end() - 2 * static_cast<std::ptrdiff_t>(count); part != parts_.end(); part += 2)
-      entries.emplace_back(std::move(part[0]), std::move(part[1]));
-    return end(2 * count, Value::record(std::move(entries)));
+  void write(const Value& value, size_t depth = 0) {
+    if (depth > deepest) throw ValueError("too deep for JSON: does the value hold itself?");
+    switch (value.kind()) {
+      case Value::Kind::Flag: text += value.truth() ? "true" : "false"; break;
+      case Value::Kind::Number: number(value.num()); break;
+      case Value::Kind::Text: quoted(value.view()); break;
+      case Value::Kind::List:
+        group('[', ']', value.items(), depth, [&](const Value& item) { write(item, depth + 1); });
+        break;
+      case Value::Kind::Record:
+        group('{', '}', value.entries(), depth, [&](const Value::Entry& entry) {
+          quoted(entry.key.isText() ? entry.key.view() : entry.key.text());
+          text += pretty_ ? ": " : ":";
+          write(entry.value, depth + 1);
+        });
+        break;
+      default: text += "null";
+    }
   }
 
  private:
-  std::vector<Value> parts_;
-  size_t depth_ = 0, deepest_;
+  bool pretty_;
 
-  bool add(Value part) {
-    parts_.push_back(std::move(part));
-    return true;
+  template <class Elements, class Each>
+  void group(char open, char close, const Elements& elements, size_t depth, Each each) {
+    text += open;
+    for (bool first = true; const auto& element : elements) {
+      if (!std::exchange(first, false)) text += ',';
+      newLine(depth + 1);
+      each(element);
+    }
+    if (elements.size() > 0) newLine(depth);
+    text += close;
   }
 
-  bool end(size_t parts, Value made) {
-    --depth_;
-    parts_.resize(parts_.size() - parts);
-    return add(std::move(made));
+  void newLine(size_t depth) {
+    if (pretty_) text.append("\n").append(2 * depth, ' ');
+  }
+
+  void number(double number) {
+    char digits[32];
+    if (!std::isfinite(number)) {
+      text += "null";
+    } else if (std::fabs(number) < exactWhole && number == std::trunc(number)) {
+      text.append(digits, std::to_chars(digits, std::end(digits), static_cast<long long>(number)).ptr);
+    } else {
+      text.append(digits, std::to_chars(digits, std::end(digits), number).ptr);
+    }
+  }
+
+  void quoted(std::string_view plain) {
+    text += '"';
+    size_t copied = 0;
+    for (size_t at = 0; at < plain.size(); ++at) {
+      const char c = plain[at];
+      if (static_cast<unsigned char>(c) >= 0x20 && c != '"' && c != '\\') continue;
+      text.append(plain, copied, at - copied);
+      text += c == '"' || c == '\\' ? std::string{'\\', c} : c == '\n' ? "\\n" : format("\\u%04x", c);
+      copied = at + 1;
+    }
+    text.append(plain, copied).append(1, '"');
   }
 };
 
-template <class Writer>
-void write(Writer& to, const Value& value, size_t depth) {
-  if (depth > JsonLimits{}.depth) throw ValueError("too deep for JSON: does the value hold itself?");
-  switch (value.kind()) {
-    case Value::Kind::Flag: to.Bool(value.truth()); break;
-    case Value::Kind::Text:
-      to.String(value.view().data(), static_cast<rapidjson::SizeType>(value.view().size()));
-      break;
-    case Value::Kind::Number: {
-      const double number = value.num();
-      if (!std::isfinite(number))
-        to.Null();
-      else if (std::fabs(number) < 1e15 && number == std::trunc(number))
-        to.Int64(static_cast<int64_t>(number));
-      else
-        to.Double(number);
-      break;
-    }
-    case Value::Kind::List:
-      to.StartArray();
-      for (const Value& item : value.items()) write(to, item, depth + 1);
-      to.EndArray();
-      break;
-    case Value::Kind::Record:
-      to.StartObject();
-      for (const auto& [key, entry] : value.entries()) {
-        const std::string name = key.text();
-        to.Key(name.data(), static_cast<rapidjson::SizeType>(name.size()));
-        write(to, entry, depth + 1);
-      }
-      to.EndObject();
-      break;
-    default: to.Null();
-  }
+std::string written(const Value& value, bool pretty) {
+  Writer writer(pretty);
+  writer.write(value);
+  return std::move(writer.text);
 }
 
 }  // namespace
 
 Value readJson(std::string_view text, std::string* error, JsonLimits limits) {
-  const auto refuse = [&](std::string why) {
-    if (error) *error = std::move(why);
-    return Value();
-  };
   if (error) error->clear();
-  if (text.size() > limits.bytes) return refuse("longer than " + std::to_string(limits.bytes) + " bytes");
-
-  Builder builder(limits.depth);
-  rapidjson::Reader reader;
-  rapidjson::MemoryStream stream(text.data(), text.size());
-  constexpr unsigned strict = rapidjson::kParseFullPrecisionFlag | rapidjson::kParseValidateEncodingFlag;
-  const auto result = reader.Parse<strict>(stream, builder);
-  if (result) return builder.result();
-  const std::string why = builder.tooDeep() ? "nested deeper than " + std::to_string(limits.depth)
-                                            : rapidjson::GetParseError_En(result.Code());
-  return refuse(why + " at byte " + std::to_string(result.Offset()));
+  simdjson::dom::parser parser(limits.bytes);
+  simdjson::dom::element root;
+  simdjson::error_code problem =
+      text.size() > limits.bytes ? simdjson::CAPACITY : parser.allocate(text.size(), limits.depth);
+  if (!problem) problem = parser.parse(text.data(), text.size()).get(root);
+  if (!problem) return valueOf(root);
+  if (error)
+    *error = simdjson::error_message(problem) +
+             (problem == simdjson::CAPACITY ? "" : lineOfFirstError(text, limits.depth));
+  return {};
 }
 
-std::string writeJson(const Value& value) {
-  rapidjson::StringBuffer text;
-  rapidjson::Writer writer(text);
-  write(writer, value, 0);
-  return {text.GetString(), text.GetSize()};
-}
-
-std::string writeJsonPretty(const Value& value) {
-  rapidjson::StringBuffer text;
-  rapidjson::PrettyWriter writer(text);
-  writer.SetIndent(' ', 2);
-  write(writer, value, 0);
-  return {text.GetString(), text.GetSize()};
-}
+std::string writeJson(const Value& value) { return written(value, false); }
+std::string writeJsonPretty(const Value& value) { return written(value, true); }
 
 }  // namespace club

@@ -19,12 +19,13 @@ TEST(Json, TheLastOfTwoLikeKeysCounts) {
 TEST(Json, RefusesBadInputWithAReason) {
   const struct {
     std::string text, reason;
-  } cases[] = {{"", "empty"},
-               {"{\"a\":1", "at byte 6"},
-               {"[1] 2", "must not be followed"},
-               {"\"\xff\"", "encoding"},
-               {"[1e999]", "too big"},
-               {std::string(1 << 20, '['), "deeper than 100"}};
+  } cases[] = {{"", "no JSON"},
+               {"{\"a\":1,\n\"b\":\n!}", "line 3"},
+               {"[1] 2", "structure"},
+               {"\"\xff\"", "UTF-8"},
+               {"[1e999]", "number"},
+               {std::string(200, '[') + std::string(200, ']'), "deep"},
+               {std::string(1 << 20, '['), "structure"}};
   for (const auto& c : cases) {
     std::string error;
     EXPECT_TRUE(readJson(c.text, &error).absent());
@@ -32,7 +33,7 @@ TEST(Json, RefusesBadInputWithAReason) {
   }
   std::string error;
   EXPECT_TRUE(readJson("[1,2,3]", &error, {.bytes = 3}).absent());
-  EXPECT_EQ(error, "longer than 3 bytes");
+  EXPECT_EQ(error, "This parser can't support a document that big");
 }
 
 TEST(Json, KeysWithZeroBytesStayWhole) {
