@@ -1,9 +1,322 @@
 #include "emulator/Initializer.h"
 
-namespace emulator {
+#include <algorithm>
+#include <charconv>
 
-Initializer parseInitializer(std::string_view) { throw InvalidInput("not built yet"); }  // TODO(P2)
-Operation parseOperation(std::string_view) { throw InvalidInput("not built yet"); }      // TODO(P2)
-Tactics parseTactics(std::string_view) { throw InvalidInput("not built yet"); }          // TODO(P2)
+#include "emulator/formations/Formation.h"
+#include "emulator/skills/SkillTable.h"
+
+namespace emulator {
+namespace {
+
+constexpr double strongest = 1e6, largestBonus = 1000, highestLevel = 100;
+constexpr int mostGoals = 1000, largestNumber = 1'000'000'000;
+
+// ---- What the server and the simulator name differently ----
+
+constexpr std::array<std::string_view, abilityCount> abilityNames{
+    "dribble",     "pass",         "shoot",      "steal",     "intercept",
+    "goalkeeping", "anticipation", "commanding", "composure", "launching"};
+
+// One opponent of the story is always met in the same match.
+constexpr int fixedQuestOpponent = 7001;
+constexpr std::int64_t fixedQuestSeed = 20417;
+
+// ---- Small readers ----
+
+Vec2 readPoint(const JsonField& field) {
+  constexpr double far = 1e4;
+  return {field["x"].number(-far, far), field["y"].number(-far, far)};
+}
+
+// On the bench every number outside 1 to 26 will do.
+Role readRole(const JsonField& field) {
+  const int role = field.integer(-largestNumber, largestNumber);
+  return role >= 1 && role <= roleCount ? static_cast<Role>(role) : Role::None;
+}
+
+Role readTaker(const JsonField& field) { return static_cast<Role>(field.integer(1, roleCount)); }
+
+WingOrders readWings(const JsonField& field) {
+  if (!field) return {};
+  return {.left = field["left"].integer(0, 2, 0), .right = field["right"].integer(0, 2, 0)};
+}
+
+std::array<int, 2> readGoals(const JsonField& player, const JsonField& opponent) {
+  return {player.integer(0, mostGoals, 0), opponent.integer(0, mostGoals, 0)};
+}
+
+template <class Read>
+auto optional(const JsonField& field, Read read) {
+  return field ? std::optional(read(field)) : std::nullopt;
+}
+
+// ---- Athletes ----
+
+void readAbilities(AthleteRecord& athlete, const JsonField& field) {
+  for (std::size_t i = 0; i < abilityCount; ++i) {
+    const JsonField ability = field[abilityNames[i]];
+    const bool hasBonus = ability.isRecord();
+    const double value = (hasBonus ? ability["value"] : ability).number(0, strongest, 0);
+    athlete.abilities.*allAbilities[i] = std::max(value, 1.0);  // duels compare abilities as ratios
+    if (hasBonus) athlete.bonus.*allAbilities[i] = ability["bonus"].number(-1, largestBonus, 0);
+  }
+}
+
+// `skills` wins over `feature`; skills that the game doesn't know are left out, as are those of level 0.
+void readSkills(AthleteRecord& athlete, const JsonField& record) {
+  std::map<SkillId, double> levels;
+  for (const std::string_view source : {"feature", "skills"}) {
+    if (!record[source]) continue;
+    for (const auto& [id, level] : record[source].entries()) {
+      const auto skill = findSkill(id);
+      if (skill) levels[*skill] = level.number(0, highestLevel);
+    }
+  }
+  for (const auto& [id, level] : levels) {
+    if (level > 0) athlete.skills.push_back({id, level});
+  }
+}
+
+AthleteRecord readAthlete(const JsonField& field) {
+  AthleteRecord athlete;
+  if (field["name"]) athlete.name = field["name"].text();
+  athlete.id = optional(field["id"], [](const JsonField& id) { return id.integer(0, largestNumber); });
+  athlete.role = readRole(field["role"]);
+  readAbilities(athlete, field["abilities"]);
+  if (field["adeptRole"]) {
+    for (const JsonField& role : field["adeptRole"].items())
+      athlete.adeptRoles |= 1u << role.integer(1, roleCount);
+  }
+  if (const JsonField foot = field["foot"]) {
+    if (foot.text() != "L" && foot.text() != "R") foot.refuse("must be \"L\" or \"R\"");
+    athlete.foot = foot.text()[0];
+  }
+  readSkills(athlete, field);
+  return athlete;
+}
+
+// ---- Sides ----
+
+std::size_t readPositionLabel(const std::string& label, const JsonField& field) {
+  const auto found = std::find(positionLabels.begin(), positionLabels.end(), label);
+  if (found == positionLabels.end()) field.refuse("is no position");
+  return static_cast<std::size_t>(found - positionLabels.begin());
+}
+
+StaffBonus readStaff(const JsonField& coach, const JsonField& trainer) {
+  StaffBonus staff;
+  if (coach) {
+    for (const auto& [label, bonus] : coach.entries()) {
+      Abilities& abilities = staff.coach[readPositionLabel(label, bonus)];
+      for (std::size_t i = 0; i < abilityCount; ++i) {
+        abilities.*allAbilities[i] = bonus[abilityNames[i]].number(-1, largestBonus, 0);
+      }
+    }
+  }
+  if (trainer) {
+    for (const auto& [label, bonus] : trainer.entries()) {
+      staff.trainer[readPositionLabel(label, bonus)] = bonus.number(-1, largestBonus);
+    }
+  }
+  return staff;
+}
+
+// A record given during play must be complete; the server may leave the rhythm out.
+Tactics readTactics(const JsonField& field, bool needsRhythm) {
+  const auto level = [&](std::string_view name) { return field[name].integer(1, tacticLevels); };
+  return {.attackEmphasis = level("attackEmphasis"),
+          .attackEmphasisDetail = field["attackEmphasisDetail"].integer(0, 3, 0),
+          .attackMentality = level("attackMentality"),
+          .defenseMentality = level("defenseMentality"),
+          .passTactic = level("passTactic"),
+          .attackRhythm = needsRhythm || field["attackRhythm"] ? level("attackRhythm") : 3,
+          .sideTactic = readWings(field["sideTactic"]),
+          .sideGuardTactic = readWings(field["sideGuardTactic"]),
+          .sideMidFieldTactic = readWings(field["sideMidFieldTactic"])};
+}
+
+TeamRecord readTeam(const JsonField& field) {
+  TeamRecord team;
+  if (field["name"]) team.name = field["name"].text();
+  if (const JsonField role = field["role"]) {
+    if (role.text() != "Attack" && role.text() != "Defend") role.refuse("must be \"Attack\" or \"Defend\"");
+    team.role = role.text() == "Attack" ? TeamRole::Attack : TeamRole::Defend;
+  }
+  if (const JsonField end = field["field"]) {
+    if (end.text() != "north" && end.text() != "south") end.refuse("must be \"north\" or \"south\"");
+    team.sign = end.text() == "north" ? 1 : -1;
+  }
+  team.formation = field["formation"].integer(1, formationCount);
+  team.takers = {.captain = readTaker(field["captain"]),
+                 .cornerKicker = readTaker(field.either("corner", "cornerKicker")),
+                 .penaltyKicker = readTaker(field.either("spotKick", "penaltyKicker")),
+                 .freeKickShooter = readTaker(field.either("freeKickShoot", "freeKickShooter")),
+                 .freeKickPasser = readTaker(field.either("freeKickPass", "freeKickPasser"))};
+  if (field["tactics"]) team.tactics = readTactics(field["tactics"], false);
+  for (const JsonField& athlete : field["athletes"].items()) team.athletes.push_back(readAthlete(athlete));
+  team.staff = readStaff(field["coachBonus"], field["trainerBonus"]);
+  if (field["coachSkill"]) {
+    for (const JsonField& talent : field["coachSkill"].items()) {
+      team.coachSkill.push_back(talent.integer(0, largestNumber));
+    }
+  }
+  team.power = optional(field["power"], [](const JsonField& power) { return power.number(0, 1e12); });
+  return team;
+}
+
+// ---- The match ----
+
+QuestCondition readQuest(const JsonField& field) {
+  QuestCondition quest;
+  if (!field) return quest;
+  const auto goals = [](const JsonField& value) { return value.integer(-mostGoals, mostGoals); };
+  if (field["beginScore"]) {
+    const auto score = field["beginScore"].items();
+    if (score.size() == 2) quest.beginScore = readGoals(score[0], score[1]);
+  }
+  quest.beginTime =
+      optional(field["beginTime"], [](const JsonField& minute) { return minute.number(0, 120); });
+  quest.winGap = optional(field["winGap"], goals);
+  quest.loseGap = optional(field["loseGap"], goals);
+  quest.winGoal = optional(field["winGoal"], goals);
+  quest.loseGoal = optional(field["loseGoal"], goals);
+  return quest;
+}
+
+BaseInfo readBaseInfo(const JsonField& field) {
+  BaseInfo info;
+  info.randSeed = static_cast<std::int64_t>(field["randSeed"].number(-9e15, 9e15));
+  info.matchTime = field["matchTime"].integer(-largestNumber, largestNumber, 0);
+  info.allowManualOperation = field["allowManualOperation"].integer(-largestNumber, largestNumber, 1) != 0;
+  if (const JsonField race = field["preRace"]) info.preRace = readGoals(race["player"], race["opponent"]);
+  info.home = optional(field["home"], [](const JsonField& home) { return home.integer(0, 2); });
+  info.questCondition = readQuest(field["questCondition"]);
+  const JsonField weather = field["weatherTech"], weatherLevel = field["weatherTechLvl"];
+  const JsonField grass = field["grassTech"], grassLevel = field["grassTechLvl"];
+  if (weather && weatherLevel && grass && grassLevel) {
+    info.technology = GroundTechnology{.weather = weather.text(),
+                                       .grass = grass.text(),
+                                       .weatherLevel = weatherLevel.integer(0, 10),
+                                       .grassLevel = grassLevel.integer(0, 10)};
+  }
+  info.isReplay = field["isReplay"].boolean(false);
+  return info;
+}
+
+bool isFixedQuest(const JsonField& record) {
+  const JsonField type = record["baseInfo"]["matchType"], opponent = record["opponent"]["npcID"];
+  if (!type || type.text() != "quest" || !opponent) return false;
+  return opponent.integer(0, largestNumber) == fixedQuestOpponent;
+}
+
+// ---- Operations ----
+
+LineUpChange readLineUp(const JsonField& field) {
+  const auto taker = [&](std::string_view name) { return field[name] ? readTaker(field[name]) : Role::None; };
+  LineUpChange change;
+  change.formation = field["formation"].integer(1, formationCount);
+  for (const JsonField& role : field["roles"].items()) change.roles.push_back(readRole(role));
+  change.takers = {.captain = taker("captain"),
+                   .cornerKicker = taker("cornerKicker"),
+                   .penaltyKicker = taker("penaltyKicker"),
+                   .freeKickShooter = taker("freeKickShooter"),
+                   .freeKickPasser = taker("freeKickPasser")};
+  return change;
+}
+
+TouchShot readShot(const JsonField& field) {
+  return {.target = readPoint(field["target"]),
+          .targetHeight = field["targetH"].number(0, 100),
+          .control = readPoint(field["control"]),
+          .duration = field["duration"].number(0.01, 60),
+          .isHigh = field["isHigh"].boolean(false)};
+}
+
+ManualChoice readManual(const JsonField& field) {
+  const auto number = [](const JsonField& value) { return value.integer(0, 22); };
+  return {.type = static_cast<ManualOperateType>(field["type"].integer(0, 3)),
+          .targetOnfieldId = optional(field["targetOnfieldId"], number),
+          .directionIndex = optional(field["directionIndex"], number)};
+}
+
+Operation readOperation(const JsonField& field) {
+  Operation operation;
+  operation.tactics =
+      optional(field["tactics"], [](const JsonField& tactics) { return readTactics(tactics, true); });
+  if (field["formation"] && field["roles"]) operation.lineUp = readLineUp(field);
+  operation.shoot = optional(field["shoot"], readShot);
+  operation.manual = optional(field["manual"], readManual);
+  return operation;
+}
+
+int readFrame(const std::string& key, const JsonField& operation) {
+  int frame = 0;
+  const auto [end, error] = std::from_chars(key.data(), key.data() + key.size(), frame);
+  if (error != std::errc() || end != key.data() + key.size())
+    operation.refuse("must stand under a frame number");
+  return frame;
+}
+
+}  // namespace
+
+std::size_t positionLabel(Role role) {
+  constexpr std::string_view labels[roleCount] = {
+      "FL", "FC",  "FC",  "FC",  "FR",  //
+      "FL", "AMC", "AMC", "AMC", "FR",  //
+      "ML", "MC",  "MC",  "MC",  "MR",  //
+      "DL", "DMC", "DMC", "DMC", "DR",  //
+      "DL", "DC",  "DC",  "DC",  "DR", "GK",
+  };
+  const auto found = std::find(positionLabels.begin(), positionLabels.end(), labels[number(role) - 1]);
+  return static_cast<std::size_t>(found - positionLabels.begin());
+}
+
+bool isLineUpOf(const Formation& formation, std::span<const Role> roles) {
+  std::uint32_t missing = 0;
+  for (const AthletePlan& plan : formation.athletes) missing |= 1u << number(plan.role);
+  for (const Role role : roles) missing ^= 1u << number(role);  // a doubled role leaves its bit set again
+  return missing == 0 && roles.size() == formation.athletes.size();
+}
+
+void check(const TeamRecord& team, std::string_view path) {
+  const auto refuse = [&](const std::string& reason) { throw InvalidInput(std::string(path) + reason); };
+  if (team.formation < 1 || team.formation > formationCount) refuse(".formation: there is no such formation");
+  if (team.athletes.size() > maxSquad) refuse(".athletes: more than " + std::to_string(maxSquad));
+  std::vector<Role> roles;
+  for (const AthleteRecord& athlete : team.athletes) {
+    if (athlete.role != Role::None) roles.push_back(athlete.role);
+  }
+  if (!isLineUpOf(formation(team.formation), roles)) {
+    refuse(".athletes: the roles on the pitch must be the eleven of formation " +
+           std::to_string(team.formation));
+  }
+}
+
+Initializer parseInitializer(std::string_view json) {
+  const JsonValue value = parseJson(json);
+  const JsonField record(value);
+  Initializer initializer;
+  initializer.baseInfo = readBaseInfo(record["baseInfo"]);
+  if (isFixedQuest(record)) initializer.baseInfo.randSeed = fixedQuestSeed;
+  initializer.player = readTeam(record["player"]);
+  initializer.opponent = readTeam(record["opponent"]);
+  if (record["ops"]) {
+    for (const auto& [frame, operation] : record["ops"].entries()) {
+      initializer.ops[readFrame(frame, operation)] = readOperation(operation);
+    }
+  }
+  return initializer;
+}
+
+Operation parseOperation(std::string_view json) {
+  const JsonValue value = parseJson(json);
+  return readOperation(JsonField(value));
+}
+
+Tactics parseTactics(std::string_view json) {
+  const JsonValue value = parseJson(json);
+  return readTactics(JsonField(value), true);
+}
 
 }  // namespace emulator

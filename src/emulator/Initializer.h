@@ -7,7 +7,7 @@
 #include <cstdint>
 #include <map>
 #include <optional>
-#include <stdexcept>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -15,11 +15,14 @@
 #include "emulator/Enumerations.h"
 #include "emulator/Role.h"
 #include "emulator/Tactics.h"
+#include "emulator/libs/Json.h"
 #include "emulator/libs/Vec2.h"
 #include "emulator/skills/Abilities.h"
 #include "emulator/skills/SkillId.h"
 
 namespace emulator {
+
+struct Formation;
 
 // ---- A side ----
 
@@ -57,6 +60,8 @@ struct AthleteRecord {
   char foot = 0;                      // 'L' or 'R', 0 for either
   std::vector<SkillRecord> skills{};  // in the order of their ids
 };
+
+inline constexpr std::size_t maxSquad = 18;  // starters and substitutes
 
 struct TeamRecord {
   std::string name{};
@@ -134,12 +139,14 @@ struct Initializer {
   std::map<int, Operation> ops{};  // by the number of frames computed before
 };
 
-// What is wrong with a record, and where: "player.athletes[3].role: must be ...".
-struct InvalidInput : std::runtime_error {
-  using std::runtime_error::runtime_error;
-};
+// Whether the roles, in any order, are the eleven of the formation.
+bool isLineUpOf(const Formation& formation, std::span<const Role> roles);
 
-// Throw InvalidInput, as does the set-up of a match when the records contradict each other.
+// Throws InvalidInput when a side can't be fielded: its athletes' roles must be the eleven of its formation.
+// Whatever made the record, the set-up of a match checks it.
+void check(const TeamRecord& team, std::string_view path);
+
+// From JSON, as the game server describes a match or as a replay was stored. Throw InvalidInput.
 Initializer parseInitializer(std::string_view json);
 Operation parseOperation(std::string_view json);
 Tactics parseTactics(std::string_view json);

@@ -82,6 +82,8 @@ std::unique_ptr<Match> makeMatch(const Initializer& initializer) {
 }
 
 void init(Match& match, const Initializer& initializer) {
+  check(initializer.player, "player");
+  check(initializer.opponent, "opponent");
   const BaseInfo& info = initializer.baseInfo;
   if (info.technology)
     initWeatherAndGrassEffect(match, *info.technology);  // it weakens skills as they are made

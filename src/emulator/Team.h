@@ -19,7 +19,6 @@ namespace emulator {
 struct Match;
 
 inline constexpr int slotCount = 11;  // athletes of a side on the pitch; slots run from 0, the goalkeeper's
-inline constexpr int maxSquad = 18;   // starters and substitutes
 
 struct GoalEvent {
   int time = 0;  // match minute

@@ -1,0 +1,64 @@
+// Reads JSON text from outside and hands out its fields checked: whatever doesn't fit is refused with a
+// message that names the place, such as "player.athletes[3].role: must be a whole number from 1 to 26".
+#pragma once
+
+#include <map>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <variant>
+#include <vector>
+
+namespace emulator {
+
+struct InvalidInput : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+struct JsonValue {
+  using List = std::vector<JsonValue>;
+  using Record = std::map<std::string, JsonValue, std::less<>>;
+  std::variant<std::monostate, bool, double, std::string, List, Record> content;
+};
+
+JsonValue parseJson(std::string_view text);  // throws InvalidInput
+
+// A value and where it stands. It refers to the parsed value, which must outlive it.
+class JsonField {
+ public:
+  explicit JsonField(const JsonValue& value, std::string path = {})
+      : value_(&value), path_(std::move(path)) {}
+
+  // Null counts as absent.
+  bool exists() const { return value_ && value_->content.index() != 0; }
+  explicit operator bool() const { return exists(); }
+
+  bool isRecord() const { return value_ && std::holds_alternative<JsonValue::Record>(value_->content); }
+  JsonField operator[](std::string_view key) const;  // absent when there is no such field
+  JsonField either(std::string_view first, std::string_view second) const;  // the first that exists
+  std::vector<JsonField> items() const;                                     // of a list
+  std::vector<std::pair<std::string, JsonField>> entries() const;           // of a record
+
+  double number(double min, double max) const;  // also written as text
+  int integer(int min, int max) const;
+  bool boolean() const;
+  const std::string& text() const;
+
+  // The same for a field that may be absent.
+  double number(double min, double max, double absent) const { return exists() ? number(min, max) : absent; }
+  int integer(int min, int max, int absent) const { return exists() ? integer(min, max) : absent; }
+  bool boolean(bool absent) const { return exists() ? boolean() : absent; }
+
+  [[noreturn]] void refuse(std::string_view reason) const;
+
+ private:
+  JsonField() = default;
+  template <class Type>
+  const Type& as(std::string_view expected) const;
+
+  const JsonValue* value_ = nullptr;
+  std::string path_;
+};
+
+}  // namespace emulator

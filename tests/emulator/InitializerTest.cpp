@@ -1,0 +1,88 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "emulator/Initializer.h"
+#include "emulator/MatchSetup.h"
+#include "emulator/TestMatch.h"
+
+namespace emulator {
+namespace {
+
+using testing::HasSubstr;
+
+// A side in 4-4-2 as the server sends it, with one athlete written out by the caller.
+std::string team(const std::string& firstAthlete = R"({"role": 2, "abilities": {"pass": 80}})",
+                 const std::string& more = "") {
+  std::string athletes = firstAthlete;
+  for (const int role : {4, 11, 12, 14, 15, 21, 22, 24, 25, 26}) {
+    athletes +=
+        R"(, {"role": )" + std::to_string(role) + R"(, "abilities": {"pass": {"value": 90, "bonus": 0.1}}})";
+  }
+  return R"({"formation": 10, "captain": 12, "corner": 11, "cornerKicker": 15, "penaltyKicker": 2,
+             "freeKickShoot": 4, "freeKickPass": 12, "athletes": [)" +
+         athletes + "]" + more + "}";
+}
+
+std::string record(const std::string& player, const std::string& baseInfo = R"("randSeed": 7)",
+                   const std::string& more = "") {
+  return R"({"baseInfo": {)" + baseInfo + R"(}, "player": )" + player + R"(, "opponent": )" + team() + more +
+         "}";
+}
+
+std::string refusalOf(const std::string& json) {
+  try {
+    makeMatch(parseInitializer(json));
+    return "accepted";
+  } catch (const InvalidInput& refusal) {
+    return refusal.what();
+  }
+}
+
+}  // namespace
+
+TEST(Initializer, ReadsWhatTheServerSends) {
+  const Initializer initializer = parseInitializer(record(
+      team(
+          R"({"id": 31, "role": 2, "foot": "L", "adeptRole": [2, 4], "abilities": {"pass": 80},
+               "feature": {"A01": 5, "C01": 7, "Z99": 3}, "skills": {"A01": 20, "M02": 0}})",
+          R"(, "field": "south", "tactics": {"attackEmphasis": 1, "attackMentality": 2, "defenseMentality": 3, "passTactic": 4},
+               "coachBonus": {"FC": {"pass": 0.2}}, "trainerBonus": {"GK": 0.05}, "coachSkill": ["614", 114])"),
+      R"("randSeed": "12", "matchTime": 2, "questCondition": {"beginScore": [1], "winGoal": 3})",
+      R"(, "ops": {"12": {"manual": {"type": 1, "targetOnfieldId": 5}}})"));
+
+  const TeamRecord& player = initializer.player;
+  EXPECT_EQ(initializer.baseInfo.randSeed, 12);
+  EXPECT_FALSE(initializer.baseInfo.questCondition.beginScore) << "a score needs two figures";
+  EXPECT_EQ(initializer.baseInfo.questCondition.winGoal, 3);
+  EXPECT_EQ(player.takers.cornerKicker, Role{11}) << "the server's short name wins";
+  EXPECT_EQ(player.sign, -1);
+  EXPECT_EQ(player.tactics.passTactic, 4);
+  EXPECT_EQ(player.tactics.attackRhythm, 3);
+  EXPECT_EQ(player.staff.coach[positionLabel(Role{3})].pass, 0.2);
+  EXPECT_THAT(player.coachSkill, testing::ElementsAre(614, 114));
+  EXPECT_EQ(player.athletes[0].abilities.pass, 80);
+  EXPECT_EQ(player.athletes[1].bonus.pass, 0.1);
+  EXPECT_EQ(initializer.ops.at(12).manual->targetOnfieldId, 5);
+}
+
+TEST(Initializer, RefusesWhatCantBePlayedAndNamesTheField) {
+  const auto athlete = [](const std::string& fields) { return record(team("{" + fields + "}")); };
+  const std::pair<std::string, std::string> cases[] = {
+      {"{", "not valid JSON"},
+      {record(team()) + "x", "character"},
+      {record(team(), "\"matchTime\": 1"), "baseInfo.randSeed: is missing"},
+      {athlete(R"("role": 2, "abilities": {"pass": "much"})"), "player.athletes[0].abilities.pass"},
+      {athlete(R"("role": 2, "abilities": {}, "foot": "X")"), "player.athletes[0].foot"},
+      {athlete(R"("role": 2)"), "player.athletes[0].abilities: is missing"},
+      {athlete(R"("role": 4, "abilities": {})"), "player.athletes: the roles on the pitch"},   // doubled
+      {athlete(R"("role": 77, "abilities": {})"), "player.athletes: the roles on the pitch"},  // one short
+      {record(R"({"formation": 10, "captain": 2})"), "player.cornerKicker: is missing"},
+      {record(R"({"formation": 47})"), "player.formation"},
+      {record(team(), R"("randSeed": 1)", R"(, "ops": {"x": {}})"), "ops.x"},
+      {record(team(), R"("randSeed": 1)", R"(, "ops": {"5": {"manual": {"type": 9}}})"), "ops.5.manual.type"},
+  };
+  EXPECT_EQ(refusalOf(record(team())), "accepted");
+  for (const auto& [json, message] : cases) EXPECT_THAT(refusalOf(json), HasSubstr(message));
+}
+
+}  // namespace emulator
