@@ -1,8 +1,11 @@
 #include "emulator/MatchOperations.h"
 
+#include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "emulator/Match.h"
+#include "emulator/MatchRules.h"
 #include "emulator/TeamRoster.h"
 #include "emulator/athlete/PassPlay.h"
 #include "emulator/athlete/Shoot.h"
@@ -26,6 +29,20 @@ void replaceTaker(Role& taker, Role role) {
   if (role != Role::None) taker = role;
 }
 
+// Who comes on takes the place of the one who goes, since not every restart places everybody.
+void placeNewcomers(Match& match, const std::array<Athlete*, slotCount>& before) {
+  const Team& team = match.playerTeam;
+  for (std::size_t slot = 0; slot < before.size(); ++slot) {
+    Athlete& athlete = *team.athletes[slot];
+    if (std::find(before.begin(), before.end(), &athlete) != before.end()) continue;
+    athlete.position = before[slot]->position;
+    athlete.bodyDirection = before[slot]->bodyDirection;
+  }
+  if (match.state == MatchState::IndirectFreeKick && !match.indirectFreeKickOffAthlete->isOnField()) {
+    match.indirectFreeKickOffAthlete = getIndirectFreeKickOffAthlete(match);
+  }
+}
+
 }  // namespace
 
 bool applyTactics(Match& match, const Tactics& tactics) {
@@ -38,8 +55,10 @@ bool applyTactics(Match& match, const Tactics& tactics) {
 }
 
 bool applyFormation(Match& match, const LineUpChange& change) {
-  if (change.formation < 1 || change.formation > formationCount) return false;
+  if (match.state == MatchState::NormalPlayOn || change.formation < 1 || change.formation > formationCount)
+    return false;
   Team& team = match.playerTeam;
+  const auto before = team.athletes;
   const Formation* const previous = team.formation;
   const Takers previousTakers = team.takers;
   team.formation = &formation(change.formation);
@@ -48,7 +67,10 @@ bool applyFormation(Match& match, const LineUpChange& change) {
   replaceTaker(team.takers.freeKickShooter, change.takers.freeKickShooter);
   replaceTaker(team.takers.freeKickPasser, change.takers.freeKickPasser);
   replaceTaker(team.takers.penaltyKicker, change.takers.penaltyKicker);
-  if (substitute(team, change.roles)) return true;
+  if (substitute(team, change.roles)) {
+    placeNewcomers(match, before);
+    return true;
+  }
   team.formation = previous;
   team.takers = previousTakers;
   return false;

@@ -9,7 +9,7 @@ namespace emulator {
 struct Match;
 
 bool applyTactics(Match& match, const Tactics& tactics);
-bool applyFormation(Match& match, const LineUpChange& change);
+bool applyFormation(Match& match, const LineUpChange& change);  // at a stoppage only
 bool applyShoot(Match& match, const TouchShot& shot);
 bool applyManual(Match& match, const ManualChoice& choice);
 

@@ -92,7 +92,7 @@ struct ManualPassOption {
 
 struct ManualOperateAction {
   SmallVec<ManualDribbleOption, 2> dribbleList{};
-  SmallVec<ManualPassOption, 5> passList{};
+  SmallVec<ManualPassOption, 3> passList{};
   SkillId shootEnabledSkill = SkillId::None;  // allows a shot from anywhere
   bool isShootEnabled = false;
   int manualOperateTimes = 0;  // the number of this decision in its chain, from 1

@@ -18,14 +18,12 @@ inline constexpr int firstTimeMaxFrameInManualOperateAnimation = 10;
 
 struct Manual {
   ManualOperateAction offer;  // its options stay while the user chooses and the choice is carried out
-  bool hasOffer = false;      // worked out, but not sent yet
   bool inManualOperating = false;
   ManualOperateType type = ManualOperateType::Invalid;
   SkillId skillId = SkillId::None;  // chosen with a skill's option
   SkillId shootEnabledSkillId = SkillId::None;
-  std::optional<double>
-      successProbability;          // shown with the chosen option; the real chance is kept within it
-  bool isFollowedDribble = false;  // the short dribble after receiving a manual pass
+  std::optional<double> successProbability;  // as shown; the real chance is kept within it
+  bool isFollowedDribble = false;            // the short dribble after receiving a manual pass
 
   // The clips shown with the options, to be used when they are chosen.
   const Clip* passAnimation = nullptr;
