@@ -54,6 +54,8 @@ DeviceLevel levelOf(const Device& device, const std::string& platform) {
   return weak ? Low : Middle;
 }
 
+Device& device() { return service<Device>(); }
+
 Device::Device() {
   const Value ratio = natevt().trig("GetRatio");
   width = ratio[0].num();

@@ -3,7 +3,6 @@
 
 #include <string>
 
-#include "host/Session.h"
 #include "libs/Value.h"
 
 namespace club {
@@ -22,7 +21,7 @@ struct Device {
   DeviceLevel level;
 };
 
-inline Device& device() { return service<Device>(); }
+Device& device();
 
 DeviceLevel levelOf(const Device& device, const std::string& platform);
 

@@ -2,7 +2,11 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <string>
+#include <unordered_map>
+#include <vector>
 
+#include "host/Session.h"
 #include "libs/Debug.h"
 
 namespace club {
@@ -19,9 +23,27 @@ class Listener {
   bool orphan() const { return owner && (held.expired() || owner->gone()); }
 };
 
+struct NameHash {
+  using is_transparent = void;
+  size_t operator()(std::string_view name) const { return std::hash<std::string_view>{}(name); }
+};
+
+struct EventSystem::Channel {
+  const std::type_info* signature;
+  std::vector<std::shared_ptr<Listener>> listeners;
+  int sending = 0;
+};
+
+struct EventSystem::Channels : std::unordered_map<std::string, Channel, NameHash, std::equal_to<>> {};
+
+EventSystem& events() { return service<EventSystem>(); }
+EventSystem::EventSystem() : channels_(std::make_unique<Channels>()) {}
+EventSystem::~EventSystem() = default;
+bool EventSystem::known(std::string_view name) const { return channels_->contains(name); }
+
 std::shared_ptr<Listener> EventSystem::add(std::string_view name, const std::type_info& signature,
                                            Owner* owner, const void* member, Call call) {
-  Channel& channel = channels_.try_emplace(std::string(name), Channel{&signature, {}}).first->second;
+  Channel& channel = channels_->try_emplace(std::string(name), Channel{&signature, {}}).first->second;
   if (*channel.signature != signature) throw std::logic_error("two events are called " + std::string(name));
   for (const auto& listener : channel.listeners)
     if (member && listener->owner == owner && listener->member == member && !listener->removed)
@@ -33,16 +55,16 @@ std::shared_ptr<Listener> EventSystem::add(std::string_view name, const std::typ
 }
 
 void EventSystem::remove(std::string_view name, const Owner* owner, const void* member) {
-  const auto channel = channels_.find(name);
-  if (channel == channels_.end()) return;
+  const auto channel = channels_->find(name);
+  if (channel == channels_->end()) return;
   for (const auto& listener : channel->second.listeners)
     if (listener->owner == owner && listener->member == member) listener->removed = true;
   tidy(channel->second);
 }
 
 void EventSystem::RemoveEvent(const Listener& listener) {
-  const auto channel = channels_.find(listener.event);
-  if (channel == channels_.end()) return;
+  const auto channel = channels_->find(listener.event);
+  if (channel == channels_->end()) return;
   for (const auto& known : channel->second.listeners)
     if (known.get() == &listener) known->removed = true;
   tidy(channel->second);
@@ -55,8 +77,8 @@ void EventSystem::tidy(Channel& channel) {
 }
 
 void EventSystem::send(std::string_view name, const std::type_info& signature, const void* const* arguments) {
-  const auto found = channels_.find(name);
-  if (found == channels_.end()) return;
+  const auto found = channels_->find(name);
+  if (found == channels_->end()) return;
   Channel& channel = found->second;
   if (*channel.signature != signature) throw std::logic_error("two events are called " + std::string(name));
 

@@ -9,15 +9,12 @@
 
 #include <functional>
 #include <memory>
-#include <string>
 #include <string_view>
 #include <type_traits>
 #include <typeinfo>
-#include <unordered_map>
-#include <vector>
+#include <utility>
 
 #include "host/Owner.h"
-#include "host/Session.h"
 
 namespace club {
 
@@ -31,6 +28,9 @@ class Listener;
 
 class EventSystem {
  public:
+  EventSystem();
+  ~EventSystem();
+
   // A member function counts once for each object, however often it is added. It may leave out the arguments.
   // What it returns is only needed to take it away; a listener whose owner is gone is taken away by itself.
   template <auto Member, class T, class... A>
@@ -63,22 +63,15 @@ class EventSystem {
 
  private:
   using Call = std::function<void(const void* const*)>;
-  struct NameHash {
-    using is_transparent = void;
-    size_t operator()(std::string_view name) const { return std::hash<std::string_view>{}(name); }
-  };
-  struct Channel {
-    const std::type_info* signature;
-    std::vector<std::shared_ptr<Listener>> listeners;
-    int sending = 0;
-  };
-  std::unordered_map<std::string, Channel, NameHash, std::equal_to<>> channels_;
+  struct Channel;
+  struct Channels;  // by name
+  std::unique_ptr<Channels> channels_;
 
   std::shared_ptr<Listener> add(std::string_view name, const std::type_info& signature, Owner* owner,
                                 const void* member, Call call);
   void remove(std::string_view name, const Owner* owner, const void* member);
   void send(std::string_view name, const std::type_info& signature, const void* const* arguments);
-  bool known(std::string_view name) const { return channels_.contains(name); }
+  bool known(std::string_view name) const;
   static void tidy(Channel& channel);
 
   template <auto Member>
@@ -106,7 +99,7 @@ class EventSystem {
   }
 };
 
-inline EventSystem& events() { return service<EventSystem>(); }
+EventSystem& events();
 
 template <class... A>
 void send(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "host/Files.h"
+#include "host/Session.h"
 #include "libs/Json.h"
 
 namespace club {
@@ -15,6 +16,8 @@ constexpr const char* languageKey = "___Game_Language";
 bool same(const Value& a, const Value& b) { return a.identity() || b.identity() ? a.sameAs(b) : a == b; }
 
 }  // namespace
+
+Store& cache() { return service<Store>(); }
 
 // Reading
 
@@ -131,6 +134,8 @@ void Store::loadSnapshot(const std::string& name) {
 }
 
 // Hand-off slots
+
+void Store::setGlobalTempData(Value value, const std::string& slot) { slots_[slot] = std::move(value); }
 
 Value Store::getGlobalTempData(const std::string& slot) const {
   const auto found = slots_.find(slot);

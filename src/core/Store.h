@@ -8,7 +8,6 @@
 #include <string>
 #include <unordered_map>
 
-#include "host/Session.h"
 #include "libs/Value.h"
 
 namespace club {
@@ -51,7 +50,7 @@ class Store {
   std::string getPersistentDataPath() const;
 
   // Slots by which one screen hands a value to the next
-  void setGlobalTempData(Value value, const std::string& slot = "") { slots_[slot] = std::move(value); }
+  void setGlobalTempData(Value value, const std::string& slot = "");
   Value getGlobalTempData(const std::string& slot = "") const;
   Value removeGlobalTempData(const std::string& slot = "");
 
@@ -68,6 +67,6 @@ class Store {
   Entry& entry(const std::string& key);
 };
 
-inline Store& cache() { return service<Store>(); }
+Store& cache();
 
 }  // namespace club

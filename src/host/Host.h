@@ -18,6 +18,7 @@ namespace club {
 
 struct HostOptions {
   std::string folder;              // for preferences and files
+  std::string content;             // the folder of what ships with the client: data/ and texts/
   std::function<void()> entry;     // what the entry scene runs: the client's start-up
   std::string platform = "Linux";  // or "Android", "iOS"
   std::vector<std::string> flags;  // distribution flags, the strongest first

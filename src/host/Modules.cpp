@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <stdexcept>
+#include <unordered_map>
 #include <vector>
 
 #include "host/Host.h"
@@ -28,41 +29,49 @@ bool Modules::add(const Module& module) {
   return true;
 }
 
-Modules::Modules() {
+struct Modules::Maps {
+  std::unordered_map<std::string, const Module*> byPath, byPrefab;
+  std::unordered_map<const std::type_info*, const Module*> replacements;
+};
+
+Modules::~Modules() = default;
+
+Modules::Modules() : maps_(std::make_unique<Maps>()) {
   std::unordered_map<std::string, const Module*> base;
   for (const Module& module : registered())
     if (module.flag.empty() && !base.emplace(normal(module.path), &module).second)
       throw std::logic_error("two modules are registered as " + std::string(module.path));
-  byPath_ = base;
+  maps_->byPath = base;
   const auto& flags = host().options().flags;
   // Walked backwards, so that the flag reported first has the last word.
   for (auto flag = flags.rbegin(); flag != flags.rend(); ++flag)
     for (const Module& module : registered())
-      if (module.flag == *flag) byPath_[normal(module.path)] = &module;
+      if (module.flag == *flag) maps_->byPath[normal(module.path)] = &module;
 
-  for (const auto& [path, module] : byPath_) {
+  for (const auto& [path, module] : maps_->byPath) {
     const auto replaced = base.find(path);
     const bool own = replaced != base.end() && replaced->second != module;
-    if (own) replacements_[replaced->second->type] = module;
-    if (own && !replaced->second->prefab.empty()) byPrefab_[std::string(replaced->second->prefab)] = module;
-    if (!module->prefab.empty()) byPrefab_[std::string(module->prefab)] = module;
+    if (own) maps_->replacements[replaced->second->type] = module;
+    if (own && !replaced->second->prefab.empty())
+      maps_->byPrefab[std::string(replaced->second->prefab)] = module;
+    if (!module->prefab.empty()) maps_->byPrefab[std::string(module->prefab)] = module;
   }
 }
 
 const Module* Modules::find(std::string_view path) const {
-  const auto found = byPath_.find(normal(path));
-  return found == byPath_.end() ? nullptr : found->second;
+  const auto found = maps_->byPath.find(normal(path));
+  return found == maps_->byPath.end() ? nullptr : found->second;
 }
 
 const Module* Modules::ofPrefab(std::string_view prefab) const {
-  const auto found = byPrefab_.find(std::string(prefab));
-  return found == byPrefab_.end() ? nullptr : found->second;
+  const auto found = maps_->byPrefab.find(std::string(prefab));
+  return found == maps_->byPrefab.end() ? nullptr : found->second;
 }
 
 const Module* Modules::replacementOf(const std::type_info& type) const {
-  if (replacements_.empty()) return nullptr;
-  const auto found = replacements_.find(&type);
-  return found == replacements_.end() ? nullptr : found->second;
+  if (maps_->replacements.empty()) return nullptr;
+  const auto found = maps_->replacements.find(&type);
+  return found == maps_->replacements.end() ? nullptr : found->second;
 }
 
 Modules& modules() { return service<Modules>(); }

@@ -14,7 +14,6 @@
 #include <string_view>
 #include <type_traits>
 #include <typeinfo>
-#include <unordered_map>
 
 #include "host/View.h"
 
@@ -29,6 +28,7 @@ struct Module {
 
 class Modules {
  public:
+  ~Modules();
   Modules();  // takes what is registered, for the flags that the host reports
 
   const Module* find(std::string_view path) const;
@@ -46,8 +46,8 @@ class Modules {
   static bool add(const Module& module);
 
  private:
-  std::unordered_map<std::string, const Module*> byPath_, byPrefab_;
-  std::unordered_map<const std::type_info*, const Module*> replacements_;
+  struct Maps;
+  std::unique_ptr<Maps> maps_;
 };
 
 Modules& modules();

@@ -1,8 +1,11 @@
 #include "host/Motion.h"
 
+#include "host/Session.h"
 #include "libs/Debug.h"
 
 namespace club {
+
+Motion& motion() { return service<Motion>(); }
 
 void Motion::advance(double gameTime, double realTime) {
   const size_t before = moving_.size();  // what begins now moves from the next frame on

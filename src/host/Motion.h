@@ -4,8 +4,6 @@
 #include <memory>
 #include <vector>
 
-#include "host/Session.h"
-
 namespace club {
 
 struct Moving {
@@ -22,6 +20,6 @@ class Motion {
   std::vector<std::shared_ptr<Moving>> moving_;
 };
 
-inline Motion& motion() { return service<Motion>(); }
+Motion& motion();
 
 }  // namespace club

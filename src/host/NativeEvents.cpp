@@ -33,6 +33,12 @@ Value NativeEvents::send(const std::string& name, const Args& args) {
   return called.empty() ? host().options().answers[name] : answer;
 }
 
+void NativeEvents::reset() { handlers_.clear(); }
+
+void NativeEvents::later(std::string name, Args args) {
+  waiting_.emplace_back(std::move(name), std::move(args));
+}
+
 void NativeEvents::delayed() {
   for (const auto& [name, args] : std::exchange(waiting_, {})) guarded(name, [&] { send(name, args); });
 }

@@ -20,7 +20,7 @@ class NativeEvents {
   int reg(const std::string& name, Handler handler);  // returns a handle for unreg
   void unreg(const std::string& name, int handle);
   void unreg(const std::string& name);  // all handlers of the name
-  void reset() { handlers_.clear(); }
+  void reset();
 
   // Absent if nobody answers. Of several handlers the first answer counts; an answer of several values is a
   // list.
@@ -30,8 +30,8 @@ class NativeEvents {
   }
   Value send(const std::string& name, const Args& args);
 
-  void later(std::string name, Args args) { waiting_.push_back({std::move(name), std::move(args)}); }
-  void delayed();  // the frame's step: delivers what came since the last one
+  void later(std::string name, Args args);  // at the start of the next frame
+  void delayed();                           // the frame's step: delivers what came since the last one
 
  private:
   struct Registered {

@@ -1,5 +1,6 @@
 #include "host/Pointer.h"
 
+#include "host/Session.h"
 #include "libs/Debug.h"
 
 namespace club {
@@ -19,6 +20,8 @@ void send(const std::shared_ptr<View>& view, void (View::*message)(const Pointer
 }
 
 }  // namespace
+
+Pointer& pointer() { return service<Pointer>(); }
 
 void Pointer::press(Node& touched, Vec2 at) {
   pressed_ = handler(&touched, View::Down);

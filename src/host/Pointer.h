@@ -3,7 +3,6 @@
 
 #include <memory>
 
-#include "host/Session.h"
 #include "host/View.h"
 
 namespace club {
@@ -19,6 +18,6 @@ class Pointer {
   std::shared_ptr<View> pressed_, clicked_, dragged_;
 };
 
-inline Pointer& pointer() { return service<Pointer>(); }
+Pointer& pointer();
 
 }  // namespace club

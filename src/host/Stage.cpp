@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
+#include "host/Session.h"
 #include "libs/Debug.h"
 
 namespace club {
+
+Stage& stage() { return service<Stage>(); }
 
 Stage::Stage() : root_(make<Node>()) { root_->live_ = true; }
 

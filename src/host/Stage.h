@@ -4,7 +4,6 @@
 #include <memory>
 #include <vector>
 
-#include "host/Session.h"
 #include "host/View.h"
 
 namespace club {
@@ -39,6 +38,6 @@ class Stage {
   void send(View::Handles which, void (View::*message)());
 };
 
-inline Stage& stage() { return service<Stage>(); }
+Stage& stage();
 
 }  // namespace club

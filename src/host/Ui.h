@@ -10,11 +10,12 @@
 #include <concepts>
 #include <utility>
 
-#include "host/Assets.h"
 #include "host/Modules.h"
 #include "host/View.h"
 
 namespace club {
+
+bool hasAsset(std::string_view path);  // as the host's assets say
 
 struct Size {
   double width, height;
@@ -55,7 +56,7 @@ class Opt : public Ui<T> {
  public:
   template <class... Arguments>
   Opt(Node* owner, const char* name, Arguments&&... arguments) {
-    if (!assets().has(name)) return;
+    if (!hasAsset(name)) return;
     this->node_ = makePart<T>(std::forward<Arguments>(arguments)...);
     this->place(owner, name);
   }

@@ -41,7 +41,9 @@ void guarded(std::string_view where, Work&& work) {
 std::vector<std::string> vardump(const Value& value, std::string_view name = "var");
 std::string dumpq(const Value& value, std::string_view name = "var");  // the text alone
 std::string dump(const Value& value, std::string_view name = "var");   // prints it too
-void dumpe(const Value& value, std::string_view name = "var");         // as an error
+std::string ndumpq(const std::vector<Value>& values);                  // each under its position, from 1
+std::string ndump(const std::vector<Value>& values);
+void dumpe(const Value& value, std::string_view name = "var");  // as an error
 
 std::string masked(std::string_view text);
 bool isSecret(std::string_view name);

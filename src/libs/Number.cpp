@@ -44,4 +44,12 @@ std::optional<double> parseNumber(std::string_view text) {
   return negative ? -number : number;
 }
 
+double ceilEx(double number, double step) { return std::ceil(number / step) * step; }
+
+std::vector<bool> getMaskTable(double number) {
+  std::vector<bool> bits;
+  for (; number > 0; number = std::floor(number / 2)) bits.push_back(std::fmod(number, 2) == 1);
+  return bits;
+}
+
 }  // namespace club

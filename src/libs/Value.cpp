@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <functional>
+#include <limits>
 #include <unordered_map>
 
 #include "libs/Number.h"
@@ -150,6 +151,12 @@ void Value::free(Node* node) {
 double Value::num() const {
   if (kind() == Kind::Number) return wide_.number;
   return kind() == Kind::Text ? parseNumber(view()).value_or(0) : 0;
+}
+
+int Value::toint() const {
+  const double whole = std::floor(num() + 0.5);
+  return static_cast<int>(
+      std::clamp<double>(whole, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
 }
 
 std::string Value::text() const {

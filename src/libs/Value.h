@@ -96,6 +96,7 @@ class Value {
 
   bool truth() const { return !absent() && !(kind() == Kind::Flag && !wide_.flag); }  // 0 and "" are true
   double num() const;        // a text that holds a number counts as that number, all else as 0
+  int toint() const;         // the same, halves rounded up
   std::string text() const;  // numbers and flags as they print; "" for absent, lists, records and objects
   std::string_view view() const&;  // the text without a copy, "" if it is none
   std::string_view view() && = delete;

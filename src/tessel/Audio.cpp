@@ -2,6 +2,7 @@
 
 #include "core/Store.h"
 #include "host/Assets.h"
+#include "host/Session.h"
 #include "host/Stage.h"
 
 namespace club {
@@ -26,6 +27,8 @@ double stored(const std::string& key) {
 }
 
 }  // namespace
+
+Audio& audio() { return service<Audio>(); }
 
 // One player
 

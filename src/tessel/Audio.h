@@ -9,7 +9,6 @@
 #include <vector>
 
 #include "host/AudioSource.h"
-#include "host/Session.h"
 #include "libs/Value.h"
 
 namespace club {
@@ -59,6 +58,6 @@ class Audio {
   void reportEnd(AudioPlayer& player);
 };
 
-inline Audio& audio() { return service<Audio>(); }
+Audio& audio();
 
 }  // namespace club

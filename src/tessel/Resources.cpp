@@ -3,6 +3,7 @@
 #include "host/Assets.h"
 #include "host/Modules.h"
 #include "host/NativeEvents.h"
+#include "host/Session.h"
 #include "host/Stage.h"
 
 namespace club {
@@ -12,6 +13,8 @@ constexpr const char* interfaceCamera = "UICamera";
 constexpr int rounds = 3;  // what one round frees may free more in the next
 
 }  // namespace
+
+Resources& res() { return service<Resources>(); }
 
 // Loading
 

@@ -9,7 +9,6 @@
 #include <unordered_set>
 #include <vector>
 
-#include "host/Session.h"
 #include "host/Task.h"
 #include "host/View.h"
 
@@ -72,6 +71,6 @@ class Resources {
   std::vector<std::string> lightmaps_;
 };
 
-inline Resources& res() { return service<Resources>(); }
+Resources& res();
 
 }  // namespace club

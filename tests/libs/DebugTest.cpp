@@ -36,6 +36,7 @@ TEST(Log, DumpsShowStructureAndWhatIsShared) {
 })");
   value.clear();
   EXPECT_EQ(dumpq({}), "var = 'nil'");
+  EXPECT_EQ(ndumpq({7, {}}), "[1] = 7,\n[2] = 'nil',");
 }
 
 TEST(Text, TakesApartAndEncodes) {

@@ -25,6 +25,12 @@ TEST(Value, ReadsNumbers) {
   for (const auto& c : cases) EXPECT_EQ(c.value.num(), c.number) << c.value.text();
 }
 
+TEST(Value, RoundsHalvesUp) {
+  EXPECT_EQ(Value("2.5").toint(), 3);
+  EXPECT_EQ(Value(-2.5).toint(), -2);
+  EXPECT_EQ(Value(1e300).toint(), 2147483647);
+}
+
 TEST(Value, PrintsNumbers) {
   EXPECT_EQ(Value(3.0).text(), "3");
   EXPECT_EQ(Value(-0.0).text(), "0");

@@ -65,6 +65,7 @@ class Client {
 
   HostOptions complete(HostOptions options) {
     if (options.folder.empty()) options.folder = folder_.path;
+    if (options.content.empty()) options.content = PROJECT_DIR;
     return options;
   }
 };

@@ -1,0 +1,16 @@
+#include "core/Tables.h"
+
+#include "host/Host.h"
+
+namespace club {
+namespace {
+
+struct SessionTables : StaticTables {
+  SessionTables() : StaticTables(host().options().content + "/data", host().options().flags) {}
+};
+
+}  // namespace
+
+StaticTables& tables() { return service<SessionTables>(); }
+
+}  // namespace club

@@ -1,0 +1,24 @@
+// Which of two values comes first.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "libs/Value.h"
+
+namespace club {
+
+// Below 0, 0 or above 0; not a number where there is no order: values of different kinds, two different
+// objects, or records of which one is the smaller in this entry and the greater in that.
+double compare(const Value& a, const Value& b);
+double compareArray(const Value& a, const Value& b);  // element by element, the shorter list first
+
+// Several comparisons as one: the first that tells two values apart decides.
+using Compare = std::function<double(const Value&, const Value&)>;
+struct Criterion {
+  Compare compare;
+  bool reversed = false;
+};
+Compare concatCompareFunc(std::vector<Criterion> criteria);
+
+}  // namespace club
