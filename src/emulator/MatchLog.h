@@ -10,10 +10,8 @@ struct Athlete;
 struct Match;
 
 struct LogSink {
+  virtual ~LogSink() = default;
   virtual void write(std::string_view line) = 0;
-
- protected:
-  ~LogSink() = default;
 };
 
 [[gnu::format(printf, 2, 3)]] void note(const Match& match, const char* format, ...);
