@@ -118,7 +118,7 @@ void drawPitch(Match& match, const std::deque<Places>& places, int index) {
       "<rect x='-37' y='-55' width='74' height='110' fill='#7a5' stroke='#fff' stroke-width='.4'/>"
       "<path d='M-37 0H37M-20.16 55V38.5H20.16V55M-20.16-55V-38.5H20.16V-55' fill='none' stroke='#fff' "
       "stroke-width='.4'/><path d='M-3.66 55H3.66M-3.66-55H3.66' stroke='#fff' stroke-width='1.5'/>"
-      "<text y='-56.5' font-size='4'>%.1f s %s %d : %d</text>",
+      "<text x='-37' y='-56.5' font-size='4'>%.1f s %s %d : %d</text>",
       seconds(match.currentTime), stateName(match.state), match.playerTeam.score, match.opponentTeam.score);
   forAllAthletes(match, [&](Athlete& a) {
     const char* colour = a.team->isPlayerTeam ? "#c22" : "#24c";
