@@ -25,10 +25,9 @@ Value valueOf(const simdjson::dom::element& element) {
     }
     case OBJECT: {
       const simdjson::dom::object object = element.get_object().value_unsafe();
-      std::vector<Value::Entry> entries;
-      entries.reserve(object.size());
-      for (const auto& field : object) entries.emplace_back(field.key, valueOf(field.value));
-      return Value::record(std::move(entries));
+      const Value record = Value::recordFor(object.size());
+      for (const auto& field : object) record.set(field.key, valueOf(field.value));
+      return record;
     }
     case STRING: return element.get_string().value_unsafe();
     case BOOL: return element.get_bool().value_unsafe();

@@ -35,45 +35,28 @@ struct Value::RecordNode : Node {
   RecordNode() : Node(Kind::Record) {}
 
   uint32_t find(const Key& key) {
-    if (entries.size() <= searchable) {
+    if (entries.size() > searchable) {
+      if (slots_.empty()) indexAll();
+      return slots_[slotOf(key)];
+    }
+    if (key.kind() == Kind::Text && key.text().size() <= shortest) {
+      const Value wanted(key.text());  // two words to compare, in place of a text
       for (uint32_t i = 0; i < entries.size(); ++i)
-        if (key.names(entries[i].key)) return i;
+        if (entries[i].key.sameBits(wanted)) return i;
       return none;
     }
-    if (slots_.empty()) indexAll();
-    return slots_[slotOf(key)];
+    for (uint32_t i = 0; i < entries.size(); ++i)
+      if (key.names(entries[i].key)) return i;
+    return none;
   }
 
-  void append(Entry entry) {
-    entries.push_back(std::move(entry));
+  void append(Value key, Value value) {
+    entries.emplace_back(std::move(key), std::move(value));
     if (slots_.empty()) return;
     if (entries.size() * 2 > slots_.size())
       slots_.clear();
     else
       slots_[slotOf(entries.back().key)] = static_cast<uint32_t>(entries.size() - 1);
-  }
-
-  void put(Entry entry) {
-    const uint32_t at = find(entry.key);
-    if (at == none)
-      append(std::move(entry));
-    else
-      entries[at].value = std::move(entry.value);
-  }
-
-  // Entries that came at once may hold a key twice, or absent values: the last one of a key counts.
-  void settle() {
-    const auto given =
-        entries.size() > searchable || std::ranges::any_of(entries, [this](const Entry& entry) {
-          return entry.value.absent() || &entries[find(entry.key)] != &entry;
-        });
-    if (!given) return;
-    std::vector<Entry> all = std::move(entries);
-    entries.clear();
-    entries.reserve(all.size());
-    for (Entry& entry : all) put(std::move(entry));
-    std::erase_if(entries, [](const Entry& entry) { return entry.value.absent(); });
-    slots_.clear();
   }
 
   void erase(uint32_t at) {
@@ -108,6 +91,7 @@ Value::Value(std::string_view text) {
     wide_ = {Kind::Text, isLong, {.node = new TextNode(text)}};
     return;
   }
+  std::memset(&short_, 0, sizeof short_);  // so that equal texts have equal bits
   short_.kind = Kind::Text;
   short_.length = static_cast<uint8_t>(text.size());
   std::copy(text.begin(), text.end(), short_.chars);
@@ -121,12 +105,16 @@ Value::Value(ObjectTag, std::shared_ptr<Shared> object) : Value() {
 
 Value Value::list(std::initializer_list<Value> items) { return list(std::vector<Value>(items)); }
 Value Value::list(std::vector<Value> items) { return Value(new ListNode(std::move(items))); }
-Value Value::record(std::initializer_list<Entry> entries) { return record(std::vector<Entry>(entries)); }
 
-Value Value::record(std::vector<Entry> entries) {
+Value Value::record(std::initializer_list<Entry> entries) {
+  const Value made = recordFor(entries.size());
+  for (const Entry& entry : entries) made.set(entry.key, entry.value);
+  return made;
+}
+
+Value Value::recordFor(size_t entries) {
   auto* node = new RecordNode;
-  node->entries = std::move(entries);
-  node->settle();
+  node->entries.reserve(entries);
   return Value(node);
 }
 
@@ -236,7 +224,7 @@ void Value::set(const Key& key, Value value) const {
   if (value.absent()) {
     if (at != RecordNode::none) record.erase(at);
   } else if (at == RecordNode::none) {
-    record.append({key.value(), std::move(value)});
+    record.append(key.value(), std::move(value));
   } else {
     record.entries[at].value.swap(value);
   }
@@ -282,15 +270,13 @@ Value Value::clone() const {
     const auto [known, fresh] = copies.try_emplace(value.wide_.node);
     if (!fresh) return known->second;
     // Entered before its contents, so that a record that holds itself finds its copy.
-    const Value made = known->second = value.isList() ? list() : record();
+    const Value made = known->second = value.isList() ? list() : recordFor(value.size());
     if (value.isList()) {
       made.elements().reserve(value.size());
       for (const Value& item : value.elements()) made.push(copy(item));
     } else {
-      auto& entries = made.recordNode("copy").entries;
-      entries.reserve(value.size());
       for (const Entry& entry : value.recordNode("copy").entries)
-        entries.emplace_back(entry.key, copy(entry.value));
+        made.recordNode("copy").append(entry.key, copy(entry.value));
     }
     return made;
   };

@@ -68,7 +68,7 @@ class Value {
   static Value list(std::initializer_list<Value> items = {});
   static Value list(std::vector<Value> items);
   static Value record(std::initializer_list<Entry> entries = {});
-  static Value record(std::vector<Entry> entries);  // a key that comes again replaces the earlier one
+  static Value recordFor(size_t entries);  // empty, with room for so many
 
   Value(const Value& other) {
     std::memcpy(this, &other, sizeof *this);
@@ -161,6 +161,7 @@ class Value {
 
   Value(ObjectTag, std::shared_ptr<Shared> object);
   explicit Value(Node* node) { wide_ = {node->kind, isLong, {.node = node}}; }
+  bool sameBits(const Value& other) const { return std::memcmp(this, &other, sizeof *this) == 0; }
   bool holdsNode() const { return kind() > Kind::Text || (kind() == Kind::Text && short_.length == isLong); }
   static void free(Node* node);
   std::shared_ptr<Shared> object() const;
