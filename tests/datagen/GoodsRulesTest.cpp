@@ -118,19 +118,29 @@ TEST(GoodsRules, EveryBoxOpens) {
   }
 }
 
-TEST(GoodsRules, RedPacketsHoldWhatTheySay) {
-  const std::map<std::string, const char*> lists = {
-      {"equipPiece", "Equipment"}, {"eqs", "Equipment"}, {"cardPiece", "CardPiece"}, {"item", "Item"}};
+// A red packet or a slot of the lucky wheel names the kind of its one gift, and its id if the kind has any.
+bool isGift(const std::string& kind, const std::string& id) {
+  static const std::map<std::string, const char*> catalogues = {{"equipPiece", "Equipment"},
+                                                                {"eqs", "Equipment"},
+                                                                {"cardPiece", "CardPiece"},
+                                                                {"item", "Item"},
+                                                                {"coupon", "Coupon"}};
+  if (const auto found = catalogues.find(kind); found != catalogues.end())
+    return tables()[found->second].has(id);
+  if (kind == "pasterPiece") return id == "1" || id == "2" || id == "3";
+  return (kind == "d" || kind == "m" || kind == "sp") && id.empty();
+}
+
+TEST(GoodsRules, RedPacketsAndTheWheelHoldGifts) {
   for (const auto& [id, packet] : tables()["RedPacket"].entries()) {
-    const std::string kind = packet["contentType"].text(), content = packet["content"].text();
-    if (const auto list = lists.find(kind); list != lists.end())
-      EXPECT_TRUE(tables()[list->second].has(content)) << "RedPacket " << id.text();
-    else if (kind == "pasterPiece")
-      EXPECT_TRUE(content == "1" || content == "2" || content == "3") << "RedPacket " << id.text();
-    else
-      EXPECT_TRUE((kind == "d" || kind == "m" || kind == "sp") && content.empty())
-          << "RedPacket " << id.text();
+    EXPECT_TRUE(isGift(packet["contentType"].text(), packet["content"].text())) << "RedPacket " << id.text();
     EXPECT_GE(packet["contentAmount"].num(), packet["getNumber"].num()) << "RedPacket " << id.text();
+  }
+  for (const auto& [id, slot] : tables()["LuckWheelnumerical"].entries()) {
+    const bool anyPlayer = slot["type"].text() == "cardPiece" && slot["itemID"].text().empty();
+    EXPECT_TRUE(anyPlayer || isGift(slot["type"].text(), slot["itemID"].text()))
+        << "LuckWheelnumerical " << id.text();
+    EXPECT_EQ(slot["limit"].size(), slot["probabilty"].size()) << "LuckWheelnumerical " << id.text();
   }
 }
 
