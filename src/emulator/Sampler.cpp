@@ -2,6 +2,7 @@
 
 #include "emulator/MatchClock.h"
 #include "emulator/MatchSetup.h"
+#include "emulator/skills/Buffs.h"
 
 namespace emulator {
 namespace {
@@ -92,7 +93,7 @@ void Sampler::outputAthlete(const Athlete& athlete, bool firstPlayFrame) {
     callbacks_.outputAthleteEffectCallback(time, athlete);
   }
   if (!outputs.skills.empty()) callbacks_.outputAthleteSkillCallback(time, athlete);
-  if (outputs.hasBuffChanges) callbacks_.outputAthleteBuffCallback(time, athlete);
+  if (hasBuffChanges(athlete)) callbacks_.outputAthleteBuffCallback(time, athlete);
 }
 
 }  // namespace emulator

@@ -19,7 +19,6 @@ struct SkillCast {
 struct Outputs {
   OutputAction action{};
   SmallVec<SkillCast, 32> skills{};
-  bool hasBuffChanges = false;  // the buffs say themselves which started and which ended
 
   // Chances shown beside the athlete.
   std::optional<double> interceptRate{}, stealRate{}, influenceRate{}, saveRate{};

@@ -12,7 +12,7 @@
 namespace emulator {
 
 struct Athlete;
-struct Team;
+struct BuffRow;
 
 struct Skill {
   SkillId id = SkillId::None;
@@ -39,19 +39,19 @@ enum class BuffKind : std::uint8_t {
 struct Buff {
   std::uint32_t id = 0;  // 1 for the first buff of the match, and so on
   SkillId skill = SkillId::None;
-  TalentId talent = TalentId::None;  // instead of a skill, for the buff of a coach talent
-  BuffKind kind = BuffKind::buff;
+  TalentId talent = TalentId::None;     // instead of a skill, for the buff of a coach talent
   SkillId markedSkill = SkillId::None;  // the opponent's skill that a marking buff disabled
-  bool hasStarted = false,
-       hasEnded = false;    // in this frame; an ended buff acts no more and is dropped with the outputs
-  Time remainingTime = -1;  // -1 for a buff without a time limit
-  double value = 0;         // share of the base abilities that it adds
+  bool isOver = false;                  // acts no more and is dropped in a later frame
+  int startFrame = 0, endFrame = 0;     // for the host. A persistent buff ends and starts again at a kick-off
+  Time remainingTime = -1;              // -1 for a buff without a time limit
+  const BuffRow* row = nullptr;         // null for a talent's buff
+  double strength = 0;  // the share that it adds to all abilities, or what it does to a single one
   const Athlete* caster = nullptr;  // null for a talent's buff, which the carrier's side gives
 };
 
 struct SkillState {
   SmallVec<Skill, skillCount> skills{};  // in the order of their ids
-  SmallVec<Buff, 48> buffs{};            // oldest first
+  SmallVec<Buff, 40> buffs{};            // oldest first
 
   // One bit a skill, so that a test that mostly fails costs one AND: any skill of the kind, one that may fire
   // now, and a buff of the kind.

@@ -1,11 +1,168 @@
 #include "emulator/skills/CoachTalents.h"
 
+#include <algorithm>
+#include <array>
+
 #include "emulator/Match.h"
+#include "emulator/MatchRules.h"
+#include "emulator/TeamSkills.h"
+#include "emulator/skills/Buffs.h"
 
 namespace emulator {
+namespace {
 
-void enterStage(Talent&, Team&) {}  // TODO(P7)
-void update(Talent&, Team&) {}      // TODO(P7)
-void onGoal(Talent&, Team&) {}      // TODO(P7)
+using enum TalentId;
+using ScoreStatus = Talent::ScoreStatus;
+
+// Factors on dribble, pass and shoot, and on steal, intercept and goalkeeping. Those of the talents marked
+// with a star follow the match.
+struct Row {
+  TalentId id;
+  double attack, defence;
+};
+
+constexpr std::array<Row, talentCount> rows{{
+    {BarrelTalent, 0.9, 1.5},   // once ahead, holds the lead
+    {WakeTalent, 1.5, 1.5},     // wakes a side that didn't score in the first half
+    {KillTalent, 2, 1},         // goes for the winner in the last quarter
+    {DrawTalent, 1, 1},         // *
+    {RobTalent, 1.45, 1.45},    // storms the first third
+    {FightTalent, 1.35, 1.35},  // ahead
+    {RaidTalent, 1.35, 1.35},   // behind
+    {ReadTalent, 1, 1},         // *
+    {ChangeTalent, 1, 1},       // *
+}};
+
+constexpr double drawWhenAhead = 0.5, drawWhenBehind = 1.6;
+constexpr Time robDuration = 60_s, readPeriod = 30_s;
+constexpr double growth = 0.05;  // for each period of ReadTalent, for each goal of ChangeTalent
+constexpr double killMinute = 75;
+
+void giveBuff(Talent& talent, Team& team, Time duration = -1) {
+  for (Athlete* athlete : team.athletes) addTalentBuff(*athlete, talent.id, duration);
+}
+
+void fire(Talent& talent, Team& team, Time duration = -1) {
+  giveBuff(talent, team, duration);
+  castCoachSkill(team, talent.id);
+}
+
+void fireOnce(Talent& talent, Team& team, ScoreStatus status) {
+  if (talent.hasFired || talent.scoreStatus != status || team.match->stage >= Stage::PenaltyShootout) return;
+  fire(talent, team);
+  talent.hasFired = true;
+}
+
+void killWhenLate(Talent& talent, Team& team) {
+  if (num::ge(getDisplayTime(*team.match), killMinute)) fireOnce(talent, team, ScoreStatus::Draw);
+}
+
+// The count has changed, and the carriers' abilities with it.
+void growTo(Talent& talent, Team& team, int count) {
+  talent.count = count;
+  talent.attack = talent.defence = growth * count + 1;
+  for (Athlete* athlete : team.athletes) setCachedAbilitiesDirty(*athlete);
+}
+
+void onBecomingLeader(Talent& talent, Team& team) {
+  switch (talent.id) {
+    case BarrelTalent: return fireOnce(talent, team, ScoreStatus::Leader);
+    case DrawTalent: talent.attack = drawWhenAhead; return fire(talent, team);
+    case FightTalent: return fire(talent, team);
+    default: return;
+  }
+}
+
+void onBecomingLaggard(Talent& talent, Team& team) {
+  switch (talent.id) {
+    case DrawTalent: talent.attack = drawWhenBehind; return fire(talent, team);
+    case RaidTalent: return fire(talent, team);
+    default: return;
+  }
+}
+
+}  // namespace
+
+Talent makeTalent(TalentId id) {
+  const Row& row = rows[static_cast<std::size_t>(id)];
+  return {.id = id, .attack = row.attack, .defence = row.defence};
+}
+
+// ---- Events ----
+
+void enterStage(Talent& talent, Team& team) {
+  const Stage stage = team.match->stage;
+  switch (talent.id) {
+    case BarrelTalent: return fireOnce(talent, team, ScoreStatus::Leader);
+    case WakeTalent:
+      if (stage == Stage::SecondHalf && team.score == 0) fire(talent, team);
+      return;
+    case RobTalent:
+      if (stage == Stage::FirstHalf) fire(talent, team, robDuration);
+      return;
+    case ReadTalent:
+      if (stage != Stage::FirstHalf) return;
+      talent.skillStartTime = team.match->currentTime;
+      return fire(talent, team);
+    case ChangeTalent:
+      if (stage == Stage::FirstHalf) giveBuff(talent, team);
+      return;
+    default: return;
+  }
+}
+
+void update(Talent& talent, Team& team) {
+  if (talent.id == KillTalent) return killWhenLate(talent, team);
+  if (talent.id != ReadTalent || talent.skillStartTime < 0) return;
+  const int periods = (team.match->currentTime - talent.skillStartTime) / readPeriod;
+  if (periods != talent.count) growTo(talent, team, periods);
+}
+
+void onGoal(Talent& talent, Team& team) {
+  const int own = team.score, other = team.enemyTeam->score;
+  if (talent.id == ChangeTalent) {
+    growTo(talent, team, own + other);
+    return castCoachSkill(team, talent.id);
+  }
+  const ScoreStatus before = talent.scoreStatus;
+  talent.scoreStatus = own > other   ? ScoreStatus::Leader
+                       : own < other ? ScoreStatus::Laggard
+                                     : ScoreStatus::Draw;
+  if (talent.scoreStatus == before) return;
+  if (talent.scoreStatus == ScoreStatus::Draw) {
+    if (talent.id == KillTalent) killWhenLate(talent, team);
+  } else if (before == ScoreStatus::Draw) {
+    (talent.scoreStatus == ScoreStatus::Leader ? onBecomingLeader : onBecomingLaggard)(talent, team);
+  }
+}
+
+// ---- Its buff ----
+
+const Talent* talentOf(const Team& team, TalentId id) {
+  const auto found = std::find_if(team.coachSkills.begin(), team.coachSkills.end(),
+                                  [&](const Talent& talent) { return talent.id == id; });
+  return found == team.coachSkills.end() ? nullptr : found;
+}
+
+void applyTalent(const Talent& talent, Abilities& abilities) {
+  for (const auto ability : {&Abilities::dribble, &Abilities::pass, &Abilities::shoot}) {
+    abilities.*ability *= talent.attack;
+  }
+  for (const auto ability : {&Abilities::steal, &Abilities::intercept, &Abilities::goalkeeping}) {
+    abilities.*ability *= talent.defence;
+  }
+}
+
+bool isTalentBuffOver(const Talent& talent, const Athlete& carrier, Time remainingTime) {
+  if (!carrier.isOnField()) return true;
+  if (talent.id == RobTalent) return remainingTime <= 0;
+  if (carrier.match->stage >= Stage::PenaltyShootout) return true;
+  switch (talent.id) {
+    case DrawTalent: return talent.scoreStatus == ScoreStatus::Draw;
+    case FightTalent: return talent.scoreStatus != ScoreStatus::Leader;
+    case RaidTalent: return talent.scoreStatus == ScoreStatus::Leader;
+    default: return false;
+  }
+}
 
 }  // namespace emulator

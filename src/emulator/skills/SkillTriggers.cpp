@@ -1,31 +1,243 @@
 #include "emulator/skills/SkillTriggers.h"
 
+#include <algorithm>
+
 #include "emulator/Match.h"
+#include "emulator/MatchRules.h"
+#include "emulator/athlete/Core.h"
+#include "emulator/athlete/Dribble.h"
+#include "emulator/athlete/PassChoice.h"
+#include "emulator/skills/Buffs.h"
+#include "emulator/skills/SkillTable.h"
 
 namespace emulator {
+namespace {
 
-SkillId judgeWithBallSkill(Athlete&) { return {}; }              // TODO(P7)
-bool isPuntKickTriggered(Athlete&) { return {}; }                // TODO(P7)
-void judgeCorePlayMaker(Athlete&) {}                             // TODO(P7)
-void judgeKnifeGuard(Athlete&) {}                                // TODO(P7)
-void judgePoacher(Athlete&) {}                                   // TODO(P7)
-void judgeRationalSteal(Athlete&) {}                             // TODO(P7)
-void judgeRationalIntercept(Athlete&) {}                         // TODO(P7)
-bool castWithBuff(Athlete&, SkillId) { return {}; }              // TODO(P7)
-void judgeSelfConfidence(Athlete&) {}                            // TODO(P7)
-void judgePatronSaint(Athlete&) {}                               // TODO(P7)
-void judgeDesperateFight(Athlete&) {}                            // TODO(P7)
-void judgeToughGetGoing(Athlete&) {}                             // TODO(P7)
-void judgeFrustrationDebuff(Athlete&) {}                         // TODO(P7)
-void judgeLeaderMaster(Athlete&) {}                              // TODO(P7)
-void judgeLaggerMaster(Athlete&) {}                              // TODO(P7)
-void judgeDefendTactics(Athlete&) {}                             // TODO(P7)
-void judgeSoulFluctuationOnGoal(Athlete&) {}                     // TODO(P7)
-void judgeSoulFluctuationOnShootMiss(Athlete&) {}                // TODO(P7)
-void judgeSpurWithLongAccumulationWithFirstGoal(Athlete&) {}     // TODO(P7)
-void judgeSpurWithLongAccumulationWithoutFirstGoal(Athlete&) {}  // TODO(P7)
-void judgeTopAssister(Athlete&) {}                               // TODO(P7)
-void judgeBattery(Athlete&) {}                                   // TODO(P7)
-void judgeEmotional(Athlete&, const Skill&) {}                   // TODO(P7)
+using enum SkillId;
+
+constexpr double playMakerReach = 25, divingReach = 3, breakThroughReach = 7, metronomeReach = 12.5;  // m
+constexpr double ahead = num::pi, roughlyAhead = 3 * num::pi / 4;
+constexpr double strikeFirstUntil = 30, desperateFrom = 60, desperateUntil = 90;  // match minutes
+
+bool isAvailable(const Athlete& athlete, SkillId skill) { return has(athlete.skill.available, skill); }
+
+bool draws(Athlete& athlete, SkillId skill) {
+  return isAvailable(athlete, skill) && selector::tossCoin(probability(skill), rng(athlete));
+}
+
+bool castWith(Athlete& athlete, SkillId skill, BuffKind kind) {
+  if (!isAvailable(athlete, skill)) return false;
+  castSkill(athlete, skill);
+  addBuff(athlete, skill, athlete, kind);
+  return true;
+}
+
+// ---- When a skill with the ball makes sense ----
+
+bool isSatisfyHeavyGunner(Athlete& athlete) {
+  const Vec2 toGoal = enemyGoal(athlete) - athlete.position;
+  return field::isInHeavyGunnerArea(athlete.position, sign(athlete)) &&
+         num::ge(dot(athlete.bodyDirection, norm(toGoal)), 0);
+}
+
+bool isSatisfyThroughBall(Athlete& athlete) {
+  return field::isInThroughBallArea(athlete.position, sign(athlete)) && judgeThroughBallTeammate(athlete);
+}
+
+bool isSatisfyOverHeadBall(Athlete& athlete) {
+  const bool isOnTheWing =
+      athlete.isSideAthlete && field::isInSideOverHeadBallArea(athlete.position, sign(athlete));
+  return (isOnTheWing || field::isInOverHeadBallArea(athlete.position, sign(athlete))) &&
+         judgeOverHeadBallTeammate(athlete);
+}
+
+bool isSatisfyCrossLow(Athlete& athlete) {
+  return field::isInCrossLowArea(athlete.position, sign(athlete)) && judgeCrossLowTeammate(athlete);
+}
+
+bool isSatisfyDiving(Athlete& athlete) {
+  const auto& enemies = athlete.enemyTeam->athletes;
+  return field::isInDivingArea(athlete.position, sign(athlete)) &&
+         std::any_of(enemies.begin(), enemies.end(), [&](const Athlete* enemy) {
+           return num::le(sqrdist(enemy->position, athlete.position), divingReach * divingReach);
+         });
+}
+
+// Leaves the enemy whom he can pass, and the clips for it, with his decision.
+bool isSatisfyBreakThrough(Athlete& athlete) {
+  const auto enemies = findEnemyAthletesInFront(athlete, athlete.bodyDirection, breakThroughReach, ahead);
+  if (enemies.empty() || field::isInForceShootArea(athlete.position, sign(athlete))) return false;
+  return std::any_of(enemies.begin(), enemies.end(), [&](Athlete* enemy) {
+    athlete.decision.candidateEnemyForBreakThrough = enemy;
+    setCandidateBreakThroughAnimations(athlete);
+    return !athlete.decision.candidateBreakThroughAnimations.empty();
+  });
+}
+
+bool isSatisfyMetronome(Athlete& athlete) {
+  return !athlete.skill.hasLaunchedMetronome && field::isMetronomeArea(athlete.position, sign(athlete)) &&
+         hasEnemyAthleteInFront(athlete, norm(enemyGoal(athlete) - athlete.position), metronomeReach,
+                                roughlyAhead);
+}
+
+struct WithBallSkill {
+  SkillId skill;
+  bool (*isSatisfied)(Athlete&);
+};
+
+constexpr WithBallSkill withBallSkills[] = {
+    {HeavyGunner, isSatisfyHeavyGunner},
+    {ThroughBall, isSatisfyThroughBall},
+    {OverHeadBall, isSatisfyOverHeadBall},
+    {CrossLow, isSatisfyCrossLow},
+    {Diving, isSatisfyDiving},
+    {BreakThrough, isSatisfyBreakThrough},
+    {Metronome, isSatisfyMetronome},
+};
+
+// ---- What his skills do when he comes on ----
+
+// The captain lifts everybody.
+void leadTeam(Athlete& athlete) {
+  if (athlete.team->captainPlayer != &athlete) return;
+  for (Athlete* mate : athlete.team->athletes) addBuff(*mate, TeamLeader, athlete);
+  athlete.skill.captainEnterFieldTime = now(athlete);
+}
+
+void rememberFirstGoal(Athlete& athlete) {
+  if (!castWith(athlete, SpurWithLongAccumulation, BuffKind::initBuff) || !athlete.match->hasFirstGoal)
+    return;
+  addBuff(athlete, SpurWithLongAccumulation, athlete,
+          athlete.team->isFirstGoalTeam ? BuffKind::buff : BuffKind::debuff);
+}
+
+void enterWith(Athlete& athlete, SkillId skill) {
+  const double minute = getActualDisplayTime(*athlete.match);
+  switch (skill) {
+    case ZeroError:
+    case GodReaction:
+    case LegendaryGoalkeeper:
+    case DefenseCommandor: return addBuff(athlete, skill, athlete);
+    case HighQualityGkPass: return addBuff(athlete, skill, athlete, BuffKind::selfBuff);
+    case TeamLeader: return leadTeam(athlete);
+    case PerpetualMotionMachine: athlete.skill.perpetualMotionStart = now(athlete); return;
+    case Frustration: castWithBuff(athlete, skill); return;
+    case SpurWithLongAccumulation: return rememberFirstGoal(athlete);
+    case AdaptionMaster:
+      if (isAvailable(athlete, skill)) castSkill(athlete, skill);
+      return;
+    case StrikeFirst:
+      if (num::lt(minute, strikeFirstUntil)) castWithBuff(athlete, skill);
+      return;
+    case DesperateFight:
+      if (num::gt(minute, desperateFrom) && num::le(minute, desperateUntil)) castWithBuff(athlete, skill);
+      return;
+    default: return;
+  }
+}
+
+}  // namespace
+
+void enterField(Athlete& athlete) {
+  for (const Skill& skill : athlete.skill.skills) enterWith(athlete, skill.id);
+  athlete.skill.isEntryModifierExecuted = true;
+}
+
+// ---- With the ball ----
+
+SkillId judgeWithBallSkill(Athlete& athlete) {
+  SmallVec<selector::Chance<SkillId>, std::size(withBallSkills)> candidates;
+  double total = 0;
+  for (const auto& [skill, isSatisfied] : withBallSkills) {
+    if (!isAvailable(athlete, skill) || !isSatisfied(athlete)) continue;
+    candidates.push_back({skill, probability(skill)});
+    total += probability(skill);
+  }
+  if (num::gt(total, 1)) {
+    for (auto& candidate : candidates) candidate.probability /= total;
+  }
+  const auto chosen = selector::random(candidates, rng(athlete));
+  return chosen ? chosen->key : None;
+}
+
+bool isPuntKickTriggered(Athlete& goalkeeper) {
+  return draws(goalkeeper, PuntKick) && judgePuntKickTeammate(goalkeeper);
+}
+
+// ---- While passes and duels are judged ----
+
+void judgeCorePlayMaker(Athlete& passer) {
+  const PassAction* pass = passer.decision.chosen<PassAction>();
+  if (!pass || pass->type != PassType::Ground ||
+      num::gt(sqrdist(passer.position, pass->targetPosition), playMakerReach * playMakerReach)) {
+    return;
+  }
+  if (isAvailable(passer, CorePlayMaker)) addBuff(passer, CorePlayMaker, passer);
+  const Athlete* receiver = pass->targetAthlete;
+  if (receiver && isAvailable(*receiver, CorePlayMaker)) addBuff(passer, CorePlayMaker, *receiver);
+}
+
+void judgeKnifeGuard(Athlete& receiver) {
+  const PassTask* pass = ball(receiver).anyPass();
+  if (!pass) return;
+  if (pass->frozenType == FrozenType::CornerKick || pass->frozenType == FrozenType::WingDirectFreeKick) {
+    castWithBuff(receiver, KnifeGuard);
+  }
+}
+
+void judgePoacher(Athlete& athlete) {
+  if (draws(athlete, Poacher) && field::isInEnemyArea(athlete.position, sign(athlete))) {
+    addBuff(athlete, Poacher, athlete);
+  }
+}
+
+void judgeRationalSteal(Athlete& athlete) {
+  if (draws(athlete, RationalSteal)) addBuff(athlete, RationalSteal, athlete);
+}
+
+void judgeRationalIntercept(Athlete& athlete) {
+  if (draws(athlete, RationalIntercept)) addBuff(athlete, RationalIntercept, athlete);
+}
+
+// ---- On events ----
+
+bool castWithBuff(Athlete& athlete, SkillId skill) { return castWith(athlete, skill, BuffKind::buff); }
+
+void judgeSelfConfidence(Athlete& athlete) { castWithBuff(athlete, SelfConfidence); }
+void judgePatronSaint(Athlete& athlete) { castWithBuff(athlete, PatronSaint); }
+void judgeDesperateFight(Athlete& athlete) { castWithBuff(athlete, DesperateFight); }
+void judgeToughGetGoing(Athlete& athlete) { castWithBuff(athlete, ToughGetGoing); }
+void judgeFrustrationDebuff(Athlete& athlete) { castWith(athlete, Frustration, BuffKind::debuff); }
+void judgeLeaderMaster(Athlete& athlete) { castWithBuff(athlete, LeaderMaster); }
+void judgeLaggerMaster(Athlete& athlete) { castWithBuff(athlete, LaggerMaster); }
+void judgeDefendTactics(Athlete& athlete) { castWithBuff(athlete, DefendTactics); }
+void judgeSoulFluctuationOnGoal(Athlete& athlete) { castWithBuff(athlete, SoulFluctuation); }
+void judgeSoulFluctuationOnShootMiss(Athlete& athlete) {
+  castWith(athlete, SoulFluctuation, BuffKind::debuff);
+}
+void judgeSpurWithLongAccumulationWithFirstGoal(Athlete& athlete) {
+  castWithBuff(athlete, SpurWithLongAccumulation);
+}
+void judgeSpurWithLongAccumulationWithoutFirstGoal(Athlete& athlete) {
+  castWith(athlete, SpurWithLongAccumulation, BuffKind::debuff);
+}
+void judgeTopAssister(Athlete& athlete) { castWithBuff(athlete, TopAssister); }
+
+void judgeBattery(Athlete& athlete) {
+  if (!field::isInPenaltyArea(athlete.match->shootAthletePosition, sign(athlete)))
+    castWithBuff(athlete, Battery);
+}
+
+void judgeEmotional(Athlete& athlete, const Skill& trigger) {
+  const Skill* emotional = getCooldownSkill(athlete, Emotional);
+  if (!emotional) return;
+  athlete.skill.emotionalAddRatio = factor(*emotional) * addRatio(trigger);
+  const BuffKind kind = trigger.id == ChargeTrumpet   ? BuffKind::chargeTrumpetBuff
+                        : trigger.id == FightTogether ? BuffKind::fightTogetherBuff
+                                                      : BuffKind::metronomeBuff;
+  castSkill(athlete, Emotional);
+  if (kind == BuffKind::metronomeBuff) removeBuffs(athlete, Emotional, kind);
+  addBuff(athlete, Emotional, athlete, kind);
+}
 
 }  // namespace emulator

@@ -14,8 +14,8 @@ struct Talent {
   TalentId id = TalentId::None;
   ScoreStatus scoreStatus = ScoreStatus::Draw;
   bool hasFired = false;
-  double multiplier = 1;  // of the abilities that it changes, as things stand
-  int count = 0;          // periods or goals that it has counted
+  double attack = 1, defence = 1;  // factors on the carriers' abilities, as things stand
+  int count = 0;                   // periods or goals that it has counted
   Time skillStartTime = -1;
 };
 

@@ -1,9 +1,71 @@
 #include "emulator/skills/Weather.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "emulator/Match.h"
 
 namespace emulator {
+namespace {
 
-void initWeatherAndGrassEffect(Match&, const GroundTechnology&) {}  // TODO(P7)
+using enum SkillId;
+
+// ---- What a level of each technology takes ----
+
+struct Weather {
+  std::string_view name;
+  std::uint64_t skills;  // lose one level for each of the technology's; one bit a skill
+};
+
+constexpr Weather weathers[] = {
+    {"SunShine", 0},
+    {"Rain", bit(CalmShoot) | bit(BreakThrough) | bit(CorePlayMaker)},
+    {"Snow", bit(Diving) | bit(FreeKickMaster) | bit(PenaltyKickMaster)},
+    {"Wind", bit(ImpactWave) | bit(TigerShoot) | bit(HeavyGunner)},
+    {"Fog", bit(ThroughBall) | bit(FoxInTheBox)},
+    {"Sand", bit(OverHeadBall) | bit(VolleyShoot)},
+    {"Heat", bit(CrossLow) | bit(PowerfulHeader)},
+};
+
+struct Grass {
+  std::string_view name;
+  Abilities decrease;  // share of the base ability for each level
+};
+
+constexpr Grass grasses[] = {
+    {"Common", {}},
+    {"Mixed", {.dribble = 0.01, .pass = 0.01, .shoot = 0.01, .steal = 0.01, .intercept = 0.01}},
+    {"NatureShort", {.dribble = 0.05}},
+    {"NatureLong", {.pass = 0.05}},
+    {"ArtificialShort", {.steal = 0.05}},
+    {"ArtificialLong", {.intercept = 0.05}},
+};
+
+constexpr int highestLevel = 10;
+
+// Null for level 0, which is without effect whatever the name.
+template <class Table>
+const auto* find(const Table& table, std::string_view field, std::string_view name, int level) {
+  const auto refuse = [&](const char* reason) { throw InvalidInput(std::string(field) + reason); };
+  if (level < 0 || level > highestLevel) refuse("Lvl: wrong level");
+  const auto found = std::find_if(std::begin(table), std::end(table),
+                                  [&](const auto& technology) { return technology.name == name; });
+  if (level > 0 && found == std::end(table)) refuse(": there is no such technology");
+  return level == 0 ? nullptr : found;
+}
+
+}  // namespace
+
+void initWeatherAndGrassEffect(Match& match, const GroundTechnology& technology) {
+  if (const auto* weather = find(weathers, "weatherTech", technology.weather, technology.weatherLevel)) {
+    match.weatherEffectSkills = weather->skills;
+    match.weatherEffectSkillDecrease = technology.weatherLevel;
+  }
+  if (const auto* grass = find(grasses, "grassTech", technology.grass, technology.grassLevel)) {
+    for (const auto ability : allAbilities) {
+      match.grassTechEffect.*ability = grass->decrease.*ability * technology.grassLevel;
+    }
+  }
+}
 
 }  // namespace emulator
