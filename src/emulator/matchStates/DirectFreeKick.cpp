@@ -4,6 +4,6 @@
 namespace emulator {
 
 void executeCenterDirectFreeKick(Match& match) { executeSituation(match); }  // TODO(P6)
-void executeWingDirectFreeKick(Match& match) { executeSituation(match); }  // TODO(P6)
+void executeWingDirectFreeKick(Match& match) { executeSituation(match); }    // TODO(P6)
 
 }  // namespace emulator

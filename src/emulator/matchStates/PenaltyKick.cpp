@@ -3,7 +3,7 @@
 
 namespace emulator {
 
-void executePenaltyKick(Match& match) { executeSituation(match); }  // TODO(P6)
+void executePenaltyKick(Match& match) { executeSituation(match); }          // TODO(P6)
 void executePenaltyShootOutKick(Match& match) { executeSituation(match); }  // TODO(P6)
 
 }  // namespace emulator

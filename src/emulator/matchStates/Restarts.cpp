@@ -1,10 +1,96 @@
+// Play goes on with a pass: after an offside, from the goalkeeper, or from the touch line.
 #include "emulator/Match.h"
+#include "emulator/MatchRules.h"
+#include "emulator/athlete/ClipChoice.h"
+#include "emulator/athlete/PassChoice.h"
 #include "emulator/matchStates/MatchStates.h"
+#include "emulator/matchStates/Placing.h"
+#include "emulator/skills/Buffs.h"
 
 namespace emulator {
+namespace {
 
-void executeIndirectFreeKick(Match& match) { executeSituation(match); }  // TODO(P6)
-void executeGoalKick(Match& match) { executeSituation(match); }  // TODO(P6)
-void executeThrowIn(Match& match) { executeSituation(match); }  // TODO(P6)
+constexpr double throwInDistance = 2;     // m that the defenders keep from the line
+constexpr double longThrowDistance = 10;  // m
+
+// ---- Free kicks without a wall, and goal kicks ----
+
+void placeForGoalKick(Match& match, Vec2 facedPoint) {
+  const int end = match.attackTeam->sign;  // both sides' places are told as seen from the kicker's goal
+  for (Athlete* athlete : match.attackTeam->athletes)
+    place(*athlete, match.attackTeam->formation->athlete(athlete->role).attack.goalKick * end, facedPoint);
+  for (Athlete* athlete : match.defenseTeam->athletes)
+    place(*athlete, match.defenseTeam->formation->athlete(athlete->role).defense.goalKick * end, facedPoint);
+}
+
+// ---- Throw-in ----
+
+void keepDistance(Athlete& defender, Vec2 out) {
+  const double squared = sqrdist(defender.position, out);
+  if (num::eq(squared, 0) || !field::isInside(defender.position)) {
+    defender.position = out - Vec2{throwInDistance * num::sign(out.x), 0};
+  } else if (num::lt(squared, throwInDistance * throwInDistance)) {
+    defender.position = out - norm(out - defender.position) * throwInDistance;
+  }
+  face(defender, out);
+}
+
+Athlete& getThrowInAthlete(Match& match, Vec2 out) {
+  Team& team = *match.attackTeam;
+  SmallVec<Athlete*, slotCount> popeyes;
+  for (Athlete* athlete : team.athletes)
+    if (!athlete->isGoalkeeper() && getCooldownSkill(*athlete, SkillId::Popeye)) popeyes.push_back(athlete);
+  if (const auto popeye = selector::randomSelect(popeyes, match.rng)) return **popeye;
+
+  Athlete& left = *team.leftSideThrowInPlayer;
+  const double home = team.formation->athlete(left.role).attack.kickOff.x * team.sign;
+  return num::gt(home * out.x, 0) ? left : *team.rightSideThrowInPlayer;
+}
+
+// The ball leaves his hands on the line.
+void placeThrower(Athlete& thrower, Vec2 out, Vec2 target) {
+  const bool isLong = num::ge(sqrdist(out, target), longThrowDistance * longThrowDistance);
+  const Clip& clip = *selectAnimation(thrower, taggedClips(isLong ? Tag::ThrowInLong : Tag::ThrowInShort));
+  thrower.bodyDirection = norm(target - out);
+  thrower.position = out - vyrotate(clip.lastTouchBallPosition, thrower.bodyDirection);
+  handOver(thrower, UpComingAction::ThrowIn);
+  pushAnimation(thrower, clip, true, thrower.bodyDirection);
+}
+
+}  // namespace
+
+void executeIndirectFreeKick(Match& match) {
+  // The user may have changed the line-up since the whistle.
+  if (!match.indirectFreeKickOffAthlete || !match.indirectFreeKickOffAthlete->isOnField())
+    match.indirectFreeKickOffAthlete = getIndirectFreeKickOffAthlete(match);
+
+  Athlete& taker = *match.indirectFreeKickOffAthlete;
+  placeForGoalKick(match, match.indirectFreeKickPosition);
+  taker.position = match.indirectFreeKickPosition;
+  taker.bodyDirection = taker.team->forward();
+  handOver(taker, UpComingAction::IndirectFreeKick);
+  executeSituation(match);
+}
+
+void executeGoalKick(Match& match) {
+  Athlete& goalkeeper = match.attackTeam->goalkeeper();
+  const Vec2 spot = match.attackTeam->formation->athlete(goalkeeper.role).attack.goalKick;
+  placeForGoalKick(match, spot * match.attackTeam->sign);
+  goalkeeper.bodyDirection = goalkeeper.team->forward();
+  handOver(goalkeeper, UpComingAction::GoalKick);
+  executeSituation(match);
+  judgeAfterShootMissSkills(match);
+}
+
+void executeThrowIn(Match& match) {
+  const Vec2 out = match.ball.outOfFieldPoint;
+  for (Athlete* athlete : match.attackTeam->athletes) face(*athlete, out);
+  for (Athlete* athlete : match.defenseTeam->athletes) keepDistance(*athlete, out);
+
+  Athlete& thrower = getThrowInAthlete(match, out);
+  match.throwInTarget = getThrowInTarget(thrower);
+  placeThrower(thrower, out, match.throwInTarget->targetPosition);
+  executeSituation(match);
+}
 
 }  // namespace emulator

@@ -1,40 +1,315 @@
 #include "emulator/behaviorTree/leaves/SetPiece.h"
 
 #include "emulator/Match.h"
+#include "emulator/MatchLog.h"
+#include "emulator/MatchRules.h"
+#include "emulator/TeamRoster.h"
+#include "emulator/athlete/ClipChoice.h"
+#include "emulator/athlete/Dribble.h"
+#include "emulator/athlete/Intercept.h"
+#include "emulator/athlete/PassChoice.h"
+#include "emulator/athlete/PassPlay.h"
+#include "emulator/athlete/Shoot.h"
+#include "emulator/skills/Buffs.h"
+#include "emulator/skills/SkillTriggers.h"
 
 namespace emulator {
+namespace {
 
-bool goalKickCondition(Athlete&) { return {}; }              // TODO(P6)
-bool indirectFreeKickCondition(Athlete&) { return {}; }      // TODO(P6)
-bool centerDirectFreeKickCondition(Athlete&) { return {}; }  // TODO(P6)
-bool wingDirectFreeKickCondition(Athlete&) { return {}; }    // TODO(P6)
-bool throwInCondition(Athlete&) { return {}; }               // TODO(P6)
-bool preKickOffCondition(Athlete&) { return {}; }            // TODO(P6)
-bool kickOffCondition(Athlete&) { return {}; }               // TODO(P6)
-bool kickOffPass2Condition(Athlete&) { return {}; }          // TODO(P6)
-bool cornerKickCondition(Athlete&) { return {}; }            // TODO(P6)
-bool penaltyKickCondition(Athlete&) { return {}; }           // TODO(P6)
-void judgeFreeKickMasterSkillTask(Athlete&) {}               // TODO(P6)
-void judgePenaltyKickMasterSkillTask(Athlete&) {}            // TODO(P6)
-void judgeCornerKickMasterSkillTask(Athlete&) {}             // TODO(P6)
-void judgePopeyeSkillTask(Athlete&) {}                       // TODO(P6)
-void judgePlaceKickTalentTask(Athlete&) {}                   // TODO(P6)
-void judgeOrganizeWallTask(Athlete&) {}                      // TODO(P6)
-void judgePenaltyKickKillerTask(Athlete&) {}                 // TODO(P6)
-void judgeSoulFluctuationTask(Athlete&) {}                   // TODO(P6)
-void goalKickTask(Athlete&) {}                               // TODO(P6)
-void indirectFreeKickTask(Athlete&) {}                       // TODO(P6)
-void prepareShotTask(Athlete&) {}                            // TODO(P6)
-void wingDirectFreeKickDecisionTask(Athlete&) {}             // TODO(P6)
-void wingDirectFreeKickTask(Athlete&) {}                     // TODO(P6)
-void cornerKickDecisionTask(Athlete&) {}                     // TODO(P6)
-void cornerKickTask(Athlete&) {}                             // TODO(P6)
-void throwInTask(Athlete&) {}                                // TODO(P6)
-Result preKickOffTask(Athlete&, bool) { return {}; }         // TODO(P6)
-void kickOffTask(Athlete&) {}                                // TODO(P6)
-Result kickOffPass2Task(Athlete&, bool) { return {}; }       // TODO(P6)
-void puntKickTask(Athlete&) {}                               // TODO(P6)
-Result gkStayWithBallTask(Athlete&, bool) { return {}; }     // TODO(P6)
-void postSavePassTask(Athlete&) {}                           // TODO(P6)
+// Where the goalkeeper's pass after a save may go
+constexpr double minPostSavePassDistance = 5;
+constexpr double ownGoalDepth = 45;  // nobody nearer to the own goal line than 10 m
+constexpr double shortThrowReach = 15, longThrowReach = 30;
+
+constexpr double crossLowCornerDistance = 15;  // of the ball from the corner's taker
+
+// ---- Steps of a pass ----
+
+bool isDue(Athlete& athlete, UpComingAction action) {
+  if (athlete.upComingAction != action) return false;
+  athlete.upComingAction = UpComingAction::None;
+  return true;
+}
+
+// Any team-mate that the test admits, all alike. Draws until one comes up.
+template <class Admits>
+Athlete& drawTeammate(Athlete& athlete, Admits admits) {
+  for (;;) {
+    Athlete& drawn = **selector::randomSelect(athlete.team->athletes, rng(athlete));
+    if (&drawn != &athlete && admits(drawn)) return drawn;
+  }
+}
+
+void turnToward(Athlete& athlete, Vec2 point) {
+  const Vec2 direction = norm(point - athlete.position);
+  if (direction != Vec2{}) athlete.bodyDirection = direction;
+}
+
+PassAction& chosenPass(Athlete& athlete) { return *athlete.decision.chosen<PassAction>(); }
+
+PassAction& choosePass(Athlete& athlete, const PassAction& pass) {
+  setPassAction(athlete, pass);
+  return chosenPass(athlete);
+}
+
+PassAction& chooseBestPassTo(Athlete& athlete, Athlete& receiver, bool isCross = false) {
+  return choosePass(athlete, selectBestPassTargetForOneAthlete(athlete, receiver, isCross).pass);
+}
+
+Athlete& drawTarget(Athlete& taker, const SmallVec<selector::Weighted<Athlete*>, 4>& targets) {
+  return *selector::weightedRandom(targets, rng(taker))->key;
+}
+
+SkillId masterSkill(const Athlete& taker, SkillId skill) {
+  return hasBuff(taker, skill) ? skill : SkillId::None;
+}
+
+}  // namespace
+
+// ---- Conditions ----
+
+bool goalKickCondition(Athlete& athlete) { return isDue(athlete, UpComingAction::GoalKick); }
+bool indirectFreeKickCondition(Athlete& athlete) { return isDue(athlete, UpComingAction::IndirectFreeKick); }
+bool centerDirectFreeKickCondition(Athlete& athlete) {
+  return isDue(athlete, UpComingAction::CenterDirectFreeKick);
+}
+bool wingDirectFreeKickCondition(Athlete& athlete) {
+  return isDue(athlete, UpComingAction::WingDirectFreeKick);
+}
+bool throwInCondition(Athlete& athlete) { return isDue(athlete, UpComingAction::ThrowIn); }
+bool preKickOffCondition(Athlete& athlete) { return isDue(athlete, UpComingAction::PreKickOff); }
+bool kickOffCondition(Athlete& athlete) { return isDue(athlete, UpComingAction::KickOff); }
+bool kickOffPass2Condition(Athlete& athlete) { return isDue(athlete, UpComingAction::KickOffPass2); }
+bool cornerKickCondition(Athlete& athlete) { return isDue(athlete, UpComingAction::CornerKick); }
+bool penaltyKickCondition(Athlete& athlete) { return isDue(athlete, UpComingAction::PenaltyKick); }
+
+// ---- Skills ----
+
+void judgeFreeKickMasterSkillTask(Athlete& athlete) { castWithBuff(athlete, SkillId::FreeKickMaster); }
+void judgePenaltyKickMasterSkillTask(Athlete& athlete) { castWithBuff(athlete, SkillId::PenaltyKickMaster); }
+void judgeCornerKickMasterSkillTask(Athlete& athlete) { castWithBuff(athlete, SkillId::CornerKickMaster); }
+void judgePopeyeSkillTask(Athlete& athlete) { castWithBuff(athlete, SkillId::Popeye); }
+
+void judgePlaceKickTalentTask(Athlete& athlete) {
+  if (!getCooldownSkill(athlete, SkillId::PlaceKickTalent)) return;
+  castSkill(athlete, SkillId::PlaceKickTalent);
+  const FrozenType kind = athlete.match->frozenType;
+  const bool isPass = kind == FrozenType::WingDirectFreeKick || kind == FrozenType::CornerKick;
+  addBuff(athlete, SkillId::PlaceKickTalent, athlete, isPass ? BuffKind::passBuff : BuffKind::shootBuff);
+}
+
+void judgeOrganizeWallTask(Athlete& athlete) {
+  castWithBuff(athlete.enemyTeam->goalkeeper(), SkillId::OrganizeWall);
+}
+void judgePenaltyKickKillerTask(Athlete& athlete) {
+  castWithBuff(athlete.enemyTeam->goalkeeper(), SkillId::PenaltyKickKiller);
+}
+void judgeSoulFluctuationTask(Athlete& athlete) { judgeAfterShootMissSkills(*athlete.match); }
+
+// ---- Passes that restart play ----
+
+void goalKickTask(Athlete& athlete) {
+  note(athlete, "goalKick");
+  Athlete& receiver = drawTeammate(athlete, [](const Athlete&) { return true; });
+  const PassAction pass = chooseBestPassTo(athlete, receiver);
+  turnToward(athlete, pass.targetPosition);
+  selectAndPushAnimation(athlete, Tag::GoalKick, true);
+  startPass(athlete);
+  if (pass.type != PassType::Ground) judgeIntercept(athlete);
+  updateOutputPassActionStatus(athlete, {.noNeedJudgeOffside = true});
+}
+
+void indirectFreeKickTask(Athlete& athlete) {
+  note(athlete, "IndirectFreeKick");
+  Athlete& receiver = drawTeammate(athlete, [](const Athlete& other) { return !other.isGoalkeeper(); });
+  const PassAction pass = chooseBestPassTo(athlete, receiver);
+  turnToward(athlete, pass.targetPosition);
+  selectPassAnimation(athlete);
+  startPass(athlete);
+  if (!athlete.isGoalkeeper() || pass.type != PassType::Ground) judgeIntercept(athlete);
+  updateOutputPassActionStatus(athlete);
+}
+
+void throwInTask(Athlete& athlete) {
+  note(athlete, "ThrowInTask");
+  const PassAction& target = *athlete.match->throwInTarget;
+  choosePass(athlete, {.targetAthlete = target.targetAthlete,
+                       .targetPosition = target.targetPosition,
+                       .type = PassType::High});
+  turnToward(athlete, target.targetPosition);
+  startPass(athlete);
+  judgeIntercept(athlete);
+  updateOutputPassActionStatus(athlete, {.noNeedJudgeOffside = true});
+}
+
+// ---- Shots: the match state has queued the kick ----
+
+void prepareShotTask(Athlete& athlete) {
+  note(athlete, "%s",
+       athlete.match->frozenType == FrozenType::PenaltyKick ? "PenaltyKickPrepare"
+                                                            : "CenterDirectFreeKickPrepare");
+  athlete.decision.chosenDPSAction = getRandomShootAction(athlete);
+}
+
+// ---- Crosses ----
+
+void wingDirectFreeKickDecisionTask(Athlete& athlete) {
+  chooseBestPassTo(athlete, drawTarget(athlete, athlete.match->candidateWingDirectFreeKickTargets), true);
+}
+
+void wingDirectFreeKickTask(Athlete& athlete) {
+  note(athlete, "WingDirectFreeKickTask");
+  startPass(athlete);
+  judgeIntercept(athlete, SetPiecePass::WingDirectFreeKick);
+  updateOutputPassActionStatus(athlete, {.skillName = masterSkill(athlete, SkillId::FreeKickMaster)});
+}
+
+void cornerKickDecisionTask(Athlete& athlete) {
+  Athlete& receiver = drawTarget(athlete, athlete.match->candidateCornerKickTargets);
+  const bool isCross = num::gt(sqrdist(ball(athlete).position, athlete.position),
+                               crossLowCornerDistance * crossLowCornerDistance);
+  PassAction& pass = chooseBestPassTo(athlete, receiver, isCross);
+  pass.isCrossLow = field::isHeaderArea(pass.targetPosition, sign(athlete));
+}
+
+void cornerKickTask(Athlete& athlete) {
+  note(athlete, "CornerKickTask");
+  startPass(athlete);
+  judgeIntercept(athlete, SetPiecePass::CornerKick);
+  updateOutputPassActionStatus(athlete, {.skillName = masterSkill(athlete, SkillId::CornerKickMaster)});
+  TeamStatistics& stats = athlete.team->stats;
+  ++stats.cornerKickTimes;
+  if (ball(athlete).taskAs<PassAndInterceptTask>()) ++stats.interceptedCornerKickTimes;
+}
+
+// ---- Kick-off: a touch, a short pass, and a second pass that opens the play ----
+
+Result preKickOffTask(Athlete& athlete, bool isRunning) {
+  if (!isRunning) {
+    athlete.upComingAction = UpComingAction::KickOff;
+    selectAndPushAnimation(athlete, Tag::PreKickOff, true);
+    updateOutputDribbleActionStatus(athlete);
+  }
+  if (!isAnimationEnd(athlete, next(athlete))) return Result::Running;
+  Athlete* const kept[] = {&athlete};
+  unfreeze(*athlete.match, kept, {});
+  return Result::Success;
+}
+
+void kickOffTask(Athlete& athlete) {
+  Athlete& receiver = *athlete.team->kickOffPassTargetPlayer;
+  choosePass(athlete, {.targetAthlete = &receiver, .targetPosition = receiver.position});
+  turnToward(athlete, receiver.position);
+  receiver.upComingAction = UpComingAction::KickOffPass2;
+  selectPassAnimation(athlete);
+  startPass(athlete);
+  updateOutputPassActionStatus(athlete);
+}
+
+namespace {
+
+Athlete& drawKickOffPass2Receiver(Athlete& athlete) {
+  const KickOffPass2Roles roles = getKickOffPass2TargetRoles(*athlete.team);
+  for (const auto& list : {roles.first, roles.fallback}) {
+    if (Athlete* drawn = randomSelectAthlete(*athlete.team, list, athlete.position)) return *drawn;
+  }
+  return drawTeammate(athlete, [](const Athlete& other) { return !other.isGoalkeeper(); });
+}
+
+}  // namespace
+
+Result kickOffPass2Task(Athlete& athlete, bool isRunning) {
+  Decision& decision = athlete.decision;
+  if (!isRunning) {
+    PassAction pass = selectBestPassTargetForOneAthlete(athlete, drawKickOffPass2Receiver(athlete)).pass;
+    pass.isLeadPass = false;
+    decision.kickOffPassTarget = pass;
+    choosePass(athlete, pass);
+    if (!hasAppropriatePassAnimation(athlete)) {
+      choosePassAdjustAction(athlete);
+      startDribble(athlete);
+      updateOutputDribbleActionStatus(athlete);
+      return Result::Running;
+    }
+  }
+  if (decision.chosen<DribbleAction>() && !isAnimationEnd(athlete, now(athlete))) return Result::Running;
+
+  choosePass(athlete, *decision.kickOffPassTarget);
+  selectPassAnimation(athlete);
+  startPass(athlete);
+  updateOutputPassActionStatus(athlete);
+  return Result::Success;
+}
+
+// ---- The goalkeeper with the ball in his hands ----
+
+void puntKickTask(Athlete& athlete) {
+  note(athlete, "puntKickTask");
+  addBuff(athlete, SkillId::PuntKick, athlete);
+  athlete.clips.hasCurrent = false;
+  athlete.position.y = num::clamp(athlete.position.y, -field::halfLength, field::halfLength);
+  turnToward(athlete, chosenPass(athlete).targetPosition);
+  if (athlete.graspBall) {
+    selectAndPushAnimation(athlete, Tag::GKLongPass, true);
+  } else {
+    selectPassAnimation(athlete);
+  }
+  startPass(athlete);
+  judgeFlakTower(athlete);
+  judgeAirDominator(athlete);
+  judgeIntercept(athlete);
+  updateOutputPassActionStatus(athlete, {.skillName = SkillId::PuntKick});
+}
+
+Result gkStayWithBallTask(Athlete& athlete, bool isRunning) {
+  if (!isRunning) {
+    athlete.decision.stealAthlete = athlete.decision.foulAthlete = nullptr;
+    const Clip* stay = selectAnimation(athlete, followUpClips(athlete, Tag::GKStay), [&](const Clip& clip) {
+      return field::isInside(toPitch(athlete, clip.targetPosition()));
+    });
+    pushAnimation(athlete, *stay, true);
+    updateOutputDribbleActionStatus(athlete);
+  }
+  return isAnimationEnd(athlete, now(athlete)) ? Result::Success : Result::Running;
+}
+
+namespace {
+
+Athlete& drawPostSaveReceiver(Athlete& goalkeeper) {
+  SmallVec<Athlete*, slotCount> candidates;
+  for (Athlete* mate : goalkeeper.team->athletes) {
+    if (mate != &goalkeeper &&
+        num::ge(sqrdist(mate->position, goalkeeper.position),
+                minPostSavePassDistance * minPostSavePassDistance) &&
+        num::lt(mate->position.y * sign(goalkeeper), ownGoalDepth)) {
+      candidates.push_back(mate);
+    }
+  }
+  if (candidates.empty()) return drawTeammate(goalkeeper, [](const Athlete&) { return true; });
+  return **selector::randomSelect(candidates, rng(goalkeeper));
+}
+
+Tag postSavePassClips(double distance) {
+  if (num::lt(distance, shortThrowReach)) return Tag::GKShortThrow;
+  return num::lt(distance, longThrowReach) ? Tag::GKLongThrow : Tag::GKLongPass;
+}
+
+}  // namespace
+
+void postSavePassTask(Athlete& athlete) {
+  note(athlete, "postSavePassTask");
+  PassAction pass = selectBestPassTargetForOneAthlete(athlete, drawPostSaveReceiver(athlete)).pass;
+  turnToward(athlete, pass.targetPosition);
+  const Tag clips = postSavePassClips(dist(athlete.position, pass.targetPosition));
+  pass.type = clips == Tag::GKShortThrow ? PassType::Ground : PassType::High;
+  choosePass(athlete, pass);
+  selectAndPushAnimation(athlete, clips, true);
+  startPass(athlete);
+  if (clips == Tag::GKLongPass) judgeIntercept(athlete);
+  updateOutputPassActionStatus(athlete);
+  if (clips == Tag::GKLongPass) return;
+  if (auto* output = std::get_if<output::Pass>(&athlete.outputs.action))
+    output->passBodyPartType = PassBodyPart::hand;
+}
 
 }  // namespace emulator
