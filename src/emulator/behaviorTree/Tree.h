@@ -1,23 +1,33 @@
 // The behaviour tree that decides, every frame, what each athlete does. One tree serves all athletes of all
-// matches: at most one path runs at a time, so all that an athlete keeps of it is the number of the node that
+// matches: at most one path runs at a time, so all that an athlete keeps of it is the number of the task that
 // is running.
 #pragma once
 
 #include <cstdint>
+#include <span>
 
 namespace emulator {
 
 struct Athlete;
+struct Leaf;
 
 enum class Result : std::uint8_t { Fail, Success, Running };
 
-// The three kinds of leaves. An action is over in one call. A task may go on for frames: it is called again,
-// with `isRunning` set, until it answers something other than Running.
+// The three kinds of leaves. A condition answers at once whether it holds, or whether what it tried worked
+// out. An action is over in one call and can't fail. A task may go on for frames: it is called again, with
+// `isRunning` set, until it answers something other than Running.
 using Condition = bool (*)(Athlete&);
 using Action = void (*)(Athlete&);
 using Task = Result (*)(Athlete&, bool isRunning);
 
 void runBehavior(Athlete& athlete);
 void stopBehavior(Athlete& athlete);  // he decides anew in his next update
+
+// One frame of any tree. `running` is the number of the task that went on in the last frame, 0 for none. What
+// led to that task is not asked again.
+Result run(std::span<const Leaf> tree, std::uint16_t& running, Athlete& athlete);
+
+// The tree of the athletes.
+std::span<const Leaf> athleteTree();
 
 }  // namespace emulator

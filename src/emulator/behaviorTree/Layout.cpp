@@ -1,0 +1,146 @@
+// What an athlete does, from first to last. The parts stand in the order in which they are tried; the
+// branches that are made of others follow them.
+#include "emulator/athlete/BallWinning.h"
+#include "emulator/athlete/Choice.h"
+#include "emulator/athlete/Dribble.h"
+#include "emulator/athlete/Intercept.h"
+#include "emulator/athlete/MoveAttack.h"
+#include "emulator/athlete/MoveDefend.h"
+#include "emulator/athlete/PassChoice.h"
+#include "emulator/athlete/PassPlay.h"
+#include "emulator/athlete/Shoot.h"
+#include "emulator/behaviorTree/Nodes.h"
+#include "emulator/behaviorTree/leaves/Conditions.h"
+#include "emulator/behaviorTree/leaves/Defend.h"
+#include "emulator/behaviorTree/leaves/ManualOperation.h"
+#include "emulator/behaviorTree/leaves/Receive.h"
+#include "emulator/behaviorTree/leaves/SetPiece.h"
+#include "emulator/behaviorTree/leaves/WithBall.h"
+#include "emulator/behaviorTree/leaves/WithBallSkills.h"
+#include "emulator/skills/Buffs.h"
+#include "emulator/skills/SkillTriggers.h"
+
+namespace emulator {
+namespace {
+
+// ---- With the ball in open play ----
+
+constexpr auto selectOneSkill =
+    priority(sequence(isPlayingSkill<SkillId::HeavyGunner>, heavyGunnerTask, selectHeavyGunnerAnimationTask,
+                      shootTask),
+             sequence(isPlayingSkill<SkillId::ThroughBall>, throughBallTask, passAnimationTask),
+             sequence(isPlayingSkill<SkillId::OverHeadBall>, overHeadBallTask, passAnimationTask),
+             sequence(isPlayingSkill<SkillId::CrossLow>, crossLowTask, passAnimationTask),
+             sequence(isPlayingSkill<SkillId::Diving>, divingTask, dribbleTask),
+             sequence(isPlayingSkill<SkillId::BreakThrough>, calculateBreakThroughDPSTask, DPSChoose,
+                      gamesmanshipJudgeTask, startDribble, rationalStealTask, slidingTackleJudgeTask,
+                      stealAndFoulJudgeTask, calculateBreakThroughDefendInfo,
+                      breakThroughSuccessBuffAddingTask, updateOutputDribbleActionStatus, dribbleTask),
+             sequence(isPlayingSkill<SkillId::Metronome>, metronomeSkillTask, DPSChoose,
+                      gamesmanshipJudgeTask, startDribble, updateOutputDribbleActionStatus, dribbleTask));
+
+constexpr auto executeDPS =
+    priority(sequence(dribbleCondition, gamesmanshipJudgeTask, startDribble, rationalStealTask,
+                      slidingTackleJudgeTask, stealAndFoulJudgeTask, calculateBreakThroughDefendInfo,
+                      updateOutputDribbleActionStatus, dribbleTask),
+             sequence(passCondition, selectPassAnimationTask, startPass, judgeEnemyRationalIntercept,
+                      priority(sequence(highPassCondition, judgeFlakTower, judgeAirDominator),
+                               sequence(groundPassCondition, judgeAccurateAnticipation)),
+                      judgeInterceptTask, updateOutputPassActionStatusTask, passAnimationTask),
+             sequence(shootCondition, calmShootJudgeTask, selectNormalShootAnimationTask, shootTask));
+
+constexpr auto autoDPSDecision =
+    priority(sequence(judgeWithBallSkillTask, selectOneSkill, clearWithBallSkillTask),
+             sequence(calculateDribble, calculatePass, calculateShoot, DPSChoose, DPSAdjust, executeDPS));
+
+constexpr auto manualOperateDecision = priority(
+    sequence(manualOperateCondition, manualOperateTask,
+             priority(sequence(manualDPSCondition,
+                               priority(sequence(manualOperateSkillCondition, selectOneSkill), executeDPS)),
+                      autoDPSDecision)),
+    sequence(followedDribbleCondition, notBallOutOfFieldCountDownCondition, executeDPS));
+
+constexpr auto DPSDecision = priority(manualOperateDecision, autoDPSDecision);
+
+// ---- With the ball at a set piece, or in the goalkeeper's hands ----
+
+constexpr auto puntKick = sequence(isPuntKickTriggered, puntKickTask);
+
+constexpr auto setPiece = priority(
+    sequence(postSavePassCondition, judgeSoulFluctuationTask,
+             priority(puntKick, sequence(gkStayWithBallTask, postSavePassTask)), passAnimationTask),
+    sequence(goalKickCondition, priority(puntKick, goalKickTask), passAnimationTask),
+    sequence(indirectFreeKickCondition, priority(sequence(isGkCondition, puntKick), indirectFreeKickTask),
+             passAnimationTask),
+    sequence(centerDirectFreeKickCondition, prepareShotTask, judgePlaceKickTalentTask, judgeOrganizeWallTask,
+             judgeFreeKickMasterSkillTask, shootTask),
+    sequence(wingDirectFreeKickCondition, judgeFreeKickMasterSkillTask, wingDirectFreeKickDecisionTask,
+             judgeAirDominator, judgeFlakTower, judgePlaceKickTalentTask, wingDirectFreeKickTask,
+             passAnimationTask),
+    sequence(throwInCondition, judgePopeyeSkillTask, throwInTask, passAnimationTask),
+    sequence(preKickOffCondition, preKickOffTask), sequence(kickOffCondition, kickOffTask, passAnimationTask),
+    sequence(kickOffPass2Condition, kickOffPass2Task, passAnimationTask),
+    sequence(cornerKickCondition, judgeCornerKickMasterSkillTask, cornerKickDecisionTask, judgeAirDominator,
+             judgeFlakTower, judgePlaceKickTalentTask, cornerKickTask, passAnimationTask),
+    sequence(penaltyKickCondition, prepareShotTask, judgePlaceKickTalentTask, judgePenaltyKickKillerTask,
+             judgePenaltyKickMasterSkillTask, shootTask));
+
+// ---- Attacking without the ball ----
+
+// The receiver of a pass runs to where he meets it, even when it will be cut out.
+constexpr auto moveTo = sequence(
+    ballNextTaskCondition,
+    priority(sequence(ballPassCondition, ballPassMoveToTimeCondition),
+             sequence(ballPassInterceptCondition, ballInterceptMoveToTimeCondition)),
+    ballPassReceiverCondition, catchMoveToTask, notBallOutOfFieldCountDownCondition, headingDuelTask);
+
+constexpr auto catchPass = sequence(
+    notBallOutOfFieldCountDownCondition, ballNextTaskCondition, ballPassCondition, ballPassReceiverCondition,
+    judgeHighQualityGkPassTask, judgeCatenaccioTask, selectCatchAnimation,
+    priority(sequence(volleyShootCondition, addVolleyShootBuffTask, catchAndShootTask, shootTask),
+             sequence(powerfulHeaderCondition, addPowerfulHeaderBuffTask, catchAndShootTask, shootTask),
+             sequence(normalCatchShootCondition, catchAndShootTask, foxInTheBoxJudgeTask, shootTask),
+             sequence(catchPassCondition, catchPassCatchTask, judgeCatchCrossLowTask, startPass,
+                      judgeEnemyRationalIntercept,
+                      priority(sequence(highPassCondition, judgeFlakTower),
+                               sequence(groundPassCondition, judgeAccurateAnticipation)),
+                      judgeInterceptTask, updateOutputPassActionStatusTask, passAnimationTask),
+             ballCatchTask));
+
+constexpr auto attack = sequence(
+    attackCondition,
+    priority(sequence(notBallOutOfFieldCountDownCondition, hasBallCondition, priority(setPiece, DPSDecision)),
+             moveTo, catchPass, moveAttackDecide));
+
+// ---- Defending ----
+
+constexpr auto interceptPass =
+    sequence(ballInterceptorCondition, interceptTask, selectCatchAnimation,
+             priority(sequence(isNonGkCondition, catchPassCondition, catchPassCatchTask, startPass,
+                               updateOutputPassActionStatusTask, passAnimationTask),
+                      ballCatchTask));
+
+// He has a part in what was decided for the ball.
+constexpr auto ballNextTask = sequence(
+    ballNextTaskCondition,
+    priority(sequence(ballInterceptorCondition, ballInterceptMoveToTimeCondition, interceptMoveToTask),
+             sequence(ballSaverCondition, ballSaveMoveToAnimationCondition, saveMoveToTask), interceptPass,
+             sequence(ballSaverCondition, saveTask), sequence(ballStealCondition, stealTask),
+             sequence(foulCondition, foulTask)));
+
+constexpr auto defend =
+    sequence(defendCondition, priority(ballNextTask, blockTask, breakThroughDefendTask, frozenDefendTask,
+                                       sequence(isGkCondition, gkMoveDefendDecide), nonGkMoveDefendDecide));
+
+// ---- The whole tree ----
+
+constexpr auto athlete =
+    sequence(alwaysSuccess(sequence(entryModifierExecutionCondition, enterField)),
+             alwaysSuccess(sequence(desperateFightDisplayTimeCondition, judgeDesperateFight)),
+             priority(attack, defend));
+
+}  // namespace
+
+std::span<const Leaf> athleteTree() { return athlete; }
+
+}  // namespace emulator

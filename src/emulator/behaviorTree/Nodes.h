@@ -1,0 +1,89 @@
+// What a behaviour tree is written with. Its parts are leaf functions, nested in sequences and priorities:
+//
+//   sequence(hasBall, priority(sequence(isNearGoal, shoot), dribble))
+//
+// The compiler lays the tree flat, into the list of its leaves: each knows which leaf comes next when it
+// succeeds and which when it fails. So running a tree is a walk from leaf to leaf, and going on with a task
+// needs no more than its place.
+#pragma once
+
+#include <array>
+#include <cstddef>
+#include <cstdint>
+
+#include "emulator/behaviorTree/Tree.h"
+
+namespace emulator {
+
+struct Leaf {
+  // Where to go next: so many leaves ahead, or out of the tree.
+  static constexpr std::int16_t succeed = 0, fail = -1;
+
+  enum class Kind : std::uint8_t { Condition, Action, Task };
+
+  union {
+    Condition condition = nullptr;
+    Action action;
+    Task task;
+  };
+  std::int16_t onSuccess = succeed, onFail = fail;
+  Kind kind = Kind::Condition;
+};
+
+template <std::size_t size>
+using Leaves = std::array<Leaf, size>;
+
+namespace nodes {
+
+constexpr Leaves<1> leavesOf(Condition condition) { return {Leaf{.condition = condition}}; }
+constexpr Leaves<1> leavesOf(Action action) { return {Leaf{.action = action, .kind = Leaf::Kind::Action}}; }
+constexpr Leaves<1> leavesOf(Task task) { return {Leaf{.task = task, .kind = Leaf::Kind::Task}}; }
+template <std::size_t size>
+constexpr Leaves<size> leavesOf(const Leaves<size>& part) {
+  return part;
+}
+
+// One part after the other: what used to leave a part with `goOn` now leads to the part behind it.
+template <std::size_t... sizes>
+constexpr auto chain(std::int16_t goOn, const Leaves<sizes>&... parts) {
+  Leaves<(sizes + ...)> all{};
+  std::size_t at = 0;
+  const auto append = [&](const auto& part) {
+    const std::size_t end = at + part.size();
+    for (Leaf leaf : part) {
+      const auto behind = static_cast<std::int16_t>(end - at);
+      if (end != all.size() && leaf.onSuccess == goOn) leaf.onSuccess = behind;
+      if (end != all.size() && leaf.onFail == goOn) leaf.onFail = behind;
+      all[at++] = leaf;
+    }
+  };
+  (append(parts), ...);
+  return all;
+}
+
+}  // namespace nodes
+
+// All parts, until one fails.
+template <class... Part>
+constexpr auto sequence(Part... parts) {
+  return nodes::chain(Leaf::succeed, nodes::leavesOf(parts)...);
+}
+
+// The first part that doesn't fail.
+template <class... Part>
+constexpr auto priority(Part... parts) {
+  return nodes::chain(Leaf::fail, nodes::leavesOf(parts)...);
+}
+
+// Succeeds whatever comes of the part.
+template <class Part>
+constexpr auto alwaysSuccess(Part part) {
+  auto leaves = nodes::leavesOf(part);
+  for (Leaf& leaf : leaves) {
+    if (leaf.onFail == Leaf::fail) leaf.onFail = Leaf::succeed;
+    if (leaf.onSuccess == Leaf::fail) leaf.onSuccess = Leaf::succeed;
+  }
+  return leaves;
+}
+
+}  // namespace emulator

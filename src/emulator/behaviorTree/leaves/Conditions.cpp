@@ -1,0 +1,85 @@
+#include "emulator/behaviorTree/leaves/Conditions.h"
+
+#include "emulator/Match.h"
+#include "emulator/MatchRules.h"
+
+namespace emulator {
+namespace {
+
+constexpr double desperateFightMinute = 60;
+
+const PassAction* chosenPass(const Athlete& athlete) { return athlete.decision.chosen<PassAction>(); }
+
+}  // namespace
+
+bool entryModifierExecutionCondition(Athlete& athlete) { return !athlete.skill.isEntryModifierExecuted; }
+bool desperateFightDisplayTimeCondition(Athlete& athlete) {
+  return num::eq(getActualDisplayTime(*athlete.match), desperateFightMinute);
+}
+bool attackCondition(Athlete& athlete) { return athlete.team->isAttackRole(); }
+bool defendCondition(Athlete& athlete) { return athlete.team->isDefendRole(); }
+bool isGkCondition(Athlete& athlete) { return athlete.isGoalkeeper(); }
+bool isNonGkCondition(Athlete& athlete) { return !athlete.isGoalkeeper(); }
+
+bool notBallOutOfFieldCountDownCondition(Athlete& athlete) { return !athlete.match->ballOutOfField; }
+bool hasBallCondition(Athlete& athlete) { return athlete.hasBall; }
+bool postSavePassCondition(Athlete& athlete) { return athlete.graspBall; }
+
+bool ballNextTaskCondition(Athlete& athlete) { return ball(athlete).hasTask(); }
+bool ballPassCondition(Athlete& athlete) { return ball(athlete).taskAs<PassTask>(); }
+bool ballPassInterceptCondition(Athlete& athlete) { return ball(athlete).taskAs<PassAndInterceptTask>(); }
+bool ballPassMoveToTimeCondition(Athlete& athlete) {
+  const auto* pass = ball(athlete).taskAs<PassTask>();
+  return pass && pass->receiverArriveTime >= next(athlete);
+}
+bool ballInterceptMoveToTimeCondition(Athlete& athlete) {
+  const auto* pass = ball(athlete).taskAs<PassAndInterceptTask>();
+  return pass && pass->interceptorArriveTime >= next(athlete);
+}
+bool ballPassReceiverCondition(Athlete& athlete) {
+  const PassTask* pass = ball(athlete).anyPass();
+  return pass && pass->receiver == &athlete;
+}
+bool ballInterceptorCondition(Athlete& athlete) {
+  const auto* pass = ball(athlete).taskAs<PassAndInterceptTask>();
+  return pass && pass->interceptor == &athlete;
+}
+bool ballSaverCondition(Athlete& athlete) {
+  const auto* shot = ball(athlete).taskAs<ShootAndSaveTask>();
+  return shot && shot->saver == &athlete;
+}
+bool ballSaveMoveToAnimationCondition(Athlete& athlete) { return !athlete.clips.queue.empty(); }
+bool ballStealCondition(Athlete& athlete) {
+  const auto* steal = ball(athlete).taskAs<StealTask>();
+  return steal && steal->stealer == &athlete;
+}
+bool foulCondition(Athlete& athlete) {
+  const auto* foul = ball(athlete).taskAs<FoulTask>();
+  return foul && foul->fouler == &athlete;
+}
+
+bool dribbleCondition(Athlete& athlete) { return athlete.decision.chosen<DribbleAction>(); }
+bool passCondition(Athlete& athlete) { return chosenPass(athlete); }
+bool shootCondition(Athlete& athlete) { return athlete.decision.chosen<ShootAction>(); }
+bool highPassCondition(Athlete& athlete) {
+  const PassAction* pass = chosenPass(athlete);
+  return pass && pass->type == PassType::High;
+}
+bool groundPassCondition(Athlete& athlete) {
+  const PassAction* pass = chosenPass(athlete);
+  return pass && pass->type == PassType::Ground;
+}
+bool followedDribbleCondition(Athlete& athlete) { return athlete.manual.isFollowedDribble; }
+
+bool volleyShootCondition(Athlete& athlete) { return athlete.decision.catchType == CatchType::VolleyShoot; }
+bool powerfulHeaderCondition(Athlete& athlete) {
+  return athlete.decision.catchType == CatchType::PowerfulHeader;
+}
+bool normalCatchShootCondition(Athlete& athlete) {
+  const CatchType type = athlete.decision.catchType;
+  return type == CatchType::NormalHeader || type == CatchType::NormalVolleyShoot ||
+         type == CatchType::OffTheBall;
+}
+bool catchPassCondition(Athlete& athlete) { return isFirstTimePass(athlete.decision.catchType); }
+
+}  // namespace emulator

@@ -1,0 +1,159 @@
+#include "emulator/behaviorTree/leaves/Defend.h"
+
+#include <algorithm>
+
+#include "emulator/Match.h"
+#include "emulator/TeamSkills.h"
+#include "emulator/athlete/BallWinning.h"
+#include "emulator/athlete/BasicMove.h"
+#include "emulator/athlete/ClipChoice.h"
+#include "emulator/athlete/MoveDefend.h"
+#include "emulator/athlete/Save.h"
+#include "emulator/behaviorTree/leaves/WithBall.h"
+#include "emulator/skills/Buffs.h"
+
+namespace emulator {
+namespace {
+
+SkillId skillOf(InterceptType type) {
+  switch (type) {
+    case InterceptType::AccurateAnticipation: return SkillId::AccurateAnticipation;
+    case InterceptType::FlakTower: return SkillId::FlakTower;
+    case InterceptType::AirDominator: return SkillId::AirDominator;
+    case InterceptType::Poacher: return SkillId::Poacher;
+    default: return SkillId::None;
+  }
+}
+
+void castOnce(Athlete& athlete, bool& isDue, SkillId skill) {
+  if (isDue) castSkill(athlete, skill);
+  isDue = false;
+}
+
+// He marks the target of the kick.
+bool isDefenderOfSetPiece(const Athlete& athlete) {
+  const Match& match = *athlete.match;
+  return (match.frozenType == FrozenType::CornerKick && match.cornerKickDefender == &athlete) ||
+         (match.frozenType == FrozenType::WingDirectFreeKick && match.wingDirectFreeKickDefender == &athlete);
+}
+
+}  // namespace
+
+// ---- Interception ----
+
+Result interceptMoveToTask(Athlete& athlete, bool isRunning) {
+  auto* pass = ball(athlete).taskAs<PassAndInterceptTask>();
+  if (!pass) return Result::Fail;
+  if (!isRunning) {
+    pass->startTime = now(athlete);
+    clearQueue(athlete);
+  }
+  const Time left = std::max(pass->interceptorArriveTime - now(athlete), 1);
+  catchMoveTo(athlete, pass->interceptPosition, pass->interceptPosition,
+              dist(athlete.position, pass->interceptPosition) / seconds(left), MovePriority::speed);
+  if (next(athlete) < pass->interceptorArriveTime) return Result::Running;
+  clearQueue(athlete);
+  return Result::Success;
+}
+
+void interceptTask(Athlete& athlete) {
+  const SkillId skill = skillOf(athlete.decision.interceptType);
+  if (skill != SkillId::None) castSkill(athlete, skill);
+  castOnce(athlete, athlete.decision.isRationalIntercept, SkillId::RationalIntercept);
+  intercept(athlete);
+}
+
+// ---- Save ----
+
+Result saveMoveToTask(Athlete& athlete, bool isRunning) {
+  auto* shot = ball(athlete).taskAs<ShootAndSaveTask>();
+  if (shot && !isRunning) shot->startTime = now(athlete);
+  return untilAnimationEnds(athlete);
+}
+
+Result saveTask(Athlete& athlete, bool isRunning) {
+  const auto* shot = ball(athlete).taskAs<ShootAndSaveTask>();
+  if (!shot) return untilAnimationEnds(athlete);
+  if (!isRunning) startSave(athlete);
+  const Time touch = shot->saveTime;
+  if (now(athlete) == touch) save(athlete);
+  if (!field::isInside(athlete.position)) athlete.position.y = ownGoal(athlete).y;
+  if (now(athlete) < touch || untilAnimationEnds(athlete) == Result::Running) return Result::Running;
+
+  ball(athlete).nextTask = {};
+  if (athlete.graspBall && athlete.match->isInPenaltyShootOut) {
+    athlete.match->willJudgePenaltyShootOutKickAfterGrasp = true;
+  }
+  return Result::Success;
+}
+
+// ---- Tackles ----
+
+Result stealTask(Athlete& athlete, bool isRunning) {
+  if (!isRunning) {
+    castOnce(athlete, athlete.decision.isPoacherSteal, SkillId::Poacher);
+    castOnce(athlete, athlete.decision.isRationalSteal, SkillId::RationalSteal);
+    startSteal(athlete);
+  }
+  const auto* task = ball(athlete).taskAs<StealTask>();
+  if (task && task->stealer == &athlete && now(athlete) == task->stealTime &&
+      !athlete.match->ballOutOfField) {
+    steal(athlete);
+    setOwner(ball(athlete), athlete);
+  }
+  return untilAnimationEnds(athlete);
+}
+
+Result foulTask(Athlete& athlete, bool isRunning) {
+  if (!isRunning) startFoul(athlete);
+  Match& match = *athlete.match;
+  const auto* task = match.ball.taskAs<FoulTask>();
+  const bool isHis = task && task->fouler == &athlete && !match.ballOutOfField;
+  if (isHis && now(athlete) == task->foulTime) foul(athlete);
+
+  const Result result = untilAnimationEnds(athlete);
+  if (isHis && result == Result::Success) {
+    match.isFoulFrame = true;
+    clearTeamManualOperate(*athlete.enemyTeam);
+  }
+  return result;
+}
+
+// ---- What others ask of him ----
+
+Result blockTask(Athlete& athlete, bool isRunning) {
+  bool& isAsked = athlete.decision.shouldBlock;
+  if (!isRunning && !isAsked) return Result::Fail;
+  if (isAsked) {
+    isAsked = false;
+    predictMoveDefendOfBlock(athlete);
+    athlete.decision.blockEnemy = nullptr;
+  }
+  return untilAnimationEnds(athlete);
+}
+
+// He stands for a moment, then reacts too late.
+Result breakThroughDefendTask(Athlete& athlete, bool) {
+  auto& info = athlete.decision.breakThroughDefendInfo;
+  if (!info) return Result::Fail;
+  const Time reactsAt = info->startTime + info->delay;
+  if (now(athlete) == info->startTime && info->delay > 0) {
+    breakThroughDefendStay(athlete, info->targetAthlete->position - athlete.position, info->delay);
+  }
+  if (now(athlete) < reactsAt) return Result::Running;
+  if (now(athlete) == reactsAt) {
+    breakThroughDefend(athlete);
+    return Result::Running;
+  }
+  const Result result = untilAnimationEnds(athlete);
+  if (result == Result::Success) info.reset();
+  return result;
+}
+
+bool frozenDefendTask(Athlete& athlete) {
+  if (!athlete.match->isFrozen || isDefenderOfSetPiece(athlete)) return false;
+  frozenDefend(athlete);
+  return true;
+}
+
+}  // namespace emulator

@@ -1,0 +1,77 @@
+#include "emulator/behaviorTree/leaves/ManualOperation.h"
+
+#include "emulator/Match.h"
+#include "emulator/MatchLog.h"
+#include "emulator/animations/ClipMath.h"
+#include "emulator/athlete/Shoot.h"
+
+namespace emulator {
+namespace {
+
+bool isFirstOfMatch(const Team& team) { return team.stats.manualOperateEnterTimes < 1; }
+
+// He dribbles, and the clip is nearly over.
+bool isDribbleEnding(const Athlete& athlete) {
+  const ClipEntry* entry = athlete.clips.currentEntry();
+  return entry && entry->isDribble &&
+         entry->clip->totalFrame - entry->clip->lastTouch < (isFirstOfMatch(*athlete.team)
+                                                                 ? firstTimeMaxFrameInManualOperateAnimation
+                                                                 : maxFrameInManualOperateAnimation);
+}
+
+// Where a chain of operations may begin.
+bool isPlaceForManualOperation(const Athlete& athlete) {
+  const ClipEntry& entry = athlete.clips.current;
+  const Vec2 lastTouch =
+      entry.startPosition + vyrotate(lastTouchPose(*entry.clip).position, entry.startBodyDirection);
+  const auto& area =
+      isFirstOfMatch(*athlete.team) ? field::isInFirstEnterManualOperateArea : field::isInManualOperateArea;
+  return area(lastTouch, sign(athlete)) &&
+         !(field::isInForceShootArea(athlete.position, sign(athlete)) && isInNormalShootArea(athlete));
+}
+
+bool isTimeForManualOperation(const Athlete& athlete) {
+  const Team& team = *athlete.team;
+  if (!athlete.match->allowManualOperation || !team.isPlayerTeam || team.manualOperateRemainingCoolDown > 0 ||
+      !isDribbleEnding(athlete) || team.manualOperateTimes >= maxManualOperateTimes || !athlete.hasBall) {
+    return false;
+  }
+  return team.inManualOperating ? !athlete.manual.isFollowedDribble
+                                : isPlaceForManualOperation(athlete) && !athlete.manual.inManualOperating;
+}
+
+}  // namespace
+
+bool manualOperateCondition(Athlete& athlete) {
+  if (!isTimeForManualOperation(athlete)) return false;
+  calcManualOperate(athlete);
+  return validOperationExist(athlete);
+}
+
+// The host stops after the frame of the offer. What the user answers is there in the next one; without an
+// answer the athlete decides for himself.
+Result manualOperateTask(Athlete& athlete, bool) {
+  Manual& manual = athlete.manual;
+  if (!manual.inManualOperating) outputManualOperateAction(athlete);
+  if (manual.type == ManualOperateType::Invalid) {
+    manual.type = ManualOperateType::Auto;
+    return Result::Running;
+  }
+  const Team& team = *athlete.team;
+  TeamStatistics& stats = athlete.team->stats;
+  if (++stats.manualOperateTriggerTimes == 1) athlete.match->firstManualOperateTime = now(athlete);
+  if (team.manualOperateTimes == 1) ++stats.manualOperateEnterTimes;
+  return Result::Success;
+}
+
+bool manualDPSCondition(Athlete& athlete) {
+  const Manual& manual = athlete.manual;
+  const bool hasChosen = manual.inManualOperating && manual.type != ManualOperateType::Invalid &&
+                         manual.type != ManualOperateType::Auto;
+  note(athlete, "manualDPSCondition: %s", hasChosen ? "success" : "fail");
+  return hasChosen;
+}
+
+bool manualOperateSkillCondition(Athlete& athlete) { return athlete.manual.skillId != SkillId::None; }
+
+}  // namespace emulator

@@ -1,0 +1,177 @@
+#include "emulator/behaviorTree/leaves/Receive.h"
+
+#include <algorithm>
+
+#include "emulator/Match.h"
+#include "emulator/MatchLog.h"
+#include "emulator/athlete/BallWinning.h"
+#include "emulator/athlete/BasicMove.h"
+#include "emulator/athlete/ClipChoice.h"
+#include "emulator/athlete/Core.h"
+#include "emulator/athlete/PassPlay.h"
+#include "emulator/athlete/Shoot.h"
+#include "emulator/behaviorTree/leaves/WithBall.h"
+#include "emulator/skills/Buffs.h"
+#include "emulator/skills/SkillTable.h"
+#include "emulator/skills/SkillTriggers.h"
+
+namespace emulator {
+namespace {
+
+constexpr double headingDuelReach = 2;  // m
+
+// ---- The run of a pass's receiver ----
+
+struct MeetingPoint {
+  Vec2 position;
+  Time time;
+};
+
+MeetingPoint meetingPoint(const PassTask& pass, const PassAndInterceptTask* cutOut) {
+  if (cutOut) return {cutOut->interceptPosition, cutOut->interceptorArriveTime};
+  return {pass.receiverArrivePosition, pass.receiverArriveTime};
+}
+
+Vec2 faceTarget(const Athlete& athlete, const PassTask& pass, Vec2 meeting) {
+  const Vec2 goal = enemyGoal(athlete);
+  if (pass.isLeadPass) {
+    return field::isInForceShootArea(meeting, sign(athlete)) ? goal : Vec2{athlete.position.x, goal.y};
+  }
+  if (pass.passer && isFirstTimePass(pass.passer->decision.catchType)) return pass.passer->position;
+  const Ball& itsBall = ball(athlete);
+  return itsBall.owner ? itsBall.owner->position : itsBall.flight.startPosition;
+}
+
+bool isHeadingDuel(const Athlete& athlete, const PassAndInterceptTask* cutOut) {
+  return cutOut && cutOut->type == PassType::High && cutOut->interceptor &&
+         num::lt(sqrdist(athlete.position, cutOut->interceptor->position),
+                 headingDuelReach * headingDuelReach);
+}
+
+// ---- The end of a catch ----
+
+void takeBall(Athlete& athlete) {
+  Match& match = *athlete.match;
+  const bool isInterception = match.ball.taskAs<PassAndInterceptTask>();
+  setOwner(match.ball, athlete);
+  if (isInterception) judgeCounterRunningForward(athlete);
+  match.noNeedJudgeBallOutOfField = false;
+  match.ball.nextTask = {};
+}
+
+bool isCatcher(const Athlete& athlete, const PassTask& pass) {
+  const auto* cutOut = ball(athlete).taskAs<PassAndInterceptTask>();
+  return &athlete == (cutOut ? cutOut->interceptor : pass.receiver);
+}
+
+// A manual pass is followed by a short dribble, after which the user decides again.
+void followManualPass(Athlete& athlete) {
+  static const Clip& shortDribble = clipNamed("P_C002");
+  athlete.decision.chosenDPSAction = DribbleAction{.clip = &shortDribble};
+  athlete.manual.isFollowedDribble = true;
+}
+
+}  // namespace
+
+// ---- On the way ----
+
+Result catchMoveToTask(Athlete& athlete, bool isRunning) {
+  PassTask* pass = ball(athlete).anyPass();
+  if (!pass) return Result::Fail;
+  if (!isRunning) {
+    pass->startTime = now(athlete);
+    clearQueue(athlete);
+  }
+  const auto* cutOut = ball(athlete).taskAs<PassAndInterceptTask>();
+  const auto [position, time] = meetingPoint(*pass, cutOut);
+  const bool isDuel = isHeadingDuel(athlete, cutOut);
+  const double speed = dist(athlete.position, position) / seconds(std::max(time - now(athlete), 1));
+  catchMoveTo(athlete, position, faceTarget(athlete, *pass, position), speed,
+              pass->isLeadPass && !isDuel ? MovePriority::speed : MovePriority::toward);
+  if (next(athlete) < time) return Result::Running;
+  if (isDuel) {
+    athlete.decision.shouldHeadingDual = true;
+    clearQueue(athlete);
+  }
+  return Result::Success;
+}
+
+Result headingDuelTask(Athlete& athlete, bool isRunning) {
+  bool& isDue = athlete.decision.shouldHeadingDual;
+  if (!isRunning && !isDue) return Result::Success;
+  if (isDue) {
+    isDue = false;
+    selectHeadingDualAnimation(athlete);
+    athlete.decision.blockEnemy = nullptr;
+  }
+  return untilAnimationEnds(athlete);
+}
+
+// ---- Skills when the ball arrives ----
+
+void judgeHighQualityGkPassTask(Athlete& athlete) {
+  Athlete* passer = ball(athlete).lastTouchAthlete;
+  if (!passer || !passer->isGoalkeeper()) return;
+  const Skill* skill = getCooldownSkill(*passer, SkillId::HighQualityGkPass);
+  if (!skill || !selector::tossCoin(probability(skill->id), rng(athlete))) return;
+  castSkill(*passer, skill->id);
+  addBuff(athlete, skill->id, *passer, BuffKind::passTargetBuff);
+}
+
+void judgeCatenaccioTask(Athlete& athlete) {
+  for (Athlete* enemy : athlete.enemyTeam->athletes) {
+    const Skill* skill = getCooldownSkill(*enemy, SkillId::Catenaccio);
+    if (!skill) continue;
+    castSkill(*enemy, skill->id, addRatio(*skill));
+    addBuff(*enemy, skill->id, *enemy);
+  }
+}
+
+void addVolleyShootBuffTask(Athlete& athlete) { castWithBuff(athlete, SkillId::VolleyShoot); }
+void addPowerfulHeaderBuffTask(Athlete& athlete) { castWithBuff(athlete, SkillId::PowerfulHeader); }
+
+void foxInTheBoxJudgeTask(Athlete& athlete) {
+  if (athlete.decision.catchType != CatchType::OffTheBall) return;
+  const Skill* skill = getCooldownSkill(athlete, SkillId::FoxInTheBox);
+  if (skill && selector::tossCoin(probability(skill->id), rng(athlete))) castWithBuff(athlete, skill->id);
+}
+
+void judgeCatchCrossLowTask(Athlete& athlete) {
+  if (athlete.decision.catchType != CatchType::CatchCrossPass) return;
+  const Skill* skill = getCooldownSkill(athlete, SkillId::CrossLow);
+  if (!skill || !selector::tossCoin(probability(skill->id), rng(athlete))) return;
+  addBuff(athlete, skill->id, athlete);
+  athlete.decision.passSkillName = skill->id;
+}
+
+// ---- Taking the ball ----
+
+void catchAndShootTask(Athlete& athlete) {
+  catchBall(athlete);
+  athlete.decision.chosenDPSAction = getRandomShootAction(athlete);
+}
+
+void catchPassCatchTask(Athlete& athlete) {
+  catchBall(athlete);
+  const PassTask* pass = ball(athlete).anyPass();
+  if (pass && pass->catchAnimation && pass->catchAnimation->passAction) {
+    setPassAction(athlete, *pass->catchAnimation->passAction);
+  } else {
+    fault(athlete, "passes on without a pass");
+  }
+}
+
+Result ballCatchTask(Athlete& athlete, bool isRunning) {
+  if (!isRunning) {
+    catchBall(athlete);
+    updateOutputCatchActionStatus(athlete);
+  }
+  const PassTask* pass = ball(athlete).anyPass();
+  if (pass && isCatcher(athlete, *pass) && now(athlete) >= pass->receiveTime) takeBall(athlete);
+
+  const Result result = untilAnimationEnds(athlete);
+  if (result == Result::Success && athlete.team->inManualOperating) followManualPass(athlete);
+  return result;
+}
+
+}  // namespace emulator

@@ -1,0 +1,174 @@
+#include "emulator/behaviorTree/leaves/WithBall.h"
+
+#include "emulator/Match.h"
+#include "emulator/MatchLog.h"
+#include "emulator/MatchRules.h"
+#include "emulator/TeamSkills.h"
+#include "emulator/athlete/ClipChoice.h"
+#include "emulator/athlete/Dribble.h"
+#include "emulator/athlete/Intercept.h"
+#include "emulator/athlete/PassChoice.h"
+#include "emulator/athlete/PassPlay.h"
+#include "emulator/athlete/Shoot.h"
+#include "emulator/skills/Buffs.h"
+#include "emulator/skills/SkillTable.h"
+#include "emulator/skills/SkillTriggers.h"
+
+namespace emulator {
+namespace {
+
+constexpr double gamesmanshipReach = 3;  // m
+
+// He loses the ball one frame before the tackle.
+std::optional<Time> tackleTime(const Athlete& athlete) {
+  const Decision& decision = athlete.decision;
+  const auto* steal = ball(athlete).taskAs<StealTask>();
+  const auto* foul = ball(athlete).taskAs<FoulTask>();
+  if (decision.stealAthlete && steal) return steal->stealTime;
+  if (decision.foulAthlete && foul) return foul->foulTime;
+  return {};
+}
+
+// The ball leaves the foot of a set piece's taker. Only those whom his pass concerns go on as they were.
+void endSetPiece(Athlete& athlete) {
+  Match& match = *athlete.match;
+  if (!match.isFrozen || match.frozenType == FrozenType::KickOff) return;
+  const PassTask* pass = match.ball.anyPass();
+  const auto* cutOut = match.ball.taskAs<PassAndInterceptTask>();
+  Athlete* const passing[] = {&athlete, pass ? pass->receiver : nullptr};
+  Athlete* const intercepting[] = {cutOut ? cutOut->interceptor : nullptr};
+  if (athlete.team->isAttackRole()) {
+    unfreeze(match, passing, intercepting);
+  } else {
+    unfreeze(match, intercepting, passing);
+  }
+}
+
+// ---- Skills that show in the moment of the shot ----
+
+void castImpactWave(Athlete& shooter, Athlete& goalkeeper) {
+  const Skill* skill = getSkill(shooter, SkillId::ImpactWave);
+  if (!skill) return;
+  castSkill(shooter, skill->id, addRatio(*skill));
+  addBuff(goalkeeper, skill->id, shooter);
+  for (Athlete* blocker : shooter.enemyTeam->blockAthletes) {
+    addBuff(*blocker, skill->id, shooter, BuffKind::blockBuff);
+  }
+}
+
+void castSkillsOfShot(Athlete& shooter, const ShootAction& shot) {
+  Athlete& goalkeeper = shooter.enemyTeam->goalkeeper();
+  if (shot.isCandidateImpactWave) castImpactWave(shooter, goalkeeper);
+  if (shot.isTigerShoot) castSkill(shooter, SkillId::TigerShoot);
+  if (shot.isHandingEffect &&
+      (shot.shootResult == ShootResult::Catch || hasBuff(goalkeeper, SkillId::ImpactWave))) {
+    castSkill(goalkeeper, SkillId::Handing);
+    removeBuffs(goalkeeper, SkillId::ImpactWave);
+  }
+  const auto saveRate = goalkeeper.outputs.saveRate;
+  if (shot.isGodReactionEffect) castSkill(goalkeeper, SkillId::GodReaction, saveRate);
+  if (shot.isZeroErrorEffect) castSkill(goalkeeper, SkillId::ZeroError, saveRate);
+  if (shot.isLegendaryGoalkeeperEffect) castSkill(goalkeeper, SkillId::LegendaryGoalkeeper, saveRate);
+}
+
+}  // namespace
+
+Result untilAnimationEnds(const Athlete& athlete) {
+  return isAnimationEnd(athlete, next(athlete)) ? Result::Success : Result::Running;
+}
+
+// ---- Dribble ----
+
+void gamesmanshipJudgeTask(Athlete& athlete) {
+  for (Athlete* enemy : athlete.enemyTeam->athletes) {
+    const Skill* skill = getCooldownSkill(*enemy, SkillId::Gamesmanship);
+    if (!skill || !selector::tossCoin(probability(skill->id), rng(athlete))) continue;
+    if (num::gt(sqrdist(enemy->position, athlete.position), gamesmanshipReach * gamesmanshipReach)) continue;
+    castSkill(*enemy, skill->id, addRatio(*skill));
+    addBuff(athlete, skill->id, *enemy);
+  }
+}
+
+void rationalStealTask(Athlete& athlete) {
+  if (isMeetStealAndFoulConditions(athlete)) judgeEnemyRationalSteal(athlete);
+}
+
+void slidingTackleJudgeTask(Athlete& athlete) {
+  if (isMeetStealAndFoulConditions(athlete)) judgeEnemySlidingTackle(athlete);
+}
+
+void stealAndFoulJudgeTask(Athlete& athlete) {
+  if (isMeetStealAndFoulConditions(athlete)) judgeEnemyStealAndFoul(athlete);
+}
+
+Result dribbleTask(Athlete& athlete, bool) {
+  if (const auto tackle = tackleTime(athlete)) {
+    if (next(athlete) < *tackle) return Result::Running;
+    athlete.hasBall = false;
+    clearManualOperate(athlete);
+    return Result::Success;
+  }
+  const Result result = untilAnimationEnds(athlete);
+  const Manual& manual = athlete.manual;
+  if (result == Result::Success && (manual.isFollowedDribble || manual.inManualOperating)) {
+    clearManualOperate(athlete);
+  }
+  return result;
+}
+
+// ---- Pass ----
+
+void selectPassAnimationTask(Athlete& athlete) {
+  const PassAction* pass = athlete.decision.chosen<PassAction>();
+  if (pass && isNormalCrossLow(athlete, pass->targetPosition)) {
+    selectAndPushPassAnimationByTargetPosition(athlete, Tag::CrossPass, pass->targetPosition);
+  } else {
+    selectPassAnimation(athlete);
+  }
+}
+
+void judgeInterceptTask(Athlete& athlete) { judgeIntercept(athlete); }
+
+void updateOutputPassActionStatusTask(Athlete& athlete) {
+  updateOutputPassActionStatus(athlete, {.skillName = athlete.decision.passSkillName});
+  athlete.decision.passSkillName = SkillId::None;
+}
+
+Result passAnimationTask(Athlete& athlete, bool) {
+  if (athlete.clips.hasCurrent && isBallOut(athlete, now(athlete))) {
+    passBall(athlete);
+    endSetPiece(athlete);
+  }
+  const Result result = untilAnimationEnds(athlete);
+  if (result == Result::Success) checkCanBeEndedNow(*athlete.match);
+  return result;
+}
+
+// ---- Shot ----
+
+void calmShootJudgeTask(Athlete& athlete) {
+  const Skill* skill = getCooldownSkill(athlete, SkillId::CalmShoot);
+  if (!skill || !selector::tossCoin(probability(skill->id), rng(athlete))) return;
+  athlete.decision.isCalmShoot = true;
+  castWithBuff(athlete, skill->id);
+}
+
+void selectNormalShootAnimationTask(Athlete& athlete) { selectShootAnimation(athlete, Tag::NormalShoot); }
+
+Result shootTask(Athlete& athlete, bool isRunning) {
+  if (!isRunning) {
+    judgeTigerShoot(athlete);
+    judgeImpactWave(athlete);
+    preShoot(athlete);
+  }
+  constexpr Time oneFrame = 1;
+  if (isPreShootEndFrame(athlete, now(athlete), oneFrame)) shootPause(athlete);
+  if (isPreShootEndFrame(athlete, now(athlete))) {
+    if (const ShootAction* shot = athlete.decision.chosen<ShootAction>()) castSkillsOfShot(athlete, *shot);
+    shoot(athlete);
+    clearTeamManualOperate(*athlete.team);
+  }
+  return untilAnimationEnds(athlete);
+}
+
+}  // namespace emulator

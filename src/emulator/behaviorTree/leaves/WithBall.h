@@ -1,0 +1,29 @@
+// Leaves of the behaviour tree that carry out a dribble, a pass or a shot.
+#pragma once
+
+#include "emulator/behaviorTree/Tree.h"
+
+namespace emulator {
+
+// ---- Dribble ----
+void gamesmanshipJudgeTask(Athlete& athlete);
+void rationalStealTask(Athlete& athlete);
+void slidingTackleJudgeTask(Athlete& athlete);
+void stealAndFoulJudgeTask(Athlete& athlete);
+Result dribbleTask(Athlete& athlete, bool isRunning);
+
+// ---- Pass ----
+void selectPassAnimationTask(Athlete& athlete);
+void judgeInterceptTask(Athlete& athlete);
+void updateOutputPassActionStatusTask(Athlete& athlete);
+Result passAnimationTask(Athlete& athlete, bool isRunning);
+
+// ---- Shot ----
+void calmShootJudgeTask(Athlete& athlete);
+void selectNormalShootAnimationTask(Athlete& athlete);
+Result shootTask(Athlete& athlete, bool isRunning);
+
+// Running until the clips that he has are over.
+Result untilAnimationEnds(const Athlete& athlete);
+
+}  // namespace emulator

@@ -1,0 +1,212 @@
+#include "emulator/behaviorTree/leaves/WithBallSkills.h"
+
+#include "emulator/Match.h"
+#include "emulator/MatchLog.h"
+#include "emulator/TeamLines.h"
+#include "emulator/athlete/Choice.h"
+#include "emulator/athlete/ClipChoice.h"
+#include "emulator/athlete/Core.h"
+#include "emulator/athlete/Dribble.h"
+#include "emulator/athlete/Intercept.h"
+#include "emulator/athlete/PassPlay.h"
+#include "emulator/athlete/Shoot.h"
+#include "emulator/skills/Buffs.h"
+#include "emulator/skills/SkillTable.h"
+#include "emulator/skills/SkillTriggers.h"
+
+namespace emulator {
+namespace {
+
+constexpr double crossBlockedReach = 3;  // m
+constexpr double crossBlockedAngle = num::pi / 2;
+constexpr Time diveLasts = 0.1_s;
+
+void castAndAddBuff(Athlete& athlete, SkillId skill) {
+  castSkill(athlete, skill);
+  addBuff(athlete, skill, athlete);
+}
+
+// The pass that was prepared when the skill was judged becomes the chosen one. The skill is cast later, when
+// the interception is judged.
+bool takeSkillPass(Athlete& athlete, SkillId skill, const std::optional<PassAction>& pass) {
+  if (!pass) {
+    fault(athlete, "%s without a pass", skillName(skill).data());
+    return false;
+  }
+  note(athlete, "plays %s", skillName(skill).data());
+  addBuff(athlete, skill, athlete);
+  setPassAction(athlete, *pass);
+  return true;
+}
+
+// ---- CrossLow ----
+
+// Clips that end in a good position for a cross.
+bool isReadyToCross(const Athlete& athlete) {
+  const ClipEntry* entry = athlete.clips.currentEntry();
+  return entry && (entry->label == label(Tag::CrossLowAdjust) || entry->label == ClipLabel::BreakThrough ||
+                   entry->label == label(Tag::ManualOperateDribble));
+}
+
+bool isCrossBlocked(const Athlete& athlete) {
+  const PassAction* pass = athlete.decision.chosen<PassAction>();
+  return pass && hasNonGkEnemyAthleteInFront(athlete, pass->targetPosition - athlete.position,
+                                             crossBlockedReach, crossBlockedAngle);
+}
+
+// ---- Diving ----
+
+MatchState restartAfterDive(const Athlete& diver) {
+  if (field::isInPenaltyArea(diver.position, sign(diver))) return MatchState::PenaltyKick;
+  if (field::isInCenterDirectFreeKickArea(diver.position, sign(diver)))
+    return MatchState::CenterDirectFreeKick;
+  return MatchState::WingDirectFreeKick;
+}
+
+void accuseNearestEnemy(Athlete& diver) {
+  Athlete* fouler = selectNearestAthlete(*diver.enemyTeam, diver.position);
+  const Clip* foul = selectAnimation(diver, taggedClips(Tag::DivingFoul));
+  if (!fouler || !foul) return;
+  addFoulTask(diver,
+              {.dribbleTimeBeforeFouled = diveLasts,
+               .foulPosition = diver.position,
+               .destMatchState = restartAfterDive(diver),
+               .foulAnimation = {.clip = foul, .startBodyDirection = fouler->bodyDirection},
+               .foulAthlete = fouler},
+              true);
+}
+
+// ---- Metronome ----
+
+void spreadMetronome(Athlete& caster, const Skill& skill) {
+  const Skill* present = getFirstBuffSkill(caster, skill.id);
+  if (present && present->level >= skill.level) return;
+  for (Athlete* mate : caster.team->athletes) {
+    removeBuffs(*mate, skill.id);
+    addBuff(*mate, skill.id, caster);
+    judgeEmotional(*mate, skill);
+  }
+}
+
+void keepOnlyDribbles(Decision& decision) {
+  decision.candidatePassActions.clear();
+  decision.candidateShootActions.clear();
+}
+
+}  // namespace
+
+bool judgeWithBallSkillTask(Athlete& athlete) {
+  athlete.decision.selectedSkillName = judgeWithBallSkill(athlete);
+  return athlete.decision.selectedSkillName != SkillId::None;
+}
+
+void clearWithBallSkillTask(Athlete& athlete) { athlete.decision.selectedSkillName = SkillId::None; }
+
+SkillId playedSkill(const Athlete& athlete) {
+  return athlete.manual.skillId != SkillId::None ? athlete.manual.skillId
+                                                 : athlete.decision.selectedSkillName;
+}
+
+void heavyGunnerTask(Athlete& athlete) {
+  athlete.decision.isHeavyGunner = true;
+  calculateNoAreaConstraintShootAction(athlete);
+  castAndAddBuff(athlete, SkillId::HeavyGunner);
+}
+
+void selectHeavyGunnerAnimationTask(Athlete& athlete) { selectShootAnimation(athlete, Tag::HeavyGunner); }
+
+bool throughBallTask(Athlete& athlete) {
+  constexpr SkillId skill = SkillId::ThroughBall;
+  if (!takeSkillPass(athlete, skill, athlete.decision.throughBallAction)) return false;
+  selectPassAnimation(athlete);
+  startPass(athlete);
+  judgeAccurateAnticipation(athlete);
+  judgeIntercept(athlete);
+  updateOutputPassActionStatus(athlete, {.isForward = true, .skillName = skill});
+  return true;
+}
+
+bool overHeadBallTask(Athlete& athlete) {
+  constexpr SkillId skill = SkillId::OverHeadBall;
+  if (!takeSkillPass(athlete, skill, athlete.decision.overHeadBallAction)) return false;
+  selectPassAnimation(athlete);
+  startPass(athlete);
+  judgeFlakTower(athlete);
+  judgeAirDominator(athlete);
+  judgeIntercept(athlete);
+  updateOutputPassActionStatus(athlete, {.isForward = true, .skillName = skill});
+  return true;
+}
+
+// With an opponent in the way he makes room first.
+Result crossLowTask(Athlete& athlete, bool isRunning) {
+  constexpr SkillId skill = SkillId::CrossLow;
+  if (!isRunning && !isReadyToCross(athlete) && isCrossBlocked(athlete) &&
+      chooseCrossLowAdjustAction(athlete)) {
+    startDribble(athlete);
+    updateOutputDribbleActionStatus(athlete);
+    return Result::Running;
+  }
+  if (athlete.decision.chosen<DribbleAction>() && !isAnimationEnd(athlete, now(athlete)))
+    return Result::Running;
+
+  std::optional<PassAction> pass = athlete.decision.crossLowAction;
+  if (pass) pass->isCrossLow = true;
+  if (!takeSkillPass(athlete, skill, pass)) return Result::Fail;
+  selectCrossLowAnimation(athlete);
+  startPass(athlete);
+  judgeFlakTower(athlete);
+  judgeAirDominator(athlete);
+  judgeIntercept(athlete);
+  updateOutputPassActionStatus(athlete, {.skillName = skill});
+  return Result::Success;
+}
+
+// A dive ends in a foul, unless he is robbed first.
+void divingTask(Athlete& athlete) {
+  castAndAddBuff(athlete, SkillId::Diving);
+  clearQueue(athlete);
+
+  const Clip*& shown = athlete.manual.divingAnimation;
+  const Clip* dive = shown ? selectAnimation(athlete, {&shown->id, 1})
+                           : selectAnimation(athlete, taggedClips(Tag::RapidDribble));
+  shown = nullptr;
+  athlete.decision.candidateDribbleActions = {
+      {.key = {.clip = dive, .label = label(Tag::Diving)}, .weight = 1}};
+  keepOnlyDribbles(athlete.decision);
+  DPSChoose(athlete);
+  startDribble(athlete);
+
+  judgeEnemyRationalSteal(athlete);
+  judgeEnemySlidingTackle(athlete, true);
+  judgeEnemyStealAndFoul(athlete, true);
+  if (!athlete.decision.stealAthlete) accuseNearestEnemy(athlete);
+  updateOutputDribbleActionStatus(athlete);
+}
+
+bool calculateBreakThroughDPSTask(Athlete& athlete) {
+  const bool isPossible = calculateBreakThrough(athlete);
+  athlete.decision.candidateEnemyForBreakThrough = nullptr;
+  if (!isPossible) return false;
+  keepOnlyDribbles(athlete.decision);
+  castAndAddBuff(athlete, SkillId::BreakThrough);
+  athlete.decision.breakThroughSkillTime = now(athlete);
+  return true;
+}
+
+void breakThroughSuccessBuffAddingTask(Athlete& athlete) {
+  if (athlete.decision.stealAthlete || athlete.decision.foulAthlete) return;
+  addBuff(athlete, SkillId::BreakThrough, athlete, BuffKind::afterSuccessBuff);
+}
+
+void metronomeSkillTask(Athlete& athlete) {
+  if (const Skill* skill = getSkill(athlete, SkillId::Metronome)) {
+    castSkill(athlete, skill->id, addRatio(*skill));
+    athlete.skill.hasLaunchedMetronome = true;
+    spreadMetronome(athlete, *skill);
+  }
+  calculateMetronome(athlete);
+  keepOnlyDribbles(athlete.decision);
+}
+
+}  // namespace emulator
