@@ -1,8 +1,32 @@
-#include "emulator/Match.h"
+#include "emulator/MatchRules.h"
+#include "emulator/TeamRoster.h"
+#include "emulator/matchStates/CrossPlaces.h"
 #include "emulator/matchStates/MatchStates.h"
+#include "emulator/matchStates/Placing.h"
 
 namespace emulator {
+namespace {
 
-void executeCornerKick(Match& match) { executeSituation(match); }  // TODO(P6)
+constexpr Vec2 cornerInset{0.8, 0.5};  // m from the lines to the ball
+
+Vec2 getCornerKickPosition(Vec2 out) {
+  return {(num::lt(out.x, 0) ? -1 : 1) * (field::halfWidth - cornerInset.x),
+          num::sign(out.y) * (field::halfLength - cornerInset.y)};
+}
+
+}  // namespace
+
+void executeCornerKick(Match& match) {
+  const Vec2 corner = getCornerKickPosition(match.ball.outOfFieldPoint);
+  Team& team = *match.attackTeam;
+  Athlete& kicker = *team.cornerKickPlayer;
+  match.candidateCornerKickTargets = placeCrossAttackers(match, kicker, SkillId::CornerKickMaster, corner);
+  placeCrossDefenders(match, corner);
+  placeKick(kicker, drawKick(kicker, Tag::CornerPass), corner, getPenaltyKickPosition(team),
+            UpComingAction::CornerKick);
+  ++team.stats.cornerTimes;
+  executeSituation(match);
+  judgeAfterShootMissSkills(match);
+}
 
 }  // namespace emulator

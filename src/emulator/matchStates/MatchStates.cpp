@@ -121,6 +121,7 @@ void stopPlaying(Athlete& athlete) {
 void resetPlay(Match& match) {
   match.ball.nextTask = {};
   match.isGoal = false;
+  match.noNeedJudgeBallOutOfField = false;  // a shot or throw-in that the stoppage cut short
   match.isFrozen = false;
   match.frozenType = FrozenType::Init;
   clearTeamManualOperate(match.playerTeam);

@@ -1,9 +1,55 @@
+// Kicks from the penalty spot, in play and in the shoot-out.
 #include "emulator/Match.h"
+#include "emulator/TeamRoster.h"
+#include "emulator/athlete/ClipChoice.h"
 #include "emulator/matchStates/MatchStates.h"
+#include "emulator/matchStates/Placing.h"
 
 namespace emulator {
+namespace {
 
-void executePenaltyKick(Match& match) { executeSituation(match); }          // TODO(P6)
-void executePenaltyShootOutKick(Match& match) { executeSituation(match); }  // TODO(P6)
+void takePenalty(Match& match, Athlete& taker) {
+  const Clip& kick = *selectAnimation(taker, taggedClips(Tag::PenaltyShoot));
+  placeKick(taker, kick, getPenaltyKickPosition(*match.attackTeam), enemyGoal(taker),
+            UpComingAction::PenaltyKick);
+  executeSituation(match);
+}
+
+// The sides wait on the halfway line, one on either side of the centre spot.
+void lineUp(Team& team, int end) {
+  for (int i = 1; i < slotCount; ++i) {
+    Athlete& athlete = *team.athletes[static_cast<std::size_t>(i)];
+    athlete.position = {(i + 1.0) * team.penaltyShootOutXsign, 0};
+    athlete.bodyDirection = {0, static_cast<double>(end)};
+  }
+}
+
+}  // namespace
+
+void executePenaltyKick(Match& match) {
+  const Vec2 spot = getPenaltyKickPosition(*match.attackTeam);
+  const int end = -match.attackTeam->sign;
+  for (Athlete* athlete : match.attackTeam->athletes)
+    place(*athlete, match.attackTeam->formation->athlete(athlete->role).attack.penaltyKick * end, spot);
+  for (Athlete* athlete : match.defenseTeam->athletes)
+    place(*athlete, match.defenseTeam->formation->athlete(athlete->role).defense.penaltyKick * end, spot);
+  takePenalty(match, *match.attackTeam->penaltyKickPlayer);
+}
+
+void executePenaltyShootOutKick(Match& match) {
+  Team &attackers = *match.attackTeam, &defenders = *match.defenseTeam;
+  const Vec2 spot = getPenaltyKickPosition(attackers);
+  const int end = -attackers.sign;
+  lineUp(attackers, end);
+  lineUp(defenders, end);
+  // The kicking side's goalkeeper waits far from the pitch.
+  Athlete &resting = attackers.goalkeeper(), &goalkeeper = defenders.goalkeeper();
+  place(resting, {field::width, attackers.formation->athlete(resting.role).attack.penaltyKick.y}, spot);
+  place(goalkeeper, defenders.formation->athlete(goalkeeper.role).defense.penaltyKick * end, spot);
+
+  const auto& takers = attackers.rankedPenaltyShootOutAthletes;
+  match.lastPenaltyShootOutTeam = &attackers;
+  takePenalty(match, *takers[static_cast<std::size_t>(attackers.shootOutAttempts - 1) % takers.size()]);
+}
 
 }  // namespace emulator
