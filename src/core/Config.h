@@ -3,6 +3,8 @@
 
 #include <string>
 
+#include "libs/Value.h"
+
 namespace club {
 
 struct Config {
@@ -13,7 +15,8 @@ struct Config {
       changeServerUrl;  // a server that the game sent us to; the edition's software prefers it to all others
   std::string afterEntryScene;  // opened after the update check in place of the login
   bool ignoreUpdateRestart = false;
-  bool serverChosen = false;  // the next start-up keeps the addresses as they are
+  Value resourceVersions = Value::record();  // by package
+  bool serverChosen = false;                 // the next start-up keeps the addresses as they are
 };
 
 Config& config();

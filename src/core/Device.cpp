@@ -1,5 +1,6 @@
 #include "core/Device.h"
 
+#include <random>
 #include <string_view>
 
 #include "host/Host.h"
@@ -52,6 +53,17 @@ DeviceLevel levelOf(const Device& device, const std::string& platform) {
     if (model.name == device.phoneType) return model.level;
   const bool weak = device.memTotal <= lowMemory || device.width <= lowWidth || device.height <= lowHeight;
   return weak ? Low : Middle;
+}
+
+std::string morvid() {
+  constexpr const char* key = "morvid";
+  std::string id = preferences().get(key);
+  if (!id.empty()) return id;
+  std::random_device chance;
+  for (int i = 0; i < 4; ++i) id += format("%08x", chance());
+  preferences().set(key, id);
+  preferences().flush();
+  return id;
 }
 
 Device& device() { return service<Device>(); }

@@ -23,6 +23,9 @@ struct Device {
 
 Device& device();
 
+// By which the servers know this installation, and the club of a player without an account: a secret.
+std::string morvid();
+
 DeviceLevel levelOf(const Device& device, const std::string& platform);
 
 }  // namespace club

@@ -1,5 +1,6 @@
 #include "host/Host.h"
 
+#include "host/Http.h"
 #include "host/Motion.h"
 #include "host/NativeEvents.h"
 #include "host/Stage.h"
@@ -22,6 +23,7 @@ void Host::start() {
 // Everything that is said about when something acts follows from this one order.
 void Host::frame(double elapsed) {
   time.pass(elapsed);
+  lasting.of<Http>().poll();
   natevt().delayed();
   stage().startNew();
   stage().update();

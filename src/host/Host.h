@@ -16,6 +16,8 @@
 
 namespace club {
 
+class HttpStandIn;
+
 struct HostOptions {
   std::string folder;              // for preferences and files
   std::string content;             // the folder of what ships with the client: data/ and texts/
@@ -28,6 +30,8 @@ struct HostOptions {
   Value addresses = {{"account", "http://127.0.0.1:8080/"},
                      {"account_orv", "http://127.0.0.1:8080/"},
                      {"share", "http://127.0.0.1:8080/kestra_share/share/"}};
+  Value system = Value::record();  // what the engine knows of the machine, such as `graphicsDeviceName`
+  HttpStandIn* network = nullptr;  // answers requests in the place of the network
   uint64_t seed = 1;
 };
 

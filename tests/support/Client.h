@@ -14,6 +14,7 @@
 
 #include "host/Graphics.h"
 #include "host/Host.h"
+#include "host/Http.h"
 #include "host/Pointer.h"
 #include "host/Printed.h"
 #include "host/Stage.h"
@@ -37,7 +38,10 @@ class Client {
   }
 
   void frames(int count = 1) {
-    while (count-- > 0) host_.frame(frameTime);
+    while (count-- > 0) {
+      http().await();  // the clock stands still for the real network
+      host_.frame(frameTime);
+    }
   }
   void seconds(double time) { frames(static_cast<int>(time / frameTime + 0.5)); }
 

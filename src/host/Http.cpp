@@ -1,0 +1,188 @@
+#include "host/Http.h"
+
+#include <curl/curl.h>
+
+#include <algorithm>
+#include <unordered_map>
+
+#include "host/Host.h"
+#include "libs/Text.h"
+
+namespace club {
+namespace {
+
+constexpr size_t longestReply = 16 << 20;        // bytes, unpacked
+constexpr long readAtOnce = 512 << 10;           // bytes
+constexpr int roundsAFrame = 64;                 // so that a fast network can't hold up a frame
+constexpr int networkWait = 1000;                // milliseconds
+constexpr const char* protocols = "http,https";  // no address that a server names leads to a file
+
+std::string encoded(const HttpPost::Fields& form) {
+  std::string text;
+  for (const auto& [name, value] : form) {
+    if (!text.empty()) text += '&';
+    text.append(encodeURI(name)).append(1, '=').append(encodeURI(value));
+  }
+  return text;
+}
+
+// A line end in a value would begin a header of its own.
+std::string line(const std::string& name, std::string value) {
+  std::erase_if(value, [](char c) { return c == '\r' || c == '\n' || c == '\0'; });
+  return name + ": " + value;
+}
+
+}  // namespace
+
+// All that is under way shares its connections.
+class Http::Network {
+ public:
+  ~Network() {
+    if (multi_) curl_multi_cleanup(multi_);
+  }
+
+  void begin(CURL* easy, Transfer& transfer) {
+    if (!multi_) multi_ = curl_multi_init();
+    transfers_[easy] = &transfer;
+    curl_multi_add_handle(multi_, easy);
+  }
+  void end(CURL* easy) {
+    if (transfers_.erase(easy) > 0) curl_multi_remove_handle(multi_, easy);
+  }
+  bool busy() const { return !transfers_.empty(); }
+
+  // One round takes in no more than one buffer of each transfer, so it goes on while more is there.
+  void step(int wait) {
+    int ready = 1;
+    for (int round = 0; busy() && ready > 0 && round < roundsAFrame; ++round) {
+      int running = 0;
+      curl_multi_perform(multi_, &running);
+      finishEnded();
+      if (busy()) curl_multi_poll(multi_, nullptr, 0, wait, &ready);
+    }
+  }
+
+ private:
+  CURLM* multi_ = nullptr;
+  std::unordered_map<CURL*, Transfer*> transfers_;
+
+  void finishEnded();
+};
+
+class Http::Transfer : public HttpReply {
+ public:
+  Transfer(std::shared_ptr<Network> network, const HttpPost& post)
+      : network_(std::move(network)),
+        easy_(curl_easy_init()),
+        body_(post.body ? *post.body : encoded(post.form)) {
+    for (const auto& [name, value] : post.headers) add(line(name, value));
+    add("Expect:");  // or a long body would wait a second for leave to go out
+    if (post.body) add("Content-Type: application/octet-stream");
+    set(CURLOPT_URL, post.url.c_str());
+    set(CURLOPT_PROTOCOLS_STR, protocols);
+    set(CURLOPT_HTTPHEADER, headers_);
+    set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(body_.size()));
+    set(CURLOPT_POSTFIELDS, body_.c_str());
+    set(CURLOPT_ACCEPT_ENCODING, "gzip");
+    set(CURLOPT_TIMEOUT_MS, static_cast<long>(post.timeout * 1000));
+    set(CURLOPT_BUFFERSIZE, readAtOnce);
+    set(CURLOPT_WRITEFUNCTION, &Transfer::take);
+    set(CURLOPT_WRITEDATA, this);
+    network_->begin(easy_, *this);
+  }
+  Transfer(const Transfer&) = delete;
+  ~Transfer() {
+    network_->end(easy_);
+    curl_easy_cleanup(easy_);
+    curl_slist_free_all(headers_);
+  }
+
+  void finish(CURLcode result) {
+    long status = 0;
+    curl_easy_getinfo(easy_, CURLINFO_RESPONSE_CODE, &status);
+    if (result == CURLE_OPERATION_TIMEDOUT)
+      error = "timedout";
+    else if (result != CURLE_OK && text.size() < longestReply)
+      error = curl_easy_strerror(result);
+    else if (status / 100 != 2)
+      error = "HTTP " + std::to_string(status);
+    done = true;
+  }
+
+ private:
+  std::shared_ptr<Network> network_;
+  CURL* easy_;
+  curl_slist* headers_ = nullptr;
+  std::string body_;
+
+  template <class V>
+  void set(CURLoption option, V value) {
+    curl_easy_setopt(easy_, option, value);
+  }
+  void add(const std::string& header) { headers_ = curl_slist_append(headers_, header.c_str()); }
+
+  // What is too long ends here and stays a piece, which no reader takes for a whole.
+  static size_t take(const char* data, size_t, size_t size, void* transfer) {
+    std::string& text = static_cast<Transfer*>(transfer)->text;
+    const size_t taken = std::min(size, longestReply - text.size());
+    text.append(data, taken);
+    return taken == size ? size : CURL_WRITEFUNC_ERROR;
+  }
+};
+
+void Http::Network::finishEnded() {
+  int left = 0;
+  while (const CURLMsg* message = curl_multi_info_read(multi_, &left)) {
+    if (message->msg != CURLMSG_DONE) continue;
+    CURL* const easy = message->easy_handle;
+    const CURLcode result = message->data.result;
+    Transfer* const transfer = transfers_.at(easy);
+    end(easy);
+    transfer->finish(result);
+  }
+}
+
+// In the place of the network
+
+struct Http::Delayed {
+  std::shared_ptr<HttpReply> reply;
+  HttpReply answer;
+  double due;
+};
+
+void Http::deliver() {
+  std::erase_if(delayed_, [](Delayed& each) {
+    const bool due = each.due <= gameClock().unscaled;
+    if (due) *each.reply = std::move(each.answer);
+    return due;
+  });
+}
+
+// All requests
+
+Http::Http() : network_(std::make_shared<Network>()) {}
+Http::~Http() = default;
+
+std::shared_ptr<const HttpReply> Http::post(const HttpPost& post) {
+  HttpStandIn* const standIn = host().options().network;
+  if (!standIn) return std::make_shared<Transfer>(network_, post);
+  auto [reply, delay] = standIn->answer(post);
+  if (delay > post.timeout) reply = {.error = "timedout"};
+  reply.done = true;
+  const auto promised = std::make_shared<HttpReply>();
+  delayed_.push_back({promised, std::move(reply), gameClock().unscaled + std::min(delay, post.timeout)});
+  return promised;
+}
+
+void Http::poll() {
+  network_->step(0);
+  deliver();
+}
+
+void Http::await() {
+  while (network_->busy()) network_->step(networkWait);
+}
+
+Http& http() { return host().lasting.of<Http>(); }
+
+}  // namespace club

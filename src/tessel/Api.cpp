@@ -1,0 +1,103 @@
+#include "tessel/Api.h"
+
+#include "core/Config.h"
+#include "core/Lang.h"
+#include "host/Http.h"
+#include "host/Session.h"
+#include "libs/Debug.h"
+#include "libs/Json.h"
+#include "tessel/RequestDialogs.h"
+
+namespace club {
+namespace {
+
+constexpr size_t longestLogged = 2000;  // bytes: a login reply has millions
+constexpr size_t longestMessage = 200;  // bytes: beyond it no one reads a reply that makes no sense
+
+void log(int seq, std::string_view what, std::string_view text) {
+  const bool whole = text.size() <= longestLogged;
+  print(std::to_string(seq).append(what).append(text.substr(0, longestLogged)) + (whole ? "" : " ..."));
+}
+
+HttpPost postOf(const Request& request, const std::string& token, int seq, int rseq, double timeout) {
+  const std::string body = request.body.absent() ? "{}" : writeJson(request.body);
+  const std::string number = std::to_string(seq), send = std::to_string(rseq);
+  HttpPost post{.url = normalizeUrl(request.path), .timeout = timeout};
+  log(seq, ": " + post.url + ' ', body);
+
+  const auto add = [&](const char* field, const char* header, const std::string& value) {
+    post.form.emplace_back(field, value);
+    post.headers.emplace_back(header, value);
+  };
+  post.form.emplace_back("d", body);
+  if (!token.empty()) add("t", "UserToken", token);
+  add("seq", "Seq", number);
+  add("rseq", "RSeq", send);
+
+  if (const auto& encrypt = http().encrypt) {
+    const Value envelope = {{"d", request.body.absent() ? Value::record() : request.body}};
+    if (!token.empty()) envelope.set("t", token);
+    envelope.set("seq", number);
+    envelope.set("rseq", send);
+    post.body = encrypt(writeJson(envelope), token, seq);
+    if (post.body) post.headers.emplace_back("Encrypted", "Y");
+  }
+  return post;
+}
+
+void fail(Reply& reply, Value failure, std::string why) {
+  reply.failed = std::move(failure);
+  reply.msg = std::move(why);
+}
+
+// `{r, d, e}`: a code if the request failed, what was asked for, and what the server pushes along.
+void read(Reply& reply, const std::string& text) {
+  const Value answer = readJson(text);
+  if (!answer.isRecord()) {
+    const bool legible = !text.empty() && text.size() <= longestMessage;
+    return fail(reply, true, legible ? trans(text) : trans("server refuse"));
+  }
+  const Value code = answer["r"];
+  reply.val = answer["d"];
+  reply.event = answer["e"];
+  reply.success = !isSet(code);
+  if (!reply.success)
+    fail(reply, code, reply.val.isText() ? trans(reply.val.text()) : trans("server refuse", code));
+}
+
+void takeIn(Reply& reply, const HttpReply& came, const std::string& token) {
+  if (came.error == "timedout") return fail(reply, "timedout", trans("timedOut"));
+  if (!came.error.empty()) return fail(reply, "network", trans("networkError"));
+  const auto& decode = http().decode;
+  std::string decoded;
+  if (decode) guarded("decoding a reply", [&] { decoded = decode(came.text, token, reply.seq); });
+  read(reply, decode ? decoded : came.text);
+}
+
+}  // namespace
+
+Task<Reply> Api::send(Request request, int seq) {
+  const std::string token = token_;
+  const auto came = http().post(postOf(request, token, seq, ++rseq_, timeout));
+  const auto waiting = request.quiet ? nullptr : showWaiting();
+  do co_await waitForNextEndOfFrame();
+  while (!came->done);
+  log(seq, " answers ", came->error.empty() ? came->text : came->error);
+  Reply reply{.path = request.path, .seq = seq, .quiet = request.quiet};
+  takeIn(reply, *came, token);
+  co_return reply;
+}
+
+Api& api() { return service<Api>(); }
+
+std::string normalizeUrl(const std::string& address) {
+  const bool whole = address.starts_with("http://") || address.starts_with("https://");
+  return whole ? address : config().baseUrl + address;
+}
+
+bool isSet(const Value& value) {
+  return value.truth() && !(value.isText() && value.view().empty()) &&
+         !(value.isNumber() && value.num() == 0);
+}
+
+}  // namespace club

@@ -1,0 +1,30 @@
+// The way to the servers and back: numbers what goes out, and reads what comes in. It knows nothing of what a
+// reply means.
+#pragma once
+
+#include <string>
+
+#include "tessel/Request.h"
+
+namespace club {
+
+class Api {
+ public:
+  double timeout = 20;  // seconds
+
+  void setToken(const Value& token) { token_ = token.text(); }  // names the player from now on
+  int nextSeq() { return ++seq_; }
+  // Shows the wait dialog unless the request is quiet. Goes on at the end of a frame.
+  Task<Reply> send(Request request, int seq);
+
+ private:
+  std::string token_;
+  int seq_ = 0, rseq_ = 0;  // of the last request, and of the last time that one went out
+};
+
+Api& api();
+
+std::string normalizeUrl(const std::string& address);  // a path belongs to the game server's address
+bool isSet(const Value& value);                        // 0 and "" are not; the text "0" is
+
+}  // namespace club

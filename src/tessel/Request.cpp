@@ -1,0 +1,154 @@
+#include "tessel/Request.h"
+
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "host/Session.h"
+#include "libs/Debug.h"
+#include "tessel/Api.h"
+#include "tessel/RequestDialogs.h"
+#include "tessel/RequestListeners.h"
+#include "tessel/Startup.h"
+
+namespace club {
+
+// What a request is made of
+
+Value bodyOf(const char* const* names, const std::vector<Value>& values) {
+  if (values.empty()) return {};
+  const Value body = Value::recordFor(values.size());
+  for (size_t i = 0; i < values.size(); ++i) body.set(names[i], values[i]);
+  return body;
+}
+
+Request Request::quietly() && {
+  quiet = true;
+  return std::move(*this);
+}
+
+Request Request::onFailed(FailureHandler handler) && {
+  return std::move(*this).onFailed({}, std::move(handler));
+}
+
+Request Request::onFailed(Value failure, FailureHandler handler) && {
+  handlers_.emplace_back(std::move(failure), std::move(handler));
+  return std::move(*this);
+}
+
+const FailureHandler* Request::handlerOf(const Value& failure) const {
+  for (const auto& [which, handler] : handlers_)
+    if (which.absent() || which == failure) return &handler;
+  return nullptr;
+}
+
+// What happens to it
+
+namespace {
+
+// An error in a listener ends neither the request nor those after it.
+Task<> told(Task<> listener) {
+  try {
+    co_await std::move(listener);
+  } catch (...) {
+    report("a listener to requests", std::current_exception());
+  }
+}
+
+Task<> tellAll(std::map<std::string, RequestListeners::Listener> listeners, Reply reply) {
+  for (const auto& [name, listener] : listeners) co_await told(listener(reply));
+}
+
+Task<> tellListeners(Reply reply) {
+  const RequestListeners& on = requestListeners();
+  co_await tellAll(on.prepare, reply);
+  if (reply.event != "none") co_await tellAll(on.prepareEvent, reply);
+  if (const auto own = on.reply.find(reply.path); reply.success && own != on.reply.end())
+    guarded("the reply to " + reply.path, [&] { own->second(reply); });
+  for (const auto& [name, value] : reply.event.entries())
+    if (const auto listener = on.event.find(name.text()); listener != on.event.end())
+      co_await told(listener->second(value));
+}
+
+Task<Retry> defaultOnFailed(Reply reply) {
+  const auto& listeners = requestListeners().failure;
+  const auto own = reply.failed.isNumber() ? listeners.find(reply.failed.num()) : listeners.end();
+  if (own != listeners.end()) co_return co_await own->second(reply);
+  if (reply.failed == "network" || reply.failed == "timedout")
+    co_return co_await askForRetry(reply.msg) ? Retry::Yes : Retry::No;
+  co_await tellFailure(reply.msg);
+  co_return Retry::No;
+}
+
+// Runs as a task of its own, so that what came is taken in also when the screen that asked has left.
+Task<> settle(Request request, int seq, Answer<Reply> settled) {
+  Reply reply;
+  Retry retry = Retry::Yes;
+  while (retry == Retry::Yes) {
+    reply = co_await api().send(request, seq);
+    co_await tellListeners(reply);
+    const bool open = !reply.success && !reply.quiet && !request.handlerOf(reply.failed);
+    retry = open ? co_await defaultOnFailed(reply) : Retry::No;
+  }
+  co_await waitForEndOfFrame();
+  settled.give(std::move(reply));
+}
+
+Task<Reply> post(Request request) {
+  const int seq = api().nextSeq();
+  while (true) {
+    const Answer<Reply> settled;
+    start(settle(request, seq, settled));
+    Reply reply = co_await settled;
+    const FailureHandler* const handler = reply.success ? nullptr : request.handlerOf(reply.failed);
+    if (!handler || !*handler || co_await (*handler)(reply) == Retry::No) co_return reply;
+  }
+}
+
+}  // namespace
+
+Request::Awaiter Request::operator co_await() && {
+  Task<Reply> sending = post(std::move(*this));
+  return {{sending.handle()}, std::move(sending)};
+}
+
+// Who listens
+
+namespace {
+
+// Filled before main runs, and never changed after.
+std::vector<RequestListeners::Fill>& registered() {
+  static std::vector<RequestListeners::Fill> all;
+  return all;
+}
+
+// The server has moved and sends its new address.
+Task<Retry> followServer(Reply reply) {
+  if (reply.val.isText()) changeServerTo(reply.val.text());
+  co_return Retry::No;
+}
+
+Task<> endSession(Value why) {
+  if (!why.truth()) co_return;
+  co_await tellExpiredLogin(why.isText() ? why.text() : trans("loginExpire"));
+  restart();
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.failure[1002] = followServer;
+  on.event["restart"] = endSession;
+});
+
+}  // namespace
+
+bool RequestListeners::add(Fill fill) {
+  registered().push_back(fill);
+  return true;
+}
+
+RequestListeners::RequestListeners() {
+  for (const Fill fill : registered()) fill(*this);
+}
+
+RequestListeners& requestListeners() { return service<RequestListeners>(); }
+
+}  // namespace club

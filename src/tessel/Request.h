@@ -1,0 +1,96 @@
+// What a screen asks of the game server, and what it gets back:
+//
+//   const Reply match = co_await req::ladderStart(pid);
+//   if (match.success) play(match.val);
+//
+// By then the store, the red dots and the player know what came with the reply. Without more, a request
+// blocks the screen while it runs, and a failure is shown: the player sends it again, or is told what was
+// wrong. `co_await req::mail().quietly()` does neither. A request goes on when the screen that asked has
+// left.
+#pragma once
+
+#include <array>
+#include <concepts>
+#include <functional>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "host/Task.h"
+#include "libs/Value.h"
+
+namespace club {
+
+struct Reply {
+  bool success = false;
+  Value val;         // what was asked for; after a failure, what the server sent with its code
+  Value failed;      // "network", "timedout", the server's code, or true for a reply that makes no sense
+  std::string msg;   // why it failed, for the player
+  Value event;       // what the server pushed along
+  std::string path;  // as the request named it
+  int seq = 0;       // stays the same when a request is sent again
+  bool quiet = false;
+};
+
+enum class Retry { No, Yes };
+using FailureHandler = std::function<Task<Retry>(Reply)>;
+
+class [[nodiscard("a request goes out when it is awaited")]] Request {
+ public:
+  Request(std::string to, Value fields = {}, bool isQuiet = false)
+      : path(std::move(to)), body(std::move(fields)), quiet(isQuiet) {}
+
+  std::string path;  // from the server's address on, or a whole address
+  Value body;
+  bool quiet;
+
+  Request quietly() &&;
+  // Leaves a failure to the caller, who may have it sent again: a certain one, or all. Without a handler it
+  // ends the request in silence.
+  Request onFailed(FailureHandler handler) &&;
+  Request onFailed(Value failure, FailureHandler handler) &&;
+  const FailureHandler* handlerOf(const Value& failure) const;
+
+  struct Awaiter : Task<Reply>::Awaiter {
+    Task<Reply> sending;
+  };
+  Awaiter operator co_await() &&;
+
+ private:
+  std::vector<std::pair<Value, FailureHandler>> handlers_;  // by failure, absent for all
+};
+
+Value bodyOf(const char* const* names, const std::vector<Value>& values);
+
+// One kind of request: its path, and the names under which the server gets what callers give, in their order.
+// What they leave out, or is absent, does not go out.
+template <size_t N>
+struct Endpoint {
+  const char* path;
+  std::array<const char*, N> fields;
+  bool quiet = false;
+
+  template <std::convertible_to<const char*>... Names>
+  constexpr Endpoint(const char* to, Names... names) : path(to), fields{names...} {}
+  constexpr Endpoint quietly() const {
+    Endpoint same = *this;
+    same.quiet = true;
+    return same;
+  }
+
+  template <std::convertible_to<Value>... V>
+  Request operator()(const V&... values) const {
+    static_assert(sizeof...(V) <= N, "this request has fewer fields");
+    return {path, bodyOf(fields.data(), {Value(values)...}), quiet};
+  }
+};
+template <class... Names>
+Endpoint(const char*, Names...) -> Endpoint<sizeof...(Names)>;
+
+// One that sends a record of the caller's as it is.
+struct Forward {
+  const char* path;
+  Request operator()(Value body = {}) const { return {path, std::move(body)}; }
+};
+
+}  // namespace club

@@ -1,0 +1,14 @@
+// The club's grounds.
+#pragma once
+
+#include "tessel/Request.h"
+
+namespace club::req {
+
+inline constexpr Forward buildInfo{"build/info"};
+inline constexpr Endpoint buildUpgrade{"build/upgrade", "type"};  // the building
+inline constexpr Endpoint buildUpgradeCompleted{"build/upgradeCompleted"};
+inline constexpr Endpoint setMatchWeatherTech{"build/setMatchWeatherTech", "matchType", "type"};
+inline constexpr Endpoint setMatchGrassTech{"build/setMatchGrassTech", "matchType", "type"};
+
+}  // namespace club::req

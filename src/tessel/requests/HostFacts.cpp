@@ -1,0 +1,53 @@
+#include "tessel/requests/HostFacts.h"
+
+#include <string_view>
+
+#include "core/Config.h"
+#include "core/Device.h"
+#include "host/Host.h"
+#include "host/NativeEvents.h"
+
+namespace club::req {
+namespace {
+
+constexpr struct {
+  std::string_view name;
+  const char* question;
+} questions[] = {
+    {"udid", "GetUDID"},           {"osv", "GetSysVersionNum"},
+    {"model", "GetPhoneType"},     {"oper", "GetNetOperName"},
+    {"net", "GetNetType"},         {"mac", "GetMacAddr"},
+    {"imei", "GetImei"},           {"bichannel", "SDK_GetChannel"},
+    {"app", "SDK_GetAppId"},       {"appver", "SDK_GetAppVerCode"},
+    {"phoneTime", "GetPhoneTime"}, {"memTotal", "GetMemTotal"},
+    {"memAvail", "GetMemAvail"},
+};
+
+Value flags() {
+  const Value list = Value::list();
+  for (const std::string& flag : host().options().flags) list.push(flag);
+  return list;
+}
+
+Value fact(std::string_view name) {
+  for (const auto& [field, question] : questions)
+    if (field == name) return natevt().trig(question);
+  if (name == "morvid") return morvid();
+  if (name == "pf" || name == "plat") return host().options().platform;
+  if (name == "width") return natevt().trig("GetRatio")[0];
+  if (name == "height") return natevt().trig("GetRatio")[1];
+  if (name == "ver") return config().resourceVersions;
+  if (name == "flags") return flags();
+  return host().options().system[name];
+}
+
+}  // namespace
+
+Value hostFacts(Names names, std::initializer_list<Value::Entry> more) {
+  const Value body = Value::recordFor(names.size() + more.size());
+  for (const char* name : names) body.set(name, fact(name));
+  for (const auto& [key, value] : more) body.set(key, value);
+  return body;
+}
+
+}  // namespace club::req

@@ -1,0 +1,26 @@
+// The ladder, and all rankings together.
+#pragma once
+
+#include "tessel/Request.h"
+
+namespace club::req {
+
+// The ladder
+inline constexpr Endpoint ladderInfo{"ladder/info"};
+inline constexpr Endpoint ladderReward{"ladder/reward"};
+inline constexpr Endpoint ladderUpdateRival{"ladder/updateRival"};
+inline constexpr Endpoint ladderStart{"ladder/start", "pid"};  // the opponent
+inline constexpr Endpoint ladderBuyCd{"ladder/buyCd"};
+inline constexpr Endpoint ladderRankList{"ladder/rankList"};
+inline constexpr Endpoint ladderRank{"ladder/rank", "season"};  // "current", "season" or a past one
+inline constexpr Endpoint ladderStore{"ladder/store"};
+inline constexpr Endpoint ladderStoreRefresh{"ladder/storeRefresh"};
+inline constexpr Endpoint ladderStoreBuy{"ladder/storeBuy", "slot", "id", "discount", "num"};
+inline constexpr Endpoint ladderRecord{"ladder/record"};
+inline constexpr Endpoint ladderVideo{"ladder/video", "vid"};
+inline constexpr Endpoint ladderSeasonReward{"ladder/seasonReward"};
+
+// Rankings
+inline constexpr Endpoint multiRankInfo{"rank/multiRanksInfo"};
+
+}  // namespace club::req

@@ -1,0 +1,98 @@
+#include "tessel/requests/Login.h"
+
+#include "core/Config.h"
+#include "core/Tables.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/requests/HostFacts.h"
+
+namespace club::req {
+namespace {
+
+constexpr Names ofStart = {"udid",
+                           "osv",
+                           "model",
+                           "oper",
+                           "net",
+                           "mac",
+                           "imei",
+                           "bichannel",
+                           "phoneTime",
+                           "memTotal",
+                           "memAvail",
+                           "deviceModel",
+                           "deviceUniqueIdentifier",
+                           "graphicsDeviceName",
+                           "graphicsDeviceType",
+                           "graphicsDeviceVersion",
+                           "operatingSystem",
+                           "processorType",
+                           "systemMemorySize",
+                           "morvid",
+                           "plat"};
+
+Value textOr(const Value& value, const char* otherwise) { return value.absent() ? otherwise : value; }
+
+}  // namespace
+
+Request device() { return {"device", hostFacts(ofDevice, {{"jsonUpdate", tables().highestIds()}})}; }
+
+Request bulletin(const Value& channel) {
+  return {"device/bulletin", hostFacts({"morvid", "pf", "bichannel"}, {{"channel", channel}})};
+}
+
+Request unitedlogin(const Value& kind, const Value& cuid, const Value& channel, const Value& bichannel,
+                    const Value& proof) {
+  const Value body = hostFacts(
+      {"morvid", "udid"},
+      {{"pf", kind}, {"channel", channel}, {"cuid", cuid}, {"bichannel", bichannel}, {"uinfo", proof}});
+  if (!body.has("udid")) body.set("udid", body["morvid"]);
+  return {"a/login", body};
+}
+
+Request eBind(const Value& email, const Value& password) {
+  const Value body =
+      hostFacts({"morvid", "bichannel"}, {{"email", email}, {"pwd", password}, {"confirm", password}});
+  return {"a/ebind", body};
+}
+
+Request create(const Value& aid, const Value& name, const Value& tid, const NewClub& club) {
+  const Value body = hostFacts({"morvid", "bichannel"}, {{"aid", aid},
+                                                         {"name", name},
+                                                         {"tid", tid},
+                                                         {"logo", club.logo},
+                                                         {"province", club.province},
+                                                         {"city", club.city},
+                                                         {"teamName", club.teamName},
+                                                         {"clothes", club.clothes}});
+  return {"a/create", body};
+}
+
+Request player() {
+  return {"player", hostFacts({"morvid", "plat", "ver", "flags", "bichannel", "app", "appver"},
+                              {{"jsonUpdate", Value::record()}})};
+}
+
+Request biStartup(const Value& step, const Value& seq, const Value& extra) {
+  const Value screen = hostFacts({"width", "height", "appver"});
+  const Value body = hostFacts(ofStart, {{"appVer", screen["appver"].text()},
+                                         {"ratio", screen["height"].text() + "*" + screen["width"].text()},
+                                         {"step", step},
+                                         {"seq", seq},
+                                         {"pid", textOr(stored::PlayerInfo.get()["_id"], "")},
+                                         {"sid", textOr(stored::CurrentServer.get()["id"], "")},
+                                         {"cuid", textOr(stored::Cuid.get(), "")}});
+  for (const auto& [key, value] : extra.entries()) body.set(key, value);
+  return {"bi/startup", body};
+}
+
+Request checkVersion() {
+  return {config().accountUrl + "device/version",
+          hostFacts({"morvid", "plat", "ver", "flags", "udid", "mac", "imei", "bichannel", "app", "appver"})};
+}
+
+Request checkCheat() {
+  return {config().accountUrl + "device/cheat",
+          hostFacts({"morvid", "plat", "ver", "flags", "udid", "mac", "imei", "bichannel"}), true};
+}
+
+}  // namespace club::req

@@ -1,0 +1,35 @@
+#include "tessel/requests/Player.h"
+
+namespace club::req {
+namespace {
+
+// The server has names of its own for the parts of a crest.
+Value sent(const Value& logo) {
+  if (!logo.isRecord()) return logo;
+  return {{"figureId", logo["iconId"]},
+          {"boardId", logo["boardId"]},
+          {"frameId", logo["borderId"]},
+          {"ribbonId", logo["ribbonId"]},
+          {"colorId", logo["colorId"]}};
+}
+
+Value sent(const Kits& kits) {
+  const Value shirt = {{"homeShirt", kits.home},     {"awayShirt", kits.away}, {"homeGkShirt", kits.homeGk},
+                       {"awayGkShirt", kits.awayGk}, {"small", kits.small},    {"gkSmall", kits.gkSmall}};
+  return {{"shirt", shirt}, {"spectators", kits.spectators}};
+}
+
+}  // namespace
+
+Request setTeamLogo(const Value& logo) { return {"player/teamlogo", {{"logo", sent(logo)}}}; }
+Request changeTeamLogo(const Value& logo) { return {"player/changeLogo", {{"logo", sent(logo)}}}; }
+
+Request setTeamUniform(const Kits& kits) { return {"player/teamuniform", sent(kits)}; }
+
+Request changeTeamUniform(const Kits& kits) {
+  for (const Value& kit : {kits.home, kits.away, kits.homeGk, kits.awayGk})
+    if (kit.isRecord()) kit.take("logo");
+  return {"player/changeShirt", sent(kits)};
+}
+
+}  // namespace club::req

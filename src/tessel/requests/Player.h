@@ -1,0 +1,41 @@
+// The player, the club and the device.
+#pragma once
+
+#include "tessel/Request.h"
+
+namespace club::req {
+
+struct Kits {
+  Value home, away, homeGk, awayGk;
+  Value small, gkSmall;  // their icons
+  Value spectators;      // colours
+};
+
+// Profile and club
+inline constexpr Endpoint setPlayerInfo{"player/info"};
+inline constexpr Endpoint playerHomeEvent{"player/homeEvent"};
+inline constexpr Endpoint getGsSetting{"player/getGsSetting"};
+Request setTeamLogo(const Value& logo);  // the id of a crest, or one put together from parts
+Request changeTeamLogo(const Value& logo);
+inline constexpr Endpoint setTeamName{"player/teamname", "name"};
+inline constexpr Endpoint changeTeamName{"player/changeName", "name"};
+inline constexpr Endpoint setting{"player/setting"};
+Request setTeamUniform(const Kits& kits);
+Request changeTeamUniform(const Kits& kits);  // takes the field `logo` out of them
+inline constexpr Endpoint useSpecificTeam{"player/useSpecificTeam", "ID", "use"};  // a kit set, and whether
+inline constexpr Endpoint playerShareInfo{"player/shareInfo"};
+inline constexpr Endpoint playerGuide{"player/guide", "module", "step"};  // progress in the tutorial
+inline constexpr Endpoint sampleMatchEnd{"player/samplematch"};
+inline constexpr Endpoint getEnterSenceList{"player/getEnterSenceList"};
+inline constexpr Endpoint setEnterSenceList{"player/setEnterSenceList", "scene", "enter"};
+
+// Energy
+inline constexpr Endpoint spRecover{"user/spRecover"};
+inline constexpr Endpoint getStrengthInfo{"user/getSPInfo"};
+inline constexpr Endpoint buyStrength{"user/buySP"};
+
+// The debug console
+inline constexpr Forward remoteDebug_setResult{"remoteDebug/setResult"};
+inline constexpr Endpoint remoteDebug_getString{"remoteDebug/getString"};
+
+}  // namespace club::req

@@ -1,0 +1,29 @@
+#include "tessel/requests/Replies.h"
+
+#include "tessel/Api.h"
+#include "tessel/RequestListeners.h"
+#include "tessel/StoreKeys.h"
+
+namespace club {
+namespace {
+
+void takePlayer(const Reply& reply) {
+  const Value info = reply.val["info"];
+  stored::PlayerInfo.set(info);
+  stored::QuestInfo.set(reply.val["quest"]);
+  if (isSet(info["token"])) api().setToken(info["token"]);
+  if (reply.val.has("guide")) stored::PlayerGuide.set(reply.val["guide"]);
+}
+
+void takeQuestInfo(const Reply& reply) {
+  send(Quest_OnSpanDay, reply.val);
+  stored::QuestInfo.set(reply.val);
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply["player"] = takePlayer;
+  on.reply["quest/info"] = takeQuestInfo;
+});
+
+}  // namespace
+}  // namespace club

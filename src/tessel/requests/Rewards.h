@@ -1,0 +1,26 @@
+// What the player has earned.
+#pragma once
+
+#include "tessel/Request.h"
+
+namespace club::req {
+
+// Tasks
+inline constexpr Endpoint rewardInfo{"reward/info"};
+inline constexpr Endpoint rewardReceive{"reward/receive", "rewardID"};
+inline constexpr Endpoint rewardFinish{"reward/finishCondition",
+                                       "rewardID"};  // "3001" after a shared picture
+
+// Honours
+inline constexpr Endpoint honorInfo{"honor/info"};
+inline constexpr Endpoint honorReceive{"honor/receive", "id"};
+inline constexpr Endpoint useHonor{"honor/useHonor", "id", "pos"};
+inline constexpr Endpoint unUseHonor{"honor/unUseHonor", "pos"};
+inline constexpr Endpoint swapHonor{"honor/swapHonor", "sourcePos", "targetPos"};
+inline constexpr Endpoint rankTop{"honor/rankTop"};
+inline constexpr Endpoint receiveReward{"honor/receiveReward", "level"};
+
+// Gift codes
+inline constexpr Forward activationCode{"activationCode/exchange"};  // {code}
+
+}  // namespace club::req

@@ -1,0 +1,17 @@
+#include "tessel/requests/Store.h"
+
+#include "tessel/requests/HostFacts.h"
+
+namespace club::req {
+
+Request cardExchange(const Value& targetPcid, const Value& source, const Value& secondSource) {
+  const Value sources = Value::list({source});
+  if (!secondSource.absent()) sources.push(secondSource);
+  return {"store/cardExchange", {{"targetPcid", targetPcid}, {"sourcePcids", sources}}};
+}
+
+Request payInit(const Value& product, bool ofAge) {
+  return {"pay/init", {{"product", product}, {"notfull18", ofAge ? 0 : 1}, {"device", hostFacts(ofDevice)}}};
+}
+
+}  // namespace club::req

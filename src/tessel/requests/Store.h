@@ -1,0 +1,54 @@
+// Where diamonds and money go.
+#pragma once
+
+#include "tessel/Request.h"
+
+namespace club::req {
+
+// The store
+inline constexpr Endpoint storeChargeList{"store/chargelist"};
+inline constexpr Endpoint storeItemList{"store/itemlist"};
+inline Request storeItemBuy(const Value& id, const Value& count = 1) {
+  return {"store/itembuy", {{"ID", id}, {"cnt", count}}};
+}
+inline Request storeInfo() { return {"store/info", {{"ids", Value::list()}}}; }
+inline constexpr auto storeView = Endpoint{"store/view", "id"}.quietly();
+inline constexpr Endpoint buyOneCard{"store/one", "id"};  // the tab
+inline constexpr Endpoint buyTenCard{"store/ten", "id"};  // the tab
+inline constexpr Endpoint storeDay{"store/index"};
+inline constexpr Endpoint vipInfo{"store/vipinfo"};
+inline constexpr Endpoint buyVIPBag{"store/vipbag", "ID"};  // its VIP level
+inline constexpr Endpoint giftBoxList{"store/giftBox"};
+inline constexpr Endpoint buyGiftBox{"store/buyGiftBox", "product"};
+inline constexpr Endpoint buyGiftBoxByBlackDiamond{"store/buyGiftBoxByBlackDiamond", "product"};
+inline constexpr Endpoint useItem{"store/useItem", "id", "num", "selectID"};
+inline constexpr Endpoint multiUseItem{"store/multiUseItem", "id"};
+Request cardExchange(const Value& targetPcid, const Value& source, const Value& secondSource = {});
+inline constexpr auto mysteryInfo = Endpoint{"store/mysteryInfo"}.quietly();
+inline constexpr Endpoint refreshMystery{"store/refreshMystery"};
+inline constexpr Endpoint buyMystery{"store/buyMystery", "pos"};
+inline constexpr Endpoint gachaDetail{"store/gachaDetail", "id"};
+inline constexpr auto cardExchangeInfo = Endpoint{"store/exchangeInfo"}.quietly();
+inline constexpr Endpoint vip14Store{"store/vip14Store"};
+inline constexpr Endpoint vip14ShopBuy{"store/vip14ShopBuy", "boxId", "num"};
+
+// Items
+inline constexpr auto viewItem = Endpoint{"item/viewItem"}.quietly();
+
+// Real money
+Request payInit(const Value& product, bool ofAge);
+inline constexpr Endpoint payTest{"pay/test", "orderID"};
+inline constexpr Endpoint payCheckArrived{"pay/checkArrived", "orderID"};
+inline constexpr Endpoint storePay{"pay/googlePay", "orderID",   "currency",
+                                   "amount",        "plainText", "cipherText"};
+
+// The mall
+inline constexpr Endpoint mallInfo{"mall/info"};
+inline constexpr Endpoint mallBuy{"mall/buy", "ID"};  // of the mall
+
+// The transfer market
+inline constexpr Endpoint transferInfo{"transfer/info"};
+inline constexpr Endpoint transferRefresh{"transfer/refresh"};
+inline constexpr Endpoint transferSign{"transfer/sign", "pos"};
+
+}  // namespace club::req

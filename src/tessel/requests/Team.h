@@ -1,0 +1,13 @@
+// Line-ups.
+#pragma once
+
+#include "tessel/requests/LineUp.h"
+
+namespace club::req {
+
+Request saveTeam(const LineUp& lineUp);
+inline constexpr Endpoint teamUsed{"team/used", "ptid", "teamType"};
+inline constexpr Endpoint teamClear{"team/clear", "ptid", "teamType"};
+inline constexpr Endpoint teamIndex{"team/index"};
+
+}  // namespace club::req

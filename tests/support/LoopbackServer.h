@@ -1,0 +1,169 @@
+// A game server behind a real connection to this machine itself.
+//
+//   GameServer game;
+//   LoopbackServer server(game);
+//   Client c(server.options());
+#pragma once
+
+#include <arpa/inet.h>
+#include <netinet/in.h>
+#include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <thread>
+
+#include "support/GameServer.h"
+
+namespace club {
+
+class LoopbackServer {
+ public:
+  explicit LoopbackServer(GameServer& game) : game_(game), socket_(::socket(AF_INET, SOCK_STREAM, 0)) {
+    sockaddr_in address{
+        .sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
+    socklen_t size = sizeof address;
+    auto* const generic = reinterpret_cast<sockaddr*>(&address);
+    if (::bind(socket_, generic, size) || ::listen(socket_, 64) || ::getsockname(socket_, generic, &size))
+      throw std::runtime_error("can't listen");
+    port_ = ntohs(address.sin_port);
+    accepting_ = std::thread([this] { accept(); });
+  }
+  ~LoopbackServer() {
+    stopping_ = true;
+    accepting_.join();
+    for (std::thread& connection : connections_) connection.join();
+    ::close(socket_);
+  }
+
+  std::string address() const { return "http://127.0.0.1:" + std::to_string(port_) + '/'; }
+  HostOptions options() const {
+    HostOptions options;
+    options.addresses = {{"account", address()}};
+    return options;
+  }
+
+ private:
+  static constexpr int patience = 20;  // milliseconds between two looks at whether to stop
+  GameServer& game_;
+  int socket_;
+  int port_;
+  std::atomic<bool> stopping_ = false;
+  std::thread accepting_;
+  std::vector<std::thread> connections_;
+
+  void accept() {
+    while (!stopping_) {
+      if (!readable(socket_)) continue;
+      const int connection = ::accept(socket_, nullptr, nullptr);
+      connections_.emplace_back([this, connection] {
+        serve(connection);
+        ::close(connection);
+      });
+    }
+  }
+
+  static bool readable(int from) {
+    pollfd waiting{from, POLLIN, 0};
+    return ::poll(&waiting, 1, patience) > 0;
+  }
+
+  void serve(int connection) {
+    ServerRequest request;
+    if (!read(connection, request)) return;
+    const GameServer::Wire answer = game_.answerTo(std::move(request));
+    const auto due = std::chrono::steady_clock::now() + std::chrono::duration<double>(answer.delay);
+    // Until the time has come, the client hangs up, or the test ends
+    while (answer.fault == Fault::Silent || std::chrono::steady_clock::now() < due)
+      if (stopping_ || readable(connection)) return;
+    if (answer.fault == Fault::Drop) return;
+    const std::string body = answer.gzip ? gzipped(answer.text) : answer.text;
+    write(connection, "HTTP/1.1 " + std::to_string(answer.status) + " Answer\r\nConnection: close\r\n" +
+                          (answer.gzip ? "Content-Encoding: gzip\r\n" : "") +
+                          "Content-Length: " + std::to_string(body.size()) + "\r\n\r\n");
+    write(connection, answer.fault == Fault::CutOff ? body.substr(0, body.size() / 2) : body);
+  }
+
+  bool read(int connection, ServerRequest& request) {
+    std::string text;
+    size_t head = text.npos, length = 0;
+    while (head == text.npos || text.size() < head + length) {
+      if (stopping_) return false;
+      if (!readable(connection)) continue;
+      char piece[1 << 16];
+      const ssize_t size = ::read(connection, piece, sizeof piece);
+      if (size <= 0) return false;
+      text.append(piece, static_cast<size_t>(size));
+      if (head != text.npos || (head = text.find("\r\n\r\n")) == text.npos) continue;
+      head += 4;
+      readHead(text.substr(0, head), request);
+      length = std::stoul(request.headers["Content-Length"]);
+    }
+    request.raw = text.substr(head);
+    readForm(request);
+    return true;
+  }
+
+  static void readHead(std::string_view head, ServerRequest& request) {
+    const size_t path = head.find('/') + 1;
+    request.path = head.substr(path, head.find(' ', path) - path);
+    for (size_t line = head.find("\r\n") + 2; line + 2 < head.size(); line = head.find("\r\n", line) + 2) {
+      const size_t colon = head.find(": ", line), end = head.find("\r\n", line);
+      if (colon < end)
+        request.headers.emplace(head.substr(line, colon - line), head.substr(colon + 2, end - colon - 2));
+    }
+  }
+
+  static void readForm(ServerRequest& request) {
+    if (request.headers["Content-Type"] != "application/x-www-form-urlencoded") return;
+    std::string name, value, *part = &name;
+    for (size_t i = 0; i <= request.raw.size(); ++i) {
+      const char c = i < request.raw.size() ? request.raw[i] : '&';
+      if (c == '&') {
+        request.form[std::exchange(name, "")] = std::exchange(value, "");
+        part = &name;
+      } else if (c == '=') {
+        part = &value;
+      } else if (c == '%') {
+        *part += static_cast<char>(std::stoi(request.raw.substr(i + 1, 2), nullptr, 16));
+        i += 2;
+      } else {
+        *part += c == '+' ? ' ' : c;
+      }
+    }
+  }
+
+  static void write(int connection, std::string_view text) {
+    while (!text.empty()) {
+      const ssize_t sent = ::send(connection, text.data(), text.size(), MSG_NOSIGNAL);
+      if (sent <= 0) return;
+      text.remove_prefix(static_cast<size_t>(sent));
+    }
+  }
+
+  // In blocks that are stored as they are, which every reader must take too.
+  static std::string gzipped(std::string_view text) {
+    const auto number = [](uint32_t value, int bytes) {
+      std::string little;
+      for (; bytes > 0; --bytes, value >>= 8) little += static_cast<char>(value);
+      return little;
+    };
+    uint32_t check = ~0u;
+    for (const char c : text) {
+      check ^= static_cast<unsigned char>(c);
+      for (int bit = 0; bit < 8; ++bit) check = check >> 1 ^ (check & 1 ? 0xEDB88320u : 0);
+    }
+    std::string packed("\x1f\x8b\x08\0\0\0\0\0\0\xff", 10);
+    const auto length = static_cast<uint32_t>(text.size());
+    do {
+      const std::string_view block = text.substr(0, 0xffff);
+      text.remove_prefix(block.size());
+      const auto size = static_cast<uint32_t>(block.size());
+      packed.append(1, text.empty() ? 1 : 0).append(number(size, 2)).append(number(~size, 2)).append(block);
+    } while (!text.empty());
+    return packed + number(~check, 4) + number(length, 4);
+  }
+};
+
+}  // namespace club
