@@ -45,8 +45,7 @@ struct DribbleThreats {
 // once for each opponent who could foul.
 DribbleThreats getCandidateStealsAndFouls(Athlete& dribbler, const Clip* dribble = nullptr,
                                           double reach = 1.5, std::optional<Tag> stealClips = {});
-double getStealProbability(double dribbleAbility, double stealAbility, const Athlete& stealer,
-                           bool isDribblerSideAthlete);
+double getStealProbability(double dribbleAbility, const Athlete& stealer, bool isDribblerSideAthlete);
 
 // ---- Against a pass ----
 
