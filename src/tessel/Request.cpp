@@ -64,15 +64,21 @@ Task<> tellListeners(Reply reply) {
   if (reply.event != "none") co_await tellAll(on.prepareEvent, reply);
   if (const auto own = on.reply.find(reply.path); reply.success && own != on.reply.end())
     guarded("the reply to " + reply.path, [&] { own->second(reply); });
-  for (const auto& [name, value] : reply.event.entries())
-    if (const auto listener = on.event.find(name.text()); listener != on.event.end())
-      co_await told(listener->second(value));
+  for (const auto& [name, value] : reply.event.entries()) {
+    const auto found = on.event.find(name.text());
+    if (found == on.event.end()) continue;
+    const auto listener = found->second;  // lives as long as its task, whoever takes its place
+    co_await told(listener(value));
+  }
 }
 
 Task<Retry> defaultOnFailed(Reply reply) {
   const auto& listeners = requestListeners().failure;
   const auto own = reply.failed.isNumber() ? listeners.find(reply.failed.num()) : listeners.end();
-  if (own != listeners.end()) co_return co_await own->second(reply);
+  if (own != listeners.end()) {
+    const FailureHandler handler = own->second;
+    co_return co_await handler(reply);
+  }
   if (reply.failed == "network" || reply.failed == "timedout")
     co_return co_await askForRetry(reply.msg) ? Retry::Yes : Retry::No;
   co_await tellFailure(reply.msg);

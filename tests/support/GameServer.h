@@ -99,7 +99,9 @@ class GameServer : public HttpStandIn {
 
   Answer answer(const HttpPost& post) override {
     constexpr double never = 1e9;
-    ServerRequest request{.path = post.url.substr(std::string_view(address).size())};
+    const size_t server = post.url.find("://");
+    const size_t path = server == post.url.npos ? 0 : post.url.find('/', server + 3) + 1;
+    ServerRequest request{.path = post.url.substr(path)};
     request.headers.insert(post.headers.begin(), post.headers.end());
     request.form.insert(post.form.begin(), post.form.end());
     request.raw = post.body.value_or("");

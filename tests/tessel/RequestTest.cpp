@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "core/Config.h"
+#include "host/Tasks.h"
 #include "support/Client.h"
-#include "support/LoopbackServer.h"
+#include "support/GameServer.h"
+#include "support/Texts.h"
 #include "tessel/Api.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/Startup.h"
@@ -14,42 +16,195 @@ namespace {
 
 using testing::Contains;
 using testing::ElementsAre;
-using testing::HasSubstr;
 using testing::Pair;
 
-HostOptions starting(HostOptions options) {
-  options.entry = startUp;
-  return options;
+struct Requests : testing::Test {
+  GameServer server;
+  Client c{starting()};
+
+  HostOptions starting() {
+    HostOptions options = server.options();
+    options.entry = startUp;
+    return options;
+  }
+
+  // Plays frames until it has ended.
+  Reply answered(Request request) {
+    Reply reply;
+    bool ended = false;
+    start([&, sent = std::make_shared<Request>(std::move(request))]() -> Task<> {
+      reply = co_await std::move(*sent);
+      ended = true;
+    });
+    for (int frame = 0; frame < 1000 && !ended; ++frame) c.frames();
+    EXPECT_TRUE(ended) << c.tree();
+    return reply;
+  }
+};
+
+const Request lock = req::cardLock(7, 1);
+
+TEST_F(Requests, CarryTheirNumbersAndTheToken) {
+  answered(lock);
+  EXPECT_EQ(server.last().body(), (Value{{"tpcid", 7}, {"lock", 1}}));
+  EXPECT_FALSE(server.last().form.contains("t"));
+  api().setToken("secret");
+  int tries = 2;
+  server.once("card/lock", {.fault = Fault::Drop});
+  server.once("card/lock", {.fault = Fault::Drop});
+  const Reply reply = answered(Request(lock).onFailed(
+      "network", [&](Reply) -> Task<Retry> { co_return tries-- > 0 ? Retry::Yes : Retry::No; }));
+  EXPECT_TRUE(reply.success);
+  std::vector<std::string> numbers;
+  for (const ServerRequest& each : server.received)
+    numbers.push_back(each.form.at("seq") + '/' + each.form.at("rseq"));
+  EXPECT_THAT(numbers, ElementsAre("1/1", "2/2", "2/3", "2/4"));
+  for (const auto& header : {Pair("Seq", "2"), Pair("RSeq", "4"), Pair("UserToken", "secret")})
+    EXPECT_THAT(server.last().headers, Contains(header));
+  EXPECT_EQ(server.last().form.at("t"), "secret");
 }
 
-// Sends it and plays frames until it has ended.
-Reply answered(Client& c, Request request) {
-  Reply reply;
-  bool ended = false;
-  start([&, sent = std::make_shared<Request>(std::move(request))]() -> Task<> {
-    reply = co_await std::move(*sent);
-    ended = true;
+struct Case {
+  std::string text;
+  Value failed;
+  std::string msg;
+};
+
+TEST_F(Requests, EndAsWhatTheServerSays) {
+  const std::string deep(5000, '[');
+  const Case cases[] = {
+      {R"({"r":0,"d":1})", {}, ""},
+      {R"({"r":"","d":1})", {}, ""},
+      {R"({"d":1})", {}, ""},
+      {R"({"r":"0"})", "0", "The server refused the request."},
+      {R"({"r":12,"d":"tips"})", 12, "Notice"},
+      {R"({"r":12,"d":{"lvl":3}})", 12, "The server refused the request."},
+      {R"({"r":true})", true, "The server refused the request."},
+      {"timedOut", true, "The server did not answer in time."},
+      {"17", true, "17"},
+      {R"({"r":0,"d":{"a")", true, R"({"r":0,"d":{"a")"},
+      {R"({"r":0,"d":)" + deep, true, "The server refused the request."},
+      {std::string(1 << 20, 'x'), true, "The server refused the request."},
+  };
+  c.host().texts.use(english());
+  for (const Case& each : cases) {
+    server.once("card/lock", {.text = each.text});
+    const Reply reply = answered(Request(lock).quietly());
+    EXPECT_EQ(reply.success, each.failed.absent()) << each.text.substr(0, 100);
+    EXPECT_EQ(reply.failed, each.failed) << each.text.substr(0, 100);
+    EXPECT_EQ(reply.msg, each.msg);
+  }
+  EXPECT_TRUE(answered(lock).success) << "the session goes on";
+}
+
+TEST_F(Requests, TimeOutOnTheClientsClock) {
+  server.on("card/lock", {.fault = Fault::Silent});
+  const double before = c.host().time.unscaled;
+  c.host().time.scale = 0;
+  EXPECT_EQ(answered(Request(lock).quietly()).failed, "timedout");
+  EXPECT_NEAR(c.host().time.unscaled - before, 20, 0.2);
+}
+
+TEST_F(Requests, PassThroughTheListenersInTheirOrder) {
+  std::vector<std::string> log;
+  const auto logs = [&log](std::string name) {
+    return [&log, name](auto) -> Task<> {
+      co_await nextFrame();  // and the request waits
+      log.push_back(name);
+    };
+  };
+  RequestListeners& on = requestListeners();
+  on.prepare["a"] = logs("prepare");
+  on.prepare["b"] = [](Reply) -> Task<> {
+    throw std::runtime_error("broken");
+    co_return;
+  };
+  on.prepareEvent["a"] = logs("prepareEvent");
+  on.reply["card/lock"] = [&](const Reply& reply) {
+    log.push_back("reply " + reply.val.text());
+    throw std::runtime_error("broken");
+  };
+  on.event["news"] = logs("event");
+  server.on("card/lock", {.val = "5"});
+  server.push({{"news", 1}, {"unknown", 2}});
+  EXPECT_TRUE(answered(lock).success);
+  EXPECT_THAT(log, ElementsAre("prepare", "prepareEvent", "reply 5", "event"));
+
+  log.clear();
+  server.push("none");
+  server.once("card/lock", {.code = 3});
+  answered(Request(lock).quietly());
+  EXPECT_THAT(log, ElementsAre("prepare"));
+}
+
+TEST_F(Requests, LeaveFailuresToThoseWhoAskedForThem) {
+  server.on("card/lock", {.val = "http://moved/", .code = 1002});
+  std::string handled;
+  const auto handler = [&](Reply reply) -> Task<Retry> {
+    handled = reply.failed.text();
+    co_return Retry::No;
+  };
+  EXPECT_EQ(answered(Request(lock).onFailed(handler)).failed, 1002);
+  EXPECT_EQ(handled, "1002");
+  handled = "";
+  EXPECT_EQ(answered(Request(lock).onFailed(1002, {})).failed, 1002);
+  EXPECT_EQ(answered(Request(lock).quietly()).failed, 1002);
+  EXPECT_EQ(config().baseUrl, GameServer::address);
+
+  EXPECT_EQ(answered(Request(lock).onFailed(5, handler)).val, "http://moved/");
+  EXPECT_EQ(handled, "");
+  c.frames();
+  EXPECT_EQ(config().baseUrl, "http://moved/");
+}
+
+TEST_F(Requests, AreTakenInAlsoWhenTheirScreenHasLeft) {
+  server.on("player", {.val = {{"info", {{"name", "Ann"}, {"token", "new"}}}}, .delay = 1});
+  bool wentOn = false;
+  const auto screen = c.open<Node>();
+  screen->run([&]() -> Task<> {
+    co_await Request("player");
+    wentOn = true;
   });
-  for (int frame = 0; frame < 1000 && !ended; ++frame) c.frames();
-  EXPECT_TRUE(ended);
-  return reply;
+  c.frames();
+  screen->destroy();
+  c.seconds(2);
+  EXPECT_FALSE(wentOn);
+  EXPECT_EQ(stored::PlayerInfo.get()["name"], "Ann");
+  answered(lock);
+  EXPECT_EQ(server.last().form.at("t"), "new");
 }
 
-TEST(Request, GoesOutAsAForm) {
-  GameServer game;
-  LoopbackServer server(game);
-  Client c(starting(server.options()));
-  game.on("card/lock", {.val = {{"lock", 1}}, .gzip = true});
-  api().setToken("abc\r\nEvil: 1");
-  const Reply reply = answered(c, req::cardLock("ü+&=% 7", 1));
-  EXPECT_TRUE(reply.success) << reply.msg;
-  EXPECT_EQ(reply.val["lock"], 1);
-  EXPECT_EQ(game.last().path, "card/lock");
-  EXPECT_EQ(game.last().body(), (Value{{"tpcid", "ü+&=% 7"}, {"lock", 1}}));
-  EXPECT_THAT(game.last().form, Contains(Pair("seq", "1")));
-  for (const auto& header : {Pair("Seq", "1"), Pair("RSeq", "1"), Pair("Accept-Encoding", "gzip"),
-                             Pair("UserToken", "abcEvil: 1")})
-    EXPECT_THAT(game.last().headers, Contains(header));
+TEST_F(Requests, EndWithTheSession) {
+  server.on("card/lock", {.delay = 1});
+  start([]() -> Task<> { co_await req::cardLock(1, 1); });
+  restart();
+  c.seconds(2);
+  EXPECT_EQ(service<Tasks>().running(), 0);
+  answered(lock);
+  EXPECT_EQ(server.last().form.at("seq"), "1");
+}
+
+TEST_F(Requests, GoOutEncryptedWhereTheHostCan) {
+  http().encrypt = [](const std::string& envelope, const std::string& token, int seq) {
+    return std::optional(token + std::to_string(seq) + envelope);
+  };
+  http().decode = [](const std::string& reply, const std::string& token, int seq) {
+    return reply == "cipher" ? R"({"d":")" + token + std::to_string(seq) + "\"}" : "";
+  };
+  api().setToken("T");
+  server.on("card/lock", {.text = "cipher"});
+  EXPECT_EQ(answered(lock).val, "T1");
+  EXPECT_EQ(server.last().raw, R"(T1{"d":{"tpcid":7,"lock":1},"t":"T","seq":"1","rseq":"1"})");
+  EXPECT_EQ(server.last().headers.at("Encrypted"), "Y");
+}
+
+TEST_F(Requests, LogNoSecrets) {
+  testing::internal::CaptureStdout();
+  server.on("a/ebind", {.val = {{"token", "geheim2"}}});
+  answered({"a/ebind", {{"pwd", "geheim"}, {"confirm", "geheim"}, {"name", "Ann"}}});
+  const std::string log = testing::internal::GetCapturedStdout();
+  EXPECT_THAT(log, testing::HasSubstr("Ann"));
+  EXPECT_THAT(log, testing::Not(testing::HasSubstr("geheim")));
 }
 
 }  // namespace

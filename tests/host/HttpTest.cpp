@@ -1,0 +1,87 @@
+#include <gmock/gmock.h>
+
+#include "support/Client.h"
+#include "support/LoopbackServer.h"
+
+namespace club {
+namespace {
+
+using testing::Contains;
+using testing::Pair;
+
+struct HttpTest : testing::Test {
+  GameServer game;
+  LoopbackServer server{game};
+  Client c;
+
+  HttpReply answered(HttpPost post) {
+    if (post.url.empty()) post.url = server.address() + "path";
+    const auto reply = http().post(post);
+    EXPECT_FALSE(reply->done);
+    c.frames();
+    EXPECT_TRUE(reply->done) << "the clock stands still for a request";
+    return *reply;
+  }
+};
+
+TEST_F(HttpTest, SendsAForm) {
+  game.on("path", {.text = "fine", .gzip = true});
+  const std::string odd = "ü+&=% 7\n\"";
+  const HttpReply reply =
+      answered({.headers = {{"Own", "a\r\nEvil: 1"}}, .form = {{"one", odd}, {"two", "2"}}});
+  EXPECT_EQ(reply.text, "fine") << reply.error;
+  EXPECT_THAT(game.last().form, testing::ElementsAre(Pair("one", odd), Pair("two", "2")));
+  EXPECT_THAT(game.last().headers, Contains(Pair("Accept-Encoding", "gzip")));
+  EXPECT_THAT(game.last().headers, Contains(Pair("Own", "aEvil: 1")));
+}
+
+TEST_F(HttpTest, SendsAndTakesMuch) {
+  const std::string text(5 << 20, 'x');
+  game.on("path", {.text = text, .gzip = true});
+  EXPECT_EQ(answered({.body = text}).text, text);
+  EXPECT_EQ(game.last().raw, text);
+}
+
+TEST_F(HttpTest, ReportsWhatWentWrong) {
+  const struct {
+    ServerAnswer answer;
+    std::string error;
+  } cases[] = {
+      {{.fault = Fault::Drop}, "Server returned nothing (no headers, no data)"},
+      {{.fault = Fault::CutOff, .text = "half of it"}, "Transferred a partial file"},
+      {{.fault = Fault::Silent}, "timedout"},
+      {{.delay = 5}, "timedout"},
+      {{.text = "<html>", .status = 502}, "HTTP 502"},
+  };
+  for (const auto& [answer, error] : cases) {
+    game.once("path", answer);
+    EXPECT_EQ(answered({.timeout = 0.2}).error, error);
+  }
+  EXPECT_EQ(answered({.url = "http://127.0.0.1:1/"}).error, "Couldn't connect to server");
+  EXPECT_EQ(answered({.url = "file:///etc/passwd"}).error, "Unsupported protocol");
+  EXPECT_EQ(answered({.url = "no address"}).error, "URL using bad/illegal format or missing URL");
+}
+
+TEST_F(HttpTest, TakesNoEndlessReply) {
+  game.on("path", {.text = std::string(20 << 20, 'x')});
+  EXPECT_EQ(answered({}).text.size(), 16 << 20);
+}
+
+TEST_F(HttpTest, EndsWithItsLastHolder) {
+  game.on("path", {.fault = Fault::Silent});
+  auto reply = http().post({.url = server.address() + "path"});
+  c.host().frame(0);
+  reply.reset();
+  c.frames();  // would wait for it
+}
+
+TEST_F(HttpTest, RunsManyAtOnce) {
+  game.on("path", {.delay = 0.1});
+  std::vector<std::shared_ptr<const HttpReply>> replies;
+  for (int i = 0; i < 20; ++i) replies.push_back(http().post({.url = server.address() + "path"}));
+  c.frames();
+  for (const auto& reply : replies) EXPECT_TRUE(reply->done && reply->error.empty()) << reply->error;
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,17 @@
+// The English texts, for tests that read what players read.
+#pragma once
+
+#include <fstream>
+#include <iterator>
+#include <string>
+
+#include "libs/Json.h"
+
+namespace club {
+
+inline Value english() {
+  std::ifstream file(PROJECT_DIR "/texts/en.json");
+  return readJson(std::string(std::istreambuf_iterator<char>(file), {}));
+}
+
+}  // namespace club

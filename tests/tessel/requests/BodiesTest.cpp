@@ -1,0 +1,106 @@
+// The bodies of those requests that do more than name what they are given.
+#include <gtest/gtest.h>
+
+#include "core/Device.h"
+#include "libs/Json.h"
+#include "support/Client.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/requests/Arena.h"
+#include "tessel/requests/Guild.h"
+#include "tessel/requests/League.h"
+#include "tessel/requests/Login.h"
+#include "tessel/requests/Mail.h"
+#include "tessel/requests/Peak.h"
+#include "tessel/requests/Player.h"
+#include "tessel/requests/Store.h"
+#include "tessel/requests/Team.h"
+#include "tessel/requests/Transport.h"
+
+namespace club {
+namespace {
+
+HostOptions phone() {
+  HostOptions options;
+  options.answers = {{"GetPhoneType", "P8"},
+                     {"GetRatio", Value::list({1920, 1080})},
+                     {"GetUDID", "U"},
+                     {"SDK_GetAppVerCode", 12}};
+  options.system = {{"processorType", "ARM"}};
+  options.flags = {"lang_orv"};
+  return options;
+}
+
+// Fields are compared in no order.
+void expectBody(const Request& request, const std::string& path, const std::string& json) {
+  EXPECT_EQ(request.path, path);
+  std::string error;
+  EXPECT_EQ(request.body, readJson(json, &error)) << path << ' ' << writeJson(request.body) << error;
+}
+
+TEST(Bodies, OfRequestsWithAShapeOfTheirOwn) {
+  Client c(phone());
+  expectBody(req::storeItemBuy("3"), "store/itembuy", R"({"ID":"3","cnt":1})");
+  expectBody(req::storeInfo(), "store/info", R"({"ids":[]})");
+  expectBody(req::cardExchange(1, 2), "store/cardExchange", R"({"targetPcid":1,"sourcePcids":[2]})");
+  expectBody(req::cardExchange(1, 2, 3), "store/cardExchange", R"({"targetPcid":1,"sourcePcids":[2,3]})");
+  expectBody(req::sendRedEnvelope(5, "itemRedPacket"), "guild/sendRedEnvelope",
+             R"({"id":5,"type":"itemRedPacket"})");
+  expectBody(req::sendRedEnvelope(5), "guild/sendRedEnvelope", R"({"id":5,"type":"signRedPacket"})");
+  expectBody(req::transportIndex(), "transport/index", R"({"refresh":false})");
+  expectBody(req::peakSwapTeam("3", "x", 1), "peak/swapTeam", R"({"order":{"peak1":3,"peak2":0,"peak3":1}})");
+  expectBody(req::receiveMessage("-1", 4, {}, 5), "msg/receive",
+             R"({"channel":{"world":"-1","guild":4,"allServer":5}})");
+}
+
+TEST(Bodies, OfLineUps) {
+  const req::LineUp lineUp{.ptid = 1,
+                           .formationID = 2,
+                           .init = {{"9", 77}},
+                           .teamType = "normal",
+                           .keyPlayers = {{"captain", 77}, {"other", 1}},
+                           .isDefaultFormation = true};
+  const std::string same = R"("ptid":1,"formationID":2,"init":{"9":77},"captain":77)";
+  expectBody(req::saveTeam(lineUp), "team/save",
+             '{' + same + R"(,"teamType":"normal","isDefaultFormation":true})");
+  expectBody(req::arenaSaveTeam(lineUp), "arena/saveTeam", '{' + same + R"(,"teamType":"normal"})");
+  expectBody(req::specificSaveTeam(lineUp), "specific/saveTeam", '{' + same + R"(,"teamType":"specific"})");
+  expectBody(req::peakSaveTeam(lineUp), "peak/saveTeam", '{' + same + '}');
+}
+
+TEST(Bodies, OfCrestsAndKits) {
+  expectBody(req::setTeamLogo("crest3"), "player/teamlogo", R"({"logo":"crest3"})");
+  expectBody(req::changeTeamLogo({{"iconId", 1}, {"borderId", 2}, {"boardId", 3}}), "player/changeLogo",
+             R"({"logo":{"figureId":1,"frameId":2,"boardId":3}})");
+  const Value home = {{"shirt", 4}, {"logo", 9}};
+  const req::Kits kits{.home = home, .spectators = 6};
+  expectBody(req::setTeamUniform(kits), "player/teamuniform",
+             R"({"shirt":{"homeShirt":{"shirt":4,"logo":9}},"spectators":6})");
+  expectBody(req::changeTeamUniform(kits), "player/changeShirt",
+             R"({"shirt":{"homeShirt":{"shirt":4}},"spectators":6})");
+  EXPECT_FALSE(home.has("logo"));
+}
+
+TEST(Bodies, WithFactsOfTheDevice) {
+  Client c(phone());
+  const std::string id = morvid(), common = R"("morvid":")" + id + '"';
+  EXPECT_EQ(id.size(), 32);
+  EXPECT_EQ(morvid(), id);
+  expectBody(req::payInit("p", true), "pay/init",
+             R"({"product":"p","notfull18":0,"device":{)" + common +
+                 R"(,"udid":"U","model":"P8","width":1920,"height":1080,"pf":"Linux"}})");
+  expectBody(req::eBind("a@b", "pw"), "a/ebind",
+             '{' + common + R"(,"email":"a@b","pwd":"pw","confirm":"pw"})");
+  expectBody(req::unitedlogin(1, 2, 3, 4, {{"uid", 5}}), "a/login",
+             '{' + common + R"(,"udid":"U","pf":1,"cuid":2,"channel":3,"bichannel":4,"uinfo":{"uid":5}})");
+  expectBody(req::player(), "player",
+             '{' + common + R"(,"plat":"Linux","ver":{},"flags":["lang_orv"],"appver":12,"jsonUpdate":{}})");
+  stored::PlayerInfo.set({{"_id", "own"}});
+  expectBody(
+      req::biStartup("login", 4, {{"cuid", "x"}}), "bi/startup",
+      '{' + common +
+          R"(,"appVer":"12","udid":"U","model":"P8","processorType":"ARM","ratio":"1080*1920","plat":"Linux","step":"login","seq":4,"pid":"own","sid":"","cuid":"x"})");
+  EXPECT_EQ(req::device().body["jsonUpdate"].size(), 6);
+}
+
+}  // namespace
+}  // namespace club

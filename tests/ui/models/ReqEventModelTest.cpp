@@ -1,0 +1,42 @@
+#include <gtest/gtest.h>
+
+#include "support/Client.h"
+#include "support/GameServer.h"
+#include "tessel/Request.h"
+#include "tessel/StoreKeys.h"
+#include "ui/models/event/ReqEventModel.h"
+
+namespace club {
+namespace {
+
+struct Pushed : testing::Test {
+  GameServer server;
+  Client c{server.options()};
+
+  void reply(const Value& pushed) {
+    server.push(pushed);
+    start([]() -> Task<> { co_await Request("any").quietly(); });
+    c.frames(3);
+  }
+};
+
+TEST_F(Pushed, EveryReplyRewritesAllStates) {
+  int told = 0;
+  for (const auto& state : ReqEventModel::states) events().AddEvent(Event<>{state.event()}, [&] { ++told; });
+  reply({{"friend", 3}, {"letterUnread", "2"}, {"activity", {{"sign", 1}}}, {"mail", "?"}});
+  EXPECT_EQ(told, 39);
+  EXPECT_EQ(ReqEventModel::GetInfo("friend"), 3);
+  EXPECT_EQ(ReqEventModel::GetInfo("letterUnread"), 2);
+  EXPECT_EQ(ReqEventModel::GetInfo("activity")["sign"], 1);
+  EXPECT_EQ(ReqEventModel::GetInfo("peak"), 0);
+  EXPECT_TRUE(stored::HasNoReadMessage.get().truth());
+
+  server.once("any", {.fault = Fault::Drop});
+  reply("none");
+  EXPECT_EQ(ReqEventModel::GetInfo("friend"), 0);
+  EXPECT_EQ(ReqEventModel::GetInfo("activity"), Value::record());
+  EXPECT_FALSE(stored::HasNoReadMessage.get().truth());
+}
+
+}  // namespace
+}  // namespace club
