@@ -69,9 +69,10 @@ void takeIn(Reply& reply, const HttpReply& came, const std::string& token) {
   if (came.error == "timedout") return fail(reply, "timedout", trans("timedOut"));
   if (!came.error.empty()) return fail(reply, "network", trans("networkError"));
   const auto& decode = http().decode;
-  std::string decoded;
-  if (decode) guarded("decoding a reply", [&] { decoded = decode(came.text, token, reply.seq); });
-  read(reply, decode ? decoded : came.text);
+  if (!decode) return read(reply, came.text);
+  std::string text;
+  guarded("decoding a reply", [&] { text = decode(came.text, token, reply.seq); });
+  read(reply, text);
 }
 
 }  // namespace

@@ -99,22 +99,48 @@ Task<> settle(Request request, int seq, Answer<Reply> settled) {
   settled.give(std::move(reply));
 }
 
-Task<Reply> post(Request request) {
+struct Sent {
+  Request request;
+  int seq;
+  Answer<Reply> settled;
+};
+
+Sent sent(Request request, Answer<Reply> settled = {}) {
   const int seq = api().nextSeq();
+  start(settle(request, seq, settled));
+  return {std::move(request), seq, settled};
+}
+
+// Runs in the caller's task, and ends with it.
+Task<Reply> finish(Sent sent) {
   while (true) {
-    const Answer<Reply> settled;
-    start(settle(request, seq, settled));
-    Reply reply = co_await settled;
-    const FailureHandler* const handler = reply.success ? nullptr : request.handlerOf(reply.failed);
+    Reply reply = co_await sent.settled;
+    const FailureHandler* const handler = reply.success ? nullptr : sent.request.handlerOf(reply.failed);
     if (!handler || !*handler || co_await (*handler)(reply) == Retry::No) co_return reply;
+    sent.settled = {};
+    start(settle(sent.request, sent.seq, sent.settled));
   }
 }
 
 }  // namespace
 
 Request::Awaiter Request::operator co_await() && {
-  Task<Reply> sending = post(std::move(*this));
+  Task<Reply> sending = finish(sent(std::move(*this)));
   return {{sending.handle()}, std::move(sending)};
+}
+
+Task<std::vector<Reply>> waitall(std::vector<Request> requests) {
+  std::vector<Sent> all;
+  for (Request& request : requests) all.push_back(sent(std::move(request)));
+  std::vector<Reply> replies;
+  for (Sent& each : all) replies.push_back(co_await finish(std::move(each)));
+  co_return replies;
+}
+
+Task<Reply> waitany(std::vector<Request> requests) {
+  const Answer<Reply> first;
+  for (Request& request : requests) sent(std::move(request), first);
+  co_return co_await first;
 }
 
 // Who listens

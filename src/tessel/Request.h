@@ -60,6 +60,10 @@ class [[nodiscard("a request goes out when it is awaited")]] Request {
   std::vector<std::pair<Value, FailureHandler>> handlers_;  // by failure, absent for all
 };
 
+// Several at once: their replies in the same order, or the one that comes first. The others go on.
+Task<std::vector<Reply>> waitall(std::vector<Request> requests);
+Task<Reply> waitany(std::vector<Request> requests);
+
 Value bodyOf(const char* const* names, const std::vector<Value>& values);
 
 // One kind of request: its path, and the names under which the server gets what callers give, in their order.

@@ -13,15 +13,45 @@
 
 #include <map>
 
+#include "core/History.h"
 #include "tessel/Request.h"
 
 namespace club {
 
+// One that is to stand in for another for a while is registered, and taken back in its own time.
+template <class Listener>
+class ListenerTable : public std::map<std::string, Listener> {
+ public:
+  void reg(const std::string& key, Listener listener, const std::string& tag = "") {
+    histories_.try_emplace(
+                  key, [this, key] { return now(key); }, [this, key](Listener l) { put(key, l); })
+        .first->second.push(std::move(listener), tag);
+  }
+  void pop(const std::string& key, const std::string& tag = "") {
+    const auto history = histories_.find(key);
+    if (history != histories_.end()) history->second.pop(tag);
+  }
+
+ private:
+  std::map<std::string, History<Listener>> histories_;
+
+  Listener now(const std::string& key) const {
+    const auto found = this->find(key);
+    return found == this->end() ? Listener() : found->second;
+  }
+  void put(const std::string& key, const Listener& listener) {
+    if (listener)
+      (*this)[key] = listener;
+    else
+      this->erase(key);
+  }
+};
+
 struct RequestListeners {
   using Listener = std::function<Task<>(Reply)>;
-  std::map<std::string, Listener> prepare, prepareEvent;  // by their own names
+  ListenerTable<Listener> prepare, prepareEvent;  // by their own names
   std::map<std::string, std::function<void(const Reply&)>> reply;
-  std::map<std::string, std::function<Task<>(Value)>> event;
+  ListenerTable<std::function<Task<>(Value)>> event;
   std::map<double, FailureHandler> failure;
 
   using Fill = void (*)(RequestListeners&);
