@@ -261,15 +261,22 @@ int readFrame(const std::string& key, const JsonField& operation) {
 }  // namespace
 
 std::size_t positionLabel(Role role) {
-  constexpr std::string_view labels[roleCount] = {
-      "FL", "FC",  "FC",  "FC",  "FR",  //
-      "FL", "AMC", "AMC", "AMC", "FR",  //
-      "ML", "MC",  "MC",  "MC",  "MR",  //
-      "DL", "DMC", "DMC", "DMC", "DR",  //
-      "DL", "DC",  "DC",  "DC",  "DR", "GK",
-  };
-  const auto found = std::find(positionLabels.begin(), positionLabels.end(), labels[number(role) - 1]);
-  return static_cast<std::size_t>(found - positionLabels.begin());
+  constexpr auto labels = [] {
+    constexpr std::string_view names[roleCount] = {
+        "FL", "FC",  "FC",  "FC",  "FR",  //
+        "FL", "AMC", "AMC", "AMC", "FR",  //
+        "ML", "MC",  "MC",  "MC",  "MR",  //
+        "DL", "DMC", "DMC", "DMC", "DR",  //
+        "DL", "DC",  "DC",  "DC",  "DR", "GK",
+    };
+    std::array<std::size_t, roleCount> result{};
+    for (std::size_t i = 0; i < result.size(); ++i) {
+      const auto found = std::find(positionLabels.begin(), positionLabels.end(), names[i]);
+      result[i] = static_cast<std::size_t>(found - positionLabels.begin());
+    }
+    return result;
+  }();
+  return labels[static_cast<std::size_t>(number(role) - 1)];
 }
 
 bool isLineUpOf(const Formation& formation, std::span<const Role> roles) {
@@ -286,6 +293,11 @@ void check(const TeamRecord& team, std::string_view path) {
   std::vector<Role> roles;
   for (const AthleteRecord& athlete : team.athletes) {
     if (athlete.role != Role::None) roles.push_back(athlete.role);
+    for (const SkillRecord& skill : athlete.skills) {
+      if (skill.level < 1 || skill.level > highestLevel) {
+        refuse(".athletes.skills." + std::string(skillIdText(skill.id)) + ": wrong level");
+      }
+    }
   }
   if (!isLineUpOf(formation(team.formation), roles)) {
     refuse(".athletes: the roles on the pitch must be the eleven of formation " +
