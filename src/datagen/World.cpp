@@ -10,16 +10,6 @@
 #include "libs/Json.h"
 
 namespace club::datagen {
-namespace {
-
-std::vector<std::string> words(const Value& text) {
-  std::istringstream in(text.text());
-  std::vector<std::string> all;
-  for (std::string word; in >> word;) all.push_back(word);
-  return all;
-}
-
-}  // namespace
 
 std::string Club::cardId(int number) const { return key + twoDigits(number); }
 
@@ -82,6 +72,13 @@ std::string World::surname(Rng& rng, std::string_view nation) const {
 
 std::string World::givenName(Rng& rng, std::string_view nation) const {
   return pick(rng, soundOf(nation).given);
+}
+
+std::vector<std::string> words(const Value& text) {
+  std::istringstream in(text.text());
+  std::vector<std::string> all;
+  for (std::string word; in >> word;) all.push_back(word);
+  return all;
 }
 
 std::string twoDigits(int number) { return (number < 10 ? "0" : "") + std::to_string(number); }

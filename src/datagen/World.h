@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "core/StaticTables.h"
@@ -71,12 +72,19 @@ class World {
   const Sound& soundOf(std::string_view nation) const;
 };
 
-std::string twoDigits(int number);                // 7 -> "07"
-std::string colourText(std::string_view rrggbb);  // "#ff8000" -> "1.000,0.502,0.000,1.000"
+std::vector<std::string> words(const Value& text);  // parted by blanks
+std::string twoDigits(int number);                  // 7 -> "07"
+std::string colourText(std::string_view rrggbb);    // "#ff8000" -> "1.000,0.502,0.000,1.000"
 
 template <class T>
 const T& pick(Rng& rng, const std::vector<T>& from) {
   return from[static_cast<size_t>(rng.integer(0, static_cast<int>(from.size()) - 1))];
+}
+
+template <class T>
+void shuffle(Rng& rng, std::vector<T>& items) {
+  for (size_t left = items.size(); left > 1; --left)
+    std::swap(items[left - 1], items[static_cast<size_t>(rng.integer(0, static_cast<int>(left) - 1))]);
 }
 
 }  // namespace club::datagen

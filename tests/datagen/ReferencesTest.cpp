@@ -84,7 +84,7 @@ constexpr Reference references[] = {
     {"SpecificMatchBase", "preID", "SpecificMatchBase"},
     {"SpecificMatchBase", "firstReward", "SpecificMatchReward"},
     {"SpecificMatchBase", "cleanReward.*.=", "SpecificMatchReward"},
-    {"Guide", "returnPoint", "Guide"},
+    {"Guide", "returnPoint", "Guide", "2700"},  // a step that comes with its screen
     // Goods and rewards
     {"Item", "itemContent.*", "ItemContent"},
     {"EquipFromQuest", "@", "Equipment"},

@@ -6,6 +6,7 @@ namespace club::datagen {
 std::span<const GeneratedTable> goodsTables() {
   static constexpr GeneratedTable all[] = {
       {"Equipment", makeEquipment},
+      {"EquipFromQuest", makeEquipFromQuest},
   };
   return all;
 }

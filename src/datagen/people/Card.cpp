@@ -5,7 +5,6 @@
 #include <cmath>
 #include <functional>
 #include <map>
-#include <numeric>
 #include <set>
 
 #include "datagen/people/EquipmentPlan.h"
@@ -15,10 +14,6 @@
 
 namespace club::datagen {
 namespace {
-
-constexpr std::array outfieldAttributes = {"pass", "dribble", "shoot", "intercept", "steal"};
-constexpr std::array keeperAttributes = {"goalkeeping", "anticipation", "commanding", "composure",
-                                         "launching"};
 
 struct Quality {
   int attributes;                       // sum of the five at level 1, give or take a tenth
@@ -68,26 +63,8 @@ Value listOf(const std::vector<std::string>& texts) {
   return list;
 }
 
-// Shares out a sum in whole numbers, none below 1.
-std::array<int, attributeCount> spread(int sum, const std::array<double, attributeCount>& shares) {
-  const double all = std::accumulate(shares.begin(), shares.end(), 0.0);
-  std::array<int, attributeCount> parts;
-  std::array<double, attributeCount> rest;
-  for (int i = 0; i < attributeCount; ++i) {
-    const double exact = 1 + (sum - attributeCount) * shares[i] / all;
-    parts[i] = static_cast<int>(exact);
-    rest[i] = exact - parts[i];
-  }
-  for (int left = sum - std::accumulate(parts.begin(), parts.end(), 0); left > 0; --left) {
-    const auto most = std::ranges::max_element(rest);
-    ++parts[static_cast<size_t>(most - rest.begin())];
-    *most = 0;
-  }
-  return parts;
-}
-
 // Slots for his four strongest attributes; ids 1 to 4 and 5 are the outfield set, 6 to 10 the goalkeeper's.
-Value gridOf(const std::array<double, attributeCount>& shares, bool keeps) {
+Value gridOf(const Shares& shares, bool keeps) {
   constexpr const char* outfield[] = {"1", "2", "3", "5", "4"};
   std::array<int, attributeCount> order = {0, 1, 2, 3, 4};
   std::ranges::sort(order, std::greater{}, [&](int attribute) { return shares[attribute]; });
@@ -109,13 +86,6 @@ Value skillList(const Player& player, int quality, bool hasFriends) {
 const char* growthOf(const Player& player) {
   const auto& [pass, dribble, shoot, intercept, steal] = player.shares;
   return !player.person.keeps() && dribble + shoot > intercept + steal ? "A" : "D";
-}
-
-void setAttributes(const Value& row, const Player& player, double sum) {
-  const auto values = spread(static_cast<int>(std::lround(sum)), player.shares);
-  const bool keeps = player.person.keeps();
-  for (int i = 0; i < attributeCount; ++i) row.set(outfieldAttributes[i], keeps ? 1 : values[i]);
-  for (int i = 0; i < attributeCount; ++i) row.set(keeperAttributes[i], keeps ? values[i] : 1);
 }
 
 Value cardRow(Player& player, int quality, bool hasFriends, const EquipmentPlans& equipment) {
@@ -145,7 +115,8 @@ Value cardRow(Player& player, int quality, bool hasFriends, const EquipmentPlans
                {"profile", plus ? season["profile"] : player.life["profile"]},
                {"pictureID", id},
                {"modelID", "M" + person.key}};
-  setAttributes(row, player, level.attributes * (1 + 0.1 * strength));
+  setAttributes(row, static_cast<int>(std::lround(level.attributes * (1 + 0.1 * strength))), player.shares,
+                person.keeps());
   row.set("grouthType", growthOf(player));
   row.set("skill", skillList(player, quality, hasFriends));
   row.set("grid", gridOf(player.shares, person.keeps()));

@@ -12,6 +12,8 @@ struct Source {
 constexpr Source sources[] = {
     {"ItemContent", "Card boxes"},
     {"HonorReward", "Honour rewards"},
+    {"Letter", "Player letters"},
+    {"SpecificMatchReward", "Special matches"},
 };
 constexpr const char* otherwise = "Limited-time events";
 

@@ -14,12 +14,6 @@ const std::map<std::string, std::vector<int>> shirtNumbers = {
     {"FL", {11, 7, 17, 77, 21}},    {"FR", {7, 11, 17, 71, 27}}, {"FC", {9, 9, 10, 19, 29, 99}},
 };
 
-template <class T>
-void shuffle(Rng& rng, std::vector<T>& items) {
-  for (size_t left = items.size(); left > 1; --left)
-    std::swap(items[left - 1], items[static_cast<size_t>(rng.integer(0, static_cast<int>(left) - 1))]);
-}
-
 std::vector<std::string> textsOf(const Value& list) {
   std::vector<std::string> texts;
   for (const Value& item : list.items()) texts.push_back(item.text());

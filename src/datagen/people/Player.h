@@ -1,24 +1,22 @@
 // What all cards of a player have in common: his life in data/source/Profiles.json, and what chance adds.
 #pragma once
 
-#include <array>
 #include <string>
 #include <vector>
 
 #include "datagen/World.h"
+#include "datagen/people/Attributes.h"
 
 namespace club::datagen {
-
-inline constexpr int attributeCount = 5;
 
 struct Player {
   const Person& person;
   Value life;
   Rng rng;  // his own, so that a change to him leaves all others as they were
-  std::array<double, attributeCount> shares{};  // of the sum of his attributes
-  double strength = 0;                          // -1 to 1: where he stands among the cards of a quality
-  std::vector<std::string> skills{};            // best first, more than any card has
-  std::vector<std::string> numbers{};           // that he likes on his shirt
+  Shares shares{};
+  double strength = 0;                 // -1 to 1: where he stands among the cards of a quality
+  std::vector<std::string> skills{};   // best first, more than any card has
+  std::vector<std::string> numbers{};  // that he likes on his shirt
   Value birthday{};
   std::string foot{};
 };

@@ -1,0 +1,69 @@
+// The stars of five countries in seven difficulties. All challenges are equally hard; they differ in the
+// equipment that they bring.
+#include "datagen/opponents/Squads.h"
+#include "datagen/opponents/Strength.h"
+#include "datagen/opponents/Tables.h"
+#include "datagen/opponents/Teams.h"
+
+namespace club::datagen {
+namespace {
+
+struct Level {
+  int diamonds;
+  int power;
+  Strength strength;
+  int equipmentNumber;
+  int equipment;          // quality
+  const char* item = "";  // a chest comes with the last ones
+};
+constexpr Level levels[] = {
+    {50, 1508, {100, 1, 1}, 10, 2},
+    {55, 3935, {254, 1, 3}, 10, 3},
+    {60, 10723, {674, 1, 6}, 10, 4},
+    {70, 22271, {1374, 1, 8}, 10, 5},
+    {80, 49827, {2432, 2, 12}, 14, 5},
+    {100, 79967, {3782, 2, 14}, 14, 6},
+    {150, 132000, {5900, 2, 18}, 14, 7, "4023"},
+};
+constexpr int energy = 10;
+
+}  // namespace
+
+std::string countryOfChallenge(const Value& guildChallenge) {
+  return guildChallenge["name"].text().substr(0, 3);  // "ENG All-Star"
+}
+
+Value makeGuildChallengeTeam(World& world, Rng&) {
+  Value table = Value::record();
+  for (const auto& [challenge, base] : world.table("GuildChallengeBase").entries()) {
+    const std::string team = countryOfChallenge(base) + allStars;
+    int number = 0;
+    for (const Level& level : levels) {
+      const std::string id = challenge.text() + twoDigits(++number);
+      const Value equipment = Value::list(), items = Value::record();
+      for (const Value& kind : base["eqsBase"].items())
+        equipment.push(std::to_string(level.equipment) + kind.text());
+      if (*level.item) items.set(level.item, 1);
+      table.set(id, {{"ID", id},
+                     {"type", challenge},
+                     {"lvl", number},
+                     {"d", level.diamonds},
+                     {"m", 0},
+                     {"itemReward", items},
+                     {"eqsID", equipment},
+                     {"power", level.power},
+                     {"teamID", team},
+                     {"settingID", team},
+                     {"teamName", base["name"]},
+                     {"difficulty", level.strength.difficulty},
+                     {"skillLv", level.strength.skillLv},
+                     {"skillNumber", level.strength.skillNumber},
+                     {"eqsNumber", level.equipmentNumber},
+                     {"passEnergy", energy},
+                     {"failEnergy", energy}});
+    }
+  }
+  return table;
+}
+
+}  // namespace club::datagen

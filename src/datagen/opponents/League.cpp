@@ -1,0 +1,85 @@
+// The clubs of the ten league levels. Sixteen newcomers share the squads of the first two; above them play
+// the clubs of the world, and within a level each is a little stronger than the one before.
+#include "datagen/opponents/Strength.h"
+#include "datagen/opponents/Tables.h"
+#include "datagen/opponents/Teams.h"
+
+namespace club::datagen {
+namespace {
+
+constexpr size_t newcomersPerLevel = 8, newcomerSquads = 4;
+constexpr const char* newcomerSquad = "Chushi";
+constexpr int skillNumber = 1;
+constexpr double spread = 0.1;  // of the difficulty, up and down
+
+struct Team {
+  std::string setting, id;
+  int difficulty, attributes;
+};
+
+int attributesOf(World& world, const std::string& setting) {
+  for (const Squad& squad : squads(world))
+    if (squad.key == setting) return squad.attributes;
+  throw std::out_of_range("no squad " + setting);
+}
+
+std::vector<Team> teamsOf(World& world, const Value& level) {
+  std::vector<Team> teams;
+  const int difficulty = level["difficulty"].toint();
+  const Value clubs = level["clubs"];
+  for (size_t place = 0; place < clubs.size(); ++place) {
+    const double share =
+        spread * (2.0 * static_cast<double>(place) / static_cast<double>(clubs.size() - 1) - 1);
+    const std::string setting = clubs[place].text();
+    teams.push_back(
+        {setting, leagueTeamOf(setting), static_cast<int>(difficulty * (1 + share)), attributesOfClubs});
+  }
+  if (clubs.size() > 0) return teams;
+  const size_t first = (static_cast<size_t>(level["level"].toint()) - 1) * newcomersPerLevel;
+  for (size_t newcomer = first; newcomer < first + newcomersPerLevel; ++newcomer) {
+    const std::string id = newcomerTeam(newcomer), setting = id.substr(0, id.find('_'));
+    teams.push_back({setting, id, difficulty, attributesOf(world, setting)});
+  }
+  return teams;
+}
+
+}  // namespace
+
+std::string leagueTeamOf(const std::string& setting) { return setting + "_1"; }
+
+std::string newcomerTeam(size_t newcomer) {
+  return newcomerSquad + std::to_string(newcomer % newcomerSquads + 1) + '_' +
+         std::to_string(newcomer / newcomerSquads + 1);
+}
+
+Value makeLeagueTeam(World& world, Rng&) {
+  Value table = Value::record();
+  for (const Value& level : world.list("LeagueClubs")["levels"].items()) {
+    int place = 0;
+    for (const Team& team : teamsOf(world, level)) {
+      const std::string id = "C" + level["level"].text() + twoDigits(++place);
+      const int skillLv = level["skillLv"].toint();
+      table.set(id, {{"leagueTeamID", id},
+                     {"leagueLvl", level["level"]},
+                     {"teamID", team.id},
+                     {"settingID", team.setting},
+                     {"difficulty", team.difficulty},
+                     {"skillLv", skillLv},
+                     {"power", powerOf({team.difficulty, skillNumber, skillLv}, team.attributes)},
+                     {"teamName", ""}});
+    }
+  }
+  return table;
+}
+
+Value makeLeagueTeamLvl(World& world, Rng&) {
+  Value table = Value::record();
+  for (const auto& [id, team] : world.table("LeagueTeam").entries()) {
+    const std::string level = team["leagueLvl"].text();
+    if (!table.has(level)) table.set(level, Value::list());
+    table[level].push(id);
+  }
+  return table;
+}
+
+}  // namespace club::datagen

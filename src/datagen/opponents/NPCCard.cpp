@@ -1,0 +1,90 @@
+// The players of computer teams. Each plays in the style of one of the players whom users collect.
+#include <map>
+#include <set>
+
+#include "datagen/opponents/Squads.h"
+#include "datagen/opponents/Tables.h"
+#include "datagen/people/Attributes.h"
+
+namespace club::datagen {
+namespace {
+
+constexpr int looksPerCountry = 30, looksApart = 7;  // steps of 7 through 30 looks meet each one
+constexpr size_t skillsOfEach = 4;
+
+const std::map<std::string, std::string> nations = {{"POR", "Portugal"}, {"NED", "Netherlands"},
+                                                    {"FRA", "France"},   {"ITA", "Italy"},
+                                                    {"ENG", "England"},  {"SPA", "Spain"}};
+
+using Styles = std::map<std::string, std::vector<std::string>>;  // by position
+
+Styles stylesByPosition(World& world) {
+  Styles styles;
+  const Value lives = world.list("Profiles");
+  for (const Person& person : world.people)
+    styles[person.positions.front()].push_back(lives[person.key]["style"].text());
+  return styles;
+}
+
+// Surnames that nobody else has, neither here nor on a card.
+class Names {
+ public:
+  explicit Names(World& world) : world_(world) {
+    for (const Person& person : world.people) taken_.insert(person.key);
+  }
+  std::string next(Rng& rng, const std::string& nation) {
+    for (;;)
+      if (const std::string name = world_.surname(rng, nation); taken_.insert(name).second) return name;
+  }
+
+ private:
+  World& world_;
+  std::set<std::string> taken_;
+};
+
+Value skillsOf(const Value& style, Rng& rng) {
+  Value skills = style["signature"].clone(), more = style["more"].clone();
+  while (skills.size() < skillsOfEach)
+    skills.push(more.take(rng.integer(0, static_cast<int>(more.size()) - 1)));
+  return skills;
+}
+
+}  // namespace
+
+Value makeNPCCard(World& world, Rng& rng) {
+  const Value playingStyles = world.list("PlayingStyles"), letters = world.table("Num2LetterPos");
+  const Styles styles = stylesByPosition(world);
+  Names names(world);
+  Value table = Value::record();
+  for (const Squad& squad : squads(world)) {
+    const auto positions = positionsOf(world, squad.formation);
+    const std::string& nation = nations.at(squad.country);
+    const int firstLook = rng.integer(0, looksPerCountry - 1);
+    for (int number = 1; number <= squadSize; ++number) {
+      const int starter = number <= starters ? number : standInFor[number - starters - 1];
+      const std::string position = letters[positions[starter - 1]].text();
+      const std::string style = pick(rng, styles.at(position));
+      const std::string surname = names.next(rng, nation);
+      const int look = (firstLook + number * looksApart) % looksPerCountry + 1;
+      Value row = {{"npcID", squad.cardId(number)},
+                   {"name", world.givenName(rng, nation) + " " + surname},
+                   {"name2", surname},
+                   {"quality", squad.quality},
+                   {"modelID", "M" + squad.country + twoDigits(look)},
+                   {"npcType", style}};
+      Shares shares;
+      for (int i = 0; i < attributeCount; ++i)
+        shares[i] = playingStyles[style]["shares"][i].num() * rng.real(0.88, 1.12);
+      setAttributes(row, squad.attributes, shares, position == "GK");
+      row.set("skill", skillsOf(playingStyles[style], rng));
+      table.set(squad.cardId(number), row);
+      if (squad.tutorial.empty() || number > starters) continue;
+      const std::string id = squad.tutorial + std::to_string(number);
+      table.set(id, row.clone());
+      table[id].set("npcID", id);
+    }
+  }
+  return table;
+}
+
+}  // namespace club::datagen

@@ -1,0 +1,87 @@
+// Two computer guilds for the guild war, and the sides that guard their thirteen posts: second elevens, each
+// stronger than the one at the post before.
+#include <cmath>
+
+#include "datagen/opponents/Strength.h"
+#include "datagen/opponents/Tables.h"
+#include "datagen/opponents/Teams.h"
+
+namespace club::datagen {
+namespace {
+
+constexpr int posts = 13;
+
+struct Guild {
+  const char *key, *name;
+  int number;
+  int activity;               // of seven days, in quarters of the upper bound
+  double weakest, strongest;  // power of its guards
+};
+constexpr Guild guilds[] = {
+    {"5a1f0c3e7d9b24680ace1357", "The Lamplighters", 15, 400, 4039, 12441},
+    {"5a1f0c3e7d9b24680ace1358", "Low Tide Union", 21, 1200, 9000, 28000},
+};
+constexpr int lowestLevel = 30, highestLevel = 40;
+
+std::string shortId(int guild) { return "Gu" + std::to_string(guild + 1); }
+std::string guardId(int guild, int post) { return shortId(guild) + "0" + twoDigits(post); }
+
+int levelOf(int post) { return lowestLevel + (highestLevel - lowestLevel) * (post - 1) / (posts - 1); }
+
+const Club& clubAt(const World& world, int guild, int post) {
+  return world.clubs[2 * static_cast<size_t>(guild * posts + post - 1)];
+}
+
+}  // namespace
+
+Value makeNPCGuild(World& world, Rng&) {
+  Value table = Value::record();
+  for (int number = 0; const Guild& guild : guilds) {
+    const Value guards = Value::record();
+    for (int post = 1; post <= posts; ++post) {
+      const Club& club = clubAt(world, number, post);
+      guards.set(std::to_string(post), {{"npcID", guardId(number, post)},
+                                        {"lvl", levelOf(post)},
+                                        {"name", club.name + ' ' + secondEleven},
+                                        {"logo", club.key}});
+    }
+    const auto bounds = [&](int activity) {
+      return Value::list({std::to_string(activity), std::to_string(2 * activity)});
+    };
+    table.set(guild.key, {{"ID", shortId(number)},
+                          {"name", guild.name},
+                          {"logo", ""},
+                          {"number", guild.number},
+                          {"active7", bounds(guild.activity)},
+                          {"active3", bounds(guild.activity / 4)},
+                          {"guards", guards}});
+    ++number;
+  }
+  return table;
+}
+
+Value makeNPCGuildTeam(World& world, Rng&) {
+  constexpr int skillNumber = 1;
+  Value table = Value::record();
+  for (int number = 0; const Guild& guild : guilds) {
+    for (int post = 1; post <= posts; ++post) {
+      const double way = (post - 1.0) / (posts - 1);
+      const double power = guild.weakest * std::pow(guild.strongest / guild.weakest, way);
+      const int skillLv = post / 2 + 1;
+      const int difficulty = difficultyFor(power, skillNumber, skillLv);
+      const std::string id = guardId(number, post), setting = clubAt(world, number, post).key + secondEleven;
+      table.set(id, {{"ID", id},
+                     {"playerLv", levelOf(post)},
+                     {"power", static_cast<int>(std::lround(power))},
+                     {"difficulty", difficulty},
+                     {"skillLv", skillLv},
+                     {"teamID", leagueTeamOf(setting)},
+                     {"settingID", setting},
+                     {"teamName", ""}});
+    }
+    ++number;
+  }
+  return table;
+}
+
+}  // namespace club::datagen

@@ -1,0 +1,77 @@
+// The line-ups of computer teams: first and second eleven of each squad, and a side of stars for each country
+// that takes part in the guild challenges.
+#include <algorithm>
+
+#include "datagen/opponents/Squads.h"
+#include "datagen/opponents/Tables.h"
+#include "datagen/opponents/Teams.h"
+
+namespace club::datagen {
+namespace {
+
+using Ids = std::vector<std::string>;  // of cards, in the order of the formation's positions
+
+Ids firstOf(const Squad& squad) {
+  Ids ids;
+  for (int number = 1; number <= starters; ++number) ids.push_back(squad.cardId(number));
+  return ids;
+}
+
+Ids secondOf(const Squad& squad) {
+  Ids ids = firstOf(squad);
+  for (int number = starters + 1; number <= squadSize; ++number)
+    ids[standInFor[number - starters - 1] - 1] = squad.cardId(number);
+  return ids;
+}
+
+// Each comes from another club, as far as clubs have a player at his position.
+Ids starsOf(World& world, const std::vector<Squad>& clubs) {
+  const auto positions = positionsOf(world, clubs.front().formation);
+  Ids ids;
+  for (size_t place = 0; place < positions.size(); ++place)
+    for (size_t tries = 0; ids.size() == place; ++tries) {
+      const Squad& club = clubs[(place + tries) % clubs.size()];
+      const auto own = positionsOf(world, club.formation);
+      if (const auto found = std::ranges::find(own, positions[place]); found != own.end())
+        ids.push_back(club.cardId(static_cast<int>(found - own.begin()) + 1));
+    }
+  return ids;
+}
+
+Value lineUp(World& world, int formation, const Ids& ids) {
+  const Value cards = world.table("NPCCard");
+  const auto positions = positionsOf(world, formation);
+  const auto best = [&](const char* attribute) {
+    const auto found =
+        std::ranges::max_element(ids, {}, [&](const std::string& id) { return cards[id][attribute].num(); });
+    return std::stoi(positions[static_cast<size_t>(found - ids.begin())]);
+  };
+  Value members = Value::record();
+  for (size_t place = 0; place < ids.size(); ++place)
+    members.set(ids[place], {{"cardID", ids[place]},
+                             {"number", starters - static_cast<int>(place)},  // the goalkeeper's is 1
+                             {"position", std::stoi(positions[place])}});
+  const int passer = best("pass"), shooter = best("shoot");
+  return {{"formationID", formation}, {"captain", best("intercept")}, {"corner", passer},
+          {"freeKickPass", passer},   {"freeKickShoot", shooter},     {"spotKick", shooter},
+          {"members", members}};
+}
+
+}  // namespace
+
+Value makeNPCTeamCard(World& world, Rng&) {
+  Value table = Value::record();
+  for (const Squad& squad : squads(world)) {
+    table.set(squad.key, lineUp(world, squad.formation, firstOf(squad)));
+    table.set(squad.key + secondEleven, lineUp(world, squad.formation, secondOf(squad)));
+  }
+  for (const auto& [id, challenge] : world.table("GuildChallengeBase").entries()) {
+    const std::string country = countryOfChallenge(challenge);
+    std::vector<Squad> clubs = clubSquads(world);
+    std::erase_if(clubs, [&](const Squad& squad) { return squad.country != country; });
+    table.set(country + allStars, lineUp(world, clubs.front().formation, starsOf(world, clubs)));
+  }
+  return table;
+}
+
+}  // namespace club::datagen

@@ -1,0 +1,34 @@
+// What the coach and the secretary say before and after a match of the story, from
+// data/source/Dialogue.json. A line there begins with the name of its speech panel.
+#include "core/TableConstants.h"
+#include "datagen/opponents/Tables.h"
+
+namespace club::datagen {
+
+Value makeQuestDesc(World& world, Rng&) {
+  constexpr std::pair<const char*, int> moments[] = {{"before", QuestPlotShowPos::MATCH_STAGE_BEFORE},
+                                                     {"after", QuestPlotShowPos::MATCH_STAGE_AFTER}};
+  Value table = Value::record();
+  for (const auto& [stage, talk] : world.list("Dialogue").entries()) {
+    Value positions = Value::record();
+    int number = 0;  // runs on from the lines before the match to those after it
+    for (const auto& [moment, position] : moments) {
+      const std::string type = std::to_string(position);
+      const Value lines = Value::list();
+      for (const Value& line : talk[moment].items()) {
+        const std::string text = line.text();
+        const size_t colon = text.find(": ");
+        lines.push({{"ID", stage.text() + '_' + std::to_string(++number)},
+                    {"questID", stage},
+                    {"text", text.substr(colon + 2)},
+                    {"textType", text.substr(0, colon)},
+                    {"type", type}});
+      }
+      if (lines.size() > 0) positions.set(type, lines);
+    }
+    table.set(stage, positions);
+  }
+  return table;
+}
+
+}  // namespace club::datagen

@@ -1,0 +1,68 @@
+// Where the stages of a chapter stand on its map: from left to right along a winding road, with an arrow to
+// the next one and footprints on the way to a cup match.
+#include <cmath>
+#include <cstdio>
+#include <numbers>
+
+#include "core/TableConstants.h"
+#include "datagen/opponents/Tables.h"
+
+namespace club::datagen {
+namespace {
+
+constexpr double left = 130, right = 1010, middle = 290, swing = 110;  // of the road, on a map of 1136 x 640
+constexpr double stagesPerBend = 5;
+constexpr int footprints = 3;
+
+struct Point {
+  double x, y;
+};
+
+Point placeOf(int place, int stages) {
+  const double bend = 2 * std::numbers::pi * (place - 1) / stagesPerBend;
+  return {left + (right - left) * (place - 1) / (stages - 1), middle + swing * std::sin(bend)};
+}
+
+Point between(const Point& a, const Point& b, double way) {
+  return {a.x + (b.x - a.x) * way, a.y + (b.y - a.y) * way};
+}
+
+std::string decimal(double number) {  // to the half, as "116.5"
+  char text[32];
+  std::snprintf(text, sizeof text, "%g", std::round(2 * number) / 2);
+  return text;
+}
+
+Value arrowTo(const Point& from, const Point& to) {
+  const Point head = between(from, to, 0.5);
+  const double degrees = std::atan2(to.y - from.y, to.x - from.x) * 180 / std::numbers::pi;
+  return Value::list({decimal(head.x), decimal(head.y), decimal(degrees), "1"});
+}
+
+}  // namespace
+
+Value makeQuestMap(World& world, Rng&) {
+  const Value stages = world.table("QuestTeam");
+  Value table = Value::record();
+  for (const auto& [chapter, row] : world.table("QuestBase").entries()) {
+    const Value list = row["questList"];
+    const int count = static_cast<int>(list.size());
+    int printed = 0;
+    for (int place = 1; place <= count; ++place) {
+      const Point here = placeOf(place, count);
+      const std::string id = list[static_cast<size_t>(place) - 1].text();
+      const bool cup = stages[id]["questNature"].num() != QuestNatureType::LEAGUE;
+      const Value path = Value::list();
+      for (int step = 1; cup && place > 1 && step <= footprints; ++step) {
+        const Point print = between(placeOf(place - 1, count), here, step / (footprints + 1.0));
+        path.push(Value::list({decimal(print.x), decimal(print.y), "1", std::to_string(++printed)}));
+      }
+      table.set(id, {{"stageCoor", Value::list({decimal(here.x), decimal(here.y)})},
+                     {"arrow", place < count ? arrowTo(here, placeOf(place + 1, count)) : Value("")},
+                     {"cupGroup", path}});
+    }
+  }
+  return table;
+}
+
+}  // namespace club::datagen

@@ -1,0 +1,227 @@
+// The stages of the story. data/source/Story.json tells for each chapter whom the club meets and in which
+// rounds; this file, how strong they are and what a win brings.
+//
+// A round is the number of a league matchday, or a letter of a cup and the round's number. A ground is h for
+// home, a for away or n for neutral.
+#include <algorithm>
+#include <cmath>
+
+#include "core/TableConstants.h"
+#include "datagen/opponents/Strength.h"
+#include "datagen/opponents/Tables.h"
+
+namespace club::datagen {
+namespace {
+
+constexpr int chaptersPerCountry = 6, chaptersPerQuality = 3;
+
+struct Chapter {
+  int power;    // of its last opponent: four fifths of what a team has that keeps up
+  int skillLv;  // of all its opponents
+};
+constexpr Chapter chapters[ChapterSum] = {
+    {400, 0},    {1100, 1},   {1600, 2},    {2500, 4},    {3300, 6},    {4300, 7},    {6000, 8},
+    {8000, 9},   {11000, 11}, {16000, 12},  {23000, 13},  {31000, 15},  {40000, 16},  {53000, 17},
+    {68000, 19}, {85000, 20}, {105000, 22}, {135000, 24}, {170000, 26}, {210000, 28},
+};
+constexpr int firstPower = 132, easyStages = 3;  // the first stages are for learning how to play
+
+constexpr const char* countries[] = {QuestCountryType::Portugal, QuestCountryType::Netherlands,
+                                     QuestCountryType::France, QuestCountryType::Italy};
+
+struct Competition {
+  char letter;
+  int nature;
+  const char* round;
+};
+constexpr Competition league = {' ', QuestNatureType::LEAGUE, "Matchday"};
+constexpr Competition cups[] = {
+    {'S', QuestNatureType::SUPER_CUP, "Super Cup"},
+    {'N', QuestNatureType::NORMAL_CUP, "Cup Round"},
+    {'E', QuestNatureType::SMALL_EAR_CUP, "Shield Round"},
+    {'B', QuestNatureType::BIG_EAR_CUP, "Crown Round"},
+};
+
+struct Round {
+  Competition competition;
+  std::string number;
+  std::string name() const {
+    return competition.round + (competition.nature == QuestNatureType::SUPER_CUP ? "" : number);
+  }
+};
+
+constexpr const char* kickoffTimes[] = {"20:00", "17:00", "15:00"};
+constexpr int summerEnds = 8, summerBegins = 26;  // matchdays
+constexpr double wet = 0.25;                      // share of the matches in rain, or in snow
+
+// Experience items that a win brings, by the quality of the equipment that it may bring too.
+struct Items {
+  const char *single, *several;
+};
+constexpr Items items[] = {{"1002", "1001"}, {"1002", "1001"}, {"1003", "1002"},
+                           {"1003", "1002"}, {"1004", "1003"}, {"1004", "1003"}};
+constexpr int bestDrop = static_cast<int>(std::size(items));
+
+constexpr int energy = 10, energyOfLoss = 2, triesADay = 20;
+constexpr int standardConditions = 2, ownCondition = 1;
+
+struct Stage {
+  int chapter, place, stages;  // of the chapter
+  std::string opponent;
+  Round round;
+  std::string weather;  // where the chapter tells it
+  int ground;           // as a match knows it: 0 away, 1 home, 2 neutral
+  Value special;        // a pass condition of its own, if it has one
+  std::string chapterId() const { return "Q" + std::to_string(chapter); }
+  std::string id() const { return chapterId() + twoDigits(place); }
+  int country() const { return (chapter - 1) / chaptersPerCountry; }
+  int season() const { return (chapter - 1) % chaptersPerCountry + 1; }
+};
+
+Round roundOf(const std::string& text) {
+  for (const Competition& cup : cups)
+    if (text.front() == cup.letter) return {cup, text.substr(1)};
+  return {league, text};
+}
+
+std::vector<Stage> stagesOf(const Value& story) {
+  std::vector<Stage> all;
+  for (int chapter = 1; chapter <= ChapterSum; ++chapter) {
+    const Value source = story["Q" + std::to_string(chapter)], special = source["special"];
+    const auto rounds = words(source["rounds"]), opponents = words(source["clubs"]);
+    const std::string grounds = source["grounds"].text();
+    const int stages = static_cast<int>(rounds.size());
+    for (int place = 1; place <= stages; ++place)
+      all.push_back({chapter, place, stages, opponents.at(place - 1), roundOf(rounds[place - 1]),
+                     source["weather"].text(),
+                     static_cast<int>(std::string_view("ahn").find(grounds.at(place - 1))),
+                     special["place"].num() == place ? special : Value()});
+  }
+  return all;
+}
+
+// Each stage is stronger than the one before by the same part.
+double powerOfStage(const Stage& stage) {
+  const bool first = stage.chapter == 1;
+  if (first && stage.place <= easyStages) return firstPower;
+  const double from = first ? firstPower : chapters[stage.chapter - 2].power;
+  const int before = first ? easyStages : 0;
+  const double way = static_cast<double>(stage.place - before) / (stage.stages - before);
+  return from * std::pow(chapters[stage.chapter - 1].power / from, way);
+}
+
+Strength strengthOf(const Stage& stage) {
+  const int skillNumber = stage.country() + 1, skillLv = chapters[stage.chapter - 1].skillLv;
+  return {difficultyFor(powerOfStage(stage), skillNumber, skillLv), skillNumber, skillLv};
+}
+
+std::string weatherOf(const Stage& stage, const std::string& kickoff, Rng& rng) {
+  const bool isWet = rng.coin(wet), isCold = rng.coin(0.5);
+  if (!stage.weather.empty()) return stage.weather;
+  const int matchday = std::stoi(stage.round.number);
+  const bool summer =
+      stage.round.competition.nature == league.nature && (matchday <= summerEnds || matchday >= summerBegins);
+  const bool canSnow = !summer && stage.country() > 0;  // the story begins by a warm sea
+  if (isWet) return canSnow && isCold ? "Snow" : "Rain";
+  return std::string(summer ? "Summer" : "Winter") + (kickoff == kickoffTimes[0] ? "Night" : "Sunny");
+}
+
+// Deals out all kinds of equipment in turn, so that the stages of one quality bring each of them.
+class Equipment {
+ public:
+  Equipment(const World& world, Rng& rng) {
+    for (const EquipmentKind& equipment : world.equipment) kinds_.push_back(equipment.kind);
+    shuffle(rng, kinds_);
+  }
+  Value next(int quality) {
+    return Value::list({std::to_string(quality) + kinds_[next_++ % kinds_.size()], 100});
+  }
+
+ private:
+  std::vector<std::string> kinds_;
+  size_t next_ = 0;
+};
+
+Value dropsOf(int chapter, Equipment& equipment) {
+  const int quality = std::min((chapter - 1) / chaptersPerQuality + 1, bestDrop);
+  const Value whole = Value::list({equipment.next(quality), equipment.next(quality)});
+  const Value pieces = Value::list();
+  if (quality > 1) pieces.push(whole[0].clone());  // the simplest equipment is of one piece
+  const auto& [single, several] = items[quality - 1];
+  return {{"fix", {{"exp", energy + 2 * (quality - 1)}}},
+          {"Rand1", {{"eqs", whole}, {"equipPiece", pieces}}},
+          {"Rand2",
+           {{"item", Value::list({Value::list({single, Value::list({1}), Value::list({100})}),
+                                  Value::list({several, Value::list({5, 6}), Value::list({50, 50})})})}}},
+          {"Rand4", Value::record()}};
+}
+
+using Members = std::initializer_list<std::pair<const char*, Value>>;
+
+void add(const Value& row, Members members) {
+  for (const auto& [name, value] : members) row.set(name, value);
+}
+
+void addOpponent(const Value& row, const Stage& stage, const Value& teams) {
+  const Strength strength = strengthOf(stage);
+  add(row, {{"teamID", stage.opponent},
+            {"teamName", teams[stage.opponent]["teamName"]},
+            {"settingID", stage.opponent},
+            {"power", powerOf(strength)},
+            {"difficulty", strength.difficulty},
+            {"skillLv", strength.skillLv},
+            {"skillNumber", strength.skillNumber}});
+}
+
+void addConditions(const Value& row, const Value& special) {
+  const bool own = !special.absent();
+  add(row, {{"passEnergy", energy},
+            {"failEnergy", energyOfLoss},
+            {"limit", triesADay},
+            {"special", own ? ownCondition : standardConditions},
+            {"specialPass", own ? special["text"] : ""},
+            {"showInfo", own ? special["text"] : "Win the match to pass."},
+            {"passCondition", ""},
+            {"starCondition", Value::record()},
+            {"questCondition", own ? special["condition"] : Value::record()}});
+}
+
+void addOccasion(const Value& row, const Stage& stage, Rng& rng) {
+  const std::string kickoff = kickoffTimes[(stage.place - 1) % std::size(kickoffTimes)];
+  add(row, {{"home", stage.ground},
+            {"weather", weatherOf(stage, kickoff, rng)},
+            {"kickoffTime", kickoff},
+            {"stadiumName", ""},
+            {"questCountry", countries[stage.country()]},
+            {"questNature", std::to_string(stage.round.competition.nature)},
+            {"questRound", stage.round.number}});
+}
+
+}  // namespace
+
+Value makeQuestTeam(World& world, Rng& rng) {
+  const Value teams = world.table("TeamTotal");
+  Equipment equipment(world, rng);
+  Value table = Value::record();
+  std::string before;
+  for (const Stage& stage : stagesOf(world.list("Story"))) {
+    const std::string id = stage.id(), season = " Season" + std::to_string(stage.season()) + ' ';
+    const Value row = {{"questID", id},
+                       {"journeyID", stage.chapterId()},
+                       {"questNumber", std::to_string(stage.chapter) + '-' + std::to_string(stage.place)},
+                       {"questName", countries[stage.country()] + season + stage.round.name()},
+                       {"preID", before},
+                       {"nextID", ""}};
+    addOpponent(row, stage, teams);
+    addConditions(row, stage.special);
+    addOccasion(row, stage, rng);
+    add(row, {{"questDesc", ""}, {"questPic", ""}, {"attribute", ""}});
+    row.set("itemDrop", dropsOf(stage.chapter, equipment));
+    table.set(id, row);
+    if (!before.empty()) table[before].set("nextID", id);
+    before = id;
+  }
+  return table;
+}
+
+}  // namespace club::datagen

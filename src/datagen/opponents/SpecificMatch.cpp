@@ -1,0 +1,91 @@
+// Special matches: the events of data/source/SpecialEvents.json in six difficulties each. An event is for the
+// players of some nations, or for those with the right skills at nine places of the pitch.
+#include "datagen/opponents/Tables.h"
+
+namespace club::datagen {
+namespace {
+
+struct Level {
+  int power;        // that a line-up needs
+  int attenuation;  // per cent that players lose who do not fit
+  int energy;
+  int diamonds;  // of the first win, besides a card
+  int money;     // of every win, besides experience items
+  const char* item;
+  int items;
+};
+constexpr Level levels[] = {
+    {3000, 20, 10, 50, 50000, "1002", 2},     {9000, 30, 12, 80, 100000, "1002", 4},
+    {25000, 40, 14, 120, 180000, "1003", 2},  {60000, 50, 16, 180, 300000, "1003", 4},
+    {120000, 60, 18, 250, 450000, "1004", 1}, {220000, 70, 20, 400, 650000, "1004", 2},
+};
+
+std::string matchId(int event, int level) { return std::to_string(event) + twoDigits(level); }
+std::string firstReward(const std::string& match) { return "First" + match; }
+std::string winMoney(int level) { return "Money" + std::to_string(level); }
+std::string winItems(int level) { return "Items" + std::to_string(level); }
+
+void addPlaces(const Value& row, const Value& places, const Value& positions) {
+  for (int number = 1; const Value& place : places.items()) {
+    const std::string player = "player" + std::to_string(number++);
+    const Value locations = Value::list();
+    for (const Value& letters : place["positions"].items())
+      for (const Value& location : positions[letters]["pos"].items()) locations.push(location.text());
+    row.set(player + "Location", locations);
+    row.set(player + "Skill", place["skills"].clone());
+  }
+}
+
+}  // namespace
+
+Value makeSpecificMatchBase(World& world, Rng&) {
+  const Value positions = world.table("Letter2NumPos");
+  Value table = Value::record();
+  for (int event = 1; const Value& source : world.list("SpecialEvents").items()) {
+    for (int number = 1; const Level& level : levels) {
+      const std::string id = matchId(event, number);
+      const Value row = {{"matchId", id},
+                         {"id", event},
+                         {"title", source["title"]},
+                         {"titleEnglish", source["titleEnglish"]},
+                         {"desc", source["desc"]}};
+      if (source.has("nation")) row.set("nation", source["nation"].clone());
+      addPlaces(row, source["places"], positions);
+      row.set("attenuation", level.attenuation);
+      row.set("coachPage", source["coach"]);
+      row.set("preID", number > 1 ? matchId(event, number - 1) : "");
+      row.set("openAbility", level.power);
+      row.set("energyCost", level.energy);
+      row.set("firstReward", firstReward(id));
+      row.set("cleanReward", Value::list({winMoney(number) + "=100", winItems(number) + "=100"}));
+      table.set(id, row);
+      ++number;
+    }
+    ++event;
+  }
+  return table;
+}
+
+Value makeSpecificMatchReward(World& world, Rng&) {
+  Value table = Value::record();
+  const auto add = [&](const std::string& key, const Value& contents) {
+    table.set(key, {{"contents", contents}});
+  };
+  const auto one = [](const Value& id, int number) { return Value::list({{{"id", id}, {"num", number}}}); };
+  for (int number = 1; const Level& level : levels) {
+    add(winMoney(number), {{"m", level.money}});
+    add(winItems(number), {{"item", one(level.item, level.items)}});
+    ++number;
+  }
+  for (int event = 1; const Value& source : world.list("SpecialEvents").items()) {
+    for (int number = 1; const Level& level : levels) {
+      const Value card = source["cards"][static_cast<size_t>(number) - 1];
+      add(firstReward(matchId(event, number)), {{"d", level.diamonds}, {"card", one(card, 1)}});
+      ++number;
+    }
+    ++event;
+  }
+  return table;
+}
+
+}  // namespace club::datagen

@@ -1,0 +1,19 @@
+// How strong a computer side is in a match, and the team power that the screens show for it.
+#pragma once
+
+#include "datagen/opponents/Squads.h"
+
+namespace club::datagen {
+
+struct Strength {
+  int difficulty;   // in hundredths of its players' own attributes
+  int skillNumber;  // skills that each player uses,
+  int skillLv;      // and their level; at level 0 they have none yet
+};
+
+int powerOf(const Strength& strength, int attributes = attributesOfClubs);
+
+// The difficulty that gives this power.
+int difficultyFor(double power, int skillNumber, int skillLv);
+
+}  // namespace club::datagen

@@ -1,0 +1,32 @@
+// Name and crest of every team that is known by an id: the clubs with their second elevens, the newcomers of
+// the league, and the stars of the guild challenges.
+#include "datagen/opponents/Squads.h"
+#include "datagen/opponents/Tables.h"
+#include "datagen/opponents/Teams.h"
+
+namespace club::datagen {
+
+Value makeTeamTotal(World& world, Rng&) {
+  Value table = Value::record();
+  for (const Club& club : world.clubs)
+    for (const std::string eleven : {"", secondEleven})
+      for (const std::string& id : {club.key + eleven, leagueTeamOf(club.key + eleven)})
+        table.set(id,
+                  {{"teamName", club.name + (eleven.empty() ? "" : " " + eleven)}, {"teamLogo", club.key}});
+
+  const Value newcomers = world.list("LeagueClubs")["newcomers"];
+  for (size_t i = 0; i < newcomers.size(); ++i) {
+    const Value robot = newcomers[i]["robotID"];
+    Value row = {{"teamName", newcomers[i]["name"]},
+                 {"teamLogo", robot.absent() ? newcomers[i]["crest"] : robot}};
+    row.set("robotID", robot);
+    table.set(newcomerTeam(i), row);
+  }
+  for (const auto& [id, challenge] : world.table("GuildChallengeBase").entries()) {
+    const std::string team = countryOfChallenge(challenge) + allStars;
+    table.set(team, {{"teamName", challenge["name"]}, {"teamLogo", team}});
+  }
+  return table;
+}
+
+}  // namespace club::datagen
