@@ -12,6 +12,7 @@ namespace emulator {
 
 struct Athlete;
 struct Clip;
+struct ClipEntry;
 
 // ---- Movement ----
 void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, FocusType focus, MovePriority priority);
@@ -21,8 +22,8 @@ void predictMoveAttack(Athlete& athlete, Vec2 target, double speed = 0);  // as 
 void predictMoveDefend(Athlete& athlete, Vec2 target, std::optional<Vec2> facePoint = {});
 void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
 
-// One frame of a movement that has no data of its own; answers the played share of the clip.
-double playAutoMotion(Athlete& athlete);
+// One frame of a movement that has no data of its own.
+void playAutoMotion(Athlete& athlete, Time elapsed);
 
 // ---- Standing ----
 void frozenStay(Athlete& athlete);  // while a set piece is prepared
@@ -39,6 +40,8 @@ void breakThroughDefend(Athlete& athlete);
 // ---- Questions ----
 bool canBeBroken(const Athlete& athlete);  // a new order may replace his movement now
 bool isStayAnimation(const Clip& clip);
+bool hasArrived(const Athlete& athlete, const ClipEntry& movement);  // so that it may end early
+Vec2 positionAfter(const Athlete& athlete, double seconds);          // if he goes on as he does
 // Whether he gets to the target in time, going on as he does for the delay. Seconds and m/s.
 bool predictMoveTo(const Athlete& athlete, double time, Vec2 target, double delay, double speed);
 double getCatchTurnTime(const Athlete& athlete, Vec2 point);  // s that he needs to turn toward it

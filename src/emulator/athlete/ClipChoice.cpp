@@ -1,31 +1,157 @@
 #include "emulator/athlete/ClipChoice.h"
 
+#include <utility>
+
 #include "emulator/Match.h"
-#include "emulator/animations/ClipTable.h"
+#include "emulator/MatchLog.h"
+#include "emulator/animations/ClipMath.h"
+#include "emulator/athlete/BasicMove.h"
+#include "emulator/behaviorTree/Tree.h"
 
 namespace emulator {
+namespace {
 
-ClipEntry& pushAnimation(Athlete& athlete, const ClipEntry& entry) {  // TODO(P3)
-  athlete.clips.queue = {entry};
-  return athlete.clips.queue.back();
+constexpr std::size_t longestQueue = decltype(ClipQueue::queue)::capacity();
+
+bool startsAnew(const ClipQueue& clips) { return clips.queue.empty(); }
+
+// Behind those that wait, in the pose in which the last of them ends.
+void planStart(const Athlete& athlete, ClipEntry& entry) {
+  Vec2 facing = athlete.bodyDirection;
+  if (startsAnew(athlete.clips)) {
+    entry.startTime = now(athlete);
+    entry.startPosition = athlete.position;
+  } else {
+    const ClipEntry& before = athlete.clips.queue.back();
+    entry.startTime = before.startTime + before.time;
+    entry.startPosition =
+        before.startPosition + vyrotate(before.clip->targetPosition(), before.startBodyDirection);
+    facing = rotate(before.startBodyDirection, before.clip->targetRotation());
+  }
+  if (sqrmagnitude(entry.startBodyDirection) == 0) entry.startBodyDirection = facing;
 }
-ClipEntry& pushAnimation(Athlete& athlete, const Clip& clip, bool, Vec2, bool) {  // TODO(P3)
-  return pushAnimation(athlete, {.clip = &clip});
+
+// Where the clip ends when it follows the present one; always seen from there, even when others wait.
+ClipPose endPose(const Athlete& athlete, const Clip& clip) {
+  const ClipEntry* current = athlete.clips.currentEntry();
+  return current && !current->disableTransition ? calcTransitionTarget(*current->clip, clip)
+                                                : clip.targetPose();
 }
-bool canBeInterruptible(const Athlete&) { return {}; }                                             // TODO(P3)
-void stopAnimation(Athlete&, bool) {}                                                              // TODO(P3)
-void stopEnemyGkAnimation(Athlete&) {}                                                             // TODO(P3)
-void clearQueue(Athlete&) {}                                                                       // TODO(P3)
-bool isAnimationEnd(const Athlete&, Time) { return {}; }                                           // TODO(P3)
-bool isBallOut(const Athlete&, Time) { return {}; }                                                // TODO(P3)
-std::span<const ClipId> followUpClips(const Athlete&, Tag) { return {}; }                          // TODO(P3)
-const Clip* selectAnimation(Athlete&, std::span<const ClipId>) { return {}; }                      // TODO(P3)
-const Clip& selectAndPushAnimation(Athlete&, Tag tag, bool) { return clip(taggedClips(tag)[0]); }  // TODO(P3)
-bool canSendBallToward(const Athlete&, const Clip&, Vec2) { return {}; }                           // TODO(P3)
-const Clip* selectPassAnimationByTargetPosition(Athlete&, Tag, Vec2) { return {}; }                // TODO(P3)
-void selectAndPushPassAnimationByTargetPosition(Athlete&, Tag, Vec2) {}                            // TODO(P3)
-Vec2 getAnimationTargetPosition(const Athlete&, const Clip&) { return {}; }                        // TODO(P3)
-Vec2 endPosition(const Athlete&, const Clip&) { return {}; }                                       // TODO(P3)
-Vec2 endFacing(const Athlete&, const Clip&) { return {}; }                                         // TODO(P3)
+
+bool canSendBallAt(const Athlete& athlete, const Clip& clip, double angle) {
+  return (!clip.outAngle || clip.outAngle->contains(angle)) &&
+         field::isInside(toPitch(athlete, clip.firstTouchBallPosition));
+}
+
+double angleToward(const Athlete& athlete, Vec2 target) {
+  return sangle(athlete.bodyDirection, target - athlete.position);
+}
+
+}  // namespace
+
+// ---- Queue ----
+
+ClipEntry& pushAnimation(Athlete& athlete, const ClipEntry& wanted) {
+  auto& queue = athlete.clips.queue;
+  ClipEntry entry = wanted;
+  if (!entry.clip) {
+    fault(athlete, "has no clip to play");
+    entry.clip = &clip(taggedClips(Tag::Stay)[0]);
+  }
+  if (queue.size() == longestQueue) {
+    fault(athlete, "has too many clips waiting before %s", entry.clip->name.data());
+    queue.pop_back();
+  }
+  if (entry.time == 0) entry.time = entry.clip->time;
+  planStart(athlete, entry);
+  const ClipPose end = entry.isAutoMotion ? entry.clip->targetPose() : endPose(athlete, *entry.clip);
+  entry.targetPosition = entry.startPosition + vyrotate(end.position, entry.startBodyDirection);
+  entry.targetBodyDirection = rotate(entry.startBodyDirection, end.rotation);
+  queue.push_back(entry);
+  return queue.back();
+}
+
+ClipEntry& pushAnimation(Athlete& athlete, const Clip& clip, bool hasBall, Vec2 startBodyDirection,
+                         bool uninterruptible) {
+  return pushAnimation(athlete, {.clip = &clip,
+                                 .hasBall = hasBall,
+                                 .uninterruptible = uninterruptible,
+                                 .startBodyDirection = startBodyDirection});
+}
+
+bool canBeInterruptible(const Athlete& athlete) {
+  const auto& queue = athlete.clips.queue;
+  return queue.empty() || !queue.front().uninterruptible;
+}
+
+void stopAnimation(Athlete& athlete, bool force) {
+  if (!force && !canBeInterruptible(athlete)) return;
+  clearQueue(athlete);
+  stopBehavior(athlete);
+}
+
+void stopEnemyGkAnimation(Athlete& athlete) { stopAnimation(athlete.enemyTeam->goalkeeper()); }
+
+void clearQueue(Athlete& athlete) { athlete.clips.queue.clear(); }
+
+bool isAnimationEnd(const Athlete& athlete, Time time) {
+  const auto& queue = athlete.clips.queue;
+  if (queue.size() != 1) return queue.empty();
+  const ClipEntry& entry = queue.front();
+  return hasArrived(athlete, entry) || time - entry.startTime >= entry.time;
+}
+
+bool isBallOut(const Athlete& athlete, Time time) {
+  const auto& queue = athlete.clips.queue;
+  return !queue.empty() && queue.front().clip->lastTouch == time - queue.front().startTime;
+}
+
+// ---- Choice ----
+
+std::span<const ClipId> followUpClips(const Athlete& athlete, Tag tag) {
+  if (const ClipEntry* current = athlete.clips.currentEntry()) {
+    if (const auto next = nextClips(current->clip->id, tag); !next.empty()) return next;
+  }
+  return taggedClips(tag);
+}
+
+const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips) {
+  const auto chosen = selector::randomSelect(clips, rng(athlete));
+  return chosen ? &clip(*chosen) : nullptr;
+}
+
+const Clip& selectAndPushAnimation(Athlete& athlete, Tag tag, bool hasBall) {
+  const Clip& chosen = *selectAnimation(athlete, followUpClips(athlete, tag));
+  pushAnimation(athlete, chosen, hasBall);
+  return chosen;
+}
+
+bool canSendBallToward(const Athlete& athlete, const Clip& clip, Vec2 target) {
+  return canSendBallAt(athlete, clip, angleToward(athlete, target));
+}
+
+const Clip* selectPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 target) {
+  const double angle = angleToward(athlete, target);
+  return selectAnimation(athlete, followUpClips(athlete, tag),
+                         [&](const Clip& clip) { return canSendBallAt(athlete, clip, angle); });
+}
+
+void selectAndPushPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 target) {
+  const Clip* chosen = std::exchange(athlete.manual.passAnimation, nullptr);
+  if (!chosen) chosen = selectPassAnimationByTargetPosition(athlete, tag, target);
+  pushAnimation(athlete, *chosen, true);
+}
+
+Vec2 getAnimationTargetPosition(const Athlete& athlete, const Clip& clip) {
+  return endPose(athlete, clip).position;
+}
+
+Vec2 endPosition(const Athlete& athlete, const Clip& clip) {
+  return toPitch(athlete, getAnimationTargetPosition(athlete, clip));
+}
+
+Vec2 endFacing(const Athlete& athlete, const Clip& clip) {
+  return rotate(athlete.bodyDirection, clip.targetRotation());
+}
 
 }  // namespace emulator

@@ -51,6 +51,7 @@ struct ClipEntry {
   bool isAutoMotion = false;
   AutoMotion motion{};
 
+  bool hasStarted = false;  // it is, or was, the athlete's present clip
   Time startTime = 0;
   Vec2 startPosition{}, startBodyDirection{};    // as planned
   Vec2 targetPosition{}, targetBodyDirection{};  // planned pose at its end

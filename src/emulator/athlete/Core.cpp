@@ -1,26 +1,196 @@
 #include "emulator/athlete/Core.h"
 
+#include <algorithm>
+
 #include "emulator/Match.h"
+#include "emulator/MatchRules.h"
+#include "emulator/athlete/BasicMove.h"
+#include "emulator/behaviorTree/Tree.h"
+#include "emulator/skills/Buffs.h"
 
 namespace emulator {
+namespace {
 
-void update(Athlete&) {}                                                                          // TODO(P3)
-void clearOutput(Athlete&) {}                                                                     // TODO(P3)
-void goal(Athlete&) {}                                                                            // TODO(P3)
-void updateArea(Athlete&) {}                                                                      // TODO(P3)
-void setMoveStatus(Athlete&, MoveStatus) {}                                                       // TODO(P3)
-void resetMoveStatusRemainingTime(Athlete&) {}                                                    // TODO(P3)
-bool isInArea(const Athlete&, Vec2) { return {}; }                                                // TODO(P3)
-double getDistanceYToOffsideLine(const Athlete&, Vec2) { return {}; }                             // TODO(P3)
-bool isInOffSideArea(const Athlete&) { return {}; }                                               // TODO(P3)
-double getDistanceToEnemyBottomLine(const Athlete&) { return {}; }                                // TODO(P3)
-bool isInSector(Vec2, Vec2, Vec2, double, double) { return {}; }                                  // TODO(P3)
-Neighbours findAthletesInCircle(const Athlete&, Vec2, const Team&, double, bool) { return {}; }   // TODO(P3)
-Neighbours findEnemyAthletesInCircle(const Athlete&, Vec2, double) { return {}; }                 // TODO(P3)
-bool hasEnemyAthleteInFront(const Athlete&, Vec2, double, double) { return {}; }                  // TODO(P3)
-bool hasNonGkEnemyAthleteInFront(const Athlete&, Vec2, double, double) { return {}; }             // TODO(P3)
-Neighbours findEnemyAthletesInFront(const Athlete&, Vec2, double, double, double) { return {}; }  // TODO(P3)
-void judgeCounterRunningForward(Athlete&) {}                                                      // TODO(P3)
-void counterRunningForward(Athlete&) {}                                                           // TODO(P3)
+// Where the athlete is at home, without the side's mentality.
+Vec2 formationSpot(const Athlete& athlete, const Area& area) {
+  const Ball& itsBall = ball(athlete);
+  return area.center(itsBall.owner ? itsBall.position : itsBall.flight.targetPosition, sign(athlete));
+}
+
+// The mentality moves everybody but the goalkeeper toward one of the goals.
+double moveByMentality(const Athlete& athlete, double y) {
+  const Team& team = *athlete.team;
+  const int level = team.isAttackRole() ? team.tactics.attackMentality : team.tactics.defenseMentality;
+  const double goal = (tactics::towardEnemyGoal(level) ? enemyGoal(athlete) : ownGoal(athlete)).y;
+  return num::clamp(goal + (y - goal) * tactics::mentality[level], -field::halfLength, field::halfLength);
+}
+
+// Central defenders stay in their own half, but for the one who may join the attack.
+bool staysBehind(const Athlete& athlete) {
+  const Team& team = *athlete.team;
+  return athlete.isBack() && !athlete.isSideAthlete && !(&athlete == team.bestAttackDc && team.dcCount > 1);
+}
+
+// The angle's cosine stands for the angle, so that no search has to work out angles.
+class Sector {
+ public:
+  Sector(Vec2 apex, Vec2 direction, double radius, double angle)
+      : apex_(apex),
+        direction_(direction),
+        sqrRadius_(radius * radius),
+        cosHalf_(angle >= 2 * num::pi ? -1 : trig::cos(angle / 2)),
+        length_(magnitude(direction)) {}
+
+  bool contains(Vec2 point) const {
+    const Vec2 way = point - apex_;
+    const double sqrDistance = sqrmagnitude(way);
+    return num::le(sqrDistance, sqrRadius_) &&
+           num::ge(dot(direction_, way), cosHalf_ * length_ * std::sqrt(sqrDistance));
+  }
+
+ private:
+  Vec2 apex_, direction_;
+  double sqrRadius_, cosHalf_, length_;
+};
+
+template <class Test>
+Neighbours athletesWhere(const Team& team, Test test) {
+  Neighbours found;
+  for (Athlete* athlete : team.athletes) {
+    if (test(*athlete)) found.push_back(athlete);
+  }
+  return found;
+}
+
+}  // namespace
+
+// ---- The frame ----
+
+void update(Athlete& athlete) {
+  updateBuffAndSkillRemainingTime(athlete);
+  athlete.offTheBallCoolDown = std::max(athlete.offTheBallCoolDown - 1, 0);
+  athlete.runningForwardCoolDown = std::max(athlete.runningForwardCoolDown - 1, 0);
+  runBehavior(athlete);
+}
+
+void clearOutput(Athlete& athlete) {
+  Outputs& outputs = athlete.outputs;
+  if (outputs.hasAction()) outputs.action = {};
+  outputs.skills.clear();
+  outputs.interceptRate = outputs.stealRate = outputs.influenceRate = outputs.saveRate = {};
+}
+
+void goal(Athlete& scorer) {
+  Match& match = *scorer.match;
+  if (!match.isInPenaltyShootOut) ++scorer.score;
+
+  GoalEvent event{.time = static_cast<int>(getDisplayTime(match)),
+                  .striker = &scorer,
+                  .strikerPos = scorer.role,
+                  .reason = scorer.decision.lastShotReason,
+                  .skill = scorer.decision.lastShotSkill};
+  Athlete* before = match.ball.preTouchAthlete;
+  if (before && before != &scorer && before->team == scorer.team) {
+    event.assister = before;
+    event.assisterPos = before->role;
+    match.attackAssister = before;
+  }
+  scorer.team->event.push_back(event);
+  for (Athlete* enemy : scorer.enemyTeam->athletes) removeBuffs(*enemy, SkillId::ImpactWave);
+}
+
+void updateArea(Athlete& athlete) {
+  const AthletePlan& plan = athlete.team->formation->athlete(athlete.role);
+  const Area& area = (athlete.team->isAttackRole() ? plan.attack : plan.defense).area;
+  Vec2 center = formationSpot(athlete, area);
+  if (!athlete.isGoalkeeper()) {
+    center.y = moveByMentality(athlete, center.y);
+    if (staysBehind(athlete)) center.y = sign(athlete) * std::max(sign(athlete) * center.y, 0.0);
+  }
+  const Vec2 half = area.size / 2;
+  athlete.area = {center.x - half.x, center.x + half.x, center.y - half.y, center.y + half.y, center};
+}
+
+void setMoveStatus(Athlete& athlete, MoveStatus status) { athlete.moveStatus = status; }
+
+void resetMoveStatusRemainingTime(Athlete& athlete) {
+  athlete.offTheBallCoolDown = athlete.runningForwardCoolDown = 0;
+}
+
+// ---- Places ----
+
+bool isInArea(const Athlete& athlete, Vec2 point) {
+  const HomeArea& area = athlete.area;
+  return num::ge(point.x, area.minX) && num::le(point.x, area.maxX) && num::ge(point.y, area.minY) &&
+         num::le(point.y, area.maxY);
+}
+
+double getDistanceYToOffsideLine(const Athlete& athlete, Vec2 point) {
+  return sign(athlete) * (point.y - athlete.team->offsideLine);
+}
+
+bool isInOffSideArea(const Athlete& athlete) {
+  return num::lt(getDistanceYToOffsideLine(athlete, athlete.position), 0);
+}
+
+double getDistanceToEnemyBottomLine(const Athlete& athlete) {
+  return sign(athlete) * athlete.position.y + field::halfLength;
+}
+
+bool isInSector(Vec2 point, Vec2 apex, Vec2 direction, double radius, double angle) {
+  return Sector(apex, direction, radius, angle).contains(point);
+}
+
+// ---- Neighbours ----
+
+Neighbours findAthletesInCircle(const Athlete& athlete, Vec2 center, const Team& team, double radius,
+                                bool includeSelf) {
+  return athletesWhere(team, [&](const Athlete& other) {
+    return num::le(sqrdist(other.position, center), radius * radius) && (includeSelf || &other != &athlete);
+  });
+}
+
+Neighbours findEnemyAthletesInCircle(const Athlete& athlete, Vec2 center, double radius) {
+  return findAthletesInCircle(athlete, center, *athlete.enemyTeam, radius);
+}
+
+bool hasEnemyAthleteInFront(const Athlete& athlete, Vec2 direction, double radius, double angle) {
+  const Sector sector(athlete.position, direction, radius, angle);
+  return std::ranges::any_of(athlete.enemyTeam->athletes,
+                             [&](const Athlete* enemy) { return sector.contains(enemy->position); });
+}
+
+bool hasNonGkEnemyAthleteInFront(const Athlete& athlete, Vec2 direction, double radius, double angle) {
+  const Sector sector(athlete.position, direction, radius, angle);
+  return std::ranges::any_of(athlete.enemyTeam->athletes, [&](const Athlete* enemy) {
+    return !enemy->isGoalkeeper() && sector.contains(enemy->position);
+  });
+}
+
+Neighbours findEnemyAthletesInFront(const Athlete& athlete, Vec2 direction, double radius, double angle,
+                                    double lookAhead) {
+  const Sector sector(athlete.position, direction, radius, angle);
+  return athletesWhere(*athlete.enemyTeam, [&](const Athlete& enemy) {
+    return sector.contains(lookAhead > 0 ? positionAfter(enemy, lookAhead) : enemy.position);
+  });
+}
+
+// ---- Counter attack ----
+
+void judgeCounterRunningForward(Athlete& winner) {
+  const bool isTriggered =
+      field::isInForceCounterAttackArea(winner.position, sign(winner)) ||
+      selector::tossCoin(tactics::counterAttackProb[winner.team->tactics.attackRhythm], rng(winner));
+  if (!isTriggered) return;
+  counterRunningForward(winner);
+  winner.decision.isInterceptOrStealBallNoCounterAttack = false;
+}
+
+void counterRunningForward(Athlete& winner) {
+  for (Athlete* athlete : winner.team->athletes) {
+    if (athlete != &winner && (athlete->isForward() || athlete->isMidfield()))
+      setMoveStatus(*athlete, MoveStatus::counterRunningForward);
+  }
+}
 
 }  // namespace emulator
