@@ -1,7 +1,7 @@
 // Texts and pictures of the interface.
 #pragma once
 
-#include <map>
+#include <optional>
 #include <string>
 
 #include "host/Node.h"
@@ -17,7 +17,7 @@ class Text : public Graphic {
  public:
   double fontSize = 24;
   std::string alignment;
-  Color shadow;
+  std::optional<Color> shadow;
 
   void set(const Value& text) { text_ = text.text(); }  // numbers as they print
   const std::string& text() const { return text_; }

@@ -16,13 +16,13 @@ std::vector<Module>& registered() {
   return all;
 }
 
-std::string normal(std::string_view path) {
+}  // namespace
+
+std::string modulePath(std::string_view path) {
   std::string result(path);
   std::ranges::replace(result, '.', '/');
   return result;
 }
-
-}  // namespace
 
 bool Modules::add(const Module& module) {
   registered().push_back(module);
@@ -32,6 +32,7 @@ bool Modules::add(const Module& module) {
 struct Modules::Maps {
   std::unordered_map<std::string, const Module*> byPath, byPrefab;
   std::unordered_map<const std::type_info*, const Module*> replacements;
+  std::unordered_map<const std::type_info*, std::string_view> prefabs;
 };
 
 Modules::~Modules() = default;
@@ -39,14 +40,20 @@ Modules::~Modules() = default;
 Modules::Modules() : maps_(std::make_unique<Maps>()) {
   std::unordered_map<std::string, const Module*> base;
   for (const Module& module : registered())
-    if (module.flag.empty() && !base.emplace(normal(module.path), &module).second)
+    if (module.flag.empty() && !base.emplace(modulePath(module.path), &module).second)
       throw std::logic_error("two modules are registered as " + std::string(module.path));
   maps_->byPath = base;
   const auto& flags = host().options().flags;
   // Walked backwards, so that the flag reported first has the last word.
   for (auto flag = flags.rbegin(); flag != flags.rend(); ++flag)
     for (const Module& module : registered())
-      if (module.flag == *flag) maps_->byPath[normal(module.path)] = &module;
+      if (module.flag == *flag) maps_->byPath[modulePath(module.path)] = &module;
+
+  for (const Module& module : registered()) {  // an edition's view may keep the prefab that it takes over
+    const auto replaced = base.find(modulePath(module.path));
+    const bool own = !module.prefab.empty() || replaced == base.end();
+    maps_->prefabs[module.type] = own ? module.prefab : replaced->second->prefab;
+  }
 
   for (const auto& [path, module] : maps_->byPath) {
     const auto replaced = base.find(path);
@@ -59,13 +66,18 @@ Modules::Modules() : maps_(std::make_unique<Maps>()) {
 }
 
 const Module* Modules::find(std::string_view path) const {
-  const auto found = maps_->byPath.find(normal(path));
+  const auto found = maps_->byPath.find(modulePath(path));
   return found == maps_->byPath.end() ? nullptr : found->second;
 }
 
 const Module* Modules::ofPrefab(std::string_view prefab) const {
   const auto found = maps_->byPrefab.find(std::string(prefab));
   return found == maps_->byPrefab.end() ? nullptr : found->second;
+}
+
+std::string_view Modules::prefabOf(const std::type_info& view) const {
+  const auto found = maps_->prefabs.find(&view);
+  return found == maps_->prefabs.end() ? "" : found->second;
 }
 
 const Module* Modules::replacementOf(const std::type_info& type) const {

@@ -26,6 +26,8 @@ struct Module {
   std::shared_ptr<Shared> (*make)();
 };
 
+std::string modulePath(std::string_view path);  // the same for both ways to write it: "a/b/C"
+
 class Modules {
  public:
   ~Modules();
@@ -33,6 +35,7 @@ class Modules {
 
   const Module* find(std::string_view path) const;
   const Module* ofPrefab(std::string_view prefab) const;
+  std::string_view prefabOf(const std::type_info& view) const;  // "" if it has none
   // The edition's own module in the place of the one that this type is registered as.
   const Module* replacementOf(const std::type_info& type) const;
 

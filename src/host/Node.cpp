@@ -91,6 +91,7 @@ void Node::destroyNow() {
   if (gone()) return;
   dying_ = true;
   const auto self = detach();
+  stage().outliveFrame(self);
   setLive(false);
   finish();
 }

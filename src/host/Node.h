@@ -30,6 +30,7 @@ struct Canvas {
   std::string layer;
   int order = 0;
   bool enabled = true;
+  bool covers = false;  // the whole screen: it takes the touches meant for what lies below
 };
 
 enum class Keep { No, UntilDestroyAll, UntilRestart };  // what a scene load leaves alone

@@ -1,6 +1,7 @@
 #include "host/Pointer.h"
 
 #include "host/Session.h"
+#include "host/Stage.h"
 #include "libs/Debug.h"
 
 namespace club {
@@ -8,7 +9,8 @@ namespace {
 
 std::shared_ptr<View> handler(Node* touched, View::Handles what) {
   for (; touched; touched = touched->parent())
-    if (auto* view = dynamic_cast<View*>(touched); view && view->live() && (view->handles & what))
+    if (auto* view = dynamic_cast<View*>(touched);
+        view && view->live() && (view->handles & what) && view->takes(what))
       return view->held<View>();
   return nullptr;
 }
@@ -19,22 +21,43 @@ void send(const std::shared_ptr<View>& view, void (View::*message)(const Pointer
   guarded(view->name, [&] { (view.get()->*message)(event); });
 }
 
+// Overlays lie above what cameras draw; then the order counts.
+std::pair<bool, int> height(const Node& screen) {
+  if (!screen.canvas) return {};
+  return {screen.canvas->mode == Canvas::Mode::Overlay, screen.canvas->order};
+}
+
+// The touched object, or what lies over it.
+Node* reached(Node& touched) {
+  Node* top = &touched;
+  for (const auto& screen : stage().root().children())
+    if (screen->canvas && screen->canvas->covers && !screen->touchesPass && screen->live() &&
+        height(*screen) > height(top->root()))
+      top = screen.get();
+  return top;
+}
+
 }  // namespace
+
+bool endsAsClick(const PointerEvent& event) {
+  return event.canClick && event.pressed && handler(event.under.get(), View::Click) == event.pressed;
+}
 
 Pointer& pointer() { return service<Pointer>(); }
 
-void Pointer::press(Node& touched, Vec2 at) {
-  pressed_ = handler(&touched, View::Down);
-  clicked_ = handler(&touched, View::Click);
-  dragged_ = handler(&touched, View::Drag);
-  event_ = {.position = at, .moved = {}, .pressed = pressed_ ? pressed_ : clicked_, .under = touched.held()};
+void Pointer::press(Node& aimed, Vec2 at) {
+  Node* touched = reached(aimed);
+  pressed_ = handler(touched, View::Down);
+  clicked_ = handler(touched, View::Click);
+  dragged_ = handler(touched, View::Drag);
+  event_ = {.position = at, .moved = {}, .pressed = pressed_ ? pressed_ : clicked_, .under = touched->held()};
   send(pressed_, &View::onPointerDown, event_);
 }
 
 void Pointer::move(Node& under, Vec2 to) {
   event_.moved = {to.x - event_.position.x, to.y - event_.position.y};
   event_.position = to;
-  event_.under = under.held();
+  event_.under = reached(under)->held();
   if (!dragged_) return;
   if (!std::exchange(event_.dragging, true)) {
     if (dragged_ != clicked_) event_.canClick = false;

@@ -9,8 +9,8 @@ namespace club {
 
 class Pointer {
  public:
-  void press(Node& touched, Vec2 at = {});
-  void move(Node& under, Vec2 to);  // a move begins a drag where the pressed object handles one
+  void press(Node& aimed, Vec2 at = {});  // what lies over the object takes the touch
+  void move(Node& under, Vec2 to);        // a move begins a drag where the pressed object handles one
   void release();
 
  private:
@@ -19,5 +19,7 @@ class Pointer {
 };
 
 Pointer& pointer();
+
+bool endsAsClick(const PointerEvent& event);  // if it were released now
 
 }  // namespace club

@@ -35,6 +35,7 @@ Session::Session(Host& host) : host_(host), outer_(running) { running = this; }
 Session::~Session() {
   of<Stage>().destroyAll(Keep::UntilRestart);
   of<Tasks>().stopAll();
+  of<Stage>().sweep();
   clear();
   running = outer_;
 }

@@ -53,6 +53,11 @@ void View::destroyed() {
 // Ending
 
 void Stage::sweep() {
+  endDoomed();
+  while (!outliving_.empty()) std::exchange(outliving_, {}).clear();  // the last holder may let go of others
+}
+
+void Stage::endDoomed() {
   for (size_t i = 0; i < doomed_.size(); ++i) std::shared_ptr<Node>(doomed_[i])->destroyNow();
   doomed_.clear();
   if (std::exchange(followersLeft_, false))
@@ -63,7 +68,7 @@ void Stage::destroyAll(Keep reach) {
   const auto all = root_->children();
   for (const auto& node : all)
     if (node->keep <= reach) node->destroyNow();
-  sweep();
+  endDoomed();
 }
 
 void Stage::saveCurrent() { saved_.assign(root_->children().begin(), root_->children().end()); }

@@ -19,6 +19,9 @@ class Stage {
   void lateUpdate() { send(View::LateUpdate, &View::lateUpdate); }
   void sweep();  // ends what was destroyed during the frame
 
+  // Whoever ends in the middle of its own work keeps its memory until the frame ends.
+  void outliveFrame(std::shared_ptr<void> ended) { outliving_.push_back(std::move(ended)); }
+
   void destroyAll(Keep reach);  // all objects, and the kept ones up to this kind
   void saveCurrent();
   void destroyAllExceptSaved();
@@ -28,11 +31,13 @@ class Stage {
   friend class View;
   std::shared_ptr<Node> root_;
   std::vector<std::shared_ptr<Node>> doomed_;
+  std::vector<std::shared_ptr<void>> outliving_;
   std::vector<std::weak_ptr<Node>> saved_;
   std::vector<std::shared_ptr<View>> newcomers_;
   std::vector<std::shared_ptr<View>> followers_;  // those with something to do every frame
   bool followersLeft_ = false;
 
+  void endDoomed();
   void doom(std::shared_ptr<Node> node) { doomed_.push_back(std::move(node)); }
   void follow(std::shared_ptr<View> view) { followers_.push_back(std::move(view)); }
   void send(View::Handles which, void (View::*message)());

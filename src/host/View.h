@@ -46,6 +46,8 @@ class View : public Node {
   // What a class overrides. The frame visits only views that have something to do.
   enum Handles : uint8_t { Update = 1, LateUpdate = 2, Down = 4, Up = 8, Click = 16, Drag = 32, Drop = 64 };
   uint8_t handles = 0;
+  // Whether it takes such a touch just now; what it doesn't take goes to the next object above it.
+  virtual bool takes(Handles) const { return true; }
 
  private:
   friend class Stage;

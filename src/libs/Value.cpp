@@ -331,4 +331,9 @@ bool Value::Key::names(const Value& key) const {
   return kind_ == Kind::Text ? text_ == key.view() : kind_ == Kind::Number && number_ == key.wide_.number;
 }
 
+const Value& Args::operator[](size_t place) const {
+  static const Value absent;
+  return place < size() ? data()[place] : absent;
+}
+
 }  // namespace club

@@ -237,6 +237,11 @@ class Value::Entries : public Walkable<Value::Entry, Entries> {
   Value record_;
 };
 
-using Args = std::vector<Value>;  // what one screen or message hands to another, absent values included
+// What one screen or message hands to another, absent values included: `{id, "name"}`. One that was not given
+// reads as absent.
+struct Args : std::vector<Value> {
+  using std::vector<Value>::vector;
+  const Value& operator[](size_t place) const;
+};
 
 }  // namespace club

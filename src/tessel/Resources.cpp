@@ -14,8 +14,6 @@ constexpr int rounds = 3;  // what one round frees may free more in the next
 
 }  // namespace
 
-Resources& res() { return service<Resources>(); }
-
 // Loading
 
 std::string Resources::LoadRes(const std::string& path) const { return assets().has(path) ? path : ""; }
@@ -38,14 +36,6 @@ std::shared_ptr<Node> Resources::Instantiate(const std::string& path) const {
 
 void Resources::SetUICamera(Node& object, const std::string& camera) const {
   if (object.canvas) object.canvas->camera = camera;
-}
-
-void Resources::LoadScene(const std::string& path) const {
-  start([this, path]() -> Task<> {
-    co_await waitForEndOfFrame();
-    stage().destroyAll(Keep::No);
-    Instantiate(path);
-  });
 }
 
 // Caching

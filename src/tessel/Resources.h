@@ -33,7 +33,6 @@ class Resources {
     return child;
   }
   void SetUICamera(Node& object, const std::string& camera) const;
-  void LoadScene(const std::string& path) const;  // at the end of this frame, in the place of all that may go
 
   // Prefabs of dialogs that open often
   void AddCache(const std::string& path);
@@ -70,7 +69,5 @@ class Resources {
   std::unordered_map<std::string, int> uses_;
   std::vector<std::string> lightmaps_;
 };
-
-Resources& res();
 
 }  // namespace club

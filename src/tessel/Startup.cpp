@@ -9,7 +9,7 @@
 #include "host/NativeEvents.h"
 #include "host/Stage.h"
 #include "libs/Debug.h"
-#include "tessel/Resources.h"
+#include "tessel/SceneStack.h"
 
 namespace club {
 namespace {
@@ -53,6 +53,7 @@ void endSession() {
 void startUp() {
   loadFlagModules();
   device();
+  natevt().trig("___EVENT__SET_PERF_LEVEL");
   configure();
   natevt().trig("___EVENT__POST_CONFIG");
   natevt().trig("BICheckPoint", "dostring_main", "3.1");

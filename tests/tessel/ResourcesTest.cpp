@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "support/Client.h"
-#include "tessel/Resources.h"
+#include "tessel/SceneStack.h"
 #include "tessel/View.h"
 
 namespace club {

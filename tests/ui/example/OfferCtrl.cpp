@@ -1,4 +1,4 @@
-#include "ui/controllers/BaseCtrl.h"
+#include "tessel/BaseCtrl.h"
 #include "ui/example/OfferModel.h"
 #include "ui/example/OfferView.h"
 

@@ -2,8 +2,7 @@
 
 #include "core/Store.h"
 #include "support/Client.h"
-#include "tessel/Resources.h"
-#include "ui/controllers/BaseCtrl.h"
+#include "tessel/BaseCtrl.h"
 
 namespace club {
 namespace {

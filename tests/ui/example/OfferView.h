@@ -1,7 +1,6 @@
 #pragma once
 
 #include "tessel/View.h"
-#include "ui/control/button/VmButton.h"
 
 namespace club {
 

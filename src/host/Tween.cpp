@@ -1,0 +1,122 @@
+#include "host/Tween.h"
+
+#include <cmath>
+#include <numbers>
+#include <optional>
+#include <vector>
+
+#include "host/Motion.h"
+
+namespace club {
+namespace {
+
+constexpr double overshoot = 1.70158;  // of the back curves: a tenth of the way
+
+double inBack(double part) { return part * part * ((overshoot + 1) * part - overshoot); }
+
+double outElastic(double part) {
+  constexpr double period = 0.3;
+  if (part <= 0 || part >= 1) return part;
+  return std::pow(2, -10 * part) * std::sin((part - period / 4) * 2 * std::numbers::pi / period) + 1;
+}
+
+}  // namespace
+
+double eased(Ease ease, double part) {
+  const double left = 1 - part;
+  switch (ease) {
+    case Ease::Linear: return part;
+    case Ease::OutQuad: return 1 - left * left;
+    case Ease::OutCubic: return 1 - std::pow(left, 3);
+    case Ease::OutQuart: return 1 - std::pow(left, 4);
+    case Ease::InOutQuad: return part < 0.5 ? 2 * part * part : 1 - 2 * left * left;
+    case Ease::InQuint: return std::pow(part, 5);
+    case Ease::OutQuint: return 1 - std::pow(left, 5);
+    case Ease::InBack: return inBack(part);
+    case Ease::OutBack: return 1 - inBack(left);
+    case Ease::OutElastic: return outElastic(part);
+  }
+  return part;
+}
+
+struct Tween::State : Moving {
+  struct Path {
+    double* value;
+    std::optional<double> start;  // where it is when the tween begins to move
+    double end;
+  };
+  std::shared_ptr<Node> object;
+  double length, time = 0;
+  Ease ease;
+  std::vector<Path> paths;
+  std::function<void(double)> change;
+  std::function<void()> done;
+  Answer<bool> over;
+
+  State(std::shared_ptr<Node> o, double seconds, Ease e) : object(std::move(o)), length(seconds), ease(e) {}
+
+  bool advance(double gameTime, double) override {
+    if (over.given()) return false;
+    if (object->gone()) return end(false);
+    time += gameTime;
+    if (time < 0) return true;
+    move(time < length ? eased(ease, time / length) : 1);
+    return time < length || end(true);
+  }
+
+  void move(double part) {
+    for (Path& path : paths) {
+      if (!path.start) path.start = *path.value;
+      *path.value = part == 1 ? path.end : std::lerp(*path.start, path.end, part);
+    }
+    if (change) change(part);
+  }
+
+  bool end(bool whole) {
+    const auto last = std::exchange(done, {});  // what it holds goes with it
+    change = {};
+    if (whole && last) last();
+    over.give(whole);
+    return false;
+  }
+};
+
+Tween tween(Node& object, double seconds, Ease ease) {
+  auto state = std::make_shared<Tween::State>(object.held(), seconds, ease);
+  motion().add(state);
+  return Tween(std::move(state));
+}
+
+Tween& Tween::to(double& value, double end) {
+  state_->paths.push_back({&value, {}, end});
+  return *this;
+}
+
+Tween& Tween::from(double start, double& value) {
+  state_->paths.push_back({&value, start, value});
+  value = start;
+  return *this;
+}
+
+Tween& Tween::change(std::function<void(double)> set) {
+  state_->change = std::move(set);
+  return *this;
+}
+
+Tween& Tween::after(double seconds) {
+  state_->time = -seconds;
+  return *this;
+}
+
+Tween& Tween::then(std::function<void()> done) {
+  state_->done = std::move(done);
+  return *this;
+}
+
+bool Tween::running() const { return !state_->over.given(); }
+void Tween::kill() {
+  if (running()) state_->end(false);
+}
+Answer<bool>::Awaiter Tween::operator co_await() const { return state_->over.operator co_await(); }
+
+}  // namespace club

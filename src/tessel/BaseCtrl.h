@@ -1,0 +1,85 @@
+// The base of every screen's and dialog's controller, and all that one is written with.
+//
+//   class CourtCtrl : public CtrlOf<CourtView> {
+//    public:
+//     CourtCtrl() { dialogStatus.touchClose = false; }
+//     void Init(const Args&) override { view->clickBack = [] { res().PopScene(); }; }
+//     void Refresh(const Args& args) override {
+//       CtrlOf::Refresh(args);
+//       view->InitView(args[0]);
+//     }
+//   };
+//   REGISTER_MODULE(CourtCtrl, "ui/controllers/court/CourtCtrl");
+//
+//   res().PushScene("ui/controllers/court/CourtCtrl", {court});
+#pragma once
+
+#include <string>
+
+#include "tessel/SceneStack.h"
+#include "tessel/View.h"
+
+namespace club {
+
+enum class LoadType { None, Change, Push, Pop };  // `None`: part of another screen
+
+// How a controller's view stands in its frame when it opens as a dialog.
+struct DialogStatus {
+  bool touchClose = true;       // by a touch beside it
+  bool withShadow = true;       // blurs what lies below
+  bool unblockRaycast = false;  // lets touches through to it
+};
+
+class BaseCtrl : public Owner {
+ public:
+  // Set by a controller's constructor
+  std::string viewPath;  // the view's prefab; `CtrlOf` knows it
+  DialogStatus dialogStatus;
+  bool withoutPop = false;  // a root of navigation: nothing remains to go back to
+
+  // Called in this order. At every showing, before the view is there: may wait for the server.
+  virtual Task<> AheadRequest(Args) { co_return; }
+  // Once, with the view bound
+  virtual void Init(const Args&) {}
+  // At every showing. Call the base first: it calls `OnEnterScene`.
+  virtual void Refresh(const Args&);
+  virtual void OnEnterScene() {}
+  virtual void OnExitScene() {}
+  // The arguments that bring the screen back as it is now. May be asked more than once.
+  virtual Args GetStatusData() { return {}; }
+  virtual void OnLoadComplete() {}  // the view is in place; waits for none of the above
+
+  LoadType GetLoadType() const { return loadType_; }
+
+  // For whoever shows it: the scene stack, or a screen of which it is a part
+  void open(LoadType how, Args args);  // calls the above as soon as there is a view
+  void leave();
+  Args status() { return initialised_ ? GetStatusData() : arguments_; }
+  void bind(std::shared_ptr<View> view);
+  const std::shared_ptr<View>& boundView() const { return boundView_; }
+
+ private:
+  LoadType loadType_ = LoadType::None;
+  std::shared_ptr<View> boundView_;
+  bool initialised_ = false;
+  Args arguments_;  // until it has used them
+  TaskHandle opening_;
+
+  Task<> show(Args args);
+  virtual bool accept(const std::shared_ptr<View>& view) = 0;
+};
+
+template <class V>
+class CtrlOf : public BaseCtrl {
+ public:
+  std::shared_ptr<V> view;
+  CtrlOf() { viewPath = modules().prefabOf(typeid(V)); }
+
+ private:
+  bool accept(const std::shared_ptr<View>& bound) override {
+    view = std::dynamic_pointer_cast<V>(bound);
+    return view != nullptr;
+  }
+};
+
+}  // namespace club

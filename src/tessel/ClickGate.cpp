@@ -1,0 +1,16 @@
+#include "tessel/ClickGate.h"
+
+#include <limits>
+
+#include "host/Session.h"
+#include "host/Time.h"
+
+namespace club {
+
+ClickGate& clickGate() { return service<ClickGate>(); }
+
+bool ClickGate::open() const { return gameClock().frame > frameCount_ + 1; }
+void ClickGate::passed() { frameCount_ = gameClock().frame; }
+void ClickGate::shut() { frameCount_ = std::numeric_limits<int64_t>::max() - 1; }
+
+}  // namespace club

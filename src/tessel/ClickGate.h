@@ -1,0 +1,20 @@
+// One gate for all buttons, so that one tap never reaches two of them, and none while a screen is on its way.
+#pragma once
+
+#include <cstdint>
+
+namespace club {
+
+class ClickGate {
+ public:
+  bool open() const;  // from the second frame after the last click or change of screen
+  void passed();
+  void shut();  // until something passes again
+
+ private:
+  int64_t frameCount_ = -1;
+};
+
+ClickGate& clickGate();
+
+}  // namespace club

@@ -1,0 +1,97 @@
+// The boxes and toasts that any screen may show.
+//
+//   DialogManager::ShowToastByLang("guild_full");
+//   DialogManager::ShowConfirmPop(trans("tips"), trans("sell_card", name), [this] { sell(); });
+//   if (co_await confirmed(trans("tips"), trans("sell_card", name))) ...      // the same inside a task
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "host/Node.h"
+
+namespace club {
+
+class DialogFrame;
+enum class DialogMode;
+enum class DialogType {
+  GeneralBox = 1,
+  MessageBox = 2
+};  // the second one's only button answers the back key
+using Then = std::function<void()>;  // may be empty
+
+struct DialogBoxData {
+  std::string title, content;
+  std::string button1Text, button2Text;  // without a text there is no button
+  Then onButton1Clicked, onButton2Clicked;
+  bool hideCloseIcon = false;
+  double autoCloseTime = 0;  // seconds; 0 waits for the player
+  std::string textAlignment;
+  double width = 0;  // of the text, in a general box
+};
+
+// A touch on a button closes the box, and then its function runs. All but the last two answer with the frame.
+namespace DialogManager {
+
+using Frame = std::shared_ptr<DialogFrame>;
+constexpr DialogMode overlay{};  // the mode unless another is given
+constexpr DialogType messageBox = DialogType::MessageBox;
+
+Frame ShowToast(const std::string& message, const Vec2* position = nullptr);
+Frame ShowToastByLang(const std::string& key);
+
+// No buttons; closes by itself after a time if one is given.
+Frame ShowInfoPop(const std::string& title, const std::string& content, double autoCloseTime = 0,
+                  DialogMode mode = overlay, DialogType type = messageBox);
+Frame ShowInfoPopByLang(const std::string& titleKey, const std::string& contentKey, double autoCloseTime = 0,
+                        DialogMode mode = overlay, DialogType type = messageBox);
+
+// One button, which the player has to touch: "confirm", "retry" or "continue".
+Frame ShowAlertPop(const std::string& title, const std::string& content, Then onConfirm = {},
+                   DialogMode mode = overlay, DialogType type = messageBox);
+Frame ShowAlertPopByLang(const std::string& titleKey, const std::string& contentKey, Then onConfirm = {},
+                         DialogMode mode = overlay, DialogType type = messageBox);
+Frame ShowAlertAlignmentPop(const std::string& title, const std::string& content,
+                            const std::string& alignment, Then onConfirm = {}, DialogMode mode = overlay);
+Frame ShowAlertAlignmentAndWidthPop(const std::string& title, const std::string& content, double width,
+                                    const std::string& alignment, DialogMode mode = overlay,
+                                    bool touchClose = false);
+Frame ShowRetryPop(const std::string& title, const std::string& content, Then onRetry,
+                   DialogMode mode = overlay, DialogType type = messageBox);
+Frame ShowRetryPopByLang(const std::string& titleKey, const std::string& contentKey, Then onRetry,
+                         DialogMode mode = overlay, DialogType type = messageBox);
+Frame ShowContinuePop(const std::string& title, const std::string& content, Then onContinue,
+                      DialogMode mode = overlay, DialogType type = messageBox);
+Frame ShowContinuePopByLang(const std::string& titleKey, const std::string& contentKey, Then onContinue,
+                            DialogMode mode = overlay, DialogType type = messageBox);
+
+// "cancel" and "confirm"
+Frame ShowConfirmPop(const std::string& title, const std::string& content, Then onConfirm, Then onCancel = {},
+                     DialogMode mode = overlay, DialogType type = messageBox);
+Frame ShowConfirmPopByLang(const std::string& titleKey, const std::string& contentKey, Then onConfirm,
+                           Then onCancel = {}, DialogMode mode = overlay, DialogType type = messageBox);
+
+// Above everything else
+void ShowMessageBox(const std::string& title, const std::string& content, Then onConfirm,
+                    const std::string& cancelText = "", const std::string& confirmText = "");
+void ShowMessageBoxByTimer(const std::string& title, const std::string& content,
+                           const std::string& buttonText, double autoCloseTime, Then onButton = {});
+
+}  // namespace DialogManager
+
+// Some editions ask once more before the player spends something.
+namespace DialogMultipleConfirmation {
+bool HasMultipleConfirmation();
+void MultipleConfirmation(const std::string& title, const std::string& content, Then onConfirm,
+                          Then onCancel = {}, DialogMode mode = {}, DialogType type = DialogType::MessageBox);
+}  // namespace DialogMultipleConfirmation
+
+// The same for tasks, which go on when the box has closed: true if by its button. An order places a box above
+// others.
+Task<bool> alerted(std::string title, std::string content, int order = 0);
+Task<bool> retried(std::string title, std::string content, int order = 0);
+Task<bool> confirmed(std::string title, std::string content, int order = 0);
+Task<bool> confirmedAgain(std::string title, std::string content);  // true at once where nobody asks twice
+
+}  // namespace club

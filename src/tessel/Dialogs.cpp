@@ -1,0 +1,115 @@
+#include "tessel/Dialogs.h"
+
+#include <algorithm>
+
+#include "core/Device.h"
+#include "host/Stage.h"
+#include "libs/Debug.h"
+#include "tessel/SceneStack.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club {
+namespace {
+
+constexpr const char* waitForReply = "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab";
+constexpr const char* debugDialog = "Assets/MorvaneRes/Game/UI/Control/Dialog/DebugDialog.prefab";
+constexpr int orderStep = 100;
+
+// The dialog camera draws in front of the blur, the interface camera behind it.
+struct Drawing {
+  const char* camera;
+  int renderLayer;
+};
+constexpr Drawing sharp{"DialogCamera", 19}, behind{"UICamera", 5};
+
+void draw(DialogFrame& frame, const Drawing& by) {
+  frame.canvas->camera = by.camera;
+  frame.renderLayer = by.renderLayer;
+}
+
+std::vector<DialogFrame*> cameraDialogs() {
+  std::vector<DialogFrame*> open;
+  for (const auto& object : stage().root().children())
+    if (auto* frame = dynamic_cast<DialogFrame*>(object.get());
+        frame && !frame->dying() && frame->canvas->mode == Canvas::Mode::Camera)
+      open.push_back(frame);
+  std::ranges::sort(open, std::greater(), &DialogFrame::order);
+  return open;
+}
+
+}  // namespace
+
+std::shared_ptr<DialogFrame> Dialogs::ShowDialog(const std::string& path, const DialogOptions& options) {
+  const auto frame = openDialog(path, options);
+  std::erase_if(tracked_, [](const auto& earlier) { return !alive(earlier.lock()); });
+  tracked_.push_back(frame);
+  return frame;
+}
+
+std::shared_ptr<DialogFrame> Dialogs::openDialog(const std::string& path, const DialogOptions& options) {
+  const auto frame = make<DialogFrame>(options.mode, options.overlaySortingOrder);
+  frame->name = "Dialog";
+  frame->touchClose = options.touchClose;
+  frame->withShadow = options.withShadow;
+  frame->touchesPass = options.unblockRaycast;
+  if (path == waitForReply) {  // belongs to the request, and not to the screen
+    frame->blocksBackKey = true;
+    KeepAcrossScenes(*frame);
+  }
+  frame->ImgShadow->show(options.withShadow &&
+                         (options.mode == DialogMode::Overlay || !NeedDialogCameraBlur()));
+  stage().root().add(frame);
+  frame->content = AddChild(*frame, path);
+  if (!frame->content) {
+    echoError("a dialog can't be made from \"" + path + '"');
+    frame->closeDialog();
+  }
+  if (const auto view = std::dynamic_pointer_cast<DialogView>(frame->content)) view->opened(frame);
+  arrangeDialogs();
+  return frame;
+}
+
+void Dialogs::ShowDebugInfo(const Value& value) {
+  const auto frame = ShowDialog(debugDialog, {.withShadow = true});
+  if (const auto text = std::dynamic_pointer_cast<Text>(frame->find("text"))) text->set(dumpq(value));
+}
+
+// Order
+
+int Dialogs::ApplyDialogOrder() {
+  const int next = GetCurrentDialogOrder() + orderStep;
+  SetDialogOrder(next);
+  return next;
+}
+
+void Dialogs::RestoreDialogOrder(int order) {
+  if (const auto reserved = orders_.find(order); reserved != orders_.end()) orders_.erase(reserved);
+}
+
+// Blur
+
+bool Dialogs::NeedDialogCameraBlur() const { return device().level != DeviceLevel::Low; }
+
+// Only the newest dialog with a shadow, and those opened over it, are drawn sharp.
+void Dialogs::arrangeDialogs() {
+  const auto open = cameraDialogs();
+  const auto shadow = std::ranges::find_if(open, &DialogFrame::withShadow);
+  const bool any = shadow != open.end();
+  for (auto frame = open.begin(); frame != open.end(); ++frame)
+    draw(**frame, any && frame <= shadow ? sharp : behind);
+  blurred_ = any && NeedDialogCameraBlur();
+}
+
+// The back key
+
+bool Dialogs::backToDialog() {
+  for (; !tracked_.empty(); tracked_.pop_back()) {
+    const auto newest = tracked_.back().lock();
+    if (!newest || newest->dying() || !newest->live()) continue;
+    if (!newest->blocksBackKey) newest->back();
+    return true;
+  }
+  return false;
+}
+
+}  // namespace club

@@ -1,0 +1,51 @@
+// Shows contents as dialogs over the screen, and keeps their order.
+#pragma once
+
+#include <memory>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "tessel/Resources.h"
+#include "tessel/dialog/DialogFrame.h"
+
+namespace club {
+
+struct DialogOptions {
+  DialogMode mode = DialogMode::Overlay;
+  bool touchClose = false;      // by a touch beside the content
+  bool withShadow = false;      // dims or blurs what lies below
+  bool unblockRaycast = false;  // lets touches through to it
+  int overlaySortingOrder = 0;  // a fixed one, which leaves the others' order alone
+};
+
+class Dialogs : public Resources {
+ public:
+  // The frame, with the new content in it: fill it before it starts with the next frame.
+  //
+  //   const auto frame = res().ShowDialog(rulesPrefab, {.touchClose = true, .withShadow = true});
+  //   std::static_pointer_cast<RulesView>(frame->content)->InitView(rules);
+  std::shared_ptr<DialogFrame> ShowDialog(const std::string& path, const DialogOptions& options = {});
+  void ShowDebugInfo(const Value& value);  // any value, as nested text
+
+  // Each dialog lies 100 above the highest one.
+  int ApplyDialogOrder();
+  void SetDialogOrder(int order) { orders_.insert(order); }
+  void RestoreDialogOrder(int order);
+  int GetCurrentDialogOrder() const { return orders_.empty() ? 0 : *orders_.rbegin(); }
+
+  bool NeedDialogCameraBlur() const;  // weak devices dim instead
+  bool blurred() const { return blurred_; }
+
+ protected:
+  std::shared_ptr<DialogFrame> openDialog(const std::string& path, const DialogOptions& options);
+  void arrangeDialogs();
+  bool backToDialog();  // the back key: whether a dialog took it
+
+ private:
+  std::multiset<int> orders_;
+  std::vector<std::weak_ptr<DialogFrame>> tracked_;  // for the back key, the newest last
+  bool blurred_ = false;
+};
+
+}  // namespace club

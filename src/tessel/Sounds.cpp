@@ -1,0 +1,28 @@
+#include "tessel/Sounds.h"
+
+#include "tessel/Audio.h"
+
+namespace club {
+namespace {
+
+constexpr const char *sounds = "ui", *jingles = "uiBgm";
+
+void playOn(const char* player, const std::string& name, double volume, bool loop, SoundDone done) {
+  const auto source = audio().GetPlayer(player);
+  source->PlayAudio("Assets/MorvaneRes/Game/Audio/UI/" + name + ".wav", volume, std::move(done));
+  source->loop = loop;
+}
+
+}  // namespace
+
+void UISoundManager::play(const std::string& name, double volume, bool loop, SoundDone done) {
+  playOn(sounds, name, volume, loop, std::move(done));
+}
+void UISoundManager::stop() { audio().GetPlayer(sounds)->stop(); }
+
+void UIBgmManager::play(const std::string& name, double volume, bool loop, SoundDone done) {
+  playOn(jingles, name, volume, loop, std::move(done));
+}
+void UIBgmManager::stop() { audio().GetPlayer(jingles)->stop(); }
+
+}  // namespace club

@@ -1,0 +1,205 @@
+#include "tessel/VmButton.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "host/Graphics.h"
+#include "host/Pointer.h"
+#include "host/Session.h"
+#include "host/Time.h"
+#include "tessel/ClickGate.h"
+#include "tessel/Sounds.h"
+
+namespace club {
+namespace {
+
+constexpr const char* pressing = "pressing";
+
+// Those that took a press and were not let go of yet
+struct PressedButtons {
+  std::vector<std::shared_ptr<VmButton>> all;
+
+  bool none() {
+    std::erase_if(all, [](const auto& button) { return button->gone(); });
+    return all.empty();
+  }
+  bool remove(const VmButton& button) {
+    return std::erase_if(all, [&](const auto& pressed) { return pressed.get() == &button; }) > 0;
+  }
+};
+
+void showAll(const ButtonLook::Objects& objects, bool on) {
+  for (const auto& object : objects) object->show(on);
+}
+
+void exchange(Text& text) {
+  if (!text.shadow) return;
+  std::swap(text.color, *text.shadow);
+  std::swap(text.color.a, text.shadow->a);  // each keeps its own
+}
+
+}  // namespace
+
+// What is called
+
+void VmButton::on(Kind kind, const std::string& tag, Pressed function) {
+  off(kind, tag);
+  registered_.push_back({kind, tag, std::move(function)});
+}
+
+void VmButton::off(Kind kind, const std::string& tag) {
+  std::erase_if(registered_, [&](const Registered& r) { return r.kind == kind && r.tag == tag; });
+}
+
+void VmButton::unRegOnDrags() {
+  for (const Kind kind : {Kind::BeginDrag, Kind::Drag, Kind::EndDrag}) off(kind, defaultTag);
+}
+
+// Over a copy, as a function may take itself away. Answers whether any of them did.
+bool VmButton::call(Kind kind, const PointerEvent& event) {
+  bool answer = false;
+  for (const Registered& r : std::vector<Registered>(registered_))
+    if (r.kind == kind && r.tag != changeState) answer |= r.function(event);
+  return answer;
+}
+
+bool VmButton::takes(Handles what) const {
+  const bool drags =
+      std::ranges::any_of(registered_, [](const auto& r) { return r.kind >= Kind::BeginDrag; });
+  return reacts_ && (what != View::Drag || drags);  // else the list behind it scrolls
+}
+
+// Touches
+
+void VmButton::onPointerDown(const PointerEvent& event) {
+  auto& pressed = service<PressedButtons>();
+  if (!multiClick_ && !(pressed.none() && clickGate().open())) return;
+  pressed.all.push_back(held<VmButton>());
+  press(true);
+  call(Kind::Down, event);
+}
+
+void VmButton::onPointerUp(const PointerEvent& event) {
+  if (!service<PressedButtons>().remove(*this)) return;
+  const bool staysSo = staysPressed_ && endsAsClick(event) && clickGate().open() && !event.dragging;
+  if (!staysSo) press(false);
+  call(Kind::Up, event);
+}
+
+void VmButton::onPointerClick(const PointerEvent& event) {
+  bool another = false;
+  const auto pressed = service<PressedButtons>().all;
+  for (const auto& button : pressed) {
+    if (button->gone()) continue;
+    button->onPointerUp(event);
+    another |= button.get() != this;
+  }
+  if (another || !clickGate().open()) return;
+  clickGate().passed();
+  run(clicked(event));
+}
+
+Task<> VmButton::clicked(PointerEvent event) {
+  co_await waitForEndOfFrame();
+  playClick();
+  const bool refused = call(Kind::Click, event);
+  const auto change = std::ranges::find(registered_, changeState, &Registered::tag);
+  if (change == registered_.end()) co_return;
+  if (refused)
+    press(false);
+  else
+    Pressed(change->function)(event);
+}
+
+void VmButton::onBeginDrag(const PointerEvent& event) { call(Kind::BeginDrag, event); }
+void VmButton::onDrag(const PointerEvent& event) { call(Kind::Drag, event); }
+void VmButton::onEndDrag(const PointerEvent& event) { call(Kind::EndDrag, event); }
+
+void VmButton::playClick() const {
+  static const ButtonLook plain;
+  const ButtonLook& own = look_ ? *look_ : plain;
+  if (own.snd) UISoundManager::play(*own.snd, own.sndVolume.value_or(CommonConstants::UISoundVolume));
+}
+
+// Held down
+
+void VmButton::regOnButtonPressing(Holding holding) {
+  const auto options = std::make_shared<const Holding>(std::move(holding));
+  const auto since = std::make_shared<double>(0);
+  regOnButtonDown(pressing, [this, options, since] {
+    *since = gameClock().game;
+    repeating_ = run(repeat(options));
+  });
+  regOnButtonUp(pressing, [this, options, since] {
+    repeating_.stop();
+    if (gameClock().game - *since < options->clickThreshold && options->clickCallback)
+      options->clickCallback();
+  });
+}
+
+void VmButton::unRegOnButtonPressing() {
+  off(Kind::Down, pressing);
+  off(Kind::Up, pressing);
+  repeating_.stop();
+}
+
+Task<> VmButton::repeat(std::shared_ptr<const Holding> holding) {
+  co_await seconds(holding->clickThreshold);
+  const double begun = gameClock().game;
+  double last = begun;
+  int count = 1;
+  if (holding->durationCallback) holding->durationCallback(count);
+  while (true) {
+    co_await nextFrame();
+    const double now = gameClock().game;
+    const double speed = holding->startSpeed + (now - begun) * holding->acceleration;
+    const int due = static_cast<int>((now - last) * speed);
+    if (due < 1) continue;
+    last = now;
+    count += holding->step ? 1 : due;
+    if (holding->durationCallback) holding->durationCallback(count);
+  }
+}
+
+// Looks
+
+ButtonLook& VmButton::look() {
+  if (!look_) look_ = std::make_unique<ButtonLook>();
+  return *look_;
+}
+
+void VmButton::press(bool down) {
+  touchDown(down);
+  exchangeTextColor();
+}
+
+void VmButton::touchDown(bool pressed) {
+  if (!look_) return;
+  showAll(look_->up, !pressed);
+  showAll(look_->down, pressed);
+  const double ratio = pressed ? look_->scalerRatio : 1;
+  for (const auto& object : look_->scale) object->scale = {ratio, ratio};
+}
+
+void VmButton::exchangeTextColor() {
+  if (!look_) return;
+  for (const auto& text : look_->txt)
+    if (alive(text)) exchange(*text);
+}
+
+void VmButton::selectBtn() {
+  touchDown(true);
+  if (look_ && !look_->select.empty()) {
+    showAll(look_->down, false);
+    showAll(look_->select, true);
+  }
+  exchangeTextColor();
+}
+
+void VmButton::unselectBtn() {
+  touchDown(false);
+  if (look_) showAll(look_->select, false);
+  exchangeTextColor();
+}
+
+}  // namespace club

@@ -1,0 +1,135 @@
+// Every pressable object of the interface.
+//
+//   btnBuy->regOnButtonClick([this] { clickBuy(); });
+//   btnMore->regOnButtonPressing({.clickCallback = [this] { add(1); }, .durationCallback = [this](int) {
+//   add(1); }});
+//
+// One tap never reaches two buttons, and none acts while a screen is on its way: see `ClickGate`. What a
+// click does is done at the end of its frame.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <type_traits>
+#include <vector>
+
+#include "host/View.h"
+
+namespace club {
+
+class Text;
+
+// What a button calls. It may leave out the event, and a click's may answer true to keep a tab from being
+// chosen.
+class Pressed {
+ public:
+  template <class F>
+    requires(!std::is_same_v<F, Pressed>)
+  Pressed(F function)
+      : call_([function = std::move(function)](const PointerEvent& event) mutable -> bool {
+          if constexpr (std::is_invocable_v<F&, const PointerEvent&>)
+            return answer([&] { return function(event); });
+          else
+            return answer([&] { return function(); });
+        }) {}
+  bool operator()(const PointerEvent& event) const { return call_(event); }
+
+ private:
+  std::function<bool(const PointerEvent&)> call_;
+
+  template <class Call>
+  static bool answer(Call call) {
+    if constexpr (std::is_same_v<decltype(call()), bool>) return call();
+    call();
+    return false;
+  }
+};
+
+// A button held down repeats, faster and faster.
+struct Holding {
+  double clickThreshold = 0.5;  // seconds until it begins; a shorter press is a click
+  double startSpeed = 10;       // repeats a second
+  double acceleration = 0;      // more of them with every second
+  bool step = true;             // each repeat counts one; else as many as the time was worth
+  std::function<void()> clickCallback = {};
+  std::function<void(int count)> durationCallback = {};
+};
+
+// How a button shows that it is pressed or chosen, and what it does by itself.
+struct ButtonLook {
+  using Objects = std::vector<std::shared_ptr<Node>>;
+  Objects down, up, select, scale;  // shown while pressed, not pressed, chosen; made larger while pressed
+  double scalerRatio = 1;
+  std::vector<std::shared_ptr<Text>> txt;  // change colours with their shadows
+  std::optional<std::string> snd = "click";
+  std::optional<double> sndVolume;
+};
+
+class VmButton : public View {
+ public:
+  // A function takes the place of the last one, unless it has a tag of its own.
+  void regOnButtonClick(Pressed function) { on(Kind::Click, defaultTag, std::move(function)); }
+  void regOnButtonDown(Pressed function) { on(Kind::Down, defaultTag, std::move(function)); }
+  void regOnButtonUp(Pressed function) { on(Kind::Up, defaultTag, std::move(function)); }
+  void regOnBeginDrag(Pressed function) { on(Kind::BeginDrag, defaultTag, std::move(function)); }
+  void regOnDrag(Pressed function) { on(Kind::Drag, defaultTag, std::move(function)); }
+  void regOnEndDrag(Pressed function) { on(Kind::EndDrag, defaultTag, std::move(function)); }
+  void regOnButtonClick(const std::string& tag, Pressed function) {
+    on(Kind::Click, tag, std::move(function));
+  }
+  void regOnButtonDown(const std::string& tag, Pressed function) { on(Kind::Down, tag, std::move(function)); }
+  void regOnButtonUp(const std::string& tag, Pressed function) { on(Kind::Up, tag, std::move(function)); }
+  void unRegOnButtonClick(const std::string& tag = defaultTag) { off(Kind::Click, tag); }
+  void unRegOnButtonDown(const std::string& tag = defaultTag) { off(Kind::Down, tag); }
+  void unRegOnButtonUp(const std::string& tag = defaultTag) { off(Kind::Up, tag); }
+  void unRegOnDrags();
+
+  void regOnButtonPressing(Holding holding);
+  void unRegOnButtonPressing();
+
+  void onPointEventHandle(bool on) { reacts_ = on; }        // whether it takes touches at all
+  void setMultiClickEnabled(bool on) { multiClick_ = on; }  // together with other buttons
+  void selectWhenClick() { staysPressed_ = true; }          // as tabs do
+
+  ButtonLook& look();
+  virtual void touchDown(bool pressed);
+  void selectBtn();
+  void unselectBtn();
+
+  void onPointerDown(const PointerEvent&) override;
+  void onPointerUp(const PointerEvent&) override;
+  void onPointerClick(const PointerEvent&) override;
+  void onBeginDrag(const PointerEvent&) override;
+  void onDrag(const PointerEvent&) override;
+  void onEndDrag(const PointerEvent&) override;
+  bool takes(Handles what) const override;
+
+  static constexpr const char* changeState = "changeState";  // called last, unless another one answered true
+
+ private:
+  enum class Kind : uint8_t { Click, Down, Up, BeginDrag, Drag, EndDrag };
+  struct Registered {
+    Kind kind;
+    std::string tag;
+    Pressed function;
+  };
+  static constexpr const char* defaultTag = "1";
+
+  std::vector<Registered> registered_;
+  std::unique_ptr<ButtonLook> look_;  // most have none of their own
+  bool reacts_ = true, multiClick_ = false, staysPressed_ = false;
+  TaskHandle repeating_;
+
+  void on(Kind kind, const std::string& tag, Pressed function);
+  void off(Kind kind, const std::string& tag);
+  bool call(Kind kind, const PointerEvent& event);
+  void press(bool down);
+  void exchangeTextColor();
+  void playClick() const;
+  Task<> clicked(PointerEvent event);
+  Task<> repeat(std::shared_ptr<const Holding> holding);
+};
+
+}  // namespace club

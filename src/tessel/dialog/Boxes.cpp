@@ -1,0 +1,51 @@
+#include "tessel/dialog/Boxes.h"
+
+#include "tessel/Sounds.h"
+
+namespace club {
+
+REGISTER_VIEW(GeneralBox, "ui/control/dialog/GeneralBox",
+              "Assets/MorvaneRes/Game/UI/Control/Dialog/GeneralBox.prefab");
+REGISTER_VIEW(MessageBox, "ui/control/dialog/MessageBox",
+              "Assets/MorvaneRes/Game/UI/Control/Dialog/MessageBox.prefab");
+REGISTER_VIEW(DebugDialog, "ui/control/dialog/DebugDialog",
+              "Assets/MorvaneRes/Game/UI/Control/Dialog/DebugDialog.prefab");
+
+void GeneralBox::initData(DialogBoxData data) {
+  data_ = std::move(data);
+  title->set(data_.title);
+  content->set(data_.content);
+  content->alignment = data_.textAlignment;
+  if (data_.width > 0) content->size.x = data_.width;
+  button1Text->set(data_.button1Text);
+  button2Text->set(data_.button2Text);
+  button1->show(!data_.button1Text.empty());
+  button2->show(!data_.button2Text.empty());
+  close->show(!data_.hideCloseIcon);
+  if (data_.autoCloseTime > 0)
+    run([this]() -> Task<> {
+      co_await seconds(data_.autoCloseTime);
+      Close();
+    });
+}
+
+void GeneralBox::start() {
+  button1->regOnButtonClick([this] { Close(data_.onButton1Clicked); });
+  button2->regOnButtonClick([this] { Close(data_.onButton2Clicked); });
+  close->regOnButtonClick([this] { Close(); });
+  UISoundManager::play("promptWindow", 1);
+}
+
+bool MessageBox::OnBack() {
+  if (button1->shown() == button2->shown()) return false;
+  const Then then = button1->shown() ? data_.onButton1Clicked : data_.onButton2Clicked;
+  if (then) then();
+  closeDialog();
+  return true;
+}
+
+void DebugDialog::start() {
+  close->regOnButtonClick([this] { closeDialog(); });
+}
+
+}  // namespace club

@@ -1,0 +1,35 @@
+// The two boxes behind `DialogManager`: a title, a text, up to two buttons and a close icon.
+#pragma once
+
+#include "tessel/DialogManager.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club {
+
+class GeneralBox : public DialogView {
+ public:
+  Ui<Text> title{this, "title"}, content{this, "content"};
+  Ui<VmButton> button1{this, "button1"}, button2{this, "button2"}, close{this, "close"};
+  Ui<Text> button1Text{&*button1, "button1Text"}, button2Text{&*button2, "button2Text"};
+
+  virtual void initData(DialogBoxData data);
+  void start() override;
+
+ protected:
+  DialogBoxData data_;
+};
+
+// The back key counts as its button if it has only one.
+class MessageBox : public GeneralBox {
+ public:
+  bool OnBack() override;
+};
+
+class DebugDialog : public DialogView {
+ public:
+  Ui<Text> text{this, "text"};
+  Ui<VmButton> close{this, "close"};
+  void start() override;
+};
+
+}  // namespace club

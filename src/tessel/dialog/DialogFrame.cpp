@@ -1,0 +1,66 @@
+#include "tessel/dialog/DialogFrame.h"
+
+#include "host/Stage.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club {
+
+DialogFrame::DialogFrame(DialogMode mode, int fixedOrder) {
+  canvas = std::make_unique<Canvas>();
+  canvas->mode = mode == DialogMode::Camera ? Canvas::Mode::Camera : Canvas::Mode::Overlay;
+  canvas->layer = "Dialog";
+  canvas->covers = true;
+  canvas->order = fixedOrder;
+  if (fixedOrder == 0) canvas->order = reserved_ = res().ApplyDialogOrder();
+  ImgShadow->hide();
+}
+
+std::shared_ptr<DialogView> DialogFrame::dialogView() const {
+  const auto view = std::dynamic_pointer_cast<DialogView>(content);
+  return alive(view) ? view : nullptr;
+}
+
+void DialogFrame::reserveOrder(int order) {
+  releaseOrder();
+  res().SetDialogOrder(order);
+  canvas->order = reserved_ = order;
+}
+
+// Once only: afterwards the number may be another dialog's.
+void DialogFrame::releaseOrder() {
+  if (const int order = std::exchange(reserved_, 0)) res().RestoreDialogOrder(order);
+}
+
+void DialogFrame::closeDialog() {
+  if (dying()) return;
+  destroy();
+  res().dialogClosed(*this);
+  if (ctrl) ctrl->leave();
+  hide();
+}
+
+void DialogFrame::back() {
+  const auto view = dialogView();
+  if (view && (view->closing() || view->OnBack())) return;
+  closeDialog();
+}
+
+void DialogFrame::onPointerClick(const PointerEvent& event) {
+  const Node* touched = event.under.get();
+  while (touched && touched != content.get()) touched = touched->parent();
+  if (!touchClose || touched) return;
+  if (const auto view = dialogView())
+    view->Close();
+  else
+    closeDialog();
+}
+
+void DialogFrame::onDestroy() {
+  releaseOrder();
+  res().dialogClosed(*this);
+  stage().outliveFrame(ctrl);
+  if (whenGone) whenGone();
+}
+
+}  // namespace club

@@ -1,0 +1,42 @@
+// What every dialog stands in: it dims what lies below, keeps the dialog's place in the order, and closes it.
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "host/Graphics.h"
+#include "host/Ui.h"
+
+namespace club {
+
+class BaseCtrl;
+class DialogView;
+enum class DialogMode { Overlay, Camera };  // above everything, or among the screens: only these blur
+
+class DialogFrame : public View {
+ public:
+  Ui<Image> ImgShadow{this, "ImgShadow"};
+
+  std::shared_ptr<Node> content;
+  std::shared_ptr<BaseCtrl> ctrl;               // of a screen's own dialog
+  bool withShadow = false, touchClose = false;  // by a touch beside the content
+  bool blocksBackKey = false;
+
+  DialogFrame(DialogMode mode, int fixedOrder);  // the next order if that is 0
+  std::function<void()> whenGone;
+
+  int order() const { return canvas->order; }
+  void reserveOrder(int order);
+  void releaseOrder();  // while it waits with its screen
+
+  void closeDialog();  // at once
+  void back();         // the back key
+  void onPointerClick(const PointerEvent&) override;
+  void onDestroy() override;
+
+ private:
+  int reserved_ = 0;
+  std::shared_ptr<DialogView> dialogView() const;
+};
+
+}  // namespace club

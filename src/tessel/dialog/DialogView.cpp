@@ -1,0 +1,72 @@
+#include "tessel/dialog/DialogView.h"
+
+#include "host/Tween.h"
+#include "tessel/dialog/DialogFrame.h"
+
+namespace club {
+namespace {
+
+constexpr double step = 0.2, halfStep = 0.1;  // seconds
+constexpr double faint = 0.5;
+constexpr double slowStart = 0.97, slowPeak = 1.03, slowEnd = 0.9;
+
+void fadeIn(Node* faded) {
+  if (faded) tween(*faded, step).from(faint, faded->alpha);
+}
+
+void fadeOut(Node* faded) {
+  if (faded) tween(*faded, step).to(faded->alpha, faint);
+}
+
+Tween scaleTo(Node& scaled, double size, double seconds, Ease ease) {
+  return tween(scaled, seconds, ease).to(scaled.scale.x, size).to(scaled.scale.y, size);
+}
+
+}  // namespace
+
+void DialogAnimation::Appear(Node& scaled, Node* faded) {
+  tween(scaled, step, Ease::OutBack).from(0, scaled.scale.x).from(0, scaled.scale.y);
+  fadeIn(faded);
+}
+
+void DialogAnimation::Disappear(Node& scaled, Node* faded, Then then) {
+  fadeOut(faded);
+  scaleTo(scaled, 0, step, Ease::InBack).then(std::move(then));
+}
+
+void DialogAnimation::AppearWithSlow(Node& scaled, Node* faded) {
+  fadeIn(faded);
+  scaled.scale = {slowStart, slowStart};
+  scaleTo(scaled, slowPeak, step, Ease::OutQuad).then([&scaled] { scaleTo(scaled, 1, step, Ease::OutBack); });
+}
+
+void DialogAnimation::DisappearWithSlow(Node& scaled, Node* faded, Then then) {
+  fadeOut(faded);
+  scaled.scale = {1, 1};
+  scaleTo(scaled, slowPeak, halfStep, Ease::OutQuad).then([&scaled, then = std::move(then)] {
+    scaleTo(scaled, slowEnd, halfStep, Ease::InBack).then(then);
+  });
+}
+
+void DialogView::opened(const std::shared_ptr<DialogFrame>& frame) {
+  dialog_ = frame;
+  if (animation == Animation::Scale) DialogAnimation::Appear(*this, this);
+  if (animation == Animation::Slow) DialogAnimation::AppearWithSlow(*this, this);
+}
+
+void DialogView::Close(Then then) {
+  if (std::exchange(closing_, true)) return;
+  auto closed = [this, then = std::move(then)] {
+    closeDialog();
+    if (then) then();
+  };
+  if (animation == Animation::None) closed();
+  if (animation == Animation::Scale) DialogAnimation::Disappear(*this, this, closed);
+  if (animation == Animation::Slow) DialogAnimation::DisappearWithSlow(*this, this, closed);
+}
+
+void DialogView::closeDialog() {
+  if (const auto frame = dialog_.lock()) frame->closeDialog();
+}
+
+}  // namespace club

@@ -1,0 +1,44 @@
+// The content of a dialog. It appears with an animation and closes with one:
+//
+//   btnConfirm->regOnButtonClick([this] { Close([this] { clickConfirm(); }); });
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "tessel/View.h"
+
+namespace club {
+
+class DialogFrame;
+using Then = std::function<void()>;  // may be empty
+
+class DialogView : public View {
+ public:
+  // Closes with the animation, then runs the function. Only the first call counts.
+  virtual void Close(Then then = {});
+  void closeDialog();  // at once
+  // Answers whether it dealt with the back key, which else closes the dialog at once.
+  virtual bool OnBack() { return false; }
+
+  std::shared_ptr<DialogFrame> dialog() const { return dialog_.lock(); }
+  bool closing() const { return closing_; }
+  void opened(const std::shared_ptr<DialogFrame>& frame);
+
+ protected:
+  enum class Animation { None, Scale, Slow } animation = Animation::Scale;
+
+ private:
+  std::weak_ptr<DialogFrame> dialog_;
+  bool closing_ = false;
+};
+
+// The same animations for other objects. The second one fades, and may be the first.
+namespace DialogAnimation {
+void Appear(Node& scaled, Node* faded = nullptr);
+void Disappear(Node& scaled, Node* faded = nullptr, Then then = {});
+void AppearWithSlow(Node& scaled, Node* faded = nullptr);
+void DisappearWithSlow(Node& scaled, Node* faded = nullptr, Then then = {});
+}  // namespace DialogAnimation
+
+}  // namespace club

@@ -1,0 +1,49 @@
+#include "tessel/dialog/Toast.h"
+
+#include "host/Session.h"
+
+namespace club {
+namespace {
+
+constexpr double slide = 0.3, stay = 1;  // seconds
+constexpr double way = 100;
+
+struct NewestToast {
+  std::weak_ptr<ToastPageView> view;
+};
+
+}  // namespace
+
+REGISTER_VIEW(ToastPageView, "ui/control/dialog/ToastPageView",
+              "Assets/MorvaneRes/Game/UI/Control/Dialog/Toast.prefab");
+
+void ToastPageView::InitView(const std::string& message, const Vec2* at) {
+  toastText->set(message);
+  if (at) position = *at;
+}
+
+void ToastPageView::awake() {
+  auto& newest = service<NewestToast>().view;
+  if (const auto earlier = newest.lock(); alive(earlier)) earlier->giveWay();
+  newest = held<ToastPageView>();
+}
+
+Task<> ToastPageView::comeAndGo() {
+  sliding_ = tween(*content, slide, Ease::OutCubic).from(-way, content->position.y).from(0, content->alpha);
+  if (!co_await *sliding_) co_return;
+  co_await seconds(stay);
+  if (!leaving_) co_await leave();
+}
+
+void ToastPageView::giveWay() {
+  if (!leaving_) run(leave());
+}
+
+Task<> ToastPageView::leave() {
+  leaving_ = true;
+  if (sliding_) sliding_->kill();
+  co_await tween(*content, slide, Ease::OutCubic).to(content->position.y, way).to(content->alpha, 0);
+  closeDialog();
+}
+
+}  // namespace club

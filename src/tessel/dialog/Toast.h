@@ -1,0 +1,32 @@
+// A short message that slides in, stays a second and leaves, without getting in the way of touches.
+#pragma once
+
+#include "core/EventSystem.h"
+#include "host/Tween.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club {
+
+inline constexpr Event<> ToastDestroy{"ToastDestroy"};
+
+class ToastPageView : public DialogView {
+ public:
+  Ui<Node> content{this, "content"};
+  Ui<Text> toastText{&*content, "toastText"};
+
+  ToastPageView() { animation = Animation::None; }
+  void InitView(const std::string& message, const Vec2* position);
+  void awake() override;
+  void start() override { run(comeAndGo()); }
+  void onDestroy() override { send(ToastDestroy); }
+
+ private:
+  std::optional<Tween> sliding_;
+  bool leaving_ = false;
+
+  Task<> comeAndGo();
+  Task<> leave();
+  void giveWay();
+};
+
+}  // namespace club

@@ -1,0 +1,187 @@
+#include <gmock/gmock.h>
+
+#include "support/Player.h"
+#include "tessel/DialogManager.h"
+
+namespace club {
+namespace {
+
+using enum DialogMode;
+using testing::ElementsAre;
+
+struct NoteView : DialogView {
+  Ui<Text> note{this, "note"};
+};
+REGISTER_VIEW(NoteView, "tests/NoteView", "Assets/Tests/Note.prefab");
+
+auto note(DialogMode mode, bool withShadow, bool touchClose = false) {
+  return res().ShowDialog("Assets/Tests/Note.prefab",
+                          {.mode = mode, .touchClose = touchClose, .withShadow = withShadow});
+}
+
+TEST(Dialogs, StandOneAboveTheOther) {
+  Client c;
+  const auto first = note(Overlay, false), second = note(Camera, false), third = note(Overlay, false);
+  EXPECT_THAT((std::vector{first->order(), second->order(), third->order()}), ElementsAre(100, 200, 300));
+  second->closeDialog();
+  c.frames();
+  EXPECT_EQ(res().GetCurrentDialogOrder(), 300);
+  third->closeDialog();
+  c.frames();
+  EXPECT_EQ(res().GetCurrentDialogOrder(), 100);
+  DialogManager::ShowMessageBox("", "above all", {});
+  EXPECT_EQ(res().GetCurrentDialogOrder(), 100);
+}
+
+TEST(Dialogs, OnlyWhatIsAboveTheNewestShadowIsDrawnSharp) {
+  Client c;
+  const auto cameras = [](const auto&... frames) { return std::vector{frames->canvas->camera...}; };
+  const auto lower = note(Camera, true), plain = note(Camera, false), upper = note(Camera, true);
+  EXPECT_THAT(cameras(lower, plain, upper), ElementsAre("UICamera", "UICamera", "DialogCamera"));
+  upper->closeDialog();
+  EXPECT_THAT(cameras(lower, plain), ElementsAre("DialogCamera", "DialogCamera"));
+  EXPECT_TRUE(res().blurred());
+  lower->closeDialog();
+  EXPECT_THAT(cameras(plain), ElementsAre("UICamera"));
+  EXPECT_FALSE(res().blurred());
+}
+
+TEST(Dialogs, DimInPlaceOfABlurOnWeakDevices) {
+  Client c({.platform = "Android"});
+  const auto frame = note(Camera, true);
+  EXPECT_TRUE(frame->ImgShadow->shown() && !res().blurred());
+}
+
+struct Below : View {
+  Ui<VmButton> btnBelow{this, "btnBelow"};
+  int clicks = 0;
+  void start() override {
+    btnBelow->regOnButtonClick([this] { ++clicks; });
+  }
+};
+
+TEST(Dialogs, TakeTheTouchesMeantForWhatLiesBelow) {
+  Client c;
+  const auto below = c.open<Below>();
+  const auto frame = note(Overlay, false, true);
+  c.tap("note");
+  c.seconds(1);
+  EXPECT_FALSE(frame->gone()) << "touched inside";
+  c.tap("btnBelow");
+  c.seconds(1);
+  EXPECT_TRUE(frame->gone() && below->clicks == 0);
+  DialogManager::ShowToast("saved");
+  c.tap("btnBelow");
+  EXPECT_EQ(below->clicks, 1) << "toasts let touches through";
+}
+
+TEST(Dialogs, CloseOnceThenGoOn) {
+  Client c;
+  const auto view = std::static_pointer_cast<NoteView>(note(Overlay, false)->content);
+  int after = 0;
+  view->Close([&] { ++after; });
+  view->Close([&] { ++after; });
+  c.seconds(0.1);
+  EXPECT_TRUE(res().CommonOnBackDialog());
+  EXPECT_EQ(after, 0);
+  c.seconds(0.2);
+  EXPECT_EQ(after, 1);
+  EXPECT_FALSE(alive(view) || res().CommonOnBackDialog());
+}
+
+// Boxes
+
+TEST(DialogManager, ButtonsActWhenTheBoxHasClosed) {
+  Client c;
+  std::string chosen;
+  const auto ask = [&] {
+    DialogManager::ShowConfirmPop("Sell", "Really?", [&] { chosen += "yes "; }, [&] { chosen += "no "; });
+    c.frames(3);
+  };
+  ask();
+  EXPECT_EQ(c.text("content"), "Really?");
+  EXPECT_EQ(c.text("button2Text"), "confirm");
+  EXPECT_FALSE(c.shown("close"));
+  c.tap("button2");
+  EXPECT_EQ(chosen, "");
+  c.seconds(0.3);
+  ask();
+  c.tap("button1");
+  c.seconds(0.3);
+  ask();
+  res().CommonOnBack();
+  c.seconds(0.3);
+  EXPECT_EQ(chosen, "yes no ") << "the back key chooses nothing";
+}
+
+TEST(DialogManager, TheBackKeyIsTheOnlyButtonOfAnAlert) {
+  Client c;
+  int retries = 0;
+  DialogManager::ShowRetryPop("", "", [&] { ++retries; });
+  res().CommonOnBack();
+  EXPECT_EQ(retries, 1);
+  EXPECT_FALSE(res().CommonOnBack());
+}
+
+TEST(DialogManager, BoxesCloseByThemselvesAfterATime) {
+  Client c;
+  DialogManager::ShowInfoPop("", "soon gone", 2);
+  c.seconds(1.9);
+  EXPECT_EQ(c.text("content"), "soon gone");
+  c.seconds(0.5);
+  EXPECT_EQ(res().GetCurrentDialogOrder(), 0) << c.tree();
+}
+
+TEST(DialogManager, TasksGoOnWhateverHappensToTheBox) {
+  Client c;
+  std::string answers;
+  const auto ask = [&] {
+    start([&]() -> Task<> { answers += co_await confirmed("Sell", "Really?") ? "yes " : "no "; });
+    c.frames(3);
+  };
+  ask();
+  c.tap("button2");
+  c.seconds(0.3);
+  ask();
+  c.tap("button1");
+  c.seconds(0.3);
+  ask();
+  res().DestroyAll();
+  c.frames(2);
+  EXPECT_EQ(answers, "yes no no ");
+}
+
+TEST(DialogManager, SomeEditionsAskTwice) {
+  for (const bool twice : {false, true}) {
+    Client c(HostOptions{.flags = twice ? std::vector<std::string>{"lang_kr"} : std::vector<std::string>{}});
+    bool done = false;
+    DialogMultipleConfirmation::MultipleConfirmation("", "", [&] { done = true; });
+    EXPECT_NE(done, twice);
+  }
+}
+
+TEST(Toast, ComesStaysAndLeaves) {
+  Player c;
+  int left = 0;
+  events().AddEvent(ToastDestroy, [&] { ++left; });
+  DialogManager::ShowToast("one");
+  c.seconds(1.5);
+  EXPECT_EQ(c.toast(), "one");
+  c.seconds(0.2);
+  EXPECT_EQ(c.toast(), "");
+  EXPECT_EQ(left, 1);
+}
+
+TEST(Toast, MakesRoomForTheNextOne) {
+  Player c;
+  DialogManager::ShowToast("one");
+  c.seconds(0.5);
+  DialogManager::ShowToast("two");
+  c.seconds(0.4);
+  EXPECT_EQ(stage().root().children().size(), 1) << c.tree();
+  c.seconds(0.8);
+  EXPECT_EQ(c.toast(), "two");
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,259 @@
+#include <gmock/gmock.h>
+
+#include "host/NativeEvents.h"
+#include "libs/Text.h"
+#include "support/Player.h"
+
+namespace club {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+std::vector<std::string> calls;
+std::vector<std::string> called() { return std::exchange(calls, {}); }
+
+// Three rooms and a drawer, which tell what the stack asks of them. A room is opened with its number, and
+// saves one more at every return.
+struct RoomView : View {
+  Ui<VmButton> btnNext{this, "btnNext"}, btnBack{this, "btnBack"}, btnDrawer{this, "btnDrawer"};
+  Ui<Text> number{this, "number"};
+  void start() override { calls.push_back("start"); }
+};
+REGISTER_VIEW(RoomView, "tests/RoomView", "Assets/Tests/Room.prefab");
+
+struct RoomCtrl : CtrlOf<RoomView> {
+  double number = 0;
+  virtual const char* name() const { return "room"; }
+
+  void Init(const Args&) override {
+    tell("Init");
+    view->btnNext->regOnButtonClick([] { res().PushScene("tests/StudyCtrl", {5}); });
+    view->btnBack->regOnButtonClick([] { res().PopScene(); });
+    view->btnDrawer->regOnButtonClick([] { res().PushDialog("tests/DrawerCtrl", {"socks"}); });
+  }
+  void Refresh(const Args& args) override {
+    number = args[0].num();
+    view->number->set(number);
+    CtrlOf::Refresh(args);
+  }
+  Args GetStatusData() override { return {number + 1, {}}; }
+  void OnEnterScene() override { tell("enter " + Value(number).text()); }
+  void OnExitScene() override { tell("exit"); }
+  void tell(const std::string& what) const { calls.push_back(std::string(name()) + ' ' + what); }
+};
+REGISTER_MODULE(RoomCtrl, "tests/RoomCtrl");
+
+struct StudyCtrl : RoomCtrl {
+  const char* name() const override { return "study"; }
+};
+REGISTER_MODULE(StudyCtrl, "tests/StudyCtrl");
+
+struct HallCtrl : RoomCtrl {
+  HallCtrl() { withoutPop = true; }
+  const char* name() const override { return "hall"; }
+};
+REGISTER_MODULE(HallCtrl, "tests/HallCtrl");
+
+struct DrawerView : View {
+  Ui<Text> content{this, "drawerContent"};
+  Ui<VmButton> btnShut{this, "btnShut"};
+};
+REGISTER_VIEW(DrawerView, "tests/DrawerView", "Assets/Tests/Drawer.prefab");
+
+struct DrawerCtrl : CtrlOf<DrawerView> {
+  void Refresh(const Args& args) override {
+    CtrlOf::Refresh(args);
+    view->content->set(args[0]);
+  }
+  Args GetStatusData() override { return {view->content->text()}; }
+  void OnExitScene() override { calls.push_back("drawer exit"); }
+};
+REGISTER_MODULE(DrawerCtrl, "tests/DrawerCtrl");
+
+struct Scenes : testing::Test {
+  Player c;
+  Scenes() { calls.clear(); }
+};
+
+TEST_F(Scenes, OpenInOrderAndComeBackAsTheyWere) {
+  c.open("tests.RoomCtrl", {1});
+  EXPECT_THAT(called(), ElementsAre("start", "room Init", "room enter 1"));
+  const auto room = res().GetTopCtrl();
+  c.tap("btnNext");
+  EXPECT_THAT(called(), ElementsAre("room exit", "start", "study Init", "study enter 5"));
+  EXPECT_EQ(c.text("number"), "5");
+  EXPECT_EQ(res().GetLastCtrlPath(), "tests/RoomCtrl");
+  c.tap("btnBack");
+  EXPECT_THAT(called(), ElementsAre("study exit", "room enter 2"));
+  EXPECT_EQ(res().GetTopCtrl(), room);
+  EXPECT_EQ(room->GetLoadType(), LoadType::Pop);
+  c.tap("btnBack");
+  EXPECT_THAT(called(), IsEmpty()) << "there is nothing to go back to";
+}
+
+TEST_F(Scenes, AreRebuiltFromTheirArgumentsWhenTheirObjectsHaveGone) {
+  c.open("tests/RoomCtrl", {1});
+  const auto room = res().GetTopCtrl();
+  c.tap("btnNext");
+  res().ClearSceneCache();
+  called();
+  c.tap("btnBack");
+  EXPECT_THAT(called(), ElementsAre("study exit", "start", "room Init", "room enter 2"));
+  EXPECT_NE(res().GetTopCtrl(), room);
+}
+
+TEST_F(Scenes, PopWithOtherArgumentsWhenGiven) {
+  c.open("tests/RoomCtrl", {1});
+  c.open("tests/StudyCtrl", {2});
+  res().PopSceneImmediate({9});
+  EXPECT_EQ(c.text("number"), "9");
+}
+
+TEST_F(Scenes, ChangeForgetsAllParkedOnes) {
+  c.open("tests/RoomCtrl", {1});
+  c.open("tests/StudyCtrl", {2});
+  called();
+  res().ChangeScene("tests/RoomCtrl", {3});
+  c.frames(3);
+  EXPECT_THAT(called(), ElementsAre("study exit", "start", "room Init", "room enter 3"));
+  c.back();
+  c.back();
+  EXPECT_THAT(called(),
+              ElementsAre("start", "study Init", "study enter 3", "start", "room Init", "room enter 2"));
+}
+
+TEST_F(Scenes, RootsLeaveNothingToGoBackTo) {
+  c.open("tests/RoomCtrl", {1});
+  c.open("tests/HallCtrl", {1});
+  EXPECT_FALSE(c.back());
+  EXPECT_EQ(c.text("number"), "1");
+}
+
+TEST_F(Scenes, BackClosesDialogsFirstAndTakesThemAlong) {
+  c.open("tests/RoomCtrl", {1});
+  c.tap("btnDrawer");
+  EXPECT_EQ(c.text("drawerContent"), "socks");
+  c.open("tests/StudyCtrl", {2});
+  EXPECT_EQ(res().GetCurrentDialogOrder(), 0);
+  c.back();
+  EXPECT_EQ(c.text("drawerContent"), "socks") << "opened again with its screen";
+  EXPECT_EQ(res().GetCurrentDialogOrder(), 100);
+  called();
+  c.back();
+  EXPECT_THAT(called(), ElementsAre("drawer exit"));
+  EXPECT_THROW(c.find("drawerContent"), std::runtime_error);
+  EXPECT_EQ(c.text("number"), "2");
+}
+
+TEST_F(Scenes, AWeakDeviceRebuildsThemAll) {
+  Player weak({.answers = {{"GetMemTotal", 1}}});
+  EXPECT_EQ(res().perfLevel(), 25);
+  weak.open("tests/RoomCtrl", {1});
+  weak.open("tests/StudyCtrl", {2});
+  called();
+  weak.back();
+  EXPECT_THAT(called(), ElementsAre("start", "room Init", "room enter 2"));
+  EXPECT_EQ(stage().root().children().size(), 1) << weak.tree();
+}
+
+TEST_F(Scenes, OnlyTheLastFewStayParked) {
+  for (int i = 0; i < 4; ++i) c.open(i % 2 ? "tests/RoomCtrl" : "tests/StudyCtrl", {i});
+  res().SetSceneCacheMax(1);
+  c.open("tests/HallCtrl", {9});
+  c.frames();
+  EXPECT_EQ(stage().root().children().size(), 2) << "one on display, one parked";
+}
+
+TEST_F(Scenes, AnUnknownOneLeavesThePlayerWhereHeIs) {
+  c.open("tests/RoomCtrl", {1});
+  testing::internal::CaptureStderr();
+  c.open("tests/NowhereCtrl");
+  EXPECT_THAT(testing::internal::GetCapturedStderr(), testing::HasSubstr("tests/NowhereCtrl"));
+  EXPECT_EQ(c.text("number"), "1");
+}
+
+TEST_F(Scenes, LoadOverFramesWithTheOldOneInSight) {
+  c.open("tests/RoomCtrl", {1});
+  const auto room = c.find("number");
+  double opened = 0;
+  start([&]() -> Task<> {
+    const auto study = co_await res().PushSceneAsync("tests/StudyCtrl", {7});
+    opened = study != nullptr;
+  });
+  c.frames(1);
+  EXPECT_TRUE(room->live() && !opened);
+  c.tap("btnNext");
+  EXPECT_FALSE(room->live()) << "the tap came while the other one was loading";
+  EXPECT_TRUE(opened);
+  EXPECT_EQ(c.text("number"), "7") << c.tree();
+}
+
+// A shop that asks its server first. It closes itself and goes on.
+Answer<int> server;
+struct ShopCtrl : CtrlOf<DrawerView> {
+  int price = 0;
+  std::shared_ptr<int> alive = std::make_shared<int>(0);
+  Task<> AheadRequest(Args) override { price = co_await server; }
+  void Init(const Args&) override {
+    view->btnShut->regOnButtonClick([this] {
+      res().PopSceneWithoutCurrentImmediate();
+      res().DestroyAll();
+      calls.push_back("sold at " + Value(price).text());
+      run(sellMore());
+    });
+  }
+  Task<> sellMore() {
+    co_await seconds(1);
+    calls.push_back("again at " + Value(price).text());
+  }
+};
+REGISTER_MODULE(ShopCtrl, "tests/ShopCtrl");
+
+TEST_F(Scenes, WaitForTheServerAndOutliveTheirOwnEnd) {
+  server = {};
+  c.open("tests/RoomCtrl", {1});
+  c.open("tests/ShopCtrl");
+  const std::weak_ptr<int> alive = static_cast<ShopCtrl&>(*res().GetTopCtrl()).alive;
+  server.give(12);
+  c.frames(3);
+  called();
+  c.tap("btnShut");
+  EXPECT_EQ(calls.back(), "sold at 12");
+  c.seconds(2);
+  EXPECT_EQ(calls.back(), "again at 12");
+  EXPECT_TRUE(alive.expired());
+}
+
+TEST_F(Scenes, ALateAnswerDoesNotShowAScreenThatHasLeft) {
+  server = {};
+  c.open("tests/RoomCtrl", {1});
+  c.open("tests/ShopCtrl");
+  c.back();
+  called();
+  server.give(1);
+  c.frames(3);
+  EXPECT_THAT(called(), IsEmpty());
+  EXPECT_EQ(c.text("number"), "2");
+}
+
+struct StadiumScene : NewScene {
+  Ui<Text> seats{this, "seats"};
+};
+REGISTER_VIEW(StadiumScene, "tests/StadiumScene", "Assets/Tests/Stadium.tessel");
+struct StadiumCtrl : CtrlOf<StadiumScene> {
+  void Refresh(const Args& args) override { view->seats->set(args[0]); }
+  Args GetStatusData() override { return {view->seats->text()}; }
+};
+REGISTER_MODULE(StadiumCtrl, "tests/StadiumCtrl");
+
+TEST_F(Scenes, MayBeSceneFiles) {
+  c.open("tests/StadiumCtrl", {40000});
+  EXPECT_EQ(c.text("seats"), "40000");
+  c.open("tests/RoomCtrl", {1});
+  c.back();
+  EXPECT_EQ(c.text("seats"), "40000") << c.tree();
+}
+
+}  // namespace
+}  // namespace club
