@@ -1,7 +1,12 @@
 # Warnings, sanitizers and the compiler cache, the same for every target.
 add_compile_options(-Wall -Wextra -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual -Werror)
 # Naming only the members that matter, as in Clip{.state = "Open"}, is meant.
-add_compile_options(-Wno-missing-designated-field-initializers)
+if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
+  add_compile_options(-Wno-missing-designated-field-initializers)
+else()
+  # GCC 12 sees both where there are none, in its own std::string among others.
+  add_compile_options(-Wno-missing-field-initializers -Wno-restrict -Wno-dangling-pointer)
+endif()
 
 if(CLUB_SANITIZE)
   add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)

@@ -23,40 +23,50 @@
 namespace emulator {
 namespace {
 
+using enum SkillId;
+
+// clang-format off
+
 // ---- With the ball in open play ----
 
-constexpr auto selectOneSkill =
-    priority(sequence(isPlayingSkill<SkillId::HeavyGunner>, heavyGunnerTask, selectHeavyGunnerAnimationTask,
-                      shootTask),
-             sequence(isPlayingSkill<SkillId::ThroughBall>, throughBallTask, passAnimationTask),
-             sequence(isPlayingSkill<SkillId::OverHeadBall>, overHeadBallTask, passAnimationTask),
-             sequence(isPlayingSkill<SkillId::CrossLow>, crossLowTask, passAnimationTask),
-             sequence(isPlayingSkill<SkillId::Diving>, divingTask, dribbleTask),
-             sequence(isPlayingSkill<SkillId::BreakThrough>, calculateBreakThroughDPSTask, DPSChoose,
-                      gamesmanshipJudgeTask, startDribble, rationalStealTask, slidingTackleJudgeTask,
-                      stealAndFoulJudgeTask, calculateBreakThroughDefendInfo,
-                      breakThroughSuccessBuffAddingTask, updateOutputDribbleActionStatus, dribbleTask),
-             sequence(isPlayingSkill<SkillId::Metronome>, metronomeSkillTask, DPSChoose,
-                      gamesmanshipJudgeTask, startDribble, updateOutputDribbleActionStatus, dribbleTask));
+constexpr auto selectOneSkill = priority(
+    sequence(isPlayingSkill<HeavyGunner>,  heavyGunnerTask, selectHeavyGunnerAnimationTask, shootTask),
+    sequence(isPlayingSkill<ThroughBall>,  throughBallTask, passAnimationTask),
+    sequence(isPlayingSkill<OverHeadBall>, overHeadBallTask, passAnimationTask),
+    sequence(isPlayingSkill<CrossLow>,     crossLowTask, passAnimationTask),
+    sequence(isPlayingSkill<Diving>,       divingTask, dribbleTask),
+    sequence(isPlayingSkill<BreakThrough>, calculateBreakThroughDPSTask, DPSChoose, gamesmanshipJudgeTask,
+             startDribble,
+             rationalStealTask, slidingTackleJudgeTask, stealAndFoulJudgeTask,
+             calculateBreakThroughDefendInfo, breakThroughSuccessBuffAddingTask,
+             updateOutputDribbleActionStatus, dribbleTask),
+    sequence(isPlayingSkill<Metronome>,    metronomeSkillTask, DPSChoose, gamesmanshipJudgeTask,
+             startDribble,
+             updateOutputDribbleActionStatus, dribbleTask));
 
-constexpr auto executeDPS =
-    priority(sequence(dribbleCondition, gamesmanshipJudgeTask, startDribble, rationalStealTask,
-                      slidingTackleJudgeTask, stealAndFoulJudgeTask, calculateBreakThroughDefendInfo,
-                      updateOutputDribbleActionStatus, dribbleTask),
-             sequence(passCondition, selectPassAnimationTask, startPass, judgeEnemyRationalIntercept,
-                      priority(sequence(highPassCondition, judgeFlakTower, judgeAirDominator),
-                               sequence(groundPassCondition, judgeAccurateAnticipation)),
-                      judgeInterceptTask, updateOutputPassActionStatusTask, passAnimationTask),
-             sequence(shootCondition, calmShootJudgeTask, selectNormalShootAnimationTask, shootTask));
+constexpr auto executeDPS = priority(
+    sequence(dribbleCondition, gamesmanshipJudgeTask,
+             startDribble,
+             rationalStealTask, slidingTackleJudgeTask, stealAndFoulJudgeTask, calculateBreakThroughDefendInfo,
+             updateOutputDribbleActionStatus, dribbleTask),
+    sequence(passCondition, selectPassAnimationTask,
+             startPass,
+             judgeEnemyRationalIntercept,
+             priority(sequence(highPassCondition, judgeFlakTower, judgeAirDominator),
+                      sequence(groundPassCondition, judgeAccurateAnticipation)),
+             judgeInterceptTask,
+             updateOutputPassActionStatusTask, passAnimationTask),
+    sequence(shootCondition, calmShootJudgeTask, selectNormalShootAnimationTask, shootTask));
 
-constexpr auto autoDPSDecision =
-    priority(sequence(judgeWithBallSkillTask, selectOneSkill, clearWithBallSkillTask),
-             sequence(calculateDribble, calculatePass, calculateShoot, DPSChoose, DPSAdjust, executeDPS));
+constexpr auto autoDPSDecision = priority(
+    sequence(judgeWithBallSkillTask, selectOneSkill, clearWithBallSkillTask),
+    sequence(calculateDribble, calculatePass, calculateShoot, DPSChoose, DPSAdjust, executeDPS));
 
 constexpr auto manualOperateDecision = priority(
     sequence(manualOperateCondition, manualOperateTask,
              priority(sequence(manualDPSCondition,
-                               priority(sequence(manualOperateSkillCondition, selectOneSkill), executeDPS)),
+                               priority(sequence(manualOperateSkillCondition, selectOneSkill),
+                                        executeDPS)),
                       autoDPSDecision)),
     sequence(followedDribbleCondition, notBallOutOfFieldCountDownCondition, executeDPS));
 
@@ -68,7 +78,8 @@ constexpr auto puntKick = sequence(isPuntKickTriggered, puntKickTask);
 
 constexpr auto setPiece = priority(
     sequence(postSavePassCondition, judgeSoulFluctuationTask,
-             priority(puntKick, sequence(gkStayWithBallTask, postSavePassTask)), passAnimationTask),
+             priority(puntKick, sequence(gkStayWithBallTask, postSavePassTask)),
+             passAnimationTask),
     sequence(goalKickCondition, priority(puntKick, goalKickTask), passAnimationTask),
     sequence(indirectFreeKickCondition, priority(sequence(isGkCondition, puntKick), indirectFreeKickTask),
              passAnimationTask),
@@ -78,10 +89,12 @@ constexpr auto setPiece = priority(
              judgeAirDominator, judgeFlakTower, judgePlaceKickTalentTask, wingDirectFreeKickTask,
              passAnimationTask),
     sequence(throwInCondition, judgePopeyeSkillTask, throwInTask, passAnimationTask),
-    sequence(preKickOffCondition, preKickOffTask), sequence(kickOffCondition, kickOffTask, passAnimationTask),
+    sequence(preKickOffCondition, preKickOffTask),
+    sequence(kickOffCondition, kickOffTask, passAnimationTask),
     sequence(kickOffPass2Condition, kickOffPass2Task, passAnimationTask),
-    sequence(cornerKickCondition, judgeCornerKickMasterSkillTask, cornerKickDecisionTask, judgeAirDominator,
-             judgeFlakTower, judgePlaceKickTalentTask, cornerKickTask, passAnimationTask),
+    sequence(cornerKickCondition, judgeCornerKickMasterSkillTask, cornerKickDecisionTask,
+             judgeAirDominator, judgeFlakTower, judgePlaceKickTalentTask, cornerKickTask,
+             passAnimationTask),
     sequence(penaltyKickCondition, prepareShotTask, judgePlaceKickTalentTask, judgePenaltyKickKillerTask,
              judgePenaltyKickMasterSkillTask, shootTask));
 
@@ -92,52 +105,69 @@ constexpr auto moveTo = sequence(
     ballNextTaskCondition,
     priority(sequence(ballPassCondition, ballPassMoveToTimeCondition),
              sequence(ballPassInterceptCondition, ballInterceptMoveToTimeCondition)),
-    ballPassReceiverCondition, catchMoveToTask, notBallOutOfFieldCountDownCondition, headingDuelTask);
+    ballPassReceiverCondition, catchMoveToTask,
+    notBallOutOfFieldCountDownCondition, headingDuelTask);
 
-constexpr auto catchPass = sequence(
+constexpr auto takePass = sequence(
     notBallOutOfFieldCountDownCondition, ballNextTaskCondition, ballPassCondition, ballPassReceiverCondition,
-    judgeHighQualityGkPassTask, judgeCatenaccioTask, selectCatchAnimation,
+    judgeHighQualityGkPassTask, judgeCatenaccioTask,
+    selectCatchAnimation,
     priority(sequence(volleyShootCondition, addVolleyShootBuffTask, catchAndShootTask, shootTask),
              sequence(powerfulHeaderCondition, addPowerfulHeaderBuffTask, catchAndShootTask, shootTask),
              sequence(normalCatchShootCondition, catchAndShootTask, foxInTheBoxJudgeTask, shootTask),
-             sequence(catchPassCondition, catchPassCatchTask, judgeCatchCrossLowTask, startPass,
+             sequence(catchPassCondition, catchPassCatchTask, judgeCatchCrossLowTask,
+                      startPass,
                       judgeEnemyRationalIntercept,
                       priority(sequence(highPassCondition, judgeFlakTower),
                                sequence(groundPassCondition, judgeAccurateAnticipation)),
-                      judgeInterceptTask, updateOutputPassActionStatusTask, passAnimationTask),
+                      judgeInterceptTask,
+                      updateOutputPassActionStatusTask, passAnimationTask),
              ballCatchTask));
 
 constexpr auto attack = sequence(
     attackCondition,
     priority(sequence(notBallOutOfFieldCountDownCondition, hasBallCondition, priority(setPiece, DPSDecision)),
-             moveTo, catchPass, moveAttackDecide));
+             moveTo,
+             takePass,
+             moveAttackDecide));
 
 // ---- Defending ----
 
-constexpr auto interceptPass =
-    sequence(ballInterceptorCondition, interceptTask, selectCatchAnimation,
-             priority(sequence(isNonGkCondition, catchPassCondition, catchPassCatchTask, startPass,
-                               updateOutputPassActionStatusTask, passAnimationTask),
-                      ballCatchTask));
+constexpr auto interceptPass = sequence(
+    ballInterceptorCondition, interceptTask,
+    selectCatchAnimation,
+    priority(sequence(isNonGkCondition, catchPassCondition, catchPassCatchTask,
+                      startPass,
+                      updateOutputPassActionStatusTask, passAnimationTask),
+             ballCatchTask));
 
 // He has a part in what was decided for the ball.
 constexpr auto ballNextTask = sequence(
     ballNextTaskCondition,
     priority(sequence(ballInterceptorCondition, ballInterceptMoveToTimeCondition, interceptMoveToTask),
-             sequence(ballSaverCondition, ballSaveMoveToAnimationCondition, saveMoveToTask), interceptPass,
-             sequence(ballSaverCondition, saveTask), sequence(ballStealCondition, stealTask),
+             sequence(ballSaverCondition, ballSaveMoveToAnimationCondition, saveMoveToTask),
+             interceptPass,
+             sequence(ballSaverCondition, saveTask),
+             sequence(ballStealCondition, stealTask),
              sequence(foulCondition, foulTask)));
 
-constexpr auto defend =
-    sequence(defendCondition, priority(ballNextTask, blockTask, breakThroughDefendTask, frozenDefendTask,
-                                       sequence(isGkCondition, gkMoveDefendDecide), nonGkMoveDefendDecide));
+constexpr auto defend = sequence(
+    defendCondition,
+    priority(ballNextTask,
+             blockTask,
+             breakThroughDefendTask,
+             frozenDefendTask,
+             sequence(isGkCondition, gkMoveDefendDecide),
+             nonGkMoveDefendDecide));
 
 // ---- The whole tree ----
 
-constexpr auto athlete =
-    sequence(alwaysSuccess(sequence(entryModifierExecutionCondition, enterField)),
-             alwaysSuccess(sequence(desperateFightDisplayTimeCondition, judgeDesperateFight)),
-             priority(attack, defend));
+constexpr auto athlete = sequence(
+    alwaysSuccess(sequence(entryModifierExecutionCondition, enterField)),
+    alwaysSuccess(sequence(desperateFightDisplayTimeCondition, judgeDesperateFight)),
+    priority(attack, defend));
+
+// clang-format on
 
 }  // namespace
 

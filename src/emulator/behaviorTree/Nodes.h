@@ -19,7 +19,7 @@ struct Leaf {
   // Where to go next: so many leaves ahead, or out of the tree.
   static constexpr std::int16_t succeed = 0, fail = -1;
 
-  enum class Kind : std::uint8_t { Condition, Action, Task };
+  enum class Kind : std::uint8_t { IsCondition, IsAction, IsTask };
 
   union {
     Condition condition = nullptr;
@@ -27,7 +27,7 @@ struct Leaf {
     Task task;
   };
   std::int16_t onSuccess = succeed, onFail = fail;
-  Kind kind = Kind::Condition;
+  Kind kind = Kind::IsCondition;
 };
 
 template <std::size_t size>
@@ -36,8 +36,8 @@ using Leaves = std::array<Leaf, size>;
 namespace nodes {
 
 constexpr Leaves<1> leavesOf(Condition condition) { return {Leaf{.condition = condition}}; }
-constexpr Leaves<1> leavesOf(Action action) { return {Leaf{.action = action, .kind = Leaf::Kind::Action}}; }
-constexpr Leaves<1> leavesOf(Task task) { return {Leaf{.task = task, .kind = Leaf::Kind::Task}}; }
+constexpr Leaves<1> leavesOf(Action action) { return {Leaf{.action = action, .kind = Leaf::Kind::IsAction}}; }
+constexpr Leaves<1> leavesOf(Task task) { return {Leaf{.task = task, .kind = Leaf::Kind::IsTask}}; }
 template <std::size_t size>
 constexpr Leaves<size> leavesOf(const Leaves<size>& part) {
   return part;

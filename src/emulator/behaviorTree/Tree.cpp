@@ -8,9 +8,9 @@ namespace {
 
 Result call(const Leaf& leaf, Athlete& athlete, bool isRunning) {
   switch (leaf.kind) {
-    case Leaf::Kind::Condition: return leaf.condition(athlete) ? Result::Success : Result::Fail;
-    case Leaf::Kind::Action: leaf.action(athlete); return Result::Success;
-    case Leaf::Kind::Task: return leaf.task(athlete, isRunning);
+    case Leaf::Kind::IsCondition: return leaf.condition(athlete) ? Result::Success : Result::Fail;
+    case Leaf::Kind::IsAction: leaf.action(athlete); return Result::Success;
+    case Leaf::Kind::IsTask: return leaf.task(athlete, isRunning);
   }
   return Result::Fail;
 }
