@@ -120,6 +120,12 @@ inline Vec2 toPitch(const Athlete& athlete, Vec2 offset) {
   return athlete.position + vyrotate(offset, athlete.bodyDirection);
 }
 
+// Turns him on the spot.
+inline void face(Athlete& athlete, Vec2 point) {
+  const Vec2 direction = norm(point - athlete.position);
+  if (direction != Vec2{}) athlete.bodyDirection = direction;
+}
+
 // The athletes on the pitch in the order in which everything visits them: the attacking side's slots, then
 // the defending side's. The sides are looked up anew at every step.
 template <class Visit>

@@ -82,8 +82,7 @@ void selectSaveAnimation(Athlete& goalkeeper, const ShootAction& shot, double st
   if (!outcome) return fault(goalkeeper, "no shot to save");
 
   ShotPath path = pathOf(shot, startHeight, rng(goalkeeper));
-  if (const Vec2 towardShooter = norm(path.start - goalkeeper.position); towardShooter != Vec2{})
-    goalkeeper.bodyDirection = towardShooter;
+  face(goalkeeper, path.start);
   const double share = shareAtSave(path, shot.shootResult, goalkeeper);
   auto [savePosition, saveHeight] = predictBallPositionOnCertainTime(share, path);
   const SaveChoice choice = chooseSaveAction(shot.shootResult, savePosition, saveHeight, goalkeeper.position,

@@ -16,11 +16,6 @@ bool suits(const Clip& kick, PreferredFoot foot) {
 
 }  // namespace
 
-void face(Athlete& athlete, Vec2 point) {
-  const Vec2 direction = norm(point - athlete.position);
-  if (direction != Vec2{}) athlete.bodyDirection = direction;
-}
-
 void place(Athlete& athlete, Vec2 position, Vec2 facedPoint) {
   athlete.position = position;
   face(athlete, facedPoint);

@@ -11,7 +11,6 @@ namespace emulator {
 struct Clip;
 struct Match;
 
-void face(Athlete& athlete, Vec2 point);
 void place(Athlete& athlete, Vec2 position, Vec2 facedPoint);
 
 // He owns the ball, and his tree plays the set piece in this very frame.

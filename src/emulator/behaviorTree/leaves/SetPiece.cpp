@@ -40,11 +40,6 @@ Athlete& drawTeammate(Athlete& athlete, Admits admits) {
   }
 }
 
-void turnToward(Athlete& athlete, Vec2 point) {
-  const Vec2 direction = norm(point - athlete.position);
-  if (direction != Vec2{}) athlete.bodyDirection = direction;
-}
-
 PassAction& chosenPass(Athlete& athlete) { return *athlete.decision.chosen<PassAction>(); }
 
 PassAction& choosePass(Athlete& athlete, const PassAction& pass) {
@@ -112,7 +107,7 @@ void goalKickTask(Athlete& athlete) {
   note(athlete, "goalKick");
   Athlete& receiver = drawTeammate(athlete, [](const Athlete&) { return true; });
   const PassAction pass = chooseBestPassTo(athlete, receiver);
-  turnToward(athlete, pass.targetPosition);
+  face(athlete, pass.targetPosition);
   selectAndPushAnimation(athlete, Tag::GoalKick, true);
   startPass(athlete);
   if (pass.type != PassType::Ground) judgeIntercept(athlete);
@@ -123,7 +118,7 @@ void indirectFreeKickTask(Athlete& athlete) {
   note(athlete, "IndirectFreeKick");
   Athlete& receiver = drawTeammate(athlete, [](const Athlete& other) { return !other.isGoalkeeper(); });
   const PassAction pass = chooseBestPassTo(athlete, receiver);
-  turnToward(athlete, pass.targetPosition);
+  face(athlete, pass.targetPosition);
   selectPassAnimation(athlete);
   startPass(athlete);
   if (!athlete.isGoalkeeper() || pass.type != PassType::Ground) judgeIntercept(athlete);
@@ -136,7 +131,7 @@ void throwInTask(Athlete& athlete) {
   choosePass(athlete, {.targetAthlete = target.targetAthlete,
                        .targetPosition = target.targetPosition,
                        .type = PassType::High});
-  turnToward(athlete, target.targetPosition);
+  face(athlete, target.targetPosition);
   startPass(athlete);
   judgeIntercept(athlete);
   updateOutputPassActionStatus(athlete, {.noNeedJudgeOffside = true});
@@ -199,7 +194,7 @@ Result preKickOffTask(Athlete& athlete, bool isRunning) {
 void kickOffTask(Athlete& athlete) {
   Athlete& receiver = *athlete.team->kickOffPassTargetPlayer;
   choosePass(athlete, {.targetAthlete = &receiver, .targetPosition = receiver.position});
-  turnToward(athlete, receiver.position);
+  face(athlete, receiver.position);
   receiver.upComingAction = UpComingAction::KickOffPass2;
   selectPassAnimation(athlete);
   startPass(athlete);
@@ -248,7 +243,7 @@ void puntKickTask(Athlete& athlete) {
   addBuff(athlete, SkillId::PuntKick, athlete);
   athlete.clips.hasCurrent = false;
   athlete.position.y = num::clamp(athlete.position.y, -field::halfLength, field::halfLength);
-  turnToward(athlete, chosenPass(athlete).targetPosition);
+  face(athlete, chosenPass(athlete).targetPosition);
   if (athlete.graspBall) {
     selectAndPushAnimation(athlete, Tag::GKLongPass, true);
   } else {
@@ -299,7 +294,7 @@ Tag postSavePassClips(double distance) {
 void postSavePassTask(Athlete& athlete) {
   note(athlete, "postSavePassTask");
   PassAction pass = selectBestPassTargetForOneAthlete(athlete, drawPostSaveReceiver(athlete)).pass;
-  turnToward(athlete, pass.targetPosition);
+  face(athlete, pass.targetPosition);
   const Tag clips = postSavePassClips(dist(athlete.position, pass.targetPosition));
   pass.type = clips == Tag::GKShortThrow ? PassType::Ground : PassType::High;
   choosePass(athlete, pass);
