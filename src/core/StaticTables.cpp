@@ -39,27 +39,22 @@ Value atLevel(const Value& rule, int level) {
   return rule["text"].truth() ? Value(value.text()) : value;
 }
 
-// The members that series stand for. Many rows of a table follow the same rule, and then share its values.
+// The members that a row's series stand for. Many rows of a table have the same, and share their values.
 class SeriesReader {
  public:
-  void putInto(const Value& row) {
-    const Value series = row.take("series");
-    for (const auto& [stem, rule] : series.entries()) {
-      const std::vector<Value>& values = valuesOf(rule);
-      for (int level = 1; level <= seriesLength; ++level)
-        row.set(stem.text() + std::to_string(level), values[static_cast<size_t>(level - 1)]);
+  Value membersOf(const Value& series) {
+    Value& members = known_[writeJson(series)];
+    if (members.absent()) {
+      members = Value::record();
+      for (const auto& [stem, rule] : series.entries())
+        for (int level = 1; level <= seriesLength; ++level)
+          members.set(stem.text() + std::to_string(level), atLevel(rule, level));
     }
+    return members;
   }
 
  private:
-  std::unordered_map<std::string, std::vector<Value>> known_;  // by the rule's text
-
-  const std::vector<Value>& valuesOf(const Value& rule) {
-    std::vector<Value>& values = known_[writeJson(rule)];
-    if (values.empty())
-      for (int level = 1; level <= seriesLength; ++level) values.push_back(atLevel(rule, level));
-    return values;
-  }
+  std::unordered_map<std::string, Value> known_;  // by the text of the series
 };
 
 }  // namespace
@@ -70,7 +65,10 @@ Value readTable(std::string_view text, const std::string& name) {
   if (!table.isRecord() && !table.isList()) throw TableError("table " + name + ": " + error);
   SeriesReader series;
   for (const auto& [key, row] : table.entries())
-    if (row.has("series")) series.putInto(row);
+    if (row.has("series")) {
+      const Value own = row.take("series");
+      table.set(key, Value::joined(row, series.membersOf(own)));
+    }
   return table;
 }
 

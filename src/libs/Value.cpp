@@ -118,6 +118,16 @@ Value Value::recordFor(size_t entries) {
   return Value(node);
 }
 
+Value Value::joined(const Value& record, const Value& other) {
+  const Value made = recordFor(record.size() + other.size());
+  auto& entries = made.recordNode("join").entries;
+  for (const Value& part : {record, other}) {
+    const auto& own = part.recordNode("join").entries;
+    entries.insert(entries.end(), own.begin(), own.end());
+  }
+  return made;
+}
+
 void Value::swap(Value& other) noexcept {
   Wide mine;
   std::memcpy(&mine, this, sizeof mine);

@@ -68,7 +68,8 @@ class Value {
   static Value list(std::initializer_list<Value> items = {});
   static Value list(std::vector<Value> items);
   static Value record(std::initializer_list<Entry> entries = {});
-  static Value recordFor(size_t entries);  // empty, with room for so many
+  static Value recordFor(size_t entries);                        // empty, with room for so many
+  static Value joined(const Value& record, const Value& other);  // records that have no key in common
 
   Value(const Value& other) {
     std::memcpy(this, &other, sizeof *this);
