@@ -60,6 +60,11 @@ struct Ball {
     return std::get_if<Task>(&nextTask);
   }
   bool hasTask() const { return nextTask.index() != 0; }
+  // A shot that the goalkeeper turns away, from the moment it was decided.
+  bool isParried() const {
+    const auto* shot = taskAs<ShootAndSaveTask>();
+    return shot && shot->isBounced;
+  }
 
   // The pass under way, whether it will be intercepted or not.
   PassTask* anyPass();

@@ -1,24 +1,265 @@
 #include "emulator/TeamLines.h"
 
+#include <algorithm>
+
 #include "emulator/Match.h"
+#include "emulator/athlete/ClipChoice.h"
+#include "emulator/athlete/Core.h"
+#include "emulator/athlete/MoveAttack.h"
 
 namespace emulator {
+namespace {
 
-Athlete* selectNearestAthlete(const Team&, Vec2, std::span<Athlete* const>) { return {}; }  // TODO(P3)
-Athlete* selectNearestAthleteToBall(const Team&) { return {}; }                             // TODO(P3)
-Athlete* selectNearestAthleteForClosing(const Team&, Vec2) { return {}; }                   // TODO(P3)
-Athlete* selectNearestAthleteForFillingIn(const Team&, Vec2, std::span<Athlete* const>) {
-  return {};
-}  // TODO(P3)
-Athlete* findAthleteWithBall(const Team&) { return {}; }        // TODO(P3)
-void updateArea(Team&) {}                                       // TODO(P3)
-void updateOffTheBallTargetsStatus(Team&) {}                    // TODO(P3)
-void updateRunningForwardAthletes(Team&) {}                     // TODO(P3)
-void updateOffsideLine(Team&) {}                                // TODO(P3)
-void updateBackLine(Team&) {}                                   // TODO(P3)
-void updateEnemyAthleteWithBall(Team&) {}                       // TODO(P3)
-void updatePredictedBackLine(Team&) {}                          // TODO(P3)
-void updateNearestAthleteToMarkEnemyAthleteWithBall(Team&) {}   // TODO(P3)
-void updateNearestAthleteToCoverEnemyAthleteWithBall(Team&) {}  // TODO(P3)
+using Excluded = SmallVec<Athlete*, slotCount>;
+
+bool contains(std::span<Athlete* const> list, const Athlete* athlete) {
+  return std::ranges::find(list, athlete) != list.end();
+}
+
+void exclude(Excluded& list, Athlete* athlete) {
+  if (athlete && !contains(list, athlete)) list.push_back(athlete);
+}
+
+template <class Candidate, class Score>
+Athlete* lowest(const Team& team, Candidate isCandidate, Score score) {
+  Best<Athlete*> best;
+  for (Athlete* athlete : team.athletes) {
+    if (isCandidate(*athlete)) best.offer(athlete, -score(*athlete));
+  }
+  return best.chosen.value_or(nullptr);
+}
+
+// Who is on the wrong side of his target needs longer, and a forward hardly helps there.
+double detour(const Athlete& athlete) { return athlete.isForward() ? 10 : 4; }
+
+}  // namespace
+
+// ---- Searches ----
+
+Athlete* selectNearestAthlete(const Team& team, Vec2 position, std::span<Athlete* const> excluded) {
+  return lowest(
+      team, [&](const Athlete& athlete) { return !contains(excluded, &athlete); },
+      [&](const Athlete& athlete) { return sqrdist(athlete.position, position); });
+}
+
+Athlete* selectNearestAthleteToBall(const Team& team) {
+  const Ball& ball = team.match->ball;
+  Athlete* const excluded[] = {ball.owner};
+  return selectNearestAthlete(team, ball.position, excluded);
+}
+
+Athlete* selectNearestAthleteForClosing(const Team& team, Vec2 target) {
+  return lowest(
+      team, [](const Athlete&) { return true; },
+      [&](const Athlete& athlete) {
+        const bool isBehind = num::lt(athlete.position.y * team.sign, target.y * team.sign);
+        return sqrdist(athlete.position, target) * (isBehind ? detour(athlete) : 1);
+      });
+}
+
+Athlete* selectNearestAthleteForFillingIn(const Team& team, Vec2 target, std::span<Athlete* const> excluded) {
+  return lowest(
+      team, [&](const Athlete& athlete) { return !contains(excluded, &athlete); },
+      [&](const Athlete& athlete) {
+        const bool isBehind = num::lt(dot3(target, team.goal().center, athlete.position), 0);
+        return sqrdist(athlete.position, target) * (isBehind ? detour(athlete) : 1);
+      });
+}
+
+Athlete* findAthleteWithBall(const Team& team) {
+  const auto found = std::ranges::find_if(team.athletes, &Athlete::hasBall);
+  return found == team.athletes.end() ? nullptr : *found;
+}
+
+void updateArea(Team& team) {
+  for (Athlete* athlete : team.athletes) updateArea(*athlete);
+}
+
+// ---- While the side attacks ----
+
+namespace {
+
+constexpr double runBeforeGoal = 10;  // m from the goal line that runs behind the defence end
+constexpr double runAside = 9;
+
+Excluded unfitForOffTheBall(const Team& team) {
+  Excluded excluded;
+  exclude(excluded, &team.goalkeeper());
+  for (Athlete* athlete : team.athletes) {
+    if (athlete == team.match->ball.owner || isInOffSideArea(*athlete) ||
+        isInCoolDownState(*athlete, MoveStatus::offTheBall))
+      exclude(excluded, athlete);
+  }
+  for (const OffTheBallTarget* target : {&team.centerTarget, &team.leftTarget, &team.rightTarget})
+    exclude(excluded, target->bestAthlete);
+  return excluded;
+}
+
+void chooseRunner(const Team& team, OffTheBallTarget& target, Vec2 position, const Excluded& excluded) {
+  target = {position, selectNearestAthlete(team, position, excluded)};
+}
+
+double sqrWay(const OffTheBallTarget& target) {
+  return sqrdist(target.bestAthlete->position, target.position);
+}
+
+// One run beside the centre is enough.
+void chooseSideRunner(Team& team, Excluded& excluded) {
+  OffTheBallTarget &left = team.leftTarget, &right = team.rightTarget;
+  const double y = team.centerTarget.position.y;
+  exclude(excluded, team.centerTarget.bestAthlete);
+  chooseRunner(team, left, {runAside * team.sign, y}, excluded);
+  exclude(excluded, left.bestAthlete);
+  chooseRunner(team, right, {-runAside * team.sign, y}, excluded);
+  if (left.bestAthlete && right.bestAthlete)
+    (num::lt(sqrWay(left), sqrWay(right)) ? right : left).bestAthlete = nullptr;
+}
+
+}  // namespace
+
+void updateOffTheBallTargetsStatus(Team& team) {
+  if (!field::isInOffTheBallArea(team.match->ball.position, team.sign)) {
+    for (OffTheBallTarget* target : {&team.leftTarget, &team.centerTarget, &team.rightTarget})
+      target->bestAthlete = nullptr;
+    return;
+  }
+  Excluded excluded = unfitForOffTheBall(team);
+  const auto goesOn = [](const OffTheBallTarget& target) {
+    return target.bestAthlete && isContinueOffTheBall(*target.bestAthlete);
+  };
+  const bool center = goesOn(team.centerTarget), left = goesOn(team.leftTarget),
+             right = goesOn(team.rightTarget);
+  if (!center) {
+    chooseRunner(team, team.centerTarget, {0, -team.sign * (field::halfLength - runBeforeGoal)}, excluded);
+  }
+  if (!left && !right) chooseSideRunner(team, excluded);
+}
+
+namespace {
+
+constexpr double nearBall = 25;          // m within which forward runs begin
+constexpr double preferredRunner = 0.4;  // factor on his way when his orders are to go forward
+
+bool mayRunForward(const Athlete& athlete) {
+  return num::le(sqrdist(athlete.position, ball(athlete).position), nearBall * nearBall) &&
+         !isInOffSideArea(athlete) && !isInCoolDownState(athlete, MoveStatus::runningForward) &&
+         !isSideGuardPreferKeepFormation(athlete) && !isSideMidFieldPreferKeepFormation(athlete);
+}
+
+double runningForwardScore(const Athlete& athlete) {
+  const bool isPreferred =
+      isSideGuardPreferRunningForward(athlete) || isSideMidFieldPreferRunningForward(athlete);
+  return std::abs(getDistanceToEnemyBottomLine(athlete)) * (isPreferred ? preferredRunner : 1);
+}
+
+}  // namespace
+
+void updateRunningForwardAthletes(Team& team) {
+  struct Lane {
+    Athlete*& runner;
+    const field::Region& area;
+    bool isFree = true;
+    Best<Athlete*> best{};
+  };
+  Lane left{team.leftRunner, field::isInLeftRunningForwardArea},
+      center{team.centerRunner, field::isInCenterRunningForwardArea},
+      right{team.rightRunner, field::isInRightRunningForwardArea};
+  for (Lane* lane : {&left, &center, &right}) {
+    lane->isFree = !lane->runner || !isContinueRunningForward(*lane->runner);
+    if (lane->isFree) lane->runner = nullptr;
+  }
+  for (Athlete* athlete : team.athletes) {
+    if (!mayRunForward(*athlete)) continue;
+    for (Lane* lane : {&left, &center, &right}) {
+      if (!lane->isFree || !lane->area(athlete->position, team.sign)) continue;
+      lane->best.offer(athlete, -runningForwardScore(*athlete));
+      break;
+    }
+  }
+  for (Lane* lane : {&left, &center, &right}) {
+    if (lane->isFree) lane->runner = lane->best.chosen.value_or(nullptr);
+  }
+}
+
+// Never in the side's own half.
+void updateOffsideLine(Team& team) {
+  double deepest = 0;  // in the own-goal frame, so the smallest
+  const auto reach = [&](const Athlete& athlete) {
+    const double y = athlete.position.y * team.sign;
+    if (num::lt(y, deepest)) deepest = y;
+  };
+  for (const Athlete* athlete : team.match->defenseTeam->athletes) {
+    if (!athlete->isGoalkeeper()) reach(*athlete);
+  }
+  if (const Athlete* carrier = findAthleteWithBall(team)) reach(*carrier);
+  team.offsideLine = deepest * team.sign;
+}
+
+// ---- While it defends ----
+
+void updateBackLine(Team& team) {
+  const Role reference = team.formation->backLineAthleteRole;
+  double deepest = 0;
+  for (const Athlete* athlete : team.athletes) {
+    if (athlete->role == reference) deepest = athlete->area.center.y * team.sign;
+  }
+  for (const Athlete* athlete : team.athletes) {
+    const double y = athlete->position.y * team.sign;
+    if (athlete->marks.marking && num::gt(y, deepest)) deepest = y;
+  }
+  team.backLine = deepest * team.sign;
+}
+
+void updateEnemyAthleteWithBall(Team& team) {
+  team.enemyAthleteWithBall = findAthleteWithBall(*team.enemyTeam);
+}
+
+void updatePredictedBackLine(Team& team) {
+  constexpr double behindCarrier = 1.5, beforeGoalLine = 3;
+  const Ball& ball = team.match->ball;
+  double line = team.backLine;
+  const auto reach = [&](double y) {
+    if (num::gt(y * team.sign, line * team.sign)) line = y;
+  };
+  if (const Athlete* carrier = team.enemyAthleteWithBall) {
+    const Vec2 next = currentEndPosition(*carrier);
+    reach((next + norm(team.goal().center - next) * behindCarrier).y);
+  } else if (!ball.isFree) {
+    reach(ball.flight.targetPosition.y);
+  }
+  constexpr double deepest = field::halfLength - beforeGoalLine;
+  team.predictedBackLine = num::clamp(line, -deepest, deepest);
+}
+
+void updateNearestAthleteToMarkEnemyAthleteWithBall(Team& team) {
+  const Athlete* target = team.enemyAthleteWithBall;
+  if (!target) {
+    if (const auto* pass = team.match->ball.taskAs<PassTask>()) target = pass->receiver;
+  }
+  Athlete*& closer = team.nearestAthleteToMarkEnemyAthleteWithBall;
+  closer = nullptr;
+  if (!target) return;
+  closer = selectNearestAthleteForClosing(team, target->position + target->bodyDirection);
+  Athlete* const excluded[] = {closer};
+  team.nearestAthleteToFillInEnemyAthleteWithBall =
+      selectNearestAthleteForFillingIn(team, target->position, excluded);
+}
+
+void updateNearestAthleteToCoverEnemyAthleteWithBall(Team& team) {
+  Athlete*& cover = team.nearestAthleteToCoverEnemyAthleteWithBall;
+  cover = nullptr;
+  const Athlete* carrier = team.enemyAthleteWithBall;
+  if (!carrier) return;
+  const double x = currentEndPosition(*carrier).x;
+  cover = lowest(
+      team,
+      [&](const Athlete& athlete) {
+        return num::gt(athlete.position.y * team.sign, carrier->position.y * team.sign);
+      },
+      [&](const Athlete& athlete) {
+        const double y = athlete.isBack() ? team.predictedBackLine : athlete.area.center.y;
+        return sqrdist(athlete.position, {x, y});
+      });
+}
 
 }  // namespace emulator

@@ -154,4 +154,9 @@ Vec2 endFacing(const Athlete& athlete, const Clip& clip) {
   return rotate(athlete.bodyDirection, clip.targetRotation());
 }
 
+Vec2 currentEndPosition(const Athlete& athlete) {
+  const ClipEntry* current = athlete.clips.currentEntry();
+  return current ? current->targetPosition : athlete.position;
+}
+
 }  // namespace emulator

@@ -60,5 +60,6 @@ void selectAndPushPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 
 Vec2 getAnimationTargetPosition(const Athlete& athlete, const Clip& clip);  // from his pose
 Vec2 endPosition(const Athlete& athlete, const Clip& clip);                 // on the pitch
 Vec2 endFacing(const Athlete& athlete, const Clip& clip);
+Vec2 currentEndPosition(const Athlete& athlete);  // of his present clip; his position when he has none
 
 }  // namespace emulator
