@@ -1,15 +1,133 @@
 #include "emulator/athlete/Choice.h"
 
+#include <algorithm>
+
 #include "emulator/Match.h"
+#include "emulator/athlete/Core.h"
+#include "emulator/athlete/Dribble.h"
+#include "emulator/athlete/PassPlay.h"
 
 namespace emulator {
+namespace {
 
-void DPSChoose(Athlete&) {}  // TODO(P4)
-void DPSAdjust(Athlete&) {}  // TODO(P4)
-SmallVec<Candidate<ChosenAction>, 7> getNHighestScoreActionAndScore(const Athlete&, int) {
-  return {};
-}  // TODO(P4)
-double calcAttackDistance(const Athlete&, Vec2, std::optional<Vec2>) { return {}; }  // TODO(P4)
-double calcAttackAngle(const Athlete&, Vec2) { return {}; }                          // TODO(P4)
+constexpr double frontAngle = num::pi / 2;  // opening of the sector in which an opponent is in the way
+
+// Attacks are measured along the pitch far from the goal, and as the crow flies near it. A circle around a
+// point behind the goal parts the two.
+constexpr double depthBehindGoal = 18.8, sqrNear = 50.8 * 50.8;
+
+enum class Measure { AlongPitch, CrowFlies, None };
+
+Measure measureOf(const Athlete& athlete) {
+  const Vec2 behindGoal{0, -sign(athlete) * (field::halfLength + depthBehindGoal)};
+  if (num::ge(sqrdist(athlete.position, behindGoal), sqrNear)) return Measure::AlongPitch;
+  return num::ge(getDistanceToEnemyBottomLine(athlete), 0) ? Measure::CrowFlies : Measure::None;
+}
+
+// Dribbles, then passes, then shots: of equal ones the first is taken.
+template <class Visit>
+void forAllCandidates(const Athlete& athlete, Visit visit) {
+  for (const auto& [action, weight] : athlete.decision.candidateDribbleActions) visit(action, weight);
+  for (const auto& [action, weight] : athlete.decision.candidatePassActions) visit(action, weight);
+  for (const auto& [action, weight] : athlete.decision.candidateShootActions) visit(action, weight);
+}
+
+void randomlySelectCuttingAction(Athlete& athlete) {
+  SmallVec<DribbleAction, 3> cuts;
+  for (const auto& candidate : athlete.decision.candidateDribbleActions) {
+    if (candidate.key.isCutting) cuts.push_back(candidate.key);
+  }
+  if (cuts.size() < 2) return;
+  if (const auto cut = selector::randomSelect(cuts, rng(athlete))) athlete.decision.chosenDPSAction = *cut;
+}
+
+bool isPlaying(const Athlete& athlete, std::initializer_list<ClipLabel> labels) {
+  const ClipEntry* current = athlete.clips.currentEntry();
+  return current && std::ranges::find(labels, current->label) != labels.end();
+}
+
+bool facesEnemyGoal(const Athlete& athlete) {
+  return num::gt(dot(athlete.bodyDirection, enemyGoal(athlete) - athlete.position), 0);
+}
+
+// ---- A short dribble first? ----
+
+// After so many short dribbles in a row he passes with whatever clip there is; otherwise a ball that lies
+// badly would keep him turning for ever.
+constexpr int maxPassAdjustments = 2;
+
+void adjustPass(Athlete& athlete, const PassAction& pass) {
+  int& adjustments = athlete.decision.passAdjustments;
+  if (!hasAppropriatePassAnimation(athlete) && adjustments < maxPassAdjustments) {
+    ++adjustments;
+    return choosePassAdjustAction(athlete);
+  }
+  adjustments = 0;
+  constexpr double closeBy = 3;
+  if (pass.isCrossLow &&
+      !isPlaying(athlete,
+                 {label(Tag::CrossLowAdjust), ClipLabel::BreakThrough, label(Tag::ManualOperateDribble)}) &&
+      hasNonGkEnemyAthleteInFront(athlete, norm(pass.targetPosition - athlete.position), closeBy,
+                                  frontAngle)) {
+    chooseCrossLowAdjustAction(athlete);
+  }
+}
+
+void adjustShot(Athlete& athlete) {
+  constexpr double inTheWay = 10;
+  if (getIsPreferCutting(athlete) || isPlaying(athlete, {label(Tag::ShootAdjust), label(Tag::TurnAdjust)}))
+    return;
+  const Vec2 toGoal = norm(enemyGoal(athlete) - athlete.position);
+  if (facesEnemyGoal(athlete) && hasNonGkEnemyAthleteInFront(athlete, toGoal, inTheWay, frontAngle))
+    chooseShootAdjustAction(athlete);
+}
+
+void adjustDribble(Athlete& athlete) {
+  constexpr double ahead = 12.5;
+  if (isPlaying(athlete, {label(Tag::TurnAdjust)}) ||
+      !field::isInEnemyArea(athlete.position, sign(athlete))) {
+    return;
+  }
+  const Vec2 toGoal = norm(enemyGoal(athlete) - athlete.position);
+  if (facesEnemyGoal(athlete) && hasEnemyAthleteInFront(athlete, toGoal, ahead, frontAngle))
+    chooseTurnAdjustAction(athlete);
+}
+
+}  // namespace
+
+void DPSChoose(Athlete& athlete) {
+  Best<ChosenAction> best;
+  forAllCandidates(athlete, [&](const auto& action, double weight) { best.offer(action, weight); });
+  athlete.decision.chosenDPSAction = best.chosen.value_or(ChosenAction{});
+  if (const auto* dribble = athlete.decision.chosen<DribbleAction>(); dribble && dribble->isCutting)
+    randomlySelectCuttingAction(athlete);
+}
+
+void DPSAdjust(Athlete& athlete) {
+  const Decision& decision = athlete.decision;
+  if (const auto* pass = decision.chosen<PassAction>()) return adjustPass(athlete, *pass);
+  if (decision.chosen<ShootAction>()) return adjustShot(athlete);
+  if (const auto* dribble = decision.chosen<DribbleAction>(); dribble && !dribble->isCutting)
+    adjustDribble(athlete);
+}
+
+SmallVec<Candidate<ChosenAction>, 7> getNHighestScoreActionAndScore(const Athlete& athlete, int n) {
+  SmallVec<Candidate<ChosenAction>, 7> all;
+  forAllCandidates(athlete, [&](const auto& action, double weight) { all.push_back({action, weight}); });
+  return selector::maxn(all, n, [](const auto& candidate) { return candidate.weight; });
+}
+
+double calcAttackDistance(const Athlete& athlete, Vec2 point, std::optional<Vec2> reference) {
+  switch (measureOf(athlete)) {
+    case Measure::AlongPitch: return sign(athlete) * point.y + field::halfLength;
+    case Measure::CrowFlies: return dist(point, reference.value_or(enemyGoal(athlete)));
+    case Measure::None: break;
+  }
+  return 0;
+}
+
+double calcAttackAngle(const Athlete& athlete, Vec2 direction) {
+  return measureOf(athlete) == Measure::AlongPitch ? angle(direction, athlete.team->forward()) : 0;
+}
 
 }  // namespace emulator

@@ -62,6 +62,7 @@ struct Decision {
   std::optional<PassAction> throughBallAction{}, overHeadBallAction{}, crossLowAction{};
   std::optional<PassAction> kickOffPassTarget{};
   SkillId passSkillName = SkillId::None;  // reported with the next pass
+  int passAdjustments = 0;                // short dribbles in a row to make room for a pass
   PassTiming realPassInfo{};
   double passSuccessProbability = 1;
   std::optional<InterceptCandidate> selectedIntercept{};

@@ -58,6 +58,15 @@ std::optional<ItemOf<List>> random(const List& list, Rng& rng) {
   return {};
 }
 
+// Chances that add up to more than 1 share it; others stay as they are.
+template <class List>  // of Chance
+void limitToOne(List& list) {
+  double total = 0;
+  for (const auto& entry : list) total += entry.probability;
+  if (!num::gt(total, 1)) return;
+  for (auto& entry : list) entry.probability /= total;
+}
+
 // One entry by its share of all weights. One draw, even for an empty list.
 template <class List>  // of Weighted
 std::optional<ItemOf<List>> weightedRandom(const List& list, Rng& rng) {

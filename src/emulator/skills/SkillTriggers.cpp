@@ -147,15 +147,11 @@ void enterField(Athlete& athlete) {
 
 SkillId judgeWithBallSkill(Athlete& athlete) {
   SmallVec<selector::Chance<SkillId>, std::size(withBallSkills)> candidates;
-  double total = 0;
   for (const auto& [skill, isSatisfied] : withBallSkills) {
-    if (!isAvailable(athlete, skill) || !isSatisfied(athlete)) continue;
-    candidates.push_back({skill, probability(skill)});
-    total += probability(skill);
+    if (isAvailable(athlete, skill) && isSatisfied(athlete))
+      candidates.push_back({skill, probability(skill)});
   }
-  if (num::gt(total, 1)) {
-    for (auto& candidate : candidates) candidate.probability /= total;
-  }
+  selector::limitToOne(candidates);
   const auto chosen = selector::random(candidates, rng(athlete));
   return chosen ? chosen->key : None;
 }

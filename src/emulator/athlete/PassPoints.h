@@ -1,0 +1,38 @@
+// Where a team-mate could take a pass, and whether he gets there in time.
+#pragma once
+
+#include "emulator/Enumerations.h"
+#include "emulator/Time.h"
+#include "emulator/libs/SmallVec.h"
+#include "emulator/libs/Vec2.h"
+
+namespace emulator {
+
+struct Athlete;
+
+struct CandidatePoint {
+  bool isLeadPass = false;
+  Vec2 targetPosition{};
+};
+using CandidatePoints = SmallVec<CandidatePoint, 40>;
+
+enum class Aim : std::uint8_t { None, ThroughBall, Goal };
+
+CandidatePoints getCandidateTargetPositionsForOneAthlete(const Athlete& passer, const Athlete& receiver,
+                                                         Aim aim = Aim::None);
+
+inline constexpr double targetMargin = 1;    // m inside the pitch
+inline constexpr double deepestTarget = 50;  // m from the halfway line
+
+bool isRunningForward(const Athlete& athlete);
+
+// The passer's part in the timing, the same for all points that he weighs.
+Time timeUntilKick(const Athlete& passer);
+// How long before the ball the catcher must be in place.
+Time catchLead(const Athlete& passer, Vec2 target, PassType type);
+
+Time flightTime(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point, PassType type);
+bool isThereInTime(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point, PassType type,
+                   Time untilKick, Time flight);
+
+}  // namespace emulator
