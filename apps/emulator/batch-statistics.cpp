@@ -1,176 +1,157 @@
-// Plays many matches of the two invented clubs on all cores and prints the mean figures.
+// Plays many matches of the two invented clubs and prints the mean figures.
 //   batch-statistics [MATCHES [SEED]]   10000 matches; with a seed the same ones again
 #include <algorithm>
-#include <atomic>
 #include <cstdio>
-#include <cstdlib>
-#include <ctime>
 #include <exception>
 #include <stdexcept>
 #include <string>
-#include <thread>
-#include <vector>
 
-#include "emulator/Match.h"
-#include "emulator/MatchClock.h"
 #include "emulator/MatchSetup.h"
-#include "emulator/TeamSkills.h"
+#include "emulator/harness/Console.h"
+#include "emulator/harness/Figures.h"
+#include "emulator/harness/Runs.h"
 
 using namespace emulator;
 
 namespace {
 
-constexpr int defaultMatches = 10000, largestSeed = 100'000'000;
+constexpr int usualMatches = 10000, largestSeed = 100'000'000;
 constexpr int mostFrames = 20000;  // a whole match has some 2000, the longest shoot-out 8000
+
+constexpr Figure figures[] = {
+    {"score  ", score},
+    {"shootTimes  ", count<&TeamStatistics::shootTimes>},
+    {"shootOnGoalTimes  ", count<&TeamStatistics::shootOnGoalTimes>},
+    {"dribbleTimes  ", count<&TeamStatistics::dribbleTimes>},
+    {"mayBeStolenDribbleTimes  ", count<&TeamStatistics::mayBeStolenDribbleTimes>},
+    {"stealTimes  ", count<&TeamStatistics::stealTimes>},
+    {"foulTimes  ", count<&TeamStatistics::foulTimes>},
+    {"passTimes  ", count<&TeamStatistics::passTimes>},
+    {"highPassTimes  ", count<&TeamStatistics::highPassTimes>},
+    {"leadPassTimes ", count<&TeamStatistics::leadPassTimes>},
+    {"highLeadPassTimes ", count<&TeamStatistics::highLeadPassTimes>},
+    {"mayBeInterceptedPassTimes  ", count<&TeamStatistics::mayBeInterceptedPassTimes>},
+    {"interceptTimes  ", count<&TeamStatistics::interceptTimes>},
+    {"offsideTimes  ", count<&TeamStatistics::offsideTimes>},
+    {"cornerKickTimes  ", count<&TeamStatistics::cornerKickTimes>},
+    {"interceptedCornerKickTimes  ", count<&TeamStatistics::interceptedCornerKickTimes>},
+    {"passing  ", passing},
+    {"possession  ", possession},
+};
+
+struct MatchFigure {
+  const char* label;
+  double (*of)(const Match&);
+};
+constexpr MatchFigure matchFigures[] = {
+    {"manualOperateEnterTimes  ",
+     [](const Match& m) { return count<&TeamStatistics::manualOperateEnterTimes>(m.playerTeam); }},
+    {"manualOperateTriggerTimes  ",
+     [](const Match& m) { return count<&TeamStatistics::manualOperateTriggerTimes>(m.playerTeam); }},
+    {"firstManualOperateTime = ", [](const Match& m) { return seconds(m.firstManualOperateTime); }},
+    {"turnAdjustTimes = ", [](const Match& m) { return double(m.turnAdjustTimes); }},
+    {"shootAdjustTimes = ", [](const Match& m) { return double(m.shootAdjustTimes); }},
+    {"frames = ", [](const Match& m) { return double(m.frameCount); }},
+    {"draws of random numbers = ", [](const Match& m) { return double(m.rng.draws()); }},
+    {"loose balls = ", [](const Match& m) { return double(m.looseBallRescues); }},
+    {"faults = ", [](const Match& m) { return double(m.faults); }},
+};
 
 struct Sides {
   double player = 0, opponent = 0;
   void operator+=(Sides other) { player += other.player, opponent += other.opponent; }
 };
 
-// ---- What is counted, in the order in which it is printed ----
+// Of one match, or the sums of many.
+struct Totals {
+  std::string text;   // what the match printed on its way
+  std::string error;  // empty when it was played to its end
+  Sides sides[std::size(figures)];
+  double match[std::size(matchFigures)]{};
+  double time = 0;
 
-struct Figure {
-  const char* label;
-  double (*of)(const Team&);
-};
-
-#define COUNT(name) #name "  ", [](const Team& team) { return double(team.stats.name); }
-constexpr Figure figures[] = {
-    {"score  ", [](const Team& team) { return double(team.score); }},
-    {COUNT(shootTimes)},
-    {COUNT(shootOnGoalTimes)},
-    {COUNT(dribbleTimes)},
-    {COUNT(mayBeStolenDribbleTimes)},
-    {COUNT(stealTimes)},
-    {COUNT(foulTimes)},
-    {COUNT(passTimes)},
-    {COUNT(highPassTimes)},
-    {COUNT(leadPassTimes)},
-    {COUNT(highLeadPassTimes)},
-    {COUNT(mayBeInterceptedPassTimes)},
-    {COUNT(interceptTimes)},
-    {COUNT(offsideTimes)},
-    {COUNT(cornerKickTimes)},
-    {COUNT(interceptedCornerKickTimes)},
-    {"passing  ", [](const Team& team) { return double(getPassing(team)); }},
-    {"possession  ", [](const Team& team) { return double(getPossession(team)); }},
-};
-#undef COUNT
-constexpr std::size_t figureCount = std::size(figures);
-
-struct MatchFigures {
-  std::int64_t seed = 0;
-  std::string error;  // empty when the match was played to its end
-  Sides values[figureCount];
-  double manualOperateEnterTimes = 0, manualOperateTriggerTimes = 0;
-  double firstManualOperateTime = 0, turnAdjustTimes = 0, shootAdjustTimes = 0;
-  double frames = 0, draws = 0, rescues = 0, faults = 0;
-  double cpuSeconds = 0;
-};
-
-double cpuSeconds() {
-  timespec time{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
-}
-
-void play(MatchFigures& result) {
-  const double start = cpuSeconds();
-  const auto match = makeMatch(sampleInitializer(result.seed));
-  while (match->state != MatchState::GameOver) {
-    nextKeyFrame(*match);
-    if (match->frameCount > mostFrames) throw std::runtime_error("the match never ends");
+  void operator+=(const Totals& other) {
+    for (std::size_t i = 0; i < std::size(figures); ++i) sides[i] += other.sides[i];
+    for (std::size_t i = 0; i < std::size(matchFigures); ++i) match[i] += other.match[i];
+    time += other.time;
   }
-  result.cpuSeconds = cpuSeconds() - start;
+};
 
-  for (std::size_t i = 0; i < figureCount; ++i) {
-    result.values[i] = {figures[i].of(match->playerTeam), figures[i].of(match->opponentTeam)};
-  }
-  result.manualOperateEnterTimes = match->playerTeam.stats.manualOperateEnterTimes;
-  result.manualOperateTriggerTimes = match->playerTeam.stats.manualOperateTriggerTimes;
-  result.firstManualOperateTime = seconds(match->firstManualOperateTime);
-  result.turnAdjustTimes = match->turnAdjustTimes;
-  result.shootAdjustTimes = match->shootAdjustTimes;
-  result.frames = match->frameCount;
-  result.draws = double(match->rng.draws());
-  result.rescues = match->looseBallRescues;
-  result.faults = match->faults;
-}
-
-std::vector<MatchFigures> playAll(int matches, std::uint64_t seed) {
-  std::vector<MatchFigures> results(static_cast<std::size_t>(matches));
-  Rng seeds(seed);
-  for (MatchFigures& result : results) result.seed = seeds.integer(1, largestSeed);
-
-  std::atomic<std::size_t> next = 0;
-  const auto work = [&] {
-    for (std::size_t i = next++; i < results.size(); i = next++) {
-      try {
-        play(results[i]);
-      } catch (const std::exception& error) {
-        results[i].error = error.what();
-      }
+Totals play(std::int64_t seed) {
+  Totals totals;
+  try {
+    const double start = processorTime();
+    const Initializer initializer = sampleInitializer(seed);
+    const auto match = makeMatch(initializer);
+    while (match->state != MatchState::GameOver) {
+      playFrame(*match, initializer);
+      if (match->frameCount % 100 == 0) totals.text += std::to_string(match->frameCount) + "\n";
+      if (match->frameCount > mostFrames) throw std::runtime_error("the match never ends");
     }
-  };
-  std::vector<std::thread> threads(std::max(1u, std::thread::hardware_concurrency()));
-  for (std::thread& thread : threads) thread = std::thread(work);
-  for (std::thread& thread : threads) thread.join();
-  return results;
-}
-
-void print(const std::vector<MatchFigures>& results) {
-  const double matches = double(results.size());
-  const auto mean = [&](double MatchFigures::* value) {
-    double sum = 0;
-    for (const MatchFigures& result : results) sum += result.*value;
-    return sum / matches;
-  };
-
-  int wins = 0, losses = 0, drawn = 0, errors = 0;
-  Sides best;
-  std::string errorSeeds;
-  for (const MatchFigures& result : results) {
-    if (!result.error.empty()) {
-      std::printf("Seed: %lld %s\n", static_cast<long long>(result.seed), result.error.c_str());
-      ++errors;
-      errorSeeds += "\n" + std::to_string(result.seed);
-      continue;
+    for (std::size_t i = 0; i < std::size(figures); ++i) {
+      totals.sides[i] = {figures[i].of(match->playerTeam), figures[i].of(match->opponentTeam)};
     }
-    const Sides score = result.values[0];
-    wins += score.player > score.opponent;
-    losses += score.player < score.opponent;
-    drawn += score.player == score.opponent;
-    best = {std::max(best.player, score.player), std::max(best.opponent, score.opponent)};
+    for (std::size_t i = 0; i < std::size(matchFigures); ++i) totals.match[i] = matchFigures[i].of(*match);
+    totals.time = processorTime() - start;
+  } catch (const std::exception& error) {
+    totals.error = error.what();
+  }
+  return totals;
+}
+
+class Summary {
+ public:
+  void add(std::int64_t seed, const Totals& match) {
+    if (!match.error.empty()) {
+      ++errors_;
+      errorSeeds_ += "\n" + std::to_string(seed);
+      return;
+    }
+    const Sides score = match.sides[0];
+    wins_ += score.player > score.opponent;
+    losses_ += score.player < score.opponent;
+    drawn_ += score.player == score.opponent;
+    best_ = {std::max(best_.player, score.player), std::max(best_.opponent, score.opponent)};
+    totals_ += match;
   }
 
-  std::printf("playerTeam : opponentTeam\nwinTimes  %d : %d(drawTimes: %d)\nmaxScore  %g : %g\n", wins,
-              losses, drawn, best.player, best.opponent);
-  for (std::size_t i = 0; i < figureCount; ++i) {
-    Sides sum;
-    for (const MatchFigures& result : results) sum += result.values[i];
-    std::printf("%s%g : %g\n", figures[i].label, sum.player / matches, sum.opponent / matches);
+  void print(double matches) const {
+    std::printf("playerTeam : opponentTeam\nwinTimes  %d : %d(drawTimes: %d)\nmaxScore  %g : %g\n", wins_,
+                losses_, drawn_, best_.player, best_.opponent);
+    for (std::size_t i = 0; i < std::size(figures); ++i) {
+      const Sides sum = totals_.sides[i];
+      std::printf("%s%g : %g\n", figures[i].label, sum.player / matches, sum.opponent / matches);
+    }
+    for (std::size_t i = 0; i < std::size(matchFigures); ++i) {
+      std::printf("%s%g\n", matchFigures[i].label, totals_.match[i] / matches);
+    }
+    std::printf("avgRunningTime = %g\nerrorTimes = %d\nerrorSeeds = %s\nEND\n", totals_.time / matches,
+                errors_, errorSeeds_.c_str());
   }
-  std::printf("manualOperateEnterTimes  %g\n", mean(&MatchFigures::manualOperateEnterTimes));
-  std::printf("manualOperateTriggerTimes  %g\n", mean(&MatchFigures::manualOperateTriggerTimes));
-  std::printf("firstManualOperateTime = %g\n", mean(&MatchFigures::firstManualOperateTime));
-  std::printf("turnAdjustTimes = %g\n", mean(&MatchFigures::turnAdjustTimes));
-  std::printf("shootAdjustTimes = %g\n", mean(&MatchFigures::shootAdjustTimes));
-  std::printf("avgRunningTime = %g\n", mean(&MatchFigures::cpuSeconds));
-  std::printf("frames = %g, draws = %g, loose balls = %g, faults = %g\n", mean(&MatchFigures::frames),
-              mean(&MatchFigures::draws), mean(&MatchFigures::rescues), mean(&MatchFigures::faults));
-  std::printf("errorTimes = %d\nerrorSeeds = %s\nEND\n", errors, errorSeeds.c_str());
-}
+
+ private:
+  int wins_ = 0, losses_ = 0, drawn_ = 0, errors_ = 0;
+  Sides best_;
+  std::string errorSeeds_;
+  Totals totals_;
+};
 
 }  // namespace
 
 int main(int argc, char** argv) {
-  const int matches = argc > 1 ? std::atoi(argv[1]) : defaultMatches;
-  const auto seed =
-      argc > 2 ? std::strtoull(argv[2], nullptr, 10) : static_cast<std::uint64_t>(std::time(nullptr));
-  if (matches < 1) {
-    std::fprintf(stderr, "usage: batch-statistics [MATCHES [SEED]]\n");
-    return 2;
-  }
-  print(playAll(matches, seed));
+  const int matches = int(numberAt(argc, argv, 1, usualMatches));
+  Rng rng(std::uint64_t(numberAt(argc, argv, 2, std::time(nullptr))));
+  std::vector<std::int64_t> seeds(std::size_t(std::max(matches, 0)));
+  for (std::int64_t& seed : seeds) seed = rng.integer(1, largestSeed);
+
+  Summary summary;
+  runAll(
+      matches, [&](int i) { return play(seeds[std::size_t(i)]); },
+      [&](int i, const Totals& match) {
+        const std::int64_t seed = seeds[std::size_t(i)];
+        std::printf("Seed: %lld\n%s%s\nTotal time: %.2fs\n", static_cast<long long>(seed), match.text.c_str(),
+                    match.error.c_str(), match.time);
+        summary.add(seed, match);
+      });
+  summary.print(matches);
 }

@@ -1,91 +1,100 @@
 // Plays one match and prints its figures:
-//   single-match               two invented clubs, seed 40
-//   single-match 42            the same with another seed
-//   single-match record.json   a stored record, with the operations that were played
-#include <charconv>
+//   single-match             two invented clubs, seed 40
+//   single-match 42          the same with another seed
+//   single-match 7.json 42   a stored record from testdata/, or a file of your own; the seed may be left out
+#include <algorithm>
+#include <cctype>
 #include <cstdio>
-#include <ctime>
 #include <exception>
+#include <filesystem>
 #include <fstream>
 #include <iterator>
 #include <string>
-#include <string_view>
 
-#include "emulator/Match.h"
-#include "emulator/MatchClock.h"
-#include "emulator/MatchOperations.h"
 #include "emulator/MatchSetup.h"
-#include "emulator/TeamSkills.h"
+#include "emulator/harness/Console.h"
+#include "emulator/harness/Figures.h"
+#include "emulator/harness/Runs.h"
 
 using namespace emulator;
 
 namespace {
 
-constexpr std::int64_t defaultSeed = 40;
+constexpr std::int64_t usualSeed = 40;
+constexpr const char* dataFolder = PROJECT_DIR "/testdata/";
 
-Initializer readInitializer(std::string_view argument) {
-  std::int64_t seed = 0;
-  const auto [end, error] = std::from_chars(argument.begin(), argument.end(), seed);
-  if (error == std::errc() && end == argument.end()) return sampleInitializer(seed);
+constexpr Figure figures[] = {
+    {"score  ", score},
+    {"shootOutScore  ", shootOutScore},
+    {"shootTimes  ", count<&TeamStatistics::shootTimes>},
+    {"dribbleTimes  ", count<&TeamStatistics::dribbleTimes>},
+    {"mayBeStolenDribbleTimes  ", count<&TeamStatistics::mayBeStolenDribbleTimes>},
+    {"stealTimes  ", count<&TeamStatistics::stealTimes>},
+    {"foulTimes  ", count<&TeamStatistics::foulTimes>},
+    {"passTimes  ", count<&TeamStatistics::passTimes>},
+    {"highPassTimes  ", count<&TeamStatistics::highPassTimes>},
+    {"mayBeInterceptedPassTimes  ", count<&TeamStatistics::mayBeInterceptedPassTimes>},
+    {"interceptTimes  ", count<&TeamStatistics::interceptTimes>},
+};
 
-  std::ifstream file{std::string(argument)};
-  if (!file) throw std::runtime_error("can't read " + std::string(argument));
+bool isSeed(const std::string& argument) {
+  return !argument.empty() && std::ranges::all_of(argument, [](unsigned char c) { return std::isdigit(c); });
+}
+
+Initializer readRecord(const std::string& name) {
+  std::ifstream file(std::filesystem::exists(name) ? name : dataFolder + name);
+  if (!file) throw std::runtime_error("can't read " + name);
   return parseInitializer(std::string(std::istreambuf_iterator<char>(file), {}));
 }
 
-void printFigures(const Match& match) {
-  const Team &player = match.playerTeam, &opponent = match.opponentTeam;
-  const auto line = [](const char* label, int a, int b, const char* unit = "") {
-    std::printf("%-28s%d%s : %d%s\n", label, a, unit, b, unit);
-  };
-  const auto figure = [&](const char* label, int TeamStatistics::* value) {
-    line(label, player.stats.*value, opponent.stats.*value);
-  };
-  std::printf("%-28s%s : %s\n", "playerTeam : opponentTeam", player.name.c_str(), opponent.name.c_str());
-  line("score", player.score, opponent.score);
-  line("shootOutScore", player.shootOutScore, opponent.shootOutScore);
-  figure("shootTimes", &TeamStatistics::shootTimes);
-  figure("shootOnGoalTimes", &TeamStatistics::shootOnGoalTimes);
-  figure("dribbleTimes", &TeamStatistics::dribbleTimes);
-  figure("mayBeStolenDribbleTimes", &TeamStatistics::mayBeStolenDribbleTimes);
-  figure("stealTimes", &TeamStatistics::stealTimes);
-  figure("foulTimes", &TeamStatistics::foulTimes);
-  figure("passTimes", &TeamStatistics::passTimes);
-  figure("highPassTimes", &TeamStatistics::highPassTimes);
-  figure("mayBeInterceptedPassTimes", &TeamStatistics::mayBeInterceptedPassTimes);
-  figure("interceptTimes", &TeamStatistics::interceptTimes);
-  figure("cornerTimes", &TeamStatistics::cornerTimes);
-  figure("offsideTimes", &TeamStatistics::offsideTimes);
-  line("possession", getPossession(player), getPossession(opponent), "%");
-  line("passing", getPassing(player), getPassing(opponent), "%");
-  for (const Team* team : {&player, &opponent}) {
+Initializer chosenMatch(int argc, char** argv) {
+  if (argc < 2) return sampleInitializer(usualSeed);
+  if (isSeed(argv[1])) return sampleInitializer(std::stoll(argv[1]));
+  Initializer initializer = readRecord(argv[1]);
+  if (argc > 2) initializer.baseInfo.randSeed = std::stoll(argv[2]);
+  return initializer;
+}
+
+void printGoals(const Match& match) {
+  std::printf("%s : %s\n", match.playerTeam.name.c_str(), match.opponentTeam.name.c_str());
+  for (const Team* team : {&match.playerTeam, &match.opponentTeam}) {
     for (const GoalEvent& goal : team->event) {
       std::printf("%3d'  %s (%s)\n", goal.time, goal.striker->name.c_str(), team->name.c_str());
     }
   }
 }
 
+void printFigures(const Match& match) {
+  const Team &player = match.playerTeam, &opponent = match.opponentTeam;
+  std::printf("playerTeam : opponentTeam\n");
+  for (const Figure& figure : figures) {
+    std::printf("%s%g : %g\n", figure.label, figure.of(player), figure.of(opponent));
+  }
+  std::printf("possession  %g%% : %g%%\n", possession(player), possession(opponent));
+  std::printf("passing  %g%% : %g%%\n", passing(player), passing(opponent));
+}
+
 void play(const Initializer& initializer) {
-  const std::clock_t start = std::clock();
+  const double start = processorTime();
   const auto match = makeMatch(initializer);
   while (match->state != MatchState::GameOver) {
-    const auto operation = initializer.ops.find(match->frameCount);
-    if (operation != initializer.ops.end()) applyOperation(*match, operation->second);
-    nextKeyFrame(*match);
+    playFrame(*match, initializer);
+    if (match->frameCount % 100 == 0) std::printf("%d\n", match->frameCount);
   }
-  const double duration = static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC;
+  const double duration = processorTime() - start;
+  printGoals(*match);
   printFigures(*match);
-  std::printf("Frames: %d, faults: %d, total time: %.3fs\n", match->frameCount,
-              match->faults + match->looseBallRescues, duration);
+  std::printf("Total time: %.2fs\n", duration);
 }
 
 }  // namespace
 
 int main(int argc, char** argv) {
   try {
-    play(argc > 1 ? readInitializer(argv[1]) : sampleInitializer(defaultSeed));
+    play(chosenMatch(argc, argv));
   } catch (const std::exception& error) {
     std::fprintf(stderr, "single-match: %s\n", error.what());
     return 1;
   }
+  waitForKey();
 }

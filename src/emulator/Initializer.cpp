@@ -12,12 +12,6 @@ namespace {
 constexpr double strongest = 1e6, largestBonus = 1000, highestLevel = 100;
 constexpr int mostGoals = 1000, largestNumber = 1'000'000'000;
 
-// ---- What the server and the simulator name differently ----
-
-constexpr std::array<std::string_view, abilityCount> abilityNames{
-    "dribble",     "pass",         "shoot",      "steal",     "intercept",
-    "goalkeeping", "anticipation", "commanding", "composure", "launching"};
-
 // One opponent of the story is always met in the same match.
 constexpr int fixedQuestOpponent = 7001;
 constexpr std::int64_t fixedQuestSeed = 20417;

@@ -24,6 +24,11 @@ namespace emulator {
 
 struct Formation;
 
+// The abilities' fields, in the order of `allAbilities`.
+inline constexpr std::array<std::string_view, abilityCount> abilityNames{
+    "dribble",     "pass",         "shoot",      "steal",     "intercept",
+    "goalkeeping", "anticipation", "commanding", "composure", "launching"};
+
 // ---- A side ----
 
 struct Takers {

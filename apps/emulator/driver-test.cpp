@@ -1,0 +1,99 @@
+// Plays whole matches through the driver, as the client does, with a user who takes every manual operation,
+// and writes a log file that counts those that fail:  driver-test [RUNS]
+#include <cstdio>
+#include <exception>
+#include <string>
+
+#include "emulator/Sampler.h"
+#include "emulator/athlete/PassPlay.h"
+#include "emulator/athlete/Shoot.h"
+#include "emulator/harness/Console.h"
+#include "emulator/harness/OutputFile.h"
+#include "emulator/harness/Runs.h"
+
+using namespace emulator;
+
+namespace {
+
+constexpr int usualRuns = 500, testFiles = 40;
+
+// Passes, then dribbles, then shoots, and leaves the rest to the athletes.
+class ScriptedUser : public SamplerCallbacks {
+ public:
+  explicit ScriptedUser(OutputFile& log) : log_(log) {}
+
+  void pauseOnManualOperateCallback(Match& match, const Athlete& asked) override {
+    Athlete& athlete = *match.playerTeam.athletes[std::size_t(asked.onfieldId - 1)];
+    if (athlete.manual.offer.manualOperateTimes == 1) {
+      operations_ = 0;
+      ++sequences_;
+      log_.write("Begin Time: %g", seconds(match.currentTime));
+    }
+    switch (++operations_) {
+      case 1: return pass(athlete);
+      case 2: return dribble(athlete);
+      case 3:
+        if (athlete.manual.offer.isShootEnabled) return shoot(athlete);
+        [[fallthrough]];
+      default: athlete.manual.type = ManualOperateType::Auto;
+    }
+  }
+
+ private:
+  void pass(Athlete& athlete) {
+    const int receiver = athlete.manual.offer.passList[0].onfieldId;
+    athlete.manual.type = ManualOperateType::Pass;
+    manualPass(athlete, receiver);
+    log_.write("Pass onfieldId: %d", receiver);
+  }
+
+  void dribble(Athlete& athlete) {
+    const Vec2 target = athlete.manual.offer.dribbleList[0].targetPosition;
+    athlete.manual.type = ManualOperateType::Dribble;
+    manualDribble(athlete, 1);
+    log_.write("Dribble onfieldId: (%.2f, %.2f)", target.x, target.y);
+  }
+
+  void shoot(Athlete& athlete) {
+    athlete.manual.type = ManualOperateType::Shoot;
+    manualShoot(athlete);
+    if (sequences_ > 1) return;
+    log_.write("####################################### ManualOperate Complete Time: %g",
+               seconds(now(athlete)));
+  }
+
+  OutputFile& log_;
+  int operations_ = 0, sequences_ = 0;
+};
+
+// What went wrong; empty when nothing did.
+std::string runTest(OutputFile& log, std::int64_t seed) {
+  try {
+    ScriptedUser user(log);
+    Sampler(user, sampleInitializer(seed)).main();
+    return {};
+  } catch (const std::exception& error) {
+    return error.what();
+  }
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  const int runs = int(numberAt(argc, argv, 1, usualRuns));
+  OutputFile log("../logs/output");
+  log.write("CoreGame Version: %s", coreGameVer);
+  int failures = 0;
+  for (int i = 1; i <= runs; ++i) {
+    const std::string run = "run test: " + std::to_string(i) + ", test file: ../testdata/" +
+                            std::to_string(i % testFiles + 1) + ", seed: " + std::to_string(i);
+    log.write("%s\n%s", ruler, run.c_str());
+    std::printf("%s\n%d\n", run.c_str(), i);
+    const double start = processorTime();
+    const std::string error = runTest(log, i);
+    log.write("%s\ntime=%.2fs", error.empty() ? "ok" : error.c_str(), processorTime() - start);
+    failures += !error.empty();
+    log.writeFailures(failures, i);
+  }
+  return failures > 0;
+}

@@ -1,0 +1,17 @@
+// Times whole matches through the driver, as the client plays them:  driver-timing [RUNS]
+#include <cstdio>
+
+#include "emulator/Sampler.h"
+#include "emulator/harness/Console.h"
+
+using namespace emulator;
+
+int main(int argc, char** argv) {
+  const auto runs = numberAt(argc, argv, 1, 100);
+  for (std::int64_t seed = 1; seed <= runs; ++seed) {
+    const double start = processorTime();
+    SamplerCallbacks host;
+    Sampler(host, sampleInitializer(seed)).main();
+    std::printf("time=%.2fs\n", processorTime() - start);
+  }
+}

@@ -1,0 +1,38 @@
+// Sends a lone athlete to a point and prints how he runs there, clip by clip:  movement-test [X Y]
+#include <cstdio>
+
+#include "emulator/Match.h"
+#include "emulator/MatchSetup.h"
+#include "emulator/animations/Clip.h"
+#include "emulator/athlete/BasicMove.h"
+#include "emulator/athlete/Playback.h"
+#include "emulator/harness/Console.h"
+
+using namespace emulator;
+
+namespace {
+
+constexpr double arrived = 0.5, speed = 6;  // m, m/s
+constexpr Time longestRun = 20_s;
+
+void run(Athlete& athlete, Vec2 target) {
+  Match& match = *athlete.match;
+  for (; match.currentTime < longestRun && dist(athlete.position, target) > arrived; ++match.currentTime) {
+    match.nextTime = match.currentTime + 1;
+    moveTo(athlete, target, target - athlete.position, speed, FocusType::None, MovePriority::speed);
+    playAnimation(athlete);
+    const ClipEntry* clip = athlete.clips.currentEntry();
+    std::printf("%4.1f s  (%6.2f, %6.2f)  %s\n", seconds(match.nextTime), athlete.position.x,
+                athlete.position.y, clip ? clip->clip->name.data() : "");
+  }
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  const auto match = makeMatch(sampleInitializer(1));
+  Athlete& athlete = *match->playerTeam.athletes[0];
+  athlete.position = {};
+  run(athlete, {double(numberAt(argc, argv, 1, 10)), double(numberAt(argc, argv, 2, 10))});
+  waitForKey();
+}

@@ -1,0 +1,23 @@
+// The figures of both sides as developers' programs print them, one a line: "score  2 : 1".
+#pragma once
+
+#include "emulator/Match.h"
+#include "emulator/TeamSkills.h"
+
+namespace emulator {
+
+struct Figure {
+  const char* label;  // with the space that follows it
+  double (*of)(const Team&);
+};
+
+template <auto field>
+double count(const Team& team) {
+  return team.stats.*field;
+}
+inline double score(const Team& team) { return team.score; }
+inline double shootOutScore(const Team& team) { return team.shootOutScore; }
+inline double passing(const Team& team) { return getPassing(team); }
+inline double possession(const Team& team) { return getPossession(team); }
+
+}  // namespace emulator

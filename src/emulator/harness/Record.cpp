@@ -1,0 +1,226 @@
+#include "emulator/harness/Record.h"
+
+#include <charconv>
+
+#include "emulator/skills/SkillTable.h"
+
+namespace emulator {
+namespace {
+
+// ---- JSON text. A record is what `fill` adds under keys, a list what `add` makes of its items ----
+
+class Json {
+ public:
+  std::string text;
+
+  void add(double value) {
+    char digits[32];
+    text.append(digits, std::to_chars(digits, std::end(digits), value).ptr);
+  }
+  void add(int value) { text += std::to_string(value); }
+  void add(std::int64_t value) { text += std::to_string(value); }
+  void add(bool value) { text += value ? "true" : "false"; }
+  void add(Role role) { add(number(role)); }
+  void add(std::string_view value) {
+    text += '"';
+    for (const char c : value) {
+      if (c == '"' || c == '\\') text += '\\';
+      text += c;
+    }
+    text += '"';
+  }
+  void add(const char* value) { add(std::string_view(value)); }
+
+  template <class Value>
+  void add(std::string_view key, const Value& value) {
+    startKey(key), add(value);
+  }
+  template <class Value>
+  void add(std::string_view key, const std::optional<Value>& value) {
+    if (value) add(key, *value);
+  }
+  template <class Fill>
+  void record(std::string_view key, Fill fill) {
+    startKey(key), record(fill);
+  }
+  template <class Fill>
+  void record(Fill fill) {
+    text += '{', fill(), text += '}';
+  }
+  template <class List, class Add>
+  void list(std::string_view key, const List& items, Add addItem) {
+    startKey(key);
+    text += '[';
+    for (const auto& item : items) separate(), addItem(item);
+    text += ']';
+  }
+
+ private:
+  void separate() {
+    if (text.back() != '{' && text.back() != '[') text += ", ";
+  }
+  void startKey(std::string_view key) { separate(), add(key), text += ": "; }
+};
+
+// ---- Sides ----
+
+void addAbilities(Json& json, const Abilities& abilities) {
+  for (std::size_t i = 0; i < abilityCount; ++i) json.add(abilityNames[i], abilities.*allAbilities[i]);
+}
+
+void addAthlete(Json& json, const AthleteRecord& athlete) {
+  json.text += '\n';
+  json.record([&] {
+    json.add("name", athlete.name);
+    json.add("role", athlete.role);
+    if (athlete.foot) json.add("foot", std::string_view(&athlete.foot, 1));
+    json.record("abilities", [&] { addAbilities(json, athlete.abilities); });
+    json.record("skills", [&] {
+      for (const SkillRecord& skill : athlete.skills) json.add(skillIdText(skill.id), skill.level);
+    });
+  });
+}
+
+void addTakers(Json& json, const Takers& takers) {
+  json.add("captain", takers.captain);
+  json.add("cornerKicker", takers.cornerKicker);
+  json.add("penaltyKicker", takers.penaltyKicker);
+  json.add("freeKickShooter", takers.freeKickShooter);
+  json.add("freeKickPasser", takers.freeKickPasser);
+}
+
+void addTactics(Json& json, const Tactics& tactics) {
+  const auto wings = [&](const char* key, WingOrders orders) {
+    json.record(key, [&] { json.add("left", orders.left), json.add("right", orders.right); });
+  };
+  json.record("tactics", [&] {
+    json.add("attackEmphasis", tactics.attackEmphasis);
+    json.add("attackEmphasisDetail", tactics.attackEmphasisDetail);
+    json.add("attackMentality", tactics.attackMentality);
+    json.add("defenseMentality", tactics.defenseMentality);
+    json.add("passTactic", tactics.passTactic);
+    json.add("attackRhythm", tactics.attackRhythm);
+    wings("sideTactic", tactics.sideTactic);
+    wings("sideGuardTactic", tactics.sideGuardTactic);
+    wings("sideMidFieldTactic", tactics.sideMidFieldTactic);
+  });
+}
+
+void addStaff(Json& json, const StaffBonus& staff) {
+  json.record("coachBonus", [&] {
+    for (std::size_t i = 0; i < positionLabels.size(); ++i) {
+      json.record(positionLabels[i], [&] { addAbilities(json, staff.coach[i]); });
+    }
+  });
+  json.record("trainerBonus", [&] {
+    for (std::size_t i = 0; i < positionLabels.size(); ++i) json.add(positionLabels[i], staff.trainer[i]);
+  });
+}
+
+void addTeam(Json& json, const char* key, const TeamRecord& team) {
+  json.text += '\n';
+  json.record(key, [&] {
+    json.add("name", team.name);
+    json.add("role", team.role == TeamRole::Attack ? "Attack" : "Defend");
+    json.add("field", team.sign == 1 ? "north" : "south");
+    json.add("formation", team.formation);
+    addTakers(json, team.takers);
+    addTactics(json, team.tactics);
+    addStaff(json, team.staff);
+    json.list("coachSkill", team.coachSkill, [&](int talent) { json.add(talent); });
+    json.list("athletes", team.athletes, [&](const AthleteRecord& athlete) { addAthlete(json, athlete); });
+  });
+}
+
+// ---- The match ----
+
+void addQuest(Json& json, const QuestCondition& quest) {
+  json.record("questCondition", [&] {
+    if (quest.beginScore) json.list("beginScore", *quest.beginScore, [&](int goals) { json.add(goals); });
+    json.add("beginTime", quest.beginTime);
+    json.add("winGap", quest.winGap);
+    json.add("loseGap", quest.loseGap);
+    json.add("winGoal", quest.winGoal);
+    json.add("loseGoal", quest.loseGoal);
+  });
+}
+
+void addBaseInfo(Json& json, const BaseInfo& info) {
+  json.record("baseInfo", [&] {
+    json.add("randSeed", info.randSeed);
+    json.add("matchTime", info.matchTime);
+    json.add("allowManualOperation", int(info.allowManualOperation));
+    if (info.preRace) {
+      json.record("preRace", [&] {
+        json.add("player", (*info.preRace)[0]);
+        json.add("opponent", (*info.preRace)[1]);
+      });
+    }
+    json.add("home", info.home);
+    addQuest(json, info.questCondition);
+    if (const auto& technology = info.technology) {
+      json.add("weatherTech", technology->weather);
+      json.add("weatherTechLvl", technology->weatherLevel);
+      json.add("grassTech", technology->grass);
+      json.add("grassTechLvl", technology->grassLevel);
+    }
+    json.add("isReplay", info.isReplay);
+  });
+}
+
+// ---- Operations ----
+
+void addLineUp(Json& json, const LineUpChange& change) {
+  json.add("formation", change.formation);
+  json.list("roles", change.roles, [&](Role role) { json.add(role); });
+  if (change.takers.captain != Role::None) addTakers(json, change.takers);
+}
+
+void addPoint(Json& json, const char* key, Vec2 point) {
+  json.record(key, [&] { json.add("x", point.x), json.add("y", point.y); });
+}
+
+void addShot(Json& json, const TouchShot& shot) {
+  json.record("shoot", [&] {
+    addPoint(json, "target", shot.target);
+    json.add("targetH", shot.targetHeight);
+    addPoint(json, "control", shot.control);
+    json.add("duration", shot.duration);
+    json.add("isHigh", shot.isHigh);
+  });
+}
+
+void addManual(Json& json, const ManualChoice& choice) {
+  json.record("manual", [&] {
+    json.add("type", int(choice.type));
+    json.add("targetOnfieldId", choice.targetOnfieldId);
+    json.add("directionIndex", choice.directionIndex);
+  });
+}
+
+void addOperation(Json& json, int frame, const Operation& operation) {
+  json.text += '\n';
+  json.record(std::to_string(frame), [&] {
+    if (operation.tactics) addTactics(json, *operation.tactics);
+    if (operation.lineUp) addLineUp(json, *operation.lineUp);
+    if (operation.shoot) addShot(json, *operation.shoot);
+    if (operation.manual) addManual(json, *operation.manual);
+  });
+}
+
+}  // namespace
+
+std::string toJson(const Initializer& initializer) {
+  Json json;
+  json.record([&] {
+    addBaseInfo(json, initializer.baseInfo);
+    addTeam(json, "player", initializer.player);
+    addTeam(json, "opponent", initializer.opponent);
+    json.record("ops", [&] {
+      for (const auto& [frame, operation] : initializer.ops) addOperation(json, frame, operation);
+    });
+  });
+  return json.text + "\n";
+}
+
+}  // namespace emulator

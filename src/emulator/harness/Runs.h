@@ -1,0 +1,60 @@
+// Playing many matches: on all cores, told in their order whatever thread was first.
+#pragma once
+
+#include <algorithm>
+#include <atomic>
+#include <condition_variable>
+#include <mutex>
+#include <optional>
+#include <thread>
+#include <vector>
+
+#include "emulator/Match.h"
+#include "emulator/MatchClock.h"
+#include "emulator/MatchOperations.h"
+
+namespace emulator {
+
+// Raise it when the same record no longer gives the same match.
+inline constexpr const char* coreGameVer = "1";
+
+inline constexpr const char* ruler = "===========================================";
+
+// Computes the next frame, after what the user did before it.
+inline void playFrame(Match& match, const Initializer& initializer) {
+  const auto operation = initializer.ops.find(match.frameCount);
+  if (operation != initializer.ops.end()) applyOperation(match, operation->second);
+  nextKeyFrame(match);
+}
+
+// Calls run(i) for 0 to count - 1 on all cores, and tell(i, its result) in this order on the calling thread.
+template <class Run, class Tell>
+void runAll(int count, Run run, Tell tell) {
+  using Result = decltype(run(0));
+  std::vector<std::optional<Result>> results(static_cast<std::size_t>(count));
+  std::mutex mutex;
+  std::condition_variable ready;
+  std::atomic<int> next = 0;
+
+  std::vector<std::jthread> threads(std::max(1u, std::thread::hardware_concurrency()));
+  for (std::jthread& thread : threads) {
+    thread = std::jthread([&] {
+      for (int i = next++; i < count; i = next++) {
+        Result result = run(i);
+        const std::lock_guard lock(mutex);
+        results[static_cast<std::size_t>(i)] = std::move(result);
+        ready.notify_one();
+      }
+    });
+  }
+  for (int i = 0; i < count; ++i) {
+    std::optional<Result>& result = results[static_cast<std::size_t>(i)];
+    std::unique_lock lock(mutex);
+    ready.wait(lock, [&] { return result.has_value(); });
+    lock.unlock();
+    tell(i, *result);
+    result.reset();
+  }
+}
+
+}  // namespace emulator

@@ -1,0 +1,134 @@
+#include "emulator/harness/VariedMatch.h"
+
+#include <algorithm>
+
+#include "emulator/formations/Formation.h"
+#include "emulator/libs/rng.h"
+#include "emulator/skills/SkillTable.h"
+
+namespace emulator {
+namespace {
+
+constexpr int lastFrame = 1800;  // of the regular time
+constexpr double weakest = 5, strongest = 30'000, widestGap = 3;
+constexpr const char* weathers[] = {"SunShine", "Rain", "Snow", "Wind", "Fog", "Sand", "Heat"};
+constexpr const char* grasses[] = {"Common",     "Mixed",           "NatureShort",
+                                   "NatureLong", "ArtificialShort", "ArtificialLong"};
+
+template <class T, std::size_t N>
+T any(const T (&list)[N], Rng& rng) {
+  return list[rng.integer(0, int(N) - 1)];
+}
+
+Role anyRole(const Formation& formation, Rng& rng) {
+  return formation.athletes[std::size_t(rng.integer(0, 10))].role;
+}
+
+Takers drawTakers(const Formation& formation, Rng& rng) {
+  const auto draw = [&] { return anyRole(formation, rng); };
+  const Role captain = draw(), corner = draw(), penalty = draw(), shooter = draw(), passer = draw();
+  return {captain, corner, penalty, shooter, passer};
+}
+
+Tactics drawTactics(Rng& rng) {
+  const auto level = [&] { return rng.integer(1, tacticLevels); };
+  const auto wings = [&] {
+    const int left = rng.integer(0, 2), right = rng.integer(0, 2);
+    return WingOrders{left, right};
+  };
+  Tactics tactics;
+  tactics.attackEmphasis = level();
+  tactics.attackEmphasisDetail = rng.integer(0, 3);
+  tactics.attackMentality = level();
+  tactics.defenseMentality = level();
+  tactics.passTactic = level();
+  tactics.attackRhythm = level();
+  tactics.sideTactic = wings();
+  tactics.sideGuardTactic = wings();
+  tactics.sideMidFieldTactic = wings();
+  return tactics;
+}
+
+void drawAthlete(AthleteRecord& athlete, double strength, Rng& rng) {
+  for (const auto ability : allAbilities) athlete.abilities.*ability = strength * rng.real(0.3, 1.7);
+  athlete.foot = any({'L', 'R', char(0)}, rng);
+  std::vector<SkillId> skills;
+  for (int count = rng.integer(0, 6); count > 0; --count) {
+    skills.push_back(static_cast<SkillId>(rng.integer(0, skillCount - 1)));
+  }
+  std::sort(skills.begin(), skills.end());
+  skills.erase(std::unique(skills.begin(), skills.end()), skills.end());
+  athlete.skills.clear();
+  for (const SkillId skill : skills) athlete.skills.push_back({skill, double(rng.integer(1, 100))});
+}
+
+void drawTeam(TeamRecord& team, double strength, Rng& rng) {
+  team.formation = rng.integer(1, formationCount);
+  const Formation& plan = formation(team.formation);
+  for (std::size_t i = 0; i < team.athletes.size(); ++i) {
+    team.athletes[i].role = i < plan.athletes.size() ? plan.athletes[i].role : Role::None;
+    drawAthlete(team.athletes[i], strength, rng);
+  }
+  team.takers = drawTakers(plan, rng);
+  team.tactics = drawTactics(rng);
+  for (Abilities& coach : team.staff.coach) coach.pass = rng.real(0, 0.2);
+  for (double& trainer : team.staff.trainer) trainer = rng.real(0, 0.2);
+  if (rng.coin(0.5)) team.coachSkill = {talentNumber(static_cast<TalentId>(rng.integer(0, talentCount - 1)))};
+}
+
+// A new formation for the same squad, whose athletes change places and come off the bench at will.
+LineUpChange drawLineUp(std::size_t squad, Rng& rng) {
+  LineUpChange change;
+  change.formation = rng.integer(1, formationCount);
+  const Formation& plan = formation(change.formation);
+  change.roles.assign(squad, Role::None);
+  for (std::size_t i = 0; i < plan.athletes.size(); ++i) change.roles[i] = plan.athletes[i].role;
+  for (std::size_t i = squad; i > 1; --i) {
+    std::swap(change.roles[i - 1], change.roles[std::size_t(rng.integer(0, int(i) - 1))]);
+  }
+  change.takers = drawTakers(plan, rng);
+  return change;
+}
+
+QuestCondition drawQuest(Rng& rng) {
+  QuestCondition quest;
+  const int player = rng.integer(0, 3), opponent = rng.integer(0, 3);
+  quest.beginScore = {player, opponent};
+  quest.beginTime = rng.integer(0, 95);
+  if (rng.coin(0.5)) quest.winGap = player - opponent + rng.integer(1, 3);
+  if (rng.coin(0.5)) quest.loseGoal = opponent + rng.integer(1, 2);
+  return quest;
+}
+
+}  // namespace
+
+Initializer variedInitializer(std::int64_t seed) {
+  Rng rng(static_cast<std::uint64_t>(seed));
+  Initializer initializer = sampleInitializer(seed);
+  BaseInfo& info = initializer.baseInfo;
+  info.matchTime = rng.integer(1, 5);
+  info.home = rng.integer(0, 2);
+  if (rng.coin(0.2)) info.preRace = {rng.integer(0, 3), rng.integer(0, 3)};
+  if (rng.coin(0.2)) info.questCondition = drawQuest(rng);
+  if (rng.coin(0.7)) {
+    info.technology = GroundTechnology{.weather = any(weathers, rng),
+                                       .grass = any(grasses, rng),
+                                       .weatherLevel = rng.integer(0, 10),
+                                       .grassLevel = rng.integer(0, 10)};
+  }
+
+  const double strength = weakest * std::pow(strongest / weakest, rng.real());  // grows by steps
+  drawTeam(initializer.player, strength, rng);
+  drawTeam(initializer.opponent, strength * rng.real(1 / widestGap, widestGap), rng);
+
+  // A line-up changes only at a stoppage: of those asked for at other times nothing comes.
+  for (int count = rng.integer(0, 6); count > 0; --count) {
+    initializer.ops[rng.integer(1, lastFrame)].tactics = drawTactics(rng);
+  }
+  for (int count = rng.integer(0, 60); count > 0; --count) {
+    initializer.ops[rng.integer(1, lastFrame)].lineUp = drawLineUp(initializer.player.athletes.size(), rng);
+  }
+  return initializer;
+}
+
+}  // namespace emulator
