@@ -1,0 +1,44 @@
+// A small behaviour tree, run twenty times. The first part always succeeds, so the others are never tried.
+#include <cstdio>
+
+#include "emulator/Match.h"
+#include "emulator/behaviorTree/Nodes.h"
+#include "emulator/behaviorTree/Tree.h"
+
+using namespace emulator;
+
+namespace {
+
+constexpr int runs = 20, runningFrames = 2;
+
+// The example's object is an athlete: his name is its text, his score counts the runs of the counting task.
+bool succeed(Athlete& object) {
+  std::printf("success:%s\n", object.name.c_str());
+  return true;
+}
+
+bool fail(Athlete& object) {
+  std::printf("fail:%s\n", object.name.c_str());
+  return false;
+}
+
+Result countRuns(Athlete& object, bool) {
+  std::printf("running:%s:%d\n", object.name.c_str(), ++object.score);
+  const bool isRunning = object.score <= runningFrames;
+  std::printf("status: %s\n", isRunning ? "running" : "success");
+  return isRunning ? Result::Running : Result::Success;
+}
+
+constexpr auto tree = sequence(priority(succeed, countRuns, succeed, fail));
+
+}  // namespace
+
+int main() {
+  Athlete object;
+  object.name = "haha";
+  std::uint16_t running = 0;
+  for (int i = 1; i <= runs; ++i) {
+    std::printf("%d\n", i);
+    run(tree, running, object);
+  }
+}
