@@ -15,7 +15,7 @@ namespace {
 // A name is secret when it ends in one of these: "UserToken" and "access_token" are.
 constexpr std::string_view secretNames[] = {"password",  "passwd",     "pwd",     "confirm",
                                             "token",     "secret",     "openkey", "loginkey",
-                                            "login_key", "sessionkey", "morvid"};
+                                            "login_key", "sessionkey", "morvid",  "udid"};
 constexpr std::string_view mask = "***";
 
 std::string shown(const Value& value) {

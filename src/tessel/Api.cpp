@@ -6,7 +6,7 @@
 #include "host/Session.h"
 #include "libs/Debug.h"
 #include "libs/Json.h"
-#include "tessel/RequestDialogs.h"
+#include "tessel/SceneStack.h"
 
 namespace club {
 namespace {
@@ -75,14 +75,22 @@ void takeIn(Reply& reply, const HttpReply& came, const std::string& token) {
   read(reply, text);
 }
 
+// A frame later, so that the next dialog is there before the screen can be touched.
+Task<> closeSoon(std::shared_ptr<DialogFrame> waiting) {
+  co_await nextFrame();
+  co_await waitForEndOfFrame();
+  waiting->destroy();
+}
+
 }  // namespace
 
 Task<Reply> Api::send(Request request, int seq) {
   const std::string token = token_;
   const auto came = http().post(postOf(request, token, seq, ++rseq_, timeout));
-  const auto waiting = request.quiet ? nullptr : showWaiting();
+  const auto waiting = request.quiet ? nullptr : res().ShowDialog(waitForReply);
   do co_await waitForNextEndOfFrame();
   while (!came->done);
+  if (waiting) start(closeSoon(waiting));
   log(seq, " answers ", came->error.empty() ? came->text : came->error);
   Reply reply{.path = request.path, .seq = seq, .quiet = request.quiet};
   takeIn(reply, *came, token);

@@ -11,7 +11,6 @@
 namespace club {
 namespace {
 
-constexpr const char* waitForReply = "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab";
 constexpr const char* debugDialog = "Assets/MorvaneRes/Game/UI/Control/Dialog/DebugDialog.prefab";
 constexpr int orderStep = 100;
 

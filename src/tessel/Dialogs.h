@@ -11,6 +11,10 @@
 
 namespace club {
 
+// Blocks the screen while a request runs, whatever becomes of the screen.
+inline constexpr const char* waitForReply =
+    "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab";
+
 struct DialogOptions {
   DialogMode mode = DialogMode::Overlay;
   bool touchClose = false;      // by a touch beside the content

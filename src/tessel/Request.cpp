@@ -6,11 +6,16 @@
 #include "host/Session.h"
 #include "libs/Debug.h"
 #include "tessel/Api.h"
-#include "tessel/RequestDialogs.h"
+#include "tessel/DialogManager.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/Startup.h"
 
 namespace club {
+namespace {
+
+constexpr int aboveDialogs = 20010;  // the order of what tells of a failure
+
+}
 
 // What a request is made of
 
@@ -80,8 +85,8 @@ Task<Retry> defaultOnFailed(Reply reply) {
     co_return co_await handler(reply);
   }
   if (reply.failed == "network" || reply.failed == "timedout")
-    co_return co_await askForRetry(reply.msg) ? Retry::Yes : Retry::No;
-  co_await tellFailure(reply.msg);
+    co_return co_await retried(trans("tips"), reply.msg, aboveDialogs) ? Retry::Yes : Retry::No;
+  co_await alerted(trans("tips"), reply.msg, aboveDialogs);
   co_return Retry::No;
 }
 
@@ -161,7 +166,7 @@ Task<Retry> followServer(Reply reply) {
 
 Task<> endSession(Value why) {
   if (!why.truth()) co_return;
-  co_await tellExpiredLogin(why.isText() ? why.text() : trans("loginExpire"));
+  co_await alerted(trans("tips"), why.isText() ? why.text() : trans("loginExpire"));
   restart();
 }
 

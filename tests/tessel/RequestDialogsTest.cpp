@@ -1,0 +1,100 @@
+// What the player sees of a request, and what he can do about it.
+#include <gmock/gmock.h>
+
+#include "core/Config.h"
+#include "support/GameServer.h"
+#include "support/Player.h"
+#include "support/Texts.h"
+#include "tessel/Startup.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/requests/Cards.h"
+
+namespace club {
+namespace {
+
+struct RequestDialogs : testing::Test {
+  GameServer server;
+  Player c{starting()};
+  Reply reply;
+  bool ended = false;
+
+  RequestDialogs() { c.host().texts.use(english()); }
+  HostOptions starting() {
+    HostOptions options = server.options();
+    options.entry = startUp;
+    return options;
+  }
+  void send(Request request) {
+    ended = false;
+    start([this, sent = std::make_shared<Request>(std::move(request))]() -> Task<> {
+      reply = co_await std::move(*sent);
+      ended = true;
+    });
+    c.frames(5);
+  }
+  bool blocked() const { return c.tree().find("Dialog") != std::string::npos; }
+};
+
+const Request lock = req::cardLock(7, 1);
+
+TEST_F(RequestDialogs, BlockTheScreenWhileItRuns) {
+  server.on("card/lock", {.delay = 1});
+  send(lock);
+  EXPECT_TRUE(blocked());
+  EXPECT_TRUE(c.back()) << "the back key does nothing meanwhile";
+  EXPECT_TRUE(blocked());
+  c.seconds(1);
+  EXPECT_TRUE(ended);
+  EXPECT_FALSE(blocked());
+  send(Request(lock).quietly());
+  EXPECT_FALSE(ended || blocked());
+}
+
+TEST_F(RequestDialogs, OfferToSendItAgainWhenTheNetworkFails) {
+  server.once("card/lock", {.fault = Fault::Drop});
+  server.once("card/lock", {.fault = Fault::Silent});
+  server.once("card/lock", {.val = "Card_Full_Max_Limit_Alert", .code = 5});
+  send(lock);
+  EXPECT_EQ(c.text("title"), "Notice");
+  EXPECT_EQ(c.text("content"), "No connection. Please check your network.");
+  c.tap("button1");
+  c.seconds(21);
+  EXPECT_EQ(c.text("content"), "The server did not answer in time.");
+  c.back();
+  c.seconds(1);
+  EXPECT_EQ(c.text("content"), "Your squad is full. Sell some players first.") << c.tree();
+  EXPECT_FALSE(ended);
+  c.tap("button2");
+  c.seconds(1);
+  EXPECT_TRUE(ended);
+  EXPECT_EQ(reply.failed, 5);
+  for (const ServerRequest& each : server.received) EXPECT_EQ(each.form.at("seq"), "1");
+  EXPECT_FALSE(blocked());
+}
+
+TEST_F(RequestDialogs, TellOfAnExpiredLoginAndStartAnew) {
+  server.push({{"restart", true}});
+  send(Request(lock).quietly());
+  EXPECT_EQ(c.text("content"), "Your login has expired. Please log in again.");
+  EXPECT_FALSE(ended);
+  config().baseUrl = "http://old/";
+  c.tap("button2");
+  c.seconds(1);
+  EXPECT_EQ(config().baseUrl, GameServer::address);
+}
+
+TEST_F(RequestDialogs, TellOfWhatTheServerPushes) {
+  server.on("quest/info", {.val = {{"list", 3}}});
+  server.once("card/lock", {.text = R"({"e":{"cardFull":1,"spanDay":"1"}})"});
+  send(lock);
+  EXPECT_TRUE(ended) << "while the box is still open";
+  EXPECT_EQ(c.text("content"), "Your squad is full. Buy more player slots?");
+  EXPECT_EQ(stored::QuestInfo.get()["list"], 3) << "of the new day";
+  server.once("card/lock", {.text = R"({"e":{"cardFull":2,"spanDay":2}})"});
+  send(lock);
+  EXPECT_EQ(c.toast(), "Your squad is full. Sell some players first.");
+  EXPECT_EQ(server.received.size(), 3);
+}
+
+}  // namespace
+}  // namespace club

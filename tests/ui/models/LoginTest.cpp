@@ -1,0 +1,83 @@
+#include <gmock/gmock.h>
+
+#include "core/Config.h"
+#include "support/LoopbackServer.h"
+#include "support/Player.h"
+#include "support/Texts.h"
+#include "tessel/Api.h"
+#include "tessel/Startup.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/requests/Login.h"
+#include "tessel/requests/Mail.h"
+#include "ui/models/login/LoginModel.h"
+
+namespace club {
+namespace {
+
+TEST(LoginModel, EntersTheServerWhereThePlayerHasAClub) {
+  Client c;
+  int told = 0;
+  events().AddEvent(SetCurrentServer, [&](const Value&) { ++told; });
+  LoginModel::SetCurrentServer();
+  EXPECT_EQ(told, 0);
+  const Value club = {{"name", ""}, {"token", "T"}}, nameless = {{"token", "T"}};
+  LoginModel::SetServers(Value::list({{{"id", 1}, {"url", "http://one/"}, {"player", nameless}},
+                                      {{"id", 2}, {"url", "http://two/"}, {"player", club}},
+                                      {},
+                                      {{"id", 4}}}));
+  LoginModel::SetServers("no list");
+  EXPECT_EQ(LoginModel::GetServers().size(), 2) << "up to the first gap";
+  ASSERT_EQ(LoginModel::GetPlayers().size(), 1);
+  EXPECT_EQ(LoginModel::GetPlayers()[0]["sid"], 2);
+  EXPECT_EQ(LoginModel::GetPlayers()[0]["index"], 2);
+  LoginModel::SetCurrentServer();
+  EXPECT_EQ(config().baseUrl, "http://one/");
+  LoginModel::SetCurrentServer(LoginModel::GetPlayers()[0]);
+  EXPECT_EQ(config().baseUrl, "http://two/");
+  EXPECT_EQ(LoginModel::GetRoleToken(), "T");
+  EXPECT_EQ(told, 2);
+}
+
+// Over a real connection: into the game, and on after the network has failed in the middle of a reply.
+TEST(Login, LeadsIntoTheGame) {
+  GameServer game;
+  LoopbackServer connection(game);
+  HostOptions options = connection.options();
+  options.entry = startUp;
+  Player c(options);
+  c.host().texts.use(english());
+  const Value club = {{"name", "Ann"}, {"token", "first"}};
+  const Value server = {{"id", 2}, {"url", connection.address() + "two/"}, {"player", club}};
+  game.on("device", {.val = {{"servers", Value::list({{{"id", 1}}, server})}}, .gzip = true});
+  game.on("two/a/login", {.val = {{"servers", Value::list({{{"id", 1}}, server})}, {"account", {{"aid", 9}}}}});
+  game.on("two/player",
+          {.val = {{"info", {{"name", "Ann"}, {"token", "second"}}}, {"guide", {{"step", 3}}}}});
+  game.on("two/mail/", {.val = Value::list({"welcome"})});
+  game.once("two/mail/", {.val = Value::list({"welcome"}), .fault = Fault::CutOff});
+
+  Value mail;
+  start([&mail]() -> Task<> {
+    if (!(co_await req::device()).success) co_return;
+    if (!(co_await req::unitedlogin("sdk", "u1", "store", {}, {{"accessToken", "x"}})).success) co_return;
+    api().setToken(LoginModel::GetRoleToken());
+    if (!(co_await req::player()).success) co_return;
+    mail = (co_await req::mail()).val;
+  });
+  c.seconds(2);
+  EXPECT_EQ(c.text("content"), "No connection. Please check your network.");
+  c.tap("button1");
+  c.seconds(1);
+
+  EXPECT_EQ(mail[0], "welcome");
+  EXPECT_EQ(LoginModel::GetAccount()["aid"], 9);
+  EXPECT_EQ(stored::PlayerInfo.get()["name"], "Ann");
+  EXPECT_EQ(stored::PlayerGuide.get()["step"], 3);
+  std::vector<std::string> road;
+  for (ServerRequest& each : game.received)
+    road.push_back(each.path + ' ' + each.form["seq"] + '/' + each.form["rseq"] + ' ' + each.form["t"]);
+  EXPECT_THAT(road, testing::ElementsAre("device 1/1 ", "two/a/login 2/2 ", "two/player 3/3 first",
+                                         "two/mail/ 4/4 second", "two/mail/ 4/5 second"));
+}
+
+}  // namespace
+}  // namespace club
