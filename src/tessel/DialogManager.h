@@ -1,8 +1,8 @@
 // The boxes and toasts that any screen may show.
 //
-//   DialogManager::ShowToastByLang("guild_full");
-//   DialogManager::ShowConfirmPop(trans("tips"), trans("sell_card", name), [this] { sell(); });
-//   if (co_await confirmed(trans("tips"), trans("sell_card", name))) ...      // the same inside a task
+//   DialogManager::ShowToastByLang("can_buy_is_full");
+//   DialogManager::ShowConfirmPop(trans("tips"), trans("comfirm_tips"), [this] { sell(); });
+//   if (co_await confirmed(trans("tips"), trans("comfirm_tips"))) ...      // the same inside a task
 #pragma once
 
 #include <functional>

@@ -45,12 +45,18 @@ class Client {
   }
   void seconds(double time) { frames(static_cast<int>(time / frameTime + 0.5)); }
 
-  // Objects go by the names that their view gives them; of several, the one drawn last counts.
+  // Objects go by the names that their view gives them; of several, the one drawn last counts. The rows of a
+  // list go by their place: "ranks/3/btnShow".
   std::shared_ptr<Node> find(std::string_view name) const {
+    const size_t slash = name.find('/');
+    const std::string_view first = name.substr(0, slash);
     const auto& screens = stage().root().children();
-    for (auto screen = screens.rbegin(); screen != screens.rend(); ++screen)
-      if ((*screen)->live())
-        if (auto found = (*screen)->name == name ? *screen : (*screen)->find(name)) return found;
+    for (auto screen = screens.rbegin(); screen != screens.rend(); ++screen) {
+      if (!(*screen)->live()) continue;
+      auto found = (*screen)->name == first ? *screen : (*screen)->find(first);
+      if (found && slash != name.npos) found = below(*found, name.substr(slash + 1));
+      if (found) return found;
+    }
     throw std::runtime_error("no object " + std::string(name) + " in\n" + tree());
   }
   std::string text(std::string_view name) const { return dynamic_cast<const Text&>(*find(name)).text(); }
@@ -62,11 +68,32 @@ class Client {
     pointer().release();
     frames(3);  // a click acts at the end of its frame, and the next two refuse others
   }
+  void hold(std::string_view name, double time) {
+    pointer().press(*find(name));
+    seconds(time);
+    pointer().release();
+    frames(3);
+  }
+  void drag(std::string_view name, Vec2 by, int steps = 4) {
+    const auto touched = find(name);
+    pointer().press(*touched);
+    for (int step = 1; step <= steps; ++step) {
+      pointer().move(*touched, {by.x * step / steps, by.y * step / steps});
+      frames();
+    }
+    pointer().release();
+    frames(3);
+  }
 
  private:
   Folder folder_;
   Host host_;
 
+  static std::shared_ptr<Node> below(const Node& node, std::string_view path) {
+    const size_t slash = path.find('/');
+    const auto found = node.find(path.substr(0, slash));
+    return found && slash != path.npos ? below(*found, path.substr(slash + 1)) : found;
+  }
   HostOptions complete(HostOptions options) {
     if (options.folder.empty()) options.folder = folder_.path;
     if (options.content.empty()) options.content = PROJECT_DIR;

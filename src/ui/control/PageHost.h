@@ -1,0 +1,38 @@
+// The pages behind a screen's tabs. A page is a controller of its own: made when first chosen, then hidden
+// and shown.
+//
+//   PageHost pages;
+//
+//   pages.slot = view->pageSlot;
+//   view->tabs->BindMenuItem("cards", [this] { pages.show("ui/controllers/store/CardPageCtrl", {model}); });
+//   void OnEnterScene() override { pages.enter(); }
+//   void OnExitScene() override { pages.leave(); }
+#pragma once
+
+#include <memory>
+#include <string>
+#include <unordered_map>
+
+#include "tessel/BaseCtrl.h"
+
+namespace club {
+
+class PageHost {
+ public:
+  std::shared_ptr<Node> slot;
+
+  // Leaves the page before it. The new one gets `Init` the first time, and `Refresh` every time.
+  std::shared_ptr<BaseCtrl> show(const std::string& path, Args args = {});
+  std::shared_ptr<BaseCtrl> current() const { return current_; }
+
+  // With the screen. The page comes back by its own arguments.
+  void enter();
+  void leave();
+
+ private:
+  std::unordered_map<std::string, std::shared_ptr<BaseCtrl>> pages_;
+  std::shared_ptr<BaseCtrl> current_;
+  bool left_ = false;
+};
+
+}  // namespace club

@@ -1,0 +1,56 @@
+// Tabs: of several buttons, one is chosen.
+//
+//   Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{"cards", "items"}};
+//
+//   tabs->BindMenuItem("cards", [this] { showCards(); });      // when the player chooses it
+//   tabs->selectMenuItem("cards");                             // looks chosen; calls nothing
+//
+// A function that answers true keeps its tab from being chosen. Tags may be numbers too.
+#pragma once
+
+#include <optional>
+#include <utility>
+#include <vector>
+
+#include "host/Modules.h"
+#include "tessel/VmButton.h"
+
+namespace club {
+
+class ButtonGroup : public View {
+ public:
+  using Names = std::vector<const char*>;
+  ButtonGroup() = default;
+  explicit ButtonGroup(const Names& names);
+
+  void addMenuItem(const Value& tag, std::shared_ptr<VmButton> button);  // takes the place of an earlier one
+  void BindMenuItem(const Value& tag, Pressed chosen);
+  void UnbindMenuItem(const Value& tag);
+  void clearMenu();
+  void selectMenuItem(const Value& tag);
+
+  const Value& currentMenuTag() const { return current_; }  // absent before the first choice
+  size_t GetMenuCount() const { return menu_.size(); }
+  std::shared_ptr<VmButton> button(const Value& tag) const;
+
+  // One tab for each entry, tagged by its place from 0. None is chosen yet.
+  template <std::derived_from<VmButton> Tab, class List, class Fill, class Chosen>
+  void CreateMenuItems(const List& list, Fill fill, Chosen chosen) {
+    clearMenu();
+    size_t place = 0;
+    for (const auto& entry : list) {
+      const auto tab = makePart<Tab>();
+      add(tab);
+      fill(*tab, entry, place);
+      addMenuItem(place, tab);
+      BindMenuItem(place, [chosen, entry, place]() mutable { return chosen(entry, place); });
+      ++place;
+    }
+  }
+
+ private:
+  std::vector<std::pair<Value, std::shared_ptr<VmButton>>> menu_;
+  Value current_;
+};
+
+}  // namespace club

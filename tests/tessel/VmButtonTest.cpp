@@ -1,0 +1,106 @@
+#include <gmock/gmock.h>
+
+#include "support/Client.h"
+#include "tessel/View.h"
+#include "tessel/VmButton.h"
+
+namespace club {
+namespace {
+
+using testing::ElementsAre;
+
+struct Panel : View {
+  Ui<VmButton> a{this, "a"}, b{this, "b"};
+  std::vector<std::string> log;
+  void start() override {
+    for (const auto* button : {&a, &b}) {
+      const std::string name = (*button)->name;
+      (*button)->regOnButtonDown([this, name] { log.push_back(name + " down"); });
+      (*button)->regOnButtonUp([this, name] { log.push_back(name + " up"); });
+      (*button)->regOnButtonClick([this, name] { log.push_back(name + " click"); });
+    }
+  }
+};
+
+struct Buttons : testing::Test {
+  Client c;
+  std::shared_ptr<Panel> panel = c.open<Panel>();
+  Buttons() { c.frames(3); }
+  void touch(VmButton& button) {
+    pointer().press(button);
+    pointer().release();
+  }
+  std::vector<std::string> log() { return std::exchange(panel->log, {}); }
+};
+
+TEST_F(Buttons, OneTapNeverReachesTwo) {
+  touch(*panel->a);
+  touch(*panel->b);
+  EXPECT_THAT(log(), ElementsAre("a down", "a up")) << "clicks come at the end of the frame";
+  c.frames();
+  EXPECT_THAT(log(), ElementsAre("a click"));
+  touch(*panel->b);
+  c.frames();
+  EXPECT_THAT(log(), ElementsAre());
+  touch(*panel->b);
+  c.frames();
+  EXPECT_THAT(log(), ElementsAre("b down", "b up", "b click"));
+}
+
+TEST_F(Buttons, OnlyOneIsPressedUnlessItMayBeMore) {
+  panel->a->onPointerDown({});
+  panel->b->onPointerDown({});
+  EXPECT_THAT(log(), ElementsAre("a down"));
+  panel->b->setMultiClickEnabled(true);
+  panel->b->onPointerDown({});
+  EXPECT_THAT(log(), ElementsAre("b down"));
+  panel->b->onPointerClick({});
+  c.frames();
+  EXPECT_THAT(log(), ElementsAre("a up", "b up")) << "a click beside a pressed button counts for neither";
+}
+
+TEST_F(Buttons, TagsKeepFunctionsApart) {
+  panel->a->regOnButtonClick([this] { panel->log.push_back("new"); });
+  panel->a->regOnButtonClick("extra", [this](const PointerEvent&) { panel->log.push_back("extra"); });
+  panel->a->unRegOnButtonDown();
+  panel->a->unRegOnButtonUp();
+  c.tap("a");
+  EXPECT_THAT(log(), ElementsAre("new", "extra"));
+  panel->a->unRegOnButtonClick();
+  panel->a->onPointEventHandle(false);
+  c.tap("a");
+  EXPECT_THAT(log(), ElementsAre());
+}
+
+TEST_F(Buttons, HeldDownTheyRepeatFasterAndFaster) {
+  std::vector<int> counts;
+  int clicks = 0;
+  panel->a->regOnButtonPressing(
+      {.clickCallback = [&] { ++clicks; }, .durationCallback = [&](int count) { counts.push_back(count); }});
+  c.hold("a", 0.3);
+  EXPECT_TRUE(clicks == 1 && counts.empty());
+  c.hold("a", 0.75);
+  EXPECT_THAT(counts, ElementsAre(1, 2, 3));
+  EXPECT_EQ(clicks, 1);
+  counts.clear();
+  panel->a->regOnButtonPressing(
+      {.acceleration = 10, .durationCallback = [&](int count) { counts.push_back(count); }});
+  c.hold("a", 1.5);
+  EXPECT_GT(counts.size(), 11) << "ten in a second at the start";
+}
+
+TEST_F(Buttons, LookPressedWhileTheyAre) {
+  const auto up = make<Node>(), down = make<Node>();
+  const auto label = make<Text>();
+  label->shadow = Color{0, 0, 0, 0.5};
+  panel->a->look() = {.down = {down}, .up = {up}, .txt = {label}};
+  panel->a->onPointerDown({});
+  EXPECT_TRUE(down->shown() && !up->shown());
+  EXPECT_EQ(label->color, (Color{0, 0, 0, 1}));
+  panel->a->onPointerUp({});
+  EXPECT_TRUE(!down->shown() && up->shown());
+  EXPECT_EQ(label->color, Color{});
+}
+
+}  // namespace
+}  // namespace club
