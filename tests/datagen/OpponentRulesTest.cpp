@@ -8,6 +8,10 @@
 #include <string>
 
 #include "datagen/Tables.h"
+#include "datagen/opponents/StoryMatch.h"
+#include "emulator/Match.h"
+#include "emulator/MatchSetup.h"
+#include "libs/Json.h"
 
 namespace club::datagen {
 namespace {
@@ -114,6 +118,13 @@ TEST(Story, NumbersItsDialogueThroughoutAStage) {
         EXPECT_FALSE(line["textType"].text().empty() || line["text"].text().empty()) << line["ID"].text();
       }
     EXPECT_GT(talk["1"].size(), 0) << stage.text();
+  }
+}
+
+TEST(Story, CanBePlayedByTheSimulator) {
+  for (const auto& [stage, row] : tables()["QuestTeam"].entries()) {
+    const std::string record = writeJson(storyMatch(tables(), stage.text(), 1.25, 1));
+    EXPECT_NO_THROW(emulator::makeMatch(emulator::parseInitializer(record))) << stage.text();
   }
 }
 
