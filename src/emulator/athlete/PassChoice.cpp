@@ -29,6 +29,7 @@ constexpr double unreasonable = -2, hasNearerEnemy = -3, hasEnemyInPassLine = -4
 constexpr double shortestPass = 7.5, longestPass = 50, shortestCross = 15, highFrom = 25;  // m
 constexpr double longestQuickPass = 15;
 
+constexpr double opponentsLookAhead = 0.4;  // s, until the ball is kicked
 // Opponents in the pass line make a run worth a high pass from this length on.
 constexpr double highOverOpponentsFrom = 20;
 
@@ -69,7 +70,7 @@ struct Scene {
 Scene look(const Athlete& passer, bool isBreakThrough) {
   Scene scene{.passer = passer, .isBreakThrough = isBreakThrough};
   std::ranges::transform(passer.enemyTeam->athletes, scene.opponents.begin(), [](const Athlete* enemy) {
-    return Opponent{enemy->position, enemy->position, enemy->isGoalkeeper()};
+    return Opponent{enemy->position, positionAfter(*enemy, opponentsLookAhead), enemy->isGoalkeeper()};
   });
   return scene;
 }
