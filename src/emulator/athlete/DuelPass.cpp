@@ -136,17 +136,19 @@ DirectionRanges getLeadPassForbiddenDirectionRanges(const Athlete& passer, Vec2 
                              ? 60 * degree
                              : num::clamp(180 - 12 * distance, 0, 120) * degree;
     const Vec2 center = norm(enemy->position - point);
-    ranges.push_back({rotate(center, -width / 2), rotate(center, width / 2)});
+    const Vec2 edge = angleToVector(width / 2);
+    ranges.push_back({vrotate({edge.x, -edge.y}, center), vrotate(edge, center)});
   }
   return ranges;
 }
 
 Vec2 getBestDirection(Vec2 direction, const DirectionRanges& forbidden) {
   if (!isForbidden(direction, forbidden)) return direction;
-  Best<Vec2> best;
+  Best<Vec2> best;  // by the cosine of the angle between them
   for (const DirectionRange& range : forbidden) {
     for (const Vec2 edge : {range.start, range.end}) {
-      if (!isForbidden(edge, forbidden)) best.offer(edge, -angle(direction, edge));
+      const double nearness = dot(direction, edge);
+      if (num::gt(nearness, best.score) && !isForbidden(edge, forbidden)) best.offer(edge, nearness);
     }
   }
   return best.chosen.value_or(direction);

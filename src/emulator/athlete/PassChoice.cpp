@@ -233,11 +233,13 @@ double scoreOf(const Scene& scene, const Receiver& receiver, Option& option, dou
                                          : calmAt(scene, option, flight);
   if (!calm) return avoid::hasNearerEnemy;
   if (option.hasOpponentInWay && !option.point.isLeadPass) return avoid::hasEnemyInPassLine;
+  const double worth = *calm * worthOf(scene, receiver, option);
+  if (worth <= toBeat && avoid::unreasonable <= toBeat) return toBeat;
   if (!isThereInTime(scene.passer, receiver.athlete, option.point, option.type, scene.untilKick, flight))
     return avoid::speedNotSatisfied;
   if (flaw < 0) return flaw;
   if (isAimlessHighBall(scene, option)) return avoid::unreasonable;
-  return *calm * worthOf(scene, receiver, option);
+  return worth;
 }
 
 PassTarget bestFor(const Scene& scene, Athlete& athlete, bool isCross) {

@@ -138,8 +138,12 @@ bool crossFirstTime(Athlete& catcher, const Incoming& ball) {
   return take(catcher, ball, clip, Tag::CrossPass, CatchType::CatchCrossPass, cross);
 }
 
+Tag catchPassTag(const Incoming& ball) { return ball.isHigh() ? Tag::CatchPassHigh : Tag::CatchPassGround; }
+
 bool mayPassFirstTime(const Athlete& catcher, const Incoming& ball) {
-  return !catcher.team->inManualOperating && (!ball.isHigh() || !catcher.isGoalkeeper()) &&
+  const bool canTakeIt = std::ranges::any_of(taggedClips(catchPassTag(ball)),
+                                             [&](ClipId id) { return fits(clip(id).inAngle, ball.inAngle); });
+  return canTakeIt && !catcher.team->inManualOperating && (!ball.isHigh() || !catcher.isGoalkeeper()) &&
          catcher.team->continuousCatchPassCount < mostCatchPasses &&
          field::isInCatchPassArea(catcher.position, sign(catcher));
 }
@@ -149,7 +153,7 @@ bool passFirstTime(Athlete& catcher, const Incoming& ball) {
   calculateDribble(catcher);
   calculatePass(catcher);
   calculateShoot(catcher);
-  const Tag tag = ball.isHigh() ? Tag::CatchPassHigh : Tag::CatchPassGround;
+  const Tag tag = catchPassTag(ball);
   const double longest = ball.isHigh() ? longestCatchPassHigh : longestCatchPassGround;
   for (const auto& [action, weight] : getNHighestScoreActionAndScore(catcher, 3)) {
     const auto* best = std::get_if<PassAction>(&action);
