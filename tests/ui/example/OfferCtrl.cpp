@@ -1,9 +1,12 @@
 #include "tessel/BaseCtrl.h"
+#include "tessel/Request.h"
 #include "ui/example/OfferModel.h"
 #include "ui/example/OfferView.h"
 
 namespace club {
 namespace {
+
+constexpr Endpoint askForLess{"offer/haggle", "price"};
 
 class OfferCtrl : public CtrlOf<OfferView> {
  public:
@@ -15,8 +18,8 @@ class OfferCtrl : public CtrlOf<OfferView> {
 
  private:
   Task<> haggle() {
-    co_await seconds(1);  // the shop thinks it over
-    OfferModel{}.lower(500);
+    const Reply answer = co_await askForLess(OfferModel{}.price());
+    if (answer.success) OfferModel{}.lower(answer.val["by"].num());
   }
 };
 

@@ -2,13 +2,15 @@
 
 #include "core/Store.h"
 #include "support/Client.h"
+#include "support/GameServer.h"
 #include "tessel/BaseCtrl.h"
 
 namespace club {
 namespace {
 
 struct Offer : testing::Test {
-  Client c;
+  GameServer server;
+  Client c{server.options()};
   std::shared_ptr<BaseCtrl> ctrl = modules().make<BaseCtrl>("ui.controllers.example.OfferCtrl");
   Offer() {
     cache().setLocalData("offer", {{"price", 12500}, {"left", 62}});
@@ -28,13 +30,15 @@ TEST_F(Offer, CountsDownAndGoes) {
 }
 
 TEST_F(Offer, HagglingLowersThePrice) {
+  server.on("offer/haggle", {.val = {{"by", 500}}});
   EXPECT_EQ(c.text("price"), "12,500");
   c.tap("btnHaggle");
-  c.seconds(1);
+  EXPECT_EQ(server.last().body()["price"], 12500);
   EXPECT_EQ(c.text("price"), "12,000");
 }
 
 TEST_F(Offer, StandsStillWhileItIsNotShown) {
+  server.on("offer/haggle", {.val = {{"by", 500}}});
   ctrl->OnExitScene();
   c.tap("btnHaggle");
   c.seconds(10);
