@@ -23,22 +23,24 @@ int attributesOf(World& world, const std::string& setting) {
   throw std::out_of_range("no squad " + setting);
 }
 
-std::vector<Team> teamsOf(World& world, const Value& level) {
+std::vector<Team> newcomersOf(World& world, const Value& level) {
   std::vector<Team> teams;
-  const int difficulty = level["difficulty"].toint();
-  const Value clubs = level["clubs"];
-  for (size_t place = 0; place < clubs.size(); ++place) {
-    const double share =
-        spread * (2.0 * static_cast<double>(place) / static_cast<double>(clubs.size() - 1) - 1);
-    const std::string setting = clubs[place].text();
-    teams.push_back(
-        {setting, leagueTeamOf(setting), static_cast<int>(difficulty * (1 + share)), attributesOfClubs});
-  }
-  if (clubs.size() > 0) return teams;
   const size_t first = (static_cast<size_t>(level["level"].toint()) - 1) * newcomersPerLevel;
   for (size_t newcomer = first; newcomer < first + newcomersPerLevel; ++newcomer) {
     const std::string id = newcomerTeam(newcomer), setting = id.substr(0, id.find('_'));
-    teams.push_back({setting, id, difficulty, attributesOf(world, setting)});
+    teams.push_back({setting, id, level["difficulty"].toint(), attributesOf(world, setting)});
+  }
+  return teams;
+}
+
+std::vector<Team> clubsOf(const Value& level) {
+  std::vector<Team> teams;
+  const double last = static_cast<double>(level["clubs"].size()) - 1;
+  for (const Value& club : level["clubs"].items()) {
+    const double place = static_cast<double>(teams.size()) / last;  // 0 to 1
+    const double difficulty = level["difficulty"].num() * (1 + spread * (2 * place - 1));
+    teams.push_back(
+        {club.text(), leagueTeamOf(club.text()), static_cast<int>(difficulty), attributesOfClubs});
   }
   return teams;
 }
@@ -56,7 +58,7 @@ Value makeLeagueTeam(World& world, Rng&) {
   Value table = Value::record();
   for (const Value& level : world.list("LeagueClubs")["levels"].items()) {
     int place = 0;
-    for (const Team& team : teamsOf(world, level)) {
+    for (const Team& team : level.has("clubs") ? clubsOf(level) : newcomersOf(world, level)) {
       const std::string id = "C" + level["level"].text() + twoDigits(++place);
       const int skillLv = level["skillLv"].toint();
       table.set(id, {{"leagueTeamID", id},
