@@ -1,74 +1,119 @@
-// What a frame costs while nothing happens, and what a restart costs.
+// What screens cost: opening one, coming back to it, and a frame in which nothing happens.
 #include <benchmark/benchmark.h>
 
+#include <cstdlib>
 #include <filesystem>
+#include <new>
 
 #include "host/Host.h"
 #include "host/Stage.h"
 #include "tessel/Audio.h"
+#include "tessel/BaseCtrl.h"
 #include "tessel/Startup.h"
-#include "tessel/View.h"
+
+static size_t allocations = 0;
+void* operator new(size_t size) {
+  ++allocations;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace club {
 namespace {
+
+constexpr double frameTime = 0.016;
+constexpr int parkedScreens = 5;
 
 struct Row : View {
   Ui<Text> name{this, "name"}, value{this, "value"};
   Ui<Image> icon{this, "icon"};
 };
 
+// Four objects a row.
 struct Screen : View {
   Ui<Node> list{this, "list"};
-  explicit Screen(int64_t rows) {
-    while (rows-- > 0) list->add(make<Row>());
-  }
   void update() override { benchmark::DoNotOptimize(this); }
 };
+REGISTER_VIEW(Screen, "bench/Screen", "Assets/Bench/Screen.prefab");
 
-HostOptions options() {
-  HostOptions all;
-  all.folder = std::filesystem::temp_directory_path() / "club-bench";
-  all.entry = startUp;
-  return all;
-}
-
-// Five hidden screens and one that shows, of 200 objects each, with a countdown running.
-void idleFrame(benchmark::State& state) {
-  Host host(options());
-  host.start();
-  for (int i = 0; i < 6; ++i) {
-    const auto screen = make<Screen>(state.range(0) / 4);
-    stage().root().add(screen);
-    if (i < 5) screen->hide();
+struct ScreenCtrl : CtrlOf<Screen> {
+  void Init(const Args& args) override {
+    for (int rows = args[0].toint() / 4; rows > 0; --rows) view->list->add(make<Row>());
   }
+};
+// Under a path each, as the stack parks one screen a path.
+REGISTER_MODULE(ScreenCtrl, "bench/0");
+REGISTER_MODULE(ScreenCtrl, "bench/1");
+REGISTER_MODULE(ScreenCtrl, "bench/2");
+REGISTER_MODULE(ScreenCtrl, "bench/3");
+REGISTER_MODULE(ScreenCtrl, "bench/4");
+REGISTER_MODULE(ScreenCtrl, "bench/5");
+
+struct Client {
+  Host host{options()};
+  Client() {
+    host.start();
+    frames(2);
+  }
+  static HostOptions options() {
+    HostOptions all;
+    all.folder = std::filesystem::temp_directory_path() / "club-bench";
+    all.entry = startUp;
+    return all;
+  }
+  void frames(int count) {
+    while (count-- > 0) host.frame(frameTime);
+  }
+  void open(int screen, int64_t objects) {
+    res().PushScene("bench/" + std::to_string(screen), {objects});
+    frames(2);
+  }
+};
+
+// One screen on display with a countdown, and five parked ones.
+void idleFrame(benchmark::State& state) {
+  Client c;
+  for (int screen = 0; screen <= parkedScreens; ++screen) c.open(screen, state.range(0));
   start([]() -> Task<> {
     while (true) co_await nextFrame();
   });
-  host.frame(0.016);
-  for (auto _ : state) host.frame(0.016);
+  c.frames(10);
+  const size_t before = allocations;
+  for (auto _ : state) c.frames(1);
+  state.counters["allocations"] = static_cast<double>(allocations - before);
 }
 BENCHMARK(idleFrame)->Arg(200)->Arg(2000)->Arg(20000);
 
 void openScreen(benchmark::State& state) {
-  Host host(options());
-  host.start();
+  Client c;
+  c.open(0, 0);
   for (auto _ : state) {
-    const auto screen = make<Screen>(state.range(0) / 4);
-    stage().root().add(screen);
-    host.frame(0.016);
-    screen->destroy();
-    host.frame(0.016);
+    c.open(1, state.range(0));
+    res().PopSceneWithoutCurrentImmediate();
+    c.frames(1);
   }
 }
 BENCHMARK(openScreen)->Arg(200)->Arg(2000)->Unit(benchmark::kMicrosecond);
 
+void comeBackToParkedScreen(benchmark::State& state) {
+  Client c;
+  c.open(0, state.range(0));
+  c.open(1, state.range(0));
+  for (auto _ : state) {
+    res().PopSceneImmediate();
+    c.open(1, state.range(0));
+  }
+}
+BENCHMARK(comeBackToParkedScreen)->Arg(200)->Arg(2000)->Unit(benchmark::kMicrosecond);
+
 void restartSession(benchmark::State& state) {
-  Host host(options());
-  host.start();
+  Client c;
   for (auto _ : state) {
     audio().GetPlayer();
     restart();
-    host.frame(0.016);
+    c.frames(1);
   }
 }
 BENCHMARK(restartSession)->Unit(benchmark::kMicrosecond);

@@ -1,25 +1,38 @@
+#include "core/Lang.h"
 #include "tessel/BaseCtrl.h"
-#include "tessel/Request.h"
+#include "tessel/DialogManager.h"
+#include "tessel/requests/Store.h"
 #include "ui/example/OfferModel.h"
 #include "ui/example/OfferView.h"
 
 namespace club {
 namespace {
 
-constexpr Endpoint askForLess{"offer/haggle", "price"};
-
 class OfferCtrl : public CtrlOf<OfferView> {
  public:
-  void Init(const Args&) override {
-    view->clickHaggle = [this] { run(haggle()); };
+  Task<> AheadRequest(Args) override {
+    const Reply today = co_await req::mallInfo();
+    if (today.success) OfferModel::InitWithProtocol(today.val);
   }
+  void Init(const Args&) override {
+    view->clickBack = [] { res().PopScene(); };
+    view->clickBuy = [this](const Value& offer) { run(buy(offer)); };
+  }
+  void Refresh(const Args& args) override {
+    CtrlOf::Refresh(args);
+    view->InitView(args[0]);
+  }
+  Args GetStatusData() override { return {view->offers->getScrollNormalizedPos()}; }
   void OnEnterScene() override { view->EnterScene(); }
   void OnExitScene() override { view->ExitScene(); }
 
  private:
-  Task<> haggle() {
-    const Reply answer = co_await askForLess(OfferModel{}.price());
-    if (answer.success) OfferModel{}.lower(answer.val["by"].num());
+  Task<> buy(Value offer) {
+    if (!co_await confirmed(trans("tips"), trans("comfirm_tips"))) co_return;
+    const Reply bought = co_await req::mallBuy(offer["ID"]);
+    if (!bought.success) co_return;  // the player has been told why
+    OfferModel::buy(offer);
+    DialogManager::ShowToastByLang("buy_item_success");
   }
 };
 

@@ -1,5 +1,5 @@
-// An offer that the shop makes for a while: {price, left}. It lives in the store, and the model is a
-// short-lived view over it.
+// What the shop offers today: {offers: [{ID, name, price, sold}], left}. It lives in the store, and the model
+// is a short-lived view over it.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -10,14 +10,13 @@ namespace club {
 inline constexpr Event<> OfferModel_Changed{"OfferModel_Changed"};
 
 struct OfferModel {
-  const Value data = cache().get("offer");  // the store's own record, absent when there is no offer
+  const Value data = cache().get("offers");  // the store's own record
 
-  double price() const { return data["price"].num(); }
-  double secondsLeft() const { return data["left"].num(); }
+  static void InitWithProtocol(const Value& reply) { cache().setLocalData("offers", reply); }
+  Value offers() const { return data["offers"]; }
 
-  void pass(double seconds) const { data.set("left", secondsLeft() - seconds); }
-  void lower(double by) const {
-    data.set("price", price() - by);
+  static void buy(const Value& offer) {
+    offer.set("sold", true);
     send(OfferModel_Changed);
   }
 };

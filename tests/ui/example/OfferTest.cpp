@@ -1,51 +1,55 @@
 #include <gtest/gtest.h>
 
-#include "core/Store.h"
-#include "support/Client.h"
 #include "support/GameServer.h"
-#include "tessel/BaseCtrl.h"
+#include "support/Player.h"
 
 namespace club {
 namespace {
 
 struct Offer : testing::Test {
   GameServer server;
-  Client c{server.options()};
-  std::shared_ptr<BaseCtrl> ctrl = modules().make<BaseCtrl>("ui.controllers.example.OfferCtrl");
+  Player c{server.options()};
   Offer() {
-    cache().setLocalData("offer", {{"price", 12500}, {"left", 62}});
-    ctrl->bind(res().Instantiate<View>("Assets/Example/Offer.prefab"));
-    c.frames();
-    ctrl->Init({});
-    ctrl->Refresh({});
+    const Value offers = Value::list();
+    for (int i = 0; i < 50; ++i) offers.push({{"ID", i}, {"name", "Ball"}, {"price", 12500 + i}});
+    server.on("mall/info", {.val = {{"offers", offers}, {"left", 62}}});
+    c.open("ui/controllers/example/OfferCtrl");
+    c.seconds(0.5);
   }
 };
 
-TEST_F(Offer, CountsDownAndGoes) {
-  EXPECT_EQ(c.text("timeLeft"), "01:02") << c.tree();
+TEST_F(Offer, IsBoughtOnceThePlayerIsSure) {
+  EXPECT_EQ(c.text("offers/3/price"), "12,503") << c.tree();
+  c.tap("offers/3/btnBuy");
+  c.tap("button2");
+  c.seconds(0.5);
+  EXPECT_EQ(server.last().body()["ID"], 3);
+  EXPECT_EQ(c.toast(), "buy_item_success");
+  EXPECT_TRUE(c.shown("offers/3/sold"));
+}
+
+TEST_F(Offer, StaysWhenThePlayerThinksBetterOfIt) {
+  c.tap("offers/3/btnBuy");
+  c.back();
+  c.seconds(0.5);
+  EXPECT_EQ(server.last().path, "mall/info");
+  EXPECT_FALSE(c.shown("offers/3/sold"));
+}
+
+TEST_F(Offer, ComesBackToItsPlaceInTheList) {
+  c.drag("offers/3/name", {0, 1000});
+  c.open("ui/controllers/example/OfferCtrl");
+  res().ClearSceneCache();
+  c.back();
+  c.seconds(0.5);
+  EXPECT_EQ(c.text("offers/10/price"), "12,510") << c.tree();
+}
+
+TEST_F(Offer, CountsDownWhileItIsShown) {
+  const std::string before = c.text("timeLeft");
   c.seconds(2);
-  EXPECT_EQ(c.text("timeLeft"), "01:00");
-  c.seconds(61);
-  EXPECT_FALSE(c.shown("offer"));
-}
-
-TEST_F(Offer, HagglingLowersThePrice) {
-  server.on("offer/haggle", {.val = {{"by", 500}}});
-  EXPECT_EQ(c.text("price"), "12,500");
-  c.tap("btnHaggle");
-  EXPECT_EQ(server.last().body()["price"], 12500);
-  EXPECT_EQ(c.text("price"), "12,000");
-}
-
-TEST_F(Offer, StandsStillWhileItIsNotShown) {
-  server.on("offer/haggle", {.val = {{"by", 500}}});
-  ctrl->OnExitScene();
-  c.tap("btnHaggle");
-  c.seconds(10);
-  EXPECT_EQ(c.text("price"), "12,500");
-  ctrl->Refresh({});
-  EXPECT_EQ(c.text("price"), "12,000");
-  EXPECT_EQ(c.text("timeLeft"), "01:02");
+  EXPECT_NE(c.text("timeLeft"), before);
+  EXPECT_EQ(before.substr(0, 3), "01:");
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "ui/example/OfferView.h"
 
 #include "core/Format.h"
+#include "ui/common/Timer.h"
 #include "ui/example/OfferModel.h"
 
 namespace club {
@@ -8,25 +9,21 @@ namespace club {
 REGISTER_VIEW(OfferView, "ui/scene/example/OfferView", "Assets/Example/Offer.prefab");
 
 void OfferView::start() {
-  btnHaggle->regOnButtonClick([this] { clickHaggle(); });
+  btnBack->regOnButtonClick([this] { clickBack(); });
+  offers->fill = [this](OfferRow& row, const Value& offer, size_t) {
+    row.name->set(offer["name"]);
+    row.price->set(formatIntWithComma(offer["price"]));
+    row.sold->show(offer["sold"].truth());
+    row.btnBuy->regOnButtonClick([this, offer] { clickBuy(offer); });
+  };
 }
+
+void OfferView::InitView(const Value& place) { offers->refresh(OfferModel{}.offers(), place); }
 
 void OfferView::EnterScene() {
-  shown.on<&OfferView::showPrice>(OfferModel_Changed);
-  shown.run(countDown());
-  showPrice();
-}
-
-void OfferView::showPrice() { price->set(formatIntWithComma(OfferModel{}.price())); }
-
-Task<> OfferView::countDown() {
-  const OfferModel model;
-  while (model.secondsLeft() > 0) {
-    timeLeft->set(convertSecondToTime(model.secondsLeft()));
-    co_await nextFrame();
-    model.pass(gameClock().unscaledDelta);
-  }
-  offer->hide();
+  shown.on(OfferModel_Changed, [this] { offers->refillAll(); });
+  shown.run(countDown(OfferModel{}.data, "left",
+                      [this](double left) { timeLeft->set(convertSecondToTime(left)); }));
 }
 
 }  // namespace club

@@ -1,29 +1,35 @@
 #pragma once
 
 #include "tessel/View.h"
+#include "ui/control/scroll/ListView.h"
 
 namespace club {
+
+class OfferRow : public View {
+ public:
+  Ui<Text> name{this, "name"}, price{this, "price"};
+  Ui<Node> sold{this, "sold"};
+  Ui<VmButton> btnBuy{this, "btnBuy"};
+};
 
 class OfferView : public View {
  public:
   // What the prefab holds
-  Ui<Node> offer{this, "offer"};
-  Ui<Text> price{this, "price"};
+  Ui<VmButton> btnBack{this, "btnBack"};
   Ui<Text> timeLeft{this, "timeLeft"};
-  Ui<VmButton> btnHaggle{this, "btnHaggle"};
+  Ui<ListView<OfferRow>> offers{this, "offers"};
 
   // What the controller does about it
-  Callback<> clickHaggle;
+  Callback<> clickBack;
+  Callback<Value> clickBuy;
 
   void start() override;
+  void InitView(const Value& place);
   void EnterScene();
   void ExitScene() { shown.clear(); }
 
  private:
   Scope shown{this};  // listeners and tasks of this showing
-
-  void showPrice();
-  Task<> countDown();
 };
 
 }  // namespace club

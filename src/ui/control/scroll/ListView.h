@@ -10,7 +10,6 @@
 #pragma once
 
 #include <algorithm>
-#include <optional>
 
 #include "host/Modules.h"
 #include "libs/Debug.h"
@@ -24,13 +23,13 @@ class DataList : public ScrollList {
  public:
   using ScrollList::ScrollList;
 
-  // Goes to a scroll position if one is given, else to the start.
-  void refresh(std::vector<Data> data, std::optional<double> position = {}) {
+  // Goes to a scroll position if one is given, such as a screen's saved one, else to the start.
+  void refresh(std::vector<Data> data, const Value& position = {}) {
     itemDatas = std::move(data);
     refillAll();
-    scrollToPosImmediate(position.value_or(cells().horizontal ? 0 : 1));
+    scrollToPosImmediate(position.isNumber() ? position.num() : !cells().horizontal);
   }
-  void refresh(const Value& list, std::optional<double> position = {})
+  void refresh(const Value& list, const Value& position = {})
     requires std::same_as<Data, Value>
   {
     refresh(list.isList() ? list.elements() : std::vector<Value>(), position);
