@@ -52,7 +52,8 @@ int argumentsIn(std::string_view rest) {
 
 const std::vector<Call>& calls() {
   static const std::vector<Call> all = [] {
-    const std::regex call(R"re(\b(?:trans|transstr|\w+ByLang)\(\s*"([^"]+)")re");
+    // A box may go without a title: ShowConfirmPopByLang("", "key").
+    const std::regex call(R"re(\b(?:trans|transstr|\w+ByLang)\(\s*(?:"",\s*)?"([^"]+)")re");
     std::vector<Call> found;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(project / "src")) {
       if (!entry.is_regular_file()) continue;

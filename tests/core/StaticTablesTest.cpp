@@ -4,16 +4,17 @@
 
 #include "core/StaticTables.h"
 #include "libs/Json.h"
+#include "support/Folder.h"
 
 namespace club {
 namespace {
 
 class StaticTablesTest : public testing::Test {
  protected:
-  const std::filesystem::path data = std::filesystem::path(testing::TempDir()) / "static-tables";
+  const Folder folder;
+  const std::filesystem::path data = folder.path;
 
   void SetUp() override {
-    std::filesystem::remove_all(data);
     std::filesystem::create_directories(data / "distribute" / "north");
     for (const char* name : {"ItemContent", "Paster", "RedPacket", "Medal", "ExchangeItem"}) ship(name, "{}");
     ship("Item", R"({"1": {"name": "Vitamin", "sale": 1}, "2001": {"name": "Ticket"}, "gift": {}})");
