@@ -1,6 +1,7 @@
 #include "emulator/animations/ClipMath.h"
 
 #include <algorithm>
+#include <vector>
 
 #include "emulator/animations/ClipTable.h"
 
@@ -80,11 +81,17 @@ int catchTurnTime(double towardAngle) {
 }
 
 std::optional<ClipMove> findMove(ClipId clip) {
-  for (const TurnRow& row : turnAnimationConfig())
-    if (row.clip == clip) return ClipMove{row.moveType, row.speedMin};
-  for (const MoveRow& row : nonTurnAnimationConfig())
-    if (row.clip == clip) return ClipMove{row.moveType, row.speedMin};
-  return std::nullopt;
+  static const auto moves = [] {
+    std::vector<std::optional<ClipMove>> result(allClips().size());
+    const auto enter = [&](const auto& rows) {
+      for (const auto& row : rows)
+        if (!result[row.clip]) result[row.clip] = ClipMove{row.moveType, row.speedMin};
+    };
+    enter(turnAnimationConfig());
+    enter(nonTurnAnimationConfig());
+    return result;
+  }();
+  return moves[clip];
 }
 
 }  // namespace emulator

@@ -1,4 +1,4 @@
-// Orders to move, stand and block. They are given anew every frame; one that matches the movement under way
+// Orders to move. They are given anew every frame; one that matches the movement under way
 // only corrects its target and speed.
 #pragma once
 
@@ -21,21 +21,6 @@ void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward,
 void predictMoveAttack(Athlete& athlete, Vec2 target, double speed = 0);  // as his movement status says
 void predictMoveDefend(Athlete& athlete, Vec2 target, std::optional<Vec2> facePoint = {});
 void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
-
-// One frame of a movement that has no data of its own.
-void playAutoMotion(Athlete& athlete, Time elapsed);
-
-// ---- Standing ----
-void frozenStay(Athlete& athlete);  // while a set piece is prepared
-void wallStand(Athlete& athlete);
-void openingStandAfterBallOut(Athlete& athlete);
-void stayCelebrateAfterGoal(Athlete& athlete);
-
-// ---- Blocks and duels ----
-void predictMoveDefendOfBlock(Athlete& athlete);
-void selectHeadingDualAnimation(Athlete& athlete);
-void breakThroughDefendStay(Athlete& athlete, Vec2 direction, Time duration);
-void breakThroughDefend(Athlete& athlete);
 
 // ---- Questions ----
 bool canBeBroken(const Athlete& athlete);  // a new order may replace his movement now

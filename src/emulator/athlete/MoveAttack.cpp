@@ -4,6 +4,7 @@
 #include "emulator/athlete/BasicMove.h"
 #include "emulator/athlete/ClipChoice.h"
 #include "emulator/athlete/Core.h"
+#include "emulator/athlete/Stands.h"
 
 namespace emulator {
 namespace {

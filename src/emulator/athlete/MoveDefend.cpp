@@ -7,6 +7,7 @@
 #include "emulator/athlete/ClipChoice.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/Marks.h"
+#include "emulator/athlete/Stands.h"
 
 namespace emulator {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "emulator/Match.h"
 #include "emulator/animations/ClipMath.h"
-#include "emulator/athlete/BasicMove.h"
+#include "emulator/athlete/AutoMotion.h"
 
 namespace emulator {
 namespace {

@@ -1,5 +1,6 @@
 #include "emulator/athlete/BasicMove.h"
 #include "emulator/athlete/BodyTest.h"
+#include "emulator/athlete/Stands.h"
 
 namespace emulator {
 namespace {

@@ -9,6 +9,7 @@
 #include "emulator/athlete/ClipChoice.h"
 #include "emulator/athlete/MoveDefend.h"
 #include "emulator/athlete/Save.h"
+#include "emulator/athlete/Stands.h"
 #include "emulator/behaviorTree/leaves/WithBall.h"
 #include "emulator/skills/Buffs.h"
 

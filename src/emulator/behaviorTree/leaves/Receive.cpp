@@ -10,6 +10,7 @@
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/PassPlay.h"
 #include "emulator/athlete/Shoot.h"
+#include "emulator/athlete/Stands.h"
 #include "emulator/behaviorTree/leaves/WithBall.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTable.h"
