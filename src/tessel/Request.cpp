@@ -11,11 +11,8 @@
 #include "tessel/Startup.h"
 
 namespace club {
-namespace {
 
 constexpr int aboveDialogs = 20010;  // the order of what tells of a failure
-
-}
 
 // What a request is made of
 
@@ -90,15 +87,20 @@ Task<Retry> defaultOnFailed(Reply reply) {
   co_return Retry::No;
 }
 
-// Runs as a task of its own, so that what came is taken in also when the screen that asked has left.
+// Runs as a task of its own, so that what came is taken in also when the screen that asked has left. The
+// caller always gets a reply: where code fails, it is that of a failed request.
 Task<> settle(Request request, int seq, Answer<Reply> settled) {
-  Reply reply;
-  Retry retry = Retry::Yes;
-  while (retry == Retry::Yes) {
-    reply = co_await api().send(request, seq);
-    co_await tellListeners(reply);
-    const bool open = !reply.success && !reply.quiet && !request.handlerOf(reply.failed);
-    retry = open ? co_await defaultOnFailed(reply) : Retry::No;
+  Reply reply{.failed = true, .msg = trans("request not completed"), .path = request.path, .seq = seq};
+  try {
+    Retry retry = Retry::Yes;
+    while (retry == Retry::Yes) {
+      reply = co_await api().send(request, seq);
+      co_await tellListeners(reply);
+      const bool open = !reply.success && !reply.quiet && !request.handlerOf(reply.failed);
+      retry = open ? co_await defaultOnFailed(reply) : Retry::No;
+    }
+  } catch (...) {
+    report("the request " + request.path, std::current_exception());
   }
   co_await waitForEndOfFrame();
   settled.give(std::move(reply));

@@ -3,10 +3,9 @@
 //   const Reply match = co_await req::ladderStart(pid);
 //   if (match.success) play(match.val);
 //
-// By then the store, the red dots and the player know what came with the reply. Without more, a request
-// blocks the screen while it runs, and a failure is shown: the player sends it again, or is told what was
-// wrong. `co_await req::mail().quietly()` does neither. A request goes on when the screen that asked has
-// left.
+// By then the store and the red dots know what came with the reply. The screen is blocked meanwhile, and a
+// failure is shown to the player, who may send the request again: `co_await req::mail().quietly()` does
+// neither.
 #pragma once
 
 #include <array>
@@ -60,7 +59,8 @@ class [[nodiscard("a request goes out when it is awaited")]] Request {
   std::vector<std::pair<Value, FailureHandler>> handlers_;  // by failure, absent for all
 };
 
-// Several at once: their replies in the same order, or the one that comes first. The others go on.
+// Several at once: their replies in the same order, or the first that comes, whatever it says. The others go
+// on.
 Task<std::vector<Reply>> waitall(std::vector<Request> requests);
 Task<Reply> waitany(std::vector<Request> requests);
 

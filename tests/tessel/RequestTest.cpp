@@ -97,6 +97,14 @@ TEST_F(Requests, EndAsWhatTheServerSays) {
   EXPECT_TRUE(answered(lock).success) << "the session goes on";
 }
 
+TEST_F(Requests, EndAlsoWhenTheyCanNotGoOut) {
+  const Value endless = Value::record();
+  endless.set("self", endless);
+  EXPECT_EQ(answered({"card/lock", endless}).failed, true);
+  endless.clear();
+  EXPECT_TRUE(server.received.empty());
+}
+
 TEST_F(Requests, TimeOutOnTheClientsClock) {
   server.on("card/lock", {.fault = Fault::Silent});
   const double before = c.host().time.unscaled;

@@ -37,8 +37,7 @@ Value fact(std::string_view name) {
   if (name == "width") return natevt().trig("GetRatio")[0];
   if (name == "height") return natevt().trig("GetRatio")[1];
   if (name == "ver") return config().resourceVersions;
-  if (name == "flags") return flags();
-  return host().options().system[name];
+  return name == "flags" ? flags() : Value();
 }
 
 }  // namespace

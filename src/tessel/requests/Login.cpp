@@ -2,33 +2,15 @@
 
 #include "core/Config.h"
 #include "core/Tables.h"
+#include "host/Host.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/requests/HostFacts.h"
 
 namespace club::req {
 namespace {
 
-constexpr Names ofStart = {"udid",
-                           "osv",
-                           "model",
-                           "oper",
-                           "net",
-                           "mac",
-                           "imei",
-                           "bichannel",
-                           "phoneTime",
-                           "memTotal",
-                           "memAvail",
-                           "deviceModel",
-                           "deviceUniqueIdentifier",
-                           "graphicsDeviceName",
-                           "graphicsDeviceType",
-                           "graphicsDeviceVersion",
-                           "operatingSystem",
-                           "processorType",
-                           "systemMemorySize",
-                           "morvid",
-                           "plat"};
+constexpr Names ofStart = {"udid",      "osv",       "model",    "oper",     "net",    "mac", "imei",
+                           "bichannel", "phoneTime", "memTotal", "memAvail", "morvid", "plat"};
 
 Value textOr(const Value& value, const char* otherwise) { return value.absent() ? otherwise : value; }
 
@@ -81,7 +63,8 @@ Request biStartup(const Value& step, const Value& seq, const Value& extra) {
                                          {"pid", textOr(stored::PlayerInfo.get()["_id"], "")},
                                          {"sid", textOr(stored::CurrentServer.get()["id"], "")},
                                          {"cuid", textOr(stored::Cuid.get(), "")}});
-  for (const auto& [key, value] : extra.entries()) body.set(key, value);
+  for (const Value& more : {host().options().system, extra})
+    for (const auto& [key, value] : more.entries()) body.set(key, value);
   return {"bi/startup", body};
 }
 
