@@ -118,7 +118,6 @@ void addStaff(Json& json, const StaffBonus& staff) {
 }
 
 void addTeam(Json& json, const char* key, const TeamRecord& team) {
-  json.text += '\n';
   json.record(key, [&] {
     json.add("name", team.name);
     json.add("role", team.role == TeamRole::Attack ? "Attack" : "Defend");
@@ -199,7 +198,6 @@ void addManual(Json& json, const ManualChoice& choice) {
 }
 
 void addOperation(Json& json, int frame, const Operation& operation) {
-  json.text += '\n';
   json.record(std::to_string(frame), [&] {
     if (operation.tactics) addTactics(json, *operation.tactics);
     if (operation.lineUp) addLineUp(json, *operation.lineUp);

@@ -1,0 +1,114 @@
+// The same record gives the same match: on every machine, in every build, and when it is played again with
+// what the user did.
+#include <gtest/gtest.h>
+
+#include "emulator/MatchOperations.h"
+#include "emulator/StreamDigest.h"
+#include "emulator/harness/Record.h"
+#include "emulator/harness/VariedMatch.h"
+
+namespace emulator {
+namespace {
+
+// Change them when the same record is meant to give another match; then raise `coreGameVer` too.
+struct Known {
+  std::int64_t seed;
+  std::uint64_t digest;
+};
+constexpr Known plainMatches[] = {{1, 0}, {2, 0}, {3, 0}};
+constexpr Known variedMatches[] = {{1, 0}, {2, 0}, {3, 0}, {4, 0}};
+
+template <class Host>
+std::uint64_t play(Host&& host, const Initializer& initializer) {
+  Sampler(host, initializer).main();
+  return host.value;
+}
+
+// Feeds a record's operations back to the match.
+class Replay : public StreamDigest {
+ public:
+  explicit Replay(const std::map<int, Operation>& ops) : ops_(ops) {}
+  void operationCallback(Match& match) override {
+    const auto operation = ops_.find(match.frameCount);
+    if (operation != ops_.end()) applyOperation(match, operation->second);
+  }
+
+ private:
+  const std::map<int, Operation>& ops_;
+};
+
+// A user who has something to say at every occasion, and remembers what he did.
+class BusyUser : public StreamDigest {
+ public:
+  std::map<int, Operation> ops;
+  int choices = 0, shots = 0, tacticsChanges = 0, lineUpChanges = 0;
+
+  void operationCallback(Match& match) override {
+    if (match.frameCount != 300 && match.frameCount != 900) return;
+    const Tactics tactics{
+        .attackEmphasis = 1, .attackMentality = 5, .passTactic = 2 + match.frameCount / 900};
+    tacticsChanges += applyTactics(match, tactics);
+    ops[match.frameCount].tactics = tactics;
+  }
+  void pauseOnManualOperateCallback(Match& match, const Athlete& athlete) override {
+    const ManualOperateAction& offer = athlete.manual.offer;
+    const ManualChoice choice = offer.manualOperateTimes == 1
+                                    ? ManualChoice{ManualOperateType::Pass, offer.passList[0].onfieldId, {}}
+                                : offer.isShootEnabled ? ManualChoice{ManualOperateType::Shoot, {}, {}}
+                                                       : ManualChoice{ManualOperateType::Dribble, {}, 1};
+    choices += applyManual(match, choice);
+    ops[match.frameCount].manual = choice;
+  }
+  void pauseOnPreShootCallback(Match& match, const Athlete& athlete) override {
+    const double goal = enemyGoal(athlete).y;
+    const TouchShot shot{.target = {2.5, goal},
+                         .targetHeight = 1.2,
+                         .control = {athlete.position.x + 1, (athlete.position.y + goal) / 2},
+                         .duration = 0.85};
+    shots += applyShoot(match, shot);
+    ops[match.frameCount].shoot = shot;
+  }
+  void pauseCallback(Match& match) override {
+    if (lineUpChanges > 0 || match.currentTime < 60_s) return;
+    LineUpChange change{.formation = 10, .roles = {}, .takers = {}};
+    for (int i = 0; i < match.playerTeam.squadSize; ++i) {
+      change.roles.push_back(match.playerTeam.squad[std::size_t(i)].role);
+    }
+    std::swap(change.roles[0], change.roles[11]);  // the first substitute comes on
+    lineUpChanges += applyFormation(match, change);
+    ops[match.frameCount].lineUp = change;
+  }
+};
+
+}  // namespace
+
+TEST(Replay, ARecordGivesTheSameMatchEverywhere) {
+  for (const Known& known : plainMatches) {
+    EXPECT_EQ(play(StreamDigest(), sampleInitializer(known.seed)), known.digest) << "seed " << known.seed;
+  }
+  for (const Known& known : variedMatches) {
+    const Initializer initializer = variedInitializer(known.seed);
+    EXPECT_EQ(play(Replay(initializer.ops), initializer), known.digest) << "varied, seed " << known.seed;
+  }
+}
+
+TEST(Replay, WhatTheUserDidGivesTheSameMatchAgain) {
+  int choices = 0, shots = 0, tacticsChanges = 0, lineUpChanges = 0;
+  for (int seed = 1; seed <= 10; ++seed) {
+    Initializer initializer = sampleInitializer(seed);
+    BusyUser user;
+    const std::uint64_t live = play(user, initializer);
+    choices += user.choices, shots += user.shots;
+    tacticsChanges += user.tacticsChanges, lineUpChanges += user.lineUpChanges;
+
+    initializer.ops = user.ops;
+    const Initializer stored = parseInitializer(toJson(initializer));
+    EXPECT_EQ(play(Replay(stored.ops), stored), live) << "seed " << seed;
+  }
+  EXPECT_GT(choices, 10);
+  EXPECT_GT(shots, 5);
+  EXPECT_EQ(tacticsChanges, 20);
+  EXPECT_EQ(lineUpChanges, 10);
+}
+
+}  // namespace emulator
