@@ -4,8 +4,8 @@ add_compile_options(-Wall -Wextra -Wshadow -Wnon-virtual-dtor -Woverloaded-virtu
 if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
   add_compile_options(-Wno-missing-designated-field-initializers)
 else()
-  # GCC 12 sees both where there are none, in its own std::string among others.
-  add_compile_options(-Wno-missing-field-initializers -Wno-restrict -Wno-dangling-pointer)
+  # GCC 12 sees the last three where there are none: in its own std::string, and in GoogleTest's macros.
+  add_compile_options(-Wno-missing-field-initializers -Wno-restrict -Wno-dangling-pointer -Wno-dangling-else)
 endif()
 
 if(CLUB_SANITIZE)

@@ -15,8 +15,12 @@ struct Known {
   std::int64_t seed;
   std::uint64_t digest;
 };
-constexpr Known plainMatches[] = {{1, 0}, {2, 0}, {3, 0}};
-constexpr Known variedMatches[] = {{1, 0}, {2, 0}, {3, 0}, {4, 0}};
+constexpr Known plainMatches[] = {
+    {1, 18096714518077079107u}, {2, 10092792750677740986u}, {3, 14031694557816679751u}};
+constexpr Known variedMatches[] = {{1, 4111470424316372621u},
+                                   {2, 16058626774836559901u},
+                                   {3, 6459685665449301724u},
+                                   {4, 6532229886873357399u}};
 
 template <class Host>
 std::uint64_t play(Host&& host, const Initializer& initializer) {
