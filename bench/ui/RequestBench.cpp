@@ -3,6 +3,7 @@
 
 #include <cstdio>
 #include <filesystem>
+#include <memory>
 
 #include "host/Host.h"
 #include "host/Http.h"
@@ -17,23 +18,44 @@ struct Answers : HttpStandIn {
   Answer answer(const HttpPost&) override { return {{.text = text}}; }
 };
 
-void request(benchmark::State& state) {
-  stdout = std::fopen("/dev/null", "w");  // for the log; the results don't go through it
+struct Road {
   Answers server;
-  server.text = loginReply(static_cast<int>(state.range(0)));
-  HostOptions options;
-  options.folder = std::filesystem::temp_directory_path() / "club-bench";
-  options.network = &server;
-  Host host(options);
-  host.start();
-  for (auto _ : state) {
-    bool answered = false;
-    start([&]() -> Task<> { answered = (co_await Request("player", {{"cid", 1}})).success; });
-    while (!answered) host.frame(0.016);
+  std::unique_ptr<Host> host;
+
+  explicit Road(int64_t cards) {
+    stdout = std::fopen("/dev/null", "w");  // for the log; the results don't go through it
+    server.text = loginReply(static_cast<int>(cards));
+    HostOptions options;
+    options.folder = std::filesystem::temp_directory_path() / "club-bench";
+    options.network = &server;
+    host = std::make_unique<Host>(options);
+    host->start();
   }
-  state.counters["MB"] = static_cast<double>(server.text.size()) / 1e6;
+  Value answered() {
+    Reply reply;
+    start([&]() -> Task<> { reply = co_await Request("player", {{"cid", 1}}); });
+    while (!reply.success) host->frame(0.016);
+    return reply.val;
+  }
+};
+
+void request(benchmark::State& state) {
+  Road road(0);
+  for (auto _ : state) road.answered();
 }
-BENCHMARK(request)->Arg(0)->Arg(400)->Arg(4000)->Arg(16000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(request)->Unit(benchmark::kMicrosecond);
+
+void login(benchmark::State& state) {
+  Road road(state.range(0));
+  for (auto _ : state) {
+    Value reply = road.answered();
+    state.PauseTiming();  // letting go of it is no part of a login
+    reply = {};
+    state.ResumeTiming();
+  }
+  state.counters["MB"] = static_cast<double>(road.server.text.size()) / 1e6;
+}
+BENCHMARK(login)->Arg(400)->Arg(4000)->Arg(16000)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace club
