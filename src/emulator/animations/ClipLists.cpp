@@ -125,8 +125,9 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(HighBlock, "B_R018 B_R024 B_R026 B_R008_1 B_E013_5 D_Q029 D_Q031"),
     CLIPS(Steal, "D_H001 D_H004 D_Q018 D_Q019 D_Q021 D_Q022 D_Q023 D_Q025 D_Q026 D_Q027"),
     CLIPS(SlidingTackle, "D_Q008 D_Q008_2 D_Q008_3"),
-    CLIPS(Foul, "D_Q008 D_Q008_3 D_H001"),
-    CLIPS(FoulFierce, "D_Q008_2"),
+    // A foul needs a clip that reaches the dribbler, so many different ones make fouls more common.
+    CLIPS(Foul, "D_Q008 D_Q008_3 D_H001 D_H004 D_Q018 D_Q019 D_Q021 D_Q022 D_Q023 D_Q025 D_Q026 D_Q027"),
+    CLIPS(FoulFierce, "D_Q008_2 D_Q008 D_H001 D_Q019 D_Q025 D_Q026 D_Q027"),
     CLIPS(DivingFoul, "D_Q008 D_H001"),
 
     CLIPS(Stumble, "B_E015 B_E016 B_E017 B_E018"),

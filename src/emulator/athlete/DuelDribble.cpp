@@ -74,7 +74,7 @@ std::optional<MatchState> restartAfterFoul(Vec2 foul, int sign) {
 
 // One draw, if he can foul at all.
 std::optional<FoulCandidate> findFoul(const Dribble& dribble, Athlete& defender, Tag clips) {
-  SmallVec<FoulCandidate, 8> fouls;
+  SmallVec<FoulCandidate, 16> fouls;
   for (const ClipId id : taggedClips(clips)) {
     const Time time = dribble.touchTime(clip(id));
     const auto foul = tackle(defender, clip(id), time, dribble.ball(time, foulAheadOfBall), foulTurn);
