@@ -1,13 +1,13 @@
-// How hard the story is: plays the stages with a team that keeps up, and prints the share of wins of each
-// chapter. A player should win most matches, not all. The powers at the top of
-// src/datagen/opponents/QuestTeam.cpp set the pace.
+// How hard the story is: plays the stages with a team that keeps up, and prints how often it passes those of
+// each chapter, and each stage with a condition of its own. A player should pass most times, not always. The
+// powers at the top of src/datagen/opponents/QuestTeam.cpp set the pace.
 //   story-odds [MATCHES_A_STAGE [ADVANTAGE]]   10 matches; 1.25 times the opponent's attributes
 #include <algorithm>
-#include <array>
 #include <atomic>
 #include <cstdio>
 #include <cstdlib>
 #include <exception>
+#include <map>
 #include <string>
 #include <thread>
 #include <vector>
@@ -18,13 +18,26 @@
 #include "emulator/MatchSetup.h"
 #include "libs/Json.h"
 
+using namespace club;
+using namespace club::datagen;
+
 namespace {
 
 struct Game {
-  std::string chapter, record;
+  std::string part, record;  // of the story: a chapter, or a stage with a condition of its own
+  Value condition;
   int goals = 0, against = 0;
   std::string error{};
 };
+
+bool passed(const Game& game) {
+  const int gap = game.goals - game.against;
+  const Value& wanted = game.condition;
+  if (wanted.has("winGap")) return gap >= wanted["winGap"].num();
+  if (wanted.has("winGoal")) return game.goals >= wanted["winGoal"].num();
+  if (wanted.has("loseGoal")) return game.against < wanted["loseGoal"].num();
+  return gap > 0;
+}
 
 void play(Game& game) try {
   const auto match = emulator::makeMatch(emulator::parseInitializer(game.record));
@@ -44,24 +57,28 @@ void playAll(std::vector<Game>& games) {
     });
 }
 
+struct Odds {
+  int games = 0, passed = 0, goals = 0, against = 0;
+  std::string error{};
+};
+
 void print(const std::vector<Game>& games) {
-  for (auto game = games.begin(); game != games.end();) {
-    const auto end =
-        std::find_if(game, games.end(), [&](const Game& g) { return g.chapter != game->chapter; });
-    const std::string chapter = game->chapter;
-    int wins = 0, draws = 0, errors = 0, goals = 0, against = 0;
-    const auto played = end - game;
-    for (; game != end; ++game) {
-      if (!game->error.empty() && errors++ == 0)
-        std::printf("%s: %s\n", chapter.c_str(), game->error.c_str());
-      wins += game->goals > game->against;
-      draws += game->goals == game->against;
-      goals += game->goals;
-      against += game->against;
-    }
-    const double all = static_cast<double>(played);
-    std::printf("%-4s %3.0f%% won, %3.0f%% drawn, %.1f : %.1f goals, %d errors\n", chapter.c_str(),
-                100 * wins / all, 100 * draws / all, goals / all, against / all, errors);
+  std::map<std::string, Odds> parts;
+  std::vector<std::string> order;
+  for (const Game& game : games) {
+    if (!parts.contains(game.part)) order.push_back(game.part);
+    Odds& odds = parts[game.part];
+    ++odds.games;
+    odds.passed += passed(game);
+    odds.goals += game.goals;
+    odds.against += game.against;
+    if (!game.error.empty()) odds.error = game.error;
+  }
+  for (const std::string& part : order) {
+    const Odds& odds = parts[part];
+    const double all = odds.games;
+    std::printf("%-6s %3.0f%% passed, %.1f : %.1f goals%s\n", part.c_str(), 100 * odds.passed / all,
+                odds.goals / all, odds.against / all, odds.error.c_str());
   }
 }
 
@@ -70,13 +87,15 @@ void print(const std::vector<Game>& games) {
 int main(int argc, char** argv) try {
   const int matches = argc > 1 ? std::max(1, std::atoi(argv[1])) : 10;
   const double advantage = argc > 2 ? std::atof(argv[2]) : 1.25;
-  club::StaticTables tables(PROJECT_DIR "/data");
+  StaticTables tables(PROJECT_DIR "/data");
   std::vector<Game> games;
   std::int64_t seed = 0;
-  for (const auto& [stage, row] : tables["QuestTeam"].entries())
-    for (int i = 0; i < matches && row["special"].num() != 1; ++i)
-      games.push_back({row["journeyID"].text(),
-                       club::writeJson(club::datagen::storyMatch(tables, stage.text(), advantage, ++seed))});
+  for (const auto& [stage, row] : tables["QuestTeam"].entries()) {
+    const std::string part = row["special"].num() == 1 ? stage.text() : row["journeyID"].text();
+    for (int i = 0; i < matches; ++i)
+      games.push_back(
+          {part, writeJson(storyMatch(tables, stage.text(), advantage, ++seed)), row["questCondition"]});
+  }
   playAll(games);
   print(games);
 } catch (const std::exception& problem) {
