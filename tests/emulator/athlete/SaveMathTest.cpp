@@ -50,7 +50,9 @@ TEST(SaveMath, EveryBallHasAClipThatTouchesIt) {
       for (double height = 0.1; height < 3; height += 0.1) {
         const Clip* clip = findClip(saveOf(outcome, aside, height));
         ASSERT_TRUE(clip) << static_cast<int>(outcome) << " " << aside << " " << height;
-        if (outcome != ShootResult::shootWide) EXPECT_GT(clip->firstTouch, 0) << clip->name;
+        if (outcome != ShootResult::shootWide) {
+          EXPECT_GT(clip->firstTouch, 0) << clip->name;
+        }
       }
     }
   }

@@ -59,9 +59,12 @@ TEST_F(Shooting, TheOutcomeFitsTheAim) {
     wide += shot.isShootWide;
     EXPECT_EQ(shot.isGoal + shot.isSaved + shot.isShootWide, 1);
     EXPECT_EQ(field::isInGoal(shot.targetPosition), !shot.isShootWide);
-    if (!isFar) EXPECT_FALSE(shot.isShootWide) << "from 9 m";
-    if (shot.isGoal)  // out of the goalkeeper's reach
+    if (!isFar) {
+      EXPECT_FALSE(shot.isShootWide) << "from 9 m";
+    }
+    if (shot.isGoal) {  // out of the goalkeeper's reach
       EXPECT_GE(std::abs(shot.targetPosition.x - match->defenseTeam->goalkeeper().position.x), 1.99);
+    }
   }
   EXPECT_GT(goals, 40);
   EXPECT_GT(wide, 20);
