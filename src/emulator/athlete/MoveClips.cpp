@@ -3,6 +3,7 @@
 #include <array>
 #include <bit>
 #include <cstdint>
+#include <stdexcept>
 
 #include "emulator/Match.h"
 #include "emulator/animations/ClipMath.h"
@@ -31,6 +32,7 @@ bool fits(const MoveRow& row, double angle, double speed) {
 class RowIndex {
  public:
   explicit RowIndex(std::span<const MoveRow> rows) : rows_(rows) {
+    if (rows.size() > mostRows) throw std::length_error("too many rows in a movement table");
     for (int a = 0; a < angleBins; ++a) {
       for (int s = 0; s < speedBins; ++s) {
         for (std::size_t i = 0; i < rows.size(); ++i) {
@@ -47,7 +49,7 @@ class RowIndex {
   const MoveRow* pick(double angle, double speed, Rng& rng) const {
     if (!(speed < speedBins * speedStep)) return nullptr;
     const int a = std::min(static_cast<int>((angle + pi) / angleStep), angleBins - 1);
-    SmallVec<const MoveRow*, 4> fitting;
+    SmallVec<const MoveRow*, mostRows> fitting;
     for (std::uint32_t rest = bins_[a][static_cast<int>(speed / speedStep)]; rest; rest &= rest - 1) {
       const MoveRow& row = rows_[static_cast<std::size_t>(std::countr_zero(rest))];
       if (fits(row, angle, speed)) fitting.push_back(&row);
@@ -56,6 +58,7 @@ class RowIndex {
   }
 
  private:
+  static constexpr std::size_t mostRows = 32;  // one bit each
   static constexpr int angleBins = 48, speedBins = 24;
   static constexpr double angleStep = 2 * pi / angleBins, speedStep = 0.5;
 
