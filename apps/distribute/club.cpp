@@ -2,6 +2,7 @@
 // player:
 //
 //   tap btnBuy     touches the object of that name
+//   back           the back key
 //   quit
 //
 // usage: club [folder for preferences and files]
@@ -21,6 +22,7 @@
 #include "host/Stage.h"
 #include "libs/Debug.h"
 #include "libs/Json.h"
+#include "tessel/SceneStack.h"
 #include "tessel/Startup.h"
 
 using namespace club;
@@ -54,6 +56,7 @@ int main(int argc, char** argv) {
   options.folder = argc > 1 ? argv[1] : std::filesystem::temp_directory_path() / "club";
   options.content = PROJECT_DIR;
   options.entry = startUp;
+  options.openAddress = [](const std::string& address) { std::cout << "opens " << address << std::endl; };
   options.seed = static_cast<uint64_t>(std::chrono::system_clock::now().time_since_epoch().count());
   Host host(options);
   host.time.epoch = static_cast<double>(std::time(nullptr));
@@ -72,5 +75,6 @@ int main(int argc, char** argv) {
     if (!lineWaits()) continue;
     if (!std::getline(std::cin, line) || line == "quit") return 0;
     if (line.starts_with("tap ")) tap(line.substr(4));
+    if (line == "back") res().CommonOnBack();
   }
 }

@@ -26,8 +26,10 @@ void AudioSource::begin(double seconds) {
 }
 
 bool AudioSource::advance(double, double realTime) {
-  if (!gone() && !paused_) left_ -= realTime;
-  if (left_ <= 0 && loop && !gone() && !clip.empty()) left_ += assets().soundLength(clip);
+  if (!gone() && isPlaying()) {
+    left_ -= realTime;
+    if (left_ <= 0 && loop && !clip.empty()) left_ += assets().soundLength(clip);
+  }
   return moving_ = !gone() && left_ > 0;
 }
 

@@ -3,6 +3,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "host/Node.h"
 
@@ -13,11 +14,18 @@ struct Graphic : Node {
   bool enabled = true;
 };
 
+struct GradientStop {
+  double percent;  // its place along the text, from 0 to 1
+  Color color;
+  bool operator==(const GradientStop&) const = default;
+};
+
 class Text : public Graphic {
  public:
   double fontSize = 24;
   std::string alignment;
   std::optional<Color> shadow;
+  std::vector<GradientStop> gradient;  // in the place of the colour
 
   void set(const Value& text) { text_ = text.text(); }  // numbers as they print
   const std::string& text() const { return text_; }

@@ -43,6 +43,10 @@ void Host::restart(std::function<void()> farewell) {
   farewell_ = std::move(farewell);
 }
 
+void Host::openAddress(const std::string& address) const {
+  if (options_.openAddress) options_.openAddress(address);
+}
+
 Time& gameClock() { return host().time; }
 Assets& assets() { return host().assets; }
 Files& files() { return host().files; }

@@ -31,6 +31,7 @@ struct HostOptions {
                      {"account_orv", "http://127.0.0.1:8080/"},
                      {"share", "http://127.0.0.1:8080/kestra_share/share/"}};
   Value system = Value::record();  // what the engine knows of the machine, such as `graphicsDeviceName`
+  std::function<void(const std::string& address)> openAddress;  // in the device's browser or store
   HttpStandIn* network = nullptr;  // answers requests in the place of the network
   uint64_t seed = 1;
 };
@@ -44,6 +45,8 @@ class Host {
   void frame(double elapsed);
   // Ends the session after this frame and starts a new one. `farewell` runs last in the old one.
   void restart(std::function<void()> farewell = {});
+
+  void openAddress(const std::string& address) const;  // outside the game
 
   const HostOptions& options() const { return options_; }
   Services lasting;  // state that outlives a restart

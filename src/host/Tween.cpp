@@ -45,7 +45,7 @@ struct Tween::State : Moving {
     std::optional<double> start;  // where it is when the tween begins to move
     double end;
   };
-  std::shared_ptr<Node> object;
+  std::weak_ptr<Node> object;  // which may hold its tween
   double length, time = 0;
   Ease ease;
   std::vector<Path> paths;
@@ -57,7 +57,8 @@ struct Tween::State : Moving {
 
   bool advance(double gameTime, double) override {
     if (over.given()) return false;
-    if (object->gone()) return end(false);
+    const auto moved = object.lock();
+    if (!alive(moved)) return end(false);
     time += gameTime;
     if (time < 0) return true;
     move(time < length ? eased(ease, time / length) : 1);

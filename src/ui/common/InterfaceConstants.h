@@ -1,0 +1,30 @@
+// Names that screens hand to each other, and what a build of the client sets.
+#pragma once
+
+#include <string>
+
+#include "core/TableConstants.h"
+
+namespace club {
+
+namespace CommonConstants {
+enum class UIAnimMoveType { MOVE_IN, MOVE_OUT };  // which animation of a page has ended
+std::string StoreAddress();                       // the game's page in the platform's store
+}  // namespace CommonConstants
+
+enum class ItemOriginType { OTHER, ITEMLIST };         // where a box is shown: the second is the bag
+enum class MenuType { ITEM, EQUIP, EQUIPPIECE };       // what an item's detail shows
+enum class PasterMainType { Week = 1, Month, Honor };  // `type` of the stickers
+
+// A picture of the screen that the player shares, and the language keys of the texts with it.
+namespace ShareConstants {
+enum class Type { HomeMain, Court, GachaTen, PlayerLetter, Default, GachaFW, GachaMF, GachaDF, GachaGK };
+struct Texts {
+  const char *LongText, *ShortText;  // on the picture; the first may take a card's name
+  const char* EditableText;          // beside it
+};
+const Texts& textsOf(Type type);
+inline constexpr const char* Title = "share_title";
+}  // namespace ShareConstants
+
+}  // namespace club

@@ -1,0 +1,33 @@
+// A place in a screen for a view that many screens share, such as the bar with the player's money:
+//
+//   Ui<DynamicSlot<InfoBarView>> infoBar{this, "infoBar"};
+//   view->infoBar->RegOnDynamicLoad([this](InfoBarView& bar) { infoBarCtrl.bind(bar); });
+#pragma once
+
+#include <functional>
+
+#include "host/Modules.h"
+
+namespace club {
+
+template <std::derived_from<View> Child>
+class DynamicSlot : public View {
+ public:
+  void start() override {
+    child_ = makePart<Child>();
+    add(child_);
+    if (loaded_) loaded_(*child_);
+  }
+  // At once if the child is there already.
+  void RegOnDynamicLoad(std::function<void(Child&)> loaded) {
+    loaded_ = std::move(loaded);
+    if (child_ && loaded_) loaded_(*child_);
+  }
+  std::shared_ptr<Child> GetChild() const { return child_; }
+
+ private:
+  std::shared_ptr<Child> child_;
+  std::function<void(Child&)> loaded_;
+};
+
+}  // namespace club

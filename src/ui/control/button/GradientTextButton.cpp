@@ -1,0 +1,24 @@
+#include "ui/control/button/GradientTextButton.h"
+
+namespace club {
+namespace {
+
+constexpr Color rgb(int red, int green, int blue) { return {red / 255.0, green / 255.0, blue / 255.0, 1}; }
+
+const std::vector<GradientStop> gold{{0, rgb(254, 246, 188)}, {1, rgb(169, 143, 82)}};
+const std::vector<GradientStop> grey{{0, rgb(255, 255, 255)}, {1, rgb(139, 135, 120)}};
+
+}  // namespace
+
+void ButtonColorConfig::SetNormalGradientColor(Text& label) { label.gradient = gold; }
+void ButtonColorConfig::SetDisableGradientColor(Text& label) { label.gradient = grey; }
+
+void GradientTextButton::touchDown(bool pressed) {
+  VmButton::touchDown(pressed);
+  for (const Label& label : gradientText) {
+    const auto& stops = pressed && !label.pressed.empty() ? label.pressed : label.released;
+    if (!stops.empty()) label.text->gradient = stops;
+  }
+}
+
+}  // namespace club

@@ -1,0 +1,18 @@
+// An area that hands on what a finger does there, such as turning a figure.
+#pragma once
+
+#include "core/Callback.h"
+#include "host/View.h"
+
+namespace club {
+
+class DragHandler : public View {
+ public:
+  Callback<PointerEvent> dragBegun, dragged, dragEnded;
+
+  void onBeginDrag(const PointerEvent& event) override { dragBegun(event); }
+  void onDrag(const PointerEvent& event) override { dragged(event); }
+  void onEndDrag(const PointerEvent& event) override { dragEnded(event); }
+};
+
+}  // namespace club

@@ -1,0 +1,26 @@
+// Reveals objects one after another, with a ticking sound: texts by the character, pictures and others whole.
+//
+//   co_await typeWrite({{weather, "Rain"}, {crest, crestPath}, {stamp}}, 0.05);
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "host/Task.h"
+
+namespace club {
+
+class Node;
+
+struct TypeWriterElement {
+  std::shared_ptr<Node> object;  // a text, an image or any other
+  std::string content = {};      // the text, or the picture's path
+};
+using TypeWriterLine = std::vector<TypeWriterElement>;
+
+Task<> typeWrite(TypeWriterLine line, double pause);  // seconds between two steps
+Task<> typeWriteLines(std::vector<TypeWriterLine> lines, double pause,
+                      double linePause);  // and between two lines
+
+}  // namespace club
