@@ -17,8 +17,6 @@ using enum SkillId;
 constexpr double halfTimeCalmUntil = 45;  // match minutes: the second half has just begun
 constexpr int shownKicks = 5;
 
-bool isAvailable(const Athlete& athlete, SkillId skill) { return has(athlete.skill.available, skill); }
-
 template <class Visit>
 void forEach(const Team& team, Visit visit) {
   for (Athlete* athlete : team.athletes) visit(*athlete);
@@ -30,7 +28,7 @@ void forEach(const Team& team, Visit visit) {
 void judgeRallySkill(Team& team, SkillId skill) {
   const Athlete* strongest = nullptr;
   forEach(team, [&](Athlete& athlete) {
-    if (!isAvailable(athlete, skill) || !selector::tossCoin(probability(skill), rng(athlete))) return;
+    if (!getCooldownSkill(athlete, skill) || !selector::tossCoin(probability(skill), rng(athlete))) return;
     const Skill& own = *getSkill(athlete, skill);
     castSkill(athlete, skill, addRatio(own));
     if (!strongest || own.level > getSkill(*strongest, skill)->level) strongest = &athlete;
@@ -70,7 +68,7 @@ void mark(Athlete& marker, Athlete& forward) {
 void judgeTightMarkSkill(Team& team) {
   forEach(team, [&](Athlete& marker) {
     resetSkillDisabledStates(marker);
-    if (!isAvailable(marker, TightMark)) return;
+    if (!getCooldownSkill(marker, TightMark)) return;
     const auto forwards = getForwardsToMark(*team.enemyTeam);
     if (forwards.empty()) return;
     Athlete& forward = **selector::randomSelect(forwards, rng(marker));
@@ -83,7 +81,7 @@ void judgeLeadershipSkill(Team& team) {
   if (!team.isStolenInOwnArea) return;
   team.isStolenInOwnArea = false;
   forEach(team, [&](Athlete& leader) {
-    if (!isAvailable(leader, Leadership)) return;
+    if (!getCooldownSkill(leader, Leadership)) return;
     castSkill(leader, Leadership);
     forEach(team, [&](Athlete& athlete) {
       if (athlete.isBack()) addBuff(athlete, Leadership, leader);
@@ -131,7 +129,7 @@ void onEnterDefend(Team& team) {
 void judgePenaltyBoxSignalFireTurret(Team& attackingTeam) {
   Team& defenders = *attackingTeam.enemyTeam;
   Athlete& goalkeeper = defenders.goalkeeper();
-  if (!isAvailable(goalkeeper, PenaltyBoxSignalFireTurret) || attackingTeam.hasJudgedSignalFireTurret ||
+  if (!getCooldownSkill(goalkeeper, PenaltyBoxSignalFireTurret) || attackingTeam.hasJudgedSignalFireTurret ||
       !field::isInFrontCourtArea(attackingTeam.match->ball.position, attackingTeam.sign)) {
     return;
   }

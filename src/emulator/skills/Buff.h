@@ -42,7 +42,7 @@ struct Buff {
   TalentId talent = TalentId::None;     // instead of a skill, for the buff of a coach talent
   SkillId markedSkill = SkillId::None;  // the opponent's skill that a marking buff disabled
   bool isOver = false;                  // acts no more and is dropped in a later frame
-  int startFrame = 0, endFrame = 0;     // for the host. A persistent buff ends and starts again at a kick-off
+  int startFrame = -1, endFrame = -1;   // for the host. A persistent buff ends and starts again at a kick-off
   Time remainingTime = -1;              // -1 for a buff without a time limit
   const BuffRow* row = nullptr;         // null for a talent's buff
   double strength = 0;  // the share that it adds to all abilities, or what it does to a single one

@@ -1,151 +1,23 @@
 #include "emulator/skills/Buffs.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "emulator/Match.h"
 #include "emulator/MatchLog.h"
 #include "emulator/MatchRules.h"
-#include "emulator/skills/CoachTalents.h"
+#include "emulator/skills/BuffRules.h"
 #include "emulator/skills/SkillTable.h"
 
 namespace emulator {
 namespace {
 
-constexpr double lowestAbility = 1;
-constexpr double misfit = 0.5;  // what is left of the abilities in a role that he isn't trained for
 constexpr Time perpetualMotionPeriod = 20_s;
 
 // In a shoot-out nothing else can fire.
 constexpr std::uint64_t shootOutSkills = bit(SkillId::ImpactWave) | bit(SkillId::Handing) |
                                          bit(SkillId::PenaltyKickKiller) | bit(SkillId::PenaltyKickMaster);
 
-// Grass troubles visitors with the ball and without it, but not their goalkeeper.
-constexpr double Abilities::* grassAbilities[] = {&Abilities::dribble, &Abilities::pass, &Abilities::shoot,
-                                                  &Abilities::steal, &Abilities::intercept};
-
-Skill* findSkill(Athlete& athlete, SkillId id) { return const_cast<Skill*>(getSkill(athlete, id)); }
-
-// ---- Effective abilities ----
-
-void addShare(Abilities& abilities, const Abilities& base, double share) {
-  for (const auto ability : allAbilities) {
-    abilities.*ability = std::max(lowestAbility, abilities.*ability + base.*ability * share);
-  }
-}
-
-void apply(const Buff& buff, const Athlete& carrier, EffectiveAbilities& abilities) {
-  if (buff.talent != TalentId::None) {
-    if (const Talent* talent = talentOf(*carrier.team, buff.talent)) applyTalent(*talent, abilities);
-    return;
-  }
-  switch (buff.row->effect) {
-    case Effect::Marker: break;
-    case Effect::Share:
-    case Effect::Support: addShare(abilities, carrier.skill.init, buff.strength); break;
-    case Effect::Raise:
-    case Effect::RaiseBest: abilities.*buff.row->raised += buff.strength; break;
-    case Effect::Replace: abilities.*buff.row->raised = buff.strength; break;
-    case Effect::Unblockable: abilities.isBlockedDisabled |= buff.strength > 0; break;
-  }
-}
-
-void applyGrass(const Athlete& athlete, Abilities& abilities) {
-  const Skill* master = getCooldownSkill(athlete, SkillId::AdaptionMaster);
-  const double immunityRatio = master ? std::max(1 - factor(*master), 0.0) : 1;
-  const Abilities &base = athlete.skill.init, &effect = athlete.match->grassTechEffect;
-  for (const auto ability : grassAbilities) {
-    const double loss = base.*ability * effect.*ability * immunityRatio;
-    abilities.*ability = std::max(lowestAbility, abilities.*ability - loss);
-  }
-}
-
-EffectiveAbilities calcAbilities(const Athlete& athlete) {
-  const SkillState& skill = athlete.skill;
-  EffectiveAbilities result{skill.init};
-  if (athlete.role != Role::None) {
-    const std::size_t position = positionLabel(athlete.role);
-    const bool isAdept = !athlete.adeptRoles || (athlete.adeptRoles >> number(athlete.role) & 1);
-    const Abilities& coach = athlete.team->staff.coach[position];
-    const double trainer = athlete.team->staff.trainer[position];
-    for (const auto ability : allAbilities) {
-      result.*ability *= (1 + skill.bonus.*ability + coach.*ability + trainer) * (isAdept ? 1 : misfit);
-    }
-  }
-  for (const Buff& buff : skill.buffs) {
-    if (!buff.isOver) apply(buff, athlete, result);
-  }
-  if (athlete.team->side == Venue::Away && !athlete.isGoalkeeper()) applyGrass(athlete, result);
-  return result;
-}
-
 // ---- Buffs ----
-
-bool comesAfter(const Ball& ball, std::uint64_t passes) {
-  const PassTask* pass = ball.anyPass();
-  return pass && pass->skillName != SkillId::None && has(passes, pass->skillName);
-}
-
-double strengthOf(const BuffRow& row, const Skill& skill, const Athlete& caster, const Athlete& carrier) {
-  const SkillState& own = carrier.skill;
-  switch (row.effect) {
-    case Effect::Share: {
-      const double share = atLevel(row.share, skill.level);
-      if (skill.id == SkillId::Catenaccio) return share + (carrier.team->catenaccioCount - 1) * factor(skill);
-      return skill.id == SkillId::Emotional ? own.emotionalAddRatio : share;
-    }
-    case Effect::Support: return caster.skill.init.*row.source * factor(skill) / own.initSum;
-    case Effect::Raise: return caster.skill.init.*row.source * factor(skill);
-    case Effect::RaiseBest:
-      // From the centre the master of free kicks shoots, which the duel reckons with.
-      if (skill.id == SkillId::FreeKickMaster &&
-          !field::isInWingDirectFreeKickArea(ball(carrier).position, sign(carrier))) {
-        return 0;
-      }
-      return own.initMax * factor(skill) - own.init.*row.raised;
-    case Effect::Replace: return own.initMax * factor(skill);
-    case Effect::Unblockable: return comesAfter(ball(carrier), row.after);
-    case Effect::Marker: break;
-  }
-  return 0;
-}
-
-Buff makeBuff(const Skill& skill, BuffKind kind, const Athlete& caster, const Athlete& carrier) {
-  Buff buff;
-  buff.skill = skill.id;
-  buff.row = &buffRow(skill.id, kind);
-  buff.caster = &caster;
-  buff.strength = strengthOf(*buff.row, skill, caster, carrier);
-  return buff;
-}
-
-bool isOver(const Buff& buff, const Athlete& carrier) {
-  if (buff.talent != TalentId::None) {
-    const Talent* talent = talentOf(*carrier.team, buff.talent);
-    return !talent || isTalentBuffOver(*talent, carrier, buff.remainingTime);
-  }
-  const Team& team = *carrier.team;
-  const bool isShot = ball(carrier).taskAs<ShootAndSaveTask>();
-  switch (buff.row->ends) {
-    case Ends::NextUpdate: return true;
-    case Ends::BallLost: return !carrier.hasBall;
-    case Ends::BallLeft: return !ball(carrier).owner;
-    case Ends::Shot: return isShot;
-    case Ends::ShotOrDefending: return isShot || team.isDefendRole();
-    case Ends::Attacking: return team.isAttackRole();
-    case Ends::Defending: return team.isDefendRole();
-    case Ends::DefendingOrCasterGone: return team.isDefendRole() || !buff.caster->isOnField();
-    case Ends::Never: return false;
-    case Ends::Gone: return !carrier.isOnField();
-    case Ends::CasterGone: return !buff.caster->isOnField();
-    case Ends::NoCaptain: return !buff.caster->isOnField() || buff.caster->team->captainPlayer != buff.caster;
-    case Ends::NotLeading: return team.scoreState != ScoreState::Lead;
-    case Ends::NotLagging: return team.scoreState != ScoreState::Lag;
-    case Ends::Minute30: return num::gt(getActualDisplayTime(*carrier.match), 30);
-    case Ends::Minute90: return num::gt(getActualDisplayTime(*carrier.match), 90);
-  }
-  return false;
-}
 
 void updateBuffed(SkillState& skill) {
   skill.buffed = 0;
@@ -243,24 +115,6 @@ const Skill* getFirstBuffSkill(const Athlete& athlete, SkillId skill) {
   return nullptr;
 }
 
-const EffectiveAbilities& getAbilities(const Athlete& athlete) {
-  if (!athlete.skill.effective) athlete.skill.effective = calcAbilities(athlete);
-  return *athlete.skill.effective;
-}
-
-double getAbilitiesSum(const Athlete& athlete) {
-  const Abilities& a = getAbilities(athlete);
-  return athlete.isGoalkeeper() ? a.goalkeeping + a.anticipation + a.commanding + a.composure + a.launching
-                                : a.dribble + a.pass + a.shoot + a.intercept + a.steal;
-}
-
-EffectiveAbilities abilitiesWithBuff(const Athlete& athlete, SkillId skill, BuffKind kind) {
-  EffectiveAbilities abilities = getAbilities(athlete);
-  if (const Skill* own = getSkill(athlete, skill))
-    apply(makeBuff(*own, kind, athlete, athlete), athlete, abilities);
-  return abilities;
-}
-
 bool hasBuffChanges(const Athlete& athlete) {
   const int frame = athlete.match->frameCount;
   const auto& buffs = athlete.skill.buffs;
@@ -335,8 +189,6 @@ void updateBuffAndSkillRemainingTime(Athlete& athlete) {
   updatePerpetualMotion(athlete);
 }
 
-void setCachedAbilitiesDirty(Athlete& athlete) { athlete.skill.effective.reset(); }
-
 void keepShootOutSkills(Athlete& athlete) {
   SkillState& skill = athlete.skill;
   const auto all = skill.skills;
@@ -360,7 +212,7 @@ SkillIds getUnmarkedSkills(const Athlete& athlete) {
 bool isFullyMarked(const Athlete& athlete) { return getUnmarkedSkills(athlete).empty(); }
 
 void disableSkill(Athlete& athlete, SkillId skill) {
-  if (Skill* disabled = findSkill(athlete, skill)) disabled->isDisabled = true;
+  for (Skill& one : athlete.skill.skills) one.isDisabled |= one.id == skill;
   updateSkillBits(athlete.skill);
 }
 

@@ -19,14 +19,12 @@ constexpr double playMakerReach = 25, divingReach = 3, breakThroughReach = 7, me
 constexpr double ahead = num::pi, roughlyAhead = 3 * num::pi / 4;
 constexpr double strikeFirstUntil = 30, desperateFrom = 60, desperateUntil = 90;  // match minutes
 
-bool isAvailable(const Athlete& athlete, SkillId skill) { return has(athlete.skill.available, skill); }
-
 bool draws(Athlete& athlete, SkillId skill) {
-  return isAvailable(athlete, skill) && selector::tossCoin(probability(skill), rng(athlete));
+  return getCooldownSkill(athlete, skill) && selector::tossCoin(probability(skill), rng(athlete));
 }
 
 bool castWith(Athlete& athlete, SkillId skill, BuffKind kind) {
-  if (!isAvailable(athlete, skill)) return false;
+  if (!getCooldownSkill(athlete, skill)) return false;
   castSkill(athlete, skill);
   addBuff(athlete, skill, athlete, kind);
   return true;
@@ -124,7 +122,7 @@ void enterWith(Athlete& athlete, SkillId skill) {
     case Frustration: castWithBuff(athlete, skill); return;
     case SpurWithLongAccumulation: return rememberFirstGoal(athlete);
     case AdaptionMaster:
-      if (isAvailable(athlete, skill)) castSkill(athlete, skill);
+      if (getCooldownSkill(athlete, skill)) castSkill(athlete, skill);
       return;
     case StrikeFirst:
       if (num::lt(minute, strikeFirstUntil)) castWithBuff(athlete, skill);
@@ -148,7 +146,7 @@ void enterField(Athlete& athlete) {
 SkillId judgeWithBallSkill(Athlete& athlete) {
   SmallVec<selector::Chance<SkillId>, std::size(withBallSkills)> candidates;
   for (const auto& [skill, isSatisfied] : withBallSkills) {
-    if (isAvailable(athlete, skill) && isSatisfied(athlete))
+    if (getCooldownSkill(athlete, skill) && isSatisfied(athlete))
       candidates.push_back({skill, probability(skill)});
   }
   selector::limitToOne(candidates);
@@ -168,9 +166,9 @@ void judgeCorePlayMaker(Athlete& passer) {
       num::gt(sqrdist(passer.position, pass->targetPosition), playMakerReach * playMakerReach)) {
     return;
   }
-  if (isAvailable(passer, CorePlayMaker)) addBuff(passer, CorePlayMaker, passer);
+  if (getCooldownSkill(passer, CorePlayMaker)) addBuff(passer, CorePlayMaker, passer);
   const Athlete* receiver = pass->targetAthlete;
-  if (receiver && isAvailable(*receiver, CorePlayMaker)) addBuff(passer, CorePlayMaker, *receiver);
+  if (receiver && getCooldownSkill(*receiver, CorePlayMaker)) addBuff(passer, CorePlayMaker, *receiver);
 }
 
 void judgeKnifeGuard(Athlete& receiver) {

@@ -1,0 +1,70 @@
+// What an athlete can do at this moment: his own abilities with staff, role, buffs and grass.
+#include <algorithm>
+
+#include "emulator/Match.h"
+#include "emulator/skills/BuffRules.h"
+#include "emulator/skills/Buffs.h"
+#include "emulator/skills/SkillTable.h"
+
+namespace emulator {
+namespace {
+
+constexpr double lowestAbility = 1;
+constexpr double misfit = 0.5;  // what is left of the abilities in a role that he isn't trained for
+
+// Grass troubles visitors with the ball and without it, but not their goalkeeper.
+constexpr double Abilities::* grassAbilities[] = {&Abilities::dribble, &Abilities::pass, &Abilities::shoot,
+                                                  &Abilities::steal, &Abilities::intercept};
+
+void applyGrass(const Athlete& athlete, Abilities& abilities) {
+  const Skill* master = getCooldownSkill(athlete, SkillId::AdaptionMaster);
+  const double immunityRatio = master ? std::max(1 - factor(*master), 0.0) : 1;
+  const Abilities &base = athlete.skill.init, &effect = athlete.match->grassTechEffect;
+  for (const auto ability : grassAbilities) {
+    const double loss = base.*ability * effect.*ability * immunityRatio;
+    abilities.*ability = std::max(lowestAbility, abilities.*ability - loss);
+  }
+}
+
+EffectiveAbilities calcAbilities(const Athlete& athlete) {
+  const SkillState& skill = athlete.skill;
+  EffectiveAbilities result{skill.init};
+  if (athlete.role != Role::None) {
+    const std::size_t position = positionLabel(athlete.role);
+    const bool isAdept = !athlete.adeptRoles || (athlete.adeptRoles >> number(athlete.role) & 1);
+    const Abilities& coach = athlete.team->staff.coach[position];
+    const double trainer = athlete.team->staff.trainer[position];
+    for (const auto ability : allAbilities) {
+      result.*ability *= (1 + skill.bonus.*ability + coach.*ability + trainer) * (isAdept ? 1 : misfit);
+    }
+  }
+  for (const Buff& buff : skill.buffs) {
+    if (!buff.isOver) apply(buff, athlete, result);
+  }
+  if (athlete.team->side == Venue::Away && !athlete.isGoalkeeper()) applyGrass(athlete, result);
+  return result;
+}
+
+}  // namespace
+
+const EffectiveAbilities& getAbilities(const Athlete& athlete) {
+  if (!athlete.skill.effective) athlete.skill.effective = calcAbilities(athlete);
+  return *athlete.skill.effective;
+}
+
+double getAbilitiesSum(const Athlete& athlete) {
+  const Abilities& a = getAbilities(athlete);
+  return athlete.isGoalkeeper() ? a.goalkeeping + a.anticipation + a.commanding + a.composure + a.launching
+                                : a.dribble + a.pass + a.shoot + a.intercept + a.steal;
+}
+
+EffectiveAbilities abilitiesWithBuff(const Athlete& athlete, SkillId skill, BuffKind kind) {
+  EffectiveAbilities abilities = getAbilities(athlete);
+  if (const Skill* own = getSkill(athlete, skill))
+    apply(makeBuff(*own, kind, athlete, athlete), athlete, abilities);
+  return abilities;
+}
+
+void setCachedAbilitiesDirty(Athlete& athlete) { athlete.skill.effective.reset(); }
+
+}  // namespace emulator
