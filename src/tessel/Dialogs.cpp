@@ -101,9 +101,10 @@ void Dialogs::arrangeDialogs() {
 
 // The back key
 
+// Those hidden with their screen wait for its return.
 bool Dialogs::backToDialog() {
-  for (; !tracked_.empty(); tracked_.pop_back()) {
-    const auto newest = tracked_.back().lock();
+  for (auto held = tracked_.rbegin(); held != tracked_.rend(); ++held) {
+    const auto newest = held->lock();
     if (!newest || newest->dying() || !newest->live()) continue;
     if (!newest->blocksBackKey) newest->back();
     return true;

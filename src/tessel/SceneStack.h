@@ -16,10 +16,10 @@
 #include <memory>
 #include <optional>
 #include <string>
-#include <unordered_map>
 #include <vector>
 
 #include "tessel/Dialogs.h"
+#include "tessel/ParkedScreens.h"
 
 namespace club {
 
@@ -97,23 +97,16 @@ class SceneStack : public Dialogs {
   void RemoveLastSceneData();
   void RemoveCurrentSceneDialogsInfo();  // they stay open, and don't come back with the screen
   void ClearCtrlStack() { ctrlStack_.clear(); }
-  void ClearSceneCache();
+  void ClearSceneCache() { parked_.clear(); }
 
   void SetCtrlStackMax(double most);
   size_t GetCtrlStackMax() const { return ctrlStackMax_; }
   void SetSceneCacheMax(double most);
-  size_t GetSceneCacheMax() const { return sceneCacheMax_; }
+  size_t GetSceneCacheMax() const { return parked_.most; }
   int perfLevel() const { return perfLevel_; }  // 25, 50 or 75
 
  private:
   friend class DialogFrame;
-  struct Parked {  // hidden, until it is shown again
-    std::shared_ptr<Node> container, view;
-    Ctrl ctrl;
-    std::shared_ptr<DialogFrame> frame;
-    int used = 0;
-    bool usable() const { return alive(container) && alive(view); }
-  };
   struct Showing {
     LoadType how;
     std::string path;
@@ -130,19 +123,17 @@ class SceneStack : public Dialogs {
 
   std::shared_ptr<SceneInfo> current_;
   std::vector<CtrlStackEntry> ctrlStack_;
-  std::unordered_map<std::string, Parked> sceneCache_;
-  int perfLevel_, uses_ = 0;
-  size_t ctrlStackMax_, sceneCacheMax_;
+  ParkedScreens parked_;
+  int perfLevel_;
+  size_t ctrlStackMax_;
 
+  // SceneShow.cpp: one screen leaves, another takes its place
   void stack();
   Leaving leave(Fate fate);
-  void park(const std::string& path, Parked parked);
-  void trimCache();
-  std::optional<Parked> unpark(const std::string& path);
 
   Ctrl show(Showing what);
   Loading showOverFrames(Showing what, Leaving leaving);
-  bool restore(const Showing& what);
+  Ctrl restore(const Showing& what);  // null if it has to be built
   Task<> build(Showing what, Leaving leaving, Loading loading, bool overFrames);
   void reopenDialogs(const Showing& what);
   Ctrl openCtrlDialog(LoadType how, const std::string& path, Args args, int order);

@@ -16,6 +16,7 @@ namespace club {
 class Player : public Client {
  public:
   using Client::Client;
+  using Client::open;
 
   void open(const std::string& path, Args args = {}) {
     res().PushScene(path, std::move(args));

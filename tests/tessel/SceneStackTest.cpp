@@ -1,8 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "host/NativeEvents.h"
-#include "libs/Text.h"
 #include "support/Player.h"
+#include "tessel/DialogManager.h"
 
 namespace club {
 namespace {
@@ -146,6 +145,17 @@ TEST_F(Scenes, BackClosesDialogsFirstAndTakesThemAlong) {
   EXPECT_EQ(c.text("number"), "2");
 }
 
+TEST_F(Scenes, BringBackTheBoxesThatStoodOverThem) {
+  c.open("tests/RoomCtrl", {1});
+  DialogManager::ShowInfoPop("", "news");
+  c.open("tests/StudyCtrl", {2});
+  c.back();
+  EXPECT_EQ(c.text("content"), "news");
+  c.back();
+  EXPECT_EQ(c.text("number"), "2") << "the back key closed the box, and not its screen";
+  EXPECT_THROW(c.find("content"), std::runtime_error);
+}
+
 TEST_F(Scenes, AWeakDeviceRebuildsThemAll) {
   Player weak({.answers = {{"GetMemTotal", 1}}});
   EXPECT_EQ(res().perfLevel(), 25);
@@ -171,6 +181,21 @@ TEST_F(Scenes, AnUnknownOneLeavesThePlayerWhereHeIs) {
   c.open("tests/NowhereCtrl");
   EXPECT_THAT(testing::internal::GetCapturedStderr(), testing::HasSubstr("tests/NowhereCtrl"));
   EXPECT_EQ(c.text("number"), "1");
+}
+
+TEST_F(Scenes, TakeTapsAgainWhenSomethingElseCutTheirLoadingShort) {
+  c.open("tests/RoomCtrl", {1});
+  res().PushSceneAsync("tests/StudyCtrl", {7});
+  res().CacheHandle();
+  c.frames(3);
+  struct Panel : View {
+    Ui<VmButton> button{this, "button"};
+  };
+  const auto panel = c.open<Panel>();
+  bool clicked = false;
+  panel->button->regOnButtonClick([&] { clicked = true; });
+  c.tap("button");
+  EXPECT_TRUE(clicked) << c.tree();
 }
 
 TEST_F(Scenes, LoadOverFramesWithTheOldOneInSight) {

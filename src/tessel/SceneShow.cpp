@@ -1,0 +1,172 @@
+// How one screen leaves, and another takes its place.
+#include <algorithm>
+
+#include "core/Store.h"
+#include "host/Stage.h"
+#include "libs/Debug.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/ClickGate.h"
+#include "tessel/SceneStack.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club {
+namespace {
+
+constexpr std::string_view sceneFile = ".tessel";
+constexpr const char* newScene = "MainManager";  // where the root of a scene file announces itself
+
+bool isClosing(const DialogInfo& dialog) {
+  const auto view = std::dynamic_pointer_cast<DialogView>(dialog.frame->content);
+  return dialog.frame->dying() || (view && view->closing());
+}
+
+Task<std::shared_ptr<Node>> loadView(std::string path, bool overFrames) {
+  if (overFrames) co_await res().LoadResAsync(path);
+  if (!path.ends_with(sceneFile)) co_return res().Instantiate(path);
+  stage().destroyAll(Keep::No);
+  std::shared_ptr<Node> view = res().Instantiate(path);
+  if (!view) co_return nullptr;
+  do {
+    view = cache().removeGlobalTempData(newScene).as<Node>();
+    co_await waitForNextEndOfFrame();
+  } while (!view);
+  co_return view;
+}
+
+}  // namespace
+
+// Leaving a screen
+
+void SceneStack::stack() {
+  if (!current_ || !current_->ctrl) return;
+  CtrlStackEntry entry{current_->path, current_->ctrl->status(), {}};
+  for (const DialogInfo& dialog : current_->dialogs)
+    if (!isClosing(dialog))
+      entry.dialogs.push_back({dialog.path, dialog.ctrl->status(), dialog.frame->order()});
+  if (ctrlStack_.size() < ctrlStackMax_) ctrlStack_.push_back(std::move(entry));
+}
+
+SceneStack::Leaving SceneStack::leave(Fate fate) {
+  Leaving leaving{.scene = std::exchange(current_, nullptr)};
+  leaving.ends = fate != Fate::Parked || !leaving.scene;
+  const std::vector<DialogInfo> dialogs = leaving.scene ? leaving.scene->dialogs : std::vector<DialogInfo>();
+  for (const DialogInfo& dialog : dialogs) {
+    dialog.frame->releaseOrder();
+    leaving.containers.push_back(pack({dialog.frame}));
+  }
+  leaving.containers.push_back(pack(stage().root().children()));
+  arrangeDialogs();
+  if (!leaving.scene || fate == Fate::Dropped) return leaving;
+
+  const SceneInfo& scene = *leaving.scene;
+  if (fate == Fate::Parked)
+    parked_.park(scene.path, {leaving.containers.back(), scene.view, scene.ctrl, nullptr});
+  if (scene.ctrl) scene.ctrl->leave();
+  for (size_t i = 0; i < dialogs.size(); ++i) {
+    const auto& [path, ctrl, frame] = dialogs[i];
+    if (fate == Fate::Parked) parked_.park(path, {leaving.containers[i], frame->content, ctrl, frame});
+    ctrl->leave();
+  }
+  return leaving;
+}
+
+void SceneStack::Leaving::finish() {
+  for (const auto& container : containers) {
+    container->hide();
+    if (ends) container->destroy();
+  }
+  stage().outliveFrame(std::exchange(scene, nullptr));
+}
+
+// Showing a screen
+
+SceneStack::Ctrl SceneStack::show(Showing what) {
+  clickGate().passed();
+  const auto scene = current_ = std::make_shared<SceneInfo>(what.path);
+  if (const Ctrl parked = restore(what)) return parked;
+  start(build(std::move(what), {}, {}, false));
+  return scene->ctrl;
+}
+
+SceneStack::Loading SceneStack::showOverFrames(Showing what, Leaving leaving) {
+  const Loading loading;
+  clickGate().shut();
+  current_ = std::make_shared<SceneInfo>(what.path);
+  if (const Ctrl parked = restore(what)) {
+    leaving.finish();
+    clickGate().passed();
+    loading.give(parked);
+  } else {
+    start(build(std::move(what), std::move(leaving), loading, true));
+  }
+  return loading;
+}
+
+SceneStack::Ctrl SceneStack::restore(const Showing& what) {
+  const auto parked = parked_.take(what.path);
+  if (!parked) return nullptr;
+  const auto scene = current_;
+  scene->view = parked->view;
+  scene->ctrl = parked->ctrl;
+  scene->ctrl->open(what.how, what.args);
+  if (current_ == scene) reopenDialogs(what);  // it may have moved on already
+  scene->ctrl->OnLoadComplete();
+  return scene->ctrl;
+}
+
+Task<> SceneStack::build(Showing what, Leaving leaving, Loading loading, bool overFrames) {
+  const auto scene = current_;
+  if (overFrames) co_await waitForEndOfFrame();
+  const Ctrl ctrl = modules().make<BaseCtrl>(what.path);
+  if (!overFrames) scene->ctrl = ctrl;
+  ctrl->open(what.how, what.args);
+  const auto view = co_await loadView(ctrl->viewPath, overFrames);
+  leaving.finish();
+
+  if (current_ != scene) {  // something else was asked for meanwhile
+    if (view) view->destroy();
+    if (!current_) clickGate().passed();
+    loading.give(nullptr);
+    co_return;
+  }
+  scene->view = view;
+  ctrl->bind(std::dynamic_pointer_cast<View>(view));
+  if (view) {
+    scene->ctrl = ctrl;
+    reopenDialogs(what);
+    guarded(what.path, [&] { ctrl->OnLoadComplete(); });
+  }
+  if (overFrames) clickGate().passed();
+  loading.give(scene->ctrl);
+}
+
+// Its dialogs
+
+void SceneStack::reopenDialogs(const Showing& what) {
+  auto dialogs = what.dialogs;
+  std::ranges::sort(dialogs, {}, &CtrlStackEntry::Dialog::order);
+  for (const auto& [path, args, order] : dialogs) openCtrlDialog(what.how, path, args, order);
+}
+
+SceneStack::Ctrl SceneStack::openCtrlDialog(LoadType how, const std::string& path, Args args, int order) {
+  if (const auto parked = parked_.take(path)) {
+    current_->dialogs.push_back({path, parked->ctrl, parked->frame});
+    parked->frame->reserveOrder(order ? order : parked->frame->order());
+    arrangeDialogs();
+    parked->ctrl->open(how, std::move(args));
+    return parked->ctrl;
+  }
+  const Ctrl ctrl = modules().make<BaseCtrl>(path);
+  ctrl->open(how, std::move(args));
+  const DialogStatus& status = ctrl->dialogStatus;
+  const auto frame = openDialog(ctrl->viewPath, {.mode = DialogMode::Camera,
+                                                 .touchClose = status.touchClose,
+                                                 .withShadow = status.withShadow,
+                                                 .unblockRaycast = status.unblockRaycast});
+  frame->ctrl = ctrl;
+  if (!frame->dying()) current_->dialogs.push_back({path, ctrl, frame});
+  ctrl->bind(std::dynamic_pointer_cast<View>(frame->content));
+  return ctrl;
+}
+
+}  // namespace club
