@@ -187,7 +187,7 @@ TEST_F(Scenes, TakeTapsAgainWhenSomethingElseCutTheirLoadingShort) {
   c.open("tests/RoomCtrl", {1});
   res().PushSceneAsync("tests/StudyCtrl", {7});
   res().CacheHandle();
-  c.frames(3);
+  c.frames(4);
   struct Panel : View {
     Ui<VmButton> button{this, "button"};
   };
