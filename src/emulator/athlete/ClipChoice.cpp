@@ -13,20 +13,19 @@ namespace {
 
 constexpr std::size_t longestQueue = decltype(ClipQueue::queue)::capacity();
 
-bool startsAnew(const ClipQueue& clips) { return clips.queue.empty(); }
+Vec2 turned(Vec2 facing, double rotation) { return rotation == 0 ? facing : rotate(facing, rotation); }
 
-// Behind those that wait, in the pose in which the last of them ends.
-void planStart(const Athlete& athlete, ClipEntry& entry) {
+// In the pose in which the clip before ends; now, when none waits.
+void planStart(const Athlete& athlete, const ClipEntry* before, ClipEntry& entry) {
   Vec2 facing = athlete.bodyDirection;
-  if (startsAnew(athlete.clips)) {
+  if (before) {
+    entry.startTime = before->startTime + before->time;
+    entry.startPosition =
+        before->startPosition + vyrotate(before->clip->targetPosition(), before->startBodyDirection);
+    facing = turned(before->startBodyDirection, before->clip->targetRotation());
+  } else {
     entry.startTime = now(athlete);
     entry.startPosition = athlete.position;
-  } else {
-    const ClipEntry& before = athlete.clips.queue.back();
-    entry.startTime = before.startTime + before.time;
-    entry.startPosition =
-        before.startPosition + vyrotate(before.clip->targetPosition(), before.startBodyDirection);
-    facing = rotate(before.startBodyDirection, before.clip->targetRotation());
   }
   if (sqrmagnitude(entry.startBodyDirection) == 0) entry.startBodyDirection = facing;
 }
@@ -53,24 +52,24 @@ double angleToward(const Athlete& athlete, Vec2 target) {
 
 ClipEntry& pushAnimation(Athlete& athlete, const ClipEntry& wanted) {
   auto& queue = athlete.clips.queue;
-  ClipEntry entry = wanted;
+  if (queue.size() == longestQueue) {
+    fault(athlete, "has too many clips waiting");
+    queue.pop_back();
+  }
+  const ClipEntry* const before = queue.empty() ? nullptr : &queue.back();
+  queue.push_back(wanted);
+  ClipEntry& entry = queue.back();
   if (!entry.clip) {
     fault(athlete, "has no clip to play");
     entry.clip = &clip(taggedClips(Tag::Stay)[0]);
   }
-  if (queue.size() == longestQueue) {
-    fault(athlete, "has too many clips waiting before %s", entry.clip->name.data());
-    queue.pop_back();
-  }
   if (entry.time == 0) entry.time = entry.clip->time;
-  planStart(athlete, entry);
+  planStart(athlete, before, entry);
   const ClipPose end = entry.isAutoMotion ? entry.clip->targetPose() : endPose(athlete, *entry.clip);
   entry.targetPosition = entry.startPosition + vyrotate(end.position, entry.startBodyDirection);
-  entry.targetBodyDirection = rotate(entry.startBodyDirection, end.rotation);
-  queue.push_back(entry);
-  return queue.back();
+  entry.targetBodyDirection = turned(entry.startBodyDirection, end.rotation);
+  return entry;
 }
-
 ClipEntry& pushAnimation(Athlete& athlete, const Clip& clip, bool hasBall, Vec2 startBodyDirection,
                          bool uninterruptible) {
   return pushAnimation(athlete, {.clip = &clip,

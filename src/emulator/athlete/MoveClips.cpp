@@ -49,12 +49,14 @@ class RowIndex {
   const MoveRow* pick(double angle, double speed, Rng& rng) const {
     if (!(speed < speedBins * speedStep)) return nullptr;
     const int a = std::min(static_cast<int>((angle + pi) / angleStep), angleBins - 1);
-    SmallVec<const MoveRow*, mostRows> fitting;
+    std::uint32_t fitting = 0;
     for (std::uint32_t rest = bins_[a][static_cast<int>(speed / speedStep)]; rest; rest &= rest - 1) {
-      const MoveRow& row = rows_[static_cast<std::size_t>(std::countr_zero(rest))];
-      if (fits(row, angle, speed)) fitting.push_back(&row);
+      if (fits(rows_[lowest(rest)], angle, speed)) fitting |= rest & -rest;
     }
-    return fitting.empty() ? nullptr : *selector::randomSelect(fitting, rng);
+    if (!fitting) return nullptr;
+    for (int skipped = rng.integer(0, std::popcount(fitting) - 1); skipped > 0; --skipped)
+      fitting &= fitting - 1;
+    return &rows_[lowest(fitting)];
   }
 
  private:
@@ -62,6 +64,7 @@ class RowIndex {
   static constexpr int angleBins = 48, speedBins = 24;
   static constexpr double angleStep = 2 * pi / angleBins, speedStep = 0.5;
 
+  static std::size_t lowest(std::uint32_t bits) { return static_cast<std::size_t>(std::countr_zero(bits)); }
   static bool overlaps(double min, double max, double from, double to) {
     return min <= to + num::eps && max >= from - num::eps;
   }
