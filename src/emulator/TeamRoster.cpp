@@ -122,6 +122,12 @@ void bringOn(Team& team, Athlete& athlete, std::span<const Role> roles) {
   }
 }
 
+// Runs behind the defence start anew: their runner may have left the pitch.
+void forgetRunners(Team& team) {
+  team.leftTarget = team.centerTarget = team.rightTarget = {};
+  team.leftRunner = team.centerRunner = team.rightRunner = nullptr;
+}
+
 }  // namespace
 
 int initTeamAthletes(Team& team, const TeamRecord& record, int nextId, int firstOnfieldId) {
@@ -188,6 +194,7 @@ bool substitute(Team& team, std::span<const Role> roles) {
     setCachedAbilitiesDirty(athlete);
   }
   updateAthleteOnField(team);
+  forgetRunners(team);
   assignTeamRole(team);
   (team.captainPlayer == captain ? team.hasSubstituted : team.isCaptainChanged) = true;
   return true;

@@ -66,8 +66,9 @@ PlannedPass plannedPass(const Athlete& passer) {
   return {passer.decision.chosen<PassAction>(), queue.empty() ? nullptr : queue.front().clip};
 }
 
+// Left of its start and right of its end; no range is wider than 120 degrees.
 bool isInRange(Vec2 direction, const DirectionRange& range) {
-  return num::gt(sangle(range.start, direction), 0) && num::gt(sangle(direction, range.end), 0);
+  return num::gt(cross(range.start, direction), 0) && num::gt(cross(direction, range.end), 0);
 }
 
 bool isForbidden(Vec2 direction, const DirectionRanges& ranges) {

@@ -149,7 +149,8 @@ constexpr auto ballNextTask = sequence(
              interceptPass,
              sequence(ballSaverCondition, saveTask),
              sequence(ballStealCondition, stealTask),
-             sequence(foulCondition, foulTask)));
+             sequence(foulCondition, foulTask),
+             moveTo));  // to a pass that an interceptor plays first time: the ball isn't his side's yet
 
 constexpr auto defend = sequence(
     defendCondition,
