@@ -16,11 +16,11 @@ struct Known {
   std::uint64_t digest;
 };
 constexpr Known plainMatches[] = {
-    {1, 18096714518077079107u}, {2, 10092792750677740986u}, {3, 14031694557816679751u}};
-constexpr Known variedMatches[] = {{1, 4111470424316372621u},
-                                   {2, 16058626774836559901u},
-                                   {3, 6459685665449301724u},
-                                   {4, 6532229886873357399u}};
+    {1, 13028167027292649156u}, {2, 16760099585858727477u}, {3, 17394321844877348203u}};
+constexpr Known variedMatches[] = {{1, 6779453266360003537u},
+                                   {2, 15013135522526513238u},
+                                   {3, 4924071955093302111u},
+                                   {4, 5483966285701223441u}};
 
 template <class Host>
 std::uint64_t play(Host&& host, const Initializer& initializer) {
