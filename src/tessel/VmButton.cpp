@@ -63,10 +63,16 @@ bool VmButton::call(Kind kind, const PointerEvent& event) {
   return answer;
 }
 
+bool VmButton::has(std::initializer_list<Kind> kinds) const {
+  return std::ranges::any_of(registered_,
+                             [&](const auto& r) { return std::ranges::count(kinds, r.kind) > 0; });
+}
+
+// A drag that it has no use for scrolls the list behind it.
 bool VmButton::takes(Handles what) const {
-  const bool drags =
-      std::ranges::any_of(registered_, [](const auto& r) { return r.kind >= Kind::BeginDrag; });
-  return reacts_ && (what != View::Drag || drags);  // else the list behind it scrolls
+  if (what == View::Drag) return reacts_ && has({Kind::BeginDrag, Kind::Drag, Kind::EndDrag});
+  if (what == View::Drop) return reacts_ && has({Kind::Drop});
+  return reacts_;
 }
 
 // Touches
@@ -114,6 +120,7 @@ Task<> VmButton::clicked(PointerEvent event) {
 void VmButton::onBeginDrag(const PointerEvent& event) { call(Kind::BeginDrag, event); }
 void VmButton::onDrag(const PointerEvent& event) { call(Kind::Drag, event); }
 void VmButton::onEndDrag(const PointerEvent& event) { call(Kind::EndDrag, event); }
+void VmButton::onDrop(const PointerEvent& event) { call(Kind::Drop, event); }
 
 void VmButton::playClick() const {
   static const ButtonLook plain;

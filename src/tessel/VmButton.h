@@ -76,6 +76,8 @@ class VmButton : public View {
   void regOnBeginDrag(Pressed function) { on(Kind::BeginDrag, defaultTag, std::move(function)); }
   void regOnDrag(Pressed function) { on(Kind::Drag, defaultTag, std::move(function)); }
   void regOnEndDrag(Pressed function) { on(Kind::EndDrag, defaultTag, std::move(function)); }
+  // Something else was dragged here: the event's `pressed`.
+  void regOnDrop(Pressed function) { on(Kind::Drop, defaultTag, std::move(function)); }
   void regOnButtonClick(const std::string& tag, Pressed function) {
     on(Kind::Click, tag, std::move(function));
   }
@@ -104,12 +106,13 @@ class VmButton : public View {
   void onBeginDrag(const PointerEvent&) override;
   void onDrag(const PointerEvent&) override;
   void onEndDrag(const PointerEvent&) override;
+  void onDrop(const PointerEvent&) override;
   bool takes(Handles what) const override;
 
   static constexpr const char* changeState = "changeState";  // called last, unless another one answered true
 
  private:
-  enum class Kind : uint8_t { Click, Down, Up, BeginDrag, Drag, EndDrag };
+  enum class Kind : uint8_t { Click, Down, Up, BeginDrag, Drag, EndDrag, Drop };
   struct Registered {
     Kind kind;
     std::string tag;
@@ -124,6 +127,7 @@ class VmButton : public View {
 
   void on(Kind kind, const std::string& tag, Pressed function);
   void off(Kind kind, const std::string& tag);
+  bool has(std::initializer_list<Kind> kinds) const;
   bool call(Kind kind, const PointerEvent& event);
   void press(bool down);
   void exchangeTextColor();

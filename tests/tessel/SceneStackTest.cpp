@@ -70,6 +70,11 @@ struct DrawerCtrl : CtrlOf<DrawerView> {
 };
 REGISTER_MODULE(DrawerCtrl, "tests/DrawerCtrl");
 
+struct BoxCtrl : DrawerCtrl {
+  BoxCtrl() { dialogStatus = {.touchClose = false, .withShadow = false}; }
+};
+REGISTER_MODULE(BoxCtrl, "tests/BoxCtrl");
+
 struct Scenes : testing::Test {
   Player c;
   Scenes() { calls.clear(); }
@@ -143,6 +148,33 @@ TEST_F(Scenes, BackClosesDialogsFirstAndTakesThemAlong) {
   EXPECT_THAT(called(), ElementsAre("drawer exit"));
   EXPECT_THROW(c.find("drawerContent"), std::runtime_error);
   EXPECT_EQ(c.text("number"), "2");
+}
+
+// A drawer, a box in it, and another drawer over both: blurred as long as one with a shadow is open.
+TEST_F(Scenes, BringBackTheirDialogsInOrder) {
+  const auto open = [] {
+    std::vector<std::string> dialogs;
+    for (const DialogInfo& dialog : res().curSceneInfo()->dialogs)
+      dialogs.push_back(Value(dialog.frame->order()).text() + ' ' + dialog.frame->canvas->camera);
+    return dialogs;
+  };
+  for (const bool parked : {true, false}) {
+    c.open("tests/RoomCtrl", {1});
+    for (const char* path : {"tests/DrawerCtrl", "tests/BoxCtrl"}) res().PushDialog(path, {path});
+    c.frames(3);
+    EXPECT_THAT(open(), ElementsAre("100 DialogCamera", "200 DialogCamera"));
+    c.open("tests/StudyCtrl", {2});
+    EXPECT_FALSE(res().blurred());
+    if (!parked) res().ClearSceneCache();
+    c.back();
+    EXPECT_THAT(open(), ElementsAre("100 DialogCamera", "200 DialogCamera"));
+    EXPECT_TRUE(res().blurred());
+    EXPECT_EQ(c.text("drawerContent"), "tests/BoxCtrl");
+    c.back();
+    EXPECT_TRUE(res().blurred());
+    c.back();
+    EXPECT_FALSE(res().blurred());
+  }
 }
 
 TEST_F(Scenes, BringBackTheBoxesThatStoodOverThem) {

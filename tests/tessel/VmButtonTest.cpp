@@ -89,6 +89,18 @@ TEST_F(Buttons, HeldDownTheyRepeatFasterAndFaster) {
   EXPECT_GT(counts.size(), 11) << "ten in a second at the start";
 }
 
+TEST_F(Buttons, AreDraggedOntoEachOther) {
+  panel->a->regOnDrag([this] { panel->log.push_back("a drag"); });
+  panel->a->regOnEndDrag([this] { panel->log.push_back("a end"); });
+  panel->b->regOnDrop(
+      [this](const PointerEvent& event) { panel->log.push_back(event.pressed->name + " on b"); });
+  pointer().press(*panel->a);
+  pointer().move(*panel->b, {50, 0});
+  pointer().release();
+  c.frames();
+  EXPECT_THAT(log(), ElementsAre("a down", "a drag", "a up", "a on b", "a end"));
+}
+
 TEST_F(Buttons, LookPressedWhileTheyAre) {
   const auto up = make<Node>(), down = make<Node>();
   const auto label = make<Text>();
