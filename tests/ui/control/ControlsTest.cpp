@@ -2,6 +2,7 @@
 
 #include "support/Player.h"
 #include "tessel/Audio.h"
+#include "ui/common/refill.h"
 #include "ui/control/DynamicSlot.h"
 #include "ui/control/button/GradientTextButton.h"
 #include "ui/control/layout/FitParent.h"
@@ -72,6 +73,23 @@ TEST(DynamicSlot, TellsOfItsChildWheneverAsked) {
   EXPECT_EQ(told, 1);
   slot->RegOnDynamicLoad([&](Bar& bar) { told += &bar == slot->GetChild().get(); });
   EXPECT_EQ(told, 2);
+}
+
+TEST(Refill, MakesAViewForEachEntry) {
+  Client c;
+  const auto parent = c.open<Node>();
+  const auto fill = [&](const Value& names) {
+    refill<DynamicSlot<View>>(*parent, names, [](View& view, const Value& name, size_t place) {
+      view.name = name.text() + std::to_string(place);
+    });
+    c.frames();
+    std::vector<std::string> children;
+    for (const auto& child : parent->children()) children.push_back(child->name);
+    return children;
+  };
+  EXPECT_THAT(fill(Value::list({"a", "b"})), ElementsAre("a0", "b1"));
+  EXPECT_THAT(fill(Value::list({"c"})), ElementsAre("c0"));
+  EXPECT_THAT(fill({}), ElementsAre());
 }
 
 TEST(FitParent, FollowsItsParent) {
