@@ -329,6 +329,7 @@ namespace {
 constexpr double nearestReception = 7.5, farthestReception = 15;  // m from the throw
 
 PassAction getPopeyeThrowInTarget(Athlete& thrower) {
+  thrower.position = ball(thrower).outOfFieldPoint;  // where he will see his team-mates from
   const auto targets = getCandidatePassTargets(thrower);
   if (targets.empty()) {
     fault(thrower, "nobody to throw the ball to");
@@ -361,8 +362,9 @@ PassAction getNormalThrowInTarget(Athlete& thrower) {
 }  // namespace
 
 PassAction getThrowInTarget(Athlete& thrower) {
-  PassAction pass =
-      hasBuff(thrower, SkillId::Popeye) ? getPopeyeThrowInTarget(thrower) : getNormalThrowInTarget(thrower);
+  // He casts the skill only as he throws, and by then the target must stand.
+  PassAction pass = getCooldownSkill(thrower, SkillId::Popeye) ? getPopeyeThrowInTarget(thrower)
+                                                               : getNormalThrowInTarget(thrower);
   pass.type = PassType::High;
   return pass;
 }

@@ -4,6 +4,7 @@
 #include "emulator/MatchRules.h"
 #include "emulator/TestMatch.h"
 #include "emulator/matchStates/MatchStates.h"
+#include "emulator/skills/Buffs.h"
 
 namespace emulator {
 namespace {
@@ -62,6 +63,19 @@ TEST_F(SetPieces, DefendersKeepTheirDistanceFromAThrowIn) {
   EXPECT_LT(dist(defenders.athletes[3]->position, {35, 5}), 0.05);
   EXPECT_LT(dist(defenders.athletes[4]->position, {35, 5}), 0.05);
   EXPECT_LT(dist(defenders.athletes[5]->position, {37, 2}), 0.05);
+}
+
+TEST_F(SetPieces, ALongThrowerReachesTheForwardBeforeTheGoal) {
+  Team& team = *match->attackTeam;
+  Athlete& forward = *team.athletes[1];
+  ASSERT_TRUE(forward.isCenterF());
+  forward.position = atEnd({2, 42});
+  team.offsideLine = atEnd({0, 50}).y;
+  learnSkill(*team.athletes[8], SkillId::Popeye, 30);
+  match->ball.outOfFieldPoint = atEnd({37, 46});
+  play(MatchState::ThrowIn);
+  EXPECT_EQ(match->ball.owner, team.athletes[8]);
+  EXPECT_EQ(match->throwInTarget->targetAthlete, &forward);
 }
 
 // The places are told as seen from the kicker's goal, wherever the spot is.
