@@ -107,11 +107,14 @@ bool isBallOut(const Athlete& athlete, Time time) {
 
 // ---- Choice ----
 
+std::span<const ClipId> nextClips(const Athlete& athlete, Tag tag) {
+  const ClipEntry* current = athlete.clips.currentEntry();
+  return current ? nextClips(current->clip->id, tag) : std::span<const ClipId>{};
+}
+
 std::span<const ClipId> followUpClips(const Athlete& athlete, Tag tag) {
-  if (const ClipEntry* current = athlete.clips.currentEntry()) {
-    if (const auto next = nextClips(current->clip->id, tag); !next.empty()) return next;
-  }
-  return taggedClips(tag);
+  const auto next = nextClips(athlete, tag);
+  return next.empty() ? taggedClips(tag) : next;
 }
 
 const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips) {

@@ -32,7 +32,9 @@ bool isBallOut(const Athlete& athlete, Time time);
 
 // ---- Choice ----
 
-// The clips of the tag that may follow the present one, else the whole tag.
+// The clips of the tag that may follow his present one; there may be none.
+std::span<const ClipId> nextClips(const Athlete& athlete, Tag tag);
+// The same, or the whole tag when there are none.
 std::span<const ClipId> followUpClips(const Athlete& athlete, Tag tag);
 
 // One of the clips, all alike; null only for an empty list. One draw.

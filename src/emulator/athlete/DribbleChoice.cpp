@@ -44,10 +44,7 @@ bool hasWingOrder(const Athlete& athlete, int order) {
           (athlete.isRightSideF() && orders.right == order));
 }
 
-Clips following(const Athlete& athlete, Tag tag) {
-  const ClipEntry* current = athlete.clips.currentEntry();
-  return {current ? nextClips(current->clip->id, tag) : std::span<const ClipId>{}, label(tag)};
-}
+Clips following(const Athlete& athlete, Tag tag) { return {nextClips(athlete, tag), label(tag)}; }
 
 // He took the ball standing, near the halfway line, with nobody around.
 bool hasTimeToAdjust(const Athlete& athlete) {

@@ -50,18 +50,13 @@ BreakThroughClips fittingBreakThroughs(const Athlete& athlete, std::span<const C
   return fitting;
 }
 
-std::span<const ClipId> following(const Athlete& athlete, Tag tag) {
-  const ClipEntry* current = athlete.clips.currentEntry();
-  return current ? nextClips(current->clip->id, tag) : std::span<const ClipId>{};
-}
-
 }  // namespace
 
 void setCandidateBreakThroughAnimations(Athlete& athlete) {
   auto& candidates = athlete.decision.candidateBreakThroughAnimations;
   candidates.clear();
   if (!athlete.decision.candidateEnemyForBreakThrough || !isGoodDirection(athlete)) return;
-  candidates = fittingBreakThroughs(athlete, following(athlete, Tag::Cross));
+  candidates = fittingBreakThroughs(athlete, nextClips(athlete, Tag::Cross));
   if (candidates.empty()) candidates = fittingBreakThroughs(athlete, taggedClips(Tag::Cross));
 }
 

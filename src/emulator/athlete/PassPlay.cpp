@@ -95,10 +95,7 @@ void selectCrossLowAnimation(Athlete& passer) {
 }
 
 bool hasAppropriatePassAnimationCore(const Athlete& passer, Vec2 target, Tag tag, bool fallback) {
-  const ClipEntry* current = passer.clips.currentEntry();
-  std::span<const ClipId> clips;
-  if (current) clips = nextClips(current->clip->id, tag);
-  if (clips.empty() && fallback) clips = taggedClips(tag);
+  const auto clips = fallback ? followUpClips(passer, tag) : nextClips(passer, tag);
   return std::ranges::any_of(clips, [&](ClipId id) { return canSendBallToward(passer, clip(id), target); });
 }
 
