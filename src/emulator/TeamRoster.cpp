@@ -4,6 +4,7 @@
 #include <array>
 
 #include "emulator/Match.h"
+#include "emulator/TeamSkills.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/CoachTalents.h"
 #include "emulator/skills/SkillTable.h"
@@ -67,9 +68,7 @@ void updateAthleteOnField(Team& team) {
     const int slot = athlete.onfieldId - (team.isPlayerTeam ? 1 : 1 + slotCount);
     team.athletes[static_cast<std::size_t>(slot)] = &athlete;
   }
-  team.catenaccioCount = 0;
-  for (const Athlete* athlete : team.athletes)
-    team.catenaccioCount += hasSkill(*athlete, SkillId::Catenaccio);
+  team.catenaccioCount = getTeamSkillFactor(team, SkillId::Catenaccio);
 }
 
 // ---- Duties ----
