@@ -1,6 +1,6 @@
 // Plays the regular time of very many matches and writes a log file that counts those that fail.
 //   soak-test [RUNS [SEED]]         100000 matches of the two invented clubs; with a seed the same ones again
-//   soak-test RUNS SEED varied      of every formation, tactics, skill, weather and change of line-up
+//   soak-test RUNS SEED varied      whole matches of every kind, with a manager who meddles all the time
 #include <cstdio>
 #include <string_view>
 
@@ -15,16 +15,36 @@ using namespace emulator;
 namespace {
 
 constexpr int usualRuns = 100'000, steps = 1800, largestSeed = 2147483647;
+constexpr int mostSteps = 20'000;  // the longest shoot-out has some 8000
+
+void checkFaults(const Match& match) {
+  if (match.faults + match.looseBallRescues == 0) return;
+  throw std::runtime_error("something that can't be, in frame " + std::to_string(match.frameCount));
+}
+
+void playRegularTime(std::int64_t seed) {
+  const auto match = makeMatch(sampleInitializer(seed));
+  for (int step = 0; step < steps && match->state != MatchState::GameOver; ++step) {
+    nextKeyFrame(*match);
+    checkFaults(*match);
+  }
+}
+
+void playVariedMatch(std::int64_t seed) {
+  const auto match = makeMatch(variedInitializer(seed));
+  RestlessManager manager(seed);
+  while (match->state != MatchState::GameOver) {
+    applyOperation(*match, manager.nextOperation(*match));
+    nextKeyFrame(*match);
+    checkFaults(*match);
+    if (match->frameCount > mostSteps) throw std::runtime_error("the match never ends");
+  }
+}
 
 // What went wrong; empty when nothing did.
-std::string runTest(const Initializer& initializer) {
+std::string runTest(void (*play)(std::int64_t seed), std::int64_t seed) {
   try {
-    const auto match = makeMatch(initializer);
-    for (int step = 0; step < steps && match->state != MatchState::GameOver; ++step) {
-      playFrame(*match, initializer);
-      const int faults = match->faults + match->looseBallRescues;
-      if (faults > 0) return "something that can't be, in frame " + std::to_string(match->frameCount);
-    }
+    play(seed);
     return {};
   } catch (const std::exception& error) {
     return error.what();
@@ -36,8 +56,7 @@ std::string runTest(const Initializer& initializer) {
 int main(int argc, char** argv) {
   const int runs = int(numberAt(argc, argv, 1, usualRuns));
   Rng rng(std::uint64_t(numberAt(argc, argv, 2, std::time(nullptr))));
-  const auto initializerOf =
-      argc > 3 && argv[3] == std::string_view("varied") ? variedInitializer : sampleInitializer;
+  const auto play = argc > 3 && argv[3] == std::string_view("varied") ? playVariedMatch : playRegularTime;
   std::vector<int> seeds(std::size_t(std::max(runs, 0)));
   for (int& seed : seeds) seed = rng.integer(1, largestSeed);
 
@@ -45,7 +64,7 @@ int main(int argc, char** argv) {
   log.write("CoreGame Version: %s", coreGameVer);
   int failures = 0;
   runAll(
-      runs, [&](int i) { return runTest(initializerOf(seeds[std::size_t(i)])); },
+      runs, [&](int i) { return runTest(play, seeds[std::size_t(i)]); },
       [&](int i, const std::string& error) {
         const int seed = seeds[std::size_t(i)];
         std::printf("runTest: steps: %d, seed: %d\n", steps, seed);

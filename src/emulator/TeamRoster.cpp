@@ -5,6 +5,7 @@
 
 #include "emulator/Match.h"
 #include "emulator/TeamSkills.h"
+#include "emulator/athlete/Marks.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/CoachTalents.h"
 #include "emulator/skills/SkillTable.h"
@@ -191,6 +192,9 @@ bool substitute(Team& team, std::span<const Role> roles) {
     if (role != Role::None && !athlete.isOnField()) bringOn(team, athlete, roles);
     athlete.role = role;
     setCachedAbilitiesDirty(athlete);
+  }
+  for (Athlete& athlete : squad(team)) {
+    if (!athlete.isOnField()) clearMarks(athlete);
   }
   updateAthleteOnField(team);
   forgetRunners(team);

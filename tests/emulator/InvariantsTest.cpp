@@ -4,16 +4,20 @@
 
 #include <cmath>
 
+#include "emulator/MatchOperations.h"
 #include "emulator/TestMatch.h"
+#include "emulator/harness/VariedMatch.h"
 #include "emulator/matchStates/MatchStates.h"
 
 namespace emulator {
 namespace {
 
 constexpr int seeds = 200;
-constexpr Time longestMatch = 270_s;  // without extra time
-constexpr Time longestWait = 15_s;    // for a set piece to be played, or an outcome to come true
-constexpr double farthest = 150;  // m from the centre spot; some wait beyond the touch line in a shoot-out
+constexpr Time longestMatch = 270_s;      // without extra time
+constexpr Time longestShootOut = 2000_s;  // with extra time and kicks until somebody misses
+constexpr Time longestWait = 15_s;        // for a set piece to be played, or an outcome to come true
+// m from the centre spot: some wait beyond the touch line in a shoot-out, and a shot flies on until play ends
+constexpr double farthest = 1000;
 
 bool isSound(Vec2 p) { return std::isfinite(p.x) && std::isfinite(p.y) && magnitude(p) < farthest; }
 
@@ -55,23 +59,37 @@ class Watch {
   std::size_t task_ = 0;
 };
 
+// What went wrong first, and when; empty when nothing did.
+template <class Meddle>
+std::string playWatched(const Initializer& initializer, Time longest, Meddle meddle) {
+  const auto match = makeMatch(initializer);
+  Watch watch(*match);
+  while (match->state != MatchState::GameOver) {
+    meddle(*match);
+    nextKeyFrame(*match);
+    const std::string complaint = match->currentTime > longest ? "the match never ends" : watch.complaint();
+    if (complaint.empty()) continue;
+    return complaint + " at " + std::to_string(seconds(match->currentTime)) + " s, " +
+           stateName(match->state);
+  }
+  return {};
+}
+
 }  // namespace
 
 TEST(Invariants, HoldInEveryFrame) {
-  int failures = 0;
-  for (int seed = 1; seed <= seeds && failures < 10; ++seed) {
-    Initializer initializer = sampleInitializer(seed);
-    initializer.baseInfo.matchTime = 2;
-    const auto match = makeMatch(initializer);
-    Watch watch(*match);
-    std::string complaint;
-    while (match->state != MatchState::GameOver && complaint.empty()) {
-      nextKeyFrame(*match);
-      complaint = match->currentTime > longestMatch ? "the match never ends" : watch.complaint();
-    }
-    failures += !complaint.empty();
-    EXPECT_EQ(complaint, "") << "seed " << seed << " at " << seconds(match->currentTime) << " s, "
-                             << stateName(match->state);
+  for (int seed = 1; seed <= seeds; ++seed) {
+    EXPECT_EQ(playWatched(sampleInitializer(seed), longestMatch, [](Match&) {}), "") << "seed " << seed;
+    if (HasFailure()) return;
+  }
+}
+
+TEST(Invariants, HoldWhateverTheUserDoes) {
+  for (int seed = 1; seed <= seeds; ++seed) {
+    RestlessManager manager(seed);
+    const auto meddle = [&](Match& match) { applyOperation(match, manager.nextOperation(match)); };
+    EXPECT_EQ(playWatched(variedInitializer(seed), longestShootOut, meddle), "") << "seed " << seed;
+    if (HasFailure()) return;
   }
 }
 

@@ -100,7 +100,7 @@ void selectHeadingDualAnimation(Athlete& athlete) {
 void breakThroughDefendStay(Athlete& athlete, Vec2 direction, Time duration) {
   static const Clip &hold = clipNamed("A02"), &shortHold = clipNamed("P1_2");
   const Clip& chosen = selector::tossCoin(0.5, rng(athlete)) ? hold : shortHold;
-  pushAnimation(athlete, {.clip = &chosen, .time = duration, .startBodyDirection = direction});
+  pushAnimation(athlete, {.clip = &chosen, .time = duration, .startBodyDirection = norm(direction)});
 }
 
 void breakThroughDefend(Athlete& athlete) {

@@ -65,7 +65,9 @@ class Json {
 // ---- Sides ----
 
 void addAbilities(Json& json, const Abilities& abilities) {
-  for (std::size_t i = 0; i < abilityCount; ++i) json.add(abilityNames[i], abilities.*allAbilities[i]);
+  for (std::size_t i = 0; i < abilityCount; ++i) {
+    if (abilities.*allAbilities[i] != 0) json.add(abilityNames[i], abilities.*allAbilities[i]);
+  }
 }
 
 void addAthlete(Json& json, const AthleteRecord& athlete) {

@@ -1,15 +1,16 @@
 #include "emulator/harness/VariedMatch.h"
 
 #include <algorithm>
+#include <cmath>
 
+#include "emulator/Match.h"
 #include "emulator/formations/Formation.h"
-#include "emulator/libs/rng.h"
 #include "emulator/skills/SkillTable.h"
 
 namespace emulator {
 namespace {
 
-constexpr int lastFrame = 1800;  // of the regular time
+constexpr double changesOfTactics = 0.002, changesOfLineUp = 0.2, answers = 0.8;  // how likely, each time
 constexpr double weakest = 5, strongest = 30'000, widestGap = 3;
 constexpr const char* weathers[] = {"SunShine", "Rain", "Snow", "Wind", "Fog", "Sand", "Heat"};
 constexpr const char* grasses[] = {"Common",     "Mixed",           "NatureShort",
@@ -50,7 +51,8 @@ Tactics drawTactics(Rng& rng) {
 }
 
 void drawAthlete(AthleteRecord& athlete, double strength, Rng& rng) {
-  for (const auto ability : allAbilities) athlete.abilities.*ability = strength * rng.real(0.3, 1.7);
+  for (const auto ability : allAbilities)
+    athlete.abilities.*ability = std::ceil(strength * rng.real(0.3, 1.7));
   athlete.foot = any({'L', 'R', char(0)}, rng);
   std::vector<SkillId> skills;
   for (int count = rng.integer(0, 6); count > 0; --count) {
@@ -71,8 +73,8 @@ void drawTeam(TeamRecord& team, double strength, Rng& rng) {
   }
   team.takers = drawTakers(plan, rng);
   team.tactics = drawTactics(rng);
-  for (Abilities& coach : team.staff.coach) coach.pass = rng.real(0, 0.2);
-  for (double& trainer : team.staff.trainer) trainer = rng.real(0, 0.2);
+  for (Abilities& coach : team.staff.coach) coach.pass = rng.integer(0, 20) * 0.01;
+  for (double& trainer : team.staff.trainer) trainer = rng.integer(0, 20) * 0.01;
   if (rng.coin(0.5)) team.coachSkill = {talentNumber(static_cast<TalentId>(rng.integer(0, talentCount - 1)))};
 }
 
@@ -100,7 +102,51 @@ QuestCondition drawQuest(Rng& rng) {
   return quest;
 }
 
+const Athlete* waiting(const Match& match, auto isAsked) {
+  for (const Athlete* athlete : match.playerTeam.athletes) {
+    if (isAsked(athlete->outputs)) return athlete;
+  }
+  return nullptr;
+}
+
+TouchShot drawShot(const Athlete& athlete, Rng& rng) {
+  const Vec2 goal = enemyGoal(athlete);
+  const double x = rng.real(-6, 6), height = rng.real(0, 4), bend = rng.real(-8, 8);
+  return {.target = {x, goal.y},
+          .targetHeight = height,
+          .control = (athlete.position + goal) / 2 + Vec2{bend, 0},
+          .duration = rng.real(0.3, 2.5),
+          .isHigh = height > 1};
+}
+
+ManualChoice drawChoice(const ManualOperateAction& offer, Rng& rng) {
+  ManualChoice choice{.type = static_cast<ManualOperateType>(rng.integer(0, 3))};
+  if (!offer.passList.empty()) {
+    choice.targetOnfieldId =
+        offer.passList[std::size_t(rng.integer(0, int(offer.passList.size()) - 1))].onfieldId;
+  }
+  choice.directionIndex = rng.integer(1, 2);
+  return choice;
+}
+
 }  // namespace
+
+Operation RestlessManager::nextOperation(const Match& match) {
+  Operation operation;
+  if (rng_.coin(changesOfTactics)) operation.tactics = drawTactics(rng_);
+  if (match.state != MatchState::NormalPlayOn && rng_.coin(changesOfLineUp)) {
+    operation.lineUp = drawLineUp(std::size_t(match.playerTeam.squadSize), rng_);
+  }
+  const auto awaitsShot = [](const Outputs& outputs) { return outputs.is<output::ShootPause>(); };
+  const auto awaitsChoice = [](const Outputs& outputs) { return outputs.is<output::ManualOperate>(); };
+  if (const Athlete* athlete = waiting(match, awaitsShot); athlete && rng_.coin(answers)) {
+    operation.shoot = drawShot(*athlete, rng_);
+  }
+  if (const Athlete* athlete = waiting(match, awaitsChoice); athlete && rng_.coin(answers)) {
+    operation.manual = drawChoice(athlete->manual.offer, rng_);
+  }
+  return operation;
+}
 
 Initializer variedInitializer(std::int64_t seed) {
   Rng rng(static_cast<std::uint64_t>(seed));
@@ -120,14 +166,6 @@ Initializer variedInitializer(std::int64_t seed) {
   const double strength = weakest * std::pow(strongest / weakest, rng.real());  // grows by steps
   drawTeam(initializer.player, strength, rng);
   drawTeam(initializer.opponent, strength * rng.real(1 / widestGap, widestGap), rng);
-
-  // A line-up changes only at a stoppage: of those asked for at other times nothing comes.
-  for (int count = rng.integer(0, 6); count > 0; --count) {
-    initializer.ops[rng.integer(1, lastFrame)].tactics = drawTactics(rng);
-  }
-  for (int count = rng.integer(0, 60); count > 0; --count) {
-    initializer.ops[rng.integer(1, lastFrame)].lineUp = drawLineUp(initializer.player.athletes.size(), rng);
-  }
   return initializer;
 }
 

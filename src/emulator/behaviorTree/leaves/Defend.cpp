@@ -101,6 +101,7 @@ Result stealTask(Athlete& athlete, bool isRunning) {
       !athlete.match->ballOutOfField) {
     steal(athlete);
     setOwner(ball(athlete), athlete);
+    ball(athlete).nextTask = {};  // or he would win the ball again as soon as he has lost it
   }
   return untilAnimationEnds(athlete);
 }

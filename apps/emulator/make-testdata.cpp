@@ -1,0 +1,42 @@
+// Writes the 40 stored matches of testdata/, one file each: records of every kind, with all that a restless
+// manager did to them:  make-testdata [FOLDER]
+#include <filesystem>
+#include <fstream>
+
+#include "emulator/MatchSetup.h"
+#include "emulator/harness/Record.h"
+#include "emulator/harness/Runs.h"
+#include "emulator/harness/VariedMatch.h"
+
+using namespace emulator;
+
+namespace {
+
+constexpr int matches = 40;
+
+bool isEmpty(const Operation& operation) {
+  return !operation.tactics && !operation.lineUp && !operation.shoot && !operation.manual;
+}
+
+Initializer recordMatch(std::int64_t seed) {
+  Initializer initializer = variedInitializer(seed);
+  RestlessManager manager(seed);
+  const auto match = makeMatch(initializer);
+  while (match->state != MatchState::GameOver) {
+    const Operation operation = manager.nextOperation(*match);
+    if (!isEmpty(operation)) initializer.ops[match->frameCount] = operation;
+    playFrame(*match, initializer);
+  }
+  initializer.baseInfo.isReplay = true;
+  return initializer;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  const std::filesystem::path folder = argc > 1 ? argv[1] : PROJECT_DIR "/testdata";
+  std::filesystem::create_directories(folder);
+  for (int i = 1; i <= matches; ++i) {
+    std::ofstream(folder / std::to_string(i)) << toJson(recordMatch(i));
+  }
+}
