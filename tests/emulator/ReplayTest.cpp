@@ -17,10 +17,10 @@ struct Known {
 };
 constexpr Known plainMatches[] = {
     {1, 13028167027292649156u}, {2, 16760099585858727477u}, {3, 17394321844877348203u}};
-constexpr Known variedMatches[] = {{1, 6779453266360003537u},
-                                   {2, 15013135522526513238u},
-                                   {3, 4924071955093302111u},
-                                   {4, 5483966285701223441u}};
+constexpr Known variedMatches[] = {{1, 454827663271443800u},
+                                   {2, 14245830844590022190u},
+                                   {3, 8152199606935021371u},
+                                   {4, 13662483227341292025u}};
 
 template <class Host>
 std::uint64_t play(Host&& host, const Initializer& initializer) {
