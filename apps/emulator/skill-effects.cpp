@@ -41,6 +41,7 @@ double intercepts(const Team& team) { return team.stats.interceptTimes; }
 double ballsLost(const Team& team) { return team.enemyTeam->stats.stealTimes; }
 double passesLost(const Team& team) { return team.enemyTeam->stats.interceptTimes; }
 double foulsSuffered(const Team& team) { return team.enemyTeam->stats.foulTimes; }
+double cornersConceded(const Team& team) { return team.enemyTeam->stats.cornerTimes; }
 double shootOutGoals(const Team& team) { return team.shootOutScore; }
 double shootOutConceded(const Team& team) { return team.enemyTeam->shootOutScore; }
 
@@ -91,7 +92,7 @@ constexpr SkillCase skillCases[] = {
     {GodReaction, fewerConceded, None, PowerfulHeader},
     {LegendaryGoalkeeper, fewerConceded, None, VolleyShoot},
     {DefenseCommandor, fewerConceded},
-    {Handing, fewerConceded},
+    {Handing, {"corners conceded", cornersConceded, -1}},
     {AirDominator, moreIntercepts, None, OverHeadBall},
     {PenaltyKickKiller, {"shoot-out conceded", shootOutConceded, -1}},
     {OrganizeWall, fewerConceded, None, Diving},
