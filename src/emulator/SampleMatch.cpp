@@ -67,7 +67,7 @@ constexpr Abilities abilitiesOf(MainRole role) {
       break;
     case MainRole::Back: a.dribble = 85, a.pass = 95, a.shoot = 70, a.steal = 110, a.intercept = 110; break;
     case MainRole::Goalkeeper:
-      a.goalkeeping = 105, a.anticipation = a.commanding = a.composure = a.launching = 100;
+      a.goalkeeping = 120, a.anticipation = a.commanding = a.composure = a.launching = 110;
       a.dribble = a.pass = 60, a.shoot = a.steal = a.intercept = 40;
       break;
   }

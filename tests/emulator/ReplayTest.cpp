@@ -16,11 +16,11 @@ struct Known {
   std::uint64_t digest;
 };
 constexpr Known plainMatches[] = {
-    {1, 13028167027292649156u}, {2, 16760099585858727477u}, {3, 17394321844877348203u}};
-constexpr Known variedMatches[] = {{1, 454827663271443800u},
+    {1, 18061059799147392049u}, {2, 14080699260713983445u}, {3, 1133644592959071505u}};
+constexpr Known variedMatches[] = {{1, 1262835453704704926u},
                                    {2, 14245830844590022190u},
-                                   {3, 8152199606935021371u},
-                                   {4, 13662483227341292025u}};
+                                   {3, 16142727358652267056u},
+                                   {4, 4353718056886627828u}};
 
 template <class Host>
 std::uint64_t play(Host&& host, const Initializer& initializer) {
