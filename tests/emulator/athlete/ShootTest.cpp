@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "emulator/MatchScore.h"
 #include "emulator/TestMatch.h"
 #include "emulator/athlete/ClipChoice.h"
 #include "emulator/athlete/Shoot.h"
@@ -108,6 +109,21 @@ TEST_F(Shooting, EveryShotEndsAsItWasDecided) {
     EXPECT_EQ(attackers.score, outcome.isGoal) << seed;
   }
   for (const int count : seen) EXPECT_GT(count, 0);
+}
+
+TEST_F(Shooting, TheLastRoundOfAShootOutDecidesIt) {
+  for (int seed = 1; seed <= 20; ++seed) {
+    const auto played = testMatchInPlay(seed);
+    enterPenaltyShootOut(*played);
+    const Team &player = played->playerTeam, &opponent = played->opponentTeam;
+    played->playerTeam.shootOutAttempts = played->opponentTeam.shootOutAttempts = 32;
+    changeState(*played, MatchState::PenaltyShootOutKick);
+    const Time deadline = played->currentTime + 30_s;
+    while (played->state != MatchState::GameOver && played->currentTime < deadline) nextKeyFrame(*played);
+    EXPECT_EQ(played->state, MatchState::GameOver) << seed;
+    EXPECT_EQ(player.shootOutAttempts, 33) << seed;
+    EXPECT_NE(player.shootOutScore, opponent.shootOutScore) << seed;
+  }
 }
 
 }  // namespace emulator
