@@ -102,14 +102,11 @@ constexpr auto setPiece = priority(
 
 // The receiver of a pass runs to where he meets it, even when it will be cut out.
 constexpr auto moveTo = sequence(
-    ballNextTaskCondition,
-    priority(sequence(ballPassCondition, ballPassMoveToTimeCondition),
-             sequence(ballPassInterceptCondition, ballInterceptMoveToTimeCondition)),
-    ballPassReceiverCondition, catchMoveToTask,
+    priority(ballPassMoveToTimeCondition, ballInterceptMoveToTimeCondition), catchMoveToTask,
     notBallOutOfFieldCountDownCondition, headingDuelTask);
 
 constexpr auto takePass = sequence(
-    notBallOutOfFieldCountDownCondition, ballNextTaskCondition, ballPassCondition, ballPassReceiverCondition,
+    notBallOutOfFieldCountDownCondition, ballPassCondition,
     judgeHighQualityGkPassTask, judgeCatenaccioTask,
     selectCatchAnimation,
     priority(sequence(volleyShootCondition, addVolleyShootBuffTask, catchAndShootTask, shootTask),
@@ -126,9 +123,8 @@ constexpr auto takePass = sequence(
 
 constexpr auto attack = sequence(
     attackCondition,
-    priority(sequence(notBallOutOfFieldCountDownCondition, hasBallCondition, priority(setPiece, DPSDecision)),
-             moveTo,
-             takePass,
+    priority(sequence(hasBallCondition, notBallOutOfFieldCountDownCondition, priority(setPiece, DPSDecision)),
+             sequence(ballPassReceiverCondition, priority(moveTo, takePass)),
              moveAttackDecide));
 
 // ---- Defending ----
@@ -143,14 +139,15 @@ constexpr auto interceptPass = sequence(
 
 // He has a part in what was decided for the ball.
 constexpr auto ballNextTask = sequence(
-    ballNextTaskCondition,
+    hasPartInBallTaskCondition,
     priority(sequence(ballInterceptorCondition, ballInterceptMoveToTimeCondition, interceptMoveToTask),
              sequence(ballSaverCondition, ballSaveMoveToAnimationCondition, saveMoveToTask),
              interceptPass,
              sequence(ballSaverCondition, saveTask),
              sequence(ballStealCondition, stealTask),
              sequence(foulCondition, foulTask),
-             moveTo));  // to a pass that an interceptor plays first time: the ball isn't his side's yet
+             // To a pass that an interceptor plays first time: the ball isn't his side's yet.
+             sequence(ballPassReceiverCondition, moveTo)));
 
 constexpr auto defend = sequence(
     defendCondition,
@@ -165,7 +162,7 @@ constexpr auto defend = sequence(
 
 constexpr auto athlete = sequence(
     alwaysSuccess(sequence(entryModifierExecutionCondition, enterField)),
-    alwaysSuccess(sequence(desperateFightDisplayTimeCondition, judgeDesperateFight)),
+    alwaysSuccess(sequence(mayDesperateFightCondition, judgeDesperateFight)),
     priority(attack, defend));
 
 // clang-format on

@@ -4,34 +4,31 @@
 #include "emulator/behaviorTree/Nodes.h"
 
 namespace emulator {
-namespace {
-
-Result call(const Leaf& leaf, Athlete& athlete, bool isRunning) {
-  switch (leaf.kind) {
-    case Leaf::Kind::IsCondition: return leaf.condition(athlete) ? Result::Success : Result::Fail;
-    case Leaf::Kind::IsAction: leaf.action(athlete); return Result::Success;
-    case Leaf::Kind::IsTask: return leaf.task(athlete, isRunning);
-  }
-  return Result::Fail;
-}
-
-}  // namespace
-
+// Every athlete walks past a dozen leaves a frame, most of them conditions, so a step must cost next to
+// nothing.
 Result run(std::span<const Leaf> tree, std::uint16_t& running, Athlete& athlete) {
   bool isRunning = running != 0;
-  for (std::size_t at = isRunning ? running - 1u : 0u;; isRunning = false) {
-    const Leaf& leaf = tree[at];
-    const Result result = call(leaf, athlete, isRunning);
-    if (result == Result::Running) {
-      running = static_cast<std::uint16_t>(at + 1);
-      return result;
+  const Leaf* leaf = &tree[isRunning ? running - 1u : 0u];
+  for (;; isRunning = false) {
+    bool succeeded = true;
+    if (leaf->kind == Leaf::Kind::IsCondition) {
+      succeeded = leaf->condition(athlete);
+    } else if (leaf->kind == Leaf::Kind::IsAction) {
+      leaf->action(athlete);
+    } else {
+      const Result result = leaf->task(athlete, isRunning);
+      if (result == Result::Running) {
+        running = static_cast<std::uint16_t>(leaf - tree.data() + 1);
+        return result;
+      }
+      succeeded = result == Result::Success;
     }
-    const int ahead = result == Result::Success ? leaf.onSuccess : leaf.onFail;
+    const int ahead = succeeded ? leaf->onSuccess : leaf->onFail;
     if (ahead <= 0) {
       running = 0;
       return ahead == Leaf::succeed ? Result::Success : Result::Fail;
     }
-    at += static_cast<std::size_t>(ahead);
+    leaf += ahead;
   }
 }
 

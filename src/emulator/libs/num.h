@@ -10,15 +10,15 @@ namespace emulator::num {
 inline constexpr double eps = 0.000001;
 inline constexpr double pi = 3.14159265358979323846;
 
-// 1 when a is the greater, -1 when b is, 0 when they are equal within the tolerance.
-constexpr int compare(double a, double b) { return b + eps < a ? 1 : a < b - eps ? -1 : 0; }
-constexpr int sign(double x) { return compare(x, 0); }
+constexpr bool lt(double a, double b) { return a < b - eps; }
+constexpr bool gt(double a, double b) { return a > b + eps; }
+constexpr bool le(double a, double b) { return !gt(a, b); }
+constexpr bool ge(double a, double b) { return !lt(a, b); }
+constexpr bool eq(double a, double b) { return le(a, b) && ge(a, b); }
 
-constexpr bool lt(double a, double b) { return compare(a, b) < 0; }
-constexpr bool le(double a, double b) { return compare(a, b) <= 0; }
-constexpr bool gt(double a, double b) { return compare(a, b) > 0; }
-constexpr bool ge(double a, double b) { return compare(a, b) >= 0; }
-constexpr bool eq(double a, double b) { return compare(a, b) == 0; }
+// 1 when a is the greater, -1 when b is, 0 when they are equal within the tolerance.
+constexpr int compare(double a, double b) { return gt(a, b) ? 1 : lt(a, b) ? -1 : 0; }
+constexpr int sign(double x) { return compare(x, 0); }
 
 constexpr double clamp(double x, double lo, double hi) { return std::max(std::min(x, hi), lo); }
 constexpr double lerp(double a, double b, double t) { return a + (b - a) * t; }

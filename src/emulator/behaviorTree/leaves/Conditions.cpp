@@ -2,6 +2,7 @@
 
 #include "emulator/Match.h"
 #include "emulator/MatchRules.h"
+#include "emulator/skills/Buffs.h"
 
 namespace emulator {
 namespace {
@@ -13,8 +14,9 @@ const PassAction* chosenPass(const Athlete& athlete) { return athlete.decision.c
 }  // namespace
 
 bool entryModifierExecutionCondition(Athlete& athlete) { return !athlete.skill.isEntryModifierExecuted; }
-bool desperateFightDisplayTimeCondition(Athlete& athlete) {
-  return num::eq(getActualDisplayTime(*athlete.match), desperateFightMinute);
+bool mayDesperateFightCondition(Athlete& athlete) {
+  return has(athlete.skill.available, SkillId::DesperateFight) &&
+         num::eq(getActualDisplayTime(*athlete.match), desperateFightMinute);
 }
 bool attackCondition(Athlete& athlete) { return athlete.team->isAttackRole(); }
 bool defendCondition(Athlete& athlete) { return athlete.team->isDefendRole(); }
@@ -25,9 +27,7 @@ bool notBallOutOfFieldCountDownCondition(Athlete& athlete) { return !athlete.mat
 bool hasBallCondition(Athlete& athlete) { return athlete.hasBall; }
 bool postSavePassCondition(Athlete& athlete) { return athlete.graspBall; }
 
-bool ballNextTaskCondition(Athlete& athlete) { return ball(athlete).hasTask(); }
 bool ballPassCondition(Athlete& athlete) { return ball(athlete).taskAs<PassTask>(); }
-bool ballPassInterceptCondition(Athlete& athlete) { return ball(athlete).taskAs<PassAndInterceptTask>(); }
 bool ballPassMoveToTimeCondition(Athlete& athlete) {
   const auto* pass = ball(athlete).taskAs<PassTask>();
   return pass && pass->receiverArriveTime >= next(athlete);
@@ -56,6 +56,10 @@ bool ballStealCondition(Athlete& athlete) {
 bool foulCondition(Athlete& athlete) {
   const auto* foul = ball(athlete).taskAs<FoulTask>();
   return foul && foul->fouler == &athlete;
+}
+bool hasPartInBallTaskCondition(Athlete& athlete) {
+  return ballPassReceiverCondition(athlete) || ballInterceptorCondition(athlete) ||
+         ballSaverCondition(athlete) || ballStealCondition(athlete) || foulCondition(athlete);
 }
 
 bool dribbleCondition(Athlete& athlete) { return athlete.decision.chosen<DribbleAction>(); }

@@ -7,7 +7,7 @@ struct Athlete;
 
 // ---- The athlete and his side ----
 bool entryModifierExecutionCondition(Athlete& athlete);  // his skills haven't been told yet that he came on
-bool desperateFightDisplayTimeCondition(Athlete& athlete);
+bool mayDesperateFightCondition(Athlete& athlete);
 bool attackCondition(Athlete& athlete);
 bool defendCondition(Athlete& athlete);
 bool isGkCondition(Athlete& athlete);
@@ -19,9 +19,8 @@ bool hasBallCondition(Athlete& athlete);
 bool postSavePassCondition(Athlete& athlete);  // he holds it in his hands
 
 // ---- What was decided for the ball ----
-bool ballNextTaskCondition(Athlete& athlete);
+bool hasPartInBallTaskCondition(Athlete& athlete);  // mostly not, which spares the questions that follow
 bool ballPassCondition(Athlete& athlete);
-bool ballPassInterceptCondition(Athlete& athlete);
 bool ballPassMoveToTimeCondition(Athlete& athlete);  // its catcher still has time to run
 bool ballInterceptMoveToTimeCondition(Athlete& athlete);
 bool ballPassReceiverCondition(Athlete& athlete);
