@@ -71,8 +71,47 @@ Athlete* findAthleteWithBall(const Team& team) {
   return found == team.athletes.end() ? nullptr : *found;
 }
 
+// ---- Areas ----
+
+namespace {
+
+// The mentality moves everybody but the goalkeeper toward one of the goals.
+struct Mentality {
+  double goal, factor;
+
+  explicit Mentality(const Team& team) {
+    const int level = team.isAttackRole() ? team.tactics.attackMentality : team.tactics.defenseMentality;
+    goal = (tactics::towardEnemyGoal(level) ? team.attackedGoal() : team.goal()).center.y;
+    factor = tactics::mentality[level];
+  }
+  double move(double y) const {
+    return num::clamp(goal + (y - goal) * factor, -field::halfLength, field::halfLength);
+  }
+};
+
+// Central defenders stay in their own half, but for the one who may join the attack.
+bool staysBehind(const Athlete& athlete) {
+  const Team& team = *athlete.team;
+  return athlete.isBack() && !athlete.isSideAthlete && !(&athlete == team.bestAttackDc && team.dcCount > 1);
+}
+
+}  // namespace
+
 void updateArea(Team& team) {
-  for (Athlete* athlete : team.athletes) updateArea(*athlete);
+  const Ball& ball = team.match->ball;
+  const Vec2 play = ball.owner ? ball.position : ball.flight.targetPosition;
+  const Mentality mentality(team);
+  for (Athlete* athlete : team.athletes) {
+    const AthletePlan& plan = team.formation->athlete(athlete->role);
+    const Area& area = (team.isAttackRole() ? plan.attack : plan.defense).area;
+    Vec2 center = area.center(play, team.sign);
+    if (!athlete->isGoalkeeper()) {
+      center.y = mentality.move(center.y);
+      if (staysBehind(*athlete)) center.y = team.sign * std::max(team.sign * center.y, 0.0);
+    }
+    const Vec2 half = area.size / 2;
+    athlete->area = {center.x - half.x, center.x + half.x, center.y - half.y, center.y + half.y, center};
+  }
 }
 
 // ---- While the side attacks ----

@@ -11,26 +11,6 @@
 namespace emulator {
 namespace {
 
-// Where the athlete is at home, without the side's mentality.
-Vec2 formationSpot(const Athlete& athlete, const Area& area) {
-  const Ball& itsBall = ball(athlete);
-  return area.center(itsBall.owner ? itsBall.position : itsBall.flight.targetPosition, sign(athlete));
-}
-
-// The mentality moves everybody but the goalkeeper toward one of the goals.
-double moveByMentality(const Athlete& athlete, double y) {
-  const Team& team = *athlete.team;
-  const int level = team.isAttackRole() ? team.tactics.attackMentality : team.tactics.defenseMentality;
-  const double goal = (tactics::towardEnemyGoal(level) ? enemyGoal(athlete) : ownGoal(athlete)).y;
-  return num::clamp(goal + (y - goal) * tactics::mentality[level], -field::halfLength, field::halfLength);
-}
-
-// Central defenders stay in their own half, but for the one who may join the attack.
-bool staysBehind(const Athlete& athlete) {
-  const Team& team = *athlete.team;
-  return athlete.isBack() && !athlete.isSideAthlete && !(&athlete == team.bestAttackDc && team.dcCount > 1);
-}
-
 // The angle's cosine stands for the angle, so that no search has to work out angles.
 class Sector {
  public:
@@ -97,18 +77,6 @@ void goal(Athlete& scorer) {
   }
   scorer.team->event.push_back(event);
   for (Athlete* enemy : scorer.enemyTeam->athletes) removeBuffs(*enemy, SkillId::ImpactWave);
-}
-
-void updateArea(Athlete& athlete) {
-  const AthletePlan& plan = athlete.team->formation->athlete(athlete.role);
-  const Area& area = (athlete.team->isAttackRole() ? plan.attack : plan.defense).area;
-  Vec2 center = formationSpot(athlete, area);
-  if (!athlete.isGoalkeeper()) {
-    center.y = moveByMentality(athlete, center.y);
-    if (staysBehind(athlete)) center.y = sign(athlete) * std::max(sign(athlete) * center.y, 0.0);
-  }
-  const Vec2 half = area.size / 2;
-  athlete.area = {center.x - half.x, center.x + half.x, center.y - half.y, center.y + half.y, center};
 }
 
 void setMoveStatus(Athlete& athlete, MoveStatus status) { athlete.moveStatus = status; }

@@ -17,7 +17,6 @@ using Neighbours = SmallVec<Athlete*, 11>;  // in slot order
 void update(Athlete& athlete);  // timers, then his decision
 void clearOutput(Athlete& athlete);
 void goal(Athlete& scorer);  // credits the goal
-void updateArea(Athlete& athlete);
 void setMoveStatus(Athlete& athlete, MoveStatus status);
 void resetMoveStatusRemainingTime(Athlete& athlete);
 

@@ -132,6 +132,8 @@ constexpr Formation build(const Row& row) {
     f.athletes[i] = plan(role, i, fields(lineOf(Role(role)) * 5 - 2));
   }
   f.athletes[10] = plan(number(Role::Goalkeeper), 10, false);
+  for (std::uint8_t i = 0; i < f.athletes.size(); ++i)
+    f.planOfRole[static_cast<std::size_t>(number(f.athletes[i].role))] = i + 1;
 
   for (std::size_t i = 0; i < 5; ++i) {
     const int left = row.centerDirectFreeKickWall[i], right = row.rightCenterDirectFreeKickWall[i];
@@ -158,9 +160,8 @@ constexpr auto all = [] {
 }  // namespace
 
 const AthletePlan& Formation::athlete(Role role) const {
-  for (const AthletePlan& plan : athletes) {
-    if (plan.role == role) return plan;
-  }
+  const std::size_t plan = planOfRole[static_cast<std::size_t>(number(role))];
+  if (plan > 0) return athletes[plan - 1];
   throw std::out_of_range(std::string(formationName) + " has no role " + std::to_string(number(role)));
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
 #include <optional>
 #include <string_view>
 
@@ -39,7 +40,8 @@ struct AthletePlan {
 
 struct Formation {
   std::string_view formationName;
-  std::array<AthletePlan, 11> athletes;  // by role number; the goalkeeper is the last
+  std::array<AthletePlan, 11> athletes;                // by role number; the goalkeeper is the last
+  std::array<std::uint8_t, roleCount + 1> planOfRole;  // place in that list, counted from 1; 0 for none
 
   // The defenders of a central direct free kick in the order of their places in the wall. The fifth joins
   // only when the ball is near.

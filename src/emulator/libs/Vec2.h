@@ -77,10 +77,13 @@ constexpr Vec2 turnLeft(Vec2 v) { return {-v.y, v.x}; }
 constexpr Vec2 turnRight(Vec2 v) { return {v.y, -v.x}; }
 
 inline Vec2 rotate(Vec2 v, double angle) {
-  const double c = trig::cos(angle), s = trig::sin(angle);
+  const auto [s, c] = trig::sinCos(angle);
   return {v.x * c - v.y * s, v.x * s + v.y * c};
 }
-inline Vec2 angleToVector(double angle) { return {trig::cos(angle), trig::sin(angle)}; }
+inline Vec2 angleToVector(double angle) {
+  const auto [s, c] = trig::sinCos(angle);
+  return {c, s};
+}
 
 // v was told relative to a direction d, with d as its +x axis; the result is in pitch axes.
 constexpr Vec2 vrotate(Vec2 v, Vec2 d) { return {v.x * d.x - v.y * d.y, v.x * d.y + v.y * d.x}; }

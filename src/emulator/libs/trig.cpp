@@ -58,6 +58,7 @@ struct Folded {
 };
 
 Folded fold(double angle) {
+  if (std::abs(angle) < 0.78) return {0, angle};  // as most are
   const double n = nearestWhole(angle / (num::pi / 2));
   return {n - 4 * std::floor(n / 4), ((angle - n * halfPi1) - n * halfPi2) - n * halfPi3};
 }
@@ -84,7 +85,7 @@ double atanUpToOne(double y, double x) {
                                          0.6435011087932844,
                                          0.7188299996216245,
                                          0.7853981633974483};
-  const int eighths = static_cast<int>(nearestWhole(y / x * 8));
+  const int eighths = static_cast<int>(y / x * 8 + 0.5);
   const double near = eighths / 8.0;
   const double rest = (y - near * x) / (x + near * y);
   return ofEighths[eighths] + (rest + rest * (rest * rest * sum(atanSeries, rest * rest)));
@@ -94,6 +95,11 @@ double atanUpToOne(double y, double x) {
 double powerOfTwo(int n) { return std::bit_cast<double>(static_cast<std::uint64_t>(n + 1023) << 52); }
 
 }  // namespace
+
+SinCos sinCos(double x) {
+  const auto [quarters, rest] = fold(x);
+  return {sinOf(quarters, rest), sinOf(quarters == 3 ? 0 : quarters + 1, rest)};
+}
 
 double sin(double x) {
   const auto [quarters, rest] = fold(x);

@@ -6,6 +6,10 @@ namespace emulator::trig {
 
 double sin(double x);
 double cos(double x);
+struct SinCos {
+  double sin, cos;
+};
+SinCos sinCos(double x);
 double acos(double x);
 double atan2(double y, double x);
 double exp(double x);

@@ -1,3 +1,4 @@
+#include "emulator/TeamLines.h"
 #include "emulator/athlete/BodyTest.h"
 #include "emulator/athlete/Core.h"
 
@@ -31,11 +32,10 @@ TEST_F(Core, OnlyOneCentralDefenderJoinsTheAttack) {
   Team& team = *match->attackTeam;
   match->ball.owner = nullptr;
   match->ball.flight.targetPosition = team.attackedGoal().center;
-  updateArea(*team.bestAttackDc);
+  updateArea(team);
   EXPECT_GT(team.depth(team.bestAttackDc->area.center), 0);
   for (Athlete* back : team.athletes) {
     if (!back->isBack() || back->isSideAthlete || back == team.bestAttackDc) continue;
-    updateArea(*back);
     EXPECT_LE(team.depth(back->area.center), 0);
   }
 }
