@@ -16,12 +16,14 @@
 namespace club {
 namespace {
 
-constexpr std::string_view preferencesName = "preferences";
+// In a folder of their own, which no name of a file can lead into.
+constexpr const char *preferencesFolder = "host", *preferencesName = "preferences";
 
 std::string safeName(std::string_view name) {
   std::string safe;
   for (const char c : name) {
-    const bool plain = c != '/' && c != '\\' && c != '%' && static_cast<unsigned char>(c) >= 32;
+    const bool plain = c != '/' && c != '\\' && c != '%' && static_cast<unsigned char>(c) >= 32 &&
+                       !(c == '.' && safe.empty());  // or the name could be ".."
     safe += plain ? std::string(1, c) : format("%%%02X", static_cast<unsigned char>(c));
   }
   return safe;
@@ -65,12 +67,12 @@ bool Files::write(std::string_view subfolder, std::string_view name, std::string
 }
 
 Preferences::Preferences(const Files& where) : files_(where) {
-  const auto text = files_.read("", preferencesName);
+  const auto text = files_.read(preferencesFolder, preferencesName);
   if (!text) return;
   std::string error;
   const Value stored = readJson(*text, &error);
   if (!error.empty()) {
-    const std::string path = files_.path("", preferencesName);
+    const std::string path = files_.path(preferencesFolder, preferencesName);
     echoError("the preferences can't be read (" + error + ") and are kept as " + path + ".broken");
     std::rename(path.c_str(), (path + ".broken").c_str());
   }
@@ -98,7 +100,7 @@ void Preferences::save() {
   if (!changed_) return;
   const Value all = Value::record();
   for (const auto& [key, text] : texts_) all.set(key, text);
-  changed_ = !files_.write("", preferencesName, writeJson(all));
+  changed_ = !files_.write(preferencesFolder, preferencesName, writeJson(all));
 }
 
 }  // namespace club

@@ -13,9 +13,10 @@ namespace club {
 namespace {
 
 // A name is secret when it ends in one of these: "UserToken" and "access_token" are.
-constexpr std::string_view secretNames[] = {"password",  "passwd",     "pwd",     "confirm",
-                                            "token",     "secret",     "openkey", "loginkey",
-                                            "login_key", "sessionkey", "morvid",  "udid"};
+constexpr std::string_view secretNames[] = {"password", "passwd",  "pwd",      "confirm",   "token",
+                                            "secret",   "openkey", "loginkey", "login_key", "sessionkey",
+                                            "uinfo",    "morvid",  "udid"};
+constexpr size_t longestName = 10;
 constexpr std::string_view mask = "***";
 
 std::string shown(const Value& value) {
@@ -33,22 +34,46 @@ bool isSecret(std::string_view name) {
   return std::ranges::any_of(secretNames, [&](std::string_view secret) { return lower.ends_with(secret); });
 }
 
-// Finds `name = value`, `"name":"value"`, `name=value&` and the like, also inside a text that was escaped
-// once more.
+namespace {
+
+size_t backslashesBefore(std::string_view text, size_t at) {
+  return at - (text.substr(0, at).find_last_not_of('\\') + 1);
+}
+
+// Past the sign that follows a name: from where to where its value goes.
+std::pair<size_t, size_t> valueAfter(std::string_view text, size_t sign) {
+  constexpr std::string_view ends = "\"'\\&,;}\r\n\t ";
+  const size_t start = std::min(text.find_first_not_of(" \\", sign + 1), text.size());
+  const char first = start < text.size() ? text[start] : ' ';
+  if (first == '{' || first == '[')
+    return {start, text.size()};  // its end is past telling in a text cut short
+  if (first != '"' && first != '\'') return {start, std::min(text.find_first_of(ends, start), text.size())};
+
+  // The text may have been escaped as a whole, and the value may hold quotes of its own: it ends with the one
+  // that is escaped as often as the first.
+  const size_t escapes = backslashesBefore(text, start);
+  for (size_t end = start; (end = text.find(first, end + 1)) != text.npos;)
+    if (const size_t own = backslashesBefore(text, end); own % (2 * escapes + 2) == escapes)
+      return {start + 1, end - escapes};
+  return {start + 1, text.size()};
+}
+
+}  // namespace
+
+// Finds `name = value`, `"name":"value"`, `name=value&` and the like.
 std::string masked(std::string_view text) {
-  constexpr std::string_view around = " \"'\\]", ends = "\"'\\&,;}\r\n\t ";
-  constexpr size_t longestName = 10;
+  constexpr std::string_view around = " \"'\\]";
   std::string result;
   size_t copied = 0;
-  for (size_t sign = text.find_first_of("=:"); sign != text.npos; sign = text.find_first_of("=:", sign + 1)) {
+  for (size_t sign = 0; (sign = text.find_first_of("=:", sign)) != text.npos; ++sign) {
     const size_t nameEnd = text.find_last_not_of(around, sign - (sign > 0)) + 1;
     const size_t nameStart = nameEnd - std::min(nameEnd, longestName);
     if (!isSecret(text.substr(nameStart, nameEnd - nameStart))) continue;
-    const size_t value = std::min(text.find_first_not_of(around, sign + 1), text.size());
-    const size_t valueEnd = std::min(text.find_first_of(ends, value), text.size());
-    if (value < copied || value == valueEnd) continue;
+    const auto [value, end] = valueAfter(text, sign);
+    if (value == end) continue;
     result.append(text.substr(copied, value - copied)).append(mask);
-    copied = valueEnd;
+    copied = end;
+    sign = end - 1;
   }
   return result.append(text.substr(copied));
 }
@@ -64,7 +89,11 @@ void printError(std::string_view line) {
 
 void echo(const std::vector<Value>& values) {
   std::vector<std::string> texts;
-  for (const Value& value : values) texts.push_back(shown(value));
+  bool secret = false;  // what follows the name of a secret
+  for (const Value& value : values) {
+    texts.push_back(secret ? std::string(mask) : shown(value));
+    secret = isSecret(value.view());
+  }
   print(join(texts, "\t"));
 }
 
@@ -97,7 +126,8 @@ class Dump {
     const std::string indent(4 * (level - 1), ' ');
     const std::string prefix = indent + (named ? std::string(name) + " = " : "");
     const std::string_view suffix = level > 1 ? "," : "";
-    if (!value.isList() && !value.isRecord()) return line(prefix, secret ? "\"***\"" : text(value), suffix);
+    if (secret) return line(prefix, text(mask), suffix);
+    if (!value.isList() && !value.isRecord()) return line(prefix, text(value), suffix);
     if (const auto met = met_.find(value.identity()); met != met_.end()) {
       markAgain(met->second);
       return line(prefix, "'*" + std::to_string(met->second) + "*'", suffix);

@@ -76,13 +76,20 @@ std::string lineOfFirstError(std::string_view text, size_t depth) {
 constexpr size_t deepest = JsonLimits{}.depth;
 constexpr double exactWhole = 1e15;  // beyond it a number is written with an exponent
 
+std::string legible(std::string_view text) {
+  std::string result;
+  for (const std::string& character : splitCharacter(text))
+    result += simdjson::validate_utf8(character) ? character : "\uFFFD";
+  return result;
+}
+
 class Writer {
  public:
   explicit Writer(bool pretty) : pretty_(pretty) {}
   std::string text;
 
   void write(const Value& value, size_t depth = 0) {
-    if (depth > deepest) throw ValueError("too deep for JSON: does the value hold itself?");
+    if (depth >= deepest) throw ValueError("too deep for JSON: does the value hold itself?");
     switch (value.kind()) {
       case Value::Kind::Flag: text += value.truth() ? "true" : "false"; break;
       case Value::Kind::Number: number(value.num()); break;
@@ -132,6 +139,8 @@ class Writer {
   }
 
   void quoted(std::string_view plain) {
+    // One text that was cut in the middle of a character would make the whole unreadable.
+    if (!simdjson::validate_utf8(plain)) return quoted(legible(plain));
     text += '"';
     size_t copied = 0;
     for (size_t at = 0; at < plain.size(); ++at) {

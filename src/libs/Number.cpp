@@ -15,7 +15,7 @@ std::string_view trimmed(std::string_view text) {
   return text.substr(first, text.find_last_not_of(blanks) - first + 1);
 }
 
-bool startsNumber(char c) { return (c >= '0' && c <= '9') || c == '.'; }
+constexpr std::string_view decimal = "0123456789.", hexadecimal = "0123456789abcdefABCDEF.";
 
 }  // namespace
 
@@ -34,7 +34,7 @@ std::optional<double> parseNumber(std::string_view text) {
   const bool hex = text.starts_with("0x") || text.starts_with("0X");
   if (hex) text.remove_prefix(2);
   // The standard reader would also take "inf", "nan" and a second sign.
-  if (text.empty() || (!hex && !startsNumber(text[0])) || text[0] == '-') return {};
+  if (text.find_first_of(hex ? hexadecimal : decimal) != 0) return {};
 
   double number = 0;
   const auto format = hex ? std::chars_format::hex : std::chars_format::general;

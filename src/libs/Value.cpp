@@ -6,6 +6,7 @@
 #include <limits>
 #include <unordered_map>
 
+#include "emulator/libs/num.h"
 #include "libs/Number.h"
 
 namespace club {
@@ -152,7 +153,8 @@ double Value::num() const {
 }
 
 int Value::toint() const {
-  const double whole = std::floor(num() + 0.5);
+  const double whole = emulator::num::round(num());
+  if (std::isnan(whole)) return 0;
   return static_cast<int>(
       std::clamp<double>(whole, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
 }

@@ -30,14 +30,24 @@ TEST(Store, KeepsValuesOverARestart) {
   EXPECT_EQ(cache().get("choice"), 5);
   EXPECT_EQ(cache().get("../list"), Value::list({"a"}));
   EXPECT_TRUE(cache().get("memory").absent());
-  EXPECT_TRUE(std::filesystem::exists(c.folder() + "/..%2Flist.json"));
+  EXPECT_TRUE(std::filesystem::exists(c.folder() + "/%2E.%2Flist.json"));
 
   cache().setLocalData("choice", "", Persist::Preference);
-  std::ofstream(c.folder() + "/..%2Flist.json") << "[broken";
+  std::ofstream(c.folder() + "/%2E.%2Flist.json") << "[broken";
   c.host().restart();
   c.frames();
   EXPECT_FALSE(cache().isPersistent("choice"));
   EXPECT_TRUE(cache().get("../list").absent() && cache().isPersistent("../list"));
+}
+
+TEST(Store, NoKeyReachesThePreferences) {
+  Client c;
+  cache().setLocalData("choice", 5, Persist::Preference);
+  cache().setLocalData("cut text", "caf\xc3", Persist::Preference);
+  c.frames();
+  for (const char* key : {"preferences", "host/preferences", "../host/preferences"})
+    cache().setLocalData(key, 1, Persist::File);
+  EXPECT_EQ(Preferences(files()).get("choice"), "5");
 }
 
 TEST(Store, TellsItsListeners) {

@@ -1,6 +1,11 @@
 #include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
+#include <chrono>
+#include <csignal>
 #include <fstream>
+#include <thread>
 
 #include "host/Files.h"
 #include "support/Client.h"
@@ -19,7 +24,26 @@ TEST(Files, NamesNeverLeadOutOfTheFolder) {
     if (entry.is_regular_file())
       outside += entry.path().parent_path() != folder.path + "/data/cacheSnapshots";
   EXPECT_EQ(outside, 0);
+  ASSERT_TRUE(files.write("..", "escape", "")) << "nor does that of a folder";
+  EXPECT_FALSE(std::filesystem::exists(folder.path + "/escape.json"));
   EXPECT_EQ(files.path("", "keyChat"), folder.path + "/data/keyChat.json");
+}
+
+TEST(Files, AKilledWriterLeavesAWholeValue) {
+  const Folder folder;
+  const Files files(folder.path);
+  const std::string texts[] = {std::string(4 << 20, 'a'), std::string(8 << 20, 'b')};
+  ASSERT_TRUE(files.write("", "a", texts[0]));
+  for (int round = 0; round < 30; ++round) {
+    const pid_t writer = ::fork();
+    if (writer == 0)
+      for (int i = 1;; ++i) files.write("", "a", texts[i % 2]);
+    std::this_thread::sleep_for(std::chrono::microseconds(500 * round));
+    ::kill(writer, SIGKILL);
+    ::waitpid(writer, nullptr, 0);
+    const std::string left = files.read("", "a").value_or("");
+    ASSERT_TRUE(left == texts[0] || left == texts[1]) << left.size() << " bytes in round " << round;
+  }
 }
 
 TEST(Files, AFailedWriteCostsNothing) {
@@ -41,10 +65,10 @@ TEST(Preferences, StayAndSurviveABrokenFile) {
     preferences.remove("a");
   }
   EXPECT_EQ(Preferences(files).get("b"), "\"text\"");
-  std::ofstream(files.path("", "preferences")) << "{\"b\": \"te";
+  std::ofstream(files.path("host", "preferences")) << "{\"b\": \"te";
   Preferences again(files);
   EXPECT_EQ(again.get("b"), "");
-  EXPECT_TRUE(std::filesystem::exists(files.path("", "preferences") + ".broken"));
+  EXPECT_TRUE(std::filesystem::exists(files.path("host", "preferences") + ".broken"));
 }
 
 }  // namespace

@@ -12,9 +12,19 @@ TEST(Log, HidesSecretsHoweverTheyAreWritten) {
       {R"("d":"{\"token\":\"abc\",\"lvl\":3}")", R"("d":"{\"token\":\"***\",\"lvl\":3}")"},
       {"UserToken: abc Seq: 5", "UserToken: *** Seq: 5"},
       {"a=1&access_token=abc&b=2", "a=1&access_token=***&b=2"},
+      {R"({"pwd":"my, \"own\" {secret}\\","n":1})", R"({"pwd":"***","n":1})"},
+      {R"("d":"{\"pwd\":\"my \\\"own\\\" secret\\\\\",\"n\":1}")", R"("d":"{\"pwd\":\"***\",\"n\":1}")"},
+      {R"({"pwd":"cut sho)", R"({"pwd":"***)"},
+      {R"({"n":1,"uinfo":{"id":7,"key":"abc"}})", R"({"n":1,"uinfo":***)"},
       {"tokens: 5, token: ", "tokens: 5, token: "},
       {"= : nothing", "= : nothing"}};
   for (const auto& [line, expected] : cases) EXPECT_EQ(masked(line), expected);
+}
+
+TEST(Log, EchoHidesWhatFollowsTheNameOfASecret) {
+  testing::internal::CaptureStdout();
+  echo("token", "abc", 5);
+  EXPECT_EQ(testing::internal::GetCapturedStdout(), "token\t***\t5\n");
 }
 
 TEST(Log, DumpsShowStructureAndWhatIsShared) {
@@ -35,6 +45,7 @@ TEST(Log, DumpsShowStructureAndWhatIsShared) {
     token = "***",
 })");
   value.clear();
+  EXPECT_EQ(dumpq({{"key", "abc"}}, "accessToken"), "accessToken = \"***\"");
   EXPECT_EQ(dumpq({}), "var = 'nil'");
   EXPECT_EQ(ndumpq({7, {}}), "[1] = 7,\n[2] = 'nil',");
 }

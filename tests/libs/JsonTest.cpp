@@ -41,6 +41,23 @@ TEST(Json, KeysWithZeroBytesStayWhole) {
   EXPECT_EQ(writeJson(readJson(text)), text);
 }
 
+TEST(Json, WhatIsWrittenCanBeRead) {
+  EXPECT_EQ(readJson(writeJson(Value::list({"caf\xc3", "\xff!", "é"}))),
+            Value::list({"caf\uFFFD", "!", "é"}));
+  for (Value deep : {Value(1), Value::list()}) {
+    std::string text;
+    try {
+      while (true) {
+        text = writeJson(deep);
+        ASSERT_EQ(readJson(text), deep) << text;
+        deep = Value::list({deep});
+      }
+    } catch (const ValueError&) {
+      EXPECT_GT(text.size(), 150);
+    }
+  }
+}
+
 TEST(Json, ARecordThatHoldsItselfIsAnError) {
   const Value ring = Value::record();
   ring.set("self", ring);

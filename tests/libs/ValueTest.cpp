@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 #include "libs/Value.h"
 
 namespace club {
@@ -19,16 +21,18 @@ TEST(Value, ReadsNumbers) {
   const struct {
     Value value;
     double number;
-  } cases[] = {{" 12.5 ", 12.5}, {"0x1F", 31},         {"-.5", -0.5}, {"+3", 3},  {"1e3", 1000}, {"12a", 0},
-               {"inf", 0},       {"nan", 0},           {"", 0},       {"- 1", 0}, {"--1", 0},    {{}, 0},
-               {true, 0},        {Value::list({1}), 0}};
+  } cases[] = {{" 12.5 ", 12.5}, {"0x1F", 31}, {"-.5", -0.5}, {"+3", 3},    {"1e3", 1000},
+               {"12a", 0},       {"inf", 0},   {"nan", 0},    {"0xnan", 0}, {"", 0},
+               {"- 1", 0},       {"--1", 0},   {{}, 0},       {true, 0},    {Value::list({1}), 0}};
   for (const auto& c : cases) EXPECT_EQ(c.value.num(), c.number) << c.value.text();
 }
 
 TEST(Value, RoundsHalvesUp) {
   EXPECT_EQ(Value("2.5").toint(), 3);
   EXPECT_EQ(Value(-2.5).toint(), -2);
+  EXPECT_EQ(Value(0.285 * 100).toint(), 29) << "28.5, but for a rounding error";
   EXPECT_EQ(Value(1e300).toint(), 2147483647);
+  EXPECT_EQ(Value(NAN).toint(), 0);
 }
 
 TEST(Value, PrintsNumbers) {

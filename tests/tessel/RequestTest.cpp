@@ -245,14 +245,5 @@ TEST_F(Requests, GoOutEncryptedWhereTheHostCan) {
   EXPECT_EQ(server.last().headers.at("Encrypted"), "Y");
 }
 
-TEST_F(Requests, LogNoSecrets) {
-  testing::internal::CaptureStdout();
-  server.on("a/ebind", {.val = {{"token", "geheim2"}}});
-  answered({"a/ebind", {{"pwd", "geheim"}, {"confirm", "geheim"}, {"name", "Ann"}}});
-  const std::string log = testing::internal::GetCapturedStdout();
-  EXPECT_THAT(log, testing::HasSubstr("Ann"));
-  EXPECT_THAT(log, testing::Not(testing::HasSubstr("geheim")));
-}
-
 }  // namespace
 }  // namespace club

@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "core/Config.h"
+#include "core/Device.h"
+#include "libs/Debug.h"
 #include "support/LoopbackServer.h"
 #include "support/Player.h"
 #include "support/Texts.h"
@@ -49,7 +51,8 @@ TEST(Login, LeadsIntoTheGame) {
   const Value club = {{"name", "Ann"}, {"token", "first"}};
   const Value server = {{"id", 2}, {"url", connection.address() + "two/"}, {"player", club}};
   game.on("device", {.val = {{"servers", Value::list({{{"id", 1}}, server})}}, .gzip = true});
-  game.on("two/a/login", {.val = {{"servers", Value::list({{{"id", 1}}, server})}, {"account", {{"aid", 9}}}}});
+  game.on("two/a/login",
+          {.val = {{"servers", Value::list({{{"id", 1}}, server})}, {"account", {{"aid", 9}}}}});
   game.on("two/player",
           {.val = {{"info", {{"name", "Ann"}, {"token", "second"}}}, {"guide", {{"step", 3}}}}});
   game.on("two/mail/", {.val = Value::list({"welcome"})});
@@ -77,6 +80,31 @@ TEST(Login, LeadsIntoTheGame) {
     road.push_back(each.path + ' ' + each.form["seq"] + '/' + each.form["rseq"] + ' ' + each.form["t"]);
   EXPECT_THAT(road, testing::ElementsAre("device 1/1 ", "two/a/login 2/2 ", "two/player 3/3 first",
                                          "two/mail/ 4/4 second", "two/mail/ 4/5 second"));
+}
+
+TEST(Login, LeavesNoSecretInTheLog) {
+  GameServer game;
+  Player c(game.options());
+  const std::string password = R"(pass-1, "pass-2" \pass-3)";
+  game.on("a/ebind", {.val = {{"account", {{"aid", 9}, {"password", password}}}}});
+  game.on("player", {.val = {{"info", {{"name", "Ann"}, {"token", "token-1 token-2"}}}}});
+  game.on("mail/", {.val = R"(no mail for {"token":"token-1 token-2"})", .code = 5});
+  testing::internal::CaptureStdout();
+  testing::internal::CaptureStderr();
+  start([&]() -> Task<> {
+    co_await req::eBind("a@b", password);
+    co_await req::unitedlogin("sdk", "u1", "store", {}, {{"id", 1}, {"proof", "proof-1"}});
+    co_await req::player();
+    dump(stored::PlayerInfo.get(), "player");
+    co_await req::mail();
+  });
+  c.seconds(2);
+  const std::string log = testing::internal::GetCapturedStdout() + testing::internal::GetCapturedStderr();
+  EXPECT_EQ(game.received.size(), 4);
+  EXPECT_THAT(log, testing::HasSubstr("a@b"));
+  for (const std::string& secret :
+       {std::string("pass-"), std::string("token-"), std::string("proof-"), morvid()})
+    EXPECT_EQ(log.find(secret), log.npos) << secret << " in\n" << log;
 }
 
 }  // namespace
