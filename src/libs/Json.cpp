@@ -76,13 +76,6 @@ std::string lineOfFirstError(std::string_view text, size_t depth) {
 constexpr size_t deepest = JsonLimits{}.depth;
 constexpr double exactWhole = 1e15;  // beyond it a number is written with an exponent
 
-std::string legible(std::string_view text) {
-  std::string result;
-  for (const std::string& character : splitCharacter(text))
-    result += simdjson::validate_utf8(character) ? character : "\uFFFD";
-  return result;
-}
-
 class Writer {
  public:
   explicit Writer(bool pretty) : pretty_(pretty) {}
@@ -139,8 +132,6 @@ class Writer {
   }
 
   void quoted(std::string_view plain) {
-    // One text that was cut in the middle of a character would make the whole unreadable.
-    if (!simdjson::validate_utf8(plain)) return quoted(legible(plain));
     text += '"';
     size_t copied = 0;
     for (size_t at = 0; at < plain.size(); ++at) {
@@ -154,10 +145,21 @@ class Writer {
   }
 };
 
+// Half a character becomes a sign for what can't be read, and a stray byte goes.
+std::string legible(std::string_view text) {
+  std::string result;
+  for (const std::string& character : splitCharacter(text)) {
+    const bool plain = static_cast<unsigned char>(character[0]) < 128;
+    result += plain ? character.substr(0, 1) : simdjson::validate_utf8(character) ? character : "\uFFFD";
+  }
+  return result;
+}
+
 std::string written(const Value& value, bool pretty) {
   Writer writer(pretty);
   writer.write(value);
-  return std::move(writer.text);
+  // One text that was cut in the middle of a character would make the whole unreadable.
+  return simdjson::validate_utf8(writer.text) ? std::move(writer.text) : legible(writer.text);
 }
 
 }  // namespace

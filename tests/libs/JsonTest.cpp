@@ -42,8 +42,8 @@ TEST(Json, KeysWithZeroBytesStayWhole) {
 }
 
 TEST(Json, WhatIsWrittenCanBeRead) {
-  EXPECT_EQ(readJson(writeJson(Value::list({"caf\xc3", "\xff!", "é"}))),
-            Value::list({"caf\uFFFD", "!", "é"}));
+  EXPECT_EQ(readJson(writeJson(Value::list({"caf\xc3", "\xff!", "a\x80", "\x80", "é"}))),
+            Value::list({"caf\uFFFD", "!", "a", "", "é"}));
   for (Value deep : {Value(1), Value::list()}) {
     std::string text;
     try {
