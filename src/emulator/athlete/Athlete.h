@@ -28,6 +28,11 @@ enum class PreferredFoot : std::uint8_t { Either, Left, Right };
 struct HomeArea {
   double minX = 0, maxX = 0, minY = 0, maxY = 0;
   Vec2 center;  // his formation spot
+
+  bool contains(Vec2 point) const {
+    return num::ge(point.x, minX) && num::le(point.x, maxX) && num::ge(point.y, minY) &&
+           num::le(point.y, maxY);
+  }
 };
 
 struct Athlete {

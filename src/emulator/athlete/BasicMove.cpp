@@ -205,11 +205,6 @@ bool isStayAnimation(const Clip& clip) {
   return isStay[clip.id];
 }
 
-bool hasArrived(const Athlete& athlete, const ClipEntry& movement) {
-  return movement.isAutoMotion && isNonTurn(movement.motion.moveType) &&
-         num::lt(sqrdist(athlete.position, athlete.targetPosition), 0.01) && !isStayAnimation(*movement.clip);
-}
-
 Vec2 positionAfter(const Athlete& athlete, double seconds) {
   const ClipEntry* current = athlete.clips.currentEntry();
   if (!current || !athlete.lastMoveDirection) return athlete.position;

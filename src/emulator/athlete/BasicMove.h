@@ -25,8 +25,7 @@ void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
 // ---- Questions ----
 bool canBeBroken(const Athlete& athlete);  // a new order may replace his movement now
 bool isStayAnimation(const Clip& clip);
-bool hasArrived(const Athlete& athlete, const ClipEntry& movement);  // so that it may end early
-Vec2 positionAfter(const Athlete& athlete, double seconds);          // if he goes on as he does
+Vec2 positionAfter(const Athlete& athlete, double seconds);  // if he goes on as he does
 // Whether he gets to the target in time, going on as he does for the delay. Seconds and m/s.
 bool predictMoveTo(const Athlete& athlete, double time, Vec2 target, double delay, double speed);
 double getCatchTurnTime(const Athlete& athlete, Vec2 point);  // s that he needs to turn toward it

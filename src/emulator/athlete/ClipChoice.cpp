@@ -46,6 +46,12 @@ double angleToward(const Athlete& athlete, Vec2 target) {
   return sangle(athlete.bodyDirection, target - athlete.position);
 }
 
+// A movement may end early.
+bool hasArrived(const Athlete& athlete, const ClipEntry& movement) {
+  return movement.isAutoMotion && isNonTurn(movement.motion.moveType) &&
+         num::lt(sqrdist(athlete.position, athlete.targetPosition), 0.01) && !isStayAnimation(*movement.clip);
+}
+
 }  // namespace
 
 // ---- Queue ----
@@ -78,11 +84,6 @@ ClipEntry& pushAnimation(Athlete& athlete, const Clip& clip, bool hasBall, Vec2 
                                  .startBodyDirection = startBodyDirection});
 }
 
-bool canBeInterruptible(const Athlete& athlete) {
-  const auto& queue = athlete.clips.queue;
-  return queue.empty() || !queue.front().uninterruptible;
-}
-
 void stopAnimation(Athlete& athlete, bool force) {
   if (!force && !canBeInterruptible(athlete)) return;
   clearQueue(athlete);
@@ -97,7 +98,7 @@ bool isAnimationEnd(const Athlete& athlete, Time time) {
   const auto& queue = athlete.clips.queue;
   if (queue.size() != 1) return queue.empty();
   const ClipEntry& entry = queue.front();
-  return hasArrived(athlete, entry) || time - entry.startTime >= entry.time;
+  return time - entry.startTime >= entry.time || hasArrived(athlete, entry);
 }
 
 bool isBallOut(const Athlete& athlete, Time time) {

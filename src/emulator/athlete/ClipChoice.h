@@ -4,12 +4,10 @@
 #include <span>
 
 #include "emulator/animations/ClipTable.h"
-#include "emulator/athlete/ClipEntry.h"
+#include "emulator/athlete/Athlete.h"
 #include "emulator/libs/SmallVec.h"
 
 namespace emulator {
-
-struct Athlete;
 
 // ---- Queue ----
 
@@ -19,7 +17,10 @@ ClipEntry& pushAnimation(Athlete& athlete, const ClipEntry& entry);
 ClipEntry& pushAnimation(Athlete& athlete, const Clip& clip, bool hasBall, Vec2 startBodyDirection = {},
                          bool uninterruptible = false);
 
-bool canBeInterruptible(const Athlete& athlete);
+inline bool canBeInterruptible(const Athlete& athlete) {
+  const auto& queue = athlete.clips.queue;
+  return queue.empty() || !queue.front().uninterruptible;
+}
 // Unless the clip at the head is uninterruptible: empties the queue, and he decides anew in his next update.
 void stopAnimation(Athlete& athlete, bool force = false);
 void stopEnemyGkAnimation(Athlete& athlete);

@@ -87,12 +87,6 @@ void resetMoveStatusRemainingTime(Athlete& athlete) {
 
 // ---- Places ----
 
-bool isInArea(const Athlete& athlete, Vec2 point) {
-  const HomeArea& area = athlete.area;
-  return num::ge(point.x, area.minX) && num::le(point.x, area.maxX) && num::ge(point.y, area.minY) &&
-         num::le(point.y, area.maxY);
-}
-
 double getDistanceYToOffsideLine(const Athlete& athlete, Vec2 point) {
   return sign(athlete) * (point.y - athlete.team->offsideLine);
 }

@@ -3,12 +3,12 @@
 #pragma once
 
 #include "emulator/Enumerations.h"
+#include "emulator/athlete/Athlete.h"
 #include "emulator/libs/SmallVec.h"
 #include "emulator/libs/Vec2.h"
 
 namespace emulator {
 
-struct Athlete;
 struct Team;
 
 using Neighbours = SmallVec<Athlete*, 11>;  // in slot order
@@ -21,7 +21,8 @@ void setMoveStatus(Athlete& athlete, MoveStatus status);
 void resetMoveStatusRemainingTime(Athlete& athlete);
 
 // ---- Places ----
-bool isInArea(const Athlete& athlete, Vec2 point);  // the part of the pitch that he keeps to
+// The part of the pitch that he keeps to.
+inline bool isInArea(const Athlete& athlete, Vec2 point) { return athlete.area.contains(point); }
 double getDistanceYToOffsideLine(const Athlete& athlete, Vec2 point);  // negative beyond the line
 bool isInOffSideArea(const Athlete& athlete);
 double getDistanceToEnemyBottomLine(const Athlete& athlete);

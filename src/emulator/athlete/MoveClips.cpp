@@ -162,7 +162,8 @@ Movement chooseMovement(Athlete& athlete, Vec2 way, Vec2 toward, double speed, M
   if (const auto turn = turnFor(athlete, toward, moveAngle)) return *turn;
 
   const ClipEntry* current = athlete.clips.currentEntry();
-  const AutoMotion present = current ? current->motion : AutoMotion{};
+  static constexpr AutoMotion none{};
+  const AutoMotion& present = current ? current->motion : none;
   const MoveRow& row = chooseRow(athlete, moveAngle, speed, priority);
   if (num::lt(speed, slowestMove) ||
       (present.moveType == MoveType::NON_TURN_FORWARD && isBackward(row.moveType)))

@@ -120,9 +120,11 @@ bool isThereInTime(const Athlete& passer, const Athlete& receiver, const Candida
   const Vec2 target = point.targetPosition, run = target - receiver.position;
   const double distance = magnitude(run);
   const double speed = point.isLeadPass ? leadTopSpeed : runSpeed(run, passer.position - target);
-  const Time turn = frames(getCatchTurnTime(receiver, point.isLeadPass ? target : passer.position));
-  const Time besidesFlight = untilKick - turn - catchLead(passer, target, type);
-  if (flight + besidesFlight < runTime(distance, speed)) return false;
+  const Time needed = runTime(distance, speed);
+  Time besidesFlight = untilKick - catchLead(passer, target, type);
+  if (flight + besidesFlight < needed) return false;  // mostly, and then his turn needn't be worked out
+  besidesFlight -= frames(getCatchTurnTime(receiver, point.isLeadPass ? target : passer.position));
+  if (flight + besidesFlight < needed) return false;
   if (!point.isLeadPass) return true;
 
   // Nor may the ball outrun him when it is played as hard as it can be.

@@ -2,7 +2,10 @@
 // can be played again; the standard library's distributions give no such promise.
 #pragma once
 
+#include <bit>
 #include <cstdint>
+
+#include "emulator/libs/num.h"
 
 namespace emulator {
 
@@ -22,5 +25,26 @@ class Rng {
   std::uint64_t state_[4];
   std::uint64_t draws_ = 0;
 };
+
+inline std::uint64_t Rng::next() {
+  ++draws_;
+  const std::uint64_t result = std::rotl(state_[1] * 5, 7) * 9;
+  const std::uint64_t shifted = state_[1] << 17;
+  state_[2] ^= state_[0];
+  state_[3] ^= state_[1];
+  state_[1] ^= state_[2];
+  state_[0] ^= state_[3];
+  state_[2] ^= shifted;
+  state_[3] = std::rotl(state_[3], 45);
+  return result;
+}
+
+inline double Rng::real() { return static_cast<double>(next() >> 11) * 0x1.0p-53; }
+
+inline int Rng::integer(int lo, int hi) {
+  return lo + static_cast<int>(real() * (static_cast<double>(hi) - lo + 1));
+}
+
+inline bool Rng::coin(double probability) { return num::lt(real(), probability); }
 
 }  // namespace emulator
