@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <limits>
+#include <ranges>
 
 #include "emulator/Match.h"
 #include "emulator/MatchLog.h"
@@ -49,8 +50,8 @@ constexpr PassLine inEnemyHalf{1, 0.96592582628906831}, inOwnHalf{1.2, 0.8660254
 
 struct Opponent {
   Vec2 position{};
-  Vec2 soon{};  // when the ball is kicked
-  bool isGoalkeeper = false;
+  Vec2 way{};  // from the passer to where the opponent will be when the ball is kicked
+  double sqrWay = 0;
 };
 
 struct Scene {
@@ -64,13 +65,14 @@ struct Scene {
   bool isInCrossArea = field::isInCrossLowArea(from, sign);
   PassLine passLine = field::isInEnemyArea(from, sign) ? inEnemyHalf : inOwnHalf;
   Time untilKick = timeUntilKick(passer);
-  std::array<Opponent, slotCount> opponents{};
+  std::array<Opponent, slotCount> opponents{};  // the goalkeeper first
 };
 
 Scene look(const Athlete& passer, bool isBreakThrough) {
   Scene scene{.passer = passer, .isBreakThrough = isBreakThrough};
-  std::ranges::transform(passer.enemyTeam->athletes, scene.opponents.begin(), [](const Athlete* enemy) {
-    return Opponent{enemy->position, positionAfter(*enemy, opponentsLookAhead), enemy->isGoalkeeper()};
+  std::ranges::transform(passer.enemyTeam->athletes, scene.opponents.begin(), [&](const Athlete* enemy) {
+    const Vec2 way = positionAfter(*enemy, opponentsLookAhead) - scene.from;
+    return Opponent{enemy->position, way, sqrmagnitude(way)};
   });
   return scene;
 }
@@ -129,22 +131,29 @@ bool hasOpponentInPassLine(const Scene& scene, const Option& option) {
   const double sqrReach = option.sqrLength * sqr(scene.passLine.length);
   const double sqrNarrow = option.sqrLength * sqr(scene.passLine.cosHalf);
   return std::ranges::any_of(scene.opponents, [&](const Opponent& opponent) {
-    const Vec2 way = opponent.soon - scene.from;
-    const double along = dot(line, way), sqrDistance = sqrmagnitude(way);
-    return along >= 0 && num::le(sqrDistance, sqrReach) && num::ge(sqr(along), sqrNarrow * sqrDistance);
+    const double along = dot(line, opponent.way);
+    return along >= 0 && num::le(opponent.sqrWay, sqrReach) &&
+           num::ge(sqr(along), sqrNarrow * opponent.sqrWay);
   });
 }
 
-// What the opponents around the point leave of its worth; nothing when one of them gets there first.
-std::optional<double> calmAt(const Scene& scene, const Option& option, Time flight) {
-  const double run = std::sqrt(option.sqrRun);
-  const double sqrFirst = sqr(std::max(run - leadPassDefenseDistance, 0.0));
-  const double sqrKeeperFirst = option.point.isLeadPass ? std::min(option.sqrRun, sqr(goalkeeperReach)) : 0;
+bool isOpponentThereFirst(const Scene& scene, const Option& option) {
+  const auto isNearer = [&](const Opponent& opponent, double sqrDistance) {
+    return num::lt(sqrdist(opponent.position, option.target()), sqrDistance);
+  };
+  if (option.point.isLeadPass && isNearer(scene.opponents[0], std::min(option.sqrRun, sqr(goalkeeperReach))))
+    return true;
+  const double sqrFirst = sqr(std::max(std::sqrt(option.sqrRun) - leadPassDefenseDistance, 0.0));
+  return std::ranges::any_of(scene.opponents | std::views::drop(1),
+                             [&](const Opponent& opponent) { return isNearer(opponent, sqrFirst); });
+}
+
+// What the opponents around the point leave of its worth.
+double calmAt(const Scene& scene, const Option& option, Time flight) {
   const double sqrReach = sqr((seconds(flight) + 0.1) * opponentSpeed);
   double calm = 1;
   for (const Opponent& opponent : scene.opponents) {
     const double sqrDistance = sqrdist(opponent.position, option.target());
-    if (num::lt(sqrDistance, opponent.isGoalkeeper ? sqrKeeperFirst : sqrFirst)) return {};
     if (num::le(sqrDistance, sqrReach)) calm *= 1 - 1 / std::max(std::sqrt(sqrDistance) + 1, 2.0);
   }
   return calm;
@@ -221,19 +230,24 @@ double scoreOf(const Scene& scene, const Receiver& receiver, Option& option, dou
   const double flaw = flawOf(scene, receiver.athlete, option);
   if (flaw < 0 && std::max(flaw, avoid::hasNearerEnemy) <= toBeat) return toBeat;
 
+  const bool isHeader = option.isCross && !scene.prefersCutting;
+  const bool isLost = !isHeader && isOpponentThereFirst(scene, option);
+  if (isLost && avoid::hasNearerEnemy <= toBeat) return toBeat;
+
   option.type = getPassType(scene, option);
   option.hasOpponentInWay = option.type == PassType::Ground && hasOpponentInPassLine(scene, option);
   if (option.hasOpponentInWay && option.point.isLeadPass &&
       num::ge(option.sqrLength, sqr(highOverOpponentsFrom))) {
     option.type = PassType::High;
   }
-  const Time flight = flightTime(scene.passer, receiver.athlete, option.point, option.type);
-  const std::optional<double> calm = option.isCross && !scene.prefersCutting
-                                         ? headerFactor(receiver.athlete, option.target())
-                                         : calmAt(scene, option, flight);
-  if (!calm) return avoid::hasNearerEnemy;
+  if (isLost) return avoid::hasNearerEnemy;
   if (option.hasOpponentInWay && !option.point.isLeadPass) return avoid::hasEnemyInPassLine;
-  const double worth = *calm * worthOf(scene, receiver, option);
+
+  const double mostWorth = worthOf(scene, receiver, option);
+  if (!isHeader && mostWorth <= toBeat && toBeat >= 0) return toBeat;
+  const Time flight = flightTime(scene.passer, receiver.athlete, option.point, option.type);
+  const double worth = mostWorth * (isHeader ? headerFactor(receiver.athlete, option.target())
+                                             : calmAt(scene, option, flight));
   if (worth <= toBeat && avoid::unreasonable <= toBeat) return toBeat;
   if (!isThereInTime(scene.passer, receiver.athlete, option.point, option.type, scene.untilKick, flight))
     return avoid::speedNotSatisfied;

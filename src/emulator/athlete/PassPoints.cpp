@@ -73,7 +73,7 @@ double runSpeed(Vec2 run, Vec2 reference) {
 }
 
 Time runTime(double distance, double speed) {
-  return std::max(static_cast<Time>(num::round(distance / speed * 10)), 1);
+  return std::max(static_cast<Time>(distance / speed * 10 + 0.5 + num::eps), 1);
 }
 
 }  // namespace
