@@ -39,6 +39,6 @@ int main() {
   std::uint16_t running = 0;
   for (int i = 1; i <= runs; ++i) {
     std::printf("%d\n", i);
-    run(tree, running, object);
+    run<tree>(running, object);
   }
 }

@@ -1,5 +1,6 @@
 // What an athlete does, from first to last. The parts stand in the order in which they are tried; the
 // branches that are made of others follow them.
+#include "emulator/Match.h"
 #include "emulator/athlete/BallWinning.h"
 #include "emulator/athlete/Choice.h"
 #include "emulator/athlete/Dribble.h"
@@ -169,6 +170,11 @@ constexpr auto athlete = sequence(
 
 }  // namespace
 
-std::span<const Leaf> athleteTree() { return athlete; }
+void runBehavior(Athlete& who) { run<athlete>(who.runningNode, who); }
+
+void stopBehavior(Athlete& who) {
+  who.runningNode = 0;
+  who.decision.selectedSkillName = SkillId::None;
+}
 
 }  // namespace emulator

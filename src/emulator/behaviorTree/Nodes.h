@@ -3,13 +3,15 @@
 //   sequence(hasBall, priority(sequence(isNearGoal, shoot), dribble))
 //
 // The compiler lays the tree flat, into the list of its leaves: each knows which leaf comes next when it
-// succeeds and which when it fails. So running a tree is a walk from leaf to leaf, and going on with a task
-// needs no more than its place.
+// succeeds and which when it fails. Then it makes a function of each leaf, which calls the next ones. So
+// every athlete gets past a dozen conditions a frame as quickly as past as many `if`s, and going on with a
+// task needs no more than its place.
 #pragma once
 
 #include <array>
 #include <cstddef>
 #include <cstdint>
+#include <utility>
 
 #include "emulator/behaviorTree/Tree.h"
 
@@ -84,6 +86,53 @@ constexpr auto alwaysSuccess(Part part) {
     if (leaf.onSuccess == Leaf::fail) leaf.onSuccess = Leaf::succeed;
   }
   return leaves;
+}
+
+// ---- Running a tree ----
+
+namespace nodes {
+
+template <const auto& tree, std::size_t at>
+Result runFrom(Athlete& athlete, std::uint16_t& running, bool isRunning);
+
+template <const auto& tree, std::size_t at, int ahead>
+Result goOn(Athlete& athlete, std::uint16_t& running) {
+  if constexpr (ahead > 0) return runFrom<tree, at + ahead>(athlete, running, false);
+  running = 0;
+  return ahead == Leaf::succeed ? Result::Success : Result::Fail;
+}
+
+template <const auto& tree, std::size_t at>
+Result runFrom(Athlete& athlete, std::uint16_t& running, [[maybe_unused]] bool isRunning) {
+  constexpr Leaf leaf = tree[at];
+  bool succeeded = true;
+  if constexpr (leaf.kind == Leaf::Kind::IsCondition) {
+    succeeded = leaf.condition(athlete);
+  } else if constexpr (leaf.kind == Leaf::Kind::IsAction) {
+    leaf.action(athlete);
+  } else {
+    const Result result = leaf.task(athlete, isRunning);
+    if (result == Result::Running) {
+      running = at + 1;
+      return result;
+    }
+    succeeded = result == Result::Success;
+  }
+  return succeeded ? goOn<tree, at, leaf.onSuccess>(athlete, running)
+                   : goOn<tree, at, leaf.onFail>(athlete, running);
+}
+
+}  // namespace nodes
+
+// One frame of the tree. `running` is the number of the task that went on in the last frame, 0 for none. What
+// led to that task is not asked again.
+template <const auto& tree>
+Result run(std::uint16_t& running, Athlete& athlete) {
+  static constexpr auto leaves = []<std::size_t... at>(std::index_sequence<at...>) {
+    return std::array<Result (*)(Athlete&, std::uint16_t&, bool), sizeof...(at)>{nodes::runFrom<tree, at>...};
+  }(std::make_index_sequence<tree.size()>());
+  if (running == 0) return nodes::runFrom<tree, 0>(athlete, running, false);
+  return leaves[running - 1u](athlete, running, true);
 }
 
 }  // namespace emulator

@@ -4,12 +4,10 @@
 #pragma once
 
 #include <cstdint>
-#include <span>
 
 namespace emulator {
 
 struct Athlete;
-struct Leaf;
 
 enum class Result : std::uint8_t { Fail, Success, Running };
 
@@ -22,12 +20,5 @@ using Task = Result (*)(Athlete&, bool isRunning);
 
 void runBehavior(Athlete& athlete);
 void stopBehavior(Athlete& athlete);  // he decides anew in his next update
-
-// One frame of any tree. `running` is the number of the task that went on in the last frame, 0 for none. What
-// led to that task is not asked again.
-Result run(std::span<const Leaf> tree, std::uint16_t& running, Athlete& athlete);
-
-// The tree of the athletes.
-std::span<const Leaf> athleteTree();
 
 }  // namespace emulator

@@ -29,75 +29,75 @@ struct TreeTest : testing::Test {
 
   // One frame: who was called? Each letter of `answered` is a task that goes on (r), succeeds (s) or fails
   // (f).
-  template <std::size_t size>
-  std::string frame(const Leaves<size>& tree, std::string_view answered) {
+  template <const auto& tree>
+  std::string frame(std::string_view answered) {
     calls.clear();
     for (std::size_t i = 0; i < answered.size(); ++i) {
       answers[static_cast<char>('a' + i)] = answered[i] == 'r'   ? Result::Running
                                             : answered[i] == 's' ? Result::Success
                                                                  : Result::Fail;
     }
-    result = run(tree, running, *match->playerTeam.athletes[0]);
+    result = run<tree>(running, *match->playerTeam.athletes[0]);
     return calls;
   }
 };
 
 TEST_F(TreeTest, SequenceRunsUntilOneFails) {
-  constexpr auto tree = sequence(a, b, c);
-  EXPECT_EQ(frame(tree, "sss"), "abc");
+  static constexpr auto tree = sequence(a, b, c);
+  EXPECT_EQ(frame<tree>("sss"), "abc");
   EXPECT_EQ(result, Result::Success);
-  EXPECT_EQ(frame(tree, "sfs"), "ab");
+  EXPECT_EQ(frame<tree>("sfs"), "ab");
   EXPECT_EQ(result, Result::Fail);
 }
 
 TEST_F(TreeTest, PriorityRunsUntilOneDoesNotFail) {
-  constexpr auto tree = priority(a, b, c);
-  EXPECT_EQ(frame(tree, "fss"), "ab");
+  static constexpr auto tree = priority(a, b, c);
+  EXPECT_EQ(frame<tree>("fss"), "ab");
   EXPECT_EQ(result, Result::Success);
-  EXPECT_EQ(frame(tree, "fff"), "abc");
+  EXPECT_EQ(frame<tree>("fff"), "abc");
   EXPECT_EQ(result, Result::Fail);
 }
 
 TEST_F(TreeTest, GoesOnWithTheRunningTaskAndWhatFollowsIt) {
-  constexpr auto tree = sequence(a, b, c);
-  EXPECT_EQ(frame(tree, "srs"), "ab");
-  EXPECT_EQ(frame(tree, "frs"), "B");  // what led to it isn't asked again
-  EXPECT_EQ(frame(tree, "fsr"), "Bc");
-  EXPECT_EQ(frame(tree, "ffs"), "C");
+  static constexpr auto tree = sequence(a, b, c);
+  EXPECT_EQ(frame<tree>("srs"), "ab");
+  EXPECT_EQ(frame<tree>("frs"), "B");  // what led to it isn't asked again
+  EXPECT_EQ(frame<tree>("fsr"), "Bc");
+  EXPECT_EQ(frame<tree>("ffs"), "C");
   EXPECT_EQ(result, Result::Success);
-  EXPECT_EQ(frame(tree, "fss"), "a");
+  EXPECT_EQ(frame<tree>("fss"), "a");
 }
 
 TEST_F(TreeTest, OnlyLaterAlternativesFollowARunningTaskThatFails) {
-  constexpr auto tree = priority(a, sequence(b, c), d);
-  EXPECT_EQ(frame(tree, "fsrs"), "abc");
-  EXPECT_EQ(frame(tree, "ssfs"), "Cd");
-  EXPECT_EQ(frame(tree, "ssfs"), "a");
+  static constexpr auto tree = priority(a, sequence(b, c), d);
+  EXPECT_EQ(frame<tree>("fsrs"), "abc");
+  EXPECT_EQ(frame<tree>("ssfs"), "Cd");
+  EXPECT_EQ(frame<tree>("ssfs"), "a");
 }
 
 TEST_F(TreeTest, AnOptionalPartMayFail) {
-  constexpr auto tree = sequence(alwaysSuccess(sequence(a, b)), c);
-  EXPECT_EQ(frame(tree, "fss"), "ac");
-  EXPECT_EQ(frame(tree, "srs"), "ab");
-  EXPECT_EQ(frame(tree, "sfs"), "Bc");
+  static constexpr auto tree = sequence(alwaysSuccess(sequence(a, b)), c);
+  EXPECT_EQ(frame<tree>("fss"), "ac");
+  EXPECT_EQ(frame<tree>("srs"), "ab");
+  EXPECT_EQ(frame<tree>("sfs"), "Bc");
   EXPECT_EQ(result, Result::Success);
 }
 
 TEST_F(TreeTest, APartUsedTwiceRunsAtOnePlaceOnly) {
   constexpr auto shared = sequence(a, b);
-  constexpr auto tree = priority(sequence(shared, c), shared);
-  EXPECT_EQ(frame(tree, "srf"), "ab");
-  EXPECT_EQ(frame(tree, "ssf"), "Bcab");
+  static constexpr auto tree = priority(sequence(shared, c), shared);
+  EXPECT_EQ(frame<tree>("srf"), "ab");
+  EXPECT_EQ(frame<tree>("ssf"), "Bcab");
 }
 
 TEST_F(TreeTest, StartsAnewAfterAStop) {
   Athlete& athlete = *match->playerTeam.athletes[0];
-  constexpr auto tree = sequence(a, b);
-  frame(tree, "sr");
+  static constexpr auto tree = sequence(a, b);
+  frame<tree>("sr");
   athlete.runningNode = running;
   stopBehavior(athlete);
   running = athlete.runningNode;
-  EXPECT_EQ(frame(tree, "sr"), "ab");
+  EXPECT_EQ(frame<tree>("sr"), "ab");
 }
 
 }  // namespace
