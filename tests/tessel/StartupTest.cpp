@@ -1,5 +1,4 @@
 #include <gmock/gmock.h>
-#include <malloc.h>
 
 #include "core/Config.h"
 #include "host/NativeEvents.h"
@@ -91,25 +90,6 @@ TEST(Startup, ARestartForgetsAllButWhatIsKept) {
   EXPECT_TRUE(stored::PlayerInfo.get().absent());
   EXPECT_TRUE(stored::SkipMatchOpening.get().truth());
   EXPECT_EQ(service<Tasks>().running(), 0);
-}
-
-TEST(Startup, AThousandRestartsLeaveNothingBehind) {
-  Client c(starting({"test_sdk"}));
-  const auto live = [&] {
-    audio().GetPlayer()->PlayAudio("theme");
-    stored::PlayerInfo.set({{"cards", Value::list({1, 2, 3})}});
-    c.open<Secomp>()->run([]() -> Task<> { co_await Answer<int>(); });
-    restart();
-    c.frames();
-  };
-  for (int i = 0; i < 100; ++i) live();  // until every buffer has found its size
-  const size_t before = ::mallinfo2().uordblks;
-  reported.clear();
-  for (int i = 0; i < 1000; ++i) {
-    live();
-    reported.clear();
-  }
-  EXPECT_LE(::mallinfo2().uordblks, before + 4096);
 }
 
 TEST(StoreKeys, ChoosingAServerSendsRequestsThere) {

@@ -1,0 +1,45 @@
+#include <gtest/gtest.h>
+#include <malloc.h>
+
+#include "support/GameServer.h"
+#include "support/Player.h"
+#include "tessel/Audio.h"
+#include "tessel/Startup.h"
+#include "tessel/requests/Store.h"
+
+namespace club {
+namespace {
+
+// In the middle of everything: a screen with its countdown, one parked below it, an open question, a request
+// under way, a sound.
+void playAndRestart(Player& c) {
+  c.open("ui/controllers/example/OfferCtrl");
+  c.open("ui/controllers/example/OfferCtrl");
+  c.tap("offers/0/btnBuy");
+  start([]() -> Task<> { co_await req::mallInfo(); });
+  audio().GetPlayer()->PlayAudio("theme");
+  restart();
+  c.frames(2);
+}
+
+TEST(Restart, AThousandLeaveNothingBehind) {
+  GameServer server;
+  server.on("mall/info", {.val = {{"offers", Value::list({{{"ID", 1}, {"price", 5}}})}, {"left", 62}}});
+  HostOptions options = server.options();
+  options.entry = startUp;
+  Player c(options);
+  testing::internal::CaptureStdout();  // thousands of requests
+  const auto used = [&server] {
+    server.received = {};
+    return ::mallinfo2().uordblks;
+  };
+  for (int i = 0; i < 100; ++i) playAndRestart(c);  // until every buffer has found its size
+  const size_t before = used();
+  for (int i = 0; i < 1000; ++i) playAndRestart(c);
+  const size_t after = used();
+  testing::internal::GetCapturedStdout();
+  EXPECT_LE(after, before + 4096);
+}
+
+}  // namespace
+}  // namespace club
