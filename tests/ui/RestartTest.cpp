@@ -22,6 +22,11 @@ void playAndRestart(Player& c) {
   c.frames(2);
 }
 
+size_t memoryInUse() {
+  const auto heap = ::mallinfo2();
+  return heap.uordblks + heap.hblkhd;
+}
+
 TEST(Restart, AThousandLeaveNothingBehind) {
   GameServer server;
   server.on("mall/info", {.val = {{"offers", Value::list({{{"ID", 1}, {"price", 5}}})}, {"left", 62}}});
@@ -29,14 +34,13 @@ TEST(Restart, AThousandLeaveNothingBehind) {
   options.entry = startUp;
   Player c(options);
   testing::internal::CaptureStdout();  // thousands of requests
-  const auto used = [&server] {
-    server.received = {};
-    return ::mallinfo2().uordblks;
-  };
-  for (int i = 0; i < 100; ++i) playAndRestart(c);  // until every buffer has found its size
-  const size_t before = used();
-  for (int i = 0; i < 1000; ++i) playAndRestart(c);
-  const size_t after = used();
+  size_t before = 0;
+  for (int i = 0; i < 1100; ++i) {
+    if (i == 100) before = memoryInUse();  // by now every buffer has found its size
+    playAndRestart(c);
+    server.received.clear();
+  }
+  const size_t after = memoryInUse();
   testing::internal::GetCapturedStdout();
   EXPECT_LE(after, before + 4096);
 }
