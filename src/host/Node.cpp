@@ -101,7 +101,7 @@ void Node::clearChildren() {
 }
 
 void Node::clearChildrenNow() {
-  while (!children_.empty()) children_.back()->destroyNow();
+  while (!gone() && !children_.empty()) children_.back()->destroyNow();
 }
 
 void Node::finish() {

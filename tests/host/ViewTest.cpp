@@ -49,6 +49,9 @@ TEST(View, GetsItsMessagesInOrder) {
                                   "inner onDestroy"));
   EXPECT_FALSE(alive(view));
   view->show(false);
+  view->clearChildrenNow();
+  view->moveTo(stage().root());
+  view->destroyNow();
   c.frames();
   EXPECT_THAT(said(), ElementsAre());
 }
