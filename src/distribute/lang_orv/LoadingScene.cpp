@@ -1,0 +1,22 @@
+// The edition reports its installation, once, and its updates.
+#include "ui/scene/loading/LoadingScene.h"
+
+#include "tessel/StoreKeys.h"
+
+namespace club {
+namespace {
+
+class OrvLoadingScene : public LoadingScene {
+  void started() override {
+    if (stored::NotFirstLoad.get().truth()) return;
+    natevt().trig("Install_Game_Completed");
+    stored::NotFirstLoad.set(true);
+  }
+  void checked() override { natevt().trig("Update_Game_Check"); }
+  void installed() override { natevt().trig("Update_Game_Completed"); }
+};
+
+REGISTER_MODULE(OrvLoadingScene, "ui/scene/loading/LoadingScene", "lang_orv");
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,22 @@
+// Brings the client's content up to date before the game begins.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "host/Task.h"
+#include "libs/Value.h"
+
+namespace club {
+
+// Told of every step by its kind, such as "percent" with the part that is done; `LoadingScene` shows them
+// all. The update waits until the listener has finished, as it may ask the player.
+using UpdateListener = std::function<Task<>(std::string kind, Value value)>;
+
+// All content ships with this client, so there is nothing to fetch. An edition that does replaces the module
+// "tessel/update".
+struct Updater : Shared {
+  virtual Task<bool> update(UpdateListener listener);  // true if it installed something new
+};
+
+}  // namespace club

@@ -1,0 +1,38 @@
+// The first thing on screen: shows how the update goes, and leads on to the login.
+#pragma once
+
+#include "tessel/View.h"
+
+namespace club {
+
+class LoadingScene : public View {
+ public:
+  Ui<Text> txtTitle{this, "txtTitle"}, txtProg{this, "txtProg"};
+  Ui<Image> barProg{this, "barProg"};
+
+  void start() override;
+
+ protected:
+  // What an edition reports besides
+  virtual void started() {}
+  virtual void checked() {}
+  virtual void installed() {}
+
+ private:
+  bool quiet_ = false;     // no details for the player
+  bool negative_ = false;  // a version below 0 asks for one restart only
+
+  Task<> begin();
+  Task<> show(std::string kind, Value value);
+  Task<> askToDownload(double bytes);
+  void write(Text& line, const std::string& text);
+  void writeProgress(double part);
+  void creep();
+  void finish(bool changed);
+  void goOn();
+
+  struct Step;
+  static const Step steps[];
+};
+
+}  // namespace club
