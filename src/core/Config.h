@@ -8,11 +8,10 @@
 namespace club {
 
 struct Config {
-  std::string accountUrl;  // the account server, ending in "/"
-  std::string qrUrl;       // pages that players share
-  std::string baseUrl;     // the game server that relative request paths belong to
-  std::string
-      changeServerUrl;  // a server that the game sent us to; the edition's software prefers it to all others
+  std::string accountUrl;       // the account server, ending in "/"
+  std::string qrUrl;            // pages that players share
+  std::string baseUrl;          // the game server that relative request paths belong to
+  std::string changeServerUrl;  // where the game sent us; the edition's software prefers it to all others
   std::string afterEntryScene;  // opened after the update check in place of the login
   bool ignoreUpdateRestart = false;
   Value resourceVersions = Value::record();  // by package

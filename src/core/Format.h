@@ -13,8 +13,8 @@ namespace club {
 std::string formatNumberThousands(const Value& value);      // 1,234,567.5
 std::string formatIntWithComma(const Value& value);         // 1,234,567
 std::string formatIntWithTenThousands(const Value& value);  // every unit: 1 hundred million 2345 ten thousand
-std::string formatNumWithUnit(const Value& value,
-                              int digits = 2);              // the largest unit, cut off and never rounded
+// The largest unit, cut off and never rounded
+std::string formatNumWithUnit(const Value& value, int digits = 2);
 double formatIntWithTenThousandsWithoutUnit(double value);  // ten-thousands with two digits, from 10,000 on
 
 // A moment in the device's time zone. Given as seconds since 1970; absent means now.

@@ -8,8 +8,7 @@
 //
 // A long series stands short in its file, as `series` of its row, and its members are put in on loading:
 //   "series": {"power": {"factor": 125, "offset": 10}}      power1 to power100, each 125 x (level + 10)
-//   "series": {"power": {"values": [330, 660, 1000]}}       power1 to power3; the last value holds up to
-//   power100
+//   "series": {"power": {"values": [330, 660, 1000]}}       power1 to power3, and the last up to power100
 // "text": true in such a rule writes the number as a text. Rules may stand inside lists and records.
 #pragma once
 

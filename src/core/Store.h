@@ -60,8 +60,8 @@ class Store {
     bool persistent = false, snapshot = false, readOnly = false;
   };
   std::unordered_map<std::string, Entry> entries_;
-  std::map<std::string, std::map<std::string, std::map<std::string, Listener>>>
-      listeners_;  // by key, name and event
+  // By key, name and event
+  std::map<std::string, std::map<std::string, std::map<std::string, Listener>>> listeners_;
   std::unordered_map<std::string, Value> slots_;
 
   Entry& entry(const std::string& key);

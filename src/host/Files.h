@@ -15,9 +15,9 @@ class Files {
  public:
   explicit Files(std::string folder) : folder_(std::move(folder)) {}
   const std::string& folder() const { return folder_; }
-  std::string path(std::string_view subfolder,
-                   std::string_view name) const;  // of "<folder>/<subfolder>/<name>.json"
 
+  // All name the file "<folder>/<subfolder>/<name>.json".
+  std::string path(std::string_view subfolder, std::string_view name) const;
   std::optional<std::string> read(std::string_view subfolder, std::string_view name) const;
   bool write(std::string_view subfolder, std::string_view name, std::string_view text) const;
 

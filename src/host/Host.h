@@ -24,8 +24,8 @@ struct HostOptions {
   std::function<void()> entry;     // what the entry scene runs: the client's start-up
   std::string platform = "Linux";  // or "Android", "iOS"
   std::vector<std::string> flags;  // distribution flags, the strongest first
-  Value answers =
-      Value::record();  // to native events that nothing in the client handles, such as device facts
+  // To native events that nothing in the client handles, such as device facts
+  Value answers = Value::record();
   // Of the servers, as this build was deployed
   Value addresses = {{"account", "http://127.0.0.1:8080/"},
                      {"account_orv", "http://127.0.0.1:8080/"},

@@ -1,10 +1,9 @@
 // Every screen, controller, model and table is a module with a path. An edition replaces a module by one of
 // its own under the same path:
 //
-//   REGISTER_VIEW(HomeMain, "ui/scene/home/HomeMain",
-//   "Assets/MorvaneRes/Game/UI/Scene/Home/HomeCanvas.prefab"); REGISTER_MODULE(HomeMainCtrl,
-//   "ui/controllers/home/HomeMainCtrl"); REGISTER_MODULE(OrvHomeMainCtrl, "ui/controllers/home/HomeMainCtrl",
-//   "lang_orv");
+//   REGISTER_VIEW(HomeView, "ui/scene/home/HomeView", "Assets/MorvaneRes/Game/UI/Scene/Home.prefab");
+//   REGISTER_MODULE(HomeCtrl, "ui/controllers/home/HomeCtrl");
+//   REGISTER_MODULE(OrvHomeCtrl, "ui/controllers/home/HomeCtrl", "lang_orv");
 //
 // "a.b.C" and "a/b/C" name the same module.
 #pragma once
@@ -20,8 +19,9 @@
 namespace club {
 
 struct Module {
-  std::string_view path, prefab,
-      flag;  // the prefab of a view; the distribution flag of an edition's own module
+  std::string_view path;
+  std::string_view prefab;  // of a view
+  std::string_view flag;    // of the edition whose own module it is
   const std::type_info* type;
   std::shared_ptr<Shared> (*make)();
 };

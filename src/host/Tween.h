@@ -2,8 +2,7 @@
 //
 //   tween(*box, 0.2).to(box->alpha, 0.5).to(box->scale.x, 0);              // both at once
 //   tween(*box, 0.3, Ease::OutCubic).from(-100, box->position.y).then([this] { ready(); });
-//   if (co_await tween(*box, 0.3).to(box->alpha, 0)) ...                   // in a task: true if it came to
-//   its end
+//   if (co_await tween(*box, 0.3).to(box->alpha, 0)) ...    // in a task: true if it came to its end
 //
 // A tween ends with its object, or when it is killed; then nothing is called.
 #pragma once

@@ -13,8 +13,8 @@ namespace club {
 // As printf, checked by the compiler: format("%02d:%02d", minutes, seconds).
 std::string format(const char* pattern, ...) __attribute__((format(printf, 1, 2)));
 
-std::vector<std::string> split(std::string_view text,
-                               std::string_view separator);  // empty pieces stay; none without separator
+// Empty pieces stay. Without a separator there are none.
+std::vector<std::string> split(std::string_view text, std::string_view separator);
 std::string join(const std::vector<std::string>& parts, std::string_view separator);
 std::string ltrim(std::string_view text);
 std::string rtrim(std::string_view text);

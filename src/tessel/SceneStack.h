@@ -1,9 +1,9 @@
 // Moves between screens. A screen is a controller, named by its module path:
 //
-//   res().PushScene("ui/controllers/guild/GuildHomeCtrl", {guild});   // over this one, which comes back
-//   later res().PopScene();                                                 // closes the top dialog, else
-//   goes back res().PushDialog("ui/controllers/guild/GuildRulesCtrl");          // over this one, as a dialog
-//   res().ChangeScene("ui/controllers/home/HomeMainCtrl");            // and forgets all parked screens
+//   res().PushScene("ui/controllers/guild/GuildHomeCtrl", {guild});  // over this one, which comes back later
+//   res().PopScene();                                                // closes the top dialog, else goes back
+//   res().PushDialog("ui/controllers/guild/GuildRulesCtrl");         // over this one, as a dialog
+//   res().ChangeScene("ui/controllers/home/HomeMainCtrl");           // and forgets all parked screens
 //
 // These act at the end of the frame; those called Immediate act inside the call, and those called Async load
 // over frames: `co_await` them for the controller.

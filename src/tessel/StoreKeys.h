@@ -118,8 +118,7 @@ inline constexpr StoreKey UseCommentIndex{"useCommentIndex", Persist::Preference
 inline constexpr StoreKey NotFirstLoad{"notFirstLoad", Persist::Preference};
 inline constexpr StoreKey SkipMatchOpening{"skipMatchOpening", Persist::Preference};
 inline constexpr StoreKey IsShowNoticeBoard{"keyShowNoticeBoard", Persist::Preference};
-inline constexpr StoreKey IsHasSSCard{"keyHasSSCard",
-                                      Persist::Preference};  // asked for a comment after a top draw
+inline constexpr StoreKey IsHasSSCard{"keyHasSSCard", Persist::Preference};  // asked for a comment
 inline constexpr StoreKey QualityLevel{"keyQualityLevel", Persist::Preference};
 inline constexpr StoreKey IsOpenRealTimeVideo{"keyIsOpenRealTimeVideo", Persist::Preference};
 

@@ -1,8 +1,8 @@
 // Every pressable object of the interface.
 //
 //   btnBuy->regOnButtonClick([this] { clickBuy(); });
-//   btnMore->regOnButtonPressing({.clickCallback = [this] { add(1); }, .durationCallback = [this](int) {
-//   add(1); }});
+//   btnMore->regOnButtonPressing({.clickCallback = [this] { add(1); },
+//                                 .durationCallback = [this](int count) { add(count); }});
 //
 // One tap never reaches two buttons, and none acts while a screen is on its way: see `ClickGate`. What a
 // click does is done at the end of its frame.

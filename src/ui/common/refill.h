@@ -1,7 +1,7 @@
 // Clears a parent and makes one view for each entry:
 //
-//   refill<RewardBox>(*rewards, model.rewards(), [](RewardBox& box, const Value& reward) {
-//   box.InitView(reward); });
+//   refill<RewardBox>(*rewards, model.rewards(),
+//                     [](RewardBox& box, const Value& reward) { box.InitView(reward); });
 //
 // The old ones count as children until the end of the frame.
 #pragma once
