@@ -16,6 +16,7 @@ Host::~Host() { session_.reset(); }
 
 void Host::start() {
   session_.reset();
+  restarting_ = false;
   session_ = std::make_unique<Session>(*this);
   if (options_.entry) guarded("start-up", options_.entry);
 }
@@ -33,14 +34,13 @@ void Host::frame(double elapsed) {
   service<Tasks>().wakeAtEndOfFrame();
   stage().sweep();
   preferences.saveIfAsked();
-  if (!std::exchange(restarting_, false)) return;
+  if (!restarting_) return;
   if (const auto farewell = std::exchange(farewell_, {})) guarded("a restart", farewell);
   start();
 }
 
 void Host::restart(std::function<void()> farewell) {
-  restarting_ = true;
-  farewell_ = std::move(farewell);
+  if (!std::exchange(restarting_, true)) farewell_ = std::move(farewell);
 }
 
 void Host::openAddress(const std::string& address) const {

@@ -43,7 +43,8 @@ class Host {
 
   void start();
   void frame(double elapsed);
-  // Ends the session after this frame and starts a new one. `farewell` runs last in the old one.
+  // Ends the session after this frame and starts a new one. `farewell` runs last in the old one. Of several
+  // in a frame the first counts, as nothing would have been left to ask for the others.
   void restart(std::function<void()> farewell = {});
 
   void openAddress(const std::string& address) const;  // outside the game

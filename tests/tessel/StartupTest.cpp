@@ -78,6 +78,19 @@ TEST(Startup, AChangeOfServerHoldsForTheNextStart) {
   EXPECT_EQ(c.host().time.scale, 1);
 }
 
+TEST(Startup, ALogoutThatAsksForARestartTooGetsOne) {
+  Client c(starting({"test_sdk"}));
+  natevt().reg("SDK_Logout", [](const Args&) -> Value {
+    restart();
+    return {};
+  });
+  changeServerTo("https://other/");
+  restart();
+  c.frames(5);
+  EXPECT_EQ(std::ranges::count(reported, "SDK_Logout"), 1);
+  EXPECT_EQ(config().baseUrl, "https://other/");
+}
+
 TEST(Startup, ARestartForgetsAllButWhatIsKept) {
   Client c(starting({}));
   stored::PlayerInfo.set({{"lvl", 3}});
