@@ -88,7 +88,6 @@ struct Team {
   bool isCaptainChanged = false, hasSubstituted = false;
 
   // ---- Where they stand together; see TeamLines.h ----
-  Athlete* nearestAthleteToBall = nullptr;
   Athlete* enemyAthleteWithBall = nullptr;
   Athlete* nearestAthleteToMarkEnemyAthleteWithBall = nullptr;
   Athlete* nearestAthleteToFillInEnemyAthleteWithBall = nullptr;

@@ -42,12 +42,6 @@ Athlete* selectNearestAthlete(const Team& team, Vec2 position, std::span<Athlete
       [&](const Athlete& athlete) { return sqrdist(athlete.position, position); });
 }
 
-Athlete* selectNearestAthleteToBall(const Team& team) {
-  const Ball& ball = team.match->ball;
-  Athlete* const excluded[] = {ball.owner};
-  return selectNearestAthlete(team, ball.position, excluded);
-}
-
 Athlete* selectNearestAthleteForClosing(const Team& team, Vec2 target) {
   return lowest(
       team, [](const Athlete&) { return true; },

@@ -14,7 +14,6 @@ struct Team;
 
 // Of the side's athletes on the pitch; the lower slot of equals. Null when all are excluded.
 Athlete* selectNearestAthlete(const Team& team, Vec2 position, std::span<Athlete* const> excluded = {});
-Athlete* selectNearestAthleteToBall(const Team& team);
 Athlete* selectNearestAthleteForClosing(const Team& team, Vec2 target);
 Athlete* selectNearestAthleteForFillingIn(const Team& team, Vec2 target, std::span<Athlete* const> excluded);
 Athlete* findAthleteWithBall(const Team& team);

@@ -8,7 +8,6 @@ namespace emulator {
 
 void execute(Team& team) {
   if (team.state == TeamState::Idle) return;
-  team.nearestAthleteToBall = selectNearestAthleteToBall(team);
   if (team.state == TeamState::Attack) {
     updateOffTheBallTargetsStatus(team);
     updateRunningForwardAthletes(team);

@@ -175,7 +175,9 @@ void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward) {
     for (const ClipId id : taggedClips(tag)) {
       const Clip& step = clip(id);
       const Vec2 end = athlete.position + vyrotate(step.targetPosition(), toward);
-      if (field::isInside(end) && field::isInGoal(end)) nearest.offer(&step, -sqrdist(end, target));
+      const double sqrDistance = sqrdist(end, target);
+      if (num::gt(-sqrDistance, nearest.score) && field::isInside(end) && field::isInGoal(end))
+        nearest.offer(&step, -sqrDistance);
     }
   }
   const bool staysNearest = !nearest.chosen || num::le(sqrdist(athlete.position, target), -nearest.score);

@@ -37,9 +37,13 @@ class RowIndex {
       for (int s = 0; s < speedBins; ++s) {
         for (std::size_t i = 0; i < rows.size(); ++i) {
           const double angle = a * angleStep - pi, speed = s * speedStep;
-          if (overlaps(rows[i].moveAngleMin, rows[i].moveAngleMax, angle, angle + angleStep) &&
-              overlaps(rows[i].speedMin, rows[i].speedMax, speed, speed + speedStep))
-            bins_[a][s] |= 1U << i;
+          const MoveRow& row = rows[i];
+          if (fits(row, angle, speed) && fits(row, angle + angleStep, speed + speedStep)) {
+            bins_[a][s].fitting |= 1U << i;
+          } else if (overlaps(row.moveAngleMin, row.moveAngleMax, angle, angle + angleStep) &&
+                     overlaps(row.speedMin, row.speedMax, speed, speed + speedStep)) {
+            bins_[a][s].unsure |= 1U << i;
+          }
         }
       }
     }
@@ -49,9 +53,9 @@ class RowIndex {
   const MoveRow* pick(double angle, double speed, Rng& rng) const {
     if (!(speed < speedBins * speedStep)) return nullptr;
     const int a = std::min(static_cast<int>((angle + pi) / angleStep), angleBins - 1);
-    std::uint32_t fitting = 0;
-    for (std::uint32_t rest = bins_[a][static_cast<int>(speed / speedStep)]; rest; rest &= rest - 1) {
-      if (fits(rows_[lowest(rest)], angle, speed)) fitting |= rest & -rest;
+    auto [fitting, unsure] = bins_[a][static_cast<int>(speed / speedStep)];
+    for (; unsure; unsure &= unsure - 1) {
+      if (fits(rows_[lowest(unsure)], angle, speed)) fitting |= unsure & -unsure;
     }
     if (!fitting) return nullptr;
     for (int skipped = rng.integer(0, std::popcount(fitting) - 1); skipped > 0; --skipped)
@@ -70,7 +74,10 @@ class RowIndex {
   }
 
   std::span<const MoveRow> rows_;
-  std::array<std::array<std::uint32_t, speedBins>, angleBins> bins_{};
+  struct Bin {
+    std::uint32_t fitting = 0, unsure = 0;  // one bit a row: fits all of the bin, or perhaps a part of it
+  };
+  std::array<std::array<Bin, speedBins>, angleBins> bins_{};
 };
 
 template <class Distance, class Test>

@@ -159,9 +159,7 @@ constexpr auto all = [] {
 
 }  // namespace
 
-const AthletePlan& Formation::athlete(Role role) const {
-  const std::size_t plan = planOfRole[static_cast<std::size_t>(number(role))];
-  if (plan > 0) return athletes[plan - 1];
+void Formation::refuse(Role role) const {
   throw std::out_of_range(std::string(formationName) + " has no role " + std::to_string(number(role)));
 }
 

@@ -51,8 +51,15 @@ struct Formation {
   Role leftSideThrowInPlayerRole, rightSideThrowInPlayerRole;
   Role backLineAthleteRole;  // his area's centre is where the back line starts
 
-  const AthletePlan& athlete(
-      Role role) const;  // throws std::out_of_range for a role that the formation lacks
+  // Throws std::out_of_range for a role that the formation lacks.
+  const AthletePlan& athlete(Role role) const {
+    const std::size_t plan = planOfRole[static_cast<std::size_t>(number(role))];
+    if (plan == 0) refuse(role);
+    return athletes[plan - 1];
+  }
+
+ private:
+  [[noreturn]] void refuse(Role role) const;
 };
 
 inline constexpr int formationCount = 46;

@@ -77,6 +77,7 @@ constexpr Vec2 turnLeft(Vec2 v) { return {-v.y, v.x}; }
 constexpr Vec2 turnRight(Vec2 v) { return {v.y, -v.x}; }
 
 inline Vec2 rotate(Vec2 v, double angle) {
+  if (angle == 0) return v;  // most clips lead straight on
   const auto [s, c] = trig::sinCos(angle);
   return {v.x * c - v.y * s, v.x * s + v.y * c};
 }
