@@ -1,5 +1,8 @@
-// What a whole match costs: regular time of the two invented clubs, another seed each time.
+// What a whole match costs, and how many fit into a second on one thread and on all. Regular time of the two
+// invented clubs, another seed each time. `tools/match-cost` counts instructions.
 #include <benchmark/benchmark.h>
+
+#include <thread>
 
 #include "emulator/Initializer.h"
 #include "emulator/Match.h"
@@ -10,6 +13,7 @@ namespace emulator {
 namespace {
 
 constexpr int withoutExtraTime = 2;
+const int allThreads = static_cast<int>(std::max(1u, std::thread::hardware_concurrency()));
 
 void wholeMatch(benchmark::State& state) {
   int seed = 0;
@@ -21,9 +25,11 @@ void wholeMatch(benchmark::State& state) {
     while (match->state != MatchState::GameOver) nextKeyFrame(*match);
     frames += match->frameCount;
   }
-  state.counters["frames"] = frames / static_cast<double>(state.iterations());
+  const auto matches = static_cast<double>(state.iterations());
+  state.counters["matches"] = benchmark::Counter(matches, benchmark::Counter::kIsRate);
+  state.counters["frames"] = benchmark::Counter(frames / matches, benchmark::Counter::kAvgThreads);
 }
-BENCHMARK(wholeMatch)->Unit(benchmark::kMillisecond);
+BENCHMARK(wholeMatch)->Unit(benchmark::kMillisecond)->UseRealTime()->Threads(1)->Threads(allThreads);
 
 }  // namespace
 }  // namespace emulator

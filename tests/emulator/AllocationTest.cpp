@@ -1,0 +1,45 @@
+// A frame never allocates: so its time is even, and matches side by side don't wait for each other.
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <new>
+
+#include "emulator/Match.h"
+#include "emulator/MatchClock.h"
+#include "emulator/MatchOperations.h"
+#include "emulator/MatchSetup.h"
+#include "emulator/harness/VariedMatch.h"
+
+namespace {
+thread_local int allocations = 0;
+}
+
+void* operator new(std::size_t size) {
+  ++allocations;
+  if (void* memory = std::malloc(size)) return memory;
+  throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+namespace emulator {
+namespace {
+
+int allocationsWhilePlaying(const Initializer& initializer) {
+  const auto match = makeMatch(initializer);
+  const int before = allocations;
+  while (match->state != MatchState::GameOver) nextKeyFrame(*match);
+  return allocations - before;
+}
+
+TEST(Allocation, NoFrameNeedsAny) {
+  for (int seed = 1; seed <= 20; ++seed) {
+    for (const Initializer& initializer : {sampleInitializer(seed), variedInitializer(seed)}) {
+      allocationsWhilePlaying(initializer);  // tables that all matches share are built when first needed
+      EXPECT_EQ(allocationsWhilePlaying(initializer), 0) << "seed " << seed;
+    }
+  }
+}
+
+}  // namespace
+}  // namespace emulator
