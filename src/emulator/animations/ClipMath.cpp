@@ -65,6 +65,17 @@ bool isInAngleRange(double start, double end, double angle) {
 
 bool AngleWindow::contains(double angle) const { return isInAngleRange(start, end, angle); }
 
+bool mayNeedTurn(Vec2 facing, Vec2 toward) {
+  static const double cosWithoutTurn = [] {
+    double smallest = num::pi;
+    for (const TurnRow& row : turnAnimationConfig())
+      smallest = std::min({smallest, std::abs(row.towardAngleMin), std::abs(row.towardAngleMax)});
+    return trig::cos(smallest - 0.001);
+  }();
+  const double length = magnitude(toward);
+  return length > 0 && dot(facing, toward) < cosWithoutTurn * length;
+}
+
 const TurnRow* findTurn(double towardAngle, double moveAngle) {
   for (const TurnRow& row : turnAnimationConfig()) {
     if (within(towardAngle, row.towardAngleMin, row.towardAngleMax) &&

@@ -27,6 +27,9 @@ ClipPose lastTouchPose(const Clip& clip);
 
 bool isInAngleRange(double start, double end, double angle);
 
+// False where the two directions are so near that no clip turns, which mostly spares the exact angle.
+bool mayNeedTurn(Vec2 facing, Vec2 toward);
+
 // The first turn that suits: `towardAngle` leads from the body to the direction to face, `moveAngle` from
 // there to the way of travel. Null when no turn is needed.
 const TurnRow* findTurn(double towardAngle, double moveAngle);

@@ -218,7 +218,9 @@ bool predictMoveTo(const Athlete& athlete, double time, Vec2 target, double dela
 }
 
 double getCatchTurnTime(const Athlete& athlete, Vec2 point) {
-  return seconds(catchTurnTime(sangle(athlete.bodyDirection, point - athlete.position)));
+  const Vec2 way = point - athlete.position;
+  return mayNeedTurn(athlete.bodyDirection, way) ? seconds(catchTurnTime(sangle(athlete.bodyDirection, way)))
+                                                 : 0;
 }
 
 }  // namespace emulator

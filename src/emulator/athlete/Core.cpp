@@ -47,7 +47,8 @@ Neighbours athletesWhere(const Team& team, Test test) {
 // ---- The frame ----
 
 void update(Athlete& athlete) {
-  updateBuffAndSkillRemainingTime(athlete);
+  if (!athlete.skill.buffs.empty() || athlete.skill.perpetualMotionStart)
+    updateBuffAndSkillRemainingTime(athlete);
   athlete.offTheBallCoolDown = std::max(athlete.offTheBallCoolDown - 1, 0);
   athlete.runningForwardCoolDown = std::max(athlete.runningForwardCoolDown - 1, 0);
   runBehavior(athlete);

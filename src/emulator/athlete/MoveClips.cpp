@@ -24,6 +24,10 @@ bool contains(double min, double max, double value) {
   return value >= min - num::eps && value <= max + num::eps;
 }
 
+double distanceTo(double min, double max, double value) {
+  return std::min(std::abs(min - value), std::abs(max - value));
+}
+
 bool fits(const MoveRow& row, double angle, double speed) {
   return contains(row.speedMin, row.speedMax, speed) && contains(row.moveAngleMin, row.moveAngleMax, angle);
 }
@@ -44,6 +48,7 @@ class RowIndex {
                      overlaps(row.speedMin, row.speedMax, speed, speed + speedStep)) {
             bins_[a][s].unsure |= 1U << i;
           }
+          atSpeed_[s] |= bins_[a][s].fitting | bins_[a][s].unsure;
         }
       }
     }
@@ -63,6 +68,18 @@ class RowIndex {
     return &rows_[lowest(fitting)];
   }
 
+  // The row for that speed whose angles come nearest, or null.
+  const MoveRow* nearestAngle(double angle, double speed) const {
+    if (!(speed < speedBins * speedStep)) return nullptr;
+    Best<const MoveRow*> best;
+    for (std::uint32_t rest = atSpeed_[static_cast<int>(speed / speedStep)]; rest; rest &= rest - 1) {
+      const MoveRow& row = rows_[lowest(rest)];
+      if (contains(row.speedMin, row.speedMax, speed))
+        best.offer(&row, -distanceTo(row.moveAngleMin, row.moveAngleMax, angle));
+    }
+    return best.chosen.value_or(nullptr);
+  }
+
  private:
   static constexpr std::size_t mostRows = 32;  // one bit each
   static constexpr int angleBins = 48, speedBins = 24;
@@ -78,49 +95,26 @@ class RowIndex {
     std::uint32_t fitting = 0, unsure = 0;  // one bit a row: fits all of the bin, or perhaps a part of it
   };
   std::array<std::array<Bin, speedBins>, angleBins> bins_{};
+  std::array<std::uint32_t, speedBins> atSpeed_{};  // the rows that may hold for a speed, whatever the angle
 };
 
-template <class Distance, class Test>
-const MoveRow* nearest(Test isCandidate, Distance distance) {
+// Nobody runs like that, so one of the two gives way.
+const MoveRow& nearestRow(const RowIndex& rows, double angle, double speed, MovePriority priority) {
+  if (priority == MovePriority::speed) {
+    if (const MoveRow* row = rows.nearestAngle(angle, speed)) return *row;
+  }
   Best<const MoveRow*> best;
   for (const MoveRow& row : nonTurnAnimationConfig()) {
-    if (isCandidate(row)) best.offer(&row, -distance(row));
+    if (isInAngleRange(row.moveAngleMin, row.moveAngleMax, angle))
+      best.offer(&row, -distanceTo(row.speedMin, row.speedMax, speed));
   }
-  return best.chosen.value_or(nullptr);
-}
-
-double distanceTo(double min, double max, double value) {
-  return std::min(std::abs(min - value), std::abs(max - value));
-}
-
-// Nobody runs like that, so one of the two gives way.
-const MoveRow& nearestRow(double angle, double speed, MovePriority priority) {
-  if (priority == MovePriority::speed) {
-    const MoveRow* row =
-        nearest([&](const MoveRow& r) { return contains(r.speedMin, r.speedMax, speed); },
-                [&](const MoveRow& r) { return distanceTo(r.moveAngleMin, r.moveAngleMax, angle); });
-    if (row) return *row;
-  }
-  return *nearest([&](const MoveRow& r) { return isInAngleRange(r.moveAngleMin, r.moveAngleMax, angle); },
-                  [&](const MoveRow& r) { return distanceTo(r.speedMin, r.speedMax, speed); });
+  return **best.chosen;
 }
 
 // ---- Turning ----
 
-// Up to this angle to either side no clip turns, which spares most orders the exact angle.
-double cosWithoutTurn() {
-  static const double cosine = [] {
-    double smallest = pi;
-    for (const TurnRow& row : turnAnimationConfig())
-      smallest = std::min({smallest, std::abs(row.towardAngleMin), std::abs(row.towardAngleMax)});
-    return trig::cos(smallest - 0.001);
-  }();
-  return cosine;
-}
-
 std::optional<Movement> turnFor(const Athlete& athlete, Vec2 toward, double moveAngle) {
-  const double length = magnitude(toward);
-  if (length == 0 || dot(athlete.bodyDirection, toward) >= cosWithoutTurn() * length) return {};
+  if (!mayNeedTurn(athlete.bodyDirection, toward)) return {};
   const double angle = sangle(athlete.bodyDirection, toward);
   const TurnRow* row = findTurn(angle, moveAngle);
   if (!row) return {};
@@ -156,7 +150,7 @@ const MoveRow& chooseRow(Athlete& athlete, double angle, double speed, MovePrior
   const MoveRow* row = nullptr;
   if (athlete.team->isDefendRole()) row = defence.pick(angle, speed, rng(athlete));
   if (!row) row = anybody.pick(angle, speed, rng(athlete));
-  return row ? *row : nearestRow(angle, speed, priority);
+  return row ? *row : nearestRow(anybody, angle, speed, priority);
 }
 
 Movement chooseMovement(Athlete& athlete, Vec2 way, Vec2 toward, double speed, MovePriority priority) {

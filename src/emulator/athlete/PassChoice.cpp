@@ -262,8 +262,9 @@ PassTarget bestFor(const Scene& scene, Athlete& athlete, bool isCross) {
   std::optional<Vec2> previous;
   for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(scene.passer, athlete)) {
     const Vec2 target = point.targetPosition;
-    isCross = isCross || isNormalCrossLow(scene.passer, target);  // and so are all his further points
-    if (previous == target) continue;                             // who stands still has some points twice
+    isCross = isCross || (scene.isInCrossArea &&
+                          isNormalCrossLow(scene.passer, target));  // and so are all his further points
+    if (previous == target) continue;                               // who stands still has some points twice
     previous = target;
 
     Option option{.point = point,

@@ -80,7 +80,7 @@ void updateSkillBits(SkillState& skill) {
 
 void updatePerpetualMotion(Athlete& athlete) {
   SkillState& skill = athlete.skill;
-  if (!has(skill.held, SkillId::PerpetualMotionMachine) || !skill.perpetualMotionStart) return;
+  if (!has(skill.held, SkillId::PerpetualMotionMachine)) return;
   const int periods = (now(athlete) - *skill.perpetualMotionStart) / perpetualMotionPeriod;
   if (periods == skill.perpetualMotionCount) return;
   skill.perpetualMotionCount = periods;
@@ -186,7 +186,7 @@ void updateBuffAndSkillRemainingTime(Athlete& athlete) {
       return isOver(buff, athlete);
     });
   }
-  updatePerpetualMotion(athlete);
+  if (athlete.skill.perpetualMotionStart) updatePerpetualMotion(athlete);
 }
 
 void keepShootOutSkills(Athlete& athlete) {
