@@ -273,6 +273,7 @@ void updateNearestAthleteToMarkEnemyAthleteWithBall(Team& team) {
   closer = nullptr;
   if (!target) return;
   closer = selectNearestAthleteForClosing(team, target->position + target->bodyDirection);
+  if (!field::isInFillInArea(target->position, -team.sign)) return;  // nobody will ask who fills in
   Athlete* const excluded[] = {closer};
   team.nearestAthleteToFillInEnemyAthleteWithBall =
       selectNearestAthleteForFillingIn(team, target->position, excluded);

@@ -10,9 +10,13 @@ constexpr double cosFastestRotation = 0.8090169943749475;  // of it
 constexpr Time payOwedTurn = 0.2_s, speedUp = 0.4_s;
 constexpr double stepSeconds = 0.1;
 
+struct Way {
+  Vec2 full;
+  double length;
+};
+
 // Toward the direction, as far as a body turns in one frame.
-void turnToward(Athlete& athlete, Vec2 wanted) {
-  const double length = magnitude(wanted);
+void turnToward(Athlete& athlete, Vec2 wanted, double length) {
   if (length < num::eps) return;
   Vec2& body = athlete.bodyDirection;
   if (dot(body, wanted) >= cosFastestRotation * length) {
@@ -32,11 +36,11 @@ void rotateInTurnAnimation(Athlete& athlete, AutoMotion& motion, Time elapsed) {
   if (turn != 0) athlete.bodyDirection = rotate(athlete.bodyDirection, turn);
 }
 
-void rotateInForwardAnimation(Athlete& athlete, const AutoMotion& motion) {
+void rotateInForwardAnimation(Athlete& athlete, const AutoMotion& motion, const Way& way) {
   if (motion.moveType == MoveType::NON_TURN_FORWARD) {
-    turnToward(athlete, athlete.targetPosition - athlete.position);
+    turnToward(athlete, way.full, way.length);
   } else if (athlete.towardDirection) {
-    turnToward(athlete, *athlete.towardDirection);
+    turnToward(athlete, *athlete.towardDirection, magnitude(*athlete.towardDirection));
   }
 }
 
@@ -58,16 +62,14 @@ double speedBefore(const Athlete& athlete, double ifNone) {
   return last && last->isAutoMotion ? last->motion.speed : ifNone;
 }
 
-void transform(Athlete& athlete, const ClipEntry& entry, Time elapsed) {
+void transform(Athlete& athlete, const ClipEntry& entry, const Way& way, Time elapsed) {
   const AutoMotion& motion = entry.motion;
   const ClipEntry* last = athlete.clips.lastEntry();
   const bool endsTurn =
       last && isTurn(last->motion.moveType) && motion.moveType != MoveType::NON_TURN_FORWARD;
   if (isTurn(motion.moveType) || endsTurn) return moveInTurn(athlete, motion.speed, elapsed);
 
-  const Vec2 way = athlete.targetPosition - athlete.position;
-  const double wayLeft = magnitude(way);
-  Vec2 direction = wayLeft < num::eps ? Vec2{} : way / wayLeft;
+  Vec2 direction = way.length < num::eps ? Vec2{} : way.full / way.length;
   double speed = motion.speed;
   if (motion.moveType == MoveType::NON_TURN_ACCELERATE && elapsed < speedUp) {
     speed = num::lerp(speedBefore(athlete, 0), speed, static_cast<double>(elapsed) / speedUp);
@@ -75,7 +77,7 @@ void transform(Athlete& athlete, const ClipEntry& entry, Time elapsed) {
     speed = num::lerp(speedBefore(athlete, 4), speed, static_cast<double>(elapsed) / entry.time);
     direction = athlete.lastMoveDirection.value_or(direction);
   }
-  step(athlete, direction, std::min(speed * stepSeconds, wayLeft));
+  step(athlete, direction, std::min(speed * stepSeconds, way.length));
 }
 
 // Along the tangent to the circle.
@@ -84,7 +86,8 @@ void playSmoothMotion(Athlete& athlete, const AutoMotion& motion) {
   const double sine = num::clamp(motion.radius / std::max(magnitude(toCenter), num::eps), -1, 1);
   // The angle between the way to the centre and the tangent has this sine.
   const double cosine = std::sqrt(1 - sine * sine);
-  turnToward(athlete, vrotate(toCenter, {cosine, motion.isLeftSide ? -sine : sine}));
+  const Vec2 tangent = vrotate(toCenter, {cosine, motion.isLeftSide ? -sine : sine});
+  turnToward(athlete, tangent, magnitude(tangent));
   athlete.position += athlete.bodyDirection * (motion.speed * stepSeconds);
 }
 
@@ -94,12 +97,14 @@ void playAutoMotion(Athlete& athlete, Time elapsed) {
   ClipEntry& entry = athlete.clips.current;
   if (elapsed >= entry.clip->totalFrame) return;
   if (entry.motion.isSmoothMotion) return playSmoothMotion(athlete, entry.motion);
+  const Vec2 toTarget = athlete.targetPosition - athlete.position;
+  const Way way{toTarget, magnitude(toTarget)};
   if (isTurn(entry.motion.moveType)) {
     rotateInTurnAnimation(athlete, entry.motion, elapsed);
   } else {
-    rotateInForwardAnimation(athlete, entry.motion);
+    rotateInForwardAnimation(athlete, entry.motion, way);
   }
-  transform(athlete, entry, elapsed);
+  transform(athlete, entry, way, elapsed);
 }
 
 }  // namespace emulator

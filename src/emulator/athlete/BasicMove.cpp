@@ -165,23 +165,53 @@ void predictMoveDefend(Athlete& athlete, Vec2 target, std::optional<Vec2> facePo
          style.focus, style.priority);
 }
 
+namespace {
+
+std::span<const Clip* const> goalkeeperSteps() {
+  static const auto steps = [] {
+    std::vector<const Clip*> all;
+    for (const Tag tag : {Tag::ForwardGK, Tag::LeftGK, Tag::RightGK, Tag::BackGK}) {
+      for (const ClipId id : taggedClips(tag)) all.push_back(&clip(id));
+    }
+    return all;
+  }();
+  return steps;
+}
+
+// Whoever stands this near to his target gets no nearer by a step.
+double halfShortestStep() {
+  static const double half = [] {
+    double shortest = field::length;
+    for (const Clip* step : goalkeeperSteps())
+      shortest = std::min(shortest, magnitude(step->targetPosition()));
+    return 0.49 * shortest;
+  }();
+  return half;
+}
+
+// The step that brings him nearest to the target, between the posts; null when he had better stay.
+const Clip* bestGoalkeeperStep(const Athlete& athlete, Vec2 target, Vec2 toward) {
+  const double sqrDistance = sqrdist(athlete.position, target);
+  if (sqrDistance < halfShortestStep() * halfShortestStep()) return nullptr;
+  Best<const Clip*> nearest;
+  for (const Clip* step : goalkeeperSteps()) {
+    const Vec2 end = athlete.position + vyrotate(step->targetPosition(), toward);
+    const double sqrRest = sqrdist(end, target);
+    if (num::gt(-sqrRest, nearest.score) && field::isInside(end) && field::isInGoal(end))
+      nearest.offer(step, -sqrRest);
+  }
+  return nearest.chosen && num::gt(sqrDistance, -nearest.score) ? *nearest.chosen : nullptr;
+}
+
+}  // namespace
+
 void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward) {
   const bool isOver = isAnimationEnd(athlete, now(athlete));
   if (!isOver && !canBeBroken(athlete)) return;
   athlete.towardDirection = toward;
 
-  Best<const Clip*> nearest;
-  for (const Tag tag : {Tag::ForwardGK, Tag::LeftGK, Tag::RightGK, Tag::BackGK}) {
-    for (const ClipId id : taggedClips(tag)) {
-      const Clip& step = clip(id);
-      const Vec2 end = athlete.position + vyrotate(step.targetPosition(), toward);
-      const double sqrDistance = sqrdist(end, target);
-      if (num::gt(-sqrDistance, nearest.score) && field::isInside(end) && field::isInGoal(end))
-        nearest.offer(&step, -sqrDistance);
-    }
-  }
-  const bool staysNearest = !nearest.chosen || num::le(sqrdist(athlete.position, target), -nearest.score);
-  const Clip* chosen = staysNearest ? selectAnimation(athlete, taggedClips(Tag::StandGK)) : *nearest.chosen;
+  const Clip* chosen = bestGoalkeeperStep(athlete, target, toward);
+  if (!chosen) chosen = selectAnimation(athlete, taggedClips(Tag::StandGK));
   if (!isOver && athlete.clips.hasCurrent && athlete.clips.current.clip == chosen) return;
   clearQueue(athlete);
   pushAnimation(athlete, *chosen, false, toward);

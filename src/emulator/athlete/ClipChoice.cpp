@@ -46,12 +46,6 @@ double angleToward(const Athlete& athlete, Vec2 target) {
   return sangle(athlete.bodyDirection, target - athlete.position);
 }
 
-// A movement may end early.
-bool hasArrived(const Athlete& athlete, const ClipEntry& movement) {
-  return movement.isAutoMotion && isNonTurn(movement.motion.moveType) &&
-         num::lt(sqrdist(athlete.position, athlete.targetPosition), 0.01) && !isStayAnimation(*movement.clip);
-}
-
 }  // namespace
 
 // ---- Queue ----
@@ -94,11 +88,9 @@ void stopEnemyGkAnimation(Athlete& athlete) { stopAnimation(athlete.enemyTeam->g
 
 void clearQueue(Athlete& athlete) { athlete.clips.queue.clear(); }
 
-bool isAnimationEnd(const Athlete& athlete, Time time) {
-  const auto& queue = athlete.clips.queue;
-  if (queue.size() != 1) return queue.empty();
-  const ClipEntry& entry = queue.front();
-  return time - entry.startTime >= entry.time || hasArrived(athlete, entry);
+bool hasArrived(const Athlete& athlete, const ClipEntry& movement) {
+  return movement.isAutoMotion && isNonTurn(movement.motion.moveType) &&
+         num::lt(sqrdist(athlete.position, athlete.targetPosition), 0.01) && !isStayAnimation(*movement.clip);
 }
 
 bool isBallOut(const Athlete& athlete, Time time) {

@@ -26,8 +26,14 @@ void stopAnimation(Athlete& athlete, bool force = false);
 void stopEnemyGkAnimation(Athlete& athlete);
 void clearQueue(Athlete& athlete);  // keeps what he is about to do
 
+bool hasArrived(const Athlete& athlete, const ClipEntry& movement);  // so that it may end early
 // Nothing left to play at that time.
-bool isAnimationEnd(const Athlete& athlete, Time time);
+inline bool isAnimationEnd(const Athlete& athlete, Time time) {
+  const auto& queue = athlete.clips.queue;
+  if (queue.size() != 1) return queue.empty();
+  const ClipEntry& entry = queue.front();
+  return time - entry.startTime >= entry.time || (entry.isAutoMotion && hasArrived(athlete, entry));
+}
 // The moment at which a pass or shot leaves the foot.
 bool isBallOut(const Athlete& athlete, Time time);
 
