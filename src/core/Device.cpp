@@ -32,7 +32,7 @@ constexpr Model androidModels[] = {{"Nexus 7", Low}, {"SO-01H", Low}};
 constexpr double lowMemory = 2, lowWidth = 960, lowHeight = 640;
 
 Value frequencies(const char* question) {
-  const Value answer = natevt().trig(question);
+  Value answer = natevt().trig(question);
   if (answer.absent()) return Value::list();
   if (!answer.isText()) return answer;
   const Value parts = Value::list();

@@ -112,7 +112,7 @@ TaskHandle start(std::function<Task<>()> work, Owner* owner) {
   return service<Tasks>().start(std::move(work), {}, owner);
 }
 
-TaskHandle& TaskHandle::operator=(TaskHandle&& other) {
+TaskHandle& TaskHandle::operator=(TaskHandle&& other) noexcept {
   if (task_ != other.task_) stop();
   task_ = std::move(other.task_);
   return *this;

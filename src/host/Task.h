@@ -115,7 +115,7 @@ class TaskHandle {
   TaskHandle() = default;
   explicit TaskHandle(std::shared_ptr<TaskState> task) : task_(std::move(task)) {}
   TaskHandle(TaskHandle&&) = default;
-  TaskHandle& operator=(TaskHandle&& other);
+  TaskHandle& operator=(TaskHandle&& other) noexcept;
   bool running() const;
   void stop();
   const std::shared_ptr<TaskState>& task() const { return task_; }

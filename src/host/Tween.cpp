@@ -53,7 +53,7 @@ struct Tween::State : Moving {
   std::function<void()> done;
   Answer<bool> over;
 
-  State(std::shared_ptr<Node> o, double seconds, Ease e) : object(std::move(o)), length(seconds), ease(e) {}
+  State(const std::shared_ptr<Node>& o, double seconds, Ease e) : object(o), length(seconds), ease(e) {}
 
   bool advance(double gameTime, double) override {
     if (over.given()) return false;

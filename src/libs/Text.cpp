@@ -114,9 +114,10 @@ std::vector<std::string> splitCharacter(std::string_view text) {
     const auto byte = static_cast<unsigned char>(c);
     if (byte >= 128 && byte <= 191) {
       if (!dropping && !characters.empty()) characters.back() += c;
-    } else if (!(dropping = byte >= 128 && (byte < 194 || byte > 244))) {
-      characters.emplace_back(1, c);
+      continue;
     }
+    dropping = byte >= 128 && (byte < 194 || byte > 244);
+    if (!dropping) characters.emplace_back(1, c);
   }
   return characters;
 }

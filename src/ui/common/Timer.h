@@ -22,7 +22,7 @@ class Timer {
 
   Timer() = default;
   Timer(Owner& owner, double time, Update update, Over over = {});
-  Timer& operator=(Timer&& next) {  // ends the one before
+  Timer& operator=(Timer&& next) noexcept {  // ends the one before
     Destroy();
     state_ = std::move(next.state_);
     return *this;
