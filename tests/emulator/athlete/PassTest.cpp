@@ -28,6 +28,7 @@ struct Passing : testing::Test {
     });
     place(passer, {0, 0});
     place(receiver, {0, 15});
+    receiver.isSideAthlete = false;  // he gets the ball at his feet
     setOwner(match->ball, passer);
   }
 
