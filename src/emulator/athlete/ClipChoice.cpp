@@ -88,11 +88,6 @@ void stopEnemyGkAnimation(Athlete& athlete) { stopAnimation(athlete.enemyTeam->g
 
 void clearQueue(Athlete& athlete) { athlete.clips.queue.clear(); }
 
-bool hasArrived(const Athlete& athlete, const ClipEntry& movement) {
-  return movement.isAutoMotion && isNonTurn(movement.motion.moveType) &&
-         num::lt(sqrdist(athlete.position, athlete.targetPosition), 0.01) && !isStayAnimation(*movement.clip);
-}
-
 bool isBallOut(const Athlete& athlete, Time time) {
   const auto& queue = athlete.clips.queue;
   return !queue.empty() && queue.front().clip->lastTouch == time - queue.front().startTime;

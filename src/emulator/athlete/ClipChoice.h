@@ -5,6 +5,7 @@
 
 #include "emulator/animations/ClipTable.h"
 #include "emulator/athlete/Athlete.h"
+#include "emulator/athlete/BasicMove.h"
 #include "emulator/libs/SmallVec.h"
 
 namespace emulator {
@@ -26,13 +27,17 @@ void stopAnimation(Athlete& athlete, bool force = false);
 void stopEnemyGkAnimation(Athlete& athlete);
 void clearQueue(Athlete& athlete);  // keeps what he is about to do
 
-bool hasArrived(const Athlete& athlete, const ClipEntry& movement);  // so that it may end early
+// So that the movement may end early.
+inline bool hasArrived(const Athlete& athlete, const ClipEntry& movement) {
+  return movement.isAutoMotion && isNonTurn(movement.motion.moveType) &&
+         num::lt(sqrdist(athlete.position, athlete.targetPosition), 0.01) && !isStayAnimation(*movement.clip);
+}
 // Nothing left to play at that time.
 inline bool isAnimationEnd(const Athlete& athlete, Time time) {
   const auto& queue = athlete.clips.queue;
   if (queue.size() != 1) return queue.empty();
   const ClipEntry& entry = queue.front();
-  return time - entry.startTime >= entry.time || (entry.isAutoMotion && hasArrived(athlete, entry));
+  return time - entry.startTime >= entry.time || hasArrived(athlete, entry);
 }
 // The moment at which a pass or shot leaves the foot.
 bool isBallOut(const Athlete& athlete, Time time);

@@ -19,10 +19,16 @@ struct DribbleScore {
   double score = 0;
   bool isCutting = false;
 };
-DribbleScore calculateDribbleScore(const Athlete& athlete, const Clip& clip, ClipLabel label, Vec2 target,
-                                   double currentDistance, bool preferCutting, bool preferToCorner);
+// What all dribbles that he weighs have in common.
+struct DribbleScene {
+  bool preferCutting = false, preferToCorner = false;
+  bool hasFreeWay = false;  // to the goal
+  double distance = 0;      // to where he heads
+};
+DribbleScene lookForDribble(const Athlete& athlete);
+DribbleScore calculateDribbleScore(const Athlete& athlete, const DribbleScene& scene, const Clip& clip,
+                                   ClipLabel label, Vec2 target);
 bool getIsPreferCutting(const Athlete& athlete);
-bool getIsPreferToCorner(const Athlete& athlete);
 
 // ---- Skills ----
 void setCandidateBreakThroughAnimations(Athlete& athlete);

@@ -141,8 +141,8 @@ bool leadsToFirstOperation(const Athlete& athlete) {
          field::isInFirstEnterManualOperateArea(athlete.position, sign(athlete));
 }
 
-DribbleScore scoreOf(const Athlete& athlete, const Clip& clip, Vec2 target, double currentDistance,
-                     bool preferCutting, bool preferToCorner) {
+DribbleScore scoreOf(const Athlete& athlete, const DribbleScene& scene, const Clip& clip, Vec2 target) {
+  const bool preferCutting = scene.preferCutting, preferToCorner = scene.preferToCorner;
   if (!field::isInside(target)) return {unreasonable};
   const Vec2 move = target - athlete.position;
   if ((!preferCutting && !field::isInsideEx(target, edge)) ||
@@ -151,38 +151,43 @@ DribbleScore scoreOf(const Athlete& athlete, const Clip& clip, Vec2 target, doub
   }
   const double duration = seconds(clip.time);
   const double gained =
-      currentDistance - calcAttackDistance(athlete, target, destination(athlete, preferCutting));
+      scene.distance - calcAttackDistance(athlete, target, destination(athlete, preferCutting));
   const Bonus wing = preferCutting || preferToCorner
                          ? wingBonus(athlete, move, endFacing(athlete, clip), preferCutting, preferToCorner)
                          : Bonus{};
   double score = progress(athlete, target, gained, duration) * emphasis(athlete, target) *
                  safety(athlete, target, duration) * wing.factor;
-  if (hasFreeWay(athlete)) score *= freeWayBonus;
+  if (scene.hasFreeWay) score *= freeWayBonus;
   if (leadsToFirstOperation(athlete)) score *= firstOperationBonus;
   return {score, wing.isCutting};
 }
 
 }  // namespace
 
-bool getIsPreferToCorner(const Athlete& athlete) { return hasWingOrder(athlete, 1); }
 bool getIsPreferCutting(const Athlete& athlete) { return hasWingOrder(athlete, 2); }
 
-DribbleScore calculateDribbleScore(const Athlete& athlete, const Clip& clip, ClipLabel itsLabel, Vec2 target,
-                                   double currentDistance, bool preferCutting, bool preferToCorner) {
-  DribbleScore result = scoreOf(athlete, clip, target, currentDistance, preferCutting, preferToCorner);
+DribbleScene lookForDribble(const Athlete& athlete) {
+  const bool preferCutting = getIsPreferCutting(athlete);
+  return {.preferCutting = preferCutting,
+          .preferToCorner = hasWingOrder(athlete, 1),
+          .hasFreeWay = hasFreeWay(athlete),
+          .distance = calcAttackDistance(athlete, athlete.position, destination(athlete, preferCutting))};
+}
+
+DribbleScore calculateDribbleScore(const Athlete& athlete, const DribbleScene& scene, const Clip& clip,
+                                   ClipLabel itsLabel, Vec2 target) {
+  DribbleScore result = scoreOf(athlete, scene, clip, target);
   if (itsLabel == label(Tag::DribbleAdjust)) result.score *= adjustBonus;
   return result;
 }
 
 void calculateDribble(Athlete& athlete) {
-  const bool preferCutting = getIsPreferCutting(athlete), preferToCorner = getIsPreferToCorner(athlete);
-  const double distance = calcAttackDistance(athlete, athlete.position, destination(athlete, preferCutting));
+  const DribbleScene scene = lookForDribble(athlete);
   SmallVec<Candidate<DribbleAction>, 64> all;
-  for (const auto& [clips, itsLabel] : getCandidateDribbleAnimations(athlete, preferCutting)) {
+  for (const auto& [clips, itsLabel] : getCandidateDribbleAnimations(athlete, scene.preferCutting)) {
     for (const ClipId id : clips) {
       const auto [score, isCutting] =
-          calculateDribbleScore(athlete, clip(id), itsLabel, endPosition(athlete, clip(id)), distance,
-                                preferCutting, preferToCorner);
+          calculateDribbleScore(athlete, scene, clip(id), itsLabel, endPosition(athlete, clip(id)));
       all.push_back({{.clip = &clip(id), .label = itsLabel, .isCutting = isCutting}, score});
     }
   }

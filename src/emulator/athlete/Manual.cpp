@@ -82,15 +82,13 @@ using RankedDribbles = SmallVec<RankedDribble, 64>;
 
 // Best first; equal ones in the order of the list.
 RankedDribbles rankDribbles(const Athlete& athlete) {
-  const double distance = calcAttackDistance(athlete, athlete.position);
-  const bool preferCutting = getIsPreferCutting(athlete), preferToCorner = getIsPreferToCorner(athlete);
+  DribbleScene scene = lookForDribble(athlete);
+  scene.distance = calcAttackDistance(athlete, athlete.position);
   RankedDribbles ranking;
   for (const ClipId id : taggedClips(Tag::ManualOperateDribble)) {
     const Clip& dribble = clip(id);
     const double score =
-        calculateDribbleScore(athlete, dribble, ClipLabel::None, endPosition(athlete, dribble), distance,
-                              preferCutting, preferToCorner)
-            .score;
+        calculateDribbleScore(athlete, scene, dribble, ClipLabel::None, endPosition(athlete, dribble)).score;
     if (!num::gt(score, 0)) continue;
     ranking.push_back({&dribble, score});
     for (std::size_t i = ranking.size() - 1; i > 0 && num::lt(ranking[i - 1].score, ranking[i].score); --i) {

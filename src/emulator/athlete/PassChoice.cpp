@@ -143,9 +143,10 @@ bool isOpponentThereFirst(const Scene& scene, const Option& option) {
   };
   if (option.point.isLeadPass && isNearer(scene.opponents[0], std::min(option.sqrRun, sqr(goalkeeperReach))))
     return true;
-  const double sqrFirst = sqr(std::max(std::sqrt(option.sqrRun) - leadPassDefenseDistance, 0.0));
+  const double lead = std::sqrt(option.sqrRun) - leadPassDefenseDistance;
+  if (lead <= 0) return false;
   return std::ranges::any_of(scene.opponents | std::views::drop(1),
-                             [&](const Opponent& opponent) { return isNearer(opponent, sqrFirst); });
+                             [&](const Opponent& opponent) { return isNearer(opponent, sqr(lead)); });
 }
 
 // What the opponents around the point leave of its worth.
