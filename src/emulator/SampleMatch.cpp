@@ -60,14 +60,14 @@ constexpr Abilities abilitiesOf(MainRole role) {
   a.goalkeeping = a.anticipation = a.commanding = a.composure = a.launching = 20;
   switch (role) {
     case MainRole::Forward:
-      a.dribble = 110, a.pass = 95, a.shoot = 115, a.steal = 60, a.intercept = 60;
+      a.dribble = 130, a.pass = 105, a.shoot = 95, a.steal = 60, a.intercept = 60;
       break;
     case MainRole::Midfielder:
-      a.dribble = 100, a.pass = 110, a.shoot = 95, a.steal = 90, a.intercept = 90;
+      a.dribble = 120, a.pass = 120, a.shoot = 75, a.steal = 90, a.intercept = 90;
       break;
-    case MainRole::Back: a.dribble = 85, a.pass = 95, a.shoot = 70, a.steal = 110, a.intercept = 110; break;
+    case MainRole::Back: a.dribble = 100, a.pass = 105, a.shoot = 55, a.steal = 110, a.intercept = 110; break;
     case MainRole::Goalkeeper:
-      a.goalkeeping = 120, a.anticipation = a.commanding = a.composure = a.launching = 110;
+      a.goalkeeping = 110, a.anticipation = a.commanding = a.composure = a.launching = 100;
       a.dribble = a.pass = 60, a.shoot = a.steal = a.intercept = 40;
       break;
   }

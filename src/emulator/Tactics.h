@@ -49,8 +49,9 @@ inline constexpr PerLevel GroundToOthers  {{1.25, 1.12, 1.00, 0.88, 0.78}};
 inline constexpr PerLevel HighLeadPassDist{{31.0, 28.0, 25.0, 22.0, 19.0}};
 
 // Weight of rolling passes, and the chance to break forward after winning the ball, by attackRhythm.
+// Breaks are the surest way to more shots.
 inline constexpr PerLevel rolling         {{1.20, 1.10, 1.00, 0.90, 0.80}};
-inline constexpr PerLevel counterAttackProb{{0.25, 0.45, 0.60, 0.75, 0.90}};
+inline constexpr PerLevel counterAttackProb{{0.25, 0.55, 0.85, 0.95, 1.00}};
 
 // How far from its own goal the ball must be, along the pitch, before defenders stop marking and return to their
 // areas: the ball's y in the own-goal frame, by defenseMentality. A side that sits deep lets opponents come.

@@ -16,11 +16,11 @@ struct Known {
   std::uint64_t digest;
 };
 constexpr Known plainMatches[] = {
-    {1, 18061059799147392049u}, {2, 14080699260713983445u}, {3, 1133644592959071505u}};
-constexpr Known variedMatches[] = {{1, 1262835453704704926u},
-                                   {2, 14245830844590022190u},
-                                   {3, 16142727358652267056u},
-                                   {4, 4353718056886627828u}};
+    {1, 10603054554858004701u}, {2, 4219119266028945126u}, {3, 12257740139060536867u}};
+constexpr Known variedMatches[] = {{1, 14991753586256752331u},
+                                   {2, 11653517755930357177u},
+                                   {3, 4973329960305053892u},
+                                   {4, 13025651843170359350u}};
 
 template <class Host>
 std::uint64_t play(Host&& host, const Initializer& initializer) {

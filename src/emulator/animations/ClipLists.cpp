@@ -8,11 +8,12 @@
 #include "emulator/animations/ClipTable.h"
 #include "emulator/libs/Vec2.h"
 
-// Levers, strongest first. How far and how soon the clips of `Steal` and `SlidingTackle` touch the ball, and
-// how many reach a given spot, decides how many defenders get a try at a dribbler. The dribble lists by pace
-// decide how fast a carrier gets on and how often he thinks again. The lengths of the catch clips decide how
-// quickly the ball moves on. The windows of the first-time lists (`CatchPassGround` to `Header`) decide how
-// rare it is to play the ball at once.
+// Levers, strongest first. The pace of the `TurnAdjust` clips: carriers who pass opponents at speed reach the
+// goal more often. How many clips of `Steal` and `SlidingTackle` reach a given spot: it decides how many
+// defenders get a try at a dribbler. The windows of the first-time lists (`CatchPassGround` to `Header`): the
+// more they cover, the quicker an attack. Fouls follow from the number of dribbles near the goal, corners
+// from parried shots. The lengths of the catch clips and the other dribble lists hardly matter.
+// `batch-statistics 2000 1` shows what a change does.
 
 namespace emulator {
 namespace {
@@ -71,7 +72,8 @@ constexpr TaggedNames tagTable[] = {
           "B_D025_2 B_D026_5 B_D053 B_D055 B_D059 B_D060 B_D073 B_D073_1 B_D033_3 B_D033_4 B_D035_3 B_G002_1 "
           "B_G006_1"),
 
-    CLIPS(TurnAdjust, "B_D053 B_D055 B_D066 B_D067 B_D072 B_D075 B_D075_1"),
+    // Past an opponent in his way.
+    CLIPS(TurnAdjust, "B_G002_2A B_G003_2A B_G003_3A B_G007_2A B_G008_2A B_G009_1 B_G011_2A B_G018_1"),
     CLIPS(ShootAdjust, "B_D046 B_D047 B_D050 B_D072 B_D026_1"),
     CLIPS(MovePassAdjust, "B_D026_1 B_D028 B_D029 B_D030 B_D031 B_D032 B_D033 B_D034 B_D035 B_D033_1 B_D033_2"),
     CLIPS(StayPassAdjust, "B_D050 B_D036 B_D037 B_D038 B_D039 B_D040 B_D041 B_D042 B_D043"),
@@ -99,7 +101,7 @@ constexpr TaggedNames tagTable[] = {
           "C_C040 C_C042 C_C042_1 C_C044 C_C044_1 C_C041 C_C041_1 C_H004 C_H004_1 C_H005 C_H005_1 C_H007 C_H007_1 "
           "C_C078"),
     // Played on at once. The gaps between the windows keep it rare.
-    CLIPS(CatchPassGround, "C_C046 C_H003 C_H003_1 C_H005 C_H005_1"),
+    CLIPS(CatchPassGround, "C_C046 C_H001 C_H002 C_H003 C_H003_1 C_H004 C_H004_1 C_H005 C_H005_1"),
     CLIPS(CatchPassHigh, "C_C008 C_C009"),
     CLIPS(InterceptPassHigh, "C_C008 C_C009 C_C026 D_Q029 D_Q030 D_Q031 D_Q032 D_Q033 D_Q034"),
 
@@ -123,7 +125,7 @@ constexpr TaggedNames tagTable[] = {
     // Blocks spread around the athlete: the one that ends nearest to the ball's way is taken.
     CLIPS(Block, "B_R018 B_R024 B_R026 B_R034 B_R035 B_R008_1 B_E013_5 D_Q015 D_Q021 D_Q022"),
     CLIPS(HighBlock, "B_R018 B_R024 B_R026 B_R008_1 B_E013_5 D_Q029 D_Q031"),
-    CLIPS(Steal, "D_H001 D_H004 D_Q018 D_Q019 D_Q021 D_Q022 D_Q023 D_Q025 D_Q026 D_Q027"),
+    CLIPS(Steal, "D_H001 D_Q018 D_Q025 D_Q026 D_Q027"),
     CLIPS(SlidingTackle, "D_Q008 D_Q008_2 D_Q008_3"),
     // A foul needs a clip that reaches the dribbler, so many different ones make fouls more common.
     CLIPS(Foul, "D_Q008 D_Q008_3 D_H001 D_H004 D_Q018 D_Q019 D_Q021 D_Q022 D_Q023 D_Q025 D_Q026 D_Q027"),
