@@ -47,15 +47,15 @@ bool Store::setLocalData(const std::string& key, Value value, Persist mode) {
   Entry& old = entry(key);
   if (old.readOnly || (old.persistent && mode == Persist::No)) return false;
   if (same(old.value, value)) {
-    if (mode != Persist::No && !(mode == Persist::Preference && old.persistent)) save(key, mode);
-    return true;
+    const bool kept = mode == Persist::No || (mode == Persist::Preference && old.persistent);
+    return kept || save(key, mode);
   }
   const bool dropped = mode == Persist::No && value.absent();
   old.value = std::move(value);
-  if (mode != Persist::No) save(key, mode);
+  const bool kept = mode == Persist::No || save(key, mode);
   if (dropped) entries_.erase(key);
   callListener(key, "onChanged");
-  return true;
+  return kept;
 }
 
 bool Store::save(const std::string& key, Persist mode) {

@@ -30,7 +30,7 @@ class Store {
   bool isPersistent(const std::string& key) { return getLocalData(key).persistent; }
 
   // False if refused: a frozen key, an empty one, or one kept on the device that is set without saying how to
-  // keep it.
+  // keep it. Also if its file can't be written: then the new value holds in memory alone.
   bool setLocalData(const std::string& key, Value value, Persist mode = Persist::No);
   bool save(const std::string& key, Persist mode = Persist::Preference);
   void unsave(const std::string& key);

@@ -11,6 +11,11 @@ namespace {
 
 using testing::ElementsAre;
 
+void restart(Client& c) {
+  c.host().restart();
+  c.frames();
+}
+
 TEST(Store, SharesWhatItHolds) {
   Client c;
   EXPECT_TRUE(cache().get("playerInfo").absent());
@@ -25,8 +30,7 @@ TEST(Store, KeepsValuesOverARestart) {
   EXPECT_TRUE(cache().setLocalData("../list", Value::list({"a"}), Persist::File));
   EXPECT_TRUE(cache().setLocalData("memory", 1));
   EXPECT_FALSE(cache().setLocalData("choice", 6)) << "one that is kept needs to be told how to keep it";
-  c.host().restart();
-  c.frames();
+  restart(c);
   EXPECT_EQ(cache().get("choice"), 5);
   EXPECT_EQ(cache().get("../list"), Value::list({"a"}));
   EXPECT_TRUE(cache().get("memory").absent());
@@ -34,10 +38,19 @@ TEST(Store, KeepsValuesOverARestart) {
 
   cache().setLocalData("choice", "", Persist::Preference);
   std::ofstream(c.folder() + "/%2E.%2Flist.json") << "[broken";
-  c.host().restart();
-  c.frames();
+  restart(c);
   EXPECT_FALSE(cache().isPersistent("choice"));
   EXPECT_TRUE(cache().get("../list").absent() && cache().isPersistent("../list"));
+}
+
+TEST(Store, TellsWhenAFileCantBeWritten) {
+  Client c;
+  EXPECT_TRUE(cache().setLocalData("list", 1, Persist::File));
+  std::filesystem::create_directory(c.folder() + "/list.json.new");
+  EXPECT_FALSE(cache().setLocalData("list", 2, Persist::File));
+  EXPECT_EQ(cache().get("list"), 2);
+  restart(c);
+  EXPECT_EQ(cache().get("list"), 1);
 }
 
 TEST(Store, NoKeyReachesThePreferences) {
