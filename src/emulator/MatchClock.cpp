@@ -5,6 +5,8 @@
 #include "emulator/Match.h"
 #include "emulator/MatchLog.h"
 #include "emulator/MatchScore.h"
+#include "emulator/TeamSkills.h"
+#include "emulator/athlete/Core.h"
 #include "emulator/athlete/PassPlay.h"
 #include "emulator/athlete/Shoot.h"
 #include "emulator/matchStates/MatchStates.h"
@@ -22,6 +24,15 @@ void moveTime(Match& match) {
   match.currentTime = match.nextTime;
   ++match.nextTime;
   ++match.actualTime;
+}
+
+// The host has been told all that happened in the last frame.
+void clearOutputs(Match& match) {
+  for (Team* team : {&match.playerTeam, &match.opponentTeam}) {
+    clearOutput(*team);
+    for (Athlete* athlete : team->athletes) clearOutput(*athlete);
+  }
+  clearOutput(match.ball);
 }
 
 Time nextActualTime(const Match& match) { return match.actualTime + 1; }
@@ -88,9 +99,12 @@ void assessPreShot(Match& match) {
   if (shooter) assessShoot(*shooter);
 }
 
+// A foul or an offside in the same frame has decided already how play goes on.
 void judgeBallOut(Match& match) {
   const Ball& ball = match.ball;
-  if (match.ballOutOfField || match.noNeedJudgeBallOutOfField || field::isInside(ball.position)) return;
+  if (match.state != MatchState::NormalPlayOn || match.ballOutOfField || match.noNeedJudgeBallOutOfField ||
+      field::isInside(ball.position))
+    return;
   if (ball.owner && ball.owner->graspBall) return;
   match.ballOutOfField = true;
   match.ballOutOfFieldCountDown = match.isInPenaltyShootOut && match.isGoal ? goalCelebration : ballOutPause;
@@ -131,6 +145,7 @@ bool isGoalPending(const Match& match) {
 
 void nextKeyFrame(Match& match) {
   ++match.frameCount;
+  clearOutputs(match);
   match.breakReason = BreakReason::None;
   if (match.stealCoolDownTime > 0) --match.stealCoolDownTime;
 

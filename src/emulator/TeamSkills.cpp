@@ -96,7 +96,6 @@ int percent(double share) { return static_cast<int>(num::round(share)); }
 // ---- The frame ----
 
 void update(Team& team) {
-  clearOutput(team);
   for (Talent& talent : team.coachSkills) update(talent, team);
   if (team.manualOperateRemainingCoolDown > 0) --team.manualOperateRemainingCoolDown;
 }

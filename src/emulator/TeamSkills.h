@@ -8,7 +8,7 @@ namespace emulator {
 
 struct Team;
 
-void update(Team& team);  // start of a frame: outputs, talents, cool-down
+void update(Team& team);  // start of a frame: talents, cool-down
 void clearOutput(Team& team);
 
 // ---- Events ----

@@ -81,6 +81,31 @@ TEST(MatchClock, AQuestBeginsLateAndEndsAtItsCondition) {
   EXPECT_EQ(match->state, MatchState::GameOver);
 }
 
+// The fouled dribbler may have carried the ball over the line by then.
+TEST(MatchClock, AFoulAtTheLineStaysAFoul) {
+  const auto match = testMatchInPlay();
+  match->ball.owner->position = {field::halfWidth + 1, 20};
+  match->ball.nextTask = FoulTask{.destMatchState = MatchState::WingDirectFreeKick};
+  match->isFoulFrame = true;
+  nextKeyFrame(*match);
+  EXPECT_EQ(match->state, MatchState::WingDirectFreeKick);
+  EXPECT_FALSE(match->ballOutOfField);
+}
+
+// In the frame in which a restart is called nobody acts, and nothing of the frame before may be sent again.
+TEST(MatchClock, TheHostIsToldOnce) {
+  const auto match = testMatchInPlay();
+  Athlete& athlete = *match->attackTeam->athletes[3];
+  athlete.outputs.skills.push_back({.id = SkillId::ThroughBall});
+  match->attackTeam->outputIsManualOperateEnded = true;
+  match->ballOutOfField = true;
+  match->ballOutResetType = BallOutResetType::ThrowIn;
+  nextKeyFrame(*match);
+  EXPECT_EQ(match->state, MatchState::ThrowIn);
+  EXPECT_TRUE(athlete.outputs.skills.empty());
+  EXPECT_FALSE(match->attackTeam->outputIsManualOperateEnded);
+}
+
 // A quest may begin in extra time of a match that knows none.
 TEST(MatchClock, EveryStageEnds) {
   Initializer initializer = sampleInitializer(1);

@@ -144,11 +144,7 @@ void updateOnce(Match& match, Athlete& athlete) {
 void updateSituation(Match& match) {
   update(*match.attackTeam);
   update(*match.defenseTeam);
-  clearOutput(match.ball);
-  forAllAthletes(match, [](Athlete& athlete) {
-    clearOutput(athlete);
-    playAnimation(athlete);
-  });
+  forAllAthletes(match, playAnimation);
 
   // Who has the ball decides first, who gets it second, and the defenders answer what the attackers did in
   // this very frame.
