@@ -16,45 +16,51 @@ using namespace emulator;
 namespace {
 
 constexpr int usualMatches = 10000, largestSeed = 100'000'000;
-constexpr int mostFrames = 20000;  // a whole match has some 2000, the longest shoot-out 8000
 
-constexpr Figure figures[] = {
-    {"score  ", score},
-    {"shootTimes  ", count<&TeamStatistics::shootTimes>},
-    {"shootOnGoalTimes  ", count<&TeamStatistics::shootOnGoalTimes>},
-    {"dribbleTimes  ", count<&TeamStatistics::dribbleTimes>},
-    {"mayBeStolenDribbleTimes  ", count<&TeamStatistics::mayBeStolenDribbleTimes>},
-    {"stealTimes  ", count<&TeamStatistics::stealTimes>},
-    {"foulTimes  ", count<&TeamStatistics::foulTimes>},
-    {"passTimes  ", count<&TeamStatistics::passTimes>},
-    {"highPassTimes  ", count<&TeamStatistics::highPassTimes>},
-    {"leadPassTimes ", count<&TeamStatistics::leadPassTimes>},
-    {"highLeadPassTimes ", count<&TeamStatistics::highLeadPassTimes>},
-    {"mayBeInterceptedPassTimes  ", count<&TeamStatistics::mayBeInterceptedPassTimes>},
-    {"interceptTimes  ", count<&TeamStatistics::interceptTimes>},
-    {"offsideTimes  ", count<&TeamStatistics::offsideTimes>},
-    {"cornerKickTimes  ", count<&TeamStatistics::cornerKickTimes>},
-    {"interceptedCornerKickTimes  ", count<&TeamStatistics::interceptedCornerKickTimes>},
-    {"passing  ", passing},
-    {"possession  ", possession},
-};
-
-struct MatchFigure {
+struct Line {
   const char* label;
-  double (*of)(const Match&);
+  double (*ofPlayer)(const Match&);
+  double (*ofOpponent)(const Match&) = nullptr;  // none where there is one figure only
 };
-constexpr MatchFigure matchFigures[] = {
-    {"manualOperateEnterTimes  ",
-     [](const Match& m) { return count<&TeamStatistics::manualOperateEnterTimes>(m.playerTeam); }},
-    {"manualOperateTriggerTimes  ",
-     [](const Match& m) { return count<&TeamStatistics::manualOperateTriggerTimes>(m.playerTeam); }},
+
+template <double (*figure)(const Team&)>
+constexpr Line sides(const char* label) {
+  return {label, [](const Match& match) { return figure(match.playerTeam); },
+          [](const Match& match) { return figure(match.opponentTeam); }};
+}
+template <int TeamStatistics::* field>
+constexpr Line sides(const char* label) {
+  return sides<count<field>>(label);
+}
+template <int TeamStatistics::* field>
+constexpr Line player(const char* label) {
+  return {label, [](const Match& match) { return count<field>(match.playerTeam); }};
+}
+
+constexpr Line lines[] = {
+    sides<score>("score  "),
+    sides<&TeamStatistics::shootTimes>("shootTimes  "),
+    sides<&TeamStatistics::shootOnGoalTimes>("shootOnGoalTimes  "),
+    sides<&TeamStatistics::dribbleTimes>("dribbleTimes  "),
+    sides<&TeamStatistics::mayBeStolenDribbleTimes>("mayBeStolenDribbleTimes  "),
+    sides<&TeamStatistics::stealTimes>("stealTimes  "),
+    sides<&TeamStatistics::foulTimes>("foulTimes  "),
+    sides<&TeamStatistics::passTimes>("passTimes  "),
+    sides<&TeamStatistics::highPassTimes>("highPassTimes  "),
+    sides<&TeamStatistics::leadPassTimes>("leadPassTimes "),
+    sides<&TeamStatistics::highLeadPassTimes>("highLeadPassTimes "),
+    sides<&TeamStatistics::mayBeInterceptedPassTimes>("mayBeInterceptedPassTimes  "),
+    sides<&TeamStatistics::interceptTimes>("interceptTimes  "),
+    sides<&TeamStatistics::offsideTimes>("offsideTimes  "),
+    sides<&TeamStatistics::cornerKickTimes>("cornerKickTimes  "),
+    sides<&TeamStatistics::interceptedCornerKickTimes>("interceptedCornerKickTimes  "),
+    player<&TeamStatistics::manualOperateEnterTimes>("manualOperateEnterTimes  "),
+    player<&TeamStatistics::manualOperateTriggerTimes>("manualOperateTriggerTimes  "),
+    sides<passing>("passing  "),
+    sides<possession>("possession  "),
     {"firstManualOperateTime = ", [](const Match& m) { return seconds(m.firstManualOperateTime); }},
     {"turnAdjustTimes = ", [](const Match& m) { return double(m.turnAdjustTimes); }},
     {"shootAdjustTimes = ", [](const Match& m) { return double(m.shootAdjustTimes); }},
-    {"frames = ", [](const Match& m) { return double(m.frameCount); }},
-    {"draws of random numbers = ", [](const Match& m) { return double(m.rng.draws()); }},
-    {"loose balls = ", [](const Match& m) { return double(m.looseBallRescues); }},
-    {"faults = ", [](const Match& m) { return double(m.faults); }},
 };
 
 struct Sides {
@@ -64,15 +70,13 @@ struct Sides {
 
 // Of one match, or the sums of many.
 struct Totals {
-  std::string text;   // what the match printed on its way
-  std::string error;  // empty when it was played to its end
-  Sides sides[std::size(figures)];
-  double match[std::size(matchFigures)]{};
+  std::string frames;  // what the match printed on its way
+  std::string error;   // empty when it was played to its end
+  Sides sums[std::size(lines)];
   double time = 0;
 
   void operator+=(const Totals& other) {
-    for (std::size_t i = 0; i < std::size(figures); ++i) sides[i] += other.sides[i];
-    for (std::size_t i = 0; i < std::size(matchFigures); ++i) match[i] += other.match[i];
+    for (std::size_t i = 0; i < std::size(lines); ++i) sums[i] += other.sums[i];
     time += other.time;
   }
 };
@@ -81,22 +85,29 @@ Totals play(std::int64_t seed) {
   Totals totals;
   try {
     const double start = processorTime();
-    const Initializer initializer = sampleInitializer(seed);
-    const auto match = makeMatch(initializer);
+    const auto match = makeMatch(sampleInitializer(seed));
     while (match->state != MatchState::GameOver) {
-      playFrame(*match, initializer);
-      if (match->frameCount % 100 == 0) totals.text += std::to_string(match->frameCount) + "\n";
-      if (match->frameCount > mostFrames) throw std::runtime_error("the match never ends");
+      nextKeyFrame(*match);
+      if (match->frameCount % 100 == 0) totals.frames += std::to_string(match->frameCount) + "\n";
+      if (match->frameCount == mostFrames) throw std::runtime_error("the match never ends");
     }
-    for (std::size_t i = 0; i < std::size(figures); ++i) {
-      totals.sides[i] = {figures[i].of(match->playerTeam), figures[i].of(match->opponentTeam)};
+    for (std::size_t i = 0; i < std::size(lines); ++i) {
+      totals.sums[i] = {lines[i].ofPlayer(*match), lines[i].ofOpponent ? lines[i].ofOpponent(*match) : 0};
     }
-    for (std::size_t i = 0; i < std::size(matchFigures); ++i) totals.match[i] = matchFigures[i].of(*match);
     totals.time = processorTime() - start;
   } catch (const std::exception& error) {
     totals.error = error.what();
   }
   return totals;
+}
+
+void tell(std::int64_t seed, const Totals& match) {
+  std::printf("Seed: %lld\n%s", static_cast<long long>(seed), match.frames.c_str());
+  if (match.error.empty()) {
+    std::printf("Total time: %.2fs\n", match.time);
+  } else {
+    std::printf("%s\n", match.error.c_str());
+  }
 }
 
 class Summary {
@@ -107,7 +118,7 @@ class Summary {
       errorSeeds_ += "\n" + std::to_string(seed);
       return;
     }
-    const Sides score = match.sides[0];
+    const Sides score = match.sums[0];
     wins_ += score.player > score.opponent;
     losses_ += score.player < score.opponent;
     drawn_ += score.player == score.opponent;
@@ -116,16 +127,17 @@ class Summary {
   }
 
   void print(double matches) const {
-    std::printf("playerTeam : opponentTeam\nwinTimes  %d : %d(drawTimes: %d)\nmaxScore  %g : %g\n", wins_,
-                losses_, drawn_, best_.player, best_.opponent);
-    for (std::size_t i = 0; i < std::size(figures); ++i) {
-      const Sides sum = totals_.sides[i];
-      std::printf("%s%g : %g\n", figures[i].label, sum.player / matches, sum.opponent / matches);
+    std::printf("playerTeam : opponentTeam\nwinTimes  %d : %d(drawTimes: %d)\n", wins_, losses_, drawn_);
+    printSides("maxScore  ", best_.player, best_.opponent);
+    for (std::size_t i = 0; i < std::size(lines); ++i) {
+      const double player = totals_.sums[i].player / matches, opponent = totals_.sums[i].opponent / matches;
+      if (lines[i].ofOpponent) {
+        printSides(lines[i].label, player, opponent);
+      } else {
+        std::printf("%s%.14g\n", lines[i].label, player);
+      }
     }
-    for (std::size_t i = 0; i < std::size(matchFigures); ++i) {
-      std::printf("%s%g\n", matchFigures[i].label, totals_.match[i] / matches);
-    }
-    std::printf("avgRunningTime = %g\nerrorTimes = %d\nerrorSeeds = %s\nEND\n", totals_.time / matches,
+    std::printf("avgRunningTime = %.14g\nerrorTimes = %d\nerrorSeeds = %s\nEND\n", totals_.time / matches,
                 errors_, errorSeeds_.c_str());
   }
 
@@ -139,19 +151,14 @@ class Summary {
 }  // namespace
 
 int main(int argc, char** argv) {
-  const int matches = int(numberAt(argc, argv, 1, usualMatches));
-  Rng rng(std::uint64_t(numberAt(argc, argv, 2, std::time(nullptr))));
-  std::vector<std::int64_t> seeds(std::size_t(std::max(matches, 0)));
-  for (std::int64_t& seed : seeds) seed = rng.integer(1, largestSeed);
-
+  const int matches = runsAt(argc, argv, usualMatches);
+  const std::vector<int> seeds = drawSeeds(matches, numberAt(argc, argv, 2, std::time(nullptr)), largestSeed);
   Summary summary;
   runAll(
       matches, [&](int i) { return play(seeds[std::size_t(i)]); },
       [&](int i, const Totals& match) {
-        const std::int64_t seed = seeds[std::size_t(i)];
-        std::printf("Seed: %lld\n%s%s\nTotal time: %.2fs\n", static_cast<long long>(seed), match.text.c_str(),
-                    match.error.c_str(), match.time);
-        summary.add(seed, match);
+        tell(seeds[std::size_t(i)], match);
+        summary.add(seeds[std::size_t(i)], match);
       });
   summary.print(matches);
 }

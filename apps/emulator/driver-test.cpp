@@ -80,7 +80,7 @@ std::string runTest(OutputFile& log, std::int64_t seed) {
 }  // namespace
 
 int main(int argc, char** argv) {
-  const int runs = int(numberAt(argc, argv, 1, usualRuns));
+  const int runs = runsAt(argc, argv, usualRuns);
   OutputFile log("../logs/output");
   log.write("CoreGame Version: %s", coreGameVer);
   int failures = 0;

@@ -7,8 +7,8 @@
 using namespace emulator;
 
 int main(int argc, char** argv) {
-  const auto runs = numberAt(argc, argv, 1, 100);
-  for (std::int64_t seed = 1; seed <= runs; ++seed) {
+  const int runs = runsAt(argc, argv, 100);
+  for (int seed = 1; seed <= runs; ++seed) {
     const double start = processorTime();
     SamplerCallbacks host;
     Sampler(host, sampleInitializer(seed)).main();

@@ -19,10 +19,11 @@ void run(Athlete& athlete, Vec2 target) {
   Match& match = *athlete.match;
   for (; match.currentTime < longestRun && dist(athlete.position, target) > arrived; ++match.currentTime) {
     match.nextTime = match.currentTime + 1;
-    moveTo(athlete, target, target - athlete.position, speed, FocusType::None, MovePriority::speed);
     playAnimation(athlete);
+    moveTo(athlete, target, norm(target - athlete.position), speed, FocusType::None, MovePriority::speed);
+    adjustCurrentAnimation(athlete);
     const ClipEntry* clip = athlete.clips.currentEntry();
-    std::printf("%4.1f s  (%6.2f, %6.2f)  %s\n", seconds(match.nextTime), athlete.position.x,
+    std::printf("%4.1f s  (%6.2f, %6.2f)  %s\n", seconds(match.currentTime), athlete.position.x,
                 athlete.position.y, clip ? clip->clip->name.data() : "");
   }
 }

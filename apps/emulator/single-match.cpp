@@ -1,9 +1,6 @@
-// Plays one match and prints its figures:
-//   single-match             two invented clubs, seed 40
-//   single-match 42          the same with another seed
-//   single-match 7.json 42   a stored record from testdata/, or a file of your own; the seed may be left out
-#include <algorithm>
-#include <cctype>
+// Plays one match and prints its figures:  single-match [MATCH [SEED]]
+// MATCH is a stored one of testdata/, such as 7, or a file of your own; "sample", which is usual, are the two
+// invented clubs. A seed makes another match of the same record.
 #include <cstdio>
 #include <exception>
 #include <filesystem>
@@ -21,8 +18,13 @@ using namespace emulator;
 namespace {
 
 constexpr std::int64_t usualSeed = 40;
+constexpr std::string_view sample = "sample";
 constexpr const char* dataFolder = PROJECT_DIR "/testdata/";
 
+struct Figure {
+  const char* label;
+  double (*of)(const Team&);
+};
 constexpr Figure figures[] = {
     {"score  ", score},
     {"shootOutScore  ", shootOutScore},
@@ -37,41 +39,28 @@ constexpr Figure figures[] = {
     {"interceptTimes  ", count<&TeamStatistics::interceptTimes>},
 };
 
-bool isSeed(const std::string& argument) {
-  return !argument.empty() && std::ranges::all_of(argument, [](unsigned char c) { return std::isdigit(c); });
-}
-
 Initializer readRecord(const std::string& name) {
-  std::ifstream file(std::filesystem::exists(name) ? name : dataFolder + name);
+  const std::string stored = dataFolder + name;
+  std::ifstream file(std::filesystem::exists(stored) ? stored : name);
   if (!file) throw std::runtime_error("can't read " + name);
   return parseInitializer(std::string(std::istreambuf_iterator<char>(file), {}));
 }
 
 Initializer chosenMatch(int argc, char** argv) {
-  if (argc < 2) return sampleInitializer(usualSeed);
-  if (isSeed(argv[1])) return sampleInitializer(std::stoll(argv[1]));
-  Initializer initializer = readRecord(argv[1]);
-  if (argc > 2) initializer.baseInfo.randSeed = std::stoll(argv[2]);
+  const bool isSample = argc < 2 || argv[1] == sample;
+  Initializer initializer = isSample ? sampleInitializer(usualSeed) : readRecord(argv[1]);
+  initializer.baseInfo.randSeed = numberAt(argc, argv, 2, initializer.baseInfo.randSeed);
   return initializer;
-}
-
-void printGoals(const Match& match) {
-  std::printf("%s : %s\n", match.playerTeam.name.c_str(), match.opponentTeam.name.c_str());
-  for (const Team* team : {&match.playerTeam, &match.opponentTeam}) {
-    for (const GoalEvent& goal : team->event) {
-      std::printf("%3d'  %s (%s)\n", goal.time, goal.striker->name.c_str(), team->name.c_str());
-    }
-  }
 }
 
 void printFigures(const Match& match) {
   const Team &player = match.playerTeam, &opponent = match.opponentTeam;
   std::printf("playerTeam : opponentTeam\n");
   for (const Figure& figure : figures) {
-    std::printf("%s%g : %g\n", figure.label, figure.of(player), figure.of(opponent));
+    printSides(figure.label, figure.of(player), figure.of(opponent));
   }
-  std::printf("possession  %g%% : %g%%\n", possession(player), possession(opponent));
-  std::printf("passing  %g%% : %g%%\n", passing(player), passing(opponent));
+  printSides("possession  ", possession(player), possession(opponent), "%");
+  printSides("passing  ", passing(player), passing(opponent), "%");
 }
 
 void play(const Initializer& initializer) {
@@ -82,7 +71,6 @@ void play(const Initializer& initializer) {
     if (match->frameCount % 100 == 0) std::printf("%d\n", match->frameCount);
   }
   const double duration = processorTime() - start;
-  printGoals(*match);
   printFigures(*match);
   std::printf("Total time: %.2fs\n", duration);
 }

@@ -14,15 +14,14 @@ using namespace emulator;
 
 namespace {
 
-constexpr int usualRuns = 100'000, steps = 1800, largestSeed = 2147483647;
-constexpr int mostSteps = 20'000;  // the longest shoot-out has some 8000
+constexpr int usualRuns = 100'000, largestSeed = 2147483647;
 
 void checkFaults(const Match& match) {
   if (match.faults + match.looseBallRescues == 0) return;
   throw std::runtime_error("something that can't be, in frame " + std::to_string(match.frameCount));
 }
 
-void playRegularTime(std::int64_t seed) {
+void playRegularTime(std::int64_t seed, int steps) {
   const auto match = makeMatch(sampleInitializer(seed));
   for (int step = 0; step < steps && match->state != MatchState::GameOver; ++step) {
     nextKeyFrame(*match);
@@ -30,21 +29,27 @@ void playRegularTime(std::int64_t seed) {
   }
 }
 
-void playVariedMatch(std::int64_t seed) {
+void playVariedMatch(std::int64_t seed, int steps) {
   const auto match = makeMatch(variedInitializer(seed));
   RestlessManager manager(seed);
   while (match->state != MatchState::GameOver) {
     applyOperation(*match, manager.nextOperation(*match));
     nextKeyFrame(*match);
     checkFaults(*match);
-    if (match->frameCount > mostSteps) throw std::runtime_error("the match never ends");
+    if (match->frameCount == steps) throw std::runtime_error("the match never ends");
   }
 }
 
+struct Kind {
+  int steps;
+  void (*play)(std::int64_t seed, int steps);
+};
+constexpr Kind regularTime{1800, playRegularTime}, varied{mostFrames, playVariedMatch};
+
 // What went wrong; empty when nothing did.
-std::string runTest(void (*play)(std::int64_t seed), std::int64_t seed) {
+std::string runTest(Kind kind, std::int64_t seed) {
   try {
-    play(seed);
+    kind.play(seed, kind.steps);
     return {};
   } catch (const std::exception& error) {
     return error.what();
@@ -54,21 +59,19 @@ std::string runTest(void (*play)(std::int64_t seed), std::int64_t seed) {
 }  // namespace
 
 int main(int argc, char** argv) {
-  const int runs = int(numberAt(argc, argv, 1, usualRuns));
-  Rng rng(std::uint64_t(numberAt(argc, argv, 2, std::time(nullptr))));
-  const auto play = argc > 3 && argv[3] == std::string_view("varied") ? playVariedMatch : playRegularTime;
-  std::vector<int> seeds(std::size_t(std::max(runs, 0)));
-  for (int& seed : seeds) seed = rng.integer(1, largestSeed);
+  const int runs = runsAt(argc, argv, usualRuns);
+  const std::vector<int> seeds = drawSeeds(runs, numberAt(argc, argv, 2, std::time(nullptr)), largestSeed);
+  const Kind kind = argc > 3 && argv[3] == std::string_view("varied") ? varied : regularTime;
 
   OutputFile log("../output");
   log.write("CoreGame Version: %s", coreGameVer);
   int failures = 0;
   runAll(
-      runs, [&](int i) { return runTest(play, seeds[std::size_t(i)]); },
+      runs, [&](int i) { return runTest(kind, seeds[std::size_t(i)]); },
       [&](int i, const std::string& error) {
         const int seed = seeds[std::size_t(i)];
-        std::printf("runTest: steps: %d, seed: %d\n", steps, seed);
-        log.write("%s\nrunTest: %d , steps:%d, seed: %d\n%s", ruler, i + 1, steps, seed,
+        std::printf("runTest: steps: %d, seed: %d\n", kind.steps, seed);
+        log.write("%s\nrunTest: %d , steps:%d, seed: %d\n%s", ruler, i + 1, kind.steps, seed,
                   error.empty() ? "ok" : error.c_str());
         failures += !error.empty();
         log.writeFailures(failures, i + 1);

@@ -3,15 +3,32 @@
 
 #include <unistd.h>
 
+#include <algorithm>
+#include <charconv>
 #include <cstdint>
 #include <cstdio>
 #include <cstdlib>
+#include <cstring>
 #include <ctime>
+#include <limits>
 
 namespace emulator {
 
-inline std::int64_t numberAt(int argc, char** argv, int index, std::int64_t absent) {
-  return argc > index ? std::atoll(argv[index]) : absent;
+// A mistyped number ends the program, which would else play another match, or none.
+inline std::int64_t numberAt(int argc, char** argv, int index, std::int64_t absent,
+                             std::int64_t least = std::numeric_limits<std::int64_t>::min()) {
+  if (argc <= index) return absent;
+  const char* const last = argv[index] + std::strlen(argv[index]);
+  std::int64_t number = 0;
+  const auto [end, error] = std::from_chars(argv[index], last, number);
+  if (error == std::errc() && end == last && number >= least) return number;
+  std::fprintf(stderr, "%s: no such number: %s\n", argv[0], argv[index]);
+  std::exit(2);
+}
+
+// How many matches to play, always the first argument.
+inline int runsAt(int argc, char** argv, int usual) {
+  return int(std::min<std::int64_t>(numberAt(argc, argv, 1, usual, 1), std::numeric_limits<int>::max()));
 }
 
 // Of this thread, s.

@@ -1,15 +1,17 @@
 // The figures of both sides as developers' programs print them, one a line: "score  2 : 1".
 #pragma once
 
+#include <cstdio>
+
 #include "emulator/Match.h"
 #include "emulator/TeamSkills.h"
 
 namespace emulator {
 
-struct Figure {
-  const char* label;  // with the space that follows it
-  double (*of)(const Team&);
-};
+// The label brings the space that follows it.
+inline void printSides(const char* label, double player, double opponent, const char* unit = "") {
+  std::printf("%s%.14g%s : %.14g%s\n", label, player, unit, opponent, unit);
+}
 
 template <auto field>
 double count(const Team& team) {

@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <atomic>
 #include <condition_variable>
+#include <cstdint>
 #include <mutex>
 #include <optional>
 #include <thread>
@@ -19,6 +20,17 @@ namespace emulator {
 inline constexpr const char* coreGameVer = "1";
 
 inline constexpr const char* ruler = "===========================================";
+
+// More frames than any match has: the longest shoot-out takes some 8000.
+inline constexpr int mostFrames = 20'000;
+
+// The same seeds for the same start.
+inline std::vector<int> drawSeeds(int count, std::int64_t start, int largest) {
+  Rng rng(static_cast<std::uint64_t>(start));
+  std::vector<int> seeds(static_cast<std::size_t>(count));
+  for (int& seed : seeds) seed = rng.integer(1, largest);
+  return seeds;
+}
 
 // Computes the next frame, after what the user did before it.
 inline void playFrame(Match& match, const Initializer& initializer) {
