@@ -1,6 +1,5 @@
 #include "core/EventSystem.h"
 
-#include <algorithm>
 #include <stdexcept>
 #include <string>
 #include <unordered_map>
@@ -8,6 +7,7 @@
 
 #include "host/Session.h"
 #include "libs/Debug.h"
+#include "libs/Erase.h"
 
 namespace club {
 
@@ -73,7 +73,7 @@ void EventSystem::RemoveEvent(const Listener& listener) {
 // Nobody's place changes while an event is on its way, so that nobody misses it because another one left.
 void EventSystem::tidy(Channel& channel) {
   if (channel.sending == 0)
-    std::erase_if(channel.listeners, [](const auto& listener) { return listener->removed; });
+    eraseOneByOne(channel.listeners, [](const auto& listener) { return listener->removed; });
 }
 
 void EventSystem::send(std::string_view name, const std::type_info& signature, const void* const* arguments) {

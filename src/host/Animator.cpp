@@ -26,14 +26,14 @@ bool Animator::advance(double gameTime, double) {
   time_ += gameTime * speed;
   const bool over = time_ >= clip.length;
   for (const Clip::Event& event : clip.events)
-    if (event.at >= before && (event.at < time_ || over) && play == plays_) event.call();
+    if (event.at >= before && (event.at < time_ || over) && play == plays_) guarded(name, event.call);
   if (play != plays_ || !over) return true;
   if (clip.loops) {
     time_ -= clip.length;
     return true;
   }
   playing_ = nullptr;
-  if (clip.atEnd) clip.atEnd();
+  if (clip.atEnd) guarded(name, clip.atEnd);
   return moving_ = playing_ != nullptr;
 }
 

@@ -1,7 +1,6 @@
 #include "host/Motion.h"
 
 #include "host/Session.h"
-#include "libs/Debug.h"
 
 namespace club {
 
@@ -12,9 +11,7 @@ void Motion::advance(double gameTime, double realTime) {
   size_t kept = 0;
   for (size_t i = 0; i < before; ++i) {
     const auto moving = std::move(moving_[i]);
-    bool goesOn = false;
-    guarded("a clip, sound or tween", [&] { goesOn = moving->advance(gameTime, realTime); });
-    if (goesOn) moving_[kept++] = moving;
+    if (moving->advance(gameTime, realTime)) moving_[kept++] = moving;
   }
   moving_.erase(moving_.begin() + static_cast<std::ptrdiff_t>(kept),
                 moving_.begin() + static_cast<std::ptrdiff_t>(before));

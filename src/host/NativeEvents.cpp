@@ -4,6 +4,7 @@
 
 #include "host/Host.h"
 #include "libs/Debug.h"
+#include "libs/Erase.h"
 
 namespace club {
 
@@ -13,11 +14,11 @@ int NativeEvents::reg(const std::string& name, Handler handler) {
 }
 
 void NativeEvents::unreg(const std::string& name, int handle) {
-  std::erase_if(handlers_, [&](const Registered& r) { return r.name == name && r.handle == handle; });
+  eraseOneByOne(handlers_, [&](const Registered& r) { return r.name == name && r.handle == handle; });
 }
 
 void NativeEvents::unreg(const std::string& name) {
-  std::erase_if(handlers_, [&](const Registered& r) { return r.name == name; });
+  eraseOneByOne(handlers_, [&](const Registered& r) { return r.name == name; });
 }
 
 Value NativeEvents::send(const std::string& name, const Args& args) {
@@ -33,7 +34,7 @@ Value NativeEvents::send(const std::string& name, const Args& args) {
   return called.empty() ? host().options().answers[name] : answer;
 }
 
-void NativeEvents::reset() { handlers_.clear(); }
+void NativeEvents::reset() { std::exchange(handlers_, {}).clear(); }
 
 void NativeEvents::later(std::string name, Args args) {
   waiting_.emplace_back(std::move(name), std::move(args));

@@ -29,16 +29,18 @@ std::shared_ptr<Node> Node::find(std::string_view childName) const {
 }
 
 void Node::add(std::shared_ptr<Node> child) {
+  child->detach();
   child->parent_ = this;
   children_.push_back(child);
   child->setLive(live_ && child->shown_);
 }
 
 void Node::moveTo(Node& newParent) {
-  if (gone() || newParent.gone() || parent_ == &newParent) return;
+  if (gone() || parent_ == &newParent) return;
+  if (newParent.gone()) return destroy();
   for (const Node* above = &newParent; above; above = above->parent_)
     if (above == this) throw std::logic_error(name + " can't go below itself");
-  newParent.add(detach());
+  newParent.add(held());
 }
 
 void Node::moveToPlace(size_t place) {

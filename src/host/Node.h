@@ -53,13 +53,13 @@ class Node : public Owner {
   Node* parent() const { return parent_; }
   const std::vector<std::shared_ptr<Node>>& children() const { return children_; }
   Node& root();
-  std::shared_ptr<Node> find(std::string_view childName) const;  // at any depth, the nearest first
+  std::shared_ptr<Node> find(std::string_view childName) const;  // at any depth, its own children first
   template <class T = Node>
   std::shared_ptr<T> held() {
     return std::static_pointer_cast<T>(std::static_pointer_cast<Node>(shared_from_this()));
   }
   void add(std::shared_ptr<Node> child);
-  void moveTo(Node& newParent);    // keeps its local values
+  void moveTo(Node& newParent);    // keeps its local values; below one that is gone it goes too
   void moveToPlace(size_t place);  // among its siblings: later ones are drawn above earlier ones
 
   // Whether it shows. It is live when everything above it shows too.

@@ -43,12 +43,15 @@ void TaskState::stop() {
 
 void TaskState::finish() {
   if (done()) return;
-  // Taken out first, as what ends with the task may look at it once more; the owner is let go of last.
+  // Taken out first, as what ends with the task may look at it once more. Then its variables go, then what
+  // its lambda holds, as they may refer to it; the owner is let go of last.
   const auto self = shared_from_this();
   const auto kept = std::move(kept_);
-  const auto top = std::exchange(top_, std::nullopt);
+  auto top = std::exchange(top_, std::nullopt);
   if (owner_) std::exchange(owner_, nullptr)->unbind(*this);
   tasks_.forget(*this);
+  top.reset();
+  work_ = {};
 }
 
 // All tasks
@@ -131,13 +134,13 @@ void Wait::sleep(TaskState* task, std::coroutine_handle<> waiting) const {
 Wait waitForEndOfFrame() { return {Until::EndOfFrame, 0, service<Tasks>().sawEndOf(gameClock().frame)}; }
 Wait waitForNextEndOfFrame() { return {Until::EndOfFrame}; }
 
-void AnswerState::sleep(TaskState* state, std::coroutine_handle<> from) {
-  task = state->weak_from_this();
-  waiting = from;
+void AnswerState::sleep(TaskState* task, std::coroutine_handle<> from) {
+  waiting_.emplace_back(task->weak_from_this(), from);
 }
 
 void AnswerState::wake() {
-  if (const auto state = task.lock()) state->resume(std::exchange(waiting, {}));
+  for (const auto& [task, from] : std::exchange(waiting_, {}))
+    if (const auto state = task.lock()) state->resume(from);
 }
 
 }  // namespace club

@@ -22,6 +22,7 @@
 #include <string_view>
 #include <type_traits>
 #include <utility>
+#include <vector>
 
 namespace club {
 
@@ -158,11 +159,13 @@ Wait waitForNextEndOfFrame();  // always one more
 template <class T>
 class Answer;
 
-struct AnswerState {
-  std::weak_ptr<TaskState> task;  // the one that waits
-  std::coroutine_handle<> waiting;
-  void sleep(TaskState* task, std::coroutine_handle<> waiting);
+class AnswerState {
+ public:
+  void sleep(TaskState* task, std::coroutine_handle<> from);
   void wake();
+
+ private:
+  std::vector<std::pair<std::weak_ptr<TaskState>, std::coroutine_handle<>>> waiting_;
 };
 
 template <class T>
@@ -172,7 +175,7 @@ class Answer {
   };
 
  public:
-  // The first answer counts, and the waiting task goes on inside this call.
+  // The first answer counts, and the waiting tasks go on inside this call.
   void give(T value) const {
     if (state_->value) return;
     state_->value = std::move(value);

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "host/Motion.h"
+#include "libs/Debug.h"
 
 namespace club {
 namespace {
@@ -70,13 +71,16 @@ struct Tween::State : Moving {
       if (!path.start) path.start = *path.value;
       *path.value = part == 1 ? path.end : std::lerp(*path.start, path.end, part);
     }
-    if (change) change(part);
+    if (auto now = std::exchange(change, {})) {
+      guarded("a tween", [&] { now(part); });
+      if (!over.given()) change = std::move(now);  // it may have killed the tween
+    }
   }
 
   bool end(bool whole) {
     const auto last = std::exchange(done, {});  // what it holds goes with it
     change = {};
-    if (whole && last) last();
+    if (whole && last) guarded("a tween", last);
     over.give(whole);
     return false;
   }

@@ -4,6 +4,7 @@
 #include "host/Assets.h"
 #include "host/Session.h"
 #include "host/Stage.h"
+#include "libs/Debug.h"
 
 namespace club {
 namespace {
@@ -35,7 +36,7 @@ Audio& audio() { return service<Audio>(); }
 void AudioPlayer::PlayAudio(const std::string& path, const Value& loudness, Done done) {
   clipVolume_ = loudness.absent() ? 1 : loudness.num();
   ApplyVolume();
-  if (const Done replaced = std::exchange(done_, std::move(done))) replaced(false);
+  tell(std::exchange(done_, std::move(done)), false);
   stop();
   begun_ = true;
   if (!assets().has(path)) return;  // reported as ended with the next frame
@@ -51,6 +52,10 @@ void AudioPlayer::SetGlobalVol(double value) {
 double AudioPlayer::GetGlobalVol() const { return stored(volumeKey + player_); }
 void AudioPlayer::ApplyVolume() { volume = clipVolume_ * GetGlobalVol() * audio().GetGlobalVol(); }
 
+void AudioPlayer::tell(const Done& done, bool ended) const {
+  if (done) guarded(name, [&] { done(ended); });
+}
+
 Task<> AudioPlayer::watch() {
   while (true) {
     const bool busy = isPlaying() || isPaused();
@@ -58,7 +63,7 @@ Task<> AudioPlayer::watch() {
       begun_ = false;
       const Done done = std::exchange(done_, {});
       audio().reportEnd(*this);
-      if (done) done(true);
+      tell(done, true);
     }
     begun_ |= busy;
     co_await nextFrame();
@@ -115,7 +120,8 @@ void Audio::RegListener(const std::string& name, Listener listener, const std::s
 
 void Audio::reportEnd(AudioPlayer& player) {
   const auto listeners = listeners_[player.player_];  // a copy, as one may register another
-  for (const auto& [name, listener] : listeners) listener(player.player_, player);
+  for (const auto& [name, listener] : listeners)
+    guarded(player.name, [&] { listener(player.player_, player); });
 }
 
 }  // namespace club

@@ -28,6 +28,7 @@ class AudioPlayer : public AudioSource {
   double clipVolume_ = 1;
   Done done_;
 
+  void tell(const Done& done, bool ended) const;
   Task<> watch();
 };
 

@@ -74,32 +74,24 @@ void Resources::DestroyAllExceptSaved() const { stage().destroyAllExceptSaved();
 
 Task<> Resources::UnloadUnusedResAsync() const { co_await nextFrame(); }
 
+Task<> Resources::inRounds(Wait between, std::function<void()> done) const {
+  for (int round = 0; round < rounds; ++round) {
+    co_await UnloadUnusedResAsync();
+    co_await between;
+  }
+  if (!done) co_return;
+  co_await waitForEndOfFrame();
+  done();
+}
+
 void Resources::UnloadUnusedResDeep(std::function<void()> done) const {
-  start([this, done]() -> Task<> {
-    for (int round = 0; round < rounds; ++round) {
-      co_await UnloadUnusedResAsync();
-      co_await nextFrame();
-    }
-    co_await waitForEndOfFrame();
-    if (done) done();
-  });
+  start(inRounds(nextFrame(), std::move(done)));
 }
-
-void Resources::CollectGarbage() const {
-  start([this] { return UnloadUnusedResAsync(); });
-}
-
 void Resources::CollectGarbageDeep(std::function<void()> done) const {
-  start([this, done]() -> Task<> {
-    for (int round = 0; round < rounds; ++round) {
-      co_await UnloadUnusedResAsync();
-      co_await waitForNextEndOfFrame();
-    }
-    if (!done) co_return;
-    co_await waitForEndOfFrame();
-    done();
-  });
+  start(inRounds(waitForNextEndOfFrame(), std::move(done)));
 }
+
+void Resources::CollectGarbage() const { start(UnloadUnusedResAsync()); }
 
 std::string Resources::GetTervaleUserAgentAppendStr() const {
   const std::string name = natevt().trig("SDK_GetAppName").text();

@@ -68,6 +68,8 @@ class Resources {
   std::unordered_set<std::string> prefabs_;
   std::unordered_map<std::string, int> uses_;
   std::vector<std::string> lightmaps_;
+
+  Task<> inRounds(Wait between, std::function<void()> done) const;
 };
 
 }  // namespace club

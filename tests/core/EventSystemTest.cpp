@@ -58,6 +58,30 @@ TEST(EventSystem, EndsWithItsOwner) {
   EXPECT_THAT(board->lines, ElementsAre());
 }
 
+// What a listener holds may end with it, and then leaves too.
+TEST(EventSystem, AListenerMayTakeOthersAlong) {
+  Client c;
+  std::string log;
+  const auto leaving = [&log](const std::string& name) {
+    const auto board = make<Board>();
+    board->shown.on<&Board::redraw>(Ended);
+    board->shown.onNative("Ended", [](const Args&) { return Value(); });
+    return [board, name, &log] { log += name; };
+  };
+  std::vector<std::shared_ptr<Listener>> all;
+  for (const char* name : {"a", "b", "c", "d"}) all.push_back(events().AddEvent(Ended, leaving(name)));
+  events().AddEvent(Ended, [&] {
+    for (const size_t i : {0, 2}) events().RemoveEvent(*all[i]);
+    all.clear();
+  });
+  send(Ended);
+  send(Ended);
+  EXPECT_EQ(log, "abcdbd");
+
+  for (int i = 0; i < 4; ++i) natevt().reg("Ended", [hold = leaving("")](const Args&) { return Value(); });
+  natevt().unreg("Ended");
+}
+
 TEST(EventSystem, PersistentListenersComeOnceAndErrorsReachTheSender) {
   Client c;
   int heard = 0;

@@ -103,6 +103,13 @@ TEST(Task, AnErrorEndsItAndReachesWhoAwaitsIt) {
   EXPECT_EQ(service<Tasks>().running(), 0);
 }
 
+TEST(Task, LetsGoOfWhatItHeldOnceItIsDone) {
+  Client c;
+  const auto held = std::make_shared<int>(1);
+  const TaskHandle task = start([held]() -> Task<> { co_return; });
+  EXPECT_EQ(held.use_count(), 1);
+}
+
 TEST(Task, AHandleGivenAnotherTaskStopsTheFirst) {
   Client c;
   int ticks = 0;
@@ -122,10 +129,10 @@ TEST(Task, AnswersComeFromCallbacks) {
   Client c;
   const Answer<int> answer;
   int got = 0;
-  start([&]() -> Task<> { got = co_await answer; });
+  for (int i = 0; i < 2; ++i) start([&]() -> Task<> { got += co_await answer; });
   answer.give(7);
   answer.give(8);
-  EXPECT_EQ(got, 7);
+  EXPECT_EQ(got, 14);
 }
 
 }  // namespace

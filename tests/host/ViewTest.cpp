@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "host/Animator.h"
+#include "host/Tween.h"
 #include "host/Ui.h"
 #include "host/View.h"
 #include "support/Client.h"
@@ -101,6 +102,20 @@ TEST(Node, ClearedChildrenCountUntilTheFrameEnds) {
   EXPECT_EQ(parent->children().size(), 0);
 }
 
+TEST(Node, HasOneParentAndNoneThatIsGone) {
+  Client c;
+  const auto first = c.open<Node>(), second = c.open<Node>(), child = c.open<Node>();
+  first->add(child);
+  second->add(child);
+  EXPECT_EQ(first->children().size(), 0);
+  EXPECT_EQ(stage().root().children().size(), 2);
+  const auto late = c.open<Node>();
+  second->destroyNow();
+  late->moveTo(*second);
+  c.frames();
+  EXPECT_FALSE(alive(late)) << "it would stay on screen for good";
+}
+
 TEST(Node, MovesAmongItsSiblings) {
   Client c;
   const auto parent = c.open<Node>();
@@ -132,6 +147,30 @@ TEST(Animator, TellsOfEventsAndOfTheEnd) {
   EXPECT_THAT(log, ElementsAre());
   c.seconds(2);
   EXPECT_THAT(log, ElementsAre("half", "end", "half", "end"));
+}
+
+TEST(Animator, GoesOnAfterAnErrorInACall) {
+  Client c;
+  int ends = 0;
+  const auto fail = [] { throw std::runtime_error("broken"); };
+  const auto body = c.open<Animator>(Clips{{"Leave",
+                                            1,
+                                            [&] {
+                                              ++ends;
+                                              fail();
+                                            },
+                                            {{0.5, fail}}}});
+  testing::internal::CaptureStderr();
+  for (int i = 0; i < 2; ++i) {
+    body->play("Leave");
+    c.seconds(1);
+  }
+  bool whole = false;
+  start([&]() -> Task<> { whole = co_await tween(*body, 0.1).to(body->alpha, 0).then(fail); });
+  c.seconds(0.2);
+  EXPECT_THAT(testing::internal::GetCapturedStderr(), testing::HasSubstr("broken"));
+  EXPECT_EQ(ends, 2);
+  EXPECT_TRUE(whole);
 }
 
 TEST(Pointer, ATouchGoesToTheNearestThatHandlesIt) {

@@ -39,6 +39,19 @@ TEST(Audio, ReportsTheEndOfEachClipOnce) {
   EXPECT_THAT(log, ElementsAre("a replaced", "ui", "b ended", "ui", "c ended", "ui", "d ended"));
 }
 
+TEST(Audio, GoesOnAfterAnErrorInAListener) {
+  Client c;
+  int ends = 0;
+  audio().RegListener("ui", [](const std::string&, AudioPlayer&) { throw std::runtime_error("broken"); });
+  testing::internal::CaptureStderr();
+  for (int i = 0; i < 2; ++i) {
+    audio().GetPlayer("ui")->PlayAudio("clip", 1, [&](bool) { ++ends; });
+    c.seconds(2);
+  }
+  testing::internal::GetCapturedStderr();
+  EXPECT_EQ(ends, 2);
+}
+
 TEST(Audio, VolumeIsTheProductOfThree) {
   Client c;
   const auto player = audio().GetPlayer("ui");
