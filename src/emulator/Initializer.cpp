@@ -12,8 +12,9 @@ namespace {
 constexpr double strongest = 1e6, largestBonus = 1000, highestLevel = 100;
 constexpr int mostGoals = 1000, largestNumber = 1'000'000'000;
 
-// One opponent of the story is always met in the same match.
-constexpr int fixedQuestOpponent = 7001;
+// The last opponent of the story is met by everybody in the same match, so that players can tell each other
+// how to beat him.
+constexpr std::string_view fixedQuestOpponent = "Portofosco";
 constexpr std::int64_t fixedQuestSeed = 20417;
 
 // ---- Small readers ----
@@ -199,9 +200,7 @@ BaseInfo readBaseInfo(const JsonField& field) {
 }
 
 bool isFixedQuest(const JsonField& record) {
-  const JsonField type = record["baseInfo"]["matchType"], opponent = record["opponent"]["npcID"];
-  if (!type || type.text() != "quest" || !opponent) return false;
-  return opponent.integer(0, largestNumber) == fixedQuestOpponent;
+  return record["baseInfo"]["matchType"].is("quest") && record["opponent"]["npcID"].is(fixedQuestOpponent);
 }
 
 // ---- Operations ----

@@ -21,7 +21,7 @@ struct Match;
 inline constexpr int slotCount = 11;  // athletes of a side on the pitch; slots run from 0, the goalkeeper's
 
 struct GoalEvent {
-  int time = 0;  // match minute
+  double time = 0;  // match minutes
   const Athlete* striker = nullptr;
   Role strikerPos = Role::None;
   FrozenType reason = FrozenType::Init;

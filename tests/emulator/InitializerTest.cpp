@@ -65,6 +65,19 @@ TEST(Initializer, ReadsWhatTheServerSends) {
   EXPECT_EQ(initializer.ops.at(12).manual->targetOnfieldId, 5);
 }
 
+// Opponents are named by texts. Some writers send an empty record as a list.
+TEST(Initializer, KnowsTheOneStoryMatchThatIsTheSameForEverybody) {
+  const auto seedAgainst = [](const std::string& opponent) {
+    std::string json = record(team(), R"("randSeed": 7, "matchType": "quest", "questCondition": [])");
+    const std::string start = R"("opponent": {)";
+    json.insert(json.find(start) + start.size(), R"("npcID": )" + opponent + ", ");
+    return parseInitializer(json).baseInfo.randSeed;
+  };
+  EXPECT_EQ(seedAgainst(R"("AldeiralB")"), 7);
+  EXPECT_EQ(seedAgainst("12"), 7);
+  EXPECT_NE(seedAgainst(R"("Portofosco")"), 7);
+}
+
 TEST(Initializer, RefusesWhatCantBePlayedAndNamesTheField) {
   const auto athlete = [](const std::string& fields) { return record(team("{" + fields + "}")); };
   const std::pair<std::string, std::string> cases[] = {

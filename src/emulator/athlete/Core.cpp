@@ -65,7 +65,7 @@ void goal(Athlete& scorer) {
   Match& match = *scorer.match;
   if (!match.isInPenaltyShootOut) ++scorer.score;
 
-  GoalEvent event{.time = static_cast<int>(getDisplayTime(match)),
+  GoalEvent event{.time = getDisplayTime(match),
                   .striker = &scorer,
                   .strikerPos = scorer.role,
                   .reason = scorer.decision.lastShotReason,

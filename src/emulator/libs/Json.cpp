@@ -171,10 +171,24 @@ const Type& JsonField::as(std::string_view expected) const {
   return *content;
 }
 
+bool JsonField::is(std::string_view text) const {
+  const auto* own = value_ ? std::get_if<std::string>(&value_->content) : nullptr;
+  return own && *own == text;
+}
+
+// Writers that know only one kind of collection send an empty record as an empty list, or the other way
+// round.
+template <class Other>
+bool JsonField::isEmpty() const {
+  const auto* collection = value_ ? std::get_if<Other>(&value_->content) : nullptr;
+  return collection && collection->empty();
+}
+
 JsonField JsonField::operator[](std::string_view key) const {
-  const auto& fields = as<JsonValue::Record>("a record");
   JsonField field;
   field.path_ = path_.empty() ? std::string(key) : path_ + '.' + std::string(key);
+  if (isEmpty<JsonValue::List>()) return field;
+  const auto& fields = as<JsonValue::Record>("a record");
   const auto found = fields.find(key);
   if (found != fields.end()) field.value_ = &found->second;
   return field;
@@ -187,9 +201,7 @@ JsonField JsonField::either(std::string_view first, std::string_view second) con
 
 std::vector<JsonField> JsonField::items() const {
   std::vector<JsonField> result;
-  // Writers that know only one kind of collection send an empty list as an empty record.
-  const auto* record = value_ ? std::get_if<JsonValue::Record>(&value_->content) : nullptr;
-  if (record && record->empty()) return result;
+  if (isEmpty<JsonValue::Record>()) return result;
   for (const JsonValue& item : as<JsonValue::List>("a list")) {
     result.emplace_back(item, path_ + '[' + std::to_string(result.size()) + ']');
   }
@@ -198,8 +210,7 @@ std::vector<JsonField> JsonField::items() const {
 
 std::vector<std::pair<std::string, JsonField>> JsonField::entries() const {
   std::vector<std::pair<std::string, JsonField>> result;
-  const auto* list = value_ ? std::get_if<JsonValue::List>(&value_->content) : nullptr;
-  if (list && list->empty()) return result;
+  if (isEmpty<JsonValue::List>()) return result;
   for (const auto& [key, value] : as<JsonValue::Record>("a record")) {
     result.emplace_back(key, JsonField(value, path_.empty() ? key : path_ + '.' + key));
   }

@@ -35,6 +35,7 @@ class JsonField {
   explicit operator bool() const { return exists(); }
 
   bool isRecord() const { return value_ && std::holds_alternative<JsonValue::Record>(value_->content); }
+  bool is(std::string_view text) const;              // false for whatever is no text
   JsonField operator[](std::string_view key) const;  // absent when there is no such field
   JsonField either(std::string_view first, std::string_view second) const;  // the first that exists
   std::vector<JsonField> items() const;                                     // of a list
@@ -56,6 +57,8 @@ class JsonField {
   JsonField() = default;
   template <class Type>
   const Type& as(std::string_view expected) const;
+  template <class Other>
+  bool isEmpty() const;
 
   const JsonValue* value_ = nullptr;
   std::string path_;
