@@ -85,7 +85,6 @@ struct TeamRecord {
 
 // What a story quest begins with and ends at.
 struct QuestCondition {
-  bool isQuest = false;
   std::optional<std::array<int, 2>> beginScore{};  // player, opponent
   std::optional<double> beginTime{};               // match minutes
   std::optional<int> winGap{}, loseGap{};          // player's goals less the opponent's

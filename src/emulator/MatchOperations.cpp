@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "emulator/Match.h"
+#include "emulator/MatchLog.h"
 #include "emulator/MatchRules.h"
 #include "emulator/TeamRoster.h"
 #include "emulator/athlete/PassPlay.h"
@@ -50,6 +51,7 @@ bool applyTactics(Match& match, const Tactics& tactics) {
                           tactics.passTactic, tactics.attackRhythm}) {
     if (!isLevel(level)) return false;
   }
+  note(match, "Apply tactics!");
   match.playerTeam.tactics = tactics;
   return true;
 }
@@ -68,6 +70,7 @@ bool applyFormation(Match& match, const LineUpChange& change) {
   replaceTaker(team.takers.freeKickPasser, change.takers.freeKickPasser);
   replaceTaker(team.takers.penaltyKicker, change.takers.penaltyKicker);
   if (substitute(team, change.roles)) {
+    note(match, "Apply formation!");
     placeNewcomers(match, before);
     return true;
   }
@@ -81,6 +84,7 @@ bool applyShoot(Match& match, const TouchShot& shot) {
   bool hasShot = false;
   for (Athlete* athlete : match.playerTeam.athletes) {
     if (!athlete->outputs.is<output::ShootPause>()) continue;
+    note(match, "Apply shoot!");
     touchShoot(*athlete, shot);
     hasShot = true;
   }
@@ -90,6 +94,7 @@ bool applyShoot(Match& match, const TouchShot& shot) {
 bool applyManual(Match& match, const ManualChoice& choice) {
   for (Athlete* athlete : match.playerTeam.athletes) {
     if (!athlete->outputs.is<output::ManualOperate>()) continue;
+    note(match, "Apply manual operate!");
     athlete->manual.type = choice.type;
     switch (choice.type) {
       case ManualOperateType::Auto: return true;

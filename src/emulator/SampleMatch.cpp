@@ -1,3 +1,4 @@
+// The match between two invented clubs.
 #include "emulator/Initializer.h"
 #include "emulator/formations/Formation.h"
 

@@ -1,7 +1,9 @@
 #include "emulator/Sampler.h"
 
 #include "emulator/MatchClock.h"
+#include "emulator/MatchLog.h"
 #include "emulator/MatchSetup.h"
+#include "emulator/matchStates/MatchStates.h"
 #include "emulator/skills/Buffs.h"
 
 namespace emulator {
@@ -76,7 +78,10 @@ void Sampler::outputFrame() {
   if (inManualOperation) callbacks_.pauseOnManualOperateCallback(match, *inManualOperation);
   if (awaitingShot) callbacks_.pauseOnPreShootCallback(match, *awaitingShot);
   callbacks_.outputLatestTimeCallback(time);
-  if (match.currentTime > firstPause && state != MatchState::NormalPlayOn) callbacks_.pauseCallback(match);
+  if (match.currentTime > firstPause && state != MatchState::NormalPlayOn) {
+    note(match, "Emulator will be paused for %s", stateName(state));
+    callbacks_.pauseCallback(match);
+  }
 }
 
 void Sampler::outputAthlete(const Athlete& athlete, bool firstPlayFrame) {

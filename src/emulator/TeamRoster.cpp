@@ -122,6 +122,17 @@ void bringOn(Team& team, Athlete& athlete, std::span<const Role> roles) {
   }
 }
 
+// Who comes on during a shoot-out takes the kick of the one who goes.
+void passOnShootOutKicks(Team& team) {
+  auto& takers = team.rankedPenaltyShootOutAthletes;
+  const auto isMissing = [&](const Athlete* athlete) {
+    return std::ranges::find(takers, athlete) == takers.end();
+  };
+  for (Athlete*& taker : takers) {
+    if (!taker->isOnField()) taker = *std::ranges::find_if(team.athletes, isMissing);
+  }
+}
+
 // Runs behind the defence start anew: their runner may have left the pitch.
 void forgetRunners(Team& team) {
   team.leftTarget = team.centerTarget = team.rightTarget = {};
@@ -198,6 +209,7 @@ bool substitute(Team& team, std::span<const Role> roles) {
   }
   updateAthleteOnField(team);
   forgetRunners(team);
+  passOnShootOutKicks(team);
   assignTeamRole(team);
   (team.captainPlayer == captain ? team.hasSubstituted : team.isCaptainChanged) = true;
   return true;

@@ -69,6 +69,10 @@ TEST_F(TeamRoster, PenaltyMastersShootFirst) {
   EXPECT_EQ(team.rankedPenaltyShootOutAthletes.size(), std::size_t(slotCount));
   EXPECT_EQ(team.rankedPenaltyShootOutAthletes[0], &master);
   EXPECT_EQ(team.rankedPenaltyShootOutAthletes.back(), &team.goalkeeper());
+
+  std::swap(roles[std::size_t(master.number - 1)], roles[11]);
+  ASSERT_TRUE(substitute(team, roles));
+  EXPECT_EQ(team.rankedPenaltyShootOutAthletes[0], &team.squad[11]) << "nobody shoots from the bench";
 }
 
 }  // namespace emulator

@@ -1,3 +1,4 @@
+// The ball is crossed from the corner to one of the most dangerous attackers.
 #include "emulator/MatchRules.h"
 #include "emulator/TeamRoster.h"
 #include "emulator/matchStates/CrossPlaces.h"
