@@ -16,11 +16,11 @@ struct Known {
   std::uint64_t digest;
 };
 constexpr Known plainMatches[] = {
-    {1, 10603054554858004701u}, {2, 4219119266028945126u}, {3, 12257740139060536867u}};
-constexpr Known variedMatches[] = {{1, 14991753586256752331u},
-                                   {2, 11653517755930357177u},
-                                   {3, 4973329960305053892u},
-                                   {4, 13025651843170359350u}};
+    {1, 11520966446504708537u}, {2, 2746787908782904782u}, {3, 10104299099320103333u}};
+constexpr Known variedMatches[] = {{1, 4489909796541430696u},
+                                   {2, 7548984736161192500u},
+                                   {3, 8102480236451965940u},
+                                   {4, 895960031182159835u}};
 
 template <class Host>
 std::uint64_t play(Host&& host, const Initializer& initializer) {

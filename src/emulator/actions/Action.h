@@ -50,6 +50,7 @@ struct ShootAction {
 
   double shootAbility = 0;
   double goalProbability = 0, bounceProbability = 0;
+  double saveRate = 0;  // the goalkeeper's own part in it
   ShootResult shootResult = ShootResult::goal;
   bool isGoal = false, isSaved = false, isBounced = false, isShootWide = false;
 

@@ -35,7 +35,7 @@ void turnBeforeLeadPass(Athlete& athlete, const PassTask& pass) {
   }
   const Vec2 goal = enemyGoal(athlete);
   const Vec2 face = facesGoal(athlete, arrival) ? goal : Vec2{athlete.position.x, goal.y};
-  const double turn = sangle(athlete.bodyDirection, face - athlete.position);
+  const double turn = sangle(athlete.bodyDirection, face - arrival);
   if (num::sign(turn) == 0) return;
   athlete.bodyDirection = rotate(athlete.bodyDirection, num::clamp(turn, -turnBeforeCatch, turnBeforeCatch));
 }

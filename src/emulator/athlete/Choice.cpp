@@ -58,11 +58,11 @@ constexpr int maxPassAdjustments = 2;
 
 void adjustPass(Athlete& athlete, const PassAction& pass) {
   int& adjustments = athlete.decision.passAdjustments;
+  if (!isPlaying(athlete, {label(Tag::MovePassAdjust)})) adjustments = 0;
   if (!hasAppropriatePassAnimation(athlete) && adjustments < maxPassAdjustments) {
     ++adjustments;
     return choosePassAdjustAction(athlete);
   }
-  adjustments = 0;
   constexpr double closeBy = 3;
   if (pass.isCrossLow &&
       !isPlaying(athlete,

@@ -66,6 +66,7 @@ double getInterceptProbability(const InterceptCandidate& candidate, double passA
 
 struct ShootChances {
   double goal = 0, bounce = 0;
+  double save = 0;  // the goalkeeper's chance against a ball that gets through to him
 };
 // Marks the shot with the skills that act on it. Draws.
 ShootChances getCandidateShootIntercepts(Athlete& shooter, ShootAction& shot);

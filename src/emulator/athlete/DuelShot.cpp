@@ -159,7 +159,8 @@ ShootChances getCandidateShootIntercepts(Athlete& shooter, ShootAction& shot) {
   return {.goal = std::max(
               notBlocked * (1 - saveRate) * distanceFactor(dist(shooter.position, enemyGoal(shooter))),
               leastGoalProbability),
-          .bounce = 1 - calcDefenseSuccessProbability((save.power + save.hold) / (shoot + bounceBonus))};
+          .bounce = 1 - calcDefenseSuccessProbability((save.power + save.hold) / (shoot + bounceBonus)),
+          .save = saveRate};
 }
 
 }  // namespace emulator

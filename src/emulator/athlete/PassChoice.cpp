@@ -260,13 +260,13 @@ double scoreOf(const Scene& scene, const Receiver& receiver, Option& option, dou
 PassTarget bestFor(const Scene& scene, Athlete& athlete, bool isCross) {
   const Receiver receiver{athlete};
   PassTarget best{.score = -std::numeric_limits<double>::infinity()};
-  std::optional<Vec2> previous;
+  std::optional<CandidatePoint> previous;
   for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(scene.passer, athlete)) {
     const Vec2 target = point.targetPosition;
     isCross = isCross || (scene.isInCrossArea &&
                           isNormalCrossLow(scene.passer, target));  // and so are all his further points
-    if (previous == target) continue;                               // who stands still has some points twice
-    previous = target;
+    if (previous == point) continue;                                // who stands still has some points twice
+    previous = point;
 
     Option option{.point = point,
                   .isCross = isCross,

@@ -170,7 +170,7 @@ void calcCatchAnimation(Athlete& passer, Vec2 catchPoint, Athlete& catcher, bool
   const auto flightAt = [&](double speed) { return predictFlyDuration(deceleration, speed, distance); };
 
   const bool isCrossToHeader = pass.isCrossLow && field::isHeaderArea(catchPoint, sign(passer));
-  const double crossSpeed = getCrossLowSpeed(from, catchPoint, pass.isLeadPass);
+  const double crossSpeed = getCrossLowSpeed(from, catchPoint, pass.isLeadPass && !isInterception);
   double speed = passer.match->frozenType == FrozenType::ThrowIn ? throwInSpeed
                  : isCrossToHeader                               ? crossSpeed
                                    : getNormalPassSpeed(passer, pass, from, catchPoint);

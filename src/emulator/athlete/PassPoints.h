@@ -13,6 +13,8 @@ struct Athlete;
 struct CandidatePoint {
   bool isLeadPass = false;
   Vec2 targetPosition{};
+
+  bool operator==(const CandidatePoint&) const = default;
 };
 using CandidatePoints = SmallVec<CandidatePoint, 40>;
 

@@ -255,6 +255,7 @@ void assess(Athlete& shooter, ShootAction& shot, const ShotFlight& flight) {
   const ShootChances chances = getCandidateShootIntercepts(shooter, shot);
   shot.goalProbability = chances.goal;
   shot.bounceProbability = chances.bounce;
+  shot.saveRate = chances.save;
 
   if (drawMiss(shooter, shot, flight)) {
     const bool mayGoWide =
@@ -274,6 +275,7 @@ void takeOver(Athlete& shooter, ShootAction& shot, const ShootAction& assessed) 
   const double bonus = rng(shooter).real() * num::clamp(probability / 20 + 0.05, 0, maxTouchBonus);
   shot.goalProbability = std::max(probability, std::min(probability + bonus, maxGoalProbability));
   shot.bounceProbability = assessed.bounceProbability;
+  shot.saveRate = assessed.saveRate;
   shot.isHandingEffect = assessed.isHandingEffect;
   shot.isZeroErrorEffect = assessed.isZeroErrorEffect;
   shot.isGodReactionEffect = assessed.isGodReactionEffect;

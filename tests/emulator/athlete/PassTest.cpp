@@ -86,15 +86,33 @@ TEST_F(Passing, OfEqualCandidatesADribbleComesFirst) {
   EXPECT_TRUE(decision.chosen<PassAction>());
 }
 
-// Without a present clip there is none that may follow it, so no pass ever has a fitting one.
+// The ball lies beyond the touch line, so no clip could pass it on, however often he turns.
 TEST_F(Passing, NobodyMakesRoomForAPassForEver) {
+  place(passer, {36.9, 0});
+  passer.bodyDirection = at({1, 0});
+  passer.clips.current = {.clip = &clip(taggedClips(Tag::StayCatch)[0])};
+  passer.clips.hasCurrent = true;
+  passer.decision.passAdjustments = 1;  // when he had the ball before, which doesn't count
   int dribbles = 0;
   for (; dribbles < 10; ++dribbles) {
     choose({0, 15}, PassType::Ground);
     DPSAdjust(passer);
-    if (passer.decision.chosen<PassAction>()) break;
+    const auto* dribble = passer.decision.chosen<DribbleAction>();
+    if (!dribble) break;
+    passer.clips.current = {.clip = dribble->clip, .label = dribble->label};
   }
   EXPECT_EQ(dribbles, 2);
+}
+
+// He has arrived where he was running to, so the points into his run lie at his feet, too.
+TEST_F(Passing, ARunnerWhoHasArrivedGetsTheBallAtHisFeet) {
+  place(passer, {0, 30});
+  place(receiver, {0, 49.9});  // any further is too near the goal line
+  receiver.moveStatus = MoveStatus::runningForward;
+  const PassTarget best = selectBestPassTargetForOneAthlete(passer, receiver);
+  EXPECT_GT(best.score, 0);
+  EXPECT_EQ(best.pass.targetPosition, receiver.position);
+  EXPECT_FALSE(best.pass.isLeadPass);
 }
 
 TEST_F(Passing, TheClipSuitsLengthPlaceAndKind) {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "emulator/MatchScore.h"
-#include "emulator/TestMatch.h"
 #include "emulator/athlete/ClipChoice.h"
 #include "emulator/athlete/Shoot.h"
 #include "emulator/matchStates/MatchStates.h"
+#include "emulator/skills/Skilled.h"
 
 namespace emulator {
 namespace {
@@ -109,6 +109,23 @@ TEST_F(Shooting, EveryShotEndsAsItWasDecided) {
     EXPECT_EQ(attackers.score, outcome.isGoal) << seed;
   }
   for (const int count : seen) EXPECT_GT(count, 0);
+}
+
+// He casts it when the ball is struck, some frames after his chance was worked out.
+TEST_F(Shooting, AGoalkeepersSkillTellsHisChance) {
+  Athlete& goalkeeper = match->playerTeam.goalkeeper();
+  teach(goalkeeper, SkillId::ZeroError);
+  teach(goalkeeper, SkillId::GodReaction);
+  teach(goalkeeper, SkillId::LegendaryGoalkeeper);
+  int casts = 0;
+  while (match->state != MatchState::GameOver) {
+    nextKeyFrame(*match);
+    for (const SkillCast& cast : goalkeeper.outputs.skills) {
+      ++casts;
+      EXPECT_GT(cast.parameter1, 0) << skillName(cast.id);
+    }
+  }
+  EXPECT_GT(casts, 0);
 }
 
 TEST_F(Shooting, TheLastRoundOfAShootOutDecidesIt) {

@@ -65,10 +65,9 @@ void castSkillsOfShot(Athlete& shooter, const ShootAction& shot) {
     castSkill(goalkeeper, SkillId::Handing);
     removeBuffs(goalkeeper, SkillId::ImpactWave);
   }
-  const auto saveRate = goalkeeper.outputs.saveRate;
-  if (shot.isGodReactionEffect) castSkill(goalkeeper, SkillId::GodReaction, saveRate);
-  if (shot.isZeroErrorEffect) castSkill(goalkeeper, SkillId::ZeroError, saveRate);
-  if (shot.isLegendaryGoalkeeperEffect) castSkill(goalkeeper, SkillId::LegendaryGoalkeeper, saveRate);
+  if (shot.isGodReactionEffect) castSkill(goalkeeper, SkillId::GodReaction, shot.saveRate);
+  if (shot.isZeroErrorEffect) castSkill(goalkeeper, SkillId::ZeroError, shot.saveRate);
+  if (shot.isLegendaryGoalkeeperEffect) castSkill(goalkeeper, SkillId::LegendaryGoalkeeper, shot.saveRate);
 }
 
 }  // namespace
