@@ -35,8 +35,7 @@ void Sampler::main() {
 
 void Sampler::outputFrame() {
   Match& match = *match_;
-  Ball& ball = match.ball;
-  Team &player = match.playerTeam, &opponent = match.opponentTeam;
+  const Team &player = match.playerTeam, &opponent = match.opponentTeam;
   const double time = seconds(match.currentTime);
   const MatchState state = match.state;
   const bool isNewState = lastState_ != state;
@@ -44,20 +43,13 @@ void Sampler::outputFrame() {
   lastState_ = state;
 
   callbacks_.outputMovementFrameCallback(match, firstPlayFrame);
-  if (isNewState) {
-    callbacks_.outputMatchKeyFrameCallback(match);
-    if (!firstPlayFrame || ball.output == BallOutput::Silent) ball.output = BallOutput::None;
-    if (state == MatchState::PenaltyShootOutKick && match.attackTeam->shootOutAttempts == 1 &&
-        match.defenseTeam->shootOutAttempts == 0) {
-      callbacks_.outputPenaltyShootOutSequenceCallBack(match);
-    }
-  }
+  if (isNewState) outputNewState(firstPlayFrame);
   if (player.isDeployed) {  // unless the key frame has told it already
     callbacks_.outputDeployedEventCallback(time);
-    player.isDeployed = false;
+    match.playerTeam.isDeployed = false;
   }
-  if (ball.output != BallOutput::Silent || ball.nextOutput != BallOutput::Silent) {
-    callbacks_.outputBallFrameCallback(time, ball, firstPlayFrame);
+  if (match.ball.output != BallOutput::Silent || match.ball.nextOutput != BallOutput::Silent) {
+    callbacks_.outputBallFrameCallback(time, match.ball, firstPlayFrame);
   }
   if (player.lastCoachSkillId != TalentId::None)
     callbacks_.outputPlayerCoachSkillFrameCallback(match, player);
@@ -65,22 +57,26 @@ void Sampler::outputFrame() {
     callbacks_.outputOpponentCoachSkillFrameCallback(match, opponent);
   if (player.outputIsManualOperateEnded) callbacks_.outputPlayerTeamFrameCallback(match, player);
   if (opponent.outputIsManualOperateEnded) callbacks_.outputOpponentTeamFrameCallback(match, opponent);
-
-  const Athlete* awaitingShot = nullptr;
-  const Athlete* inManualOperation = nullptr;
   for (const Team* team : {&player, &opponent}) {
-    for (const Athlete* athlete : team->athletes) {
-      outputAthlete(*athlete, firstPlayFrame);
-      if (athlete->outputs.is<output::ShootPause>()) awaitingShot = athlete;
-      if (athlete->outputs.is<output::ManualOperate>()) inManualOperation = athlete;
-    }
+    for (const Athlete* athlete : team->athletes) outputAthlete(*athlete, firstPlayFrame);
   }
-  if (inManualOperation) callbacks_.pauseOnManualOperateCallback(match, *inManualOperation);
-  if (awaitingShot) callbacks_.pauseOnPreShootCallback(match, *awaitingShot);
+
+  pauseForUser();
   callbacks_.outputLatestTimeCallback(time);
   if (match.currentTime > firstPause && state != MatchState::NormalPlayOn) {
     note(match, "Emulator will be paused for %s", stateName(state));
     callbacks_.pauseCallback(match);
+  }
+}
+
+void Sampler::outputNewState(bool firstPlayFrame) {
+  Match& match = *match_;
+  callbacks_.outputMatchKeyFrameCallback(match);
+  BallOutput& output = match.ball.output;
+  if (!firstPlayFrame || output == BallOutput::Silent) output = BallOutput::None;
+  if (match.state == MatchState::PenaltyShootOutKick && match.attackTeam->shootOutAttempts == 1 &&
+      match.defenseTeam->shootOutAttempts == 0) {
+    callbacks_.outputPenaltyShootOutSequenceCallBack(match);
   }
 }
 
@@ -99,6 +95,18 @@ void Sampler::outputAthlete(const Athlete& athlete, bool firstPlayFrame) {
   }
   if (!outputs.skills.empty()) callbacks_.outputAthleteSkillCallback(time, athlete);
   if (hasBuffChanges(athlete)) callbacks_.outputAthleteBuffCallback(time, athlete);
+}
+
+void Sampler::pauseForUser() {
+  const Athlete *awaitingShot = nullptr, *inManualOperation = nullptr;
+  for (const Team* team : {&match_->playerTeam, &match_->opponentTeam}) {
+    for (const Athlete* athlete : team->athletes) {
+      if (athlete->outputs.is<output::ShootPause>()) awaitingShot = athlete;
+      if (athlete->outputs.is<output::ManualOperate>()) inManualOperation = athlete;
+    }
+  }
+  if (inManualOperation) callbacks_.pauseOnManualOperateCallback(*match_, *inManualOperation);
+  if (awaitingShot) callbacks_.pauseOnPreShootCallback(*match_, *awaitingShot);
 }
 
 }  // namespace emulator

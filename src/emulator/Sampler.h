@@ -49,7 +49,9 @@ class Sampler {
 
  private:
   void outputFrame();
+  void outputNewState(bool firstPlayFrame);
   void outputAthlete(const Athlete& athlete, bool firstPlayFrame);
+  void pauseForUser();
 
   SamplerCallbacks& callbacks_;
   std::unique_ptr<Match> match_;
