@@ -153,12 +153,12 @@ std::string convertSecondToTimeString(double value) {
 }
 
 std::string formatTimeClock(double seconds, int unit, const std::string& separator) {
-  const double hours = std::floor(seconds / hour);
-  const double minutes = std::floor((seconds - std::max(0.0, hours) * hour) / minute);
+  const double hours = std::max(0.0, std::floor(seconds / hour));
+  const double minutes = std::max(0.0, std::floor((seconds - hours * hour) / minute));
   std::string clock;
-  if (unit == 3600 || hours > 0) clock += two(std::max(0.0, hours)) + separator;
-  if (unit >= 60 || hours > 0 || minutes > 0) clock += two(std::max(0.0, minutes)) + separator;
-  return clock + two(seconds - std::max(0.0, hours) * hour - std::max(0.0, minutes) * minute);
+  if (unit == hour || hours > 0) clock += two(hours) + separator;
+  if (unit >= minute || hours > 0 || minutes > 0) clock += two(minutes) + separator;
+  return clock + two(seconds - hours * hour - minutes * minute);
 }
 
 }  // namespace club

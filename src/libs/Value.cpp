@@ -10,6 +10,17 @@
 #include "libs/Number.h"
 
 namespace club {
+namespace {
+
+// The place in a list that a key names, or `places` if it is none of so many.
+size_t placeOf(const Value::Key& key, size_t places) {
+  const double at = key.number();
+  const bool named = key.kind() == Value::Kind::Number && at >= 0 && at < static_cast<double>(places) &&
+                     at == std::floor(at);
+  return named ? static_cast<size_t>(at) : places;
+}
+
+}  // namespace
 
 struct Value::TextNode : Node {
   std::string text;
@@ -184,11 +195,9 @@ Value Value::operator[](const Key& key) const {
     const uint32_t at = record.find(key);
     return at == RecordNode::none ? Value() : record.entries[at].value;
   }
-  if (kind() == Kind::List && key.kind() == Kind::Number) {
+  if (kind() == Kind::List) {
     const auto& items = static_cast<ListNode*>(wide_.node)->items;
-    const double at = key.number();
-    if (at >= 0 && at < static_cast<double>(items.size()) && at == std::floor(at))
-      return items[static_cast<size_t>(at)];
+    if (const size_t at = placeOf(key, items.size()); at < items.size()) return items[at];
   }
   return {};
 }
@@ -222,12 +231,10 @@ Value::RecordNode& Value::recordNode(const char* doing) const {
 void Value::set(const Key& key, Value value) const {
   if (isList()) {
     auto& items = elements();
-    const double at = key.number();
-    if (key.kind() != Kind::Number || at < 0 || at > static_cast<double>(items.size()) ||
-        at != std::floor(at))
-      throw ValueError("a list has no place " + key.shown());
-    if (at == static_cast<double>(items.size())) return push(std::move(value));
-    return items[static_cast<size_t>(at)].swap(value);
+    const size_t at = placeOf(key, items.size() + 1);
+    if (at > items.size()) throw ValueError("a list has no place " + key.shown());
+    if (at == items.size()) return push(std::move(value));
+    return items[at].swap(value);
   }
   if (!isRecord()) throw ValueError("no record to set " + key.shown() + " in");
   if (key.kind() == Kind::Absent) throw ValueError("a key must be a text or a number");
@@ -254,10 +261,8 @@ Value Value::take(const Key& key) const {
   Value taken = (*this)[key];
   if (isList()) {
     auto& items = elements();
-    const double at = key.number();
-    if (key.kind() == Kind::Number && at >= 0 && at < static_cast<double>(items.size()) &&
-        at == std::floor(at))
-      items.erase(items.begin() + static_cast<std::ptrdiff_t>(at));
+    const size_t at = placeOf(key, items.size());
+    if (at < items.size()) items.erase(items.begin() + static_cast<std::ptrdiff_t>(at));
   } else {
     set(key, {});
   }

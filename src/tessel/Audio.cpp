@@ -1,31 +1,26 @@
 #include "tessel/Audio.h"
 
-#include "core/Store.h"
 #include "host/Assets.h"
 #include "host/Session.h"
 #include "host/Stage.h"
 #include "libs/Debug.h"
+#include "tessel/StoreKeys.h"
 
 namespace club {
 namespace {
 
-const std::string volumeKey = "keyAudioGlobalVolume_";
-constexpr const char* globalKey = "keyAudioGlobalVolume_global";
-
 struct Settings {
-  const char *open, *volume;
+  StoreKey open, volume;
 };
-constexpr Settings musicSettings{"keySettingsMusicOpen", "keySettingsMusicVolume"};
-constexpr Settings effectSettings{"keySettingsSoundEffectOpen", "keySettingsSoundEffectVolume"};
+constexpr Settings musicSettings{stored::MusicOpen, stored::MusicVolume};
+constexpr Settings effectSettings{stored::SoundEffectOpen, stored::SoundEffectVolume};
 
 const Settings& settingsOf(const std::string& kind) {
   return kind == Audio::music ? musicSettings : effectSettings;
 }
 
-double stored(const std::string& key) {
-  const Value value = cache().get(key);
-  return value.absent() ? 1 : value.num();
-}
+std::string volumeKey(const std::string& player) { return "keyAudioGlobalVolume_" + player; }
+double orOne(const Value& setting) { return setting.absent() ? 1 : setting.num(); }
 
 }  // namespace
 
@@ -45,11 +40,11 @@ void AudioPlayer::PlayAudio(const std::string& path, const Value& loudness, Done
 }
 
 void AudioPlayer::SetGlobalVol(double value) {
-  cache().setLocalData(volumeKey + player_, value, Persist::Preference);
+  cache().setLocalData(volumeKey(player_), value, Persist::Preference);
   ApplyVolume();
 }
 
-double AudioPlayer::GetGlobalVol() const { return stored(volumeKey + player_); }
+double AudioPlayer::GetGlobalVol() const { return orOne(cache().get(volumeKey(player_))); }
 void AudioPlayer::ApplyVolume() { volume = clipVolume_ * GetGlobalVol() * audio().GetGlobalVol(); }
 
 void AudioPlayer::tell(const Done& done, bool ended) const {
@@ -82,7 +77,7 @@ std::shared_ptr<AudioPlayer> Audio::GetPlayer(const std::string& name) {
   players_[name] = player;
 
   const Settings& settings = settingsOf(name);
-  player->SetGlobalVol(stored(settings.open) == 1 ? stored(settings.volume) : 0);
+  player->SetGlobalVol(orOne(settings.open.get()) == 1 ? orOne(settings.volume.get()) : 0);
   player->run(player->watch());
   return player;
 }
@@ -95,19 +90,19 @@ std::vector<std::shared_ptr<AudioPlayer>> Audio::ofKind(const std::string& kind)
 }
 
 void Audio::SetGlobalVol(double volume) {
-  cache().setLocalData(globalKey, volume, Persist::Preference);
+  stored::AudioGlobalVolume.set(volume);
   for (const auto& [name, held] : players_)
     if (const auto player = held.lock(); alive(player)) player->ApplyVolume();
 }
 
-double Audio::GetGlobalVol() const { return stored(globalKey); }
+double Audio::GetGlobalVol() const { return orOne(stored::AudioGlobalVolume.get()); }
 
 void Audio::SetAudioOnOff(const std::string& kind, bool on) {
-  for (const auto& player : ofKind(kind)) player->SetGlobalVol(on ? stored(settingsOf(kind).volume) : 0);
+  for (const auto& player : ofKind(kind)) player->SetGlobalVol(on ? orOne(settingsOf(kind).volume.get()) : 0);
 }
 
 void Audio::SetAudioVolume(const std::string& kind, double volume) {
-  if (cache().get(settingsOf(kind).open) != 1) return;
+  if (settingsOf(kind).open.get() != 1) return;
   for (const auto& player : ofKind(kind)) player->SetGlobalVol(volume);
 }
 

@@ -121,6 +121,12 @@ inline constexpr StoreKey IsShowNoticeBoard{"keyShowNoticeBoard", Persist::Prefe
 inline constexpr StoreKey IsHasSSCard{"keyHasSSCard", Persist::Preference};  // asked for a comment
 inline constexpr StoreKey QualityLevel{"keyQualityLevel", Persist::Preference};
 inline constexpr StoreKey IsOpenRealTimeVideo{"keyIsOpenRealTimeVideo", Persist::Preference};
+// Of the settings screen: a switch is on at 1, a volume goes from 0 to 1, and one never set counts as 1
+inline constexpr StoreKey MusicOpen{"keySettingsMusicOpen", Persist::Preference};
+inline constexpr StoreKey MusicVolume{"keySettingsMusicVolume", Persist::Preference};
+inline constexpr StoreKey SoundEffectOpen{"keySettingsSoundEffectOpen", Persist::Preference};
+inline constexpr StoreKey SoundEffectVolume{"keySettingsSoundEffectVolume", Persist::Preference};
+inline constexpr StoreKey AudioGlobalVolume{"keyAudioGlobalVolume_global", Persist::Preference};
 
 }  // namespace stored
 }  // namespace club

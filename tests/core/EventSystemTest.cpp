@@ -71,7 +71,7 @@ TEST(EventSystem, AListenerMayTakeOthersAlong) {
   std::vector<std::shared_ptr<Listener>> all;
   for (const char* name : {"a", "b", "c", "d"}) all.push_back(events().AddEvent(Ended, leaving(name)));
   events().AddEvent(Ended, [&] {
-    for (const size_t i : {0, 2}) events().RemoveEvent(*all[i]);
+    for (size_t i = 0; i < all.size(); i += 2) events().RemoveEvent(*all[i]);
     all.clear();
   });
   send(Ended);
