@@ -21,4 +21,12 @@ endif()
 find_program(LLD ld.lld-19)
 if(LLD AND CMAKE_CXX_COMPILER_ID STREQUAL Clang)
   add_link_options(-fuse-ld=lld)
+
+  # A library with INTERPROCEDURAL_OPTIMIZATION is optimised as if it were one file, and becomes one object, so that
+  # the programs that use it needn't do that again.
+  set(CAN_OPTIMIZE_AS_ONE ON)
+  set(CMAKE_CXX_COMPILE_OPTIONS_IPO -flto)
+  set(CMAKE_CXX_ARCHIVE_CREATE_IPO
+      "<CMAKE_CXX_COMPILER> -O3 -flto -fuse-ld=lld -r -nostdlib <OBJECTS> -o <TARGET>.o"
+      "<CMAKE_AR> qc <TARGET> <TARGET>.o")
 endif()
