@@ -23,7 +23,7 @@ struct Shown {
   explicit Shown(int64_t count) {
     host.start();
     list = make<ListView<Row>>();
-    list->fill = [](Row& row, const Value& item, size_t) { row.name->set(item); };
+    list->fill = [](Row& row, const Value& item) { row.name->set(item); };
     stage().root().add(list);
     for (int64_t i = 0; i < count; ++i) items.push(i);
   }

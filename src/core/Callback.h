@@ -1,10 +1,28 @@
-// A function that a controller may set on its view: `Callback<> clickCourt;`. Calling it unset does nothing.
+// A function that a controller may set on its view: `Callback<Value> clickCourt;`. Calling it unset does
+// nothing. The function may leave out the last arguments, or all.
 #pragma once
 
 #include <functional>
+#include <tuple>
+#include <type_traits>
 #include <utility>
 
 namespace club {
+
+// Calls a function, or a member with its object first, with as many of the arguments as it takes.
+template <class F, class... A>
+decltype(auto) callWith(F&& function, A&&... arguments) {
+  if constexpr (std::is_invocable_v<F&, A...>) {
+    return std::invoke(function, std::forward<A>(arguments)...);
+  } else {
+    static_assert(sizeof...(A) > 0, "this function takes other arguments");
+    if constexpr (sizeof...(A) > 0)
+      return [&]<size_t... I>(std::index_sequence<I...>) -> decltype(auto) {
+        std::tuple<A&&...> all(std::forward<A>(arguments)...);
+        return callWith(function, std::get<I>(std::move(all))...);
+      }(std::make_index_sequence<sizeof...(A) - 1>());
+  }
+}
 
 template <class... A>
 class Callback {
@@ -12,12 +30,17 @@ class Callback {
   Callback() = default;
   template <class F>
   Callback& operator=(F function) {
-    function_ = std::move(function);
+    if constexpr (std::is_invocable_v<F&, A...>)
+      function_ = std::move(function);
+    else
+      function_ = [function = std::move(function)](A... arguments) mutable {
+        callWith(function, std::forward<A>(arguments)...);
+      };
     return *this;
   }
   void operator()(A... arguments) const {
     // A copy, as the function may set this callback anew while it runs.
-    if (const auto function = function_) function(std::move(arguments)...);
+    if (const auto function = function_) function(std::forward<A>(arguments)...);
   }
   explicit operator bool() const { return static_cast<bool>(function_); }
 

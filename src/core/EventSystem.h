@@ -14,6 +14,7 @@
 #include <typeinfo>
 #include <utility>
 
+#include "core/Callback.h"
 #include "host/Owner.h"
 
 namespace club {
@@ -79,21 +80,13 @@ class EventSystem {
 
   template <auto Member, class... A, class T>
   static auto bound(T* owner) {
-    return [owner](const A&... arguments) {
-      if constexpr (std::is_invocable_v<decltype(Member), T*, const A&...>)
-        (owner->*Member)(arguments...);
-      else
-        (owner->*Member)();
-    };
+    return [owner](const A&... arguments) { callWith(Member, owner, arguments...); };
   }
   template <class... A, class F>
   static Call call(F function) {
     return [function = std::move(function)](const void* const* given) mutable {
       [&]<size_t... I>(std::index_sequence<I...>) {
-        if constexpr (std::is_invocable_v<F&, const A&...>)
-          function(*static_cast<const A*>(given[I])...);
-        else
-          function();
+        callWith(function, *static_cast<const A*>(given[I])...);
       }(std::index_sequence_for<A...>{});
     };
   }

@@ -15,6 +15,7 @@
 #include <type_traits>
 #include <vector>
 
+#include "core/Callback.h"
 #include "host/View.h"
 
 namespace club {
@@ -28,23 +29,16 @@ class Pressed {
   template <class F>
     requires(!std::is_same_v<F, Pressed>)
   Pressed(F function)
-      : call_([function = std::move(function)](const PointerEvent& event) mutable -> bool {
-          if constexpr (std::is_invocable_v<F&, const PointerEvent&>)
-            return answer([&] { return function(event); });
+      : call_([function = std::move(function)](const PointerEvent& event) mutable {
+          if constexpr (std::is_same_v<decltype(callWith(function, event)), bool>)
+            return callWith(function, event);
           else
-            return answer([&] { return function(); });
+            return callWith(function, event), false;
         }) {}
   bool operator()(const PointerEvent& event) const { return call_(event); }
 
  private:
   std::function<bool(const PointerEvent&)> call_;
-
-  template <class Call>
-  static bool answer(Call call) {
-    if constexpr (std::is_same_v<decltype(call()), bool>) return call();
-    call();
-    return false;
-  }
 };
 
 // A button held down repeats, faster and faster.

@@ -45,19 +45,15 @@ class Client {
   }
   void seconds(double time) { frames(static_cast<int>(time / frameTime + 0.5)); }
 
-  // Objects go by the names that their view gives them; of several, the one drawn last counts. The rows of a
-  // list go by their place: "ranks/3/btnShow".
-  std::shared_ptr<Node> find(std::string_view name) const {
-    const size_t slash = name.find('/');
-    const std::string_view first = name.substr(0, slash);
+  // Objects go by the names that their view gives them: in the topmost screen that has one, and one that
+  // shows before a hidden one. The rows of a list and the tabs of a group go by their place:
+  // "ranks/3/btnShow".
+  std::shared_ptr<Node> find(std::string_view path) const {
     const auto& screens = stage().root().children();
-    for (auto screen = screens.rbegin(); screen != screens.rend(); ++screen) {
-      if (!(*screen)->live()) continue;
-      auto found = (*screen)->name == first ? *screen : (*screen)->find(first);
-      if (found && slash != name.npos) found = below(*found, name.substr(slash + 1));
-      if (found) return found;
-    }
-    throw std::runtime_error("no object " + std::string(name) + " in\n" + tree());
+    for (auto screen = screens.rbegin(); screen != screens.rend(); ++screen)
+      if ((*screen)->live())
+        if (auto found = below({*screen}, path)) return found;
+    throw std::runtime_error("no object " + std::string(path) + " in\n" + tree());
   }
   std::string text(std::string_view name) const { return dynamic_cast<const Text&>(*find(name)).text(); }
   bool shown(std::string_view name) const { return find(name)->live(); }
@@ -89,10 +85,24 @@ class Client {
   Folder folder_;
   Host host_;
 
-  static std::shared_ptr<Node> below(const Node& node, std::string_view path) {
+  using Nodes = std::vector<std::shared_ptr<Node>>;
+  static std::shared_ptr<Node> below(const Nodes& nodes, std::string_view path) {
     const size_t slash = path.find('/');
-    const auto found = node.find(path.substr(0, slash));
-    return found && slash != path.npos ? below(*found, path.substr(slash + 1)) : found;
+    const auto found = named(nodes, path.substr(0, slash));
+    return found && slash != path.npos ? below(found->children(), path.substr(slash + 1)) : found;
+  }
+  // At any depth, the nearest first
+  static std::shared_ptr<Node> named(const Nodes& nodes, std::string_view name) {
+    std::shared_ptr<Node> hidden;
+    const auto shows = [&](const std::shared_ptr<Node>& found) {
+      if (found && !hidden) hidden = found;
+      return found && found->live();
+    };
+    for (const auto& node : nodes)
+      if (node->name == name && shows(node)) return node;
+    for (const auto& node : nodes)
+      if (const auto found = named(node->children(), name); shows(found)) return found;
+    return hidden;
   }
   HostOptions complete(HostOptions options) {
     if (options.folder.empty()) options.folder = folder_.path;

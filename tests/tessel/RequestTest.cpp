@@ -217,7 +217,9 @@ TEST_F(Requests, AreTakenInAlsoWhenTheirScreenHasLeft) {
   c.seconds(2);
   EXPECT_FALSE(wentOn);
   EXPECT_EQ(stored::PlayerInfo.get()["name"], "Ann");
-  answered(lock);
+  server.on("player", {.val = "no record"});
+  answered(Request("player"));
+  EXPECT_EQ(stored::PlayerInfo.get()["name"], "Ann") << "a reply without a player changes nothing";
   EXPECT_EQ(server.last().form.at("t"), "new");
 }
 

@@ -8,6 +8,7 @@ namespace club {
 namespace {
 
 void takePlayer(const Reply& reply) {
+  if (!reply.val.isRecord()) return;
   const Value info = reply.val["info"];
   stored::PlayerInfo.set(info);
   stored::QuestInfo.set(reply.val["quest"]);

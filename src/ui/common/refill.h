@@ -3,11 +3,13 @@
 //   refill<RewardBox>(*rewards, model.rewards(),
 //                     [](RewardBox& box, const Value& reward) { box.InitView(reward); });
 //
-// The old ones count as children until the end of the frame.
+// The function may take the entry's place too, counted from 0, by which the view is named. The old views
+// count as children until the end of the frame.
 #pragma once
 
 #include <string>
 
+#include "core/Callback.h"
 #include "host/Modules.h"
 #include "libs/Value.h"
 
@@ -25,13 +27,9 @@ void refill(Node& parent, const List& list, Fill fill) {
   size_t place = 0;
   for (const auto& entry : entriesOf(list)) {
     const auto view = makePart<V>();
-    view->name = std::to_string(place);
+    static_cast<Node&>(*view).name = std::to_string(place);  // the view may have a text called name
     parent.add(view);
-    if constexpr (std::is_invocable_v<Fill, V&, decltype(entry), size_t>)
-      fill(*view, entry, place);
-    else
-      fill(*view, entry);
-    ++place;
+    callWith(fill, *view, entry, place++);
   }
 }
 

@@ -76,19 +76,21 @@ TEST(DynamicSlot, TellsOfItsChildWheneverAsked) {
 }
 
 TEST(Refill, MakesAViewForEachEntry) {
+  struct Box : View {
+    Ui<Text> name{this, "name"};
+  };
   Client c;
   const auto parent = c.open<Node>();
   const auto fill = [&](const Value& names) {
-    refill<DynamicSlot<View>>(*parent, names, [](View& view, const Value& name, size_t place) {
-      view.name = name.text() + std::to_string(place);
-    });
+    refill<Box>(*parent, names, [](Box& box, const Value& name) { box.name->set(name); });
     c.frames();
     std::vector<std::string> children;
-    for (const auto& child : parent->children()) children.push_back(child->name);
+    for (const auto& child : parent->children())
+      children.push_back(child->name + ' ' + static_cast<Box&>(*child).name->text());
     return children;
   };
-  EXPECT_THAT(fill(Value::list({"a", "b"})), ElementsAre("a0", "b1"));
-  EXPECT_THAT(fill(Value::list({"c"})), ElementsAre("c0"));
+  EXPECT_THAT(fill(Value::list({"a", "b"})), ElementsAre("0 a", "1 b"));
+  EXPECT_THAT(fill(Value::list({"c"})), ElementsAre("0 c"));
   EXPECT_THAT(fill({}), ElementsAre());
 }
 

@@ -106,8 +106,8 @@ TEST(MixedList, HoldsRowsOfSeveralKinds) {
   struct Big : NameRow {};
   const auto list = c.open<MixedListView<>>();
   list->kind = [](const Value& value) { return value.isText() ? 1 : 0; };
-  list->rows<NameRow>(0, 50, [](NameRow& row, const Value& value, size_t) { row.label->set(value); });
-  list->rows<Big>(1, 300, [](Big& row, const Value& value, size_t) { row.label->set(value); });
+  list->rows<NameRow>(0, 50, [](NameRow& row, const Value& value) { row.label->set(value); });
+  list->rows<Big>(1, 300, [](Big& row, const Value& value) { row.label->set(value); });
   list->refresh(Value::list({1, "two", 3, "four", 5, "six"}));
   EXPECT_EQ(list->getEndVisibleItemIndex(), 5);
   EXPECT_EQ(c.find("3")->position, (Vec2{0, -400}));

@@ -53,7 +53,7 @@ REGISTER_MODULE(BookCtrl, "tests/BookCtrl");
 TEST(Tabs, ShowAPageEach) {
   Player c;
   c.open("tests/BookCtrl");
-  const auto& tabs = static_cast<ButtonGroup&>(*c.find("tabs"));
+  auto& tabs = static_cast<ButtonGroup&>(*c.find("tabs"));
   EXPECT_TRUE(tabs.currentMenuTag().absent());
   c.tap("cards");
   EXPECT_THAT(called(), ElementsAre("Init", "enter cards"));
@@ -65,6 +65,10 @@ TEST(Tabs, ShowAPageEach) {
   EXPECT_THAT(called(), ElementsAre("exit news", "enter cards"));
   c.tap("locked");
   EXPECT_EQ(tabs.currentMenuTag(), "cards");
+  tabs.UnbindMenuItem("locked");
+  tabs.BindMenuItem("locked", [] {});
+  c.tap("locked");
+  EXPECT_EQ(tabs.currentMenuTag(), "locked");
   c.open("tests/BookCtrl");
   EXPECT_THAT(called(), ElementsAre("exit cards", "enter cards")) << "with their screen";
 }
@@ -78,8 +82,8 @@ TEST(Tabs, ComeFromData) {
   };
   const auto build = [&](const std::vector<std::string>& names) {
     tabs->CreateMenuItems<Tab>(
-        names, [](Tab& tab, const std::string& name, size_t) { tab.name = name, tab.label->set(name); },
-        [&](const std::string& name, size_t) { chosen.push_back(name); });
+        names, [](Tab& tab, const std::string& name) { tab.name = name, tab.label->set(name); },
+        [&](const std::string& name) { chosen.push_back(name); });
     c.frames(3);
   };
   build({"one", "two"});

@@ -10,7 +10,7 @@ REGISTER_VIEW(OfferView, "ui/scene/example/OfferView", "Assets/Example/Offer.pre
 
 void OfferView::start() {
   btnBack->regOnButtonClick([this] { clickBack(); });
-  offers->fill = [this](OfferRow& row, const Value& offer, size_t) {
+  offers->fill = [this](OfferRow& row, const Value& offer) {
     row.name->set(offer["name"]);
     row.price->set(formatIntWithComma(offer["price"]));
     row.sold->show(offer["sold"].truth());

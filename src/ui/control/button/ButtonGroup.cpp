@@ -17,8 +17,12 @@ void ButtonGroup::addMenuItem(const Value& tag, std::shared_ptr<VmButton> button
   UnbindMenuItem(tag);
   std::erase_if(menu_, [&](const auto& entry) { return entry.first == tag; });
   button->selectWhenClick();
-  button->regOnButtonClick(VmButton::changeState, [this, tag] { selectMenuItem(tag); });
+  selectWhenClicked(tag, *button);
   menu_.emplace_back(tag, std::move(button));
+}
+
+void ButtonGroup::selectWhenClicked(const Value& tag, VmButton& tab) {
+  tab.regOnButtonClick(VmButton::changeState, [this, tag] { selectMenuItem(tag); });
 }
 
 std::shared_ptr<VmButton> ButtonGroup::button(const Value& tag) const {
@@ -27,7 +31,10 @@ std::shared_ptr<VmButton> ButtonGroup::button(const Value& tag) const {
 }
 
 void ButtonGroup::BindMenuItem(const Value& tag, Pressed chosen) {
-  if (const auto tab = button(tag)) tab->regOnButtonClick(std::move(chosen));
+  const auto tab = button(tag);
+  if (!tab) return;
+  tab->regOnButtonClick(std::move(chosen));
+  selectWhenClicked(tag, *tab);
 }
 
 void ButtonGroup::UnbindMenuItem(const Value& tag) {

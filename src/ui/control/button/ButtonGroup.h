@@ -12,8 +12,8 @@
 #include <utility>
 #include <vector>
 
-#include "host/Modules.h"
 #include "tessel/VmButton.h"
+#include "ui/common/refill.h"
 
 namespace club {
 
@@ -34,23 +34,25 @@ class ButtonGroup : public View {
   std::shared_ptr<VmButton> button(const Value& tag) const;
 
   // One tab for each entry, tagged by its place from 0. None is chosen yet.
+  //
+  //   tabs->CreateMenuItems<SeasonTab>(
+  //       seasons, [](SeasonTab& tab, const Value& season) { tab.label->set(season["name"]); },
+  //       [this](const Value& season) { clickSeason(season); });
   template <std::derived_from<VmButton> Tab, class List, class Fill, class Chosen>
   void CreateMenuItems(const List& list, Fill fill, Chosen chosen) {
     clearMenu();
-    size_t place = 0;
-    for (const auto& entry : list) {
-      const auto tab = makePart<Tab>();
-      add(tab);
-      fill(*tab, entry, place);
-      addMenuItem(place, tab);
-      BindMenuItem(place, [chosen, entry, place]() mutable { return chosen(entry, place); });
-      ++place;
-    }
+    refill<Tab>(*this, list, [&](Tab& tab, const auto& entry, size_t place) {
+      callWith(fill, tab, entry, place);
+      addMenuItem(place, tab.template held<Tab>());
+      BindMenuItem(place, [chosen, entry, place]() mutable { return callWith(chosen, entry, place); });
+    });
   }
 
  private:
   std::vector<std::pair<Value, std::shared_ptr<VmButton>>> menu_;
   Value current_;
+
+  void selectWhenClicked(const Value& tag, VmButton& tab);
 };
 
 }  // namespace club

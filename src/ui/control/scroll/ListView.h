@@ -2,7 +2,7 @@
 //
 //   Ui<ListView<RankRow>> ranks{this, "ranks", Cells{.cell = {600, 80}}};
 //
-//   ranks->fill = [this](RankRow& row, const Value& rank, size_t place) {
+//   ranks->fill = [this](RankRow& row, const Value& rank) {
 //     row.name->set(rank["name"]);
 //     row.btnShow->regOnButtonClick([this, rank] { clickShow(rank); });
 //   };
@@ -11,6 +11,7 @@
 
 #include <algorithm>
 
+#include "core/Callback.h"
 #include "host/Modules.h"
 #include "libs/Debug.h"
 #include "libs/Value.h"
@@ -73,7 +74,7 @@ template <std::derived_from<View> Row, class Data = Value>
 class ListView : public DataList<Data> {
  public:
   explicit ListView(const Cells& cells = {}) : DataList<Data>(cells) {}
-  std::function<void(Row& row, const Data& data, size_t place)> fill;
+  Callback<Row&, const Data&, size_t> fill;  // the row, its data and their place
 
   // The row that shows an item, or null while that is out of view.
   std::shared_ptr<Row> getItem(size_t place) const {
@@ -83,7 +84,7 @@ class ListView : public DataList<Data> {
  private:
   std::shared_ptr<Node> createItem(size_t) override { return makePart<Row>(); }
   void resetItem(Node& row, size_t place) override {
-    if (fill) fill(static_cast<Row&>(row), Data(this->itemDatas[place]), place);
+    fill(static_cast<Row&>(row), Data(this->itemDatas[place]), place);
   }
 };
 
@@ -91,8 +92,8 @@ class ListView : public DataList<Data> {
 //
 //   MixedListView<>& list = *messages;
 //   list.kind = [](const Value& message) { return message["own"].truth() ? 1 : 0; };
-//   list.rows<OtherLine>(0, 80, [](OtherLine& row, const Value& message, size_t) { ... });
-//   list.rows<OwnLine>(1, 60, [](OwnLine& row, const Value& message, size_t) { ... });
+//   list.rows<OtherLine>(0, 80, [](OtherLine& row, const Value& message) { ... });
+//   list.rows<OwnLine>(1, 60, [](OwnLine& row, const Value& message) { ... });
 template <class Data = Value>
 class MixedListView : public DataList<Data> {
  public:
@@ -100,12 +101,12 @@ class MixedListView : public DataList<Data> {
   std::function<int(const Data&)> kind;
   std::function<double(const Data&)> length;  // where the rows of a kind differ
 
-  template <std::derived_from<View> Row>
-  void rows(size_t ofKind, double rowLength, std::function<void(Row&, const Data&, size_t)> fill) {
+  template <std::derived_from<View> Row, class Fill>
+  void rows(size_t ofKind, double rowLength, Fill fill) {
     if (kinds_.size() <= ofKind) kinds_.resize(ofKind + 1);
     kinds_[ofKind] = {rowLength, [] { return makePart<Row>(); },
                       [fill = std::move(fill)](Node& row, const Data& data, size_t place) {
-                        fill(static_cast<Row&>(row), data, place);
+                        callWith(fill, static_cast<Row&>(row), data, place);
                       }};
   }
 

@@ -12,6 +12,7 @@ struct LoginState {
 };
 
 void takeServers(const Reply& reply) {
+  if (!reply.val.isRecord()) return;
   LoginModel::SetServers(reply.val["servers"]);
   const Value account = reply.val["account"];
   if (account.has("aid")) LoginModel::SetAccount(account);
