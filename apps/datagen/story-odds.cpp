@@ -1,7 +1,8 @@
-// How hard the story is: plays the stages with a team that keeps up, and prints how often it passes those of
-// each chapter, and each stage with a condition of its own. A player should pass most times, not always. The
-// powers at the top of src/datagen/opponents/QuestTeam.cpp set the pace.
-//   story-odds [MATCHES_A_STAGE [ADVANTAGE]]   10 matches; 1.25 times the opponent's attributes
+// How hard the story is: plays the stages with cards as a user has them who keeps up, and prints how often he
+// passes those of each chapter, and each stage with a condition of its own. He should pass nearly always at
+// first, and later more often than not. The powers at the top of src/datagen/opponents/QuestTeam.cpp set the
+// pace.
+//   story-odds [MATCHES_A_STAGE [ADVANTAGE]]   10 matches; 1.25 times the opponent's power
 #include <algorithm>
 #include <atomic>
 #include <cstdio>

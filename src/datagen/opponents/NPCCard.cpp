@@ -1,4 +1,5 @@
 // The players of computer teams. Each plays in the style of one of the players whom users collect.
+#include <cmath>
 #include <map>
 #include <set>
 
@@ -12,9 +13,30 @@ namespace {
 constexpr int looksPerCountry = 30, looksApart = 7;  // steps of 7 through 30 looks meet each one
 constexpr size_t skillsOfEach = 4;
 
+// Users' cards grow by steps that raise all five attributes alike, so that grown players differ much less
+// than young ones. Computer players are grown ones: this much of their attributes is spread evenly.
+constexpr double even = 0.7;
+// A save sets two fifths of all that the goalkeeper can do against the best that a striker can, so he needs
+// more than others for a match to have the usual number of goals.
+constexpr double goalkeeperEdge = 1.3;
+
 const std::map<std::string, std::string> nations = {{"POR", "Portugal"}, {"NED", "Netherlands"},
                                                     {"FRA", "France"},   {"ITA", "Italy"},
                                                     {"ENG", "England"},  {"SPA", "Spain"}};
+
+// The eleven as a whole stay what the squad's number says.
+int sumOf(const Squad& squad, bool keeps) {
+  const double outfield = squad.attributes * starters / (starters - 1 + goalkeeperEdge);
+  return static_cast<int>(std::lround(outfield * (keeps ? goalkeeperEdge : 1)));
+}
+
+Shares sharesOf(const Value& style, Rng& rng) {
+  constexpr double evenShare = 100.0 / attributeCount;
+  Shares shares;
+  for (int i = 0; i < attributeCount; ++i)
+    shares[i] = std::lerp(style["shares"][i].num() * rng.real(0.88, 1.12), evenShare, even);
+  return shares;
+}
 
 using Styles = std::map<std::string, std::vector<std::string>>;  // by position
 
@@ -72,10 +94,8 @@ Value makeNPCCard(World& world, Rng& rng) {
                    {"quality", squad.quality},
                    {"modelID", "M" + squad.country + twoDigits(look)},
                    {"npcType", style}};
-      Shares shares;
-      for (int i = 0; i < attributeCount; ++i)
-        shares[i] = playingStyles[style]["shares"][i].num() * rng.real(0.88, 1.12);
-      setAttributes(row, squad.attributes, shares, position == "GK");
+      const bool keeps = position == "GK";
+      setAttributes(row, sumOf(squad, keeps), sharesOf(playingStyles[style], rng), keeps);
       row.set("skill", skillsOf(playingStyles[style], rng));
       table.set(squad.cardId(number), row);
       if (squad.tutorial.empty() || number > starters) continue;

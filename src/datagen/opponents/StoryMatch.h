@@ -8,10 +8,7 @@
 
 namespace club::datagen {
 
-// The user's side has the opponent's kind of players, with `advantage` times their attributes.
+// The user's side has `advantage` times the power of the opponent.
 Value storyMatch(StaticTables& tables, const std::string& stage, double advantage, std::int64_t seed);
-
-// The eleven of a row that names a squad (`settingID`) and how strong it is.
-Value computerSide(StaticTables& tables, const Value& row, double advantage = 1);
 
 }  // namespace club::datagen

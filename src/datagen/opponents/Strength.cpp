@@ -8,12 +8,11 @@ namespace {
 // Eleven players, whose attributes count in hundredths.
 constexpr double powerOfAttribute = starters / 100.0;
 
-// What a team gains by its skills: as much as an event skill's `power` tells, in ten-thousandths.
+}  // namespace
+
 double skillFactor(int skillNumber, int skillLv) {
   return skillLv == 0 ? 1 : 1 + skillNumber * 125 * (skillLv + 10) / 10000.0;
 }
-
-}  // namespace
 
 int powerOf(const Strength& strength, int attributes) {
   return static_cast<int>(std::lround(powerOfAttribute * attributes * strength.difficulty *

@@ -11,6 +11,9 @@ struct Strength {
   int skillLv;      // and their level; at level 0 they have none yet
 };
 
+// What a team gains by its skills: as much as an event skill's `power` tells.
+double skillFactor(int skillNumber, int skillLv);
+
 int powerOf(const Strength& strength, int attributes = attributesOfClubs);
 
 // The difficulty that gives this power.

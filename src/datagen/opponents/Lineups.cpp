@@ -1,0 +1,119 @@
+#include "datagen/opponents/Lineups.h"
+
+#include <algorithm>
+#include <ranges>
+#include <string>
+
+#include "datagen/opponents/Strength.h"
+#include "datagen/people/Attributes.h"
+
+namespace club::datagen {
+namespace {
+
+// What the cards of a user look like who keeps up, from a chapter on.
+struct Growth {
+  int chapter, quality, level, upgrades, ascends;
+  int skillLv;
+};
+constexpr Growth growths[] = {
+    {1, 2, 5, 0, 0, 0},    {2, 2, 12, 1, 0, 1},   {4, 3, 24, 2, 0, 6},   {7, 4, 35, 3, 0, 10},
+    {10, 4, 40, 4, 0, 12}, {13, 5, 45, 4, 2, 17}, {16, 5, 50, 5, 3, 20}, {19, 6, 60, 6, 4, 28},
+};
+constexpr int userFormation = 10;
+
+// What a level adds to the attributes of each set, in their order.
+constexpr Shares attack = {1, 2, 2, 0, 0}, defence = {1, 0, 0, 2, 2}, keeping = {1, 1, 1, 1, 1};
+
+const Growth& growthAt(int chapter) {
+  return *std::ranges::find_if(growths | std::views::reverse,
+                               [&](const Growth& growth) { return growth.chapter <= chapter; });
+}
+
+// Any card of this quality whose best position is the wanted one.
+Value cardFor(StaticTables& tables, const Value& position, int quality, Rng& rng) {
+  std::vector<Value> fitting;
+  for (const auto& [id, card] : tables["Card"].entries())
+    if (card["quality"].num() == quality && card["position"][0] == position) fitting.push_back(card);
+  return pick(rng, fitting);
+}
+
+Value grownAttributes(StaticTables& tables, const Value& card, const Growth& growth) {
+  const bool keeps = card["position"][0].text() == "GK";
+  const Shares& level = keeps ? keeping : card["grouthType"].text() == "A" ? attack : defence;
+  const double ascend = tables.row("CardQuality", card["quality"])["ascendAttribute"].num();
+  Value all = Value::record();
+  for (int i = 0; i < attributeCount; ++i) {
+    const char* name = (keeps ? keeperAttributes : outfieldAttributes)[i];
+    double value = card[name].num() + (growth.level - 1) * level[i] + growth.ascends * ascend;
+    for (int upgrade = 0; upgrade < growth.upgrades; ++upgrade)
+      for (const Value& slot : card["grid"].items())
+        value += tables["Grid"][slot]["upgrade" + std::to_string(upgrade)][name].num();
+    all.set(name, value);
+  }
+  return all;
+}
+
+double sumOf(const Value& attributes) {
+  double sum = 0;
+  for (const auto& [name, value] : attributes.entries()) sum += value.num();
+  return sum;
+}
+
+// The match wants all ten.
+Value abilitiesOf(const Value& attributes, double factor) {
+  Value abilities = Value::record();
+  for (const auto& set : {outfieldAttributes, keeperAttributes})
+    for (const char* name : set) abilities.set(name, std::max(attributes[name].num() * factor, 1.0));
+  return abilities;
+}
+
+// His first ones; at level 0 he has none yet. Chemistry, which comes last, does nothing in a match by itself.
+Value skillsOf(const Value& card, double count, const Value& level) {
+  Value skills = Value::record();
+  if (level.num() == 0) return skills;
+  for (size_t i = 0; i < card["skill"].size() && i < count; ++i)
+    if (card["skill"][i].text().size() == 3) skills.set(card["skill"][i], level);
+  return skills;
+}
+
+}  // namespace
+
+Value computerSide(StaticTables& tables, const Value& row) {
+  const Value team = tables.row("NPCTeamCard", row["settingID"]);
+  Value side = {{"name", row["teamName"]}, {"formation", team["formationID"]}};
+  for (const char* taker : {"captain", "corner", "freeKickPass", "freeKickShoot", "spotKick"})
+    side.set(taker, team[taker]);
+  const Value athletes = Value::list();
+  for (const auto& [id, member] : team["members"].entries()) {
+    const Value card = tables.row("NPCCard", id);
+    athletes.push({{"name", card["name2"]},
+                   {"role", member["position"]},
+                   {"abilities", abilitiesOf(card, row["difficulty"].num() / 100)},
+                   {"skills", skillsOf(card, row["skillNumber"].num(), row["skillLv"])}});
+  }
+  side.set("athletes", athletes);
+  return side;
+}
+
+Value userSide(StaticTables& tables, int chapter, double power, Rng& rng) {
+  const Growth& growth = growthAt(chapter);
+  const Value positions = tables.row("Formation", userFormation)["posArray"];
+  const Value athletes = Value::list();
+  double own = 0;  // power as the cards make it
+  for (const Value& position : positions.items()) {
+    const Value card = cardFor(tables, tables["Num2LetterPos"][position], growth.quality, rng);
+    const Value attributes = grownAttributes(tables, card, growth),
+                skills = skillsOf(card, growth.upgrades, growth.skillLv);
+    own += sumOf(attributes) * skillFactor(static_cast<int>(skills.size()), growth.skillLv);
+    athletes.push(
+        {{"name", card["name2"]}, {"role", position.num()}, {"abilities", attributes}, {"skills", skills}});
+  }
+  for (const Value& athlete : athletes.items())
+    athlete.set("abilities", abilitiesOf(athlete["abilities"], power / own));
+  const double striker = positions[0].num(), maker = positions[3].num();
+  return {{"name", "User"},      {"formation", userFormation}, {"captain", maker},
+          {"corner", maker},     {"freeKickPass", maker},      {"freeKickShoot", striker},
+          {"spotKick", striker}, {"athletes", athletes}};
+}
+
+}  // namespace club::datagen
