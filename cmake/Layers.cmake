@@ -3,6 +3,7 @@
 #   tests/<name>/**.cpp  one test program <name>-tests
 #   bench/<name>/**.cpp  one benchmark program <name>-bench
 #   apps/<name>/*.cpp    one program a file, named after it
+#   fuzz/<name>/*.cpp    one fuzzer a file, named after it, in builds with sanitizers; a test runs it for a short time
 # New files are found by themselves; nothing needs to be listed.
 #
 # Screens, models and tables register themselves from their own files, which nothing else names. A linker drops such
@@ -58,4 +59,19 @@ function(layer name)
     target_compile_definitions(${program} PRIVATE PROJECT_DIR="${root}")
     link_layers(${program} PRIVATE ${name})
   endforeach()
+
+  file(GLOB fuzzers CONFIGURE_DEPENDS ${root}/fuzz/${name}/*.cpp)
+  if(fuzzers AND CLUB_SANITIZE)
+    target_compile_options(${name} PRIVATE -fsanitize=fuzzer-no-link)  # so that it sees which way the code went
+    foreach(fuzzer ${fuzzers})
+      get_filename_component(program ${fuzzer} NAME_WE)
+      add_executable(${program} ${fuzzer})
+      target_include_directories(${program} PRIVATE ${root}/tests)
+      target_link_options(${program} PRIVATE -fsanitize=fuzzer)
+      link_layers(${program} PRIVATE ${name})
+      file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/${program})
+      add_test(NAME ${program} COMMAND ${program} -max_total_time=45 ${program} ${root}/testdata
+               WORKING_DIRECTORY ${CMAKE_BINARY_DIR})
+    endforeach()
+  endif()
 endfunction()

@@ -205,11 +205,19 @@ bool isFixedQuest(const JsonField& record) {
 
 // ---- Operations ----
 
+bool isLineUpOf(int formationId, std::vector<Role> roles) {
+  std::erase(roles, Role::None);  // the bench
+  return isLineUpOf(formation(formationId), roles);
+}
+
 LineUpChange readLineUp(const JsonField& field) {
   const auto taker = [&](std::string_view name) { return field[name] ? readTaker(field[name]) : Role::None; };
   LineUpChange change;
   change.formation = field["formation"].integer(1, formationCount);
   for (const JsonField& role : field["roles"].items()) change.roles.push_back(readRole(role));
+  if (!isLineUpOf(change.formation, change.roles)) {
+    field["roles"].refuse("must hold the eleven of formation " + std::to_string(change.formation));
+  }
   change.takers = {.captain = taker("captain"),
                    .cornerKicker = taker("cornerKicker"),
                    .penaltyKicker = taker("penaltyKicker"),

@@ -2,6 +2,10 @@
 // what the user did.
 #include <gtest/gtest.h>
 
+#include <fstream>
+#include <iterator>
+#include <thread>
+
 #include "emulator/MatchOperations.h"
 #include "emulator/StreamDigest.h"
 #include "emulator/harness/Record.h"
@@ -34,8 +38,9 @@ class Replay : public StreamDigest {
   explicit Replay(const std::map<int, Operation>& ops) : ops_(ops) {}
   void operationCallback(Match& match) override {
     const auto operation = ops_.find(match.frameCount);
-    if (operation != ops_.end()) applyOperation(match, operation->second);
+    if (operation != ops_.end()) applied += applyOperation(match, operation->second);
   }
+  int applied = 0;
 
  private:
   const std::map<int, Operation>& ops_;
@@ -84,9 +89,7 @@ class BusyUser : public StreamDigest {
   }
 };
 
-}  // namespace
-
-TEST(Replay, ARecordGivesTheSameMatchEverywhere) {
+void playKnownMatches() {
   for (const Known& known : plainMatches) {
     EXPECT_EQ(play(StreamDigest(), sampleInitializer(known.seed)), known.digest) << "seed " << known.seed;
   }
@@ -94,6 +97,29 @@ TEST(Replay, ARecordGivesTheSameMatchEverywhere) {
     const Initializer initializer = variedInitializer(known.seed);
     EXPECT_EQ(play(Replay(initializer.ops), initializer), known.digest) << "varied, seed " << known.seed;
   }
+}
+
+}  // namespace
+
+TEST(Replay, ARecordGivesTheSameMatchEverywhere) { playKnownMatches(); }
+
+TEST(Replay, MatchesSideBySideAreTheSame) {
+  std::vector<std::jthread> threads;
+  for (int i = 0; i < 8; ++i) threads.emplace_back(playKnownMatches);
+}
+
+TEST(Replay, StoredMatchesPlayToTheirEnd) {
+  int applied = 0;
+  for (int i = 1; i <= 40; ++i) {
+    std::ifstream file(PROJECT_DIR "/testdata/" + std::to_string(i));
+    const Initializer stored = parseInitializer(std::string(std::istreambuf_iterator<char>(file), {}));
+    Replay replay(stored.ops);
+    Sampler sampler(replay, stored);
+    sampler.main();
+    EXPECT_EQ(sampler.match().faults + sampler.match().looseBallRescues, 0) << "match " << i;
+    applied += replay.applied;
+  }
+  EXPECT_GT(applied, 100);  // moments to shoot or choose come at other times once play has changed
 }
 
 TEST(Replay, WhatTheUserDidGivesTheSameMatchAgain) {

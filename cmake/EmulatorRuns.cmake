@@ -1,0 +1,18 @@
+# The simulator's programs run as tests too, each with what it must print. Some tell by their exit code instead.
+function(run program expected)
+  add_test(NAME ${program} COMMAND ${program} ${ARGN})
+  set_tests_properties(${program} PROPERTIES PASS_REGULAR_EXPRESSION "${expected}")
+endfunction()
+
+run(soak-test "" 200 1 varied)
+run(batch-statistics "errorTimes = 0" 20 1)
+run(single-match "possession +[0-9]+%" 7 42)
+run(driver-test "" 3)
+run(driver-timing "time=.*time=" 2)
+run(movement-test "9[.][0-9]+, +9[.][0-9]+" 10 10)
+run(behaviour-tree-example "20\nsuccess:haha")
+
+# Without fused multiply-add the C library takes other functions, which differ in the last bit.
+add_test(NAME Replay.WithoutFusedMultiplyAdd COMMAND emulator-tests --gtest_filter=Replay.ARecord*)
+set_tests_properties(Replay.WithoutFusedMultiplyAdd PROPERTIES
+  ENVIRONMENT GLIBC_TUNABLES=glibc.cpu.hwcaps=-AVX2_Usable,-FMA_Usable,-AVX2,-FMA)

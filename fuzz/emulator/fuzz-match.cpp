@@ -1,0 +1,56 @@
+// Looks for records and operations that harm a match. What it finds belongs into tests/emulator/finds/, as
+// small as
+// `-minimize_crash=1` can make it.
+//   fuzz-match NEW_INPUTS testdata     until something is found
+#include <cstdint>
+#include <random>
+
+#include "emulator/HardUse.h"
+
+namespace {
+
+constexpr int frames = 300;
+
+// What a field may hold in place of what it should.
+constexpr std::string_view notable[] = {"0",    "1",   "-1",   "2",      "3",     "26",     "47",   "0.5",
+                                        "89.5", "120", "1e-9", "999999", "1e15",  "1e308",  "null", "true",
+                                        "\"\"", "[]",  "{}",   "[2, 1]", "\"7\"", "\"A01\""};
+
+struct Span {
+  std::size_t begin, length;
+};
+
+// A value without others inside, chosen at random.
+Span anyValue(const std::string& text, std::mt19937& random) {
+  constexpr std::string_view before = ":[,", after = ",]}";
+  const std::size_t from = text.find_first_of(before, random() % text.size());
+  if (from == std::string::npos) return {0, 0};
+  const std::size_t end = text.find_first_of(after, from + 1);
+  return {from + 1, (end == std::string::npos ? text.size() : end) - from - 1};
+}
+
+}  // namespace
+
+extern "C" std::size_t LLVMFuzzerMutate(std::uint8_t* data, std::size_t size, std::size_t maxSize);
+
+// Changing bytes mostly breaks the text, so most of the time a value takes the place of another.
+extern "C" std::size_t LLVMFuzzerCustomMutator(std::uint8_t* data, std::size_t size, std::size_t maxSize,
+                                               unsigned seed) {
+  std::mt19937 random(seed);
+  if (size == 0 || random() % 8 == 0) return LLVMFuzzerMutate(data, size, maxSize);
+  std::string text(data, data + size);
+  for (auto changes = random() % 4 + 1; changes > 0; --changes) {
+    const Span source = anyValue(text, random), target = anyValue(text, random);
+    const std::string value = random() % 2 ? std::string(notable[random() % std::size(notable)])
+                                           : text.substr(source.begin, source.length);
+    text.replace(target.begin, target.length, value);
+  }
+  if (text.size() > maxSize) return LLVMFuzzerMutate(data, size, maxSize);
+  std::copy(text.begin(), text.end(), data);
+  return text.size();
+}
+
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
+  emulator::playHard({reinterpret_cast<const char*>(data), size}, frames);
+  return 0;
+}

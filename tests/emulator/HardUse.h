@@ -1,0 +1,45 @@
+// The beginning of any match that somebody may send, for the fuzzer and for the test that replays its finds.
+#pragma once
+
+#include <stdexcept>
+
+#include "emulator/MatchOperations.h"
+#include "emulator/Watch.h"
+
+namespace emulator {
+
+// The record's operations come one after another, over and over: whenever the user may do something, and now
+// and then when he may not.
+inline bool isOccasion(const Match& match) {
+  constexpr int now = 50, then = 7;
+  if (match.state != MatchState::NormalPlayOn || match.frameCount % now == then) return true;
+  for (const Athlete* athlete : match.playerTeam.athletes) {
+    if (athlete->outputs.is<output::ShootPause>() || athlete->outputs.is<output::ManualOperate>())
+      return true;
+  }
+  return false;
+}
+
+// Refuses what can't be played; throws std::logic_error when what was accepted goes wrong.
+inline void playHard(std::string_view json, int frames) {
+  Initializer initializer;
+  std::unique_ptr<Match> match;
+  try {
+    initializer = parseInitializer(json);
+    match = makeMatch(initializer);
+  } catch (const InvalidInput&) {
+    return;
+  }
+  Watch watch(*match);
+  auto operation = initializer.ops.begin();
+  while (match->state != MatchState::GameOver && match->frameCount < frames) {
+    if (operation == initializer.ops.end()) operation = initializer.ops.begin();
+    if (operation != initializer.ops.end() && isOccasion(*match))
+      applyOperation(*match, (operation++)->second);
+    nextKeyFrame(*match);
+    if (const std::string complaint = watch.complaint(); !complaint.empty())
+      throw std::logic_error(complaint);
+  }
+}
+
+}  // namespace emulator

@@ -1,0 +1,64 @@
+// Asks after every frame what must hold in any match.
+#pragma once
+
+#include <cmath>
+#include <string>
+
+#include "emulator/TestMatch.h"
+#include "emulator/matchStates/MatchStates.h"
+
+namespace emulator {
+
+class Watch {
+ public:
+  explicit Watch(Match& match) : match_(match) {}
+
+  // What is wrong after this frame, and when; empty when all is well.
+  std::string complaint() {
+    const std::string wrong = whatIsWrong();
+    return wrong.empty() ? wrong
+                         : wrong + " at " + std::to_string(seconds(match_.currentTime)) + " s, " +
+                               stateName(match_.state);
+  }
+
+ private:
+  static constexpr Time longestWait = 15_s;  // for a set piece to be played, or an outcome to come true
+  // m from the centre spot: some wait beyond the touch line in a shoot-out, and a shot flies on until play
+  // ends
+  static constexpr double farthest = 1000;
+
+  static bool isSound(Vec2 p) { return std::isfinite(p.x) && std::isfinite(p.y) && magnitude(p) < farthest; }
+
+  std::string whatIsWrong() {
+    const Ball& ball = match_.ball;
+    if (!isSound(ball.position) || !std::isfinite(ball.height)) return "the ball is nowhere";
+    int withBall = 0;
+    std::string wrong;
+    forAllAthletes(match_, [&](Athlete& athlete) {
+      withBall += athlete.hasBall;
+      if (!isSound(athlete.position)) wrong = athlete.name + " is nowhere";
+      if (std::abs(magnitude(athlete.bodyDirection) - 1) > 1e-6) wrong = athlete.name + " has no direction";
+      if (athlete.hasBall && &athlete != ball.owner) wrong = athlete.name + " has a ball that isn't his";
+    });
+    if (!wrong.empty()) return wrong;
+    if (withBall > 1) return "two athletes have the ball";
+    if (lasts(match_.isFrozen, frozenSince_)) return "a set piece is never played";
+    if (lasts(ball.hasTask() && ball.nextTask.index() == task_, taskSince_))
+      return "an outcome never comes true";
+    task_ = ball.nextTask.index();
+    if (match_.looseBallRescues > 0) return "nobody took the ball";
+    if (match_.faults > 0) return "something that can't be happened";
+    return {};
+  }
+
+  bool lasts(bool holds, Time& since) const {
+    if (!holds) since = match_.currentTime;
+    return match_.currentTime - since > longestWait;
+  }
+
+  Match& match_;
+  Time frozenSince_ = 0, taskSince_ = 0;
+  std::size_t task_ = 0;
+};
+
+}  // namespace emulator
