@@ -4,6 +4,7 @@
 #include "emulator/Initializer.h"
 #include "emulator/MatchSetup.h"
 #include "emulator/TestMatch.h"
+#include "emulator/harness/Record.h"
 
 namespace emulator {
 namespace {
@@ -43,7 +44,7 @@ std::string refusalOf(const std::string& json) {
 TEST(Initializer, ReadsWhatTheServerSends) {
   const Initializer initializer = parseInitializer(record(
       team(
-          R"({"id": 31, "role": 2, "foot": "L", "adeptRole": [2, 4], "abilities": {"pass": 80},
+          R"({"id": 31, "name": "Tam \"Tin\"\n", "role": 2, "foot": "L", "adeptRole": [2, 4], "abilities": {"pass": 80},
                "feature": {"A01": 5, "C01": 7, "Z99": 3}, "skills": {"A01": 20, "M02": 0}})",
           R"(, "field": "south", "tactics": {"attackEmphasis": 1, "attackMentality": 2, "defenseMentality": 3, "passTactic": 4},
                "coachBonus": {"FC": {"pass": 0.2}}, "trainerBonus": {"GK": 0.05}, "coachSkill": ["614", 114])"),
@@ -63,6 +64,12 @@ TEST(Initializer, ReadsWhatTheServerSends) {
   EXPECT_EQ(player.athletes[0].abilities.pass, 80);
   EXPECT_EQ(player.athletes[1].bonus.pass, 0.1);
   EXPECT_EQ(initializer.ops.at(12).manual->targetOnfieldId, 5);
+
+  const Initializer stored = parseInitializer(toJson(initializer));
+  EXPECT_EQ(toJson(stored), toJson(initializer));
+  EXPECT_EQ(stored.player.athletes[0].id, 31);
+  EXPECT_EQ(stored.player.athletes[0].adeptRoles, 1u << 2 | 1u << 4);
+  EXPECT_EQ(stored.player.athletes[1].bonus.pass, 0.1);
 }
 
 // Opponents are named by texts. Some writers send an empty record as a list.

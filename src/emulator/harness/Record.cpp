@@ -1,6 +1,7 @@
 #include "emulator/harness/Record.h"
 
 #include <charconv>
+#include <cstdio>
 
 #include "emulator/skills/SkillTable.h"
 
@@ -24,8 +25,14 @@ class Json {
   void add(std::string_view value) {
     text += '"';
     for (const char c : value) {
-      if (c == '"' || c == '\\') text += '\\';
-      text += c;
+      if (static_cast<unsigned char>(c) < ' ') {
+        char code[8];
+        std::snprintf(code, sizeof code, "\\u%04x", c);
+        text += code;
+      } else {
+        if (c == '"' || c == '\\') text += '\\';
+        text += c;
+      }
     }
     text += '"';
   }
@@ -70,13 +77,35 @@ void addAbilities(Json& json, const Abilities& abilities) {
   }
 }
 
+std::vector<Role> rolesOf(std::uint32_t bits) {
+  std::vector<Role> roles;
+  for (int role = 1; role <= roleCount; ++role) {
+    if (bits >> role & 1) roles.push_back(static_cast<Role>(role));
+  }
+  return roles;
+}
+
+void addOwnAbilities(Json& json, const AthleteRecord& athlete) {
+  for (std::size_t i = 0; i < abilityCount; ++i) {
+    const double value = athlete.abilities.*allAbilities[i], bonus = athlete.bonus.*allAbilities[i];
+    if (bonus == 0) {
+      json.add(abilityNames[i], value);
+    } else {
+      json.record(abilityNames[i], [&] { json.add("value", value), json.add("bonus", bonus); });
+    }
+  }
+}
+
 void addAthlete(Json& json, const AthleteRecord& athlete) {
   json.text += '\n';
   json.record([&] {
     json.add("name", athlete.name);
+    json.add("id", athlete.id);
     json.add("role", athlete.role);
+    if (athlete.adeptRoles)
+      json.list("adeptRole", rolesOf(athlete.adeptRoles), [&](Role role) { json.add(role); });
     if (athlete.foot) json.add("foot", std::string_view(&athlete.foot, 1));
-    json.record("abilities", [&] { addAbilities(json, athlete.abilities); });
+    json.record("abilities", [&] { addOwnAbilities(json, athlete); });
     json.record("skills", [&] {
       for (const SkillRecord& skill : athlete.skills) json.add(skillIdText(skill.id), skill.level);
     });
@@ -128,6 +157,7 @@ void addTeam(Json& json, const char* key, const TeamRecord& team) {
     addTakers(json, team.takers);
     addTactics(json, team.tactics);
     addStaff(json, team.staff);
+    json.add("power", team.power);
     json.list("coachSkill", team.coachSkill, [&](int talent) { json.add(talent); });
     json.list("athletes", team.athletes, [&](const AthleteRecord& athlete) { addAthlete(json, athlete); });
   });
