@@ -50,11 +50,9 @@ struct PassTask {
   Vec2 targetPosition{};
   std::optional<CatchChoice> catchAnimation{};  // chosen when the catch starts
   bool isLeadPass = false;
-  bool isForward = false;
   bool noNeedJudgeOffside = false;
   FrozenType frozenType = FrozenType::Init;  // the set piece that the pass played
   SkillId skillName = SkillId::None;
-  std::optional<Time> startTime{};  // when the catcher set off
 };
 
 // The receiver runs for it, but the interceptor gets it.
@@ -75,7 +73,6 @@ struct ShootAndSaveTask {
   double outputFlyDuration = 0;  // s, of the ball as shown
   double savePositionHeight = 0, targetPositionHeight = 0;
   Vec2 controlPosition{};
-  std::optional<Time> startTime{};  // when the goalkeeper set off
 };
 
 using BallTask =

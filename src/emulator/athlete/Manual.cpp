@@ -8,6 +8,7 @@
 #include "emulator/athlete/PassChoice.h"
 #include "emulator/athlete/PassPlay.h"
 #include "emulator/athlete/Shoot.h"
+#include "emulator/athlete/SkillPass.h"
 #include "emulator/skills/SkillTriggers.h"
 
 namespace emulator {

@@ -21,23 +21,23 @@
 namespace emulator {
 namespace {
 
+using num::sqr;
+
 // Scores of passes to be avoided, in the place of a computed one.
 namespace avoid {
 constexpr double unreasonable = -2, hasNearerEnemy = -3, hasEnemyInPassLine = -4, speedNotSatisfied = -5,
                  ballOwnerNearer = -6, nearGoalLine = -7, tooShort = -8, tooLong = -9;
 }
 
-constexpr double shortestPass = 7.5, longestPass = 50, shortestCross = 15, highFrom = 25;  // m
+constexpr double shortestPass = 7.5, longestPass = 50, highFrom = 25;  // m
 constexpr double longestQuickPass = 15;
 
 constexpr double opponentsLookAhead = 0.4;  // s, until the ball is kicked
 // Opponents in the pass line make a run worth a high pass from this length on.
 constexpr double highOverOpponentsFrom = 20;
 
-constexpr double leadPassDefenseDistance = 3, goalkeeperReach = 9;  // m
-constexpr double opponentSpeed = 7.5;                               // m/s
-
-constexpr double sqr(double x) { return x * x; }
+constexpr double leadPassDefenseDistance = 3;  // m
+constexpr double opponentSpeed = 7.5;          // m/s
 
 // The sector in which opponents stand in the way of a ground pass.
 struct PassLine {
@@ -336,53 +336,6 @@ double headerFactor(const Athlete& receiver, Vec2 target) {
   if (field::isHeaderArea(target, sign(receiver)) && getCooldownSkill(receiver, SkillId::PowerfulHeader))
     return 10;
   return receiver.isCenterF() ? 2 : 1;
-}
-
-// ---- Throw-in ----
-
-namespace {
-
-constexpr double nearestReception = 7.5, farthestReception = 15;  // m from the throw
-
-PassAction getPopeyeThrowInTarget(Athlete& thrower) {
-  thrower.position = ball(thrower).outOfFieldPoint;  // where he will see his team-mates from
-  const auto targets = getCandidatePassTargets(thrower);
-  if (targets.empty()) {
-    fault(thrower, "nobody to throw the ball to");
-    return {.targetAthlete = &thrower.team->goalkeeper(),
-            .targetPosition = thrower.team->goalkeeper().position};
-  }
-  return targets.front().pass;
-}
-
-// The second and third nearest come to receive it; the nearest is mostly the thrower. The goalkeeper stays at
-// home.
-PassAction getNormalThrowInTarget(Athlete& thrower) {
-  const Vec2 out = ball(thrower).outOfFieldPoint;
-  SmallVec<Athlete*, slotCount> near;
-  for (Athlete* athlete : thrower.team->athletes)
-    if (!athlete->isGoalkeeper()) near.push_back(athlete);
-  near = selector::minn(near, 3, [&](const Athlete* athlete) { return sqrdist(athlete->position, out); });
-  Athlete *second = near[1], *third = near[2];
-  for (Athlete* athlete : {second, third}) {
-    athlete->position = field::getRandomThrowInCoordinateAthletePosition(out, nearestReception,
-                                                                         farthestReception, rng(thrower));
-  }
-  Athlete* chosen = second == &thrower                      ? third
-                    : third == &thrower                     ? second
-                    : selector::tossCoin(0.5, rng(thrower)) ? second
-                                                            : third;
-  return {.targetAthlete = chosen, .targetPosition = chosen->position};
-}
-
-}  // namespace
-
-PassAction getThrowInTarget(Athlete& thrower) {
-  // He casts the skill only as he throws, and by then the target must stand.
-  PassAction pass = getCooldownSkill(thrower, SkillId::Popeye) ? getPopeyeThrowInTarget(thrower)
-                                                               : getNormalThrowInTarget(thrower);
-  pass.type = PassType::High;
-  return pass;
 }
 
 }  // namespace emulator

@@ -22,19 +22,4 @@ PassTarget selectBestPassTargetForOneAthlete(Athlete& passer, Athlete& receiver,
 bool isNormalCrossLow(const Athlete& passer, Vec2 target);
 double headerFactor(const Athlete& receiver, Vec2 target);  // how much a cross to him is worth
 
-PassAction getThrowInTarget(Athlete& thrower);  // draws, and may re-place receivers
-
-// ---- The passes of skills; see SkillPass.cpp ----
-
-// When one is found it becomes the chosen pass and is kept for the skill.
-bool judgeThroughBallTeammate(Athlete& passer, const Athlete* leftOut = nullptr);
-bool judgeOverHeadBallTeammate(Athlete& passer, const Athlete* leftOut = nullptr);
-bool judgeCrossLowTeammate(Athlete& passer, const Athlete* leftOut = nullptr);  // one draw
-bool judgePuntKickTeammate(Athlete& passer);
-
-// One or two passes of a skill to offer to the user.
-SmallVec<PassAction, 2> getManualOperationThroughBallActions(Athlete& passer);
-SmallVec<PassAction, 2> getManualOperationOverHeadBallActions(Athlete& passer);
-SmallVec<PassAction, 2> getManualOperationCrossLowActions(Athlete& passer);
-
 }  // namespace emulator

@@ -16,6 +16,8 @@
 namespace emulator {
 namespace {
 
+using num::sqr;
+
 // m from which a pass takes another kind of clip
 constexpr double longHighPass = 40, longGroundPass = 7, longManualPass = 15;
 
@@ -28,8 +30,6 @@ constexpr double topSpeed(PassType type, bool isInterception) {
   if (type == PassType::Ground) return isInterception ? 25 : 20;
   return isInterception ? 30 : 28;
 }
-
-constexpr double sqr(double x) { return x * x; }
 
 const PassAction& chosenPass(const Athlete& passer) {
   static constexpr PassAction none;
@@ -212,7 +212,6 @@ PassTask outcomeOf(const Athlete& passer, const PassAction& pass, const PassRepo
           .receiveTime = timing.arriveTime,
           .targetPosition = timing.startCatchPosition,
           .isLeadPass = pass.isLeadPass,
-          .isForward = report.isForward,
           .noNeedJudgeOffside = report.noNeedJudgeOffside,
           .frozenType = passer.match->frozenType,
           .skillName = report.skillName};

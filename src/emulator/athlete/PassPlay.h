@@ -26,7 +26,6 @@ bool hasAppropriatePassAnimation(const Athlete& passer, bool fallback = false);
 void startPass(Athlete& passer);
 // The interception is judged in between; see Intercept.h.
 struct PassReport {
-  bool isForward = false;
   SkillId skillName = SkillId::None;
   bool noNeedJudgeOffside = false;
 };

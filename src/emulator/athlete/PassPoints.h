@@ -25,6 +25,9 @@ CandidatePoints getCandidateTargetPositionsForOneAthlete(const Athlete& passer, 
 
 inline constexpr double targetMargin = 1;    // m inside the pitch
 inline constexpr double deepestTarget = 50;  // m from the halfway line
+inline constexpr double shortestCross = 15;  // m
+// A ball this near to the opponents' goalkeeper is his when he is there first, m.
+inline constexpr double goalkeeperReach = 9;
 
 bool isRunningForward(const Athlete& athlete);
 

@@ -11,12 +11,15 @@
 #include "emulator/athlete/PassChoice.h"
 #include "emulator/athlete/PassPlay.h"
 #include "emulator/athlete/Shoot.h"
+#include "emulator/athlete/SkillPass.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTable.h"
 #include "emulator/skills/SkillTriggers.h"
 
 namespace emulator {
 namespace {
+
+using num::sqr;
 
 constexpr int mostCatchPasses = 5;  // first-time passes of a side in a row
 constexpr double longestCatchPassGround = 20, longestCatchPassHigh = 15;  // m
@@ -29,8 +32,6 @@ constexpr const char* largeStepClip = "B_D027_6";
 constexpr double freeAround = 3, freeAroundAngle = num::pi * 4 / 3;
 constexpr double freeAhead = 12.5, freeAheadAngle = num::pi / 3;
 constexpr double leastGoalDistance = 20;
-
-constexpr double sqr(double x) { return x * x; }
 
 // The ball as it comes, and where it could go. Angles are seen from the catcher's facing.
 struct Incoming {

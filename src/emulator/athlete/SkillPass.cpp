@@ -1,4 +1,5 @@
-// The passes that only a skill dares: through ball, over-head ball, low cross and the goalkeeper's punt.
+#include "emulator/athlete/SkillPass.h"
+
 #include <limits>
 
 #include "emulator/Match.h"
@@ -11,11 +12,9 @@
 namespace emulator {
 namespace {
 
-constexpr double goalkeeperReach = 9;              // m
-constexpr double longestGroundThroughBall = 27.5;  // m
-constexpr double shortestCross = 15;
+using num::sqr;
 
-constexpr double sqr(double x) { return x * x; }
+constexpr double longestGroundThroughBall = 27.5;  // m
 
 bool isOnside(const Athlete& passer, const Athlete& receiver) {
   return num::ge(getDistanceYToOffsideLine(passer, receiver.position), 0);

@@ -20,6 +20,7 @@ constexpr bool eq(double a, double b) { return le(a, b) && ge(a, b); }
 constexpr int compare(double a, double b) { return gt(a, b) ? 1 : lt(a, b) ? -1 : 0; }
 constexpr int sign(double x) { return compare(x, 0); }
 
+constexpr double sqr(double x) { return x * x; }
 constexpr double clamp(double x, double lo, double hi) { return std::max(std::min(x, hi), lo); }
 constexpr double lerp(double a, double b, double t) { return a + (b - a) * t; }
 

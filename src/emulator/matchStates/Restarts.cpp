@@ -2,7 +2,7 @@
 #include "emulator/Match.h"
 #include "emulator/MatchRules.h"
 #include "emulator/athlete/ClipChoice.h"
-#include "emulator/athlete/PassChoice.h"
+#include "emulator/athlete/ThrowInTarget.h"
 #include "emulator/matchStates/MatchStates.h"
 #include "emulator/matchStates/Placing.h"
 #include "emulator/skills/Buffs.h"

@@ -6,7 +6,7 @@
 #include "emulator/MatchRules.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/Dribble.h"
-#include "emulator/athlete/PassChoice.h"
+#include "emulator/athlete/SkillPass.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTable.h"
 

@@ -7,6 +7,7 @@
 #include "emulator/athlete/PassChoice.h"
 #include "emulator/athlete/PassPlay.h"
 #include "emulator/athlete/Receive.h"
+#include "emulator/athlete/ThrowInTarget.h"
 
 namespace emulator {
 namespace {

@@ -43,12 +43,9 @@ bool isDefenderOfSetPiece(const Athlete& athlete) {
 // ---- Interception ----
 
 Result interceptMoveToTask(Athlete& athlete, bool isRunning) {
-  auto* pass = ball(athlete).taskAs<PassAndInterceptTask>();
+  const auto* pass = ball(athlete).taskAs<PassAndInterceptTask>();
   if (!pass) return Result::Fail;
-  if (!isRunning) {
-    pass->startTime = now(athlete);
-    clearQueue(athlete);
-  }
+  if (!isRunning) clearQueue(athlete);
   const Time left = std::max(pass->interceptorArriveTime - now(athlete), 1);
   catchMoveTo(athlete, pass->interceptPosition, pass->interceptPosition,
               dist(athlete.position, pass->interceptPosition) / seconds(left), MovePriority::speed);
@@ -66,11 +63,7 @@ void interceptTask(Athlete& athlete) {
 
 // ---- Save ----
 
-Result saveMoveToTask(Athlete& athlete, bool isRunning) {
-  auto* shot = ball(athlete).taskAs<ShootAndSaveTask>();
-  if (shot && !isRunning) shot->startTime = now(athlete);
-  return untilAnimationEnds(athlete);
-}
+Result saveMoveToTask(Athlete& athlete, bool) { return untilAnimationEnds(athlete); }
 
 Result saveTask(Athlete& athlete, bool isRunning) {
   const auto* shot = ball(athlete).taskAs<ShootAndSaveTask>();

@@ -77,12 +77,9 @@ void followManualPass(Athlete& athlete) {
 // ---- On the way ----
 
 Result catchMoveToTask(Athlete& athlete, bool isRunning) {
-  PassTask* pass = ball(athlete).anyPass();
+  const PassTask* pass = ball(athlete).anyPass();
   if (!pass) return Result::Fail;
-  if (!isRunning) {
-    pass->startTime = now(athlete);
-    clearQueue(athlete);
-  }
+  if (!isRunning) clearQueue(athlete);
   const auto* cutOut = ball(athlete).taskAs<PassAndInterceptTask>();
   const auto [position, time] = meetingPoint(*pass, cutOut);
   const bool isDuel = isHeadingDuel(athlete, cutOut);

@@ -122,7 +122,7 @@ bool throughBallTask(Athlete& athlete) {
   startPass(athlete);
   judgeAccurateAnticipation(athlete);
   judgeIntercept(athlete);
-  updateOutputPassActionStatus(athlete, {.isForward = true, .skillName = skill});
+  updateOutputPassActionStatus(athlete, {.skillName = skill});
   return true;
 }
 
@@ -134,7 +134,7 @@ bool overHeadBallTask(Athlete& athlete) {
   judgeFlakTower(athlete);
   judgeAirDominator(athlete);
   judgeIntercept(athlete);
-  updateOutputPassActionStatus(athlete, {.isForward = true, .skillName = skill});
+  updateOutputPassActionStatus(athlete, {.skillName = skill});
   return true;
 }
 

@@ -1,0 +1,12 @@
+// To whom a throw-in goes.
+#pragma once
+
+#include "emulator/actions/Action.h"
+
+namespace emulator {
+
+struct Athlete;
+
+PassAction getThrowInTarget(Athlete& thrower);  // draws, and may re-place receivers
+
+}  // namespace emulator
