@@ -6,19 +6,35 @@
 
 namespace club {
 
-void Animator::play(std::string_view state, double from) {
-  if (gone()) return;
+Answer<bool> Animator::play(std::string_view state, double from) {
+  const Answer<bool> over;
   const auto clip = std::ranges::find(clips_, state, &Clip::state);
-  if (clip == clips_.end()) return echoError(name + " has no clip " + std::string(state));
+  if (clip == clips_.end()) echoError(name + " has no clip " + std::string(state));
+  if (clip == clips_.end() || gone()) {
+    over.give(false);
+    return over;
+  }
   playing_ = &*clip;
   time_ = from;
   ++plays_;
   if (!std::exchange(moving_, true)) motion().add(std::shared_ptr<Moving>(held(), this));
+  answer(std::exchange(over_, over), false);
+  return over;
+}
+
+void Animator::stop() {
+  playing_ = nullptr;
+  answer(std::exchange(over_, {}), false);
+}
+
+void Animator::answer(const std::optional<Answer<bool>>& waiting, bool whole) {
+  if (waiting) waiting->give(whole);
 }
 
 // An event or the end may start another clip, or this one again, which then counts from there.
 bool Animator::advance(double gameTime, double) {
-  if (gone() || !playing_) return moving_ = false;
+  if (gone()) stop();
+  if (!playing_) return moving_ = false;
   if (!enabled || !live()) return true;
   const Clip& clip = *playing_;
   const int play = plays_;
@@ -33,7 +49,9 @@ bool Animator::advance(double gameTime, double) {
     return true;
   }
   playing_ = nullptr;
+  const auto waiting = std::exchange(over_, {});
   if (clip.atEnd) guarded(name, clip.atEnd);
+  answer(waiting, true);
   return moving_ = playing_ != nullptr;
 }
 

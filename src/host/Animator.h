@@ -1,9 +1,15 @@
 // Plays the clips of an object. There is nothing to see, but much of the client goes on only when a clip says
-// that it has come to its end: so a clip is declared with its length and with what it calls.
+// that it has come to its end: so a clip is declared with its length, and perhaps with what it calls.
+//
+//   Ui<Animator> body{this, "body", Clips{{"Leave", 0.4}}};
+//
+//   co_await view->body->play("Leave");  // in a task
+//   res().PopScene();
 #pragma once
 
 #include <deque>
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -32,8 +38,9 @@ class Animator : public Node, public Moving {
   void add(Clip clip) { clips_.push_back(std::move(clip)); }
   using Node::add;
 
-  void play(std::string_view state, double from = 0);
-  void stop() { playing_ = nullptr; }
+  // Answers true when the clip has ended, false when another took its place or its object has gone.
+  Answer<bool> play(std::string_view state, double from = 0);
+  void stop();
   std::string state() const { return playing_ ? playing_->state : ""; }
   double time() const { return time_; }
 
@@ -46,7 +53,9 @@ class Animator : public Node, public Moving {
   double time_ = 0;
   bool moving_ = false;
   int plays_ = 0;
+  std::optional<Answer<bool>> over_;
 
+  static void answer(const std::optional<Answer<bool>>& waiting, bool whole);
   bool advance(double gameTime, double realTime) override;
 };
 

@@ -2,6 +2,7 @@
 
 #include <cxxabi.h>
 
+#include <algorithm>
 #include <cstdlib>
 #include <typeinfo>
 
@@ -15,7 +16,8 @@ std::string typeName(const Node& node) {
   int failed = 0;
   const std::unique_ptr<char, decltype(&std::free)> full(
       abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, &failed), &std::free);
-  const std::string name = failed ? typeid(node).name() : full.get();
+  std::string name = failed ? typeid(node).name() : full.get();
+  name.resize(std::min(name.size(), name.find('<')));
   return name.substr(name.rfind(':') + 1);
 }
 

@@ -28,6 +28,13 @@ struct DialogStatus {
   bool touchClose = true;       // by a touch beside it
   bool withShadow = true;       // blurs what lies below
   bool unblockRaycast = false;  // lets touches through to it
+
+  DialogOptions options() const {
+    return {.mode = DialogMode::Camera,
+            .touchClose = touchClose,
+            .withShadow = withShadow,
+            .unblockRaycast = unblockRaycast};
+  }
 };
 
 class BaseCtrl : public Owner {

@@ -6,12 +6,11 @@
 #include "host/Stage.h"
 #include "libs/Debug.h"
 #include "tessel/SceneStack.h"
-#include "tessel/dialog/DialogView.h"
+#include "tessel/dialog/Boxes.h"
 
 namespace club {
 namespace {
 
-constexpr const char* debugDialog = "Assets/MorvaneRes/Game/UI/Control/Dialog/DebugDialog.prefab";
 constexpr int orderStep = 100;
 
 // The dialog camera draws in front of the blur, the interface camera behind it.
@@ -69,8 +68,7 @@ std::shared_ptr<DialogFrame> Dialogs::openDialog(const std::string& path, const 
 }
 
 void Dialogs::ShowDebugInfo(const Value& value) {
-  const auto frame = ShowDialog(debugDialog, {.withShadow = true});
-  if (const auto text = std::dynamic_pointer_cast<Text>(frame->find("text"))) text->set(dumpq(value));
+  if (const auto dialog = ShowDialog<DebugDialog>({.withShadow = true})) dialog->text->set(dumpq(value));
 }
 
 // Order

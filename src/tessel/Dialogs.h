@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "host/Modules.h"
 #include "tessel/Resources.h"
 #include "tessel/dialog/DialogFrame.h"
 
@@ -25,10 +26,16 @@ struct DialogOptions {
 
 class Dialogs : public Resources {
  public:
-  // The frame, with the new content in it: fill it before it starts with the next frame.
+  // The new content, or null if its prefab is missing: fill it before it starts with the next frame.
   //
-  //   const auto frame = res().ShowDialog(rulesPrefab, {.touchClose = true, .withShadow = true});
-  //   std::static_pointer_cast<RulesView>(frame->content)->InitView(rules);
+  //   const auto rules = res().ShowDialog<RulesView>({.touchClose = true, .withShadow = true});
+  //   rules->InitView(season);
+  template <std::derived_from<View> V>
+  std::shared_ptr<V> ShowDialog(const DialogOptions& options = {}) {
+    return std::dynamic_pointer_cast<V>(
+        ShowDialog(std::string(modules().prefabOf(typeid(V))), options)->content);
+  }
+  // The frame around any content
   std::shared_ptr<DialogFrame> ShowDialog(const std::string& path, const DialogOptions& options = {});
   void ShowDebugInfo(const Value& value);  // any value, as nested text
 

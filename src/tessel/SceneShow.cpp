@@ -158,11 +158,7 @@ SceneStack::Ctrl SceneStack::openCtrlDialog(LoadType how, const std::string& pat
   }
   const Ctrl ctrl = modules().make<BaseCtrl>(path);
   ctrl->open(how, std::move(args));
-  const DialogStatus& status = ctrl->dialogStatus;
-  const auto frame = openDialog(ctrl->viewPath, {.mode = DialogMode::Camera,
-                                                 .touchClose = status.touchClose,
-                                                 .withShadow = status.withShadow,
-                                                 .unblockRaycast = status.unblockRaycast});
+  const auto frame = openDialog(ctrl->viewPath, ctrl->dialogStatus.options());
   frame->ctrl = ctrl;
   if (!frame->dying()) current_->dialogs.push_back({path, ctrl, frame});
   ctrl->bind(std::dynamic_pointer_cast<View>(frame->content));

@@ -60,6 +60,16 @@ SceneStack::Ctrl SceneStack::PushDialogImmediate(const std::string& path, Args a
   return openCtrlDialog(LoadType::Push, modulePath(path), std::move(args), 0);
 }
 
+SceneStack::Ctrl SceneStack::ShowCtrl(const std::string& path, Args args) {
+  if (!known(path)) return nullptr;
+  const Ctrl ctrl = modules().make<BaseCtrl>(path);
+  const auto frame = ShowDialog(ctrl->viewPath, ctrl->dialogStatus.options());
+  frame->ctrl = ctrl;
+  ctrl->bind(std::dynamic_pointer_cast<View>(frame->content));
+  if (ctrl->boundView()) ctrl->open(LoadType::None, std::move(args));
+  return ctrl;
+}
+
 bool SceneStack::closeTopDialog() {
   if (!current_ || current_->dialogs.empty()) return false;
   const auto top = std::ranges::max_element(current_->dialogs, {},

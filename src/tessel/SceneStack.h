@@ -67,6 +67,8 @@ class SceneStack : public Dialogs {
 
   void PushDialog(const std::string& path, Args args = {});
   Ctrl PushDialogImmediate(const std::string& path, Args args = {});
+  // A dialog that belongs to no screen and comes back with none. `Init` and `Refresh` run inside the call.
+  Ctrl ShowCtrl(const std::string& path, Args args = {});
 
   // Back to the last screen, with the arguments that it saved unless others are given. The first three close
   // the top dialog instead if there is one. Those without the current screen don't park it.

@@ -149,6 +149,24 @@ TEST(Animator, TellsOfEventsAndOfTheEnd) {
   EXPECT_THAT(log, ElementsAre("half", "end", "half", "end"));
 }
 
+TEST(Animator, AnswersTheTaskThatWaitsForAClip) {
+  Client c;
+  const auto body = c.open<Animator>(Clips{{"Open", 1}, {"Leave", 1}});
+  std::vector<bool> whole;
+  const auto play = [&](const char* state) {
+    start([&, state]() -> Task<> { whole.push_back(co_await body->play(state)); });
+  };
+  play("Open");
+  play("Leave");
+  EXPECT_THAT(whole, ElementsAre(false)) << "another clip took its place";
+  c.seconds(1);
+  EXPECT_THAT(whole, ElementsAre(false, true));
+  play("Open");
+  body->destroy();
+  c.seconds(1);
+  EXPECT_THAT(whole, ElementsAre(false, true, false));
+}
+
 TEST(Animator, GoesOnAfterAnErrorInACall) {
   Client c;
   int ends = 0;

@@ -46,6 +46,22 @@ TEST(Dialogs, OnlyWhatIsAboveTheNewestShadowIsDrawnSharp) {
   EXPECT_FALSE(res().blurred());
 }
 
+struct NoteCtrl : CtrlOf<NoteView> {
+  void Refresh(const Args& args) override { view->note->set(args[0]); }
+  void OnExitScene() override { view->note->set("left"); }
+};
+REGISTER_MODULE(NoteCtrl, "tests/NoteCtrl");
+
+TEST(Dialogs, MayHaveAControllerAndBelongToNoScreen) {
+  Player c;
+  EXPECT_EQ(res().ShowCtrl("tests/NoCtrl"), nullptr);
+  const auto ctrl = std::dynamic_pointer_cast<NoteCtrl>(res().ShowCtrl("tests/NoteCtrl", {"buy"}));
+  EXPECT_EQ(c.text("note"), "buy") << "filled inside the call";
+  EXPECT_TRUE(c.back());
+  EXPECT_TRUE(ctrl->view->gone());
+  EXPECT_EQ(ctrl->view->note->text(), "left");
+}
+
 TEST(Dialogs, DimInPlaceOfABlurOnWeakDevices) {
   Client c({.platform = "Android"});
   const auto frame = note(Camera, true);

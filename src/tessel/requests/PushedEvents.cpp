@@ -1,7 +1,7 @@
 // What the server tells once, along with the reply to anything.
-#include "host/Modules.h"
 #include "tessel/DialogManager.h"
 #include "tessel/RequestListeners.h"
+#include "tessel/SceneStack.h"
 #include "tessel/requests/Quest.h"
 
 namespace club {
@@ -15,7 +15,7 @@ Task<> beginDay(Value isNew) {
   co_return;
 }
 
-void sellCapacity() { modules().make<Shared>(capacityDialog); }
+void sellCapacity() { res().ShowCtrl(capacityDialog); }
 
 Task<> refuseCards(Value reason) {
   constexpr int canGrow = 1, cannotGrow = 2;

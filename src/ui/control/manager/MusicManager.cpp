@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <optional>
 
-#include "core/Store.h"
 #include "host/Host.h"
 #include "host/Tween.h"
 #include "tessel/Audio.h"
+#include "tessel/StoreKeys.h"
 
 namespace club {
 namespace {
@@ -57,7 +57,7 @@ void MusicManager::stop() {
 }
 
 void MusicManager::fadeVolume(double factor) {
-  const Value open = cache().get("keySettingsMusicOpen");
+  const Value open = stored::MusicOpen.get();
   if (!open.absent() && open != 1) return;
   const auto player = audio().GetPlayer();
   tween(*player, fadeTime).to(player->volume, player->volume * factor);
