@@ -6,6 +6,7 @@ namespace club {
 
 void BaseCtrl::Refresh(const Args&) {
   if (withoutPop) res().ClearCtrlStack();
+  shown.clear();  // also when a controller calls this to draw its screen anew
   OnEnterScene();
 }
 
@@ -24,9 +25,10 @@ Task<> BaseCtrl::show(Args args) {
 }
 
 // An answer that comes now would show a screen that has left; the next showing asks again.
-void BaseCtrl::leave() {
+void BaseCtrl::leave(bool told) {
   opening_.stop();
-  if (initialised_) OnExitScene();
+  if (told && initialised_) OnExitScene();
+  shown.clear();
 }
 
 void BaseCtrl::bind(std::shared_ptr<View> view) {

@@ -60,10 +60,13 @@ class BaseCtrl : public Owner {
 
   // For whoever shows it: the scene stack, or a screen of which it is a part
   void open(LoadType how, Args args);  // calls the above as soon as there is a view
-  void leave();
+  void leave(bool told = true);        // `OnExitScene` runs only if it is told
   Args status() { return initialised_ ? GetStatusData() : arguments_; }
   void bind(std::shared_ptr<View> view);
   const std::shared_ptr<View>& boundView() const { return boundView_; }
+
+ protected:
+  Scope shown{this};  // listeners and tasks of one showing, begun by `OnEnterScene`
 
  private:
   LoadType loadType_ = LoadType::None;

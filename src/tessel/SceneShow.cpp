@@ -56,16 +56,17 @@ SceneStack::Leaving SceneStack::leave(Fate fate) {
   }
   leaving.containers.push_back(pack(stage().root().children()));
   arrangeDialogs();
-  if (!leaving.scene || fate == Fate::Dropped) return leaving;
+  if (!leaving.scene) return leaving;
 
   const SceneInfo& scene = *leaving.scene;
+  const bool told = fate != Fate::Dropped;
   if (fate == Fate::Parked)
     parked_.park(scene.path, {leaving.containers.back(), scene.view, scene.ctrl, nullptr});
-  if (scene.ctrl) scene.ctrl->leave();
+  if (scene.ctrl) scene.ctrl->leave(told);
   for (size_t i = 0; i < dialogs.size(); ++i) {
     const auto& [path, ctrl, frame] = dialogs[i];
     if (fate == Fate::Parked) parked_.park(path, {leaving.containers[i], frame->content, ctrl, frame});
-    ctrl->leave();
+    ctrl->leave(told);
   }
   return leaving;
 }

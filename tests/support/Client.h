@@ -80,6 +80,12 @@ class Client {
     pointer().release();
     frames(3);
   }
+  void drop(std::string_view name, std::string_view onto) {
+    pointer().press(*find(name));
+    pointer().move(*find(onto), {1, 1});
+    pointer().release();
+    frames(3);
+  }
 
  private:
   Folder folder_;

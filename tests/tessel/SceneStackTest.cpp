@@ -12,6 +12,8 @@ using testing::IsEmpty;
 std::vector<std::string> calls;
 std::vector<std::string> called() { return std::exchange(calls, {}); }
 
+constexpr Event<> Bell{"Bell"};
+
 // Three rooms and a drawer, which tell what the stack asks of them. A room is opened with its number, and
 // saves one more at every return.
 struct RoomView : View {
@@ -37,7 +39,10 @@ struct RoomCtrl : CtrlOf<RoomView> {
     CtrlOf::Refresh(args);
   }
   Args GetStatusData() override { return {number + 1, {}}; }
-  void OnEnterScene() override { tell("enter " + Value(number).text()); }
+  void OnEnterScene() override {
+    tell("enter " + Value(number).text());
+    shown.on(Bell, [this] { tell("hears"); });
+  }
   void OnExitScene() override { tell("exit"); }
   void tell(const std::string& what) const { calls.push_back(std::string(name()) + ' ' + what); }
 };
@@ -94,6 +99,20 @@ TEST_F(Scenes, OpenInOrderAndComeBackAsTheyWere) {
   EXPECT_EQ(room->GetLoadType(), LoadType::Pop);
   c.tap("btnBack");
   EXPECT_THAT(called(), IsEmpty()) << "there is nothing to go back to";
+}
+
+TEST_F(Scenes, ListenWhileTheyAreShown) {
+  c.open("tests/RoomCtrl", {1});
+  res().GetTopCtrl()->Refresh({1});
+  c.open("tests/StudyCtrl", {2});
+  const auto study = res().GetTopCtrl();
+  called();
+  send(Bell);
+  EXPECT_THAT(called(), ElementsAre("study hears"));
+  c.back();
+  called();
+  send(Bell);
+  EXPECT_THAT(called(), ElementsAre("room hears"));
 }
 
 TEST_F(Scenes, AreRebuiltFromTheirArgumentsWhenTheirObjectsHaveGone) {

@@ -94,10 +94,7 @@ TEST_F(Buttons, AreDraggedOntoEachOther) {
   panel->a->regOnEndDrag([this] { panel->log.push_back("a end"); });
   panel->b->regOnDrop(
       [this](const PointerEvent& event) { panel->log.push_back(event.pressed->name + " on b"); });
-  pointer().press(*panel->a);
-  pointer().move(*panel->b, {50, 0});
-  pointer().release();
-  c.frames();
+  c.drop("a", "b");
   EXPECT_THAT(log(), ElementsAre("a down", "a drag", "a up", "a on b", "a end"));
 }
 

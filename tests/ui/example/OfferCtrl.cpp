@@ -2,6 +2,7 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/DialogManager.h"
 #include "tessel/requests/Store.h"
+#include "ui/common/Timer.h"
 #include "ui/example/OfferModel.h"
 #include "ui/example/OfferView.h"
 
@@ -23,8 +24,10 @@ class OfferCtrl : public CtrlOf<OfferView> {
     view->InitView(args[0]);
   }
   Args GetStatusData() override { return {view->offers->getScrollNormalizedPos()}; }
-  void OnEnterScene() override { view->EnterScene(); }
-  void OnExitScene() override { view->ExitScene(); }
+  void OnEnterScene() override {
+    shown.on(OfferModel_Changed, [this] { view->offers->refillAll(); });
+    shown.run(countDown(OfferModel{}.data, "left", [this](double left) { view->ShowTime(left); }));
+  }
 
  private:
   Task<> buy(Value offer) {

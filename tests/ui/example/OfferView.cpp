@@ -1,7 +1,6 @@
 #include "ui/example/OfferView.h"
 
 #include "core/Format.h"
-#include "ui/common/Timer.h"
 #include "ui/example/OfferModel.h"
 
 namespace club {
@@ -20,10 +19,6 @@ void OfferView::start() {
 
 void OfferView::InitView(const Value& place) { offers->refresh(OfferModel{}.offers(), place); }
 
-void OfferView::EnterScene() {
-  shown.on(OfferModel_Changed, [this] { offers->refillAll(); });
-  shown.run(countDown(OfferModel{}.data, "left",
-                      [this](double left) { timeLeft->set(convertSecondToTime(left)); }));
-}
+void OfferView::ShowTime(double left) { timeLeft->set(convertSecondToTime(left)); }
 
 }  // namespace club

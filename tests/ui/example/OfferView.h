@@ -25,11 +25,7 @@ class OfferView : public View {
 
   void start() override;
   void InitView(const Value& place);
-  void EnterScene();
-  void ExitScene() { shown.clear(); }
-
- private:
-  Scope shown{this};  // listeners and tasks of this showing
+  void ShowTime(double left);
 };
 
 }  // namespace club
