@@ -209,11 +209,14 @@ size_t Value::size() const {
 
 Value::Items Value::items() const { return Items(isList() ? *this : Value()); }
 Value::Entries Value::entries() const { return Entries(isRecord() ? *this : Value()); }
-size_t Value::Items::size() const { return list_.size(); }
-size_t Value::Entries::size() const { return record_.size(); }
-Value Value::Items::element(size_t at) const { return static_cast<ListNode*>(list_.wide_.node)->items[at]; }
+
+template <>
+Value Value::Items::element(size_t at) const {
+  return static_cast<ListNode*>(over_.wide_.node)->items[at];
+}
+template <>
 Value::Entry Value::Entries::element(size_t at) const {
-  return static_cast<RecordNode*>(record_.wide_.node)->entries[at];
+  return static_cast<RecordNode*>(over_.wide_.node)->entries[at];
 }
 
 // Changing

@@ -46,8 +46,10 @@ class Value {
   enum class Kind : uint8_t { Absent, Flag, Number, Text, List, Record, Object };
   struct Entry;
   class Key;
-  class Items;
-  class Entries;
+  template <class Element>
+  class Walk;
+  using Items = Walk<Value>;
+  using Entries = Walk<Entry>;
 
   Value() { short_.kind = Kind::Absent; }
   template <std::same_as<bool> Flag>  // a template, as a pointer would otherwise pass for a flag
@@ -200,9 +202,10 @@ class Value::Key {
   Kind kind_ = Kind::Absent;
 };
 
-// Walks by position and holds on to what it walks over.
-template <class Element, class Walk>
-struct Walkable {
+// What a loop goes through: by position, and held for as long as the loop runs.
+template <class Element>
+class Value::Walk {
+ public:
   struct End {};
   struct Iterator {
     const Walk* walk;
@@ -214,29 +217,19 @@ struct Walkable {
     }
     bool operator==(End) const { return at >= walk->size(); }
   };
-  Iterator begin() const { return {static_cast<const Walk*>(this), 0}; }
+  explicit Walk(Value over) : over_(std::move(over)) {}
+  Iterator begin() const { return {this, 0}; }
   End end() const { return {}; }
-};
-
-class Value::Items : public Walkable<Value, Items> {
- public:
-  explicit Items(Value list) : list_(std::move(list)) {}
-  size_t size() const;
-  Value element(size_t at) const;
+  size_t size() const { return over_.size(); }
 
  private:
-  Value list_;
+  Value over_;
+  Element element(size_t at) const;
 };
-
-class Value::Entries : public Walkable<Value::Entry, Entries> {
- public:
-  explicit Entries(Value record) : record_(std::move(record)) {}
-  size_t size() const;
-  Entry element(size_t at) const;
-
- private:
-  Value record_;
-};
+template <>
+Value Value::Items::element(size_t at) const;
+template <>
+Value::Entry Value::Entries::element(size_t at) const;
 
 // What one screen or message hands to another, absent values included: `{id, "name"}`. One that was not given
 // reads as absent.

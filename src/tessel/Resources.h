@@ -4,9 +4,9 @@
 
 #include <functional>
 #include <memory>
+#include <set>
 #include <string>
 #include <unordered_map>
-#include <unordered_set>
 #include <vector>
 
 #include "host/Task.h"
@@ -65,7 +65,7 @@ class Resources {
   std::string GetTervaleUserAgentAppendStr() const;
 
  private:
-  std::unordered_set<std::string> prefabs_;
+  std::set<std::string> prefabs_;
   std::unordered_map<std::string, int> uses_;
   std::vector<std::string> lightmaps_;
 

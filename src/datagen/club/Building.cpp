@@ -1,5 +1,7 @@
 // The levels of the club's buildings and of its grass and weather technologies: what each costs, needs and
 // does.
+#include <cmath>
+
 #include "datagen/club/Tables.h"
 
 namespace club::datagen {
@@ -47,7 +49,7 @@ constexpr double technologyShare = 0.4;
 
 int stadiumCost(int level) { return 62500 * (level * level + 5 * level + 22); }
 int stadiumTime(int level) { return 360 * level; }
-int rounded(double number, int to) { return static_cast<int>(number / to + 0.5) * to; }
+int rounded(double number, int to) { return static_cast<int>(std::lround(number / to)) * to; }
 
 Value levelRow(const std::string& type, int level, double share) {
   const bool built = level > 0;
