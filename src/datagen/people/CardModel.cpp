@@ -103,7 +103,8 @@ Value look(const std::string& id, const std::string& nation, const std::string& 
   const Skin& skin =
       skins.at(region.skin[static_cast<size_t>(rng.integer(0, static_cast<int>(region.skin.size()) - 1))]);
   const Hair& hair = hairs[static_cast<size_t>(rng.integer(0, static_cast<int>(hairs.size()) - 1))];
-  const std::string colour = hairColours.at(pick(rng, region.hair)), texture = pick(rng, skin.faces);
+  const std::string& colour = hairColours.at(pick(rng, region.hair));
+  const std::string texture = pick(rng, skin.faces);
   const std::string face = rng.coin(0.5) ? "Face1" : "Face2";
   const bool beard = rng.coin(0.3);
   const auto own = ownFaces.find(id);
