@@ -27,15 +27,19 @@ class Scope final : public Bound {
     owner_->unbind(*this);
   }
 
+  // Nothing begins once the owner is gone.
   template <auto Member, class... A>
   void on(const Event<A...>& event) {
+    if (owner_->gone()) return;
     keep(events().AddEvent<Member>(event, static_cast<OwnerOf<Member>*>(owner_)));
   }
   template <class... A, class F>
   void on(const Event<A...>& event, F function) {
+    if (owner_->gone()) return;
     keep(events().AddEvent(event, std::move(function)));
   }
   void onNative(const std::string& name, NativeEvents::Handler handler) {
+    if (owner_->gone()) return;
     native_.emplace_back(name, natevt().reg(name, std::move(handler)));
   }
   TaskHandle run(Task<> task) { return keep(owner_->run(std::move(task))); }

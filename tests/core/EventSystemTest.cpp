@@ -107,5 +107,17 @@ TEST(Scope, HoldsNativeHandlersAndTasks) {
   EXPECT_FALSE(task.running());
 }
 
+TEST(Scope, TakesInNothingOnceItsOwnerIsGone) {
+  Client c;
+  const auto board = c.open<Board>();
+  board->destroyNow();
+  bool heard = false;
+  board->shown.on(Ended, [&] { heard = true; });
+  board->shown.onNative("HasSDK", [](const Args&) -> Value { return true; });
+  send(Ended);
+  EXPECT_FALSE(heard);
+  EXPECT_FALSE(natevt().trig("HasSDK").truth());
+}
+
 }  // namespace
 }  // namespace club
