@@ -29,6 +29,7 @@ std::shared_ptr<Node> Node::find(std::string_view childName) const {
 }
 
 void Node::add(std::shared_ptr<Node> child) {
+  if (child->gone()) return;
   child->detach();
   child->parent_ = this;
   children_.push_back(child);
@@ -36,7 +37,7 @@ void Node::add(std::shared_ptr<Node> child) {
 }
 
 void Node::moveTo(Node& newParent) {
-  if (gone() || parent_ == &newParent) return;
+  if (parent_ == &newParent) return;
   if (newParent.gone()) return destroy();
   for (const Node* above = &newParent; above; above = above->parent_)
     if (above == this) throw std::logic_error(name + " can't go below itself");

@@ -114,6 +114,8 @@ TEST(Node, HasOneParentAndNoneThatIsGone) {
   late->moveTo(*second);
   c.frames();
   EXPECT_FALSE(alive(late)) << "it would stay on screen for good";
+  first->add(late);
+  EXPECT_EQ(first->children().size(), 0);
 }
 
 TEST(Node, MovesAmongItsSiblings) {
