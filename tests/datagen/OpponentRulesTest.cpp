@@ -9,6 +9,7 @@
 
 #include "datagen/Tables.h"
 #include "datagen/opponents/StoryMatch.h"
+#include "datagen/people/Attributes.h"
 #include "emulator/Match.h"
 #include "emulator/MatchSetup.h"
 #include "libs/Json.h"
@@ -47,9 +48,7 @@ double powerInMatch(const Value& row) {
   const Value team = tables().row("NPCTeamCard", row["settingID"]);
   for (const auto& [id, member] : team["members"].entries()) {
     const Value card = tables().row("NPCCard", id);
-    const char* const outfield[] = {"pass", "dribble", "shoot", "intercept", "steal"};
-    const char* const keeper[] = {"goalkeeping", "anticipation", "commanding", "composure", "launching"};
-    for (const char* attribute : member["position"].num() == 26 ? keeper : outfield)
+    for (const char* attribute : member["position"].num() == 26 ? keeperAttributes : outfieldAttributes)
       attributes += card[attribute].num();
   }
   const double skills = row.has("skillNumber") ? row["skillNumber"].num() : 1, level = row["skillLv"].num();

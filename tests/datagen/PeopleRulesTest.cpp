@@ -8,13 +8,10 @@
 
 #include "core/TableConstants.h"
 #include "datagen/Tables.h"
+#include "datagen/people/Attributes.h"
 
 namespace club::datagen {
 namespace {
-
-constexpr const char* outfieldAttributes[] = {"pass", "dribble", "shoot", "intercept", "steal"};
-constexpr const char* keeperAttributes[] = {"goalkeeping", "anticipation", "commanding", "composure",
-                                            "launching"};
 
 bool keeps(const Value& card) { return card["position"][0].text() == "GK"; }
 

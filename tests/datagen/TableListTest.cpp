@@ -20,7 +20,7 @@ constexpr Expected expected[] = {
     // Cards and skills
     {"Card", 783},
     {"CardAccess", 80, orMore},
-    {"PlayerChemical", 400, orMore},
+    {"PlayerChemical", 300, orMore},
     {"CardModel", 400, orMore},
     {"CardNameCommentBexlan", 50, orMore},
     {"CardNameCommentTarquell", 50, orMore},

@@ -9,12 +9,13 @@ namespace club::datagen {
 namespace {
 
 constexpr std::array bonuses = {0, 0, 35, 40, 45, 50};  // by the number of friends besides the player
+constexpr int lowestGroupQuality = 4;                   // the bonus would double what lesser cards can do
 
-// A player's cards that can have chemistry, best first.
+// A player's cards that a group can bring together, best first.
 std::vector<std::string> cardsOf(const Person& person) {
   std::vector<std::string> ids;
   for (const int quality : person.qualities)
-    if (quality >= lowestChemistryQuality) ids.push_back(person.cardId(quality));
+    if (quality >= lowestGroupQuality) ids.push_back(person.cardId(quality));
   return ids;
 }
 

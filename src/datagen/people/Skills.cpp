@@ -6,6 +6,7 @@
 #include <map>
 
 #include "core/TableConstants.h"
+#include "datagen/people/Attributes.h"
 #include "datagen/people/Friends.h"
 #include "datagen/people/Tables.h"
 
@@ -117,11 +118,7 @@ class PartnerNames {
 Value chemistryRow(const Value& card, const Value& partner, const std::string& name) {
   Value levels = Value::record();
   const bool keeps = card["position"][0].text() == "GK";
-  const auto attributes =
-      keeps ? std::initializer_list<const char*>{"goalkeeping", "anticipation", "commanding", "composure",
-                                                 "launching"}
-            : std::initializer_list<const char*>{"pass", "dribble", "shoot", "intercept", "steal"};
-  for (const char* attribute : attributes)
+  for (const char* attribute : keeps ? keeperAttributes : outfieldAttributes)
     levels.set(attribute, {{"factor", card["quality"].num() - 2}, {"offset", 4}});
   return {{"cardID", card["ID"]},
           {"cardID2", partner["ID"]},
