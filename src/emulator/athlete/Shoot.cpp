@@ -191,9 +191,12 @@ ShootAnimationType animationTypeOf(CatchType type) {
                                        : ShootAnimationType::normalShoot;
 }
 
+// Keeps what was judged about the chosen shot before.
 ShootAction planShot(const Athlete& shooter, const ShootAction& chosen, const Aim& aim,
                      const ShotFlight& flight) {
-  ShootAction shot = getNewShootAction(shooter, aim.target);
+  ShootAction shot = chosen;
+  shot.isPreShoot = false;
+  shot.shootAbility = getAbilities(shooter).shoot;
   shot.startPosition = flight.start;
   shot.targetPositionHeight = aim.height;
   shot.controlPoint = aim.control;
@@ -201,7 +204,6 @@ ShootAction planShot(const Athlete& shooter, const ShootAction& chosen, const Ai
   sendTo(shot, aim.target, flight,
          isHeader(shooter.decision.catchType) ? straight : aim.duration.value_or(straight));
   shot.saver = &shooter.enemyTeam->goalkeeper();
-  shot.isCandidateImpactWave = chosen.isCandidateImpactWave;
   shot.shootAnimationType = animationTypeOf(shooter.decision.catchType);
   return shot;
 }
@@ -269,18 +271,11 @@ void assess(Athlete& shooter, ShootAction& shot, const ShotFlight& flight) {
   shot.targetPosition.x = drawGoalX(shooter);
 }
 
-// A touch shot stands on the computer's assessment of the same shot, a little better.
-void takeOver(Athlete& shooter, ShootAction& shot, const ShootAction& assessed) {
-  const double probability = assessed.goalProbability;
+// The user's touch makes the shot a little better than the computer's.
+void drawTouchBonus(Athlete& shooter, ShootAction& shot) {
+  const double probability = shot.goalProbability;
   const double bonus = rng(shooter).real() * num::clamp(probability / 20 + 0.05, 0, maxTouchBonus);
   shot.goalProbability = std::max(probability, std::min(probability + bonus, maxGoalProbability));
-  shot.bounceProbability = assessed.bounceProbability;
-  shot.saveRate = assessed.saveRate;
-  shot.isHandingEffect = assessed.isHandingEffect;
-  shot.isZeroErrorEffect = assessed.isZeroErrorEffect;
-  shot.isGodReactionEffect = assessed.isGodReactionEffect;
-  shot.isLegendaryGoalkeeperEffect = assessed.isLegendaryGoalkeeperEffect;
-  shot.isTigerShoot = assessed.isTigerShoot;
 }
 
 // True when no chance is left to draw.
@@ -319,7 +314,7 @@ void touchShoot(Athlete& athlete, const TouchShot& touch) {
                 .isHigh = touch.isHigh};
   const ShotFlight flight = flightOf(athlete);
   ShootAction shot = planShot(athlete, *assessed, aim, flight);
-  takeOver(athlete, shot, *assessed);
+  drawTouchBonus(athlete, shot);
   if (!isSettled(*athlete.match, aim, shot)) {
     if (drawMiss(athlete, shot, flight)) {
       drawSave(athlete, shot);

@@ -10,6 +10,7 @@
 #include "emulator/athlete/PassChoice.h"
 #include "emulator/athlete/PassPlay.h"
 #include "emulator/athlete/Shoot.h"
+#include "emulator/behaviorTree/leaves/WithBall.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTriggers.h"
 
@@ -249,11 +250,7 @@ void puntKickTask(Athlete& athlete) {
   } else {
     selectPassAnimation(athlete);
   }
-  startPass(athlete);
-  judgeFlakTower(athlete);
-  judgeAirDominator(athlete);
-  judgeIntercept(athlete);
-  updateOutputPassActionStatus(athlete, {.skillName = SkillId::PuntKick});
+  startHighSkillPass(athlete, SkillId::PuntKick);
 }
 
 Result gkStayWithBallTask(Athlete& athlete, bool isRunning) {

@@ -133,6 +133,14 @@ void updateOutputPassActionStatusTask(Athlete& athlete) {
   athlete.decision.passSkillName = SkillId::None;
 }
 
+void startHighSkillPass(Athlete& athlete, SkillId skill) {
+  startPass(athlete);
+  judgeFlakTower(athlete);
+  judgeAirDominator(athlete);
+  judgeIntercept(athlete);
+  updateOutputPassActionStatus(athlete, {.skillName = skill});
+}
+
 Result passAnimationTask(Athlete& athlete, bool) {
   if (athlete.clips.hasCurrent && isBallOut(athlete, now(athlete))) {
     passBall(athlete);

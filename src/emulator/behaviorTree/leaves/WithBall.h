@@ -2,6 +2,7 @@
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"
+#include "emulator/skills/SkillId.h"
 
 namespace emulator {
 
@@ -16,6 +17,7 @@ Result dribbleTask(Athlete& athlete, bool isRunning);
 void selectPassAnimationTask(Athlete& athlete);
 void judgeInterceptTask(Athlete& athlete);
 void updateOutputPassActionStatusTask(Athlete& athlete);
+void startHighSkillPass(Athlete& athlete, SkillId skill);  // the opponents answer with their skills
 Result passAnimationTask(Athlete& athlete, bool isRunning);
 
 // ---- Shot ----

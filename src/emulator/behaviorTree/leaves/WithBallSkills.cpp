@@ -10,6 +10,7 @@
 #include "emulator/athlete/Intercept.h"
 #include "emulator/athlete/PassPlay.h"
 #include "emulator/athlete/Shoot.h"
+#include "emulator/behaviorTree/leaves/WithBall.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTable.h"
 #include "emulator/skills/SkillTriggers.h"
@@ -130,11 +131,7 @@ bool overHeadBallTask(Athlete& athlete) {
   constexpr SkillId skill = SkillId::OverHeadBall;
   if (!takeSkillPass(athlete, skill, athlete.decision.overHeadBallAction)) return false;
   selectPassAnimation(athlete);
-  startPass(athlete);
-  judgeFlakTower(athlete);
-  judgeAirDominator(athlete);
-  judgeIntercept(athlete);
-  updateOutputPassActionStatus(athlete, {.skillName = skill});
+  startHighSkillPass(athlete, skill);
   return true;
 }
 
@@ -154,11 +151,7 @@ Result crossLowTask(Athlete& athlete, bool isRunning) {
   if (pass) pass->isCrossLow = true;
   if (!takeSkillPass(athlete, skill, pass)) return Result::Fail;
   selectCrossLowAnimation(athlete);
-  startPass(athlete);
-  judgeFlakTower(athlete);
-  judgeAirDominator(athlete);
-  judgeIntercept(athlete);
-  updateOutputPassActionStatus(athlete, {.skillName = skill});
+  startHighSkillPass(athlete, skill);
   return Result::Success;
 }
 
