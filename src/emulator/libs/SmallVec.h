@@ -4,7 +4,9 @@
 #include <array>
 #include <cstddef>
 #include <initializer_list>
+#include <memory>
 #include <stdexcept>
+#include <type_traits>
 
 namespace emulator {
 
@@ -13,14 +15,17 @@ class SmallVec {
  public:
   using value_type = T;
 
-  constexpr SmallVec() = default;
-  constexpr SmallVec(std::initializer_list<T> items) {
+  constexpr SmallVec() {
+    if (std::is_constant_evaluated())
+      std::construct_at(&items_);  // as the compiler's own evaluation needs it
+  }
+  constexpr SmallVec(std::initializer_list<T> items) : SmallVec() {
     for (const T& item : items) push_back(item);
   }
 
   constexpr void push_back(const T& item) {
     if (size_ == N) throw std::length_error("SmallVec: one item more than it was made for");
-    items_[size_++] = item;
+    std::construct_at(&items_[size_++], item);
   }
   constexpr void pop_back() { --size_; }
   constexpr void clear() { size_ = 0; }
@@ -49,7 +54,10 @@ class SmallVec {
   constexpr const T* end() const { return data() + size_; }
 
  private:
-  std::array<T, N> items_{};
+  // In a union, so that only items in use are ever made: most lists hold a few of many.
+  union {
+    std::array<T, N> items_;
+  };
   std::size_t size_ = 0;
 };
 
