@@ -66,7 +66,7 @@ void transform(Athlete& athlete, const ClipEntry& entry, const Way& way, Time el
   const AutoMotion& motion = entry.motion;
   const ClipEntry* last = athlete.clips.lastEntry();
   const bool endsTurn =
-      last && isTurn(last->motion.moveType) && motion.moveType != MoveType::NON_TURN_FORWARD;
+      motion.moveType != MoveType::NON_TURN_FORWARD && last && isTurn(last->motion.moveType);
   if (isTurn(motion.moveType) || endsTurn) return moveInTurn(athlete, motion.speed, elapsed);
 
   Vec2 direction = way.length < num::eps ? Vec2{} : way.full / way.length;

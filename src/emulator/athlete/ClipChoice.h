@@ -29,8 +29,8 @@ void clearQueue(Athlete& athlete);  // keeps what he is about to do
 
 // So that the movement may end early.
 inline bool hasArrived(const Athlete& athlete, const ClipEntry& movement) {
-  return movement.isAutoMotion && isNonTurn(movement.motion.moveType) &&
-         num::lt(sqrdist(athlete.position, athlete.targetPosition), 0.01) && !isStayAnimation(*movement.clip);
+  return num::lt(sqrdist(athlete.position, athlete.targetPosition), 0.01) && movement.isAutoMotion &&
+         isNonTurn(movement.motion.moveType) && !isStayAnimation(*movement.clip);
 }
 // Nothing left to play at that time.
 inline bool isAnimationEnd(const Athlete& athlete, Time time) {

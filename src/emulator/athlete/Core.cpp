@@ -49,8 +49,8 @@ Neighbours athletesWhere(const Team& team, Test test) {
 void update(Athlete& athlete) {
   if (!athlete.skill.buffs.empty() || athlete.skill.perpetualMotionStart)
     updateBuffAndSkillRemainingTime(athlete);
-  athlete.offTheBallCoolDown = std::max(athlete.offTheBallCoolDown - 1, 0);
-  athlete.runningForwardCoolDown = std::max(athlete.runningForwardCoolDown - 1, 0);
+  if (athlete.offTheBallCoolDown > 0) --athlete.offTheBallCoolDown;
+  if (athlete.runningForwardCoolDown > 0) --athlete.runningForwardCoolDown;
   runBehavior(athlete);
 }
 

@@ -16,8 +16,8 @@ class SmallVec {
   using value_type = T;
 
   constexpr SmallVec() {
-    if (std::is_constant_evaluated())
-      std::construct_at(&items_);  // as the compiler's own evaluation needs it
+    // In a constant, compilers ask for all items.
+    if (std::is_constant_evaluated()) std::construct_at(&items_, std::array<T, N>{});
   }
   constexpr SmallVec(std::initializer_list<T> items) : SmallVec() {
     for (const T& item : items) push_back(item);

@@ -113,8 +113,10 @@ double cos(double x) {
 
 double atan2(double y, double x) {
   const double a = std::abs(x), b = std::abs(y);
-  if (std::isnan(x) || std::isnan(y)) return notANumber;
-  if (a == infinity && b == infinity) return atan2(std::copysign(1, y), std::copysign(1, x));
+  if (!(a + b < infinity)) {  // hardly ever
+    if (std::isnan(x) || std::isnan(y)) return notANumber;
+    if (a == infinity && b == infinity) return atan2(std::copysign(1, y), std::copysign(1, x));
+  }
   double angle = a == 0 && b == 0 ? 0 : b <= a ? atanUpToOne(b, a) : num::pi / 2 - atanUpToOne(a, b);
   if (std::signbit(x)) angle = num::pi - angle;
   return std::copysign(angle, y);
