@@ -70,7 +70,7 @@ function(layer name)
       target_link_options(${program} PRIVATE -fsanitize=fuzzer)
       link_layers(${program} PRIVATE ${name})
       file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/${program})
-      add_test(NAME ${program} COMMAND ${program} -max_total_time=45 ${program} ${root}/testdata
+      add_test(NAME ${program} COMMAND ${program} -max_total_time=45 ${program} ${root}/testdata ${root}/tests/${name}/finds
                WORKING_DIRECTORY ${CMAKE_BINARY_DIR})
     endforeach()
   endif()

@@ -1,7 +1,7 @@
-// Looks for records and operations that harm a match. What it finds belongs into tests/emulator/finds/, as
-// small as
-// `-minimize_crash=1` can make it.
-//   fuzz-match NEW_INPUTS testdata     until something is found
+// Looks for records and operations that harm a match, until it finds one:
+//   fuzz-match NEW_INPUTS testdata tests/emulator/finds
+// What it finds belongs into the last folder, as small as `-minimize_crash=1` makes it; a test replays it
+// there.
 #include <cstdint>
 #include <random>
 
@@ -12,9 +12,9 @@ namespace {
 constexpr int frames = 300;
 
 // What a field may hold in place of what it should.
-constexpr std::string_view notable[] = {"0",    "1",   "-1",   "2",      "3",     "26",     "47",   "0.5",
-                                        "89.5", "120", "1e-9", "999999", "1e15",  "1e308",  "null", "true",
-                                        "\"\"", "[]",  "{}",   "[2, 1]", "\"7\"", "\"A01\""};
+constexpr std::string_view notable[] = {"0",    "1",    "-1",   "2",   "3",    "26",     "47",    "0.5",
+                                        "89.5", "120",  "1e-9", "300", "9999", "999999", "1e15",  "1e308",
+                                        "null", "true", "\"\"", "[]",  "{}",   "[2, 1]", "\"7\"", "\"A01\""};
 
 struct Span {
   std::size_t begin, length;

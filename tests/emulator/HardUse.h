@@ -8,8 +8,7 @@
 
 namespace emulator {
 
-// The record's operations come one after another, over and over: whenever the user may do something, and now
-// and then when he may not.
+// When the user may do something, and now and then when he may not.
 inline bool isOccasion(const Match& match) {
   constexpr int now = 50, then = 7;
   if (match.state != MatchState::NormalPlayOn || match.frameCount % now == then) return true;
@@ -20,7 +19,8 @@ inline bool isOccasion(const Match& match) {
   return false;
 }
 
-// Refuses what can't be played; throws std::logic_error when what was accepted goes wrong.
+// Refuses what can't be played; throws std::logic_error when what was accepted goes wrong. At every occasion
+// the user does all that the record has operations for.
 inline void playHard(std::string_view json, int frames) {
   Initializer initializer;
   std::unique_ptr<Match> match;
@@ -31,11 +31,10 @@ inline void playHard(std::string_view json, int frames) {
     return;
   }
   Watch watch(*match);
-  auto operation = initializer.ops.begin();
   while (match->state != MatchState::GameOver && match->frameCount < frames) {
-    if (operation == initializer.ops.end()) operation = initializer.ops.begin();
-    if (operation != initializer.ops.end() && isOccasion(*match))
-      applyOperation(*match, (operation++)->second);
+    if (isOccasion(*match)) {
+      for (const auto& [frame, operation] : initializer.ops) applyOperation(*match, operation);
+    }
     nextKeyFrame(*match);
     if (const std::string complaint = watch.complaint(); !complaint.empty())
       throw std::logic_error(complaint);
