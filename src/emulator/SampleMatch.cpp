@@ -56,20 +56,20 @@ constexpr Club larkholt{"Larkholt",
                          {"Noel Vance", 'R'},
                          {"Hal Crewe", 'R'}}};
 
+// Duels compare dribbling with stealing, passing with intercepting, and shooting with the goalkeeper and
+// those who stand in the way. Only these ratios count; here they make two equal sides play real football.
 constexpr Abilities abilitiesOf(MainRole role) {
   Abilities a;
-  a.goalkeeping = a.anticipation = a.commanding = a.composure = a.launching = 20;
+  a.goalkeeping = a.anticipation = a.commanding = a.composure = a.launching = 10;
   switch (role) {
-    case MainRole::Forward:
-      a.dribble = 130, a.pass = 105, a.shoot = 95, a.steal = 60, a.intercept = 60;
-      break;
+    case MainRole::Forward: a.dribble = 140, a.pass = 80, a.shoot = 40, a.steal = 30, a.intercept = 60; break;
     case MainRole::Midfielder:
-      a.dribble = 120, a.pass = 120, a.shoot = 75, a.steal = 90, a.intercept = 90;
+      a.dribble = 125, a.pass = 92, a.shoot = 32, a.steal = 40, a.intercept = 80;
       break;
-    case MainRole::Back: a.dribble = 100, a.pass = 105, a.shoot = 55, a.steal = 110, a.intercept = 110; break;
+    case MainRole::Back: a.dribble = 110, a.pass = 80, a.shoot = 25, a.steal = 50, a.intercept = 100; break;
     case MainRole::Goalkeeper:
-      a.goalkeeping = 110, a.anticipation = a.commanding = a.composure = a.launching = 100;
-      a.dribble = a.pass = 60, a.shoot = a.steal = a.intercept = 40;
+      a.goalkeeping = a.anticipation = a.commanding = a.composure = a.launching = 44;
+      a.dribble = a.pass = 30, a.shoot = a.steal = a.intercept = 20;
       break;
   }
   return a;

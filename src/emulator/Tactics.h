@@ -32,13 +32,15 @@ struct PerLevel {
   constexpr double operator[](int level) const { return values[static_cast<std::size_t>(level - 1)]; }
 };
 
-// The tables that a designer tunes. Factors of 1 leave a decision as the athletes would take it.
+// The tables that a designer tunes. Factors of 1 leave a decision as the athletes would take it; level 3 is
+// the side without orders.
 namespace tactics {
 
 // clang-format off
-// Weight of dribbles and passes that lead to a wing or through the centre, by attackEmphasis.
+// Weight of dribbles and passes that lead to a wing or through the centre, by attackEmphasis. Carriers like to take on
+// defenders in front of the goal: most fouls happen there.
 inline constexpr PerLevel sideDribble     {{1.30, 1.15, 1.00, 0.88, 0.78}};
-inline constexpr PerLevel centerDribble   {{0.78, 0.88, 1.00, 1.15, 1.30}};
+inline constexpr PerLevel centerDribble   {{1.10, 1.25, 1.40, 1.55, 1.70}};
 inline constexpr PerLevel sidePass        {{1.30, 1.15, 1.00, 0.88, 0.78}};
 inline constexpr PerLevel centerPass      {{0.78, 0.88, 1.00, 1.15, 1.30}};
 
@@ -50,7 +52,7 @@ inline constexpr PerLevel HighLeadPassDist{{31.0, 28.0, 25.0, 22.0, 19.0}};
 
 // Weight of rolling passes, and the chance to break forward after winning the ball, by attackRhythm.
 // Breaks are the surest way to more shots.
-inline constexpr PerLevel rolling         {{1.20, 1.10, 1.00, 0.90, 0.80}};
+inline constexpr PerLevel rolling         {{1.40, 1.30, 1.20, 1.10, 1.00}};
 inline constexpr PerLevel counterAttackProb{{0.25, 0.55, 0.85, 0.95, 1.00}};
 
 // How far from its own goal the ball must be, along the pitch, before defenders stop marking and return to their

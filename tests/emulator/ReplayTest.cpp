@@ -20,11 +20,11 @@ struct Known {
   std::uint64_t digest;
 };
 constexpr Known plainMatches[] = {
-    {1, 11520966446504708537u}, {2, 2746787908782904782u}, {3, 10104299099320103333u}};
-constexpr Known variedMatches[] = {{1, 4489909796541430696u},
-                                   {2, 7548984736161192500u},
-                                   {3, 8102480236451965940u},
-                                   {4, 895960031182159835u}};
+    {1, 7948031632759792275u}, {2, 8385057138815794188u}, {3, 13043069693408998936u}};
+constexpr Known variedMatches[] = {{1, 102591370324358437u},
+                                   {2, 7715294401075713563u},
+                                   {3, 1963205498757384864u},
+                                   {4, 17774462599606643699u}};
 
 template <class Host>
 std::uint64_t play(Host&& host, const Initializer& initializer) {

@@ -8,11 +8,11 @@
 #include "emulator/animations/ClipTable.h"
 #include "emulator/libs/Vec2.h"
 
-// Levers, strongest first. The pace of the `TurnAdjust` clips: carriers who pass opponents at speed reach the
-// goal more often. How many clips of `Steal` and `SlidingTackle` reach a given spot: it decides how many
-// defenders get a try at a dribbler. The windows of the first-time lists (`CatchPassGround` to `Header`): the
-// more they cover, the quicker an attack. Fouls follow from the number of dribbles near the goal, corners
-// from parried shots. The lengths of the catch clips and the other dribble lists hardly matter.
+// Levers, strongest first. The clips of `TurnAdjust`: fast ones bring carriers to the goal more often, short
+// ones let defenders try more often on the way. How many clips of `Steal`, `SlidingTackle` and `Foul` reach a
+// given spot: it decides how many defenders get a try at a dribbler. The windows of `CatchShoot` and the
+// other first-time lists: the more they cover, the quicker an attack, and the farther out its shots. Corners
+// come only from parried shots. The lengths of the catch clips and the other dribble lists hardly matter.
 // `batch-statistics 2000 1` shows what a change does.
 
 namespace emulator {
@@ -72,8 +72,8 @@ constexpr TaggedNames tagTable[] = {
           "B_D025_2 B_D026_5 B_D053 B_D055 B_D059 B_D060 B_D073 B_D073_1 B_D033_3 B_D033_4 B_D035_3 B_G002_1 "
           "B_G006_1"),
 
-    // Past an opponent in his way.
-    CLIPS(TurnAdjust, "B_G002_2A B_G003_2A B_G003_3A B_G007_2A B_G008_2A B_G009_1 B_G011_2A B_G018_1"),
+    // Past an opponent in his way: around him, or a short sprint.
+    CLIPS(TurnAdjust, "B_G002_2A B_G007_2A B_G008_2A B_G011_2A B_D025_1 B_D027_4 B_D027_6"),
     CLIPS(ShootAdjust, "B_D046 B_D047 B_D050 B_D072 B_D026_1"),
     CLIPS(MovePassAdjust, "B_D026_1 B_D028 B_D029 B_D030 B_D031 B_D032 B_D033 B_D034 B_D035 B_D033_1 B_D033_2"),
     CLIPS(StayPassAdjust, "B_D050 B_D036 B_D037 B_D038 B_D039 B_D040 B_D041 B_D042 B_D043"),
@@ -127,9 +127,11 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(HighBlock, "B_R018 B_R024 B_R026 B_R008_1 B_E013_5 D_Q029 D_Q031"),
     CLIPS(Steal, "D_H001 D_Q018 D_Q025 D_Q026 D_Q027"),
     CLIPS(SlidingTackle, "D_Q008 D_Q008_2 D_Q008_3"),
-    // A foul needs a clip that reaches the dribbler, so many different ones make fouls more common.
-    CLIPS(Foul, "D_Q008 D_Q008_3 D_H001 D_H004 D_Q018 D_Q019 D_Q021 D_Q022 D_Q023 D_Q025 D_Q026 D_Q027"),
-    CLIPS(FoulFierce, "D_Q008_2 D_Q008 D_H001 D_Q019 D_Q025 D_Q026 D_Q027"),
+    // A foul needs a clip that reaches the dribbler, so clips of every reach make fouls more common.
+    CLIPS(Foul,
+          "D_Q008 D_Q008_3 D_H001 D_H004 D_Q018 D_Q019 D_Q021 D_Q022 D_Q023 D_Q025 D_Q026 D_Q027 D_Q035 D_Q036 "
+          "D_Q037 D_Q038"),
+    CLIPS(FoulFierce, "D_Q008 D_Q008_2 D_H001 D_Q019 D_Q025 D_Q026 D_Q027 D_Q035 D_Q036 D_Q037 D_Q038"),
     CLIPS(DivingFoul, "D_Q008 D_H001"),
 
     CLIPS(Stumble, "B_E015 B_E016 B_E017 B_E018"),
