@@ -1,4 +1,5 @@
 // The players of computer teams. Each plays in the style of one of the players whom users collect.
+#include <array>
 #include <cmath>
 #include <map>
 #include <set>
@@ -13,9 +14,10 @@ namespace {
 constexpr int looksPerCountry = 30, looksApart = 7;  // steps of 7 through 30 looks meet each one
 constexpr size_t skillsOfEach = 4;
 
-// Users' cards grow by steps that raise all five attributes alike, so that grown players differ much less
-// than young ones. Computer players are grown ones: this much of their attributes is spread evenly.
-constexpr double even = 0.7;
+// Users' cards grow by steps that raise all five attributes alike, so that the better the card, the less
+// grown players differ. Computer players are grown ones: this much of their attributes is spread evenly, by
+// quality.
+constexpr std::array even = {0.0, 0.0, 0.5, 0.55, 0.7, 0.85, 0.95};
 // A save sets two fifths of all that the goalkeeper can do against the best that a striker can, so he needs
 // more than others for a match to have the usual number of goals.
 constexpr double goalkeeperEdge = 1.3;
@@ -30,11 +32,11 @@ int sumOf(const Squad& squad, bool keeps) {
   return static_cast<int>(std::lround(outfield * (keeps ? goalkeeperEdge : 1)));
 }
 
-Shares sharesOf(const Value& style, Rng& rng) {
+Shares sharesOf(const Value& style, int quality, Rng& rng) {
   constexpr double evenShare = 100.0 / attributeCount;
   Shares shares;
   for (int i = 0; i < attributeCount; ++i)
-    shares[i] = std::lerp(style["shares"][i].num() * rng.real(0.88, 1.12), evenShare, even);
+    shares[i] = std::lerp(style["shares"][i].num() * rng.real(0.88, 1.12), evenShare, even.at(quality));
   return shares;
 }
 
@@ -95,7 +97,7 @@ Value makeNPCCard(World& world, Rng& rng) {
                    {"modelID", "M" + squad.country + twoDigits(look)},
                    {"npcType", style}};
       const bool keeps = position == "GK";
-      setAttributes(row, sumOf(squad, keeps), sharesOf(playingStyles[style], rng), keeps);
+      setAttributes(row, sumOf(squad, keeps), sharesOf(playingStyles[style], squad.quality, rng), keeps);
       row.set("skill", skillsOf(playingStyles[style], rng));
       table.set(squad.cardId(number), row);
       if (squad.tutorial.empty() || number > starters) continue;
