@@ -12,7 +12,13 @@
 namespace emulator {
 
 struct Athlete;
+struct ClipEntry;
+struct Match;
 
+bool isShotFromSpot(const Match& match);
+const ClipEntry& kickOf(const Athlete& shooter);  // the kick that he plays or is about to play
+
+// ---- The choice ----
 bool isInNormalShootArea(const Athlete& athlete);
 void calculateShoot(Athlete& athlete);  // fills his candidate shots
 ShootAction getNewShootAction(const Athlete& athlete, Vec2 target);
@@ -26,6 +32,7 @@ void judgeTigerShoot(Athlete& athlete);
 void judgeImpactWave(Athlete& athlete);
 void preShoot(Athlete& athlete);
 // The computer's assessment, made by the frame step in the frame of the pre-shot: becomes the chosen shot.
+// This and the touch shot stand in ShotOutcome.cpp.
 void assessShoot(Athlete& athlete);
 bool isPreShootEndFrame(const Athlete& athlete, Time time, Time offset = 0);
 void shootPause(Athlete& athlete);  // one frame before the release the user may shoot by touch
