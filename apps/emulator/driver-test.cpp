@@ -5,8 +5,8 @@
 #include <string>
 
 #include "emulator/Sampler.h"
-#include "emulator/athlete/PassPlay.h"
-#include "emulator/athlete/Shoot.h"
+#include "emulator/athlete/passing/PassPlay.h"
+#include "emulator/athlete/shooting/Shoot.h"
 #include "emulator/harness/Console.h"
 #include "emulator/harness/OutputFile.h"
 #include "emulator/harness/Runs.h"

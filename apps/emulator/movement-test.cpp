@@ -4,8 +4,8 @@
 #include "emulator/Match.h"
 #include "emulator/MatchSetup.h"
 #include "emulator/animations/Clip.h"
-#include "emulator/athlete/BasicMove.h"
-#include "emulator/athlete/Playback.h"
+#include "emulator/athlete/moving/BasicMove.h"
+#include "emulator/athlete/moving/Playback.h"
 #include "emulator/harness/Console.h"
 
 using namespace emulator;

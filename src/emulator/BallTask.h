@@ -8,7 +8,7 @@
 #include "emulator/Enumerations.h"
 #include "emulator/Time.h"
 #include "emulator/actions/Action.h"
-#include "emulator/athlete/ClipEntry.h"
+#include "emulator/athlete/moving/ClipEntry.h"
 #include "emulator/libs/Vec2.h"
 #include "emulator/skills/SkillId.h"
 

@@ -7,8 +7,8 @@
 #include "emulator/MatchScore.h"
 #include "emulator/TeamSkills.h"
 #include "emulator/athlete/Core.h"
-#include "emulator/athlete/PassPlay.h"
-#include "emulator/athlete/Shoot.h"
+#include "emulator/athlete/passing/PassPlay.h"
+#include "emulator/athlete/shooting/Shoot.h"
 #include "emulator/matchStates/MatchStates.h"
 
 namespace emulator {

@@ -8,8 +8,8 @@
 #include "emulator/MatchLog.h"
 #include "emulator/MatchRules.h"
 #include "emulator/TeamRoster.h"
-#include "emulator/athlete/PassPlay.h"
-#include "emulator/athlete/Shoot.h"
+#include "emulator/athlete/passing/PassPlay.h"
+#include "emulator/athlete/shooting/Shoot.h"
 
 namespace emulator {
 namespace {

@@ -7,7 +7,7 @@
 #include "emulator/TeamSkills.h"
 #include "emulator/TeamStates.h"
 #include "emulator/animations/ClipLists.h"
-#include "emulator/athlete/ClipChoice.h"
+#include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/skills/SkillTriggers.h"
 
 namespace emulator {

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "emulator/Match.h"
-#include "emulator/athlete/ClipChoice.h"
 #include "emulator/athlete/Core.h"
-#include "emulator/athlete/MoveAttack.h"
+#include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/athlete/moving/MoveAttack.h"
 
 namespace emulator {
 namespace {

@@ -2,8 +2,8 @@
 
 #include "emulator/Match.h"
 #include "emulator/MatchRules.h"
-#include "emulator/athlete/Duel.h"
 #include "emulator/athlete/Manual.h"
+#include "emulator/athlete/duels/Duel.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/CoachTalents.h"
 #include "emulator/skills/SkillTable.h"

@@ -6,7 +6,7 @@
 
 #include "emulator/Enumerations.h"
 #include "emulator/Time.h"
-#include "emulator/athlete/ClipEntry.h"
+#include "emulator/athlete/moving/ClipEntry.h"
 #include "emulator/libs/SmallVec.h"
 #include "emulator/libs/Vec2.h"
 #include "emulator/skills/SkillId.h"

@@ -9,11 +9,11 @@
 #include "emulator/Enumerations.h"
 #include "emulator/Role.h"
 #include "emulator/Time.h"
-#include "emulator/athlete/ClipEntry.h"
 #include "emulator/athlete/Decision.h"
 #include "emulator/athlete/Manual.h"
 #include "emulator/athlete/Marks.h"
 #include "emulator/athlete/Outputs.h"
+#include "emulator/athlete/moving/ClipEntry.h"
 #include "emulator/libs/Vec2.h"
 #include "emulator/skills/Buff.h"
 

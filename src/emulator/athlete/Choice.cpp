@@ -4,8 +4,8 @@
 
 #include "emulator/Match.h"
 #include "emulator/athlete/Core.h"
-#include "emulator/athlete/Dribble.h"
-#include "emulator/athlete/PassPlay.h"
+#include "emulator/athlete/dribbling/Dribble.h"
+#include "emulator/athlete/passing/PassPlay.h"
 
 namespace emulator {
 namespace {

@@ -4,7 +4,7 @@
 
 #include "emulator/Match.h"
 #include "emulator/MatchRules.h"
-#include "emulator/athlete/BasicMove.h"
+#include "emulator/athlete/moving/BasicMove.h"
 #include "emulator/behaviorTree/Tree.h"
 #include "emulator/skills/Buffs.h"
 

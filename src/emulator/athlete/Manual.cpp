@@ -2,13 +2,13 @@
 
 #include "emulator/Match.h"
 #include "emulator/athlete/Choice.h"
-#include "emulator/athlete/ClipChoice.h"
-#include "emulator/athlete/Dribble.h"
-#include "emulator/athlete/Intercept.h"
-#include "emulator/athlete/PassChoice.h"
-#include "emulator/athlete/PassPlay.h"
-#include "emulator/athlete/Shoot.h"
-#include "emulator/athlete/SkillPass.h"
+#include "emulator/athlete/dribbling/Dribble.h"
+#include "emulator/athlete/duels/Intercept.h"
+#include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/athlete/passing/PassChoice.h"
+#include "emulator/athlete/passing/PassPlay.h"
+#include "emulator/athlete/passing/SkillPass.h"
+#include "emulator/athlete/shooting/Shoot.h"
 #include "emulator/skills/SkillTriggers.h"
 
 namespace emulator {

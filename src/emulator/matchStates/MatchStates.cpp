@@ -6,9 +6,9 @@
 #include "emulator/TeamLines.h"
 #include "emulator/TeamSkills.h"
 #include "emulator/TeamStates.h"
-#include "emulator/athlete/ClipChoice.h"
 #include "emulator/athlete/Core.h"
-#include "emulator/athlete/Playback.h"
+#include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/athlete/moving/Playback.h"
 
 namespace emulator {
 namespace {

@@ -1,7 +1,7 @@
 // Kicks from the penalty spot, in play and in the shoot-out.
 #include "emulator/Match.h"
 #include "emulator/TeamRoster.h"
-#include "emulator/athlete/ClipChoice.h"
+#include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/matchStates/MatchStates.h"
 #include "emulator/matchStates/Placing.h"
 

@@ -1,7 +1,7 @@
 #include "emulator/matchStates/Placing.h"
 
 #include "emulator/Match.h"
-#include "emulator/athlete/ClipChoice.h"
+#include "emulator/athlete/moving/ClipChoice.h"
 
 namespace emulator {
 namespace {

@@ -1,8 +1,8 @@
 // Play goes on with a pass: after an offside, from the goalkeeper, or from the touch line.
 #include "emulator/Match.h"
 #include "emulator/MatchRules.h"
-#include "emulator/athlete/ClipChoice.h"
-#include "emulator/athlete/ThrowInTarget.h"
+#include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/athlete/passing/ThrowInTarget.h"
 #include "emulator/matchStates/MatchStates.h"
 #include "emulator/matchStates/Placing.h"
 #include "emulator/skills/Buffs.h"

@@ -5,8 +5,8 @@
 #include "emulator/Match.h"
 #include "emulator/MatchRules.h"
 #include "emulator/athlete/Core.h"
-#include "emulator/athlete/Dribble.h"
-#include "emulator/athlete/SkillPass.h"
+#include "emulator/athlete/dribbling/Dribble.h"
+#include "emulator/athlete/passing/SkillPass.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTable.h"
 

@@ -4,8 +4,8 @@
 #include <gtest/gtest.h>
 
 #include "emulator/TestMatch.h"
-#include "emulator/athlete/ClipChoice.h"
-#include "emulator/athlete/Playback.h"
+#include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/athlete/moving/Playback.h"
 
 namespace emulator {
 

@@ -4,12 +4,12 @@
 
 #include "emulator/Match.h"
 #include "emulator/TeamSkills.h"
-#include "emulator/athlete/BallWinning.h"
-#include "emulator/athlete/BasicMove.h"
-#include "emulator/athlete/ClipChoice.h"
-#include "emulator/athlete/MoveDefend.h"
-#include "emulator/athlete/Save.h"
-#include "emulator/athlete/Stands.h"
+#include "emulator/athlete/duels/BallWinning.h"
+#include "emulator/athlete/moving/BasicMove.h"
+#include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/athlete/moving/MoveDefend.h"
+#include "emulator/athlete/moving/Stands.h"
+#include "emulator/athlete/shooting/Save.h"
 #include "emulator/behaviorTree/leaves/WithBall.h"
 #include "emulator/skills/Buffs.h"
 

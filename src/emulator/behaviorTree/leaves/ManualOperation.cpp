@@ -3,7 +3,7 @@
 #include "emulator/Match.h"
 #include "emulator/MatchLog.h"
 #include "emulator/animations/ClipMath.h"
-#include "emulator/athlete/Shoot.h"
+#include "emulator/athlete/shooting/Shoot.h"
 
 namespace emulator {
 namespace {

@@ -1,0 +1,181 @@
+#include "emulator/athlete/dribbling/Dribble.h"
+
+#include "emulator/Match.h"
+#include "emulator/MatchLog.h"
+#include "emulator/MatchRules.h"
+#include "emulator/athlete/Marks.h"
+#include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/skills/Buffs.h"
+#include "emulator/skills/SkillTable.h"
+#include "emulator/skills/SkillTriggers.h"
+
+namespace emulator {
+namespace {
+
+constexpr double slidingTackleReach = 4;  // squared, in m^2
+constexpr double leastSuccessProbability = 0.01;
+
+// What was decided against the dribble is the defender's next action; he drops whom he marked.
+void call(Athlete& defender, bool force) {
+  setMark(defender, nullptr);
+  setCover(defender, nullptr);
+  stopAnimation(defender, force);
+}
+
+void rememberSkills(Athlete& stealer) {
+  stealer.decision.isPoacherSteal = hasBuff(stealer, SkillId::Poacher);
+  stealer.decision.isRationalSteal = hasBuff(stealer, SkillId::RationalSteal);
+}
+
+// Every defender in reach lowers the chance that the dribble succeeds; at most one of them steals the ball.
+// The chance that was shown to the user for his choice is kept: who would take more than that has no try.
+bool tryToSelectSteal(Athlete& athlete, const DribbleThreats& threats, bool isDiving) {
+  if (!threats.steals.empty()) ++athlete.team->stats.mayBeStolenDribbleTimes;
+  const double dribble = getAbilities(athlete).dribble;
+  const auto shown = athlete.manual.successProbability;
+  double success = 1;
+  const StealCandidate* chosen = nullptr;
+  for (const StealCandidate& candidate : threats.steals) {
+    Athlete& stealer = *candidate.stealAthlete;
+    judgePoacher(stealer);
+    const double chance = getStealProbability(dribble, stealer, athlete.isSideAthlete);
+    if (shown && num::lt(success * (1 - chance), *shown)) continue;
+    success *= 1 - chance;
+    stealer.outputs.stealRate = chance;
+    if (!chosen && selector::tossCoin(chance, rng(athlete))) chosen = &candidate;
+  }
+  athlete.decision.dribbleSuccessProbability = std::max(shown.value_or(success), leastSuccessProbability);
+  if (!chosen) return false;
+  addStealTask(athlete, *chosen, isDiving);
+  rememberSkills(*chosen->stealAthlete);
+  return true;
+}
+
+void judgeEnemyFouls(Athlete& athlete, const DribbleThreats& threats, bool isDiving) {
+  for (const FoulCandidate& candidate : threats.fouls) {
+    if (!selector::tossCoin(candidate.probability, rng(athlete))) continue;
+    return addFoulTask(athlete, candidate, isDiving);
+  }
+}
+
+}  // namespace
+
+// ---- The dribble ----
+
+void startDribble(Athlete& athlete) {
+  const DribbleAction* dribble = athlete.decision.chosen<DribbleAction>();
+  if (!dribble || !dribble->clip) return fault(athlete, "dribbles without a clip");
+  ++athlete.team->stats.dribbleTimes;
+  athlete.team->continuousCatchPassCount = 0;
+
+  ClipEntry& entry = pushAnimation(athlete, *dribble->clip, true);
+  entry.label = dribble->label;
+  entry.isDribble = true;
+  athlete.targetPosition = athlete.clips.queue.front().targetPosition;
+
+  athlete.decision.stealAthlete = athlete.decision.foulAthlete = nullptr;
+  stopEnemyGkAnimation(athlete);
+  checkCanBeEndedNow(*athlete.match);
+}
+
+void updateOutputDribbleActionStatus(Athlete& athlete) {
+  const Decision& decision = athlete.decision;
+  output::Dribble dribble{.successProbability = decision.dribbleSuccessProbability};
+  if (const auto* steal = ball(athlete).taskAs<StealTask>(); steal && decision.stealAthlete) {
+    dribble.stealAthlete = steal->stealer;
+    dribble.stealPosition = steal->stealPosition;
+    dribble.stealDuration = steal->stealTime - now(athlete);
+  }
+  if (const auto* foul = ball(athlete).taskAs<FoulTask>(); foul && decision.foulAthlete) {
+    dribble.foulAthlete = foul->fouler;
+    dribble.foulPosition = foul->foulPosition;
+    dribble.foulDuration = foul->foulTime - now(athlete);
+  }
+  athlete.outputs.publish(dribble);
+}
+
+// ---- The duel ----
+
+bool isMeetStealAndFoulConditions(const Athlete& athlete) {
+  const DribbleAction* dribble = athlete.decision.chosen<DribbleAction>();
+  return !athlete.manual.isFollowedDribble && !(dribble && (dribble->label == label(Tag::ShootAdjust) ||
+                                                            dribble->label == label(Tag::CrossLowAdjust)));
+}
+
+void judgeEnemyRationalSteal(Athlete& athlete) {
+  if (!notIsInStealCD(*athlete.match)) return;
+  for (Athlete* enemy : athlete.enemyTeam->athletes) judgeRationalSteal(*enemy);
+}
+
+// The first who slides has the only try.
+void judgeEnemySlidingTackle(Athlete& athlete, bool isDiving) {
+  if (!notIsInStealCD(*athlete.match)) return;
+  constexpr SkillId skill = SkillId::SlidingTackle;
+  const double dribble = getAbilities(athlete).dribble;
+  const DribbleThreats threats =
+      getCandidateStealsAndFouls(athlete, nullptr, slidingTackleReach, Tag::SlidingTackle);
+  for (const StealCandidate& candidate : threats.steals) {
+    Athlete& stealer = *candidate.stealAthlete;
+    if (!getCooldownSkill(stealer, skill) || !selector::tossCoin(probability(skill), rng(athlete))) continue;
+    addBuff(stealer, skill, stealer);
+    const double chance = getStealProbability(dribble, stealer, athlete.isSideAthlete);
+    if (selector::tossCoin(chance, rng(athlete))) {
+      castSkill(stealer, skill);
+      addStealTask(athlete, candidate, isDiving);
+      stealer.decision.isRationalSteal = hasBuff(stealer, SkillId::RationalSteal);
+    }
+    athlete.decision.isEncounteringSlidingTackle = true;
+    return;
+  }
+}
+
+void judgeEnemyStealAndFoul(Athlete& athlete, bool isDiving) {
+  if (!notIsInStealCD(*athlete.match)) return;
+  if (athlete.decision.isEncounteringSlidingTackle) {
+    athlete.decision.isEncounteringSlidingTackle = false;
+    return;
+  }
+  const DribbleThreats threats = getCandidateStealsAndFouls(athlete);
+  if (!tryToSelectSteal(athlete, threats, isDiving)) judgeEnemyFouls(athlete, threats, isDiving);
+}
+
+void addStealTask(Athlete& athlete, const StealCandidate& candidate, bool isDiving) {
+  Athlete& stealer = *candidate.stealAthlete;
+  athlete.decision.stealAthlete = &stealer;
+  ball(athlete).nextTask = StealTask{.stealer = &stealer,
+                                     .stealTime = now(athlete) + candidate.dribbleTimeBeforeStolen,
+                                     .stealPosition = candidate.stealPosition,
+                                     .stealAnimation = candidate.stealAnimation,
+                                     .isDiving = isDiving};
+  call(stealer, false);
+  note(stealer, "will steal the ball");
+}
+
+void addFoulTask(Athlete& athlete, const FoulCandidate& candidate, bool isDiving) {
+  constexpr double margin = 0.3;  // m that the free kick lies inside the pitch
+  Athlete& fouler = *candidate.foulAthlete;
+  athlete.decision.foulAthlete = &fouler;
+  ball(athlete).nextTask = FoulTask{.fouler = &fouler,
+                                    .foulTime = now(athlete) + candidate.dribbleTimeBeforeFouled,
+                                    .foulPosition = field::forceInsideEx(candidate.foulPosition, margin),
+                                    .foulAnimation = candidate.foulAnimation,
+                                    .destMatchState = candidate.destMatchState,
+                                    .isDiving = isDiving};
+  call(fouler, true);
+  note(fouler, "will foul");
+}
+
+double calcDribbleSuccessProbability(Athlete& athlete, const Clip& clip, SkillId skill) {
+  const DribbleThreats threats = getCandidateStealsAndFouls(athlete, &clip);
+  if (skill == SkillId::Metronome) return 1;
+  const bool isRaised =
+      (skill == SkillId::BreakThrough || skill == SkillId::Diving) && getCooldownSkill(athlete, skill);
+  const double dribble = (isRaised ? abilitiesWithBuff(athlete, skill) : getAbilities(athlete)).dribble;
+  double success = 1;
+  for (const StealCandidate& candidate : threats.steals) {
+    success *= 1 - getStealProbability(dribble, *candidate.stealAthlete, athlete.isSideAthlete);
+  }
+  return std::max(success, leastSuccessProbability);
+}
+
+}  // namespace emulator

@@ -1,0 +1,61 @@
+// Dribbling: candidates and their scores, the special dribbles of skills, short adjustments before a pass or
+// shot, and the duel against the defenders around.
+#pragma once
+
+#include <optional>
+#include <span>
+
+#include "emulator/actions/Action.h"
+#include "emulator/athlete/duels/Duel.h"
+#include "emulator/libs/Vec2.h"
+
+namespace emulator {
+
+struct Athlete;
+
+// ---- Candidates ----
+void calculateDribble(Athlete& athlete);  // fills his candidate dribbles
+struct DribbleScore {
+  double score = 0;
+  bool isCutting = false;
+};
+// What all dribbles that he weighs have in common.
+struct DribbleScene {
+  bool preferCutting = false, preferToCorner = false;
+  bool hasFreeWay = false;  // to the goal
+  double distance = 0;      // to where he heads
+};
+DribbleScene lookForDribble(const Athlete& athlete);
+DribbleScore calculateDribbleScore(const Athlete& athlete, const DribbleScene& scene, const Clip& clip,
+                                   ClipLabel label, Vec2 target);
+bool getIsPreferCutting(const Athlete& athlete);
+
+// ---- Skills ----
+void setCandidateBreakThroughAnimations(Athlete& athlete);
+bool calculateBreakThrough(Athlete& athlete);
+void calculateBreakThroughDefendInfo(Athlete& athlete);  // makes the beaten defender answer
+std::span<const ClipId> getCandidateMetronomeAnimations(const Athlete& athlete);
+void calculateMetronome(Athlete& athlete);
+
+// ---- Adjustments: a short dribble becomes the chosen action when one fits ----
+void choosePassAdjustAction(Athlete& athlete);
+void chooseTurnAdjustAction(Athlete& athlete);
+void chooseShootAdjustAction(Athlete& athlete);
+bool chooseCrossLowAdjustAction(Athlete& athlete);
+
+// ---- The dribble ----
+void startDribble(Athlete& athlete);
+void updateOutputDribbleActionStatus(Athlete& athlete);
+
+// ---- The duel, judged when the dribble starts ----
+bool isMeetStealAndFoulConditions(const Athlete& athlete);
+void judgeEnemyRationalSteal(Athlete& athlete);
+void judgeEnemySlidingTackle(Athlete& athlete, bool isDiving = false);
+void judgeEnemyStealAndFoul(Athlete& athlete, bool isDiving = false);
+void addStealTask(Athlete& athlete, const StealCandidate& candidate, bool isDiving);
+void addFoulTask(Athlete& athlete, const FoulCandidate& candidate, bool isDiving);
+
+// For the options shown to the user; tosses no coin for the duel.
+double calcDribbleSuccessProbability(Athlete& athlete, const Clip& clip, SkillId skill = SkillId::None);
+
+}  // namespace emulator

@@ -1,0 +1,115 @@
+// A short dribble that puts the carrier right for his pass, shot or cross. It takes the place of the action
+// that he has chosen.
+#include "emulator/Match.h"
+#include "emulator/MatchLog.h"
+#include "emulator/TeamRoster.h"
+#include "emulator/athlete/Core.h"
+#include "emulator/athlete/dribbling/Dribble.h"
+#include "emulator/athlete/moving/ClipChoice.h"
+
+namespace emulator {
+namespace {
+
+constexpr double degree = num::pi / 180;
+constexpr double facingPass = 120 * degree, facingGoal = 90 * degree, facingCross = 105 * degree;
+constexpr double alongPitch = 30 * degree;
+constexpr double freeWayAngle = 60 * degree;
+constexpr double edge = 0.5, crossEdge = 2;  // m to keep from the lines
+constexpr double nearestShot = 9;            // m from the goal
+
+// ---- Before a pass: the clip that ends facing the receiver best ----
+
+Vec2 wantedFacing(const Athlete& athlete) {
+  const PassAction* pass = athlete.decision.chosen<PassAction>();
+  if (!pass || field::isInCrossLowArea(athlete.position, sign(athlete))) return athlete.team->forward();
+  return norm(pass->targetPosition - athlete.position);
+}
+
+bool isWayFree(const Athlete& athlete, const Clip& clip) {
+  const Vec2 move = endPosition(athlete, clip) - athlete.position;
+  return !hasEnemyAthleteInFront(athlete, move, magnitude(move), freeWayAngle);
+}
+
+bool staysOnPitch(const Athlete& athlete, const Clip& clip) {
+  return field::isInside(endPosition(athlete, clip)) &&
+         field::isInside(toPitch(athlete, clip.firstTouchBallPosition)) &&
+         field::isInside(toPitch(athlete, clip.lastTouchBallPosition));
+}
+
+struct PassAdjustSearch {
+  Tag tag;
+  bool isFiltered, isInsideOnly;
+};
+// Until one of them finds a clip; the last one always does.
+constexpr PassAdjustSearch passAdjustSearches[] = {
+    {Tag::MovePassAdjust, true, true},
+    {Tag::StayPassAdjust, false, true},
+    {Tag::MovePassAdjust, true, false},
+    {Tag::MovePassAdjust, false, false},
+};
+
+const Clip* selectPassAdjustAnimation(const Athlete& athlete, const PassAdjustSearch& search) {
+  const Vec2 wanted = wantedFacing(athlete);
+  Best<const Clip*> best;
+  for (const ClipId id : search.isFiltered ? followUpClips(athlete, search.tag) : taggedClips(search.tag)) {
+    const double off = angle(endFacing(athlete, clip(id)), wanted);
+    if (search.isFiltered && (num::gt(off, facingPass) || !isWayFree(athlete, clip(id)))) continue;
+    if (search.isInsideOnly && !staysOnPitch(athlete, clip(id))) continue;
+    best.offer(&clip(id), -off);
+  }
+  return best.chosen.value_or(nullptr);
+}
+
+// ---- The others: any clip of the tag that fits. No draw when none does ----
+
+template <class Fits>  // of the position and the facing at the clip's end
+bool chooseAdjustAction(Athlete& athlete, Tag tag, Fits fits) {
+  SmallVec<ClipId, 64> fitting;
+  for (const ClipId id : taggedClips(tag)) {
+    if (fits(endPosition(athlete, clip(id)), endFacing(athlete, clip(id)))) fitting.push_back(id);
+  }
+  if (fitting.empty()) return false;
+  athlete.decision.chosenDPSAction =
+      DribbleAction{.clip = selectAnimation(athlete, std::span<const ClipId>(fitting)), .label = label(tag)};
+  return true;
+}
+
+}  // namespace
+
+void choosePassAdjustAction(Athlete& athlete) {
+  for (const PassAdjustSearch& search : passAdjustSearches) {
+    const Clip* found = selectPassAdjustAnimation(athlete, search);
+    if (!found) continue;
+    athlete.decision.chosenDPSAction = DribbleAction{.clip = found, .label = label(Tag::MovePassAdjust)};
+    return;
+  }
+}
+
+void chooseTurnAdjustAction(Athlete& athlete) {
+  const Vec2 goal = enemyGoal(athlete);
+  athlete.match->turnAdjustTimes += chooseAdjustAction(athlete, Tag::TurnAdjust, [&](Vec2 end, Vec2 facing) {
+    return field::isInsideEx(end, edge) && num::lt(angle(facing, goal - end), facingGoal);
+  });
+}
+
+void chooseShootAdjustAction(Athlete& athlete) {
+  const Vec2 goal = enemyGoal(athlete);
+  athlete.match->shootAdjustTimes +=
+      chooseAdjustAction(athlete, Tag::ShootAdjust, [&](Vec2 end, Vec2 facing) {
+        return field::isInsideEx(end, edge) && field::isInForceShootArea(end, sign(athlete)) &&
+               num::lt(angle(facing, goal - end), facingGoal) &&
+               num::ge(sqrdist(end, goal), nearestShot * nearestShot);
+      });
+}
+
+bool chooseCrossLowAdjustAction(Athlete& athlete) {
+  const Vec2 spot = getPenaltyKickPosition(*athlete.team);
+  return chooseAdjustAction(athlete, Tag::CrossLowAdjust, [&](Vec2 end, Vec2 facing) {
+    return field::isInsideEx(end, crossEdge) && field::isInCrossLowArea(end, sign(athlete)) &&
+           num::lt(angle(facing, spot - end), facingCross) &&
+           (num::le(angle(facing, direction::forward), alongPitch) ||
+            num::le(angle(facing, direction::back), alongPitch));
+  });
+}
+
+}  // namespace emulator

@@ -1,0 +1,200 @@
+// Where to dribble: the clips that a carrier can go on with, and how good each is.
+#include "emulator/Match.h"
+#include "emulator/TeamRoster.h"
+#include "emulator/athlete/Choice.h"
+#include "emulator/athlete/Core.h"
+#include "emulator/athlete/dribbling/Dribble.h"
+#include "emulator/athlete/moving/BasicMove.h"
+#include "emulator/athlete/moving/ClipChoice.h"
+
+namespace emulator {
+namespace {
+
+constexpr double degree = num::pi / 180;
+
+// ---- Which clips ----
+constexpr double crowded = 3, pressed = 4;  // m to an opponent, around him and on his way to the goal
+constexpr double pressedAngle = 90 * degree;
+
+// ---- How good ----
+constexpr double unreasonable = -2, general = 0;                         // scores instead of a computed one
+constexpr double wayAngle = 60 * degree, cuttingWayAngle = 30 * degree;  // that must be free
+constexpr double edge = 3;                                               // m to keep from the lines
+constexpr double atGoal = 10, nearGoal = 21;                             // m
+constexpr double gainNearGoal = 0.1, gain = 0.06;                        // for each m/s toward the goal
+constexpr double closingSpeed = 7.5;                                     // m/s of opponents
+constexpr double wingFrom = 21;                                          // m from the long axis
+constexpr field::Span emphasized{20, 55};                                // m to the goal, ends excluded
+
+constexpr double cuttingBonus = 5, cornerBonus = 2.5, freeWayBonus = 10, firstOperationBonus = 100,
+                 adjustBonus = 2;
+constexpr double freeWay = 12.5, freeWayAngle = 90 * degree, straight = 15 * degree;
+constexpr double cuttingConeDepth = 30;
+
+struct Clips {
+  std::span<const ClipId> clips;
+  ClipLabel label;
+};
+using AllClips = SmallVec<Clips, 3>;
+
+bool hasWingOrder(const Athlete& athlete, int order) {
+  const WingOrders& orders = athlete.team->tactics.sideTactic;
+  return field::isInCuttingOrToCornerArea(athlete.position, sign(athlete)) &&
+         ((athlete.isLeftSideF() && orders.left == order) ||
+          (athlete.isRightSideF() && orders.right == order));
+}
+
+Clips following(const Athlete& athlete, Tag tag) { return {nextClips(athlete, tag), label(tag)}; }
+
+// He took the ball standing, near the halfway line, with nobody around.
+bool hasTimeToAdjust(const Athlete& athlete) {
+  const ClipEntry* current = athlete.clips.currentEntry();
+  return current && current->label == label(Tag::StayCatchGroundNoDef) &&
+         field::isInDribbleAdjustArea(athlete.position) &&
+         findEnemyAthletesInCircle(athlete, athlete.position, crowded).empty();
+}
+
+AllClips getCandidateDribbleAnimations(const Athlete& athlete, bool preferCutting) {
+  if (preferCutting) return {{taggedClips(Tag::Cutting), label(Tag::Cutting)}};
+  if (hasTimeToAdjust(athlete)) return {following(athlete, Tag::DribbleAdjust)};
+  const Clips turns = following(athlete, Tag::TurnDribble);
+  const Vec2 toGoal = enemyGoal(athlete) - athlete.position;
+  if (hasEnemyAthleteInFront(athlete, toGoal, pressed, pressedAngle)) {
+    return {following(athlete, Tag::RapidDribble), turns};
+  }
+  if (!field::isInEnemyArea(athlete.position, sign(athlete)))
+    return {following(athlete, Tag::Dribble), turns};
+  return {following(athlete, Tag::Dribble), following(athlete, Tag::HighSpeedDribble), turns};
+}
+
+Vec2 destination(const Athlete& athlete, bool preferCutting) {
+  return preferCutting ? getCuttingReferencePosition(*athlete.team) : enemyGoal(athlete);
+}
+
+// ---- The factors of a score ----
+
+// The side's emphasis on its wings or on the centre.
+double emphasis(const Athlete& athlete, Vec2 target) {
+  const double toGoalLine = std::abs(target.y - enemyGoal(athlete).y);
+  if (num::le(toGoalLine, emphasized.from) || num::ge(toGoalLine, emphasized.to)) return 1;
+  const Tactics& tactics = athlete.team->tactics;
+  if (num::le(std::abs(target.x), wingFrom)) return tactics::centerDribble[tactics.attackEmphasis];
+  const int wing = tactics.attackEmphasisDetail;
+  const bool isEmphasized = wing == 2 || (wing == 1 && field::isInLeftCourtArea(target, sign(athlete))) ||
+                            (wing == 3 && field::isInRightCourtArea(target, sign(athlete)));
+  return isEmphasized ? tactics::sideDribble[tactics.attackEmphasis] : 1;
+}
+
+double progress(const Athlete& athlete, Vec2 target, double gained, double duration) {
+  const Vec2 goal = enemyGoal(athlete);
+  if (num::lt(sqrdist(target, goal), atGoal * atGoal)) return 0;
+  const bool isNear = num::lt(sqrdist(athlete.position, goal), nearGoal * nearGoal);
+  return gained / duration * (isNear ? gainNearGoal : gain) + 1;
+}
+
+// Opponents who can be there in time.
+double safety(const Athlete& athlete, Vec2 target, double duration) {
+  double safety = 1;
+  for (const Athlete* enemy : athlete.enemyTeam->athletes) {
+    const double sqrDistance = sqrdist(enemy->position, target);
+    const double reach = duration * closingSpeed;
+    if (num::gt(sqrDistance, reach * reach)) continue;
+    const double turn = getCatchTurnTime(*enemy, target);
+    if (num::gt(std::sqrt(sqrDistance), (duration - turn) * closingSpeed)) continue;
+    safety *= 1 - 1 / std::max(sqrDistance, 2.0);
+  }
+  return safety;
+}
+
+// The direction points between the goal and the point to which those who cut inside go.
+bool isBetween(Vec2 direction, Vec2 a, Vec2 b) {
+  return num::eq(angle(a, b), angle(a, direction) + angle(b, direction));
+}
+
+struct Bonus {
+  double factor = 1;
+  bool isCutting = false;
+};
+
+Bonus wingBonus(const Athlete& athlete, Vec2 move, Vec2 facing, bool preferCutting, bool preferToCorner) {
+  const Vec2 toGoal = enemyGoal(athlete) - athlete.position;
+  const Vec2 toCenter = Vec2{0, -cuttingConeDepth * sign(athlete)} - athlete.position;
+  if (preferCutting && (isBetween(move, toGoal, toCenter) || isBetween(facing, toGoal, toCenter)))
+    return {cuttingBonus, true};
+  if (preferToCorner && num::le(angle(move, athlete.team->forward()), straight) &&
+      !field::isInCrossLowArea(athlete.position, sign(athlete))) {
+    return {cornerBonus};
+  }
+  return {};
+}
+
+bool hasFreeWay(const Athlete& athlete) {
+  return field::isInEnemyArea(athlete.position, sign(athlete)) &&
+         !field::isInCrossLowArea(athlete.position, sign(athlete)) &&
+         !hasEnemyAthleteInFront(athlete, enemyGoal(athlete) - athlete.position, freeWay, freeWayAngle);
+}
+
+// A user who has not decided anything yet gets his first chance soon.
+bool leadsToFirstOperation(const Athlete& athlete) {
+  return athlete.match->allowManualOperation && athlete.team->isPlayerTeam &&
+         athlete.team->stats.manualOperateEnterTimes < 1 &&
+         field::isInFirstEnterManualOperateArea(athlete.position, sign(athlete));
+}
+
+DribbleScore scoreOf(const Athlete& athlete, const DribbleScene& scene, const Clip& clip, Vec2 target) {
+  const bool preferCutting = scene.preferCutting, preferToCorner = scene.preferToCorner;
+  if (!field::isInside(target)) return {unreasonable};
+  const Vec2 move = target - athlete.position;
+  if ((!preferCutting && !field::isInsideEx(target, edge)) ||
+      hasEnemyAthleteInFront(athlete, move, magnitude(move), preferCutting ? cuttingWayAngle : wayAngle)) {
+    return {general};
+  }
+  const double duration = seconds(clip.time);
+  const double gained =
+      scene.distance - calcAttackDistance(athlete, target, destination(athlete, preferCutting));
+  const Bonus wing = preferCutting || preferToCorner
+                         ? wingBonus(athlete, move, endFacing(athlete, clip), preferCutting, preferToCorner)
+                         : Bonus{};
+  double score = progress(athlete, target, gained, duration) * emphasis(athlete, target) *
+                 safety(athlete, target, duration) * wing.factor;
+  if (scene.hasFreeWay) score *= freeWayBonus;
+  if (leadsToFirstOperation(athlete)) score *= firstOperationBonus;
+  return {score, wing.isCutting};
+}
+
+}  // namespace
+
+bool getIsPreferCutting(const Athlete& athlete) { return hasWingOrder(athlete, 2); }
+
+DribbleScene lookForDribble(const Athlete& athlete) {
+  const bool preferCutting = getIsPreferCutting(athlete);
+  return {.preferCutting = preferCutting,
+          .preferToCorner = hasWingOrder(athlete, 1),
+          .hasFreeWay = hasFreeWay(athlete),
+          .distance = calcAttackDistance(athlete, athlete.position, destination(athlete, preferCutting))};
+}
+
+DribbleScore calculateDribbleScore(const Athlete& athlete, const DribbleScene& scene, const Clip& clip,
+                                   ClipLabel itsLabel, Vec2 target) {
+  DribbleScore result = scoreOf(athlete, scene, clip, target);
+  if (itsLabel == label(Tag::DribbleAdjust)) result.score *= adjustBonus;
+  return result;
+}
+
+void calculateDribble(Athlete& athlete) {
+  const DribbleScene scene = lookForDribble(athlete);
+  SmallVec<Candidate<DribbleAction>, 64> all;
+  for (const auto& [clips, itsLabel] : getCandidateDribbleAnimations(athlete, scene.preferCutting)) {
+    for (const ClipId id : clips) {
+      const auto [score, isCutting] =
+          calculateDribbleScore(athlete, scene, clip(id), itsLabel, endPosition(athlete, clip(id)));
+      all.push_back({{.clip = &clip(id), .label = itsLabel, .isCutting = isCutting}, score});
+    }
+  }
+  athlete.decision.candidateDribbleActions.clear();
+  for (const auto& best : selector::maxn(all, 3, [](const auto& candidate) { return candidate.weight; })) {
+    athlete.decision.candidateDribbleActions.push_back(best);
+  }
+}
+
+}  // namespace emulator

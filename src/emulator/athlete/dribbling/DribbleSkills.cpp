@@ -1,0 +1,104 @@
+// The dribbles of two skills: past a defender, who is left standing, and on the spot, in the side's rhythm.
+#include <algorithm>
+
+#include "emulator/Match.h"
+#include "emulator/MatchLog.h"
+#include "emulator/animations/ClipMath.h"
+#include "emulator/athlete/dribbling/Dribble.h"
+#include "emulator/athlete/moving/ClipChoice.h"
+
+namespace emulator {
+namespace {
+
+using BreakThroughClips = SmallVec<BreakThroughClip, 32>;
+
+bool contains(std::span<const ClipId> clips, ClipId id) {
+  return std::find(clips.begin(), clips.end(), id) != clips.end();
+}
+
+bool isWithin(double value, double lo, double hi) { return num::ge(value, lo) && num::le(value, hi); }
+
+// He must not run out of the pitch or back.
+bool isGoodDirection(const Athlete& athlete) {
+  const Vec2 place = athlete.position * -sign(athlete);
+  const double facing = sangle(athlete.team->forward(), athlete.bodyDirection);
+  for (const BreakThroughDirectionRow& row : breakThroughDirectionConfig()) {
+    if (isWithin(place.x, row.xMin, row.xMax) && isWithin(place.y, row.yMin, row.yMax) &&
+        isWithin(facing, row.angleMin, row.angleMax)) {
+      return true;
+    }
+  }
+  return false;
+}
+
+bool endsTowardGoal(const Athlete& athlete, const Clip& clip) {
+  return num::lt(angle(endFacing(athlete, clip), enemyGoal(athlete) - endPosition(athlete, clip)),
+                 num::pi / 2);
+}
+
+BreakThroughClips fittingBreakThroughs(const Athlete& athlete, std::span<const ClipId> clips) {
+  BreakThroughClips fitting;
+  const Vec2 way = athlete.decision.candidateEnemyForBreakThrough->position - athlete.position;
+  const double toEnemy = sangle(athlete.bodyDirection, way);
+  for (const BreakThroughRow& row : breakThroughAnimationConfig()) {
+    if (contains(clips, row.clip) && isInAngleRange(row.angleMin, row.angleMax, toEnemy) &&
+        isWithin(sqrmagnitude(way), row.sqrdistMin, row.sqrdistMax) &&
+        endsTowardGoal(athlete, clip(row.clip))) {
+      fitting.push_back({&clip(row.clip), &row});
+    }
+  }
+  return fitting;
+}
+
+}  // namespace
+
+void setCandidateBreakThroughAnimations(Athlete& athlete) {
+  auto& candidates = athlete.decision.candidateBreakThroughAnimations;
+  candidates.clear();
+  if (!athlete.decision.candidateEnemyForBreakThrough || !isGoodDirection(athlete)) return;
+  candidates = fittingBreakThroughs(athlete, nextClips(athlete, Tag::Cross));
+  if (candidates.empty()) candidates = fittingBreakThroughs(athlete, taggedClips(Tag::Cross));
+}
+
+bool calculateBreakThrough(Athlete& athlete) {
+  Decision& decision = athlete.decision;
+  const auto chosen = selector::randomSelect(decision.candidateBreakThroughAnimations, rng(athlete));
+  if (!decision.candidateEnemyForBreakThrough || !chosen) {
+    fault(athlete, "breaks through, but past whom?");
+    return false;
+  }
+  decision.candidateDribbleActions = {{.key = {.clip = chosen->clip,
+                                               .label = ClipLabel::BreakThrough,
+                                               .breakThrough = chosen->config,
+                                               .beaten = decision.candidateEnemyForBreakThrough},
+                                       .weight = 1}};
+  return true;
+}
+
+void calculateBreakThroughDefendInfo(Athlete& athlete) {
+  Decision& decision = athlete.decision;
+  const DribbleAction* dribble = decision.chosen<DribbleAction>();
+  if (!dribble || !dribble->beaten || decision.stealAthlete || decision.foulAthlete) return;
+  dribble->beaten->decision.breakThroughDefendInfo =
+      BreakThroughDefendInfo{.startTime = now(athlete),
+                             .delay = dribble->breakThrough->delay,
+                             .defendAnimation = &clip(dribble->breakThrough->defendAnimation),
+                             .targetAthlete = &athlete};
+  stopAnimation(*dribble->beaten);
+  decision.candidateBreakThroughAnimations.clear();
+}
+
+std::span<const ClipId> getCandidateMetronomeAnimations(const Athlete& athlete) {
+  return followUpClips(athlete, Tag::Metronome);
+}
+
+void calculateMetronome(Athlete& athlete) {
+  const Clip*& shown = athlete.manual.metronomeAnimation;  // to the user, who chose it
+  const Clip* chosen = shown ? selectAnimation(athlete, {&shown->id, 1})
+                             : selectAnimation(athlete, getCandidateMetronomeAnimations(athlete));
+  shown = nullptr;
+  athlete.decision.candidateDribbleActions = {
+      {.key = {.clip = chosen, .label = label(Tag::Metronome)}, .weight = 1}};
+}
+
+}  // namespace emulator

@@ -1,0 +1,46 @@
+#include "emulator/athlete/duels/Duel.h"
+
+#include "emulator/Match.h"
+#include "emulator/skills/Buffs.h"
+#include "emulator/skills/SkillTable.h"
+
+namespace emulator {
+namespace {
+
+constexpr double farFromHome = 0.8;  // of his ability is left to a defender in the half that his side attacks
+constexpr double atCornerKick = 0.8, atCross = 0.5;  // of the chance to intercept
+
+double defendingAbility(const Athlete& defender, double Abilities::* ability) {
+  double value = getAbilities(defender).*ability;
+  if (field::isInEnemyArea(defender.position, sign(defender))) value *= farFromHome;
+  if (const Skill* poacher = getFirstBuffSkill(defender, SkillId::Poacher)) {
+    value += defender.skill.initSum * factor(*poacher) - defender.skill.init.*ability;
+  }
+  return value;
+}
+
+}  // namespace
+
+double calcDefenseSuccessProbability(double ratio) {
+  const double x = ratio;
+  const double chance = num::ge(x, 4)   ? 0.05 * x + 0.75
+                        : num::ge(x, 1) ? -0.0425 * x * x + 0.4455 * x - 0.1525
+                                        : -0.3738 * x * x + 0.7998 * x - 0.176;
+  return num::clamp(chance, 0.01, 0.99);
+}
+
+double getStealProbability(double dribbleAbility, const Athlete& stealer, bool isDribblerSideAthlete) {
+  const double chance =
+      calcDefenseSuccessProbability(defendingAbility(stealer, &Abilities::steal) / dribbleAbility);
+  return isDribblerSideAthlete ? chance / 2 : chance;
+}
+
+double getInterceptProbability(const InterceptCandidate& candidate, double passAbility,
+                               bool isReceiverSideAthlete) {
+  const double chance = calcDefenseSuccessProbability(
+      defendingAbility(*candidate.athlete, &Abilities::intercept) / passAbility);
+  if (candidate.isCornerkick) return chance * atCornerKick;
+  return candidate.isCrossLow || isReceiverSideAthlete ? chance * atCross : chance;
+}
+
+}  // namespace emulator

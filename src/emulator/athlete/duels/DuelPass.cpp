@@ -1,0 +1,158 @@
+// Who can cut out a pass, and where, and which ways for a lead pass the opponents leave free.
+#include "emulator/Match.h"
+#include "emulator/athlete/Core.h"
+#include "emulator/athlete/duels/Duel.h"
+#include "emulator/athlete/moving/BasicMove.h"
+#include "emulator/athlete/passing/PassChoice.h"
+
+namespace emulator {
+namespace {
+
+constexpr double groundInterceptSpeed = 7.5, highInterceptSpeed = 10;  // m/s
+constexpr Time firstIntercept = 0.3_s;                                 // after the kick
+constexpr double behindTarget = 2 * num::pi / 3, behindTargetReach = 100;
+constexpr double highInterceptReach = 8;  // m from the target or the receiver
+
+constexpr double leadPassDefenseDistance = 3;  // m
+constexpr double degree = num::pi / 180;
+
+// Nearest means near to the ball or to the receiver.
+struct Found {
+  InterceptCandidate candidate;
+  double affectiveSqrDistance = 0;
+};
+using AllFound = SmallVec<Found, slotCount>;
+
+Found found(Athlete& enemy, Vec2 position, const Athlete& receiver) {
+  return {{.athlete = &enemy, .interceptPosition = position},
+          std::min(sqrdist(enemy.position, position), sqrdist(enemy.position, receiver.position))};
+}
+
+Intercepts nearest(const AllFound& all) {
+  Intercepts result;
+  for (const Found& one :
+       selector::minn(all, result.capacity(), [](const Found& f) { return f.affectiveSqrDistance; })) {
+    result.push_back(one.candidate);
+  }
+  return result;
+}
+
+Flight predictPass(const Athlete& passer, Vec2 target, const Clip& kick, PassType type) {
+  return predictFlyTo(0, toPitch(passer, kick.lastTouchBallPosition), getDeceleration(type), target,
+                      getPassSpeed(passer, target, type, false), type);
+}
+
+// The first point of the ball's way that the enemy reaches in time.
+std::optional<Vec2> findIntercept(const Athlete& enemy, const Flight& flight, double delay, bool retry) {
+  for (Time time = firstIntercept; time <= flight.duration; ++time) {
+    const Vec2 ball = predictPosition(flight, time);
+    const auto reaches = [&](double after) {
+      return predictMoveTo(enemy, seconds(time), ball, after, groundInterceptSpeed);
+    };
+    if (reaches(delay) || (retry && reaches(0))) return ball;
+  }
+  return {};
+}
+
+// The chosen pass with the clip that plays it.
+struct PlannedPass {
+  const PassAction* pass;
+  const Clip* kick;
+  explicit operator bool() const { return pass && pass->targetAthlete && kick; }
+};
+
+PlannedPass plannedPass(const Athlete& passer) {
+  const auto& queue = passer.clips.queue;
+  return {passer.decision.chosen<PassAction>(), queue.empty() ? nullptr : queue.front().clip};
+}
+
+// Left of its start and right of its end; no range is wider than 120 degrees.
+bool isInRange(Vec2 direction, const DirectionRange& range) {
+  return num::gt(cross(range.start, direction), 0) && num::gt(cross(direction, range.end), 0);
+}
+
+bool isForbidden(Vec2 direction, const DirectionRanges& ranges) {
+  for (const DirectionRange& range : ranges) {
+    if (isInRange(direction, range)) return true;
+  }
+  return false;
+}
+
+}  // namespace
+
+Intercepts getCandidateInterceptsForGroundPass(const Athlete& passer) {
+  const PlannedPass planned = plannedPass(passer);
+  if (!planned) return {};
+  return getCandidateInterceptsForGroundPass(passer, *planned.pass->targetAthlete,
+                                             planned.pass->targetPosition, *planned.kick, false);
+}
+
+Intercepts getCandidateInterceptsForHighPass(const Athlete& passer, bool isCornerKick) {
+  const PlannedPass planned = plannedPass(passer);
+  if (!planned) return {};
+  return getCandidateInterceptsForHighPass(passer, *planned.pass->targetAthlete, planned.pass->targetPosition,
+                                           *planned.kick, isCornerKick);
+}
+
+Intercepts getCandidateInterceptsForGroundPass(const Athlete& passer, const Athlete& receiver, Vec2 target,
+                                               const Clip& kick, bool retry) {
+  const Flight flight = predictPass(passer, target, kick, PassType::Ground);
+  const double delay = seconds(kick.lastTouch);
+  AllFound all;
+  for (Athlete* enemy : passer.enemyTeam->athletes) {
+    if (isInSector(enemy->position, target, target - passer.position, behindTargetReach, behindTarget))
+      continue;
+    if (const auto position = findIntercept(*enemy, flight, delay, retry)) {
+      all.push_back(found(*enemy, *position, receiver));
+    }
+  }
+  return nearest(all);
+}
+
+Intercepts getCandidateInterceptsForHighPass(const Athlete& passer, const Athlete& receiver, Vec2 target,
+                                             const Clip& kick, bool isCornerKick) {
+  const Flight flight = predictPass(passer, target, kick, PassType::High);
+  const double delay = seconds(kick.lastTouch);
+  const bool isForGoalkeeper = field::isInGkHighInterceptArea(target, sign(passer));
+  const bool isCrossLow = isNormalCrossLow(passer, target);
+  AllFound all;
+  for (Athlete* enemy : passer.enemyTeam->athletes) {
+    if (enemy->isGoalkeeper() && !isForGoalkeeper) continue;
+    Found one = found(*enemy, target, receiver);
+    if (num::gt(one.affectiveSqrDistance, highInterceptReach * highInterceptReach)) continue;
+    if (!predictMoveTo(*enemy, seconds(flight.duration), target, delay, highInterceptSpeed)) continue;
+    one.candidate.isCornerkick = isCornerKick;
+    one.candidate.isCrossLow = isCrossLow;
+    all.push_back(one);
+  }
+  return nearest(all);
+}
+
+DirectionRanges getLeadPassForbiddenDirectionRanges(const Athlete& passer, Vec2 point) {
+  DirectionRanges ranges;
+  for (const Athlete* enemy : passer.enemyTeam->athletes) {
+    if (enemy->isGoalkeeper()) continue;
+    const double distance = dist(point, enemy->position);
+    const double width = num::lt(distance, leadPassDefenseDistance)
+                             ? 60 * degree
+                             : num::clamp(180 - 12 * distance, 0, 120) * degree;
+    const Vec2 center = norm(enemy->position - point);
+    const Vec2 edge = angleToVector(width / 2);
+    ranges.push_back({vrotate({edge.x, -edge.y}, center), vrotate(edge, center)});
+  }
+  return ranges;
+}
+
+Vec2 getBestDirection(Vec2 direction, const DirectionRanges& forbidden) {
+  if (!isForbidden(direction, forbidden)) return direction;
+  Best<Vec2> best;  // by the cosine of the angle between them
+  for (const DirectionRange& range : forbidden) {
+    for (const Vec2 edge : {range.start, range.end}) {
+      const double nearness = dot(direction, edge);
+      if (num::gt(nearness, best.score) && !isForbidden(edge, forbidden)) best.offer(edge, nearness);
+    }
+  }
+  return best.chosen.value_or(direction);
+}
+
+}  // namespace emulator

@@ -1,0 +1,153 @@
+#include "emulator/athlete/duels/Intercept.h"
+
+#include <algorithm>
+
+#include "emulator/Match.h"
+#include "emulator/MatchLog.h"
+#include "emulator/TeamLines.h"
+#include "emulator/athlete/duels/Duel.h"
+#include "emulator/athlete/passing/PassPlay.h"
+#include "emulator/skills/Buffs.h"
+#include "emulator/skills/SkillTable.h"
+#include "emulator/skills/SkillTriggers.h"
+
+namespace emulator {
+namespace {
+
+constexpr double leastSuccess = 0.01;
+constexpr double mostShownSuccess = 0.99;  // beside a skill
+
+// The passes that are announced with the pass's chance.
+constexpr std::uint64_t passSkills = bit(SkillId::CorePlayMaker) | bit(SkillId::ThroughBall) |
+                                     bit(SkillId::OverHeadBall) | bit(SkillId::CrossLow) |
+                                     bit(SkillId::PuntKick);
+
+// The skill that he intercepts with; the last one that applies counts.
+struct InterceptSkill {
+  SkillId skill;
+  InterceptType type;
+};
+constexpr std::array<InterceptSkill, 4> interceptSkills{
+    {{SkillId::AirDominator, InterceptType::AirDominator},
+     {SkillId::FlakTower, InterceptType::FlakTower},
+     {SkillId::AccurateAnticipation, InterceptType::AccurateAnticipation},
+     {SkillId::Poacher, InterceptType::Poacher}}};
+
+void announceSkills(const Athlete& passer) {
+  const double shown = std::min(passer.decision.passSuccessProbability, mostShownSuccess);
+  for (const Buff& buff : passer.skill.buffs) {
+    if (buff.isOver || !buff.caster || buff.skill == SkillId::None || !has(passSkills, buff.skill)) continue;
+    castSkill(const_cast<Athlete&>(*buff.caster), buff.skill, shown);
+    note(*buff.caster, "%s", skillName(buff.skill).data());
+  }
+}
+
+void prepareInterceptor(Athlete& interceptor) {
+  Decision& decision = interceptor.decision;
+  for (const auto& [skill, type] : interceptSkills) {
+    if (hasBuff(interceptor, skill)) decision.interceptType = type;
+  }
+  if (hasBuff(interceptor, SkillId::RationalIntercept)) decision.isRationalIntercept = true;
+}
+
+// Nobody cuts out the set piece, so the nearest opponent goes with the one it is meant for.
+Athlete* defenderOf(const Athlete& receiver) {
+  Athlete* const goalkeeper = &receiver.enemyTeam->goalkeeper();
+  return selectNearestAthlete(*receiver.enemyTeam, receiver.position, {&goalkeeper, 1});
+}
+
+// The skill has its chance. What the user was shown binds no more when it fires.
+bool tossForSkill(Athlete& passer, Athlete& interceptor, SkillId skill) {
+  if (!getCooldownSkill(interceptor, skill) || !selector::tossCoin(probability(skill), rng(passer)))
+    return false;
+  addBuff(interceptor, skill, interceptor);
+  passer.manual.successProbability.reset();
+  return true;
+}
+
+}  // namespace
+
+double getPassAbilityForCalculation(const Athlete& passer) {
+  if (!passer.isGoalkeeper()) return getAbilities(passer).pass;
+  return getAbilitiesSum(passer) / 5 + 0.8 * getAbilities(passer).launching;
+}
+
+void judgeIntercept(Athlete& passer, SetPiecePass setPiece) {
+  const auto* pass = passer.decision.chosen<PassAction>();
+  if (!pass || !pass->targetAthlete) return;
+  Decision& decision = passer.decision;
+  const Intercepts candidates =
+      pass->type == PassType::Ground
+          ? getCandidateInterceptsForGroundPass(passer)
+          : getCandidateInterceptsForHighPass(passer, setPiece == SetPiecePass::CornerKick);
+  if (!candidates.empty()) ++passer.team->stats.mayBeInterceptedPassTimes;
+
+  const double ability = getPassAbilityForCalculation(passer);
+  const std::optional<double> promised = passer.manual.successProbability;
+  double success = 1;
+  for (const InterceptCandidate& candidate : candidates) {
+    Athlete& interceptor = *candidate.athlete;
+    judgePoacher(interceptor);
+    const double chance = getInterceptProbability(candidate, ability, pass->targetAthlete->isSideAthlete);
+    const double left = success * (1 - chance);
+    if (promised && num::lt(left, *promised)) continue;
+    interceptor.outputs.interceptRate = chance;
+    success = left;
+    if (!decision.selectedIntercept && selector::tossCoin(chance, rng(passer)))
+      decision.selectedIntercept = candidate;
+  }
+  decision.passSuccessProbability = std::max(promised.value_or(success), leastSuccess);
+  announceSkills(passer);
+
+  if (decision.selectedIntercept) {
+    Athlete& interceptor = *decision.selectedIntercept->athlete;
+    prepareInterceptor(interceptor);
+    calcCatchAnimation(passer, decision.selectedIntercept->interceptPosition, interceptor, true);
+  } else if (setPiece == SetPiecePass::CornerKick) {
+    passer.match->cornerKickDefender = defenderOf(*pass->targetAthlete);
+  } else if (setPiece == SetPiecePass::WingDirectFreeKick) {
+    passer.match->wingDirectFreeKickDefender = defenderOf(*pass->targetAthlete);
+  }
+}
+
+// ---- Skills ----
+
+void judgeEnemyRationalIntercept(Athlete& passer) {
+  for (Athlete* enemy : passer.enemyTeam->athletes) judgeRationalIntercept(*enemy);
+}
+
+void judgeFlakTower(Athlete& passer) {
+  for (const InterceptCandidate& candidate : getCandidateInterceptsForHighPass(passer))
+    tossForSkill(passer, *candidate.athlete, SkillId::FlakTower);
+}
+
+void judgeAirDominator(Athlete& passer) {
+  for (const InterceptCandidate& candidate : getCandidateInterceptsForHighPass(passer)) {
+    if (candidate.athlete->isGoalkeeper() &&
+        tossForSkill(passer, *candidate.athlete, SkillId::AirDominator)) {
+      return;
+    }
+  }
+}
+
+void judgeAccurateAnticipation(Athlete& passer) {
+  for (const InterceptCandidate& candidate : getCandidateInterceptsForGroundPass(passer))
+    tossForSkill(passer, *candidate.athlete, SkillId::AccurateAnticipation);
+}
+
+// ---- For the user ----
+
+double calcPassSuccessProbability(const Athlete& passer, const Athlete& receiver, Vec2 target, PassType type,
+                                  const Clip& kick, SkillId skill) {
+  const Intercepts candidates =
+      type == PassType::Ground ? getCandidateInterceptsForGroundPass(passer, receiver, target, kick, true)
+                               : getCandidateInterceptsForHighPass(passer, receiver, target, kick, true);
+  const double ability =
+      skill == SkillId::None ? getPassAbilityForCalculation(passer) : abilitiesWithBuff(passer, skill).pass;
+  double success = 1;
+  for (const InterceptCandidate& candidate : candidates)
+    success *= 1 - getInterceptProbability(candidate, ability, receiver.isSideAthlete);
+  return std::max(success, leastSuccess);
+}
+
+}  // namespace emulator

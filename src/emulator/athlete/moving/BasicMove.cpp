@@ -1,0 +1,256 @@
+#include "emulator/athlete/moving/BasicMove.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "emulator/Match.h"
+#include "emulator/MatchLog.h"
+#include "emulator/animations/ClipMath.h"
+#include "emulator/athlete/moving/AutoMotion.h"
+#include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/athlete/moving/MoveClips.h"
+
+namespace emulator {
+namespace {
+
+constexpr Time shortestMove = 0.2_s;  // before another order counts
+
+// ---- How fast each movement is, and where the athlete looks meanwhile ----
+
+struct MoveStyle {
+  MoveStatus status;
+  FocusType focus;
+  MovePriority priority;
+  double perMetre;  // m/s for each metre that is left
+  double fastest;   // m/s
+};
+
+// clang-format off
+using Look = FocusType;
+using First = MovePriority;
+constexpr MoveStyle moveStyles[] = {
+    {MoveStatus::attackKeepFormation,       Look::ball,      First::speed,  1.5, 7},
+    {MoveStatus::reinforce,                 Look::ball,      First::toward, 5,   7},
+    {MoveStatus::runningForward,            Look::ball,      First::speed,  2.5, 7.5},
+    {MoveStatus::offTheBall,                Look::ball,      First::speed,  2,   7.5},
+    {MoveStatus::normalCatch,               Look::ball,      First::speed,  1.5, 6.5},
+    {MoveStatus::reinforceCatch,            Look::ball,      First::speed,  1.5, 7},
+    {MoveStatus::runningForwardCatch,       Look::ball,      First::speed,  0,   7.5},  // as fast as he is asked to
+    {MoveStatus::offTheBallCatch,           Look::ball,      First::speed,  1.5, 7},
+    {MoveStatus::runningForwardAfterPass,   Look::ball,      First::speed,  2.5, 7.5},
+    {MoveStatus::counterRunningForward,     Look::ball,      First::speed,  2.5, 7.5},
+    {MoveStatus::defendKeepFormation,       Look::earlyBall, First::toward, 1.5, 7.5},
+    {MoveStatus::markHandler,               Look::earlyBall, First::speed,  5,   8.2},
+    {MoveStatus::markNonHandler,            Look::earlyBall, First::speed,  1.5, 7},
+    {MoveStatus::markCatcher,               Look::earlyBall, First::speed,  2,   7.5},
+    {MoveStatus::backToDefendArea,          Look::earlyBall, First::speed,  2,   8},
+    {MoveStatus::assitmarkHandler,          Look::earlyBall, First::speed,  5,   7.5},
+    {MoveStatus::markHighLeadPassCatcher,   Look::earlyBall, First::speed,  2.5, 9},
+    {MoveStatus::markGroundLeadPassCatcher, Look::earlyBall, First::speed,  2,   7},
+};
+// clang-format on
+constexpr double slowestCatchRun = 5;
+
+constexpr std::size_t rowOf(MoveStatus status) {
+  const int code = static_cast<int>(status);
+  return static_cast<std::size_t>(code > 100 ? code - 91 : code - 1);
+}
+static_assert([] {
+  for (std::size_t i = 0; i < std::size(moveStyles); ++i)
+    if (rowOf(moveStyles[i].status) != i) return false;
+  return true;
+}());
+
+double speedOf(const MoveStyle& style, double distance, double asked) {
+  if (style.perMetre == 0) return num::clamp(asked, slowestCatchRun, style.fastest);
+  return std::min(style.perMetre * distance, style.fastest);
+}
+
+constexpr double focusBehindBall = 3;  // m beyond the ball, toward the goal that counts
+
+Vec2 focusPoint(const Athlete& athlete, FocusType focus) {
+  const Ball& itsBall = ball(athlete);
+  if (focus == FocusType::earlyBall) {
+    if (const auto* pass = itsBall.taskAs<PassTask>()) return pass->targetPosition;
+  }
+  const Vec2 goal = athlete.team->isAttackRole() ? enemyGoal(athlete) : ownGoal(athlete);
+  return itsBall.position + norm(goal - itsBall.position) * focusBehindBall;
+}
+
+// Whether the clip that plays already shows this movement.
+bool goesOn(const Athlete& athlete, const Movement& movement) {
+  const ClipEntry* current = athlete.clips.currentEntry();
+  if (!current) return false;
+  if (movement.type == MoveType::STAY) return isStayAnimation(*current->clip);
+  const auto shown = findMove(current->clip->id);
+  return shown && shown->moveType == movement.type && num::ge(movement.speed, shown->speedMin);
+}
+
+void start(Athlete& athlete, const Movement& movement) {
+  const bool stands = movement.type == MoveType::STAY;
+  clearQueue(athlete);
+  pushAnimation(athlete, {.clip = movement.clip,
+                          .uninterruptible = movement.uninterruptible,
+                          .isAutoMotion = true,
+                          .motion = {.speed = movement.speed,
+                                     .moveType = stands ? MoveType::None : movement.type,
+                                     .originalAngleDiff = movement.restTurn,
+                                     .remainAngleDiff = movement.restTurn,
+                                     .animationAngle = movement.turn},
+                          .startBodyDirection = athlete.bodyDirection});
+}
+
+}  // namespace
+
+// ---- Movement ----
+
+void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, FocusType focus,
+            MovePriority priority) {
+  const bool isOver = isAnimationEnd(athlete, now(athlete));
+  if (!isOver && !canBeBroken(athlete)) return;
+  AutoMotion& present = athlete.clips.current.motion;
+  if (athlete.clips.hasCurrent && isNonTurn(present.moveType)) {
+    athlete.targetPosition = target;
+    athlete.towardDirection = toward;
+  }
+
+  const Movement movement = chooseMovement(athlete, target - athlete.position, toward, speed, priority);
+  if (!isOver && goesOn(athlete, movement)) {
+    if (movement.type != MoveType::STAY) present.speed = movement.speed;
+    return;
+  }
+  athlete.targetPosition = target;
+  athlete.focusType = focus;
+  start(athlete, movement);
+}
+
+void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed) {
+  constexpr double slowest = 3, smallestRadius = 2, largestRadius = 4, radiusPerMetre = 0.4;
+  const ClipEntry* current = athlete.clips.currentEntry();
+  if (!isAnimationEnd(athlete, now(athlete)) && current && current->motion.isSmoothMotion) return;
+
+  speed = std::max(slowest, speed);
+  const MoveRow& row = chooseRow(athlete, 0, speed, MovePriority::speed);
+  clearQueue(athlete);
+  athlete.targetPosition = target;
+  athlete.towardDirection = toward;
+  const Vec2 way = target - athlete.position;
+  const double radius = num::clamp(radiusPerMetre * magnitude(way), smallestRadius, largestRadius);
+  const bool isLeftSide = num::sign(cross(toward, way)) < 0;
+  const Vec2 aside = isLeftSide ? turnLeft(norm(toward)) : turnRight(norm(toward));
+  pushAnimation(athlete, {.clip = &clip(row.clip),
+                          .isAutoMotion = true,
+                          .motion = {.speed = speed,
+                                     .isSmoothMotion = true,
+                                     .circleCenter = target + aside * radius,
+                                     .isLeftSide = isLeftSide,
+                                     .radius = radius}});
+}
+
+void predictMoveAttack(Athlete& athlete, Vec2 target, double speed) {
+  if (athlete.moveStatus == MoveStatus::None) return fault(athlete, "moves without a status");
+  const MoveStyle& style = moveStyles[rowOf(athlete.moveStatus)];
+  moveTo(athlete, target, norm(focusPoint(athlete, style.focus) - athlete.position),
+         speedOf(style, dist(athlete.position, target), speed), style.focus, style.priority);
+}
+
+void predictMoveDefend(Athlete& athlete, Vec2 target, std::optional<Vec2> facePoint) {
+  if (athlete.moveStatus == MoveStatus::None) {
+    const Vec2 toward = facePoint ? norm(*facePoint - athlete.position) : Vec2{};
+    return moveTo(athlete, target, toward, 0, FocusType::None, MovePriority::speed);
+  }
+  const MoveStyle& style = moveStyles[rowOf(athlete.moveStatus)];
+  const Vec2 face = facePoint ? *facePoint : focusPoint(athlete, style.focus);
+  moveTo(athlete, target, norm(face - athlete.position), speedOf(style, dist(athlete.position, target), 0),
+         style.focus, style.priority);
+}
+
+namespace {
+
+std::span<const Clip* const> goalkeeperSteps() {
+  static const auto steps = [] {
+    std::vector<const Clip*> all;
+    for (const Tag tag : {Tag::ForwardGK, Tag::LeftGK, Tag::RightGK, Tag::BackGK}) {
+      for (const ClipId id : taggedClips(tag)) all.push_back(&clip(id));
+    }
+    return all;
+  }();
+  return steps;
+}
+
+// Whoever stands this near to his target gets no nearer by a step.
+double halfShortestStep() {
+  static const double half = [] {
+    double shortest = field::length;
+    for (const Clip* step : goalkeeperSteps())
+      shortest = std::min(shortest, magnitude(step->targetPosition()));
+    return 0.49 * shortest;
+  }();
+  return half;
+}
+
+// The step that brings him nearest to the target, between the posts; null when he had better stay.
+const Clip* bestGoalkeeperStep(const Athlete& athlete, Vec2 target, Vec2 toward) {
+  const double sqrDistance = sqrdist(athlete.position, target);
+  if (sqrDistance < halfShortestStep() * halfShortestStep()) return nullptr;
+  Best<const Clip*> nearest;
+  for (const Clip* step : goalkeeperSteps()) {
+    const Vec2 end = athlete.position + vyrotate(step->targetPosition(), toward);
+    const double sqrRest = sqrdist(end, target);
+    if (num::gt(-sqrRest, nearest.score) && field::isInside(end) && field::isInGoal(end))
+      nearest.offer(step, -sqrRest);
+  }
+  return nearest.chosen && num::gt(sqrDistance, -nearest.score) ? *nearest.chosen : nullptr;
+}
+
+}  // namespace
+
+void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward) {
+  const bool isOver = isAnimationEnd(athlete, now(athlete));
+  if (!isOver && !canBeBroken(athlete)) return;
+  athlete.towardDirection = toward;
+
+  const Clip* chosen = bestGoalkeeperStep(athlete, target, toward);
+  if (!chosen) chosen = selectAnimation(athlete, taggedClips(Tag::StandGK));
+  if (!isOver && athlete.clips.hasCurrent && athlete.clips.current.clip == chosen) return;
+  clearQueue(athlete);
+  pushAnimation(athlete, *chosen, false, toward);
+}
+
+// ---- Questions ----
+
+bool canBeBroken(const Athlete& athlete) {
+  if (!canBeInterruptible(athlete)) return false;
+  const ClipEntry* current = athlete.clips.currentEntry();
+  if (!current) return true;
+  const Time elapsed = now(athlete) - current->startTime;
+  return isTurn(current->motion.moveType) ? elapsed > turnTime : elapsed >= shortestMove;
+}
+
+bool isStayAnimation(const Clip& clip) {
+  static const std::vector<bool> isStay = [] {
+    std::vector<bool> result;
+    for (const Clip& each : allClips())
+      result.push_back(each.name == "P3_5" || each.name.find("A05") != std::string_view::npos);
+    return result;
+  }();
+  return isStay[clip.id];
+}
+
+Vec2 positionAfter(const Athlete& athlete, double seconds) {
+  const ClipEntry* current = athlete.clips.currentEntry();
+  if (!current || !athlete.lastMoveDirection) return athlete.position;
+  return athlete.position + *athlete.lastMoveDirection * (current->motion.speed * seconds);
+}
+
+bool predictMoveTo(const Athlete& athlete, double time, Vec2 target, double delay, double speed) {
+  return num::le(dist(positionAfter(athlete, delay), target) / speed, time);
+}
+
+double getCatchTurnTime(const Athlete& athlete, Vec2 point) {
+  const Vec2 way = point - athlete.position;
+  return mayNeedTurn(athlete.bodyDirection, way) ? seconds(catchTurnTime(sangle(athlete.bodyDirection, way)))
+                                                 : 0;
+}
+
+}  // namespace emulator

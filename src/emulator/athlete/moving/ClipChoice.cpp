@@ -1,0 +1,152 @@
+#include "emulator/athlete/moving/ClipChoice.h"
+
+#include <utility>
+
+#include "emulator/Match.h"
+#include "emulator/MatchLog.h"
+#include "emulator/animations/ClipMath.h"
+#include "emulator/athlete/moving/BasicMove.h"
+#include "emulator/behaviorTree/Tree.h"
+
+namespace emulator {
+namespace {
+
+constexpr std::size_t longestQueue = decltype(ClipQueue::queue)::capacity();
+
+Vec2 turned(Vec2 facing, double rotation) { return rotation == 0 ? facing : rotate(facing, rotation); }
+
+// In the pose in which the clip before ends; now, when none waits.
+void planStart(const Athlete& athlete, const ClipEntry* before, ClipEntry& entry) {
+  Vec2 facing = athlete.bodyDirection;
+  if (before) {
+    entry.startTime = before->startTime + before->time;
+    entry.startPosition =
+        before->startPosition + vyrotate(before->clip->targetPosition(), before->startBodyDirection);
+    facing = turned(before->startBodyDirection, before->clip->targetRotation());
+  } else {
+    entry.startTime = now(athlete);
+    entry.startPosition = athlete.position;
+  }
+  if (sqrmagnitude(entry.startBodyDirection) == 0) entry.startBodyDirection = facing;
+}
+
+// Where the clip ends when it follows the present one; always seen from there, even when others wait.
+ClipPose endPose(const Athlete& athlete, const Clip& clip) {
+  const ClipEntry* current = athlete.clips.currentEntry();
+  return current && !current->disableTransition ? calcTransitionTarget(*current->clip, clip)
+                                                : clip.targetPose();
+}
+
+bool canSendBallAt(const Athlete& athlete, const Clip& clip, double angle) {
+  return (!clip.outAngle || clip.outAngle->contains(angle)) &&
+         field::isInside(toPitch(athlete, clip.firstTouchBallPosition));
+}
+
+double angleToward(const Athlete& athlete, Vec2 target) {
+  return sangle(athlete.bodyDirection, target - athlete.position);
+}
+
+}  // namespace
+
+// ---- Queue ----
+
+ClipEntry& pushAnimation(Athlete& athlete, const ClipEntry& wanted) {
+  auto& queue = athlete.clips.queue;
+  if (queue.size() == longestQueue) {
+    fault(athlete, "has too many clips waiting");
+    queue.pop_back();
+  }
+  const ClipEntry* const before = queue.empty() ? nullptr : &queue.back();
+  queue.push_back(wanted);
+  ClipEntry& entry = queue.back();
+  if (!entry.clip) {
+    fault(athlete, "has no clip to play");
+    entry.clip = &clip(taggedClips(Tag::Stay)[0]);
+  }
+  if (entry.time == 0) entry.time = entry.clip->time;
+  planStart(athlete, before, entry);
+  const ClipPose end = entry.isAutoMotion ? entry.clip->targetPose() : endPose(athlete, *entry.clip);
+  entry.targetPosition = entry.startPosition + vyrotate(end.position, entry.startBodyDirection);
+  entry.targetBodyDirection = turned(entry.startBodyDirection, end.rotation);
+  return entry;
+}
+ClipEntry& pushAnimation(Athlete& athlete, const Clip& clip, bool hasBall, Vec2 startBodyDirection,
+                         bool uninterruptible) {
+  return pushAnimation(athlete, {.clip = &clip,
+                                 .hasBall = hasBall,
+                                 .uninterruptible = uninterruptible,
+                                 .startBodyDirection = startBodyDirection});
+}
+
+void stopAnimation(Athlete& athlete, bool force) {
+  if (!force && !canBeInterruptible(athlete)) return;
+  clearQueue(athlete);
+  stopBehavior(athlete);
+}
+
+void stopEnemyGkAnimation(Athlete& athlete) { stopAnimation(athlete.enemyTeam->goalkeeper()); }
+
+void clearQueue(Athlete& athlete) { athlete.clips.queue.clear(); }
+
+bool isBallOut(const Athlete& athlete, Time time) {
+  const auto& queue = athlete.clips.queue;
+  return !queue.empty() && queue.front().clip->lastTouch == time - queue.front().startTime;
+}
+
+// ---- Choice ----
+
+std::span<const ClipId> nextClips(const Athlete& athlete, Tag tag) {
+  const ClipEntry* current = athlete.clips.currentEntry();
+  return current ? nextClips(current->clip->id, tag) : std::span<const ClipId>{};
+}
+
+std::span<const ClipId> followUpClips(const Athlete& athlete, Tag tag) {
+  const auto next = nextClips(athlete, tag);
+  return next.empty() ? taggedClips(tag) : next;
+}
+
+const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips) {
+  const auto chosen = selector::randomSelect(clips, rng(athlete));
+  return chosen ? &clip(*chosen) : nullptr;
+}
+
+const Clip& selectAndPushAnimation(Athlete& athlete, Tag tag, bool hasBall) {
+  const Clip& chosen = *selectAnimation(athlete, followUpClips(athlete, tag));
+  pushAnimation(athlete, chosen, hasBall);
+  return chosen;
+}
+
+bool canSendBallToward(const Athlete& athlete, const Clip& clip, Vec2 target) {
+  return canSendBallAt(athlete, clip, angleToward(athlete, target));
+}
+
+const Clip* selectPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 target) {
+  const double angle = angleToward(athlete, target);
+  return selectAnimation(athlete, followUpClips(athlete, tag),
+                         [&](const Clip& clip) { return canSendBallAt(athlete, clip, angle); });
+}
+
+void selectAndPushPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 target) {
+  const Clip* chosen = std::exchange(athlete.manual.passAnimation, nullptr);
+  if (!chosen) chosen = selectPassAnimationByTargetPosition(athlete, tag, target);
+  pushAnimation(athlete, *chosen, true);
+}
+
+Vec2 getAnimationTargetPosition(const Athlete& athlete, const Clip& clip) {
+  return endPose(athlete, clip).position;
+}
+
+Vec2 endPosition(const Athlete& athlete, const Clip& clip) {
+  return toPitch(athlete, getAnimationTargetPosition(athlete, clip));
+}
+
+Vec2 endFacing(const Athlete& athlete, const Clip& clip) {
+  return rotate(athlete.bodyDirection, clip.targetRotation());
+}
+
+Vec2 currentEndPosition(const Athlete& athlete) {
+  const ClipEntry* current = athlete.clips.currentEntry();
+  return current ? current->targetPosition : athlete.position;
+}
+
+}  // namespace emulator

@@ -1,0 +1,211 @@
+#include "emulator/athlete/moving/MoveAttack.h"
+
+#include "emulator/Match.h"
+#include "emulator/athlete/Core.h"
+#include "emulator/athlete/moving/BasicMove.h"
+#include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/athlete/moving/Stands.h"
+
+namespace emulator {
+namespace {
+
+constexpr double metresPerForce = 10;   // how far ahead a run aims
+constexpr double farFromBall = 40;      // m; whoever is farther away stops his run
+constexpr double beyondSpot = 10;       // m that a run leads beyond the formation spot
+constexpr double counterRunAhead = 12;  // m that a counter attack aims beyond it
+constexpr double insideMargin = 1, onsideMargin = 1;
+constexpr Time runCoolDown = 5_s;
+
+// ---- Forces: away from defenders, toward the goal or a spot near it ----
+
+Vec2 getDefenseForce(const Athlete& athlete) {
+  Vec2 force;
+  for (const Athlete* enemy : athlete.enemyTeam->athletes) {
+    const Vec2 away = athlete.position - enemy->position;
+    force += norm(away) / std::max(1.0, sqrmagnitude(away));
+  }
+  return force;
+}
+
+// Full pull from the square root of `fullFrom` metres on.
+Vec2 pull(const Athlete& athlete, Vec2 target, double fullFrom) {
+  const Vec2 way = target - athlete.position;
+  return norm(way) * std::min(1.0, sqrmagnitude(way) / fullFrom);
+}
+
+Vec2 pointOf(const Athlete& athlete, Vec2 force) { return athlete.position + force * metresPerForce; }
+
+Vec2 runningForwardPoint(const Athlete& athlete) {
+  Vec2 goal = enemyGoal(athlete);
+  if (athlete.isSideAthlete) goal.x = athlete.area.center.x;
+  return pointOf(athlete, getDefenseForce(athlete) + pull(athlete, goal, 100));
+}
+
+Vec2 offTheBallPoint(const Athlete& athlete, Vec2 target) {
+  return pointOf(athlete, getDefenseForce(athlete) + pull(athlete, target, 10));
+}
+
+// ---- Who runs ----
+
+const OffTheBallTarget* offTheBallTarget(const Athlete& athlete) {
+  const Team& team = *athlete.team;
+  for (const OffTheBallTarget* target : {&team.leftTarget, &team.centerTarget, &team.rightTarget}) {
+    if (target->bestAthlete == &athlete) return target;
+  }
+  return nullptr;
+}
+
+bool isRunningForwardAthlete(const Athlete& athlete) {
+  const Team& team = *athlete.team;
+  return &athlete == team.leftRunner || &athlete == team.centerRunner || &athlete == team.rightRunner;
+}
+
+bool isNearBall(const Athlete& athlete) {
+  return num::le(sqrdist(athlete.position, ball(athlete).position), farFromBall * farFromBall);
+}
+
+bool isNotFarBeyondSpot(const Athlete& athlete) {
+  return num::gt(sign(athlete) * athlete.position.y, sign(athlete) * athlete.area.center.y - beyondSpot);
+}
+
+bool isContinueRunningForwardAfterPass(const Athlete& athlete) {
+  const double leash = athlete.isBack() ? 10 : 15;
+  return athlete.moveStatus == MoveStatus::runningForwardAfterPass && !isInOffSideArea(athlete) &&
+         isNearBall(athlete) && num::le(sqrdist(athlete.position, athlete.area.center), leash * leash);
+}
+
+bool isContinueCounterAttackRunningForward(const Athlete& athlete) {
+  constexpr double penaltyAreaLine = 38.5;
+  return athlete.moveStatus == MoveStatus::counterRunningForward && !isInOffSideArea(athlete) &&
+         num::lt(athlete.team->depth(athlete.position), penaltyAreaLine) && isNotFarBeyondSpot(athlete);
+}
+
+// Whoever has to stop rests before he is chosen again.
+bool goesOn(bool isInRun, bool mayGoOn, Time& coolDown) {
+  if (isInRun && !mayGoOn) coolDown = runCoolDown;
+  return isInRun && mayGoOn;
+}
+
+// ---- The decision ----
+
+struct Destination {
+  MoveStatus status = MoveStatus::attackKeepFormation;
+  Vec2 point{};
+};
+
+Destination chooseDestination(Athlete& athlete) {
+  Team& team = *athlete.team;
+  const Vec2 spot = athlete.area.center;
+  if (isContinueCounterAttackRunningForward(athlete)) {
+    return {MoveStatus::counterRunningForward,
+            {athlete.position.x, spot.y - counterRunAhead * sign(athlete)}};
+  }
+  const bool hasJustPassed = team.latestPassAthlete == &athlete;
+  if (isContinueRunningForwardAfterPass(athlete) || (hasJustPassed && !athlete.isGoalkeeper())) {
+    if (hasJustPassed) team.latestPassAthlete = nullptr;
+    return {MoveStatus::runningForwardAfterPass, runningForwardPoint(athlete)};
+  }
+  if (const auto* target = offTheBallTarget(athlete))
+    return {MoveStatus::offTheBall, offTheBallPoint(athlete, target->position)};
+  if (isRunningForwardAthlete(athlete)) return {MoveStatus::runningForward, runningForwardPoint(athlete)};
+  return {MoveStatus::attackKeepFormation, spot};
+}
+
+// Only runs may lead beyond the offside line.
+Vec2 keepOnside(const Athlete& athlete, const Destination& destination) {
+  Vec2 point = destination.point;
+  const bool keepsOnside = destination.status == MoveStatus::attackKeepFormation ||
+                           destination.status == MoveStatus::counterRunningForward;
+  if (keepsOnside && num::lt(getDistanceYToOffsideLine(athlete, point), onsideMargin))
+    point.y = athlete.team->offsideLine + sign(athlete) * onsideMargin;
+  return point;
+}
+
+void moveGoalkeeper(Athlete& athlete, Vec2 point) {
+  constexpr double speedBackHome = 8;
+  athlete.targetPosition = point;
+  if (!field::isInNormalGkArea(athlete.position, -sign(athlete)))
+    return predictMoveAttack(athlete, point, speedBackHome);
+  const Ball& itsBall = ball(athlete);
+  const Vec2 play = itsBall.owner ? itsBall.position : itsBall.flight.targetPosition;
+  predictGoalKeeperMove(athlete, point, norm(play - point));
+}
+
+void celebrate(Athlete& athlete) {
+  if (athlete.match->isInPenaltyShootOut) return stayCelebrateAfterGoal(athlete);
+  setMoveStatus(athlete, MoveStatus::attackKeepFormation);
+  predictMoveAttack(athlete, Vec2{-field::halfWidth, -field::halfLength} * sign(athlete));  // the corner flag
+}
+
+}  // namespace
+
+void moveAttackDecide(Athlete& athlete) {
+  const Match& match = *athlete.match;
+  const bool isOver = isAnimationEnd(athlete, now(athlete));
+  if (!isOver && !canBeBroken(athlete)) return;
+  athlete.hasBall = false;
+  if (match.isFrozen) {
+    if (isOver) frozenStay(athlete);
+    return;
+  }
+  if (match.ballOutOfField && match.isGoal && field::isInEnemyArea(athlete.position, sign(athlete)))
+    return celebrate(athlete);
+  if (match.ballOutOfField || match.ball.isParried()) return openingStandAfterBallOut(athlete);
+
+  const Destination destination = chooseDestination(athlete);
+  setMoveStatus(athlete, destination.status);
+  const Vec2 point = field::forceInsideEx(keepOnside(athlete, destination), insideMargin);
+  if (athlete.isGoalkeeper()) return moveGoalkeeper(athlete, point);
+  predictMoveAttack(athlete, point);
+}
+
+// ---- For the side's choice of runners ----
+
+bool isContinueOffTheBall(Athlete& athlete) {
+  return goesOn(athlete.moveStatus == MoveStatus::offTheBall, !isInOffSideArea(athlete),
+                athlete.offTheBallCoolDown);
+}
+
+bool isContinueRunningForward(Athlete& athlete) {
+  return goesOn(athlete.moveStatus == MoveStatus::runningForward,
+                !isInOffSideArea(athlete) && isNearBall(athlete) && isNotFarBeyondSpot(athlete),
+                athlete.runningForwardCoolDown);
+}
+
+bool isInCoolDownState(const Athlete& athlete, MoveStatus status) {
+  if (status == MoveStatus::offTheBall) return athlete.offTheBallCoolDown > 0;
+  return status == MoveStatus::runningForward && athlete.runningForwardCoolDown > 0;
+}
+
+namespace {
+
+enum Order { RunForward = 1, KeepFormation = 2 };
+
+bool isToldAsSideGuard(const Athlete& athlete, Order order) {
+  const WingOrders& told = athlete.team->tactics.sideGuardTactic;
+  return (athlete.isLeftSideGuard() && told.left == order) ||
+         (athlete.isRightSideGuard() && told.right == order);
+}
+
+bool isToldAsSideMidField(const Athlete& athlete, Order order) {
+  const WingOrders& told = athlete.team->tactics.sideMidFieldTactic;
+  return (athlete.isLeftSideMidField() && told.left == order) ||
+         (athlete.isRightSideMidField() && told.right == order);
+}
+
+}  // namespace
+
+bool isSideGuardPreferRunningForward(const Athlete& athlete) {
+  return isToldAsSideGuard(athlete, RunForward);
+}
+bool isSideGuardPreferKeepFormation(const Athlete& athlete) {
+  return isToldAsSideGuard(athlete, KeepFormation);
+}
+bool isSideMidFieldPreferRunningForward(const Athlete& athlete) {
+  return isToldAsSideMidField(athlete, RunForward);
+}
+bool isSideMidFieldPreferKeepFormation(const Athlete& athlete) {
+  return isToldAsSideMidField(athlete, KeepFormation);
+}
+
+}  // namespace emulator

@@ -1,0 +1,272 @@
+#include "emulator/athlete/moving/MoveDefend.h"
+
+#include <algorithm>
+
+#include "emulator/Match.h"
+#include "emulator/athlete/Core.h"
+#include "emulator/athlete/Marks.h"
+#include "emulator/athlete/moving/BasicMove.h"
+#include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/athlete/moving/Stands.h"
+
+namespace emulator {
+namespace {
+
+// ---- Goal-side of a point ----
+
+struct Guard {
+  Vec2 goalward{};      // the way on which the defender puts himself
+  double distance = 0;  // from the point
+  Vec2 facePoint{};
+};
+
+// The farther the defender is away, the deeper he heads. On the wrong side he looks toward his goal while he
+// runs back.
+Guard guardOf(const Athlete& athlete, Vec2 point) {
+  const Vec2 goal = ownGoal(athlete);
+  const Vec2 goalward = norm(Vec2{0.54 * point.x, goal.y} - point);
+  const double distance = num::clamp(0.06 * dist(goal, point) + 0.8, 1.8, 4.5) +
+                          num::clamp(0.04 * sqrdist(athlete.position, point) - 1, 0, 8);
+  return {goalward, distance, point + goalward * angle(goalward, athlete.position - point - goalward)};
+}
+
+void markPosition(Athlete& athlete, Vec2 point) {
+  const Guard guard = guardOf(athlete, point);
+  predictMoveDefend(athlete, point + guard.goalward * guard.distance, guard.facePoint);
+}
+
+void holdFormation(Athlete& athlete, MoveStatus status, Vec2 point) {
+  setMark(athlete, nullptr);
+  setMoveStatus(athlete, status);
+  predictMoveDefend(athlete, point);
+}
+
+// Backs stand on the side's line.
+Vec2 spotInLine(const Athlete& athlete) {
+  const Vec2 spot = athlete.area.center;
+  return {spot.x, athlete.isBack() ? athlete.team->predictedBackLine : spot.y};
+}
+
+// ---- The ball carrier ----
+
+void markTargetPosition(Athlete& athlete, const Athlete& carrier) {
+  setMoveStatus(athlete, MoveStatus::markHandler);
+  markPosition(athlete, carrier.position);
+}
+
+bool isGoalSide(const Athlete& athlete, const Athlete& carrier) {
+  return num::ge(dot3(carrier.position, ownGoal(athlete), athlete.position), 0);
+}
+
+bool shouldCloseDown(const Athlete& athlete, const Athlete& carrier) {
+  const Athlete* closer = carrier.marks.closedBy;
+  return closer ? closer == &athlete : athlete.team->nearestAthleteToMarkEnemyAthleteWithBall == &athlete;
+}
+
+// When the carrier has got past the one who closes him down.
+bool shouldFillIn(const Athlete& athlete, const Athlete& carrier) {
+  const Marks& marks = carrier.marks;
+  if (!field::isInFillInArea(carrier.position, sign(carrier)) || !marks.closedBy ||
+      isGoalSide(*marks.closedBy, carrier))
+    return false;
+  return marks.filledInBy ? marks.filledInBy == &athlete && isGoalSide(athlete, carrier)
+                          : athlete.team->nearestAthleteToFillInEnemyAthleteWithBall == &athlete;
+}
+
+// The second defender of a carrier stands beside the first.
+void assistMarkTargetPosition(Athlete& athlete, const Athlete& carrier) {
+  const Guard guard = guardOf(athlete, carrier.position);
+  const Vec2 base = carrier.position + guard.goalward * (guard.distance + 1);
+  const Vec2 west = base + direction::left, east = base + direction::right;
+  const bool isWestNearer = num::le(sqrdist(athlete.position, west), sqrdist(athlete.position, east));
+  const bool goesWest = field::isInside(west) && (!field::isInside(east) || isWestNearer);
+  setMoveStatus(athlete, MoveStatus::assitmarkHandler);
+  predictMoveDefend(athlete, goesWest ? west : east, guard.facePoint);
+}
+
+void cover(Athlete& athlete, const Athlete& carrier) {
+  setMoveStatus(athlete, MoveStatus::markNonHandler);
+  predictMoveDefend(athlete, {currentEndPosition(carrier).x, spotInLine(athlete).y});
+}
+
+// ---- The receiver of a pass ----
+
+bool isSetPieceMarker(const Athlete& athlete) {
+  return &athlete == athlete.match->cornerKickDefender ||
+         &athlete == athlete.match->wingDirectFreeKickDefender;
+}
+
+const PassTask* passToMark(const Athlete& athlete) {
+  const auto* pass = ball(athlete).taskAs<PassTask>();
+  if (!pass || !field::isInEnemyArea(pass->targetPosition, -sign(athlete))) return nullptr;
+  const bool isChosen = athlete.team->nearestAthleteToMarkEnemyAthleteWithBall == &athlete;
+  return isChosen || isSetPieceMarker(athlete) ? pass : nullptr;
+}
+
+MoveStatus catcherStatus(const PassTask& pass) {
+  if (pass.isLeadPass && pass.type == PassType::High &&
+      (pass.skillName == SkillId::PuntKick || pass.skillName == SkillId::OverHeadBall))
+    return MoveStatus::markHighLeadPassCatcher;
+  if (pass.isLeadPass && pass.type == PassType::Ground && pass.skillName == SkillId::ThroughBall)
+    return MoveStatus::markGroundLeadPassCatcher;
+  return MoveStatus::markCatcher;
+}
+
+void markCatchPosition(Athlete& athlete, const PassTask& pass) {
+  constexpr double aheadOfReceiver = 2;  // m that he will run on with a pass into space
+  const Athlete& receiver = *pass.receiver;
+  const MoveStatus status = catcherStatus(pass);
+  setMoveStatus(athlete, status);
+  if (!pass.isLeadPass && isSetPieceMarker(athlete))
+    return predictMoveDefend(athlete, receiver.position, receiver.position);
+  const bool runsOn = pass.isLeadPass && status != MoveStatus::markGroundLeadPassCatcher;
+  markPosition(athlete, pass.targetPosition + receiver.bodyDirection * (runsOn ? aheadOfReceiver : 0));
+}
+
+// ---- Attackers without the ball ----
+
+// An attacker is left to a marker who is nearer.
+bool isFreeFor(const Athlete& enemy, double sqrDistance) {
+  return std::ranges::all_of(enemy.marks.markedBy, [&](const Athlete* marker) {
+    return num::ge(sqrdist(enemy.position, marker->position), sqrDistance);
+  });
+}
+
+Athlete* manToMark(const Athlete& athlete) {
+  Best<Athlete*> best;
+  for (Athlete* enemy : athlete.enemyTeam->athletes) {
+    if (enemy->hasBall || enemy->isGoalkeeper() || !isInArea(athlete, enemy->position)) continue;
+    const double sqrDistance = sqrdist(enemy->position, athlete.position);
+    if (isFreeFor(*enemy, sqrDistance)) best.offer(enemy, -sqrDistance);
+  }
+  return best.chosen.value_or(nullptr);
+}
+
+// Tight before the own goal, near the formation spot while the attacker is far away.
+void markNoBallTargetPosition(Athlete& athlete, const Athlete& enemy) {
+  constexpr double tightUpTo = 30, looseFrom = 80;  // m from the own goal line
+  const Guard guard = guardOf(athlete, enemy.position);
+  const double away = std::abs(ownGoal(athlete).y - enemy.position.y);
+  const double looseness = num::clamp((away - tightUpTo) / (looseFrom - tightUpTo), 0, 1);
+  Vec2 point = lerp(enemy.position + guard.goalward * guard.distance, athlete.area.center, looseness);
+  const double offside = enemy.team->offsideLine;
+  if (athlete.isBack()) {
+    point.y = athlete.team->predictedBackLine;
+  } else if (num::gt(sign(athlete) * point.y, sign(athlete) * offside)) {
+    point.y = offside;
+  }
+  setMoveStatus(athlete, MoveStatus::markNonHandler);
+  predictMoveDefend(athlete, point);
+}
+
+bool needsHelp(const Athlete& athlete, const Athlete& carrier) {
+  const auto& markers = carrier.marks.markedBy;
+  return isInArea(athlete, carrier.position) && !carrier.marks.filledInBy &&
+         (markers.empty() || (markers.size() == 1 && markers.front() == &athlete));
+}
+
+// ---- The decision, from the most urgent task to the least ----
+
+bool defendAgainstCarrier(Athlete& athlete, Athlete* carrier) {
+  if (carrier && shouldCloseDown(athlete, *carrier)) {
+    setMark(athlete, nullptr);
+    setClosingDown(athlete, carrier);
+  } else if (carrier && shouldFillIn(athlete, *carrier)) {
+    setFillingIn(athlete, carrier);
+  } else {
+    setClosingDown(athlete, nullptr);
+    setFillingIn(athlete, nullptr);
+    return false;
+  }
+  markTargetPosition(athlete, *carrier);
+  return true;
+}
+
+bool isBallFarAway(const Athlete& athlete) {
+  const Team& team = *athlete.team;
+  return num::lt(team.sign * ball(athlete).position.y, tactics::defendArea[team.tactics.defenseMentality]);
+}
+
+void defendOwnArea(Athlete& athlete, Athlete* carrier) {
+  const Vec2 spot = athlete.area.center;
+  if (!isInArea(athlete, athlete.position) || isBallFarAway(athlete))
+    return holdFormation(athlete, MoveStatus::backToDefendArea, spot);
+  if (Athlete* enemy = manToMark(athlete)) {
+    setMark(athlete, enemy);
+    return markNoBallTargetPosition(athlete, *enemy);
+  }
+  if (carrier && needsHelp(athlete, *carrier)) {
+    setMark(athlete, carrier);
+    return assistMarkTargetPosition(athlete, *carrier);
+  }
+  if (carrier && athlete.team->nearestAthleteToCoverEnemyAthleteWithBall == &athlete) {
+    setCover(athlete, carrier);
+    return cover(athlete, *carrier);
+  }
+  setCover(athlete, nullptr);
+  holdFormation(athlete, MoveStatus::defendKeepFormation, spotInLine(athlete));
+}
+
+}  // namespace
+
+void nonGkMoveDefendDecide(Athlete& athlete) {
+  const Match& match = *athlete.match;
+  if (!isAnimationEnd(athlete, match.currentTime) && !canBeBroken(athlete)) return;
+  athlete.hasBall = false;
+  setMoveStatus(athlete, MoveStatus::None);
+  athlete.team->latestPassAthlete = nullptr;
+  if (!canBeInterruptible(athlete) && !isAnimationEnd(athlete, match.nextTime)) {
+    setMark(athlete, nullptr);
+    setClosingDown(athlete, nullptr);
+    setFillingIn(athlete, nullptr);
+    return;
+  }
+  if (match.ballOutOfField || match.ball.isParried()) return openingStandAfterBallOut(athlete);
+
+  Athlete* carrier = athlete.team->enemyAthleteWithBall;
+  if (carrier && carrier->isGoalkeeper()) carrier = nullptr;
+  if (defendAgainstCarrier(athlete, carrier)) return;
+  if (const PassTask* pass = passToMark(athlete)) {
+    setMark(athlete, pass->receiver);
+    return markCatchPosition(athlete, *pass);
+  }
+  defendOwnArea(athlete, carrier);
+}
+
+void gkMoveDefendDecide(Athlete& athlete) {
+  constexpr double followsBall = 0.15;  // of its way across the pitch
+  constexpr double insidePost = 0.3;
+  const Match& match = *athlete.match;
+  athlete.hasBall = false;
+  if (match.ballOutOfField) return openingStandAfterBallOut(athlete);
+
+  const auto* pass = match.ball.taskAs<PassTask>();
+  const Vec2 play = pass ? pass->targetPosition : match.ball.position;
+  setMark(athlete, nullptr);
+  Vec2 point = athlete.area.center;
+  if (!isInArea(athlete, athlete.position)) {
+    setMoveStatus(athlete, MoveStatus::defendKeepFormation);
+    return predictMoveDefend(athlete, point, play);
+  }
+  constexpr double widest = field::halfGoalWidth - insidePost;
+  point.x = num::clamp(followsBall * play.x, -widest, widest);
+  Vec2 facing = norm(play - point);
+  if (num::gt(sign(athlete) * facing.y, 0)) {  // never toward his own goal line
+    facing = num::eq(facing.x, 0) ? athlete.team->forward() : norm({facing.x, 0});
+  }
+  predictGoalKeeperMove(athlete, point, facing);
+}
+
+void frozenDefend(Athlete& athlete) {
+  athlete.hasBall = false;
+  if (!isAnimationEnd(athlete, now(athlete))) return;
+  const Team& team = *athlete.team;
+  const FrozenType type = athlete.match->frozenType;
+  const auto isIn = [&](const auto& wall) { return std::ranges::find(wall, &athlete) != wall.end(); };
+  const bool isInWall = (type == FrozenType::CenterDirectFreeKick && isIn(team.centerDirectFreeKickWall)) ||
+                        (type == FrozenType::WingDirectFreeKick && isIn(team.wingDirectFreeKickWall));
+  if (isInWall) return wallStand(athlete);
+  frozenStay(athlete);
+}
+
+}  // namespace emulator

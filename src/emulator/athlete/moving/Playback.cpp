@@ -1,0 +1,122 @@
+#include "emulator/athlete/moving/Playback.h"
+
+#include "emulator/Match.h"
+#include "emulator/animations/ClipMath.h"
+#include "emulator/athlete/moving/AutoMotion.h"
+
+namespace emulator {
+namespace {
+
+// ---- Motion ----
+
+// What the clip before still adds while it blends out; its share falls from frame to frame.
+void blendLast(Athlete& athlete, Time elapsed, ClipPose& move) {
+  ClipQueue& clips = athlete.clips;
+  if (!clips.hasLast) return;
+  const ClipEntry& last = clips.last;
+  const Time lastElapsed = now(athlete) - last.startTime;
+  const int framesLeft = last.transitionFrame - elapsed;
+  if (clips.current.disableTransition || last.isAutoMotion || lastElapsed > last.clip->totalFrame ||
+      framesLeft < 0) {
+    clips.hasLast = false;
+    return;
+  }
+  const double share = (2 * framesLeft + 1) / (2.0 * last.transitionFrame);
+  const ClipPose old = lerpDelta(*last.clip, lastElapsed);
+  move = {lerp(move.position, old.position, share), num::lerp(move.rotation, old.rotation, share)};
+}
+
+void playRootMotion(Athlete& athlete, Time elapsed) {
+  ClipPose move = lerpDelta(*athlete.clips.current.clip, elapsed);
+  blendLast(athlete, elapsed, move);
+  athlete.position = toPitch(athlete, move.position);
+  if (move.rotation != 0) athlete.bodyDirection = rotate(athlete.bodyDirection, move.rotation);
+}
+
+// ---- Ball touches ----
+
+BallOutput kindOfLastTouch(const Ball& ball) {
+  if (const PassTask* pass = ball.anyPass())
+    return pass->type == PassType::Ground ? BallOutput::PassGround : BallOutput::PassHigh;
+  return ball.taskAs<ShootAndSaveTask>() ? BallOutput::Shoot : BallOutput::Dribble;
+}
+
+void touchBall(Athlete& athlete, Vec2 offset, double height, BallOutput kind) {
+  Ball& itsBall = ball(athlete);
+  itsBall.position = toPitch(athlete, offset);
+  itsBall.height = height;
+  itsBall.output = kind;
+  if (kind == BallOutput::PassHigh || kind == BallOutput::Shoot)
+    itsBall.outputAnimation = athlete.clips.current.clip;
+}
+
+// While the athlete waits for a touch shot, the host already learns where the ball will be struck.
+void announceStrike(Athlete& athlete, const Clip& clip) {
+  Ball& itsBall = ball(athlete);
+  const ClipPose strike = lerpDelta(clip, clip.lastTouch);
+  itsBall.nextPosition = toPitch(athlete, strike.position) +
+                         vyrotate(clip.lastTouchBallOffset, rotate(athlete.bodyDirection, strike.rotation));
+  itsBall.nextHeight = clip.lastTouchBallHeight;
+  itsBall.nextOutput = BallOutput::ShootPause;
+}
+
+void adjustBallAnimation(Athlete& athlete) {
+  const ClipEntry* entry = athlete.clips.currentEntry();
+  Ball& itsBall = ball(athlete);
+  if (!entry || !entry->hasBall) return;
+  if (!athlete.hasBall && itsBall.owner != &athlete && itsBall.outputOwner != &athlete) return;
+  if (itsBall.owner) itsBall.outputOwner = itsBall.owner;
+
+  const Clip& clip = *entry->clip;
+  const Time elapsed = now(athlete) - entry->startTime;
+  if (clip.hasTouch() && elapsed == clip.lastTouch) {
+    touchBall(athlete, clip.lastTouchBallOffset, clip.lastTouchBallHeight, kindOfLastTouch(itsBall));
+  } else if (clip.hasTouch() && elapsed == clip.firstTouch) {
+    touchBall(athlete, clip.firstTouchBallOffset, clip.firstTouchBallHeight,
+              entry->label == ClipLabel::Save ? BallOutput::Save : BallOutput::Internal);
+  }
+  if (athlete.outputs.is<output::ShootPause>()) announceStrike(athlete, clip);
+}
+
+// ---- The next clip ----
+
+void startNext(ClipQueue& clips) {
+  ClipEntry& next = clips.queue.front();
+  next.hasStarted = true;
+  clips.hasLast = clips.hasCurrent;
+  if (clips.hasCurrent) {
+    clips.last = clips.current;
+    clips.last.transitionFrame = clips.last.clip->totalFrame - clips.last.clip->transition;
+    next.transitionDuration = static_cast<double>(clips.last.transitionFrame) / next.clip->totalFrame;
+  }
+  clips.current = next;
+  clips.hasCurrent = true;
+}
+
+}  // namespace
+
+void playAnimation(Athlete& athlete) {
+  ClipQueue& clips = athlete.clips;
+  if (!clips.hasCurrent) return;
+  const Time elapsed = now(athlete) - clips.current.startTime;
+  if (clips.current.isAutoMotion) {
+    playAutoMotion(athlete, elapsed);
+  } else {
+    playRootMotion(athlete, elapsed);
+  }
+  const bool isOver = elapsed >= clips.current.time;
+  if (isOver && !clips.queue.empty() && clips.queue.front().hasStarted) clips.queue.erase(0);
+}
+
+void adjustCurrentAnimation(Athlete& athlete) {
+  adjustBallAnimation(athlete);
+  ClipQueue& clips = athlete.clips;
+  if (clips.queue.empty()) return;
+  const ClipEntry& next = clips.queue.front();
+  if (next.hasStarted || next.startTime > now(athlete)) return;
+  startNext(clips);
+  athlete.bodyDirection = clips.current.startBodyDirection;
+  adjustBallAnimation(athlete);
+}
+
+}  // namespace emulator

@@ -1,0 +1,113 @@
+#include "emulator/athlete/moving/Stands.h"
+
+#include "emulator/Match.h"
+#include "emulator/MatchLog.h"
+#include "emulator/animations/ClipMath.h"
+#include "emulator/athlete/moving/BasicMove.h"
+#include "emulator/athlete/moving/ClipChoice.h"
+
+namespace emulator {
+
+// ---- Standing ----
+
+namespace {
+
+constexpr double runOutSpeed = 5;  // m/s; who is faster runs out before he stands
+
+// These orders come in every frame; one stand waits at most.
+template <class Choose>
+void queueStand(Athlete& athlete, Choose choose) {
+  if (athlete.clips.queue.size() < 2) pushAnimation(athlete, *choose(), false);
+}
+
+void queueStand(Athlete& athlete, Tag tag) {
+  queueStand(athlete, [&] { return selectAnimation(athlete, taggedClips(tag)); });
+}
+
+Tag frozenStand(const Athlete& athlete) {
+  if (athlete.match->frozenType == FrozenType::KickOff) return Tag::OpeningStand;
+  return athlete.team->isAttackRole() ? Tag::CornerStay : Tag::CornerStayDef;
+}
+
+}  // namespace
+
+void frozenStay(Athlete& athlete) {
+  if (!athlete.isGoalkeeper() || athlete.team->isAttackRole())
+    return queueStand(athlete, frozenStand(athlete));
+  switch (athlete.match->frozenType) {
+    case FrozenType::CenterDirectFreeKick:
+    case FrozenType::WingDirectFreeKick:
+    case FrozenType::CornerKick: return queueStand(athlete, Tag::StandGK);
+    default: break;
+  }
+  const Vec2 home = athlete.area.center;
+  predictGoalKeeperMove(athlete, home, norm(ball(athlete).position - home));
+}
+
+void wallStand(Athlete& athlete) { queueStand(athlete, Tag::WallStand); }
+
+void openingStandAfterBallOut(Athlete& athlete) {
+  static const Clip& runOut = clipNamed("P3_1");
+  const ClipEntry* current = athlete.clips.currentEntry();
+  const bool isRunning = current && current->motion.moveType == MoveType::NON_TURN_FORWARD &&
+                         num::gt(current->motion.speed, runOutSpeed) && current->clip != &runOut;
+  queueStand(athlete,
+             [&] { return isRunning ? &runOut : selectAnimation(athlete, taggedClips(Tag::OpeningStand)); });
+}
+
+void stayCelebrateAfterGoal(Athlete& athlete) { queueStand(athlete, Tag::StayCelebrate); }
+
+// ---- Blocks and duels ----
+
+namespace {
+
+constexpr double blockAheadOfGoal = 1.5;  // m from the ball that the shot's path is met
+
+// Where the opponent will play the ball.
+Vec2 strikePoint(const Athlete& enemy) {
+  if (enemy.clips.queue.empty()) return enemy.targetPosition;
+  const ClipEntry& kick = enemy.clips.queue.front();
+  return kick.startPosition + vyrotate(lastTouchPose(*kick.clip).position, kick.startBodyDirection);
+}
+
+// The clip that ends nearest to the target; the last one of equals.
+void jumpToward(Athlete& athlete, Tag tag, Vec2 target) {
+  const Clip* nearest = nullptr;
+  double smallest = 0;
+  for (const ClipId id : taggedClips(tag)) {
+    const Clip& jump = clip(id);
+    const double distance = sqrdist(toPitch(athlete, jump.targetPosition()), target);
+    if (!nearest || num::le(distance, smallest)) nearest = &jump, smallest = distance;
+  }
+  pushAnimation(athlete, *nearest, false, athlete.bodyDirection, true);
+}
+
+}  // namespace
+
+void predictMoveDefendOfBlock(Athlete& athlete) {
+  const Athlete* enemy = athlete.decision.blockEnemy;
+  if (!enemy) return fault(athlete, "blocks nobody's shot");
+  const Vec2 strike = strikePoint(*enemy);
+  if (isHeader(enemy->decision.catchType)) return jumpToward(athlete, Tag::HighBlock, strike);
+  jumpToward(athlete, Tag::Block, strike + norm(ownGoal(athlete) - strike) * blockAheadOfGoal);
+}
+
+void selectHeadingDualAnimation(Athlete& athlete) {
+  if (const auto* pass = ball(athlete).taskAs<PassAndInterceptTask>())
+    jumpToward(athlete, Tag::HighBlock, pass->interceptor->position);
+}
+
+void breakThroughDefendStay(Athlete& athlete, Vec2 direction, Time duration) {
+  static const Clip &hold = clipNamed("A02"), &shortHold = clipNamed("P1_2");
+  const Clip& chosen = selector::tossCoin(0.5, rng(athlete)) ? hold : shortHold;
+  pushAnimation(athlete, {.clip = &chosen, .time = duration, .startBodyDirection = norm(direction)});
+}
+
+void breakThroughDefend(Athlete& athlete) {
+  const auto& info = athlete.decision.breakThroughDefendInfo;
+  if (!info) return fault(athlete, "answers no break-through");
+  pushAnimation(athlete, *info->defendAnimation, false,
+                norm(info->targetAthlete->position - athlete.position), true);
+}
+
+}  // namespace emulator

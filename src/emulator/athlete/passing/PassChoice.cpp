@@ -1,0 +1,341 @@
+// Pass scoring is the dearest step of a match: ten team-mates with up to 35 points each, and eleven opponents
+// around every one. So what all points share is worked out once, and a point that can't beat the best one so
+// far is dropped at the first sign of it.
+#include "emulator/athlete/passing/PassChoice.h"
+
+#include <algorithm>
+#include <cstdlib>
+#include <limits>
+#include <ranges>
+
+#include "emulator/Match.h"
+#include "emulator/MatchLog.h"
+#include "emulator/athlete/Choice.h"
+#include "emulator/athlete/Core.h"
+#include "emulator/athlete/dribbling/Dribble.h"
+#include "emulator/athlete/moving/BasicMove.h"
+#include "emulator/athlete/moving/MoveAttack.h"
+#include "emulator/athlete/passing/PassPlay.h"
+#include "emulator/skills/Buffs.h"
+
+namespace emulator {
+namespace {
+
+using num::sqr;
+
+// Scores of passes to be avoided, in the place of a computed one.
+namespace avoid {
+constexpr double unreasonable = -2, hasNearerEnemy = -3, hasEnemyInPassLine = -4, speedNotSatisfied = -5,
+                 ballOwnerNearer = -6, nearGoalLine = -7, tooShort = -8, tooLong = -9;
+}
+
+constexpr double shortestPass = 7.5, longestPass = 50, highFrom = 25;  // m
+constexpr double longestQuickPass = 15;
+
+constexpr double opponentsLookAhead = 0.4;  // s, until the ball is kicked
+// Opponents in the pass line make a run worth a high pass from this length on.
+constexpr double highOverOpponentsFrom = 20;
+
+constexpr double leadPassDefenseDistance = 3;  // m
+constexpr double opponentSpeed = 7.5;          // m/s
+
+// The sector in which opponents stand in the way of a ground pass.
+struct PassLine {
+  double length = 1;   // times the pass's own
+  double cosHalf = 0;  // of its opening
+};
+constexpr PassLine inEnemyHalf{1, 0.96592582628906831}, inOwnHalf{1.2, 0.86602540378443865};  // 30 and 60 deg
+
+// ---- What the points have in common ----
+
+struct Opponent {
+  Vec2 position{};
+  Vec2 way{};  // from the passer to where the opponent will be when the ball is kicked
+  double sqrWay = 0;
+};
+
+struct Scene {
+  const Athlete& passer;
+  bool isBreakThrough;
+  int sign = emulator::sign(passer);
+  Vec2 from = passer.position;
+  double toGoalLine = std::abs(from.y - enemyGoal(passer).y);
+  double attackDistance = calcAttackDistance(passer, from);
+  bool prefersCutting = getIsPreferCutting(passer);
+  bool isInCrossArea = field::isInCrossLowArea(from, sign);
+  PassLine passLine = field::isInEnemyArea(from, sign) ? inEnemyHalf : inOwnHalf;
+  Time untilKick = timeUntilKick(passer);
+  std::array<Opponent, slotCount> opponents{};  // the goalkeeper first
+};
+
+Scene look(const Athlete& passer, bool isBreakThrough) {
+  Scene scene{.passer = passer, .isBreakThrough = isBreakThrough};
+  std::ranges::transform(passer.enemyTeam->athletes, scene.opponents.begin(), [&](const Athlete* enemy) {
+    const Vec2 way = positionAfter(*enemy, opponentsLookAhead) - scene.from;
+    return Opponent{enemy->position, way, sqrmagnitude(way)};
+  });
+  return scene;
+}
+
+struct Receiver {
+  const Athlete& athlete;
+  bool runsForward = isSideMidFieldPreferRunningForward(athlete);
+};
+
+// A point as it is weighed.
+struct Option {
+  CandidatePoint point{};
+  bool isCross = false;
+  double wide = 0, gain = 0;  // m from the passer, to the side and toward the enemy goal
+  double sqrLength = 0, sqrRun = 0;
+  PassType type = PassType::Ground;
+  bool hasOpponentInWay = false;
+
+  Vec2 target() const { return point.targetPosition; }
+  bool isSteep(double share) const { return num::ge(gain, share * wide); }
+};
+
+// ---- Flaws ----
+
+PassType getPassType(const Scene& scene, const Option& option) {
+  if (option.isCross) return PassType::High;
+  const double from = option.point.isLeadPass && option.isSteep(0.5)
+                          ? tactics::HighLeadPassDist[scene.passer.team->tactics.passTactic]
+                          : highFrom;
+  return num::ge(option.sqrLength, sqr(from)) ? PassType::High : PassType::Ground;
+}
+
+// What speaks against the point whoever stands around; 0 for nothing.
+double flawOf(const Scene& scene, const Athlete& receiver, const Option& option) {
+  const Vec2 target = option.target();
+  if (num::lt(option.sqrLength, option.sqrRun)) return avoid::ballOwnerNearer;
+  if (num::gt(std::abs(target.y), deepestTarget)) return avoid::nearGoalLine;
+  if (num::lt(option.sqrLength, sqr(shortestPass))) return avoid::tooShort;
+  if (num::gt(option.sqrLength, sqr(longestPass))) return avoid::tooLong;
+
+  const bool isAcross = num::gt(option.wide, 35) && !option.isSteep(0.4);
+  const bool leadsBack = option.isCross ? num::lt(scene.sign * (receiver.position.y - target.y), 0)
+                                        : scene.isBreakThrough && num::lt(option.gain, 0) &&
+                                              !field::isInForceShootArea(target, scene.sign);
+  return isAcross || leadsBack || !field::isInsideEx(target, targetMargin) ? avoid::unreasonable : 0;
+}
+
+bool isAimlessHighBall(const Scene& scene, const Option& option) {
+  return option.type == PassType::High && !option.isSteep(0.3) &&
+         !field::isInVolleyShootArea(option.target(), scene.sign) &&
+         !field::isHeaderArea(option.target(), scene.sign);
+}
+
+bool hasOpponentInPassLine(const Scene& scene, const Option& option) {
+  const Vec2 line = option.target() - scene.from;
+  const double sqrReach = option.sqrLength * sqr(scene.passLine.length);
+  const double sqrNarrow = option.sqrLength * sqr(scene.passLine.cosHalf);
+  return std::ranges::any_of(scene.opponents, [&](const Opponent& opponent) {
+    const double along = dot(line, opponent.way);
+    return along >= 0 && num::le(opponent.sqrWay, sqrReach) &&
+           num::ge(sqr(along), sqrNarrow * opponent.sqrWay);
+  });
+}
+
+bool isOpponentThereFirst(const Scene& scene, const Option& option) {
+  const auto isNearer = [&](const Opponent& opponent, double sqrDistance) {
+    return num::lt(sqrdist(opponent.position, option.target()), sqrDistance);
+  };
+  if (option.point.isLeadPass && isNearer(scene.opponents[0], std::min(option.sqrRun, sqr(goalkeeperReach))))
+    return true;
+  const double lead = std::sqrt(option.sqrRun) - leadPassDefenseDistance;
+  if (lead <= 0) return false;
+  return std::ranges::any_of(scene.opponents | std::views::drop(1),
+                             [&](const Opponent& opponent) { return isNearer(opponent, sqr(lead)); });
+}
+
+// What the opponents around the point leave of its worth.
+double calmAt(const Scene& scene, const Option& option, Time flight) {
+  const double sqrReach = sqr((seconds(flight) + 0.1) * opponentSpeed);
+  double calm = 1;
+  for (const Opponent& opponent : scene.opponents) {
+    const double sqrDistance = sqrdist(opponent.position, option.target());
+    if (num::le(sqrDistance, sqrReach)) calm *= 1 - 1 / std::max(std::sqrt(sqrDistance) + 1, 2.0);
+  }
+  return calm;
+}
+
+// ---- Worth ----
+
+double tacticFactor(const Scene& scene, const Athlete& receiver, const Option& option) {
+  const int level = scene.passer.team->tactics.passTactic;
+  if (option.type == PassType::High && !option.isCross && num::gt(option.gain, 0.75 * option.wide) &&
+      num::lt(scene.toGoalLine, 60)) {
+    return receiver.isForward() ? tactics::HighToF[level] : tactics::HighToOthers[level];
+  }
+  const bool isShort = num::lt(option.sqrLength, sqr(20)) &&
+                       field::isInShortPassArea(scene.from, scene.sign) &&
+                       field::isInEnemyArea(option.target(), scene.sign);
+  return isShort ? tactics::GroundToOthers[level] : 1;
+}
+
+// The wing or the centre, as the side is told to attack.
+double emphasisFactor(const Scene& scene, Vec2 target) {
+  if (!num::gt(scene.toGoalLine, 20)) return 1;
+  const Tactics& told = scene.passer.team->tactics;
+  if (field::isInSideReceiveArea(target, scene.sign) && !field::isInSideReceiveArea(scene.from, scene.sign)) {
+    const int wing = field::isInLeftCourtArea(target, scene.sign) ? 1 : 3;
+    const bool isMeant = told.attackEmphasisDetail == 2 || told.attackEmphasisDetail == wing;
+    return isMeant ? tactics::sidePass[told.attackEmphasis] : 1;
+  }
+  return num::lt(std::abs(target.x), 21) ? tactics::centerPass[told.attackEmphasis] : 1;
+}
+
+// Wide players are sought in front, and strikers far from the goal only if they can play on.
+double receiverFactor(const Scene& scene, const Receiver& receiver, Vec2 target) {
+  const Athlete& athlete = receiver.athlete;
+  if (athlete.isCenterF() && num::lt(athlete.team->depth(target), 35)) {
+    const Abilities& own = athlete.skill.init;
+    const double playsOn = own.pass + own.dribble;
+    return num::clamp(1.5 * playsOn / std::max(playsOn + own.shoot, 1.0), 0.75, 1);
+  }
+  if (athlete.isSideF() && !field::isInSideFReceiveArea(target, scene.sign)) return 0.5;
+  return receiver.runsForward && field::isInSideMidFieldReceiveArea(target, scene.sign) ? 1.5 : 1;
+}
+
+double gainFactor(const Scene& scene, const Option& option) {
+  const double gain = scene.attackDistance - calcAttackDistance(scene.passer, option.target());
+  if (option.type == PassType::High && !scene.isInCrossArea) return std::min(0.05 * gain + 1, 1.4);
+  const bool isNearGoal = num::lt(sqrdist(scene.from, enemyGoal(scene.passer)), sqr(21));
+  return (isNearGoal ? 0.1 : 0.05) * gain + 1;
+}
+
+// Who has just won the ball gets rid of it before he is closed down.
+bool isQuickPass(const Scene& scene, const Option& option) {
+  const Athlete& passer = scene.passer;
+  return passer.decision.isInterceptOrStealBallNoCounterAttack &&
+         num::lt(option.sqrLength, sqr(longestQuickPass)) &&
+         hasAppropriatePassAnimationCore(passer, option.target(),
+                                         getPassAnimationTypeCore(passer, option.target(), option.type));
+}
+
+double worthOf(const Scene& scene, const Receiver& receiver, const Option& option) {
+  const double worth = emphasisFactor(scene, option.target()) *
+                       tacticFactor(scene, receiver.athlete, option) *
+                       receiverFactor(scene, receiver, option.target());
+  const bool rolls = option.type == PassType::Ground && !option.hasOpponentInWay &&
+                     field::isInRollingArea(scene.from, scene.sign);
+  const double rolling = rolls ? tactics::rolling[scene.passer.team->tactics.attackRhythm] : 1;
+  return worth * rolling * (isQuickPass(scene, option) ? 100 : gainFactor(scene, option));
+}
+
+// ---- One point ----
+
+// The point's score; when it can't beat the given one, any that is no better. Completes the option.
+double scoreOf(const Scene& scene, const Receiver& receiver, Option& option, double toBeat) {
+  const double flaw = flawOf(scene, receiver.athlete, option);
+  if (flaw < 0 && std::max(flaw, avoid::hasNearerEnemy) <= toBeat) return toBeat;
+
+  const bool isHeader = option.isCross && !scene.prefersCutting;
+  const bool isLost = !isHeader && isOpponentThereFirst(scene, option);
+  if (isLost && avoid::hasNearerEnemy <= toBeat) return toBeat;
+
+  option.type = getPassType(scene, option);
+  option.hasOpponentInWay = option.type == PassType::Ground && hasOpponentInPassLine(scene, option);
+  if (option.hasOpponentInWay && option.point.isLeadPass &&
+      num::ge(option.sqrLength, sqr(highOverOpponentsFrom))) {
+    option.type = PassType::High;
+  }
+  if (isLost) return avoid::hasNearerEnemy;
+  if (option.hasOpponentInWay && !option.point.isLeadPass) return avoid::hasEnemyInPassLine;
+
+  const double mostWorth = worthOf(scene, receiver, option);
+  if (!isHeader && mostWorth <= toBeat && toBeat >= 0) return toBeat;
+  const Time flight = flightTime(scene.passer, receiver.athlete, option.point, option.type);
+  const double worth = mostWorth * (isHeader ? headerFactor(receiver.athlete, option.target())
+                                             : calmAt(scene, option, flight));
+  if (worth <= toBeat && avoid::unreasonable <= toBeat) return toBeat;
+  if (!isThereInTime(scene.passer, receiver.athlete, option.point, option.type, scene.untilKick, flight))
+    return avoid::speedNotSatisfied;
+  if (flaw < 0) return flaw;
+  if (isAimlessHighBall(scene, option)) return avoid::unreasonable;
+  return worth;
+}
+
+PassTarget bestFor(const Scene& scene, Athlete& athlete, bool isCross) {
+  const Receiver receiver{athlete};
+  PassTarget best{.score = -std::numeric_limits<double>::infinity()};
+  std::optional<CandidatePoint> previous;
+  for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(scene.passer, athlete)) {
+    const Vec2 target = point.targetPosition;
+    isCross = isCross || (scene.isInCrossArea &&
+                          isNormalCrossLow(scene.passer, target));  // and so are all his further points
+    if (previous == point) continue;                                // who stands still has some points twice
+    previous = point;
+
+    Option option{.point = point,
+                  .isCross = isCross,
+                  .wide = std::abs(target.x - scene.from.x),
+                  .gain = scene.sign * (scene.from.y - target.y),
+                  .sqrLength = sqrdist(scene.from, target),
+                  .sqrRun = sqrdist(athlete.position, target)};
+    const double score = scoreOf(scene, receiver, option, best.score);
+    if (score <= best.score) continue;
+    best = {{.targetAthlete = &athlete,
+             .targetPosition = target,
+             .type = option.type,
+             .isLeadPass = point.isLeadPass,
+             .isCrossLow = isCross},
+            score};
+  }
+  return best;
+}
+
+// ---- Team-mates ----
+
+// How far behind the offside line a team-mate must be: a runner will be further up when the ball is played.
+double onsideMargin(const Scene& scene, const Athlete& receiver) {
+  const double sqrDistance = sqrdist(scene.from, receiver.position);
+  if (scene.isInCrossArea || !isRunningForward(receiver) || num::le(sqrDistance, sqr(15))) return 0;
+  return num::clamp(0.004 * sqrDistance + 0.1, 1, 2);
+}
+
+}  // namespace
+
+void calculatePass(Athlete& athlete) {
+  auto& candidates = athlete.decision.candidatePassActions;
+  candidates.clear();
+  for (const PassTarget& target : getCandidatePassTargets(athlete))
+    candidates.push_back({target.pass, target.score});
+  athlete.decision.isInterceptOrStealBallNoCounterAttack = false;
+}
+
+SmallVec<PassTarget, 3> getCandidatePassTargets(Athlete& athlete) {
+  const ClipEntry* current = athlete.clips.currentEntry();
+  const Scene scene = look(athlete, current && current->label == ClipLabel::BreakThrough);
+  SmallVec<PassTarget, slotCount> targets;
+  for (Athlete* receiver : athlete.team->athletes) {
+    if (receiver != &athlete &&
+        num::ge(getDistanceYToOffsideLine(athlete, receiver->position), onsideMargin(scene, *receiver))) {
+      targets.push_back(bestFor(scene, *receiver, false));
+    }
+  }
+  SmallVec<PassTarget, 3> best;
+  for (const PassTarget& target : selector::maxn(targets, 3, [](const PassTarget& t) { return t.score; }))
+    best.push_back(target);
+  return best;
+}
+
+PassTarget selectBestPassTargetForOneAthlete(Athlete& passer, Athlete& receiver, bool isCross,
+                                             bool isBreakThrough) {
+  return bestFor(look(passer, isBreakThrough), receiver, isCross);
+}
+
+bool isNormalCrossLow(const Athlete& passer, Vec2 target) {
+  return field::isInCrossLowArea(passer.position, sign(passer)) &&
+         field::isInCrossLowReceiveArea(target, sign(passer)) &&
+         num::ge(sqrdist(passer.position, target), sqr(shortestCross));
+}
+
+double headerFactor(const Athlete& receiver, Vec2 target) {
+  if (field::isHeaderArea(target, sign(receiver)) && getCooldownSkill(receiver, SkillId::PowerfulHeader))
+    return 10;
+  return receiver.isCenterF() ? 2 : 1;
+}
+
+}  // namespace emulator

@@ -1,0 +1,136 @@
+#include "emulator/athlete/passing/PassPoints.h"
+
+#include <algorithm>
+#include <array>
+
+#include "emulator/Match.h"
+#include "emulator/athlete/duels/Duel.h"
+#include "emulator/athlete/moving/BasicMove.h"
+
+namespace emulator {
+namespace {
+
+// ---- Points ----
+
+// Points along a way, m from the receiver.
+struct Row {
+  double first, last;
+  static constexpr double step = 2.5;
+};
+constexpr Row longRun{5, 30}, shortRun{2.5, 20}, atRunner{0, 10}, atFeet{2.5, 10};
+
+constexpr double throughBallDepth = 46;
+
+void addRow(CandidatePoints& points, Vec2 from, Vec2 direction, Row row, bool isLeadPass) {
+  for (double way = row.first; way <= row.last; way += Row::step)
+    points.push_back({isLeadPass, from + direction * way});
+}
+
+Vec2 getLeadPassDirection(const Athlete& passer, const Athlete& receiver, Vec2 run) {
+  return getBestDirection(run, getLeadPassForbiddenDirectionRanges(passer, receiver.position));
+}
+
+Vec2 aimPoint(const Athlete& passer, const Athlete& receiver, Aim aim) {
+  if (aim == Aim::Goal) return enemyGoal(passer);
+  return {(passer.position.x + receiver.position.x) / 2, -sign(passer) * throughBallDepth};
+}
+
+void addLeadPoints(CandidatePoints& points, const Athlete& passer, const Athlete& receiver, Vec2 run,
+                   Aim aim) {
+  const Vec2 from = receiver.position;
+  if (isRunningForward(receiver)) {
+    addRow(points, from, getLeadPassDirection(passer, receiver, run), longRun, true);
+  } else if (aim != Aim::None) {
+    addRow(points, from, norm(aimPoint(passer, receiver, aim) - from), longRun, true);
+  } else if (receiver.moveStatus == MoveStatus::offTheBall) {
+    addRow(points, from, getLeadPassDirection(passer, receiver, run), shortRun, true);
+  }
+  if (receiver.isSideAthlete && !receiver.isBack())
+    addRow(points, from, passer.team->forward(), longRun, true);
+}
+
+// ---- Timing ----
+
+constexpr double runSpeedToLeadPass = 7;  // m/s
+constexpr double leadTopSpeed = 8;
+
+// How fast the receiver gets to the point, by how far he has to turn away from the passer's direction.
+struct TurnRow {
+  double minCos;  // of the angle
+  double speed;   // m/s
+};
+constexpr std::array<TurnRow, 4> runSpeeds{
+    {{0.70710678118654757, 8}, {-0.30901699437494734, 6}, {-0.70710678118654746, 3.5}, {-1, 4.5}}};
+
+double runSpeed(Vec2 run, Vec2 reference) {
+  const double lengths = std::sqrt(sqrmagnitude(run) * sqrmagnitude(reference));
+  if (lengths == 0) return runSpeeds[0].speed;
+  const double cosine = dot(run, reference) / lengths;
+  for (const TurnRow& row : runSpeeds) {
+    if (num::ge(cosine, row.minCos)) return row.speed;
+  }
+  return runSpeeds.back().speed;
+}
+
+Time runTime(double distance, double speed) {
+  return std::max(static_cast<Time>(distance / speed * 10 + 0.5 + num::eps), 1);
+}
+
+}  // namespace
+
+CandidatePoints getCandidateTargetPositionsForOneAthlete(const Athlete& passer, const Athlete& receiver,
+                                                         Aim aim) {
+  const Vec2 from = receiver.position;
+  const Vec2 run = norm(receiver.targetPosition - from);
+  CandidatePoints points;
+  addLeadPoints(points, passer, receiver, run, aim);
+  addRow(points, from, run, atRunner, false);
+  addRow(points, from, norm(passer.position - from), atFeet, false);
+  addRow(points, from, norm(enemyGoal(passer) - from), atFeet, false);
+  return points;
+}
+
+bool isRunningForward(const Athlete& athlete) {
+  switch (athlete.moveStatus) {
+    case MoveStatus::runningForward:
+    case MoveStatus::runningForwardAfterPass:
+    case MoveStatus::counterRunningForward: return true;
+    default: return false;
+  }
+}
+
+Time timeUntilKick(const Athlete& passer) {
+  const auto& queue = passer.clips.queue;
+  return !queue.empty() && queue.front().clip->hasTouch() ? queue.front().clip->lastTouch - 1 : 0.4_s;
+}
+
+Time catchLead(const Athlete& passer, Vec2 target, PassType type) {
+  if (type == PassType::Ground) return 0.4_s;
+  return field::isHeaderArea(target, sign(passer)) ? 0.6_s : 0.5_s;
+}
+
+Time flightTime(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point, PassType type) {
+  return predictFlyDuration(getDeceleration(type),
+                            getPassSpeed(receiver, point.targetPosition, type, point.isLeadPass),
+                            dist(ball(passer).position, point.targetPosition));
+}
+
+bool isThereInTime(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point, PassType type,
+                   Time untilKick, Time flight) {
+  const Vec2 target = point.targetPosition, run = target - receiver.position;
+  const double distance = magnitude(run);
+  const double speed = point.isLeadPass ? leadTopSpeed : runSpeed(run, passer.position - target);
+  const Time needed = runTime(distance, speed);
+  Time besidesFlight = untilKick - catchLead(passer, target, type);
+  if (flight + besidesFlight < needed) return false;  // mostly, and then his turn needn't be worked out
+  besidesFlight -= frames(getCatchTurnTime(receiver, point.isLeadPass ? target : passer.position));
+  if (flight + besidesFlight < needed) return false;
+  if (!point.isLeadPass) return true;
+
+  // Nor may the ball outrun him when it is played as hard as it can be.
+  const Time hardest = predictFlyDuration(getDeceleration(type), type == PassType::Ground ? 20 : 28,
+                                          dist(ball(passer).position, target));
+  return hardest + besidesFlight <= runTime(distance, runSpeedToLeadPass);
+}
+
+}  // namespace emulator

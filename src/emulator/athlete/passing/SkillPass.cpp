@@ -1,0 +1,169 @@
+#include "emulator/athlete/passing/SkillPass.h"
+
+#include <limits>
+
+#include "emulator/Match.h"
+#include "emulator/athlete/Choice.h"
+#include "emulator/athlete/Core.h"
+#include "emulator/athlete/passing/PassChoice.h"
+#include "emulator/athlete/passing/PassPlay.h"
+#include "emulator/skills/Buffs.h"
+
+namespace emulator {
+namespace {
+
+using num::sqr;
+
+constexpr double longestGroundThroughBall = 27.5;  // m
+
+bool isOnside(const Athlete& passer, const Athlete& receiver) {
+  return num::ge(getDistanceYToOffsideLine(passer, receiver.position), 0);
+}
+
+bool isAheadBy(const Athlete& passer, const Athlete& receiver, double distance) {
+  return num::gt(getDistanceToEnemyBottomLine(passer) - getDistanceToEnemyBottomLine(receiver), distance);
+}
+
+bool isReachable(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point, PassType type) {
+  const Vec2 target = point.targetPosition;
+  return num::le(std::abs(target.y), deepestTarget) && field::isInsideEx(target, targetMargin) &&
+         num::ge(sqrdist(passer.position, target), sqrdist(receiver.position, target)) &&
+         isThereInTime(passer, receiver, point, type, timeUntilKick(passer),
+                       flightTime(passer, receiver, point, type));
+}
+
+bool isGoalkeepersBall(const Athlete& receiver, Vec2 target) {
+  const double distance = sqrdist(receiver.enemyTeam->goalkeeper().position, target);
+  return num::le(distance, sqr(goalkeeperReach)) && num::lt(distance, sqrdist(receiver.position, target));
+}
+
+double attackGain(const Athlete& passer, Vec2 target) {
+  return calcAttackDistance(passer, passer.position) - calcAttackDistance(passer, target);
+}
+
+// The best-scored pass to the point of a team-mate becomes the chosen one. The rules answer whether a
+// team-mate comes into question, and a score for one of his points, if it does.
+template <class IsCandidate, class Score>
+bool choose(Athlete& passer, const Athlete* leftOut, Aim aim, double toBeat, IsCandidate isCandidate,
+            Score score) {
+  PassAction best;
+  for (Athlete* receiver : passer.team->athletes) {
+    if (receiver == &passer || receiver == leftOut || !isOnside(passer, *receiver) || !isCandidate(*receiver))
+      continue;
+    for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(passer, *receiver, aim)) {
+      PassType type = PassType::High;
+      const std::optional<double> itsScore = score(*receiver, point, type);
+      if (!itsScore || *itsScore <= toBeat) continue;
+      toBeat = *itsScore;
+      best = {.targetAthlete = receiver,
+              .targetPosition = point.targetPosition,
+              .type = type,
+              .isLeadPass = true};
+    }
+  }
+  if (best.targetAthlete) setPassAction(passer, best);
+  return best.targetAthlete != nullptr;
+}
+
+bool keepFor(Athlete& passer, std::optional<PassAction>& skillAction) {
+  if (!hasAppropriatePassAnimation(passer, true)) return false;
+  skillAction = *passer.decision.chosen<PassAction>();
+  return true;
+}
+
+constexpr double anyScore = -std::numeric_limits<double>::infinity();
+
+// The kept pass, and another one to somebody else if there is one.
+template <class Judge>
+SmallVec<PassAction, 2> keptAndAnother(Athlete& passer, const std::optional<PassAction>& kept, Judge judge) {
+  SmallVec<PassAction, 2> passes;
+  if (!kept) return passes;
+  passes.push_back(*kept);
+  if (judge(passer, kept->targetAthlete)) passes.push_back(*kept);
+  return passes;
+}
+
+}  // namespace
+
+bool judgeThroughBallTeammate(Athlete& passer, const Athlete* leftOut) {
+  const auto isCandidate = [&](const Athlete& receiver) {
+    return isAheadBy(passer, receiver, 5) && num::lt(sqrdist(passer.position, receiver.position), sqr(25));
+  };
+  const auto score = [&](const Athlete& receiver, const CandidatePoint& point,
+                         PassType& type) -> std::optional<double> {
+    const Vec2 target = point.targetPosition;
+    if (!field::isInThroughBallForceShootArea(target, sign(passer))) return {};
+    if (point.isLeadPass && isGoalkeepersBall(receiver, target)) return {};
+    type = num::le(sqrdist(passer.position, target), sqr(longestGroundThroughBall)) ? PassType::Ground
+                                                                                    : PassType::High;
+    if (!isReachable(passer, receiver, point, type)) return {};
+    return getAbilities(receiver).shoot * attackGain(passer, target);
+  };
+  return choose(passer, leftOut, Aim::ThroughBall, 0, isCandidate, score) &&
+         keepFor(passer, passer.decision.throughBallAction);
+}
+
+bool judgeOverHeadBallTeammate(Athlete& passer, const Athlete* leftOut) {
+  const auto isCandidate = [&](const Athlete& receiver) {
+    return isAheadBy(passer, receiver, 15) && num::ge(sqrdist(passer.position, receiver.position), sqr(20));
+  };
+  const auto score = [&](const Athlete& receiver, const CandidatePoint& point,
+                         PassType& type) -> std::optional<double> {
+    const Vec2 target = point.targetPosition;
+    if (!field::isInVolleyShootArea(target, sign(passer)) || isGoalkeepersBall(receiver, target) ||
+        !isReachable(passer, receiver, point, type)) {
+      return {};
+    }
+    return attackGain(passer, target) * (getCooldownSkill(receiver, SkillId::VolleyShoot) ? 1.5 : 1);
+  };
+  return choose(passer, leftOut, Aim::Goal, anyScore, isCandidate, score) &&
+         keepFor(passer, passer.decision.overHeadBallAction);
+}
+
+bool judgePuntKickTeammate(Athlete& passer) {
+  const auto isCandidate = [&](const Athlete& receiver) { return isAheadBy(passer, receiver, 15); };
+  const auto score = [&](const Athlete& receiver, const CandidatePoint& point,
+                         PassType& type) -> std::optional<double> {
+    if (!isReachable(passer, receiver, point, type)) return {};
+    return attackGain(passer, point.targetPosition);
+  };
+  return choose(passer, nullptr, Aim::Goal, anyScore, isCandidate, score);
+}
+
+bool judgeCrossLowTeammate(Athlete& passer, const Athlete* leftOut) {
+  SmallVec<selector::Weighted<PassAction>, 40 * slotCount> crosses;
+  for (Athlete* receiver : passer.team->athletes) {
+    if (receiver == &passer || receiver == leftOut || !isOnside(passer, *receiver)) continue;
+    for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(passer, *receiver)) {
+      const Vec2 target = point.targetPosition;
+      if (!field::isHeaderArea(target, sign(passer)) ||
+          num::lt(sqrdist(passer.position, target), sqr(shortestCross)) ||
+          !isReachable(passer, *receiver, point, PassType::High)) {
+        continue;
+      }
+      crosses.push_back({{.targetAthlete = receiver,
+                          .targetPosition = target,
+                          .type = PassType::High,
+                          .isLeadPass = point.isLeadPass,
+                          .isCrossLow = true},
+                         getAbilities(*receiver).shoot * headerFactor(*receiver, target)});
+    }
+  }
+  const auto cross = selector::weightedRandom(crosses, rng(passer));
+  if (!cross) return false;
+  setPassAction(passer, cross->key);
+  passer.decision.crossLowAction = *passer.decision.chosen<PassAction>();
+  return true;
+}
+
+SmallVec<PassAction, 2> getManualOperationThroughBallActions(Athlete& passer) {
+  return keptAndAnother(passer, passer.decision.throughBallAction, judgeThroughBallTeammate);
+}
+SmallVec<PassAction, 2> getManualOperationOverHeadBallActions(Athlete& passer) {
+  return keptAndAnother(passer, passer.decision.overHeadBallAction, judgeOverHeadBallTeammate);
+}
+SmallVec<PassAction, 2> getManualOperationCrossLowActions(Athlete& passer) {
+  return keptAndAnother(passer, passer.decision.crossLowAction, judgeCrossLowTeammate);
+}
+
+}  // namespace emulator

@@ -1,0 +1,153 @@
+#include "emulator/athlete/shooting/Save.h"
+
+#include <algorithm>
+
+#include "emulator/Match.h"
+#include "emulator/MatchLog.h"
+#include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/athlete/shooting/SaveMath.h"
+#include "emulator/skills/SkillTriggers.h"
+
+namespace emulator {
+namespace {
+
+constexpr double maxTargetHeight = 2;  // m, of a shot that the computer aims
+constexpr double maxSaveShare =
+    0.9;  // of the ball's way: he takes it before it has crossed his line for good
+
+// A parried ball leaves beside the goal.
+constexpr double minParryOffset = 2 * field::halfGoalWidth, maxParryOffset = 0.8 * field::halfWidth;
+constexpr double parrySpeedShare = 0.67;  // of the shot's
+constexpr double minParryOutSpeed = 10;   // m/s, still when it leaves the pitch
+
+bool isStopped(ShootResult result) {
+  return result == ShootResult::Catch || result == ShootResult::saveBounce;
+}
+
+ShotPath pathOf(const ShootAction& shot, double startHeight, Rng& rng) {
+  const double targetHeight =
+      shot.targetPositionHeight ? *shot.targetPositionHeight : rng.real(0.1, maxTargetHeight);
+  return {.start = shot.startPosition,
+          .control = shot.controlPoint.value_or((shot.startPosition + shot.targetPosition) / 2),
+          .target = shot.targetPosition,
+          .startHeight = num::roundWithMinStep(startHeight, 0.1),
+          .targetHeight = num::roundWithMinStep(targetHeight, 0.1),
+          .duration = shot.flyDuration};
+}
+
+double shareAtSave(const ShotPath& path, ShootResult result, const Athlete& goalkeeper) {
+  double share = calculateTimePercentAtSavePosition(path.start, path.control, path.target,
+                                                    goalkeeper.position, goalkeeper.bodyDirection);
+  if (num::le(share, 0)) share = 1;  // never: he saves it on the goal line
+  return std::min(share, isStopped(result) ? maxSaveShare : 1);
+}
+
+// He shuffles until it is time to dive; answers how long.
+Time waitForBall(Athlete& goalkeeper, double duration, bool isBallOnRight) {
+  static const Clip &right = clipNamed("E_R003_2"), &left = clipNamed("E_R004_2");
+  ClipEntry& wait = pushAnimation(goalkeeper, isBallOnRight ? right : left, false);
+  wait.time = std::max(1, frames(duration));
+  return wait.time;
+}
+
+Vec2 spotToTouchFrom(const Athlete& goalkeeper, const Clip& clip, Vec2 ballPoint) {
+  return ballPoint - vyrotate(clip.firstTouchBallPosition, goalkeeper.bodyDirection);
+}
+
+// Beside his own goal, on the side to which he strikes the ball.
+Vec2 drawParryAim(Athlete& goalkeeper) {
+  const double offset = rng(goalkeeper).real(minParryOffset, maxParryOffset);
+  const ClipEntry* dive = goalkeeper.clips.currentEntry();
+  const Vec2 touch = dive ? vyrotate(dive->clip->firstTouchBallPosition, goalkeeper.bodyDirection) : Vec2{};
+  return {num::lt(touch.x, 0) ? -offset : offset, ownGoal(goalkeeper).y};
+}
+
+void parry(Athlete& goalkeeper) {
+  const Vec2 aim = drawParryAim(goalkeeper);
+  Vec2 start = goalkeeper.position;
+  if (num::ge(std::abs(start.y), field::halfLength) || !field::isInside(start))
+    start.y = sign(goalkeeper) * (field::halfLength - 0.1);
+
+  Ball& ball = emulator::ball(goalkeeper);
+  const double speed =
+      std::max(parrySpeedShare * ball.flight.targetSpeed,
+               calculateFlyStartSpeed(minParryOutSpeed, getDeceleration(PassType::Ground), start, aim));
+  freeFly(ball, now(goalkeeper), start, speed, norm(aim - start));
+}
+
+}  // namespace
+
+void selectSaveAnimation(Athlete& goalkeeper, const ShootAction& shot, double startHeight) {
+  auto* outcome = ball(goalkeeper).taskAs<ShootAndSaveTask>();
+  if (!outcome) return fault(goalkeeper, "no shot to save");
+
+  ShotPath path = pathOf(shot, startHeight, rng(goalkeeper));
+  face(goalkeeper, path.start);
+  const double share = shareAtSave(path, shot.shootResult, goalkeeper);
+  auto [savePosition, saveHeight] = predictBallPositionOnCertainTime(share, path);
+  const SaveChoice choice = chooseSaveAction(shot.shootResult, savePosition, saveHeight, goalkeeper.position,
+                                             goalkeeper.bodyDirection);
+  const Clip& clip = clipNamed(choice.clip);
+
+  const bool isBallOnRight = num::gt(choice.offset.x, 0);
+  const double ballTime = path.duration * share, reachTime = seconds(clip.firstTouch);
+  Time touchTime = clip.firstTouch;  // from the release
+  if (isStopped(shot.shootResult)) {
+    // Ball and hands meet: he waits for it, or it comes more slowly.
+    if (num::le(reachTime + 0.1, ballTime))
+      touchTime += waitForBall(goalkeeper, ballTime - reachTime, isBallOnRight);
+    path.duration = seconds(touchTime) / share;
+    path.targetHeight = recalculateVerticalEndPoint(path.startHeight, path.targetHeight, saveHeight,
+                                                    seconds(touchTime), path.duration);
+    saveHeight = predictBallPositionHeight(share, path.duration, path.startHeight, path.targetHeight);
+    goalkeeper.position = spotToTouchFrom(goalkeeper, clip, savePosition);
+  } else if (shot.shootResult == ShootResult::goal) {
+    const Vec2 spot = spotToTouchFrom(goalkeeper, clip, savePosition);
+    if (num::lt((goalkeeper.position.x - spot.x) * (goalkeeper.position.x - savePosition.x), 0))
+      goalkeeper.position = spot;
+    if (num::ge(ballTime, reachTime))  // he comes just too late
+      touchTime += waitForBall(goalkeeper, ballTime + 0.1 - reachTime, isBallOnRight);
+  } else {
+    touchTime = std::max(1, frames(path.duration));
+  }
+
+  outcome->saveAnimation = &clip;
+  outcome->outputFlyDuration = path.duration;
+  outcome->flyDuration = touchTime;
+  outcome->saveTime = now(goalkeeper) + touchTime - 1;
+  outcome->savePosition = savePosition;
+  outcome->savePositionHeight = saveHeight;
+  outcome->targetPositionHeight = path.targetHeight;
+  outcome->controlPosition = path.control;
+}
+
+void startSave(Athlete& goalkeeper) {
+  const auto* outcome = ball(goalkeeper).taskAs<ShootAndSaveTask>();
+  if (!outcome || !outcome->saveAnimation) return;
+  goalkeeper.outputs.publish(output::Save{.savePosition = outcome->savePosition,
+                                          .savePositionHeight = outcome->savePositionHeight,
+                                          .shootResult = outcome->shootResult});
+  clearQueue(goalkeeper);
+  const Clip& clip = *outcome->saveAnimation;
+  pushAnimation(goalkeeper, ClipEntry{.clip = &clip,
+                                      .time = clip.time,
+                                      .label = ClipLabel::Save,
+                                      .hasBall = isStopped(outcome->shootResult),
+                                      .uninterruptible = true,
+                                      .disableTransition = true});
+}
+
+void save(Athlete& goalkeeper) {
+  const auto* outcome = ball(goalkeeper).taskAs<ShootAndSaveTask>();
+  if (!outcome || !isStopped(outcome->shootResult)) return;
+  const bool isCaught = outcome->shootResult == ShootResult::Catch;
+  setOwner(ball(goalkeeper), goalkeeper, !isCaught);
+  if (isCaught) {
+    goalkeeper.graspBall = true;
+  } else {
+    parry(goalkeeper);
+  }
+  judgePatronSaint(goalkeeper);
+}
+
+}  // namespace emulator

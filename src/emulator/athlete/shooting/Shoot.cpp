@@ -1,0 +1,240 @@
+#include "emulator/athlete/shooting/Shoot.h"
+
+#include <algorithm>
+
+#include "emulator/Match.h"
+#include "emulator/MatchLog.h"
+#include "emulator/MatchRules.h"
+#include "emulator/athlete/Core.h"
+#include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/athlete/shooting/Save.h"
+#include "emulator/skills/Buffs.h"
+#include "emulator/skills/SkillTable.h"
+
+namespace emulator {
+namespace {
+
+// ---- When to shoot ----
+
+constexpr double normalShootReach = 20;  // m from the goal's centre
+constexpr double shootScore = 0.5;
+constexpr double forcedShootFactor = 10000;  // near the goal nothing else is considered
+
+// ---- What others do about it ----
+
+constexpr double blockReach = 3;  // m
+
+Vec2 drawTarget(Athlete& athlete) {
+  return {(1 - 2 * rng(athlete).real()) * field::halfGoalWidth, enemyGoal(athlete).y};
+}
+
+}  // namespace
+
+bool isShotFromSpot(const Match& match) {
+  return match.frozenType == FrozenType::CenterDirectFreeKick || match.frozenType == FrozenType::PenaltyKick;
+}
+
+const ClipEntry& kickOf(const Athlete& shooter) {
+  return shooter.clips.queue.empty() ? shooter.clips.current : shooter.clips.queue.front();
+}
+
+// ---- The choice ----
+
+bool isInNormalShootArea(const Athlete& athlete) {
+  const Vec2 fromGoal = athlete.position - enemyGoal(athlete);
+  if (num::gt(sqrmagnitude(fromGoal), normalShootReach * normalShootReach)) return false;
+  return num::lt(std::abs(athlete.position.x), field::halfGoalWidth) ||
+         num::le(angle(fromGoal, athlete.team->attackedGoal().normal), getAbilities(athlete).shootAngleLimit);
+}
+
+void calculateShoot(Athlete& athlete) {
+  auto& candidates = athlete.decision.candidateShootActions;
+  candidates.clear();
+  const bool isSideForwardsChance =
+      athlete.isSideF() && field::isInSideFForceShootArea(athlete.position, sign(athlete));
+  if (!isSideForwardsChance && !isInNormalShootArea(athlete)) return;
+  const bool isForced = isSideForwardsChance || field::isInForceShootArea(athlete.position, sign(athlete));
+  candidates.push_back(
+      {.key = getRandomShootAction(athlete), .weight = shootScore * (isForced ? forcedShootFactor : 1)});
+}
+
+ShootAction getNewShootAction(const Athlete& athlete, Vec2 target) {
+  return {.targetPosition = target, .shootAbility = getAbilities(athlete).shoot};
+}
+
+ShootAction getRandomShootAction(Athlete& athlete) { return getNewShootAction(athlete, drawTarget(athlete)); }
+
+void calculateNoAreaConstraintShootAction(Athlete& athlete) {
+  athlete.decision.chosenDPSAction = getRandomShootAction(athlete);
+}
+
+void manualShoot(Athlete& athlete) {
+  calculateShoot(athlete);
+  const auto& candidates = athlete.decision.candidateShootActions;
+  athlete.decision.chosenDPSAction = {};
+  if (!candidates.empty()) athlete.decision.chosenDPSAction = candidates.front().key;
+  athlete.manual.skillId = athlete.manual.shootEnabledSkillId;
+}
+
+void selectShootAnimation(Athlete& athlete, Tag tag) {
+  const auto* shot = athlete.decision.chosen<ShootAction>();
+  if (!shot) return fault(athlete, "no shot to choose a clip for");
+  const Clip* kick = selectAnimation(athlete, taggedClips(tag), [&](const Clip& clip) {
+    return canSendBallToward(athlete, clip, shot->targetPosition);
+  });
+  note(athlete, "[%.*s] is selected", static_cast<int>(kick->name.size()), kick->name.data());
+  pushAnimation(athlete, *kick, true);
+}
+
+// ---- The first frame ----
+
+void judgeTigerShoot(Athlete& athlete) {
+  if (!getCooldownSkill(athlete, SkillId::TigerShoot)) return;
+  if (rng(athlete).coin(probability(SkillId::TigerShoot))) addBuff(athlete, SkillId::TigerShoot, athlete);
+}
+
+void judgeImpactWave(Athlete& athlete) {
+  if (!getCooldownSkill(athlete, SkillId::ImpactWave)) return;
+  if (!rng(athlete).coin(probability(SkillId::ImpactWave))) return;
+  if (auto* shot = athlete.decision.chosen<ShootAction>()) shot->isCandidateImpactWave = true;
+}
+
+namespace {
+
+void makeDefenseAthletesBlock(Athlete& shooter) {
+  auto& blockers = shooter.enemyTeam->blockAthletes;
+  blockers.clear();
+  if (isShotFromSpot(*shooter.match)) return;
+  for (Athlete* enemy : findEnemyAthletesInCircle(shooter, shooter.position, blockReach)) {
+    if (enemy->isGoalkeeper() || !canBeInterruptible(*enemy)) continue;
+    enemy->decision.shouldBlock = true;
+    enemy->decision.blockEnemy = &shooter;
+    stopAnimation(*enemy);
+    blockers.push_back(enemy);
+  }
+}
+
+}  // namespace
+
+void preShoot(Athlete& athlete) {
+  note(athlete, "PreShoot");
+  const auto* shot = athlete.decision.chosen<ShootAction>();
+  if (!shot) return fault(athlete, "no shot to prepare");
+  ShootAction started = getNewShootAction(athlete, shot->targetPosition);
+  started.isPreShoot = true;
+  athlete.outputs.publish(started);
+  stopEnemyGkAnimation(athlete);
+  makeDefenseAthletesBlock(athlete);
+  athlete.match->noNeedJudgeBallOutOfField = true;  // until the release
+}
+
+// ---- The release ----
+
+bool isPreShootEndFrame(const Athlete& athlete, Time time, Time offset) {
+  if (athlete.clips.queue.empty()) return false;
+  const ClipEntry& kick = athlete.clips.queue.front();
+  return kick.clip->lastTouch - (time - kick.startTime) == offset;
+}
+
+void shootPause(Athlete& athlete) {
+  note(athlete, "ShootPause");
+  athlete.outputs.publish(output::ShootPause{});
+  setOwner(ball(athlete), athlete);
+}
+
+namespace {
+
+SkillId skillBehind(const Decision& decision) {
+  if (decision.catchType == CatchType::VolleyShoot) return SkillId::VolleyShoot;
+  if (decision.catchType == CatchType::PowerfulHeader) return SkillId::PowerfulHeader;
+  if (decision.isCalmShoot) return SkillId::CalmShoot;
+  return decision.isHeavyGunner ? SkillId::HeavyGunner : SkillId::None;
+}
+
+void recordShootOutKick(Team& team, bool isGoal) {
+  auto& results = team.penaltyShootOutResultsQueue;
+  const std::size_t kick =
+      std::min<std::size_t>(static_cast<std::size_t>(team.shootOutAttempts), results.size());
+  if (kick > 0) results[kick - 1] = isGoal ? PenaltyShootOutKickState::Goal : PenaltyShootOutKickState::Miss;
+}
+
+void count(Team& team, const ShootAction& shot) {
+  ++team.stats.shootTimes;
+  if (shot.isGoal || shot.isSaved) ++team.stats.shootOnGoalTimes;
+}
+
+// To the goalkeeper's hands, where it arrives when he touches it, or past him.
+void sendBall(Ball& ball, const ShootAction& shot, const ShootAndSaveTask& outcome) {
+  const Vec2 target = shot.isSaved ? outcome.savePosition : shot.targetPosition;
+  const double duration = shot.isSaved ? seconds(outcome.flyDuration) : outcome.outputFlyDuration;
+  const double distance = std::max(dist(outcome.startPosition, target), 0.01);
+  flyTo(ball, now(*ball.owner), outcome.startPosition, 0, target, distance / duration, PassType::Ground,
+        Objective::Shoot);
+}
+
+void endSetPiece(Athlete& shooter) {
+  Athlete* const attackers[] = {&shooter};
+  Athlete* const defenders[] = {&shooter.enemyTeam->goalkeeper()};
+  unfreeze(*shooter.match, attackers, defenders);
+}
+
+}  // namespace
+
+void shoot(Athlete& athlete) {
+  note(athlete, "Shoot");
+  Match& match = *athlete.match;
+  Decision& decision = athlete.decision;
+  match.noNeedJudgeBallOutOfField = false;
+  auto* chosen = decision.chosen<ShootAction>();
+  if (!chosen) return fault(athlete, "no shot to release");
+  ShootAction& shot = *chosen;
+  const Clip& kick = *kickOf(athlete).clip;
+
+  match.shootAthleteForAfterShootSkills = &athlete;
+  match.shootAthletePosition = athlete.position;
+  if (isFirstTimeShot(decision.catchType)) setOwner(match.ball, athlete);  // it was still flying to him
+
+  shot.isPreShoot = false;
+  shot.skill = skillBehind(decision);
+  decision.isCalmShoot = decision.isHeavyGunner = false;
+  decision.catchType = CatchType::None;
+  match.isGoal = shot.isGoal;
+  if (match.isInPenaltyShootOut) {
+    recordShootOutKick(*athlete.team, shot.isGoal);
+  } else {
+    count(*athlete.team, shot);
+  }
+  if (!match.isFrozen) {
+    const ClipEntry& entry = kickOf(athlete);
+    shot.startPosition =
+        entry.startPosition + vyrotate(kick.firstTouchBallPosition, entry.startBodyDirection);
+  }
+
+  shot.saver = &athlete.enemyTeam->goalkeeper();  // the user may have changed him since the assessment
+  match.ball.nextTask = ShootAndSaveTask{.saver = shot.saver,
+                                         .startPosition = shot.startPosition,
+                                         .isGoal = shot.isGoal,
+                                         .isSaved = shot.isSaved,
+                                         .isBounced = shot.isBounced,
+                                         .shootResult = shot.shootResult};
+  stopAnimation(*shot.saver, true);
+  selectSaveAnimation(*shot.saver, shot, kick.lastTouchBallHeight);
+  const auto& outcome = *match.ball.taskAs<ShootAndSaveTask>();
+  shot.savePosition = outcome.savePosition;
+  shot.saveTime = outcome.saveTime;
+  shot.flyDuration = outcome.outputFlyDuration;
+  shot.controlPosition = outcome.controlPosition;
+  shot.targetPositionHeight = outcome.targetPositionHeight;
+  sendBall(match.ball, shot, outcome);
+  athlete.team->continuousCatchPassCount = 0;
+
+  if (match.isFrozen) {
+    shot.reason = match.frozenType;
+    endSetPiece(athlete);
+  }
+  decision.lastShotReason = shot.reason;
+  decision.lastShotSkill = shot.skill;
+  athlete.outputs.publish(shot);
+}
+
+}  // namespace emulator

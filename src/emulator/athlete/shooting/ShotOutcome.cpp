@@ -1,0 +1,205 @@
+// How a shot ends: decided when it begins, and anew when the user takes it by touch.
+#include <algorithm>
+
+#include "emulator/Match.h"
+#include "emulator/MatchLog.h"
+#include "emulator/athlete/Core.h"
+#include "emulator/athlete/duels/Duel.h"
+#include "emulator/athlete/shooting/Shoot.h"
+#include "emulator/skills/Buffs.h"
+
+namespace emulator {
+namespace {
+
+// ---- The flight ----
+
+constexpr double shotSpeed = 24, minHeaderSpeed = 18;             // m/s
+constexpr double shotSpeedGrowth = 0.01, headerSpeedLoss = 0.02;  // for each square metre of distance
+constexpr Time shortestSavableFlight = 0.2_s;
+
+// ---- Its end ----
+
+constexpr double shortestWideShot = 10;                     // m; from nearer he doesn't miss the goal
+constexpr double minWideMargin = 0.5, maxWideMargin = 1.5;  // m beside the post
+constexpr double goalStrip = 1,
+                 goalkeeperReach = 2;  // m: a goal goes in near a post, away from the goalkeeper
+constexpr double maxTouchBonus = 0.1, maxGoalProbability = 0.99;
+constexpr int maxPenaltyShootOutRounds = 33;
+
+struct Aim {
+  Vec2 target{};
+  std::optional<double> height{};
+  std::optional<Vec2> control{};
+  std::optional<double> duration{};  // s
+  bool isHigh = false;
+};
+
+struct ShotFlight {
+  Time releaseTime = 0;
+  Vec2 start{};
+  double speed = 0;  // m/s, all the way
+
+  Time durationTo(Vec2 target) const {
+    return predictFlyTo(releaseTime, start, 0, target, speed, PassType::Ground).duration;
+  }
+};
+
+ShotFlight flightOf(const Athlete& shooter) {
+  const ClipEntry& kick = kickOf(shooter);
+  const double squared = sqrdist(shooter.position, enemyGoal(shooter));
+  return {.releaseTime = kick.startTime + kick.clip->lastTouch,
+          .start = isShotFromSpot(*shooter.match) ? toPitch(shooter, kick.clip->lastTouchBallPosition)
+                                                  : shooter.position,
+          .speed = isHeader(shooter.decision.catchType)
+                       ? std::max(shotSpeed - headerSpeedLoss * squared, minHeaderSpeed)
+                       : shotSpeed + shotSpeedGrowth * squared};
+}
+
+void sendTo(ShootAction& shot, Vec2 target, const ShotFlight& flight, double duration) {
+  shot.targetPosition = shot.savePosition = target;
+  shot.flyDuration = duration;
+  shot.saveTime = flight.releaseTime + frames(duration) - 1;
+}
+
+ShootAnimationType animationTypeOf(CatchType type) {
+  if (isHeader(type)) return ShootAnimationType::header;
+  if (isVolley(type)) return ShootAnimationType::volleyShoot;
+  return type == CatchType::OffTheBall ? ShootAnimationType::offTheBallGround
+                                       : ShootAnimationType::normalShoot;
+}
+
+// Keeps what was judged about the chosen shot before.
+ShootAction planShot(const Athlete& shooter, const ShootAction& chosen, const Aim& aim,
+                     const ShotFlight& flight) {
+  ShootAction shot = chosen;
+  shot.isPreShoot = false;
+  shot.shootAbility = getAbilities(shooter).shoot;
+  shot.startPosition = flight.start;
+  shot.targetPositionHeight = aim.height;
+  shot.controlPoint = aim.control;
+  const double straight = seconds(flight.durationTo(aim.target));
+  sendTo(shot, aim.target, flight,
+         isHeader(shooter.decision.catchType) ? straight : aim.duration.value_or(straight));
+  shot.saver = &shooter.enemyTeam->goalkeeper();
+  shot.shootAnimationType = animationTypeOf(shooter.decision.catchType);
+  return shot;
+}
+
+void setResult(ShootAction& shot, ShootResult result) {
+  shot.shootResult = result;
+  shot.isGoal = result == ShootResult::goal;
+  shot.isShootWide = result == ShootResult::shootWide;
+  shot.isBounced = result == ShootResult::saveBounce;
+  shot.isSaved = shot.isBounced || result == ShootResult::Catch;
+}
+
+// A shoot-out that will not end is ended: the side that kicks last in the last round loses or wins by it.
+std::optional<ShootResult> forcedResult(const Match& match) {
+  const Team &player = match.playerTeam, &opponent = match.opponentTeam;
+  if (!match.isInPenaltyShootOut || opponent.shootOutAttempts != maxPenaltyShootOutRounds) return {};
+  if (player.shootOutAttempts == maxPenaltyShootOutRounds && player.shootOutScore != opponent.shootOutScore)
+    return ShootResult::saveBounce;
+  return ShootResult::goal;
+}
+
+bool isOffTarget(const Aim& aim) { return aim.isHigh || !field::isInGoal(aim.target); }
+
+Vec2 drawWideTarget(Athlete& shooter, Vec2 target) {
+  const double x =
+      rng(shooter).real(field::halfGoalWidth + minWideMargin, field::halfGoalWidth + maxWideMargin);
+  return {num::lt(shooter.bodyDirection.x, 0) ? -x : x, target.y};
+}
+
+// Near a post and out of the goalkeeper's reach; one of the two strips may be empty.
+double drawGoalX(Athlete& shooter) {
+  constexpr double post = field::halfGoalWidth;
+  const double goalkeeper = shooter.enemyTeam->goalkeeper().position.x;
+  const double leftEnd = std::max(std::min(goalkeeper - goalkeeperReach, -post + goalStrip), -post);
+  const double rightStart = std::min(std::max(goalkeeper + goalkeeperReach, post - goalStrip), post);
+  const double leftWidth = leftEnd + post, rightWidth = post - rightStart;
+  const double drawn = rng(shooter).real() * (leftWidth + rightWidth);
+  return num::le(drawn, leftWidth) ? -post + drawn : rightStart + drawn - leftWidth;
+}
+
+bool drawMiss(Athlete& shooter, const ShootAction& shot, const ShotFlight& flight) {
+  return flight.durationTo(shot.targetPosition) >= shortestSavableFlight &&
+         !rng(shooter).coin(shot.goalProbability);
+}
+
+void drawSave(Athlete& shooter, ShootAction& shot) {
+  setResult(shot, rng(shooter).coin(shot.bounceProbability) ? ShootResult::saveBounce : ShootResult::Catch);
+}
+
+void assess(Athlete& shooter, ShootAction& shot, const ShotFlight& flight) {
+  const ShootChances chances = getCandidateShootIntercepts(shooter, shot);
+  shot.goalProbability = chances.goal;
+  shot.bounceProbability = chances.bounce;
+  shot.saveRate = chances.save;
+
+  if (drawMiss(shooter, shot, flight)) {
+    const bool mayGoWide =
+        num::gt(sqrdist(shooter.position, enemyGoal(shooter)), shortestWideShot * shortestWideShot);
+    if (!mayGoWide || !rng(shooter).coin(1 - shot.goalProbability)) return drawSave(shooter, shot);
+    const Vec2 target = drawWideTarget(shooter, shot.targetPosition);
+    sendTo(shot, target, flight, seconds(flight.durationTo(target)));
+    return setResult(shot, ShootResult::shootWide);
+  }
+  setResult(shot, ShootResult::goal);
+  shot.targetPosition.x = drawGoalX(shooter);
+}
+
+// The user's touch makes the shot a little better than the computer's.
+void drawTouchBonus(Athlete& shooter, ShootAction& shot) {
+  const double probability = shot.goalProbability;
+  const double bonus = rng(shooter).real() * num::clamp(probability / 20 + 0.05, 0, maxTouchBonus);
+  shot.goalProbability = std::max(probability, std::min(probability + bonus, maxGoalProbability));
+}
+
+// True when no chance is left to draw.
+bool isSettled(const Match& match, const Aim& aim, ShootAction& shot) {
+  if (const auto forced = forcedResult(match)) {
+    setResult(shot, *forced);
+    return true;
+  }
+  if (!isOffTarget(aim)) return false;
+  setResult(shot, ShootResult::shootWide);
+  shot.goalProbability = 0;
+  return true;
+}
+
+}  // namespace
+
+void assessShoot(Athlete& athlete) {
+  const auto* chosen = athlete.decision.chosen<ShootAction>();
+  if (!chosen) return fault(athlete, "no shot to assess");
+  const Aim aim{.target = chosen->targetPosition};
+  const ShotFlight flight = flightOf(athlete);
+  ShootAction shot = planShot(athlete, *chosen, aim, flight);
+  shot.isPreShoot = true;
+  if (!isSettled(*athlete.match, aim, shot)) assess(athlete, shot, flight);
+  athlete.decision.chosenDPSAction = shot;
+  athlete.outputs.action = shot;
+}
+
+void touchShoot(Athlete& athlete, const TouchShot& touch) {
+  const auto* assessed = athlete.decision.chosen<ShootAction>();
+  if (!assessed) return fault(athlete, "no shot to take by touch");
+  const Aim aim{.target = touch.target,
+                .height = touch.targetHeight,
+                .control = touch.control,
+                .duration = seconds(std::max(1, frames(touch.duration))),
+                .isHigh = touch.isHigh};
+  const ShotFlight flight = flightOf(athlete);
+  ShootAction shot = planShot(athlete, *assessed, aim, flight);
+  drawTouchBonus(athlete, shot);
+  if (!isSettled(*athlete.match, aim, shot)) {
+    if (drawMiss(athlete, shot, flight)) {
+      drawSave(athlete, shot);
+    } else {
+      setResult(shot, ShootResult::goal);
+    }
+  }
+  athlete.decision.chosenDPSAction = shot;
+}
+
+}  // namespace emulator

@@ -1,0 +1,232 @@
+#include <gtest/gtest.h>
+
+#include "emulator/TestMatch.h"
+#include "emulator/athlete/Choice.h"
+#include "emulator/athlete/duels/Intercept.h"
+#include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/athlete/passing/PassChoice.h"
+#include "emulator/athlete/passing/PassPlay.h"
+#include "emulator/athlete/passing/Receive.h"
+#include "emulator/athlete/passing/ThrowInTarget.h"
+
+namespace emulator {
+namespace {
+
+// A passer and a team-mate alone in midfield. Places are told for an attack on the north goal.
+struct Passing : testing::Test {
+  std::unique_ptr<Match> match = testMatchInPlay();
+  Team& team = *match->attackTeam;
+  Athlete &passer = *team.athletes[5], &receiver = *team.athletes[6];
+  Athlete& opponent = *team.enemyTeam->athletes[5];
+
+  Passing() {
+    forAllAthletes(*match, [&](Athlete& athlete) {
+      stopAnimation(athlete, true);
+      athlete.clips = {};
+      athlete.moveStatus = MoveStatus::None;
+      athlete.lastMoveDirection = {};
+      place(athlete, {athlete.team == &team ? -36.0 : 36.0, -54});
+    });
+    place(passer, {0, 0});
+    place(receiver, {0, 15});
+    receiver.isSideAthlete = false;  // he gets the ball at his feet
+    setOwner(match->ball, passer);
+  }
+
+  Vec2 at(Vec2 told) const { return told * -team.sign; }
+  void place(Athlete& athlete, Vec2 told) {
+    athlete.position = athlete.targetPosition = at(told);
+    athlete.bodyDirection = at({0, 1});
+  }
+  void choose(Vec2 target, PassType type) {
+    setPassAction(passer, {.targetAthlete = &receiver, .targetPosition = at(target), .type = type});
+  }
+  double score() { return selectBestPassTargetForOneAthlete(passer, receiver).score; }
+};
+
+}  // namespace
+
+TEST_F(Passing, APassIsWorthLessTheNearerOpponentsAre) {
+  const double alone = score();
+  EXPECT_GT(alone, 1);  // it gains ground
+  place(opponent, {4, 20});
+  const double pressed = score();
+  EXPECT_GT(pressed, 0);
+  EXPECT_LT(pressed, alone);
+}
+
+TEST_F(Passing, PassesThatCantBePlayedScoreBelowZero) {
+  place(receiver, {0, -54});  // past the longest pass, or too near the goal line
+  EXPECT_LT(score(), 0);
+  place(receiver, {0, 12});  // too near for a high pass over somebody in between
+  EXPECT_GT(score(), 0);
+  place(opponent, {0, 3});
+  EXPECT_LT(score(), 0);
+}
+
+TEST_F(Passing, TheBestThreeTeamMatesAreOfferedBestFirst) {
+  place(*team.athletes[7], {12, -6});
+  place(*team.athletes[8], {-12, 8});
+  calculatePass(passer);
+  const auto& offered = passer.decision.candidatePassActions;
+  ASSERT_EQ(offered.size(), 3u);
+  EXPECT_GE(offered[0].weight, offered[1].weight);
+  EXPECT_GE(offered[1].weight, offered[2].weight);
+  for (const auto& [pass, weight] : offered) EXPECT_NE(pass.targetAthlete, &passer);
+}
+
+TEST_F(Passing, OfEqualCandidatesADribbleComesFirst) {
+  Decision& decision = passer.decision;
+  decision.candidateDribbleActions = {{DribbleAction{}, -1}};
+  decision.candidatePassActions = {{PassAction{}, -1}};
+  decision.candidateShootActions = {};
+  DPSChoose(passer);
+  EXPECT_TRUE(decision.chosen<DribbleAction>());
+  decision.candidatePassActions[0].weight = -0.9;
+  DPSChoose(passer);
+  EXPECT_TRUE(decision.chosen<PassAction>());
+}
+
+// The ball lies beyond the touch line, so no clip could pass it on, however often he turns.
+TEST_F(Passing, NobodyMakesRoomForAPassForEver) {
+  place(passer, {36.9, 0});
+  passer.bodyDirection = at({1, 0});
+  passer.clips.current = {.clip = &clip(taggedClips(Tag::StayCatch)[0])};
+  passer.clips.hasCurrent = true;
+  passer.decision.passAdjustments = 1;  // when he had the ball before, which doesn't count
+  int dribbles = 0;
+  for (; dribbles < 10; ++dribbles) {
+    choose({0, 15}, PassType::Ground);
+    DPSAdjust(passer);
+    const auto* dribble = passer.decision.chosen<DribbleAction>();
+    if (!dribble) break;
+    passer.clips.current = {.clip = dribble->clip, .label = dribble->label};
+  }
+  EXPECT_EQ(dribbles, 2);
+}
+
+// He has arrived where he was running to, so the points into his run lie at his feet, too.
+TEST_F(Passing, ARunnerWhoHasArrivedGetsTheBallAtHisFeet) {
+  place(passer, {0, 30});
+  place(receiver, {0, 49.9});  // any further is too near the goal line
+  receiver.moveStatus = MoveStatus::runningForward;
+  const PassTarget best = selectBestPassTargetForOneAthlete(passer, receiver);
+  EXPECT_GT(best.score, 0);
+  EXPECT_EQ(best.pass.targetPosition, receiver.position);
+  EXPECT_FALSE(best.pass.isLeadPass);
+}
+
+TEST_F(Passing, TheClipSuitsLengthPlaceAndKind) {
+  struct Case {
+    Vec2 from, target;
+    PassType type;
+    bool isManual;
+    Tag tag;
+  };
+  for (const Case& c : {Case{{0, 0}, {0, 6.9}, PassType::Ground, false, Tag::PassShort},
+                        {{0, 0}, {0, 7}, PassType::Ground, false, Tag::PassLong},
+                        {{0, 0}, {0, 14.9}, PassType::Ground, true, Tag::ManualOperatePassShort},
+                        {{0, 0}, {0, 15}, PassType::Ground, true, Tag::ManualOperatePassLong},
+                        {{0, 0}, {0, 39.9}, PassType::High, false, Tag::HighPassShort},
+                        {{0, 0}, {0, 40}, PassType::High, false, Tag::HighPassLong},
+                        {{25, 40}, {0, 45}, PassType::High, false, Tag::CrossPass}}) {
+    place(passer, c.from);
+    EXPECT_EQ(getPassAnimationTypeCore(passer, at(c.target), c.type, c.isManual), c.tag) << tagName(c.tag);
+  }
+}
+
+TEST_F(Passing, TheBallLeavesTheFootAndReachesTheReceiverInTime) {
+  choose({0, 15}, PassType::Ground);
+  selectPassAnimation(passer);
+  startPass(passer);
+  updateOutputPassActionStatus(passer);
+  const PassTask* task = match->ball.taskAs<PassTask>();
+  ASSERT_TRUE(task);
+  EXPECT_EQ(task->receiver, &receiver);
+  while (!isBallOut(passer, match->currentTime)) match->currentTime = match->nextTime++;
+  passBall(passer);
+  EXPECT_EQ(match->ball.owner, nullptr);
+  const Time landing = match->ball.flight.startTime + match->ball.flight.duration;
+  EXPECT_LE(task->receiverArriveTime, landing);  // he is in place before the ball
+  EXPECT_EQ(predictPosition(match->ball, landing), at({0, 15}));
+}
+
+TEST_F(Passing, OffsideNeedsToBeBeyondTheLineAndThePasser) {
+  struct Case {
+    double receiver, passer, tolerance;
+    bool isOffside;
+  };
+  team.offsideLine = at({0, 20}).y;
+  for (const Case& c : {Case{19, 0, 0, false},
+                        {20.5, 0, 0, true},
+                        {20.9, 0, 1, false},
+                        {21.1, 0, 1, true},
+                        {25, 25, 0, false},
+                        {25, 30, 0, false}}) {
+    place(receiver, {0, c.receiver});
+    place(passer, {5, c.passer});
+    receiver.decision.willBeOffside = false;
+    EXPECT_EQ(judgeOffside(passer, receiver, c.tolerance), c.isOffside) << c.receiver;
+    EXPECT_EQ(receiver.decision.willBeOffside, c.isOffside) << c.receiver;
+  }
+}
+
+TEST_F(Passing, TheChanceShownToTheUserBinds) {
+  place(opponent, {0.5, 8});
+  choose({0, 15}, PassType::Ground);
+  selectPassAnimation(passer);
+  startPass(passer);
+  judgeIntercept(passer);
+  EXPECT_LT(passer.decision.passSuccessProbability, 1);
+
+  passer.decision.selectedIntercept.reset();
+  passer.manual.successProbability = 0.999;
+  judgeIntercept(passer);
+  EXPECT_EQ(passer.decision.passSuccessProbability, 0.999);
+  EXPECT_FALSE(passer.decision.selectedIntercept);
+}
+
+TEST_F(Passing, HowTheBallIsTakenSuitsFlightPlaceAndOpponents) {
+  struct Case {
+    double depth;
+    PassType flight;
+    bool isLead, isDefended;
+    Tag tag;
+  };
+  for (const Case& c : {Case{0, PassType::Ground, false, false, Tag::StayCatchGroundNoDef},
+                        {25, PassType::Ground, false, false, Tag::StayCatchGroundNoDefFront},
+                        {-10, PassType::Ground, false, false, Tag::StayCatchGroundNoDefBack},
+                        {25, PassType::Ground, false, true, Tag::StayCatchGroundDef},
+                        {0, PassType::High, false, true, Tag::StayCatchHighDef},
+                        {0, PassType::High, false, false, Tag::StayCatchHighNoDef},
+                        {0, PassType::High, true, true, Tag::MoveCatchHigh},
+                        {0, PassType::Ground, true, true, Tag::MoveCatchGround}}) {
+    place(receiver, {0, c.depth});
+    place(opponent, {0, c.depth + (c.isDefended ? 3 : 3.1)});
+    EXPECT_EQ(getBestCatchAnimationType(receiver, c.flight, c.isLead, false), c.tag) << tagName(c.tag);
+  }
+  EXPECT_EQ(getBestCatchAnimationType(receiver, PassType::Ground, false, true), Tag::Intercept);
+  EXPECT_FALSE(receiver.graspBall);
+  Athlete& goalkeeper = team.goalkeeper();
+  place(goalkeeper, {0, -50});
+  EXPECT_EQ(getBestCatchAnimationType(goalkeeper, PassType::High, false, true), Tag::InterceptHighGK);
+  EXPECT_TRUE(goalkeeper.graspBall);
+}
+
+TEST_F(Passing, AThrowInGoesToATeamMateNearBy) {
+  match->ball.outOfFieldPoint = at({37, 0});
+  for (Athlete* athlete : team.athletes) place(*athlete, {0, 0});
+  place(passer, {37, 0});
+  const Vec2 home = team.goalkeeper().position = at({36, 0});  // near, but he stays at home
+  for (int i = 0; i < 20; ++i) {
+    const PassAction pass = getThrowInTarget(passer);
+    EXPECT_NE(pass.targetAthlete, &passer);
+    EXPECT_FALSE(pass.targetAthlete->isGoalkeeper());
+    EXPECT_TRUE(field::isInside(pass.targetPosition));
+    const double distance = dist(pass.targetPosition, match->ball.outOfFieldPoint);
+    EXPECT_TRUE(distance > 7.4 && distance < 15.1) << distance;
+  }
+  EXPECT_EQ(team.goalkeeper().position, home);
+}
+
+}  // namespace emulator
