@@ -15,7 +15,7 @@
 
 #include "datagen/opponents/StoryMatch.h"
 #include "emulator/Match.h"
-#include "emulator/MatchClock.h"
+#include "emulator/MatchFrame.h"
 #include "emulator/MatchSetup.h"
 #include "libs/Json.h"
 

@@ -1,6 +1,7 @@
 // Plays one match and prints its figures:  single-match [MATCH [SEED]]
 // MATCH is a stored one of testdata/, such as 7, or a file of your own; "sample", which is usual, are the two
-// invented clubs. A seed makes another match of the same record.
+// invented clubs. A seed makes another match of the same record. "varied" is what `soak-test RUNS SEED
+// varied` played with that seed.
 #include <cstdio>
 #include <exception>
 #include <filesystem>
@@ -12,13 +13,14 @@
 #include "emulator/harness/Console.h"
 #include "emulator/harness/Figures.h"
 #include "emulator/harness/Runs.h"
+#include "emulator/harness/VariedMatch.h"
 
 using namespace emulator;
 
 namespace {
 
 constexpr std::int64_t usualSeed = 40;
-constexpr std::string_view sample = "sample";
+constexpr std::string_view sample = "sample", varied = "varied";
 constexpr const char* dataFolder = PROJECT_DIR "/testdata/";
 
 struct Figure {
@@ -46,7 +48,10 @@ Initializer readRecord(const std::string& name) {
   return parseInitializer(std::string(std::istreambuf_iterator<char>(file), {}));
 }
 
+bool isVaried(int argc, char** argv) { return argc > 1 && argv[1] == varied; }
+
 Initializer chosenMatch(int argc, char** argv) {
+  if (isVaried(argc, argv)) return variedInitializer(numberAt(argc, argv, 2, usualSeed));
   const bool isSample = argc < 2 || argv[1] == sample;
   Initializer initializer = isSample ? sampleInitializer(usualSeed) : readRecord(argv[1]);
   initializer.baseInfo.randSeed = numberAt(argc, argv, 2, initializer.baseInfo.randSeed);
@@ -63,10 +68,12 @@ void printFigures(const Match& match) {
   printSides("passing  ", passing(player), passing(opponent), "%");
 }
 
-void play(const Initializer& initializer) {
+void play(const Initializer& initializer, bool hasRestlessManager) {
   const double start = processorTime();
+  RestlessManager manager(initializer.baseInfo.randSeed);
   const auto match = makeMatch(initializer);
   while (match->state != MatchState::GameOver) {
+    if (hasRestlessManager) applyOperation(*match, manager.nextOperation(*match));
     playFrame(*match, initializer);
     if (match->frameCount % 100 == 0) std::printf("%d\n", match->frameCount);
   }
@@ -79,7 +86,7 @@ void play(const Initializer& initializer) {
 
 int main(int argc, char** argv) {
   try {
-    play(chosenMatch(argc, argv));
+    play(chosenMatch(argc, argv), isVaried(argc, argv));
   } catch (const std::exception& error) {
     std::fprintf(stderr, "single-match: %s\n", error.what());
     return 1;

@@ -8,7 +8,7 @@
 #include <string>
 
 #include "emulator/Match.h"
-#include "emulator/MatchClock.h"
+#include "emulator/MatchFrame.h"
 #include "emulator/MatchLog.h"
 #include "emulator/MatchSetup.h"
 #include "emulator/matchStates/MatchStates.h"

@@ -6,7 +6,7 @@
 
 #include "emulator/Initializer.h"
 #include "emulator/Match.h"
-#include "emulator/MatchClock.h"
+#include "emulator/MatchFrame.h"
 #include "emulator/MatchSetup.h"
 
 namespace emulator {

@@ -13,7 +13,7 @@ namespace {
 constexpr double gravity = 10;  // m/s^2, of high balls
 
 Time wholeFrames(double duration) {
-  return std::max(static_cast<Time>(duration / 0.1 + 0.5 + num::eps), 1);
+  return std::max(static_cast<Time>(duration / TIME_STEP + 0.5 + num::eps), 1);
 }
 
 // The set piece itself keeps the ball on its spot until the kick.

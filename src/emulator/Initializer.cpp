@@ -261,32 +261,6 @@ int readFrame(const std::string& key, const JsonField& operation) {
 
 }  // namespace
 
-std::size_t positionLabel(Role role) {
-  constexpr auto labels = [] {
-    constexpr std::string_view names[roleCount] = {
-        "FL", "FC",  "FC",  "FC",  "FR",  //
-        "FL", "AMC", "AMC", "AMC", "FR",  //
-        "ML", "MC",  "MC",  "MC",  "MR",  //
-        "DL", "DMC", "DMC", "DMC", "DR",  //
-        "DL", "DC",  "DC",  "DC",  "DR", "GK",
-    };
-    std::array<std::size_t, roleCount> result{};
-    for (std::size_t i = 0; i < result.size(); ++i) {
-      const auto found = std::find(positionLabels.begin(), positionLabels.end(), names[i]);
-      result[i] = static_cast<std::size_t>(found - positionLabels.begin());
-    }
-    return result;
-  }();
-  return labels[static_cast<std::size_t>(number(role) - 1)];
-}
-
-bool isLineUpOf(const Formation& formation, std::span<const Role> roles) {
-  std::uint32_t missing = 0;
-  for (const AthletePlan& plan : formation.athletes) missing |= 1u << number(plan.role);
-  for (const Role role : roles) missing ^= 1u << number(role);  // a doubled role leaves its bit set again
-  return missing == 0 && roles.size() == formation.athletes.size();
-}
-
 void check(const TeamRecord& team, std::string_view path) {
   const auto refuse = [&](const std::string& reason) { throw InvalidInput(std::string(path) + reason); };
   if (team.formation < 1 || team.formation > formationCount) refuse(".formation: there is no such formation");

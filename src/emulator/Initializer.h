@@ -7,7 +7,6 @@
 #include <cstdint>
 #include <map>
 #include <optional>
-#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -21,8 +20,6 @@
 #include "emulator/skills/SkillId.h"
 
 namespace emulator {
-
-struct Formation;
 
 // The abilities' fields, in the order of `allAbilities`.
 inline constexpr std::array<std::string_view, abilityCount> abilityNames{
@@ -39,12 +36,7 @@ struct Takers {
   Role freeKickPasser = Role::None;
 };
 
-// Fractions that the staff adds to the abilities, by position label: FL, FC, FR, AMC, ML, MC, MR, DL, DMC,
-// DR, DC, GK.
-inline constexpr std::array<std::string_view, 12> positionLabels{"FL", "FC", "FR",  "AMC", "ML", "MC",
-                                                                 "MR", "DL", "DMC", "DR",  "DC", "GK"};
-std::size_t positionLabel(Role role);  // an index into positionLabels
-
+// Fractions that the staff adds to the abilities, by position.
 struct StaffBonus {
   std::array<Abilities, positionLabels.size()> coach{};
   std::array<double, positionLabels.size()> trainer{};
@@ -142,9 +134,6 @@ struct Initializer {
   TeamRecord player{}, opponent{};
   std::map<int, Operation> ops{};  // by the number of frames computed before
 };
-
-// Whether the roles, in any order, are the eleven of the formation.
-bool isLineUpOf(const Formation& formation, std::span<const Role> roles);
 
 // Throws InvalidInput when a side can't be fielded: its athletes' roles must be the eleven of its formation.
 // Whatever made the record, the set-up of a match checks it.

@@ -1,4 +1,4 @@
-// The frame step and the match clock: when a half, extra time or the match ends.
+// The match clock: when a half, extra time or the match ends.
 #pragma once
 
 #include "emulator/Enumerations.h"
@@ -10,8 +10,6 @@ struct Match;
 
 // The host's clock reads 0:00 when the kick-off's first frames have passed.
 inline constexpr Time kickOffDisplayOffset = 3.7_s;
-
-void nextKeyFrame(Match& match);  // computes one frame
 
 Time getStageEndTime(const Match& match, Stage stage);  // as planned
 bool isOverStageTime(const Match& match, Stage stage);

@@ -2,6 +2,8 @@
 // within a line the numbers run from left to right as the side sees it when it faces that goal.
 #pragma once
 
+#include <array>
+#include <cstddef>
 #include <cstdint>
 #include <string_view>
 
@@ -29,6 +31,12 @@ constexpr MainRole mainRole(Role role) {
       "g";
   return static_cast<MainRole>(grid[static_cast<std::size_t>(number(role) - 1)]);
 }
+
+// What the game calls the places, several of which can share a name.
+inline constexpr std::array<std::string_view, 12> positionLabels{"FL", "FC", "FR",  "AMC", "ML", "MC",
+                                                                 "MR", "DL", "DMC", "DR",  "DC", "GK"};
+
+std::size_t positionLabel(Role role);  // an index into positionLabels
 
 // The outer places of a line.
 constexpr bool isSideAthlete(Role role) {

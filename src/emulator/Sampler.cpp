@@ -1,6 +1,6 @@
 #include "emulator/Sampler.h"
 
-#include "emulator/MatchClock.h"
+#include "emulator/MatchFrame.h"
 #include "emulator/MatchLog.h"
 #include "emulator/MatchSetup.h"
 #include "emulator/matchStates/MatchStates.h"

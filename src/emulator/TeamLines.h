@@ -1,6 +1,5 @@
-// The choices that a side makes once a frame for all its athletes, so that they don't all chase the same
-// target: who closes down the ball, who makes the runs, and where the back line and the offside line are.
-// None of them draws.
+// What a side decides once a frame for all its athletes, so that they don't all chase the same target: where
+// their areas, the back line and the offside line are, and who closes down the ball. Nothing here draws.
 #pragma once
 
 #include <span>
@@ -19,11 +18,7 @@ Athlete* selectNearestAthleteForFillingIn(const Team& team, Vec2 target, std::sp
 Athlete* findAthleteWithBall(const Team& team);
 
 void updateArea(Team& team);
-
-// While the side attacks
-void updateOffTheBallTargetsStatus(Team& team);
-void updateRunningForwardAthletes(Team& team);
-void updateOffsideLine(Team& team);
+void updateOffsideLine(Team& team);  // while the side attacks
 
 // While it defends
 void updateBackLine(Team& team);

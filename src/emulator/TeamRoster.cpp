@@ -233,6 +233,20 @@ Athlete* randomSelectAthlete(const Team& team, std::span<const Role> roles, Vec2
   return selector::randomSelect(candidates, team.match->rng).value_or(nullptr);
 }
 
+Athlete& drawTeammate(const Athlete& athlete) {
+  for (;;) {
+    Athlete& drawn = **selector::randomSelect(athlete.team->athletes, rng(athlete));
+    if (&drawn != &athlete) return drawn;
+  }
+}
+
+Athlete& drawOutfieldTeammate(const Athlete& athlete) {
+  for (;;) {
+    Athlete& drawn = drawTeammate(athlete);
+    if (!drawn.isGoalkeeper()) return drawn;
+  }
+}
+
 KickOffPass2Roles getKickOffPass2TargetRoles(const Team& team) {
   const std::span all(backRoles);
   switch (team.tactics.attackEmphasisDetail) {

@@ -31,6 +31,10 @@ Athlete* athleteOfRole(const Team& team, Role role);
 // One of the roles' athletes who stands at least 5 m from the point, or null. Always one draw.
 Athlete* randomSelectAthlete(const Team& team, std::span<const Role> roles, Vec2 point);
 
+// Any other athlete of his side on the pitch, all alike. Draws until one comes up.
+Athlete& drawTeammate(const Athlete& athlete);
+Athlete& drawOutfieldTeammate(const Athlete& athlete);
+
 // Whom the second pass of a kick-off may go to.
 struct KickOffPass2Roles {
   std::span<const Role> first, fallback;

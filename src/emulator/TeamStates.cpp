@@ -2,6 +2,7 @@
 
 #include "emulator/Match.h"
 #include "emulator/TeamLines.h"
+#include "emulator/TeamRuns.h"
 #include "emulator/TeamSkills.h"
 
 namespace emulator {

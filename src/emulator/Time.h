@@ -8,6 +8,8 @@ namespace emulator {
 
 using Time = std::int32_t;  // a moment since the match began, or a duration
 
+inline constexpr double TIME_STEP = 0.1;  // s, the length of a frame
+
 constexpr double seconds(Time time) { return time / 10.0; }
 
 // The nearest whole number of frames.

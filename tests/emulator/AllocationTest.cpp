@@ -5,7 +5,7 @@
 #include <new>
 
 #include "emulator/Match.h"
-#include "emulator/MatchClock.h"
+#include "emulator/MatchFrame.h"
 #include "emulator/MatchOperations.h"
 #include "emulator/MatchSetup.h"
 #include "emulator/harness/VariedMatch.h"

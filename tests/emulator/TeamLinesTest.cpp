@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "emulator/TeamLines.h"
+#include "emulator/TeamRuns.h"
 #include "emulator/TestMatch.h"
 #include "emulator/athlete/Core.h"
 

@@ -36,6 +36,10 @@ struct AngleWindow {
   double end;
   bool contains(double angle) const;
 };
+// A clip without a window fits every angle.
+inline bool fits(const std::optional<AngleWindow>& window, double angle) {
+  return !window || window->contains(angle);
+}
 
 enum class Foot : std::uint8_t { Any, Left, Right };
 

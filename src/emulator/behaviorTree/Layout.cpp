@@ -13,6 +13,7 @@
 #include "emulator/behaviorTree/Nodes.h"
 #include "emulator/behaviorTree/leaves/Conditions.h"
 #include "emulator/behaviorTree/leaves/Defend.h"
+#include "emulator/behaviorTree/leaves/GoalkeeperWithBall.h"
 #include "emulator/behaviorTree/leaves/ManualOperation.h"
 #include "emulator/behaviorTree/leaves/Receive.h"
 #include "emulator/behaviorTree/leaves/SetPiece.h"

@@ -168,4 +168,11 @@ const Formation& formation(int id) {
   return all[static_cast<std::size_t>(id - 1)];
 }
 
+bool isLineUpOf(const Formation& formation, std::span<const Role> roles) {
+  std::uint32_t missing = 0;
+  for (const AthletePlan& plan : formation.athletes) missing |= 1u << number(plan.role);
+  for (const Role role : roles) missing ^= 1u << number(role);  // a doubled role leaves its bit set again
+  return missing == 0 && roles.size() == formation.athletes.size();
+}
+
 }  // namespace emulator

@@ -5,6 +5,7 @@
 #include <array>
 #include <cstdint>
 #include <optional>
+#include <span>
 #include <string_view>
 
 #include "emulator/Role.h"
@@ -65,5 +66,8 @@ struct Formation {
 inline constexpr int formationCount = 46;
 
 const Formation& formation(int id);  // 1 to 46; throws std::out_of_range
+
+// Whether the roles, in any order, are the eleven of the formation.
+bool isLineUpOf(const Formation& formation, std::span<const Role> roles);
 
 }  // namespace emulator

@@ -11,7 +11,7 @@
 #include <vector>
 
 #include "emulator/Match.h"
-#include "emulator/MatchClock.h"
+#include "emulator/MatchFrame.h"
 #include "emulator/MatchOperations.h"
 
 namespace emulator {

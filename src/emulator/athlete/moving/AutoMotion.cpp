@@ -8,7 +8,6 @@ namespace {
 constexpr double fastestRotation = num::pi / 5;            // a frame
 constexpr double cosFastestRotation = 0.8090169943749475;  // of it
 constexpr Time payOwedTurn = 0.2_s, speedUp = 0.4_s;
-constexpr double stepSeconds = 0.1;
 
 struct Way {
   Vec2 full;
@@ -51,9 +50,9 @@ void step(Athlete& athlete, Vec2 direction, double distance) {
 
 void moveInTurn(Athlete& athlete, double speed, Time elapsed) {
   if (elapsed > payOwedTurn) {
-    step(athlete, norm(athlete.targetPosition - athlete.position), speed * stepSeconds);
+    step(athlete, norm(athlete.targetPosition - athlete.position), speed * TIME_STEP);
   } else if (athlete.lastMoveDirection) {  // he still goes his old way, slowly
-    step(athlete, *athlete.lastMoveDirection, speed * 0.2 * stepSeconds);
+    step(athlete, *athlete.lastMoveDirection, speed * 0.2 * TIME_STEP);
   }
 }
 
@@ -77,7 +76,7 @@ void transform(Athlete& athlete, const ClipEntry& entry, const Way& way, Time el
     speed = num::lerp(speedBefore(athlete, 4), speed, static_cast<double>(elapsed) / entry.time);
     direction = athlete.lastMoveDirection.value_or(direction);
   }
-  step(athlete, direction, std::min(speed * stepSeconds, way.length));
+  step(athlete, direction, std::min(speed * TIME_STEP, way.length));
 }
 
 // Along the tangent to the circle.
@@ -88,7 +87,7 @@ void playSmoothMotion(Athlete& athlete, const AutoMotion& motion) {
   const double cosine = std::sqrt(1 - sine * sine);
   const Vec2 tangent = vrotate(toCenter, {cosine, motion.isLeftSide ? -sine : sine});
   turnToward(athlete, tangent, magnitude(tangent));
-  athlete.position += athlete.bodyDirection * (motion.speed * stepSeconds);
+  athlete.position += athlete.bodyDirection * (motion.speed * TIME_STEP);
 }
 
 }  // namespace

@@ -38,8 +38,7 @@ ClipPose endPose(const Athlete& athlete, const Clip& clip) {
 }
 
 bool canSendBallAt(const Athlete& athlete, const Clip& clip, double angle) {
-  return (!clip.outAngle || clip.outAngle->contains(angle)) &&
-         field::isInside(toPitch(athlete, clip.firstTouchBallPosition));
+  return fits(clip.outAngle, angle) && field::isInside(toPitch(athlete, clip.firstTouchBallPosition));
 }
 
 double angleToward(const Athlete& athlete, Vec2 target) {

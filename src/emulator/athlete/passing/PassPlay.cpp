@@ -5,11 +5,10 @@
 
 #include "emulator/Match.h"
 #include "emulator/MatchLog.h"
-#include "emulator/MatchRules.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/athlete/passing/Offside.h"
 #include "emulator/athlete/passing/PassPoints.h"
-#include "emulator/matchStates/MatchStates.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTriggers.h"
 
@@ -275,26 +274,6 @@ void passBall(Athlete& passer) {
   CatchType& taken = passer.decision.catchType;
   if (taken == CatchType::InterceptCatchPass) judgeCounterRunningForward(passer);
   if (isFirstTimePass(taken)) taken = CatchType::None;
-}
-
-// ---- Offside ----
-
-bool judgeOffside(Athlete& passer, Athlete& receiver, double tolerance) {
-  const Team& team = *receiver.team;
-  const bool isOffside = num::lt(getDistanceYToOffsideLine(receiver, receiver.position), -tolerance) &&
-                         num::gt(team.depth(receiver.position), team.depth(passer.position));
-  if (isOffside) receiver.decision.willBeOffside = true;
-  return isOffside;
-}
-
-void executeOffside(Athlete& offsideAthlete) {
-  Match& match = *offsideAthlete.match;
-  if (offsideAthlete.team->isAttackRole()) switchRole(match);
-  match.foulOnfieldId = offsideAthlete.onfieldId;
-  match.indirectFreeKickPosition = offsideAthlete.position;
-  match.indirectFreeKickOffAthlete = getIndirectFreeKickOffAthlete(match);
-  match.breakReason = BreakReason::Offside;
-  changeState(match, MatchState::IndirectFreeKick);
 }
 
 }  // namespace emulator

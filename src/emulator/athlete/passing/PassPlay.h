@@ -1,4 +1,4 @@
-// Carrying out a pass: its clip, its timing, its outcome on the ball, the release, and offside.
+// Carrying out a pass: its clip, its timing, its outcome on the ball, and the release.
 #pragma once
 
 #include "emulator/actions/Action.h"
@@ -34,9 +34,5 @@ void passBall(Athlete& passer);  // in the frame in which the ball leaves the fo
 
 // When and where the catcher, a receiver or an interceptor, has to meet the ball.
 void calcCatchAnimation(Athlete& passer, Vec2 catchPoint, Athlete& catcher, bool isInterception);
-
-// ---- Offside ----
-bool judgeOffside(Athlete& passer, Athlete& receiver, double tolerance);
-void executeOffside(Athlete& offsideAthlete);
 
 }  // namespace emulator

@@ -1,4 +1,4 @@
-// How an athlete takes the ball: at goal first time, passed on at once, or caught.
+// How an athlete takes the ball: played first time if he can, else caught.
 #pragma once
 
 #include "emulator/Enumerations.h"

@@ -17,11 +17,6 @@
 namespace emulator {
 namespace {
 
-// Where the goalkeeper's pass after a save may go
-constexpr double minPostSavePassDistance = 5;
-constexpr double ownGoalDepth = 45;  // nobody nearer to the own goal line than 10 m
-constexpr double shortThrowReach = 15, longThrowReach = 30;
-
 constexpr double crossLowCornerDistance = 15;  // of the ball from the corner's taker
 
 // ---- Steps of a pass ----
@@ -32,20 +27,9 @@ bool isDue(Athlete& athlete, UpComingAction action) {
   return true;
 }
 
-// Any team-mate that the test admits, all alike. Draws until one comes up.
-template <class Admits>
-Athlete& drawTeammate(Athlete& athlete, Admits admits) {
-  for (;;) {
-    Athlete& drawn = **selector::randomSelect(athlete.team->athletes, rng(athlete));
-    if (&drawn != &athlete && admits(drawn)) return drawn;
-  }
-}
-
-PassAction& chosenPass(Athlete& athlete) { return *athlete.decision.chosen<PassAction>(); }
-
 PassAction& choosePass(Athlete& athlete, const PassAction& pass) {
   setPassAction(athlete, pass);
-  return chosenPass(athlete);
+  return *athlete.decision.chosen<PassAction>();
 }
 
 PassAction& chooseBestPassTo(Athlete& athlete, Athlete& receiver, bool isCross = false) {
@@ -100,13 +84,12 @@ void judgeOrganizeWallTask(Athlete& athlete) {
 void judgePenaltyKickKillerTask(Athlete& athlete) {
   castWithBuff(athlete.enemyTeam->goalkeeper(), SkillId::PenaltyKickKiller);
 }
-void judgeSoulFluctuationTask(Athlete& athlete) { judgeAfterShootMissSkills(*athlete.match); }
 
 // ---- Passes that restart play ----
 
 void goalKickTask(Athlete& athlete) {
   note(athlete, "goalKick");
-  Athlete& receiver = drawTeammate(athlete, [](const Athlete&) { return true; });
+  Athlete& receiver = drawTeammate(athlete);
   const PassAction pass = chooseBestPassTo(athlete, receiver);
   face(athlete, pass.targetPosition);
   selectAndPushAnimation(athlete, Tag::GoalKick, true);
@@ -117,7 +100,7 @@ void goalKickTask(Athlete& athlete) {
 
 void indirectFreeKickTask(Athlete& athlete) {
   note(athlete, "IndirectFreeKick");
-  Athlete& receiver = drawTeammate(athlete, [](const Athlete& other) { return !other.isGoalkeeper(); });
+  Athlete& receiver = drawOutfieldTeammate(athlete);
   const PassAction pass = chooseBestPassTo(athlete, receiver);
   face(athlete, pass.targetPosition);
   selectPassAnimation(athlete);
@@ -209,7 +192,7 @@ Athlete& drawKickOffPass2Receiver(Athlete& athlete) {
   for (const auto& list : {roles.first, roles.fallback}) {
     if (Athlete* drawn = randomSelectAthlete(*athlete.team, list, athlete.position)) return *drawn;
   }
-  return drawTeammate(athlete, [](const Athlete& other) { return !other.isGoalkeeper(); });
+  return drawOutfieldTeammate(athlete);
 }
 
 }  // namespace
@@ -235,73 +218,6 @@ Result kickOffPass2Task(Athlete& athlete, bool isRunning) {
   startPass(athlete);
   updateOutputPassActionStatus(athlete);
   return Result::Success;
-}
-
-// ---- The goalkeeper with the ball in his hands ----
-
-void puntKickTask(Athlete& athlete) {
-  note(athlete, "puntKickTask");
-  addBuff(athlete, SkillId::PuntKick, athlete);
-  athlete.clips.hasCurrent = false;
-  athlete.position.y = num::clamp(athlete.position.y, -field::halfLength, field::halfLength);
-  face(athlete, chosenPass(athlete).targetPosition);
-  if (athlete.graspBall) {
-    selectAndPushAnimation(athlete, Tag::GKLongPass, true);
-  } else {
-    selectPassAnimation(athlete);
-  }
-  startHighSkillPass(athlete, SkillId::PuntKick);
-}
-
-Result gkStayWithBallTask(Athlete& athlete, bool isRunning) {
-  if (!isRunning) {
-    athlete.decision.stealAthlete = athlete.decision.foulAthlete = nullptr;
-    const Clip* stay = selectAnimation(athlete, followUpClips(athlete, Tag::GKStay), [&](const Clip& clip) {
-      return field::isInside(toPitch(athlete, clip.targetPosition()));
-    });
-    pushAnimation(athlete, *stay, true);
-    updateOutputDribbleActionStatus(athlete);
-  }
-  return isAnimationEnd(athlete, now(athlete)) ? Result::Success : Result::Running;
-}
-
-namespace {
-
-Athlete& drawPostSaveReceiver(Athlete& goalkeeper) {
-  SmallVec<Athlete*, slotCount> candidates;
-  for (Athlete* mate : goalkeeper.team->athletes) {
-    if (mate != &goalkeeper &&
-        num::ge(sqrdist(mate->position, goalkeeper.position),
-                minPostSavePassDistance * minPostSavePassDistance) &&
-        num::lt(mate->position.y * sign(goalkeeper), ownGoalDepth)) {
-      candidates.push_back(mate);
-    }
-  }
-  if (candidates.empty()) return drawTeammate(goalkeeper, [](const Athlete&) { return true; });
-  return **selector::randomSelect(candidates, rng(goalkeeper));
-}
-
-Tag postSavePassClips(double distance) {
-  if (num::lt(distance, shortThrowReach)) return Tag::GKShortThrow;
-  return num::lt(distance, longThrowReach) ? Tag::GKLongThrow : Tag::GKLongPass;
-}
-
-}  // namespace
-
-void postSavePassTask(Athlete& athlete) {
-  note(athlete, "postSavePassTask");
-  PassAction pass = selectBestPassTargetForOneAthlete(athlete, drawPostSaveReceiver(athlete)).pass;
-  face(athlete, pass.targetPosition);
-  const Tag clips = postSavePassClips(dist(athlete.position, pass.targetPosition));
-  pass.type = clips == Tag::GKShortThrow ? PassType::Ground : PassType::High;
-  choosePass(athlete, pass);
-  selectAndPushAnimation(athlete, clips, true);
-  startPass(athlete);
-  if (clips == Tag::GKLongPass) judgeIntercept(athlete);
-  updateOutputPassActionStatus(athlete);
-  if (clips == Tag::GKLongPass) return;
-  if (auto* output = std::get_if<output::Pass>(&athlete.outputs.action))
-    output->passBodyPartType = PassBodyPart::hand;
 }
 
 }  // namespace emulator

@@ -26,7 +26,6 @@ void judgePopeyeSkillTask(Athlete& athlete);
 void judgePlaceKickTalentTask(Athlete& athlete);
 void judgeOrganizeWallTask(Athlete& athlete);
 void judgePenaltyKickKillerTask(Athlete& athlete);
-void judgeSoulFluctuationTask(Athlete& athlete);
 
 // ---- The kicks ----
 void goalKickTask(Athlete& athlete);
@@ -40,10 +39,5 @@ void throwInTask(Athlete& athlete);
 Result preKickOffTask(Athlete& athlete, bool isRunning);
 void kickOffTask(Athlete& athlete);
 Result kickOffPass2Task(Athlete& athlete, bool isRunning);
-
-// ---- The goalkeeper with the ball in his hands ----
-void puntKickTask(Athlete& athlete);
-Result gkStayWithBallTask(Athlete& athlete, bool isRunning);
-void postSavePassTask(Athlete& athlete);
 
 }  // namespace emulator

@@ -4,6 +4,7 @@
 #include "emulator/athlete/Choice.h"
 #include "emulator/athlete/duels/Intercept.h"
 #include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/athlete/passing/Offside.h"
 #include "emulator/athlete/passing/PassChoice.h"
 #include "emulator/athlete/passing/PassPlay.h"
 #include "emulator/athlete/passing/Receive.h"

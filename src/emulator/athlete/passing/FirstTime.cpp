@@ -1,0 +1,195 @@
+#include "emulator/athlete/passing/FirstTime.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "emulator/Match.h"
+#include "emulator/athlete/Choice.h"
+#include "emulator/athlete/Core.h"
+#include "emulator/athlete/dribbling/Dribble.h"
+#include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/athlete/passing/PassChoice.h"
+#include "emulator/athlete/passing/SkillPass.h"
+#include "emulator/athlete/shooting/Shoot.h"
+#include "emulator/skills/Buffs.h"
+#include "emulator/skills/SkillTable.h"
+#include "emulator/skills/SkillTriggers.h"
+
+namespace emulator {
+namespace {
+
+using num::sqr;
+
+constexpr int mostCatchPasses = 5;  // first-time passes of a side in a row
+constexpr double longestCatchPassGround = 20, longestCatchPassHigh = 15;  // m
+constexpr double interceptPassFrom = 10, interceptPassTo = 25;
+
+double angleTo(const Athlete& athlete, Vec2 point) {
+  return sangle(athlete.bodyDirection, point - athlete.position);
+}
+
+// A clip that takes the ball as it comes and sends it on at the angle; null when there is none.
+const Clip* pickClip(Athlete& catcher, Tag tag, double inAngle, double outAngle) {
+  SmallVec<ClipId, 64> fitting;
+  for (const ClipId id : taggedClips(tag)) {
+    if (fits(clip(id).inAngle, inAngle) && fits(clip(id).outAngle, outAngle)) fitting.push_back(id);
+  }
+  return fitting.empty() ? nullptr : selectAnimation(catcher, fitting);
+}
+
+const Clip* pickClipOrAny(Athlete& catcher, Tag tag, double inAngle, double outAngle) {
+  const Clip* fitting = pickClip(catcher, tag, inAngle, outAngle);
+  return fitting ? fitting : selectAnimation(catcher, taggedClips(tag));
+}
+
+bool take(Athlete& catcher, const Incoming& ball, const Clip* clip, Tag tag, CatchType type,
+          const std::optional<PassAction>& passOn = {}) {
+  if (!clip) return false;
+  catcher.decision.catchType = type;
+  ball.pass.catchAnimation = CatchChoice{clip, label(tag), passOn};
+  return true;
+}
+
+// ---- At goal ----
+
+bool finish(Athlete& catcher, const Incoming& ball, const Clip* clip, Tag tag, CatchType type) {
+  if (clip) judgeKnifeGuard(catcher);
+  return take(catcher, ball, clip, tag, type);
+}
+
+SkillId drawFinishingSkill(Athlete& catcher, const Incoming& ball) {
+  SmallVec<selector::Chance<SkillId>, 2> skills;
+  const auto offer = [&](SkillId skill, const field::Region& area) {
+    if (ball.isHigh() && !ball.isThroughBall() && getCooldownSkill(catcher, skill) &&
+        area(catcher.position, sign(catcher))) {
+      skills.push_back({skill, probability(skill)});
+    }
+  };
+  offer(SkillId::VolleyShoot, field::isInVolleyShootArea);
+  offer(SkillId::PowerfulHeader, field::isHeaderArea);
+  selector::limitToOne(skills);
+  const auto drawn = selector::random(skills, rng(catcher));
+  return drawn ? drawn->key : SkillId::None;
+}
+
+bool shootFirstTime(Athlete& catcher, const Incoming& ball) {
+  const double toGoal = angleTo(catcher, enemyGoal(catcher));
+  const auto clip = [&](Tag tag) { return pickClip(catcher, tag, ball.inAngle, toGoal); };
+  const auto anyClip = [&](Tag tag) { return pickClipOrAny(catcher, tag, ball.inAngle, toGoal); };
+  const auto isIn = [&](const field::Region& area) { return area(catcher.position, sign(catcher)); };
+
+  const SkillId skill = drawFinishingSkill(catcher, ball);
+  if (skill == SkillId::VolleyShoot)
+    return finish(catcher, ball, anyClip(Tag::VolleyShoot), Tag::VolleyShoot, CatchType::VolleyShoot);
+  if (skill == SkillId::PowerfulHeader)
+    return finish(catcher, ball, anyClip(Tag::Header), Tag::Header, CatchType::PowerfulHeader);
+
+  const bool isCross = ball.isHigh() && !ball.isThroughBall();
+  if (isCross && isIn(field::isHeaderArea) &&
+      finish(catcher, ball, clip(Tag::Header), Tag::Header, CatchType::NormalHeader)) {
+    return true;
+  }
+  if ((ball.isThroughBall() || (!ball.isHigh() && isIn(field::isInForceShootArea))) &&
+      take(catcher, ball, clip(Tag::CatchShoot), Tag::CatchShoot, CatchType::OffTheBall)) {
+    return true;
+  }
+  if (ball.pass.skillName == SkillId::OverHeadBall) {
+    return finish(catcher, ball, anyClip(Tag::VolleyShoot), Tag::VolleyShoot,
+                  getCooldownSkill(catcher, SkillId::VolleyShoot) ? CatchType::VolleyShoot
+                                                                  : CatchType::NormalVolleyShoot);
+  }
+  return isCross && isIn(field::isInVolleyShootArea) &&
+         finish(catcher, ball, clip(Tag::VolleyShoot), Tag::VolleyShoot, CatchType::NormalVolleyShoot);
+}
+
+// ---- Passed on at once ----
+
+bool crossFirstTime(Athlete& catcher, const Incoming& ball) {
+  if (ball.isHigh() || !field::isInCrossLowArea(catcher.position, sign(catcher)) ||
+      !judgeCrossLowTeammate(catcher)) {
+    return false;
+  }
+  PassAction cross = *catcher.decision.chosen<PassAction>();
+  cross.type = PassType::High;
+  const Clip* clip = pickClip(catcher, Tag::CrossPass, ball.inAngle, angleTo(catcher, cross.targetPosition));
+  return take(catcher, ball, clip, Tag::CrossPass, CatchType::CatchCrossPass, cross);
+}
+
+Tag catchPassTag(const Incoming& ball) { return ball.isHigh() ? Tag::CatchPassHigh : Tag::CatchPassGround; }
+
+bool mayPassFirstTime(const Athlete& catcher, const Incoming& ball) {
+  const bool canTakeIt = std::ranges::any_of(taggedClips(catchPassTag(ball)),
+                                             [&](ClipId id) { return fits(clip(id).inAngle, ball.inAngle); });
+  return canTakeIt && !catcher.team->inManualOperating && (!ball.isHigh() || !catcher.isGoalkeeper()) &&
+         catcher.team->continuousCatchPassCount < mostCatchPasses &&
+         field::isInCatchPassArea(catcher.position, sign(catcher));
+}
+
+bool passFirstTime(Athlete& catcher, const Incoming& ball) {
+  if (!mayPassFirstTime(catcher, ball)) return false;
+  calculateDribble(catcher);
+  calculatePass(catcher);
+  calculateShoot(catcher);
+  const Tag tag = catchPassTag(ball);
+  const double longest = ball.isHigh() ? longestCatchPassHigh : longestCatchPassGround;
+  for (const auto& [action, weight] : getNHighestScoreActionAndScore(catcher, 3)) {
+    const auto* best = std::get_if<PassAction>(&action);
+    if (!best) return false;
+    if (!num::lt(sqrdist(catcher.position, best->targetPosition), sqr(longest))) continue;
+    PassAction pass = *best;
+    pass.type = ball.flight;
+    const Clip* clip = pickClip(catcher, tag, ball.inAngle, angleTo(catcher, pass.targetPosition));
+    if (!take(catcher, ball, clip, tag, CatchType::CatchPass, pass)) continue;
+    int& count = catcher.team->continuousCatchPassCount;
+    count = ball.isHigh() ? mostCatchPasses : count + 1;
+    return true;
+  }
+  return false;
+}
+
+// The pass to a team-mate near enough that leads least far up or down the pitch.
+std::optional<PassAction> selectBestInterceptPassTargetInCircle(Athlete& catcher, double inAngle) {
+  std::optional<PassAction> best;
+  double leastWay = std::numeric_limits<double>::infinity();
+  for (Athlete* receiver : findAthletesInCircle(catcher, catcher.position, *catcher.team, interceptPassTo)) {
+    if (receiver->isGoalkeeper()) continue;
+    for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(catcher, *receiver)) {
+      const Vec2 target = point.targetPosition;
+      const double sqrLength = sqrdist(catcher.position, target);
+      if (!field::isInsideEx(target, targetMargin) || num::lt(sqrLength, sqr(interceptPassFrom)) ||
+          num::gt(sqrLength, sqr(interceptPassTo)) ||
+          !pickClip(catcher, Tag::CatchPassHigh, inAngle, angleTo(catcher, target))) {
+        continue;
+      }
+      const double way = std::abs(catcher.position.y - target.y);
+      if (way >= leastWay) continue;
+      leastWay = way;
+      best = {.targetAthlete = receiver, .targetPosition = target, .type = PassType::High};
+    }
+  }
+  return best;
+}
+
+bool passOnInterception(Athlete& catcher, const Incoming& ball) {
+  if (!ball.isHigh() || catcher.isGoalkeeper()) return false;
+  const auto pass = selectBestInterceptPassTargetInCircle(catcher, ball.inAngle);
+  if (!pass) return false;
+  const Clip* clip =
+      pickClip(catcher, Tag::InterceptPassHigh, ball.inAngle, angleTo(catcher, pass->targetPosition));
+  if (!take(catcher, ball, clip, Tag::InterceptPassHigh, CatchType::InterceptCatchPass, pass)) return false;
+  catcher.team->continuousCatchPassCount = mostCatchPasses;
+  catcher.enemyTeam->continuousCatchPassCount = 0;
+  catcher.decision.isInterceptOrStealBallNoCounterAttack = false;
+  return true;
+}
+
+}  // namespace
+
+bool playFirstTime(Athlete& catcher, const Incoming& ball) {
+  if (ball.isInterception) return passOnInterception(catcher, ball);
+  if (catcher.upComingAction == UpComingAction::KickOffPass2 || catcher.decision.willBeOffside) return false;
+  if (shootFirstTime(catcher, ball)) return true;
+  return !getIsPreferCutting(catcher) && (crossFirstTime(catcher, ball) || passFirstTime(catcher, ball));
+}
+
+}  // namespace emulator

@@ -1,0 +1,28 @@
+#include "emulator/athlete/passing/Offside.h"
+
+#include "emulator/Match.h"
+#include "emulator/MatchRules.h"
+#include "emulator/athlete/Core.h"
+#include "emulator/matchStates/MatchStates.h"
+
+namespace emulator {
+
+bool judgeOffside(Athlete& passer, Athlete& receiver, double tolerance) {
+  const Team& team = *receiver.team;
+  const bool isOffside = num::lt(getDistanceYToOffsideLine(receiver, receiver.position), -tolerance) &&
+                         num::gt(team.depth(receiver.position), team.depth(passer.position));
+  if (isOffside) receiver.decision.willBeOffside = true;
+  return isOffside;
+}
+
+void executeOffside(Athlete& offsideAthlete) {
+  Match& match = *offsideAthlete.match;
+  if (offsideAthlete.team->isAttackRole()) switchRole(match);
+  match.foulOnfieldId = offsideAthlete.onfieldId;
+  match.indirectFreeKickPosition = offsideAthlete.position;
+  match.indirectFreeKickOffAthlete = getIndirectFreeKickOffAthlete(match);
+  match.breakReason = BreakReason::Offside;
+  changeState(match, MatchState::IndirectFreeKick);
+}
+
+}  // namespace emulator

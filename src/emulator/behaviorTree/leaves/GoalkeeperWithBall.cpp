@@ -1,0 +1,88 @@
+#include "emulator/behaviorTree/leaves/GoalkeeperWithBall.h"
+
+#include "emulator/Match.h"
+#include "emulator/MatchLog.h"
+#include "emulator/MatchRules.h"
+#include "emulator/TeamRoster.h"
+#include "emulator/athlete/dribbling/Dribble.h"
+#include "emulator/athlete/duels/Intercept.h"
+#include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/athlete/passing/PassChoice.h"
+#include "emulator/athlete/passing/PassPlay.h"
+#include "emulator/behaviorTree/leaves/WithBall.h"
+#include "emulator/skills/Buffs.h"
+
+namespace emulator {
+namespace {
+
+// Where his pass after a save may go
+constexpr double minPostSavePassDistance = 5;
+constexpr double ownGoalDepth = 45;  // nobody nearer to the own goal line than 10 m
+constexpr double shortThrowReach = 15, longThrowReach = 30;
+
+Athlete& drawPostSaveReceiver(Athlete& goalkeeper) {
+  SmallVec<Athlete*, slotCount> candidates;
+  for (Athlete* mate : goalkeeper.team->athletes) {
+    if (mate != &goalkeeper &&
+        num::ge(sqrdist(mate->position, goalkeeper.position),
+                minPostSavePassDistance * minPostSavePassDistance) &&
+        num::lt(mate->position.y * sign(goalkeeper), ownGoalDepth)) {
+      candidates.push_back(mate);
+    }
+  }
+  if (candidates.empty()) return drawTeammate(goalkeeper);
+  return **selector::randomSelect(candidates, rng(goalkeeper));
+}
+
+Tag postSavePassClips(double distance) {
+  if (num::lt(distance, shortThrowReach)) return Tag::GKShortThrow;
+  return num::lt(distance, longThrowReach) ? Tag::GKLongThrow : Tag::GKLongPass;
+}
+
+}  // namespace
+
+void judgeSoulFluctuationTask(Athlete& athlete) { judgeAfterShootMissSkills(*athlete.match); }
+
+void puntKickTask(Athlete& athlete) {
+  note(athlete, "puntKickTask");
+  addBuff(athlete, SkillId::PuntKick, athlete);
+  athlete.clips.hasCurrent = false;
+  athlete.position.y = num::clamp(athlete.position.y, -field::halfLength, field::halfLength);
+  face(athlete, athlete.decision.chosen<PassAction>()->targetPosition);
+  if (athlete.graspBall) {
+    selectAndPushAnimation(athlete, Tag::GKLongPass, true);
+  } else {
+    selectPassAnimation(athlete);
+  }
+  startHighSkillPass(athlete, SkillId::PuntKick);
+}
+
+Result gkStayWithBallTask(Athlete& athlete, bool isRunning) {
+  if (!isRunning) {
+    athlete.decision.stealAthlete = athlete.decision.foulAthlete = nullptr;
+    const Clip* stay = selectAnimation(athlete, followUpClips(athlete, Tag::GKStay), [&](const Clip& clip) {
+      return field::isInside(toPitch(athlete, clip.targetPosition()));
+    });
+    pushAnimation(athlete, *stay, true);
+    updateOutputDribbleActionStatus(athlete);
+  }
+  return isAnimationEnd(athlete, now(athlete)) ? Result::Success : Result::Running;
+}
+
+void postSavePassTask(Athlete& athlete) {
+  note(athlete, "postSavePassTask");
+  PassAction pass = selectBestPassTargetForOneAthlete(athlete, drawPostSaveReceiver(athlete)).pass;
+  face(athlete, pass.targetPosition);
+  const Tag clips = postSavePassClips(dist(athlete.position, pass.targetPosition));
+  pass.type = clips == Tag::GKShortThrow ? PassType::Ground : PassType::High;
+  setPassAction(athlete, pass);
+  selectAndPushAnimation(athlete, clips, true);
+  startPass(athlete);
+  if (clips == Tag::GKLongPass) judgeIntercept(athlete);
+  updateOutputPassActionStatus(athlete);
+  if (clips == Tag::GKLongPass) return;
+  if (auto* output = std::get_if<output::Pass>(&athlete.outputs.action))
+    output->passBodyPartType = PassBodyPart::hand;
+}
+
+}  // namespace emulator
