@@ -1,7 +1,6 @@
 #include "emulator/Ball.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "emulator/Match.h"
 #include "emulator/MatchLog.h"

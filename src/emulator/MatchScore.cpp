@@ -1,7 +1,5 @@
 #include "emulator/MatchScore.h"
 
-#include <algorithm>
-
 #include "emulator/Match.h"
 #include "emulator/MatchClock.h"
 #include "emulator/MatchRules.h"

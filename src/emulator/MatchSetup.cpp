@@ -1,7 +1,5 @@
 #include "emulator/MatchSetup.h"
 
-#include <algorithm>
-
 #include "emulator/Match.h"
 #include "emulator/MatchClock.h"
 #include "emulator/TeamRoster.h"

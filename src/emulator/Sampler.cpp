@@ -35,7 +35,6 @@ void Sampler::main() {
 
 void Sampler::outputFrame() {
   Match& match = *match_;
-  const Team &player = match.playerTeam, &opponent = match.opponentTeam;
   const double time = seconds(match.currentTime);
   const MatchState state = match.state;
   const bool isNewState = lastState_ != state;
@@ -44,20 +43,15 @@ void Sampler::outputFrame() {
 
   callbacks_.outputMovementFrameCallback(match, firstPlayFrame);
   if (isNewState) outputNewState(firstPlayFrame);
-  if (player.isDeployed) {  // unless the key frame has told it already
+  if (match.playerTeam.isDeployed) {  // unless the key frame has told it already
     callbacks_.outputDeployedEventCallback(time);
     match.playerTeam.isDeployed = false;
   }
   if (match.ball.output != BallOutput::Silent || match.ball.nextOutput != BallOutput::Silent) {
     callbacks_.outputBallFrameCallback(time, match.ball, firstPlayFrame);
   }
-  if (player.lastCoachSkillId != TalentId::None)
-    callbacks_.outputPlayerCoachSkillFrameCallback(match, player);
-  if (opponent.lastCoachSkillId != TalentId::None)
-    callbacks_.outputOpponentCoachSkillFrameCallback(match, opponent);
-  if (player.outputIsManualOperateEnded) callbacks_.outputPlayerTeamFrameCallback(match, player);
-  if (opponent.outputIsManualOperateEnded) callbacks_.outputOpponentTeamFrameCallback(match, opponent);
-  for (const Team* team : {&player, &opponent}) {
+  outputTeams();
+  for (const Team* team : {&match.playerTeam, &match.opponentTeam}) {
     for (const Athlete* athlete : team->athletes) outputAthlete(*athlete, firstPlayFrame);
   }
 
@@ -78,6 +72,17 @@ void Sampler::outputNewState(bool firstPlayFrame) {
       match.defenseTeam->shootOutAttempts == 0) {
     callbacks_.outputPenaltyShootOutSequenceCallBack(match);
   }
+}
+
+void Sampler::outputTeams() {
+  const Match& match = *match_;
+  const Team &player = match.playerTeam, &opponent = match.opponentTeam;
+  if (player.lastCoachSkillId != TalentId::None)
+    callbacks_.outputPlayerCoachSkillFrameCallback(match, player);
+  if (opponent.lastCoachSkillId != TalentId::None)
+    callbacks_.outputOpponentCoachSkillFrameCallback(match, opponent);
+  if (player.outputIsManualOperateEnded) callbacks_.outputPlayerTeamFrameCallback(match, player);
+  if (opponent.outputIsManualOperateEnded) callbacks_.outputOpponentTeamFrameCallback(match, opponent);
 }
 
 void Sampler::outputAthlete(const Athlete& athlete, bool firstPlayFrame) {

@@ -50,6 +50,7 @@ class Sampler {
  private:
   void outputFrame();
   void outputNewState(bool firstPlayFrame);
+  void outputTeams();
   void outputAthlete(const Athlete& athlete, bool firstPlayFrame);
   void pauseForUser();
 

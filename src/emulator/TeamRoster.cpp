@@ -226,7 +226,7 @@ Athlete* randomSelectAthlete(const Team& team, std::span<const Role> roles, Vec2
   SmallVec<Athlete*, slotCount> candidates;
   for (Athlete* athlete : team.athletes) {
     const bool hasRole = std::find(roles.begin(), roles.end(), athlete->role) != roles.end();
-    if (hasRole && num::ge(sqrdist(athlete->position, point), shortestKickOffPass * shortestKickOffPass)) {
+    if (hasRole && !isCloserThan(athlete->position, point, shortestKickOffPass)) {
       candidates.push_back(athlete);
     }
   }

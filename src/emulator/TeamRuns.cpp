@@ -83,8 +83,8 @@ constexpr double nearBall = 25;          // m within which forward runs begin
 constexpr double preferredRunner = 0.4;  // factor on his way when his orders are to go forward
 
 bool mayRunForward(const Athlete& athlete) {
-  return num::le(sqrdist(athlete.position, ball(athlete).position), nearBall * nearBall) &&
-         !isInOffSideArea(athlete) && !isInCoolDownState(athlete, MoveStatus::runningForward) &&
+  return isWithin(athlete.position, ball(athlete).position, nearBall) && !isInOffSideArea(athlete) &&
+         !isInCoolDownState(athlete, MoveStatus::runningForward) &&
          !isSideGuardPreferKeepFormation(athlete) && !isSideMidFieldPreferKeepFormation(athlete);
 }
 

@@ -28,10 +28,10 @@ void forEach(const Team& team, Visit visit) {
 void judgeRallySkill(Team& team, SkillId skill) {
   const Athlete* strongest = nullptr;
   forEach(team, [&](Athlete& athlete) {
-    if (!getCooldownSkill(athlete, skill) || !selector::tossCoin(probability(skill), rng(athlete))) return;
-    const Skill& own = *getSkill(athlete, skill);
-    castSkill(athlete, skill, addRatio(own));
-    if (!strongest || own.level > getSkill(*strongest, skill)->level) strongest = &athlete;
+    const Skill* own = drawSkill(athlete, skill);
+    if (!own) return;
+    castSkill(athlete, skill, addRatio(*own));
+    if (!strongest || own->level > getSkill(*strongest, skill)->level) strongest = &athlete;
   });
   if (!strongest) return;
   forEach(team, [&](Athlete& athlete) {

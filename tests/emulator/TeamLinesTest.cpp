@@ -72,7 +72,7 @@ TEST_F(TeamLines, OneRunsForwardInEachLane) {
   EXPECT_EQ(attackers.rightRunner, attackers.athletes[10]);
 
   // He has run, and ends up offside: he rests for a while.
-  setMoveStatus(*attackers.centerRunner, MoveStatus::runningForward);
+  attackers.centerRunner->moveStatus = MoveStatus::runningForward;
   attackers.centerRunner->position = ahead(0, 46);
   updateRunningForwardAthletes(attackers);
   EXPECT_EQ(attackers.centerRunner, attackers.athletes[8]);

@@ -61,8 +61,8 @@ struct Athlete {
   std::optional<Vec2> lastMoveDirection;  // of his last step by an order to move
   FocusType focusType = FocusType::None;
   bool hasBall = false;
-  bool graspBall = false;                                   // a goalkeeper holds the ball in his hands
-  MoveStatus moveStatus = MoveStatus::None;                 // change it through setMoveStatus
+  bool graspBall = false;  // a goalkeeper holds the ball in his hands
+  MoveStatus moveStatus = MoveStatus::None;
   Time offTheBallCoolDown = 0, runningForwardCoolDown = 0;  // before he may be chosen for such a run again
   HomeArea area;
   ClipQueue clips;
@@ -82,7 +82,7 @@ struct Athlete {
   bool isForward() const { return mainRole == MainRole::Forward; }
   bool isMidfield() const { return mainRole == MainRole::Midfielder; }
   bool isBack() const { return mainRole == MainRole::Back; }
-  bool hasRole(int a, int b) const { return number_(role) == a || number_(role) == b; }
+  bool hasRole(int a, int b) const { return role == Role(a) || role == Role(b); }
   bool isCenterF() const { return hasRole(2, 3) || hasRole(4, 4); }
   bool isLeftSideF() const { return hasRole(1, 6); }
   bool isRightSideF() const { return hasRole(5, 10); }
@@ -91,9 +91,6 @@ struct Athlete {
   bool isRightSideGuard() const { return hasRole(20, 25); }
   bool isLeftSideMidField() const { return hasRole(11, 11); }
   bool isRightSideMidField() const { return hasRole(15, 15); }
-
- private:
-  static constexpr int number_(Role role) { return emulator::number(role); }
 };
 
 }  // namespace emulator

@@ -5,6 +5,7 @@
 #include "emulator/Match.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/dribbling/Dribble.h"
+#include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/passing/PassPlay.h"
 
 namespace emulator {
@@ -41,11 +42,6 @@ void randomlySelectCuttingAction(Athlete& athlete) {
   if (const auto cut = selector::randomSelect(cuts, rng(athlete))) athlete.decision.chosenDPSAction = *cut;
 }
 
-bool isPlaying(const Athlete& athlete, std::initializer_list<ClipLabel> labels) {
-  const ClipEntry* current = athlete.clips.currentEntry();
-  return current && std::ranges::find(labels, current->label) != labels.end();
-}
-
 bool facesEnemyGoal(const Athlete& athlete) {
   return num::gt(dot(athlete.bodyDirection, enemyGoal(athlete) - athlete.position), 0);
 }
@@ -64,9 +60,7 @@ void adjustPass(Athlete& athlete, const PassAction& pass) {
     return choosePassAdjustAction(athlete);
   }
   constexpr double closeBy = 3;
-  if (pass.isCrossLow &&
-      !isPlaying(athlete,
-                 {label(Tag::CrossLowAdjust), ClipLabel::BreakThrough, label(Tag::ManualOperateDribble)}) &&
+  if (pass.isCrossLow && !isReadyToCross(athlete) &&
       hasNonGkEnemyAthleteInFront(athlete, norm(pass.targetPosition - athlete.position), closeBy,
                                   frontAngle)) {
     chooseCrossLowAdjustAction(athlete);

@@ -80,12 +80,6 @@ void goal(Athlete& scorer) {
   for (Athlete* enemy : scorer.enemyTeam->athletes) removeBuffs(*enemy, SkillId::ImpactWave);
 }
 
-void setMoveStatus(Athlete& athlete, MoveStatus status) { athlete.moveStatus = status; }
-
-void resetMoveStatusRemainingTime(Athlete& athlete) {
-  athlete.offTheBallCoolDown = athlete.runningForwardCoolDown = 0;
-}
-
 // ---- Places ----
 
 double getDistanceYToOffsideLine(const Athlete& athlete, Vec2 point) {
@@ -109,7 +103,7 @@ bool isInSector(Vec2 point, Vec2 apex, Vec2 direction, double radius, double ang
 Neighbours findAthletesInCircle(const Athlete& athlete, Vec2 center, const Team& team, double radius,
                                 bool includeSelf) {
   return athletesWhere(team, [&](const Athlete& other) {
-    return num::le(sqrdist(other.position, center), radius * radius) && (includeSelf || &other != &athlete);
+    return isWithin(other.position, center, radius) && (includeSelf || &other != &athlete);
   });
 }
 
@@ -152,7 +146,7 @@ void judgeCounterRunningForward(Athlete& winner) {
 void counterRunningForward(Athlete& winner) {
   for (Athlete* athlete : winner.team->athletes) {
     if (athlete != &winner && (athlete->isForward() || athlete->isMidfield()))
-      setMoveStatus(*athlete, MoveStatus::counterRunningForward);
+      athlete->moveStatus = MoveStatus::counterRunningForward;
   }
 }
 

@@ -17,8 +17,6 @@ using Neighbours = SmallVec<Athlete*, 11>;  // in slot order
 void update(Athlete& athlete);  // timers, then his decision
 void clearOutput(Athlete& athlete);
 void goal(Athlete& scorer);  // credits the goal
-void setMoveStatus(Athlete& athlete, MoveStatus status);
-void resetMoveStatusRemainingTime(Athlete& athlete);
 
 // ---- Places ----
 // The part of the pitch that he keeps to.

@@ -59,6 +59,10 @@ inline double magnitude(Vec2 v) { return std::sqrt(sqrmagnitude(v)); }
 constexpr double sqrdist(Vec2 a, Vec2 b) { return sqrmagnitude(a - b); }
 inline double dist(Vec2 a, Vec2 b) { return std::sqrt(sqrdist(a, b)); }
 
+// Two ways to compare a distance, at the limit inside or outside. Neither needs a root.
+constexpr bool isWithin(Vec2 a, Vec2 b, double limit) { return num::le(sqrdist(a, b), num::sqr(limit)); }
+constexpr bool isCloserThan(Vec2 a, Vec2 b, double limit) { return num::lt(sqrdist(a, b), num::sqr(limit)); }
+
 // The unit vector, or zero for a vector that is zero within the tolerance.
 inline Vec2 norm(Vec2 v) { return num::sign(v.x) == 0 && num::sign(v.y) == 0 ? Vec2{} : v / magnitude(v); }
 

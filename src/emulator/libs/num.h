@@ -9,6 +9,7 @@ namespace emulator::num {
 
 inline constexpr double eps = 0.000001;
 inline constexpr double pi = 3.14159265358979323846;
+inline constexpr double degree = pi / 180;
 
 constexpr bool lt(double a, double b) { return a < b - eps; }
 constexpr bool gt(double a, double b) { return a > b + eps; }

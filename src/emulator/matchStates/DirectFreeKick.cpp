@@ -80,7 +80,7 @@ void buildShotWall(Match& match, Vec2 ball) {
   wall.clear();
   const auto& roles = isFromRight(match, ball) ? team.formation->rightCenterDirectFreeKickWall
                                                : team.formation->centerDirectFreeKickWall;
-  const bool isNear = num::le(sqrdist(ball, goal.center), fullWallReach * fullWallReach);
+  const bool isNear = isWithin(ball, goal.center, fullWallReach);
   for (const Role role : std::span(roles).first(isNear ? 5 : 4)) {
     Athlete* defender = athleteOfRole(team, role);
     if (!defender) continue;

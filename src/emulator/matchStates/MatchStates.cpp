@@ -96,8 +96,8 @@ void stopPlaying(Athlete& athlete) {
   athlete.clips = {};
   athlete.outputs.action = {};
   athlete.graspBall = false;
-  setMoveStatus(athlete, MoveStatus::None);
-  resetMoveStatusRemainingTime(athlete);
+  athlete.moveStatus = MoveStatus::None;
+  athlete.offTheBallCoolDown = athlete.runningForwardCoolDown = 0;
   clearMarks(athlete);
   clearManualOperate(athlete);
 

@@ -49,7 +49,7 @@ Athlete& getThrowInAthlete(Match& match, Vec2 out) {
 
 // The ball leaves his hands on the line.
 void placeThrower(Athlete& thrower, Vec2 out, Vec2 target) {
-  const bool isLong = num::ge(sqrdist(out, target), longThrowDistance * longThrowDistance);
+  const bool isLong = !isCloserThan(out, target, longThrowDistance);
   const Clip& clip = *selectAnimation(thrower, taggedClips(isLong ? Tag::ThrowInLong : Tag::ThrowInShort));
   thrower.bodyDirection = norm(target - out);
   thrower.position = out - vyrotate(clip.lastTouchBallPosition, thrower.bodyDirection);

@@ -19,10 +19,6 @@ constexpr double playMakerReach = 25, divingReach = 3, breakThroughReach = 7, me
 constexpr double ahead = num::pi, roughlyAhead = 3 * num::pi / 4;
 constexpr double strikeFirstUntil = 30, desperateFrom = 60, desperateUntil = 90;  // match minutes
 
-bool draws(Athlete& athlete, SkillId skill) {
-  return getCooldownSkill(athlete, skill) && selector::tossCoin(probability(skill), rng(athlete));
-}
-
 bool castWith(Athlete& athlete, SkillId skill, BuffKind kind) {
   if (!getCooldownSkill(athlete, skill)) return false;
   castSkill(athlete, skill);
@@ -57,7 +53,7 @@ bool isSatisfyDiving(Athlete& athlete) {
   const auto& enemies = athlete.enemyTeam->athletes;
   return field::isInDivingArea(athlete.position, sign(athlete)) &&
          std::any_of(enemies.begin(), enemies.end(), [&](const Athlete* enemy) {
-           return num::le(sqrdist(enemy->position, athlete.position), divingReach * divingReach);
+           return isWithin(enemy->position, athlete.position, divingReach);
          });
 }
 
@@ -155,7 +151,12 @@ SkillId judgeWithBallSkill(Athlete& athlete) {
 }
 
 bool isPuntKickTriggered(Athlete& goalkeeper) {
-  return draws(goalkeeper, PuntKick) && judgePuntKickTeammate(goalkeeper);
+  return drawSkill(goalkeeper, PuntKick) && judgePuntKickTeammate(goalkeeper);
+}
+
+const Skill* drawSkill(Athlete& athlete, SkillId skill) {
+  const Skill* own = getCooldownSkill(athlete, skill);
+  return own && selector::tossCoin(probability(skill), rng(athlete)) ? own : nullptr;
 }
 
 // ---- While passes and duels are judged ----
@@ -163,7 +164,7 @@ bool isPuntKickTriggered(Athlete& goalkeeper) {
 void judgeCorePlayMaker(Athlete& passer) {
   const PassAction* pass = passer.decision.chosen<PassAction>();
   if (!pass || pass->type != PassType::Ground ||
-      num::gt(sqrdist(passer.position, pass->targetPosition), playMakerReach * playMakerReach)) {
+      !isWithin(passer.position, pass->targetPosition, playMakerReach)) {
     return;
   }
   if (getCooldownSkill(passer, CorePlayMaker)) addBuff(passer, CorePlayMaker, passer);
@@ -180,17 +181,17 @@ void judgeKnifeGuard(Athlete& receiver) {
 }
 
 void judgePoacher(Athlete& athlete) {
-  if (draws(athlete, Poacher) && field::isInEnemyArea(athlete.position, sign(athlete))) {
+  if (drawSkill(athlete, Poacher) && field::isInEnemyArea(athlete.position, sign(athlete))) {
     addBuff(athlete, Poacher, athlete);
   }
 }
 
 void judgeRationalSteal(Athlete& athlete) {
-  if (draws(athlete, RationalSteal)) addBuff(athlete, RationalSteal, athlete);
+  if (drawSkill(athlete, RationalSteal)) addBuff(athlete, RationalSteal, athlete);
 }
 
 void judgeRationalIntercept(Athlete& athlete) {
-  if (draws(athlete, RationalIntercept)) addBuff(athlete, RationalIntercept, athlete);
+  if (drawSkill(athlete, RationalIntercept)) addBuff(athlete, RationalIntercept, athlete);
 }
 
 // ---- On events ----

@@ -13,6 +13,9 @@ struct Skill;
 SkillId judgeWithBallSkill(Athlete& athlete);
 bool isPuntKickTriggered(Athlete& goalkeeper);  // has made the punt the chosen pass
 
+// The skill, when it is available and its chance comes up; else null. One draw, if it is available.
+const Skill* drawSkill(Athlete& athlete, SkillId skill);
+
 // While passes and duels are judged
 void judgeCorePlayMaker(Athlete& passer);
 void judgeKnifeGuard(Athlete& receiver);

@@ -116,7 +116,7 @@ void judgeEnemySlidingTackle(Athlete& athlete, bool isDiving) {
       getCandidateStealsAndFouls(athlete, nullptr, slidingTackleReach, Tag::SlidingTackle);
   for (const StealCandidate& candidate : threats.steals) {
     Athlete& stealer = *candidate.stealAthlete;
-    if (!getCooldownSkill(stealer, skill) || !selector::tossCoin(probability(skill), rng(athlete))) continue;
+    if (!drawSkill(stealer, skill)) continue;
     addBuff(stealer, skill, stealer);
     const double chance = getStealProbability(dribble, stealer, athlete.isSideAthlete);
     if (selector::tossCoin(chance, rng(athlete))) {

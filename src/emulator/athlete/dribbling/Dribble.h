@@ -42,6 +42,7 @@ void choosePassAdjustAction(Athlete& athlete);
 void chooseTurnAdjustAction(Athlete& athlete);
 void chooseShootAdjustAction(Athlete& athlete);
 bool chooseCrossLowAdjustAction(Athlete& athlete);
+bool isReadyToCross(const Athlete& athlete);  // his dribble ends in a good position for it
 
 // ---- The dribble ----
 void startDribble(Athlete& athlete);

@@ -10,7 +10,7 @@
 namespace emulator {
 namespace {
 
-constexpr double degree = num::pi / 180;
+using num::degree;
 constexpr double facingPass = 120 * degree, facingGoal = 90 * degree, facingCross = 105 * degree;
 constexpr double alongPitch = 30 * degree;
 constexpr double freeWayAngle = 60 * degree;
@@ -97,9 +97,13 @@ void chooseShootAdjustAction(Athlete& athlete) {
   athlete.match->shootAdjustTimes +=
       chooseAdjustAction(athlete, Tag::ShootAdjust, [&](Vec2 end, Vec2 facing) {
         return field::isInsideEx(end, edge) && field::isInForceShootArea(end, sign(athlete)) &&
-               num::lt(angle(facing, goal - end), facingGoal) &&
-               num::ge(sqrdist(end, goal), nearestShot * nearestShot);
+               num::lt(angle(facing, goal - end), facingGoal) && !isCloserThan(end, goal, nearestShot);
       });
+}
+
+bool isReadyToCross(const Athlete& athlete) {
+  return isPlaying(athlete,
+                   {label(Tag::CrossLowAdjust), ClipLabel::BreakThrough, label(Tag::ManualOperateDribble)});
 }
 
 bool chooseCrossLowAdjustAction(Athlete& athlete) {

@@ -10,7 +10,7 @@
 namespace emulator {
 namespace {
 
-constexpr double degree = num::pi / 180;
+using num::degree;
 
 // ---- Which clips ----
 constexpr double crowded = 3, pressed = 4;  // m to an opponent, around him and on his way to the goal
@@ -48,8 +48,7 @@ Clips following(const Athlete& athlete, Tag tag) { return {nextClips(athlete, ta
 
 // He took the ball standing, near the halfway line, with nobody around.
 bool hasTimeToAdjust(const Athlete& athlete) {
-  const ClipEntry* current = athlete.clips.currentEntry();
-  return current && current->label == label(Tag::StayCatchGroundNoDef) &&
+  return isPlaying(athlete, {label(Tag::StayCatchGroundNoDef)}) &&
          field::isInDribbleAdjustArea(athlete.position) &&
          findEnemyAthletesInCircle(athlete, athlete.position, crowded).empty();
 }
@@ -87,8 +86,8 @@ double emphasis(const Athlete& athlete, Vec2 target) {
 
 double progress(const Athlete& athlete, Vec2 target, double gained, double duration) {
   const Vec2 goal = enemyGoal(athlete);
-  if (num::lt(sqrdist(target, goal), atGoal * atGoal)) return 0;
-  const bool isNear = num::lt(sqrdist(athlete.position, goal), nearGoal * nearGoal);
+  if (isCloserThan(target, goal, atGoal)) return 0;
+  const bool isNear = isCloserThan(athlete.position, goal, nearGoal);
   return gained / duration * (isNear ? gainNearGoal : gain) + 1;
 }
 

@@ -96,7 +96,7 @@ void catchBall(Athlete& athlete) {
   pass->receiveTime = std::max(pass->receiveTime, now(athlete)) + std::max(choice.clip->firstTouch - 1, 0);
   clearQueue(athlete);
   pushAnimation(athlete, *choice.clip, true, athlete.bodyDirection).label = choice.label;
-  setMoveStatus(athlete, MoveStatus::None);
+  athlete.moveStatus = MoveStatus::None;
   athlete.decision.isOffsideCatch = athlete.decision.willBeOffside;
   athlete.decision.dribbleSuccessProbability = 1;
 }

@@ -13,8 +13,7 @@ constexpr Time firstIntercept = 0.3_s;                                 // after 
 constexpr double behindTarget = 2 * num::pi / 3, behindTargetReach = 100;
 constexpr double highInterceptReach = 8;  // m from the target or the receiver
 
-constexpr double leadPassDefenseDistance = 3;  // m
-constexpr double degree = num::pi / 180;
+using num::degree;
 
 // Nearest means near to the ball or to the receiver.
 struct Found {

@@ -2,6 +2,7 @@
 #include "emulator/Match.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/duels/Duel.h"
+#include "emulator/athlete/shooting/Shoot.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTable.h"
 
@@ -19,11 +20,6 @@ constexpr SkillId shootingBuffs[] = {
     SkillId::FreeKickMaster, SkillId::PenaltyKickMaster, SkillId::KnifeGuard,     SkillId::CalmShoot,
     SkillId::HeavyGunner,    SkillId::FoxInTheBox,       SkillId::PowerfulHeader, SkillId::VolleyShoot,
 };
-
-// Neither a central free kick nor a penalty.
-bool isOpenShot(const Match& match) {
-  return match.frozenType != FrozenType::CenterDirectFreeKick && match.frozenType != FrozenType::PenaltyKick;
-}
 
 // One draw when he holds the skill.
 const Skill* drawn(Athlete& goalkeeper, SkillId skill) {
@@ -139,7 +135,7 @@ double distanceFactor(double distance) { return std::min(1.3 - 0.02 * distance, 
 ShootChances getCandidateShootIntercepts(Athlete& shooter, ShootAction& shot) {
   Athlete& goalkeeper = shooter.enemyTeam->goalkeeper();
   const Match& match = *shooter.match;
-  const bool isOpen = isOpenShot(match);
+  const bool isOpen = !isShotFromSpot(match);
   const SavePower save = savePower(goalkeeper, shooter.decision.catchType, isOpen, shot);
 
   const EffectiveAbilities& abilities = getAbilities(shooter);

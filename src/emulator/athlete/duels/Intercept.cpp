@@ -58,8 +58,7 @@ Athlete* defenderOf(const Athlete& receiver) {
 
 // The skill has its chance. What the user was shown binds no more when it fires.
 bool tossForSkill(Athlete& passer, Athlete& interceptor, SkillId skill) {
-  if (!getCooldownSkill(interceptor, skill) || !selector::tossCoin(probability(skill), rng(passer)))
-    return false;
+  if (!drawSkill(interceptor, skill)) return false;
   addBuff(interceptor, skill, interceptor);
   passer.manual.successProbability.reset();
   return true;
@@ -72,37 +71,43 @@ double getPassAbilityForCalculation(const Athlete& passer) {
   return getAbilitiesSum(passer) / 5 + 0.8 * getAbilities(passer).launching;
 }
 
+namespace {
+
+// Every candidate lowers the chance that the pass arrives; at most one of them cuts it out. The chance that
+// was shown to the user for his choice is kept: who would take more than that has no try.
+void drawInterceptor(Athlete& passer, const PassAction& pass, const Intercepts& candidates) {
+  auto& selected = passer.decision.selectedIntercept;
+  const double ability = getPassAbilityForCalculation(passer);
+  const std::optional<double> shown = passer.manual.successProbability;
+  double success = 1;
+  for (const InterceptCandidate& candidate : candidates) {
+    judgePoacher(*candidate.athlete);
+    const double chance = getInterceptProbability(candidate, ability, pass.targetAthlete->isSideAthlete);
+    if (shown && num::lt(success * (1 - chance), *shown)) continue;
+    success *= 1 - chance;
+    candidate.athlete->outputs.interceptRate = chance;
+    if (!selected && selector::tossCoin(chance, rng(passer))) selected = candidate;
+  }
+  passer.decision.passSuccessProbability = std::max(shown.value_or(success), leastSuccess);
+}
+
+}  // namespace
+
 void judgeIntercept(Athlete& passer, SetPiecePass setPiece) {
   const auto* pass = passer.decision.chosen<PassAction>();
   if (!pass || !pass->targetAthlete) return;
-  Decision& decision = passer.decision;
   const Intercepts candidates =
       pass->type == PassType::Ground
           ? getCandidateInterceptsForGroundPass(passer)
           : getCandidateInterceptsForHighPass(passer, setPiece == SetPiecePass::CornerKick);
   if (!candidates.empty()) ++passer.team->stats.mayBeInterceptedPassTimes;
 
-  const double ability = getPassAbilityForCalculation(passer);
-  const std::optional<double> promised = passer.manual.successProbability;
-  double success = 1;
-  for (const InterceptCandidate& candidate : candidates) {
-    Athlete& interceptor = *candidate.athlete;
-    judgePoacher(interceptor);
-    const double chance = getInterceptProbability(candidate, ability, pass->targetAthlete->isSideAthlete);
-    const double left = success * (1 - chance);
-    if (promised && num::lt(left, *promised)) continue;
-    interceptor.outputs.interceptRate = chance;
-    success = left;
-    if (!decision.selectedIntercept && selector::tossCoin(chance, rng(passer)))
-      decision.selectedIntercept = candidate;
-  }
-  decision.passSuccessProbability = std::max(promised.value_or(success), leastSuccess);
+  drawInterceptor(passer, *pass, candidates);
   announceSkills(passer);
 
-  if (decision.selectedIntercept) {
-    Athlete& interceptor = *decision.selectedIntercept->athlete;
-    prepareInterceptor(interceptor);
-    calcCatchAnimation(passer, decision.selectedIntercept->interceptPosition, interceptor, true);
+  if (const auto& selected = passer.decision.selectedIntercept) {
+    prepareInterceptor(*selected->athlete);
+    calcCatchAnimation(passer, selected->interceptPosition, *selected->athlete, true);
   } else if (setPiece == SetPiecePass::CornerKick) {
     passer.match->cornerKickDefender = defenderOf(*pass->targetAthlete);
   } else if (setPiece == SetPiecePass::WingDirectFreeKick) {

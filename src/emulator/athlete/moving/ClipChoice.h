@@ -1,6 +1,8 @@
 // Which clip an athlete plays next, and the queue of those that wait.
 #pragma once
 
+#include <algorithm>
+#include <initializer_list>
 #include <span>
 
 #include "emulator/animations/ClipTable.h"
@@ -38,6 +40,11 @@ inline bool isAnimationEnd(const Athlete& athlete, Time time) {
   if (queue.size() != 1) return queue.empty();
   const ClipEntry& entry = queue.front();
   return time - entry.startTime >= entry.time || hasArrived(athlete, entry);
+}
+// His present clip was chosen for one of these purposes.
+inline bool isPlaying(const Athlete& athlete, std::initializer_list<ClipLabel> labels) {
+  const ClipEntry* current = athlete.clips.currentEntry();
+  return current && std::ranges::find(labels, current->label) != labels.end();
 }
 // The moment at which a pass or shot leaves the foot.
 bool isBallOut(const Athlete& athlete, Time time);

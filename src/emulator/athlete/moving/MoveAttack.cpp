@@ -61,7 +61,7 @@ bool isRunningForwardAthlete(const Athlete& athlete) {
 }
 
 bool isNearBall(const Athlete& athlete) {
-  return num::le(sqrdist(athlete.position, ball(athlete).position), farFromBall * farFromBall);
+  return isWithin(athlete.position, ball(athlete).position, farFromBall);
 }
 
 bool isNotFarBeyondSpot(const Athlete& athlete) {
@@ -71,7 +71,7 @@ bool isNotFarBeyondSpot(const Athlete& athlete) {
 bool isContinueRunningForwardAfterPass(const Athlete& athlete) {
   const double leash = athlete.isBack() ? 10 : 15;
   return athlete.moveStatus == MoveStatus::runningForwardAfterPass && !isInOffSideArea(athlete) &&
-         isNearBall(athlete) && num::le(sqrdist(athlete.position, athlete.area.center), leash * leash);
+         isNearBall(athlete) && isWithin(athlete.position, athlete.area.center, leash);
 }
 
 bool isContinueCounterAttackRunningForward(const Athlete& athlete) {
@@ -133,7 +133,7 @@ void moveGoalkeeper(Athlete& athlete, Vec2 point) {
 
 void celebrate(Athlete& athlete) {
   if (athlete.match->isInPenaltyShootOut) return stayCelebrateAfterGoal(athlete);
-  setMoveStatus(athlete, MoveStatus::attackKeepFormation);
+  athlete.moveStatus = MoveStatus::attackKeepFormation;
   predictMoveAttack(athlete, Vec2{-field::halfWidth, -field::halfLength} * sign(athlete));  // the corner flag
 }
 
@@ -153,7 +153,7 @@ void moveAttackDecide(Athlete& athlete) {
   if (match.ballOutOfField || match.ball.isParried()) return openingStandAfterBallOut(athlete);
 
   const Destination destination = chooseDestination(athlete);
-  setMoveStatus(athlete, destination.status);
+  athlete.moveStatus = destination.status;
   const Vec2 point = field::forceInsideEx(keepOnside(athlete, destination), insideMargin);
   if (athlete.isGoalkeeper()) return moveGoalkeeper(athlete, point);
   predictMoveAttack(athlete, point);

@@ -39,17 +39,8 @@ class RowIndex {
     if (rows.size() > mostRows) throw std::length_error("too many rows in a movement table");
     for (int a = 0; a < angleBins; ++a) {
       for (int s = 0; s < speedBins; ++s) {
-        for (std::size_t i = 0; i < rows.size(); ++i) {
-          const double angle = a * angleStep - pi, speed = s * speedStep;
-          const MoveRow& row = rows[i];
-          if (fits(row, angle, speed) && fits(row, angle + angleStep, speed + speedStep)) {
-            bins_[a][s].fitting |= 1U << i;
-          } else if (overlaps(row.moveAngleMin, row.moveAngleMax, angle, angle + angleStep) &&
-                     overlaps(row.speedMin, row.speedMax, speed, speed + speedStep)) {
-            bins_[a][s].unsure |= 1U << i;
-          }
-          atSpeed_[s] |= bins_[a][s].fitting | bins_[a][s].unsure;
-        }
+        const Bin& bin = bins_[a][s] = binAt(a * angleStep - pi, s * speedStep);
+        atSpeed_[s] |= bin.fitting | bin.unsure;
       }
     }
   }
@@ -90,10 +81,25 @@ class RowIndex {
     return min <= to + num::eps && max >= from - num::eps;
   }
 
-  std::span<const MoveRow> rows_;
   struct Bin {
     std::uint32_t fitting = 0, unsure = 0;  // one bit a row: fits all of the bin, or perhaps a part of it
   };
+  Bin binAt(double angle, double speed) const {
+    const double angleEnd = angle + angleStep, speedEnd = speed + speedStep;
+    Bin bin;
+    for (std::size_t i = 0; i < rows_.size(); ++i) {
+      const MoveRow& row = rows_[i];
+      if (fits(row, angle, speed) && fits(row, angleEnd, speedEnd)) {
+        bin.fitting |= 1U << i;
+      } else if (overlaps(row.moveAngleMin, row.moveAngleMax, angle, angleEnd) &&
+                 overlaps(row.speedMin, row.speedMax, speed, speedEnd)) {
+        bin.unsure |= 1U << i;
+      }
+    }
+    return bin;
+  }
+
+  std::span<const MoveRow> rows_;
   std::array<std::array<Bin, speedBins>, angleBins> bins_{};
   std::array<std::uint32_t, speedBins> atSpeed_{};  // the rows that may hold for a speed, whatever the angle
 };

@@ -37,7 +37,7 @@ void markPosition(Athlete& athlete, Vec2 point) {
 
 void holdFormation(Athlete& athlete, MoveStatus status, Vec2 point) {
   setMark(athlete, nullptr);
-  setMoveStatus(athlete, status);
+  athlete.moveStatus = status;
   predictMoveDefend(athlete, point);
 }
 
@@ -50,7 +50,7 @@ Vec2 spotInLine(const Athlete& athlete) {
 // ---- The ball carrier ----
 
 void markTargetPosition(Athlete& athlete, const Athlete& carrier) {
-  setMoveStatus(athlete, MoveStatus::markHandler);
+  athlete.moveStatus = MoveStatus::markHandler;
   markPosition(athlete, carrier.position);
 }
 
@@ -80,12 +80,12 @@ void assistMarkTargetPosition(Athlete& athlete, const Athlete& carrier) {
   const Vec2 west = base + direction::left, east = base + direction::right;
   const bool isWestNearer = num::le(sqrdist(athlete.position, west), sqrdist(athlete.position, east));
   const bool goesWest = field::isInside(west) && (!field::isInside(east) || isWestNearer);
-  setMoveStatus(athlete, MoveStatus::assitmarkHandler);
+  athlete.moveStatus = MoveStatus::assitmarkHandler;
   predictMoveDefend(athlete, goesWest ? west : east, guard.facePoint);
 }
 
 void cover(Athlete& athlete, const Athlete& carrier) {
-  setMoveStatus(athlete, MoveStatus::markNonHandler);
+  athlete.moveStatus = MoveStatus::markNonHandler;
   predictMoveDefend(athlete, {currentEndPosition(carrier).x, spotInLine(athlete).y});
 }
 
@@ -116,7 +116,7 @@ void markCatchPosition(Athlete& athlete, const PassTask& pass) {
   constexpr double aheadOfReceiver = 2;  // m that he will run on with a pass into space
   const Athlete& receiver = *pass.receiver;
   const MoveStatus status = catcherStatus(pass);
-  setMoveStatus(athlete, status);
+  athlete.moveStatus = status;
   if (!pass.isLeadPass && isSetPieceMarker(athlete))
     return predictMoveDefend(athlete, receiver.position, receiver.position);
   const bool runsOn = pass.isLeadPass && status != MoveStatus::markGroundLeadPassCatcher;
@@ -155,7 +155,7 @@ void markNoBallTargetPosition(Athlete& athlete, const Athlete& enemy) {
   } else if (num::gt(sign(athlete) * point.y, sign(athlete) * offside)) {
     point.y = offside;
   }
-  setMoveStatus(athlete, MoveStatus::markNonHandler);
+  athlete.moveStatus = MoveStatus::markNonHandler;
   predictMoveDefend(athlete, point);
 }
 
@@ -213,7 +213,7 @@ void nonGkMoveDefendDecide(Athlete& athlete) {
   const Match& match = *athlete.match;
   if (!isAnimationEnd(athlete, match.currentTime) && !canBeBroken(athlete)) return;
   athlete.hasBall = false;
-  setMoveStatus(athlete, MoveStatus::None);
+  athlete.moveStatus = MoveStatus::None;
   athlete.team->latestPassAthlete = nullptr;
   if (!canBeInterruptible(athlete) && !isAnimationEnd(athlete, match.nextTime)) {
     setMark(athlete, nullptr);
@@ -245,7 +245,7 @@ void gkMoveDefendDecide(Athlete& athlete) {
   setMark(athlete, nullptr);
   Vec2 point = athlete.area.center;
   if (!isInArea(athlete, athlete.position)) {
-    setMoveStatus(athlete, MoveStatus::defendKeepFormation);
+    athlete.moveStatus = MoveStatus::defendKeepFormation;
     return predictMoveDefend(athlete, point, play);
   }
   constexpr double widest = field::halfGoalWidth - insidePost;

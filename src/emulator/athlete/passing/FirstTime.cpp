@@ -135,7 +135,7 @@ bool passFirstTime(Athlete& catcher, const Incoming& ball) {
   for (const auto& [action, weight] : getNHighestScoreActionAndScore(catcher, 3)) {
     const auto* best = std::get_if<PassAction>(&action);
     if (!best) return false;
-    if (!num::lt(sqrdist(catcher.position, best->targetPosition), sqr(longest))) continue;
+    if (!isCloserThan(catcher.position, best->targetPosition, longest)) continue;
     PassAction pass = *best;
     pass.type = ball.flight;
     const Clip* clip = pickClip(catcher, tag, ball.inAngle, angleTo(catcher, pass.targetPosition));
@@ -147,6 +147,13 @@ bool passFirstTime(Athlete& catcher, const Incoming& ball) {
   return false;
 }
 
+bool canPassOnTo(Athlete& catcher, Vec2 target, double inAngle) {
+  return field::isInsideEx(target, targetMargin) &&
+         !isCloserThan(catcher.position, target, interceptPassFrom) &&
+         isWithin(catcher.position, target, interceptPassTo) &&
+         pickClip(catcher, Tag::CatchPassHigh, inAngle, angleTo(catcher, target));
+}
+
 // The pass to a team-mate near enough that leads least far up or down the pitch.
 std::optional<PassAction> selectBestInterceptPassTargetInCircle(Athlete& catcher, double inAngle) {
   std::optional<PassAction> best;
@@ -155,14 +162,8 @@ std::optional<PassAction> selectBestInterceptPassTargetInCircle(Athlete& catcher
     if (receiver->isGoalkeeper()) continue;
     for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(catcher, *receiver)) {
       const Vec2 target = point.targetPosition;
-      const double sqrLength = sqrdist(catcher.position, target);
-      if (!field::isInsideEx(target, targetMargin) || num::lt(sqrLength, sqr(interceptPassFrom)) ||
-          num::gt(sqrLength, sqr(interceptPassTo)) ||
-          !pickClip(catcher, Tag::CatchPassHigh, inAngle, angleTo(catcher, target))) {
-        continue;
-      }
       const double way = std::abs(catcher.position.y - target.y);
-      if (way >= leastWay) continue;
+      if (!canPassOnTo(catcher, target, inAngle) || way >= leastWay) continue;  // the first of the two draws
       leastWay = way;
       best = {.targetAthlete = receiver, .targetPosition = target, .type = PassType::High};
     }

@@ -14,6 +14,7 @@
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/dribbling/Dribble.h"
 #include "emulator/athlete/moving/BasicMove.h"
+#include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/moving/MoveAttack.h"
 #include "emulator/athlete/passing/PassPlay.h"
 #include "emulator/skills/Buffs.h"
@@ -36,8 +37,7 @@ constexpr double opponentsLookAhead = 0.4;  // s, until the ball is kicked
 // Opponents in the pass line make a run worth a high pass from this length on.
 constexpr double highOverOpponentsFrom = 20;
 
-constexpr double leadPassDefenseDistance = 3;  // m
-constexpr double opponentSpeed = 7.5;          // m/s
+constexpr double opponentSpeed = 7.5;  // m/s
 
 // The sector in which opponents stand in the way of a ground pass.
 struct PassLine {
@@ -137,6 +137,16 @@ bool hasOpponentInPassLine(const Scene& scene, const Option& option) {
   });
 }
 
+// Along the ground, or through the air.
+void chooseType(const Scene& scene, Option& option) {
+  option.type = getPassType(scene, option);
+  option.hasOpponentInWay = option.type == PassType::Ground && hasOpponentInPassLine(scene, option);
+  if (option.hasOpponentInWay && option.point.isLeadPass &&
+      num::ge(option.sqrLength, sqr(highOverOpponentsFrom))) {
+    option.type = PassType::High;
+  }
+}
+
 bool isOpponentThereFirst(const Scene& scene, const Option& option) {
   const auto isNearer = [&](const Opponent& opponent, double sqrDistance) {
     return num::lt(sqrdist(opponent.position, option.target()), sqrDistance);
@@ -201,7 +211,7 @@ double receiverFactor(const Scene& scene, const Receiver& receiver, Vec2 target)
 double gainFactor(const Scene& scene, const Option& option) {
   const double gain = scene.attackDistance - calcAttackDistance(scene.passer, option.target());
   if (option.type == PassType::High && !scene.isInCrossArea) return std::min(0.05 * gain + 1, 1.4);
-  const bool isNearGoal = num::lt(sqrdist(scene.from, enemyGoal(scene.passer)), sqr(21));
+  const bool isNearGoal = isCloserThan(scene.from, enemyGoal(scene.passer), 21);
   return (isNearGoal ? 0.1 : 0.05) * gain + 1;
 }
 
@@ -235,12 +245,7 @@ double scoreOf(const Scene& scene, const Receiver& receiver, Option& option, dou
   const bool isLost = !isHeader && isOpponentThereFirst(scene, option);
   if (isLost && avoid::hasNearerEnemy <= toBeat) return toBeat;
 
-  option.type = getPassType(scene, option);
-  option.hasOpponentInWay = option.type == PassType::Ground && hasOpponentInPassLine(scene, option);
-  if (option.hasOpponentInWay && option.point.isLeadPass &&
-      num::ge(option.sqrLength, sqr(highOverOpponentsFrom))) {
-    option.type = PassType::High;
-  }
+  chooseType(scene, option);
   if (isLost) return avoid::hasNearerEnemy;
   if (option.hasOpponentInWay && !option.point.isLeadPass) return avoid::hasEnemyInPassLine;
 
@@ -306,8 +311,7 @@ void calculatePass(Athlete& athlete) {
 }
 
 SmallVec<PassTarget, 3> getCandidatePassTargets(Athlete& athlete) {
-  const ClipEntry* current = athlete.clips.currentEntry();
-  const Scene scene = look(athlete, current && current->label == ClipLabel::BreakThrough);
+  const Scene scene = look(athlete, isPlaying(athlete, {ClipLabel::BreakThrough}));
   SmallVec<PassTarget, slotCount> targets;
   for (Athlete* receiver : athlete.team->athletes) {
     if (receiver != &athlete &&
@@ -329,7 +333,7 @@ PassTarget selectBestPassTargetForOneAthlete(Athlete& passer, Athlete& receiver,
 bool isNormalCrossLow(const Athlete& passer, Vec2 target) {
   return field::isInCrossLowArea(passer.position, sign(passer)) &&
          field::isInCrossLowReceiveArea(target, sign(passer)) &&
-         num::ge(sqrdist(passer.position, target), sqr(shortestCross));
+         !isCloserThan(passer.position, target, shortestCross);
 }
 
 double headerFactor(const Athlete& receiver, Vec2 target) {

@@ -26,6 +26,8 @@ CandidatePoints getCandidateTargetPositionsForOneAthlete(const Athlete& passer, 
 inline constexpr double targetMargin = 1;    // m inside the pitch
 inline constexpr double deepestTarget = 50;  // m from the halfway line
 inline constexpr double shortestCross = 15;  // m
+// An opponent this close to the receiver blocks his way, and one so much nearer to the point spoils it, m.
+inline constexpr double leadPassDefenseDistance = 3;
 // A ball this near to the opponents' goalkeeper is his when he is there first, m.
 inline constexpr double goalkeeperReach = 9;
 

@@ -32,7 +32,7 @@ const Clip& selectBestInterceptAnimation(const Athlete& catcher, Vec2 point, std
 
 bool canTakeLargeStep(const Athlete& catcher, const Incoming& ball, const Clip& step) {
   const Vec2 facing = catcher.bodyDirection, goal = enemyGoal(catcher);
-  return !ball.isHigh() && num::gt(sqrdist(catcher.position, goal), num::sqr(leastGoalDistance)) &&
+  return !ball.isHigh() && !isWithin(catcher.position, goal, leastGoalDistance) &&
          field::isInLargeStepDribbleCatchArea(catcher.position, sign(catcher)) &&
          num::sign(facing.y) == num::sign(goal.y) &&
          field::isInside(toPitch(catcher, step.targetPosition())) &&

@@ -37,6 +37,12 @@ bool isGoalkeepersBall(const Athlete& receiver, Vec2 target) {
   return num::le(distance, sqr(goalkeeperReach)) && num::lt(distance, sqrdist(receiver.position, target));
 }
 
+bool canBeCrossedTo(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point) {
+  return field::isHeaderArea(point.targetPosition, sign(passer)) &&
+         !isCloserThan(passer.position, point.targetPosition, shortestCross) &&
+         isReachable(passer, receiver, point, PassType::High);
+}
+
 double attackGain(const Athlete& passer, Vec2 target) {
   return calcAttackDistance(passer, passer.position) - calcAttackDistance(passer, target);
 }
@@ -87,15 +93,14 @@ SmallVec<PassAction, 2> keptAndAnother(Athlete& passer, const std::optional<Pass
 
 bool judgeThroughBallTeammate(Athlete& passer, const Athlete* leftOut) {
   const auto isCandidate = [&](const Athlete& receiver) {
-    return isAheadBy(passer, receiver, 5) && num::lt(sqrdist(passer.position, receiver.position), sqr(25));
+    return isAheadBy(passer, receiver, 5) && isCloserThan(passer.position, receiver.position, 25);
   };
   const auto score = [&](const Athlete& receiver, const CandidatePoint& point,
                          PassType& type) -> std::optional<double> {
     const Vec2 target = point.targetPosition;
     if (!field::isInThroughBallForceShootArea(target, sign(passer))) return {};
     if (point.isLeadPass && isGoalkeepersBall(receiver, target)) return {};
-    type = num::le(sqrdist(passer.position, target), sqr(longestGroundThroughBall)) ? PassType::Ground
-                                                                                    : PassType::High;
+    type = isWithin(passer.position, target, longestGroundThroughBall) ? PassType::Ground : PassType::High;
     if (!isReachable(passer, receiver, point, type)) return {};
     return getAbilities(receiver).shoot * attackGain(passer, target);
   };
@@ -105,7 +110,7 @@ bool judgeThroughBallTeammate(Athlete& passer, const Athlete* leftOut) {
 
 bool judgeOverHeadBallTeammate(Athlete& passer, const Athlete* leftOut) {
   const auto isCandidate = [&](const Athlete& receiver) {
-    return isAheadBy(passer, receiver, 15) && num::ge(sqrdist(passer.position, receiver.position), sqr(20));
+    return isAheadBy(passer, receiver, 15) && !isCloserThan(passer.position, receiver.position, 20);
   };
   const auto score = [&](const Athlete& receiver, const CandidatePoint& point,
                          PassType& type) -> std::optional<double> {
@@ -136,11 +141,7 @@ bool judgeCrossLowTeammate(Athlete& passer, const Athlete* leftOut) {
     if (receiver == &passer || receiver == leftOut || !isOnside(passer, *receiver)) continue;
     for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(passer, *receiver)) {
       const Vec2 target = point.targetPosition;
-      if (!field::isHeaderArea(target, sign(passer)) ||
-          num::lt(sqrdist(passer.position, target), sqr(shortestCross)) ||
-          !isReachable(passer, *receiver, point, PassType::High)) {
-        continue;
-      }
+      if (!canBeCrossedTo(passer, *receiver, point)) continue;
       crosses.push_back({{.targetAthlete = receiver,
                           .targetPosition = target,
                           .type = PassType::High,

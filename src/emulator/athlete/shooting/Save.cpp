@@ -42,17 +42,55 @@ double shareAtSave(const ShotPath& path, ShootResult result, const Athlete& goal
   return std::min(share, isStopped(result) ? maxSaveShare : 1);
 }
 
-// He shuffles until it is time to dive; answers how long.
-Time waitForBall(Athlete& goalkeeper, double duration, bool isBallOnRight) {
+// ---- How ball and goalkeeper come together ----
+
+struct Meeting {
+  ShotPath path;
+  double share;  // of the ball's way
+  BallPoint ball;
+  const Clip& dive;
+  bool isBallOnRight;
+  Time touchTime = dive.firstTouch;  // from the release
+
+  double ballTime() const { return path.duration * share; }
+  double reachTime() const { return seconds(dive.firstTouch); }
+};
+
+// He shuffles until it is time to dive.
+void waitForBall(Athlete& goalkeeper, Meeting& meeting, double duration) {
   static const Clip &right = clipNamed("E_R003_2"), &left = clipNamed("E_R004_2");
-  ClipEntry& wait = pushAnimation(goalkeeper, isBallOnRight ? right : left, false);
+  ClipEntry& wait = pushAnimation(goalkeeper, meeting.isBallOnRight ? right : left, false);
   wait.time = std::max(1, frames(duration));
-  return wait.time;
+  meeting.touchTime += wait.time;
 }
 
-Vec2 spotToTouchFrom(const Athlete& goalkeeper, const Clip& clip, Vec2 ballPoint) {
-  return ballPoint - vyrotate(clip.firstTouchBallPosition, goalkeeper.bodyDirection);
+Vec2 spotToTouchFrom(const Athlete& goalkeeper, const Meeting& meeting) {
+  return meeting.ball.position - vyrotate(meeting.dive.firstTouchBallPosition, goalkeeper.bodyDirection);
 }
+
+// He waits for the ball, or it comes more slowly.
+void meetBall(Athlete& goalkeeper, Meeting& meeting) {
+  ShotPath& path = meeting.path;
+  if (num::le(meeting.reachTime() + 0.1, meeting.ballTime()))
+    waitForBall(goalkeeper, meeting, meeting.ballTime() - meeting.reachTime());
+  const double touchTime = seconds(meeting.touchTime);
+  path.duration = touchTime / meeting.share;
+  path.targetHeight = recalculateVerticalEndPoint(path.startHeight, path.targetHeight, meeting.ball.height,
+                                                  touchTime, path.duration);
+  meeting.ball.height =
+      predictBallPositionHeight(meeting.share, path.duration, path.startHeight, path.targetHeight);
+  goalkeeper.position = spotToTouchFrom(goalkeeper, meeting);
+}
+
+void comeTooLate(Athlete& goalkeeper, Meeting& meeting) {
+  const Vec2 spot = spotToTouchFrom(goalkeeper, meeting);
+  if (num::lt((goalkeeper.position.x - spot.x) * (goalkeeper.position.x - meeting.ball.position.x), 0))
+    goalkeeper.position = spot;
+  if (num::ge(meeting.ballTime(), meeting.reachTime()))
+    waitForBall(goalkeeper, meeting, meeting.ballTime() + 0.1 - meeting.reachTime());
+}
+
+// ---- A parried ball ----
 
 // Beside his own goal, on the side to which he strikes the ball.
 Vec2 drawParryAim(Athlete& goalkeeper) {
@@ -81,44 +119,29 @@ void selectSaveAnimation(Athlete& goalkeeper, const ShootAction& shot, double st
   auto* outcome = ball(goalkeeper).taskAs<ShootAndSaveTask>();
   if (!outcome) return fault(goalkeeper, "no shot to save");
 
-  ShotPath path = pathOf(shot, startHeight, rng(goalkeeper));
+  const ShotPath path = pathOf(shot, startHeight, rng(goalkeeper));
   face(goalkeeper, path.start);
   const double share = shareAtSave(path, shot.shootResult, goalkeeper);
-  auto [savePosition, saveHeight] = predictBallPositionOnCertainTime(share, path);
-  const SaveChoice choice = chooseSaveAction(shot.shootResult, savePosition, saveHeight, goalkeeper.position,
-                                             goalkeeper.bodyDirection);
-  const Clip& clip = clipNamed(choice.clip);
-
-  const bool isBallOnRight = num::gt(choice.offset.x, 0);
-  const double ballTime = path.duration * share, reachTime = seconds(clip.firstTouch);
-  Time touchTime = clip.firstTouch;  // from the release
+  const BallPoint ballAtSave = predictBallPositionOnCertainTime(share, path);
+  const SaveChoice choice = chooseSaveAction(shot.shootResult, ballAtSave.position, ballAtSave.height,
+                                             goalkeeper.position, goalkeeper.bodyDirection);
+  Meeting meeting{path, share, ballAtSave, clipNamed(choice.clip), num::gt(choice.offset.x, 0)};
   if (isStopped(shot.shootResult)) {
-    // Ball and hands meet: he waits for it, or it comes more slowly.
-    if (num::le(reachTime + 0.1, ballTime))
-      touchTime += waitForBall(goalkeeper, ballTime - reachTime, isBallOnRight);
-    path.duration = seconds(touchTime) / share;
-    path.targetHeight = recalculateVerticalEndPoint(path.startHeight, path.targetHeight, saveHeight,
-                                                    seconds(touchTime), path.duration);
-    saveHeight = predictBallPositionHeight(share, path.duration, path.startHeight, path.targetHeight);
-    goalkeeper.position = spotToTouchFrom(goalkeeper, clip, savePosition);
+    meetBall(goalkeeper, meeting);
   } else if (shot.shootResult == ShootResult::goal) {
-    const Vec2 spot = spotToTouchFrom(goalkeeper, clip, savePosition);
-    if (num::lt((goalkeeper.position.x - spot.x) * (goalkeeper.position.x - savePosition.x), 0))
-      goalkeeper.position = spot;
-    if (num::ge(ballTime, reachTime))  // he comes just too late
-      touchTime += waitForBall(goalkeeper, ballTime + 0.1 - reachTime, isBallOnRight);
+    comeTooLate(goalkeeper, meeting);
   } else {
-    touchTime = std::max(1, frames(path.duration));
+    meeting.touchTime = std::max(1, frames(path.duration));
   }
 
-  outcome->saveAnimation = &clip;
-  outcome->outputFlyDuration = path.duration;
-  outcome->flyDuration = touchTime;
-  outcome->saveTime = now(goalkeeper) + touchTime - 1;
-  outcome->savePosition = savePosition;
-  outcome->savePositionHeight = saveHeight;
-  outcome->targetPositionHeight = path.targetHeight;
-  outcome->controlPosition = path.control;
+  outcome->saveAnimation = &meeting.dive;
+  outcome->outputFlyDuration = meeting.path.duration;
+  outcome->flyDuration = meeting.touchTime;
+  outcome->saveTime = now(goalkeeper) + meeting.touchTime - 1;
+  outcome->savePosition = meeting.ball.position;
+  outcome->savePositionHeight = meeting.ball.height;
+  outcome->targetPositionHeight = meeting.path.targetHeight;
+  outcome->controlPosition = meeting.path.control;
 }
 
 void startSave(Athlete& goalkeeper) {

@@ -1,7 +1,6 @@
 #include "emulator/athlete/shooting/SaveMath.h"
 
 #include <limits>
-#include <optional>
 #include <span>
 
 #include "emulator/libs/num.h"

@@ -9,7 +9,7 @@
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/shooting/Save.h"
 #include "emulator/skills/Buffs.h"
-#include "emulator/skills/SkillTable.h"
+#include "emulator/skills/SkillTriggers.h"
 
 namespace emulator {
 namespace {
@@ -89,14 +89,12 @@ void selectShootAnimation(Athlete& athlete, Tag tag) {
 // ---- The first frame ----
 
 void judgeTigerShoot(Athlete& athlete) {
-  if (!getCooldownSkill(athlete, SkillId::TigerShoot)) return;
-  if (rng(athlete).coin(probability(SkillId::TigerShoot))) addBuff(athlete, SkillId::TigerShoot, athlete);
+  if (drawSkill(athlete, SkillId::TigerShoot)) addBuff(athlete, SkillId::TigerShoot, athlete);
 }
 
 void judgeImpactWave(Athlete& athlete) {
-  if (!getCooldownSkill(athlete, SkillId::ImpactWave)) return;
-  if (!rng(athlete).coin(probability(SkillId::ImpactWave))) return;
-  if (auto* shot = athlete.decision.chosen<ShootAction>()) shot->isCandidateImpactWave = true;
+  auto* shot = athlete.decision.chosen<ShootAction>();
+  if (drawSkill(athlete, SkillId::ImpactWave) && shot) shot->isCandidateImpactWave = true;
 }
 
 namespace {
@@ -159,8 +157,34 @@ void recordShootOutKick(Team& team, bool isGoal) {
 }
 
 void count(Team& team, const ShootAction& shot) {
+  if (team.match->isInPenaltyShootOut) return recordShootOutKick(team, shot.isGoal);
   ++team.stats.shootTimes;
   if (shot.isGoal || shot.isSaved) ++team.stats.shootOnGoalTimes;
+}
+
+Vec2 startOf(const ClipEntry& kick) {
+  return kick.startPosition + vyrotate(kick.clip->firstTouchBallPosition, kick.startBodyDirection);
+}
+
+// The goalkeeper times his save, which settles how the ball is seen to fly.
+const ShootAndSaveTask& letSave(Athlete& shooter, ShootAction& shot, double startHeight) {
+  Ball& itsBall = ball(shooter);
+  shot.saver = &shooter.enemyTeam->goalkeeper();  // the user may have changed him since the assessment
+  itsBall.nextTask = ShootAndSaveTask{.saver = shot.saver,
+                                      .startPosition = shot.startPosition,
+                                      .isGoal = shot.isGoal,
+                                      .isSaved = shot.isSaved,
+                                      .isBounced = shot.isBounced,
+                                      .shootResult = shot.shootResult};
+  stopAnimation(*shot.saver, true);
+  selectSaveAnimation(*shot.saver, shot, startHeight);
+  const auto& outcome = *itsBall.taskAs<ShootAndSaveTask>();
+  shot.savePosition = outcome.savePosition;
+  shot.saveTime = outcome.saveTime;
+  shot.flyDuration = outcome.outputFlyDuration;
+  shot.controlPosition = outcome.controlPosition;
+  shot.targetPositionHeight = outcome.targetPositionHeight;
+  return outcome;
 }
 
 // To the goalkeeper's hands, where it arrives when he touches it, or past him.
@@ -192,41 +216,18 @@ void shoot(Athlete& athlete) {
 
   match.shootAthleteForAfterShootSkills = &athlete;
   match.shootAthletePosition = athlete.position;
+  match.isGoal = shot.isGoal;
   if (isFirstTimeShot(decision.catchType)) setOwner(match.ball, athlete);  // it was still flying to him
-
   shot.isPreShoot = false;
   shot.skill = skillBehind(decision);
   decision.isCalmShoot = decision.isHeavyGunner = false;
   decision.catchType = CatchType::None;
-  match.isGoal = shot.isGoal;
-  if (match.isInPenaltyShootOut) {
-    recordShootOutKick(*athlete.team, shot.isGoal);
-  } else {
-    count(*athlete.team, shot);
-  }
-  if (!match.isFrozen) {
-    const ClipEntry& entry = kickOf(athlete);
-    shot.startPosition =
-        entry.startPosition + vyrotate(kick.firstTouchBallPosition, entry.startBodyDirection);
-  }
-
-  shot.saver = &athlete.enemyTeam->goalkeeper();  // the user may have changed him since the assessment
-  match.ball.nextTask = ShootAndSaveTask{.saver = shot.saver,
-                                         .startPosition = shot.startPosition,
-                                         .isGoal = shot.isGoal,
-                                         .isSaved = shot.isSaved,
-                                         .isBounced = shot.isBounced,
-                                         .shootResult = shot.shootResult};
-  stopAnimation(*shot.saver, true);
-  selectSaveAnimation(*shot.saver, shot, kick.lastTouchBallHeight);
-  const auto& outcome = *match.ball.taskAs<ShootAndSaveTask>();
-  shot.savePosition = outcome.savePosition;
-  shot.saveTime = outcome.saveTime;
-  shot.flyDuration = outcome.outputFlyDuration;
-  shot.controlPosition = outcome.controlPosition;
-  shot.targetPositionHeight = outcome.targetPositionHeight;
-  sendBall(match.ball, shot, outcome);
   athlete.team->continuousCatchPassCount = 0;
+  count(*athlete.team, shot);
+  if (!match.isFrozen) shot.startPosition = startOf(kickOf(athlete));
+
+  const ShootAndSaveTask& outcome = letSave(athlete, shot, kick.lastTouchBallHeight);
+  sendBall(match.ball, shot, outcome);
 
   if (match.isFrozen) {
     shot.reason = match.frozenType;

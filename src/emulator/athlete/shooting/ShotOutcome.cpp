@@ -137,8 +137,7 @@ void assess(Athlete& shooter, ShootAction& shot, const ShotFlight& flight) {
   shot.saveRate = chances.save;
 
   if (drawMiss(shooter, shot, flight)) {
-    const bool mayGoWide =
-        num::gt(sqrdist(shooter.position, enemyGoal(shooter)), shortestWideShot * shortestWideShot);
+    const bool mayGoWide = !isWithin(shooter.position, enemyGoal(shooter), shortestWideShot);
     if (!mayGoWide || !rng(shooter).coin(1 - shot.goalProbability)) return drawSave(shooter, shot);
     const Vec2 target = drawWideTarget(shooter, shot.targetPosition);
     sendTo(shot, target, flight, seconds(flight.durationTo(target)));

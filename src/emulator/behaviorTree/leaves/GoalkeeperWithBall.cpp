@@ -23,9 +23,7 @@ constexpr double shortThrowReach = 15, longThrowReach = 30;
 Athlete& drawPostSaveReceiver(Athlete& goalkeeper) {
   SmallVec<Athlete*, slotCount> candidates;
   for (Athlete* mate : goalkeeper.team->athletes) {
-    if (mate != &goalkeeper &&
-        num::ge(sqrdist(mate->position, goalkeeper.position),
-                minPostSavePassDistance * minPostSavePassDistance) &&
+    if (mate != &goalkeeper && !isCloserThan(mate->position, goalkeeper.position, minPostSavePassDistance) &&
         num::lt(mate->position.y * sign(goalkeeper), ownGoalDepth)) {
       candidates.push_back(mate);
     }

@@ -45,8 +45,7 @@ Vec2 faceTarget(const Athlete& athlete, const PassTask& pass, Vec2 meeting) {
 
 bool isHeadingDuel(const Athlete& athlete, const PassAndInterceptTask* cutOut) {
   return cutOut && cutOut->type == PassType::High && cutOut->interceptor &&
-         num::lt(sqrdist(athlete.position, cutOut->interceptor->position),
-                 headingDuelReach * headingDuelReach);
+         isCloserThan(athlete.position, cutOut->interceptor->position, headingDuelReach);
 }
 
 // ---- The end of a catch ----
@@ -110,10 +109,9 @@ Result headingDuelTask(Athlete& athlete, bool isRunning) {
 void judgeHighQualityGkPassTask(Athlete& athlete) {
   Athlete* passer = ball(athlete).lastTouchAthlete;
   if (!passer || !passer->isGoalkeeper()) return;
-  const Skill* skill = getCooldownSkill(*passer, SkillId::HighQualityGkPass);
-  if (!skill || !selector::tossCoin(probability(skill->id), rng(athlete))) return;
-  castSkill(*passer, skill->id);
-  addBuff(athlete, skill->id, *passer, BuffKind::passTargetBuff);
+  if (!drawSkill(*passer, SkillId::HighQualityGkPass)) return;
+  castSkill(*passer, SkillId::HighQualityGkPass);
+  addBuff(athlete, SkillId::HighQualityGkPass, *passer, BuffKind::passTargetBuff);
 }
 
 void judgeCatenaccioTask(Athlete& athlete) {
@@ -130,16 +128,14 @@ void addPowerfulHeaderBuffTask(Athlete& athlete) { castWithBuff(athlete, SkillId
 
 void foxInTheBoxJudgeTask(Athlete& athlete) {
   if (athlete.decision.catchType != CatchType::OffTheBall) return;
-  const Skill* skill = getCooldownSkill(athlete, SkillId::FoxInTheBox);
-  if (skill && selector::tossCoin(probability(skill->id), rng(athlete))) castWithBuff(athlete, skill->id);
+  if (drawSkill(athlete, SkillId::FoxInTheBox)) castWithBuff(athlete, SkillId::FoxInTheBox);
 }
 
 void judgeCatchCrossLowTask(Athlete& athlete) {
   if (athlete.decision.catchType != CatchType::CatchCrossPass) return;
-  const Skill* skill = getCooldownSkill(athlete, SkillId::CrossLow);
-  if (!skill || !selector::tossCoin(probability(skill->id), rng(athlete))) return;
-  addBuff(athlete, skill->id, athlete);
-  athlete.decision.passSkillName = skill->id;
+  if (!drawSkill(athlete, SkillId::CrossLow)) return;
+  addBuff(athlete, SkillId::CrossLow, athlete);
+  athlete.decision.passSkillName = SkillId::CrossLow;
 }
 
 // ---- Taking the ball ----

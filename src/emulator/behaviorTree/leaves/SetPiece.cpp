@@ -10,7 +10,6 @@
 #include "emulator/athlete/passing/PassChoice.h"
 #include "emulator/athlete/passing/PassPlay.h"
 #include "emulator/athlete/shooting/Shoot.h"
-#include "emulator/behaviorTree/leaves/WithBall.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTriggers.h"
 
@@ -145,8 +144,7 @@ void wingDirectFreeKickTask(Athlete& athlete) {
 
 void cornerKickDecisionTask(Athlete& athlete) {
   Athlete& receiver = drawTarget(athlete, athlete.match->candidateCornerKickTargets);
-  const bool isCross = num::gt(sqrdist(ball(athlete).position, athlete.position),
-                               crossLowCornerDistance * crossLowCornerDistance);
+  const bool isCross = !isWithin(ball(athlete).position, athlete.position, crossLowCornerDistance);
   PassAction& pass = chooseBestPassTo(athlete, receiver, isCross);
   pass.isCrossLow = field::isHeaderArea(pass.targetPosition, sign(athlete));
 }

@@ -80,9 +80,8 @@ Result untilAnimationEnds(const Athlete& athlete) {
 
 void gamesmanshipJudgeTask(Athlete& athlete) {
   for (Athlete* enemy : athlete.enemyTeam->athletes) {
-    const Skill* skill = getCooldownSkill(*enemy, SkillId::Gamesmanship);
-    if (!skill || !selector::tossCoin(probability(skill->id), rng(athlete))) continue;
-    if (num::gt(sqrdist(enemy->position, athlete.position), gamesmanshipReach * gamesmanshipReach)) continue;
+    const Skill* skill = drawSkill(*enemy, SkillId::Gamesmanship);
+    if (!skill || !isWithin(enemy->position, athlete.position, gamesmanshipReach)) continue;
     castSkill(*enemy, skill->id, addRatio(*skill));
     addBuff(athlete, skill->id, *enemy);
   }
@@ -154,10 +153,9 @@ Result passAnimationTask(Athlete& athlete, bool) {
 // ---- Shot ----
 
 void calmShootJudgeTask(Athlete& athlete) {
-  const Skill* skill = getCooldownSkill(athlete, SkillId::CalmShoot);
-  if (!skill || !selector::tossCoin(probability(skill->id), rng(athlete))) return;
+  if (!drawSkill(athlete, SkillId::CalmShoot)) return;
   athlete.decision.isCalmShoot = true;
-  castWithBuff(athlete, skill->id);
+  castWithBuff(athlete, SkillId::CalmShoot);
 }
 
 void selectNormalShootAnimationTask(Athlete& athlete) { selectShootAnimation(athlete, Tag::NormalShoot); }

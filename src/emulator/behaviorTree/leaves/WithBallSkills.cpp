@@ -42,13 +42,6 @@ bool takeSkillPass(Athlete& athlete, SkillId skill, const std::optional<PassActi
 
 // ---- CrossLow ----
 
-// Clips that end in a good position for a cross.
-bool isReadyToCross(const Athlete& athlete) {
-  const ClipEntry* entry = athlete.clips.currentEntry();
-  return entry && (entry->label == label(Tag::CrossLowAdjust) || entry->label == ClipLabel::BreakThrough ||
-                   entry->label == label(Tag::ManualOperateDribble));
-}
-
 bool isCrossBlocked(const Athlete& athlete) {
   const PassAction* pass = athlete.decision.chosen<PassAction>();
   return pass && hasNonGkEnemyAthleteInFront(athlete, pass->targetPosition - athlete.position,
