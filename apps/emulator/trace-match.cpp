@@ -1,6 +1,7 @@
-// Shows what happens in a match of the two invented clubs, to find out why:  trace-match SEED [FROM TO
-// [STEP]] With a seed alone it tells who does what, when the ball changes hands and what the log says. With
-// times in seconds it draws the match from one to the other as SVG, a pitch every STEP seconds (1).
+// Shows what happens in a match of the two invented clubs, to find out why.
+//   trace-match SEED                  tells who does what, when the ball changes hands and what the log says
+//   trace-match SEED FROM TO [STEP]   draws the match as SVG between two times, a pitch every STEP seconds
+//   (1)
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>

@@ -62,8 +62,7 @@ void readAbilities(AthleteRecord& athlete, const JsonField& field) {
 void readSkills(AthleteRecord& athlete, const JsonField& record) {
   std::map<SkillId, double> levels;
   for (const std::string_view source : {"feature", "skills"}) {
-    if (!record[source]) continue;
-    for (const auto& [id, level] : record[source].entries()) {
+    for (const auto& [id, level] : record[source].entriesIfAny()) {
       const auto skill = findSkill(id);
       if (skill) levels[*skill] = level.number(0, highestLevel);
     }
@@ -79,10 +78,8 @@ AthleteRecord readAthlete(const JsonField& field) {
   athlete.id = optional(field["id"], [](const JsonField& id) { return id.integer(0, largestNumber); });
   athlete.role = readRole(field["role"]);
   readAbilities(athlete, field["abilities"]);
-  if (field["adeptRole"]) {
-    for (const JsonField& role : field["adeptRole"].items())
-      athlete.adeptRoles |= 1u << role.integer(1, roleCount);
-  }
+  for (const JsonField& role : field["adeptRole"].itemsIfAny())
+    athlete.adeptRoles |= 1u << role.integer(1, roleCount);
   if (const JsonField foot = field["foot"]) {
     if (foot.text() != "L" && foot.text() != "R") foot.refuse("must be \"L\" or \"R\"");
     athlete.foot = foot.text()[0];
@@ -101,18 +98,14 @@ std::size_t readPositionLabel(const std::string& label, const JsonField& field) 
 
 StaffBonus readStaff(const JsonField& coach, const JsonField& trainer) {
   StaffBonus staff;
-  if (coach) {
-    for (const auto& [label, bonus] : coach.entries()) {
-      Abilities& abilities = staff.coach[readPositionLabel(label, bonus)];
-      for (std::size_t i = 0; i < abilityCount; ++i) {
-        abilities.*allAbilities[i] = bonus[abilityNames[i]].number(-1, largestBonus, 0);
-      }
+  for (const auto& [label, bonus] : coach.entriesIfAny()) {
+    Abilities& abilities = staff.coach[readPositionLabel(label, bonus)];
+    for (std::size_t i = 0; i < abilityCount; ++i) {
+      abilities.*allAbilities[i] = bonus[abilityNames[i]].number(-1, largestBonus, 0);
     }
   }
-  if (trainer) {
-    for (const auto& [label, bonus] : trainer.entries()) {
-      staff.trainer[readPositionLabel(label, bonus)] = bonus.number(-1, largestBonus);
-    }
+  for (const auto& [label, bonus] : trainer.entriesIfAny()) {
+    staff.trainer[readPositionLabel(label, bonus)] = bonus.number(-1, largestBonus);
   }
   return staff;
 }
@@ -151,11 +144,8 @@ TeamRecord readTeam(const JsonField& field) {
   if (field["tactics"]) team.tactics = readTactics(field["tactics"], false);
   for (const JsonField& athlete : field["athletes"].items()) team.athletes.push_back(readAthlete(athlete));
   team.staff = readStaff(field["coachBonus"], field["trainerBonus"]);
-  if (field["coachSkill"]) {
-    for (const JsonField& talent : field["coachSkill"].items()) {
-      team.coachSkill.push_back(talent.integer(0, largestNumber));
-    }
-  }
+  for (const JsonField& talent : field["coachSkill"].itemsIfAny())
+    team.coachSkill.push_back(talent.integer(0, largestNumber));
   team.power = optional(field["power"], [](const JsonField& power) { return power.number(0, 1e12); });
   return team;
 }
@@ -288,11 +278,8 @@ Initializer parseInitializer(std::string_view json) {
   if (isFixedQuest(record)) initializer.baseInfo.randSeed = fixedQuestSeed;
   initializer.player = readTeam(record["player"]);
   initializer.opponent = readTeam(record["opponent"]);
-  if (record["ops"]) {
-    for (const auto& [frame, operation] : record["ops"].entries()) {
-      initializer.ops[readFrame(frame, operation)] = readOperation(operation);
-    }
-  }
+  for (const auto& [frame, operation] : record["ops"].entriesIfAny())
+    initializer.ops[readFrame(frame, operation)] = readOperation(operation);
   return initializer;
 }
 

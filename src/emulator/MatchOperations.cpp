@@ -1,6 +1,5 @@
 #include "emulator/MatchOperations.h"
 
-#include <algorithm>
 #include <array>
 #include <cmath>
 
@@ -35,7 +34,7 @@ void placeNewcomers(Match& match, const std::array<Athlete*, slotCount>& before)
   const Team& team = match.playerTeam;
   for (std::size_t slot = 0; slot < before.size(); ++slot) {
     Athlete& athlete = *team.athletes[slot];
-    if (std::find(before.begin(), before.end(), &athlete) != before.end()) continue;
+    if (contains(before, &athlete)) continue;
     athlete.position = before[slot]->position;
     athlete.bodyDirection = before[slot]->bodyDirection;
   }

@@ -13,10 +13,6 @@
 namespace emulator {
 namespace {
 
-bool contains(std::span<Athlete* const> list, const Athlete* athlete) {
-  return std::find(list.begin(), list.end(), athlete) != list.end();
-}
-
 std::span<Athlete* const> wallOf(const Match& match) {
   if (match.frozenType == FrozenType::WingDirectFreeKick) return match.defenseTeam->wingDirectFreeKickWall;
   if (match.frozenType == FrozenType::CenterDirectFreeKick)

@@ -5,6 +5,7 @@
 #include "emulator/TeamRoster.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/matchStates/MatchStates.h"
+#include "emulator/matchStates/Placing.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/Weather.h"
 
@@ -106,15 +107,11 @@ void init(Match& match, const Initializer& initializer) {
 }
 
 void moveToDefaultState(Match& match) {
-  for (Team* team : {match.attackTeam, match.defenseTeam}) {
-    for (Athlete* athlete : team->athletes) {
-      const AthletePlan& plan = team->formation->athlete(athlete->role);
-      const Station& station = team == match.attackTeam ? plan.attack : plan.defense;
-      athlete->position = station.kickOff * team->sign;
-      const Vec2 toCentre = norm(-athlete->position);
-      athlete->bodyDirection = sqrmagnitude(toCentre) > 0 ? toCentre : team->forward();
-    }
-  }
+  forAllAthletes(match, [](Athlete& athlete) {
+    athlete.position = stationOf(athlete).kickOff * sign(athlete);
+    const Vec2 toCentre = norm(-athlete.position);
+    athlete.bodyDirection = sqrmagnitude(toCentre) > 0 ? toCentre : athlete.team->forward();
+  });
 }
 
 void resetAthletesStates(Match& match) {

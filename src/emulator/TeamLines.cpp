@@ -9,10 +9,6 @@
 namespace emulator {
 namespace {
 
-bool contains(std::span<Athlete* const> list, const Athlete* athlete) {
-  return std::ranges::find(list, athlete) != list.end();
-}
-
 template <class Candidate, class Score>
 Athlete* lowest(const Team& team, Candidate isCandidate, Score score) {
   Best<Athlete*> best;

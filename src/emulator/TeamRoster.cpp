@@ -125,9 +125,7 @@ void bringOn(Team& team, Athlete& athlete, std::span<const Role> roles) {
 // Who comes on during a shoot-out takes the kick of the one who goes.
 void passOnShootOutKicks(Team& team) {
   auto& takers = team.rankedPenaltyShootOutAthletes;
-  const auto isMissing = [&](const Athlete* athlete) {
-    return std::ranges::find(takers, athlete) == takers.end();
-  };
+  const auto isMissing = [&](const Athlete* athlete) { return !contains(takers, athlete); };
   for (Athlete*& taker : takers) {
     if (!taker->isOnField()) taker = *std::ranges::find_if(team.athletes, isMissing);
   }
@@ -225,8 +223,7 @@ Athlete* athleteOfRole(const Team& team, Role role) {
 Athlete* randomSelectAthlete(const Team& team, std::span<const Role> roles, Vec2 point) {
   SmallVec<Athlete*, slotCount> candidates;
   for (Athlete* athlete : team.athletes) {
-    const bool hasRole = std::find(roles.begin(), roles.end(), athlete->role) != roles.end();
-    if (hasRole && !isCloserThan(athlete->position, point, shortestKickOffPass)) {
+    if (contains(roles, athlete->role) && !isCloserThan(athlete->position, point, shortestKickOffPass)) {
       candidates.push_back(athlete);
     }
   }

@@ -1,7 +1,5 @@
 #include "emulator/TeamRuns.h"
 
-#include <algorithm>
-
 #include "emulator/Match.h"
 #include "emulator/TeamLines.h"
 #include "emulator/athlete/Core.h"
@@ -16,7 +14,7 @@ namespace {
 using Excluded = SmallVec<Athlete*, slotCount>;
 
 void exclude(Excluded& list, Athlete* athlete) {
-  if (athlete && std::ranges::find(list, athlete) == list.end()) list.push_back(athlete);
+  if (athlete && !contains(list, athlete)) list.push_back(athlete);
 }
 
 constexpr double runBeforeGoal = 10;  // m from the goal line that runs behind the defence end

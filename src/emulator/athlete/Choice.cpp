@@ -1,7 +1,5 @@
 #include "emulator/athlete/Choice.h"
 
-#include <algorithm>
-
 #include "emulator/Match.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/dribbling/Dribble.h"

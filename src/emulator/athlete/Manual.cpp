@@ -1,5 +1,7 @@
 #include "emulator/athlete/Manual.h"
 
+#include <utility>
+
 #include "emulator/Match.h"
 #include "emulator/athlete/Choice.h"
 #include "emulator/athlete/dribbling/Dribble.h"
@@ -170,6 +172,11 @@ void outputManualOperateAction(Athlete& athlete) {
   athlete.manual.type = ManualOperateType::Invalid;
   athlete.team->inManualOperating = true;
   ++athlete.team->manualOperateTimes;
+}
+
+const Clip* selectShownAnimation(Athlete& athlete, const Clip*& shown, std::span<const ClipId> others) {
+  const Clip* const own = std::exchange(shown, nullptr);
+  return selectAnimation(athlete, own ? std::span(&own->id, 1) : others);
 }
 
 void manualDribble(Athlete& athlete, int index) {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <optional>
+#include <span>
 
 #include "emulator/actions/Action.h"
 #include "emulator/athlete/Decision.h"
@@ -35,6 +36,9 @@ struct Manual {
 void calcManualOperate(Athlete& athlete);
 bool validOperationExist(const Athlete& athlete);  // at least one dribble and one pass
 void outputManualOperateAction(Athlete& athlete);  // sends the options; the host stops for the user
+
+// The clip that the user was shown with his option, or else one of the others. One draw.
+const Clip* selectShownAnimation(Athlete& athlete, const Clip*& shown, std::span<const ClipId> others);
 
 // Applies the user's choice of a dribble option. His pass is in PassPlay.h, his shot in Shoot.h.
 void manualDribble(Athlete& athlete, int index);

@@ -1,6 +1,7 @@
 // A list of at most N items that lives where it is declared, for the frame loop, which never allocates.
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <cstddef>
 #include <initializer_list>
@@ -60,5 +61,11 @@ class SmallVec {
   };
   std::size_t size_ = 0;
 };
+
+// For any kind of list.
+template <class List, class Item>
+constexpr bool contains(const List& list, const Item& item) {
+  return std::ranges::find(list, item) != std::ranges::end(list);
+}
 
 }  // namespace emulator

@@ -1,5 +1,4 @@
 // Free kicks near the goal: a shot over a wall from the middle, a cross from the wing.
-#include <algorithm>
 #include <span>
 
 #include "emulator/TeamRoster.h"
@@ -26,10 +25,6 @@ constexpr double runUpOpening = num::pi / 4;
 constexpr double centerRunUp = 15, centerRunUpRadius = 24.5, centerClearAngle = num::pi / 6;
 constexpr double wingRunUp = 9, wingRunUpRadius = 18.5, wingClearAngle = num::pi / 8;
 
-bool contains(std::span<Athlete* const> list, const Athlete* athlete) {
-  return std::find(list.begin(), list.end(), athlete) != list.end();
-}
-
 void clearRunUp(Match& match, const RunUp& runUp, const Athlete& kicker, std::span<Athlete* const> wall,
                 Vec2 ball) {
   forAllAthletes(match, [&](Athlete& athlete) {
@@ -52,17 +47,14 @@ bool isFromRight(const Match& match, Vec2 ball) {  // as the attackers see it
 void placeForShot(Match& match, Vec2 ball) {
   const int end = -match.attackTeam->sign;
   const bool isRight = isFromRight(match, ball);
-  const auto go = [&](Athlete& athlete, const Station& station) {
+  forAllAthletes(match, [&](Athlete& athlete) {
+    const Station& station = stationOf(athlete);
     if (const auto spot = isRight ? station.rightCenterDirectFreeKick() : station.centerDirectFreeKick)
       athlete.position = *spot * end;
     if (athlete.isGoalkeeper() && athlete.team == match.defenseTeam)
       athlete.position.x = num::lt(ball.x, 0) ? goalkeeperAside : -goalkeeperAside;
     face(athlete, ball);
-  };
-  for (Athlete* athlete : match.attackTeam->athletes)
-    go(*athlete, match.attackTeam->formation->athlete(athlete->role).attack);
-  for (Athlete* athlete : match.defenseTeam->athletes)
-    go(*athlete, match.defenseTeam->formation->athlete(athlete->role).defense);
+  });
 }
 
 // The wall stands across the line from the ball to the near post.

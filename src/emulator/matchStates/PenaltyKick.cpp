@@ -29,10 +29,8 @@ void lineUp(Team& team, int end) {
 void executePenaltyKick(Match& match) {
   const Vec2 spot = getPenaltyKickPosition(*match.attackTeam);
   const int end = -match.attackTeam->sign;
-  for (Athlete* athlete : match.attackTeam->athletes)
-    place(*athlete, match.attackTeam->formation->athlete(athlete->role).attack.penaltyKick * end, spot);
-  for (Athlete* athlete : match.defenseTeam->athletes)
-    place(*athlete, match.defenseTeam->formation->athlete(athlete->role).defense.penaltyKick * end, spot);
+  forAllAthletes(match,
+                 [&](Athlete& athlete) { place(athlete, stationOf(athlete).penaltyKick * end, spot); });
   takePenalty(match, *match.attackTeam->penaltyKickPlayer);
 }
 
@@ -44,8 +42,8 @@ void executePenaltyShootOutKick(Match& match) {
   lineUp(defenders, end);
   // The kicking side's goalkeeper waits far from the pitch.
   Athlete &resting = attackers.goalkeeper(), &goalkeeper = defenders.goalkeeper();
-  place(resting, {field::width, attackers.formation->athlete(resting.role).attack.penaltyKick.y}, spot);
-  place(goalkeeper, defenders.formation->athlete(goalkeeper.role).defense.penaltyKick * end, spot);
+  place(resting, {field::width, stationOf(resting).penaltyKick.y}, spot);
+  place(goalkeeper, stationOf(goalkeeper).penaltyKick * end, spot);
 
   const auto& takers = attackers.rankedPenaltyShootOutAthletes;
   match.lastPenaltyShootOutTeam = &attackers;

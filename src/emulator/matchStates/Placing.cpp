@@ -16,6 +16,11 @@ bool suits(const Clip& kick, PreferredFoot foot) {
 
 }  // namespace
 
+const Station& stationOf(const Athlete& athlete) {
+  const AthletePlan& plan = athlete.team->formation->athlete(athlete.role);
+  return athlete.team == athlete.match->attackTeam ? plan.attack : plan.defense;
+}
+
 void place(Athlete& athlete, Vec2 position, Vec2 facedPoint) {
   athlete.position = position;
   face(athlete, facedPoint);

@@ -4,12 +4,16 @@
 #include "emulator/Enumerations.h"
 #include "emulator/animations/ClipLists.h"
 #include "emulator/athlete/Athlete.h"
+#include "emulator/formations/Formation.h"
 #include "emulator/libs/Vec2.h"
 
 namespace emulator {
 
 struct Clip;
 struct Match;
+
+// His places in the formation while his side attacks, or defends.
+const Station& stationOf(const Athlete& athlete);
 
 void place(Athlete& athlete, Vec2 position, Vec2 facedPoint);
 

@@ -17,10 +17,8 @@ constexpr double longThrowDistance = 10;  // m
 
 void placeForGoalKick(Match& match, Vec2 facedPoint) {
   const int end = match.attackTeam->sign;  // both sides' places are told as seen from the kicker's goal
-  for (Athlete* athlete : match.attackTeam->athletes)
-    place(*athlete, match.attackTeam->formation->athlete(athlete->role).attack.goalKick * end, facedPoint);
-  for (Athlete* athlete : match.defenseTeam->athletes)
-    place(*athlete, match.defenseTeam->formation->athlete(athlete->role).defense.goalKick * end, facedPoint);
+  forAllAthletes(match,
+                 [&](Athlete& athlete) { place(athlete, stationOf(athlete).goalKick * end, facedPoint); });
 }
 
 // ---- Throw-in ----
@@ -43,7 +41,7 @@ Athlete& getThrowInAthlete(Match& match, Vec2 out) {
   if (const auto popeye = selector::randomSelect(popeyes, match.rng)) return **popeye;
 
   Athlete& left = *team.leftSideThrowInPlayer;
-  const double home = team.formation->athlete(left.role).attack.kickOff.x * team.sign;
+  const double home = stationOf(left).kickOff.x * team.sign;
   return num::gt(home * out.x, 0) ? left : *team.rightSideThrowInPlayer;
 }
 
@@ -74,7 +72,7 @@ void executeIndirectFreeKick(Match& match) {
 
 void executeGoalKick(Match& match) {
   Athlete& goalkeeper = match.attackTeam->goalkeeper();
-  const Vec2 spot = match.attackTeam->formation->athlete(goalkeeper.role).attack.goalKick;
+  const Vec2 spot = stationOf(goalkeeper).goalKick;
   placeForGoalKick(match, spot * match.attackTeam->sign);
   goalkeeper.bodyDirection = goalkeeper.team->forward();
   handOver(goalkeeper, UpComingAction::GoalKick);

@@ -6,7 +6,6 @@
 #include "emulator/athlete/Marks.h"
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/skills/Buffs.h"
-#include "emulator/skills/SkillTable.h"
 #include "emulator/skills/SkillTriggers.h"
 
 namespace emulator {

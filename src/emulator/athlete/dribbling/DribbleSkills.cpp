@@ -1,6 +1,4 @@
 // The dribbles of two skills: past a defender, who is left standing, and on the spot, in the side's rhythm.
-#include <algorithm>
-
 #include "emulator/Match.h"
 #include "emulator/MatchLog.h"
 #include "emulator/animations/ClipMath.h"
@@ -11,10 +9,6 @@ namespace emulator {
 namespace {
 
 using BreakThroughClips = SmallVec<BreakThroughClip, 32>;
-
-bool contains(std::span<const ClipId> clips, ClipId id) {
-  return std::find(clips.begin(), clips.end(), id) != clips.end();
-}
 
 bool isWithin(double value, double lo, double hi) { return num::ge(value, lo) && num::le(value, hi); }
 
@@ -93,10 +87,8 @@ std::span<const ClipId> getCandidateMetronomeAnimations(const Athlete& athlete) 
 }
 
 void calculateMetronome(Athlete& athlete) {
-  const Clip*& shown = athlete.manual.metronomeAnimation;  // to the user, who chose it
-  const Clip* chosen = shown ? selectAnimation(athlete, {&shown->id, 1})
-                             : selectAnimation(athlete, getCandidateMetronomeAnimations(athlete));
-  shown = nullptr;
+  const Clip* chosen = selectShownAnimation(athlete, athlete.manual.metronomeAnimation,
+                                            getCandidateMetronomeAnimations(athlete));
   athlete.decision.candidateDribbleActions = {
       {.key = {.clip = chosen, .label = label(Tag::Metronome)}, .weight = 1}};
 }

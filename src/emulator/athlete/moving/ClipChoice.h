@@ -1,7 +1,6 @@
 // Which clip an athlete plays next, and the queue of those that wait.
 #pragma once
 
-#include <algorithm>
 #include <initializer_list>
 #include <span>
 
@@ -44,7 +43,7 @@ inline bool isAnimationEnd(const Athlete& athlete, Time time) {
 // His present clip was chosen for one of these purposes.
 inline bool isPlaying(const Athlete& athlete, std::initializer_list<ClipLabel> labels) {
   const ClipEntry* current = athlete.clips.currentEntry();
-  return current && std::ranges::find(labels, current->label) != labels.end();
+  return current && contains(labels, current->label);
 }
 // The moment at which a pass or shot leaves the foot.
 bool isBallOut(const Athlete& athlete, Time time);

@@ -262,9 +262,9 @@ void frozenDefend(Athlete& athlete) {
   if (!isAnimationEnd(athlete, now(athlete))) return;
   const Team& team = *athlete.team;
   const FrozenType type = athlete.match->frozenType;
-  const auto isIn = [&](const auto& wall) { return std::ranges::find(wall, &athlete) != wall.end(); };
-  const bool isInWall = (type == FrozenType::CenterDirectFreeKick && isIn(team.centerDirectFreeKickWall)) ||
-                        (type == FrozenType::WingDirectFreeKick && isIn(team.wingDirectFreeKickWall));
+  const bool isInWall =
+      (type == FrozenType::CenterDirectFreeKick && contains(team.centerDirectFreeKickWall, &athlete)) ||
+      (type == FrozenType::WingDirectFreeKick && contains(team.wingDirectFreeKickWall, &athlete));
   if (isInWall) return wallStand(athlete);
   frozenStay(athlete);
 }

@@ -154,12 +154,10 @@ double getNormalPassSpeed(const Athlete& passer, const PassAction& pass, Vec2 fr
   return getPassSpeed(passer, target, pass.type, pass.isLeadPass);
 }
 
-}  // namespace
-
 // The ball is played so that it and a running catcher meet: as soon as he can be there, but no harder than
 // the top speed allows.
-void calcCatchAnimation(Athlete& passer, Vec2 catchPoint, Athlete& catcher, bool isInterception) {
-  const PassAction& pass = chosenPass(passer);
+PassTiming timingOf(const Athlete& passer, const PassAction& pass, Vec2 catchPoint, const Athlete& catcher,
+                    bool isInterception) {
   const auto& queue = passer.clips.queue;
   const Time untilKick = timeUntilKick(passer);
   const Vec2 from =
@@ -186,11 +184,18 @@ void calcCatchAnimation(Athlete& passer, Vec2 catchPoint, Athlete& catcher, bool
     due = untilKick + std::max(flight - lead, flightAt(hardest));
   }
 
+  return {.arriveTime = now(passer) + due,
+          .startCatchPosition = catchPoint,
+          .ballFlyDuration = flight,
+          .ballFlySpeed = speed};
+}
+
+}  // namespace
+
+void calcCatchAnimation(Athlete& passer, Vec2 catchPoint, Athlete& catcher, bool isInterception) {
+  const PassAction& pass = chosenPass(passer);
+  passer.decision.realPassInfo = timingOf(passer, pass, catchPoint, catcher, isInterception);
   stopAnimation(catcher);
-  passer.decision.realPassInfo = {.arriveTime = now(passer) + due,
-                                  .startCatchPosition = catchPoint,
-                                  .ballFlyDuration = flight,
-                                  .ballFlySpeed = speed};
   note(passer,
        isInterception ? "will be intercepted by athlete %d, intercept position (%.2f, %.2f), type=%s"
                       : "pass to athlete %d, catch position (%.2f, %.2f), type=%s",

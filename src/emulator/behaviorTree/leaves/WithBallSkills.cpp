@@ -153,10 +153,8 @@ void divingTask(Athlete& athlete) {
   castAndAddBuff(athlete, SkillId::Diving);
   clearQueue(athlete);
 
-  const Clip*& shown = athlete.manual.divingAnimation;
-  const Clip* dive = shown ? selectAnimation(athlete, {&shown->id, 1})
-                           : selectAnimation(athlete, taggedClips(Tag::RapidDribble));
-  shown = nullptr;
+  const Clip* dive =
+      selectShownAnimation(athlete, athlete.manual.divingAnimation, taggedClips(Tag::RapidDribble));
   athlete.decision.candidateDribbleActions = {
       {.key = {.clip = dive, .label = label(Tag::Diving)}, .weight = 1}};
   keepOnlyDribbles(athlete.decision);

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "emulator/TestMatch.h"
 #include "emulator/athlete/duels/Duel.h"
 
 namespace emulator {
