@@ -20,7 +20,7 @@ void run(Athlete& athlete, Vec2 target) {
   for (; match.currentTime < longestRun && dist(athlete.position, target) > arrived; ++match.currentTime) {
     match.nextTime = match.currentTime + 1;
     playAnimation(athlete);
-    moveTo(athlete, target, norm(target - athlete.position), speed, FocusType::None, MovePriority::speed);
+    moveTo(athlete, target, norm(target - athlete.position), speed, MovePriority::speed);
     adjustCurrentAnimation(athlete);
     const ClipEntry* clip = athlete.clips.currentEntry();
     std::printf("%4.1f s  (%6.2f, %6.2f)  %s\n", seconds(match.currentTime), athlete.position.x,

@@ -99,15 +99,6 @@ enum class MoveStatus : std::uint8_t {
   markGroundLeadPassCatcher = 108,
 };
 
-// What an athlete looks at while he moves.
-enum class FocusType : std::uint8_t {
-  None = 0,
-  ball = 101,
-  playerGate = 102,
-  opponentGate = 103,
-  earlyBall = 104
-};
-
 // What gives way when a movement clip can't fit both the direction to face and the speed.
 enum class MovePriority : std::uint8_t { toward = 1, speed = 2 };
 

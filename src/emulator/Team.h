@@ -1,5 +1,5 @@
 // One side of the match: its athletes, its takers, and the choices that it makes for all of them. State only;
-// the operations are in TeamRoster.h, TeamLines.h and TeamSkills.h.
+// the operations are in TeamRoster.h, TeamLines.h, TeamRuns.h and TeamSkills.h.
 #pragma once
 
 #include <array>
@@ -87,7 +87,7 @@ struct Team {
   SmallVec<Athlete*, slotCount> blockAthletes{};  // asked to block the present shot
   bool isCaptainChanged = false, hasSubstituted = false;
 
-  // ---- Where they stand together; see TeamLines.h ----
+  // ---- Where they stand and run together; see TeamLines.h and TeamRuns.h ----
   Athlete* enemyAthleteWithBall = nullptr;
   Athlete* nearestAthleteToMarkEnemyAthleteWithBall = nullptr;
   Athlete* nearestAthleteToFillInEnemyAthleteWithBall = nullptr;

@@ -1,4 +1,4 @@
-// Which clips serve which purpose (`Tag`), and which of them may follow a given clip (`Next`).
+// Which clips serve which purpose (`Tag`), and which of them may follow a given clip.
 #pragma once
 
 #include <cstdint>

@@ -54,7 +54,6 @@ struct Decision {
   double dribbleSuccessProbability = 1;
   Athlete* candidateEnemyForBreakThrough = nullptr;
   SmallVec<BreakThroughClip, 32> candidateBreakThroughAnimations{};
-  std::optional<Time> breakThroughSkillTime{};
   bool isEncounteringSlidingTackle = false;
   SkillId selectedSkillName = SkillId::None;
 

@@ -73,7 +73,7 @@ void catchMoveTo(Athlete& athlete, Vec2 target, Vec2 facePoint, double speed, Mo
   if (pass && pass->isLeadPass) {
     smoothMoveTo(athlete, target, toward, speed);
   } else {
-    moveTo(athlete, target, toward, speed, FocusType::None, priority);
+    moveTo(athlete, target, toward, speed, priority);
   }
 }
 

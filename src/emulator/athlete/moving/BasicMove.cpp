@@ -17,16 +17,17 @@ constexpr Time shortestMove = 0.2_s;  // before another order counts
 
 // ---- How fast each movement is, and where the athlete looks meanwhile ----
 
+enum class Look { ball, earlyBall };  // where the ball is, or where a pass will bring it
+
 struct MoveStyle {
   MoveStatus status;
-  FocusType focus;
+  Look look;
   MovePriority priority;
   double perMetre;  // m/s for each metre that is left
   double fastest;   // m/s
 };
 
 // clang-format off
-using Look = FocusType;
 using First = MovePriority;
 constexpr MoveStyle moveStyles[] = {
     {MoveStatus::attackKeepFormation,       Look::ball,      First::speed,  1.5, 7},
@@ -68,9 +69,9 @@ double speedOf(const MoveStyle& style, double distance, double asked) {
 
 constexpr double focusBehindBall = 3;  // m beyond the ball, toward the goal that counts
 
-Vec2 focusPoint(const Athlete& athlete, FocusType focus) {
+Vec2 focusPoint(const Athlete& athlete, Look look) {
   const Ball& itsBall = ball(athlete);
-  if (focus == FocusType::earlyBall) {
+  if (look == Look::earlyBall) {
     if (const auto* pass = itsBall.taskAs<PassTask>()) return pass->targetPosition;
   }
   const Vec2 goal = athlete.team->isAttackRole() ? enemyGoal(athlete) : ownGoal(athlete);
@@ -104,8 +105,7 @@ void start(Athlete& athlete, const Movement& movement) {
 
 // ---- Movement ----
 
-void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, FocusType focus,
-            MovePriority priority) {
+void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriority priority) {
   const bool isOver = isAnimationEnd(athlete, now(athlete));
   if (!isOver && !canBeBroken(athlete)) return;
   AutoMotion& present = athlete.clips.current.motion;
@@ -120,7 +120,6 @@ void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, FocusType 
     return;
   }
   athlete.targetPosition = target;
-  athlete.focusType = focus;
   start(athlete, movement);
 }
 
@@ -150,19 +149,19 @@ void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed) {
 void predictMoveAttack(Athlete& athlete, Vec2 target, double speed) {
   if (athlete.moveStatus == MoveStatus::None) return fault(athlete, "moves without a status");
   const MoveStyle& style = moveStyles[rowOf(athlete.moveStatus)];
-  moveTo(athlete, target, norm(focusPoint(athlete, style.focus) - athlete.position),
-         speedOf(style, dist(athlete.position, target), speed), style.focus, style.priority);
+  moveTo(athlete, target, norm(focusPoint(athlete, style.look) - athlete.position),
+         speedOf(style, dist(athlete.position, target), speed), style.priority);
 }
 
 void predictMoveDefend(Athlete& athlete, Vec2 target, std::optional<Vec2> facePoint) {
   if (athlete.moveStatus == MoveStatus::None) {
     const Vec2 toward = facePoint ? norm(*facePoint - athlete.position) : Vec2{};
-    return moveTo(athlete, target, toward, 0, FocusType::None, MovePriority::speed);
+    return moveTo(athlete, target, toward, 0, MovePriority::speed);
   }
   const MoveStyle& style = moveStyles[rowOf(athlete.moveStatus)];
-  const Vec2 face = facePoint ? *facePoint : focusPoint(athlete, style.focus);
+  const Vec2 face = facePoint ? *facePoint : focusPoint(athlete, style.look);
   moveTo(athlete, target, norm(face - athlete.position), speedOf(style, dist(athlete.position, target), 0),
-         style.focus, style.priority);
+         style.priority);
 }
 
 namespace {

@@ -15,7 +15,7 @@ struct Clip;
 struct ClipEntry;
 
 // ---- Movement ----
-void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, FocusType focus, MovePriority priority);
+void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriority priority);
 void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward,
                   double speed);  // on an arc that ends facing `toward`
 void predictMoveAttack(Athlete& athlete, Vec2 target, double speed = 0);  // as his movement status says

@@ -174,7 +174,6 @@ bool calculateBreakThroughDPSTask(Athlete& athlete) {
   if (!isPossible) return false;
   keepOnlyDribbles(athlete.decision);
   castAndAddBuff(athlete, SkillId::BreakThrough);
-  athlete.decision.breakThroughSkillTime = now(athlete);
   return true;
 }
 

@@ -11,7 +11,7 @@ class BasicMove : public BodyTest {
   int run(Vec2 target, Vec2 toward, double speed, int atMost) {
     for (int i = 0; i < atMost; ++i) {
       const Vec2 before = athlete.position;
-      frame([&] { moveTo(athlete, target, toward, speed, FocusType::ball, MovePriority::speed); });
+      frame([&] { moveTo(athlete, target, toward, speed, MovePriority::speed); });
       fastest = std::max(fastest, dist(before, athlete.position) * 10);
       if (dist(athlete.position, target) < 0.1) return i;
     }
@@ -39,8 +39,8 @@ TEST_F(BasicMove, RepeatedOrderKeepsOneClipPlaying) {
   const Time start = athlete.clips.current.startTime;
   const Clip* clip = athlete.clips.current.clip;
   ASSERT_EQ(athlete.clips.current.motion.moveType, MoveType::NON_TURN_FORWARD);
-  frame([&] { moveTo(athlete, {3, 40}, {0, 1}, 6.5, FocusType::ball, MovePriority::speed); });
-  frame([&] { moveTo(athlete, {5, 40}, {0, 1}, 6.5, FocusType::ball, MovePriority::speed); });
+  frame([&] { moveTo(athlete, {3, 40}, {0, 1}, 6.5, MovePriority::speed); });
+  frame([&] { moveTo(athlete, {5, 40}, {0, 1}, 6.5, MovePriority::speed); });
   EXPECT_EQ(athlete.clips.current.startTime, start);
   EXPECT_EQ(athlete.clips.current.clip, clip);
   EXPECT_EQ(athlete.clips.current.motion.speed, 6.5);
@@ -48,10 +48,10 @@ TEST_F(BasicMove, RepeatedOrderKeepsOneClipPlaying) {
 }
 
 TEST_F(BasicMove, FreshMovementCannotBeReplaced) {
-  frame([&] { moveTo(athlete, {0, 40}, {0, 1}, 6, FocusType::ball, MovePriority::speed); });
-  frame([&] { moveTo(athlete, {0, -40}, {0, -1}, 6, FocusType::ball, MovePriority::speed); });
+  frame([&] { moveTo(athlete, {0, 40}, {0, 1}, 6, MovePriority::speed); });
+  frame([&] { moveTo(athlete, {0, -40}, {0, -1}, 6, MovePriority::speed); });
   EXPECT_EQ(athlete.targetPosition, (Vec2{0, 40}));
-  frame([&] { moveTo(athlete, {0, -40}, {0, -1}, 6, FocusType::ball, MovePriority::speed); });
+  frame([&] { moveTo(athlete, {0, -40}, {0, -1}, 6, MovePriority::speed); });
   EXPECT_EQ(athlete.targetPosition, (Vec2{0, -40}));
 }
 
