@@ -1,7 +1,7 @@
 #include "datagen/opponents/Lineups.h"
 
 #include <algorithm>
-#include <ranges>
+#include <iterator>
 #include <string>
 
 #include "datagen/opponents/Strength.h"
@@ -25,8 +25,7 @@ constexpr int userFormation = 10;
 constexpr Shares attack = {1, 2, 2, 0, 0}, defence = {1, 0, 0, 2, 2}, keeping = {1, 1, 1, 1, 1};
 
 const Growth& growthAt(int chapter) {
-  return *std::ranges::find_if(growths | std::views::reverse,
-                               [&](const Growth& growth) { return growth.chapter <= chapter; });
+  return *std::prev(std::ranges::upper_bound(growths, chapter, {}, &Growth::chapter));
 }
 
 // Any card of this quality whose best position is the wanted one.
