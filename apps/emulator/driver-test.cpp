@@ -66,17 +66,6 @@ class ScriptedUser : public SamplerCallbacks {
   int operations_ = 0, sequences_ = 0;
 };
 
-// What went wrong; empty when nothing did.
-std::string runTest(OutputFile& log, std::int64_t seed) {
-  try {
-    ScriptedUser user(log);
-    Sampler(user, sampleInitializer(seed)).main();
-    return {};
-  } catch (const std::exception& error) {
-    return error.what();
-  }
-}
-
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -90,7 +79,10 @@ int main(int argc, char** argv) {
     log.write("%s\n%s", ruler, run.c_str());
     std::printf("%s\n%d\n", run.c_str(), i);
     const double start = processorTime();
-    const std::string error = runTest(log, i);
+    const std::string error = errorOf([&] {
+      ScriptedUser user(log);
+      Sampler(user, sampleInitializer(i)).main();
+    });
     log.write("%s\ntime=%.2fs", error.empty() ? "ok" : error.c_str(), processorTime() - start);
     failures += !error.empty();
     log.writeFailures(failures, i);

@@ -46,16 +46,6 @@ struct Kind {
 };
 constexpr Kind regularTime{1800, playRegularTime}, varied{mostFrames, playVariedMatch};
 
-// What went wrong; empty when nothing did.
-std::string runTest(Kind kind, std::int64_t seed) {
-  try {
-    kind.play(seed, kind.steps);
-    return {};
-  } catch (const std::exception& error) {
-    return error.what();
-  }
-}
-
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -67,7 +57,7 @@ int main(int argc, char** argv) {
   log.write("CoreGame Version: %s", coreGameVer);
   int failures = 0;
   runAll(
-      runs, [&](int i) { return runTest(kind, seeds[std::size_t(i)]); },
+      runs, [&](int i) { return errorOf([&] { kind.play(seeds[std::size_t(i)], kind.steps); }); },
       [&](int i, const std::string& error) {
         const int seed = seeds[std::size_t(i)];
         std::printf("runTest: steps: %d, seed: %d\n", kind.steps, seed);

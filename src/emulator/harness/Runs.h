@@ -5,8 +5,10 @@
 #include <atomic>
 #include <condition_variable>
 #include <cstdint>
+#include <exception>
 #include <mutex>
 #include <optional>
+#include <string>
 #include <thread>
 #include <vector>
 
@@ -37,6 +39,17 @@ inline void playFrame(Match& match, const Initializer& initializer) {
   const auto operation = initializer.ops.find(match.frameCount);
   if (operation != initializer.ops.end()) applyOperation(match, operation->second);
   nextKeyFrame(match);
+}
+
+// Plays, and says what went wrong; empty when nothing did.
+template <class Play>
+std::string errorOf(Play play) {
+  try {
+    play();
+    return {};
+  } catch (const std::exception& error) {
+    return error.what();
+  }
 }
 
 // Calls run(i) for 0 to count - 1 on all cores, and tell(i, its result) in this order on the calling thread.
