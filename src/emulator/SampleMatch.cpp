@@ -56,20 +56,22 @@ constexpr Club larkholt{"Larkholt",
                          {"Noel Vance", 'R'},
                          {"Hal Crewe", 'R'}}};
 
-// Duels compare dribbling with stealing, passing with intercepting, and shooting with the goalkeeper and
-// those who stand in the way. Only these ratios count; here they make two equal sides play real football.
+// As grown cards have them: each best at what his place asks for, and even otherwise. Only ratios count:
+// duels compare dribbling with stealing, passing with intercepting, and shooting with the goalkeeper.
 constexpr Abilities abilitiesOf(MainRole role) {
   Abilities a;
-  a.goalkeeping = a.anticipation = a.commanding = a.composure = a.launching = 10;
+  a.goalkeeping = a.anticipation = a.commanding = a.composure = a.launching = 4;
   switch (role) {
-    case MainRole::Forward: a.dribble = 140, a.pass = 80, a.shoot = 40, a.steal = 30, a.intercept = 60; break;
-    case MainRole::Midfielder:
-      a.dribble = 125, a.pass = 92, a.shoot = 32, a.steal = 40, a.intercept = 80;
+    case MainRole::Forward:
+      a.pass = 72, a.dribble = 100, a.shoot = 108, a.intercept = 60, a.steal = 60;
       break;
-    case MainRole::Back: a.dribble = 110, a.pass = 80, a.shoot = 25, a.steal = 50, a.intercept = 100; break;
+    case MainRole::Midfielder:
+      a.pass = 84, a.dribble = 88, a.shoot = 76, a.intercept = 88, a.steal = 64;
+      break;
+    case MainRole::Back: a.pass = 76, a.dribble = 76, a.shoot = 60, a.intercept = 116, a.steal = 72; break;
     case MainRole::Goalkeeper:
-      a.goalkeeping = a.anticipation = a.commanding = a.composure = a.launching = 44;
-      a.dribble = a.pass = 30, a.shoot = a.steal = a.intercept = 20;
+      a.goalkeeping = a.anticipation = a.commanding = a.composure = a.launching = 118;
+      a.pass = a.dribble = a.shoot = a.intercept = a.steal = 4;
       break;
   }
   return a;

@@ -20,11 +20,11 @@ struct Known {
   std::uint64_t digest;
 };
 constexpr Known plainMatches[] = {
-    {1, 7948031632759792275u}, {2, 8385057138815794188u}, {3, 13043069693408998936u}};
-constexpr Known variedMatches[] = {{1, 102591370324358437u},
-                                   {2, 7715294401075713563u},
-                                   {3, 1963205498757384864u},
-                                   {4, 17774462599606643699u}};
+    {1, 7648389866851625116u}, {2, 3298615917389496163u}, {3, 16427384721692490523u}};
+constexpr Known variedMatches[] = {{1, 4347178375753629081u},
+                                   {2, 647986196563903638u},
+                                   {3, 8249523515587688831u},
+                                   {4, 13933557390460802644u}};
 
 template <class Host>
 std::uint64_t play(Host&& host, const Initializer& initializer) {

@@ -17,10 +17,10 @@ constexpr size_t skillsOfEach = 4;
 // Users' cards grow by steps that raise all five attributes alike, so that the better the card, the less
 // grown players differ. Computer players are grown ones: this much of their attributes is spread evenly, by
 // quality.
-constexpr std::array even = {0.0, 0.0, 0.5, 0.55, 0.7, 0.85, 0.95};
+constexpr std::array even = {0.0, 0.0, 0.5, 0.65, 0.8, 0.9, 0.95};
 // A save sets two fifths of all that the goalkeeper can do against the best that a striker can, so he needs
 // more than others for a match to have the usual number of goals.
-constexpr double goalkeeperEdge = 1.3;
+constexpr double goalkeeperEdge = 1.5;
 
 const std::map<std::string, std::string> nations = {{"POR", "Portugal"}, {"NED", "Netherlands"},
                                                     {"FRA", "France"},   {"ITA", "Italy"},

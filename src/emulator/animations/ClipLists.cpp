@@ -72,8 +72,8 @@ constexpr TaggedNames tagTable[] = {
           "B_D025_2 B_D026_5 B_D053 B_D055 B_D059 B_D060 B_D073 B_D073_1 B_D033_3 B_D033_4 B_D035_3 B_G002_1 "
           "B_G006_1"),
 
-    // Past an opponent in his way: around him, or a short sprint.
-    CLIPS(TurnAdjust, "B_G002_2A B_G007_2A B_G008_2A B_G011_2A B_D025_1 B_D027_4 B_D027_6"),
+    // Past an opponent in his way: a short sprint. Longer ones end too near to the goal to miss it.
+    CLIPS(TurnAdjust, "B_D027_4"),
     CLIPS(ShootAdjust, "B_D046 B_D047 B_D050 B_D072 B_D026_1"),
     CLIPS(MovePassAdjust, "B_D026_1 B_D028 B_D029 B_D030 B_D031 B_D032 B_D033 B_D034 B_D035 B_D033_1 B_D033_2"),
     CLIPS(StayPassAdjust, "B_D050 B_D036 B_D037 B_D038 B_D039 B_D040 B_D041 B_D042 B_D043"),
@@ -125,8 +125,9 @@ constexpr TaggedNames tagTable[] = {
     // Blocks spread around the athlete: the one that ends nearest to the ball's way is taken.
     CLIPS(Block, "B_R018 B_R024 B_R026 B_R034 B_R035 B_R008_1 B_E013_5 D_Q015 D_Q021 D_Q022"),
     CLIPS(HighBlock, "B_R018 B_R024 B_R026 B_R008_1 B_E013_5 D_Q029 D_Q031"),
-    CLIPS(Steal, "D_H001 D_Q018 D_Q025 D_Q026 D_Q027"),
-    CLIPS(SlidingTackle, "D_Q008 D_Q008_2 D_Q008_3"),
+    // Each clip takes the ball at one distance, so a few clips leave most dribblers alone.
+    CLIPS(Steal, "D_H004"),
+    CLIPS(SlidingTackle, "D_Q018"),
     // A foul needs a clip that reaches the dribbler, so clips of every reach make fouls more common.
     CLIPS(Foul,
           "D_Q008 D_Q008_3 D_H001 D_H004 D_Q018 D_Q019 D_Q021 D_Q022 D_Q023 D_Q025 D_Q026 D_Q027 D_Q035 D_Q036 "

@@ -113,16 +113,19 @@ TEST_F(Shooting, EveryShotEndsAsItWasDecided) {
 
 // He casts it when the ball is struck, some frames after his chance was worked out.
 TEST_F(Shooting, AGoalkeepersSkillTellsHisChance) {
-  Athlete& goalkeeper = match->playerTeam.goalkeeper();
-  teach(goalkeeper, SkillId::ZeroError);
-  teach(goalkeeper, SkillId::GodReaction);
-  teach(goalkeeper, SkillId::LegendaryGoalkeeper);
   int casts = 0;
-  while (match->state != MatchState::GameOver) {
-    nextKeyFrame(*match);
-    for (const SkillCast& cast : goalkeeper.outputs.skills) {
-      ++casts;
-      EXPECT_GT(cast.parameter1, 0) << skillName(cast.id);
+  for (int seed = 1; seed <= 10; ++seed) {
+    const auto played = testMatchInPlay(seed);
+    Athlete& goalkeeper = played->playerTeam.goalkeeper();
+    teach(goalkeeper, SkillId::ZeroError);
+    teach(goalkeeper, SkillId::GodReaction);
+    teach(goalkeeper, SkillId::LegendaryGoalkeeper);
+    while (played->state != MatchState::GameOver) {
+      nextKeyFrame(*played);
+      for (const SkillCast& cast : goalkeeper.outputs.skills) {
+        ++casts;
+        EXPECT_GT(cast.parameter1, 0) << skillName(cast.id);
+      }
     }
   }
   EXPECT_GT(casts, 0);
