@@ -56,21 +56,21 @@ constexpr Club larkholt{"Larkholt",
                          {"Noel Vance", 'R'},
                          {"Hal Crewe", 'R'}}};
 
-// As grown cards have them: each best at what his place asks for, and even otherwise. Only ratios count:
+// As grown cards have them: each best at what his place asks for. Only ratios count:
 // duels compare dribbling with stealing, passing with intercepting, and shooting with the goalkeeper.
 constexpr Abilities abilitiesOf(MainRole role) {
   Abilities a;
   a.goalkeeping = a.anticipation = a.commanding = a.composure = a.launching = 4;
   switch (role) {
     case MainRole::Forward:
-      a.pass = 72, a.dribble = 100, a.shoot = 108, a.intercept = 60, a.steal = 60;
+      a.pass = 65, a.dribble = 125, a.shoot = 130, a.intercept = 60, a.steal = 60;
       break;
     case MainRole::Midfielder:
-      a.pass = 84, a.dribble = 88, a.shoot = 76, a.intercept = 88, a.steal = 64;
+      a.pass = 76, a.dribble = 110, a.shoot = 46, a.intercept = 92, a.steal = 64;
       break;
-    case MainRole::Back: a.pass = 76, a.dribble = 76, a.shoot = 60, a.intercept = 116, a.steal = 72; break;
+    case MainRole::Back: a.pass = 68, a.dribble = 95, a.shoot = 60, a.intercept = 122, a.steal = 72; break;
     case MainRole::Goalkeeper:
-      a.goalkeeping = a.anticipation = a.commanding = a.composure = a.launching = 118;
+      a.goalkeeping = a.anticipation = a.commanding = a.composure = a.launching = 120;
       a.pass = a.dribble = a.shoot = a.intercept = a.steal = 4;
       break;
   }
