@@ -11,10 +11,6 @@ namespace {
 
 constexpr double gravity = 10;  // m/s^2, of high balls
 
-Time wholeFrames(double duration) {
-  return std::max(static_cast<Time>(duration / TIME_STEP + 0.5 + num::eps), 1);
-}
-
 // The set piece itself keeps the ball on its spot until the kick.
 bool isPlacedBySetPiece(const Match& match) {
   switch (match.frozenType) {
@@ -68,7 +64,7 @@ void flyTo(Ball& ball, Time startTime, Vec2 startPosition, double deceleration, 
 
 void freeFly(Ball& ball, Time startTime, Vec2 startPosition, double startSpeed, Vec2 direction) {
   if (!ball.owner) return fault(*ball.match, "the ball can't be lost: nobody has it");
-  const Time duration = wholeFrames(startSpeed / getDeceleration(PassType::Ground));
+  const Time duration = framesTaken(startSpeed / getDeceleration(PassType::Ground));
   const double deceleration = startSpeed / seconds(duration);  // so that it rests exactly then
   const double distance = startSpeed * seconds(duration) / 2;
   ball.flight = {.startTime = startTime,
@@ -107,8 +103,8 @@ Flight predictFlyTo(Time startTime, Vec2 startPosition, double deceleration, Vec
 }
 
 Time predictFlyDuration(double deceleration, double targetSpeed, double distance) {
-  if (num::eq(deceleration, 0)) return wholeFrames(distance / targetSpeed);
-  return wholeFrames(
+  if (num::eq(deceleration, 0)) return framesTaken(distance / targetSpeed);
+  return framesTaken(
       (-2 * targetSpeed + std::sqrt(4 * targetSpeed * targetSpeed + 8 * deceleration * distance)) /
       (2 * deceleration));
 }

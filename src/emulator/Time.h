@@ -4,6 +4,8 @@
 
 #include <cstdint>
 
+#include "emulator/libs/num.h"
+
 namespace emulator {
 
 using Time = std::int32_t;  // a moment since the match began, or a duration
@@ -16,6 +18,13 @@ constexpr double seconds(Time time) { return time / 10.0; }
 constexpr Time frames(double seconds) {
   const double count = seconds * 10;
   return static_cast<Time>(count < 0 ? count - 0.5 : count + 0.5);
+}
+
+// How long a flight or a run takes: at least a frame, and half a frame counts as one, even if it came out a
+// hair short.
+constexpr Time framesTaken(double seconds) {
+  const Time count = static_cast<Time>(seconds / TIME_STEP + 0.5 + num::eps);
+  return count < 1 ? 1 : count;
 }
 
 inline namespace literals {

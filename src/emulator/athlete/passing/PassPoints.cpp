@@ -72,10 +72,6 @@ double runSpeed(Vec2 run, Vec2 reference) {
   return runSpeeds.back().speed;
 }
 
-Time runTime(double distance, double speed) {
-  return std::max(static_cast<Time>(distance / speed * 10 + 0.5 + num::eps), 1);
-}
-
 }  // namespace
 
 CandidatePoints getCandidateTargetPositionsForOneAthlete(const Athlete& passer, const Athlete& receiver,
@@ -120,7 +116,7 @@ bool isThereInTime(const Athlete& passer, const Athlete& receiver, const Candida
   const Vec2 target = point.targetPosition, run = target - receiver.position;
   const double distance = magnitude(run);
   const double speed = point.isLeadPass ? leadTopSpeed : runSpeed(run, passer.position - target);
-  const Time needed = runTime(distance, speed);
+  const Time needed = framesTaken(distance / speed);
   Time besidesFlight = untilKick - catchLead(passer, target, type);
   if (flight + besidesFlight < needed) return false;  // mostly, and then his turn needn't be worked out
   besidesFlight -= frames(getCatchTurnTime(receiver, point.isLeadPass ? target : passer.position));
@@ -130,7 +126,7 @@ bool isThereInTime(const Athlete& passer, const Athlete& receiver, const Candida
   // Nor may the ball outrun him when it is played as hard as it can be.
   const Time hardest = predictFlyDuration(getDeceleration(type), type == PassType::Ground ? 20 : 28,
                                           dist(ball(passer).position, target));
-  return hardest + besidesFlight <= runTime(distance, runSpeedToLeadPass);
+  return hardest + besidesFlight <= framesTaken(distance / runSpeedToLeadPass);
 }
 
 }  // namespace emulator
