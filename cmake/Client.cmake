@@ -4,7 +4,8 @@ layer(libs simdjson::simdjson)
 find_package(CURL REQUIRED)
 layer(host libs emulator CURL::libcurl)
 layer(core host)
+layer(playback core)  # how a match is shown, without a screen
 layer(tessel core)
-layer(ui tessel)
+layer(ui tessel playback)
 layer(distribute ui)  # the editions' own modules
 layer(datagen core emulator)

@@ -1,0 +1,51 @@
+// One of the 22 athletes or the officials, as he is shown: plain state that time moves on.
+#pragma once
+
+#include <deque>
+#include <string>
+
+#include "playback/MatchFrame.h"
+
+namespace club::playback {
+
+// A look at something, blended in and out.
+struct LookAction {
+  double startWeight = 0, targetWeight = 0;
+  double bodyWeight = 0, headWeight = 1, eyesWeight = 0, clampWeight = 0.5;
+  double lookSmoother = 8;
+  int targetId = -1;                   // a slot, or one of the numbers that the looks name
+  double startTime = 0, duration = 0;  // match time, s
+  int ikType = -1;
+
+  double weightAt(double time) const;
+};
+
+struct UpperBodyAction {
+  std::string actionName;
+  double transitionPercent = 0;
+};
+
+struct Character {
+  // Where he is and what he plays
+  Pose pose;
+  Action action;  // the one under way
+  std::string clip;
+  double clipTime = 0;
+
+  // Over the legs' clip
+  UpperBodyAction upperBody;
+  double upperBodyLeft = 0;  // s
+  std::deque<LookAction> looks;
+
+  Value look, kit;  // the records that dress him
+
+  void play(const Action& started);
+  void play(const UpperBodyAction& started);
+  void stopUpperBody() { upperBodyLeft = 0; }
+  bool isDoingUpperBodyAction() const { return upperBodyLeft > 0; }
+  const LookAction* currentLook(double matchTime) const;
+
+  void advance(double seconds, double matchTime);
+};
+
+}  // namespace club::playback

@@ -1,0 +1,27 @@
+// Who answers when a match stops: one object for each kind of match (simulated, tutorial, hero match).
+//
+// The match stands until the source of its frames has its answer (`Simulation::answer`).
+#pragma once
+
+#include "playback/MatchFrame.h"
+
+namespace club::playback {
+
+struct Course {
+  virtual ~Course() = default;
+
+  // Before the listeners are told, so that play goes on being computed: cut scenes ask where everybody will
+  // stand.
+  virtual void keyFrame(const KeyFrame&) = 0;
+  // After they were told.
+  virtual void shot(const Action&) = 0;
+  virtual void manualOffer(const Action&) = 0;
+
+  virtual bool allows(ManualOperateType) { return true; }  // may the player choose that?
+  virtual bool countsDown() { return true; }               // does his time run out?
+  virtual void cue(int) {}                                 // of a scripted clip
+  virtual void deadBallOver() {}
+  virtual void playbackOver() {}
+};
+
+}  // namespace club::playback

@@ -1,0 +1,53 @@
+// Plays the cut scenes of a dead ball one after the other, each as long as its row says.
+#pragma once
+
+#include <deque>
+#include <string>
+#include <vector>
+
+#include "playback/MatchFrame.h"
+
+namespace club::playback {
+
+struct CharacterAction {
+  Slot id;
+  std::string action;       // the clip
+  emulator::Vec2 position;  // of the cast from the scene, of all others on the pitch
+  double rotation = 0;
+  bool isSupportRole = false;
+  Value leftFootIK, rightFootIK;
+};
+
+struct DeadBallScene {
+  emulator::Vec2 scenePosition;
+  double sceneRotation = 0;
+  std::vector<CharacterAction> characterActions;
+  std::vector<std::string> cameraActions;
+  Value ballAction, cardAction, flagAction, boardAction;
+  double seconds = 3;
+  double delay = 0;  // before it starts
+};
+
+struct MatchListener;
+class Listeners;
+
+class CutScenePlayer {
+ public:
+  explicit CutScenePlayer(Listeners& listeners) : listeners_(listeners) {}
+
+  void addScene(DeadBallScene scene) { scenes_.push_back(std::move(scene)); }
+  void restoreNormalMatchInSeconds(double delay);  // drops what is left
+  const DeadBallScene* playing() const { return started_ ? &scenes_.front() : nullptr; }
+  bool idle() const { return scenes_.empty(); }
+
+  void advance(double seconds);
+
+ private:
+  Listeners& listeners_;
+  std::deque<DeadBallScene> scenes_;
+  bool started_ = false;
+  double time_ = 0;  // of the scene in front
+  double restoreIn_ = -1;
+};
+
+}  // namespace club::playback

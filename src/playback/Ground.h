@@ -1,0 +1,75 @@
+// Space and ground of the match on screen, and the one way to draw lots for what is shown.
+//
+// Metres; x runs across the pitch (the main cameras stand at -x), z along it (the goals at -55 and 55), y is
+// the height. Yaw is in degrees: 0 looks along +z, positive turns go toward +x. The simulator's y is this z.
+#pragma once
+
+#include <cmath>
+#include <numbers>
+#include <span>
+#include <vector>
+
+#include "emulator/libs/Vec2.h"
+#include "host/Host.h"
+
+namespace club::playback {
+
+struct Vec3 {
+  double x = 0, y = 0, z = 0;
+
+  constexpr Vec3& operator+=(Vec3 b) { return x += b.x, y += b.y, z += b.z, *this; }
+  constexpr bool operator==(const Vec3&) const = default;
+};
+constexpr Vec3 operator+(Vec3 a, Vec3 b) { return {a.x + b.x, a.y + b.y, a.z + b.z}; }
+constexpr Vec3 operator-(Vec3 a, Vec3 b) { return {a.x - b.x, a.y - b.y, a.z - b.z}; }
+constexpr Vec3 operator-(Vec3 v) { return {-v.x, -v.y, -v.z}; }
+constexpr Vec3 operator*(Vec3 v, double s) { return {v.x * s, v.y * s, v.z * s}; }
+
+// ---- The pitch ----
+
+inline constexpr double sideLineX = 37.3, goalLineZ = 55;
+inline constexpr double goalHalfWidth = 3.66, goalHeight = 2.44;
+inline constexpr double ballRadius = 0.1;  // the height of a ball that lies on the grass
+
+// ---- Measuring ----
+
+inline constexpr double tolerance = 1e-6;
+
+constexpr int sign(double value) { return value > tolerance ? 1 : value < -tolerance ? -1 : 0; }
+constexpr double dot(Vec3 a, Vec3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
+constexpr Vec3 cross(Vec3 a, Vec3 b) {
+  return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
+}
+inline double length(Vec3 v) { return std::sqrt(dot(v, v)); }
+inline Vec3 unit(Vec3 v) {  // zero for a vector that has no direction
+  const double size = length(v);
+  return size > 1e-5 ? v * (1 / size) : Vec3{};
+}
+constexpr Vec3 lerp(Vec3 a, Vec3 b, double part) { return a + (b - a) * part; }
+
+constexpr Vec3 flat(Vec3 v) { return {v.x, 0, v.z}; }
+constexpr double sqrDistanceOnGround(Vec3 a, Vec3 b) { return dot(flat(a - b), flat(a - b)); }
+inline double distanceOnGround(Vec3 a, Vec3 b) { return std::sqrt(sqrDistanceOnGround(a, b)); }
+
+constexpr Vec3 onPitch(emulator::Vec2 point, double height = 0) { return {point.x, height, point.y}; }
+constexpr emulator::Vec2 groundPoint(Vec3 point) { return {point.x, point.z}; }
+
+// ---- Turning ----
+
+inline constexpr double degrees = 180 / std::numbers::pi;
+
+// From one direction to another on the ground: 0 to 180, positive when the second lies to the right. Straight
+// back is -180, no direction -90.
+double signedAngle(Vec3 from, Vec3 to);
+inline double yawToward(Vec3 direction) { return signedAngle({0, 0, 1}, direction); }
+Vec3 forward(double yaw);
+
+// ---- Chance ----
+
+// Draws one, each as likely as the others. A match's result never depends on it: that has dice of its own.
+template <class List>
+decltype(auto) pick(const List& list) {
+  return list[static_cast<std::size_t>(host().random.integer(0, static_cast<int>(std::size(list)) - 1))];
+}
+
+}  // namespace club::playback

@@ -1,0 +1,133 @@
+// All that the playback tells while a match is shown. Whoever wants to know something overrides it and takes
+// a place in the match scene's list, which everything is told to in its order: display, cut scenes, replays,
+// upper bodies, camera, commentary, crowd. What a listener throws is logged and ends his own call alone.
+//
+// A match flows so: `Simulation` computes frames a little ahead, `Playback` plays them by match time and
+// tells what begins, `MatchScene` hands it on. Before anybody is told, `LiveMatch` holds the new facts.
+//
+// Order of a frame:
+//   1. The match comes to a new state, a *key frame*.
+//      Open play goes on: `onNormalPlayOn`. Then nothing more of the frame until all holds are let go (a cut
+//      scene may take seconds). Then the 22 and the ball stand in their places, and there come
+//      `setCameraByMatchEvent` with the restart that is being played, and `onMatchEvent`.
+//      Any other state: `onMatchEvent` at once.
+//   2. Each action that begins: `onPlayerActionStart`, `onWithBallActionStart`, `onNewActionStart`. One that
+//   the
+//      player has a say in stops the match: `onShootStart` or `onManualOperateStart`, each with its view.
+//   3. The ball is played: `onBallActionStart`. Then rates, skills and buffs.
+//   4. Between two frames, by time: touches, the end of a shot, what the free ball hits; and every display
+//   frame
+//      `checkBroadcastSpotSwitch`.
+//
+// A replay of a goal runs in between and stands in for match time. It tells only what is marked *also in
+// replays*, and asks for its camera at the beginning of each loop.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "libs/Debug.h"
+#include "playback/BallAction.h"
+#include "playback/MatchFrame.h"
+
+namespace club::playback {
+
+struct MatchListener {
+  virtual ~MatchListener() = default;
+
+  // ---- The match as a whole ----
+
+  virtual void onStart() {}            // the scene is up, nothing was played yet
+  virtual void onEnablePreMatch() {}   // the match waits behind the line-ups,
+  virtual void onDisablePreMatch() {}  // until it is asked for
+  virtual void onMatchStart() {}       // open play for the first time
+  virtual void onDestroy() {}          // the scene is left
+
+  // ---- Key frames. `previous` is the event before, for open play the restart that it follows ----
+
+  virtual void onNormalPlayOn(const KeyFrame&, MatchEventType /*previous*/) {}
+  virtual void setCameraByMatchEvent(MatchEventType /*restart*/, Slot /*taker*/) {}
+  virtual void onMatchEvent(const KeyFrame&, MatchEventType /*previous*/) {}
+  virtual void onDeployed() {}  // tactics changed in open play
+
+  // ---- Athletes ----
+
+  virtual void onPlayerNameChange(Slot /*who has the ball, or nobody*/) {}  // also in replays
+  virtual void onPlayerActionStart(const Action&) {}
+  virtual void onWithBallActionStart(const Action&) {}
+  virtual void onNewActionStart(const Action&) {}  // also in replays, as the touches
+  virtual void onFirstTouchBall(const Action&) {}
+  virtual void onLastTouchBall(const Action&) {}
+  virtual void onAthleteEffect(const AthleteRates&) {}
+  virtual void onAthleteSkill(const AthleteSkill&) {}
+  virtual void onAthleteBuff(const AthleteBuff&) {}
+
+  // ---- A shot. The match waits from its start until the `Course` has answered ----
+
+  virtual void onShootStart(const Action&) {}
+  virtual void onShootViewStart(Vec3 /*shooter*/, Vec3 /*ball*/) {}
+  virtual void onTouchShootActivated(const std::function<void()>& /*countdownOver*/) {}
+  virtual void onTouchShootDeactivated() {}
+  virtual void onPostShoot(const Shot& /*planned*/, const Shot& /*struck*/) {}
+  virtual void onShootViewEnd() {}
+  virtual void onShootBallFlyStart() {}
+  virtual void onShootBallFlyEnd(ShootResult) {}
+  virtual void onShootBallEnds(const ShotFlight&) {}  // also in replays
+
+  // ---- The player chooses. The match waits likewise ----
+
+  virtual void onManualOperateStart(const Action&) {}
+  virtual void onManualOperateViewStart(Vec3 /*player*/, const Action&) {}
+  virtual void onManualOperateActivated() {}
+  virtual void onFingerRotate(double /*moved sideways*/) {}
+  virtual void onManualOperateChoice(ManualOperateType) {}
+  virtual void onManualOperateDeactivated() {}
+  virtual void onManualOperateViewDribble(const BallAction&, bool /*isBreakThrough*/) {}
+  virtual void onManualOperateViewPrepass(const BallAction&) {}
+  virtual void onManualOperateViewPass(const BallAction&) {}
+  virtual void onManualOperateEnd() {}
+
+  // ---- The ball, also in replays ----
+
+  virtual void onBallActionStart(const BallAction&) {}
+  virtual void checkBroadcastSpotSwitch(const BallAction& /*under way*/) {}
+  virtual void onSaveBounceFreeFly(Vec3 /*ball*/, const Action& /*save*/) {}
+  virtual void onBallHitGoalNet() {}
+
+  // ---- Cut scenes ----
+
+  virtual void onOneDeadBallTimeSceneStart() {}
+  virtual void onOneDeadBallTimeSceneEnd() {}
+  virtual void onDeadBallTimeEnd() {}  // all have been played or skipped
+
+  // ---- Replays ----
+
+  virtual void initPlaybackClip(const PlaybackClip&) {}  // one is ready: somebody has to start its first loop
+  virtual void setNormalPlayBackBroadcast() {}           // a loop begins: from open play,
+  virtual void setPlayBackCameraByMatchEvent(MatchEventType /*restart*/, Slot /*taker*/) {}  // or a set piece
+  virtual void onPlaybackClipEnds() {}  // a loop that isn't the last
+  virtual void onPlaybackEnds() {}
+
+  // ---- The display has to wait for frames ----
+
+  virtual void onShowMatchTips() {}
+  virtual void onHideMatchTips() {}
+};
+
+// Those who are told, in their order.
+class Listeners {
+ public:
+  void add(MatchListener& listener) { listeners_.push_back(&listener); }
+  void remove(MatchListener& listener) { std::erase(listeners_, &listener); }
+
+  template <class... P, class... A>
+  void tell(void (MatchListener::*what)(P...), const A&... about) const {
+    const auto told = listeners_;  // one of them may add or remove others
+    for (MatchListener* listener : told) guarded("match listener", [&] { (listener->*what)(about...); });
+  }
+
+ private:
+  std::vector<MatchListener*> listeners_;
+};
+
+}  // namespace club::playback

@@ -1,0 +1,48 @@
+// The camera of the match: where it stands, where it looks, and the moves that it still has to make. It runs
+// on real time, so it moves also while the match is slowed down or stands.
+#pragma once
+
+#include <algorithm>
+#include <deque>
+
+#include "playback/Ground.h"
+
+namespace club::playback {
+
+struct CameraMove {
+  Vec3 fromPosition, toPosition;
+  Vec3 fromLookAt, toLookAt;
+  double duration = 0;
+  double fieldOfView = 18;  // vertical, degrees
+  double rotationSpeed = 0;
+};
+
+struct WorldCamera {
+  Vec3 position{-50, 14, 0}, lookAt;
+  double fieldOfView = 18;
+  double aspect = 16.0 / 9;
+
+  std::deque<CameraMove> waiting;
+  CameraMove move;   // the running one, or the last
+  double moved = 0;  // s of it
+  bool isMoving = false;
+  bool forceSwitch = false;  // the next move doesn't wait for the running one to end
+
+  bool isFollowingPlayer = false;    // a shot or a choice is on air
+  bool isDefollowingPlayer = false;  // backs away from it
+  bool isShaking = false;
+
+  void enqueue(const CameraMove& next) { waiting.push_back(next); }
+  void start(const CameraMove& now);  // at once, from where it stands
+  void place(Vec3 at, Vec3 towards);
+  void reset();  // stands still, with nothing to do
+  // Of the last move: 1 at its end, and more the longer it is over.
+  double progress() const { return moved / std::max(move.duration, tolerance); }
+
+  void advance(double realSeconds);
+
+  // Where on the screen a point shows: x and y from 0 (left, bottom) to 1, z how far ahead it lies.
+  Vec3 project(Vec3 point) const;
+};
+
+}  // namespace club::playback
