@@ -26,11 +26,15 @@ Sampler::Sampler(SamplerCallbacks& callbacks, const Initializer& initializer)
 void Sampler::main() {
   while (!callbacks_.needStopCallback()) {
     callbacks_.sleepCallback();
-    callbacks_.operationCallback(*match_);
-    nextKeyFrame(*match_);
-    outputFrame();
-    if (match_->state == MatchState::GameOver) return;
+    if (!step()) return;
   }
+}
+
+bool Sampler::step() {
+  callbacks_.operationCallback(*match_);
+  nextKeyFrame(*match_);
+  outputFrame();
+  return match_->state != MatchState::GameOver;
 }
 
 void Sampler::outputFrame() {

@@ -45,6 +45,7 @@ class Sampler {
   Sampler(SamplerCallbacks& callbacks, const Initializer& initializer);
 
   void main();  // runs until the match is over or the host asks to stop
+  bool step();  // one frame, for a host that keeps its own time; false after the last one
   Match& match() { return *match_; }
 
  private:

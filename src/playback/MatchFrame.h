@@ -10,7 +10,6 @@
 #include <vector>
 
 #include "emulator/animations/Clip.h"
-#include "emulator/skills/SkillId.h"
 #include "libs/Value.h"
 #include "playback/Enumerations.h"
 #include "playback/Ground.h"
@@ -74,7 +73,7 @@ struct Shot {
   double shootAbility = 0, goalProbability = 0;
   ShootResult shootResult = ShootResult::Goal;
   ShootAnimationType shootAnimationType = ShootAnimationType::normalShoot;
-  emulator::SkillId skill = emulator::SkillId::None;
+  std::string skillId;  // that shaped it
 
   bool isHeader() const { return shootAnimationType == ShootAnimationType::header; }
 };
@@ -93,11 +92,11 @@ struct ManualOffer {
     Vec3 targetPosition;
     double successProbability = 0;
     bool isHigh = false;
-    emulator::SkillId skill = emulator::SkillId::None;
+    std::string skillId;
   };
   std::vector<Option> passList, dribbleList;
   bool isShootEnabled = false;
-  emulator::SkillId shootEnabledSkill = emulator::SkillId::None;
+  std::string shootEnabledSkillId;
   int manualOperateTimes = 0;  // the number of this choice in its chain, from 1
 };
 
@@ -107,6 +106,7 @@ struct Action {
   double time = 0;  // when it starts
   Pose start;
   const emulator::Clip* clip = nullptr;
+  double clipTime = 0;  // s of the clip that are over already: a struck shot and a choice go on with theirs
   bool isStartOnNormalPlayOn = false;  // the first one after a restart
   bool isWithBallAction = false;
   double firstTouch = 0, lastTouch = 0;  // s from the start to the first and last contact with the ball
@@ -128,9 +128,9 @@ struct AthleteRates {  // a chance each, 0 when there is none to show
 
 struct AthleteSkill {
   Slot slot;
-  std::string skillId;
-  Slot target;
-  double parameter1 = 0, parameter2 = 0;
+  std::string skillId;    // "A01"; the letter is its family
+  Slot target;            // if it has one
+  double parameter1 = 0;  // a chance in percent
 };
 
 struct AthleteBuff {
@@ -180,7 +180,7 @@ struct MatchFrame {
   std::vector<AthleteRates> rates{};
   std::vector<AthleteSkill> skills{};
   std::vector<AthleteBuff> buffs{};
-  bool isPlayerManualOperateEnded = false, isOpponentManualOperateEnded = false;
+  bool isPlayerManualOperateEnded = false;
   int cue = 0;  // of a scripted clip: its `Course` knows what it means
 
   std::vector<Prompt> prompts{};  // in the order in which they are to be answered

@@ -1,33 +1,40 @@
 // One simulated match, frame by frame, a little ahead of what is shown. All that the user does goes through
 // its log, and a stored match reads the same log: so it comes out the same, however fast the display is.
 //
-//   Simulation match(record);                     // throws emulator::InvalidInput for one that can't be
-//   played for (MatchFrame& frame : match.advance(shown)) ... match.answer(Ask::Stoppage);
+//   Simulation match(record);  // throws emulator::InvalidInput for one that can't be played
+//   for (MatchFrame& frame : match.advance(shownTime)) ...
+//   match.answer(Ask::Stoppage);
 #pragma once
 
 #include <memory>
 #include <string>
 
+#include "emulator/Initializer.h"
 #include "playback/MatchFrame.h"
 
 namespace club::playback {
 
 class Simulation : public FrameSource {
  public:
-  explicit Simulation(const std::string& record);  // JSON, as `MatchInfoModel` gives it
+  explicit Simulation(const std::string& record);  // JSON text of the match description
   ~Simulation() override;
 
   std::vector<MatchFrame> advance(double shownTime) override;
 
-  // What the user changes, as JSON. In a stored match these do nothing.
-  void tactics(const std::string& json);  // counts from the next frame that is computed
-  void lineUp(const std::string& json);   // from the next stoppage on; the last one counts
-  // Lets the match go on. One that doesn't fit what is asked does nothing. Without JSON the computer decides.
-  void answer(Ask what, const std::string& json = {});
+  // The match goes on when what it asks first was answered; any other answer does nothing. The plain one lets
+  // the computer decide.
+  void answer(Ask what);
+  void answer(const emulator::TouchShot& shot);
+  void answer(const emulator::ManualChoice& choice);
+
+  // What the user changes. In a stored match these do nothing, as the answers.
+  void changeTactics(const Value& tactics);  // counts from the next frame that is computed
+  void changeLineUp(
+      const Value& formation);  // from the next stoppage on: a formation record, the last one counts
 
   bool isReplay() const;
-  bool isOver() const;
-  std::string operationJson() const;  // the log so far: frame number to operation
+  bool isOver() const;       // all is computed
+  Value operations() const;  // the log so far: operations by frame number
 
  private:
   struct Run;

@@ -1,0 +1,333 @@
+#include "playback/Convert.h"
+
+#include "emulator/MatchClock.h"
+#include "emulator/TeamSkills.h"
+#include "emulator/skills/Buffs.h"
+#include "emulator/skills/SkillTable.h"
+
+namespace club::playback {
+namespace {
+
+using emulator::seconds;
+
+constexpr double restingHeight = 0.11;  // m, of a ball for which the simulator tells none
+
+MatchStage stageOf(emulator::Stage stage) {
+  switch (stage) {
+    case emulator::Stage::None: return MatchStage::None;
+    case emulator::Stage::FirstHalf: return MatchStage::FirstHalf;
+    case emulator::Stage::SecondHalf: return MatchStage::SecondHalf;
+    case emulator::Stage::FirstOvertime: return MatchStage::FirstOverTime;
+    case emulator::Stage::SecondOvertime: return MatchStage::SecondOverTime;
+    case emulator::Stage::PenaltyShootout: return MatchStage::PenaltyShootOut;
+    case emulator::Stage::GameOver: return MatchStage::GameOver;
+  }
+  return MatchStage::None;
+}
+
+MatchBreakReason reasonOf(emulator::BreakReason reason) {
+  switch (reason) {
+    case emulator::BreakReason::Foul: return MatchBreakReason::Foul;
+    case emulator::BreakReason::Offside: return MatchBreakReason::Offside;
+    default: return MatchBreakReason::Invalid;
+  }
+}
+
+PenaltyShootOutScore kickOf(emulator::PenaltyShootOutKickState kick) {
+  switch (kick) {
+    case emulator::PenaltyShootOutKickState::Goal: return PenaltyShootOutScore::Goal;
+    case emulator::PenaltyShootOutKickState::Miss: return PenaltyShootOutScore::Miss;
+    default: return PenaltyShootOutScore::Idle;
+  }
+}
+
+ShootResult resultOf(emulator::ShootResult result) {
+  switch (result) {
+    case emulator::ShootResult::goal: return ShootResult::Goal;
+    case emulator::ShootResult::Catch: return ShootResult::Catched;
+    case emulator::ShootResult::saveBounce: return ShootResult::Bounced;
+    case emulator::ShootResult::shootWide: return ShootResult::Miss;
+  }
+  return ShootResult::Miss;
+}
+
+std::string skillIdOf(emulator::SkillId skill) {
+  return skill == emulator::SkillId::None ? "" : std::string(emulator::skillIdText(skill));
+}
+
+AthleteId idOf(const emulator::Athlete* athlete) { return {athlete ? athlete->id : 0}; }
+
+double yawOf(emulator::Vec2 direction) { return yawToward(onPitch(direction)); }
+
+// ---- Statistics ----
+
+Value reasonOf(emulator::FrozenType setPiece) {
+  if (setPiece == emulator::FrozenType::CenterDirectFreeKick) return "CenterDirectFreeKick";
+  if (setPiece == emulator::FrozenType::PenaltyKick) return "PenaltyKick";
+  return {};
+}
+
+Value goalOf(const emulator::GoalEvent& event) {
+  Value goal = {{"type", "Goal"},
+                {"time", event.time},
+                {"striker", event.striker->id},
+                {"strikerPos", emulator::number(event.strikerPos)},
+                {"reason", reasonOf(event.reason)}};
+  if (event.skill != emulator::SkillId::None) goal.set("skill", emulator::skillName(event.skill));
+  if (event.assister) {
+    goal.set("assister", event.assister->id);
+    goal.set("assisterPos", emulator::number(event.assisterPos));
+  }
+  return goal;
+}
+
+// ---- Actions ----
+
+struct Details {
+  const emulator::Athlete& athlete;
+  Action& action;
+
+  void operator()(std::monostate) const { action.type = ActionType::Move; }
+  void operator()(const emulator::output::Catch&) const {
+    action.type = ActionType::Catch;
+    const emulator::Ball& ball = athlete.match->ball;
+    action.pass = Pass{.targetAthlete = action.slot,
+                       .startPosition = onPitch(ball.flight.startPosition),
+                       .targetPosition = onPitch(ball.flight.targetPosition),
+                       .isHigh = ball.flight.type == emulator::PassType::High};
+  }
+  void operator()(const emulator::output::Intercept&) const { action.type = ActionType::Intercept; }
+  void operator()(const emulator::output::Steal&) const { action.type = ActionType::Steal; }
+  void operator()(const emulator::output::Foul&) const { action.type = ActionType::Move; }
+  void operator()(const emulator::output::ShootPause&) const { action.type = ActionType::Shoot; }
+  void operator()(const emulator::output::ManualOperate&) const {
+    action.type = ActionType::ManualOperate;
+    const emulator::ManualOperateAction& given = athlete.manual.offer;
+    ManualOffer offer{.isShootEnabled = given.isShootEnabled,
+                      .shootEnabledSkillId = skillIdOf(given.shootEnabledSkill),
+                      .manualOperateTimes = given.manualOperateTimes};
+    for (const auto& option : given.passList) {
+      offer.passList.push_back({.target = option.onfieldId,
+                                .targetPosition = onPitch(option.pass.targetPosition),
+                                .successProbability = option.successProbability,
+                                .isHigh = option.pass.type == emulator::PassType::High,
+                                .skillId = skillIdOf(option.skill)});
+    }
+    for (const auto& option : given.dribbleList) {
+      offer.dribbleList.push_back({.target = option.index,
+                                   .targetPosition = onPitch(option.targetPosition),
+                                   .successProbability = option.successProbability,
+                                   .skillId = skillIdOf(option.skill)});
+    }
+    action.offer = std::move(offer);
+  }
+  void operator()(const emulator::output::Save& save) const {
+    action.type = ActionType::Save;
+    action.save = Save{.savePosition = onPitch(save.savePosition, save.savePositionHeight),
+                       .shootResult = resultOf(save.shootResult),
+                       .ikGoal = action.clip ? action.clip->saveIK : 0};
+  }
+  void operator()(const emulator::output::Dribble& dribble) const {
+    action.type = ActionType::Dribble;
+    action.dribble = Dribble{.successProbability = dribble.successProbability,
+                             .stealAthlete = slotOf(dribble.stealAthlete),
+                             .foulAthlete = slotOf(dribble.foulAthlete)};
+  }
+  void operator()(const emulator::output::Pass& pass) const {
+    action.type = ActionType::Pass;
+    action.pass = Pass{.targetAthlete = slotOf(pass.targetAthlete),
+                       .startPosition = positionOf(athlete.match->ball),
+                       .targetPosition = onPitch(pass.targetPosition),
+                       .isHigh = pass.type == emulator::PassType::High,
+                       .isShowingBallEffect = pass.isShowingBallEffect,
+                       .successProbability = pass.successProbability,
+                       .interceptAthlete = slotOf(pass.interceptAthlete)};
+  }
+  void operator()(const emulator::ShootAction& shot) const {
+    action.type = shot.isPreShoot ? ActionType::Shoot : ActionType::PostShoot;
+    // The assessment follows in the same frame and stands in the decision.
+    const auto* assessed = athlete.decision.chosen<emulator::ShootAction>();
+    action.shot = shotOf(athlete, shot.isPreShoot && assessed ? *assessed : shot);
+  }
+};
+
+}  // namespace
+
+MatchEventType eventOf(emulator::MatchState state) {
+  switch (state) {
+    case emulator::MatchState::PrepareToKickOff: return MatchEventType::PrepareToKickOff;
+    case emulator::MatchState::NontimedKickOff: return MatchEventType::NontimedKickOff;
+    case emulator::MatchState::TimedKickOff: return MatchEventType::TimedKickOff;
+    case emulator::MatchState::NormalPlayOn: return MatchEventType::NormalPlayOn;
+    case emulator::MatchState::PenaltyKick: return MatchEventType::PenaltyKick;
+    case emulator::MatchState::CenterDirectFreeKick: return MatchEventType::CenterDirectFreeKick;
+    case emulator::MatchState::WingDirectFreeKick: return MatchEventType::WingDirectFreeKick;
+    case emulator::MatchState::IndirectFreeKick: return MatchEventType::IndirectFreeKick;
+    case emulator::MatchState::ThrowIn: return MatchEventType::ThrowIn;
+    case emulator::MatchState::GoalKick: return MatchEventType::GoalKick;
+    case emulator::MatchState::CornerKick: return MatchEventType::CornerKick;
+    case emulator::MatchState::PenaltyShootOutKick: return MatchEventType::PenaltyShootOutKick;
+    case emulator::MatchState::Substitution: return MatchEventType::Substitution;
+    case emulator::MatchState::PenaltyShootOut: return MatchEventType::PenaltyShootOut;
+    case emulator::MatchState::GameOver: return MatchEventType::GameOver;
+  }
+  return MatchEventType::Invalid;
+}
+
+Slot slotOf(const emulator::Athlete* athlete) { return {athlete ? athlete->onfieldId - 1 : -1}; }
+
+Pose poseOf(const emulator::Athlete& athlete) {
+  return {onPitch(athlete.position), yawOf(athlete.bodyDirection)};
+}
+
+Vec3 positionOf(const emulator::Ball& ball) {
+  return onPitch(ball.position, ball.height > 0 ? ball.height : restingHeight);
+}
+
+// ---- The match comes to a new state ----
+
+KeyFrame keyFrameOf(const emulator::Match& match) {
+  const emulator::Team &player = match.playerTeam, &opponent = match.opponentTeam;
+  KeyFrame frame{.time = seconds(match.currentTime),
+                 .matchEvent = eventOf(match.state),
+                 .stage = stageOf(match.stage),
+                 .displayTimeOffset = seconds(match.displayTimeOffset),
+                 .stoppageTime = seconds(match.displayStoppageTime),
+                 .playerScore = player.score,
+                 .opponentScore = opponent.score,
+                 .goalAthleteId = idOf(match.ball.lastTouchAthlete),
+                 .breakReason = reasonOf(match.breakReason),
+                 .foulAthlete = slotOf(OnfieldId{match.foulOnfieldId}),
+                 .isPlayerOnNorth = player.sign == 1,
+                 .isDeployed = player.isDeployed,
+                 .ballPosition = positionOf(match.ball),
+                 .penaltyShootOutRound = match.attackTeam->shootOutAttempts,
+                 .playerShootOutScore = player.shootOutScore,
+                 .opponentShootOutScore = opponent.shootOutScore,
+                 .playerStats = statisticsOf(player),
+                 .opponentStats = statisticsOf(opponent)};
+  std::size_t kick = 0;
+  for (const emulator::Team* team : {&player, &opponent}) {
+    for (const emulator::Athlete* athlete : team->athletes)
+      frame.toAthleteId[slotOf(athlete)] = idOf(athlete);
+    for (std::size_t i = 0; i < team->penaltyShootOutResultsQueue.size(); ++i)
+      frame.penaltyShootOutScore[kick + i] = kickOf(team->penaltyShootOutResultsQueue[i]);
+    kick += frame.penaltyShootOutScore.size() / 2;
+  }
+  if (match.state == emulator::MatchState::GameOver) frame.hashKey = match.validKey;
+  return frame;
+}
+
+Value statisticsOf(const emulator::Team& team) {
+  const emulator::TeamStatistics& stats = team.stats;
+  Value goals = Value::list();
+  for (const emulator::GoalEvent& event : team.event) goals.push(goalOf(event));
+  return {{"score", team.score},
+          {"shootTimes", stats.shootTimes},
+          {"shootOnGoalTimes", stats.shootOnGoalTimes},
+          {"interceptTimes", stats.interceptTimes},
+          {"stealTimes", stats.stealTimes},
+          {"foulTimes", stats.foulTimes},
+          {"passTimes", stats.passTimes},
+          {"cornerTimes", stats.cornerTimes},
+          {"offsideTimes", stats.offsideTimes},
+          {"possession", getPossession(team)},
+          {"passing", getPassing(team)},
+          {"penaltyScore", team.shootOutScore},
+          {"event", goals}};
+}
+
+std::vector<AthleteId> kickersOf(const emulator::Team& team) {
+  std::vector<AthleteId> kickers;
+  for (const emulator::Athlete* athlete : team.rankedPenaltyShootOutAthletes)
+    kickers.push_back(idOf(athlete));
+  return kickers;
+}
+
+// ---- An athlete begins something ----
+
+Action actionOf(const emulator::Athlete& athlete) {
+  Action action{.slot = slotOf(&athlete), .time = seconds(now(athlete)), .start = poseOf(athlete)};
+  if (const emulator::ClipEntry* entry = athlete.clips.currentEntry()) {
+    const emulator::Clip& clip = *entry->clip;
+    action.clip = &clip;
+    action.clipTime = seconds(now(athlete) - entry->startTime);
+    action.isWithBallAction = entry->hasBall && clip.hasTouch();
+    if (action.isWithBallAction) {
+      action.firstTouch = seconds(clip.firstTouch) - action.clipTime;
+      action.lastTouch = seconds(clip.lastTouch) - action.clipTime;
+    }
+  }
+  std::visit(Details{athlete, action}, athlete.outputs.action);
+  return action;
+}
+
+Shot shotOf(const emulator::Athlete& shooter, const emulator::ShootAction& shot) {
+  return {.shooter = slotOf(&shooter),
+          .startPosition = onPitch(shot.startPosition),
+          .targetPosition = onPitch(shot.targetPosition, shot.targetPositionHeight.value_or(0)),
+          .controlPosition = onPitch(shot.controlPosition),
+          .flyDuration = shot.flyDuration,
+          .shootAbility = shot.shootAbility,
+          .goalProbability = shot.goalProbability,
+          .shootResult = resultOf(shot.shootResult),
+          .shootAnimationType = shot.shootAnimationType,
+          .skillId = skillIdOf(shot.skill)};
+}
+
+void addTouches(std::vector<BallTouch>& touches, const emulator::Ball& ball) {
+  const double time = seconds(ball.match->currentTime);
+  const Slot owner = slotOf(ball.outputOwner);
+  if (ball.output != emulator::BallOutput::Silent) {
+    touches.push_back({.time = time,
+                       .position = positionOf(ball),
+                       .kind = ball.output,
+                       .curveType = ball.outputAnimation ? ball.outputAnimation->curveType : 0,
+                       .owner = owner});
+  }
+  if (ball.nextOutput != emulator::BallOutput::Silent) {
+    touches.push_back(
+        {.time = time + seconds(1),
+         .position = onPitch(ball.nextPosition, ball.nextHeight > 0 ? ball.nextHeight : restingHeight),
+         .kind = ball.nextOutput,
+         .owner = owner});
+  }
+}
+
+// ---- Beside the athletes ----
+
+AthleteRates ratesOf(const emulator::Athlete& athlete) {
+  const emulator::Outputs& outputs = athlete.outputs;
+  return {.slot = slotOf(&athlete),
+          .interceptRate = outputs.interceptRate.value_or(0),
+          .stealRate = outputs.stealRate.value_or(0),
+          .influenceRate = outputs.influenceRate.value_or(0),
+          .saveRate = outputs.saveRate.value_or(0)};
+}
+
+void addSkills(std::vector<AthleteSkill>& skills, const emulator::Athlete& athlete) {
+  for (const emulator::SkillCast& cast : athlete.outputs.skills) {
+    skills.push_back({.slot = slotOf(&athlete),
+                      .skillId = skillIdOf(cast.id),
+                      .target = {cast.target > 0 ? cast.target : -1},
+                      .parameter1 = static_cast<double>(cast.parameter1)});
+  }
+}
+
+void addBuffs(std::vector<AthleteBuff>& buffs, const emulator::Athlete& athlete) {
+  const int frame = athlete.match->frameCount;
+  for (const bool hasEnded : {false, true}) {
+    for (const emulator::Buff& buff : athlete.skill.buffs) {
+      if (hasEnded ? !emulator::hasEnded(buff, frame) : !emulator::hasStarted(buff, frame)) continue;
+      buffs.push_back({.buffId = static_cast<int>(buff.id),
+                       .athleteId = {athlete.id},
+                       .onfieldId = {athlete.onfieldId},
+                       .skillId = skillIdOf(buff.skill),
+                       .markedSkillId = skillIdOf(buff.markedSkill),
+                       .value = emulator::shareOf(buff),
+                       .hasEnded = hasEnded});
+    }
+  }
+}
+
+}  // namespace club::playback

@@ -1,0 +1,26 @@
+// From the simulator's state, which lives on, to the frames that are shown.
+#pragma once
+
+#include "emulator/Match.h"
+#include "playback/MatchFrame.h"
+
+namespace club::playback {
+
+MatchEventType eventOf(emulator::MatchState state);
+Slot slotOf(const emulator::Athlete* athlete);
+
+Pose poseOf(const emulator::Athlete& athlete);
+Vec3 positionOf(const emulator::Ball& ball);
+
+KeyFrame keyFrameOf(const emulator::Match& match);
+Value statisticsOf(const emulator::Team& team);
+std::vector<AthleteId> kickersOf(const emulator::Team& team);
+
+Action actionOf(const emulator::Athlete& athlete);
+Shot shotOf(const emulator::Athlete& shooter, const emulator::ShootAction& shot);
+void addTouches(std::vector<BallTouch>& touches, const emulator::Ball& ball);
+AthleteRates ratesOf(const emulator::Athlete& athlete);
+void addSkills(std::vector<AthleteSkill>& skills, const emulator::Athlete& athlete);
+void addBuffs(std::vector<AthleteBuff>& buffs, const emulator::Athlete& athlete);  // that begin or end now
+
+}  // namespace club::playback

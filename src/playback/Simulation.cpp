@@ -1,0 +1,209 @@
+#include "playback/Simulation.h"
+
+#include <cmath>
+#include <deque>
+#include <optional>
+#include <utility>
+
+#include "emulator/MatchOperations.h"
+#include "emulator/Sampler.h"
+#include "libs/Debug.h"
+#include "libs/Json.h"
+#include "libs/Number.h"
+#include "playback/Convert.h"
+
+namespace club::playback {
+namespace {
+
+// A pass is up to 4.1 s on its way, and whoever shows it has to know where it ends.
+constexpr double lead = 5;
+
+// Servers may keep no more digits of a touch, and the stored match must be the same.
+double rounded(double value) { return std::round(value * 1000) / 1000; }
+Value recordOf(emulator::Vec2 point) { return {{"x", rounded(point.x)}, {"y", rounded(point.y)}}; }
+
+Value lineUpOf(const Value& formation) {
+  Value roles = Value::list();
+  for (const Value& athlete : formation["athletes"].items()) roles.push(athlete["role"]);
+  Value change = {{"formation", formation["formation"]}, {"roles", roles}};
+  for (const char* taker : {"captain", "cornerKicker", "freeKickShooter", "freeKickPasser", "penaltyKicker"})
+    change.set(taker, formation[taker]);
+  return change;
+}
+
+}  // namespace
+
+struct Simulation::Run : emulator::SamplerCallbacks {
+  explicit Run(const std::string& record)
+      : initializer(emulator::parseInitializer(record)), sampler(*this, initializer) {}
+
+  const emulator::Initializer initializer;
+  emulator::Sampler sampler;
+  MatchFrame frame;  // the one being computed
+  Shot struck;       // the last one
+  double time = 0;
+  bool isOver = false;
+  std::deque<Prompt> open;  // to be answered before the next frame
+
+  // What the user did since the last frame, in the order in which a stored match applies it.
+  struct {
+    Value tactics, lineUp, shoot, manual;
+  } done;
+  Value nextLineUp;  // waits for a stoppage
+  Value log = Value::record();
+
+  MatchFrame next() {
+    frame = {};
+    isOver = !sampler.step();
+    settleSaves();
+    time = frame.time;
+    open.assign(frame.prompts.begin(), frame.prompts.end());
+    return std::move(frame);
+  }
+
+  // A save knows the shot that it answers.
+  void settleSaves() {
+    for (const Action& action : frame.actions)
+      if (action.type == ActionType::PostShoot) struck = *action.shot;
+    for (Action& action : frame.actions) {
+      if (!action.save || !struck.shooter) continue;
+      action.save->shooter = {athleteAt(struck.shooter).id};
+      action.save->shootEndPosition = struck.targetPosition;
+    }
+  }
+
+  const emulator::Athlete& athleteAt(Slot slot) {
+    const emulator::Match& match = sampler.match();
+    const emulator::Team& team = slot.isOwn() ? match.playerTeam : match.opponentTeam;
+    return *team.athletes.at(static_cast<std::size_t>(slot.index % sideSize));
+  }
+
+  // Ends a wait for just this answer, and tells whose it is; nothing when something else is asked.
+  std::optional<int> close(Ask what) {
+    if (open.empty() || open.front().ask != what) return {};
+    const Slot slot = open.front().slot;
+    open.pop_front();
+    return slot.plays() ? athleteAt(slot).id : 0;
+  }
+
+  // ---- What the user did takes effect ----
+
+  bool apply(emulator::Match& match, const emulator::Operation& operation) {
+    if (!emulator::applyOperation(match, operation)) return false;
+    if (operation.tactics || operation.lineUp) match.playerTeam.isDeployed = true;
+    return true;
+  }
+
+  void operationCallback(emulator::Match& match) override {
+    if (initializer.baseInfo.isReplay) {
+      const auto stored = initializer.ops.find(match.frameCount);
+      if (stored != initializer.ops.end()) apply(match, stored->second);
+      return;
+    }
+    const Value taken = Value::record();
+    for (Value* part : {&done.tactics, &done.lineUp, &done.shoot, &done.manual}) {
+      const Value operation = std::exchange(*part, {});
+      if (operation.absent()) continue;
+      guarded("an operation in the match", [&] {  // the very text that a stored match will read
+        if (!apply(match, emulator::parseOperation(writeJson(operation)))) return;
+        for (const auto& [key, value] : operation.entries()) taken.set(key, value);
+      });
+    }
+    if (taken.size() > 0) log.set(numberText(match.frameCount), taken);
+  }
+
+  // ---- What the simulator tells ----
+
+  void outputMovementFrameCallback(const emulator::Match& match, bool firstPlayFrame) override {
+    frame.time = emulator::seconds(match.currentTime);
+    frame.isPlayStart = firstPlayFrame;
+    frame.ball = positionOf(match.ball);
+    for (const emulator::Team* team : {&match.playerTeam, &match.opponentTeam})
+      for (const emulator::Athlete* athlete : team->athletes) frame.poses[slotOf(athlete)] = poseOf(*athlete);
+  }
+  void outputMatchKeyFrameCallback(emulator::Match& match) override {
+    frame.keyFrame = keyFrameOf(match);
+    match.playerTeam.isDeployed = false;
+  }
+  void outputPenaltyShootOutSequenceCallBack(const emulator::Match& match) override {
+    frame.keyFrame->playerPenaltyShootOutIds = kickersOf(match.playerTeam);
+    frame.keyFrame->opponentPenaltyShootOutIds = kickersOf(match.opponentTeam);
+  }
+  void outputDeployedEventCallback(double) override { frame.isDeployed = true; }
+  void outputBallFrameCallback(double, const emulator::Ball& ball, bool) override {
+    addTouches(frame.touches, ball);
+  }
+  void outputPlayerTeamFrameCallback(const emulator::Match&, const emulator::Team&) override {
+    frame.isPlayerManualOperateEnded = true;
+  }
+  void outputPlayerKeyFrameCallback(const emulator::Athlete& athlete, double, bool firstPlayFrame) override {
+    frame.actions.push_back(actionOf(athlete));
+    frame.actions.back().isStartOnNormalPlayOn = firstPlayFrame;
+  }
+  void outputOpponentKeyFrameCallback(const emulator::Athlete& athlete, double at, bool first) override {
+    outputPlayerKeyFrameCallback(athlete, at, first);
+  }
+  void outputAthleteEffectCallback(double, const emulator::Athlete& athlete) override {
+    frame.rates.push_back(ratesOf(athlete));
+  }
+  void outputAthleteSkillCallback(double, const emulator::Athlete& athlete) override {
+    addSkills(frame.skills, athlete);
+  }
+  void outputAthleteBuffCallback(double, const emulator::Athlete& athlete) override {
+    addBuffs(frame.buffs, athlete);
+  }
+  void pauseOnManualOperateCallback(emulator::Match&, const emulator::Athlete& athlete) override {
+    frame.prompts.push_back({Ask::Choice, slotOf(&athlete)});
+  }
+  void pauseOnPreShootCallback(emulator::Match&, const emulator::Athlete& athlete) override {
+    frame.prompts.push_back({Ask::Shot, slotOf(&athlete)});
+  }
+  void pauseCallback(emulator::Match& match) override {
+    if (match.state != emulator::MatchState::GameOver) frame.prompts.push_back({Ask::Stoppage, {}});
+  }
+};
+
+Simulation::Simulation(const std::string& record) : run_(std::make_unique<Run>(record)) {}
+Simulation::~Simulation() = default;
+
+std::vector<MatchFrame> Simulation::advance(double shownTime) {
+  std::vector<MatchFrame> ahead;
+  while (!run_->isOver && run_->open.empty() && run_->time < shownTime + lead) ahead.push_back(run_->next());
+  return ahead;
+}
+
+void Simulation::answer(Ask what) {
+  if (what == Ask::Choice) return answer(emulator::ManualChoice{});
+  if (!run_->close(what)) return;
+  if (what == Ask::Stoppage) run_->done.lineUp = std::exchange(run_->nextLineUp, {});
+}
+
+void Simulation::answer(const emulator::TouchShot& shot) {
+  const auto shooter = run_->close(Ask::Shot);
+  if (!shooter) return;
+  const Value touch = {{"target", recordOf(shot.target)},
+                       {"targetH", rounded(shot.targetHeight)},
+                       {"control", recordOf(shot.control)},
+                       {"duration", rounded(shot.duration)},
+                       {"isHigh", shot.isHigh},
+                       {"id", *shooter}};
+  run_->done.shoot = {{"shoot", touch}};
+}
+
+void Simulation::answer(const emulator::ManualChoice& choice) {
+  const auto athlete = run_->close(Ask::Choice);
+  if (!athlete || choice.type == ManualOperateType::Invalid) return;
+  const Value manual = {{"type", static_cast<int>(choice.type)}, {"id", *athlete}};
+  if (choice.targetOnfieldId) manual.set("targetOnfieldId", *choice.targetOnfieldId);
+  if (choice.directionIndex) manual.set("directionIndex", *choice.directionIndex);
+  run_->done.manual = {{"manual", manual}};
+}
+
+void Simulation::changeTactics(const Value& tactics) { run_->done.tactics = {{"tactics", tactics.clone()}}; }
+void Simulation::changeLineUp(const Value& formation) { run_->nextLineUp = lineUpOf(formation); }
+
+bool Simulation::isReplay() const { return run_->initializer.baseInfo.isReplay; }
+bool Simulation::isOver() const { return run_->isOver; }
+Value Simulation::operations() const { return run_->log; }
+
+}  // namespace club::playback

@@ -1,0 +1,133 @@
+// A match comes out the same however fast it is shown, and its log plays it again.
+#include <gtest/gtest.h>
+
+#include <bit>
+
+#include "emulator/harness/Record.h"
+#include "libs/Json.h"
+#include "playback/Simulation.h"
+
+namespace club::playback {
+namespace {
+
+// Everything that was seen of a match, in one number, and what proves its result.
+struct Seen {
+  uint64_t frames = 0xcbf29ce484222325;
+  Value playerStats, opponentStats;
+  int hashKey = 0;
+  bool operator==(const Seen&) const = default;
+
+  void add(double number) { frames = (frames ^ std::bit_cast<uint64_t>(number)) * 0x100000001b3; }
+  void add(const MatchFrame& frame) {
+    add(frame.time);
+    for (const Pose& pose : frame.poses) add(pose.position.x), add(pose.position.z), add(pose.yaw);
+    add(frame.ball.x), add(frame.ball.z), add(static_cast<double>(frame.actions.size()));
+    if (!frame.keyFrame) return;
+    playerStats = frame.keyFrame->playerStats;
+    opponentStats = frame.keyFrame->opponentStats;
+    hashKey = frame.keyFrame->hashKey.value_or(0);
+  }
+};
+
+std::string record(int seed) { return emulator::toJson(emulator::sampleInitializer(seed)); }
+
+// Plays to the end. `user` says something to every prompt.
+template <class User>
+Seen play(Simulation& match, double secondsPerLook, User user) {
+  Seen seen;
+  for (double shown = 0; !match.isOver(); shown += secondsPerLook) {
+    for (const MatchFrame& frame : match.advance(shown)) {
+      seen.add(frame);
+      for (const Prompt& prompt : frame.prompts) user(match, prompt, frame);
+    }
+  }
+  return seen;
+}
+
+void letThrough(Simulation& match, const Prompt& prompt, const MatchFrame&) { match.answer(prompt.ask); }
+
+Value formation(const std::string& json) {
+  const Value team = readJson(json)["player"];
+  return {{"formation", team["formation"]}, {"athletes", team["athletes"].clone()}};
+}
+
+}  // namespace
+
+TEST(Simulation, AMatchIsTheSameHoweverFastItIsShown) {
+  Simulation smooth(record(3)), jerky(record(3));
+  const Seen seen = play(smooth, 1.0 / 60, letThrough);
+  EXPECT_EQ(play(jerky, 7, letThrough), seen);
+  EXPECT_NE(seen.hashKey, 0);
+  EXPECT_GT(seen.playerStats["passTimes"].num(), 20);
+}
+
+TEST(Simulation, TheLogPlaysTheSameMatchAgain) {
+  int shots = 0, choices = 0, changes = 0;
+  for (int seed = 1; seed <= 8; ++seed) {
+    const std::string text = record(seed);
+    const auto user = [&](Simulation& match, const Prompt& prompt, const MatchFrame& frame) {
+      if (prompt.ask == Ask::Shot && prompt.slot.isOwn()) {
+        const double goal = frame.keyFrame || frame.ball.z > 0 ? 55 : -55;
+        return match.answer(
+            emulator::TouchShot{{2.51234, goal}, 1.23456, {frame.ball.x + 1, goal / 2}, 0.8, false});
+      }
+      if (prompt.ask == Ask::Choice)
+        return match.answer(emulator::ManualChoice{ManualOperateType::Dribble, {}, 1});
+      if (prompt.ask == Ask::Stoppage && frame.time > 60 && changes < seed) {
+        Value lineUp = formation(text);
+        const Value starter = lineUp["athletes"][3], substitute = lineUp["athletes"][11];
+        const Value role = starter["role"];
+        starter.set("role", substitute["role"]);
+        substitute.set("role", role);
+        match.changeLineUp(lineUp);
+        match.changeTactics({{"attackEmphasis", 5},
+                             {"attackMentality", 5},
+                             {"attackRhythm", 5},
+                             {"defenseMentality", 1},
+                             {"passTactic", 2}});
+        ++changes;
+      }
+      match.answer(prompt.ask);
+    };
+    Simulation live(text);
+    const Seen seen = play(live, 0.5, user);
+
+    Value stored = readJson(text);
+    stored["baseInfo"].set("isReplay", true);
+    stored.set("ops", readJson(writeJson(live.operations())));
+    Simulation replay(writeJson(stored));
+    EXPECT_EQ(play(replay, 3, letThrough), seen) << "seed " << seed;
+    for (const auto& [frame, operation] : live.operations().entries()) {
+      shots += operation.has("shoot");
+      choices += operation.has("manual");
+    }
+  }
+  EXPECT_GT(shots, 3);
+  EXPECT_GT(choices, 8);
+  EXPECT_EQ(changes, 8);
+}
+
+TEST(Simulation, OnlyWhatTookEffectIsLogged) {
+  Simulation match(record(1));
+  match.changeTactics({{"attackEmphasis", 5}});  // incomplete: it would make the whole log unreadable
+  const auto user = [](Simulation& simulation, const Prompt& prompt, const MatchFrame&) {
+    simulation.answer(prompt.ask == Ask::Shot ? Ask::Stoppage : Ask::Shot);  // was not asked
+    EXPECT_TRUE(simulation.advance(1e6).empty());
+    if (prompt.ask != Ask::Shot) return simulation.answer(prompt.ask);
+    simulation.answer(emulator::TouchShot{.target = {0, 55}, .duration = 0.05});  // too fast for a ball
+  };
+  play(match, 1, user);
+  for (const auto& [frame, operation] : match.operations().entries()) {
+    EXPECT_EQ(operation.size(), 1u) << writeJson(operation);
+    EXPECT_EQ(operation["manual"]["type"], 0);
+  }
+}
+
+TEST(Simulation, WhatCantBePlayedIsRefused) {
+  EXPECT_THROW(Simulation("{}"), emulator::InvalidInput);
+  Value tooFew = readJson(record(1));
+  tooFew["player"]["athletes"].take(0);
+  EXPECT_THROW(Simulation(writeJson(tooFew)), emulator::InvalidInput);
+}
+
+}  // namespace club::playback
