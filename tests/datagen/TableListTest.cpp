@@ -153,6 +153,8 @@ constexpr Expected expected[] = {
     {"FilterWords", 150, orMore, List},
     {"FreezeTips", 9},
     {"Loading", 22},
+    {"Commentary", 120, orMore},
+    {"CommentaryClips", 320, orMore},
 };
 
 void PrintTo(const Expected& table, std::ostream* out) { *out << table.table; }
