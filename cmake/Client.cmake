@@ -9,3 +9,5 @@ layer(tessel core)
 layer(ui tessel playback)
 layer(distribute ui)  # the editions' own modules
 layer(datagen core emulator)
+layer(trial core datagen)  # a game server and a club, to play and to test with
+link_layers(ui-tests PRIVATE trial)

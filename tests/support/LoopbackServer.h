@@ -14,7 +14,7 @@
 #include <atomic>
 #include <thread>
 
-#include "support/GameServer.h"
+#include "trial/GameServer.h"
 
 namespace club {
 

@@ -2,12 +2,12 @@
 #include <gmock/gmock.h>
 
 #include "core/Config.h"
-#include "support/GameServer.h"
 #include "support/Player.h"
 #include "support/Texts.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/requests/Cards.h"
+#include "trial/GameServer.h"
 
 namespace club {
 namespace {

@@ -3,13 +3,13 @@
 #include "core/Config.h"
 #include "host/Tasks.h"
 #include "support/Client.h"
-#include "support/GameServer.h"
 #include "support/Texts.h"
 #include "tessel/Api.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/requests/Cards.h"
+#include "trial/GameServer.h"
 
 namespace club {
 namespace {

@@ -3,9 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "emulator/libs/rng.h"
-#include "support/GameServer.h"
 #include "support/Player.h"
 #include "tessel/Request.h"
+#include "trial/GameServer.h"
 
 namespace club {
 namespace {

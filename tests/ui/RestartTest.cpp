@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 #include <malloc.h>
 
-#include "support/GameServer.h"
 #include "support/Player.h"
 #include "tessel/Audio.h"
 #include "tessel/Startup.h"
 #include "tessel/requests/Store.h"
+#include "trial/GameServer.h"
 
 namespace club {
 namespace {

@@ -1,53 +1,26 @@
 #include "datagen/opponents/Lineups.h"
 
 #include <algorithm>
-#include <iterator>
-#include <string>
 
+#include "datagen/opponents/Growth.h"
 #include "datagen/opponents/Strength.h"
 #include "datagen/people/Attributes.h"
 
 namespace club::datagen {
 namespace {
 
-// What the cards of a user look like who keeps up, from a chapter on.
-struct Growth {
-  int chapter, quality, level, upgrades, ascends;
-  int skillLv;
-};
-constexpr Growth growths[] = {
-    {1, 2, 5, 0, 0, 0},    {2, 2, 12, 1, 0, 1},   {4, 3, 24, 2, 0, 6},   {7, 4, 35, 3, 0, 10},
-    {10, 4, 40, 4, 0, 12}, {13, 5, 45, 4, 2, 17}, {16, 5, 50, 5, 3, 20}, {19, 6, 60, 6, 4, 28},
-};
 constexpr int userFormation = 10;
 
 // What a level adds to the attributes of each set, in their order.
 constexpr Shares attack = {1, 2, 2, 0, 0}, defence = {1, 0, 0, 2, 2}, keeping = {1, 1, 1, 1, 1};
 
-const Growth& growthAt(int chapter) {
-  return *std::prev(std::ranges::upper_bound(growths, chapter, {}, &Growth::chapter));
-}
-
-// Any card of this quality whose best position is the wanted one.
-Value cardFor(StaticTables& tables, const Value& position, int quality, Rng& rng) {
-  std::vector<Value> fitting;
-  for (const auto& [id, card] : tables["Card"].entries())
-    if (card["quality"].num() == quality && card["position"][0] == position) fitting.push_back(card);
-  return pick(rng, fitting);
-}
-
 Value grownAttributes(StaticTables& tables, const Value& card, const Growth& growth) {
   const bool keeps = card["position"][0].text() == "GK";
   const Shares& level = keeps ? keeping : card["grouthType"].text() == "A" ? attack : defence;
-  const double ascend = tables.row("CardQuality", card["quality"])["ascendAttribute"].num();
-  Value all = Value::record();
+  const Value all = upgradeGains(tables, card, growth.upgrades, growth.ascends);
   for (int i = 0; i < attributeCount; ++i) {
     const char* name = (keeps ? keeperAttributes : outfieldAttributes)[i];
-    double value = card[name].num() + (growth.level - 1) * level[i] + growth.ascends * ascend;
-    for (int upgrade = 0; upgrade < growth.upgrades; ++upgrade)
-      for (const Value& slot : card["grid"].items())
-        value += tables["Grid"][slot]["upgrade" + std::to_string(upgrade)][name].num();
-    all.set(name, value);
+    all.set(name, all[name].num() + card[name].num() + (growth.level - 1) * level[i]);
   }
   return all;
 }

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "support/GameServer.h"
 #include "support/Player.h"
+#include "trial/GameServer.h"
 
 namespace club {
 namespace {

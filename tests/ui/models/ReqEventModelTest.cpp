@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "support/Client.h"
-#include "support/GameServer.h"
 #include "tessel/Request.h"
 #include "tessel/StoreKeys.h"
+#include "trial/GameServer.h"
 #include "ui/models/event/ReqEventModel.h"
 
 namespace club {

@@ -1,7 +1,9 @@
-// A game server for tests. It answers from a table, records what came in, and fails in every way:
+// A game server to play with and to test against. It answers from a table, records what came in, and fails in
+// every way:
 //
 //   GameServer server;
 //   server.on("card/lock", {.val = {{"lock", 1}}});
+//   server.on("mall/buy", [](const Value& body) { return ServerAnswer{.val = bought(body["ID"])}; });
 //   server.once("card/lock", {.fault = Fault::Drop});  // this first, then the table again
 //   server.push({{"friend", 3}});                      // from now on with every answer
 //   Client c(server.options());                        // in process, on the client's own clock
@@ -10,7 +12,9 @@
 // `LoopbackServer` gives the same answers over a real connection.
 #pragma once
 
+#include <concepts>
 #include <deque>
+#include <functional>
 #include <map>
 #include <mutex>
 #include <string>
@@ -52,7 +56,17 @@ class GameServer : public HttpStandIn {
  public:
   static constexpr const char* address = "http://game.test/";
 
-  void on(const std::string& path, const ServerAnswer& answer) { table_[path] = Wire(answer); }
+  void on(const std::string& path, const ServerAnswer& answer) {
+    table_[path] = [wire = Wire(answer)](const ServerRequest&) { return wire; };
+  }
+  // A function of what was sent, which may keep records of its own. Behind a real connection it runs on
+  // another thread.
+  template <std::invocable<const Value&> F>
+  void on(const std::string& path, F function) {
+    table_[path] = [function = std::move(function)](const ServerRequest& request) {
+      return Wire(function(request.body()));
+    };
+  }
   void once(const std::string& path, const ServerAnswer& answer) { first_[path].push_back(Wire(answer)); }
   void push(const Value& pushed) { pushed_ = writeJson(pushed); }
 
@@ -86,10 +100,12 @@ class GameServer : public HttpStandIn {
   };
   Wire answerTo(ServerRequest request) {
     const std::lock_guard lock(guard_);
-    Wire answer = table_[request.path];
+    Wire answer;
     if (auto& first = first_[request.path]; !first.empty()) {
       answer = std::move(first.front());
       first.pop_front();
+    } else if (const auto answering = table_[request.path]) {  // a copy, as it may put another in its place
+      answer = answering(request);
     }
     if (answer.text.empty())
       answer.text = R"({"r":)" + answer.code + R"(,"d":)" + answer.val + R"(,"e":)" + pushed_ + '}';
@@ -114,7 +130,7 @@ class GameServer : public HttpStandIn {
 
  private:
   std::mutex guard_;
-  std::map<std::string, Wire> table_;
+  std::map<std::string, std::function<Wire(const ServerRequest&)>> table_;
   std::map<std::string, std::deque<Wire>> first_;
   std::string pushed_ = "null";
 };

@@ -1,0 +1,41 @@
+// What the game server and the client agree on about an account's records.
+#pragma once
+
+#include <array>
+#include <cstdint>
+
+namespace club {
+
+// The saved line-ups are numbered from 0. On the pitch a card stands at one of the positions 1 to 26, and on
+// the bench at one of these:
+inline constexpr int savedLineUps = 3;
+inline constexpr std::array benchSlots = {27, 28, 29, 30, 31, 32, 33};
+
+// The bits of a card's `lock`: his owner's own, and one for each line-up that he starts in or has a bench
+// place in.
+namespace LockType {
+
+constexpr uint64_t bit(int place) { return uint64_t{1} << place; }
+
+struct LineUp {
+  uint64_t starter, bench;
+};
+
+inline constexpr uint64_t PlayerLock = bit(0);
+inline constexpr std::array<LineUp, savedLineUps> savedTeams = {
+    {{bit(1), bit(3)}, {bit(37), bit(38)}, {bit(39), bit(40)}}};
+
+inline constexpr LineUp arena = {bit(2), bit(4)};  // of no certain one
+// Silver, gold, black gold and platinum
+inline constexpr std::array<LineUp, 4> arenas = {
+    {{bit(5), bit(6)}, {bit(7), bit(8)}, {bit(9), bit(10)}, {bit(11), bit(12)}}};
+inline constexpr std::array<LineUp, 3> peak = {{{bit(13), bit(14)}, {bit(15), bit(16)}, {bit(17), bit(18)}}};
+inline constexpr std::array<LineUp, 6> specialEvents = {{{bit(19), bit(20)},
+                                                         {bit(21), bit(22)},
+                                                         {bit(23), bit(24)},
+                                                         {bit(25), bit(26)},
+                                                         {bit(27), bit(28)},
+                                                         {bit(29), bit(30)}}};
+
+}  // namespace LockType
+}  // namespace club

@@ -1,0 +1,44 @@
+#include "datagen/opponents/Growth.h"
+
+#include <algorithm>
+#include <iterator>
+#include <string>
+
+#include "datagen/people/Attributes.h"
+
+namespace club::datagen {
+namespace {
+
+constexpr Growth growths[] = {
+    {1, 2, 5, 0, 0, 0},    {2, 2, 12, 1, 0, 1},   {4, 3, 24, 2, 0, 6},   {7, 4, 35, 3, 0, 10},
+    {10, 4, 40, 4, 0, 12}, {13, 5, 45, 4, 2, 17}, {16, 5, 50, 5, 3, 20}, {19, 6, 60, 6, 4, 28},
+};
+
+}  // namespace
+
+const Growth& growthAt(int chapter) {
+  return *std::prev(std::ranges::upper_bound(growths, chapter, {}, &Growth::chapter));
+}
+
+Value cardFor(StaticTables& tables, const Value& position, int quality, Rng& rng) {
+  std::vector<Value> fitting;
+  for (const auto& [id, card] : tables["Card"].entries())
+    if (card["quality"].num() == quality && card["position"][0] == position) fitting.push_back(card);
+  return pick(rng, fitting);
+}
+
+Value upgradeGains(StaticTables& tables, const Value& card, int upgrades, int ascends) {
+  const bool keeps = card["position"][0].text() == "GK";
+  const double ascend = tables.row("CardQuality", card["quality"])["ascendAttribute"].num();
+  Value gains = Value::record();
+  for (const char* name : keeps ? keeperAttributes : outfieldAttributes) {
+    double gain = ascends * ascend;
+    for (int upgrade = 0; upgrade < upgrades; ++upgrade)
+      for (const Value& slot : card["grid"].items())
+        gain += tables["Grid"][slot]["upgrade" + std::to_string(upgrade)][name].num();
+    gains.set(name, gain);
+  }
+  return gains;
+}
+
+}  // namespace club::datagen

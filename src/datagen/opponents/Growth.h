@@ -1,0 +1,22 @@
+// What the cards of a user look like who keeps up with the story.
+#pragma once
+
+#include "core/StaticTables.h"
+#include "datagen/World.h"
+
+namespace club::datagen {
+
+struct Growth {
+  int chapter;  // from which on he has such cards
+  int quality, level, upgrades, ascends;
+  int skillLv;
+};
+const Growth& growthAt(int chapter);
+
+// Any card of this quality whose best position is the wanted one.
+Value cardFor(StaticTables& tables, const Value& position, int quality, Rng& rng);
+
+// What all equipment of these upgrades, and the ascends, have added to each attribute of the card's set.
+Value upgradeGains(StaticTables& tables, const Value& card, int upgrades, int ascends);
+
+}  // namespace club::datagen

@@ -1,0 +1,218 @@
+#include "trial/SampleAccount.h"
+
+#include <algorithm>
+#include <span>
+
+#include "core/AccountConstants.h"
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "datagen/opponents/Growth.h"
+#include "trial/GameServer.h"
+
+namespace club {
+namespace {
+
+constexpr int firstPcid = 1001;
+constexpr double founded = 1'700'000'000, day = 86'400;
+constexpr const char* crest = "TavelorPlayer";
+constexpr const char* bench[benchSlots.size()] = {"GK", "DC", "DL", "MC", "AMC", "FR", "FC"};
+constexpr Grown beginner = {.lvl = 5};
+
+struct Stock {
+  int id, num;
+};
+constexpr Stock bag[] = {{CommonConstants::TrainItemId, 40},
+                         {CommonConstants::SweepItemId, 15},
+                         {CommonConstants::SkillItemId, 8},
+                         {CommonConstants::OneTicket, 3},
+                         {1001, 25},  // experience for cards
+                         {1002, 10},
+                         {1003, 2},
+                         {121, 1},  // boxes that hold a certain thing, a random one, and one of choice
+                         {4002, 2},
+                         {3011, 1}};
+constexpr Stock redPackets[] = {{5001, 1}, {5003, 2}};
+
+// Twenty chapters of the story take a manager through sixty levels.
+int chapterAt(int managerLevel) { return 1 + (managerLevel - 1) / 3; }
+
+// The club
+
+Value kitOf(const char* table, const Value& id) {
+  const Value row = tables()[table][id], kit = Value::record();
+  for (const char* part : {"mask", "maskRedChannel", "maskGreenChannel", "maskBlueChannel", "backNumColor",
+                           "trouNumColor", "chestAd"})
+    if (row.has(part)) kit.set(part, row[part]);
+  return kit;
+}
+
+Value profile(int level) {
+  const Value team = tables()["InitTeam"][crest], home = tables()["InitShirt"][team["homeKit"]];
+  const Value shirt = {{"homeShirt", kitOf("InitShirt", team["homeKit"])},
+                       {"awayShirt", kitOf("InitShirt", team["awayKit"])},
+                       {"homeGkShirt", kitOf("GKShirt", "menjiang3")},
+                       {"awayGkShirt", kitOf("GKShirt", "menjiang2")},
+                       {"small", team["small"]},
+                       {"gkSmall", team["gkSmall"]}};
+  const Value spectators = {
+      {"firstColor", home["FirstColor"]}, {"secondColor", home["SecondColor"]}, {"maskTex", home["MaskTex"]}};
+  const Value info = {{"_id", "trial-7"},
+                      {"sid", 1},
+                      {"token", "trial"},
+                      {"name", "Harbour Town"},
+                      {"lvl", level},
+                      {"exp", tables().row("PlayerLevel", level)["playerExp"].toint() / 2},
+                      {"sp", 100},
+                      {"m", 250'000 * level},
+                      {"d", 1'200},
+                      {"fp", 60},
+                      {"lp", 300},
+                      {"s_m", true},
+                      {"vip", {{"lvl", 0}, {"d", 0}}},
+                      {"c_t", founded},
+                      {"l_t", founded + level * day},
+                      {"honor", Value::list()},
+                      {"specificTeam", ""},
+                      {"logo", crest},
+                      {"shirt", shirt},
+                      {"spectators", spectators}};
+  for (const char* none : {"bkd", "rd", "pp", "h", "gh", "sd", "bs", "csp", "cp", "lucky", "reputation",
+                           "honorCupNum", "friendsCount", "rankPos", "scorePos", "changeName"})
+    info.set(none, 0);
+  return info;
+}
+
+// Won up to the chapter that is being played.
+Value storyUntil(int chapter) {
+  const Value won = Value::record();
+  for (int i = 1; i < chapter; ++i)
+    for (const Value& stage : tables()["QuestBase"]["Q" + std::to_string(i)]["questList"].items())
+      won.set(stage,
+              {{"read", QuestPlotShowPos::MATCH_STAGE_AFTER}, {"reset", 0}, {"star", 3}, {"remainCnt", 5}});
+  return {{"list", won}};
+}
+
+// The line-up
+
+bool knows(const Value& cards, const Value& baseId) {
+  return std::ranges::any_of(
+      cards.elements(), [&](const Value& card) { return tables()["Card"][card["cid"]]["baseID"] == baseId; });
+}
+
+// Somebody new, as good as the others are by now.
+Value recruit(SampleAccount& club, const Value& position, int chapter, datagen::Rng& chance) {
+  const datagen::Growth& growth = datagen::growthAt(chapter);
+  Value row;
+  do row = datagen::cardFor(tables(), position, growth.quality, chance);
+  while (knows(club.player["cards"], row["baseID"]));
+  return club.card(row["ID"].text(), {growth.level, growth.upgrades, growth.ascends, growth.skillLv});
+}
+
+void seat(const Value& card, const Value& places, int place, uint64_t lock) {
+  places.set(std::to_string(place), card["pcid"]);
+  card.set("lock", lock);
+}
+
+Value lineUp(SampleAccount& club, int chapter) {
+  datagen::Rng chance(static_cast<uint64_t>(chapter));
+  const Value first = tables()["InitTeamMember"][0], init = Value::record(), rep = Value::record();
+  const Value team = {{"tid", 0}, {"formationID", first["formationID"]}, {"init", init}, {"rep", rep}};
+  for (const Value& place : first["posArray"].items()) {
+    Value card = club.card(place["memberID"].text(), beginner);
+    if (chapter > 1) card = recruit(club, tables().row("Num2LetterPos", place["position"]), chapter, chance);
+    seat(card, init, place["position"].toint(), LockType::savedTeams[0].starter);
+    for (const char* duty : {"captain", "corner", "freeKickPass", "freeKickShoot", "spotKick"})
+      if (place[duty].num() == 1) team.set(duty, card["pcid"]);
+  }
+  for (size_t i = 0; i < benchSlots.size(); ++i)
+    seat(recruit(club, bench[i], chapter, chance), rep, benchSlots[i], LockType::savedTeams[0].bench);
+  return {{"currTid", 0}, {"teams", Value::list({team})}};
+}
+
+// The goods
+
+Value listOf(std::span<const Stock> stocks) {
+  const Value list = Value::list();
+  for (const Stock& stock : stocks) list.push({{"id", stock.id}, {"num", stock.num}});
+  return list;
+}
+
+Value valuesOf(const Value& record) {
+  const Value list = Value::list();
+  for (const auto& [key, value] : record.entries()) list.push(value);
+  return list;
+}
+
+// Of the two things that a card doesn't wear yet, one is at hand, and the other in pieces.
+void addEquipment(const Value& player) {
+  const Value equips = Value::record(), pieces = Value::record();  // by id, as several want the same
+  for (const Value& card : player["cards"].items()) {
+    const Value whole = card["equips"][2]["eid"], broken = card["equips"][3]["eid"];
+    equips.set(whole, {{"eid", whole}, {"num", 1}});
+    pieces.set(broken, {{"pid", broken}, {"num", tables()["Equipment"][broken]["pieceNum"]}});
+  }
+  player.set("equips", valuesOf(equips));
+  player.set("equipPieces", valuesOf(pieces));
+}
+
+// All that fit somebody here.
+Value stickersFor(const Value& cards) {
+  const Value stickers = Value::list();
+  for (const auto& [ptcid, row] : tables()["Paster"].entries()) {
+    const auto fits = [&](const Value& card) {
+      return row["all"].num() == 1 || std::ranges::count(row["cardID"].elements(), card["cid"]) > 0;
+    };
+    if (std::ranges::any_of(cards.elements(), fits))
+      stickers.push({{"ptid", stickers.size() + 1},
+                     {"ptcid", ptcid},
+                     {"type", row["type"]},
+                     {"num", 1},
+                     {"skillLv", row["skillLv"]}});
+  }
+  return stickers;
+}
+
+}  // namespace
+
+SampleAccount::SampleAccount(int managerLevel) : info(profile(managerLevel)) {
+  const int chapter = chapterAt(managerLevel);
+  player.set("info", info);
+  player.set("cards", Value::list());
+  player.set("teams", lineUp(*this, chapter));
+  player.set("quest", storyUntil(chapter));
+  player.set("letter", {{"list", Value::list()}});
+  player.set("cardBagExtend", 0);
+  player.set("leagueDiff", 0);
+  player.set("item", listOf(bag));
+  player.set("redPacket", listOf(redPackets));
+  addEquipment(player);
+  player.set("cardPiece", Value::list({{{"cid", "generalPiece"}, {"num", 60}}}));
+  player.set("paster", stickersFor(player["cards"]));
+  player.set("pasterPiece", Value::list({{{"type", 1}, {"num", 25}}, {{"type", 2}, {"num", 5}}}));
+  player.set("medal", Value::record());
+}
+
+Value SampleAccount::card(const std::string& cid, const Grown& grown) {
+  const Value card = sampleCard(firstPcid + static_cast<int>(player["cards"].size()), cid, grown);
+  player["cards"].push(card);
+  return card;
+}
+
+void SampleAccount::serve(GameServer& server) const {
+  const auto login = [info = info](const Value&) {
+    const Value club = {{"name", info["name"]},
+                        {"token", info["token"]},
+                        {"lvl", info["lvl"]},
+                        {"logo", info["logo"]},
+                        {"pid", info["_id"]}};
+    const Value home = {{"id", info["sid"]}, {"displayId", info["sid"]},   {"name", "Trial"},
+                        {"state", 1},        {"url", GameServer::address}, {"player", club}};
+    const Value account = {{"aid", 1}, {"cuid", "trial"}, {"isFirstLogin", false}};
+    return ServerAnswer{.val = {{"servers", Value::list({home})}, {"account", account}}};
+  };
+  for (const char* path : {"device", "a/login", "a/ebind"}) server.on(path, login);
+  server.on("player", [player = player](const Value&) { return ServerAnswer{.val = player}; });
+  server.on("player/getEnterSenceList", {.val = {{"opened", true}, {"content", Value::record()}}});
+}
+
+}  // namespace club

@@ -1,0 +1,94 @@
+#include "trial/SampleCard.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "core/Tables.h"
+#include "datagen/opponents/Growth.h"
+
+namespace club {
+namespace {
+
+constexpr double firstDay = 1'700'000'000;  // when the first card came; one an hour followed
+
+// What a fully upgraded card wears has become its own.
+struct Stage {
+  int number;  // from 1
+  bool complete;
+};
+
+Stage stageOf(const Value& row, const Grown& grown) {
+  const int last = tables().row("CardQuality", row["quality"])["upgrade"].toint();
+  return {std::min(grown.upgrade + 1, last), grown.upgrade >= last};
+}
+
+Value equipsOf(const Value& row, const Stage& stage) {
+  const Value equips = Value::list(), plan = row["equipBase"][std::to_string(stage.number)];
+  for (size_t i = 0; i < plan.size(); ++i)
+    equips.push({{"slot", plan[i]["slot"]},
+                 {"eid", plan[i]["eid"]},
+                 {"isEquip", stage.complete || i < plan.size() / 2},
+                 {"priceUp", tables().row("Equipment", plan[i]["eid"])["priceUp"]}});
+  return equips;
+}
+
+Value gainsOfWorn(const Value& row, const Value& equips, const Stage& stage) {
+  const Value gains = Value::record();
+  if (stage.complete) return gains;
+  for (const Value& worn : equips.items()) {
+    if (!worn["isEquip"].truth()) continue;
+    const Value grid = tables().row("Grid", row["grid"][worn["slot"]]);
+    for (const auto& [attribute, gain] : grid["upgrade" + std::to_string(stage.number - 1)].entries())
+      gains.set(attribute, gains[attribute].num() + gain.num());
+  }
+  return gains;
+}
+
+Value skillsOf(const Value& row, const Grown& grown) {
+  const Value upgrade = tables().row("Upgrade", grown.upgrade), skills = Value::list();
+  const double most = upgrade["skillMaxLvl"].num() +
+                      grown.ascend * tables().row("CardQuality", row["quality"])["ascendSkillLvl"].num();
+  for (const Value& sid : row["skill"].items()) {
+    const bool isOpen = static_cast<double>(skills.size()) < upgrade["skillUnlock"].num();
+    skills.push({{"sid", sid},
+                 {"lvl", isOpen ? std::clamp<double>(grown.skillLv, 1, most) : 0},
+                 {"isOpen", isOpen},
+                 {"skillMaxLvl", most}});
+  }
+  return skills;
+}
+
+}  // namespace
+
+Value sampleCard(int pcid, const std::string& cid, const Grown& grown) {
+  const Value row = tables()["Card"][cid];
+  if (row.absent()) throw std::invalid_argument("no card " + cid);
+  const double most =
+      std::min(tables().row("CardQuality", row["quality"])["maxLvl"].num(), 10.0 * (grown.upgrade + 1));
+  if (grown.lvl > most)
+    throw std::invalid_argument(cid + " can't be at level " + std::to_string(grown.lvl) + " with " +
+                                std::to_string(grown.upgrade) + " upgrades");
+  const Stage stage = stageOf(row, grown);
+  const Value equips = equipsOf(row, stage);
+  return {{"pcid", pcid},
+          {"cid", cid},
+          {"lvl", grown.lvl},
+          {"exp", tables().row("CardLevel", grown.lvl)["cumCardExp"]},
+          {"upgrade", grown.upgrade},
+          {"ascend", grown.ascend},
+          {"lock", 0},
+          {"skillPoint", 0},
+          {"c_t", firstDay + 3600.0 * pcid},
+          {"equips", equips},
+          {"skills", skillsOf(row, grown)},
+          {"paster", Value::list()},
+          {"medals", Value::list()},
+          {"eqsAttr", gainsOfWorn(row, equips, stage)},
+          {"upAttr", datagen::upgradeGains(tables(), row, grown.upgrade, grown.ascend)},
+          {"advanceAttr", Value::record()},
+          {"consumePotent", 0},
+          {"ascendPriceUp", 0},
+          {"freeAdvance", 0}};
+}
+
+}  // namespace club

@@ -1,0 +1,18 @@
+// The record of one card as the server keeps it: what it wears, knows and has gained follows from the tables.
+#pragma once
+
+#include <string>
+
+#include "libs/Value.h"
+
+namespace club {
+
+struct Grown {
+  int lvl = 1, upgrade = 0, ascend = 0;
+  int skillLv = 1;  // of the skills that are open by then
+};
+
+// Half of its equipment is worn. Throws for a level that takes more upgrades.
+Value sampleCard(int pcid, const std::string& cid, const Grown& grown);
+
+}  // namespace club
