@@ -1,9 +1,11 @@
 // Runs the client in a terminal: shows what is on screen whenever it changes, and takes lines from the
 // player:
 //
-//   tap btnBuy     touches the object of that name
-//   back           the back key
-//   server URL     goes on with another server
+//   tap btnBuy          touches the object of that name
+//   type name Ann       writes into a field
+//   slide volume 0.5    moves a slider
+//   back                the back key
+//   server URL          goes on with another server
 //   quit
 //
 // usage: club [--edition NAME]... [--server URL] [folder for preferences and files]
@@ -16,10 +18,12 @@
 #include <fstream>
 #include <iostream>
 #include <iterator>
+#include <sstream>
 #include <string>
 #include <thread>
 #include <vector>
 
+#include "host/Controls.h"
 #include "host/Host.h"
 #include "host/Pointer.h"
 #include "host/Printed.h"
@@ -48,22 +52,36 @@ bool lineWaits() {
   return std::cin.rdbuf()->in_avail() > 0 || ::poll(&input, 1, 0) > 0;
 }
 
-void tap(const std::string& name) {
-  const auto touched = stage().root().find(name);
-  if (!touched) return echoError("nothing here is called " + name);
-  pointer().press(*touched);
+// Null, and told, if nothing of this kind has the name.
+template <class T = Node>
+std::shared_ptr<T> named(const std::string& name) {
+  auto found = std::dynamic_pointer_cast<T>(stage().root().find(name));
+  if (!found) echoError("nothing here of this kind is called " + name);
+  return found;
+}
+
+void tap(Node& touched) {
+  pointer().press(touched);
   pointer().release();
 }
 
 void obey(const std::string& line) {
-  if (line.starts_with("tap "))
-    tap(line.substr(4));
-  else if (line.starts_with("server "))
-    changeServerTo(addressOf(line.substr(7)));
-  else if (line == "back")
+  std::istringstream words(line);
+  std::string command, name, text;
+  std::getline(words >> command >> name >> std::ws, text);
+  if (command == "tap") {
+    if (const auto touched = named(name)) tap(*touched);
+  } else if (command == "type") {
+    if (const auto field = named<InputField>(name)) type(*field, text);
+  } else if (command == "slide") {
+    if (const auto slider = named<Slider>(name)) slide(*slider, Value(text).num());
+  } else if (command == "server") {
+    changeServerTo(addressOf(name));
+  } else if (command == "back") {
     res().CommonOnBack();
-  else if (!line.empty())
-    echoError("there are: tap NAME, back, server URL, quit");
+  } else if (!command.empty()) {
+    echoError("there are: tap NAME, type NAME TEXT, slide NAME NUMBER, back, server URL, quit");
+  }
 }
 
 // False for words that make no sense.
@@ -111,8 +129,7 @@ int main(int argc, char** argv) {
     const auto now = std::chrono::steady_clock::now();
     host.frame(std::chrono::duration<double>(now - last).count());
     last = now;
-    if (std::string screen = printed(stage().root()); screen != shown)
-      print(shown = std::move(screen));
+    if (std::string screen = printed(stage().root()); screen != shown) print(shown = std::move(screen));
     if (!lineWaits()) continue;
     if (!std::getline(std::cin, line) || line == "quit") return 0;
     obey(line);

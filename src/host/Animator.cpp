@@ -32,14 +32,14 @@ void Animator::answer(const std::optional<Answer<bool>>& waiting, bool whole) {
 }
 
 // An event or the end may start another clip, or this one again, which then counts from there.
-bool Animator::advance(double gameTime, double) {
+bool Animator::advance(const Time& time) {
   if (gone()) stop();
   if (!playing_) return moving_ = false;
   if (!enabled || !live()) return true;
   const Clip& clip = *playing_;
   const int play = plays_;
   const double before = time_;
-  time_ += gameTime * speed;
+  time_ += time.passed(clock) * speed;
   const bool over = time_ >= clip.length;
   for (const Clip::Event& event : clip.events)
     if (event.at >= before && (event.at < time_ || over) && play == plays_) guarded(name, event.call);

@@ -5,6 +5,10 @@
 //
 //   co_await view->body->play("Leave");  // in a task
 //   res().PopScene();
+//
+// One that must go on while the match stands still goes by `Clock::Real`:
+//
+//   Ui<Animator> banner{this, "banner", Clips{{"In", 0.4}}, Clock::Real};
 #pragma once
 
 #include <deque>
@@ -21,7 +25,7 @@ namespace club {
 
 struct Clip {
   std::string state;
-  double length;  // seconds of game time
+  double length;  // seconds
   std::function<void()> atEnd = {};
   struct Event {
     double at;
@@ -34,7 +38,7 @@ using Clips = std::deque<Clip>;  // a clip stays in its place while others are a
 
 class Animator : public Node, public Moving {
  public:
-  explicit Animator(Clips clips = {}) : clips_(std::move(clips)) {}
+  explicit Animator(Clips clips = {}, Clock by = Clock::Game) : clock(by), clips_(std::move(clips)) {}
   void add(Clip clip) { clips_.push_back(std::move(clip)); }
   using Node::add;
 
@@ -44,6 +48,7 @@ class Animator : public Node, public Moving {
   std::string state() const { return playing_ ? playing_->state : ""; }
   double time() const { return time_; }
 
+  Clock clock;
   double speed = 1;
   bool enabled = true;
 
@@ -56,7 +61,7 @@ class Animator : public Node, public Moving {
   std::optional<Answer<bool>> over_;
 
   static void answer(const std::optional<Answer<bool>>& waiting, bool whole);
-  bool advance(double gameTime, double realTime) override;
+  bool advance(const Time& time) override;
 };
 
 }  // namespace club

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "host/Assets.h"
-#include "host/Time.h"
 
 namespace club {
 
@@ -25,9 +24,9 @@ void AudioSource::begin(double seconds) {
   if (!std::exchange(moving_, true)) motion().add(std::shared_ptr<Moving>(held(), this));
 }
 
-bool AudioSource::advance(double, double realTime) {
+bool AudioSource::advance(const Time& time) {
   if (!gone() && isPlaying()) {
-    left_ -= realTime;
+    left_ -= time.unscaledDelta;
     if (left_ <= 0 && loop && !clip.empty()) left_ += assets().soundLength(clip);
   }
   return moving_ = !gone() && left_ > 0;

@@ -33,7 +33,7 @@ class AudioSource : public Node, public Moving {
   bool paused_ = false, moving_ = false;
 
   void begin(double seconds);
-  bool advance(double gameTime, double realTime) override;
+  bool advance(const Time& time) override;
 };
 
 }  // namespace club

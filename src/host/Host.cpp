@@ -29,7 +29,7 @@ void Host::frame(double elapsed) {
   stage().startNew();
   stage().update();
   service<Tasks>().wakeForFrame();
-  motion().advance(time.delta, time.unscaledDelta);
+  motion().advance(time);
   stage().lateUpdate();
   service<Tasks>().wakeAtEndOfFrame();
   stage().sweep();

@@ -6,12 +6,12 @@ namespace club {
 
 Motion& motion() { return service<Motion>(); }
 
-void Motion::advance(double gameTime, double realTime) {
+void Motion::advance(const Time& time) {
   const size_t before = moving_.size();  // what begins now moves from the next frame on
   size_t kept = 0;
   for (size_t i = 0; i < before; ++i) {
     const auto moving = std::move(moving_[i]);
-    if (moving->advance(gameTime, realTime)) moving_[kept++] = moving;
+    if (moving->advance(time)) moving_[kept++] = moving;
   }
   moving_.erase(moving_.begin() + static_cast<std::ptrdiff_t>(kept),
                 moving_.begin() + static_cast<std::ptrdiff_t>(before));

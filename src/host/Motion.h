@@ -4,17 +4,19 @@
 #include <memory>
 #include <vector>
 
+#include "host/Time.h"
+
 namespace club {
 
 struct Moving {
   virtual ~Moving() = default;
-  virtual bool advance(double gameTime, double realTime) = 0;  // the seconds since last time; false ends it
+  virtual bool advance(const Time& time) = 0;  // by what passed this frame; false ends it
 };
 
 class Motion {
  public:
   void add(std::shared_ptr<Moving> moving) { moving_.push_back(std::move(moving)); }
-  void advance(double gameTime, double realTime);
+  void advance(const Time& time);
 
  private:
   std::vector<std::shared_ptr<Moving>> moving_;

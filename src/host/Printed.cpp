@@ -6,6 +6,7 @@
 #include <cstdlib>
 #include <typeinfo>
 
+#include "host/Controls.h"
 #include "host/Graphics.h"
 #include "libs/Text.h"
 
@@ -21,12 +22,20 @@ std::string typeName(const Node& node) {
   return name.substr(name.rfind(':') + 1);
 }
 
+// What a player would see in it
+std::string content(const Node& node) {
+  if (const auto* text = dynamic_cast<const Text*>(&node)) return '"' + text->text() + '"';
+  if (const auto* image = dynamic_cast<const Image*>(&node)) return image->sprite;
+  if (const auto* field = dynamic_cast<const InputField*>(&node)) return '"' + field->shownText() + '"';
+  if (const auto* slider = dynamic_cast<const Slider*>(&node)) return Value(slider->value()).text();
+  if (const auto* toggle = dynamic_cast<const Toggle*>(&node)) return toggle->on() ? "on" : "off";
+  return "";
+}
+
 void print(const Node& node, size_t depth, std::string& lines) {
   if (!node.shown()) return;
   lines += std::string(2 * depth, ' ') + (node.name.empty() ? "-" : node.name) + ' ' + typeName(node);
-  if (const auto* text = dynamic_cast<const Text*>(&node)) lines += " \"" + text->text() + '"';
-  if (const auto* image = dynamic_cast<const Image*>(&node); image && !image->sprite.empty())
-    lines += ' ' + image->sprite;
+  if (const std::string shown = content(node); !shown.empty()) lines += ' ' + shown;
   if (node.canvas) lines += format(" order %d", node.canvas->order);
   lines += '\n';
   for (const auto& child : node.children()) print(*child, depth + 1, lines);

@@ -7,7 +7,7 @@
 
 namespace club {
 
-// One line an object: its name, its type, and its text or picture. Hidden objects are left out.
+// One line an object: its name, its type, and its text, picture or value. Hidden objects are left out.
 std::string printed(const Node& node);
 
 }  // namespace club

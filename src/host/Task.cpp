@@ -5,7 +5,6 @@
 #include "host/Owner.h"
 #include "host/Session.h"
 #include "host/Tasks.h"
-#include "host/Time.h"
 #include "libs/Debug.h"
 
 namespace club {
@@ -83,15 +82,16 @@ void Tasks::stopAll() {
 void Tasks::sleep(TaskState& task, std::coroutine_handle<> waiting, const Wait& wait) {
   const Time& time = gameClock();
   auto& sleepers = wait.until == Until::EndOfFrame ? untilEnd_ : untilFrame_;
-  sleepers.push_back({task.shared_from_this(), waiting,
-                      wait.seconds > 0 ? time.game + wait.seconds : -INFINITY, time.frame});
+  const double due = wait.seconds > 0 ? time.now(wait.clock) + wait.seconds : -INFINITY;
+  sleepers.push_back({task.shared_from_this(), waiting, wait.clock, due, time.frame});
 }
 
-void Tasks::wake(std::vector<Sleeper>& sleepers, double now, int64_t frame) {
+void Tasks::wake(std::vector<Sleeper>& sleepers, int64_t frame) {
+  const Time& time = gameClock();
   woken_.swap(sleepers);
   for (Sleeper& sleeper : woken_) {
     if (sleeper.task->done()) continue;
-    if (sleeper.due <= now && sleeper.since < frame)
+    if (sleeper.due <= time.now(sleeper.clock) && sleeper.since < frame)
       sleeper.task->resume(sleeper.waiting);
     else
       sleepers.push_back(std::move(sleeper));
@@ -99,12 +99,12 @@ void Tasks::wake(std::vector<Sleeper>& sleepers, double now, int64_t frame) {
   woken_.clear();
 }
 
-void Tasks::wakeForFrame() { wake(untilFrame_, gameClock().game, gameClock().frame); }
+void Tasks::wakeForFrame() { wake(untilFrame_, gameClock().frame); }
 
 void Tasks::wakeAtEndOfFrame() {
   if (untilEnd_.empty()) return;
   endSeen_ = gameClock().frame;
-  wake(untilEnd_, INFINITY, endSeen_ + 1);
+  wake(untilEnd_, endSeen_ + 1);
 }
 
 // What tasks are written with
@@ -131,7 +131,9 @@ void Wait::sleep(TaskState* task, std::coroutine_handle<> waiting) const {
   service<Tasks>().sleep(*task, waiting, *this);
 }
 
-Wait waitForEndOfFrame() { return {Until::EndOfFrame, 0, service<Tasks>().sawEndOf(gameClock().frame)}; }
+Wait waitForEndOfFrame() {
+  return {.until = Until::EndOfFrame, .over = service<Tasks>().sawEndOf(gameClock().frame)};
+}
 Wait waitForNextEndOfFrame() { return {Until::EndOfFrame}; }
 
 void AnswerState::sleep(TaskState* task, std::coroutine_handle<> from) {

@@ -24,6 +24,8 @@
 #include <utility>
 #include <vector>
 
+#include "host/Time.h"
+
 namespace club {
 
 class Owner;
@@ -135,6 +137,7 @@ enum class Until { NextFrame, EndOfFrame };
 struct Wait {
   Until until;
   double seconds = 0;
+  Clock clock = Clock::Game;
   bool over = false;
   bool await_ready() const { return over; }
   template <class Promise>
@@ -147,7 +150,7 @@ struct Wait {
   void sleep(TaskState* task, std::coroutine_handle<> waiting) const;
 };
 inline Wait nextFrame() { return {Until::NextFrame}; }
-inline Wait seconds(double gameTime) { return {Until::NextFrame, gameTime}; }
+inline Wait seconds(double time, Clock clock = Clock::Game) { return {Until::NextFrame, time, clock}; }
 Wait waitForEndOfFrame();      // once a frame: a second wait in the same frame is over at once
 Wait waitForNextEndOfFrame();  // always one more
 

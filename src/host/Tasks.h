@@ -49,6 +49,7 @@ class Tasks {
   struct Sleeper {
     std::shared_ptr<TaskState> task;
     std::coroutine_handle<> waiting;
+    Clock clock;
     double due;
     int64_t since;  // a wait for a frame never ends in the frame in which it began
   };
@@ -56,7 +57,7 @@ class Tasks {
   std::vector<Sleeper> untilFrame_, untilEnd_, woken_;
   int64_t endSeen_ = -1;
 
-  void wake(std::vector<Sleeper>& sleepers, double now, int64_t frame);
+  void wake(std::vector<Sleeper>& sleepers, int64_t frame);
   void forget(TaskState& task);
 };
 

@@ -47,8 +47,9 @@ struct Tween::State : Moving {
     double end;
   };
   std::weak_ptr<Node> object;  // which may hold its tween
-  double length, time = 0;
+  double length, passed = 0;
   Ease ease;
+  Clock clock = Clock::Game;
   std::vector<Path> paths;
   std::function<void(double)> change;
   std::function<void()> done;
@@ -56,14 +57,14 @@ struct Tween::State : Moving {
 
   State(const std::shared_ptr<Node>& o, double seconds, Ease e) : object(o), length(seconds), ease(e) {}
 
-  bool advance(double gameTime, double) override {
+  bool advance(const Time& time) override {
     if (over.given()) return false;
     const auto moved = object.lock();
     if (!alive(moved)) return end(false);
-    time += gameTime;
-    if (time < 0) return true;
-    move(time < length ? eased(ease, time / length) : 1);
-    return time < length || end(true);
+    passed += time.passed(clock);
+    if (passed < 0) return true;
+    move(passed < length ? eased(ease, passed / length) : 1);
+    return passed < length || end(true);
   }
 
   void move(double part) {
@@ -109,7 +110,12 @@ Tween& Tween::change(std::function<void(double)> set) {
 }
 
 Tween& Tween::after(double seconds) {
-  state_->time = -seconds;
+  state_->passed = -seconds;
+  return *this;
+}
+
+Tween& Tween::by(Clock clock) {
+  state_->clock = clock;
   return *this;
 }
 

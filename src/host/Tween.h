@@ -1,4 +1,4 @@
-// Moves values of an object from frame to frame, by game time.
+// Moves values of an object from frame to frame.
 //
 //   tween(*box, 0.2).to(box->alpha, 0.5).to(box->scale.x, 0);              // both at once
 //   tween(*box, 0.3, Ease::OutCubic).from(-100, box->position.y).then([this] { ready(); });
@@ -11,6 +11,7 @@
 #include <memory>
 
 #include "host/Node.h"
+#include "host/Time.h"
 
 namespace club {
 
@@ -39,6 +40,7 @@ class Tween {
   Tween& from(double start, double& value);             // set at once, and moved to what it was
   Tween& change(std::function<void(double part)> set);  // for what is no plain number
   Tween& after(double seconds);
+  Tween& by(Clock clock);  // game time unless told otherwise
   Tween& then(std::function<void()> done);
 
   bool running() const;

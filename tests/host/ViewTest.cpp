@@ -169,6 +169,27 @@ TEST(Animator, AnswersTheTaskThatWaitsForAClip) {
   EXPECT_THAT(whole, ElementsAre(false, true, false));
 }
 
+TEST(Clock, RealTimeGoesOnWhileGameTimeStands) {
+  Client c;
+  c.host().time.scale = 0;
+  std::vector<std::string> over;
+  for (const Clock clock : {Clock::Game, Clock::Real}) {
+    const std::string name = clock == Clock::Real ? "real " : "game ";
+    const auto body =
+        c.open<Animator>(Clips{{"Open", 1, [&, name] { over.push_back(name + "clip"); }}}, clock);
+    body->play("Open");
+    tween(*body, 1).to(body->alpha, 0).by(clock).then([&, name] { over.push_back(name + "tween"); });
+    start([&, name, clock]() -> Task<> {
+      co_await seconds(1, clock);
+      over.push_back(name + "wait");
+    });
+  }
+  c.seconds(0.9);
+  EXPECT_THAT(over, ElementsAre());
+  c.seconds(0.2);
+  EXPECT_THAT(over, ElementsAre("real wait", "real clip", "real tween"));
+}
+
 TEST(Animator, GoesOnAfterAnErrorInACall) {
   Client c;
   int ends = 0;

@@ -12,6 +12,7 @@
 #include <string_view>
 #include <utility>
 
+#include "host/Controls.h"
 #include "host/Graphics.h"
 #include "host/Host.h"
 #include "host/Http.h"
@@ -55,7 +56,7 @@ class Client {
         if (auto found = below({*screen}, path)) return found;
     throw std::runtime_error("no object " + std::string(path) + " in\n" + tree());
   }
-  std::string text(std::string_view name) const { return dynamic_cast<const Text&>(*find(name)).text(); }
+  std::string text(std::string_view name) const { return of<Text>(name).text(); }
   bool shown(std::string_view name) const { return find(name)->live(); }
   std::string tree() const { return printed(stage().root()); }
 
@@ -80,6 +81,15 @@ class Client {
     pointer().release();
     frames(3);
   }
+  void type(std::string_view name, const std::string& text) {
+    if (!club::type(of<InputField>(name), text))
+      throw std::runtime_error("can't write into " + std::string(name));
+    frames(3);
+  }
+  void slide(std::string_view name, double to) {
+    club::slide(of<Slider>(name), to);
+    frames(3);
+  }
   void drop(std::string_view name, std::string_view onto) {
     pointer().press(*find(name));
     pointer().move(*find(onto), {1, 1});
@@ -88,6 +98,11 @@ class Client {
   }
 
  private:
+  template <class T>
+  T& of(std::string_view name) const {
+    return dynamic_cast<T&>(*find(name));
+  }
+
   Folder folder_;
   Host host_;
 

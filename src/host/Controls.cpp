@@ -1,0 +1,61 @@
+#include "host/Controls.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "host/Pointer.h"
+
+namespace club {
+namespace {
+
+// Called as a copy, as it may set itself anew.
+template <class... A>
+void tell(std::function<void(A...)> listener, std::type_identity_t<A>... what) {
+  if (listener) listener(what...);
+}
+
+}  // namespace
+
+bool InputField::type(const std::string& text) {
+  if (!std::exchange(edited_, false)) return false;
+  if (std::exchange(text_, text) != text) tell(onChange, text);
+  tell(onEndEdit, text);
+  return true;
+}
+
+Slider::Slider(Range range) : range_(range), value_(range.from) { size = {100, 20}; }
+
+void Slider::set(double value) {
+  const auto& [from, to, step] = range_;
+  const double inside = std::clamp(value, from, to);
+  value_ = step > 0 ? from + std::round((inside - from) / step) * step : inside;
+}
+
+void Slider::onDrag(const PointerEvent& event) {
+  finger_ += event.moved.x / size.x * (range_.to - range_.from);
+  const double before = value_;
+  set(finger_);
+  if (value_ != before) tell(onChange, value_);
+}
+
+void Slider::onEndDrag(const PointerEvent&) { tell(onRelease); }
+
+void Toggle::onPointerClick(const PointerEvent&) {
+  on_ = !on_;
+  tell(onChange, on_);
+}
+
+bool type(InputField& field, const std::string& text) {
+  pointer().press(field);
+  pointer().release();
+  return field.type(text);
+}
+
+void slide(Slider& slider, double to) {
+  const Range range = slider.range();
+  pointer().press(slider);
+  pointer().move(slider, {(to - slider.value()) / (range.to - range.from) * slider.size.x, 0});
+  pointer().release();
+}
+
+}  // namespace club

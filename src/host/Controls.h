@@ -1,0 +1,85 @@
+// What the player writes, moves and switches. The callbacks tell what he did; what the client sets itself it
+// is not told.
+//
+//   Ui<InputField> password{this, "password", InputField::Secret};
+//   Ui<Slider> volume{this, "volume"};                    // from 0 to 1
+//   Ui<Slider> quality{this, "quality", Range{0, 2, 1}};  // 0, 1 or 2
+//   Ui<Toggle> video{this, "video"};
+//
+//   volume->onChange = [this](double value) { percent->set(std::floor(value * 100)); };
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "host/View.h"
+
+namespace club {
+
+struct Control : View {
+  bool enabled = true;  // takes touches
+  bool takes(Handles) const override { return enabled; }
+};
+
+class InputField : public Control {
+ public:
+  enum Kind : uint8_t { Plain, Secret };  // a secret one never shows what it holds, nor does the log
+  explicit InputField(Kind kind = Plain) : kind_(kind) {}
+
+  void set(const Value& text) { text_ = text.text(); }
+  const std::string& text() const { return text_; }
+  std::string shownText() const { return kind_ == Secret ? hidden() : text_; }
+
+  std::function<void(const std::string& text)> onChange, onEndEdit;
+
+  void onPointerClick(const PointerEvent&) override { edited_ = true; }
+  bool type(const std::string& text);  // what the device's keyboard does, once a touch has opened it
+
+ private:
+  Kind kind_;
+  bool edited_ = false;
+  std::string text_;
+  std::string hidden() const { return text_.empty() ? "" : "***"; }
+};
+
+struct Range {
+  double from = 0, to = 1;
+  double step = 0;  // 0: it may stand anywhere
+};
+
+class Slider : public Control {
+ public:
+  explicit Slider(Range range = {});
+
+  void set(double value);  // the nearest in its range
+  double value() const { return value_; }
+  const Range& range() const { return range_; }
+
+  std::function<void(double value)> onChange;
+  std::function<void()> onRelease;  // at the end of a drag
+
+  void onBeginDrag(const PointerEvent&) override { finger_ = value_; }
+  void onDrag(const PointerEvent& event) override;
+  void onEndDrag(const PointerEvent&) override;
+
+ private:
+  Range range_;
+  double value_, finger_ = 0;  // the finger is between two steps most of the time
+};
+
+class Toggle : public Control {
+ public:
+  void set(bool on) { on_ = on; }
+  bool on() const { return on_; }
+  std::function<void(bool on)> onChange;
+  void onPointerClick(const PointerEvent&) override;
+
+ private:
+  bool on_ = false;
+};
+
+// What the player does, for tests and for the terminal
+bool type(InputField& field, const std::string& text);  // false if it takes no touch or lies below something
+void slide(Slider& slider, double to);
+
+}  // namespace club
