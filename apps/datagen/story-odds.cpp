@@ -14,9 +14,10 @@
 #include <vector>
 
 #include "datagen/opponents/StoryMatch.h"
-#include "emulator/Match.h"
-#include "emulator/MatchFrame.h"
-#include "emulator/MatchSetup.h"
+#include "emulator/Initializer.h"
+#include "emulator/state/Match.h"
+#include "emulator/match/MatchFrame.h"
+#include "emulator/match/MatchSetup.h"
 #include "libs/Json.h"
 
 using namespace club;

@@ -6,10 +6,11 @@
 #include <stdexcept>
 #include <string>
 
-#include "emulator/MatchSetup.h"
+#include "emulator/Initializer.h"
 #include "emulator/harness/Console.h"
 #include "emulator/harness/Figures.h"
 #include "emulator/harness/Runs.h"
+#include "emulator/match/MatchSetup.h"
 
 using namespace emulator;
 

@@ -1,9 +1,9 @@
 // A small behaviour tree, run twenty times. The first part always succeeds, so the others are never tried.
 #include <cstdio>
 
-#include "emulator/Match.h"
 #include "emulator/behaviorTree/Nodes.h"
 #include "emulator/behaviorTree/Tree.h"
+#include "emulator/state/Match.h"
 
 using namespace emulator;
 

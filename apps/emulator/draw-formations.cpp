@@ -5,8 +5,8 @@
 #include <iostream>
 #include <optional>
 
-#include "emulator/Field.h"
 #include "emulator/formations/Formation.h"
+#include "emulator/pitch/Field.h"
 
 using namespace emulator;
 

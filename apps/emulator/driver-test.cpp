@@ -4,7 +4,10 @@
 #include <exception>
 #include <string>
 
+#include "emulator/Initializer.h"
 #include "emulator/Sampler.h"
+#include "emulator/Version.h"
+#include "emulator/athlete/ManualPlay.h"
 #include "emulator/athlete/passing/PassPlay.h"
 #include "emulator/athlete/shooting/Shoot.h"
 #include "emulator/harness/Console.h"
@@ -71,7 +74,7 @@ class ScriptedUser : public SamplerCallbacks {
 int main(int argc, char** argv) {
   const int runs = runsAt(argc, argv, usualRuns);
   OutputFile log("../logs/output");
-  log.write("CoreGame Version: %s", coreGameVer);
+  log.write("CoreGame Version: %d", coreGameVer);
   int failures = 0;
   for (int i = 1; i <= runs; ++i) {
     const std::string run = "run test: " + std::to_string(i) + ", test file: ../testdata/" +

@@ -1,6 +1,7 @@
 // Times whole matches through the driver, as the client plays them:  driver-timing [RUNS]
 #include <cstdio>
 
+#include "emulator/Initializer.h"
 #include "emulator/Sampler.h"
 #include "emulator/harness/Console.h"
 

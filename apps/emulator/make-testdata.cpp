@@ -3,10 +3,10 @@
 #include <filesystem>
 #include <fstream>
 
-#include "emulator/MatchSetup.h"
 #include "emulator/harness/Record.h"
 #include "emulator/harness/Runs.h"
 #include "emulator/harness/VariedMatch.h"
+#include "emulator/match/MatchSetup.h"
 
 using namespace emulator;
 

@@ -1,12 +1,13 @@
 // Sends a lone athlete to a point and prints how he runs there, clip by clip:  movement-test [X Y]
 #include <cstdio>
 
-#include "emulator/Match.h"
-#include "emulator/MatchSetup.h"
+#include "emulator/Initializer.h"
 #include "emulator/animations/Clip.h"
 #include "emulator/athlete/moving/BasicMove.h"
 #include "emulator/athlete/moving/Playback.h"
 #include "emulator/harness/Console.h"
+#include "emulator/match/MatchSetup.h"
+#include "emulator/state/Match.h"
 
 using namespace emulator;
 

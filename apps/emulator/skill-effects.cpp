@@ -13,11 +13,12 @@
 #include <string_view>
 #include <vector>
 
-#include "emulator/Match.h"
-#include "emulator/MatchSetup.h"
+#include "emulator/Initializer.h"
 #include "emulator/harness/Runs.h"
+#include "emulator/match/MatchSetup.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTable.h"
+#include "emulator/state/Match.h"
 
 using namespace emulator;
 

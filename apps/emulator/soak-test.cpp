@@ -4,11 +4,13 @@
 #include <cstdio>
 #include <string_view>
 
-#include "emulator/MatchSetup.h"
+#include "emulator/Initializer.h"
+#include "emulator/Version.h"
 #include "emulator/harness/Console.h"
 #include "emulator/harness/OutputFile.h"
 #include "emulator/harness/Runs.h"
 #include "emulator/harness/VariedMatch.h"
+#include "emulator/match/MatchSetup.h"
 
 using namespace emulator;
 
@@ -54,7 +56,7 @@ int main(int argc, char** argv) {
   const Kind kind = argc > 3 && argv[3] == std::string_view("varied") ? varied : regularTime;
 
   OutputFile log("../output");
-  log.write("CoreGame Version: %s", coreGameVer);
+  log.write("CoreGame Version: %d", coreGameVer);
   int failures = 0;
   runAll(
       runs, [&](int i) { return errorOf([&] { kind.play(seeds[std::size_t(i)], kind.steps); }); },

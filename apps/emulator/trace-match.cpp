@@ -8,11 +8,12 @@
 #include <deque>
 #include <string>
 
-#include "emulator/Match.h"
-#include "emulator/MatchFrame.h"
-#include "emulator/MatchLog.h"
-#include "emulator/MatchSetup.h"
-#include "emulator/matchStates/MatchStates.h"
+#include "emulator/Initializer.h"
+#include "emulator/match/MatchFrame.h"
+#include "emulator/match/MatchLog.h"
+#include "emulator/match/MatchSetup.h"
+#include "emulator/match/states/MatchStates.h"
+#include "emulator/state/Match.h"
 
 using namespace emulator;
 

@@ -5,9 +5,9 @@
 #include <thread>
 
 #include "emulator/Initializer.h"
-#include "emulator/Match.h"
-#include "emulator/MatchFrame.h"
-#include "emulator/MatchSetup.h"
+#include "emulator/match/MatchFrame.h"
+#include "emulator/match/MatchSetup.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

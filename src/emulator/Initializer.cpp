@@ -5,6 +5,7 @@
 
 #include "emulator/formations/Formation.h"
 #include "emulator/skills/SkillTable.h"
+#include "emulator/team/Tactics.h"
 
 namespace emulator {
 namespace {

@@ -1,9 +1,9 @@
 #include "emulator/Sampler.h"
 
-#include "emulator/MatchFrame.h"
-#include "emulator/MatchLog.h"
-#include "emulator/MatchSetup.h"
-#include "emulator/matchStates/MatchStates.h"
+#include "emulator/match/MatchFrame.h"
+#include "emulator/match/MatchLog.h"
+#include "emulator/match/MatchSetup.h"
+#include "emulator/match/states/MatchStates.h"
 #include "emulator/skills/Buffs.h"
 
 namespace emulator {

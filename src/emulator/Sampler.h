@@ -4,7 +4,7 @@
 #include <memory>
 #include <optional>
 
-#include "emulator/Match.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 

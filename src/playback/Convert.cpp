@@ -1,9 +1,9 @@
 #include "playback/Convert.h"
 
-#include "emulator/MatchClock.h"
-#include "emulator/TeamSkills.h"
+#include "emulator/match/MatchClock.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTable.h"
+#include "emulator/team/TeamSkills.h"
 
 namespace club::playback {
 namespace {

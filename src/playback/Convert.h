@@ -1,7 +1,7 @@
 // From the simulator's state, which lives on, to the frames that are shown.
 #pragma once
 
-#include "emulator/Match.h"
+#include "emulator/state/Match.h"
 #include "playback/MatchFrame.h"
 
 namespace club::playback {

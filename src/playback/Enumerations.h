@@ -2,7 +2,7 @@
 // `Convert.h` does, never by a cast.
 #pragma once
 
-#include "emulator/Enumerations.h"
+#include "emulator/state/Enumerations.h"
 
 namespace club::playback {
 

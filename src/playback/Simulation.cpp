@@ -5,8 +5,9 @@
 #include <optional>
 #include <utility>
 
-#include "emulator/MatchOperations.h"
+#include "emulator/Initializer.h"
 #include "emulator/Sampler.h"
+#include "emulator/match/MatchOperations.h"
 #include "libs/Debug.h"
 #include "libs/Json.h"
 #include "libs/Number.h"

@@ -10,8 +10,9 @@
 #include "datagen/Tables.h"
 #include "datagen/opponents/StoryMatch.h"
 #include "datagen/people/Attributes.h"
-#include "emulator/Match.h"
-#include "emulator/MatchSetup.h"
+#include "emulator/Initializer.h"
+#include "emulator/state/Match.h"
+#include "emulator/match/MatchSetup.h"
 #include "libs/Json.h"
 
 namespace club::datagen {

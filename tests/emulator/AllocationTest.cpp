@@ -4,11 +4,12 @@
 #include <cstdlib>
 #include <new>
 
-#include "emulator/Match.h"
-#include "emulator/MatchFrame.h"
-#include "emulator/MatchOperations.h"
-#include "emulator/MatchSetup.h"
+#include "emulator/Initializer.h"
 #include "emulator/harness/VariedMatch.h"
+#include "emulator/match/MatchFrame.h"
+#include "emulator/match/MatchOperations.h"
+#include "emulator/match/MatchSetup.h"
+#include "emulator/state/Match.h"
 
 namespace {
 thread_local int allocations = 0;

@@ -3,8 +3,9 @@
 
 #include <stdexcept>
 
-#include "emulator/MatchOperations.h"
+#include "emulator/Initializer.h"
 #include "emulator/Watch.h"
+#include "emulator/match/MatchOperations.h"
 
 namespace emulator {
 

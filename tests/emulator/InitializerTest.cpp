@@ -2,9 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "emulator/Initializer.h"
-#include "emulator/MatchSetup.h"
 #include "emulator/TestMatch.h"
 #include "emulator/harness/Record.h"
+#include "emulator/match/MatchSetup.h"
 
 namespace emulator {
 namespace {

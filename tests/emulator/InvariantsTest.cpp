@@ -2,9 +2,10 @@
 // parts of the simulator shows here.
 #include <gtest/gtest.h>
 
-#include "emulator/MatchOperations.h"
+#include "emulator/Initializer.h"
 #include "emulator/Watch.h"
 #include "emulator/harness/VariedMatch.h"
+#include "emulator/match/MatchOperations.h"
 
 namespace emulator {
 namespace {

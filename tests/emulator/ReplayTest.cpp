@@ -6,10 +6,11 @@
 #include <iterator>
 #include <thread>
 
-#include "emulator/MatchOperations.h"
+#include "emulator/Initializer.h"
 #include "emulator/StreamDigest.h"
 #include "emulator/harness/Record.h"
 #include "emulator/harness/VariedMatch.h"
+#include "emulator/match/MatchOperations.h"
 
 namespace emulator {
 namespace {

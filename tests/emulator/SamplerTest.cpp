@@ -1,8 +1,9 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "emulator/Initializer.h"
 #include "emulator/Sampler.h"
-#include "emulator/matchStates/MatchStates.h"
+#include "emulator/match/states/MatchStates.h"
 
 namespace emulator {
 namespace {

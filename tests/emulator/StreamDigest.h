@@ -5,7 +5,7 @@
 #include <cstdint>
 
 #include "emulator/Sampler.h"
-#include "emulator/TeamSkills.h"
+#include "emulator/team/TeamSkills.h"
 
 namespace emulator {
 

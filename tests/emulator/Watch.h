@@ -5,7 +5,7 @@
 #include <string>
 
 #include "emulator/TestMatch.h"
-#include "emulator/matchStates/MatchStates.h"
+#include "emulator/match/states/MatchStates.h"
 
 namespace emulator {
 

@@ -3,6 +3,7 @@
 
 #include <bit>
 
+#include "emulator/Initializer.h"
 #include "emulator/harness/Record.h"
 #include "libs/Json.h"
 #include "playback/Simulation.h"

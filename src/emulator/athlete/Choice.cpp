@@ -1,10 +1,10 @@
 #include "emulator/athlete/Choice.h"
 
-#include "emulator/Match.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/dribbling/Dribble.h"
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/passing/PassPlay.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

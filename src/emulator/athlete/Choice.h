@@ -5,9 +5,9 @@
 #include <optional>
 #include <variant>
 
-#include "emulator/actions/Action.h"
 #include "emulator/libs/SmallVec.h"
 #include "emulator/libs/Vec2.h"
+#include "emulator/state/Action.h"
 
 namespace emulator {
 

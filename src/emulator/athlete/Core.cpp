@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
-#include "emulator/Match.h"
-#include "emulator/MatchRules.h"
 #include "emulator/athlete/moving/BasicMove.h"
 #include "emulator/behaviorTree/Tree.h"
+#include "emulator/match/MatchRules.h"
 #include "emulator/skills/Buffs.h"
+#include "emulator/state/Match.h"
+#include "emulator/team/Tactics.h"
 
 namespace emulator {
 namespace {
@@ -69,7 +70,8 @@ void goal(Athlete& scorer) {
                   .striker = &scorer,
                   .strikerPos = scorer.role,
                   .reason = scorer.decision.lastShotReason,
-                  .skill = scorer.decision.lastShotSkill};
+                  .skill = scorer.decision.lastShotSkill,
+                  .touch = scorer.decision.isLastShotHeader ? "Head" : ""};
   Athlete* before = match.ball.preTouchAthlete;
   if (before && before != &scorer && before->team == scorer.team) {
     event.assister = before;

@@ -2,10 +2,10 @@
 // ask.
 #pragma once
 
-#include "emulator/Enumerations.h"
-#include "emulator/athlete/Athlete.h"
 #include "emulator/libs/SmallVec.h"
 #include "emulator/libs/Vec2.h"
+#include "emulator/state/Athlete.h"
+#include "emulator/state/Enumerations.h"
 
 namespace emulator {
 

@@ -1,6 +1,5 @@
 // What an athlete does, from first to last. The parts stand in the order in which they are tried; the
 // branches that are made of others follow them.
-#include "emulator/Match.h"
 #include "emulator/athlete/Choice.h"
 #include "emulator/athlete/dribbling/Dribble.h"
 #include "emulator/athlete/duels/BallWinning.h"
@@ -21,6 +20,7 @@
 #include "emulator/behaviorTree/leaves/WithBallSkills.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTriggers.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

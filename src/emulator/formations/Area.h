@@ -2,8 +2,8 @@
 // own-goal frame: +y toward the goal it defends, +x to its left as it faces the other one.
 #pragma once
 
-#include "emulator/Field.h"
 #include "emulator/libs/Vec2.h"
+#include "emulator/pitch/Field.h"
 
 namespace emulator {
 

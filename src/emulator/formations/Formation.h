@@ -8,9 +8,9 @@
 #include <span>
 #include <string_view>
 
-#include "emulator/Role.h"
 #include "emulator/formations/Area.h"
 #include "emulator/libs/Vec2.h"
+#include "emulator/pitch/Role.h"
 
 namespace emulator {
 

@@ -3,8 +3,8 @@
 
 #include <cstdio>
 
-#include "emulator/Match.h"
-#include "emulator/TeamSkills.h"
+#include "emulator/state/Match.h"
+#include "emulator/team/TeamSkills.h"
 
 namespace emulator {
 

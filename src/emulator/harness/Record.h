@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "emulator/Initializer.h"
+#include "emulator/state/MatchRecord.h"
 
 namespace emulator {
 

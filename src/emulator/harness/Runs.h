@@ -12,14 +12,11 @@
 #include <thread>
 #include <vector>
 
-#include "emulator/Match.h"
-#include "emulator/MatchFrame.h"
-#include "emulator/MatchOperations.h"
+#include "emulator/match/MatchFrame.h"
+#include "emulator/match/MatchOperations.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
-
-// Raise it when the same record no longer gives the same match.
-inline constexpr const char* coreGameVer = "1";
 
 inline constexpr const char* ruler = "===========================================";
 

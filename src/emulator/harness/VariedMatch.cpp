@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
-#include "emulator/Match.h"
+#include "emulator/Initializer.h"
 #include "emulator/formations/Formation.h"
 #include "emulator/skills/SkillTable.h"
+#include "emulator/state/Match.h"
+#include "emulator/team/Tactics.h"
 
 namespace emulator {
 namespace {

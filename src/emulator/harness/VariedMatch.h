@@ -1,8 +1,8 @@
 // Matches of every kind that the game can make, for tests of what must hold in any match.
 #pragma once
 
-#include "emulator/Initializer.h"
 #include "emulator/libs/rng.h"
+#include "emulator/state/MatchRecord.h"
 
 namespace emulator {
 

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "emulator/Match.h"
-#include "emulator/MatchRules.h"
+#include "emulator/match/MatchRules.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/CoachTalents.h"
 #include "emulator/skills/SkillTable.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

@@ -1,7 +1,7 @@
 // What a buff does and when it ends, by its row in the table of skills or by its coach talent.
 #pragma once
 
-#include "emulator/skills/Buff.h"
+#include "emulator/state/Buff.h"
 
 namespace emulator {
 

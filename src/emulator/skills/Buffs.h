@@ -4,7 +4,7 @@
 
 #include <optional>
 
-#include "emulator/skills/Buff.h"
+#include "emulator/state/Buff.h"
 
 namespace emulator {
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <array>
 
-#include "emulator/Match.h"
-#include "emulator/MatchRules.h"
-#include "emulator/TeamSkills.h"
+#include "emulator/match/MatchRules.h"
 #include "emulator/skills/Buffs.h"
+#include "emulator/state/Match.h"
+#include "emulator/team/TeamSkills.h"
 
 namespace emulator {
 namespace {

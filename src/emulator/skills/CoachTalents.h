@@ -1,8 +1,8 @@
 // Skills of the coach: they answer kick-offs, goals and the clock with buffs for everybody on the pitch.
 #pragma once
 
-#include "emulator/skills/Abilities.h"
-#include "emulator/skills/Talent.h"
+#include "emulator/state/Abilities.h"
+#include "emulator/state/Talent.h"
 
 namespace emulator {
 

@@ -1,10 +1,10 @@
 // What an athlete can do at this moment: his own abilities with staff, role, buffs and grass.
 #include <algorithm>
 
-#include "emulator/Match.h"
 #include "emulator/skills/BuffRules.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTable.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

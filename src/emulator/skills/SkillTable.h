@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "emulator/libs/SmallVec.h"
-#include "emulator/skills/Buff.h"
+#include "emulator/state/Buff.h"
 
 namespace emulator {
 

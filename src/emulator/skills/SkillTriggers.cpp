@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "emulator/Match.h"
-#include "emulator/MatchRules.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/dribbling/Dribble.h"
 #include "emulator/athlete/passing/SkillPass.h"
+#include "emulator/match/MatchRules.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTable.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

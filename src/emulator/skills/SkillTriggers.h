@@ -2,7 +2,7 @@
 // part of a match's result.
 #pragma once
 
-#include "emulator/skills/SkillId.h"
+#include "emulator/state/SkillId.h"
 
 namespace emulator {
 

@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <iterator>
 
-#include "emulator/Match.h"
+#include "emulator/libs/Json.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

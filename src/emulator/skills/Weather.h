@@ -1,7 +1,7 @@
 // What the home ground's weather and grass take from the skills and abilities.
 #pragma once
 
-#include "emulator/Initializer.h"
+#include "emulator/state/MatchRecord.h"
 
 namespace emulator {
 

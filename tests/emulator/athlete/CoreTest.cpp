@@ -1,6 +1,6 @@
-#include "emulator/TeamLines.h"
 #include "emulator/athlete/BodyTest.h"
 #include "emulator/athlete/Core.h"
+#include "emulator/team/TeamLines.h"
 
 namespace emulator {
 namespace {

@@ -2,8 +2,8 @@
 
 #include <set>
 
-#include "emulator/Field.h"
 #include "emulator/formations/Formation.h"
+#include "emulator/pitch/Field.h"
 
 namespace emulator {
 

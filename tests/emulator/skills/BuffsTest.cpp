@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "emulator/MatchRules.h"
-#include "emulator/TeamSkills.h"
+#include "emulator/match/MatchRules.h"
 #include "emulator/skills/SkillTriggers.h"
 #include "emulator/skills/Skilled.h"
+#include "emulator/team/TeamSkills.h"
 
 namespace emulator {
 namespace {

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "emulator/TeamSkills.h"
 #include "emulator/skills/CoachTalents.h"
 #include "emulator/skills/Skilled.h"
+#include "emulator/team/TeamSkills.h"
 
 namespace emulator {
 namespace {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "emulator/Initializer.h"
 #include "emulator/skills/Skilled.h"
 
 namespace emulator {

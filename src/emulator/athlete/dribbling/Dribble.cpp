@@ -1,12 +1,12 @@
 #include "emulator/athlete/dribbling/Dribble.h"
 
-#include "emulator/Match.h"
-#include "emulator/MatchLog.h"
-#include "emulator/MatchRules.h"
-#include "emulator/athlete/Marks.h"
+#include "emulator/athlete/Marking.h"
 #include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/match/MatchLog.h"
+#include "emulator/match/MatchRules.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTriggers.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

@@ -5,9 +5,9 @@
 #include <optional>
 #include <span>
 
-#include "emulator/actions/Action.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/libs/Vec2.h"
+#include "emulator/state/Action.h"
 
 namespace emulator {
 

@@ -1,11 +1,11 @@
 // A short dribble that puts the carrier right for his pass, shot or cross. It takes the place of the action
 // that he has chosen.
-#include "emulator/Match.h"
-#include "emulator/MatchLog.h"
-#include "emulator/TeamRoster.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/dribbling/Dribble.h"
 #include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/match/MatchLog.h"
+#include "emulator/state/Match.h"
+#include "emulator/team/TeamRoster.h"
 
 namespace emulator {
 namespace {

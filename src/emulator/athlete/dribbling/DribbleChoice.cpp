@@ -1,11 +1,12 @@
 // Where to dribble: the clips that a carrier can go on with, and how good each is.
-#include "emulator/Match.h"
-#include "emulator/TeamRoster.h"
 #include "emulator/athlete/Choice.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/dribbling/Dribble.h"
 #include "emulator/athlete/moving/BasicMove.h"
 #include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/state/Match.h"
+#include "emulator/team/Tactics.h"
+#include "emulator/team/TeamRoster.h"
 
 namespace emulator {
 namespace {

@@ -1,9 +1,10 @@
 // The dribbles of two skills: past a defender, who is left standing, and on the spot, in the side's rhythm.
-#include "emulator/Match.h"
-#include "emulator/MatchLog.h"
 #include "emulator/animations/ClipMath.h"
+#include "emulator/athlete/ManualPlay.h"
 #include "emulator/athlete/dribbling/Dribble.h"
 #include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/match/MatchLog.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
-#include "emulator/Match.h"
-#include "emulator/MatchLog.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/moving/BasicMove.h"
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/passing/Receive.h"
+#include "emulator/match/BallPlay.h"
+#include "emulator/match/MatchLog.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

@@ -1,8 +1,8 @@
 // Playing out who gets the ball: the catch of a pass, an interception, a steal, a foul.
 #pragma once
 
-#include "emulator/Enumerations.h"
 #include "emulator/libs/Vec2.h"
+#include "emulator/state/Enumerations.h"
 
 namespace emulator {
 

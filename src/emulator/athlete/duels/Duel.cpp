@@ -1,8 +1,8 @@
 #include "emulator/athlete/duels/Duel.h"
 
-#include "emulator/Match.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTable.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

@@ -5,11 +5,11 @@
 #include <optional>
 #include <span>
 
-#include "emulator/actions/Action.h"
-#include "emulator/athlete/Decision.h"
-#include "emulator/athlete/moving/ClipEntry.h"
 #include "emulator/libs/SmallVec.h"
 #include "emulator/libs/Vec2.h"
+#include "emulator/state/Action.h"
+#include "emulator/state/ClipEntry.h"
+#include "emulator/state/Decision.h"
 
 namespace emulator {
 

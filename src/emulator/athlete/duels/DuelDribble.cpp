@@ -1,8 +1,8 @@
 // Who can steal the ball from a dribbler or foul him, with which clip, when and where.
-#include "emulator/Match.h"
 #include "emulator/animations/ClipMath.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

@@ -1,9 +1,10 @@
 // Who can cut out a pass, and where, and which ways for a lead pass the opponents leave free.
-#include "emulator/Match.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/moving/BasicMove.h"
 #include "emulator/athlete/passing/PassChoice.h"
+#include "emulator/match/BallPlay.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

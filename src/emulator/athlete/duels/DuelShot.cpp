@@ -1,10 +1,10 @@
 // How likely a shot goes in: who stands in its way, what the goalkeeper can do, and the skills of both.
-#include "emulator/Match.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/shooting/Shoot.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTable.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

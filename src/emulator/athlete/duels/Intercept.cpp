@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "emulator/Match.h"
-#include "emulator/MatchLog.h"
-#include "emulator/TeamLines.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/passing/PassPlay.h"
+#include "emulator/match/MatchLog.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTable.h"
 #include "emulator/skills/SkillTriggers.h"
+#include "emulator/state/Match.h"
+#include "emulator/team/TeamLines.h"
 
 namespace emulator {
 namespace {

@@ -3,9 +3,9 @@
 
 #include <cstdint>
 
-#include "emulator/Enumerations.h"
 #include "emulator/libs/Vec2.h"
-#include "emulator/skills/SkillId.h"
+#include "emulator/state/Enumerations.h"
+#include "emulator/state/SkillId.h"
 
 namespace emulator {
 

@@ -1,6 +1,6 @@
 #include "emulator/athlete/moving/AutoMotion.h"
 
-#include "emulator/Match.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

@@ -2,7 +2,7 @@
 // frame by frame.
 #pragma once
 
-#include "emulator/Time.h"
+#include "emulator/libs/Time.h"
 
 namespace emulator {
 

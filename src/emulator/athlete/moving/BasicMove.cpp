@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <vector>
 
-#include "emulator/Match.h"
-#include "emulator/MatchLog.h"
 #include "emulator/animations/ClipMath.h"
 #include "emulator/athlete/moving/AutoMotion.h"
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/moving/MoveClips.h"
+#include "emulator/match/MatchLog.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

@@ -4,9 +4,9 @@
 
 #include <optional>
 
-#include "emulator/Enumerations.h"
-#include "emulator/Time.h"
+#include "emulator/libs/Time.h"
 #include "emulator/libs/Vec2.h"
+#include "emulator/state/Enumerations.h"
 
 namespace emulator {
 

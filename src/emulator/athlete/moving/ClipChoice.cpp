@@ -2,11 +2,11 @@
 
 #include <utility>
 
-#include "emulator/Match.h"
-#include "emulator/MatchLog.h"
 #include "emulator/animations/ClipMath.h"
 #include "emulator/athlete/moving/BasicMove.h"
 #include "emulator/behaviorTree/Tree.h"
+#include "emulator/match/MatchLog.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

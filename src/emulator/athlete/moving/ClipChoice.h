@@ -5,9 +5,9 @@
 #include <span>
 
 #include "emulator/animations/ClipTable.h"
-#include "emulator/athlete/Athlete.h"
 #include "emulator/athlete/moving/BasicMove.h"
 #include "emulator/libs/SmallVec.h"
+#include "emulator/state/Athlete.h"
 
 namespace emulator {
 

@@ -1,10 +1,10 @@
 #include "emulator/athlete/moving/MoveAttack.h"
 
-#include "emulator/Match.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/moving/BasicMove.h"
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/moving/Stands.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

@@ -1,7 +1,7 @@
 // Where an attacking athlete without the ball goes. No draws but those of the movement clips.
 #pragma once
 
-#include "emulator/Enumerations.h"
+#include "emulator/state/Enumerations.h"
 
 namespace emulator {
 

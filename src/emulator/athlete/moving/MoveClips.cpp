@@ -5,9 +5,9 @@
 #include <cstdint>
 #include <stdexcept>
 
-#include "emulator/Match.h"
 #include "emulator/animations/ClipMath.h"
 #include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

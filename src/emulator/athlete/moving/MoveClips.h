@@ -1,9 +1,9 @@
 // Which clip shows an ordered movement, and how fast it can be.
 #pragma once
 
-#include "emulator/Enumerations.h"
 #include "emulator/animations/MoveTables.h"
 #include "emulator/libs/Vec2.h"
+#include "emulator/state/Enumerations.h"
 
 namespace emulator {
 

@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
-#include "emulator/Match.h"
 #include "emulator/athlete/Core.h"
-#include "emulator/athlete/Marks.h"
+#include "emulator/athlete/Marking.h"
 #include "emulator/athlete/moving/BasicMove.h"
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/moving/Stands.h"
+#include "emulator/state/Match.h"
+#include "emulator/team/Tactics.h"
 
 namespace emulator {
 namespace {

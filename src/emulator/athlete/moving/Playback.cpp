@@ -1,8 +1,8 @@
 #include "emulator/athlete/moving/Playback.h"
 
-#include "emulator/Match.h"
 #include "emulator/animations/ClipMath.h"
 #include "emulator/athlete/moving/AutoMotion.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

@@ -1,10 +1,10 @@
 #include "emulator/athlete/moving/Stands.h"
 
-#include "emulator/Match.h"
-#include "emulator/MatchLog.h"
 #include "emulator/animations/ClipMath.h"
 #include "emulator/athlete/moving/BasicMove.h"
 #include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/match/MatchLog.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 

@@ -2,7 +2,7 @@
 // to a dribble.
 #pragma once
 
-#include "emulator/Time.h"
+#include "emulator/libs/Time.h"
 #include "emulator/libs/Vec2.h"
 
 namespace emulator {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <limits>
 
-#include "emulator/Match.h"
 #include "emulator/athlete/Choice.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/dribbling/Dribble.h"
@@ -14,6 +13,7 @@
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTable.h"
 #include "emulator/skills/SkillTriggers.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

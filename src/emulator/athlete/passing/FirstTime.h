@@ -1,7 +1,7 @@
 // What an athlete does with a pass at the first touch: he shoots, crosses or passes it on.
 #pragma once
 
-#include "emulator/BallTask.h"
+#include "emulator/state/BallTask.h"
 
 namespace emulator {
 

@@ -1,9 +1,9 @@
 #include "emulator/athlete/passing/Offside.h"
 
-#include "emulator/Match.h"
-#include "emulator/MatchRules.h"
 #include "emulator/athlete/Core.h"
-#include "emulator/matchStates/MatchStates.h"
+#include "emulator/match/MatchRules.h"
+#include "emulator/match/states/MatchStates.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 

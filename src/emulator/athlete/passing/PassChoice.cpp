@@ -8,8 +8,6 @@
 #include <limits>
 #include <ranges>
 
-#include "emulator/Match.h"
-#include "emulator/MatchLog.h"
 #include "emulator/athlete/Choice.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/dribbling/Dribble.h"
@@ -17,7 +15,10 @@
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/moving/MoveAttack.h"
 #include "emulator/athlete/passing/PassPlay.h"
+#include "emulator/match/MatchLog.h"
 #include "emulator/skills/Buffs.h"
+#include "emulator/state/Match.h"
+#include "emulator/team/Tactics.h"
 
 namespace emulator {
 namespace {

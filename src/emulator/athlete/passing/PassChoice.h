@@ -1,10 +1,10 @@
 // The best place to pass to, and how good that pass is.
 #pragma once
 
-#include "emulator/actions/Action.h"
 #include "emulator/athlete/passing/PassPoints.h"
 #include "emulator/libs/SmallVec.h"
 #include "emulator/libs/Vec2.h"
+#include "emulator/state/Action.h"
 
 namespace emulator {
 

@@ -3,14 +3,16 @@
 #include <algorithm>
 #include <utility>
 
-#include "emulator/Match.h"
-#include "emulator/MatchLog.h"
 #include "emulator/athlete/Core.h"
+#include "emulator/athlete/Marking.h"
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/passing/Offside.h"
 #include "emulator/athlete/passing/PassPoints.h"
+#include "emulator/match/BallPlay.h"
+#include "emulator/match/MatchLog.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTriggers.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

@@ -1,10 +1,10 @@
 // Carrying out a pass: its clip, its timing, its outcome on the ball, and the release.
 #pragma once
 
-#include "emulator/actions/Action.h"
 #include "emulator/animations/ClipLists.h"
 #include "emulator/libs/Vec2.h"
-#include "emulator/skills/SkillId.h"
+#include "emulator/state/Action.h"
+#include "emulator/state/SkillId.h"
 
 namespace emulator {
 

@@ -3,9 +3,10 @@
 #include <algorithm>
 #include <array>
 
-#include "emulator/Match.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/moving/BasicMove.h"
+#include "emulator/match/BallPlay.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

@@ -1,10 +1,10 @@
 // Where a team-mate could take a pass, and whether he gets there in time.
 #pragma once
 
-#include "emulator/Enumerations.h"
-#include "emulator/Time.h"
 #include "emulator/libs/SmallVec.h"
+#include "emulator/libs/Time.h"
 #include "emulator/libs/Vec2.h"
+#include "emulator/state/Enumerations.h"
 
 namespace emulator {
 

@@ -1,9 +1,9 @@
 #include "emulator/athlete/passing/Receive.h"
 
-#include "emulator/Match.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/passing/FirstTime.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

@@ -1,8 +1,8 @@
 // How an athlete takes the ball: played first time if he can, else caught.
 #pragma once
 
-#include "emulator/Enumerations.h"
 #include "emulator/animations/ClipLists.h"
+#include "emulator/state/Enumerations.h"
 
 namespace emulator {
 

@@ -2,12 +2,12 @@
 
 #include <limits>
 
-#include "emulator/Match.h"
 #include "emulator/athlete/Choice.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/passing/PassChoice.h"
 #include "emulator/athlete/passing/PassPlay.h"
 #include "emulator/skills/Buffs.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

@@ -1,8 +1,8 @@
 // The passes that only a skill dares: through ball, over-head ball, low cross and the goalkeeper's punt.
 #pragma once
 
-#include "emulator/actions/Action.h"
 #include "emulator/libs/SmallVec.h"
+#include "emulator/state/Action.h"
 
 namespace emulator {
 

@@ -1,9 +1,9 @@
 #include "emulator/athlete/passing/ThrowInTarget.h"
 
-#include "emulator/Match.h"
-#include "emulator/MatchLog.h"
 #include "emulator/athlete/passing/PassChoice.h"
+#include "emulator/match/MatchLog.h"
 #include "emulator/skills/Buffs.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

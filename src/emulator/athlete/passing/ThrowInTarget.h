@@ -1,7 +1,7 @@
 // To whom a throw-in goes.
 #pragma once
 
-#include "emulator/actions/Action.h"
+#include "emulator/state/Action.h"
 
 namespace emulator {
 

@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
-#include "emulator/Match.h"
-#include "emulator/MatchLog.h"
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/shooting/SaveMath.h"
+#include "emulator/match/BallPlay.h"
+#include "emulator/match/MatchLog.h"
 #include "emulator/skills/SkillTriggers.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

@@ -1,8 +1,8 @@
 // The goalkeeper's side of a shot whose outcome is decided: he moves so that it comes true.
 #pragma once
 
-#include "emulator/actions/Action.h"
 #include "emulator/libs/Vec2.h"
+#include "emulator/state/Action.h"
 
 namespace emulator {
 

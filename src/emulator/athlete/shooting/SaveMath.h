@@ -4,8 +4,8 @@
 
 #include <string_view>
 
-#include "emulator/Enumerations.h"
 #include "emulator/libs/Vec2.h"
+#include "emulator/state/Enumerations.h"
 
 namespace emulator {
 

@@ -2,14 +2,15 @@
 
 #include <algorithm>
 
-#include "emulator/Match.h"
-#include "emulator/MatchLog.h"
-#include "emulator/MatchRules.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/shooting/Save.h"
+#include "emulator/match/BallPlay.h"
+#include "emulator/match/MatchLog.h"
+#include "emulator/match/MatchRules.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTriggers.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {
@@ -235,6 +236,7 @@ void shoot(Athlete& athlete) {
   }
   decision.lastShotReason = shot.reason;
   decision.lastShotSkill = shot.skill;
+  decision.isLastShotHeader = shot.shootAnimationType == ShootAnimationType::header;
   athlete.outputs.publish(shot);
 }
 

@@ -3,11 +3,11 @@
 
 #include <optional>
 
-#include "emulator/Initializer.h"
-#include "emulator/Time.h"
-#include "emulator/actions/Action.h"
 #include "emulator/animations/ClipLists.h"
+#include "emulator/libs/Time.h"
 #include "emulator/libs/Vec2.h"
+#include "emulator/state/Action.h"
+#include "emulator/state/MatchRecord.h"
 
 namespace emulator {
 

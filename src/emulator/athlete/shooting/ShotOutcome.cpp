@@ -1,12 +1,13 @@
 // How a shot ends: decided when it begins, and anew when the user takes it by touch.
 #include <algorithm>
 
-#include "emulator/Match.h"
-#include "emulator/MatchLog.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/shooting/Shoot.h"
+#include "emulator/match/BallPlay.h"
+#include "emulator/match/MatchLog.h"
 #include "emulator/skills/Buffs.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

@@ -1,8 +1,8 @@
 #include "emulator/behaviorTree/leaves/Conditions.h"
 
-#include "emulator/Match.h"
-#include "emulator/MatchRules.h"
+#include "emulator/match/MatchRules.h"
 #include "emulator/skills/Buffs.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

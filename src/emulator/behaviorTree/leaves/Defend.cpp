@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "emulator/Match.h"
-#include "emulator/TeamSkills.h"
 #include "emulator/athlete/duels/BallWinning.h"
 #include "emulator/athlete/moving/BasicMove.h"
 #include "emulator/athlete/moving/ClipChoice.h"
@@ -11,7 +9,10 @@
 #include "emulator/athlete/moving/Stands.h"
 #include "emulator/athlete/shooting/Save.h"
 #include "emulator/behaviorTree/leaves/WithBall.h"
+#include "emulator/match/BallPlay.h"
 #include "emulator/skills/Buffs.h"
+#include "emulator/state/Match.h"
+#include "emulator/team/TeamSkills.h"
 
 namespace emulator {
 namespace {

@@ -1,16 +1,16 @@
 #include "emulator/behaviorTree/leaves/GoalkeeperWithBall.h"
 
-#include "emulator/Match.h"
-#include "emulator/MatchLog.h"
-#include "emulator/MatchRules.h"
-#include "emulator/TeamRoster.h"
 #include "emulator/athlete/dribbling/Dribble.h"
 #include "emulator/athlete/duels/Intercept.h"
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/passing/PassChoice.h"
 #include "emulator/athlete/passing/PassPlay.h"
 #include "emulator/behaviorTree/leaves/WithBall.h"
+#include "emulator/match/MatchLog.h"
+#include "emulator/match/MatchRules.h"
 #include "emulator/skills/Buffs.h"
+#include "emulator/state/Match.h"
+#include "emulator/team/TeamRoster.h"
 
 namespace emulator {
 namespace {

@@ -1,9 +1,10 @@
 #include "emulator/behaviorTree/leaves/ManualOperation.h"
 
-#include "emulator/Match.h"
-#include "emulator/MatchLog.h"
 #include "emulator/animations/ClipMath.h"
+#include "emulator/athlete/ManualPlay.h"
 #include "emulator/athlete/shooting/Shoot.h"
+#include "emulator/match/MatchLog.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

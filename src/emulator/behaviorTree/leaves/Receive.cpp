@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "emulator/Match.h"
-#include "emulator/MatchLog.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/duels/BallWinning.h"
 #include "emulator/athlete/moving/BasicMove.h"
@@ -12,9 +10,12 @@
 #include "emulator/athlete/passing/PassPlay.h"
 #include "emulator/athlete/shooting/Shoot.h"
 #include "emulator/behaviorTree/leaves/WithBall.h"
+#include "emulator/match/BallPlay.h"
+#include "emulator/match/MatchLog.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTable.h"
 #include "emulator/skills/SkillTriggers.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {

@@ -1,17 +1,17 @@
 #include "emulator/behaviorTree/leaves/SetPiece.h"
 
-#include "emulator/Match.h"
-#include "emulator/MatchLog.h"
-#include "emulator/MatchRules.h"
-#include "emulator/TeamRoster.h"
 #include "emulator/athlete/dribbling/Dribble.h"
 #include "emulator/athlete/duels/Intercept.h"
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/passing/PassChoice.h"
 #include "emulator/athlete/passing/PassPlay.h"
 #include "emulator/athlete/shooting/Shoot.h"
+#include "emulator/match/MatchLog.h"
+#include "emulator/match/MatchRules.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTriggers.h"
+#include "emulator/state/Match.h"
+#include "emulator/team/TeamRoster.h"
 
 namespace emulator {
 namespace {

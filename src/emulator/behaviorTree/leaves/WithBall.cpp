@@ -1,18 +1,19 @@
 #include "emulator/behaviorTree/leaves/WithBall.h"
 
-#include "emulator/Match.h"
-#include "emulator/MatchLog.h"
-#include "emulator/MatchRules.h"
-#include "emulator/TeamSkills.h"
+#include "emulator/athlete/ManualPlay.h"
 #include "emulator/athlete/dribbling/Dribble.h"
 #include "emulator/athlete/duels/Intercept.h"
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/passing/PassChoice.h"
 #include "emulator/athlete/passing/PassPlay.h"
 #include "emulator/athlete/shooting/Shoot.h"
+#include "emulator/match/MatchLog.h"
+#include "emulator/match/MatchRules.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTable.h"
 #include "emulator/skills/SkillTriggers.h"
+#include "emulator/state/Match.h"
+#include "emulator/team/TeamSkills.h"
 
 namespace emulator {
 namespace {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"
-#include "emulator/skills/SkillId.h"
+#include "emulator/state/SkillId.h"
 
 namespace emulator {
 

@@ -1,19 +1,20 @@
 #include "emulator/behaviorTree/leaves/WithBallSkills.h"
 
-#include "emulator/Match.h"
-#include "emulator/MatchLog.h"
-#include "emulator/TeamLines.h"
 #include "emulator/athlete/Choice.h"
 #include "emulator/athlete/Core.h"
+#include "emulator/athlete/ManualPlay.h"
 #include "emulator/athlete/dribbling/Dribble.h"
 #include "emulator/athlete/duels/Intercept.h"
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/passing/PassPlay.h"
 #include "emulator/athlete/shooting/Shoot.h"
 #include "emulator/behaviorTree/leaves/WithBall.h"
+#include "emulator/match/MatchLog.h"
 #include "emulator/skills/Buffs.h"
 #include "emulator/skills/SkillTable.h"
 #include "emulator/skills/SkillTriggers.h"
+#include "emulator/state/Match.h"
+#include "emulator/team/TeamLines.h"
 
 namespace emulator {
 namespace {

@@ -1,4 +1,5 @@
 #include "emulator/athlete/BodyTest.h"
+#include "emulator/match/BallPlay.h"
 
 namespace emulator {
 namespace {

@@ -1,7 +1,8 @@
-#include "emulator/TeamLines.h"
 #include "emulator/athlete/BodyTest.h"
-#include "emulator/athlete/Marks.h"
+#include "emulator/athlete/Marking.h"
 #include "emulator/athlete/moving/MoveDefend.h"
+#include "emulator/match/BallPlay.h"
+#include "emulator/team/TeamLines.h"
 
 namespace emulator {
 namespace {

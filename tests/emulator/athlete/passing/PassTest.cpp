@@ -9,6 +9,7 @@
 #include "emulator/athlete/passing/PassPlay.h"
 #include "emulator/athlete/passing/Receive.h"
 #include "emulator/athlete/passing/ThrowInTarget.h"
+#include "emulator/match/BallPlay.h"
 
 namespace emulator {
 namespace {

@@ -1,9 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "emulator/MatchScore.h"
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/shooting/Shoot.h"
-#include "emulator/matchStates/MatchStates.h"
+#include "emulator/match/BallPlay.h"
+#include "emulator/match/MatchScore.h"
+#include "emulator/match/states/MatchStates.h"
 #include "emulator/skills/Skilled.h"
 
 namespace emulator {

@@ -1,0 +1,20 @@
+// Changes who marks, covers, closes down and fills in on whom.
+#pragma once
+
+namespace emulator {
+
+struct Athlete;
+
+// Null ends the relation.
+void setMark(Athlete& athlete, Athlete* target);
+void setCover(Athlete& athlete, Athlete* target);
+void setClosingDown(Athlete& athlete, Athlete* target);
+void setFillingIn(Athlete& athlete, Athlete* target);
+
+bool isNotMarked(const Athlete& athlete);
+bool isMarkedBy(const Athlete& athlete, const Athlete& marker);
+
+// All of an athlete's relations, in both directions: for stoppages and for athletes who leave the pitch.
+void clearMarks(Athlete& athlete);
+
+}  // namespace emulator

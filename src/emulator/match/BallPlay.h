@@ -1,0 +1,45 @@
+// How the ball is played: who has it, and how it flies. A flight is a closed formula, a straight line with
+// constant deceleration that starts and ends on frames.
+#pragma once
+
+#include "emulator/libs/Time.h"
+#include "emulator/libs/Vec2.h"
+#include "emulator/state/Ball.h"
+#include "emulator/state/Enumerations.h"
+
+namespace emulator {
+
+inline constexpr double passGroundSpeed = 12.5;  // m/s on arrival
+inline constexpr double passHighSpeed = 18;
+
+// m/s^2 that a pass loses on its way.
+constexpr double getDeceleration(PassType type) { return type == PassType::Ground ? 3 : 1.5; }
+
+// Gives the ball to an athlete. Possession changes with it unless `quiet`.
+void setOwner(Ball& ball, Athlete& athlete, bool quiet = false);
+void setLastTouch(Ball& ball, Athlete& athlete);
+
+// The owner plays the ball to a target, where it arrives with about the given speed.
+void flyTo(Ball& ball, Time startTime, Vec2 startPosition, double deceleration, Vec2 target,
+           double targetSpeed, PassType type, Objective objective);
+// The owner loses the ball, which rolls until it rests.
+void freeFly(Ball& ball, Time startTime, Vec2 startPosition, double startSpeed, Vec2 direction);
+
+// Planning: nothing moves.
+Flight predictFlyTo(Time startTime, Vec2 startPosition, double deceleration, Vec2 target, double targetSpeed,
+                    PassType type);
+Time predictFlyDuration(double deceleration, double targetSpeed, double distance);
+double predictPassSpeed(double duration, double deceleration, double distance);  // on arrival; duration in s
+double calculateFlyStartSpeed(double targetSpeed, double deceleration, Vec2 from, Vec2 to);
+Vec2 predictPosition(const Flight& flight, Time time);
+Vec2 predictPosition(const Ball& ball, Time time);
+double predictHeight(const Flight& flight, Time time);
+
+// Arrival speeds of passes.
+double getPassSpeed(const Athlete& passer, Vec2 target, PassType type, bool isLeadPass);
+double getCrossLowSpeed(Vec2 from, Vec2 to, bool isLeadPass);
+
+void update(Ball& ball, Time time);  // moves the ball to the end of the frame
+void clearOutput(Ball& ball);
+
+}  // namespace emulator

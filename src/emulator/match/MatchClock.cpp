@@ -1,0 +1,143 @@
+#include "emulator/match/MatchClock.h"
+
+#include <utility>
+
+#include "emulator/match/MatchScore.h"
+#include "emulator/match/states/MatchStates.h"
+#include "emulator/state/Match.h"
+
+namespace emulator {
+namespace {
+
+constexpr Time longestOverrun = 30_s;  // a half waits no longer for a calm moment
+constexpr Time longestDelay = 60_s;    // nor for a shot or penalty that never comes to an end
+
+Time nextActualTime(const Match& match) { return match.actualTime + 1; }
+
+bool isQuestDecided(const Match& match) {
+  const QuestCondition& quest = match.questCondition;
+  const int player = match.playerTeam.score, opponent = match.opponentTeam.score;
+  return quest.winGap == player - opponent || quest.loseGap == player - opponent || quest.winGoal == player ||
+         quest.loseGoal == opponent;
+}
+
+void kickOff(Match& match, Team& team) {
+  match.kickOffTeam = &team;
+  match.nonKickOffTeam = team.enemyTeam;
+  changeState(match, MatchState::NontimedKickOff);
+}
+
+void endPlay(Match& match) {
+  if (match.hasPenaltyShootOut && isDraw(match)) {
+    enterPenaltyShootOut(match);
+    changeState(match, MatchState::PenaltyShootOutKick);
+  } else {
+    match.stage = Stage::GameOver;
+    changeState(match, MatchState::GameOver);
+  }
+}
+
+// How long the stage ran over counts as if it had been planned.
+void endStage(Match& match, Time delta) {
+  switch (match.stage) {
+    case Stage::FirstHalf:
+      match.stage = Stage::SecondHalf;
+      match.firstHalfDeltaTime = delta;
+      match.displayTimeOffset += match.firstHalfStoppageTime + delta;
+      match.displayStoppageTime = match.secondHalfStoppageTime;
+      halfTimeSwitch(match);
+      changeState(match, MatchState::NontimedKickOff);
+      break;
+    case Stage::SecondHalf:
+      match.secondHalfDeltaTime = delta;
+      match.displayTimeOffset += match.secondHalfStoppageTime + delta;
+      match.displayStoppageTime = 0;
+      if (match.hasOverTime && isDraw(match)) {
+        match.stage = Stage::FirstOvertime;
+        resetField(match);
+        kickOff(match, match.playerTeam);
+      } else {
+        endPlay(match);
+      }
+      break;
+    case Stage::FirstOvertime:
+      match.stage = Stage::SecondOvertime;
+      match.firstOvertimeDeltaTime = delta;
+      match.displayTimeOffset += delta;
+      kickOff(match, *match.nonKickOffTeam);
+      break;
+    default:
+      match.secondOverTimeDeltaTime = delta;
+      endPlay(match);
+      break;
+  }
+}
+
+// From the first step of a shot until its outcome is settled, and while a penalty is to be taken.
+bool isGoalPending(const Match& match) {
+  if (match.isGoal || match.ball.taskAs<ShootAndSaveTask>()) return true;
+  if (match.state == MatchState::PenaltyKick || match.frozenType == FrozenType::PenaltyKick) return true;
+  const auto* foul = match.ball.taskAs<FoulTask>();
+  if (foul && foul->destMatchState == MatchState::PenaltyKick) return true;
+  const Athlete* owner = match.ball.owner;
+  const auto* shot = owner ? owner->decision.chosen<ShootAction>() : nullptr;
+  return shot && shot->isPreShoot && owner->runningNode != 0;
+}
+
+}  // namespace
+
+Time getStageEndTime(const Match& match, Stage stage) {
+  const Time firstHalf = match.totalTime / 2 + match.firstHalfStoppageTime + match.firstHalfDeltaTime;
+  if (stage <= Stage::FirstHalf) return firstHalf;
+  const Time secondHalf =
+      firstHalf + match.totalTime / 2 + match.secondHalfStoppageTime + match.secondHalfDeltaTime;
+  if (stage == Stage::SecondHalf) return secondHalf;
+  const Time firstOvertime = secondHalf + match.overTime / 2 + match.firstOvertimeDeltaTime;
+  if (stage == Stage::FirstOvertime) return firstOvertime;
+  return firstOvertime + match.overTime / 2 + match.secondOverTimeDeltaTime;
+}
+
+bool isOverStageTime(const Match& match, Stage stage) {
+  return nextActualTime(match) >= getStageEndTime(match, stage);
+}
+
+bool isStageEnded(const Match& match, Stage stage) { return stage < match.stage; }
+
+bool cannotBeEndedNow(const Match& match) {
+  const auto* pass = match.ball.taskAs<PassTask>();
+  return isGoalPending(match) ||
+         (pass && (pass->skillName == SkillId::OverHeadBall || pass->skillName == SkillId::ThroughBall));
+}
+
+bool canStageEnded(const Match& match, Stage stage) {
+  if (isStageEnded(match, stage)) return false;
+  const Time overrun = nextActualTime(match) - getStageEndTime(match, stage);
+  if (cannotBeEndedNow(match)) return overrun >= longestDelay;
+  return match.canBeEndedNow ? overrun >= 0 : overrun >= longestOverrun;
+}
+
+bool judgeMatchTimeStage(Match& match) {
+  if (isQuestDecided(match)) {
+    changeState(match, MatchState::GameOver);
+    return true;
+  }
+  if (!canStageEnded(match, match.stage)) return false;
+  endStage(match, nextActualTime(match) - getStageEndTime(match, match.stage));
+  return true;
+}
+
+void halfTimeSwitch(Match& match) {
+  std::swap(match.kickOffTeam, match.nonKickOffTeam);
+  match.attackTeam = match.kickOffTeam;
+  match.defenseTeam = match.nonKickOffTeam;
+  switchField(match);
+}
+
+void switchField(Match& match) { std::swap(match.playerTeam.sign, match.opponentTeam.sign); }
+
+void resetField(Match& match) {
+  match.playerTeam.sign = 1;
+  match.opponentTeam.sign = -1;
+}
+
+}  // namespace emulator

@@ -1,0 +1,124 @@
+#include "emulator/match/MatchOperations.h"
+
+#include <array>
+#include <cmath>
+
+#include "emulator/athlete/ManualPlay.h"
+#include "emulator/athlete/passing/PassPlay.h"
+#include "emulator/athlete/shooting/Shoot.h"
+#include "emulator/match/MatchLog.h"
+#include "emulator/match/MatchRules.h"
+#include "emulator/state/Match.h"
+#include "emulator/team/Tactics.h"
+#include "emulator/team/TeamRoster.h"
+
+namespace emulator {
+namespace {
+
+constexpr double farthestTarget = 200;  // m; beyond that the ball would never come down in time
+
+bool isUsable(const TouchShot& shot) {
+  const auto isPoint = [](Vec2 p) {
+    return std::abs(p.x) <= farthestTarget && std::abs(p.y) <= farthestTarget;
+  };
+  return isPoint(shot.target) && isPoint(shot.control) && shot.targetHeight >= 0 &&
+         shot.targetHeight <= farthestTarget && shot.duration >= 0.1 && shot.duration <= 60;
+}
+
+bool isLevel(int value) { return value >= 1 && value <= tacticLevels; }
+
+void replaceTaker(Role& taker, Role role) {
+  if (role != Role::None) taker = role;
+}
+
+// Who comes on takes the place of the one who goes, since not every restart places everybody.
+void placeNewcomers(Match& match, const std::array<Athlete*, slotCount>& before) {
+  const Team& team = match.playerTeam;
+  for (std::size_t slot = 0; slot < before.size(); ++slot) {
+    Athlete& athlete = *team.athletes[slot];
+    if (contains(before, &athlete)) continue;
+    athlete.position = before[slot]->position;
+    athlete.bodyDirection = before[slot]->bodyDirection;
+  }
+  if (match.state == MatchState::IndirectFreeKick && !match.indirectFreeKickOffAthlete->isOnField()) {
+    match.indirectFreeKickOffAthlete = getIndirectFreeKickOffAthlete(match);
+  }
+}
+
+}  // namespace
+
+bool applyTactics(Match& match, const Tactics& tactics) {
+  for (const int level : {tactics.attackEmphasis, tactics.attackMentality, tactics.defenseMentality,
+                          tactics.passTactic, tactics.attackRhythm}) {
+    if (!isLevel(level)) return false;
+  }
+  note(match, "Apply tactics!");
+  match.playerTeam.tactics = tactics;
+  return true;
+}
+
+bool applyFormation(Match& match, const LineUpChange& change) {
+  if (match.state == MatchState::NormalPlayOn || change.formation < 1 || change.formation > formationCount)
+    return false;
+  Team& team = match.playerTeam;
+  const auto before = team.athletes;
+  const Formation* const previous = team.formation;
+  const Takers previousTakers = team.takers;
+  team.formation = &formation(change.formation);
+  replaceTaker(team.takers.captain, change.takers.captain);
+  replaceTaker(team.takers.cornerKicker, change.takers.cornerKicker);
+  replaceTaker(team.takers.freeKickShooter, change.takers.freeKickShooter);
+  replaceTaker(team.takers.freeKickPasser, change.takers.freeKickPasser);
+  replaceTaker(team.takers.penaltyKicker, change.takers.penaltyKicker);
+  if (substitute(team, change.roles)) {
+    note(match, "Apply formation!");
+    placeNewcomers(match, before);
+    return true;
+  }
+  team.formation = previous;
+  team.takers = previousTakers;
+  return false;
+}
+
+bool applyShoot(Match& match, const TouchShot& shot) {
+  if (!isUsable(shot)) return false;
+  bool hasShot = false;
+  for (Athlete* athlete : match.playerTeam.athletes) {
+    if (!athlete->outputs.is<output::ShootPause>()) continue;
+    note(match, "Apply shoot!");
+    touchShoot(*athlete, shot);
+    hasShot = true;
+  }
+  return hasShot;
+}
+
+bool applyManual(Match& match, const ManualChoice& choice) {
+  for (Athlete* athlete : match.playerTeam.athletes) {
+    if (!athlete->outputs.is<output::ManualOperate>()) continue;
+    note(match, "Apply manual operate!");
+    athlete->manual.type = choice.type;
+    switch (choice.type) {
+      case ManualOperateType::Auto: return true;
+      case ManualOperateType::Pass:
+        if (choice.targetOnfieldId) manualPass(*athlete, *choice.targetOnfieldId);
+        return choice.targetOnfieldId.has_value();
+      case ManualOperateType::Dribble:
+        if (choice.directionIndex) manualDribble(*athlete, *choice.directionIndex);
+        return choice.directionIndex.has_value();
+      case ManualOperateType::Shoot: manualShoot(*athlete); return true;
+      default: return false;
+    }
+  }
+  return false;
+}
+
+bool applyOperation(Match& match, const Operation& operation) {
+  bool hasChanged = operation.tactics && applyTactics(match, *operation.tactics);
+  if (operation.lineUp && match.state != MatchState::NormalPlayOn)
+    hasChanged |= applyFormation(match, *operation.lineUp);
+  if (operation.shoot) hasChanged |= applyShoot(match, *operation.shoot);
+  if (operation.manual) hasChanged |= applyManual(match, *operation.manual);
+  return hasChanged;
+}
+
+}  // namespace emulator

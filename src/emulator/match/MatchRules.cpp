@@ -1,0 +1,117 @@
+#include "emulator/match/MatchRules.h"
+
+#include <algorithm>
+
+#include "emulator/animations/ClipLists.h"
+#include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/match/MatchClock.h"
+#include "emulator/skills/SkillTriggers.h"
+#include "emulator/state/Match.h"
+#include "emulator/team/TeamSkills.h"
+#include "emulator/team/TeamStates.h"
+
+namespace emulator {
+namespace {
+
+std::span<Athlete* const> wallOf(const Match& match) {
+  if (match.frozenType == FrozenType::WingDirectFreeKick) return match.defenseTeam->wingDirectFreeKickWall;
+  if (match.frozenType == FrozenType::CenterDirectFreeKick)
+    return match.defenseTeam->centerDirectFreeKickWall;
+  return {};
+}
+
+// The match clock in minutes, held within the stage.
+double displayMinutes(const Match& match, Time clock) {
+  const double minutes = seconds(clock) * 0.5;
+  switch (match.stage) {
+    case Stage::None:
+    case Stage::FirstHalf: return std::min(minutes, 45.0);
+    case Stage::SecondHalf: return std::min(minutes, 90.0);
+    case Stage::FirstOvertime: return std::min(minutes, 105.0);
+    case Stage::SecondOvertime: return std::min(minutes, 120.0);
+    default: return 120;
+  }
+}
+
+}  // namespace
+
+void onGetBall(Match& match, Athlete& athlete) {
+  if (athlete.team->isDefendRole()) switchRole(match);
+}
+
+void switchRole(Match& match) {
+  clearTeamManualOperate(match.playerTeam);
+  clearTeamManualOperate(match.opponentTeam);
+  std::swap(match.playerTeam.role, match.opponentTeam.role);
+  std::swap(match.attackTeam, match.defenseTeam);
+  // The side that lost the ball first: its skills draw first.
+  changeState(*match.defenseTeam, TeamState::Defend);
+  changeState(*match.attackTeam, TeamState::Attack);
+}
+
+void unfreeze(Match& match, std::span<Athlete* const> keptAttackers,
+              std::span<Athlete* const> keptDefenders) {
+  for (Athlete* athlete : match.attackTeam->athletes) {
+    if (!contains(keptAttackers, athlete)) stopAnimation(*athlete);
+  }
+  const auto wall = wallOf(match);
+  for (Athlete* athlete : match.defenseTeam->athletes) {
+    if (contains(keptDefenders, athlete)) continue;
+    stopAnimation(*athlete);
+    if (!contains(wall, athlete)) continue;
+    if (const Clip* jump = selectAnimation(*athlete, taggedClips(Tag::Wall))) {
+      pushAnimation(*athlete, *jump, false, athlete->bodyDirection, true);
+    }
+  }
+  match.isFrozen = false;
+  match.frozenType = FrozenType::Init;
+}
+
+void checkCanBeEndedNow(Match& match) {
+  switch (match.frozenType) {
+    case FrozenType::CornerKick:
+    case FrozenType::WingDirectFreeKick:
+    case FrozenType::ThrowIn:
+    case FrozenType::IndirectFreeKick: return;
+    default: break;
+  }
+  if (num::ge(match.attackTeam->depth(match.ball.position), 25) || match.attackTeam->inManualOperating)
+    return;
+  if (isOverStageTime(match, match.stage)) match.canBeEndedNow = true;
+}
+
+std::uint32_t generateBuffId(Match& match) { return ++match.buffId; }
+
+bool notIsInStealCD(const Match& match) { return match.stealCoolDownTime <= 0; }
+
+void judgeAfterShootMissSkills(Match& match) {
+  if (!match.shootAthleteForAfterShootSkills) return;
+  judgeSoulFluctuationOnShootMiss(*match.shootAthleteForAfterShootSkills);
+  match.shootAthleteForAfterShootSkills = nullptr;
+}
+
+Athlete* getIndirectFreeKickOffAthlete(Match& match) {
+  const Team& team = *match.attackTeam;
+  Vec2& spot = match.indirectFreeKickPosition;
+  if (field::isInPenaltyArea(spot, -team.sign)) {
+    spot.x = num::clamp(spot.x, -5, 5);
+    return &team.goalkeeper();
+  }
+  Best<Athlete*> back, midfielder, anyone;
+  for (Athlete* athlete : team.athletes) {
+    const double nearness = -sqrdist(athlete->position, spot);
+    if (athlete->isBack()) back.offer(athlete, nearness);
+    if (athlete->isMidfield()) midfielder.offer(athlete, nearness);
+    anyone.offer(athlete, nearness);
+  }
+  return back.chosen ? *back.chosen : midfielder.chosen ? *midfielder.chosen : *anyone.chosen;
+}
+
+double getDisplayTime(const Match& match) { return displayMinutes(match, match.actualTime); }
+
+// Without the stoppage time of the halves that are over, so it reads 45 when the second half begins.
+double getActualDisplayTime(const Match& match) {
+  return displayMinutes(match, match.actualTime - match.displayTimeOffset + kickOffDisplayOffset);
+}
+
+}  // namespace emulator

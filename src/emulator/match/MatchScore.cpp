@@ -1,0 +1,173 @@
+#include "emulator/match/MatchScore.h"
+
+#include "emulator/athlete/Core.h"
+#include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/match/MatchClock.h"
+#include "emulator/match/MatchRules.h"
+#include "emulator/match/MatchSetup.h"
+#include "emulator/match/states/MatchStates.h"
+#include "emulator/skills/Buffs.h"
+#include "emulator/skills/SkillTriggers.h"
+#include "emulator/state/Match.h"
+#include "emulator/team/TeamRoster.h"
+#include "emulator/team/TeamSkills.h"
+
+namespace emulator {
+namespace {
+
+constexpr int shootOutKicks = 5;  // a side, before sudden death
+
+Vec2 findOutPoint(const Ball& ball) {
+  const auto crossing = field::getIntersectPoint({ball.flight.startPosition, ball.position}, ball.position);
+  return crossing && field::isInside(*crossing) ? *crossing : field::forceInside(ball.position);
+}
+
+BallOutResetType resetTypeAt(const Ball& ball, Vec2 outPoint) {
+  if (!num::eq(std::abs(outPoint.y), field::halfLength)) return BallOutResetType::ThrowIn;
+  const Team* toucher = ball.lastTouchAthlete ? ball.lastTouchAthlete->team : nullptr;
+  if (!toucher || !num::eq(outPoint.y, toucher->goal().center.y)) return BallOutResetType::GoalKick;
+  const bool isOverTheBar = ball.isFree && ball.flight.type == PassType::High;
+  return field::isInGoal(outPoint) && !isOverTheBar ? BallOutResetType::OwnGoal
+                                                    : BallOutResetType::CornerKick;
+}
+
+}  // namespace
+
+void onBallOut(Match& match) {
+  if (match.isGoal) {
+    match.ballOutResetType = BallOutResetType::Goal;
+    return;
+  }
+  match.ball.outOfFieldPoint = findOutPoint(match.ball);
+  match.ballOutResetType = resetTypeAt(match.ball, match.ball.outOfFieldPoint);
+}
+
+void resetPositionAndDirectionOnBallOut(Match& match) {
+  forAllAthletes(match, [](Athlete& athlete) { athlete.hasBall = false; });
+  Athlete* lastTouch = match.ball.lastTouchAthlete;
+
+  if (match.ballOutResetType == BallOutResetType::Goal) {
+    if (lastTouch) goal(*lastTouch);
+    onGoal(match);
+    match.isGoal = false;
+    return;
+  }
+  if (match.isInPenaltyShootOut) return judgePenaltyShootOutKick(match);  // it didn't go in
+
+  if (lastTouch) {
+    clearTeamManualOperate(*lastTouch->team);
+    if (lastTouch->team == match.attackTeam) switchRole(match);
+  }
+  switch (match.ballOutResetType) {
+    case BallOutResetType::OwnGoal: return ownGoal(match);
+    case BallOutResetType::CornerKick: return changeState(match, MatchState::CornerKick);
+    case BallOutResetType::GoalKick: return changeState(match, MatchState::GoalKick);
+    default: return changeState(match, MatchState::ThrowIn);
+  }
+}
+
+void onGoal(Match& match) {
+  onGoal(*match.attackTeam);
+  onGoal(*match.defenseTeam);
+  updateScoreState(match);
+  if (match.isInPenaltyShootOut) return judgePenaltyShootOutKick(match);
+  switchRole(match);
+  changeState(match, MatchState::TimedKickOff);
+}
+
+// The side that didn't touch the ball last is attacking by now, so the goal is its own.
+void ownGoal(Match& match) { onGoal(match); }
+
+void updateScoreState(Match& match) {
+  const auto stateOf = [](int own, int other) {
+    return own > other ? ScoreState::Lead : own < other ? ScoreState::Lag : ScoreState::Draw;
+  };
+  match.playerTeam.scoreState = stateOf(match.playerTeam.score, match.opponentTeam.score);
+  match.opponentTeam.scoreState = stateOf(match.opponentTeam.score, match.playerTeam.score);
+}
+
+bool isDraw(const Match& match) {
+  const Team &player = match.playerTeam, &opponent = match.opponentTeam;
+  if (!match.hasPreviousMatch) return player.score == opponent.score;
+  // Over both legs, goals scored away count first.
+  return player.score + player.previousScore == opponent.score + opponent.previousScore &&
+         player.score == opponent.previousScore;
+}
+
+void judgeAfterGoalSkills(Match& match) {
+  if (Athlete* shooter = match.shootAthleteForAfterShootSkills) {
+    judgeSelfConfidence(*shooter);
+    judgeSoulFluctuationOnGoal(*shooter);
+    judgeBattery(*shooter);
+    match.shootAthleteForAfterShootSkills = nullptr;
+  }
+  if (match.attackAssister) {
+    judgeTopAssister(*match.attackAssister);
+    match.attackAssister = nullptr;
+  }
+  judgeAfterLosePointSkills(*match.attackTeam);
+  judgeAfterGoalSkills(*match.defenseTeam);
+  if (!match.hasFirstGoal) {
+    setTheFirstGoalInformation(match);
+    judgeSpurWithLongAccumulationWithoutFirstGoal(*match.attackTeam);
+    judgeSpurWithLongAccumulationWithFirstGoal(*match.defenseTeam);
+  }
+}
+
+void setTheFirstGoalInformation(Match& match) {
+  if (match.playerTeam.score + match.opponentTeam.score != 1) return;
+  match.attackTeam->isFirstGoalTeam = false;
+  match.defenseTeam->isFirstGoalTeam = true;
+  match.hasFirstGoal = true;
+}
+
+void enterPenaltyShootOut(Match& match) {
+  match.stage = Stage::PenaltyShootout;
+  resetAthletesStates(match);
+  forAllAthletes(match, keepShootOutSkills);
+  calcRankedPenaltyShootOutAthletes(match.playerTeam);
+  calcRankedPenaltyShootOutAthletes(match.opponentTeam);
+  match.isInPenaltyShootOut = true;
+  // Who begins, at which goal, and on which side of the centre spot each side waits.
+  if (selector::tossCoin(0.5, match.rng)) switchRole(match);
+  if (selector::tossCoin(0.5, match.rng)) switchField(match);
+  match.playerTeam.penaltyShootOutXsign = selector::tossCoin(0.5, match.rng) ? 1 : -1;
+  match.opponentTeam.penaltyShootOutXsign = -match.playerTeam.penaltyShootOutXsign;
+  initTeamPenaltyShootOutResultsQueue(*match.attackTeam);
+  initTeamPenaltyShootOutResultsQueue(*match.defenseTeam);
+}
+
+void judgePenaltyShootOutKick(Match& match) {
+  if (canPenaltyShootOutBeEnded(match)) return changeState(match, MatchState::GameOver);
+  if (match.lastPenaltyShootOutTeam && match.lastPenaltyShootOutTeam->isAttackRole()) switchRole(match);
+  switchField(match);  // all kicks go to the same goal
+  const int player = match.playerTeam.shootOutAttempts, opponent = match.opponentTeam.shootOutAttempts;
+  if (player == opponent && player >= shootOutKicks) {
+    updateTeamPenaltyShootOutResultsQueue(match.playerTeam);
+    updateTeamPenaltyShootOutResultsQueue(match.opponentTeam);
+  }
+  changeState(match, MatchState::PenaltyShootOutKick);
+}
+
+bool canPenaltyShootOutBeEnded(const Match& match) {
+  const Team &player = match.playerTeam, &opponent = match.opponentTeam;
+  const int lead = player.shootOutScore - opponent.shootOutScore;
+  if (player.shootOutAttempts <= shootOutKicks && opponent.shootOutAttempts <= shootOutKicks) {
+    return shootOutKicks - player.shootOutAttempts < -lead ||
+           shootOutKicks - opponent.shootOutAttempts < lead;
+  }
+  return player.shootOutAttempts == opponent.shootOutAttempts && lead != 0;
+}
+
+Athlete* getPassAthleteWithoutBall(Match& match) {
+  if (match.ballOutOfField) return nullptr;
+  Athlete* receiver = nullptr;
+  forAllAthletes(match, [&](Athlete& athlete) {
+    if (!receiver && isFirstTimePass(athlete.decision.catchType) && isAnimationEnd(athlete, match.nextTime)) {
+      receiver = &athlete;
+    }
+  });
+  return receiver;
+}
+
+}  // namespace emulator

@@ -1,0 +1,131 @@
+#include "emulator/match/MatchSetup.h"
+
+#include "emulator/Initializer.h"
+#include "emulator/athlete/Core.h"
+#include "emulator/match/MatchClock.h"
+#include "emulator/match/states/MatchStates.h"
+#include "emulator/match/states/Placing.h"
+#include "emulator/skills/Buffs.h"
+#include "emulator/skills/Weather.h"
+#include "emulator/state/Match.h"
+#include "emulator/team/TeamRoster.h"
+
+namespace emulator {
+namespace {
+
+constexpr int largestKey = 0x7fffffff;
+
+// Three numbers are drawn, the last of them is kept: who doesn't know that can't make up a result.
+int drawValidKey(Rng& rng) {
+  int key = 0;
+  for (int i = 0; i < 3; ++i) key = rng.integer(0, largestKey);
+  return key;
+}
+
+void initTeams(Match& match, const Initializer& initializer) {
+  const int nextId = initTeamAthletes(match.playerTeam, initializer.player, 1, 1);
+  initTeamAthletes(match.opponentTeam, initializer.opponent, nextId, 1 + slotCount);
+  initTeamStates(match.playerTeam, initializer.player);
+  initTeamStates(match.opponentTeam, initializer.opponent);
+  for (Team* team : {&match.playerTeam, &match.opponentTeam}) {
+    if (team->power == 0) calculatePower(*team);
+  }
+}
+
+void initLength(Match& match, int matchTime) {
+  match.hasOverTime = matchTime == 1 || matchTime == 4 || matchTime == 5;
+  match.hasPenaltyShootOut = matchTime != 2 && matchTime != 4;
+  match.hasPreviousMatch = matchTime == 5;
+}
+
+void initVenue(Match& match, std::optional<int> home) {
+  if (!home) return;
+  match.playerTeam.side = *home == 0 ? Venue::Away : *home == 1 ? Venue::Home : Venue::Neutral;
+  match.opponentTeam.side = *home == 0 ? Venue::Home : *home == 1 ? Venue::Away : Venue::Neutral;
+}
+
+// A story quest may begin late, and with goals.
+void initQuest(Match& match, const QuestCondition& quest) {
+  match.questCondition = quest;
+  if (quest.beginScore) {
+    match.playerTeam.score = match.playerTeam.stats.shootTimes = (*quest.beginScore)[0];
+    match.opponentTeam.score = match.opponentTeam.stats.shootTimes = (*quest.beginScore)[1];
+  }
+  if (!quest.beginTime) return;
+  const double minute = *quest.beginTime;
+  match.actualTime = frames(2 * minute);
+  const bool beginsWithHalf = num::eq(minute, 0) || num::eq(minute, 45);
+  match.displayTimeOffset = (beginsWithHalf ? kickOffDisplayOffset : 0) - match.actualTime;
+  match.stage = minute < 45    ? Stage::FirstHalf
+                : minute < 90  ? Stage::SecondHalf
+                : minute < 105 ? Stage::FirstOvertime
+                               : Stage::SecondOvertime;
+  if (match.stage == Stage::SecondHalf || match.stage == Stage::SecondOvertime) switchField(match);
+}
+
+}  // namespace
+
+Match::Match(std::uint64_t randSeed) : rng(randSeed) {
+  ball.match = this;
+  playerTeam.match = opponentTeam.match = this;
+  playerTeam.enemyTeam = &opponentTeam;
+  opponentTeam.enemyTeam = &playerTeam;
+  playerTeam.isPlayerTeam = true;
+  kickOffTeam = attackTeam = &playerTeam;
+  nonKickOffTeam = defenseTeam = &opponentTeam;
+}
+
+std::unique_ptr<Match> makeMatch(const Initializer& initializer) {
+  auto match = std::make_unique<Match>(static_cast<std::uint64_t>(initializer.baseInfo.randSeed));
+  init(*match, initializer);
+  return match;
+}
+
+void init(Match& match, const Initializer& initializer) {
+  check(initializer.player, "player");
+  check(initializer.opponent, "opponent");
+  const BaseInfo& info = initializer.baseInfo;
+  if (info.technology)
+    initWeatherAndGrassEffect(match, *info.technology);  // it weakens skills as they are made
+  match.validKey = drawValidKey(match.rng);
+  initTeams(match, initializer);
+  initLength(match, info.matchTime);
+  match.allowManualOperation = info.allowManualOperation;
+
+  match.firstHalfStoppageTime = match.rng.integer(2, 4) * 2_s;
+  match.secondHalfStoppageTime = match.rng.integer(2, 4) * 2_s;
+  match.stage = Stage::FirstHalf;
+  match.displayTimeOffset = kickOffDisplayOffset;
+  match.displayStoppageTime = match.firstHalfStoppageTime;
+
+  if (info.preRace) {
+    match.playerTeam.previousScore = (*info.preRace)[0];
+    match.opponentTeam.previousScore = (*info.preRace)[1];
+  }
+  initVenue(match, info.home);
+  initQuest(match, info.questCondition);
+  changeState(match, MatchState::PrepareToKickOff);
+}
+
+void moveToDefaultState(Match& match) {
+  forAllAthletes(match, [](Athlete& athlete) {
+    athlete.position = stationOf(athlete).kickOff * sign(athlete);
+    const Vec2 toCentre = norm(-athlete.position);
+    athlete.bodyDirection = sqrmagnitude(toCentre) > 0 ? toCentre : athlete.team->forward();
+  });
+}
+
+void resetAthletesStates(Match& match) {
+  for (Team* team : {match.kickOffTeam, match.nonKickOffTeam}) {
+    for (int i = 0; i < team->squadSize; ++i) {
+      Athlete& athlete = team->squad[static_cast<std::size_t>(i)];
+      athlete.upComingAction = UpComingAction::None;
+      athlete.runningNode = 0;
+      clearOutput(athlete);
+      resetBuffs(athlete);
+      setCachedAbilitiesDirty(athlete);
+    }
+  }
+}
+
+}  // namespace emulator

@@ -1,0 +1,33 @@
+// The ball is crossed from the corner to one of the most dangerous attackers.
+#include "emulator/match/MatchRules.h"
+#include "emulator/match/states/CrossPlaces.h"
+#include "emulator/match/states/MatchStates.h"
+#include "emulator/match/states/Placing.h"
+#include "emulator/team/TeamRoster.h"
+
+namespace emulator {
+namespace {
+
+constexpr Vec2 cornerInset{0.8, 0.5};  // m from the lines to the ball
+
+Vec2 getCornerKickPosition(Vec2 out) {
+  return {(num::lt(out.x, 0) ? -1 : 1) * (field::halfWidth - cornerInset.x),
+          num::sign(out.y) * (field::halfLength - cornerInset.y)};
+}
+
+}  // namespace
+
+void executeCornerKick(Match& match) {
+  const Vec2 corner = getCornerKickPosition(match.ball.outOfFieldPoint);
+  Team& team = *match.attackTeam;
+  Athlete& kicker = *team.cornerKickPlayer;
+  match.candidateCornerKickTargets = placeCrossAttackers(match, kicker, SkillId::CornerKickMaster, corner);
+  placeCrossDefenders(match, corner);
+  placeKick(kicker, drawKick(kicker, Tag::CornerPass), corner, getPenaltyKickPosition(team),
+            UpComingAction::CornerKick);
+  ++team.stats.cornerTimes;
+  executeSituation(match);
+  judgeAfterShootMissSkills(match);
+}
+
+}  // namespace emulator

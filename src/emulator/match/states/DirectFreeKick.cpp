@@ -1,0 +1,131 @@
+// Free kicks near the goal: a shot over a wall from the middle, a cross from the wing.
+#include <span>
+
+#include "emulator/athlete/Core.h"
+#include "emulator/match/states/CrossPlaces.h"
+#include "emulator/match/states/MatchStates.h"
+#include "emulator/match/states/Placing.h"
+#include "emulator/team/TeamRoster.h"
+
+namespace emulator {
+namespace {
+
+constexpr double fullWallReach = 25;   // m to the goal; from farther one man less stands in the wall
+constexpr double wallStep = 0.5;       // m from man to man
+constexpr double outerWallPlaces = 2;  // of the five, on the outer side of the near post
+constexpr double goalkeeperAside = field::halfGoalWidth / 4;  // away from the wall
+
+// The part of the pitch behind the ball that is kept free for the run-up.
+struct RunUp {
+  Vec2 apex, axis;
+  double radius;
+  double clearAngle;  // from the axis, where those who stood in the way go
+};
+constexpr double runUpOpening = num::pi / 4;
+constexpr double centerRunUp = 15, centerRunUpRadius = 24.5, centerClearAngle = num::pi / 6;
+constexpr double wingRunUp = 9, wingRunUpRadius = 18.5, wingClearAngle = num::pi / 8;
+
+void clearRunUp(Match& match, const RunUp& runUp, const Athlete& kicker, std::span<Athlete* const> wall,
+                Vec2 ball) {
+  forAllAthletes(match, [&](Athlete& athlete) {
+    if (&athlete == &kicker || athlete.isGoalkeeper() || contains(wall, &athlete)) return;
+    if (!isInSector(athlete.position, runUp.apex, runUp.axis, runUp.radius, runUpOpening)) return;
+    const Vec2 fromApex = athlete.position - runUp.apex;
+    const double present = sangle(runUp.axis, fromApex);
+    const double wanted = num::ge(present, 0) ? runUp.clearAngle : -runUp.clearAngle;
+    place(athlete, runUp.apex + rotate(fromApex, wanted - present), ball);
+  });
+}
+
+// ---- From the middle ----
+
+bool isFromRight(const Match& match, Vec2 ball) {  // as the attackers see it
+  return (num::lt(ball.x, 0) ? -1 : 1) == -match.attackTeam->sign;
+}
+
+// Those without a place of their own for this free kick stay where they are.
+void placeForShot(Match& match, Vec2 ball) {
+  const int end = -match.attackTeam->sign;
+  const bool isRight = isFromRight(match, ball);
+  forAllAthletes(match, [&](Athlete& athlete) {
+    const Station& station = stationOf(athlete);
+    if (const auto spot = isRight ? station.rightCenterDirectFreeKick() : station.centerDirectFreeKick)
+      athlete.position = *spot * end;
+    if (athlete.isGoalkeeper() && athlete.team == match.defenseTeam)
+      athlete.position.x = num::lt(ball.x, 0) ? goalkeeperAside : -goalkeeperAside;
+    face(athlete, ball);
+  });
+}
+
+// The wall stands across the line from the ball to the near post.
+void buildShotWall(Match& match, Vec2 ball) {
+  Team& team = *match.defenseTeam;
+  const field::Goal goal = team.goal();
+  const Vec2 way = norm(goal.center - ball), across = turnLeft(way);
+  const Vec2 middle = ball + way * field::kickerWallDistance;
+  const Vec2 nearPost = num::lt(ball.x, 0) ? goal.westPole : goal.eastPole;
+  const auto crossing = intersectPoint({middle - across * 50, middle + across * 50}, {nearPost, ball});
+  const Vec2 postLine = crossing.empty() ? middle : crossing.front();
+  const Vec2 inward = isFromRight(match, ball) ? across : -across;
+
+  auto& wall = team.centerDirectFreeKickWall;
+  wall.clear();
+  const auto& roles = isFromRight(match, ball) ? team.formation->rightCenterDirectFreeKickWall
+                                               : team.formation->centerDirectFreeKickWall;
+  const bool isNear = isWithin(ball, goal.center, fullWallReach);
+  for (const Role role : std::span(roles).first(isNear ? 5 : 4)) {
+    Athlete* defender = athleteOfRole(team, role);
+    if (!defender) continue;
+    const double steps = static_cast<double>(wall.size()) - outerWallPlaces;
+    place(*defender, postLine + inward * (wallStep * steps), ball);
+    wall.push_back(defender);
+  }
+}
+
+RunUp runUpToWall(std::span<Athlete* const> wall, Vec2 ball, Vec2 goal) {
+  const Vec2 aim = wall.empty() ? goal : (wall.front()->position + wall.back()->position) / 2;
+  const Vec2 axis = norm(aim - ball);
+  return {ball - axis * centerRunUp, axis, centerRunUpRadius, centerClearAngle};
+}
+
+// ---- From the wing ----
+
+// The two markers of the attackers who stay behind.
+void buildCrossWall(Match& match, const SmallVec<Athlete*, slotCount>& defenders, Vec2 ball) {
+  const Vec2 way = norm(match.defenseTeam->goal().center - ball);
+  const Vec2 first = ball + way * field::kickerWallDistance;
+  match.defenseTeam->wingDirectFreeKickWall = {defenders[8], defenders[9]};
+  place(*defenders[8], first, ball);
+  place(*defenders[9], first + turnRight(way) * wallStep, ball);
+}
+
+}  // namespace
+
+void executeCenterDirectFreeKick(Match& match) {
+  const Vec2 ball = match.foulPosition, goal = match.defenseTeam->goal().center;
+  Athlete& shooter = *match.attackTeam->freeKickShootPlayer;
+  const auto& wall = match.defenseTeam->centerDirectFreeKickWall;
+  placeForShot(match, ball);
+  buildShotWall(match, ball);
+  placeKick(shooter, drawKick(shooter, Tag::CenterDirectFreeKick), ball, goal,
+            UpComingAction::CenterDirectFreeKick);
+  clearRunUp(match, runUpToWall(wall, ball, goal), shooter, wall, ball);
+  executeSituation(match);
+}
+
+void executeWingDirectFreeKick(Match& match) {
+  const Vec2 ball = match.foulPosition;
+  Athlete& kicker = *match.attackTeam->freeKickPassPlayer;
+  match.candidateWingDirectFreeKickTargets =
+      placeCrossAttackers(match, kicker, SkillId::FreeKickMaster, ball);
+  buildCrossWall(match, placeCrossDefenders(match, ball), ball);
+  placeKick(kicker, drawKick(kicker, Tag::WingDirectFreeKick), ball,
+            getPenaltyKickPosition(*match.attackTeam), UpComingAction::WingDirectFreeKick);
+
+  const Vec2 axis = norm(match.defenseTeam->goal().center - kicker.position);
+  clearRunUp(match, {kicker.position - axis * wingRunUp, axis, wingRunUpRadius, wingClearAngle}, kicker,
+             match.defenseTeam->wingDirectFreeKickWall, ball);
+  executeSituation(match);
+}
+
+}  // namespace emulator

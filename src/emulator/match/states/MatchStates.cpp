@@ -1,0 +1,204 @@
+#include "emulator/match/states/MatchStates.h"
+
+#include "emulator/athlete/Core.h"
+#include "emulator/athlete/ManualPlay.h"
+#include "emulator/athlete/Marking.h"
+#include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/athlete/moving/Playback.h"
+#include "emulator/match/BallPlay.h"
+#include "emulator/match/MatchScore.h"
+#include "emulator/match/MatchSetup.h"
+#include "emulator/state/Match.h"
+#include "emulator/team/TeamLines.h"
+#include "emulator/team/TeamSkills.h"
+#include "emulator/team/TeamStates.h"
+
+namespace emulator {
+namespace {
+
+// ---- The states of kick-off and open play; set pieces have files of their own ----
+
+void enterNontimedKickOff(Match& match) {
+  resetAthletesStates(match);
+  match.attackTeam = match.kickOffTeam;
+  match.defenseTeam = match.nonKickOffTeam;
+  match.attackTeam->role = TeamRole::Attack;
+  match.defenseTeam->role = TeamRole::Defend;
+  changeState(*match.attackTeam, TeamState::Attack);
+  changeState(*match.defenseTeam, TeamState::Defend);
+  freeze(match, FrozenType::KickOff);
+  match.cornerKickDefender = nullptr;
+  match.wingDirectFreeKickDefender = nullptr;
+  enterStage(*match.attackTeam);
+  enterStage(*match.defenseTeam);
+  judgeDefendTacticsSkill(*match.defenseTeam);
+  judgeDefendTacticsSkill(*match.attackTeam);
+}
+
+void executeKickOff(Match& match) {
+  match.ball.nextTask = {};
+  moveToDefaultState(match);
+  Athlete& taker = *match.attackTeam->kickOffPlayer;
+  setOwner(match.ball, taker);
+  taker.upComingAction = UpComingAction::PreKickOff;
+  executeSituation(match);
+}
+
+struct StateRow {
+  const char* name;
+  void (*enter)(Match&);
+  void (*execute)(Match&);  // its one frame; then open play goes on
+};
+
+template <FrozenType type>
+void freezeAs(Match& match) {
+  freeze(match, type);
+}
+
+void nothing(Match&) {}
+
+// In the order of MatchState.
+constexpr StateRow states[] = {
+    {"PrepareToKickOff", nothing, nothing},
+    {"NontimedKickOff", enterNontimedKickOff, executeKickOff},
+    {"TimedKickOff", freezeAs<FrozenType::KickOff>,
+     [](Match& match) {
+       executeKickOff(match);
+       judgeAfterGoalSkills(match);
+     }},
+    {"NormalPlayOn", nothing, executeSituation},
+    {"PenaltyKick", freezeAs<FrozenType::PenaltyKick>, executePenaltyKick},
+    {"CenterDirectFreeKick", freezeAs<FrozenType::CenterDirectFreeKick>, executeCenterDirectFreeKick},
+    {"WingDirectFreeKick", freezeAs<FrozenType::WingDirectFreeKick>, executeWingDirectFreeKick},
+    {"IndirectFreeKick", freezeAs<FrozenType::IndirectFreeKick>, executeIndirectFreeKick},
+    {"ThrowIn",
+     [](Match& match) {
+       freeze(match, FrozenType::ThrowIn);
+       match.noNeedJudgeBallOutOfField = true;  // the ball lies on the line until it is thrown
+     },
+     executeThrowIn},
+    {"GoalKick", nothing, executeGoalKick},
+    {"CornerKick", freezeAs<FrozenType::CornerKick>, executeCornerKick},
+    {"PenaltyShootOutKick",
+     [](Match& match) {
+       freeze(match, FrozenType::PenaltyKick);
+       ++match.attackTeam->shootOutAttempts;
+     },
+     executePenaltyShootOutKick},
+    {"Substitution", nothing, nothing},
+    {"PenaltyShootOut", nothing, nothing},
+    {"GameOver", resetAthletesStates, nothing},
+};
+
+const StateRow& rowOf(MatchState state) { return states[static_cast<int>(state)]; }
+
+// ---- What a stoppage ends ----
+
+void stopPlaying(Athlete& athlete) {
+  stopAnimation(athlete, true);
+  athlete.clips = {};
+  athlete.outputs.action = {};
+  athlete.graspBall = false;
+  athlete.moveStatus = MoveStatus::None;
+  athlete.offTheBallCoolDown = athlete.runningForwardCoolDown = 0;
+  clearMarks(athlete);
+  clearManualOperate(athlete);
+
+  // What he had decided, and what others had asked of him. Prepared passes and the like stay until they are
+  // replaced.
+  Decision& decision = athlete.decision;
+  decision.chosenDPSAction = {};
+  decision.stealAthlete = decision.foulAthlete = nullptr;
+  decision.selectedSkillName = SkillId::None;
+  decision.catchType = CatchType::None;
+  decision.willBeOffside = decision.isOffsideCatch = false;
+  decision.interceptType = InterceptType::Normal;
+  decision.isRationalIntercept = decision.isPoacherSteal = decision.isRationalSteal = false;
+  decision.isInterceptOrStealBallNoCounterAttack = false;
+  decision.isCalmShoot = decision.isHeavyGunner = false;
+  decision.shouldBlock = decision.shouldHeadingDual = false;
+  decision.blockEnemy = nullptr;
+  decision.breakThroughDefendInfo = {};
+}
+
+void resetPlay(Match& match) {
+  match.ball.nextTask = {};
+  match.isGoal = false;
+  match.noNeedJudgeBallOutOfField = false;  // a shot or throw-in that the stoppage cut short
+  match.isFrozen = false;
+  match.frozenType = FrozenType::Init;
+  clearTeamManualOperate(match.playerTeam);
+  for (Team* team : {&match.playerTeam, &match.opponentTeam}) {
+    team->latestPassAthlete = nullptr;
+    team->continuousCatchPassCount = 0;
+    team->isStolenInOwnArea = false;
+  }
+  forAllAthletes(match, stopPlaying);
+}
+
+// ---- One frame of the situation ----
+
+void updateOnce(Match& match, Athlete& athlete) {
+  if (athlete.updatedAt == match.currentTime) return;
+  athlete.updatedAt = match.currentTime;
+  update(athlete);
+}
+
+void updateSituation(Match& match) {
+  update(*match.attackTeam);
+  update(*match.defenseTeam);
+  forAllAthletes(match, playAnimation);
+
+  // Who has the ball decides first, who gets it second, and the defenders answer what the attackers did in
+  // this very frame.
+  Athlete* receiver = getPassAthleteWithoutBall(match);
+  if (match.ball.owner) updateOnce(match, *match.ball.owner);
+  if (receiver) updateOnce(match, *receiver);
+  for (Athlete* athlete : match.attackTeam->athletes) updateOnce(match, *athlete);
+  judgePenaltyBoxSignalFireTurret(*match.attackTeam);
+
+  Team& defenders = *match.defenseTeam;
+  updateEnemyAthleteWithBall(defenders);
+  updatePredictedBackLine(defenders);
+  updateNearestAthleteToMarkEnemyAthleteWithBall(defenders);
+  updateNearestAthleteToCoverEnemyAthleteWithBall(defenders);
+  for (Athlete* athlete : defenders.athletes) updateOnce(match, *athlete);
+  // When the ball changed sides among the last of them, some of the others are still to act.
+  forAllAthletes(match, [&](Athlete& athlete) { updateOnce(match, athlete); });
+
+  if (!match.ballOutOfField) update(match.ball, match.nextTime);
+  forAllAthletes(match, adjustCurrentAnimation);
+  checkTeamLeaderBuffs(match.playerTeam);
+  checkTeamLeaderBuffs(match.opponentTeam);
+}
+
+}  // namespace
+
+const char* stateName(MatchState state) { return rowOf(state).name; }
+
+void changeState(Match& match, MatchState state) {
+  if (state != MatchState::NormalPlayOn) resetPlay(match);
+  match.state = state;
+  rowOf(state).enter(match);
+}
+
+void executeState(Match& match) {
+  const MatchState state = match.state;
+  rowOf(state).execute(match);
+  if (match.state != state || state == MatchState::GameOver) return;
+  changeState(match,
+              state == MatchState::PrepareToKickOff ? MatchState::NontimedKickOff : MatchState::NormalPlayOn);
+}
+
+void executeSituation(Match& match) {
+  execute(match.playerTeam);
+  execute(match.opponentTeam);
+  updateSituation(match);
+}
+
+void freeze(Match& match, FrozenType type) {
+  match.isFrozen = true;
+  match.frozenType = type;
+}
+
+}  // namespace emulator

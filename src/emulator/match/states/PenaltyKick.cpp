@@ -1,0 +1,53 @@
+// Kicks from the penalty spot, in play and in the shoot-out.
+#include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/match/states/MatchStates.h"
+#include "emulator/match/states/Placing.h"
+#include "emulator/state/Match.h"
+#include "emulator/team/TeamRoster.h"
+
+namespace emulator {
+namespace {
+
+void takePenalty(Match& match, Athlete& taker) {
+  const Clip& kick = *selectAnimation(taker, taggedClips(Tag::PenaltyShoot));
+  placeKick(taker, kick, getPenaltyKickPosition(*match.attackTeam), enemyGoal(taker),
+            UpComingAction::PenaltyKick);
+  executeSituation(match);
+}
+
+// The sides wait on the halfway line, one on either side of the centre spot.
+void lineUp(Team& team, int end) {
+  for (int i = 1; i < slotCount; ++i) {
+    Athlete& athlete = *team.athletes[static_cast<std::size_t>(i)];
+    athlete.position = {(i + 1.0) * team.penaltyShootOutXsign, 0};
+    athlete.bodyDirection = {0, static_cast<double>(end)};
+  }
+}
+
+}  // namespace
+
+void executePenaltyKick(Match& match) {
+  const Vec2 spot = getPenaltyKickPosition(*match.attackTeam);
+  const int end = -match.attackTeam->sign;
+  forAllAthletes(match,
+                 [&](Athlete& athlete) { place(athlete, stationOf(athlete).penaltyKick * end, spot); });
+  takePenalty(match, *match.attackTeam->penaltyKickPlayer);
+}
+
+void executePenaltyShootOutKick(Match& match) {
+  Team &attackers = *match.attackTeam, &defenders = *match.defenseTeam;
+  const Vec2 spot = getPenaltyKickPosition(attackers);
+  const int end = -attackers.sign;
+  lineUp(attackers, end);
+  lineUp(defenders, end);
+  // The kicking side's goalkeeper waits far from the pitch.
+  Athlete &resting = attackers.goalkeeper(), &goalkeeper = defenders.goalkeeper();
+  place(resting, {field::width, stationOf(resting).penaltyKick.y}, spot);
+  place(goalkeeper, stationOf(goalkeeper).penaltyKick * end, spot);
+
+  const auto& takers = attackers.rankedPenaltyShootOutAthletes;
+  match.lastPenaltyShootOutTeam = &attackers;
+  takePenalty(match, *takers[static_cast<std::size_t>(attackers.shootOutAttempts - 1) % takers.size()]);
+}
+
+}  // namespace emulator

@@ -1,0 +1,48 @@
+#include "emulator/match/states/Placing.h"
+
+#include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/match/BallPlay.h"
+#include "emulator/state/Match.h"
+
+namespace emulator {
+namespace {
+
+bool suits(const Clip& kick, PreferredFoot foot) {
+  switch (foot) {
+    case PreferredFoot::Left: return kick.foot == Foot::Left;
+    case PreferredFoot::Right: return kick.foot == Foot::Right;
+    default: return true;
+  }
+}
+
+}  // namespace
+
+const Station& stationOf(const Athlete& athlete) {
+  const AthletePlan& plan = athlete.team->formation->athlete(athlete.role);
+  return athlete.team == athlete.match->attackTeam ? plan.attack : plan.defense;
+}
+
+void place(Athlete& athlete, Vec2 position, Vec2 facedPoint) {
+  athlete.position = position;
+  face(athlete, facedPoint);
+}
+
+void handOver(Athlete& taker, UpComingAction setPiece) {
+  setOwner(ball(taker), taker);
+  taker.upComingAction = setPiece;
+}
+
+const Clip& drawKick(Athlete& taker, Tag tag) {
+  return *selectAnimation(taker, taggedClips(tag), [&](const Clip& kick) { return suits(kick, taker.foot); });
+}
+
+void placeKick(Athlete& taker, const Clip& kick, Vec2 spot, Vec2 target, UpComingAction setPiece) {
+  const double kickAngle = kick.outAngle ? kick.outAngle->start : 0;
+  taker.bodyDirection = rotate(norm(target - spot), -kickAngle);
+  taker.position = spot - vyrotate(kick.firstTouchBallPosition, taker.bodyDirection);
+  handOver(taker, setPiece);
+  ball(taker).position = spot;
+  pushAnimation(taker, kick, true, taker.bodyDirection);
+}
+
+}  // namespace emulator

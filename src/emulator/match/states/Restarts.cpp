@@ -1,0 +1,94 @@
+// Play goes on with a pass: after an offside, from the goalkeeper, or from the touch line.
+#include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/athlete/passing/ThrowInTarget.h"
+#include "emulator/match/MatchRules.h"
+#include "emulator/match/states/MatchStates.h"
+#include "emulator/match/states/Placing.h"
+#include "emulator/skills/Buffs.h"
+#include "emulator/state/Match.h"
+
+namespace emulator {
+namespace {
+
+constexpr double throwInDistance = 2;     // m that the defenders keep from the line
+constexpr double longThrowDistance = 10;  // m
+
+// ---- Free kicks without a wall, and goal kicks ----
+
+void placeForGoalKick(Match& match, Vec2 facedPoint) {
+  const int end = match.attackTeam->sign;  // both sides' places are told as seen from the kicker's goal
+  forAllAthletes(match,
+                 [&](Athlete& athlete) { place(athlete, stationOf(athlete).goalKick * end, facedPoint); });
+}
+
+// ---- Throw-in ----
+
+void keepDistance(Athlete& defender, Vec2 out) {
+  const double squared = sqrdist(defender.position, out);
+  if (num::eq(squared, 0) || !field::isInside(defender.position)) {
+    defender.position = out - Vec2{throwInDistance * num::sign(out.x), 0};
+  } else if (num::lt(squared, throwInDistance * throwInDistance)) {
+    defender.position = out - norm(out - defender.position) * throwInDistance;
+  }
+  face(defender, out);
+}
+
+Athlete& getThrowInAthlete(Match& match, Vec2 out) {
+  Team& team = *match.attackTeam;
+  SmallVec<Athlete*, slotCount> popeyes;
+  for (Athlete* athlete : team.athletes)
+    if (!athlete->isGoalkeeper() && getCooldownSkill(*athlete, SkillId::Popeye)) popeyes.push_back(athlete);
+  if (const auto popeye = selector::randomSelect(popeyes, match.rng)) return **popeye;
+
+  Athlete& left = *team.leftSideThrowInPlayer;
+  const double home = stationOf(left).kickOff.x * team.sign;
+  return num::gt(home * out.x, 0) ? left : *team.rightSideThrowInPlayer;
+}
+
+// The ball leaves his hands on the line.
+void placeThrower(Athlete& thrower, Vec2 out, Vec2 target) {
+  const bool isLong = !isCloserThan(out, target, longThrowDistance);
+  const Clip& clip = *selectAnimation(thrower, taggedClips(isLong ? Tag::ThrowInLong : Tag::ThrowInShort));
+  thrower.bodyDirection = norm(target - out);
+  thrower.position = out - vyrotate(clip.lastTouchBallPosition, thrower.bodyDirection);
+  handOver(thrower, UpComingAction::ThrowIn);
+  pushAnimation(thrower, clip, true, thrower.bodyDirection);
+}
+
+}  // namespace
+
+void executeIndirectFreeKick(Match& match) {
+  // The user may have changed the line-up since the whistle.
+  if (!match.indirectFreeKickOffAthlete || !match.indirectFreeKickOffAthlete->isOnField())
+    match.indirectFreeKickOffAthlete = getIndirectFreeKickOffAthlete(match);
+
+  Athlete& taker = *match.indirectFreeKickOffAthlete;
+  placeForGoalKick(match, match.indirectFreeKickPosition);
+  taker.position = match.indirectFreeKickPosition;
+  taker.bodyDirection = taker.team->forward();
+  handOver(taker, UpComingAction::IndirectFreeKick);
+  executeSituation(match);
+}
+
+void executeGoalKick(Match& match) {
+  Athlete& goalkeeper = match.attackTeam->goalkeeper();
+  const Vec2 spot = stationOf(goalkeeper).goalKick;
+  placeForGoalKick(match, spot * match.attackTeam->sign);
+  goalkeeper.bodyDirection = goalkeeper.team->forward();
+  handOver(goalkeeper, UpComingAction::GoalKick);
+  executeSituation(match);
+  judgeAfterShootMissSkills(match);
+}
+
+void executeThrowIn(Match& match) {
+  const Vec2 out = match.ball.outOfFieldPoint;
+  for (Athlete* athlete : match.attackTeam->athletes) face(*athlete, out);
+  for (Athlete* athlete : match.defenseTeam->athletes) keepDistance(*athlete, out);
+
+  Athlete& thrower = getThrowInAthlete(match, out);
+  match.throwInTarget = getThrowInTarget(thrower);
+  placeThrower(thrower, out, match.throwInTarget->targetPosition);
+  executeSituation(match);
+}
+
+}  // namespace emulator

@@ -1,0 +1,58 @@
+#include "emulator/pitch/Field.h"
+
+namespace emulator::field {
+
+constexpr Vec2 northWest{-halfWidth, halfLength}, northEast{halfWidth, halfLength};
+constexpr Vec2 southWest{-halfWidth, -halfLength}, southEast{halfWidth, -halfLength};
+constexpr Segment bounds[] = {
+    {northWest, northEast}, {southWest, southEast}, {southWest, northWest}, {southEast, northEast}};
+
+// A zone before the attacked goal, in the attacking frame.
+struct Zone {
+  Span across, deep;
+};
+
+// The zones 1 to 11: the left wing; left of the goal, before it and right of it, each from the deepest on;
+// the right wing. A point on a shared edge belongs to the first one that holds it.
+// clang-format off
+constexpr Zone zones[] = {
+    {{-32, -20}, {30, 50}},
+    {{-20, -9},  {45, 50}}, {{-20, -9}, {37.5, 45}}, {{-20, -9}, {30, 37.5}},
+    {{-9, 9},    {45, 50}}, {{-9, 9},   {37.5, 45}}, {{-9, 9},   {30, 37.5}},
+    {{9, 20},    {45, 50}}, {{9, 20},   {37.5, 45}}, {{9, 20},   {30, 37.5}},
+    {{20, 32},   {30, 50}},
+};
+// clang-format on
+
+std::optional<Vec2> getIntersectPoint(Segment path, Vec2 reference) {
+  std::optional<Vec2> nearest;
+  double best = unbounded;
+  for (const Segment& bound : bounds) {
+    const auto meeting = intersectPoint(path, bound);
+    if (meeting.empty()) continue;
+    const double distance = sqrdist(meeting.front(), reference);
+    if (num::lt(distance, best)) nearest = meeting.front(), best = distance;
+  }
+  return nearest;
+}
+
+Vec2 getRandomThrowInCoordinateAthletePosition(Vec2 point, double minDistance, double maxDistance, Rng& rng) {
+  const double distance = rng.real(minDistance, maxDistance);
+  for (;;) {
+    const double angle = rng.real(1.0 / 6 * num::pi, 5.0 / 6 * num::pi);
+    const Vec2 spot = point + rotate({0, distance}, num::gt(point.x, 0) ? angle : -angle);
+    if (isInside(spot)) return spot;
+  }
+}
+
+int getAreaId(Vec2 p, int sign) {
+  const Vec2 seen = p * -sign;
+  int id = 0;
+  for (const Zone& zone : zones) {
+    ++id;
+    if (zone.across.contains(seen.x) && zone.deep.contains(seen.y)) return id;
+  }
+  return 0;
+}
+
+}  // namespace emulator::field

@@ -1,0 +1,26 @@
+#include "emulator/pitch/Role.h"
+
+#include <algorithm>
+
+namespace emulator {
+
+std::size_t positionLabel(Role role) {
+  constexpr auto labels = [] {
+    constexpr std::string_view names[roleCount] = {
+        "FL", "FC",  "FC",  "FC",  "FR",  //
+        "FL", "AMC", "AMC", "AMC", "FR",  //
+        "ML", "MC",  "MC",  "MC",  "MR",  //
+        "DL", "DMC", "DMC", "DMC", "DR",  //
+        "DL", "DC",  "DC",  "DC",  "DR", "GK",
+    };
+    std::array<std::size_t, roleCount> result{};
+    for (std::size_t i = 0; i < result.size(); ++i) {
+      const auto found = std::find(positionLabels.begin(), positionLabels.end(), names[i]);
+      result[i] = static_cast<std::size_t>(found - positionLabels.begin());
+    }
+    return result;
+  }();
+  return labels[static_cast<std::size_t>(number(role) - 1)];
+}
+
+}  // namespace emulator

@@ -1,0 +1,81 @@
+// An outcome that was decided in advance: who will win the ball, where and when. The athletes concerned play
+// it out.
+#pragma once
+
+#include <optional>
+#include <variant>
+
+#include "emulator/libs/Time.h"
+#include "emulator/libs/Vec2.h"
+#include "emulator/state/Action.h"
+#include "emulator/state/ClipEntry.h"
+#include "emulator/state/Enumerations.h"
+#include "emulator/state/SkillId.h"
+
+namespace emulator {
+
+// How an athlete takes a pass.
+struct CatchChoice {
+  const Clip* clip = nullptr;
+  ClipLabel label = ClipLabel::None;
+  std::optional<PassAction> passAction{};  // played at once, with the same clip
+};
+
+struct StealTask {
+  Athlete* stealer = nullptr;
+  Time stealTime = 0;
+  Vec2 stealPosition{};
+  ClipStart stealAnimation{};
+  double bounceProbability = 0;
+  bool isDiving = false;
+};
+
+struct FoulTask {
+  Athlete* fouler = nullptr;
+  Time foulTime = 0;
+  Vec2 foulPosition{};
+  ClipStart foulAnimation{};
+  MatchState destMatchState = MatchState::CenterDirectFreeKick;
+  double bounceProbability = 0;
+  bool isDiving = false;
+};
+
+struct PassTask {
+  PassType type = PassType::Ground;
+  Athlete* passer = nullptr;
+  Athlete* receiver = nullptr;
+  Vec2 receiverArrivePosition{};
+  Time receiverArriveTime = 0;
+  Time receiveTime = 0;  // when the catcher takes possession
+  Vec2 targetPosition{};
+  std::optional<CatchChoice> catchAnimation{};  // chosen when the catch starts
+  bool isLeadPass = false;
+  bool noNeedJudgeOffside = false;
+  FrozenType frozenType = FrozenType::Init;  // the set piece that the pass played
+  SkillId skillName = SkillId::None;
+};
+
+// The receiver runs for it, but the interceptor gets it.
+struct PassAndInterceptTask : PassTask {
+  Athlete* interceptor = nullptr;
+  Time interceptorArriveTime = 0;
+  Vec2 interceptPosition{};
+};
+
+struct ShootAndSaveTask {
+  Athlete* saver = nullptr;
+  Time saveTime = 0;
+  Time flyDuration = 0;  // from the release to the goalkeeper's touch
+  Vec2 startPosition{}, savePosition{};
+  bool isGoal = false, isSaved = false, isBounced = false;
+  ShootResult shootResult = ShootResult::goal;
+  const Clip* saveAnimation = nullptr;
+  double outputFlyDuration = 0;  // s, of the ball as shown
+  double savePositionHeight = 0, targetPositionHeight = 0;
+  Vec2 controlPosition{};
+};
+
+using BallTask =
+    std::variant<std::monostate, StealTask, FoulTask, PassTask, PassAndInterceptTask, ShootAndSaveTask>;
+
+}  // namespace emulator

@@ -1,0 +1,97 @@
+// What an athlete has decided or had decided about him while the ball is near: state only.
+#pragma once
+
+#include <optional>
+
+#include "emulator/libs/SmallVec.h"
+#include "emulator/libs/Time.h"
+#include "emulator/state/Action.h"
+#include "emulator/state/Enumerations.h"
+
+namespace emulator {
+
+// When and where the catcher of a pass has to meet the ball.
+struct PassTiming {
+  Time arriveTime = 0;
+  Vec2 startCatchPosition{};
+  Time ballFlyDuration = 0;
+  double ballFlySpeed = 0;  // on arrival
+};
+
+// Someone who may cut out a pass, or will.
+struct InterceptCandidate {
+  Athlete* athlete = nullptr;
+  Vec2 interceptPosition{};
+  bool isCornerkick = false;
+  bool isCrossLow = false;
+};
+
+struct BreakThroughClip {
+  const Clip* clip = nullptr;
+  const BreakThroughRow* config = nullptr;
+};
+
+// Asks a defender to answer a break-through.
+struct BreakThroughDefendInfo {
+  Time startTime = 0;
+  Time delay = 0;
+  const Clip* defendAnimation = nullptr;
+  Athlete* targetAthlete = nullptr;
+};
+
+struct Decision {
+  ChosenAction chosenDPSAction{};
+  SmallVec<Candidate<DribbleAction>, 3> candidateDribbleActions{};
+  SmallVec<Candidate<PassAction>, 3> candidatePassActions{};
+  SmallVec<Candidate<ShootAction>, 1> candidateShootActions{};
+
+  // The last shot he struck: the set piece and the skill behind it
+  FrozenType lastShotReason = FrozenType::Init;
+  SkillId lastShotSkill = SkillId::None;
+  bool isLastShotHeader = false;
+
+  // Dribbling
+  Athlete* stealAthlete = nullptr;  // a steal or foul was decided against the present dribble
+  Athlete* foulAthlete = nullptr;
+  double dribbleSuccessProbability = 1;
+  Athlete* candidateEnemyForBreakThrough = nullptr;
+  SmallVec<BreakThroughClip, 32> candidateBreakThroughAnimations{};
+  bool isEncounteringSlidingTackle = false;
+  SkillId selectedSkillName = SkillId::None;
+
+  // Passing
+  std::optional<PassAction> throughBallAction{}, overHeadBallAction{}, crossLowAction{};
+  std::optional<PassAction> kickOffPassTarget{};
+  SkillId passSkillName = SkillId::None;  // reported with the next pass
+  int passAdjustments = 0;                // short dribbles in a row to make room for a pass
+  PassTiming realPassInfo{};
+  double passSuccessProbability = 1;
+  std::optional<InterceptCandidate> selectedIntercept{};
+
+  // Taking the ball
+  CatchType catchType = CatchType::None;
+  bool willBeOffside = false, isOffsideCatch = false;
+  InterceptType interceptType = InterceptType::Normal;
+  bool isRationalIntercept = false, isPoacherSteal = false, isRationalSteal = false;
+  bool isInterceptOrStealBallNoCounterAttack = false;  // just won the ball: favours a quick pass
+
+  // Shooting
+  bool isCalmShoot = false, isHeavyGunner = false;
+
+  // Asked of him by other athletes
+  bool shouldBlock = false;
+  Athlete* blockEnemy = nullptr;
+  bool shouldHeadingDual = false;
+  std::optional<BreakThroughDefendInfo> breakThroughDefendInfo{};
+
+  template <class Action>
+  Action* chosen() {
+    return std::get_if<Action>(&chosenDPSAction);
+  }
+  template <class Action>
+  const Action* chosen() const {
+    return std::get_if<Action>(&chosenDPSAction);
+  }
+};
+
+}  // namespace emulator

@@ -1,0 +1,154 @@
+// Everything that is given about a match: the settings, both sides, and for a replay the operations that were
+// played. Initializer.h reads it.
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "emulator/libs/Vec2.h"
+#include "emulator/pitch/Role.h"
+#include "emulator/state/Abilities.h"
+#include "emulator/state/Enumerations.h"
+#include "emulator/state/SkillId.h"
+
+namespace emulator {
+
+// The abilities' fields, in the order of `allAbilities`.
+inline constexpr std::array<std::string_view, abilityCount> abilityNames{
+    "dribble",     "pass",         "shoot",      "steal",     "intercept",
+    "goalkeeping", "anticipation", "commanding", "composure", "launching"};
+
+// ---- A side ----
+
+// For the left and the right wing: 0 no order, 1 or 2 as told beside the field.
+struct WingOrders {
+  int left = 0;
+  int right = 0;
+};
+
+// The graded settings run from 1 to 5; 3 is the even one.
+struct Tactics {
+  int attackEmphasis = 3;         // from the wings (1) to the centre (5)
+  int attackEmphasisDetail = 2;   // which wing: 1 left, 2 both, 3 right; 0 when never set
+  int attackMentality = 3;        // how far up the side stands while it attacks
+  int defenseMentality = 3;       // the same while it defends
+  int passTactic = 3;             // from short ground passes (1) to long high ones (5)
+  int attackRhythm = 3;           // from patient (1) to direct (5)
+  WingOrders sideTactic;          // the wide forward goes to the corner (1) or cuts inside (2)
+  WingOrders sideGuardTactic;     // the full-back runs forward (1) or keeps formation (2)
+  WingOrders sideMidFieldTactic;  // the wide midfielder, likewise
+};
+
+struct Takers {
+  Role captain = Role::None;
+  Role cornerKicker = Role::None;
+  Role penaltyKicker = Role::None;
+  Role freeKickShooter = Role::None;
+  Role freeKickPasser = Role::None;
+};
+
+// Fractions that the staff adds to the abilities, by position.
+struct StaffBonus {
+  std::array<Abilities, positionLabels.size()> coach{};
+  std::array<double, positionLabels.size()> trainer{};
+};
+
+struct SkillRecord {
+  SkillId id = SkillId::None;
+  double level = 0;
+};
+
+struct AthleteRecord {
+  std::string name;  // for logs only
+  std::optional<int> id{};
+  Role role = Role::None;  // None on the bench
+  Abilities abilities{};
+  Abilities bonus{};                  // fractions that add to them
+  std::uint32_t adeptRoles = 0;       // one bit a role, 1 << number; 0 for every role
+  char foot = 0;                      // 'L' or 'R', 0 for either
+  std::vector<SkillRecord> skills{};  // in the order of their ids
+};
+
+inline constexpr std::size_t maxSquad = 18;  // starters and substitutes
+
+struct TeamRecord {
+  std::string name{};
+  TeamRole role = TeamRole::Attack;
+  int sign = 1;  // the goal it defends: 1 the north one, -1 the south one
+  int formation = 0;
+  Takers takers{};
+  Tactics tactics{};
+  std::vector<AthleteRecord> athletes{};  // the order matters for changes of the line-up
+  StaffBonus staff{};
+  std::vector<int> coachSkill{};  // numbers of talents, 114 to 914
+  std::optional<double> power{};
+};
+
+// ---- The match ----
+
+// What a story quest begins with and ends at.
+struct QuestCondition {
+  std::optional<std::array<int, 2>> beginScore{};  // player, opponent
+  std::optional<double> beginTime{};               // match minutes
+  std::optional<int> winGap{}, loseGap{};          // player's goals less the opponent's
+  std::optional<int> winGoal{}, loseGoal{};
+};
+
+struct GroundTechnology {
+  std::string weather{}, grass{};
+  int weatherLevel = 0, grassLevel = 0;
+};
+
+struct BaseInfo {
+  std::int64_t randSeed = 0;
+  int matchTime = 0;  // what follows a draw, 1 to 5
+  bool allowManualOperation = true;
+  std::optional<std::array<int, 2>> preRace{};  // goals of the previous leg: player, opponent
+  std::optional<int> home{};                    // 0 the opponent, 1 the player, 2 neither
+  QuestCondition questCondition{};
+  std::optional<GroundTechnology> technology{};
+  bool isReplay = false;
+};
+
+// ---- Operations of the user ----
+
+struct LineUpChange {
+  int formation = 0;
+  std::vector<Role> roles{};  // one for each athlete of the side's record; None on the bench
+  Takers takers{};            // None keeps the present one
+};
+
+struct TouchShot {
+  Vec2 target{};
+  double targetHeight = 0;  // m
+  Vec2 control{};           // of the curve
+  double duration = 0;      // s
+  bool isHigh = false;
+};
+
+struct ManualChoice {
+  ManualOperateType type = ManualOperateType::Auto;
+  std::optional<int> targetOnfieldId{};
+  std::optional<int> directionIndex{};
+};
+
+// All that was done after the same frame.
+struct Operation {
+  std::optional<Tactics> tactics{};
+  std::optional<LineUpChange> lineUp{};
+  std::optional<TouchShot> shoot{};
+  std::optional<ManualChoice> manual{};
+};
+
+struct Initializer {
+  BaseInfo baseInfo{};
+  TeamRecord player{}, opponent{};
+  std::map<int, Operation> ops{};  // by the number of frames computed before
+};
+
+}  // namespace emulator

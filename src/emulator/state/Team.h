@@ -1,0 +1,137 @@
+// One side of the match: its athletes, its takers, and the choices that it makes for all of them. State only;
+// the operations are in team/.
+#pragma once
+
+#include <array>
+#include <string>
+#include <string_view>
+
+#include "emulator/formations/Formation.h"
+#include "emulator/libs/Time.h"
+#include "emulator/pitch/Field.h"
+#include "emulator/state/Athlete.h"
+#include "emulator/state/Enumerations.h"
+#include "emulator/state/MatchRecord.h"
+#include "emulator/state/Talent.h"
+
+namespace emulator {
+
+struct Match;
+
+inline constexpr int slotCount = 11;  // athletes of a side on the pitch; slots run from 0, the goalkeeper's
+
+struct GoalEvent {
+  double time = 0;  // match minutes
+  const Athlete* striker = nullptr;
+  Role strikerPos = Role::None;
+  FrozenType reason = FrozenType::Init;
+  SkillId skill = SkillId::None;
+  std::string_view touch{};  // "Head" for a header
+  const Athlete* assister = nullptr;
+  Role assisterPos = Role::None;
+};
+
+struct TeamStatistics {
+  int shootTimes = 0, shootOnGoalTimes = 0;
+  int interceptTimes = 0, stealTimes = 0, foulTimes = 0;
+  int dribbleTimes = 0, mayBeStolenDribbleTimes = 0;
+  int passTimes = 0, highPassTimes = 0, leadPassTimes = 0, highLeadPassTimes = 0,
+      mayBeInterceptedPassTimes = 0;
+  int cornerKickTimes = 0, interceptedCornerKickTimes = 0, cornerTimes = 0;
+  int offsideTimes = 0;
+  int manualOperateEnterTimes = 0, manualOperateTriggerTimes = 0;
+  int possession = 0;  // frames
+};
+
+// A spot for a run behind the defence, and who makes it.
+struct OffTheBallTarget {
+  Vec2 position{};
+  Athlete* bestAthlete = nullptr;
+};
+
+struct Team {
+  // ---- Who they are ----
+  Match* match = nullptr;
+  Team* enemyTeam = nullptr;
+  bool isPlayerTeam = false;
+  std::string name = "untitled_team";
+  TeamRole role = TeamRole::Attack;
+  TeamState state = TeamState::Idle;
+  Venue side = Venue::Home;
+  // The goal they defend: 1 the north one, -1 the south one. A position times the sign lies in their own-goal
+  // frame, a position times its negative in their attacking frame, where they play toward +y.
+  int sign = 1;
+  const Formation* formation = nullptr;
+  Takers takers{};
+  Tactics tactics{};
+  StaffBonus staff{};
+  double power = 0;
+
+  // ---- Athletes ----
+  std::array<Athlete, maxSquad> squad;  // in the order of the record; the first squadSize count
+  int squadSize = 0;
+  std::array<Athlete*, slotCount>
+      athletes{};  // on the pitch, by slot, the goalkeeper first; never null in play
+  Athlete* captainPlayer = nullptr;
+  Athlete* cornerKickPlayer = nullptr;
+  Athlete* penaltyKickPlayer = nullptr;
+  Athlete* freeKickShootPlayer = nullptr;
+  Athlete* freeKickPassPlayer = nullptr;
+  Athlete* kickOffPlayer = nullptr;
+  Athlete* kickOffPassTargetPlayer = nullptr;
+  Athlete* leftSideThrowInPlayer = nullptr;
+  Athlete* rightSideThrowInPlayer = nullptr;
+  SmallVec<Athlete*, slotCount> rankedPenaltyShootOutAthletes{};
+  int dcCount = 0;                  // central defenders at the start
+  Athlete* bestAttackDc = nullptr;  // the one of them who may go forward
+  SmallVec<Athlete*, slotCount> centerDirectFreeKickWall{}, wingDirectFreeKickWall{};
+  SmallVec<Athlete*, slotCount> blockAthletes{};  // asked to block the present shot
+  bool isCaptainChanged = false, hasSubstituted = false;
+
+  // ---- Where they stand and run together; see TeamLines.h and TeamRuns.h ----
+  Athlete* enemyAthleteWithBall = nullptr;
+  Athlete* nearestAthleteToMarkEnemyAthleteWithBall = nullptr;
+  Athlete* nearestAthleteToFillInEnemyAthleteWithBall = nullptr;
+  Athlete* nearestAthleteToCoverEnemyAthleteWithBall = nullptr;
+  double offsideLine = 0, backLine = 0, predictedBackLine = 0;  // y on the pitch
+  OffTheBallTarget leftTarget, centerTarget, rightTarget;
+  Athlete* leftRunner = nullptr;
+  Athlete* centerRunner = nullptr;
+  Athlete* rightRunner = nullptr;
+  Athlete* latestPassAthlete = nullptr;
+  int continuousCatchPassCount = 0;  // first-time passes in a row
+
+  // ---- Score ----
+  int score = 0, previousScore = 0, shootOutScore = 0, shootOutAttempts = 0;
+  SmallVec<PenaltyShootOutKickState, 5> penaltyShootOutResultsQueue{};
+  ScoreState scoreState = ScoreState::Draw;
+  bool isFirstGoalTeam = false;
+  int penaltyShootOutXsign = 1;
+  SmallVec<GoalEvent, 64> event{};
+  TeamStatistics stats;
+
+  // ---- Skills, coach talents and manual operation; see TeamSkills.h ----
+  SmallVec<Talent, talentCount> coachSkills{};
+  TalentId lastCoachSkillId = TalentId::None;
+  int catenaccioCount = 0;
+  bool hasJudgedSignalFireTurret = false;
+  bool isStolenInOwnArea = false;
+  bool inManualOperating = false;
+  int manualOperateTimes = 0;
+  Time manualOperateRemainingCoolDown = 0;
+  bool outputIsManualOperateEnded = false;
+  bool isDeployed = false;  // a change of tactics or line-up took effect; for the host
+
+  field::Goal goal() const { return field::goalOf(sign); }
+  field::Goal attackedGoal() const { return field::goalOf(-sign); }
+  Vec2 forward() const { return {0, -1.0 * sign}; }
+  double depth(Vec2 point) const {
+    return -sign * point.y;
+  }  // 0 on the halfway line, 55 on the goal line they attack
+
+  bool isAttackRole() const { return role == TeamRole::Attack; }
+  bool isDefendRole() const { return role == TeamRole::Defend; }
+  Athlete& goalkeeper() const { return *athletes[0]; }
+};
+
+}  // namespace emulator

@@ -1,0 +1,49 @@
+// What each setting of a side's tactics does to the decisions on the pitch.
+#pragma once
+
+#include <array>
+
+namespace emulator {
+
+inline constexpr int tacticLevels = 5;
+
+// One value for each level of a graded setting, read with the level itself.
+struct PerLevel {
+  std::array<double, tacticLevels> values;
+  constexpr double operator[](int level) const { return values[static_cast<std::size_t>(level - 1)]; }
+};
+
+// The tables that a designer tunes. Factors of 1 leave a decision as the athletes would take it; level 3 is
+// the side without orders.
+namespace tactics {
+
+// clang-format off
+// Weight of dribbles and passes that lead to a wing or through the centre, by attackEmphasis. Carriers like to take on
+// defenders in front of the goal: most fouls happen there.
+inline constexpr PerLevel sideDribble     {{1.30, 1.15, 1.00, 0.88, 0.78}};
+inline constexpr PerLevel centerDribble   {{1.20, 1.35, 1.50, 1.65, 1.80}};
+inline constexpr PerLevel sidePass        {{1.30, 1.15, 1.00, 0.88, 0.78}};
+inline constexpr PerLevel centerPass      {{0.78, 0.88, 1.00, 1.15, 1.30}};
+
+// Weight of passes by passTactic, and the length in metres from which a pass into space is played high.
+inline constexpr PerLevel HighToF         {{0.75, 0.87, 1.00, 1.15, 1.30}};
+inline constexpr PerLevel HighToOthers    {{0.75, 0.87, 1.00, 1.12, 1.25}};
+inline constexpr PerLevel GroundToOthers  {{1.25, 1.12, 1.00, 0.88, 0.78}};
+inline constexpr PerLevel HighLeadPassDist{{31.0, 28.0, 25.0, 22.0, 19.0}};
+
+// Weight of rolling passes, and the chance to break forward after winning the ball, by attackRhythm.
+// Breaks are the surest way to more shots.
+inline constexpr PerLevel rolling         {{1.45, 1.35, 1.25, 1.15, 1.05}};
+inline constexpr PerLevel counterAttackProb{{0.50, 0.75, 0.95, 0.97, 1.00}};
+
+// How far from its own goal the ball must be, along the pitch, before defenders stop marking and return to their
+// areas: the ball's y in the own-goal frame, by defenseMentality. A side that sits deep lets opponents come.
+inline constexpr PerLevel defendArea      {{-4.0, -7.0, -10.0, -12.5, -15.0}};
+
+// The areas' distance to a goal line is multiplied by the factor: below 3 to the own one, above 3 to the enemy's.
+inline constexpr PerLevel mentality       {{0.92, 0.96, 1.00, 0.95, 0.90}};
+constexpr bool towardEnemyGoal(int level) { return level > 3; }
+// clang-format on
+
+}  // namespace tactics
+}  // namespace emulator

@@ -1,0 +1,184 @@
+#include "emulator/team/TeamLines.h"
+
+#include <algorithm>
+
+#include "emulator/athlete/Core.h"
+#include "emulator/athlete/moving/ClipChoice.h"
+#include "emulator/state/Match.h"
+#include "emulator/team/Tactics.h"
+
+namespace emulator {
+namespace {
+
+template <class Candidate, class Score>
+Athlete* lowest(const Team& team, Candidate isCandidate, Score score) {
+  Best<Athlete*> best;
+  for (Athlete* athlete : team.athletes) {
+    if (isCandidate(*athlete)) best.offer(athlete, -score(*athlete));
+  }
+  return best.chosen.value_or(nullptr);
+}
+
+// Who is on the wrong side of his target needs longer, and a forward hardly helps there.
+double detour(const Athlete& athlete) { return athlete.isForward() ? 10 : 4; }
+
+}  // namespace
+
+// ---- Searches ----
+
+Athlete* selectNearestAthlete(const Team& team, Vec2 position, std::span<Athlete* const> excluded) {
+  return lowest(
+      team, [&](const Athlete& athlete) { return !contains(excluded, &athlete); },
+      [&](const Athlete& athlete) { return sqrdist(athlete.position, position); });
+}
+
+Athlete* selectNearestAthleteForClosing(const Team& team, Vec2 target) {
+  return lowest(
+      team, [](const Athlete&) { return true; },
+      [&](const Athlete& athlete) {
+        const bool isBehind = num::lt(athlete.position.y * team.sign, target.y * team.sign);
+        return sqrdist(athlete.position, target) * (isBehind ? detour(athlete) : 1);
+      });
+}
+
+Athlete* selectNearestAthleteForFillingIn(const Team& team, Vec2 target, std::span<Athlete* const> excluded) {
+  return lowest(
+      team, [&](const Athlete& athlete) { return !contains(excluded, &athlete); },
+      [&](const Athlete& athlete) {
+        const bool isBehind = num::lt(dot3(target, team.goal().center, athlete.position), 0);
+        return sqrdist(athlete.position, target) * (isBehind ? detour(athlete) : 1);
+      });
+}
+
+Athlete* findAthleteWithBall(const Team& team) {
+  const auto found = std::ranges::find_if(team.athletes, &Athlete::hasBall);
+  return found == team.athletes.end() ? nullptr : *found;
+}
+
+// ---- Areas ----
+
+namespace {
+
+// The mentality moves everybody but the goalkeeper toward one of the goals.
+struct Mentality {
+  double goal, factor;
+
+  explicit Mentality(const Team& team) {
+    const int level = team.isAttackRole() ? team.tactics.attackMentality : team.tactics.defenseMentality;
+    goal = (tactics::towardEnemyGoal(level) ? team.attackedGoal() : team.goal()).center.y;
+    factor = tactics::mentality[level];
+  }
+  double move(double y) const {
+    return num::clamp(goal + (y - goal) * factor, -field::halfLength, field::halfLength);
+  }
+};
+
+// Central defenders stay in their own half, but for the one who may join the attack.
+bool staysBehind(const Athlete& athlete) {
+  const Team& team = *athlete.team;
+  return athlete.isBack() && !athlete.isSideAthlete && !(&athlete == team.bestAttackDc && team.dcCount > 1);
+}
+
+}  // namespace
+
+void updateArea(Team& team) {
+  const Ball& ball = team.match->ball;
+  const Vec2 play = ball.owner ? ball.position : ball.flight.targetPosition;
+  const Mentality mentality(team);
+  for (Athlete* athlete : team.athletes) {
+    const AthletePlan& plan = team.formation->athlete(athlete->role);
+    const Area& area = (team.isAttackRole() ? plan.attack : plan.defense).area;
+    Vec2 center = area.center(play, team.sign);
+    if (!athlete->isGoalkeeper()) {
+      center.y = mentality.move(center.y);
+      if (staysBehind(*athlete)) center.y = team.sign * std::max(team.sign * center.y, 0.0);
+    }
+    const Vec2 half = area.size / 2;
+    athlete->area = {center.x - half.x, center.x + half.x, center.y - half.y, center.y + half.y, center};
+  }
+}
+
+// ---- The offside line, while the side attacks: never in its own half ----
+
+void updateOffsideLine(Team& team) {
+  double deepest = 0;  // in the own-goal frame, so the smallest
+  const auto reach = [&](const Athlete& athlete) {
+    const double y = athlete.position.y * team.sign;
+    if (num::lt(y, deepest)) deepest = y;
+  };
+  for (const Athlete* athlete : team.match->defenseTeam->athletes) {
+    if (!athlete->isGoalkeeper()) reach(*athlete);
+  }
+  if (const Athlete* carrier = findAthleteWithBall(team)) reach(*carrier);
+  team.offsideLine = deepest * team.sign;
+}
+
+// ---- While it defends ----
+
+void updateBackLine(Team& team) {
+  const Role reference = team.formation->backLineAthleteRole;
+  double deepest = 0;
+  for (const Athlete* athlete : team.athletes) {
+    if (athlete->role == reference) deepest = athlete->area.center.y * team.sign;
+  }
+  for (const Athlete* athlete : team.athletes) {
+    const double y = athlete->position.y * team.sign;
+    if (athlete->marks.marking && num::gt(y, deepest)) deepest = y;
+  }
+  team.backLine = deepest * team.sign;
+}
+
+void updateEnemyAthleteWithBall(Team& team) {
+  team.enemyAthleteWithBall = findAthleteWithBall(*team.enemyTeam);
+}
+
+void updatePredictedBackLine(Team& team) {
+  constexpr double behindCarrier = 1.5, beforeGoalLine = 3;
+  const Ball& ball = team.match->ball;
+  double line = team.backLine;
+  const auto reach = [&](double y) {
+    if (num::gt(y * team.sign, line * team.sign)) line = y;
+  };
+  if (const Athlete* carrier = team.enemyAthleteWithBall) {
+    const Vec2 next = currentEndPosition(*carrier);
+    reach((next + norm(team.goal().center - next) * behindCarrier).y);
+  } else if (!ball.isFree) {
+    reach(ball.flight.targetPosition.y);
+  }
+  constexpr double deepest = field::halfLength - beforeGoalLine;
+  team.predictedBackLine = num::clamp(line, -deepest, deepest);
+}
+
+void updateNearestAthleteToMarkEnemyAthleteWithBall(Team& team) {
+  const Athlete* target = team.enemyAthleteWithBall;
+  if (!target) {
+    if (const auto* pass = team.match->ball.taskAs<PassTask>()) target = pass->receiver;
+  }
+  Athlete*& closer = team.nearestAthleteToMarkEnemyAthleteWithBall;
+  closer = nullptr;
+  if (!target) return;
+  closer = selectNearestAthleteForClosing(team, target->position + target->bodyDirection);
+  if (!field::isInFillInArea(target->position, -team.sign)) return;  // nobody will ask who fills in
+  Athlete* const excluded[] = {closer};
+  team.nearestAthleteToFillInEnemyAthleteWithBall =
+      selectNearestAthleteForFillingIn(team, target->position, excluded);
+}
+
+void updateNearestAthleteToCoverEnemyAthleteWithBall(Team& team) {
+  Athlete*& cover = team.nearestAthleteToCoverEnemyAthleteWithBall;
+  cover = nullptr;
+  const Athlete* carrier = team.enemyAthleteWithBall;
+  if (!carrier) return;
+  const double x = currentEndPosition(*carrier).x;
+  cover = lowest(
+      team,
+      [&](const Athlete& athlete) {
+        return num::gt(athlete.position.y * team.sign, carrier->position.y * team.sign);
+      },
+      [&](const Athlete& athlete) {
+        const double y = athlete.isBack() ? team.predictedBackLine : athlete.area.center.y;
+        return sqrdist(athlete.position, {x, y});
+      });
+}
+
+}  // namespace emulator

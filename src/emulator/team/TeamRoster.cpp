@@ -1,0 +1,271 @@
+#include "emulator/team/TeamRoster.h"
+
+#include <algorithm>
+#include <array>
+
+#include "emulator/athlete/Marking.h"
+#include "emulator/libs/Json.h"
+#include "emulator/skills/Buffs.h"
+#include "emulator/skills/CoachTalents.h"
+#include "emulator/skills/SkillTable.h"
+#include "emulator/state/Match.h"
+#include "emulator/team/TeamSkills.h"
+
+namespace emulator {
+namespace {
+
+constexpr double shortestKickOffPass = 5;  // m
+
+// Who takes what. When nobody on the pitch has the role that the manager named, the best in the ability does
+// it; without an ability the best of all.
+struct Duty {
+  Athlete* Team::* taker;
+  Role Takers::* role;
+  double Abilities::* ability;
+};
+
+constexpr Duty duties[] = {
+    {&Team::captainPlayer, &Takers::captain, nullptr},
+    {&Team::cornerKickPlayer, &Takers::cornerKicker, &Abilities::pass},
+    {&Team::penaltyKickPlayer, &Takers::penaltyKicker, &Abilities::shoot},
+    {&Team::freeKickShootPlayer, &Takers::freeKickShooter, &Abilities::shoot},
+    {&Team::freeKickPassPlayer, &Takers::freeKickPasser, &Abilities::pass},
+};
+
+// Whom the second pass of a kick-off may go to: the wing that the attack prefers, or anybody behind.
+constexpr std::array<Role, 10> backRoles{Role(21), Role(22), Role(23), Role(24), Role(25),
+                                         Role(16), Role(17), Role(18), Role(19), Role(20)};
+
+// ---- Athletes ----
+
+void initAbilities(SkillState& skill, const AthleteRecord& record) {
+  skill.init = record.abilities;
+  skill.bonus = record.bonus;
+  for (const auto ability : allAbilities) {
+    skill.initSum += skill.init.*ability;
+    skill.initMax = std::max(skill.initMax, skill.init.*ability);
+  }
+}
+
+// Bad weather takes levels from some skills; one that has none left is missing for the whole match.
+void initSkills(Athlete& athlete, const AthleteRecord& record) {
+  for (const SkillRecord& source : record.skills) {
+    const bool isWeakened = has(athlete.match->weatherEffectSkills, source.id);
+    const double level = source.level - (isWeakened ? athlete.match->weatherEffectSkillDecrease : 0);
+    if (level >= 1) learnSkill(athlete, source.id, level);
+  }
+}
+
+PreferredFoot footOf(char letter) {
+  return letter == 'L' ? PreferredFoot::Left : letter == 'R' ? PreferredFoot::Right : PreferredFoot::Either;
+}
+
+std::span<Athlete> squad(Team& team) { return std::span(team.squad).first(std::size_t(team.squadSize)); }
+
+void updateAthleteOnField(Team& team) {
+  for (Athlete& athlete : squad(team)) {
+    if (!athlete.isOnField()) continue;
+    athlete.mainRole = mainRole(athlete.role);
+    athlete.isSideAthlete = isSideAthlete(athlete.role);
+    const int slot = athlete.onfieldId - (team.isPlayerTeam ? 1 : 1 + slotCount);
+    team.athletes[static_cast<std::size_t>(slot)] = &athlete;
+  }
+  team.catenaccioCount = getTeamSkillFactor(team, SkillId::Catenaccio);
+}
+
+// ---- Duties ----
+
+Athlete* bestOnField(const Team& team, double Abilities::* ability) {
+  Best<Athlete*> best;
+  for (Athlete* athlete : team.athletes) {
+    best.offer(athlete, ability ? getAbilities(*athlete).*ability : getAbilitiesSum(*athlete));
+  }
+  return *best.chosen;
+}
+
+void assignTeamRole(Team& team) {
+  for (const auto& [taker, role, ability] : duties) {
+    Athlete* named = athleteOfRole(team, team.takers.*role);
+    team.*taker = named ? named : bestOnField(team, ability);
+  }
+  const Formation& formation = *team.formation;  // which names only roles that it has
+  team.kickOffPlayer = athleteOfRole(team, formation.kickOffPlayerRole);
+  team.kickOffPassTargetPlayer = athleteOfRole(team, formation.kickOffPassTargetPlayerRole);
+  team.leftSideThrowInPlayer = athleteOfRole(team, formation.leftSideThrowInPlayerRole);
+  team.rightSideThrowInPlayer = athleteOfRole(team, formation.rightSideThrowInPlayerRole);
+}
+
+void updateDcInfo(Team& team) {
+  Best<Athlete*> best;
+  for (Athlete* athlete : team.athletes) {
+    if (!athlete->hasRole(22, 23) && !athlete->hasRole(24, 24)) continue;
+    ++team.dcCount;
+    const Abilities& abilities = getAbilities(*athlete);
+    best.offer(athlete, abilities.pass + abilities.dribble + abilities.shoot);
+  }
+  team.bestAttackDc = best.chosen.value_or(nullptr);
+}
+
+// ---- Changes of the line-up ----
+
+// The new goalkeeper takes the on-field id of the old one, who gets his, if he had any.
+void changeGoalkeeper(Team& team, std::span<const Role> roles) {
+  const auto place = std::find(roles.begin(), roles.end(), Role::Goalkeeper) - roles.begin();
+  std::swap(team.squad[static_cast<std::size_t>(place)].onfieldId, team.goalkeeper().onfieldId);
+}
+
+// Somebody who goes leaves him his place.
+void bringOn(Team& team, Athlete& athlete, std::span<const Role> roles) {
+  for (Athlete& leaving : squad(team)) {
+    const bool stays = roles[static_cast<std::size_t>(leaving.number - 1)] != Role::None;
+    if (stays || !leaving.isOnField()) continue;
+    return std::swap(athlete.onfieldId, leaving.onfieldId);
+  }
+}
+
+// Who comes on during a shoot-out takes the kick of the one who goes.
+void passOnShootOutKicks(Team& team) {
+  auto& takers = team.rankedPenaltyShootOutAthletes;
+  const auto isMissing = [&](const Athlete* athlete) { return !contains(takers, athlete); };
+  for (Athlete*& taker : takers) {
+    if (!taker->isOnField()) taker = *std::ranges::find_if(team.athletes, isMissing);
+  }
+}
+
+// Runs behind the defence start anew: their runner may have left the pitch.
+void forgetRunners(Team& team) {
+  team.leftTarget = team.centerTarget = team.rightTarget = {};
+  team.leftRunner = team.centerRunner = team.rightRunner = nullptr;
+}
+
+}  // namespace
+
+int initTeamAthletes(Team& team, const TeamRecord& record, int nextId, int firstOnfieldId) {
+  if (record.athletes.size() > maxSquad) throw InvalidInput("athletes: too many");
+  int lastOutfieldId = firstOnfieldId;
+  for (const AthleteRecord& source : record.athletes) {
+    Athlete& athlete = team.squad[static_cast<std::size_t>(team.squadSize++)];
+    athlete.match = team.match;
+    athlete.team = &team;
+    athlete.enemyTeam = team.enemyTeam;
+    athlete.name = source.name;
+    athlete.id = source.id.value_or(nextId++);
+    athlete.number = team.squadSize;
+    athlete.role = source.role;
+    athlete.adeptRoles = source.adeptRoles;
+    athlete.foot = footOf(source.foot);
+    if (source.role != Role::None) {
+      athlete.onfieldId = source.role == Role::Goalkeeper ? firstOnfieldId : ++lastOutfieldId;
+    }
+    initAbilities(athlete.skill, source);
+    initSkills(athlete, source);
+  }
+  updateAthleteOnField(team);
+  return nextId;
+}
+
+void initTeamStates(Team& team, const TeamRecord& record) {
+  team.name = record.name;
+  team.role = record.role;
+  team.sign = record.sign;
+  team.formation = &formation(record.formation);
+  team.takers = record.takers;
+  team.tactics = record.tactics;
+  team.staff = record.staff;
+  team.power = record.power.value_or(0);
+  for (const int number : record.coachSkill) {
+    const auto talent = findTalent(number);
+    if (talent && team.coachSkills.size() < talentCount) team.coachSkills.push_back(makeTalent(*talent));
+  }
+  for (Athlete& athlete : squad(team)) setCachedAbilitiesDirty(athlete);  // the staff helps from now on
+  updateDcInfo(team);
+  assignTeamRole(team);
+}
+
+void calculatePower(Team& team) {
+  team.power = 0;
+  for (const Athlete* athlete : team.athletes) team.power += getAbilitiesSum(*athlete);
+}
+
+bool substitute(Team& team, std::span<const Role> roles) {
+  SmallVec<Role, maxSquad> onField;
+  if (roles.size() != squad(team).size()) return false;
+  for (const Role role : roles) {
+    if (role != Role::None) onField.push_back(role);
+  }
+  if (!isLineUpOf(*team.formation, onField)) return false;
+
+  const Athlete* const captain = team.captainPlayer;
+  changeGoalkeeper(team, roles);
+  for (Athlete& athlete : squad(team)) {
+    const Role role = roles[static_cast<std::size_t>(athlete.number - 1)];
+    if (role != Role::None && !athlete.isOnField()) bringOn(team, athlete, roles);
+    athlete.role = role;
+    setCachedAbilitiesDirty(athlete);
+  }
+  for (Athlete& athlete : squad(team)) {
+    if (!athlete.isOnField()) clearMarks(athlete);
+  }
+  updateAthleteOnField(team);
+  forgetRunners(team);
+  passOnShootOutKicks(team);
+  assignTeamRole(team);
+  (team.captainPlayer == captain ? team.hasSubstituted : team.isCaptainChanged) = true;
+  return true;
+}
+
+Athlete* athleteOfRole(const Team& team, Role role) {
+  for (Athlete* athlete : team.athletes) {
+    if (athlete->role == role) return athlete;
+  }
+  return nullptr;
+}
+
+Athlete* randomSelectAthlete(const Team& team, std::span<const Role> roles, Vec2 point) {
+  SmallVec<Athlete*, slotCount> candidates;
+  for (Athlete* athlete : team.athletes) {
+    if (contains(roles, athlete->role) && !isCloserThan(athlete->position, point, shortestKickOffPass)) {
+      candidates.push_back(athlete);
+    }
+  }
+  return selector::randomSelect(candidates, team.match->rng).value_or(nullptr);
+}
+
+Athlete& drawTeammate(const Athlete& athlete) {
+  for (;;) {
+    Athlete& drawn = **selector::randomSelect(athlete.team->athletes, rng(athlete));
+    if (&drawn != &athlete) return drawn;
+  }
+}
+
+Athlete& drawOutfieldTeammate(const Athlete& athlete) {
+  for (;;) {
+    Athlete& drawn = drawTeammate(athlete);
+    if (!drawn.isGoalkeeper()) return drawn;
+  }
+}
+
+KickOffPass2Roles getKickOffPass2TargetRoles(const Team& team) {
+  const std::span all(backRoles);
+  switch (team.tactics.attackEmphasisDetail) {
+    case 1: return {.first = all.subspan(0, 3), .fallback = all.subspan(5, 3)};
+    case 3: return {.first = all.subspan(2, 3), .fallback = all.subspan(7, 3)};
+    default: return {.first = all.subspan(0, 5), .fallback = all.subspan(5, 5)};
+  }
+}
+
+Vec2 getPenaltyKickPosition(const Team& team) { return team.attackedGoal().penaltySpot; }
+Vec2 getCuttingReferencePosition(const Team& team) { return {0, -38.5 * team.sign}; }
+
+void calcRankedPenaltyShootOutAthletes(Team& team) {
+  SmallVec<Athlete*, slotCount> athletes;
+  for (Athlete* athlete : team.athletes) athletes.push_back(athlete);
+  team.rankedPenaltyShootOutAthletes = selector::maxn(athletes, slotCount, [](const Athlete* athlete) {
+    const SkillState& skills = athlete->skill;
+    const Skill* master = getSkill(*athlete, SkillId::PenaltyKickMaster);
+    const double bonus = master ? skills.initMax * factor(*master) - skills.init.shoot : 0;
+    return getAbilities(*athlete).shoot + bonus;
+  });
+}
+
+}  // namespace emulator

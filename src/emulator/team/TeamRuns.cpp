@@ -1,0 +1,121 @@
+#include "emulator/team/TeamRuns.h"
+
+#include "emulator/athlete/Core.h"
+#include "emulator/athlete/moving/MoveAttack.h"
+#include "emulator/state/Match.h"
+#include "emulator/team/TeamLines.h"
+
+namespace emulator {
+
+// ---- Behind the defence ----
+
+namespace {
+
+using Excluded = SmallVec<Athlete*, slotCount>;
+
+void exclude(Excluded& list, Athlete* athlete) {
+  if (athlete && !contains(list, athlete)) list.push_back(athlete);
+}
+
+constexpr double runBeforeGoal = 10;  // m from the goal line that runs behind the defence end
+constexpr double runAside = 9;
+
+Excluded unfitForOffTheBall(const Team& team) {
+  Excluded excluded;
+  exclude(excluded, &team.goalkeeper());
+  for (Athlete* athlete : team.athletes) {
+    if (athlete == team.match->ball.owner || isInOffSideArea(*athlete) ||
+        isInCoolDownState(*athlete, MoveStatus::offTheBall))
+      exclude(excluded, athlete);
+  }
+  for (const OffTheBallTarget* target : {&team.centerTarget, &team.leftTarget, &team.rightTarget})
+    exclude(excluded, target->bestAthlete);
+  return excluded;
+}
+
+void chooseRunner(const Team& team, OffTheBallTarget& target, Vec2 position, const Excluded& excluded) {
+  target = {position, selectNearestAthlete(team, position, excluded)};
+}
+
+double sqrWay(const OffTheBallTarget& target) {
+  return sqrdist(target.bestAthlete->position, target.position);
+}
+
+// One run beside the centre is enough.
+void chooseSideRunner(Team& team, Excluded& excluded) {
+  OffTheBallTarget &left = team.leftTarget, &right = team.rightTarget;
+  const double y = team.centerTarget.position.y;
+  exclude(excluded, team.centerTarget.bestAthlete);
+  chooseRunner(team, left, {runAside * team.sign, y}, excluded);
+  exclude(excluded, left.bestAthlete);
+  chooseRunner(team, right, {-runAside * team.sign, y}, excluded);
+  if (left.bestAthlete && right.bestAthlete)
+    (num::lt(sqrWay(left), sqrWay(right)) ? right : left).bestAthlete = nullptr;
+}
+
+}  // namespace
+
+void updateOffTheBallTargetsStatus(Team& team) {
+  if (!field::isInOffTheBallArea(team.match->ball.position, team.sign)) {
+    for (OffTheBallTarget* target : {&team.leftTarget, &team.centerTarget, &team.rightTarget})
+      target->bestAthlete = nullptr;
+    return;
+  }
+  Excluded excluded = unfitForOffTheBall(team);
+  const auto goesOn = [](const OffTheBallTarget& target) {
+    return target.bestAthlete && isContinueOffTheBall(*target.bestAthlete);
+  };
+  const bool center = goesOn(team.centerTarget), left = goesOn(team.leftTarget),
+             right = goesOn(team.rightTarget);
+  if (!center) {
+    chooseRunner(team, team.centerTarget, {0, -team.sign * (field::halfLength - runBeforeGoal)}, excluded);
+  }
+  if (!left && !right) chooseSideRunner(team, excluded);
+}
+
+// ---- Beside the ball ----
+
+namespace {
+
+constexpr double nearBall = 25;          // m within which forward runs begin
+constexpr double preferredRunner = 0.4;  // factor on his way when his orders are to go forward
+
+bool mayRunForward(const Athlete& athlete) {
+  return isWithin(athlete.position, ball(athlete).position, nearBall) && !isInOffSideArea(athlete) &&
+         !isInCoolDownState(athlete, MoveStatus::runningForward) &&
+         !isSideGuardPreferKeepFormation(athlete) && !isSideMidFieldPreferKeepFormation(athlete);
+}
+
+double runningForwardScore(const Athlete& athlete) {
+  const bool isPreferred =
+      isSideGuardPreferRunningForward(athlete) || isSideMidFieldPreferRunningForward(athlete);
+  return std::abs(getDistanceToEnemyBottomLine(athlete)) * (isPreferred ? preferredRunner : 1);
+}
+
+}  // namespace
+
+void updateRunningForwardAthletes(Team& team) {
+  struct Lane {
+    Athlete*& runner;
+    const field::Region& area;
+    bool isFree = true;
+    Best<Athlete*> best{};
+  };
+  Lane lanes[] = {{team.leftRunner, field::isInLeftRunningForwardArea},
+                  {team.centerRunner, field::isInCenterRunningForwardArea},
+                  {team.rightRunner, field::isInRightRunningForwardArea}};
+  for (Lane& lane : lanes) lane.isFree = !lane.runner || !isContinueRunningForward(*lane.runner);
+  for (Athlete* athlete : team.athletes) {
+    if (!mayRunForward(*athlete)) continue;
+    for (Lane& lane : lanes) {
+      if (!lane.isFree || !lane.area(athlete->position, team.sign)) continue;
+      lane.best.offer(athlete, -runningForwardScore(*athlete));
+      break;
+    }
+  }
+  for (Lane& lane : lanes) {
+    if (lane.isFree) lane.runner = lane.best.chosen.value_or(nullptr);
+  }
+}
+
+}  // namespace emulator

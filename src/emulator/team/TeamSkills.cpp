@@ -1,0 +1,232 @@
+#include "emulator/team/TeamSkills.h"
+
+#include "emulator/athlete/ManualPlay.h"
+#include "emulator/athlete/duels/Duel.h"
+#include "emulator/match/MatchRules.h"
+#include "emulator/skills/Buffs.h"
+#include "emulator/skills/CoachTalents.h"
+#include "emulator/skills/SkillTable.h"
+#include "emulator/skills/SkillTriggers.h"
+#include "emulator/state/Match.h"
+
+namespace emulator {
+namespace {
+
+using enum SkillId;
+
+constexpr double halfTimeCalmUntil = 45;  // match minutes: the second half has just begun
+constexpr int shownKicks = 5;
+
+template <class Visit>
+void forEach(const Team& team, Visit visit) {
+  for (Athlete* athlete : team.athletes) visit(*athlete);
+}
+
+// ---- Skills that lift the whole side when possession changes ----
+
+// Everybody who holds it tries. The strongest who succeeded, the first of equals, lifts them all.
+void judgeRallySkill(Team& team, SkillId skill) {
+  const Athlete* strongest = nullptr;
+  forEach(team, [&](Athlete& athlete) {
+    const Skill* own = drawSkill(athlete, skill);
+    if (!own) return;
+    castSkill(athlete, skill, addRatio(*own));
+    if (!strongest || own->level > getSkill(*strongest, skill)->level) strongest = &athlete;
+  });
+  if (!strongest) return;
+  forEach(team, [&](Athlete& athlete) {
+    addBuff(athlete, skill, *strongest);
+    judgeEmotional(athlete, *getSkill(*strongest, skill));
+  });
+}
+
+// ---- Tight marking ----
+
+SmallVec<Athlete*, slotCount> getForwardsToMark(const Team& enemies) {
+  SmallVec<Athlete*, slotCount> forwards;
+  forEach(enemies, [&](Athlete& enemy) {
+    if (enemy.isCenterF() && !isFullyMarked(enemy)) forwards.push_back(&enemy);
+  });
+  return forwards;
+}
+
+double getMarkProbability(const Athlete& marker, const Athlete& forward) {
+  const double bonus = marker.skill.initSum * factor(*getSkill(marker, TightMark));
+  return calcDefenseSuccessProbability((getAbilitiesSum(marker) + bonus) / getAbilitiesSum(forward));
+}
+
+void mark(Athlete& marker, Athlete& forward) {
+  castSkill(marker, TightMark, {}, forward.onfieldId);
+  const auto skill = selector::randomSelect(getUnmarkedSkills(forward), rng(marker));
+  if (!skill) return;
+  disableSkill(forward, *skill);
+  removeBuffs(forward, *skill);
+  marker.skill.tightMarkedSkill = *skill;
+  addBuff(forward, TightMark, marker);
+}
+
+void judgeTightMarkSkill(Team& team) {
+  forEach(team, [&](Athlete& marker) {
+    resetSkillDisabledStates(marker);
+    if (!getCooldownSkill(marker, TightMark)) return;
+    const auto forwards = getForwardsToMark(*team.enemyTeam);
+    if (forwards.empty()) return;
+    Athlete& forward = **selector::randomSelect(forwards, rng(marker));
+    if (selector::tossCoin(getMarkProbability(marker, forward), rng(marker))) mark(marker, forward);
+  });
+}
+
+// After a tackle in their own half the backs pull together.
+void judgeLeadershipSkill(Team& team) {
+  if (!team.isStolenInOwnArea) return;
+  team.isStolenInOwnArea = false;
+  forEach(team, [&](Athlete& leader) {
+    if (!getCooldownSkill(leader, Leadership)) return;
+    castSkill(leader, Leadership);
+    forEach(team, [&](Athlete& athlete) {
+      if (athlete.isBack()) addBuff(athlete, Leadership, leader);
+    });
+  });
+}
+
+int percent(double share) { return static_cast<int>(num::round(share)); }
+
+}  // namespace
+
+// ---- The frame ----
+
+void update(Team& team) {
+  for (Talent& talent : team.coachSkills) update(talent, team);
+  if (team.manualOperateRemainingCoolDown > 0) --team.manualOperateRemainingCoolDown;
+}
+
+void clearOutput(Team& team) {
+  team.lastCoachSkillId = TalentId::None;
+  team.outputIsManualOperateEnded = false;
+}
+
+// ---- Events ----
+
+void enterStage(Team& team) {
+  for (Talent& talent : team.coachSkills) enterStage(talent, team);
+}
+
+void onGoal(Team& team) {
+  if (team.isAttackRole()) ++(team.match->isInPenaltyShootOut ? team.shootOutScore : team.score);
+  for (Talent& talent : team.coachSkills) onGoal(talent, team);
+}
+
+void onEnterAttack(Team& team) { judgeRallySkill(team, ChargeTrumpet); }
+
+void onEnterDefend(Team& team) {
+  judgeRallySkill(team, FightTogether);
+  judgeTightMarkSkill(team);
+  forEach(team, [](Athlete& athlete) { athlete.skill.hasLaunchedMetronome = false; });
+  judgeLeadershipSkill(team);
+}
+
+void judgePenaltyBoxSignalFireTurret(Team& attackingTeam) {
+  Team& defenders = *attackingTeam.enemyTeam;
+  Athlete& goalkeeper = defenders.goalkeeper();
+  if (!getCooldownSkill(goalkeeper, PenaltyBoxSignalFireTurret) || attackingTeam.hasJudgedSignalFireTurret ||
+      !field::isInFrontCourtArea(attackingTeam.match->ball.position, attackingTeam.sign)) {
+    return;
+  }
+  attackingTeam.hasJudgedSignalFireTurret = true;
+  if (!selector::tossCoin(probability(PenaltyBoxSignalFireTurret), rng(goalkeeper))) return;
+  castSkill(goalkeeper, PenaltyBoxSignalFireTurret);
+  forEach(defenders, [&](Athlete& athlete) {
+    const int line = lineOf(athlete.role);
+    if (line == 4 || line == 5) addBuff(athlete, PenaltyBoxSignalFireTurret, goalkeeper);
+  });
+}
+
+void judgeAfterLosePointSkills(Team& team) {
+  forEach(team, judgeToughGetGoing);
+  forEach(team, judgeFrustrationDebuff);
+  if (team.enemyTeam->score - team.score == 1) forEach(team, judgeLaggerMaster);
+}
+
+void judgeAfterGoalSkills(Team& team) {
+  if (team.score - team.enemyTeam->score == 1) forEach(team, judgeLeaderMaster);
+}
+
+void judgeSpurWithLongAccumulationWithoutFirstGoal(Team& team) {
+  forEach(team, [](Athlete& athlete) { judgeSpurWithLongAccumulationWithoutFirstGoal(athlete); });
+}
+
+void judgeSpurWithLongAccumulationWithFirstGoal(Team& team) {
+  forEach(team, [](Athlete& athlete) { judgeSpurWithLongAccumulationWithFirstGoal(athlete); });
+}
+
+void judgeDefendTacticsSkill(Team& team) {
+  const Match& match = *team.match;
+  const bool hasJustBegun =
+      match.stage == Stage::SecondHalf && num::le(getActualDisplayTime(match), halfTimeCalmUntil);
+  if (hasJustBegun && team.scoreState > ScoreState::Lag) forEach(team, judgeDefendTactics);
+}
+
+void checkTeamLeaderBuffs(Team& team) {
+  Athlete& captain = *team.captainPlayer;
+  const bool isLeader = hasSkill(captain, TeamLeader);
+  if (team.isCaptainChanged) {
+    // One who has just come on has given his buff already.
+    if (isLeader && captain.skill.captainEnterFieldTime != now(captain)) {
+      forEach(team, [&](Athlete& athlete) { addBuff(athlete, TeamLeader, captain); });
+    }
+    team.isCaptainChanged = false;
+  } else if (team.hasSubstituted) {
+    forEach(team, [&](Athlete& athlete) {
+      if (isLeader && !hasBuff(athlete, TeamLeader)) addBuff(athlete, TeamLeader, captain);
+    });
+    team.hasSubstituted = false;
+  }
+}
+
+void castCoachSkill(Team& team, TalentId talent) { team.lastCoachSkillId = talent; }
+
+int getTeamSkillFactor(const Team& team, SkillId skill) {
+  int holders = 0;
+  forEach(team, [&](const Athlete& athlete) { holders += hasSkill(athlete, skill); });
+  return holders;
+}
+
+// ---- Manual operation ----
+
+void clearTeamManualOperate(Team& team) {
+  if (team.inManualOperating) {
+    team.outputIsManualOperateEnded = true;
+    team.manualOperateRemainingCoolDown = manualOperateCoolDown;
+  }
+  team.inManualOperating = false;
+  team.manualOperateTimes = 0;
+}
+
+// ---- Figures ----
+
+int getPossession(const Team& team) {
+  const double own = team.stats.possession, other = team.enemyTeam->stats.possession;
+  return percent((own + 1) / (own + other + 2) * 100);
+}
+
+// A side whose opponents won more balls than it played passes would fall below 0.
+int getPassing(const Team& team) {
+  const double passes = team.stats.passTimes;
+  const double lost = team.enemyTeam->stats.stealTimes + team.enemyTeam->stats.interceptTimes;
+  return percent(num::clamp((passes - lost + 1) / (passes + 1) * 90 + 5, 0, 100));
+}
+
+// ---- Shoot-out results ----
+
+void initTeamPenaltyShootOutResultsQueue(Team& team) {
+  team.penaltyShootOutResultsQueue.clear();
+  for (int i = 0; i < shownKicks; ++i)
+    team.penaltyShootOutResultsQueue.push_back(PenaltyShootOutKickState::Idle);
+}
+
+void updateTeamPenaltyShootOutResultsQueue(Team& team) {
+  team.penaltyShootOutResultsQueue.erase(0);
+  team.penaltyShootOutResultsQueue.push_back(PenaltyShootOutKickState::Idle);
+}
+
+}  // namespace emulator

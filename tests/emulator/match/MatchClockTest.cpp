@@ -1,0 +1,120 @@
+#include <gtest/gtest.h>
+
+#include "emulator/Initializer.h"
+#include "emulator/TestMatch.h"
+#include "emulator/match/MatchClock.h"
+#include "emulator/match/MatchRules.h"
+
+namespace emulator {
+namespace {
+
+// In open play, so many frames before the planned end of the first half.
+std::unique_ptr<Match> beforeHalfTime(Time left) {
+  auto match = testMatchInPlay();
+  match->isFrozen = false;
+  match->frozenType = FrozenType::Init;
+  match->actualTime = getStageEndTime(*match, Stage::FirstHalf) - left - 1;
+  return match;
+}
+
+}  // namespace
+
+TEST(MatchClock, AHalfEndsInACalmMomentOrAfterALongOverrun) {
+  struct Case {
+    Time left;
+    bool isCalm, isShot, ends;
+  };
+  const Case cases[] = {
+      {1, true, false, false},        {0, true, false, true},      {0, false, false, false},
+      {-29.9_s, false, false, false}, {-30_s, false, false, true}, {-30_s, false, true, false},
+      {-60_s, false, true, true},  // whatever keeps it busy
+  };
+  for (const Case& c : cases) {
+    const auto match = beforeHalfTime(c.left);
+    match->canBeEndedNow = c.isCalm;
+    if (c.isShot) match->ball.nextTask = ShootAndSaveTask{};
+    EXPECT_EQ(canStageEnded(*match, Stage::FirstHalf), c.ends) << seconds(c.left) << " s left";
+  }
+}
+
+TEST(MatchClock, AfterHalfTimeTheOtherSideKicksOffAtTheOtherEnd) {
+  const auto match = beforeHalfTime(0);
+  match->canBeEndedNow = true;
+  EXPECT_TRUE(judgeMatchTimeStage(*match));
+  EXPECT_EQ(match->stage, Stage::SecondHalf);
+  EXPECT_EQ(match->attackTeam, &match->opponentTeam);
+  EXPECT_EQ(match->playerTeam.sign, -1);
+  EXPECT_NEAR(getActualDisplayTime(*match), 45, 0.051);
+}
+
+TEST(MatchClock, WhatFollowsADrawDependsOnTheKindOfMatch) {
+  const std::pair<int, MatchState> cases[] = {{0, MatchState::PenaltyShootOutKick},
+                                              {1, MatchState::NontimedKickOff},
+                                              {2, MatchState::GameOver},
+                                              {4, MatchState::NontimedKickOff},
+                                              {5, MatchState::NontimedKickOff}};
+  for (const auto& [matchTime, state] : cases) {
+    Initializer initializer = sampleInitializer(1);
+    initializer.baseInfo.matchTime = matchTime;
+    const auto match = makeMatch(initializer);
+    match->stage = Stage::SecondHalf;
+    match->actualTime = getStageEndTime(*match, Stage::SecondHalf);
+    match->canBeEndedNow = true;
+    EXPECT_TRUE(judgeMatchTimeStage(*match));
+    EXPECT_EQ(match->state, state) << matchTime;
+  }
+}
+
+TEST(MatchClock, AQuestBeginsLateAndEndsAtItsCondition) {
+  Initializer initializer = sampleInitializer(1);
+  QuestCondition& quest = initializer.baseInfo.questCondition;
+  quest.beginTime = 45;
+  quest.beginScore = {2, 1};
+  quest.winGoal = 3;
+  const auto match = makeMatch(initializer);
+  EXPECT_EQ(match->stage, Stage::SecondHalf);
+  EXPECT_EQ(match->displayTimeOffset, -86.3_s);
+  EXPECT_EQ(match->playerTeam.sign, -1);
+  EXPECT_EQ(match->attackTeam, &match->playerTeam);
+  EXPECT_FALSE(judgeMatchTimeStage(*match));
+  match->playerTeam.score = 3;
+  EXPECT_TRUE(judgeMatchTimeStage(*match));
+  EXPECT_EQ(match->state, MatchState::GameOver);
+}
+
+// The fouled dribbler may have carried the ball over the line by then.
+TEST(MatchClock, AFoulAtTheLineStaysAFoul) {
+  const auto match = testMatchInPlay();
+  match->ball.owner->position = {field::halfWidth + 1, 20};
+  match->ball.nextTask = FoulTask{.destMatchState = MatchState::WingDirectFreeKick};
+  match->isFoulFrame = true;
+  nextKeyFrame(*match);
+  EXPECT_EQ(match->state, MatchState::WingDirectFreeKick);
+  EXPECT_FALSE(match->ballOutOfField);
+}
+
+// In the frame in which a restart is called nobody acts, and nothing of the frame before may be sent again.
+TEST(MatchClock, TheHostIsToldOnce) {
+  const auto match = testMatchInPlay();
+  Athlete& athlete = *match->attackTeam->athletes[3];
+  athlete.outputs.skills.push_back({.id = SkillId::ThroughBall});
+  match->attackTeam->outputIsManualOperateEnded = true;
+  match->ballOutOfField = true;
+  match->ballOutResetType = BallOutResetType::ThrowIn;
+  nextKeyFrame(*match);
+  EXPECT_EQ(match->state, MatchState::ThrowIn);
+  EXPECT_TRUE(athlete.outputs.skills.empty());
+  EXPECT_FALSE(match->attackTeam->outputIsManualOperateEnded);
+}
+
+// A quest may begin in extra time of a match that knows none.
+TEST(MatchClock, EveryStageEnds) {
+  Initializer initializer = sampleInitializer(1);
+  initializer.baseInfo.matchTime = 2;
+  initializer.baseInfo.questCondition.beginTime = 95;
+  const auto match = makeMatch(initializer);
+  while (match->state != MatchState::GameOver && match->currentTime < 300_s) nextKeyFrame(*match);
+  EXPECT_EQ(match->state, MatchState::GameOver);
+}
+
+}  // namespace emulator

@@ -1,0 +1,57 @@
+// What the user does reaches a running match, so whatever can't be played must leave it as it was.
+#include <gtest/gtest.h>
+
+#include <limits>
+
+#include "emulator/TestMatch.h"
+#include "emulator/match/MatchOperations.h"
+
+namespace emulator {
+
+TEST(MatchOperations, RefuseTacticsOutsideTheScale) {
+  const auto match = testMatchInPlay();
+  EXPECT_FALSE(applyTactics(*match, {.passTactic = 6}));
+  EXPECT_FALSE(applyTactics(*match, {.attackRhythm = 0}));
+  EXPECT_EQ(match->playerTeam.tactics.passTactic, 3);
+  EXPECT_TRUE(applyTactics(*match, {.passTactic = 5}));
+  EXPECT_EQ(match->playerTeam.tactics.passTactic, 5);
+}
+
+TEST(MatchOperations, ChangeTheLineUpOnlyWhilePlayIsStopped) {
+  const auto match = testMatch();
+  Team& team = match->playerTeam;
+  LineUpChange change{.formation = 10};
+  for (int i = 0; i < team.squadSize; ++i) change.roles.push_back(team.squad[std::size_t(i)].role);
+  std::swap(change.roles[0], change.roles[11]);
+
+  match->state = MatchState::NormalPlayOn;
+  EXPECT_FALSE(applyFormation(*match, change));
+  match->state = MatchState::ThrowIn;
+  change.formation = 1;  // whose roles these aren't
+  EXPECT_FALSE(applyFormation(*match, change));
+  EXPECT_TRUE(team.squad[0].isOnField());
+
+  change.formation = 10;
+  const Vec2 place = team.squad[0].position;
+  EXPECT_TRUE(applyFormation(*match, change));
+  EXPECT_FALSE(team.squad[0].isOnField());
+  EXPECT_EQ(team.squad[11].position, place);
+}
+
+TEST(MatchOperations, TakeOnlyShotsThatCanFly) {
+  const auto match = testMatchInPlay();
+  Athlete& shooter = *match->playerTeam.athletes[9];
+  const TouchShot good{.target = {1, -55}, .targetHeight = 1, .control = {0, -45}, .duration = 0.8};
+  EXPECT_FALSE(applyShoot(*match, good)) << "nobody waits for one";
+
+  shooter.decision.chosenDPSAction = ShootAction{};
+  shooter.outputs.action = output::ShootPause{};
+  TouchShot endless = good, atOnce = good, nowhere = good;
+  endless.duration = std::numeric_limits<double>::infinity();
+  atOnce.duration = 0;
+  nowhere.control.x = std::numeric_limits<double>::quiet_NaN();
+  for (const TouchShot& bad : {endless, atOnce, nowhere}) EXPECT_FALSE(applyShoot(*match, bad));
+  EXPECT_TRUE(applyShoot(*match, good));
+}
+
+}  // namespace emulator

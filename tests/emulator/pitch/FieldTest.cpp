@@ -1,0 +1,86 @@
+#include <gtest/gtest.h>
+
+#include "emulator/pitch/Field.h"
+
+namespace emulator {
+
+constexpr int north = 1, south = -1;  // the goal a side defends
+
+TEST(Field, KnowsWhatLiesOnThePitch) {
+  EXPECT_TRUE(field::isInside({37.0000005, 0}));
+  EXPECT_FALSE(field::isInside({37.00001, 0}));
+  EXPECT_TRUE(field::isInside({-37, -55}));
+  EXPECT_FALSE(field::isInsideExXY({0, 54.5}, 0, 1));
+  EXPECT_TRUE(field::isInGoal({3.66, 20}));  // looks across the pitch only
+  EXPECT_EQ(field::forceInsideEx({50, -60}, 1), (Vec2{36, -54}));
+}
+
+TEST(Field, PutsThePenaltySpotBeforeTheGoalThatASideDefends) {
+  EXPECT_EQ(field::goalOf(north).penaltySpot, (Vec2{0, 44}));
+  EXPECT_EQ(field::goalOf(south).penaltySpot, (Vec2{0, -44}));
+  EXPECT_EQ(field::goalOf(south).normal, direction::forward);
+}
+
+TEST(Field, SeesRegionsInTheDirectionOfAttack) {
+  const struct {
+    const char* what;
+    field::Region region;
+    Vec2 p;
+    int sign;
+    bool expected;
+  } cases[] = {
+      {"volley, by the north side", field::isInVolleyShootArea, {-10, -40}, north, true},
+      {"volley, by the south side", field::isInVolleyShootArea, {-10, -40}, south, false},
+      {"header from too far aside", field::isHeaderArea, {-10, -45}, north, false},
+      {"penalty area behind the goal line", field::isInPenaltyArea, {20.16, 60}, south, true},
+      {"the axis is left", field::isInLeftCourtArea, {0, 10}, south, true},
+      {"and right", field::isInRightCourtArea, {0, 10}, south, true},
+      {"left is left of the attacker", field::isInLeftCourtArea, {5, 0}, north, true},
+      {"left runner", field::isInLeftRunningForwardArea, {-25, 40}, south, true},
+      {"forced shot before the goal", field::isInForceShootArea, {12.5, 47.7}, south, true},
+      {"forced shot from too sharp an angle", field::isInForceShootArea, {12.5, 47.9}, south, false},
+      {"wing free kick on the line of the penalty area",
+       field::isInWingDirectFreeKickArea,
+       {20.16, 35},
+       south,
+       true},
+      {"central free kick there", field::isInCenterDirectFreeKickArea, {20.16, 35}, south, true},
+      {"own half", field::isInEnemyArea, {0, -0.1}, south, false},
+  };
+  for (const auto& c : cases) EXPECT_EQ(c.region(c.p, c.sign), c.expected) << c.what;
+
+  EXPECT_TRUE(field::isInDivingArea({30, 36}, south));
+  EXPECT_FALSE(field::isInDivingArea({30, 34}, south));
+  EXPECT_FALSE(field::isInWingFreeKickTargetArea({0, 40}, {0, 0.0000001}));
+}
+
+TEST(Field, NumbersTheZonesBeforeTheGoal) {
+  const struct {
+    Vec2 p;
+    int sign, zone;
+  } cases[] = {
+      {{-10, -40}, north, 9}, {{-10, -45}, north, 8},  // an edge belongs to the deeper zone
+      {{0, 50}, south, 5},    {{0, 50.01}, south, 0}, {{-25, 40}, south, 1}, {{25, 40}, south, 11},
+  };
+  for (const auto& c : cases) EXPECT_EQ(field::getAreaId(c.p, c.sign), c.zone) << c.p;
+}
+
+TEST(Field, FindsWhereTheBallLeaves) {
+  EXPECT_EQ(field::getIntersectPoint({{30, 50}, {40, 60}}, {40, 60}), (Vec2{35, 55}));
+  EXPECT_EQ(field::getIntersectPoint({{37, 50}, {37, 56}}, {37, 56}),
+            (Vec2{37, 55}));  // along the touch line
+  EXPECT_FALSE(field::getIntersectPoint({{0, 0}, {10, 10}}, {10, 10}));
+}
+
+TEST(Field, PlacesThrowInReceiversOnThePitch) {
+  Rng rng(3);
+  for (const Vec2 out : {Vec2{37, 54.9}, Vec2{-37, -54.9}, Vec2{37, 0}}) {
+    for (int i = 0; i < 200; ++i) {
+      const Vec2 spot = field::getRandomThrowInCoordinateAthletePosition(out, 7.5, 15, rng);
+      EXPECT_TRUE(field::isInside(spot)) << spot;
+      EXPECT_TRUE(num::ge(dist(spot, out), 7.5) && num::le(dist(spot, out), 15)) << spot;
+    }
+  }
+}
+
+}  // namespace emulator
