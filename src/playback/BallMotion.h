@@ -3,6 +3,7 @@
 #pragma once
 
 #include <optional>
+#include <vector>
 
 #include "playback/BallAction.h"
 
@@ -33,17 +34,20 @@ struct BallFlight {
 
 struct BallMotion {
   Vec3 position;
-  BallFlight flight;
+  BallFlight flight;  // of the action under way
 
   bool isFreeFlying = false;
   bool isGoal = false;
   Vec3 velocity;
 
   void place(Vec3 at);  // in play
-  void freeFly(Vec3 velocity, bool isGoal);
-  // Flies on until it touches something, which has to say how it goes on (`bounce`), or the time is over.
-  std::optional<BallContact> advance(double& seconds);
-  void bounce(double horizontalSpeed, Vec3 horizontalDirection, double verticalSpeed);
+  void freeFly(Vec3 startVelocity, bool afterGoal);
+  // Flies on for some time. Nets, boards and grass throw it back as BallPhysics says; the nets it hit are
+  // told.
+  std::vector<BallContact> advance(double seconds);
+
+ private:
+  std::optional<BallContact> flyToContact(double& seconds);
 };
 
 }  // namespace club::playback

@@ -139,6 +139,7 @@ struct Details {
                        .startPosition = positionOf(athlete.match->ball),
                        .targetPosition = onPitch(pass.targetPosition),
                        .isHigh = pass.type == emulator::PassType::High,
+                       .bodyPart = pass.passBodyPartType,
                        .isShowingBallEffect = pass.isShowingBallEffect,
                        .successProbability = pass.successProbability,
                        .interceptAthlete = slotOf(pass.interceptAthlete)};

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <deque>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -28,15 +29,14 @@ struct DeadBallScene {
   double delay = 0;  // before it starts
 };
 
-struct MatchListener;
 class Listeners;
 
 class CutScenePlayer {
  public:
   explicit CutScenePlayer(Listeners& listeners) : listeners_(listeners) {}
 
-  void addScene(DeadBallScene scene) { scenes_.push_back(std::move(scene)); }
-  void restoreNormalMatchInSeconds(double delay);  // drops what is left
+  void addScene(DeadBallScene scene);
+  void restoreNormalMatchInSeconds(double delay);  // and drop what is left
   const DeadBallScene* playing() const { return started_ ? &scenes_.front() : nullptr; }
   bool idle() const { return scenes_.empty(); }
 
@@ -45,9 +45,11 @@ class CutScenePlayer {
  private:
   Listeners& listeners_;
   std::deque<DeadBallScene> scenes_;
-  bool started_ = false;
-  double time_ = 0;  // of the scene in front
-  double restoreIn_ = -1;
+  bool started_ = false;  // the one in front
+  double time_ = 0;       // since it came to the front
+  std::optional<double> restoreIn_;
+
+  void end();
 };
 
 }  // namespace club::playback

@@ -12,9 +12,10 @@ struct LiveMatch {
   bool inPenaltyShootOut = false;  // from the first kick on
   std::vector<AthleteId> playerPenaltyShootOutIds, opponentPenaltyShootOutIds;  // in the order of their kicks
 
-  double time = 0;  // s since kick-off, as shown
-  Slot ballOwner;
-  Slot shooter;  // of the last shot
+  double time = 0;   // s since kick-off, as shown
+  Slot ballOwner;    // nobody while it flies
+  Slot ballHandler;  // who had it last
+  Slot shooter;      // of the last shot
 
   AthleteId athleteAt(Slot slot) const { return slot.plays() ? last.toAthleteId[slot] : AthleteId{}; }
   Slot slotOf(AthleteId athlete) const {
@@ -23,7 +24,7 @@ struct LiveMatch {
     return {};
   }
   // The attack under way goes toward the goal at z = -55, to the right for the main cameras.
-  bool isFromLeftToRight() const { return ballOwner.isOwn() == last.isPlayerOnNorth; }
+  bool isFromLeftToRight() const { return ballHandler.isOwn() == last.isPlayerOnNorth; }
 };
 
 }  // namespace club::playback

@@ -60,6 +60,7 @@ struct Pass {
   Slot targetAthlete;
   Vec3 startPosition, targetPosition;
   bool isHigh = false;
+  emulator::PassBodyPart bodyPart = emulator::PassBodyPart::None;
   bool isShowingBallEffect = false;
   double successProbability = 1;
   Slot interceptAthlete;

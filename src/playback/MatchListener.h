@@ -66,6 +66,7 @@ struct MatchListener {
 
   virtual void onShootStart(const Action&) {}
   virtual void onShootViewStart(Vec3 /*shooter*/, Vec3 /*ball*/) {}
+  // The touch gesture tells these two.
   virtual void onTouchShootActivated(const std::function<void()>& /*countdownOver*/) {}
   virtual void onTouchShootDeactivated() {}
   virtual void onPostShoot(const Shot& /*planned*/, const Shot& /*struck*/) {}
@@ -82,7 +83,9 @@ struct MatchListener {
   virtual void onFingerRotate(double /*moved sideways*/) {}
   virtual void onManualOperateChoice(ManualOperateType) {}
   virtual void onManualOperateDeactivated() {}
-  virtual void onManualOperateViewDribble(const BallAction&, bool /*isBreakThrough*/) {}
+  // The ball on its way through the choice: until it is carried out, these come in the place of
+  // `onBallActionStart`.
+  virtual void onManualOperateViewDribble(const BallAction&) {}
   virtual void onManualOperateViewPrepass(const BallAction&) {}
   virtual void onManualOperateViewPass(const BallAction&) {}
   virtual void onManualOperateEnd() {}
@@ -105,13 +108,9 @@ struct MatchListener {
   virtual void initPlaybackClip(const PlaybackClip&) {}  // one is ready: somebody has to start its first loop
   virtual void setNormalPlayBackBroadcast() {}           // a loop begins: from open play,
   virtual void setPlayBackCameraByMatchEvent(MatchEventType /*restart*/, Slot /*taker*/) {}  // or a set piece
-  virtual void onPlaybackClipEnds() {}  // a loop that isn't the last
+  virtual void onPlaybackClipRunsOut() {}  // no shot has ended the loop: somebody has to stop it
+  virtual void onPlaybackClipEnds() {}     // a loop that isn't the last
   virtual void onPlaybackEnds() {}
-
-  // ---- The display has to wait for frames ----
-
-  virtual void onShowMatchTips() {}
-  virtual void onHideMatchTips() {}
 };
 
 // Those who are told, in their order.
@@ -119,6 +118,7 @@ class Listeners {
  public:
   void add(MatchListener& listener) { listeners_.push_back(&listener); }
   void remove(MatchListener& listener) { std::erase(listeners_, &listener); }
+  void clear() { listeners_.clear(); }
 
   template <class... P, class... A>
   void tell(void (MatchListener::*what)(P...), const A&... about) const {

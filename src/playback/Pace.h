@@ -7,35 +7,35 @@
 #pragma once
 
 #include <memory>
-#include <vector>
 
 namespace club::playback {
 
 class Pace {
+  struct Wishes;
+
  public:
   class Wish {
    public:
     Wish() = default;
-    Wish(Wish&&) = default;
+    Wish(Wish&&) noexcept = default;
     Wish& operator=(Wish&& other) noexcept;
     ~Wish() { end(); }
 
     void change(double scale);
-    void end(double seconds = 0);  // seconds of real time that the way back takes
-    explicit operator bool() const { return state_ != nullptr; }
+    void end(double seconds = 0);  // of real time that the way back takes
+    explicit operator bool() const { return scale_ != nullptr; }
 
    private:
     friend Pace;
-    struct State;
-    std::shared_ptr<State> state_;
+    std::shared_ptr<Wishes> all_;
+    std::shared_ptr<double> scale_;
   };
 
   Pace();
   Wish wish(double scale);
-  double scale() const;  // of the host's clock now
 
  private:
-  struct Wishes;
+  struct WayBack;
   std::shared_ptr<Wishes> wishes_;
 };
 

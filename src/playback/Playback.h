@@ -8,15 +8,12 @@
 // answer.
 #pragma once
 
-#include <deque>
-#include <memory>
+#include <optional>
 
-#include "playback/BallMotion.h"
-#include "playback/Character.h"
 #include "playback/Course.h"
 #include "playback/CutScenePlayer.h"
-#include "playback/LiveMatch.h"
-#include "playback/MatchListener.h"
+#include "playback/FramePlayer.h"
+#include "playback/Replays.h"
 #include "playback/WorldCamera.h"
 
 namespace club::playback {
@@ -24,7 +21,6 @@ namespace club::playback {
 class Playback {
  public:
   Playback(FrameSource& source, Course& course, Listeners& listeners);
-  ~Playback();
 
   // What is on screen
   LiveMatch live;
@@ -32,46 +28,53 @@ class Playback {
   BallMotion ball;
   WorldCamera camera;
   CutScenePlayer cutScenes;
+  Replays replays;
 
   void advance(double seconds, double realSeconds);
 
   // ---- Match time ----
 
-  void matchOpening();          // play begins: before, the match waits behind the line-ups
-  void freeze();                // until `unfreeze`
-  void freeze(double seconds);  // never shortens an open hold
+  void matchOpening();  // until then the match waits behind the line-ups
+  void freeze() { isHeld_ = true; }
+  void freeze(double seconds);  // ends by itself, but never an open hold
   void unfreeze();
-  bool isFrozen() const;
-  void startFastForward(double multiple);
-  void stopFastForward();
+  bool isFrozen() const { return isHeld_ || heldFor_ > 0; }
+  void startFastForward(double multiple) { multiple_ = multiple; }
+  void stopFastForward() { multiple_ = 1; }
   bool isInFastForward() const { return multiple_ != 1; }
   double timeScaleMultiple() const { return multiple_; }
-  void stop();  // for good: nothing is told any more
 
-  // ---- Coming up ----
+  void stopMatch() { isOver_ = true; }  // for good; replays go on
+  void destroy();                       // the scene is left: from now on nothing is told
 
-  // What an athlete will do after his present action, as far as it is known; nothing at a manual choice.
+  // ---- Coming up, as far as it is known ----
+
   const Action* peekNextAction(Slot slot) const;
-  // The next restart: where everybody will stand, where the ball will lie, and who will take it.
-  const MatchFrame* peekNormalPlayOn() const;
-  Slot peekBallHandlerOnNormalPlayOn() const;
-
-  // ---- Replays ----
-
-  void startRecording(double startTime, double length, MatchEventType startEvent);
-  void stopRecording(bool asHighlight);  // the highlights count from 0
-  void startPlayback();                  // makes the clip ready: `initPlaybackClip`
-  void startPlaybackMatchHighlights(int index);
-  void startPlaybackClip(double fromTime);  // one loop
-  void stopPlayback(double delay,
-                    bool isLastLoop);  // real seconds; a later stop takes the place of one that waits
-  bool inPlaybackMode() const;
-  bool inRecordMode() const;
+  const MatchFrame* peekNormalPlayOn() const;  // where everybody will stand at the next restart
+  Slot peekBallHandlerOnNormalPlayOn() const;  // who will take it
 
  private:
-  struct Parts;
-  std::unique_ptr<Parts> parts_;
-  double multiple_ = 1;
+  FrameSource& source_;
+  Course& course_;
+  Listeners& listeners_;
+  FramePlayer player_;
+  std::optional<MatchFrame> restart_;  // held until all holds are let go
+  bool hasStarted_ = false, isOpen_ = false, hasPlayed_ = false, isOver_ = false;
+  bool isHeld_ = false;
+  double heldFor_ = 0, multiple_ = 1;
+
+  template <class... P, class... A>
+  void tell(void (MatchListener::*what)(P...), const A&... about) const {
+    listeners_.tell(what, about...);
+  }
+  bool isWaiting() const { return isOver_ || !isOpen_ || isFrozen() || replays.isPlaying(); }
+  void fetch();
+  void playFor(double seconds);
+  void take(MatchFrame frame);
+  void takeKeyFrame(const KeyFrame& frame);
+  void playOn();
+  void play(MatchFrame frame);
+  void ask(const Prompt& prompt);
 };
 
 }  // namespace club::playback

@@ -1,0 +1,108 @@
+#include "playback/BallMotion.h"
+
+#include <algorithm>
+
+#include "playback/BallPhysics.h"
+
+namespace club::playback {
+namespace {
+
+constexpr double goalDepth = 2, boardZ = 59;  // m; the boards behind the goals
+constexpr double step = 1.0 / 60;             // s
+constexpr double hop = 0.5;                   // m/s; a ball that would bounce lower rolls
+
+// The part of a step after which a coordinate comes to a value; none if it doesn't, or only leaves it.
+std::optional<double> meeting(double from, double to, double value) {
+  if (sign(from - value) == 0 || (from < value) == (to < value)) return {};
+  return (value - from) / (to - from);
+}
+
+struct Meeting {
+  GoalCollider collider = GoalCollider::Invalid;
+  double part = 2;  // of the step; beyond 1 there is none
+};
+
+Meeting firstMeeting(Vec3 from, Vec3 to) {
+  Meeting first;
+  const auto meet = [&](GoalCollider collider, std::optional<double> part, auto isThere) {
+    if (part && *part < first.part && isThere(lerp(from, to, *part))) first = {collider, *part};
+  };
+  const double half = from.z < 0 ? -1 : 1;
+  const auto inGoalWidth = [](Vec3 p) { return std::abs(p.x) <= goalHalfWidth; };
+  const auto inGoalDepth = [](Vec3 p) {
+    return std::abs(p.z) >= goalLineZ && std::abs(p.z) <= goalLineZ + goalDepth;
+  };
+  const auto underTheBar = [](Vec3 p) { return p.y <= goalHeight; };
+
+  meet(GoalCollider::Invalid, meeting(from.y, to.y, ballRadius), [](Vec3) { return true; });
+  meet(GoalCollider::Back, meeting(from.z, to.z, half * (goalLineZ + goalDepth)),
+       [&](Vec3 p) { return inGoalWidth(p) && underTheBar(p); });
+  for (const double post : {-goalHalfWidth, goalHalfWidth}) {
+    meet(GoalCollider::Side, meeting(from.x, to.x, post),
+         [&](Vec3 p) { return inGoalDepth(p) && underTheBar(p); });
+  }
+  meet(GoalCollider::Up, meeting(from.y, to.y, goalHeight),
+       [&](Vec3 p) { return inGoalWidth(p) && inGoalDepth(p); });
+  meet(GoalCollider::AdBoard, meeting(from.z, to.z, half * boardZ), [](Vec3 p) { return p.y <= 1; });
+  return first;
+}
+
+Vec3 slowed(Vec3 velocity, double seconds) {
+  const double speed = length(flat(velocity));
+  const double left = std::max(speed - groundDrag * seconds, 0.0);
+  return speed > 0 ? Vec3{velocity.x * left / speed, velocity.y, velocity.z * left / speed} : velocity;
+}
+
+}  // namespace
+
+void BallMotion::place(Vec3 at) {
+  position = at;
+  isFreeFlying = false;
+  velocity = {};
+}
+
+void BallMotion::freeFly(Vec3 startVelocity, bool afterGoal) {
+  isFreeFlying = true;
+  isGoal = afterGoal;
+  velocity = startVelocity;
+}
+
+std::optional<BallContact> BallMotion::flyToContact(double& seconds) {
+  while (seconds > 0) {
+    const double time = std::min(seconds, step);
+    const bool isRolling = position.y <= ballRadius + tolerance && velocity.y <= 0;
+    velocity = slowed(velocity, time);
+    velocity.y = isRolling ? 0 : velocity.y - gravity * time;
+    const Vec3 next = position + velocity * time;
+    const Meeting met = firstMeeting(position, next);
+    if (met.part > 1) {
+      position = next;
+      seconds -= time;
+      continue;
+    }
+    position = lerp(position, next, met.part);
+    seconds -= time * std::max(met.part, 0.01);  // always goes on
+    return BallContact{.collider = met.collider,
+                       .position = position,
+                       .horizontalDirection = unit(flat(velocity)),
+                       .horizontalSpeedMag = length(flat(velocity)),
+                       .verticalSpeed = velocity.y,
+                       .isGoal = isGoal};
+  }
+  return {};
+}
+
+std::vector<BallContact> BallMotion::advance(double seconds) {
+  std::vector<BallContact> contacts;
+  while (auto contact = flyToContact(seconds)) {
+    const BallBounce bounce = bounceOff(*contact);
+    velocity = bounce.horizontalDirection * bounce.horizontalSpeed;
+    const bool isOnGrass = contact->collider == GoalCollider::Invalid;
+    velocity.y = isOnGrass && bounce.verticalSpeed < hop ? 0 : bounce.verticalSpeed;
+    if (isOnGrass) position.y = ballRadius;
+    contacts.push_back(*contact);
+  }
+  return contacts;
+}
+
+}  // namespace club::playback

@@ -1,0 +1,241 @@
+#include "playback/BallPhysics.h"
+
+#include <algorithm>
+
+namespace club::playback {
+namespace {
+
+// ---- Launch ----
+
+constexpr double flightDrag = 0.5, bounceDrag = 0.65;  // 1/s, of the speed
+
+constexpr double shotSpin = 32, straightShotSpin = 16, bentShotSpin = 48;
+constexpr double straightShot = 0.2;  // m off the straight way
+
+constexpr double passSpin = 53;
+struct PassRow {
+  double spin;  // share of `passSpin`; below 0 it spins backwards
+  bool isThrown = false;
+};
+constexpr PassRow passRows[] = {
+    {1},           // PassSimulatedDribble: by its length
+    {-0.4},        // UnloadBall
+    {-0.6},        // Lob
+    {1},           // PassGroundStraight
+    {-0.6},        // PassAirStraight
+    {-1, true},    // PassRainbow
+    {1, true},     // PassRainbowInCurve
+    {1, true},     // PassRainbowOutCurve
+    {-0.8},        // PassBounceOnce
+    {-0.2, true},  // DoubleHandsThrow
+    {-0.8, true},  // HeaderPass
+};
+
+// ---- Contacts ----
+
+constexpr double bounceUp = 0.6, bounceAlong = 0.6, slowest = 0.5;  // on grass; below, it rolls on as it was
+constexpr double fallingFast = -1;                                  // m/s
+constexpr double highestOffNet = 8, highestOffGoal = 2;             // m/s
+constexpr double stopInNet = 0.1;                                   // m
+constexpr double steepest = 30;  // degrees to the goal line from which a goal comes to rest in the back net
+
+struct Net {
+  double x, z;             // shares of the speed that are left
+  double falling, rising;  // the same of the vertical one
+};
+constexpr Net backNet{0.4, 0.2, 0.4, 0.8}, sideNet{0.2, 0.3, 0.4, 0.6}, topNet{0.5, 0.5, 0.4, 0};
+constexpr double upFromNet = 0.8;  // share of the horizontal speed that lifts a ball which hardly falls
+
+// The launch speed that brings the ball from one height to another in `time`. Air takes a share of the speed.
+double launchSpeed(double from, double to, double time, double g, double drag = flightDrag) {
+  return -g / drag + (g * time + (to - from) * drag) / (1 - std::exp(-time * drag));
+}
+double speedAfter(double launched, double time, double g) {
+  return (launched + g / flightDrag) * std::exp(-time * flightDrag) - g / flightDrag;
+}
+double shotLaunchSpeed(const ShotFlight& shot) {
+  const bool isAlongGrass =
+      sign(shot.startPoint.y - ballRadius) == 0 && sign(shot.endPoint.y - ballRadius) == 0;
+  if (isAlongGrass) return 0;
+  return launchSpeed(shot.startPoint.y, shot.endPoint.y, shot.endTime - shot.startTime, shootBallGravity);
+}
+
+constexpr double bezierCurve(double p0, double p1, double p2, double t) {
+  return (1 - t) * (1 - t) * p0 + 2 * t * (1 - t) * p1 + t * t * p2;
+}
+// Without air.
+double heightAfter(double from, double launched, double time) {
+  return std::max(ballRadius, launched * time - gravity / 2 * time * time + from);
+}
+
+constexpr Vec3 sideOf(Vec3 way) { return cross({0, 1, 0}, way); }  // level, square to it, on its right
+
+BallFlight flightOf(const ShotFlight& shot) {
+  const Vec3 start = shot.startPoint, bend = shot.projectedControlPoint, end = shot.endPoint;
+  const double speed = shotLaunchSpeed(shot);
+  BallFlight flight{.rotationAxis = sideOf(end - start),
+                    .rotationRate = shotSpin,
+                    .verticalInitialSpeed = speed,
+                    .gravity = shootBallGravity};
+  if (speed <= tolerance) return flight;
+
+  const double x = bezierCurve(start.x, bend.x, end.x, 0.5), z = bezierCurve(start.z, bend.z, end.z, 0.5);
+  const Vec3 straight{(start.x + end.x) / 2, (start.y + end.y) / 2, 0.25 * start.z + 0.75 * end.z};
+  if (sqrDistanceOnGround({x, 0, z}, straight) <= straightShot * straightShot) {
+    flight.rotationRate = straightShotSpin;
+    return flight;
+  }
+  const Vec3 middle{x, heightAfter(start.y, speed, (shot.endTime - shot.startTime) / 2), z};
+  flight.rotationAxis = cross(middle - straight, end - start);
+  flight.rotationRate = bentShotSpin;
+  return flight;
+}
+
+// ---- Passes ----
+
+// A little less than half-way out, up to 4 m to one side.
+Vec3 curvePoint(Vec3 way, double toRight) {
+  const Vec3 ground = flat(way);
+  const double offset = std::min(0.004 * dot(ground, ground), 4.0);
+  return ground * 0.6 + unit(sideOf(way)) * (offset * toRight);
+}
+
+// When does a ball touch the grass that comes off it with four fifths of its speed?
+double bounceTimeRatio(double from, double to, double time) {
+  constexpr double kept = 0.8;
+  double low = 0.5, high = 0.9;
+  for (int halving = 0; halving < 7; ++halving) {
+    const double ratio = (low + high) / 2, first = time * ratio, second = time - first;
+    const double launched = launchSpeed(from, ballRadius, first, gravity, bounceDrag);
+    const double down =
+        gravity / bounceDrag - (gravity / bounceDrag + launched) * std::exp(-bounceDrag * first);
+    const double needed = launchSpeed(ballRadius, to, second, gravity, bounceDrag);
+    (needed > kept * down ? low : high) = ratio;
+  }
+  return high;
+}
+
+BallFlight::Bounce bounceOf(const PassFlight& pass) {
+  const double from = pass.startPosition.y, to = pass.endPosition.y, time = pass.endTime - pass.startTime;
+  const double ratio = bounceTimeRatio(from, to, time);
+  const double first = std::exp(-bounceDrag * time * ratio),
+               second = std::exp(-bounceDrag * time * (1 - ratio));
+  return {.timeRatio = ratio,
+          .distanceFraction = (1 - first) / (1 - first + first * (1 - second)),
+          .firstSpeed = launchSpeed(from, ballRadius, time * ratio, gravity),
+          .secondSpeed = launchSpeed(ballRadius, to, time * (1 - ratio), gravity)};
+}
+
+BallFlight flightOf(const PassFlight& pass) {
+  const Vec3 way = pass.endPosition - pass.startPosition;
+  const PassRow& row = passRows[static_cast<std::size_t>(pass.passType)];
+  BallFlight flight{.rotationAxis = sideOf(way), .rotationRate = passSpin * row.spin, .gravity = gravity};
+  if (row.isThrown) {
+    flight.verticalInitialSpeed =
+        launchSpeed(pass.startPosition.y, pass.endPosition.y, pass.endTime - pass.startTime, gravity);
+  }
+  switch (pass.passType) {
+    case BallPassType::PassSimulatedDribble:
+      flight.rotationRate = (13 * std::clamp(length(way), 1.0, 5.0) + 35) / 4;
+      flight.dribbleAcceleration = (2.6 - 0.35 * std::clamp(length(way), 1.0, 6.0)) / 5;
+      break;
+    case BallPassType::PassRainbowInCurve:
+      flight.rotationAxis = {0, 1, 0};
+      flight.bezierPoint = curvePoint(way, -1);
+      break;
+    case BallPassType::PassRainbowOutCurve:
+      flight.rotationAxis = {0, -1, 0};
+      flight.bezierPoint = curvePoint(way, 1);
+      break;
+    case BallPassType::PassBounceOnce: flight.bounce = bounceOf(pass); break;
+    default: break;
+  }
+  return flight;
+}
+
+// ---- Nets and boards ----
+
+BallBounce bounceWith(double x, double z, double verticalSpeed) {
+  const Vec3 along{x, 0, z};
+  return {length(along), unit(along), verticalSpeed};
+}
+
+double upFrom(const Net& net, double vertical, double horizontal) {
+  if (vertical > 0) return net.rising * vertical;
+  if (vertical > fallingFast) return std::min(upFromNet * std::abs(horizontal), highestOffNet);
+  return net.falling * vertical;
+}
+
+BallBounce offBackNet(const BallContact& ball) {
+  const double speed = ball.horizontalSpeedMag, vertical = ball.verticalSpeed;
+  const Vec3 way = ball.horizontalDirection;
+  const double toGoalLine = std::acos(std::clamp(way.x, -1.0, 1.0)) * degrees;
+  if (!ball.isGoal || toGoalLine < steepest || toGoalLine > 180 - steepest)
+    return bounceWith(backNet.x * way.x * speed, backNet.z * way.z * speed, upFrom(backNet, vertical, speed));
+  const double up = vertical < fallingFast ? std::min(0.3 * std::abs(speed), highestOffGoal)
+                    : vertical > 0         ? backNet.rising * vertical
+                                           : std::min(upFromNet * std::abs(speed), highestOffNet);
+  return {std::sqrt(2 * groundDrag * stopInNet), -way, up};
+}
+
+BallBounce offSideNet(const BallContact& ball) {
+  const double speed = ball.horizontalSpeedMag;
+  const double away = sideNet.x * std::abs(ball.horizontalDirection.x * speed) * sign(ball.position.x);
+  return bounceWith(ball.isGoal ? -away : away, sideNet.z * ball.horizontalDirection.z * speed,
+                    upFrom(sideNet, ball.verticalSpeed, speed));
+}
+
+BallBounce offTopNet(const BallContact& ball) {
+  const Vec3 way = ball.horizontalDirection * ball.horizontalSpeedMag;
+  return bounceWith(topNet.x * way.x, topNet.z * way.z,
+                    ball.isGoal ? 0 : topNet.falling * std::abs(ball.verticalSpeed));
+}
+
+BallBounce offGrass(const BallContact& ball) {
+  const double speed = ball.horizontalSpeedMag;
+  return {speed > slowest ? bounceAlong * speed : speed, ball.horizontalDirection,
+          -bounceUp * ball.verticalSpeed};
+}
+
+}  // namespace
+
+BallFlight initBallAction(const BallAction& action) {
+  if (action.shot) return flightOf(*action.shot);
+  if (action.pass) return flightOf(*action.pass);
+  return {};
+}
+
+BallPassType decideInterDribblePassType(Vec3 start, Vec3 end) {
+  if (start.y - end.y >= 0.1) return BallPassType::UnloadBall;
+  if (end.y - start.y >= 0.2) return BallPassType::Lob;
+  return BallPassType::PassSimulatedDribble;
+}
+
+Vec3 velocityAfterShot(const ShotFlight& shot) {
+  const Vec3 way = (shot.endPoint - shot.projectedControlPoint) * 2;
+  const double launched = shotLaunchSpeed(shot);
+  const bool isLevel = sign(launched) == 0;
+  return {way.x, isLevel ? 0 : speedAfter(launched, shot.endTime - shot.startTime, shootBallGravity), way.z};
+}
+
+Vec3 velocityAfterSave(Vec3 ball, Vec3 keeperStart) {
+  constexpr double pastThePost = 6.5, speed = 25;
+  const Vec3 target{pastThePost * sign(ball.x - keeperStart.x), 0, goalLineZ * sign(ball.z)};
+  return unit(flat(target - ball)) * speed;
+}
+
+BallBounce bounceOff(const BallContact& ball) {
+  switch (ball.collider) {
+    case GoalCollider::Back: return offBackNet(ball);
+    case GoalCollider::Side: return offSideNet(ball);
+    case GoalCollider::Up: return offTopNet(ball);
+    case GoalCollider::AdBoard:
+      return {0.5 * ball.horizontalSpeedMag,
+              {ball.horizontalDirection.x, 0, -ball.horizontalDirection.z},
+              std::clamp(std::abs(ball.verticalSpeed), 1.0, 3.0)};
+    case GoalCollider::Invalid: break;
+  }
+  return offGrass(ball);
+}
+
+}  // namespace club::playback

@@ -1,0 +1,43 @@
+#include "playback/Character.h"
+
+#include <algorithm>
+
+namespace club::playback {
+namespace {
+
+constexpr double upperBodyTime = 1;  // s; those clips are all short
+
+}  // namespace
+
+double LookAction::weightAt(double time) const {
+  const double part = duration > 0 ? std::clamp((time - startTime) / duration, 0.0, 1.0) : 1;
+  return startWeight + (targetWeight - startWeight) * part;
+}
+
+void Character::play(const Action& started) {
+  action = started;
+  if (!started.clip) return;
+  clip = started.clip->name;
+  clipTime = started.clipTime;
+}
+
+void Character::play(const UpperBodyAction& started) {
+  upperBody = started;
+  upperBodyLeft = upperBodyTime;
+}
+
+const LookAction* Character::currentLook(double matchTime) const {
+  const LookAction* current = nullptr;
+  for (const LookAction& queued : looks)
+    if (queued.startTime <= matchTime) current = &queued;
+  return current;
+}
+
+void Character::advance(double seconds, double matchTime) {
+  clipTime += seconds;
+  upperBodyLeft = std::max(upperBodyLeft - seconds, 0.0);
+  while (looks.size() > 1 && looks[1].startTime <= matchTime) looks.pop_front();
+  if (!looks.empty() && looks.front().startTime + looks.front().duration <= matchTime) looks.pop_front();
+}
+
+}  // namespace club::playback

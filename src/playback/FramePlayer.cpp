@@ -1,0 +1,231 @@
+#include "playback/FramePlayer.h"
+
+#include <algorithm>
+
+#include "playback/BallPhysics.h"
+
+namespace club::playback {
+namespace {
+
+using emulator::BallOutput;
+
+constexpr double shortThrow = 15;  // m; a high ball over less comes down once on its way
+
+bool isPass(BallOutput kind) { return kind == BallOutput::PassGround || kind == BallOutput::PassHigh; }
+bool isPlayed(BallOutput kind) { return kind != BallOutput::None && kind != BallOutput::ShootPause; }
+
+double turned(double from, double to, double part) { return from + std::remainder(to - from, 360) * part; }
+
+BallPassType passTypeOf(const BallTouch& touch, const Pass* pass, Vec3 end) {
+  if (touch.kind == BallOutput::PassGround) return BallPassType::PassGroundStraight;
+  if (pass && pass->bodyPart == emulator::PassBodyPart::head) return BallPassType::HeaderPass;
+  if (pass && pass->bodyPart == emulator::PassBodyPart::hand) return BallPassType::DoubleHandsThrow;
+  if (touch.curveType == 1) return BallPassType::PassRainbowInCurve;
+  if (touch.curveType == 2) return BallPassType::PassRainbowOutCurve;
+  const bool isShort = distanceOnGround(touch.position, end) < shortThrow;
+  return isShort ? BallPassType::PassBounceOnce : BallPassType::PassRainbow;
+}
+
+}  // namespace
+
+void FramePlayer::clear() {
+  coming.clear();
+  moments_.clear();
+  ballAction_ = {};
+  ballActionIsCut_ = false;
+  manualAthlete = {};
+}
+
+void FramePlayer::begin(MatchFrame frame) {
+  shown_ = std::move(frame);
+  time_ = shown_.time;
+  if (shown_.isPlayStart) {
+    moments_.clear();
+    ballAction_ = {};
+    ballActionIsCut_ = false;
+    scene_.ball.isFreeFlying = false;
+  }
+  place();
+  for (const Action& action : shown_.actions) begin(action);
+  for (const BallTouch& touch : shown_.touches) begin(touch);
+}
+
+// ---- Between two frames ----
+
+void FramePlayer::moveTo(double time) {
+  if (!coming.empty()) time = std::min(time, coming.front().time);
+  while (!moments_.empty()) {
+    const auto next = std::ranges::min_element(moments_, {}, &Moment::time);
+    if (next->time > time + tolerance) break;
+    const Moment moment = std::move(*next);
+    moments_.erase(next);
+    moment.happen();
+  }
+  const double passed = time - time_;
+  time_ = time;
+  place();
+  for (Character& character : scene_.characters) character.advance(passed, time);
+  if (scene_.ball.isFreeFlying) {
+    for (const BallContact& contact : scene_.ball.advance(passed)) {
+      const bool isNet =
+          contact.collider != GoalCollider::Invalid && contact.collider != GoalCollider::AdBoard;
+      if (isNet) tell(&MatchListener::onBallHitGoalNet);
+    }
+  }
+  if (ballActionIsCut_ && time_ >= ballAction_.endTime && touchAfter(time_)) {
+    BallAction rest = ballAction_;
+    rest.startTime = time_;
+    rest.start = scene_.ball.position;
+    start(rest);
+  }
+}
+
+void FramePlayer::place() {
+  const MatchFrame* next = coming.empty() || coming.front().isPlayStart ? nullptr : &coming.front();
+  const double part = next ? std::clamp((time_ - shown_.time) / (next->time - shown_.time), 0.0, 1.0) : 0;
+  for (const Slot slot : allSlots) {
+    const Pose &from = shown_.poses[slot], &to = next ? next->poses[slot] : from;
+    scene_.characters[slot].pose = {lerp(from.position, to.position, part), turned(from.yaw, to.yaw, part)};
+  }
+  if (!scene_.ball.isFreeFlying) scene_.ball.place(lerp(shown_.ball, next ? next->ball : shown_.ball, part));
+}
+
+// ---- Athletes ----
+
+void FramePlayer::begin(const Action& action) {
+  if (action.type == ActionType::ManualOperate) return;  // comes as a prompt
+  Character& character = scene_.characters[action.slot];
+  if (action.type == ActionType::PostShoot) {
+    if (!isReplay_ && character.action.shot)
+      tell(&MatchListener::onPostShoot, *character.action.shot, *action.shot);
+    return;
+  }
+  character.play(action);
+  if (!isReplay_) {
+    tell(&MatchListener::onPlayerActionStart, action);
+    if (action.isWithBallAction) tell(&MatchListener::onWithBallActionStart, action);
+  }
+  tell(&MatchListener::onNewActionStart, action);
+  if (action.isWithBallAction) touchLater(action);
+}
+
+void FramePlayer::touchLater(const Action& action) {
+  const auto touch = [this, action](void (MatchListener::*which)(const Action&)) {
+    return [this, action, which] {
+      // He may have been robbed in the meantime.
+      if (scene_.characters[action.slot].action.time == action.time) tell(which, action);
+    };
+  };
+  at(action.time + action.firstTouch, touch(&MatchListener::onFirstTouchBall));
+  at(action.time + action.lastTouch, touch(&MatchListener::onLastTouchBall));
+}
+
+void FramePlayer::setBallOwner(Slot owner) {
+  if (owner) scene_.live.ballHandler = owner;
+  if (scene_.live.ballOwner == owner) return;
+  scene_.live.ballOwner = owner;
+  tell(&MatchListener::onPlayerNameChange, owner);
+}
+
+// ---- The ball ----
+
+const BallTouch* FramePlayer::touchAfter(double time) const {
+  const auto isLater = [&](const BallTouch& touch) { return touch.time > time + tolerance; };
+  const auto in = [&](const MatchFrame& frame) -> const BallTouch* {
+    const auto found = std::ranges::find_if(frame.touches, isLater);
+    return found == frame.touches.end() ? nullptr : &*found;
+  };
+  if (const BallTouch* touch = in(shown_)) return touch;
+  for (const MatchFrame& frame : coming)
+    if (const BallTouch* touch = in(frame)) return touch;
+  return nullptr;
+}
+
+void FramePlayer::begin(const BallTouch& touch) {
+  if (touch.owner) setBallOwner(touch.owner);
+  if (!isPlayed(touch.kind)) return;
+  const bool isParried = touch.kind == BallOutput::Save && scene_.ball.isFreeFlying;
+  if (isParried) return;
+  scene_.ball.isFreeFlying = false;
+
+  BallAction action{.slot = touch.owner, .startTime = touch.time, .start = touch.position};
+  const Action& played = scene_.characters[touch.owner].action;
+  if (touch.kind == BallOutput::Shoot) {
+    action.type = BallActionType::Shoot;
+    const auto struck = std::ranges::find(shown_.actions, ActionType::PostShoot, &Action::type);
+    if (struck != shown_.actions.end()) {
+      const Shot& shot = *struck->shot;
+      action.shot = ShotFlight{.shooter = touch.owner,
+                               .startTime = touch.time,
+                               .endTime = touch.time + shot.flyDuration,
+                               .startPoint = touch.position,
+                               .projectedControlPoint = shot.controlPosition,
+                               .endPoint = shot.targetPosition,
+                               .shootResult = shot.shootResult};
+    }
+  } else if (isPass(touch.kind)) {
+    action.type = BallActionType::Pass;
+    const BallTouch* next = touchAfter(touch.time);
+    const Vec3 end = next ? next->position : played.pass ? played.pass->targetPosition : touch.position;
+    action.pass = PassFlight{.passType = passTypeOf(touch, played.pass ? &*played.pass : nullptr, end)};
+  }
+  start(std::move(action));
+  if (action.type == BallActionType::Pass || action.type == BallActionType::Shoot) setBallOwner({});
+}
+
+void FramePlayer::start(BallAction action) {
+  const BallTouch* next = touchAfter(action.startTime);
+  ballActionIsCut_ = !next && !action.shot;
+  const MatchFrame& last = coming.empty() ? shown_ : coming.back();
+  action.endTime = next ? next->time : last.time;
+  action.end = next ? next->position : last.ball;
+
+  if (action.shot) {
+    ShotFlight& shot = *action.shot;
+    const bool isSaved = shot.shootResult == ShootResult::Catched || shot.shootResult == ShootResult::Bounced;
+    if (isSaved && next) shot.endTime = next->time, shot.endPoint = next->position;
+    action.endTime = shot.endTime;
+    action.end = shot.endPoint;
+  } else if (action.type == BallActionType::Dribble || action.type == BallActionType::Prepass) {
+    const bool isRunUp =
+        next && next->owner == action.slot &&
+        (isPass(next->kind) || next->kind == BallOutput::Shoot || next->kind == BallOutput::ShootPause);
+    action.type = isRunUp ? BallActionType::Prepass : BallActionType::Dribble;
+    if (!isRunUp) action.pass = PassFlight{.passType = decideInterDribblePassType(action.start, action.end)};
+  }
+  if (action.pass) {
+    PassFlight& pass = *action.pass;
+    pass = {pass.passType, action.startTime, action.endTime, action.start, action.end};
+  }
+
+  ballAction_ = action;
+  scene_.ball.flight = initBallAction(action);
+  if (action.shot) {
+    if (!isReplay_) tell(&MatchListener::onShootBallFlyStart);
+    at(action.endTime, [this, shot = *action.shot] { endShot(shot); });
+  }
+  if (isReplay_ || action.slot != manualAthlete) return tell(&MatchListener::onBallActionStart, action);
+  switch (action.type) {
+    case BallActionType::Dribble: return tell(&MatchListener::onManualOperateViewDribble, action);
+    case BallActionType::Prepass: return tell(&MatchListener::onManualOperateViewPrepass, action);
+    case BallActionType::Pass: return tell(&MatchListener::onManualOperateViewPass, action);
+    case BallActionType::Shoot: return tell(&MatchListener::onBallActionStart, action);
+  }
+}
+
+void FramePlayer::endShot(const ShotFlight& shot) {
+  if (shot.shootResult == ShootResult::Bounced) {
+    const Slot keeper = shot.shooter.isOwn() ? opponentGoalkeeper : ownGoalkeeper;
+    const Action& save = scene_.characters[keeper].action;
+    scene_.ball.freeFly(velocityAfterSave(shot.endPoint, save.start.position), false);
+    tell(&MatchListener::onSaveBounceFreeFly, shot.endPoint, save);
+  } else if (shot.shootResult != ShootResult::Catched) {
+    scene_.ball.position = shot.endPoint;
+    scene_.ball.freeFly(velocityAfterShot(shot), shot.shootResult == ShootResult::Goal);
+  }
+  if (!isReplay_) tell(&MatchListener::onShootBallFlyEnd, shot.shootResult);
+  tell(&MatchListener::onShootBallEnds, shot);
+  if (!isReplay_) tell(&MatchListener::onShootViewEnd);
+}
+
+}  // namespace club::playback

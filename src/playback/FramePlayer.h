@@ -1,0 +1,68 @@
+// Plays frames by time: moves the 22 and the ball, and tells what athletes and ball do. The match runs on one
+// player, a replay on another.
+#pragma once
+
+#include <functional>
+
+#include "playback/BallMotion.h"
+#include "playback/Character.h"
+#include "playback/LiveMatch.h"
+#include "playback/MatchListener.h"
+
+namespace club::playback {
+
+// What is on screen, whoever moves it.
+struct Scene {
+  PerSlot<Character, characterCount>& characters;
+  BallMotion& ball;
+  LiveMatch& live;
+  const Listeners& listeners;
+};
+
+class FramePlayer {
+ public:
+  FramePlayer(Scene scene, bool isReplay) : scene_(scene), isReplay_(isReplay) {}
+
+  std::deque<MatchFrame> coming;
+  double time() const { return time_; }
+  const MatchFrame& shown() const { return shown_; }
+  const BallAction& ballAction() const { return ballAction_; }
+  Slot manualAthlete{};  // carries out what the player chose for him
+
+  void clear();
+  void begin(MatchFrame frame);  // with what starts in it
+  void moveTo(double time);      // no farther than the next frame
+
+ private:
+  // Something that comes between two frames.
+  struct Moment {
+    double time;
+    std::function<void()> happen;
+  };
+
+  Scene scene_;
+  bool isReplay_;
+  double time_ = 0;
+  MatchFrame shown_;
+  std::vector<Moment> moments_;
+  BallAction ballAction_;
+  bool ballActionIsCut_ = false;  // its end wasn't known yet
+
+  template <class... P, class... A>
+  void tell(void (MatchListener::*what)(P...), const A&... about) const {
+    scene_.listeners.tell(what, about...);
+  }
+  void at(double time, std::function<void()> happen) { moments_.push_back({time, std::move(happen)}); }
+  void place();
+
+  void begin(const Action& action);
+  void touchLater(const Action& action);
+  void setBallOwner(Slot owner);
+
+  void begin(const BallTouch& touch);
+  void start(BallAction action);
+  void endShot(const ShotFlight& shot);
+  const BallTouch* touchAfter(double time) const;
+};
+
+}  // namespace club::playback

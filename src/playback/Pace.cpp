@@ -1,0 +1,72 @@
+#include "playback/Pace.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "host/Host.h"
+#include "host/Motion.h"
+
+namespace club::playback {
+
+struct Pace::Wishes {
+  std::vector<std::weak_ptr<double>> scales;
+
+  void settle() {
+    std::erase_if(scales, [](const auto& scale) { return scale.expired(); });
+    double slowest = 1;
+    for (const auto& scale : scales) slowest = std::min(slowest, *scale.lock());
+    host().time.scale = slowest;
+  }
+};
+
+// The wish lives on for a while and comes back to normal.
+struct Pace::WayBack : Moving {
+  Wish wish;
+  double from, seconds, passed = 0;
+  WayBack(Wish ending, double time) : wish(std::move(ending)), from(*wish.scale_), seconds(time) {}
+
+  bool advance(double /*gameTime*/, double realTime) override {
+    passed += realTime;
+    if (passed >= seconds) {
+      wish.end();
+      return false;
+    }
+    wish.change(from + (1 - from) * passed / seconds);
+    return true;
+  }
+};
+
+Pace::Pace() : wishes_(std::make_shared<Wishes>()) {}
+
+Pace::Wish Pace::wish(double scale) {
+  Wish wish;
+  wish.all_ = wishes_;
+  wish.scale_ = std::make_shared<double>(scale);
+  wishes_->scales.push_back(wish.scale_);
+  wishes_->settle();
+  return wish;
+}
+
+Pace::Wish& Pace::Wish::operator=(Wish&& other) noexcept {
+  std::swap(all_, other.all_);
+  std::swap(scale_, other.scale_);
+  other.end();
+  return *this;
+}
+
+void Pace::Wish::change(double scale) {
+  if (!scale_) return;
+  *scale_ = scale;
+  all_->settle();
+}
+
+void Pace::Wish::end(double seconds) {
+  if (!scale_) return;
+  if (seconds > 0) return motion().add(std::make_shared<WayBack>(std::move(*this), seconds));
+  scale_.reset();
+  all_->settle();
+}
+
+Pace& pace() { return service<Pace>(); }
+
+}  // namespace club::playback

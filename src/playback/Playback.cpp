@@ -1,0 +1,177 @@
+#include "playback/Playback.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace club::playback {
+
+Playback::Playback(FrameSource& source, Course& course, Listeners& listeners)
+    : cutScenes(listeners),
+      replays({characters, ball, live, listeners}),
+      source_(source),
+      course_(course),
+      listeners_(listeners),
+      player_({characters, ball, live, listeners}, false) {}
+
+void Playback::advance(double seconds, double realSeconds) {
+  if (!std::exchange(hasStarted_, true)) {
+    tell(&MatchListener::onStart);
+    if (!isOpen_) tell(&MatchListener::onEnablePreMatch);
+  }
+  camera.advance(realSeconds);
+  const bool isDeadBall = !cutScenes.idle();
+  cutScenes.advance(seconds);
+  if (isDeadBall && cutScenes.idle()) course_.deadBallOver();
+  if (replays.isPlaying()) {
+    replays.advance(seconds, realSeconds);
+    if (!replays.isPlaying()) course_.playbackOver();
+    return;
+  }
+  heldFor_ = std::max(heldFor_ - seconds, 0.0);
+  playFor(seconds * multiple_);
+}
+
+// ---- Match time ----
+
+void Playback::matchOpening() {
+  if (std::exchange(isOpen_, true)) return;
+  tell(&MatchListener::onDisablePreMatch);
+}
+
+void Playback::freeze(double seconds) { heldFor_ = std::max(heldFor_, seconds); }
+
+void Playback::unfreeze() {
+  isHeld_ = false;
+  heldFor_ = 0;
+}
+
+void Playback::destroy() {
+  stopMatch();
+  tell(&MatchListener::onDestroy);
+  listeners_.clear();
+}
+
+void Playback::fetch() {
+  for (MatchFrame& frame : source_.advance(player_.time())) player_.coming.push_back(std::move(frame));
+}
+
+void Playback::playFor(double seconds) {
+  double end = player_.time() + seconds;
+  while (!isWaiting()) {
+    if (restart_) {
+      playOn();
+      continue;
+    }
+    fetch();
+    if (player_.coming.empty() || player_.coming.front().time > end) break;
+    player_.moveTo(player_.coming.front().time);
+    MatchFrame next = std::move(player_.coming.front());
+    player_.coming.pop_front();
+    take(std::move(next));
+  }
+  if (isWaiting()) return;
+  player_.moveTo(player_.coming.empty() ? player_.time() : end);
+  live.time = player_.time();
+  tell(&MatchListener::checkBroadcastSpotSwitch, player_.ballAction());
+}
+
+// ---- A frame, in the order that `MatchListener` tells ----
+
+void Playback::take(MatchFrame frame) {
+  live.time = frame.time;
+  if (!frame.keyFrame) return play(std::move(frame));
+  takeKeyFrame(*frame.keyFrame);
+  if (frame.keyFrame->matchEvent != MatchEventType::NormalPlayOn) {
+    tell(&MatchListener::onMatchEvent, live.last, live.previousEvent);
+    return play(std::move(frame));
+  }
+  restart_ = std::move(frame);
+  tell(&MatchListener::onNormalPlayOn, live.last, live.previousEvent);
+}
+
+void Playback::takeKeyFrame(const KeyFrame& frame) {
+  live.previousEvent = std::exchange(live.last, frame).matchEvent;
+  if (frame.hashKey) live.hashKey = frame.hashKey;
+  if (frame.matchEvent == MatchEventType::PenaltyShootOutKick) live.inPenaltyShootOut = true;
+  if (!frame.playerPenaltyShootOutIds.empty()) {
+    live.playerPenaltyShootOutIds = frame.playerPenaltyShootOutIds;
+    live.opponentPenaltyShootOutIds = frame.opponentPenaltyShootOutIds;
+  }
+  guarded("match course", [&] { course_.keyFrame(frame); });
+  fetch();
+}
+
+void Playback::playOn() {
+  const Slot taker = peekBallHandlerOnNormalPlayOn();
+  MatchFrame frame = *std::exchange(restart_, {});
+  if (taker) live.ballHandler = taker;
+  if (!std::exchange(hasPlayed_, true)) tell(&MatchListener::onMatchStart);
+  for (const Slot slot : allSlots) characters[slot].pose = frame.poses[slot];
+  ball.place(frame.ball);
+  tell(&MatchListener::setCameraByMatchEvent, live.previousEvent, taker);
+  tell(&MatchListener::onMatchEvent, live.last, live.previousEvent);
+  play(std::move(frame));
+}
+
+void Playback::play(MatchFrame frame) {
+  player_.begin(std::move(frame));
+  const MatchFrame shown = player_.shown();
+  replays.record(shown, player_.ballAction());
+  if (shown.isDeployed) tell(&MatchListener::onDeployed);
+  for (const AthleteRates& rates : shown.rates) tell(&MatchListener::onAthleteEffect, rates);
+  for (const AthleteSkill& skill : shown.skills) tell(&MatchListener::onAthleteSkill, skill);
+  for (const AthleteBuff& buff : shown.buffs) tell(&MatchListener::onAthleteBuff, buff);
+  if (shown.isPlayerManualOperateEnded) {
+    player_.manualAthlete = {};
+    tell(&MatchListener::onManualOperateEnd);
+  }
+  if (shown.cue) course_.cue(shown.cue);
+  for (const Prompt& prompt : shown.prompts) ask(prompt);
+}
+
+void Playback::ask(const Prompt& prompt) {
+  if (prompt.ask == Ask::Stoppage) return;  // was answered at the key frame
+  const Character& athlete = characters[prompt.slot];
+  if (prompt.ask == Ask::Shot) {
+    live.shooter = prompt.slot;
+    player_.manualAthlete = {};
+    tell(&MatchListener::onShootStart, athlete.action);
+    tell(&MatchListener::onShootViewStart, athlete.pose.position, ball.position);
+    guarded("match course", [&] { course_.shot(athlete.action); });
+    return;
+  }
+  const auto& actions = player_.shown().actions;
+  const auto offered = std::ranges::find_if(
+      actions, [&](const Action& action) { return action.slot == prompt.slot && action.offer; });
+  if (offered == actions.end()) return;
+  const Action offer = *offered;
+  player_.manualAthlete = prompt.slot;
+  tell(&MatchListener::onManualOperateStart, offer);
+  tell(&MatchListener::onManualOperateViewStart, athlete.pose.position, offer);
+  guarded("match course", [&] { course_.manualOffer(offer); });
+}
+
+// ---- Coming up ----
+
+const Action* Playback::peekNextAction(Slot slot) const {
+  for (const MatchFrame& frame : player_.coming)
+    for (const Action& action : frame.actions)
+      if (action.slot == slot && action.time > live.time) return &action;
+  return nullptr;
+}
+
+const MatchFrame* Playback::peekNormalPlayOn() const {
+  if (restart_) return &*restart_;
+  const auto restart = std::ranges::find(player_.coming, true, &MatchFrame::isPlayStart);
+  return restart == player_.coming.end() ? nullptr : &*restart;
+}
+
+Slot Playback::peekBallHandlerOnNormalPlayOn() const {
+  const MatchFrame* restart = peekNormalPlayOn();
+  if (!restart) return {};
+  for (const BallTouch& touch : restart->touches)
+    if (touch.owner) return touch.owner;
+  return {};
+}
+
+}  // namespace club::playback

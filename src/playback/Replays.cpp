@@ -1,0 +1,109 @@
+#include "playback/Replays.h"
+
+#include <utility>
+
+namespace club::playback {
+
+// ---- Recording ----
+
+void Replays::startRecording(double startTime, double length, MatchEventType startEvent) {
+  recording_ = {.clip = {.startTime = startTime, .startEvent = startEvent}, .frames = {}};
+  length_ = length;
+  isRecording_ = true;
+}
+
+void Replays::record(const MatchFrame& frame, const BallAction& underWay) {
+  if (!isRecording_) return;
+  recording_.frames.push_back(frame);
+  while (recording_.frames.front().time < frame.time - length_ - tolerance) {
+    recording_.frames.pop_front();
+    recording_.clip.startEvent = MatchEventType::NormalPlayOn;  // the restart lies too far back
+  }
+  recording_.clip.startTime = recording_.frames.front().time;
+  if (underWay.type == BallActionType::Pass && underWay.pass) recording_.clip.lastPass = underWay.pass;
+  if (underWay.shot) recording_.clip.shootStartTime = underWay.startTime;
+}
+
+void Replays::stopRecording(bool asHighlight) {
+  isRecording_ = false;
+  if (asHighlight) highlights_.push_back(recording_);
+}
+
+// ---- Playing ----
+
+void Replays::prepare(Recording recording) {
+  if (recording.frames.empty()) return;
+  played_ = std::move(recording);
+  if (!isPlaying_) handlerBefore_ = scene_.live.ballHandler;
+  isPlaying_ = true;
+  isPrepared_ = isInLoop_ = false;
+  stop_.reset();
+}
+
+void Replays::start() { prepare(recording_); }
+
+void Replays::startHighlight(int index) {
+  if (index >= 0 && index < static_cast<int>(highlights_.size()))
+    prepare(highlights_[static_cast<std::size_t>(index)]);
+}
+
+void Replays::startLoop(double fromTime) {
+  player_.clear();
+  stop_.reset();
+  for (const MatchFrame& frame : played_.frames)
+    if (frame.time >= fromTime - tolerance) player_.coming.push_back(frame);
+  if (player_.coming.empty()) return;
+  isInLoop_ = true;
+  scene_.ball.isFreeFlying = false;
+
+  MatchFrame first = std::move(player_.coming.front());
+  player_.coming.pop_front();
+  const MatchEventType restart = played_.clip.startEvent;
+  if (first.isPlayStart && restart != MatchEventType::NormalPlayOn) {
+    Slot taker;
+    for (const BallTouch& touch : first.touches) taker = touch.owner;
+    scene_.listeners.tell(&MatchListener::setPlayBackCameraByMatchEvent, restart, taker);
+  } else {
+    scene_.listeners.tell(&MatchListener::setNormalPlayBackBroadcast);
+  }
+  player_.begin(std::move(first));
+}
+
+void Replays::stop(double delay, bool isLastLoop) {
+  if (isPlaying_) stop_ = Stop{delay, isLastLoop};
+}
+
+void Replays::end(bool isLastLoop) {
+  stop_.reset();
+  isInLoop_ = false;
+  if (!isLastLoop) return scene_.listeners.tell(&MatchListener::onPlaybackClipEnds);
+  isPlaying_ = false;
+  player_.clear();
+  scene_.live.ballHandler = handlerBefore_;
+  scene_.listeners.tell(&MatchListener::onPlaybackEnds);
+}
+
+void Replays::advance(double seconds, double realSeconds) {
+  if (!isPrepared_) {
+    isPrepared_ = true;
+    scene_.listeners.tell(&MatchListener::initPlaybackClip, played_.clip);
+  }
+  if (stop_ && (stop_->left -= realSeconds) <= 0) return end(stop_->isLastLoop);
+  if (!isInLoop_) return;
+
+  const double time = player_.time() + seconds;
+  while (!player_.coming.empty() && player_.coming.front().time <= time) {
+    player_.moveTo(player_.coming.front().time);
+    if (!isInLoop_ || player_.coming.empty()) return;  // somebody has ended it, or begun anew
+    MatchFrame next = std::move(player_.coming.front());
+    player_.coming.pop_front();
+    player_.begin(std::move(next));
+  }
+  player_.moveTo(time);
+  if (player_.coming.empty() && !stop_) {
+    scene_.listeners.tell(&MatchListener::onPlaybackClipRunsOut);
+    if (isPlaying_ && !stop_ && player_.coming.empty()) end(true);
+  }
+}
+
+}  // namespace club::playback

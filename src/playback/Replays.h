@@ -1,0 +1,58 @@
+// Records what was played, and plays stretches of it again: after a goal, and as the match's highlights. It
+// knows how; when, how often and how slowly is up to whoever asks.
+#pragma once
+
+#include <optional>
+
+#include "playback/FramePlayer.h"
+
+namespace club::playback {
+
+class Replays {
+ public:
+  explicit Replays(Scene scene) : scene_(scene), player_(scene, true) {}
+
+  // ---- Recording, in match time ----
+
+  void startRecording(double startTime, double length, MatchEventType startEvent);
+  void record(const MatchFrame& frame, const BallAction& underWay);
+  void stopRecording(bool asHighlight);
+  bool isRecording() const { return isRecording_; }
+
+  // ---- Playing ----
+
+  void start();
+  void startHighlight(int index);
+  void startLoop(double fromTime);
+  void stop(double delay, bool isLastLoop);
+  bool isPlaying() const { return isPlaying_; }
+
+  void advance(double seconds, double realSeconds);
+
+ private:
+  struct Recording {
+    PlaybackClip clip;
+    std::deque<MatchFrame> frames;
+  };
+  struct Stop {
+    double left;
+    bool isLastLoop;
+  };
+
+  Scene scene_;
+  FramePlayer player_;
+  Recording recording_;
+  double length_ = 0;
+  bool isRecording_ = false;
+  std::vector<Recording> highlights_;
+
+  Recording played_;
+  bool isPlaying_ = false, isInLoop_ = false, isPrepared_ = false;
+  std::optional<Stop> stop_;
+  Slot handlerBefore_;  // in the match
+
+  void prepare(Recording recording);
+  void end(bool isLastLoop);
+};
+
+}  // namespace club::playback

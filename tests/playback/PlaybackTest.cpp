@@ -1,0 +1,208 @@
+// How a match runs on screen: what is told, in which order, and what stops it.
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "emulator/harness/Record.h"
+#include "playback/Playback.h"
+#include "playback/Simulation.h"
+#include "support/MatchOnScreen.h"
+
+namespace club::playback {
+namespace {
+
+using testing::ElementsAre;
+
+// Notes what it is told.
+struct Notes : MatchListener {
+  std::vector<std::string> told;
+  std::function<void(const std::string&)> then = [](const std::string&) {};
+
+  void note(const std::string& what) {
+    told.push_back(what);
+    then(what);
+  }
+  std::vector<std::string> take() { return std::exchange(told, {}); }
+
+  void onMatchStart() override { note("start"); }
+  void onNormalPlayOn(const KeyFrame&, MatchEventType) override { note("play on"); }
+  void setCameraByMatchEvent(MatchEventType restart, Slot taker) override {
+    note("camera " + std::to_string(int(restart)) + " on " + std::to_string(taker.index));
+  }
+  void onMatchEvent(const KeyFrame& frame, MatchEventType previous) override {
+    note("event " + std::to_string(int(frame.matchEvent)) + " after " + std::to_string(int(previous)));
+  }
+  void onPlayerActionStart(const Action& action) override {
+    note("action of " + std::to_string(action.slot.index));
+  }
+  void onWithBallActionStart(const Action&) override { note("with ball"); }
+  void onNewActionStart(const Action&) override { note("new action"); }
+  void onFirstTouchBall(const Action&) override { note("first touch"); }
+  void onLastTouchBall(const Action&) override { note("last touch"); }
+  void onBallActionStart(const BallAction&) override { note("ball"); }
+  void onAthleteEffect(const AthleteRates&) override { note("rates"); }
+  void onShootStart(const Action&) override { note("shot"); }
+  void onPostShoot(const Shot&, const Shot&) override { note("struck"); }
+  void onShootBallFlyEnd(ShootResult) override { note("shot over"); }
+  void onBallHitGoalNet() override { note("net"); }
+  void initPlaybackClip(const PlaybackClip&) override { note("clip ready"); }
+  void setNormalPlayBackBroadcast() override { note("replay camera"); }
+  void onPlaybackClipRunsOut() override { note("runs out"); }
+  void onPlaybackClipEnds() override { note("loop over"); }
+  void onPlaybackEnds() override { note("replay over"); }
+};
+
+// Lets the computer decide everything.
+struct Watched : Course {
+  Simulation match;
+  explicit Watched(int seed) : match(emulator::toJson(emulator::sampleInitializer(seed))) {}
+  void keyFrame(const KeyFrame&) override { match.answer(Ask::Stoppage); }
+  void shot(const Action&) override { match.answer(Ask::Shot); }
+  void manualOffer(const Action&) override { match.answer(Ask::Choice); }
+};
+
+}  // namespace
+
+TEST(Playback, AMatchPlaysToTheSameEndAtAnySpeed) {
+  std::vector<std::vector<std::string>> stories;
+  for (const auto& [displayFrame, multiple] : {std::pair{1.0 / 60, 1.0}, {1.0 / 60, 5.0}, {0.7, 1.0}}) {
+    Watched course(4);
+    Listeners listeners;
+    Notes notes;
+    listeners.add(notes);
+    Playback playback(course.match, course, listeners);
+    playback.matchOpening();
+    playback.startFastForward(multiple);
+    for (double time = 0; time < 400 && !playback.live.hashKey; time += displayFrame * multiple)
+      playback.advance(displayFrame, displayFrame);
+    ASSERT_TRUE(playback.live.hashKey);
+    notes.note(std::to_string(*playback.live.hashKey) + playback.live.last.playerStats["possession"].text());
+    stories.push_back(notes.take());
+    std::erase(stories.back(), "net");  // the free ball is only shown, so it comes a little sooner or later
+  }
+  EXPECT_GT(stories[0].size(), 1000u);
+  EXPECT_EQ(stories[1], stories[0]);
+  EXPECT_EQ(stories[2], stories[0]);
+}
+
+TEST(Playback, AFrameIsToldInItsOrder) {
+  MatchOnScreen match;
+  Notes notes;
+  match.listeners.add(notes);
+  match.keyFrame(0.1, MatchEventType::CornerKick);
+  MatchFrame& restart = match.keyFrame(0.2, MatchEventType::NormalPlayOn);
+  restart.actions = {{.slot = {7},
+                      .type = ActionType::Pass,
+                      .time = 0.2,
+                      .isWithBallAction = true,
+                      .firstTouch = 0.3,
+                      .lastTouch = 0.5}};
+  restart.touches = {{.time = 0.2, .owner = {7}}};
+  restart.rates = {{.slot = {3}}};
+  match.frame(0.7).touches = {{.time = 0.7, .kind = emulator::BallOutput::PassGround, .owner = {7}}};
+
+  // A cut scene holds the restart.
+  notes.then = [&](const std::string& what) {
+    if (what == "play on") match.screen().freeze();
+  };
+  match.play(2);
+  EXPECT_THAT(notes.take(), ElementsAre("event 12 after 0", "play on"));
+  match.screen().unfreeze();
+  match.play(0.25);
+  EXPECT_THAT(notes.take(), ElementsAre("start", "camera 12 on 7", "event 4 after 12", "action of 7",
+                                        "with ball", "new action", "rates"));
+  match.play(0.5);
+  EXPECT_THAT(notes.take(), ElementsAre("first touch", "last touch", "ball"));
+}
+
+TEST(Playback, AnErrorEndsThatCallAlone) {
+  struct : MatchListener {
+    void onMatchEvent(const KeyFrame&, MatchEventType) override { throw std::runtime_error("expected"); }
+  } faulty;
+  MatchOnScreen match;
+  Notes notes;
+  match.listeners.add(faulty);
+  match.listeners.add(notes);
+  match.keyFrame(0.1, MatchEventType::ThrowIn);
+  match.play(1);
+  EXPECT_THAT(notes.take(), ElementsAre("event 10 after 0"));
+}
+
+TEST(Playback, ATimedHoldNeverEndsAnOpenOne) {
+  MatchOnScreen match;
+  match.frame(5);
+  match.screen().freeze(0.5);
+  match.play(0.25);
+  EXPECT_EQ(match.screen().live.time, 0);
+  match.play(0.75);
+  EXPECT_GT(match.screen().live.time, 0.4);
+
+  match.screen().freeze();
+  match.screen().freeze(0.5);
+  match.play(1);
+  EXPECT_TRUE(match.screen().isFrozen());
+  match.screen().unfreeze();
+  EXPECT_FALSE(match.screen().isFrozen());
+}
+
+TEST(Playback, AShotWaitsForItsAnswerAndFliesIntoTheNet) {
+  MatchOnScreen match;
+  match.answersAtOnce = false;
+  Notes notes;
+  match.listeners.add(notes);
+  const Vec3 spot{0, 0.11, 44}, corner{2, 1.2, 55};
+  const Shot shot{.shooter = {9},
+                  .startPosition = spot,
+                  .targetPosition = corner,
+                  .controlPosition = {1, 0, 49},
+                  .flyDuration = 0.5};
+  match.frame(0.1).actions = {{.slot = {9}, .type = ActionType::Shoot, .time = 0.1, .shot = shot}};
+  match.frames.back().ball = spot;
+  match.frame(0.2).prompts = {{Ask::Shot, {9}}};
+  MatchFrame& strike = match.frame(0.3);
+  strike.actions = {{.slot = {9}, .type = ActionType::PostShoot, .time = 0.3, .shot = shot}};
+  strike.touches = {{.time = 0.3, .position = spot, .kind = emulator::BallOutput::Shoot, .owner = {9}}};
+  match.frame(5);
+
+  match.play(2);
+  EXPECT_THAT(notes.take(), ElementsAre("action of 9", "new action", "shot"));
+  ASSERT_EQ(match.asked.size(), 1u);
+  match.answer();
+  match.play(0.25);
+  EXPECT_THAT(notes.take(), ElementsAre("struck", "ball"));
+  match.play(2);
+  EXPECT_THAT(notes.take(), ElementsAre("shot over", "net"));
+  EXPECT_LT(match.screen().ball.position.z, 57.1);
+}
+
+TEST(Playback, AReplayStandsInForMatchTime) {
+  MatchOnScreen match;
+  Notes notes;
+  match.listeners.add(notes);
+  match.keyFrame(0.1, MatchEventType::NormalPlayOn);
+  for (int i = 2; i <= 80; ++i) match.frame(i * 0.1).poses[Slot{5}].position.x = i;
+  Playback& screen = match.screen();
+  match.play(0.2);
+  screen.replays.startRecording(0.1, 2, MatchEventType::GoalKick);
+  match.play(5);
+  screen.replays.stopRecording(false);
+  const double time = screen.live.time;
+  notes.take();
+
+  screen.replays.start();
+  match.play(0.1);
+  EXPECT_THAT(notes.take(), ElementsAre("clip ready"));
+  screen.replays.startLoop(0);
+  EXPECT_NEAR(screen.characters[Slot{5}].pose.position.x, time * 10 - 20, 1);  // the last 2 s
+  screen.replays.stop(0.5, false);
+  screen.replays.stop(0.25, false);  // takes its place
+  match.play(0.3);
+  EXPECT_THAT(notes.take(), ElementsAre("replay camera", "loop over"));
+  screen.replays.startLoop(0);
+  match.play(2.05);
+  EXPECT_THAT(notes.take(), ElementsAre("replay camera", "runs out", "replay over"));
+  EXPECT_NEAR(screen.live.time, time, 0.1);
+  match.play(0.5);
+  EXPECT_GT(screen.live.time, time + 0.4);
+}
+
+}  // namespace club::playback

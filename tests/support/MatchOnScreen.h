@@ -1,0 +1,78 @@
+// A match on screen for tests, from frames written by hand:
+//
+//   MatchOnScreen match;
+//   match.frame(0.1).isPlayStart = true;
+//   match.frame(0.5).actions = {...};
+//   match.listeners.add(whatIsTested);
+//   match.play(1);
+//
+// In between, everybody stands where the last frame has put him.
+#pragma once
+
+#include <deque>
+#include <memory>
+
+#include "playback/Playback.h"
+
+namespace club::playback {
+
+struct MatchOnScreen : FrameSource, Course {
+  std::deque<MatchFrame> frames;  // still to be played
+  Listeners listeners;
+  std::vector<Prompt> asked;
+  bool answersAtOnce = true;
+
+  MatchFrame& frame(double time) {
+    MatchFrame next;
+    if (!frames.empty()) next.poses = frames.back().poses, next.ball = frames.back().ball;
+    next.time = time;
+    return frames.emplace_back(std::move(next));
+  }
+  MatchFrame& keyFrame(double time, MatchEventType event) {
+    MatchFrame& next = frame(time);
+    next.isPlayStart = event == MatchEventType::NormalPlayOn;
+    next.keyFrame = KeyFrame{.time = time, .matchEvent = event, .stage = MatchStage::FirstHalf};
+    for (const Slot slot : allSlots) next.keyFrame->toAthleteId[slot] = {slot.index + 1};
+    return next;
+  }
+
+  Playback& screen() {
+    if (!screen_) {
+      screen_ = std::make_unique<Playback>(*this, *this, listeners);
+      screen_->matchOpening();
+    }
+    return *screen_;
+  }
+  void play(double seconds) {
+    constexpr double displayFrame = 1.0 / 32;
+    for (double left = seconds; left > 1e-9; left -= displayFrame)
+      screen().advance(displayFrame, displayFrame);
+  }
+  void answer() { isWaiting_ = false; }
+
+  std::vector<MatchFrame> advance(double /*shownTime*/) override {
+    std::vector<MatchFrame> ahead;
+    while (!frames.empty() && !isWaiting_) {
+      ahead.push_back(std::move(frames.front()));
+      frames.pop_front();
+      isWaiting_ = !ahead.back().prompts.empty();
+    }
+    return ahead;
+  }
+  void keyFrame(const KeyFrame& frame) override {
+    if (frame.matchEvent != MatchEventType::NormalPlayOn) answer();
+  }
+  void shot(const Action& action) override { ask({Ask::Shot, action.slot}); }
+  void manualOffer(const Action& action) override { ask({Ask::Choice, action.slot}); }
+
+ private:
+  std::unique_ptr<Playback> screen_;
+  bool isWaiting_ = false;
+
+  void ask(Prompt prompt) {
+    asked.push_back(prompt);
+    if (answersAtOnce) answer();
+  }
+};
+
+}  // namespace club::playback
