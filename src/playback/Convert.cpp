@@ -74,6 +74,7 @@ Value goalOf(const emulator::GoalEvent& event) {
                 {"strikerPos", emulator::number(event.strikerPos)},
                 {"reason", reasonOf(event.reason)}};
   if (event.skill != emulator::SkillId::None) goal.set("skill", emulator::skillName(event.skill));
+  if (!event.touch.empty()) goal.set("touch", event.touch);
   if (event.assister) {
     goal.set("assister", event.assister->id);
     goal.set("assisterPos", emulator::number(event.assisterPos));

@@ -23,10 +23,10 @@ struct Pace::Wishes {
 struct Pace::WayBack : Moving {
   Wish wish;
   double from, seconds, passed = 0;
-  WayBack(Wish ending, double time) : wish(std::move(ending)), from(*wish.scale_), seconds(time) {}
+  WayBack(Wish ending, double length) : wish(std::move(ending)), from(*wish.scale_), seconds(length) {}
 
-  bool advance(double /*gameTime*/, double realTime) override {
-    passed += realTime;
+  bool advance(const Time& time) override {
+    passed += time.unscaledDelta;
     if (passed >= seconds) {
       wish.end();
       return false;
