@@ -1,0 +1,22 @@
+// Two values of an account that belong nowhere else.
+#pragma once
+
+#include "core/EventSystem.h"
+#include "tessel/StoreKeys.h"
+
+namespace club {
+
+inline constexpr Event<double> PlayerCapacity_Change{"PlayerCapacity_Change"};  // the new extension
+
+struct PlayerGenericModel {
+  const Value data = stored::PlayerGenericData.get();
+
+  double getPlayerCapacity() const {
+    return data["cardBagExtend"].num();
+  }  // card places beyond the level's own
+  double getLeagueDiff() const { return data["leagueDiff"].num(); }
+  void addPlayerCapacity(double places) const;
+  void updateFromReward(const Value& contents) const;
+};
+
+}  // namespace club

@@ -1,0 +1,145 @@
+// The manager's profile: name and level, energy, money and every other currency, crest and kits.
+//
+//   PlayerInfoModel me;
+//   if (me.getDiamond() >= price) me.costDetail(reply.val["cost"]);
+//
+// It is the store's own record: what one changes, all see, and "PlayerInfo" tells them.
+#pragma once
+
+#include <string>
+
+#include "core/EventSystem.h"
+#include "tessel/StoreKeys.h"
+
+namespace club {
+
+inline constexpr Event<> PlayerInfo{"PlayerInfo"};  // nearly every change
+
+// Of single currencies: what was spent (below 0 when it was gained), or how much there is now
+inline constexpr Event<double> ConsumeDiamond{"ConsumeDiamond"};
+inline constexpr Event<double> ConsumeBlackDiamond{"ConsumeBlackDiamond"};
+inline constexpr Event<double> PlayerInfoModel_SetMoney{"PlayerInfoModel_SetMoney"};  // now
+inline constexpr Event<double> ConsumeStardust{"ConsumeStardust"};                    // now
+inline constexpr Event<double> ConsumeBenediction{"ConsumeBenediction"};              // now
+inline constexpr Event<> Refresh_Strength{"Refresh_Strength"};
+inline constexpr Event<> FriendsShipChanged{"FriendsShipChanged"};
+
+inline constexpr Event<> UpdateSuitSkin{"UpdateSuitSkin"};  // another kit preset
+inline constexpr Event<> LevelChange{"LevelChange"};
+inline constexpr Event<int> VIPLevelUpInVIPPage{"VIPLevelUpInVIPPage"};  // a rise that was paid for
+inline constexpr Event<int> VIPLevelUpEnd{"VIPLevelUpEnd"};
+inline constexpr Event<Value> PayAddDiamond{"PayAddDiamond"};  // how much more was paid; absent at first
+
+class PlayerInfoModel {
+ public:
+  const Value data = stored::PlayerInfo.get();
+  bool isCached() const { return data.isRecord(); }  // the player has logged in
+
+  // Who
+  Value getID() const { return data["_id"]; }
+  Value getSID() const { return data["sid"]; }
+  std::string getName() const { return data["name"].text(); }
+  void setName(const Value& name) const { change("name", name.text()); }
+  int getLevel() const { return data["lvl"].toint(); }
+  void setLevel(double level) const { change("lvl", level); }
+  double getExp() const { return data["exp"].num(); }
+  void setExp(double exp) const { change("exp", exp); }
+  double getLevelUpExp() const;       // that the next level takes; at the top, that the last one took
+  double getLevelUpTotalExp() const;  // the same from the first level on
+  int getCardNumberLimit() const;     // places for cards that the level gives
+  int getVipLevel() const { return data["vip"]["lvl"].toint(); }
+  double getVipCost() const { return data["vip"]["d"].num(); }  // paid so far
+  bool isVip14() const { return getVipLevel() >= 14; }
+  void setVipLevel(int level) const;  // after a purchase; the total that was paid comes next
+  void setVipCost(double total) const;
+  bool isSampleMatchEnd() const { return data["s_m"].truth(); }
+  std::string getCreateDate() const;  // 2024/03/09
+  Value getLoginDate() const { return data["l_t"]; }
+  Value getEmailState() const { return data["mailIsShow"]; }
+  int getChangeNameTimes() const { return data["changeName"].toint(); }
+  void addChangeNameTimes() const { data.set("changeName", getChangeNameTimes() + 1); }
+  Value getGuild() const { return data["guild"]; }
+  void setGuild(const Value& guild) const { data.set("guild", guild); }
+
+  // What the level has opened
+  bool isTransferOpen() const { return reaches("transfer"); }
+  bool isLeagueOpen() const { return reaches("league"); }
+  bool isTrainOpen() const { return reaches("littleGame"); }
+  bool isCardSkillLevelUpOpen() const { return reaches("skillLvlUp"); }
+
+  // Currencies
+  double getStrengthPower() const { return data["sp"].num(); }
+  void setStrength(double sp) const;
+  void addStrength(double sp) const { change("sp", getStrengthPower() + sp); }
+  double getMoney() const { return data["m"].num(); }
+  void setMoney(double money) const;
+  void addMoney(double money) const { change("m", getMoney() + money); }
+  double getDiamond() const { return data["d"].num(); }
+  void setDiamond(double diamonds) const;
+  void addDiamond(double diamonds) const { setDiamond(getDiamond() + diamonds); }
+  void reduceDiamond(double diamonds) const { setDiamond(getDiamond() - diamonds); }
+  double getBlackDiamond() const { return data["bkd"].num(); }
+  void setBlackDiamond(double diamonds) const;
+  void addBKDiamond(double diamonds) const { setBlackDiamond(getBlackDiamond() + diamonds); }
+  double getStardustCount() const { return data["sd"].num(); }
+  void setStardustCount(double count) const;
+  void addStardustCount(double count) const { setStardustCount(getStardustCount() + count); }
+  double getBenedictionCount() const { return data["bs"].num(); }
+  void setBenedictionCount(double count) const;
+  void addBenedictionCount(double count) const { setBenedictionCount(getBenedictionCount() + count); }
+  double getFriendshipPoint() const { return data["fp"].num(); }
+  void setFriendshipPoint(double points) const;
+  double getPeakDiamond() const { return data["pp"].num(); }
+  void setPeakDiamond(double points) const { change("pp", points); }
+  void addPeakPointCount(double points) const { setPeakDiamond(getPeakDiamond() + points); }
+  double getHonorDiamond() const { return data["h"].num(); }
+  void setHonorDiamond(double diamonds) const { change("h", diamonds); }
+  void addHonorCount(double diamonds) const { setHonorDiamond(getHonorDiamond() + diamonds); }
+  double getCsp() const { return data["csp"].num(); }
+  void setCsp(double csp) const { change("csp", csp); }
+  double getLucky() const { return data["lucky"].num(); }  // of card draws
+  void setLucky(double lucky) const { change("lucky", lucky); }
+  double getRedDiamond() const { return data["rd"].num(); }
+  double getGuildHonor() const { return data["gh"].num(); }
+  double getCareerPoint() const { return data["cp"].num(); }
+  double getReputation() const { return data["reputation"].num(); }
+  void costDetail(const Value& cost) const;            // of a reply: what is left of diamonds or money
+  void updateFromReward(const Value& contents) const;  // gains, but new totals of what `exp` tells
+
+  // Crest, kits and crowd
+  Value getTeamLogo() const;  // a preset's id, or a record of parts
+  void setTeamLogo(const Value& logo) const { change("logo", logo); }
+  Value getTeamUniform(const std::string& kind) const { return data["shirt"][kind]; }
+  void setTeamUniform(const std::string& kind, const Value& kit) const;
+  void clearTeamUniform() const { data.set("shirt", {}); }
+  Value getSmallTeamUniform() const { return data["shirt"]["small"]; }
+  void setSmallTeamUniform(const Value& id) const;
+  void setGkSmallTeamUniform(const Value& id) const;
+  Value getSpectators() const;  // in the home kit's colours unless they have their own
+  void setSpectators(const Value& colours) const { data.set("spectators", colours); }
+  Value getSpecificTeam() const { return data["specificTeam"]; }  // the preset kit in use
+  bool isUseSpecificTeam() const { return !getSpecificTeam().text().empty(); }
+  void setSpecificTeam(const Value& id) const;
+
+  // What others see on the profile
+  Value getShowHonorList() const { return data["honor"]; }
+  void setShowHonorList(const Value& honors) const { change("honor", honors); }
+  int getTrophyNum() const { return data["honorCupNum"].toint(); }
+  void setTrophyNum(int trophies) const { change("honorCupNum", trophies); }
+  int getFriendsCount() const { return data["friendsCount"].toint(); }
+  void setFriendsCount(int friends) const { change("friendsCount", friends); }
+  Value getLeagueRankPos() const { return data["rankPos"]; }
+  Value getLeagueScorePos() const { return data["scorePos"]; }
+
+ private:
+  void change(const char* field, const Value& value) const;
+  bool reaches(const char* feature) const;
+  Value shirts() const;
+  Value vip() const;
+  void raiseLevel(const Value& exp) const;
+};
+
+// A crest as the server names its parts, under the names that the client uses.
+Value transTeamLogoData(const Value& parts);
+
+}  // namespace club

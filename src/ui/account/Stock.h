@@ -1,0 +1,132 @@
+// All that a manager owns besides his cards: eight inventories, each the store's own map from an id's text to
+// a record whose `num` tells how many there are.
+//
+//   ItemsMapModel.getNum(CommonConstants::SweepItemId)
+//   ItemsMapModel.resetNum(cost["id"], cost["num"]);  // the new total, as the server answers it, never a
+//   change CardPastersMapModel.removeData(ptid);             // that sticker is on a card now
+//
+// Every change sends the event that bears its name. Ids may be given as numbers or as texts.
+#pragma once
+
+#include "core/EventSystem.h"
+#include "tessel/StoreKeys.h"
+
+namespace club {
+
+struct Stock {
+  const StoreKey& key;
+  const char* id;      // the field of a record that holds its id
+  const char* login;   // where the records stand in the answer to `player`
+  const char* reward;  // and in a reward
+
+  Value getMap() const { return key.get(); }
+  Value getData(const Value& which) const { return getMap()[which.text()]; }
+  double getNum(const Value& which) const { return getData(which)["num"].num(); }
+};
+
+// Things that are all alike: what counts is how many.
+struct CountStock : Stock {
+  const Event<Value, double>& changed;  // id and number
+  const Event<>* rewarded = nullptr;
+  bool keepsNone = true;  // a record stays with the number 0
+
+  void resetNum(const Value& which, const Value& num) const;
+  void updateFromReward(const Value& contents) const;
+};
+
+// Things with a record of their own.
+struct RecordStock : Stock {
+  const Event<Value>&reset, &added, &removed;  // id
+  const Event<Value>& removedSeveral;          // a list of ids
+  const Event<>& rewarded;
+
+  void resetData(const Value& record) const;  // new or not
+  void addData(const Value& record) const;
+  void removeData(const Value& which) const;
+  void removeSeveral(const Value& ids) const;
+  void updateFromReward(const Value& contents) const;
+};
+
+// Items, equipment and its pieces, red packets
+
+inline constexpr Event<Value, double> ItemsMapModel_ResetItemNum{"ItemsMapModel_ResetItemNum"};
+inline constexpr Event<> ItemsMapModel_UpdateFromReward{"ItemsMapModel_UpdateFromReward"};
+inline constexpr CountStock ItemsMapModel = {
+    {stored::ItemsMap, "id", "item", "item"}, ItemsMapModel_ResetItemNum, &ItemsMapModel_UpdateFromReward};
+
+inline constexpr Event<Value, double> EquipsMapModel_ResetEquipNum{"EquipsMapModel_ResetEquipNum"};
+inline constexpr Event<> EquipsMapModel_UpdateFromReward{"EquipsMapModel_UpdateFromReward"};
+inline constexpr CountStock EquipsMapModel = {{stored::EquipsMap, "eid", "equips", "eqs"},
+                                              EquipsMapModel_ResetEquipNum,
+                                              &EquipsMapModel_UpdateFromReward};
+
+// By the id of the equipment that they make
+inline constexpr Event<Value, double> EquipPieceMapModel_ResetItemNum{"EquipPieceMapModel_ResetItemNum"};
+inline constexpr Event<> EquipPieceMapModel_UpdateFromReward{"EquipPieceMapModel_UpdateFromReward"};
+inline constexpr CountStock EquipPieceMapModel = {{stored::EquipPiece, "pid", "equipPieces", "equipPiece"},
+                                                  EquipPieceMapModel_ResetItemNum,
+                                                  &EquipPieceMapModel_UpdateFromReward};
+
+// The bag shows them among the items, and hears of them as of items.
+inline constexpr CountStock RedPacketMapModel = {
+    {stored::RedPacketMap, "id", "redPacket", "redPacket"}, ItemsMapModel_ResetItemNum, nullptr, false};
+
+// Pieces of cards, by the card's id
+
+inline constexpr const char* generalPiece = "generalPiece";  // the pieces that serve for any card
+
+inline constexpr Event<Value> PlayerPiecesMapModel_ResetPieceModel{"PlayerPiecesMapModel_ResetPieceModel"},
+    PlayerPiecesMapModel_AddPieceData{"PlayerPiecesMapModel_AddPieceData"},
+    PlayerPiecesMapModel_RemovePieceData{"PlayerPiecesMapModel_RemovePieceData"},
+    PlayerPiecesMapModel_RemovePiecesData{"PlayerPiecesMapModel_RemovePiecesData"};
+inline constexpr Event<> PlayerPiecesMapModel_UpdateFromReward{"PlayerPiecesMapModel_UpdateFromReward"};
+inline constexpr RecordStock PlayerPiecesMapModel = {
+    {stored::PlayerPiecesMap, "cid", "cardPiece", "cardPiece"},
+    PlayerPiecesMapModel_ResetPieceModel,
+    PlayerPiecesMapModel_AddPieceData,
+    PlayerPiecesMapModel_RemovePieceData,
+    PlayerPiecesMapModel_RemovePiecesData,
+    PlayerPiecesMapModel_UpdateFromReward};
+
+// Stickers that are on no card, by the sticker's own id; and pieces of stickers, by their type
+
+inline constexpr Event<Value> CardPastersMapModel_ResetPasterModel{"CardPastersMapModel_ResetPasterModel"},
+    CardPastersMapModel_AddPasterData{"CardPastersMapModel_AddPasterData"},
+    CardPastersMapModel_RemovePasterData{"CardPastersMapModel_RemovePasterData"},
+    CardPastersMapModel_RemovePastersData{"CardPastersMapModel_RemovePastersData"};
+inline constexpr Event<> CardPastersMapModel_UpdateFromReward{"CardPastersMapModel_UpdateFromReward"};
+inline constexpr RecordStock CardPastersMapModel = {{stored::PlayerPastersMap, "ptid", "paster", "paster"},
+                                                    CardPastersMapModel_ResetPasterModel,
+                                                    CardPastersMapModel_AddPasterData,
+                                                    CardPastersMapModel_RemovePasterData,
+                                                    CardPastersMapModel_RemovePastersData,
+                                                    CardPastersMapModel_UpdateFromReward};
+
+inline constexpr Event<Value> PasterPiecesMapModel_ResetPieceModel{"PasterPiecesMapModel_ResetPieceModel"},
+    PasterPiecesMapModel_AddPieceData{"PasterPiecesMapModel_AddPieceData"},
+    PasterPiecesMapModel_RemovePieceData{"PasterPiecesMapModel_RemovePieceData"},
+    PasterPiecesMapModel_RemovePiecesData{"PasterPiecesMapModel_RemovePiecesData"};
+inline constexpr Event<> PasterPiecesMapModel_UpdateFromReward{"PasterPiecesMapModel_UpdateFromReward"};
+inline constexpr RecordStock PasterPiecesMapModel = {
+    {stored::PlayerPasterPiecesMap, "type", "pasterPiece", "pasterPiece"},
+    PasterPiecesMapModel_ResetPieceModel,
+    PasterPiecesMapModel_AddPieceData,
+    PasterPiecesMapModel_RemovePieceData,
+    PasterPiecesMapModel_RemovePiecesData,
+    PasterPiecesMapModel_UpdateFromReward};
+
+// Medals that no card wears
+
+inline constexpr Event<Value> MedalsMapModel_ResetMedalModel{"MedalsMapModel_ResetMedalModel"},
+    MedalsMapModel_AddMedalData{"MedalsMapModel_AddMedalData"},
+    MedalsMapModel_RemoveMedalData{"MedalsMapModel_RemoveMedalData"},
+    MedalsMapModel_RemoveMedalsData{"MedalsMapModel_RemoveMedalsData"};
+inline constexpr Event<> MedalsMapModel_UpdateFromReward{"MedalsMapModel_UpdateFromReward"};
+inline constexpr RecordStock PlayerMedalsMapModel = {{stored::PlayerMedalsMap, "pmid", "medal", "medal"},
+                                                     MedalsMapModel_ResetMedalModel,
+                                                     MedalsMapModel_AddMedalData,
+                                                     MedalsMapModel_RemoveMedalData,
+                                                     MedalsMapModel_RemoveMedalsData,
+                                                     MedalsMapModel_UpdateFromReward};
+
+}  // namespace club
