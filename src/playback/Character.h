@@ -48,4 +48,6 @@ struct Character {
   void advance(double seconds, double matchTime);
 };
 
+using Characters = PerSlot<Character, characterCount>;
+
 }  // namespace club::playback

@@ -215,8 +215,7 @@ void FramePlayer::start(BallAction action) {
 
 void FramePlayer::endShot(const ShotFlight& shot) {
   if (shot.shootResult == ShootResult::Bounced) {
-    const Slot keeper = shot.shooter.isOwn() ? opponentGoalkeeper : ownGoalkeeper;
-    const Action& save = scene_.characters[keeper].action;
+    const Action& save = scene_.characters[getOppositeGoalKeeper(shot.shooter)].action;
     scene_.ball.freeFly(velocityAfterSave(shot.endPoint, save.start.position), false);
     tell(&MatchListener::onSaveBounceFreeFly, shot.endPoint, save);
   } else if (shot.shootResult != ShootResult::Catched) {

@@ -13,7 +13,7 @@ namespace club::playback {
 
 // What is on screen, whoever moves it.
 struct Scene {
-  PerSlot<Character, characterCount>& characters;
+  Characters& characters;
   BallMotion& ball;
   LiveMatch& live;
   const Listeners& listeners;

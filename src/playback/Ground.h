@@ -51,6 +51,11 @@ constexpr Vec3 flat(Vec3 v) { return {v.x, 0, v.z}; }
 constexpr double sqrDistanceOnGround(Vec3 a, Vec3 b) { return dot(flat(a - b), flat(a - b)); }
 inline double distanceOnGround(Vec3 a, Vec3 b) { return std::sqrt(sqrDistanceOnGround(a, b)); }
 
+// A point of the goal's plane. Below the grass counts as in.
+constexpr bool isInGoal(double x, double height) {
+  return std::abs(x) <= goalHalfWidth && height <= goalHeight;
+}
+
 constexpr Vec3 onPitch(emulator::Vec2 point, double height = 0) { return {point.x, height, point.y}; }
 constexpr emulator::Vec2 groundPoint(Vec3 point) { return {point.x, point.z}; }
 
@@ -70,6 +75,15 @@ Vec3 forward(double yaw);
 template <class List>
 decltype(auto) pick(const List& list) {
   return list[static_cast<std::size_t>(host().random.integer(0, static_cast<int>(std::size(list)) - 1))];
+}
+
+// A copy in another order, in which nothing keeps its place.
+template <class Element>
+std::vector<Element> copyAndShuffle(std::vector<Element> list) {
+  for (size_t last = list.size(); last > 1; --last)
+    std::swap(list[last - 1],
+              list[static_cast<size_t>(host().random.integer(0, static_cast<int>(last) - 2))]);
+  return list;
 }
 
 }  // namespace club::playback

@@ -32,6 +32,8 @@ struct Slot {
 };
 
 inline constexpr Slot ownGoalkeeper{0}, opponentGoalkeeper{sideSize};
+constexpr bool isRival(Slot a, Slot b) { return a.isOwn() != b.isOwn(); }
+constexpr Slot getOppositeGoalKeeper(Slot slot) { return slot.isOwn() ? opponentGoalkeeper : ownGoalkeeper; }
 inline constexpr Slot referee{22}, assistantReferee{23}, fourthOfficial{24};
 inline constexpr int characterCount = 25;  // with the officials
 

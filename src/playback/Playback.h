@@ -24,7 +24,7 @@ class Playback {
 
   // What is on screen
   LiveMatch live;
-  PerSlot<Character, characterCount> characters{};
+  Characters characters{};
   BallMotion ball;
   WorldCamera camera;
   CutScenePlayer cutScenes;
