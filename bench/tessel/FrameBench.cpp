@@ -39,7 +39,7 @@ struct Screen : View {
 REGISTER_VIEW(Screen, "bench/Screen", "Assets/Bench/Screen.prefab");
 
 struct ScreenCtrl : CtrlOf<Screen> {
-  void Init(const Args& args) override {
+  void init(const Args& args) override {
     for (int rows = args[0].toint() / 4; rows > 0; --rows) view->list->add(make<Row>());
   }
 };
@@ -67,7 +67,7 @@ struct Client {
     while (count-- > 0) host.frame(frameTime);
   }
   void open(int screen, int64_t objects) {
-    res().PushScene("bench/" + std::to_string(screen), {objects});
+    res().pushScene("bench/" + std::to_string(screen), {objects});
     frames(2);
   }
 };
@@ -91,7 +91,7 @@ void openScreen(benchmark::State& state) {
   c.open(0, 0);
   for (auto _ : state) {
     c.open(1, state.range(0));
-    res().PopSceneWithoutCurrentImmediate();
+    res().popSceneWithoutCurrentImmediate();
     c.frames(1);
   }
 }
@@ -102,7 +102,7 @@ void comeBackToParkedScreen(benchmark::State& state) {
   c.open(0, state.range(0));
   c.open(1, state.range(0));
   for (auto _ : state) {
-    res().PopSceneImmediate();
+    res().popSceneImmediate();
     c.open(1, state.range(0));
   }
 }
@@ -111,7 +111,7 @@ BENCHMARK(comeBackToParkedScreen)->Arg(200)->Arg(2000)->Unit(benchmark::kMicrose
 void restartSession(benchmark::State& state) {
   Client c;
   for (auto _ : state) {
-    audio().GetPlayer();
+    audio().getPlayer();
     restart();
     c.frames(1);
   }

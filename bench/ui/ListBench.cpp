@@ -6,7 +6,7 @@
 #include "host/Host.h"
 #include "host/Stage.h"
 #include "tessel/View.h"
-#include "ui/control/scroll/ListView.h"
+#include "ui/control/ListView.h"
 
 namespace club {
 namespace {

@@ -62,7 +62,7 @@ void EventSystem::remove(std::string_view name, const Owner* owner, const void* 
   tidy(channel->second);
 }
 
-void EventSystem::RemoveEvent(const Listener& listener) {
+void EventSystem::removeEvent(const Listener& listener) {
   const auto channel = channels_->find(listener.event);
   if (channel == channels_->end()) return;
   for (const auto& known : channel->second.listeners)

@@ -35,29 +35,29 @@ class EventSystem {
   // A member function counts once for each object, however often it is added. It may leave out the arguments.
   // What it returns is only needed to take it away; a listener whose owner is gone is taken away by itself.
   template <auto Member, class T, class... A>
-  std::shared_ptr<Listener> AddEvent(const Event<A...>& event, T* owner) {
+  std::shared_ptr<Listener> addEvent(const Event<A...>& event, T* owner) {
     return add(event.name, typeid(void(A...)), owner, &sameMember<Member>,
                call<A...>(bound<Member, A...>(owner)));
   }
   template <class... A, class F>
-  std::shared_ptr<Listener> AddEvent(const Event<A...>& event, F function) {
+  std::shared_ptr<Listener> addEvent(const Event<A...>& event, F function) {
     return add(event.name, typeid(void(A...)), nullptr, nullptr, call<A...>(std::move(function)));
   }
   // Adds it only if nothing ever listened to this event since the start.
   template <class... A, class F>
-  void AddPersistentEvent(const Event<A...>& event, F function) {
-    if (!known(event.name)) AddEvent(event, std::move(function));
+  void addPersistentEvent(const Event<A...>& event, F function) {
+    if (!known(event.name)) addEvent(event, std::move(function));
   }
   template <auto Member, class T, class... A>
-  void RemoveEvent(const Event<A...>& event, T* owner) {
+  void removeEvent(const Event<A...>& event, T* owner) {
     remove(event.name, owner, &sameMember<Member>);
   }
-  void RemoveEvent(const Listener& listener);
+  void removeEvent(const Listener& listener);
 
   // At once and in the order in which they were added. One added meanwhile is still called, one removed is
   // not; an error reaches the sender.
   template <class... A>
-  void SendEvent(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
+  void sendEvent(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
     const void* const given[] = {&arguments..., nullptr};
     send(event.name, typeid(void(A...)), given);
   }
@@ -96,7 +96,7 @@ EventSystem& events();
 
 template <class... A>
 void send(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
-  events().SendEvent(event, arguments...);
+  events().sendEvent(event, arguments...);
 }
 
 }  // namespace club

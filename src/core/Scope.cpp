@@ -5,7 +5,7 @@
 namespace club {
 
 void Scope::clear() {
-  for (const auto& listener : std::exchange(listeners_, {})) events().RemoveEvent(*listener);
+  for (const auto& listener : std::exchange(listeners_, {})) events().removeEvent(*listener);
   for (const auto& [name, handle] : std::exchange(native_, {})) natevt().unreg(name, handle);
   for (const auto& task : std::exchange(tasks_, {})) task->stop();
 }

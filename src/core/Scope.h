@@ -1,11 +1,11 @@
 // What a view or controller listens to and does for a while, ended as one: by `clear`, or with its owner.
 //
 //   Scope shown{this};
-//   void EnterScene() {
+//   void enterScene() {
 //     shown.on<&HomeMain::showCourt>(courtBuild_UpdateState);   // the same member twice counts once
 //     shown.run(countdown());
 //   }
-//   void ExitScene() { shown.clear(); }
+//   void exitScene() { shown.clear(); }
 #pragma once
 
 #include <string>
@@ -31,12 +31,12 @@ class Scope final : public Bound {
   template <auto Member, class... A>
   void on(const Event<A...>& event) {
     if (owner_->gone()) return;
-    keep(events().AddEvent<Member>(event, static_cast<OwnerOf<Member>*>(owner_)));
+    keep(events().addEvent<Member>(event, static_cast<OwnerOf<Member>*>(owner_)));
   }
   template <class... A, class F>
   void on(const Event<A...>& event, F function) {
     if (owner_->gone()) return;
-    keep(events().AddEvent(event, std::move(function)));
+    keep(events().addEvent(event, std::move(function)));
   }
   void onNative(const std::string& name, NativeEvents::Handler handler) {
     if (owner_->gone()) return;

@@ -87,7 +87,7 @@ Task<> closeSoon(std::shared_ptr<DialogFrame> waiting) {
 Task<Reply> Api::send(Request request, int seq) {
   const std::string token = token_;
   const auto came = http().post(postOf(request, token, seq, ++rseq_, timeout));
-  const auto waiting = request.quiet ? nullptr : res().ShowDialog(waitForReply);
+  const auto waiting = request.quiet ? nullptr : res().showDialog(waitForReply);
   do co_await waitForNextEndOfFrame();
   while (!came->done);
   if (waiting) start(closeSoon(waiting));

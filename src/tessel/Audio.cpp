@@ -28,9 +28,9 @@ Audio& audio() { return service<Audio>(); }
 
 // One player
 
-void AudioPlayer::PlayAudio(const std::string& path, const Value& loudness, Done done) {
+void AudioPlayer::playAudio(const std::string& path, const Value& loudness, Done done) {
   clipVolume_ = loudness.absent() ? 1 : loudness.num();
-  ApplyVolume();
+  applyVolume();
   tell(std::exchange(done_, std::move(done)), false);
   stop();
   begun_ = true;
@@ -39,13 +39,13 @@ void AudioPlayer::PlayAudio(const std::string& path, const Value& loudness, Done
   play();
 }
 
-void AudioPlayer::SetGlobalVol(double value) {
+void AudioPlayer::setGlobalVol(double value) {
   cache().setLocalData(volumeKey(player_), value, Persist::Preference);
-  ApplyVolume();
+  applyVolume();
 }
 
-double AudioPlayer::GetGlobalVol() const { return orOne(cache().get(volumeKey(player_))); }
-void AudioPlayer::ApplyVolume() { volume = clipVolume_ * GetGlobalVol() * audio().GetGlobalVol(); }
+double AudioPlayer::getGlobalVol() const { return orOne(cache().get(volumeKey(player_))); }
+void AudioPlayer::applyVolume() { volume = clipVolume_ * getGlobalVol() * audio().getGlobalVol(); }
 
 void AudioPlayer::tell(const Done& done, bool ended) const {
   if (done) guarded(name, [&] { done(ended); });
@@ -67,7 +67,7 @@ Task<> AudioPlayer::watch() {
 
 // All players
 
-std::shared_ptr<AudioPlayer> Audio::GetPlayer(const std::string& name) {
+std::shared_ptr<AudioPlayer> Audio::getPlayer(const std::string& name) {
   if (auto player = players_[name].lock(); alive(player)) return player;
   const auto player = make<AudioPlayer>();
   player->name = "AudioManager:" + name;
@@ -77,7 +77,7 @@ std::shared_ptr<AudioPlayer> Audio::GetPlayer(const std::string& name) {
   players_[name] = player;
 
   const Settings& settings = settingsOf(name);
-  player->SetGlobalVol(orOne(settings.open.get()) == 1 ? orOne(settings.volume.get()) : 0);
+  player->setGlobalVol(orOne(settings.open.get()) == 1 ? orOne(settings.volume.get()) : 0);
   player->run(player->watch());
   return player;
 }
@@ -89,24 +89,24 @@ std::vector<std::shared_ptr<AudioPlayer>> Audio::ofKind(const std::string& kind)
   return all;
 }
 
-void Audio::SetGlobalVol(double volume) {
+void Audio::setGlobalVol(double volume) {
   stored::AudioGlobalVolume.set(volume);
   for (const auto& [name, held] : players_)
-    if (const auto player = held.lock(); alive(player)) player->ApplyVolume();
+    if (const auto player = held.lock(); alive(player)) player->applyVolume();
 }
 
-double Audio::GetGlobalVol() const { return orOne(stored::AudioGlobalVolume.get()); }
+double Audio::getGlobalVol() const { return orOne(stored::AudioGlobalVolume.get()); }
 
-void Audio::SetAudioOnOff(const std::string& kind, bool on) {
-  for (const auto& player : ofKind(kind)) player->SetGlobalVol(on ? orOne(settingsOf(kind).volume.get()) : 0);
+void Audio::setAudioOnOff(const std::string& kind, bool on) {
+  for (const auto& player : ofKind(kind)) player->setGlobalVol(on ? orOne(settingsOf(kind).volume.get()) : 0);
 }
 
-void Audio::SetAudioVolume(const std::string& kind, double volume) {
+void Audio::setAudioVolume(const std::string& kind, double volume) {
   if (settingsOf(kind).open.get() != 1) return;
-  for (const auto& player : ofKind(kind)) player->SetGlobalVol(volume);
+  for (const auto& player : ofKind(kind)) player->setGlobalVol(volume);
 }
 
-void Audio::RegListener(const std::string& name, Listener listener, const std::string& listenerName) {
+void Audio::regListener(const std::string& name, Listener listener, const std::string& listenerName) {
   if (listener)
     listeners_[name][listenerName] = std::move(listener);
   else

@@ -17,10 +17,10 @@ class AudioPlayer : public AudioSource {
  public:
   // Told once: true when the clip came to its end or was stopped, false when another one took its place.
   using Done = std::function<void(bool ended)>;
-  void PlayAudio(const std::string& path, const Value& loudness = 1, Done done = {});
-  void SetGlobalVol(double volume);
-  double GetGlobalVol() const;
-  void ApplyVolume();
+  void playAudio(const std::string& path, const Value& loudness = 1, Done done = {});
+  void setGlobalVol(double volume);
+  double getGlobalVol() const;
+  void applyVolume();
 
  private:
   friend class Audio;
@@ -36,18 +36,18 @@ class Audio {
  public:
   static constexpr const char* music = "music";  // all others count as sound effects in the settings
 
-  std::shared_ptr<AudioPlayer> GetPlayer(const std::string& name = music);  // made if there is none
-  void SetGlobalVol(double volume);
-  double GetGlobalVol() const;
+  std::shared_ptr<AudioPlayer> getPlayer(const std::string& name = music);  // made if there is none
+  void setGlobalVol(double volume);
+  double getGlobalVol() const;
 
   // The settings screen calls these whenever the player of the game changes a switch or a slider.
-  void SetAudioOnOff(const std::string& kind, bool on);
-  void SetAudioVolume(const std::string& kind, double volume);
+  void setAudioOnOff(const std::string& kind, bool on);
+  void setAudioVolume(const std::string& kind, double volume);
 
   // Called at the end of every clip of the player, until an empty one takes its place under the same
   // listener's name.
   using Listener = std::function<void(const std::string& name, AudioPlayer& player)>;
-  void RegListener(const std::string& name, Listener listener,
+  void regListener(const std::string& name, Listener listener,
                    const std::string& listenerName = "defaultListener");
 
  private:

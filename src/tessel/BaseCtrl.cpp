@@ -4,10 +4,10 @@
 
 namespace club {
 
-void BaseCtrl::Refresh(const Args&) {
-  if (withoutPop) res().ClearCtrlStack();
+void BaseCtrl::refresh(const Args&) {
+  if (withoutPop) res().clearCtrlStack();
   shown.clear();  // also when a controller calls this to draw its screen anew
-  OnEnterScene();
+  onEnterScene();
 }
 
 void BaseCtrl::open(LoadType how, Args args) {
@@ -17,17 +17,17 @@ void BaseCtrl::open(LoadType how, Args args) {
 }
 
 Task<> BaseCtrl::show(Args args) {
-  co_await AheadRequest(args);
+  co_await aheadRequest(args);
   while (!boundView_) co_await nextFrame();
   if (boundView_->gone()) co_return;
-  if (!std::exchange(initialised_, true)) Init(args);
-  Refresh(args);
+  if (!std::exchange(initialised_, true)) init(args);
+  refresh(args);
 }
 
 // An answer that comes now would show a screen that has left; the next showing asks again.
 void BaseCtrl::leave(bool told) {
   opening_.stop();
-  if (told && initialised_) OnExitScene();
+  if (told && initialised_) onExitScene();
   shown.clear();
 }
 

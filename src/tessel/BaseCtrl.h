@@ -3,15 +3,15 @@
 //   class CourtCtrl : public CtrlOf<CourtView> {
 //    public:
 //     CourtCtrl() { dialogStatus.touchClose = false; }
-//     void Init(const Args&) override { view->clickBack = [] { res().PopScene(); }; }
-//     void Refresh(const Args& args) override {
-//       CtrlOf::Refresh(args);
-//       view->InitView(args[0]);
+//     void init(const Args&) override { view->clickBack = [] { res().popScene(); }; }
+//     void refresh(const Args& args) override {
+//       CtrlOf::refresh(args);
+//       view->initView(args[0]);
 //     }
 //   };
 //   REGISTER_MODULE(CourtCtrl, "ui/controllers/court/CourtCtrl");
 //
-//   res().PushScene("ui/controllers/court/CourtCtrl", {court});
+//   res().pushScene("ui/controllers/court/CourtCtrl", {court});
 #pragma once
 
 #include <string>
@@ -45,28 +45,28 @@ class BaseCtrl : public Owner {
   bool withoutPop = false;  // a root of navigation: nothing remains to go back to
 
   // Called in this order. At every showing, before the view is there: may wait for the server.
-  virtual Task<> AheadRequest(Args) { co_return; }
+  virtual Task<> aheadRequest(Args) { co_return; }
   // Once, with the view bound
-  virtual void Init(const Args&) {}
-  // At every showing. Call the base first: it calls `OnEnterScene`.
-  virtual void Refresh(const Args&);
-  virtual void OnEnterScene() {}
-  virtual void OnExitScene() {}
+  virtual void init(const Args&) {}
+  // At every showing. Call the base first: it calls `onEnterScene`.
+  virtual void refresh(const Args&);
+  virtual void onEnterScene() {}
+  virtual void onExitScene() {}
   // The arguments that bring the screen back as it is now. May be asked more than once.
-  virtual Args GetStatusData() { return {}; }
-  virtual void OnLoadComplete() {}  // the view is in place; waits for none of the above
+  virtual Args getStatusData() { return {}; }
+  virtual void onLoadComplete() {}  // the view is in place; waits for none of the above
 
-  LoadType GetLoadType() const { return loadType_; }
+  LoadType getLoadType() const { return loadType_; }
 
   // For whoever shows it: the scene stack, or a screen of which it is a part
   void open(LoadType how, Args args);  // calls the above as soon as there is a view
-  void leave(bool told = true);        // `OnExitScene` runs only if it is told
-  Args status() { return initialised_ ? GetStatusData() : arguments_; }
+  void leave(bool told = true);        // `onExitScene` runs only if it is told
+  Args status() { return initialised_ ? getStatusData() : arguments_; }
   void bind(std::shared_ptr<View> view);
   const std::shared_ptr<View>& boundView() const { return boundView_; }
 
  protected:
-  Scope shown{this};  // listeners and tasks of one showing, begun by `OnEnterScene`
+  Scope shown{this};  // listeners and tasks of one showing, begun by `onEnterScene`
 
  private:
   LoadType loadType_ = LoadType::None;

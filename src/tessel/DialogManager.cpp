@@ -20,7 +20,7 @@ using Frame = DialogManager::Frame;
 Frame show(DialogType type, DialogOptions options, const DialogBoxData& data) {
   options.withShadow = true;
   const auto frame =
-      res().ShowDialog(type == DialogType::GeneralBox ? generalBoxPrefab : messageBoxPrefab, options);
+      res().showDialog(type == DialogType::GeneralBox ? generalBoxPrefab : messageBoxPrefab, options);
   if (const auto box = std::dynamic_pointer_cast<GeneralBox>(frame->content)) box->initData(data);
   return frame;
 }
@@ -31,25 +31,25 @@ std::string orTrans(const std::string& text, const char* key) { return text.empt
 
 // Toasts
 
-Frame DialogManager::ShowToast(const std::string& message, const Vec2* position) {
-  const auto frame = res().ShowDialog(toastPrefab, {.unblockRaycast = true});
-  res().KeepAcrossScenes(*frame);  // it often tells of what the player has just left
+Frame DialogManager::showToast(const std::string& message, const Vec2* position) {
+  const auto frame = res().showDialog(toastPrefab, {.unblockRaycast = true});
+  res().keepAcrossScenes(*frame);  // it often tells of what the player has just left
   if (const auto toast = std::dynamic_pointer_cast<ToastPageView>(frame->content))
-    toast->InitView(message, position);
+    toast->initView(message, position);
   return frame;
 }
 
-Frame DialogManager::ShowToastByLang(const std::string& key) { return ShowToast(trans(key)); }
+Frame DialogManager::showToastByLang(const std::string& key) { return showToast(trans(key)); }
 
 // Boxes
 
-Frame DialogManager::ShowInfoPop(const std::string& title, const std::string& content, double autoCloseTime,
+Frame DialogManager::showInfoPop(const std::string& title, const std::string& content, double autoCloseTime,
                                  DialogMode mode, DialogType type) {
   return show(type, {.mode = mode, .touchClose = true},
               {.title = title, .content = content, .autoCloseTime = autoCloseTime});
 }
 
-Frame DialogManager::ShowAlertPop(const std::string& title, const std::string& content, Then onConfirm,
+Frame DialogManager::showAlertPop(const std::string& title, const std::string& content, Then onConfirm,
                                   DialogMode mode, DialogType type) {
   return show(type, {.mode = mode},
               {.title = title,
@@ -59,7 +59,7 @@ Frame DialogManager::ShowAlertPop(const std::string& title, const std::string& c
                .hideCloseIcon = true});
 }
 
-Frame DialogManager::ShowAlertAlignmentPop(const std::string& title, const std::string& content,
+Frame DialogManager::showAlertAlignmentPop(const std::string& title, const std::string& content,
                                            const std::string& alignment, Then onConfirm, DialogMode mode) {
   return show(messageBox, {.mode = mode},
               {.title = title,
@@ -70,7 +70,7 @@ Frame DialogManager::ShowAlertAlignmentPop(const std::string& title, const std::
                .textAlignment = alignment});
 }
 
-Frame DialogManager::ShowAlertAlignmentAndWidthPop(const std::string& title, const std::string& content,
+Frame DialogManager::showAlertAlignmentAndWidthPop(const std::string& title, const std::string& content,
                                                    double width, const std::string& alignment,
                                                    DialogMode mode, bool touchClose) {
   return show(DialogType::GeneralBox, {.mode = mode, .touchClose = touchClose},
@@ -81,7 +81,7 @@ Frame DialogManager::ShowAlertAlignmentAndWidthPop(const std::string& title, con
                .width = width});
 }
 
-Frame DialogManager::ShowRetryPop(const std::string& title, const std::string& content, Then onRetry,
+Frame DialogManager::showRetryPop(const std::string& title, const std::string& content, Then onRetry,
                                   DialogMode mode, DialogType type) {
   return show(type, {.mode = mode},
               {.title = title,
@@ -91,7 +91,7 @@ Frame DialogManager::ShowRetryPop(const std::string& title, const std::string& c
                .hideCloseIcon = true});
 }
 
-Frame DialogManager::ShowContinuePop(const std::string& title, const std::string& content, Then onContinue,
+Frame DialogManager::showContinuePop(const std::string& title, const std::string& content, Then onContinue,
                                      DialogMode mode, DialogType type) {
   return show(type, {.mode = mode},
               {.title = title,
@@ -101,7 +101,7 @@ Frame DialogManager::ShowContinuePop(const std::string& title, const std::string
                .hideCloseIcon = true});
 }
 
-Frame DialogManager::ShowConfirmPop(const std::string& title, const std::string& content, Then onConfirm,
+Frame DialogManager::showConfirmPop(const std::string& title, const std::string& content, Then onConfirm,
                                     Then onCancel, DialogMode mode, DialogType type) {
   return show(type, {.mode = mode},
               {.title = title,
@@ -115,31 +115,31 @@ Frame DialogManager::ShowConfirmPop(const std::string& title, const std::string&
 
 // By language keys
 
-Frame DialogManager::ShowInfoPopByLang(const std::string& titleKey, const std::string& contentKey,
+Frame DialogManager::showInfoPopByLang(const std::string& titleKey, const std::string& contentKey,
                                        double autoCloseTime, DialogMode mode, DialogType type) {
-  return ShowInfoPop(trans(titleKey), trans(contentKey), autoCloseTime, mode, type);
+  return showInfoPop(trans(titleKey), trans(contentKey), autoCloseTime, mode, type);
 }
-Frame DialogManager::ShowAlertPopByLang(const std::string& titleKey, const std::string& contentKey,
+Frame DialogManager::showAlertPopByLang(const std::string& titleKey, const std::string& contentKey,
                                         Then onConfirm, DialogMode mode, DialogType type) {
-  return ShowAlertPop(trans(titleKey), trans(contentKey), std::move(onConfirm), mode, type);
+  return showAlertPop(trans(titleKey), trans(contentKey), std::move(onConfirm), mode, type);
 }
-Frame DialogManager::ShowRetryPopByLang(const std::string& titleKey, const std::string& contentKey,
+Frame DialogManager::showRetryPopByLang(const std::string& titleKey, const std::string& contentKey,
                                         Then onRetry, DialogMode mode, DialogType type) {
-  return ShowRetryPop(trans(titleKey), trans(contentKey), std::move(onRetry), mode, type);
+  return showRetryPop(trans(titleKey), trans(contentKey), std::move(onRetry), mode, type);
 }
-Frame DialogManager::ShowContinuePopByLang(const std::string& titleKey, const std::string& contentKey,
+Frame DialogManager::showContinuePopByLang(const std::string& titleKey, const std::string& contentKey,
                                            Then onContinue, DialogMode mode, DialogType type) {
-  return ShowContinuePop(trans(titleKey), trans(contentKey), std::move(onContinue), mode, type);
+  return showContinuePop(trans(titleKey), trans(contentKey), std::move(onContinue), mode, type);
 }
-Frame DialogManager::ShowConfirmPopByLang(const std::string& titleKey, const std::string& contentKey,
+Frame DialogManager::showConfirmPopByLang(const std::string& titleKey, const std::string& contentKey,
                                           Then onConfirm, Then onCancel, DialogMode mode, DialogType type) {
-  return ShowConfirmPop(trans(titleKey), trans(contentKey), std::move(onConfirm), std::move(onCancel), mode,
+  return showConfirmPop(trans(titleKey), trans(contentKey), std::move(onConfirm), std::move(onCancel), mode,
                         type);
 }
 
 // Above everything
 
-void DialogManager::ShowMessageBox(const std::string& title, const std::string& content, Then onConfirm,
+void DialogManager::showMessageBox(const std::string& title, const std::string& content, Then onConfirm,
                                    const std::string& cancelText, const std::string& confirmText) {
   show(messageBox, {.touchClose = true, .overlaySortingOrder = aboveAll},
        {.title = title,
@@ -149,7 +149,7 @@ void DialogManager::ShowMessageBox(const std::string& title, const std::string& 
         .onButton2Clicked = std::move(onConfirm)});
 }
 
-void DialogManager::ShowMessageBoxByTimer(const std::string& title, const std::string& content,
+void DialogManager::showMessageBoxByTimer(const std::string& title, const std::string& content,
                                           const std::string& buttonText, double autoCloseTime,
                                           Then onButton) {
   show(messageBox, {.touchClose = true, .overlaySortingOrder = aboveAll},
@@ -162,17 +162,17 @@ void DialogManager::ShowMessageBoxByTimer(const std::string& title, const std::s
 
 // Asking twice
 
-bool DialogMultipleConfirmation::HasMultipleConfirmation() {
+bool DialogMultipleConfirmation::hasMultipleConfirmation() {
   for (const char* flag : editionsThatAskTwice)
     if (edition(flag)) return true;
   return false;
 }
 
-void DialogMultipleConfirmation::MultipleConfirmation(const std::string& title, const std::string& content,
+void DialogMultipleConfirmation::multipleConfirmation(const std::string& title, const std::string& content,
                                                       Then onConfirm, Then onCancel, DialogMode mode,
                                                       DialogType type) {
-  if (HasMultipleConfirmation())
-    DialogManager::ShowConfirmPop(title, content, std::move(onConfirm), std::move(onCancel), mode, type);
+  if (hasMultipleConfirmation())
+    DialogManager::showConfirmPop(title, content, std::move(onConfirm), std::move(onCancel), mode, type);
   else if (onConfirm)
     onConfirm();
 }
@@ -203,21 +203,21 @@ Answered orNo(const Answered& answer, const Frame& box, int order) {
 
 Task<bool> alerted(std::string title, std::string content, int order) {
   const Answered answer;
-  co_return co_await orNo(answer, DialogManager::ShowAlertPop(title, content, yes(answer)), order);
+  co_return co_await orNo(answer, DialogManager::showAlertPop(title, content, yes(answer)), order);
 }
 
 Task<bool> retried(std::string title, std::string content, int order) {
   const Answered answer;
-  co_return co_await orNo(answer, DialogManager::ShowRetryPop(title, content, yes(answer)), order);
+  co_return co_await orNo(answer, DialogManager::showRetryPop(title, content, yes(answer)), order);
 }
 
 Task<bool> confirmed(std::string title, std::string content, int order) {
   const Answered answer;
-  co_return co_await orNo(answer, DialogManager::ShowConfirmPop(title, content, yes(answer)), order);
+  co_return co_await orNo(answer, DialogManager::showConfirmPop(title, content, yes(answer)), order);
 }
 
 Task<bool> confirmedAgain(std::string title, std::string content) {
-  if (!DialogMultipleConfirmation::HasMultipleConfirmation()) co_return true;
+  if (!DialogMultipleConfirmation::hasMultipleConfirmation()) co_return true;
   co_return co_await confirmed(std::move(title), std::move(content));
 }
 

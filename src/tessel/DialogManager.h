@@ -1,7 +1,7 @@
 // The boxes and toasts that any screen may show.
 //
-//   DialogManager::ShowToastByLang("can_buy_is_full");
-//   DialogManager::ShowConfirmPop(trans("tips"), trans("comfirm_tips"), [this] { sell(); });
+//   DialogManager::showToastByLang("can_buy_is_full");
+//   DialogManager::showConfirmPop(trans("tips"), trans("comfirm_tips"), [this] { sell(); });
 //   if (co_await confirmed(trans("tips"), trans("comfirm_tips"))) ...      // the same inside a task
 #pragma once
 
@@ -38,52 +38,52 @@ using Frame = std::shared_ptr<DialogFrame>;
 constexpr DialogMode overlay{};  // the mode unless another is given
 constexpr DialogType messageBox = DialogType::MessageBox;
 
-Frame ShowToast(const std::string& message, const Vec2* position = nullptr);
-Frame ShowToastByLang(const std::string& key);
+Frame showToast(const std::string& message, const Vec2* position = nullptr);
+Frame showToastByLang(const std::string& key);
 
 // No buttons; closes by itself after a time if one is given.
-Frame ShowInfoPop(const std::string& title, const std::string& content, double autoCloseTime = 0,
+Frame showInfoPop(const std::string& title, const std::string& content, double autoCloseTime = 0,
                   DialogMode mode = overlay, DialogType type = messageBox);
-Frame ShowInfoPopByLang(const std::string& titleKey, const std::string& contentKey, double autoCloseTime = 0,
+Frame showInfoPopByLang(const std::string& titleKey, const std::string& contentKey, double autoCloseTime = 0,
                         DialogMode mode = overlay, DialogType type = messageBox);
 
 // One button, which the player has to touch: "confirm", "retry" or "continue".
-Frame ShowAlertPop(const std::string& title, const std::string& content, Then onConfirm = {},
+Frame showAlertPop(const std::string& title, const std::string& content, Then onConfirm = {},
                    DialogMode mode = overlay, DialogType type = messageBox);
-Frame ShowAlertPopByLang(const std::string& titleKey, const std::string& contentKey, Then onConfirm = {},
+Frame showAlertPopByLang(const std::string& titleKey, const std::string& contentKey, Then onConfirm = {},
                          DialogMode mode = overlay, DialogType type = messageBox);
-Frame ShowAlertAlignmentPop(const std::string& title, const std::string& content,
+Frame showAlertAlignmentPop(const std::string& title, const std::string& content,
                             const std::string& alignment, Then onConfirm = {}, DialogMode mode = overlay);
-Frame ShowAlertAlignmentAndWidthPop(const std::string& title, const std::string& content, double width,
+Frame showAlertAlignmentAndWidthPop(const std::string& title, const std::string& content, double width,
                                     const std::string& alignment, DialogMode mode = overlay,
                                     bool touchClose = false);
-Frame ShowRetryPop(const std::string& title, const std::string& content, Then onRetry,
+Frame showRetryPop(const std::string& title, const std::string& content, Then onRetry,
                    DialogMode mode = overlay, DialogType type = messageBox);
-Frame ShowRetryPopByLang(const std::string& titleKey, const std::string& contentKey, Then onRetry,
+Frame showRetryPopByLang(const std::string& titleKey, const std::string& contentKey, Then onRetry,
                          DialogMode mode = overlay, DialogType type = messageBox);
-Frame ShowContinuePop(const std::string& title, const std::string& content, Then onContinue,
+Frame showContinuePop(const std::string& title, const std::string& content, Then onContinue,
                       DialogMode mode = overlay, DialogType type = messageBox);
-Frame ShowContinuePopByLang(const std::string& titleKey, const std::string& contentKey, Then onContinue,
+Frame showContinuePopByLang(const std::string& titleKey, const std::string& contentKey, Then onContinue,
                             DialogMode mode = overlay, DialogType type = messageBox);
 
 // "cancel" and "confirm"
-Frame ShowConfirmPop(const std::string& title, const std::string& content, Then onConfirm, Then onCancel = {},
+Frame showConfirmPop(const std::string& title, const std::string& content, Then onConfirm, Then onCancel = {},
                      DialogMode mode = overlay, DialogType type = messageBox);
-Frame ShowConfirmPopByLang(const std::string& titleKey, const std::string& contentKey, Then onConfirm,
+Frame showConfirmPopByLang(const std::string& titleKey, const std::string& contentKey, Then onConfirm,
                            Then onCancel = {}, DialogMode mode = overlay, DialogType type = messageBox);
 
 // Above everything else
-void ShowMessageBox(const std::string& title, const std::string& content, Then onConfirm,
+void showMessageBox(const std::string& title, const std::string& content, Then onConfirm,
                     const std::string& cancelText = "", const std::string& confirmText = "");
-void ShowMessageBoxByTimer(const std::string& title, const std::string& content,
+void showMessageBoxByTimer(const std::string& title, const std::string& content,
                            const std::string& buttonText, double autoCloseTime, Then onButton = {});
 
 }  // namespace DialogManager
 
 // Some editions ask once more before the player spends something.
 namespace DialogMultipleConfirmation {
-bool HasMultipleConfirmation();
-void MultipleConfirmation(const std::string& title, const std::string& content, Then onConfirm,
+bool hasMultipleConfirmation();
+void multipleConfirmation(const std::string& title, const std::string& content, Then onConfirm,
                           Then onCancel = {}, DialogMode mode = {}, DialogType type = DialogType::MessageBox);
 }  // namespace DialogMultipleConfirmation
 

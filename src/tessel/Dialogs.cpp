@@ -37,7 +37,7 @@ std::vector<DialogFrame*> cameraDialogs() {
 
 }  // namespace
 
-std::shared_ptr<DialogFrame> Dialogs::ShowDialog(const std::string& path, const DialogOptions& options) {
+std::shared_ptr<DialogFrame> Dialogs::showDialog(const std::string& path, const DialogOptions& options) {
   const auto frame = openDialog(path, options);
   std::erase_if(tracked_, [](const auto& earlier) { return !alive(earlier.lock()); });
   tracked_.push_back(frame);
@@ -52,12 +52,12 @@ std::shared_ptr<DialogFrame> Dialogs::openDialog(const std::string& path, const 
   frame->touchesPass = options.unblockRaycast;
   if (path == waitForReply) {  // belongs to the request, and not to the screen
     frame->blocksBackKey = true;
-    KeepAcrossScenes(*frame);
+    keepAcrossScenes(*frame);
   }
   frame->ImgShadow->show(options.withShadow &&
-                         (options.mode == DialogMode::Overlay || !NeedDialogCameraBlur()));
+                         (options.mode == DialogMode::Overlay || !needDialogCameraBlur()));
   stage().root().add(frame);
-  frame->content = AddChild(*frame, path);
+  frame->content = addChild(*frame, path);
   if (!frame->content) {
     echoError("a dialog can't be made from \"" + path + '"');
     frame->closeDialog();
@@ -67,25 +67,25 @@ std::shared_ptr<DialogFrame> Dialogs::openDialog(const std::string& path, const 
   return frame;
 }
 
-void Dialogs::ShowDebugInfo(const Value& value) {
-  if (const auto dialog = ShowDialog<DebugDialog>({.withShadow = true})) dialog->text->set(dumpq(value));
+void Dialogs::showDebugInfo(const Value& value) {
+  if (const auto dialog = showDialog<DebugDialog>({.withShadow = true})) dialog->text->set(dumpq(value));
 }
 
 // Order
 
-int Dialogs::ApplyDialogOrder() {
-  const int next = GetCurrentDialogOrder() + orderStep;
-  SetDialogOrder(next);
+int Dialogs::applyDialogOrder() {
+  const int next = getCurrentDialogOrder() + orderStep;
+  setDialogOrder(next);
   return next;
 }
 
-void Dialogs::RestoreDialogOrder(int order) {
+void Dialogs::restoreDialogOrder(int order) {
   if (const auto reserved = orders_.find(order); reserved != orders_.end()) orders_.erase(reserved);
 }
 
 // Blur
 
-bool Dialogs::NeedDialogCameraBlur() const { return device().level != DeviceLevel::Low; }
+bool Dialogs::needDialogCameraBlur() const { return device().level != DeviceLevel::Low; }
 
 // Only the newest dialog with a shadow, and those opened over it, are drawn sharp.
 void Dialogs::arrangeDialogs() {
@@ -94,7 +94,7 @@ void Dialogs::arrangeDialogs() {
   const bool any = shadow != open.end();
   for (auto frame = open.begin(); frame != open.end(); ++frame)
     draw(**frame, any && frame <= shadow ? sharp : behind);
-  blurred_ = any && NeedDialogCameraBlur();
+  blurred_ = any && needDialogCameraBlur();
 }
 
 // The back key

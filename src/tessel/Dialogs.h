@@ -28,24 +28,24 @@ class Dialogs : public Resources {
  public:
   // The new content, or null if its prefab is missing: fill it before it starts with the next frame.
   //
-  //   const auto rules = res().ShowDialog<RulesView>({.touchClose = true, .withShadow = true});
-  //   rules->InitView(season);
+  //   const auto rules = res().showDialog<RulesView>({.touchClose = true, .withShadow = true});
+  //   rules->initView(season);
   template <std::derived_from<View> V>
-  std::shared_ptr<V> ShowDialog(const DialogOptions& options = {}) {
+  std::shared_ptr<V> showDialog(const DialogOptions& options = {}) {
     return std::dynamic_pointer_cast<V>(
-        ShowDialog(std::string(modules().prefabOf(typeid(V))), options)->content);
+        showDialog(std::string(modules().prefabOf(typeid(V))), options)->content);
   }
   // The frame around any content
-  std::shared_ptr<DialogFrame> ShowDialog(const std::string& path, const DialogOptions& options = {});
-  void ShowDebugInfo(const Value& value);  // any value, as nested text
+  std::shared_ptr<DialogFrame> showDialog(const std::string& path, const DialogOptions& options = {});
+  void showDebugInfo(const Value& value);  // any value, as nested text
 
   // Each dialog lies 100 above the highest one.
-  int ApplyDialogOrder();
-  void SetDialogOrder(int order) { orders_.insert(order); }
-  void RestoreDialogOrder(int order);
-  int GetCurrentDialogOrder() const { return orders_.empty() ? 0 : *orders_.rbegin(); }
+  int applyDialogOrder();
+  void setDialogOrder(int order) { orders_.insert(order); }
+  void restoreDialogOrder(int order);
+  int getCurrentDialogOrder() const { return orders_.empty() ? 0 : *orders_.rbegin(); }
 
-  bool NeedDialogCameraBlur() const;  // weak devices dim instead
+  bool needDialogCameraBlur() const;  // weak devices dim instead
   bool blurred() const { return blurred_; }
 
  protected:

@@ -16,67 +16,67 @@ constexpr int rounds = 3;  // what one round frees may free more in the next
 
 // Loading
 
-std::string Resources::LoadRes(const std::string& path) const { return assets().has(path) ? path : ""; }
+std::string Resources::loadRes(const std::string& path) const { return assets().has(path) ? path : ""; }
 
-Task<std::string> Resources::LoadResAsync(std::string path) const {
+Task<std::string> Resources::loadResAsync(std::string path) const {
   co_await nextFrame();
-  co_return LoadRes(path);
+  co_return loadRes(path);
 }
 
-std::shared_ptr<Node> Resources::Instantiate(const std::string& path) const {
-  if (LoadRes(path).empty()) return nullptr;
+std::shared_ptr<Node> Resources::instantiate(const std::string& path) const {
+  if (loadRes(path).empty()) return nullptr;
   const Module* module = modules().ofPrefab(path);
   const auto object = module ? std::dynamic_pointer_cast<Node>(module->make()) : make<Node>();
   if (object->name.empty())
     object->name = path.substr(path.rfind('/') + 1, path.rfind('.') - path.rfind('/') - 1);
-  SetUICamera(*object, interfaceCamera);
+  setUICamera(*object, interfaceCamera);
   stage().root().add(object);
   return object;
 }
 
-void Resources::SetUICamera(Node& object, const std::string& camera) const {
+void Resources::setUICamera(Node& object, const std::string& camera) const {
   if (object.canvas) object.canvas->camera = camera;
 }
 
 // Caching
 
-void Resources::AddCache(const std::string& path) {
-  if (!LoadRes(path).empty()) prefabs_.insert(path);
+void Resources::addCache(const std::string& path) {
+  if (!loadRes(path).empty()) prefabs_.insert(path);
 }
 
-void Resources::CacheRes(const std::string& path) {
-  if (uses_.contains(path) || !LoadRes(path).empty()) ++uses_[path];
+void Resources::cacheRes(const std::string& path) {
+  if (uses_.contains(path) || !loadRes(path).empty()) ++uses_[path];
 }
 
-void Resources::UncacheRes(const std::string& path) {
+void Resources::uncacheRes(const std::string& path) {
   const auto used = uses_.find(path);
   if (used != uses_.end() && --used->second <= 0) uses_.erase(used);
 }
 
-void Resources::SetSceneLightmaps(const std::vector<std::string>& paths) {
+void Resources::setSceneLightmaps(const std::vector<std::string>& paths) {
   lightmaps_.clear();
-  for (const std::string& path : paths) lightmaps_.push_back(LoadRes(path));
+  for (const std::string& path : paths) lightmaps_.push_back(loadRes(path));
 }
 
 // Destroying
 
-void Resources::DestroyAll() const {
+void Resources::destroyAll() const {
   stage().destroyAll(Keep::UntilDestroyAll);
   natevt().trig("res_destroyAll");
 }
 
-void Resources::DestroyAllHard() const { stage().destroyAll(Keep::UntilRestart); }
-void Resources::SaveCurObjects() const { stage().saveCurrent(); }
-void Resources::DestroyAllExceptSaved() const { stage().destroyAllExceptSaved(); }
+void Resources::destroyAllHard() const { stage().destroyAll(Keep::UntilRestart); }
+void Resources::saveCurObjects() const { stage().saveCurrent(); }
+void Resources::destroyAllExceptSaved() const { stage().destroyAllExceptSaved(); }
 
 // Memory. Nothing is left to free here, as objects go with their last holder: what remains are the frames it
 // takes.
 
-Task<> Resources::UnloadUnusedResAsync() const { co_await nextFrame(); }
+Task<> Resources::unloadUnusedResAsync() const { co_await nextFrame(); }
 
 Task<> Resources::inRounds(Wait between, std::function<void()> done) const {
   for (int round = 0; round < rounds; ++round) {
-    co_await UnloadUnusedResAsync();
+    co_await unloadUnusedResAsync();
     co_await between;
   }
   if (!done) co_return;
@@ -84,16 +84,16 @@ Task<> Resources::inRounds(Wait between, std::function<void()> done) const {
   done();
 }
 
-void Resources::UnloadUnusedResDeep(std::function<void()> done) const {
+void Resources::unloadUnusedResDeep(std::function<void()> done) const {
   start(inRounds(nextFrame(), std::move(done)));
 }
-void Resources::CollectGarbageDeep(std::function<void()> done) const {
+void Resources::collectGarbageDeep(std::function<void()> done) const {
   start(inRounds(waitForNextEndOfFrame(), std::move(done)));
 }
 
-void Resources::CollectGarbage() const { start(UnloadUnusedResAsync()); }
+void Resources::collectGarbage() const { start(unloadUnusedResAsync()); }
 
-std::string Resources::GetTervaleUserAgentAppendStr() const {
+std::string Resources::getTervaleUserAgentAppendStr() const {
   const std::string name = natevt().trig("SDK_GetAppName").text();
   return name.empty() ? "" : "[ZPL_IAB/" + name + ";]";
 }

@@ -21,10 +21,10 @@ bool isClosing(const DialogInfo& dialog) {
 }
 
 Task<std::shared_ptr<Node>> loadView(std::string path, bool overFrames) {
-  if (overFrames) co_await res().LoadResAsync(path);
-  if (!path.ends_with(sceneFile)) co_return res().Instantiate(path);
+  if (overFrames) co_await res().loadResAsync(path);
+  if (!path.ends_with(sceneFile)) co_return res().instantiate(path);
   stage().destroyAll(Keep::No);
-  std::shared_ptr<Node> view = res().Instantiate(path);
+  std::shared_ptr<Node> view = res().instantiate(path);
   if (!view) co_return nullptr;
   do {
     view = cache().removeGlobalTempData(newScene).as<Node>();
@@ -111,7 +111,7 @@ SceneStack::Ctrl SceneStack::restore(const Showing& what) {
   scene->ctrl = parked->ctrl;
   scene->ctrl->open(what.how, what.args);
   if (current_ == scene) reopenDialogs(what);  // it may have moved on already
-  scene->ctrl->OnLoadComplete();
+  scene->ctrl->onLoadComplete();
   return scene->ctrl;
 }
 
@@ -135,7 +135,7 @@ Task<> SceneStack::build(Showing what, Leaving leaving, Loading loading, bool ov
   if (view) {
     scene->ctrl = ctrl;
     reopenDialogs(what);
-    guarded(what.path, [&] { ctrl->OnLoadComplete(); });
+    guarded(what.path, [&] { ctrl->onLoadComplete(); });
   }
   if (overFrames) clickGate().passed();
   loading.give(scene->ctrl);

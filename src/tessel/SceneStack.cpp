@@ -44,26 +44,26 @@ SceneStack& res() { return service<SceneStack>(); }
 SceneStack::SceneStack() : perfLevel_(perfLevelOf(device())), ctrlStackMax_(std::numeric_limits<int>::max()) {
   parked_.most = perfLevel_ < middleLevel ? 0 : parkedScreens;
   natevt().reg("LowMemory", [this](const Args&) -> Value {
-    CollectGarbageDeep();
+    collectGarbageDeep();
     return {};
   });
 }
 
 // Dialogs
 
-void SceneStack::PushDialog(const std::string& path, Args args) {
-  atEndOfFrame([this, path, args] { PushDialogImmediate(path, args); });
+void SceneStack::pushDialog(const std::string& path, Args args) {
+  atEndOfFrame([this, path, args] { pushDialogImmediate(path, args); });
 }
 
-SceneStack::Ctrl SceneStack::PushDialogImmediate(const std::string& path, Args args) {
+SceneStack::Ctrl SceneStack::pushDialogImmediate(const std::string& path, Args args) {
   if (!known(path) || !current_) return nullptr;
   return openCtrlDialog(LoadType::Push, modulePath(path), std::move(args), 0);
 }
 
-SceneStack::Ctrl SceneStack::ShowCtrl(const std::string& path, Args args) {
+SceneStack::Ctrl SceneStack::showCtrl(const std::string& path, Args args) {
   if (!known(path)) return nullptr;
   const Ctrl ctrl = modules().make<BaseCtrl>(path);
-  const auto frame = ShowDialog(ctrl->viewPath, ctrl->dialogStatus.options());
+  const auto frame = showDialog(ctrl->viewPath, ctrl->dialogStatus.options());
   frame->ctrl = ctrl;
   ctrl->bind(std::dynamic_pointer_cast<View>(frame->content));
   if (ctrl->boundView()) ctrl->open(LoadType::None, std::move(args));
@@ -84,46 +84,46 @@ void SceneStack::dialogClosed(const DialogFrame& frame) {
   arrangeDialogs();
 }
 
-void SceneStack::RemoveCurrentSceneDialogsInfo() {
+void SceneStack::removeCurrentSceneDialogsInfo() {
   if (current_) current_->dialogs.clear();
 }
 
 // Change
 
-void SceneStack::ChangeScene(const std::string& path, Args args) {
-  atEndOfFrame([this, path, args] { ChangeSceneImmediate(path, args); });
+void SceneStack::changeScene(const std::string& path, Args args) {
+  atEndOfFrame([this, path, args] { changeSceneImmediate(path, args); });
 }
 
-SceneStack::Ctrl SceneStack::ChangeSceneImmediate(const std::string& path, Args args) {
+SceneStack::Ctrl SceneStack::changeSceneImmediate(const std::string& path, Args args) {
   if (!known(path)) return nullptr;
   stack();
   leave(Fate::Ended).finish();
-  ClearSceneCache();
+  clearSceneCache();
   return show({LoadType::Change, modulePath(path), std::move(args)});
 }
 
-SceneStack::Loading SceneStack::ChangeSceneAsync(const std::string& path, Args args) {
+SceneStack::Loading SceneStack::changeSceneAsync(const std::string& path, Args args) {
   if (!known(path)) return nothing();
   stack();
   Leaving leaving = leave(Fate::Ended);
-  ClearSceneCache();
+  clearSceneCache();
   return showOverFrames({LoadType::Change, modulePath(path), std::move(args)}, std::move(leaving));
 }
 
 // Push
 
-void SceneStack::PushScene(const std::string& path, Args args) {
-  atEndOfFrame([this, path, args] { PushSceneImmediate(path, args); });
+void SceneStack::pushScene(const std::string& path, Args args) {
+  atEndOfFrame([this, path, args] { pushSceneImmediate(path, args); });
 }
 
-SceneStack::Ctrl SceneStack::PushSceneImmediate(const std::string& path, Args args) {
+SceneStack::Ctrl SceneStack::pushSceneImmediate(const std::string& path, Args args) {
   if (!known(path)) return nullptr;
   stack();
   leave(Fate::Parked).finish();
   return show({LoadType::Push, modulePath(path), std::move(args)});
 }
 
-SceneStack::Loading SceneStack::PushSceneAsync(const std::string& path, Args args) {
+SceneStack::Loading SceneStack::pushSceneAsync(const std::string& path, Args args) {
   if (!known(path)) return nothing();
   stack();
   return showOverFrames({LoadType::Push, modulePath(path), std::move(args)}, leave(Fate::Parked));
@@ -138,33 +138,33 @@ std::optional<SceneStack::Showing> SceneStack::last(Args args) {
   return Showing{LoadType::Pop, entry.path, args.empty() ? entry.args : args, entry.dialogs};
 }
 
-void SceneStack::PopScene(Args args) {
-  if (!closeTopDialog()) PopSceneWithCurrentScene(std::move(args));
+void SceneStack::popScene(Args args) {
+  if (!closeTopDialog()) popSceneWithCurrentScene(std::move(args));
 }
-SceneStack::Ctrl SceneStack::PopSceneImmediate(Args args) {
-  return closeTopDialog() ? nullptr : PopSceneWithCurrentSceneImmediate(std::move(args));
+SceneStack::Ctrl SceneStack::popSceneImmediate(Args args) {
+  return closeTopDialog() ? nullptr : popSceneWithCurrentSceneImmediate(std::move(args));
 }
-SceneStack::Loading SceneStack::PopSceneAsync(Args args) {
-  return closeTopDialog() ? nothing() : PopSceneWithCurrentSceneAsync(std::move(args));
+SceneStack::Loading SceneStack::popSceneAsync(Args args) {
+  return closeTopDialog() ? nothing() : popSceneWithCurrentSceneAsync(std::move(args));
 }
 
-void SceneStack::PopSceneWithCurrentScene(Args args) {
-  atEndOfFrame([this, args] { PopSceneWithCurrentSceneImmediate(args); });
+void SceneStack::popSceneWithCurrentScene(Args args) {
+  atEndOfFrame([this, args] { popSceneWithCurrentSceneImmediate(args); });
 }
-SceneStack::Ctrl SceneStack::PopSceneWithCurrentSceneImmediate(Args args) {
+SceneStack::Ctrl SceneStack::popSceneWithCurrentSceneImmediate(Args args) {
   return back(std::move(args), Fate::Parked);
 }
-SceneStack::Loading SceneStack::PopSceneWithCurrentSceneAsync(Args args) {
+SceneStack::Loading SceneStack::popSceneWithCurrentSceneAsync(Args args) {
   return backOverFrames(std::move(args), Fate::Parked);
 }
 
-void SceneStack::PopSceneWithoutCurrent(Args args) {
-  atEndOfFrame([this, args] { PopSceneWithoutCurrentImmediate(args); });
+void SceneStack::popSceneWithoutCurrent(Args args) {
+  atEndOfFrame([this, args] { popSceneWithoutCurrentImmediate(args); });
 }
-SceneStack::Ctrl SceneStack::PopSceneWithoutCurrentImmediate(Args args) {
+SceneStack::Ctrl SceneStack::popSceneWithoutCurrentImmediate(Args args) {
   return back(std::move(args), Fate::Dropped);
 }
-SceneStack::Loading SceneStack::PopSceneWithoutCurrentAsync(Args args) {
+SceneStack::Loading SceneStack::popSceneWithoutCurrentAsync(Args args) {
   return backOverFrames(std::move(args), Fate::Dropped);
 }
 
@@ -186,50 +186,50 @@ SceneStack::Loading SceneStack::nothing() {
   return none;
 }
 
-bool SceneStack::CommonOnBackDialog() { return backToDialog() || closeTopDialog(); }
-bool SceneStack::CommonOnBack() { return CommonOnBackDialog() || PopSceneWithoutCurrentImmediate(); }
+bool SceneStack::commonOnBackDialog() { return backToDialog() || closeTopDialog(); }
+bool SceneStack::commonOnBack() { return commonOnBackDialog() || popSceneWithoutCurrentImmediate(); }
 
 // Scenes without a controller
 
-void SceneStack::LoadScene(const std::string& path) {
-  atEndOfFrame([this, path] { LoadSceneImmediate(path); });
+void SceneStack::loadScene(const std::string& path) {
+  atEndOfFrame([this, path] { loadSceneImmediate(path); });
 }
 
-std::shared_ptr<Node> SceneStack::LoadSceneImmediate(const std::string& path) {
-  CacheHandle();
-  return Instantiate(path);
+std::shared_ptr<Node> SceneStack::loadSceneImmediate(const std::string& path) {
+  cacheHandle();
+  return instantiate(path);
 }
 
-SceneStack::Loading SceneStack::LoadSceneAsync(const std::string& path) {
+SceneStack::Loading SceneStack::loadSceneAsync(const std::string& path) {
   const Loading loading;
   stack();
   start([this, path, loading, leaving = leave(Fate::Parked)]() mutable -> Task<> {
     co_await waitForEndOfFrame();
-    co_await LoadResAsync(path);
-    Instantiate(path);
+    co_await loadResAsync(path);
+    instantiate(path);
     leaving.finish();
     loading.give(nullptr);
   });
   return loading;
 }
 
-void SceneStack::CacheHandle() {
+void SceneStack::cacheHandle() {
   stack();
   leave(Fate::Parked).finish();
 }
 
 // What is kept
 
-SceneStack::Ctrl SceneStack::GetTopCtrl() const {
+SceneStack::Ctrl SceneStack::getTopCtrl() const {
   if (!current_) return nullptr;
   return current_->dialogs.empty() ? current_->ctrl : current_->dialogs.back().ctrl;
 }
 
-void SceneStack::RemoveLastSceneData() {
+void SceneStack::removeLastSceneData() {
   if (!ctrlStack_.empty()) ctrlStack_.pop_back();
 }
 
-void SceneStack::SetCtrlStackMax(double most) { ctrlStackMax_ = atLeastOne(most); }
-void SceneStack::SetSceneCacheMax(double most) { parked_.most = atLeastOne(most); }
+void SceneStack::setCtrlStackMax(double most) { ctrlStackMax_ = atLeastOne(most); }
+void SceneStack::setSceneCacheMax(double most) { parked_.most = atLeastOne(most); }
 
 }  // namespace club

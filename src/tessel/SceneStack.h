@@ -1,9 +1,9 @@
 // Moves between screens. A screen is a controller, named by its module path:
 //
-//   res().PushScene("ui/controllers/guild/GuildHomeCtrl", {guild});  // over this one, which comes back later
-//   res().PopScene();                                                // closes the top dialog, else goes back
-//   res().PushDialog("ui/controllers/guild/GuildRulesCtrl");         // over this one, as a dialog
-//   res().ChangeScene("ui/controllers/home/HomeMainCtrl");           // and forgets all parked screens
+//   res().pushScene("ui/controllers/guild/GuildHomeCtrl", {guild});  // over this one, which comes back later
+//   res().popScene();                                                // closes the top dialog, else goes back
+//   res().pushDialog("ui/controllers/guild/GuildRulesCtrl");         // over this one, as a dialog
+//   res().changeScene("ui/controllers/home/HomeMainCtrl");           // and forgets all parked screens
 //
 // These act at the end of the frame; those called Immediate act inside the call, and those called Async load
 // over frames: `co_await` them for the controller.
@@ -57,54 +57,54 @@ class SceneStack : public Dialogs {
 
   SceneStack();
 
-  void ChangeScene(const std::string& path, Args args = {});
-  Ctrl ChangeSceneImmediate(const std::string& path, Args args = {});
-  Loading ChangeSceneAsync(const std::string& path, Args args = {});
+  void changeScene(const std::string& path, Args args = {});
+  Ctrl changeSceneImmediate(const std::string& path, Args args = {});
+  Loading changeSceneAsync(const std::string& path, Args args = {});
 
-  void PushScene(const std::string& path, Args args = {});
-  Ctrl PushSceneImmediate(const std::string& path, Args args = {});
-  Loading PushSceneAsync(const std::string& path, Args args = {});
+  void pushScene(const std::string& path, Args args = {});
+  Ctrl pushSceneImmediate(const std::string& path, Args args = {});
+  Loading pushSceneAsync(const std::string& path, Args args = {});
 
-  void PushDialog(const std::string& path, Args args = {});
-  Ctrl PushDialogImmediate(const std::string& path, Args args = {});
-  // A dialog that belongs to no screen and comes back with none. `Init` and `Refresh` run inside the call.
-  Ctrl ShowCtrl(const std::string& path, Args args = {});
+  void pushDialog(const std::string& path, Args args = {});
+  Ctrl pushDialogImmediate(const std::string& path, Args args = {});
+  // A dialog that belongs to no screen and comes back with none. `init` and `refresh` run inside the call.
+  Ctrl showCtrl(const std::string& path, Args args = {});
 
   // Back to the last screen, with the arguments that it saved unless others are given. The first three close
   // the top dialog instead if there is one. Those without the current screen don't park it.
-  void PopScene(Args args = {});
-  Ctrl PopSceneImmediate(Args args = {});
-  Loading PopSceneAsync(Args args = {});
-  void PopSceneWithCurrentScene(Args args = {});
-  Ctrl PopSceneWithCurrentSceneImmediate(Args args = {});
-  Loading PopSceneWithCurrentSceneAsync(Args args = {});
-  void PopSceneWithoutCurrent(Args args = {});
-  Ctrl PopSceneWithoutCurrentImmediate(Args args = {});
-  Loading PopSceneWithoutCurrentAsync(Args args = {});
+  void popScene(Args args = {});
+  Ctrl popSceneImmediate(Args args = {});
+  Loading popSceneAsync(Args args = {});
+  void popSceneWithCurrentScene(Args args = {});
+  Ctrl popSceneWithCurrentSceneImmediate(Args args = {});
+  Loading popSceneWithCurrentSceneAsync(Args args = {});
+  void popSceneWithoutCurrent(Args args = {});
+  Ctrl popSceneWithoutCurrentImmediate(Args args = {});
+  Loading popSceneWithoutCurrentAsync(Args args = {});
 
   // Parks the screen for something without a controller: a scene file, or a match.
-  void LoadScene(const std::string& path);
-  std::shared_ptr<Node> LoadSceneImmediate(const std::string& path);
-  Loading LoadSceneAsync(const std::string& path);
-  void CacheHandle();
+  void loadScene(const std::string& path);
+  std::shared_ptr<Node> loadSceneImmediate(const std::string& path);
+  Loading loadSceneAsync(const std::string& path);
+  void cacheHandle();
 
   // The back key: whether anything took it
-  bool CommonOnBackDialog();
-  bool CommonOnBack();
+  bool commonOnBackDialog();
+  bool commonOnBack();
 
   SceneInfo* curSceneInfo() const { return current_.get(); }
-  Ctrl GetTopCtrl() const;  // of the newest dialog, else of the screen
+  Ctrl getTopCtrl() const;  // of the newest dialog, else of the screen
   // Of the screen to come back to, written with slashes
-  std::string GetLastCtrlPath() const { return ctrlStack_.empty() ? "" : ctrlStack_.back().path; }
-  void RemoveLastSceneData();
-  void RemoveCurrentSceneDialogsInfo();  // they stay open, and don't come back with the screen
-  void ClearCtrlStack() { ctrlStack_.clear(); }
-  void ClearSceneCache() { parked_.clear(); }
+  std::string getLastCtrlPath() const { return ctrlStack_.empty() ? "" : ctrlStack_.back().path; }
+  void removeLastSceneData();
+  void removeCurrentSceneDialogsInfo();  // they stay open, and don't come back with the screen
+  void clearCtrlStack() { ctrlStack_.clear(); }
+  void clearSceneCache() { parked_.clear(); }
 
-  void SetCtrlStackMax(double most);
-  size_t GetCtrlStackMax() const { return ctrlStackMax_; }
-  void SetSceneCacheMax(double most);
-  size_t GetSceneCacheMax() const { return parked_.most; }
+  void setCtrlStackMax(double most);
+  size_t getCtrlStackMax() const { return ctrlStackMax_; }
+  void setSceneCacheMax(double most);
+  size_t getSceneCacheMax() const { return parked_.most; }
   int perfLevel() const { return perfLevel_; }  // 25, 50 or 75
 
  private:

@@ -8,8 +8,8 @@ namespace {
 constexpr const char *sounds = "ui", *jingles = "uiBgm";
 
 void playOn(const char* player, const std::string& name, double volume, bool loop, SoundDone done) {
-  const auto source = audio().GetPlayer(player);
-  source->PlayAudio("Assets/MorvaneRes/Game/Audio/UI/" + name + ".wav", volume, std::move(done));
+  const auto source = audio().getPlayer(player);
+  source->playAudio("Assets/MorvaneRes/Game/Audio/UI/" + name + ".wav", volume, std::move(done));
   source->loop = loop;
 }
 
@@ -18,11 +18,11 @@ void playOn(const char* player, const std::string& name, double volume, bool loo
 void UISoundManager::play(const std::string& name, double volume, bool loop, SoundDone done) {
   playOn(sounds, name, volume, loop, std::move(done));
 }
-void UISoundManager::stop() { audio().GetPlayer(sounds)->stop(); }
+void UISoundManager::stop() { audio().getPlayer(sounds)->stop(); }
 
 void UIBgmManager::play(const std::string& name, double volume, bool loop, SoundDone done) {
   playOn(jingles, name, volume, loop, std::move(done));
 }
-void UIBgmManager::stop() { audio().GetPlayer(jingles)->stop(); }
+void UIBgmManager::stop() { audio().getPlayer(jingles)->stop(); }
 
 }  // namespace club

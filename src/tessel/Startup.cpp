@@ -57,7 +57,7 @@ void startUp() {
   configure();
   natevt().trig("___EVENT__POST_CONFIG");
   natevt().trig("BICheckPoint", "dostring_main", "3.1");
-  res().LoadScene(loadingScene);
+  res().loadScene(loadingScene);
 }
 
 void restart() {

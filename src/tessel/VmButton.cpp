@@ -51,7 +51,7 @@ void VmButton::off(Kind kind, const std::string& tag) {
   std::erase_if(registered_, [&](const Registered& r) { return r.kind == kind && r.tag == tag; });
 }
 
-void VmButton::unRegOnDrags() {
+void VmButton::offDrags() {
   for (const Kind kind : {Kind::BeginDrag, Kind::Drag, Kind::EndDrag}) off(kind, defaultTag);
 }
 
@@ -130,21 +130,21 @@ void VmButton::playClick() const {
 
 // Held down
 
-void VmButton::regOnButtonPressing(Holding holding) {
+void VmButton::onHold(Holding holding) {
   const auto options = std::make_shared<const Holding>(std::move(holding));
   const auto since = std::make_shared<double>(0);
-  regOnButtonDown(pressing, [this, options, since] {
+  onDown(pressing, [this, options, since] {
     *since = gameClock().game;
     repeating_ = run(repeat(options));
   });
-  regOnButtonUp(pressing, [this, options, since] {
+  onUp(pressing, [this, options, since] {
     repeating_.stop();
     if (gameClock().game - *since < options->clickThreshold && options->clickCallback)
       options->clickCallback();
   });
 }
 
-void VmButton::unRegOnButtonPressing() {
+void VmButton::offHold() {
   off(Kind::Down, pressing);
   off(Kind::Up, pressing);
   repeating_.stop();

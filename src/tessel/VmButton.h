@@ -1,7 +1,7 @@
 // Every pressable object of the interface.
 //
-//   btnBuy->regOnButtonClick([this] { clickBuy(); });
-//   btnMore->regOnButtonPressing({.clickCallback = [this] { add(1); },
+//   btnBuy->onClick([this] { clickBuy(); });
+//   btnMore->onHold({.clickCallback = [this] { add(1); },
 //                                 .durationCallback = [this](int count) { add(count); }});
 //
 // One tap never reaches two buttons, and none acts while a screen is on its way: see `ClickGate`. What a
@@ -64,26 +64,26 @@ struct ButtonLook {
 class VmButton : public View {
  public:
   // A function takes the place of the last one, unless it has a tag of its own.
-  void regOnButtonClick(Pressed function) { on(Kind::Click, defaultTag, std::move(function)); }
-  void regOnButtonDown(Pressed function) { on(Kind::Down, defaultTag, std::move(function)); }
-  void regOnButtonUp(Pressed function) { on(Kind::Up, defaultTag, std::move(function)); }
-  void regOnBeginDrag(Pressed function) { on(Kind::BeginDrag, defaultTag, std::move(function)); }
-  void regOnDrag(Pressed function) { on(Kind::Drag, defaultTag, std::move(function)); }
-  void regOnEndDrag(Pressed function) { on(Kind::EndDrag, defaultTag, std::move(function)); }
+  void onClick(Pressed function) { on(Kind::Click, defaultTag, std::move(function)); }
+  void onDown(Pressed function) { on(Kind::Down, defaultTag, std::move(function)); }
+  void onUp(Pressed function) { on(Kind::Up, defaultTag, std::move(function)); }
+  void onDragBegin(Pressed function) { on(Kind::BeginDrag, defaultTag, std::move(function)); }
+  void onDragMove(Pressed function) { on(Kind::Drag, defaultTag, std::move(function)); }
+  void onDragEnd(Pressed function) { on(Kind::EndDrag, defaultTag, std::move(function)); }
   // Something else was dragged here: the event's `pressed`.
-  void regOnDrop(Pressed function) { on(Kind::Drop, defaultTag, std::move(function)); }
-  void regOnButtonClick(const std::string& tag, Pressed function) {
+  void onDropped(Pressed function) { on(Kind::Drop, defaultTag, std::move(function)); }
+  void onClick(const std::string& tag, Pressed function) {
     on(Kind::Click, tag, std::move(function));
   }
-  void regOnButtonDown(const std::string& tag, Pressed function) { on(Kind::Down, tag, std::move(function)); }
-  void regOnButtonUp(const std::string& tag, Pressed function) { on(Kind::Up, tag, std::move(function)); }
-  void unRegOnButtonClick(const std::string& tag = defaultTag) { off(Kind::Click, tag); }
-  void unRegOnButtonDown(const std::string& tag = defaultTag) { off(Kind::Down, tag); }
-  void unRegOnButtonUp(const std::string& tag = defaultTag) { off(Kind::Up, tag); }
-  void unRegOnDrags();
+  void onDown(const std::string& tag, Pressed function) { on(Kind::Down, tag, std::move(function)); }
+  void onUp(const std::string& tag, Pressed function) { on(Kind::Up, tag, std::move(function)); }
+  void offClick(const std::string& tag = defaultTag) { off(Kind::Click, tag); }
+  void offDown(const std::string& tag = defaultTag) { off(Kind::Down, tag); }
+  void offUp(const std::string& tag = defaultTag) { off(Kind::Up, tag); }
+  void offDrags();
 
-  void regOnButtonPressing(Holding holding);
-  void unRegOnButtonPressing();
+  void onHold(Holding holding);
+  void offHold();
 
   void onPointEventHandle(bool on) { reacts_ = on; }        // whether it takes touches at all
   void setMultiClickEnabled(bool on) { multiClick_ = on; }  // together with other buttons

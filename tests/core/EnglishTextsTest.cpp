@@ -52,7 +52,7 @@ int argumentsIn(std::string_view rest) {
 
 const std::vector<Call>& calls() {
   static const std::vector<Call> all = [] {
-    // A box may go without a title: ShowConfirmPopByLang("", "key").
+    // A box may go without a title: showConfirmPopByLang("", "key").
     const std::regex call(R"re(\b(?:trans|transstr|\w+ByLang)\(\s*(?:"",\s*)?"([^"]+)")re");
     std::vector<Call> found;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(project / "src")) {

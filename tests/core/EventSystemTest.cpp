@@ -35,12 +35,12 @@ TEST(EventSystem, NobodyMissesAnEventBecauseAnotherLeaves) {
   Client c;
   std::string log;
   std::shared_ptr<Listener> first;
-  first = events().AddEvent(Ended, [&] {
+  first = events().addEvent(Ended, [&] {
     log += "a";
-    events().RemoveEvent(*first);
-    events().AddEvent(Ended, [&] { log += "c"; });
+    events().removeEvent(*first);
+    events().addEvent(Ended, [&] { log += "c"; });
   });
-  events().AddEvent(Ended, [&] { log += "b"; });
+  events().addEvent(Ended, [&] { log += "b"; });
   send(Ended);
   EXPECT_EQ(log, "abc");
   send(Ended);
@@ -51,7 +51,7 @@ TEST(EventSystem, EndsWithItsOwner) {
   Client c;
   const auto board = c.open<Board>();
   board->shown.on<&Board::redraw>(Ended);
-  events().AddEvent<&Board::redraw>(Scored, board.get());
+  events().addEvent<&Board::redraw>(Scored, board.get());
   board->destroyNow();
   send(Ended);
   send(Scored, 1, "");
@@ -69,9 +69,9 @@ TEST(EventSystem, AListenerMayTakeOthersAlong) {
     return [board, name, &log] { log += name; };
   };
   std::vector<std::shared_ptr<Listener>> all;
-  for (const char* name : {"a", "b", "c", "d"}) all.push_back(events().AddEvent(Ended, leaving(name)));
-  events().AddEvent(Ended, [&] {
-    for (size_t i = 0; i < all.size(); i += 2) events().RemoveEvent(*all[i]);
+  for (const char* name : {"a", "b", "c", "d"}) all.push_back(events().addEvent(Ended, leaving(name)));
+  events().addEvent(Ended, [&] {
+    for (size_t i = 0; i < all.size(); i += 2) events().removeEvent(*all[i]);
     all.clear();
   });
   send(Ended);
@@ -85,8 +85,8 @@ TEST(EventSystem, AListenerMayTakeOthersAlong) {
 TEST(EventSystem, PersistentListenersComeOnceAndErrorsReachTheSender) {
   Client c;
   int heard = 0;
-  for (int i = 0; i < 2; ++i) events().AddPersistentEvent(Ended, [&] { ++heard; });
-  events().AddEvent(Ended, [] { throw std::runtime_error("no"); });
+  for (int i = 0; i < 2; ++i) events().addPersistentEvent(Ended, [&] { ++heard; });
+  events().addEvent(Ended, [] { throw std::runtime_error("no"); });
   EXPECT_THROW(send(Ended), std::runtime_error);
   EXPECT_EQ(heard, 1);
   EXPECT_THROW(send(Event<int>{"Ended"}, 5), std::logic_error);

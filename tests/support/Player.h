@@ -19,11 +19,11 @@ class Player : public Client {
   using Client::open;
 
   void open(const std::string& path, Args args = {}) {
-    res().PushScene(path, std::move(args));
+    res().pushScene(path, std::move(args));
     frames(3);  // at the end of the first one, and tapped from the third on
   }
   bool back() {
-    const bool taken = res().CommonOnBack();
+    const bool taken = res().commonOnBack();
     frames(3);
     return taken;
   }

@@ -17,11 +17,11 @@ TEST(Audio, ReportsTheEndOfEachClipOnce) {
   const auto done = [&](std::string name) {
     return [&log, name](bool ended) { log.push_back(name + (ended ? " ended" : " replaced")); };
   };
-  audio().RegListener("ui", [&](const std::string& name, AudioPlayer&) { log.push_back(name); });
-  const auto player = audio().GetPlayer("ui");
+  audio().regListener("ui", [&](const std::string& name, AudioPlayer&) { log.push_back(name); });
+  const auto player = audio().getPlayer("ui");
 
-  player->PlayAudio("short", 1, done("a"));
-  player->PlayAudio("long", 1, done("b"));
+  player->playAudio("short", 1, done("a"));
+  player->playAudio("long", 1, done("b"));
   EXPECT_THAT(log, ElementsAre("a replaced"));
   c.seconds(1.5);
   player->pause();
@@ -31,9 +31,9 @@ TEST(Audio, ReportsTheEndOfEachClipOnce) {
   c.seconds(1);
   EXPECT_THAT(log, ElementsAre("a replaced", "ui", "b ended"));
 
-  player->PlayAudio("missing", 1, done("c"));
+  player->playAudio("missing", 1, done("c"));
   c.frames();
-  player->PlayAudio("long", 1, done("d"));
+  player->playAudio("long", 1, done("d"));
   player->stop();
   c.frames(2);
   EXPECT_THAT(log, ElementsAre("a replaced", "ui", "b ended", "ui", "c ended", "ui", "d ended"));
@@ -42,10 +42,10 @@ TEST(Audio, ReportsTheEndOfEachClipOnce) {
 TEST(Audio, GoesOnAfterAnErrorInAListener) {
   Client c;
   int ends = 0;
-  audio().RegListener("ui", [](const std::string&, AudioPlayer&) { throw std::runtime_error("broken"); });
+  audio().regListener("ui", [](const std::string&, AudioPlayer&) { throw std::runtime_error("broken"); });
   testing::internal::CaptureStderr();
   for (int i = 0; i < 2; ++i) {
-    audio().GetPlayer("ui")->PlayAudio("clip", 1, [&](bool) { ++ends; });
+    audio().getPlayer("ui")->playAudio("clip", 1, [&](bool) { ++ends; });
     c.seconds(2);
   }
   testing::internal::GetCapturedStderr();
@@ -54,26 +54,26 @@ TEST(Audio, GoesOnAfterAnErrorInAListener) {
 
 TEST(Audio, VolumeIsTheProductOfThree) {
   Client c;
-  const auto player = audio().GetPlayer("ui");
-  player->PlayAudio("clip", 0.5);
-  player->SetGlobalVol(0.8);
-  audio().SetGlobalVol(0.5);
+  const auto player = audio().getPlayer("ui");
+  player->playAudio("clip", 0.5);
+  player->setGlobalVol(0.8);
+  audio().setGlobalVol(0.5);
   EXPECT_DOUBLE_EQ(player->volume, 0.2);
 }
 
 TEST(Audio, FollowsTheSettings) {
   Client c;
-  const auto player = audio().GetPlayer("ui"), music = audio().GetPlayer();
-  audio().SetAudioOnOff("sound", false);
-  EXPECT_EQ(player->GetGlobalVol(), 0);
-  EXPECT_EQ(music->GetGlobalVol(), 1);
-  audio().SetAudioVolume("music", 0.3);
-  EXPECT_EQ(music->GetGlobalVol(), 1) << "a switch that was never set counts as off";
+  const auto player = audio().getPlayer("ui"), music = audio().getPlayer();
+  audio().setAudioOnOff("sound", false);
+  EXPECT_EQ(player->getGlobalVol(), 0);
+  EXPECT_EQ(music->getGlobalVol(), 1);
+  audio().setAudioVolume("music", 0.3);
+  EXPECT_EQ(music->getGlobalVol(), 1) << "a switch that was never set counts as off";
   cache().setLocalData("keySettingsMusicOpen", 1, Persist::Preference);
-  audio().SetAudioVolume("music", 0.3);
-  EXPECT_EQ(music->GetGlobalVol(), 0.3);
+  audio().setAudioVolume("music", 0.3);
+  EXPECT_EQ(music->getGlobalVol(), 0.3);
   player->destroyNow();
-  EXPECT_NE(audio().GetPlayer("ui"), player);
+  EXPECT_NE(audio().getPlayer("ui"), player);
 }
 
 }  // namespace

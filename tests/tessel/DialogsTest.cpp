@@ -15,7 +15,7 @@ struct NoteView : DialogView {
 REGISTER_VIEW(NoteView, "tests/NoteView", "Assets/Tests/Note.prefab");
 
 auto note(DialogMode mode, bool withShadow, bool touchClose = false) {
-  return res().ShowDialog("Assets/Tests/Note.prefab",
+  return res().showDialog("Assets/Tests/Note.prefab",
                           {.mode = mode, .touchClose = touchClose, .withShadow = withShadow});
 }
 
@@ -25,12 +25,12 @@ TEST(Dialogs, StandOneAboveTheOther) {
   EXPECT_THAT((std::vector{first->order(), second->order(), third->order()}), ElementsAre(100, 200, 300));
   second->closeDialog();
   c.frames();
-  EXPECT_EQ(res().GetCurrentDialogOrder(), 300);
+  EXPECT_EQ(res().getCurrentDialogOrder(), 300);
   third->closeDialog();
   c.frames();
-  EXPECT_EQ(res().GetCurrentDialogOrder(), 100);
-  DialogManager::ShowMessageBox("", "above all", {});
-  EXPECT_EQ(res().GetCurrentDialogOrder(), 100);
+  EXPECT_EQ(res().getCurrentDialogOrder(), 100);
+  DialogManager::showMessageBox("", "above all", {});
+  EXPECT_EQ(res().getCurrentDialogOrder(), 100);
 }
 
 TEST(Dialogs, OnlyWhatIsAboveTheNewestShadowIsDrawnSharp) {
@@ -47,15 +47,15 @@ TEST(Dialogs, OnlyWhatIsAboveTheNewestShadowIsDrawnSharp) {
 }
 
 struct NoteCtrl : CtrlOf<NoteView> {
-  void Refresh(const Args& args) override { view->note->set(args[0]); }
-  void OnExitScene() override { view->note->set("left"); }
+  void refresh(const Args& args) override { view->note->set(args[0]); }
+  void onExitScene() override { view->note->set("left"); }
 };
 REGISTER_MODULE(NoteCtrl, "tests/NoteCtrl");
 
 TEST(Dialogs, MayHaveAControllerAndBelongToNoScreen) {
   Player c;
-  EXPECT_EQ(res().ShowCtrl("tests/NoCtrl"), nullptr);
-  const auto ctrl = std::dynamic_pointer_cast<NoteCtrl>(res().ShowCtrl("tests/NoteCtrl", {"buy"}));
+  EXPECT_EQ(res().showCtrl("tests/NoCtrl"), nullptr);
+  const auto ctrl = std::dynamic_pointer_cast<NoteCtrl>(res().showCtrl("tests/NoteCtrl", {"buy"}));
   EXPECT_EQ(c.text("note"), "buy") << "filled inside the call";
   EXPECT_TRUE(c.back());
   EXPECT_TRUE(ctrl->view->gone());
@@ -72,7 +72,7 @@ struct Below : View {
   Ui<VmButton> btnBelow{this, "btnBelow"};
   int clicks = 0;
   void start() override {
-    btnBelow->regOnButtonClick([this] { ++clicks; });
+    btnBelow->onClick([this] { ++clicks; });
   }
 };
 
@@ -86,7 +86,7 @@ TEST(Dialogs, TakeTheTouchesMeantForWhatLiesBelow) {
   c.tap("btnBelow");
   c.seconds(1);
   EXPECT_TRUE(frame->gone() && below->clicks == 0);
-  DialogManager::ShowToast("saved");
+  DialogManager::showToast("saved");
   c.tap("btnBelow");
   EXPECT_EQ(below->clicks, 1) << "toasts let touches through";
 }
@@ -95,14 +95,14 @@ TEST(Dialogs, CloseOnceThenGoOn) {
   Client c;
   const auto view = std::static_pointer_cast<NoteView>(note(Overlay, false)->content);
   int after = 0;
-  view->Close([&] { ++after; });
-  view->Close([&] { ++after; });
+  view->close([&] { ++after; });
+  view->close([&] { ++after; });
   c.seconds(0.1);
-  EXPECT_TRUE(res().CommonOnBackDialog());
+  EXPECT_TRUE(res().commonOnBackDialog());
   EXPECT_EQ(after, 0);
   c.seconds(0.2);
   EXPECT_EQ(after, 1);
-  EXPECT_FALSE(alive(view) || res().CommonOnBackDialog());
+  EXPECT_FALSE(alive(view) || res().commonOnBackDialog());
 }
 
 // Boxes
@@ -111,7 +111,7 @@ TEST(DialogManager, ButtonsActWhenTheBoxHasClosed) {
   Client c;
   std::string chosen;
   const auto ask = [&] {
-    DialogManager::ShowConfirmPop("Sell", "Really?", [&] { chosen += "yes "; }, [&] { chosen += "no "; });
+    DialogManager::showConfirmPop("Sell", "Really?", [&] { chosen += "yes "; }, [&] { chosen += "no "; });
     c.frames(3);
   };
   ask();
@@ -125,7 +125,7 @@ TEST(DialogManager, ButtonsActWhenTheBoxHasClosed) {
   c.tap("button1");
   c.seconds(0.3);
   ask();
-  res().CommonOnBack();
+  res().commonOnBack();
   c.seconds(0.3);
   EXPECT_EQ(chosen, "yes no ") << "the back key chooses nothing";
 }
@@ -133,19 +133,19 @@ TEST(DialogManager, ButtonsActWhenTheBoxHasClosed) {
 TEST(DialogManager, TheBackKeyIsTheOnlyButtonOfAnAlert) {
   Client c;
   int retries = 0;
-  DialogManager::ShowRetryPop("", "", [&] { ++retries; });
-  res().CommonOnBack();
+  DialogManager::showRetryPop("", "", [&] { ++retries; });
+  res().commonOnBack();
   EXPECT_EQ(retries, 1);
-  EXPECT_FALSE(res().CommonOnBack());
+  EXPECT_FALSE(res().commonOnBack());
 }
 
 TEST(DialogManager, BoxesCloseByThemselvesAfterATime) {
   Client c;
-  DialogManager::ShowInfoPop("", "soon gone", 2);
+  DialogManager::showInfoPop("", "soon gone", 2);
   c.seconds(1.9);
   EXPECT_EQ(c.text("content"), "soon gone");
   c.seconds(0.5);
-  EXPECT_EQ(res().GetCurrentDialogOrder(), 0) << c.tree();
+  EXPECT_EQ(res().getCurrentDialogOrder(), 0) << c.tree();
 }
 
 TEST(DialogManager, TasksGoOnWhateverHappensToTheBox) {
@@ -162,7 +162,7 @@ TEST(DialogManager, TasksGoOnWhateverHappensToTheBox) {
   c.tap("button1");
   c.seconds(0.3);
   ask();
-  res().DestroyAll();
+  res().destroyAll();
   c.frames(2);
   EXPECT_EQ(answers, "yes no no ");
 }
@@ -171,7 +171,7 @@ TEST(DialogManager, SomeEditionsAskTwice) {
   for (const bool twice : {false, true}) {
     Client c(HostOptions{.flags = twice ? std::vector<std::string>{"lang_kr"} : std::vector<std::string>{}});
     bool done = false;
-    DialogMultipleConfirmation::MultipleConfirmation("", "", [&] { done = true; });
+    DialogMultipleConfirmation::multipleConfirmation("", "", [&] { done = true; });
     EXPECT_NE(done, twice);
   }
 }
@@ -179,8 +179,8 @@ TEST(DialogManager, SomeEditionsAskTwice) {
 TEST(Toast, ComesStaysAndLeaves) {
   Player c;
   int left = 0;
-  events().AddEvent(ToastDestroy, [&] { ++left; });
-  DialogManager::ShowToast("one");
+  events().addEvent(ToastDestroy, [&] { ++left; });
+  DialogManager::showToast("one");
   c.seconds(1.5);
   EXPECT_EQ(c.toast(), "one");
   c.seconds(0.2);
@@ -190,9 +190,9 @@ TEST(Toast, ComesStaysAndLeaves) {
 
 TEST(Toast, MakesRoomForTheNextOne) {
   Player c;
-  DialogManager::ShowToast("one");
+  DialogManager::showToast("one");
   c.seconds(0.5);
-  DialogManager::ShowToast("two");
+  DialogManager::showToast("two");
   c.seconds(0.4);
   EXPECT_EQ(stage().root().children().size(), 1) << c.tree();
   c.seconds(0.8);

@@ -27,23 +27,23 @@ struct RoomCtrl : CtrlOf<RoomView> {
   double number = 0;
   virtual const char* name() const { return "room"; }
 
-  void Init(const Args&) override {
+  void init(const Args&) override {
     tell("Init");
-    view->btnNext->regOnButtonClick([] { res().PushScene("tests/StudyCtrl", {5}); });
-    view->btnBack->regOnButtonClick([] { res().PopScene(); });
-    view->btnDrawer->regOnButtonClick([] { res().PushDialog("tests/DrawerCtrl", {"socks"}); });
+    view->btnNext->onClick([] { res().pushScene("tests/StudyCtrl", {5}); });
+    view->btnBack->onClick([] { res().popScene(); });
+    view->btnDrawer->onClick([] { res().pushDialog("tests/DrawerCtrl", {"socks"}); });
   }
-  void Refresh(const Args& args) override {
+  void refresh(const Args& args) override {
     number = args[0].num();
     view->number->set(number);
-    CtrlOf::Refresh(args);
+    CtrlOf::refresh(args);
   }
-  Args GetStatusData() override { return {number + 1, {}}; }
-  void OnEnterScene() override {
+  Args getStatusData() override { return {number + 1, {}}; }
+  void onEnterScene() override {
     tell("enter " + Value(number).text());
     shown.on(Bell, [this] { tell("hears"); });
   }
-  void OnExitScene() override { tell("exit"); }
+  void onExitScene() override { tell("exit"); }
   void tell(const std::string& what) const { calls.push_back(std::string(name()) + ' ' + what); }
 };
 REGISTER_MODULE(RoomCtrl, "tests/RoomCtrl");
@@ -66,12 +66,12 @@ struct DrawerView : View {
 REGISTER_VIEW(DrawerView, "tests/DrawerView", "Assets/Tests/Drawer.prefab");
 
 struct DrawerCtrl : CtrlOf<DrawerView> {
-  void Refresh(const Args& args) override {
-    CtrlOf::Refresh(args);
+  void refresh(const Args& args) override {
+    CtrlOf::refresh(args);
     view->content->set(args[0]);
   }
-  Args GetStatusData() override { return {view->content->text()}; }
-  void OnExitScene() override { calls.push_back("drawer exit"); }
+  Args getStatusData() override { return {view->content->text()}; }
+  void onExitScene() override { calls.push_back("drawer exit"); }
 };
 REGISTER_MODULE(DrawerCtrl, "tests/DrawerCtrl");
 
@@ -88,24 +88,24 @@ struct Scenes : testing::Test {
 TEST_F(Scenes, OpenInOrderAndComeBackAsTheyWere) {
   c.open("tests.RoomCtrl", {1});
   EXPECT_THAT(called(), ElementsAre("start", "room Init", "room enter 1"));
-  const auto room = res().GetTopCtrl();
+  const auto room = res().getTopCtrl();
   c.tap("btnNext");
   EXPECT_THAT(called(), ElementsAre("room exit", "start", "study Init", "study enter 5"));
   EXPECT_EQ(c.text("number"), "5");
-  EXPECT_EQ(res().GetLastCtrlPath(), "tests/RoomCtrl");
+  EXPECT_EQ(res().getLastCtrlPath(), "tests/RoomCtrl");
   c.tap("btnBack");
   EXPECT_THAT(called(), ElementsAre("study exit", "room enter 2"));
-  EXPECT_EQ(res().GetTopCtrl(), room);
-  EXPECT_EQ(room->GetLoadType(), LoadType::Pop);
+  EXPECT_EQ(res().getTopCtrl(), room);
+  EXPECT_EQ(room->getLoadType(), LoadType::Pop);
   c.tap("btnBack");
   EXPECT_THAT(called(), IsEmpty()) << "there is nothing to go back to";
 }
 
 TEST_F(Scenes, ListenWhileTheyAreShown) {
   c.open("tests/RoomCtrl", {1});
-  res().GetTopCtrl()->Refresh({1});
+  res().getTopCtrl()->refresh({1});
   c.open("tests/StudyCtrl", {2});
-  const auto study = res().GetTopCtrl();
+  const auto study = res().getTopCtrl();
   called();
   send(Bell);
   EXPECT_THAT(called(), ElementsAre("study hears"));
@@ -117,19 +117,19 @@ TEST_F(Scenes, ListenWhileTheyAreShown) {
 
 TEST_F(Scenes, AreRebuiltFromTheirArgumentsWhenTheirObjectsHaveGone) {
   c.open("tests/RoomCtrl", {1});
-  const auto room = res().GetTopCtrl();
+  const auto room = res().getTopCtrl();
   c.tap("btnNext");
-  res().ClearSceneCache();
+  res().clearSceneCache();
   called();
   c.tap("btnBack");
   EXPECT_THAT(called(), ElementsAre("study exit", "start", "room Init", "room enter 2"));
-  EXPECT_NE(res().GetTopCtrl(), room);
+  EXPECT_NE(res().getTopCtrl(), room);
 }
 
 TEST_F(Scenes, PopWithOtherArgumentsWhenGiven) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/StudyCtrl", {2});
-  res().PopSceneImmediate({9});
+  res().popSceneImmediate({9});
   EXPECT_EQ(c.text("number"), "9");
 }
 
@@ -137,7 +137,7 @@ TEST_F(Scenes, ChangeForgetsAllParkedOnes) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/StudyCtrl", {2});
   called();
-  res().ChangeScene("tests/RoomCtrl", {3});
+  res().changeScene("tests/RoomCtrl", {3});
   c.frames(3);
   EXPECT_THAT(called(), ElementsAre("study exit", "start", "room Init", "room enter 3"));
   c.back();
@@ -158,10 +158,10 @@ TEST_F(Scenes, BackClosesDialogsFirstAndTakesThemAlong) {
   c.tap("btnDrawer");
   EXPECT_EQ(c.text("drawerContent"), "socks");
   c.open("tests/StudyCtrl", {2});
-  EXPECT_EQ(res().GetCurrentDialogOrder(), 0);
+  EXPECT_EQ(res().getCurrentDialogOrder(), 0);
   c.back();
   EXPECT_EQ(c.text("drawerContent"), "socks") << "opened again with its screen";
-  EXPECT_EQ(res().GetCurrentDialogOrder(), 100);
+  EXPECT_EQ(res().getCurrentDialogOrder(), 100);
   called();
   c.back();
   EXPECT_THAT(called(), ElementsAre("drawer exit"));
@@ -179,12 +179,12 @@ TEST_F(Scenes, BringBackTheirDialogsInOrder) {
   };
   for (const bool parked : {true, false}) {
     c.open("tests/RoomCtrl", {1});
-    for (const char* path : {"tests/DrawerCtrl", "tests/BoxCtrl"}) res().PushDialog(path, {path});
+    for (const char* path : {"tests/DrawerCtrl", "tests/BoxCtrl"}) res().pushDialog(path, {path});
     c.frames(3);
     EXPECT_THAT(open(), ElementsAre("100 DialogCamera", "200 DialogCamera"));
     c.open("tests/StudyCtrl", {2});
     EXPECT_FALSE(res().blurred());
-    if (!parked) res().ClearSceneCache();
+    if (!parked) res().clearSceneCache();
     c.back();
     EXPECT_THAT(open(), ElementsAre("100 DialogCamera", "200 DialogCamera"));
     EXPECT_TRUE(res().blurred());
@@ -198,7 +198,7 @@ TEST_F(Scenes, BringBackTheirDialogsInOrder) {
 
 TEST_F(Scenes, BringBackTheBoxesThatStoodOverThem) {
   c.open("tests/RoomCtrl", {1});
-  DialogManager::ShowInfoPop("", "news");
+  DialogManager::showInfoPop("", "news");
   c.open("tests/StudyCtrl", {2});
   c.back();
   EXPECT_EQ(c.text("content"), "news");
@@ -220,7 +220,7 @@ TEST_F(Scenes, AWeakDeviceRebuildsThemAll) {
 
 TEST_F(Scenes, OnlyTheLastFewStayParked) {
   for (int i = 0; i < 4; ++i) c.open(i % 2 ? "tests/RoomCtrl" : "tests/StudyCtrl", {i});
-  res().SetSceneCacheMax(1);
+  res().setSceneCacheMax(1);
   c.open("tests/HallCtrl", {9});
   c.frames();
   EXPECT_EQ(stage().root().children().size(), 2) << "one on display, one parked";
@@ -236,15 +236,15 @@ TEST_F(Scenes, AnUnknownOneLeavesThePlayerWhereHeIs) {
 
 TEST_F(Scenes, TakeTapsAgainWhenSomethingElseCutTheirLoadingShort) {
   c.open("tests/RoomCtrl", {1});
-  res().PushSceneAsync("tests/StudyCtrl", {7});
-  res().CacheHandle();
+  res().pushSceneAsync("tests/StudyCtrl", {7});
+  res().cacheHandle();
   c.frames(4);
   struct Panel : View {
     Ui<VmButton> button{this, "button"};
   };
   const auto panel = c.open<Panel>();
   bool clicked = false;
-  panel->button->regOnButtonClick([&] { clicked = true; });
+  panel->button->onClick([&] { clicked = true; });
   c.tap("button");
   EXPECT_TRUE(clicked) << c.tree();
 }
@@ -254,7 +254,7 @@ TEST_F(Scenes, LoadOverFramesWithTheOldOneInSight) {
   const auto room = c.find("number");
   double opened = 0;
   start([&]() -> Task<> {
-    const auto study = co_await res().PushSceneAsync("tests/StudyCtrl", {7});
+    const auto study = co_await res().pushSceneAsync("tests/StudyCtrl", {7});
     opened = study != nullptr;
   });
   c.frames(1);
@@ -270,11 +270,11 @@ Answer<int> server;
 struct ShopCtrl : CtrlOf<DrawerView> {
   int price = 0;
   std::shared_ptr<int> alive = std::make_shared<int>(0);
-  Task<> AheadRequest(Args) override { price = co_await server; }
-  void Init(const Args&) override {
-    view->btnShut->regOnButtonClick([this] {
-      res().PopSceneWithoutCurrentImmediate();
-      res().DestroyAll();
+  Task<> aheadRequest(Args) override { price = co_await server; }
+  void init(const Args&) override {
+    view->btnShut->onClick([this] {
+      res().popSceneWithoutCurrentImmediate();
+      res().destroyAll();
       calls.push_back("sold at " + Value(price).text());
       run(sellMore());
     });
@@ -290,7 +290,7 @@ TEST_F(Scenes, WaitForTheServerAndOutliveTheirOwnEnd) {
   server = {};
   c.open("tests/RoomCtrl", {1});
   c.open("tests/ShopCtrl");
-  const std::weak_ptr<int> alive = static_cast<ShopCtrl&>(*res().GetTopCtrl()).alive;
+  const std::weak_ptr<int> alive = static_cast<ShopCtrl&>(*res().getTopCtrl()).alive;
   server.give(12);
   c.frames(3);
   called();
@@ -318,8 +318,8 @@ struct StadiumScene : NewScene {
 };
 REGISTER_VIEW(StadiumScene, "tests/StadiumScene", "Assets/Tests/Stadium.tessel");
 struct StadiumCtrl : CtrlOf<StadiumScene> {
-  void Refresh(const Args& args) override { view->seats->set(args[0]); }
-  Args GetStatusData() override { return {view->seats->text()}; }
+  void refresh(const Args& args) override { view->seats->set(args[0]); }
+  Args getStatusData() override { return {view->seats->text()}; }
 };
 REGISTER_MODULE(StadiumCtrl, "tests/StadiumCtrl");
 

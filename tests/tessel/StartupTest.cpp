@@ -95,7 +95,7 @@ TEST(Startup, ARestartForgetsAllButWhatIsKept) {
   Client c(starting({}));
   stored::PlayerInfo.set({{"lvl", 3}});
   stored::SkipMatchOpening.set(true);
-  const auto player = audio().GetPlayer();
+  const auto player = audio().getPlayer();
   start([]() -> Task<> { co_await seconds(1000); });
   restart();
   c.frames(2);

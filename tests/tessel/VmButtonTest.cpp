@@ -15,9 +15,9 @@ struct Panel : View {
   void start() override {
     for (const auto* button : {&a, &b}) {
       const std::string name = (*button)->name;
-      (*button)->regOnButtonDown([this, name] { log.push_back(name + " down"); });
-      (*button)->regOnButtonUp([this, name] { log.push_back(name + " up"); });
-      (*button)->regOnButtonClick([this, name] { log.push_back(name + " click"); });
+      (*button)->onDown([this, name] { log.push_back(name + " down"); });
+      (*button)->onUp([this, name] { log.push_back(name + " up"); });
+      (*button)->onClick([this, name] { log.push_back(name + " click"); });
     }
   }
 };
@@ -60,13 +60,13 @@ TEST_F(Buttons, OnlyOneIsPressedUnlessItMayBeMore) {
 }
 
 TEST_F(Buttons, TagsKeepFunctionsApart) {
-  panel->a->regOnButtonClick([this] { panel->log.push_back("new"); });
-  panel->a->regOnButtonClick("extra", [this](const PointerEvent&) { panel->log.push_back("extra"); });
-  panel->a->unRegOnButtonDown();
-  panel->a->unRegOnButtonUp();
+  panel->a->onClick([this] { panel->log.push_back("new"); });
+  panel->a->onClick("extra", [this](const PointerEvent&) { panel->log.push_back("extra"); });
+  panel->a->offDown();
+  panel->a->offUp();
   c.tap("a");
   EXPECT_THAT(log(), ElementsAre("new", "extra"));
-  panel->a->unRegOnButtonClick();
+  panel->a->offClick();
   panel->a->onPointEventHandle(false);
   c.tap("a");
   EXPECT_THAT(log(), ElementsAre());
@@ -75,7 +75,7 @@ TEST_F(Buttons, TagsKeepFunctionsApart) {
 TEST_F(Buttons, HeldDownTheyRepeatFasterAndFaster) {
   std::vector<int> counts;
   int clicks = 0;
-  panel->a->regOnButtonPressing(
+  panel->a->onHold(
       {.clickCallback = [&] { ++clicks; }, .durationCallback = [&](int count) { counts.push_back(count); }});
   c.hold("a", 0.3);
   EXPECT_TRUE(clicks == 1 && counts.empty());
@@ -83,16 +83,16 @@ TEST_F(Buttons, HeldDownTheyRepeatFasterAndFaster) {
   EXPECT_THAT(counts, ElementsAre(1, 2, 3));
   EXPECT_EQ(clicks, 1);
   counts.clear();
-  panel->a->regOnButtonPressing(
+  panel->a->onHold(
       {.acceleration = 10, .durationCallback = [&](int count) { counts.push_back(count); }});
   c.hold("a", 1.5);
   EXPECT_GT(counts.size(), 11) << "ten in a second at the start";
 }
 
 TEST_F(Buttons, AreDraggedOntoEachOther) {
-  panel->a->regOnDrag([this] { panel->log.push_back("a drag"); });
-  panel->a->regOnEndDrag([this] { panel->log.push_back("a end"); });
-  panel->b->regOnDrop(
+  panel->a->onDragMove([this] { panel->log.push_back("a drag"); });
+  panel->a->onDragEnd([this] { panel->log.push_back("a end"); });
+  panel->b->onDropped(
       [this](const PointerEvent& event) { panel->log.push_back(event.pressed->name + " on b"); });
   c.drop("a", "b");
   EXPECT_THAT(log(), ElementsAre("a down", "a drag", "a up", "a on b", "a end"));

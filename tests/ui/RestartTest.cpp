@@ -17,7 +17,7 @@ void playAndRestart(Player& c) {
   c.open("ui/controllers/example/OfferCtrl");
   c.tap("offers/0/btnBuy");
   start([]() -> Task<> { co_await req::mallInfo(); });
-  audio().GetPlayer()->PlayAudio("theme");
+  audio().getPlayer()->playAudio("theme");
   restart();
   c.frames(2);
 }

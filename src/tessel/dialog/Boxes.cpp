@@ -21,22 +21,22 @@ void GeneralBox::initData(DialogBoxData data) {
   button2Text->set(data_.button2Text);
   button1->show(!data_.button1Text.empty());
   button2->show(!data_.button2Text.empty());
-  close->show(!data_.hideCloseIcon);
+  btnClose->show(!data_.hideCloseIcon);
   if (data_.autoCloseTime > 0)
     run([this]() -> Task<> {
       co_await seconds(data_.autoCloseTime);
-      Close();
+      close();
     });
 }
 
 void GeneralBox::start() {
-  button1->regOnButtonClick([this] { Close(data_.onButton1Clicked); });
-  button2->regOnButtonClick([this] { Close(data_.onButton2Clicked); });
-  close->regOnButtonClick([this] { Close(); });
+  button1->onClick([this] { close(data_.onButton1Clicked); });
+  button2->onClick([this] { close(data_.onButton2Clicked); });
+  btnClose->onClick([this] { close(); });
   UISoundManager::play("promptWindow", 1);
 }
 
-bool MessageBox::OnBack() {
+bool MessageBox::onBack() {
   if (button1->shown() == button2->shown()) return false;
   const Then then = button1->shown() ? data_.onButton1Clicked : data_.onButton2Clicked;
   if (then) then();
@@ -45,7 +45,7 @@ bool MessageBox::OnBack() {
 }
 
 void DebugDialog::start() {
-  close->regOnButtonClick([this] { closeDialog(); });
+  btnClose->onClick([this] { closeDialog(); });
 }
 
 }  // namespace club

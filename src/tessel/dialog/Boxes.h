@@ -9,7 +9,7 @@ namespace club {
 class GeneralBox : public DialogView {
  public:
   Ui<Text> title{this, "title"}, content{this, "content"};
-  Ui<VmButton> button1{this, "button1"}, button2{this, "button2"}, close{this, "close"};
+  Ui<VmButton> button1{this, "button1"}, button2{this, "button2"}, btnClose{this, "close"};
   Ui<Text> button1Text{&*button1, "button1Text"}, button2Text{&*button2, "button2Text"};
 
   virtual void initData(DialogBoxData data);
@@ -22,13 +22,13 @@ class GeneralBox : public DialogView {
 // The back key counts as its button if it has only one.
 class MessageBox : public GeneralBox {
  public:
-  bool OnBack() override;
+  bool onBack() override;
 };
 
 class DebugDialog : public DialogView {
  public:
   Ui<Text> text{this, "text"};
-  Ui<VmButton> close{this, "close"};
+  Ui<VmButton> btnClose{this, "close"};
   void start() override;
 };
 

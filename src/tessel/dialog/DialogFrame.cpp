@@ -12,7 +12,7 @@ DialogFrame::DialogFrame(DialogMode mode, int fixedOrder) {
   canvas->layer = "Dialog";
   canvas->covers = true;
   canvas->order = fixedOrder;
-  if (fixedOrder == 0) canvas->order = reserved_ = res().ApplyDialogOrder();
+  if (fixedOrder == 0) canvas->order = reserved_ = res().applyDialogOrder();
   ImgShadow->hide();
 }
 
@@ -23,13 +23,13 @@ std::shared_ptr<DialogView> DialogFrame::dialogView() const {
 
 void DialogFrame::reserveOrder(int order) {
   releaseOrder();
-  res().SetDialogOrder(order);
+  res().setDialogOrder(order);
   canvas->order = reserved_ = order;
 }
 
 // Once only: afterwards the number may be another dialog's.
 void DialogFrame::releaseOrder() {
-  if (const int order = std::exchange(reserved_, 0)) res().RestoreDialogOrder(order);
+  if (const int order = std::exchange(reserved_, 0)) res().restoreDialogOrder(order);
 }
 
 void DialogFrame::closeDialog() {
@@ -42,7 +42,7 @@ void DialogFrame::closeDialog() {
 
 void DialogFrame::back() {
   const auto view = dialogView();
-  if (view && (view->closing() || view->OnBack())) return;
+  if (view && (view->closing() || view->onBack())) return;
   closeDialog();
 }
 
@@ -51,7 +51,7 @@ void DialogFrame::onPointerClick(const PointerEvent& event) {
   while (touched && touched != content.get()) touched = touched->parent();
   if (!touchClose || touched) return;
   if (const auto view = dialogView())
-    view->Close();
+    view->close();
   else
     closeDialog();
 }

@@ -24,23 +24,23 @@ Tween scaleTo(Node& scaled, double size, double seconds, Ease ease) {
 
 }  // namespace
 
-void DialogAnimation::Appear(Node& scaled, Node* faded) {
+void DialogAnimation::appear(Node& scaled, Node* faded) {
   tween(scaled, step, Ease::OutBack).from(0, scaled.scale.x).from(0, scaled.scale.y);
   fadeIn(faded);
 }
 
-void DialogAnimation::Disappear(Node& scaled, Node* faded, Then then) {
+void DialogAnimation::disappear(Node& scaled, Node* faded, Then then) {
   fadeOut(faded);
   scaleTo(scaled, 0, step, Ease::InBack).then(std::move(then));
 }
 
-void DialogAnimation::AppearWithSlow(Node& scaled, Node* faded) {
+void DialogAnimation::appearWithSlow(Node& scaled, Node* faded) {
   fadeIn(faded);
   scaled.scale = {slowStart, slowStart};
   scaleTo(scaled, slowPeak, step, Ease::OutQuad).then([&scaled] { scaleTo(scaled, 1, step, Ease::OutBack); });
 }
 
-void DialogAnimation::DisappearWithSlow(Node& scaled, Node* faded, Then then) {
+void DialogAnimation::disappearWithSlow(Node& scaled, Node* faded, Then then) {
   fadeOut(faded);
   scaled.scale = {1, 1};
   scaleTo(scaled, slowPeak, halfStep, Ease::OutQuad).then([&scaled, then = std::move(then)] {
@@ -50,19 +50,19 @@ void DialogAnimation::DisappearWithSlow(Node& scaled, Node* faded, Then then) {
 
 void DialogView::opened(const std::shared_ptr<DialogFrame>& frame) {
   dialog_ = frame;
-  if (animation == Animation::Scale) DialogAnimation::Appear(*this, this);
-  if (animation == Animation::Slow) DialogAnimation::AppearWithSlow(*this, this);
+  if (animation == Animation::Scale) DialogAnimation::appear(*this, this);
+  if (animation == Animation::Slow) DialogAnimation::appearWithSlow(*this, this);
 }
 
-void DialogView::Close(Then then) {
+void DialogView::close(Then then) {
   if (std::exchange(closing_, true)) return;
   auto closed = [this, then = std::move(then)] {
     closeDialog();
     if (then) then();
   };
   if (animation == Animation::None) closed();
-  if (animation == Animation::Scale) DialogAnimation::Disappear(*this, this, closed);
-  if (animation == Animation::Slow) DialogAnimation::DisappearWithSlow(*this, this, closed);
+  if (animation == Animation::Scale) DialogAnimation::disappear(*this, this, closed);
+  if (animation == Animation::Slow) DialogAnimation::disappearWithSlow(*this, this, closed);
 }
 
 void DialogView::closeDialog() {

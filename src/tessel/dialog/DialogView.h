@@ -1,6 +1,6 @@
 // The content of a dialog. It appears with an animation and closes with one:
 //
-//   btnConfirm->regOnButtonClick([this] { Close([this] { clickConfirm(); }); });
+//   btnConfirm->onClick([this] { close([this] { clickConfirm(); }); });
 #pragma once
 
 #include <functional>
@@ -16,10 +16,10 @@ using Then = std::function<void()>;  // may be empty
 class DialogView : public View {
  public:
   // Closes with the animation, then runs the function. Only the first call counts.
-  virtual void Close(Then then = {});
+  virtual void close(Then then = {});
   void closeDialog();  // at once
   // Answers whether it dealt with the back key, which else closes the dialog at once.
-  virtual bool OnBack() { return false; }
+  virtual bool onBack() { return false; }
 
   std::shared_ptr<DialogFrame> dialog() const { return dialog_.lock(); }
   bool closing() const { return closing_; }
@@ -35,10 +35,10 @@ class DialogView : public View {
 
 // The same animations for other objects. The second one fades, and may be the first.
 namespace DialogAnimation {
-void Appear(Node& scaled, Node* faded = nullptr);
-void Disappear(Node& scaled, Node* faded = nullptr, Then then = {});
-void AppearWithSlow(Node& scaled, Node* faded = nullptr);
-void DisappearWithSlow(Node& scaled, Node* faded = nullptr, Then then = {});
+void appear(Node& scaled, Node* faded = nullptr);
+void disappear(Node& scaled, Node* faded = nullptr, Then then = {});
+void appearWithSlow(Node& scaled, Node* faded = nullptr);
+void disappearWithSlow(Node& scaled, Node* faded = nullptr, Then then = {});
 }  // namespace DialogAnimation
 
 }  // namespace club

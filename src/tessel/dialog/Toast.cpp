@@ -17,7 +17,7 @@ struct NewestToast {
 REGISTER_VIEW(ToastPageView, "ui/control/dialog/ToastPageView",
               "Assets/MorvaneRes/Game/UI/Control/Dialog/Toast.prefab");
 
-void ToastPageView::InitView(const std::string& message, const Vec2* at) {
+void ToastPageView::initView(const std::string& message, const Vec2* at) {
   toastText->set(message);
   if (at) position = *at;
 }

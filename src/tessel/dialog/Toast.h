@@ -15,7 +15,7 @@ class ToastPageView : public DialogView {
   Ui<Text> toastText{&*content, "toastText"};
 
   ToastPageView() { animation = Animation::None; }
-  void InitView(const std::string& message, const Vec2* position);
+  void initView(const std::string& message, const Vec2* position);
   void awake() override;
   void start() override { run(comeAndGo()); }
   void onDestroy() override { send(ToastDestroy); }

@@ -15,13 +15,13 @@ Task<> beginDay(Value isNew) {
   co_return;
 }
 
-void sellCapacity() { res().ShowCtrl(capacityDialog); }
+void sellCapacity() { res().showCtrl(capacityDialog); }
 
 Task<> refuseCards(Value reason) {
   constexpr int canGrow = 1, cannotGrow = 2;
   if (reason.num() == canGrow)
-    DialogManager::ShowConfirmPopByLang("", "Card_Full_Board_Message", sellCapacity);
-  if (reason.num() == cannotGrow) DialogManager::ShowToastByLang("Card_Full_Max_Limit_Alert");
+    DialogManager::showConfirmPopByLang("", "Card_Full_Board_Message", sellCapacity);
+  if (reason.num() == cannotGrow) DialogManager::showToastByLang("Card_Full_Max_Limit_Alert");
   co_return;
 }
 

@@ -4,7 +4,7 @@
 
 namespace club {
 
-std::string CommonConstants::StoreAddress() { return host().options().addresses["store"].text(); }
+std::string CommonConstants::storeAddress() { return host().options().addresses["store"].text(); }
 
 namespace ShareConstants {
 namespace {

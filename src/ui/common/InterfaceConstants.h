@@ -9,7 +9,7 @@ namespace club {
 
 namespace CommonConstants {
 enum class UIAnimMoveType { MOVE_IN, MOVE_OUT };  // which animation of a page has ended
-std::string StoreAddress();                       // the game's page in the platform's store
+std::string storeAddress();                       // the game's page in the platform's store
 }  // namespace CommonConstants
 
 enum class ItemOriginType { OTHER, ITEMLIST };         // where a box is shown: the second is the bag

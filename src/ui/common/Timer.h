@@ -23,16 +23,16 @@ class Timer {
   Timer() = default;
   Timer(Owner& owner, double time, Update update, Over over = {});
   Timer& operator=(Timer&& next) noexcept {  // ends the one before
-    Destroy();
+    destroy();
     state_ = std::move(next.state_);
     return *this;
   }
 
-  double GetTime() const { return state_ ? state_->left : 0; }
-  void SetTime(double time) {
+  double getTime() const { return state_ ? state_->left : 0; }
+  void setTime(double time) {
     if (state_) state_->left = time;
   }
-  void Destroy() {
+  void destroy() {
     if (state_) state_->destroyed = true;
   }
 

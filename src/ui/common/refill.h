@@ -1,7 +1,7 @@
 // Clears a parent and makes one view for each entry:
 //
 //   refill<RewardBox>(*rewards, model.rewards(),
-//                     [](RewardBox& box, const Value& reward) { box.InitView(reward); });
+//                     [](RewardBox& box, const Value& reward) { box.initView(reward); });
 //
 // The function may take the entry's place too, counted from 0, by which the view is named. The old views
 // count as children until the end of the frame.

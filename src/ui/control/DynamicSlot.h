@@ -1,7 +1,7 @@
 // A place in a screen for a view that many screens share, such as the bar with the player's money:
 //
 //   Ui<DynamicSlot<InfoBarView>> infoBar{this, "infoBar"};
-//   view->infoBar->RegOnDynamicLoad([this](InfoBarView& bar) { infoBarCtrl.bind(bar); });
+//   view->infoBar->regOnDynamicLoad([this](InfoBarView& bar) { infoBarCtrl.bind(bar); });
 #pragma once
 
 #include <functional>
@@ -19,11 +19,11 @@ class DynamicSlot : public View {
     if (loaded_) loaded_(*child_);
   }
   // At once if the child is there already.
-  void RegOnDynamicLoad(std::function<void(Child&)> loaded) {
+  void regOnDynamicLoad(std::function<void(Child&)> loaded) {
     loaded_ = std::move(loaded);
     if (child_ && loaded_) loaded_(*child_);
   }
-  std::shared_ptr<Child> GetChild() const { return child_; }
+  std::shared_ptr<Child> getChild() const { return child_; }
 
  private:
   std::shared_ptr<Child> child_;

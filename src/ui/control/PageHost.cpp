@@ -18,7 +18,7 @@ std::shared_ptr<BaseCtrl> PageHost::show(const std::string& path, Args args) {
   left_ = false;
   if (page->boundView()) page->boundView()->show();
   page->open(LoadType::None, std::move(args));
-  if (isNew) page->bind(res().AddChild<View>(*slot, page->viewPath));
+  if (isNew) page->bind(res().addChild<View>(*slot, page->viewPath));
   return page;
 }
 

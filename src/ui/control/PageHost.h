@@ -4,9 +4,9 @@
 //   PageHost pages;
 //
 //   pages.slot = view->pageSlot;
-//   view->tabs->BindMenuItem("cards", [this] { pages.show("ui/controllers/store/CardPageCtrl", {model}); });
-//   void OnEnterScene() override { pages.enter(); }
-//   void OnExitScene() override { pages.leave(); }
+//   view->tabs->bindMenuItem("cards", [this] { pages.show("ui/controllers/store/CardPageCtrl", {model}); });
+//   void onEnterScene() override { pages.enter(); }
+//   void onExitScene() override { pages.leave(); }
 #pragma once
 
 #include <memory>
@@ -21,7 +21,7 @@ class PageHost {
  public:
   std::shared_ptr<Node> slot;
 
-  // Leaves the page before it. The new one gets `Init` the first time, and `Refresh` every time.
+  // Leaves the page before it. The new one gets `init` the first time, and `refresh` every time.
   std::shared_ptr<BaseCtrl> show(const std::string& path, Args args = {});
   std::shared_ptr<BaseCtrl> current() const { return current_; }
 

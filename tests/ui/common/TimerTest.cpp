@@ -47,7 +47,7 @@ TEST_F(Countdown, EndsEarlyWhenAskedOrReplaced) {
   EXPECT_EQ(left.size(), 2);
   EXPECT_EQ(end, "over");
   t = timer(10);
-  t.Destroy();
+  t.destroy();
   c.seconds(1.1);
   EXPECT_EQ(end, "destroyed");
 }

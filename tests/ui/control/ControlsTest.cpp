@@ -4,10 +4,10 @@
 #include "tessel/Audio.h"
 #include "ui/common/refill.h"
 #include "ui/control/DynamicSlot.h"
-#include "ui/control/button/GradientTextButton.h"
-#include "ui/control/layout/FitParent.h"
-#include "ui/control/manager/MusicManager.h"
-#include "ui/control/typeWriter/TypeWriter.h"
+#include "ui/control/GradientTextButton.h"
+#include "ui/control/FitParent.h"
+#include "ui/control/MusicManager.h"
+#include "ui/control/TypeWriter.h"
 
 namespace club {
 namespace {
@@ -16,7 +16,7 @@ using testing::ElementsAre;
 
 TEST(Music, GoesOnFromScreenToScreenOfItsGroup) {
   Client c;
-  const auto player = audio().GetPlayer();
+  const auto player = audio().getPlayer();
   const auto enter = [&](const char* group, const MusicManager::Playlist& list) {
     c.open<MusicManager>(group, list);
     c.frames();
@@ -34,10 +34,10 @@ TEST(Music, PlaysEveryTrackBeforeAnyComesAgain) {
   Client c;
   c.open<MusicManager>("BGM", MusicManager::Playlist{"a", "b", "c"});
   c.frames();
-  std::set<std::string> played{audio().GetPlayer()->clip};
+  std::set<std::string> played{audio().getPlayer()->clip};
   for (int i = 0; i < 2; ++i) {
     MusicManager::play();
-    played.insert(audio().GetPlayer()->clip);
+    played.insert(audio().getPlayer()->clip);
   }
   EXPECT_EQ(played.size(), 3);
 }
@@ -68,10 +68,10 @@ TEST(DynamicSlot, TellsOfItsChildWheneverAsked) {
   struct Bar : View {};
   const auto slot = c.open<DynamicSlot<Bar>>();
   int told = 0;
-  slot->RegOnDynamicLoad([&](Bar&) { ++told; });
+  slot->regOnDynamicLoad([&](Bar&) { ++told; });
   c.frames();
   EXPECT_EQ(told, 1);
-  slot->RegOnDynamicLoad([&](Bar& bar) { told += &bar == slot->GetChild().get(); });
+  slot->regOnDynamicLoad([&](Bar& bar) { told += &bar == slot->getChild().get(); });
   EXPECT_EQ(told, 2);
 }
 
@@ -112,7 +112,7 @@ TEST(GradientTextButton, ChangesItsLabelsWhilePressed) {
   const auto button = c.open<GradientTextButton>();
   const auto label = make<Text>();
   const std::vector<GradientStop> dark{{0, {0, 0, 0, 1}}};
-  ButtonColorConfig::SetNormalGradientColor(*label);
+  ButtonColorConfig::setNormalGradientColor(*label);
   button->gradientText = {{label, label->gradient, dark}};
   c.frames(3);
   button->onPointerDown({});

@@ -2,7 +2,7 @@
 
 #include "support/Client.h"
 #include "tessel/View.h"
-#include "ui/control/scroll/ListView.h"
+#include "ui/control/ListView.h"
 
 namespace club {
 namespace {
@@ -23,7 +23,7 @@ struct Names : View {
   void start() override {
     names->fill = [this](NameRow& row, const Value& name, size_t place) {
       row.label->set(name);
-      row.btnPick->regOnButtonClick([this, place] { picked.push_back(place); });
+      row.btnPick->onClick([this, place] { picked.push_back(place); });
     };
   }
 };
@@ -80,7 +80,7 @@ TEST_F(List, AddsAndRemovesInPlace) {
   names.refresh(numbers(3));
   names.addItem("new", 1);
   names.removeItem(0);
-  names.UpdateItem(1, "changed");
+  names.updateItem(1, "changed");
   EXPECT_THAT(inView(), ElementsAre("new", "changed", "2"));
   testing::internal::CaptureStderr();
   names.addItem("lost", 4);

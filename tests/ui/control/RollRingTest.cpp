@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "support/Client.h"
-#include "ui/control/rollRing/RollRing.h"
+#include "ui/control/RollRing.h"
 
 namespace club {
 namespace {
@@ -23,13 +23,13 @@ struct Ring : testing::Test {
     ring = c.open<RollRing>(settings);
     ring->name = "ring";
     ring->size = {400, 400};
-    ring->ResetItem = [this](Node& item, int element) { shows[&item] = element; };
-    ring->FaceItemExternalId = [this](int element) { front = element; };
+    ring->resetItem = [this](Node& item, int element) { shows[&item] = element; };
+    ring->faceItemExternalId = [this](int element) { front = element; };
     for (const RollRingData& place : places) {
       items.push_back(make<Node>());
-      ring->AddRollRingData(place, items.back());
+      ring->addRollRingData(place, items.back());
     }
-    ring->Init();
+    ring->init();
   }
   std::vector<int> elements() {
     std::vector<int> all;
@@ -41,24 +41,24 @@ struct Ring : testing::Test {
 TEST_F(Ring, TurnsItsItemsAndFillsThoseThatComeAround) {
   open({.elementCount = 10});
   EXPECT_THAT(elements(), ElementsAre(1, 2, 3, 10));
-  ring->RollNextItem();
+  ring->rollNextItem();
   c.seconds(0.6);
   EXPECT_THAT(elements(), ElementsAre(1, 2, 3, 4));
   EXPECT_EQ(front, 2);
   EXPECT_EQ(items[1]->position, (Vec2{0, 0}));
   EXPECT_EQ(items[0]->position, (Vec2{-200, 0}));
   EXPECT_EQ(ring->children().back(), items[1]) << "drawn above the others";
-  ring->RollToItemImmediately(1);
-  ring->RollPreItem();
+  ring->rollToItemImmediately(1);
+  ring->rollPreItem();
   c.seconds(0.6);
   EXPECT_EQ(front, 10);
   EXPECT_EQ(items[3]->position, (Vec2{0, 0}));
-  EXPECT_THROW(ring->RollToItem(11), std::out_of_range);
+  EXPECT_THROW(ring->rollToItem(11), std::out_of_range);
 }
 
 TEST_F(Ring, RollsTheShorterWay) {
   open({.elementCount = 10});
-  ring->RollToItem(9);
+  ring->rollToItem(9);
   c.frames(3);
   EXPECT_LT(ring->turn(), 0);
   c.seconds(1.1);

@@ -2,7 +2,7 @@
 
 #include "support/Player.h"
 #include "ui/control/PageHost.h"
-#include "ui/control/button/ButtonGroup.h"
+#include "ui/control/ButtonGroup.h"
 
 namespace club {
 namespace {
@@ -18,14 +18,14 @@ struct PageView : View {
 REGISTER_VIEW(PageView, "tests/PageView", "Assets/Tests/Page.prefab");
 
 struct PageCtrl : CtrlOf<PageView> {
-  void Init(const Args&) override { calls.push_back("Init"); }
-  void Refresh(const Args& args) override {
+  void init(const Args&) override { calls.push_back("Init"); }
+  void refresh(const Args& args) override {
     view->topic->set(args[0]);
-    CtrlOf::Refresh(args);
+    CtrlOf::refresh(args);
   }
-  Args GetStatusData() override { return {view->topic->text()}; }
-  void OnEnterScene() override { calls.push_back("enter " + view->topic->text()); }
-  void OnExitScene() override { calls.push_back("exit " + view->topic->text()); }
+  Args getStatusData() override { return {view->topic->text()}; }
+  void onEnterScene() override { calls.push_back("enter " + view->topic->text()); }
+  void onExitScene() override { calls.push_back("exit " + view->topic->text()); }
 };
 struct NewsCtrl : PageCtrl {};
 REGISTER_MODULE(PageCtrl, "tests/PageCtrl");
@@ -39,14 +39,14 @@ REGISTER_VIEW(BookView, "tests/BookView", "Assets/Tests/Book.prefab");
 
 struct BookCtrl : CtrlOf<BookView> {
   PageHost pages;
-  void Init(const Args&) override {
+  void init(const Args&) override {
     pages.slot = view->slot;
-    view->tabs->BindMenuItem("cards", [this] { pages.show("tests/PageCtrl", {"cards"}); });
-    view->tabs->BindMenuItem("news", [this] { pages.show("tests/NewsCtrl", {"news"}); });
-    view->tabs->BindMenuItem("locked", [] { return true; });
+    view->tabs->bindMenuItem("cards", [this] { pages.show("tests/PageCtrl", {"cards"}); });
+    view->tabs->bindMenuItem("news", [this] { pages.show("tests/NewsCtrl", {"news"}); });
+    view->tabs->bindMenuItem("locked", [] { return true; });
   }
-  void OnEnterScene() override { pages.enter(); }
-  void OnExitScene() override { pages.leave(); }
+  void onEnterScene() override { pages.enter(); }
+  void onExitScene() override { pages.leave(); }
 };
 REGISTER_MODULE(BookCtrl, "tests/BookCtrl");
 
@@ -65,8 +65,8 @@ TEST(Tabs, ShowAPageEach) {
   EXPECT_THAT(called(), ElementsAre("exit news", "enter cards"));
   c.tap("locked");
   EXPECT_EQ(tabs.currentMenuTag(), "cards");
-  tabs.UnbindMenuItem("locked");
-  tabs.BindMenuItem("locked", [] {});
+  tabs.unbindMenuItem("locked");
+  tabs.bindMenuItem("locked", [] {});
   c.tap("locked");
   EXPECT_EQ(tabs.currentMenuTag(), "locked");
   c.open("tests/BookCtrl");
@@ -81,7 +81,7 @@ TEST(Tabs, ComeFromData) {
     Ui<Text> label{this, "label"};
   };
   const auto build = [&](const std::vector<std::string>& names) {
-    tabs->CreateMenuItems<Tab>(
+    tabs->createMenuItems<Tab>(
         names, [](Tab& tab, const std::string& name) { tab.name = name, tab.label->set(name); },
         [&](const std::string& name) { chosen.push_back(name); });
     c.frames(3);

@@ -11,22 +11,22 @@ namespace {
 
 class OfferCtrl : public CtrlOf<OfferView> {
  public:
-  Task<> AheadRequest(Args) override {
+  Task<> aheadRequest(Args) override {
     const Reply today = co_await req::mallInfo();
-    if (today.success) OfferModel::InitWithProtocol(today.val);
+    if (today.success) OfferModel::initWithProtocol(today.val);
   }
-  void Init(const Args&) override {
-    view->clickBack = [] { res().PopScene(); };
+  void init(const Args&) override {
+    view->clickBack = [] { res().popScene(); };
     view->clickBuy = [this](const Value& offer) { run(buy(offer)); };
   }
-  void Refresh(const Args& args) override {
-    CtrlOf::Refresh(args);
-    view->InitView(args[0]);
+  void refresh(const Args& args) override {
+    CtrlOf::refresh(args);
+    view->initView(args[0]);
   }
-  Args GetStatusData() override { return {view->offers->getScrollNormalizedPos()}; }
-  void OnEnterScene() override {
+  Args getStatusData() override { return {view->offers->getScrollNormalizedPos()}; }
+  void onEnterScene() override {
     shown.on(OfferModel_Changed, [this] { view->offers->refillAll(); });
-    shown.run(countDown(OfferModel{}.data, "left", [this](double left) { view->ShowTime(left); }));
+    shown.run(countDown(OfferModel{}.data, "left", [this](double left) { view->showTime(left); }));
   }
 
  private:
@@ -35,7 +35,7 @@ class OfferCtrl : public CtrlOf<OfferView> {
     const Reply bought = co_await req::mallBuy(offer["ID"]);
     if (!bought.success) co_return;  // the player has been told why
     OfferModel::buy(offer);
-    DialogManager::ShowToastByLang("buy_item_success");
+    DialogManager::showToastByLang("buy_item_success");
   }
 };
 

@@ -12,7 +12,7 @@ inline constexpr Event<> OfferModel_Changed{"OfferModel_Changed"};
 struct OfferModel {
   const Value data = cache().get("offers");  // the store's own record
 
-  static void InitWithProtocol(const Value& reply) { cache().setLocalData("offers", reply); }
+  static void initWithProtocol(const Value& reply) { cache().setLocalData("offers", reply); }
   Value offers() const { return data["offers"]; }
 
   static void buy(const Value& offer) {

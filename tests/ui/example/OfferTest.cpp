@@ -39,7 +39,7 @@ TEST_F(Offer, StaysWhenThePlayerThinksBetterOfIt) {
 TEST_F(Offer, ComesBackToItsPlaceInTheList) {
   c.drag("offers/3/name", {0, 1000});
   c.open("ui/controllers/example/OfferCtrl");
-  res().ClearSceneCache();
+  res().clearSceneCache();
   c.back();
   c.seconds(0.5);
   EXPECT_EQ(c.text("offers/10/price"), "12,510") << c.tree();

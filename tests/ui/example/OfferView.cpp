@@ -8,17 +8,17 @@ namespace club {
 REGISTER_VIEW(OfferView, "ui/scene/example/OfferView", "Assets/Example/Offer.prefab");
 
 void OfferView::start() {
-  btnBack->regOnButtonClick([this] { clickBack(); });
+  btnBack->onClick([this] { clickBack(); });
   offers->fill = [this](OfferRow& row, const Value& offer) {
     row.name->set(offer["name"]);
     row.price->set(formatIntWithComma(offer["price"]));
     row.sold->show(offer["sold"].truth());
-    row.btnBuy->regOnButtonClick([this, offer] { clickBuy(offer); });
+    row.btnBuy->onClick([this, offer] { clickBuy(offer); });
   };
 }
 
-void OfferView::InitView(const Value& place) { offers->refresh(OfferModel{}.offers(), place); }
+void OfferView::initView(const Value& place) { offers->refresh(OfferModel{}.offers(), place); }
 
-void OfferView::ShowTime(double left) { timeLeft->set(convertSecondToTime(left)); }
+void OfferView::showTime(double left) { timeLeft->set(convertSecondToTime(left)); }
 
 }  // namespace club

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "tessel/View.h"
-#include "ui/control/scroll/ListView.h"
+#include "ui/control/ListView.h"
 
 namespace club {
 
@@ -24,8 +24,8 @@ class OfferView : public View {
   Callback<Value> clickBuy;
 
   void start() override;
-  void InitView(const Value& place);
-  void ShowTime(double left);
+  void initView(const Value& place);
+  void showTime(double left);
 };
 
 }  // namespace club

@@ -10,8 +10,8 @@
 namespace club {
 
 namespace ButtonColorConfig {  // of an action that can be taken, or can't
-void SetNormalGradientColor(Text& label);
-void SetDisableGradientColor(Text& label);
+void setNormalGradientColor(Text& label);
+void setDisableGradientColor(Text& label);
 }  // namespace ButtonColorConfig
 
 class GradientTextButton : public VmButton {

@@ -1,4 +1,4 @@
-#include "ui/control/rollRing/RollRing.h"
+#include "ui/control/RollRing.h"
 
 #include <algorithm>
 #include <numbers>
@@ -34,13 +34,13 @@ std::optional<Vec2> onArc(Vec2 from, Vec2 to, double part) {
 
 }  // namespace
 
-void RollRing::AddRollRingData(const RollRingData& slot, const std::shared_ptr<Node>& item) {
+void RollRing::addRollRingData(const RollRingData& slot, const std::shared_ptr<Node>& item) {
   if (!item->parent()) add(item);
   items_.push_back({item, slots_.size()});
   slots_.push_back(slot);
 }
 
-void RollRing::Init() {
+void RollRing::init() {
   if (slots_.empty()) throw std::logic_error("a ring needs slots");
   turnTo(turn_);
 }
@@ -97,9 +97,9 @@ void RollRing::refill() {
     const int place = static_cast<int>(wrapped(static_cast<double>(item.home) - steps, count));
     const int distance = place <= count / 2 ? place : place - count;
     const int element = static_cast<int>(wrapped(front + distance, settings_.elementCount)) + 1;
-    if (std::exchange(item.element, element) != element && ResetItem) ResetItem(*item.object, element);
+    if (std::exchange(item.element, element) != element && resetItem) resetItem(*item.object, element);
   }
-  if (FaceItemExternalId) FaceItemExternalId(front + 1);
+  if (faceItemExternalId) faceItemExternalId(front + 1);
 }
 
 // Rolling by itself
@@ -109,12 +109,12 @@ void RollRing::checkElement(int element) const {
     throw std::out_of_range("Invalid index = " + std::to_string(element));
 }
 
-void RollRing::RollToItem(int element, std::optional<double> time) {
+void RollRing::rollToItem(int element, std::optional<double> time) {
   checkElement(element);
   rollTo(element - 1, time);
 }
 
-void RollRing::RollToItemImmediately(int element) {
+void RollRing::rollToItemImmediately(int element) {
   checkElement(element);
   rolling_.stop();
   turnTo(element - 1);

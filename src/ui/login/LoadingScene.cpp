@@ -1,4 +1,4 @@
-#include "ui/scene/loading/LoadingScene.h"
+#include "ui/login/LoadingScene.h"
 
 #include <cmath>
 
@@ -28,7 +28,7 @@ struct LoadingScene::Step {
 const LoadingScene::Step LoadingScene::steps[] = {
     {"force_cold",
      [](LoadingScene&, const Value&) {
-       DialogManager::ShowAlertPopByLang("find_update", "find_update_msg",
+       DialogManager::showAlertPopByLang("find_update", "find_update_msg",
                                          [] { natevt().trig("Force_Cold_Update"); });
      }},
     {"error",
@@ -62,7 +62,7 @@ void LoadingScene::start() {
   txtTitle->hide();  // until there is something to tell
   txtProg->hide();
   barProg->hide();
-  res().Instantiate(clearDataView);
+  res().instantiate(clearDataView);
   natevt().trig("___EVENT__SHOW_CHANGE_SERVER_BUTTON");
   started();
   run(begin());
@@ -93,7 +93,7 @@ Task<> LoadingScene::show(std::string kind, Value value) {
 Task<> LoadingScene::askToDownload(double bytes) {
   const double size = std::ceil(bytes / megabyte * 100) / 100;
   const Answer<bool> agreed;
-  DialogManager::ShowContinuePop(
+  DialogManager::showContinuePop(
       trans("find_hot_update"),
       size > 0 ? trans("find_hot_update_msg1", size) : trans("find_hot_update_msg2"),
       [agreed] { agreed.give(true); });
@@ -134,9 +134,9 @@ void LoadingScene::finish(bool changed) {
 }
 
 void LoadingScene::goOn() {
-  if (!config().afterEntryScene.empty()) return res().LoadScene(config().afterEntryScene);
+  if (!config().afterEntryScene.empty()) return res().loadScene(config().afterEntryScene);
   natevt().trig("BICheckPoint", "init_login", "4.7");
-  res().ChangeScene(login);
+  res().changeScene(login);
 }
 
 }  // namespace club

@@ -1,4 +1,4 @@
-#include "ui/models/login/LoginModel.h"
+#include "ui/login/LoginModel.h"
 
 #include "host/Session.h"
 #include "tessel/RequestListeners.h"
@@ -13,10 +13,10 @@ struct LoginState {
 
 void takeServers(const Reply& reply) {
   if (!reply.val.isRecord()) return;
-  LoginModel::SetServers(reply.val["servers"]);
+  LoginModel::setServers(reply.val["servers"]);
   const Value account = reply.val["account"];
-  if (account.has("aid")) LoginModel::SetAccount(account);
-  LoginModel::SetCurrentServer(LoginModel::GetPlayers()[0]);
+  if (account.has("aid")) LoginModel::setAccount(account);
+  LoginModel::setCurrentServer(LoginModel::getPlayers()[0]);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
@@ -25,7 +25,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 
 }  // namespace
 
-void LoginModel::SetServers(const Value& list) {
+void LoginModel::setServers(const Value& list) {
   if (!list.isList()) return;
   const Value servers = Value::list(), players = Value::list();
   for (const Value& each : list.items()) {
@@ -41,20 +41,20 @@ void LoginModel::SetServers(const Value& list) {
   service<LoginState>() = {servers, players};
 }
 
-Value LoginModel::GetServers() { return service<LoginState>().servers; }
-Value LoginModel::GetPlayers() { return service<LoginState>().players; }
+Value LoginModel::getServers() { return service<LoginState>().servers; }
+Value LoginModel::getPlayers() { return service<LoginState>().players; }
 
-void LoginModel::SetAccount(const Value& account) { stored::Account.set(account); }
-Value LoginModel::GetAccount() { return stored::Account.get(); }
-Value LoginModel::GetRoleToken() { return GetCurrentServer()["player"]["token"]; }
+void LoginModel::setAccount(const Value& account) { stored::Account.set(account); }
+Value LoginModel::getAccount() { return stored::Account.get(); }
+Value LoginModel::getRoleToken() { return getCurrentServer()["player"]["token"]; }
 
-void LoginModel::SetCurrentServer(Value server) {
-  if (server.absent()) server = GetServers()[0];
+void LoginModel::setCurrentServer(Value server) {
+  if (server.absent()) server = getServers()[0];
   if (server.absent()) return;
   stored::CurrentServer.set(server);
-  send(club::SetCurrentServer, server);
+  send(club::setCurrentServer, server);
 }
 
-Value LoginModel::GetCurrentServer() { return stored::CurrentServer.get(); }
+Value LoginModel::getCurrentServer() { return stored::CurrentServer.get(); }
 
 }  // namespace club

@@ -13,7 +13,7 @@ class GoodGuideView : public DialogView {
   Ui<Node> leftEmailGO{this, "leftEmailGO"}, rightEmailGO{this, "rightEmailGO"};
 
   void start() override;
-  void InitView(bool showStore);
+  void initView(bool showStore);
 };
 
 }  // namespace club

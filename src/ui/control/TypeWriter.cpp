@@ -1,4 +1,4 @@
-#include "ui/control/typeWriter/TypeWriter.h"
+#include "ui/control/TypeWriter.h"
 
 #include "host/Graphics.h"
 #include "libs/Text.h"

@@ -1,4 +1,4 @@
-#include "ui/control/button/ButtonGroup.h"
+#include "ui/control/ButtonGroup.h"
 
 #include <algorithm>
 
@@ -14,7 +14,7 @@ ButtonGroup::ButtonGroup(const Names& names) {
 }
 
 void ButtonGroup::addMenuItem(const Value& tag, std::shared_ptr<VmButton> button) {
-  UnbindMenuItem(tag);
+  unbindMenuItem(tag);
   std::erase_if(menu_, [&](const auto& entry) { return entry.first == tag; });
   button->selectWhenClick();
   selectWhenClicked(tag, *button);
@@ -22,7 +22,7 @@ void ButtonGroup::addMenuItem(const Value& tag, std::shared_ptr<VmButton> button
 }
 
 void ButtonGroup::selectWhenClicked(const Value& tag, VmButton& tab) {
-  tab.regOnButtonClick(VmButton::changeState, [this, tag] { selectMenuItem(tag); });
+  tab.onClick(VmButton::changeState, [this, tag] { selectMenuItem(tag); });
 }
 
 std::shared_ptr<VmButton> ButtonGroup::button(const Value& tag) const {
@@ -30,18 +30,18 @@ std::shared_ptr<VmButton> ButtonGroup::button(const Value& tag) const {
   return found == menu_.end() ? nullptr : found->second;
 }
 
-void ButtonGroup::BindMenuItem(const Value& tag, Pressed chosen) {
+void ButtonGroup::bindMenuItem(const Value& tag, Pressed chosen) {
   const auto tab = button(tag);
   if (!tab) return;
-  tab->regOnButtonClick(std::move(chosen));
+  tab->onClick(std::move(chosen));
   selectWhenClicked(tag, *tab);
 }
 
-void ButtonGroup::UnbindMenuItem(const Value& tag) {
+void ButtonGroup::unbindMenuItem(const Value& tag) {
   const auto tab = button(tag);
   if (!tab) return;
-  tab->unRegOnButtonClick();
-  tab->unRegOnButtonClick(VmButton::changeState);
+  tab->offClick();
+  tab->offClick(VmButton::changeState);
 }
 
 void ButtonGroup::clearMenu() {

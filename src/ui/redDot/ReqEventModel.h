@@ -1,7 +1,7 @@
 // What waits for the player, as the server tells with every reply: the numbers behind the red dots.
 //
 //   shown.on<&MenuBar::showEmail>(ReqEventModel::changed("email"));
-//   emailDot->show(ReqEventModel::GetInfo("email").num() > 0);
+//   emailDot->show(ReqEventModel::getInfo("email").num() > 0);
 #pragma once
 
 #include <algorithm>
@@ -43,6 +43,6 @@ consteval Event<> changed(std::string_view key) {
   return {std::ranges::find(states, key, &PushedState::key)->event()};
 }
 
-Value GetInfo(std::string_view key);  // absent before the first reply
+Value getInfo(std::string_view key);  // absent before the first reply
 
 }  // namespace club::ReqEventModel

@@ -1,4 +1,4 @@
-#include "ui/control/button/GradientTextButton.h"
+#include "ui/control/GradientTextButton.h"
 
 namespace club {
 namespace {
@@ -10,8 +10,8 @@ const std::vector<GradientStop> grey{{0, rgb(255, 255, 255)}, {1, rgb(139, 135, 
 
 }  // namespace
 
-void ButtonColorConfig::SetNormalGradientColor(Text& label) { label.gradient = gold; }
-void ButtonColorConfig::SetDisableGradientColor(Text& label) { label.gradient = grey; }
+void ButtonColorConfig::setNormalGradientColor(Text& label) { label.gradient = gold; }
+void ButtonColorConfig::setDisableGradientColor(Text& label) { label.gradient = grey; }
 
 void GradientTextButton::touchDown(bool pressed) {
   VmButton::touchDown(pressed);

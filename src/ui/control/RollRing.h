@@ -1,9 +1,9 @@
 // A ring of elements on a few fixed slots, which the player turns with a finger. There may be more elements
 // than slots: an object that comes around is filled anew.
 //
-//   for (const Slot& slot : oval) ring->AddRollRingData(slot, makePart<CardView>());
-//   ring->ResetItem = [this](Node& card, int element) { ... };         // elements count from 1
-//   ring->Init();
+//   for (const Slot& slot : oval) ring->addRollRingData(slot, makePart<CardView>());
+//   ring->resetItem = [this](Node& card, int element) { ... };         // elements count from 1
+//   ring->init();
 //
 // The turn is counted in slots. Slot 1 is the front.
 #pragma once
@@ -41,17 +41,17 @@ class RollRing : public View {
   explicit RollRing(const RollRingSettings& settings) : settings_(settings) {}
   RollRingSettings& settings() { return settings_; }
 
-  std::function<void(Node& item, int element)> ResetItem;
-  std::function<void(int element)> FaceItemExternalId;               // the one in front
+  std::function<void(Node& item, int element)> resetItem;
+  std::function<void(int element)> faceItemExternalId;               // the one in front
   std::function<void(Node& item, const RollRingData& place)> drawn;  // for looks of the owner's own
 
-  void AddRollRingData(const RollRingData& slot, const std::shared_ptr<Node>& item);
-  void Init();  // when all slots are there
+  void addRollRingData(const RollRingData& slot, const std::shared_ptr<Node>& item);
+  void init();  // when all slots are there
 
-  void RollNextItem() { rollTo(nearest(turn_) + 1); }
-  void RollPreItem() { rollTo(nearest(turn_) - 1); }
-  void RollToItem(int element, std::optional<double> time = {});
-  void RollToItemImmediately(int element);
+  void rollNextItem() { rollTo(nearest(turn_) + 1); }
+  void rollPreItem() { rollTo(nearest(turn_) - 1); }
+  void rollToItem(int element, std::optional<double> time = {});
+  void rollToItemImmediately(int element);
   double turn() const { return turn_; }
 
   void onBeginDrag(const PointerEvent& event) override;

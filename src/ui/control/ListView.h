@@ -4,7 +4,7 @@
 //
 //   ranks->fill = [this](RankRow& row, const Value& rank) {
 //     row.name->set(rank["name"]);
-//     row.btnShow->regOnButtonClick([this, rank] { clickShow(rank); });
+//     row.btnShow->onClick([this, rank] { clickShow(rank); });
 //   };
 //   ranks->refresh(rankList, savedPlace);               // savedPlace = ranks->getScrollNormalizedPos()
 #pragma once
@@ -15,7 +15,7 @@
 #include "host/Modules.h"
 #include "libs/Debug.h"
 #include "libs/Value.h"
-#include "ui/control/scroll/ScrollList.h"
+#include "ui/control/ScrollList.h"
 
 namespace club {
 
@@ -38,7 +38,7 @@ class DataList : public ScrollList {
   void refillAll() { rebuild(itemDatas.size()); }  // stays where it is
 
   const std::vector<Data>& items() const { return itemDatas; }
-  void UpdateItem(size_t place, Data data) {
+  void updateItem(size_t place, Data data) {
     itemDatas.at(place) = std::move(data);
     refillItem(place);
   }

@@ -1,4 +1,4 @@
-#include "ui/common/guideComment/GoodGuide.h"
+#include "ui/common/GoodGuide.h"
 
 #include "host/Host.h"
 #include "tessel/BaseCtrl.h"
@@ -10,15 +10,15 @@ REGISTER_VIEW(GoodGuideView, "ui/common/guideComment/GoodGuideView",
               "Assets/MorvaneRes/Game/UI/Common/GuideComment/GuideComment.prefab");
 
 void GoodGuideView::start() {
-  confirmBtn->regOnButtonClick([this] {
-    host().openAddress(CommonConstants::StoreAddress());
-    Close();
+  confirmBtn->onClick([this] {
+    host().openAddress(CommonConstants::storeAddress());
+    close();
   });
-  cancleBtn->regOnButtonClick([this] { Close(); });
-  closeBtn->regOnButtonClick([this] { Close(); });
+  cancleBtn->onClick([this] { close(); });
+  closeBtn->onClick([this] { close(); });
 }
 
-void GoodGuideView::InitView(bool showStore) {
+void GoodGuideView::initView(bool showStore) {
   leftStoreGO->show(showStore);
   rightStoreGO->show(showStore);
   leftEmailGO->show(!showStore);
@@ -30,9 +30,9 @@ namespace {
 class GoodGuideCtrl : public CtrlOf<GoodGuideView> {
  public:
   GoodGuideCtrl() { dialogStatus.touchClose = false; }
-  void Refresh(const Args& args) override {
-    CtrlOf::Refresh(args);
-    view->InitView(args[0].truth());
+  void refresh(const Args& args) override {
+    CtrlOf::refresh(args);
+    view->initView(args[0].truth());
   }
 };
 

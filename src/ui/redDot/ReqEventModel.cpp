@@ -1,4 +1,4 @@
-#include "ui/models/event/ReqEventModel.h"
+#include "ui/redDot/ReqEventModel.h"
 
 #include "host/Session.h"
 #include "tessel/RequestListeners.h"
@@ -29,6 +29,6 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) { on.prepare["ReqEventModel"] = take
 
 }  // namespace
 
-Value ReqEventModel::GetInfo(std::string_view key) { return service<PushedStates>().byKey[key]; }
+Value ReqEventModel::getInfo(std::string_view key) { return service<PushedStates>().byKey[key]; }
 
 }  // namespace club

@@ -11,7 +11,7 @@
 #include "tessel/StoreKeys.h"
 #include "tessel/requests/Login.h"
 #include "tessel/requests/Mail.h"
-#include "ui/models/login/LoginModel.h"
+#include "ui/login/LoginModel.h"
 
 namespace club {
 namespace {
@@ -19,24 +19,24 @@ namespace {
 TEST(LoginModel, EntersTheServerWhereThePlayerHasAClub) {
   Client c;
   int told = 0;
-  events().AddEvent(SetCurrentServer, [&](const Value&) { ++told; });
-  LoginModel::SetCurrentServer();
+  events().addEvent(setCurrentServer, [&](const Value&) { ++told; });
+  LoginModel::setCurrentServer();
   EXPECT_EQ(told, 0);
   const Value club = {{"name", ""}, {"token", "T"}}, nameless = {{"token", "T"}};
-  LoginModel::SetServers(Value::list({{{"id", 1}, {"url", "http://one/"}, {"player", nameless}},
+  LoginModel::setServers(Value::list({{{"id", 1}, {"url", "http://one/"}, {"player", nameless}},
                                       {{"id", 2}, {"url", "http://two/"}, {"player", club}},
                                       {},
                                       {{"id", 4}}}));
-  LoginModel::SetServers("no list");
-  EXPECT_EQ(LoginModel::GetServers().size(), 2) << "up to the first gap";
-  ASSERT_EQ(LoginModel::GetPlayers().size(), 1);
-  EXPECT_EQ(LoginModel::GetPlayers()[0]["sid"], 2);
-  EXPECT_EQ(LoginModel::GetPlayers()[0]["index"], 2);
-  LoginModel::SetCurrentServer();
+  LoginModel::setServers("no list");
+  EXPECT_EQ(LoginModel::getServers().size(), 2) << "up to the first gap";
+  ASSERT_EQ(LoginModel::getPlayers().size(), 1);
+  EXPECT_EQ(LoginModel::getPlayers()[0]["sid"], 2);
+  EXPECT_EQ(LoginModel::getPlayers()[0]["index"], 2);
+  LoginModel::setCurrentServer();
   EXPECT_EQ(config().baseUrl, "http://one/");
-  LoginModel::SetCurrentServer(LoginModel::GetPlayers()[0]);
+  LoginModel::setCurrentServer(LoginModel::getPlayers()[0]);
   EXPECT_EQ(config().baseUrl, "http://two/");
-  EXPECT_EQ(LoginModel::GetRoleToken(), "T");
+  EXPECT_EQ(LoginModel::getRoleToken(), "T");
   EXPECT_EQ(told, 2);
 }
 
@@ -62,7 +62,7 @@ TEST(Login, LeadsIntoTheGame) {
   start([&mail]() -> Task<> {
     if (!(co_await req::device()).success) co_return;
     if (!(co_await req::unitedlogin("sdk", "u1", "store", {}, {{"accessToken", "x"}})).success) co_return;
-    api().setToken(LoginModel::GetRoleToken());
+    api().setToken(LoginModel::getRoleToken());
     if (!(co_await req::player()).success) co_return;
     mail = (co_await req::mail()).val;
   });
@@ -72,7 +72,7 @@ TEST(Login, LeadsIntoTheGame) {
   c.seconds(1);
 
   EXPECT_EQ(mail[0], "welcome");
-  EXPECT_EQ(LoginModel::GetAccount()["aid"], 9);
+  EXPECT_EQ(LoginModel::getAccount()["aid"], 9);
   EXPECT_EQ(stored::PlayerInfo.get()["name"], "Ann");
   EXPECT_EQ(stored::PlayerGuide.get()["step"], 3);
   std::vector<std::string> road;

@@ -10,7 +10,7 @@ class ClearDataView : public View {
   Ui<VmButton> btnClear{this, "btnClear"};
 
   void start() override {
-    btnClear->regOnButtonClick([] {
+    btnClear->onClick([] {
       config().resourceVersions = Value::record();
       restart();
     });

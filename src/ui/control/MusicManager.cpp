@@ -1,4 +1,4 @@
-#include "ui/control/manager/MusicManager.h"
+#include "ui/control/MusicManager.h"
 
 #include <algorithm>
 #include <optional>
@@ -44,14 +44,14 @@ void MusicManager::play(double volume) {
   if (!now.place) now.place = static_cast<size_t>(host().random.integer(0, last));
   if (*now.place >= now.left.size()) now.place = 0;
   const auto track = now.left.begin() + static_cast<std::ptrdiff_t>(*now.place);
-  const auto player = audio().GetPlayer();
-  player->PlayAudio(*track, volume);
+  const auto player = audio().getPlayer();
+  player->playAudio(*track, volume);
   player->loop = true;
   now.left.erase(track);
 }
 
 void MusicManager::stop() {
-  audio().GetPlayer()->stop();
+  audio().getPlayer()->stop();
   music().left.clear();
   music().place.reset();
 }
@@ -59,12 +59,12 @@ void MusicManager::stop() {
 void MusicManager::fadeVolume(double factor) {
   const Value open = stored::MusicOpen.get();
   if (!open.absent() && open != 1) return;
-  const auto player = audio().GetPlayer();
+  const auto player = audio().getPlayer();
   tween(*player, fadeTime).to(player->volume, player->volume * factor);
 }
 
 void MusicManager::destroy() {
-  audio().GetPlayer()->destroy();
+  audio().getPlayer()->destroy();
   music().left.clear();
 }
 
