@@ -3,12 +3,8 @@
 #include "support/Client.h"
 #include "tessel/Request.h"
 #include "tessel/StoreKeys.h"
-<<<<<<< HEAD:tests/ui/models/ReqEventModelTest.cpp
 #include "trial/GameServer.h"
-#include "ui/models/event/ReqEventModel.h"
-=======
 #include "ui/redDot/ReqEventModel.h"
->>>>>>> b25501f (Functions are written one way, and a feature's files lie in one folder):tests/ui/redDot/ReqEventModelTest.cpp
 
 namespace club {
 namespace {
