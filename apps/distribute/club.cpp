@@ -124,7 +124,7 @@ int main(int argc, char** argv) {
 
   std::string shown, line;
   auto last = std::chrono::steady_clock::now();
-  while (true) {
+  while (!host.quits()) {
     std::this_thread::sleep_until(last + frameTime);
     const auto now = std::chrono::steady_clock::now();
     host.frame(std::chrono::duration<double>(now - last).count());

@@ -24,6 +24,7 @@ void Host::start() {
 // Everything that is said about when something acts follows from this one order.
 void Host::frame(double elapsed) {
   time.pass(elapsed);
+  backPressed_ = std::exchange(backComes_, false);
   lasting.of<Http>().poll();
   natevt().delayed();
   stage().startNew();
@@ -45,6 +46,11 @@ void Host::restart(std::function<void()> farewell) {
 
 void Host::openAddress(const std::string& address) const {
   if (options_.openAddress) options_.openAddress(address);
+}
+
+Value Host::askOutside(const std::string& event, const Args& args) const {
+  const Value answer = options_.outside ? options_.outside(event, args) : Value();
+  return answer.absent() ? options_.answers[event] : answer;
 }
 
 Time& gameClock() { return host().time; }

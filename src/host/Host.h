@@ -24,8 +24,10 @@ struct HostOptions {
   std::function<void()> entry;     // what the entry scene runs: the client's start-up
   std::string platform = "Linux";  // or "Android", "iOS"
   std::vector<std::string> flags;  // distribution flags, the strongest first
-  // To native events that nothing in the client handles, such as device facts
-  Value answers = Value::record();
+  // The device's and the publishers' side of the native events that nothing in the client handles. It may
+  // answer later, too, by `natevt().later`.
+  std::function<Value(const std::string& event, const Args& args)> outside;
+  Value answers = Value::record();  // by event, to what that leaves open: device facts
   // Of the servers, as this build was deployed
   Value addresses = {{"account", "http://127.0.0.1:8080/"},
                      {"account_orv", "http://127.0.0.1:8080/"},
@@ -48,6 +50,12 @@ class Host {
   void restart(std::function<void()> farewell = {});
 
   void openAddress(const std::string& address) const;  // outside the game
+  Value askOutside(const std::string& event, const Args& args) const;
+
+  void back() { backComes_ = true; }  // the player presses the back key: it is down for the next frame
+  bool backPressed() const { return backPressed_; }
+  void quit() { quits_ = true; }  // whoever runs the frames ends the game after this one
+  bool quits() const { return quits_; }
 
   const HostOptions& options() const { return options_; }
   Services lasting;  // state that outlives a restart
@@ -62,7 +70,7 @@ class Host {
   HostOptions options_;
   std::unique_ptr<Session> session_;
   std::function<void()> farewell_;
-  bool restarting_ = false;
+  bool restarting_ = false, backComes_ = false, backPressed_ = false, quits_ = false;
 };
 
 }  // namespace club

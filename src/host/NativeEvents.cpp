@@ -7,6 +7,14 @@
 #include "libs/Erase.h"
 
 namespace club {
+namespace {
+
+struct Waiting {
+  std::vector<std::pair<std::string, Args>> events;
+};
+auto& waiting() { return host().lasting.of<Waiting>().events; }
+
+}  // namespace
 
 int NativeEvents::reg(const std::string& name, Handler handler) {
   handlers_.push_back({name, ++handles_, std::move(handler)});
@@ -22,26 +30,32 @@ void NativeEvents::unreg(const std::string& name) {
 }
 
 Value NativeEvents::send(const std::string& name, const Args& args) {
+  const auto answer = handled(name, args);
+  return answer ? *answer : host().askOutside(name, args);
+}
+
+std::optional<Value> NativeEvents::handled(const std::string& name, const Args& args) const {
   // Copied, as a handler may register and remove others.
   std::vector<Handler> called;
   for (const Registered& r : handlers_)
     if (r.name == name) called.push_back(r.handler);
+  if (called.empty()) return {};
   Value answer;
   for (const Handler& handler : called) {
     const Value own = handler(args);
     if (answer.absent()) answer = own;
   }
-  return called.empty() ? host().options().answers[name] : answer;
+  return answer;
 }
 
 void NativeEvents::reset() { std::exchange(handlers_, {}).clear(); }
 
 void NativeEvents::later(std::string name, Args args) {
-  waiting_.emplace_back(std::move(name), std::move(args));
+  waiting().emplace_back(std::move(name), std::move(args));
 }
 
 void NativeEvents::delayed() {
-  for (const auto& [name, args] : std::exchange(waiting_, {})) guarded(name, [&] { send(name, args); });
+  for (const auto& [name, args] : std::exchange(waiting(), {})) guarded(name, [&] { handled(name, args); });
 }
 
 NativeEvents& natevt() { return service<NativeEvents>(); }

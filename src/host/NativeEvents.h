@@ -6,6 +6,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -30,8 +31,9 @@ class NativeEvents {
   }
   Value send(const std::string& name, const Args& args);
 
-  void later(std::string name, Args args);  // at the start of the next frame
-  void delayed();                           // the frame's step: delivers what came since the last one
+  // From outside to the client's handlers, at the start of the next frame, whatever restarts until then
+  void later(std::string name, Args args);
+  void delayed();  // the frame's step: delivers what came since the last one
 
  private:
   struct Registered {
@@ -39,8 +41,9 @@ class NativeEvents {
     int handle;
     Handler handler;
   };
+  // Nothing if no handler has the name
+  std::optional<Value> handled(const std::string& name, const Args& args) const;
   std::vector<Registered> handlers_;
-  std::vector<std::pair<std::string, Args>> waiting_;
   int handles_ = 0;
 };
 

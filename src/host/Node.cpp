@@ -1,6 +1,8 @@
 #include "host/Node.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 #include "host/Stage.h"
 
@@ -60,6 +62,27 @@ std::shared_ptr<Node> Node::detach() {
   if (parent_) std::erase(parent_->children_, self);
   parent_ = nullptr;
   return self;
+}
+
+// Space
+
+namespace {
+Vec2 turned(Vec2 v, double degrees) {
+  const double angle = degrees * std::numbers::pi / 180, sin = std::sin(angle), cos = std::cos(angle);
+  return {v.x * cos - v.y * sin, v.x * sin + v.y * cos};
+}
+}  // namespace
+
+Vec2 Node::toScreen(Vec2 own) const {
+  const Vec2 way = turned({own.x * scale.x, own.y * scale.y}, rotation);
+  const Vec2 above{position.x + way.x, position.y + way.y};
+  return parent_ ? parent_->toScreen(above) : above;
+}
+
+Vec2 Node::fromScreen(Vec2 point) const {
+  const Vec2 above = parent_ ? parent_->fromScreen(point) : point;
+  const Vec2 way = turned({above.x - position.x, above.y - position.y}, -rotation);
+  return {scale.x == 0 ? 0 : way.x / scale.x, scale.y == 0 ? 0 : way.y / scale.y};
 }
 
 // Showing

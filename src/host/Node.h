@@ -42,7 +42,7 @@ class Node : public Owner {
 
   std::string name;
   Vec2 position, size, scale{1, 1};
-  double rotation = 0;
+  double rotation = 0;       // degrees, counter-clockwise
   double alpha = 1;          // with all below it
   bool touchesPass = false;  // lets a touch through to what lies below
   int renderLayer = 0;
@@ -61,6 +61,10 @@ class Node : public Owner {
   void add(std::shared_ptr<Node> child);
   void moveTo(Node& newParent);    // keeps its local values; below one that is gone it goes too
   void moveToPlace(size_t place);  // among its siblings: later ones are drawn above earlier ones
+
+  // Between its own space, which begins at its place, and the screen's
+  Vec2 toScreen(Vec2 own = {}) const;
+  Vec2 fromScreen(Vec2 point) const;
 
   // Whether it shows. It is live when everything above it shows too.
   void show(bool on = true);

@@ -9,7 +9,9 @@
 namespace club {
 namespace {
 
+using testing::DoubleNear;
 using testing::ElementsAre;
+using testing::Field;
 
 std::vector<std::string> spoken;
 
@@ -131,6 +133,23 @@ TEST(Node, MovesAmongItsSiblings) {
   for (const auto& child : parent->children()) order += child->name;
   EXPECT_EQ(order, "cba");
   EXPECT_THROW(parent->moveTo(*parent->find("a")), std::logic_error);
+}
+
+TEST(Node, KnowsItsPlaceOnScreen) {
+  Client c;
+  const auto board = c.open<Node>(), token = c.open<Node>();
+  board->position = {100, 50};
+  board->scale = {2, 2};
+  board->rotation = 90;
+  board->add(token);
+  token->position = {10, 0};
+  const auto near = [](Vec2 expected) {
+    return AllOf(Field(&Vec2::x, DoubleNear(expected.x, 1e-9)),
+                 Field(&Vec2::y, DoubleNear(expected.y, 1e-9)));
+  };
+  EXPECT_THAT(token->toScreen(), near({100, 70}));
+  EXPECT_THAT(token->toScreen({0, 5}), near({90, 70}));
+  EXPECT_THAT(token->fromScreen({90, 70}), near({0, 5}));
 }
 
 TEST(Animator, TellsOfEventsAndOfTheEnd) {

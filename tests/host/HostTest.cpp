@@ -1,0 +1,68 @@
+#include <gmock/gmock.h>
+
+#include "host/NativeEvents.h"
+#include "support/Client.h"
+#include "support/Publisher.h"
+
+namespace club {
+namespace {
+
+using testing::ElementsAre;
+
+TEST(Host, TheBackKeyIsDownForOneFrame) {
+  Client c;
+  struct Watching : View {
+    std::string seen;
+    void update() override { seen += host().backPressed() ? 'x' : '-'; }
+  };
+  const auto view = c.open<Watching>();
+  c.frames();
+  c.host().back();
+  c.frames(2);
+  EXPECT_EQ(view->seen, "-x-");
+}
+
+TEST(NativeEvents, GoOutsideIfTheClientDoesNotHandleThem) {
+  Publisher publisher;
+  publisher.on("HasStore", [](const Args&) { return true; });
+  HostOptions options;
+  options.outside = publisher.side();
+  options.answers = {{"HasStore", "not asked"}, {"GetUDID", "u7"}};
+  Client c(options);
+  EXPECT_EQ(natevt().trig("HasStore"), true);
+  EXPECT_EQ(natevt().trig("GetUDID"), "u7");
+  natevt().reg("HasStore", [](const Args&) -> Value { return {}; });
+  EXPECT_EQ(natevt().trig("HasStore"), Value());
+  EXPECT_THAT(publisher.asked, ElementsAre("HasStore", "GetUDID"));
+}
+
+TEST(NativeEvents, APublisherAnswersLaterWhateverRestarts) {
+  Publisher publisher;
+  publisher.on("SDK_Pay", [](const Args& args) -> Value {
+    natevt().later("Dist_PaySuccess", {args[0]});
+    natevt().later("Dist_Unknown", {});
+    return {};
+  });
+  std::vector<std::string> paid;
+  HostOptions options;
+  options.outside = publisher.side();
+  options.entry = [&] {
+    natevt().reg("Dist_PaySuccess", [&](const Args& args) -> Value {
+      paid.push_back(args[0].text());
+      return {};
+    });
+  };
+  Client c(options);
+  natevt().trig("SDK_Pay", "gems");
+  EXPECT_THAT(paid, ElementsAre());
+  c.frames();
+  EXPECT_THAT(paid, ElementsAre("gems"));
+
+  c.host().restart([] { natevt().trig("SDK_Pay", "coins"); });
+  c.frames(2);
+  EXPECT_THAT(paid, ElementsAre("gems", "coins"));
+  EXPECT_THAT(publisher.asked, ElementsAre("SDK_Pay", "SDK_Pay")) << "an answer must not go back outside";
+}
+
+}  // namespace
+}  // namespace club
