@@ -1,5 +1,7 @@
 #include "tessel/Audio.h"
 
+#include <cmath>
+
 #include "host/Assets.h"
 #include "host/Session.h"
 #include "host/Stage.h"
@@ -30,6 +32,8 @@ Audio& audio() { return service<Audio>(); }
 
 void AudioPlayer::playAudio(const std::string& path, const Value& loudness, Done done) {
   clipVolume_ = loudness.absent() ? 1 : loudness.num();
+  if (fading_) fading_->kill();
+  fade_ = 1;
   applyVolume();
   tell(std::exchange(done_, std::move(done)), false);
   stop();
@@ -39,13 +43,28 @@ void AudioPlayer::playAudio(const std::string& path, const Value& loudness, Done
   play();
 }
 
+Answer<bool> AudioPlayer::played(const std::string& path, double loudness) {
+  const Answer<bool> over;
+  playAudio(path, loudness, [over](bool ended) { over.give(ended); });
+  return over;
+}
+
+Tween AudioPlayer::fadeTo(double factor, double seconds) {
+  if (fading_) fading_->kill();
+  fading_ = tween(*this, seconds, Ease::Linear).change([this, from = fade_, factor](double part) {
+    fade_ = std::lerp(from, factor, part);
+    applyVolume();
+  });
+  return *fading_;
+}
+
 void AudioPlayer::setGlobalVol(double value) {
   cache().setLocalData(volumeKey(player_), value, Persist::Preference);
   applyVolume();
 }
 
 double AudioPlayer::getGlobalVol() const { return orOne(cache().get(volumeKey(player_))); }
-void AudioPlayer::applyVolume() { volume = clipVolume_ * getGlobalVol() * audio().getGlobalVol(); }
+void AudioPlayer::applyVolume() { volume = clipVolume_ * fade_ * getGlobalVol() * audio().getGlobalVol(); }
 
 void AudioPlayer::tell(const Done& done, bool ended) const {
   if (done) guarded(name, [&] { done(ended); });

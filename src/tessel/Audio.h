@@ -5,10 +5,12 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "host/AudioSource.h"
+#include "host/Tween.h"
 #include "libs/Value.h"
 
 namespace club {
@@ -18,6 +20,10 @@ class AudioPlayer : public AudioSource {
   // Told once: true when the clip came to its end or was stopped, false when another one took its place.
   using Done = std::function<void(bool ended)>;
   void playAudio(const std::string& path, const Value& loudness = 1, Done done = {});
+  Answer<bool> played(const std::string& path, double loudness = 1);  // the same, for a task
+  // Turns the present clip up or down, whatever the settings do meanwhile. The next one is as loud as ever.
+  Tween fadeTo(double factor, double seconds);
+  double fade() const { return fade_; }
   void setGlobalVol(double volume);
   double getGlobalVol() const;
   void applyVolume();
@@ -25,7 +31,8 @@ class AudioPlayer : public AudioSource {
  private:
   friend class Audio;
   std::string player_;
-  double clipVolume_ = 1;
+  double clipVolume_ = 1, fade_ = 1;
+  std::optional<Tween> fading_;
   Done done_;
 
   void tell(const Done& done, bool ended) const;

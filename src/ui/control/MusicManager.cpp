@@ -4,7 +4,6 @@
 #include <optional>
 
 #include "host/Host.h"
-#include "host/Tween.h"
 #include "tessel/Audio.h"
 #include "tessel/StoreKeys.h"
 
@@ -60,7 +59,7 @@ void MusicManager::fadeVolume(double factor) {
   const Value open = stored::MusicOpen.get();
   if (!open.absent() && open != 1) return;
   const auto player = audio().getPlayer();
-  tween(*player, fadeTime).to(player->volume, player->volume * factor);
+  player->fadeTo(player->fade() * factor, fadeTime);
 }
 
 void MusicManager::destroy() {

@@ -1,0 +1,79 @@
+// The crowd of a match: a murmur that never ends, chants while the own side leads, and cheers for what
+// happens on the pitch. The commentators tell it what that was.
+#pragma once
+
+#include <array>
+#include <string>
+#include <vector>
+
+#include "core/Scope.h"
+#include "host/Node.h"
+#include "playback/LiveMatch.h"
+#include "playback/MatchListener.h"
+#include "tessel/Audio.h"
+
+namespace club::commentary {
+
+inline constexpr const char* matchAudioPath = "Assets/MorvaneRes/Game/Audio/Match/";
+inline constexpr const char* kickBallAudio = "Assets/MorvaneRes/Game/Audio/Match/kick_ball.mp3";
+inline constexpr const char* swipeScreenAudio = "Assets/MorvaneRes/Game/Audio/Match/swipe_screen.mp3";
+
+enum class CrowdEvent { Offence, BallWon, Goal, Miss, Foul, Penalty, Skill, Substitution };
+
+struct CrowdMoment {
+  CrowdEvent event;
+  bool isOwn = false;              // it was one of the own side; at a penalty, who was fouled
+  bool isInAttackingHalf = false;  // where the ball was won
+  bool isCaught = false;           // how a shot was missed
+};
+
+class AudienceAudioManager final : public Node, public playback::MatchListener {
+ public:
+  explicit AudienceAudioManager(const playback::LiveMatch& live) : live_(live) {}
+
+  void react(const CrowdMoment& moment);
+  void kick(double loudness);
+  void cheer(std::vector<int> cheers);  // one after the other; the list takes the place of the last one
+
+  void fadeVolume(double factor = 0, double seconds = 1);
+  void volumeUp(double seconds = 0.5) { fadeVolume(1, seconds); }
+  void destroyAllAudio();
+
+  void onStart() override;
+  void onDisablePreMatch() override;
+  void onMatchEvent(const playback::KeyFrame&, playback::MatchEventType) override { chantIfAhead(); }
+  void onNormalPlayOn(const playback::KeyFrame& frame, playback::MatchEventType) override;
+  void onTouchShootActivated(const std::function<void()>&) override;
+
+ private:
+  struct Layer {
+    const char* player;
+    double loudness;
+  };
+  static constexpr Layer ambience{"audienceBg", 0.7}, echo{"audienceBg2", 0.46}, murmur{"audienceBg3", 0.3},
+      chants{"audienceBg5", 0.46}, entrance{"audienceBg6", 0.4};
+  static constexpr std::array<Layer, 2> cheering{
+      {{"audienceCheerFirst", 0.85}, {"audienceCheerSecond", 0.85}}};
+  static constexpr std::array layers{ambience, echo, murmur, chants, entrance, cheering[0], cheering[1]};
+
+  const playback::LiveMatch& live_;
+  Scope sounding_{this};
+  playback::PerSlot<playback::AthleteId> onPitch_{};
+  double fade_ = 1;  // of all layers
+  int chant_ = 0;    // the last one
+  TaskHandle chanting_;
+  std::vector<int> cheers_;  // still to come
+
+  int lead() const { return live_.last.playerScore - live_.last.opponentScore; }
+  Answer<bool> play(const Layer& layer, const std::string& track, bool loop = false);
+
+  Task<> playAmbience();
+  Task<> playEcho();
+  void chantIfAhead();
+  void startChant(int number);
+  Task<> chant(int number);
+  void nextCheer();
+  Task<> playCheer(Layer layer, int number);
+};
+
+}  // namespace club::commentary
