@@ -299,7 +299,6 @@ void CommentaryManager::onPlayerActionStart(const Action& action) {
     case ActionType::Shoot:
       if (!takesRestart(action)) pendingShot_ = action.shot;
       return;
-    case ActionType::PostShoot: return strike(action);
     case ActionType::Intercept: return intercept(action);
     case ActionType::Save: return save(action);
     default: return;
@@ -399,16 +398,18 @@ void CommentaryManager::onShootStart(const Action& action) {
       namesOf(action.slot));
 }
 
-void CommentaryManager::strike(const Action& action) {
-  const Names names = namesOf(action.slot);
-  const bool hasExclaimedName = !calledAt(action.slot).passion.empty();
+void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot& struck) {
+  if (isScripted_) return;
+  const Slot shooter = struck.shooter;
+  const Names names = namesOf(shooter);
+  const bool hasExclaimedName = !calledAt(shooter).passion.empty();
   if (const std::string skill = std::exchange(pendingSkill_, ""); !skill.empty())
     return say(skill, hasExclaimedName && occasionOf(skill)["nameFirst"].truth() ? "P" : linesOf(skill),
                names);
   if (hasExclaimedName) return say("shot.name", names);
   const auto shot = std::exchange(pendingShot_, {});
   if (!shot) return;
-  say(!action.slot.isOwn()                                                    ? "shot.opponent"
+  say(!shooter.isOwn()                                                        ? "shot.opponent"
       : shot->isHeader()                                                      ? "shot.header"
       : shot->shootAnimationType == playback::ShootAnimationType::volleyShoot ? "shot.volley"
                                                                               : "shot",
@@ -480,8 +481,11 @@ std::string CommentaryManager::goalRemark(bool isOwn) const {
 void CommentaryManager::onBallActionStart(const playback::BallAction& action) {
   if (isRepeating_) return;
   if (action.type == playback::BallActionType::Shoot) crowd_.kick(1);
-  if (action.type == playback::BallActionType::Pass)
-    crowd_.kick(playback::distanceOnGround(action.start, action.end) > longPass ? longKick : shortKick);
+  if (action.type == playback::BallActionType::Pass) onManualOperateViewPass(action);
+}
+
+void CommentaryManager::onManualOperateViewPass(const playback::BallAction& action) {
+  crowd_.kick(playback::distanceOnGround(action.start, action.end) > longPass ? longKick : shortKick);
 }
 
 // ---- Skills and the player's choices ----

@@ -30,9 +30,11 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   void onPlayerActionStart(const playback::Action& action) override;
   void onAthleteSkill(const playback::AthleteSkill& skill) override;
   void onShootStart(const playback::Action& action) override;
+  void onPostShoot(const playback::Shot&, const playback::Shot& struck) override;
   void onManualOperateStart(const playback::Action& action) override;
   void onManualOperateActivated() override;
   void onBallActionStart(const playback::BallAction& action) override;
+  void onManualOperateViewPass(const playback::BallAction& action) override;  // one that the player chose
   void initPlaybackClip(const playback::PlaybackClip&) override { isRepeating_ = true; }
   void onPlaybackEnds() override { isRepeating_ = false; }
 
@@ -79,7 +81,6 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   void pass(const playback::Action& action);
   void catchBall(const playback::Action& action);
   void intercept(const playback::Action& action);
-  void strike(const playback::Action& action);
   void save(const playback::Action& action);
   static std::string missLines(SetPiece after, playback::Vec3 end);
   std::string goalRemark(bool isOwn) const;

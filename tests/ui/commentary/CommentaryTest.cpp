@@ -203,7 +203,7 @@ TEST_F(CommentaryTest, AGoalIsWeighedByTheScore) {
 TEST_F(CommentaryTest, AShootingSkillIsToldWhenTheShotIsStruck) {
   commentary->onAthleteSkill({.slot = own, .skillId = "D06"});
   EXPECT_EQ(heard(), "");
-  act({.slot = own, .type = ActionType::PostShoot, .shot = Shot{}});
+  commentary->onPostShoot({}, {.shooter = own});
   EXPECT_THAT(heard(),
               AnyOf("Adrikovac hits it like a cannonball!", "Adrikovac puts all he has into that one!",
                     "Adrikovac won't let the keeper hold that!"));
