@@ -1,0 +1,100 @@
+#include "ui/coregame/MatchScene.h"
+
+#include "emulator/Version.h"
+#include "host/Host.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/requests/Match.h"
+
+namespace club::match {
+
+// The final whistle ends it.
+struct MatchScene::Whistle : playback::MatchListener {
+  MatchScene& scene;
+  explicit Whistle(MatchScene& owner) : scene(owner) {}
+  void onMatchEvent(const playback::KeyFrame& frame, playback::MatchEventType) override {
+    if (frame.matchEvent == playback::MatchEventType::GameOver) scene.endMatch(MatchEnd::Whistle);
+  }
+};
+
+StagedMatch& stagedMatch() { return service<StagedMatch>(); }
+
+MatchScene::MatchScene()
+    : info(MatchInfoModel::getInstance()),
+      course(stagedMatch().course),
+      playback(course->simulation, *course, listeners),
+      whistle_(std::make_unique<Whistle>(*this)) {
+  listeners.add(*whistle_);
+}
+
+MatchScene::~MatchScene() = default;
+
+void MatchScene::onDestroy() { playback.destroy(); }
+
+void MatchScene::onStarted() { playback.matchOpening(); }
+
+void MatchScene::update() {
+  const Time& time = host().time;
+  playback.advance(time.delta, time.unscaledDelta);
+}
+
+// ---- The end ----
+
+void MatchScene::endMatch(MatchEnd how) {
+  if (std::exchange(isEnding_, true)) return;
+  playback.stopMatch();
+  if (how == MatchEnd::Skip) info->setIsSkipMatch(true);
+  if (how == MatchEnd::GiveUp) info->setIsGiveUpMatch(true);
+  MatchInfoModel::clearInstance();  // the next match begins with a new one
+  club::start(end(held<MatchScene>()));
+}
+
+Task<> MatchScene::end(std::shared_ptr<MatchScene> self) {
+  if (info->isReplay()) {
+    const Value stored = info->getResult();
+    const playback::KeyFrame& last = playback.live.last;
+    info->updateStatisticsData(stored.has("player") ? stored["player"] : last.playerStats,
+                               stored.has("opponent") ? stored["opponent"] : last.opponentStats);
+    self->leave({});
+  } else {
+    self->leave(co_await submit());
+  }
+}
+
+Task<Value> MatchScene::submit() {
+  const playback::LiveMatch& live = playback.live;
+  const Value operations = course->simulation.operations();
+  info->addOperationData(operations);
+  Value match = {{"ops", operations},
+                 {"statistics", {{"player", live.last.playerStats}, {"opponent", live.last.opponentStats}}},
+                 {"isSkipped", info->isSkipMatch()},
+                 {"isGiveUp", info->isGiveUpMatch()},
+                 {"version", emulator::coreGameVer}};
+  if (live.hashKey) match.set("hashKey", *live.hashKey);
+
+  const Reply reply = co_await req::matchOver(match);
+  if (!reply.success || !reply.val.isRecord()) co_return Value();
+  reply.val.set("hasSettle", false);
+  stored::MatchResult.set(reply.val);
+  info->updateStatisticsData(reply.val["statistics"]["player"], reply.val["statistics"]["opponent"]);
+  co_return reply.val;
+}
+
+void MatchScene::leave(Value result) {
+  club::start([answer = stagedMatch().result, result]() -> Task<> {
+    res().destroyAll();
+    co_await waitForNextEndOfFrame();
+    res().popSceneWithoutCurrentImmediate();
+    co_await waitForNextEndOfFrame();
+    answer.give(result);
+  });
+}
+
+// ---- Its place on the stack of screens ----
+
+REGISTER_VIEW(MatchScene, "ui/scene/match/MatchEntryView",
+              "Assets/MorvaneRes/Game/MatchScenes/Main/match_main.tessel");
+
+struct MatchCtrl : CtrlOf<MatchScene> {};
+REGISTER_MODULE(MatchCtrl, "ui/controllers/match/MatchCtrl");
+
+}  // namespace club::match

@@ -1,0 +1,50 @@
+// The scene in which a match plays: it owns all that lives with the match, and ends it.
+//
+// Whoever shows or comments something is a listener of the playback and takes his place in the constructor,
+// in the order that `MatchListener` names.
+#pragma once
+
+#include "playback/Playback.h"
+#include "tessel/View.h"
+#include "ui/coregame/SimulatedMatch.h"
+
+namespace club::match {
+
+enum class MatchEnd { Whistle, Skip, GiveUp };
+
+class MatchScene : public NewScene {
+ public:
+  MatchScene();
+  ~MatchScene() override;
+
+  const std::shared_ptr<MatchInfoModel> info;
+  const std::shared_ptr<SimulatedMatch> course;
+  playback::Listeners listeners;
+  playback::Playback playback;
+
+  // The one way out, and the first call counts: submits the result, and goes back to the screen that started
+  // the match.
+  void endMatch(MatchEnd how);
+
+  void onStarted() override;
+  void update() override;
+  void onDestroy() override;
+
+ private:
+  struct Whistle;
+  std::unique_ptr<Whistle> whistle_;
+  bool isEnding_ = false;
+
+  Task<> end(std::shared_ptr<MatchScene> self);
+  Task<Value> submit();
+  void leave(Value result);
+};
+
+// What the loader prepares and the scene takes over.
+struct StagedMatch {
+  std::shared_ptr<SimulatedMatch> course;
+  Answer<Value> result;
+};
+StagedMatch& stagedMatch();
+
+}  // namespace club::match

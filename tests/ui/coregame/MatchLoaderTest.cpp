@@ -1,0 +1,121 @@
+// A match from the mode that asks for it to its end, and back.
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "core/Tables.h"
+#include "datagen/opponents/StoryMatch.h"
+#include "support/Player.h"
+#include "trial/GameServer.h"
+#include "ui/coregame/MatchLoader.h"
+#include "ui/coregame/MatchScene.h"
+
+namespace club::match {
+namespace {
+
+struct LadderView : View {
+  Ui<Text> place{this, "place"};
+};
+REGISTER_VIEW(LadderView, "tests/LadderView", "Assets/Tests/Ladder.prefab");
+struct LadderCtrl : CtrlOf<LadderView> {
+  void refresh(const Args& args) override { view->place->set(args[0]); }
+  Args getStatusData() override { return {view->place->text()}; }
+};
+REGISTER_MODULE(LadderCtrl, "tests/LadderCtrl");
+
+struct Matches : testing::Test {
+  GameServer server;
+  Player c{server.options()};
+  Value result;
+  bool isBack = false;
+
+  Matches() {
+    server.on("match/match", {.val = {{"matchType", "quest"}, {"statistics", {{"player", {{"score", 2}}}}}}});
+    c.open("tests/LadderCtrl", {7});
+  }
+  Value storyMatch(int seed = 5) { return datagen::storyMatch(tables(), "Q101", 3, seed); }
+  void play(const Value& record, double seconds = 4) {  // by then the loading screen is over
+    start([this, record]() -> Task<> {
+      result = co_await playMatch(record, {.stage = "Q101"});
+      isBack = true;
+    });
+    c.seconds(seconds);
+  }
+  void playToItsEnd() {
+    for (int minutes = 0; !isBack && minutes < 10; ++minutes) c.seconds(60);
+    EXPECT_TRUE(isBack);
+    EXPECT_EQ(c.text("place"), "7") << c.tree();
+  }
+  MatchScene& scene() { return dynamic_cast<MatchScene&>(*res().curSceneInfo()->view); }
+};
+
+}  // namespace
+
+TEST_F(Matches, PlayToTheirEndAndLeadBack) {
+  play(storyMatch());
+  EXPECT_GT(scene().playback.live.time, 0.5);
+  playToItsEnd();
+  const Value sent = server.last().body();
+  EXPECT_EQ(sent["isSkipped"], false);
+  EXPECT_GT(sent["hashKey"].num(), 0);
+  EXPECT_EQ(
+      sent["statistics"]["player"]["possession"].num() + sent["statistics"]["opponent"]["possession"].num(),
+      100);
+  EXPECT_EQ(result["statistics"]["player"]["score"], 2);  // as the server has it
+}
+
+TEST_F(Matches, EndOnlyOnce) {
+  play(storyMatch());
+  c.seconds(10);
+  scene().endMatch(MatchEnd::Skip);
+  scene().endMatch(MatchEnd::GiveUp);
+  const double time = scene().playback.live.time;
+  c.frames(1);
+  playToItsEnd();
+  EXPECT_EQ(server.received.size(), 1u);
+  const Value sent = server.last().body();
+  EXPECT_EQ(sent["isSkipped"], true);
+  EXPECT_EQ(sent["isGiveUp"], false);
+  EXPECT_FALSE(sent.has("hashKey"));
+  EXPECT_LT(time, 20);
+}
+
+TEST_F(Matches, ThatCantBePlayedLeaveThePlayerWhereHeIs) {
+  Value record = storyMatch();
+  record["player"]["athletes"].take(0);
+  play(record, 0.5);
+  EXPECT_TRUE(isBack);
+  EXPECT_TRUE(result.absent());
+  EXPECT_EQ(c.text("place"), "7");
+  EXPECT_EQ(c.toast(), "match_notPlayable");
+}
+
+TEST_F(Matches, StoredOnesPlayAgainOnTheirOwnVersion) {
+  play(storyMatch());
+  playToItsEnd();
+  const Value played = server.last().body();
+  Value stored = storyMatch();
+  stored.set("ops", played["ops"]);
+  stored.set("result", played["statistics"]);
+
+  const auto watch = [&](const Value& version) {
+    isBack = false;
+    start([this, stored, version]() -> Task<> {
+      co_await replay(stored, version);
+      isBack = true;
+    });
+    c.seconds(0.5);
+  };
+  for (const Value& version : {Value(999), Value("old"), Value()}) {
+    if (version.absent()) stored["result"]["player"].set("score", 77);  // another match came out then
+    watch(version);
+    EXPECT_TRUE(isBack);
+    EXPECT_EQ(c.toast(), "videoReplay_expired");
+  }
+  stored.set("result", server.last().body()["statistics"]);
+  watch({});
+  EXPECT_FALSE(isBack);
+  playToItsEnd();
+  EXPECT_EQ(server.received.size(), 1u);  // nothing is submitted
+}
+
+}  // namespace club::match
