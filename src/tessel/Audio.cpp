@@ -76,7 +76,7 @@ Task<> AudioPlayer::watch() {
     if (!busy && begun_) {
       begun_ = false;
       const Done done = std::exchange(done_, {});
-      audio().reportEnd(*this);
+      guarded(name, [this] { send(SoundEnded, player_); });
       tell(done, true);
     }
     begun_ |= busy;
@@ -123,19 +123,6 @@ void Audio::setAudioOnOff(const std::string& kind, bool on) {
 void Audio::setAudioVolume(const std::string& kind, double volume) {
   if (settingsOf(kind).open.get() != 1) return;
   for (const auto& player : ofKind(kind)) player->setGlobalVol(volume);
-}
-
-void Audio::regListener(const std::string& name, Listener listener, const std::string& listenerName) {
-  if (listener)
-    listeners_[name][listenerName] = std::move(listener);
-  else
-    listeners_[name].erase(listenerName);
-}
-
-void Audio::reportEnd(AudioPlayer& player) {
-  const auto listeners = listeners_[player.player_];  // a copy, as one may register another
-  for (const auto& [name, listener] : listeners)
-    guarded(player.name, [&] { listener(player.player_, player); });
 }
 
 }  // namespace club

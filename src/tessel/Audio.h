@@ -9,11 +9,17 @@
 #include <string>
 #include <vector>
 
+#include "core/EventSystem.h"
 #include "host/AudioSource.h"
 #include "host/Tween.h"
 #include "libs/Value.h"
 
 namespace club {
+
+// The player's name, whenever a clip of his has come to its end:
+//
+//   shown.on(SoundEnded, [this](const std::string& player) { if (player == "commentary") goOn(); });
+inline constexpr Event<std::string> SoundEnded{"SoundEnded"};
 
 class AudioPlayer : public AudioSource {
  public:
@@ -51,19 +57,10 @@ class Audio {
   void setAudioOnOff(const std::string& kind, bool on);
   void setAudioVolume(const std::string& kind, double volume);
 
-  // Called at the end of every clip of the player, until an empty one takes its place under the same
-  // listener's name.
-  using Listener = std::function<void(const std::string& name, AudioPlayer& player)>;
-  void regListener(const std::string& name, Listener listener,
-                   const std::string& listenerName = "defaultListener");
-
  private:
-  friend class AudioPlayer;
   std::map<std::string, std::weak_ptr<AudioPlayer>> players_;
-  std::map<std::string, std::map<std::string, Listener>> listeners_;
 
   std::vector<std::shared_ptr<AudioPlayer>> ofKind(const std::string& kind) const;
-  void reportEnd(AudioPlayer& player);
 };
 
 Audio& audio();

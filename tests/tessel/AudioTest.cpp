@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "core/Scope.h"
 #include "core/Store.h"
 #include "support/Client.h"
 #include "tessel/Audio.h"
@@ -17,7 +18,9 @@ TEST(Audio, ReportsTheEndOfEachClipOnce) {
   const auto done = [&](std::string name) {
     return [&log, name](bool ended) { log.push_back(name + (ended ? " ended" : " replaced")); };
   };
-  audio().regListener("ui", [&](const std::string& name, AudioPlayer&) { log.push_back(name); });
+  const auto screen = c.open<Node>();
+  Scope shown(screen.get());
+  shown.on(SoundEnded, [&](const std::string& name) { log.push_back(name); });
   const auto player = audio().getPlayer("ui");
 
   player->playAudio("short", 1, done("a"));
@@ -37,12 +40,17 @@ TEST(Audio, ReportsTheEndOfEachClipOnce) {
   player->stop();
   c.frames(2);
   EXPECT_THAT(log, ElementsAre("a replaced", "ui", "b ended", "ui", "c ended", "ui", "d ended"));
+
+  screen->destroyNow();
+  player->playAudio("short");
+  c.seconds(2);
+  EXPECT_EQ(log.size(), 7) << "the listener has gone with its screen";
 }
 
 TEST(Audio, GoesOnAfterAnErrorInAListener) {
   Client c;
   int ends = 0;
-  audio().regListener("ui", [](const std::string&, AudioPlayer&) { throw std::runtime_error("broken"); });
+  events().addEvent(SoundEnded, [] { throw std::runtime_error("broken"); });
   testing::internal::CaptureStderr();
   for (int i = 0; i < 2; ++i) {
     audio().getPlayer("ui")->playAudio("clip", 1, [&](bool) { ++ends; });
