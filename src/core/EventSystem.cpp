@@ -37,7 +37,9 @@ struct EventSystem::Channel {
 struct EventSystem::Channels : std::unordered_map<std::string, Channel, NameHash, std::equal_to<>> {};
 
 EventSystem& events() { return service<EventSystem>(); }
-EventSystem::EventSystem() : channels_(std::make_unique<Channels>()) {}
+EventSystem::EventSystem() : channels_(std::make_unique<Channels>()) {
+  for (const Fill fill : registered<Fill>()) fill(*this);
+}
 EventSystem::~EventSystem() = default;
 bool EventSystem::known(std::string_view name) const { return channels_->contains(name); }
 
@@ -76,7 +78,8 @@ void EventSystem::tidy(Channel& channel) {
     eraseOneByOne(channel.listeners, [](const auto& listener) { return listener->removed; });
 }
 
-void EventSystem::send(std::string_view name, const std::type_info& signature, const void* const* arguments) {
+void EventSystem::send(std::string_view name, const std::type_info& signature, const void* const* arguments,
+                       Errors errors) {
   const auto found = channels_->find(name);
   if (found == channels_->end()) return;
   Channel& channel = found->second;
@@ -95,7 +98,10 @@ void EventSystem::send(std::string_view name, const std::type_info& signature, c
       listener->removed = true;
       continue;
     }
-    listener->call(arguments);
+    if (errors == Errors::ToSender)
+      listener->call(arguments);
+    else
+      guarded("a listener to " + listener->event, [&] { listener->call(arguments); });
   }
 }
 

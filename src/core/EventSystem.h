@@ -3,8 +3,10 @@
 //   inline constexpr Event<Value> PlayerInfo{"PlayerInfo"};
 //   send(PlayerInfo, data);
 //
-// Views and controllers listen through a `Scope`, which stops by itself. The operations here are for all
-// others.
+// Views and controllers listen through a `Scope`, which stops by itself. What listens for the whole session
+// registers in its own file:
+//
+//   LISTEN_TO_EVENT(PlayerInfo, [](const Value& data) { ... });
 #pragma once
 
 #include <functional>
@@ -16,6 +18,7 @@
 
 #include "core/Callback.h"
 #include "host/Owner.h"
+#include "libs/Registered.h"
 
 namespace club {
 
@@ -29,7 +32,7 @@ class Listener;
 
 class EventSystem {
  public:
-  EventSystem();
+  EventSystem();  // with all that listen for the whole session
   ~EventSystem();
 
   // A member function counts once for each object, however often it is added. It may leave out the arguments.
@@ -59,10 +62,19 @@ class EventSystem {
   template <class... A>
   void sendEvent(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
     const void* const given[] = {&arguments..., nullptr};
-    send(event.name, typeid(void(A...)), given);
+    send(event.name, typeid(void(A...)), given, Errors::ToSender);
+  }
+  // Tells of what has already happened: an error is logged, and goes no further.
+  template <class... A>
+  void announce(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
+    const void* const given[] = {&arguments..., nullptr};
+    send(event.name, typeid(void(A...)), given, Errors::Logged);
   }
 
+  using Fill = void (*)(EventSystem&);
+
  private:
+  enum class Errors { ToSender, Logged };
   using Call = std::function<void(const void* const*)>;
   struct Channel;
   struct Channels;  // by name
@@ -71,7 +83,8 @@ class EventSystem {
   std::shared_ptr<Listener> add(std::string_view name, const std::type_info& signature, Owner* owner,
                                 const void* member, Call call);
   void remove(std::string_view name, const Owner* owner, const void* member);
-  void send(std::string_view name, const std::type_info& signature, const void* const* arguments);
+  void send(std::string_view name, const std::type_info& signature, const void* const* arguments,
+            Errors errors);
   bool known(std::string_view name) const;
   static void tidy(Channel& channel);
 
@@ -99,4 +112,13 @@ void send(const Event<A...>& event, const std::type_identity_t<A>&... arguments)
   events().sendEvent(event, arguments...);
 }
 
+// For models, whose own work must not end halfway because a listener failed.
+template <class... A>
+void announce(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
+  events().announce(event, arguments...);
+}
+
 }  // namespace club
+
+#define LISTEN_TO_EVENT(event, ...) \
+  REGISTER(::club::EventSystem::Fill, [](::club::EventSystem& all) { all.addEvent(event, __VA_ARGS__); })

@@ -92,7 +92,7 @@ Task<Reply> Api::send(Request request, int seq) {
   while (!came->done);
   if (waiting) start(closeSoon(waiting));
   log(seq, " answers ", came->error.empty() ? came->text : came->error);
-  Reply reply{.path = request.path, .seq = seq, .quiet = request.quiet};
+  Reply reply{.path = request.path, .body = request.body, .seq = seq, .quiet = request.quiet};
   takeIn(reply, *came, token);
   co_return reply;
 }

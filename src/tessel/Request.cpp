@@ -64,8 +64,7 @@ Task<> tellListeners(Reply reply) {
   const RequestListeners& on = requestListeners();
   co_await tellAll(on.prepare, reply);
   if (reply.event != "none") co_await tellAll(on.prepareEvent, reply);
-  if (const auto own = on.reply.find(reply.path); reply.success && own != on.reply.end())
-    guarded("the reply to " + reply.path, [&] { own->second(reply); });
+  if (reply.success) on.take(reply);
   for (const auto& [name, value] : reply.event.entries()) {
     const auto found = on.event.find(name.text());
     if (found == on.event.end()) continue;
@@ -90,7 +89,11 @@ Task<Retry> defaultOnFailed(Reply reply) {
 // Runs as a task of its own, so that what came is taken in also when the screen that asked has left. The
 // caller always gets a reply: where code fails, it is that of a failed request.
 Task<> settle(Request request, int seq, Answer<Reply> settled) {
-  Reply reply{.failed = true, .msg = trans("request not completed"), .path = request.path, .seq = seq};
+  Reply reply{.failed = true,
+              .msg = trans("request not completed"),
+              .path = request.path,
+              .body = request.body,
+              .seq = seq};
   try {
     Retry retry = Retry::Yes;
     while (retry == Retry::Yes) {
@@ -154,12 +157,6 @@ Task<Reply> waitany(std::vector<Request> requests) {
 
 namespace {
 
-// Filled before main runs, and never changed after.
-std::vector<RequestListeners::Fill>& registered() {
-  static std::vector<RequestListeners::Fill> all;
-  return all;
-}
-
 // The server has moved and sends its new address.
 Task<Retry> followServer(Reply reply) {
   if (reply.val.isText()) changeServerTo(reply.val.text());
@@ -179,13 +176,15 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 
 }  // namespace
 
-bool RequestListeners::add(Fill fill) {
-  registered().push_back(fill);
-  return true;
+RequestListeners::RequestListeners() {
+  for (const Fill fill : registered<Fill>()) fill(*this);
 }
 
-RequestListeners::RequestListeners() {
-  for (const Fill fill : registered()) fill(*this);
+void RequestListeners::take(const Reply& successful) const {
+  const auto own = reply.find(successful.path);
+  if (own == reply.end()) return;
+  for (const auto& listener : own->second)
+    guarded("the reply to " + successful.path, [&] { listener(successful); });
 }
 
 RequestListeners& requestListeners() { return service<RequestListeners>(); }

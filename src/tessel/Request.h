@@ -27,6 +27,7 @@ struct Reply {
   std::string msg;   // why it failed, for the player
   Value event;       // what the server pushed along
   std::string path;  // as the request named it
+  Value body;        // what was sent
   int seq = 0;       // stays the same when a request is sent again
   bool quiet = false;
 };

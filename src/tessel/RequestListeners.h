@@ -2,18 +2,23 @@
 //
 //   prepare        every reply
 //   prepareEvent   every reply, unless it says that nothing was pushed
-//   reply          a successful one, by its path
+//   reply          a successful one, by its path; any number of files may listen for the same, in any order
 //   event          what the server pushed, by its name
 //   failure        a failure that the caller leaves open, by its code; answers whether to send it again
 //
 // A request waits for each of them. Those that listen for the whole session register in their own file:
 //
-//   LISTEN_TO_REQUESTS([](RequestListeners& on) { on.event["spanDay"] = newDay; });
+//   LISTEN_TO_REQUESTS([](RequestListeners& on) {
+//     on.reply["player"].push_back(takeCards);
+//     on.event["spanDay"] = newDay;
+//   });
 #pragma once
 
 #include <map>
+#include <vector>
 
 #include "core/History.h"
+#include "libs/Registered.h"
 #include "tessel/Request.h"
 
 namespace club {
@@ -50,18 +55,19 @@ class ListenerTable : public std::map<std::string, Listener> {
 struct RequestListeners {
   using Listener = std::function<Task<>(Reply)>;
   ListenerTable<Listener> prepare, prepareEvent;  // by their own names
-  std::map<std::string, std::function<void(const Reply&)>> reply;
+  std::map<std::string, std::vector<std::function<void(const Reply&)>>> reply;
   ListenerTable<std::function<Task<>(Value)>> event;
   std::map<double, FailureHandler> failure;
 
   using Fill = void (*)(RequestListeners&);
-  static bool add(Fill fill);
   RequestListeners();
+
+  // Does what a successful reply does for those who listen for its path.
+  void take(const Reply& successful) const;
 };
 
 RequestListeners& requestListeners();
 
 }  // namespace club
 
-#define LISTEN_TO_REQUESTS(...) \
-  [[maybe_unused]] static const bool listensToRequests = ::club::RequestListeners::add(__VA_ARGS__)
+#define LISTEN_TO_REQUESTS(...) REGISTER(::club::RequestListeners::Fill, __VA_ARGS__)

@@ -96,6 +96,25 @@ TEST(EventSystem, PersistentListenersComeOnceAndErrorsReachTheSender) {
   EXPECT_EQ(heard, 1);
 }
 
+int heardAll = 0;
+constexpr Event<int> Counted{"Counted"};
+LISTEN_TO_EVENT(Counted, [](int more) { heardAll += more; });
+LISTEN_TO_EVENT(Counted, [] { throw std::runtime_error("no"); });
+LISTEN_TO_EVENT(Counted, [](int more) { heardAll += more; });
+
+TEST(EventSystem, SessionListenersAllHearWhatIsAnnounced) {
+  Client c;
+  heardAll = 0;
+  EXPECT_THROW(send(Counted, 1), std::runtime_error);
+  EXPECT_EQ(heardAll, 1);
+  announce(Counted, 1);
+  EXPECT_EQ(heardAll, 3);
+  c.host().restart();
+  c.frames();
+  announce(Counted, 1);
+  EXPECT_EQ(heardAll, 5);
+}
+
 TEST(Scope, HoldsNativeHandlersAndTasks) {
   Client c;
   const auto board = c.open<Board>();

@@ -128,15 +128,16 @@ TEST_F(Requests, PassThroughTheListenersInTheirOrder) {
     co_return;
   };
   on.prepareEvent["a"] = logs("prepareEvent");
-  on.reply["card/lock"] = [&](const Reply& reply) {
-    log.push_back("reply " + reply.val.text());
-    throw std::runtime_error("broken");
-  };
+  for (const char* name : {"first ", "second "})
+    on.reply["card/lock"].push_back([&log, name](const Reply& reply) {
+      log.push_back(name + reply.val.text() + " to " + reply.body["tpcid"].text());
+      throw std::runtime_error("broken");
+    });
   on.event["news"] = logs("event");
   server.on("card/lock", {.val = "5"});
   server.push({{"news", 1}, {"unknown", 2}});
   EXPECT_TRUE(answered(lock).success);
-  EXPECT_THAT(log, ElementsAre("prepare", "prepareEvent", "reply 5", "event"));
+  EXPECT_THAT(log, ElementsAre("prepare", "prepareEvent", "first 5 to 7", "second 5 to 7", "event"));
 
   log.clear();
   server.push("none");

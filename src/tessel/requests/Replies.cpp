@@ -22,8 +22,8 @@ void takeQuestInfo(const Reply& reply) {
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
-  on.reply["player"] = takePlayer;
-  on.reply["quest/info"] = takeQuestInfo;
+  on.reply["player"].push_back(takePlayer);
+  on.reply["quest/info"].push_back(takeQuestInfo);
 });
 
 }  // namespace

@@ -20,7 +20,7 @@ void takeServers(const Reply& reply) {
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
-  for (const char* path : {"device", "a/login", "a/ebind"}) on.reply[path] = takeServers;
+  for (const char* path : {"device", "a/login", "a/ebind"}) on.reply[path].push_back(takeServers);
 });
 
 }  // namespace
