@@ -106,11 +106,14 @@ struct MatchListener {
   // ---- Replays ----
 
   virtual void initPlaybackClip(const PlaybackClip&) {}  // one is ready: somebody has to start its first loop
-  virtual void setNormalPlayBackBroadcast() {}           // a loop begins: from open play,
+  virtual void onPlaybackStarts() {}                     // a loop begins:
+  virtual void setNormalPlayBackBroadcast() {}           // from open play,
   virtual void setPlayBackCameraByMatchEvent(MatchEventType /*restart*/, Slot /*taker*/) {}  // or a set piece
   virtual void onPlaybackClipRunsOut() {}  // no shot has ended the loop: somebody has to stop it
   virtual void onPlaybackClipEnds() {}     // a loop that isn't the last
   virtual void onPlaybackEnds() {}
+  virtual void onMatchHighlightsStart() {}  // replays of chosen goals, one after another
+  virtual void onMatchHighlightsEnds() {}
 };
 
 // Those who are told, in their order.

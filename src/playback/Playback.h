@@ -31,6 +31,10 @@ class Playback {
   Replays replays;
 
   void advance(double seconds, double realSeconds);
+  template <class... P, class... A>
+  void tell(void (MatchListener::*what)(P...), const A&... about) const {
+    listeners_.tell(what, about...);
+  }
 
   // ---- Match time ----
 
@@ -63,10 +67,6 @@ class Playback {
   bool isHeld_ = false;
   double heldFor_ = 0, multiple_ = 1;
 
-  template <class... P, class... A>
-  void tell(void (MatchListener::*what)(P...), const A&... about) const {
-    listeners_.tell(what, about...);
-  }
   bool isWaiting() const { return isOver_ || !isOpen_ || isFrozen() || replays.isPlaying(); }
   void fetch();
   void playFor(double seconds);

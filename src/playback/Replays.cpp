@@ -8,6 +8,7 @@ namespace club::playback {
 
 void Replays::startRecording(double startTime, double length, MatchEventType startEvent) {
   recording_ = {.clip = {.startTime = startTime, .startEvent = startEvent}, .frames = {}};
+  startEvent_ = startEvent;
   length_ = length;
   isRecording_ = true;
 }
@@ -37,6 +38,7 @@ void Replays::prepare(Recording recording) {
   if (!isPlaying_) handlerBefore_ = scene_.live.ballHandler;
   isPlaying_ = true;
   isPrepared_ = isInLoop_ = false;
+  nextLoop_.reset();
   stop_.reset();
 }
 
@@ -48,13 +50,19 @@ void Replays::startHighlight(int index) {
 }
 
 void Replays::startLoop(double fromTime) {
-  player_.clear();
+  if (!isPlaying_) return;
   stop_.reset();
+  nextLoop_ = fromTime;
+}
+
+void Replays::beginLoop(double fromTime) {
+  player_.clear();
   for (const MatchFrame& frame : played_.frames)
     if (frame.time >= fromTime - tolerance) player_.coming.push_back(frame);
   if (player_.coming.empty()) return;
   isInLoop_ = true;
   scene_.ball.isFreeFlying = false;
+  scene_.listeners.tell(&MatchListener::onPlaybackStarts);
 
   MatchFrame first = std::move(player_.coming.front());
   player_.coming.pop_front();
@@ -75,6 +83,7 @@ void Replays::stop(double delay, bool isLastLoop) {
 
 void Replays::end(bool isLastLoop) {
   stop_.reset();
+  nextLoop_.reset();
   isInLoop_ = false;
   if (!isLastLoop) return scene_.listeners.tell(&MatchListener::onPlaybackClipEnds);
   isPlaying_ = false;
@@ -88,7 +97,8 @@ void Replays::advance(double seconds, double realSeconds) {
     isPrepared_ = true;
     scene_.listeners.tell(&MatchListener::initPlaybackClip, played_.clip);
   }
-  if (stop_ && (stop_->left -= realSeconds) <= 0) return end(stop_->isLastLoop);
+  if (stop_ && (stop_->left -= realSeconds) <= 0) end(stop_->isLastLoop);
+  if (nextLoop_) beginLoop(*std::exchange(nextLoop_, {}));
   if (!isInLoop_) return;
 
   const double time = player_.time() + seconds;

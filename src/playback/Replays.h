@@ -18,12 +18,13 @@ class Replays {
   void record(const MatchFrame& frame, const BallAction& underWay);
   void stopRecording(bool asHighlight);
   bool isRecording() const { return isRecording_; }
+  MatchEventType startEvent() const { return startEvent_; }  // the restart from which it records
 
   // ---- Playing ----
 
   void start();
   void startHighlight(int index);
-  void startLoop(double fromTime);
+  void startLoop(double fromTime);  // begins once all have been told what led to it
   void stop(double delay, bool isLastLoop);
   bool isPlaying() const { return isPlaying_; }
 
@@ -42,16 +43,19 @@ class Replays {
   Scene scene_;
   FramePlayer player_;
   Recording recording_;
+  MatchEventType startEvent_ = MatchEventType::Invalid;
   double length_ = 0;
   bool isRecording_ = false;
   std::vector<Recording> highlights_;
 
   Recording played_;
   bool isPlaying_ = false, isInLoop_ = false, isPrepared_ = false;
+  std::optional<double> nextLoop_;  // begins there
   std::optional<Stop> stop_;
   Slot handlerBefore_;  // in the match
 
   void prepare(Recording recording);
+  void beginLoop(double fromTime);
   void end(bool isLastLoop);
 };
 

@@ -192,6 +192,7 @@ TEST(Playback, AReplayStandsInForMatchTime) {
   match.play(0.1);
   EXPECT_THAT(notes.take(), ElementsAre("clip ready"));
   screen.replays.startLoop(0);
+  match.play(0.01);
   EXPECT_NEAR(screen.characters[Slot{5}].pose.position.x, time * 10 - 20, 1);  // the last 2 s
   screen.replays.stop(0.5, false);
   screen.replays.stop(0.25, false);  // takes its place

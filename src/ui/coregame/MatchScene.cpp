@@ -22,7 +22,9 @@ MatchScene::MatchScene()
     : info(MatchInfoModel::getInstance()),
       course(stagedMatch().course),
       playback(course->simulation, *course, listeners),
+      replays(playback, *course, info->isDemoMatch),
       whistle_(std::make_unique<Whistle>(*this)) {
+  listeners.add(replays);
   listeners.add(*whistle_);
 }
 

@@ -6,6 +6,7 @@
 
 #include "playback/Playback.h"
 #include "tessel/View.h"
+#include "ui/coregame/PlaybackManager.h"
 #include "ui/coregame/SimulatedMatch.h"
 
 namespace club::match {
@@ -21,6 +22,7 @@ class MatchScene : public NewScene {
   const std::shared_ptr<SimulatedMatch> course;
   playback::Listeners listeners;
   playback::Playback playback;
+  PlaybackManager replays;
 
   // The one way out, and the first call counts: submits the result, and goes back to the screen that started
   // the match.

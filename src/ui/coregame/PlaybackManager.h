@@ -1,0 +1,83 @@
+// Replays of the 3D match: how a goal is shown again, and the match's goals as highlights.
+//
+// The cut scenes say when: they let it record from every restart on, and ask for a replay after a goal.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "playback/Pace.h"
+#include "playback/Playback.h"
+
+namespace club::match {
+
+struct MatchHighlight {
+  playback::AthleteId goalPlayer;
+  int goalCount = 0;    // his goals so far
+  double goalTime = 0;  // s since kick-off
+  bool isFromLeftToRight = false;
+};
+
+// What a replay shows: a set piece, or the pass before the goal.
+playback::PlaybackClipType clipTypeOf(const playback::PlaybackClip& clip, playback::MatchEventType endEvent);
+
+class PlaybackManager : public playback::MatchListener {
+ public:
+  PlaybackManager(playback::Playback& screen, playback::Course& course, bool isDemoMatch)
+      : screen_(screen), course_(course), isDemoMatch_(isDemoMatch) {}
+
+  void startRecording(double startTime, double length, playback::MatchEventType startEvent);
+  void stopRecording(const playback::KeyFrame& frame, bool inShooting, playback::Slot shooter);
+
+  void startPlayback();
+  void skipPlayback();  // all loops
+
+  // The replay of a set piece stands still while the display shows its banner. Without one, nobody waits.
+  std::function<void()> showMatchBreak;
+  void onMatchBreakAnimEnd() { banner_.end(); }
+
+  void startSlowMotion() { slow_ = playback::pace().wish(0.5); }
+  void endSlowMotion() { slow_.end(); }
+
+  // ---- Highlights ----
+
+  const std::vector<MatchHighlight>& getMatchHighlightsData() const { return highlights_; }
+  void startPlaybackMatchHighlights(std::vector<int> positions, std::function<void()> onEnd);  // from 1
+  bool isPlaybackMatchHighlights() const { return !chosen_.empty(); }
+  bool isFromLeftToRight() const;  // of what is being replayed
+
+  // ---- What the playback tells ----
+
+  void initPlaybackClip(const playback::PlaybackClip& clip) override;
+  void onShootBallEnds(const playback::ShotFlight& shot) override;
+  void onSaveBounceFreeFly(playback::Vec3 ball, const playback::Action& save) override;
+  void onPlaybackClipRunsOut() override { stopPlayback(); }
+  void onPlaybackClipEnds() override;
+  void onPlaybackEnds() override;
+
+ private:
+  playback::Playback& screen_;
+  playback::Course& course_;
+  bool isDemoMatch_;
+
+  playback::MatchEventType endEvent_ = playback::MatchEventType::Invalid;
+  bool inShooting_ = false;
+  playback::Slot shooter_;
+
+  playback::PlaybackClip clip_;
+  playback::PlaybackClipType clipType_ = playback::PlaybackClipType::Goal_Ordinary;
+  int loopCount_ = 0, playbackTimes_ = 0;
+  bool inPlayback_ = false;
+  playback::Pace::Wish slow_, banner_;
+
+  std::vector<MatchHighlight> highlights_;
+  std::vector<int> chosen_;
+  size_t shown_ = 0;
+  std::function<void()> onHighlightsEnd_;
+
+  bool isSetPiece() const;
+  void startLoop();
+  void stopPlayback();
+};
+
+}  // namespace club::match
