@@ -1,0 +1,21 @@
+// The celebration over the screen after a goal. It goes with its animation, or when the display clears the
+// view.
+#pragma once
+
+#include "tessel/View.h"
+
+namespace club::match {
+
+inline constexpr Event<> Match_DestroyGoal{"Match_DestroyGoal"};
+
+class GoalEffect : public View {
+ public:
+  Ui<Animator> body{this, "body", Clips{{.state = "Goal", .length = 3, .atEnd = [this] { destroy(); }}}};
+
+  void start() override;
+
+ private:
+  Scope events_{this};
+};
+
+}  // namespace club::match
