@@ -206,7 +206,7 @@ TEST_F(Requests, LeaveFailuresToThoseWhoAskedForThem) {
 }
 
 TEST_F(Requests, AreTakenInAlsoWhenTheirScreenHasLeft) {
-  server.on("player", {.val = {{"info", {{"name", "Ann"}, {"token", "new"}}}}, .delay = 1});
+  server.on("player", {.val = {{"info", {{"token", "new"}}}, {"guide", {{"step", 3}}}}, .delay = 1});
   bool wentOn = false;
   const auto screen = c.open<Node>();
   screen->run([&]() -> Task<> {
@@ -217,10 +217,10 @@ TEST_F(Requests, AreTakenInAlsoWhenTheirScreenHasLeft) {
   screen->destroy();
   c.seconds(2);
   EXPECT_FALSE(wentOn);
-  EXPECT_EQ(stored::PlayerInfo.get()["name"], "Ann");
+  EXPECT_EQ(stored::PlayerGuide.get()["step"], 3);
   server.on("player", {.val = "no record"});
   answered(Request("player"));
-  EXPECT_EQ(stored::PlayerInfo.get()["name"], "Ann") << "a reply without a player changes nothing";
+  EXPECT_EQ(stored::PlayerGuide.get()["step"], 3) << "a reply without a player changes nothing";
   EXPECT_EQ(server.last().form.at("t"), "new");
 }
 

@@ -2,44 +2,20 @@
 // others, and replies with bytes missing.
 #include <gtest/gtest.h>
 
-#include "emulator/libs/rng.h"
 #include "support/Player.h"
+#include "support/Spoiler.h"
 #include "tessel/Request.h"
 #include "trial/GameServer.h"
 
 namespace club {
 namespace {
 
-class Spoiler {
- public:
-  std::string spoilt(const Value& reply) {
-    std::string text = writeJson(changed(reply));
-    if (oneIn(4)) text.erase(upTo(text.size()), upTo(8));
-    return text.empty() ? " " : text;
-  }
-
- private:
-  emulator::Rng chance_{1};
-
-  size_t upTo(size_t end) { return static_cast<size_t>(chance_.real() * static_cast<double>(end)); }
-  bool oneIn(size_t many) { return upTo(many) == 0; }
-
-  Value changed(const Value& value) {
-    const Value strange[] = {
-        {},         true, false, -1, 1e300, "", "x", Value::list(), Value::record(), Value::list({{}, "x"}),
-        {{"id", 1}}};
-    if (oneIn(8)) return strange[upTo(std::size(strange))];
-    if (value.isList()) {
-      const Value list = Value::list();
-      for (const Value& item : value.items()) list.push(changed(item));
-      return list;
-    }
-    if (!value.isRecord()) return value;
-    const Value record = Value::record();
-    for (const auto& [key, each] : value.entries()) record.set(key, changed(each));
-    return record;
-  }
-};
+// Bytes may be missing, too.
+std::string spoilt(Spoiler& spoiler, const Value& reply) {
+  std::string text = writeJson(spoiler.changed(reply));
+  if (spoiler.oneIn(4)) text.erase(spoiler.upTo(text.size()), spoiler.upTo(8));
+  return text.empty() ? " " : text;
+}
 
 TEST(AnyReply, EndsItsRequest) {
   const Value server = {{"id", 1}, {"url", "http://one/"}, {"player", {{"name", "Ann"}, {"token", "T"}}}};
@@ -58,7 +34,7 @@ TEST(AnyReply, EndsItsRequest) {
   size_t ended = 0, wanted = 0;
   for (int i = 0; i < 1000; ++i)
     for (const char* path : {"device", "player", "quest/info"}) {
-      const std::string text = spoiler.spoilt(whole[i % 3]);
+      const std::string text = spoilt(spoiler, whole[i % 3]);
       game.on(path, {.text = text});
       start([&ended, path]() -> Task<> {
         co_await Request(path).quietly();

@@ -9,10 +9,8 @@ namespace {
 
 void takePlayer(const Reply& reply) {
   if (!reply.val.isRecord()) return;
-  const Value info = reply.val["info"];
-  stored::PlayerInfo.set(info);
   stored::QuestInfo.set(reply.val["quest"]);
-  if (isSet(info["token"])) api().setToken(info["token"]);
+  if (const Value token = reply.val["info"]["token"]; isSet(token)) api().setToken(token);
   if (reply.val.has("guide")) stored::PlayerGuide.set(reply.val["guide"]);
 }
 

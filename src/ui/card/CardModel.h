@@ -33,6 +33,8 @@ class CardModel {
   Squad squad;
   CardOwnershipType owner = CardOwnershipType::NONE;
 
+  bool exists() const { return row.isRecord(); }  // a line-up may still name a card that has been sold
+  Value getTeam() const;                          // the line-up that it is judged in
   bool isOperable() const { return owner == CardOwnershipType::SELF; }  // its screens offer to change it
   bool isStaticCard() const { return owner == CardOwnershipType::NONE; }
 

@@ -40,7 +40,7 @@ class CardStrength {
   double bonus_ = 0;                // of the skills that show in a match, in ten-thousandths
   double chemistry_ = 0;            // for each attribute
 
-  Ability whole(std::string_view attribute) const;
+  Ability all(std::string_view attribute) const;  // before anything is rounded
 };
 
 double getPower(const CardModel& card);

@@ -34,13 +34,13 @@ struct SkillItemModel {
   int getMedalSkillExLvl() const { return record["mlvl"].toint(); }
   int getLevelEx() const {
     return getPasterSkillExLvl() + getMedalSkillExLvl();
-  }                              // on top, by stickers and medals
+  }  // on top, by stickers and medals
   int getSkillMaxLevel() const;  // with the card's upgrades
   int getSkillOpenToNeedUpgrade() const;
 
   bool isUpToCurrentUpgradeMaxLevel() const {
     return getLevel() >= getSkillMaxLevel();
-  }                                                            // an upgrade is needed,
+  }  // an upgrade is needed,
   bool isUpToMaxUpgradeMaxLevel(const CardModel& card) const;  // an ascend,
   bool isUpToMaxLevel30(const CardModel& card) const;          // or nothing helps
 };

@@ -15,7 +15,6 @@
 
 #include "core/EventSystem.h"
 #include "tessel/StoreKeys.h"
-#include "ui/card/CardModel.h"
 
 namespace club {
 
