@@ -1,0 +1,50 @@
+// The edition's publisher keeps the books on diamonds: where they came from, and what they went to.
+#include "ui/common/CustomEvent.h"
+
+#include "host/Modules.h"
+#include "host/NativeEvents.h"
+
+namespace club {
+namespace {
+
+constexpr struct {
+  std::string_view report;
+  const char* currency;
+  bool earned;
+} entries[] = {
+    {"GetDiamond", "yb", true},
+    {"ConsumeDiamond", "yb", false},
+    {"GetBlackDiamond", "bkd", true},
+    {"ConsumeBlackDiamond", "bkd", false},
+};
+
+// What stands in the books for a gain that names no category, by its source.
+constexpr struct {
+  std::string_view source;
+  const char* phylum;
+} sources[] = {{"1", "pay"}, {"2", "reward"}, {"3", "mail"}};
+
+Value categoryOf(std::string_view report, const Args& given) {
+  if (given[2].isRecord() || report != "GetDiamond") return given[2];
+  for (const auto& [source, phylum] : sources)
+    if (given[0] == source) return EconomyCategory{.phylum = phylum};
+  return EconomyCategory{.phylum = given[0]};
+}
+
+class OrvCustomEvent : public CustomEvent {
+  void send(std::string_view name, const Args& given) override {
+    const auto* entry = std::ranges::find(entries, name, [](const auto& each) { return each.report; });
+    if (entry == std::end(entries)) return CustomEvent::send(name, given);
+    const double amount = given[1].num();
+    if (!natevt().trig("HasOrvSDK").truth() || (entry->earned && amount < 1)) return;
+    const Value category = categoryOf(name, given);
+    natevt().trig("PelloryBISendEconomy", entry->currency, amount, 0,
+                  entry->earned ? "earning" : "expenditure", category["phylum"], category["classfield"],
+                  category["genus"]);
+  }
+};
+
+REGISTER_MODULE(OrvCustomEvent, "ui/common/CustomEvent", "lang_orv");
+
+}  // namespace
+}  // namespace club

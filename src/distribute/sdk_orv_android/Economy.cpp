@@ -1,0 +1,53 @@
+// The publisher's books on diamonds: each gain or spending is an entry.
+#include <ctime>
+
+#include "core/Device.h"
+#include "distribute/sdk_orv_android/SdkPart.h"
+#include "host/Host.h"
+#include "host/NativeEvents.h"
+#include "libs/Json.h"
+#include "ui/account/PlayerInfoModel.h"
+
+namespace club {
+namespace {
+
+constexpr double publishersClock = 8 * 3600;  // seconds ahead of UTC
+
+std::string publishersTime(const char* pattern) {
+  const auto moment = static_cast<std::time_t>(host().time.epoch + publishersClock);
+  std::tm fields{};
+  gmtime_r(&moment, &fields);
+  char text[16];
+  return {text, std::strftime(text, sizeof text, pattern, &fields)};
+}
+
+// What is absent stays out of the entry.
+Value enter(const Args& given) {
+  const Value entry = {
+      {"family", ""},
+      {"currency", given[0]},
+      {"amount", given[1].num()},
+      {"value", given[2].num()},
+      {"kingdom", given[3]},
+      {"phylum", given[4]},
+      {"classfield", given[5]},
+      {"genus", given[6]},
+      {"economyDate", publishersTime("%Y-%m-%d")},
+      {"economyTime", publishersTime("%H:%M:%S")},
+      {"extra", "download_from:" + natevt().trig("SDK_GetChannel").text() +
+                    ",user_level:" + std::to_string(PlayerInfoModel().getLevel())},
+      {"udid", natevt().trig("GetUDID")},
+      {"roleid", morvid()},
+  };
+  if (!entry.has("udid")) entry.set("udid", morvid());
+  natevt().trig("SDK_PelloryBIReport", "Economy", writeJson(entry));
+  return {};
+}
+
+REGISTER(SdkPart, {[] {
+           natevt().reg("HasOrvSDK", [](const Args&) -> Value { return true; });
+           natevt().reg("PelloryBISendEconomy", enter);
+         }});
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,15 @@
+// The publisher's software on Android. The game talks to it by native events; each file here answers those of
+// its own topic:
+//
+//   REGISTER(SdkPart, {[] { natevt().reg("HasOrvSDK", ...); }});
+#pragma once
+
+#include "libs/Registered.h"
+
+namespace club {
+
+struct SdkPart {
+  void (*load)();  // at start-up, before any screen
+};
+
+}  // namespace club

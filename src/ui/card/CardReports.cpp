@@ -1,0 +1,17 @@
+#include "host/NativeEvents.h"
+#include "ui/common/CustomEvent.h"
+
+namespace club {
+namespace {
+
+void reportSale(const Reply& sold) {
+  const Value money = sold.val["m"];
+  report("GetMoney", "3", money);
+  natevt().trig("PelloryBISendCounterRes", "inflow", 4, money);
+  report("CardSell");
+}
+
+REPORTS({"card/sell", reportSale});
+
+}  // namespace
+}  // namespace club

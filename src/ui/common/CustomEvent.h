@@ -1,0 +1,107 @@
+// What analytics are told of. Nearly every report says that a request succeeded, so screens report nothing:
+// it is a row beside the feature's requests, and may use all that was sent and came back.
+//
+//   REPORTS({"card/ascend", "CardReincarnation"},
+//           {"quest/start", [](const Reply& match) {
+//              report("StoryMatchStart", match.body["id"], PlayerTeamsModel().getTotalPower());
+//            }},
+//           {"guild/create", [](const Reply& made) { reportCost(made.val["cost"], "3"); }});
+//
+// A row's function runs before the reply changes the account. It may also send what goes to the publisher's
+// software alone (`natevt().trig("PelloryBISendCounterRes", ...)`). The few reports that depend on a screen
+// are calls: `report("Training")`.
+#pragma once
+
+#include <algorithm>
+#include <concepts>
+#include <functional>
+#include <string_view>
+
+#include "libs/Registered.h"
+#include "tessel/Request.h"
+
+namespace club {
+
+// A kind of report, and how the log shows its arguments.
+struct ReportKind {
+  std::string_view name, arguments;
+};
+
+inline constexpr ReportKind reportKinds[] = {
+    {"SetUserId", "id:{1}"},
+    // A currency: the source or use as a text of the caller's, the amount, and perhaps an `EconomyCategory`
+    {"GetDiamond", "type:{1}, value:{2}"},
+    {"ConsumeDiamond", "type:{1}, value:{2}"},
+    {"GetBlackDiamond", "type:{1}, value:{2}"},
+    {"ConsumeBlackDiamond", "type:{1}, value:{2}"},
+    {"GetMoney", "type:{1}, value:{2}"},
+    {"ConsumeMoney", "type:{1}, value:{2}"},
+    {"GachaOne", "type:{1}, value:{2}"},
+    {"GachaTen", "type:{1}, value:{2}"},
+    // A match: the stage or level, whether it was won, and the team's power
+    {"StoryMatchStart", "stage_no:{1}, power_value:{2}"},
+    {"StoryMatchEnd", "stage_no:{1}, power_value:{3}, is_win:{2}"},
+    {"StorySpecialMatchStart", "stage_no:{1}, power_value:{2}"},
+    {"StorySpecialMatchEnd", "stage_no:{1}, power_value:{3}, is_win:{2}"},
+    {"LeagueMatchStart", "league_level:{1}, power_value:{2}"},
+    {"LeagueMatchEnd", "league_level:{1}, power_value:{3}, is_win:{2}"},
+    {"GuildStoryMatchStart", "stage_no:{1}, power_value:{2}"},
+    {"GuildStoryMatchEnd", "stage_no:{1}, power_value:{3}, is_win:{2}"},
+    {"GuildStoryBuy", "stage_no:{1}, spend_point:{2}"},
+    {"GuildWarChallenge", "is_win:{1}"},
+    // What the player did
+    {"CardLevelUp", ""},
+    {"CardGradeUp", ""},
+    {"CardSkillUp", ""},
+    {"CardPotential", ""},
+    {"CardReincarnation", ""},
+    {"CardSell", ""},
+    {"Training", ""},
+    {"StatiumDevelop", "facility:{1}"},
+    {"MissionArchive", "mission_no:{1}"},
+};
+
+// A name that stands in the table. Any other doesn't compile.
+class ReportName {
+ public:
+  consteval ReportName(const char* name)
+      : kind(std::ranges::find(reportKinds, std::string_view(name), &ReportKind::name)) {
+    if (kind == std::end(reportKinds)) throw "no such report";
+  }
+  const ReportKind* kind;
+};
+
+void sendReport(const ReportKind& kind, const Args& arguments);
+
+template <std::convertible_to<Value>... V>
+void report(ReportName name, const V&... arguments) {
+  sendReport(*name.kind, {Value(arguments)...});
+}
+
+// What diamonds were spent on, for the edition whose publisher counts them.
+struct EconomyCategory {
+  Value phylum, classfield, genus;
+  operator Value() const;
+};
+// `cost` of a reply, unless something else than diamonds was spent.
+void reportCost(const Value& cost, const char* use, const EconomyCategory& category = {});
+// The diamonds and the money among rewards that a reply brings.
+void reportGains(const Value& contents, const char* diamondSource, const char* moneySource);
+
+class Report {
+ public:
+  Report(std::string_view to, ReportName name) : path(to), send([name](const Reply&) { report(name); }) {}
+  Report(std::string_view to, std::function<void(const Reply&)> function)
+      : path(to), send(std::move(function)) {}
+  std::string_view path;  // of the requests whose success it tells
+  std::function<void(const Reply&)> send;
+};
+
+// Where reports go. An edition replaces the module.
+struct CustomEvent : Shared {
+  virtual void send(std::string_view name, const Args& arguments);
+};
+
+}  // namespace club
+
+#define REPORTS(...) REGISTER(::club::Report, __VA_ARGS__)

@@ -1,0 +1,91 @@
+#include <gmock/gmock.h>
+
+#include "core/Device.h"
+#include "host/Modules.h"
+#include "host/NativeEvents.h"
+#include "libs/Debug.h"
+#include "libs/Json.h"
+#include "support/Client.h"
+#include "support/Told.h"
+#include "tessel/Startup.h"
+#include "tessel/StoreKeys.h"
+#include "ui/common/CustomEvent.h"
+
+namespace club {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+struct Publisher : testing::Test {
+  Told told;
+  Client c{told.by({.entry = [] { modules().make<FlagModule>("distribute/sdk_orv_android")->load(); },
+                    .flags = {"lang_orv"}})};
+
+  void SetUp() override { c.frames(); }
+};
+
+TEST_F(Publisher, KeepsTheBooksOnDiamonds) {
+  told.answers = {{"SDK_GetChannel", "c9"}, {"GetUDID", "u1"}, {"HasTapjoySDK", true}};
+  c.host().time.epoch = 1710027000;  // 2024-03-09 23:30 UTC
+  stored::PlayerInfo.set({{"lvl", 12}});
+  report("ConsumeDiamond", "4", "30", EconomyCategory{.phylum = "transfer", .classfield = "refresh"});
+  const auto lines = told.lines("SDK_PelloryBIReport");
+  ASSERT_EQ(lines.size(), 1);
+  const Value entry = readJson(lines[0].substr(lines[0].find('{')));
+  const Value expected = {{"family", ""},
+                          {"currency", "yb"},
+                          {"amount", 30},
+                          {"value", 0},
+                          {"kingdom", "expenditure"},
+                          {"phylum", "transfer"},
+                          {"classfield", "refresh"},
+                          {"economyDate", "2024-03-10"},
+                          {"economyTime", "07:30:00"},
+                          {"extra", "download_from:c9,user_level:12"},
+                          {"udid", "u1"},
+                          {"roleid", morvid()}};
+  EXPECT_EQ(entry, expected) << dumpq(entry);
+
+  report("GetDiamond", "1", 0.5);
+  report("GetBlackDiamond", "1");
+  EXPECT_THAT(told.lines(), IsEmpty()) << "no gain";
+  report("GetDiamond", "3", 5);
+  EXPECT_THAT(told.lines("SDK"), ElementsAre(HasSubstr(R"("kingdom":"earning","phylum":"mail","eco)")));
+  report("CardSell");
+  EXPECT_THAT(told.lines("Tapjoy"), ElementsAre("Tapjoy_CardSell"));
+}
+
+TEST_F(Publisher, HearsOfMilestones) {
+  natevt().trig("Complete_Tutorial");
+  EXPECT_THAT(told.lines(), ElementsAre("SDK_PelloryADReport ADJUST_COMPLETE_BEGINNER_GUIDE_Android",
+                                        "SDK_PelloryADReport FB_Tutorials_Completed_A"));
+  stored::CurrentServer.set({{"id", 7}, {"name", "Seven"}});
+  natevt().trig("Complete_Tutorial");
+  EXPECT_THAT(told.lines(), IsEmpty()) << "no player yet";
+  natevt().trig("Enter_Game", "p9");
+  EXPECT_THAT(told.lines(),
+              ElementsAre("SDK_PushUserOp ADJUST_ENTER_GAME_Android p9 p9 1 7 Seven 7 Seven 0 200"));
+  stored::CurrentServer.set({{"id", "2"}, {"name", "Two"}});
+  natevt().trig("Enter_Game", "p9");
+  EXPECT_THAT(told.lines(), IsEmpty()) << "a test server";
+}
+
+TEST_F(Publisher, HearsOfEachLevelOnce) {
+  stored::CurrentServer.set({{"id", 7}, {"name", "Seven"}});
+  const Value player = {{"_id", "p9"}, {"name", "Ann"}, {"lvl", 20}};
+  stored::PlayerInfo.set(player);
+  c.frames(2);
+  EXPECT_THAT(told.lines(), IsEmpty()) << "where he stood at the login";
+  player.set("lvl", 31);
+  c.frames(2);
+  const std::string rest = " p9 Ann 31 7 Seven 7 Seven 0 0";
+  EXPECT_THAT(told.lines(),
+              ElementsAre("SDK_PushUserOp Lvlup" + rest, "SDK_PushUserOp LevelUp_Android_25" + rest,
+                          "SDK_PushUserOp FBLevelUp_A_25" + rest, "SDK_PushUserOp LevelUp_Android_30" + rest,
+                          "SDK_PushUserOp FBLevelUp_A_30" + rest));
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,41 @@
+// What the client tells the publisher's side, a line each: "Reyun_Economy 1 1 20".
+//
+//   Told told;
+//   Client c(told.by(server.options()));
+//   EXPECT_THAT(told.lines(), ElementsAre(...));   // since the last look
+#pragma once
+
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "host/Host.h"
+
+namespace club {
+
+class Told {
+ public:
+  Value answers = Value::record();  // by event
+
+  HostOptions by(HostOptions options) {
+    options.outside = [this](const std::string& event, const Args& args) {
+      if (const Value answer = answers[event]; !answer.absent()) return answer;
+      std::string line = event;
+      for (const Value& each : args) line += ' ' + (each.absent() ? "-" : each.text());
+      lines_.push_back(line);
+      return Value();
+    };
+    return options;
+  }
+  // Only of those that begin so
+  std::vector<std::string> lines(std::string_view begin = "") {
+    std::vector<std::string> all = std::exchange(lines_, {});
+    std::erase_if(all, [&](const std::string& line) { return !line.starts_with(begin); });
+    return all;
+  }
+
+ private:
+  std::vector<std::string> lines_;
+};
+
+}  // namespace club
