@@ -63,7 +63,7 @@ TEST(Simulation, AMatchIsTheSameHoweverFastItIsShown) {
 }
 
 TEST(Simulation, TheLogPlaysTheSameMatchAgain) {
-  int shots = 0, choices = 0, changes = 0;
+  int shots = 0, choices = 0, lineUps = 0, tactics = 0, changes = 0;
   for (int seed = 1; seed <= 8; ++seed) {
     const std::string text = record(seed);
     const auto user = [&](Simulation& match, const Prompt& prompt, const MatchFrame& frame) {
@@ -99,13 +99,18 @@ TEST(Simulation, TheLogPlaysTheSameMatchAgain) {
     Simulation replay(writeJson(stored));
     EXPECT_EQ(play(replay, 3, letThrough), seen) << "seed " << seed;
     for (const auto& [frame, operation] : live.operations().entries()) {
-      shots += operation.has("shoot");
+      lineUps += operation.has("roles");
+      tactics += operation.has("tactics");
       choices += operation.has("manual");
+      if (!operation.has("shoot")) continue;
+      ++shots;
+      EXPECT_EQ(operation["shoot"]["target"]["x"], 2.512);  // servers may keep no more digits
     }
   }
   EXPECT_GT(shots, 3);
   EXPECT_GT(choices, 8);
-  EXPECT_EQ(changes, 8);
+  EXPECT_EQ(lineUps, 8);
+  EXPECT_EQ(tactics, 8);
 }
 
 TEST(Simulation, OnlyWhatTookEffectIsLogged) {
