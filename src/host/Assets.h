@@ -15,6 +15,9 @@ class Assets {
   void remove(std::string_view path) { missing_.emplace(path); }
   void restore(std::string_view path) { missing_.erase(std::string(path)); }
 
+  // A pack of assets that answers in the place of the game's own, for the same paths.
+  std::string overlay;
+
   double soundLength(const std::string& path) const;  // seconds
   void setSoundLength(const std::string& path, double seconds) { soundLengths_[path] = seconds; }
 

@@ -10,6 +10,7 @@
 #include "host/Stage.h"
 #include "libs/Debug.h"
 #include "tessel/SceneStack.h"
+#include "tessel/StoreKeys.h"
 
 namespace club {
 namespace {
@@ -55,6 +56,7 @@ void startUp() {
   device();
   natevt().trig("___EVENT__SET_PERF_LEVEL");
   configure();
+  stored::useVoicePack(stored::UseCommentIndex.get());
   natevt().trig("___EVENT__POST_CONFIG");
   natevt().trig("BICheckPoint", "dostring_main", "3.1");
   res().loadScene(loadingScene);

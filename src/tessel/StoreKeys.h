@@ -28,6 +28,7 @@ namespace stored {
 
 void useServer(const Value& server);  // requests go to its `url` from now on
 void announceHonors(const Value& honors);
+void useVoicePack(const Value& pack);  // of the commentators; "default" is the game's own
 bool setSpecialEvents(const Value& events, bool stamp);  // with the time at which they came
 
 // The account, as the server sent it
@@ -114,7 +115,7 @@ inline constexpr StoreKey IsContainHWCard{"keyIsContainHWCard"};
 
 // Choices that stay on the device
 inline constexpr StoreKey CommentResList{"commentResList", Persist::File};  // commentary packs on the device
-inline constexpr StoreKey UseCommentIndex{"useCommentIndex", Persist::Preference};  // the pack in use
+inline constexpr StoreKey UseCommentIndex{"useCommentIndex", Persist::Preference, useVoicePack};
 inline constexpr StoreKey NotFirstLoad{"notFirstLoad", Persist::Preference};
 inline constexpr StoreKey SkipMatchOpening{"skipMatchOpening", Persist::Preference};
 inline constexpr StoreKey IsShowNoticeBoard{"keyShowNoticeBoard", Persist::Preference};

@@ -16,7 +16,13 @@ using UpdateListener = std::function<Task<>(std::string kind, Value value)>;
 // All content ships with this client, so there is nothing to fetch. An edition that does replaces the module
 // "tessel/update".
 struct Updater : Shared {
-  virtual Task<bool> update(UpdateListener listener);  // true if it installed something new
+  // Both answer true if they installed something new.
+  virtual Task<bool> update(UpdateListener listener);
+  virtual Task<bool> fetch(std::string package, UpdateListener listener);  // that one alone, though it is new
 };
+
+// What players read of a download: how large it is, and which part of it is done ("12.3%").
+std::string downloadNotice(double bytes);
+std::string percentText(double part);
 
 }  // namespace club

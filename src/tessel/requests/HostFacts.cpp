@@ -26,6 +26,7 @@ constexpr struct {
 Value flags() {
   const Value list = Value::list();
   for (const std::string& flag : host().options().flags) list.push(flag);
+  if (!assets().overlay.empty()) list.push(assets().overlay);
   return list;
 }
 

@@ -18,7 +18,6 @@ REGISTER_VIEW(LoadingScene, "ui/scene/loading/LoadingScene",
 constexpr const char* clearDataView = "Assets/MorvaneRes/Game/UI/Scene/Login/ClearDataView.prefab";
 constexpr const char* login = "ui/controllers/login/LoginCtrl";
 constexpr const char *colon = "：", *comma = "，";
-constexpr double megabyte = 1024 * 1024;
 
 // What is shown of each step of the update.
 struct LoadingScene::Step {
@@ -91,12 +90,9 @@ Task<> LoadingScene::show(std::string kind, Value value) {
 }
 
 Task<> LoadingScene::askToDownload(double bytes) {
-  const double size = std::ceil(bytes / megabyte * 100) / 100;
   const Answer<bool> agreed;
-  DialogManager::showContinuePop(
-      trans("find_hot_update"),
-      size > 0 ? trans("find_hot_update_msg1", size) : trans("find_hot_update_msg2"),
-      [agreed] { agreed.give(true); });
+  DialogManager::showContinuePop(trans("find_hot_update"), downloadNotice(bytes),
+                                 [agreed] { agreed.give(true); });
   natevt().trig("BICheckPoint", "hot_update_tip", "4.3");
   co_await agreed;
   natevt().trig("BICheckPoint", "hot_update_click", "4.4");
@@ -108,8 +104,8 @@ void LoadingScene::write(Text& line, const std::string& text) {
 }
 
 void LoadingScene::writeProgress(double part) {
-  const std::string percent = numberText(std::floor(part * 1000) / 10) + '%';
-  write(*txtProg, part > 0.999999 ? trans("downloaded_prepare_unzip") : trans("progress") + colon + percent);
+  write(*txtProg,
+        part > 0.999999 ? trans("downloaded_prepare_unzip") : trans("progress") + colon + percentText(part));
   barProg->show();
   barProg->fill = part;
 }
