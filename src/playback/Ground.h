@@ -11,19 +11,11 @@
 
 #include "emulator/libs/Vec2.h"
 #include "host/Host.h"
+#include "host/Vec3.h"
 
 namespace club::playback {
 
-struct Vec3 {
-  double x = 0, y = 0, z = 0;
-
-  constexpr Vec3& operator+=(Vec3 b) { return x += b.x, y += b.y, z += b.z, *this; }
-  constexpr bool operator==(const Vec3&) const = default;
-};
-constexpr Vec3 operator+(Vec3 a, Vec3 b) { return {a.x + b.x, a.y + b.y, a.z + b.z}; }
-constexpr Vec3 operator-(Vec3 a, Vec3 b) { return {a.x - b.x, a.y - b.y, a.z - b.z}; }
-constexpr Vec3 operator-(Vec3 v) { return {-v.x, -v.y, -v.z}; }
-constexpr Vec3 operator*(Vec3 v, double s) { return {v.x * s, v.y * s, v.z * s}; }
+using club::Vec3;
 
 // ---- The pitch ----
 
