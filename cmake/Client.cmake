@@ -2,7 +2,8 @@
 find_package(simdjson REQUIRED)
 layer(libs simdjson::simdjson)
 find_package(CURL REQUIRED)
-layer(host libs emulator CURL::libcurl)
+layer(host libs emulator CURL::libcurl png turbojpeg qrcodegencpp)
+target_link_libraries(host-tests PRIVATE ZXing)  # reads QR codes
 layer(core host)
 layer(playback core)  # how a match is shown, without a screen
 layer(tessel core)

@@ -40,9 +40,9 @@ bool settle(const std::string& path) {
 
 }  // namespace
 
-std::string Files::path(std::string_view subfolder, std::string_view name) const {
+std::string Files::path(std::string_view subfolder, std::string_view name, std::string_view kind) const {
   const std::string inside = subfolder.empty() ? "/" : '/' + safeName(subfolder) + '/';
-  return folder_ + inside + safeName(name) + ".json";
+  return folder_ + inside + safeName(name) + '.' + std::string(kind);
 }
 
 std::optional<std::string> Files::read(std::string_view subfolder, std::string_view name) const {
@@ -51,14 +51,15 @@ std::optional<std::string> Files::read(std::string_view subfolder, std::string_v
   return std::string(std::istreambuf_iterator<char>(file), {});
 }
 
-bool Files::write(std::string_view subfolder, std::string_view name, std::string_view text) const {
-  const std::string target = path(subfolder, name), beside = target + ".new";
+bool Files::write(std::string_view subfolder, std::string_view name, std::string_view bytes,
+                  std::string_view kind) const {
+  const std::string target = path(subfolder, name, kind), beside = target + ".new";
   const std::string parent = std::filesystem::path(target).parent_path();
   std::error_code ignored;  // a folder that can't be made shows when the file can't be opened
   std::filesystem::create_directories(parent, ignored);
 
   std::ofstream file(beside, std::ios::binary | std::ios::trunc);
-  file.write(text.data(), static_cast<std::streamsize>(text.size()));
+  file.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
   file.close();
   const bool written =
       file && settle(beside) && std::rename(beside.c_str(), target.c_str()) == 0 && settle(parent);

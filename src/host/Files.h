@@ -1,4 +1,4 @@
-// What the client keeps on the device: JSON files in its data folder, and preferences.
+// What the client keeps on the device: files in its data folder, nearly all JSON, and preferences.
 //
 // A file is written beside the old one and then takes its place, so a crash in the middle never costs the old
 // value. Names may hold anything: what could lead out of the folder is written as "%2F" and the like.
@@ -16,10 +16,11 @@ class Files {
   explicit Files(std::string folder) : folder_(std::move(folder)) {}
   const std::string& folder() const { return folder_; }
 
-  // All name the file "<folder>/<subfolder>/<name>.json".
-  std::string path(std::string_view subfolder, std::string_view name) const;
+  // All name the file "<folder>/<subfolder>/<name>.json", or of another kind.
+  std::string path(std::string_view subfolder, std::string_view name, std::string_view kind = "json") const;
   std::optional<std::string> read(std::string_view subfolder, std::string_view name) const;
-  bool write(std::string_view subfolder, std::string_view name, std::string_view text) const;
+  bool write(std::string_view subfolder, std::string_view name, std::string_view bytes,
+             std::string_view kind = "json") const;
 
  private:
   std::string folder_;
