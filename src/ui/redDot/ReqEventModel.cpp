@@ -13,15 +13,15 @@ struct PushedStates {
 
 // A reply without one of them means that nothing waits there any more.
 Task<> takePushedStates(Reply reply) {
-  for (const auto& each : ReqEventModel::states) {
-    const std::string_view key = each.key();
-    const Value pushed = reply.event[key];
-    const Value state = key != "activity" ? pushed.num() : pushed.isRecord() ? pushed : Value::record();
-    service<PushedStates>().byKey.set(key, state);
-    send(Event<>{each.event()});
-  }
-  stored::HasNoReadMessage.set(reply.event["letterUnread"].num() > 0);
-  stored::HasFinishMessage.set(reply.event["letterFinish"].num() > 0);
+  const Value& now = service<PushedStates>().byKey;
+  for (const auto& each : ReqEventModel::states) now.set(each.key(), reply.event[each.key()].num());
+  const Value activity = reply.event["activity"];
+  now.set("activity", activity.isRecord() ? activity : Value::record());
+  stored::HasNoReadMessage.set(now["letterUnread"].num() > 0);
+  stored::HasFinishMessage.set(now["letterFinish"].num() > 0);
+
+  for (const auto& each : ReqEventModel::states) announce(Event<>{each.event()});
+  announce(ReqEventModel::allChanged);
   co_return;
 }
 
@@ -29,6 +29,6 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) { on.prepare["ReqEventModel"] = take
 
 }  // namespace
 
-Value ReqEventModel::getInfo(std::string_view key) { return service<PushedStates>().byKey[key]; }
+Value ReqEventModel::getInfo(Key key) { return service<PushedStates>().byKey[key->key()]; }
 
 }  // namespace club

@@ -1,7 +1,8 @@
-// What waits for the player, as the server tells with every reply: the numbers behind the red dots.
+// What waits for the player, as the server tells with every reply: the numbers behind the red dots, which a
+// view declares as `RedDot`. Others read and follow them:
 //
-//   shown.on<&MenuBar::showEmail>(ReqEventModel::changed("email"));
-//   emailDot->show(ReqEventModel::getInfo("email").num() > 0);
+//   label->set(ReqEventModel::getInfo("friendReq"));
+//   shown.on<&Friends::showRequests>(ReqEventModel::changed("friendReq"));
 #pragma once
 
 #include <algorithm>
@@ -38,11 +39,23 @@ inline constexpr PushedState states[] = {
     "peak",        "transport",    "transportApply", "transportLog",        "peakDailyTask",
     "peakRecord",  "item",         "medal",          "BeginnerCarnivalSelf"};
 
-// A key that the server doesn't know does not compile.
-consteval Event<> changed(std::string_view key) {
-  return {std::ranges::find(states, key, &PushedState::key)->event()};
-}
+// A key of the table; any other does not compile.
+class Key {
+ public:
+  consteval Key(const char* key)
+      : state_(std::ranges::find(states, std::string_view(key), &PushedState::key)) {
+    if (state_ == std::end(states)) throw "the server pushes no such state";
+  }
+  constexpr const PushedState* operator->() const { return state_; }
 
-Value getInfo(std::string_view key);  // absent before the first reply
+ private:
+  const PushedState* state_;
+};
+
+// Every reply tells of each state, whether or not it is another, and then of them all.
+consteval Event<> changed(Key key) { return {key->event()}; }
+inline constexpr Event<> allChanged{"ReqEventModel"};
+
+Value getInfo(Key key);  // absent before the first reply
 
 }  // namespace club::ReqEventModel

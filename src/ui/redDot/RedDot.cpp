@@ -1,0 +1,31 @@
+#include "ui/redDot/RedDot.h"
+
+#include "ui/redDot/PlayerNewFunctionModel.h"
+
+namespace club {
+
+bool Counters::operator()() const {
+  return std::ranges::any_of(keys_, [](auto key) { return ReqEventModel::getInfo(key).num() > 0; });
+}
+
+bool NewFunction::operator()() const { return PlayerNewFunctionModel().isNew(feature); }
+
+RedDot::RedDot(std::function<bool()> waits, const NewFunction& orNew) : waits_(std::move(waits)) {
+  update();
+  always_.on(ReqEventModel::allChanged, [this] { update(); });
+  if (orNew.feature.empty()) return;
+  always_.on(UpdateNewFunctionState, [this, feature = orNew.feature](const std::string& which, bool isNew) {
+    if (which == feature) show(isNew);
+  });
+}
+
+void RedDot::keepStill(std::function<bool()> still) {
+  still_ = std::move(still);
+  if (still_()) hide();
+}
+
+void RedDot::update() {
+  if (!still_ || !still_()) show(waits_());
+}
+
+}  // namespace club

@@ -1,0 +1,49 @@
+// A mark that something waits for the player. A view declares it with what it tells of, and no code follows
+// it: it is right after every reply, for as long as the view lives.
+//
+//   Ui<RedDot> more{this, "moreRedPoint", Counters{"honor", "item", "medal"}};    // any of them above 0
+//   Ui<RedDot> train{this, "trainRedPoint", NewFunction{"littleGame"}};           // opened, and never
+//   entered Ui<RedDot> league{this, "leagueRedPoint", Counters{"leagueLimit"}, NewFunction{"league"}};  //
+//   what came last Ui<RedDot> store{this, "storeRedPoint", [] { return aDrawIsFree(); }};
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/Scope.h"
+#include "host/Node.h"
+#include "ui/redDot/ReqEventModel.h"
+
+namespace club {
+
+class Counters {
+ public:
+  Counters(std::initializer_list<ReqEventModel::Key> keys) : keys_(keys) {}
+  bool operator()() const;
+
+ private:
+  std::vector<ReqEventModel::Key> keys_;
+};
+
+struct NewFunction {
+  std::string feature;
+  bool operator()() const;
+};
+
+class RedDot : public Node {
+ public:
+  explicit RedDot(std::function<bool()> waits, const NewFunction& orNew = {});
+  explicit RedDot(const NewFunction& isNew) : RedDot(isNew, isNew) {}
+
+  // For as long as the function says so, the mark changes no more; a new one stays hidden.
+  void keepStill(std::function<bool()> still);
+
+ private:
+  std::function<bool()> waits_, still_;
+  Scope always_{this};
+
+  void update();
+};
+
+}  // namespace club
