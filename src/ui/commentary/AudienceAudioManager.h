@@ -40,6 +40,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   void destroyAllAudio();
 
   void onStart() override;
+  void onDestroy() override { destroyAllAudio(); }
   void onDisablePreMatch() override;
   void onMatchEvent(const playback::KeyFrame&, playback::MatchEventType) override { chantIfAhead(); }
   void onNormalPlayOn(const playback::KeyFrame& frame, playback::MatchEventType) override;

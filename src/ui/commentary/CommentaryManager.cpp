@@ -6,6 +6,7 @@
 #include "core/Tables.h"
 #include "libs/Text.h"
 #include "ui/commentary/PitchZone.h"
+#include "ui/match/Weather.h"
 
 namespace club::commentary {
 namespace {
@@ -130,6 +131,10 @@ void addLines(std::string& lines, const std::string& more) {
   lines += (lines.empty() || more.empty() ? "" : " | ") + more;
 }
 
+Line formationOf(const Value& team) {
+  return {tables().row("Formation", team["formation"])["comment"].text()};
+}
+
 Tier tierOf(std::string_view name) {
   constexpr std::pair<std::string_view, Tier> tiers[] = {{"ENTER_MATCH", Tier::EnterMatch},
                                                          {"START_MATCH", Tier::StartMatch},
@@ -150,22 +155,17 @@ bool oneIn(int chances) { return host().random.integer(1, chances) == 1; }
 
 }  // namespace
 
-CommentaryManager::CommentaryManager(Value match, const playback::LiveMatch& live,
-                                     AudienceAudioManager& crowd, bool isScripted)
-    : match_(std::move(match)), live_(live), crowd_(crowd), isScripted_(isScripted) {
-  for (const char* side : {"player", "opponent"}) {
-    for (const Value& athlete : match_[side]["athletes"].items()) {
+CommentaryManager::CommentaryManager(std::shared_ptr<match::MatchInfoModel> info,
+                                     const playback::LiveMatch& live, AudienceAudioManager& crowd)
+    : info_(std::move(info)), live_(live), crowd_(crowd) {
+  for (const Value& team : {info_->getPlayerTeamData(), info_->getOpponentTeamData()}) {
+    for (const Value& athlete : team["athletes"].items()) {
       const Value known = tables().row("CardNameCommentBexlan", athlete["cid"].text());
       Called& called = called_[{athlete["id"].toint()}];
       called = {known["commentNormal"].text(), known["commentPassion"].text()};
       if (known.absent()) called.normal = composed(ownPlayer, {}).front();
     }
   }
-}
-
-void CommentaryManager::destroyAudio() {
-  queue.destroy();
-  crowd_.destroyAllAudio();
 }
 
 // ---- Speaking ----
@@ -200,20 +200,19 @@ Names CommentaryManager::namesOf(Slot slot) const {
 // ---- The match ----
 
 void CommentaryManager::onDisablePreMatch() {
-  if (isScripted_) return;
-  const std::string weather = match_["baseInfo"]["weather"].text(), greeting = "greeting." + weather;
+  if (info_->isDemoMatch) return;
+  const std::string weather = match::currentWeather(), greeting = "greeting." + weather;
+  const Names formations{{"ours", formationOf(info_->getPlayerTeamData())},
+                         {"theirs", formationOf(info_->getOpponentTeamData())}};
   say("opening", {{"greeting", composed(linesOf(occasionOf(greeting).absent() ? "greeting" : greeting), {})},
                   {"competition", competition()},
                   {"weather", composed(linesOf("weather." + weather), {})},
-                  {"formations", composed(linesOf("formations"), {{"ours", formation("player")},
-                                                                  {"theirs", formation("opponent")}})}});
+                  {"formations", composed(linesOf("formations"), formations)}});
 }
 
 Line CommentaryManager::competition() const {
-  const Value base = match_["baseInfo"];
-  if (base["matchType"] != "quest") return composed(linesOf("competition"), {});
-  if (base["isReplay"].truth()) return {};  // nobody knows which stage it was
-  const Value stage = tables()["QuestTeam"][match_["stage"]];
+  if (info_->getMatchType() != match::MatchType::QUEST) return composed(linesOf("competition"), {});
+  const Value stage = tables()["QuestTeam"][info_->about.stage];  // none for a stored match
   const std::string kind = [&]() -> std::string {
     switch (stage["questNature"].toint()) {
       case QuestNatureType::LEAGUE: return "league." + stage["questCountry"].text();
@@ -227,17 +226,13 @@ Line CommentaryManager::competition() const {
   return composed(linesOf("competition." + kind), {{"round", {stage["questRound"].text()}}});
 }
 
-Line CommentaryManager::formation(const char* side) const {
-  return {tables().row("Formation", match_[side]["formation"])["comment"].text()};
-}
-
 std::pair<int, int> CommentaryManager::score() const {
   const KeyFrame& last = live_.last;
   return {last.playerScore + last.playerShootOutScore, last.opponentScore + last.opponentShootOutScore};
 }
 
 void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previous) {
-  if (isScripted_) return;
+  if (info_->isDemoMatch) return;
   tellPeriod(frame);
   const Names offender = namesOf(frame.foulAthlete);
   switch (frame.matchEvent) {
@@ -291,7 +286,7 @@ void CommentaryManager::tellResult(const KeyFrame& frame) {
 // ---- What athletes do ----
 
 void CommentaryManager::onPlayerActionStart(const Action& action) {
-  if (isScripted_ || isRepeating_) return;
+  if (info_->isDemoMatch || isRepeating_) return;
   switch (action.type) {
     case ActionType::Dribble: return dribble(action);
     case ActionType::Pass: return pass(action);
@@ -391,7 +386,7 @@ void CommentaryManager::onShootStart(const Action& action) {
   const bool isSetPiece =
       action.isStartOnNormalPlayOn && (live_.previousEvent == MatchEventType::CenterDirectFreeKick ||
                                        live_.previousEvent == MatchEventType::PenaltyKick);
-  if (isScripted_ || live_.inPenaltyShootOut || isSetPiece) return;
+  if (info_->isDemoMatch || live_.inPenaltyShootOut || isSetPiece) return;
   say(!action.slot.isOwn()      ? "shotComing.opponent"
       : action.shot->isHeader() ? "shotComing.header"
                                 : "shotComing",
@@ -399,7 +394,7 @@ void CommentaryManager::onShootStart(const Action& action) {
 }
 
 void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot& struck) {
-  if (isScripted_) return;
+  if (info_->isDemoMatch) return;
   const Slot shooter = struck.shooter;
   const Names names = namesOf(shooter);
   const bool hasExclaimedName = !calledAt(shooter).passion.empty();
@@ -491,7 +486,7 @@ void CommentaryManager::onManualOperateViewPass(const playback::BallAction& acti
 // ---- Skills and the player's choices ----
 
 void CommentaryManager::onAthleteSkill(const playback::AthleteSkill& cast) {
-  if (isScripted_ || !cast.slot.isOwn() || cast.skillId.empty()) return;
+  if (info_->isDemoMatch || !cast.slot.isOwn() || cast.skillId.empty()) return;
   const std::string& skill = cast.skillId;
   const Value row = occasionOf(skill);
   if (row["isCheered"].truth()) crowd_.react({CrowdEvent::Skill, true});
@@ -506,7 +501,7 @@ void CommentaryManager::onManualOperateStart(const Action& action) {
 }
 
 void CommentaryManager::onManualOperateActivated() {
-  if (!isScripted_) say(isShotOffered_ ? "heroicMoment.shot" : "heroicMoment");
+  if (!info_->isDemoMatch) say(isShotOffered_ ? "heroicMoment.shot" : "heroicMoment");
 }
 
 }  // namespace club::commentary

@@ -13,18 +13,18 @@
 #include "playback/MatchListener.h"
 #include "ui/commentary/AudienceAudioManager.h"
 #include "ui/commentary/CommentaryQueue.h"
+#include "ui/match/MatchInfoModel.h"
 
 namespace club::commentary {
 
 class CommentaryManager final : public Node, public playback::MatchListener {
  public:
-  // The match as it is described: `baseInfo`, `player` and `opponent`.
-  CommentaryManager(Value match, const playback::LiveMatch& live, AudienceAudioManager& crowd,
-                    bool isScripted);
+  CommentaryManager(std::shared_ptr<match::MatchInfoModel> info, const playback::LiveMatch& live,
+                    AudienceAudioManager& crowd);
 
   CommentaryQueue queue{*this};
-  void destroyAudio();  // that of the crowd, too
 
+  void onDestroy() override { queue.destroy(); }
   void onDisablePreMatch() override;
   void onMatchEvent(const playback::KeyFrame& frame, playback::MatchEventType previous) override;
   void onPlayerActionStart(const playback::Action& action) override;
@@ -44,10 +44,9 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   };
   enum class SetPiece { None, FreeKick, Penalty };
 
-  const Value match_;
+  const std::shared_ptr<match::MatchInfoModel> info_;
   const playback::LiveMatch& live_;
   AudienceAudioManager& crowd_;
-  const bool isScripted_;
   std::map<playback::AthleteId, Called> called_;
 
   playback::MatchStage period_ = playback::MatchStage::None;
@@ -70,7 +69,6 @@ class CommentaryManager final : public Node, public playback::MatchListener {
 
   // The match
   Line competition() const;
-  Line formation(const char* side) const;
   void tellPeriod(const playback::KeyFrame& frame);
   void tellResult(const playback::KeyFrame& frame);
   std::pair<int, int> score() const;  // with the goals of a shoot-out

@@ -25,6 +25,8 @@ MatchScene::MatchScene()
       replays(playback, *course, info->isDemoMatch),
       whistle_(std::make_unique<Whistle>(*this)) {
   listeners.add(replays);
+  listeners.add(*commentary);
+  listeners.add(*crowd);
   listeners.add(*whistle_);
 }
 

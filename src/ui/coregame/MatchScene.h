@@ -6,6 +6,7 @@
 
 #include "playback/Playback.h"
 #include "tessel/View.h"
+#include "ui/commentary/CommentaryManager.h"
 #include "ui/coregame/PlaybackManager.h"
 #include "ui/coregame/SimulatedMatch.h"
 
@@ -23,6 +24,8 @@ class MatchScene : public NewScene {
   playback::Listeners listeners;
   playback::Playback playback;
   PlaybackManager replays;
+  Ui<commentary::AudienceAudioManager> crowd{this, "AudienceAudioManager", playback.live};
+  Ui<commentary::CommentaryManager> commentary{this, "CommentaryManager", info, playback.live, *crowd};
 
   // The one way out, and the first call counts: submits the result, and goes back to the screen that started
   // the match.

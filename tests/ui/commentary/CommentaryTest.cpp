@@ -6,6 +6,7 @@
 #include "libs/Text.h"
 #include "support/Client.h"
 #include "ui/commentary/CommentaryManager.h"
+#include "ui/match/Weather.h"
 
 namespace club::commentary {
 namespace {
@@ -22,10 +23,7 @@ constexpr Slot own{9}, mate{8}, theirs{20};
 
 struct CommentaryTest : testing::Test {
   Client c;
-  Value match = {{"baseInfo", {{"matchType", "quest"}, {"weather", "SummerNight"}}},
-                 {"stage", "Q106"},
-                 {"player", {{"formation", 1}, {"athletes", athletes(1, "Adrikovac6")}}},
-                 {"opponent", {{"formation", 2}, {"athletes", athletes(12, "nobody")}}}};
+  std::shared_ptr<match::MatchInfoModel> info = std::make_shared<match::MatchInfoModel>();
   LiveMatch live;
   std::shared_ptr<AudienceAudioManager> crowd = make<AudienceAudioManager>(live);
   std::shared_ptr<CommentaryManager> commentary;
@@ -33,10 +31,11 @@ struct CommentaryTest : testing::Test {
   CommentaryTest() {
     stage().root().add(crowd);
     for (const Slot slot : allSlots) live.last.toAthleteId[slot] = {slot.index + 1};
-    begin();
-  }
-  void begin(bool isScripted = false) {
-    commentary = make<CommentaryManager>(match, live, *crowd, isScripted);
+    info->data = {{"baseInfo", {{"matchType", match::MatchType::QUEST}}},
+                  {"player", {{"formation", 1}, {"athletes", athletes(1, "Adrikovac6")}}},
+                  {"opponent", {{"formation", 2}, {"athletes", athletes(12, "nobody")}}}};
+    info->about.stage = "Q106";
+    commentary = make<CommentaryManager>(info, live, *crowd);
     stage().root().add(commentary);
   }
 
@@ -81,6 +80,7 @@ struct CommentaryTest : testing::Test {
 };
 
 TEST_F(CommentaryTest, TheOpeningTellsWeatherAndCompetition) {
+  match::chooseWeather("SummerNight");
   commentary->onDisablePreMatch();
   const std::string opening = heard();
   EXPECT_THAT(
@@ -88,8 +88,7 @@ TEST_F(CommentaryTest, TheOpeningTellsWeatherAndCompetition) {
       StartsWith("Good evening from under the floodlights. This is the Portuguese league, matchday "));
   EXPECT_THAT(opening, EndsWith("Here we go!"));
 
-  match["baseInfo"].set("isReplay", true);
-  begin();
+  info->about = {};
   commentary->onDisablePreMatch();
   EXPECT_THAT(heard(), Not(HasSubstr("league"))) << "a stored match doesn't know its stage";
 }
@@ -217,7 +216,7 @@ TEST_F(CommentaryTest, RepeatsAndScriptedMatchesAreSilent) {
   shotEnds(ShootResult::Goal);
   EXPECT_NE(heard(), "");
 
-  begin(true);
+  info->isDemoMatch = true;
   shotEnds(ShootResult::Goal);
   event(MatchEventType::ThrowIn);
   EXPECT_EQ(heard(), "");

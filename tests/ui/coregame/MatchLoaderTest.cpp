@@ -5,6 +5,7 @@
 #include "core/Tables.h"
 #include "datagen/opponents/StoryMatch.h"
 #include "support/Player.h"
+#include "tessel/Audio.h"
 #include "trial/GameServer.h"
 #include "ui/coregame/MatchLoader.h"
 #include "ui/coregame/MatchScene.h"
@@ -61,6 +62,17 @@ TEST_F(Matches, PlayToTheirEndAndLeadBack) {
       sent["statistics"]["player"]["possession"].num() + sent["statistics"]["opponent"]["possession"].num(),
       100);
   EXPECT_EQ(result["statistics"]["player"]["score"], 2);  // as the server has it
+}
+
+TEST_F(Matches, AreHeardOnlyWhileTheyRun) {
+  const auto sounds = [](const char* player) { return audio().getPlayer(player)->isPlaying(); };
+  play(storyMatch());
+  EXPECT_TRUE(sounds("commentary"));
+  EXPECT_TRUE(sounds("audienceBg3"));
+  playToItsEnd();
+  c.seconds(10);
+  for (const char* player : {"commentary", "audienceBg", "audienceBg2", "audienceBg3"})
+    EXPECT_FALSE(sounds(player)) << player;
 }
 
 TEST_F(Matches, EndOnlyOnce) {
