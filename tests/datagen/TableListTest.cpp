@@ -155,6 +155,9 @@ constexpr Expected expected[] = {
     {"Loading", 22},
     {"Commentary", 120, orMore},
     {"CommentaryClips", 320, orMore},
+    {"DemoMatch", 24, false, List},
+    {"DemoMatchInitializer", 4},
+    {"HeroMatchInitializer", 4},
 };
 
 void PrintTo(const Expected& table, std::ostream* out) { *out << table.table; }

@@ -7,6 +7,7 @@
 #include "tessel/SceneStack.h"
 #include "ui/control/MusicManager.h"
 #include "ui/coregame/MatchScene.h"
+#include "ui/coregame/SimulatedMatch.h"
 #include "ui/match/Weather.h"
 
 namespace club::match {
@@ -37,13 +38,10 @@ void chooseWeather(const MatchInfoModel& info) {
   match::chooseWeather(info.getBaseInfo()[info.isUseWeatherGrassTech() ? "weatherTech" : "weather"].text());
 }
 
-// The match takes the place of the screen, which comes back afterwards.
 void enter() {
   MusicManager::stop();
   chooseWeather(*MatchInfoModel::getInstance());
-  res().cacheHandle();
-  res().destroyAll();
-  if (!std::exchange(service<Saved>().objects, true)) res().saveCurObjects();
+  setScreenAside();
   res().loadScene(loadingScreen);
 }
 
@@ -66,6 +64,12 @@ bool playsTheSame(const Value& record) {
 }
 
 }  // namespace
+
+void setScreenAside() {
+  res().cacheHandle();
+  res().destroyAll();
+  if (!std::exchange(service<Saved>().objects, true)) res().saveCurObjects();
+}
 
 Task<Value> playMatch(Value record, About about) {
   stored::MatchResult.set({});  // or a match that isn't submitted would show an earlier one's outcome

@@ -12,6 +12,7 @@
 namespace club::match {
 
 Task<Value> playMatch(Value record, About about = {});
+void setScreenAside();  // it comes back after the match
 
 // Shows a stored match from its record and the version of the simulator that played it, as the server has
 // them. One that can't be played the same again is refused, and the player stays where he is.

@@ -21,7 +21,7 @@ StagedMatch& stagedMatch() { return service<StagedMatch>(); }
 MatchScene::MatchScene()
     : info(MatchInfoModel::getInstance()),
       course(stagedMatch().course),
-      playback(course->simulation, *course, listeners),
+      playback(course->frames(), *course, listeners),
       replays(playback, *course, info->isDemoMatch),
       whistle_(std::make_unique<Whistle>(*this)) {
   listeners.add(replays);
@@ -34,7 +34,10 @@ MatchScene::~MatchScene() = default;
 
 void MatchScene::onDestroy() { playback.destroy(); }
 
-void MatchScene::onStarted() { playback.matchOpening(); }
+void MatchScene::onStarted() {
+  course->begin(*this);
+  playback.matchOpening();
+}
 
 void MatchScene::update() {
   const Time& time = host().time;
@@ -53,7 +56,9 @@ void MatchScene::endMatch(MatchEnd how) {
 }
 
 Task<> MatchScene::end(std::shared_ptr<MatchScene> self) {
-  if (info->isReplay()) {
+  if (info->isDemoMatch) {
+    self->leave({});
+  } else if (info->isReplay()) {
     const Value stored = info->getResult();
     const playback::KeyFrame& last = playback.live.last;
     info->updateStatisticsData(stored.has("player") ? stored["player"] : last.playerStats,
@@ -66,7 +71,7 @@ Task<> MatchScene::end(std::shared_ptr<MatchScene> self) {
 
 Task<Value> MatchScene::submit() {
   const playback::LiveMatch& live = playback.live;
-  const Value operations = course->simulation.operations();
+  const Value operations = course->operations();
   info->addOperationData(operations);
   Value match = {{"ops", operations},
                  {"statistics", {{"player", live.last.playerStats}, {"opponent", live.last.opponentStats}}},

@@ -7,8 +7,8 @@
 #include "playback/Playback.h"
 #include "tessel/View.h"
 #include "ui/commentary/CommentaryManager.h"
+#include "ui/coregame/MatchCourse.h"
 #include "ui/coregame/PlaybackManager.h"
-#include "ui/coregame/SimulatedMatch.h"
 
 namespace club::match {
 
@@ -20,7 +20,7 @@ class MatchScene : public NewScene {
   ~MatchScene() override;
 
   const std::shared_ptr<MatchInfoModel> info;
-  const std::shared_ptr<SimulatedMatch> course;
+  const std::shared_ptr<MatchCourse> course;
   playback::Listeners listeners;
   playback::Playback playback;
   PlaybackManager replays;
@@ -47,7 +47,7 @@ class MatchScene : public NewScene {
 
 // What the loader prepares and the scene takes over.
 struct StagedMatch {
-  std::shared_ptr<SimulatedMatch> course;
+  std::shared_ptr<MatchCourse> course;
   Answer<Value> result;
 };
 StagedMatch& stagedMatch();

@@ -1,21 +1,24 @@
 // The course of a simulated match: the computer plays, and the user has a say in what his own side does.
 #pragma once
 
-#include "playback/Course.h"
 #include "playback/Simulation.h"
+#include "ui/coregame/MatchCourse.h"
 #include "ui/match/MatchInfoModel.h"
 
 namespace club::match {
 
-class SimulatedMatch : public playback::Course {
+class SimulatedMatch : public MatchCourse {
  public:
   // Throws emulator::InvalidInput for a match that can't be played.
   explicit SimulatedMatch(std::shared_ptr<MatchInfoModel> info);
 
   playback::Simulation simulation;
 
-  // Panels of the display, which answer the simulation later. Where there is none, the computer decides.
-  std::function<void(const playback::Action&)> askForShot, askForChoice;
+  playback::FrameSource& frames() override { return simulation; }
+  void answer(playback::Ask asked) override { simulation.answer(asked); }
+  void answer(const emulator::TouchShot& shot) override { simulation.answer(shot); }
+  void answer(const emulator::ManualChoice& choice) override { simulation.answer(choice); }
+  Value operations() const override { return simulation.operations(); }
 
   void keyFrame(const playback::KeyFrame&) override { simulation.answer(playback::Ask::Stoppage); }
   void shot(const playback::Action& action) override;

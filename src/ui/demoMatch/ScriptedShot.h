@@ -1,0 +1,22 @@
+// A shot whose end is written beforehand: how the ball flies, and how the goalkeeper goes for it. He is
+// placed so that his hands, or the air beside them, meet the ball.
+#pragma once
+
+#include <optional>
+
+#include "playback/MatchFrame.h"
+
+namespace club::demoMatch {
+
+// Times count from the moment in which the ball is struck.
+struct ScriptedShot {
+  playback::Shot shot;
+  std::optional<playback::Action> save{};
+  std::optional<playback::BallTouch> saved{};  // he touches it
+};
+
+ScriptedShot savedBy(playback::Slot goalkeeper, playback::Vec3 standing, playback::Shot shot);
+
+bool isInGoal(playback::Vec3 point);  // between the posts and under the bar
+
+}  // namespace club::demoMatch
