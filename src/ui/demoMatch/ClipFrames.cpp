@@ -23,10 +23,19 @@ constexpr std::pair<std::string_view, MatchEventType> events[] = {
     {"CornerKick", MatchEventType::CornerKick},
 };
 
-MatchEventType eventNamed(const Value& name) {
-  const auto found =
-      std::ranges::find(events, name.view(), &std::pair<std::string_view, MatchEventType>::first);
-  return found == std::end(events) ? MatchEventType::Invalid : found->second;
+constexpr std::pair<std::string_view, Cue> cues[] = {
+    {"goal", Cue::Goal},   {"pass", Cue::Pass}, {"long_pass", Cue::LongPass},   {"catch", Cue::Catch},
+    {"shoot", Cue::Shoot}, {"end", Cue::End},   {"commentary", Cue::Commentary}};
+
+// Who has the ball now, or plays it on.
+constexpr std::pair<const char*, emulator::BallOutput> touches[] = {
+    {"ballTo", emulator::BallOutput::Dribble}, {"passBy", emulator::BallOutput::PassGround}};
+
+template <class Named, size_t size>
+Named named(const std::pair<std::string_view, Named> (&all)[size], const Value& name) {
+  for (const auto& [known, meaning] : all)
+    if (name == known) return meaning;
+  return Named{};
 }
 
 Vec3 pointOf(const Value& point) { return {point[0].num(), ballRadius, point[1].num()}; }
@@ -129,18 +138,18 @@ MatchFrame ClipFrames::frameOf(const Value& happens) {
 
   if (!event.absent()) {
     state_.time = frame.time;
-    state_.matchEvent = eventNamed(event);
+    state_.matchEvent = named(events, event);
     state_.ballPosition = frame.ball;
     if (const Value score = happens["score"]; !score.absent())
       state_.playerScore = score[0].toint(), state_.opponentScore = score[1].toint();
     frame.isPlayStart = state_.matchEvent == MatchEventType::NormalPlayOn;
     frame.keyFrame = state_;
   }
-  if (const Value owner = happens["ballTo"]; !owner.absent())
-    frame.touches = {{.time = frame.time,
-                      .position = frame.ball,
-                      .kind = emulator::BallOutput::Dribble,
-                      .owner = slotOf(owner)}};
+  frame.cue = static_cast<int>(named(cues, happens["cue"]));
+  for (const auto& [key, kind] : touches)
+    if (const Value slot = happens[key]; !slot.absent())
+      frame.touches.push_back(
+          {.time = frame.time, .position = frame.ball, .kind = kind, .owner = slotOf(slot)});
   if (const Value shot = happens["shot"]; !shot.absent()) {
     frame.actions = {shotOf(shot, frame)};
     frame.prompts = {{Ask::Shot, frame.actions[0].slot}};

@@ -14,6 +14,9 @@
 
 namespace club::demoMatch {
 
+// What a clip tells its course beside the play.
+enum class Cue { None, Goal, Pass, LongPass, Catch, Shoot, Commentary, End };
+
 class ClipFrames : public playback::FrameSource {
  public:
   // Everybody stands as for a kick-off until a clip says otherwise.
