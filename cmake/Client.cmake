@@ -7,6 +7,7 @@ target_link_libraries(host-tests PRIVATE ZXing)  # reads QR codes
 layer(core host)
 layer(playback core)  # how a match is shown, without a screen
 layer(tessel core)
+target_link_libraries(tessel-tests PRIVATE ssl crypto)  # a secured server
 layer(ui tessel playback)
 layer(distribute ui)  # the editions' own modules
 layer(datagen core emulator)

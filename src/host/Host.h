@@ -34,6 +34,7 @@ struct HostOptions {
                      {"share", "http://127.0.0.1:8080/kestra_share/share/"}};
   Value system = Value::record();  // what the engine knows of the machine, such as `graphicsDeviceName`
   std::function<void(const std::string& address)> openAddress;  // in the device's browser or store
+  std::string authorities;         // a file of certificates by which servers are trusted; "" for the system's
   HttpStandIn* network = nullptr;  // answers requests in the place of the network
   uint64_t seed = 1;
 };

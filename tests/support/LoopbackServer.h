@@ -20,7 +20,23 @@ namespace club {
 
 class LoopbackServer {
  public:
-  explicit LoopbackServer(GameServer& game) : game_(game), socket_(::socket(AF_INET, SOCK_STREAM, 0)) {
+  struct Connection {
+    const int socket;
+    explicit Connection(int s) : socket(s) {}
+    Connection(const Connection&) = delete;
+    virtual ~Connection() { ::close(socket); }
+    virtual bool readable() const { return LoopbackServer::readable(socket); }
+    virtual ssize_t read(char* to, size_t size) { return ::read(socket, to, size); }
+    virtual ssize_t write(const char* from, size_t size) { return ::send(socket, from, size, MSG_NOSIGNAL); }
+  };
+  struct Security {  // `Certificate`
+    virtual ~Security() = default;
+    virtual std::unique_ptr<Connection> secured(int socket) const = 0;
+  };
+
+  LoopbackServer(GameServer& game, const Security& security) : LoopbackServer(game, &security) {}
+  explicit LoopbackServer(GameServer& game, const Security* security = nullptr)
+      : game_(game), security_(security), socket_(::socket(AF_INET, SOCK_STREAM, 0)) {
     sockaddr_in address{
         .sin_family = AF_INET, .sin_port = 0, .sin_addr = {htonl(INADDR_LOOPBACK)}, .sin_zero = {}};
     socklen_t size = sizeof address;
@@ -37,7 +53,9 @@ class LoopbackServer {
     ::close(socket_);
   }
 
-  std::string address() const { return "http://127.0.0.1:" + std::to_string(port_) + '/'; }
+  std::string address() const {
+    return (security_ ? "https://127.0.0.1:" : "http://127.0.0.1:") + std::to_string(port_) + '/';
+  }
   HostOptions options() const {
     HostOptions options;
     options.addresses = {{"account", address()}};
@@ -47,6 +65,7 @@ class LoopbackServer {
  private:
   static constexpr int patience = 20;  // milliseconds between two looks at whether to stop
   GameServer& game_;
+  const Security* const security_;
   int socket_;
   int port_;
   std::atomic<bool> stopping_ = false;
@@ -56,10 +75,8 @@ class LoopbackServer {
   void accept() {
     while (!stopping_) {
       if (!readable(socket_)) continue;
-      const int connection = ::accept(socket_, nullptr, nullptr);
-      connections_.emplace_back([this, connection] {
-        serve(connection);
-        ::close(connection);
+      connections_.emplace_back([this, socket = ::accept(socket_, nullptr, nullptr)] {
+        serve(security_ ? *security_->secured(socket) : *std::make_unique<Connection>(socket));
       });
     }
   }
@@ -69,14 +86,14 @@ class LoopbackServer {
     return ::poll(&waiting, 1, patience) > 0;
   }
 
-  void serve(int connection) {
+  void serve(Connection& connection) {
     ServerRequest request;
     if (!read(connection, request)) return;
     const GameServer::Wire answer = game_.answerTo(std::move(request));
     const auto due = std::chrono::steady_clock::now() + std::chrono::duration<double>(answer.delay);
     // Until the time has come, the client hangs up, or the test ends
     while (answer.fault == Fault::Silent || std::chrono::steady_clock::now() < due)
-      if (stopping_ || readable(connection)) return;
+      if (stopping_ || connection.readable()) return;
     if (answer.fault == Fault::Drop) return;
     const std::string body = answer.gzip ? gzipped(answer.text) : answer.text;
     write(connection, "HTTP/1.1 " + std::to_string(answer.status) + " Answer\r\nConnection: close\r\n" +
@@ -85,14 +102,14 @@ class LoopbackServer {
     write(connection, answer.fault == Fault::CutOff ? body.substr(0, body.size() / 2) : body);
   }
 
-  bool read(int connection, ServerRequest& request) {
+  bool read(Connection& connection, ServerRequest& request) {
     std::string text;
     size_t head = text.npos, length = 0;
     while (head == text.npos || text.size() < head + length) {
       if (stopping_) return false;
-      if (!readable(connection)) continue;
+      if (!connection.readable()) continue;
       char piece[1 << 16];
-      const ssize_t size = ::read(connection, piece, sizeof piece);
+      const ssize_t size = connection.read(piece, sizeof piece);
       if (size <= 0) return false;
       text.append(piece, static_cast<size_t>(size));
       if (head != text.npos || (head = text.find("\r\n\r\n")) == text.npos) continue;
@@ -134,9 +151,9 @@ class LoopbackServer {
     }
   }
 
-  static void write(int connection, std::string_view text) {
+  static void write(Connection& connection, std::string_view text) {
     while (!text.empty()) {
-      const ssize_t sent = ::send(connection, text.data(), text.size(), MSG_NOSIGNAL);
+      const ssize_t sent = connection.write(text.data(), text.size());
       if (sent <= 0) return;
       text.remove_prefix(static_cast<size_t>(sent));
     }
