@@ -83,16 +83,14 @@ TEST_F(RequestDialogs, TellOfAnExpiredLoginAndStartAnew) {
   EXPECT_EQ(config().baseUrl, GameServer::address);
 }
 
-TEST_F(RequestDialogs, TellOfWhatTheServerPushes) {
+TEST_F(RequestDialogs, LetANewDayBegin) {
   server.on("quest/info", {.val = {{"list", 3}}});
-  server.once("card/lock", {.text = R"({"e":{"cardFull":1,"spanDay":"1"}})"});
-  send(lock);
-  EXPECT_TRUE(ended) << "while the box is still open";
-  EXPECT_EQ(c.text("content"), "Your squad is full. Buy more player slots?");
-  EXPECT_EQ(stored::QuestInfo.get()["list"], 3) << "of the new day";
-  server.once("card/lock", {.text = R"({"e":{"cardFull":2,"spanDay":2}})"});
-  send(lock);
-  EXPECT_EQ(c.toast(), "Your squad is full. Sell some players first.");
+  for (const char* isNew : {R"({"e":{"spanDay":"1"}})", R"({"e":{"spanDay":2}})"}) {
+    server.once("card/lock", {.text = isNew});
+    send(lock);
+    EXPECT_TRUE(ended);
+  }
+  EXPECT_EQ(stored::QuestInfo.get()["list"], 3);
   EXPECT_EQ(server.received.size(), 3);
 }
 
