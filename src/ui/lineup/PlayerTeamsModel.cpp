@@ -1,14 +1,21 @@
 #include "ui/lineup/PlayerTeamsModel.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "tessel/RequestListeners.h"
 #include "ui/account/Records.h"
+#include "ui/card/CardModel.h"
+#include "ui/card/CardStrength.h"
+#include "ui/card/SpecialEventFit.h"
+#include "ui/lineup/Tactics.h"
 
 namespace club {
 namespace {
 
-constexpr const char* duties[] = {"captain", "freeKickShoot", "freeKickPass", "spotKick", "corner"};
+constexpr double outOfPosition = 50, mostDiscount = 99;  // percent
 
 // Every place that there is has a `pcid` or 0, as a number.
 template <class Places>
@@ -21,10 +28,13 @@ Value inOrder(const Value& seats, const Places& places) {
 
 Value teamInOrder(const Value& team) {
   const Value all = team.clone();
-  all.set("formationID", team["formationID"].toint());
+  for (const char* number :
+       {"tid", "formationID", "captain", "freeKickShoot", "freeKickPass", "spotKick", "corner"})
+    all.set(number, team[number].num());
   all.set("init", inOrder(team["init"], tables().row("Formation", all["formationID"])["posArray"].items()));
   all.set("rep", inOrder(team["rep"], benchSlots));
-  for (const char* duty : duties) all.set(duty, team[duty].num());
+  all.set("tactics", tacticsInOrder(team["tactics"]));
+  all.set("selectedType", {});  // of all teams together
   return all;
 }
 
@@ -34,27 +44,32 @@ bool holds(const Value& seats, const Value& pcid) {
   return false;
 }
 
+Value emptyTeam(int teamId, const Value& formationID) {
+  return teamInOrder({{"tid", teamId}, {"formationID", formationID}});
+}
+
 void takeTeams(const Reply& reply) { PlayerTeamsModel::initWithProtocol(reply.val["teams"]); }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takeTeams); });
 
 }  // namespace
 
-Value teamsInOrder(const Value& teams) {
-  const Value list = Value::list();
-  for (const Value& team : teams["teams"].items())
-    if (team.isRecord()) list.push(teamInOrder(team));
-  return {{"currTid", teams["currTid"]}, {"teams", list}};
+Value teamsInOrder(const Value& sent, int newFormation) {
+  const Value teams = Value::list();
+  for (const Value& team : sent["teams"].items())
+    if (team.isRecord()) teams.push(teamInOrder(team));
+  const PlayerTeamsModel all({{"currTid", sent["currTid"].toint()},
+                              {"selectedType", sent["teams"][0]["selectedType"].toint()},
+                              {"teams", teams}});
+  if (all.getNowTeam().absent()) teams.push(emptyTeam(all.getNowTeamId(), newFormation));
+  return all.data;
 }
 
-// A line-up that was never saved has the formation of the one in use, and nobody in it.
 void PlayerTeamsModel::initWithProtocol(const Value& teams) {
+  if (!teams["teams"].isList()) return;
   const PlayerTeamsModel sent(teamsInOrder(teams));
-  sent.data.set("currTid", sent.getNowTeamId());
-  const Value formation = sent.getNowTeam()["formationID"];
   for (int tid = 0; tid < savedLineUps; ++tid)
-    if (sent.getTeam(tid).absent())
-      sent.data["teams"].push(teamInOrder({{"tid", tid}, {"formationID", formation}}));
+    if (sent.getTeam(tid).absent()) sent.data["teams"].push(emptyTeam(tid, sent.getNowTeam()["formationID"]));
   refill(stored::PlayerTeams, sent.data);
   announce(TeamsInfo);
 }
@@ -67,6 +82,15 @@ Value PlayerTeamsModel::getTeam(int teamId) const {
 
 void PlayerTeamsModel::setTeam(const Value& team) const {
   refill(getTeam(team["tid"].toint()), team.clone());
+}
+
+double PlayerTeamsModel::getTotalPower() const { return club::getTotalPower(getNowTeam()); }
+std::string PlayerTeamsModel::getNowFormationName() const {
+  return getFormationNameById(getNowTeam()["formationID"]);
+}
+
+std::string getFormationNameById(const Value& formationID) {
+  return tables().row("Formation", formationID)["name"].text();
 }
 
 // About one team
@@ -82,6 +106,34 @@ bool isCardIDInTeam(const Value& team, const Value& cards, const Value& cid) {
     for (const auto& [place, pcid] : seats.entries())
       if (const Value card = cards[pcid.text()]; card.isRecord() && card["cid"] == cid) return true;
   return false;
+}
+
+bool checkPosIsMatch(const Value& position, const Value& positionCodes) {
+  const Value code = tables().row("Num2LetterPos", position);
+  for (const Value& each : positionCodes.items())
+    if (each == code) return true;
+  return false;
+}
+
+// What its starters are worth
+
+double getPowerDiscount(const CardModel& starter, const Value& position, const Value& matchId) {
+  const double forPosition = checkPosIsMatch(position, starter.getPosition()) ? 0 : outOfPosition;
+  const double forMatch = matchId.absent() ? 0 : specialEventFit(starter, matchId, position).discount;
+  return std::min(forPosition + forMatch - forPosition * forMatch / 100, mostDiscount);
+}
+
+double getStarterPower(const CardModel& starter, const Value& position, const Value& matchId) {
+  return std::floor(getPower(starter) * (100 - getPowerDiscount(starter, position, matchId)) / 100);
+}
+
+// A card that has been sold since leaves an empty place.
+double getTotalPower(const Value& team, const Value& matchId) {
+  double power = 0;
+  for (const auto& [position, pcid] : team["init"].entries())
+    if (const CardModel starter = CardModel::own(pcid, team); starter.exists())
+      power += getStarterPower(starter, position, matchId);
+  return power;
 }
 
 }  // namespace club

@@ -18,11 +18,13 @@
 
 namespace club {
 
+class CardModel;
+
 inline constexpr Event<> TeamsInfo{"TeamsInfo"};  // the server sent all line-ups anew
 
 class PlayerTeamsModel {
  public:
-  const Value data;  // {currTid, teams}
+  const Value data;  // {currTid, selectedType, teams}
   explicit PlayerTeamsModel(Value teams = stored::PlayerTeams.get()) : data(std::move(teams)) {}
 
   static void initWithProtocol(const Value& teams);  // the saved ones, of `player` and `team/index`
@@ -33,12 +35,18 @@ class PlayerTeamsModel {
   Value getNowTeam() const { return getTeam(getNowTeamId()); }
   void setTeam(const Value& team) const;  // puts a changed copy in the place of the team with its `tid`
 
+  // How the manager looks for formations: 2 by their forwards, else by their defenders
+  int getSelectedType() const { return data["selectedType"].toint(); }
+  void setSelectedType(int type) const { data.set("selectedType", type); }
+
   double getTotalPower() const;  // of the one that plays
   std::string getNowFormationName() const;
 };
 
-// What the server sends of line-ups, with its numbers, positions and bench slots in order.
-Value teamsInOrder(const Value& teams);
+// What the server sends of line-ups, with its numbers, positions, bench slots and tactics in order. The one
+// that plays is there in any case: if it was never saved, it is empty and has this formation.
+Value teamsInOrder(const Value& teams, int newFormation = 1);
+std::string getFormationNameById(const Value& formationID);
 
 // About one team
 bool isPlayerInInitTeam(const Value& team, const Value& pcid);
@@ -47,6 +55,11 @@ bool isPlayerInTeam(const Value& team, const Value& pcid);  // either
 bool isCardIDInTeam(const Value& team, const Value& cards,
                     const Value& cid);                                    // either; `cards` as in `Squad`
 bool checkPosIsMatch(const Value& position, const Value& positionCodes);  // one of them plays there
-double getTotalPower(const Value& team);                                  // half for those out of position
+
+// What starters are worth where they stand. Special events weaken those who don't suit the match.
+double getPowerDiscount(const CardModel& starter, const Value& position,
+                        const Value& matchId = {});  // percent
+double getStarterPower(const CardModel& starter, const Value& position, const Value& matchId = {});
+double getTotalPower(const Value& team, const Value& matchId = {});
 
 }  // namespace club

@@ -1,31 +1,32 @@
-// Proposes line-ups and the order of cards. Nothing here changes a team.
+// Proposes line-ups, and puts cards in order. Nothing here changes a team.
 #pragma once
 
-#include <string>
+#include <functional>
 #include <vector>
 
 #include "ui/card/CardModel.h"
 
 namespace club {
 
-enum class SortType { POWER, QUALITY, GET_TIME, NAME };
-
-// What modes do their own way: which cards may play, and what comes before all else in an order.
+// What places with line-ups of their own do differently. Left out, all of the manager's cards may play.
 struct CardPool {
-  std::vector<CardModel> cards;
-  double (*first)(const CardModel&) = nullptr;  // the higher comes first
+  std::function<bool(const CardModel&)> mayPlay = nullptr;
+  std::function<double(const CardModel&)> first = nullptr;  // the higher comes before all else in an order
+
+  std::vector<CardModel> cards(const Value& team = {}) const;  // to play in this team
 };
-CardPool ownCards(const Value& team = {});
 
-void sortCards(std::vector<CardModel>& cards, SortType by, const CardPool& pool);
+enum class SortType { POWER, QUALITY, GET_TIME, NAME };
+void sortCards(std::vector<CardModel>& cards, SortType by, const CardPool& pool = {});
 
-// Cards outside a team: the best copy of each card that has none there, and all others.
+// The cards outside a team: of each that has no copy there the strongest copy, and all others.
 struct WaitPlayers {
   std::vector<CardModel> noRepeat, repeat;
 };
-WaitPlayers getWaitPlayersData(const Value& team, const CardPool& pool, SortType by = SortType::POWER);
+WaitPlayers getWaitPlayersData(const Value& team, SortType by = SortType::POWER, const CardPool& pool = {});
 
-Value getRecommendTeam(int formationId, const CardPool& pool);  // {formationID, init, rep}
-Value changeFormation(int formationId, const Value& init);      // the same starters in another formation
+Value getRecommendTeam(const Value& formationID, const CardPool& pool = {});  // {formationID, init, rep}
+Value changeFormation(const Value& formationID,
+                      const Value& init);  // the same starters, in another formation
 
 }  // namespace club

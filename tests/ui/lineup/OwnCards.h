@@ -1,0 +1,51 @@
+// Cards whose power a test chooses, and line-ups of them.
+//
+//   OwnCards cards;
+//   const Value keeper = cards.add("Ann4", {"GK"}, 900);  // its `pcid`
+//   cards.lineUp({{"26", keeper}}, {{"27", sub}});        // saved, in formation 1
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/Tables.h"
+#include "ui/account/Account.h"
+#include "ui/account/PlayerCardsMapModel.h"
+#include "ui/card/CardStrength.h"
+#include "ui/lineup/PlayerTeamsModel.h"
+
+namespace club {
+
+struct OwnCards {
+  OwnCards() { takeAccount({{"cards", Value::list()}}); }
+
+  // The last digit of its id is its quality, and what comes before is the player.
+  Value add(const std::string& cid, const std::vector<std::string>& positions, double power,
+            const Value& more = Value::record()) {
+    const Value codes = Value::list(), pcid = ++last_;
+    for (const std::string& code : positions) codes.push(code);
+    const Value row = {{"ID", cid},
+                       {"baseID", cid.substr(0, cid.size() - 1)},
+                       {"quality", cid.back() - '0'},
+                       {"name2", cid},
+                       {"position", codes}};
+    const bool keepsGoal = positions[0] == "GK";
+    for (const auto attribute : NormalPlayerAttribute) row.set(attribute, keepsGoal ? 0 : power / 5);
+    for (const auto attribute : GoalKeeperAttribute) row.set(attribute, keepsGoal ? power / 5 : 0);
+    tables()["Card"].set(cid, row);
+    const Value record = {{"pcid", pcid}, {"cid", cid}, {"lvl", 1}, {"skills", Value::list()}};
+    for (const auto& [field, value] : more.entries()) record.set(field, value);
+    PlayerCardsMapModel().addCardData(record);
+    return pcid;
+  }
+
+  static void lineUp(const Value& init, const Value& rep = Value::record(), int formation = 1) {
+    const Value team = {{"tid", 0}, {"formationID", formation}, {"init", init}, {"rep", rep}};
+    PlayerTeamsModel::initWithProtocol({{"currTid", 0}, {"teams", Value::list({team})}});
+  }
+
+ private:
+  int last_ = 100;
+};
+
+}  // namespace club
