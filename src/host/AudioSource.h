@@ -11,7 +11,8 @@ namespace club {
 
 class AudioSource : public Node, public Moving {
  public:
-  std::string clip;  // asset path
+  std::string clip;   // asset path
+  std::string words;  // what is said in it, as nobody hears it here
   double volume = 1;
   bool loop = false;
 

@@ -6,6 +6,7 @@
 #include <cstdlib>
 #include <typeinfo>
 
+#include "host/AudioSource.h"
 #include "host/Controls.h"
 #include "host/Graphics.h"
 #include "libs/Text.h"
@@ -28,6 +29,8 @@ std::string content(const Node& node) {
   if (const auto* image = dynamic_cast<const Image*>(&node)) return image->sprite;
   if (const auto* field = dynamic_cast<const InputField*>(&node)) return '"' + field->shownText() + '"';
   if (const auto* slider = dynamic_cast<const Slider*>(&node)) return Value(slider->value()).text();
+  if (const auto* sound = dynamic_cast<const AudioSource*>(&node))
+    return sound->isPlaying() ? sound->words : "";
   if (const auto* toggle = dynamic_cast<const Toggle*>(&node)) return toggle->on() ? "on" : "off";
   return "";
 }

@@ -37,6 +37,7 @@ void AudioPlayer::playAudio(const std::string& path, const Value& loudness, Done
   applyVolume();
   tell(std::exchange(done_, std::move(done)), false);
   stop();
+  words.clear();
   begun_ = true;
   if (!assets().has(path)) return;  // reported as ended with the next frame
   clip = path;

@@ -27,15 +27,19 @@ void CommentaryQueue::offer(const Line& line, Tier tier, bool append) {
   voice();
   if (tier < tier_ || (tier == tier_ && !append)) return;
   if (tier > tier_) stop();
-  waiting_.insert(waiting_.end(), line.begin(), line.end());
+  const std::string words = wordsOf(line);
+  for (const std::string& clip : line)
+    if (!clip.empty()) waiting_.push_back({clip, words});
   if (std::exchange(tier_, tier) == Tier::Idle) speaking_.run(speak());
 }
 
 Task<> CommentaryQueue::speak() {
   while (!waiting_.empty()) {
-    const std::string clip = waiting_.front();
+    const Clip clip = waiting_.front();
     waiting_.pop_front();
-    if (!clip.empty()) co_await voice_->played(pathOf(clip), lineLoudness);
+    const Answer<bool> over = voice_->played(pathOf(clip.name), lineLoudness);
+    voice_->words = clip.words;
+    co_await over;
   }
   tier_ = Tier::Idle;
 }

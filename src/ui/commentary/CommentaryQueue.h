@@ -45,7 +45,10 @@ class CommentaryQueue {
  private:
   Scope speaking_;
   std::shared_ptr<AudioPlayer> voice_;
-  std::deque<std::string> waiting_;
+  struct Clip {
+    std::string name, words;  // those of the whole line
+  };
+  std::deque<Clip> waiting_;
   Tier tier_ = Tier::Idle;
 
   AudioPlayer& voice();

@@ -49,8 +49,8 @@ Task<> DemoMatchDialog::showDialog(Value item, CommentaryQueue* voice) {
         voice->fadeOut();
       else
         voice->stop();
-      co_await nextFrame();  // that it has ended is told now, and must not turn the next page
     }
+    if (kind_ == Kind::Spoken) co_await nextFrame();  // the end of one voice line turns one page
     if (kind_ == Kind::Fading && !isLast) co_await animator->play("MoveOut");
   }
   speakLast(voice, item);

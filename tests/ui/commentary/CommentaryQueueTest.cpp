@@ -7,6 +7,8 @@ namespace club::commentary {
 namespace {
 
 using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
 
 struct Speaker : Node {
   CommentaryQueue queue{*this};
@@ -40,6 +42,13 @@ TEST_F(CommentaryQueueTest, SaysALineClipByClip) {
   EXPECT_THAT(heard(), ElementsAre("a", "b"));
   queue.offer({"c"}, Tier::Dribble);
   EXPECT_THAT(heard(), ElementsAre("c")) << "once it is silent, every line may start";
+}
+
+TEST_F(CommentaryQueueTest, CanBeReadOnScreen) {
+  queue.offer({"11_175", "11_089"}, Tier::Shoot);
+  EXPECT_THAT(c.tree(), HasSubstr("The whistle goes. That's a foul. That's very close to the goal."));
+  heard();
+  EXPECT_THAT(c.tree(), Not(HasSubstr("whistle")));
 }
 
 TEST_F(CommentaryQueueTest, LetsTheMoreImportantLineSpeak) {
