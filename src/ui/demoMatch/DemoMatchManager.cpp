@@ -217,15 +217,27 @@ void DemoMatchManager::shot(const Action& action) {
 
 Task<> DemoMatchManager::shoot(Action action) {
   const Value plan = scene_["shot"];
-  const bool isGuided = plan.has("retry");
   co_await seconds(plan["delay"].num(), Clock::Real);
   for (const Value& item : plan["dialogs"].items()) co_await showDialog(item);
   report(plan["report"]);
-  if (isGuided)
+  Shot shot = co_await aim(action);
+  if (isInGoal(shot.targetPosition)) {
+    shot.shootResult = isGuided() ? ShootResult::Goal : ShootResult::Bounced;
+    shot.goalProbability += betterByTouch;
+    shot.flyDuration = plan["flyDuration"].num();
+  } else {
+    shot.shootResult = ShootResult::Miss;
+    shot.goalProbability = 0;
+  }
+  strike(savedBy(opponentGoalkeeper, match_->playback.characters[opponentGoalkeeper].pose.position, shot));
+}
+
+// Where he is guided, the player shoots until it would go in.
+Task<Shot> DemoMatchManager::aim(Action action) {
+  if (isGuided())
     fixTargetShoot->showDialog(match_->playback);
   else
     freeShoot->showDialog(match_->playback);
-
   Shot shot = planned_;
   while (true) {
     const Answer<emulator::TouchShot> touched = touch_.coming;
@@ -237,19 +249,12 @@ Task<> DemoMatchManager::shoot(Action action) {
     shot.targetPosition = onPitch(touch.target, touch.targetHeight);
     shot.controlPosition = onPitch(touch.control);
     shot.flyDuration = touch.duration;
-    if (!isGuided || isInGoal(shot.targetPosition)) break;
-    co_await showDialog(plan["retry"]);
+    if (!isGuided() || isInGoal(shot.targetPosition)) break;
+    co_await showDialog(scene_["shot"]["retry"]);
   }
   fixTargetShoot->hide();
   freeShoot->hide();
-
-  shot.shootResult = !isInGoal(shot.targetPosition) ? ShootResult::Miss
-                     : isGuided                     ? ShootResult::Goal
-                                                    : ShootResult::Bounced;
-  const bool isMissed = shot.shootResult == ShootResult::Miss;
-  shot.goalProbability = isMissed ? 0 : shot.goalProbability + betterByTouch;
-  if (!isMissed) shot.flyDuration = plan["flyDuration"].num();
-  strike(savedBy(opponentGoalkeeper, match_->playback.characters[opponentGoalkeeper].pose.position, shot));
+  co_return shot;
 }
 
 // The player let his time pass, or there is nothing to touch: where he is guided, it goes where the hand
@@ -258,8 +263,8 @@ void DemoMatchManager::answer(Ask asked) {
   if (asked == Ask::Choice) return choice_.tell({.type = allowed_});
   if (asked != Ask::Shot) return;
   const Vec3 ball = match_->playback.ball.position;
-  const Vec3 target = scene_["shot"].has("retry") ? DemoMatchFixTargetShoot::targetPoint(ball)
-                                                  : planned_.targetPosition + Vec3{0, goalHeight + 0.1, 0};
+  const Vec3 overTheBar{planned_.targetPosition.x, goalHeight + 0.1, planned_.targetPosition.z};
+  const Vec3 target = isGuided() ? DemoMatchFixTargetShoot::targetPoint(ball) : overTheBar;
   touch_.tell({.target = groundPoint(target),
                .targetHeight = target.y,
                .control = groundPoint(lerp(ball, target, 0.5)),

@@ -91,7 +91,9 @@ class DemoMatchManager final : public View, public match::MatchCourse, public pl
   void stage(const Value& record);
 
   // What the player does
+  bool isGuided() const { return scene_["shot"].has("retry"); }
   Task<> shoot(playback::Action action);
+  Task<playback::Shot> aim(playback::Action action);
   Task<> choose(playback::Action action);
   void strike(const ScriptedShot& scripted);
   void strikeOpponents(playback::Shot shot);
