@@ -26,6 +26,7 @@ bool keep(const PlayerCardsMapModel& cards, const Value& record) {
   const std::string pcid = record["pcid"].text();
   if (pcid.empty() || record["cid"].text().empty()) return false;
   if (const auto number = numberIn(record["pcid"])) record.set("pcid", *number);  // as line-ups have it
+  if (record["medals"].isRecord()) record.set("medals", listOf(record["medals"]));
   if (const Value known = cards.data[pcid]; known.isRecord()) {
     takeFromIndex(cards, known);
     refill(known, record);

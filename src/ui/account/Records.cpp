@@ -16,6 +16,12 @@ Value keyedBy(const char* id, const Value& records) {
   return map;
 }
 
+Value listOf(const Value& map) {
+  const Value list = Value::list();
+  for (const auto& [key, record] : map.entries()) list.push(record);
+  return list;
+}
+
 void refill(const Value& record, const Value& content) {
   if (record.sameAs(content)) return;
   record.clear();
