@@ -7,8 +7,8 @@
 #include <thread>
 
 #include "emulator/Initializer.h"
-#include "emulator/StreamDigest.h"
 #include "emulator/harness/Record.h"
+#include "emulator/harness/StreamDigest.h"
 #include "emulator/harness/VariedMatch.h"
 #include "emulator/match/MatchOperations.h"
 
