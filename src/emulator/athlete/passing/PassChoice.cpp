@@ -1,6 +1,6 @@
 // Pass scoring is the dearest step of a match: ten team-mates with up to 35 points each, and eleven opponents
 // around every one. So what all points share is worked out once, and a point that can't beat the best one so
-// far is dropped at the first sign of it.
+// far, or the best dribble, is dropped at the first sign of it.
 #include "emulator/athlete/passing/PassChoice.h"
 
 #include <algorithm>
@@ -40,6 +40,11 @@ constexpr double highOverOpponentsFrom = 20;
 
 constexpr double opponentSpeed = 7.5;  // m/s
 
+constexpr double nearGoal = 21;  // m
+
+constexpr double worthEach = 0.05, worthEachNearGoal = 0.1;  // m toward the goal
+constexpr double runnerFactor = 1.5;                         // for a wide midfielder told to run forward
+
 // The sector in which opponents stand in the way of a ground pass.
 struct PassLine {
   double length = 1;   // times the pass's own
@@ -55,6 +60,15 @@ struct Opponent {
   double sqrWay = 0;
 };
 
+// The most that a side's orders add to a pass, besides what they add to rolling ones.
+double mostByOrders(const Tactics& told) {
+  const double emphasis =
+      std::max(tactics::sidePass[told.attackEmphasis], tactics::centerPass[told.attackEmphasis]);
+  const double type = std::max({tactics::HighToF[told.passTactic], tactics::HighToOthers[told.passTactic],
+                                tactics::GroundToOthers[told.passTactic]});
+  return std::max(emphasis, 1.0) * std::max(type, 1.0);
+}
+
 struct Scene {
   const Athlete& passer;
   bool isBreakThrough;
@@ -64,6 +78,11 @@ struct Scene {
   double attackDistance = calcAttackDistance(passer, from);
   bool prefersCutting = getIsPreferCutting(passer);
   bool isInCrossArea = field::isInCrossLowArea(from, sign);
+  bool isNearGoal = isCloserThan(from, enemyGoal(passer), nearGoal);
+  double rolling =
+      field::isInRollingArea(from, sign) ? tactics::rolling[passer.team->tactics.attackRhythm] : 1;
+  double byOrders = mostByOrders(passer.team->tactics) * std::max(rolling, 1.0);
+  bool isQuick = passer.decision.isInterceptOrStealBallNoCounterAttack;  // he has just won the ball
   PassLine passLine = field::isInEnemyArea(from, sign) ? inEnemyHalf : inOwnHalf;
   Time untilKick = timeUntilKick(passer);
   std::array<Opponent, slotCount> opponents{};  // the goalkeeper first
@@ -86,7 +105,7 @@ struct Receiver {
 // A point as it is weighed.
 struct Option {
   CandidatePoint point{};
-  bool isCross = false;
+  bool isCross = false, isHeader = false;
   double wide = 0, gain = 0;  // m from the passer, to the side and toward the enemy goal
   double sqrLength = 0, sqrRun = 0;
   PassType type = PassType::Ground;
@@ -206,21 +225,24 @@ double receiverFactor(const Scene& scene, const Receiver& receiver, Vec2 target)
     return num::clamp(1.5 * playsOn / std::max(playsOn + own.shoot, 1.0), 0.75, 1);
   }
   if (athlete.isSideF() && !field::isInSideFReceiveArea(target, scene.sign)) return 0.5;
-  return receiver.runsForward && field::isInSideMidFieldReceiveArea(target, scene.sign) ? 1.5 : 1;
+  return receiver.runsForward && field::isInSideMidFieldReceiveArea(target, scene.sign) ? runnerFactor : 1;
 }
 
-double gainFactor(const Scene& scene, const Option& option) {
-  const double gain = scene.attackDistance - calcAttackDistance(scene.passer, option.target());
-  if (option.type == PassType::High && !scene.isInCrossArea) return std::min(0.05 * gain + 1, 1.4);
-  const bool isNearGoal = isCloserThan(scene.from, enemyGoal(scene.passer), 21);
-  return (isNearGoal ? 0.1 : 0.05) * gain + 1;
+// How much nearer to the goal the ball gets, m.
+double advance(const Scene& scene, Vec2 target) {
+  return scene.attackDistance - calcAttackDistance(scene.passer, target);
+}
+
+double advanceFactor(const Scene& scene, const Option& option) {
+  const double metres = advance(scene, option.target());
+  if (option.type == PassType::High && !scene.isInCrossArea) return std::min(worthEach * metres + 1, 1.4);
+  return (scene.isNearGoal ? worthEachNearGoal : worthEach) * metres + 1;
 }
 
 // Who has just won the ball gets rid of it before he is closed down.
 bool isQuickPass(const Scene& scene, const Option& option) {
   const Athlete& passer = scene.passer;
-  return passer.decision.isInterceptOrStealBallNoCounterAttack &&
-         num::lt(option.sqrLength, sqr(longestQuickPass)) &&
+  return scene.isQuick && num::lt(option.sqrLength, sqr(longestQuickPass)) &&
          hasAppropriatePassAnimationCore(passer, option.target(),
                                          getPassAnimationTypeCore(passer, option.target(), option.type));
 }
@@ -229,10 +251,15 @@ double worthOf(const Scene& scene, const Receiver& receiver, const Option& optio
   const double worth = emphasisFactor(scene, option.target()) *
                        tacticFactor(scene, receiver.athlete, option) *
                        receiverFactor(scene, receiver, option.target());
-  const bool rolls = option.type == PassType::Ground && !option.hasOpponentInWay &&
-                     field::isInRollingArea(scene.from, scene.sign);
-  const double rolling = rolls ? tactics::rolling[scene.passer.team->tactics.attackRhythm] : 1;
-  return worth * rolling * (isQuickPass(scene, option) ? 100 : gainFactor(scene, option));
+  const double rolling = option.type == PassType::Ground && !option.hasOpponentInWay ? scene.rolling : 1;
+  return worth * rolling * (isQuickPass(scene, option) ? 100 : advanceFactor(scene, option));
+}
+
+// How much nearer to the goal a pass must bring the ball to beat the score, whoever stands around.
+double advanceToBeat(const Scene& scene, const Receiver& receiver, double score) {
+  if (score < 0 || scene.isQuick) return -std::numeric_limits<double>::infinity();
+  const double factor = score / (scene.byOrders * (receiver.runsForward ? runnerFactor : 1));
+  return (factor - 1) / (scene.isNearGoal && factor > 1 ? worthEachNearGoal : worthEach);
 }
 
 // ---- One point ----
@@ -242,8 +269,7 @@ double scoreOf(const Scene& scene, const Receiver& receiver, Option& option, dou
   const double flaw = flawOf(scene, receiver.athlete, option);
   if (flaw < 0 && std::max(flaw, avoid::hasNearerEnemy) <= toBeat) return toBeat;
 
-  const bool isHeader = option.isCross && !scene.prefersCutting;
-  const bool isLost = !isHeader && isOpponentThereFirst(scene, option);
+  const bool isLost = !option.isHeader && isOpponentThereFirst(scene, option);
   if (isLost && avoid::hasNearerEnemy <= toBeat) return toBeat;
 
   chooseType(scene, option);
@@ -251,10 +277,10 @@ double scoreOf(const Scene& scene, const Receiver& receiver, Option& option, dou
   if (option.hasOpponentInWay && !option.point.isLeadPass) return avoid::hasEnemyInPassLine;
 
   const double mostWorth = worthOf(scene, receiver, option);
-  if (!isHeader && mostWorth <= toBeat && toBeat >= 0) return toBeat;
+  if (!option.isHeader && mostWorth <= toBeat && toBeat >= 0) return toBeat;
   const Time flight = flightTime(scene.passer, receiver.athlete, option.point, option.type);
-  const double worth = mostWorth * (isHeader ? headerFactor(receiver.athlete, option.target())
-                                             : calmAt(scene, option, flight));
+  const double worth = mostWorth * (option.isHeader ? headerFactor(receiver.athlete, option.target())
+                                                    : calmAt(scene, option, flight));
   if (worth <= toBeat && avoid::unreasonable <= toBeat) return toBeat;
   if (!isThereInTime(scene.passer, receiver.athlete, option.point, option.type, scene.untilKick, flight))
     return avoid::speedNotSatisfied;
@@ -263,9 +289,13 @@ double scoreOf(const Scene& scene, const Receiver& receiver, Option& option, dou
   return worth;
 }
 
-PassTarget bestFor(const Scene& scene, Athlete& athlete, bool isCross) {
+PassTarget bestFor(const Scene& scene, Athlete& athlete, bool isCross, double toBeat = anyScore) {
   const Receiver receiver{athlete};
-  PassTarget best{.score = -std::numeric_limits<double>::infinity()};
+  PassTarget best{.score = toBeat};
+  double leastAdvance = advanceToBeat(scene, receiver, toBeat);
+  if (!scene.isInCrossArea && advance(scene, athlete.position) + farthestPoint(athlete) <= leastAdvance)
+    return best;
+
   std::optional<CandidatePoint> previous;
   for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(scene.passer, athlete)) {
     const Vec2 target = point.targetPosition;
@@ -273,9 +303,12 @@ PassTarget bestFor(const Scene& scene, Athlete& athlete, bool isCross) {
                           isNormalCrossLow(scene.passer, target));  // and so are all his further points
     if (previous == point) continue;                                // who stands still has some points twice
     previous = point;
+    const bool isHeader = isCross && !scene.prefersCutting;
+    if (!isHeader && advance(scene, target) <= leastAdvance) continue;
 
     Option option{.point = point,
                   .isCross = isCross,
+                  .isHeader = isHeader,
                   .wide = std::abs(target.x - scene.from.x),
                   .gain = scene.sign * (scene.from.y - target.y),
                   .sqrLength = sqrdist(scene.from, target),
@@ -288,6 +321,7 @@ PassTarget bestFor(const Scene& scene, Athlete& athlete, bool isCross) {
              .isLeadPass = point.isLeadPass,
              .isCrossLow = isCross},
             score};
+    leastAdvance = advanceToBeat(scene, receiver, score);
   }
   return best;
 }
@@ -304,22 +338,31 @@ double onsideMargin(const Scene& scene, const Athlete& receiver) {
 }  // namespace
 
 void calculatePass(Athlete& athlete) {
+  const auto& dribbles = athlete.decision.candidateDribbleActions;
+  const double toBeat = dribbles.empty() || dribbles.front().weight < 0 ? anyScore : dribbles.front().weight;
   auto& candidates = athlete.decision.candidatePassActions;
   candidates.clear();
-  for (const PassTarget& target : getCandidatePassTargets(athlete))
+  for (const PassTarget& target : getCandidatePassTargets(athlete, toBeat))
     candidates.push_back({target.pass, target.score});
   athlete.decision.isInterceptOrStealBallNoCounterAttack = false;
 }
 
-SmallVec<PassTarget, 3> getCandidatePassTargets(Athlete& athlete) {
+SmallVec<PassTarget, 3> getCandidatePassTargets(Athlete& athlete, double toBeat) {
   const Scene scene = look(athlete, isPlaying(athlete, {ClipLabel::BreakThrough}));
   SmallVec<PassTarget, slotCount> targets;
   for (Athlete* receiver : athlete.team->athletes) {
     if (receiver != &athlete &&
         num::ge(getDistanceYToOffsideLine(athlete, receiver->position), onsideMargin(scene, *receiver))) {
-      targets.push_back(bestFor(scene, *receiver, false));
+      const PassTarget target = bestFor(scene, *receiver, false, toBeat);
+      if (target.score > toBeat) targets.push_back(target);
     }
   }
+  // The order of equals depends on where all the others stand, so then none may be missing.
+  const bool hasEquals = std::ranges::any_of(
+      targets, [&](double score) { return std::ranges::count(targets, score, &PassTarget::score) > 1; },
+      &PassTarget::score);
+  if (hasEquals && toBeat > anyScore) return getCandidatePassTargets(athlete);
+
   SmallVec<PassTarget, 3> best;
   for (const PassTarget& target : selector::maxn(targets, 3, [](const PassTarget& t) { return t.score; }))
     best.push_back(target);

@@ -36,6 +36,9 @@ Vec2 aimPoint(const Athlete& passer, const Athlete& receiver, Aim aim) {
   return {(passer.position.x + receiver.position.x) / 2, -sign(passer) * throughBallDepth};
 }
 
+bool runsToSpot(const Athlete& receiver) { return receiver.moveStatus == MoveStatus::offTheBall; }
+bool runsDownTheWing(const Athlete& receiver) { return receiver.isSideAthlete && !receiver.isBack(); }
+
 void addLeadPoints(CandidatePoints& points, const Athlete& passer, const Athlete& receiver, Vec2 run,
                    Aim aim) {
   const Vec2 from = receiver.position;
@@ -43,11 +46,10 @@ void addLeadPoints(CandidatePoints& points, const Athlete& passer, const Athlete
     addRow(points, from, getLeadPassDirection(passer, receiver, run), longRun, true);
   } else if (aim != Aim::None) {
     addRow(points, from, norm(aimPoint(passer, receiver, aim) - from), longRun, true);
-  } else if (receiver.moveStatus == MoveStatus::offTheBall) {
+  } else if (runsToSpot(receiver)) {
     addRow(points, from, getLeadPassDirection(passer, receiver, run), shortRun, true);
   }
-  if (receiver.isSideAthlete && !receiver.isBack())
-    addRow(points, from, passer.team->forward(), longRun, true);
+  if (runsDownTheWing(receiver)) addRow(points, from, passer.team->forward(), longRun, true);
 }
 
 // ---- Timing ----
@@ -85,6 +87,12 @@ CandidatePoints getCandidateTargetPositionsForOneAthlete(const Athlete& passer, 
   addRow(points, from, norm(passer.position - from), atFeet, false);
   addRow(points, from, norm(enemyGoal(passer) - from), atFeet, false);
   return points;
+}
+
+double farthestPoint(const Athlete& receiver) {
+  const bool takesLeadPasses =
+      isRunningForward(receiver) || runsToSpot(receiver) || runsDownTheWing(receiver);
+  return takesLeadPasses ? longRun.last : atFeet.last;
 }
 
 bool isRunningForward(const Athlete& athlete) {

@@ -22,6 +22,7 @@ enum class Aim : std::uint8_t { None, ThroughBall, Goal };
 
 CandidatePoints getCandidateTargetPositionsForOneAthlete(const Athlete& passer, const Athlete& receiver,
                                                          Aim aim = Aim::None);
+double farthestPoint(const Athlete& receiver);  // m from him, without an aim
 
 inline constexpr double targetMargin = 1;    // m inside the pitch
 inline constexpr double deepestTarget = 50;  // m from the halfway line

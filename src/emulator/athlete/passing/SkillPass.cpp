@@ -77,7 +77,6 @@ bool keepFor(Athlete& passer, std::optional<PassAction>& skillAction) {
   return true;
 }
 
-constexpr double anyScore = -std::numeric_limits<double>::infinity();
 
 // The kept pass, and another one to somebody else if there is one.
 template <class Judge>
