@@ -25,7 +25,7 @@ constexpr Known plainMatches[] = {
 constexpr Known variedMatches[] = {{1, 4347178375753629081u},
                                    {2, 647986196563903638u},
                                    {3, 8249523515587688831u},
-                                   {4, 13933557390460802644u}};
+                                   {4, 5771425307300697463u}};
 
 template <class Host>
 std::uint64_t play(Host&& host, const Initializer& initializer) {

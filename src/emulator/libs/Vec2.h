@@ -97,8 +97,8 @@ constexpr Vec2 vrotate(Vec2 v, Vec2 d) { return {v.x * d.x - v.y * d.y, v.x * d.
 // offset.
 constexpr Vec2 vyrotate(Vec2 v, Vec2 d) { return {v.x * d.y + v.y * d.x, -v.x * d.x + v.y * d.y}; }
 
-// The angle between a and b, 0 to pi; 0 when one of them has no direction.
-inline double angle(Vec2 a, Vec2 b) { return trig::atan2(std::abs(cross(a, b)), dot(a, b)); }
+// The angle between a and b, 0 to pi; 0 when one of them has no direction, also when its zero is a negative one.
+inline double angle(Vec2 a, Vec2 b) { return trig::atan2(std::abs(cross(a, b)), dot(a, b) + 0.0); }
 
 // The angle from a to b, counter-clockwise positive; opposite vectors give +pi, never -pi.
 inline double sangle(Vec2 a, Vec2 b) { return num::sign(cross(a, b)) >= 0 ? angle(a, b) : -angle(a, b); }

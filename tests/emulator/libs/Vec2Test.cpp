@@ -26,6 +26,7 @@ TEST(Vec2, MeasuresSignedAngles) {
       {forward, right, -num::pi / 2},
       {forward, forwardLeft * 3, num::pi / 4},
       {{}, forward, 0},  // no direction, no angle
+      {{}, backLeft, 0},
   };
   for (const auto& c : cases)
     EXPECT_NEAR(sangle(c.from, c.to), c.expected, 1e-12) << c.from << " to " << c.to;
