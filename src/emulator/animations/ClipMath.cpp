@@ -19,6 +19,17 @@ constexpr bool within(double value, double min, double max) {
 
 ClipPose touchPose(const Clip& clip, int frame) { return frame > 0 ? clip.frames[frame].pose : ClipPose{}; }
 
+// Where nobody needs a turn, which is mostly.
+bool isAhead(double toward) {
+  static const double ahead = [] {
+    double least = 2;
+    for (const TurnRow& row : turnAnimationConfig())
+      least = std::min({least, std::abs(row.toward.min), std::abs(row.toward.max)});
+    return least;
+  }();
+  return std::abs(toward) < ahead;
+}
+
 }  // namespace
 
 ClipPose lerp(const Clip& clip, int frame) { return clip.poseAt(std::clamp<int>(frame, 0, clip.totalFrame)); }
@@ -65,29 +76,18 @@ bool isInAngleRange(double start, double end, double angle) {
 
 bool AngleWindow::contains(double angle) const { return isInAngleRange(start, end, angle); }
 
-bool mayNeedTurn(Vec2 facing, Vec2 toward) {
-  static const double cosWithoutTurn = [] {
-    double smallest = num::pi;
-    for (const TurnRow& row : turnAnimationConfig())
-      smallest = std::min({smallest, std::abs(row.towardAngleMin), std::abs(row.towardAngleMax)});
-    return trig::cos(smallest - 0.001);
-  }();
-  const double length = magnitude(toward);
-  return length > 0 && dot(facing, toward) < cosWithoutTurn * length;
-}
-
-const TurnRow* findTurn(double towardAngle, double moveAngle) {
+const TurnRow* findTurn(double toward, double move) {
+  if (isAhead(toward)) return nullptr;
   for (const TurnRow& row : turnAnimationConfig()) {
-    if (within(towardAngle, row.towardAngleMin, row.towardAngleMax) &&
-        within(moveAngle, row.moveAngleMin, row.moveAngleMax))
-      return &row;
+    if (row.toward.contains(toward) && row.move.contains(move)) return &row;
   }
   return nullptr;
 }
 
-int catchTurnTime(double towardAngle) {
+int catchTurnTime(double toward) {
+  if (isAhead(toward)) return 0;
   for (const TurnRow& row : turnAnimationConfig())
-    if (within(towardAngle, row.towardAngleMin, row.towardAngleMax)) return clip(row.clip).time;
+    if (row.toward.contains(toward)) return clip(row.clip).time;
   return 0;
 }
 

@@ -27,16 +27,12 @@ ClipPose lastTouchPose(const Clip& clip);
 
 bool isInAngleRange(double start, double end, double angle);
 
-// False where the two directions are so near that no clip turns, which mostly spares the exact angle.
-bool mayNeedTurn(Vec2 facing, Vec2 toward);
+// The first turn that suits: `toward` leads from the body to the direction to face, `move` from there to the
+// way of travel, both in quarter turns. Null when no turn is needed.
+const TurnRow* findTurn(double toward, double move);
 
-// The first turn that suits: `towardAngle` leads from the body to the direction to face, `moveAngle` from
-// there to the way of travel. Null when no turn is needed.
-const TurnRow* findTurn(double towardAngle, double moveAngle);
-
-// Steps of 0.1 s that it takes to turn towards a ball at this angle before catching it; 0 when no turn is
-// needed.
-int catchTurnTime(double towardAngle);
+// Steps of 0.1 s that it takes to turn towards a ball before catching it; 0 when no turn is needed.
+int catchTurnTime(double toward);
 
 // How a clip of the movement tables moves: its first turn row, else its first non-turn row.
 struct ClipMove {

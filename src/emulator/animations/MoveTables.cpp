@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "emulator/animations/ClipTable.h"
-#include "emulator/libs/num.h"
+#include "emulator/libs/Vec2.h"
 
 // The tables name their clips, so that they can be read and changed; the ids are looked up once, at first
 // use.
@@ -104,14 +104,24 @@ std::vector<Row> resolved(const auto& table, auto toRow) {
 }
 
 MoveRow moveRow(const Move& m) {
-  return {id(m.clip), m.type, m.speedMin, m.speedMax, m.angleMin, m.angleMax};
+  return {id(m.clip), m.type, m.speedMin, m.speedMax, Turns::between(m.angleMin, m.angleMax)};
 }
 
 }  // namespace
 
+Turns Turns::between(double minAngle, double maxAngle) {
+  return {quarterTurns(minAngle - num::eps), quarterTurns(maxAngle + num::eps)};
+}
+
 std::span<const TurnRow> turnAnimationConfig() {
   static const auto rows = resolved<TurnRow>(turns, [](const Turn& t) {
-    return TurnRow{id(t.clip), t.type, t.angle, 0, 0, t.towardMin, t.towardMax, t.moveMin, t.moveMax};
+    return TurnRow{id(t.clip),
+                   t.type,
+                   t.angle,
+                   0,
+                   0,
+                   Turns::between(t.towardMin, t.towardMax),
+                   Turns::between(t.moveMin, t.moveMax)};
   });
   return rows;
 }

@@ -34,20 +34,27 @@ constexpr bool isBackward(MoveType type) {
   return type >= MoveType::NON_TURN_BACKWARD_LEFT_135 && type <= MoveType::NON_TURN_BACKWARD_180;
 }
 
+// All turns between two angles, told as `quarterTurns`, which costs less to ask than an angle.
+struct Turns {
+  double min, max;  // with the tolerance
+  static Turns between(double minAngle, double maxAngle);
+  bool contains(double turns) const { return min <= turns && turns <= max; }
+};
+
 struct TurnRow {
   ClipId clip;
   MoveType moveType;
   double angle;  // the turn that the clip performs
   double speedMin, speedMax;
-  double towardAngleMin, towardAngleMax;  // from the body to the direction to face
-  double moveAngleMin, moveAngleMax;      // from the direction to face to the way of travel
+  Turns toward;  // from the body to the direction to face
+  Turns move;    // from the direction to face to the way of travel
 };
 
 struct MoveRow {
   ClipId clip;
   MoveType moveType;
   double speedMin, speedMax;
-  double moveAngleMin, moveAngleMax;  // from the direction to face to the way of travel
+  Turns move;  // from the direction to face to the way of travel
 };
 
 struct BreakThroughRow {

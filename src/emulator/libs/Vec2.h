@@ -64,7 +64,7 @@ constexpr bool isWithin(Vec2 a, Vec2 b, double limit) { return num::le(sqrdist(a
 constexpr bool isCloserThan(Vec2 a, Vec2 b, double limit) { return num::lt(sqrdist(a, b), num::sqr(limit)); }
 
 // The unit vector, or zero for a vector that is zero within the tolerance.
-inline Vec2 norm(Vec2 v) { return num::sign(v.x) == 0 && num::sign(v.y) == 0 ? Vec2{} : v / magnitude(v); }
+inline Vec2 norm(Vec2 v) { return num::isZero(v.x) && num::isZero(v.y) ? Vec2{} : v / magnitude(v); }
 
 // No longer than the limit.
 inline Vec2 clamp(Vec2 v, double limit) {
@@ -97,10 +97,22 @@ constexpr Vec2 vrotate(Vec2 v, Vec2 d) { return {v.x * d.x - v.y * d.y, v.x * d.
 // offset.
 constexpr Vec2 vyrotate(Vec2 v, Vec2 d) { return {v.x * d.y + v.y * d.x, -v.x * d.x + v.y * d.y}; }
 
-// The angle between a and b, 0 to pi; 0 when one of them has no direction, also when its zero is a negative one.
+// The angle between a and b, 0 to pi; 0 when one of them has no direction, also when its zero is a negative
+// one.
 inline double angle(Vec2 a, Vec2 b) { return trig::atan2(std::abs(cross(a, b)), dot(a, b) + 0.0); }
 
 // The angle from a to b, counter-clockwise positive; opposite vectors give +pi, never -pi.
-inline double sangle(Vec2 a, Vec2 b) { return num::sign(cross(a, b)) >= 0 ? angle(a, b) : -angle(a, b); }
+inline double sangle(Vec2 a, Vec2 b) { return num::lt(cross(a, b), 0) ? -angle(a, b) : angle(a, b); }
+
+// The same in quarter turns, for those who only compare: 0 ahead, 1 to the left, 2 behind, -1 to the right.
+// In between it grows with the angle, but unevenly, and so needs no arc tangent.
+constexpr double quarterTurns(Vec2 a, Vec2 b) {
+  const double left = cross(a, b), ahead = dot(a, b);
+  const double aside = std::abs(left), sum = aside + std::abs(ahead);
+  if (sum == 0) return 0;
+  const double turns = ahead < 0 ? 2 - aside / sum : aside / sum;
+  return num::lt(left, 0) ? -turns : turns;
+}
+double quarterTurns(double angle);
 
 }  // namespace emulator

@@ -16,6 +16,7 @@ constexpr bool gt(double a, double b) { return a > b + eps; }
 constexpr bool le(double a, double b) { return !gt(a, b); }
 constexpr bool ge(double a, double b) { return !lt(a, b); }
 constexpr bool eq(double a, double b) { return le(a, b) && ge(a, b); }
+inline bool isZero(double x) { return std::abs(x) <= eps; }
 
 // 1 when a is the greater, -1 when b is, 0 when they are equal within the tolerance.
 constexpr int compare(double a, double b) { return gt(a, b) ? 1 : lt(a, b) ? -1 : 0; }

@@ -148,8 +148,8 @@ TEST(MoveTables, EveryDirectionAndSpeedHasItsMovement) {
     for (double speed = 0; speed <= top; speed += 0.25) {
       bool covered = false;
       for (const MoveRow& row : nonTurnAnimationConfig())
-        covered |= num::le(row.moveAngleMin, angle) && num::le(angle, row.moveAngleMax) &&
-                   num::le(row.speedMin, speed) && num::le(speed, row.speedMax);
+        covered |= row.move.contains(quarterTurns(angle)) && num::le(row.speedMin, speed) &&
+                   num::le(speed, row.speedMax);
       EXPECT_TRUE(covered) << degrees << " degrees at " << speed;
     }
   }

@@ -59,7 +59,7 @@ TEST(ClipMath, AngleWindowsMayPassThroughTheBack) {
 
 TEST(ClipMath, TheFirstTurnThatSuitsIsTaken) {
   const auto turn = [](double toward, double move) {
-    const TurnRow* row = findTurn(toward, move);
+    const TurnRow* row = findTurn(quarterTurns(toward), quarterTurns(move));
     return row ? clip(row->clip).name : "none";
   };
   EXPECT_EQ(turn(-pi / 2, -0.5), "B_R002");
@@ -68,8 +68,8 @@ TEST(ClipMath, TheFirstTurnThatSuitsIsTaken) {
   EXPECT_EQ(turn(pi, 0), "B_R005");
   EXPECT_EQ(turn(-pi, 0), "B_R004");
   EXPECT_EQ(turn(0.9, 0), "none");
-  EXPECT_EQ(catchTurnTime(-pi / 2), 4);
-  EXPECT_EQ(catchTurnTime(pi), 7);
+  EXPECT_EQ(catchTurnTime(-1), 4);
+  EXPECT_EQ(catchTurnTime(2), 7);
   EXPECT_EQ(catchTurnTime(0), 0);
 }
 

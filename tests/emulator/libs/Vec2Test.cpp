@@ -28,8 +28,12 @@ TEST(Vec2, MeasuresSignedAngles) {
       {{}, forward, 0},  // no direction, no angle
       {{}, backLeft, 0},
   };
-  for (const auto& c : cases)
+  for (const auto& c : cases) {
     EXPECT_NEAR(sangle(c.from, c.to), c.expected, 1e-12) << c.from << " to " << c.to;
+    EXPECT_NEAR(quarterTurns(c.from, c.to), quarterTurns(c.expected), 1e-12) << c.from << " to " << c.to;
+  }
+  for (double angle = -3; angle <= 3; angle += 0.1)  // grows with the angle
+    EXPECT_LT(quarterTurns(forward, rotate(forward, angle)), quarterTurns(angle + 0.01)) << angle;
 }
 
 TEST(Vec2, TurnsAndReadsOffsetsInAFrame) {

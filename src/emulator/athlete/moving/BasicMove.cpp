@@ -67,6 +67,72 @@ double speedOf(const MoveStyle& style, double distance, double asked) {
   return std::min(style.perMetre * distance, style.fastest);
 }
 
+// ---- Which movement ----
+
+constexpr double turnSpeed = 2, standSpeed = 0.5;  // m/s
+constexpr double slowestMove = 1;                  // who is ordered to go slower stands
+constexpr double sprint = 5, fastestStart = 3;
+const Turns startsAhead = Turns::between(-60 * num::degree, 60 * num::degree);
+constexpr double lookBackSpeed = 5.5;  // nobody runs faster with his back to where he goes
+const Turns looksAhead = Turns::between(-108 * num::degree, 108 * num::degree);
+
+struct Movement {
+  const Clip* clip = nullptr;
+  MoveType type = MoveType::None;
+  double speed = 0;               // m/s
+  double turn = 0, restTurn = 0;  // of a turn: what the clip performs, and what is left to do
+  bool uninterruptible = false;
+};
+
+Movement turnBy(const Athlete& athlete, const TurnRow& row, Vec2 toward) {
+  return {&clip(row.clip), row.moveType, turnSpeed, row.angle,
+          sangle(athlete.bodyDirection, toward) - row.angle};
+}
+
+bool isClosedDownByAnother(const Athlete& athlete) {
+  const Athlete* carrier = athlete.team->enemyAthleteWithBall;
+  return carrier && carrier->marks.closedBy && carrier->marks.closedBy != &athlete;
+}
+
+Movement slowDown(Athlete& athlete, const AutoMotion& present, double speed) {
+  if (num::gt(present.speed, sprint) && isClosedDownByAnother(athlete)) {
+    static const Clip& stop = clipNamed("P_B002");
+    return {&stop, MoveType::NON_TURN_DECELERATE, std::min(speed, standSpeed), 0, 0, true};
+  }
+  return {selectAnimation(athlete, taggedClips(Tag::Stay)), MoveType::STAY, standSpeed};
+}
+
+// He stands or runs backward, and is to sprint forward.
+bool mustSpeedUp(const AutoMotion& present, double speed, double turns, MoveType wanted) {
+  if (num::lt(speed, sprint)) return false;
+  return (num::le(present.speed, slowestMove) && startsAhead.contains(turns)) ||
+         (isBackward(present.moveType) && wanted == MoveType::NON_TURN_FORWARD);
+}
+
+// The way leads to the target. Draws, unless he turns.
+Movement chooseMovement(Athlete& athlete, Vec2 way, Vec2 toward, double speed, MovePriority priority) {
+  double turns = quarterTurns(toward, way);
+  if (priority == MovePriority::speed && num::gt(speed, lookBackSpeed) && !looksAhead.contains(turns)) {
+    toward = way;
+    turns = 0;
+  }
+  if (const TurnRow* row = findTurn(quarterTurns(athlete.bodyDirection, toward), turns))
+    return turnBy(athlete, *row, toward);
+
+  const ClipEntry* current = athlete.clips.currentEntry();
+  static constexpr AutoMotion none{};
+  const AutoMotion& present = current ? current->motion : none;
+  const MoveRow& row = chooseRow(athlete, turns, speed, priority);
+  if (num::lt(speed, slowestMove) ||
+      (present.moveType == MoveType::NON_TURN_FORWARD && isBackward(row.moveType)))
+    return slowDown(athlete, present, speed);
+  if (current && current->isAutoMotion && mustSpeedUp(present, speed, turns, row.moveType)) {
+    static const Clip& start = clipNamed("P_B001");
+    return {&start, MoveType::NON_TURN_ACCELERATE, std::min(speed, fastestStart), 0, 0, true};
+  }
+  return {&clip(row.clip), row.moveType, num::clamp(speed, row.speedMin, row.speedMax)};
+}
+
 constexpr double focusBehindBall = 3;  // m beyond the ball, toward the goal that counts
 
 Vec2 focusPoint(const Athlete& athlete, Look look) {
@@ -248,8 +314,7 @@ bool predictMoveTo(const Athlete& athlete, double time, Vec2 target, double dela
 
 double getCatchTurnTime(const Athlete& athlete, Vec2 point) {
   const Vec2 way = point - athlete.position;
-  return mayNeedTurn(athlete.bodyDirection, way) ? seconds(catchTurnTime(sangle(athlete.bodyDirection, way)))
-                                                 : 0;
+  return seconds(catchTurnTime(quarterTurns(athlete.bodyDirection, way)));
 }
 
 }  // namespace emulator

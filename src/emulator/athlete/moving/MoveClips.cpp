@@ -1,185 +1,110 @@
+// Asked for every athlete who moves, in every frame. So which rows hold where is worked out once, one bit a
+// row.
 #include "emulator/athlete/moving/MoveClips.h"
 
+#include <algorithm>
 #include <array>
 #include <bit>
 #include <cstdint>
-#include <stdexcept>
+#include <limits>
+#include <vector>
 
-#include "emulator/animations/ClipMath.h"
-#include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/state/Match.h"
 
 namespace emulator {
 namespace {
 
-constexpr double pi = num::pi;
-constexpr double turnSpeed = 2, standSpeed = 0.5;  // m/s
-constexpr double slowestMove = 1;                  // who is ordered to go slower stands
-constexpr double sprint = 5, fastestStart = 3;
-constexpr double lookAwaySpeed = 5.5, lookAwayAngle = 3 * pi / 5;  // nobody runs backward that fast
+using Rows = std::uint32_t;
 
-// ---- Looking rows up ----
+struct Range {
+  double min, max;
+  double distanceTo(double value) const { return std::min(std::abs(min - value), std::abs(max - value)); }
+};
+Range turnsOf(const MoveRow& row) { return {row.move.min, row.move.max}; }
+Range speedsOf(const MoveRow& row) { return {row.speedMin - num::eps, row.speedMax + num::eps}; }
 
-bool contains(double min, double max, double value) {
-  return value >= min - num::eps && value <= max + num::eps;
-}
-
-double distanceTo(double min, double max, double value) {
-  return std::min(std::abs(min - value), std::abs(max - value));
-}
-
-bool fits(const MoveRow& row, double angle, double speed) {
-  return contains(row.speedMin, row.speedMax, speed) && contains(row.moveAngleMin, row.moveAngleMax, angle);
-}
-
-// Tells by rough angle and speed which rows of a table may fit, so that a look-up tests one or two of them.
-class RowIndex {
+// The rows whose range contains a value. They change at a few values only, so a look-up begins with the last
+// change before the value's cell.
+class RowsAt {
  public:
-  explicit RowIndex(std::span<const MoveRow> rows) : rows_(rows) {
-    if (rows.size() > mostRows) throw std::length_error("too many rows in a movement table");
-    for (int a = 0; a < angleBins; ++a) {
-      for (int s = 0; s < speedBins; ++s) {
-        const Bin& bin = bins_[a][s] = binAt(a * angleStep - pi, s * speedStep);
-        atSpeed_[s] |= bin.fitting | bin.unsure;
+  RowsAt(std::span<const MoveRow> rows, Range (*rangeOf)(const MoveRow&)) {
+    for (const MoveRow& row : rows) {
+      changes_.push_back({rangeOf(row).min});
+      changes_.push_back({rangeOf(row).max});
+    }
+    changes_.push_back({std::numeric_limits<double>::infinity()});
+    std::ranges::sort(changes_, {}, &Change::from);
+    for (Change& change : changes_) {
+      for (std::size_t i = 0; i < rows.size(); ++i) {
+        const auto [min, max] = rangeOf(rows[i]);
+        if (min <= change.from && change.from < max) change.rows |= Rows{1} << i;
       }
     }
+    for (std::size_t cell = 0; cell < cells; ++cell) {
+      while (changes_[before_[cell] + 1].from < valueAt(cell)) ++before_[cell];
+    }
   }
 
-  // One of the rows that fit, or null; one draw when there is any.
-  const MoveRow* pick(double angle, double speed, Rng& rng) const {
-    if (!(speed < speedBins * speedStep)) return nullptr;
-    const int a = std::min(static_cast<int>((angle + pi) / angleStep), angleBins - 1);
-    auto [fitting, unsure] = bins_[a][static_cast<int>(speed / speedStep)];
-    for (; unsure; unsure &= unsure - 1) {
-      if (fits(rows_[lowest(unsure)], angle, speed)) fitting |= unsure & -unsure;
-    }
-    if (!fitting) return nullptr;
-    for (int skipped = rng.integer(0, std::popcount(fitting) - 1); skipped > 0; --skipped)
-      fitting &= fitting - 1;
-    return &rows_[lowest(fitting)];
-  }
-
-  // The row for that speed whose angles come nearest, or null.
-  const MoveRow* nearestAngle(double angle, double speed) const {
-    if (!(speed < speedBins * speedStep)) return nullptr;
-    Best<const MoveRow*> best;
-    for (std::uint32_t rest = atSpeed_[static_cast<int>(speed / speedStep)]; rest; rest &= rest - 1) {
-      const MoveRow& row = rows_[lowest(rest)];
-      if (contains(row.speedMin, row.speedMax, speed))
-        best.offer(&row, -distanceTo(row.moveAngleMin, row.moveAngleMax, angle));
-    }
-    return best.chosen.value_or(nullptr);
+  Rows operator()(double value) const {
+    const Change* change = &changes_[before_[cellOf(value)]];
+    while (change[1].from < value) ++change;
+    return change->rows;
   }
 
  private:
-  static constexpr std::size_t mostRows = 32;  // one bit each
-  static constexpr int angleBins = 48, speedBins = 24;
-  static constexpr double angleStep = 2 * pi / angleBins, speedStep = 0.5;
+  static constexpr std::size_t cells = 64;
+  static constexpr double least = -2, cellsEach = 5;  // turns run from -2 to 2, speeds from 0 to 10
 
-  static std::size_t lowest(std::uint32_t bits) { return static_cast<std::size_t>(std::countr_zero(bits)); }
-  static bool overlaps(double min, double max, double from, double to) {
-    return min <= to + num::eps && max >= from - num::eps;
+  static double valueAt(std::size_t cell) { return least + static_cast<double>(cell) / cellsEach; }
+  static std::size_t cellOf(double value) {
+    return static_cast<std::size_t>(num::clamp((value - least) * cellsEach, 0, cells - 1));
   }
 
-  struct Bin {
-    std::uint32_t fitting = 0, unsure = 0;  // one bit a row: fits all of the bin, or perhaps a part of it
+  struct Change {
+    double from;
+    Rows rows = 0;
   };
-  Bin binAt(double angle, double speed) const {
-    const double angleEnd = angle + angleStep, speedEnd = speed + speedStep;
-    Bin bin;
-    for (std::size_t i = 0; i < rows_.size(); ++i) {
-      const MoveRow& row = rows_[i];
-      if (fits(row, angle, speed) && fits(row, angleEnd, speedEnd)) {
-        bin.fitting |= 1U << i;
-      } else if (overlaps(row.moveAngleMin, row.moveAngleMax, angle, angleEnd) &&
-                 overlaps(row.speedMin, row.speedMax, speed, speedEnd)) {
-        bin.unsure |= 1U << i;
-      }
-    }
-    return bin;
-  }
-
-  std::span<const MoveRow> rows_;
-  std::array<std::array<Bin, speedBins>, angleBins> bins_{};
-  std::array<std::uint32_t, speedBins> atSpeed_{};  // the rows that may hold for a speed, whatever the angle
+  std::vector<Change> changes_;
+  std::array<std::uint8_t, cells> before_{};
 };
 
-// Nobody runs like that, so one of the two gives way.
-const MoveRow& nearestRow(const RowIndex& rows, double angle, double speed, MovePriority priority) {
-  if (priority == MovePriority::speed) {
-    if (const MoveRow* row = rows.nearestAngle(angle, speed)) return *row;
-  }
-  Best<const MoveRow*> best;
-  for (const MoveRow& row : nonTurnAnimationConfig()) {
-    if (isInAngleRange(row.moveAngleMin, row.moveAngleMax, angle))
-      best.offer(&row, -distanceTo(row.speedMin, row.speedMax, speed));
-  }
-  return **best.chosen;
+struct Index {
+  std::vector<MoveRow> rows;
+  Rows defence;  // those that only defenders use, and then before all others
+  RowsAt atTurns{rows, turnsOf}, atSpeed{rows, speedsOf};
+};
+
+Index makeIndex() {
+  const auto defence = defenseAnimationConfig(), anybody = nonTurnAnimationConfig();
+  std::vector<MoveRow> rows(defence.begin(), defence.end());
+  rows.insert(rows.end(), anybody.begin(), anybody.end());
+  return {std::move(rows), (Rows{1} << defence.size()) - 1};
 }
 
-// ---- Turning ----
+std::size_t first(Rows rows) { return static_cast<std::size_t>(std::countr_zero(rows)); }
 
-std::optional<Movement> turnFor(const Athlete& athlete, Vec2 toward, double moveAngle) {
-  if (!mayNeedTurn(athlete.bodyDirection, toward)) return {};
-  const double angle = sangle(athlete.bodyDirection, toward);
-  const TurnRow* row = findTurn(angle, moveAngle);
-  if (!row) return {};
-  return Movement{&clip(row->clip), row->moveType, turnSpeed, row->angle, angle - row->angle};
-}
-
-// ---- Going straight on ----
-
-bool isClosedDownByAnother(const Athlete& athlete) {
-  const Athlete* carrier = athlete.team->enemyAthleteWithBall;
-  return carrier && carrier->marks.closedBy && carrier->marks.closedBy != &athlete;
-}
-
-Movement slowDown(Athlete& athlete, const AutoMotion& present, double speed) {
-  if (num::gt(present.speed, sprint) && isClosedDownByAnother(athlete)) {
-    static const Clip& stop = clipNamed("P_B002");
-    return {&stop, MoveType::NON_TURN_DECELERATE, std::min(speed, standSpeed), 0, 0, true};
-  }
-  return {selectAnimation(athlete, taggedClips(Tag::Stay)), MoveType::STAY, standSpeed};
-}
-
-// He stands or runs backward, and is to sprint forward.
-bool mustSpeedUp(const AutoMotion& present, double speed, double moveAngle, MoveType wanted) {
-  if (num::lt(speed, sprint)) return false;
-  return (num::le(present.speed, slowestMove) && num::lt(std::abs(moveAngle), pi / 3)) ||
-         (isBackward(present.moveType) && wanted == MoveType::NON_TURN_FORWARD);
+// The first of those whose range comes nearest to the value.
+const MoveRow& nearest(const Index& index, Rows rows, Range (*rangeOf)(const MoveRow&), double value) {
+  Best<std::size_t> best;
+  for (; rows; rows &= rows - 1) best.offer(first(rows), -rangeOf(index.rows[first(rows)]).distanceTo(value));
+  return index.rows[*best.chosen];
 }
 
 }  // namespace
 
-const MoveRow& chooseRow(Athlete& athlete, double angle, double speed, MovePriority priority) {
-  static const RowIndex defence(defenseAnimationConfig()), anybody(nonTurnAnimationConfig());
-  const MoveRow* row = nullptr;
-  if (athlete.team->isDefendRole()) row = defence.pick(angle, speed, rng(athlete));
-  if (!row) row = anybody.pick(angle, speed, rng(athlete));
-  return row ? *row : nearestRow(anybody, angle, speed, priority);
-}
-
-Movement chooseMovement(Athlete& athlete, Vec2 way, Vec2 toward, double speed, MovePriority priority) {
-  double moveAngle = sangle(toward, way);
-  if (priority == MovePriority::speed && num::gt(speed, lookAwaySpeed) &&
-      num::gt(std::abs(moveAngle), lookAwayAngle)) {
-    toward = way;
-    moveAngle = 0;
+const MoveRow& chooseRow(Athlete& athlete, double turns, double speed, MovePriority priority) {
+  static const Index index = makeIndex();
+  const Rows atTurns = index.atTurns(turns), atSpeed = index.atSpeed(speed), others = ~index.defence;
+  Rows fitting = atTurns & atSpeed;
+  fitting &= athlete.team->isDefendRole() && (fitting & index.defence) ? index.defence : others;
+  if (fitting) {
+    for (int skipped = rng(athlete).integer(0, std::popcount(fitting) - 1); skipped > 0; --skipped)
+      fitting &= fitting - 1;
+    return index.rows[first(fitting)];
   }
-  if (const auto turn = turnFor(athlete, toward, moveAngle)) return *turn;
-
-  const ClipEntry* current = athlete.clips.currentEntry();
-  static constexpr AutoMotion none{};
-  const AutoMotion& present = current ? current->motion : none;
-  const MoveRow& row = chooseRow(athlete, moveAngle, speed, priority);
-  if (num::lt(speed, slowestMove) ||
-      (present.moveType == MoveType::NON_TURN_FORWARD && isBackward(row.moveType)))
-    return slowDown(athlete, present, speed);
-  if (current && current->isAutoMotion && mustSpeedUp(present, speed, moveAngle, row.moveType)) {
-    static const Clip& start = clipNamed("P_B001");
-    return {&start, MoveType::NON_TURN_ACCELERATE, std::min(speed, fastestStart), 0, 0, true};
-  }
-  return {&clip(row.clip), row.moveType, num::clamp(speed, row.speedMin, row.speedMax)};
+  if (priority == MovePriority::speed && (atSpeed & others))
+    return nearest(index, atSpeed & others, turnsOf, turns);
+  return nearest(index, atTurns & others, speedsOf, speed);
 }
 
 }  // namespace emulator

@@ -1,27 +1,15 @@
-// Which clip shows an ordered movement, and how fast it can be.
+// Which row of the movement tables shows a way of running.
 #pragma once
 
 #include "emulator/animations/MoveTables.h"
-#include "emulator/libs/Vec2.h"
 #include "emulator/state/Enumerations.h"
 
 namespace emulator {
 
 struct Athlete;
 
-struct Movement {
-  const Clip* clip = nullptr;
-  MoveType type = MoveType::None;
-  double speed = 0;               // m/s
-  double turn = 0, restTurn = 0;  // of a turn: what the clip performs, and what is left to do
-  bool uninterruptible = false;
-};
-
-// The row that shows a way of running; the angle leads from where he looks to where he goes. One draw when
-// any fits.
-const MoveRow& chooseRow(Athlete& athlete, double angle, double speed, MovePriority priority);
-
-// The way leads to the target. Draws, unless he turns.
-Movement chooseMovement(Athlete& athlete, Vec2 way, Vec2 toward, double speed, MovePriority priority);
+// `turns` lead from where he looks to where he goes, as of `quarterTurns`. When nobody runs like that, one of
+// the two gives way. One draw when any row fits.
+const MoveRow& chooseRow(Athlete& athlete, double turns, double speed, MovePriority priority);
 
 }  // namespace emulator
