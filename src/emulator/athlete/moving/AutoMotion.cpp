@@ -21,7 +21,7 @@ void turnToward(Athlete& athlete, Vec2 wanted, double length) {
   if (dot(body, wanted) >= cosFastestRotation * length) {
     body = wanted / length;
   } else {
-    body = rotate(body, num::sign(cross(body, wanted)) >= 0 ? fastestRotation : -fastestRotation);
+    body = rotate(body, num::lt(cross(body, wanted / length), 0) ? -fastestRotation : fastestRotation);
   }
 }
 
