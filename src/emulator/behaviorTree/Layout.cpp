@@ -154,9 +154,9 @@ constexpr auto ballNextTask = sequence(
 constexpr auto defend = sequence(
     defendCondition,
     priority(ballNextTask,
-             blockTask,
-             breakThroughDefendTask,
-             frozenDefendTask,
+             sequence(shouldBlockCondition, blockTask),
+             sequence(breakThroughDefendCondition, breakThroughDefendTask),
+             sequence(frozenDefendCondition, frozenDefend),
              sequence(isGkCondition, gkMoveDefendDecide),
              nonGkMoveDefendDecide));
 

@@ -9,19 +9,13 @@ constexpr double fastestRotation = num::pi / 5;            // a frame
 constexpr double cosFastestRotation = 0.8090169943749475;  // of it
 constexpr Time payOwedTurn = 0.2_s, speedUp = 0.4_s;
 
-struct Way {
-  Vec2 full;
-  double length;
-};
-
-// Toward the direction, as far as a body turns in one frame.
-void turnToward(Athlete& athlete, Vec2 wanted, double length) {
-  if (length < num::eps) return;
+// As far as a body turns in one frame.
+void turnToward(Athlete& athlete, Vec2 direction) {
   Vec2& body = athlete.bodyDirection;
-  if (dot(body, wanted) >= cosFastestRotation * length) {
-    body = wanted / length;
-  } else {
-    body = rotate(body, num::lt(cross(body, wanted / length), 0) ? -fastestRotation : fastestRotation);
+  if (dot(body, direction) >= cosFastestRotation) {
+    body = direction;
+  } else if (direction != Vec2{}) {
+    body = rotate(body, num::lt(cross(body, direction), 0) ? -fastestRotation : fastestRotation);
   }
 }
 
@@ -33,14 +27,6 @@ void rotateInTurnAnimation(Athlete& athlete, AutoMotion& motion, Time elapsed) {
   }
   if (elapsed <= turnTime) turn += motion.animationAngle / 4;
   if (turn != 0) athlete.bodyDirection = rotate(athlete.bodyDirection, turn);
-}
-
-void rotateInForwardAnimation(Athlete& athlete, const AutoMotion& motion, const Way& way) {
-  if (motion.moveType == MoveType::NON_TURN_FORWARD) {
-    turnToward(athlete, way.full, way.length);
-  } else if (athlete.towardDirection) {
-    turnToward(athlete, *athlete.towardDirection, magnitude(*athlete.towardDirection));
-  }
 }
 
 void step(Athlete& athlete, Vec2 direction, double distance) {
@@ -61,14 +47,9 @@ double speedBefore(const Athlete& athlete, double ifNone) {
   return last && last->isAutoMotion ? last->motion.speed : ifNone;
 }
 
-void transform(Athlete& athlete, const ClipEntry& entry, const Way& way, Time elapsed) {
+// Toward his target, while he looks where he was told to.
+void moveOn(Athlete& athlete, const ClipEntry& entry, Vec2 direction, double length, Time elapsed) {
   const AutoMotion& motion = entry.motion;
-  const ClipEntry* last = athlete.clips.lastEntry();
-  const bool endsTurn =
-      motion.moveType != MoveType::NON_TURN_FORWARD && last && isTurn(last->motion.moveType);
-  if (isTurn(motion.moveType) || endsTurn) return moveInTurn(athlete, motion.speed, elapsed);
-
-  Vec2 direction = way.length < num::eps ? Vec2{} : way.full / way.length;
   double speed = motion.speed;
   if (motion.moveType == MoveType::NON_TURN_ACCELERATE && elapsed < speedUp) {
     speed = num::lerp(speedBefore(athlete, 0), speed, static_cast<double>(elapsed) / speedUp);
@@ -76,7 +57,7 @@ void transform(Athlete& athlete, const ClipEntry& entry, const Way& way, Time el
     speed = num::lerp(speedBefore(athlete, 4), speed, static_cast<double>(elapsed) / entry.time);
     direction = athlete.lastMoveDirection.value_or(direction);
   }
-  step(athlete, direction, std::min(speed * TIME_STEP, way.length));
+  step(athlete, direction, std::min(speed * TIME_STEP, length));
 }
 
 // Along the tangent to the circle.
@@ -86,7 +67,7 @@ void playSmoothMotion(Athlete& athlete, const AutoMotion& motion) {
   // The angle between the way to the centre and the tangent has this sine.
   const double cosine = std::sqrt(1 - sine * sine);
   const Vec2 tangent = vrotate(toCenter, {cosine, motion.isLeftSide ? -sine : sine});
-  turnToward(athlete, tangent, magnitude(tangent));
+  turnToward(athlete, norm(tangent));
   athlete.position += athlete.bodyDirection * (motion.speed * TIME_STEP);
 }
 
@@ -94,16 +75,25 @@ void playSmoothMotion(Athlete& athlete, const AutoMotion& motion) {
 
 void playAutoMotion(Athlete& athlete, Time elapsed) {
   ClipEntry& entry = athlete.clips.current;
+  AutoMotion& motion = entry.motion;
   if (elapsed >= entry.clip->totalFrame) return;
-  if (entry.motion.isSmoothMotion) return playSmoothMotion(athlete, entry.motion);
-  const Vec2 toTarget = athlete.targetPosition - athlete.position;
-  const Way way{toTarget, magnitude(toTarget)};
-  if (isTurn(entry.motion.moveType)) {
-    rotateInTurnAnimation(athlete, entry.motion, elapsed);
-  } else {
-    rotateInForwardAnimation(athlete, entry.motion, way);
+  if (motion.isSmoothMotion) return playSmoothMotion(athlete, motion);
+  if (isTurn(motion.moveType)) {
+    rotateInTurnAnimation(athlete, motion, elapsed);
+    return moveInTurn(athlete, motion.speed, elapsed);
   }
-  transform(athlete, entry, way, elapsed);
+
+  const Vec2 way = athlete.targetPosition - athlete.position;
+  const double length = magnitude(way);
+  const Vec2 direction = length < num::eps ? Vec2{} : way / length;
+  if (motion.moveType == MoveType::NON_TURN_FORWARD) {  // as most are
+    turnToward(athlete, direction);
+    return step(athlete, direction, std::min(motion.speed * TIME_STEP, length));
+  }
+  if (athlete.towardDirection) turnToward(athlete, norm(*athlete.towardDirection));
+  const ClipEntry* last = athlete.clips.lastEntry();
+  if (last && isTurn(last->motion.moveType)) return moveInTurn(athlete, motion.speed, elapsed);
+  moveOn(athlete, entry, direction, length, elapsed);
 }
 
 }  // namespace emulator

@@ -167,13 +167,16 @@ void start(Athlete& athlete, const Movement& movement) {
                           .startBodyDirection = athlete.bodyDirection});
 }
 
-}  // namespace
+bool canBeBroken(const Athlete& athlete) {
+  if (!canBeInterruptible(athlete)) return false;
+  const ClipEntry* current = athlete.clips.currentEntry();
+  if (!current) return true;
+  const Time elapsed = now(athlete) - current->startTime;
+  return isTurn(current->motion.moveType) ? elapsed > turnTime : elapsed >= shortestMove;
+}
 
-// ---- Movement ----
-
-void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriority priority) {
+void move(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriority priority) {
   const bool isOver = isAnimationEnd(athlete, now(athlete));
-  if (!isOver && !canBeBroken(athlete)) return;
   AutoMotion& present = athlete.clips.current.motion;
   if (athlete.clips.hasCurrent && isNonTurn(present.moveType)) {
     athlete.targetPosition = target;
@@ -187,6 +190,16 @@ void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriori
   }
   athlete.targetPosition = target;
   start(athlete, movement);
+}
+
+}  // namespace
+
+// ---- Movement ----
+
+bool mayMove(const Athlete& athlete) { return isAnimationEnd(athlete, now(athlete)) || canBeBroken(athlete); }
+
+void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriority priority) {
+  if (mayMove(athlete)) move(athlete, target, toward, speed, priority);
 }
 
 void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed) {
@@ -215,19 +228,19 @@ void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed) {
 void predictMoveAttack(Athlete& athlete, Vec2 target, double speed) {
   if (athlete.moveStatus == MoveStatus::None) return fault(athlete, "moves without a status");
   const MoveStyle& style = moveStyles[rowOf(athlete.moveStatus)];
-  moveTo(athlete, target, norm(focusPoint(athlete, style.look) - athlete.position),
-         speedOf(style, dist(athlete.position, target), speed), style.priority);
+  move(athlete, target, norm(focusPoint(athlete, style.look) - athlete.position),
+       speedOf(style, dist(athlete.position, target), speed), style.priority);
 }
 
 void predictMoveDefend(Athlete& athlete, Vec2 target, std::optional<Vec2> facePoint) {
   if (athlete.moveStatus == MoveStatus::None) {
     const Vec2 toward = facePoint ? norm(*facePoint - athlete.position) : Vec2{};
-    return moveTo(athlete, target, toward, 0, MovePriority::speed);
+    return move(athlete, target, toward, 0, MovePriority::speed);
   }
   const MoveStyle& style = moveStyles[rowOf(athlete.moveStatus)];
   const Vec2 face = facePoint ? *facePoint : focusPoint(athlete, style.look);
-  moveTo(athlete, target, norm(face - athlete.position), speedOf(style, dist(athlete.position, target), 0),
-         style.priority);
+  move(athlete, target, norm(face - athlete.position), speedOf(style, dist(athlete.position, target), 0),
+       style.priority);
 }
 
 namespace {
@@ -271,26 +284,18 @@ const Clip* bestGoalkeeperStep(const Athlete& athlete, Vec2 target, Vec2 toward)
 }  // namespace
 
 void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward) {
-  const bool isOver = isAnimationEnd(athlete, now(athlete));
-  if (!isOver && !canBeBroken(athlete)) return;
   athlete.towardDirection = toward;
 
   const Clip* chosen = bestGoalkeeperStep(athlete, target, toward);
   if (!chosen) chosen = selectAnimation(athlete, taggedClips(Tag::StandGK));
-  if (!isOver && athlete.clips.hasCurrent && athlete.clips.current.clip == chosen) return;
+  if (!isAnimationEnd(athlete, now(athlete)) && athlete.clips.hasCurrent &&
+      athlete.clips.current.clip == chosen)
+    return;
   clearQueue(athlete);
   pushAnimation(athlete, *chosen, false, toward);
 }
 
 // ---- Questions ----
-
-bool canBeBroken(const Athlete& athlete) {
-  if (!canBeInterruptible(athlete)) return false;
-  const ClipEntry* current = athlete.clips.currentEntry();
-  if (!current) return true;
-  const Time elapsed = now(athlete) - current->startTime;
-  return isTurn(current->motion.moveType) ? elapsed > turnTime : elapsed >= shortestMove;
-}
 
 bool isStayAnimation(const Clip& clip) {
   static const std::vector<bool> isStay = [] {

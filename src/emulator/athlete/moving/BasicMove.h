@@ -1,5 +1,5 @@
-// Orders to move. They are given anew every frame; one that matches the movement under way
-// only corrects its target and speed.
+// Orders to move. They are given anew every frame; one that matches the movement under way only corrects its
+// target and speed.
 #pragma once
 
 #include <optional>
@@ -15,15 +15,17 @@ struct Clip;
 struct ClipEntry;
 
 // ---- Movement ----
-void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriority priority);
+bool mayMove(const Athlete& athlete);  // a new order may replace what he does now
+void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriority priority);  // if he may
 void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward,
                   double speed);  // on an arc that ends facing `toward`
+
+// For those who have just been asked whether they may.
 void predictMoveAttack(Athlete& athlete, Vec2 target, double speed = 0);  // as his movement status says
 void predictMoveDefend(Athlete& athlete, Vec2 target, std::optional<Vec2> facePoint = {});
 void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
 
 // ---- Questions ----
-bool canBeBroken(const Athlete& athlete);  // a new order may replace his movement now
 bool isStayAnimation(const Clip& clip);
 Vec2 positionAfter(const Athlete& athlete, double seconds);  // if he goes on as he does
 // Whether he gets to the target in time, going on as he does for the delay. Seconds and m/s.

@@ -141,11 +141,10 @@ void celebrate(Athlete& athlete) {
 
 void moveAttackDecide(Athlete& athlete) {
   const Match& match = *athlete.match;
-  const bool isOver = isAnimationEnd(athlete, now(athlete));
-  if (!isOver && !canBeBroken(athlete)) return;
+  if (!mayMove(athlete)) return;
   athlete.hasBall = false;
   if (match.isFrozen) {
-    if (isOver) frozenStay(athlete);
+    if (isAnimationEnd(athlete, now(athlete))) frozenStay(athlete);
     return;
   }
   if (match.ballOutOfField && match.isGoal && field::isInEnemyArea(athlete.position, sign(athlete)))

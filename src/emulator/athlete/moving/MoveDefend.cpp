@@ -212,7 +212,7 @@ void defendOwnArea(Athlete& athlete, Athlete* carrier) {
 
 void nonGkMoveDefendDecide(Athlete& athlete) {
   const Match& match = *athlete.match;
-  if (!isAnimationEnd(athlete, match.currentTime) && !canBeBroken(athlete)) return;
+  if (!mayMove(athlete)) return;
   athlete.hasBall = false;
   athlete.moveStatus = MoveStatus::None;
   athlete.team->latestPassAthlete = nullptr;
@@ -247,7 +247,8 @@ void gkMoveDefendDecide(Athlete& athlete) {
   Vec2 point = athlete.area.center;
   if (!isInArea(athlete, athlete.position)) {
     athlete.moveStatus = MoveStatus::defendKeepFormation;
-    return predictMoveDefend(athlete, point, play);
+    if (mayMove(athlete)) predictMoveDefend(athlete, point, play);
+    return;
   }
   constexpr double widest = field::halfGoalWidth - insidePost;
   point.x = num::clamp(followsBall * play.x, -widest, widest);
@@ -255,7 +256,7 @@ void gkMoveDefendDecide(Athlete& athlete) {
   if (num::gt(sign(athlete) * facing.y, 0)) {  // never toward his own goal line
     facing = num::eq(facing.x, 0) ? athlete.team->forward() : norm({facing.x, 0});
   }
-  predictGoalKeeperMove(athlete, point, facing);
+  if (mayMove(athlete)) predictGoalKeeperMove(athlete, point, facing);
 }
 
 void frozenDefend(Athlete& athlete) {

@@ -62,6 +62,18 @@ bool hasPartInBallTaskCondition(Athlete& athlete) {
          ballSaverCondition(athlete) || ballStealCondition(athlete) || foulCondition(athlete);
 }
 
+bool shouldBlockCondition(Athlete& athlete) { return athlete.decision.shouldBlock; }
+bool breakThroughDefendCondition(Athlete& athlete) {
+  return athlete.decision.breakThroughDefendInfo.has_value();
+}
+bool frozenDefendCondition(Athlete& athlete) {
+  const Match& match = *athlete.match;
+  const bool marksTarget =
+      (match.frozenType == FrozenType::CornerKick && match.cornerKickDefender == &athlete) ||
+      (match.frozenType == FrozenType::WingDirectFreeKick && match.wingDirectFreeKickDefender == &athlete);
+  return match.isFrozen && !marksTarget;
+}
+
 bool dribbleCondition(Athlete& athlete) { return athlete.decision.chosen<DribbleAction>(); }
 bool passCondition(Athlete& athlete) { return chosenPass(athlete); }
 bool shootCondition(Athlete& athlete) { return athlete.decision.chosen<ShootAction>(); }

@@ -30,6 +30,11 @@ bool ballSaveMoveToAnimationCondition(Athlete& athlete);
 bool ballStealCondition(Athlete& athlete);
 bool foulCondition(Athlete& athlete);
 
+// ---- What others ask of a defender ----
+bool shouldBlockCondition(Athlete& athlete);
+bool breakThroughDefendCondition(Athlete& athlete);
+bool frozenDefendCondition(Athlete& athlete);  // waits for a set piece; the one who marks its target doesn't
+
 // ---- What he has chosen to do ----
 bool dribbleCondition(Athlete& athlete);
 bool passCondition(Athlete& athlete);

@@ -32,13 +32,6 @@ void castOnce(Athlete& athlete, bool& isDue, SkillId skill) {
   isDue = false;
 }
 
-// He marks the target of the kick.
-bool isDefenderOfSetPiece(const Athlete& athlete) {
-  const Match& match = *athlete.match;
-  return (match.frozenType == FrozenType::CornerKick && match.cornerKickDefender == &athlete) ||
-         (match.frozenType == FrozenType::WingDirectFreeKick && match.wingDirectFreeKickDefender == &athlete);
-}
-
 }  // namespace
 
 // ---- Interception ----
@@ -117,13 +110,12 @@ Result foulTask(Athlete& athlete, bool isRunning) {
 
 // ---- What others ask of him ----
 
-Result blockTask(Athlete& athlete, bool isRunning) {
-  bool& isAsked = athlete.decision.shouldBlock;
-  if (!isRunning && !isAsked) return Result::Fail;
-  if (isAsked) {
-    isAsked = false;
+Result blockTask(Athlete& athlete, bool) {
+  Decision& decision = athlete.decision;
+  if (decision.shouldBlock) {
     predictMoveDefendOfBlock(athlete);
-    athlete.decision.blockEnemy = nullptr;
+    decision.shouldBlock = false;
+    decision.blockEnemy = nullptr;
   }
   return untilAnimationEnds(athlete);
 }
@@ -131,7 +123,6 @@ Result blockTask(Athlete& athlete, bool isRunning) {
 // He stands for a moment, then reacts too late.
 Result breakThroughDefendTask(Athlete& athlete, bool) {
   auto& info = athlete.decision.breakThroughDefendInfo;
-  if (!info) return Result::Fail;
   const Time reactsAt = info->startTime + info->delay;
   if (now(athlete) == info->startTime && info->delay > 0) {
     breakThroughDefendStay(athlete, info->targetAthlete->position - athlete.position, info->delay);
@@ -144,12 +135,6 @@ Result breakThroughDefendTask(Athlete& athlete, bool) {
   const Result result = untilAnimationEnds(athlete);
   if (result == Result::Success) info.reset();
   return result;
-}
-
-bool frozenDefendTask(Athlete& athlete) {
-  if (!athlete.match->isFrozen || isDefenderOfSetPiece(athlete)) return false;
-  frozenDefend(athlete);
-  return true;
 }
 
 }  // namespace emulator

@@ -17,6 +17,4 @@ Result foulTask(Athlete& athlete, bool isRunning);
 Result blockTask(Athlete& athlete, bool isRunning);
 Result breakThroughDefendTask(Athlete& athlete, bool isRunning);
 
-bool frozenDefendTask(Athlete& athlete);  // while a set piece is prepared
-
 }  // namespace emulator

@@ -164,7 +164,8 @@ void updateSituation(Match& match) {
   updateNearestAthleteToCoverEnemyAthleteWithBall(defenders);
   for (Athlete* athlete : defenders.athletes) updateOnce(match, *athlete);
   // When the ball changed sides among the last of them, some of the others are still to act.
-  forAllAthletes(match, [&](Athlete& athlete) { updateOnce(match, athlete); });
+  if (&defenders != match.defenseTeam)
+    forAllAthletes(match, [&](Athlete& athlete) { updateOnce(match, athlete); });
 
   if (!match.ballOutOfField) update(match.ball, match.nextTime);
   forAllAthletes(match, adjustCurrentAnimation);
