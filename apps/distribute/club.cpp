@@ -78,7 +78,7 @@ void obey(const std::string& line) {
   } else if (command == "server") {
     changeServerTo(addressOf(name));
   } else if (command == "back") {
-    res().commonOnBack();
+    scenes().commonOnBack();
   } else if (!command.empty()) {
     echoError("there are: tap NAME, type NAME TEXT, slide NAME NUMBER, back, server URL, quit");
   }

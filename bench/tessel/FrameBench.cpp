@@ -67,7 +67,7 @@ struct Client {
     while (count-- > 0) host.frame(frameTime);
   }
   void open(int screen, int64_t objects) {
-    res().pushScene("bench/" + std::to_string(screen), {objects});
+    scenes().push("bench/" + std::to_string(screen), {objects});
     frames(2);
   }
 };
@@ -91,7 +91,7 @@ void openScreen(benchmark::State& state) {
   c.open(0, 0);
   for (auto _ : state) {
     c.open(1, state.range(0));
-    res().popSceneWithoutCurrentImmediate();
+    scenes().back({}, {.closesDialog = false, .parks = false, .when = When::Now});
     c.frames(1);
   }
 }
@@ -102,7 +102,7 @@ void comeBackToParkedScreen(benchmark::State& state) {
   c.open(0, state.range(0));
   c.open(1, state.range(0));
   for (auto _ : state) {
-    res().popSceneImmediate();
+    scenes().back({}, {.when = When::Now});
     c.open(1, state.range(0));
   }
 }

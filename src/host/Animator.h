@@ -4,7 +4,7 @@
 //   Ui<Animator> body{this, "body", Clips{{"Leave", 0.4}}};
 //
 //   co_await view->body->play("Leave");  // in a task
-//   res().popScene();
+//   scenes().back();
 //
 // One that must go on while the match stands still goes by `Clock::Real`:
 //

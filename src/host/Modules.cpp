@@ -24,6 +24,11 @@ std::string modulePath(std::string_view path) {
   return result;
 }
 
+// A view that nobody asks for by its path goes by its prefab.
+static std::string keyOf(const Module& module) {
+  return modulePath(module.path.empty() ? module.prefab : module.path);
+}
+
 bool Modules::add(const Module& module) {
   registered().push_back(module);
   return true;
@@ -40,17 +45,17 @@ Modules::~Modules() = default;
 Modules::Modules() : maps_(std::make_unique<Maps>()) {
   std::unordered_map<std::string, const Module*> base;
   for (const Module& module : registered())
-    if (module.flag.empty() && !base.emplace(modulePath(module.path), &module).second)
-      throw std::logic_error("two modules are registered as " + std::string(module.path));
+    if (module.flag.empty() && !base.emplace(keyOf(module), &module).second)
+      throw std::logic_error("two modules are registered as " + keyOf(module));
   maps_->byPath = base;
   const auto& flags = host().options().flags;
   // Walked backwards, so that the flag reported first has the last word.
   for (auto flag = flags.rbegin(); flag != flags.rend(); ++flag)
     for (const Module& module : registered())
-      if (module.flag == *flag) maps_->byPath[modulePath(module.path)] = &module;
+      if (module.flag == *flag) maps_->byPath[keyOf(module)] = &module;
 
   for (const Module& module : registered()) {  // an edition's view may keep the prefab that it takes over
-    const auto replaced = base.find(modulePath(module.path));
+    const auto replaced = base.find(keyOf(module));
     const bool own = !module.prefab.empty() || replaced == base.end();
     maps_->prefabs[module.type] = own ? module.prefab : replaced->second->prefab;
   }

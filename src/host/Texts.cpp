@@ -6,8 +6,8 @@ namespace club {
 
 std::string Texts::find(const std::string& key, const std::vector<std::string>& arguments) const {
   const Value text = table_[key];
-  if (text.absent() && key.find('{') == key.npos)
-    return arguments.empty() ? key : key + '(' + join(arguments, ", ") + ')';
+  if (text.absent() && arguments.empty()) return key;
+  if (table_.absent() && key.find('{') == key.npos) return key + '(' + join(arguments, ", ") + ')';
   // Filled in one pass, so that an argument that looks like a place stays as it is.
   const std::string pattern = text.absent() ? key : text.text();
   std::string result;

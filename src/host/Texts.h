@@ -12,8 +12,8 @@ class Texts {
  public:
   // Key to text, in which "{1}", "{2}" ... stand for the arguments
   void use(Value table) { table_ = std::move(table); }
-  // A key without a text answers as itself with its arguments: "not_need_court_level(10)". With places of its
-  // own it is a plain text, as tables hold them: "Welcome, {1}!".
+  // What is no key is a plain text, as tables hold them, with places of its own or without: "Welcome, {1}!".
+  // Where there are no texts at all, keys show with their arguments: "not_need_court_level(10)".
   std::string find(const std::string& key, const std::vector<std::string>& arguments) const;
 
  private:

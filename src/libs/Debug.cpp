@@ -82,7 +82,15 @@ std::string masked(std::string_view text) {
 
 void print(std::string_view line) { std::puts(masked(line).c_str()); }
 
+namespace {
+thread_local ErrorWatch* watch = nullptr;
+}
+
+ErrorWatch::ErrorWatch() : outer_(std::exchange(watch, this)) {}
+ErrorWatch::~ErrorWatch() { watch = outer_; }
+
 void printError(std::string_view line) {
+  if (watch) watch->errors.push_back(masked(line));
   std::fflush(stdout);
   std::fprintf(stderr, "%s\n", masked(line).c_str());
 }

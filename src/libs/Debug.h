@@ -38,6 +38,18 @@ void guarded(std::string_view where, Work&& work) {
   }
 }
 
+// Hears every error logged on this thread while it lives, for those who must not miss one.
+class ErrorWatch {
+ public:
+  ErrorWatch();
+  ErrorWatch(const ErrorWatch&) = delete;
+  ~ErrorWatch();
+  std::vector<std::string> errors;
+
+ private:
+  ErrorWatch* outer_;
+};
+
 std::vector<std::string> vardump(const Value& value, std::string_view name = "var");
 std::string dumpq(const Value& value, std::string_view name = "var");  // the text alone
 std::string dump(const Value& value, std::string_view name = "var");   // prints it too

@@ -158,6 +158,16 @@ void Value::free(Node* node) {
 
 // Reading
 
+bool Value::truth() const {
+  switch (kind()) {
+    case Kind::Absent: return false;
+    case Kind::Flag: return wide_.flag;
+    case Kind::Number: return wide_.number != 0;
+    case Kind::Text: return !view().empty();
+    default: return true;
+  }
+}
+
 double Value::num() const {
   if (kind() == Kind::Number) return wide_.number;
   return kind() == Kind::Text ? parseNumber(view()).value_or(0) : 0;

@@ -60,7 +60,7 @@ void read(Reply& reply, const std::string& text) {
   const Value code = answer["r"];
   reply.val = answer["d"];
   reply.event = answer["e"];
-  reply.success = !isSet(code);
+  reply.success = !code.truth();
   if (!reply.success)
     fail(reply, code, reply.val.isText() ? trans(reply.val.text()) : trans("server refuse", code));
 }
@@ -87,7 +87,7 @@ Task<> closeSoon(std::shared_ptr<DialogFrame> waiting) {
 Task<Reply> Api::send(Request request, int seq) {
   const std::string token = token_;
   const auto came = http().post(postOf(request, token, seq, ++rseq_, timeout));
-  const auto waiting = request.quiet ? nullptr : res().showDialog(waitForReply);
+  const auto waiting = request.quiet ? nullptr : dialogs().showDialog(waitForReply);
   do co_await waitForNextEndOfFrame();
   while (!came->done);
   if (waiting) start(closeSoon(waiting));
@@ -102,11 +102,6 @@ Api& api() { return service<Api>(); }
 std::string normalizeUrl(const std::string& address) {
   const bool whole = address.starts_with("http://") || address.starts_with("https://");
   return whole ? address : config().baseUrl + address;
-}
-
-bool isSet(const Value& value) {
-  return value.truth() && !(value.isText() && value.view().empty()) &&
-         !(value.isNumber() && value.num() == 0);
 }
 
 }  // namespace club

@@ -25,6 +25,5 @@ class Api {
 Api& api();
 
 std::string normalizeUrl(const std::string& address);  // a path belongs to the game server's address
-bool isSet(const Value& value);                        // 0 and "" are not; the text "0" is
 
 }  // namespace club

@@ -4,24 +4,33 @@
 
 namespace club {
 
-void BaseCtrl::refresh(const Args&) {
-  if (withoutPop) res().clearCtrlStack();
-  shown.clear();  // also when a controller calls this to draw its screen anew
+void BaseCtrl::redraw() {
+  if (withoutPop) scenes().clearCtrlStack();
+  shown.clear();
+  refresh();
   onEnterScene();
 }
 
-void BaseCtrl::open(LoadType how, Args args) {
-  loadType_ = how;
-  if (!initialised_) arguments_ = args;
-  opening_ = run(show(std::move(args)));
+void BaseCtrl::close(Value answer) {
+  const auto dialog = frame.lock();
+  if (!dialog) return back();
+  dialog->answer = std::move(answer);
+  dialog->close();
 }
 
-Task<> BaseCtrl::show(Args args) {
-  co_await aheadRequest(args);
+void BaseCtrl::open(LoadType how, Args given) {
+  loadType_ = how;
+  args = std::move(given);
+  opening_ = run(show());
+}
+
+Task<> BaseCtrl::show() {
+  co_await aheadRequest();
   while (!boundView_) co_await nextFrame();
   if (boundView_->gone()) co_return;
-  if (!std::exchange(initialised_, true)) init(args);
-  refresh(args);
+  if (!std::exchange(initialised_, true)) init();
+  redraw();
+  readiness().await();
 }
 
 // An answer that comes now would show a screen that has left; the next showing asks again.

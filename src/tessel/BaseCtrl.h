@@ -1,22 +1,22 @@
-// The base of every screen's and dialog's controller, and all that one is written with.
+// The base of every screen's and dialog's controller, and all that one is written with. A screen is one file:
+// its view, which declares what is on it, its controller, and last the line that makes it known.
 //
-//   class CourtCtrl : public CtrlOf<CourtView> {
-//    public:
-//     CourtCtrl() { dialogStatus.touchClose = false; }
-//     void init(const Args&) override { view->clickBack = [] { res().popScene(); }; }
-//     void refresh(const Args& args) override {
-//       CtrlOf::refresh(args);
-//       view->initView(args[0]);
-//     }
+//   struct CourtView : View {
+//     Ui<BackButton> btnBack{this, "btnBack"};
+//     Ui<Text> title{this, "title"};
 //   };
-//   REGISTER_MODULE(CourtCtrl, "ui/controllers/court/CourtCtrl");
 //
-//   res().pushScene("ui/controllers/court/CourtCtrl", {court});
+//   struct CourtCtrl : CtrlOf<CourtView> {
+//     void refresh() override { view->title->set(args[0][court::name]); }
+//   };
+//   SCREEN(Court, CourtCtrl, "Assets/Court/Court.prefab");  // `Court` is its constant, see Screen.h
 #pragma once
 
 #include <string>
 
 #include "tessel/SceneStack.h"
+#include "tessel/Screen.h"
+#include "tessel/ScreenReady.h"
 #include "tessel/View.h"
 
 namespace club {
@@ -44,44 +44,52 @@ class BaseCtrl : public Owner {
   DialogStatus dialogStatus;
   bool withoutPop = false;  // a root of navigation: nothing remains to go back to
 
-  // Called in this order. At every showing, before the view is there: may wait for the server.
-  virtual Task<> aheadRequest(Args) { co_return; }
-  // Once, with the view bound
-  virtual void init(const Args&) {}
-  // At every showing. Call the base first: it calls `onEnterScene`.
-  virtual void refresh(const Args&);
-  virtual void onEnterScene() {}
+  // What a screen overrides, in the order in which it is called
+  virtual Task<> aheadRequest() {
+    co_return;
+  }  // at every showing, before the view is there: may ask the server
+  virtual void init() {}          // once, with the view bound: what its buttons do, how rows are filled
+  virtual void refresh() {}       // at every showing: what the view shows
+  virtual void onEnterScene() {}  // after that: what it listens to and starts, through `shown`
   virtual void onExitScene() {}
-  // The arguments that bring the screen back as it is now. May be asked more than once.
-  virtual Args getStatusData() { return {}; }
-  virtual void onLoadComplete() {}  // the view is in place; waits for none of the above
+  virtual Args getStatusData() {
+    return {};
+  }  // brings the screen back as it is now; may be asked more than once
+  virtual bool onBack() { return false; }  // whether it deals with the back key itself
+  virtual void onLoadComplete() {}         // the view is in place; waits for none of the above
+
+  void redraw();                  // `refresh` and `onEnterScene` anew
+  void close(Value answer = {});  // a dialog closes and answers whoever asked; a screen goes back
 
   LoadType getLoadType() const { return loadType_; }
 
   // For whoever shows it: the scene stack, or a screen of which it is a part
+  std::string path;                    // of its module
+  std::weak_ptr<DialogFrame> frame;    // of a dialog
   void open(LoadType how, Args args);  // calls the above as soon as there is a view
   void leave(bool told = true);        // `onExitScene` runs only if it is told
-  Args status() { return initialised_ ? getStatusData() : arguments_; }
+  Args status() { return initialised_ ? getStatusData() : args; }
   void bind(std::shared_ptr<View> view);
   const std::shared_ptr<View>& boundView() const { return boundView_; }
 
  protected:
-  Scope shown{this};  // listeners and tasks of one showing, begun by `onEnterScene`
+  Args args;          // of this showing
+  Scope shown{this};  // listeners and tasks of this showing
 
  private:
   LoadType loadType_ = LoadType::None;
   std::shared_ptr<View> boundView_;
   bool initialised_ = false;
-  Args arguments_;  // until it has used them
   TaskHandle opening_;
 
-  Task<> show(Args args);
+  Task<> show();
   virtual bool accept(const std::shared_ptr<View>& view) = 0;
 };
 
 template <class V>
 class CtrlOf : public BaseCtrl {
  public:
+  using ViewType = V;
   std::shared_ptr<V> view;
   CtrlOf() { viewPath = modules().prefabOf(typeid(V)); }
 
@@ -93,3 +101,8 @@ class CtrlOf : public BaseCtrl {
 };
 
 }  // namespace club
+
+// Makes a screen or dialog known under its constant. An edition's own one names its flag last.
+#define SCREEN(screen, Ctrl, prefab, ...)                          \
+  REGISTER_MODULE(Ctrl, (screen).path __VA_OPT__(, ) __VA_ARGS__); \
+  REGISTER_VIEW(Ctrl::ViewType, "", prefab __VA_OPT__(, ) __VA_ARGS__)

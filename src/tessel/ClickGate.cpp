@@ -9,7 +9,7 @@ namespace club {
 
 ClickGate& clickGate() { return service<ClickGate>(); }
 
-bool ClickGate::open() const { return gameClock().frame > frameCount_ + 1; }
+bool ClickGate::open() const { return !locked() && gameClock().frame > frameCount_ + 1; }
 void ClickGate::passed() { frameCount_ = gameClock().frame; }
 void ClickGate::shut() { frameCount_ = std::numeric_limits<int64_t>::max() - 1; }
 

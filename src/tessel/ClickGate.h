@@ -9,10 +9,14 @@ class ClickGate {
  public:
   bool open() const;  // from the second frame after the last click or change of screen
   void passed();
-  void shut();  // until something passes again
+  void shut();               // until something passes again
+  void lock() { ++locks_; }  // `InputLock` does
+  void unlock() { --locks_; }
+  bool locked() const { return locks_ > 0; }
 
  private:
   int64_t frameCount_ = -1;
+  int locks_ = 0;
 };
 
 ClickGate& clickGate();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Device.h"
+#include "host/Session.h"
 #include "host/Stage.h"
 #include "libs/Debug.h"
 #include "tessel/SceneStack.h"
@@ -37,6 +38,8 @@ std::vector<DialogFrame*> cameraDialogs() {
 
 }  // namespace
 
+Dialogs& dialogs() { return service<Dialogs>(); }
+
 std::shared_ptr<DialogFrame> Dialogs::showDialog(const std::string& path, const DialogOptions& options) {
   const auto frame = openDialog(path, options);
   std::erase_if(tracked_, [](const auto& earlier) { return !alive(earlier.lock()); });
@@ -52,12 +55,12 @@ std::shared_ptr<DialogFrame> Dialogs::openDialog(const std::string& path, const 
   frame->touchesPass = options.unblockRaycast;
   if (path == waitForReply) {  // belongs to the request, and not to the screen
     frame->blocksBackKey = true;
-    keepAcrossScenes(*frame);
+    resources().keepAcrossScenes(*frame);
   }
   frame->ImgShadow->show(options.withShadow &&
                          (options.mode == DialogMode::Overlay || !needDialogCameraBlur()));
   stage().root().add(frame);
-  frame->content = addChild(*frame, path);
+  frame->content = resources().addChild(*frame, path);
   if (!frame->content) {
     echoError("a dialog can't be made from \"" + path + '"');
     frame->closeDialog();
@@ -69,6 +72,16 @@ std::shared_ptr<DialogFrame> Dialogs::openDialog(const std::string& path, const 
 
 void Dialogs::showDebugInfo(const Value& value) {
   if (const auto dialog = showDialog<DebugDialog>({.withShadow = true})) dialog->text->set(dumpq(value));
+}
+
+std::shared_ptr<DialogFrame> Dialogs::top() const {
+  std::shared_ptr<DialogFrame> highest;
+  for (const auto& object : stage().root().children())
+    if (const auto frame = std::dynamic_pointer_cast<DialogFrame>(object);
+        frame && frame->live() && !frame->dying() && !frame->touchesPass &&
+        (!highest || frame->order() >= highest->order()))
+      highest = frame;
+  return highest;
 }
 
 // Order

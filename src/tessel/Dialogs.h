@@ -24,11 +24,11 @@ struct DialogOptions {
   int overlaySortingOrder = 0;  // a fixed one, which leaves the others' order alone
 };
 
-class Dialogs : public Resources {
+class Dialogs {
  public:
   // The new content, or null if its prefab is missing: fill it before it starts with the next frame.
   //
-  //   const auto rules = res().showDialog<RulesView>({.touchClose = true, .withShadow = true});
+  //   const auto rules = dialogs().showDialog<RulesView>({.touchClose = true, .withShadow = true});
   //   rules->initView(season);
   template <std::derived_from<View> V>
   std::shared_ptr<V> showDialog(const DialogOptions& options = {}) {
@@ -48,7 +48,10 @@ class Dialogs : public Resources {
   bool needDialogCameraBlur() const;  // weak devices dim instead
   bool blurred() const { return blurred_; }
 
- protected:
+  // The highest one that takes touches, or null
+  std::shared_ptr<DialogFrame> top() const;
+
+  // For the scene stack
   std::shared_ptr<DialogFrame> openDialog(const std::string& path, const DialogOptions& options);
   void arrangeDialogs();
   bool backToDialog();  // the back key: whether a dialog took it
@@ -58,5 +61,7 @@ class Dialogs : public Resources {
   std::vector<std::weak_ptr<DialogFrame>> tracked_;  // for the back key, the newest last
   bool blurred_ = false;
 };
+
+Dialogs& dialogs();
 
 }  // namespace club

@@ -6,7 +6,7 @@
 #include "host/Session.h"
 #include "libs/Debug.h"
 #include "tessel/Api.h"
-#include "tessel/DialogManager.h"
+#include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/Startup.h"
 

@@ -14,6 +14,8 @@ constexpr int rounds = 3;  // what one round frees may free more in the next
 
 }  // namespace
 
+Resources& resources() { return service<Resources>(); }
+
 // Loading
 
 std::string Resources::loadRes(const std::string& path) const { return assets().has(path) ? path : ""; }

@@ -72,4 +72,6 @@ class Resources {
   Task<> inRounds(Wait between, std::function<void()> done) const;
 };
 
+Resources& resources();
+
 }  // namespace club

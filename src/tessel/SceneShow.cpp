@@ -21,10 +21,10 @@ bool isClosing(const DialogInfo& dialog) {
 }
 
 Task<std::shared_ptr<Node>> loadView(std::string path, bool overFrames) {
-  if (overFrames) co_await res().loadResAsync(path);
-  if (!path.ends_with(sceneFile)) co_return res().instantiate(path);
+  if (overFrames) co_await resources().loadResAsync(path);
+  if (!path.ends_with(sceneFile)) co_return resources().instantiate(path);
   stage().destroyAll(Keep::No);
-  std::shared_ptr<Node> view = res().instantiate(path);
+  std::shared_ptr<Node> view = resources().instantiate(path);
   if (!view) co_return nullptr;
   do {
     view = cache().removeGlobalTempData(newScene).as<Node>();
@@ -34,6 +34,38 @@ Task<std::shared_ptr<Node>> loadView(std::string path, bool overFrames) {
 }
 
 }  // namespace
+
+void atEndOfFrame(std::function<void()> act) {
+  start([act = std::move(act)]() -> Task<> {
+    co_await waitForEndOfFrame();
+    act();
+  });
+}
+
+std::shared_ptr<BaseCtrl> makeCtrl(const std::string& path) {
+  const auto ctrl = modules().make<BaseCtrl>(path);
+  ctrl->path = modulePath(path);
+  return ctrl;
+}
+
+SceneStack::Loading SceneStack::move(When when, bool goes, Begin begin) {
+  const Loading loading;
+  const auto now = [this, begin = std::move(begin), loading](bool overFrames) {
+    Leaving leaving;
+    auto to = begin(leaving);
+    if (!to) return loading.give(nullptr);
+    if (overFrames) return showOverFrames(std::move(*to), std::move(leaving), loading);
+    leaving.finish();
+    loading.give(show(std::move(*to)));
+  };
+  if (!goes)
+    loading.give(nullptr);
+  else if (when == When::EndOfFrame)
+    atEndOfFrame([now] { now(false); });
+  else
+    now(when == When::OverFrames);
+  return loading;
+}
 
 // Leaving a screen
 
@@ -49,13 +81,13 @@ void SceneStack::stack() {
 SceneStack::Leaving SceneStack::leave(Fate fate) {
   Leaving leaving{.scene = std::exchange(current_, nullptr)};
   leaving.ends = fate != Fate::Parked || !leaving.scene;
-  const std::vector<DialogInfo> dialogs = leaving.scene ? leaving.scene->dialogs : std::vector<DialogInfo>();
-  for (const DialogInfo& dialog : dialogs) {
+  const std::vector<DialogInfo> opened = leaving.scene ? leaving.scene->dialogs : std::vector<DialogInfo>();
+  for (const DialogInfo& dialog : opened) {
     dialog.frame->releaseOrder();
     leaving.containers.push_back(pack({dialog.frame}));
   }
   leaving.containers.push_back(pack(stage().root().children()));
-  arrangeDialogs();
+  dialogs().arrangeDialogs();
   if (!leaving.scene) return leaving;
 
   const SceneInfo& scene = *leaving.scene;
@@ -63,8 +95,8 @@ SceneStack::Leaving SceneStack::leave(Fate fate) {
   if (fate == Fate::Parked)
     parked_.park(scene.path, {leaving.containers.back(), scene.view, scene.ctrl, nullptr});
   if (scene.ctrl) scene.ctrl->leave(told);
-  for (size_t i = 0; i < dialogs.size(); ++i) {
-    const auto& [path, ctrl, frame] = dialogs[i];
+  for (size_t i = 0; i < opened.size(); ++i) {
+    const auto& [path, ctrl, frame] = opened[i];
     if (fate == Fate::Parked) parked_.park(path, {leaving.containers[i], frame->content, ctrl, frame});
     ctrl->leave(told);
   }
@@ -89,8 +121,7 @@ SceneStack::Ctrl SceneStack::show(Showing what) {
   return scene->ctrl;
 }
 
-SceneStack::Loading SceneStack::showOverFrames(Showing what, Leaving leaving) {
-  const Loading loading;
+void SceneStack::showOverFrames(Showing what, Leaving leaving, Loading loading) {
   clickGate().shut();
   current_ = std::make_shared<SceneInfo>(what.path);
   if (const Ctrl parked = restore(what)) {
@@ -100,7 +131,6 @@ SceneStack::Loading SceneStack::showOverFrames(Showing what, Leaving leaving) {
   } else {
     start(build(std::move(what), std::move(leaving), loading, true));
   }
-  return loading;
 }
 
 SceneStack::Ctrl SceneStack::restore(const Showing& what) {
@@ -118,7 +148,7 @@ SceneStack::Ctrl SceneStack::restore(const Showing& what) {
 Task<> SceneStack::build(Showing what, Leaving leaving, Loading loading, bool overFrames) {
   const auto scene = current_;
   if (overFrames) co_await waitForEndOfFrame();
-  const Ctrl ctrl = modules().make<BaseCtrl>(what.path);
+  const Ctrl ctrl = makeCtrl(what.path);
   if (!overFrames) scene->ctrl = ctrl;
   ctrl->open(what.how, what.args);
   const auto view = co_await loadView(ctrl->viewPath, overFrames);
@@ -153,16 +183,15 @@ SceneStack::Ctrl SceneStack::openCtrlDialog(LoadType how, const std::string& pat
   if (const auto parked = parked_.take(path)) {
     current_->dialogs.push_back({path, parked->ctrl, parked->frame});
     parked->frame->reserveOrder(order ? order : parked->frame->order());
-    arrangeDialogs();
+    dialogs().arrangeDialogs();
     parked->ctrl->open(how, std::move(args));
     return parked->ctrl;
   }
-  const Ctrl ctrl = modules().make<BaseCtrl>(path);
+  const Ctrl ctrl = makeCtrl(path);
   ctrl->open(how, std::move(args));
-  const auto frame = openDialog(ctrl->viewPath, ctrl->dialogStatus.options());
-  frame->ctrl = ctrl;
+  const auto frame = dialogs().openDialog(ctrl->viewPath, ctrl->dialogStatus.options());
   if (!frame->dying()) current_->dialogs.push_back({path, ctrl, frame});
-  ctrl->bind(std::dynamic_pointer_cast<View>(frame->content));
+  frame->show(ctrl);
   return ctrl;
 }
 

@@ -8,6 +8,8 @@
 #include "host/Session.h"
 #include "libs/Debug.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/ClickGate.h"
+#include "tessel/ScreenReady.h"
 
 namespace club {
 namespace {
@@ -22,13 +24,6 @@ int perfLevelOf(const Device& device) {
   return device.level == DeviceLevel::Middle ? middleLevel : highLevel;
 }
 
-void atEndOfFrame(std::function<void()> act) {
-  start([act = std::move(act)]() -> Task<> {
-    co_await waitForEndOfFrame();
-    act();
-  });
-}
-
 bool known(const std::string& path) {
   if (modules().find(path)) return true;
   echoError("there is no screen " + path);
@@ -39,33 +34,67 @@ size_t atLeastOne(double most) { return most >= 1 ? static_cast<size_t>(most) : 
 
 }  // namespace
 
-SceneStack& res() { return service<SceneStack>(); }
+SceneStack& scenes() { return service<SceneStack>(); }
 
 SceneStack::SceneStack() : perfLevel_(perfLevelOf(device())), ctrlStackMax_(std::numeric_limits<int>::max()) {
   parked_.most = perfLevel_ < middleLevel ? 0 : parkedScreens;
-  natevt().reg("LowMemory", [this](const Args&) -> Value {
-    collectGarbageDeep();
+  natevt().reg("LowMemory", [](const Args&) -> Value {
+    resources().collectGarbageDeep();
     return {};
   });
 }
 
-// Dialogs
+// Going to another screen
 
-void SceneStack::pushDialog(const std::string& path, Args args) {
-  atEndOfFrame([this, path, args] { pushDialogImmediate(path, args); });
+SceneStack::Loading SceneStack::push(const std::string& path, Args args, When when) {
+  return move(when, known(path), [this, path = modulePath(path), args = std::move(args)](Leaving& leaving) {
+    stack();
+    leaving = leave(Fate::Parked);
+    return Showing{LoadType::Push, path, args};
+  });
 }
 
-SceneStack::Ctrl SceneStack::pushDialogImmediate(const std::string& path, Args args) {
-  if (!known(path) || !current_) return nullptr;
-  return openCtrlDialog(LoadType::Push, modulePath(path), std::move(args), 0);
+SceneStack::Loading SceneStack::change(const std::string& path, Args args, When when) {
+  return move(when, known(path), [this, path = modulePath(path), args = std::move(args)](Leaving& leaving) {
+    stack();
+    leaving = leave(Fate::Ended);
+    clearSceneCache();
+    return Showing{LoadType::Change, path, args};
+  });
+}
+
+SceneStack::Loading SceneStack::back(Args args, Back how) {
+  const bool goes = !(how.closesDialog && closeTopDialog());
+  return move(how.when, goes,
+              [this, args = std::move(args), how](Leaving& leaving) -> std::optional<Showing> {
+                if (ctrlStack_.empty()) return {};
+                CtrlStackEntry entry = std::move(ctrlStack_.back());
+                ctrlStack_.pop_back();
+                leaving = leave(how.parks ? Fate::Parked : Fate::Dropped);
+                return Showing{LoadType::Pop, entry.path, args.empty() ? entry.args : args, entry.dialogs};
+              });
+}
+
+// Dialogs
+
+SceneStack::Loading SceneStack::pushDialog(const std::string& path, Args args, When when) {
+  const Loading opened;
+  const auto open = [this, path, args = std::move(args), opened] {
+    opened.give(known(path) && current_ ? openCtrlDialog(LoadType::Push, modulePath(path), args, 0)
+                                        : nullptr);
+  };
+  if (when == When::Now)
+    open();
+  else
+    atEndOfFrame(open);
+  return opened;
 }
 
 SceneStack::Ctrl SceneStack::showCtrl(const std::string& path, Args args) {
   if (!known(path)) return nullptr;
-  const Ctrl ctrl = modules().make<BaseCtrl>(path);
-  const auto frame = showDialog(ctrl->viewPath, ctrl->dialogStatus.options());
-  frame->ctrl = ctrl;
-  ctrl->bind(std::dynamic_pointer_cast<View>(frame->content));
+  const Ctrl ctrl = makeCtrl(path);
+  const auto frame = dialogs().showDialog(ctrl->viewPath, ctrl->dialogStatus.options());
+  frame->show(ctrl);
   if (ctrl->boundView()) ctrl->open(LoadType::None, std::move(args));
   return ctrl;
 }
@@ -81,135 +110,50 @@ bool SceneStack::closeTopDialog() {
 void SceneStack::dialogClosed(const DialogFrame& frame) {
   if (current_)
     std::erase_if(current_->dialogs, [&](const DialogInfo& dialog) { return dialog.frame.get() == &frame; });
-  arrangeDialogs();
+  dialogs().arrangeDialogs();
+  if (!frame.blocksBackKey) readiness().await();
 }
 
 void SceneStack::removeCurrentSceneDialogsInfo() {
   if (current_) current_->dialogs.clear();
 }
 
-// Change
+// The back key
 
-void SceneStack::changeScene(const std::string& path, Args args) {
-  atEndOfFrame([this, path, args] { changeSceneImmediate(path, args); });
-}
+bool SceneStack::commonOnBackDialog() { return dialogs().backToDialog() || closeTopDialog(); }
 
-SceneStack::Ctrl SceneStack::changeSceneImmediate(const std::string& path, Args args) {
-  if (!known(path)) return nullptr;
-  stack();
-  leave(Fate::Ended).finish();
-  clearSceneCache();
-  return show({LoadType::Change, modulePath(path), std::move(args)});
+bool SceneStack::commonOnBack() {
+  if (clickGate().locked() || commonOnBackDialog()) return true;
+  if (current_ && current_->ctrl && current_->ctrl->boundView() && current_->ctrl->onBack()) return true;
+  if (ctrlStack_.empty()) return false;
+  back({}, {.parks = false, .when = When::Now});
+  return true;
 }
-
-SceneStack::Loading SceneStack::changeSceneAsync(const std::string& path, Args args) {
-  if (!known(path)) return nothing();
-  stack();
-  Leaving leaving = leave(Fate::Ended);
-  clearSceneCache();
-  return showOverFrames({LoadType::Change, modulePath(path), std::move(args)}, std::move(leaving));
-}
-
-// Push
-
-void SceneStack::pushScene(const std::string& path, Args args) {
-  atEndOfFrame([this, path, args] { pushSceneImmediate(path, args); });
-}
-
-SceneStack::Ctrl SceneStack::pushSceneImmediate(const std::string& path, Args args) {
-  if (!known(path)) return nullptr;
-  stack();
-  leave(Fate::Parked).finish();
-  return show({LoadType::Push, modulePath(path), std::move(args)});
-}
-
-SceneStack::Loading SceneStack::pushSceneAsync(const std::string& path, Args args) {
-  if (!known(path)) return nothing();
-  stack();
-  return showOverFrames({LoadType::Push, modulePath(path), std::move(args)}, leave(Fate::Parked));
-}
-
-// Pop
-
-std::optional<SceneStack::Showing> SceneStack::last(Args args) {
-  if (ctrlStack_.empty()) return {};
-  CtrlStackEntry entry = std::move(ctrlStack_.back());
-  ctrlStack_.pop_back();
-  return Showing{LoadType::Pop, entry.path, args.empty() ? entry.args : args, entry.dialogs};
-}
-
-void SceneStack::popScene(Args args) {
-  if (!closeTopDialog()) popSceneWithCurrentScene(std::move(args));
-}
-SceneStack::Ctrl SceneStack::popSceneImmediate(Args args) {
-  return closeTopDialog() ? nullptr : popSceneWithCurrentSceneImmediate(std::move(args));
-}
-SceneStack::Loading SceneStack::popSceneAsync(Args args) {
-  return closeTopDialog() ? nothing() : popSceneWithCurrentSceneAsync(std::move(args));
-}
-
-void SceneStack::popSceneWithCurrentScene(Args args) {
-  atEndOfFrame([this, args] { popSceneWithCurrentSceneImmediate(args); });
-}
-SceneStack::Ctrl SceneStack::popSceneWithCurrentSceneImmediate(Args args) {
-  return back(std::move(args), Fate::Parked);
-}
-SceneStack::Loading SceneStack::popSceneWithCurrentSceneAsync(Args args) {
-  return backOverFrames(std::move(args), Fate::Parked);
-}
-
-void SceneStack::popSceneWithoutCurrent(Args args) {
-  atEndOfFrame([this, args] { popSceneWithoutCurrentImmediate(args); });
-}
-SceneStack::Ctrl SceneStack::popSceneWithoutCurrentImmediate(Args args) {
-  return back(std::move(args), Fate::Dropped);
-}
-SceneStack::Loading SceneStack::popSceneWithoutCurrentAsync(Args args) {
-  return backOverFrames(std::move(args), Fate::Dropped);
-}
-
-SceneStack::Ctrl SceneStack::back(Args args, Fate fate) {
-  auto screen = last(std::move(args));
-  if (!screen) return nullptr;
-  leave(fate).finish();
-  return show(std::move(*screen));
-}
-
-SceneStack::Loading SceneStack::backOverFrames(Args args, Fate fate) {
-  auto screen = last(std::move(args));
-  return screen ? showOverFrames(std::move(*screen), leave(fate)) : nothing();
-}
-
-SceneStack::Loading SceneStack::nothing() {
-  const Loading none;
-  none.give(nullptr);
-  return none;
-}
-
-bool SceneStack::commonOnBackDialog() { return backToDialog() || closeTopDialog(); }
-bool SceneStack::commonOnBack() { return commonOnBackDialog() || popSceneWithoutCurrentImmediate(); }
 
 // Scenes without a controller
 
-void SceneStack::loadScene(const std::string& path) {
-  atEndOfFrame([this, path] { loadSceneImmediate(path); });
-}
-
-std::shared_ptr<Node> SceneStack::loadSceneImmediate(const std::string& path) {
-  cacheHandle();
-  return instantiate(path);
-}
-
-SceneStack::Loading SceneStack::loadSceneAsync(const std::string& path) {
+SceneStack::Loading SceneStack::loadScene(const std::string& path, When when) {
   const Loading loading;
-  stack();
-  start([this, path, loading, leaving = leave(Fate::Parked)]() mutable -> Task<> {
-    co_await waitForEndOfFrame();
-    co_await loadResAsync(path);
-    instantiate(path);
-    leaving.finish();
+  if (when == When::OverFrames) {
+    stack();
+    start([path, loading, leaving = leave(Fate::Parked)]() mutable -> Task<> {
+      co_await waitForEndOfFrame();
+      co_await resources().loadResAsync(path);
+      resources().instantiate(path);
+      leaving.finish();
+      loading.give(nullptr);
+    });
+    return loading;
+  }
+  const auto load = [this, path, loading] {
+    cacheHandle();
+    resources().instantiate(path);
     loading.give(nullptr);
-  });
+  };
+  if (when == When::Now)
+    load();
+  else
+    atEndOfFrame(load);
   return loading;
 }
 

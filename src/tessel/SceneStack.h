@@ -1,18 +1,12 @@
-// Moves between screens. A screen is a controller, named by its module path:
-//
-//   res().pushScene("ui/controllers/guild/GuildHomeCtrl", {guild});  // over this one, which comes back later
-//   res().popScene();                                                // closes the top dialog, else goes back
-//   res().pushDialog("ui/controllers/guild/GuildRulesCtrl");         // over this one, as a dialog
-//   res().changeScene("ui/controllers/home/HomeMainCtrl");           // and forgets all parked screens
-//
-// These act at the end of the frame; those called Immediate act inside the call, and those called Async load
-// over frames: `co_await` them for the controller.
+// Moves between screens. A screen is a controller, named by its module path; those who know which one they
+// want go there by its constant (`Screen.h`).
 //
 // A screen that leaves is parked, hidden, and comes back as it was. Of those parked too long ago only the
 // arguments are kept, from which it is made anew. What a screen has opened as dialogs leaves and comes back
 // with it.
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -50,42 +44,36 @@ struct CtrlStackEntry {  // a screen to come back to
   std::vector<Dialog> dialogs;
 };
 
-class SceneStack : public Dialogs {
+enum class When {
+  EndOfFrame,
+  Now,        // inside the call
+  OverFrames  // loads while the old screen stays in sight
+};
+
+struct Back {
+  bool closesDialog = true;  // the top one, in the place of going back
+  bool parks = true;         // the screen that leaves; else it ends and isn't told
+  When when = When::EndOfFrame;
+};
+
+class SceneStack {
  public:
   using Ctrl = std::shared_ptr<BaseCtrl>;  // null if there was nothing to show
-  using Loading = Answer<Ctrl>;
+  using Loading = Answer<Ctrl>;            // `co_await` it for the controller
 
   SceneStack();
 
-  void changeScene(const std::string& path, Args args = {});
-  Ctrl changeSceneImmediate(const std::string& path, Args args = {});
-  Loading changeSceneAsync(const std::string& path, Args args = {});
+  Loading push(const std::string& path, Args args = {}, When when = When::EndOfFrame);
+  Loading change(const std::string& path, Args args = {}, When when = When::EndOfFrame);
+  // To the last screen, with the arguments that it saved unless others are given.
+  Loading back(Args args = {}, Back how = {});
 
-  void pushScene(const std::string& path, Args args = {});
-  Ctrl pushSceneImmediate(const std::string& path, Args args = {});
-  Loading pushSceneAsync(const std::string& path, Args args = {});
-
-  void pushDialog(const std::string& path, Args args = {});
-  Ctrl pushDialogImmediate(const std::string& path, Args args = {});
+  Loading pushDialog(const std::string& path, Args args = {}, When when = When::EndOfFrame);
   // A dialog that belongs to no screen and comes back with none. `init` and `refresh` run inside the call.
   Ctrl showCtrl(const std::string& path, Args args = {});
 
-  // Back to the last screen, with the arguments that it saved unless others are given. The first three close
-  // the top dialog instead if there is one. Those without the current screen don't park it.
-  void popScene(Args args = {});
-  Ctrl popSceneImmediate(Args args = {});
-  Loading popSceneAsync(Args args = {});
-  void popSceneWithCurrentScene(Args args = {});
-  Ctrl popSceneWithCurrentSceneImmediate(Args args = {});
-  Loading popSceneWithCurrentSceneAsync(Args args = {});
-  void popSceneWithoutCurrent(Args args = {});
-  Ctrl popSceneWithoutCurrentImmediate(Args args = {});
-  Loading popSceneWithoutCurrentAsync(Args args = {});
-
   // Parks the screen for something without a controller: a scene file, or a match.
-  void loadScene(const std::string& path);
-  std::shared_ptr<Node> loadSceneImmediate(const std::string& path);
-  Loading loadSceneAsync(const std::string& path);
+  Loading loadScene(const std::string& path, When when = When::EndOfFrame);
   void cacheHandle();
 
   // The back key: whether anything took it
@@ -107,8 +95,9 @@ class SceneStack : public Dialogs {
   size_t getSceneCacheMax() const { return parked_.most; }
   int perfLevel() const { return perfLevel_; }  // 25, 50 or 75
 
+  void dialogClosed(const DialogFrame& frame);  // for dialogs' frames
+
  private:
-  friend class DialogFrame;
   struct Showing {
     LoadType how;
     std::string path;
@@ -123,6 +112,8 @@ class SceneStack : public Dialogs {
     void finish();
   };
 
+  using Begin = std::function<std::optional<Showing>(Leaving& leaving)>;
+
   std::shared_ptr<SceneInfo> current_;
   std::vector<CtrlStackEntry> ctrlStack_;
   ParkedScreens parked_;
@@ -130,24 +121,24 @@ class SceneStack : public Dialogs {
   size_t ctrlStackMax_;
 
   // SceneShow.cpp: one screen leaves, another takes its place
+  Loading move(When when, bool goes, Begin begin);  // nothing happens if it doesn't go
   void stack();
   Leaving leave(Fate fate);
 
   Ctrl show(Showing what);
-  Loading showOverFrames(Showing what, Leaving leaving);
+  void showOverFrames(Showing what, Leaving leaving, Loading loading);
   Ctrl restore(const Showing& what);  // null if it has to be built
   Task<> build(Showing what, Leaving leaving, Loading loading, bool overFrames);
   void reopenDialogs(const Showing& what);
   Ctrl openCtrlDialog(LoadType how, const std::string& path, Args args, int order);
 
-  std::optional<Showing> last(Args args);
-  Ctrl back(Args args, Fate fate);
-  Loading backOverFrames(Args args, Fate fate);
-  static Loading nothing();
   bool closeTopDialog();
-  void dialogClosed(const DialogFrame& frame);
 };
 
-SceneStack& res();
+SceneStack& scenes();
+
+// For what opens screens
+void atEndOfFrame(std::function<void()> act);
+std::shared_ptr<BaseCtrl> makeCtrl(const std::string& path);  // of a registered one
 
 }  // namespace club

@@ -59,7 +59,7 @@ void startUp() {
   stored::useVoicePack(stored::UseCommentIndex.get());
   natevt().trig("___EVENT__POST_CONFIG");
   natevt().trig("BICheckPoint", "dostring_main", "3.1");
-  res().loadScene(loadingScene);
+  scenes().loadScene(loadingScene);
 }
 
 void restart() {

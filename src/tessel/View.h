@@ -8,6 +8,7 @@
 #include "host/Modules.h"
 #include "host/Time.h"
 #include "host/Ui.h"
+#include "tessel/BackButton.h"
 #include "tessel/VmButton.h"
 
 namespace club {

@@ -52,8 +52,10 @@ int argumentsIn(std::string_view rest) {
 
 const std::vector<Call>& calls() {
   static const std::vector<Call> all = [] {
-    // A box may go without a title: showConfirmPopByLang("", "key").
-    const std::regex call(R"re(\b(?:trans|transstr|\w+ByLang)\(\s*(?:"",\s*)?"([^"]+)")re");
+    const std::regex call(R"re(\btrans(?:str)?\(\s*"([^"]+)")re");
+    // A title and a content, either of which may be empty
+    const std::regex box(
+        R"re(\b(?:show\w*Pop|showToast|alerted|retried|confirmed(?:Again)?)\(\s*"([^"]*)"(?:,\s*"([^"]*)")?)re");
     std::vector<Call> found;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(project / "src")) {
       if (!entry.is_regular_file()) continue;
@@ -62,6 +64,9 @@ const std::vector<Call>& calls() {
         found.push_back(
             {entry.path().filename(), (*at)[1],
              argumentsIn(std::string_view(text).substr(static_cast<size_t>(at->position() + at->length())))});
+      for (std::sregex_iterator at(text.begin(), text.end(), box), end; at != end; ++at)
+        for (const size_t part : {1, 2})
+          if ((*at)[part].length() > 0) found.push_back({entry.path().filename(), (*at)[part], 0});
     }
     return found;
   }();

@@ -113,6 +113,7 @@ TEST(EventSystem, SessionListenersAllHearWhatIsAnnounced) {
   c.frames();
   announce(Counted, 1);
   EXPECT_EQ(heardAll, 5);
+  EXPECT_FALSE(c.errors().empty());
 }
 
 TEST(Scope, HoldsNativeHandlersAndTasks) {

@@ -48,6 +48,7 @@ TEST(Store, TellsWhenAFileCantBeWritten) {
   EXPECT_TRUE(cache().setLocalData("list", 1, Persist::File));
   std::filesystem::create_directory(c.folder() + "/list.json.new");
   EXPECT_FALSE(cache().setLocalData("list", 2, Persist::File));
+  EXPECT_FALSE(c.errors().empty());
   EXPECT_EQ(cache().get("list"), 2);
   restart(c);
   EXPECT_EQ(cache().get("list"), 1);

@@ -96,10 +96,9 @@ TEST(Task, AnErrorEndsItAndReachesWhoAwaitsIt) {
     }
     co_await fail();
   });
-  testing::internal::CaptureStderr();
   c.frames(3);
   EXPECT_EQ(caught, "no luck");
-  EXPECT_EQ(testing::internal::GetCapturedStderr(), "[ERR] a task: no luck\n");
+  EXPECT_EQ(c.errors(), "[ERR] a task: no luck");
   EXPECT_EQ(service<Tasks>().running(), 0);
 }
 

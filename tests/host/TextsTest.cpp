@@ -11,8 +11,9 @@ TEST(Texts, FillsThePlacesOfATextOrOfAPlainKey) {
   EXPECT_EQ(texts.find("rank", {"3", "{1}"}), "No. 3 of {1}");
   EXPECT_EQ(texts.find("rank", {"3"}), "No. 3 of ");
   EXPECT_EQ(texts.find("Welcome, {1}!", {"Ann"}), "Welcome, Ann!");
-  EXPECT_EQ(texts.find("nowhere", {}), "nowhere");
-  EXPECT_EQ(texts.find("nowhere", {"3"}), "nowhere(3)");
+  EXPECT_EQ(texts.find("Well played!", {"Ann"}), "Well played!");
+  EXPECT_EQ(texts.find("{1}", {}), "{1}");
+  EXPECT_EQ(Texts().find("rank", {"3"}), "rank(3)");
 }
 
 }  // namespace

@@ -88,10 +88,9 @@ TEST(View, AnErrorInOneSparesTheOthers) {
   };
   c.open<Failing>();
   const auto other = c.open<Counting>();
-  testing::internal::CaptureStderr();
   c.frames(2);
   EXPECT_EQ(other->updates, 2);
-  EXPECT_THAT(testing::internal::GetCapturedStderr(), testing::HasSubstr("broken"));
+  EXPECT_THAT(c.errors(), testing::HasSubstr("broken"));
 }
 
 TEST(Node, ClearedChildrenCountUntilTheFrameEnds) {
@@ -220,7 +219,6 @@ TEST(Animator, GoesOnAfterAnErrorInACall) {
                                               fail();
                                             },
                                             {{0.5, fail}}}});
-  testing::internal::CaptureStderr();
   for (int i = 0; i < 2; ++i) {
     body->play("Leave");
     c.seconds(1);
@@ -228,7 +226,7 @@ TEST(Animator, GoesOnAfterAnErrorInACall) {
   bool whole = false;
   start([&]() -> Task<> { whole = co_await tween(*body, 0.1).to(body->alpha, 0).then(fail); });
   c.seconds(0.2);
-  EXPECT_THAT(testing::internal::GetCapturedStderr(), testing::HasSubstr("broken"));
+  EXPECT_THAT(c.errors(), testing::HasSubstr("broken"));
   EXPECT_EQ(ends, 2);
   EXPECT_TRUE(whole);
 }

@@ -7,6 +7,8 @@
 //   EXPECT_EQ(c.text("title"), "Court") << c.tree();
 #pragma once
 
+#include <gtest/gtest.h>
+
 #include <memory>
 #include <string>
 #include <string_view>
@@ -19,9 +21,23 @@
 #include "host/Pointer.h"
 #include "host/Printed.h"
 #include "host/Stage.h"
+#include "libs/Debug.h"
+#include "libs/Text.h"
 #include "support/Folder.h"
 
 namespace club {
+
+// Fails the test for every error that was logged and that it didn't ask for.
+class NoErrors {
+ public:
+  std::string take() { return join(std::exchange(watch_.errors, {}), "\n"); }
+  ~NoErrors() {
+    for (const std::string& error : watch_.errors) ADD_FAILURE() << "logged: " << error;
+  }
+
+ private:
+  ErrorWatch watch_;
+};
 
 class Client {
  public:
@@ -59,6 +75,8 @@ class Client {
   std::string text(std::string_view name) const { return of<Text>(name).text(); }
   bool shown(std::string_view name) const { return find(name)->live(); }
   std::string tree() const { return printed(stage().root()); }
+  // What was logged as errors since the last call. A test that brings one about has to ask for it.
+  std::string errors() { return errors_.take(); }
 
   void tap(std::string_view name) {
     pointer().press(*find(name));
@@ -98,6 +116,7 @@ class Client {
   }
 
  private:
+  NoErrors errors_;  // the last to go
   template <class T>
   T& of(std::string_view name) const {
     return dynamic_cast<T&>(*find(name));

@@ -18,21 +18,26 @@ class Player : public Client {
   using Client::Client;
   using Client::open;
 
+  template <class... A, class... Given>
+  void open(const Screen<A...>& screen, Given&&... given) {
+    open(std::string(screen.path), screen.args(std::forward<Given>(given)...));
+  }
   void open(const std::string& path, Args args = {}) {
-    res().pushScene(path, std::move(args));
+    scenes().push(path, std::move(args));
     frames(3);  // at the end of the first one, and tapped from the third on
   }
   bool back() {
-    const bool taken = res().commonOnBack();
+    const bool taken = scenes().commonOnBack();
     frames(3);
     return taken;
   }
   // The last toast in sight, or "".
   std::string toast() const {
+    std::string last;
     for (const auto& frame : stage().root().children())
       if (const auto toast = frame->live() ? frame->find("toastText") : nullptr)
-        return static_cast<const Text&>(*toast).text();
-    return "";
+        last = static_cast<const Text&>(*toast).text();
+    return last;
   }
 };
 

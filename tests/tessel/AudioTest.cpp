@@ -51,12 +51,11 @@ TEST(Audio, GoesOnAfterAnErrorInAListener) {
   Client c;
   int ends = 0;
   events().addEvent(SoundEnded, [] { throw std::runtime_error("broken"); });
-  testing::internal::CaptureStderr();
   for (int i = 0; i < 2; ++i) {
     audio().getPlayer("ui")->playAudio("clip", 1, [&](bool) { ++ends; });
     c.seconds(2);
   }
-  testing::internal::GetCapturedStderr();
+  EXPECT_THAT(c.errors(), testing::HasSubstr("broken"));
   EXPECT_EQ(ends, 2);
 }
 

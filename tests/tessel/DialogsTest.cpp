@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "support/Player.h"
-#include "tessel/DialogManager.h"
+#include "tessel/Popups.h"
 
 namespace club {
 namespace {
@@ -15,8 +15,8 @@ struct NoteView : DialogView {
 REGISTER_VIEW(NoteView, "tests/NoteView", "Assets/Tests/Note.prefab");
 
 auto note(DialogMode mode, bool withShadow, bool touchClose = false) {
-  return res().showDialog("Assets/Tests/Note.prefab",
-                          {.mode = mode, .touchClose = touchClose, .withShadow = withShadow});
+  return dialogs().showDialog("Assets/Tests/Note.prefab",
+                              {.mode = mode, .touchClose = touchClose, .withShadow = withShadow});
 }
 
 TEST(Dialogs, StandOneAboveTheOther) {
@@ -25,12 +25,12 @@ TEST(Dialogs, StandOneAboveTheOther) {
   EXPECT_THAT((std::vector{first->order(), second->order(), third->order()}), ElementsAre(100, 200, 300));
   second->closeDialog();
   c.frames();
-  EXPECT_EQ(res().getCurrentDialogOrder(), 300);
+  EXPECT_EQ(dialogs().getCurrentDialogOrder(), 300);
   third->closeDialog();
   c.frames();
-  EXPECT_EQ(res().getCurrentDialogOrder(), 100);
-  DialogManager::showMessageBox("", "above all", {});
-  EXPECT_EQ(res().getCurrentDialogOrder(), 100);
+  EXPECT_EQ(dialogs().getCurrentDialogOrder(), 100);
+  showMessageBox("", "above all", {});
+  EXPECT_EQ(dialogs().getCurrentDialogOrder(), 100);
 }
 
 TEST(Dialogs, OnlyWhatIsAboveTheNewestShadowIsDrawnSharp) {
@@ -40,22 +40,23 @@ TEST(Dialogs, OnlyWhatIsAboveTheNewestShadowIsDrawnSharp) {
   EXPECT_THAT(cameras(lower, plain, upper), ElementsAre("UICamera", "UICamera", "DialogCamera"));
   upper->closeDialog();
   EXPECT_THAT(cameras(lower, plain), ElementsAre("DialogCamera", "DialogCamera"));
-  EXPECT_TRUE(res().blurred());
+  EXPECT_TRUE(dialogs().blurred());
   lower->closeDialog();
   EXPECT_THAT(cameras(plain), ElementsAre("UICamera"));
-  EXPECT_FALSE(res().blurred());
+  EXPECT_FALSE(dialogs().blurred());
 }
 
 struct NoteCtrl : CtrlOf<NoteView> {
-  void refresh(const Args& args) override { view->note->set(args[0]); }
+  void refresh() override { view->note->set(args[0]); }
   void onExitScene() override { view->note->set("left"); }
 };
 REGISTER_MODULE(NoteCtrl, "tests/NoteCtrl");
 
 TEST(Dialogs, MayHaveAControllerAndBelongToNoScreen) {
   Player c;
-  EXPECT_EQ(res().showCtrl("tests/NoCtrl"), nullptr);
-  const auto ctrl = std::dynamic_pointer_cast<NoteCtrl>(res().showCtrl("tests/NoteCtrl", {"buy"}));
+  EXPECT_EQ(scenes().showCtrl("tests/NoCtrl"), nullptr);
+  EXPECT_FALSE(c.errors().empty());
+  const auto ctrl = std::dynamic_pointer_cast<NoteCtrl>(scenes().showCtrl("tests/NoteCtrl", {"buy"}));
   EXPECT_EQ(c.text("note"), "buy") << "filled inside the call";
   EXPECT_TRUE(c.back());
   EXPECT_TRUE(ctrl->view->gone());
@@ -65,7 +66,7 @@ TEST(Dialogs, MayHaveAControllerAndBelongToNoScreen) {
 TEST(Dialogs, DimInPlaceOfABlurOnWeakDevices) {
   Client c({.platform = "Android"});
   const auto frame = note(Camera, true);
-  EXPECT_TRUE(frame->ImgShadow->shown() && !res().blurred());
+  EXPECT_TRUE(frame->ImgShadow->shown() && !dialogs().blurred());
 }
 
 struct Below : View {
@@ -86,7 +87,7 @@ TEST(Dialogs, TakeTheTouchesMeantForWhatLiesBelow) {
   c.tap("btnBelow");
   c.seconds(1);
   EXPECT_TRUE(frame->gone() && below->clicks == 0);
-  DialogManager::showToast("saved");
+  showToast("saved");
   c.tap("btnBelow");
   EXPECT_EQ(below->clicks, 1) << "toasts let touches through";
 }
@@ -98,20 +99,20 @@ TEST(Dialogs, CloseOnceThenGoOn) {
   view->close([&] { ++after; });
   view->close([&] { ++after; });
   c.seconds(0.1);
-  EXPECT_TRUE(res().commonOnBackDialog());
+  EXPECT_TRUE(scenes().commonOnBackDialog());
   EXPECT_EQ(after, 0);
   c.seconds(0.2);
   EXPECT_EQ(after, 1);
-  EXPECT_FALSE(alive(view) || res().commonOnBackDialog());
+  EXPECT_FALSE(alive(view) || scenes().commonOnBackDialog());
 }
 
 // Boxes
 
-TEST(DialogManager, ButtonsActWhenTheBoxHasClosed) {
+TEST(Popups, ButtonsActWhenTheBoxHasClosed) {
   Client c;
   std::string chosen;
   const auto ask = [&] {
-    DialogManager::showConfirmPop("Sell", "Really?", [&] { chosen += "yes "; }, [&] { chosen += "no "; });
+    showConfirmPop("Sell", "Really?", [&] { chosen += "yes "; }, [&] { chosen += "no "; });
     c.frames(3);
   };
   ask();
@@ -125,30 +126,30 @@ TEST(DialogManager, ButtonsActWhenTheBoxHasClosed) {
   c.tap("button1");
   c.seconds(0.3);
   ask();
-  res().commonOnBack();
+  scenes().commonOnBack();
   c.seconds(0.3);
   EXPECT_EQ(chosen, "yes no ") << "the back key chooses nothing";
 }
 
-TEST(DialogManager, TheBackKeyIsTheOnlyButtonOfAnAlert) {
+TEST(Popups, TheBackKeyIsTheOnlyButtonOfAnAlert) {
   Client c;
   int retries = 0;
-  DialogManager::showRetryPop("", "", [&] { ++retries; });
-  res().commonOnBack();
+  showRetryPop("", "", [&] { ++retries; });
+  scenes().commonOnBack();
   EXPECT_EQ(retries, 1);
-  EXPECT_FALSE(res().commonOnBack());
+  EXPECT_FALSE(scenes().commonOnBack());
 }
 
-TEST(DialogManager, BoxesCloseByThemselvesAfterATime) {
+TEST(Popups, BoxesCloseByThemselvesAfterATime) {
   Client c;
-  DialogManager::showInfoPop("", "soon gone", 2);
+  showInfoPop("", "soon gone", 2);
   c.seconds(1.9);
   EXPECT_EQ(c.text("content"), "soon gone");
   c.seconds(0.5);
-  EXPECT_EQ(res().getCurrentDialogOrder(), 0) << c.tree();
+  EXPECT_EQ(dialogs().getCurrentDialogOrder(), 0) << c.tree();
 }
 
-TEST(DialogManager, TasksGoOnWhateverHappensToTheBox) {
+TEST(Popups, TasksGoOnWhateverHappensToTheBox) {
   Client c;
   std::string answers;
   const auto ask = [&] {
@@ -162,16 +163,16 @@ TEST(DialogManager, TasksGoOnWhateverHappensToTheBox) {
   c.tap("button1");
   c.seconds(0.3);
   ask();
-  res().destroyAll();
+  resources().destroyAll();
   c.frames(2);
   EXPECT_EQ(answers, "yes no no ");
 }
 
-TEST(DialogManager, SomeEditionsAskTwice) {
+TEST(Popups, SomeEditionsAskTwice) {
   for (const bool twice : {false, true}) {
     Client c(HostOptions{.flags = twice ? std::vector<std::string>{"lang_kr"} : std::vector<std::string>{}});
     bool done = false;
-    DialogMultipleConfirmation::multipleConfirmation("", "", [&] { done = true; });
+    multipleConfirmation("", "", [&] { done = true; });
     EXPECT_NE(done, twice);
   }
 }
@@ -180,7 +181,7 @@ TEST(Toast, ComesStaysAndLeaves) {
   Player c;
   int left = 0;
   events().addEvent(ToastDestroy, [&] { ++left; });
-  DialogManager::showToast("one");
+  showToast("one");
   c.seconds(1.5);
   EXPECT_EQ(c.toast(), "one");
   c.seconds(0.2);
@@ -190,9 +191,9 @@ TEST(Toast, ComesStaysAndLeaves) {
 
 TEST(Toast, MakesRoomForTheNextOne) {
   Player c;
-  DialogManager::showToast("one");
+  showToast("one");
   c.seconds(0.5);
-  DialogManager::showToast("two");
+  showToast("two");
   c.seconds(0.4);
   EXPECT_EQ(stage().root().children().size(), 1) << c.tree();
   c.seconds(0.8);

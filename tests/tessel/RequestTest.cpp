@@ -101,6 +101,7 @@ TEST_F(Requests, EndAlsoWhenTheyCanNotGoOut) {
   const Value endless = Value::record();
   endless.set("self", endless);
   EXPECT_EQ(answered({"card/lock", endless}).failed, true);
+  EXPECT_FALSE(c.errors().empty());
   endless.clear();
   EXPECT_TRUE(server.received.empty());
 }
@@ -138,12 +139,14 @@ TEST_F(Requests, PassThroughTheListenersInTheirOrder) {
   server.push({{"news", 1}, {"unknown", 2}});
   EXPECT_TRUE(answered(lock).success);
   EXPECT_THAT(log, ElementsAre("prepare", "prepareEvent", "first 5 to 7", "second 5 to 7", "event"));
+  EXPECT_FALSE(c.errors().empty());
 
   log.clear();
   server.push("none");
   server.once("card/lock", {.code = 3});
   answered(Request(lock).quietly());
   EXPECT_THAT(log, ElementsAre("prepare"));
+  EXPECT_FALSE(c.errors().empty());
 }
 
 TEST_F(Requests, HaveListenersThatStandInForOthers) {

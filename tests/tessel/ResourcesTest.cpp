@@ -27,56 +27,57 @@ struct Table : View {
 
 TEST(Resources, MakeThePrefabsView) {
   Client c;
-  const auto row = res().instantiate<Row>(rowPrefab);
+  const auto row = resources().instantiate<Row>(rowPrefab);
   ASSERT_NE(row, nullptr);
   EXPECT_EQ(row->name, "Row");
   EXPECT_EQ(row->canvas->camera, "UICamera");
   EXPECT_NE(row->find("label"), nullptr);
-  EXPECT_EQ(res().instantiate<Row>("Assets/Tests/Effect.prefab"), nullptr) << "a plain object is no row";
+  EXPECT_EQ(resources().instantiate<Row>("Assets/Tests/Effect.prefab"), nullptr)
+      << "a plain object is no row";
   c.host().assets.remove(rowPrefab);
-  EXPECT_EQ(res().instantiate(rowPrefab), nullptr);
+  EXPECT_EQ(resources().instantiate(rowPrefab), nullptr);
 }
 
 TEST(Resources, AnEditionTakesOverPrefabsAndParts) {
   HostOptions options;
   options.flags = {"other"};
   Client c(std::move(options));
-  EXPECT_EQ(res().instantiate<Row>(rowPrefab)->edition(), "other");
+  EXPECT_EQ(resources().instantiate<Row>(rowPrefab)->edition(), "other");
   EXPECT_EQ(modules().make<Row>("tests.Row")->edition(), "other");
   EXPECT_EQ(c.open<Table>()->first->edition(), "other");
 }
 
 TEST(Resources, CountWhoKeepsAnAssetLoaded) {
   Client c;
-  res().cacheRes("a");
-  res().cacheRes("a");
-  res().uncacheRes("a");
-  EXPECT_TRUE(res().isCached("a"));
-  res().uncacheRes("a");
-  res().uncacheRes("a");
-  EXPECT_FALSE(res().isCached("a"));
+  resources().cacheRes("a");
+  resources().cacheRes("a");
+  resources().uncacheRes("a");
+  EXPECT_TRUE(resources().isCached("a"));
+  resources().uncacheRes("a");
+  resources().uncacheRes("a");
+  EXPECT_FALSE(resources().isCached("a"));
 }
 
 TEST(Resources, DestroyAllSparesWhatOnlyARestartEnds) {
   Client c;
   const auto scene = c.open<Node>(), kept = c.open<Node>(), forGood = c.open<Node>();
-  res().keepAcrossScenes(*kept);
-  res().keepAcrossScenesAndDestroyAll(*forGood);
-  res().loadScene(rowPrefab);
+  resources().keepAcrossScenes(*kept);
+  resources().keepAcrossScenesAndDestroyAll(*forGood);
+  scenes().loadScene(rowPrefab);
   c.frames();
   EXPECT_TRUE(scene->gone() && !kept->gone());
-  res().destroyAll();
+  resources().destroyAll();
   EXPECT_TRUE(kept->gone() && !forGood->gone());
-  res().saveCurObjects();
+  resources().saveCurObjects();
   const auto later = c.open<Node>();
-  res().destroyAllExceptSaved();
+  resources().destroyAllExceptSaved();
   EXPECT_TRUE(later->gone() && !forGood->gone());
 }
 
 TEST(Resources, ADeepCollectionTakesThreeRounds) {
   Client c;
   int64_t done = 0;
-  res().collectGarbageDeep([&] { done = gameClock().frame; });
+  resources().collectGarbageDeep([&] { done = gameClock().frame; });
   c.frames(10);
   EXPECT_EQ(done, 3);
 }

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "support/Player.h"
-#include "tessel/DialogManager.h"
+#include "tessel/Popups.h"
 
 namespace club {
 namespace {
@@ -27,16 +27,15 @@ struct RoomCtrl : CtrlOf<RoomView> {
   double number = 0;
   virtual const char* name() const { return "room"; }
 
-  void init(const Args&) override {
+  void init() override {
     tell("Init");
-    view->btnNext->onClick([] { res().pushScene("tests/StudyCtrl", {5}); });
-    view->btnBack->onClick([] { res().popScene(); });
-    view->btnDrawer->onClick([] { res().pushDialog("tests/DrawerCtrl", {"socks"}); });
+    view->btnNext->onClick([] { scenes().push("tests/StudyCtrl", {5}); });
+    view->btnBack->onClick([] { scenes().back(); });
+    view->btnDrawer->onClick([] { scenes().pushDialog("tests/DrawerCtrl", {"socks"}); });
   }
-  void refresh(const Args& args) override {
+  void refresh() override {
     number = args[0].num();
     view->number->set(number);
-    CtrlOf::refresh(args);
   }
   Args getStatusData() override { return {number + 1, {}}; }
   void onEnterScene() override {
@@ -66,10 +65,7 @@ struct DrawerView : View {
 REGISTER_VIEW(DrawerView, "tests/DrawerView", "Assets/Tests/Drawer.prefab");
 
 struct DrawerCtrl : CtrlOf<DrawerView> {
-  void refresh(const Args& args) override {
-    CtrlOf::refresh(args);
-    view->content->set(args[0]);
-  }
+  void refresh() override { view->content->set(args[0]); }
   Args getStatusData() override { return {view->content->text()}; }
   void onExitScene() override { calls.push_back("drawer exit"); }
 };
@@ -88,14 +84,14 @@ struct Scenes : testing::Test {
 TEST_F(Scenes, OpenInOrderAndComeBackAsTheyWere) {
   c.open("tests.RoomCtrl", {1});
   EXPECT_THAT(called(), ElementsAre("start", "room Init", "room enter 1"));
-  const auto room = res().getTopCtrl();
+  const auto room = scenes().getTopCtrl();
   c.tap("btnNext");
   EXPECT_THAT(called(), ElementsAre("room exit", "start", "study Init", "study enter 5"));
   EXPECT_EQ(c.text("number"), "5");
-  EXPECT_EQ(res().getLastCtrlPath(), "tests/RoomCtrl");
+  EXPECT_EQ(scenes().getLastCtrlPath(), "tests/RoomCtrl");
   c.tap("btnBack");
   EXPECT_THAT(called(), ElementsAre("study exit", "room enter 2"));
-  EXPECT_EQ(res().getTopCtrl(), room);
+  EXPECT_EQ(scenes().getTopCtrl(), room);
   EXPECT_EQ(room->getLoadType(), LoadType::Pop);
   c.tap("btnBack");
   EXPECT_THAT(called(), IsEmpty()) << "there is nothing to go back to";
@@ -103,9 +99,9 @@ TEST_F(Scenes, OpenInOrderAndComeBackAsTheyWere) {
 
 TEST_F(Scenes, ListenWhileTheyAreShown) {
   c.open("tests/RoomCtrl", {1});
-  res().getTopCtrl()->refresh({1});
+  scenes().getTopCtrl()->redraw();
   c.open("tests/StudyCtrl", {2});
-  const auto study = res().getTopCtrl();
+  const auto study = scenes().getTopCtrl();
   called();
   send(Bell);
   EXPECT_THAT(called(), ElementsAre("study hears"));
@@ -117,19 +113,19 @@ TEST_F(Scenes, ListenWhileTheyAreShown) {
 
 TEST_F(Scenes, AreRebuiltFromTheirArgumentsWhenTheirObjectsHaveGone) {
   c.open("tests/RoomCtrl", {1});
-  const auto room = res().getTopCtrl();
+  const auto room = scenes().getTopCtrl();
   c.tap("btnNext");
-  res().clearSceneCache();
+  scenes().clearSceneCache();
   called();
   c.tap("btnBack");
   EXPECT_THAT(called(), ElementsAre("study exit", "start", "room Init", "room enter 2"));
-  EXPECT_NE(res().getTopCtrl(), room);
+  EXPECT_NE(scenes().getTopCtrl(), room);
 }
 
 TEST_F(Scenes, PopWithOtherArgumentsWhenGiven) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/StudyCtrl", {2});
-  res().popSceneImmediate({9});
+  scenes().back({9}, {.when = When::Now});
   EXPECT_EQ(c.text("number"), "9");
 }
 
@@ -137,7 +133,7 @@ TEST_F(Scenes, ChangeForgetsAllParkedOnes) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/StudyCtrl", {2});
   called();
-  res().changeScene("tests/RoomCtrl", {3});
+  scenes().change("tests/RoomCtrl", {3});
   c.frames(3);
   EXPECT_THAT(called(), ElementsAre("study exit", "start", "room Init", "room enter 3"));
   c.back();
@@ -158,10 +154,10 @@ TEST_F(Scenes, BackClosesDialogsFirstAndTakesThemAlong) {
   c.tap("btnDrawer");
   EXPECT_EQ(c.text("drawerContent"), "socks");
   c.open("tests/StudyCtrl", {2});
-  EXPECT_EQ(res().getCurrentDialogOrder(), 0);
+  EXPECT_EQ(dialogs().getCurrentDialogOrder(), 0);
   c.back();
   EXPECT_EQ(c.text("drawerContent"), "socks") << "opened again with its screen";
-  EXPECT_EQ(res().getCurrentDialogOrder(), 100);
+  EXPECT_EQ(dialogs().getCurrentDialogOrder(), 100);
   called();
   c.back();
   EXPECT_THAT(called(), ElementsAre("drawer exit"));
@@ -173,32 +169,32 @@ TEST_F(Scenes, BackClosesDialogsFirstAndTakesThemAlong) {
 TEST_F(Scenes, BringBackTheirDialogsInOrder) {
   const auto open = [] {
     std::vector<std::string> dialogs;
-    for (const DialogInfo& dialog : res().curSceneInfo()->dialogs)
+    for (const DialogInfo& dialog : scenes().curSceneInfo()->dialogs)
       dialogs.push_back(Value(dialog.frame->order()).text() + ' ' + dialog.frame->canvas->camera);
     return dialogs;
   };
   for (const bool parked : {true, false}) {
     c.open("tests/RoomCtrl", {1});
-    for (const char* path : {"tests/DrawerCtrl", "tests/BoxCtrl"}) res().pushDialog(path, {path});
+    for (const char* path : {"tests/DrawerCtrl", "tests/BoxCtrl"}) scenes().pushDialog(path, {path});
     c.frames(3);
     EXPECT_THAT(open(), ElementsAre("100 DialogCamera", "200 DialogCamera"));
     c.open("tests/StudyCtrl", {2});
-    EXPECT_FALSE(res().blurred());
-    if (!parked) res().clearSceneCache();
+    EXPECT_FALSE(dialogs().blurred());
+    if (!parked) scenes().clearSceneCache();
     c.back();
     EXPECT_THAT(open(), ElementsAre("100 DialogCamera", "200 DialogCamera"));
-    EXPECT_TRUE(res().blurred());
+    EXPECT_TRUE(dialogs().blurred());
     EXPECT_EQ(c.text("drawerContent"), "tests/BoxCtrl");
     c.back();
-    EXPECT_TRUE(res().blurred());
+    EXPECT_TRUE(dialogs().blurred());
     c.back();
-    EXPECT_FALSE(res().blurred());
+    EXPECT_FALSE(dialogs().blurred());
   }
 }
 
 TEST_F(Scenes, BringBackTheBoxesThatStoodOverThem) {
   c.open("tests/RoomCtrl", {1});
-  DialogManager::showInfoPop("", "news");
+  showInfoPop("", "news");
   c.open("tests/StudyCtrl", {2});
   c.back();
   EXPECT_EQ(c.text("content"), "news");
@@ -209,7 +205,7 @@ TEST_F(Scenes, BringBackTheBoxesThatStoodOverThem) {
 
 TEST_F(Scenes, AWeakDeviceRebuildsThemAll) {
   Player weak({.answers = {{"GetMemTotal", 1}}});
-  EXPECT_EQ(res().perfLevel(), 25);
+  EXPECT_EQ(scenes().perfLevel(), 25);
   weak.open("tests/RoomCtrl", {1});
   weak.open("tests/StudyCtrl", {2});
   called();
@@ -220,7 +216,7 @@ TEST_F(Scenes, AWeakDeviceRebuildsThemAll) {
 
 TEST_F(Scenes, OnlyTheLastFewStayParked) {
   for (int i = 0; i < 4; ++i) c.open(i % 2 ? "tests/RoomCtrl" : "tests/StudyCtrl", {i});
-  res().setSceneCacheMax(1);
+  scenes().setSceneCacheMax(1);
   c.open("tests/HallCtrl", {9});
   c.frames();
   EXPECT_EQ(stage().root().children().size(), 2) << "one on display, one parked";
@@ -228,16 +224,15 @@ TEST_F(Scenes, OnlyTheLastFewStayParked) {
 
 TEST_F(Scenes, AnUnknownOneLeavesThePlayerWhereHeIs) {
   c.open("tests/RoomCtrl", {1});
-  testing::internal::CaptureStderr();
   c.open("tests/NowhereCtrl");
-  EXPECT_THAT(testing::internal::GetCapturedStderr(), testing::HasSubstr("tests/NowhereCtrl"));
+  EXPECT_THAT(c.errors(), testing::HasSubstr("tests/NowhereCtrl"));
   EXPECT_EQ(c.text("number"), "1");
 }
 
 TEST_F(Scenes, TakeTapsAgainWhenSomethingElseCutTheirLoadingShort) {
   c.open("tests/RoomCtrl", {1});
-  res().pushSceneAsync("tests/StudyCtrl", {7});
-  res().cacheHandle();
+  scenes().push("tests/StudyCtrl", {7}, When::OverFrames);
+  scenes().cacheHandle();
   c.frames(4);
   struct Panel : View {
     Ui<VmButton> button{this, "button"};
@@ -254,7 +249,7 @@ TEST_F(Scenes, LoadOverFramesWithTheOldOneInSight) {
   const auto room = c.find("number");
   double opened = 0;
   start([&]() -> Task<> {
-    const auto study = co_await res().pushSceneAsync("tests/StudyCtrl", {7});
+    const auto study = co_await scenes().push("tests/StudyCtrl", {7}, When::OverFrames);
     opened = study != nullptr;
   });
   c.frames(1);
@@ -270,11 +265,11 @@ Answer<int> server;
 struct ShopCtrl : CtrlOf<DrawerView> {
   int price = 0;
   std::shared_ptr<int> alive = std::make_shared<int>(0);
-  Task<> aheadRequest(Args) override { price = co_await server; }
-  void init(const Args&) override {
+  Task<> aheadRequest() override { price = co_await server; }
+  void init() override {
     view->btnShut->onClick([this] {
-      res().popSceneWithoutCurrentImmediate();
-      res().destroyAll();
+      scenes().back({}, {.closesDialog = false, .parks = false, .when = When::Now});
+      resources().destroyAll();
       calls.push_back("sold at " + Value(price).text());
       run(sellMore());
     });
@@ -290,7 +285,7 @@ TEST_F(Scenes, WaitForTheServerAndOutliveTheirOwnEnd) {
   server = {};
   c.open("tests/RoomCtrl", {1});
   c.open("tests/ShopCtrl");
-  const std::weak_ptr<int> alive = static_cast<ShopCtrl&>(*res().getTopCtrl()).alive;
+  const std::weak_ptr<int> alive = static_cast<ShopCtrl&>(*scenes().getTopCtrl()).alive;
   server.give(12);
   c.frames(3);
   called();
@@ -318,7 +313,7 @@ struct StadiumScene : NewScene {
 };
 REGISTER_VIEW(StadiumScene, "tests/StadiumScene", "Assets/Tests/Stadium.tessel");
 struct StadiumCtrl : CtrlOf<StadiumScene> {
-  void refresh(const Args& args) override { view->seats->set(args[0]); }
+  void refresh() override { view->seats->set(args[0]); }
   Args getStatusData() override { return {view->seats->text()}; }
 };
 REGISTER_MODULE(StadiumCtrl, "tests/StadiumCtrl");

@@ -51,9 +51,8 @@ HostOptions starting(std::vector<std::string> flags) {
 }
 
 TEST(Startup, RunsInItsOrderAndOpensTheLoadingScene) {
-  testing::internal::CaptureStderr();
   Client c(starting({"broken", "without_module", "test_sdk"}));
-  EXPECT_THAT(testing::internal::GetCapturedStderr(), testing::HasSubstr("distribute/broken: broken"));
+  EXPECT_THAT(c.errors(), testing::HasSubstr("distribute/broken: broken"));
   EXPECT_THAT(reported, ElementsAre("___EVENT__POST_CONFIG", "BICheckPoint 3.1"));
   EXPECT_EQ(config().baseUrl, "https://base/");
   EXPECT_EQ(config().qrUrl, "https://share/");

@@ -6,6 +6,7 @@
 #include "tessel/Startup.h"
 #include "tessel/requests/Store.h"
 #include "trial/GameServer.h"
+#include "ui/example/Offers.h"
 
 namespace club {
 namespace {
@@ -13,8 +14,8 @@ namespace {
 // In the middle of everything: a screen with its countdown, one parked below it, an open question, a request
 // under way, a sound.
 void playAndRestart(Player& c) {
-  c.open("ui/controllers/example/OfferCtrl");
-  c.open("ui/controllers/example/OfferCtrl");
+  c.open(offers::Today);
+  c.open(offers::Today);
   c.tap("offers/0/btnBuy");
   start([]() -> Task<> { co_await req::mallInfo(); });
   audio().getPlayer()->playAudio("theme");
@@ -29,7 +30,7 @@ size_t memoryInUse() {
 
 TEST(Restart, AThousandLeaveNothingBehind) {
   GameServer server;
-  server.on("mall/info", {.val = {{"offers", Value::list({{{"ID", 1}, {"price", 5}}})}, {"left", 62}}});
+  server.on("mall/info", {.val = {{"list", Value::list({{{"ID", 1}, {"price", 5}}})}, {"left", 62}}});
   HostOptions options = server.options();
   options.entry = startUp;
   Player c(options);

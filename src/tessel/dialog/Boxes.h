@@ -1,7 +1,7 @@
 // The two boxes behind `DialogManager`: a title, a text, up to two buttons and a close icon.
 #pragma once
 
-#include "tessel/DialogManager.h"
+#include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club {

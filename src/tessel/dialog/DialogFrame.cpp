@@ -12,7 +12,7 @@ DialogFrame::DialogFrame(DialogMode mode, int fixedOrder) {
   canvas->layer = "Dialog";
   canvas->covers = true;
   canvas->order = fixedOrder;
-  if (fixedOrder == 0) canvas->order = reserved_ = res().applyDialogOrder();
+  if (fixedOrder == 0) canvas->order = reserved_ = dialogs().applyDialogOrder();
   ImgShadow->hide();
 }
 
@@ -23,19 +23,32 @@ std::shared_ptr<DialogView> DialogFrame::dialogView() const {
 
 void DialogFrame::reserveOrder(int order) {
   releaseOrder();
-  res().setDialogOrder(order);
+  dialogs().setDialogOrder(order);
   canvas->order = reserved_ = order;
 }
 
 // Once only: afterwards the number may be another dialog's.
 void DialogFrame::releaseOrder() {
-  if (const int order = std::exchange(reserved_, 0)) res().restoreDialogOrder(order);
+  if (const int order = std::exchange(reserved_, 0)) dialogs().restoreDialogOrder(order);
+}
+
+void DialogFrame::show(std::shared_ptr<BaseCtrl> of) {
+  ctrl = std::move(of);
+  ctrl->frame = held<DialogFrame>();
+  ctrl->bind(std::dynamic_pointer_cast<View>(content));
+}
+
+void DialogFrame::close() {
+  if (const auto view = dialogView())
+    view->close();
+  else
+    closeDialog();
 }
 
 void DialogFrame::closeDialog() {
   if (dying()) return;
   destroy();
-  res().dialogClosed(*this);
+  scenes().dialogClosed(*this);
   if (ctrl) ctrl->leave();
   hide();
 }
@@ -50,17 +63,27 @@ void DialogFrame::onPointerClick(const PointerEvent& event) {
   const Node* touched = event.under.get();
   while (touched && touched != content.get()) touched = touched->parent();
   if (!touchClose || touched) return;
-  if (const auto view = dialogView())
-    view->close();
-  else
-    closeDialog();
+  close();
 }
 
 void DialogFrame::onDestroy() {
   releaseOrder();
-  res().dialogClosed(*this);
+  scenes().dialogClosed(*this);
   stage().outliveFrame(ctrl);
   if (whenGone) whenGone();
+}
+
+Task<Value> answerOf(std::shared_ptr<DialogFrame> dialog) {
+  if (!alive(dialog)) co_return {};
+  const Answer<Value> answered;
+  // A frame later, as the dialog may go together with its whole scene.
+  dialog->whenGone = [frame = dialog.get(), answered] {
+    start([answer = frame->answer, answered]() -> Task<> {
+      co_await nextFrame();
+      answered.give(answer);
+    });
+  };
+  co_return co_await answered;
 }
 
 }  // namespace club

@@ -18,7 +18,7 @@ class DialogFrame : public View {
   Ui<Image> ImgShadow{this, "ImgShadow"};
 
   std::shared_ptr<Node> content;
-  std::shared_ptr<BaseCtrl> ctrl;               // of a screen's own dialog
+  std::shared_ptr<BaseCtrl> ctrl;               // of its content, if it has one
   bool withShadow = false, touchClose = false;  // by a touch beside the content
   bool blocksBackKey = false;
 
@@ -29,6 +29,11 @@ class DialogFrame : public View {
   void reserveOrder(int order);
   void releaseOrder();  // while it waits with its screen
 
+  void show(std::shared_ptr<BaseCtrl> of);  // binds it to the content
+  using Node::show;
+
+  Value answer;        // for whoever asked
+  void close();        // with its animation, if it has one
   void closeDialog();  // at once
   void back();         // the back key
   void onPointerClick(const PointerEvent&) override;
@@ -38,5 +43,8 @@ class DialogFrame : public View {
   int reserved_ = 0;
   std::shared_ptr<DialogView> dialogView() const;
 };
+
+// What the dialog answered by the time when it has closed; absent if it did not.
+Task<Value> answerOf(std::shared_ptr<DialogFrame> dialog);
 
 }  // namespace club

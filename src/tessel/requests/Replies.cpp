@@ -10,7 +10,7 @@ namespace {
 void takePlayer(const Reply& reply) {
   if (!reply.val.isRecord()) return;
   stored::QuestInfo.set(reply.val["quest"]);
-  if (const Value token = reply.val["info"]["token"]; isSet(token)) api().setToken(token);
+  if (const Value token = reply.val["info"]["token"]; token.truth()) api().setToken(token);
   if (reply.val.has("guide")) stored::PlayerGuide.set(reply.val["guide"]);
 }
 

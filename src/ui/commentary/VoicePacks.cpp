@@ -4,7 +4,7 @@
 
 #include "core/Scope.h"
 #include "tessel/Audio.h"
-#include "tessel/DialogManager.h"
+#include "tessel/Popups.h"
 #include "tessel/SceneStack.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/Update.h"
@@ -71,7 +71,7 @@ class CommentItemView : public View {
 
   void initView(const Pack& shown) {
     pack_ = shown.key;
-    icon->sprite = res().loadRes(shown.icon);
+    icon->sprite = resources().loadRes(shown.icon);
     title->set(shown.title);
     refresh();
   }
@@ -97,7 +97,7 @@ class CommentItemView : public View {
 
   Task<> download() {
     if (getCommentStatus(pack_) != StatusType::NONE) {
-      DialogManager::showContinuePop("", "已经存在此语音包！", [this] { refresh(); });
+      showContinuePop("", "已经存在此语音包！", [this] { refresh(); });
       co_return;
     }
     const bool isNew = co_await modules()
@@ -117,7 +117,7 @@ class CommentItemView : public View {
   Task<> showStep(std::string kind, Value value) {
     if (kind == "cnt" && !value["quiet"].truth()) {
       const Answer<bool> agreed;
-      DialogManager::showContinuePop("开始下载", downloadNotice(value["bytes"].num()),
+      showContinuePop("开始下载", downloadNotice(value["bytes"].num()),
                                      [agreed] { agreed.give(true); });
       co_await agreed;
     } else if (kind == "key") {
@@ -157,7 +157,7 @@ REGISTER_VIEW(CommentSettingView, "ui/scene/commentSetting/CommentSettingView",
 }  // namespace
 
 void showVoicePacks() {
-  res().showDialog<CommentSettingView>({.mode = DialogMode::Camera, .withShadow = true});
+  dialogs().showDialog<CommentSettingView>({.mode = DialogMode::Camera, .withShadow = true});
 }
 
 }  // namespace club::commentary

@@ -1,42 +1,39 @@
+// Asks the player to rate the game: in the store, or by a letter.
 #include "ui/common/GoodGuide.h"
 
 #include "host/Host.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/dialog/DialogView.h"
 #include "ui/common/InterfaceConstants.h"
 
 namespace club {
-
-REGISTER_VIEW(GoodGuideView, "ui/common/guideComment/GoodGuideView",
-              "Assets/MorvaneRes/Game/UI/Common/GuideComment/GuideComment.prefab");
-
-void GoodGuideView::start() {
-  confirmBtn->onClick([this] {
-    host().openAddress(CommonConstants::storeAddress());
-    close();
-  });
-  cancleBtn->onClick([this] { close(); });
-  closeBtn->onClick([this] { close(); });
-}
-
-void GoodGuideView::initView(bool showStore) {
-  leftStoreGO->show(showStore);
-  rightStoreGO->show(showStore);
-  leftEmailGO->show(!showStore);
-  rightEmailGO->show(!showStore);
-}
-
 namespace {
 
-class GoodGuideCtrl : public CtrlOf<GoodGuideView> {
- public:
+struct GoodGuideView : DialogView {
+  Ui<VmButton> confirmBtn{this, "confirmBtn"};
+  Ui<BackButton> cancleBtn{this, "cancleBtn"}, closeBtn{this, "closeBtn"};
+  Ui<Node> leftStoreGO{this, "leftStoreGO"}, rightStoreGO{this, "rightStoreGO"};
+  Ui<Node> leftEmailGO{this, "leftEmailGO"}, rightEmailGO{this, "rightEmailGO"};
+};
+
+struct GoodGuideCtrl : CtrlOf<GoodGuideView> {
   GoodGuideCtrl() { dialogStatus.touchClose = false; }
-  void refresh(const Args& args) override {
-    CtrlOf::refresh(args);
-    view->initView(args[0].truth());
+
+  void init() override {
+    view->confirmBtn->onClick([this] {
+      host().openAddress(CommonConstants::storeAddress());
+      close();
+    });
+  }
+
+  void refresh() override {
+    const bool inStore = args[0].truth();
+    for (Node* sign : {&*view->leftStoreGO, &*view->rightStoreGO}) sign->show(inStore);
+    for (Node* sign : {&*view->leftEmailGO, &*view->rightEmailGO}) sign->show(!inStore);
   }
 };
 
-REGISTER_MODULE(GoodGuideCtrl, "ui/control/guideComment/GoodGuideCtrl");
+SCREEN(GoodGuide, GoodGuideCtrl, "Assets/MorvaneRes/Game/UI/Common/GuideComment/GuideComment.prefab");
 
 }  // namespace
 }  // namespace club

@@ -7,7 +7,7 @@
 #include "core/Lang.h"
 #include "host/Session.h"
 #include "libs/Registered.h"
-#include "tessel/DialogManager.h"
+#include "tessel/Popups.h"
 #include "tessel/SceneStack.h"
 #include "tessel/VmButton.h"
 #include "ui/redDot/PlayerNewFunctionModel.h"
@@ -34,14 +34,14 @@ void go(const Target& target) { go(target, target.args ? target.args() : Args())
 
 void go(const Target& target, Args args) {
   if (!modules().find(target.path)) {
-    DialogManager::showAlertPop(trans("tips"), trans("functionNotOpen"));
+    showAlertPop(trans("tips"), trans("functionNotOpen"));
     return;
   }
   if (target.feature) enterFeature(target.feature);
   switch (target.how) {
-    case Target::Scene: res().pushScene(target.path, std::move(args)); break;
-    case Target::Dialog: res().pushDialog(target.path, std::move(args)); break;
-    case Target::Change: res().changeScene(target.path, std::move(args)); break;
+    case Target::Scene: scenes().push(target.path, std::move(args)); break;
+    case Target::Dialog: scenes().pushDialog(target.path, std::move(args)); break;
+    case Target::Change: scenes().change(target.path, std::move(args)); break;
     case Target::Way: takeWay(target.path, std::move(args)); break;
   }
 }

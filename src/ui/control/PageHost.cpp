@@ -7,7 +7,7 @@ namespace club {
 std::shared_ptr<BaseCtrl> PageHost::show(const std::string& path, Args args) {
   auto& page = pages_[path];
   const bool isNew = !page;
-  if (isNew) page = modules().make<BaseCtrl>(path);
+  if (isNew && modules().find(path)) page = makeCtrl(path);
   if (!page) {
     echoError("there is no page " + path);
     return nullptr;
@@ -18,7 +18,7 @@ std::shared_ptr<BaseCtrl> PageHost::show(const std::string& path, Args args) {
   left_ = false;
   if (page->boundView()) page->boundView()->show();
   page->open(LoadType::None, std::move(args));
-  if (isNew) page->bind(res().addChild<View>(*slot, page->viewPath));
+  if (isNew) page->bind(resources().addChild<View>(*slot, page->viewPath));
   return page;
 }
 

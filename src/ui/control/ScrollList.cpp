@@ -161,7 +161,7 @@ void ScrollList::placeLines(size_t first, size_t last) {
   const size_t needed = cells_.lines && last > first ? last - first - 1 : 0;
   while (drawnLines_.size() < needed)
     drawnLines_.push_back(
-        res().addChild(*this, linePrefabs + (cells_.horizontal ? "V_Line.prefab" : "H_Line.prefab")));
+        resources().addChild(*this, linePrefabs + (cells_.horizontal ? "V_Line.prefab" : "H_Line.prefab")));
   for (size_t at = 0; at < drawnLines_.size(); ++at) {
     drawnLines_[at]->show(at < needed);
     if (at >= needed) continue;

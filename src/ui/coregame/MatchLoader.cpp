@@ -3,7 +3,7 @@
 #include "emulator/Version.h"
 #include "libs/Debug.h"
 #include "libs/Json.h"
-#include "tessel/DialogManager.h"
+#include "tessel/Popups.h"
 #include "tessel/SceneStack.h"
 #include "ui/control/MusicManager.h"
 #include "ui/coregame/MatchScene.h"
@@ -42,7 +42,7 @@ void enter() {
   MusicManager::stop();
   chooseWeather(*MatchInfoModel::getInstance());
   setScreenAside();
-  res().loadScene(loadingScreen);
+  scenes().loadScene(loadingScreen);
 }
 
 // ---- Stored matches ----
@@ -66,15 +66,15 @@ bool playsTheSame(const Value& record) {
 }  // namespace
 
 void setScreenAside() {
-  res().cacheHandle();
-  res().destroyAll();
-  if (!std::exchange(service<Saved>().objects, true)) res().saveCurObjects();
+  scenes().cacheHandle();
+  resources().destroyAll();
+  if (!std::exchange(service<Saved>().objects, true)) resources().saveCurObjects();
 }
 
 Task<Value> playMatch(Value record, About about) {
   stored::MatchResult.set({});  // or a match that isn't submitted would show an earlier one's outcome
   if (!prepare(record, about)) {
-    DialogManager::showToastByLang("match_notPlayable");
+    showToast("match_notPlayable");
     co_return Value();
   }
   const Answer<Value> result = stagedMatch().result;
@@ -87,7 +87,7 @@ Task<> replay(Value record, Value version) {
   const Value match = record.clone();
   if (match["baseInfo"].isRecord()) match["baseInfo"].set("isReplay", true);
   if (!isOfThisVersion || !prepare(match, {}) || (version.absent() && !playsTheSame(match))) {
-    DialogManager::showToastByLang("videoReplay_expired");
+    showToast("videoReplay_expired");
     co_return;
   }
   const Answer<Value> shown = stagedMatch().result;

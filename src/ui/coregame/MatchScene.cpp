@@ -90,9 +90,9 @@ Task<Value> MatchScene::submit() {
 
 void MatchScene::leave(Value result) {
   club::start([answer = stagedMatch().result, result]() -> Task<> {
-    res().destroyAll();
+    resources().destroyAll();
     co_await waitForNextEndOfFrame();
-    res().popSceneWithoutCurrentImmediate();
+    scenes().back({}, {.closesDialog = false, .parks = false, .when = When::Now});
     co_await waitForNextEndOfFrame();
     answer.give(result);
   });

@@ -48,13 +48,13 @@ Task<> playDemoMatch() {
   info->initWithProtocol(scriptedRecord("DemoMatchInitializer"));
 
   match::setScreenAside();
-  const auto manager = res().instantiate<DemoMatchManager>(
+  const auto manager = resources().instantiate<DemoMatchManager>(
       "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/DemoMatchManager.prefab");
-  res().keepAcrossScenes(*manager);
+  resources().keepAcrossScenes(*manager);
   match::stagedMatch() = {.course = manager, .result = {}};
   const Answer<Value> over = match::stagedMatch().result;
   co_await seconds(1);
-  co_await res().changeSceneAsync("ui/controllers/match/MatchCtrl");
+  co_await scenes().change("ui/controllers/match/MatchCtrl", {}, When::OverFrames);
   co_await manager->disableLoadingBg();
   co_await over;
 }

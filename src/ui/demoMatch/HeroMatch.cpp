@@ -43,13 +43,13 @@ REGISTER_VIEW(HeroMatchTrigger, "coregame/heromatch/HeroMatchTrigger", heroMatch
 REGISTER_VIEW(HeroMatchManager, "coregame/heromatch/HeroMatchManager", display);
 
 Task<> startHeroMatch() {
-  res().destroyAll();
+  resources().destroyAll();
   const auto info = match::MatchInfoModel::getInstance();
   info->isDemoMatch = true;
   info->initWithProtocol(scriptedRecord("HeroMatchInitializer"));
   report("heroMatch_loading", "6");
-  res().keepAcrossScenes(*res().instantiate(display));
-  res().loadScene(scene);
+  resources().keepAcrossScenes(*resources().instantiate(display));
+  scenes().loadScene(scene);
   co_return;
 }
 
@@ -123,7 +123,7 @@ void HeroMatchManager::showOption(const Option& option) {
   const Value athlete =
       match::MatchInfoModel::getInstance()->getPlayerTeamData()["athletes"][namedAthlete - 1];
   const bool hasRate = option.rate > 0;
-  icon->sprite = res().loadRes(images + std::string(option.icon));
+  icon->sprite = resources().loadRes(images + std::string(option.icon));
   rate->set(std::to_string(option.rate) + '%');
   playerName->set(athlete["name"]);
   rate->show(hasRate);
@@ -143,7 +143,7 @@ Task<> HeroMatchManager::offer(const Option* option) {
   passLine->show(isPass);
   runLine->show(isPass);
   showOption(*option);
-  const auto effect = res().addChild(*button, images + std::string(option->effect));
+  const auto effect = resources().addChild(*button, images + std::string(option->effect));
   UISoundManager::play("Match/heroMatch_bgm", 0.3, true);
   Pace::Wish still = pace().wish(almostStill);
 
@@ -175,7 +175,7 @@ Task<> HeroMatchManager::end() {
   blackScreenAnim->play("MoveIn");
   listeners_.tell(&MatchListener::onBallHitGoalNet);
   co_await sounds->fadeOut();
-  co_await res().changeSceneAsync("ui/controllers/login/LoginCtrl");
+  co_await scenes().change("ui/controllers/login/LoginCtrl", {}, When::OverFrames);
   MusicManager::play();
   destroy();  // or its black screen would cover the login
 }

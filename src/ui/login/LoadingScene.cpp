@@ -5,7 +5,7 @@
 #include "core/Config.h"
 #include "core/Lang.h"
 #include "libs/Number.h"
-#include "tessel/DialogManager.h"
+#include "tessel/Popups.h"
 #include "tessel/SceneStack.h"
 #include "tessel/Startup.h"
 #include "tessel/Update.h"
@@ -26,9 +26,9 @@ struct LoadingScene::Step {
 };
 const LoadingScene::Step LoadingScene::steps[] = {
     {"force_cold",
-     [](LoadingScene&, const Value&) {
-       DialogManager::showAlertPopByLang("find_update", "find_update_msg",
-                                         [] { natevt().trig("Force_Cold_Update"); });
+     [](LoadingScene& scene, const Value&) {
+       scene.outdated_ = true;
+       showAlertPop("find_update", "find_update_msg", [] { natevt().trig("Force_Cold_Update"); });
      }},
     {"error",
      [](LoadingScene& scene, const Value& why) {
@@ -61,7 +61,7 @@ void LoadingScene::start() {
   txtTitle->hide();  // until there is something to tell
   txtProg->hide();
   barProg->hide();
-  res().instantiate(clearDataView);
+  resources().instantiate(clearDataView);
   natevt().trig("___EVENT__SHOW_CHANGE_SERVER_BUTTON");
   started();
   run(begin());
@@ -73,6 +73,7 @@ Task<> LoadingScene::begin() {
   const bool changed = co_await updater->update(
       [this](std::string kind, Value value) { return show(std::move(kind), std::move(value)); });
   co_await waitForNextEndOfFrame();
+  if (outdated_) co_return;  // this client can't go on
   checked();
   finish(changed);
   natevt().trig("SendBIReport", "update_end", "5");
@@ -91,8 +92,7 @@ Task<> LoadingScene::show(std::string kind, Value value) {
 
 Task<> LoadingScene::askToDownload(double bytes) {
   const Answer<bool> agreed;
-  DialogManager::showContinuePop(trans("find_hot_update"), downloadNotice(bytes),
-                                 [agreed] { agreed.give(true); });
+  showContinuePop(trans("find_hot_update"), downloadNotice(bytes), [agreed] { agreed.give(true); });
   natevt().trig("BICheckPoint", "hot_update_tip", "4.3");
   co_await agreed;
   natevt().trig("BICheckPoint", "hot_update_click", "4.4");
@@ -130,9 +130,12 @@ void LoadingScene::finish(bool changed) {
 }
 
 void LoadingScene::goOn() {
-  if (!config().afterEntryScene.empty()) return res().loadScene(config().afterEntryScene);
+  if (!config().afterEntryScene.empty()) {
+    scenes().loadScene(config().afterEntryScene);
+    return;
+  }
   natevt().trig("BICheckPoint", "init_login", "4.7");
-  res().changeScene(login);
+  scenes().change(login);
 }
 
 }  // namespace club

@@ -21,6 +21,7 @@ class LoadingScene : public View {
  private:
   bool quiet_ = false;     // no details for the player
   bool negative_ = false;  // a version below 0 asks for one restart only
+  bool outdated_ = false;  // the player has to get a new client
 
   Task<> begin();
   Task<> show(std::string kind, Value value);

@@ -9,12 +9,12 @@ constexpr double shownFor = 3;  // s
 
 class MatchLoading : public View {
   void start() override {
-    res().clearSceneCache();  // the match needs the memory
+    scenes().clearSceneCache();  // the match needs the memory
     run(goOn());
   }
   Task<> goOn() {
     co_await seconds(shownFor);
-    co_await res().changeSceneAsync("ui/controllers/match/MatchCtrl");
+    co_await scenes().change("ui/controllers/match/MatchCtrl", {}, When::OverFrames);
   }
 };
 REGISTER_VIEW(MatchLoading, "ui/scene/match/loading/MatchLoading",

@@ -27,7 +27,7 @@ struct VideoReplayItemView : View {
 // The home side stands on the left.
 void VideoReplayItemView::initView(const Value& video) {
   const std::string category = video["cate"].text(), nameKey = "videoReplay_" + category;
-  matchIcon->sprite = res().loadRes("Assets/MorvaneRes/Game/UI/Scene/VideoReplay/Images/MatchTypeIcon/" +
+  matchIcon->sprite = resources().loadRes("Assets/MorvaneRes/Game/UI/Scene/VideoReplay/Images/MatchTypeIcon/" +
                                     category + "Icon.png");
   matchName->set(trans(nameKey));
 
@@ -58,7 +58,7 @@ Task<> watch(Value video) {
 }
 
 class VideoReplayCtrl : public CtrlOf<VideoReplayView> {
-  void init(const Args&) override {
+  void init() override {
     view->closeBtn->onClick([this] { view->close(); });
     view->scrollView->fill = [](VideoReplayItemView& row, const Value& video) {
       row.initView(video);

@@ -134,6 +134,7 @@ TEST_F(Account, TellsOfEachGoodThatCameAndOfAllOfThem) {
   EXPECT_EQ(ItemsMapModel.getNum(2), 7);
   EXPECT_FALSE(RedPacketMapModel.getMap().has("5001"));
   EXPECT_EQ(PlayerMedalsMapModel.getData(9)["medalId"], 1001);
+  EXPECT_FALSE(c.errors().empty());
 }
 
 TEST_F(Account, CountsGainsButTakesTheTotalsOfExperience) {

@@ -42,6 +42,7 @@ TEST_F(Reports, FollowTheRequestsThatSucceed) {
               ElementsAre("Tapjoy_ConsumeDiamond 4 20 "));
   EXPECT_THAT(reportsOn("test/broken", {.val = {{"cost", {{"type", "m"}, {"num", 20}}}}}), IsEmpty());
   EXPECT_THAT(reportsOn("test/gift", {.val = {{"d", 0}, {"m", 9}}}), ElementsAre("Tapjoy_GetMoney 4 9"));
+  EXPECT_FALSE(c.errors().empty());
 }
 
 TEST_F(Reports, SeeTheAccountAsItWas) {

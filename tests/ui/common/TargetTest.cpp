@@ -36,13 +36,13 @@ struct ParkView : View {
 REGISTER_VIEW(ParkView, "test/ParkView", "Assets/Test/Park.prefab");
 
 struct ParkCtrl : CtrlOf<ParkView> {
-  void refresh(const Args& args) override { view->guest->set(args[0]); }
+  void refresh() override { view->guest->set(args[0]); }
 };
 REGISTER_MODULE(ParkCtrl, "test/ParkCtrl");
 
 Task<> openPark(Args args) {
   const Reply park = co_await Request("test/park").quietly();
-  if (park.success) res().pushScene("test/ParkCtrl", {park.val, args[0]});
+  if (park.success) scenes().push("test/ParkCtrl", {park.val, args[0]});
 }
 WAY(openPark, "test/ParkWay");
 

@@ -82,10 +82,9 @@ TEST_F(List, AddsAndRemovesInPlace) {
   names.removeItem(0);
   names.updateItem(1, "changed");
   EXPECT_THAT(inView(), ElementsAre("new", "changed", "2"));
-  testing::internal::CaptureStderr();
   names.addItem("lost", 4);
   names.removeItem(3);
-  EXPECT_THAT(testing::internal::GetCapturedStderr(), testing::HasSubstr("Invalid index"));
+  EXPECT_THAT(c.errors(), testing::HasSubstr("Invalid index"));
   names.removeItems(1, 10);
   EXPECT_THAT(inView(), ElementsAre("new"));
   names.removeAll();

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "support/Player.h"
-#include "ui/control/PageHost.h"
 #include "ui/control/ButtonGroup.h"
+#include "ui/control/PageHost.h"
 
 namespace club {
 namespace {
@@ -18,11 +18,8 @@ struct PageView : View {
 REGISTER_VIEW(PageView, "tests/PageView", "Assets/Tests/Page.prefab");
 
 struct PageCtrl : CtrlOf<PageView> {
-  void init(const Args&) override { calls.push_back("Init"); }
-  void refresh(const Args& args) override {
-    view->topic->set(args[0]);
-    CtrlOf::refresh(args);
-  }
+  void init() override { calls.push_back("Init"); }
+  void refresh() override { view->topic->set(args[0]); }
   Args getStatusData() override { return {view->topic->text()}; }
   void onEnterScene() override { calls.push_back("enter " + view->topic->text()); }
   void onExitScene() override { calls.push_back("exit " + view->topic->text()); }
@@ -39,7 +36,7 @@ REGISTER_VIEW(BookView, "tests/BookView", "Assets/Tests/Book.prefab");
 
 struct BookCtrl : CtrlOf<BookView> {
   PageHost pages;
-  void init(const Args&) override {
+  void init() override {
     pages.slot = view->slot;
     view->tabs->bindMenuItem("cards", [this] { pages.show("tests/PageCtrl", {"cards"}); });
     view->tabs->bindMenuItem("news", [this] { pages.show("tests/NewsCtrl", {"news"}); });

@@ -18,7 +18,7 @@ struct LadderView : View {
 };
 REGISTER_VIEW(LadderView, "tests/LadderView", "Assets/Tests/Ladder.prefab");
 struct LadderCtrl : CtrlOf<LadderView> {
-  void refresh(const Args& args) override { view->place->set(args[0]); }
+  void refresh() override { view->place->set(args[0]); }
   Args getStatusData() override { return {view->place->text()}; }
 };
 REGISTER_MODULE(LadderCtrl, "tests/LadderCtrl");
@@ -46,7 +46,7 @@ struct Matches : testing::Test {
     EXPECT_TRUE(isBack);
     EXPECT_EQ(c.text("place"), "7") << c.tree();
   }
-  MatchScene& scene() { return dynamic_cast<MatchScene&>(*res().curSceneInfo()->view); }
+  MatchScene& scene() { return dynamic_cast<MatchScene&>(*scenes().curSceneInfo()->view); }
 };
 
 }  // namespace

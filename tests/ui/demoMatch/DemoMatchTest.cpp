@@ -75,7 +75,7 @@ TEST_F(DemoMatch, TheShotsEndAsTheStoryWantsIt) {
     std::vector<ShootResult> shots;
     void onShootBallFlyEnd(ShootResult result) override { shots.push_back(result); }
   } notes;
-  auto& scene = dynamic_cast<match::MatchScene&>(*res().curSceneInfo()->view);
+  auto& scene = dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view);
   scene.listeners.add(notes);
 
   // The player misses every other shot, and it is asked for again.

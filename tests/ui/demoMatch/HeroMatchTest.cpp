@@ -20,7 +20,7 @@ struct HeroMatch : testing::Test {
       reported.push_back(args[1].text());
       return {};
     });
-    res().loadScene(heroMatchEntry);
+    scenes().loadScene(heroMatchEntry);
     c.seconds(1);
   }
   // Until the match stands still.

@@ -11,11 +11,12 @@ namespace {
 
 using Steps = std::vector<std::pair<std::string, Value>>;
 Steps steps;
-bool changed;
+bool changed, ends;
 
 struct TestUpdater : Updater {
   Task<bool> update(UpdateListener listener) override {
     for (const auto& [kind, value] : steps) co_await listener(kind, value);
+    if (!ends) co_await Answer<bool>();
     co_return changed;
   }
 };
@@ -24,9 +25,10 @@ REGISTER_MODULE(TestUpdater, "tessel/update", "test_update");
 struct Loading : testing::Test {
   std::vector<std::string> reported;
 
-  std::unique_ptr<Player> after(Steps reports, bool isChanged = false) {
+  std::unique_ptr<Player> after(Steps reports, bool isChanged = false, bool itEnds = true) {
     steps = std::move(reports);
     changed = isChanged;
+    ends = itEnds;
     HostOptions options;
     options.flags = {"test_update"};
     options.entry = [this] {
@@ -57,9 +59,16 @@ TEST_F(Loading, ShowsEachStep) {
       {{{"cnt", {{"bytes", 5}, {"quiet", true}}}, {"error", "no space"}}, "txtProg", "Starting…"},
   };
   for (const auto& each : cases) {
-    const auto c = after(each.steps);
+    const auto c = after(each.steps, false, false);
     EXPECT_EQ(c->text(each.element), each.text) << c->tree();
   }
+}
+
+TEST_F(Loading, StopsWhereTheClientIsTooOld) {
+  const auto c = after({{"force_cold", {}}});
+  c->tap("button2");
+  c->seconds(5);
+  EXPECT_THAT(reported, testing::ElementsAre("dostring_main"));
 }
 
 TEST_F(Loading, WaitsForThePlayerBeforeADownload) {

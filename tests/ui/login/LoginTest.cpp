@@ -90,7 +90,6 @@ TEST(Login, LeavesNoSecretInTheLog) {
   game.on("player", {.val = {{"info", {{"name", "Ann"}, {"token", "token-1 token-2"}}}}});
   game.on("mail/", {.val = R"(no mail for {"token":"token-1 token-2"})", .code = 5});
   testing::internal::CaptureStdout();
-  testing::internal::CaptureStderr();
   start([&]() -> Task<> {
     co_await req::eBind("a@b", password);
     co_await req::unitedlogin("sdk", "u1", "store", {}, {{"id", 1}, {"proof", "proof-1"}});
@@ -99,7 +98,7 @@ TEST(Login, LeavesNoSecretInTheLog) {
     co_await req::mail();
   });
   c.seconds(2);
-  const std::string log = testing::internal::GetCapturedStdout() + testing::internal::GetCapturedStderr();
+  const std::string log = testing::internal::GetCapturedStdout() + c.errors();
   EXPECT_EQ(game.received.size(), 4);
   EXPECT_THAT(log, testing::HasSubstr("a@b"));
   for (const std::string& secret :

@@ -51,6 +51,7 @@ TEST_F(Pushed, AFaultyListenerHoldsUpNoOther) {
     });
   reply({{"BeginnerCarnivalSelf", 2}});
   EXPECT_EQ(told, 39);
+  EXPECT_FALSE(c.errors().empty());
 }
 
 struct Menu : View {

@@ -31,7 +31,7 @@ TEST(VideoReplay, ListsTheMatchesAndPlaysThoseOfThisVersion) {
   server.on("video/info",
             {.val = {{"list", Value::list({video(1, "1"), video(0, 1), video(2, 99), video(1, "old")})}}});
   c.open("tests/BelowVideosCtrl");
-  res().pushDialog("ui/controllers/videoReplay/VideoReplayCtrl");
+  scenes().pushDialog("ui/controllers/videoReplay/VideoReplayCtrl");
   c.seconds(1);
 
   EXPECT_EQ(c.text("scrollView/0/matchName"), "Ladder");
@@ -49,7 +49,7 @@ TEST(VideoReplay, ListsTheMatchesAndPlaysThoseOfThisVersion) {
   c.tap("scrollView/0/btnReplay");
   EXPECT_EQ(server.last().body()["vid"], 7);
   c.seconds(5);
-  const auto* match = dynamic_cast<match::MatchScene*>(res().curSceneInfo()->view.get());
+  const auto* match = dynamic_cast<match::MatchScene*>(scenes().curSceneInfo()->view.get());
   ASSERT_NE(match, nullptr) << c.tree();
   EXPECT_TRUE(match->info->isReplay());
 }

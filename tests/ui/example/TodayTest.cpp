@@ -1,24 +1,23 @@
-#include <gtest/gtest.h>
-
 #include "support/Player.h"
 #include "trial/GameServer.h"
+#include "ui/example/Offers.h"
 
-namespace club {
+namespace club::offers {
 namespace {
 
-struct Offer : testing::Test {
+struct TodayTest : testing::Test {
   GameServer server;
   Player c{server.options()};
-  Offer() {
-    const Value offers = Value::list();
-    for (int i = 0; i < 50; ++i) offers.push({{"ID", i}, {"name", "Ball"}, {"price", 12500 + i}});
-    server.on("mall/info", {.val = {{"offers", offers}, {"left", 62}}});
-    c.open("ui/controllers/example/OfferCtrl");
+  TodayTest() {
+    const Value list = Value::list();
+    for (int i = 0; i < 50; ++i) list.push({{"ID", i}, {"name", "Ball"}, {"price", 12500 + i}});
+    server.on("mall/info", {.val = {{"list", list}, {"left", 62}}});
+    c.open(Today);
     c.seconds(0.5);
   }
 };
 
-TEST_F(Offer, IsBoughtOnceThePlayerIsSure) {
+TEST_F(TodayTest, AnOfferIsBoughtOnceThePlayerIsSure) {
   EXPECT_EQ(c.text("offers/3/price"), "12,503") << c.tree();
   c.tap("offers/3/btnBuy");
   c.tap("button2");
@@ -28,7 +27,7 @@ TEST_F(Offer, IsBoughtOnceThePlayerIsSure) {
   EXPECT_TRUE(c.shown("offers/3/sold"));
 }
 
-TEST_F(Offer, StaysWhenThePlayerThinksBetterOfIt) {
+TEST_F(TodayTest, AnOfferStaysWhenThePlayerThinksBetterOfIt) {
   c.tap("offers/3/btnBuy");
   c.back();
   c.seconds(0.5);
@@ -36,16 +35,16 @@ TEST_F(Offer, StaysWhenThePlayerThinksBetterOfIt) {
   EXPECT_FALSE(c.shown("offers/3/sold"));
 }
 
-TEST_F(Offer, ComesBackToItsPlaceInTheList) {
+TEST_F(TodayTest, TheListComesBackToItsPlace) {
   c.drag("offers/3/name", {0, 1000});
-  c.open("ui/controllers/example/OfferCtrl");
-  res().clearSceneCache();
+  c.open(Today);
+  scenes().clearSceneCache();
   c.back();
   c.seconds(0.5);
   EXPECT_EQ(c.text("offers/10/price"), "12,510") << c.tree();
 }
 
-TEST_F(Offer, CountsDownWhileItIsShown) {
+TEST_F(TodayTest, TheTimeRunsWhileItIsShown) {
   const std::string before = c.text("timeLeft");
   c.seconds(2);
   EXPECT_NE(c.text("timeLeft"), before);
@@ -53,4 +52,4 @@ TEST_F(Offer, CountsDownWhileItIsShown) {
 }
 
 }  // namespace
-}  // namespace club
+}  // namespace club::offers

@@ -1,0 +1,55 @@
+#include "tessel/ScreenReady.h"
+
+#include "host/Session.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/ClickGate.h"
+
+namespace club {
+namespace {
+
+// "" where something is in the way.
+std::string usableScreen() {
+  if (clickGate().locked()) return "";
+  if (const auto dialog = dialogs().top()) return dialog->ctrl ? dialog->ctrl->path : "";
+  const SceneInfo* scene = scenes().curSceneInfo();
+  return scene && scene->ctrl && scene->ctrl->boundView() ? scene->path : "";
+}
+
+}  // namespace
+
+Readiness& readiness() { return service<Readiness>(); }
+
+void Readiness::await() {
+  awaited_ = true;
+  check();
+}
+
+// Not at once, as a screen that has just opened may go on to the next one, or hold the input for its
+// entrance.
+void Readiness::check() {
+  if (!awaited_ || std::exchange(checking_, true)) return;
+  start([this]() -> Task<> {
+    co_await waitForNextEndOfFrame();
+    checking_ = false;
+    const std::string screen = usableScreen();
+    if (screen.empty()) co_return;
+    awaited_ = false;
+    send(ScreenReady, screen);
+  });
+}
+
+InputLock::InputLock(Owner* owner) : owner_(owner) {
+  owner_->bind(*this);
+  clickGate().lock();
+}
+
+void InputLock::clear() {
+  if (!owner_) return;
+  std::exchange(owner_, nullptr)->unbind(*this);
+  clickGate().unlock();
+  readiness().check();
+}
+
+InputLock::~InputLock() { clear(); }
+
+}  // namespace club

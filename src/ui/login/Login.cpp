@@ -1,0 +1,16 @@
+// The login.
+#include "ui/login/Login.h"
+
+#include "tessel/BaseCtrl.h"
+
+namespace club {
+namespace {
+
+struct LoginView : View {};
+
+struct LoginCtrl : CtrlOf<LoginView> {};
+
+SCREEN(Login, LoginCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/Login.prefab");
+
+}  // namespace
+}  // namespace club
