@@ -15,6 +15,12 @@ std::shared_ptr<View> handler(Node* touched, View::Handles what) {
   return nullptr;
 }
 
+std::shared_ptr<View> meantBy(Vec2 way, const std::shared_ptr<View>& touched) {
+  for (auto view = touched; view; view = handler(view->parent(), View::Drag))
+    if (view->wantsDrag(way)) return view;
+  return touched;
+}
+
 void send(const std::shared_ptr<View>& view, void (View::*message)(const PointerEvent&),
           const PointerEvent& event) {
   if (!alive(view)) return;
@@ -60,6 +66,7 @@ void Pointer::move(Node& under, Vec2 to) {
   event_.under = reached(under)->held();
   if (!dragged_) return;
   if (!std::exchange(event_.dragging, true)) {
+    dragged_ = meantBy(event_.moved, dragged_);
     if (dragged_ != clicked_) event_.canClick = false;
     send(dragged_, &View::onBeginDrag, event_);
   }

@@ -48,6 +48,8 @@ class View : public Node {
   uint8_t handles = 0;
   // Whether it takes such a touch just now; what it doesn't take goes to the next object above it.
   virtual bool takes(Handles) const { return true; }
+  // Whether a drag that begins this way is meant for it, and not for what lies around it and wants it.
+  virtual bool wantsDrag(Vec2) const { return true; }
 
  private:
   friend class Stage;

@@ -2,6 +2,7 @@
 // out of view comes back on the other side with new content. Screens use `ListView`.
 #pragma once
 
+#include <cmath>
 #include <functional>
 #include <vector>
 
@@ -41,6 +42,7 @@ class ScrollList : public View {
   std::function<void(size_t item)> onItemIndexChanged;  // the first one in view
   std::function<void(double position)> onScrollPositionChanged;
 
+  bool wantsDrag(Vec2 way) const override { return std::abs(along(way)) >= std::abs(across(way)); }
   void onDrag(const PointerEvent& event) override;
   void onEndDrag(const PointerEvent&) override;
 

@@ -100,6 +100,26 @@ TEST_F(List, LaysCellsOutAsAGrid) {
   EXPECT_EQ(inView().size(), 10);
 }
 
+struct Strip : View {
+  Ui<ListView<NameRow>> rewards{this, "rewards",
+                                Cells{.view = {600, 100}, .cell = {200, 100}, .horizontal = true}};
+};
+
+TEST(NestedLists, ScrollTheWayThatTheFingerGoes) {
+  Client c;
+  const auto list = c.open<ListView<Strip>>(Cells{.view = {600, 200}});
+  list->fill = [](Strip& row) { row.rewards->refresh(List::numbers(9)); };
+  list->refresh(List::numbers(9));
+  c.frames(3);
+  const auto& strip = *list->getItem(1)->rewards;
+  c.drag("1/rewards/1", {-30, 100});
+  EXPECT_EQ(list->getStartVisibleItemIndex(), 1);
+  EXPECT_EQ(strip.getStartVisibleItemIndex(), 0);
+  c.drag("1/rewards/1", {-200, 30});
+  EXPECT_EQ(list->getStartVisibleItemIndex(), 1);
+  EXPECT_EQ(strip.getStartVisibleItemIndex(), 1);
+}
+
 TEST(MixedList, HoldsRowsOfSeveralKinds) {
   Client c;
   struct Big : NameRow {};
