@@ -60,11 +60,6 @@ std::shared_ptr<T> named(const std::string& name) {
   return found;
 }
 
-void tap(Node& touched) {
-  pointer().press(touched);
-  pointer().release();
-}
-
 void obey(const std::string& line) {
   std::istringstream words(line);
   std::string command, name, text;

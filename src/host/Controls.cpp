@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "host/Pointer.h"
-
 namespace club {
 namespace {
 
@@ -43,19 +41,6 @@ void Slider::onEndDrag(const PointerEvent&) { tell(onRelease); }
 void Toggle::onPointerClick(const PointerEvent&) {
   on_ = !on_;
   tell(onChange, on_);
-}
-
-bool type(InputField& field, const std::string& text) {
-  pointer().press(field);
-  pointer().release();
-  return field.type(text);
-}
-
-void slide(Slider& slider, double to) {
-  const Range range = slider.range();
-  pointer().press(slider);
-  pointer().move(slider, {(to - slider.value()) / (range.to - range.from) * slider.size.x, 0});
-  pointer().release();
 }
 
 }  // namespace club

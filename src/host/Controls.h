@@ -78,8 +78,4 @@ class Toggle : public Control {
   bool on_ = false;
 };
 
-// What the player does, for tests and for the terminal
-bool type(InputField& field, const std::string& text);  // false if it takes no touch or lies below something
-void slide(Slider& slider, double to);
-
 }  // namespace club

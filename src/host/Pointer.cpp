@@ -1,5 +1,6 @@
 #include "host/Pointer.h"
 
+#include "host/Controls.h"
 #include "host/Session.h"
 #include "host/Stage.h"
 #include "libs/Debug.h"
@@ -85,6 +86,23 @@ void Pointer::release() {
     send(dragged, &View::onEndDrag, event);
   }
   event_ = {};
+}
+
+void tap(Node& touched) {
+  pointer().press(touched);
+  pointer().release();
+}
+
+bool type(InputField& field, const std::string& text) {
+  tap(field);
+  return field.type(text);
+}
+
+void slide(Slider& slider, double to) {
+  const Range range = slider.range();
+  pointer().press(slider);
+  pointer().move(slider, {(to - slider.value()) / (range.to - range.from) * slider.size.x, 0});
+  pointer().release();
 }
 
 }  // namespace club

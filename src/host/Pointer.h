@@ -1,11 +1,16 @@
-// The player's finger. A touch goes to the nearest object at or above the touched one that handles it.
+// The player's finger and keyboard, moved by whoever runs the frames. A touch goes to the nearest object at
+// or above the touched one that handles it.
 #pragma once
 
 #include <memory>
+#include <string>
 
 #include "host/View.h"
 
 namespace club {
+
+class InputField;
+class Slider;
 
 class Pointer {
  public:
@@ -20,6 +25,8 @@ class Pointer {
 
 Pointer& pointer();
 
-bool endsAsClick(const PointerEvent& event);  // if it were released now
+void tap(Node& touched);
+bool type(InputField& field, const std::string& text);  // false if it takes no touch or lies below something
+void slide(Slider& slider, double to);
 
 }  // namespace club

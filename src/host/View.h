@@ -22,6 +22,8 @@ struct PointerEvent {
   bool dragging = false;
 };
 
+bool endsAsClick(const PointerEvent& event);  // if it were released now
+
 class View : public Node {
  public:
   // In this order when it first shows; the first two inside the call that makes it, `start` with the next

@@ -16,7 +16,7 @@
 
 namespace club {
 
-// The player's name, whenever a clip of his has come to its end:
+// The player's name, whenever one of its clips has ended:
 //
 //   shown.on(SoundEnded, [this](const std::string& player) { if (player == "commentary") goOn(); });
 inline constexpr Event<std::string> SoundEnded{"SoundEnded"};

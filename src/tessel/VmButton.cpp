@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "host/Graphics.h"
-#include "host/Pointer.h"
 #include "host/Session.h"
 #include "host/Time.h"
 #include "tessel/ClickGate.h"

@@ -1,5 +1,9 @@
 #include <gmock/gmock.h>
 
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+
 #include "host/NativeEvents.h"
 #include "support/Client.h"
 #include "support/Publisher.h"
@@ -20,6 +24,24 @@ TEST(Host, TheBackKeyIsDownForOneFrame) {
   c.host().back();
   c.frames(2);
   EXPECT_EQ(view->seen, "-x-");
+}
+
+// What plays the player, turns the clock or prints the screen: an engine has nothing of the kind to offer.
+TEST(House, NothingAboveTheHostNeedsThatThereIsNoEngine) {
+  constexpr const char* headlessOnly[] = {"host/Pointer.h", "host/Printed.h",   "host().frame(",
+                                          "host().back(",   "assets().remove(", "http().await(",
+                                          "setSoundLength("};
+  int files = 0;
+  for (const std::string layer : {"core", "playback", "tessel", "ui", "distribute"})
+    for (const auto& file : std::filesystem::recursive_directory_iterator(PROJECT_DIR "/src/" + layer)) {
+      if (!file.is_regular_file()) continue;
+      std::ifstream text(file.path());
+      const std::string code(std::istreambuf_iterator<char>(text), {});
+      for (const char* used : headlessOnly)
+        EXPECT_EQ(code.find(used), code.npos) << file.path() << ": " << used;
+      ++files;
+    }
+  EXPECT_GT(files, 100);
 }
 
 TEST(NativeEvents, GoOutsideIfTheClientDoesNotHandleThem) {

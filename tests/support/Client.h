@@ -79,8 +79,7 @@ class Client {
   std::string errors() { return errors_.take(); }
 
   void tap(std::string_view name) {
-    pointer().press(*find(name));
-    pointer().release();
+    club::tap(*find(name));
     frames(3);  // a click acts at the end of its frame, and the next two refuse others
   }
   void hold(std::string_view name, double time) {
