@@ -22,6 +22,11 @@ Node& Node::root() {
   return *top;
 }
 
+bool Node::contains(const Node* other) const {
+  while (other && other != this) other = other->parent_;
+  return other != nullptr;
+}
+
 std::shared_ptr<Node> Node::find(std::string_view childName) const {
   for (const auto& child : children_)
     if (child->name == childName) return child;

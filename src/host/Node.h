@@ -54,6 +54,7 @@ class Node : public Owner {
   const std::vector<std::shared_ptr<Node>>& children() const { return children_; }
   Node& root();
   std::shared_ptr<Node> find(std::string_view childName) const;  // at any depth, its own children first
+  bool contains(const Node* other) const;                        // itself too
   template <class T = Node>
   std::shared_ptr<T> held() {
     return std::static_pointer_cast<T>(std::static_pointer_cast<Node>(shared_from_this()));
@@ -90,5 +91,13 @@ class Node : public Owner {
   virtual void liveChanged() {}
   virtual void destroyed() {}
 };
+
+// The nearest object of this kind, from here upwards, or null.
+template <class T>
+T* nearest(Node* node) {
+  for (; node; node = node->parent())
+    if (auto* found = dynamic_cast<T*>(node)) return found;
+  return nullptr;
+}
 
 }  // namespace club

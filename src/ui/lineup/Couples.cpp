@@ -4,7 +4,7 @@
 
 #include "ui/card/SkillItemModel.h"
 
-namespace club {
+namespace club::lineup {
 namespace {
 
 // The card that its open partner skill names, or absent
@@ -42,4 +42,4 @@ Couple Couples::of(const CardModel& card) const {
   return couple;
 }
 
-}  // namespace club
+}  // namespace club::lineup

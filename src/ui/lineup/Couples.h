@@ -6,7 +6,7 @@
 
 #include "ui/lineup/LineUpEdit.h"
 
-namespace club {
+namespace club::lineup {
 
 struct Couple {
   int number = 0;             // of the card's own skill, 0 without one
@@ -29,4 +29,4 @@ class Couples {
   std::vector<Wish> wishes_;  // by number, from 1
 };
 
-}  // namespace club
+}  // namespace club::lineup

@@ -7,7 +7,7 @@
 #include "ui/card/CardStrength.h"
 #include "ui/lineup/PlayerTeamsModel.h"
 
-namespace club {
+namespace club::lineup {
 namespace {
 
 // The highest level of the captain's skill decides, then power.
@@ -77,4 +77,4 @@ Value chooseKeyPlayers(const Value& team, bool keepHolders) {
   return chosen;
 }
 
-}  // namespace club
+}  // namespace club::lineup

@@ -5,7 +5,7 @@
 #include "ui/lineup/KeyRoles.h"
 #include "ui/lineup/Tactics.h"
 
-namespace club {
+namespace club::lineup {
 namespace {
 
 constexpr long playersOnField = 11;
@@ -156,4 +156,4 @@ void LineUpEdit::listCandidates() {
   std::erase_if(candidates.repeat, isHidden);
 }
 
-}  // namespace club
+}  // namespace club::lineup

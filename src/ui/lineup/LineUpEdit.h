@@ -14,7 +14,7 @@
 #include "ui/lineup/PlayerTeamsModel.h"
 #include "ui/lineup/Recommend.h"
 
-namespace club {
+namespace club::lineup {
 
 enum class Group { Starter, Bench, Candidate };
 struct Place {
@@ -30,6 +30,7 @@ class LineUpEdit : public Shared {
 
   const PlayerTeamsModel saved;
   Value team;            // a copy of the saved one, to read; below is what may be done to it
+  Value matchId;         // of the special event for which it is, as not everybody suits every match
   int nowTeamId = 0;     // the team that plays from now on
   int selectedType = 0;  // as in `PlayerTeamsModel`
 
@@ -57,6 +58,9 @@ class LineUpEdit : public Shared {
   std::vector<std::string> positionFilter;  // only who plays at one of these; everybody without any
   void listCandidates();
 
+  // How the player wants to see it
+  bool showsLevels = false, showsPartners = false;
+
  private:
   const CardPool cards_;
   Value before_;   // the team as it was saved
@@ -67,4 +71,4 @@ class LineUpEdit : public Shared {
   void putAmongCandidates(const Place& place, const Value& pcid);
 };
 
-}  // namespace club
+}  // namespace club::lineup

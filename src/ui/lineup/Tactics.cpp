@@ -1,6 +1,6 @@
 #include "ui/lineup/Tactics.h"
 
-namespace club {
+namespace club::lineup {
 namespace {
 
 void makeNumber(const Value& record, const char* field) {
@@ -22,4 +22,4 @@ Value tacticsInOrder(const Value& tactics) {
   return all;
 }
 
-}  // namespace club
+}  // namespace club::lineup

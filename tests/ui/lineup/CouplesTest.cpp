@@ -5,7 +5,7 @@
 #include "ui/lineup/Couples.h"
 #include "ui/lineup/OwnCards.h"
 
-namespace club {
+namespace club::lineup {
 namespace {
 
 using testing::ElementsAre, testing::IsEmpty;
@@ -40,4 +40,4 @@ TEST(Couples, AreNumberedFromTheAttackBack) {
 }
 
 }  // namespace
-}  // namespace club
+}  // namespace club::lineup

@@ -6,7 +6,7 @@
 #include "ui/lineup/LineUpEdit.h"
 #include "ui/lineup/OwnCards.h"
 
-namespace club {
+namespace club::lineup {
 namespace {
 
 using testing::ElementsAre, testing::IsEmpty;
@@ -15,28 +15,11 @@ constexpr Place Starter(int position) { return {Group::Starter, position}; }
 constexpr Place Bench(int slot) { return {Group::Bench, slot}; }
 constexpr Place Candidate(int place) { return {Group::Candidate, place}; }
 
-// Eleven players called A to K in formation 1, from the attack back, with L and M on the bench, and N and O
-// outside. The earlier is the stronger.
-struct Editing : testing::Test {
+struct WithClient : testing::Test {
   Client c;
-  OwnCards cards;
-  Value a, b, keeper, l, m, n, o;
+};
 
-  Editing() {
-    const Value init = Value::record(), rep = Value::record();
-    int number = 0;
-    const auto next = [&] {
-      const std::string cid{static_cast<char>('A' + number), '4'};
-      const double power = 3000 - 100 * number++;
-      return cards.add(cid, {cid == "K4" ? "GK" : "FC"}, power);
-    };
-    for (const char* position : {"2", "4", "8", "12", "14", "18", "21", "22", "24", "25", "26"})
-      init.set(position, next());
-    for (const char* slot : {"27", "28"}) rep.set(slot, next());
-    a = init["2"], b = init["4"], keeper = init["26"], l = rep["27"], m = rep["28"], n = next(), o = next();
-    cards.lineUp(init, rep);
-  }
-
+struct Editing : WithClient, FullTeam {
   static std::string names(const std::vector<CardModel>& list) {
     std::string all;
     for (const CardModel& card : list) all += card.getCid().text() + ' ';
@@ -89,7 +72,7 @@ TEST_F(Editing, IsUnchangedOnceAllIsAsItWas) {
 }
 
 TEST_F(Editing, NobodyPlaysTwice) {
-  const Value younger = cards.add("A3", {"FC"}, 10), copy = cards.add("L4", {"FC"}, 1900);
+  const Value younger = add("A3", {"FC"}, 10), copy = add("L4", {"FC"}, 1900);
   LineUpEdit edit;
   ASSERT_EQ(names(edit.candidates.noRepeat) + names(edit.candidates.repeat), "N4 O4 A3 L4 ");
   const Value before = edit.team.clone();
@@ -110,7 +93,7 @@ TEST_F(Editing, TellsWhyItCannotBeSaved) {
   edit.team["rep"].set("29", edit.team["rep"]["28"]);
   EXPECT_EQ(edit.problem(), "formation_validType_hasSamePlayer");
   edit.team["rep"].set("29", 0);
-  edit.team["init"].set("12", cards.add("A5", {"FC"}, 1));
+  edit.team["init"].set("12", add("A5", {"FC"}, 1));
   EXPECT_EQ(edit.problem(), "formation_validType_hasSamePlayer");
   EXPECT_TRUE(edit.move(Starter(2), Starter(4))) << "which makes it no worse";
   EXPECT_FALSE(edit.move(Starter(2), Bench(27)));
@@ -127,7 +110,7 @@ TEST_F(Editing, ACardThatIsGoneLeavesAGap) {
 }
 
 TEST_F(Editing, FiltersCandidatesUntilTheAutomaticLineUp) {
-  cards.add("P4", {"GK"}, 20);
+  add("P4", {"GK"}, 20);
   LineUpEdit edit;
   edit.positionFilter = {"GK", "DL"};
   edit.listCandidates();
@@ -250,4 +233,4 @@ TEST_F(KeyPlayers, ASkillMakesHimAsGoodAsAtWhatHeDoesBest) {
 }
 
 }  // namespace
-}  // namespace club
+}  // namespace club::lineup

@@ -48,4 +48,25 @@ struct OwnCards {
   int last_ = 100;
 };
 
+// Eleven players called A to K in formation 1, from the attack back, with L and M on the bench, and N and O
+// outside. The earlier is the stronger.
+struct FullTeam : OwnCards {
+  Value a, b, keeper, l, m, n, o;
+
+  FullTeam() {
+    const Value init = Value::record(), rep = Value::record();
+    int number = 0;
+    const auto next = [&] {
+      const std::string cid{static_cast<char>('A' + number), '4'};
+      const double power = 3000 - 100 * number++;
+      return add(cid, {cid == "K4" ? "GK" : "FC"}, power);
+    };
+    for (const char* position : {"2", "4", "8", "12", "14", "18", "21", "22", "24", "25", "26"})
+      init.set(position, next());
+    for (const char* slot : {"27", "28"}) rep.set(slot, next());
+    a = init["2"], b = init["4"], keeper = init["26"], l = rep["27"], m = rep["28"], n = next(), o = next();
+    lineUp(init, rep);
+  }
+};
+
 }  // namespace club

@@ -4,7 +4,7 @@
 #include "support/Client.h"
 #include "ui/lineup/PitchPlaces.h"
 
-namespace club {
+namespace club::lineup {
 namespace {
 
 auto isAt(double x, double y) {
@@ -64,4 +64,4 @@ TEST_F(PitchPlaces, FarAwayThePitchIsNarrowerAndMarksAreSmaller) {
 }
 
 }  // namespace
-}  // namespace club
+}  // namespace club::lineup
