@@ -107,8 +107,10 @@ class Client {
     club::slide(of<Slider>(name), to);
     frames(3);
   }
-  void drop(std::string_view name, std::string_view onto) {
+  // Some things have to be held for a moment before they come along.
+  void drop(std::string_view name, std::string_view onto, double held = 0) {
     pointer().press(*find(name));
+    seconds(held);
     pointer().move(*find(onto), {1, 1});
     pointer().release();
     frames(3);

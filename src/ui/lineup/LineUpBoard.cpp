@@ -1,7 +1,7 @@
 #include "ui/lineup/LineUpBoard.h"
 
 #include "core/Tables.h"
-#include "tessel/DialogManager.h"
+#include "tessel/Popups.h"
 
 namespace club::lineup {
 namespace {
@@ -55,7 +55,7 @@ void LineUpBoard::drop(const Place& from, const std::shared_ptr<Node>& under) {
   if (target && !target->content().isSubstituted) {
     const Place to = target->content().place;
     if (guided && to.group == Group::Candidate) return;
-    if (!edit_->move(from, to)) DialogManager::showToast("formation_validType_hasSamePlayer");
+    if (!edit_->move(from, to)) showToast("formation_validType_hasSamePlayer");
   } else if (putsOut && !guided && from.group != Group::Candidate && !courtArea->contains(under.get())) {
     edit_->takeOut(from);
   }

@@ -16,6 +16,7 @@ namespace {
 // Where tables lead already, though nobody has built it yet. Whoever builds one takes its line away.
 const std::string notBuilt[] = {
     "test/ZooCtrl",  // never
+    "ui/controllers/cardDetail/CardDetailMainCtrl",
     "ui/controllers/playerList/PlayerLimitCtrl",
 };
 

@@ -33,13 +33,7 @@ struct Board : WithPlayer, FullTeam {
     screen->board->showLineUp(edit);
     c.frames(3);
   }
-  void put(const char* card, const char* onto) {
-    pointer().press(*c.find(card));
-    c.seconds(0.4);
-    pointer().move(*c.find(onto), {1, 1});
-    pointer().release();
-    c.frames(3);
-  }
+  void put(const char* card, const char* onto) { c.drop(card, onto, 0.4); }
 };
 
 TEST_F(Board, CardsChangePlacesAndLeaveByTheSide) {

@@ -1,0 +1,11 @@
+// A shirt as a small picture, in the colours of a kit.
+#pragma once
+
+#include "host/Graphics.h"
+
+namespace club::lineup {
+
+void dress(Image& shirt, const Value& kit);             // as on the profile
+void dressInPreset(Image& shirt, const Value& preset);  // at home, in one of the publisher's own kits
+
+}  // namespace club::lineup
