@@ -1,8 +1,9 @@
 # Warnings, sanitizers and the compiler cache, the same for every target.
 add_compile_options(-Wall -Wextra -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual -Werror)
-# Naming only the members that matter, as in Clip{.state = "Open"}, is meant.
+# Naming only the members that matter, as in Clip{.state = "Open"}, is meant. The standard library itself uses what it
+# calls deprecated, in every stable sort.
 if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
-  add_compile_options(-Wno-missing-designated-field-initializers)
+  add_compile_options(-Wno-missing-designated-field-initializers -Wno-deprecated-declarations)
 else()
   # GCC 12 sees the last three where there are none: in its own std::string, and in GoogleTest's macros.
   add_compile_options(-Wno-missing-field-initializers -Wno-restrict -Wno-dangling-pointer -Wno-dangling-else)
@@ -15,8 +16,19 @@ endif()
 
 find_program(CCACHE ccache)
 if(CCACHE)
-  set(CMAKE_CXX_COMPILER_LAUNCHER ${CCACHE})
+  # It takes compilations with precompiled headers only when told that neither their defines nor times matter.
+  set(CMAKE_CXX_COMPILER_LAUNCHER
+      ${CMAKE_COMMAND} -E env CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
 endif()
+
+# What nearly every file of the client includes is compiled once for each target, which halves the time of a screen.
+# Only release builds do so: the others show where an include is missing.
+function(precompile target)
+  if(CMAKE_BUILD_TYPE STREQUAL Release AND CMAKE_CXX_COMPILER_ID STREQUAL Clang)
+    target_compile_options(${target} PRIVATE "SHELL:-Xclang -fno-pch-timestamp")
+    target_precompile_headers(${target} PRIVATE ${ARGN})
+  endif()
+endfunction()
 
 find_program(LLD ld.lld-19)
 if(LLD AND CMAKE_CXX_COMPILER_ID STREQUAL Clang)
