@@ -9,7 +9,6 @@
 #include "libs/Debug.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/ClickGate.h"
-#include "tessel/ScreenReady.h"
 
 namespace club {
 namespace {
@@ -111,7 +110,6 @@ void SceneStack::dialogClosed(const DialogFrame& frame) {
   if (current_)
     std::erase_if(current_->dialogs, [&](const DialogInfo& dialog) { return dialog.frame.get() == &frame; });
   dialogs().arrangeDialogs();
-  if (!frame.blocksBackKey) readiness().await();
 }
 
 void SceneStack::removeCurrentSceneDialogsInfo() {

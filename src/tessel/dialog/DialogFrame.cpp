@@ -51,6 +51,7 @@ void DialogFrame::closeDialog() {
   scenes().dialogClosed(*this);
   if (ctrl) ctrl->leave();
   hide();
+  if (!touchesPass && !blocksBackKey) readiness().await();
 }
 
 void DialogFrame::back() {

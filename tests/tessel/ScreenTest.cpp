@@ -1,0 +1,114 @@
+#include <gmock/gmock.h>
+
+#include "support/Player.h"
+#include "tessel/Popups.h"
+
+namespace club {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// A desk, on which the player is asked for a number.
+constexpr Screen<std::string> Desk{"tests/DeskCtrl"};
+constexpr Screen<int> HowMany{"tests/HowManyCtrl"};
+
+struct HowManyView : DialogView {
+  Ui<BackButton> btnBack{this, "btnBack"};
+  Ui<VmButton> btnTake{this, "btnTake"};
+};
+struct HowManyCtrl : CtrlOf<HowManyView> {
+  void init() override {
+    view->btnTake->onClick([this] { close(args[0].num() + 1); });
+  }
+};
+SCREEN(HowMany, HowManyCtrl, "Assets/Tests/HowMany.prefab");
+
+struct DeskView : View {
+  Ui<BackButton> btnLeave{this, "btnLeave"};
+  Ui<VmButton> btnAsk{this, "btnAsk"};
+  Ui<Text> title{this, "title"}, taken{this, "taken"};
+};
+struct DeskCtrl : CtrlOf<DeskView> {
+  bool holdsBackKey = false;
+  void init() override {
+    view->btnAsk->onClick(
+        [this] { run([this]() -> Task<> { view->taken->set((co_await ask(HowMany, 4)).toint()); }); });
+  }
+  void refresh() override { view->title->set(args[0]); }
+  Args getStatusData() override { return args; }
+  bool onBack() override { return holdsBackKey; }
+};
+SCREEN(Desk, DeskCtrl, "Assets/Tests/Desk.prefab");
+
+struct ScreenTest : testing::Test {
+  Player c;
+  std::vector<std::string> ready;
+  ScreenTest() {
+    events().addEvent(ScreenReady, [this](const std::string& path) { ready.push_back(path); });
+    c.open(Desk, "first");
+  }
+};
+
+TEST_F(ScreenTest, ADialogAnswersWhoeverAsked) {
+  c.tap("btnAsk");
+  c.tap("btnTake");
+  c.seconds(0.5);
+  EXPECT_EQ(c.text("taken"), "5");
+  c.tap("btnAsk");
+  c.tap("btnBack");
+  c.seconds(0.5);
+  EXPECT_EQ(c.text("taken"), "0") << "it closed without an answer";
+}
+
+TEST_F(ScreenTest, BackButtonsAndBackKeyLeaveAScreenUnlessItSaysNo) {
+  c.open(Desk, "second");
+  c.tap("btnLeave");
+  EXPECT_EQ(c.text("title"), "first");
+  c.open(Desk, "second");
+  auto& desk = static_cast<DeskCtrl&>(*scenes().getTopCtrl());
+  desk.holdsBackKey = true;
+  EXPECT_TRUE(c.back());
+  EXPECT_EQ(c.text("title"), "second");
+  desk.holdsBackKey = false;
+  EXPECT_TRUE(c.back());
+  EXPECT_EQ(c.text("title"), "first");
+}
+
+TEST_F(ScreenTest, IsReadyOnceNothingLiesOverIt) {
+  EXPECT_THAT(std::exchange(ready, {}), ElementsAre("tests/DeskCtrl"));
+  c.tap("btnAsk");
+  EXPECT_THAT(std::exchange(ready, {}), ElementsAre("tests/HowManyCtrl"));
+  showAlertPop("", "news");
+  showToast("more news");
+  c.seconds(2);
+  EXPECT_THAT(ready, IsEmpty());
+  c.tap("button2");
+  c.seconds(0.5);
+  EXPECT_THAT(std::exchange(ready, {}), ElementsAre("tests/HowManyCtrl"));
+  c.back();
+  c.seconds(0.5);
+  EXPECT_THAT(ready, ElementsAre("tests/DeskCtrl"));
+}
+
+TEST_F(ScreenTest, TakesNothingWhileItsInputIsHeldAndIsFreeWhenTheHolderHasGone) {
+  ready.clear();
+  const auto holder = c.open<View>();
+  holder->run([&holder]() -> Task<> {
+    const InputLock entering{holder.get()};
+    co_await seconds(1000);
+  });
+  c.open(Desk, "second");
+  c.tap("btnAsk");
+  EXPECT_TRUE(c.back());
+  EXPECT_EQ(c.text("title"), "second");
+  EXPECT_THAT(ready, IsEmpty());
+  holder->destroy();
+  c.frames(3);
+  EXPECT_THAT(ready, ElementsAre("tests/DeskCtrl"));
+  EXPECT_TRUE(c.back());
+  EXPECT_EQ(c.text("title"), "first");
+}
+
+}  // namespace
+}  // namespace club
