@@ -26,12 +26,12 @@ enum class PreferredFoot : std::uint8_t { Either, Left, Right };
 
 // The part of the pitch that an athlete keeps to.
 struct HomeArea {
-  double minX = 0, maxX = 0, minY = 0, maxY = 0;
   Vec2 center;  // his formation spot
+  Vec2 half;    // of its size
 
   bool contains(Vec2 point) const {
-    return num::ge(point.x, minX) && num::le(point.x, maxX) && num::ge(point.y, minY) &&
-           num::le(point.y, maxY);
+    const Vec2 away = point - center;
+    return num::le(std::abs(away.x), half.x) && num::le(std::abs(away.y), half.y);
   }
 };
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
 #include "emulator/animations/Clip.h"
 #include "emulator/animations/ClipLists.h"
@@ -55,20 +56,28 @@ struct ClipEntry {
   Time startTime = 0;
   Vec2 startPosition{}, startBodyDirection{};    // as planned
   Vec2 targetPosition{}, targetBodyDirection{};  // planned pose at its end
-  int transitionFrame = 0;                       // frames that blend into its follower
   double transitionDuration = 0;                 // share of it that blends with its predecessor; for the host
+};
+
+// What is still needed of a clip while it blends into its follower.
+struct PreviousClip {
+  const Clip* clip = nullptr;
+  Time startTime = 0;
+  int transitionFrame = 0;  // frames that blend
+  bool isAutoMotion = false;
+  MoveType moveType = MoveType::None;
+  double speed = 0;
 };
 
 struct ClipQueue {
   SmallVec<ClipEntry, 4> queue{};
 
-  // Being played, and the one before it while it blends out. The current entry stays current after it has
-  // left the queue, until another one takes over.
-  ClipEntry current, last;
-  bool hasCurrent = false, hasLast = false;
+  // Being played. It stays current after it has left the queue, until another one takes over.
+  ClipEntry current;
+  bool hasCurrent = false;
+  std::optional<PreviousClip> last{};
 
   const ClipEntry* currentEntry() const { return hasCurrent ? &current : nullptr; }
-  const ClipEntry* lastEntry() const { return hasLast ? &last : nullptr; }
 };
 
 }  // namespace emulator

@@ -93,8 +93,7 @@ void updateArea(Team& team) {
       center.y = mentality.move(center.y);
       if (staysBehind(*athlete)) center.y = team.sign * std::max(team.sign * center.y, 0.0);
     }
-    const Vec2 half = area.size / 2;
-    athlete->area = {center.x - half.x, center.x + half.x, center.y - half.y, center.y + half.y, center};
+    athlete->area = {center, area.size / 2};
   }
 }
 

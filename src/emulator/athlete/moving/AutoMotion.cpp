@@ -43,8 +43,8 @@ void moveInTurn(Athlete& athlete, double speed, Time elapsed) {
 }
 
 double speedBefore(const Athlete& athlete, double ifNone) {
-  const ClipEntry* last = athlete.clips.lastEntry();
-  return last && last->isAutoMotion ? last->motion.speed : ifNone;
+  const auto& last = athlete.clips.last;
+  return last && last->isAutoMotion ? last->speed : ifNone;
 }
 
 // Toward his target, while he looks where he was told to.
@@ -91,8 +91,8 @@ void playAutoMotion(Athlete& athlete, Time elapsed) {
     return step(athlete, direction, std::min(motion.speed * TIME_STEP, length));
   }
   if (athlete.towardDirection) turnToward(athlete, norm(*athlete.towardDirection));
-  const ClipEntry* last = athlete.clips.lastEntry();
-  if (last && isTurn(last->motion.moveType)) return moveInTurn(athlete, motion.speed, elapsed);
+  const auto& last = athlete.clips.last;
+  if (last && isTurn(last->moveType)) return moveInTurn(athlete, motion.speed, elapsed);
   moveOn(athlete, entry, direction, length, elapsed);
 }
 

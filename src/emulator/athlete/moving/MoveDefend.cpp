@@ -136,7 +136,7 @@ bool isFreeFor(const Athlete& enemy, double sqrDistance) {
 Athlete* manToMark(const Athlete& athlete) {
   Best<Athlete*> best;
   for (Athlete* enemy : athlete.enemyTeam->athletes) {
-    if (enemy->hasBall || enemy->isGoalkeeper() || !isInArea(athlete, enemy->position)) continue;
+    if (!isInArea(athlete, enemy->position) || enemy->hasBall || enemy->isGoalkeeper()) continue;
     const double sqrDistance = sqrdist(enemy->position, athlete.position);
     if (isFreeFor(*enemy, sqrDistance)) best.offer(enemy, -sqrDistance);
   }

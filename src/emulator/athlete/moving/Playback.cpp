@@ -12,13 +12,13 @@ namespace {
 // What the clip before still adds while it blends out; its share falls from frame to frame.
 void blendLast(Athlete& athlete, Time elapsed, ClipPose& move) {
   ClipQueue& clips = athlete.clips;
-  if (!clips.hasLast) return;
-  const ClipEntry& last = clips.last;
+  if (!clips.last) return;
+  const PreviousClip& last = *clips.last;
   const Time lastElapsed = now(athlete) - last.startTime;
   const int framesLeft = last.transitionFrame - elapsed;
   if (clips.current.disableTransition || last.isAutoMotion || lastElapsed > last.clip->totalFrame ||
       framesLeft < 0) {
-    clips.hasLast = false;
+    clips.last.reset();
     return;
   }
   const double share = (2 * framesLeft + 1) / (2.0 * last.transitionFrame);
@@ -83,11 +83,12 @@ void adjustBallAnimation(Athlete& athlete) {
 void startNext(ClipQueue& clips) {
   ClipEntry& next = clips.queue.front();
   next.hasStarted = true;
-  clips.hasLast = clips.hasCurrent;
   if (clips.hasCurrent) {
-    clips.last = clips.current;
-    clips.last.transitionFrame = clips.last.clip->totalFrame - clips.last.clip->transition;
-    next.transitionDuration = static_cast<double>(clips.last.transitionFrame) / next.clip->totalFrame;
+    const ClipEntry& ended = clips.current;
+    const int transitionFrame = ended.clip->totalFrame - ended.clip->transition;
+    clips.last = {ended.clip,         ended.startTime,       transitionFrame,
+                  ended.isAutoMotion, ended.motion.moveType, ended.motion.speed};
+    next.transitionDuration = static_cast<double>(transitionFrame) / next.clip->totalFrame;
   }
   clips.current = next;
   clips.hasCurrent = true;

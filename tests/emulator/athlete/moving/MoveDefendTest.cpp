@@ -58,7 +58,7 @@ TEST_F(MoveDefend, AnotherFillsInWhenTheFirstIsBeaten) {
 
 TEST_F(MoveDefend, GoalkeeperShadowsTheBallBetweenHisPosts) {
   Athlete& goalkeeper = defenders.goalkeeper();
-  goalkeeper.area = {-20, 20, goal.y - 20, goal.y + 20, beforeGoal(0, 3)};
+  goalkeeper.area = {beforeGoal(0, 3), {20, 20}};
   goalkeeper.position = beforeGoal(0, 3);
   match->ball.position = beforeGoal(30, 15);
   for (int i = 0; i < 60; ++i) {
