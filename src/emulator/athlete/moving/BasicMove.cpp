@@ -256,29 +256,17 @@ std::span<const Clip* const> goalkeeperSteps() {
   return steps;
 }
 
-// Whoever stands this near to his target gets no nearer by a step.
-double halfShortestStep() {
-  static const double half = [] {
-    double shortest = field::length;
-    for (const Clip* step : goalkeeperSteps())
-      shortest = std::min(shortest, magnitude(step->targetPosition()));
-    return 0.49 * shortest;
-  }();
-  return half;
-}
-
 // The step that brings him nearest to the target, between the posts; null when he had better stay.
 const Clip* bestGoalkeeperStep(const Athlete& athlete, Vec2 target, Vec2 toward) {
-  const double sqrDistance = sqrdist(athlete.position, target);
-  if (sqrDistance < halfShortestStep() * halfShortestStep()) return nullptr;
-  Best<const Clip*> nearest;
+  const Vec2 way = vyrotate(target - athlete.position, {-toward.x, toward.y});  // as he sees it
+  Best<const Clip*> nearest{.chosen = {}, .score = -sqrmagnitude(way)};
   for (const Clip* step : goalkeeperSteps()) {
+    const double sqrRest = sqrdist(step->targetPosition(), way);
+    if (!num::gt(-sqrRest, nearest.score)) continue;
     const Vec2 end = athlete.position + vyrotate(step->targetPosition(), toward);
-    const double sqrRest = sqrdist(end, target);
-    if (num::gt(-sqrRest, nearest.score) && field::isInside(end) && field::isInGoal(end))
-      nearest.offer(step, -sqrRest);
+    if (field::isInside(end) && field::isInGoal(end)) nearest.offer(step, -sqrRest);
   }
-  return nearest.chosen && num::gt(sqrDistance, -nearest.score) ? *nearest.chosen : nullptr;
+  return nearest.chosen.value_or(nullptr);
 }
 
 }  // namespace
