@@ -108,9 +108,9 @@ inline double sangle(Vec2 a, Vec2 b) { return num::lt(cross(a, b), 0) ? -angle(a
 // In between it grows with the angle, but unevenly, and so needs no arc tangent.
 constexpr double quarterTurns(Vec2 a, Vec2 b) {
   const double left = cross(a, b), ahead = dot(a, b);
-  const double aside = std::abs(left), sum = aside + std::abs(ahead);
+  const double sum = std::abs(left) + std::abs(ahead);
   if (sum == 0) return 0;
-  const double turns = ahead < 0 ? 2 - aside / sum : aside / sum;
+  const double turns = 1 - ahead / sum;
   return num::lt(left, 0) ? -turns : turns;
 }
 double quarterTurns(double angle);

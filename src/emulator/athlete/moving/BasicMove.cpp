@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "emulator/animations/ClipMath.h"
-#include "emulator/athlete/moving/AutoMotion.h"
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/moving/MoveClips.h"
 #include "emulator/match/MatchLog.h"
@@ -12,8 +11,6 @@
 
 namespace emulator {
 namespace {
-
-constexpr Time shortestMove = 0.2_s;  // before another order counts
 
 // ---- How fast each movement is, and where the athlete looks meanwhile ----
 
@@ -167,14 +164,6 @@ void start(Athlete& athlete, const Movement& movement) {
                           .startBodyDirection = athlete.bodyDirection});
 }
 
-bool canBeBroken(const Athlete& athlete) {
-  if (!canBeInterruptible(athlete)) return false;
-  const ClipEntry* current = athlete.clips.currentEntry();
-  if (!current) return true;
-  const Time elapsed = now(athlete) - current->startTime;
-  return isTurn(current->motion.moveType) ? elapsed > turnTime : elapsed >= shortestMove;
-}
-
 void move(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriority priority) {
   const bool isOver = isAnimationEnd(athlete, now(athlete));
   AutoMotion& present = athlete.clips.current.motion;
@@ -195,8 +184,6 @@ void move(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriority
 }  // namespace
 
 // ---- Movement ----
-
-bool mayMove(const Athlete& athlete) { return isAnimationEnd(athlete, now(athlete)) || canBeBroken(athlete); }
 
 void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriority priority) {
   if (mayMove(athlete)) move(athlete, target, toward, speed, priority);

@@ -15,8 +15,8 @@ struct Clip;
 struct ClipEntry;
 
 // ---- Movement ----
-bool mayMove(const Athlete& athlete);  // a new order may replace what he does now
-void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriority priority);  // if he may
+void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed,
+            MovePriority priority);  // if he may, see ClipChoice.h
 void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward,
                   double speed);  // on an arc that ends facing `toward`
 

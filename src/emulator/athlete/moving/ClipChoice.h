@@ -5,9 +5,10 @@
 #include <span>
 
 #include "emulator/animations/ClipTable.h"
+#include "emulator/athlete/moving/AutoMotion.h"
 #include "emulator/athlete/moving/BasicMove.h"
 #include "emulator/libs/SmallVec.h"
-#include "emulator/state/Athlete.h"
+#include "emulator/state/Match.h"
 
 namespace emulator {
 
@@ -39,6 +40,15 @@ inline bool isAnimationEnd(const Athlete& athlete, Time time) {
   if (queue.size() != 1) return queue.empty();
   const ClipEntry& entry = queue.front();
   return time - entry.startTime >= entry.time || hasArrived(athlete, entry);
+}
+// An order to move may replace what he does now.
+inline bool mayMove(const Athlete& athlete) {
+  constexpr Time shortestMove = 0.2_s;
+  const Time now = athlete.match->currentTime;
+  const ClipEntry* current = athlete.clips.currentEntry();
+  const Time needed = current && isTurn(current->motion.moveType) ? turnTime + 1 : shortestMove;
+  const bool canBeBroken = canBeInterruptible(athlete) && (!current || now - current->startTime >= needed);
+  return canBeBroken || isAnimationEnd(athlete, now);
 }
 // His present clip was chosen for one of these purposes.
 inline bool isPlaying(const Athlete& athlete, std::initializer_list<ClipLabel> labels) {

@@ -68,10 +68,11 @@ bool breakThroughDefendCondition(Athlete& athlete) {
 }
 bool frozenDefendCondition(Athlete& athlete) {
   const Match& match = *athlete.match;
+  if (!match.isFrozen) return false;
   const bool marksTarget =
       (match.frozenType == FrozenType::CornerKick && match.cornerKickDefender == &athlete) ||
       (match.frozenType == FrozenType::WingDirectFreeKick && match.wingDirectFreeKickDefender == &athlete);
-  return match.isFrozen && !marksTarget;
+  return !marksTarget;
 }
 
 bool dribbleCondition(Athlete& athlete) { return athlete.decision.chosen<DribbleAction>(); }
