@@ -160,7 +160,7 @@ bool canPenaltyShootOutBeEnded(const Match& match) {
 }
 
 Athlete* getPassAthleteWithoutBall(Match& match) {
-  if (match.ballOutOfField) return nullptr;
+  if (match.ballOutOfField || !match.ball.anyPass()) return nullptr;
   Athlete* receiver = nullptr;
   forAllAthletes(match, [&](Athlete& athlete) {
     if (!receiver && isFirstTimePass(athlete.decision.catchType) && isAnimationEnd(athlete, match.nextTime)) {
