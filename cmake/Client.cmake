@@ -15,6 +15,7 @@ layer(distribute ui)  # the editions' own modules
 layer(datagen core emulator)
 layer(trial core datagen)  # a game server and a club, to play and to test with
 link_layers(ui-tests PRIVATE trial)
+link_layers(ui-bench PRIVATE trial)
 link_layers(distribute-tests PRIVATE trial)
 
 # Their time goes into compiling, not into running.

@@ -61,7 +61,7 @@ void LineUpCtrl::init() {
   view->filterBtn->onClick([this] { run(choosePositions()); });
   view->sortBtn->onClick([this] { sort(); });
   view->candidateSwitchBtn->onClick([this] {
-    if (!widening_.running()) widening_ = run(widen());
+    if (!columnMoves_.running()) columnMoves_ = run(changeColumn());
   });
 
   view->saveBtn->onClick([this] { run(saveIfChanged()); });
@@ -70,6 +70,7 @@ void LineUpCtrl::init() {
   for (int teamId = 0; teamId < savedLineUps; ++teamId)
     view->teams[teamId]->onClick([this, teamId] { run(switchTeam(teamId)); });
   view->switchFormationGroup->show(rules_.hasSeveralTeams);
+  showColumn(false);
 }
 
 void LineUpCtrl::refresh() {
@@ -128,19 +129,27 @@ void LineUpCtrl::showCard(Group group, const Value& pcid) {
   go(*leads.find("card"), {pcids, place, edit->team});
 }
 
-Task<> LineUpCtrl::widen() {
-  const Column& to = wide_ ? narrow : wide;
-  tween(*view->board, movingTime, Ease::OutCubic).to(view->board->position.x, to.pitch);
-  tween(*view->rightBtnGroup, movingTime, Ease::OutCubic)
-      .to(view->rightBtnGroup->position.x, wide_ ? 0 : view->rightBtnGroup->size.x);
-  co_await tween(*view->candidateBox, movingTime, Ease::OutCubic).to(view->candidateBox->size.x, closed);
+void LineUpCtrl::showColumn(bool isWide) {
   Cells cells = view->candidates->cells();
-  cells.view.x = to.list;
+  cells.view.x = (isWide ? wide : narrow).list;
   view->candidates->reset(cells);
-  view->expandIcon->show(wide_);
-  view->shrinkIcon->show(!wide_);
-  co_await tween(*view->candidateBox, movingTime).to(view->candidateBox->size.x, to.box);
-  wide_ = !wide_;
+  for (const auto& part : {view->shrinkIcon->held(), view->wideBoard->held()}) part->show(isWide);
+  for (const auto& part : {view->expandIcon->held(), view->narrowBoard->held()}) part->show(!isWide);
+}
+
+// It closes, and opens again in the other width.
+Task<> LineUpCtrl::changeColumn() {
+  const bool widens = view->narrowBoard->shown();
+  const Column& to = widens ? wide : narrow;
+  const auto slide = [](Node& part, double x) {
+    return tween(part, movingTime, Ease::OutCubic).to(part.position.x, x);
+  };
+  slide(*view->board, to.pitch);
+  slide(*view->rightBtnGroup, widens ? view->rightBtnGroup->size.x : 0);
+  double& width = view->candidateBox->size.x;
+  co_await tween(*view->candidateBox, movingTime, Ease::OutCubic).to(width, closed);
+  showColumn(widens);
+  co_await tween(*view->candidateBox, movingTime).to(width, to.box);
 }
 
 // What the buttons do
@@ -229,8 +238,8 @@ Task<bool> LineUpCtrl::readyToLeave() {
 }
 
 bool LineUpCtrl::onBack() {
-  run(goBack());
-  return true;
+  if (edit) run(goBack());
+  return edit != nullptr;
 }
 
 Task<> LineUpCtrl::goBack() {

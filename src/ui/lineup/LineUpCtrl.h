@@ -51,6 +51,8 @@ struct LineUpView : View {
       filterBtn{&*candidateBox, "filterBtn"};
   Ui<Text> sortBtnText{&*sortBtn, "sortBtnText"};
   Ui<Node> expandIcon{&*candidateSwitchBtn, "ExpandIcon"}, shrinkIcon{&*candidateSwitchBtn, "ShrinkIcon"};
+  Ui<Node> narrowBoard{&*candidateBox, "candidateBoardMaterial1"},
+      wideBoard{&*candidateBox, "candidateBoardMaterial2"};
 
   Ui<Node> rightBtnGroup{this, "rightBtnGroup", Size{160, 600}};
   Ui<VmButton> formationBtn{&*rightBtnGroup, "formationBtn"}, keyPlayerBtn{&*rightBtnGroup, "keyPlayerBtn"},
@@ -75,7 +77,7 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
 
   void init() override;
   void refresh() override;
-  Args getStatusData() override { return {edit}; }
+  Args getStatusData() override { return edit ? Args{edit} : Args(); }
   bool onBack() override;
 
  protected:
@@ -83,15 +85,15 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
 
  private:
   const LineUpRules rules_;
-  TaskHandle widening_;
-  bool wide_ = false;
+  TaskHandle columnMoves_;
 
   // What shows
   void showAll();
   void showTeams();
   void showCandidates();
   void showCard(Group group, const Value& pcid);
-  Task<> widen();
+  void showColumn(bool wide);
+  Task<> changeColumn();
 
   // What the buttons do
   Task<> chooseFormation();

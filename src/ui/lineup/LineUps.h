@@ -12,6 +12,8 @@ namespace club::lineup {
 inline constexpr Screen<Value> LineUp{
     "ui/controllers/formation/FormationPageCtrl"};  // may go on with a `LineUpEdit`
 
+inline constexpr Screen<> TeamChoice{"ui/controllers/formation/FormationSelectTeamPageCtrl"};
+
 // Answers {formationID, selectedType}: see `PlayerTeamsModel`
 inline constexpr Screen<int, int> FormationChoice{"ui/scene/formation/FormationSelectView"};
 // The team that is being edited. Answers a record of the special roles.

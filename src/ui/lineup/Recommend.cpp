@@ -72,7 +72,31 @@ class Proposal {
 
   const Value init = Value::record(), rep = Value::record();
 
-  // The stronger of the two best, or the one who is of less use elsewhere.
+  // The goal comes first, then the others from the attack back. Where nobody plays, the best of the rest
+  // stands.
+  void seatStarters() {
+    std::vector<Value> positions;
+    for (const Value& position : positions_.items()) positions.push_back(position);
+    std::ranges::sort(positions, {}, [](const Value& position) {
+      return position.num() == goalkeeper ? 0 : position.num();
+    });
+    for (const Value& position : positions) seatWhoPlaysThere(position);
+    for (const Value& position : positions)
+      if (init[position] == 0) seatWhoIsBestThere(position);
+  }
+
+  void seatOnBench(int slot) {
+    const auto best = std::ranges::find_if(
+        free_, [&](const CardModel& card) { return !cids_.contains(card.getCid().text()); });
+    if (best != free_.end()) seat(rep, std::to_string(slot), best);
+  }
+
+ private:
+  const Value positions_;
+  Cards free_;
+  std::set<std::string> players_, cids_;
+
+  // The stronger of the two best, or the one who is of less use elsewhere
   void seatWhoPlaysThere(const Value& position) {
     const auto suits = [&](const CardModel& card) {
       return isNew(card) && checkPosIsMatch(position, card.getPosition());
@@ -94,17 +118,6 @@ class Proposal {
     }
     if (best != free_.end()) seat(init, position, best);
   }
-
-  void seatOnBench(int slot) {
-    const auto best = std::ranges::find_if(
-        free_, [&](const CardModel& card) { return !cids_.contains(card.getCid().text()); });
-    if (best != free_.end()) seat(rep, std::to_string(slot), best);
-  }
-
- private:
-  const Value positions_;
-  Cards free_;
-  std::set<std::string> players_, cids_;
 
   // Of one player there may be several cards.
   bool isNew(const CardModel& card) const { return !players_.contains(card.getBaseID().text()); }
@@ -151,18 +164,27 @@ WaitPlayers getWaitPlayersData(const Value& team, SortType by, const CardPool& p
   return waiting;
 }
 
-// The goal comes first, then the others from the attack back.
 Value getRecommendTeam(const Value& formationID, const CardPool& pool) {
-  std::vector<Value> positions;
-  for (const Value& position : positionsOf(formationID).items()) positions.push_back(position);
-  std::ranges::sort(positions, {},
-                    [](const Value& position) { return position.num() == goalkeeper ? 0 : position.num(); });
   Proposal team(formationID, pool);
-  for (const Value& position : positions) team.seatWhoPlaysThere(position);
-  for (const Value& position : positions)
-    if (team.init[position] == 0) team.seatWhoIsBestThere(position);
+  team.seatStarters();
   for (const int slot : benchSlots) team.seatOnBench(slot);
   return {{"formationID", formationID}, {"init", team.init}, {"rep", team.rep}};
+}
+
+Value getMatchRecommendTeam(const Value& formationID, const Value& team, const Value& keptOnBench) {
+  const auto stays = [&](const Value& pcid) { return std::ranges::count(keptOnBench.elements(), pcid) > 0; };
+  Proposal match(formationID, {.mayPlay = [&](const CardModel& card) {
+                   return isPlayerInTeam(team, card.getPcid()) && !stays(card.getPcid());
+                 }});
+  match.seatStarters();
+  for (const int slot : benchSlots) {
+    const std::string place = std::to_string(slot);
+    if (stays(team["rep"][place]))
+      match.rep.set(place, team["rep"][place]);
+    else
+      match.seatOnBench(slot);
+  }
+  return {{"formationID", formationID}, {"init", match.init}, {"rep", match.rep}};
 }
 
 // Who can stays where he is. The others go where they can play, if there is room, and else where there is.

@@ -73,6 +73,19 @@ TEST_F(Recommend, SeatsTheBestWhereTheyPlay) {
   EXPECT_EQ(team["rep"]["28"], 0) << "but not the same: " << copy.text();
 }
 
+TEST_F(Recommend, AmongTheMenOfAMatchSomeStayOnTheBench) {
+  const Value keeper = cards.add("Kim4", {"GK"}, 100), tired = cards.add("Ann4", {"FC"}, 900),
+              fresh = cards.add("Bea4", {"FC"}, 800), mid = cards.add("Cid4", {"MC"}, 700);
+  cards.add("Dan4", {"FC"}, 999);  // not in the team
+  cards.lineUp({{"2", mid}, {"26", fresh}}, {{"28", tired}, {"29", keeper}});
+  const Value team = getMatchRecommendTeam(1, PlayerTeamsModel().getNowTeam(), Value::list({tired}));
+  EXPECT_EQ(team["init"]["26"], keeper);
+  EXPECT_EQ(team["init"]["2"], fresh);
+  EXPECT_EQ(team["init"]["12"], mid);
+  EXPECT_EQ(team["init"]["4"], 0);
+  EXPECT_EQ(team["rep"]["28"], tired);
+}
+
 TEST_F(Recommend, InAnotherFormationWhoCanStaysWhereHeIs) {
   const Value winger = cards.add("Ann4", {"FL"}, 100), striker = cards.add("Bea4", {"AMC", "FC"}, 100),
               lost = cards.add("Cid4", {"GK"}, 100), stays = cards.add("Dan4", {"GK"}, 100);
