@@ -29,7 +29,9 @@ void LineUpBoard::fillGroup(Node& group, Group which, const Value& seats) {
     token.name = place.text();
     fill(token, {which, static_cast<int>(place.num())}, CardModel::own(pcid, edit_->team));
     if (which == Group::Starter) token.placeOn(lineUpBoard, edit_->team["formationID"]);
+    token.show();
   }
+  while (next < group.children().size()) group.children()[next++]->hide();
 }
 
 void LineUpBoard::fill(PitchToken& token, const Place& place, const CardModel& card) {

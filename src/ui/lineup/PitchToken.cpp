@@ -7,6 +7,7 @@
 #include "tessel/ClickGate.h"
 #include "tessel/Sounds.h"
 #include "ui/card/CardStrength.h"
+#include "ui/card/CircleFace.h"
 #include "ui/card/SpecialEventFit.h"
 #include "ui/control/ScrollList.h"
 #include "ui/lineup/PlayerTeamsModel.h"
@@ -49,6 +50,17 @@ void PitchToken::fill(TokenContent content) {
 
 void PitchToken::showCard() {
   const CardModel& card = content_.card;
+  const CircleFace face = circleFaceOf(card);
+  icon->sprite = face.portrait;
+  quality->sprite = face.frame;
+  nameBox->sprite = face.ribbon;
+  qualitySignIcon->sprite = face.sign;
+  ascend->sprite = face.ascend;
+  decorate->sprite = face.decoration;
+  decorate->show(!face.decoration.empty());
+  cardName->gradient = face.name;
+  level->color = power->color = face.figures;
+
   cardName->set(card.getName());
   level->set("Lv." + std::to_string(card.getLevel()));
   pos->set(card.getPosition()[0]);
@@ -159,7 +171,7 @@ void PitchToken::onEndDrag(const PointerEvent& event) {
   if (auto* list = nearest<ScrollList>(this)) list->onEndDrag(event);
   if (!copy_) return;
   lower();
-  if (!contains(event.under.get())) dropped(*this, event.under);
+  dropped(*this, event.under);
 }
 
 void PitchToken::lift(Vec2 finger) {

@@ -35,7 +35,7 @@ class PitchToken : public View {
   const TokenContent& content() const { return content_; }
 
   Callback<const PitchToken&> clicked, lifted, lowered;
-  Callback<const PitchToken&, std::shared_ptr<Node>> dropped;  // onto something else
+  Callback<const PitchToken&, std::shared_ptr<Node>> dropped;  // onto this
 
   void onPointerDown(const PointerEvent& event) override;
   void onPointerUp(const PointerEvent& event) override;

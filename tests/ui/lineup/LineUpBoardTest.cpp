@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "host/Assets.h"
 #include "support/Player.h"
+#include "ui/card/CardPasterModel.h"
 #include "ui/lineup/LineUpBoard.h"
 #include "ui/lineup/OwnCards.h"
 
@@ -96,6 +98,30 @@ TEST_F(Board, AStarterOutOfPositionIsWorthHalf) {
   EXPECT_EQ(c.text("8/downFlagText"), "50%");
   EXPECT_EQ(c.text("8/power"), "1400");
   EXPECT_FALSE(c.shown("27/downFlag"));
+}
+
+TEST_F(Board, ACardLooksLikeItsQuality) {
+  const auto picture = [this](const char* name) {
+    const std::string path = dynamic_cast<Image&>(*c.find(name)).sprite;
+    return path.substr(path.rfind('/') + 1);
+  };
+  const Value card = PlayerCardsMapModel().getCardData(a), row = tables()["Card"]["A4"];
+  row.set("pictureID", "Ann");
+  row.set("qualitySpecial", 1);
+  card.set("ascend", 2);
+  show();
+  EXPECT_EQ(picture("2/icon"), "Ann.png");
+  EXPECT_EQ(picture("2/quality"), "CardCircleBox4_Plus.png");
+  EXPECT_EQ(picture("2/ascend"), "Ascend2.png");
+  EXPECT_FALSE(c.shown("2/decorate"));
+  EXPECT_FALSE(c.shown("4/ascend"));
+
+  tables()["Paster"].set("9", {{"type", PasterMainType::Honor}, {"all", 1}});
+  card.set("paster", Value::list({{{"ptid", 1}, {"ptcid", "9"}}}));
+  assets().remove("Assets/MorvaneRes/Game/UI/Common/Images/PlayerIcon/Ann.png");
+  show();
+  EXPECT_EQ(picture("2/decorate"), "Paster_Circle_Decorate_Honor4_Plus.png");
+  EXPECT_EQ(picture("2/icon"), "Default.png");
 }
 
 TEST_F(Board, InASpecialEventTellsWhoSuitsIt) {

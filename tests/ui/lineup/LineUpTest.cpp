@@ -120,6 +120,27 @@ TEST_F(LineUpScreen, CardsComeInFromTheColumn) {
   EXPECT_EQ(c.find("candidateBox")->size.x, 184);
 }
 
+TEST_F(LineUpScreen, ASwipeAlongTheColumnScrollsItAndOneAcrossLiftsACard) {
+  for (char name = 'a'; name < 'z'; ++name) add(std::string{name, name, '4'}, {"FC"}, 100);
+  answer("btnBack");
+  open();
+  pointer().press(*c.find("candidates/0"));
+  pointer().move(*c.find("candidates/0"), {5, 300});
+  c.seconds(0.4);
+  EXPECT_THROW(c.find("lifted"), std::runtime_error) << "however long it takes";
+  pointer().release();
+  c.frames(3);
+  EXPECT_EQ(c.text("4/name"), "B4");
+  EXPECT_THROW(c.find("candidates/0"), std::runtime_error) << "out of sight";
+  pointer().press(*c.find("candidates/4"));
+  pointer().move(*c.find("4"), {-90, 5});
+  EXPECT_TRUE(c.shown("lifted"));
+  const std::string name = c.text("lifted/name");
+  pointer().release();
+  c.frames(3);
+  EXPECT_EQ(c.text("4/name"), name);
+}
+
 TEST_F(LineUpScreen, EditsThreeTeamsOfWhichOnePlays) {
   EXPECT_TRUE(c.shown("teamOne/icon"));
   answer("clearFormationBtn");
@@ -221,7 +242,11 @@ TEST_F(LineUpScreen, AMarkerIsDraggedToWhoGetsTheRole) {
   pointer().release();
   c.frames(3);
   EXPECT_TRUE(c.shown("freeKickPass"));
-  c.drag("corner", {0, -5000});  // no further than the last row
+  pointer().press(*c.find("corner"));
+  pointer().move(*c.find("corner"), {0, -5000});
+  EXPECT_EQ(c.find("corner")->position.y, 30) << "no further than the last row";
+  pointer().release();
+  c.frames(3);
   answer("btnConfirm");
   answer("saveBtn");
   EXPECT_EQ(server.last().body()["freeKickShoot"], b);
