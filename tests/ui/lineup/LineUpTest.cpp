@@ -192,6 +192,16 @@ TEST_F(LineUpScreen, FetchesWhatTheServerHasNewsOf) {
   EXPECT_FALSE(isOpen()) << "there is nothing to begin with";
 }
 
+TEST_F(LineUpScreen, IsReachedFromTheTeamsAtAGlance) {
+  answer("btnBack");
+  c.open(TeamChoice);
+  EXPECT_EQ(c.text("0/formation"), "4-1-2-1-2");
+  EXPECT_TRUE(c.shown("0/icon"));
+  EXPECT_EQ(c.text("1/power"), "0");
+  answer("btnEdit");
+  EXPECT_TRUE(isOpen());
+}
+
 // The dialogs
 
 TEST_F(LineUpScreen, AnotherFormationSeatsTheSameMen) {
