@@ -9,6 +9,7 @@
 #include "emulator/Initializer.h"
 #include "emulator/harness/Console.h"
 #include "emulator/harness/Figures.h"
+#include "emulator/harness/Oddities.h"
 #include "emulator/harness/Runs.h"
 #include "emulator/match/MatchSetup.h"
 
@@ -18,16 +19,21 @@ namespace {
 
 constexpr int usualMatches = 10000, largestSeed = 100'000'000;
 
+struct Played {
+  const Match& match;
+  const Oddities& odd;
+};
+
 struct Line {
   const char* label;
-  double (*ofPlayer)(const Match&);
-  double (*ofOpponent)(const Match&) = nullptr;  // none where there is one figure only
+  double (*ofPlayer)(const Played&);
+  double (*ofOpponent)(const Played&) = nullptr;  // none where there is one figure only
 };
 
 template <double (*figure)(const Team&)>
 constexpr Line sides(const char* label) {
-  return {label, [](const Match& match) { return figure(match.playerTeam); },
-          [](const Match& match) { return figure(match.opponentTeam); }};
+  return {label, [](const Played& p) { return figure(p.match.playerTeam); },
+          [](const Played& p) { return figure(p.match.opponentTeam); }};
 }
 template <int TeamStatistics::* field>
 constexpr Line sides(const char* label) {
@@ -35,7 +41,15 @@ constexpr Line sides(const char* label) {
 }
 template <int TeamStatistics::* field>
 constexpr Line player(const char* label) {
-  return {label, [](const Match& match) { return count<field>(match.playerTeam); }};
+  return {label, [](const Played& p) { return count<field>(p.match.playerTeam); }};
+}
+template <int Oddities::* field>
+constexpr Line odd(const char* label) {
+  return {label, [](const Played& p) { return double(p.odd.*field); }};
+}
+
+double freeKickGoals(const Team& team) {
+  return double(std::ranges::count(team.event, FrozenType::CenterDirectFreeKick, &GoalEvent::reason));
 }
 
 constexpr Line lines[] = {
@@ -59,9 +73,15 @@ constexpr Line lines[] = {
     player<&TeamStatistics::manualOperateTriggerTimes>("manualOperateTriggerTimes  "),
     sides<passing>("passing  "),
     sides<possession>("possession  "),
-    {"firstManualOperateTime = ", [](const Match& m) { return seconds(m.firstManualOperateTime); }},
-    {"turnAdjustTimes = ", [](const Match& m) { return double(m.turnAdjustTimes); }},
-    {"shootAdjustTimes = ", [](const Match& m) { return double(m.shootAdjustTimes); }},
+    {"firstManualOperateTime = ", [](const Played& p) { return seconds(p.match.firstManualOperateTime); }},
+    {"turnAdjustTimes = ", [](const Played& p) { return double(p.match.turnAdjustTimes); }},
+    {"shootAdjustTimes = ", [](const Played& p) { return double(p.match.shootAdjustTimes); }},
+    // What a viewer would laugh at
+    sides<freeKickGoals>("goalsFromDirectFreeKicks  "),
+    odd<&Oddities::longCarries>("carriesOf8s = "),
+    odd<&Oddities::pairsAsOne>("teamMatesInEachOther = "),
+    odd<&Oddities::spins>("spinsWithoutBall = "),
+    odd<&Oddities::bulletPasses>("passesOver35MetresASecond = "),
 };
 
 struct Sides {
@@ -87,13 +107,16 @@ Totals play(std::int64_t seed) {
   try {
     const double start = processorTime();
     const auto match = makeMatch(sampleInitializer(seed));
+    OddityWatch watch;
     while (match->state != MatchState::GameOver) {
       nextKeyFrame(*match);
+      watch.look(*match);
       if (match->frameCount % 100 == 0) totals.frames += std::to_string(match->frameCount) + "\n";
       if (match->frameCount == mostFrames) throw std::runtime_error("the match never ends");
     }
+    const Played played{*match, watch.seen()};
     for (std::size_t i = 0; i < std::size(lines); ++i) {
-      totals.sums[i] = {lines[i].ofPlayer(*match), lines[i].ofOpponent ? lines[i].ofOpponent(*match) : 0};
+      totals.sums[i] = {lines[i].ofPlayer(played), lines[i].ofOpponent ? lines[i].ofOpponent(played) : 0};
     }
     totals.time = processorTime() - start;
   } catch (const std::exception& error) {

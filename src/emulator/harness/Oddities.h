@@ -1,0 +1,104 @@
+// Counts what a viewer of a match would laugh at, though no rule forbids it.
+#pragma once
+
+#include <array>
+#include <cmath>
+#include <cstddef>
+
+#include "emulator/libs/Time.h"
+#include "emulator/state/Match.h"
+
+namespace emulator {
+
+struct Oddities {
+  int longCarries = 0;   // one athlete has the ball for 8 s
+  int pairsAsOne = 0;    // two team-mates stand in each other for 1 s
+  int spins = 0;         // somebody without the ball turns 1.5 times round within 3 s
+  int bulletPasses = 0;  // faster than 35 m/s, from touch to touch
+};
+
+class OddityWatch {
+ public:
+  // After every frame.
+  void look(const Match& match) {
+    if (match.ballOutOfField || match.frozenType == FrozenType::KickOff) passedAt_ = 0;
+    watchPass(match.ball, match.currentTime);
+    if (match.isFrozen || match.ballOutOfField) {
+      open_ = {};
+      return;
+    }
+    watchCarrier(match.ball.owner);
+    for (const Team* team : {&match.playerTeam, &match.opponentTeam}) {
+      for (const Athlete* athlete : team->athletes) {
+        watchTurning(*athlete);
+        for (const Athlete* other : team->athletes) watchPair(*athlete, *other);
+      }
+    }
+  }
+
+  const Oddities& seen() const { return seen_; }
+
+ private:
+  static constexpr Time longCarry = 8_s, longPair = 1_s, spinTime = 3_s;
+  static constexpr double sameSpot = 0.5;      // m
+  static constexpr double spin = 3 * num::pi;  // 1.5 times round
+  static constexpr double fastestPass = 35;    // m/s
+  static constexpr std::size_t onPitch = 2 * slotCount;
+
+  static std::size_t slot(const Athlete& athlete) { return static_cast<std::size_t>(athlete.onfieldId - 1); }
+
+  void watchCarrier(const Athlete* carrier) {
+    open_.carriedFor = carrier && carrier == open_.carrier ? open_.carriedFor + 1 : 0;
+    open_.carrier = carrier;
+    seen_.longCarries += open_.carriedFor == longCarry;
+  }
+
+  void watchPair(const Athlete& athlete, const Athlete& other) {
+    if (slot(other) <= slot(athlete)) return;
+    // A wall stands shoulder to shoulder, and so do those who rise from it.
+    const bool isWall = athlete.moveStatus == MoveStatus::None && other.moveStatus == MoveStatus::None;
+    Time& together = open_.together[slot(athlete)][slot(other)];
+    together = !isWall && isCloserThan(athlete.position, other.position, sameSpot) ? together + 1 : 0;
+    seen_.pairsAsOne += together == longPair;
+  }
+
+  void watchTurning(const Athlete& athlete) {
+    Turning& turning = open_.turning[slot(athlete)];
+    const double turn = turning.facing == Vec2{} ? 0 : sangle(turning.facing, athlete.bodyDirection);
+    turning.facing = athlete.bodyDirection;
+    double& oldest = turning.turns[static_cast<std::size_t>(turning.next++ % spinTime)];
+    turning.sum += turn - oldest;
+    oldest = turn;
+    if (athlete.hasBall || std::abs(turning.sum) < spin) return;
+    ++seen_.spins;
+    turning = {};
+  }
+
+  void watchPass(const Ball& ball, Time now) {
+    if (ball.output == BallOutput::Silent || ball.output == BallOutput::None) return;
+    if (passedAt_ > 0 && now > passedAt_)
+      seen_.bulletPasses += dist(passedFrom_, ball.position) / seconds(now - passedAt_) > fastestPass;
+    const bool isPass = ball.output == BallOutput::PassGround || ball.output == BallOutput::PassHigh;
+    passedAt_ = isPass ? now : 0;
+    passedFrom_ = ball.position;
+  }
+
+  struct Turning {
+    Vec2 facing{};
+    std::array<double, static_cast<std::size_t>(spinTime)> turns{};
+    int next = 0;
+    double sum = 0;
+  };
+  // What goes on in open play.
+  struct Open {
+    const Athlete* carrier = nullptr;
+    Time carriedFor = 0;
+    std::array<std::array<Time, onPitch>, onPitch> together{};
+    std::array<Turning, onPitch> turning{};
+  } open_;
+  Vec2 passedFrom_{};
+  Time passedAt_ = 0;  // 0 when the last touch was no pass
+  Oddities seen_;
+};
+
+}  // namespace emulator
