@@ -21,11 +21,11 @@ struct Known {
   std::uint64_t digest;
 };
 constexpr Known plainMatches[] = {
-    {1, 11570875980790256645u}, {2, 4936649659935005208u}, {3, 2506212801114715619u}};
-constexpr Known variedMatches[] = {{1, 4347178375753629081u},
-                                   {2, 647986196563903638u},
-                                   {3, 8249523515587688831u},
-                                   {4, 5771425307300697463u}};
+    {1, 8433690994747235229u}, {2, 6590595873450660496u}, {3, 14652087693677426170u}};
+constexpr Known variedMatches[] = {{1, 7816919330483487934u},
+                                   {2, 3342138939253382680u},
+                                   {3, 12508342715932828777u},
+                                   {4, 5150162277086955082u}};
 
 template <class Host>
 std::uint64_t play(Host&& host, const Initializer& initializer) {

@@ -9,10 +9,9 @@
 #include "emulator/libs/Vec2.h"
 
 // Levers, strongest first. The clips of `TurnAdjust`: fast ones bring carriers to the goal more often, short
-// ones let defenders try more often on the way. How many clips of `Steal`, `SlidingTackle` and `Foul` reach a
-// given spot: it decides how many defenders get a try at a dribbler. The windows of `CatchShoot` and the
-// other first-time lists: the more they cover, the quicker an attack, and the farther out its shots. Corners
-// come only from parried shots. The lengths of the catch clips and the other dribble lists hardly matter.
+// ones let defenders try more often on the way. The windows of `CatchShoot` and the other first-time lists:
+// the more they cover, the quicker an attack, and the farther out its shots. Corners come only from parried
+// shots. The lengths of the catch clips and the other dribble lists hardly matter, nor do the tackles.
 // `batch-statistics 2000 1` shows what a change does.
 
 namespace emulator {
@@ -125,10 +124,9 @@ constexpr TaggedNames tagTable[] = {
     // Blocks spread around the athlete: the one that ends nearest to the ball's way is taken.
     CLIPS(Block, "B_R018 B_R024 B_R026 B_R034 B_R035 B_R008_1 B_E013_5 D_Q015 D_Q021 D_Q022"),
     CLIPS(HighBlock, "B_R018 B_R024 B_R026 B_R008_1 B_E013_5 D_Q029 D_Q031"),
-    // Each clip takes the ball at one distance, so a few clips leave most dribblers alone.
-    CLIPS(Steal, "D_H004"),
+    // The clip that meets the ball nearest to where it is.
+    CLIPS(Steal, "D_H001 D_H002 D_H003 D_H004 D_H005"),
     CLIPS(SlidingTackle, "D_Q018"),
-    // A foul needs a clip that reaches the dribbler, so clips of every reach make fouls more common.
     CLIPS(Foul,
           "D_Q008 D_Q008_3 D_H001 D_H004 D_Q018 D_Q019 D_Q021 D_Q022 D_Q023 D_Q025 D_Q026 D_Q027 D_Q035 D_Q036 "
           "D_Q037 D_Q038"),

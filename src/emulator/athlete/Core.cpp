@@ -136,10 +136,13 @@ Neighbours findEnemyAthletesInFront(const Athlete& athlete, Vec2 direction, doub
 
 // ---- Counter attack ----
 
+// Breaks are the surest way to more shots.
+constexpr double counterAttackChance = 0.9;  // of a side without orders
+
 void judgeCounterRunningForward(Athlete& winner) {
-  const bool isTriggered =
-      field::isInForceCounterAttackArea(winner.position, sign(winner)) ||
-      selector::tossCoin(tactics::counterAttackProb[winner.team->tactics.attackRhythm], rng(winner));
+  const double willing = tactics::counterAttackProb[winner.team->tactics.attackRhythm];
+  const bool isTriggered = field::isInForceCounterAttackArea(winner.position, sign(winner)) ||
+                           selector::tossCoin(counterAttackChance * willing, rng(winner));
   if (!isTriggered) return;
   counterRunningForward(winner);
   winner.decision.isInterceptOrStealBallNoCounterAttack = false;

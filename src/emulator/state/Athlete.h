@@ -59,6 +59,7 @@ struct Athlete {
   Vec2 targetPosition{1, 1};
   std::optional<Vec2> towardDirection;    // to face while he moves
   std::optional<Vec2> lastMoveDirection;  // of his last step by an order to move
+  double wound = 0;  // how far he has turned round in the last seconds; left positive, it fades
   bool hasBall = false;
   bool graspBall = false;  // a goalkeeper holds the ball in his hands
   MoveStatus moveStatus = MoveStatus::None;

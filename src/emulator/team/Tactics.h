@@ -13,15 +13,15 @@ struct PerLevel {
   constexpr double operator[](int level) const { return values[static_cast<std::size_t>(level - 1)]; }
 };
 
-// The tables that a designer tunes. Factors of 1 leave a decision as the athletes would take it; level 3 is
-// the side without orders.
+// The tables that a designer tunes. Level 3 is the side without orders: its factors are 1 and change nothing, so how
+// often things happen in any match is set where they are decided, not here.
 namespace tactics {
 
 // clang-format off
-// Weight of dribbles and passes that lead to a wing or through the centre, by attackEmphasis. Carriers like to take on
-// defenders in front of the goal: most fouls happen there.
+// Weight of dribbles and passes that lead to a wing or through the centre, by attackEmphasis. Carriers in the centre take
+// on defenders in front of the goal, where fouls lead to free kicks.
 inline constexpr PerLevel sideDribble     {{1.30, 1.15, 1.00, 0.88, 0.78}};
-inline constexpr PerLevel centerDribble   {{1.20, 1.35, 1.50, 1.65, 1.80}};
+inline constexpr PerLevel centerDribble   {{0.80, 0.90, 1.00, 1.10, 1.20}};
 inline constexpr PerLevel sidePass        {{1.30, 1.15, 1.00, 0.88, 0.78}};
 inline constexpr PerLevel centerPass      {{0.78, 0.88, 1.00, 1.15, 1.30}};
 
@@ -32,9 +32,8 @@ inline constexpr PerLevel GroundToOthers  {{1.25, 1.12, 1.00, 0.88, 0.78}};
 inline constexpr PerLevel HighLeadPassDist{{31.0, 28.0, 25.0, 22.0, 19.0}};
 
 // Weight of rolling passes, and the chance to break forward after winning the ball, by attackRhythm.
-// Breaks are the surest way to more shots.
-inline constexpr PerLevel rolling         {{1.45, 1.35, 1.25, 1.15, 1.05}};
-inline constexpr PerLevel counterAttackProb{{0.50, 0.75, 0.95, 0.97, 1.00}};
+inline constexpr PerLevel rolling         {{1.16, 1.08, 1.00, 0.92, 0.84}};
+inline constexpr PerLevel counterAttackProb{{0.55, 0.78, 1.00, 1.05, 1.10}};
 
 // How far from its own goal the ball must be, along the pitch, before defenders stop marking and return to their
 // areas: the ball's y in the own-goal frame, by defenseMentality. A side that sits deep lets opponents come.

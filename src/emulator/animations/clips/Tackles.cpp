@@ -1,5 +1,4 @@
-// Winning the ball: tackles, interceptions and defensive headers. How far a first touch reaches, and how soon, decides
-// which defenders can steal.
+// Winning the ball: tackles, interceptions and defensive headers.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -11,7 +11,6 @@
 namespace emulator {
 namespace {
 
-constexpr double slidingTackleReach = 4;  // squared, in m^2
 constexpr double leastSuccessProbability = 0.01;
 
 // What was decided against the dribble is the defender's next action; he drops whom he marked.
@@ -111,8 +110,7 @@ void judgeEnemySlidingTackle(Athlete& athlete, bool isDiving) {
   if (!notIsInStealCD(*athlete.match)) return;
   constexpr SkillId skill = SkillId::SlidingTackle;
   const double dribble = getAbilities(athlete).dribble;
-  const DribbleThreats threats =
-      getCandidateStealsAndFouls(athlete, nullptr, slidingTackleReach, Tag::SlidingTackle);
+  const DribbleThreats threats = getCandidateStealsAndFouls(athlete, nullptr, true);
   for (const StealCandidate& candidate : threats.steals) {
     Athlete& stealer = *candidate.stealAthlete;
     if (!drawSkill(stealer, skill)) continue;

@@ -41,10 +41,10 @@ struct DribbleThreats {
   SmallVec<FoulCandidate, 11> fouls{};
 };
 
-// Against the given clip, or the one at the head of the dribbler's queue. `reach` is squared, in m^2. Draws
-// once for each opponent who could foul.
+// Against the given clip, or the one at the head of the dribbler's queue. With the skill for it defenders
+// slide from farther away. Draws once for each opponent who could foul.
 DribbleThreats getCandidateStealsAndFouls(Athlete& dribbler, const Clip* dribble = nullptr,
-                                          double reach = 1.5, std::optional<Tag> stealClips = {});
+                                          bool withSlidingSkill = false);
 double getStealProbability(double dribbleAbility, const Athlete& stealer, bool isDribblerSideAthlete);
 
 // ---- Against a pass ----

@@ -7,12 +7,34 @@
 namespace emulator {
 namespace {
 
-constexpr double tackleReach = 5, closeBy = 1;   // m from the dribbler
-constexpr double tackledFrom = 2 * num::pi / 3;  // from the dribbler's facing, to either side
-constexpr double stealTurn = num::pi / 2, foulTurn = num::pi / 3;  // that a defender can turn as he starts
-constexpr double foulAheadOfBall = 0.5, foulReach = 1;             // m
+// ---- Who gets a try ----
 
-// How a clip would tackle.
+constexpr double tackleReach = 5, closeBy = 1;     // m from the dribbler
+constexpr double tackledFrom = 120 * num::degree;  // from the dribbler's facing, to either side
+constexpr double foulAheadOfBall = 0.5;            // m
+
+// Where a defender must have the ball, and when, to try for it. This decides how often defenders win the ball
+// or foul; the clips only show it.
+struct Reach {
+  Time after;
+  double nearest, farthest;  // m
+  double turn;               // from his facing, to either side
+};
+constexpr Reach standing{0.4_s, 0, 2, 90 * num::degree};
+constexpr Reach sliding{0.7_s, 1, 4, 90 * num::degree};
+constexpr Reach slidingBySkill{0.7_s, 0.3, 5, 90 * num::degree};
+constexpr Reach fouling{0.4_s, 0, 5, 120 * num::degree};
+
+bool canReach(const Athlete& defender, Vec2 ball, const Reach& reach) {
+  const Vec2 way = ball - defender.position;
+  return field::Span{reach.nearest, reach.farthest}.contains(magnitude(way)) &&
+         num::le(angle(defender.bodyDirection, way), reach.turn);
+}
+
+// ---- Which clip shows it ----
+
+constexpr double nearMiss = 1;  // m^2; clips that miss the ball by no more are as good as any
+
 struct Tackle {
   const Clip* clip = nullptr;
   Time time = 0;  // until the touch
@@ -23,18 +45,16 @@ struct Tackle {
 
 // The defender turns toward the ball as he starts. So he misses it only by as much as the clip reaches too
 // far or too short.
-std::optional<Tackle> tackle(const Athlete& defender, const Clip& clip, Time time, Vec2 ball,
-                             double maxTurn) {
+Tackle tackle(const Athlete& defender, const Clip& clip, Time time, Vec2 ball) {
   const Vec2 reach = vyrotate(clip.firstTouchBallPosition, defender.bodyDirection);
   const Vec2 way = ball - defender.position;
   const double turn = sangle(reach, way);
-  if (num::ge(std::abs(turn), maxTurn)) return {};
   const double missed = magnitude(reach) - magnitude(way);
-  return Tackle{.clip = &clip,
-                .time = time,
-                .start = rotate(defender.bodyDirection, turn),
-                .touch = defender.position + rotate(reach, turn),
-                .missedBy = missed * missed};
+  return {.clip = &clip,
+          .time = time,
+          .start = rotate(defender.bodyDirection, turn),
+          .touch = defender.position + rotate(reach, turn),
+          .missedBy = missed * missed};
 }
 
 struct Dribble {
@@ -50,14 +70,15 @@ struct Dribble {
   }
 };
 
-std::optional<StealCandidate> findSteal(const Dribble& dribble, Athlete& defender, Tag clips, double reach) {
+std::optional<StealCandidate> findSteal(const Dribble& dribble, Athlete& defender, const Reach& reach,
+                                        Tag clips) {
+  if (!canReach(defender, dribble.ball(reach.after), reach)) return {};
   Best<Tackle> best;
   for (const ClipId id : taggedClips(clips)) {
     const Time time = dribble.touchTime(clip(id));
-    const auto steal = tackle(defender, clip(id), time, dribble.ball(time), stealTurn);
-    if (steal) best.offer(*steal, -steal->missedBy);
+    const Tackle steal = tackle(defender, clip(id), time, dribble.ball(time));
+    best.offer(steal, -steal.missedBy);
   }
-  if (!best.chosen || num::gt(best.chosen->missedBy, reach)) return {};
   const Tackle& steal = *best.chosen;
   return StealCandidate{.dribbleTimeBeforeStolen = steal.time,
                         .stealPosition = steal.touch,
@@ -74,21 +95,22 @@ std::optional<MatchState> restartAfterFoul(Vec2 foul, int sign) {
 
 // One draw, if he can foul at all.
 std::optional<FoulCandidate> findFoul(const Dribble& dribble, Athlete& defender, Tag clips) {
-  SmallVec<FoulCandidate, 16> fouls;
+  const Vec2 foul = dribble.ball(fouling.after, foulAheadOfBall);
+  const auto restart = restartAfterFoul(foul, sign(dribble.dribbler));
+  if (!restart || !canReach(defender, foul, fouling)) return {};
+  Best<Tackle> nearest;
+  SmallVec<Tackle, 24> fitting;
   for (const ClipId id : taggedClips(clips)) {
-    const Time time = dribble.touchTime(clip(id));
-    const auto foul = tackle(defender, clip(id), time, dribble.ball(time, foulAheadOfBall), foulTurn);
-    if (!foul || num::ge(foul->missedBy, foulReach)) continue;
-    const auto restart = restartAfterFoul(foul->touch, sign(dribble.dribbler));
-    if (!restart) continue;
-    fouls.push_back({.dribbleTimeBeforeFouled = time,
-                     .foulPosition = foul->touch,
-                     .destMatchState = *restart,
-                     .foulAnimation = {foul->clip, foul->start},
-                     .foulAthlete = &defender});
+    const Tackle tried = tackle(defender, clip(id), dribble.touchTime(clip(id)), foul);
+    nearest.offer(tried, -tried.missedBy);
+    if (tried.missedBy <= nearMiss) fitting.push_back(tried);
   }
-  if (fouls.empty()) return {};
-  return selector::randomSelect(fouls, rng(defender));
+  const Tackle shown = selector::randomSelect(fitting, rng(defender)).value_or(*nearest.chosen);
+  return FoulCandidate{.dribbleTimeBeforeFouled = shown.time,
+                       .foulPosition = foul,
+                       .destMatchState = *restart,
+                       .foulAnimation = {shown.clip, shown.start},
+                       .foulAthlete = &defender};
 }
 
 bool canTackle(const Athlete& dribbler, const Athlete& defender) {
@@ -100,8 +122,7 @@ bool canTackle(const Athlete& dribbler, const Athlete& defender) {
 
 }  // namespace
 
-DribbleThreats getCandidateStealsAndFouls(Athlete& dribbler, const Clip* dribbleClip, double reach,
-                                          std::optional<Tag> stealClips) {
+DribbleThreats getCandidateStealsAndFouls(Athlete& dribbler, const Clip* dribbleClip, bool withSlidingSkill) {
   if (!dribbleClip && !dribbler.clips.queue.empty()) dribbleClip = dribbler.clips.queue.front().clip;
   if (!dribbleClip) return {};
   const Dribble dribble{dribbler, *dribbleClip};
@@ -111,8 +132,9 @@ DribbleThreats getCandidateStealsAndFouls(Athlete& dribbler, const Clip* dribble
   DribbleThreats threats;
   for (Athlete* defender : dribbler.enemyTeam->athletes) {
     if (!canTackle(dribbler, *defender)) continue;
-    auto steal = findSteal(dribble, *defender, stealClips.value_or(Tag::Steal), reach);
-    if (!steal && !stealClips) steal = findSteal(dribble, *defender, Tag::SlidingTackle, reach);
+    auto steal = withSlidingSkill ? findSteal(dribble, *defender, slidingBySkill, Tag::SlidingTackle)
+                                  : findSteal(dribble, *defender, standing, Tag::Steal);
+    if (!steal && !withSlidingSkill) steal = findSteal(dribble, *defender, sliding, Tag::SlidingTackle);
     if (steal) threats.steals.push_back(*steal);
     if (const auto foul = findFoul(dribble, *defender, foulClips)) threats.fouls.push_back(*foul);
   }

@@ -9,25 +9,37 @@ constexpr double fastestRotation = num::pi / 5;            // a frame
 constexpr double cosFastestRotation = 0.8090169943749475;  // of it
 constexpr Time payOwedTurn = 0.2_s, speedUp = 0.4_s;
 
+// ---- Turning ----
+
+constexpr double stillWound = 0.95;  // of `wound`, a frame later
+
+void turn(Athlete& athlete, double angle) {
+  athlete.bodyDirection = rotate(athlete.bodyDirection, angle);
+  athlete.wound += angle;
+}
+
 // As far as a body turns in one frame.
 void turnToward(Athlete& athlete, Vec2 direction) {
-  Vec2& body = athlete.bodyDirection;
+  const Vec2 body = athlete.bodyDirection;
   if (dot(body, direction) >= cosFastestRotation) {
-    body = direction;
+    athlete.bodyDirection = direction;
+    athlete.wound += cross(body, direction);
   } else if (direction != Vec2{}) {
-    body = rotate(body, num::lt(cross(body, direction), 0) ? -fastestRotation : fastestRotation);
+    turn(athlete, num::lt(cross(body, direction), 0) ? -fastestRotation : fastestRotation);
   }
 }
 
 void rotateInTurnAnimation(Athlete& athlete, AutoMotion& motion, Time elapsed) {
-  double turn = 0;
+  double angle = 0;
   if (elapsed <= payOwedTurn && num::ge(std::abs(motion.remainAngleDiff), 0.1)) {
-    turn += motion.originalAngleDiff / 2;
+    angle += motion.originalAngleDiff / 2;
     motion.remainAngleDiff -= motion.originalAngleDiff / 2;
   }
-  if (elapsed <= turnTime) turn += motion.animationAngle / 4;
-  if (turn != 0) athlete.bodyDirection = rotate(athlete.bodyDirection, turn);
+  if (elapsed <= turnTime) angle += motion.animationAngle / 4;
+  if (angle != 0) turn(athlete, angle);
 }
+
+// ---- Steps ----
 
 void step(Athlete& athlete, Vec2 direction, double distance) {
   athlete.position += direction * distance;
@@ -77,6 +89,7 @@ void playAutoMotion(Athlete& athlete, Time elapsed) {
   ClipEntry& entry = athlete.clips.current;
   AutoMotion& motion = entry.motion;
   if (elapsed >= entry.clip->totalFrame) return;
+  athlete.wound *= stillWound;
   if (motion.isSmoothMotion) return playSmoothMotion(athlete, motion);
   if (isTurn(motion.moveType)) {
     rotateInTurnAnimation(athlete, motion, elapsed);

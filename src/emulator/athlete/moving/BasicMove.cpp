@@ -67,6 +67,7 @@ double speedOf(const MoveStyle& style, double distance, double asked) {
 // ---- Which movement ----
 
 constexpr double turnSpeed = 2, standSpeed = 0.5;  // m/s
+constexpr double dizzy = 0.5;                      // how far he is wound up when he turns back, in radians
 constexpr double slowestMove = 1;                  // who is ordered to go slower stands
 constexpr double sprint = 5, fastestStart = 3;
 const Turns startsAhead = Turns::between(-60 * num::degree, 60 * num::degree);
@@ -81,9 +82,18 @@ struct Movement {
   bool uninterruptible = false;
 };
 
-Movement turnBy(const Athlete& athlete, const TurnRow& row, Vec2 toward) {
-  return {&clip(row.clip), row.moveType, turnSpeed, row.angle,
-          sangle(athlete.bodyDirection, toward) - row.angle};
+// Half a turn leads either way to about the same facing. Who has just turned round turns back, or he would
+// spin while play goes to and fro.
+const TurnRow& unwinding(const Athlete& athlete, const TurnRow& row) {
+  const bool isHalf = std::abs(row.angle) == num::pi;
+  if (!isHalf || std::abs(athlete.wound) < dizzy || athlete.wound * row.angle < 0) return row;
+  return *std::ranges::find(turnAnimationConfig(), -row.angle, &TurnRow::angle);
+}
+
+Movement turnBy(const Athlete& athlete, const TurnRow& fitting, Vec2 toward) {
+  const TurnRow& row = unwinding(athlete, fitting);
+  const double owed = std::remainder(sangle(athlete.bodyDirection, toward) - row.angle, 2 * num::pi);
+  return {&clip(row.clip), row.moveType, turnSpeed, row.angle, owed};
 }
 
 bool isClosedDownByAnother(const Athlete& athlete) {

@@ -13,6 +13,7 @@ constexpr double metresPerForce = 10;   // how far ahead a run aims
 constexpr double farFromBall = 40;      // m; whoever is farther away stops his run
 constexpr double beyondSpot = 10;       // m that a run leads beyond the formation spot
 constexpr double counterRunAhead = 12;  // m that a counter attack aims beyond it
+constexpr double lane = 3;              // m between those who run side by side
 constexpr double insideMargin = 1, onsideMargin = 1;
 constexpr Time runCoolDown = 5_s;
 
@@ -121,6 +122,24 @@ Vec2 keepOnside(const Athlete& athlete, const Destination& destination) {
   return point;
 }
 
+bool isRun(MoveStatus status) {
+  return status != MoveStatus::attackKeepFormation && status != MoveStatus::None;
+}
+
+// Each keeps to his own side of those who run beside him, or two would run as one.
+Vec2 keepLane(const Athlete& athlete, Vec2 point) {
+  if (!isRun(athlete.moveStatus)) return point;
+  for (const Athlete* other : athlete.team->athletes) {
+    if (other == &athlete || !isRun(other->moveStatus) ||
+        !isCloserThan(athlete.position, other->position, lane))
+      continue;
+    const double aside = athlete.position.x - other->position.x;
+    const bool isRight = aside == 0 ? athlete.number > other->number : aside > 0;
+    point.x += isRight ? lane : -lane;
+  }
+  return point;
+}
+
 void moveGoalkeeper(Athlete& athlete, Vec2 point) {
   constexpr double speedBackHome = 8;
   athlete.targetPosition = point;
@@ -153,7 +172,7 @@ void moveAttackDecide(Athlete& athlete) {
 
   const Destination destination = chooseDestination(athlete);
   athlete.moveStatus = destination.status;
-  const Vec2 point = field::forceInsideEx(keepOnside(athlete, destination), insideMargin);
+  const Vec2 point = field::forceInsideEx(keepLane(athlete, keepOnside(athlete, destination)), insideMargin);
   if (athlete.isGoalkeeper()) return moveGoalkeeper(athlete, point);
   predictMoveAttack(athlete, point);
 }

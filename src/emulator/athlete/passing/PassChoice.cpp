@@ -357,12 +357,6 @@ SmallVec<PassTarget, 3> getCandidatePassTargets(Athlete& athlete, double toBeat)
       if (target.score > toBeat) targets.push_back(target);
     }
   }
-  // The order of equals depends on where all the others stand, so then none may be missing.
-  const bool hasEquals = std::ranges::any_of(
-      targets, [&](double score) { return std::ranges::count(targets, score, &PassTarget::score) > 1; },
-      &PassTarget::score);
-  if (hasEquals && toBeat > anyScore) return getCandidatePassTargets(athlete);
-
   SmallVec<PassTarget, 3> best;
   for (const PassTarget& target : selector::maxn(targets, 3, [](const PassTarget& t) { return t.score; }))
     best.push_back(target);

@@ -25,6 +25,8 @@ constexpr double longHighPass = 40, longGroundPass = 7, longManualPass = 15;
 constexpr double throwInSpeed = 8;  // m/s; all speeds of passes are those on arrival
 constexpr Time shortestFlight = 0.8_s;
 constexpr double catcherSpeed = 7;  // of who runs to meet the ball
+// Many clips touch the ball a little before it is due. Even so it mustn't seem faster than anybody kicks.
+constexpr double earlyTouch = 0.3, fastestSeen = 35;  // s, m/s from touch to touch
 
 // The hardest pass to a runner, and to an interceptor, whom the ball comes upon.
 constexpr double topSpeed(PassType type, bool isInterception) {
@@ -173,12 +175,15 @@ PassTiming timingOf(const Athlete& passer, const PassAction& pass, Vec2 catchPoi
   double speed = passer.match->frozenType == FrozenType::ThrowIn ? throwInSpeed
                  : isCrossToHeader                               ? crossSpeed
                                    : getNormalPassSpeed(passer, pass, from, catchPoint);
+  const double believable = predictPassSpeed(distance / fastestSeen + earlyTouch, deceleration, distance);
+  speed = std::min(speed, believable);
   Time flight = std::max(flightAt(speed), shortestFlight);
   Time due = std::max(untilKick + flight - lead, 1);
 
   const bool isMetOnTheRun = isInterception || pass.isLeadPass;
   if (isMetOnTheRun && !(isOneTouch(passer) && pass.type == PassType::High)) {
-    const double hardest = isCrossToHeader ? crossSpeed : topSpeed(pass.type, isInterception);
+    const double hardest =
+        std::min(believable, isCrossToHeader ? crossSpeed : topSpeed(pass.type, isInterception));
     const double run = std::min(dist(catcher.position, catchPoint) / catcherSpeed, seconds(due));
     const double inFlight = std::max(run - seconds(untilKick - lead), 0.1);
     speed = std::min(hardest, predictPassSpeed(inFlight, deceleration, distance));

@@ -77,7 +77,6 @@ bool keepFor(Athlete& passer, std::optional<PassAction>& skillAction) {
   return true;
 }
 
-
 // The kept pass, and another one to somebody else if there is one.
 template <class Judge>
 SmallVec<PassAction, 2> keptAndAnother(Athlete& passer, const std::optional<PassAction>& kept, Judge judge) {

@@ -1,0 +1,42 @@
+// No single match shows it: what looks odd may happen, but only now and then.
+#include <gtest/gtest.h>
+
+#include "emulator/Initializer.h"
+#include "emulator/harness/Oddities.h"
+#include "emulator/match/MatchFrame.h"
+#include "emulator/match/MatchSetup.h"
+
+namespace emulator {
+
+TEST(Oddities, AreRare) {
+  constexpr int matches = 60;
+  Oddities all;
+  int goals = 0, fromFreeKicks = 0;
+  for (int seed = 1; seed <= matches; ++seed) {
+    const auto match = makeMatch(sampleInitializer(seed));
+    OddityWatch watch;
+    while (match->state != MatchState::GameOver) {
+      nextKeyFrame(*match);
+      watch.look(*match);
+    }
+    all.longCarries += watch.seen().longCarries;
+    all.pairsAsOne += watch.seen().pairsAsOne;
+    all.spins += watch.seen().spins;
+    all.bulletPasses += watch.seen().bulletPasses;
+    for (const Team* team : {&match->playerTeam, &match->opponentTeam}) {
+      goals += team->score;
+      fromFreeKicks +=
+          int(std::ranges::count(team->event, FrozenType::CenterDirectFreeKick, &GoalEvent::reason));
+    }
+  }
+  // About three times as many as there are on average.
+  EXPECT_LT(all.longCarries, 0.3 * matches);
+  EXPECT_LT(all.pairsAsOne, 0.45 * matches);
+  EXPECT_LT(all.spins, 0.2 * matches);
+  EXPECT_LT(all.bulletPasses, 0.05 * matches);
+  EXPECT_LT(fromFreeKicks, 0.2 * goals);
+  EXPECT_GT(goals, 2 * matches);
+  EXPECT_LT(goals, 3.3 * matches);
+}
+
+}  // namespace emulator
