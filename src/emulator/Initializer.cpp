@@ -59,13 +59,14 @@ void readAbilities(AthleteRecord& athlete, const JsonField& field) {
   }
 }
 
-// `skills` wins over `feature`; skills that the game doesn't know are left out, as are those of level 0.
+// `skills` wins over `feature`; skills that the game doesn't know are left out, as are those of level 0 or
+// less.
 void readSkills(AthleteRecord& athlete, const JsonField& record) {
   std::map<SkillId, double> levels;
   for (const std::string_view source : {"feature", "skills"}) {
     for (const auto& [id, level] : record[source].entriesIfAny()) {
       const auto skill = findSkill(id);
-      if (skill) levels[*skill] = level.number(0, highestLevel);
+      if (skill) levels[*skill] = level.number(-highestLevel, highestLevel);
     }
   }
   for (const auto& [id, level] : levels) {

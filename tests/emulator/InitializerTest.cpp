@@ -45,7 +45,7 @@ TEST(Initializer, ReadsWhatTheServerSends) {
   const Initializer initializer = parseInitializer(record(
       team(
           R"({"id": 31, "name": "Tam \"Tin\"\n", "role": 2, "foot": "L", "adeptRole": [2, 4], "abilities": {"pass": 80},
-               "feature": {"A01": 5, "C01": 7, "Z99": 3}, "skills": {"A01": 20, "M02": 0}})",
+               "feature": {"A01": 5, "C01": 7, "Z99": 3}, "skills": {"A01": 20, "M02": 0, "M03": -1}})",
           R"(, "field": "south", "tactics": {"attackEmphasis": 1, "attackMentality": 2, "defenseMentality": 3, "passTactic": 4},
                "coachBonus": {"FC": {"pass": 0.2}}, "trainerBonus": {"GK": 0.05}, "coachSkill": ["614", 114])"),
       R"("randSeed": "12", "matchTime": 2, "questCondition": {"beginScore": [1], "winGoal": 3})",
@@ -62,6 +62,7 @@ TEST(Initializer, ReadsWhatTheServerSends) {
   EXPECT_EQ(player.staff.coach[positionLabel(Role{3})].pass, 0.2);
   EXPECT_THAT(player.coachSkill, testing::ElementsAre(614, 114));
   EXPECT_EQ(player.athletes[0].abilities.pass, 80);
+  EXPECT_EQ(player.athletes[0].skills.size(), 2u) << "only those that he has, each once";
   EXPECT_EQ(player.athletes[1].bonus.pass, 0.1);
   EXPECT_EQ(initializer.ops.at(12).manual->targetOnfieldId, 5);
 

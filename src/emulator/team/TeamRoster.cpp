@@ -16,8 +16,8 @@ namespace {
 
 constexpr double shortestKickOffPass = 5;  // m
 
-// Who takes what. When nobody on the pitch has the role that the manager named, the best in the ability does
-// it; without an ability the best of all.
+// Who takes what. When nobody on the pitch has the role that the manager named, the one who did it so far
+// goes on; once he has left, the best in the ability does it, without an ability the best of all.
 struct Duty {
   Athlete* Team::* taker;
   Role Takers::* role;
@@ -85,8 +85,12 @@ Athlete* bestOnField(const Team& team, double Abilities::* ability) {
 
 void assignTeamRole(Team& team) {
   for (const auto& [taker, role, ability] : duties) {
-    Athlete* named = athleteOfRole(team, team.takers.*role);
-    team.*taker = named ? named : bestOnField(team, ability);
+    Athlete*& present = team.*taker;
+    if (Athlete* named = athleteOfRole(team, team.takers.*role)) {
+      present = named;
+    } else if (!present || !present->isOnField()) {
+      present = bestOnField(team, ability);
+    }
   }
   const Formation& formation = *team.formation;  // which names only roles that it has
   team.kickOffPlayer = athleteOfRole(team, formation.kickOffPlayerRole);

@@ -53,13 +53,18 @@ TEST_F(TeamRoster, RefusesALineUpThatIsNotTheFormations) {
   EXPECT_EQ(team.athletes, before);
 }
 
-TEST_F(TeamRoster, TheBestTakesOverWhenATakerIsMissing) {
-  Athlete& passer = *team.athletes[8];
+TEST_F(TeamRoster, ATakerIsReplacedOnlyOnceHeHasLeft) {
+  Athlete &passer = *team.athletes[8], &taker = *team.cornerKickPlayer;
+  ASSERT_NE(&passer, &taker);
   passer.skill.init.pass = 500;
   setCachedAbilitiesDirty(passer);
   team.takers.cornerKicker = Role(3);  // 4-4-2 has none
   ASSERT_TRUE(substitute(team, roles));
-  EXPECT_EQ(team.cornerKickPlayer, &passer);
+  EXPECT_EQ(team.cornerKickPlayer, &taker);
+
+  std::swap(roles[std::size_t(taker.number - 1)], roles[11]);
+  ASSERT_TRUE(substitute(team, roles));
+  EXPECT_EQ(team.cornerKickPlayer, &passer) << "the best takes over";
 }
 
 TEST_F(TeamRoster, PenaltyMastersShootFirst) {
