@@ -10,6 +10,7 @@
 #include "emulator/athlete/passing/Receive.h"
 #include "emulator/athlete/passing/ThrowInTarget.h"
 #include "emulator/match/BallPlay.h"
+#include "emulator/skills/Buffs.h"
 
 namespace emulator {
 namespace {
@@ -171,6 +172,66 @@ TEST_F(Passing, OffsideNeedsToBeBeyondTheLineAndThePasser) {
     EXPECT_EQ(judgeOffside(passer, receiver, c.tolerance), c.isOffside) << c.receiver;
     EXPECT_EQ(receiver.decision.willBeOffside, c.isOffside) << c.receiver;
   }
+}
+
+TEST_F(Passing, SomePassesForgiveALittleOffside) {
+  struct Case {
+    bool isManual, toSideForward;
+    SkillId skill;
+    double tolerance;
+  };
+  team.offsideLine = at({0, 12}).y;
+  for (const Case& c : {Case{false, false, SkillId::None, 0},
+                        {true, false, SkillId::None, 1},
+                        {false, true, SkillId::None, 1},
+                        {false, false, SkillId::ThroughBall, 2},
+                        {false, false, SkillId::OverHeadBall, 2.5}}) {
+    for (const bool isBeyond : {false, true}) {
+      removeBuffs(passer, SkillId::ThroughBall);
+      if (c.skill != SkillId::None) {
+        learnSkill(passer, c.skill, 10);
+        addBuff(passer, c.skill, passer);
+      }
+      receiver.role = Role(c.toSideForward ? 1 : 2);
+      place(receiver, {0, 12 + c.tolerance + (isBeyond ? 0.1 : -0.1)});
+      passer.manual.inManualOperating = c.isManual;
+      choose({0, 15}, PassType::Ground);
+      setOwner(match->ball, passer);
+      selectPassAnimation(passer);
+      startPass(passer);
+      updateOutputPassActionStatus(passer);
+      receiver.decision.willBeOffside = false;
+      passBall(passer);
+      EXPECT_EQ(receiver.decision.willBeOffside, isBeyond) << c.tolerance << " m";
+    }
+  }
+}
+
+// The catcher's clip may touch the ball 0.3 s before it is due.
+TEST_F(Passing, NoCrossSeemsFasterThanAnybodyKicks) {
+  for (const double length : {16.0, 24.0, 32.0}) {
+    place(passer, {length, 40});
+    place(receiver, {0, 44});
+    setPassAction(passer, {.targetAthlete = &receiver,
+                           .targetPosition = at({0, 46}),
+                           .type = PassType::High,
+                           .isLeadPass = true,
+                           .isCrossLow = true});
+    selectPassAnimation(passer);
+    startPass(passer);
+    const double seen = seconds(passer.decision.realPassInfo.ballFlyDuration) - 0.3;
+    EXPECT_LT(dist(passer.position, at({0, 46})) / seen, 38) << length;
+  }
+}
+
+TEST_F(Passing, AThrownBallIsSlow) {
+  choose({0, 15}, PassType::High);
+  selectPassAnimation(passer);
+  startPass(passer);
+  EXPECT_GT(passer.decision.realPassInfo.ballFlySpeed, 12);
+  match->frozenType = FrozenType::ThrowIn;
+  startPass(passer);
+  EXPECT_EQ(passer.decision.realPassInfo.ballFlySpeed, 8);
 }
 
 TEST_F(Passing, TheChanceShownToTheUserBinds) {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "emulator/athlete/Core.h"
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/shooting/Shoot.h"
 #include "emulator/match/BallPlay.h"
@@ -85,6 +86,17 @@ TEST_F(Shooting, ATouchShotGoesWhereTheUserPoints) {
   EXPECT_EQ(shot.targetPosition, (Vec2{1, line}));
   EXPECT_GE(shot.goalProbability, assessed);
   EXPECT_LE(shot.goalProbability, assessed + 0.1);
+}
+
+TEST_F(Shooting, AGoalTellsWhetherItWasHeaded) {
+  for (const CatchType taken : {CatchType::NormalHeader, CatchType::None, CatchType::VolleyShoot}) {
+    Athlete& shooter = *team.kickOffPlayer;
+    shooter.decision.catchType = taken;
+    startShot({0, 46});
+    shoot(shooter);
+    goal(shooter);
+    EXPECT_EQ(team.event.back().touch, isHeader(taken) ? "Head" : "");
+  }
 }
 
 // From the strike on the ball, the goalkeeper and the score tell the same story.

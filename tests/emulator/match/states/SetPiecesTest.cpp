@@ -2,7 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "emulator/TestMatch.h"
+#include "emulator/match/MatchClock.h"
 #include "emulator/match/MatchRules.h"
+#include "emulator/match/MatchScore.h"
 #include "emulator/match/states/MatchStates.h"
 #include "emulator/skills/Buffs.h"
 
@@ -89,12 +91,106 @@ TEST_F(SetPieces, AfterAnOffsideBothSidesStayAtTheirEnds) {
   }
 }
 
-TEST_F(SetPieces, ThePenaltyTakerStandsBehindTheBall) {
-  play(MatchState::PenaltyKick);
+// At either end.
+TEST_F(SetPieces, APenaltyLeavesTheTakerAloneWithTheGoalkeeper) {
+  for (int end = 0; end < 2; ++end, switchField(*match)) {
+    play(MatchState::PenaltyKick);
+    EXPECT_EQ(match->ball.position, atEnd({0, 44}));
+    const Athlete &taker = *match->attackTeam->penaltyKickPlayer,
+                  &goalkeeper = match->defenseTeam->goalkeeper();
+    EXPECT_EQ(match->ball.owner, &taker);
+    EXPECT_LT(match->attackTeam->depth(taker.position), 44);
+    EXPECT_LT(dist(goalkeeper.position, atEnd({0, 55})), 1);
+    forAllAthletes(*match, [&](const Athlete& athlete) {
+      if (&athlete == &taker || &athlete == &goalkeeper) return;
+      EXPECT_GT(dist(athlete.position, match->ball.position), 9) << number(athlete.role);
+      EXPECT_FALSE(field::isInPenaltyArea(athlete.position, match->attackTeam->sign)) << number(athlete.role);
+      EXPECT_TRUE(field::isInside(athlete.position)) << number(athlete.role);
+    });
+  }
+}
+
+// ---- The shoot-out ----
+
+namespace {
+
+struct ShootOut : SetPieces {
+  ShootOut() {
+    for (const SkillId skill : {SkillId::PenaltyKickMaster, SkillId::PowerfulHeader, SkillId::ImpactWave})
+      learnSkill(*match->playerTeam.athletes[4], skill, 10);
+    enterPenaltyShootOut(*match);
+  }
+  // The taker of the next kick.
+  const Athlete* kick() {
+    play(MatchState::PenaltyShootOutKick);
+    return match->ball.owner;
+  }
+};
+
+}  // namespace
+
+TEST_F(ShootOut, EverybodyElseWaitsOnTheHalfwayLine) {
+  const Athlete* taker = kick();
   EXPECT_EQ(match->ball.position, atEnd({0, 44}));
-  const Athlete& taker = *match->attackTeam->penaltyKickPlayer;
-  EXPECT_EQ(match->ball.owner, &taker);
-  EXPECT_LT(match->attackTeam->depth(taker.position), 44);
+  EXPECT_LT(dist(match->defenseTeam->goalkeeper().position, atEnd({0, 55})), 1);
+  EXPECT_EQ(match->attackTeam->goalkeeper().position.x, field::width) << "far from the pitch";
+  for (const Team* team : {match->attackTeam, match->defenseTeam}) {
+    for (int slot = 1; slot < slotCount; ++slot) {
+      const Athlete& athlete = *team->athletes[std::size_t(slot)];
+      if (&athlete == taker) continue;
+      EXPECT_LT(dist(athlete.position, {(slot + 1.0) * team->penaltyShootOutXsign, 0}), 0.05) << slot;
+      EXPECT_EQ(athlete.bodyDirection, atEnd({0, 1})) << slot;
+    }
+  }
+  EXPECT_EQ(match->attackTeam->penaltyShootOutXsign, -match->defenseTeam->penaltyShootOutXsign);
+}
+
+TEST_F(ShootOut, TheSidesTakeTurnsAtOneGoalFromTheirBestTakerOn) {
+  const Vec2 goal = match->attackTeam->attackedGoal().center;
+  for (int round = 0; round < 12; ++round) {
+    for (int turn = 0; turn < 2; ++turn) {
+      const auto& takers = match->attackTeam->rankedPenaltyShootOutAthletes;
+      EXPECT_EQ(kick(), takers[std::size_t(round) % takers.size()]) << "round " << round + 1;
+      EXPECT_EQ(match->attackTeam->attackedGoal().center, goal);
+      const Team* before = match->attackTeam;
+      judgePenaltyShootOutKick(*match);  // which readies the next one
+      --match->attackTeam->shootOutAttempts;
+      EXPECT_NE(match->attackTeam, before);
+    }
+  }
+}
+
+TEST_F(ShootOut, OnlySkillsForPenaltiesStay) {
+  const Athlete& athlete = *match->playerTeam.athletes[4];
+  EXPECT_TRUE(hasSkill(athlete, SkillId::PenaltyKickMaster));
+  EXPECT_TRUE(hasSkill(athlete, SkillId::ImpactWave));
+  EXPECT_FALSE(hasSkill(athlete, SkillId::PowerfulHeader));
+}
+
+TEST(AShootOut, GoesOnUntilItIsDecided) {
+  int shootOuts = 0;
+  for (int seed = 1; seed <= 40; ++seed) {
+    SCOPED_TRACE(seed);
+    Initializer initializer = sampleInitializer(seed);
+    initializer.baseInfo.matchTime = 3;  // after a draw
+    const auto match = makeMatch(initializer);
+    const auto kicks = [&] {
+      return match->playerTeam.shootOutAttempts + match->opponentTeam.shootOutAttempts;
+    };
+    while (match->state != MatchState::GameOver) {
+      const int before = kicks();
+      nextKeyFrame(*match);
+      if (kicks() == before) continue;
+      int& attempts = match->attackTeam->shootOutAttempts;
+      --attempts;  // as things stood before this kick
+      EXPECT_FALSE(canPenaltyShootOutBeEnded(*match)) << before;
+      ++attempts;
+    }
+    if (!match->isInPenaltyShootOut) continue;
+    ++shootOuts;
+    EXPECT_NE(match->playerTeam.shootOutScore, match->opponentTeam.shootOutScore);
+  }
+  EXPECT_GT(shootOuts, 3);
 }
 
 }  // namespace emulator
