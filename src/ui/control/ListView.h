@@ -30,10 +30,11 @@ class DataList : public ScrollList {
     refillAll();
     scrollToPosImmediate(position.isNumber() ? position.num() : !cells().horizontal);
   }
+  // Without a list it keeps its data.
   void refresh(const Value& list, const Value& position = {})
     requires std::same_as<Data, Value>
   {
-    refresh(list.isList() ? list.elements() : std::vector<Value>(), position);
+    refresh(list.absent() ? itemDatas : list.isList() ? list.elements() : std::vector<Value>(), position);
   }
   void refillAll() { rebuild(itemDatas.size()); }  // stays where it is
 

@@ -65,18 +65,23 @@ void ScrollList::rollTo(double offset) {
   rolling_ = tween(*this, rollTime).change([this, from, way](double part) { scrollTo(from + way * part); });
 }
 
-void ScrollList::scrollToCell(size_t item) { rollTo(startOf(item / getMaxPerLine())); }
-
-void ScrollList::scrollToCellImmediate(size_t item) {
+void ScrollList::jumpTo(double offset) {
   if (rolling_) rolling_->kill();
-  scrollTo(startOf(std::min(item, count_) / getMaxPerLine()));
+  scrollTo(offset);
 }
+
+double ScrollList::startOfItem(size_t item) const {
+  return startOf(std::min(item, count_) / getMaxPerLine());
+}
+
+void ScrollList::scrollToCell(size_t item) { rollTo(startOfItem(item)); }
+void ScrollList::scrollToCellImmediate(size_t item) { jumpTo(startOfItem(item)); }
 
 void ScrollList::scrollToPreviousGroup() { rollTo(offset_ - along(size)); }
 void ScrollList::scrollToNextGroup() { rollTo(offset_ + along(size)); }
 
 void ScrollList::scrollToPosImmediate(double position) {
-  scrollTo((cells_.horizontal ? position : 1 - position) * furthest());
+  jumpTo((cells_.horizontal ? position : 1 - position) * furthest());
 }
 
 double ScrollList::getScrollNormalizedPos() const {
@@ -85,8 +90,7 @@ double ScrollList::getScrollNormalizedPos() const {
 }
 
 void ScrollList::onDrag(const PointerEvent& event) {
-  if (rolling_) rolling_->kill();
-  scrollTo(offset_ + (cells_.horizontal ? -event.moved.x : event.moved.y));
+  jumpTo(offset_ + (cells_.horizontal ? -event.moved.x : event.moved.y));
 }
 
 void ScrollList::onEndDrag(const PointerEvent&) {
@@ -167,6 +171,7 @@ void ScrollList::placeLines(size_t first, size_t last) {
     if (at >= needed) continue;
     const double far = startOf(first + at + 1) - along(cells_.space) - offset_;
     drawnLines_[at]->position = cells_.horizontal ? Vec2{far, 0} : Vec2{0, -far};
+    drawnLines_[at]->size = cells_.horizontal ? Vec2{cells_.space.x, size.y} : Vec2{size.x, cells_.space.y};
   }
 }
 

@@ -75,10 +75,12 @@ class ScrollList : public View {
   double across(const Vec2& size) const { return cells_.horizontal ? size.y : size.x; }
   size_t lineCount() const;
   double startOf(size_t line) const;
+  double startOfItem(size_t item) const;
   size_t lineAt(double offset) const;
   double furthest() const;
   void scrollTo(double offset);
   void rollTo(double offset);
+  void jumpTo(double offset);
   void layOut();
   void place(const Shown& shown) const;
   void placeLines(size_t first, size_t last);

@@ -76,6 +76,44 @@ TEST_F(List, ComesBackToItsPlace) {
   EXPECT_EQ(inView().front(), "40");
 }
 
+TEST_F(List, KeepsItsDataWhenItGetsNone) {
+  names.refresh(numbers(3));
+  names.refresh(Value());
+  EXPECT_THAT(inView(), ElementsAre("0", "1", "2"));
+  names.refresh(numbers(0));
+  EXPECT_EQ(names.count(), 0);
+}
+
+TEST_F(List, AJumpEndsItsRolling) {
+  names.refresh(numbers(100));
+  names.scrollToCell(50);
+  c.seconds(0.1);
+  names.refresh(numbers(100));
+  c.seconds(1);
+  EXPECT_EQ(inView().front(), "0");
+}
+
+TEST_F(List, DrawsLinesBetweenItsRows) {
+  names.reset({.view = {600, 200}, .cell = {600, 50}, .space = {0, 4}, .lines = true});
+  names.refresh(numbers(3));
+  EXPECT_EQ(c.find("H_Line")->position, (Vec2{0, -50}));
+  EXPECT_EQ(c.find("H_Line")->size, (Vec2{600, 4}));
+}
+
+TEST_F(List, RunsSidewaysFromTheLeft) {
+  names.reset({.view = {300, 100}, .cell = {100, 100}, .horizontal = true, .lines = true});
+  names.refresh(numbers(10));
+  EXPECT_THAT(inView(), ElementsAre("0", "1", "2"));
+  EXPECT_EQ(names.getItem(2)->position, (Vec2{200, 0}));
+  EXPECT_EQ(names.getScrollNormalizedPos(), 0);
+  EXPECT_EQ(c.find("V_Line")->position, (Vec2{100, 0}));
+  names.scrollToNextGroup();
+  c.seconds(1);
+  EXPECT_THAT(inView(), ElementsAre("3", "4", "5"));
+  names.refresh(numbers(10), 1);
+  EXPECT_THAT(inView(), ElementsAre("7", "8", "9"));
+}
+
 TEST_F(List, AddsAndRemovesInPlace) {
   names.refresh(numbers(3));
   names.addItem("new", 1);
@@ -133,6 +171,9 @@ TEST(MixedList, HoldsRowsOfSeveralKinds) {
   list->scrollToCellImmediate(5);
   EXPECT_EQ(list->getStartVisibleItemIndex(), 1) << "the end of the list";
   EXPECT_NE(std::dynamic_pointer_cast<Big>(c.find("5")), nullptr);
+  list->scrollToCell(1000);
+  c.seconds(1);
+  EXPECT_EQ(list->getStartVisibleItemIndex(), 1) << "still there";
 }
 
 }  // namespace
