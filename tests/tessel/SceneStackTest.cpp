@@ -296,6 +296,19 @@ TEST_F(Scenes, WaitForTheServerAndOutliveTheirOwnEnd) {
   EXPECT_TRUE(alive.expired());
 }
 
+TEST_F(Scenes, AskTheServerAgainOnTheWayBack) {
+  server = {};
+  c.open("tests/ShopCtrl");
+  server.give(12);
+  c.frames(3);
+  c.open("tests/RoomCtrl", {1});
+  server = {};
+  c.back();
+  server.give(15);
+  c.frames(3);
+  EXPECT_EQ(static_cast<ShopCtrl&>(*scenes().getTopCtrl()).price, 15);
+}
+
 TEST_F(Scenes, ALateAnswerDoesNotShowAScreenThatHasLeft) {
   server = {};
   c.open("tests/RoomCtrl", {1});

@@ -61,6 +61,15 @@ TEST_F(ScreenTest, ADialogAnswersWhoeverAsked) {
   EXPECT_EQ(c.text("taken"), "0") << "it closed without an answer";
 }
 
+TEST_F(ScreenTest, ATouchBesideADialogClosesIt) {
+  c.tap("btnAsk");
+  ASSERT_TRUE(c.shown("btnTake"));
+  c.tap("btnLeave");
+  c.seconds(0.5);
+  EXPECT_THAT(c.tree(), Not(testing::HasSubstr("btnTake")));
+  EXPECT_EQ(c.text("title"), "first") << "what lies below took the touch, too";
+}
+
 TEST_F(ScreenTest, BackButtonsAndBackKeyLeaveAScreenUnlessItSaysNo) {
   c.open(Desk, "second");
   c.tap("btnLeave");
