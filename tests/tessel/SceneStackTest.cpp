@@ -266,6 +266,7 @@ struct ShopCtrl : CtrlOf<DrawerView> {
   int price = 0;
   std::shared_ptr<int> alive = std::make_shared<int>(0);
   Task<> aheadRequest() override { price = co_await server; }
+  void onLoadComplete() override { calls.push_back("shop stands"); }
   void init() override {
     view->btnShut->onClick([this] {
       scenes().back({}, {.closesDialog = false, .parks = false, .when = When::Now});
@@ -294,6 +295,16 @@ TEST_F(Scenes, WaitForTheServerAndOutliveTheirOwnEnd) {
   c.seconds(2);
   EXPECT_EQ(calls.back(), "again at 12");
   EXPECT_TRUE(alive.expired());
+}
+
+TEST_F(Scenes, TellThatTheirViewStandsWithoutWaitingForTheServer) {
+  server = {};
+  c.open("tests/ShopCtrl");
+  EXPECT_EQ(std::ranges::count(called(), "shop stands"), 1);
+  c.open("tests/RoomCtrl", {1});
+  called();
+  c.back();
+  EXPECT_EQ(std::ranges::count(called(), "shop stands"), 1);
 }
 
 TEST_F(Scenes, AskTheServerAgainOnTheWayBack) {

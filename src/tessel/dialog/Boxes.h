@@ -1,4 +1,4 @@
-// The two boxes behind `DialogManager`: a title, a text, up to two buttons and a close icon.
+// The two boxes behind `Popups.h`: a title, a text, up to two buttons and a close icon.
 #pragma once
 
 #include "tessel/Popups.h"
