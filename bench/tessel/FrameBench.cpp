@@ -32,14 +32,14 @@ struct Row : View {
 };
 
 // Four objects a row.
-struct Screen : View {
+struct ListScreen : View {
   Ui<Node> list{this, "list"};
   void update() override { benchmark::DoNotOptimize(this); }
 };
-REGISTER_VIEW(Screen, "bench/Screen", "Assets/Bench/Screen.prefab");
+REGISTER_VIEW(ListScreen, "bench/Screen", "Assets/Bench/Screen.prefab");
 
-struct ScreenCtrl : CtrlOf<Screen> {
-  void init(const Args& args) override {
+struct ScreenCtrl : CtrlOf<ListScreen> {
+  void init() override {
     for (int rows = args[0].toint() / 4; rows > 0; --rows) view->list->add(make<Row>());
   }
 };

@@ -13,8 +13,27 @@ TEST(Value, KeepsKindsApart) {
   EXPECT_EQ(record["6"].text(), "text");
   EXPECT_TRUE(record["none"].absent());
   EXPECT_FALSE(record["no"].absent() || record["no"].truth());
-  EXPECT_TRUE(record["zero"].truth() && record["empty"].truth());
   EXPECT_NE(record["zero"], record["no"]);
+}
+
+TEST(Value, IsTrueWhereThereIsMoreThanNothing) {
+  for (const Value& nothing : {Value(), Value(false), Value(0), Value("")}) EXPECT_FALSE(nothing.truth());
+  for (const Value& something : {Value(true), Value(-1), Value("0"), Value::list(), Value::record()})
+    EXPECT_TRUE(something.truth());
+}
+
+TEST(Value, FieldsSayWhatTheyHold) {
+  constexpr Field<int> rank{"rank"};
+  constexpr Field<std::string> name{"name"};
+  constexpr Field<bool> own{"own"};
+  const Value manager = {{"rank", "2"}, {"name", 7}, {"own", 0}};
+  const int before = manager[rank];
+  EXPECT_EQ(before, 2);
+  EXPECT_EQ(manager[name], "7");
+  EXPECT_FALSE(manager[own]);
+  manager.set(rank, 3);
+  EXPECT_EQ(manager["rank"], 3);
+  EXPECT_FALSE((std::is_assignable_v<Value, int>)) << "a write into what a record hands out would be lost";
 }
 
 TEST(Value, ReadsNumbers) {
