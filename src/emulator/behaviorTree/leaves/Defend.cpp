@@ -123,6 +123,7 @@ Result blockTask(Athlete& athlete, bool) {
 // He stands for a moment, then reacts too late.
 Result breakThroughDefendTask(Athlete& athlete, bool) {
   auto& info = athlete.decision.breakThroughDefendInfo;
+  if (!info) return Result::Fail;  // a stoppage has ended it
   const Time reactsAt = info->startTime + info->delay;
   if (now(athlete) == info->startTime && info->delay > 0) {
     breakThroughDefendStay(athlete, info->targetAthlete->position - athlete.position, info->delay);

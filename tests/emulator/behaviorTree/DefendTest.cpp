@@ -1,0 +1,21 @@
+#include <gtest/gtest.h>
+
+#include "emulator/TestMatch.h"
+#include "emulator/behaviorTree/leaves/Defend.h"
+
+namespace emulator {
+namespace {
+
+TEST(Defend, WhatAStoppageEndedDoesNotGoOn) {
+  const auto match = testMatchInPlay();
+  Athlete& defender = *match->defenseTeam->athletes[4];
+  auto& beaten = defender.decision.breakThroughDefendInfo;
+  beaten = BreakThroughDefendInfo{
+      .startTime = match->currentTime, .delay = 5_s, .targetAthlete = match->attackTeam->athletes[9]};
+  EXPECT_EQ(breakThroughDefendTask(defender, false), Result::Running);
+  beaten.reset();
+  EXPECT_EQ(breakThroughDefendTask(defender, true), Result::Fail);
+}
+
+}  // namespace
+}  // namespace emulator
