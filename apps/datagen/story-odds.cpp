@@ -15,9 +15,9 @@
 
 #include "datagen/opponents/StoryMatch.h"
 #include "emulator/Initializer.h"
-#include "emulator/state/Match.h"
 #include "emulator/match/MatchFrame.h"
 #include "emulator/match/MatchSetup.h"
+#include "emulator/state/Match.h"
 #include "libs/Json.h"
 
 using namespace club;

@@ -28,7 +28,7 @@ namespace stored {
 
 void useServer(const Value& server);  // requests go to its `url` from now on
 void announceHonors(const Value& honors);
-void useVoicePack(const Value& pack);  // of the commentators; "default" is the game's own
+void useVoicePack(const Value& pack);                    // of the commentators; "default" is the game's own
 bool setSpecialEvents(const Value& events, bool stamp);  // with the time at which they came
 
 // The account, as the server sent it

@@ -72,9 +72,7 @@ class VmButton : public View {
   void onDragEnd(Pressed function) { on(Kind::EndDrag, defaultTag, std::move(function)); }
   // Something else was dragged here: the event's `pressed`.
   void onDropped(Pressed function) { on(Kind::Drop, defaultTag, std::move(function)); }
-  void onClick(const std::string& tag, Pressed function) {
-    on(Kind::Click, tag, std::move(function));
-  }
+  void onClick(const std::string& tag, Pressed function) { on(Kind::Click, tag, std::move(function)); }
   void onDown(const std::string& tag, Pressed function) { on(Kind::Down, tag, std::move(function)); }
   void onUp(const std::string& tag, Pressed function) { on(Kind::Up, tag, std::move(function)); }
   void offClick(const std::string& tag = defaultTag) { off(Kind::Click, tag); }

@@ -11,8 +11,8 @@
 #include "datagen/opponents/StoryMatch.h"
 #include "datagen/people/Attributes.h"
 #include "emulator/Initializer.h"
-#include "emulator/state/Match.h"
 #include "emulator/match/MatchSetup.h"
+#include "emulator/state/Match.h"
 #include "libs/Json.h"
 
 namespace club::datagen {

@@ -83,8 +83,7 @@ TEST_F(Buttons, HeldDownTheyRepeatFasterAndFaster) {
   EXPECT_THAT(counts, ElementsAre(1, 2, 3));
   EXPECT_EQ(clicks, 1);
   counts.clear();
-  panel->a->onHold(
-      {.acceleration = 10, .durationCallback = [&](int count) { counts.push_back(count); }});
+  panel->a->onHold({.acceleration = 10, .durationCallback = [&](int count) { counts.push_back(count); }});
   c.hold("a", 1.5);
   EXPECT_GT(counts.size(), 11) << "ten in a second at the start";
 }

@@ -13,8 +13,8 @@ struct PerLevel {
   constexpr double operator[](int level) const { return values[static_cast<std::size_t>(level - 1)]; }
 };
 
-// The tables that a designer tunes. Level 3 is the side without orders: its factors are 1 and change nothing, so how
-// often things happen in any match is set where they are decided, not here.
+// The tables that a designer tunes. Level 3 is the side without orders: its factors are 1 and change nothing,
+// so how often things happen in any match is set where they are decided, not here.
 namespace tactics {
 
 // clang-format off

@@ -10,8 +10,7 @@ const Targets places = {{"capacity", Target::Dialog, "ui/controllers/playerList/
 
 Task<> refuseCards(Value reason) {
   constexpr int canGrow = 1, cannotGrow = 2;
-  if (reason.num() == canGrow)
-    showConfirmPop("", "Card_Full_Board_Message", [] { go(places[0]); });
+  if (reason.num() == canGrow) showConfirmPop("", "Card_Full_Board_Message", [] { go(places[0]); });
   if (reason.num() == cannotGrow) showToast("Card_Full_Max_Limit_Alert");
   co_return;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Lang.h"
 #include "core/Scope.h"
 #include "tessel/Audio.h"
 #include "tessel/Popups.h"
@@ -72,7 +73,7 @@ class CommentItemView : public View {
   void initView(const Pack& shown) {
     pack_ = shown.key;
     icon->sprite = resources().loadRes(shown.icon);
-    title->set(shown.title);
+    title->set(trans(shown.title));
     refresh();
   }
 
@@ -117,8 +118,7 @@ class CommentItemView : public View {
   Task<> showStep(std::string kind, Value value) {
     if (kind == "cnt" && !value["quiet"].truth()) {
       const Answer<bool> agreed;
-      showContinuePop("开始下载", downloadNotice(value["bytes"].num()),
-                                     [agreed] { agreed.give(true); });
+      showContinuePop("开始下载", downloadNotice(value["bytes"].num()), [agreed] { agreed.give(true); });
       co_await agreed;
     } else if (kind == "key") {
       btnDownload->hide();
@@ -127,9 +127,9 @@ class CommentItemView : public View {
       progressText->set(percentText(value.num()));
       progressBar->fill = value.num();
     } else if (kind == "unzip" || kind == "unzipprog") {
-      progressText->set("解压中...");
+      progressText->set(trans("解压中..."));
     } else if (kind == "error") {
-      progressText->set("下载失败！");
+      progressText->set(trans("下载失败！"));
     }
   }
 };

@@ -27,8 +27,8 @@ struct VideoReplayItemView : View {
 // The home side stands on the left.
 void VideoReplayItemView::initView(const Value& video) {
   const std::string category = video["cate"].text(), nameKey = "videoReplay_" + category;
-  matchIcon->sprite = resources().loadRes("Assets/MorvaneRes/Game/UI/Scene/VideoReplay/Images/MatchTypeIcon/" +
-                                    category + "Icon.png");
+  matchIcon->sprite = resources().loadRes(
+      "Assets/MorvaneRes/Game/UI/Scene/VideoReplay/Images/MatchTypeIcon/" + category + "Icon.png");
   matchName->set(trans(nameKey));
 
   const bool isAway = video["home"] == static_cast<int>(HomeAwayType::AWAY);

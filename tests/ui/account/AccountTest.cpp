@@ -1,6 +1,4 @@
 // The account as the server sends it, and what replies and rewards change in it.
-#include "ui/account/Account.h"
-
 #include <gmock/gmock.h>
 
 #include <optional>
@@ -11,6 +9,7 @@
 #include "tessel/requests/Login.h"
 #include "trial/GameServer.h"
 #include "trial/SampleAccount.h"
+#include "ui/account/Account.h"
 #include "ui/account/LevelNotices.h"
 #include "ui/account/PlayerCardsMapModel.h"
 #include "ui/account/PlayerGenericModel.h"
@@ -108,12 +107,12 @@ TEST_F(Account, KeepsTheRecordOfACardWhateverItsContent) {
   cards.removeCardData(Value::list({copy["pcid"], 5, other["pcid"].text()}));
   EXPECT_FALSE(cards.isExistCardID("Aberwenlli5"));
   const std::string id = copy["pcid"].text();
-  EXPECT_THAT(told, ElementsAre("PlayerCardsMapModel_AddCardData " + id,
-                                "PlayerCardsMapModel_AddCardData " + other["pcid"].text(),
-                                "PlayerCardsMapModel_AddCardData " + id, "PlayerCardsMapModel_UpdateFromReward",
-                                "PlayerCardsMapModel_ResetCardModel " + id,
-                                "PlayerCardsMapModel_ResetCardModel " + id,
-                                "PlayerCardsMapModel_RemoveCardData "));
+  EXPECT_THAT(told,
+              ElementsAre("PlayerCardsMapModel_AddCardData " + id,
+                          "PlayerCardsMapModel_AddCardData " + other["pcid"].text(),
+                          "PlayerCardsMapModel_AddCardData " + id, "PlayerCardsMapModel_UpdateFromReward",
+                          "PlayerCardsMapModel_ResetCardModel " + id,
+                          "PlayerCardsMapModel_ResetCardModel " + id, "PlayerCardsMapModel_RemoveCardData "));
 }
 
 TEST_F(Account, TellsOfEachGoodThatCameAndOfAllOfThem) {

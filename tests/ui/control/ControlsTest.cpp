@@ -4,8 +4,8 @@
 #include "tessel/Audio.h"
 #include "ui/common/refill.h"
 #include "ui/control/DynamicSlot.h"
-#include "ui/control/GradientTextButton.h"
 #include "ui/control/FitParent.h"
+#include "ui/control/GradientTextButton.h"
 #include "ui/control/MusicManager.h"
 #include "ui/control/TypeWriter.h"
 

@@ -1,5 +1,5 @@
-// Dribbling. The length of a clip says how long the carrier waits for his next decision, and `target` how far he gets in
-// that time: together they are his speed, which decides how often defenders reach him.
+// Dribbling. The length of a clip says how long the carrier waits for his next decision, and `target` how far
+// he gets in that time: together they are his speed, which decides how often defenders reach him.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,5 +1,5 @@
-// The goalkeeper's stances and steps (E_R), his look after a wide shot (E_S), throws and punts (E_F), steps with the ball in
-// his hands (E_W), and the free-kick wall (E_Q).
+// The goalkeeper's stances and steps (E_R), his look after a wide shot (E_S), throws and punts (E_F), steps
+// with the ball in his hands (E_W), and the free-kick wall (E_Q).
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

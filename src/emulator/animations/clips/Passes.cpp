@@ -1,5 +1,5 @@
-// Passes. The ball leaves at the last touch: the earlier it comes, the less time a defender has. `outAngle` says which
-// ways a clip can pass, seen from the facing at its start.
+// Passes. The ball leaves at the last touch: the earlier it comes, the less time a defender has. `outAngle`
+// says which ways a clip can pass, seen from the facing at its start.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,5 +1,5 @@
-// Running without the ball: turns on the spot, backward and sideways runs, and stands that hold an athlete in place.
-// Movement orders play most of them at a speed of their own; then only the length of the clip counts.
+// Running without the ball: turns on the spot, backward and sideways runs, and stands that hold an athlete in
+// place. Movement orders play most of them at a speed of their own; then only the length of the clip counts.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,5 +1,5 @@
-// Shots and headers in open play. The frame of the last touch is when the ball leaves the foot; with `inAngle` a clip also
-// takes the ball first time.
+// Shots and headers in open play. The frame of the last touch is when the ball leaves the foot; with
+// `inAngle` a clip also takes the ball first time.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,4 +1,5 @@
-// Beaten, fallen or waiting: how a defender staggers when a dribbler gets past him (D_L), falls (F_E) and long stands (F_D).
+// Beaten, fallen or waiting: how a defender staggers when a dribbler gets past him (D_L), falls (F_E) and
+// long stands (F_D).
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -7,6 +7,7 @@
 
 namespace emulator::clips {
 
-extern const std::span<const Row> standing, running, dribbles, breakThroughs, cuts, controls, passes, shots, setPieceKicks, tackles, staggers, goalkeeperSteps, goalkeeperCatches, goalkeeperSaves, startsAndStops;
+extern const std::span<const Row> standing, running, dribbles, breakThroughs, cuts, controls, passes, shots,
+    setPieceKicks, tackles, staggers, goalkeeperSteps, goalkeeperCatches, goalkeeperSaves, startsAndStops;
 
 }  // namespace emulator::clips
