@@ -3,20 +3,10 @@
 #include <algorithm>
 #include <stdexcept>
 #include <unordered_map>
-#include <vector>
 
 #include "host/Host.h"
 
 namespace club {
-namespace {
-
-// Filled before main runs, and never changed after.
-std::vector<Module>& registered() {
-  static std::vector<Module> all;
-  return all;
-}
-
-}  // namespace
 
 std::string modulePath(std::string_view path) {
   std::string result(path);
@@ -29,11 +19,6 @@ static std::string keyOf(const Module& module) {
   return modulePath(module.path.empty() ? module.prefab : module.path);
 }
 
-bool Modules::add(const Module& module) {
-  registered().push_back(module);
-  return true;
-}
-
 struct Modules::Maps {
   std::unordered_map<std::string, const Module*> byPath, byPrefab;
   std::unordered_map<const std::type_info*, const Module*> replacements;
@@ -44,17 +29,18 @@ Modules::~Modules() = default;
 
 Modules::Modules() : maps_(std::make_unique<Maps>()) {
   std::unordered_map<std::string, const Module*> base;
-  for (const Module& module : registered())
+  for (const Module& module : registered<Module>())
     if (module.flag.empty() && !base.emplace(keyOf(module), &module).second)
       throw std::logic_error("two modules are registered as " + keyOf(module));
   maps_->byPath = base;
   const auto& flags = host().options().flags;
   // Walked backwards, so that the flag reported first has the last word.
   for (auto flag = flags.rbegin(); flag != flags.rend(); ++flag)
-    for (const Module& module : registered())
+    for (const Module& module : registered<Module>())
       if (module.flag == *flag) maps_->byPath[keyOf(module)] = &module;
 
-  for (const Module& module : registered()) {  // an edition's view may keep the prefab that it takes over
+  // An edition's view may keep the prefab that it takes over.
+  for (const Module& module : registered<Module>()) {
     const auto replaced = base.find(keyOf(module));
     const bool own = !module.prefab.empty() || replaced == base.end();
     maps_->prefabs[module.type] = own ? module.prefab : replaced->second->prefab;

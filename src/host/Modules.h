@@ -15,6 +15,7 @@
 #include <typeinfo>
 
 #include "host/View.h"
+#include "libs/Registered.h"
 
 namespace club {
 
@@ -46,8 +47,6 @@ class Modules {
     return module ? std::dynamic_pointer_cast<T>(module->make()) : nullptr;
   }
 
-  static bool add(const Module& module);
-
  private:
   struct Maps;
   std::unique_ptr<Maps> maps_;
@@ -75,9 +74,6 @@ std::shared_ptr<T> makePart(Arguments&&... arguments) {
 
 }  // namespace club
 
-#define CLUB_JOIN_(a, b) a##b
-#define CLUB_JOIN(a, b) CLUB_JOIN_(a, b)
-#define REGISTER_VIEW(Type, path, prefab, ...)                            \
-  [[maybe_unused]] static const bool CLUB_JOIN(registered, __COUNTER__) = \
-      ::club::Modules::add({path, prefab, {__VA_ARGS__}, &typeid(Type), &::club::makeModule<Type>})
+#define REGISTER_VIEW(Type, path, prefab, ...) \
+  REGISTER(::club::Module, {path, prefab, {__VA_ARGS__}, &typeid(Type), &::club::makeModule<Type>})
 #define REGISTER_MODULE(Type, path, ...) REGISTER_VIEW(Type, path, {} __VA_OPT__(, ) __VA_ARGS__)

@@ -22,9 +22,8 @@ struct Course {
   virtual void cue(int) {}                                 // of a scripted clip
   virtual void deadBallOver() {}
   virtual void playbackOver() {}
-  virtual double getStopPlaybackDelay(bool inSlowMotion) {
-    return inSlowMotion ? 0.2 : 0.5;
-  }  // s, after a shot
+  // After a shot, in seconds
+  virtual double getStopPlaybackDelay(bool inSlowMotion) { return inSlowMotion ? 0.2 : 0.5; }
 };
 
 }  // namespace club::playback

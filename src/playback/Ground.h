@@ -44,9 +44,7 @@ constexpr double sqrDistanceOnGround(Vec3 a, Vec3 b) { return dot(flat(a - b), f
 inline double distanceOnGround(Vec3 a, Vec3 b) { return std::sqrt(sqrDistanceOnGround(a, b)); }
 
 // A point of the goal's plane. Below the grass counts as in.
-constexpr bool isInGoal(double x, double height) {
-  return std::abs(x) <= goalHalfWidth && height <= goalHeight;
-}
+constexpr bool isInGoal(Vec3 point) { return std::abs(point.x) <= goalHalfWidth && point.y <= goalHeight; }
 
 constexpr Vec3 onPitch(emulator::Vec2 point, double height = 0) { return {point.x, height, point.y}; }
 constexpr emulator::Vec2 groundPoint(Vec3 point) { return {point.x, point.z}; }

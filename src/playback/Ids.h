@@ -1,11 +1,10 @@
 // Who is meant. Three numbers name an athlete of a match. Each is a type of its own, so that none is taken
 // for another:
 //
-//   AthleteId  who he is: the own squad from 1, the opponent's squad goes on from there. The bench has one
-//   too. Slot       his place among the 22 that play: 0-10 own, 11-21 the opponent's, goalkeepers 0 and 11.
-//   Whoever
-//              comes on takes the slot of the man who goes.
-//   OnfieldId  the same place as the simulator counts it, from 1: user's choices and buffs carry it.
+//   AthleteId  who he is: the own squad from 1, then the opponent's. The bench has one too.
+//   Slot       his place among the 22 that play: 0-10 own, 11-21 the opponent's, goalkeepers 0 and 11.
+//              Whoever comes on takes the slot of the man who goes.
+//   OnfieldId  the same place as the simulator counts it, from 1: the user's choices and buffs carry it.
 #pragma once
 
 #include <array>

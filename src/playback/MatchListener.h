@@ -11,13 +11,12 @@
 //      scene may take seconds). Then the 22 and the ball stand in their places, and there come
 //      `setCameraByMatchEvent` with the restart that is being played, and `onMatchEvent`.
 //      Any other state: `onMatchEvent` at once.
-//   2. Each action that begins: `onPlayerActionStart`, `onWithBallActionStart`, `onNewActionStart`. One that
-//   the
-//      player has a say in stops the match: `onShootStart` or `onManualOperateStart`, each with its view.
+//   2. Each action that begins: `onPlayerActionStart`, `onWithBallActionStart`, `onNewActionStart`. One in
+//      which the player has a say stops the match: `onShootStart` or `onManualOperateStart`, each with its
+//      view.
 //   3. The ball is played: `onBallActionStart`. Then rates, skills and buffs.
-//   4. Between two frames, by time: touches, the end of a shot, what the free ball hits; and every display
-//   frame
-//      `checkBroadcastSpotSwitch`.
+//   4. Between two frames, by time: touches, the end of a shot, what the free ball hits; and
+//      `checkBroadcastSpotSwitch` in every display frame.
 //
 // A replay of a goal runs in between and stands in for match time. It tells only what is marked *also in
 // replays*, and asks for its camera at the beginning of each loop.

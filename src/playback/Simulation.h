@@ -27,10 +27,10 @@ class Simulation : public FrameSource {
   void answer(const emulator::TouchShot& shot);
   void answer(const emulator::ManualChoice& choice);
 
-  // What the user changes. In a stored match these do nothing, as the answers.
-  void changeTactics(const Value& tactics);  // counts from the next frame that is computed
-  void changeLineUp(
-      const Value& formation);  // from the next stoppage on: a formation record, the last one counts
+  // What the user changes. In a stored match these do nothing, as the answers. Tactics count from the next
+  // frame that is computed, the last formation record from the next stoppage.
+  void changeTactics(const Value& tactics);
+  void changeLineUp(const Value& formation);
 
   bool isReplay() const;
   bool isOver() const;       // all is computed

@@ -6,8 +6,7 @@ namespace club {
 
 BackButton::BackButton() {
   onClick([this] {
-    for (Node* above = parent(); above; above = above->parent())
-      if (auto* dialog = dynamic_cast<DialogFrame*>(above)) return dialog->close();
+    if (auto* dialog = nearest<DialogFrame>(parent())) return dialog->close();
     back();
   });
 }

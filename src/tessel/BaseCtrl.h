@@ -44,19 +44,16 @@ class BaseCtrl : public Owner {
   DialogStatus dialogStatus;
   bool withoutPop = false;  // a root of navigation: nothing remains to go back to
 
-  // What a screen overrides, in the order in which it is called
-  virtual Task<> aheadRequest() {
-    co_return;
-  }  // at every showing, before the view is there: may ask the server
+  // What a screen overrides, in the order in which it is called. `aheadRequest` comes at every showing,
+  // before the view is there, and may ask the server.
+  virtual Task<> aheadRequest() { co_return; }
   virtual void init() {}          // once, with the view bound: what its buttons do, how rows are filled
   virtual void refresh() {}       // at every showing: what the view shows
   virtual void onEnterScene() {}  // after that: what it listens to and starts, through `shown`
   virtual void onExitScene() {}
-  virtual Args getStatusData() {
-    return {};
-  }  // brings the screen back as it is now; may be asked more than once
-  virtual bool onBack() { return false; }  // whether it deals with the back key itself
-  virtual void onLoadComplete() {}         // the view is in place; waits for none of the above
+  virtual Args getStatusData() { return {}; }  // to come back as it is now; may be asked more than once
+  virtual bool onBack() { return false; }      // whether it deals with the back key itself
+  virtual void onLoadComplete() {}             // the view is in place; waits for none of the above
 
   void redraw();                  // `refresh` and `onEnterScene` anew
   void close(Value answer = {});  // a dialog closes and answers whoever asked; a screen goes back

@@ -161,12 +161,7 @@ Then yes(const Answered& answer) {
 // However else the box goes, the task goes on.
 Answered orNo(const Answered& answer, const Box& box, int order) {
   if (order) box->canvas->order = order;
-  box->whenGone = [answer] {
-    start([answer]() -> Task<> {
-      co_await nextFrame();
-      answer.give(false);
-    });
-  };
+  box->whenGone = [answer](const Value&) { answer.give(false); };
   return answer;
 }
 

@@ -1,8 +1,7 @@
 // Screens and dialogs as typed constants, and how one leads to another. Each feature keeps the constants of
 // its screens in one small header, all that other features include of it:
 //
-//   inline constexpr Screen<Value> Ranks{"ui/controllers/ladder/LadderRankMainCtrl"};  // opened with a
-//   ladder
+//   inline constexpr Screen<Value> Ranks{"ui/controllers/ladder/LadderRankMainCtrl"};  // takes a ladder
 //
 //   push(Ranks, ladder);                              // over this one, which comes back later
 //   back();                                           // closes the top dialog, else goes back

@@ -2,7 +2,7 @@
 //
 //   btnBuy->onClick([this] { clickBuy(); });
 //   btnMore->onHold({.clickCallback = [this] { add(1); },
-//                                 .durationCallback = [this](int count) { add(count); }});
+//                    .durationCallback = [this](int count) { add(count); }});
 //
 // One tap never reaches two buttons, and none acts while a screen is on its way: see `ClickGate`. What a
 // click does is done at the end of its frame.

@@ -61,29 +61,25 @@ void DialogFrame::back() {
 }
 
 void DialogFrame::onPointerClick(const PointerEvent& event) {
-  const Node* touched = event.under.get();
-  while (touched && touched != content.get()) touched = touched->parent();
-  if (!touchClose || touched) return;
-  close();
+  if (touchClose && !(content && content->contains(event.under.get()))) close();
 }
 
 void DialogFrame::onDestroy() {
   releaseOrder();
   scenes().dialogClosed(*this);
   stage().outliveFrame(ctrl);
-  if (whenGone) whenGone();
+  if (!whenGone) return;
+  // A frame later, as the dialog may go together with its whole scene.
+  club::start([tell = whenGone, answer = answer]() -> Task<> {
+    co_await nextFrame();
+    tell(answer);
+  });
 }
 
 Task<Value> answerOf(std::shared_ptr<DialogFrame> dialog) {
   if (!alive(dialog)) co_return {};
   const Answer<Value> answered;
-  // A frame later, as the dialog may go together with its whole scene.
-  dialog->whenGone = [frame = dialog.get(), answered] {
-    start([answer = frame->answer, answered]() -> Task<> {
-      co_await nextFrame();
-      answered.give(answer);
-    });
-  };
+  dialog->whenGone = [answered](const Value& answer) { answered.give(answer); };
   co_return co_await answered;
 }
 

@@ -23,7 +23,6 @@ class DialogFrame : public View {
   bool blocksBackKey = false;
 
   DialogFrame(DialogMode mode, int fixedOrder);  // the next order if that is 0
-  std::function<void()> whenGone;
 
   int order() const { return canvas->order; }
   void reserveOrder(int order);
@@ -32,7 +31,10 @@ class DialogFrame : public View {
   void show(std::shared_ptr<BaseCtrl> of);  // binds it to the content
   using Node::show;
 
-  Value answer;        // for whoever asked
+  // For whoever asked. He is told a frame after the dialog has gone.
+  Value answer;
+  std::function<void(const Value&)> whenGone;
+
   void close();        // with its animation, if it has one
   void closeDialog();  // at once
   void back();         // the back key

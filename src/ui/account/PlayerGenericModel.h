@@ -11,9 +11,8 @@ inline constexpr Event<double> PlayerCapacity_Change{"PlayerCapacity_Change"};  
 struct PlayerGenericModel {
   const Value data = stored::PlayerGenericData.get();
 
-  double getPlayerCapacity() const {
-    return data["cardBagExtend"].num();
-  }  // card places beyond the level's own
+  // Card places beyond the level's own
+  double getPlayerCapacity() const { return data["cardBagExtend"].num(); }
   double getLeagueDiff() const { return data["leagueDiff"].num(); }
   void addPlayerCapacity(double places) const;
   void updateFromReward(const Value& contents) const;

@@ -2,8 +2,8 @@
 // a record whose `num` tells how many there are.
 //
 //   ItemsMapModel.getNum(CommonConstants::SweepItemId)
-//   ItemsMapModel.resetNum(cost["id"], cost["num"]);  // the new total, as the server answers it, never a
-//   change CardPastersMapModel.removeData(ptid);             // that sticker is on a card now
+//   ItemsMapModel.resetNum(cost["id"], cost["num"]);  // the new total, as the server answers it
+//   CardPastersMapModel.removeData(ptid);             // that sticker is on a card now
 //
 // Every change sends the event that bears its name. Ids may be given as numbers or as texts.
 #pragma once

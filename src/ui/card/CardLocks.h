@@ -35,8 +35,7 @@ enum class CardLock {
 CardLock getLockState(const CardModel& card);
 std::string textOf(CardLock lock);
 
-// Single ones, by the bits of `LockType` (core/AccountConstants.h): isLocked(card,
-// LockType::arenas[0].starter)
+// Single ones, by the bits of `LockType` (core/AccountConstants.h), as `LockType::arenas[0].starter`
 bool isLocked(const CardModel& card, uint64_t bits);
 bool isInPlayingLock(const CardModel& card);     // starts in the line-up in use
 bool isInPlayingRepLock(const CardModel& card);  // has a place on its bench

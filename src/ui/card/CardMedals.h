@@ -12,9 +12,8 @@ struct MedalTotals {
   Value bless = Value::record();           // and by blessing
 };
 
-inline Value getMedals(const CardModel& card) {
-  return card.record["medals"];
-}  // records as in the medal bag
+// Records as in the medal bag
+inline Value getMedals(const CardModel& card) { return card.record["medals"]; }
 inline bool hasMedal(const CardModel& card) { return getMedals(card).size() > 0; }
 Value getPosMedal(const CardModel& card, int position);
 MedalTotals getMedalCombine(const CardModel& card);

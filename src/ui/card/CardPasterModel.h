@@ -51,17 +51,15 @@ struct CardPasterModel {
 
   bool fits(const Value& cid) const;  // a card of the catalogue
   int getSkillValid() const { return skill["skillValid"].toint(); }
-  int getPasterSkillLvl()
-      const;               // of the skill: on a card its own level, in the bag the one that it would have
-  int getLevelEx() const;  // on top, by stickers and medals
+  int getPasterSkillLvl() const;  // on a card the skill's level, in the bag the one that it would have
+  int getLevelEx() const;         // on top, by stickers and medals
 };
 
 // On a card. Of the catalogue's cards these are all that fit, owned or not.
 bool hasPaster(const CardModel& card);
 std::vector<CardPasterModel> getPasterModel(const CardModel& card);  // the highest type first
 int getPasterMainType(const CardModel& card);
-Value getUsePasterId(
-    const CardModel& card);  // whose monthly skill is in use; the server wants "nil" for none
+Value getUsePasterId(const CardModel& card);  // whose monthly skill is in use, or "nil" as the server wants
 
 // In the bag
 struct PasterAvailable {

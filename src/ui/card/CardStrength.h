@@ -2,8 +2,8 @@
 // and by the friends that it plays with.
 //
 //   getPower(card)
-//   const CardStrength strength(card);              // where several figures show: works out once what they
-//   share strength.getAbility("pass").sum()
+//   const CardStrength strength(card);  // for several figures: works out once what they share
+//   strength.getAbility("pass").sum()
 #pragma once
 
 #include <span>

@@ -32,17 +32,14 @@ struct SkillItemModel {
   int getLevel() const { return isOpen() ? record["lvl"].toint() : 0; }
   int getPasterSkillExLvl() const { return record["plvl"].toint(); }
   int getMedalSkillExLvl() const { return record["mlvl"].toint(); }
-  int getLevelEx() const {
-    return getPasterSkillExLvl() + getMedalSkillExLvl();
-  }  // on top, by stickers and medals
-  int getSkillMaxLevel() const;  // with the card's upgrades
+  int getLevelEx() const { return getPasterSkillExLvl() + getMedalSkillExLvl(); }  // on top of its own
+  int getSkillMaxLevel() const;                                                    // with the card's upgrades
   int getSkillOpenToNeedUpgrade() const;
 
-  bool isUpToCurrentUpgradeMaxLevel() const {
-    return getLevel() >= getSkillMaxLevel();
-  }  // an upgrade is needed,
-  bool isUpToMaxUpgradeMaxLevel(const CardModel& card) const;  // an ascend,
-  bool isUpToMaxLevel30(const CardModel& card) const;          // or nothing helps
+  // At its highest level, until the card is upgraded, is ascended, or for good
+  bool isUpToCurrentUpgradeMaxLevel() const { return getLevel() >= getSkillMaxLevel(); }
+  bool isUpToMaxUpgradeMaxLevel(const CardModel& card) const;
+  bool isUpToMaxLevel30(const CardModel& card) const;
 };
 
 std::vector<SkillItemModel> skillsOf(const CardModel& card);

@@ -8,6 +8,7 @@
 #include "ui/commentary/AudienceAudioManager.h"
 #include "ui/control/MusicManager.h"
 #include "ui/demoMatch/MatchRecord.h"
+#include "ui/login/Login.h"
 
 namespace club::demoMatch {
 
@@ -175,7 +176,7 @@ Task<> HeroMatchManager::end() {
   blackScreenAnim->play("MoveIn");
   listeners_.tell(&MatchListener::onBallHitGoalNet);
   co_await sounds->fadeOut();
-  co_await scenes().change("ui/controllers/login/LoginCtrl", {}, When::OverFrames);
+  co_await scenes().change(Login.path, {}, When::OverFrames);
   MusicManager::play();
   destroy();  // or its black screen would cover the login
 }

@@ -35,8 +35,6 @@ Vec2 sideOn(Vec2 facing, Vec2 toBall) {
 
 }  // namespace
 
-bool isInGoal(Vec3 point) { return std::abs(point.x) <= goalHalfWidth && point.y <= goalHeight; }
-
 ScriptedShot savedBy(Slot goalkeeper, Vec3 standing, Shot shot) {
   const Vec2 ball = groundPoint(shot.startPosition), keeper = groundPoint(standing);
   emulator::ShotPath path{.start = ball,

@@ -17,6 +17,4 @@ struct ScriptedShot {
 
 ScriptedShot savedBy(playback::Slot goalkeeper, playback::Vec3 standing, playback::Shot shot);
 
-bool isInGoal(playback::Vec3 point);  // between the posts and under the bar
-
 }  // namespace club::demoMatch

@@ -9,8 +9,8 @@
 //   };
 //   SCREEN(ArenaLineUp, ArenaLineUpCtrl, "Assets/.../ArenaFormationPage.prefab");
 //
-//   push(ArenaLineUp, std::make_shared<LineUpEdit>(PlayerTeamsModel(teamsInOrder(reply.val, 10)),
-//   cardsWithin(cap)));
+//   const PlayerTeamsModel teams(teamsInOrder(reply.val, 10));
+//   push(ArenaLineUp, std::make_shared<LineUpEdit>(teams, cardsWithin(cap)));
 #pragma once
 
 #include "core/AccountConstants.h"

@@ -39,9 +39,8 @@ class LineUpEdit : public Shared {
   std::string problem() const;  // why it can't be saved, as the key of a text, or ""
   void save();                  // when the server has taken it
 
-  Value pcidAt(const Place& place) const;  // 0 where nobody is
-  bool move(const Place& from,
-            const Place& to);  // they change places; false if a player would be there twice
+  Value pcidAt(const Place& place) const;         // 0 where nobody is
+  bool move(const Place& from, const Place& to);  // they swap; false if a player would be there twice
   void takeOut(const Place& from);
   void changeFormation(const Value& formationID);
   void recommend();

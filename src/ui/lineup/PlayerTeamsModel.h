@@ -2,8 +2,7 @@
 //
 //   PlayerTeamsModel teams;
 //   power->set(teams.getTotalPower());
-//   Value edited = teams.getTeam(1).clone();   // an editor's copy, to compare by `==` and to put back by
-//   `setTeam`
+//   Value edited = teams.getTeam(1).clone();  // to compare by `==`, and to put back by `setTeam`
 //
 // A team is {tid, formationID, init, rep, tactics} and the five who take set pieces or lead. `init` holds a
 // `pcid` for each of the formation's positions, `rep` one for each bench slot, 0 where nobody is. Both are
@@ -56,9 +55,9 @@ bool isCardIDInTeam(const Value& team, const Value& cards,
                     const Value& cid);                                    // either; `cards` as in `Squad`
 bool checkPosIsMatch(const Value& position, const Value& positionCodes);  // one of them plays there
 
-// What starters are worth where they stand. Special events weaken those who don't suit the match.
-double getPowerDiscount(const CardModel& starter, const Value& position,
-                        const Value& matchId = {});  // percent
+// What starters are worth where they stand. Special events weaken those who don't suit the match: the
+// discount is in percent.
+double getPowerDiscount(const CardModel& starter, const Value& position, const Value& matchId = {});
 double getStarterPower(const CardModel& starter, const Value& position, const Value& matchId = {});
 double getTotalPower(const Value& team, const Value& matchId = {});
 

@@ -28,7 +28,7 @@ WaitPlayers getWaitPlayersData(const Value& team, SortType by = SortType::POWER,
 Value getRecommendTeam(const Value& formationID, const CardPool& pool = {});  // {formationID, init, rep}
 // The same of those who are in a team. Some may have to stay on its bench.
 Value getMatchRecommendTeam(const Value& formationID, const Value& team, const Value& keptOnBench);
-Value changeFormation(const Value& formationID,
-                      const Value& init);  // the same starters, in another formation
+// The same starters, in another formation
+Value changeFormation(const Value& formationID, const Value& init);
 
 }  // namespace club

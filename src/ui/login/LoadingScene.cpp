@@ -9,6 +9,7 @@
 #include "tessel/SceneStack.h"
 #include "tessel/Startup.h"
 #include "tessel/Update.h"
+#include "ui/login/Login.h"
 
 namespace club {
 
@@ -16,7 +17,6 @@ REGISTER_VIEW(LoadingScene, "ui/scene/loading/LoadingScene",
               "Assets/MorvaneRes/Game/UI/Scene/Loading/LoadingScene.tessel");
 
 constexpr const char* clearDataView = "Assets/MorvaneRes/Game/UI/Scene/Login/ClearDataView.prefab";
-constexpr const char* login = "ui/controllers/login/LoginCtrl";
 constexpr const char *colon = "：", *comma = "，";
 
 // What is shown of each step of the update.
@@ -135,7 +135,7 @@ void LoadingScene::goOn() {
     return;
   }
   natevt().trig("BICheckPoint", "init_login", "4.7");
-  scenes().change(login);
+  change(Login);
 }
 
 }  // namespace club

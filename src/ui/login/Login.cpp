@@ -1,4 +1,4 @@
-// The login.
+// The login is still to be written. Until then its screen is empty, so that what leads here arrives.
 #include "ui/login/Login.h"
 
 #include "tessel/BaseCtrl.h"

@@ -1,10 +1,12 @@
 // A mark that something waits for the player. A view declares it with what it tells of, and no code follows
 // it: it is right after every reply, for as long as the view lives.
 //
-//   Ui<RedDot> more{this, "moreRedPoint", Counters{"honor", "item", "medal"}};    // any of them above 0
-//   Ui<RedDot> train{this, "trainRedPoint", NewFunction{"littleGame"}};           // opened, and never
-//   entered Ui<RedDot> league{this, "leagueRedPoint", Counters{"leagueLimit"}, NewFunction{"league"}};  //
-//   what came last Ui<RedDot> store{this, "storeRedPoint", [] { return aDrawIsFree(); }};
+//   Ui<RedDot> more{this, "moreRedPoint", Counters{"honor", "item", "medal"}};  // any of them above 0
+//   Ui<RedDot> train{this, "trainRedPoint", NewFunction{"littleGame"}};         // opened, and never entered
+//   Ui<RedDot> store{this, "storeRedPoint", [] { return aDrawIsFree(); }};
+//
+//   // What came last decides.
+//   Ui<RedDot> league{this, "leagueRedPoint", Counters{"leagueLimit"}, NewFunction{"league"}};
 #pragma once
 
 #include <functional>
