@@ -16,13 +16,14 @@ namespace emulator {
 namespace {
 
 constexpr double farthestTarget = 200;  // m; beyond that the ball would never come down in time
+constexpr double longestFlight = 10;    // s; play can't wait longer for what comes of a shot
 
 bool isUsable(const TouchShot& shot) {
   const auto isPoint = [](Vec2 p) {
     return std::abs(p.x) <= farthestTarget && std::abs(p.y) <= farthestTarget;
   };
   return isPoint(shot.target) && isPoint(shot.control) && shot.targetHeight >= 0 &&
-         shot.targetHeight <= farthestTarget && shot.duration >= 0.1 && shot.duration <= 60;
+         shot.targetHeight <= farthestTarget && shot.duration >= 0.1 && shot.duration <= longestFlight;
 }
 
 bool isLevel(int value) { return value >= 1 && value <= tacticLevels; }

@@ -25,6 +25,7 @@ constexpr double minWideMargin = 0.5, maxWideMargin = 1.5;  // m beside the post
 constexpr double goalStrip = 1,
                  goalkeeperReach = 2;  // m: a goal goes in near a post, away from the goalkeeper
 constexpr double maxTouchBonus = 0.1, maxGoalProbability = 0.99;
+constexpr double fastestTouch = 200;  // m/s; a faster one would be a kilometre away before play ends
 constexpr int maxPenaltyShootOutRounds = 33;
 
 struct Aim {
@@ -184,12 +185,13 @@ void assessShoot(Athlete& athlete) {
 void touchShoot(Athlete& athlete, const TouchShot& touch) {
   const auto* assessed = athlete.decision.chosen<ShootAction>();
   if (!assessed) return fault(athlete, "no shot to take by touch");
+  const ShotFlight flight = flightOf(athlete);
+  const double duration = std::max(touch.duration, dist(flight.start, touch.target) / fastestTouch);
   const Aim aim{.target = touch.target,
                 .height = touch.targetHeight,
                 .control = touch.control,
-                .duration = seconds(std::max(1, frames(touch.duration))),
+                .duration = seconds(std::max(1, frames(duration))),
                 .isHigh = touch.isHigh};
-  const ShotFlight flight = flightOf(athlete);
   ShootAction shot = planShot(athlete, *assessed, aim, flight);
   drawTouchBonus(athlete, shot);
   if (!isSettled(*athlete.match, aim, shot)) {
