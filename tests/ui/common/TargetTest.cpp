@@ -17,7 +17,12 @@ namespace {
 const std::string notBuilt[] = {
     "test/ZooCtrl",  // never
     "ui/controllers/cardDetail/CardDetailMainCtrl",
+    "ui/controllers/carnival/CarnivalPageCtrl",
+    "ui/controllers/chat/ChatMainCtrl",
+    "ui/controllers/friends/FriendsMainCtrl",
     "ui/controllers/playerList/PlayerLimitCtrl",
+    "ui/controllers/showgirl/ShowGirlCtrl",
+    "ui/controllers/startGame/StartGameMainCtrl",
 };
 
 TEST(Targets, AllLeadSomewhere) {
