@@ -51,6 +51,8 @@ std::shared_ptr<Listener> EventSystem::add(std::string_view name, const std::typ
     if (member && listener->owner == owner && listener->member == member && !listener->removed)
       return listener;
   auto held = owner ? owner->weak_from_this() : std::weak_ptr<Owner>();
+  if (owner && held.expired())
+    throw std::logic_error("in its constructor an owner listens to " + std::string(name) + " by a function");
   channel.listeners.push_back(
       std::make_shared<Listener>(std::string(name), owner, member, std::move(held), std::move(call)));
   return channel.listeners.back();

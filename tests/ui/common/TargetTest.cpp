@@ -18,11 +18,17 @@ const std::string notBuilt[] = {
     "test/ZooCtrl",  // never
     "ui/controllers/cardDetail/CardDetailMainCtrl",
     "ui/controllers/carnival/CarnivalPageCtrl",
+    "ui/controllers/charge/ChargeAndVIPCtrl",
     "ui/controllers/chat/ChatMainCtrl",
+    "ui/controllers/common/UserStrengthCtrl",
     "ui/controllers/friends/FriendsMainCtrl",
+    "ui/controllers/playerDetail/PlayerDetailCtrl",
     "ui/controllers/playerList/PlayerLimitCtrl",
+    "ui/controllers/playerList/PlayerListMainCtrl",
+    "ui/controllers/rewards/RewardListCtrl",
     "ui/controllers/showgirl/ShowGirlCtrl",
     "ui/controllers/startGame/StartGameMainCtrl",
+    "ui/controllers/store/StoreCtrl",
 };
 
 TEST(Targets, AllLeadSomewhere) {

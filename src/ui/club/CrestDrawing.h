@@ -1,0 +1,31 @@
+// A crest with its layers and animations, as the club's founder sees it. Other screens declare a `CrestView`.
+#pragma once
+
+#include "tessel/View.h"
+
+namespace club {
+
+class CrestDrawing : public View {
+ public:
+  void draw(const Value& crest, bool withBase = false);  // on a pedestal, for presets
+
+  void playAppearAnimation() { play("TeamLogoAnimation"); }
+  void playAppearAnimationWithImageOnly() { play("TeamLogoImageOnlyAnimation"); }
+  void playDisappearAnimation() { play("TeamLogoLeaveAnimation"); }
+
+ private:
+  Ui<Node> base{this, "base"}, shadow{this, "shadow"};
+  Ui<Image> image{this, "image"}, image1{this, "image1"};
+  Ui<Image> maskImage{this, "maskImage"};  // the frame's outline, which clips the board
+  Ui<Image> board{this, "board"}, border{this, "border"}, icon{this, "icon"}, ribbon{this, "ribbon"};
+  Ui<Animator> animator{
+      this, "animator",
+      Clips{
+          {"TeamLogoAnimation", 0.5}, {"TeamLogoImageOnlyAnimation", 0.5}, {"TeamLogoLeaveAnimation", 0.5}}};
+
+  void play(const char* state);
+};
+
+std::string getTeamIcon(const Value& id);
+
+}  // namespace club

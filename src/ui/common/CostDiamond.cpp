@@ -1,0 +1,18 @@
+#include "ui/common/CostDiamond.h"
+
+#include "tessel/Popups.h"
+#include "ui/account/PlayerInfoModel.h"
+#include "ui/common/Target.h"
+
+namespace club {
+namespace {
+const Targets leads = {{"recharge", Target::Dialog, "ui/controllers/charge/ChargeAndVIPCtrl"}};
+}
+
+Task<bool> affordable(Value price) {
+  if (price.num() <= PlayerInfoModel().getDiamond()) co_return true;
+  if (co_await confirmed("tips", "diamondNotEnoughAndBuy")) go(*leads.find("recharge"));
+  co_return false;
+}
+
+}  // namespace club

@@ -1,0 +1,28 @@
+// A club's crest: the picture of a preset one, or the parts that a player put together. It may be shown anew
+// at any time.
+//
+//   Ui<CrestView> logo{this, "logo"};
+//   logo->show(club["logo"]);                 // an id or a record, as the server sent it
+//   logo->show(PlayerInfoModel().getTeamLogo());
+#pragma once
+
+#include <concepts>
+#include <memory>
+
+#include "host/Graphics.h"
+
+namespace club {
+
+class CrestDrawing;
+
+class CrestView : public Image {
+ public:
+  void show(const Value& crest);
+  void show(std::same_as<bool> auto on) { Node::show(on); }  // only a flag hides it: an id is a crest
+  void show() { Node::show(); }
+
+ private:
+  std::shared_ptr<CrestDrawing> parts_;  // while it shows a crest of parts
+};
+
+}  // namespace club
