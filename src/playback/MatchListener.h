@@ -102,6 +102,14 @@ struct MatchListener {
   virtual void onOneDeadBallTimeSceneEnd() {}
   virtual void onDeadBallTimeEnd() {}  // all have been played or skipped
 
+  // ---- Breaks: told once the cut scenes that come first are over ----
+
+  virtual void onStartTime() {}  // a period begins: clock and score may show
+  virtual void onHalfTime() {
+  }  // and before extra time: the match stands still until the display lets it go on
+  virtual void onPenaltyShootOut() {}    // likewise
+  virtual void onStopGoalAnimation() {}  // the cheers for an own goal are over
+
   // ---- Replays ----
 
   virtual void initPlaybackClip(const PlaybackClip&) {}  // one is ready: somebody has to start its first loop

@@ -43,9 +43,10 @@ class Playback {
   void freeze(double seconds);  // ends by itself, but never an open hold
   void unfreeze();
   bool isFrozen() const { return isHeld_ || heldFor_ > 0; }
-  void startFastForward(double multiple) { multiple_ = multiple; }
-  void stopFastForward() { multiple_ = 1; }
-  bool isInFastForward() const { return multiple_ != 1; }
+  // Breaks are played at normal speed, and count as fast forward all the same: they have no cut scenes.
+  void startFastForward(double multiple) { isFast_ = true, multiple_ = multiple; }
+  void stopFastForward() { isFast_ = false, multiple_ = 1; }
+  bool isInFastForward() const { return isFast_; }
   double timeScaleMultiple() const { return multiple_; }
 
   void stopMatch() { isOver_ = true; }  // for good; replays go on
@@ -64,7 +65,7 @@ class Playback {
   FramePlayer player_;
   std::optional<MatchFrame> restart_;  // held until all holds are let go
   bool hasStarted_ = false, isOpen_ = false, hasPlayed_ = false, isOver_ = false;
-  bool isHeld_ = false;
+  bool isHeld_ = false, isFast_ = false;
   double heldFor_ = 0, multiple_ = 1;
 
   bool isWaiting() const { return isOver_ || !isOpen_ || isFrozen() || replays.isPlaying(); }

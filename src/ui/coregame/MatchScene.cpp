@@ -7,12 +7,20 @@
 
 namespace club::match {
 
-// The final whistle ends it.
-struct MatchScene::Whistle : playback::MatchListener {
+// What comes after the cut scenes of a break, as long as there are none.
+struct MatchScene::Breaks : playback::MatchListener {
   MatchScene& scene;
-  explicit Whistle(MatchScene& owner) : scene(owner) {}
+  explicit Breaks(MatchScene& owner) : scene(owner) {}
+
   void onMatchEvent(const playback::KeyFrame& frame, playback::MatchEventType) override {
-    if (frame.matchEvent == playback::MatchEventType::GameOver) scene.endMatch(MatchEnd::Whistle);
+    using enum playback::MatchEventType;
+    if (frame.matchEvent == NontimedKickOff && !scene.info->isDemoMatch) {
+      scene.playback.tell(&MatchListener::onStartTime);
+      if (frame.stage != playback::MatchStage::FirstHalf) scene.playback.tell(&MatchListener::onHalfTime);
+    }
+    if (frame.matchEvent == PenaltyShootOutKick && !frame.playerPenaltyShootOutIds.empty())
+      scene.playback.tell(&MatchListener::onPenaltyShootOut);
+    if (frame.matchEvent == GameOver) scene.endMatch(MatchEnd::Whistle);
   }
 };
 
@@ -23,14 +31,19 @@ MatchScene::MatchScene()
       course(stagedMatch().course),
       playback(course->frames(), *course, listeners),
       replays(playback, *course, info->isDemoMatch),
-      whistle_(std::make_unique<Whistle>(*this)) {
+      breaks_(std::make_unique<Breaks>(*this)) {
   listeners.add(replays);
   listeners.add(*commentary);
   listeners.add(*crowd);
-  listeners.add(*whistle_);
+  listeners.add(*breaks_);
 }
 
 MatchScene::~MatchScene() = default;
+
+MatchScene* MatchScene::current() {
+  const SceneInfo* screen = scenes().curSceneInfo();
+  return screen ? dynamic_cast<MatchScene*>(screen->view.get()) : nullptr;
+}
 
 void MatchScene::onDestroy() { playback.destroy(); }
 

@@ -9,6 +9,7 @@
 #include "ui/commentary/CommentaryManager.h"
 #include "ui/coregame/MatchCourse.h"
 #include "ui/coregame/PlaybackManager.h"
+#include "ui/match/overlay/MatchDisplay.h"
 
 namespace club::match {
 
@@ -18,12 +19,14 @@ class MatchScene : public NewScene {
  public:
   MatchScene();
   ~MatchScene() override;
+  static MatchScene* current();  // null while no match is on screen
 
   const std::shared_ptr<MatchInfoModel> info;
   const std::shared_ptr<MatchCourse> course;
   playback::Listeners listeners;
   playback::Playback playback;
   PlaybackManager replays;
+  Ui<MatchDisplay> display{this, "FightMenu", *this};
   Ui<commentary::AudienceAudioManager> crowd{this, "AudienceAudioManager", playback.live};
   Ui<commentary::CommentaryManager> commentary{this, "CommentaryManager", info, playback.live, *crowd};
 
@@ -36,8 +39,8 @@ class MatchScene : public NewScene {
   void onDestroy() override;
 
  private:
-  struct Whistle;
-  std::unique_ptr<Whistle> whistle_;
+  struct Breaks;
+  std::unique_ptr<Breaks> breaks_;
   bool isEnding_ = false;
 
   Task<> end(std::shared_ptr<MatchScene> self);

@@ -140,6 +140,14 @@ bool MatchInfoModel::isEndByCondition() const {
 
 // ---- Who plays ----
 
+Value MatchInfoModel::athlete(playback::AthleteId id) const {
+  if (!id) return {};
+  const int opponents = getOpponentTeamData()["startId"].toint();
+  const bool isOwn = id.number < opponents;
+  const Value athletes = (isOwn ? getPlayerTeamData() : getOpponentTeamData())["athletes"];
+  return athletes[static_cast<size_t>(id.number - (isOwn ? 1 : opponents))];
+}
+
 std::string MatchInfoModel::displayName(const Value& team) {
   const std::string manager = team["name"].text();
   return team["teamName"].text() + (manager.empty() ? "" : " - " + manager);

@@ -12,6 +12,7 @@
 #include <string>
 #include <vector>
 
+#include "playback/Ids.h"
 #include "tessel/StoreKeys.h"
 #include "ui/match/MatchConstants.h"
 
@@ -54,6 +55,7 @@ class MatchInfoModel {
 
   // ---- Who plays ----
 
+  Value athlete(playback::AthleteId id) const;                   // his record, absent for nobody
   static std::string displayName(const Value& team);             // with the manager's name
   static Value captainOf(const Value& team);                     // his id, absent if nobody stands there
   static std::vector<Value> getInitTeamData(const Value& team);  // the eleven by position

@@ -1,0 +1,60 @@
+#include "ui/match/overlay/MatchDisplay.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "ui/match/overlay/MatchPanel.h"
+
+namespace club::match {
+
+using namespace playback;
+
+MatchDisplay::MatchDisplay(MatchScene& match) : match_(match) {
+  match.listeners.add(*this);
+  auto panels = registered<PanelKind>();
+  std::ranges::sort(
+      panels, {}, [](const PanelKind& kind) { return std::tuple(kind.layer, std::string_view(kind.name)); });
+  for (const PanelKind& kind : panels) {
+    const auto panel = kind.make(match);
+    static_cast<Node&>(*panel).name = kind.name;
+    add(panel);
+    match.listeners.add(*panel);
+  }
+}
+
+// ---- Breaks ----
+
+void MatchDisplay::onMatchEvent(const KeyFrame& frame, MatchEventType) {
+  if (frame.matchEvent != MatchEventType::NontimedKickOff || frame.stage == MatchStage::FirstHalf) return;
+  // The break before extra time is part of the one after it.
+  if (++breaks_ % 2 == 0) return;
+  fastBeforeBreak_.reset();
+  if (!match_.playback.isInFastForward()) return;
+  fastBeforeBreak_ = match_.playback.timeScaleMultiple();
+  match_.playback.startFastForward(1);
+}
+
+void MatchDisplay::onHalfTime() { send(CloseViewsOnCertainTime); }
+void MatchDisplay::onPenaltyShootOut() { send(CloseViewsOnCertainTime); }
+
+void MatchDisplay::playOn() {
+  match_.playback.cutScenes.restoreNormalMatchInSeconds(0);
+  match_.playback.unfreeze();
+  if (match_.playback.isInFastForward() && fastBeforeBreak_)
+    match_.playback.startFastForward(*fastBeforeBreak_);
+}
+
+// ---- The player has to act ----
+
+void MatchDisplay::onShootStart(const Action&) { send(CloseViewsOnCertainTime); }
+void MatchDisplay::onManualOperateActivated() { send(CloseViewsOnCertainTime); }
+
+// ---- A touch skips what is only watched ----
+
+void MatchDisplay::onPointerClick(const PointerEvent&) {
+  constexpr double delay = 0.5;  // s
+  match_.replays.skipPlayback();
+  if (match_.playback.cutScenes.playing()) match_.playback.cutScenes.restoreNormalMatchInSeconds(delay);
+}
+
+}  // namespace club::match

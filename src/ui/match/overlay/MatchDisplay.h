@@ -1,0 +1,34 @@
+// All that lies over the match on screen: a panel for each thing that is shown there (`MatchPanel.h`). The
+// panels listen to the match by themselves; what concerns several of them stands here.
+#pragma once
+
+#include <optional>
+
+#include "playback/MatchListener.h"
+#include "tessel/View.h"
+
+namespace club::match {
+
+class MatchScene;
+
+class MatchDisplay final : public View, public playback::MatchListener {
+ public:
+  explicit MatchDisplay(MatchScene& match);
+
+  // After half-time, and before a shoot-out: the match goes on, as fast as before.
+  void playOn();
+
+  void onMatchEvent(const playback::KeyFrame& frame, playback::MatchEventType) override;
+  void onShootStart(const playback::Action&) override;
+  void onManualOperateActivated() override;
+  void onHalfTime() override;
+  void onPenaltyShootOut() override;
+  void onPointerClick(const PointerEvent&) override;  // a touch that no panel takes
+
+ private:
+  MatchScene& match_;
+  int breaks_ = 0;                         // kick-offs that begin a period, without the first one
+  std::optional<double> fastBeforeBreak_;  // how fast play was
+};
+
+}  // namespace club::match
