@@ -98,17 +98,26 @@ struct MatchListener {
 
   // ---- Cut scenes ----
 
+  virtual void onDeadBallTime() {}  // one is about to be shown: labels are in its way
   virtual void onOneDeadBallTimeSceneStart() {}
   virtual void onOneDeadBallTimeSceneEnd() {}
   virtual void onDeadBallTimeEnd() {}  // all have been played or skipped
 
   // ---- Breaks: told once the cut scenes that come first are over ----
 
-  virtual void onStartTime() {}  // a period begins: clock and score may show
-  virtual void onHalfTime() {
-  }  // and before extra time: the match stands still until the display lets it go on
+  virtual void onStartTime() {}          // a period begins: clock and score may show
+  virtual void onHalfTime() {}           // and before extra time: the display may hold the match
   virtual void onPenaltyShootOut() {}    // likewise
   virtual void onStopGoalAnimation() {}  // the cheers for an own goal are over
+  virtual void onGameOver() {}           // now for the result
+
+  // ---- Looks ----
+
+  virtual void onSubstitute(const std::vector<AthleteId>& /*on*/, const std::vector<AthleteId>& /*off*/) {}
+  // From now on he looks like that athlete
+  virtual void updateMeshAndKit(Slot, AthleteId) {}
+  virtual void equalizePlayersHeight(const std::vector<Slot>&) {}  // they touch each other
+  virtual void restorePlayersOriginalHeight() {}
 
   // ---- Replays ----
 

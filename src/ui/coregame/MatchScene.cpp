@@ -7,21 +7,10 @@
 
 namespace club::match {
 
-// What comes after the cut scenes of a break, as long as there are none.
-struct MatchScene::Breaks : playback::MatchListener {
+struct MatchScene::Whistle : playback::MatchListener {
   MatchScene& scene;
-  explicit Breaks(MatchScene& owner) : scene(owner) {}
-
-  void onMatchEvent(const playback::KeyFrame& frame, playback::MatchEventType) override {
-    using enum playback::MatchEventType;
-    if (frame.matchEvent == NontimedKickOff && !scene.info->isDemoMatch) {
-      scene.playback.tell(&MatchListener::onStartTime);
-      if (frame.stage != playback::MatchStage::FirstHalf) scene.playback.tell(&MatchListener::onHalfTime);
-    }
-    if (frame.matchEvent == PenaltyShootOutKick && !frame.playerPenaltyShootOutIds.empty())
-      scene.playback.tell(&MatchListener::onPenaltyShootOut);
-    if (frame.matchEvent == GameOver) scene.endMatch(MatchEnd::Whistle);
-  }
+  explicit Whistle(MatchScene& owner) : scene(owner) {}
+  void onGameOver() override { scene.endMatch(MatchEnd::Whistle); }
 };
 
 StagedMatch& stagedMatch() { return service<StagedMatch>(); }
@@ -31,11 +20,12 @@ MatchScene::MatchScene()
       course(stagedMatch().course),
       playback(course->frames(), *course, listeners),
       replays(playback, *course, info->isDemoMatch),
-      breaks_(std::make_unique<Breaks>(*this)) {
+      whistle_(std::make_unique<Whistle>(*this)) {
+  listeners.add(deadBallTime);
   listeners.add(replays);
   listeners.add(*commentary);
   listeners.add(*crowd);
-  listeners.add(*breaks_);
+  listeners.add(*whistle_);
 }
 
 MatchScene::~MatchScene() = default;

@@ -9,6 +9,7 @@
 #include "ui/commentary/CommentaryManager.h"
 #include "ui/coregame/MatchCourse.h"
 #include "ui/coregame/PlaybackManager.h"
+#include "ui/coregame/actionlayer/DeadBallTimeManager.h"
 #include "ui/match/overlay/MatchDisplay.h"
 
 namespace club::match {
@@ -26,6 +27,7 @@ class MatchScene : public NewScene {
   playback::Listeners listeners;
   playback::Playback playback;
   PlaybackManager replays;
+  DeadBallTimeManager deadBallTime{playback, info};
   Ui<MatchDisplay> display{this, "FightMenu", *this};
   Ui<commentary::AudienceAudioManager> crowd{this, "AudienceAudioManager", playback.live};
   Ui<commentary::CommentaryManager> commentary{this, "CommentaryManager", info, playback.live, *crowd};
@@ -39,8 +41,8 @@ class MatchScene : public NewScene {
   void onDestroy() override;
 
  private:
-  struct Breaks;
-  std::unique_ptr<Breaks> breaks_;
+  struct Whistle;
+  std::unique_ptr<Whistle> whistle_;
   bool isEnding_ = false;
 
   Task<> end(std::shared_ptr<MatchScene> self);

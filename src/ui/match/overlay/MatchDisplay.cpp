@@ -38,7 +38,7 @@ void MatchDisplay::onHalfTime() { send(CloseViewsOnCertainTime); }
 void MatchDisplay::onPenaltyShootOut() { send(CloseViewsOnCertainTime); }
 
 void MatchDisplay::playOn() {
-  match_.playback.cutScenes.restoreNormalMatchInSeconds(0);
+  match_.deadBallTime.tryToSkipDeadBallTimeScene(0);
   match_.playback.unfreeze();
   if (match_.playback.isInFastForward() && fastBeforeBreak_)
     match_.playback.startFastForward(*fastBeforeBreak_);
@@ -52,9 +52,8 @@ void MatchDisplay::onManualOperateActivated() { send(CloseViewsOnCertainTime); }
 // ---- A touch skips what is only watched ----
 
 void MatchDisplay::onPointerClick(const PointerEvent&) {
-  constexpr double delay = 0.5;  // s
   match_.replays.skipPlayback();
-  if (match_.playback.cutScenes.playing()) match_.playback.cutScenes.restoreNormalMatchInSeconds(delay);
+  match_.deadBallTime.tryToSkipDeadBallTimeScene();
 }
 
 }  // namespace club::match
