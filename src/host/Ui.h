@@ -32,7 +32,7 @@ class Ui {
   template <class... Arguments>
   Ui(Node* owner, const char* name, Size size, Arguments&&... arguments)
       : Ui(owner, name, std::forward<Arguments>(arguments)...) {
-    if (node_) node_->size = {size.width, size.height};
+    if (node_) node().size = {size.width, size.height};
   }
   Ui(const Ui&) = delete;
 
@@ -45,9 +45,12 @@ class Ui {
   std::shared_ptr<T> node_;
 
   void place(Node* owner, const char* name) {
-    node_->name = name;
+    node().name = name;
     owner->add(node_);
   }
+
+ private:
+  Node& node() const { return *node_; }  // the view may have a text called name
 };
 
 // An object that some prefabs lack. It is there unless the host's assets say otherwise.

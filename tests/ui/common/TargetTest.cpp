@@ -16,15 +16,23 @@ namespace {
 // Where tables lead already, though nobody has built it yet. Whoever builds one takes its line away.
 const std::string notBuilt[] = {
     "test/ZooCtrl",  // never
+    "ui/controllers/activity/content/CouponDetailCtrl",
+    "ui/controllers/activity/content/worldBossActivity/ExchangeItemDetailCtrl",
     "ui/controllers/cardDetail/CardDetailMainCtrl",
     "ui/controllers/carnival/CarnivalPageCtrl",
     "ui/controllers/charge/ChargeAndVIPCtrl",
     "ui/controllers/chat/ChatMainCtrl",
     "ui/controllers/common/UserStrengthCtrl",
+    "ui/controllers/crusade/CrusadeMailDetailCtrl",
     "ui/controllers/friends/FriendsMainCtrl",
+    "ui/controllers/itemList/ItemDetailCtrl",
+    "ui/controllers/itemList/OtherItemDetailCtrl",
+    "ui/controllers/medal/MedalDetailCtrl",
+    "ui/controllers/paster/PasterDetailCtrl",
     "ui/controllers/playerDetail/PlayerDetailCtrl",
     "ui/controllers/playerList/PlayerLimitCtrl",
     "ui/controllers/playerList/PlayerListMainCtrl",
+    "ui/controllers/playerPiece/PlayerPieceDetailCtrl",
     "ui/controllers/rewards/RewardListCtrl",
     "ui/controllers/showgirl/ShowGirlCtrl",
     "ui/controllers/startGame/StartGameMainCtrl",

@@ -1,0 +1,86 @@
+// The interface's pictures by the id of what they show:
+//
+//   row.portrait->sprite = getPlayerIcon(card.getAvatar());
+//   row.frame->sprite = getCardBox(qualityTag(card.getCardQuality(), card.isPlusCard()));
+//
+// What has no picture gets a common one where there is such a one, else "".
+#pragma once
+
+#include <string>
+
+#include "libs/Value.h"
+
+namespace club {
+
+struct PicturesById {
+  const char* path;         // an id takes the place of the star
+  const char* common = "";  // the id of the picture for all that have none
+  std::string operator()(const Value& id) const;
+};
+
+// For cards there are pictures of five qualities.
+struct PicturesByQuality : PicturesById {
+  std::string operator()(int quality) const;
+};
+
+inline constexpr PicturesById  //
+    getPlayerIcon{"Common/Images/PlayerIcon/*.png", "Default"},
+    getNationIcon{"Common/Images/Nationality/*.png", "China"},
+    getItemIcon{"Common/Images/ItemIcon/*.png", "1301"}, getEquipIcon{"Common/Images/EquipIcon/*.png"},
+    getItemQualityBoard{"Common/Images/ItemQualityBoard/quality_board*.png", "1"},
+    getSkillIcon{"Common/Images/SkillIcon/*.png", "Skill_Default"},
+    getMatchSkillIcon{"Common/Images/MatchSkill/*.png"},
+    getTeamIcon{"Common/Images/TeamIcon/*.png", "MisteryTeam"},
+    getChapterIcon{"Common/Images/ChapterIcon/*.png", "Q1"},
+    getUniformIcon{"Common/Images/UniformIcon/*.png"},
+    getRecommendCornerIcon{"Common/Images/CommonTrueColor/RecommendCorner*.png"},  // "Red"
+    getHonorPalaceTrophyIcon{"Common/Images/Trophy/*.png", "000"},
+    getGuildIcon{"Common/Images/GuildIcon/*.png", "GuildLogo1"};
+std::string getExchangeItemIcon(const Value& id);
+
+// Of a card. The tag is its quality, with a mark for the better cards of that quality.
+std::string qualityTag(int quality, bool plus);
+inline constexpr PicturesByQuality  //
+    getCardAvatarBox{{"Common/Images/CardQuality/AvatarBox*.png"}},
+    getCardNameBox{{"Common/Images/CardQuality/NameBox*.png"}},
+    getCardNameShadowBox{{"Common/Images/CardQuality/NameBoxShadow*.png"}},
+    getCardStar{{"Common/Images/CardQuality/Star*.png"}},
+    getCardLabelBox{{"Common/Images/CardQuality/LabelBox*.png"}};
+inline constexpr PicturesById  //
+    getCardBox{"Common/Images/CardQuality/CardBox*.png"},
+    getCardRibbon{"Common/Images/CardQuality/CardRibbon*.png"},
+    getCircleCardBox{"Common/Images/CardQuality/CardCircleBox*.png"},
+    getCircleCardRibbon{"Common/Images/CardQuality/CardCircleRibbon*.png"},
+    getCircleCardSign{"Common/Images/CardQuality/CardCircleSign*.png"},
+    getCardAscendSign{"Common/Images/CardQuality/Ascend*.png"};  // by the number of its ascends
+std::string getCardPieceBox(bool universal, int quality);
+
+// Of stickers, by the quality tag of a card or sticker, or by the sticker's quality
+inline constexpr PicturesById  //
+    getPasterDecorate{"Common/Card/Paster/Paster_Decorate*.png"},
+    getCirclePasterDecorate{"Common/Card/Paster/Paster_Circle_Decorate*.png"},
+    getPasterHonorDecorate{"Common/Card/Paster/Paster_Decorate_Honor*.png"},
+    getCirclePasterHonorDecorate{"Common/Card/Paster/Paster_Circle_Decorate_Honor*.png"},
+    getPasterSign{"Common/Card/Paster/Paster_Sign*.png"},
+    getPasterQuality{"Common/Card/Paster/Paster_Quality*.png"},
+    getPasterHonorQuality{"Common/Card/Paster/Paster_Quality_Honor*.png"};
+
+// Of single screens
+inline constexpr PicturesById  //
+    getQuestCupCircleIcon{"Scene/Quest/Images/Cup/Cup*.png", "1"},
+    getQuestCupCornerIcon{"Scene/Quest/Images/Cup/Cup*Corner.png", "1"},
+    getQuestCupBannerIcon{"Scene/Quest/Images/Cup/Cup*Banner.png", "1"},
+    getArenaStoreMoneyIcon{"Scene/Arena/Images/Main/Medal*.png"},
+    getVideoReplayMatchTypeIcon{"Scene/VideoReplay/Images/MatchTypeIcon/*Icon.png"},
+    getHomeBannerAdsPic{"Scene/Home/Image/Banner/*.jpg"};
+std::string getSponsorIcon(const Value& id, bool small = false);
+std::string getStoreGachaIconByLayout(const Value& layout);
+std::string getPositionQualityPoint(int quality);  // 1 to 7
+
+struct StorePicture {
+  std::string path;
+  bool isItemIcon;  // as the store has none of its own
+};
+StorePicture getStoreItemIcon(const Value& id);
+
+}  // namespace club

@@ -1,0 +1,147 @@
+#include "ui/goods/GoodBox.h"
+
+#include <cmath>
+
+#include "core/Format.h"
+#include "ui/card/CardPasterModel.h"
+#include "ui/card/CircleFace.h"
+#include "ui/common/AssetFinder.h"
+
+namespace club {
+namespace {
+
+constexpr double usualWidth = 82, usualFont = 16;
+
+// The pictures of a good; "" where it has none
+struct Look {
+  std::string icon, frame = {}, sign = {}, border = {};
+};
+
+const std::string common = "Assets/MorvaneRes/Game/UI/Common/", medals = common + "Images/Medal/",
+                  stickers = common + "Card/Paster/Image/",
+                  coupons = "Assets/MorvaneRes/Game/UI/Scene/Activties/Image/LuckyWheel/";
+
+Look lookOfItem(const Good& good) {
+  return {getItemIcon(good.row["picIndex"]), getItemQualityBoard(good.getQuality())};
+}
+
+Look lookOfExchangeItem(const Good& good) {
+  return {getExchangeItemIcon(good.row["picIndex"]), getItemQualityBoard(good.getQuality())};
+}
+
+Look lookOfEquipment(const Good& good) {
+  return {getEquipIcon(good.id), getItemQualityBoard(good.getQuality())};
+}
+
+Look lookOfCard(const Good& good) {
+  const CircleFace face = circleFaceOf(CardModel::catalogue(good.id));
+  return {face.portrait, face.frame, face.sign};
+}
+
+Look lookOfCardPiece(const Good& good) {
+  const std::string border = getCardPieceBox(good.isUniversalPiece(), good.getQuality());
+  if (good.isUniversalPiece()) return {"", "", common + "Images/CardPiece/Universal_Sign.png", border};
+  const std::string tag = qualityTag(good.getQuality(), good.row["qualitySpecial"].num() == 1);
+  return {getPlayerIcon(good.row["pictureID"]), getCircleCardBox(tag), "", border};
+}
+
+Look lookOfPasterPiece(const Good& good) {
+  return {"", "", stickers + "Paster_Piece" + good.id.text() + ".png",
+          getCardPieceBox(true, good.getQuality())};
+}
+
+Look lookOfPaster(const Good& good) {
+  const CardPasterModel sticker = CardPasterModel::of(good.record);
+  const int type = sticker.getPasterType();
+  return {getPlayerIcon(sticker.getAvatar()),
+          (type == PasterMainType::Honor ? getPasterHonorQuality : getPasterQuality)(good.getQuality()),
+          stickers + "Paster_Identity" + std::to_string(type) + ".png"};
+}
+
+Look lookOfMedal(const Good& good) {
+  const Value picture = good.row[good.record["broken"].num() == 1 ? "brokenPic" : "picIndex"];
+  return {medals + picture.text() + ".png",
+          common + "Images/ItemQualityBoard/quality_board" + good.row["boxQuality"].text() + ".png",
+          medals + "Medal_Quality" + good.row["quality"].text() + ".png"};
+}
+
+Look lookOfCoupon(const Good& good) { return {coupons + good.id.text() + ".png"}; }
+
+constexpr struct {
+  std::string_view kind;
+  Look (*look)(const Good&);
+} looks[] = {{"item", lookOfItem},
+             {"redPacket", lookOfItem},
+             {"envelope", lookOfItem},
+             {"exchangeItem", lookOfExchangeItem},
+             {"eqs", lookOfEquipment},
+             {"equipPiece", lookOfEquipment},
+             {"card", lookOfCard},
+             {"cardPiece", lookOfCardPiece},
+             {"pasterPiece", lookOfPasterPiece},
+             {"paster", lookOfPaster},
+             {"medal", lookOfMedal},
+             {"coupon", lookOfCoupon}};
+
+Look lookOf(const Good& good) {
+  for (const auto& [kind, look] : looks)
+    if (kind == good.kind) return look(good);
+  return {};
+}
+
+}  // namespace
+
+GoodBox::GoodBox() { size = {usualWidth, usualWidth}; }
+
+void GoodBox::initView(const Good& good, const BoxOptions& options) {
+  const Look look = lookOf(good);
+  icon->sprite = look.icon;
+  qualityBorder->sprite = look.frame;
+  sign->sprite = look.sign;
+  border->sprite = look.border;
+  for (Image* picture : {&*icon, &*qualityBorder, &*sign, &*border}) picture->show(!picture->sprite.empty());
+  pieceSign->show(good.kind == "equipPiece");
+  equipUseSymbol->hide();
+  symbol->show(good.kind == "paster" && hasSamePaster(CardPasterModel::of(good.record)));
+
+  const bool isCard = good.kind == "card";
+  name->set(good.getName());
+  name->show(options.name || isCard);
+  if (options.nameColor && options.nameShadowColor) {
+    name->color = *options.nameColor;
+    name->shadow = *options.nameShadowColor;
+  }
+  nameBox->show(isCard);
+  playerLevel->show(isCard && options.level);
+  if (isCard) {
+    const CircleFace face = circleFaceOf(CardModel::catalogue(good.id));
+    nameBox->sprite = face.ribbon;
+    name->gradient = face.name;
+    playerLevel->color = face.figures;
+    playerLevel->set(1);
+  }
+  showCount(good, options);
+  btnClick->onClick([good, options] {
+    if (options.detail) showDetail(good, options.inBag);
+  });
+}
+
+// A card says how many there are whenever there are any.
+void GoodBox::showCount(const Good& good, const BoxOptions& options) {
+  const bool isCard = good.kind == "card", isPlain = isCard || good.kind == "coupon";
+  const bool hasCount = good.kind != "paster" && good.kind != "envelope";
+  addNum->show(isCard ? good.count > 0 : options.count && hasCount);
+  addNumText->set("x" + (isPlain ? Value(good.count).text() : formatNumWithUnit(good.count)));
+  addNumText->fontSize = options.numFont > 0 ? options.numFont : usualFont;
+  fixedFont_ = options.numFont > 0 || isPlain;
+}
+
+// In a larger box the count grows by half as much. The box has its size once it is in its place.
+void GoodBox::start() {
+  if (fixedFont_ || size.x == usualWidth) return;
+  const double factor = (size.x / usualWidth + 1) / 2;
+  addNumText->fontSize = std::floor(usualFont * factor);
+  addNum->size.y *= factor;
+}
+
+}  // namespace club

@@ -1,0 +1,47 @@
+// The small square box that shows one good: its picture in a frame, how many, and perhaps its name.
+//
+//   Ui<GoodBox> price{this, "price"};
+//   price->initView(Good::owned("item", id), {.name = true});
+//
+// For all that a reward holds there is `showRewards` (RewardRow.h).
+#pragma once
+
+#include <optional>
+
+#include "tessel/View.h"
+#include "ui/goods/Good.h"
+
+namespace club {
+
+struct BoxOptions {
+  bool name = false, count = true;
+  bool detail = true;                                         // a tap tells more about the good
+  bool inBag = false;                                         // with all that can be done to it there
+  bool level = true;                                          // of a card
+  std::optional<Color> nameColor = {}, nameShadowColor = {};  // only both together
+  double numFont = 0;                                         // the count's; 0 follows the size of the box
+};
+
+class GoodBox : public View {
+ public:
+  Ui<Image> border{this, "border"};  // of pieces, around their frame
+  Ui<Image> qualityBorder{this, "qualityBorder"}, icon{this, "icon"};
+  Ui<Image> sign{this, "sign"}, nameBox{this, "nameBox"};
+  Ui<Node> pieceSign{this, "pieceSign"};
+  Ui<Node> symbol{this, "symbol"};                  // of a sticker that the manager has already
+  Ui<Node> equipUseSymbol{this, "equipUseSymbol"};  // for whoever shows what is worn
+  Ui<Text> name{this, "name"}, playerLevel{this, "playerLevel"};
+  Ui<Node> addNum{this, "addNum", Size{82, 20}};
+  Ui<Text> addNumText{&*addNum, "addNumText"};
+  Ui<VmButton> btnClick{this, "btnClick"};
+
+  GoodBox();
+  void initView(const Good& good, const BoxOptions& options = {});
+  void start() override;
+
+ private:
+  bool fixedFont_ = false;
+  void showCount(const Good& good, const BoxOptions& options);
+};
+
+}  // namespace club

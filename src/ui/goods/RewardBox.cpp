@@ -1,0 +1,39 @@
+#include "ui/goods/RewardBox.h"
+
+#include <algorithm>
+
+namespace club {
+namespace {
+
+constexpr const char* order[] = {"d",          "m",     "sp",          "fp",     "lp",     "exp",
+                                 "csp",        "sd",    "bs",          "pp",     "item",   "eqs",
+                                 "equipPiece", "card",  "cardPiece",   "coupon", "paster", "pasterPiece",
+                                 "redPacket",  "medal", "exchangeItem"};
+
+// A tap shows the next one, except that a sticker tells more about itself.
+BoxOptions optionsFor(const Good& good) {
+  return {.count = good.kind != "coupon", .detail = good.kind == "paster"};
+}
+
+}  // namespace
+
+void RewardBox::initView(const Value& received) {
+  left_.clear();
+  for (const char* key : order)
+    for (Good& good : goodsIn(received, key, true)) left_.push_back(std::move(good));
+  std::ranges::reverse(left_);
+}
+
+bool RewardBox::showNext() {
+  if (left_.empty()) return false;
+  const Good good = left_.back();
+  left_.pop_back();
+  const bool isCard = good.kind == "card";
+  card->show(isCard);
+  item->show(!isCard);
+  (isCard ? card : item)->initView(good, optionsFor(good));
+  name->set(good.getName());
+  return true;
+}
+
+}  // namespace club

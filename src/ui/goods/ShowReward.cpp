@@ -1,0 +1,170 @@
+#include "ui/goods/ShowReward.h"
+
+#include "host/Host.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Sounds.h"
+#include "tessel/dialog/DialogView.h"
+#include "ui/account/LevelNotices.h"
+#include "ui/common/GoodGuide.h"
+#include "ui/control/ListView.h"
+#include "ui/goods/RewardBox.h"
+#include "ui/goods/RewardRow.h"
+#include "ui/goods/RewardUpdateCacheModel.h"
+
+namespace club {
+namespace {
+
+constexpr double moveIn = 0.5, moveOut = 0.3, untilJingle = 0.25, untilClosed = 0.1;
+constexpr size_t onePage = 3;  // of so many goods each has its moment; more come in a row
+
+// Those that count for it. Of amounts it counts that they are there.
+constexpr const char *counted[] = {"d", "m", "sp", "fp", "sd", "bs", "pp"},
+                     *countedGoods[] = {"exp",       "item",   "eqs",         "equipPiece", "card",
+                                        "cardPiece", "paster", "pasterPiece", "redPacket",  "medal"};
+
+bool isMany(const Value& contents) {
+  size_t count = 0;
+  for (const char* amount : counted) count += contents.has(amount);
+  for (const char* goods : countedGoods) count += goodsIn(contents, goods, true).size();
+  return count > onePage;
+}
+
+Task<> playJingle() {
+  co_await seconds(untilJingle);
+  UIBgmManager::play("congratulations");
+}
+
+class RewardPage : public DialogView {
+ public:
+  Ui<VmButton> mask{this, "mask"};  // all of the page
+  Ui<Animator> animator{this, "animator", Clips{{"MoveIn", moveIn}, {"MoveOut", moveOut}}};
+
+  RewardPage() { animation = Animation::None; }
+
+ protected:
+  bool entering() const { return animator->state() == "MoveIn"; }
+  Answer<bool> enter() {
+    club::start(playJingle());
+    return animator->play("MoveIn");
+  }
+  void leave() {
+    if (std::exchange(leaving_, true)) return;
+    run([this]() -> Task<> {
+      co_await animator->play("MoveOut");
+      closeDialog();
+    });
+  }
+
+ private:
+  bool leaving_ = false;
+};
+
+// One after the other, with every touch
+class CongratulationsPageView : public RewardPage {
+ public:
+  Ui<RewardBox> rewardBox{this, "rewardBox"};
+  Ui<VmButton> shareBtn{this, "shareBtn"};
+  Ui<Node> shareInfo{this, "shareInfo"};
+
+  void initView(const Value& contents, const RewardPopup& options) {
+    rewardBox->initView(contents);
+    shareBtn->show(options.share);
+    shareInfo->show(options.share);
+  }
+
+  void start() override {
+    rewardBox->showNext();
+    enter();
+    mask->onClick([this] {
+      if (entering())
+        animator->play("MoveIn", moveIn);  // to its end
+      else if (!rewardBox->showNext())
+        leave();
+    });
+  }
+};
+REGISTER_VIEW(CongratulationsPageView, "ui/scene/congratulations/CongratulationsPageView",
+              "Assets/MorvaneRes/Game/UI/Scene/Congratulations/Congratulations.prefab");
+
+// All at once, in a row that shows itself from end to end
+class CongratulationsMultiPageView : public RewardPage {
+ public:
+  Ui<ListView<GoodBox, Good>> scroll{
+      this, "scroll", Cells{.view = {600, 140}, .cell = {110, 140}, .space = {10, 0}, .horizontal = true}};
+  Ui<Node> titleImg{this, "titleImg"};
+  Ui<Text> titleInfo{this, "titleInfo"};
+
+  void initView(const Value& contents, const RewardPopup& options) {
+    scroll->fill = [](GoodBox& box, const Good& good) { box.initView(good, {.detail = false}); };
+    scroll->refresh(rewardsIn(contents, {.received = true}));
+    titleImg->show(options.title.empty());
+    titleInfo->show(!options.title.empty());
+    titleInfo->set(options.title);
+  }
+
+  void start() override {
+    run(sweep());
+    mask->onClick([this] {
+      if (!entering()) leave();
+    });
+  }
+
+ private:
+  Task<> sweep() {
+    constexpr double turn = 1.2, end = 0.01;  // it rests at the far end for a moment
+    co_await enter();
+    double way = 1;
+    for (double place = 0; way > 0 || place >= end; co_await nextFrame()) {
+      place += way * host().time.passed(Clock::Game);
+      if (place > turn) way = -1;
+      scroll->scrollToPosImmediate(place);
+    }
+  }
+};
+REGISTER_VIEW(CongratulationsMultiPageView, "ui/scene/congratulations/CongratulationsMultiPageView",
+              "Assets/MorvaneRes/Game/UI/Scene/Congratulations/CongratulationsMulti.prefab");
+
+template <class Page>
+std::shared_ptr<DialogFrame> openPage(const Value& contents, const RewardPopup& options) {
+  const auto page = dialogs().showDialog<Page>(
+      {.mode = DialogMode::Camera, .touchClose = options.granted, .withShadow = true});
+  if (!page) return nullptr;
+  page->initView(contents, options);
+  return page->dialog();
+}
+
+void askForRating(const RewardPopup& options) {
+  if (options.guideComment && host().options().platform == "iOS") openDialog(GoodGuide, false);
+}
+
+// Belongs to no screen, so that it goes on when the one that asked for it has left.
+Task<> present(Value contents, RewardPopup options, Answer<bool> seen) {
+  const Value shown = contents.clone();  // before the account takes it in
+  const bool many = isMany(shown);
+  NoticeHold notices;
+  const auto page = many ? openPage<CongratulationsMultiPageView>(shown, options)
+                         : openPage<CongratulationsPageView>(shown, options);
+  if (!options.granted) grant(contents);
+  if (page) {
+    co_await answerOf(page);
+    co_await seconds(untilClosed);
+    announce(CongratulationsPageClosed, many ? Value() : shown);
+  }
+  if (many) askForRating(options);
+  notices.release();
+  if (!many) askForRating(options);
+  seen.give(page != nullptr);
+}
+
+}  // namespace
+
+Answer<bool> showReward(const Value& contents, const RewardPopup& options) {
+  const Answer<bool> seen;
+  if (contents.isRecord())
+    start(present(contents, options, seen));
+  else
+    seen.give(false);
+  return seen;
+}
+
+}  // namespace club

@@ -1,0 +1,30 @@
+// Shows the player what he has just been given, and gives it to him:
+//
+//   if (bought.success) showReward(bought.val["contents"]);
+//
+// Inside the call the account has it already. A new level is told of when the player has seen everything.
+// A task may wait for that: `co_await showReward(...)`.
+#pragma once
+
+#include <string>
+
+#include "core/EventSystem.h"
+#include "host/Task.h"
+#include "libs/Value.h"
+
+namespace club {
+
+// A moment after the player has left it: with the reward if he saw it piece by piece
+inline constexpr Event<Value> CongratulationsPageClosed{"CongratulationsPageClosed"};
+
+struct RewardPopup {
+  std::string title = {};     // in the place of the usual one, where there is room for it
+  bool guideComment = false;  // then ask him to rate the game
+  bool granted = false;       // he has it already
+  bool share = false;         // offer to share the first card in it
+};
+
+// Answers false if there was nothing to show.
+Answer<bool> showReward(const Value& contents, const RewardPopup& options = {});
+
+}  // namespace club
