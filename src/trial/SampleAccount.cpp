@@ -193,7 +193,8 @@ SampleAccount::SampleAccount(int managerLevel) : info(profile(managerLevel)) {
 }
 
 Value SampleAccount::card(const std::string& cid, const Grown& grown) {
-  const Value card = sampleCard(firstPcid + static_cast<int>(player["cards"].size()), cid, grown);
+  const Value last = player["cards"][player["cards"].size() - 1]["pcid"];
+  const Value card = sampleCard(last.absent() ? firstPcid : last.toint() + 1, cid, grown);
   player["cards"].push(card);
   return card;
 }

@@ -1,0 +1,147 @@
+// What a club wins, buys and pays.
+#include <algorithm>
+#include <stdexcept>
+
+#include "core/Tables.h"
+#include "trial/SampleAccount.h"
+
+namespace club {
+namespace {
+
+constexpr const char* currencies[] = {"d", "m", "sp", "fp", "lp", "csp", "sd", "bs", "pp", "gh"};
+
+// Things that are counted: how a reward calls them, where the account has them, and by which id
+constexpr struct {
+  const char *reward, *account, *id;
+} counted[] = {{"item", "item", "id"},
+               {"eqs", "equips", "eid"},
+               {"equipPiece", "equipPieces", "pid"},
+               {"redPacket", "redPacket", "id"},
+               {"cardPiece", "cardPiece", "cid"},
+               {"pasterPiece", "pasterPiece", "type"}};
+
+// The account doesn't keep these: screens show them, or a feature counts them.
+constexpr const char* shownOnly[] = {"mDetail", "envelope", "vip", "coupon", "exchangeItem"};
+
+Value giveExp(const Value& info, double gained) {
+  double exp = info["exp"].num() + gained, energy = 0;
+  int level = info["lvl"].toint();
+  for (Value next; (next = tables().row("PlayerLevel", level + 1)).isRecord(); ++level) {
+    if (exp < next["playerExp"].num()) break;
+    exp -= next["playerExp"].num();
+    energy += next["lvUpEnergy"].num();
+  }
+  info.set("lvl", level);
+  info.set("exp", exp);
+  info.set("sp", info["sp"].num() + energy);
+  return {{"exp", exp}, {"lvl", level}, {"sp", info["sp"]}, {"addExp", gained}, {"addSp", energy}};
+}
+
+Value giveCounted(const Value& stock, const char* id, const Value& entry) {
+  const auto& all = stock.elements();
+  const auto known =
+      std::ranges::find(all, entry["id"].text(), [&](const Value& record) { return record[id].text(); });
+  const Value record = known != all.end() ? *known : Value({{id, entry["id"]}, {"num", 0}});
+  if (known == all.end()) stock.push(record);
+  record.set("num", record["num"].num() + entry["num"].num());
+  return Value::joined(record, {{"add", entry["num"]}});
+}
+
+double highest(const Value& records, const char* id) {
+  double found = 0;
+  for (const Value& record : records.items()) found = std::max(found, record[id].num());
+  for (const auto& [key, record] : records.entries()) found = std::max(found, record[id].num());
+  return found;
+}
+
+Value newSticker(const Value& ptcid, const Value& owned) {
+  const Value row = tables().row("Paster", ptcid);
+  return {{"ptid", highest(owned, "ptid") + 1},
+          {"ptcid", ptcid},
+          {"type", row["type"]},
+          {"num", 1},
+          {"skillLv", row["skillLv"]}};
+}
+
+Value newMedal(const Value& medalId, const Value& owned) {
+  const Value base = Value::record();
+  for (const auto& [attribute, points] : tables().row("Medal", medalId)["medalBaseType"].entries())
+    base.set(attribute, points.num());
+  return {{"pmid", highest(owned, "pmid") + 1},
+          {"medalId", medalId},
+          {"baseAttribute", base},
+          {"extraAttribute", Value::record()},
+          {"skill", Value::record()},
+          {"bless", Value::record()},
+          {"broken", 0}};
+}
+
+// As many as each entry says; one if it says nothing.
+template <class Make>
+Value eachOf(const Value& offered, Make make) {
+  const Value given = Value::list();
+  for (const Value& entry : offered.items())
+    for (int i = 0; i < std::max(1, entry["num"].toint()); ++i) given.push(make(entry).clone());
+  return given;
+}
+
+void giveAmounts(const SampleAccount& club, const Value& contents, const Value& given) {
+  if (contents.has("exp")) given.set("exp", giveExp(club.info, contents["exp"].num()));
+  for (const char* currency : currencies) {
+    club.info.set(currency, club.info[currency].num() + contents[currency].num());
+    given.set(currency, contents[currency]);
+  }
+  club.player.set("cardBagExtend", club.player["cardBagExtend"].num() + contents["bagLimit"].num());
+  given.set("bagLimit", contents["bagLimit"]);
+}
+
+void giveCountedThings(const SampleAccount& club, const Value& contents, const Value& given) {
+  for (const auto& [reward, account, id] : counted) {
+    if (!contents.has(reward)) continue;
+    given.set(reward, Value::list());
+    for (const Value& entry : contents[reward].items())
+      given[reward].push(giveCounted(club.player[account], id, entry));
+  }
+}
+
+void giveSingleThings(SampleAccount& club, const Value& contents, const Value& given) {
+  const Value stickers = club.player["paster"], medals = club.player["medal"];
+  if (contents.has("card"))
+    given.set("card", eachOf(contents["card"], [&](const Value& entry) {
+                return club.card(entry["id"].text(), {.lvl = std::max(1, entry["lvl"].toint()),
+                                                      .upgrade = entry["upgrade"].toint()});
+              }));
+  if (contents.has("paster"))
+    given.set("paster", eachOf(contents["paster"], [&](const Value& entry) {
+                const Value sticker = newSticker(entry["id"], stickers);
+                stickers.push(sticker);
+                return sticker;
+              }));
+  if (contents.has("medal"))
+    given.set("medal", eachOf(contents["medal"], [&](const Value& entry) {
+                const Value medal = newMedal(entry["id"], medals);
+                medals.set(medal["pmid"].text(), medal);
+                return Value::joined(medal, {{"add", 1}});
+              }));
+}
+
+}  // namespace
+
+Value SampleAccount::give(const Value& contents) {
+  const Value given = Value::record();
+  giveAmounts(*this, contents, given);
+  giveCountedThings(*this, contents, given);
+  giveSingleThings(*this, contents, given);
+  for (const char* key : shownOnly) given.set(key, contents[key].clone());
+  for (const Value& entry : given["exchangeItem"].items()) entry.set("add", entry["num"]);
+  return given;
+}
+
+Value SampleAccount::pay(const char* currency, double amount) {
+  const double left = info[currency].num() - amount;
+  if (left < 0) throw std::invalid_argument(std::string("the club has too little of ") + currency);
+  info.set(currency, left);
+  return {{"type", currency}, {"num", amount}, {"cost", amount}, {"curr_num", left}};
+}
+
+}  // namespace club
