@@ -1,0 +1,28 @@
+// The edition's publisher hears of a new club with all that its platform keeps of players.
+#include "ui/club/NameCreation.h"
+
+#include "ui/account/PlayerInfoModel.h"
+#include "ui/club/Creation.h"
+
+namespace club::creation {
+namespace {
+
+struct OrvNameCreationCtrl : NameCreationCtrl {
+  void founded() override {
+    const PlayerInfoModel me;
+    const Value server = stored::CurrentServer.get(), id = server["id"], name = server["name"];
+    natevt().trig("SDK_PushUserOp_VM", "Create", me.getID(), me.getName(), me.getLevel(), id, name, id, name,
+                  me.getVipLevel(), me.getDiamond());
+    natevt().trig("Create_Role");
+  }
+  void arrived() override {
+    const PlayerInfoModel me;
+    natevt().trig("SDK_ShowPlatform", stored::Cuid.get(), me.getSID(), me.getID(), me.getName(),
+                  me.getLevel());
+  }
+};
+
+REGISTER_MODULE(OrvNameCreationCtrl, NameCreation.path, "lang_orv");
+
+}  // namespace
+}  // namespace club::creation

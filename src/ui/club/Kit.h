@@ -1,0 +1,34 @@
+// A club's kits. A kit is a record: {mask, maskRedChannel, maskGreenChannel, maskBlueChannel, backNumColor,
+// trouNumColor}, where `mask` is its pattern, and the channels are the pattern's colours.
+#pragma once
+
+#include "libs/Value.h"
+#include "tessel/requests/Player.h"
+
+namespace club {
+
+// Kinds of kits, by which the profile and matches keep them
+namespace UniformType {
+inline constexpr const char *Home = "homeShirt", *Away = "awayShirt", *HomeGk = "homeGkShirt",
+                            *AwayGk = "awayGkShirt";
+}
+
+Value kitInCrestColors(const Value& colorId);  // of `TeamLogoColor`; it still needs a pattern
+Value initialPatterns();                       // ids of those that a club may begin with
+
+// The kit that stands out best against another
+Value awayKitFor(const Value& homeKit);
+Value keeperKitFor(const Value& kit);
+
+void chooseNumberColors(const Value& kit);  // that can be read on it
+void drawKitIcons(req::Kits& kits);
+Value spectatorsFor(const Value& kit);  // in the colours of its crest colour; absent if it has none
+
+// All that a club wears, from its crest. A second time it is in another pattern.
+req::Kits kitsFor(const Value& crest, bool inAnotherPattern = false);
+
+// The profile's own
+req::Kits currentKits();
+void keepKits(const req::Kits& kits);
+
+}  // namespace club

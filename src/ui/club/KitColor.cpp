@@ -1,0 +1,27 @@
+#include "ui/club/KitColor.h"
+
+#include <algorithm>
+
+#include "libs/Text.h"
+
+namespace club {
+
+Color parseColorString(const Value& text) {
+  std::vector<std::string> parts = split(text.text(), ",");
+  parts.resize(4);
+  const auto part = [&](size_t place) { return Value(trim(parts[place])).num(); };
+  return {part(0), part(1), part(2), part(3)};
+}
+
+Hsv getHsvFromRgb(const Color& color) {
+  const auto [r, g, b, a] = color;
+  const double most = std::max({r, g, b}), least = std::min({r, g, b}), range = most - least;
+  const auto hue = [&] {
+    if (range == 0) return 0.0;
+    if (most == r) return 60 * (g - b) / range + (g < b ? 360 : 0);
+    return most == g ? 60 * (b - r) / range + 120 : 60 * (r - g) / range + 240;
+  };
+  return {hue(), most == 0 ? 0 : 1 - least / most, most};
+}
+
+}  // namespace club

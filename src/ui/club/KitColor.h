@@ -1,0 +1,17 @@
+// Colours of crests and kits, which the tables write as text: "0.803,0.803,0.803,1".
+#pragma once
+
+#include "host/Node.h"
+#include "libs/Value.h"
+
+namespace club {
+
+struct Hsv {
+  double hue, saturation, value;  // the hue in degrees, 0 for greys
+};
+
+Color parseColorString(const Value& text);
+Hsv getHsvFromRgb(const Color& color);
+inline Hsv hsvOf(const Value& text) { return getHsvFromRgb(parseColorString(text)); }
+
+}  // namespace club

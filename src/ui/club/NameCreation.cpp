@@ -1,0 +1,62 @@
+#include "ui/club/NameCreation.h"
+
+#include "libs/Text.h"
+#include "tessel/Popups.h"
+#include "tessel/requests/Player.h"
+#include "ui/account/PlayerInfoModel.h"
+#include "ui/club/ClubName.h"
+#include "ui/club/Creation.h"
+#include "ui/club/CreationSteps.h"
+#include "ui/home/Home.h"
+
+namespace club::creation {
+namespace {
+
+constexpr size_t longestCharacter = 3;  // bytes: emoji and the like take 4, and the server can't keep them
+
+std::string withoutEmoji(const std::string& text) {
+  std::string kept;
+  for (const std::string& character : splitCharacter(text))
+    if (character.size() <= longestCharacter) kept += character;
+  return kept;
+}
+
+}  // namespace
+
+void NameCreationCtrl::init() {
+  view->btnRandom->onClick([this] { view->teamName->set(randomClubName()); });
+  view->btnContinue->onClick([this] { run(confirm()); });
+  view->btnBack->onClick([this] { onBack(); });
+}
+
+void NameCreationCtrl::refresh() { view->teamName->set(randomClubName()); }
+
+bool NameCreationCtrl::onBack() {
+  backTo(KitCreation.path);
+  return true;
+}
+
+Task<> NameCreationCtrl::confirm() {
+  const std::string name = withoutEmoji(view->teamName->text());
+  if (name.empty()) {
+    showToast("team_name_empty_warning");
+    co_return;
+  }
+  if (!(co_await req::setTeamName(name)).success) co_return;
+  PlayerInfoModel().setName(name);
+  founded();
+  tellPublisher(15, "name", "27");
+  change(Home);
+  arrived();
+}
+
+void NameCreationCtrl::founded() {
+  const PlayerInfoModel me;
+  const Value server = stored::CurrentServer.get();
+  natevt().trig("SDK_PushUserOp", "Create", me.getID(), me.getName(), me.getLevel(), server["id"],
+                server["name"], me.getDiamond());
+}
+
+SCREEN(NameCreation, NameCreationCtrl, "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamName.prefab");
+
+}  // namespace club::creation

@@ -1,0 +1,28 @@
+// The last step of a new club: its name.
+#pragma once
+
+#include "host/Controls.h"
+#include "tessel/BaseCtrl.h"
+
+namespace club::creation {
+
+struct NameCreationView : View {
+  Ui<InputField> teamName{this, "teamName"};
+  Ui<VmButton> btnRandom{this, "btnRandom"}, btnContinue{this, "btnContinue"}, btnBack{this, "btnBack"};
+};
+
+class NameCreationCtrl : public CtrlOf<NameCreationView> {
+ public:
+  void init() override;
+  void refresh() override;
+  bool onBack() override;
+
+ private:
+  Task<> confirm();
+
+  // An edition tells its publisher in its own way.
+  virtual void founded();
+  virtual void arrived() {}  // at his home
+};
+
+}  // namespace club::creation

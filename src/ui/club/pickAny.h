@@ -1,0 +1,14 @@
+// One entry of a list, all with the same chance.
+#pragma once
+
+#include "host/Host.h"
+#include "libs/Value.h"
+
+namespace club {
+
+inline Value pickAny(const Value& list) {
+  if (list.size() == 0) return {};
+  return list[host().random.integer(0, static_cast<int>(list.size()) - 1)];
+}
+
+}  // namespace club

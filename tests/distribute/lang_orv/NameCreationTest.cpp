@@ -1,0 +1,32 @@
+#include "support/Player.h"
+#include "support/Publisher.h"
+#include "tessel/StoreKeys.h"
+#include "trial/GameServer.h"
+#include "ui/account/Account.h"
+#include "ui/club/Creation.h"
+
+namespace club {
+namespace {
+
+TEST(OrvNameCreation, TellsThePlatformOfTheClub) {
+  GameServer server;
+  Publisher publisher;
+  HostOptions options = server.options();
+  options.outside = publisher.side();
+  options.flags = {"lang_orv"};
+  Player c(options);
+  takeAccount({{"info", {{"_id", "p1"}, {"lvl", 1}, {"sid", 5}, {"d", 20}}}});
+  stored::CurrentServer.set({{"id", 5}, {"name", "Five"}, {"url", GameServer::address}});
+  stored::Cuid.set("u1");
+
+  c.open(NameCreation);
+  c.type("teamName", "Harbour Town");
+  c.tap("btnContinue");
+  c.seconds(1);
+  EXPECT_EQ(publisher.last("SDK_PushUserOp_VM"),
+            (Args{"Create", "p1", "Harbour Town", 1, 5, "Five", 5, "Five", 0, 20}));
+  EXPECT_EQ(publisher.last("SDK_ShowPlatform"), (Args{"u1", 5, "p1", "Harbour Town", 1}));
+}
+
+}  // namespace
+}  // namespace club
