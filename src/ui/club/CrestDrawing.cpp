@@ -2,6 +2,7 @@
 
 #include "core/Tables.h"
 #include "ui/account/PlayerInfoModel.h"
+#include "ui/common/AssetFinder.h"
 
 namespace club {
 namespace {
@@ -27,11 +28,6 @@ Value boardColors(const Value& colorId) {
 }
 
 }  // namespace
-
-std::string getTeamIcon(const Value& id) {
-  const std::string folder = pictures + "Images/TeamIcon/", own = folder + id.text() + ".png";
-  return !id.text().empty() && hasAsset(own) ? own : folder + "MisteryTeam.png";
-}
 
 void CrestDrawing::draw(const Value& crest, bool withBase) {
   const bool composed = crest.isRecord();

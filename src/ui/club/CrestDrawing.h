@@ -26,6 +26,4 @@ class CrestDrawing : public View {
   void play(const char* state);
 };
 
-std::string getTeamIcon(const Value& id);
-
 }  // namespace club

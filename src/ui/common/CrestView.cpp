@@ -1,6 +1,7 @@
 #include "ui/common/CrestView.h"
 
 #include "ui/club/CrestDrawing.h"
+#include "ui/common/AssetFinder.h"
 
 namespace club {
 
