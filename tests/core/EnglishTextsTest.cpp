@@ -52,7 +52,8 @@ int argumentsIn(std::string_view rest) {
 
 const std::vector<Call>& calls() {
   static const std::vector<Call> all = [] {
-    const std::regex call(R"re(\btrans(?:str)?\(\s*"([^"]+)")re");
+    // One that goes on after its first part stands in the list.
+    const std::regex call(R"re(\btrans(?:str)?\(\s*"([^"]+)"(?!\s*\+))re");
     // A title and a content, either of which may be empty
     const std::regex box(
         R"re(\b(?:show\w*Pop|showToast|alerted|retried|confirmed(?:Again)?)\(\s*"([^"]*)"(?:,\s*"([^"]*)")?)re");

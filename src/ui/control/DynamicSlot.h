@@ -1,7 +1,7 @@
-// A place in a screen for a view that many screens share, such as the bar with the player's money:
+// A place in a screen for a view that many screens share, made when the screen first shows:
 //
-//   Ui<DynamicSlot<InfoBarView>> infoBar{this, "infoBar"};
-//   view->infoBar->regOnDynamicLoad([this](InfoBarView& bar) { infoBarCtrl.bind(bar); });
+//   Ui<DynamicSlot<ChatBox>> chat{this, "chat"};
+//   view->chat->regOnDynamicLoad([this](ChatBox& box) { box.showNewest(messages); });
 #pragma once
 
 #include <functional>
