@@ -94,13 +94,8 @@ void FramePlayer::place() {
 
 void FramePlayer::begin(const Action& action) {
   if (action.type == ActionType::ManualOperate) return;  // comes as a prompt
-  Character& character = scene_.characters[action.slot];
-  if (action.type == ActionType::PostShoot) {
-    if (!isReplay_ && character.action.shot)
-      tell(&MatchListener::onPostShoot, *character.action.shot, *action.shot);
-    return;
-  }
-  character.play(action);
+  if (action.type == ActionType::PostShoot) return;      // was told when it was judged
+  scene_.characters[action.slot].play(action);
   if (!isReplay_) {
     tell(&MatchListener::onPlayerActionStart, action);
     if (action.isWithBallAction) tell(&MatchListener::onWithBallActionStart, action);

@@ -22,7 +22,6 @@
 // replays*, and asks for its camera at the beginning of each loop.
 #pragma once
 
-#include <functional>
 #include <vector>
 
 #include "libs/Debug.h"
@@ -66,7 +65,7 @@ struct MatchListener {
   virtual void onShootStart(const Action&) {}
   virtual void onShootViewStart(Vec3 /*shooter*/, Vec3 /*ball*/) {}
   // The touch gesture tells these two.
-  virtual void onTouchShootActivated(const std::function<void()>& /*countdownOver*/) {}
+  virtual void onTouchShootActivated() {}
   virtual void onTouchShootDeactivated() {}
   virtual void onPostShoot(const Shot& /*planned*/, const Shot& /*struck*/) {}
   virtual void onShootViewEnd() {}

@@ -53,6 +53,17 @@ void Playback::destroy() {
 
 void Playback::fetch() {
   for (MatchFrame& frame : source_.advance(player_.time())) player_.coming.push_back(std::move(frame));
+  if (isShotOpen_) tellStruckShot();
+}
+
+// As soon as it is judged: the clock is slowed down, and takes its time to get there.
+void Playback::tellStruckShot() {
+  for (const MatchFrame& frame : player_.coming)
+    for (const Action& action : frame.actions) {
+      if (action.type != ActionType::PostShoot) continue;
+      isShotOpen_ = false;
+      return tell(&MatchListener::onPostShoot, *characters[action.slot].action.shot, *action.shot);
+    }
 }
 
 void Playback::playFor(double seconds) {
@@ -135,6 +146,7 @@ void Playback::ask(const Prompt& prompt) {
   if (prompt.ask == Ask::Shot) {
     live.shooter = prompt.slot;
     player_.manualAthlete = {};
+    isShotOpen_ = athlete.action.shot.has_value();
     tell(&MatchListener::onShootStart, athlete.action);
     tell(&MatchListener::onShootViewStart, athlete.pose.position, ball.position);
     guarded("match course", [&] { course_.shot(athlete.action); });

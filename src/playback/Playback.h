@@ -66,10 +66,12 @@ class Playback {
   std::optional<MatchFrame> restart_;  // held until all holds are let go
   bool hasStarted_ = false, isOpen_ = false, hasPlayed_ = false, isOver_ = false;
   bool isHeld_ = false, isFast_ = false;
+  bool isShotOpen_ = false;  // until its outcome is known
   double heldFor_ = 0, multiple_ = 1;
 
   bool isWaiting() const { return isOver_ || !isOpen_ || isFrozen() || replays.isPlaying(); }
   void fetch();
+  void tellStruckShot();
   void playFor(double seconds);
   void take(MatchFrame frame);
   void takeKeyFrame(const KeyFrame& frame);

@@ -152,7 +152,7 @@ void AudienceAudioManager::kick(double loudness) {
   audio().getPlayer("other")->playAudio(kickBallAudio, loudness);
 }
 
-void AudienceAudioManager::onTouchShootActivated(const std::function<void()>&) {
+void AudienceAudioManager::onTouchShootActivated() {
   audio().getPlayer("other")->playAudio(swipeScreenAudio, 0.4);
 }
 

@@ -44,7 +44,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   void onDisablePreMatch() override;
   void onMatchEvent(const playback::KeyFrame&, playback::MatchEventType) override { chantIfAhead(); }
   void onNormalPlayOn(const playback::KeyFrame& frame, playback::MatchEventType) override;
-  void onTouchShootActivated(const std::function<void()>&) override;
+  void onTouchShootActivated() override;
 
  private:
   struct Layer {

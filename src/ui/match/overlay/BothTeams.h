@@ -3,12 +3,13 @@
 #pragma once
 
 #include "tessel/View.h"
+#include "ui/common/CrestView.h"
 #include "ui/match/MatchInfoModel.h"
 
 namespace club::match {
 
 struct BothTeams : View {
-  Ui<Image> homeTeamLogo{this, "homeTeamLogo"}, awayTeamLogo{this, "awayTeamLogo"};
+  Ui<CrestView> homeTeamLogo{this, "homeTeamLogo"}, awayTeamLogo{this, "awayTeamLogo"};
   Ui<Text> homeName{this, "homeName"}, awayName{this, "awayName"};
 
   explicit BothTeams(const MatchInfoModel& info);

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <tuple>
 
+#include "ui/common/addPart.h"
+#include "ui/coregame/GoalEffect.h"
 #include "ui/match/overlay/MatchPanel.h"
 
 namespace club::match {
@@ -34,8 +36,8 @@ void MatchDisplay::onMatchEvent(const KeyFrame& frame, MatchEventType) {
   match_.playback.startFastForward(1);
 }
 
-void MatchDisplay::onHalfTime() { send(CloseViewsOnCertainTime); }
-void MatchDisplay::onPenaltyShootOut() { send(CloseViewsOnCertainTime); }
+void MatchDisplay::onHalfTime() { clearView(); }
+void MatchDisplay::onPenaltyShootOut() { clearView(); }
 
 void MatchDisplay::playOn() {
   match_.deadBallTime.tryToSkipDeadBallTimeScene(0);
@@ -46,8 +48,24 @@ void MatchDisplay::playOn() {
 
 // ---- The player has to act ----
 
-void MatchDisplay::onShootStart(const Action&) { send(CloseViewsOnCertainTime); }
-void MatchDisplay::onManualOperateActivated() { send(CloseViewsOnCertainTime); }
+void MatchDisplay::onShootStart(const Action&) { clearView(); }
+void MatchDisplay::onManualOperateActivated() { clearView(); }
+
+void MatchDisplay::clearView() {
+  send(CloseViewsOnCertainTime);
+  send(Match_DestroyGoal);
+}
+
+// ---- Goals of the own side are celebrated ----
+
+void MatchDisplay::onShootBallFlyEnd(ShootResult result) {
+  const LiveMatch& live = match_.playback.live;
+  const bool isCelebrated = result == ShootResult::Goal && live.shooter.isOwn() && !live.inPenaltyShootOut &&
+                            !match_.playback.isInFastForward() && !match_.info->isDemoMatch;
+  if (isCelebrated) addPart<GoalEffect>(*this, "goalAnimation");
+}
+
+void MatchDisplay::onStopGoalAnimation() { send(Match_DestroyGoal); }
 
 // ---- A touch skips what is only watched ----
 

@@ -21,6 +21,8 @@ class MatchDisplay final : public View, public playback::MatchListener {
   void onMatchEvent(const playback::KeyFrame& frame, playback::MatchEventType) override;
   void onShootStart(const playback::Action&) override;
   void onManualOperateActivated() override;
+  void onShootBallFlyEnd(playback::ShootResult result) override;
+  void onStopGoalAnimation() override;
   void onHalfTime() override;
   void onPenaltyShootOut() override;
   void onPointerClick(const PointerEvent&) override;  // a touch that no panel takes
@@ -29,6 +31,8 @@ class MatchDisplay final : public View, public playback::MatchListener {
   MatchScene& match_;
   int breaks_ = 0;                         // kick-offs that begin a period, without the first one
   std::optional<double> fastBeforeBreak_;  // how fast play was
+
+  void clearView();
 };
 
 }  // namespace club::match

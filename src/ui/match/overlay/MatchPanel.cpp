@@ -1,8 +1,24 @@
 #include "ui/match/overlay/MatchPanel.h"
 
+#include "ui/match/overlay/MatchClock.h"
+
 namespace club::match {
 
-Value MatchPanel::athleteAt(playback::Slot slot) const { return match.info->athlete(live().athleteAt(slot)); }
+Value MatchPanel::athleteAt(playback::Slot slot) const {
+  return match.info->athlete(facts().athleteAt(slot));
+}
+
+std::string MatchPanel::scoreText() const {
+  return std::to_string(facts().last.playerScore) + " - " + std::to_string(facts().last.opponentScore);
+}
+
+std::string MatchPanel::minute(double time) const {
+  return formatTimeForPanel(time - facts().last.displayTimeOffset);
+}
+
+bool MatchPanel::isGoalToShow(playback::ShootResult result) const {
+  return result == playback::ShootResult::Goal && !facts().inPenaltyShootOut && !match.info->isDemoMatch;
+}
 
 void MatchPanel::passBy(Animator& animator, double stay, std::function<void()> then) {
   show();

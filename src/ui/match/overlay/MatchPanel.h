@@ -31,9 +31,12 @@ class MatchPanel : public View, public playback::MatchListener {
  protected:
   MatchScene& match;
 
-  const playback::LiveMatch& live() const { return match.playback.live; }
+  const playback::LiveMatch& facts() const { return match.playback.live; }
   Value athleteAt(playback::Slot slot) const;  // his record, absent for nobody
-  bool isInReplay() const { return match.playback.replays.isPlaying(); }
+  std::string scoreText() const;               // "2 - 1"
+  std::string minute(double time) const;       // "23'", from s since kick-off
+  // Kicks of a shoot-out have a bar of their own, and a script tells of its goals itself.
+  bool isGoalToShow(playback::ShootResult result) const;
 
   // A notice shows, slides in, stays for some seconds, slides out and hides. Called again meanwhile, it
   // begins anew.
@@ -46,6 +49,8 @@ class MatchPanel : public View, public playback::MatchListener {
 
 // What lies over the pitch for a moment (a page, a dialog) closes: the player has to act now, or play rests.
 inline constexpr Event<> CloseViewsOnCertainTime{"FightMenuManager.CloseViewsOnCertainTime"};
+// The new score has been shown: now for who scored.
+inline constexpr Event<> ShowPlayerGoalPanel{"FightMenuManager.ShowPlayerGoalPanel"};
 
 struct PanelKind {
   const char* name;

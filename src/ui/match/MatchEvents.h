@@ -1,0 +1,16 @@
+// What other features hear of a match, and tell it.
+#pragma once
+
+#include <string>
+
+#include "core/EventSystem.h"
+
+namespace club::match {
+
+// The player is back on the screen from which he started it: 1 won, 0 drawn, -1 lost; and the kind of match.
+inline constexpr Event<int, std::string> MatchLeft{"MatchLeft"};
+
+// The match menu points at its button to skip.
+inline constexpr Event<> TipToSkip{"Match_TipToSkip"};
+
+}  // namespace club::match

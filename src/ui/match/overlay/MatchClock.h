@@ -1,0 +1,18 @@
+// The clock of a match as players read it. A second of the simulation is half a minute there.
+#pragma once
+
+#include <string>
+
+#include "playback/MatchFrame.h"
+
+namespace club::match {
+
+std::string formatTime(double simulated);          // "22 : 30"
+std::string formatTimeForPanel(double simulated);  // "22'"
+
+struct Period {
+  double begins, ends;  // s of the simulation
+};
+Period periodOf(playback::MatchStage stage);
+
+}  // namespace club::match

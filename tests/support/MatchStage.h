@@ -1,0 +1,76 @@
+// The match scene with its whole display, on frames written by hand:
+//
+//   struct ScoreBar : MatchStage {};
+//   TEST_F(ScoreBar, ...) {
+//     keyFrame(0.1, MatchEventType::NontimedKickOff);
+//     keyFrame(0.5, MatchEventType::NormalPlayOn);
+//     frame(45);
+//     c.seconds(40);
+//     EXPECT_EQ(c.text("time"), "20 : 00");
+//   }
+#pragma once
+
+#include "core/Tables.h"
+#include "datagen/opponents/StoryMatch.h"
+#include "support/MatchOnScreen.h"
+#include "support/Player.h"
+#include "trial/GameServer.h"
+#include "ui/coregame/MatchScene.h"
+
+namespace club::match {
+
+using namespace playback;
+
+struct MatchStage : testing::Test {
+  // The player's answers end up here.
+  struct Script : MatchCourse {
+    MatchOnScreen shown;
+    std::vector<emulator::TouchShot> shots;
+    std::vector<emulator::ManualChoice> choices;
+    std::vector<Ask> left;  // to the computer
+
+    FrameSource& frames() override { return shown; }
+    void keyFrame(const KeyFrame& frame) override { shown.keyFrame(frame); }
+    void shot(const Action& action) override {
+      if (action.slot.isOwn()) return askForShot(action);
+      shown.answer();
+    }
+    void manualOffer(const Action& action) override { askForChoice(action); }
+    void answer(Ask asked) override { left.push_back(asked), shown.answer(); }
+    void answer(const emulator::TouchShot& shot) override { shots.push_back(shot), shown.answer(); }
+    void answer(const emulator::ManualChoice& choice) override { choices.push_back(choice), shown.answer(); }
+  };
+
+  GameServer server;
+  Player c{server.options()};
+  const std::shared_ptr<Script> script = std::make_shared<Script>();
+  std::shared_ptr<MatchInfoModel> info = MatchInfoModel::getInstance();
+
+  MatchStage() {
+    const Value record = datagen::storyMatch(tables(), "Q101", 3, 5);
+    record["baseInfo"].set("matchType", MatchType::QUEST);
+    record["player"].set("teamName", "Own");
+    record["opponent"].set("teamName", "Opponent");
+    info->about = {.stage = "Q101"};
+    info->initWithProtocol(record);
+  }
+
+  // Opens with the first frame that is asked for, so a test may change the description before.
+  MatchScene& scene() {
+    if (!MatchScene::current()) {
+      stagedMatch() = {.course = script, .result = {}};
+      c.open("ui/controllers/match/MatchCtrl");
+    }
+    return *MatchScene::current();
+  }
+  MatchFrame& frame(double time) { return scene(), script->shown.frame(time); }
+  KeyFrame& keyFrame(double time, MatchEventType event) {
+    return scene(), *script->shown.keyFrame(time, event).keyFrame;
+  }
+  KeyFrame& kickOff() {
+    keyFrame(0.1, MatchEventType::NontimedKickOff);
+    return keyFrame(0.2, MatchEventType::NormalPlayOn);
+  }
+};
+
+}  // namespace club::match
