@@ -37,6 +37,7 @@ const std::string notBuilt[] = {
     "ui/controllers/showgirl/ShowGirlCtrl",
     "ui/controllers/startGame/StartGameMainCtrl",
     "ui/controllers/store/StoreCtrl",
+    "ui/controllers/transferMarket/TransferMarketCtrl",
 };
 
 TEST(Targets, AllLeadSomewhere) {

@@ -1,0 +1,26 @@
+// Tells how many diamonds are free and how many were paid for.
+#include "tessel/BaseCtrl.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::home {
+namespace {
+
+constexpr int freeDiamonds = 100, paidDiamonds = 100;
+
+struct BuyInfoBoardView : DialogView {
+  Ui<Text> freeDiamond{this, "freeDiamond"}, payDiamond{this, "payDiamond"};
+  Ui<BackButton> confirmBtn{this, "confirmBtn"}, closeBtn{this, "closeBtn"};
+};
+
+struct BuyInfoBoardCtrl : CtrlOf<BuyInfoBoardView> {
+  void refresh() override {
+    view->freeDiamond->set(freeDiamonds);
+    view->payDiamond->set(paidDiamonds);
+  }
+};
+
+constexpr Screen<> BuyInfoBoard{"ui/controllers/home/BuyInfoBoardCtrl"};
+SCREEN(BuyInfoBoard, BuyInfoBoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/BuyInfoBoard.prefab");
+
+}  // namespace
+}  // namespace club::home
