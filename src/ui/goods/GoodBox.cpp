@@ -10,7 +10,10 @@
 namespace club {
 namespace {
 
-constexpr double usualWidth = 82, usualFont = 16;
+constexpr double usualWidth = 82, usualFont = 16, plateHeight = 20;
+
+// A card's count fills its plate.
+double cardFont(double plate) { return plate > 25 ? std::floor(18 * plate / 25) : usualFont; }
 
 // The pictures of a good; "" where it has none
 struct Look {
@@ -94,54 +97,69 @@ Look lookOf(const Good& good) {
 GoodBox::GoodBox() { size = {usualWidth, usualWidth}; }
 
 void GoodBox::initView(const Good& good, const BoxOptions& options) {
-  const Look look = lookOf(good);
-  icon->sprite = look.icon;
-  qualityBorder->sprite = look.frame;
-  sign->sprite = look.sign;
-  border->sprite = look.border;
-  for (Image* picture : {&*icon, &*qualityBorder, &*sign, &*border}) picture->show(!picture->sprite.empty());
-  pieceSign->show(good.kind == "equipPiece");
-  equipUseSymbol->hide();
-  symbol->show(good.kind == "paster" && hasSamePaster(CardPasterModel::of(good.record)));
-
-  const bool isCard = good.kind == "card";
-  name->set(good.getName());
-  name->show(options.name || isCard);
-  if (options.nameColor && options.nameShadowColor) {
-    name->color = *options.nameColor;
-    name->shadow = *options.nameShadowColor;
-  }
-  nameBox->show(isCard);
-  playerLevel->show(isCard && options.level);
-  if (isCard) {
-    const CircleFace face = circleFaceOf(CardModel::catalogue(good.id));
-    nameBox->sprite = face.ribbon;
-    name->gradient = face.name;
-    playerLevel->color = face.figures;
-    playerLevel->set(1);
-  }
+  showPictures(good);
+  showTexts(good, options);
   showCount(good, options);
   btnClick->onClick([good, options] {
     if (options.detail) showDetail(good, options.inBag);
   });
 }
 
-// A card says how many there are whenever there are any.
+void GoodBox::showPictures(const Good& good) {
+  const Look look = lookOf(good);
+  for (const auto& [picture, sprite] : {std::pair(&*icon, look.icon), std::pair(&*qualityBorder, look.frame),
+                                        std::pair(&*sign, look.sign), std::pair(&*border, look.border)}) {
+    picture->sprite = sprite;
+    picture->show(!sprite.empty());
+  }
+  pieceSign->show(good.kind == "equipPiece");
+  equipUseSymbol->hide();
+  symbol->show(good.kind == "paster" && hasSamePaster(CardPasterModel::of(good.record)));
+}
+
+// Cards tell their name always, in the colours of their quality.
+void GoodBox::showTexts(const Good& good, const BoxOptions& options) {
+  const bool isCard = good.kind == "card";
+  const CircleFace face = isCard ? circleFaceOf(CardModel::catalogue(good.id)) : CircleFace{};
+  name->set(good.getName());
+  name->show(options.name || isCard);
+  name->gradient = face.name;
+  if (options.nameColor && options.nameShadowColor) {
+    name->color = *options.nameColor;
+    name->shadow = *options.nameShadowColor;
+  }
+  nameBox->show(isCard);
+  nameBox->sprite = face.ribbon;
+  playerLevel->show(isCard && options.level);
+  playerLevel->color = face.figures;
+  playerLevel->set(1);
+}
+
+// Cards tell how many they are whenever they are any.
 void GoodBox::showCount(const Good& good, const BoxOptions& options) {
   const bool isCard = good.kind == "card", isPlain = isCard || good.kind == "coupon";
   const bool hasCount = good.kind != "paster" && good.kind != "envelope";
   addNum->show(isCard ? good.count > 0 : options.count && hasCount);
   addNumText->set("x" + (isPlain ? Value(good.count).text() : formatNumWithUnit(good.count)));
-  addNumText->fontSize = options.numFont > 0 ? options.numFont : usualFont;
-  fixedFont_ = options.numFont > 0 || isPlain;
+  fixedFont_ = options.numFont > 0 ? options.numFont
+               : isCard            ? cardFont(addNum->size.y)
+               : isPlain           ? usualFont
+                                   : 0;
+  fitCount();
 }
 
-// In a larger box the count grows by half as much. The box has its size once it is in its place.
+// In a larger box the count grows by half as much.
+void GoodBox::fitCount() {
+  const double factor = fixedFont_ > 0 ? 1 : (size.x / usualWidth + 1) / 2;
+  addNumText->fontSize = fixedFont_ > 0 ? fixedFont_ : std::floor(usualFont * factor);
+  if (fixedFont_ == 0) addNum->size.y = plateHeight * factor;
+}
+
 void GoodBox::start() {
-  if (fixedFont_ || size.x == usualWidth) return;
-  const double factor = (size.x / usualWidth + 1) / 2;
-  addNumText->fontSize = std::floor(usualFont * factor);
-  addNum->size.y *= factor;
+  run([this]() -> Task<> {
+    co_await waitForEndOfFrame();  // by then it has the size of its place
+    fitCount();
+  });
 }
 
 }  // namespace club

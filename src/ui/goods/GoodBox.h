@@ -40,8 +40,11 @@ class GoodBox : public View {
   void start() override;
 
  private:
-  bool fixedFont_ = false;
+  double fixedFont_ = 0;  // 0: it follows the size of the box
+  void showPictures(const Good& good);
+  void showTexts(const Good& good, const BoxOptions& options);
   void showCount(const Good& good, const BoxOptions& options);
+  void fitCount();
 };
 
 }  // namespace club

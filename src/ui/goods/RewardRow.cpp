@@ -26,8 +26,13 @@ bool isNothing(std::string_view key, const Value& held) {
   return key != "exp" && !held.isRecord() && !held.isList() && held.num() == 0;
 }
 
+// Some boxes tell everything whatever the others do, and some keep their own fonts and colours.
 BoxOptions optionsFor(const Good& good, BoxOptions options) {
-  if (good.kind == "coupon") options.name = options.count = options.detail = true;
+  const auto isOneOf = [&](auto... kinds) { return ((good.kind == kinds) || ...); };
+  if (isOneOf("coupon")) options.name = options.count = true;
+  if (isOneOf("coupon", "envelope")) options.detail = true;
+  if (isOneOf("coupon", "envelope", "card")) options.nameColor = {};
+  if (isOneOf("coupon", "envelope", "card", "eqs", "equipPiece")) options.numFont = 0;
   return options;
 }
 

@@ -3,9 +3,12 @@
 #include "host/Host.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
+#include "tessel/StoreKeys.h"
 #include "tessel/dialog/DialogView.h"
 #include "ui/account/LevelNotices.h"
+#include "ui/card/CardModel.h"
 #include "ui/common/GoodGuide.h"
+#include "ui/common/ShareButton.h"
 #include "ui/control/ListView.h"
 #include "ui/goods/RewardBox.h"
 #include "ui/goods/RewardRow.h"
@@ -15,6 +18,8 @@ namespace club {
 namespace {
 
 constexpr double moveIn = 0.5, moveOut = 0.3, untilJingle = 0.25, untilClosed = 0.1;
+constexpr Event<> shareTaskChanged{"ShareTask_UpdateState"};
+
 constexpr size_t onePage = 3;  // of so many goods each has its moment; more come in a row
 
 // Those that count for it. Of amounts it counts that they are there.
@@ -59,17 +64,35 @@ class RewardPage : public DialogView {
   bool leaving_ = false;
 };
 
+// The occasion by where the card plays, and its name
+Args shareOf(const Value& contents) {
+  constexpr std::pair<std::string_view, const char*> occasions[] = {
+      {"F", "GachaFW"}, {"M", "GachaMF"}, {"D", "GachaDF"}, {"GK", "GachaGK"}};
+  const CardModel card = CardModel::catalogue(contents["card"][0]["cid"]);
+  const std::vector<std::string> lines = card.getBriefPosition();
+  for (const auto& [line, occasion] : occasions)
+    if (!lines.empty() && lines.front() == line) return {occasion, card.getName()};
+  return {"Default", card.getName()};
+}
+
 // One after the other, with every touch
 class CongratulationsPageView : public RewardPage {
  public:
   Ui<RewardBox> rewardBox{this, "rewardBox"};
-  Ui<VmButton> shareBtn{this, "shareBtn"};
-  Ui<Node> shareInfo{this, "shareInfo"};
+  Ui<ShareButton> shareBtn{this, "shareBtn"};
+  Ui<Node> shareInfo{this, "shareInfo"};  // what sharing brings
 
   void initView(const Value& contents, const RewardPopup& options) {
     rewardBox->initView(contents);
     shareBtn->show(options.share);
-    shareInfo->show(options.share);
+    shareBtn->what = [contents] { return shareOf(contents); };
+    showShareTask(options.share);
+    if (!options.share) return;
+    always_.on(shareTaskChanged, [this] { showShareTask(true); });
+    always_.onNative("ShareSDK_OnComplete", [this](const Args&) {
+      showShareTask(true);
+      return Value();
+    });
   }
 
   void start() override {
@@ -82,6 +105,10 @@ class CongratulationsPageView : public RewardPage {
         leave();
     });
   }
+
+ private:
+  Scope always_{this};
+  void showShareTask(bool shares) { shareInfo->show(shares && !stored::IsShareTaskComplete.get().truth()); }
 };
 REGISTER_VIEW(CongratulationsPageView, "ui/scene/congratulations/CongratulationsPageView",
               "Assets/MorvaneRes/Game/UI/Scene/Congratulations/Congratulations.prefab");

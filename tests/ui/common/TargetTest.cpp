@@ -16,6 +16,7 @@ namespace {
 // Where tables lead already, though nobody has built it yet. Whoever builds one takes its line away.
 const std::string notBuilt[] = {
     "test/ZooCtrl",  // never
+    "ui/common/ShareHelper",
     "ui/controllers/activity/content/CouponDetailCtrl",
     "ui/controllers/activity/content/worldBossActivity/ExchangeItemDetailCtrl",
     "ui/controllers/cardDetail/CardDetailMainCtrl",
@@ -23,7 +24,6 @@ const std::string notBuilt[] = {
     "ui/controllers/charge/ChargeAndVIPCtrl",
     "ui/controllers/chat/ChatMainCtrl",
     "ui/controllers/common/UserStrengthCtrl",
-    "ui/controllers/crusade/CrusadeMailDetailCtrl",
     "ui/controllers/friends/FriendsMainCtrl",
     "ui/controllers/itemList/ItemDetailCtrl",
     "ui/controllers/itemList/OtherItemDetailCtrl",

@@ -1,37 +1,111 @@
-#include "ui/goods/ShowReward.h"
-
+#include "libs/Json.h"
 #include "support/Player.h"
 #include "trial/SampleAccount.h"
 #include "ui/account/Account.h"
 #include "ui/account/LevelNotices.h"
 #include "ui/account/PlayerInfoModel.h"
-#include "ui/account/Stock.h"
+#include "ui/card/CardModel.h"
+#include "ui/common/ShareButton.h"
+#include "ui/goods/ShowReward.h"
 
 namespace club {
 namespace {
 
+Value one(const Value& id, int num = 1) { return Value::list({{{"id", id}, {"num", num}}}); }
+
 struct ShowRewardTest : testing::Test {
   Player c;
   SampleAccount club;
+  std::vector<std::string> told;
 
-  ShowRewardTest() { takeAccount(club.reply()); }
-  void show(const Value& contents, const RewardPopup& options = {}) {
-    showReward(contents, options);
-    c.seconds(0.6);
+  ShowRewardTest() {
+    takeAccount(club.reply());
+    events().addEvent(UserLevelUp, [this] { told.push_back("level"); });
+    events().addEvent(CongratulationsPageClosed,
+                      [this](const Value& reward) { told.push_back("closed " + writeJson(reward)); });
+  }
+  void show(const Value& offered, const RewardPopup& options = {}) {
+    showReward(club.give(offered), options);
+    c.frames(3);
+  }
+  bool open() { return dialogs().top() != nullptr; }
+  std::string reward() {
+    return c.shown("rewardBox/item") ? c.text("rewardBox/name") + ' ' + c.text("rewardBox/item/addNumText")
+                                     : c.text("rewardBox/name");
   }
 };
 
-TEST_F(ShowRewardTest, ShowsAFewGoodsOneByOne) {
-  const double before = PlayerInfoModel().getDiamond();
-  show({{"d", 50}, {"item", Value::list({{{"id", 1001}, {"num", 30}, {"add", 5}}})}});
-  EXPECT_EQ(PlayerInfoModel().getDiamond(), before + 50);
-  EXPECT_EQ(ItemsMapModel.getNum(1001), 30);
-  EXPECT_EQ(c.text("rewardBox/item/addNumText"), "x50") << c.tree();
+TEST_F(ShowRewardTest, GivesAtOnceAndShowsOneByOne) {
+  const double diamonds = PlayerInfoModel().getDiamond();
+  show({{"d", 50}, {"card", one("Ardoisier4")}, {"csp", 3}});
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 50);
+  EXPECT_EQ(reward(), "Diamonds x50");
+  c.tap("mask");  // only ends the entrance
+  EXPECT_EQ(reward(), "Diamonds x50");
   c.tap("mask");
-  EXPECT_EQ(c.text("rewardBox/item/addNumText"), "x5");
+  EXPECT_EQ(reward(), "Club Star Points x3");
+  c.tap("mask");
+  EXPECT_EQ(reward(), CardModel::catalogue("Ardoisier4").getName());
+  c.tap("mask");
+  c.tap("mask");
+  EXPECT_TRUE(open());
+  c.seconds(0.5);
+  EXPECT_FALSE(open());
+}
+
+TEST_F(ShowRewardTest, ShowsManyInARow) {
+  show({{"d", 0}, {"m", 5}, {"item", one(1001)}, {"eqs", one("1101")}}, {.title = "Visited"});
+  EXPECT_EQ(c.text("titleInfo"), "Visited");
+  c.tap("mask");
+  c.seconds(1);
+  EXPECT_TRUE(open());  // it takes no touch before it has come
+  c.seconds(3);
+  EXPECT_EQ(c.text("scroll/0/addNumText"), "x5") << c.tree();
   c.tap("mask");
   c.seconds(0.5);
-  EXPECT_THROW(c.find("rewardBox"), std::runtime_error);
+  EXPECT_FALSE(open());
+  EXPECT_EQ(told, std::vector<std::string>{"closed null"});
+}
+
+TEST_F(ShowRewardTest, TellsOfANewLevelWhenItHasClosed) {
+  const Value given = club.give({{"exp", 5000}});
+  bool goesOn = false;
+  start([&]() -> Task<> { goesOn = co_await showReward(given); });
+  c.seconds(1);
+  EXPECT_GT(PlayerInfoModel().getLevel(), 20);
+  EXPECT_TRUE(told.empty());
+  c.tap("mask");
+  c.seconds(0.35);
+  EXPECT_FALSE(open());
+  EXPECT_TRUE(told.empty());
+  EXPECT_FALSE(goesOn);
+  c.seconds(0.2);
+  EXPECT_EQ(told, (std::vector<std::string>{"closed " + writeJson(given), "level"}));
+  EXPECT_TRUE(goesOn);
+}
+
+TEST_F(ShowRewardTest, HoldsNothingBackIfItCannotOpen) {
+  assets().remove("Assets/MorvaneRes/Game/UI/Scene/Congratulations/Congratulations.prefab");
+  showReward({});
+  showReward("odd");
+  show({{"exp", 5000}});
+  EXPECT_NE(c.errors(), "");
+  EXPECT_EQ(told, std::vector<std::string>{"level"});
+  EXPECT_EQ(PlayerInfoModel().getExp(), club.info["exp"].num());
+}
+
+TEST_F(ShowRewardTest, SharesADrawnCardWithoutTheButton) {
+  std::vector<bool> onPicture;
+  events().addEvent(ShareRenderComplete, [&] { onPicture.push_back(c.shown("shareBtn")); });
+  show({{"card", one("Ardoisier4")}}, {.share = true});
+  EXPECT_TRUE(c.shown("shareInfo"));
+  stored::IsShareTaskComplete.set(true);
+  send(Event<>{"ShareTask_UpdateState"});
+  EXPECT_FALSE(c.shown("shareInfo"));
+  c.tap("shareBtn");
+  send(ShareRenderComplete);
+  EXPECT_FALSE(onPicture.front());
+  EXPECT_TRUE(c.shown("shareBtn"));
 }
 
 }  // namespace

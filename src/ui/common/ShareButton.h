@@ -1,0 +1,25 @@
+// Shares a picture of the screen, which the button itself is not on:
+//
+//   shareBtn->what = [this] { return Args{"Court"}; };  // the occasion, and perhaps a name for its text
+#pragma once
+
+#include <functional>
+
+#include "core/Scope.h"
+#include "tessel/VmButton.h"
+
+namespace club {
+
+inline constexpr Event<> ShareRenderComplete{"ShareRenderComplete"};  // the picture has been taken
+
+class ShareButton : public VmButton {
+ public:
+  ShareButton();
+  std::function<Args()> what;  // as `ShareConstants` names the occasions
+
+ private:
+  Scope always_{this};
+  Task<> share();
+};
+
+}  // namespace club
