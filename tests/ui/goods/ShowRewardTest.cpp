@@ -1,5 +1,6 @@
 #include "libs/Json.h"
 #include "support/Player.h"
+#include "support/Spoiler.h"
 #include "trial/SampleAccount.h"
 #include "ui/account/Account.h"
 #include "ui/account/LevelNotices.h"
@@ -92,6 +93,42 @@ TEST_F(ShowRewardTest, HoldsNothingBackIfItCannotOpen) {
   EXPECT_NE(c.errors(), "");
   EXPECT_EQ(told, std::vector<std::string>{"level"});
   EXPECT_EQ(PlayerInfoModel().getExp(), club.info["exp"].num());
+}
+
+// Whatever a reply holds, the page can be left, and what was there stays.
+TEST_F(ShowRewardTest, CopesWithAnyReply) {
+  const Value whole = club.give({{"d", 5},
+                                 {"exp", 9},
+                                 {"card", one("Ardoisier4")},
+                                 {"item", one(1001)},
+                                 {"eqs", one("1101")},
+                                 {"cardPiece", one("Ardoisier4")},
+                                 {"paster", one("1")},
+                                 {"medal", one("1001")},
+                                 {"redPacket", one(5001)},
+                                 {"mDetail", Value::list({3, 4})},
+                                 {"m", 7}});
+  const Value elevens = stored::PlayerCardsMap.get().clone();
+  Spoiler spoiler;
+  for (int i = 0; i < 500; ++i) {
+    const Value reward = Value::record();
+    for (const auto& [key, value] : whole.entries())
+      if (spoiler.oneIn(4)) reward.set(key, value);
+    const Value spoilt = spoiler.changed(reward);
+    showReward(spoilt);
+    for (int taps = 0; taps < 20 && (c.seconds(0.6), open()); ++taps) c.tap("mask");
+    ASSERT_FALSE(open()) << writeJson(spoilt);
+    for (const auto& [pcid, card] : elevens.entries())
+      ASSERT_EQ(card, stored::PlayerCardsMap.get()[pcid]) << writeJson(spoilt);
+    c.seconds(1);
+  }
+}
+
+TEST_F(ShowRewardTest, EndsWithARestart) {
+  show({{"exp", 5000}});
+  c.host().restart();
+  c.seconds(1);
+  EXPECT_TRUE(told.empty());
 }
 
 TEST_F(ShowRewardTest, SharesADrawnCardWithoutTheButton) {
