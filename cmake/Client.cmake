@@ -17,6 +17,7 @@ layer(trial core datagen)  # a game server and a club, to play and to test with
 link_layers(ui-tests PRIVATE trial)
 link_layers(ui-bench PRIVATE trial)
 link_layers(distribute-tests PRIVATE trial)
+link_layers(club PRIVATE trial)
 
 # Their time goes into compiling, not into running.
 foreach(tests host-tests core-tests tessel-tests ui-tests distribute-tests)

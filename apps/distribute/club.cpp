@@ -8,10 +8,14 @@
 //   server URL          goes on with another server
 //   quit
 //
-// usage: club [--edition NAME]... [--server URL] [folder for preferences and files]
+// Without a server it plays with a club of its own, whose manager has reached the level that is given. At
+// level 0 the player comes for the first time.
+//
+// usage: club [--edition NAME]... [--server URL | --level NUMBER] [folder for preferences and files]
 #include <poll.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <chrono>
 #include <cstdio>
 #include <filesystem>
@@ -32,6 +36,9 @@
 #include "libs/Json.h"
 #include "tessel/SceneStack.h"
 #include "tessel/Startup.h"
+#include "trial/GameServer.h"
+#include "trial/NewClub.h"
+#include "trial/SampleAccount.h"
 
 using namespace club;
 
@@ -79,8 +86,13 @@ void obey(const std::string& line) {
   }
 }
 
+struct Wishes {
+  std::string server;
+  int level = 20;
+};
+
 // False for words that make no sense.
-bool read(const std::vector<std::string>& words, HostOptions& options) {
+bool read(const std::vector<std::string>& words, HostOptions& options, Wishes& wishes) {
   for (size_t i = 0; i < words.size(); ++i) {
     const bool named = words[i].starts_with('-');
     if (named && i + 1 == words.size()) return false;
@@ -89,12 +101,13 @@ bool read(const std::vector<std::string>& words, HostOptions& options) {
     else if (words[i] == "--edition")
       options.flags.push_back(words[++i]);
     else if (words[i] == "--server")
-      options.addresses.set("account", addressOf(words[++i]));
+      wishes.server = addressOf(words[++i]);
+    else if (words[i] == "--level")
+      wishes.level = Value(words[++i]).toint();
     else
       return false;
   }
-  options.addresses.set("account_orv", options.addresses["account"]);
-  return true;
+  return wishes.level >= 0;
 }
 
 }  // namespace
@@ -102,8 +115,9 @@ bool read(const std::vector<std::string>& words, HostOptions& options) {
 int main(int argc, char** argv) {
   HostOptions options;
   options.folder = std::filesystem::temp_directory_path() / "club";
-  if (!read({argv + 1, argv + argc}, options)) {
-    std::cerr << "usage: club [--edition NAME]... [--server URL] [folder]\n";
+  Wishes wishes;
+  if (!read({argv + 1, argv + argc}, options, wishes)) {
+    std::cerr << "usage: club [--edition NAME]... [--server URL | --level NUMBER] [folder]\n";
     return 2;
   }
   std::ios::sync_with_stdio(false);  // so that it tells which lines it has read ahead
@@ -112,10 +126,19 @@ int main(int argc, char** argv) {
   options.entry = startUp;
   options.openAddress = [](const std::string& address) { print("opens " + address); };
   options.seed = static_cast<uint64_t>(std::chrono::system_clock::now().time_since_epoch().count());
+  GameServer trial;
+  if (wishes.server.empty()) {
+    wishes.server = GameServer::address;
+    options.network = &trial;
+  }
+  for (const char* account : {"account", "account_orv"}) options.addresses.set(account, wishes.server);
   Host host(options);
   host.time.epoch = static_cast<double>(std::time(nullptr));
   host.texts.use(texts(options.content));
   host.start();
+  const SampleAccount account(std::max(wishes.level, 1));
+  if (wishes.level == 0) leaveUnfounded(account);
+  account.serve(trial);
 
   std::string shown, line;
   auto last = std::chrono::steady_clock::now();

@@ -69,6 +69,11 @@ void restart() {
   });
 }
 
+void restartAfresh() {
+  config().resourceVersions = Value::record();
+  restart();
+}
+
 void changeServerTo(const std::string& url) {
   host().restart([url] {
     config().changeServerUrl = url;

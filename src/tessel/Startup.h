@@ -10,8 +10,9 @@ namespace club {
 // What the entry scene runs, at launch and after every restart.
 void startUp();
 
-// Both act after the current frame: everything on screen and in memory goes, and the client starts again.
+// These act after the current frame: everything on screen and in memory goes, and the client starts again.
 void restart();
+void restartAfresh();  // with all content fetched anew
 void changeServerTo(const std::string& url);
 
 // An edition may bring code that runs early, to answer native events and to start tasks of its own. It is

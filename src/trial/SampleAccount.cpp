@@ -8,6 +8,7 @@
 #include "core/Tables.h"
 #include "datagen/opponents/Growth.h"
 #include "trial/GameServer.h"
+#include "trial/NewClub.h"
 
 namespace club {
 namespace {
@@ -206,13 +207,18 @@ void SampleAccount::serve(GameServer& server) const {
                         {"lvl", info["lvl"]},
                         {"logo", info["logo"]},
                         {"pid", info["_id"]}};
-    const Value home = {{"id", info["sid"]}, {"displayId", info["sid"]},   {"name", "Trial"},
-                        {"state", 1},        {"url", GameServer::address}, {"player", club}};
+    const Value home = {{"id", info["sid"]},
+                        {"displayId", info["sid"]},
+                        {"name", "Trial"},
+                        {"state", 1},
+                        {"url", GameServer::address}};
+    if (info.has("token")) home.set("player", club);
     const Value account = {{"aid", 1}, {"cuid", "trial"}, {"isFirstLogin", false}};
     return ServerAnswer{.val = {{"servers", Value::list({home})}, {"account", account}}};
   };
   for (const char* path : {"device", "a/login", "a/ebind"}) server.on(path, login);
   server.on("player", [player = player](const Value&) { return ServerAnswer{.val = player}; });
+  serveFounding(*this, server);
   server.on("player/getEnterSenceList", {.val = {{"opened", true}, {"content", Value::record()}}});
 }
 

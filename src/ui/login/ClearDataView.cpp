@@ -1,5 +1,4 @@
 // The way out of broken downloads, over the loading and login screens: the next start fetches all anew.
-#include "core/Config.h"
 #include "tessel/Startup.h"
 #include "tessel/View.h"
 
@@ -9,12 +8,7 @@ namespace {
 class ClearDataView : public View {
   Ui<VmButton> btnClear{this, "btnClear"};
 
-  void start() override {
-    btnClear->onClick([] {
-      config().resourceVersions = Value::record();
-      restart();
-    });
-  }
+  void start() override { btnClear->onClick(restartAfresh); }
 };
 
 REGISTER_VIEW(ClearDataView, "ui/scene/login/ClearDataView",

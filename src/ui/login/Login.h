@@ -6,5 +6,12 @@
 namespace club {
 
 inline constexpr Screen<> Login{"ui/controllers/login/LoginCtrl"};
+inline constexpr Screen<> AccountLogin{"ui/controllers/login/AccountCtrl"};
+inline constexpr Screen<> CreateRole{"ui/controllers/login/CreateRoleCtrl"};
+inline constexpr Screen<> ServerList{"ui/controllers/login/ServerListCtrl"};
+inline constexpr Screen<Value> Notice{
+    "ui/controllers/login/NoticeCtrl"};  // the sales channel, if it is known
+
+inline constexpr const char* firstTeam = "c101";  // as the server calls the one with which everybody begins
 
 }  // namespace club

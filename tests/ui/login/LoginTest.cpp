@@ -11,6 +11,8 @@
 #include "tessel/StoreKeys.h"
 #include "tessel/requests/Login.h"
 #include "tessel/requests/Mail.h"
+#include "trial/SampleAccount.h"
+#include "ui/home/Home.h"
 #include "ui/login/LoginModel.h"
 
 namespace club {
@@ -48,38 +50,30 @@ TEST(Login, LeadsIntoTheGame) {
   options.entry = startUp;
   Player c(options);
   c.host().texts.use(english());
+  const SampleAccount account;
+  account.info.set("token", "second");
   const Value club = {{"name", "Ann"}, {"token", "first"}};
   const Value server = {{"id", 2}, {"url", connection.address() + "two/"}, {"player", club}};
-  game.on("device", {.val = {{"servers", Value::list({{{"id", 1}}, server})}}, .gzip = true});
-  game.on("two/a/login",
-          {.val = {{"servers", Value::list({{{"id", 1}}, server})}, {"account", {{"aid", 9}}}}});
-  game.on("two/player",
-          {.val = {{"info", {{"name", "Ann"}, {"token", "second"}}}, {"guide", {{"step", 3}}}}});
-  game.on("two/mail/", {.val = Value::list({"welcome"})});
-  game.once("two/mail/", {.val = Value::list({"welcome"}), .fault = Fault::CutOff});
+  game.on("device", {.val = {{"servers", Value::list({{{"id", 1}}, server})}, {"account", {{"aid", 9}}}},
+                     .gzip = true});
+  game.on("two/player", {.val = account.reply()});
+  game.once("two/player/getEnterSenceList", {.val = {{"opened", true}}, .fault = Fault::CutOff});
 
-  Value mail;
-  start([&mail]() -> Task<> {
-    if (!(co_await req::device()).success) co_return;
-    if (!(co_await req::unitedlogin("sdk", "u1", "store", {}, {{"accessToken", "x"}})).success) co_return;
-    api().setToken(LoginModel::getRoleToken());
-    if (!(co_await req::player()).success) co_return;
-    mail = (co_await req::mail()).val;
-  });
+  c.seconds(1);
+  c.tap("touchArea");
   c.seconds(2);
   EXPECT_EQ(c.text("content"), "No connection. Please check your network.");
   c.tap("button1");
   c.seconds(1);
 
-  EXPECT_EQ(mail[0], "welcome");
-  EXPECT_EQ(LoginModel::getAccount()["aid"], 9);
-  EXPECT_EQ(stored::PlayerInfo.get()["name"], "Ann");
-  EXPECT_EQ(stored::PlayerGuide.get()["step"], 3);
+  EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
+  EXPECT_EQ(stored::PlayerInfo.get()["name"], "Harbour Town");
   std::vector<std::string> road;
   for (ServerRequest& each : game.received)
     road.push_back(each.path + ' ' + each.form["seq"] + '/' + each.form["rseq"] + ' ' + each.form["t"]);
-  EXPECT_THAT(road, testing::ElementsAre("device 1/1 ", "two/a/login 2/2 ", "two/player 3/3 first",
-                                         "two/mail/ 4/4 second", "two/mail/ 4/5 second"));
+  EXPECT_THAT(road, testing::ElementsAre("device 1/1 ", "two/player 2/2 first",
+                                         "two/player/getEnterSenceList 3/3 second",
+                                         "two/player/getEnterSenceList 3/4 second"));
 }
 
 TEST(Login, LeavesNoSecretInTheLog) {

@@ -1,0 +1,52 @@
+// The edition's publisher also hears of the VIP level, and counts those who enter and found a club.
+#include "ui/login/ProfileReport.h"
+
+#include <algorithm>
+
+#include "host/Modules.h"
+#include "host/NativeEvents.h"
+#include "ui/account/PlayerInfoModel.h"
+
+namespace club {
+namespace {
+
+constexpr double firstDiamonds = 200;
+
+void push(const std::string& moment, const Value& id, const Value& name, int level, int vip,
+          double diamonds) {
+  const Value server = stored::CurrentServer.get(), sid = server["id"], place = server["name"];
+  natevt().trig("SDK_PushUserOp_VM", moment, id, name, level, sid, place, sid, place, vip, diamonds);
+}
+
+struct OrvProfileReport : ProfileReport {
+  void send(const std::string& moment) override {
+    const PlayerInfoModel me;
+    const std::string name = me.getName();
+    const bool isNamed = !name.empty() && name != "none";
+    push(moment, me.getID(), isNamed ? name : me.getID(), std::max(me.getLevel(), 1), me.getVipLevel(),
+         me.getDiamond());
+    if (moment == "Create") natevt().trig("Create_Role");
+    if (moment != "Login") return;
+    natevt().trig("Enter_Server");
+    natevt().trig("Enter_Game");
+  }
+
+  void newClub(const Value& id) override {
+    push("Login", id, id, 1, 0, firstDiamonds);
+    natevt().trig("Enter_Server", id);
+    natevt().trig("Enter_Game", id);
+  }
+
+  void serverChosen(const Value& server) override {
+    const Value club = server["player"], sid = server["id"], place = server["name"];
+    for (const char* moment : {"SelectServer", "SelectRole"})
+      if (club.isRecord() || moment == std::string_view("SelectServer"))
+        natevt().trig("SDK_PushUserOp_VM", moment, club["pid"], club["name"], club["lvl"].text(), sid, place,
+                      sid, place, 0);
+  }
+};
+
+REGISTER_MODULE(OrvProfileReport, "ui/login/ProfileReport", "lang_orv");
+
+}  // namespace
+}  // namespace club

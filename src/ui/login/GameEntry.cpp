@@ -1,0 +1,103 @@
+#include "ui/login/GameEntry.h"
+
+#include "host/NativeEvents.h"
+#include "tessel/Api.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/Sounds.h"
+#include "tessel/requests/Login.h"
+#include "tessel/requests/Player.h"
+#include "ui/account/PlayerInfoModel.h"
+#include "ui/control/MusicManager.h"
+#include "ui/demoMatch/DemoMatchManager.h"
+#include "ui/home/Home.h"
+#include "ui/login/Login.h"
+#include "ui/login/LoginModel.h"
+#include "ui/login/LoginSession.h"
+#include "ui/login/ProfileReport.h"
+
+namespace club {
+namespace {
+
+constexpr Screen<> CreateCrest{"ui/controllers/teamCreate/TeamLogoCreateCtrl"};
+constexpr Screen<> CreateKits{"ui/controllers/teamCreate/TeamUniformCtrl"};
+constexpr Screen<> CreateName{"ui/controllers/teamCreate/TeamNameCtrl"};
+
+Task<bool> createClub() {
+  const Reply created = co_await req::create(LoginModel::getAccount()["aid"], "", firstTeam);
+  if (!created.success) {
+    natevt().trig("BICheckPoint", "create_player_error", "13.2", Value{{"error", created.msg}});
+    co_return false;
+  }
+  natevt().trig("BICheckPoint", "create_player_success", "13.1");
+  const Value id = created.val["id"];
+  // Or another try, if one of the next requests fails, would create a second one.
+  LoginModel::getCurrentServer().set("player", {{"pid", id}, {"name", ""}, {"token", created.val["token"]}});
+  profileReport().newClub(id);
+  co_return true;
+}
+
+// Each model takes in its own part of the answers.
+Task<bool> loadAccount() {
+  const Reply player = co_await req::player();
+  if (!player.success) co_return false;
+  if (!player.val["info"].isRecord()) {  // or the player would found his club once more
+    co_await alerted("tips", "loginExpire");
+    co_return false;
+  }
+  co_await req::getEnterSenceList();  // without it the new features are just not marked
+  co_return true;
+}
+
+Task<bool> playFirstMatch() {
+  co_await demoMatch::playDemoMatch();
+  co_return (co_await req::sampleMatchEnd()).success&& co_await loadAccount();
+}
+
+// Home, or to the first thing that the club still lacks
+Task<> goOn(bool fromMatch) {
+  const PlayerInfoModel me;
+  if (!me.getTeamLogo().truth()) {
+    fromMatch ? change(CreateCrest) : push(CreateCrest);
+  } else if (!me.getTeamUniform("homeShirt").truth()) {
+    push(CreateKits);
+  } else if (me.getName().empty()) {
+    push(CreateName);
+  } else {
+    co_await scenes().change(Home.path);
+    natevt().trig("CheckConsumableItems");
+  }
+}
+
+Task<> enter() {
+  natevt().trig("SendBIReport", "click_login", "13");
+  UIBgmManager::play("Login/enterGame");
+  const bool isNew = !LoginModel::getRoleToken().truth();
+  if (isNew && !co_await createClub()) co_return;
+  api().setToken(LoginModel::getRoleToken());
+  if (!isNew && !co_await loadAccount()) co_return;
+
+  const bool playsFirst = isNew || !PlayerInfoModel().isSampleMatchEnd();
+  if (!playsFirst) {
+    profileReport().send("Login");
+  } else if (!co_await playFirstMatch()) {
+    change(Login);
+    co_return;
+  } else {
+    MusicManager::play();
+  }
+  co_await goOn(playsFirst);
+}
+
+}  // namespace
+
+// It belongs to no screen, as the login doesn't outlive the first match.
+void enterGame() {
+  if (std::exchange(loginSession().isEntering, true)) return;
+  start([]() -> Task<> {
+    co_await enter();
+    loginSession().isEntering = false;
+  });
+}
+
+}  // namespace club

@@ -1,0 +1,16 @@
+// A server: its number and name, how full it is, and whether the player has a club there.
+#pragma once
+
+#include "tessel/View.h"
+
+namespace club {
+
+struct ServerItemView : VmButton {
+  Ui<Text> serverNum{this, "serverNum"}, serverName{this, "serverName"};
+  Ui<Node> status[4] = {{this, "fluent"}, {this, "normal"}, {this, "hot"}, {this, "recommend"}};
+  Ui<Node> hasRole{this, "hasRole"};
+
+  void showServer(const Value& server);
+};
+
+}  // namespace club
