@@ -37,7 +37,8 @@ struct Character {
   double upperBodyLeft = 0;  // s
   std::deque<LookAction> looks;
 
-  Value look, kit;  // the records that dress him
+  Value look, kit;        // the records that dress him
+  double brightness = 1;  // times the light of the day, while the player chooses among some
 
   void play(const Action& started);
   void play(const UpperBodyAction& started);

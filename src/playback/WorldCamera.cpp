@@ -42,13 +42,23 @@ void WorldCamera::advance(double realSeconds) {
   }
 }
 
+WorldCamera::Axes WorldCamera::axes() const {
+  const Vec3 ahead = unit(lookAt - position), right = unit(cross({0, 1, 0}, ahead));
+  return {ahead, right, cross(ahead, right)};
+}
+
 Vec3 WorldCamera::project(Vec3 point) const {
-  const Vec3 ahead = unit(lookAt - position);
-  const Vec3 right = unit(cross({0, 1, 0}, ahead)), up = cross(ahead, right);
+  const auto [ahead, right, up] = axes();
   const Vec3 offset = point - position;
   const double depth = dot(offset, ahead);
-  const double half = std::tan(fieldOfView / 2 / degrees) * std::max(depth, tolerance);
+  const double half = halfHeight() * std::max(depth, tolerance);
   return {0.5 + dot(offset, right) / (2 * half * aspect), 0.5 + dot(offset, up) / (2 * half), depth};
+}
+
+Vec3 WorldCamera::directionOf(double x, double y) const {
+  const auto [ahead, right, up] = axes();
+  const double height = 2 * halfHeight();
+  return ahead + right * ((x - 0.5) * height * aspect) + up * ((y - 0.5) * height);
 }
 
 }  // namespace club::playback

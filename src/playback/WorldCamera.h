@@ -43,6 +43,15 @@ struct WorldCamera {
 
   // Where on the screen a point shows: x and y from 0 (left, bottom) to 1, z how far ahead it lies.
   Vec3 project(Vec3 point) const;
+  // And the other way round: in which direction such a point of the screen lies.
+  Vec3 directionOf(double x, double y) const;
+
+ private:
+  struct Axes {
+    Vec3 ahead, right, up;
+  };
+  Axes axes() const;
+  double halfHeight() const { return std::tan(fieldOfView / 2 / degrees); }  // of what it sees 1 m away
 };
 
 }  // namespace club::playback

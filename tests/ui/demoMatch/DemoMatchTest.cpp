@@ -47,13 +47,28 @@ struct DemoMatch : testing::Test {
       if (dialog->live()) return dialog;
     return nullptr;
   }
+  // Swipes where the hand does, and taps the button at which it points.
+  void act() {
+    const DemoMatchFixTargetShoot& hint = *match().fixTargetShoot;
+    if (hint.shown() && c.shown("fingerTest"))
+      return c.drag("fingerTest", {hint.target->position.x - hint.ballLight->position.x,
+                                   hint.target->position.y - hint.ballLight->position.y});
+    if (!match().hero1Option->shown()) return;
+    for (const char* const option : {"pass1", "dribble1", "shoot1"})
+      if (match().hero1Option->shown()) c.tap(option);
+  }
+
   // Reads and taps whatever wants to be read.
   template <class Until>
   void playUntil(Until until) {
     for (int i = 0; i < 5000 && !isBack && !until(); ++i) {
       c.frames(4);  // a touch right after another doesn't count
-      DemoMatchDialog* const dialog = isBack ? nullptr : talking();
-      if (!dialog) continue;
+      if (isBack || until()) return;
+      DemoMatchDialog* const dialog = talking();
+      if (!dialog) {
+        act();
+        continue;
+      }
       if (read.empty() || read.back() != dialog->text->text()) read.push_back(dialog->text->text());
       pointer().press(*dialog->dismissButton);
       pointer().release();
@@ -102,23 +117,12 @@ TEST_F(DemoMatch, TheShotsEndAsTheStoryWantsIt) {
 }
 
 TEST_F(DemoMatch, OnlyTheButtonCountsThatIsPointedAt) {
-  std::vector<ManualOperateType> allowed;
-  const auto button = make<Node>();
-  match().askForChoice = [&](const Action&) {
-    for (const auto type : {ManualOperateType::Shoot, ManualOperateType::Dribble, ManualOperateType::Pass}) {
-      match().regManualOperateButton(type, button);
-      if (match().allows(type)) allowed.push_back(type);
-    }
-  };
-  playUntil([&] { return !allowed.empty(); });
-  EXPECT_TRUE(match().hero1Option->shown());
-  match().answer(emulator::ManualChoice{.type = ManualOperateType::Shoot});
+  playUntil([&] { return match().hero1Option->shown(); });
+  c.tap("dribble1");
   c.seconds(1);
-  EXPECT_TRUE(match().hero1Option->shown());
-  match().answer(emulator::ManualChoice{.type = ManualOperateType::Pass});
-  c.seconds(0.1);
+  EXPECT_TRUE(match().hero1Option->shown()) << c.tree();
+  c.tap("pass1");
   EXPECT_FALSE(match().hero1Option->shown());
-  EXPECT_THAT(allowed, ElementsAre(ManualOperateType::Pass));
 }
 
 }  // namespace

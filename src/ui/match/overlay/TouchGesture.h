@@ -1,0 +1,31 @@
+// The finger shoots: it draws the way of the ball over the pitch, from the ball to the goal. Where it lets go
+// is the target; the ball bends as its way does, and is as fast as it.
+#pragma once
+
+#include "core/Callback.h"
+#include "emulator/state/MatchRecord.h"
+#include "playback/Playback.h"
+
+namespace club::match {
+
+class TouchGesture : public View {
+ public:
+  explicit TouchGesture(const playback::Playback& screen) : screen_(screen) { hide(); }
+
+  void open(playback::Vec3 target);  // the goal that it lies in is the one to shoot at
+  Callback<emulator::TouchShot> struck;
+
+  void onBeginDrag(const PointerEvent& event) override;
+  void onDrag(const PointerEvent& event) override { way_.push_back(event.position); }
+  void onEndDrag(const PointerEvent&) override;
+
+ private:
+  const playback::Playback& screen_;
+  double goalZ_ = 0;
+  std::vector<Vec2> way_;
+  double begun_ = 0;  // real time, s
+
+  std::optional<playback::Vec3> pointBehind(Vec2 onScreen, double z) const;
+};
+
+}  // namespace club::match
