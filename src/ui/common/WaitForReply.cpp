@@ -1,0 +1,31 @@
+// What the player reads while the server takes its time. A quick answer comes before there is anything to
+// read.
+#include "tessel/Dialogs.h"
+#include "tessel/View.h"
+
+namespace club {
+namespace {
+
+constexpr const char* texts[] = {"Loading", "Loading .", "Loading . .", "Loading . . ."};
+constexpr double unseen = 0.2, eachShows = 1;  // seconds
+
+struct WaitForReplyView : View {
+  Ui<Text> txt{this, "txt"};
+
+  void start() override { run(write()); }
+
+  Task<> write() {
+    txt->alpha = 0;
+    txt->set(texts[0]);
+    co_await seconds(unseen, Clock::Real);
+    txt->alpha = 1;
+    for (size_t next = 1;; ++next) {
+      co_await seconds(eachShows, Clock::Real);
+      txt->set(texts[next % std::size(texts)]);
+    }
+  }
+};
+REGISTER_VIEW(WaitForReplyView, "", waitForReply);
+
+}  // namespace
+}  // namespace club
