@@ -27,6 +27,7 @@
 #include <thread>
 #include <vector>
 
+#include "core/Config.h"
 #include "host/Controls.h"
 #include "host/Host.h"
 #include "host/Pointer.h"
@@ -34,7 +35,6 @@
 #include "host/Stage.h"
 #include "libs/Debug.h"
 #include "libs/Json.h"
-#include "tessel/SceneStack.h"
 #include "tessel/Startup.h"
 #include "trial/GameServer.h"
 #include "trial/NewClub.h"
@@ -50,9 +50,6 @@ Value texts(const std::string& content) {
   std::ifstream file(content + "/texts/en.json");
   return readJson(std::string(std::istreambuf_iterator<char>(file), {}));
 }
-
-// Paths are added to it as they are.
-std::string addressOf(const std::string& server) { return server.ends_with('/') ? server : server + '/'; }
 
 bool lineWaits() {
   pollfd input{STDIN_FILENO, POLLIN, 0};
@@ -78,9 +75,9 @@ void obey(const std::string& line) {
   } else if (command == "slide") {
     if (const auto slider = named<Slider>(name)) slide(*slider, Value(text).num());
   } else if (command == "server") {
-    changeServerTo(addressOf(name));
+    changeServerTo(name);
   } else if (command == "back") {
-    scenes().commonOnBack();
+    host().back();
   } else if (!command.empty()) {
     echoError("there are: tap NAME, type NAME TEXT, slide NAME NUMBER, back, server URL, quit");
   }
@@ -124,6 +121,7 @@ int main(int argc, char** argv) {
   std::setvbuf(stdout, nullptr, _IOLBF, 0);
   options.content = PROJECT_DIR;
   options.entry = startUp;
+  options.flags.push_back("androiddelay");  // the back key
   options.openAddress = [](const std::string& address) { print("opens " + address); };
   options.seed = static_cast<uint64_t>(std::chrono::system_clock::now().time_since_epoch().count());
   GameServer trial;

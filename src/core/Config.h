@@ -20,6 +20,8 @@ struct Config {
 
 Config& config();
 
+std::string addressOf(const std::string& server);  // ends in "/", as paths are added to it
+
 // Whether the host reports this distribution flag.
 bool edition(const std::string& flag);
 

@@ -74,8 +74,8 @@ void restartAfresh() {
   restart();
 }
 
-void changeServerTo(const std::string& url) {
-  host().restart([url] {
+void changeServerTo(const std::string& server) {
+  host().restart([url = addressOf(server)] {
     config().changeServerUrl = url;
     modules().make<Configuration>("config")->load();
     config().accountUrl = config().baseUrl = url;

@@ -13,7 +13,7 @@ void startUp();
 // These act after the current frame: everything on screen and in memory goes, and the client starts again.
 void restart();
 void restartAfresh();  // with all content fetched anew
-void changeServerTo(const std::string& url);
+void changeServerTo(const std::string& server);
 
 // An edition may bring code that runs early, to answer native events and to start tasks of its own. It is
 // registered as "distribute/<flag>" and lives until the next restart.

@@ -1,4 +1,4 @@
-// The edition's publisher also hears of the VIP level, and counts those who enter and found a club.
+// The edition's publisher also hears of the VIP level, and that the player has entered.
 #include "ui/login/ProfileReport.h"
 
 #include <algorithm>
@@ -12,27 +12,24 @@ namespace {
 
 constexpr double firstDiamonds = 200;
 
-void push(const std::string& moment, const Value& id, const Value& name, int level, int vip,
-          double diamonds) {
+void push(const Value& id, const Value& name, int level, int vip, double diamonds) {
   const Value server = stored::CurrentServer.get(), sid = server["id"], place = server["name"];
-  natevt().trig("SDK_PushUserOp_VM", moment, id, name, level, sid, place, sid, place, vip, diamonds);
+  natevt().trig("SDK_PushUserOp_VM", "Login", id, name, level, sid, place, sid, place, vip, diamonds);
 }
 
 struct OrvProfileReport : ProfileReport {
-  void send(const std::string& moment) override {
+  void entered() override {
     const PlayerInfoModel me;
     const std::string name = me.getName();
     const bool isNamed = !name.empty() && name != "none";
-    push(moment, me.getID(), isNamed ? name : me.getID(), std::max(me.getLevel(), 1), me.getVipLevel(),
+    push(me.getID(), isNamed ? name : me.getID(), std::max(me.getLevel(), 1), me.getVipLevel(),
          me.getDiamond());
-    if (moment == "Create") natevt().trig("Create_Role");
-    if (moment != "Login") return;
     natevt().trig("Enter_Server");
     natevt().trig("Enter_Game");
   }
 
   void newClub(const Value& id) override {
-    push("Login", id, id, 1, 0, firstDiamonds);
+    push(id, id, 1, 0, firstDiamonds);
     natevt().trig("Enter_Server", id);
     natevt().trig("Enter_Game", id);
   }

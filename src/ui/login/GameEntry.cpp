@@ -8,6 +8,7 @@
 #include "tessel/requests/Login.h"
 #include "tessel/requests/Player.h"
 #include "ui/account/PlayerInfoModel.h"
+#include "ui/club/Creation.h"
 #include "ui/control/MusicManager.h"
 #include "ui/demoMatch/DemoMatchManager.h"
 #include "ui/home/Home.h"
@@ -18,10 +19,6 @@
 
 namespace club {
 namespace {
-
-constexpr Screen<> CreateCrest{"ui/controllers/teamCreate/TeamLogoCreateCtrl"};
-constexpr Screen<> CreateKits{"ui/controllers/teamCreate/TeamUniformCtrl"};
-constexpr Screen<> CreateName{"ui/controllers/teamCreate/TeamNameCtrl"};
 
 Task<bool> createClub() {
   const Reply created = co_await req::create(LoginModel::getAccount()["aid"], "", firstTeam);
@@ -58,11 +55,11 @@ Task<bool> playFirstMatch() {
 Task<> goOn(bool fromMatch) {
   const PlayerInfoModel me;
   if (!me.getTeamLogo().truth()) {
-    fromMatch ? change(CreateCrest) : push(CreateCrest);
+    fromMatch ? change(CrestCreation) : push(CrestCreation);
   } else if (!me.getTeamUniform("homeShirt").truth()) {
-    push(CreateKits);
+    push(KitCreation);
   } else if (me.getName().empty()) {
-    push(CreateName);
+    push(NameCreation);
   } else {
     co_await scenes().change(Home.path);
     natevt().trig("CheckConsumableItems");
@@ -79,7 +76,7 @@ Task<> enter() {
 
   const bool playsFirst = isNew || !PlayerInfoModel().isSampleMatchEnd();
   if (!playsFirst) {
-    profileReport().send("Login");
+    profileReport().entered();
   } else if (!co_await playFirstMatch()) {
     change(Login);
     co_return;

@@ -20,11 +20,11 @@ REGISTER_MODULE(ProfileReport, "ui/login/ProfileReport");
 
 ProfileReport& profileReport() { return *service<Used>().report; }
 
-void ProfileReport::send(const std::string& moment) {
+void ProfileReport::entered() {
   const PlayerInfoModel me;
   const Value server = stored::CurrentServer.get();
   const std::string name = me.getName();
-  natevt().trig("SDK_PushUserOp", moment, me.getID(), name.empty() ? unnamed : name, me.getLevel(),
+  natevt().trig("SDK_PushUserOp", "Login", me.getID(), name.empty() ? unnamed : name, me.getLevel(),
                 server["id"], server["name"], me.getDiamond());
 }
 

@@ -8,6 +8,7 @@
 #include "trial/GameServer.h"
 #include "trial/NewClub.h"
 #include "trial/SampleAccount.h"
+#include "ui/club/Creation.h"
 #include "ui/coregame/MatchScene.h"
 #include "ui/home/Home.h"
 #include "ui/login/Login.h"
@@ -73,7 +74,7 @@ TEST_F(GameEntry, LetsANewPlayerPlayAMatchAndFoundHisClub) {
   EXPECT_THAT(asked(), ElementsAre("device", "a/ebind"));
   tapIn();
   endFirstMatch();
-  c.errors();  // the club's pages are still to come
+  EXPECT_EQ(screen(), CrestCreation.path);
   EXPECT_THAT(asked(), ElementsAre("a/create", "player/samplematch", "player", "player/getEnterSenceList"));
 }
 

@@ -1,0 +1,60 @@
+// Phones with a back key: each press does what the screen in sight has asked for.
+#include "ui/common/BackKey.h"
+
+#include "host/Host.h"
+#include "host/Modules.h"
+#include "host/Task.h"
+#include "tessel/Popups.h"
+#include "tessel/SceneStack.h"
+#include "tessel/Startup.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/dialog/DialogFrame.h"
+
+namespace club {
+namespace {
+
+constexpr int aboveDialogs = 20010, aboveScreens = 10000;
+
+bool isInTutorial() { return false; }
+
+void refuse(const char* why) { showToast(why)->canvas->order = aboveDialogs; }
+
+Task<> askToLeave() {
+  if (co_await confirmed("title_exit_confirm", "exit_confirm", aboveScreens)) host().quit();
+}
+
+struct BackKey : FlagModule {
+  Value mode = "forbid", action;
+
+  void load() override {
+    natevt().reg("SetOnBackType", [this](const Args& given) {
+      return Value::list({std::exchange(mode, given[0]), std::exchange(action, given[1])});
+    });
+    start([this]() -> Task<> {
+      while (true) {
+        if (host().backPressed()) press();
+        co_await nextFrame();
+      }
+    });
+  }
+
+  void press() const {
+    if (isInTutorial()) return mode == "guide_common" ? goBack() : refuse("cannot_back_in_guide");
+    if (mode == "forbid") return refuse("cannot_back_in_game");
+    if (scenes().commonOnBackDialog()) return;
+    if (mode == "exit") return leave();
+    if (mode != "match") return goBack();
+    const auto asked = action.as<BackAction>();
+    if (asked && asked->act) asked->act();
+  }
+
+  static void goBack() { scenes().commonOnBack(); }
+  static void leave() {
+    if (!natevt().trig("SDK_HaveExit").truth()) start(askToLeave());
+  }
+};
+
+REGISTER_MODULE(BackKey, "distribute/androiddelay");
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,28 @@
+// The edition shows the notices after every login, and lets nobody in whom its publisher no longer knows.
+#include "ui/login/LoginCtrl.h"
+
+#include "tessel/StoreKeys.h"
+#include "ui/login/Login.h"
+#include "ui/login/LoginSession.h"
+
+namespace club {
+namespace {
+
+class OrvLoginCtrl : public LoginCtrl {
+  bool isSignedIn() const override {
+    return LoginCtrl::isSignedIn() && (loginSession().isSignedIn || !hasAccountSystem());
+  }
+
+  Task<> welcome(Value channel) override {
+    if (natevt().trig("___EVENT__SHARE_FORBIDDEN").truth()) co_return;
+    co_await ask(Notice, channel);
+    stored::IsShowNoticeBoard.set(true);
+    showWelcome();
+    loginSession().isSignedIn = true;
+  }
+};
+
+REGISTER_MODULE(OrvLoginCtrl, Login.path, "lang_orv");
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,53 @@
+// The publisher's software may say goodbye before the game ends: the first press of the back key goes to it.
+#include "distribute/sdk_orv_android/SdkPart.h"
+#include "host/Host.h"
+#include "host/NativeEvents.h"
+#include "host/Session.h"
+#include "host/Task.h"
+#include "tessel/Popups.h"
+#include "tessel/dialog/DialogFrame.h"
+
+namespace club {
+namespace {
+
+constexpr int aboveScreens = 10000;
+
+struct Exit {
+  bool isOffered = true;  // to the publisher's software, by the next press
+  Box question;           // the game's own
+
+  void ask() {
+    if (alive(question)) return;
+    question = showConfirmPop("exit_confirm", "exit_confirm_msg", [] { host().quit(); });
+    question->canvas->order = aboveScreens;
+  }
+  void press() {
+    if (alive(question))
+      std::exchange(question, nullptr)->close();
+    else if (std::exchange(isOffered, false))
+      natevt().trig("SDK_Exit");
+  }
+};
+
+Task<> watchBackKey() {
+  while (true) {
+    if (host().backPressed()) service<Exit>().press();
+    co_await nextFrame();
+  }
+}
+
+REGISTER(SdkPart, {[] {
+           natevt().reg("SDK_HaveExit", [](const Args&) -> Value { return true; });
+           natevt().reg("Dist_CanShowSDKExit", [](const Args&) -> Value {
+             service<Exit>().isOffered = true;
+             return {};
+           });
+           natevt().reg("Dist_ShowExitConfirm", [](const Args&) -> Value {
+             service<Exit>().ask();
+             return {};
+           });
+           start(watchBackKey());
+         }});
+
+}  // namespace
+}  // namespace club

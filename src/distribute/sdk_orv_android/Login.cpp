@@ -1,0 +1,101 @@
+// The publisher's accounts: whoever signs in there is known to the account server, too.
+#include "tessel/requests/Login.h"
+
+#include "core/Config.h"
+#include "distribute/sdk_orv_android/SdkPart.h"
+#include "host/Host.h"
+#include "host/NativeEvents.h"
+#include "host/Task.h"
+#include "libs/Text.h"
+#include "tessel/Startup.h"
+#include "tessel/StoreKeys.h"
+#include "ui/login/LoginSession.h"
+
+namespace club {
+namespace {
+
+constexpr const char* accountKind = "pellory_orv_android";
+
+Value unlessEmpty(const Value& value, const Value& otherwise) {
+  return value.text().empty() ? otherwise : value;
+}
+
+struct SignedIn {  // what the publisher tells of a login
+  Value product, token, user, channel, channelUser, isQQ, openKey;
+
+  explicit SignedIn(const Args& told)
+      : product(told[0]),
+        token(told[1]),
+        user(told[2]),
+        channel(told[3]),
+        channelUser(unlessEmpty(told[4], user)),
+        isQQ(told[7]),
+        openKey(told[8]) {}
+};
+
+Task<> logIn(SignedIn told) {
+  natevt().trig("BICheckPoint", "sdk_login_success", "11.1");
+  LoginSession& session = loginSession();
+  session.isSignedIn = true;
+  natevt().trig("SDK_GetProducts");  // while the login goes on
+  co_await session.deviceKnown;
+
+  stored::Uid.set(told.user);
+  stored::Cuid.set(told.channelUser);
+  stored::Channel.set(told.channel);
+  const Value proof = {{"uid", told.user}, {"accessToken", told.token}, {"productId", told.product}};
+  const Value reportedAs = unlessEmpty(natevt().trig("SDK_GetChannel"), told.channel);
+  const Reply known =
+      co_await req::unitedlogin(accountKind, told.channelUser, told.channel, reportedAs, proof);
+  if (!known.success) co_return;
+  session.isQQ = !told.isQQ.absent() && told.isQQ != false;
+  session.openKey = told.openKey.text();
+  session.openId = told.channelUser.text();
+  natevt().trig("SendBIReport", "login_success", "12");
+  send(LoginSuccess, told.channel);
+}
+
+void loginFailed() {
+  loginSession().isSignedIn = false;
+  natevt().trig("BICheckPoint", "sdk_login_failed", "11.2");
+}
+
+// Each restart logs out as well. Its answer finds nobody here, or the client would start for ever.
+void loggedOut() {
+  const bool clears = stored::IsClearData.get().truth();
+  if (!clears && !std::exchange(loginSession().isSignedIn, false)) return;
+  stored::IsClearData.set(false);
+  clears ? restartAfresh() : restart();
+}
+
+void chooseAccountServer() {
+  const std::string known = natevt().trig("SDK_GetMetaData", "ACCOUNT_URL").text();
+  const std::string& chosen = config().changeServerUrl.empty() ? known : config().changeServerUrl;
+  if (!chosen.empty()) config().accountUrl = addressOf(chosen);
+}
+
+void openUpdatePage() {
+  host().openAddress(config().accountUrl +
+                     "device/forcecoldupdate?did=" + encodeURI(natevt().trig("SDK_GetChannel").text()));
+}
+
+template <void (*act)()>
+Value on(const Args&) {
+  act();
+  return {};
+}
+
+REGISTER(SdkPart, {[] {
+           natevt().reg("Dist_LoginSuccess_ORV", [](const Args& told) -> Value {
+             start(logIn(SignedIn(told)));
+             return {};
+           });
+           natevt().reg("Dist_LoginFailed", on<loginFailed>);
+           natevt().reg("Dist_Logout", on<loggedOut>);
+           natevt().reg("Dist_ORVSDK_Close", on<[] { stored::Account.set({}); }>);
+           natevt().reg("___EVENT__ACCOUNT_SERVER_CONFIG", on<chooseAccountServer>);
+           natevt().reg("Force_Cold_Update", on<openUpdatePage>);
+         }});
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,24 @@
+// What the publisher's store sells, with its names and prices.
+#include "distribute/sdk_orv_android/SdkPart.h"
+#include "host/NativeEvents.h"
+#include "host/Session.h"
+#include "libs/Json.h"
+#include "ui/account/Records.h"
+
+namespace club {
+namespace {
+
+struct Products {
+  Value byId;  // absent until the store has told
+};
+
+REGISTER(SdkPart, {[] {
+           natevt().reg("SDK_OfferProducts", [](const Args& told) -> Value {
+             if (told[0].isText()) service<Products>().byId = keyedBy("itemId", readJson(told[0].text()));
+             return {};
+           });
+           natevt().reg("GetProducts", [](const Args&) { return service<Products>().byId; });
+         }});
+
+}  // namespace
+}  // namespace club

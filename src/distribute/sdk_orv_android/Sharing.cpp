@@ -1,0 +1,39 @@
+// What has become of a picture that the player wanted to share.
+#include "distribute/sdk_orv_android/SdkPart.h"
+#include "host/NativeEvents.h"
+#include "host/Task.h"
+#include "tessel/Popups.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/requests/Rewards.h"
+
+namespace club {
+namespace {
+
+constexpr const char* shareTask = "3001";
+constexpr int notDone = -1;  // its `state`
+
+Task<> rewardSharing() {
+  const Reply finished = co_await req::rewardFinish(shareTask);
+  if (finished.success && finished.val.has(shareTask))
+    stored::IsShareTaskComplete.set(finished.val[shareTask]["state"] != notDone);
+  natevt().trig("ShareSDK_OnComplete");
+  showToast("share_success_title");
+}
+
+REGISTER(SdkPart, {[] {
+           natevt().reg("Dist_FBShareImage_OnComplete", [](const Args&) -> Value {
+             start(rewardSharing());
+             stored::SharePlatform.set("");
+             natevt().trig("ShareSDK_CloseDialog");
+             return {};
+           });
+           natevt().reg("Dist_FBShareImage_OnFail", [](const Args&) -> Value {
+             showToast("not_install_facebook");
+             return {};
+           });
+           natevt().reg("Dist_FBShareImage_OnCancel",
+                        [](const Args&) -> Value { return natevt().trig("ShareSDK_OnCancel"); });
+         }});
+
+}  // namespace
+}  // namespace club

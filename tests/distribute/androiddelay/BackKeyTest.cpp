@@ -1,0 +1,62 @@
+#include "host/NativeEvents.h"
+#include "support/Player.h"
+#include "support/Texts.h"
+#include "tessel/Popups.h"
+#include "tessel/Startup.h"
+#include "trial/GameServer.h"
+#include "trial/SampleAccount.h"
+#include "ui/common/BackKey.h"
+#include "ui/home/Home.h"
+#include "ui/login/Login.h"
+
+namespace club {
+namespace {
+
+struct BackKeyPress : testing::Test {
+  GameServer server;
+  Player c{options()};
+
+  HostOptions options() {
+    HostOptions options = server.options();
+    options.entry = startUp;
+    options.flags = {"androiddelay"};
+    return options;
+  }
+  void press() {
+    c.host().back();
+    c.seconds(0.5);
+  }
+};
+
+TEST_F(BackKeyPress, DoesWhatTheScreenAsksFor) {
+  SampleAccount().serve(server);
+  press();
+  EXPECT_EQ(c.toast(), "cannot_back_in_game") << "no screen has asked for anything yet";
+  c.seconds(3);
+  ASSERT_EQ(scenes().curSceneInfo()->path, Login.path);
+
+  showInfoPop("a dialog", "");
+  press();
+  EXPECT_FALSE(dialogs().top()) << "it closes";
+  press();
+  EXPECT_EQ(c.text("content"), "exit_confirm");
+  press();
+  EXPECT_FALSE(dialogs().top()) << "so does the question";
+  EXPECT_FALSE(c.host().quits());
+
+  int asked = 0;
+  setBackKey("match", [&] { ++asked; });
+  press();
+  setBackKey("match");
+  press();
+  EXPECT_EQ(asked, 1);
+
+  setBackKey("exit");
+  press();
+  c.tap("button2");
+  c.seconds(0.5);
+  EXPECT_TRUE(c.host().quits());
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,64 @@
+#include <gmock/gmock.h>
+
+#include "support/Client.h"
+#include "support/Publisher.h"
+#include "tessel/Startup.h"
+#include "trial/GameServer.h"
+
+namespace club {
+namespace {
+
+using testing::ElementsAre;
+
+struct Checkpoints : testing::Test {
+  GameServer server;
+  Publisher publisher;
+
+  HostOptions options() {
+    HostOptions options = server.options();
+    options.entry = startUp;
+    options.flags = {"biReport"};
+    options.outside = publisher.side();
+    return options;
+  }
+  std::vector<std::string> told() {
+    std::vector<std::string> steps;
+    for (const ServerRequest& each : server.received)
+      if (each.path == "bi/startup") steps.push_back(each.body()["seq"].text());
+    server.received.clear();
+    return steps;
+  }
+};
+
+TEST_F(Checkpoints, ReachTheServerThoughTheNetworkFailsOrTheClientRestarts) {
+  Client c(options());
+  c.seconds(1);
+  told();
+  server.once("bi/startup", {.fault = Fault::Drop});
+  natevt().trig("SendBIReport", "click_login", "13");
+  c.seconds(2);
+  EXPECT_THAT(told(), ElementsAre("13"));
+  c.seconds(2);
+  EXPECT_THAT(told(), ElementsAre("13")) << "once more, after a pause";
+
+  natevt().trig("BICheckPoint", "hot_update_success", "4.6", Value{{"step", "own"}});
+  restart();
+  c.frames(2);
+  EXPECT_EQ(server.received.at(0).body()["step"], "own");
+  const auto steps = told();
+  EXPECT_EQ(std::ranges::count(steps, "4.6"), 1) << "from the next session";
+  c.seconds(5);
+  EXPECT_EQ(std::ranges::count(told(), "4.6"), 0);
+}
+
+TEST_F(Checkpoints, ThePublisherHearsOfTheMainSteps) {
+  Client c(options());
+  publisher.asked.clear();
+  for (const char* id : {"1", "2", "4.3", "13", "14", "x"}) natevt().trig("SendBIReport", "step", id);
+  natevt().trig("BICheckPoint", "step", "5");
+  EXPECT_EQ(std::ranges::count(publisher.asked, "SDK_CustomPushUserOp"), 2);
+  EXPECT_EQ(publisher.last("SDK_CustomPushUserOp")[1], "13");
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,139 @@
+// The publisher's side of a login, from his window to the home, and of leaving the game.
+#include <gmock/gmock.h>
+
+#include "core/Config.h"
+#include "support/Player.h"
+#include "support/Publisher.h"
+#include "support/Texts.h"
+#include "tessel/Startup.h"
+#include "tessel/StoreKeys.h"
+#include "trial/GameServer.h"
+#include "trial/SampleAccount.h"
+#include "ui/home/Home.h"
+#include "ui/login/Login.h"
+#include "ui/login/LoginSession.h"
+
+namespace club {
+namespace {
+
+struct PublisherLogin : testing::Test {
+  GameServer server;
+  Publisher publisher;
+  std::vector<std::string> flags{"sdk_orv_android"};
+  std::unique_ptr<Player> c;
+
+  void begin() {
+    publisher.on("SDK_HasAccountSystem", [](const Args&) -> Value { return true; });
+    HostOptions options = server.options();
+    options.entry = startUp;
+    options.flags = flags;
+    options.outside = publisher.side();
+    c = std::make_unique<Player>(options);
+    c->host().texts.use(english());
+    SampleAccount().serve(server);
+    c->seconds(1);
+  }
+  void signIn() {
+    natevt().later("Dist_LoginSuccess_ORV", {"p1", "proof", "u7", "store", "", {}, {}, "0", {}});
+    c->seconds(1);
+  }
+  int asked(const char* event) {
+    return static_cast<int>(std::ranges::count(publisher.asked, std::string(event)));
+  }
+};
+
+TEST_F(PublisherLogin, BecomesOneWithTheAccountServer) {
+  begin();
+  EXPECT_EQ(asked("SDK_Login"), 1);
+  signIn();
+  const Value body = server.last().body(),
+              proof = {{"uid", "u7"}, {"accessToken", "proof"}, {"productId", "p1"}};
+  EXPECT_EQ(server.last().path, "a/login");
+  EXPECT_EQ(body["cuid"], "u7") << "the user's, where the channel has none of its own";
+  EXPECT_EQ(body["uinfo"], proof);
+  EXPECT_EQ(loginSession().openId, "u7");
+  EXPECT_TRUE(loginSession().isQQ);
+  EXPECT_TRUE(c->shown("logoutButton")) << "the first time without the notices";
+  EXPECT_FALSE(dialogs().top());
+  signIn();
+  EXPECT_EQ(server.last().path, "device/bulletin");
+}
+
+TEST_F(PublisherLogin, WaitsUntilTheServerKnowsTheDevice) {
+  server.once("device", {.val = {}, .delay = 3});
+  begin();
+  signIn();
+  EXPECT_EQ(asked("SDK_GetProducts"), 1);
+  EXPECT_NE(server.last().path, "a/login");
+  c->seconds(3);
+  EXPECT_EQ(server.last().path, "a/login");
+}
+
+TEST_F(PublisherLogin, ALogoutRestartsOnce) {
+  publisher.on("SDK_Logout", [](const Args&) -> Value {
+    natevt().later("Dist_Logout", {});
+    return {};
+  });
+  begin();
+  signIn();
+  publisher.asked.clear();
+  config().resourceVersions.set("cards", 5);
+  c->tap("clearDataButton");
+  c->seconds(3);
+  EXPECT_EQ(asked("SDK_Logout"), 2) << "the player's, and that of the restart";
+  EXPECT_FALSE(config().resourceVersions.has("cards"));
+  EXPECT_EQ(scenes().curSceneInfo()->path, Login.path);
+}
+
+TEST_F(PublisherLogin, TheEditionLetsNobodyInWhoFailedToSignIn) {
+  flags = {"lang_orv", "sdk_orv_android"};
+  begin();
+  signIn();
+  EXPECT_EQ(server.last().path, "device/bulletin") << "the first time, too";
+  c->tap("closeBtn");
+  c->seconds(1);
+  natevt().later("Dist_LoginFailed", {});
+  c->frames(2);
+  publisher.asked.clear();
+  c->tap("touchArea");
+  EXPECT_EQ(asked("SDK_Login"), 1);
+  EXPECT_EQ(scenes().curSceneInfo()->path, Login.path);
+}
+
+TEST_F(PublisherLogin, ThePublisherSaysGoodbyeFirst) {
+  flags = {"sdk_orv_android", "androiddelay"};
+  begin();
+  const auto press = [&] {
+    c->host().back();
+    c->seconds(0.5);
+  };
+  press();
+  press();
+  EXPECT_EQ(asked("SDK_Exit"), 1) << "and no more until he says so";
+  EXPECT_FALSE(dialogs().top());
+  natevt().later("Dist_ShowExitConfirm", {});
+  natevt().later("Dist_ShowExitConfirm", {});
+  c->seconds(0.5);
+  EXPECT_EQ(c->text("content"), "Do you want to leave the game?");
+  press();
+  EXPECT_FALSE(dialogs().top());
+  natevt().later("Dist_CanShowSDKExit", {});
+  c->frames(2);
+  press();
+  EXPECT_EQ(asked("SDK_Exit"), 2);
+}
+
+TEST_F(PublisherLogin, KnowsTheAccountServerAndTheProducts) {
+  publisher.on("SDK_GetMetaData", [](const Args& args) -> Value {
+    return args[0] == "ACCOUNT_URL" ? "http://game.test/own" : "";
+  });
+  begin();
+  EXPECT_EQ(config().accountUrl, "http://game.test/own/");
+  EXPECT_TRUE(natevt().trig("GetProducts").absent());
+  natevt().trig("SDK_OfferProducts", R"([{"itemId":"a","price":1},{"itemId":"a","price":2}])");
+  natevt().trig("SDK_OfferProducts");
+  EXPECT_EQ(natevt().trig("GetProducts")["a"]["price"], 2);
+}
+
+}  // namespace
+}  // namespace club
