@@ -25,7 +25,8 @@ void serveFounding(const SampleAccount& account, GameServer& server) {
     info.set("s_m", true);
     return ServerAnswer{};
   });
-  for (const char* path : {"player/teamlogo", "player/teamuniform", "player/teamname"})
+  for (const char* path : {"player/teamlogo", "player/teamuniform", "player/teamname", "player/changeLogo",
+                           "player/changeShirt"})
     server.on(path, [info](const Value& body) {
       for (const char* field : toFound)
         if (body.has(field)) info.set(field, body[field]);

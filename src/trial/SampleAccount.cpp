@@ -219,7 +219,12 @@ void SampleAccount::serve(GameServer& server) const {
   for (const char* path : {"device", "a/login", "a/ebind"}) server.on(path, login);
   server.on("player", [player = player](const Value&) { return ServerAnswer{.val = player}; });
   serveFounding(*this, server);
-  server.on("player/getEnterSenceList", {.val = {{"opened", true}, {"content", Value::record()}}});
+  const Value features = {{"opened", true}, {"content", Value::record()}};  // that are new to the player
+  server.on("player/getEnterSenceList", [features](const Value&) { return ServerAnswer{.val = features}; });
+  server.on("player/setEnterSenceList", [features](const Value& body) {
+    features["content"].set(body["scene"], body["enter"]);
+    return ServerAnswer{.val = features};
+  });
 }
 
 }  // namespace club

@@ -69,7 +69,6 @@ Value initialPatterns() {
   return ids;
 }
 
-Value awayKitFor(const Value& homeKit) { return farthest("AwayShirt", homeKit); }
 Value keeperKitFor(const Value& kit) { return farthest("GKShirt", kit); }
 
 void chooseNumberColors(const Value& kit) {
@@ -99,7 +98,7 @@ req::Kits inCrestColors(const Value& crest, bool inAnotherPattern) {
   req::Kits kits;
   kits.home = kitInCrestColors(crest["colorId"]);
   kits.home.set("mask", pickAny(initialPatterns()));
-  kits.away = awayKitFor(kits.home);
+  kits.away = farthest("AwayShirt", kits.home);
   if (inAnotherPattern) kits.away.set("mask", kits.home["mask"]);
   kits.spectators = spectatorsFor(kits.home);
   drawKitIcons(kits);

@@ -16,9 +16,7 @@ inline constexpr const char *Home = "homeShirt", *Away = "awayShirt", *HomeGk = 
 Value kitInCrestColors(const Value& colorId);  // of `TeamLogoColor`; it still needs a pattern
 Value initialPatterns();                       // ids of those that a club may begin with
 
-// The kit that stands out best against another
-Value awayKitFor(const Value& homeKit);
-Value keeperKitFor(const Value& kit);
+Value keeperKitFor(const Value& kit);  // which stands out best against it
 
 void chooseNumberColors(const Value& kit);  // that can be read on it
 void drawKitIcons(req::Kits& kits);

@@ -64,27 +64,28 @@ struct UnlockOptionView : DialogView {
 REGISTER_VIEW(UnlockOptionView, "",
               "Assets/MorvaneRes/Game/UI/Common/FunctionNotice/NewFunctionNotice.prefab");
 
-// From now on the server marks the feature as new, until the player goes there.
-Task<> markAsNew(std::string feature) { co_await req::setEnterSenceList(feature, isNew); }
-
-std::vector<Value> featuresOpenedBy(const LevelUpNotice& rise) {
-  std::vector<Value> opened;
+std::vector<Value::Entry> featuresOpenedBy(const LevelUpNotice& rise) {
+  std::vector<Value::Entry> opened;
   for (const auto& [feature, row] : tables()["LevelLimit"].entries()) {
     const int level = row["playerLevel"].toint();
-    if (level <= rise.befLvl || level > rise.aftLvl || row["hasTip"] != 1) continue;
-    start(markAsNew(feature.text()));
-    opened.push_back(row);
+    if (level > rise.befLvl && level <= rise.aftLvl && row["hasTip"] == 1) opened.emplace_back(feature, row);
   }
   return opened;
 }
+
+// From now on the server marks the feature as new, until the player goes there.
+Task<> markAsNew(std::string feature) { co_await req::setEnterSenceList(feature, isNew); }
 
 Task<> tellOfLevelUp(LevelUpNotice rise) {
   const auto levels = dialogs().showDialog<UserLevelUpView>(untilConfirmed);
   levels->initData(rise);
   co_await answerOf(levels->dialog());
-  for (const Value& feature : featuresOpenedBy(rise)) {
+
+  const auto opened = featuresOpenedBy(rise);
+  for (const auto& [feature, row] : opened) start(markAsNew(feature.text()));
+  for (const auto& [feature, row] : opened) {
     const auto notice = dialogs().showDialog<UnlockOptionView>(untilConfirmed);
-    notice->initView(feature);
+    notice->initView(row);
     co_await answerOf(notice->dialog());
   }
   announce(LevelUpAndFunctionNoticeEnd);

@@ -6,16 +6,12 @@
 namespace club {
 
 void CrestView::show(const Value& crest) {
-  if (parts_) parts_->destroy();
-  parts_ = nullptr;
-  enabled = !crest.isRecord();
-  if (enabled) {
-    overrideSprite = getTeamIcon(crest);
-    return;
-  }
-  parts_ = makePart<CrestDrawing>();
-  parts_->draw(crest);
-  add(parts_);
+  const bool hasParts = crest.isRecord();
+  if (hasParts && !parts_) add(parts_ = makePart<CrestDrawing>());
+  if (parts_) parts_->show(hasParts);
+  if (hasParts) parts_->draw(crest);
+  overrideSprite = hasParts ? "" : getTeamIcon(crest);
+  enabled = !hasParts;
 }
 
 }  // namespace club

@@ -22,7 +22,7 @@ class CrestView : public Image {
   void show() { Node::show(); }
 
  private:
-  std::shared_ptr<CrestDrawing> parts_;  // while it shows a crest of parts
+  std::shared_ptr<CrestDrawing> parts_;  // from the first crest of parts on
 };
 
 }  // namespace club

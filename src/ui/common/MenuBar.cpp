@@ -40,6 +40,7 @@ MenuBar::MenuBar(State begins) : begins_(begins) {
 void MenuBar::enter(LoadType how) {
   if (how == LoadType::Change || how == LoadType::Push) state_ = begins_;
   place();
+  buttons.playersRedPoint->update();
 }
 
 double MenuBar::height() const { return state_ == State::Open ? 0 : -moveArea->size.y; }

@@ -65,6 +65,7 @@ HomeMenuBar::HomeMenuBar() : transfer(this, places) {
 void HomeMenuBar::onEnable() {
   menuBar->overrideSprite = clubSkin().menuBar;
   transfer["btnItem"].show(PlayerInfoModel().isTransferOpen());
+  buttons.playersRedPoint->update();
 }
 
 }  // namespace club::home

@@ -41,11 +41,11 @@ class RedDot : public Node {
   // For as long as the function says so, the mark changes no more; a new one stays hidden.
   void keepStill(std::function<bool()> still);
 
+  void update();  // by itself with every reply; what a screen changes later it shows with this
+
  private:
   std::function<bool()> waits_, still_;
   Scope always_{this};
-
-  void update();
 };
 
 }  // namespace club

@@ -38,7 +38,7 @@ TEST_F(CrestViewTest, PartsAreLayers) {
   club->logo->show("TavelorPlayer");
   c.frames(2);
   EXPECT_TRUE(club->logo->enabled);
-  EXPECT_TRUE(club->logo->children().empty());
+  EXPECT_FALSE(c.shown("board"));
   club->logo->show(false);
   EXPECT_FALSE(c.shown("logo"));
 }
