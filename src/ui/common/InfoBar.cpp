@@ -4,7 +4,7 @@
 #include "core/Lang.h"
 #include "tessel/Popups.h"
 #include "ui/account/PlayerInfoModel.h"
-#include "ui/common/Target.h"
+#include "ui/home/Home.h"
 
 namespace club {
 namespace {
@@ -12,7 +12,7 @@ namespace {
 constexpr const char* energyCap = "/120";  // whatever the level: there may be more
 
 const Targets more = {
-    {"btnStrength", Target::Way, "ui/controllers/common/UserStrengthCtrl"},
+    {"btnStrength", Target::Way, BuyEnergy.path},
     {"btnMoney", Target::Scene, "ui/controllers/store/StoreCtrl", [] { return Args{"item"}; }},
     {"btnDiamond", Target::Dialog, "ui/controllers/charge/ChargeAndVIPCtrl"},
     // The page with its list at the end

@@ -13,8 +13,7 @@ struct ClubEditing : testing::Test {
   GameServer server;
   Player c{server.options()};
   ClubEditing() { takeAccount(SampleAccount().reply()); }
-  const Value& sent() { return body = server.last().body(); }
-  Value body;
+  Value sent() const { return server.last().body(); }
 };
 
 TEST_F(ClubEditing, APresetCrestGivesWayToParts) {
