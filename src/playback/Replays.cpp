@@ -66,6 +66,7 @@ void Replays::beginLoop(double fromTime) {
 
   MatchFrame first = std::move(player_.coming.front());
   player_.coming.pop_front();
+  scene_.ball.place(first.ball);  // the cameras look at it
   const MatchEventType restart = played_.clip.startEvent;
   if (first.isPlayStart && restart != MatchEventType::NormalPlayOn) {
     Slot taker;

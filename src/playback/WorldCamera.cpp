@@ -5,9 +5,16 @@
 namespace club::playback {
 
 void WorldCamera::start(const CameraMove& now) {
+  waiting.clear();
   move = now;
   moved = 0;
   isMoving = true;
+  isFollowingPlayer = false;
+}
+
+void WorldCamera::follow(const CameraMove& now) {
+  start(now);
+  isFollowingPlayer = true;
 }
 
 void WorldCamera::place(Vec3 at, Vec3 towards) {
@@ -17,28 +24,26 @@ void WorldCamera::place(Vec3 at, Vec3 towards) {
 
 void WorldCamera::reset() {
   waiting.clear();
-  isMoving = isFollowingPlayer = isDefollowingPlayer = isShaking = false;
+  isMoving = isFollowingPlayer = isShaking = false;
   moved = 0;
-  forceSwitch = true;
 }
 
 void WorldCamera::advance(double realSeconds) {
-  if (forceSwitch && !waiting.empty()) isMoving = false;
-  while (true) {
-    if (!isMoving && !waiting.empty()) {
-      start(waiting.front());
-      waiting.pop_front();
-      forceSwitch = false;
-    }
-    moved += realSeconds;
+  const auto next = [this](double begun) {
+    isMoving = !waiting.empty();
     if (!isMoving) return;
+    move = waiting.front();
+    waiting.pop_front();
+    moved = begun;
+  };
+  if (!isMoving) next(0);
+  moved += realSeconds;
+  while (isMoving) {
     const double part = std::min(progress(), 1.0);
     place(lerp(move.fromPosition, move.toPosition, part), lerp(move.fromLookAt, move.toLookAt, part));
     fieldOfView = move.fieldOfView;
-    if (part < 1) return;
-    isMoving = false;
-    realSeconds = moved - move.duration;  // is left for the next one
-    moved = move.duration;
+    if (part < 1 || (isFollowingPlayer && waiting.empty())) return;
+    next(moved - move.duration);
   }
 }
 

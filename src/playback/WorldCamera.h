@@ -24,18 +24,17 @@ struct WorldCamera {
 
   std::deque<CameraMove> waiting;
   CameraMove move;   // the running one, or the last
-  double moved = 0;  // s of it
+  double moved = 0;  // s since it began
   bool isMoving = false;
-  bool forceSwitch = false;  // the next move doesn't wait for the running one to end
-
-  bool isFollowingPlayer = false;    // a shot or a choice is on air
-  bool isDefollowingPlayer = false;  // backs away from it
+  bool isFollowingPlayer = false;  // the move may still be given another end, even when it is there
   bool isShaking = false;
 
   void enqueue(const CameraMove& next) { waiting.push_back(next); }
-  void start(const CameraMove& now);  // at once, from where it stands
+  void start(const CameraMove& now);   // at once, in the place of all others
+  void follow(const CameraMove& now);  // likewise, and stays with the player
   void place(Vec3 at, Vec3 towards);
   void reset();  // stands still, with nothing to do
+  Vec3 destination() const { return isMoving ? move.toPosition : position; }
   // Of the last move: 1 at its end, and more the longer it is over.
   double progress() const { return moved / std::max(move.duration, tolerance); }
 

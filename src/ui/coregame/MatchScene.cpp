@@ -23,6 +23,7 @@ MatchScene::MatchScene()
       whistle_(std::make_unique<Whistle>(*this)) {
   listeners.add(deadBallTime);
   listeners.add(replays);
+  listeners.add(camera);
   listeners.add(*commentary);
   listeners.add(*crowd);
   listeners.add(*whistle_);

@@ -10,6 +10,7 @@
 #include "ui/coregame/MatchCourse.h"
 #include "ui/coregame/PlaybackManager.h"
 #include "ui/coregame/actionlayer/DeadBallTimeManager.h"
+#include "ui/coregame/camera/CameraCtrlCore.h"
 #include "ui/match/overlay/MatchDisplay.h"
 
 namespace club::match {
@@ -27,6 +28,7 @@ class MatchScene : public NewScene {
   playback::Listeners listeners;
   playback::Playback playback;
   PlaybackManager replays;
+  CameraCtrlCore camera{playback, replays, info->isDemoMatch};
   DeadBallTimeManager deadBallTime{playback, info};
   Ui<MatchDisplay> display{this, "FightMenu", *this};
   Ui<commentary::AudienceAudioManager> crowd{this, "AudienceAudioManager", playback.live};

@@ -113,7 +113,7 @@ Task<> DemoMatchManager::playClip() {
   if (replay > 0) match_->replays.startRecording(match_->playback.live.time, replay, restart.matchEvent);
   co_await notice_;
   if (showScore) showScore(true);
-  if (scene_.has("fieldOfView")) match_->playback.camera.fieldOfView = scene_["fieldOfView"].num();
+  if (scene_.has("fieldOfView")) match_->camera.modifyDefaultFov(scene_["fieldOfView"].num());
   sound(scene_["play"]);
   const KeyFrame stop = co_await notice_;
   if (replay > 0) match_->replays.stopRecording(stop, false, {});
