@@ -9,6 +9,10 @@
 
 namespace club {
 
+constexpr Color rgb(double red, double green, double blue, double alpha = 255) {
+  return {red / 255, green / 255, blue / 255, alpha / 255};
+}
+
 struct Graphic : Node {
   Color color;
   bool enabled = true;
@@ -19,13 +23,14 @@ struct GradientStop {
   Color color;
   bool operator==(const GradientStop&) const = default;
 };
+using Gradient = std::vector<GradientStop>;
 
 class Text : public Graphic {
  public:
   double fontSize = 24;
   std::string alignment;
   std::optional<Color> shadow;
-  std::vector<GradientStop> gradient;  // in the place of the colour
+  Gradient gradient;  // in the place of the colour
 
   void set(const Value& text) { text_ = text.text(); }  // numbers as they print
   const std::string& text() const { return text_; }

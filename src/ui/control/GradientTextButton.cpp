@@ -3,10 +3,8 @@
 namespace club {
 namespace {
 
-constexpr Color rgb(int red, int green, int blue) { return {red / 255.0, green / 255.0, blue / 255.0, 1}; }
-
-const std::vector<GradientStop> gold{{0, rgb(254, 246, 188)}, {1, rgb(169, 143, 82)}};
-const std::vector<GradientStop> grey{{0, rgb(255, 255, 255)}, {1, rgb(139, 135, 120)}};
+const Gradient gold{{0, rgb(254, 246, 188)}, {1, rgb(169, 143, 82)}};
+const Gradient grey{{0, rgb(255, 255, 255)}, {1, rgb(139, 135, 120)}};
 
 }  // namespace
 

@@ -6,8 +6,8 @@
 #include "libs/Text.h"
 #include "tessel/ClickGate.h"
 #include "tessel/Sounds.h"
+#include "ui/card/CardFace.h"
 #include "ui/card/CardStrength.h"
-#include "ui/card/CircleFace.h"
 #include "ui/card/SpecialEventFit.h"
 #include "ui/control/ScrollList.h"
 #include "ui/lineup/PlayerTeamsModel.h"
@@ -50,7 +50,7 @@ void PitchToken::fill(TokenContent content) {
 
 void PitchToken::showCard() {
   const CardModel& card = content_.card;
-  const CircleFace face = circleFaceOf(card);
+  const CardFace face = circleFaceOf(card);
   icon->sprite = face.portrait;
   quality->sprite = face.frame;
   nameBox->sprite = face.ribbon;
