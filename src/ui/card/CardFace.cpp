@@ -1,51 +1,27 @@
 #include "ui/card/CardFace.h"
 
-#include <algorithm>
-
 #include "libs/Text.h"
 #include "ui/card/CardColors.h"
 #include "ui/card/CardPasterModel.h"
+#include "ui/common/AssetFinder.h"
 
 namespace club {
 namespace {
-
-const std::string common = "Assets/MorvaneRes/Game/UI/Common/", ofQuality = common + "Images/CardQuality/",
-                  portraits = common + "Images/PlayerIcon/", nations = common + "Images/Nationality/",
-                  stickers = common + "Card/Paster/Paster_";
-
-// Small cards have frames for the qualities 2 to 5 only.
-constexpr int smallFrames[] = {2, 2, 2, 3, 4, 4, 4, 5};
 
 // Where the stars of a full card stand, by how many there are. More than three are one star with a number.
 constexpr int mostStars = 3;
 constexpr Vec2 starPlaces[mostStars][mostStars] = {
     {{0, 0}}, {{0, 0}, {0, -20}}, {{0, 0}, {20, 0}, {10, -20}}};
 
-std::string pictureOr(const std::string& picture, const std::string& otherwise) {
-  return hasAsset(picture) ? picture : otherwise;
+std::string tagOf(const CardModel& card) { return qualityTag(card.getCardQuality(), card.isPlusCard()); }
+
+std::string ascendOf(const CardModel& card) {
+  return card.getAscend() > 0 ? getCardAscendSign(card.getAscend()) : "";
 }
 
-std::string portraitOf(const CardModel& card) {
-  return pictureOr(portraits + card.getAvatar().text() + ".png", portraits + "Default.png");
-}
-
-std::string tagOf(const CardModel& card) {
-  return std::to_string(card.getCardQuality()) + (card.isPlusCard() ? "_Plus" : "");
-}
-
-// `shape` is "Circle" for round cards.
-CardFace picturesOf(const CardModel& card, const std::string& shape) {
-  const std::string tag = tagOf(card) + ".png";
-  CardFace face{.portrait = portraitOf(card),
-                .frame = ofQuality + "Card" + shape + "Box" + tag,
-                .ribbon = ofQuality + "Card" + shape + "Ribbon" + tag};
-  if (card.getAscend() > 0) face.ascend = ofQuality + "Ascend" + std::to_string(card.getAscend()) + ".png";
-  if (hasPaster(card)) {
-    const bool honors = getPasterMainType(card) == PasterMainType::Honor;
-    face.decoration =
-        stickers + (shape.empty() ? "" : shape + "_") + "Decorate" + (honors ? "_Honor" : "") + tag;
-  }
-  return face;
+std::string decorationOf(const CardModel& card, const PicturesById& plain, const PicturesById& honor) {
+  if (!hasPaster(card)) return "";
+  return (getPasterMainType(card) == PasterMainType::Honor ? honor : plain)(tagOf(card));
 }
 
 void showMarks(const CardFace& face, Node& ascendArea, Image& ascend, Image& decoration) {
@@ -58,20 +34,28 @@ void showMarks(const CardFace& face, Node& ascendArea, Image& ascend, Image& dec
 }  // namespace
 
 CardFace faceOf(const CardModel& card) {
-  CardFace face = picturesOf(card, "");
-  face.name = getNameColor(tagOf(card));
-  face.level = getLevelGradientColor(tagOf(card));
-  return face;
+  const std::string tag = tagOf(card);
+  return {.portrait = getPlayerIcon(card.getAvatar()),
+          .frame = getCardBox(tag),
+          .ribbon = getCardRibbon(tag),
+          .ascend = ascendOf(card),
+          .decoration = decorationOf(card, getPasterDecorate, getPasterHonorDecorate),
+          .name = getNameColor(tag),
+          .level = getLevelGradientColor(tag)};
 }
 
 CardFace circleFaceOf(const CardModel& card) {
+  const std::string tag = tagOf(card);
   const int quality = card.getCardQuality();
-  CardFace face = picturesOf(card, "Circle");
-  face.sign = ofQuality + "CardCircleSign" + tagOf(card) + ".png";
-  face.name = getNameGradientColorWithCircleCard(quality);
-  face.level = getLevelGradientColor(std::to_string(quality));
-  face.figures = getFormationCardLevelAndPowerColor(quality);
-  return face;
+  return {.portrait = getPlayerIcon(card.getAvatar()),
+          .frame = getCircleCardBox(tag),
+          .ribbon = getCircleCardRibbon(tag),
+          .sign = getCircleCardSign(tag),
+          .ascend = ascendOf(card),
+          .decoration = decorationOf(card, getCirclePasterDecorate, getCirclePasterHonorDecorate),
+          .name = getNameGradientColorWithCircleCard(quality),
+          .level = getLevelGradientColor(std::to_string(quality)),
+          .figures = getFormationCardLevelAndPowerColor(quality)};
 }
 
 void PlayersCardItem::initView(const CardModel& card) {
@@ -79,7 +63,7 @@ void PlayersCardItem::initView(const CardModel& card) {
   backside->sprite = face.frame;
   ribbon->sprite = face.ribbon;
   playerIcon->sprite = face.portrait;
-  nation->sprite = pictureOr(nations + card.getNation().text() + ".png", nations + "China.png");
+  nation->sprite = getNationIcon(card.getNation());
   playerName->set(card.getNameByEnglish());
   cname->set(card.getName());
   playerLevel->set(card.getLevel());
@@ -117,9 +101,8 @@ void CircleCardItem::initView(const CardModel& card) {
 }
 
 void SmallCardItem::initView(const CardModel& card) {
-  const int frame = smallFrames[std::clamp(card.getCardQuality(), 0, 7)];
-  quality->sprite = ofQuality + "AvatarBox" + std::to_string(frame) + ".png";
-  playerIcon->sprite = portraitOf(card);
+  quality->sprite = getCardAvatarBox(card.getCardQuality());
+  playerIcon->sprite = getPlayerIcon(card.getAvatar());
 }
 
 }  // namespace club

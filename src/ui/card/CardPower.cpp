@@ -10,18 +10,14 @@ namespace club {
 namespace {
 
 constexpr int faces = 10;
-constexpr int facesToLand = 5;         // that pass before a digit comes to rest
-constexpr double spinningTime = 0.03;  // of each face until then
+constexpr int turnsToLand = 5;         // before a digit comes to rest
+constexpr double spinningTime = 0.03;  // of each turn until then
 const std::string numbers = "Assets/MorvaneRes/Game/UI/Common/Card/Number/";
 
-// The next face casts a shadow as it turns over the last one: from here on, and in full from there.
 constexpr double shadowBegins = 0.3, shadowSlope = 2.25, shadowOffset = 0.575;
 constexpr Size shadowSize{60, 40};
 
 constexpr double changeMoves = 0.3, changeStays = 1.5, changeWay = 100;
-
-int after(int face) { return (face + 1) % faces; }
-std::string pictureOf(int face) { return numbers + std::to_string(face) + ".png"; }
 
 }  // namespace
 
@@ -29,21 +25,29 @@ class PowerDigit : public View {
  public:
   void rest(int face) {
     turning_.stop();
-    show(face);
+    show(face, 0);
   }
   void spin(int face) {
     turning_ = run([this, face]() -> Task<> {
-      for (int now = face;; now = after(now)) co_await turn(now, spinningTime);
+      for (double turns = 0;; turns += gameClock().delta / spinningTime) {
+        show(face + static_cast<int>(turns), std::fmod(turns, 1));
+        co_await nextFrame();
+      }
     });
   }
   // Slower and slower. The curve begins with a swing back, in which the first faces take no time.
   void land(int face, double time) {
     turning_ = run([this, face, time]() -> Task<> {
-      double passed = 0;
-      for (int step = 1; step <= facesToLand; ++step) {
-        const double until = time * eased(Ease::InBack, static_cast<double>(step) / facesToLand);
-        co_await turn((face - facesToLand + step - 1 + faces) % faces, until - passed);
-        passed = until;
+      const auto endOf = [time](int turn) {
+        return std::max(time * eased(Ease::InBack, turn / double{turnsToLand}), 0.0);
+      };
+      for (double passed = 0; passed < time;) {
+        co_await nextFrame();
+        passed += gameClock().delta;
+        int turn = 1;
+        while (turn < turnsToLand && passed >= endOf(turn)) ++turn;
+        const double begun = endOf(turn - 1);
+        show(face + faces - turnsToLand + turn - 1, std::min((passed - begun) / (endOf(turn) - begun), 1.0));
       }
     });
   }
@@ -53,24 +57,10 @@ class PowerDigit : public View {
       shadow{this, "shadow", shadowSize};
   TaskHandle turning_;
 
-  void show(int face) {
-    midValue->sprite = pictureOf(face);
-    nextValue->sprite = pictureOf(after(face));
-    turnTo(0);
-  }
-
-  // From this face to the next. Every face shows for a frame at least.
-  Task<> turn(int face, double time) {
-    show(face);
-    double passed = 0;
-    do {
-      co_await nextFrame();
-      passed += gameClock().delta;
-      turnTo(passed < time ? passed / time : 1);
-    } while (passed < time);
-  }
-
-  void turnTo(double part) {
+  // How far a face has turned to the next one. The next one casts a shadow as it comes down.
+  void show(int face, double part) {
+    midValue->sprite = numbers + std::to_string(face % faces) + ".png";
+    nextValue->sprite = numbers + std::to_string((face + 1) % faces) + ".png";
     topValue->fill = part;
     const double depth = part > shadowBegins ? std::min(shadowSlope * part - shadowOffset, 1.0) : 0;
     shadow->alpha = depth;

@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "core/Format.h"
+#include "ui/card/CardFace.h"
 #include "ui/card/CardPasterModel.h"
-#include "ui/card/CircleFace.h"
 #include "ui/common/AssetFinder.h"
 
 namespace club {
@@ -37,7 +37,7 @@ Look lookOfEquipment(const Good& good) {
 }
 
 Look lookOfCard(const Good& good) {
-  const CircleFace face = circleFaceOf(CardModel::catalogue(good.id));
+  const CardFace face = circleFaceOf(CardModel::catalogue(good.id));
   return {face.portrait, face.frame, face.sign};
 }
 
@@ -120,7 +120,7 @@ void GoodBox::showPictures(const Good& good) {
 // Cards tell their name always, in the colours of their quality.
 void GoodBox::showTexts(const Good& good, const BoxOptions& options) {
   const bool isCard = good.kind == "card";
-  const CircleFace face = isCard ? circleFaceOf(CardModel::catalogue(good.id)) : CircleFace{};
+  const CardFace face = isCard ? circleFaceOf(CardModel::catalogue(good.id)) : CardFace{};
   name->set(good.getName());
   name->show(options.name || isCard);
   name->gradient = face.name;
@@ -131,7 +131,7 @@ void GoodBox::showTexts(const Good& good, const BoxOptions& options) {
   nameBox->show(isCard);
   nameBox->sprite = face.ribbon;
   playerLevel->show(isCard && options.level);
-  playerLevel->color = face.figures;
+  playerLevel->gradient = face.level;
   playerLevel->set(1);
 }
 
