@@ -22,9 +22,8 @@ struct CardPowerTest : testing::Test {
     return faces;
   }
   bool rolls() {
-    const std::string before = shown();
     c.frames(2);
-    return shown() != before;
+    return shown().find('-') != std::string::npos;
   }
 };
 
@@ -35,8 +34,7 @@ TEST_F(CardPowerTest, TheFirstShowsAtOnceAndTheNextRollsFromItsHighestDigit) {
 
   power->initPower(1300);
   c.seconds(0.7);  // the first has landed, the next began 0.25 s later
-  EXPECT_EQ(shown().substr(0, 3), "001");
-  EXPECT_TRUE(rolls());
+  EXPECT_EQ(shown(), "001---");
   c.seconds(1);
   EXPECT_EQ(shown(), "001300");
   EXPECT_FALSE(rolls());
