@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "emulator/animations/Clip.h"
+#include "emulator/state/MatchRecord.h"
 #include "libs/Value.h"
 #include "playback/Enumerations.h"
 #include "playback/Ground.h"
@@ -36,8 +37,9 @@ struct KeyFrame {
   Slot foulAthlete;  // who fouled or stood offside
 
   PerSlot<AthleteId> toAthleteId{};
-  bool isPlayerOnNorth = true;  // the own side defends the goal at z = 55
-  bool isDeployed = false;      // tactics or line-up have changed since the last key frame
+  bool isPlayerOnNorth = true;                     // the own side defends the goal at z = 55
+  bool isDeployed = false;                         // tactics or line-up have changed since the last key frame
+  std::optional<emulator::LineUpChange> lineUp{};  // the new one of the own side, once it has come into force
   Vec3 ballPosition;
 
   int penaltyShootOutRound = 0;

@@ -50,7 +50,8 @@ struct Simulation::Run : emulator::SamplerCallbacks {
   struct {
     Value tactics, lineUp, shoot, manual;
   } done;
-  Value nextLineUp;  // waits for a stoppage
+  Value nextLineUp;                                 // waits for a stoppage
+  std::optional<emulator::LineUpChange> newLineUp;  // until the next key frame tells it
   Value log = Value::record();
 
   MatchFrame next() {
@@ -92,6 +93,7 @@ struct Simulation::Run : emulator::SamplerCallbacks {
   bool apply(emulator::Match& match, const emulator::Operation& operation) {
     if (!emulator::applyOperation(match, operation)) return false;
     if (operation.tactics || operation.lineUp) match.playerTeam.isDeployed = true;
+    if (operation.lineUp) newLineUp = operation.lineUp;
     return true;
   }
 
@@ -124,6 +126,7 @@ struct Simulation::Run : emulator::SamplerCallbacks {
   }
   void outputMatchKeyFrameCallback(emulator::Match& match) override {
     frame.keyFrame = keyFrameOf(match);
+    frame.keyFrame->lineUp = std::exchange(newLineUp, {});
     match.playerTeam.isDeployed = false;
   }
   void outputPenaltyShootOutSequenceCallBack(const emulator::Match& match) override {

@@ -84,6 +84,13 @@ std::shared_ptr<DialogFrame> Dialogs::top() const {
   return highest;
 }
 
+void Dialogs::closeAll() {
+  for (const auto& object : std::vector(stage().root().children()))
+    if (const auto frame = std::dynamic_pointer_cast<DialogFrame>(object);
+        frame && !frame->blocksBackKey && !frame->touchesPass)
+      frame->closeDialog();
+}
+
 // Order
 
 int Dialogs::applyDialogOrder() {

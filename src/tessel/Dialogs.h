@@ -50,6 +50,7 @@ class Dialogs {
 
   // The highest one that takes touches, or null
   std::shared_ptr<DialogFrame> top() const;
+  void closeAll();  // at once, all that the player could close
 
   // For the scene stack
   std::shared_ptr<DialogFrame> openDialog(const std::string& path, const DialogOptions& options);

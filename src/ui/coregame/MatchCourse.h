@@ -21,6 +21,9 @@ class MatchCourse : public playback::Course {
   virtual void answer(playback::Ask asked) = 0;
   virtual void answer(const emulator::TouchShot& shot) = 0;
   virtual void answer(const emulator::ManualChoice& choice) = 0;
+  // He changes his side. A script takes no orders.
+  virtual void changeTactics(const Value&) {}
+  virtual void changeLineUp(const Value&) {}
   virtual Value operations() const { return Value::record(); }  // for the server
 
   // Panels of the display, which answer later. Where there is none, the computer decides.

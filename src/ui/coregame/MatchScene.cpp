@@ -38,10 +38,7 @@ MatchScene* MatchScene::current() {
 
 void MatchScene::onDestroy() { playback.destroy(); }
 
-void MatchScene::onStarted() {
-  course->begin(*this);
-  playback.matchOpening();
-}
+void MatchScene::onStarted() { course->begin(*this); }
 
 void MatchScene::update() {
   const Time& time = host().time;

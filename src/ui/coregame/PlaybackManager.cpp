@@ -64,7 +64,7 @@ void PlaybackManager::stopRecording(const KeyFrame& frame, bool inShooting, Slot
   const auto before = std::ranges::count(highlights_, scorer, &MatchHighlight::goalPlayer);
   highlights_.push_back({.goalPlayer = scorer,
                          .goalCount = static_cast<int>(before) + 1,
-                         .goalTime = frame.time,
+                         .goalTime = frame.time - frame.displayTimeOffset,
                          .isFromLeftToRight = screen_.live.isFromLeftToRight()});
 }
 

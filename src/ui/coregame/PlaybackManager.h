@@ -14,7 +14,7 @@ namespace club::match {
 struct MatchHighlight {
   playback::AthleteId goalPlayer;
   int goalCount = 0;    // his goals so far
-  double goalTime = 0;  // s since kick-off
+  double goalTime = 0;  // s on the clock of the match
   bool isFromLeftToRight = false;
 };
 

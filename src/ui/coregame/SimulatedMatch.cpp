@@ -7,6 +7,11 @@ namespace club::match {
 SimulatedMatch::SimulatedMatch(std::shared_ptr<MatchInfoModel> info)
     : simulation(writeJson(info->data)), info_(std::move(info)) {}
 
+void SimulatedMatch::keyFrame(const playback::KeyFrame& frame) {
+  info_->takeLineUp(frame);
+  simulation.answer(playback::Ask::Stoppage);
+}
+
 void SimulatedMatch::shot(const playback::Action& action) {
   if (askForShot && action.slot.isOwn() && !info_->isReplay()) return askForShot(action);
   simulation.answer(playback::Ask::Shot);

@@ -18,9 +18,11 @@ class SimulatedMatch : public MatchCourse {
   void answer(playback::Ask asked) override { simulation.answer(asked); }
   void answer(const emulator::TouchShot& shot) override { simulation.answer(shot); }
   void answer(const emulator::ManualChoice& choice) override { simulation.answer(choice); }
+  void changeTactics(const Value& tactics) override { simulation.changeTactics(tactics); }
+  void changeLineUp(const Value& formation) override { simulation.changeLineUp(formation); }
   Value operations() const override { return simulation.operations(); }
 
-  void keyFrame(const playback::KeyFrame&) override { simulation.answer(playback::Ask::Stoppage); }
+  void keyFrame(const playback::KeyFrame& frame) override;
   void shot(const playback::Action& action) override;
   void manualOffer(const playback::Action& action) override;
 

@@ -4,6 +4,7 @@
 #include "tessel/Popups.h"
 #include "ui/account/PlayerCardsMapModel.h"
 #include "ui/common/Target.h"
+#include "ui/lineup/EditDialogs.h"
 #include "ui/lineup/LineUps.h"
 
 namespace club::lineup {
@@ -43,8 +44,8 @@ void LineUpCtrl::init() {
   };
   view->btnBack->onClick([this] { onBack(); });
 
-  view->formationBtn->onClick([this] { run(chooseFormation()); });
-  view->keyPlayerBtn->onClick([this] { run(chooseKeyPlayers()); });
+  view->formationBtn->onClick([this] { run(changeBy(chooseFormation(edit))); });
+  view->keyPlayerBtn->onClick([this] { run(changeBy(chooseKeyPlayers(edit))); });
   view->tacticsBtn->onClick([this] { run(chooseTactics()); });
   view->automaticBtn->onClick([this] {
     edit->recommend();
@@ -154,18 +155,8 @@ Task<> LineUpCtrl::changeColumn() {
 
 // What the buttons do
 
-Task<> LineUpCtrl::chooseFormation() {
-  const Value chosen = co_await ask(FormationChoice, edit->team["formationID"].toint(), edit->selectedType);
-  if (chosen.absent()) co_return;
-  edit->changeFormation(chosen["formationID"]);
-  edit->selectedType = chosen["selectedType"].toint();
-  showAll();
-}
-
-Task<> LineUpCtrl::chooseKeyPlayers() {
-  edit->settleKeyPlayers();
-  const Value chosen = co_await ask(KeyPlayerChoice, edit->team);
-  for (const auto& [role, pcid] : chosen.entries()) edit->team.set(role, pcid);
+Task<> LineUpCtrl::changeBy(Task<> dialog) {
+  co_await std::move(dialog);
   showAll();
 }
 
@@ -227,14 +218,8 @@ Task<> LineUpCtrl::saveIfChanged() {
     showToast("formation_saveSuccess");
 }
 
-// Asks whether to save what has changed. It stays as it is until the player has decided.
 Task<bool> LineUpCtrl::readyToLeave() {
-  if (!edit->changed()) co_return true;
-  const Answer<bool> saves;
-  showConfirmPop(
-      "formation_saveFormation", "formation_useTeamOrNot", [saves] { saves.give(true); },
-      [saves] { saves.give(false); }, overlay, DialogType::GeneralBox);
-  co_return !co_await saves || co_await save();
+  co_return !edit->changed() || !co_await wantsToSave() || co_await save();
 }
 
 bool LineUpCtrl::onBack() {

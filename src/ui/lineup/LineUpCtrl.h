@@ -96,8 +96,7 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   Task<> changeColumn();
 
   // What the buttons do
-  Task<> chooseFormation();
-  Task<> chooseKeyPlayers();
+  Task<> changeBy(Task<> dialog);
   Task<> chooseTactics();
   Task<> choosePositions();
   void sort();

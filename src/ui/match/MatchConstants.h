@@ -31,6 +31,17 @@ inline constexpr int GOALKEEPER_POS = 26;
 }  // namespace SpecificPosNum
 
 inline constexpr int PlayersNumOnField = 11;
+inline constexpr int SubstitutionSum = 3;  // in a match
+
+// Who leads and who takes set pieces, as the simulator calls it and as line-ups and the server do.
+struct TakerName {
+  const char *inMatch, *inLineUp;
+};
+inline constexpr TakerName takers[] = {{"captain", "captain"},
+                                       {"cornerKicker", "corner"},
+                                       {"freeKickPasser", "freeKickPass"},
+                                       {"freeKickShooter", "freeKickShoot"},
+                                       {"penaltyKicker", "spotKick"}};
 
 // The kit that a side wears.
 enum class MatchUseShirtType { HOME = 1, AWAY = 2, BACKUP = 3 };

@@ -4,6 +4,7 @@
 
 #include "core/Tables.h"
 #include "host/Session.h"
+#include "playback/MatchFrame.h"
 
 namespace club::match {
 namespace {
@@ -19,12 +20,6 @@ struct SideRow {
 };
 constexpr SideRow playerRow{"Attack", "north", TeamType::PLAYER, "Self", "Qvaristo7"};
 constexpr SideRow opponentRow{"Defend", "south", TeamType::NPC, "Durnmere", "Durnmere01"};
-
-// The server's names for the takers, and the simulator's.
-constexpr std::pair<const char*, const char*> takers[] = {{"cornerKicker", "corner"},
-                                                          {"freeKickPasser", "freeKickPass"},
-                                                          {"freeKickShooter", "freeKickShoot"},
-                                                          {"penaltyKicker", "spotKick"}};
 
 constexpr const char* looks[] = {"bodyTextureID", "faceID",    "faceTextureID", "hairID",
                                  "beardID",       "hairColor", "kitName"};
@@ -140,12 +135,14 @@ bool MatchInfoModel::isEndByCondition() const {
 
 // ---- Who plays ----
 
+bool MatchInfoModel::isPlayer(playback::AthleteId id) const {
+  return id && id.number < getOpponentTeamData()["startId"].toint();
+}
+
 Value MatchInfoModel::athlete(playback::AthleteId id) const {
   if (!id) return {};
-  const int opponents = getOpponentTeamData()["startId"].toint();
-  const bool isOwn = id.number < opponents;
-  const Value athletes = (isOwn ? getPlayerTeamData() : getOpponentTeamData())["athletes"];
-  return athletes[static_cast<size_t>(id.number - (isOwn ? 1 : opponents))];
+  const Value team = isPlayer(id) ? getPlayerTeamData() : getOpponentTeamData();
+  return team["athletes"][static_cast<size_t>(id.number - team["startId"].toint())];
 }
 
 std::string MatchInfoModel::displayName(const Value& team) {
@@ -167,77 +164,32 @@ std::vector<Value> MatchInfoModel::getInitTeamData(const Value& team) {
   return starters;
 }
 
-Value MatchInfoModel::getFormationInfo(const Value& team) {
-  Value athletes = Value::list();
-  for (const Value& athlete : team["athletes"].items())
-    athletes.push({{"name", athlete["name"]}, {"number", athlete["number"]}, {"role", athlete["role"]}});
-  Value info = {{"formation", team["formation"]}, {"athletes", athletes}, {"captain", team["captain"]}};
-  for (const auto& [key, served] : takers) info.set(key, team[key]);
-  return info;
-}
-
 // ---- During the match ----
 
-Value MatchInfoModel::getMatchTeamData() const {
-  return matchTeamData_.absent() ? stored::PlayerTeams.get() : matchTeamData_;
+bool MatchInfoModel::isSubstitutedPlayer(const Value& pcid) const {
+  return std::ranges::find(substitutedPlayers, pcid) != substitutedPlayers.end();
 }
 
-void MatchInfoModel::setSubstitutedPlayersData(const Value& cids) {
-  for (const Value& cid : cids.items()) substituted_.push(cid);
-}
-
-bool MatchInfoModel::isSubstitutedPlayer(const Value& cid) const {
-  return std::ranges::any_of(substituted_.elements(),
-                             [&](const Value& gone) { return gone.text() == cid.text(); });
-}
-
-void MatchInfoModel::updatePlayerTeamDataAfterSubstitution(const Value& formation, const Value& oldInit,
-                                                           const Value& newInit, const Value& oldRep,
-                                                           const Value& newRep) const {
+// Positions and on-field ids are the simulator's own.
+void MatchInfoModel::takeLineUp(const playback::KeyFrame& frame) const {
+  if (!frame.lineUp) return;
   const Value team = getPlayerTeamData(), athletes = team["athletes"];
-  team.set("formation", formation);
-
-  // Each athlete goes where the card that stood at his place stands now.
-  const Value newPlaces = Value::record();
-  for (const Value& lineUp : {newInit, newRep})
-    for (const auto& [place, card] : lineUp.entries()) newPlaces.set(card.text(), place);
-  Value goalkeeper;  // until now
-  for (const Value& athlete : athletes.items()) {
-    if (isGoalkeeper(athlete)) goalkeeper = athlete;
-    const std::string place = athlete["role"].text();
-    const Value card = oldInit.has(place) ? oldInit[place] : oldRep[place];
-    const Value newPlace = newPlaces[card.text()];
-    if (!newPlace.absent()) athlete.set("role", newPlace.toint());
+  team.set("formation", frame.lineUp->formation);
+  for (size_t i = 0; i < athletes.size(); ++i) {
+    athletes[i].set("role", number(frame.lineUp->roles.at(i)));
+    athletes[i].set("onfieldId", {});
   }
+  for (const playback::Slot slot : playback::allSlots)
+    if (slot.isOwn()) athletes[frame.toAthleteId[slot].number - 1].set("onfieldId", onfieldIdOf(slot).number);
 
-  // Whoever comes on takes the on-field id of one who goes, as in the simulator.
-  const auto exchange = [](const Value& a, const Value& b) {
-    const Value id = a["onfieldId"];
-    a.set("onfieldId", b["onfieldId"]);
-    b.set("onfieldId", id);
-  };
-  for (const Value& athlete : athletes.items())
-    if (isGoalkeeper(athlete) && !athlete.sameAs(goalkeeper)) exchange(athlete, goalkeeper);
-  for (const Value& comes : athletes.items()) {
-    if (!isStarter(comes) || comes.has("onfieldId")) continue;
-    for (const Value& goes : athletes.items()) {
-      if (isStarter(goes) || !goes.has("onfieldId")) continue;
-      exchange(comes, goes);
-      break;
-    }
-  }
-}
-
-void MatchInfoModel::updatePlayerKeyPlayersData(const Value& keyPlayers) const {
-  const Value team = getPlayerTeamData();
-  team.set("captain", keyPlayers["captain"]);
-  for (const auto& [key, served] : takers) team.set(key, keyPlayers[key]);
-}
-
-void MatchInfoModel::updateTactics(const Value& team, const Value& tactics) {
-  const Value known = team["tactics"];
-  for (const auto& [key, value] : tactics.entries())
-    if (known.has(key)) known.set(key, value);
+  const emulator::Takers& chosen = frame.lineUp->takers;
+  const std::pair<const char*, emulator::Role> roles[] = {{"captain", chosen.captain},
+                                                          {"cornerKicker", chosen.cornerKicker},
+                                                          {"freeKickPasser", chosen.freeKickPasser},
+                                                          {"freeKickShooter", chosen.freeKickShooter},
+                                                          {"penaltyKicker", chosen.penaltyKicker}};
+  for (const auto& [key, role] : roles)
+    if (role != emulator::Role::None) team.set(key, number(role));
 }
 
 // ---- Its end ----

@@ -16,6 +16,10 @@
 #include "tessel/StoreKeys.h"
 #include "ui/match/MatchConstants.h"
 
+namespace club::playback {
+struct KeyFrame;
+}
+
 namespace club::match {
 
 // What a mode tells about the match that it starts.
@@ -55,11 +59,11 @@ class MatchInfoModel {
 
   // ---- Who plays ----
 
+  bool isPlayer(playback::AthleteId id) const;                   // he belongs to the own squad
   Value athlete(playback::AthleteId id) const;                   // his record, absent for nobody
   static std::string displayName(const Value& team);             // with the manager's name
   static Value captainOf(const Value& team);                     // his id, absent if nobody stands there
   static std::vector<Value> getInitTeamData(const Value& team);  // the eleven by position
-  static Value getFormationInfo(const Value& team);              // what changes of the line-up start from
 
   // ---- During the match ----
 
@@ -70,21 +74,13 @@ class MatchInfoModel {
   void setIsGiveUpMatch(bool on) const { data.set("isGiveUpMatch", on); }
   void setIsAuto(bool on) const { data.set("isAuto", on); }
 
-  // The line-ups that changes are made from: the account's, unless the mode has its own.
-  Value getMatchTeamData() const;
+  // The line-ups that changes are made from. Absent until the first one, unless the mode has its own.
+  const Value& getMatchTeamData() const { return matchTeamData_; }
   void setMatchTeamData(const Value& teams) { matchTeamData_ = teams; }
-  void setSubstitutedPlayersData(const Value& cids);
-  bool isSubstitutedPlayer(const Value& cid) const;
+  std::vector<Value> substitutedPlayers;  // the cards that have gone off, by `pcid`
+  bool isSubstitutedPlayer(const Value& pcid) const;
 
-  // Line-ups are records of cards by their place: positions for starters, numbers on the bench.
-  void updatePlayerTeamDataAfterSubstitution(const Value& formation, const Value& oldInit,
-                                             const Value& newInit, const Value& oldRep,
-                                             const Value& newRep) const;
-  void updatePlayerKeyPlayersData(const Value& keyPlayers) const;
-  void updatePlayerTacticsData(const Value& tactics) const { updateTactics(getPlayerTeamData(), tactics); }
-  void updateOpponentTacticsData(const Value& tactics) const {
-    updateTactics(getOpponentTeamData(), tactics);
-  }
+  void takeLineUp(const playback::KeyFrame& frame) const;  // if a new one has come into force
 
   // ---- Its end ----
 
@@ -94,9 +90,7 @@ class MatchInfoModel {
   int getMatchResultByScore() const;
 
  private:
-  Value matchTeamData_, substituted_ = Value::list();
-
-  static void updateTactics(const Value& team, const Value& tactics);
+  Value matchTeamData_;
 };
 
 }  // namespace club::match

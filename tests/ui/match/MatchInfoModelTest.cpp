@@ -1,13 +1,14 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "playback/MatchFrame.h"
 #include "support/Client.h"
 #include "ui/match/MatchInfoModel.h"
 
 namespace club::match {
 namespace {
 
-using testing::ElementsAre;
+using playback::Slot, testing::ElementsAre;
 
 struct MatchInfo : testing::Test {
   Client client;
@@ -61,20 +62,28 @@ TEST_F(MatchInfo, DressesAthletesByTheirCards) {
   EXPECT_FALSE(player["athletes"][0].has("id"));  // what came stays as it was
 }
 
-TEST_F(MatchInfo, WhoeverComesOnTakesTheIdOfWhoGoes) {
+TEST_F(MatchInfo, FollowsTheLineUpOnThePitch) {
   take();
-  const Value oldInit = Value::record(), oldRep = Value::record();
-  for (const Value& athlete : model.getPlayerTeamData()["athletes"].items())
-    (athlete["role"].toint() <= 26 ? oldInit : oldRep).set(athlete["role"].text(), athlete["cid"]);
-  const Value newInit = oldInit.clone(), newRep = oldRep.clone();
-  newInit.set("26", "card27"), newRep.set("27", "card26");  // another goalkeeper
-  newInit.set("3", "card28"), newRep.set("28", "card3");    // a substitute
-  newInit.set("1", "card5"), newInit.set("5", "card1");     // two change places
-  model.updatePlayerTeamDataAfterSubstitution(7, oldInit, newInit, oldRep, newRep);
+  playback::KeyFrame frame;
+  for (int i = 0; i < playback::sideSize; ++i) frame.toAthleteId[Slot{i}] = {i + 1};
+  model.takeLineUp(frame);
+  EXPECT_EQ(model.getPlayerTeamData()["formation"], 1) << "nothing has changed";
+
+  emulator::LineUpChange change{.formation = 7};
+  for (const int role : {5, 0, 1, 11, 13, 0, 15, 16, 17, 19, 20, 26, 3, 0, 0, 0, 0, 0})
+    change.roles.push_back(static_cast<emulator::Role>(role));
+  change.takers.cornerKicker = static_cast<emulator::Role>(5);
+  frame.lineUp = change;
+  frame.toAthleteId[Slot{0}] = {12};  // another goalkeeper
+  frame.toAthleteId[Slot{1}] = {13};  // and a substitute for the second athlete
+  frame.toAthleteId[Slot{5}] = {1};
+  model.takeLineUp(frame);
   const Value player = model.getPlayerTeamData();
-  EXPECT_THAT(onfieldIds(player), ElementsAre(2, 0, 4, 5, 6, 0, 7, 8, 9, 10, 11, 1, 3, 0, 0, 0, 0, 0));
+  EXPECT_THAT(onfieldIds(player), ElementsAre(6, 0, 3, 4, 5, 0, 7, 8, 9, 10, 11, 1, 2, 0, 0, 0, 0, 0));
   EXPECT_EQ(player["athletes"][0]["role"], 5);
   EXPECT_EQ(player["formation"], 7);
+  EXPECT_EQ(player["cornerKicker"], 5);
+  EXPECT_EQ(player["captain"], 13) << "he goes on";
 }
 
 TEST_F(MatchInfo, TellsWhoWon) {
@@ -98,13 +107,6 @@ TEST_F(MatchInfo, TellsWhoWon) {
   }
   model.setIsGiveUpMatch(true);
   EXPECT_EQ(model.getMatchResult(), -1);
-}
-
-TEST_F(MatchInfo, ChangesOnlyTacticsThatItKnows) {
-  take();
-  model.updatePlayerTacticsData({{"passTactic", 5}, {"prayer", 1}});
-  EXPECT_EQ(model.getPlayerTeamData()["tactics"]["passTactic"], 5);
-  EXPECT_EQ(model.getPlayerTeamData()["tactics"].size(), 5u);
 }
 
 }  // namespace club::match

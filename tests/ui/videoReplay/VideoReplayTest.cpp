@@ -48,8 +48,8 @@ TEST(VideoReplay, ListsTheMatchesAndPlaysThoseOfThisVersion) {
   server.on("video/video", {.val = {{"video", datagen::storyMatch(tables(), "Q101", 3, 5)}}});
   c.tap("scrollView/0/btnReplay");
   EXPECT_EQ(server.last().body()["vid"], 7);
-  c.seconds(5);
-  const auto* match = dynamic_cast<match::MatchScene*>(scenes().curSceneInfo()->view.get());
+  c.seconds(15);  // the loading screen
+  const auto* match = match::MatchScene::current();
   ASSERT_NE(match, nullptr) << c.tree();
   EXPECT_TRUE(match->info->isReplay());
 }

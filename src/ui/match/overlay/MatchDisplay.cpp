@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "tessel/Dialogs.h"
 #include "ui/common/addPart.h"
 #include "ui/coregame/GoalEffect.h"
 #include "ui/match/overlay/MatchPanel.h"
@@ -54,6 +55,7 @@ void MatchDisplay::onManualOperateActivated() { clearView(); }
 void MatchDisplay::clearView() {
   send(CloseViewsOnCertainTime);
   send(Match_DestroyGoal);
+  dialogs().closeAll();  // line-up and tactics, with all that was opened from them
 }
 
 // ---- Goals of the own side are celebrated ----
