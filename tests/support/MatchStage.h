@@ -45,6 +45,7 @@ struct MatchStage : testing::Test {
   Player c{server.options()};
   const std::shared_ptr<Script> script = std::make_shared<Script>();
   std::shared_ptr<MatchInfoModel> info = MatchInfoModel::getInstance();
+  bool skipsPreMatch = true;
 
   MatchStage() {
     const Value record = datagen::storyMatch(tables(), "Q101", 3, 5);
@@ -60,6 +61,7 @@ struct MatchStage : testing::Test {
     if (!MatchScene::current()) {
       stagedMatch() = {.course = script, .result = {}};
       c.open("ui/controllers/match/MatchCtrl");
+      if (skipsPreMatch) MatchScene::current()->playback.matchOpening();
     }
     return *MatchScene::current();
   }

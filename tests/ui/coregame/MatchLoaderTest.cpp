@@ -34,7 +34,7 @@ struct Matches : testing::Test {
     c.open("tests/LadderCtrl", {7});
   }
   Value storyMatch(int seed = 5) { return datagen::storyMatch(tables(), "Q101", 3, seed); }
-  void play(const Value& record, double seconds = 4) {  // by then the loading screen is over
+  void play(const Value& record, double seconds = 20) {  // by then loading screen and line-ups are over
     start([this, record]() -> Task<> {
       result = co_await playMatch(record, {.stage = "Q101"});
       isBack = true;

@@ -36,7 +36,7 @@ struct InMatch : WithServer, FullTeam {
       }
     side.set("athletes", athletes);
     start([record]() -> Task<> { co_await playMatch(record); });
-    c.seconds(20);
+    while (!MatchScene::current() || scene().playback.live.time == 0) c.seconds(0.5);
   }
   static MatchScene& scene() { return *MatchScene::current(); }
   static Value athlete(int place) { return scene().info->getPlayerTeamData()["athletes"][place]; }

@@ -1,0 +1,19 @@
+// What an athlete's first, second and third goal of a match are called.
+#pragma once
+
+#include <algorithm>
+#include <iterator>
+#include <string>
+
+#include "core/Lang.h"
+
+namespace club::match {
+
+inline constexpr const char* GoalEvent[] = {"match_goal_1", "match_goal_2", "match_goal_3",
+                                            "match_goal_more"};
+
+inline std::string goalWord(int count) {
+  return trans(GoalEvent[std::clamp<size_t>(static_cast<size_t>(count), 1, std::size(GoalEvent)) - 1]);
+}
+
+}  // namespace club::match

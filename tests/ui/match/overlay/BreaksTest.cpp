@@ -1,0 +1,102 @@
+// What shows before a match, in its breaks, and during a shoot-out.
+#include "support/MatchStage.h"
+
+namespace club::match {
+namespace {
+
+struct Breaks : MatchStage {};
+
+}  // namespace
+
+TEST_F(Breaks, BeforeKickOffBothSidesArePresented) {
+  skipsPreMatch = false;
+  kickOff();
+  frame(100);
+  c.seconds(1);
+  EXPECT_TRUE(c.shown("preMatch/teamMatchPanel"));
+  EXPECT_FALSE(c.shown("homeTeamInfoPanel"));
+  c.seconds(2);
+  EXPECT_TRUE(c.shown("homeTeamInfoPanel"));
+  EXPECT_EQ(c.find("homeCourtTrans")->children().size(), 11u);
+  EXPECT_EQ(c.text("homeCourtTrans/10/number"), info->getPlayerTeamData()["athletes"][10]["number"].text());
+  EXPECT_EQ(scene().playback.live.time, 0);
+  c.seconds(3);
+  EXPECT_FALSE(c.shown("preMatch"));
+  EXPECT_GT(scene().playback.live.time, 0);
+}
+
+TEST_F(Breaks, ThePresentationCanBeSkipped) {
+  skipsPreMatch = false;
+  kickOff();
+  frame(100);
+  c.seconds(1);
+  c.tap("preMatch/skipButton");
+  EXPECT_FALSE(c.shown("preMatch"));
+  c.seconds(1);
+  EXPECT_GT(scene().playback.live.time, 0.5);
+}
+
+TEST_F(Breaks, HalfTimeTellsHowBothSidesPlayed) {
+  kickOff();
+  KeyFrame& half = keyFrame(90, MatchEventType::NontimedKickOff);
+  half.stage = playback::MatchStage::SecondHalf;
+  half.playerStats = {
+      {"score", 2}, {"shootTimes", 12}, {"shootOnGoalTimes", 5}, {"foulTimes", 3}, {"passing", 81}};
+  half.opponentStats = {{"score", 1}, {"foulTimes", 4}, {"offsideTimes", 2}};
+  keyFrame(91, MatchEventType::NormalPlayOn);
+  frame(200);
+  c.seconds(90.5);
+  ASSERT_TRUE(c.shown("halfData")) << c.tree();
+  EXPECT_EQ(c.text("halfData/scoreText"), "2 - 1");
+  EXPECT_EQ(c.text("shootDataView/left"), "12[5]");
+  EXPECT_EQ(c.text("foulDataView/left"), "3[0]");
+  EXPECT_EQ(c.text("foulDataView/right"), "4[2]");
+  EXPECT_EQ(c.text("passDataView/left"), "81%");
+  EXPECT_EQ(c.text("tipText"), "match_halfTimeCountdown(5)");
+  const double before = scene().playback.live.time;
+  c.seconds(4);
+  EXPECT_EQ(scene().playback.live.time, before);
+  c.seconds(4);
+  EXPECT_FALSE(c.shown("halfData"));
+  EXPECT_GT(scene().playback.live.time, before);
+}
+
+TEST_F(Breaks, AShootOutShowsItsKickersAndThenTheLastFiveRounds) {
+  kickOff();
+  KeyFrame& first = keyFrame(10, MatchEventType::PenaltyShootOutKick);
+  for (int i = 0; i < sideSize; ++i) {
+    first.playerPenaltyShootOutIds.push_back({sideSize - i});
+    first.opponentPenaltyShootOutIds.push_back({sideSize + 1 + i});
+  }
+  keyFrame(11, MatchEventType::NormalPlayOn);
+  KeyFrame& second = keyFrame(20, MatchEventType::PenaltyShootOutKick);
+  second.penaltyShootOutRound = 1;
+  second.playerShootOutScore = 1;
+  second.penaltyShootOutScore[0] = PenaltyShootOutScore::Goal;
+  keyFrame(21, MatchEventType::NormalPlayOn);
+  KeyFrame& late = keyFrame(30, MatchEventType::PenaltyShootOutKick);
+  late.penaltyShootOutRound = 7;
+  late.penaltyShootOutScore[8] = PenaltyShootOutScore::Miss;
+  frame(100);
+
+  c.seconds(10.5);
+  ASSERT_TRUE(c.shown("penaltyShootOutList")) << c.tree();
+  EXPECT_EQ(c.text("player1"), info->athlete({11})["name"].text());
+  EXPECT_EQ(c.text("opponent11"), info->athlete({22})["name"].text());
+  EXPECT_FALSE(c.shown("penaltyShootOutBar"));
+  c.tap("penaltyShootOutList/continueBtn");
+  EXPECT_FALSE(c.shown("penaltyShootOutList"));
+
+  const auto result = [&](const char* kick) { return dynamic_cast<Image&>(*c.find(kick)).sprite; };
+  c.seconds(10);
+  EXPECT_EQ(c.text("penaltyShootOutBar/scoreText"), "1 - 0");
+  EXPECT_NE(result("playerShot1").find("Btn_Goal"), std::string::npos);
+  EXPECT_NE(result("opponentShot1").find("Btn_Idle"), std::string::npos);
+  EXPECT_EQ(c.text("playerRound5"), "5");
+  c.seconds(10);
+  EXPECT_NE(result("opponentShot4").find("Btn_Miss"), std::string::npos);
+  EXPECT_EQ(c.text("opponentRound1"), "3");
+  EXPECT_EQ(c.text("opponentRound5"), "7");
+}
+
+}  // namespace club::match
