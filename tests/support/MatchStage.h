@@ -30,7 +30,7 @@ struct MatchStage : testing::Test {
     std::vector<Ask> left;  // to the computer
 
     FrameSource& frames() override { return shown; }
-    void keyFrame(const KeyFrame& frame) override { shown.keyFrame(frame); }
+    void keyFrame(const KeyFrame&) override {}
     void shot(const Action& action) override {
       if (action.slot.isOwn()) return askForShot(action);
       shown.answer();

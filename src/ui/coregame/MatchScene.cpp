@@ -4,6 +4,10 @@
 #include "host/Host.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/requests/Match.h"
+#include "ui/control/MusicManager.h"
+#include "ui/goods/RewardUpdateCacheModel.h"
+#include "ui/match/MatchEvents.h"
+#include "ui/match/MatchReports.h"
 
 namespace club::match {
 
@@ -50,6 +54,7 @@ void MatchScene::update() {
 void MatchScene::endMatch(MatchEnd how) {
   if (std::exchange(isEnding_, true)) return;
   playback.stopMatch();
+  display->closePrompts();
   if (how == MatchEnd::Skip) info->setIsSkipMatch(true);
   if (how == MatchEnd::GiveUp) info->setIsGiveUpMatch(true);
   MatchInfoModel::clearInstance();  // the next match begins with a new one
@@ -57,17 +62,19 @@ void MatchScene::endMatch(MatchEnd how) {
 }
 
 Task<> MatchScene::end(std::shared_ptr<MatchScene> self) {
-  if (info->isDemoMatch) {
-    self->leave({});
-  } else if (info->isReplay()) {
+  Value result;
+  if (info->isReplay()) {
     const Value stored = info->getResult();
     const playback::KeyFrame& last = playback.live.last;
     info->updateStatisticsData(stored.has("player") ? stored["player"] : last.playerStats,
                                stored.has("opponent") ? stored["opponent"] : last.opponentStats);
-    self->leave({});
-  } else {
-    self->leave(co_await submit());
+    stored::MatchResult.set({});  // an earlier one, which has nothing to say about this match
+    co_await self->display->showSettlement();
+  } else if (!info->isDemoMatch) {
+    result = co_await submit();
+    if (!result.absent()) co_await self->display->showSettlement();
   }
+  self->leave(result);
 }
 
 Task<Value> MatchScene::submit() {
@@ -83,19 +90,26 @@ Task<Value> MatchScene::submit() {
 
   const Reply reply = co_await req::matchOver(match);
   if (!reply.success || !reply.val.isRecord()) co_return Value();
-  reply.val.set("hasSettle", false);
-  stored::MatchResult.set(reply.val);
-  info->updateStatisticsData(reply.val["statistics"]["player"], reply.val["statistics"]["opponent"]);
-  co_return reply.val;
+  const Value result = reply.val;
+  result.set("hasSettle", false);
+  stored::MatchResult.set(result);
+  info->updateStatisticsData(result["statistics"]["player"], result["statistics"]["opponent"]);
+  if (result["sweepConsume"].isRecord()) grant(result["sweepConsume"]);  // what it cost to skip
+  reportMatch(*info, result);
+  co_return result;
 }
 
 void MatchScene::leave(Value result) {
-  club::start([answer = stagedMatch().result, result]() -> Task<> {
+  club::start([answer = stagedMatch().result, result, info = info]() -> Task<> {
+    constexpr double musicVolume = 0.2;
+    const int outcome = result.absent() ? 0 : info->getMatchResult();
     resources().destroyAll();
     co_await waitForNextEndOfFrame();
     scenes().back({}, {.closesDialog = false, .parks = false, .when = When::Now});
     co_await waitForNextEndOfFrame();
+    if (!info->isDemoMatch) MusicManager::play(musicVolume);
     answer.give(result);
+    if (!result.absent()) announce(MatchLeft, outcome, info->getMatchType());
   });
 }
 
@@ -104,7 +118,9 @@ void MatchScene::leave(Value result) {
 REGISTER_VIEW(MatchScene, "ui/scene/match/MatchEntryView",
               "Assets/MorvaneRes/Game/MatchScenes/Main/match_main.tessel");
 
-struct MatchCtrl : CtrlOf<MatchScene> {};
+struct MatchCtrl : CtrlOf<MatchScene> {
+  bool onBack() override { return view->display->onBack(), true; }  // nobody leaves a match by that key
+};
 REGISTER_MODULE(MatchCtrl, "ui/controllers/match/MatchCtrl");
 
 }  // namespace club::match

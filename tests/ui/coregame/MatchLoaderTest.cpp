@@ -42,7 +42,10 @@ struct Matches : testing::Test {
     c.seconds(seconds);
   }
   void playToItsEnd() {
-    for (int minutes = 0; !isBack && minutes < 10; ++minutes) c.seconds(60);
+    for (int minutes = 0; !isBack && minutes < 20; ++minutes) {
+      c.seconds(30);
+      if (!isBack && scene().display->find("settlementSystem")) c.tap("btnContinue");
+    }
     EXPECT_TRUE(isBack);
     EXPECT_EQ(c.text("place"), "7") << c.tree();
   }

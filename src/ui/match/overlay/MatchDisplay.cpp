@@ -7,6 +7,7 @@
 #include "ui/common/addPart.h"
 #include "ui/coregame/GoalEffect.h"
 #include "ui/match/overlay/MatchPanel.h"
+#include "ui/match/overlay/Settlement.h"
 
 namespace club::match {
 
@@ -21,8 +22,28 @@ MatchDisplay::MatchDisplay(MatchScene& match) : match_(match) {
     const auto panel = kind.make(match);
     static_cast<Node&>(*panel).name = kind.name;
     add(panel);
+    panels_.emplace_back(kind.layer, panel);
     match.listeners.add(*panel);
   }
+}
+
+// ---- The end ----
+
+void MatchDisplay::closePrompts() {
+  clearView();
+  for (const auto& [layer, panel] : panels_)
+    if (layer == Layer::Prompt) panel->hide();
+}
+
+Task<> MatchDisplay::showSettlement() {
+  for (const auto& [layer, panel] : panels_) panel->hide();
+  const auto pages = addPart<Settlement>(*this, "settlementSystem", match_);
+  match_.listeners.add(*pages);
+  co_await pages->showAll();
+}
+
+bool MatchDisplay::onBack() {
+  return std::ranges::any_of(panels_, [](const auto& each) { return each.second->onBack(); });
 }
 
 // ---- Breaks ----

@@ -10,6 +10,10 @@
 namespace club::match {
 
 class MatchScene;
+class MatchPanel;
+
+// Where a panel lies: each above the one before.
+enum class Layer { Athletes, Bar, Notice, Prompt, Page };
 
 class MatchDisplay final : public View, public playback::MatchListener {
  public:
@@ -17,6 +21,13 @@ class MatchDisplay final : public View, public playback::MatchListener {
 
   // After half-time, and before a shoot-out: the match goes on, as fast as before.
   void playOn();
+
+  // The match has ended: nothing more to decide.
+  void closePrompts();
+  // How it went. Ends when the player leaves.
+  Task<> showSettlement();
+
+  bool onBack();  // the back key: whether a panel took it
 
   void onMatchEvent(const playback::KeyFrame& frame, playback::MatchEventType) override;
   void onShootStart(const playback::Action&) override;
@@ -29,6 +40,7 @@ class MatchDisplay final : public View, public playback::MatchListener {
 
  private:
   MatchScene& match_;
+  std::vector<std::pair<Layer, std::shared_ptr<MatchPanel>>> panels_;
   int breaks_ = 0;                         // kick-offs that begin a period, without the first one
   std::optional<double> fastBeforeBreak_;  // how fast play was
 

@@ -21,12 +21,10 @@
 
 namespace club::match {
 
-// Each lies above the one before.
-enum class Layer { Athletes, Bar, Notice, Prompt, Page };
-
 class MatchPanel : public View, public playback::MatchListener {
  public:
   explicit MatchPanel(MatchScene& scene) : match(scene) { hide(); }
+  virtual bool onBack() { return false; }  // whether it deals with the back key
 
  protected:
   MatchScene& match;
@@ -49,6 +47,8 @@ class MatchPanel : public View, public playback::MatchListener {
 
 // What lies over the pitch for a moment (a page, a dialog) closes: the player has to act now, or play rests.
 inline constexpr Event<> CloseViewsOnCertainTime{"FightMenuManager.CloseViewsOnCertainTime"};
+// The match menu has a button for it, and the panel itself closes with a touch.
+inline constexpr Event<bool> ShowStatePanel{"NoteMenu.ToggleStatePanel"};
 // The new score has been shown: now for who scored.
 inline constexpr Event<> ShowPlayerGoalPanel{"FightMenuManager.ShowPlayerGoalPanel"};
 

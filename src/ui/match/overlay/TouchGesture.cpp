@@ -56,6 +56,15 @@ std::optional<Vec3> TouchGesture::pointBehind(Vec2 onScreen, double z) const {
   return camera.position + way * times;
 }
 
+// The finger let go before the goal: the ball rolls on that way.
+std::optional<Vec3> TouchGesture::alongGrass(Vec3 ball, Vec3 below) const {
+  const Vec3 eye = screen_.camera.position;
+  const Vec3 grass = lerp(eye, below, eye.y / (eye.y - below.y));
+  const double part = (grass.z - ball.z) / (goalZ_ - ball.z);
+  if (part < tolerance) return {};
+  return Vec3{ball.x + (grass.x - ball.x) / part, 0, goalZ_};
+}
+
 void TouchGesture::onEndDrag(const PointerEvent&) {
   const Vec2 drawn = way_.back() - way_.front();
   if (std::hypot(drawn.x, drawn.y) < shortest) return;
@@ -63,9 +72,10 @@ void TouchGesture::onEndDrag(const PointerEvent&) {
   // Wherever the finger began, the ball starts where it lies.
   const Vec3 ball = screen_.ball.position;
   const Vec2 from = onScreen(screen_.camera, ball);
-  const auto target = pointBehind(from + drawn, goalZ_);
+  auto target = pointBehind(from + drawn, goalZ_);
+  if (target && target->y < 0) target = alongGrass(ball, *target);
   if (!target) return;  // away from the goal
-  const Vec3 end{std::clamp(target->x, -widest, widest), std::clamp(target->y, 0.0, widest), goalZ_};
+  const Vec3 end{std::clamp(target->x, -widest, widest), std::min(target->y, widest), goalZ_};
 
   const Vec3 middle = lerp(ball, end, 0.5);
   const Vec2 halfWay = from + drawn * 0.5;

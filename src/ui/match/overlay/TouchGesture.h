@@ -26,6 +26,7 @@ class TouchGesture : public View {
   double begun_ = 0;  // real time, s
 
   std::optional<playback::Vec3> pointBehind(Vec2 onScreen, double z) const;
+  std::optional<playback::Vec3> alongGrass(playback::Vec3 ball, playback::Vec3 below) const;
 };
 
 }  // namespace club::match

@@ -1,0 +1,34 @@
+// What analytics are told of a match that was played. The stage is known here alone: the server doesn't say.
+#include "ui/match/MatchReports.h"
+
+#include "host/NativeEvents.h"
+#include "ui/common/CustomEvent.h"
+#include "ui/lineup/PlayerTeamsModel.h"
+
+namespace club::match {
+
+void reportMatch(const MatchInfoModel& info, const Value& result) {
+  enum Counter { Quest = 1, League, Ladder, Other };
+  const auto count = [](Counter counter, const Value& detail, bool isWon) {
+    natevt().trig("PelloryBISendCounterCoregame", static_cast<int>(counter), detail, isWon);
+  };
+  const Value type = result["matchType"], settlement = result["settlement"];
+  const double power = PlayerTeamsModel().getTotalPower();
+  if (type == MatchType::QUEST) {
+    const bool isPassed = settlement["isPass"].truth();
+    count(Quest, info.about.stage, isPassed);
+    report("StoryMatchEnd", info.about.stage, isPassed, power);
+  } else if (type == MatchType::LEAGUE) {
+    const Value level = stored::LeagueInfo.get()["base"]["diff"];
+    const bool isWon = settlement["winGoals"].num() > 0;
+    count(League, level, isWon);
+    report("LeagueMatchEnd", level, isWon, power);
+  } else if (type == MatchType::LADDER) {
+    const Value goals = result["statistics"];
+    count(Ladder, "", goals["opponent"]["score"].num() < goals["player"]["score"].num());
+  } else {
+    count(Other, "", true);
+  }
+}
+
+}  // namespace club::match

@@ -1,0 +1,73 @@
+#include "support/MatchStage.h"
+
+namespace club::match {
+namespace {
+
+struct NoteMenu : MatchStage {
+  void play() {
+    kickOff();
+    frame(500);
+    c.seconds(1);
+  }
+  std::string speed() {
+    return c.shown("auto") ? "auto"
+                           : c.text("accelerate/speed") + "/" +
+                                 std::to_string(scene().playback.timeScaleMultiple()).substr(0, 3);
+  }
+};
+
+}  // namespace
+
+TEST_F(NoteMenu, GoesFromNormalToFastToAutomaticPlayAndBack) {
+  play();
+  EXPECT_EQ(speed(), "x1/1.0") << c.tree();
+  c.tap("accelerate");
+  EXPECT_EQ(speed(), "x2/1.5");
+  c.tap("accelerate");
+  EXPECT_EQ(speed(), "auto");
+  EXPECT_TRUE(info->isAuto());
+  EXPECT_EQ(scene().playback.timeScaleMultiple(), 1.5);
+  c.tap("auto");
+  EXPECT_EQ(speed(), "x1/1.0");
+  EXPECT_FALSE(info->isAuto());
+}
+
+TEST_F(NoteMenu, AStoredMatchCanOnlyBeSpedUpAndSkipped) {
+  info->getBaseInfo().set("isReplay", true);
+  play();
+  c.tap("accelerate");
+  c.tap("accelerate");
+  EXPECT_EQ(speed(), "x1/1.0");
+  c.tap("state");
+  EXPECT_FALSE(c.shown("statePanel"));
+  c.tap("skip");
+  c.seconds(3);
+  EXPECT_TRUE(c.shown("settlementSystem"));
+  EXPECT_TRUE(server.received.empty());
+}
+
+TEST_F(NoteMenu, SkippingCostsACoupon) {
+  play();
+  c.tap("skip");
+  EXPECT_EQ(c.toast(), "sweepCuponNotEnough");
+  c.seconds(1);
+  EXPECT_TRUE(server.received.empty());
+}
+
+TEST_F(NoteMenu, TheBackKeyAsksWhetherToGiveUpAndTheWhistleClosesTheQuestion) {
+  server.on("match/match", {.val = {{"matchType", "quest"}}});
+  kickOff();
+  keyFrame(5, MatchEventType::GameOver).hashKey = 7;
+  c.seconds(1);
+  EXPECT_TRUE(c.back());
+  EXPECT_TRUE(c.shown("button2"));
+  c.tap("button1");
+  EXPECT_TRUE(server.received.empty());
+  c.back();
+  c.seconds(60);  // with what the players do after the whistle
+  EXPECT_FALSE(dialogs().top()) << c.tree();
+  ASSERT_EQ(server.received.size(), 1u);
+  EXPECT_EQ(server.last().body()["isGiveUp"], false);
+}
+
+}  // namespace club::match

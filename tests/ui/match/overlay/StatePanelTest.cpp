@@ -1,0 +1,55 @@
+#include "support/MatchStage.h"
+
+namespace club::match {
+namespace {
+
+struct StatePanel : MatchStage {
+  static AthleteBuff buff(const char* skill, double value, bool hasEnded = false) {
+    return {.onfieldId = {10}, .skillId = skill, .value = value, .hasEnded = hasEnded};
+  }
+  std::string athlete() { return c.text("state10/valueText") + (c.shown("state10/up") ? " up" : " down"); }
+};
+
+}  // namespace
+
+TEST_F(StatePanel, AddsUpWhatSkillsDoToAnAthlete) {
+  kickOff();
+  frame(1).buffs = {buff("A02", 0.1), buff("A02", 0.05), buff("B01", 0), buff("A08", 0)};
+  frame(2).buffs = {buff("A02", 0.1, true), buff("G01", -0.175)};
+  frame(3).buffs = {buff("A02", 0.05, true), buff("G01", -0.175, true)};
+  frame(100);
+  c.seconds(1.5);
+  c.tap("state");
+  EXPECT_EQ(athlete(), "15% up") << c.tree();
+  EXPECT_EQ(c.text("state10/A02/valueText"), "+15%");
+  EXPECT_EQ(c.text("state10/A02/countText"), "2");
+  EXPECT_EQ(c.find("state10/buffList")->children().size(), 2u);
+  c.seconds(1);
+  EXPECT_EQ(athlete(), "13% down");
+  c.seconds(1);
+  EXPECT_EQ(athlete(), "0% up");
+  c.tap("mask");
+  EXPECT_FALSE(c.shown("statePanel"));
+}
+
+TEST_F(StatePanel, TellsWhatWeatherAndGrassDo) {
+  for (const auto& [key, value] : Value{{"weatherTech", "Rain"},
+                                        {"weatherTechLvl", 2},
+                                        {"grassTech", "Mixed"},
+                                        {"grassTechLvl", 0},
+                                        {"playerBuff", "Atk10"}}
+                                      .entries())
+    info->getBaseInfo().set(key, value);
+  kickOff();
+  frame(100);
+  c.seconds(1);
+  c.tap("state");
+  EXPECT_EQ(c.text("weather/level"), "Lv2");
+  EXPECT_EQ(c.find("skillGroup")->children().size(), 3u);
+  EXPECT_FALSE(c.shown("grass/level"));
+  EXPECT_EQ(c.text("grassDesc"), " visiting squad's Overall Stats redcued");
+  EXPECT_TRUE(c.shown("atkBuffTxt"));
+  EXPECT_FALSE(c.shown("defBuffTxt"));
+}
+
+}  // namespace club::match
