@@ -79,7 +79,9 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
     view->board->changed = [this] { showAll(); };
   }
 
-  void refresh() override { showAll(); }
+  void refresh() override {
+    if (edit) showAll();  // else it is closing
+  }
 
   void showAll() {
     view->board->showLineUp(edit);

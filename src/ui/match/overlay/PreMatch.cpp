@@ -55,12 +55,46 @@ struct TeamInfoPanel : View {
   }
 };
 
+// Whether the sides walk onto the pitch before every match, or play begins at once.
+struct SkipBeginning : View {
+  Ui<VmButton> skipBeginningOn{this, "skipBeginningOn"}, skipBeginningOff{this, "skipBeginningOff"};
+  Ui<Node> tipsObject{this, "tipsObject"};
+
+  SkipBeginning() {
+    skipBeginningOn->onClick([this] { choose(false); });
+    skipBeginningOff->onClick([this] {
+      choose(true);
+      run(tell());
+    });
+    tipsObject->hide();
+    showChoice();
+  }
+  static bool isOn() { return stored::SkipMatchOpening.get() == true; }
+
+ private:
+  void choose(bool skips) {
+    stored::SkipMatchOpening.set(skips);
+    showChoice();
+  }
+  void showChoice() {
+    skipBeginningOn->show(isOn());
+    skipBeginningOff->show(!isOn());
+  }
+  Task<> tell() {
+    constexpr double shownFor = 2;  // s
+    tipsObject->show();
+    co_await seconds(shownFor);
+    tipsObject->hide();
+  }
+};
+
 struct PreMatchManager final : MatchPanel {
   using MatchPanel::MatchPanel;
   Ui<Animator> versus{this, "teamMatchPanel", Clips{{"MoveIn", 2}}};
   Ui<BothTeams> teams{&*versus, "teams", *match.info};
   Ui<TeamInfoPanel> lineUps{this, "homeTeamInfoPanel", *match.info};
   Ui<VmButton> skipButton{this, "skipButton"};
+  Ui<SkipBeginning> skipBeginning{this, "skipBeginning"};
 
   void onEnablePreMatch() override {
     skipButton->onClick([this] {
@@ -68,6 +102,7 @@ struct PreMatchManager final : MatchPanel {
       match.playback.matchOpening();
     });
     skipButton->show(!match.info->isDemoMatch);
+    skipBeginning->show(!match.info->isDemoMatch);
     lineUps->hide();
     show();
     presenting_ = run(present());
@@ -87,6 +122,7 @@ struct PreMatchManager final : MatchPanel {
       versus->hide();
       lineUps->show();
       co_await seconds(readFor);
+      if (SkipBeginning::isOn()) match.deadBallTime.setSkipMatchOpening();
     }
     match.playback.matchOpening();
   }

@@ -36,6 +36,18 @@ TEST_F(Breaks, ThePresentationCanBeSkipped) {
   EXPECT_GT(scene().playback.live.time, 0.5);
 }
 
+TEST_F(Breaks, ThePlayerMayDoWithoutTheWalkOntoThePitch) {
+  skipsPreMatch = false;
+  kickOff();
+  EXPECT_FALSE(c.shown("skipBeginningOn"));
+  c.tap("skipBeginningOff");
+  EXPECT_TRUE(c.shown("skipBeginningOn"));
+  EXPECT_TRUE(c.shown("skipBeginning/tipsObject"));
+  EXPECT_EQ(stored::SkipMatchOpening.get(), true);
+  c.tap("skipBeginningOn");
+  EXPECT_EQ(stored::SkipMatchOpening.get(), false);
+}
+
 TEST_F(Breaks, HalfTimeTellsHowBothSidesPlayed) {
   kickOff();
   KeyFrame& half = keyFrame(90, MatchEventType::NontimedKickOff);
