@@ -8,6 +8,12 @@
 #include "ui/common/AssetFinder.h"
 
 namespace club {
+
+struct GoodLook {
+  std::string icon, frame = {}, sign = {}, border = {}, ribbon = {};  // pictures; "" where it has none
+  Gradient name = {}, level = {};                                     // colours, of cards alone
+};
+
 namespace {
 
 constexpr double usualWidth = 82, usualFont = 16, plateHeight = 20;
@@ -15,45 +21,40 @@ constexpr double usualWidth = 82, usualFont = 16, plateHeight = 20;
 // A card's count fills its plate.
 double cardFont(double plate) { return plate > 25 ? std::floor(18 * plate / 25) : usualFont; }
 
-// The pictures of a good; "" where it has none
-struct Look {
-  std::string icon, frame = {}, sign = {}, border = {};
-};
-
 const std::string common = "Assets/MorvaneRes/Game/UI/Common/", medals = common + "Images/Medal/",
                   stickers = common + "Card/Paster/Image/",
                   coupons = "Assets/MorvaneRes/Game/UI/Scene/Activties/Image/LuckyWheel/";
 
-Look lookOfItem(const Good& good) {
+GoodLook lookOfItem(const Good& good) {
   return {getItemIcon(good.row["picIndex"]), getItemQualityBoard(good.getQuality())};
 }
 
-Look lookOfExchangeItem(const Good& good) {
+GoodLook lookOfExchangeItem(const Good& good) {
   return {getExchangeItemIcon(good.row["picIndex"]), getItemQualityBoard(good.getQuality())};
 }
 
-Look lookOfEquipment(const Good& good) {
+GoodLook lookOfEquipment(const Good& good) {
   return {getEquipIcon(good.id), getItemQualityBoard(good.getQuality())};
 }
 
-Look lookOfCard(const Good& good) {
+GoodLook lookOfCard(const Good& good) {
   const CardFace face = circleFaceOf(CardModel::catalogue(good.id));
-  return {face.portrait, face.frame, face.sign};
+  return {face.portrait, face.frame, face.sign, "", face.ribbon, face.name, face.level};
 }
 
-Look lookOfCardPiece(const Good& good) {
+GoodLook lookOfCardPiece(const Good& good) {
   const std::string border = getCardPieceBox(good.isUniversalPiece(), good.getQuality());
   if (good.isUniversalPiece()) return {"", "", common + "Images/CardPiece/Universal_Sign.png", border};
   const std::string tag = qualityTag(good.getQuality(), good.row["qualitySpecial"].num() == 1);
   return {getPlayerIcon(good.row["pictureID"]), getCircleCardBox(tag), "", border};
 }
 
-Look lookOfPasterPiece(const Good& good) {
+GoodLook lookOfPasterPiece(const Good& good) {
   return {"", "", stickers + "Paster_Piece" + good.id.text() + ".png",
           getCardPieceBox(true, good.getQuality())};
 }
 
-Look lookOfPaster(const Good& good) {
+GoodLook lookOfPaster(const Good& good) {
   const CardPasterModel sticker = CardPasterModel::of(good.record);
   const int type = sticker.getPasterType();
   return {getPlayerIcon(sticker.getAvatar()),
@@ -61,18 +62,18 @@ Look lookOfPaster(const Good& good) {
           stickers + "Paster_Identity" + std::to_string(type) + ".png"};
 }
 
-Look lookOfMedal(const Good& good) {
+GoodLook lookOfMedal(const Good& good) {
   const Value picture = good.row[good.record["broken"].num() == 1 ? "brokenPic" : "picIndex"];
   return {medals + picture.text() + ".png",
           common + "Images/ItemQualityBoard/quality_board" + good.row["boxQuality"].text() + ".png",
           medals + "Medal_Quality" + good.row["quality"].text() + ".png"};
 }
 
-Look lookOfCoupon(const Good& good) { return {coupons + good.id.text() + ".png"}; }
+GoodLook lookOfCoupon(const Good& good) { return {coupons + good.id.text() + ".png"}; }
 
 constexpr struct {
   std::string_view kind;
-  Look (*look)(const Good&);
+  GoodLook (*look)(const Good&);
 } looks[] = {{"item", lookOfItem},
              {"redPacket", lookOfItem},
              {"envelope", lookOfItem},
@@ -86,7 +87,7 @@ constexpr struct {
              {"medal", lookOfMedal},
              {"coupon", lookOfCoupon}};
 
-Look lookOf(const Good& good) {
+GoodLook lookOf(const Good& good) {
   for (const auto& [kind, look] : looks)
     if (kind == good.kind) return look(good);
   return {};
@@ -97,41 +98,42 @@ Look lookOf(const Good& good) {
 GoodBox::GoodBox() { size = {usualWidth, usualWidth}; }
 
 void GoodBox::initView(const Good& good, const BoxOptions& options) {
-  showPictures(good);
-  showTexts(good, options);
+  const GoodLook look = lookOf(good);
+  showPictures(look);
+  pieceSign->show(good.kind == "equipPiece");
+  equipUseSymbol->hide();
+  symbol->show(good.kind == "paster" && hasSamePaster(CardPasterModel::of(good.record)));
+  showName(good, look, options);
   showCount(good, options);
   btnClick->onClick([good, options] {
     if (options.detail) showDetail(good, options.inBag);
   });
 }
 
-void GoodBox::showPictures(const Good& good) {
-  const Look look = lookOf(good);
-  for (const auto& [picture, sprite] : {std::pair(&*icon, look.icon), std::pair(&*qualityBorder, look.frame),
-                                        std::pair(&*sign, look.sign), std::pair(&*border, look.border)}) {
-    picture->sprite = sprite;
-    picture->show(!sprite.empty());
-  }
-  pieceSign->show(good.kind == "equipPiece");
-  equipUseSymbol->hide();
-  symbol->show(good.kind == "paster" && hasSamePaster(CardPasterModel::of(good.record)));
+void GoodBox::showPictures(const GoodLook& look) {
+  const auto put = [](Image& image, const std::string& picture) {
+    image.sprite = picture;
+    image.show(!picture.empty());
+  };
+  put(*icon, look.icon);
+  put(*qualityBorder, look.frame);
+  put(*sign, look.sign);
+  put(*border, look.border);
+  put(*nameBox, look.ribbon);
 }
 
-// Cards tell their name always, in the colours of their quality.
-void GoodBox::showTexts(const Good& good, const BoxOptions& options) {
+// Cards tell their name always.
+void GoodBox::showName(const Good& good, const GoodLook& look, const BoxOptions& options) {
   const bool isCard = good.kind == "card";
-  const CardFace face = isCard ? circleFaceOf(CardModel::catalogue(good.id)) : CardFace{};
   name->set(good.getName());
   name->show(options.name || isCard);
-  name->gradient = face.name;
+  name->gradient = look.name;
   if (options.nameColor && options.nameShadowColor) {
     name->color = *options.nameColor;
     name->shadow = *options.nameShadowColor;
   }
-  nameBox->show(isCard);
-  nameBox->sprite = face.ribbon;
   playerLevel->show(isCard && options.level);
-  playerLevel->gradient = face.level;
+  playerLevel->gradient = look.level;
   playerLevel->set(1);
 }
 

@@ -15,12 +15,15 @@ namespace club {
 
 struct BoxOptions {
   bool name = false, count = true;
-  bool detail = true;                                         // a tap tells more about the good
-  bool inBag = false;                                         // with all that can be done to it there
-  bool level = true;                                          // of a card
-  std::optional<Color> nameColor = {}, nameShadowColor = {};  // only both together
-  double numFont = 0;                                         // the count's; 0 follows the size of the box
+  bool detail = true;  // a tap tells more about the good
+  bool inBag = false;  // with all that can be done to it there
+  bool level = true;   // of a card
+  // Only both together
+  std::optional<Color> nameColor = {}, nameShadowColor = {};
+  double numFont = 0;  // the count's; 0 follows the size of the box
 };
+
+struct GoodLook;
 
 class GoodBox : public View {
  public:
@@ -41,8 +44,8 @@ class GoodBox : public View {
 
  private:
   double fixedFont_ = 0;  // 0: it follows the size of the box
-  void showPictures(const Good& good);
-  void showTexts(const Good& good, const BoxOptions& options);
+  void showPictures(const GoodLook& look);
+  void showName(const Good& good, const GoodLook& look, const BoxOptions& options);
   void showCount(const Good& good, const BoxOptions& options);
   void fitCount();
 };

@@ -10,9 +10,10 @@ constexpr const char* order[] = {"d",          "m",     "sp",          "fp",    
                                  "equipPiece", "card",  "cardPiece",   "coupon", "paster", "pasterPiece",
                                  "redPacket",  "medal", "exchangeItem"};
 
-// A tap shows the next one, except that a sticker tells more about itself.
-BoxOptions optionsFor(const Good& good) {
-  return {.count = good.kind != "coupon", .detail = good.kind == "paster"};
+// As it is in the squad by now
+CardModel cardOf(const Good& good) {
+  const CardModel own = CardModel::own(good.record["pcid"]);
+  return own.exists() ? own : CardModel::catalogue(good.id);
 }
 
 }  // namespace
@@ -28,11 +29,17 @@ bool RewardBox::showNext() {
   if (left_.empty()) return false;
   const Good good = left_.back();
   left_.pop_back();
+  name->set(good.getName());
   const bool isCard = good.kind == "card";
   card->show(isCard);
   item->show(!isCard);
-  (isCard ? card : item)->initView(good, optionsFor(good));
-  name->set(good.getName());
+  if (isCard) {
+    card->initView(cardOf(good));
+    card->isShowName(false);
+  } else {
+    // A tap shows the next one, except that a sticker tells more about itself.
+    item->initView(good, {.count = good.kind != "coupon", .detail = good.kind == "paster"});
+  }
   return true;
 }
 

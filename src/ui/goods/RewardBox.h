@@ -1,13 +1,15 @@
 // Shows what a reward holds one after the other, with its name below.
 #pragma once
 
+#include "ui/card/CardFace.h"
 #include "ui/goods/GoodBox.h"
 
 namespace club {
 
 class RewardBox : public View {
  public:
-  Ui<GoodBox> item{this, "item", Size{110, 140}}, card{this, "card"};
+  Ui<GoodBox> item{this, "item", Size{110, 140}};
+  Ui<PlayersCardItem> card{this, "card"};
   Ui<Text> name{this, "name"};
 
   void initView(const Value& received);

@@ -47,6 +47,7 @@ TEST_F(ShowRewardTest, GivesAtOnceAndShowsOneByOne) {
   EXPECT_EQ(reward(), "Club Star Points x3");
   c.tap("mask");
   EXPECT_EQ(reward(), CardModel::catalogue("Ardoisier4").getName());
+  EXPECT_EQ(c.text("rewardBox/card/playerLevel"), "1");
   c.tap("mask");
   c.tap("mask");
   EXPECT_TRUE(open());
