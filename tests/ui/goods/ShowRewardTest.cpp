@@ -6,6 +6,7 @@
 #include "ui/account/LevelNotices.h"
 #include "ui/account/PlayerInfoModel.h"
 #include "ui/card/CardModel.h"
+#include "ui/common/GoodGuide.h"
 #include "ui/common/ShareButton.h"
 #include "ui/goods/ShowReward.h"
 
@@ -94,6 +95,24 @@ TEST_F(ShowRewardTest, HoldsNothingBackIfItCannotOpen) {
   EXPECT_NE(c.errors(), "");
   EXPECT_EQ(told, std::vector<std::string>{"level"});
   EXPECT_EQ(PlayerInfoModel().getExp(), club.info["exp"].num());
+}
+
+TEST(ShowReward, ThenAsksToRateTheGameWhereThatIsWanted) {
+  for (const char* platform : {"iOS", "Android"}) {
+    HostOptions options;
+    options.platform = platform;
+    Player c(options);
+    SampleAccount club;
+    takeAccount(club.reply());
+    c.open("test/BoxesCtrl");
+    showReward(club.give({{"d", 5}}), {.guideComment = true});
+    c.seconds(1);
+    c.tap("mask");
+    c.seconds(1);
+    const auto dialog = dialogs().top();
+    EXPECT_EQ(dialog && dialog->ctrl ? dialog->ctrl->path : "",
+              options.platform == "iOS" ? GoodGuide.path : "");
+  }
 }
 
 // Whatever a reply holds, the page can be left, and what was there stays.
