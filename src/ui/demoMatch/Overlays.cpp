@@ -3,6 +3,7 @@
 #include "core/Lang.h"
 #include "host/Time.h"
 #include "libs/Text.h"
+#include "ui/coregame/OnScreen.h"
 
 namespace club::demoMatch {
 
@@ -92,12 +93,6 @@ namespace {
 
 constexpr double press = 0.68, slide = 1.32, rest = 0.75;  // s, of the hand's way
 constexpr double lineMargin = 80;                          // between its ends and ball and target
-constexpr Vec2 screenSize{1280, 720};
-
-Vec2 onScreen(const Playback& screen, Vec3 point) {
-  const Vec3 seen = screen.camera.project(point);
-  return {seen.x * screenSize.x, seen.y * screenSize.y};
-}
 
 }  // namespace
 
@@ -108,8 +103,8 @@ Vec3 DemoMatchFixTargetShoot::targetPoint(Vec3 ball) {
 }
 
 void DemoMatchFixTargetShoot::showDialog(const Playback& screen) {
-  const Vec2 from = onScreen(screen, screen.ball.position),
-             to = onScreen(screen, targetPoint(screen.ball.position));
+  const Vec2 from = match::onScreen(screen.camera, screen.ball.position),
+             to = match::onScreen(screen.camera, targetPoint(screen.ball.position));
   const Vec2 way{to.x - from.x, to.y - from.y};
   ballLight->position = hand->position = from;
   target->position = to;
@@ -134,7 +129,7 @@ void DemoMatchFixTargetShoot::play(const std::string& state) {
 }
 
 void DemoMatchFreeShoot::showDialog(const Playback& screen) {
-  ballLight->position = onScreen(screen, screen.ball.position);
+  ballLight->position = match::onScreen(screen.camera, screen.ball.position);
   show();
 }
 

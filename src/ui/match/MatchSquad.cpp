@@ -18,14 +18,18 @@ Value cardOf(const Value& athlete, const Value& saved) {
   return PlayerCardsMapModel().getPcidByCid(athlete["cid"]);
 }
 
-Value squadAtKickOff(const Value& side, const Value& saved) {
+Value squadAtKickOff(const Value& side, const PlayerTeamsModel& teams) {
+  const Value saved = teams.getNowTeam();
   const Value init = Value::record(), rep = Value::record();
   for (const Value& athlete : side["athletes"].items()) {
     athlete.set("pcid", cardOf(athlete, saved));
     const bool starts = athlete["role"].toint() <= SpecificPosNum::GOALKEEPER_POS;
     (starts ? init : rep).set(athlete["role"].text(), athlete["pcid"]);
   }
-  const Value team = {{"formationID", side["formation"]}, {"init", init}, {"rep", rep}};
+  const Value team = {{"formationID", side["formation"]},
+                      {"selectedType", teams.getSelectedType()},
+                      {"init", init},
+                      {"rep", rep}};
   for (const TakerName& taker : takers) team.set(taker.inLineUp, init[side[taker.inMatch].text()]);
   return teamsInOrder({{"teams", Value::list({team})}});
 }
@@ -42,8 +46,7 @@ std::shared_ptr<LineUpEdit> editSquad(MatchInfoModel& match, const Value& accoun
   const Value side = match.getPlayerTeamData();
   if (!side["athletes"][0].has("pcid")) {
     const Value& own = match.getMatchTeamData();
-    match.setMatchTeamData(
-        squadAtKickOff(side, PlayerTeamsModel(own.absent() ? accountTeams : own).getNowTeam()));
+    match.setMatchTeamData(squadAtKickOff(side, PlayerTeamsModel(own.absent() ? accountTeams : own)));
   }
   const auto edit = std::make_shared<LineUpEdit>(PlayerTeamsModel(match.getMatchTeamData()), nobodyElse);
   edit->keepsKeyPlayers = false;

@@ -11,8 +11,8 @@
 #include "tessel/Sounds.h"
 #include "ui/common/AssetFinder.h"
 #include "ui/common/addPart.h"
-#include "ui/coregame/OnScreen.h"
 #include "ui/match/overlay/MatchPanel.h"
+#include "ui/match/overlay/OverAthlete.h"
 
 namespace club::match {
 namespace {
@@ -35,7 +35,8 @@ struct Label {
   bool namesAthlete = false;  // afterwards
 };
 
-struct LabelBar : View {
+struct LabelBar : OverAthlete {
+  using OverAthlete::OverAthlete;
   Ui<Text> text{this, "text"};
   Ui<Node> skillBar{this, "SkillBar"}, skillBarEffect{&*skillBar, "skillBarEffect"};
   Ui<Image> skillIcon{&*skillBar, "skillIcon"};
@@ -111,19 +112,6 @@ class AthleteLabels final : public MatchPanel {
   void onDeadBallTime() override { removeAll(); }
   void onManualOperateStart(const Action&) override { removeAll(); }
 
-  // ---- They follow the athletes ----
-
-  void lateUpdate() override {
-    constexpr double centimetres = 100;
-    for (const Slot slot : allSlots) {
-      const auto& bar = athletes_[slot].bar;
-      if (!bar || !bar->shown()) continue;
-      const Vec3 feet = match.playback.characters[slot].pose.position;
-      bar->position = onScreen(match.playback.camera,
-                               {feet.x, feet.y + athleteAt(slot)["height"].num() / centimetres, feet.z});
-    }
-  }
-
  private:
   struct Overhead {
     std::shared_ptr<LabelBar> bar;  // made for his first label
@@ -155,8 +143,9 @@ class AthleteLabels final : public MatchPanel {
 
   void display(Slot slot, Label label) {
     Overhead& his = athletes_[slot];
-    if (!his.bar) his.bar = addPart<LabelBar>(*this, std::to_string(onfieldIdOf(slot).number));
+    if (!his.bar) his.bar = addPart<LabelBar>(*this, std::to_string(onfieldIdOf(slot).number), match, slot);
     std::erase_if(his.waiting, [&](const Label& each) { return each.priority < label.priority; });
+    if (!his.waiting.empty() && his.waiting.back().text == label.text) return;  // or they would pile up
     his.waiting.push_back(std::move(label));
     if (!his.showing.running() || his.waiting.front().priority > his.priority)
       his.showing = run(showWaiting(slot));

@@ -1,6 +1,9 @@
 // What the display tells about single athletes.
 #include "support/MatchStage.h"
 #include "ui/match/overlay/BuffItem.h"
+#include "ui/match/overlay/OverAthlete.h"
+#include "ui/match/overlay/PlayerFoulData.h"
+#include "ui/match/overlay/SweepLight.h"
 
 namespace club::match {
 namespace {
@@ -98,8 +101,11 @@ TEST_F(AthletePanels, TheMoreImportantLabelComesFirst) {
   frame(100);
   c.seconds(1);
   const std::string label = "athleteLabels/5/text", name = own(4)["name"].text();
-  act({4}, 1);
+  for (int times = 0; times < 9; ++times) act({4}, 1);
   EXPECT_EQ(c.text(label), name) << "what is certain has no chance";
+  c.seconds(4.1);
+  EXPECT_FALSE(c.shown("athleteLabels/5"));
+  act({4}, 1);
   act({4}, 0.724);
   EXPECT_EQ(c.text(label), "match_passRate(72)");
   act({4}, 0.5);
@@ -134,6 +140,42 @@ TEST_F(AthletePanels, ABuffTellsItsShareUnlessItHasNone) {
     EXPECT_EQ(item->valueText->text(), text);
     EXPECT_EQ(item->count->shown(), times > 1);
   }
+}
+
+TEST_F(AthletePanels, ASkillsIconFollowsItsAthleteAndFades) {
+  kickOff();
+  frame(2);
+  frame(2.1).poses[Slot{4}].position = {-500, 0, 0};  // behind the camera
+  frame(100);
+  const auto icon = make<PlayerSkillIcon>(scene(), Slot{4});
+  scene().add(icon);
+  icon->initialSkillIcon("A01");
+  c.seconds(1);
+  EXPECT_TRUE(icon->icon->live());
+  c.seconds(2);
+  EXPECT_FALSE(icon->icon->live());
+  EXPECT_TRUE(icon->shown());
+  c.seconds(2.6);
+  EXPECT_FALSE(icon->shown());
+}
+
+TEST_F(AthletePanels, ALineOfEventsShowsCards) {
+  const auto row = c.Client::open<PlayerFoulData>();
+  row->fill(own(2), "RedCard", 37);
+  EXPECT_EQ(row->timeText->text(), "37’");
+  EXPECT_NE(row->foulTypeImage->sprite.find("redCard"), std::string::npos);
+  row->fill(own(2), "OwnGoal", 38);
+  EXPECT_FALSE(row->foulTypeImage->shown());
+}
+
+TEST_F(AthletePanels, ALightSweepsAgainAndAgain) {
+  const auto light = c.Client::open<SweepLight>();
+  light->sweep(-100, 100, 200);
+  c.seconds(0.5);
+  const double halfway = light->light->position.x;
+  EXPECT_GT(halfway, 0);
+  c.seconds(1 + Client::frameTime);  // it begins anew in the frame after its end
+  EXPECT_NEAR(light->light->position.x, halfway, 15);
 }
 
 }  // namespace club::match

@@ -1,0 +1,29 @@
+// What an athlete did in a match, as a line of a list.
+#pragma once
+
+#include <utility>
+
+#include "tessel/View.h"
+
+namespace club::match {
+
+struct PlayerFoulData : View {
+  Ui<Text> numText{this, "numText"}, nameText{this, "nameText"}, timeText{this, "timeText"};
+  Ui<Image> foulTypeImage{this, "foulTypeImage"};  // for cards only
+
+  void fill(const Value& athlete, const std::string& event, int minute) {
+    constexpr std::pair<const char*, const char*> cards[] = {{"RedCard", "redCard"},
+                                                             {"yellowCard", "yellowCard"}};
+    numText->set(athlete["number"]);
+    nameText->set(athlete["name"]);
+    timeText->set(std::to_string(minute) + "’");
+    foulTypeImage->hide();
+    for (const auto& [card, picture] : cards)
+      if (event == card) {
+        foulTypeImage->sprite = std::string("Assets/MorvaneRes/Game/UI/Match/MatchMenu/") + picture + ".png";
+        foulTypeImage->show();
+      }
+  }
+};
+
+}  // namespace club::match

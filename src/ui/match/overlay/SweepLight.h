@@ -1,0 +1,28 @@
+// A light that sweeps across a picture again and again, however slow the match runs.
+#pragma once
+
+#include <cmath>
+
+#include "tessel/View.h"
+
+namespace club::match {
+
+class SweepLight : public View {
+ public:
+  Ui<Image> maskImage{this, "maskImage"};  // the light shows inside it
+  Ui<Node> light{&*maskImage, "light"};
+
+  void sweep(double from, double to, double speed) { sweeping_ = run(sweepOn(from, to, speed)); }
+
+ private:
+  TaskHandle sweeping_;
+
+  Task<> sweepOn(double from, double to, double speed) {
+    while (true) {
+      light->position.x = from;
+      co_await tween(*light, std::abs(to - from) / speed).by(Clock::Real).to(light->position.x, to);
+    }
+  }
+};
+
+}  // namespace club::match
