@@ -4,6 +4,7 @@
 #include "host/Host.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/requests/Match.h"
+#include "ui/common/BackKey.h"
 #include "ui/control/MusicManager.h"
 #include "ui/goods/RewardUpdateCacheModel.h"
 #include "ui/match/MatchEvents.h"
@@ -55,6 +56,7 @@ void MatchScene::endMatch(MatchEnd how) {
   if (std::exchange(isEnding_, true)) return;
   playback.stopMatch();
   display->closePrompts();
+  setBackKey("match");  // it does nothing any more
   if (how == MatchEnd::Skip) info->setIsSkipMatch(true);
   if (how == MatchEnd::GiveUp) info->setIsGiveUpMatch(true);
   MatchInfoModel::clearInstance();  // the next match begins with a new one
@@ -100,11 +102,13 @@ Task<Value> MatchScene::submit() {
 }
 
 void MatchScene::leave(Value result) {
+  setBackKey("forbid");
   club::start([answer = stagedMatch().result, result, info = info]() -> Task<> {
     constexpr double musicVolume = 0.2;
     const int outcome = result.absent() ? 0 : info->getMatchResult();
     resources().destroyAll();
     co_await waitForNextEndOfFrame();
+    setBackKey("common");
     scenes().back({}, {.closesDialog = false, .parks = false, .when = When::Now});
     co_await waitForNextEndOfFrame();
     if (!info->isDemoMatch) MusicManager::play(musicVolume);
@@ -118,9 +122,7 @@ void MatchScene::leave(Value result) {
 REGISTER_VIEW(MatchScene, "ui/scene/match/MatchEntryView",
               "Assets/MorvaneRes/Game/MatchScenes/Main/match_main.tessel");
 
-struct MatchCtrl : CtrlOf<MatchScene> {
-  bool onBack() override { return view->display->onBack(), true; }  // nobody leaves a match by that key
-};
+struct MatchCtrl : CtrlOf<MatchScene> {};
 REGISTER_MODULE(MatchCtrl, "ui/controllers/match/MatchCtrl");
 
 }  // namespace club::match

@@ -67,6 +67,58 @@ TEST_F(Matches, PlayToTheirEndAndLeadBack) {
   EXPECT_EQ(result["statistics"]["player"]["score"], 2);  // as the server has it
 }
 
+TEST_F(Matches, ArePlayedByHandFastOrSlow) {
+  play(storyMatch());
+  c.tap("accelerate");
+  int passes = 0, shots = 0;
+  while (!isBack && c.host().time.unscaled < 3000) {
+    if (scene().display->find("settlementSystem")) {
+      c.tap("btnContinue");
+    } else if (c.shown("fingerTest")) {
+      c.drag("fingerTest", {20, 150});
+      ++shots;
+    } else if (scene().display->find("pass1") && c.shown("pass1")) {
+      c.tap("pass1");
+      ++passes;
+    }
+    c.seconds(1.5);
+  }
+  EXPECT_TRUE(isBack);
+  EXPECT_EQ(c.host().time.scale, 1);
+  ASSERT_EQ(server.received.size(), 1u);
+  int sentPasses = 0, sentShots = 0;
+  for (const auto& [frame, operation] : server.last().body()["ops"].entries()) {
+    sentPasses += operation["manual"]["type"] == 1;
+    sentShots += operation.has("shoot");
+  }
+  EXPECT_GT(passes, 0);
+  EXPECT_GT(shots, 0);
+  EXPECT_EQ(sentPasses, passes);
+  EXPECT_EQ(sentShots, shots);
+}
+
+TEST_F(Matches, MayBeSkippedForACouponOrGivenUp) {
+  stored::ItemsMap.set({{"2", {{"id", 2}, {"num", 1}}}});
+  for (const char* button : {"skip", "giveUp"}) {
+    server.received.clear();
+    isBack = false;
+    Value record = storyMatch();
+    record["baseInfo"].set("matchType", "quest");
+    play(record, 20);
+    c.tap(button);
+    if (button == std::string("giveUp")) c.tap("button2");
+    c.seconds(5);
+    if (button == std::string("giveUp")) EXPECT_EQ(c.text("shootDataView/left"), "-") << c.tree();
+    c.tap("btnContinue");
+    c.seconds(3);
+    EXPECT_TRUE(isBack);
+    EXPECT_EQ(c.text("place"), "7");
+    ASSERT_EQ(server.received.size(), 1u);
+    EXPECT_EQ(server.last().body()["isSkipped"], button == std::string("skip"));
+    EXPECT_EQ(server.last().body()["isGiveUp"], button == std::string("giveUp"));
+  }
+}
+
 TEST_F(Matches, AreHeardOnlyWhileTheyRun) {
   const auto sounds = [](const char* player) { return audio().getPlayer(player)->isPlaying(); };
   play(storyMatch());

@@ -27,8 +27,6 @@ class MatchDisplay final : public View, public playback::MatchListener {
   // How it went. Ends when the player leaves.
   Task<> showSettlement();
 
-  bool onBack();  // the back key: whether a panel took it
-
   void onMatchEvent(const playback::KeyFrame& frame, playback::MatchEventType) override;
   void onShootStart(const playback::Action&) override;
   void onManualOperateActivated() override;
@@ -43,8 +41,10 @@ class MatchDisplay final : public View, public playback::MatchListener {
   std::vector<std::pair<Layer, std::shared_ptr<MatchPanel>>> panels_;
   int breaks_ = 0;                         // kick-offs that begin a period, without the first one
   std::optional<double> fastBeforeBreak_;  // how fast play was
+  bool hasShowSkipGuide_ = false;
 
   void clearView();
+  void offerToSkip(const playback::KeyFrame& frame);
 };
 
 }  // namespace club::match

@@ -24,15 +24,15 @@ namespace club::match {
 class MatchPanel : public View, public playback::MatchListener {
  public:
   explicit MatchPanel(MatchScene& scene) : match(scene) { hide(); }
-  virtual bool onBack() { return false; }  // whether it deals with the back key
 
  protected:
   MatchScene& match;
 
   const playback::LiveMatch& facts() const { return match.playback.live; }
   Value athleteAt(playback::Slot slot) const;  // his record, absent for nobody
-  std::string scoreText() const;               // "2 - 1"
-  std::string minute(double time) const;       // "23'", from s since kick-off
+  bool isInReplay() const { return match.playback.replays.isPlaying(); }
+  std::string scoreText() const;          // "2 - 1"
+  std::string minute(double time) const;  // "23'", from s since kick-off
   // Kicks of a shoot-out have a bar of their own, and a script tells of its goals itself.
   bool isGoalToShow(playback::ShootResult result) const;
 

@@ -5,6 +5,7 @@
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogFrame.h"
 #include "ui/account/Stock.h"
+#include "ui/common/BackKey.h"
 #include "ui/match/MatchEvents.h"
 #include "ui/match/MatchPages.h"
 #include "ui/match/overlay/MatchPanel.h"
@@ -58,6 +59,7 @@ class NoteMenu final : public MatchPanel {
     autoPlay->onClick([this] { changeSpeed(); });
     skip->onClick([this] { clickSkip(); });
     giveUp->onClick([this] { askToGiveUp(); });
+    setBackKey("match", [this] { askToGiveUp(); });
     for (Node* const hidden : {&*guideArrow, static_cast<Node*>(&*skipTip)}) hidden->hide();
     giveUp->show(isStory());
     showSpeed();
@@ -87,11 +89,6 @@ class NoteMenu final : public MatchPanel {
   void onShootStart(const Action&) override { open(false); }
   void onShootBallFlyStart() override { open(true); }
   void onPenaltyShootOut() override { open(false); }
-
-  bool onBack() override {
-    if (giveUp->live() && giveUp->interactable) askToGiveUp();
-    return true;
-  }
 
  private:
   const double sweepCuponNum_ = ItemsMapModel.getNum(CommonConstants::SweepItemId);
@@ -154,7 +151,7 @@ class NoteMenu final : public MatchPanel {
 
   // What comes first (a shot to aim, the final whistle) closes the question.
   void askToGiveUp() {
-    if (alive(question_)) return;
+    if (alive(question_) || !giveUp->live() || !giveUp->interactable) return;
     question_ =
         showConfirmPop("tips", "match_quest_confirm_giveup", [this] { match.endMatch(MatchEnd::GiveUp); });
   }

@@ -1,9 +1,18 @@
 #include "support/MatchStage.h"
+#include "ui/common/BackKey.h"
 
 namespace club::match {
 namespace {
 
 struct NoteMenu : MatchStage {
+  std::shared_ptr<const BackAction> backKey;
+
+  NoteMenu() {
+    natevt().reg("SetOnBackType", [this](const Args& asked) -> Value {
+      backKey = asked[1].as<BackAction>();
+      return {};
+    });
+  }
   void play() {
     kickOff();
     frame(500);
@@ -59,11 +68,11 @@ TEST_F(NoteMenu, TheBackKeyAsksWhetherToGiveUpAndTheWhistleClosesTheQuestion) {
   kickOff();
   keyFrame(5, MatchEventType::GameOver).hashKey = 7;
   c.seconds(1);
-  EXPECT_TRUE(c.back());
-  EXPECT_TRUE(c.shown("button2"));
+  backKey->act();
+  c.frames(3);
   c.tap("button1");
   EXPECT_TRUE(server.received.empty());
-  c.back();
+  backKey->act();
   c.seconds(60);  // with what the players do after the whistle
   EXPECT_FALSE(dialogs().top()) << c.tree();
   ASSERT_EQ(server.received.size(), 1u);
