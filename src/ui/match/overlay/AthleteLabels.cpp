@@ -110,7 +110,7 @@ class AthleteLabels final : public MatchPanel {
   void onHalfTime() override { removeAll(); }
   void onPenaltyShootOut() override { removeAll(); }
   void onDeadBallTime() override { removeAll(); }
-  void onManualOperateStart(const Action&) override { removeAll(); }
+  void onManualOperateActivated() override { removeAll(); }
 
  private:
   struct Overhead {

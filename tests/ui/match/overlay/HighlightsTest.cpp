@@ -37,10 +37,11 @@ TEST_F(Highlights, ThePlayerTicksTheGoalsThatHeWantsToSeeAgain) {
   c.tap("btnPlayback");
   EXPECT_FALSE(scene().playback.replays.isPlaying()) << "none is ticked";
   c.tap("scrollView/2/selfContent");
-  c.tap("scrollView/0/selfContent");
+  c.tap("scrollView/0/selfContent/card");
   c.tap("scrollView/1/opposedContent");
   c.tap("scrollView/1/opposedContent");
   EXPECT_TRUE(c.shown("scrollView/2/selfContent/chooseSign"));
+  EXPECT_TRUE(c.shown("scrollView/0/selfContent/chooseSign"));
   EXPECT_FALSE(c.shown("scrollView/1/opposedContent/chooseSign"));
   c.tap("btnPlayback");
   EXPECT_TRUE(scene().playback.replays.isPlaying());
