@@ -12,29 +12,19 @@
 
 namespace club::match {
 
-struct MatchScene::Whistle : playback::MatchListener {
-  MatchScene& scene;
-  explicit Whistle(MatchScene& owner) : scene(owner) {}
-  void onGameOver() override { scene.endMatch(MatchEnd::Whistle); }
-};
-
 StagedMatch& stagedMatch() { return service<StagedMatch>(); }
 
 MatchScene::MatchScene()
     : info(MatchInfoModel::getInstance()),
       course(stagedMatch().course),
       playback(course->frames(), *course, listeners),
-      replays(playback, *course, info->isDemoMatch),
-      whistle_(std::make_unique<Whistle>(*this)) {
+      replays(playback, *course, info->isDemoMatch) {
   listeners.add(deadBallTime);
   listeners.add(replays);
   listeners.add(camera);
   listeners.add(*commentary);
   listeners.add(*crowd);
-  listeners.add(*whistle_);
 }
-
-MatchScene::~MatchScene() = default;
 
 MatchScene* MatchScene::current() {
   const SceneInfo* screen = scenes().curSceneInfo();
@@ -97,7 +87,7 @@ Task<Value> MatchScene::submit() {
   stored::MatchResult.set(result);
   info->updateStatisticsData(result["statistics"]["player"], result["statistics"]["opponent"]);
   if (result["sweepConsume"].isRecord()) grant(result["sweepConsume"]);  // what it cost to skip
-  reportMatch(*info, result);
+  reportMatch(*info, match["statistics"], result);
   co_return result;
 }
 
@@ -107,10 +97,13 @@ void MatchScene::leave(Value result) {
     constexpr double musicVolume = 0.2;
     const int outcome = result.absent() ? 0 : info->getMatchResult();
     resources().destroyAll();
+    const auto cover = resources().instantiate("Assets/MorvaneRes/Game/UI/Match/Loading/SceneLoading.prefab");
+    resources().keepAcrossScenes(*cover);
     co_await waitForNextEndOfFrame();
     setBackKey("common");
     scenes().back({}, {.closesDialog = false, .parks = false, .when = When::Now});
     co_await waitForNextEndOfFrame();
+    cover->destroy();
     if (!info->isDemoMatch) MusicManager::play(musicVolume);
     answer.give(result);
     if (!result.absent()) announce(MatchLeft, outcome, info->getMatchType());

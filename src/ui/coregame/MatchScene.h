@@ -20,7 +20,6 @@ enum class MatchEnd { Whistle, Skip, GiveUp };
 class MatchScene : public NewScene {
  public:
   MatchScene();
-  ~MatchScene() override;
   static MatchScene* current();  // null while no match is on screen
 
   const std::shared_ptr<MatchInfoModel> info;
@@ -43,8 +42,6 @@ class MatchScene : public NewScene {
   void onDestroy() override;
 
  private:
-  struct Whistle;
-  std::unique_ptr<Whistle> whistle_;
   bool isEnding_ = false;
 
   Task<> end(std::shared_ptr<MatchScene> self);

@@ -1,13 +1,29 @@
-// What analytics are told of a match that was played. The stage is known here alone: the server doesn't say.
+// What analytics and the log are told of a match that was played.
 #include "ui/match/MatchReports.h"
 
 #include "host/NativeEvents.h"
+#include "libs/Debug.h"
 #include "ui/common/CustomEvent.h"
 #include "ui/lineup/PlayerTeamsModel.h"
 
 namespace club::match {
 
-void reportMatch(const MatchInfoModel& info, const Value& result) {
+namespace {
+
+// The server plays the match again from the user's operations, and has to come to the same.
+bool isSame(const Value& sent, const Value& played) {
+  for (const char* side : {"player", "opponent"})
+    for (const char* what : {"score", "passTimes", "possession"})
+      if (sent[side][what] != played[side][what]) return false;
+  return true;
+}
+
+}  // namespace
+
+void reportMatch(const MatchInfoModel& info, const Value& sent, const Value& result) {
+  echoInfo(isSame(sent, result["statistics"])
+               ? "Result is matched!"
+               : "Result is NOT matched! (Please ignore this if match skiped)");
   enum Counter { Quest = 1, League, Ladder, Other };
   const auto count = [](Counter counter, const Value& detail, bool isWon) {
     natevt().trig("PelloryBISendCounterCoregame", static_cast<int>(counter), detail, isWon);

@@ -4,6 +4,7 @@
 
 namespace club::match {
 
-void reportMatch(const MatchInfoModel& info, const Value& result);  // as the server has answered it
+// With the statistics as they were sent, and what the server has answered.
+void reportMatch(const MatchInfoModel& info, const Value& sent, const Value& result);
 
 }  // namespace club::match

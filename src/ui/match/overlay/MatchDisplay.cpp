@@ -29,6 +29,8 @@ MatchDisplay::MatchDisplay(MatchScene& match) : match_(match) {
 
 // ---- The end ----
 
+void MatchDisplay::onGameOver() { match_.endMatch(MatchEnd::Whistle); }
+
 void MatchDisplay::closePrompts() {
   clearView();
   for (const auto& [layer, panel] : panels_)

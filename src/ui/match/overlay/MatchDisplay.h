@@ -34,6 +34,7 @@ class MatchDisplay final : public View, public playback::MatchListener {
   void onStopGoalAnimation() override;
   void onHalfTime() override;
   void onPenaltyShootOut() override;
+  void onGameOver() override;
   void onPointerClick(const PointerEvent&) override;  // a touch that no panel takes
 
  private:

@@ -38,6 +38,9 @@ struct PlayerName final : AthletePlate {
   }
   void onMatchEvent(const KeyFrame&, MatchEventType) override { hide(); }
   void initPlaybackClip(const PlaybackClip&) override { hide(); }
+  void onShootStart(const Action&) override { hide(); }
+  void onManualOperateActivated() override { hide(); }
+  void onManualOperateDeactivated() override { onPlayerNameChange(facts().ballHandler); }
   void onAthleteBuff(const AthleteBuff& buff) override {
     if (!buff.markedSkillId.empty())
       match.info->athlete(buff.athleteId)["markedSkillSet"].set(buff.markedSkillId, !buff.hasEnded);

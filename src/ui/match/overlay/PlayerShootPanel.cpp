@@ -5,6 +5,7 @@
 #include "core/Lang.h"
 #include "tessel/Sounds.h"
 #include "ui/common/CrestView.h"
+#include "ui/common/addPart.h"
 #include "ui/coregame/OnScreen.h"
 #include "ui/match/overlay/MatchPanel.h"
 #include "ui/match/overlay/TouchGesture.h"
@@ -22,6 +23,19 @@ int percentOf(const Shot& shot) {
   return static_cast<int>(std::lround(std::clamp(shot.goalProbability, 0.0, 1.0) * 100));
 }
 
+// Burns down while the player aims, piece by piece.
+struct TimeRuler : View {
+  static constexpr int pieces = 20;
+  std::vector<std::shared_ptr<Node>> items;
+
+  TimeRuler() {
+    for (int i = 1; i <= pieces; ++i) items.push_back(addPart<Node>(*this, "item" + std::to_string(i)));
+  }
+  void setLeft(double part) {
+    for (int i = 0; i < pieces; ++i) items[i]->show(part * pieces > i + 1);
+  }
+};
+
 class PlayerShootPanel final : public MatchPanel {
  public:
   Ui<Text> playerName{this, "playerName"}, shootNum{this, "shootNum"};
@@ -29,7 +43,7 @@ class PlayerShootPanel final : public MatchPanel {
   Ui<Text> rateNum{this, "rateNum"};
   Ui<Node> glowEffect{this, "glowEffect"}, trailEffect{this, "trailEffect"};
   Ui<Text> relativeRateNum{this, "relativeRateNum"};  // beside the ball
-  Ui<Image> timeRuler{this, "timeRuler"};
+  Ui<TimeRuler> timeRuler{this, "timeRuler"};
   Ui<Text> countdownTime{&*timeRuler, "countdownTime"};
   Ui<TouchGesture> fingerTest{this, "fingerTest", match.playback};
 
@@ -89,7 +103,7 @@ class PlayerShootPanel final : public MatchPanel {
     timeRuler->show(!match.info->isAuto());
     const double begun = gameClock().unscaled;
     for (double passed = 0; passed < duration; passed = gameClock().unscaled - begun) {
-      timeRuler->fill = 1 - passed / duration;
+      timeRuler->setLeft(1 - passed / duration);
       countdownTime->set(duration - std::floor(passed));
       co_await nextFrame();
     }

@@ -1,0 +1,27 @@
+#include "support/MatchStage.h"
+
+namespace club::match {
+
+using ChangeNotices = MatchStage;
+
+TEST_F(ChangeNotices, TellOneAfterTheOtherWhoGoesOffAndWhoComesOn) {
+  kickOff();
+  frame(100);
+  c.seconds(1);
+  const Value off = info->athlete({3}), on = info->athlete({12});
+  scene().playback.tell(&MatchListener::onDeployed);
+  scene().playback.tell(&MatchListener::onSubstitute, std::vector<AthleteId>{{12}},
+                        std::vector<AthleteId>{{3}});
+  c.seconds(0.5);
+  EXPECT_TRUE(c.shown("deployedPanel"));
+  EXPECT_EQ(c.text("substitutePanel/athlete"), off["number"].text() + "  " + off["name"].text());
+  EXPECT_TRUE(c.shown("substitutePanel/arrowDown"));
+  c.seconds(1.6);
+  EXPECT_EQ(c.text("substitutePanel/athlete"), on["number"].text() + "  " + on["name"].text());
+  EXPECT_TRUE(c.shown("substitutePanel/arrowUp"));
+  c.seconds(2);
+  EXPECT_FALSE(c.shown("substitutePanel"));
+  EXPECT_FALSE(c.shown("deployedPanel"));
+}
+
+}  // namespace club::match
