@@ -28,10 +28,18 @@ struct HostOptions {
   // answer later, too, by `natevt().later`.
   std::function<Value(const std::string& event, const Args& args)> outside;
   Value answers = Value::record();  // by event, to what that leaves open: device facts
-  // Of the servers, as this build was deployed
+  // Of servers and pages, as this build was deployed
   Value addresses = {{"account", "http://127.0.0.1:8080/"},
                      {"account_orv", "http://127.0.0.1:8080/"},
-                     {"share", "http://127.0.0.1:8080/kestra_share/share/"}};
+                     {"share", "http://127.0.0.1:8080/kestra_share/share/"},
+                     {"rules", "http://127.0.0.1:8080/pages/rules"},
+                     {"faq", "http://127.0.0.1:8080/pages/faq"},
+                     {"business", "http://127.0.0.1:8080/pages/business"},
+                     {"moneyLaw", "http://127.0.0.1:8080/pages/moneyLaw"},
+                     {"support", "support@localhost"}};
+  // Sequences of A to D that open the debug panel. There is none unless the build sets it: "permission",
+  // "command" and "device".
+  Value accessCodes = Value::record();
   Value system = Value::record();  // what the engine knows of the machine, such as `graphicsDeviceName`
   std::function<void(const std::string& address)> openAddress;  // in the device's browser or store
   std::string authorities;         // a file of certificates by which servers are trusted; "" for the system's

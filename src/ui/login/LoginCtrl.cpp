@@ -23,7 +23,10 @@ SCREEN(Login, LoginCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/Login.prefab");
 
 namespace {
 
-constexpr const char* clearDataView = "Assets/MorvaneRes/Game/UI/Scene/Login/ClearDataView.prefab";
+constexpr const char* laidOver[] = {
+    "Assets/MorvaneRes/Game/UI/Scene/Login/ClearDataView.prefab",
+    "Assets/MorvaneRes/Game/UI/Common/Template/Functional/CheatPanel.prefab",
+};
 
 bool on(const char* platform) { return host().options().platform == platform; }
 
@@ -41,7 +44,7 @@ std::string versions() {
 }  // namespace
 
 void LoginCtrl::init() {
-  resources().addChild(*view, clearDataView);
+  for (const char* part : laidOver) resources().addChild(*view, part);
   view->gameInfo->set(versions());
   view->logoutButton->hide();
   view->touchArea->onClick([this] { clickStart(); });

@@ -1,0 +1,99 @@
+// A hidden panel over the login, for those who look after the servers. Its one button shows four more, A to
+// D, on which codes are typed: the first asks the account server for permission, the second opens a line for
+// commands, the third shows what the device is. The codes are the build's (`HostOptions::accessCodes`).
+#include "core/Device.h"
+#include "host/Controls.h"
+#include "host/Host.h"
+#include "libs/Debug.h"
+#include "tessel/Popups.h"
+#include "tessel/Sounds.h"
+#include "tessel/Startup.h"
+#include "tessel/View.h"
+#include "tessel/requests/HostFacts.h"
+#include "tessel/requests/Login.h"
+
+namespace club {
+namespace {
+
+constexpr double pause = 3;         // s, before the server is asked again
+constexpr double readingTime = 15;  // s
+constexpr std::string_view switchServer = "switchserver:";
+
+struct CheatPanel : View {
+  Ui<VmButton> bO{this, "bO"};
+  Ui<Node> letters{this, "btn"}, inputArea{this, "inputArea"}, infoArea{this, "infoArea"};
+  Ui<VmButton> letter[4] = {{&*letters, "bA"}, {&*letters, "bB"}, {&*letters, "bC"}, {&*letters, "bD"}};
+  Ui<InputField> input{&*inputArea, "input"};
+  Ui<Text> info{&*infoArea, "info"};
+
+  bool allowed = false;
+  std::string typed;
+  TaskHandle reading;
+
+  void start() override {
+    for (const auto& area : {&*letters, &*inputArea, &*infoArea}) area->hide();
+    for (size_t i = 0; i < std::size(letter); ++i)
+      letter[i]->onClick([this, i] { examine(typed += static_cast<char>('A' + i)); });
+    bO->onClick([this] { submit(); });
+  }
+
+  void submit() {
+    const std::string command = input->text();
+    input->set("");
+    inputArea->hide();
+    infoArea->hide();
+    typed.clear();
+    if (!command.empty()) return examine(command);
+    letters->show(!letters->shown());
+    if (letters->shown()) UISoundManager::play("104");
+  }
+
+  void examine(const std::string& text) {
+    const Value& codes = host().options().accessCodes;
+    if (codes["permission"] == text) {
+      run(askPermission());
+    } else if (codes["device"] == text) {
+      reading = run(showDevice());
+    } else if (!allowed) {
+      return;
+    } else if (codes["command"] == text) {
+      UISoundManager::play("shoot_train_win");
+      inputArea->show();
+    } else if (text.starts_with(switchServer)) {
+      changeServerTo(text.substr(switchServer.size()));
+    } else if (text == "clear:update") {
+      restartAfresh();
+    } else if (text == "run" || text == "vmconsole:") {
+      showToast("This client runs no scripts.");
+    }
+  }
+
+  Task<> askPermission() {
+    allowed = false;
+    const Reply answer = co_await req::checkCheat().onFailed("network", [](Reply) -> Task<Retry> {
+      co_await seconds(pause, Clock::Real);
+      co_return Retry::Yes;
+    });
+    if (!answer.success || !answer.val["allow"].truth()) co_return;
+    allowed = true;
+    UISoundManager::play("125");
+  }
+
+  // Without what would open the player's club to whoever looks over his shoulder.
+  Task<> showDevice() {
+    const Value facts = req::hostFacts({"osv", "model", "oper", "net", "width", "height", "morvid", "plat",
+                                        "ver", "flags", "udid", "mac", "imei", "bichannel", "app", "appver"});
+    facts.set("appname", natevt().trig("SDK_GetAppName"));
+    facts.set("appvername", natevt().trig("SDK_GetAppVerName"));
+    info->set(dumpq(facts, "device"));
+    infoArea->show();
+    co_await seconds(readingTime, Clock::Real);
+    infoArea->hide();
+  }
+};
+
+REGISTER_VIEW(CheatPanel, "ui/template/functional/CheatPanel",
+              "Assets/MorvaneRes/Game/UI/Common/Template/Functional/CheatPanel.prefab");
+
+}  // namespace
+}  // namespace club
