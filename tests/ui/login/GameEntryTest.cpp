@@ -1,6 +1,7 @@
 // From the start of the client into the game.
 #include <gmock/gmock.h>
 
+#include "core/Tables.h"
 #include "support/Player.h"
 #include "support/Publisher.h"
 #include "support/Texts.h"
@@ -76,6 +77,74 @@ TEST_F(GameEntry, LetsANewPlayerPlayAMatchAndFoundHisClub) {
   endFirstMatch();
   EXPECT_EQ(screen(), CrestCreation.path);
   EXPECT_THAT(asked(), ElementsAre("a/create", "player/samplematch", "player", "player/getEnterSenceList"));
+}
+
+TEST_F(GameEntry, AClubIsFoundedOnceThoughTheServerRefusesWhatFollows) {
+  leaveUnfounded(account);
+  begin();
+  c.tap("loginBtn");
+  c.seconds(1);
+  server.once("player/samplematch", {.val = "busy", .code = 9});
+  tapIn();
+  endFirstMatch();
+  c.tap("button2");
+  c.seconds(1);
+  EXPECT_EQ(screen(), Login.path) << "and not on the match that is over";
+  asked();
+  tapIn();
+  EXPECT_THAT(asked(), ElementsAre("player", "player/getEnterSenceList"));
+  endFirstMatch();
+  EXPECT_EQ(screen(), CrestCreation.path);
+}
+
+TEST_F(GameEntry, AnAnswerWithoutThePlayerFoundsNoClub) {
+  begin();
+  server.once("player", {.val = Value::record()});
+  tapIn();
+  c.tap("button2");
+  c.seconds(1);
+  EXPECT_EQ(screen(), Login.path);
+  tapIn();
+  EXPECT_EQ(screen(), Home.path);
+}
+
+TEST_F(GameEntry, AdvisesANewcomerToBeginOnTheFirstServer) {
+  begin();
+  const auto place = [](int id) {
+    return Value{{"id", id}, {"name", id}, {"player", {{"name", "Ann"}, {"token", "T"}}}};
+  };
+  LoginModel::setServers(Value::list({place(1), place(2)}));
+  LoginModel::setCurrentServer(LoginModel::getServers()[1]);
+  LoginModel::getAccount().set("isFirstLogin", true);
+  tapIn();
+  c.tap("button1");
+  c.seconds(1);
+  EXPECT_EQ(c.text("serverName"), "1");
+  EXPECT_EQ(screen(), Login.path);
+  tapIn();
+  EXPECT_EQ(screen(), Home.path);
+}
+
+TEST_F(GameEntry, ATapTriesAgainWhatHasFailed) {
+  server.once("device", {.code = 9});
+  leaveUnfounded(account);
+  begin();
+  c.tap("button2");
+  c.seconds(1);
+  tapIn();
+  EXPECT_THAT(asked(), ElementsAre("device", "device"));
+  ASSERT_TRUE(c.shown("loginBtn"));
+  c.back();
+  c.seconds(1);
+  LoginModel::setAccount({});
+  tapIn();
+  EXPECT_TRUE(c.shown("loginBtn")) << "the account's dialog opens again";
+}
+
+TEST_F(GameEntry, TheServerCorrectsTheTables) {
+  server.once("device", {.val = {{"jsonUpdate", {{"Item", {{"1001", {{"name", "Corrected"}}}}}}}}});
+  begin();
+  EXPECT_EQ(tables()["Item"]["1001"]["name"], "Corrected");
 }
 
 }  // namespace
