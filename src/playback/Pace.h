@@ -10,6 +10,9 @@
 
 namespace club::playback {
 
+// While the player acts, the match all but stands still, so that he sees it live; or it stands.
+inline constexpr double slowed = 0.0125, stopped = 0.000001;
+
 class Pace {
   struct Wishes;
 

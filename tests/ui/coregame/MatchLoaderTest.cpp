@@ -119,6 +119,19 @@ TEST_F(Matches, MayBeSkippedForACouponOrGivenUp) {
   }
 }
 
+TEST_F(Matches, LeadBackAtOnceWhenTheServerRefusesTheResult) {
+  server.on("match/match", {.code = 1});
+  stored::ItemsMap.set({{"2", {{"id", 2}, {"num", 1}}}});
+  play(storyMatch(), 20);
+  c.tap("skip");
+  c.seconds(1);
+  c.tap("button2");  // of the box that says so
+  c.seconds(2);
+  EXPECT_TRUE(isBack);
+  EXPECT_TRUE(result.absent());
+  EXPECT_TRUE(stored::MatchResult.get().absent());
+}
+
 TEST_F(Matches, AreHeardOnlyWhileTheyRun) {
   const auto sounds = [](const char* player) { return audio().getPlayer(player)->isPlaying(); };
   play(storyMatch());

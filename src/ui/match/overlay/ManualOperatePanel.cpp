@@ -17,10 +17,9 @@ namespace {
 
 using namespace playback;
 
-constexpr int countdown = 10;                          // s
-constexpr double slowed = 0.0125, stopped = 0.000001;  // times the speed of the match
-constexpr double backToSpeed = 0.2;                    // s
-constexpr double brightened = 1.5, darkened = 0.5;     // the athletes who matter, and all others
+constexpr int countdown = 10;                       // s
+constexpr double backToSpeed = 0.2;                 // s
+constexpr double brightened = 1.5, darkened = 0.5;  // the athletes who matter, and all others
 
 // What each choice looks like, and what follows it.
 struct ChoiceKind {
@@ -87,15 +86,19 @@ class ManualOperatePanel final : public MatchPanel {
 
   // However it ends, the match gets its speed back.
   void onDisable() override {
+    if (operating_.running()) UISoundManager::stop();
     operating_.stop();
     slow_.end();
     clear();
   }
 
  private:
+  using Choice = std::shared_ptr<OptionButton>;  // null when his time has run out
+
   TaskHandle operating_;
   Pace::Wish slow_;
-  std::vector<std::shared_ptr<OptionButton>> buttons_;
+  std::vector<Choice> buttons_;
+  Answer<Choice> chosen_;
 
   Task<> splash() {
     slow_ = pace().wish(stopped);
@@ -109,20 +112,20 @@ class ManualOperatePanel final : public MatchPanel {
     panelAnimator->hide();
   }
 
+  // A script shows the splash when it likes, and leaves him all the time.
   Task<> operate(Action action) {
+    const bool isScripted = match.info->isDemoMatch;
     match.playback.tell(&MatchListener::onManualOperateActivated);
-    const bool countsDown = !match.info->isDemoMatch;
-    const Answer<std::shared_ptr<OptionButton>> chosen;
-    offer(action, chosen);
-    if (action.offer->manualOperateTimes == 1 && !match.info->isDemoMatch) co_await splash();
+    offer(action.slot, *action.offer);
+    if (action.offer->manualOperateTimes == 1 && !isScripted) co_await splash();
 
-    slow_ = pace().wish(countsDown ? slowed : stopped);
+    slow_ = pace().wish(isScripted ? stopped : slowed);
     UISoundManager::play("Match/heroMatch_bgm", 1, true);
     options->show();
     show();
     TaskHandle clock;
-    if (countsDown) clock = run(countDown(chosen));
-    const std::shared_ptr<OptionButton> choice = co_await chosen;
+    if (!isScripted) clock = run(countDown());
+    const Choice choice = co_await chosen_;
     clock.stop();
     UISoundManager::stop();
     countdownTime->hide();
@@ -138,71 +141,76 @@ class ManualOperatePanel final : public MatchPanel {
     match.playback.tell(&MatchListener::onManualOperateDeactivated);
   }
 
-  Task<> countDown(Answer<std::shared_ptr<OptionButton>> chosen) {
+  Task<> countDown() {
     countdownTime->show();
     for (int left = countdown; left > 0; --left) {
       countdownTime->set(left);
       co_await seconds(1, Clock::Real);
     }
-    chosen.give(nullptr);
+    chosen_.give(nullptr);
   }
 
   // ---- What there is to choose ----
 
-  void offer(const Action& action, const Answer<std::shared_ptr<OptionButton>>& chosen) {
+  void offer(Slot operating, const ManualOffer& offer) {
     clear();
-    const ManualOffer& offer = *action.offer;
+    chosen_ = {};
     for (Character& athlete : match.playback.characters) athlete.brightness = darkened;
-    match.playback.characters[action.slot].brightness = brightened;
+    match.playback.characters[operating].brightness = brightened;
 
-    for (const ManualOffer::Option& option : offer.passList) {
-      const Slot receiver = slotOf(OnfieldId{option.target});
-      Character& athlete = match.playback.characters[receiver];
-      athlete.brightness = brightened;
-      OptionButton& button = add(pass, option.skillId, chosen);
-      button.choice.targetOnfieldId = option.target;
-      constexpr double centimetres = 100;
-      button.place = [&athlete, height = athleteAt(receiver)["height"].num() / centimetres] {
-        return athlete.pose.position + Vec3{0, height, 0};
-      };
-      button.playerName->set(athleteAt(receiver)["name"]);
-      showRate(button, option);
-      button.mark = mark(option.targetPosition);
-    }
-    const Vec3 feet = match.playback.characters[action.slot].pose.position;
-    for (const ManualOffer::Option& option : offer.dribbleList) {
-      constexpr double arrowAhead = 2, buttonAhead = 2.7;  // m
-      const Vec3 way = unit(flat(option.targetPosition - feet));
-      OptionButton& button = add(dribble, option.skillId, chosen);
-      button.choice.directionIndex = option.target;
-      button.place = [at = feet + way * buttonAhead] { return at; };
-      showRate(button, option);
-      button.mark = mark(feet + way * arrowAhead);
-      button.mark->yaw = yawToward(way);
-    }
+    const Vec3 feet = match.playback.characters[operating].pose.position;
+    for (const ManualOffer::Option& option : offer.passList) addPass(option);
+    for (const ManualOffer::Option& option : offer.dribbleList) addDribble(option, feet);
     goalFrame->show(offer.isShootEnabled);
     if (offer.isShootEnabled) {
-      const double goal = feet.z > 0 ? goalLineZ : -goalLineZ;
       constexpr double height = 0.8;  // m
-      add(shoot, offer.shootEnabledSkillId, chosen).place = [goal] { return Vec3{0, height, goal}; };
+      const Vec3 goal{0, height, feet.z > 0 ? goalLineZ : -goalLineZ};
+      add(shoot, offer.shootEnabledSkillId).place = [goal] { return goal; };
     }
     lateUpdate();
   }
 
-  OptionButton& add(const ChoiceKind& kind, const std::string& skillId,
-                    const Answer<std::shared_ptr<OptionButton>>& chosen) {
-    const auto before = std::ranges::count(buttons_, &kind, [](const auto& each) { return each->kind; });
+  // Over the receiver's head, wherever he runs
+  void addPass(const ManualOffer::Option& option) {
+    constexpr double centimetres = 100;
+    const Slot receiver = slotOf(OnfieldId{option.target});
+    const Value athlete = athleteAt(receiver);
+    Character& character = match.playback.characters[receiver];
+    character.brightness = brightened;
+    OptionButton& button = add(pass, option.skillId);
+    button.choice.targetOnfieldId = option.target;
+    button.place = [&character, height = athlete["height"].num() / centimetres] {
+      return character.pose.position + Vec3{0, height, 0};
+    };
+    button.playerName->set(athlete["name"]);
+    showRate(button, option);
+    button.mark = mark(option.targetPosition);
+  }
+
+  void addDribble(const ManualOffer::Option& option, Vec3 feet) {
+    constexpr double arrowAhead = 2, buttonAhead = 2.7;  // m
+    const Vec3 way = unit(flat(option.targetPosition - feet));
+    OptionButton& button = add(dribble, option.skillId);
+    button.choice.directionIndex = option.target;
+    button.place = [at = feet + way * buttonAhead] { return at; };
+    showRate(button, option);
+    button.mark = mark(feet + way * arrowAhead);
+    button.mark->yaw = yawToward(way);
+  }
+
+  OptionButton& add(const ChoiceKind& kind, const std::string& skillId) {
+    const auto before = std::ranges::count(buttons_, &kind, &OptionButton::kind);
     const auto button = addPart<OptionButton>(*options, kind.name + std::to_string(before + 1));
     buttons_.push_back(button);
     button->kind = &kind;
     button->choice.type = kind.type;
     button->image->sprite = picture(kind.icon);
     button->showSkill(skillId);
-    button->onClick([this, chosen, which = button.get()] {
-      if (chosen.given() || !match.course->allows(which->kind->type)) return;
+    button->onClick([this, which = button.get()] {
+      if (chosen_.given() || !match.course->allows(which->kind->type)) return;
       constexpr double loudness = 2;
       play("heroTimeSelectionSound.wav", loudness);
-      chosen.give(which->held<OptionButton>());
+      chosen_.give(which->held<OptionButton>());
     });
     match.course->regManualOperateButton(kind.type, button);
     return *button;
@@ -223,7 +231,7 @@ class ManualOperatePanel final : public MatchPanel {
 
   // ---- The choice is made ----
 
-  Task<> showChoice(std::shared_ptr<OptionButton> choice) {
+  Task<> showChoice(Choice choice) {
     light();
     for (const auto& button : buttons_) {
       button->show(button == choice && choice->kind == &shoot);

@@ -85,9 +85,9 @@ void MatchDisplay::onShootStart(const Action&) { clearView(); }
 void MatchDisplay::onManualOperateActivated() { clearView(); }
 
 void MatchDisplay::clearView() {
-  send(CloseViewsOnCertainTime);
+  send(ShowStatePanel, false);
   send(Match_DestroyGoal);
-  dialogs().closeAll();  // line-up and tactics, with all that was opened from them
+  dialogs().closeAll();  // line-up and tactics, with all that was opened from them, and questions
 }
 
 // ---- Goals of the own side are celebrated ----

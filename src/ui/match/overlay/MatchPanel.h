@@ -45,8 +45,6 @@ class MatchPanel : public View, public playback::MatchListener {
   TaskHandle passing_;
 };
 
-// What lies over the pitch for a moment (a page, a dialog) closes: the player has to act now, or play rests.
-inline constexpr Event<> CloseViewsOnCertainTime{"FightMenuManager.CloseViewsOnCertainTime"};
 // The match menu has a button for it, and the panel itself closes with a touch.
 inline constexpr Event<bool> ShowStatePanel{"NoteMenu.ToggleStatePanel"};
 // The new score has been shown: now for who scored.

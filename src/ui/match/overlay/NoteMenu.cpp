@@ -60,16 +60,14 @@ class NoteMenu final : public MatchPanel {
     skip->onClick([this] { clickSkip(); });
     giveUp->onClick([this] { askToGiveUp(); });
     setBackKey("match", [this] { askToGiveUp(); });
-    for (Node* const hidden : {&*guideArrow, static_cast<Node*>(&*skipTip)}) hidden->hide();
+    guideArrow->hide();
+    skipTip->hide();
     giveUp->show(isStory());
     showSpeed();
     enableButtons();
     showState(false);
     events_.on(ShowStatePanel, [this](bool on) { showState(on); });
     events_.on(TipToSkip, [this] { guideArrow->show(); });
-    events_.on(CloseViewsOnCertainTime, [this] {
-      if (alive(question_)) question_->closeDialog();
-    });
   }
 
   // ---- When it may be used ----

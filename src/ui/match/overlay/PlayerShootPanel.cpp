@@ -15,8 +15,7 @@ namespace {
 
 using namespace playback;
 
-constexpr double toAim = 5, toWatch = 1;               // s
-constexpr double slowed = 0.0125, stopped = 0.000001;  // times the speed of the match
+constexpr double toAim = 5, toWatch = 1;  // s
 
 std::string percentText(int percent) { return std::to_string(percent) + "%"; }
 int percentOf(const Shot& shot) {

@@ -122,7 +122,6 @@ class StatePanel final : public MatchPanel {
   explicit StatePanel(MatchScene& scene) : MatchPanel(scene) {
     mask->onClick([] { send(ShowStatePanel, false); });
     events_.on(ShowStatePanel, [this](bool on) { show(on); });
-    events_.on(CloseViewsOnCertainTime, [] { send(ShowStatePanel, false); });
     updatePlayerState();
     if (!match.info->isDemoMatch) showConditions(match.info->getBaseInfo());
   }

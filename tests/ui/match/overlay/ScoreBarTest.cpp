@@ -1,4 +1,5 @@
 #include "support/MatchStage.h"
+#include "ui/match/overlay/MatchPanel.h"
 
 namespace club::match {
 namespace {
@@ -25,6 +26,37 @@ TEST_F(ScoreBar, TellsMinuteAndScoreAndTheTimeThatIsAdded) {
   EXPECT_EQ(c.text("teamScore/time"), "45 : 00");
   EXPECT_EQ(c.text("addTimeText"), "+03 : 00");
   EXPECT_TRUE(c.shown("addTimeBar"));
+}
+
+TEST_F(ScoreBar, MakesRoomForTheNewScoreAfterAGoal) {
+  kickOff();
+  keyFrame(2, MatchEventType::TimedKickOff).playerScore = 1;
+  keyFrame(3, MatchEventType::NormalPlayOn).playerScore = 1;
+  frame(100);
+  c.seconds(1.5);
+  int told = 0;
+  Scope listening{&scene()};
+  listening.on(ShowPlayerGoalPanel, [&] { ++told; });
+  scene().playback.tell(&MatchListener::onShootBallFlyEnd, ShootResult::Goal);
+  c.seconds(1);
+  EXPECT_FALSE(c.shown("lightEffect"));
+  EXPECT_EQ(c.text("scoreBarGoal/scoreText"), "1 - 0");
+  c.seconds(3);
+  EXPECT_EQ(told, 1);
+  EXPECT_FALSE(c.shown("scoreBarGoal"));
+  EXPECT_TRUE(c.shown("lightEffect"));
+}
+
+TEST_F(ScoreBar, RemindsOfWhatTheStoryWants) {
+  kickOff();
+  frame(100);
+  c.seconds(1);
+  EXPECT_EQ(c.text("specialInfo"), tables()["QuestTeam"]["Q101"]["showInfo"].text());
+  EXPECT_TRUE(c.shown("specialObj"));
+  c.seconds(3);
+  EXPECT_FALSE(c.shown("specialObj"));
+  c.seconds(27);
+  EXPECT_TRUE(c.shown("specialObj"));  // 15 minutes
 }
 
 }  // namespace club::match
