@@ -19,9 +19,10 @@ void Playback::advance(double seconds, double realSeconds) {
     if (!isOpen_) tell(&MatchListener::onEnablePreMatch);
   }
   camera.advance(realSeconds);
-  const bool isDeadBall = !cutScenes.idle();
-  cutScenes.advance(seconds);
-  if (isDeadBall && cutScenes.idle()) course_.deadBallOver();
+  if (!cutScenes.idle() && !isOver_) {
+    cutScenes.advance(seconds);
+    if (cutScenes.idle()) course_.deadBallOver();
+  }
   if (replays.isPlaying()) {
     replays.advance(seconds, realSeconds);
     if (!replays.isPlaying()) course_.playbackOver();

@@ -206,4 +206,14 @@ TEST(Playback, AReplayStandsInForMatchTime) {
   EXPECT_GT(screen.live.time, time + 0.4);
 }
 
+// Its end would let the display show what comes next, over the result.
+TEST(Playback, ACutSceneStandsStillOnceTheMatchIsStopped) {
+  MatchOnScreen match;
+  match.screen().cutScenes.addScene({.seconds = 1});
+  match.play(0.5);
+  match.screen().stopMatch();
+  match.play(2);
+  EXPECT_FALSE(match.screen().cutScenes.idle());
+}
+
 }  // namespace club::playback

@@ -38,7 +38,10 @@ void MatchDisplay::closePrompts() {
 }
 
 Task<> MatchDisplay::showSettlement() {
-  for (const auto& [layer, panel] : panels_) panel->hide();
+  for (const auto& [layer, panel] : panels_) {
+    match_.listeners.remove(*panel);
+    panel->destroy();
+  }
   const auto pages = addPart<Settlement>(*this, "settlementSystem", match_);
   match_.listeners.add(*pages);
   co_await pages->showAll();
