@@ -9,6 +9,7 @@
 #include "ui/match/MatchEvents.h"
 #include "ui/match/MatchPages.h"
 #include "ui/match/overlay/MatchPanel.h"
+#include "ui/playerGuide/GuideModel.h"
 
 namespace club::match {
 namespace {
@@ -62,7 +63,7 @@ class NoteMenu final : public MatchPanel {
     setBackKey("match", [this] { askToGiveUp(); });
     guideArrow->hide();
     skipTip->hide();
-    giveUp->show(isStory());
+    giveUp->show(match.info->getMatchType() == MatchType::QUEST && !guideIsOnGoing("main"));
     showSpeed();
     enableButtons();
     showState(false);
@@ -93,8 +94,6 @@ class NoteMenu final : public MatchPanel {
   bool isOpen_ = false, isInPlay_ = false;
   Box question_;
   Scope events_{this};
-
-  bool isStory() const { return match.info->getMatchType() == MatchType::QUEST; }
 
   void open(bool on) {
     isOpen_ = on;
