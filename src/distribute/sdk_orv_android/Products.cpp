@@ -14,7 +14,8 @@ struct Products {
 
 REGISTER(SdkPart, {[] {
            natevt().reg("SDK_OfferProducts", [](const Args& told) -> Value {
-             if (told[0].isText()) service<Products>().byId = keyedBy("itemId", readJson(told[0].text()));
+             const Value products = readJson(told[0].text());
+             if (!products.absent()) service<Products>().byId = keyedBy("itemId", products);
              return {};
            });
            natevt().reg("GetProducts", [](const Args&) { return service<Products>().byId; });

@@ -47,8 +47,11 @@ Task<bool> loadAccount() {
 }
 
 Task<bool> playFirstMatch() {
+  loginSession().isInFirstMatch = true;
   co_await demoMatch::playDemoMatch();
-  co_return (co_await req::sampleMatchEnd()).success&& co_await loadAccount();
+  loginSession().isInFirstMatch = false;
+  const Reply ended = co_await req::sampleMatchEnd();
+  co_return ended.success&& co_await loadAccount();
 }
 
 // Home, or to the first thing that the club still lacks
@@ -89,12 +92,6 @@ Task<> enter() {
 }  // namespace
 
 // It belongs to no screen, as the login doesn't outlive the first match.
-void enterGame() {
-  if (std::exchange(loginSession().isEntering, true)) return;
-  start([]() -> Task<> {
-    co_await enter();
-    loginSession().isEntering = false;
-  });
-}
+void enterGame() { start(enter()); }
 
 }  // namespace club

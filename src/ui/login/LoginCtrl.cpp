@@ -62,7 +62,7 @@ void LoginCtrl::refresh() {
 void LoginCtrl::onEnterScene() {
   shown.on<&LoginCtrl::showServer>(setCurrentServer);
   shown.on(LoginSuccess, [this](const Value& channel) { shown.run(welcome(channel)); });
-  if (!loginSession().isEntering) shown.run(connect());
+  if (!loginSession().isInFirstMatch) shown.run(connect());
 }
 
 void LoginCtrl::showServer(const Value& server) {
