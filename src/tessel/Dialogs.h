@@ -52,7 +52,7 @@ class Dialogs {
   std::shared_ptr<DialogFrame> top() const;
   void closeAll();  // at once, all that the player could close
 
-  // For the scene stack
+  // One that the back key doesn't know, as it belongs to the scene stack or goes by itself
   std::shared_ptr<DialogFrame> openDialog(const std::string& path, const DialogOptions& options);
   void arrangeDialogs();
   bool backToDialog();  // the back key: whether a dialog took it

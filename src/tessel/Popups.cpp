@@ -32,7 +32,7 @@ std::string orTrans(const std::string& text, const char* key) { return text.empt
 // Toasts
 
 Box showToast(const std::string& message, const Vec2* position) {
-  const auto frame = dialogs().showDialog(toastPrefab, {.unblockRaycast = true});
+  const auto frame = dialogs().openDialog(toastPrefab, {.unblockRaycast = true});  // not for the back key
   resources().keepAcrossScenes(*frame);  // it often tells of what the player has just left
   if (const auto toast = std::dynamic_pointer_cast<ToastPageView>(frame->content))
     toast->initView(trans(message), position);

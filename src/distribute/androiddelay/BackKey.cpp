@@ -9,13 +9,12 @@
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/dialog/DialogFrame.h"
+#include "ui/playerGuide/GuideModel.h"
 
 namespace club {
 namespace {
 
 constexpr int aboveDialogs = 20010, aboveScreens = 10000;
-
-bool isInTutorial() { return false; }
 
 void refuse(const char* why) { showToast(why)->canvas->order = aboveDialogs; }
 
@@ -39,7 +38,8 @@ struct BackKey : FlagModule {
   }
 
   void press() const {
-    if (isInTutorial()) return mode == "guide_common" ? goBack() : refuse("cannot_back_in_guide");
+    if (stored::PlayerInfo.get().isRecord() && hasGuideOnGoing())
+      return mode == "guide_common" ? goBack() : refuse("cannot_back_in_guide");
     if (mode == "forbid") return refuse("cannot_back_in_game");
     if (scenes().commonOnBackDialog()) return;
     if (mode == "exit") return leave();

@@ -3,6 +3,7 @@
 #include "support/Texts.h"
 #include "tessel/Popups.h"
 #include "tessel/Startup.h"
+#include "tessel/StoreKeys.h"
 #include "trial/GameServer.h"
 #include "trial/SampleAccount.h"
 #include "ui/common/BackKey.h"
@@ -19,7 +20,7 @@ struct BackKeyPress : testing::Test {
   HostOptions options() {
     HostOptions options = server.options();
     options.entry = startUp;
-    options.flags = {"androiddelay"};
+    options.flags = {"androiddelay", "guideOpen"};
     return options;
   }
   void press() {
@@ -50,6 +51,12 @@ TEST_F(BackKeyPress, DoesWhatTheScreenAsksFor) {
   setBackKey("match");
   press();
   EXPECT_EQ(asked, 1);
+
+  stored::PlayerInfo.set({{"lvl", 1}});
+  stored::PlayerGuide.set({{"curModule", "main"}});
+  press();
+  EXPECT_EQ(c.toast(), "cannot_back_in_guide");
+  stored::PlayerGuide.set({});
 
   setBackKey("exit");
   press();

@@ -1,0 +1,27 @@
+// The daily sign-in: a calendar of days, each with a reward. The player signs once a day and gets the next
+// one in turn, whatever the date.
+#pragma once
+
+#include <vector>
+
+#include "core/EventSystem.h"
+#include "libs/Value.h"
+
+namespace club {
+
+// With the record of the calendar: today has been signed, and its reward is there.
+inline constexpr Event<Value> SignDay_Change{"SignDay_Change"};
+
+struct SignModel {
+  const Value data;  // {isSigned, lastDay, sign}: the server's own, so all who have it see the change
+
+  bool getSign() const { return data["isSigned"].truth(); }       // today
+  int getSignLastDay() const { return data["lastDay"].toint(); }  // how many days so far
+  std::vector<Value> getSignSortData() const;                     // {day, contents}, the first day first
+};
+
+// Signs today and shows the reward. Nothing happens if that is done or on its way. The player isn't told of a
+// failure, and may try again.
+void signIn(const SignModel& calendar);
+
+}  // namespace club

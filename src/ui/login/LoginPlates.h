@@ -1,0 +1,11 @@
+// What the server wants a player to see after his login: plates, one after another, as soon as he is at home
+// and no tutorial runs. The one kind so far is the calendar on which he signs in every day.
+#pragma once
+
+#include "libs/Value.h"
+
+namespace club {
+
+void openSignPlate(const Value& calendar);  // unless today is signed, or one is open
+
+}  // namespace club

@@ -1,0 +1,27 @@
+// The calendar of the daily sign-in as a plate, which closes once the player has signed.
+#include "tessel/BaseCtrl.h"
+#include "tessel/dialog/DialogView.h"
+#include "ui/activity/SignCalendar.h"
+
+namespace club {
+namespace {
+
+struct SignPlateView : DialogView {
+  Ui<SignCalendar> calendar{this, "calendar"};
+  Ui<BackButton> btnClose{this, "btnClose"};
+};
+
+struct SignPlateCtrl : CtrlOf<SignPlateView> {
+  SignPlateCtrl() { dialogStatus.touchClose = false; }
+
+  void refresh() override { view->calendar->initView({args[0]}); }
+  void onEnterScene() override {
+    shown.on(SignDay_Change, [this] { close(); });
+  }
+};
+
+REGISTER_MODULE(SignPlateCtrl, "ui/controllers/loginPlate/SignPlateCtrl");
+REGISTER_VIEW(SignPlateView, "", "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/CalendarBoard.prefab");
+
+}  // namespace
+}  // namespace club
