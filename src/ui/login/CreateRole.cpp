@@ -1,12 +1,9 @@
-// Founds a club with nothing but a name.
+// A new player may name his club before he enters.
 #include "host/Controls.h"
-#include "tessel/Api.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Login.h"
-#include "ui/home/Home.h"
+#include "ui/login/GameEntry.h"
 #include "ui/login/Login.h"
-#include "ui/login/LoginModel.h"
 
 namespace club {
 namespace {
@@ -20,15 +17,7 @@ struct CreateRoleCtrl : CtrlOf<CreateRoleView> {
   CreateRoleCtrl() { dialogStatus = {.touchClose = false, .withShadow = false}; }
 
   void init() override {
-    view->createBtn->onClick([this] { run(create()); });
-  }
-
-  Task<> create() {
-    const Reply created =
-        co_await req::create(LoginModel::getAccount()["aid"], view->roleName->text(), firstTeam);
-    if (!created.success) co_return;
-    api().setToken(created.val["token"]);
-    change(Home);
+    view->createBtn->onClick([this] { enterGame(view->roleName->text()); });
   }
 };
 

@@ -20,8 +20,10 @@
 namespace club {
 namespace {
 
-Task<bool> createClub() {
-  const Reply created = co_await req::create(LoginModel::getAccount()["aid"], "", firstTeam);
+constexpr const char* firstTeam = "c101";  // as the server calls the one with which everybody begins
+
+Task<bool> createClub(std::string name) {
+  const Reply created = co_await req::create(LoginModel::getAccount()["aid"], name, firstTeam);
   if (!created.success) {
     natevt().trig("BICheckPoint", "create_player_error", "13.2", Value{{"error", created.msg}});
     co_return false;
@@ -29,7 +31,8 @@ Task<bool> createClub() {
   natevt().trig("BICheckPoint", "create_player_success", "13.1");
   const Value id = created.val["id"];
   // Or another try, if one of the next requests fails, would create a second one.
-  LoginModel::getCurrentServer().set("player", {{"pid", id}, {"name", ""}, {"token", created.val["token"]}});
+  LoginModel::getCurrentServer().set("player",
+                                     {{"pid", id}, {"name", name}, {"token", created.val["token"]}});
   profileReport().newClub(id);
   co_return true;
 }
@@ -69,11 +72,11 @@ Task<> goOn(bool fromMatch) {
   }
 }
 
-Task<> enter() {
+Task<> enter(std::string clubName) {
   natevt().trig("SendBIReport", "click_login", "13");
   UIBgmManager::play("Login/enterGame");
   const bool isNew = !LoginModel::getRoleToken().truth();
-  if (isNew && !co_await createClub()) co_return;
+  if (isNew && !co_await createClub(clubName)) co_return;
   api().setToken(LoginModel::getRoleToken());
   if (!isNew && !co_await loadAccount()) co_return;
 
@@ -92,6 +95,6 @@ Task<> enter() {
 }  // namespace
 
 // It belongs to no screen, as the login doesn't outlive the first match.
-void enterGame() { start(enter()); }
+void enterGame(const std::string& clubName) { start(enter(clubName)); }
 
 }  // namespace club

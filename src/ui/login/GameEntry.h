@@ -2,8 +2,10 @@
 // match before he founds it.
 #pragma once
 
+#include <string>
+
 namespace club {
 
-void enterGame();
+void enterGame(const std::string& clubName = "");  // which he may also give later
 
 }  // namespace club

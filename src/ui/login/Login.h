@@ -12,6 +12,4 @@ inline constexpr Screen<> ServerList{"ui/controllers/login/ServerListCtrl"};
 inline constexpr Screen<Value> Notice{
     "ui/controllers/login/NoticeCtrl"};  // the sales channel, if it is known
 
-inline constexpr const char* firstTeam = "c101";  // as the server calls the one with which everybody begins
-
 }  // namespace club

@@ -11,10 +11,13 @@
 #include "trial/SampleAccount.h"
 #include "ui/home/Home.h"
 #include "ui/login/Login.h"
+#include "ui/login/LoginModel.h"
 #include "ui/login/LoginSession.h"
 
 namespace club {
 namespace {
+
+using testing::ElementsAre;
 
 struct PublisherLogin : testing::Test {
   GameServer server;
@@ -98,6 +101,29 @@ TEST_F(PublisherLogin, TheEditionLetsNobodyInWhoFailedToSignIn) {
   c->tap("touchArea");
   EXPECT_EQ(asked("SDK_Login"), 1);
   EXPECT_EQ(scenes().curSceneInfo()->path, Login.path);
+}
+
+TEST_F(PublisherLogin, TheEditionTellsWhoEntersWhichServer) {
+  flags = {"lang_orv", "sdk_orv_android"};
+  begin();
+  signIn();
+  c->tap("closeBtn");
+  c->seconds(1);
+  c->tap("selectServerButton");
+  c->seconds(1);
+  LoginModel::getServers()[0].set("id", 7);  // lower ones are for tests
+  c->tap("accountList/0");
+  c->seconds(1);
+  EXPECT_THAT(publisher.last("SDK_PushUserOp"),
+              ElementsAre("SelectRole", "trial-7", "Harbour Town", "20", 7, "Trial", 7, "Trial", 0, 0));
+  publisher.asked.clear();
+  c->tap("touchArea");
+  c->seconds(1);
+  EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
+  EXPECT_EQ(asked("SDK_PushUserOp"), 3) << "the login, and two milestones";
+  EXPECT_THAT(publisher.last("SDK_PushUserOp"),
+              ElementsAre("ADJUST_ENTER_GAME_Android", "trial-7", "Harbour Town", "20", 7, "Trial", 7,
+                          "Trial", 0, 1200));
 }
 
 TEST_F(PublisherLogin, ThePublisherSaysGoodbyeFirst) {

@@ -97,6 +97,22 @@ TEST_F(GameEntry, AClubIsFoundedOnceThoughTheServerRefusesWhatFollows) {
   EXPECT_EQ(screen(), CrestCreation.path);
 }
 
+TEST_F(GameEntry, ANewPlayerMayNameHisClubAtOnce) {
+  leaveUnfounded(account);
+  begin();
+  c.tap("loginBtn");
+  c.seconds(1);
+  openDialog(CreateRole);
+  c.seconds(1);
+  c.type("roleName", "Ann's");
+  c.tap("createBtn");
+  c.seconds(1);
+  EXPECT_EQ(server.last().path, "a/create");
+  EXPECT_EQ(server.last().body()["name"], "Ann's");
+  endFirstMatch();
+  EXPECT_EQ(screen(), CrestCreation.path);
+}
+
 TEST_F(GameEntry, AnAnswerWithoutThePlayerFoundsNoClub) {
   begin();
   server.once("player", {.val = Value::record()});
