@@ -14,6 +14,11 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 
 }  // namespace
 
+double PlayerGenericModel::getLeagueLevel() const {
+  const Value league = stored::LeagueInfo.get()["enter"]["base"];
+  return league.isRecord() ? league["diff"].num() : getLeagueDiff();
+}
+
 void PlayerGenericModel::addPlayerCapacity(double places) const {
   data.set("cardBagExtend", getPlayerCapacity() + places);
   announce(PlayerCapacity_Change, getPlayerCapacity());

@@ -13,7 +13,8 @@ struct PlayerGenericModel {
 
   // Card places beyond the level's own
   double getPlayerCapacity() const { return data["cardBagExtend"].num(); }
-  double getLeagueDiff() const { return data["leagueDiff"].num(); }
+  double getLeagueDiff() const { return data["leagueDiff"].num(); }  // the league's level at login,
+  double getLeagueLevel() const;                                     // and now, once the league is known
   void addPlayerCapacity(double places) const;
   void updateFromReward(const Value& contents) const;
 };

@@ -23,7 +23,14 @@ void takeProfile(const Reply& reply) {
   stored::PlayerInfo.set(info);
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takeProfile); });
+void takeEnergy(const Reply& reply) {
+  if (const auto energy = numberIn(reply.val["sp"])) PlayerInfoModel().setStrength(*energy);
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply["player"].push_back(takeProfile);
+  on.reply["player/homeEvent"].push_back(takeEnergy);
+});
 
 // The row of a level, or of the last one there is.
 Value levelRow(int level) {

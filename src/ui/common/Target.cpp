@@ -53,13 +53,12 @@ const Target* Targets::find(std::string_view name) const {
   return found == end() ? nullptr : &*found;
 }
 
-TargetButtons::TargetButtons(Node* owner, const Targets& targets, Before before) {
+TargetButtons::TargetButtons(Node* owner, const Targets& targets, Opens opens) {
   for (const Target& target : targets) {
     const auto button = makePart<VmButton>();
     button->name = target.name;
-    button->onClick([&target, before] {
-      if (before) before(target);
-      go(target);
+    button->onClick([&target, opens] {
+      if (!opens || opens(target)) go(target);
     });
     owner->add(button);
     buttons_.push_back(button);

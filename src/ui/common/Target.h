@@ -47,15 +47,21 @@ void go(const Target& target, Args args);  // in the place of its own
 
 class Targets : public std::vector<Target> {
  public:
-  Targets(std::initializer_list<Target> all);  // only at the root of a file, so that tests find every table
+  // Only at the root of a file, so that tests find every table
+  Targets(std::initializer_list<Target> all);
+  // Of a table that has more columns, and this one as `leadsTo`
+  template <class Row, size_t N>
+  explicit Targets(const Row (&rows)[N]) {
+    for (const Row& row : rows) push_back(row.leadsTo), addRegistered({row.leadsTo});
+  }
   const Target* find(std::string_view name) const;
 };
 
 // A view's buttons that lead somewhere, made from their table.
 class TargetButtons {
  public:
-  using Before = std::function<void(const Target&)>;
-  TargetButtons(Node* owner, const Targets& targets, Before before = {});
+  using Opens = std::function<bool(const Target&)>;  // whether the player may go there now
+  TargetButtons(Node* owner, const Targets& targets, Opens opens = {});
   VmButton& operator[](std::string_view name) const;
 
  private:

@@ -4,14 +4,24 @@
 //   go(BuyEnergy);  // asks the server first
 #pragma once
 
+#include "core/EventSystem.h"
 #include "tessel/Screen.h"
 #include "ui/common/Target.h"
 
 namespace club {
 
 inline constexpr Screen<> Home{"ui/controllers/home/HomeMainCtrl"};
+inline constexpr Screen<> PlayModes{"ui/controllers/startGame/StartGameMainCtrl"};  // the hub over it
+inline constexpr Screen<> VipContact{"ui/controllers/showgirl/ShowGirlCtrl"};
 
 // With `true` it doesn't point to the activity that brings energy.
 inline constexpr Target BuyEnergy{"BuyEnergy", Target::Way, "ui/controllers/common/UserStrengthCtrl"};
+
+// The beginners' carnival was left: the home asks the server anew what is on.
+inline constexpr Event<> CarnivalRedPoint_RefreshHomeEvent{"CarnivalRedPoint_RefreshHomeEvent"};
+// `stored::IsShareTaskComplete` has come anew.
+inline constexpr Event<> ShareTask_UpdateState{"ShareTask_UpdateState"};
+
+bool isBeginner();  // an arrow points him to his next match
 
 }  // namespace club

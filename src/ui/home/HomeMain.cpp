@@ -1,36 +1,151 @@
 // The home screen: its own buttons, and the bars around them.
+#include "core/Lang.h"
+#include "core/Tables.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/requests/Guild.h"
+#include "tessel/requests/Player.h"
+#include "ui/account/PlayerInfoModel.h"
+#include "ui/club/Unlock.h"
+#include "ui/home/GroundsState.h"
 #include "ui/home/Home.h"
+#include "ui/home/SideBar.h"
+#include "ui/home/VipContact.h"
+#include "ui/playerGuide/GuideModel.h"
+#include "ui/redDot/PlayerNewFunctionModel.h"
 
-namespace club::home {
+namespace club {
+
+bool isBeginner() {
+  constexpr int untilLevel = 10;
+  return PlayerInfoModel().getLevel() < untilLevel && !guideIsOnGoing("main");
+}
+
+namespace home {
 namespace {
 
+constexpr Event<> Charge_Success{"Charge_Success"};  // a purchase has been credited
+
 const Targets places = {
-    {"btnStart", Target::Dialog, "ui/controllers/startGame/StartGameMainCtrl", [] { return Args{true}; }},
+    {"btnStart", Target::Dialog, PlayModes.path},
+    {"btnCourt", Target::Change, "ui/controllers/court/CourtMainCtrl", nullptr, "building"},
     {"btnCarnival", Target::Dialog, "ui/controllers/carnival/CarnivalPageCtrl"},
-    {"btnShowGirl", Target::Dialog, "ui/controllers/showgirl/ShowGirlCtrl"},
-    {"btnChat", Target::Dialog, "ui/controllers/chat/ChatMainCtrl", [] { return Args{"WORLD"}; }},
-    {"btnFriends", Target::Scene, "ui/controllers/friends/FriendsMainCtrl", [] { return Args{"MESSAGES"}; }},
 };
 
-struct HomeMain : View {
-  TargetButtons buttons{this, places};
+// These stand in a row. The last two are there for some players only.
+const Targets row = {
+    {"btnChat", Target::Dialog, "ui/controllers/chat/ChatMainCtrl", [] { return Args{"WORLD"}; }},
+    {"btnGuild", Target::Way, "ui/controllers/guild/GuildEntrance", nullptr, "guild"},
+    {"btnFriends", Target::Scene, "ui/controllers/friends/FriendsMainCtrl", [] { return Args{"MESSAGES"}; }},
+    {"btnShare", Target::Way, "ui/common/ShareHelper", [] { return Args{"HomeMain"}; }},
+    {"btnShowGirl", Target::Dialog, VipContact.path},
 };
+constexpr Vec2 rowSize{900, 120};
+constexpr double slotWidth = 120;
+
+// A feature's level is asked for here. The server learns that he has tried, so that it counts as new no
+// longer.
+bool isOpen(const Target& to) {
+  if (!to.feature || isUnlocked(to.feature)) return true;
+  enterFeature(to.feature);
+  showToast(trans("not_need_court_level", tables()["LevelLimit"][to.feature]["playerLevel"]));
+  return false;
+}
+
+const Targets guild = {
+    {"own", Target::Scene, "ui/controllers/guild/GuildHomeCtrl"},
+    {"none", Target::Scene, "ui/controllers/guild/GuildJoinCtrl"},
+};
+Task<> enterGuild(Args) {
+  const Reply own = co_await req::guildIndex();
+  if (!own.success) co_return;
+  own.val["base"]["isExsit"] == true ? go(*guild.find("own"), {own.val}) : go(*guild.find("none"));
+}
+WAY(enterGuild, "ui/controllers/guild/GuildEntrance");
+
+struct HomeMain : View {
+  TargetButtons leads{this, places, isOpen};
+  Ui<RedDot> startRedPoint{
+      this, "startRedPoint",
+      Counters{"letter", "leagueLimit", "ladderRecord", "arenaHonor", "specific", "peak", "transport"}};
+  Ui<Node> startGuideArrow{this, "startGuideArrow"};
+  Ui<GroundsState> grounds{&leads["btnCourt"], "grounds"};
+  Ui<RedDot> courtRedPoint{&leads["btnCourt"], "courtRedPoint", NewFunction{"building"}};
+  Ui<RedDot> carnivalRedPoint{&leads["btnCarnival"], "carnivalRedPoint", Counters{"BeginnerCarnivalSelf"}};
+
+  Ui<Node> startButtonsBg{this, "startButtonsBg", Size{rowSize.x, rowSize.y}};
+  TargetButtons rowLeads{&*startButtonsBg, row, isOpen};
+  Ui<RedDot> chatRedPoint{&rowLeads["btnChat"], "chatRedPoint", Counters{"msgPlayer", "msgGuild"}};
+  Ui<RedDot> friendsRedPoint{&rowLeads["btnFriends"], "friendsRedPoint", Counters{"friend"}};
+  Ui<RedDot> guildRedPoint{&rowLeads["btnGuild"], "guildRedPoint",
+                           Counters{"guildSign", "msgGuild", "guildChlg", "guildWar", "guildRequest"},
+                           NewFunction{"guild"}};
+  Ui<Node> shareInfo{&rowLeads["btnShare"], "shareInfo"};  // today's picture has not been shared yet
+
+  Ui<SideBar> sideBar{this, "sideBarView"};
+
+  void update();
+  void layOutRow();
+};
+
+void HomeMain::update() {
+  startGuideArrow->show(isBeginner());
+  leads["btnCarnival"].show(stored::IsOpenBeginnerCarnival.get().truth());
+  shareInfo->show(!stored::IsShareTaskComplete.get().truth());
+  rowLeads["btnShare"].show(stored::IsOpenShareSDK.get().truth());
+  rowLeads["btnShowGirl"].show(ShowGirlModel().qualified());
+  layOutRow();
+}
+
+// Spread evenly over the row, the first at its right end.
+void HomeMain::layOutRow() {
+  const auto& slots = startButtonsBg->children();
+  const auto count = static_cast<double>(std::ranges::count_if(slots, &Node::shown));
+  const double gap = (rowSize.x - count * slotWidth) / (count + 1);
+  double x = rowSize.x / 2 + slotWidth / 2;
+  for (const auto& slot : slots) {
+    if (!slot->shown()) continue;
+    x -= gap + slotWidth;
+    slot->position.x = x;
+  }
+}
 
 struct HomeMainCtrl : CtrlOf<HomeMain> {
   HomeMainCtrl() { withoutPop = true; }
 
+  void refresh() override {
+    stored::GuildFirstEnter.set(PlayerNewFunctionModel().isNew("guild"));
+    view->update();
+  }
+
   void onEnterScene() override {
     natevt().trig("SetOnBackType", "exit");
     natevt().trig("EnterHomeScene");
+    shown.on(CarnivalRedPoint_RefreshHomeEvent, [this] { shown.run(follow()); });
+    shown.on(ShowGirlModel::Changed, [this] { view->update(); });
+    shown.on(Charge_Success, [] { start(askForContact()); });
+    shown.onNative("ShareSDK_OnComplete", [this](const Args&) -> Value { return view->update(), Value(); });
+    if (!ShowGirlModel().isKnown()) start(askForContact());
+    shown.run(follow());
   }
   void onExitScene() override {
     natevt().trig("SetOnBackType", "common");
     natevt().trig("ExitHomeScene");
+  }
+
+  // The grounds go on as they were known until the server tells what there is now.
+  Task<> follow() {
+    TaskHandle grounds = shown.run(view->grounds->follow());
+    if (hasGuideOnGoing()) co_return;
+    const Reply now = co_await req::playerHomeEvent().quietly();
+    if (!now.success) co_return;
+    view->update();
+    grounds = shown.run(view->grounds->follow());
   }
 };
 
 SCREEN(Home, HomeMainCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/HomeCanvas.prefab");
 
 }  // namespace
-}  // namespace club::home
+}  // namespace home
+}  // namespace club

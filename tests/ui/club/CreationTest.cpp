@@ -63,7 +63,9 @@ TEST_F(Creation, LeadsFromTheCrestToTheHome) {
   EXPECT_EQ(c.toast(), "team_name_empty_warning");
   c.type("teamName", "Harbour 😀Town");
   tap("btnContinue");
-  EXPECT_EQ(server.last().body()["name"], "Harbour Town");
+  const auto named = std::ranges::find(server.received, "player/teamname", &ServerRequest::path);
+  ASSERT_NE(named, server.received.end());
+  EXPECT_EQ(named->body()["name"], "Harbour Town");
   EXPECT_EQ(publisher.last("SDK_PushUserOp"), (Args{"Create", "p1", "Harbour Town", 1, 5, "Five", 20}));
   EXPECT_EQ(screen(), "ui/controllers/home/HomeMainCtrl");
 }

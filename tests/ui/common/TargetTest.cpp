@@ -1,4 +1,8 @@
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <iterator>
+#include <set>
 
 #include "support/Player.h"
 #include "support/Texts.h"
@@ -14,31 +18,10 @@ namespace club {
 namespace {
 
 // Where tables lead already, though nobody has built it yet. Whoever builds one takes its line away.
-const std::string notBuilt[] = {
-    "test/ZooCtrl",  // never
-    "ui/common/ShareHelper",
-    "ui/controllers/activity/content/CouponDetailCtrl",
-    "ui/controllers/activity/content/worldBossActivity/ExchangeItemDetailCtrl",
-    "ui/controllers/cardDetail/CardDetailMainCtrl",
-    "ui/controllers/carnival/CarnivalPageCtrl",
-    "ui/controllers/charge/ChargeAndVIPCtrl",
-    "ui/controllers/chat/ChatMainCtrl",
-    "ui/controllers/common/UserStrengthCtrl",
-    "ui/controllers/friends/FriendsMainCtrl",
-    "ui/controllers/itemList/ItemDetailCtrl",
-    "ui/controllers/itemList/OtherItemDetailCtrl",
-    "ui/controllers/medal/MedalDetailCtrl",
-    "ui/controllers/paster/PasterDetailCtrl",
-    "ui/controllers/playerDetail/PlayerDetailCtrl",
-    "ui/controllers/playerList/PlayerLimitCtrl",
-    "ui/controllers/playerList/PlayerListMainCtrl",
-    "ui/controllers/playerPiece/PlayerPieceDetailCtrl",
-    "ui/controllers/rewards/RewardListCtrl",
-    "ui/controllers/showgirl/ShowGirlCtrl",
-    "ui/controllers/startGame/StartGameMainCtrl",
-    "ui/controllers/store/StoreCtrl",
-    "ui/controllers/transferMarket/TransferMarketCtrl",
-};
+std::set<std::string> notBuilt() {
+  std::ifstream in(PROJECT_DIR "/tests/ui/common/notBuilt.txt");
+  return {std::istream_iterator<std::string>(in), {}};
+}
 
 TEST(Targets, AllLeadSomewhere) {
   Client c;
@@ -46,9 +29,13 @@ TEST(Targets, AllLeadSomewhere) {
   for (const Target& target : registered<Target>()) {
     const bool isThere = target.how == Target::Way ? modules().make<Way>(target.path) != nullptr
                                                    : modules().make<BaseCtrl>(target.path) != nullptr;
-    if (!isThere) missing.insert(target.path);
+    if (!isThere && !std::string_view(target.path).starts_with("test/")) missing.insert(target.path);
   }
-  EXPECT_THAT(missing, testing::UnorderedElementsAreArray(notBuilt));
+  for (const std::string& path : missing)
+    EXPECT_TRUE(notBuilt().contains(path))
+        << path << " leads nowhere: add it to notBuilt.txt if it is to come";
+  for (const std::string& path : notBuilt())
+    EXPECT_TRUE(missing.contains(path)) << path << " has been built: take it out of notBuilt.txt";
 }
 
 struct ParkView : View {
@@ -74,8 +61,8 @@ const Targets places = {
 };
 
 struct Bar : View {
-  std::string log;
-  TargetButtons buttons{this, places, [this](const Target& to) { log += to.name; }};
+  bool open = true;
+  TargetButtons buttons{this, places, [this](const Target&) { return open; }};
 };
 
 struct Going : testing::Test {
@@ -91,9 +78,12 @@ struct Going : testing::Test {
 
 TEST_F(Going, AButtonOpensItsFeature) {
   stored::PlayerNewFunctionData.set({{"opened", true}, {"content", {{"park", 1}, {"zoo", 1}}}});
+  bar->open = false;
+  c.tap("btnPark");
+  EXPECT_TRUE(server.received.empty());
+  bar->open = true;
   c.tap("btnPark");
   EXPECT_EQ(c.text("guest"), "Ann");
-  EXPECT_EQ(bar->log, "btnPark");
   EXPECT_EQ(server.last().body()["scene"], "park") << "it is new no longer";
 }
 

@@ -1,29 +1,76 @@
-#include <gtest/gtest.h>
-
-#include "support/Player.h"
-#include "trial/GameServer.h"
-#include "trial/SampleAccount.h"
-#include "ui/account/Account.h"
-#include "ui/home/Home.h"
+#include "ui/home/HomeScreen.h"
 
 namespace club {
 namespace {
 
-struct HomeScreen : testing::Test {
-  GameServer server;
-  Player c{server.options()};
-  SampleAccount account{20};
+using HomeMainTest = HomeScreen;
 
-  void open() {
-    takeAccount(account.reply());
-    c.open(Home);
-  }
-};
-
-TEST_F(HomeScreen, NothingLiesBehindIt) {
+TEST_F(HomeMainTest, NothingLiesBehindIt) {
   open();
   EXPECT_FALSE(c.back());
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
+}
+
+TEST_F(HomeMainTest, ShowsWhatTheServerSaysIsOn) {
+  stored::IsOpenShareSDK.set(true);
+  server.on("player/homeEvent", {.val = {{"sp", 77}, {"bcShow", true}, {"share", 0}}, .delay = 1});
+  open();
+  EXPECT_FALSE(c.shown("btnCarnival"));
+  c.seconds(1.5);
+  EXPECT_TRUE(c.shown("btnCarnival"));
+  EXPECT_TRUE(c.shown("btnShare"));
+  EXPECT_TRUE(c.shown("shareInfo"));
+  EXPECT_EQ(stored::PlayerInfo.get()["sp"], 77);
+
+  server.on("player/homeEvent", {.val = {{"sp", 77}, {"share", 1}}});
+  send(CarnivalRedPoint_RefreshHomeEvent);
+  c.frames(5);
+  EXPECT_FALSE(c.shown("btnCarnival"));
+  EXPECT_FALSE(c.shown("shareInfo"));
+  EXPECT_EQ(asked("player/homeEvent"), 2);
+}
+
+TEST_F(HomeMainTest, TheRowSharesItsRoomAmongThoseWhoAreThere) {
+  const auto places = [&] {
+    std::vector<double> x;
+    for (const char* name : {"btnChat", "btnGuild", "btnFriends", "btnShowGirl"})
+      if (c.shown(name)) x.push_back(c.find(name)->position.x);
+    return x;
+  };
+  const Value contact = {{"GsSetting", {{"enable", 1}, {"singlePayAmount", 98}, {"QQ", 12345}}},
+                         {"player", {{"GsState", 1}}}};
+  server.on("player/getGsSetting", {.val = contact, .delay = 1});
+  open();
+  EXPECT_THAT(places(), testing::ElementsAre(255, 0, -255));
+  c.seconds(1.5);
+  EXPECT_THAT(places(), testing::ElementsAre(306, 102, -102, -306));
+}
+
+TEST_F(HomeMainTest, AnUpgradeOfTheGroundsCountsDownWhileTheHomeShows) {
+  const Value build = {{"list", {{"Stadium", {{"lvl", 1}}}}},
+                       {"cd", {{"type", "Scout"}, {"lastTime", 3725.5}}}};
+  server.on("player/homeEvent", {.val = {{"build", build}}});
+  open();
+  EXPECT_EQ(c.text("courtTime"), "01:02:05");
+  c.seconds(3);
+  EXPECT_EQ(c.text("courtTime"), "01:02:02");
+  c.seconds(3725);
+  EXPECT_FALSE(c.shown("courtBuilding"));
+  EXPECT_TRUE(c.shown("courtCanUp")) << "there is more to build";
+}
+
+struct Beginner : HomeScreen {
+  Beginner() : HomeScreen(9) {}
+};
+
+TEST_F(Beginner, IsToldWhichLevelOpensAFeature) {
+  open();
+  EXPECT_TRUE(c.shown("startGuideArrow"));
+  c.tap("btnCourt");
+  EXPECT_EQ(c.toast(), "Opens at squad level 10.");
+  c.tap("btnGuild");
+  EXPECT_EQ(c.toast(), "Opens at squad level 20.");
+  EXPECT_EQ(asked("guild/index"), 0);
 }
 
 }  // namespace

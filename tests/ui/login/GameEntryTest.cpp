@@ -61,7 +61,8 @@ TEST_F(GameEntry, TakesAnOldPlayerStraightHome) {
   EXPECT_EQ(c.text("serverName"), "Trial") << c.tree();
   tapIn();
   EXPECT_EQ(screen(), Home.path);
-  EXPECT_THAT(asked(), ElementsAre("device", "player", "player/getEnterSenceList"));
+  EXPECT_THAT(asked(), ElementsAre("device", "player", "player/getEnterSenceList", "player/getGsSetting",
+                                   "player/homeEvent"));
   EXPECT_THAT(publisher.last("SDK_PushUserOp"),
               ElementsAre("Login", "trial-7", "Harbour Town", 20, 1, "Trial", 1200));
 }

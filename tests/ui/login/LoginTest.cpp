@@ -71,6 +71,7 @@ TEST(Login, LeadsIntoTheGame) {
   std::vector<std::string> road;
   for (ServerRequest& each : game.received)
     road.push_back(each.path + ' ' + each.form["seq"] + '/' + each.form["rseq"] + ' ' + each.form["t"]);
+  road.resize(4);  // the home asks for more
   EXPECT_THAT(road, testing::ElementsAre("device 1/1 ", "two/player 2/2 first",
                                          "two/player/getEnterSenceList 3/3 second",
                                          "two/player/getEnterSenceList 3/4 second"));

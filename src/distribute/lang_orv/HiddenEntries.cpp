@@ -1,0 +1,21 @@
+#include "ui/home/HiddenEntries.h"
+
+#include "host/Modules.h"
+#include "host/NativeEvents.h"
+
+namespace club::home {
+namespace {
+
+struct OrvHiddenEntries : HiddenEntries {
+  std::vector<std::string_view> names() const override {
+    std::vector<std::string_view> hidden = {"specialQuestBoxView", "peakBoxView", "transfortBoxView",
+                                            "arenaBoxView"};
+    if (natevt().trig("___EVENT__NOT_OPEN_FORBIDDEN_ORV").truth())
+      hidden.insert(hidden.end(), {"ladderBoxView", "notice", "activationCode"});
+    return hidden;
+  }
+};
+REGISTER_MODULE(OrvHiddenEntries, "ui/scene/home/HiddenEntries", "lang_orv");
+
+}  // namespace
+}  // namespace club::home
