@@ -23,14 +23,7 @@ void takeProfile(const Reply& reply) {
   stored::PlayerInfo.set(info);
 }
 
-void takeEnergy(const Reply& reply) {
-  if (const auto energy = numberIn(reply.val["sp"])) PlayerInfoModel().setStrength(*energy);
-}
-
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
-  on.reply["player"].push_back(takeProfile);
-  on.reply["player/homeEvent"].push_back(takeEnergy);
-});
+LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takeProfile); });
 
 // The row of a level, or of the last one there is.
 Value levelRow(int level) {

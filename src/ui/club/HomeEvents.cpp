@@ -13,6 +13,10 @@ void takeEvents(const Reply& reply) {
   if (!reply.val.isRecord()) return;
   stored::HomeEvent.set(reply.val);
   if (reply.val.has("sp")) PlayerInfoModel().setStrength(reply.val["sp"].num());
+  stored::IsOpenBeginnerCarnival.set(reply.val["bcShow"].truth());
+  if (!stored::IsOpenShareSDK.get().truth()) return;
+  stored::IsShareTaskComplete.set(reply.val["share"] == 1);
+  announce(ShareTask_UpdateState);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply[req::playerHomeEvent.path].push_back(takeEvents); });

@@ -4,9 +4,13 @@
 //   if (PlayerHomeEventModel().hasSignPlate()) ...
 #pragma once
 
+#include "core/EventSystem.h"
 #include "tessel/StoreKeys.h"
 
 namespace club {
+
+// Whether the player has shared a picture today has come anew: `stored::IsShareTaskComplete`.
+inline constexpr Event<> ShareTask_UpdateState{"ShareTask_UpdateState"};
 
 struct PlayerHomeEventModel {
   const Value data = stored::HomeEvent.get();

@@ -19,8 +19,6 @@ inline constexpr Target BuyEnergy{"BuyEnergy", Target::Way, "ui/controllers/comm
 
 // The beginners' carnival was left: the home asks the server anew what is on.
 inline constexpr Event<> CarnivalRedPoint_RefreshHomeEvent{"CarnivalRedPoint_RefreshHomeEvent"};
-// `stored::IsShareTaskComplete` has come anew.
-inline constexpr Event<> ShareTask_UpdateState{"ShareTask_UpdateState"};
 
 bool isBeginner();  // an arrow points him to his next match
 

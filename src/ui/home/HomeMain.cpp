@@ -6,11 +6,20 @@
 #include "tessel/requests/Guild.h"
 #include "tessel/requests/Player.h"
 #include "ui/account/PlayerInfoModel.h"
+#include "ui/club/HomeEvents.h"
 #include "ui/club/Unlock.h"
+#include "ui/common/BackKey.h"
+#include "ui/home/Banners.h"
+#include "ui/home/EnterBtnGroup.h"
+#include "ui/home/FirstTeam.h"
 #include "ui/home/GroundsState.h"
 #include "ui/home/Home.h"
+#include "ui/home/HomeBars.h"
+#include "ui/home/HomeSkin.h"
 #include "ui/home/SideBar.h"
 #include "ui/home/VipContact.h"
+#include "ui/login/LoginPlates.h"
+#include "ui/login/LoginSession.h"
 #include "ui/playerGuide/GuideModel.h"
 #include "ui/redDot/PlayerNewFunctionModel.h"
 
@@ -63,7 +72,16 @@ Task<> enterGuild(Args) {
 }
 WAY(enterGuild, "ui/controllers/guild/GuildEntrance");
 
+Task<> openQqGifts() {
+  const LoginSession& login = loginSession();
+  const Reply gifts = co_await Request("qq/giftInfo", {{"openid", login.openId}, {"openkey", login.openKey}});
+  if (gifts.success && gifts.val.has("url")) natevt().trig("SDK_OpenWebView", gifts.val["url"]);
+}
+
 struct HomeMain : View {
+  Ui<HomeSkin> skin{this, "skin"};
+  Ui<FirstTeam> firstTeam{this, "homeFirstTeamView"};
+
   TargetButtons leads{this, places, isOpen};
   Ui<RedDot> startRedPoint{
       this, "startRedPoint",
@@ -82,7 +100,13 @@ struct HomeMain : View {
                            NewFunction{"guild"}};
   Ui<Node> shareInfo{&rowLeads["btnShare"], "shareInfo"};  // today's picture has not been shared yet
 
+  Opt<VmButton> qqVip{this, "qqVip"};  // gifts for those who came by way of QQ
+
+  Ui<HomeInfoBar> infoBar{this, "homeInfoView"};
   Ui<SideBar> sideBar{this, "sideBarView"};
+  Ui<HomeMenuBar> menuBar{this, "menuBarParent"};
+  Ui<Banners> banners{this, "banners"};
+  Ui<EnterBtnGroup> enterBtnGroup{this, "enterBtnGroupView"};
 
   void update();
   void layOutRow();
@@ -113,13 +137,20 @@ void HomeMain::layOutRow() {
 struct HomeMainCtrl : CtrlOf<HomeMain> {
   HomeMainCtrl() { withoutPop = true; }
 
+  void init() override {
+    if (!view->qqVip) return;
+    view->qqVip->show(loginSession().isQQ);
+    view->qqVip->onClick([] { start(openQqGifts()); });
+  }
+
   void refresh() override {
     stored::GuildFirstEnter.set(PlayerNewFunctionModel().isNew("guild"));
     view->update();
+    view->firstTeam->showTeam();
   }
 
   void onEnterScene() override {
-    natevt().trig("SetOnBackType", "exit");
+    setBackKey("exit");
     natevt().trig("EnterHomeScene");
     shown.on(CarnivalRedPoint_RefreshHomeEvent, [this] { shown.run(follow()); });
     shown.on(ShowGirlModel::Changed, [this] { view->update(); });
@@ -129,7 +160,7 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     shown.run(follow());
   }
   void onExitScene() override {
-    natevt().trig("SetOnBackType", "common");
+    setBackKey("common");
     natevt().trig("ExitHomeScene");
   }
 
@@ -140,7 +171,11 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     const Reply now = co_await req::playerHomeEvent().quietly();
     if (!now.success) co_return;
     view->update();
+    view->banners->showBanners();
+    view->enterBtnGroup->showEvents();
     grounds = shown.run(view->grounds->follow());
+    const PlayerHomeEventModel events;
+    if (events.hasSignPlate()) openSignPlate(events.getSignNoteData());
   }
 };
 

@@ -1,0 +1,65 @@
+// The edition's home has ways to the beginners' carnival and to the gifts of the first seven days. The gifts
+// open by themselves once, if today's is still there.
+#include "ui/home/EnterBtnGroup.h"
+
+#include <algorithm>
+
+#include "core/Scope.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/requests/Activity.h"
+#include "ui/club/HomeEvents.h"
+#include "ui/common/Target.h"
+
+namespace club::home {
+namespace {
+
+// `sevenDayShow` has changed among the stored flags: the last gift has been taken.
+constexpr Event<> RefreshHomeEnterBtnState{"RefreshHomeEnterBtnState"};
+
+const Targets leads = {{"gifts", Target::Dialog, "ui/controllers/activity/content/SevenDayLoginCtrl"}};
+
+bool hasGiftForToday(const Value& gifts) {
+  const Value days = gifts["list"];
+  const int today = std::min(gifts["value"].toint(), static_cast<int>(days.size()));
+  return days[today - 1]["status"] == 0;
+}
+
+struct OrvEnterBtnGroup : EnterBtnGroup {
+  Ui<Node> carnivalPos{this, "carnivalPos"};
+  Ui<VmButton> btnSevenDayHappy{this, "btnSevenDayHappy"};
+
+  OrvEnterBtnGroup() {
+    btnSevenDayHappy->onClick([this] { run(openGifts(true)); });
+    always_.on(RefreshHomeEnterBtnState, [this] { update(); });
+    update();
+  }
+
+  void showEvents() override {
+    const Value events = PlayerHomeEventModel().data;
+    stored::EnterBtnGroupShowFlags.set(
+        {{"bcShow", events["bcShow"].truth()}, {"sevenDayShow", events["sevenDayShow"].truth()}});
+    update();
+    if (events["sevenDayShow"].truth() && !stored::SevenDayLoginFlag.get().truth()) run(openGifts(false));
+  }
+
+ private:
+  Scope always_{this};
+
+  void update() {
+    const Value flags = stored::EnterBtnGroupShowFlags.get();
+    carnivalPos->show(flags["bcShow"].truth());
+    btnSevenDayHappy->show(flags["sevenDayShow"].truth());
+  }
+
+  Task<> openGifts(bool asked) {
+    stored::SevenDayLoginFlag.set(true);
+    const Reply gifts = co_await req::activitySevenDayLogin();
+    const Value list = gifts.val["list"];
+    if (gifts.success && list["list"].size() > 0 && (asked || hasGiftForToday(list)))
+      go(*leads.find("gifts"), {list});
+  }
+};
+REGISTER_VIEW(OrvEnterBtnGroup, "ui/scene/home/EnterBtnGroup", "", "lang_orv");
+
+}  // namespace
+}  // namespace club::home

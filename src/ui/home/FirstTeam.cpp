@@ -1,0 +1,42 @@
+#include "ui/home/FirstTeam.h"
+
+#include "ui/card/CardFace.h"
+#include "ui/common/Target.h"
+#include "ui/common/refill.h"
+#include "ui/lineup/PitchPlaces.h"
+#include "ui/lineup/PlayerTeamsModel.h"
+
+namespace club::home {
+namespace {
+
+const Targets leads = {{"card", Target::Scene, "ui/controllers/cardDetail/CardDetailMainCtrl"}};
+
+constexpr double cardScale = 0.75;
+
+struct StarterCard : VmButton {
+  Ui<CircleCardItem> card{this, "cardParent"};
+};
+
+}  // namespace
+
+void FirstTeam::showTeam() {
+  const Value team = PlayerTeamsModel().getNowTeam();
+  std::vector<Value> starters;  // their positions
+  const Value pcids = Value::list();
+  for (const auto& [position, pcid] : team["init"].entries()) {
+    if (pcid.num() == 0) continue;
+    starters.push_back(position);
+    pcids.push(pcid);
+  }
+  refill<StarterCard>(
+      *startersArea, starters, [&](StarterCard& starter, const Value& position, size_t place) {
+        const auto at = lineup::getPos(position, team["formationID"], lineup::PitchView::Upright);
+        starter.position = {at.x * startersArea->size.x, at.y * startersArea->size.y};
+        starter.scale = {cardScale, cardScale};
+        starter.card->initView(CardModel::own(pcids[place], team));
+        starter.onClick([pcids, place, team] { go(*leads.find("card"), {pcids, place, team}); });
+      });
+  power->initPower(getTotalPower(team));
+}
+
+}  // namespace club::home

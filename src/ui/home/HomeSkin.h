@@ -1,0 +1,23 @@
+// The stands and signs around the home, in the colours of the publisher's kit that the club may wear.
+#pragma once
+
+#include "core/Scope.h"
+#include "tessel/View.h"
+
+namespace club::home {
+
+class HomeSkin : public View {
+ public:
+  HomeSkin();
+
+ private:
+  Ui<Image> leftSidebar{this, "leftSidebar"}, rightSidebar{this, "rightSidebar"},
+      centerBar{this, "centerBar"}, leftMenuBar{this, "leftMenuBar"}, titleBar{this, "titleBar"},
+      logoSign{this, "logoSign"};
+  Ui<Node> personalMark{this, "personalMark"}, ribbon{this, "ribbon"};
+  Scope always_{this};
+
+  void wear();
+};
+
+}  // namespace club::home
