@@ -30,22 +30,22 @@ struct OrvEnterBtnGroup : EnterBtnGroup {
 
   OrvEnterBtnGroup() {
     btnSevenDayHappy->onClick([this] { run(openGifts(true)); });
-    always_.on(RefreshHomeEnterBtnState, [this] { update(); });
-    update();
+    always_.on(RefreshHomeEnterBtnState, [this] { showButtons(); });
+    showButtons();
   }
 
   void showEvents() override {
     const Value events = PlayerHomeEventModel().data;
     stored::EnterBtnGroupShowFlags.set(
         {{"bcShow", events["bcShow"].truth()}, {"sevenDayShow", events["sevenDayShow"].truth()}});
-    update();
+    showButtons();
     if (events["sevenDayShow"].truth() && !stored::SevenDayLoginFlag.get().truth()) run(openGifts(false));
   }
 
  private:
   Scope always_{this};
 
-  void update() {
+  void showButtons() {
     const Value flags = stored::EnterBtnGroupShowFlags.get();
     carnivalPos->show(flags["bcShow"].truth());
     btnSevenDayHappy->show(flags["sevenDayShow"].truth());

@@ -4,6 +4,7 @@
 
 #include "core/Tables.h"
 #include "host/Host.h"
+#include "libs/Text.h"
 #include "ui/club/pickAny.h"
 
 namespace club {
@@ -50,6 +51,14 @@ std::string randomClubName() {
   for (int i = 0; i < tries; ++i)
     if (const std::string name = compose(); !isForbidden(name)) return name;
   return "";
+}
+
+std::string withoutEmoji(const std::string& typed) {
+  constexpr size_t longestKept = 3;  // bytes: emoji and the like take 4
+  std::string kept;
+  for (const std::string& character : splitCharacter(typed))
+    if (character.size() <= longestKept) kept += character;
+  return kept;
 }
 
 }  // namespace club

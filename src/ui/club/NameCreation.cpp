@@ -1,6 +1,5 @@
 #include "ui/club/NameCreation.h"
 
-#include "libs/Text.h"
 #include "tessel/Popups.h"
 #include "tessel/requests/Player.h"
 #include "ui/account/PlayerInfoModel.h"
@@ -10,19 +9,6 @@
 #include "ui/home/Home.h"
 
 namespace club::creation {
-namespace {
-
-constexpr size_t longestCharacter = 3;  // bytes: emoji and the like take 4, and the server can't keep them
-
-std::string withoutEmoji(const std::string& text) {
-  std::string kept;
-  for (const std::string& character : splitCharacter(text))
-    if (character.size() <= longestCharacter) kept += character;
-  return kept;
-}
-
-}  // namespace
-
 void NameCreationCtrl::init() {
   view->btnRandom->onClick([this] { view->teamName->set(randomClubName()); });
   view->btnContinue->onClick([this] { run(confirm()); });

@@ -16,6 +16,8 @@ inline constexpr Screen<> VipContact{"ui/controllers/showgirl/ShowGirlCtrl"};
 
 // With `true` it doesn't point to the activity that brings energy.
 inline constexpr Target BuyEnergy{"BuyEnergy", Target::Way, "ui/controllers/common/UserStrengthCtrl"};
+// Sound, quality, and the club's name, crest and kits
+inline constexpr Target Settings{"Settings", Target::Way, "ui/controllers/settings/SettingsCtrl"};
 
 // The beginners' carnival was left: the home asks the server anew what is on.
 inline constexpr Event<> CarnivalRedPoint_RefreshHomeEvent{"CarnivalRedPoint_RefreshHomeEvent"};

@@ -108,11 +108,11 @@ struct HomeMain : View {
   Ui<Banners> banners{this, "banners"};
   Ui<EnterBtnGroup> enterBtnGroup{this, "enterBtnGroupView"};
 
-  void update();
+  void showEntries();
   void layOutRow();
 };
 
-void HomeMain::update() {
+void HomeMain::showEntries() {
   startGuideArrow->show(isBeginner());
   leads["btnCarnival"].show(stored::IsOpenBeginnerCarnival.get().truth());
   shareInfo->show(!stored::IsShareTaskComplete.get().truth());
@@ -145,7 +145,7 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
 
   void refresh() override {
     stored::GuildFirstEnter.set(PlayerNewFunctionModel().isNew("guild"));
-    view->update();
+    view->showEntries();
     view->firstTeam->showTeam();
   }
 
@@ -153,9 +153,9 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     setBackKey("exit");
     natevt().trig("EnterHomeScene");
     shown.on(CarnivalRedPoint_RefreshHomeEvent, [this] { shown.run(follow()); });
-    shown.on(ShowGirlModel::Changed, [this] { view->update(); });
+    shown.on(ShowGirlModel::Changed, [this] { view->showEntries(); });
     shown.on(Charge_Success, [] { start(askForContact()); });
-    shown.onNative("ShareSDK_OnComplete", [this](const Args&) -> Value { return view->update(), Value(); });
+    shown.onNative("ShareSDK_OnComplete", [this](const Args&) -> Value { return view->showEntries(), Value(); });
     if (!ShowGirlModel().isKnown()) start(askForContact());
     shown.run(follow());
   }
@@ -170,7 +170,7 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     if (hasGuideOnGoing()) co_return;
     const Reply now = co_await req::playerHomeEvent().quietly();
     if (!now.success) co_return;
-    view->update();
+    view->showEntries();
     view->banners->showBanners();
     view->enterBtnGroup->showEvents();
     grounds = shown.run(view->grounds->follow());

@@ -14,8 +14,9 @@ void dress(Image& shirt, const Value& kit) {
                     {"_MaskBlueChannel", kit["maskBlueChannel"]}};
 }
 
-void dressInPreset(Image& shirt, const Value& preset) {
-  shirt.overrideSprite = pictures + "Images/SpecificSmallCloth/" + preset.text() + "Home.png";
+void dressInPreset(Image& shirt, const Value& preset, bool away) {
+  shirt.overrideSprite =
+      pictures + "Images/SpecificSmallCloth/" + preset.text() + (away ? "Away.png" : "Home.png");
   shirt.material = {};
 }
 

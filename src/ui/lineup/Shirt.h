@@ -5,7 +5,7 @@
 
 namespace club::lineup {
 
-void dress(Image& shirt, const Value& kit);             // as on the profile
-void dressInPreset(Image& shirt, const Value& preset);  // at home, in one of the publisher's own kits
+void dress(Image& shirt, const Value& kit);                                // as on the profile
+void dressInPreset(Image& shirt, const Value& preset, bool away = false);  // one of the publisher's own kits
 
 }  // namespace club::lineup

@@ -27,6 +27,12 @@ struct HomeScreen : testing::Test {
     c.open(Home);
     c.frames(3);
   }
+  Value sent(std::string_view path) const {  // the last time
+    Value body;
+    for (const ServerRequest& each : server.received)
+      if (each.path == path) body = each.body();
+    return body;
+  }
   int asked(std::string_view path) const {
     return static_cast<int>(std::ranges::count(server.received, path, &ServerRequest::path));
   }

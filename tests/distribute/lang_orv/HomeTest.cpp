@@ -1,0 +1,47 @@
+#include "ui/home/HomeScreen.h"
+
+namespace club {
+namespace {
+
+struct OrvHome : HomeScreen {
+  OrvHome() : HomeScreen(70, edition()) {}
+  static HostOptions edition() {
+    HostOptions options;
+    options.flags = {"lang_orv"};
+    return options;
+  }
+};
+
+TEST_F(OrvHome, HasFewerModes) {
+  open();
+  c.tap("btnStart");
+  c.seconds(1.5);
+  const std::string hub = c.tree();
+  for (const char* there : {"questBoxView", "leagueBoxView", "trainBoxView", "ladderBoxView"})
+    EXPECT_NE(hub.find(there), hub.npos) << there;
+  for (const char* missing : {"arenaBoxView", "specialQuestBoxView", "peakBoxView", "transfortBoxView"})
+    EXPECT_EQ(hub.find(missing), hub.npos) << missing;
+}
+
+TEST_F(OrvHome, OffersTheGiftsOfTheFirstWeekOnceByItself) {
+  const auto day = [](int status) { return Value{{"status", status}}; };
+  server.on("player/homeEvent", {.val = {{"bcShow", true}, {"sevenDayShow", true}}});
+  server.on("activity/sevenDayLogin",
+            {.val = {{"list", {{"value", 2}, {"list", Value::list({day(1), day(1), day(-1)})}}}}});
+  open();
+  EXPECT_EQ(asked("activity/sevenDayLogin"), 1);
+  EXPECT_EQ(scenes().getTopCtrl()->path, Home.path) << "today's gift has been taken";
+  send(CarnivalRedPoint_RefreshHomeEvent);
+  c.frames(5);
+  EXPECT_EQ(asked("activity/sevenDayLogin"), 1);
+  EXPECT_TRUE(c.shown("btnSevenDayHappy"));
+  c.tap("btnSevenDayHappy");
+  EXPECT_EQ(asked("activity/sevenDayLogin"), 2);
+
+  stored::EnterBtnGroupShowFlags.get().set("sevenDayShow", false);
+  send(Event<>{"RefreshHomeEnterBtnState"});
+  EXPECT_FALSE(c.shown("btnSevenDayHappy"));
+}
+
+}  // namespace
+}  // namespace club
