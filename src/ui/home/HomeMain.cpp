@@ -155,7 +155,8 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     shown.on(CarnivalRedPoint_RefreshHomeEvent, [this] { shown.run(follow()); });
     shown.on(ShowGirlModel::Changed, [this] { view->showEntries(); });
     shown.on(Charge_Success, [] { start(askForContact()); });
-    shown.onNative("ShareSDK_OnComplete", [this](const Args&) -> Value { return view->showEntries(), Value(); });
+    shown.onNative("ShareSDK_OnComplete",
+                   [this](const Args&) -> Value { return view->showEntries(), Value(); });
     if (!ShowGirlModel().isKnown()) start(askForContact());
     shown.run(follow());
   }
