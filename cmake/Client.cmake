@@ -2,24 +2,31 @@
 find_package(simdjson REQUIRED)
 layer(libs simdjson::simdjson)
 find_package(CURL REQUIRED)
-layer(host libs emulator CURL::libcurl png turbojpeg qrcodegencpp)
+layer(host libs CURL::libcurl png turbojpeg qrcodegencpp)
 target_link_libraries(host-tests PRIVATE ZXing)  # reads QR codes
 layer(core host)
-layer(playback core)  # how a match is shown, without a screen
+layer(datagen core)
+layer(trial core datagen)  # a game server and a club, to play and to test with
 layer(tessel core)
 target_link_libraries(tessel-tests PRIVATE ssl crypto)  # a secured server
-layer(ui tessel playback)
+layer(ui tessel)
 precompile(ui <tessel/BaseCtrl.h> <map>)
 precompile(ui-tests <gmock/gmock.h> <support/Player.h>)
-layer(distribute ui)  # the editions' own modules
-layer(datagen core emulator)
-layer(trial core datagen)  # a game server and a club, to play and to test with
-link_layers(ui-tests PRIVATE trial)
-link_layers(ui-bench PRIVATE trial)
-link_layers(distribute-tests PRIVATE trial)
-link_layers(club PRIVATE trial)
+layer(playback core emulator)  # how a match is shown, without a screen
+layer(match ui playback)       # and with all its screens
+precompile(match <tessel/BaseCtrl.h> <map>)
+precompile(match-tests <gmock/gmock.h> <support/Player.h>)
+layer(distribute match)  # the editions' own modules
+
+foreach(program ui-tests ui-bench match-tests distribute-tests club)
+  link_layers(${program} PRIVATE trial)
+endforeach()
+# Of the generators, only those of formations and of matches need the simulator.
+foreach(program datagen-tests make-data story-odds)
+  link_layers(${program} PRIVATE emulator)
+endforeach()
 
 # Their time goes into compiling, not into running.
-foreach(tests host-tests core-tests tessel-tests ui-tests distribute-tests)
+foreach(tests host-tests core-tests tessel-tests ui-tests match-tests distribute-tests)
   target_compile_options(${tests} PRIVATE -O0)
 endforeach()

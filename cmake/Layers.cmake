@@ -7,10 +7,11 @@
 # New files are found by themselves; nothing needs to be listed.
 #
 # Screens, models and tables register themselves from their own files, which nothing else names. A linker drops such
-# files from a static library, so programs take in every layer whole.
+# files from a static library, so programs take in every layer whole, save those that are mere tools for others.
+set(TOOL_LAYERS datagen trial)
 function(link_layers target scope)
   foreach(library ${ARGN})
-    if(TARGET ${library})
+    if(TARGET ${library} AND NOT library IN_LIST TOOL_LAYERS)
       get_target_property(kind ${library} TYPE)
       if(kind STREQUAL STATIC_LIBRARY)
         set(library $<LINK_LIBRARY:WHOLE_ARCHIVE,${library}>)

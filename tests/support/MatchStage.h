@@ -12,10 +12,10 @@
 
 #include "core/Tables.h"
 #include "datagen/opponents/StoryMatch.h"
+#include "match/coregame/MatchScene.h"
 #include "support/MatchOnScreen.h"
 #include "support/Player.h"
 #include "trial/GameServer.h"
-#include "ui/coregame/MatchScene.h"
 
 namespace club::match {
 

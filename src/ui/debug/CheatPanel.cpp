@@ -64,7 +64,7 @@ struct CheatPanel : View {
     } else if (text == "clear:update") {
       restartAfresh();
     } else if (text == "run" || text == "vmconsole:") {
-      showToast("This client runs no scripts.");
+      showToast("cheat_noScripts");
     }
   }
 

@@ -10,12 +10,12 @@
 #include "ui/account/PlayerInfoModel.h"
 #include "ui/club/Creation.h"
 #include "ui/control/MusicManager.h"
-#include "ui/demoMatch/DemoMatchManager.h"
 #include "ui/home/Home.h"
 #include "ui/login/Login.h"
 #include "ui/login/LoginModel.h"
 #include "ui/login/LoginSession.h"
 #include "ui/login/ProfileReport.h"
+#include "ui/match/PlayMatch.h"
 
 namespace club {
 namespace {
@@ -51,7 +51,7 @@ Task<bool> loadAccount() {
 
 Task<bool> playFirstMatch() {
   loginSession().isInFirstMatch = true;
-  co_await demoMatch::playDemoMatch();
+  co_await match::playDemoMatch();
   loginSession().isInFirstMatch = false;
   const Reply ended = co_await req::sampleMatchEnd();
   co_return ended.success&& co_await loadAccount();

@@ -6,7 +6,7 @@
 #include "tessel/dialog/DialogView.h"
 #include "tessel/requests/Match.h"
 #include "ui/control/ListView.h"
-#include "ui/coregame/MatchLoader.h"
+#include "ui/match/PlayMatch.h"
 
 namespace club::videoReplay {
 namespace {

@@ -50,7 +50,7 @@ TEST_F(DebugPanel, ObeysWhomTheServerAllows) {
   typeCode("AAAAB");
   EXPECT_TRUE(c.shown("inputArea")) << "asked once more after the network had failed";
   order("run");
-  EXPECT_EQ(c.toast(), "This client runs no scripts.");
+  EXPECT_EQ(c.toast(), "cheat_noScripts");
   EXPECT_EQ(server.last().path, "device/cheat");
   EXPECT_FALSE(c.shown("inputArea"));
 

@@ -1,0 +1,181 @@
+#include "match/commentary/AudienceAudioManager.h"
+
+#include "host/Host.h"
+#include "tessel/StoreKeys.h"
+
+namespace club::commentary {
+namespace {
+
+constexpr double pauseAfterChant = 5, cheerFade = 1.5;  // seconds
+
+// One of these, both ends included
+struct Tracks {
+  int first = 0, last = 0;
+  explicit operator bool() const { return first > 0; }
+  int pick() const { return host().random.integer(first, last); }
+};
+
+// What the crowd makes of it. Every row that fits has its chance.
+struct Reaction {
+  CrowdEvent event;
+  bool (*fits)(const CrowdMoment& moment, int lead);
+  int percent;
+  Tracks cheer;
+  int chant = 0;
+  Tracks encore = {};  // follows six times in ten
+};
+constexpr int encorePercent = 60;
+
+constexpr bool always(const CrowdMoment&, int) { return true; }
+constexpr bool own(const CrowdMoment& moment, int) { return moment.isOwn; }
+constexpr bool theirs(const CrowdMoment& moment, int) { return !moment.isOwn; }
+constexpr bool behind(const CrowdMoment&, int lead) { return lead < 0; }
+constexpr bool ownFarAhead(const CrowdMoment& moment, int lead) { return moment.isOwn && lead >= 2; }
+constexpr bool ownUpfield(const CrowdMoment& moment, int) { return moment.isOwn && moment.isInAttackingHalf; }
+constexpr bool theirsCaught(const CrowdMoment& moment, int) { return !moment.isOwn && moment.isCaught; }
+constexpr bool theirsOff(const CrowdMoment& moment, int) { return !moment.isOwn && !moment.isCaught; }
+
+constexpr Reaction reactions[] = {
+    {CrowdEvent::Offence, behind, 30, {}, 2},
+    {CrowdEvent::Offence, ownFarAhead, 40, {}, 2},
+    {CrowdEvent::BallWon, ownUpfield, 50, {3, 4}},
+    {CrowdEvent::BallWon, own, 40, {}, 1},
+    {CrowdEvent::Goal, own, 100, {1, 2}},
+    {CrowdEvent::Goal, theirs, 40, {3, 4}},
+    {CrowdEvent::Miss, own, 100, {6, 6}, 0, {9, 10}},
+    {CrowdEvent::Miss, theirsCaught, 100, {5, 5}, 0, {9, 10}},
+    {CrowdEvent::Miss, theirsOff, 100, {5, 5}},
+    {CrowdEvent::Foul, always, 100, {7, 8}},
+    {CrowdEvent::Penalty, own, 100, {3, 4}},
+    {CrowdEvent::Penalty, theirs, 100, {7, 8}},
+    {CrowdEvent::Skill, own, 100, {3, 4}},
+    {CrowdEvent::Substitution, always, 100, {9, 10}},
+};
+
+bool happens(int percent) { return host().random.coin(percent / 100.0); }
+
+std::string track(int layer, int number, const char* kind = ".mp3") {
+  return "audience_track" + std::to_string(layer) + '0' + std::to_string(number) + kind;
+}
+
+}  // namespace
+
+void AudienceAudioManager::react(const CrowdMoment& moment) {
+  for (const Reaction& reaction : reactions) {
+    if (reaction.event != moment.event || !reaction.fits(moment, lead()) || !happens(reaction.percent))
+      continue;
+    if (reaction.chant) startChant(reaction.chant);
+    if (!reaction.cheer) continue;
+    std::vector<int> cheers{reaction.cheer.pick()};
+    if (reaction.encore && happens(encorePercent)) cheers.push_back(reaction.encore.pick());
+    cheer(std::move(cheers));
+  }
+}
+
+Answer<bool> AudienceAudioManager::play(const Layer& layer, const std::string& track, bool loop) {
+  const auto player = audio().getPlayer(layer.player);
+  player->loop = loop;
+  const auto over = player->played(matchAudioPath + track, layer.loudness);
+  if (fade_ != 1) player->fadeTo(fade_, 0);
+  return over;
+}
+
+// ---- Always there ----
+
+void AudienceAudioManager::onStart() {
+  sounding_.run(playAmbience());
+  sounding_.run(playEcho());
+  play(murmur, track(3, 1), true);
+}
+
+Task<> AudienceAudioManager::playAmbience() {
+  int number = std::array{1, 3, 4}[static_cast<size_t>(host().random.integer(0, 2))];
+  while (co_await play(ambience, track(1, number, number == 1 ? ".wav" : ".mp3")))
+    if (number != 1) number = host().random.integer(3, 4);
+}
+
+// Two tracks take turns at random.
+Task<> AudienceAudioManager::playEcho() {
+  const int first = host().random.integer(1, 6), second = (first + host().random.integer(0, 4)) % 6 + 1;
+  while (true) {
+    const std::string file = track(2, happens(50) ? first : second);
+    play(echo, file, true);
+    co_await seconds(host().random.integer(3, 5) * assets().soundLength(matchAudioPath + file));
+  }
+}
+
+// ---- Chants ----
+
+void AudienceAudioManager::chantIfAhead() {
+  if (lead() > 0 && !audio().getPlayer(chants.player)->isPlaying()) startChant(host().random.integer(3, 4));
+}
+
+void AudienceAudioManager::startChant(int number) {
+  const bool isSung = number == chant_ && audio().getPlayer(chants.player)->isPlaying();
+  if (isSung && number <= 2) return;
+  chant_ = number;
+  chanting_ = sounding_.run(chant(number));
+}
+
+Task<> AudienceAudioManager::chant(int number) {
+  if (!co_await play(chants, track(5, number))) co_return;
+  co_await seconds(pauseAfterChant);
+  chantIfAhead();
+}
+
+// ---- Cheers: a new one fades over the one before ----
+
+void AudienceAudioManager::cheer(std::vector<int> cheers) {
+  cheers_ = std::move(cheers);
+  nextCheer();
+}
+
+void AudienceAudioManager::nextCheer() {
+  const Value isSoundOn = stored::SoundEffectOpen.get();
+  if (cheers_.empty() || (!isSoundOn.absent() && isSoundOn != 1)) return;
+  const int number = cheers_.front();
+  cheers_.erase(cheers_.begin());
+  const auto first = audio().getPlayer(cheering[0].player), second = audio().getPlayer(cheering[1].player);
+  const bool isFirstBusy = first->isPlaying();
+  const auto busy = isFirstBusy ? first : second;
+  sounding_.run(playCheer(cheering[isFirstBusy], number));
+  if (busy->isPlaying()) busy->fadeTo(0, cheerFade).then([&player = *busy] { player.stop(); });
+}
+
+Task<> AudienceAudioManager::playCheer(Layer layer, int number) {
+  if (co_await play(layer, track(4, number))) nextCheer();
+}
+
+// ---- What else is heard ----
+
+void AudienceAudioManager::kick(double loudness) {
+  audio().getPlayer("other")->playAudio(kickBallAudio, loudness);
+}
+
+void AudienceAudioManager::onTouchShootActivated() {
+  audio().getPlayer("other")->playAudio(swipeScreenAudio, 0.4);
+}
+
+void AudienceAudioManager::onDisablePreMatch() { play(entrance, track(6, 2)); }
+
+void AudienceAudioManager::onNormalPlayOn(const playback::KeyFrame& frame, playback::MatchEventType) {
+  const auto before = std::exchange(onPitch_, frame.toAthleteId);
+  if (!before[playback::ownGoalkeeper] || before == onPitch_) return;
+  react({CrowdEvent::Substitution});
+  play(entrance, track(6, 1));
+}
+
+// ---- The whole of it ----
+
+void AudienceAudioManager::fadeVolume(double factor, double seconds) {
+  fade_ = factor;
+  for (const Layer& layer : layers) audio().getPlayer(layer.player)->fadeTo(factor, seconds);
+}
+
+void AudienceAudioManager::destroyAllAudio() {
+  sounding_.clear();
+  for (const Layer& layer : layers) audio().getPlayer(layer.player)->destroy();
+  audio().getPlayer("other")->destroy();
+}
+
+}  // namespace club::commentary

@@ -1,0 +1,64 @@
+#include "match/commentary/CommentaryLines.h"
+
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "libs/Text.h"
+#include "playback/Ground.h"
+
+namespace club::commentary {
+namespace {
+
+// The next name or sign, which is taken off the text; "" at its end.
+std::string_view nextToken(std::string_view& text) {
+  text.remove_prefix(std::min(text.find_first_not_of(' '), text.size()));
+  const size_t length = std::max<size_t>(1, text.find_first_of(" (|)"));  // a sign stands by itself
+  const std::string_view token = text.substr(0, length);
+  text.remove_prefix(token.size());
+  return token;
+}
+
+// One of the alternatives up to the closing bracket or the end.
+Line readChoice(std::string_view& text, const Names& names) {
+  std::vector<Line> alternatives(1);
+  const auto add = [&](const Line& clips) {
+    alternatives.back().insert(alternatives.back().end(), clips.begin(), clips.end());
+  };
+  for (std::string_view token; !(token = nextToken(text)).empty() && token != ")";) {
+    if (token == "|")
+      alternatives.emplace_back();
+    else if (token == "(")
+      add(readChoice(text, names));
+    else if (const auto filled = names.find(token); filled != names.end())
+      add(filled->second);
+    else
+      add({std::string(token)});
+  }
+  return playback::pick(alternatives);
+}
+
+}  // namespace
+
+Line composed(std::string_view text, const Names& names) { return readChoice(text, names); }
+
+std::string wordsOf(const std::string& clip) {
+  if (const Value written = tables()["CommentaryClips"][clip]; !written.absent()) return written.text();
+
+  // Clips that come in series: of formations, athletes, scores, and rounds by their number
+  constexpr std::string_view formation = "formation_";
+  if (clip.starts_with(formation))
+    return tables().row("Formation", clip.substr(formation.size()))["name"].text();
+  if (clip.ends_with("_n")) return clip.substr(0, clip.size() - 2);
+  if (clip.ends_with("_p")) return clip.substr(0, clip.size() - 2) + '!';
+  if (const size_t v = clip.find('v'); v != clip.npos) return clip.substr(0, v) + '-' + clip.substr(v + 1);
+  return clip;
+}
+
+std::string wordsOf(const Line& line) {
+  std::vector<std::string> words;
+  for (const std::string& clip : line)
+    if (!clip.empty()) words.push_back(wordsOf(clip));
+  return ucfirst(join(words, " "));
+}
+
+}  // namespace club::commentary

@@ -1,0 +1,507 @@
+#include "match/commentary/CommentaryManager.h"
+
+#include <array>
+
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "libs/Text.h"
+#include "match/commentary/PitchZone.h"
+#include "ui/match/Weather.h"
+
+namespace club::commentary {
+namespace {
+
+using playback::Action, playback::ActionType, playback::KeyFrame, playback::MatchEventType,
+    playback::MatchStage, playback::ShootResult, playback::Slot;
+
+constexpr double lateInMatch = 87 * 60 / 30.0;  // minute 87, as 30 s on the clock take one
+constexpr double longPass = 15;                 // m
+constexpr double longKick = 0.4, shortKick = 0.15;
+
+// What the commentators exclaim when they don't know the name
+constexpr const char *ownPlayer = "13_001 | 13_003", *theirPlayer = "13_002 | 13_004",
+                     *theirKeeper = "13_007 | 13_008";
+
+// ---- Periods ----
+
+struct Period {
+  const char *starts, *ends;
+};
+constexpr Period periods[] = {{},
+                              {"firstHalfStarts", "firstHalfEnds"},
+                              {"secondHalfStarts", "secondHalfEnds"},
+                              {"firstExtraStarts", "firstExtraEnds"},
+                              {"secondExtraStarts", "secondExtraEnds"},
+                              {"shootOutStarts", ""},  // its end is the end of the match
+                              {}};
+
+// ---- What is told of a dribble and of a pass: the last rule that holds ----
+
+struct Run {
+  PitchZone zone;
+  Heading heading;
+};
+struct RunRule {
+  bool (*holds)(const Run&);
+  const char* occasion;
+};
+using enum Heading;
+using Across = PitchZone::Across;
+using Depth = PitchZone::Depth;
+
+constexpr RunRule runRules[] = {
+    {[](const Run& r) { return r.zone.depth == Depth::Middle && r.zone.across == Across::Middle; },
+     "dribble.centreCircle"},
+    {[](const Run& r) { return r.zone.isAttackingHalf && r.zone.across == Across::Middle; },
+     "dribble.middle"},
+    {[](const Run& r) { return r.heading == Attack; }, "dribble.forward"},
+    {[](const Run& r) { return r.heading == Retreat && !r.zone.isAttackingHalf; }, "dribble.retreat"},
+    {[](const Run& r) { return r.heading == Retreat && r.zone.isAttackingHalf; }, "dribble.turnBack"},
+    {[](const Run& r) { return r.heading == Attack && r.zone.across == Across::Left; }, "dribble.left"},
+    {[](const Run& r) { return r.heading == Attack && r.zone.across == Across::Right; }, "dribble.right"},
+    {[](const Run& r) { return r.heading == Attack && r.zone.isWide; }, "dribble.touchline"},
+    {[](const Run& r) {
+       return r.zone.depth == Depth::Forward &&
+              ((r.zone.across == Across::Left && r.heading == AttackRight) ||
+               (r.zone.across == Across::Right && r.heading == AttackLeft));
+     },
+     "dribble.inside"},
+    {[](const Run& r) { return r.zone.isInTheirBox; }, "dribble.box"},
+};
+
+struct Played {
+  PitchZone from, to;
+  bool isHigh;
+};
+struct PassRule {
+  bool (*holds)(const Played&);
+  const char* occasion;  // "" silences the earlier ones
+  bool isAdded = false;  // to what the earlier ones say
+};
+
+constexpr PassRule passRules[] = {
+    {[](const Played& p) {
+       return (p.from.depth == Depth::Back && p.to.depth != Depth::Back) ||
+              (p.from.depth == Depth::Middle && p.to.depth == Depth::Forward);
+     },
+     "pass.forward"},
+    {[](const Played& p) { return p.from.across == Across::Middle && p.to.across == Across::Left; },
+     "pass.left"},
+    {[](const Played& p) { return p.from.across == Across::Middle && p.to.across == Across::Right; },
+     "pass.right"},
+    {[](const Played& p) { return !p.from.isWide && p.to.isWide; }, "pass.wide", true},
+    {[](const Played& p) {
+       return (p.from.depth != Depth::Back && p.to.depth == Depth::Back) ||
+              (p.from.depth == Depth::Forward && p.to.depth == Depth::Middle);
+     },
+     "pass.back"},
+    {[](const Played& p) { return p.isHigh; }, "pass.high"},
+    {[](const Played& p) { return p.isHigh && p.from.depth == Depth::Back; }, ""},
+    {[](const Played& p) { return p.isHigh && p.from.depth == Depth::Back && p.to.depth == Depth::Forward; },
+     "pass.long"},
+    {[](const Played& p) { return p.to.isInTheirBox; }, "pass.box"},
+};
+
+// ---- How a shot misses ----
+
+std::string missOf(playback::Vec3 end) {
+  using playback::goalHeight, playback::goalHalfWidth;
+  constexpr double goalWidth = 2 * goalHalfWidth;
+  const double over = end.y - goalHeight, wide = std::abs(end.x) - goalHalfWidth;
+  if (over > 0 && wide < 0)
+    return over <= 0.2 * goalHeight ? "lowHeight" : over >= 0.6 * goalHeight ? "highHeight" : "middleHeight";
+  if (wide > 0)
+    return wide <= 0.2 * goalWidth ? "closeWide" : wide >= 0.5 * goalWidth ? "farWide" : "middleWide";
+  return "post";
+}
+
+// ---- The table ----
+
+Value occasionOf(const std::string& occasion) { return tables()["Commentary"][occasion]; }
+
+// All that may be said, in the notation of the table; "" for an occasion that it doesn't have.
+std::string linesOf(const std::string& occasion) {
+  std::string lines;
+  for (const Value& line : occasionOf(occasion)["say"].items())
+    lines += (lines.empty() ? "" : " | ") + line.text();
+  return lines;
+}
+
+void addLines(std::string& lines, const std::string& more) {
+  lines += (lines.empty() || more.empty() ? "" : " | ") + more;
+}
+
+Line formationOf(const Value& team) {
+  return {tables().row("Formation", team["formation"])["comment"].text()};
+}
+
+Tier tierOf(std::string_view name) {
+  constexpr std::pair<std::string_view, Tier> tiers[] = {{"ENTER_MATCH", Tier::EnterMatch},
+                                                         {"START_MATCH", Tier::StartMatch},
+                                                         {"HEROIC_MOMENT", Tier::HeroicMoment},
+                                                         {"SHOOT", Tier::Shoot},
+                                                         {"SAVE", Tier::Save},
+                                                         {"SKILL", Tier::Skill},
+                                                         {"STEAL", Tier::Steal},
+                                                         {"INTERCEPT", Tier::Intercept},
+                                                         {"PASS", Tier::Pass},
+                                                         {"DRIBBLE", Tier::Dribble}};
+  for (const auto& [known, tier] : tiers)
+    if (known == name) return tier;
+  return Tier::Idle;
+}
+
+bool oneIn(int chances) { return host().random.integer(1, chances) == 1; }
+
+}  // namespace
+
+CommentaryManager::CommentaryManager(std::shared_ptr<match::MatchInfoModel> info,
+                                     const playback::LiveMatch& live, AudienceAudioManager& crowd)
+    : info_(std::move(info)), live_(live), crowd_(crowd) {
+  for (const Value& team : {info_->getPlayerTeamData(), info_->getOpponentTeamData()}) {
+    for (const Value& athlete : team["athletes"].items()) {
+      const Value known = tables().row("CardNameCommentBexlan", athlete["cid"].text());
+      Called& called = called_[{athlete["id"].toint()}];
+      called = {known["commentNormal"].text(), known["commentPassion"].text()};
+      if (known.absent()) called.normal = composed(ownPlayer, {}).front();
+    }
+  }
+}
+
+// ---- Speaking ----
+
+void CommentaryManager::say(const std::string& occasion, const Names& names) {
+  say(occasion, linesOf(occasion), names);
+}
+
+void CommentaryManager::say(const std::string& occasion, const std::string& lines, const Names& names) {
+  const Value row = occasionOf(occasion);
+  if (const Value whistle = row["whistle"]; !whistle.absent()) queue.whistle(whistle.text());
+  queue.offer(composed(lines, names), tierOf(row["tier"].text()), row["append"].truth());
+}
+
+CommentaryManager::Called CommentaryManager::calledAt(Slot slot) const {
+  const auto found = called_.find(live_.athleteAt(slot));
+  return found == called_.end() ? Called{} : found->second;
+}
+
+// Of the opponents only exclamations name names: for the rest they are "the keeper" or nobody.
+Names CommentaryManager::namesOf(Slot slot) const {
+  const auto [normal, passion] = calledAt(slot);
+  if (slot.isOwn())
+    return {{"N", {normal}}, {"N2", {normal}}, {"K", {normal}}, {"P", {passion}}, {"team", {"homeTeam"}}};
+  return {{"N", {}},
+          {"N2", composed(theirPlayer, {})},
+          {"K", composed(theirKeeper, {})},
+          {"P", {passion}},
+          {"team", {"awayTeam"}}};
+}
+
+// ---- The match ----
+
+void CommentaryManager::onDisablePreMatch() {
+  if (info_->isDemoMatch) return;
+  const std::string weather = match::currentWeather(), greeting = "greeting." + weather;
+  const Names formations{{"ours", formationOf(info_->getPlayerTeamData())},
+                         {"theirs", formationOf(info_->getOpponentTeamData())}};
+  say("opening", {{"greeting", composed(linesOf(occasionOf(greeting).absent() ? "greeting" : greeting), {})},
+                  {"competition", competition()},
+                  {"weather", composed(linesOf("weather." + weather), {})},
+                  {"formations", composed(linesOf("formations"), formations)}});
+}
+
+Line CommentaryManager::competition() const {
+  if (info_->getMatchType() != match::MatchType::QUEST) return composed(linesOf("competition"), {});
+  const Value stage = tables()["QuestTeam"][info_->about.stage];  // none for a stored match
+  const std::string kind = [&]() -> std::string {
+    switch (stage["questNature"].toint()) {
+      case QuestNatureType::LEAGUE: return "league." + stage["questCountry"].text();
+      case QuestNatureType::SUPER_CUP: return "superCup";
+      case QuestNatureType::NORMAL_CUP: return "nationalCup";
+      case QuestNatureType::SMALL_EAR_CUP: return "secondCup";
+      case QuestNatureType::BIG_EAR_CUP: return "greatestCup";
+      default: return "";
+    }
+  }();
+  return composed(linesOf("competition." + kind), {{"round", {stage["questRound"].text()}}});
+}
+
+std::pair<int, int> CommentaryManager::score() const {
+  const KeyFrame& last = live_.last;
+  return {last.playerScore + last.playerShootOutScore, last.opponentScore + last.opponentShootOutScore};
+}
+
+void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previous) {
+  if (info_->isDemoMatch) return;
+  tellPeriod(frame);
+  const Names offender = namesOf(frame.foulAthlete);
+  switch (frame.matchEvent) {
+    case MatchEventType::NormalPlayOn:
+      if (previous == MatchEventType::TimedKickOff) say("playGoesOnAfterGoal");
+      pendingShot_.reset();
+      pendingSkill_.clear();
+      break;
+    case MatchEventType::ThrowIn: say("throwInAwarded"); break;
+    case MatchEventType::IndirectFreeKick: say("offside", offender); break;
+    case MatchEventType::CenterDirectFreeKick:
+      say("freeKickAwarded", {{"team", {frame.foulAthlete.isOwn() ? "awayTeam" : "homeTeam"}}});
+      crowd_.react({CrowdEvent::Foul});
+      break;
+    case MatchEventType::WingDirectFreeKick:
+      say("wideFreeKickAwarded");
+      crowd_.react({CrowdEvent::Foul});
+      break;
+    case MatchEventType::PenaltyKick:
+      say("penaltyAwarded", namesOf(fouled_));
+      crowd_.react({CrowdEvent::Penalty, fouled_.isOwn()});
+      break;
+    case MatchEventType::GameOver: tellResult(frame); break;
+    default: break;
+  }
+}
+
+// A period ends when the next one is set up, and starts when play begins.
+void CommentaryManager::tellPeriod(const KeyFrame& frame) {
+  if (frame.matchEvent == MatchEventType::GameOver) return;
+  const Names names{{"score", {format("%dv%d", score().first, score().second)}}};
+  if (frame.stage != period_) {
+    const MatchStage over = std::exchange(period_, frame.stage);
+    hasPeriodBegun_ = false;
+    if (over != MatchStage::None) say(periods[static_cast<size_t>(over)].ends, names);
+  }
+  if (frame.matchEvent == MatchEventType::NormalPlayOn && !std::exchange(hasPeriodBegun_, true))
+    say(periods[static_cast<size_t>(period_)].starts, names);
+}
+
+void CommentaryManager::tellResult(const KeyFrame& frame) {
+  const auto [own, theirs] = score();
+  std::string result = own > theirs ? "result.home" : own < theirs ? "result.away" : "result.draw";
+  if (own != theirs && live_.inPenaltyShootOut)
+    result += ".shootOut";
+  else if (std::abs(frame.playerScore - frame.opponentScore) > 2)
+    result += ".high";
+  say("gameOver", {{"score", {format("%dv%d", own, theirs)}}, {"result", composed(linesOf(result), {})}});
+}
+
+// ---- What athletes do ----
+
+void CommentaryManager::onPlayerActionStart(const Action& action) {
+  if (info_->isDemoMatch || isRepeating_) return;
+  switch (action.type) {
+    case ActionType::Dribble: return dribble(action);
+    case ActionType::Pass: return pass(action);
+    case ActionType::Catch: return catchBall(action);
+    case ActionType::Shoot:
+      if (!takesRestart(action)) pendingShot_ = action.shot;
+      return;
+    case ActionType::Intercept: return intercept(action);
+    case ActionType::Save: return save(action);
+    default: return;
+  }
+}
+
+// The first pass or shot after a stop belongs to the set piece.
+bool CommentaryManager::takesRestart(const Action& action) {
+  if (!action.isStartOnNormalPlayOn || live_.last.matchEvent != MatchEventType::NormalPlayOn) return false;
+  const Names taker = namesOf(action.slot);
+  const MatchEventType restart = live_.previousEvent;
+  if (action.type == ActionType::Pass) {
+    switch (restart) {
+      case MatchEventType::ThrowIn: say("throwInTaken", taker); break;
+      case MatchEventType::CornerKick: say("cornerTaken", taker); break;
+      case MatchEventType::GoalKick:
+        say(action.pass->isHigh ? "goalKickTaken.high" : "goalKickTaken", taker);
+        break;
+      case MatchEventType::NontimedKickOff:
+      case MatchEventType::TimedKickOff: isAfterKickOffPass_ = true; break;
+      default: break;
+    }
+  } else if (restart == MatchEventType::CenterDirectFreeKick) {
+    say("freeKickShot", taker);
+    struck_ = SetPiece::FreeKick;
+  } else if (restart == MatchEventType::PenaltyKick) {
+    say("penaltyShot", taker);
+    struck_ = SetPiece::Penalty;
+  }
+  return true;
+}
+
+void CommentaryManager::dribble(const Action& action) {
+  const Slot slot = action.slot;
+  const bool defendsNorth = slot.isOwn() == live_.last.isPlayerOnNorth;
+  const Run run{zoneOf(action.start.position, defendsNorth), headingOf(action.start.yaw, defendsNorth)};
+  dribbles_ = std::exchange(dribbler_, slot) == slot ? dribbles_ + 1 : 1;
+  if (dribbles_ == 2) {  // who keeps the ball is worth a line, but only one
+    const char* occasion = "";
+    for (const RunRule& rule : runRules)
+      if (rule.holds(run)) occasion = rule.occasion;
+    say(occasion, namesOf(slot));
+  }
+  isAfterHighPass_ = false;
+
+  if (action.dribble->foulAthlete) {
+    fouled_ = slot;
+  } else if (const Slot winner = action.dribble->stealAthlete) {
+    Names names = namesOf(winner);
+    names["loser"] = namesOf(slot)["N"];
+    say("steal", names);
+    crowd_.react(
+        {CrowdEvent::BallWon, winner.isOwn(), zoneOf(action.start.position, !defendsNorth).isAttackingHalf});
+  } else if (run.zone.isAttackingHalf) {
+    crowd_.react({CrowdEvent::Offence, slot.isOwn()});
+  }
+}
+
+void CommentaryManager::pass(const Action& action) {
+  if (takesRestart(action)) return;
+  const bool defendsNorth = action.slot.isOwn() == live_.last.isPlayerOnNorth;
+  const Played played{zoneOf(action.start.position, defendsNorth),
+                      zoneOf(action.pass->targetPosition, defendsNorth), action.pass->isHigh};
+  std::string lines = oneIn(5) ? linesOf(oneIn(5) ? "pass.streak" : "pass") : "";
+  for (const PassRule& rule : passRules) {
+    if (!rule.holds(played)) continue;
+    if (!rule.isAdded) lines.clear();
+    addLines(lines, linesOf(rule.occasion));
+  }
+  say("pass", lines, namesOf(action.slot));
+  isAfterHighPass_ = played.isHigh;
+}
+
+void CommentaryManager::catchBall(const Action& action) {
+  if (std::exchange(isAfterKickOffPass_, false)) return;
+  const bool isHigh = std::exchange(isAfterHighPass_, false);
+  say(isHigh ? "catch.high" : oneIn(3) ? "catch.told" : "catch", namesOf(action.slot));
+}
+
+void CommentaryManager::intercept(const Action& action) {
+  const bool defendsNorth = action.slot.isOwn() == live_.last.isPlayerOnNorth;
+  const PitchZone zone = zoneOf(action.start.position, defendsNorth);
+  say(zone.isInTheirBox ? "intercept.box" : "intercept", namesOf(action.slot));
+  crowd_.react({CrowdEvent::BallWon, action.slot.isOwn(), zone.isAttackingHalf});
+}
+
+// ---- Shots ----
+
+void CommentaryManager::onShootStart(const Action& action) {
+  const bool isSetPiece =
+      action.isStartOnNormalPlayOn && (live_.previousEvent == MatchEventType::CenterDirectFreeKick ||
+                                       live_.previousEvent == MatchEventType::PenaltyKick);
+  if (info_->isDemoMatch || live_.inPenaltyShootOut || isSetPiece) return;
+  say(!action.slot.isOwn()      ? "shotComing.opponent"
+      : action.shot->isHeader() ? "shotComing.header"
+                                : "shotComing",
+      namesOf(action.slot));
+}
+
+void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot& struck) {
+  if (info_->isDemoMatch) return;
+  const Slot shooter = struck.shooter;
+  const Names names = namesOf(shooter);
+  const bool hasExclaimedName = !calledAt(shooter).passion.empty();
+  if (const std::string skill = std::exchange(pendingSkill_, ""); !skill.empty())
+    return say(skill, hasExclaimedName && occasionOf(skill)["nameFirst"].truth() ? "P" : linesOf(skill),
+               names);
+  if (hasExclaimedName) return say("shot.name", names);
+  const auto shot = std::exchange(pendingShot_, {});
+  if (!shot) return;
+  say(!shooter.isOwn()                                                        ? "shot.opponent"
+      : shot->isHeader()                                                      ? "shot.header"
+      : shot->shootAnimationType == playback::ShootAnimationType::volleyShoot ? "shot.volley"
+                                                                              : "shot",
+      names);
+}
+
+void CommentaryManager::save(const Action& action) {
+  const playback::Save& save = *action.save;
+  const Slot shooter = live_.slotOf(save.shooter);
+  const SetPiece after = std::exchange(struck_, SetPiece::None);
+  const bool isPenalty = after == SetPiece::Penalty, isFreeKick = after == SetPiece::FreeKick;
+  const bool isFollowed = after == SetPiece::None && !live_.inPenaltyShootOut;
+  Names names = namesOf(action.slot);
+  names["S"] = namesOf(shooter)["N"];
+  names["S2"] = namesOf(shooter)["N2"];
+
+  switch (save.shootResult) {
+    case ShootResult::Catched:
+      if (isPenalty) return;
+      say(isFreeKick ? "caught.freeKick" : "caught", names);
+      break;
+    case ShootResult::Bounced: {
+      const bool isFoot = save.ikGoal == 1 || save.ikGoal == 3;
+      say(isPenalty     ? "parried.penalty"
+          : isFoot      ? "parried.foot"
+          : save.ikGoal ? "parried"
+                        : "parried.body",
+          names);
+      if (isFollowed) say("cornerAwarded");
+      break;
+    }
+    case ShootResult::Miss:
+      say("missed", missLines(after, save.shootEndPosition), names);
+      if (isFollowed) say("goalKickAwarded");
+      break;
+    case ShootResult::Goal:
+      names["remark"] = composed(goalRemark(shooter.isOwn()), names);
+      say(isPenalty ? "goal.penalty" : "goal", names);
+      break;
+  }
+  const bool isGoal = save.shootResult == ShootResult::Goal;
+  crowd_.react({isGoal ? CrowdEvent::Goal : CrowdEvent::Miss, shooter.isOwn(), false,
+                save.shootResult == ShootResult::Catched});
+}
+
+std::string CommentaryManager::missLines(SetPiece after, playback::Vec3 end) {
+  if (after == SetPiece::Penalty) return linesOf("missed.penalty");
+  const std::string miss = missOf(end), ofFreeKick = linesOf("missed.freeKick." + miss);
+  std::string lines = linesOf(after == SetPiece::FreeKick ? "missed.freeKick" : "missed");
+  if (after == SetPiece::FreeKick) {
+    addLines(lines, ofFreeKick.empty() ? linesOf("missed." + miss) : ofFreeKick);
+  } else {
+    for (int weight = 0; weight < 3; ++weight) addLines(lines, linesOf("missed." + miss));
+  }
+  return lines;
+}
+
+// What the goal means to the side that scored it. The score still lacks it.
+std::string CommentaryManager::goalRemark(bool isOwn) const {
+  const auto [own, theirs] = score();
+  const int lead = (isOwn ? own - theirs : theirs - own) + 1;
+  const bool isLate = live_.time - live_.last.displayTimeOffset >= lateInMatch;
+  if (lead > 2) return linesOf("remark.farAhead");
+  if (lead < -2) return linesOf("remark.farBehind");
+  if (lead > 0) return linesOf("remark.ahead");
+  return linesOf(std::string(lead == 0 ? "remark.level" : "remark.behind") + (isLate ? ".late" : ""));
+}
+
+void CommentaryManager::onBallActionStart(const playback::BallAction& action) {
+  if (isRepeating_) return;
+  if (action.type == playback::BallActionType::Shoot) crowd_.kick(1);
+  if (action.type == playback::BallActionType::Pass) onManualOperateViewPass(action);
+}
+
+void CommentaryManager::onManualOperateViewPass(const playback::BallAction& action) {
+  crowd_.kick(playback::distanceOnGround(action.start, action.end) > longPass ? longKick : shortKick);
+}
+
+// ---- Skills and the player's choices ----
+
+void CommentaryManager::onAthleteSkill(const playback::AthleteSkill& cast) {
+  if (info_->isDemoMatch || !cast.slot.isOwn() || cast.skillId.empty()) return;
+  const std::string& skill = cast.skillId;
+  const Value row = occasionOf(skill);
+  if (row["isCheered"].truth()) crowd_.react({CrowdEvent::Skill, true});
+  if (skill.front() == 'D')
+    pendingSkill_ = skill;  // told when the shot is struck
+  else if (row["oneIn"].absent() || oneIn(row["oneIn"].toint()))
+    say(skill, namesOf(cast.slot));
+}
+
+void CommentaryManager::onManualOperateStart(const Action& action) {
+  isShotOffered_ = action.offer && action.offer->isShootEnabled;
+}
+
+void CommentaryManager::onManualOperateActivated() {
+  if (!info_->isDemoMatch) say(isShotOffered_ ? "heroicMoment.shot" : "heroicMoment");
+}
+
+}  // namespace club::commentary

@@ -1,0 +1,87 @@
+// Speaks the commentary of a match, and tells the crowd what there is to cheer. The table `Commentary` has
+// the lines; here stands when each of them is due, and whose name belongs in it.
+//
+// In a scripted match it is silent: there the script speaks, through `queue`.
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "host/Node.h"
+#include "match/commentary/AudienceAudioManager.h"
+#include "match/commentary/CommentaryQueue.h"
+#include "playback/LiveMatch.h"
+#include "playback/MatchListener.h"
+#include "ui/match/MatchInfoModel.h"
+
+namespace club::commentary {
+
+class CommentaryManager final : public Node, public playback::MatchListener {
+ public:
+  CommentaryManager(std::shared_ptr<match::MatchInfoModel> info, const playback::LiveMatch& live,
+                    AudienceAudioManager& crowd);
+
+  CommentaryQueue queue{*this};
+
+  void onDestroy() override { queue.destroy(); }
+  void onDisablePreMatch() override;
+  void onMatchEvent(const playback::KeyFrame& frame, playback::MatchEventType previous) override;
+  void onPlayerActionStart(const playback::Action& action) override;
+  void onAthleteSkill(const playback::AthleteSkill& skill) override;
+  void onShootStart(const playback::Action& action) override;
+  void onPostShoot(const playback::Shot&, const playback::Shot& struck) override;
+  void onManualOperateStart(const playback::Action& action) override;
+  void onManualOperateActivated() override;
+  void onBallActionStart(const playback::BallAction& action) override;
+  void onManualOperateViewPass(const playback::BallAction& action) override;  // one that the player chose
+  void initPlaybackClip(const playback::PlaybackClip&) override { isRepeating_ = true; }
+  void onPlaybackEnds() override { isRepeating_ = false; }
+
+ private:
+  struct Called {
+    std::string normal, passion;
+  };
+  enum class SetPiece { None, FreeKick, Penalty };
+
+  const std::shared_ptr<match::MatchInfoModel> info_;
+  const playback::LiveMatch& live_;
+  AudienceAudioManager& crowd_;
+  std::map<playback::AthleteId, Called> called_;
+
+  playback::MatchStage period_ = playback::MatchStage::None;
+  bool hasPeriodBegun_ = false;
+  bool isRepeating_ = false;
+  bool isShotOffered_ = false;
+
+  playback::Slot dribbler_, fouled_;
+  int dribbles_ = 0;  // his, one after the other
+  bool isAfterHighPass_ = false, isAfterKickOffPass_ = false;
+  std::optional<playback::Shot> pendingShot_;
+  std::string pendingSkill_;
+  SetPiece struck_ = SetPiece::None;  // the shot under way
+
+  // Speaking
+  void say(const std::string& occasion, const Names& names = {});
+  void say(const std::string& occasion, const std::string& lines, const Names& names);
+  Names namesOf(playback::Slot slot) const;
+  Called calledAt(playback::Slot slot) const;
+
+  // The match
+  Line competition() const;
+  void tellPeriod(const playback::KeyFrame& frame);
+  void tellResult(const playback::KeyFrame& frame);
+  std::pair<int, int> score() const;  // with the goals of a shoot-out
+
+  // Its actions
+  bool takesRestart(const playback::Action& action);
+  void dribble(const playback::Action& action);
+  void pass(const playback::Action& action);
+  void catchBall(const playback::Action& action);
+  void intercept(const playback::Action& action);
+  void save(const playback::Action& action);
+  static std::string missLines(SetPiece after, playback::Vec3 end);
+  std::string goalRemark(bool isOwn) const;
+};
+
+}  // namespace club::commentary

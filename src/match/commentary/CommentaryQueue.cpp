@@ -1,0 +1,72 @@
+#include "match/commentary/CommentaryQueue.h"
+
+namespace club::commentary {
+namespace {
+
+constexpr const char *voiceChannel = "commentary", *whistleChannel = "whistle";
+constexpr double lineLoudness = 4, whistleLoudness = 0.4;
+
+std::string pathOf(const std::string& clip) {
+  return "Assets/MorvaneRes/Game/Audio/Commentary/" + clip + ".mp3";
+}
+
+}  // namespace
+
+// Scripted matches share the channel, and a scene that ends may have taken it along.
+AudioPlayer& CommentaryQueue::voice() {
+  const auto channel = audio().getPlayer(voiceChannel);
+  if (channel != voice_) {
+    stop();
+    voice_ = channel;
+  }
+  return *voice_;
+}
+
+void CommentaryQueue::offer(const Line& line, Tier tier, bool append) {
+  if (line.empty()) return;
+  voice();
+  if (tier < tier_ || (tier == tier_ && !append)) return;
+  if (tier > tier_) stop();
+  const std::string words = wordsOf(line);
+  for (const std::string& clip : line)
+    if (!clip.empty()) waiting_.push_back({clip, words});
+  if (std::exchange(tier_, tier) == Tier::Idle) speaking_.run(speak());
+}
+
+Task<> CommentaryQueue::speak() {
+  while (!waiting_.empty()) {
+    const Clip clip = waiting_.front();
+    waiting_.pop_front();
+    const Answer<bool> over = voice_->played(pathOf(clip.name), lineLoudness);
+    voice_->words = clip.words;
+    co_await over;
+  }
+  tier_ = Tier::Idle;
+}
+
+void CommentaryQueue::stop() {
+  speaking_.clear();
+  waiting_.clear();
+  tier_ = Tier::Idle;
+  if (alive(voice_)) voice_->stop();
+}
+
+void CommentaryQueue::whistle(const std::string& clip) {
+  audio().getPlayer(whistleChannel)->playAudio(pathOf(clip), whistleLoudness);
+}
+
+void CommentaryQueue::sayScripted(const std::string& clip) {
+  voice().playAudio(pathOf("DemoMatch/" + clip));
+  voice_->loop = false;
+}
+
+bool CommentaryQueue::isSpeaking() const { return alive(voice_) && voice_->isPlaying(); }
+
+void CommentaryQueue::fadeOut(double seconds) { voice().fadeTo(0, seconds); }
+
+void CommentaryQueue::destroy() {
+  stop();
+  for (const char* channel : {voiceChannel, whistleChannel}) audio().getPlayer(channel)->destroy();
+}
+
+}  // namespace club::commentary

@@ -1,0 +1,37 @@
+#include "match/commentary/PitchZone.h"
+
+#include <algorithm>
+
+namespace club::commentary {
+namespace {
+
+constexpr double pitchWidth = 2 * playback::sideLineX, pitchLength = 2 * playback::goalLineZ;
+
+template <class Part>
+Part partOf(double value, double limit, Part low, Part middle, Part high) {
+  return value > limit ? high : value < -limit ? low : middle;
+}
+
+}  // namespace
+
+PitchZone zoneOf(playback::Vec3 point, bool defendsNorth) {
+  using enum PitchZone::Across;
+  const auto [x, y, z] = defendsNorth ? -point : point;
+  return {.across = partOf(x, pitchWidth / 4, Left, Middle, Right),
+          .depth = partOf(z, pitchLength / 5, PitchZone::Depth::Back, PitchZone::Depth::Middle,
+                          PitchZone::Depth::Forward),
+          .isAttackingHalf = z > 1,
+          .isInTheirBox = z > 33.5 && z < 50 && std::abs(x) < 20,
+          .isWide = std::abs(x) > pitchWidth / 2.5};
+}
+
+Heading headingOf(double yaw, bool defendsNorth) {
+  const double turned = std::fmod(yaw + (defendsNorth ? 180 : 0) + 720, 360);
+  if (turned < 45 || turned > 315) return Heading::Attack;
+  if (turned > 45 && turned < 135) return Heading::AttackRight;
+  if (turned > 135 && turned < 225) return Heading::Retreat;
+  if (turned > 225 && turned < 315) return Heading::AttackLeft;
+  return Heading::None;
+}
+
+}  // namespace club::commentary

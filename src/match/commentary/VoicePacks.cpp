@@ -1,0 +1,163 @@
+#include "match/commentary/VoicePacks.h"
+
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "core/Scope.h"
+#include "tessel/Audio.h"
+#include "tessel/Popups.h"
+#include "tessel/SceneStack.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/Update.h"
+#include "tessel/VmButton.h"
+#include "tessel/dialog/DialogView.h"
+#include "ui/common/refill.h"
+
+namespace club::commentary {
+namespace {
+
+constexpr const char* builtIn = "default";
+
+struct Pack {
+  const char *key, *icon, *title;
+  const char* sample;  // heard when the dialog closes
+};
+constexpr Pack packs[] = {
+    {builtIn, "Assets/MorvaneRes/Game/UI/Scene/CommentSetting/Images/DefaultIcon.png", "默认语音包",
+     "Assets/MorvaneRes/Game/Audio/Commentary/Lzandrel_p.mp3"},
+    {"commentTarquell", "Assets/MorvaneRes/Game/UI/Scene/CommentSetting/Images/GirlTQL.png", "妹子语音包",
+     "Assets/MorvaneRes/Game/Audio/commentTarquell/TQLTest.mp3"},
+};
+
+}  // namespace
+
+namespace CommentResManager {
+
+std::string getCurrentUseCommentIndex() {
+  const Value pack = stored::UseCommentIndex.get();
+  return pack.absent() ? builtIn : pack.text();
+}
+
+void setCurrentUseCommentIndex(const std::string& pack) {
+  if (pack == getCurrentUseCommentIndex()) return;
+  stored::UseCommentIndex.set(pack);
+  send(CommentResManager_SetCurrentUseCommentIndex, pack);
+}
+
+Value getCommentResList() {
+  const Value list = stored::CommentResList.get();
+  return list.absent() ? Value::list() : list;
+}
+
+StatusType getCommentStatus(const std::string& pack) {
+  if (pack == getCurrentUseCommentIndex()) return StatusType::INUSE;
+  const bool isHere = pack == builtIn || std::ranges::count(getCommentResList().elements(), Value(pack)) > 0;
+  return isHere ? StatusType::LOCAL : StatusType::NONE;
+}
+
+}  // namespace CommentResManager
+
+using namespace CommentResManager;
+
+namespace {
+
+class CommentItemView : public View {
+ public:
+  Ui<Image> icon{this, "icon"};
+  Ui<Text> title{this, "title"};
+  Ui<Node> availableTips{this, "availableTips"}, inUseLabel{this, "inUseLabel"};
+  Ui<VmButton> btnDownload{this, "btnDownload"}, btnUse{this, "btnUse"};
+  Ui<Image> progressBar{this, "progressBar"};
+  Ui<Text> progressText{&*progressBar, "progressText"};
+
+  void initView(const Pack& shown) {
+    pack_ = shown.key;
+    icon->sprite = resources().loadRes(shown.icon);
+    title->set(trans(shown.title));
+    refresh();
+  }
+
+  void start() override {
+    btnUse->onClick([this] { setCurrentUseCommentIndex(pack_); });
+    btnDownload->onClick([this] { run(download()); });
+    listening_.on(CommentResManager_SetCurrentUseCommentIndex, [this] { refresh(); });
+  }
+
+ private:
+  std::string pack_;
+  Scope listening_{this};
+
+  void refresh() {
+    const StatusType status = getCommentStatus(pack_);
+    btnDownload->show(status == StatusType::NONE);
+    btnUse->show(status == StatusType::LOCAL);
+    inUseLabel->show(status == StatusType::INUSE);
+    availableTips->show(status != StatusType::NONE);
+    progressBar->hide();
+  }
+
+  Task<> download() {
+    if (getCommentStatus(pack_) != StatusType::NONE) {
+      showContinuePop("", "已经存在此语音包！", [this] { refresh(); });
+      co_return;
+    }
+    const bool isNew = co_await modules()
+                           .make<Updater>("tessel/update")
+                           ->fetch("res" + pack_, [this](std::string kind, Value value) {
+                             return showStep(std::move(kind), std::move(value));
+                           });
+    co_await waitForNextEndOfFrame();
+    if (isNew) {
+      const Value list = getCommentResList();
+      list.push(pack_);
+      stored::CommentResList.set(list);
+    }
+    refresh();
+  }
+
+  Task<> showStep(std::string kind, Value value) {
+    if (kind == "cnt" && !value["quiet"].truth()) {
+      const Answer<bool> agreed;
+      showContinuePop("开始下载", downloadNotice(value["bytes"].num()), [agreed] { agreed.give(true); });
+      co_await agreed;
+    } else if (kind == "key") {
+      btnDownload->hide();
+      progressBar->show();
+    } else if (kind == "percent") {
+      progressText->set(percentText(value.num()));
+      progressBar->fill = value.num();
+    } else if (kind == "unzip" || kind == "unzipprog") {
+      progressText->set(trans("解压中..."));
+    } else if (kind == "error") {
+      progressText->set(trans("下载失败！"));
+    }
+  }
+};
+REGISTER_VIEW(CommentItemView, "ui/scene/commentSetting/CommentItemView",
+              "Assets/MorvaneRes/Game/UI/Scene/CommentSetting/CommentItem.prefab");
+
+class CommentSettingView : public DialogView {
+ public:
+  Ui<VmButton> closeBtn{this, "close"};
+  Ui<Node> scorllContent{this, "scorllContent"};
+
+  void start() override {
+    refill<CommentItemView>(*scorllContent, packs,
+                            [](CommentItemView& row, const Pack& pack) { row.initView(pack); });
+    closeBtn->onClick([this] {
+      for (const Pack& pack : packs)
+        if (pack.key == getCurrentUseCommentIndex()) audio().getPlayer("commentTest")->playAudio(pack.sample);
+      close();
+    });
+  }
+};
+REGISTER_VIEW(CommentSettingView, "ui/scene/commentSetting/CommentSettingView",
+              "Assets/MorvaneRes/Game/UI/Scene/CommentSetting/CommentSetting.prefab");
+
+}  // namespace
+
+void showVoicePacks() {
+  dialogs().showDialog<CommentSettingView>({.mode = DialogMode::Camera, .withShadow = true});
+}
+
+}  // namespace club::commentary

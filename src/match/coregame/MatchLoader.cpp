@@ -1,0 +1,102 @@
+#include "match/coregame/MatchLoader.h"
+
+#include "emulator/Version.h"
+#include "libs/Debug.h"
+#include "libs/Json.h"
+#include "match/coregame/MatchScene.h"
+#include "match/coregame/SimulatedMatch.h"
+#include "tessel/Popups.h"
+#include "tessel/SceneStack.h"
+#include "ui/control/MusicManager.h"
+#include "ui/match/PlayMatch.h"
+#include "ui/match/Weather.h"
+
+namespace club::match {
+namespace {
+
+constexpr const char* loadingScreen = "Assets/MorvaneRes/Game/UI/Match/Loading/MatchLoading.tessel";
+
+struct Saved {
+  bool objects = false;  // the engine has noted what was there before the first match
+};
+
+// False for a record that can't be played.
+bool prepare(const Value& record, const About& about) {
+  const auto info = MatchInfoModel::getInstance();
+  info->isDemoMatch = false;
+  info->about = about;
+  try {
+    info->initWithProtocol(record);
+    stagedMatch() = {.course = std::make_shared<SimulatedMatch>(info), .result = {}};
+    return true;
+  } catch (const emulator::InvalidInput& error) {
+    echoInfo(std::string("the match can't be played: ") + error.what());
+    return false;
+  }
+}
+
+void chooseWeather(const MatchInfoModel& info) {
+  match::chooseWeather(info.getBaseInfo()[info.isUseWeatherGrassTech() ? "weatherTech" : "weather"].text());
+}
+
+void enter() {
+  MusicManager::stop();
+  chooseWeather(*MatchInfoModel::getInstance());
+  setScreenAside();
+  scenes().loadScene(loadingScreen);
+}
+
+// ---- Stored matches ----
+
+// One without a version may come from any: whether it still plays the same shows only in its goals.
+bool playsTheSame(const Value& record) {
+  const Value goals = record["result"];
+  if (!goals.isRecord()) return true;
+  playback::Simulation match(writeJson(MatchInfoModel::getInstance()->data));
+  playback::MatchFrame last;
+  while (!match.isOver()) {
+    for (playback::MatchFrame& frame : match.advance(1e9))
+      if (frame.keyFrame) last = std::move(frame);
+    for (const auto ask : {playback::Ask::Choice, playback::Ask::Shot, playback::Ask::Stoppage})
+      match.answer(ask);
+  }
+  return last.keyFrame->playerScore == goals["player"]["score"].toint() &&
+         last.keyFrame->opponentScore == goals["opponent"]["score"].toint();
+}
+
+struct MatchLoader : MatchPlayer {
+  Task<Value> play(Value record, About about) override {
+    stored::MatchResult.set({});  // or a match that isn't submitted would show an earlier one's outcome
+    if (!prepare(record, about)) {
+      showToast("match_notPlayable");
+      co_return Value();
+    }
+    const Answer<Value> result = stagedMatch().result;
+    enter();
+    co_return co_await result;
+  }
+
+  Task<> replay(Value record, Value version) override {
+    const bool isOfThisVersion = version.absent() || version.num() == emulator::coreGameVer;
+    const Value match = record.clone();
+    if (match["baseInfo"].isRecord()) match["baseInfo"].set("isReplay", true);
+    if (!isOfThisVersion || !prepare(match, {}) || (version.absent() && !playsTheSame(match))) {
+      showToast("videoReplay_expired");
+      co_return;
+    }
+    const Answer<Value> shown = stagedMatch().result;
+    enter();
+    co_await shown;
+  }
+};
+REGISTER_MODULE(MatchLoader, MatchPlayer::path);
+
+}  // namespace
+
+void setScreenAside() {
+  scenes().cacheHandle();
+  resources().destroyAll();
+  if (!std::exchange(service<Saved>().objects, true)) resources().saveCurObjects();
+}
+
+}  // namespace club::match

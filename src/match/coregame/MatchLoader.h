@@ -1,0 +1,8 @@
+// Leads from a screen into a match and back (`ui/match/PlayMatch.h` is how modes call it).
+#pragma once
+
+namespace club::match {
+
+void setScreenAside();  // it comes back after the match
+
+}  // namespace club::match

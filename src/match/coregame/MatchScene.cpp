@@ -1,0 +1,121 @@
+#include "match/coregame/MatchScene.h"
+
+#include "emulator/Version.h"
+#include "host/Host.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/requests/Match.h"
+#include "ui/common/BackKey.h"
+#include "ui/control/MusicManager.h"
+#include "ui/goods/RewardUpdateCacheModel.h"
+#include "ui/match/MatchEvents.h"
+#include "ui/match/MatchReports.h"
+
+namespace club::match {
+
+StagedMatch& stagedMatch() { return service<StagedMatch>(); }
+
+MatchScene::MatchScene()
+    : info(MatchInfoModel::getInstance()),
+      course(stagedMatch().course),
+      playback(course->frames(), *course, listeners),
+      replays(playback, *course, info->isDemoMatch) {
+  listeners.add(deadBallTime);
+  listeners.add(replays);
+  listeners.add(camera);
+  listeners.add(*commentary);
+  listeners.add(*crowd);
+}
+
+MatchScene* MatchScene::current() {
+  const SceneInfo* screen = scenes().curSceneInfo();
+  return screen ? dynamic_cast<MatchScene*>(screen->view.get()) : nullptr;
+}
+
+void MatchScene::onDestroy() { playback.destroy(); }
+
+void MatchScene::onStarted() { course->begin(*this); }
+
+void MatchScene::update() {
+  const Time& time = host().time;
+  playback.advance(time.delta, time.unscaledDelta);
+}
+
+// ---- The end ----
+
+void MatchScene::endMatch(MatchEnd how) {
+  if (std::exchange(isEnding_, true)) return;
+  playback.stopMatch();
+  display->closePrompts();
+  setBackKey("match");  // it does nothing any more
+  if (how == MatchEnd::Skip) info->setIsSkipMatch(true);
+  if (how == MatchEnd::GiveUp) info->setIsGiveUpMatch(true);
+  MatchInfoModel::clearInstance();  // the next match begins with a new one
+  club::start(end(held<MatchScene>()));
+}
+
+Task<> MatchScene::end(std::shared_ptr<MatchScene> self) {
+  Value result;
+  if (info->isReplay()) {
+    const Value stored = info->getResult();
+    const playback::KeyFrame& last = playback.live.last;
+    info->updateStatisticsData(stored.has("player") ? stored["player"] : last.playerStats,
+                               stored.has("opponent") ? stored["opponent"] : last.opponentStats);
+    stored::MatchResult.set({});  // an earlier one, which has nothing to say about this match
+    co_await self->display->showSettlement();
+  } else if (!info->isDemoMatch) {
+    result = co_await submit();
+    if (!result.absent()) co_await self->display->showSettlement();
+  }
+  self->leave(result);
+}
+
+Task<Value> MatchScene::submit() {
+  const playback::LiveMatch& live = playback.live;
+  const Value operations = course->operations();
+  info->addOperationData(operations);
+  Value match = {{"ops", operations},
+                 {"statistics", {{"player", live.last.playerStats}, {"opponent", live.last.opponentStats}}},
+                 {"isSkipped", info->isSkipMatch()},
+                 {"isGiveUp", info->isGiveUpMatch()},
+                 {"version", emulator::coreGameVer}};
+  if (live.hashKey) match.set("hashKey", *live.hashKey);
+
+  const Reply reply = co_await req::matchOver(match);
+  if (!reply.success || !reply.val.isRecord()) co_return Value();
+  const Value result = reply.val;
+  result.set("hasSettle", false);
+  stored::MatchResult.set(result);
+  info->updateStatisticsData(result["statistics"]["player"], result["statistics"]["opponent"]);
+  if (result["sweepConsume"].isRecord()) grant(result["sweepConsume"]);  // what it cost to skip
+  reportMatch(*info, match["statistics"], result);
+  co_return result;
+}
+
+void MatchScene::leave(Value result) {
+  setBackKey("forbid");
+  club::start([answer = stagedMatch().result, result, info = info]() -> Task<> {
+    constexpr double musicVolume = 0.2;
+    const int outcome = result.absent() ? 0 : info->getMatchResult();
+    resources().destroyAll();
+    const auto cover = resources().instantiate("Assets/MorvaneRes/Game/UI/Match/Loading/SceneLoading.prefab");
+    resources().keepAcrossScenes(*cover);
+    co_await waitForNextEndOfFrame();
+    setBackKey("common");
+    scenes().back({}, {.closesDialog = false, .parks = false, .when = When::Now});
+    co_await waitForNextEndOfFrame();
+    cover->destroy();
+    if (!info->isDemoMatch) MusicManager::play(musicVolume);
+    answer.give(result);
+    if (!result.absent()) announce(MatchLeft, outcome, info->getMatchType());
+  });
+}
+
+// ---- Its place on the stack of screens ----
+
+REGISTER_VIEW(MatchScene, "ui/scene/match/MatchEntryView",
+              "Assets/MorvaneRes/Game/MatchScenes/Main/match_main.tessel");
+
+struct MatchCtrl : CtrlOf<MatchScene> {};
+REGISTER_MODULE(MatchCtrl, "ui/controllers/match/MatchCtrl");
+
+}  // namespace club::match

@@ -1,0 +1,59 @@
+// The scene in which a match plays: it owns all that lives with the match, and ends it.
+//
+// Whoever shows or comments something is a listener of the playback and takes his place in the constructor,
+// in the order that `MatchListener` names.
+#pragma once
+
+#include "match/commentary/CommentaryManager.h"
+#include "match/coregame/MatchCourse.h"
+#include "match/coregame/PlaybackManager.h"
+#include "match/coregame/actionlayer/DeadBallTimeManager.h"
+#include "match/coregame/camera/CameraCtrlCore.h"
+#include "match/overlay/MatchDisplay.h"
+#include "playback/Playback.h"
+#include "tessel/View.h"
+
+namespace club::match {
+
+enum class MatchEnd { Whistle, Skip, GiveUp };
+
+class MatchScene : public NewScene {
+ public:
+  MatchScene();
+  static MatchScene* current();  // null while no match is on screen
+
+  const std::shared_ptr<MatchInfoModel> info;
+  const std::shared_ptr<MatchCourse> course;
+  playback::Listeners listeners;
+  playback::Playback playback;
+  PlaybackManager replays;
+  CameraCtrlCore camera{playback, replays, info->isDemoMatch};
+  DeadBallTimeManager deadBallTime{playback, info};
+  Ui<MatchDisplay> display{this, "FightMenu", *this};
+  Ui<commentary::AudienceAudioManager> crowd{this, "AudienceAudioManager", playback.live};
+  Ui<commentary::CommentaryManager> commentary{this, "CommentaryManager", info, playback.live, *crowd};
+
+  // The one way out, and the first call counts: submits the result, and goes back to the screen that started
+  // the match.
+  void endMatch(MatchEnd how);
+
+  void onStarted() override;
+  void update() override;
+  void onDestroy() override;
+
+ private:
+  bool isEnding_ = false;
+
+  Task<> end(std::shared_ptr<MatchScene> self);
+  Task<Value> submit();
+  void leave(Value result);
+};
+
+// What the loader prepares and the scene takes over.
+struct StagedMatch {
+  std::shared_ptr<MatchCourse> course;
+  Answer<Value> result;
+};
+StagedMatch& stagedMatch();
+
+}  // namespace club::match

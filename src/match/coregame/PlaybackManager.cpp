@@ -1,0 +1,165 @@
+#include "match/coregame/PlaybackManager.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+namespace club::match {
+
+using namespace playback;
+
+namespace {
+
+constexpr int loops = 3;                                // the last one in slow motion,
+constexpr double beforeShot = 2;                        // s, and it begins so long before the shot
+constexpr double throughPass = 20;                      // m along the pitch
+constexpr double overheadPass = 30;                     // m
+constexpr double skipDelay = 0.5, demoSkipDelay = 0.1;  // s
+
+bool isOverhead(BallPassType type) {
+  return type == BallPassType::PassAirStraight || type == BallPassType::PassRainbow ||
+         type == BallPassType::PassRainbowInCurve || type == BallPassType::PassRainbowOutCurve;
+}
+
+}  // namespace
+
+PlaybackClipType clipTypeOf(const PlaybackClip& clip, MatchEventType endEvent) {
+  if (endEvent == MatchEventType::IndirectFreeKick) return PlaybackClipType::Offside;
+  switch (clip.startEvent) {
+    case MatchEventType::CenterDirectFreeKick: return PlaybackClipType::Goal_DirectFreeKick;
+    case MatchEventType::PenaltyKick:
+    case MatchEventType::PenaltyShootOutKick: return PlaybackClipType::Goal_Penalty;
+    case MatchEventType::CornerKick: return PlaybackClipType::Goal_CornerKick;
+    default: break;
+  }
+  if (!clip.lastPass) return PlaybackClipType::Goal_Ordinary;
+  const PassFlight& pass = *clip.lastPass;
+  const double along = std::abs(pass.startPosition.z - pass.endPosition.z);
+  if (pass.passType == BallPassType::PassGroundStraight && along >= throughPass)
+    return PlaybackClipType::Goal_ThroughPassAssist;
+  if (pass.passType == BallPassType::HeaderPass) return PlaybackClipType::Goal_HeaderPassAssist;
+  const bool isLong =
+      sqrDistanceOnGround(pass.startPosition, pass.endPosition) >= overheadPass * overheadPass;
+  return isOverhead(pass.passType) && isLong ? PlaybackClipType::Goal_OverheadPassAssist
+                                             : PlaybackClipType::Goal_Ordinary;
+}
+
+// ---- Recording ----
+
+void PlaybackManager::startRecording(double startTime, double length, MatchEventType startEvent) {
+  screen_.replays.startRecording(startTime, length, startEvent);
+}
+
+void PlaybackManager::stopRecording(const KeyFrame& frame, bool inShooting, Slot shooter) {
+  const MatchEventType startEvent = screen_.replays.startEvent();
+  endEvent_ = frame.matchEvent;
+  inShooting_ = inShooting;
+  shooter_ = shooter;
+  const bool isHighlight = !isDemoMatch_ && endEvent_ == MatchEventType::TimedKickOff &&
+                           startEvent != MatchEventType::PenaltyShootOutKick;
+  screen_.replays.stopRecording(isHighlight);
+  if (!isHighlight) return;
+  // Without a shot it is an own goal, of whoever touched the ball last.
+  const AthleteId scorer = inShooting ? screen_.live.athleteAt(shooter) : frame.goalAthleteId;
+  const auto before = std::ranges::count(highlights_, scorer, &MatchHighlight::goalPlayer);
+  highlights_.push_back({.goalPlayer = scorer,
+                         .goalCount = static_cast<int>(before) + 1,
+                         .goalTime = frame.time - frame.displayTimeOffset,
+                         .isFromLeftToRight = screen_.live.isFromLeftToRight()});
+}
+
+// ---- A replay and its loops ----
+
+void PlaybackManager::startPlayback() { screen_.replays.start(); }
+
+bool PlaybackManager::isSetPiece() const {
+  return clipType_ == PlaybackClipType::Goal_DirectFreeKick || clipType_ == PlaybackClipType::Goal_Penalty ||
+         clipType_ == PlaybackClipType::Goal_CornerKick;
+}
+
+void PlaybackManager::initPlaybackClip(const PlaybackClip& clip) {
+  clip_ = clip;
+  clipType_ = clipTypeOf(clip, endEvent_);
+  const bool isShort = isPlaybackMatchHighlights() || !inShooting_ || shooter_.isOpponent() ||
+                       clipType_ == PlaybackClipType::Goal_Penalty || clipType_ == PlaybackClipType::Offside;
+  loopCount_ = isShort ? 1 : loops;
+  playbackTimes_ = 0;
+  inPlayback_ = true;
+  slow_.end();
+  banner_.end();
+  startLoop();
+}
+
+void PlaybackManager::startLoop() {
+  ++playbackTimes_;
+  if (playbackTimes_ == loops) startSlowMotion();
+  const double shot = clip_.shootStartTime - beforeShot;
+  const bool isShortened = playbackTimes_ == loops && shot > clip_.startTime && !isSetPiece();
+  screen_.replays.startLoop(isShortened ? shot : clip_.startTime);
+  const bool hasBanner = !isPlaybackMatchHighlights() && !isDemoMatch_ && playbackTimes_ == 1 && isSetPiece();
+  if (hasBanner && showMatchBreak) {
+    banner_ = pace().wish(0);
+    showMatchBreak();
+  }
+}
+
+void PlaybackManager::stopPlayback() {
+  if (!inPlayback_) return;
+  const bool isLast = playbackTimes_ >= loopCount_;
+  inPlayback_ = !isLast;
+  screen_.replays.stop(course_.getStopPlaybackDelay(bool(slow_)), isLast);
+}
+
+void PlaybackManager::skipPlayback() {
+  if (!inPlayback_) return;
+  inPlayback_ = false;
+  banner_.end();  // or the match would stand for ever
+  screen_.replays.stop(isDemoMatch_ ? demoSkipDelay : skipDelay, true);
+}
+
+void PlaybackManager::onShootBallEnds(const ShotFlight& shot) {
+  if (!screen_.replays.isPlaying()) return;
+  const bool isSaved = shot.shootResult == ShootResult::Catched || shot.shootResult == ShootResult::Bounced;
+  if (screen_.live.inPenaltyShootOut || !isSaved) stopPlayback();
+}
+
+void PlaybackManager::onSaveBounceFreeFly(Vec3, const Action&) {
+  if (isDemoMatch_ && screen_.replays.isPlaying()) stopPlayback();
+}
+
+void PlaybackManager::onPlaybackClipEnds() {
+  endSlowMotion();
+  startLoop();
+}
+
+void PlaybackManager::onPlaybackEnds() {
+  endSlowMotion();
+  banner_.end();
+  inPlayback_ = false;
+  if (!isPlaybackMatchHighlights()) return;
+  if (++shown_ < chosen_.size()) return screen_.replays.startHighlight(chosen_[shown_] - 1);
+  chosen_.clear();
+  screen_.tell(&MatchListener::onMatchHighlightsEnds);
+  if (const auto then = std::exchange(onHighlightsEnd_, {})) then();
+}
+
+// ---- Highlights ----
+
+void PlaybackManager::startPlaybackMatchHighlights(std::vector<int> positions, std::function<void()> onEnd) {
+  std::erase_if(positions, [&](int position) {
+    return position < 1 || position > static_cast<int>(highlights_.size());
+  });
+  if (positions.empty()) return;
+  chosen_ = std::move(positions);
+  shown_ = 0;
+  onHighlightsEnd_ = std::move(onEnd);
+  screen_.tell(&MatchListener::onMatchHighlightsStart);
+  screen_.replays.startHighlight(chosen_.front() - 1);
+}
+
+bool PlaybackManager::isFromLeftToRight() const {
+  if (!isPlaybackMatchHighlights()) return screen_.live.isFromLeftToRight();
+  return highlights_[static_cast<size_t>(chosen_[shown_] - 1)].isFromLeftToRight;
+}
+
+}  // namespace club::match

@@ -1,0 +1,26 @@
+#include "match/coregame/SimulatedMatch.h"
+
+#include "libs/Json.h"
+
+namespace club::match {
+
+SimulatedMatch::SimulatedMatch(std::shared_ptr<MatchInfoModel> info)
+    : simulation(writeJson(info->data)), info_(std::move(info)) {}
+
+void SimulatedMatch::keyFrame(const playback::KeyFrame& frame) {
+  info_->takeLineUp(frame);
+  simulation.answer(playback::Ask::Stoppage);
+}
+
+void SimulatedMatch::shot(const playback::Action& action) {
+  if (askForShot && action.slot.isOwn() && !info_->isReplay()) return askForShot(action);
+  simulation.answer(playback::Ask::Shot);
+}
+
+void SimulatedMatch::manualOffer(const playback::Action& action) {
+  if (askForChoice && action.slot.isOwn() && !info_->isReplay() && !info_->isAuto())
+    return askForChoice(action);
+  simulation.answer(playback::Ask::Choice);
+}
+
+}  // namespace club::match

@@ -1,0 +1,33 @@
+// The course of a simulated match: the computer plays, and the user has a say in what his own side does.
+#pragma once
+
+#include "match/coregame/MatchCourse.h"
+#include "playback/Simulation.h"
+#include "ui/match/MatchInfoModel.h"
+
+namespace club::match {
+
+class SimulatedMatch : public MatchCourse {
+ public:
+  // Throws emulator::InvalidInput for a match that can't be played.
+  explicit SimulatedMatch(std::shared_ptr<MatchInfoModel> info);
+
+  playback::Simulation simulation;
+
+  playback::FrameSource& frames() override { return simulation; }
+  void answer(playback::Ask asked) override { simulation.answer(asked); }
+  void answer(const emulator::TouchShot& shot) override { simulation.answer(shot); }
+  void answer(const emulator::ManualChoice& choice) override { simulation.answer(choice); }
+  void changeTactics(const Value& tactics) override { simulation.changeTactics(tactics); }
+  void changeLineUp(const Value& formation) override { simulation.changeLineUp(formation); }
+  Value operations() const override { return simulation.operations(); }
+
+  void keyFrame(const playback::KeyFrame& frame) override;
+  void shot(const playback::Action& action) override;
+  void manualOffer(const playback::Action& action) override;
+
+ private:
+  std::shared_ptr<MatchInfoModel> info_;
+};
+
+}  // namespace club::match

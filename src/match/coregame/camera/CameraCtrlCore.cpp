@@ -1,0 +1,220 @@
+#include "match/coregame/camera/CameraCtrlCore.h"
+
+#include <algorithm>
+
+namespace club::match {
+
+using namespace playback;
+using enum BroadcastSpot;
+
+namespace {
+
+constexpr Vec3 gates[] = {{0, 1.4, -goalLineZ}, {0, 1.4, goalLineZ}};  // the ball goes about there
+constexpr double usualFieldOfView = 18;
+constexpr Vec3 mainBroadcastSpot{-50, 14, 0};
+
+constexpr double shortest = 0.2;                         // s; quicker ways of the ball aren't followed,
+constexpr double aside = 37, shortAside = 5;             // m; nor short ones beside the pitch
+constexpr double hardlyATouch = 0.1, longDribble = 0.5;  // s, when the player has chosen
+constexpr double standstill = 1e-3;                      // a match that is as slow as that stands
+
+// One of them opens the match.
+const std::vector<CameraMove> flyovers[] = {{{{0, 70, 0}, {0, 70, 0}, {}, {}, 1, 25, 5},
+                                             {{-41, 6.34, 0}, {-41, 6.34, 0}, {3, 0, 0}, {3, 0, 0}, 1, 5}},
+                                            {{{-41, 6.34, 0}, {-41, 6.34, 0}, {3, 0, 0}, {3, 0, 0}, 0.5, 5}},
+                                            {{{-75, 20, 0}, {-55, 12.5, 0}, {}, {}, 0.5, 25}}};
+
+}  // namespace
+
+CameraCtrlCore::CameraCtrlCore(Playback& screen, const PlaybackManager& replays, bool isDemoMatch)
+    : screen_(screen), camera_(screen.camera), replays_(replays), isDemoMatch_(isDemoMatch) {}
+
+void CameraCtrlCore::onStart() {
+  if (isDemoMatch_) return;
+  for (const CameraMove& move : pick(flyovers)) camera_.enqueue(move);
+}
+
+void CameraCtrlCore::modifyDefaultFov(double fieldOfView) {
+  defaultFieldOfView_ = camera_.fieldOfView = fieldOfView;
+}
+
+// ---- Cuts ----
+
+Vec3 CameraCtrlCore::goalUnderAttack() const { return gates[replays_.isFromLeftToRight() ? 0 : 1]; }
+
+Situation CameraCtrlCore::situation(Vec3 goal) const {
+  const double half = std::atan(std::tan(usualFieldOfView / 2 / degrees) * camera_.aspect) * degrees;
+  return {screen_.ball.position, goal, {defaultFieldOfView_, 2 * half, goal.z < 0}};
+}
+
+void CameraCtrlCore::show(const CameraShot& shot) { show(shot, situation(goalUnderAttack())); }
+
+void CameraCtrlCore::show(const CameraShot& shot, const Situation& now) {
+  spot_ = shot.spot;
+  if (shot.ballActionsHeld > 0) ballActionsHeld_ = shot.ballActionsHeld;
+  const Aim aim = shot.aim(now);
+  const double fieldOfView = shot.fieldOfView > 0 ? shot.fieldOfView : defaultFieldOfView_;
+  camera_.enqueue({aim.position, aim.position, aim.lookAt, aim.lookAt, shot.seconds, fieldOfView});
+}
+
+void CameraCtrlCore::reset() {
+  camera_.reset();
+  manualView_.reset();
+}
+
+void CameraCtrlCore::setCameraByMatchEvent(MatchEventType restart, Slot taker) {
+  reset();
+  shootTargetGate_ = goalUnderAttack();
+  const auto cameras = liveCameras(restart);
+  const bool isShotAtGoal = restart == MatchEventType::PenaltyKick || restart == MatchEventType::CornerKick ||
+                            restart == MatchEventType::CenterDirectFreeKick;
+  if (isDemoMatch_ && !isShotAtGoal) {
+    spot_ = MainSpot;
+    ballActionsHeld_ = 0;
+    camera_.place(mainBroadcastSpot, taker ? screen_.characters[taker].pose.position : screen_.ball.position);
+  } else if (!cameras.empty()) {
+    show(pick(cameras));
+  }
+}
+
+// ---- Replays: no camera comes twice before all have been on air ----
+
+void CameraCtrlCore::setPlayBackCameraByMatchEvent(MatchEventType restart, Slot) {
+  reset();
+  const bool isShootOut = restart == MatchEventType::PenaltyShootOutKick;
+  showUnused(replayCameras(restart), situation(isShootOut ? shootTargetGate_ : goalUnderAttack()));
+}
+
+void CameraCtrlCore::setNormalPlayBackBroadcast() {
+  reset();
+  showUnused(openPlayReplayCameras(), situation(goalUnderAttack()));
+}
+
+void CameraCtrlCore::showUnused(std::span<const CameraShot> cameras, const Situation& now) {
+  std::vector<size_t> fitting, unused;
+  for (size_t i = 0; i < cameras.size(); ++i)
+    if (!cameras[i].fits || cameras[i].fits(now)) fitting.push_back(i);
+  std::ranges::copy_if(fitting, std::back_inserter(unused),
+                       [&](size_t i) { return std::ranges::find(usedCameras_, i) == usedCameras_.end(); });
+  if (unused.empty()) {
+    usedCameras_.clear();
+    unused = fitting;
+  }
+  if (unused.empty()) return;
+  usedCameras_.push_back(pick(unused));
+  show(cameras[usedCameras_.back()], now);
+}
+
+void CameraCtrlCore::onBallHitGoalNet() {
+  if (spot_ == PlayBackGoalView) camera_.isShaking = true;
+}
+
+// ---- The ball moves ----
+
+CameraMove CameraCtrlCore::moveTo(Aim aim, double seconds) const {
+  return {camera_.position, aim.position, camera_.lookAt, aim.lookAt, seconds, defaultFieldOfView_};
+}
+
+void CameraCtrlCore::panTo(Vec3 point, double seconds) {
+  camera_.start({camera_.position, camera_.position, camera_.lookAt, point, seconds, camera_.fieldOfView});
+}
+
+// Moves run in real time, which a slow or a fast match doesn't change.
+double CameraCtrlCore::realSeconds(double matchSeconds) const {
+  const double pace = host().time.scale * screen_.timeScaleMultiple();
+  return pace < standstill ? matchSeconds : matchSeconds / pace;
+}
+
+void CameraCtrlCore::onBallActionStart(const BallAction& action) {
+  if (!replays_.isPlaybackMatchHighlights() && ballActionsHeld_ > 0) {
+    --ballActionsHeld_;
+    return;
+  }
+  const bool isShortAside =
+      std::abs(action.start.x) > aside && length(action.end - action.start) < shortAside;
+  if (!spot_ || action.time() <= shortest + tolerance || isShortAside) return;
+
+  const double seconds = realSeconds(action.time());
+  switch (*spot_) {
+    case MainSpot:
+      if (manualView_) return returnToMainSpot(action);
+      return camera_.start(moveTo(situation(goalUnderAttack()).main.following(camera_, action.end), seconds));
+    case PlayBackNormal: return panTo(action.end, seconds / 2);
+    case PlayBackSpecial: return panTo(action.end, seconds / 3);
+    case PlayBackGoalView: return panTo(camera_.lookAt, action.time());
+    default: return;
+  }
+}
+
+// A set piece's camera hands over once it has nothing left to show.
+void CameraCtrlCore::checkBroadcastSpotSwitch(const BallAction& underWay) {
+  const bool isOver = !camera_.isFollowingPlayer && camera_.waiting.empty() && camera_.progress() > 1;
+  if (isOver && (!spot_ || spot_ == Special || spot_ == BaseLineSpot)) returnToMainSpot(underWay);
+}
+
+void CameraCtrlCore::returnToMainSpot(const BallAction& action) {
+  const MainCamera main = situation(goalUnderAttack()).main;
+  const Vec3 ball = screen_.ball.position;
+  const Aim from = main.at(ball), to = main.at(action.end);
+  const double way = length(action.end - action.start);
+  const double seconds = way > tolerance ? length(ball - action.end) / way * action.time() : 1;
+  camera_.start({from.position, to.position, from.lookAt, to.lookAt, seconds, defaultFieldOfView_});
+  spot_ = MainSpot;
+  manualView_.reset();
+}
+
+// ---- A player shoots, or waits for a choice ----
+
+void CameraCtrlCore::onShootViewStart(Vec3 shooter, Vec3 ball) {
+  if (screen_.live.inPenaltyShootOut) return;
+  manualView_.reset();
+  spot_ = Special;
+  shootTargetGate_ = goalUnderAttack();
+  camera_.follow(moveTo(shootView(shooter, ball, shootTargetGate_, defaultFieldOfView_), 1));
+}
+
+void CameraCtrlCore::onShootViewEnd() {
+  if (screen_.live.inPenaltyShootOut) return;
+  camera_.isFollowingPlayer = false;
+  if (isDemoMatch_) return;
+  camera_.start(moveTo({behind(camera_.position, shootTargetGate_, 20, 10), shootTargetGate_}, 1));
+}
+
+void CameraCtrlCore::onManualOperateViewStart(Vec3 player, const Action& action) {
+  shootTargetGate_ = goalUnderAttack();
+  std::vector<Vec3> receivers;
+  for (const ManualOffer::Option& pass : action.offer->passList)
+    receivers.push_back(screen_.characters[slotOf(OnfieldId{pass.target})].pose.position);
+  manualView_ = ManualView(player, shootTargetGate_, receivers, action.offer->isShootEnabled);
+  camera_.follow(moveTo(manualView_->aim(), 0.7));
+}
+
+void CameraCtrlCore::onFingerRotate(double movement) {
+  if (!manualView_) return;
+  manualView_->turn(movement);
+  camera_.move.toPosition = manualView_->aim().position;
+  camera_.move.toLookAt = manualView_->aim().lookAt;
+}
+
+// Then it goes along with the ball.
+void CameraCtrlCore::goAlong(const BallAction& action) {
+  const Vec3 way = action.end - action.start;
+  camera_.start(moveTo({camera_.position + way, camera_.lookAt + way}, action.time()));
+}
+
+void CameraCtrlCore::onManualOperateViewPrepass(const BallAction& action) {
+  if (action.time() > hardlyATouch + tolerance) goAlong(action);
+}
+
+void CameraCtrlCore::onManualOperateViewDribble(const BallAction& action) {
+  if (action.time() <= hardlyATouch + tolerance) return;
+  if (action.time() <= longDribble + tolerance) return goAlong(action);
+  camera_.start(moveTo({behind(action.end, shootTargetGate_, 22, 3), lerp(action.end, shootTargetGate_, 0.5)},
+                       action.time() / 2));
+}
+
+void CameraCtrlCore::onManualOperateViewPass(const BallAction& action) {
+  camera_.start(moveTo({camera_.position + action.end - action.start, action.end}, action.time()));
+}
+
+}  // namespace club::match

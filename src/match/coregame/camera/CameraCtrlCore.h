@@ -1,0 +1,70 @@
+// Decides what the match's camera shows: it cuts to set pieces, follows the ball from the main side, swings
+// in behind whoever shoots or waits for a choice, and finds other cameras for replays.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "match/coregame/PlaybackManager.h"
+#include "match/coregame/camera/CameraShots.h"
+#include "match/coregame/camera/PlayerViews.h"
+
+namespace club::match {
+
+class CameraCtrlCore : public playback::MatchListener {
+ public:
+  CameraCtrlCore(playback::Playback& screen, const PlaybackManager& replays, bool isDemoMatch);
+
+  std::optional<playback::BroadcastSpot> broadcastSpot() const { return spot_; }
+  void modifyDefaultFov(double fieldOfView);
+  void show(const CameraShot& shot);  // after what is on air
+
+  // ---- What the playback tells ----
+
+  void onStart() override;
+  void setCameraByMatchEvent(playback::MatchEventType restart, playback::Slot taker) override;
+  void checkBroadcastSpotSwitch(const playback::BallAction& underWay) override;
+  void onBallActionStart(const playback::BallAction& action) override;
+
+  void onShootViewStart(playback::Vec3 shooter, playback::Vec3 ball) override;
+  void onShootViewEnd() override;
+  void onManualOperateViewStart(playback::Vec3 player, const playback::Action& action) override;
+  void onFingerRotate(double movement) override;
+  void onManualOperateViewDribble(const playback::BallAction& action) override;
+  void onManualOperateViewPrepass(const playback::BallAction& action) override;
+  void onManualOperateViewPass(const playback::BallAction& action) override;
+
+  void initPlaybackClip(const playback::PlaybackClip&) override { usedCameras_.clear(); }
+  void setPlayBackCameraByMatchEvent(playback::MatchEventType restart, playback::Slot taker) override;
+  void setNormalPlayBackBroadcast() override;
+  void onBallHitGoalNet() override;
+  void onMatchHighlightsEnds() override { show(spectatorCamera); }
+
+ private:
+  playback::Playback& screen_;
+  playback::WorldCamera& camera_;
+  const PlaybackManager& replays_;
+  const bool isDemoMatch_;
+
+  double defaultFieldOfView_ = 18;
+  std::optional<playback::BroadcastSpot> spot_;
+  int ballActionsHeld_ = 3;
+  std::optional<ManualView> manualView_;
+  playback::Vec3 shootTargetGate_;   // of the last set piece or player's view
+  std::vector<size_t> usedCameras_;  // in this replay
+
+  playback::Vec3 goalUnderAttack() const;  // in a highlight, the one of then
+  Situation situation(playback::Vec3 goal) const;
+
+  void reset();
+  void show(const CameraShot& shot, const Situation& now);
+  void showUnused(std::span<const CameraShot> cameras, const Situation& now);
+
+  double realSeconds(double matchSeconds) const;
+  playback::CameraMove moveTo(Aim aim, double seconds) const;  // from where it is
+  void panTo(playback::Vec3 point, double seconds);
+  void goAlong(const playback::BallAction& action);
+  void returnToMainSpot(const playback::BallAction& action);
+};
+
+}  // namespace club::match

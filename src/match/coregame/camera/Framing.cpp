@@ -1,0 +1,75 @@
+#include "match/coregame/camera/Framing.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace club::match {
+
+using namespace playback;
+
+namespace {
+
+constexpr double cameraHeight = 14, standardXDistance = 55, minXValue = -65, maxZOffset = 25;
+constexpr double xDistanceTolerance = 2, responseZOffset = 10;  // the ball moves so far without the camera
+constexpr double lookAtMaxXValue = 23;
+
+double besideCentre(double z) { return std::clamp(z, -maxZOffset, maxZOffset); }
+double besidePitch(double x) { return std::max(minXValue, x - standardXDistance); }
+
+// On which side of a direction a point lies: seen from above, positive to the left.
+double sideOnGround(Vec3 direction, Vec3 point) { return direction.x * point.z - direction.z * point.x; }
+
+// Seen along the pitch, positive below.
+double sideInHeight(Vec3 direction, Vec3 point) { return direction.y * point.x - direction.x * point.y; }
+Vec3 lowered(Vec3 direction, double angle) {
+  const double c = std::cos(angle / degrees), s = std::sin(angle / degrees);
+  return {direction.x * c + direction.y * s, direction.y * c - direction.x * s, direction.z};
+}
+
+}  // namespace
+
+Vec3 turned(Vec3 direction, double angle) {
+  const double c = std::cos(angle / degrees), s = std::sin(angle / degrees);
+  return {direction.x * c - direction.z * s, direction.y, direction.x * s + direction.z * c};
+}
+
+Vec3 behind(Vec3 point, Vec3 target, double distance, double height) {
+  Vec3 place = flat(point) + unit(flat(point - target)) * distance;
+  place.y = height;
+  return place;
+}
+
+Vec3 MainCamera::standingFor(Vec3 point) const {
+  return {besidePitch(point.x), cameraHeight, besideCentre(point.z)};
+}
+
+Vec3 MainCamera::lookAt(Vec3 from, Vec3 point) const {
+  const double lead = horizontalFieldOfView / 4 * (isFromLeftToRight ? -1 : 1);
+  Vec3 seen = from + turned(point - from, lead);
+  seen.x = std::clamp(seen.x, -lookAtMaxXValue, lookAtMaxXValue);
+  return seen;
+}
+
+Aim MainCamera::following(const WorldCamera& now, Vec3 ball) const {
+  Vec3 place = now.position;
+  const bool isXOut = std::abs(std::abs(ball.x - place.x) - standardXDistance) > xDistanceTolerance;
+  const bool isZOut = std::abs(ball.z - place.z) > responseZOffset;
+  if (isXOut || isZOut) place.y = cameraHeight;
+  if (isXOut) place.x = besidePitch(ball.x);
+  if (isZOut) place.z = besideCentre(ball.z);
+
+  const Vec3 from = now.destination();
+  return {place, showsWell(now.lookAt - from, ball - from) ? now.lookAt : lookAt(from, ball)};
+}
+
+// In the third of the picture from which the attack comes, and half-way up.
+bool MainCamera::showsWell(Vec3 view, Vec3 point) const {
+  const double side = isFromLeftToRight ? 1 : -1;
+  const double inner = side * horizontalFieldOfView / 6, outer = side * horizontalFieldOfView / 2;
+  return sideOnGround(turned(view, std::min(inner, outer)), point) >= 0 &&
+         sideOnGround(turned(view, std::max(inner, outer)), point) <= 0 &&
+         sideInHeight(lowered(view, -fieldOfView / 6), point) >= 0 &&
+         sideInHeight(lowered(view, fieldOfView / 6), point) <= 0;
+}
+
+}  // namespace club::match

@@ -1,0 +1,68 @@
+#include "match/coregame/camera/PlayerViews.h"
+
+namespace club::match {
+
+using namespace playback;
+
+namespace {
+
+constexpr double turnOfFinger = -0.08;  // degrees
+constexpr double widestTurn = 150;
+
+double angleOnGround(Vec3 a, Vec3 b) { return std::abs(signedAngle(a, b)); }
+
+}  // namespace
+
+// ---- A shot ----
+
+// The camera looks down on the ball so steeply that ball and crossbar show as far from the edges of the
+// picture as `margin` says, in parts of its height.
+Aim shootView(Vec3 shooter, Vec3 ball, Vec3 goal, double fieldOfView) {
+  const Vec3 bar{0, goalHeight, goal.z};
+  const double field = fieldOfView / degrees, margin = ball.y >= 1.5 ? 0.25 : 0.375;
+  double away = distanceOnGround(shooter, goal);
+  const double tilt = 150 + 0.3 * away;
+  if (away <= tolerance) away = 0.01;
+  const double toBar = tilt / degrees - std::atan((goalHeight - ball.y) / away);
+  const double down = (180 - tilt) / degrees;
+
+  const double distance = length(bar - ball) * std::cos(down) * std::sin(toBar + 2 * margin * field) /
+                          std::sin(2 * margin * field);
+  const double ahead =
+      distance * std::sin(margin * field) / (std::sin(toBar + margin * field) * std::cos(down));
+  return {behind(ball, goal, distance, ball.y + distance * std::tan(down)), ball + unit(bar - ball) * ahead};
+}
+
+// ---- A choice ----
+
+ManualView::ManualView(Vec3 player, Vec3 goal, const std::vector<Vec3>& receivers, bool isShootEnabled)
+    : player_(player) {
+  Vec3 sum;
+  int inFront = 0;
+  for (const Vec3 receiver : receivers) {
+    if (angleOnGround(goal - player, receiver - player) >= 90) continue;
+    sum += receiver;
+    ++inFront;
+  }
+  const Vec3 centre = inFront ? lerp(sum * (1.0 / inFront), goal, isShootEnabled ? 0.5 : 0.3) : goal;
+  ahead_ = unit(centre - player) * (12 + 0.1 * std::abs(player.x));
+  lookTo(centre);
+  aim_.lookAt = player + ahead_;
+}
+
+// The nearer he stands to a side line, the nearer is the camera.
+void ManualView::lookTo(Vec3 point) {
+  const double aside = std::abs(player_.x);
+  aim_ = {behind(player_, point, 40 - 0.4 * aside, 17 - 0.25 * aside), point};
+}
+
+void ManualView::turn(double fingerMovement) {
+  const Vec3 from = aim_.lookAt - player_;
+  Vec3 to = turned(from, turnOfFinger * fingerMovement);
+  const double after = angleOnGround(to, ahead_);
+  if (after > widestTurn && after > angleOnGround(from, ahead_))
+    to = turned(ahead_, fingerMovement < 0 ? widestTurn : -widestTurn);
+  lookTo(player_ + to);
+}
+
+}  // namespace club::match

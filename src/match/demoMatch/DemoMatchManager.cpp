@@ -1,0 +1,352 @@
+#include "match/demoMatch/DemoMatchManager.h"
+
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "emulator/athlete/shooting/SaveMath.h"
+#include "match/coregame/MatchLoader.h"
+#include "match/demoMatch/MatchRecord.h"
+#include "match/demoMatch/ScriptedShot.h"
+#include "tessel/Audio.h"
+#include "tessel/SceneStack.h"
+#include "ui/common/Target.h"
+#include "ui/control/MusicManager.h"
+#include "ui/match/PlayMatch.h"
+
+namespace club::demoMatch {
+
+using namespace playback;
+
+REGISTER_VIEW(DemoMatchManager, "coregame/DemoMatchManager",
+              "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/DemoMatchManager.prefab");
+
+namespace {
+
+constexpr int goalCheer = 1;
+constexpr double betterByTouch = 0.1;  // chance of a goal
+constexpr double autoShotTime = 0.4;   // s
+constexpr double step = 0.1;           // s, between the frames of a shot
+
+constexpr std::pair<std::string_view, ManualOperateType> choices[] = {{"Pass", ManualOperateType::Pass},
+                                                                      {"Dribble", ManualOperateType::Dribble},
+                                                                      {"Shoot", ManualOperateType::Shoot}};
+
+void report(const Value& stepDone) {
+  if (stepDone.absent()) return;
+  for (const char* receiver : {"PelloryBISendGameinfo", "SendBIReport"})
+    natevt().trig(receiver, stepDone[0], stepDone[1]);
+}
+
+// ---- The way in ----
+
+Task<> playDemoMatch(Args) {
+  MusicManager::stop();
+  const auto info = match::MatchInfoModel::getInstance();
+  info->isDemoMatch = true;
+  info->about = {};
+  info->initWithProtocol(scriptedRecord("DemoMatchInitializer"));
+
+  match::setScreenAside();
+  const auto manager = resources().instantiate<DemoMatchManager>(
+      "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/DemoMatchManager.prefab");
+  resources().keepAcrossScenes(*manager);
+  match::stagedMatch() = {.course = manager, .result = {}};
+  const Answer<Value> over = match::stagedMatch().result;
+  co_await seconds(1);
+  co_await scenes().change("ui/controllers/match/MatchCtrl", {}, When::OverFrames);
+  co_await manager->disableLoadingBg();
+  co_await over;
+}
+WAY(playDemoMatch, match::demoMatch);
+
+}  // namespace
+
+DemoMatchManager::DemoMatchManager() : clip_(*match::MatchInfoModel::getInstance()) {
+  for (Animator* const hidden : {&*blackScreen, &*bgLockerRoom, &*bgSea}) hidden->hide();
+  tip->set(trans("demoMatchTip"));
+  bgLoading->play("MoveIn");
+}
+
+Task<> DemoMatchManager::disableLoadingBg() {
+  bgLoading->speed = 2;
+  co_await bgLoading->play("MoveOut");
+  bgLoading->hide();
+  tip->hide();
+}
+
+// ---- The story ----
+
+void DemoMatchManager::begin(match::MatchScene& scene) {
+  match_ = &scene;
+  scene.listeners.add(*this);
+  run(tellStory());
+}
+
+Task<> DemoMatchManager::tellStory() {
+  const Value story = tables()["DemoMatch"];
+  for (size_t i = 0; i < story.size(); ++i) {
+    scene_ = story[i];
+    report(scene_["report"]);
+    if (scene_["matchBreak"].truth() && match_->replays.showMatchBreak) match_->replays.showMatchBreak();
+    if (scene_["fadeCrowd"].truth()) match_->crowd->fadeVolume();
+    if (scene_.has("clip"))
+      co_await playClip();
+    else if (scene_.has("picture"))
+      co_await talk();
+    else
+      co_await playDeadBall();
+  }
+  match_->endMatch(match::MatchEnd::Whistle);
+}
+
+void DemoMatchManager::sound(const Value& signs) {
+  if (signs.has("whistle")) voice().whistle(signs["whistle"].text());
+  if (signs.has("cheer")) match_->crowd->cheer({signs["cheer"].toint()});
+  if (signs.has("audio")) voice().sayScripted(signs["audio"].text());
+}
+
+// Three notices tell how far it is: the ball is put down, play begins, play is over.
+Task<> DemoMatchManager::playClip() {
+  const double begins = scene_["inGameStartTime"].num(), replay = scene_["playbackLength"].num();
+  clip_.load(tables()["matchClips/" + scene_["clip"].text()], begins);
+  sound(scene_);
+
+  const KeyFrame restart = co_await notice_;
+  if (replay > 0) match_->replays.startRecording(match_->playback.live.time, replay, restart.matchEvent);
+  co_await notice_;
+  if (showScore) showScore(true);
+  if (scene_.has("fieldOfView")) match_->camera.modifyDefaultFov(scene_["fieldOfView"].num());
+  sound(scene_["play"]);
+  const KeyFrame stop = co_await notice_;
+  if (replay > 0) match_->replays.stopRecording(stop, false, {});
+  sound(scene_["stop"]);
+
+  if (scene_.has("deadBallScenes")) {
+    stage(scene_["deadBallScenes"][0]);
+    co_await deadBall_;
+  }
+  if (replay == 0) co_return;
+  const bool isSlow = scene_["slowMotion"].truth();
+  if (isSlow) co_await seconds(0.5);
+  match_->replays.startPlayback();
+  const Answer<bool> over = playback_.coming;
+  co_await nextFrame();  // its first loop would end a slow motion that began before it
+  if (isSlow) match_->replays.startSlowMotion();
+  co_await over;
+}
+
+Task<> DemoMatchManager::playDeadBall() {
+  if (showScore) showScore(false);
+  match_->playback.freeze();
+  sound(scene_);
+  for (const Value& record : scene_["deadBallScenes"].items()) {
+    stage(record);
+    sound(record);
+  }
+  co_await deadBall_;
+  match_->playback.unfreeze();
+}
+
+// Everybody plays his part where the record puts the scene.
+void DemoMatchManager::stage(const Value& record) {
+  DeadBallScene scene{.scenePosition = {record["x"].num(), record["z"].num()},
+                      .delay = record["delay"].num()};
+  for (const Value& id : record["ids"].items()) scene.characterActions.push_back({.id = {id.toint()}});
+  match_->playback.cutScenes.addScene(std::move(scene));
+}
+
+// ---- Talk over a picture ----
+
+std::shared_ptr<Animator> DemoMatchManager::picture(const Value& name) const {
+  return name.absent() ? nullptr : std::dynamic_pointer_cast<Animator>(find(name.view()));
+}
+
+Task<> DemoMatchManager::fade(std::shared_ptr<Animator> picture, bool in) {
+  picture->show();
+  const bool isOver = co_await picture->play(in ? "MoveIn" : "MoveOut");
+  if (isOver && !in) picture->hide();
+}
+
+Task<> DemoMatchManager::talk() {
+  if (showScore) showScore(false);
+  match_->playback.freeze();
+  const auto backdrop = picture(scene_["picture"]);
+  co_await fade(backdrop, true);
+
+  std::shared_ptr<Animator> before;
+  for (const Value& item : scene_["dialogList"].items()) {
+    const auto view = picture(item["picture"]);
+    if (before && before != view) co_await fade(before, false);
+    if (view && before != view) co_await fade(view, true);
+    before = view;
+    co_await seconds(item["delay"].num(), Clock::Real);
+    report(item["report"]);
+    sound(item);
+    co_await showDialog(item);
+  }
+
+  if (scene_["isLast"].truth()) co_return;  // the screen stays black until the next one is there
+  match_->playback.unfreeze();
+  run(fade(backdrop, false));
+}
+
+Task<> DemoMatchManager::showDialog(Value item) {
+  const std::string type = item["type"].text();
+  if (item.has("loop")) {  // music over the last pages, which have no voices
+    match_->crowd->destroyAllAudio();
+    const auto player = audio().getPlayer("commentary");
+    player->playAudio("Assets/MorvaneRes/Game/Audio/DemoMatch/" + item["loop"].text() + ".mp3");
+    player->loop = true;
+  }
+  if (type == "Note") return note->showDialog(item);
+  if (type == "ScoreBoard") return scoreBoard->showDialog(item, &voice());
+  DemoMatchDialog& dialog = type == "CoachShout"   ? *coachShout
+                            : type == "QVBoard"    ? *qvBoard
+                            : type == "FadeDialog" ? *fadeDialog
+                                                   : *coachNarrate;
+  return dialog.showDialog(item, &voice());
+}
+
+// ---- Shots ----
+
+void DemoMatchManager::shot(const Action& action) {
+  planned_ = *action.shot;
+  if (action.slot.isOwn())
+    run(shoot(action));
+  else
+    strikeOpponents(planned_);
+}
+
+Task<> DemoMatchManager::shoot(Action action) {
+  const Value plan = scene_["shot"];
+  co_await seconds(plan["delay"].num(), Clock::Real);
+  for (const Value& item : plan["dialogs"].items()) co_await showDialog(item);
+  report(plan["report"]);
+  Shot shot = co_await aim(action);
+  if (isInGoal(shot.targetPosition)) {
+    shot.shootResult = isGuided() ? ShootResult::Goal : ShootResult::Bounced;
+    shot.goalProbability += betterByTouch;
+    shot.flyDuration = plan["flyDuration"].num();
+  } else {
+    shot.shootResult = ShootResult::Miss;
+    shot.goalProbability = 0;
+  }
+  strike(savedBy(opponentGoalkeeper, match_->playback.characters[opponentGoalkeeper].pose.position, shot));
+}
+
+// Where he is guided, the player shoots until it would go in.
+Task<Shot> DemoMatchManager::aim(Action action) {
+  if (isGuided())
+    fixTargetShoot->showDialog(match_->playback);
+  else
+    freeShoot->showDialog(match_->playback);
+  Shot shot = planned_;
+  while (true) {
+    const Answer<emulator::TouchShot> touched = touch_.coming;
+    if (askForShot)
+      askForShot(action);
+    else
+      answer(Ask::Shot);
+    const emulator::TouchShot touch = co_await touched;
+    shot.targetPosition = onPitch(touch.target, touch.targetHeight);
+    shot.controlPosition = onPitch(touch.control);
+    shot.flyDuration = touch.duration;
+    if (!isGuided() || isInGoal(shot.targetPosition)) break;
+    co_await showDialog(scene_["shot"]["retry"]);
+  }
+  fixTargetShoot->hide();
+  freeShoot->hide();
+  co_return shot;
+}
+
+// The player let his time pass, or there is nothing to touch: where he is guided, it goes where the hand
+// points, else over the bar.
+void DemoMatchManager::answer(Ask asked) {
+  if (asked == Ask::Choice) return choice_.tell({.type = allowed_});
+  if (asked != Ask::Shot) return;
+  const Vec3 ball = match_->playback.ball.position;
+  const Vec3 overTheBar{planned_.targetPosition.x, goalHeight + 0.1, planned_.targetPosition.z};
+  const Vec3 target = isGuided() ? DemoMatchFixTargetShoot::targetPoint(ball) : overTheBar;
+  touch_.tell({.target = groundPoint(target),
+               .targetHeight = target.y,
+               .control = groundPoint(lerp(ball, target, 0.5)),
+               .duration = autoShotTime});
+}
+
+// How high, how fast and how curved it comes stands in the script; it always goes in.
+void DemoMatchManager::strikeOpponents(Shot shot) {
+  const Value plan = scene_["shot"];
+  const Vec3 ball = shot.startPosition;
+  shot.targetPosition.y = plan["height"].num();
+  shot.controlPosition = lerp(ball, shot.targetPosition, 0.5);
+  shot.controlPosition.x +=
+      sign(shot.targetPosition.x - ball.x) * std::abs(ball.z - shot.targetPosition.z) * plan["curve"].num();
+  shot.flyDuration = distanceOnGround(ball, shot.targetPosition) / plan["speed"].num();
+  shot.shootResult = ShootResult::Goal;
+  strike({.shot = shot});
+}
+
+void DemoMatchManager::strike(const ScriptedShot& scripted) {
+  const Shot& shot = scripted.shot;
+  const emulator::ShotPath path{.start = groundPoint(shot.startPosition),
+                                .control = groundPoint(shot.controlPosition),
+                                .target = groundPoint(shot.targetPosition),
+                                .startHeight = shot.startPosition.y,
+                                .targetHeight = shot.targetPosition.y,
+                                .duration = shot.flyDuration};
+  std::vector<MatchFrame> flight;
+  const double end = scripted.saved ? scripted.saved->time : shot.flyDuration;
+  for (double time = 0; time <= end + tolerance; time += step) {
+    MatchFrame& frame = flight.emplace_back(clip_.standing());
+    const emulator::BallPoint ball = predictBallPositionOnCertainTime(time / shot.flyDuration, path);
+    frame.time = time + step;
+    frame.ball = onPitch(ball.position, ball.height);
+  }
+  MatchFrame& struck = flight.front();
+  struck.actions = {{.slot = shot.shooter, .type = ActionType::PostShoot, .shot = shot}};
+  if (scripted.save) struck.actions.push_back(*scripted.save);
+  struck.touches = {
+      {.position = shot.startPosition, .kind = emulator::BallOutput::Shoot, .owner = shot.shooter}};
+  if (scripted.saved) flight.back().touches = {*scripted.saved};
+  clip_.goOn(std::move(flight));
+}
+
+void DemoMatchManager::onShootBallFlyEnd(ShootResult) { match_->crowd->cheer({goalCheer}); }
+
+// ---- Choices ----
+
+void DemoMatchManager::manualOffer(const Action& action) { run(choose(action)); }
+
+Task<> DemoMatchManager::choose(Action action) {
+  const int times = action.offer->manualOperateTimes;
+  const Value plan = scene_["choices"][times - 1];
+  if (times == 1 && playSplash)
+    co_await playSplash();
+  else
+    co_await seconds(0.5, Clock::Real);
+  for (const Value& item : plan["dialogs"].items()) co_await showDialog(item);
+  report(plan["report"]);
+  for (const auto& [name, type] : choices)
+    if (plan["allow"] == name) allowed_ = type;
+
+  const Answer<emulator::ManualChoice> chosen = choice_.coming;
+  if (askForChoice)
+    askForChoice(action);
+  else
+    answer(Ask::Choice);
+  co_await chosen;
+  allowed_ = ManualOperateType::Invalid;
+  hero1Option->hide();
+  clip_.goOn();
+}
+
+void DemoMatchManager::answer(const emulator::ManualChoice& choice) {
+  if (allows(choice.type)) choice_.tell(choice);
+}
+
+void DemoMatchManager::regManualOperateButton(ManualOperateType type, const std::shared_ptr<Node>& button) {
+  if (allows(type)) hero1Option->showDialog(button);
+}
+
+}  // namespace club::demoMatch

@@ -1,0 +1,98 @@
+// A new player's first match: nothing is simulated, the table `DemoMatch` tells it scene by scene. It lies
+// over the match scene, plays the clips there, and lets the player do one thing at a time.
+#pragma once
+
+#include "match/coregame/MatchScene.h"
+#include "match/demoMatch/ClipFrames.h"
+#include "match/demoMatch/Overlays.h"
+#include "match/demoMatch/ScriptedShot.h"
+
+namespace club::demoMatch {
+
+class DemoMatchManager final : public View, public match::MatchCourse, public playback::MatchListener {
+ public:
+  DemoMatchManager();
+
+  // Pictures that cover the pitch
+  Ui<Animator> blackScreen{this, "blackScreen", fades(), Clock::Real};
+  Ui<Animator> bgLockerRoom{this, "bgLockerRoom", fades(), Clock::Real};
+  Ui<Animator> bgSea{this, "bgSea", fades(), Clock::Real};
+  Ui<Animator> bgLoading{this, "bgLoading", fades(), Clock::Real};
+  Ui<Text> tip{this, "tip"};
+
+  Ui<DemoMatchDialog> coachNarrate{this, "coachNarrate"}, qvBoard{this, "qvBoard"};
+  Ui<DemoMatchDialog> coachShout{this, "coachShout", DemoMatchDialog::Kind::Spoken};
+  Ui<DemoMatchDialog> fadeDialog{this, "fadeDialog", DemoMatchDialog::Kind::Fading};
+  Ui<DemoMatchNote> note{this, "note"};
+  Ui<DemoMatchScoreBoard> scoreBoard{this, "scoreBoard"};
+  Ui<DemoMatchFixTargetShoot> fixTargetShoot{this, "fixTargetShoot"};
+  Ui<DemoMatchFreeShoot> freeShoot{this, "freeShoot"};
+  Ui<HeroOneOption> hero1Option{this, "hero1Option"};
+
+  Task<> disableLoadingBg();  // the match scene is there
+
+  // ---- The match asks ----
+
+  playback::FrameSource& frames() override { return clip_; }
+  void begin(match::MatchScene& scene) override;
+  void keyFrame(const playback::KeyFrame& frame) override { notice_.tell(frame); }
+  void shot(const playback::Action& action) override;
+  void manualOffer(const playback::Action& action) override;
+  bool allows(playback::ManualOperateType type) override { return type == allowed_; }
+  bool countsDown() override { return scene_["shot"]["countsDown"].truth(); }
+  void deadBallOver() override { deadBall_.tell(true); }
+  void playbackOver() override { playback_.tell(true); }
+  double getStopPlaybackDelay(bool inSlowMotion) override { return inSlowMotion ? 0.2 : 0; }
+  void onShootBallFlyEnd(playback::ShootResult) override;
+
+  // ---- The player answers ----
+
+  void answer(playback::Ask asked) override;
+  void answer(const emulator::TouchShot& shot) override { touch_.tell(shot); }
+  void answer(const emulator::ManualChoice& choice) override;
+  // The panel's buttons, for the hand that points at one of them
+  void regManualOperateButton(playback::ManualOperateType type, const std::shared_ptr<Node>& button) override;
+
+ private:
+  // What happens again and again: whoever waits gets the next one.
+  template <class T>
+  struct Next {
+    Answer<T> coming;
+    void tell(const T& now) { std::exchange(coming, {}).give(now); }
+    auto operator co_await() const { return coming.operator co_await(); }
+  };
+
+  match::MatchScene* match_ = nullptr;
+  ClipFrames clip_;
+  Value scene_;  // the row that is being played
+  Next<playback::KeyFrame> notice_;
+  Next<bool> deadBall_, playback_;
+  Next<emulator::TouchShot> touch_;
+  Next<emulator::ManualChoice> choice_;
+  playback::Shot planned_;
+  playback::ManualOperateType allowed_ = playback::ManualOperateType::Invalid;
+
+  static Clips fades() { return {{"MoveIn", 0.5}, {"MoveOut", 0.5}}; }
+  commentary::CommentaryQueue& voice() { return match_->commentary->queue; }
+
+  // The story
+  Task<> tellStory();
+  Task<> playClip();
+  Task<> playDeadBall();
+  Task<> talk();
+  Task<> showDialog(Value item);
+  Task<> fade(std::shared_ptr<Animator> picture, bool in);
+  std::shared_ptr<Animator> picture(const Value& name) const;
+  void sound(const Value& signs);
+  void stage(const Value& record);
+
+  // What the player does
+  bool isGuided() const { return scene_["shot"].has("retry"); }
+  Task<> shoot(playback::Action action);
+  Task<playback::Shot> aim(playback::Action action);
+  Task<> choose(playback::Action action);
+  void strike(const ScriptedShot& scripted);
+  void strikeOpponents(playback::Shot shot);
+};
+
+}  // namespace club::demoMatch

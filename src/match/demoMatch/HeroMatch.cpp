@@ -1,0 +1,222 @@
+#include "match/demoMatch/HeroMatch.h"
+
+#include "core/Tables.h"
+#include "host/Host.h"
+#include "match/commentary/AudienceAudioManager.h"
+#include "match/demoMatch/MatchRecord.h"
+#include "tessel/Audio.h"
+#include "tessel/SceneStack.h"
+#include "tessel/Sounds.h"
+#include "ui/control/MusicManager.h"
+#include "ui/login/Login.h"
+
+namespace club::demoMatch {
+
+using namespace playback;
+
+namespace {
+
+constexpr const char* display = "Assets/MorvaneRes/Game/UI/Match/Overlay/HeroMatchFightMenu.prefab";
+constexpr const char* scene = "Assets/MorvaneRes/Game/MatchScenes/HeroMatch/hero_match.tessel";
+constexpr const char* images = "Assets/MorvaneRes/Game/UI/Match/Overlay/ManualOperate/";
+constexpr double almostStill = 0.000001;  // the time scale while the player decides
+constexpr int namedAthlete = 7;
+
+constexpr Vec3 passStart{-19.7, 0, 11.07}, runStart{21.19, 0, 13.25}, passEnd{28.62, 0, -1.3};
+constexpr double crowdLoudness = 0.55, cheerLoudness = 0.65, softKick = 0.15, hardKick = 0.4;
+
+void report(const char* step, const char* number) { natevt().trig("SendBIReport", step, number); }
+
+void play(const char* player, const std::string& path, double loudness, bool loop = false) {
+  const auto source = audio().getPlayer(player);
+  source->playAudio(path, loudness);
+  source->loop = loop;
+}
+std::string track(const char* name) { return commentary::matchAudioPath + std::string(name); }
+
+struct HeroMatchTrigger : NewScene {
+  void start() override { club::start(startHeroMatch()); }
+};
+REGISTER_VIEW(HeroMatchTrigger, "coregame/heromatch/HeroMatchTrigger", heroMatchEntry);
+
+}  // namespace
+
+REGISTER_VIEW(HeroMatchManager, "coregame/heromatch/HeroMatchManager", display);
+
+Task<> startHeroMatch() {
+  resources().destroyAll();
+  const auto info = match::MatchInfoModel::getInstance();
+  info->isDemoMatch = true;
+  info->initWithProtocol(scriptedRecord("HeroMatchInitializer"));
+  report("heroMatch_loading", "6");
+  resources().keepAcrossScenes(*resources().instantiate(display));
+  scenes().loadScene(scene);
+  co_return;
+}
+
+// ---- Three times the player has one thing to do ----
+
+struct HeroMatchManager::Option {
+  const char *report, *number;
+  const char *icon, *effect;
+  Vec3 place;    // of the button, in the scene
+  int rate = 0;  // in percent; 0 shows neither rate nor name
+  Vec3 marker{};
+  double seconds = 0.5;  // from the tap until play goes on
+};
+const HeroMatchManager::Option HeroMatchManager::options[] = {
+    {"click_pass",
+     "8",
+     "HeroTime_Button_icon_ChuanQiu.png",
+     "EffectSkillIcoPass.prefab",
+     {21.19, 2.5, 13},
+     80,
+     {28.62, 0.1, -1.3},
+     0.75},
+    {"click_dribble",
+     "9",
+     "HeroTime_Button_icon_DaiQiu.png",
+     "EffectSkillIcoDribble.prefab",
+     {25.12, 1.8, -9.76},
+     90,
+     {25.22, 0.1, -13.74}},
+    {"click_shoot", "10", "HeroTime_Button_icon_SheMen.png", "EffectSkillIcoShoot.prefab", {0, 0.8, -55}},
+};
+
+HeroMatchManager::HeroMatchManager()
+    : clip_(*match::MatchInfoModel::getInstance()), playback_(clip_, *this, listeners_) {
+  hideGuides();
+  passLine->place = passStart;
+  runLine->place = runStart;
+  for (Prop* const line : {&*passLine, &*runLine})
+    line->material.set("end", Value::list({passEnd.x, passEnd.y, passEnd.z}));
+}
+
+void HeroMatchManager::hideGuides() {
+  const std::initializer_list<Node*> guides{&*manualOperatePanel, &*effectHeroTimeGoal, &*passLine, &*runLine,
+                                            &*marker};
+  for (Node* const guide : guides) guide->hide();
+}
+
+void HeroMatchManager::start() {
+  report("heroMatch_start", "7");
+  MusicManager::stop();
+  sounds->start();
+  button->onClick([this] { tapped_.give(true); });
+  blackScreenAnim->speed = 0.5;
+  run([this]() -> Task<> {
+    if (co_await blackScreenAnim->play("MoveOut")) blackScreenAnim->hide();
+  });
+  clip_.load(tables()["matchClips/Hero"], 0);
+  playback_.matchOpening();
+}
+
+void HeroMatchManager::update() {
+  const Time& time = host().time;
+  playback_.advance(time.delta, time.unscaledDelta);
+}
+
+void HeroMatchManager::manualOffer(const Action& action) {
+  run(offer(&options[action.offer->manualOperateTimes - 1]));
+}
+
+void HeroMatchManager::showOption(const Option& option) {
+  const Value athlete =
+      match::MatchInfoModel::getInstance()->getPlayerTeamData()["athletes"][namedAthlete - 1];
+  const bool hasRate = option.rate > 0;
+  icon->sprite = resources().loadRes(images + std::string(option.icon));
+  rate->set(std::to_string(option.rate) + '%');
+  playerName->set(athlete["name"]);
+  rate->show(hasRate);
+  playerName->show(hasRate);
+  effectHeroTimeGoal->show(!hasRate);
+  marker->place = option.marker;
+  marker->show(hasRate);
+  const Vec3 seen = playback_.camera.project(option.place);
+  button->position =
+      hand->position = {seen.x * manualOperatePanel->size.x, seen.y * manualOperatePanel->size.y};
+  button->show();
+  manualOperatePanel->show();
+}
+
+Task<> HeroMatchManager::offer(const Option* option) {
+  const bool isPass = option == options;
+  passLine->show(isPass);
+  runLine->show(isPass);
+  showOption(*option);
+  const auto effect = resources().addChild(*button, images + std::string(option->effect));
+  UISoundManager::play("Match/heroMatch_bgm", 0.3, true);
+  Pace::Wish still = pace().wish(almostStill);
+
+  tapped_ = {};
+  co_await tapped_;
+  report(option->report, option->number);
+  button->hide();
+  co_await seconds(option->seconds, Clock::Real);
+  hideGuides();
+  if (option == &options[1]) sounds->onDribbleClick();
+  still.end();
+  UISoundManager::stop();
+  if (effect) effect->destroy();
+  clip_.goOn();
+}
+
+// ---- The end ----
+
+void HeroMatchManager::cue(int event) {
+  if (static_cast<Cue>(event) == Cue::End)
+    run(end());
+  else
+    sounds->onHeroMatchEvent(static_cast<Cue>(event));
+}
+
+Task<> HeroMatchManager::end() {
+  blackScreenAnim->show();
+  blackScreenAnim->speed = 1;
+  blackScreenAnim->play("MoveIn");
+  listeners_.tell(&MatchListener::onBallHitGoalNet);
+  co_await sounds->fadeOut();
+  co_await scenes().change(Login.path, {}, When::OverFrames);
+  MusicManager::play();
+  destroy();  // or its black screen would cover the login
+}
+
+// ---- What is heard ----
+
+void HeroMatchAudioManager::start() {
+  play("audienceBg", track("audience_track103.mp3"), crowdLoudness, true);
+}
+
+void HeroMatchAudioManager::comment(int number) {
+  play("commentary",
+       "Assets/MorvaneRes/Game/Audio/Commentary/HeroMatch/counter_" + std::to_string(number) + ".mp3", 1);
+}
+
+void HeroMatchAudioManager::onDribbleClick() {
+  play("audienceCheer", track("audience_track404.mp3"), cheerLoudness);
+  comment(3);
+}
+
+void HeroMatchAudioManager::onHeroMatchEvent(Cue event) {
+  switch (event) {
+    case Cue::Pass: return play("other", commentary::kickBallAudio, softKick);
+    case Cue::LongPass: return play("other", commentary::kickBallAudio, hardKick);
+    case Cue::Catch:
+      if (++catches_ == 2) play("other", commentary::kickBallAudio, softKick);
+      return;
+    case Cue::Shoot: play("other", commentary::kickBallAudio, hardKick); return comment(4);
+    case Cue::Goal: return play("audienceCheer", track("audience_track401.mp3"), cheerLoudness);
+    case Cue::Commentary:
+      if (++comments_ <= 2) comment(comments_);
+      return;
+    default: return;
+  }
+}
+
+Task<> HeroMatchAudioManager::fadeOut() {
+  audio().getPlayer("audienceBg")->fadeTo(0, 1.5);
+  co_await audio().getPlayer("audienceCheer")->fadeTo(0, 3);
+  for (const char* player : {"other", "audienceBg", "audienceCheer"}) audio().getPlayer(player)->destroy();
+}
+
+}  // namespace club::demoMatch

@@ -1,0 +1,70 @@
+// A taste of the game between the update and the login: one attack, which stops three times for a tap on the
+// only button there is. The scene file `heroMatchEntry` starts it; name it as `config().afterEntryScene`.
+#pragma once
+
+#include "host/Prop.h"
+#include "match/demoMatch/ClipFrames.h"
+#include "playback/Pace.h"
+#include "playback/Playback.h"
+#include "tessel/View.h"
+#include "tessel/VmButton.h"
+
+namespace club::demoMatch {
+
+inline constexpr const char* heroMatchEntry =
+    "Assets/MorvaneRes/Game/MatchScenes/HeroMatch/hero_match_entry.tessel";
+
+Task<> startHeroMatch();
+
+// What is heard of it.
+class HeroMatchAudioManager : public Node {
+ public:
+  void start();
+  void onHeroMatchEvent(Cue event);
+  void onDribbleClick();
+  Task<> fadeOut();
+
+ private:
+  int catches_ = 0, comments_ = 0;
+  static void comment(int number);
+};
+
+class HeroMatchManager : public View, public playback::Course {
+ public:
+  HeroMatchManager();
+
+  Ui<Animator> blackScreenAnim{this, "blackScreen", Clips{{"MoveIn", 0.5}, {"MoveOut", 0.5}}, Clock::Real};
+  Ui<Node> manualOperatePanel{this, "manualOperatePanel", Size{1280, 720}};
+  Ui<VmButton> button{&*manualOperatePanel, "button"};
+  Ui<Image> icon{&*button, "icon"};
+  Ui<Text> rate{&*button, "rate"}, playerName{&*button, "playerName"};
+  Ui<Node> hand{&*manualOperatePanel, "hand"};
+  Ui<Node> effectHeroTimeGoal{this, "effectHeroTimeGoal"};
+  // In the scene
+  Ui<Prop> passLine{this, "passLine"}, runLine{this, "runLine"}, marker{this, "marker"};
+  Ui<HeroMatchAudioManager> sounds{this, "HeroMatchAudioManager"};
+
+  void start() override;
+  void update() override;
+
+  void keyFrame(const playback::KeyFrame&) override {}
+  void shot(const playback::Action&) override {}
+  void manualOffer(const playback::Action& action) override;
+  void cue(int event) override;
+
+ private:
+  struct Option;
+  static const Option options[];
+
+  ClipFrames clip_;
+  playback::Listeners listeners_;
+  playback::Playback playback_;
+  Answer<bool> tapped_;
+
+  Task<> offer(const Option* option);
+  void showOption(const Option& option);
+  void hideGuides();
+  Task<> end();
+};
+
+}  // namespace club::demoMatch

@@ -1,0 +1,166 @@
+#include "match/demoMatch/Overlays.h"
+
+#include "core/Lang.h"
+#include "host/Time.h"
+#include "libs/Text.h"
+#include "match/coregame/OnScreen.h"
+
+namespace club::demoMatch {
+
+using namespace playback;
+using commentary::CommentaryQueue;
+
+namespace {
+
+void speak(CommentaryQueue* voice, const Value& lines, size_t page) {
+  if (voice && page < lines.size()) voice->sayScripted(lines[page].text());
+}
+
+void speakLast(CommentaryQueue* voice, const Value& item) {
+  if (const Value line = item["audioOnDismiss"]; voice && !line.absent()) voice->sayScripted(line.text());
+}
+
+}  // namespace
+
+// ---- Talk ----
+
+void DemoMatchDialog::start() {
+  dismissButton->onClick([this] { turned_.give(true); });
+}
+
+Task<> DemoMatchDialog::showDialog(Value item, CommentaryQueue* voice) {
+  const Value pages = item["items"], lines = item["audioOnShow"];
+  show();
+  for (size_t page = 0; page < pages.size(); ++page) {
+    const bool isLast = page + 1 == pages.size();
+    text->set(trans(pages[page].text()));
+    speak(voice, lines, page);
+    if (kind_ == Kind::Fading) animator->play("MoveIn");
+
+    turned_ = {};
+    if (kind_ == Kind::Spoken)
+      listening_.on(SoundEnded, [this](const std::string& player) {
+        if (player == "commentary") turned_.give(true);
+      });
+    co_await turned_;
+    listening_.clear();
+
+    if (lines.size() > 0 && voice->isSpeaking()) {
+      if (kind_ == Kind::Spoken && isLast)
+        voice->fadeOut();
+      else
+        voice->stop();
+    }
+    if (kind_ == Kind::Spoken) co_await nextFrame();  // the end of one voice line turns one page
+    if (kind_ == Kind::Fading && !isLast) co_await animator->play("MoveOut");
+  }
+  speakLast(voice, item);
+  hide();
+}
+
+Task<> DemoMatchNote::showDialog(Value item) {
+  text->set(trans(item["items"][0].text()));
+  show();
+  co_await animator->play("MoveIn");
+  hide();
+}
+
+// ---- The score ----
+
+Task<> DemoMatchScoreBoard::showDialog(Value item, CommentaryQueue* voice) {
+  const auto fields = split(trans(item["items"][0].text()), ",");
+  Text* const texts[] = {&*homeTeam,     &*awayTeam,     &*time,        &*homePreScore,
+                         &*awayPreScore, &*homeNewScore, &*awayNewScore};
+  for (size_t i = 0; i < std::size(texts); ++i) texts[i]->set(i < fields.size() ? fields[i] : "");
+  show();
+  speak(voice, item["audioOnShow"], 0);
+  co_await boardAnim->play("MoveIn");
+
+  const bool homeChanges = homePreScore->text() != homeNewScore->text();
+  const bool awayChanges = awayPreScore->text() != awayNewScore->text();
+  if (awayChanges && homeChanges) awayScoreAnim->play("ChangeScore");
+  if (homeChanges)
+    co_await homeScoreAnim->play("ChangeScore");
+  else if (awayChanges)
+    co_await awayScoreAnim->play("ChangeScore");
+  co_await boardAnim->play("MoveOut");
+  hide();
+}
+
+// ---- Where to shoot ----
+
+namespace {
+
+constexpr double press = 0.68, slide = 1.32, rest = 0.75;  // s, of the hand's way
+constexpr double lineMargin = 80;                          // between its ends and ball and target
+
+}  // namespace
+
+// Inside the far post, under the bar.
+Vec3 DemoMatchFixTargetShoot::targetPoint(Vec3 ball) {
+  return {ball.x > 0 ? 1.2 - goalHalfWidth : goalHalfWidth - 1.2, goalHeight - 1,
+          ball.z > 0 ? goalLineZ : -goalLineZ};
+}
+
+void DemoMatchFixTargetShoot::showDialog(const Playback& screen) {
+  const Vec2 from = match::onScreen(screen.camera, screen.ball.position),
+             to = match::onScreen(screen.camera, targetPoint(screen.ball.position));
+  const Vec2 way{to.x - from.x, to.y - from.y};
+  ballLight->position = hand->position = from;
+  target->position = to;
+  line->position = {from.x + way.x / 2, from.y + way.y / 2};
+  line->size.y = std::hypot(way.x, way.y) - lineMargin;
+  line->rotation = std::atan2(-way.x, way.y) * degrees;
+  cycleStart_ = gameClock().unscaled;
+  show();
+}
+
+void DemoMatchFixTargetShoot::update() {
+  double time = gameClock().unscaled - cycleStart_;
+  if (time > press + slide + rest) cycleStart_ = gameClock().unscaled, time = 0;
+  const double part = std::clamp((time - press) / slide, 0.0, 1.0);
+  const Vec2 from = ballLight->position, to = target->position;
+  hand->position = {std::lerp(from.x, to.x, part), std::lerp(from.y, to.y, part)};
+  play(part < 1 ? "GuideHandDown" : "GuideHandUp");
+}
+
+void DemoMatchFixTargetShoot::play(const std::string& state) {
+  if (std::exchange(handState_, state) != state) handAnimator->play(state);
+}
+
+void DemoMatchFreeShoot::showDialog(const Playback& screen) {
+  ballLight->position = match::onScreen(screen.camera, screen.ball.position);
+  show();
+}
+
+// ---- Which button ----
+
+void HeroOneOption::showDialog(std::shared_ptr<Node> target) {
+  target_ = std::move(target);
+  hand->position = target_->position;
+  show();
+  handAnimator->play("GuideHandClick");
+}
+
+void HeroOneOption::lateUpdate() {
+  if (alive(target_)) hand->position = target_->position;
+}
+
+Task<> HeroTwoOptions::showDialog(Value item, std::shared_ptr<Node> target1, std::shared_ptr<Node> target2,
+                                  CommentaryQueue* voice) {
+  constexpr double shownFor = 1.5;
+  target1_ = std::move(target1), target2_ = std::move(target2);
+  speak(voice, item["audioOnShow"], 0);
+  lateUpdate();
+  show();
+  co_await seconds(shownFor, Clock::Real);
+  hide();
+}
+
+void HeroTwoOptions::lateUpdate() {
+  constexpr double below = 15;
+  if (alive(target1_)) option1->position = {target1_->position.x, target1_->position.y - below};
+  if (alive(target2_)) option2->position = {target2_->position.x, target2_->position.y - below};
+}
+
+}  // namespace club::demoMatch

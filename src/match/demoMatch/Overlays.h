@@ -1,0 +1,119 @@
+// What a scripted match shows over the pitch: talk that the player taps through, notes, the score, and hands
+// that point at what he should do.
+#pragma once
+
+#include "core/Scope.h"
+#include "host/Animator.h"
+#include "host/Graphics.h"
+#include "match/commentary/CommentaryQueue.h"
+#include "playback/Playback.h"
+#include "tessel/View.h"
+#include "tessel/VmButton.h"
+
+namespace club::demoMatch {
+
+// Text pages with a voice line each. `show` answers when the last one has been tapped away.
+class DemoMatchDialog : public View {
+ public:
+  enum class Kind {
+    Plain,
+    Fading,  // one page fades into the next
+    Spoken,  // goes on by itself when a voice line ends
+  };
+  explicit DemoMatchDialog(Kind kind = Kind::Plain) : kind_(kind) { hide(); }
+
+  Ui<VmButton> dismissButton{this, "dismissButton"};
+  Ui<Text> text{this, "text"};
+  Ui<Animator> animator{this, "animator", Clips{{"MoveIn", 0.4}, {"MoveOut", 0.4}}, Clock::Real};
+
+  Task<> showDialog(Value item, commentary::CommentaryQueue* voice);
+  void start() override;
+
+ private:
+  Kind kind_;
+  Answer<bool> turned_;  // to the next page
+  Scope listening_{this};
+};
+
+// Closes by itself.
+class DemoMatchNote : public View {
+ public:
+  DemoMatchNote() { hide(); }
+  Ui<Text> text{this, "text"};
+  Ui<Animator> animator{this, "animator", Clips{{"MoveIn", 1.5}}, Clock::Real};
+
+  Task<> showDialog(Value item);
+};
+
+// Its text holds the teams' names, the minute, the score before and the score after, parted by commas.
+class DemoMatchScoreBoard : public View {
+ public:
+  DemoMatchScoreBoard() { hide(); }
+  Ui<Text> homeTeam{this, "homeTeam"}, awayTeam{this, "awayTeam"}, time{this, "time"};
+  Ui<Text> homePreScore{this, "homePreScore"}, awayPreScore{this, "awayPreScore"};
+  Ui<Text> homeNewScore{this, "homeNewScore"}, awayNewScore{this, "awayNewScore"};
+  Ui<Animator> boardAnim{this, "boardAnim", Clips{{"MoveIn", 0.5}, {"MoveOut", 0.5}}, Clock::Real};
+  Ui<Animator> homeScoreAnim{this, "homeScoreAnim", Clips{{"ChangeScore", 1}}, Clock::Real};
+  Ui<Animator> awayScoreAnim{this, "awayScoreAnim", Clips{{"ChangeScore", 1}}, Clock::Real};
+
+  Task<> showDialog(Value item, commentary::CommentaryQueue* voice);
+};
+
+// A hand swipes from the ball to the corner of the goal, again and again, until the player has shot.
+class DemoMatchFixTargetShoot : public View {
+ public:
+  DemoMatchFixTargetShoot() { hide(); }
+  Ui<Node> ballLight{this, "ballLight"}, target{this, "target"}, hand{this, "hand"}, line{this, "line"};
+  Ui<Animator> handAnimator{this, "handAnimator", Clips{{"GuideHandDown", 0.3}, {"GuideHandUp", 0.3}},
+                            Clock::Real};
+
+  void showDialog(const playback::Playback& screen);
+  void update() override;
+
+  static playback::Vec3 targetPoint(playback::Vec3 ball);
+
+ private:
+  double cycleStart_ = 0;  // by the unscaled clock
+  std::string handState_;  // each is played once a cycle
+  void play(const std::string& state);
+};
+
+// Only the ball is lit.
+class DemoMatchFreeShoot : public View {
+ public:
+  DemoMatchFreeShoot() { hide(); }
+  Ui<Node> ballLight{this, "ballLight"};
+
+  void showDialog(const playback::Playback& screen);
+};
+
+// A hand that stays on a button, however that moves.
+class HeroOneOption : public View {
+ public:
+  HeroOneOption() { hide(); }
+  Ui<Node> hand{this, "hand"};
+  Ui<Animator> handAnimator{this, "handAnimator",
+                            Clips{{.state = "GuideHandClick", .length = 0.8, .loops = true}}, Clock::Real};
+
+  void showDialog(std::shared_ptr<Node> target);
+  void lateUpdate() override;
+
+ private:
+  std::shared_ptr<Node> target_;
+};
+
+// Marks two buttons for a moment.
+class HeroTwoOptions : public View {
+ public:
+  HeroTwoOptions() { hide(); }
+  Ui<Node> option1{this, "option1"}, option2{this, "option2"};
+
+  Task<> showDialog(Value item, std::shared_ptr<Node> target1, std::shared_ptr<Node> target2,
+                    commentary::CommentaryQueue* voice);
+  void lateUpdate() override;
+
+ private:
+  std::shared_ptr<Node> target1_, target2_;
+};
+
+}  // namespace club::demoMatch

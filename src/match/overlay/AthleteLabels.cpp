@@ -1,0 +1,184 @@
+// Short labels over the athletes: who acts, how likely it is that he succeeds, and which of his skills takes
+// effect. Each athlete has one at a time. A more important one takes its place at once, others wait for their
+// turn.
+//
+// They last as long as told by real time, however slow or fast the match runs.
+#include <cmath>
+#include <deque>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "match/overlay/MatchPanel.h"
+#include "match/overlay/OverAthlete.h"
+#include "tessel/Sounds.h"
+#include "ui/common/AssetFinder.h"
+#include "ui/common/addPart.h"
+
+namespace club::match {
+namespace {
+
+using namespace playback;
+
+enum class Priority { Name, Rate, Skill };
+
+constexpr Color white, blue{0.352, 0.882, 1}, yellow{1, 0.922, 0.392};
+
+// What stands before a skill's value
+constexpr std::string_view raises[] = {"A07", "G01"}, raisesAll[] = {"B03", "G02", "G03"};
+
+struct Label {
+  std::string text;
+  Priority priority;
+  double shownFor;  // s
+  Color color;
+  std::string skillId{}, value{};
+  bool namesAthlete = false;  // afterwards
+};
+
+struct LabelBar : OverAthlete {
+  using OverAthlete::OverAthlete;
+  Ui<Text> text{this, "text"};
+  Ui<Node> skillBar{this, "SkillBar"}, skillBarEffect{&*skillBar, "skillBarEffect"};
+  Ui<Image> skillIcon{&*skillBar, "skillIcon"};
+  Ui<Text> skillValue{&*skillBar, "skillValue"};
+  Ui<Animator> animator{this, "animator", Clips{{"Empty", 0}, {"LabelBar", 0.3}}, Clock::Real};
+
+  void fill(const Label& label) {
+    text->set(label.text);
+    text->color = label.color;
+    skillBar->show(!label.skillId.empty());
+    if (skillBar->shown()) skillIcon->overrideSprite = getSkillIcon(label.skillId);
+    skillValue->show(!label.value.empty());
+    skillValue->set(label.value);
+    animator->play(skillBar->shown() ? "LabelBar" : "Empty");
+    show();
+  }
+};
+
+class AthleteLabels final : public MatchPanel {
+ public:
+  explicit AthleteLabels(MatchScene& scene) : MatchPanel(scene) { show(); }
+
+  // ---- What they tell ----
+
+  void onPlayerActionStart(const Action& action) override {
+    switch (action.type) {
+      case ActionType::Pass:
+        if (!showRate(action.slot, "match_passRate", action.pass->successProbability)) showName(action.slot);
+        break;
+      case ActionType::Dribble:
+        if (!showRate(action.slot, "match_dribbleRate", action.dribble->successProbability))
+          showName(action.slot);
+        break;
+      case ActionType::Catch:
+      case ActionType::Save:
+      case ActionType::Move:
+      case ActionType::Shoot: showName(action.slot); break;
+      default: break;
+    }
+  }
+
+  void onShootStart(const Action& action) override {
+    showRate(action.slot, "match_shootRate", action.shot->goalProbability);
+  }
+
+  void onAthleteEffect(const AthleteRates& rates) override {
+    constexpr double longer = 3;  // s
+    showRate(rates.slot, "match_interceptRate", rates.interceptRate);
+    showRate(rates.slot, "match_stealRate", rates.stealRate);
+    showRate(rates.slot, "match_influenceRate", rates.influenceRate, longer);
+    showRate(rates.slot, "match_saveRate", rates.saveRate, longer);
+  }
+
+  void onAthleteSkill(const AthleteSkill& cast) override {
+    const std::string name = tables()["Skills"][cast.skillId]["skillName"].text();
+    if (name.empty()) return;
+    const char family = cast.skillId[0];
+    constexpr double volume = 0.5;
+    if (family == 'B' || family == 'D' || family == 'E') UISoundManager::play("Match/playerSkill", volume);
+    display(cast.slot, {.text = name,
+                        .priority = Priority::Skill,
+                        .shownFor = 1,
+                        .color = yellow,
+                        .skillId = cast.skillId,
+                        .value = valueOf(cast),
+                        .namesAthlete = family == 'C' || family == 'D'});
+  }
+
+  // ---- They are in the way ----
+
+  void onHalfTime() override { removeAll(); }
+  void onPenaltyShootOut() override { removeAll(); }
+  void onDeadBallTime() override { removeAll(); }
+  void onManualOperateActivated() override { removeAll(); }
+
+ private:
+  struct Overhead {
+    std::shared_ptr<LabelBar> bar;  // made for his first label
+    std::deque<Label> waiting;
+    Priority priority = Priority::Name;  // of the label that shows
+    TaskHandle showing;
+  };
+  PerSlot<Overhead> athletes_;
+
+  void showName(Slot slot) {
+    constexpr double shownFor = 2;
+    if (!match.deadBallTime.inDeadBallTime())
+      display(slot, {athleteAt(slot)["name"].text(), Priority::Name, shownFor, white});
+  }
+
+  // What is certain has no label.
+  bool showRate(Slot slot, const char* text, double chance, double shownFor = 1.2) {
+    if (chance <= 0 || chance >= 1) return false;
+    display(slot, {trans(text, std::lround(chance * 100)), Priority::Rate, shownFor, blue});
+    return true;
+  }
+
+  std::string valueOf(const AthleteSkill& cast) const {
+    if (cast.parameter1 == 0) return athleteAt(cast.target)["name"].text();
+    std::string value = Value(cast.parameter1).text() + '%';
+    if (std::ranges::count(raisesAll, cast.skillId)) return trans("match_skill_all") + '+' + value;
+    return std::ranges::count(raises, cast.skillId) ? '+' + value : value;
+  }
+
+  void display(Slot slot, Label label) {
+    Overhead& his = athletes_[slot];
+    if (!his.bar) his.bar = addPart<LabelBar>(*this, std::to_string(onfieldIdOf(slot).number), match, slot);
+    std::erase_if(his.waiting, [&](const Label& each) { return each.priority < label.priority; });
+    if (!his.waiting.empty() && his.waiting.back().text == label.text) return;  // or they would pile up
+    his.waiting.push_back(std::move(label));
+    if (!his.showing.running() || his.waiting.front().priority > his.priority)
+      his.showing = run(showWaiting(slot));
+  }
+
+  Task<> showWaiting(Slot slot) {
+    Overhead& his = athletes_[slot];
+    while (!his.waiting.empty()) {
+      const Label label = std::move(his.waiting.front());
+      his.waiting.pop_front();
+      his.priority = label.priority;
+      his.bar->fill(label);
+      if (label.namesAthlete) run(nameLater(slot, label.shownFor));
+      co_await seconds(label.shownFor, Clock::Real);
+    }
+    his.bar->hide();
+  }
+
+  Task<> nameLater(Slot slot, double after) {
+    co_await seconds(after, Clock::Real);
+    showName(slot);
+  }
+
+  void removeAll() {
+    for (Overhead& his : athletes_) {
+      his.waiting.clear();
+      his.showing.stop();
+      if (his.bar) his.bar->hide();
+    }
+  }
+};
+
+PANEL(AthleteLabels, "athleteLabels", Layer::Athletes);
+
+}  // namespace
+}  // namespace club::match

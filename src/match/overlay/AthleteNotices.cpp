@@ -1,0 +1,68 @@
+// Who has scored, and who has fouled or stood offside.
+#include <map>
+
+#include "core/Lang.h"
+#include "match/overlay/AthletePlate.h"
+#include "match/overlay/GoalWords.h"
+
+namespace club::match {
+namespace {
+
+using namespace playback;
+
+struct GoalInfo final : AthletePlate {
+  Ui<Text> time{this, "time"}, event{this, "event"};
+  Ui<Animator> animator{this, "animator", slides(0.4)};
+
+  explicit GoalInfo(MatchScene& scene) : AthletePlate(scene) {
+    events_.on(ShowPlayerGoalPanel, [this] {
+      constexpr double stay = 1;  // s
+      passBy(*animator, stay);
+    });
+  }
+
+  void onShootBallFlyEnd(ShootResult result) override {
+    if (!isGoalToShow(result)) return;
+    const Slot scorer = facts().shooter;
+    fill(scorer);
+    time->set(minute(facts().time));
+    event->set(goalWord(++goals_[facts().athleteAt(scorer)]));
+  }
+
+ private:
+  std::map<AthleteId, int> goals_;
+  Scope events_{this};
+};
+
+PANEL(GoalInfo, "playerGoal", Layer::Notice);
+
+struct FoulPanel final : AthletePlate {
+  using AthletePlate::AthletePlate;
+  Ui<Text> time{this, "time"}, foulTypeText{this, "foulTypeText"};
+  Ui<Animator> animator{this, "animator", slides(0.4)};
+
+  void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
+    if (match.info->isDemoMatch) return;
+    switch (frame.matchEvent) {
+      case MatchEventType::CenterDirectFreeKick:
+      case MatchEventType::WingDirectFreeKick:
+      case MatchEventType::PenaltyKick: return display(frame, "match_foul");
+      case MatchEventType::IndirectFreeKick:
+        return display(frame, frame.breakReason == MatchBreakReason::Foul ? "match_foul" : "match_offside");
+      default: return;
+    }
+  }
+
+  void display(const KeyFrame& frame, const char* foul) {
+    constexpr double stay = 1.5;  // s
+    fill(frame.foulAthlete);
+    time->set(minute(frame.time));
+    foulTypeText->set(trans(foul));
+    passBy(*animator, stay);
+  }
+};
+
+PANEL(FoulPanel, "foulPanel", Layer::Notice);
+
+}  // namespace
+}  // namespace club::match

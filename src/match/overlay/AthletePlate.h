@@ -1,0 +1,27 @@
+// A panel about an athlete: his number and name, beside his side's crest.
+#pragma once
+
+#include "match/overlay/MatchPanel.h"
+#include "ui/common/CrestView.h"
+
+namespace club::match {
+
+struct AthletePlate : MatchPanel {
+  Ui<Text> name{this, "name"}, number{this, "number"};
+  Ui<CrestView> homeTeamLogo{this, "homeTeamLogo"}, awayTeamLogo{this, "awayTeamLogo"};
+
+  explicit AthletePlate(MatchScene& scene) : MatchPanel(scene) {
+    homeTeamLogo->show(match.info->getPlayerTeamData()["logo"]);
+    awayTeamLogo->show(match.info->getOpponentTeamData()["logo"]);
+  }
+
+  void fill(playback::Slot slot) {
+    const Value athlete = athleteAt(slot);
+    name->set(athlete["name"]);
+    number->set(athlete["number"]);
+    homeTeamLogo->show(slot.isOwn());
+    awayTeamLogo->show(slot.isOpponent());
+  }
+};
+
+}  // namespace club::match

@@ -1,0 +1,22 @@
+#include "match/overlay/BothTeams.h"
+
+#include <algorithm>
+
+namespace club::match {
+
+BothTeams::BothTeams(const MatchInfoModel& info) {
+  const Value own = info.getPlayerTeamData(), other = info.getOpponentTeamData();
+  homeTeamLogo->show(own["logo"]);
+  awayTeamLogo->show(other["logo"]);
+  setTeamName(*homeName, own["teamName"]);
+  setTeamName(*awayName, other["teamName"]);
+}
+
+void setTeamName(Text& text, const Value& name) {
+  constexpr double roomFor = 20, narrowest = 0.8;  // bytes; of the width
+  text.set(name);
+  const auto length = static_cast<double>(text.text().size());
+  text.scale.x = length > roomFor ? std::max(roomFor / length, narrowest) : 1;
+}
+
+}  // namespace club::match

@@ -1,0 +1,36 @@
+#include "match/overlay/BreakBoard.h"
+
+namespace club::match {
+
+BreakBoard::BreakBoard(MatchScene& scene, double slideSeconds)
+    : MatchPanel(scene), animator(this, "animator", slides(slideSeconds)) {}
+
+void BreakBoard::open() {
+  match.playback.freeze();
+  const Answer<bool> over;
+  continueBtn->onClick([over] { over.give(true); });
+  show();
+  countdown_ = run(countDown(over));
+  run(closeAfter(over));
+}
+
+Task<> BreakBoard::countDown(Answer<bool> over) {
+  constexpr int shownFor = 5;  // s
+  co_await animator->play("MoveIn");
+  for (int left = shownFor; left > 0; --left) {
+    showCountdown(left);
+    co_await seconds(1, Clock::Real);
+  }
+  showCountdown(0);
+  over.give(true);
+}
+
+Task<> BreakBoard::closeAfter(Answer<bool> over) {
+  co_await over;
+  countdown_.stop();
+  co_await animator->play("MoveOut");
+  hide();
+  match.display->playOn();
+}
+
+}  // namespace club::match

@@ -1,0 +1,60 @@
+// Changes of the line-up and of the tactics that the player made have come into force.
+#include "match/overlay/MatchPanel.h"
+
+namespace club::match {
+namespace {
+
+using namespace playback;
+
+struct DeployedPanel final : MatchPanel {
+  using MatchPanel::MatchPanel;
+  Ui<Animator> animator{this, "animator", slides(0.4)};
+
+  void onDeployed() override {
+    constexpr double staysFor = 3;  // s
+    passBy(*animator, staysFor);
+  }
+};
+
+PANEL(DeployedPanel, "deployedPanel", Layer::Notice);
+
+// Who goes off and who comes on, one after the other on a plate that flips.
+struct SubstitutePanel final : MatchPanel {
+  using MatchPanel::MatchPanel;
+  Ui<Node> plate{this, "plate"};
+  Ui<Text> athlete{&*plate, "athlete"};
+  Ui<Node> arrowDown{&*plate, "arrowDown"}, arrowUp{&*plate, "arrowUp"};
+
+  void onSubstitute(const std::vector<AthleteId>& on, const std::vector<AthleteId>& off) override {
+    flipping_ = run(flip(on, off));
+  }
+
+ private:
+  TaskHandle flipping_;
+
+  Task<> flip(std::vector<AthleteId> on, std::vector<AthleteId> off) {
+    show();
+    for (size_t i = 0; i < on.size() && i < off.size(); ++i) {
+      co_await present(off[i], false);
+      co_await present(on[i], true);
+    }
+    hide();
+  }
+
+  Task<> present(AthleteId id, bool comesOn) {
+    constexpr double flipTime = 0.3, staysFor = 1;  // s
+    const Value shown = match.info->athlete(id);
+    athlete->set(shown["number"].text() + "  " + shown["name"].text());
+    arrowUp->show(comesOn);
+    arrowDown->show(!comesOn);
+    plate->scale.x = 0;
+    co_await tween(*plate, flipTime).to(plate->scale.x, 1);
+    co_await seconds(staysFor);
+    co_await tween(*plate, flipTime).to(plate->scale.x, 0);
+  }
+};
+
+PANEL(SubstitutePanel, "substitutePanel", Layer::Notice);
+
+}  // namespace
+}  // namespace club::match

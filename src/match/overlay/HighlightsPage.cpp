@@ -1,0 +1,54 @@
+#include "match/overlay/HighlightsPage.h"
+
+#include "core/Lang.h"
+#include "match/coregame/MatchScene.h"
+#include "match/overlay/GoalWords.h"
+#include "match/overlay/MatchClock.h"
+
+namespace club::match {
+
+HighlightsPage::HighlightsPage(MatchScene& match) : teams(this, "teams", *match.info), match_(match) {
+  scrollView->fill = [this](HighlightsItemView& row, const MatchHighlight& goal, size_t place) {
+    fill(row, goal, place);
+  };
+  btnPlayback->onClick([this] { playSelected(); });
+}
+
+void HighlightsPage::initView(const std::string& score) {
+  const auto& goals = match_.replays.getMatchHighlightsData();
+  isSelected_.assign(goals.size(), false);
+  scoreText->set(score);
+  scrollView->refresh(goals);
+}
+
+void HighlightsPage::fill(HighlightsItemView& row, const MatchHighlight& goal, size_t place) {
+  const bool isSelf = match_.info->isPlayer(goal.goalPlayer);
+  row.selfContent->show(isSelf);
+  row.opposedContent->show(!isSelf);
+  HighlightsItemInfo& info = isSelf ? *row.selfContent : *row.opposedContent;
+
+  const Value scorer = match_.info->athlete(goal.goalPlayer);
+  const CardModel card = CardModel::catalogue(scorer["cid"]);  // computer sides have cards of their own
+  info.card->fill({.card = card, .place = {lineup::Group::Candidate, 0}, .canBeLifted = false});
+  info.card->show(card.exists());
+  info.cardName->set(trans("highlights_goalInfo", scorer["name"]));
+  info.moment->set(formatTimeForPanel(goal.goalTime));
+  info.goalInfo->set(goalWord(goal.goalCount));
+
+  const auto toggle = [this, place, sign = info.chooseSign->held()] {
+    isSelected_[place] = !isSelected_[place];
+    sign->show(isSelected_[place]);
+  };
+  info.chooseSign->show(isSelected_[place]);
+  info.card->clicked = toggle;
+  info.onClick(toggle);
+}
+
+void HighlightsPage::playSelected() {
+  std::vector<int> positions;  // from 1
+  for (size_t i = 0; i < isSelected_.size(); ++i)
+    if (isSelected_[i]) positions.push_back(static_cast<int>(i) + 1);
+  match_.replays.startPlaybackMatchHighlights(positions, {});
+}
+
+}  // namespace club::match

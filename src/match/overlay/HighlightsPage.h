@@ -1,0 +1,42 @@
+// The goals of a match, after its end. The player ticks those that he wants to see again.
+#pragma once
+
+#include "match/coregame/PlaybackManager.h"
+#include "match/overlay/BothTeams.h"
+#include "ui/control/ListView.h"
+#include "ui/lineup/PitchToken.h"
+
+namespace club::match {
+
+class MatchScene;
+
+struct HighlightsItemInfo : VmButton {
+  Ui<lineup::PitchToken> card{this, "card"};
+  Ui<Text> cardName{this, "cardName"}, moment{this, "moment"}, goalInfo{this, "goalInfo"};
+  Ui<Node> chooseSign{this, "chooseSign"};
+};
+
+struct HighlightsItemView : View {
+  Ui<HighlightsItemInfo> selfContent{this, "selfContent"}, opposedContent{this, "opposedContent"};
+};
+
+class HighlightsPage : public View {
+ public:
+  explicit HighlightsPage(MatchScene& match);
+  void initView(const std::string& score);
+
+  Ui<BothTeams> teams;
+  Ui<Text> scoreText{this, "scoreText"};
+  Ui<ListView<HighlightsItemView, MatchHighlight>> scrollView{this, "scrollView",
+                                                              Cells{.view = {900, 480}, .cell = {900, 120}}};
+  Ui<VmButton> btnPlayback{this, "btnPlayback"}, btnRecord{this, "btnRecord"};  // the second one leaves
+
+ private:
+  MatchScene& match_;
+  std::vector<bool> isSelected_;  // by goal
+
+  void fill(HighlightsItemView& row, const MatchHighlight& goal, size_t place);
+  void playSelected();
+};
+
+}  // namespace club::match

@@ -1,0 +1,267 @@
+// The player decides for the man with the ball: a pass, a dribble or a shot, each a button that lies where it
+// leads to. He has ten seconds, in which the match all but stands still.
+#include <cmath>
+#include <functional>
+
+#include "core/Tables.h"
+#include "host/Prop.h"
+#include "match/coregame/OnScreen.h"
+#include "match/overlay/MatchPanel.h"
+#include "tessel/Audio.h"
+#include "tessel/Sounds.h"
+#include "ui/common/AssetFinder.h"
+#include "ui/common/addPart.h"
+
+namespace club::match {
+namespace {
+
+using namespace playback;
+
+constexpr int countdown = 10;                       // s
+constexpr double backToSpeed = 0.2;                 // s
+constexpr double brightened = 1.5, darkened = 0.5;  // the athletes who matter, and all others
+
+// What each choice looks like, and what follows it.
+struct ChoiceKind {
+  ManualOperateType type;
+  const char *name, *icon, *sound;
+  double raisedBy;       // pixels above the point that it leads to
+  double effectSeconds;  // after the choice
+};
+constexpr ChoiceKind kinds[] = {
+    {ManualOperateType::Pass, "pass", "HeroTime_Button_icon_ChuanQiu", "afterPassSelectionSound", 20, 1},
+    {ManualOperateType::Dribble, "dribble", "HeroTime_Button_icon_DaiQiu", "afterDribbleSelectionSound", 20,
+     0.5},
+    {ManualOperateType::Shoot, "shoot", "HeroTime_Button_icon_SheMen", "afterShootSelectionSound", 0, 1}};
+constexpr const ChoiceKind &pass = kinds[0], &dribble = kinds[1], &shoot = kinds[2];
+
+std::string picture(const char* name) {
+  return std::string("Assets/MorvaneRes/Game/UI/Match/Overlay/ManualOperate/") + name + ".png";
+}
+
+struct OptionButton : VmButton {
+  Ui<Image> image{this, "image"}, skillImage{this, "skillImage"};
+  Ui<Text> rate{this, "rate"}, playerName{this, "playerName"}, skillName{this, "skillName"};
+
+  const ChoiceKind* kind = nullptr;
+  emulator::ManualChoice choice;
+  std::function<Vec3()> place;  // where it leads to
+  std::shared_ptr<Prop> mark;   // on the grass
+
+  void showSkill(const std::string& skillId) {
+    const bool hasSkill = !skillId.empty();
+    image->show(!hasSkill);
+    skillImage->show(hasSkill);
+    skillName->show(hasSkill);
+    skillImage->sprite = hasSkill ? getMatchSkillIcon(skillId) : "";
+    skillName->set(tables()["Skills"][skillId]["skillName"]);
+  }
+};
+
+class ManualOperatePanel final : public MatchPanel {
+ public:
+  Ui<Animator> panelAnimator{this, "panelAnimator", Clips{{"HeroTimeCN", 1.5}}, Clock::Real};
+  Ui<Node> options{this, "options"};
+  Ui<Node> goalFrame{this, "effectHeroTimeGoal"};
+  Ui<Text> countdownTime{this, "countdownTime"};
+
+  explicit ManualOperatePanel(MatchScene& scene) : MatchPanel(scene) {
+    match.course->askForChoice = [this](const Action& action) { operating_ = run(operate(action)); };
+    match.course->playSplash = [this] {
+      const Answer<bool> over;
+      run([this, over]() -> Task<> {
+        co_await splash();
+        over.give(true);
+      });
+      return over;
+    };
+  }
+
+  void lateUpdate() override {
+    for (const auto& button : buttons_) {
+      button->position = onScreen(match.playback.camera, button->place());
+      button->position.y += button->kind->raisedBy;
+    }
+  }
+
+  // However it ends, the match gets its speed back.
+  void onDisable() override {
+    if (operating_.running()) UISoundManager::stop();
+    operating_.stop();
+    slow_.end();
+    clear();
+  }
+
+ private:
+  using Choice = std::shared_ptr<OptionButton>;  // null when his time has run out
+
+  TaskHandle operating_;
+  Pace::Wish slow_;
+  std::vector<Choice> buttons_;
+  Answer<Choice> chosen_;
+
+  Task<> splash() {
+    slow_ = pace().wish(stopped);
+    countdownTime->hide();
+    options->hide();
+    show();
+    UISoundManager::play("Match/heroMatch_fireballMoveIn", 1);
+    UIBgmManager::play("Match/heroMatch_titleMoveIn", 1);
+    panelAnimator->show();
+    co_await panelAnimator->play("HeroTimeCN");
+    panelAnimator->hide();
+  }
+
+  // A script shows the splash when it likes, and leaves him all the time.
+  Task<> operate(Action action) {
+    const bool isScripted = match.info->isDemoMatch;
+    match.playback.tell(&MatchListener::onManualOperateActivated);
+    offer(action.slot, *action.offer);
+    if (action.offer->manualOperateTimes == 1 && !isScripted) co_await splash();
+
+    slow_ = pace().wish(isScripted ? stopped : slowed);
+    UISoundManager::play("Match/heroMatch_bgm", 1, true);
+    options->show();
+    show();
+    TaskHandle clock;
+    if (!isScripted) clock = run(countDown());
+    const Choice choice = co_await chosen_;
+    clock.stop();
+    UISoundManager::stop();
+    countdownTime->hide();
+    if (choice) {
+      match.playback.tell(&MatchListener::onManualOperateChoice, choice->kind->type);
+      match.course->answer(choice->choice);
+      co_await showChoice(choice);
+    } else {
+      match.course->answer(Ask::Choice);
+    }
+    slow_.end(backToSpeed);
+    hide();
+    match.playback.tell(&MatchListener::onManualOperateDeactivated);
+  }
+
+  Task<> countDown() {
+    countdownTime->show();
+    for (int left = countdown; left > 0; --left) {
+      countdownTime->set(left);
+      co_await seconds(1, Clock::Real);
+    }
+    chosen_.give(nullptr);
+  }
+
+  // ---- What there is to choose ----
+
+  void offer(Slot operating, const ManualOffer& offer) {
+    clear();
+    chosen_ = {};
+    for (Character& athlete : match.playback.characters) athlete.brightness = darkened;
+    match.playback.characters[operating].brightness = brightened;
+
+    const Vec3 feet = match.playback.characters[operating].pose.position;
+    for (const ManualOffer::Option& option : offer.passList) addPass(option);
+    for (const ManualOffer::Option& option : offer.dribbleList) addDribble(option, feet);
+    goalFrame->show(offer.isShootEnabled);
+    if (offer.isShootEnabled) {
+      constexpr double height = 0.8;  // m
+      const Vec3 goal{0, height, feet.z > 0 ? goalLineZ : -goalLineZ};
+      add(shoot, offer.shootEnabledSkillId).place = [goal] { return goal; };
+    }
+    lateUpdate();
+  }
+
+  // Over the receiver's head, wherever he runs
+  void addPass(const ManualOffer::Option& option) {
+    constexpr double centimetres = 100;
+    const Slot receiver = slotOf(OnfieldId{option.target});
+    const Value athlete = athleteAt(receiver);
+    Character& character = match.playback.characters[receiver];
+    character.brightness = brightened;
+    OptionButton& button = add(pass, option.skillId);
+    button.choice.targetOnfieldId = option.target;
+    button.place = [&character, height = athlete["height"].num() / centimetres] {
+      return character.pose.position + Vec3{0, height, 0};
+    };
+    button.playerName->set(athlete["name"]);
+    showRate(button, option);
+    button.mark = mark(option.targetPosition);
+  }
+
+  void addDribble(const ManualOffer::Option& option, Vec3 feet) {
+    constexpr double arrowAhead = 2, buttonAhead = 2.7;  // m
+    const Vec3 way = unit(flat(option.targetPosition - feet));
+    OptionButton& button = add(dribble, option.skillId);
+    button.choice.directionIndex = option.target;
+    button.place = [at = feet + way * buttonAhead] { return at; };
+    showRate(button, option);
+    button.mark = mark(feet + way * arrowAhead);
+    button.mark->yaw = yawToward(way);
+  }
+
+  OptionButton& add(const ChoiceKind& kind, const std::string& skillId) {
+    const auto before = std::ranges::count(buttons_, &kind, &OptionButton::kind);
+    const auto button = addPart<OptionButton>(*options, kind.name + std::to_string(before + 1));
+    buttons_.push_back(button);
+    button->kind = &kind;
+    button->choice.type = kind.type;
+    button->image->sprite = picture(kind.icon);
+    button->showSkill(skillId);
+    button->onClick([this, which = button.get()] {
+      if (chosen_.given() || !match.course->allows(which->kind->type)) return;
+      constexpr double loudness = 2;
+      play("heroTimeSelectionSound.wav", loudness);
+      chosen_.give(which->held<OptionButton>());
+    });
+    match.course->regManualOperateButton(kind.type, button);
+    return *button;
+  }
+
+  // Nothing is certain, and nothing hopeless.
+  static void showRate(OptionButton& button, const ManualOffer::Option& option) {
+    const long percent = std::lround(option.successProbability * 100);
+    button.rate->set(std::to_string(std::clamp(percent, 1L, 99L)) + "%");
+  }
+
+  std::shared_ptr<Prop> mark(Vec3 at) {
+    constexpr double aboveGrass = 0.1;
+    const auto mark = addPart<Prop>(*options, "mark");
+    mark->place = {at.x, aboveGrass, at.z};
+    return mark;
+  }
+
+  // ---- The choice is made ----
+
+  Task<> showChoice(Choice choice) {
+    light();
+    for (const auto& button : buttons_) {
+      button->show(button == choice && choice->kind == &shoot);
+      if (button->mark) button->mark->show(button == choice);
+    }
+    goalFrame->hide();
+    constexpr double loudness = 4;
+    play(std::string(choice->kind->sound) + ".mp3", loudness);
+    co_await seconds(choice->kind->effectSeconds, Clock::Real);
+  }
+
+  void light() {
+    for (Character& athlete : match.playback.characters) athlete.brightness = 1;
+  }
+
+  void clear() {
+    light();
+    buttons_.clear();
+    options->clearChildrenNow();
+    goalFrame->hide();
+  }
+
+  static void play(const std::string& sound, double loudness) {
+    audio()
+        .getPlayer("manualOperateClick")
+        ->playAudio("Assets/MorvaneRes/Game/Audio/UI/Match/" + sound, loudness);
+  }
+};
+
+PANEL(ManualOperatePanel, "manualOperatePanel", Layer::Prompt);
+
+}  // namespace
+}  // namespace club::match

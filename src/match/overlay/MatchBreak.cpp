@@ -1,0 +1,35 @@
+// A banner that wipes over the screen when a replay begins and ends. Replays of set pieces wait for it.
+#include "match/overlay/MatchPanel.h"
+
+namespace club::match {
+namespace {
+
+using namespace playback;
+
+struct MatchBreak final : MatchPanel {
+  Ui<Animator> animator{this, "animator", Clips{{"MatchBreak", 1}},
+                        Clock::Real};  // also while the match stands
+
+  explicit MatchBreak(MatchScene& scene) : MatchPanel(scene) {
+    match.replays.showMatchBreak = [this] { run(play()); };
+  }
+
+  void initPlaybackClip(const PlaybackClip&) override { playUnlessChosen(); }
+  void onPlaybackEnds() override { playUnlessChosen(); }
+
+  // The player's own choice of goals runs without, and a script shows it when it likes.
+  void playUnlessChosen() {
+    if (!match.replays.isPlaybackMatchHighlights() && !match.info->isDemoMatch) run(play());
+  }
+  Task<> play() {
+    show();
+    if (!co_await animator->play("MatchBreak")) co_return;  // it has begun anew
+    hide();
+    match.replays.onMatchBreakAnimEnd();
+  }
+};
+
+PANEL(MatchBreak, "matchBreak", Layer::Notice);
+
+}  // namespace
+}  // namespace club::match

@@ -1,0 +1,31 @@
+#include "match/overlay/MatchClock.h"
+
+#include <array>
+#include <cstdio>
+
+namespace club::match {
+namespace {
+
+constexpr int clockSeconds = 30;  // in one of the simulation
+
+// By stage. A shoot-out and the end stand at the last minute.
+constexpr std::array<Period, 7> periods{
+    {{0, 0}, {0, 90}, {90, 180}, {180, 210}, {210, 240}, {240, 240}, {240, 240}}};
+
+}  // namespace
+
+std::string formatTime(double simulated) {
+  const int shown = static_cast<int>(simulated * clockSeconds);
+  char text[32];
+  std::snprintf(text, sizeof text, "%02d : %02d", shown / 60, shown % 60);
+  return text;
+}
+
+std::string formatTimeForPanel(double simulated) {
+  const std::string clock = formatTime(simulated);
+  return clock.substr(0, clock.find(' ')) + "'";
+}
+
+Period periodOf(playback::MatchStage stage) { return periods.at(static_cast<size_t>(stage)); }
+
+}  // namespace club::match

@@ -1,0 +1,114 @@
+#include "match/overlay/MatchDisplay.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "match/coregame/GoalEffect.h"
+#include "match/overlay/MatchPanel.h"
+#include "match/overlay/Settlement.h"
+#include "tessel/Dialogs.h"
+#include "ui/common/addPart.h"
+
+namespace club::match {
+
+using namespace playback;
+
+MatchDisplay::MatchDisplay(MatchScene& match) : match_(match) {
+  match.listeners.add(*this);
+  auto panels = registered<PanelKind>();
+  std::ranges::sort(
+      panels, {}, [](const PanelKind& kind) { return std::tuple(kind.layer, std::string_view(kind.name)); });
+  for (const PanelKind& kind : panels) {
+    const auto panel = kind.make(match);
+    static_cast<Node&>(*panel).name = kind.name;
+    add(panel);
+    panels_.emplace_back(kind.layer, panel);
+    match.listeners.add(*panel);
+  }
+}
+
+// ---- The end ----
+
+void MatchDisplay::onGameOver() { match_.endMatch(MatchEnd::Whistle); }
+
+void MatchDisplay::closePrompts() {
+  clearView();
+  for (const auto& [layer, panel] : panels_)
+    if (layer == Layer::Prompt) panel->hide();
+}
+
+Task<> MatchDisplay::showSettlement() {
+  for (const auto& [layer, panel] : panels_) {
+    match_.listeners.remove(*panel);
+    panel->destroy();
+  }
+  const auto pages = addPart<Settlement>(*this, "settlementSystem", match_);
+  match_.listeners.add(*pages);
+  co_await pages->showAll();
+}
+
+// ---- New players learn that they may skip a match that is won ----
+
+void MatchDisplay::offerToSkip(const KeyFrame& frame) {
+  constexpr std::string_view firstStages[] = {"Q101", "Q102"};
+  constexpr int lead = 2;
+  if (hasShowSkipGuide_ || frame.playerScore - frame.opponentScore != lead ||
+      !std::ranges::count(firstStages, match_.info->about.stage))
+    return;
+  hasShowSkipGuide_ = true;
+  resources().addChild(*this, "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/SkipMatch.prefab");
+}
+
+// ---- Breaks ----
+
+void MatchDisplay::onMatchEvent(const KeyFrame& frame, MatchEventType) {
+  offerToSkip(frame);
+  if (frame.matchEvent != MatchEventType::NontimedKickOff || frame.stage == MatchStage::FirstHalf) return;
+  // The break before extra time is part of the one after it.
+  if (++breaks_ % 2 == 0) return;
+  fastBeforeBreak_.reset();
+  if (!match_.playback.isInFastForward()) return;
+  fastBeforeBreak_ = match_.playback.timeScaleMultiple();
+  match_.playback.startFastForward(1);
+}
+
+void MatchDisplay::onHalfTime() { clearView(); }
+void MatchDisplay::onPenaltyShootOut() { clearView(); }
+
+void MatchDisplay::playOn() {
+  match_.deadBallTime.tryToSkipDeadBallTimeScene(0);
+  match_.playback.unfreeze();
+  if (match_.playback.isInFastForward() && fastBeforeBreak_)
+    match_.playback.startFastForward(*fastBeforeBreak_);
+}
+
+// ---- The player has to act ----
+
+void MatchDisplay::onShootStart(const Action&) { clearView(); }
+void MatchDisplay::onManualOperateActivated() { clearView(); }
+
+void MatchDisplay::clearView() {
+  send(ShowStatePanel, false);
+  send(Match_DestroyGoal);
+  dialogs().closeAll();  // line-up and tactics, with all that was opened from them, and questions
+}
+
+// ---- Goals of the own side are celebrated ----
+
+void MatchDisplay::onShootBallFlyEnd(ShootResult result) {
+  const LiveMatch& live = match_.playback.live;
+  const bool isCelebrated = result == ShootResult::Goal && live.shooter.isOwn() && !live.inPenaltyShootOut &&
+                            !match_.playback.isInFastForward() && !match_.info->isDemoMatch;
+  if (isCelebrated) addPart<GoalEffect>(*this, "goalAnimation");
+}
+
+void MatchDisplay::onStopGoalAnimation() { send(Match_DestroyGoal); }
+
+// ---- A touch skips what is only watched ----
+
+void MatchDisplay::onPointerClick(const PointerEvent&) {
+  match_.replays.skipPlayback();
+  match_.deadBallTime.tryToSkipDeadBallTimeScene();
+}
+
+}  // namespace club::match

@@ -1,0 +1,134 @@
+#include "match/overlay/MatchPages.h"
+
+#include "core/Lang.h"
+#include "match/coregame/MatchScene.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Team.h"
+#include "ui/account/PlayerCardsMapModel.h"
+#include "ui/lineup/EditDialogs.h"
+#include "ui/lineup/LineUpBoard.h"
+#include "ui/lineup/LineUps.h"
+#include "ui/match/MatchSquad.h"
+#include "ui/redDot/ReqEventModel.h"
+
+namespace club::match {
+namespace {
+
+// ---- Line-up ----
+
+constexpr Screen<> MatchFormation{"ui/controllers/match/formation2/MatchFormationPageCtrl"};
+
+struct MatchFormationView : DialogView {
+  Ui<BackButton> btnBack{this, "btnBack"};
+  Ui<lineup::LineUpBoard> board{this, "board", Size{800, 600}};
+  Ui<Text> formationName{this, "formationName"}, alreadyChange{this, "alreadyChange"},
+      powerNum{this, "powerNum"};
+  Ui<VmButton> formationBtn{this, "formationBtn"}, keyPlayerBtn{this, "keyPlayerBtn"},
+      switchInfoBtn{this, "switchInfoBtn"}, saveBtn{this, "saveBtn"};
+  Ui<Node> saveEnableBtn{&*saveBtn, "saveEnableBtn"}, saveDisableBtn{&*saveBtn, "saveDisableBtn"};
+
+  Callback<> leave;
+
+  MatchFormationView() { animation = Animation::None; }
+  bool onBack() override {
+    leave();
+    return true;
+  }
+};
+
+struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
+  const std::shared_ptr<MatchInfoModel> info = MatchScene::current()->info;
+  const std::shared_ptr<MatchCourse> course = MatchScene::current()->course;
+  std::shared_ptr<lineup::LineUpEdit> edit;
+
+  MatchFormationCtrl() { dialogStatus.touchClose = false; }
+
+  // When the server has news of the line-ups, it knows better which cards play.
+  Task<> aheadRequest() override {
+    Value teams = stored::PlayerTeams.get();
+    if (ReqEventModel::getInfo("team").num() > 0) {
+      const Reply reply = co_await req::teamIndex();
+      if (!reply.success || !reply.val["teams"].isRecord()) co_return close();
+      PlayerCardsMapModel().takeLocks(reply.val["lock"]);
+      teams = teamsInOrder(reply.val["teams"]);
+    }
+    edit = editSquad(*info, teams);
+  }
+
+  void init() override {
+    view->leave = [this] { run(goBack()); };
+    view->btnBack->onClick([this] { run(goBack()); });
+    view->formationBtn->onClick([this] { run(changeBy(lineup::chooseFormation(edit))); });
+    view->keyPlayerBtn->onClick([this] { run(changeBy(lineup::chooseKeyPlayers(edit))); });
+    view->switchInfoBtn->onClick([this] {
+      edit->showsLevels = !edit->showsLevels;
+      showAll();
+    });
+    view->saveBtn->onClick([this] {
+      if (!edit->changed())
+        showToast("formation_noNeedSave");
+      else if (save())
+        showToast("formation_saveSuccess");
+    });
+    view->board->putsOut = false;
+    view->board->isSubstituted = [this](const CardModel& card) {
+      return info->isSubstitutedPlayer(card.getPcid());
+    };
+    view->board->changed = [this] { showAll(); };
+  }
+
+  void refresh() override {
+    if (edit) showAll();  // else it is closing
+  }
+
+  void showAll() {
+    view->board->showLineUp(edit);
+    view->formationName->set(getFormationNameById(edit->team["formationID"]));
+    view->powerNum->set(getTotalPower(edit->team, edit->matchId));
+    view->alreadyChange->set(
+        trans("matchFormation_alreadyChange", substitutions(*info, *edit), SubstitutionSum));
+    view->saveEnableBtn->show(edit->changed());
+    view->saveDisableBtn->show(!edit->changed());
+  }
+
+  Task<> changeBy(Task<> dialog) {
+    co_await std::move(dialog);
+    showAll();
+  }
+
+  bool save() {
+    if (const std::string problem = problemOf(*info, *edit); !problem.empty()) {
+      showToast(problem);
+      return false;
+    }
+    course->changeLineUp(saveSquad(*info, *edit));
+    showAll();
+    return true;
+  }
+
+  Task<> goBack() {
+    if (!edit || !edit->changed() || !co_await lineup::wantsToSave() || save()) close();
+  }
+};
+
+SCREEN(MatchFormation, MatchFormationCtrl,
+       "Assets/MorvaneRes/Game/UI/Match/Formation2/MatchFormationPage.prefab");
+
+// ---- Tactics ----
+
+Task<> changeTactics(std::shared_ptr<MatchInfoModel> info, std::shared_ptr<MatchCourse> course) {
+  const Value side = info->getPlayerTeamData();
+  const Value chosen = co_await ask(lineup::TacticsChoice, side["tactics"], true);
+  if (chosen.absent() || chosen == side["tactics"]) co_return;
+  side.set("tactics", chosen);
+  course->changeTactics(chosen);
+}
+
+}  // namespace
+
+void openLineUp() { openDialog(MatchFormation); }
+void openTactics() { start(changeTactics(MatchScene::current()->info, MatchScene::current()->course)); }
+
+}  // namespace club::match

@@ -1,0 +1,34 @@
+#include "match/overlay/MatchPanel.h"
+
+#include "match/overlay/MatchClock.h"
+
+namespace club::match {
+
+Value MatchPanel::athleteAt(playback::Slot slot) const {
+  return match.info->athlete(facts().athleteAt(slot));
+}
+
+std::string MatchPanel::scoreText() const {
+  return std::to_string(facts().last.playerScore) + " - " + std::to_string(facts().last.opponentScore);
+}
+
+std::string MatchPanel::minute(double time) const {
+  return formatTimeForPanel(time - facts().last.displayTimeOffset);
+}
+
+bool MatchPanel::isGoalToShow(playback::ShootResult result) const {
+  return result == playback::ShootResult::Goal && !facts().inPenaltyShootOut && !match.info->isDemoMatch;
+}
+
+void MatchPanel::passBy(Animator& animator, double stay, std::function<void()> then) {
+  show();
+  passing_ = run([this, body = animator.held<Animator>(), stay, then]() -> Task<> {
+    co_await body->play("MoveIn");
+    co_await seconds(stay);
+    co_await body->play("MoveOut");
+    hide();
+    if (then) then();
+  });
+}
+
+}  // namespace club::match

@@ -1,0 +1,48 @@
+#include "match/overlay/MatchStatistics.h"
+
+#include "ui/common/addPart.h"
+
+namespace club::match {
+namespace {
+
+struct Statistic {
+  const char *name, *value;
+  const char* inBrackets = nullptr;
+  const char* unit = "";
+};
+constexpr Statistic statistics[] = {{"shootDataView", "shootTimes", "shootOnGoalTimes"},
+                                    {"stealDataView", "stealTimes"},
+                                    {"interceptDataView", "interceptTimes"},
+                                    {"foulDataView", "foulTimes", "offsideTimes"},
+                                    {"cornerDataView", "cornerTimes"},
+                                    {"passDataView", "passing", nullptr, "%"},
+                                    {"controlDataView", "possession", nullptr, "%"}};
+constexpr const char* unknown = "-";
+
+std::string textOf(const Statistic& one, const Value& stats) {
+  if (stats.absent()) return unknown;
+  std::string text = stats[one.value].text();
+  if (one.inBrackets) text += '[' + std::to_string(stats[one.inBrackets].toint()) + ']';
+  return text + one.unit;
+}
+
+}  // namespace
+
+MatchStatistics::MatchStatistics(const MatchInfoModel& info) : teams(this, "teams", info) {
+  for (const Statistic& one : statistics) rows_.push_back(addPart<StatisticsRow>(*this, one.name));
+}
+
+void MatchStatistics::fill(const Value& own, const Value& other) {
+  const bool hadShootOut = own["penaltyScore"].num() > 0 || other["penaltyScore"].num() > 0;
+  const auto goals = [&](const Value& stats) {
+    if (stats.absent()) return std::string(unknown);
+    return stats["score"].text() + (hadShootOut ? '/' + stats["penaltyScore"].text() : "");
+  };
+  scoreText->set(own.absent() ? unknown : goals(own) + " - " + goals(other));
+  for (size_t i = 0; i < rows_.size(); ++i) {
+    rows_[i]->left->set(textOf(statistics[i], own));
+    rows_[i]->right->set(textOf(statistics[i], other));
+  }
+}
+
+}  // namespace club::match

@@ -1,0 +1,165 @@
+// What the player may do while the match runs: change his men and his tactics, see how everybody is, speed it
+// up or leave it to the computer, skip the rest, or give up. Nothing of it stops the match.
+#include "core/Lang.h"
+#include "core/TableConstants.h"
+#include "match/overlay/MatchPages.h"
+#include "match/overlay/MatchPanel.h"
+#include "tessel/Popups.h"
+#include "tessel/dialog/DialogFrame.h"
+#include "ui/account/Stock.h"
+#include "ui/common/BackKey.h"
+#include "ui/match/MatchEvents.h"
+#include "ui/playerGuide/GuideModel.h"
+
+namespace club::match {
+namespace {
+
+using namespace playback;
+
+constexpr Color white, grey{0.5, 0.5, 0.5};
+
+struct MenuButton : VmButton {
+  Ui<Text> text{this, "text"};
+  bool interactable = true;
+
+  void enable(bool on) {
+    interactable = on;
+    onPointEventHandle(on);
+    text->color = on ? white : grey;
+  }
+};
+
+// The coupon that it costs is spent by the server. For a moment the menu tells of it.
+struct SkipTip : View {
+  Task<> pop() {
+    constexpr double growTime = 0.2, staysFor = 3;
+    scale = {0, 0};
+    show();
+    co_await tween(*this, growTime, Ease::OutBack).to(scale.x, 1).to(scale.y, 1);
+    co_await seconds(staysFor);
+    co_await tween(*this, growTime, Ease::OutBack).to(scale.x, 0).to(scale.y, 0);
+    hide();
+  }
+};
+
+class NoteMenu final : public MatchPanel {
+ public:
+  Ui<MenuButton> tactics{this, "tactics"}, change{this, "change"}, state{this, "state"};
+  Ui<Node> arrowDown{&*state, "arrowDown"}, arrowUp{&*state, "arrowUp"};
+  Ui<MenuButton> accelerate{this, "accelerate"}, autoPlay{this, "auto"};
+  Ui<Text> speed{&*accelerate, "speed"};
+  Ui<MenuButton> skip{this, "skip"}, giveUp{this, "giveUp"};
+  Ui<Node> guideArrow{this, "guideArrow"};
+  Ui<SkipTip> skipTip{this, "skipTip"};
+
+  explicit NoteMenu(MatchScene& scene) : MatchPanel(scene) {
+    tactics->onClick([] { openTactics(); });
+    change->onClick([] { openLineUp(); });
+    state->onClick([this] { send(ShowStatePanel, !arrowDown->shown()); });
+    accelerate->onClick([this] { changeSpeed(); });
+    autoPlay->onClick([this] { changeSpeed(); });
+    skip->onClick([this] { clickSkip(); });
+    giveUp->onClick([this] { askToGiveUp(); });
+    setBackKey("match", [this] { askToGiveUp(); });
+    guideArrow->hide();
+    skipTip->hide();
+    giveUp->show(match.info->getMatchType() == MatchType::QUEST && !guideIsOnGoing("main"));
+    showSpeed();
+    enableButtons();
+    showState(false);
+    events_.on(ShowStatePanel, [this](bool on) { showState(on); });
+    events_.on(TipToSkip, [this] { guideArrow->show(); });
+  }
+
+  // ---- When it may be used ----
+
+  void onStartTime() override { show(!match.info->isDemoMatch); }
+  void onManualOperateActivated() override { hide(); }
+  void onManualOperateDeactivated() override { onStartTime(); }
+  void initPlaybackClip(const PlaybackClip&) override { hide(); }
+  void onPlaybackEnds() override {
+    if (!match.replays.isPlaybackMatchHighlights()) onStartTime();
+  }
+
+  void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
+    isInPlay_ = frame.matchEvent == MatchEventType::NormalPlayOn;
+    open(true);
+  }
+  void onShootStart(const Action&) override { open(false); }
+  void onShootBallFlyStart() override { open(true); }
+  void onPenaltyShootOut() override { open(false); }
+
+ private:
+  const double sweepCuponNum_ = ItemsMapModel.getNum(CommonConstants::SweepItemId);
+  bool isOpen_ = false, isInPlay_ = false;
+  Box question_;
+  Scope events_{this};
+
+  void open(bool on) {
+    isOpen_ = on;
+    enableButtons();
+  }
+  void enableButtons() {
+    const bool isReplay = match.info->isReplay(), plays = isOpen_ && !isReplay;
+    const bool changes = plays && !facts().inPenaltyShootOut;
+    tactics->enable(changes);
+    change->enable(changes && match.info->getMatchType() != MatchType::SPECIFIC);
+    state->enable(plays);
+    giveUp->enable(plays);
+    skip->enable(plays || isReplay);
+    accelerate->enable(isOpen_ && isInPlay_);
+    autoPlay->enable(isOpen_ && isInPlay_);
+  }
+
+  // ---- Speed: normal, fast, and fast without the player's help. Nobody helps in a stored match ----
+
+  void changeSpeed() {
+    constexpr double fast = 1.5;
+    Playback& playback = match.playback;
+    if (!playback.isInFastForward()) {
+      playback.startFastForward(fast);
+    } else if (!match.info->isAuto() && !match.info->isReplay()) {
+      match.info->setIsAuto(true);
+    } else {
+      match.info->setIsAuto(false);
+      playback.stopFastForward();
+    }
+    showSpeed();
+  }
+
+  void showSpeed() {
+    const bool isFast = match.playback.isInFastForward();
+    accelerate->text->set(trans(isFast ? "match_accelerate" : "match_normal"));
+    speed->set(isFast ? "x2" : "x1");
+    accelerate->show(!match.info->isAuto());
+    autoPlay->show(match.info->isAuto());
+  }
+
+  // ---- The end before the end ----
+
+  void clickSkip() {
+    guideArrow->hide();
+    if (match.info->isCostSweepCupon()) {
+      if (sweepCuponNum_ <= 0) return void(showToast("sweepCuponNotEnough"));
+      run(skipTip->pop());
+    }
+    match.endMatch(MatchEnd::Skip);
+  }
+
+  // What comes first (a shot to aim, the final whistle) closes the question.
+  void askToGiveUp() {
+    if (alive(question_) || !giveUp->live() || !giveUp->interactable) return;
+    question_ =
+        showConfirmPop("tips", "match_quest_confirm_giveup", [this] { match.endMatch(MatchEnd::GiveUp); });
+  }
+
+  void showState(bool on) {
+    arrowDown->show(on);
+    arrowUp->show(!on);
+  }
+};
+
+PANEL(NoteMenu, "noteMenu", Layer::Bar);
+
+}  // namespace
+}  // namespace club::match

@@ -1,0 +1,82 @@
+// What lights up on the pitch itself: the man with the ball, a pass that a skill plays, a shot, and athletes
+// whom a skill makes better or worse.
+#include <algorithm>
+
+#include "host/Prop.h"
+#include "match/overlay/MatchPanel.h"
+#include "ui/common/addPart.h"
+
+namespace club::match {
+namespace {
+
+using namespace playback;
+
+constexpr std::string_view sparkling[] = {"A02", "A07", "A08", "G01", "G02", "G03", "B03", "D05", "E08"};
+constexpr double sparkleTime = 0.9, shotTime = 2;  // s, the first by real time
+
+class PitchMarks final : public MatchPanel {
+ public:
+  Ui<Prop> ballOwner{this, "EffectSelect"};
+  Ui<Prop> ballEffect{this, "ballEffect"}, shootBallEffect{this, "shootBallEffect"};
+
+  explicit PitchMarks(MatchScene& scene) : MatchPanel(scene) {
+    for (Prop* const mark : {&*ballOwner, &*ballEffect, &*shootBallEffect}) mark->hide();
+    show();
+  }
+
+  void onPlayerNameChange(Slot owner) override { highlight(isInReplay() ? Slot{} : owner); }
+  void onMatchEvent(const KeyFrame&, MatchEventType) override { highlight({}); }
+
+  // The ball leaves a trail until somebody plays it again.
+  void onPlayerActionStart(const Action& action) override {
+    if (action.pass && action.pass->isShowingBallEffect) {
+      trail_.stop();
+      ballEffect->show();
+    } else if (action.isWithBallAction && ballEffect->shown()) {
+      trail_ = run(hideAfter(*ballEffect, action.firstTouch));
+    }
+  }
+  void onManualOperateChoice(ManualOperateType choice) override {
+    if (choice == ManualOperateType::Pass) ballEffect->show();
+  }
+
+  void onShootBallFlyStart() override {
+    shootBallEffect->show();
+    shot_ = run(hideAfter(*shootBallEffect, shotTime));
+  }
+
+  void onAthleteBuff(const AthleteBuff& buff) override {
+    const Slot slot = slotOf(buff.onfieldId);
+    if (buff.hasEnded || !slot.plays() || !std::ranges::count(sparkling, buff.skillId)) return;
+    const auto sparkle = addPart<Prop>(*this, buff.value > 0 ? "PlayerBuff" : "PlayerDebuff");
+    run([this, sparkle, slot]() -> Task<> {
+      const double begun = gameClock().unscaled;
+      for (; gameClock().unscaled - begun < sparkleTime; co_await nextFrame()) sparkle->place = placeOf(slot);
+      sparkle->destroy();
+    });
+  }
+
+  void lateUpdate() override {
+    if (owner_.plays()) ballOwner->place = placeOf(owner_);
+    ballEffect->place = shootBallEffect->place = match.playback.ball.position;
+  }
+
+ private:
+  Slot owner_;
+  TaskHandle trail_, shot_;
+
+  Vec3 placeOf(Slot slot) const { return match.playback.characters[slot].pose.position; }
+  void highlight(Slot slot) {
+    owner_ = slot;
+    ballOwner->show(slot.plays() && !match.info->isDemoMatch);
+  }
+  static Task<> hideAfter(Prop& mark, double time) {
+    co_await seconds(time);
+    mark.hide();
+  }
+};
+
+PANEL(PitchMarks, "pitchMarks", Layer::Athletes);
+
+}  // namespace
+}  // namespace club::match

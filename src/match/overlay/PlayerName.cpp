@@ -1,0 +1,66 @@
+// Who has the ball, and what he is good at.
+#include "match/overlay/AthletePlate.h"
+#include "ui/card/SkillItemModel.h"
+#include "ui/common/AssetFinder.h"
+
+namespace club::match {
+namespace {
+
+using namespace playback;
+
+constexpr char notShown = 'M';  // in the ids of some skills
+
+struct SkillIcon : View {
+  Ui<Image> icon{this, "icon"};
+  Ui<Text> name{this, "name"};
+  Ui<Node> markedIcon{this, "markedIcon"};  // the skill is in force
+
+  void fill(const Value& id, bool isMarked) {
+    icon->overrideSprite = getMatchSkillIcon(id);
+    name->set(SkillItemModel::byID(id).getName());
+    markedIcon->show(isMarked);
+    show(!icon->overrideSprite.empty());
+  }
+};
+
+struct PlayerName final : AthletePlate {
+  using AthletePlate::AthletePlate;
+  Ui<Node> skillBox{this, "skillBox"};
+  Ui<SkillIcon> skills[4]{
+      {&*skillBox, "view1"}, {&*skillBox, "view2"}, {&*skillBox, "view3"}, {&*skillBox, "view4"}};
+
+  void onPlayerNameChange(Slot owner) override {
+    if (match.playback.replays.isPlaying()) return;
+    show(owner.plays());
+    if (!owner.plays()) return;
+    fill(owner);
+    showSkills(athleteAt(owner));
+  }
+  void onMatchEvent(const KeyFrame&, MatchEventType) override { hide(); }
+  void initPlaybackClip(const PlaybackClip&) override { hide(); }
+  void onShootStart(const Action&) override { hide(); }
+  void onManualOperateActivated() override { hide(); }
+  void onManualOperateDeactivated() override { onPlayerNameChange(facts().ballHandler); }
+  void onAthleteBuff(const AthleteBuff& buff) override {
+    if (!buff.markedSkillId.empty())
+      match.info->athlete(buff.athleteId)["markedSkillSet"].set(buff.markedSkillId, !buff.hasEnded);
+  }
+
+  void showSkills(const Value& athlete) {
+    size_t next = 0;
+    bool any = false;
+    for (const auto& [id, level] : athlete["skills"].entries()) {
+      if (next == std::size(skills)) break;
+      if (id.text().find(notShown) != std::string::npos) continue;
+      skills[next]->fill(id, athlete["markedSkillSet"][id].truth());
+      any |= skills[next++]->shown();
+    }
+    while (next < std::size(skills)) skills[next++]->hide();
+    skillBox->show(any);
+  }
+};
+
+PANEL(PlayerName, "playerName", Layer::Bar);
+
+}  // namespace
+}  // namespace club::match

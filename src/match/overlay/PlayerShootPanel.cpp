@@ -1,0 +1,178 @@
+// A shot: who takes it, and how likely it goes in. The match slows down for it, and the player aims those of
+// his own side with a finger; then the panel counts what that has changed.
+#include <cmath>
+
+#include "core/Lang.h"
+#include "match/coregame/OnScreen.h"
+#include "match/overlay/MatchPanel.h"
+#include "match/overlay/TouchGesture.h"
+#include "tessel/Sounds.h"
+#include "ui/common/CrestView.h"
+#include "ui/common/addPart.h"
+
+namespace club::match {
+namespace {
+
+using namespace playback;
+
+constexpr double toAim = 5, toWatch = 1;  // s
+
+std::string percentText(int percent) { return std::to_string(percent) + "%"; }
+int percentOf(const Shot& shot) {
+  return static_cast<int>(std::lround(std::clamp(shot.goalProbability, 0.0, 1.0) * 100));
+}
+
+// Burns down while the player aims, piece by piece.
+struct TimeRuler : View {
+  static constexpr int pieces = 20;
+  std::vector<std::shared_ptr<Node>> items;
+
+  TimeRuler() {
+    for (int i = 1; i <= pieces; ++i) items.push_back(addPart<Node>(*this, "item" + std::to_string(i)));
+  }
+  void setLeft(double part) {
+    for (int i = 0; i < pieces; ++i) items[i]->show(part * pieces > i + 1);
+  }
+};
+
+class PlayerShootPanel final : public MatchPanel {
+ public:
+  Ui<Text> playerName{this, "playerName"}, shootNum{this, "shootNum"};
+  Ui<CrestView> teamLogo{this, "teamLogo"};
+  Ui<Text> rateNum{this, "rateNum"};
+  Ui<Node> glowEffect{this, "glowEffect"}, trailEffect{this, "trailEffect"};
+  Ui<Text> relativeRateNum{this, "relativeRateNum"};  // beside the ball
+  Ui<TimeRuler> timeRuler{this, "timeRuler"};
+  Ui<Text> countdownTime{&*timeRuler, "countdownTime"};
+  Ui<TouchGesture> fingerTest{this, "fingerTest", match.playback};
+
+  explicit PlayerShootPanel(MatchScene& scene) : MatchPanel(scene) {
+    match.course->askForShot = [this](const Action& action) { showing_ = run(aim(*action.shot)); };
+    fingerTest->struck = [this](const emulator::TouchShot& shot) { strike(shot); };
+  }
+
+  void onShootStart(const Action& action) override {
+    const Value athlete = athleteAt(action.slot);
+    const Value team =
+        action.slot.isOwn() ? match.info->getPlayerTeamData() : match.info->getOpponentTeamData();
+    playerName->set(athlete["name"]);
+    shootNum->set(trans("shoot") + ": " + athlete["abilities"]["shoot"].text());
+    teamLogo->show(team["logo"]);
+    rateNum->set(percentText(percentOf(*action.shot)));
+    for (Node* const later : {&*glowEffect, &*trailEffect}) later->hide();
+    relativeRateNum->hide();
+    timeRuler->hide();
+    isTouched_ = false;
+    show();
+    slow_ = pace().wish(match.course->countsDown() ? slowed : stopped);
+    showing_.stop();
+    if (action.slot.isOwn() && !match.info->isReplay()) return;  // the player will be asked
+    showing_ = run([this]() -> Task<> {
+      co_await seconds(toWatch, Clock::Real);
+      hide();
+    });
+  }
+
+  void onPostShoot(const Shot& planned, const Shot& struck) override {
+    if (isTouched_)
+      showing_ = run(showChange(percentOf(planned), percentOf(struck)));
+    else if (!showing_.running())
+      hide();
+  }
+
+  // However it ends, the match gets its speed back.
+  void onDisable() override {
+    closeGesture();
+    showing_.stop();
+    slow_.end();
+  }
+
+ private:
+  TaskHandle showing_;
+  Pace::Wish slow_;
+  bool isTouched_ = false;
+
+  // ---- The player aims ----
+
+  Task<> aim(Shot planned) {
+    const double duration = match.info->isAuto() ? toWatch : toAim;
+    fingerTest->open(planned.targetPosition);
+    match.playback.tell(&MatchListener::onTouchShootActivated);
+    if (!match.course->countsDown()) co_return;
+    timeRuler->show(!match.info->isAuto());
+    const double begun = gameClock().unscaled;
+    for (double passed = 0; passed < duration; passed = gameClock().unscaled - begun) {
+      timeRuler->setLeft(1 - passed / duration);
+      countdownTime->set(duration - std::floor(passed));
+      co_await nextFrame();
+    }
+    hide();
+    match.course->answer(Ask::Shot);
+  }
+
+  void strike(const emulator::TouchShot& shot) {
+    showing_.stop();
+    closeGesture();
+    timeRuler->hide();
+    isTouched_ = true;
+    match.course->answer(shot);
+  }
+
+  void closeGesture() {
+    if (!fingerTest->shown()) return;
+    fingerTest->hide();
+    match.playback.tell(&MatchListener::onTouchShootDeactivated);
+  }
+
+  // ---- What the touch has changed ----
+
+  Task<> showChange(int before, int now) {
+    if (now != before) {
+      const bool isBetter = now > before;
+      const Vec2 ball = onScreen(match.playback.camera, match.playback.ball.position);
+      relativeRateNum->set((isBetter ? "+" : "") + percentText(now - before));
+      relativeRateNum->position = trailEffect->position = ball;
+      relativeRateNum->show();
+      if (isBetter) UISoundManager::play("Match/shootSuccessRateIncrease", 1);
+      co_await flyTo(glowEffect->position);
+      co_await count(before, now);
+    }
+    hide();
+  }
+
+  Task<> flyTo(Vec2 end) {
+    constexpr double time = 0.5;
+    trailEffect->show();
+    co_await tween(*trailEffect, time)
+        .to(trailEffect->position.x, end.x)
+        .to(trailEffect->position.y, end.y)
+        .by(Clock::Real);
+    trailEffect->hide();
+  }
+
+  // By ones, or in ten steps if it's far.
+  Task<> count(int from, int to) {
+    constexpr double grown = 1.1, growTime = 0.3, stepTime = 0.05, rest = 1;
+    constexpr int mostSteps = 10;
+    UISoundManager::play("Match/shootSuccessRateChange", 1);
+    co_await scaleRate(grown, growTime);
+    glowEffect->show();
+    const int difference = to - from, steps = std::min(std::abs(difference), mostSteps);
+    for (int step = 1; step <= steps; ++step) {
+      co_await seconds(stepTime, Clock::Real);
+      rateNum->set(percentText(step == steps ? to : from + step * (difference / steps)));
+    }
+    co_await scaleRate(1, growTime);
+    co_await seconds(rest, Clock::Real);
+    glowEffect->hide();
+  }
+
+  Task<> scaleRate(double to, double time) {
+    co_await tween(*rateNum, time).to(rateNum->scale.x, to).to(rateNum->scale.y, to).by(Clock::Real);
+  }
+};
+
+PANEL(PlayerShootPanel, "playerShootPanel", Layer::Prompt);
+
+}  // namespace
+}  // namespace club::match

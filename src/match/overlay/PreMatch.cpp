@@ -1,0 +1,134 @@
+// Before kick-off: one side against the other, and then who plays for them, on both halves of the pitch. The
+// match begins when all has been shown, or when the player has seen enough.
+#include "match/overlay/BothTeams.h"
+#include "match/overlay/MatchPanel.h"
+#include "tessel/Sounds.h"
+#include "ui/common/refill.h"
+#include "ui/lineup/PitchPlaces.h"
+#include "ui/lineup/PlayerTeamsModel.h"
+#include "ui/lineup/Shirt.h"
+
+namespace club::match {
+namespace {
+
+constexpr lineup::Board halfPitch = {512, 450, 12};
+constexpr double shirtSize = 1.4, halfTurn = 180;
+constexpr double readFor = 3;  // s
+
+struct PlayerShirt : View {
+  Ui<Image> shirtImage{this, "shirtImage"};
+  Ui<Text> number{this, "number"}, nameText{this, "nameText"};
+
+  void fill(const Value& athlete, const Value& team) {
+    number->set(athlete["number"]);
+    nameText->set(athlete["name"]);
+    const bool keepsGoal = athlete["role"] == SpecificPosNum::GOALKEEPER_POS;
+    const bool isBackup = team["useShirtType"] == static_cast<int>(MatchUseShirtType::BACKUP);
+    if (!keepsGoal && !isBackup && team["specificTeam"].isText())
+      lineup::dressInPreset(*shirtImage, team["specificTeam"]);
+    else
+      lineup::dress(*shirtImage, team[keepsGoal ? "currentUseGKShirt" : "currentUseShirt"]);
+
+    const lineup::BoardPoint at = getTrapezoidFormationCoord(athlete["role"], team["formation"], halfPitch);
+    position = {at.x, at.y};
+    scale = {shirtSize * at.scale, shirtSize * at.scale};
+  }
+};
+
+struct TeamInfoPanel : View {
+  Ui<BothTeams> teams;
+  Ui<Text> homeFormationNameText{this, "homeFormationNameText"},
+      awayFormationNameText{this, "awayFormationNameText"};
+  Ui<Node> homeCourt{this, "homeCourtTrans"}, awayCourt{this, "awayCourtTrans"};
+
+  explicit TeamInfoPanel(const MatchInfoModel& info) : teams(this, "teams", info) {
+    showLineUp(info.getPlayerTeamData(), *homeFormationNameText, *homeCourt, 0);
+    showLineUp(info.getOpponentTeamData(), *awayFormationNameText, *awayCourt, halfTurn);
+  }
+  static void showLineUp(const Value& team, Text& formation, Node& court, double turn) {
+    formation.set(getFormationNameById(team["formation"]));
+    refill<PlayerShirt>(court, MatchInfoModel::getInitTeamData(team),
+                        [&](PlayerShirt& shirt, const Value& athlete) {
+                          shirt.fill(athlete, team);
+                          shirt.rotation = turn;
+                        });
+  }
+};
+
+// Whether the sides walk onto the pitch before every match, or play begins at once.
+struct SkipBeginning : View {
+  Ui<VmButton> skipBeginningOn{this, "skipBeginningOn"}, skipBeginningOff{this, "skipBeginningOff"};
+  Ui<Node> tipsObject{this, "tipsObject"};
+
+  SkipBeginning() {
+    skipBeginningOn->onClick([this] { choose(false); });
+    skipBeginningOff->onClick([this] {
+      choose(true);
+      run(tell());
+    });
+    tipsObject->hide();
+    showChoice();
+  }
+  static bool isOn() { return stored::SkipMatchOpening.get() == true; }
+
+ private:
+  void choose(bool skips) {
+    stored::SkipMatchOpening.set(skips);
+    showChoice();
+  }
+  void showChoice() {
+    skipBeginningOn->show(isOn());
+    skipBeginningOff->show(!isOn());
+  }
+  Task<> tell() {
+    constexpr double shownFor = 2;  // s
+    tipsObject->show();
+    co_await seconds(shownFor);
+    tipsObject->hide();
+  }
+};
+
+struct PreMatchManager final : MatchPanel {
+  using MatchPanel::MatchPanel;
+  Ui<Animator> versus{this, "teamMatchPanel", Clips{{"MoveIn", 2}}};
+  Ui<BothTeams> teams{&*versus, "teams", *match.info};
+  Ui<TeamInfoPanel> lineUps{this, "homeTeamInfoPanel", *match.info};
+  Ui<VmButton> skipButton{this, "skipButton"};
+  Ui<SkipBeginning> skipBeginning{this, "skipBeginning"};
+
+  void onEnablePreMatch() override {
+    skipButton->onClick([this] {
+      match.deadBallTime.setSkipMatchOpening();
+      match.playback.matchOpening();
+    });
+    skipButton->show(!match.info->isDemoMatch);
+    skipBeginning->show(!match.info->isDemoMatch);
+    lineUps->hide();
+    show();
+    presenting_ = run(present());
+  }
+  void onDisablePreMatch() override {
+    presenting_.stop();
+    hide();
+  }
+
+ private:
+  TaskHandle presenting_;
+
+  Task<> present() {
+    UISoundManager::play("Match/showTeamLogo", 1);
+    co_await versus->play("MoveIn");
+    if (!match.info->isDemoMatch) {
+      versus->hide();
+      lineUps->show();
+      co_await seconds(readFor);
+      if (SkipBeginning::isOn()) match.deadBallTime.setSkipMatchOpening();
+    }
+    match.playback.matchOpening();
+  }
+};
+
+PANEL(PreMatchManager, "preMatch", Layer::Page);
+
+}  // namespace
+}  // namespace club::match

@@ -1,0 +1,152 @@
+// The bar on top: both sides, the score, the clock, and the time that is added when a period runs out. In
+// matches of the story it also tells, now and then, what the player has to achieve.
+#include <algorithm>
+#include <array>
+
+#include "core/Tables.h"
+#include "match/overlay/BothTeams.h"
+#include "match/overlay/MatchClock.h"
+#include "match/overlay/MatchPanel.h"
+
+namespace club::match {
+namespace {
+
+using namespace playback;
+
+constexpr double outForGoal = 2, backAfterReplay = 0.8;                              // s
+constexpr std::array<std::string_view, 5> remindedAt{"15", "30", "46", "60", "75"};  // minutes
+
+// A line that is too long for the strip runs through it.
+constexpr double widest = 623, stripWidth = 683, runsInFrom = 60, runsFor = 5, staysFor = 2;
+
+struct TeamScore final : MatchPanel {
+  Ui<Animator> animator{this, "animator", slides(0.4)};
+  Ui<BothTeams> teams{this, "teams", *match.info};
+  Ui<Text> score{this, "score"}, time{this, "time"};
+  Ui<Node> lightEffect{this, "lightEffect"};
+  Ui<Node> addTimeBar{this, "addTimeBar"};
+  Ui<Text> addTimeText{&*addTimeBar, "addTimeText"};
+  Ui<Node> specialObj{this, "specialObj"};
+  Ui<Text> specialInfo{&*specialObj, "specialInfo"};
+
+  explicit TeamScore(MatchScene& scene) : MatchPanel(scene) {
+    match.course->showScore = [this](bool on) { show(on); };
+    score->set(scoreText());
+    time->set("00:00");
+    addTimeBar->hide();
+    specialObj->hide();
+  }
+
+  void start() override { remind(); }
+
+  // ---- The score ----
+
+  void onStartTime() override { show(); }
+
+  void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
+    score->set(scoreText());
+    addTimeBar->hide();
+    isOver_ |= frame.matchEvent == MatchEventType::GameOver;
+    if (frame.matchEvent == MatchEventType::PenaltyShootOutKick) hide();  // a bar of its own shows the kicks
+  }
+
+  // It makes room for the news of a goal.
+  void onShootBallFlyEnd(ShootResult result) override {
+    if (isGoalToShow(result)) run(moveOutIn());
+  }
+  Task<> moveOutIn() {
+    lightEffect->hide();
+    co_await animator->play("MoveOut");
+    co_await seconds(outForGoal);
+    animator->play("MoveIn");
+    lightEffect->show();
+  }
+
+  void initPlaybackClip(const PlaybackClip&) override { hide(); }
+  void onPlaybackEnds() override {
+    if (match.replays.isPlaybackMatchHighlights() || match.info->isDemoMatch) return;
+    run([this]() -> Task<> {
+      co_await seconds(backAfterReplay);
+      if (!facts().inPenaltyShootOut) show();
+    });
+  }
+
+  // ---- The clock, which stands still while the bar is hidden ----
+
+  void onNormalPlayOn(const KeyFrame& frame, MatchEventType) override {
+    restart_ = frame;
+    if (match.info->isDemoMatch) shownLast_ = playedTime();  // its clips jump from minute to minute
+  }
+  double playedTime() const { return facts().time - restart_.displayTimeOffset; }
+
+  void update() override {
+    const Period period = periodOf(restart_.stage);
+    const double now = playedTime();
+    const double before = std::exchange(shownLast_, now);
+    if (isOver_) {
+      const bool hadExtraTime = restart_.stage > MatchStage::SecondHalf;
+      return time->set(
+          formatTime(periodOf(hadExtraTime ? MatchStage::SecondOverTime : MatchStage::SecondHalf).ends));
+    }
+    time->set(formatTime(std::max(std::min(now, period.ends), period.begins)));
+    if (before < period.ends && now >= period.ends) {
+      addTimeText->set("+" + formatTime(restart_.stoppageTime));
+      addTimeBar->show();
+    }
+    if (std::ranges::count(remindedAt, std::string_view(time->text()).substr(0, 2))) remind();
+  }
+
+  // ---- What the story wants ----
+
+  void remind() {
+    if (match.info->getMatchType() == MatchType::QUEST && !reminding_.running())
+      reminding_ = run(showSpecialInfo());
+  }
+  Task<> showSpecialInfo() {
+    specialInfo->set(tables()["QuestTeam"][match.info->about.stage]["showInfo"]);
+    specialObj->show();
+    const double width = specialInfo->preferredWidth();
+    if (width > widest) {
+      specialInfo->position.x = runsInFrom;
+      co_await tween(*specialInfo, runsFor, Ease::Linear).to(specialInfo->position.x, widest - width);
+    } else {
+      specialInfo->position.x = (stripWidth - width) / 2;
+      co_await seconds(staysFor);
+    }
+    specialObj->hide();
+  }
+
+ private:
+  KeyFrame restart_;  // the last one: its period is being played
+  double shownLast_ = 0;
+  bool isOver_ = false;
+  TaskHandle reminding_;
+};
+
+PANEL(TeamScore, "teamScore", Layer::Bar);
+
+// Takes its place for a moment when a goal has fallen.
+struct ScoreBarGoal final : MatchPanel {
+  using MatchPanel::MatchPanel;
+  Ui<Animator> animator{this, "animator", slides(0.4)};
+  Ui<BothTeams> teams{this, "teams", *match.info};
+  Ui<Text> scoreText{this, "scoreText"};
+
+  void onShootBallFlyEnd(ShootResult result) override {
+    if (isGoalToShow(result)) display();
+  }
+  // The goal counts a moment after the ball is in.
+  void onMatchEvent(const KeyFrame&, MatchEventType) override {
+    if (shown()) display();
+  }
+  void display() {
+    constexpr double stay = 1;  // s
+    scoreText->set(MatchPanel::scoreText());
+    passBy(*animator, stay, [] { send(ShowPlayerGoalPanel); });
+  }
+};
+
+PANEL(ScoreBarGoal, "scoreBarGoal", Layer::Bar);
+
+}  // namespace
+}  // namespace club::match

@@ -1,0 +1,98 @@
+#include "match/overlay/Settlement.h"
+
+#include "tessel/Audio.h"
+#include "tessel/Sounds.h"
+
+namespace club::match {
+namespace {
+
+struct Result {
+  int status;  // 1 won, 0 drawn, -1 lost
+  const char *state, *leave, *sound;
+};
+constexpr Result results[] = {{1, "Win", "WinLeave", "Match/matchWin"},
+                              {0, "Draw", "DrawLeave", "Match/matchDraw"},
+                              {-1, "Lose", "LoseLeave", "Match/matchLose"}};
+
+const Result& resultOf(const MatchInfoModel& info) {
+  return *std::ranges::find(results, info.getMatchResult(), &Result::status);
+}
+
+Clips resultClips() {
+  constexpr double comes = 2, leaves = 0.4;  // s
+  Clips clips;
+  for (const Result& result : results) {
+    clips.push_back({result.state, comes});
+    clips.push_back({result.leave, leaves});
+  }
+  return clips;
+}
+
+}  // namespace
+
+MatchResultView::MatchResultView() : animator(this, "animator", resultClips()) {}
+
+Settlement::Settlement(MatchScene& scene)
+    : MatchPanel(scene),
+      matchDataView(this, "matchDataView", *scene.info),
+      matchHighlightsView(this, "matchHighlightsView", scene) {
+  matchDataView->hide();
+  matchHighlightsView->hide();
+}
+
+Task<> Settlement::showAll() {
+  const Answer<bool> leaves;  // true from the statistics, which move out
+  matchDataView->btnContinue->onClick([leaves] { leaves.give(true); });
+  matchDataView->btnHighlights->onClick([this] { showHighlights(); });
+  matchHighlightsView->btnRecord->onClick([leaves] { leaves.give(false); });
+  show();
+  co_await showResult();
+  showData();
+  if (!co_await leaves) co_return;
+  co_await matchResultView->animator->play(resultOf(*match.info).leave);
+  co_await matchDataView->animator->play("MoveOut");
+  co_await seconds(0.1);
+}
+
+// Some stages of the story are passed or not, whatever the score.
+Task<> Settlement::showResult() {
+  const Result& result = resultOf(*match.info);
+  matchResultView->win->show(result.status > 0);
+  matchResultView->draw->show(result.status == 0);
+  matchResultView->lose->show(result.status < 0);
+
+  const bool isSpecial = match.info->isSpecialStage();
+  int number = 0;
+  for (const Ui<Image>& title : matchResultView->titles)
+    title->sprite =
+        std::string("Assets/MorvaneRes/Game/UI/Match/Overlay/Images/SettlementSystem/MatchResult/") +
+        (isSpecial ? "Success" : "Win") + "_Title_" + std::to_string(++number) + ".png";
+
+  const bool isLeague = stored::MatchResult.get()["matchType"] == MatchType::LEAGUE;
+  UISoundManager::play(isLeague ? "League/LeagueMatchResult" : result.sound, 1);
+  co_await matchResultView->animator->play(result.state);
+}
+
+void Settlement::showData() {
+  const MatchInfoModel& info = *match.info;
+  MatchDataView& page = *matchDataView;
+  if (info.isGiveUpMatch())
+    page.statistics->fill({}, {});
+  else
+    page.statistics->fill(info.getPlayerTeamData()["stats"], info.getOpponentTeamData()["stats"]);
+  const bool isLost = info.getMatchResult() < 0;
+  page.winObjs->show(!isLost);
+  page.failObjs->show(isLost);
+  audio().getPlayer("matchResult")->playAudio("Assets/MorvaneRes/Game/Audio/UI/Match/scorePanel.wav");
+  page.show();
+  page.animator->play("MoveIn");
+}
+
+void Settlement::showHighlights() {
+  matchResultView->hide();
+  matchDataView->hide();
+  matchHighlightsView->initView(matchDataView->statistics->scoreText->text());
+  matchHighlightsView->show();
+}
+
+}  // namespace club::match

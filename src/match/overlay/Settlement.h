@@ -1,0 +1,43 @@
+// After the match: whether it was won, how both sides played, and its goals to see again.
+#pragma once
+
+#include "match/overlay/HighlightsPage.h"
+#include "match/overlay/MatchPanel.h"
+#include "match/overlay/MatchStatistics.h"
+
+namespace club::match {
+
+struct MatchResultView : View {
+  Ui<Node> win{this, "win"}, draw{this, "draw"}, lose{this, "lose"};
+  Ui<Image> titles[2]{{&*win, "title1"}, {&*win, "title2"}};
+  Ui<Animator> animator;
+  MatchResultView();
+};
+
+struct MatchDataView : View {
+  Ui<MatchStatistics> statistics;
+  Ui<Node> winObjs{this, "winObjs"}, failObjs{this, "failObjs"};
+  Ui<VmButton> btnContinue{this, "btnContinue"}, btnHighlights{this, "btnHighlights"};
+  Ui<Animator> animator{this, "animator", Clips{{"MoveIn", 0.5}, {"MoveOut", 0.4}}};
+  explicit MatchDataView(const MatchInfoModel& info) : statistics(this, "statistics", info) {}
+};
+
+class Settlement final : public MatchPanel {
+ public:
+  explicit Settlement(MatchScene& scene);
+  Ui<MatchResultView> matchResultView{this, "matchResultView"};
+  Ui<MatchDataView> matchDataView;
+  Ui<HighlightsPage> matchHighlightsView;
+
+  Task<> showAll();  // until the player leaves
+
+  void onMatchHighlightsStart() override { hide(); }
+  void onMatchHighlightsEnds() override { show(); }
+
+ private:
+  Task<> showResult();
+  void showData();
+  void showHighlights();
+};
+
+}  // namespace club::match

@@ -1,0 +1,27 @@
+// While the teams walk onto the pitch: a button that goes on to the kick-off at once.
+#include "match/overlay/MatchPanel.h"
+
+namespace club::match {
+namespace {
+
+constexpr Color pressed, released{0.44, 0.3, 0};
+
+struct SkipOpening final : MatchPanel {
+  Ui<VmButton> skipOpening{this, "skipOpening"};
+  Ui<Text> title{&*skipOpening, "title"};
+
+  explicit SkipOpening(MatchScene& scene) : MatchPanel(scene) {
+    title->color = released;
+    skipOpening->onDown([this] { title->color = pressed; });
+    skipOpening->onUp([this] { title->color = released; });
+    skipOpening->onClick([this] { match.deadBallTime.tryToSkipDeadBallTimeScene(0); });
+  }
+
+  void onDisablePreMatch() override { show(!match.info->isDemoMatch); }
+  void onMatchStart() override { hide(); }
+};
+
+PANEL(SkipOpening, "skipOpeningPanel", Layer::Notice);
+
+}  // namespace
+}  // namespace club::match

@@ -1,0 +1,191 @@
+// How everybody on the pitch is just now: what skills have done to the abilities of each, and what weather
+// and grass do to all. A touch beside it closes it.
+#include <algorithm>
+#include <cmath>
+#include <map>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "libs/Debug.h"
+#include "libs/Text.h"
+#include "match/overlay/BuffItem.h"
+#include "match/overlay/MatchPanel.h"
+#include "ui/common/AssetFinder.h"
+#include "ui/common/addPart.h"
+#include "ui/common/refill.h"
+
+namespace club::match {
+namespace {
+
+using namespace playback;
+
+constexpr Color gain{144 / 255.0, 243 / 255.0, 38 / 255.0}, loss{1, 42 / 255.0, 78 / 255.0};
+const std::string images = "Assets/MorvaneRes/Game/UI/";
+
+// Some skills count although they change no ability.
+bool counts(const AthleteBuff& buff) { return buff.value != 0 || buff.skillId == "A08"; }
+
+struct StateItem : View {
+  Ui<Image> positionImage{this, "positionImage"};
+  Ui<Text> playerName{this, "playerName"}, positionText{this, "positionText"}, valueText{this, "valueText"};
+  Ui<Node> up{this, "up"}, down{this, "down"};
+  Ui<Node> buffList{this, "buffList"};
+
+  void init(const Value& athlete) {
+    id_ = athlete["id"];
+    skills_.clear();
+    buffList->clearChildrenNow();
+    playerName->set(athlete["name"]);
+    showPosition(athlete);
+    showValue();
+  }
+  bool shows(const Value& athlete) const { return id_ == athlete["id"]; }
+
+  void showPosition(const Value& athlete) {
+    const int role = athlete["role"].toint();
+    const int flag = role == SpecificPosNum::GOALKEEPER_POS ? 4 : role > 20 ? 3 : role > 5 ? 2 : 1;
+    positionImage->sprite =
+        images + "Match/Overlay/Images/Common/PosColorFlag" + std::to_string(flag) + ".png";
+    positionText->set(
+        tables()["Letter2NumPos"][tables()["Num2LetterPos"][athlete["role"].text()]]["displayPos"]);
+  }
+
+  void take(const AthleteBuff& buff) {
+    auto skill = std::ranges::find(skills_, buff.skillId, &Skill::id);
+    if (skill == skills_.end()) {
+      if (buff.hasEnded)
+        return echoInfo("cannot find buff to be removed. BuffId=" + std::to_string(buff.buffId));
+      skills_.push_back({buff.skillId, 0, 0, addPart<BuffItem>(*buffList, buff.skillId)});
+      skill = std::prev(skills_.end());
+    }
+    skill->value += buff.hasEnded ? -buff.value : buff.value;
+    skill->times += buff.hasEnded ? -1 : 1;
+    skill->item->fill(skill->id, skill->value, skill->times);
+    if (skill->times == 0) {
+      skill->item->destroyNow();
+      skills_.erase(skill);
+    }
+    showValue();
+  }
+
+  void showValue() {
+    double value = 0;
+    for (const Skill& skill : skills_) value += skill.value;
+    const bool isLoss = value < -tolerance;
+    valueText->set(std::to_string(std::lround(std::abs(value) * 100 + tolerance)) + "%");
+    valueText->color = isLoss ? loss : gain;
+    up->show(!isLoss);
+    down->show(isLoss);
+  }
+
+ private:
+  // What one of them does to him, as often as it is in force
+  struct Skill {
+    std::string id;
+    double value;
+    int times;
+    std::shared_ptr<BuffItem> item;
+  };
+  Value id_;
+  std::vector<Skill> skills_;
+};
+
+struct EffectSkill : View {
+  Ui<Image> icon{this, "icon"};
+  Ui<Text> skillName{this, "skillName"};
+};
+
+// Weather or grass: the club's building for it, and what it does to the visitors.
+struct Condition : View {
+  Ui<Image> icon{this, "icon"};
+  Ui<Text> conditionName{this, "conditionName"}, level{this, "level"}, effect{this, "effect"};
+
+  void init(const Value& building, int lvl, const std::string& picture, const char* key, const char* field) {
+    conditionName->set(tables()["BuildingBase"][building]["name"]);
+    icon->sprite = images + picture;
+    level->show(lvl > 0);
+    effect->show(lvl > 0);
+    level->set("Lv" + std::to_string(lvl));
+    effect->set(trans(key, tables()["Building"][building][lvl][field]));
+  }
+};
+
+class StatePanel final : public MatchPanel {
+ public:
+  Ui<VmButton> mask{this, "mask"};
+  Ui<Node> leftPanel{this, "leftPanel"}, rightPanel{this, "rightPanel"};
+  Ui<Condition> weather{this, "weather"}, grass{this, "grass"};
+  Ui<Node> skillGroup{this, "skillGroup"};
+  Ui<Text> grassDesc{this, "grassDesc"};
+  Ui<Text> atkBuffTxt{this, "atkBuffTxt"}, defBuffTxt{this, "defBuffTxt"};
+
+  explicit StatePanel(MatchScene& scene) : MatchPanel(scene) {
+    mask->onClick([] { send(ShowStatePanel, false); });
+    events_.on(ShowStatePanel, [this](bool on) { show(on); });
+    updatePlayerState();
+    if (!match.info->isDemoMatch) showConditions(match.info->getBaseInfo());
+  }
+
+  void onDeployed() override { updatePlayerState(); }
+  void onMatchEvent(const KeyFrame&, MatchEventType) override { updatePlayerState(); }
+
+  void onAthleteBuff(const AthleteBuff& buff) override {
+    const auto row = rows_.find(buff.onfieldId.number);
+    if (row != rows_.end() && counts(buff)) row->second->take(buff);
+  }
+
+ private:
+  std::map<int, std::shared_ptr<StateItem>> rows_;  // by on-field id
+  Scope events_{this};
+
+  // Who comes on takes the row of the place that he fills; who stays keeps what skills did to him.
+  void updatePlayerState() {
+    for (const auto& [team, panel] : {std::pair{match.info->getPlayerTeamData(), &leftPanel},
+                                      {match.info->getOpponentTeamData(), &rightPanel}})
+      for (const Value& athlete : MatchInfoModel::getInitTeamData(team)) {
+        const int place = athlete["onfieldId"].toint();
+        auto& row = rows_[place];
+        if (!row) row = addPart<StateItem>(**panel, "state" + std::to_string(place));
+        if (row->shows(athlete))
+          row->showPosition(athlete);
+        else
+          row->init(athlete);
+      }
+  }
+
+  void showConditions(const Value& base) {
+    const std::string sky = base["weatherTech"].text(), ground = base["grassTech"].text();
+    weather->init(sky, base["weatherTechLvl"].toint(), "Match/Loading/Images/Icon_" + sky + ".png",
+                  "reduce_num", "skillEffect");
+    grass->init(ground, base["grassTechLvl"].toint(),
+                "Scene/Court/Images/TechnologyHall/Details/" + ground + "_Icon.png", "reduce_point",
+                "attrEffect");
+
+    const Value weakened = tables()["BuildingBase"][sky]["skillAffect"];
+    skillGroup->show(weakened.isList());
+    refill<EffectSkill>(*skillGroup, weakened, [](EffectSkill& view, const Value& id) {
+      const Value skill = tables()["Skills"][id];
+      view.icon->sprite = getSkillIcon(skill["picIndex"]);
+      view.skillName->set(skill["skillName"]);
+    });
+    grassDesc->set(effectOf(tables()["BuildingBase"][ground]["fuctionDesc"].text()));
+
+    for (const auto& [text, buff, key] : {std::tuple{&*atkBuffTxt, base["playerBuff"], "guildwar_atkBuff"},
+                                          {&*defBuffTxt, base["opponentBuff"], "guildwar_defBuff"}}) {
+      text->show(!buff.absent());
+      text->set(trans(key, tables()["GuildWarBuff"][buff]["effect"]));
+    }
+  }
+
+  // The first part of the description says when it counts, the second one what it does.
+  static std::string effectOf(const std::string& description) {
+    for (const char* comma : {"，", ","})
+      if (const auto parts = split(description, comma); parts.size() > 1) return parts[1];
+    return "";
+  }
+};
+
+PANEL(StatePanel, "statePanel", Layer::Notice);
+
+}  // namespace
+}  // namespace club::match

@@ -1,0 +1,94 @@
+#include "match/overlay/TouchGesture.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "host/Time.h"
+#include "match/coregame/OnScreen.h"
+
+namespace club::match {
+
+using namespace playback;
+
+namespace {
+
+constexpr double shortest = 40;                         // pixels: less is no swipe
+constexpr double slowBall = 14, fastBall = 30;          // m/s
+constexpr double ballPerSwipe = 6;                      // m/s of a ball whose swipe took a second
+constexpr double mostBend = 10, widest = 60, high = 1;  // m
+
+Vec2 operator+(Vec2 a, Vec2 b) { return {a.x + b.x, a.y + b.y}; }
+Vec2 operator-(Vec2 a, Vec2 b) { return {a.x - b.x, a.y - b.y}; }
+Vec2 operator*(Vec2 a, double by) { return {a.x * by, a.y * by}; }
+
+// How far the way strays from the straight one, where it does so most.
+Vec2 bulge(const std::vector<Vec2>& way) {
+  const Vec2 straight = way.back() - way.front();
+  const double length = std::hypot(straight.x, straight.y);
+  const Vec2 aside{-straight.y / length, straight.x / length};
+  double most = 0;
+  for (const Vec2 point : way) {
+    const Vec2 from = point - way.front();
+    const double off = from.x * aside.x + from.y * aside.y;
+    if (std::abs(off) > std::abs(most)) most = off;
+  }
+  return aside * most;
+}
+
+}  // namespace
+
+void TouchGesture::open(Vec3 target) {
+  goalZ_ = target.z > 0 ? goalLineZ : -goalLineZ;
+  show();
+}
+
+void TouchGesture::onBeginDrag(const PointerEvent& event) {
+  way_ = {event.position - event.moved};
+  begun_ = gameClock().unscaled;
+}
+
+// What lies there behind the screen, as far away as the plane across the pitch at z.
+std::optional<Vec3> TouchGesture::pointBehind(Vec2 onScreen, double z) const {
+  const WorldCamera& camera = screen_.camera;
+  const Vec3 way = camera.directionOf(onScreen.x / screenSize.x, onScreen.y / screenSize.y);
+  const double times = (z - camera.position.z) / way.z;
+  if (!(times > 0) || !std::isfinite(times)) return {};
+  return camera.position + way * times;
+}
+
+// The finger let go before the goal: the ball rolls on that way.
+std::optional<Vec3> TouchGesture::alongGrass(Vec3 ball, Vec3 below) const {
+  const Vec3 eye = screen_.camera.position;
+  const Vec3 grass = lerp(eye, below, eye.y / (eye.y - below.y));
+  const double part = (grass.z - ball.z) / (goalZ_ - ball.z);
+  if (part < tolerance) return {};
+  return Vec3{ball.x + (grass.x - ball.x) / part, 0, goalZ_};
+}
+
+void TouchGesture::onEndDrag(const PointerEvent&) {
+  const Vec2 drawn = way_.back() - way_.front();
+  if (std::hypot(drawn.x, drawn.y) < shortest) return;
+
+  // Wherever the finger began, the ball starts where it lies.
+  const Vec3 ball = screen_.ball.position;
+  const Vec2 from = onScreen(screen_.camera, ball);
+  auto target = pointBehind(from + drawn, goalZ_);
+  if (target && target->y < 0) target = alongGrass(ball, *target);
+  if (!target) return;  // away from the goal
+  const Vec3 end{std::clamp(target->x, -widest, widest), std::min(target->y, widest), goalZ_};
+
+  const Vec3 middle = lerp(ball, end, 0.5);
+  const Vec2 halfWay = from + drawn * 0.5;
+  const auto straight = pointBehind(halfWay, middle.z), bent = pointBehind(halfWay + bulge(way_), middle.z);
+  const double bend = straight && bent ? std::clamp(bent->x - straight->x, -mostBend, mostBend) : 0;
+
+  const double swipe = std::max(gameClock().unscaled - begun_, tolerance);
+  const double speed = std::clamp(ballPerSwipe / swipe, slowBall, fastBall);
+  struck({.target = groundPoint(end),
+          .targetHeight = end.y,
+          .control = groundPoint(middle + Vec3{2 * bend, 0, 0}),  // the curve goes half as far out
+          .duration = distanceOnGround(ball, end) / speed,
+          .isHigh = end.y > high});
+}
+
+}  // namespace club::match

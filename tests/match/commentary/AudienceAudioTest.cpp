@@ -1,0 +1,128 @@
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "match/commentary/AudienceAudioManager.h"
+#include "support/Client.h"
+#include "tessel/StoreKeys.h"
+
+namespace club::commentary {
+namespace {
+
+using testing::ElementsAre;
+using testing::UnorderedElementsAre;
+
+struct AudienceAudioTest : testing::Test {
+  Client c;
+  playback::LiveMatch live;
+  std::shared_ptr<AudienceAudioManager> crowd = make<AudienceAudioManager>(live);
+  AudienceAudioTest() { stage().root().add(crowd); }
+
+  static std::string sounding(const char* player) {
+    const auto source = audio().getPlayer(player);
+    return source->isPlaying() ? source->clip.substr(source->clip.rfind('/') + 1) : "";
+  }
+  static double volume(const char* player) { return audio().getPlayer(player)->volume; }
+  // All that may come of it, cheers and chants, in many tries.
+  std::set<std::string> answersTo(const CrowdMoment& moment, int own, int theirs) {
+    live.last.playerScore = own, live.last.opponentScore = theirs;
+    std::set<std::string> answers;
+    for (int i = 0; i < 60; ++i) {
+      crowd->react(moment);
+      for (const char* player : {"audienceCheerFirst", "audienceBg5"}) answers.insert(sounding(player));
+      for (const char* player : {"audienceCheerFirst", "audienceCheerSecond", "audienceBg5"})
+        audio().getPlayer(player)->stop();
+      crowd->cheer({});
+      c.frames(2);
+    }
+    answers.erase("");
+    return answers;
+  }
+};
+
+constexpr const char *cheer3 = "audience_track403.mp3", *cheer4 = "audience_track404.mp3",
+                     *chant1 = "audience_track501.mp3", *chant2 = "audience_track502.mp3";
+
+TEST_F(AudienceAudioTest, TheCrowdTakesSides) {
+  EXPECT_THAT(answersTo({CrowdEvent::Goal, true}, 1, 0),
+              ElementsAre("audience_track401.mp3", "audience_track402.mp3"));
+  EXPECT_THAT(answersTo({CrowdEvent::Miss, true}, 0, 0), ElementsAre("audience_track406.mp3"));
+  EXPECT_THAT(answersTo({CrowdEvent::BallWon, true, true}, 0, 0),
+              UnorderedElementsAre(cheer3, cheer4, chant1));
+  EXPECT_THAT(answersTo({CrowdEvent::BallWon, true, false}, 0, 0), ElementsAre(chant1));
+  EXPECT_THAT(answersTo({CrowdEvent::BallWon, false, true}, 0, 0), ElementsAre());
+}
+
+TEST_F(AudienceAudioTest, AnAttackIsSungForwardWhenItMatters) {
+  EXPECT_THAT(answersTo({CrowdEvent::Offence, true}, 2, 0), ElementsAre(chant2));
+  EXPECT_THAT(answersTo({CrowdEvent::Offence, true}, 1, 0), ElementsAre());
+  EXPECT_THAT(answersTo({CrowdEvent::Offence, false}, 0, 1), ElementsAre(chant2));
+  EXPECT_THAT(answersTo({CrowdEvent::Offence, false}, 2, 0), ElementsAre());
+}
+
+TEST_F(AudienceAudioTest, CheersFollowOneAnotherAndFadeOverOlderOnes) {
+  crowd->cheer({6, 9});
+  EXPECT_EQ(sounding("audienceCheerFirst"), "audience_track406.mp3");
+  c.seconds(1.2);
+  EXPECT_EQ(sounding("audienceCheerFirst"), "audience_track409.mp3");
+
+  c.host().assets.setSoundLength(matchAudioPath + std::string("audience_track401.mp3"), 10);
+  crowd->cheer({1});
+  c.seconds(0.5);
+  crowd->cheer({10});
+  EXPECT_EQ(sounding("audienceCheerSecond"), "audience_track4010.mp3");
+  c.seconds(0.75);
+  EXPECT_LT(volume("audienceCheerFirst"), 0.5);
+  c.seconds(1);
+  EXPECT_EQ(sounding("audienceCheerFirst"), "");
+}
+
+TEST_F(AudienceAudioTest, ChantsGoOnWhileTheOwnSideLeads) {
+  const auto chanting = [&] { return !sounding("audienceBg5").empty(); };
+  live.last.playerScore = 1;
+  crowd->onMatchEvent(live.last, {});
+  EXPECT_TRUE(chanting());
+  c.seconds(1.5);
+  EXPECT_FALSE(chanting());
+  c.seconds(5);
+  EXPECT_TRUE(chanting());
+  live.last.opponentScore = 1;
+  c.seconds(7);
+  EXPECT_FALSE(chanting());
+}
+
+TEST_F(AudienceAudioTest, AFadeHoldsForWhateverBeginsMeanwhile) {
+  crowd->onStart();
+  c.seconds(0.25);
+  crowd->fadeVolume(0.5, 0.5);
+  c.seconds(2);
+  EXPECT_NEAR(volume("audienceBg"), 0.35, 1e-9) << "though it has played a new clip since";
+  EXPECT_NEAR(volume("audienceBg3"), 0.15, 1e-9);
+  stored::SoundEffectOpen.set(1);
+  audio().setAudioVolume("sound", 0.5);
+  EXPECT_NEAR(volume("audienceBg3"), 0.075, 1e-9) << "settings count on top";
+  crowd->volumeUp();
+  c.seconds(1);
+  EXPECT_NEAR(volume("audienceBg3"), 0.15, 1e-9);
+}
+
+TEST_F(AudienceAudioTest, ASubstitutionIsApplauded) {
+  for (const playback::Slot slot : playback::allSlots) live.last.toAthleteId[slot] = {slot.index + 1};
+  crowd->onNormalPlayOn(live.last, {});
+  crowd->onNormalPlayOn(live.last, {});
+  EXPECT_EQ(sounding("audienceBg6"), "");
+  live.last.toAthleteId[playback::Slot{5}] = {30};
+  crowd->onNormalPlayOn(live.last, {});
+  EXPECT_EQ(sounding("audienceBg6"), "audience_track601.mp3");
+}
+
+TEST_F(AudienceAudioTest, FallsSilentForGood) {
+  crowd->onStart();
+  c.seconds(1);
+  crowd->destroyAllAudio();
+  c.seconds(10);
+  for (const char* player : {"audienceBg", "audienceBg2", "audienceBg3"}) EXPECT_EQ(sounding(player), "");
+}
+
+}  // namespace
+}  // namespace club::commentary

@@ -1,0 +1,228 @@
+// What is said and cheered when something happens in a match. The playback is played by hand.
+#include <gmock/gmock.h>
+
+#include <set>
+
+#include "libs/Text.h"
+#include "match/commentary/CommentaryManager.h"
+#include "support/Client.h"
+#include "ui/match/Weather.h"
+
+namespace club::commentary {
+namespace {
+
+using namespace playback;
+using testing::AnyOf;
+using testing::ElementsAre;
+using testing::EndsWith;
+using testing::HasSubstr;
+using testing::Not;
+using testing::StartsWith;
+
+constexpr Slot own{9}, mate{8}, theirs{20};
+
+struct CommentaryTest : testing::Test {
+  Client c;
+  std::shared_ptr<match::MatchInfoModel> info = std::make_shared<match::MatchInfoModel>();
+  LiveMatch live;
+  std::shared_ptr<AudienceAudioManager> crowd = make<AudienceAudioManager>(live);
+  std::shared_ptr<CommentaryManager> commentary;
+
+  CommentaryTest() {
+    stage().root().add(crowd);
+    for (const Slot slot : allSlots) live.last.toAthleteId[slot] = {slot.index + 1};
+    info->data = {{"baseInfo", {{"matchType", match::MatchType::QUEST}}},
+                  {"player", {{"formation", 1}, {"athletes", athletes(1, "Adrikovac6")}}},
+                  {"opponent", {{"formation", 2}, {"athletes", athletes(12, "nobody")}}}};
+    info->about.stage = "Q106";
+    commentary = make<CommentaryManager>(info, live, *crowd);
+    stage().root().add(commentary);
+  }
+
+  // The first known player has a name for the commentators, the others have none.
+  static Value athletes(int firstId, const char* cid) {
+    Value all = Value::list();
+    for (int i = 0; i < 11; ++i) all.push({{"id", firstId + i}, {"cid", cid}});
+    return all;
+  }
+
+  void event(MatchEventType what, MatchStage stage = MatchStage::FirstHalf) {
+    live.previousEvent = std::exchange(live.last.matchEvent, what);
+    live.last.stage = stage;
+    commentary->onMatchEvent(live.last, live.previousEvent);
+  }
+  void act(Action action) { commentary->onPlayerActionStart(action); }
+  void dribble(Slot slot, Vec3 from = {}, Dribble dribble = {}) {
+    act({.slot = slot, .type = ActionType::Dribble, .start = {from, 90}, .dribble = dribble});
+  }
+  void shotEnds(ShootResult result, Vec3 end = {}, Slot shooter = own) {
+    act({.slot = shooter.isOwn() ? opponentGoalkeeper : ownGoalkeeper,
+         .type = ActionType::Save,
+         .save = Save{.shooter = live.athleteAt(shooter),
+                      .shootEndPosition = end,
+                      .shootResult = result,
+                      .ikGoal = 2}});
+  }
+
+  // The words of what is said now, until there is silence.
+  std::string heard() {
+    Line line;
+    std::string last;
+    for (int quiet = 0; quiet < 4; c.frames()) {
+      const auto voice = audio().getPlayer("commentary");
+      const bool speaks = voice->isPlaying();
+      quiet = speaks ? 0 : quiet + 1;
+      const std::string clip = voice->clip.substr(voice->clip.rfind('/') + 1);
+      if (speaks && clip != std::exchange(last, clip)) line.push_back(clip.substr(0, clip.rfind('.')));
+    }
+    return wordsOf(line);
+  }
+};
+
+TEST_F(CommentaryTest, TheOpeningTellsWeatherAndCompetition) {
+  match::chooseWeather("SummerNight");
+  commentary->onDisablePreMatch();
+  const std::string opening = heard();
+  EXPECT_THAT(
+      opening,
+      StartsWith("Good evening from under the floodlights. This is the Portuguese league, matchday "));
+  EXPECT_THAT(opening, EndsWith("Here we go!"));
+
+  info->about = {};
+  commentary->onDisablePreMatch();
+  EXPECT_THAT(heard(), Not(HasSubstr("league"))) << "a stored match doesn't know its stage";
+}
+
+TEST_F(CommentaryTest, EveryPeriodIsOpenedAndClosed) {
+  using enum MatchEventType;
+  using Stage = MatchStage;
+  event(NontimedKickOff, Stage::FirstHalf);
+  EXPECT_EQ(heard(), "");
+  event(NormalPlayOn, Stage::FirstHalf);
+  EXPECT_THAT(heard(), Not(""));
+  event(ThrowIn, Stage::FirstHalf), heard();
+  event(NormalPlayOn, Stage::FirstHalf);
+  EXPECT_EQ(heard(), "");
+  live.last.playerScore = 1;
+  event(NontimedKickOff, Stage::SecondHalf);
+  EXPECT_THAT(heard(), StartsWith("That's the first half: 1-0"));
+  event(NormalPlayOn, Stage::SecondHalf);
+  EXPECT_THAT(heard(), StartsWith("The second half is on"));
+  event(PenaltyShootOutKick, Stage::PenaltyShootOut);
+  EXPECT_EQ(heard(), "Ninety minutes, and nothing is settled!");
+  event(NormalPlayOn, Stage::PenaltyShootOut);
+  EXPECT_THAT(heard(), StartsWith("It will be penalties."));
+}
+
+TEST_F(CommentaryTest, TheResultFitsTheScore) {
+  struct Case {
+    int own, theirs, shootOut;
+    const char* words;
+  };
+  for (const auto& [player, opponent, shootOut, words] :
+       {Case{2, 0, 0, "2-0 the home side take the win, "},
+        {0, 3, 0, "0-3 the visitors take the win, and they did it in style"},
+        {1, 1, 0, "A draw is what both of them deserved."},
+        {1, 1, 4, "5-1 the home side hold their nerve"}}) {
+    live.last.playerScore = player, live.last.opponentScore = opponent;
+    live.last.playerShootOutScore = shootOut, live.inPenaltyShootOut = shootOut > 0;
+    event(MatchEventType::GameOver, MatchStage::GameOver);
+    EXPECT_THAT(heard(), HasSubstr(words));
+  }
+}
+
+TEST_F(CommentaryTest, ADribblerIsNamedOnceForAsLongAsHeKeepsTheBall) {
+  dribble(own);
+  EXPECT_EQ(heard(), "");
+  dribble(own);
+  EXPECT_EQ(heard(), "Adrikovac carries it through the centre circle.");
+  dribble(own);
+  EXPECT_EQ(heard(), "");
+  dribble(theirs), dribble(theirs);
+  EXPECT_EQ(heard(), "Carries it through the centre circle.") << "opponents have no names";
+}
+
+TEST_F(CommentaryTest, APassIsToldByWhereItGoes) {
+  const auto pass = [&](Vec3 from, Vec3 to, bool isHigh = false) {
+    act({.slot = own,
+         .type = ActionType::Pass,
+         .start = {from},
+         .pass = Pass{.targetPosition = to, .isHigh = isHigh}});
+    return heard();
+  };
+  // The own side defends the north goal, so it plays toward -z.
+  EXPECT_EQ(pass({25, 0, 10}, {25, 0, -40}), "Adrikovac looks forward and finds a way.");
+  EXPECT_EQ(pass({0, 0, 10}, {0, 0, -40}), "Adrikovac plays it into the box!");
+  EXPECT_EQ(pass({25, 0, 40}, {25, 0, 0}, true), "") << "a clearance is no line";
+  EXPECT_EQ(pass({25, 0, 40}, {25, 0, -40}, true), "Adrikovac goes long, right over the midfield!");
+  act({.slot = mate, .type = ActionType::Catch});
+  EXPECT_EQ(heard(), "Adrikovac brings the high ball under control.");
+}
+
+TEST_F(CommentaryTest, TheFirstTouchAfterAStopBelongsToTheSetPiece) {
+  event(MatchEventType::ThrowIn), heard();
+  event(MatchEventType::NormalPlayOn), heard();
+  act({.slot = own, .type = ActionType::Pass, .isStartOnNormalPlayOn = true, .pass = Pass{}});
+  EXPECT_THAT(heard(), AnyOf("Adrikovac takes the throw.", "Adrikovac throws it in."));
+
+  event(MatchEventType::TimedKickOff), heard();
+  event(MatchEventType::NormalPlayOn);
+  EXPECT_EQ(heard(), "Back to the centre spot, and on we go.");
+  act({.slot = own, .type = ActionType::Pass, .isStartOnNormalPlayOn = true, .pass = Pass{}});
+  act({.slot = mate, .type = ActionType::Catch});
+  EXPECT_EQ(heard(), "");
+}
+
+TEST_F(CommentaryTest, ASavedShotAndWhatFollows) {
+  shotEnds(ShootResult::Miss, {0, 3.44, 0});
+  EXPECT_THAT(heard(), EndsWith("Goal kick."));
+  shotEnds(ShootResult::Bounced);
+  EXPECT_THAT(heard(), EndsWith("That went behind off the keeper. It's a corner."));
+
+  event(MatchEventType::PenaltyKick), event(MatchEventType::NormalPlayOn), heard();
+  act({.slot = own, .type = ActionType::Shoot, .isStartOnNormalPlayOn = true, .shot = Shot{}});
+  shotEnds(ShootResult::Miss);
+  EXPECT_THAT(heard(), EndsWith("Adrikovac misses the penalty! He can't believe it."));
+}
+
+TEST_F(CommentaryTest, AGoalIsWeighedByTheScore) {
+  std::set<std::string> remarks;
+  const auto remarksAt = [&](int ownScore, int theirScore, double time) {
+    live.last.playerScore = ownScore, live.last.opponentScore = theirScore, live.time = time;
+    std::string all;
+    for (int i = 0; i < 40; ++i) shotEnds(ShootResult::Goal), all += heard() + '\n';
+    return all;
+  };
+  EXPECT_THAT(remarksAt(3, 1, 100), HasSubstr("Adrikovac joins the party!"));
+  EXPECT_THAT(remarksAt(0, 1, 100), HasSubstr("Adrikovac brings them level!"));
+  EXPECT_THAT(remarksAt(0, 1, 174), HasSubstr("Adrikovac equalises at the very last moment!"));
+  EXPECT_THAT(remarksAt(0, 5, 100), HasSubstr("Adrikovac doesn't even celebrate"));
+}
+
+TEST_F(CommentaryTest, AShootingSkillIsToldWhenTheShotIsStruck) {
+  commentary->onAthleteSkill({.slot = own, .skillId = "D06"});
+  EXPECT_EQ(heard(), "");
+  commentary->onPostShoot({}, {.shooter = own});
+  EXPECT_THAT(heard(),
+              AnyOf("Adrikovac hits it like a cannonball!", "Adrikovac puts all he has into that one!",
+                    "Adrikovac won't let the keeper hold that!"));
+}
+
+TEST_F(CommentaryTest, RepeatsAndScriptedMatchesAreSilent) {
+  commentary->initPlaybackClip({});
+  shotEnds(ShootResult::Goal);
+  EXPECT_EQ(heard(), "");
+  commentary->onPlaybackEnds();
+  shotEnds(ShootResult::Goal);
+  EXPECT_NE(heard(), "");
+
+  info->isDemoMatch = true;
+  shotEnds(ShootResult::Goal);
+  event(MatchEventType::ThrowIn);
+  EXPECT_EQ(heard(), "");
+  commentary->onBallActionStart({.type = BallActionType::Shoot});
+  EXPECT_EQ(audio().getPlayer("other")->clip, kickBallAudio) << "but the ball is heard";
+}
+
+}  // namespace
+}  // namespace club::commentary

@@ -1,0 +1,57 @@
+#include <gtest/gtest.h>
+
+#include "match/commentary/PitchZone.h"
+
+namespace club::commentary {
+namespace {
+
+using enum PitchZone::Across;
+using Depth = PitchZone::Depth;
+
+constexpr double quarter = 2 * playback::sideLineX / 4;
+
+TEST(PitchZone, IsSeenFromTheSideThatPlaysTowardTheOtherGoal) {
+  // In front of the north goal, at x > 0: forward on the right for those who attack it, deep on the left for
+  // its defenders.
+  const playback::Vec3 point{25, 0, 40};
+  const PitchZone attacker = zoneOf(point, false), defender = zoneOf(point, true);
+  EXPECT_EQ(attacker.across, Right);
+  EXPECT_EQ(attacker.depth, Depth::Forward);
+  EXPECT_TRUE(attacker.isAttackingHalf);
+  EXPECT_EQ(defender.across, Left);
+  EXPECT_EQ(defender.depth, Depth::Back);
+  EXPECT_FALSE(defender.isAttackingHalf);
+}
+
+TEST(PitchZone, KnowsItsLimits) {
+  EXPECT_EQ(zoneOf({quarter, 0, 0}, false).across, Middle);
+  EXPECT_EQ(zoneOf({quarter + 0.1, 0, 0}, false).across, Right);
+  EXPECT_FALSE(zoneOf({0, 0, -1}, true).isAttackingHalf);
+  EXPECT_TRUE(zoneOf({0, 0, -1.1}, true).isAttackingHalf);
+  EXPECT_TRUE(zoneOf({19, 0, -40}, true).isInTheirBox);
+  EXPECT_FALSE(zoneOf({19, 0, 40}, true).isInTheirBox) << "that is its own";
+  EXPECT_FALSE(zoneOf({21, 0, -40}, true).isInTheirBox);
+  EXPECT_FALSE(zoneOf({29, 0, 0}, true).isWide);
+  EXPECT_TRUE(zoneOf({-30, 0, 0}, true).isWide);
+}
+
+TEST(PitchZone, TellsWhereSomebodyIsHeading) {
+  struct Case {
+    double yaw;
+    Heading north, south;  // for those who defend that goal
+  };
+  using enum Heading;
+  for (const auto& [yaw, north, south] : {Case{350, Retreat, Attack},
+                                          {10, Retreat, Attack},
+                                          {-10, Retreat, Attack},
+                                          {45, None, None},
+                                          {90, AttackLeft, AttackRight},
+                                          {180, Attack, Retreat},
+                                          {270, AttackRight, AttackLeft}}) {
+    EXPECT_EQ(headingOf(yaw, true), north) << yaw;
+    EXPECT_EQ(headingOf(yaw, false), south) << yaw;
+  }
+}
+
+}  // namespace
+}  // namespace club::commentary

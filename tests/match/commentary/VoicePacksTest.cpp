@@ -1,0 +1,77 @@
+#include <gtest/gtest.h>
+
+#include "match/commentary/VoicePacks.h"
+#include "support/Player.h"
+#include "support/Texts.h"
+#include "tessel/Audio.h"
+#include "tessel/Update.h"
+
+namespace club::commentary {
+namespace {
+
+using namespace CommentResManager;
+
+const std::string tarquell = "commentTarquell";
+
+std::string fetched;
+bool isThere;
+
+struct PackServer : Updater {
+  Task<bool> fetch(std::string package, UpdateListener listener) override {
+    fetched = package;
+    co_await listener("cnt", {{"bytes", 1.5 * 1024 * 1024}});
+    co_await listener("key", package);
+    co_await listener("percent", 0.12345);
+    co_await seconds(1);
+    co_return isThere;
+  }
+};
+REGISTER_MODULE(PackServer, "tessel/update", "test_packs");
+
+HostOptions options() {
+  HostOptions options;
+  options.flags = {"test_packs"};
+  return options;
+}
+
+struct VoicePacks : testing::Test {
+  Player c{options()};
+  VoicePacks() {
+    c.host().texts.use(english());
+    isThere = true;
+    showVoicePacks();
+    c.seconds(0.5);
+  }
+};
+
+TEST_F(VoicePacks, AreDownloadedChosenAndHeard) {
+  EXPECT_TRUE(c.shown("scorllContent/0/inUseLabel")) << c.tree();
+  c.tap("scorllContent/1/btnDownload");
+  EXPECT_EQ(c.text("content"), "An update of 1.5 MB is ready.");
+  c.tap("button1");
+  c.seconds(0.5);
+  EXPECT_EQ(fetched, "rescommentTarquell");
+  EXPECT_EQ(c.text("scorllContent/1/progressText"), "12.3%");
+  c.seconds(1.5);
+  EXPECT_EQ(getCurrentUseCommentIndex(), "default") << "a download changes no voice";
+
+  c.tap("scorllContent/1/btnUse");
+  EXPECT_TRUE(c.shown("scorllContent/1/inUseLabel"));
+  EXPECT_TRUE(c.shown("scorllContent/0/btnUse"));
+  EXPECT_EQ(assets().overlay, tarquell);
+  c.tap("close");
+  EXPECT_EQ(audio().getPlayer("commentTest")->clip,
+            "Assets/MorvaneRes/Game/Audio/commentTarquell/TQLTest.mp3");
+}
+
+TEST_F(VoicePacks, AFailedDownloadCanBeTriedAgain) {
+  isThere = false;
+  c.tap("scorllContent/1/btnDownload");
+  c.tap("button1");
+  c.seconds(1.5);
+  EXPECT_TRUE(c.shown("scorllContent/1/btnDownload"));
+  EXPECT_EQ(getCommentStatus(tarquell), StatusType::NONE);
+}
+
+}  // namespace
+}  // namespace club::commentary

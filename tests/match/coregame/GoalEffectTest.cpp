@@ -1,0 +1,23 @@
+#include <gtest/gtest.h>
+
+#include "match/coregame/GoalEffect.h"
+#include "support/Client.h"
+
+namespace club::match {
+
+TEST(GoalEffect, GoesWithItsAnimationOrWhenTheViewIsCleared) {
+  Client c;
+  const auto first = c.open<GoalEffect>(), second = c.open<GoalEffect>();
+  c.seconds(1);
+  send(Match_DestroyGoal);
+  c.frames();
+  EXPECT_TRUE(first->gone() && second->gone());
+
+  const auto third = c.open<GoalEffect>();
+  c.seconds(2.5);
+  EXPECT_FALSE(third->gone());
+  c.seconds(1);
+  EXPECT_TRUE(third->gone());
+}
+
+}  // namespace club::match

@@ -1,0 +1,201 @@
+// A match from the mode that asks for it to its end, and back.
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "core/Tables.h"
+#include "datagen/opponents/StoryMatch.h"
+#include "match/coregame/MatchScene.h"
+#include "support/Player.h"
+#include "tessel/Audio.h"
+#include "trial/GameServer.h"
+#include "ui/match/PlayMatch.h"
+
+namespace club::match {
+namespace {
+
+struct LadderView : View {
+  Ui<Text> place{this, "place"};
+};
+REGISTER_VIEW(LadderView, "tests/LadderView", "Assets/Tests/Ladder.prefab");
+struct LadderCtrl : CtrlOf<LadderView> {
+  void refresh() override { view->place->set(args[0]); }
+  Args getStatusData() override { return {view->place->text()}; }
+};
+REGISTER_MODULE(LadderCtrl, "tests/LadderCtrl");
+
+struct Matches : testing::Test {
+  GameServer server;
+  Player c{server.options()};
+  Value result;
+  bool isBack = false;
+
+  Matches() {
+    server.on("match/match", {.val = {{"matchType", "quest"}, {"statistics", {{"player", {{"score", 2}}}}}}});
+    c.open("tests/LadderCtrl", {7});
+  }
+  Value storyMatch(int seed = 5) { return datagen::storyMatch(tables(), "Q101", 3, seed); }
+  void play(const Value& record, double seconds = 20) {  // by then loading screen and line-ups are over
+    start([this, record]() -> Task<> {
+      result = co_await playMatch(record, {.stage = "Q101"});
+      isBack = true;
+    });
+    c.seconds(seconds);
+  }
+  void playToItsEnd() {
+    for (int minutes = 0; !isBack && minutes < 20; ++minutes) {
+      c.seconds(30);
+      if (!isBack && scene().display->find("settlementSystem")) c.tap("btnContinue");
+    }
+    EXPECT_TRUE(isBack);
+    EXPECT_EQ(c.text("place"), "7") << c.tree();
+  }
+  MatchScene& scene() { return dynamic_cast<MatchScene&>(*scenes().curSceneInfo()->view); }
+};
+
+}  // namespace
+
+TEST_F(Matches, PlayToTheirEndAndLeadBack) {
+  play(storyMatch());
+  EXPECT_GT(scene().playback.live.time, 0.5);
+  playToItsEnd();
+  const Value sent = server.last().body();
+  EXPECT_EQ(sent["isSkipped"], false);
+  EXPECT_GT(sent["hashKey"].num(), 0);
+  EXPECT_EQ(
+      sent["statistics"]["player"]["possession"].num() + sent["statistics"]["opponent"]["possession"].num(),
+      100);
+  EXPECT_EQ(result["statistics"]["player"]["score"], 2);  // as the server has it
+}
+
+TEST_F(Matches, ArePlayedByHandFastOrSlow) {
+  play(storyMatch());
+  c.tap("accelerate");
+  int passes = 0, shots = 0;
+  while (!isBack && c.host().time.unscaled < 3000) {
+    if (scene().display->find("settlementSystem")) {
+      c.tap("btnContinue");
+    } else if (c.shown("fingerTest")) {
+      c.drag("fingerTest", {20, 150});
+      ++shots;
+    } else if (scene().display->find("pass1") && c.shown("pass1")) {
+      c.tap("pass1");
+      ++passes;
+    }
+    c.seconds(1.5);
+  }
+  EXPECT_TRUE(isBack);
+  EXPECT_EQ(c.host().time.scale, 1);
+  ASSERT_EQ(server.received.size(), 1u);
+  int sentPasses = 0, sentShots = 0;
+  for (const auto& [frame, operation] : server.last().body()["ops"].entries()) {
+    sentPasses += operation["manual"]["type"] == 1;
+    sentShots += operation.has("shoot");
+  }
+  EXPECT_GT(passes, 0);
+  EXPECT_GT(shots, 0);
+  EXPECT_EQ(sentPasses, passes);
+  EXPECT_EQ(sentShots, shots);
+}
+
+TEST_F(Matches, MayBeSkippedForACouponOrGivenUp) {
+  stored::ItemsMap.set({{"2", {{"id", 2}, {"num", 1}}}});
+  for (const char* button : {"skip", "giveUp"}) {
+    server.received.clear();
+    isBack = false;
+    Value record = storyMatch();
+    record["baseInfo"].set("matchType", "quest");
+    play(record, 20);
+    c.tap(button);
+    if (button == std::string("giveUp")) c.tap("button2");
+    c.seconds(5);
+    if (button == std::string("giveUp")) EXPECT_EQ(c.text("shootDataView/left"), "-") << c.tree();
+    c.tap("btnContinue");
+    c.seconds(3);
+    EXPECT_TRUE(isBack);
+    EXPECT_EQ(c.text("place"), "7");
+    ASSERT_EQ(server.received.size(), 1u);
+    EXPECT_EQ(server.last().body()["isSkipped"], button == std::string("skip"));
+    EXPECT_EQ(server.last().body()["isGiveUp"], button == std::string("giveUp"));
+  }
+}
+
+TEST_F(Matches, LeadBackAtOnceWhenTheServerRefusesTheResult) {
+  server.on("match/match", {.code = 1});
+  stored::ItemsMap.set({{"2", {{"id", 2}, {"num", 1}}}});
+  play(storyMatch(), 20);
+  c.tap("skip");
+  c.seconds(1);
+  c.tap("button2");  // of the box that says so
+  c.seconds(2);
+  EXPECT_TRUE(isBack);
+  EXPECT_TRUE(result.absent());
+  EXPECT_TRUE(stored::MatchResult.get().absent());
+}
+
+TEST_F(Matches, AreHeardOnlyWhileTheyRun) {
+  const auto sounds = [](const char* player) { return audio().getPlayer(player)->isPlaying(); };
+  play(storyMatch());
+  EXPECT_TRUE(sounds("commentary"));
+  EXPECT_TRUE(sounds("audienceBg3"));
+  playToItsEnd();
+  c.seconds(10);
+  for (const char* player : {"commentary", "audienceBg", "audienceBg2", "audienceBg3"})
+    EXPECT_FALSE(sounds(player)) << player;
+}
+
+TEST_F(Matches, EndOnlyOnce) {
+  play(storyMatch());
+  c.seconds(10);
+  scene().endMatch(MatchEnd::Skip);
+  scene().endMatch(MatchEnd::GiveUp);
+  const double time = scene().playback.live.time;
+  c.frames(1);
+  playToItsEnd();
+  EXPECT_EQ(server.received.size(), 1u);
+  const Value sent = server.last().body();
+  EXPECT_EQ(sent["isSkipped"], true);
+  EXPECT_EQ(sent["isGiveUp"], false);
+  EXPECT_FALSE(sent.has("hashKey"));
+  EXPECT_LT(time, 20);
+}
+
+TEST_F(Matches, ThatCantBePlayedLeaveThePlayerWhereHeIs) {
+  Value record = storyMatch();
+  record["player"]["athletes"].take(0);
+  play(record, 0.5);
+  EXPECT_TRUE(isBack);
+  EXPECT_TRUE(result.absent());
+  EXPECT_EQ(c.text("place"), "7");
+  EXPECT_EQ(c.toast(), "match_notPlayable");
+}
+
+TEST_F(Matches, StoredOnesPlayAgainOnTheirOwnVersion) {
+  play(storyMatch());
+  playToItsEnd();
+  const Value played = server.last().body();
+  Value stored = storyMatch();
+  stored.set("ops", played["ops"]);
+  stored.set("result", played["statistics"]);
+
+  const auto watch = [&](const Value& version) {
+    isBack = false;
+    start([this, stored, version]() -> Task<> {
+      co_await replay(stored, version);
+      isBack = true;
+    });
+    c.seconds(0.5);
+  };
+  for (const Value& version : {Value(999), Value("old"), Value()}) {
+    if (version.absent()) stored["result"]["player"].set("score", 77);  // another match came out then
+    watch(version);
+    EXPECT_TRUE(isBack);
+    EXPECT_EQ(c.toast(), "videoReplay_expired");
+  }
+  stored.set("result", server.last().body()["statistics"]);
+  watch({});
+  EXPECT_FALSE(isBack);
+  playToItsEnd();
+  EXPECT_EQ(server.received.size(), 1u);  // nothing is submitted
+}
+
+}  // namespace club::match

@@ -1,0 +1,154 @@
+// Replays of goals: how many loops, how slow, and the highlights of the match.
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "match/coregame/PlaybackManager.h"
+#include "support/Client.h"
+#include "support/MatchOnScreen.h"
+
+namespace club::match {
+namespace {
+
+using namespace playback;
+using testing::ElementsAre;
+
+constexpr Slot striker{9};
+
+struct GoalReplay : testing::Test {
+  // Notes the time scale and the match time from which each loop runs.
+  struct Notes : MatchListener {
+    Host* host = nullptr;
+    std::vector<std::string> loops;
+    std::string then;
+    void onPlaybackStarts() override { loops.push_back(host->time.scale == 0.5 ? "slow" : "loop"); }
+    void onPlaybackEnds() override { then = "over"; }
+    void onMatchHighlightsEnds() override { then = "highlights over"; }
+  };
+
+  Client client;
+  MatchOnScreen match;
+  Notes notes;
+  PlaybackManager replays{match.screen(), match, false};
+
+  GoalReplay() {
+    notes.host = &client.host();
+    match.listeners.add(notes);
+    match.listeners.add(replays);
+  }
+
+  // Plays 6 s from a restart, with a shot 1.5 s before the stop.
+  void goal(Slot shooter = striker) {
+    const double start = match.screen().live.time;
+    match.keyFrame(start + 0.1, MatchEventType::NormalPlayOn);
+    for (int i = 2; i < 60; ++i) match.frame(start + i * 0.1);
+    const auto at = [&](int tenth) -> MatchFrame& { return match.frames[static_cast<size_t>(tenth - 1)]; };
+    if (shooter) {
+      const Shot shot{.shooter = shooter, .targetPosition = {0, 1, 55}, .flyDuration = 0.8};
+      at(45).actions = {{.slot = shooter, .type = ActionType::PostShoot, .time = at(45).time, .shot = shot}};
+      at(45).touches = {{.time = at(45).time,
+                         .position = {0, 0.1, 40},
+                         .kind = emulator::BallOutput::Shoot,
+                         .owner = shooter}};
+    }
+    match.play(0.15);
+    replays.startRecording(start, 5, MatchEventType::ThrowIn);
+    match.play(5.75);
+    KeyFrame stop{.time = start + 6, .matchEvent = MatchEventType::TimedKickOff, .goalAthleteId = {20}};
+    for (const Slot slot : allSlots) stop.toAthleteId[slot] = {slot.index + 1};
+    match.screen().live.last = stop;
+    replays.stopRecording(stop, bool(shooter), shooter);
+  }
+  void watch(double seconds = 40) {
+    for (double left = seconds; left > 0 && notes.then.empty(); left -= Client::frameTime) {
+      client.frames();
+      match.screen().advance(client.host().time.delta, client.host().time.unscaledDelta);
+    }
+  }
+};
+
+}  // namespace
+
+TEST(PlaybackClip, IsNamedAfterWhatLedToTheGoal) {
+  using enum PlaybackClipType;
+  const auto after = [](BallPassType type, Vec3 way) {
+    return clipTypeOf({.lastPass = PassFlight{.passType = type, .endPosition = way}},
+                      MatchEventType::TimedKickOff);
+  };
+  EXPECT_EQ(after(BallPassType::PassGroundStraight, {0, 0, -20}), Goal_ThroughPassAssist);
+  EXPECT_EQ(after(BallPassType::PassGroundStraight, {25, 0, 19}), Goal_Ordinary);
+  EXPECT_EQ(after(BallPassType::PassRainbow, {0, 0, 29}), Goal_Ordinary);
+  EXPECT_EQ(after(BallPassType::PassRainbow, {0, 0, 30}), Goal_OverheadPassAssist);
+  EXPECT_EQ(after(BallPassType::HeaderPass, {0, 0, 2}), Goal_HeaderPassAssist);
+  const auto from = [](MatchEventType restart, MatchEventType end = MatchEventType::TimedKickOff) {
+    return clipTypeOf({.startEvent = restart}, end);
+  };
+  EXPECT_EQ(from(MatchEventType::CornerKick), Goal_CornerKick);
+  EXPECT_EQ(from(MatchEventType::PenaltyShootOutKick), Goal_Penalty);
+  EXPECT_EQ(from(MatchEventType::WingDirectFreeKick), Goal_Ordinary);
+  EXPECT_EQ(from(MatchEventType::CornerKick, MatchEventType::IndirectFreeKick), Offside);
+}
+
+TEST_F(GoalReplay, IsShownThreeTimesAndTheLastTimeSlowly) {
+  goal();
+  replays.startPlayback();
+  watch();
+  EXPECT_THAT(notes.loops, ElementsAre("loop", "loop", "slow"));
+  EXPECT_EQ(notes.then, "over");
+  EXPECT_EQ(client.host().time.scale, 1);
+}
+
+TEST_F(GoalReplay, OfAnOpponentOrAPenaltyIsShownOnce) {
+  goal({15});
+  replays.startPlayback();
+  watch();
+  EXPECT_THAT(notes.loops, ElementsAre("loop"));
+}
+
+TEST_F(GoalReplay, OfASetPieceWaitsForItsBanner) {
+  bool isShown = false;
+  replays.showMatchBreak = [&] { isShown = true; };
+  match.keyFrame(0.1, MatchEventType::NormalPlayOn);
+  for (int i = 2; i < 40; ++i) match.frame(i * 0.1);
+  match.play(0.05);
+  replays.startRecording(0, 5, MatchEventType::PenaltyKick);
+  match.play(3);
+  replays.stopRecording({.matchEvent = MatchEventType::TimedKickOff}, true, striker);
+  replays.startPlayback();
+  watch(2);
+  EXPECT_TRUE(isShown);
+  EXPECT_EQ(client.host().time.scale, 0);
+  replays.onMatchBreakAnimEnd();
+  EXPECT_EQ(client.host().time.scale, 1);
+
+  // Skipped while it waits, the clock goes on as well.
+  watch();
+  notes.then.clear();
+  replays.startPlayback();
+  watch(1);
+  replays.skipPlayback();
+  EXPECT_EQ(client.host().time.scale, 1);
+  watch();
+  EXPECT_EQ(notes.then, "over");
+}
+
+TEST_F(GoalReplay, HighlightsPlayInTheChosenOrder) {
+  goal();
+  goal({});  // an own goal
+  goal();
+  const auto& goals = replays.getMatchHighlightsData();
+  ASSERT_EQ(goals.size(), 3u);
+  EXPECT_EQ(goals[1].goalPlayer.number, 20);
+  EXPECT_EQ(goals[2].goalPlayer.number, striker.index + 1);
+  EXPECT_EQ(goals[2].goalCount, 2);
+
+  bool isOver = false;
+  replays.startPlaybackMatchHighlights({3, 1}, [&] { isOver = true; });
+  while (!isOver && notes.loops.size() < 5) {
+    notes.then.clear();
+    watch();
+  }
+  EXPECT_THAT(notes.loops, ElementsAre("loop", "loop"));
+  EXPECT_EQ(notes.then, "highlights over");
+}
+
+}  // namespace club::match

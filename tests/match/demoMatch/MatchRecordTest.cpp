@@ -1,0 +1,26 @@
+#include <gtest/gtest.h>
+
+#include "core/Tables.h"
+#include "match/demoMatch/MatchRecord.h"
+#include "support/Client.h"
+#include "support/Texts.h"
+
+namespace club::demoMatch {
+namespace {
+
+TEST(ScriptedRecord, NamesPlayersThatExistAndKeepsItsTexts) {
+  Client c;
+  c.host().texts.use(english());
+  for (const char* table : {"DemoMatchInitializer", "HeroMatchInitializer"}) {
+    const Value record = scriptedRecord(table);
+    EXPECT_EQ(record["player"]["teamName"], "Brennor");
+    for (const char* side : {"player", "opponent"})
+      for (const Value& athlete : record[side]["athletes"].items())
+        EXPECT_TRUE(tables()["NPCCard"].has(athlete["cid"].text())) << table << ' ' << athlete["cid"].text();
+    record["player"].set("teamName", "changed");
+    EXPECT_EQ(scriptedRecord(table)["player"]["teamName"], "Brennor") << "each match starts from the same";
+  }
+}
+
+}  // namespace
+}  // namespace club::demoMatch

@@ -1,0 +1,56 @@
+#include <gtest/gtest.h>
+
+#include "emulator/animations/Clip.h"
+#include "match/demoMatch/ScriptedShot.h"
+
+namespace club::demoMatch {
+namespace {
+
+using namespace playback;
+
+constexpr Vec3 ball{5, 0.1, -40}, onTheLine{0, 0, -54};
+
+Shot shotAt(Vec3 target, ShootResult result) {
+  return {.shooter = {9},
+          .startPosition = ball,
+          .targetPosition = target,
+          .controlPosition = lerp(ball, target, 0.5),
+          .flyDuration = 0.6,
+          .shootResult = result};
+}
+
+TEST(ScriptedShot, HandsAndBallArriveTogether) {
+  for (const ShootResult result : {ShootResult::Catched, ShootResult::Bounced}) {
+    for (const double x : {-3.0, -0.5, 0.5, 3.0}) {
+      const ScriptedShot scripted = savedBy(opponentGoalkeeper, onTheLine, shotAt({x, 1.5, -55}, result));
+      const Action& save = *scripted.save;
+      const auto facing = groundPoint(forward(save.start.yaw));
+      const auto hands =
+          groundPoint(save.start.position) + vyrotate(save.clip->firstTouchBallPosition, facing);
+      EXPECT_LT(dist(hands, groundPoint(scripted.saved->position)), 0.01) << x;
+      EXPECT_EQ(scripted.saved->time, save.firstTouch);
+      EXPECT_GT(scripted.shot.flyDuration, save.firstTouch) << "the goal line lies behind him";
+      EXPECT_GT(dot(forward(save.start.yaw), ball - onTheLine), 0) << "he looks at the pitch";
+    }
+  }
+}
+
+TEST(ScriptedShot, WhatHeDoesntReachFliesOnAsItWas) {
+  for (const ShootResult result : {ShootResult::Goal, ShootResult::Miss}) {
+    const Shot shot = shotAt({2.5, 2, -55}, result);
+    const ScriptedShot scripted = savedBy(opponentGoalkeeper, onTheLine, shot);
+    EXPECT_EQ(scripted.shot.flyDuration, shot.flyDuration);
+    EXPECT_EQ(scripted.shot.targetPosition, shot.targetPosition);
+    EXPECT_FALSE(scripted.saved);
+    EXPECT_TRUE(scripted.save) << "he dives all the same";
+  }
+}
+
+TEST(ScriptedShot, TheGoalHasItsFrame) {
+  EXPECT_TRUE(isInGoal({3.66, 2.44, -55}));
+  EXPECT_FALSE(isInGoal({3.7, 1, -55}));
+  EXPECT_FALSE(isInGoal({0, 2.5, -55}));
+}
+
+}  // namespace
+}  // namespace club::demoMatch

@@ -1,0 +1,168 @@
+// From the start of the client into the game.
+#include <gmock/gmock.h>
+
+#include "core/Tables.h"
+#include "match/coregame/MatchScene.h"
+#include "support/Player.h"
+#include "support/Publisher.h"
+#include "support/Texts.h"
+#include "tessel/Startup.h"
+#include "trial/GameServer.h"
+#include "trial/NewClub.h"
+#include "trial/SampleAccount.h"
+#include "ui/club/Creation.h"
+#include "ui/home/Home.h"
+#include "ui/login/Login.h"
+#include "ui/login/LoginModel.h"
+
+namespace club {
+namespace {
+
+using testing::ElementsAre;
+
+struct GameEntry : testing::Test {
+  GameServer server;
+  Publisher publisher;
+  Player c{options()};
+  SampleAccount account{20};
+
+  HostOptions options() {
+    HostOptions options = server.options();
+    options.entry = startUp;
+    options.outside = publisher.side();
+    return options;
+  }
+  void begin() {
+    c.host().texts.use(english());
+    account.serve(server);
+    c.seconds(1);
+    EXPECT_EQ(screen(), Login.path);
+  }
+  void tapIn() {
+    c.tap("touchArea");
+    c.seconds(1);
+  }
+  void endFirstMatch() {
+    c.seconds(5);
+
+    dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view).endMatch(match::MatchEnd::Whistle);
+    c.seconds(2);
+  }
+  static std::string screen() { return scenes().curSceneInfo()->path; }
+  std::vector<std::string> asked() {  // since the last look
+    std::vector<std::string> paths;
+    for (const ServerRequest& each : std::exchange(server.received, {})) paths.push_back(each.path);
+    return paths;
+  }
+};
+
+TEST_F(GameEntry, TakesAnOldPlayerStraightHome) {
+  begin();
+  EXPECT_EQ(c.text("serverName"), "Trial") << c.tree();
+  tapIn();
+  EXPECT_EQ(screen(), Home.path);
+  EXPECT_THAT(asked(), ElementsAre("device", "player", "player/getEnterSenceList", "player/getGsSetting",
+                                   "player/homeEvent"));
+  EXPECT_THAT(publisher.last("SDK_PushUserOp"),
+              ElementsAre("Login", "trial-7", "Harbour Town", 20, 1, "Trial", 1200));
+}
+
+TEST_F(GameEntry, LetsANewPlayerPlayAMatchAndFoundHisClub) {
+  leaveUnfounded(account);
+  begin();
+  c.type("password", "secret");
+  c.tap("loginBtn");
+  c.seconds(1);
+  EXPECT_THAT(asked(), ElementsAre("device", "a/ebind"));
+  tapIn();
+  endFirstMatch();
+  EXPECT_EQ(screen(), CrestCreation.path);
+  EXPECT_THAT(asked(), ElementsAre("a/create", "player/samplematch", "player", "player/getEnterSenceList"));
+}
+
+TEST_F(GameEntry, AClubIsFoundedOnceThoughTheServerRefusesWhatFollows) {
+  leaveUnfounded(account);
+  begin();
+  c.tap("loginBtn");
+  c.seconds(1);
+  server.once("player/samplematch", {.val = "busy", .code = 9});
+  tapIn();
+  endFirstMatch();
+  c.tap("button2");
+  c.seconds(1);
+  EXPECT_EQ(screen(), Login.path) << "and not on the match that is over";
+  asked();
+  tapIn();
+  EXPECT_THAT(asked(), ElementsAre("player", "player/getEnterSenceList"));
+  endFirstMatch();
+  EXPECT_EQ(screen(), CrestCreation.path);
+}
+
+TEST_F(GameEntry, ANewPlayerMayNameHisClubAtOnce) {
+  leaveUnfounded(account);
+  begin();
+  c.tap("loginBtn");
+  c.seconds(1);
+  openDialog(CreateRole);
+  c.seconds(1);
+  c.type("roleName", "Ann's");
+  c.tap("createBtn");
+  c.seconds(1);
+  EXPECT_EQ(server.last().path, "a/create");
+  EXPECT_EQ(server.last().body()["name"], "Ann's");
+  endFirstMatch();
+  EXPECT_EQ(screen(), CrestCreation.path);
+}
+
+TEST_F(GameEntry, AnAnswerWithoutThePlayerFoundsNoClub) {
+  begin();
+  server.once("player", {.val = Value::record()});
+  tapIn();
+  c.tap("button2");
+  c.seconds(1);
+  EXPECT_EQ(screen(), Login.path);
+  tapIn();
+  EXPECT_EQ(screen(), Home.path);
+}
+
+TEST_F(GameEntry, AdvisesANewcomerToBeginOnTheFirstServer) {
+  begin();
+  const auto place = [](int id) {
+    return Value{{"id", id}, {"name", id}, {"player", {{"name", "Ann"}, {"token", "T"}}}};
+  };
+  LoginModel::setServers(Value::list({place(1), place(2)}));
+  LoginModel::setCurrentServer(LoginModel::getServers()[1]);
+  LoginModel::getAccount().set("isFirstLogin", true);
+  tapIn();
+  c.tap("button1");
+  c.seconds(1);
+  EXPECT_EQ(c.text("serverName"), "1");
+  EXPECT_EQ(screen(), Login.path);
+  tapIn();
+  EXPECT_EQ(screen(), Home.path);
+}
+
+TEST_F(GameEntry, ATapTriesAgainWhatHasFailed) {
+  server.once("device", {.code = 9});
+  leaveUnfounded(account);
+  begin();
+  c.tap("button2");
+  c.seconds(1);
+  tapIn();
+  EXPECT_THAT(asked(), ElementsAre("device", "device"));
+  ASSERT_TRUE(c.shown("loginBtn"));
+  c.back();
+  c.seconds(1);
+  LoginModel::setAccount({});
+  tapIn();
+  EXPECT_TRUE(c.shown("loginBtn")) << "the account's dialog opens again";
+}
+
+TEST_F(GameEntry, TheServerCorrectsTheTables) {
+  server.once("device", {.val = {{"jsonUpdate", {{"Item", {{"1001", {{"name", "Corrected"}}}}}}}}});
+  begin();
+  EXPECT_EQ(tables()["Item"]["1001"]["name"], "Corrected");
+}
+
+}  // namespace
+}  // namespace club

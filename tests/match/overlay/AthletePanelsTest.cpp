@@ -1,0 +1,181 @@
+// What the display tells about single athletes.
+#include "match/overlay/BuffItem.h"
+#include "match/overlay/OverAthlete.h"
+#include "match/overlay/PlayerFoulData.h"
+#include "match/overlay/SweepLight.h"
+#include "support/MatchStage.h"
+
+namespace club::match {
+namespace {
+
+struct AthletePanels : MatchStage {
+  Value own(int place) { return info->getPlayerTeamData()["athletes"][place]; }
+  void tellGoal(Slot scorer) {
+    scene().playback.live.shooter = scorer;
+    scene().playback.tell(&MatchListener::onShootBallFlyEnd, ShootResult::Goal);
+    c.seconds(2.5);  // after the new score
+  }
+  void act(Slot slot, double chance) {
+    Action pass{.slot = slot, .type = ActionType::Pass};
+    pass.pass = Pass{.successProbability = chance};
+    scene().playback.tell(&MatchListener::onPlayerActionStart, pass);
+    c.frames();
+  }
+};
+
+}  // namespace
+
+TEST_F(AthletePanels, AGoalNamesItsScorerAndHowManyHeHas) {
+  kickOff();
+  frame(100);
+  c.seconds(40);
+  tellGoal({3});
+  EXPECT_TRUE(c.shown("playerGoal")) << c.tree();
+  EXPECT_EQ(c.text("playerGoal/time"), "20'");
+  EXPECT_EQ(c.text("playerGoal/event"), "match_goal_1");
+  EXPECT_TRUE(c.shown("playerGoal/homeTeamLogo"));
+  c.seconds(3);
+  EXPECT_FALSE(c.shown("playerGoal"));
+  tellGoal({14});
+  EXPECT_EQ(c.text("playerGoal/event"), "match_goal_1");
+  EXPECT_TRUE(c.shown("playerGoal/awayTeamLogo"));
+  for (const char* word : {"match_goal_2", "match_goal_3", "match_goal_more", "match_goal_more"}) {
+    tellGoal({3});
+    EXPECT_EQ(c.text("playerGoal/event"), word);
+  }
+}
+
+TEST_F(AthletePanels, AFreeKickTellsWhatItIsFor) {
+  const struct {
+    MatchEventType event;
+    MatchBreakReason reason;
+    const char* word;
+  } cases[] = {{MatchEventType::PenaltyKick, MatchBreakReason::Foul, "match_foul"},
+               {MatchEventType::IndirectFreeKick, MatchBreakReason::Foul, "match_foul"},
+               {MatchEventType::IndirectFreeKick, MatchBreakReason::Offside, "match_offside"}};
+  kickOff();
+  double time = 10;
+  for (const auto& [event, reason, word] : cases) {
+    KeyFrame& freeKick = keyFrame(time, event);
+    freeKick.breakReason = reason;
+    freeKick.foulAthlete = {2};
+    keyFrame(time + 9, MatchEventType::NormalPlayOn);
+    time += 10;
+  }
+  c.seconds(1);
+  for (const auto& [event, reason, word] : cases) {
+    c.seconds(10);
+    EXPECT_TRUE(c.shown("foulPanel"));
+    EXPECT_EQ(c.text("foulTypeText"), word);
+    EXPECT_EQ(c.text("foulPanel/number"), "3");
+  }
+  c.seconds(5);
+  EXPECT_FALSE(c.shown("foulPanel"));
+}
+
+TEST_F(AthletePanels, WhoHasTheBallShowsWhatHeIsGoodAt) {
+  kickOff();
+  frame(100);
+  Value skills = Value::record();
+  for (const char* id : {"M01", "A01", "A02", "B01", "C01", "D01"}) skills.set(id, 10);
+  own(4).set("skills", skills);
+  own(5).set("skills", {{"M02", 5}});
+  c.seconds(1);
+  const Playback& playback = scene().playback;
+  playback.tell(&MatchListener::onAthleteBuff,
+                AthleteBuff{.athleteId = {5}, .skillId = "A08", .markedSkillId = "A02"});
+  playback.tell(&MatchListener::onPlayerNameChange, Slot{4});
+  EXPECT_EQ(c.text("playerName/number"), "5");
+  EXPECT_EQ(c.text("playerName/view1/name"), tables()["Skills"]["A01"]["skillName"].text());
+  EXPECT_TRUE(c.shown("playerName/view4"));
+  EXPECT_FALSE(c.shown("playerName/view1/markedIcon"));
+  EXPECT_TRUE(c.shown("playerName/view2/markedIcon"));
+  playback.tell(&MatchListener::onPlayerNameChange, Slot{5});
+  EXPECT_FALSE(c.shown("playerName/skillBox"));
+  playback.tell(&MatchListener::onPlayerNameChange, Slot{});
+  EXPECT_FALSE(c.shown("playerName"));
+}
+
+TEST_F(AthletePanels, TheMoreImportantLabelComesFirst) {
+  kickOff();
+  frame(100);
+  c.seconds(1);
+  const std::string label = "athleteLabels/5/text", name = own(4)["name"].text();
+  for (int times = 0; times < 9; ++times) act({4}, 1);
+  EXPECT_EQ(c.text(label), name) << "what is certain has no chance";
+  c.seconds(4.1);
+  EXPECT_FALSE(c.shown("athleteLabels/5"));
+  act({4}, 1);
+  act({4}, 0.724);
+  EXPECT_EQ(c.text(label), "match_passRate(72)");
+  act({4}, 0.5);
+  EXPECT_EQ(c.text(label), "match_passRate(72)");
+  c.seconds(1.3);
+  EXPECT_EQ(c.text(label), "match_passRate(50)");
+
+  scene().playback.tell(&MatchListener::onAthleteSkill,
+                        AthleteSkill{.slot = {4}, .skillId = "D01", .parameter1 = 15});
+  EXPECT_EQ(c.text(label), tables()["Skills"]["D01"]["skillName"].text());
+  EXPECT_EQ(c.text("athleteLabels/5/skillValue"), "15%");
+  act({4}, 0.3);
+  c.seconds(1.1);
+  EXPECT_EQ(c.text(label), "match_passRate(30)");
+  c.seconds(1.2);
+  EXPECT_EQ(c.text(label), name) << "who it was that did it";
+  act({4}, 0.4);
+  scene().playback.tell(&MatchListener::onDeadBallTime);
+  EXPECT_FALSE(c.shown("athleteLabels/5"));
+}
+
+TEST_F(AthletePanels, ABuffTellsItsShareUnlessItHasNone) {
+  const struct {
+    const char* skill;
+    double value;
+    int times;
+    const char* text;
+  } cases[] = {{"G01", 0.15, 1, "+15%"}, {"A02", -0.234, 3, "-23%"}, {"A08", 0, 1, "+0%"}, {"G01", 0, 1, ""}};
+  const auto item = c.Client::open<BuffItem>();
+  for (const auto& [skill, value, times, text] : cases) {
+    item->fill(skill, value, times);
+    EXPECT_EQ(item->valueText->text(), text);
+    EXPECT_EQ(item->count->shown(), times > 1);
+  }
+}
+
+TEST_F(AthletePanels, ASkillsIconFollowsItsAthleteAndFades) {
+  kickOff();
+  frame(2);
+  frame(2.1).poses[Slot{4}].position = {-500, 0, 0};  // behind the camera
+  frame(100);
+  const auto icon = make<PlayerSkillIcon>(scene(), Slot{4});
+  scene().add(icon);
+  icon->initialSkillIcon("A01");
+  c.seconds(1);
+  EXPECT_TRUE(icon->icon->live());
+  c.seconds(2);
+  EXPECT_FALSE(icon->icon->live());
+  EXPECT_TRUE(icon->shown());
+  c.seconds(2.6);
+  EXPECT_FALSE(icon->shown());
+}
+
+TEST_F(AthletePanels, ALineOfEventsShowsCards) {
+  const auto row = c.Client::open<PlayerFoulData>();
+  row->fill(own(2), "RedCard", 37);
+  EXPECT_EQ(row->timeText->text(), "37’");
+  EXPECT_NE(row->foulTypeImage->sprite.find("redCard"), std::string::npos);
+  row->fill(own(2), "OwnGoal", 38);
+  EXPECT_FALSE(row->foulTypeImage->shown());
+}
+
+TEST_F(AthletePanels, ALightSweepsAgainAndAgain) {
+  const auto light = c.Client::open<SweepLight>();
+  light->sweep(-100, 100, 200);
+  c.seconds(0.5);
+  const double halfway = light->light->position.x;
+  EXPECT_GT(halfway, 0);
+  c.seconds(1 + Client::frameTime);  // it begins anew in the frame after its end
+  EXPECT_NEAR(light->light->position.x, halfway, 15);
+}
+
+}  // namespace club::match

@@ -1,0 +1,53 @@
+#include "match/overlay/HighlightsPage.h"
+#include "support/MatchStage.h"
+
+namespace club::match {
+namespace {
+
+struct Highlights : MatchStage {
+  // Three goals, the second one the opponent's
+  Highlights() {
+    kickOff();
+    for (int second = 1; second < 40; ++second) frame(second);
+    double time = 5;
+    for (const int scorer : {3, 14, 3}) {
+      scene().replays.startRecording(time, 5, MatchEventType::NormalPlayOn);
+      c.seconds(6);
+      KeyFrame goal{.time = time += 6, .matchEvent = MatchEventType::TimedKickOff, .goalAthleteId = {scorer}};
+      scene().replays.stopRecording(goal, false, {});
+    }
+  }
+};
+
+}  // namespace
+
+TEST_F(Highlights, ThePlayerTicksTheGoalsThatHeWantsToSeeAgain) {
+  const auto page = make<HighlightsPage>(scene());
+  scene().add(page);
+  page->initView("2 - 1");
+  c.frames(2);
+  EXPECT_EQ(c.text("scrollView/0/cardName"),
+            "highlights_goalInfo(" + info->athlete({3})["name"].text() + ")");
+  EXPECT_TRUE(c.shown("scrollView/0/selfContent"));
+  EXPECT_TRUE(c.shown("scrollView/1/opposedContent"));
+  EXPECT_EQ(c.text("scrollView/1/opposedContent/goalInfo"), "match_goal_1");
+  EXPECT_EQ(c.text("scrollView/2/selfContent/goalInfo"), "match_goal_2");
+  EXPECT_EQ(c.text("scrollView/2/selfContent/moment"), "11'");
+
+  c.tap("btnPlayback");
+  EXPECT_FALSE(scene().playback.replays.isPlaying()) << "none is ticked";
+  c.tap("scrollView/2/selfContent");
+  c.tap("scrollView/0/selfContent/card");
+  c.tap("scrollView/1/opposedContent");
+  c.tap("scrollView/1/opposedContent");
+  EXPECT_TRUE(c.shown("scrollView/2/selfContent/chooseSign"));
+  EXPECT_TRUE(c.shown("scrollView/0/selfContent/chooseSign"));
+  EXPECT_FALSE(c.shown("scrollView/1/opposedContent/chooseSign"));
+  c.tap("btnPlayback");
+  EXPECT_TRUE(scene().playback.replays.isPlaying());
+  c.seconds(30);
+  EXPECT_FALSE(scene().replays.isPlaybackMatchHighlights());
+  EXPECT_TRUE(c.shown("scrollView/2/selfContent/chooseSign"));
+}
+
+}  // namespace club::match

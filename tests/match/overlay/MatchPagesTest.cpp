@@ -1,0 +1,177 @@
+// Line-up and tactics of a running match.
+#include <gmock/gmock.h>
+
+#include "datagen/opponents/StoryMatch.h"
+#include "match/coregame/MatchScene.h"
+#include "match/overlay/MatchPages.h"
+#include "support/Player.h"
+#include "tessel/requests/Team.h"
+#include "trial/GameServer.h"
+#include "ui/lineup/OwnCards.h"
+#include "ui/match/PlayMatch.h"
+
+namespace club::match {
+namespace {
+
+using namespace playback;
+
+struct WithServer : testing::Test {
+  GameServer server;
+  Player c{server.options()};
+};
+
+struct InMatch : WithServer, FullTeam {
+  InMatch() { server.on("match/match", {.val = {{"matchType", "quest"}}}); }
+
+  // The line-up that was saved plays.
+  void begin() {
+    const Value record = datagen::storyMatch(tables(), "Q101", 3, 5), side = record["player"];
+    const Value team = PlayerTeamsModel().getNowTeam(), athletes = Value::list();
+    side.set("formation", team["formationID"]);
+    for (const char* taker : {"captain", "corner"}) side.set(taker, 2);
+    for (const Value& seats : {team["init"], team["rep"]})
+      for (const auto& [place, pcid] : seats.entries()) {
+        if (pcid == 0) continue;
+        const Value athlete = side["athletes"][athletes.size() % 11].clone();
+        athlete.set("role", place.toint());
+        athlete.set("cid", CardModel::own(pcid).getCid());
+        athletes.push(athlete);
+      }
+    side.set("athletes", athletes);
+    start([record]() -> Task<> { co_await playMatch(record); });
+    while (!MatchScene::current() || scene().playback.live.time == 0) c.seconds(0.5);
+  }
+  static MatchScene& scene() { return *MatchScene::current(); }
+  static Value athlete(int place) { return scene().info->getPlayerTeamData()["athletes"][place]; }
+
+  void open() {
+    openLineUp();
+    c.frames(3);
+  }
+  void put(const char* card, const char* onto) { c.drop(card, onto, 0.4); }
+  void answer(const char* button) {
+    c.tap(button);
+    c.seconds(0.5);
+  }
+  bool isOpen() const { return c.tree().find("alreadyChange") != std::string::npos; }
+  void playUntilDeployed() {
+    const int before = athlete(0)["role"].toint();
+    for (int second = 0; second < 300 && athlete(0)["role"] == before; ++second) c.seconds(1);
+  }
+};
+
+TEST_F(InMatch, ASubstituteComesOnAtTheNextStoppage) {
+  begin();
+  open();
+  EXPECT_EQ(c.text("alreadyChange"), "matchFormation_alreadyChange(0, 3)") << c.tree();
+  EXPECT_EQ(c.text("2/name"), "A4");
+  answer("saveBtn");
+  EXPECT_EQ(c.toast(), "formation_noNeedSave");
+
+  put("27", "2");
+  EXPECT_TRUE(c.shown("saveEnableBtn"));
+  answer("saveBtn");
+  EXPECT_EQ(c.toast(), "formation_saveSuccess");
+  EXPECT_EQ(athlete(0)["role"], 2) << "he plays on until then";
+  EXPECT_FALSE(athlete(11).has("onfieldId"));
+
+  put("27", "4");
+  EXPECT_EQ(c.text("4/name"), "B4") << "whoever has gone off can't come back";
+  answer("btnBack");
+  EXPECT_FALSE(isOpen());
+  open();
+  EXPECT_EQ(c.text("2/name"), "L4");
+  answer("btnBack");
+
+  playUntilDeployed();
+  EXPECT_EQ(athlete(0)["role"], 0);
+  EXPECT_FALSE(athlete(0).has("onfieldId"));
+  EXPECT_EQ(athlete(11)["role"], 2);
+  EXPECT_EQ(scene().playback.live.athleteAt({athlete(11)["onfieldId"].toint() - 1}).number, 12);
+  EXPECT_EQ(PlayerTeamsModel().getNowTeam()["init"]["2"], a) << "the saved line-up stays as it is";
+}
+
+TEST_F(InMatch, ALineUpIsRefusedWithTooFewMenOrTooManyChanges) {
+  const Value team = PlayerTeamsModel().getNowTeam().clone();
+  for (const char* slot : {"29", "30"}) team["rep"].set(slot, add(std::string(slot) + "4", {"FC"}, 1000));
+  lineUp(team["init"], team["rep"]);
+  begin();
+  open();
+  put("2", "31");
+  answer("saveBtn");
+  EXPECT_EQ(c.toast(), "formation_validType_initPlayers_notEnough");
+  put("31", "2");
+  EXPECT_EQ(c.text("alreadyChange"), "matchFormation_alreadyChange(0, 3)") << "he is back";
+
+  put("27", "2"), put("28", "4"), put("29", "8"), put("30", "12");
+  EXPECT_EQ(c.text("alreadyChange"), "matchFormation_alreadyChange(4, 3)");
+  answer("btnBack");
+  answer("button2");
+  EXPECT_EQ(c.toast(), "formation_validType_extra_substitution_sum");
+  EXPECT_TRUE(isOpen());
+  put("30", "12"), put("14", "18");
+  answer("btnBack");
+  answer("button2");
+  EXPECT_FALSE(isOpen());
+  open();
+  EXPECT_EQ(c.text("alreadyChange"), "matchFormation_alreadyChange(3, 3)");
+}
+
+// Whatever lies over the pitch would take the touch that he needs.
+TEST_F(InMatch, AShotClosesThePageWithTheDialogsOverIt) {
+  begin();
+  open();
+  put("27", "2");
+  answer("keyPlayerBtn");
+  Action shot{.slot = {14}, .type = ActionType::Shoot};
+  shot.shot = Shot{.shooter = {14}};
+  scene().playback.tell(&MatchListener::onShootStart, shot);
+  c.frames(3);
+  EXPECT_FALSE(isOpen()) << c.tree();
+  EXPECT_THROW(c.find("btnConfirm"), std::runtime_error);
+  open();
+  EXPECT_EQ(c.text("2/name"), "A4") << "nothing was saved";
+}
+
+// The line-up may have been changed on another phone since kick-off.
+TEST_F(InMatch, TheMenOnThePitchCountNotTheLineUpOfNow) {
+  begin();
+  const Value now = PlayerTeamsModel().getNowTeam().clone();
+  now["init"].set("2", n);
+  now["rep"].set("27", a);
+  server.on("team/index", {.val = {{"teams", {{"currTid", 0}, {"teams", Value::list({now})}}}}});
+  server.push({{"team", 1}});
+  start([]() -> Task<> { co_await req::teamIndex(); });
+  c.frames(3);
+  open();
+  c.seconds(0.5);
+  EXPECT_EQ(c.text("2/name"), "A4");
+  EXPECT_EQ(c.text("27/name"), "L4");
+  answer("btnBack");
+
+  server.on("team/index", {.code = 7});
+  open();
+  c.seconds(0.5);
+  answer("button2");  // of the notice that it failed
+  EXPECT_FALSE(isOpen());
+}
+
+TEST_F(InMatch, TacticsCountAtOnceOnceSomethingWasTouched) {
+  begin();
+  openTactics();
+  c.frames(3);
+  answer("btnConfirm");
+  EXPECT_TRUE(c.shown("passTactic")) << "nothing was touched";
+  c.drag("passTactic", {40, 0});
+  c.slide("passTactic", 5);
+  answer("btnConfirm");
+  EXPECT_EQ(scene().info->getPlayerTeamData()["tactics"]["passTactic"], 5);
+  c.seconds(1);
+  const Value operations = scene().course->operations();
+  ASSERT_EQ(operations.size(), 1u);
+  for (const auto& [frame, operation] : operations.entries())
+    EXPECT_EQ(operation["tactics"]["passTactic"], 5);
+}
+
+}  // namespace
+}  // namespace club::match

@@ -1,0 +1,136 @@
+// The match waits for the player: he chooses for the man with the ball, or shoots.
+#include <gmock/gmock.h>
+
+#include "match/coregame/OnScreen.h"
+#include "support/MatchStage.h"
+
+namespace club::match {
+namespace {
+
+using testing::ElementsAre;
+
+struct Prompts : MatchStage {
+  static constexpr Slot striker{9}, winger{7};
+
+  // He may pass to the winger, dribble, or shoot.
+  void offer(double time, int timesBefore = 1) {
+    MatchFrame& asked = frame(time);
+    asked.actions = {{.slot = striker,
+                      .type = ActionType::ManualOperate,
+                      .offer = ManualOffer{.passList = {{.target = onfieldIdOf(winger).number,
+                                                         .targetPosition = {10, 0, -40},
+                                                         .successProbability = 0.996},
+                                                        {.target = 3, .successProbability = 0.455}},
+                                           .dribbleList = {{.target = 1, .targetPosition = {0, 0, -45}}},
+                                           .isShootEnabled = true,
+                                           .manualOperateTimes = timesBefore + 1}}};
+    asked.prompts = {{Ask::Choice, striker}};
+  }
+  void shot(double time, double chance, double struckChance) {
+    const auto by = [](ActionType type, double probability) {
+      return Action{.slot = striker,
+                    .type = type,
+                    .shot = Shot{.shooter = striker,
+                                 .startPosition = {0, 0, -35},
+                                 .targetPosition = {2, 1, -goalLineZ},
+                                 .flyDuration = 1,
+                                 .goalProbability = probability}};
+    };
+    MatchFrame& asked = frame(time);
+    asked.ball = {0, ballRadius, -35};
+    asked.poses[striker].position = {0, 0, -34};
+    asked.actions = {by(ActionType::Shoot, chance)};
+    asked.prompts = {{Ask::Shot, striker}};
+    frame(time + 0.1).actions = {by(ActionType::PostShoot, struckChance)};
+    frame(time + 100);
+  }
+  double pace() { return c.host().time.scale; }
+};
+
+}  // namespace
+
+TEST_F(Prompts, TheFirstChoiceThatIsTappedCounts) {
+  kickOff();
+  offer(1);
+  frame(100);
+  c.seconds(1.5);
+  EXPECT_EQ(pace(), 0.0125);
+  EXPECT_EQ(c.text("pass1/rate"), "99%") << c.tree();
+  EXPECT_EQ(c.text("pass2/rate"), "46%");
+  EXPECT_EQ(c.text("dribble1/rate"), "1%");
+  EXPECT_EQ(c.text("pass1/playerName"), info->athlete({winger.index + 1})["name"].text());
+  EXPECT_EQ(c.text("countdownTime"), "10");
+  EXPECT_GT(scene().playback.characters[winger].brightness, 1);
+  EXPECT_LT(scene().playback.characters[Slot{4}].brightness, 1);
+
+  c.tap("pass1");
+  c.tap("shoot1");
+  c.seconds(2);
+  ASSERT_EQ(script->choices.size(), 1u);
+  EXPECT_EQ(script->choices[0].type, ManualOperateType::Pass);
+  EXPECT_EQ(script->choices[0].targetOnfieldId, winger.index + 1);
+  EXPECT_FALSE(c.shown("manualOperatePanel"));
+  EXPECT_EQ(pace(), 1);
+  EXPECT_EQ(scene().playback.characters[Slot{4}].brightness, 1);
+}
+
+TEST_F(Prompts, TheFirstChoiceOfARunHasASplashAndTheComputerDecidesAfterTenSeconds) {
+  kickOff();
+  offer(1, 0);
+  frame(100);
+  c.seconds(1.5);
+  EXPECT_LT(pace(), 0.001);
+  EXPECT_FALSE(c.shown("pass1"));
+  c.seconds(2);
+  EXPECT_TRUE(c.shown("pass1"));
+  c.seconds(8);
+  EXPECT_TRUE(script->left.empty());
+  c.seconds(3);
+  EXPECT_THAT(script->left, ElementsAre(Ask::Choice));
+  EXPECT_EQ(pace(), 1);
+}
+
+TEST_F(Prompts, ASwipeShootsWhereItEnds) {
+  kickOff();
+  shot(1, 0.37, 0.6);
+  scene().playback.live.ballHandler = striker;
+  c.seconds(2);
+  EXPECT_EQ(c.text("rateNum"), "37%");
+  EXPECT_EQ(pace(), 0.0125);
+  EXPECT_EQ(c.text("countdownTime"), "4");
+
+  c.drag("fingerTest", {0, -200});  // away from the goal
+  EXPECT_TRUE(script->shots.empty());
+  const Vec3 corner{3, 2, -goalLineZ};
+  const Vec2 from = onScreen(scene().playback.camera, scene().playback.ball.position),
+             to = onScreen(scene().playback.camera, corner);
+  c.drag("fingerTest", {to.x - from.x, to.y - from.y});
+  ASSERT_EQ(script->shots.size(), 1u);
+  const emulator::TouchShot& struck = script->shots[0];
+  EXPECT_NEAR(struck.target.x, corner.x, 0.01);
+  EXPECT_NEAR(struck.targetHeight, corner.y, 0.01);
+  EXPECT_EQ(struck.target.y, corner.z);
+  EXPECT_NEAR(struck.control.x, corner.x / 2, 0.01);  // as straight as the finger
+
+  c.seconds(0.5);
+  EXPECT_EQ(c.text("relativeRateNum"), "+23%");
+  c.seconds(0.6);
+  EXPECT_THAT(c.text("rateNum"), testing::AnyOf("39%", "41%", "43%", "45%", "47%", "49%", "51%"));
+  c.seconds(1);
+  EXPECT_EQ(c.text("rateNum"), "60%");
+  c.seconds(1.5);
+  EXPECT_FALSE(c.shown("playerShootPanel"));
+  EXPECT_EQ(pace(), 1);
+}
+
+TEST_F(Prompts, WhoDoesntShootLeavesItToTheComputerOnce) {
+  kickOff();
+  shot(1, 0.4, 0.4);
+  c.seconds(5.5);
+  EXPECT_TRUE(script->left.empty());
+  c.seconds(5);
+  EXPECT_THAT(script->left, ElementsAre(Ask::Shot));
+  EXPECT_EQ(pace(), 1);
+}
+
+}  // namespace club::match

@@ -1,0 +1,62 @@
+#include "match/overlay/MatchPanel.h"
+#include "support/MatchStage.h"
+
+namespace club::match {
+namespace {
+
+struct ScoreBar : MatchStage {};
+
+}  // namespace
+
+TEST_F(ScoreBar, TellsMinuteAndScoreAndTheTimeThatIsAdded) {
+  scene();
+  EXPECT_FALSE(c.shown("teamScore"));
+  kickOff().stoppageTime = 6;
+  keyFrame(60, MatchEventType::TimedKickOff).playerScore = 1;
+  keyFrame(61, MatchEventType::NormalPlayOn).stoppageTime = 6;
+  frame(200);
+
+  c.seconds(45);
+  EXPECT_EQ(c.text("teamScore/time"), "22 : 30") << c.tree();
+  EXPECT_EQ(c.text("teamScore/score"), "0 - 0");
+  EXPECT_FALSE(c.shown("addTimeBar"));
+  c.seconds(15.5);
+  EXPECT_EQ(c.text("teamScore/score"), "1 - 0");
+  c.seconds(35);
+  EXPECT_EQ(c.text("teamScore/time"), "45 : 00");
+  EXPECT_EQ(c.text("addTimeText"), "+03 : 00");
+  EXPECT_TRUE(c.shown("addTimeBar"));
+}
+
+TEST_F(ScoreBar, MakesRoomForTheNewScoreAfterAGoal) {
+  kickOff();
+  keyFrame(2, MatchEventType::TimedKickOff).playerScore = 1;
+  keyFrame(3, MatchEventType::NormalPlayOn).playerScore = 1;
+  frame(100);
+  c.seconds(1.5);
+  int told = 0;
+  Scope listening{&scene()};
+  listening.on(ShowPlayerGoalPanel, [&] { ++told; });
+  scene().playback.tell(&MatchListener::onShootBallFlyEnd, ShootResult::Goal);
+  c.seconds(1);
+  EXPECT_FALSE(c.shown("lightEffect"));
+  EXPECT_EQ(c.text("scoreBarGoal/scoreText"), "1 - 0");
+  c.seconds(3);
+  EXPECT_EQ(told, 1);
+  EXPECT_FALSE(c.shown("scoreBarGoal"));
+  EXPECT_TRUE(c.shown("lightEffect"));
+}
+
+TEST_F(ScoreBar, RemindsOfWhatTheStoryWants) {
+  kickOff();
+  frame(100);
+  c.seconds(1);
+  EXPECT_EQ(c.text("specialInfo"), tables()["QuestTeam"]["Q101"]["showInfo"].text());
+  EXPECT_TRUE(c.shown("specialObj"));
+  c.seconds(3);
+  EXPECT_FALSE(c.shown("specialObj"));
+  c.seconds(27);
+  EXPECT_TRUE(c.shown("specialObj"));  // 15 minutes
+}
+
+}  // namespace club::match

@@ -1,0 +1,58 @@
+#include <gtest/gtest.h>
+
+#include "core/Tables.h"
+#include "datagen/opponents/StoryMatch.h"
+#include "match/coregame/MatchScene.h"
+#include "support/Player.h"
+#include "support/Texts.h"
+#include "trial/GameServer.h"
+
+namespace club {
+namespace {
+
+struct VideoList : View {};
+REGISTER_VIEW(VideoList, "tests/BelowVideos", "Assets/Tests/BelowVideos.prefab");
+struct BelowCtrl : CtrlOf<VideoList> {};
+REGISTER_MODULE(BelowCtrl, "tests/BelowVideosCtrl");
+
+Value video(int home, const Value& version) {
+  return {{"vid", 7},
+          {"cate", "ladder"},
+          {"home", home},
+          {"ver", version},
+          {"p", {{"name", "Own"}, {"score", 3}}},
+          {"o", {{"name", "Other"}, {"score", 1}}}};
+}
+
+TEST(VideoReplay, ListsTheMatchesAndPlaysThoseOfThisVersion) {
+  GameServer server;
+  Player c{server.options()};
+  c.host().texts.use(english());
+  server.on("video/info",
+            {.val = {{"list", Value::list({video(1, "1"), video(0, 1), video(2, 99), video(1, "old")})}}});
+  c.open("tests/BelowVideosCtrl");
+  scenes().pushDialog("ui/controllers/videoReplay/VideoReplayCtrl");
+  c.seconds(1);
+
+  EXPECT_EQ(c.text("scrollView/0/matchName"), "Ladder");
+  EXPECT_EQ(c.text("scrollView/0/homeName"), "Own");
+  EXPECT_EQ(c.text("scrollView/0/score"), "3 : 1");
+  EXPECT_EQ(c.text("scrollView/1/homeName"), "Other");
+  EXPECT_EQ(c.text("scrollView/1/score"), "1 : 3");
+  EXPECT_TRUE(c.shown("scrollView/1/btnReplay"));
+  for (const char* expired : {"scrollView/2", "scrollView/3"}) {
+    EXPECT_FALSE(c.shown(expired + std::string("/btnReplay")));
+    EXPECT_TRUE(c.shown(expired + std::string("/videoExpiredSymbol")));
+  }
+
+  server.on("video/video", {.val = {{"video", datagen::storyMatch(tables(), "Q101", 3, 5)}}});
+  c.tap("scrollView/0/btnReplay");
+  EXPECT_EQ(server.last().body()["vid"], 7);
+  c.seconds(15);  // the loading screen
+  const auto* match = match::MatchScene::current();
+  ASSERT_NE(match, nullptr) << c.tree();
+  EXPECT_TRUE(match->info->isReplay());
+}
+
+}  // namespace
+}  // namespace club
