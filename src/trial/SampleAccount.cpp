@@ -9,6 +9,7 @@
 #include "datagen/opponents/Growth.h"
 #include "trial/GameServer.h"
 #include "trial/NewClub.h"
+#include "trial/ServeHome.h"
 
 namespace club {
 namespace {
@@ -219,6 +220,7 @@ void SampleAccount::serve(GameServer& server) const {
   for (const char* path : {"device", "a/login", "a/ebind"}) server.on(path, login);
   server.on("player", [player = player](const Value&) { return ServerAnswer{.val = player}; });
   serveFounding(*this, server);
+  serveHome(*this, server);
   const Value features = {{"opened", true}, {"content", Value::record()}};  // that are new to the player
   server.on("player/getEnterSenceList", [features](const Value&) { return ServerAnswer{.val = features}; });
   server.on("player/setEnterSenceList", [features](const Value& body) {

@@ -7,6 +7,7 @@ namespace club::home {
 
 class GroundsState : public View {
  public:
+  GroundsState() { showOnly(*courtNormal); }
   Task<> follow();  // while the home shows
 
  private:

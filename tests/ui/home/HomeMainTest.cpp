@@ -59,6 +59,49 @@ TEST_F(HomeMainTest, AnUpgradeOfTheGroundsCountsDownWhileTheHomeShows) {
   EXPECT_TRUE(c.shown("courtCanUp")) << "there is more to build";
 }
 
+TEST_F(HomeMainTest, APaymentOpensTheContactOfThosePlayers) {
+  const Value setting = {{"enable", 1}, {"singlePayAmount", 98}, {"QQ", 12345}, {"url", "https://help.test"}};
+  server.on("player/getGsSetting", {.val = {{"GsSetting", setting}, {"player", {{"GsState", 1}}}}});
+  open();
+  c.tap("btnShowGirl");
+  c.seconds(0.5);
+  EXPECT_EQ(c.text("priceText"), "98");
+  EXPECT_FALSE(c.shown("contactBtn"));
+
+  server.on("player/getGsSetting", {.val = {{"GsSetting", setting}, {"player", {{"GsState", 2}}}}});
+  send(Event<>{"Charge_Success"});
+  c.frames(5);
+  EXPECT_EQ(c.text("qqText"), "12345");
+  EXPECT_FALSE(c.shown("chargeBtn"));
+}
+
+TEST_F(HomeMainTest, TheSideBarTellsWhatWaits) {
+  const auto lit = [&](const Value& pushed) {
+    server.push(pushed);
+    send(CarnivalRedPoint_RefreshHomeEvent);
+    c.frames(5);
+    std::string dots;
+    for (const char* dot : {"store", "email", "activity", "more"})
+      if (c.shown(dot + std::string("RedPoint"))) dots += dot + std::string(" ");
+    return dots;
+  };
+  open();
+  EXPECT_EQ(lit({{"friend", 1}}), "");
+  EXPECT_EQ(lit({{"email", 1}, {"medal", 2}}), "email more ");
+  EXPECT_EQ(lit({{"lotteryStake", 1}}), "activity ");
+  EXPECT_EQ(lit({{"activity", {{"FirstPay", 1}, {"Sign", {{"2", 0}}}}}}), "activity ");
+  EXPECT_EQ(lit({{"activity", {{"FirstPay", -2}}}}), "activity ");
+  EXPECT_EQ(lit({{"activity", {{"FirstPay", 1}, {"Unknown", 0}}}}), "");
+  EXPECT_EQ(lit({{"activity", {{"GachaSpecial", {{"1", 5}}}}}}), "store ");
+}
+
+TEST_F(HomeMainTest, TheElevenWhoPlayStandOnThePitch) {
+  open();
+  EXPECT_EQ(c.find("startersArea")->children().size(), 11);
+  c.tap("startersArea/3");
+  EXPECT_EQ(c.text("content"), "This feature is not open yet.") << "as long as nobody has built card details";
+}
+
 struct Beginner : HomeScreen {
   Beginner() : HomeScreen(9) {}
 };
