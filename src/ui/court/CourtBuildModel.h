@@ -6,7 +6,8 @@
 //   price->set(formatNumWithUnit(buildingAt(CourtBuildType::StadiumBuild, 3)["cost"]));
 //
 // A model is a view over the one record that the store holds, which comes with the answers to "build/info"
-// and "player/homeEvent". Absent before the first of them, it reads as if nothing were built.
+// and "player/homeEvent". Absent before the first of them, it reads as if nothing were built. Of another club
+// the server tells grass and weather alone: `CourtBuildModel{reply.val}`.
 #pragma once
 
 #include <string>

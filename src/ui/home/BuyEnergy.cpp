@@ -19,8 +19,7 @@ const Targets places = {
     {"jumpBtn", Target::Scene, "ui/controllers/activity/ActivityCtrl", [] { return Args{"RewardDouble"}; }},
 };
 
-REPORTS({req::buyStrength.path,
-         [](const Reply& bought) { report("ConsumeDiamond", "1", bought.val["cost"]["num"].num()); }});
+REPORTS({req::buyStrength.path, [](const Reply& bought) { reportCost(bought.val["cost"], "1"); }});
 
 class BuyEnergyView : public DialogView {
  public:

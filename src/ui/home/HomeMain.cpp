@@ -80,7 +80,7 @@ Task<> openQqGifts() {
 
 struct HomeMain : View {
   Ui<HomeSkin> skin{this, "skin"};
-  Ui<FirstTeam> firstTeam{this, "homeFirstTeamView"};
+  Ui<FirstTeam> firstTeam{this, "homeFirstTeamView", Size{1334, 750}};
 
   TargetButtons leads{this, places, isOpen};
   Ui<RedDot> startRedPoint{

@@ -106,7 +106,7 @@ struct SettingsView : DialogView {
 
   SettingsView();
   void showClub();
-  void showPages(const Value& ownedKits);
+  void showKits(const Value& ownedKits);
   void turnTo(int page);
   void showVideo(bool on) { isOpenTxt->set(trans(on ? "settings_hasopen" : "settings_nopen")); }
   void save() const;
@@ -120,6 +120,7 @@ SettingsView::SettingsView() {
   leftPageBtn->onClick([this] { turnTo(0); });
   rightPageBtn->onClick([this] { turnTo(1); });
   btnSoundSave->onClick([this] { save(); });
+  turnTo(0);
 }
 
 void SettingsView::showClub() {
@@ -135,11 +136,12 @@ void SettingsView::showClub() {
   dress(*teamAwayShirt, UniformType::Away, true);
 }
 
-void SettingsView::showPages(const Value& ownedKits) {
+void SettingsView::showKits(const Value& ownedKits) {
   specialBtn->show(ownedKits.has("Brennor"));
   tavelorBtn->show(ownedKits.has("Tavelor"));
-  turnTo(0);
-  rightPageBtn->show(ownedKits.size() > 0);
+  if (ownedKits.size() > 0) return;
+  leftPageBtn->hide();
+  rightPageBtn->hide();
 }
 
 void SettingsView::turnTo(int page) {
@@ -170,9 +172,11 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
     view->btnSetTeamAwayShirt->onClick([this] { edit([] { push(KitEditor, false); }); });
     view->specialBtn->onClick([this] { push(SpecialTeam, settings, "Brennor"); });
     view->tavelorBtn->onClick([this] { push(SpecialTeam, settings, "Tavelor"); });
-    view->showPages(settings["logoShirt"]["specificTeam"]);
   }
-  void refresh() override { view->showClub(); }
+  void refresh() override {
+    view->showClub();
+    view->showKits(settings["logoShirt"]["specificTeam"]);
+  }
   void onEnterScene() override {
     shown.on(PlayerInfo, [this] { view->showClub(); });
   }

@@ -74,6 +74,7 @@ TEST_F(SettingsTest, ASpecialKitIsPutOnAndTakenOff) {
   EXPECT_EQ(PlayerInfoModel().getSpecificTeam(), "Tavelor");
 
   ASSERT_TRUE(c.shown("btnSetTeamLogo")) << "back in the settings";
+  EXPECT_TRUE(c.shown("TavelorSkinRibbon")) << "below them the home wears it, too";
   c.tap("btnSetTeamLogo");
   EXPECT_EQ(c.text("content"), "You are wearing a special club set. Take it off in the settings first.");
   c.tap("button2");
@@ -81,7 +82,6 @@ TEST_F(SettingsTest, ASpecialKitIsPutOnAndTakenOff) {
 
   server.on("player/useSpecificTeam",
             {.val = {{"useSpecific", ""}, {"specificTeam", {{"Tavelor", 1}}}, {"logo", "BrennorLogo"}}});
-  c.tap("rightPageBtn");
   c.tap("tavelorBtn");
   EXPECT_TRUE(c.shown("sel"));
   c.tap("cancelBtn");
