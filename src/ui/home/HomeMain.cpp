@@ -135,6 +135,8 @@ void HomeMain::layOutRow() {
 }
 
 struct HomeMainCtrl : CtrlOf<HomeMain> {
+  TaskHandle grounds;  // follows what is being built
+
   HomeMainCtrl() { withoutPop = true; }
 
   void init() override {
@@ -167,7 +169,7 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
 
   // The grounds go on as they were known until the server tells what there is now.
   Task<> follow() {
-    TaskHandle grounds = shown.run(view->grounds->follow());
+    grounds = shown.run(view->grounds->follow());
     if (hasGuideOnGoing()) co_return;
     const Reply now = co_await req::playerHomeEvent().quietly();
     if (!now.success) co_return;

@@ -120,11 +120,12 @@ struct PlayModesView : DialogView {
     guideArrow->show(stands && isBeginner());
     if (stands) animator->play("Stay");
   }
-  void close(Then) override { run(leave()); }
-  Task<> leave() {
+  void close(Then then) override { run(leave(std::move(then))); }
+  Task<> leave(Then then) {
     stand(false);
     co_await animator->play("MoveOut");
     closeDialog();
+    if (then) then();
   }
 };
 

@@ -1,4 +1,6 @@
+#include "support/Publisher.h"
 #include "ui/home/HomeScreen.h"
+#include "ui/login/LoginSession.h"
 
 namespace club {
 namespace {
@@ -52,6 +54,8 @@ TEST_F(HomeMainTest, AnUpgradeOfTheGroundsCountsDownWhileTheHomeShows) {
   server.on("player/homeEvent", {.val = {{"build", build}}});
   open();
   EXPECT_EQ(c.text("courtTime"), "01:02:05");
+  server.on("player/homeEvent", {.code = 1});
+  for (int i = 0; i < 2; ++i) send(CarnivalRedPoint_RefreshHomeEvent);  // as fast as before
   c.seconds(3);
   EXPECT_EQ(c.text("courtTime"), "01:02:02");
   c.seconds(3725);
@@ -100,6 +104,33 @@ TEST_F(HomeMainTest, TheElevenWhoPlayStandOnThePitch) {
   EXPECT_EQ(c.find("startersArea")->children().size(), 11);
   c.tap("startersArea/3");
   EXPECT_EQ(c.text("content"), "This feature is not open yet.") << "as long as nobody has built card details";
+}
+
+struct WithPublisher {
+  Publisher publisher;
+  HostOptions options() {
+    HostOptions options;
+    options.outside = publisher.side();
+    return options;
+  }
+};
+struct HomeAndPublisher : WithPublisher, HomeScreen {
+  HomeAndPublisher() : HomeScreen(20, options()) {}
+};
+
+TEST_F(HomeAndPublisher, KnowOfEachOther) {
+  loginSession().isQQ = true;
+  loginSession().openId = "Ann";
+  server.on("qq/giftInfo", {.val = {{"url", "https://gifts.test"}}});
+  open();
+  EXPECT_EQ(publisher.last("SetOnBackType")[0], "exit");
+  c.tap("qqVip");
+  EXPECT_EQ(sent("qq/giftInfo")["openid"], "Ann");
+  EXPECT_EQ(publisher.last("SDK_OpenWebView")[0], "https://gifts.test");
+  scenes().push("ui/controllers/formation/FormationPageCtrl");
+  c.frames(3);
+  EXPECT_EQ(publisher.last("SetOnBackType")[0], "common");
+  EXPECT_EQ(publisher.asked.back(), "ExitHomeScene");
 }
 
 struct Beginner : HomeScreen {
