@@ -1,6 +1,7 @@
 #include "tessel/BaseCtrl.h"
 
 #include "libs/Debug.h"
+#include "tessel/ScreenOpens.h"
 
 namespace club {
 
@@ -21,6 +22,7 @@ void BaseCtrl::close(Value answer) {
 void BaseCtrl::open(LoadType how, Args given) {
   loadType_ = how;
   args = std::move(given);
+  if (how != LoadType::None) announce(ScreenOpens, path);
   opening_ = run(show());
 }
 

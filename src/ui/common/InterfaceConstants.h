@@ -16,15 +16,4 @@ enum class ItemOriginType { OTHER, ITEMLIST };         // where a box is shown: 
 enum class MenuType { ITEM, EQUIP, EQUIPPIECE };       // what an item's detail shows
 enum class PasterMainType { Week = 1, Month, Honor };  // `type` of the stickers
 
-// A picture of the screen that the player shares, and the language keys of the texts with it.
-namespace ShareConstants {
-enum class Type { HomeMain, Court, GachaTen, PlayerLetter, Default, GachaFW, GachaMF, GachaDF, GachaGK };
-struct Texts {
-  const char *LongText, *ShortText;  // on the picture; the first may take a card's name
-  const char* EditableText;          // beside it
-};
-const Texts& textsOf(Type type);
-inline constexpr const char* Title = "share_title";
-}  // namespace ShareConstants
-
 }  // namespace club

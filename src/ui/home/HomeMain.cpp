@@ -9,6 +9,7 @@
 #include "ui/club/HomeEvents.h"
 #include "ui/club/Unlock.h"
 #include "ui/common/BackKey.h"
+#include "ui/common/Purchase.h"
 #include "ui/home/Banners.h"
 #include "ui/home/EnterBtnGroup.h"
 #include "ui/home/FirstTeam.h"
@@ -32,8 +33,6 @@ bool isBeginner() {
 
 namespace home {
 namespace {
-
-constexpr Event<> Charge_Success{"Charge_Success"};  // a purchase has been credited
 
 const Targets places = {
     {"btnStart", Target::Dialog, PlayModes.path},

@@ -2,6 +2,7 @@
 
 #include "core/Tables.h"
 #include "tessel/Popups.h"
+#include "ui/playerGuide/GuideModel.h"
 
 namespace club::lineup {
 namespace {
@@ -11,6 +12,9 @@ struct FormationArea : View {
   Ui<Node> formationArea1{this, "formationArea1"},
       formationArea2{this, "formationArea2"};  // if somebody stands there
 };
+
+// The tutorial allows only what it shows.
+bool isGuided() { return guideIsOnGoing("main"); }
 
 }  // namespace
 
@@ -40,10 +44,10 @@ void LineUpBoard::fill(PitchToken& token, const Place& place, const CardModel& c
               .showsLevel = edit_->showsLevels,
               .couple = edit_->showsPartners ? std::optional(couples_.of(card)) : std::nullopt,
               .matchId = edit_->matchId,
-              .canBeLifted = !guided || place.group != Group::Starter,
+              .canBeLifted = !isGuided() || place.group != Group::Starter,
               .isSubstituted = isSubstituted && isSubstituted(card)});
   token.clicked = [this](const PitchToken& it) {
-    if (!guided) clickCard(it.content().place, it.content().card);
+    if (!isGuided()) clickCard(it.content().place, it.content().card);
   };
   token.lifted = [this](const PitchToken& it) { showAreas(it.content().card); };
   token.lowered = [this] { hideAreas(); };
@@ -56,9 +60,9 @@ void LineUpBoard::drop(const Place& from, const std::shared_ptr<Node>& under) {
   const auto* target = nearest<PitchToken>(under.get());
   if (target && !target->content().isSubstituted) {
     const Place to = target->content().place;
-    if (guided && to.group == Group::Candidate) return;
+    if (isGuided() && to.group == Group::Candidate) return;
     if (!edit_->move(from, to)) showToast("formation_validType_hasSamePlayer");
-  } else if (putsOut && !guided && from.group != Group::Candidate && !courtArea->contains(under.get())) {
+  } else if (putsOut && !isGuided() && from.group != Group::Candidate && !courtArea->contains(under.get())) {
     edit_->takeOut(from);
   }
   showLineUp(edit_);

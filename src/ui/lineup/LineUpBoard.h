@@ -26,8 +26,6 @@ class LineUpBoard : public View {
   bool putsOut = true;
   std::function<bool(const CardModel&)> isSubstituted;
 
-  bool guided = false;  // a tutorial allows only what it shows
-
  private:
   std::shared_ptr<LineUpEdit> edit_;
   Couples couples_;

@@ -1,12 +1,33 @@
 // How far the player has come in the tutorial: in each of its modules, such as "main" or "court", the last
-// step that he has seen.
+// step that he has seen. The steps are the rows of `Guide`.
 #pragma once
 
 #include <string>
+
+#include "libs/Value.h"
 
 namespace club {
 
 bool guideIsOnGoing(const std::string& module);  // begun and not yet finished, whichever runs now
 bool hasGuideOnGoing();                          // any runs now
 
+namespace playerGuide {
+
+bool isOpenGuide();  // this client has a tutorial
+Value stepRow(int step);
+std::string getCurModule();  // "" when none runs
+int getCurStep();
+int getNextStep();  // 0 after the last
+
+// It runs from now on, unless the player has finished it.
+void initCurModule(const std::string& module);
+std::string startedBy(const std::string& screen);  // the unfinished module whose first step stands there
+void cacheStep(int step);                          // the player sees it; the last one ends the module
+
+// Takes up a module that the player broke off, at the step that his last one names: tells which, or 0. The
+// next step is that one, or the first after it that stands on the given screen.
+int enterReturnPoint();
+void goOnFrom(const std::string& screen);
+
+}  // namespace playerGuide
 }  // namespace club

@@ -2,6 +2,7 @@
 
 #include "host/Assets.h"
 #include "support/Player.h"
+#include "tessel/StoreKeys.h"
 #include "ui/card/CardPasterModel.h"
 #include "ui/lineup/LineUpBoard.h"
 #include "ui/lineup/OwnCards.h"
@@ -17,7 +18,7 @@ struct Screen : View {
 };
 
 struct WithPlayer : testing::Test {
-  Player c;
+  Player c{{.flags = {"guideOpen"}}};
 };
 
 struct Board : WithPlayer, FullTeam {
@@ -82,7 +83,7 @@ TEST_F(Board, ATapTellsOfTheCard) {
   c.tap("33");
   c.hold("2", 0.5);
   EXPECT_THAT(clicked, ElementsAre("A4", "L4"));
-  screen->board->guided = true;
+  stored::PlayerGuide.set({{"main", 1100}});
   show();
   c.tap("2");
   EXPECT_EQ(clicked.size(), 2u);

@@ -1,0 +1,19 @@
+// The edition's platforms. Its publisher's software asks for the words itself.
+#include "ui/common/ShareDialog.h"
+
+namespace club {
+namespace {
+
+class OrvShareDialogView : public ShareSdkDialogView {
+ public:
+  OrvShareDialogView()
+      : ShareSdkDialogView({{"whatsAppBtn", "WhatsApp"}, {"facebookBtn", "Facebook"}, {"lineBtn", "Line"}}) {}
+
+ private:
+  void shareTo(const char*) override { natevt().trig("SDK_SharePhotoToFacebook", picture.path); }
+};
+REGISTER_VIEW(OrvShareDialogView, "ui/scene/shareSDK/ShareSdkDialogView",
+              "Assets/MorvaneRes/Game/UI/Scene/ShareSDK/ShareScreenshot.prefab", "lang_orv");
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,37 @@
+// Where shall the picture go? The platforms are the edition's.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "core/Scope.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club {
+
+struct SharedPicture {
+  std::string title, text, path;
+};
+
+class ShareSdkDialogView : public DialogView {
+ public:
+  struct Platform {
+    const char *button, *name;
+  };
+  ShareSdkDialogView()
+      : ShareSdkDialogView({{"wechatBtn", "Wechat"}, {"wechatMomentsBtn", "WechatMoments"}}) {}
+  SharedPicture picture;
+
+ protected:
+  explicit ShareSdkDialogView(const std::vector<Platform>& platforms);
+  virtual void shareTo(const char* platform);
+
+ private:
+  Ui<Node> finishObj{this, "finishObj"},
+      normalObj{this, "normalObj"};  // today's picture has been shared, or not
+  Scope always_{this};
+};
+
+void showShareDialog(SharedPicture picture);
+
+}  // namespace club

@@ -1,0 +1,21 @@
+#include "ui/common/ShareDialog.h"
+
+#include <gmock/gmock.h>
+
+#include "support/Player.h"
+#include "support/Told.h"
+
+namespace club {
+namespace {
+
+TEST(OrvShareDialog, HasPlatformsOfItsOwn) {
+  Told told;
+  Player c(told.by({.flags = {"lang_orv"}}));
+  showShareDialog({"Look!", "My club", "picture.jpg"});
+  c.seconds(1);
+  c.tap("lineBtn");
+  EXPECT_THAT(told.lines("SDK_Share"), testing::ElementsAre("SDK_SharePhotoToFacebook picture.jpg"));
+}
+
+}  // namespace
+}  // namespace club

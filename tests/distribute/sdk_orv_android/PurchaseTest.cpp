@@ -1,0 +1,104 @@
+#include <gmock/gmock.h>
+
+#include "support/Player.h"
+#include "support/Publisher.h"
+#include "support/Told.h"
+#include "tessel/Startup.h"
+#include "tessel/StoreKeys.h"
+#include "trial/GameServer.h"
+#include "ui/account/PlayerInfoModel.h"
+#include "ui/common/Purchase.h"
+
+namespace club {
+namespace {
+
+using testing::Contains, testing::ElementsAre;
+
+struct PurchaseTest : testing::Test {
+  GameServer server;
+  Told told;
+  Player c{told.by(withSdk(server.options()))};
+  std::vector<Value> bought;
+
+  static HostOptions withSdk(HostOptions options) {
+    options.entry = [] { modules().make<FlagModule>("distribute/sdk_orv_android")->load(); };
+    options.flags = {"lang_orv"};
+    return options;
+  }
+  PurchaseTest() {
+    c.frames();
+    stored::PlayerInfo.set({{"d", 100}, {"bkd", 5}});
+    told.answers.set("HasReyunSDK", true);
+    server.on("pay/init", {.val = {{"order_id", "o1"}}});
+    server.on("store/buyGiftBox", {.val = {{"order_id", "o2"}}});
+    server.on("pay/checkArrived", {.val = {{"ok", 0}, {"d", 160}, {"contents", {{"m", 7}}}}});
+  }
+  void buy(const char* how) {
+    Offer offer;
+    offer.id = "p6";
+    offer.name = "Sixty";
+    offer.price = 6;
+    offer.bought = [this](const Value& contents) { bought.push_back(contents); };
+    offerForMoney(how, offer);
+    c.seconds(0.5);
+  }
+  void pay(const char* result = "Dist_PaySuccess") {
+    natevt().trig(result);
+    c.seconds(2);
+  }
+  int checks() {
+    return static_cast<int>(
+        std::ranges::count(server.received, std::string("pay/checkArrived"), &ServerRequest::path));
+  }
+};
+
+TEST_F(PurchaseTest, DiamondsArriveOnce) {
+  int told = 0;
+  events().addEvent(Charge_Success, [&] { ++told; });
+  buy("Do_Pay");
+  EXPECT_THAT(this->told.lines(), Contains("SDK_Pay Sixty p6 6 o1"));
+  EXPECT_TRUE(dialogs().top()) << "nothing else can be done meanwhile";
+  pay();
+  pay();
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), 160);
+  EXPECT_EQ(PlayerInfoModel().getBlackDiamond(), 5) << "of which the server said nothing";
+  EXPECT_EQ(checks(), 1);
+  EXPECT_EQ(told, 1);
+  EXPECT_EQ(bought.size(), 1u);
+  EXPECT_EQ(c.text("content"), "charge_success");
+  EXPECT_THAT(this->told.lines("SDK_PelloryBIReport"), ElementsAre(testing::HasSubstr(R"("amount":60)")));
+}
+
+TEST_F(PurchaseTest, WhatTakesLongIsAskedForUntilThePlayerHasEnough) {
+  server.on("pay/checkArrived", {.val = {{"ok", "0"}}});
+  buy("Do_Pay");
+  pay();
+  c.seconds(12);
+  EXPECT_EQ(c.text("content"), "charge_failed_msg");
+  const int before = checks();
+  server.on("pay/checkArrived", {.val = {{"ok", 0}, {"d", 160}}});
+  c.tap("button2");
+  c.seconds(2);
+  EXPECT_EQ(checks(), before + 1);
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), 160);
+}
+
+TEST_F(PurchaseTest, AGiftBoxIsOpenedByWhoeverSoldIt) {
+  buy("Do_Pay_Special");
+  pay();
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), 100);
+  const Value contents = {{"m", 7}};
+  EXPECT_THAT(bought, ElementsAre(contents));
+}
+
+TEST_F(PurchaseTest, WhatWasNotPaidDoesNotArrive) {
+  buy("Do_Pay");
+  buy("Do_Pay_Special");  // its result is the next
+  pay("Dist_PayFail");
+  EXPECT_EQ(c.text("content"), "charge_failed");
+  pay();
+  EXPECT_EQ(checks(), 0);
+}
+
+}  // namespace
+}  // namespace club

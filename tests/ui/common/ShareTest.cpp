@@ -1,0 +1,74 @@
+#include <filesystem>
+
+#include "support/Told.h"
+#include "ui/common/ShareButton.h"
+#include "ui/common/Target.h"
+#include "ui/home/HomeScreen.h"
+
+namespace club {
+namespace {
+
+const Targets sharing = {{"share", Target::Way, "ui/common/ShareHelper"}};
+
+struct Publisher {
+  Told told;
+};
+struct Share : Publisher, HomeScreen {
+  Share() : HomeScreen(20, told.by({})) {
+    takeAccount(account.reply());
+    stored::CurrentServer.set({{"id", 3}, {"url", GameServer::address}});
+  }
+  void share(const Args& what) {
+    go(sharing[0], what);
+    c.seconds(1);
+  }
+};
+
+TEST_F(Share, APictureOfTheScreenGoesToAPlatform) {
+  int taken = 0;
+  events().addEvent(ShareRenderComplete, [&] { ++taken; });
+  share({"GachaFW", "Ann"});
+  EXPECT_EQ(taken, 1);
+  EXPECT_TRUE(c.shown("normalObj"));
+  told.lines();
+  c.tap("wechatBtn");
+  const auto lines = told.lines("Do_Share");
+  ASSERT_EQ(lines.size(), 1u);
+  const size_t from = lines[0].find(c.folder());
+  ASSERT_NE(from, std::string::npos) << lines[0];
+  const std::string file = lines[0].substr(from, lines[0].rfind(' ') - from);
+  EXPECT_TRUE(file.ends_with(".jpg"));
+  EXPECT_GT(std::filesystem::file_size(file), 1000u);
+
+  natevt().trig("ShareSDK_CloseDialog");
+  c.seconds(1);
+  EXPECT_EQ(dialogs().top(), nullptr);
+}
+
+TEST_F(Share, TheWholeClubStandsOnItsPicture) {
+  const Value seasons = {{"champCnt", 2}, {"seasons", 5}};
+  server.on("player/shareInfo", {.val = {{"name", "Harbour Town"},
+                                         {"league", {{"diff", 3}, {"pos", 2}, {"total", 7}}},
+                                         {"arena", {{"silver", seasons}}}},
+                                 .delay = 1});
+  std::string percent, arena;
+  size_t players = 0;
+  events().addEvent(ShareRenderComplete, [&] {
+    percent = c.text("leaguePercent");
+    arena = c.text("arena1/numTxt") + "|" + c.text("arena2/numTxt");
+    players = c.find("initArea")->children().size();
+  });
+  share({"HomeMain"});
+  c.seconds(1);
+  EXPECT_EQ(percent, "Better than 57% of the league");
+  EXPECT_EQ(arena, "Champions × 2|");
+  EXPECT_EQ(players, 11u);
+  EXPECT_TRUE(c.shown("wechatMomentsBtn"));
+
+  server.on("player/shareInfo", {.val = {{"league", {{"diff", 0}, {"pos", 0}, {"total", 0}}}}});
+  share({"HomeMain"});
+  EXPECT_EQ(percent, "Better than 0% of the league") << "one without places";
+}
+
+}  // namespace
+}  // namespace club

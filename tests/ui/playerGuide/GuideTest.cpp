@@ -1,0 +1,98 @@
+#include "tessel/Popups.h"
+#include "ui/home/HomeScreen.h"
+#include "ui/playerGuide/GuideModel.h"
+
+namespace club {
+namespace {
+
+using testing::ElementsAre, testing::IsEmpty;
+
+// The story's map, as far as the tutorial sees it
+constexpr Screen<> StoryMap{"ui/controllers/quest/QuestPageCtrl"};
+struct StoryMapView : View {
+  Ui<Node> stageBox{this, "stageBox"};
+};
+struct StoryMapCtrl : CtrlOf<StoryMapView> {};
+SCREEN(StoryMap, StoryMapCtrl, "Assets/Test/StoryMap.prefab", "test_story");
+
+struct GuideTest : HomeScreen {
+  GuideTest() : HomeScreen(1, {.flags = {"guideOpen", "test_story"}}) {}
+
+  void open(const Value& progress = Value::record()) {
+    account.player.set("guide", progress);
+    HomeScreen::open();
+    c.seconds(1);
+  }
+  std::vector<std::string> overlays() {
+    std::vector<std::string> shown;
+    for (const auto& node : stage().root().children())
+      if (node->canvas && node->canvas->order == 9000 && !node->dying()) shown.push_back(node->name);
+    return shown;
+  }
+  void tap(const char* name) {
+    c.tap(name);
+    c.seconds(2);
+  }
+};
+
+TEST_F(GuideTest, LeadsFromTheHomeToTheFirstMatch) {
+  open();
+  EXPECT_TRUE(hasGuideOnGoing());
+  EXPECT_EQ(asked("player/homeEvent"), 0) << "nothing gets in its way";
+  EXPECT_THAT(overlays(), ElementsAre("C1"));
+  EXPECT_THAT(c.text("C1/txtDialog"), testing::StartsWith("Welcome to Harbour Town!"));
+  EXPECT_EQ(sent("player/guide")["step"], 1100);
+
+  tap("C1/btnContinue");
+  EXPECT_THAT(overlays(), ElementsAre("ToStartGamePage", "S1"));
+  EXPECT_EQ(c.find("ToStartGamePage")->toScreen(), c.find("btnStart")->toScreen());
+  showAlertPop("tips", "anything");
+  c.seconds(1);
+  tap("button2");
+  EXPECT_EQ(sent("player/guide")["step"], 1150) << "a box in between is no step";
+
+  tap("btnStart");
+  EXPECT_THAT(overlays(), ElementsAre("ToMainLine"));
+  c.open(StoryMap);
+  c.seconds(1);
+  tap("C3/btnContinue");
+  EXPECT_THAT(overlays(), ElementsAre("WatchEnemies", "S1"));
+  send(Event<Value>{"StagePage_PlayMoveOutAnim"}, {});
+  c.seconds(1);
+  EXPECT_THAT(overlays(), ElementsAre("QuestEnter"));
+  EXPECT_TRUE(guideIsOnGoing("main"));
+}
+
+TEST_F(GuideTest, GoesOnWhereThePlayerBrokeOff) {
+  open({{"main", 1500}});
+  EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path);
+  EXPECT_THAT(overlays(), ElementsAre("S22")) << "the reward before it has been taken";
+  tap("S22/btnContinue");
+  tap("S23/btnContinue");
+  EXPECT_FALSE(hasGuideOnGoing());
+  EXPECT_THAT(overlays(), ElementsAre("C1")) << "the last one stays until it is read";
+  tap("C1/btnContinue");
+  EXPECT_THAT(overlays(), IsEmpty());
+}
+
+TEST_F(GuideTest, WhoHasSeenItAllIsLeftAlone) {
+  open({{"main", 9999}, {"court", 0}});
+  EXPECT_FALSE(hasGuideOnGoing());
+  EXPECT_FALSE(guideIsOnGoing("court")) << "a module without steps has no end to wait for";
+  EXPECT_THAT(overlays(), IsEmpty());
+}
+
+TEST_F(GuideTest, AFailedReportIsRepeatedUntilALaterOne) {
+  server.on("player/guide", {.code = 999});
+  open();
+  c.seconds(7);
+  EXPECT_EQ(asked("player/guide"), 3);
+  server.on("player/guide", {});
+  tap("C1/btnContinue");
+  c.seconds(10);
+  EXPECT_EQ(asked("player/guide"), 4);
+  EXPECT_EQ(sent("player/guide")["step"], 1150);
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,40 @@
+#include "support/Player.h"
+#include "tessel/StoreKeys.h"
+#include "ui/match/MatchEvents.h"
+
+namespace club {
+namespace {
+
+struct LoseGuideTest : testing::Test {
+  Player c;
+
+  bool isAdvised(int outcome, const std::string& kind = "QUEST") {
+    send(match::MatchLeft, outcome, kind);
+    c.seconds(1);
+    return stage().root().find("optionGroup") != nullptr;
+  }
+  void serverSays(const Value& ids) { stored::MatchResult.set({{"loseGuide", ids}}); }
+};
+
+TEST_F(LoseGuideTest, OnlyWhoHasLostIsAdvised) {
+  EXPECT_FALSE(isAdvised(-1)) << "nothing was said";
+  serverSays(Value::list({"Lose2"}));
+  EXPECT_FALSE(isAdvised(1));
+  EXPECT_FALSE(isAdvised(0));
+  EXPECT_FALSE(isAdvised(-1, "PEAK"));
+  EXPECT_TRUE(isAdvised(-1));
+}
+
+TEST_F(LoseGuideTest, TwoCardsLeadToWhatHelps) {
+  serverSays(Value::list({"gone", "Lose2", "Lose2", "Lose1", "Lose5"}));
+  ASSERT_TRUE(isAdvised(-1));
+  EXPECT_EQ(c.find("optionGroup")->children().size(), 2u);
+  EXPECT_EQ(c.text("left/title"), "Player Upgrade");
+  EXPECT_LT(c.find("left/gotoBtn")->position.x, 0);
+  EXPECT_FALSE(c.shown("right/gotoBtn")) << "this one leads nowhere";
+  c.tap("left/gotoBtn");
+  EXPECT_EQ(stage().root().find("optionGroup"), nullptr);
+}
+
+}  // namespace
+}  // namespace club
