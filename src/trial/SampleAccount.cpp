@@ -10,6 +10,7 @@
 #include "trial/GameServer.h"
 #include "trial/NewClub.h"
 #include "trial/ServeHome.h"
+#include "trial/Story.h"
 
 namespace club {
 namespace {
@@ -82,16 +83,6 @@ Value profile(int level) {
                            "honorCupNum", "friendsCount", "rankPos", "scorePos", "changeName"})
     info.set(none, 0);
   return info;
-}
-
-// Won up to the chapter that is being played.
-Value storyUntil(int chapter) {
-  const Value won = Value::record();
-  for (int i = 1; i < chapter; ++i)
-    for (const Value& stage : tables()["QuestBase"]["Q" + std::to_string(i)]["questList"].items())
-      won.set(stage,
-              {{"read", QuestPlotShowPos::MATCH_STAGE_AFTER}, {"reset", 0}, {"star", 3}, {"remainCnt", 5}});
-  return {{"list", won}};
 }
 
 // The line-up
@@ -181,7 +172,7 @@ SampleAccount::SampleAccount(int managerLevel) : info(profile(managerLevel)) {
   player.set("info", info);
   player.set("cards", Value::list());
   player.set("teams", lineUp(*this, chapter));
-  player.set("quest", storyUntil(chapter));
+  reach(*this, "Q" + std::to_string(chapter) + "01");
   player.set("letter", {{"list", Value::list()}});
   player.set("cardBagExtend", 0);
   player.set("leagueDiff", 0);
@@ -221,6 +212,7 @@ void SampleAccount::serve(GameServer& server) const {
   server.on("player", [player = player](const Value&) { return ServerAnswer{.val = player}; });
   serveFounding(*this, server);
   serveHome(*this, server);
+  serveStory(*this, server);
   const Value features = {{"opened", true}, {"content", Value::record()}};  // that are new to the player
   server.on("player/getEnterSenceList", [features](const Value&) { return ServerAnswer{.val = features}; });
   server.on("player/setEnterSenceList", [features](const Value& body) {

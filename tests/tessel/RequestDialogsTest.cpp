@@ -84,14 +84,13 @@ TEST_F(RequestDialogs, TellOfAnExpiredLoginAndStartAnew) {
 }
 
 TEST_F(RequestDialogs, LetANewDayBegin) {
-  server.on("quest/info", {.val = {{"list", 3}}});
   for (const char* isNew : {R"({"e":{"spanDay":"1"}})", R"({"e":{"spanDay":2}})"}) {
     server.once("card/lock", {.text = isNew});
     send(lock);
     EXPECT_TRUE(ended);
   }
-  EXPECT_EQ(stored::QuestInfo.get()["list"], 3);
-  EXPECT_EQ(server.received.size(), 3);
+  ASSERT_EQ(server.received.size(), 3u);
+  EXPECT_EQ(std::ranges::count(server.received, "quest/info", &ServerRequest::path), 1);
 }
 
 }  // namespace

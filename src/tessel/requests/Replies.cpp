@@ -1,5 +1,4 @@
-#include "tessel/requests/Replies.h"
-
+// What a reply changes by itself, whoever asked for it.
 #include "tessel/Api.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/StoreKeys.h"
@@ -9,20 +8,11 @@ namespace {
 
 void takePlayer(const Reply& reply) {
   if (!reply.val.isRecord()) return;
-  stored::QuestInfo.set(reply.val["quest"]);
   if (const Value token = reply.val["info"]["token"]; token.truth()) api().setToken(token);
   if (reply.val.has("guide")) stored::PlayerGuide.set(reply.val["guide"]);
 }
 
-void takeQuestInfo(const Reply& reply) {
-  send(Quest_OnSpanDay, reply.val);
-  stored::QuestInfo.set(reply.val);
-}
-
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
-  on.reply["player"].push_back(takePlayer);
-  on.reply["quest/info"].push_back(takeQuestInfo);
-});
+LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takePlayer); });
 
 }  // namespace
 }  // namespace club

@@ -42,6 +42,8 @@ class ScrollList : public View {
   std::function<void(size_t item)> onItemIndexChanged;  // the first one in view
   std::function<void(double position)> onScrollPositionChanged;
 
+  bool scrolls = true;  // whether the player may move it
+  bool takes(Handles) const override { return scrolls; }
   bool wantsDrag(Vec2 way) const override { return std::abs(along(way)) >= std::abs(across(way)); }
   void onDrag(const PointerEvent& event) override;
   void onEndDrag(const PointerEvent&) override;

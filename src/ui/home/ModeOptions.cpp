@@ -11,6 +11,7 @@
 #include "ui/common/Target.h"
 #include "ui/common/addPart.h"
 #include "ui/redDot/RedDot.h"
+#include "ui/story/Story.h"
 
 namespace club::home {
 namespace {
@@ -22,7 +23,7 @@ constexpr struct {
 
 // The panel has no way to the guild yet, and shows the grounds only.
 const Targets places = {
-    {"btnStroy", Target::Scene, "ui/controllers/quest/QuestPageCtrl"},
+    {"btnStroy", Target::Scene, story::Map.path},
     {"btnLeague", Target::Way, "ui/controllers/league/LeagueCtrl"},
     {"btnTrain", Target::Scene, "ui/controllers/training/TrainCtrl"},
     {"timeLimitChallenge", Target::Dialog, "ui/controllers/timeLimitChallenge/TimeLimitChallengeCtrl"},

@@ -16,6 +16,7 @@
 #include "ui/home/HiddenEntries.h"
 #include "ui/home/Home.h"
 #include "ui/redDot/RedDot.h"
+#include "ui/story/Story.h"
 
 namespace club::home {
 namespace {
@@ -28,8 +29,8 @@ struct Mode {
 };
 
 const Mode modes[] = {
-    {{"questBoxView", Target::Scene, "ui/controllers/quest/QuestPageCtrl",
-      [] { return Args{{}, {}, {}, true}; }},  // at the chapter that he has reached
+    {{"questBoxView", Target::Scene, story::Map.path,
+      [] { return story::Map.args("", true); }},  // at the chapter that he has reached
      0,
      Counters{"letter"},
      "Quest/questEnter"},

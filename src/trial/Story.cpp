@@ -1,0 +1,198 @@
+#include "trial/Story.h"
+
+#include <algorithm>
+
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "datagen/opponents/StoryMatch.h"
+#include "trial/GameServer.h"
+
+namespace club {
+namespace {
+
+constexpr int triesADay = 20, resetsADay = 3;
+constexpr double advantage = 3;  // over the opponents' power: hardly any match is lost
+
+Value recordOf(int stars, int read) {
+  return {{"read", read}, {"reset", 0}, {"star", stars}, {"remainCnt", triesADay}};
+}
+
+Value stageRow(const Value& stage) { return tables()["QuestTeam"][stage]; }
+
+// ---- Matches ----
+
+// The eleven who play for the club, by their names
+void nameAthletes(const Value& side, const SampleAccount& club) {
+  const Value teams = club.player["teams"], starters = teams["teams"][teams["currTid"]]["init"];
+  const auto places = starters.entries();
+  size_t at = 0;
+  for (const auto& [place, pcid] : places) {
+    const Value athlete = side["athletes"][at++];
+    const auto& cards = club.player["cards"].elements();
+    const auto card = std::ranges::find(cards, pcid, [](const Value& one) { return one["pcid"]; });
+    if (athlete.isRecord() && card != cards.end()) athlete.set("cid", (*card)["cid"]);
+  }
+}
+
+Value matchOf(const SampleAccount& club, const Value& stage, int seed) {
+  const Value row = stageRow(stage), opponent = tables()["TeamTotal"][row["teamID"]];
+  const Value match = datagen::storyMatch(tables(), stage.text(), advantage, seed);
+  for (const auto& [field, value] : Value({{"matchType", "quest"},
+                                           {"weather", row["weather"]},
+                                           {"kickoffTime", row["kickoffTime"]},
+                                           {"stadiumName", row["stadiumName"]}})
+                                        .entries())
+    match["baseInfo"].set(field, value);
+  const Value own = match["player"], other = match["opponent"];
+  nameAthletes(own, club);
+  own.set("teamName", club.info["name"]);
+  own.set("logo", club.info["logo"]);
+  own.set("shirt", club.info["shirt"]["homeShirt"]);
+  other.set("teamName", opponent["teamName"]);
+  other.set("logo", opponent["teamLogo"]);
+  return match;
+}
+
+// The rest of a match that the player skips: his stronger side adds some goals.
+void playOut(const Value& statistics, int played) {
+  const Value own = statistics["player"];
+  own.set("score", own["score"].num() + 1 + played % 3);
+}
+
+int starsFor(const Value& stage, const Value& statistics) {
+  const double goals = statistics["player"]["score"].num(), against = statistics["opponent"]["score"].num(),
+               lead = goals - against;
+  const Value row = stageRow(stage), wanted = row["questCondition"];
+  if (row["special"].num() != 1) return std::clamp(static_cast<int>(lead), 0, 3);
+  const bool passed = wanted.has("winGap")     ? lead >= wanted["winGap"].num()
+                      : wanted.has("winGoal")  ? goals >= wanted["winGoal"].num()
+                      : wanted.has("loseGoal") ? against < wanted["loseGoal"].num()
+                                               : lead > 0;
+  return passed ? 3 : 0;
+}
+
+// ---- What a win brings ----
+
+// One of the stage's equipment and one of its items, in turn
+Value rewardOf(const Value& stage, int win) {
+  const Value drops = stageRow(stage)["itemDrop"], reward = drops["fix"].clone();
+  const auto addOneOf = [&](const char* group, const char* kind) {
+    const Value choice = drops[group][kind];
+    if (choice.size() == 0) return;
+    const Value drop = choice[static_cast<size_t>(win) % choice.size()], count = drop[1];
+    reward.set(kind, Value::list({{{"id", drop[0]}, {"num", count.isList() ? count[0] : Value(1)}}}));
+  };
+  addOneOf("Rand1", "eqs");
+  addOneOf("Rand1", "equipPiece");
+  addOneOf("Rand2", "item");
+  return reward;
+}
+
+void add(const Value& total, const Value& reward) {
+  for (const auto& [kind, what] : reward.entries())
+    if (!what.isList())
+      total.set(kind, total[kind].num() + what.num());
+    else
+      for (const Value& one : what.items()) {
+        if (!total.has(kind)) total.set(kind, Value::list());
+        total[kind].push(one);
+      }
+}
+
+struct StoryServer {
+  SampleAccount club;
+  Value next;
+  Value stage = {};  // being played
+  int played = 0;
+
+  Value stages() const { return club.player["quest"]["list"]; }
+  void useEnergy(double energy) { club.info.set("sp", std::max(0.0, club.info["sp"].num() - energy)); }
+
+  Value accept(const Value& body) {
+    stage = body["qid"];
+    return matchOf(club, stage, ++played);
+  }
+
+  Value finish(const Value& sent) {
+    const Value statistics = sent["statistics"].clone();
+    if (sent["isSkipped"].truth()) playOut(statistics, played);
+    int stars = sent["isGiveUp"].truth() ? 0 : starsFor(stage, statistics);
+    if (next.size() > 0) stars = next.take(0).toint();
+    return {{"matchType", "quest"}, {"statistics", statistics}, {"settlement", settle(stars)}};
+  }
+
+  Value settle(int stars) {
+    const Value row = stageRow(stage), record = stages()[stage], changed = Value::record();
+    useEnergy(row[stars > 0 ? "passEnergy" : "failEnergy"].num());
+    record.set("star", std::max(stars, record["star"].toint()));
+    record.set("remainCnt", record["remainCnt"].num() - 1);
+    changed.set(stage, record);
+    if (const Value after = row["nextID"]; stars > 0 && after.truth() && !stages().has(after)) {
+      stages().set(after, recordOf(0, QuestPlotShowPos::MATCH_STAGE_FIRST));
+      changed.set(after, stages()[after]);
+    }
+    const Value settlement = {{"star", stars}, {"isPass", stars > 0}, {"questInfo", changed}};
+    if (stars > 0) settlement.set("reward", club.give(rewardOf(stage, played)));
+    settlement.set("info", {{"sp", club.info["sp"]}});
+    return settlement;
+  }
+
+  Value sweep(const Value& body) {
+    const Value qid = body["qid"], record = stages()[qid], list = Value::list(), total = Value::record();
+    const int count = body.has("cnt") ? body["cnt"].toint() : 1;
+    for (int i = 0; i < count; ++i) {
+      list.push(rewardOf(qid, i));
+      add(total, list[static_cast<size_t>(i)]);
+    }
+    useEnergy(count * stageRow(qid)["passEnergy"].num());
+    record.set("remainCnt", std::max(0.0, record["remainCnt"].num() - count));
+    const Value tickets = club.give(
+        {{"item", Value::list({{{"id", CommonConstants::SweepItemId}, {"num", -count}}})}})["item"][0];
+    const Value won = club.give(total);
+    return {{"reward", {{"list", list}, {"total", won}}},
+            {"cost", {{"item", Value::list({{{"id", tickets["id"]}, {"num", tickets["num"]}}})}}},
+            {"info", {{"sp", club.info["sp"]}}},
+            {"questInfo", Value::record({{qid, record}})}};
+  }
+
+  Value reset(const Value& body) {
+    const Value qid = body["qid"], record = stages()[qid];
+    record.set("remainCnt", triesADay);
+    record.set("reset", record["reset"].num() + 1);
+    return {{"questInfo", Value::record({{qid, record}})}};
+  }
+};
+
+}  // namespace
+
+void reach(const SampleAccount& club, const std::string& stage) {
+  const Value list = Value::record();
+  Value at = "Q101";
+  for (; at != stage && at.truth(); at = stageRow(at)["nextID"])
+    list.set(at, recordOf(3, QuestPlotShowPos::MATCH_STAGE_AFTER));
+  if (at.truth()) list.set(at, recordOf(0, QuestPlotShowPos::MATCH_STAGE_FIRST));
+  club.player.set("quest", {{"list", list}});
+}
+
+void serveStory(const SampleAccount& club, GameServer& server, const Value& next) {
+  const auto story = std::make_shared<StoryServer>(club, next);
+  const auto on = [&](const char* path, auto answer) {
+    server.on(path, [story, answer](const Value& body) { return ServerAnswer{.val = answer(*story, body)}; });
+  };
+  on("quest/info", [](StoryServer& s, const Value&) { return s.club.player["quest"]; });
+  on("quest/accept", [](StoryServer& s, const Value& body) { return s.accept(body); });
+  on("match/match", [](StoryServer& s, const Value& body) { return s.finish(body); });
+  on("quest/sweep", [](StoryServer& s, const Value& body) { return s.sweep(body); });
+  on("quest/sweepTen", [](StoryServer& s, const Value& body) { return s.sweep(body); });
+  on("quest/reset", [](StoryServer& s, const Value& body) { return s.reset(body); });
+  on("quest/resetCost", [](StoryServer& s, const Value& body) {
+    return Value({{"reset", s.stages()[body["qid"]]["reset"]}, {"resetMaxTimes", resetsADay}});
+  });
+  on("quest/readStory", [](StoryServer& s, const Value& body) {
+    s.stages()[body["qid"]].set("read", body["step"]);
+    return Value({{"read", body["step"]}});
+  });
+  on("activity/dropDoubleInfo", [](StoryServer&, const Value&) { return Value::record(); });
+}
+
+}  // namespace club

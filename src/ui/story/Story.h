@@ -1,0 +1,95 @@
+// The story: chapters of stages, each a match against a computer club. This is how far the player has come,
+// and where he stands on the map.
+//
+//   const Stage stage{"Q304"};
+//   if (stage.isOpen() && stage.stars() < 3) ...
+//   push(story::Map, stage.id);                  // a visit to that stage
+//   if (story::goTo(Chapter{3})) ...             // on the map; a toast says why not
+//
+// Stages and chapters are mere ids. They answer from the tables and from the server's record, and so are
+// always right.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "core/EventSystem.h"
+#include "tessel/Screen.h"
+
+namespace club::story {
+
+// A stage to visit, or else whether to open at the chapter that the player has reached.
+inline constexpr Screen<std::string, bool> Map{"ui/controllers/quest/QuestPageCtrl"};
+
+// Progress, or the player's place on the map
+inline constexpr Event<> Changed{"Story_Changed"};
+
+struct Chapter;
+
+struct Stage {
+  std::string id;
+
+  Value row() const;   // of `QuestTeam`
+  Value club() const;  // the opponent: `teamName` and `teamLogo`
+  Chapter chapter() const;
+  int place() const;  // in its chapter, from 0; -1 if it has none
+  bool isSpecial() const { return row()["special"].num() == 1; }
+  std::vector<std::string> conditions() const;  // what earns its stars
+
+  bool isOpen() const;
+  bool cleared() const { return stars() > 0; }
+  int stars() const;
+  int tries() const;  // left today
+  int read() const;   // how much of its dialogue the player has heard: `QuestPlotShowPos`
+
+  bool operator==(const Stage&) const = default;
+};
+
+struct Chapter {
+  int number = 1;
+
+  static Chapter of(const std::string& id) { return {Value(id.substr(id.empty() ? 0 : 1)).toint()}; }
+  std::string id() const { return "Q" + std::to_string(number); }
+  Value row() const;  // of `QuestBase`
+  std::vector<Stage> stages() const;
+  bool isOpen() const;
+  bool cleared() const;
+  Stage frontier() const;  // the first that isn't cleared, else the last
+
+  bool operator==(const Chapter&) const = default;
+};
+
+Chapter lastChapter();      // that the client offers
+Chapter frontierChapter();  // the furthest that is open
+inline Stage frontier() { return frontierChapter().frontier(); }
+int stagesUntil(const Stage& stage);  // from the frontier on; 0 if it lies behind
+
+void take(const Value& stages);  // of a reply: what changed, by the stages' ids
+
+// ---- Where the player stands ----
+
+// A visit leads to a certain stage, and leaves his usual place on the map alone.
+void enter(const std::string& toVisit, bool atFrontier);
+bool isVisit();
+Chapter chapterOnShow();
+Stage selected();  // it may belong to another chapter
+void select(const Stage& stage);
+bool goTo(const Stage& stage);
+bool goTo(const Chapter& chapter);  // and to its first stage
+void leaveMap();
+void leaveMapForHome();  // the next time the map opens at the frontier
+
+// What may open a stage is done in here, and the player is led there.
+void followingFrontier(const std::function<void()>& change);
+
+// The equipment that brought him here, and the stage that was to have it; "" for none
+struct Sought {
+  std::string equipment, stage;
+};
+Sought& sought();
+
+// A stage has just been opened, but the map still shows it shut: until its clip plays.
+Stage& opening();
+
+}  // namespace club::story

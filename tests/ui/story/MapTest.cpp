@@ -1,0 +1,271 @@
+// The map, played with a server but without matches.
+#include <gtest/gtest.h>
+
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "support/Player.h"
+#include "tessel/requests/Match.h"
+#include "trial/GameServer.h"
+#include "trial/Story.h"
+#include "ui/account/Account.h"
+#include "ui/account/PlayerInfoModel.h"
+#include "ui/account/Stock.h"
+#include "ui/home/Home.h"
+#include "ui/match/PlayMatch.h"
+#include "ui/story/Story.h"
+
+namespace club::story {
+namespace {
+
+// Over at once, with a draw: the server says what comes of it.
+struct NoMatch : match::MatchPlayer {
+  Task<Value> play(Value, match::About) override {
+    const Value draw = {{"score", 0}};
+    const Reply over = co_await req::matchOver({{"statistics", {{"player", draw}, {"opponent", draw}}}});
+    co_return over.val;
+  }
+  Task<> replay(Value, Value) override { co_return; }
+};
+REGISTER_MODULE(NoMatch, match::MatchPlayer::path);
+
+struct StoryMap : testing::Test {
+  GameServer server;
+  Player c{server.options()};
+  SampleAccount club{20};
+  const Value next = Value::list();
+
+  void open(const std::string& reached, const std::string& toVisit = "") {
+    reach(club, reached);
+    club.serve(server);
+    serveStory(club, server, next);
+    takeAccount(club.reply());
+    c.open(Home);
+    c.open(Map, toVisit);
+  }
+  void play(int stars) {
+    next.push(stars);
+    c.tap("startBtn");
+    c.seconds(2);
+  }
+  void answer(const char* button) {
+    c.tap(button);
+    c.seconds(0.5);
+  }
+  int asked(const char* path) {
+    return static_cast<int>(std::ranges::count(server.received, path, &ServerRequest::path));
+  }
+  bool has(const std::string& name) { return c.tree().find(name + " ") != std::string::npos; }
+  int hear() {  // all that is said now, panel by panel
+    int panels = 0;
+    for (; has("btnContinue"); ++panels) c.tap("btnContinue");
+    return panels;
+  }
+  std::string stage() { return c.text("stageName").substr(0, c.text("stageName").find(' ')); }
+  std::string box(int place) { return "chapterScrollerView/0/" + std::to_string(place); }
+};
+
+TEST_F(StoryMap, AFirstWinOpensTheNextStage) {
+  open("Q103");
+  EXPECT_EQ(stage(), "1-3");
+  EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>20</color>/20");
+  const double energy = PlayerInfoModel().getStrengthPower();
+  play(2);
+  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy - 10);
+  EXPECT_EQ(c.text("expNum"), "10") << c.tree();
+  EXPECT_FALSE(c.shown(box(3) + "/teamLogo"));  // still looks shut
+  EXPECT_EQ(stage(), "1-4");
+  c.tap("confirmBtn");
+  c.seconds(0.7);
+  EXPECT_TRUE(c.shown(box(3) + "/teamLogo"));
+  EXPECT_GT(hear(), 0);
+  EXPECT_EQ(server.last().body()["step"], 1);
+  c.tap("startBtn");
+  EXPECT_EQ(asked("quest/accept"), 2);
+}
+
+TEST_F(StoryMap, WordsAfterAWinComeOnceAndBeforeItsReward) {
+  open("Q101");
+  play(1);
+  EXPECT_FALSE(has("confirmBtn"));
+  EXPECT_GT(hear(), 0);
+  c.seconds(1);
+  c.tap("confirmBtn");
+  c.seconds(3);
+  hear();
+  c.tap(box(0) + "/touchMask");
+  c.seconds(1);
+  EXPECT_EQ(stage(), "1-1");
+  play(3);
+  EXPECT_EQ(hear(), 0);
+  EXPECT_TRUE(has("confirmBtn"));
+  c.tap("confirmBtn");
+  c.seconds(1);
+  EXPECT_EQ(stage(), "1-1");  // a replay leads nowhere
+  EXPECT_TRUE(c.shown("Star3"));
+}
+
+TEST_F(StoryMap, ALostMatchCostsEnergyAlone) {
+  open("Q103");
+  const double energy = PlayerInfoModel().getStrengthPower();
+  play(0);
+  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy - 2);
+  EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>19</color>/20");
+  EXPECT_FALSE(has("confirmBtn"));
+}
+
+TEST_F(StoryMap, AClearedChapterLeadsToTheNext) {
+  open("Q210");
+  play(3);
+  hear();
+  c.seconds(1);
+  c.tap("confirmBtn");
+  c.seconds(1);
+  EXPECT_EQ(c.text("nextChapterTitle").substr(0, 21), "quest_chapterIndex(3)") << c.tree();
+  EXPECT_TRUE(c.shown("nowChapterBox"));
+  EXPECT_TRUE(c.back());
+  c.seconds(1);
+  hear();
+  EXPECT_EQ(stage(), "3-1");
+  EXPECT_EQ(c.text("chapterIndex"), "quest_chapterIndex(3)");
+}
+
+// The level that a win brings may open the next chapter, which the server's reply couldn't know.
+TEST_F(StoryMap, ANewLevelOpensAChapter) {
+  club.info.set("lvl", 1);
+  club.info.set("exp", tables().row("PlayerLevel", 2)["playerExp"].num() - 1);
+  open("Q108");
+  play(3);
+  hear();
+  c.seconds(1);
+  EXPECT_EQ(stage(), "2-1");
+  c.tap("confirmBtn");
+  c.seconds(1);
+  c.back();
+  c.seconds(1);
+  EXPECT_TRUE(has("UserLevelUp"));
+}
+
+TEST_F(StoryMap, ARefusedMatchLeavesTheStageSelected) {
+  open("Q103");
+  c.tap(box(0) + "/touchMask");
+  c.seconds(1);
+  server.once("quest/accept", {.code = 5});
+  c.tap("startBtn");
+  c.tap("button1");
+  EXPECT_EQ(stage(), "1-1");
+  EXPECT_EQ(selected().id, "Q101");
+}
+
+TEST_F(StoryMap, PlayingNeedsTriesAndThenEnergy) {
+  open("Q103");
+  PlayerInfoModel().setStrength(9);
+  c.tap("startBtn");
+  EXPECT_EQ(c.text("content"), "strengthNotEnoughAndBuy") << c.tree();
+  answer("button1");
+  take({{"Q103", {{"remainCnt", 0}}}});
+  c.tap("startBtn");
+  EXPECT_EQ(c.text("content"), "request_reset_time3/3");
+  answer("button2");
+  EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>20</color>/20");
+  PlayerInfoModel().setStrength(10);
+  c.tap("startBtn");
+  EXPECT_EQ(asked("quest/accept"), 1);
+}
+
+TEST_F(StoryMap, WhoHasNoResetsLeftMayRiseInVip) {
+  open("Q103");
+  take({{"Q103", {{"remainCnt", 0}}}});
+  server.on("quest/resetCost", {.val = {{"reset", 3}, {"resetMaxTimes", 3}}});
+  for (const auto& [vip, text] : {std::pair{13, "request_tip"}, {14, "request_reset_time_is_zero"}}) {
+    PlayerInfoModel().data["vip"].set("lvl", vip);
+    c.tap("startBtn");
+    EXPECT_EQ(c.text("content"), text);
+    answer("button1");
+  }
+}
+
+TEST_F(StoryMap, ARushBringsRewardsAtOnce) {
+  open("Q103");
+  EXPECT_FALSE(c.shown("sweepNormalText"));
+  c.tap("sweepOnce");
+  EXPECT_EQ(asked("quest/sweep"), 0);
+  c.tap(box(1) + "/touchMask");
+  c.seconds(1);
+  EXPECT_EQ(c.text("sweepTenNormalText"), "sweep x10");
+  EXPECT_EQ(c.text("sweepCuponNumText"), "x15");
+  c.tap("sweepOnce");
+  EXPECT_EQ(c.text("sweepContent/0/title"), "") << c.tree();
+  EXPECT_EQ(c.text("sweepCuponNumText"), "x14");
+  c.tap("confirmButton");
+  c.seconds(1);
+
+  PlayerInfoModel().setStrength(100);
+  club.info.set("sp", 100);
+  c.tap("sweepRepeatedly");
+  c.seconds(6);
+  EXPECT_EQ(c.text("expNum"), "100") << c.tree();
+  EXPECT_EQ(server.last().body()["cnt"], 10);
+  EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), 4);
+  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), 0);
+  EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>9</color>/20");
+  c.tap("confirmButton");
+  c.seconds(1);
+  PlayerInfoModel().setStrength(100);
+  c.tap("sweepRepeatedly");
+  EXPECT_EQ(c.text("content"), "sweepCuponNotEnoughAndBuy");
+}
+
+TEST_F(StoryMap, RushesCollectWhatThePlayerCameFor) {
+  const std::string eid = tables()["QuestTeam"]["Q102"]["itemDrop"]["Rand1"]["eqs"][0][0].text();
+  sought().equipment = eid;
+  open("Q103", "Q102");
+  EXPECT_TRUE(c.shown("homeBtn"));
+  EXPECT_FALSE(c.shown("menuBarDynParent"));
+  EXPECT_EQ(c.text("sweepTenNormalText"), "sweep x1");
+  c.tap("sweepRepeatedly");
+  c.seconds(2);
+  EXPECT_EQ(c.text("debrisObj/countTxt"), "sweepEqsCanWear") << c.tree();
+  c.tap("confirmButton");
+  c.seconds(1);
+  c.back();
+  EXPECT_EQ(sought().equipment, "");
+}
+
+TEST_F(StoryMap, ArrowsTurnToOpenChapters) {
+  open("Q304");
+  c.tap("rightSwitchBtn");
+  EXPECT_EQ(c.toast(), "quest_chapterNoCleared");
+  c.tap("leftSwitchBtn");
+  EXPECT_EQ(stage(), "2-1");
+  c.tap("leftSwitchBtn");  // not while it turns
+  EXPECT_EQ(stage(), "2-1");
+  c.seconds(1);
+  c.tap("leftSwitchBtn");
+  c.seconds(1);
+  EXPECT_EQ(stage(), "1-1");
+  EXPECT_FALSE(c.shown("leftSwitchBtn"));
+  c.tap("selectChapterBtn");
+  c.seconds(0.5);
+  EXPECT_EQ(c.text("scrollView/1/starNum"), "30/30") << c.tree();
+  c.tap("scrollView/1/enterBtn");
+  c.seconds(1);
+  EXPECT_EQ(stage(), "2-1");
+}
+
+TEST_F(StoryMap, AReplayOfItsWordsDoesNotTellTheEnd) {
+  open("Q101");
+  const int before = static_cast<int>(tables()["QuestDesc"]["Q101"]["1"].size());
+  c.tap("playbackBtn");
+  EXPECT_EQ(hear(), 0);
+  take({{"Q101", {{"read", 1}}}});
+  c.tap("playbackBtn");
+  EXPECT_EQ(hear(), before);
+  take({{"Q101", {{"star", 1}}}});
+  select({"Q101"});
+  send(Changed);
+  c.tap("playbackBtn");
+  EXPECT_GT(hear(), before);
+}
+
+}  // namespace
+}  // namespace club::story
