@@ -148,6 +148,12 @@ void addEquipment(const Value& player) {
   player.set("equipPieces", valuesOf(pieces));
 }
 
+int lastGuideStep() {
+  int last = 0;
+  for (const auto& [step, row] : tables()["Guide"].entries()) last = std::max(last, step.toint());
+  return last;
+}
+
 // All that fit somebody here.
 Value stickersFor(const Value& cards) {
   const Value stickers = Value::list();
@@ -183,6 +189,7 @@ SampleAccount::SampleAccount(int managerLevel) : info(profile(managerLevel)) {
   player.set("paster", stickersFor(player["cards"]));
   player.set("pasterPiece", Value::list({{{"type", 1}, {"num", 25}}, {{"type", 2}, {"num", 5}}}));
   player.set("medal", Value::record());
+  if (managerLevel > 1) player.set("guide", {{"main", lastGuideStep()}});
 }
 
 Value SampleAccount::card(const std::string& cid, const Grown& grown) {

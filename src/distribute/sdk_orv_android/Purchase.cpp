@@ -34,7 +34,6 @@ void block(bool on) {
 void track(const char* token) { natevt().trig("AdjustReport", token); }
 
 void tellReyun(const char* message, const Value& order, const Offer& offer) {
-  if (!natevt().trig("HasReyunSDK").truth()) return;
   Args told{order, "alipay", "CNY", offer.price, 1, offer.id, 1};
   if (message == std::string_view("Reyun_Payment")) told.push_back(PlayerInfoModel().getLevel());
   natevt().send(message, told);

@@ -9,6 +9,7 @@
 #include "core/Config.h"
 #include "core/Format.h"
 #include "core/Lang.h"
+#include "core/Tables.h"
 #include "host/Files.h"
 #include "host/Host.h"
 #include "host/Picture.h"
@@ -99,6 +100,8 @@ struct ShareHomeScreenshot : View {
     const int level = league["diff"].toint();
     const double rank = league.has("pos") ? league["pos"].num() + 1 : 0, places = league["total"].num();
     leagueObj->show(level > 0);
+    for (const auto& [each, row] : tables()["League"].entries())
+      addPart<Node>(*leagueObj, "leagueLine" + each.text())->show(each.toint() == level);
     leagueLevel->set(level > 0 ? trans("league_leagueLevel", level) : trans("share_leagueNone"));
     leaguePercent->set(trans("share_league_percent",
                              rank > 0 && places > 0 ? std::floor((places - rank) * 100 / places) : 0));

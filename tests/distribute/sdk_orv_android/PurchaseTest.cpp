@@ -28,7 +28,6 @@ struct PurchaseTest : testing::Test {
   PurchaseTest() {
     c.frames();
     stored::PlayerInfo.set({{"d", 100}, {"bkd", 5}});
-    told.answers.set("HasReyunSDK", true);
     server.on("pay/init", {.val = {{"order_id", "o1"}}});
     server.on("store/buyGiftBox", {.val = {{"order_id", "o2"}}});
     server.on("pay/checkArrived", {.val = {{"ok", 0}, {"d", 160}, {"contents", {{"m", 7}}}}});
@@ -66,7 +65,9 @@ TEST_F(PurchaseTest, DiamondsArriveOnce) {
   EXPECT_EQ(told, 1);
   EXPECT_EQ(bought.size(), 1u);
   EXPECT_EQ(c.text("content"), "charge_success");
-  EXPECT_THAT(this->told.lines("SDK_PelloryBIReport"), ElementsAre(testing::HasSubstr(R"("amount":60)")));
+  const auto lines = this->told.lines();
+  EXPECT_THAT(lines, Contains("Reyun_Payment o1 alipay CNY 6 1 p6 1 0"));
+  EXPECT_THAT(lines, Contains(testing::HasSubstr(R"("amount":60)"))) << "what was gained";
 }
 
 TEST_F(PurchaseTest, WhatTakesLongIsAskedForUntilThePlayerHasEnough) {

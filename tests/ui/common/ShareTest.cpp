@@ -53,16 +53,19 @@ TEST_F(Share, TheWholeClubStandsOnItsPicture) {
                                  .delay = 1});
   std::string percent, arena;
   size_t players = 0;
+  bool isThird = false;
   events().addEvent(ShareRenderComplete, [&] {
     percent = c.text("leaguePercent");
     arena = c.text("arena1/numTxt") + "|" + c.text("arena2/numTxt");
     players = c.find("initArea")->children().size();
+    isThird = c.shown("leagueLine3") && !c.shown("leagueLine2");
   });
   share({"HomeMain"});
   c.seconds(1);
   EXPECT_EQ(percent, "Better than 57% of the league");
   EXPECT_EQ(arena, "Champions × 2|");
   EXPECT_EQ(players, 11u);
+  EXPECT_TRUE(isThird);
   EXPECT_TRUE(c.shown("wechatMomentsBtn"));
 
   server.on("player/shareInfo", {.val = {{"league", {{"diff", 0}, {"pos", 0}, {"total", 0}}}}});

@@ -1,5 +1,7 @@
+#include "core/Tables.h"
 #include "tessel/Popups.h"
 #include "ui/home/HomeScreen.h"
+#include "ui/match/MatchEvents.h"
 #include "ui/playerGuide/GuideModel.h"
 
 namespace club {
@@ -73,6 +75,42 @@ TEST_F(GuideTest, GoesOnWhereThePlayerBrokeOff) {
   EXPECT_THAT(overlays(), ElementsAre("C1")) << "the last one stays until it is read";
   tap("C1/btnContinue");
   EXPECT_THAT(overlays(), IsEmpty());
+}
+
+TEST_F(GuideTest, ABoardGoesOnByItselfOrByATap) {
+  tables()["Guide"]["1100"].set("textType", "BlackScreen");
+  open();
+  c.seconds(1.5);
+  EXPECT_THAT(overlays(), ElementsAre("BlackScreen"));
+  c.seconds(1);
+  EXPECT_THAT(overlays(), ElementsAre("ToStartGamePage", "S1"));
+
+  stored::PlayerGuide.set(Value::record());
+  open();
+  c.tap("BlackScreen/btnContinue");
+  c.seconds(0.6);
+  EXPECT_THAT(overlays(), ElementsAre("ToStartGamePage", "S1"));
+  c.seconds(3);
+  EXPECT_EQ(sent("player/guide")["step"], 1150);
+}
+
+TEST(GuideTips, GoWithATap) {
+  const std::string folder = "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/";
+  Player c;
+  const auto add = [&](const char* tip) {
+    resources().addChild(stage().root(), folder + tip + ".prefab");
+    c.frames(2);
+  };
+  bool pointsToSkip = false;
+  events().addEvent(match::TipToSkip, [&] { pointsToSkip = true; });
+  add("SkipMatch");
+  c.tap("btnContinue");
+  EXPECT_TRUE(pointsToSkip);
+  add("GuideReQuestEnter1");
+  c.tap("btnContinue");
+  EXPECT_TRUE(c.shown("btnContinue")) << "the second page";
+  c.tap("btnContinue");
+  EXPECT_EQ(stage().root().find("btnContinue"), nullptr);
 }
 
 TEST_F(GuideTest, WhoHasSeenItAllIsLeftAlone) {
