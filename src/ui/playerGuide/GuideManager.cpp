@@ -17,12 +17,12 @@
 namespace club::playerGuide {
 namespace {
 
-// What the player does on a screen to end a step
-constexpr Event<Value> StagePage_PlayMoveOutAnim{
-    "StagePage_PlayMoveOutAnim"};  // chooses a match of the story
+// What the player does on a screen to end a step: he chooses a match of the story.
+constexpr Event<Value> StagePage_PlayMoveOutAnim{"StagePage_PlayMoveOutAnim"};
 
-constexpr double blockingTime = 0.5;  // of a new step
-constexpr int reportTries = 10, aboveDialogs = 9000;
+constexpr double blockingTime = 0.5;  // so that nobody taps a new step away
+constexpr int aboveDialogs = 9000;
+constexpr int reportRetries = 10;
 constexpr double reportPause = 3;
 
 Args tutorialCard() {
@@ -41,7 +41,7 @@ const Targets screens = {
     {"PlayerLetter", Target::Dialog, "ui/controllers/playerLetter/PlayerLetterCtrl"},
 };
 
-// What opens, one after the other, to take the tutorial up again at a step on this page
+// What opens, each when the one before can be used, to take the tutorial up again at a step on this page
 struct Page {
   std::string_view name;
   std::vector<std::string_view> screens;
@@ -59,7 +59,7 @@ const Page pages[] = {{"MainLine", {"MainLine"}},
 // The server takes the tutorial up here after a restart. An old step must not follow a later one.
 Task<> reportStep(int step) {
   const Value module = stepRow(step)["type"];
-  for (int tries = 0; tries <= reportTries; ++tries) {
+  for (int tries = 0; tries <= reportRetries; ++tries) {
     const Reply told = co_await req::playerGuide(module, step).quietly();
     if (told.success && tries == 0) natevt().trig("PelloryBISendCounterTaskGuide", step);
     if (told.success) co_return;
@@ -102,8 +102,8 @@ class GuideManager {
   std::string ready_;  // the screen on top, once it can be used
   bool resumed_ = false;
   bool ended_ = false;          // the step that showed last has done its work
-  std::vector<Target> toOpen_;  // to come back to where the player broke off
-  std::string opened_;          // the last of them that did
+  std::vector<Target> toOpen_;  // to come back to where the player broke off,
+  std::string opened_;          // and what lies below the first of them
   std::vector<std::shared_ptr<View>> overlays_;
 
   void clear() {

@@ -7,7 +7,6 @@
 #include "host/Tween.h"
 #include "tessel/View.h"
 #include "ui/account/PlayerInfoModel.h"
-#include "ui/match/MatchEvents.h"
 
 namespace club::playerGuide {
 namespace {
@@ -28,7 +27,7 @@ constexpr Overlay overlays[] = {{"C1", Speaks},
                                 {"ToStartGamePage", Pointer, "btnStart"},
                                 {"ToMainLine", Pointer, "questBoxView"},
                                 {"WatchEnemies", Pointer, "stageBox"},
-                                {"QuestEnter", Pointer, "btnStart"},
+                                {"QuestEnter", Pointer, "startBtn"},
                                 {"NewCloseQuestReward", Pointer, "confirmBtn"}};
 
 constexpr double dimmed = 0.3, fadingTime = 1.5, leavingTime = 0.5;
@@ -59,10 +58,21 @@ struct GuideBlackScreenView : View {
   }
 };
 
+// Screens that are parked may have one of the same name.
+const Node* inSight(const Node& below, std::string_view name) {
+  for (const auto& node : below.children()) {
+    if (!node->live()) continue;
+    if (node->name == name) return &*node;
+    if (const Node* found = inSight(*node, name)) return found;
+  }
+  return nullptr;
+}
+
 struct GuidePointer : View {
   std::string control;
   void lateUpdate() override {  // it may still move, as in a list
-    if (const auto found = stage().root().find(control)) position = parent()->fromScreen(found->toScreen());
+    if (const Node* found = inSight(stage().root(), control))
+      position = parent()->fromScreen(found->toScreen());
   }
 };
 
@@ -89,42 +99,4 @@ std::shared_ptr<View> makeOverlay(const Value& name, const Value& step, std::fun
   return speaker;
 }
 
-namespace {
-
-// Advice after a stage that was lost while the tutorial runs, on two pages.
-struct GuideReQuestEnter2View : View {
-  Ui<VmButton> btnContinue{this, "btnContinue"};
-  void start() override {
-    btnContinue->onClick([this] { destroy(); });
-  }
-};
-
-struct GuideReQuestEnter1View : View {
-  Ui<VmButton> btnContinue{this, "btnContinue"};
-  void start() override {
-    btnContinue->onClick([this] {
-      parent()->add(makePart<GuideReQuestEnter2View>());
-      destroy();
-    });
-  }
-};
-REGISTER_VIEW(GuideReQuestEnter1View, "ui/scene/playerGuide/GuideReQuestEnter1View",
-              "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/GuideReQuestEnter1.prefab");
-
-// A match that is won may be skipped.
-struct SkipMatchView : View {
-  Ui<Text> txtDialog{this, "txtDialog"};
-  Ui<VmButton> btnContinue{this, "btnContinue"};
-  void start() override {
-    txtDialog->set(trans("skip_match_guide"));
-    btnContinue->onClick([this] {
-      destroy();
-      send(match::TipToSkip);
-    });
-  }
-};
-REGISTER_VIEW(SkipMatchView, "ui/scene/playerGuide/SkipMatchView",
-              "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/SkipMatch.prefab");
-
-}  // namespace
 }  // namespace club::playerGuide

@@ -94,6 +94,20 @@ TEST_F(GuideTest, ABoardGoesOnByItselfOrByATap) {
   EXPECT_EQ(sent("player/guide")["step"], 1150);
 }
 
+TEST(GuideModel, AnEditionHearsWhenTheMainTutorialIsOver) {
+  Client c({.flags = {"guideOpen", "lang_orv"}});
+  int told = 0;
+  natevt().reg("Complete_Tutorial", [&](const Args&) -> Value { return ++told; });
+  playerGuide::initCurModule("court");
+  playerGuide::initCurModule("main");
+  for (int step = playerGuide::getNextStep(); step > 0; step = playerGuide::getNextStep()) {
+    EXPECT_EQ(told, 0);
+    playerGuide::cacheStep(step);
+  }
+  EXPECT_EQ(told, 1);
+  EXPECT_FALSE(hasGuideOnGoing());
+}
+
 TEST(GuideTips, GoWithATap) {
   const std::string folder = "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/";
   Player c;
