@@ -20,8 +20,8 @@ Value slotOf(const CardModel& card, const Value& which) {
 }
 
 bool isWorn(const Value& slot) { return slot["isEquip"] == true; }
-bool isAtHand(const Value& slot) {
-  return slot.isRecord() && !isWorn(slot) && judgeEquipCondition(slot["eid"]);
+bool isAtHand(const CardModel& card, const Value& slot) {
+  return card.isOperable() && slot.isRecord() && !isWorn(slot) && judgeEquipCondition(slot["eid"]);
 }
 bool isReady(const CardModel& card, const Value& slot) {
   return card.getLevel() >= rowOf(slot)["cardLvl"].num();
@@ -41,13 +41,13 @@ bool hasSign(const CardModel& card) {
 }
 
 bool hasSkillSign(const CardModel& card) {
-  return card.getSkillPoint() > 0 && std::ranges::any_of(skillsOf(card), couldBeRaised);
+  return card.isOperable() && card.getSkillPoint() > 0 && std::ranges::any_of(skillsOf(card), couldBeRaised);
 }
 
 bool hasUpgradeSign(const CardModel& card) {
   for (const Value& slot : card.getEquips().items())
-    if (isAtHand(slot)) return true;
-  return card.isCanUpgrade();
+    if (isAtHand(card, slot)) return true;
+  return card.isOperable() && card.isCanUpgrade();
 }
 
 // Equipment
@@ -58,17 +58,17 @@ bool judgeEquipCondition(const Value& eid) {
 }
 
 bool isReachWearEquipCondition(const CardModel& card, const Value& slot) {
-  return isAtHand(slotOf(card, slot));
+  return isAtHand(card, slotOf(card, slot));
 }
 
 bool canWearEquip(const CardModel& card, const Value& slot) {
   const Value wanted = slotOf(card, slot);
-  return isAtHand(wanted) && isReady(card, wanted);
+  return isAtHand(card, wanted) && isReady(card, wanted);
 }
 
 bool hasOneKeyEquip(const CardModel& card) {
   for (const Value& slot : card.getEquips().items())
-    if (isAtHand(slot) && isReady(card, slot)) return true;
+    if (isAtHand(card, slot) && isReady(card, slot)) return true;
   return false;
 }
 

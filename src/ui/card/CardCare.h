@@ -1,4 +1,4 @@
-// What can be done for an own card now, and the red dot that tells of it.
+// What can be done for an own card now, and the red dot that tells of it. For other cards that is nothing.
 #pragma once
 
 #include <vector>

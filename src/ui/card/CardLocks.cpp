@@ -76,7 +76,8 @@ LockType::LineUp lineUpInUse(const CardModel& card) {
 
 bool isLocked(const CardModel& card, uint64_t bits) {
   const double lock = card.record["lock"].num();
-  constexpr double end = static_cast<double>(LockType::bit(41));
+  // The server may know more reasons than there are here.
+  constexpr double end = static_cast<double>(LockType::bit(63));
   return lock > 0 && lock < end && (static_cast<uint64_t>(lock) & bits) != 0;
 }
 

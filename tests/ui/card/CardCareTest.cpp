@@ -68,5 +68,18 @@ TEST_F(CardCare, ShowsASignOnlyForStartersWhoCouldGetBetter) {
   EXPECT_TRUE(hasSign(card)) << "an upgrade";
 }
 
+TEST_F(CardCare, IsForOwnCardsOnly) {
+  own(1, 0);
+  card.record.set("skillPoint", 1);
+  const CardModel his = CardModel::of({{{"7", card.record}}, {}, {}}, 7);
+  CardModel album = CardModel::catalogue("Acudim4");
+  album.record = card.record;
+  EXPECT_TRUE(hasSkillSign(card) && hasUpgradeSign(card) && hasOneKeyEquip(card));
+  for (const CardModel& other : {his, album}) {
+    EXPECT_FALSE(hasSkillSign(other) || hasUpgradeSign(other) || hasOneKeyEquip(other));
+    EXPECT_FALSE(isReachWearEquipCondition(other, 2));
+  }
+}
+
 }  // namespace
 }  // namespace club

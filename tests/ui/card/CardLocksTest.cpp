@@ -25,6 +25,7 @@ TEST_F(Cards, ShowTheFirstReasonForTheirLock) {
       {"an arena without a name", 0, arena.starter, CardLock::None, true},
       {"peak bench", 0, peak[2].bench, CardLock::PeakBench, true},
       {"second special event", 0, specialEvents[1].starter, CardLock::SpecialEvents, true},
+      {"locked by hand, and for a reason of tomorrow", 0, PlayerLock | bit(45), CardLock::Player, true},
       {"bench of a special event", 0, specialEvents[5].bench, CardLock::SpecialEventsBench, false},
   };
   const Value pcid = has("Acudim4").getPcid();
