@@ -26,7 +26,7 @@ bool isNothing(std::string_view key, const Value& held) {
   return key != "exp" && !held.isRecord() && !held.isList() && held.num() == 0;
 }
 
-// Some boxes tell everything whatever the others do, and some keep their own fonts and colours.
+// Some keep their own fonts and colours, too.
 BoxOptions optionsFor(const Good& good, BoxOptions options) {
   const auto isOneOf = [&](auto... kinds) { return ((good.kind == kinds) || ...); };
   if (isOneOf("coupon")) options.name = options.count = true;
@@ -38,6 +38,10 @@ BoxOptions optionsFor(const Good& good, BoxOptions options) {
 
 }  // namespace
 
+void showGood(GoodBox& box, const Good& good, const BoxOptions& options) {
+  box.initView(good, optionsFor(good, options));
+}
+
 size_t showRewards(Node& parent, const Value& contents, const RewardRow& options) {
   parent.clearChildren();
   return addRewards(parent, contents, options);
@@ -47,7 +51,7 @@ size_t addRewards(Node& parent, const Value& contents, const RewardRow& options)
   const std::vector<Good> goods = rewardsIn(contents, options);
   auto place = std::ranges::count_if(parent.children(), [](const auto& child) { return !child->dying(); });
   for (const Good& good : goods)
-    addPart<GoodBox>(parent, std::to_string(place++))->initView(good, optionsFor(good, options.box));
+    showGood(*addPart<GoodBox>(parent, std::to_string(place++)), good, options.box);
   return goods.size();
 }
 

@@ -15,6 +15,9 @@ struct RewardRow {
   BoxOptions box = {};
 };
 
+// In one box of several. Some tell everything whatever the others do.
+void showGood(GoodBox& box, const Good& good, const BoxOptions& options);
+
 // Both answer how many boxes they made.
 size_t showRewards(Node& parent, const Value& contents, const RewardRow& options = {});
 size_t addRewards(Node& parent, const Value& contents, const RewardRow& options = {});  // to what is there

@@ -122,7 +122,7 @@ class CongratulationsMultiPageView : public RewardPage {
   Ui<Text> titleInfo{this, "titleInfo"};
 
   void initView(const Value& contents, const RewardPopup& options) {
-    scroll->fill = [](GoodBox& box, const Good& good) { box.initView(good, {.detail = false}); };
+    scroll->fill = [](GoodBox& box, const Good& good) { showGood(box, good, {.detail = false}); };
     scroll->refresh(rewardsIn(contents, {.received = true}));
     titleImg->show(options.title.empty());
     titleInfo->show(!options.title.empty());
