@@ -34,7 +34,7 @@ void CountStock::resetNum(const Value& which, const Value& num) const {
 void CountStock::updateFromReward(const Value& contents) const {
   if (!contents.has(reward)) return;
   for (const auto& [name, entry] : keyedBy(id, contents[reward]).entries()) resetNum(entry[id], entry["num"]);
-  if (rewarded) announce(*rewarded);
+  if (!rewarded.name.empty()) announce(rewarded);
 }
 
 namespace {

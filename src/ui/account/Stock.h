@@ -4,8 +4,9 @@
 //   ItemsMapModel.getNum(CommonConstants::SweepItemId)
 //   ItemsMapModel.resetNum(cost["id"], cost["num"]);  // the new total, as the server answers it
 //   CardPastersMapModel.removeData(ptid);             // that sticker is on a card now
+//   shown.on(ItemsMapModel.changed, [this](const Value& id, double num) { ... });
 //
-// Every change sends the event that bears its name. Ids may be given as numbers or as texts.
+// Ids may be given as numbers or as texts.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -26,9 +27,9 @@ struct Stock {
 
 // Things that are all alike: what counts is how many.
 struct CountStock : Stock {
-  const Event<Value, double>& changed;  // id and number
-  const Event<>* rewarded = nullptr;
-  bool keepsNone = true;  // a record stays with the number 0
+  Event<Value, double> changed;  // id and number
+  Event<> rewarded = {};         // after all that a reward held
+  bool keepsNone = true;         // a record stays with the number 0
 
   void resetNum(const Value& which, const Value& num) const;
   void updateFromReward(const Value& contents) const;
@@ -36,9 +37,9 @@ struct CountStock : Stock {
 
 // Things with a record of their own.
 struct RecordStock : Stock {
-  const Event<Value>&reset, &added, &removed;  // id
-  const Event<Value>& removedSeveral;          // a list of ids
-  const Event<>& rewarded;
+  Event<Value> reset, added, removed;  // id
+  Event<Value> removedSeveral;         // a list of ids
+  Event<> rewarded;
 
   void resetData(const Value& record) const;  // new or not
   void addData(const Value& record) const;
@@ -47,86 +48,56 @@ struct RecordStock : Stock {
   void updateFromReward(const Value& contents) const;
 };
 
-// Items, equipment and its pieces, red packets
+inline constexpr CountStock ItemsMapModel = {{stored::ItemsMap, "id", "item", "item"},
+                                             {"ItemsMapModel_ResetItemNum"},
+                                             {"ItemsMapModel_UpdateFromReward"}};
 
-inline constexpr Event<Value, double> ItemsMapModel_ResetItemNum{"ItemsMapModel_ResetItemNum"};
-inline constexpr Event<> ItemsMapModel_UpdateFromReward{"ItemsMapModel_UpdateFromReward"};
-inline constexpr CountStock ItemsMapModel = {
-    {stored::ItemsMap, "id", "item", "item"}, ItemsMapModel_ResetItemNum, &ItemsMapModel_UpdateFromReward};
-
-inline constexpr Event<Value, double> EquipsMapModel_ResetEquipNum{"EquipsMapModel_ResetEquipNum"};
-inline constexpr Event<> EquipsMapModel_UpdateFromReward{"EquipsMapModel_UpdateFromReward"};
 inline constexpr CountStock EquipsMapModel = {{stored::EquipsMap, "eid", "equips", "eqs"},
-                                              EquipsMapModel_ResetEquipNum,
-                                              &EquipsMapModel_UpdateFromReward};
+                                              {"EquipsMapModel_ResetEquipNum"},
+                                              {"EquipsMapModel_UpdateFromReward"}};
 
 // By the id of the equipment that they make
-inline constexpr Event<Value, double> EquipPieceMapModel_ResetItemNum{"EquipPieceMapModel_ResetItemNum"};
-inline constexpr Event<> EquipPieceMapModel_UpdateFromReward{"EquipPieceMapModel_UpdateFromReward"};
 inline constexpr CountStock EquipPieceMapModel = {{stored::EquipPiece, "pid", "equipPieces", "equipPiece"},
-                                                  EquipPieceMapModel_ResetItemNum,
-                                                  &EquipPieceMapModel_UpdateFromReward};
+                                                  {"EquipPieceMapModel_ResetItemNum"},
+                                                  {"EquipPieceMapModel_UpdateFromReward"}};
 
 // The bag shows them among the items, and hears of them as of items.
 inline constexpr CountStock RedPacketMapModel = {
-    {stored::RedPacketMap, "id", "redPacket", "redPacket"}, ItemsMapModel_ResetItemNum, nullptr, false};
+    {stored::RedPacketMap, "id", "redPacket", "redPacket"}, ItemsMapModel.changed, {}, false};
 
-// Pieces of cards, by the card's id
-
-inline constexpr const char* generalPiece = "generalPiece";  // the pieces that serve for any card
-
-inline constexpr Event<Value> PlayerPiecesMapModel_ResetPieceModel{"PlayerPiecesMapModel_ResetPieceModel"},
-    PlayerPiecesMapModel_AddPieceData{"PlayerPiecesMapModel_AddPieceData"},
-    PlayerPiecesMapModel_RemovePieceData{"PlayerPiecesMapModel_RemovePieceData"},
-    PlayerPiecesMapModel_RemovePiecesData{"PlayerPiecesMapModel_RemovePiecesData"};
-inline constexpr Event<> PlayerPiecesMapModel_UpdateFromReward{"PlayerPiecesMapModel_UpdateFromReward"};
+// By the card's id, or by this one for the pieces that serve for any card
+inline constexpr const char* generalPiece = "generalPiece";
 inline constexpr RecordStock PlayerPiecesMapModel = {
     {stored::PlayerPiecesMap, "cid", "cardPiece", "cardPiece"},
-    PlayerPiecesMapModel_ResetPieceModel,
-    PlayerPiecesMapModel_AddPieceData,
-    PlayerPiecesMapModel_RemovePieceData,
-    PlayerPiecesMapModel_RemovePiecesData,
-    PlayerPiecesMapModel_UpdateFromReward};
+    {"PlayerPiecesMapModel_ResetPieceModel"},
+    {"PlayerPiecesMapModel_AddPieceData"},
+    {"PlayerPiecesMapModel_RemovePieceData"},
+    {"PlayerPiecesMapModel_RemovePiecesData"},
+    {"PlayerPiecesMapModel_UpdateFromReward"}};
 
-// Stickers that are on no card, by the sticker's own id; and pieces of stickers, by their type
-
-inline constexpr Event<Value> CardPastersMapModel_ResetPasterModel{"CardPastersMapModel_ResetPasterModel"},
-    CardPastersMapModel_AddPasterData{"CardPastersMapModel_AddPasterData"},
-    CardPastersMapModel_RemovePasterData{"CardPastersMapModel_RemovePasterData"},
-    CardPastersMapModel_RemovePastersData{"CardPastersMapModel_RemovePastersData"};
-inline constexpr Event<> CardPastersMapModel_UpdateFromReward{"CardPastersMapModel_UpdateFromReward"};
+// Stickers that are on no card
 inline constexpr RecordStock CardPastersMapModel = {{stored::PlayerPastersMap, "ptid", "paster", "paster"},
-                                                    CardPastersMapModel_ResetPasterModel,
-                                                    CardPastersMapModel_AddPasterData,
-                                                    CardPastersMapModel_RemovePasterData,
-                                                    CardPastersMapModel_RemovePastersData,
-                                                    CardPastersMapModel_UpdateFromReward};
+                                                    {"CardPastersMapModel_ResetPasterModel"},
+                                                    {"CardPastersMapModel_AddPasterData"},
+                                                    {"CardPastersMapModel_RemovePasterData"},
+                                                    {"CardPastersMapModel_RemovePastersData"},
+                                                    {"CardPastersMapModel_UpdateFromReward"}};
 
-inline constexpr Event<Value> PasterPiecesMapModel_ResetPieceModel{"PasterPiecesMapModel_ResetPieceModel"},
-    PasterPiecesMapModel_AddPieceData{"PasterPiecesMapModel_AddPieceData"},
-    PasterPiecesMapModel_RemovePieceData{"PasterPiecesMapModel_RemovePieceData"},
-    PasterPiecesMapModel_RemovePiecesData{"PasterPiecesMapModel_RemovePiecesData"};
-inline constexpr Event<> PasterPiecesMapModel_UpdateFromReward{"PasterPiecesMapModel_UpdateFromReward"};
+// By the type of the stickers that they make
 inline constexpr RecordStock PasterPiecesMapModel = {
     {stored::PlayerPasterPiecesMap, "type", "pasterPiece", "pasterPiece"},
-    PasterPiecesMapModel_ResetPieceModel,
-    PasterPiecesMapModel_AddPieceData,
-    PasterPiecesMapModel_RemovePieceData,
-    PasterPiecesMapModel_RemovePiecesData,
-    PasterPiecesMapModel_UpdateFromReward};
+    {"PasterPiecesMapModel_ResetPieceModel"},
+    {"PasterPiecesMapModel_AddPieceData"},
+    {"PasterPiecesMapModel_RemovePieceData"},
+    {"PasterPiecesMapModel_RemovePiecesData"},
+    {"PasterPiecesMapModel_UpdateFromReward"}};
 
 // Medals that no card wears
-
-inline constexpr Event<Value> MedalsMapModel_ResetMedalModel{"MedalsMapModel_ResetMedalModel"},
-    MedalsMapModel_AddMedalData{"MedalsMapModel_AddMedalData"},
-    MedalsMapModel_RemoveMedalData{"MedalsMapModel_RemoveMedalData"},
-    MedalsMapModel_RemoveMedalsData{"MedalsMapModel_RemoveMedalsData"};
-inline constexpr Event<> MedalsMapModel_UpdateFromReward{"MedalsMapModel_UpdateFromReward"};
 inline constexpr RecordStock PlayerMedalsMapModel = {{stored::PlayerMedalsMap, "pmid", "medal", "medal"},
-                                                     MedalsMapModel_ResetMedalModel,
-                                                     MedalsMapModel_AddMedalData,
-                                                     MedalsMapModel_RemoveMedalData,
-                                                     MedalsMapModel_RemoveMedalsData,
-                                                     MedalsMapModel_UpdateFromReward};
+                                                     {"MedalsMapModel_ResetMedalModel"},
+                                                     {"MedalsMapModel_AddMedalData"},
+                                                     {"MedalsMapModel_RemoveMedalData"},
+                                                     {"MedalsMapModel_RemoveMedalsData"},
+                                                     {"MedalsMapModel_UpdateFromReward"}};
 
 }  // namespace club

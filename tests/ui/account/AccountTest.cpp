@@ -117,10 +117,10 @@ TEST_F(Account, KeepsTheRecordOfACardWhateverItsContent) {
 
 TEST_F(Account, TellsOfEachGoodThatCameAndOfAllOfThem) {
   takeAccount(club.reply());
-  hear(ItemsMapModel_ResetItemNum);
-  hear(ItemsMapModel_UpdateFromReward);
-  hear(MedalsMapModel_ResetMedalModel);
-  events().addEvent(ItemsMapModel_ResetItemNum, [] { throw std::runtime_error("a broken listener"); });
+  hear(ItemsMapModel.changed);
+  hear(ItemsMapModel.rewarded);
+  hear(PlayerMedalsMapModel.reset);
+  events().addEvent(ItemsMapModel.changed, [] { throw std::runtime_error("a broken listener"); });
   const Value contents = {
       {"item", Value::list({{{"id", 2}, {"num", 7}, {"add", 2}}, {{"num", 3}}, {{"id", "3"}, {"num", "x"}}})},
       {"redPacket", Value::list({{{"id", "5001"}, {"num", 0}}})},

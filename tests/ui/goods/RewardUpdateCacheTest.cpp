@@ -21,10 +21,9 @@ TEST(Grant, GoesThroughTheAccountInItsOrder) {
     (events().addEvent(all, [&told, name = all.name] { told.push_back(name); }), ...);
   };
   hear(ConsumeDiamond, PlayerInfo, PlayerCardsMapModel_AddCardData, PlayerCardsMapModel_UpdateFromReward,
-       ItemsMapModel_ResetItemNum, ItemsMapModel_UpdateFromReward, EquipsMapModel_UpdateFromReward,
-       EquipPieceMapModel_UpdateFromReward, PlayerCapacity_Change, PlayerPiecesMapModel_UpdateFromReward,
-       CardPastersMapModel_UpdateFromReward, PasterPiecesMapModel_UpdateFromReward,
-       MedalsMapModel_UpdateFromReward);
+       ItemsMapModel.changed, ItemsMapModel.rewarded, EquipsMapModel.rewarded, EquipPieceMapModel.rewarded,
+       PlayerCapacity_Change, PlayerPiecesMapModel.rewarded, CardPastersMapModel.rewarded,
+       PasterPiecesMapModel.rewarded, PlayerMedalsMapModel.rewarded);
   events().addEvent(ConsumeDiamond, [] { throw std::runtime_error("broken"); });
   grant(club.give({{"medal", one("1001")},
                    {"redPacket", one(5001)},
