@@ -108,6 +108,10 @@ struct StoryServer {
   Value stages() const { return club.player["quest"]["list"]; }
   void useEnergy(double energy) { club.info.set("sp", std::max(0.0, club.info["sp"].num() - energy)); }
 
+  Value useTickets(int count) {
+    return club.give({{"item", Value::list({{{"id", CommonConstants::SweepItemId}, {"num", -count}}})}});
+  }
+
   Value accept(const Value& body) {
     stage = body["qid"];
     return matchOf(club, stage, ++played);
@@ -118,7 +122,9 @@ struct StoryServer {
     if (sent["isSkipped"].truth()) playOut(statistics, played);
     int stars = sent["isGiveUp"].truth() ? 0 : starsFor(stage, statistics);
     if (next.size() > 0) stars = next.take(0).toint();
-    return {{"matchType", "quest"}, {"statistics", statistics}, {"settlement", settle(stars)}};
+    const Value result = {{"matchType", "quest"}, {"statistics", statistics}, {"settlement", settle(stars)}};
+    if (sent["isSkipped"].truth()) result.set("sweepConsume", useTickets(1));
+    return result;
   }
 
   Value settle(int stars) {
@@ -146,8 +152,7 @@ struct StoryServer {
     }
     useEnergy(count * stageRow(qid)["passEnergy"].num());
     record.set("remainCnt", std::max(0.0, record["remainCnt"].num() - count));
-    const Value tickets = club.give(
-        {{"item", Value::list({{{"id", CommonConstants::SweepItemId}, {"num", -count}}})}})["item"][0];
+    const Value tickets = useTickets(count)["item"][0];
     const Value won = club.give(total);
     return {{"reward", {{"list", list}, {"total", won}}},
             {"cost", {{"item", Value::list({{{"id", tickets["id"]}, {"num", tickets["num"]}}})}}},

@@ -1,0 +1,70 @@
+// The story from its first stage to its last, as a player plays it: through the home's hub, real matches, and
+// all that comes after them.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "core/TableConstants.h"
+#include "support/Player.h"
+#include "trial/GameServer.h"
+#include "trial/Story.h"
+#include "ui/account/Account.h"
+#include "ui/home/Home.h"
+#include "ui/story/Story.h"
+
+namespace club::story {
+namespace {
+
+// What he taps, the topmost first
+constexpr const char* waysOn[] = {"btnContinue", "confirmBtn", "comfirm", "skip", "startBtn"};
+
+struct WholeStory : testing::Test {
+  GameServer server;
+  Player c{server.options()};
+  SampleAccount club{1};
+  Stage playing;
+
+  WholeStory() {
+    club.give(
+        {{"sp", 10'000}, {"item", Value::list({{{"id", CommonConstants::SweepItemId}, {"num", 500}}})}});
+    club.serve(server);
+    takeAccount(club.reply());
+    c.open(Home);
+  }
+
+  // What he can do next, if there is anything. The first match of each chapter he plays to its end.
+  void goOn() {
+    const std::string screen = c.tree();
+    const auto offers = [&](const std::string& name) {
+      return screen.find(' ' + name + ' ') != screen.npos && c.shown(name);
+    };
+    if (offers("nowChapterTitle")) return void(c.back());
+    for (const std::string name : waysOn) {
+      if (!offers(name) || (name == "skip" && playing.place() == 0)) continue;
+      if (name == "startBtn") playing = selected();
+      return c.tap(name);
+    }
+  }
+};
+
+TEST_F(WholeStory, LeadsFromTheFirstStageToTheLast) {
+  c.seconds(1);
+  c.tap("btnClose");  // of the day's calendar
+  c.seconds(1);
+  c.tap("btnStart");
+  c.seconds(1);
+  c.tap("questBoxView/enterBtn");
+  c.seconds(1);
+  const Stage last = lastChapter().stages().back();
+  for (int steps = 0; steps < 40'000 && !last.cleared(); ++steps) {
+    goOn();
+    c.seconds(1);
+  }
+  EXPECT_TRUE(last.cleared()) << "stuck at " << frontier().id << '\n' << c.tree();
+  for (int i = 1; i <= lastChapter().number; ++i) EXPECT_TRUE(Chapter{i}.cleared()) << i;
+  // A few are lost, and played again.
+  EXPECT_LT(std::ranges::count(server.received, "match/match", &ServerRequest::path), 230);
+}
+
+}  // namespace
+}  // namespace club::story
