@@ -9,6 +9,7 @@
 #include "ui/home/Home.h"
 
 namespace club::creation {
+
 void NameCreationCtrl::init() {
   view->btnRandom->onClick([this] { view->teamName->set(randomClubName()); });
   view->btnContinue->onClick([this] { run(confirm()); });

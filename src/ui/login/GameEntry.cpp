@@ -54,7 +54,8 @@ Task<bool> playFirstMatch() {
   co_await match::playDemoMatch();
   loginSession().isInFirstMatch = false;
   const Reply ended = co_await req::sampleMatchEnd();
-  co_return ended.success&& co_await loadAccount();
+  if (!ended.success) co_return false;
+  co_return co_await loadAccount();
 }
 
 // Home, or to the first thing that the club still lacks
@@ -78,15 +79,16 @@ Task<> enter(std::string clubName) {
   const bool isNew = !LoginModel::getRoleToken().truth();
   if (isNew && !co_await createClub(clubName)) co_return;
   api().setToken(LoginModel::getRoleToken());
-  if (!isNew && !co_await loadAccount()) co_return;
-
-  const bool playsFirst = isNew || !PlayerInfoModel().isSampleMatchEnd();
-  if (!playsFirst) {
+  if (!isNew) {
+    if (!co_await loadAccount()) co_return;
     profileReport().entered();
-  } else if (!co_await playFirstMatch()) {
-    change(Login);
-    co_return;
-  } else {
+  }
+  const bool playsFirst = isNew || !PlayerInfoModel().isSampleMatchEnd();
+  if (playsFirst) {
+    if (!co_await playFirstMatch()) {
+      change(Login);
+      co_return;
+    }
     MusicManager::play();
   }
   co_await goOn(playsFirst);

@@ -9,7 +9,6 @@ inline constexpr Screen<> Login{"ui/controllers/login/LoginCtrl"};
 inline constexpr Screen<> AccountLogin{"ui/controllers/login/AccountCtrl"};
 inline constexpr Screen<> CreateRole{"ui/controllers/login/CreateRoleCtrl"};
 inline constexpr Screen<> ServerList{"ui/controllers/login/ServerListCtrl"};
-inline constexpr Screen<Value> Notice{
-    "ui/controllers/login/NoticeCtrl"};  // the sales channel, if it is known
+inline constexpr Screen<Value> Notice{"ui/controllers/login/NoticeCtrl"};  // of a sales channel, if known
 
 }  // namespace club

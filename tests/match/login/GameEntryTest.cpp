@@ -94,6 +94,8 @@ TEST_F(GameEntry, AClubIsFoundedOnceThoughTheServerRefusesWhatFollows) {
   asked();
   tapIn();
   EXPECT_THAT(asked(), ElementsAre("player", "player/getEnterSenceList"));
+  EXPECT_THAT(publisher.last("SDK_PushUserOp"),
+              ElementsAre("Login", "trial-7", "none", 20, 1, "Trial", 1200));
   endFirstMatch();
   EXPECT_EQ(screen(), CrestCreation.path);
 }
