@@ -30,7 +30,9 @@ bool aCardCanImprove() {
 MenuButtons::MenuButtons(Node* owner)
     : leads(owner, places),
       playersRedPoint(owner, "playersRedPoint", aCardCanImprove),
-      rewardRedPoint(owner, "rewardRedPoint", Counters{"reward"}) {}
+      rewardRedPoint(owner, "rewardRedPoint", Counters{"reward"}) {
+  for (RedDot* dot : {&*playersRedPoint, &*rewardRedPoint}) dot->keepStillDuring("main");
+}
 
 MenuBar::MenuBar(State begins) : begins_(begins) {
   btnBall->onClick([this] { turn(); });

@@ -1,7 +1,6 @@
 #include "ui/home/SideBar.h"
 
 #include "ui/activity/ActivityRes.h"
-#include "ui/playerGuide/GuideModel.h"
 
 namespace club::home {
 namespace {
@@ -40,7 +39,7 @@ SideBar::SideBar()
       activityRedPoint(this, "activityRedPoint", anActivityWaits),
       moreRedPoint(this, "moreRedPoint", Counters{"honor", "honorReward", "item", "medal"}) {
   for (RedDot* dot : {&*storeRedPoint, &*emailRedPoint, &*activityRedPoint, &*moreRedPoint})
-    dot->keepStill([] { return guideIsOnGoing("main"); });
+    dot->keepStillDuring("main");
 }
 
 }  // namespace club::home

@@ -1,5 +1,6 @@
 #include "ui/redDot/RedDot.h"
 
+#include "ui/playerGuide/GuideModel.h"
 #include "ui/redDot/PlayerNewFunctionModel.h"
 
 namespace club {
@@ -19,13 +20,13 @@ RedDot::RedDot(std::function<bool()> waits, const NewFunction& orNew) : waits_(s
   });
 }
 
-void RedDot::keepStill(std::function<bool()> still) {
-  still_ = std::move(still);
-  if (still_()) hide();
+void RedDot::keepStillDuring(const char* tutorial) {
+  tutorial_ = tutorial;
+  if (guideIsOnGoing(tutorial)) hide();
 }
 
 void RedDot::update() {
-  if (!still_ || !still_()) show(waits_());
+  if (!tutorial_ || !guideIsOnGoing(tutorial_)) show(waits_());
 }
 
 }  // namespace club

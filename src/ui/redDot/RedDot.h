@@ -38,13 +38,14 @@ class RedDot : public Node {
   explicit RedDot(std::function<bool()> waits, const NewFunction& orNew = {});
   explicit RedDot(const NewFunction& isNew) : RedDot(isNew, isNew) {}
 
-  // For as long as the function says so, the mark changes no more; a new one stays hidden.
-  void keepStill(std::function<bool()> still);
+  // While this tutorial runs the mark changes no more; a new one stays hidden.
+  void keepStillDuring(const char* tutorial);
 
   void update();  // by itself with every reply; what a screen changes later it shows with this
 
  private:
-  std::function<bool()> waits_, still_;
+  std::function<bool()> waits_;
+  const char* tutorial_ = nullptr;
   Scope always_{this};
 };
 

@@ -12,8 +12,14 @@ namespace {
 
 struct HomeBars : testing::Test {
   GameServer server;
-  Player c{server.options()};
+  Player c{options()};
   SampleAccount club{4};
+
+  HostOptions options() {
+    HostOptions options = server.options();
+    options.flags = {"guideOpen"};
+    return options;
+  }
   struct Street : View {
     Ui<HomeInfoBar> infoBar{this, "infoBar"};
     Ui<HomeMenuBar> menu{this, "menu"};
@@ -62,10 +68,16 @@ TEST_F(HomeBars, RedDotsTellWhatWaits) {
   open();
   EXPECT_FALSE(c.shown("playersRedPoint"));
   EXPECT_FALSE(c.shown("rewardRedPoint"));
-  server.push({{"reward", 2}});
-  start([]() -> Task<> { co_await Request("any").quietly(); });
-  c.frames(3);
+  const auto push = [&](int rewards) {
+    server.push({{"reward", rewards}});
+    start([]() -> Task<> { co_await Request("any").quietly(); });
+    c.frames(3);
+  };
+  push(2);
   EXPECT_TRUE(c.shown("rewardRedPoint"));
+  stored::PlayerGuide.set({{"main", 1100}});
+  push(0);
+  EXPECT_TRUE(c.shown("rewardRedPoint")) << "it keeps still during the tutorial";
 }
 
 }  // namespace

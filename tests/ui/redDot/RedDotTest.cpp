@@ -14,8 +14,10 @@ namespace {
 
 struct Pushed : testing::Test {
   GameServer server;
-  Client c{server.options()};
+  Client c;
 
+  explicit Pushed(HostOptions (*with)(HostOptions) = [](HostOptions own) { return own; })
+      : c(with(server.options())) {}
   void reply(const Value& pushed) {
     server.push(pushed);
     start([]() -> Task<> { co_await Request("any").quietly(); });
@@ -93,17 +95,26 @@ TEST_F(Pushed, RedDotsFollow) {
   EXPECT_EQ(lit(), "");
 }
 
-TEST_F(Pushed, RedDotsKeepStillWhereTheyAreTold) {
+struct Guided : Pushed {
+  static HostOptions withGuide(HostOptions options) {
+    options.flags = {"guideOpen"};
+    return options;
+  }
+  Guided() : Pushed(withGuide) {}
+};
+
+TEST_F(Guided, RedDotsKeepStillDuringTheTutorial) {
+  const auto step = [](int seen) { stored::PlayerGuide.set({{"main", seen}}); };
   const auto menu = c.open<Menu>();
-  bool still = true;
   reply({{"item", 1}});
-  menu->more->keepStill([&] { return still; });
+  step(1100);
+  menu->more->keepStillDuring("main");
   reply({{"item", 1}});
   EXPECT_FALSE(c.shown("more"));
-  still = false;
+  step(9999);
   reply({{"item", 1}});
   EXPECT_TRUE(c.shown("more"));
-  still = true;
+  step(1100);
   reply({{"item", 0}});
   EXPECT_TRUE(c.shown("more"));
 }
