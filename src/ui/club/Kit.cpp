@@ -29,7 +29,7 @@ Value kitOf(const Value& row) {
 // The row whose main colour lies farthest from the kit's on the colour wheel, the first of several
 Value farthest(const char* table, const Value& kit) {
   const double hue = hsvOf(kit["maskRedChannel"]).hue;
-  double most = 0;
+  double most = -1;
   Value found;
   for (const auto& [id, row] : tables()[table].entries()) {
     const double apart = std::abs(hsvOf(row["maskRedChannel"]).hue - hue);

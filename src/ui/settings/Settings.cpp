@@ -155,7 +155,9 @@ void SettingsView::save() const {
   UISoundManager::play("Player/encourageSound", 1);
   music->save();
   soundEffect->save();
-  stored::QualityLevel.set(qualities[static_cast<size_t>(qualitySlider->value())]);
+  // Who hasn't chosen goes on with what suits his device.
+  if (const int quality = static_cast<int>(qualitySlider->value()); quality != currentQuality())
+    stored::QualityLevel.set(qualities[quality]);
   stored::IsOpenRealTimeVideo.set(shareToggle->on());
   showToast("settings_modifySuccess");
 }

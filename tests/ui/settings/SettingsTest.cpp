@@ -31,6 +31,8 @@ TEST_F(SettingsTest, SoundLastsOnceItIsSaved) {
   EXPECT_EQ(music->getGlobalVol(), 1) << "nothing is heard of it yet";
   EXPECT_TRUE(stored::SoundEffectOpen.get().absent());
 
+  c.tap("btnSoundSave");
+  EXPECT_TRUE(stored::QualityLevel.get().absent()) << "as long as he hasn't chosen one";
   c.slide("qualitySlider", 0);
   c.tap("btnSoundSave");
   EXPECT_EQ(music->getGlobalVol(), 0.4);
