@@ -6,12 +6,18 @@ namespace club::playback {
 namespace {
 
 constexpr double upperBodyTime = 1;  // s; those clips are all short
+constexpr double modelHeight = 180;  // cm
 
 }  // namespace
 
 double LookAction::weightAt(double time) const {
   const double part = duration > 0 ? std::clamp((time - startTime) / duration, 0.0, 1.0) : 1;
   return startWeight + (targetWeight - startWeight) * part;
+}
+
+double Character::size() const {
+  const double height = look["height"].num();
+  return isEqualized || height == 0 ? 1 : height / modelHeight;
 }
 
 void Character::play(const Action& started) {

@@ -4,6 +4,7 @@
 #include <deque>
 #include <string>
 
+#include "host/PlayerBuilder.h"
 #include "playback/MatchFrame.h"
 
 namespace club::playback {
@@ -25,7 +26,7 @@ struct UpperBodyAction {
   double transitionPercent = 0;
 };
 
-struct Character {
+struct Character : PlayerBuilder {
   // Where he is and what he plays
   Pose pose;
   Action action;  // the one under way
@@ -37,8 +38,9 @@ struct Character {
   double upperBodyLeft = 0;  // s
   std::deque<LookAction> looks;
 
-  Value look, kit;        // the records that dress him
-  double brightness = 1;  // times the light of the day, while the player chooses among some
+  double brightness = 1;     // times the light of the day, while the player chooses among some
+  bool isEqualized = false;  // as high as those whom he touches in a cut scene
+  double size() const;       // times that of his model
 
   void play(const Action& started);
   void play(const UpperBodyAction& started);

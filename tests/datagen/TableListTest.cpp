@@ -137,6 +137,7 @@ constexpr Expected expected[] = {
     {"Shirt", 4},
     {"ShirtMask", 67},
     {"SetSpecial", 2},
+    {"SpecificTeamData", 2},
     {"TeamLogoBoard", 7, orMore},
     {"TeamLogoPic", 50, orMore},
     {"TeamLogoColor", 20, orMore},

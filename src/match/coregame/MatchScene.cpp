@@ -19,6 +19,7 @@ MatchScene::MatchScene()
       course(stagedMatch().course),
       playback(course->frames(), *course, listeners),
       replays(playback, *course, info->isDemoMatch) {
+  listeners.add(*players);
   listeners.add(deadBallTime);
   listeners.add(replays);
   listeners.add(camera);

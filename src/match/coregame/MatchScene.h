@@ -7,6 +7,7 @@
 #include "match/commentary/CommentaryManager.h"
 #include "match/coregame/MatchCourse.h"
 #include "match/coregame/PlaybackManager.h"
+#include "match/coregame/PlayerManager.h"
 #include "match/coregame/actionlayer/DeadBallTimeManager.h"
 #include "match/coregame/camera/CameraCtrlCore.h"
 #include "match/overlay/MatchDisplay.h"
@@ -29,6 +30,7 @@ class MatchScene : public NewScene {
   PlaybackManager replays;
   CameraCtrlCore camera{playback, replays, info->isDemoMatch};
   DeadBallTimeManager deadBallTime{playback, info};
+  Ui<PlayerManager> players{this, "PlayerManager", info, playback.characters};
   Ui<MatchDisplay> display{this, "FightMenu", *this};
   Ui<commentary::AudienceAudioManager> crowd{this, "AudienceAudioManager", playback.live};
   Ui<commentary::CommentaryManager> commentary{this, "CommentaryManager", info, playback.live, *crowd};

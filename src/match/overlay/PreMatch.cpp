@@ -23,9 +23,9 @@ struct PlayerShirt : View {
     number->set(athlete["number"]);
     nameText->set(athlete["name"]);
     const bool keepsGoal = athlete["role"] == SpecificPosNum::GOALKEEPER_POS;
-    const bool isBackup = team["useShirtType"] == static_cast<int>(MatchUseShirtType::BACKUP);
-    if (!keepsGoal && !isBackup && team["specificTeam"].isText())
-      lineup::dressInPreset(*shirtImage, team["specificTeam"]);
+    const auto worn = static_cast<MatchUseShirtType>(team["useShirtType"].toint());
+    if (!keepsGoal && worn != MatchUseShirtType::BACKUP && team["specificTeam"].truth())
+      lineup::dressInPreset(*shirtImage, team["specificTeam"], worn == MatchUseShirtType::AWAY);
     else
       lineup::dress(*shirtImage, team[keepsGoal ? "currentUseGKShirt" : "currentUseShirt"]);
 

@@ -26,7 +26,8 @@ Value kitOf(const Value& row) {
   return kit;
 }
 
-// The row whose main colour lies farthest from the kit's on the colour wheel, the first of several
+// The row whose main colour lies farthest from the kit's on the colour wheel, the first of several. Greys lie
+// at red.
 Value farthest(const char* table, const Value& kit) {
   const double hue = hsvOf(kit["maskRedChannel"]).hue;
   double most = -1;
@@ -43,9 +44,8 @@ Value farthest(const char* table, const Value& kit) {
 
 enum class Shade { Dark, Medium, Light };
 Shade shadeOf(const Value& color) {
-  const Hsv hsv = hsvOf(color);
-  if (hsv.saturation <= 0.3 && hsv.value >= 0.6) return Shade::Light;
-  return hsv.value < 0.3 ? Shade::Dark : Shade::Medium;
+  if (isLight(color)) return Shade::Light;
+  return hsvOf(color).value < 0.3 ? Shade::Dark : Shade::Medium;
 }
 
 const char* numberOn(Shade first, Shade second) {
@@ -55,6 +55,18 @@ const char* numberOn(Shade first, Shade second) {
 }
 
 }  // namespace
+
+Value kitFrom(const char* table, const Value& id) {
+  const Value row = tables()[table][id];
+  return row.isRecord() ? kitOf(row) : Value();
+}
+
+Value spectatorsFrom(const Value& row) {
+  return {
+      {"firstColor", row["FirstColor"]}, {"secondColor", row["SecondColor"]}, {"maskTex", row["MaskTex"]}};
+}
+
+bool isMaskBigAssistColor(const Value& mask) { return tables()["ShirtMask"][mask]["assistColour"] == 1; }
 
 Value kitInCrestColors(const Value& colorId) {
   const Value kit = kitOf(tables()["TeamLogoColor"][colorId.text()]);
@@ -70,6 +82,7 @@ Value initialPatterns() {
 }
 
 Value keeperKitFor(const Value& kit) { return farthest("GKShirt", kit); }
+Value awayKitFor(const Value& kit) { return farthest("AwayShirt", kit); }
 
 void chooseNumberColors(const Value& kit) {
   kit.set("backNumColor", numberOn(shadeOf(kit["maskRedChannel"]), shadeOf(kit["maskGreenChannel"])));
@@ -98,7 +111,7 @@ req::Kits inCrestColors(const Value& crest, bool inAnotherPattern) {
   req::Kits kits;
   kits.home = kitInCrestColors(crest["colorId"]);
   kits.home.set("mask", pickAny(initialPatterns()));
-  kits.away = farthest("AwayShirt", kits.home);
+  kits.away = awayKitFor(kits.home);
   if (inAnotherPattern) kits.away.set("mask", kits.home["mask"]);
   kits.spectators = spectatorsFor(kits.home);
   drawKitIcons(kits);
@@ -111,9 +124,7 @@ req::Kits ofPreset(const Value& crest, bool inAnotherPattern) {
                  .away = kitOf(tables()["InitShirt"][team["awayKit"]]),
                  .small = team["small"],
                  .gkSmall = team["gkSmall"],
-                 .spectators = {{"firstColor", home["FirstColor"]},
-                                {"secondColor", home["SecondColor"]},
-                                {"maskTex", home["MaskTex"]}}};
+                 .spectators = spectatorsFrom(home)};
   if (!inAnotherPattern) return kits;
   const Value pattern = pickAny(initialPatterns());
   for (const Value& kit : {kits.home, kits.away}) {

@@ -13,10 +13,18 @@ inline constexpr const char *Home = "homeShirt", *Away = "awayShirt", *HomeGk = 
                             *AwayGk = "awayGkShirt";
 }
 
+// A row of a kit table as a kit of its own, absent if there is none
+Value kitFrom(const char* table, const Value& id);
+Value spectatorsFrom(const Value& row);  // the colours of its crowd, of `HomeShirt` or `InitShirt`
+
+bool isMaskBigAssistColor(const Value& mask);  // the second colour covers much of the kit
+
 Value kitInCrestColors(const Value& colorId);  // of `TeamLogoColor`; it still needs a pattern
 Value initialPatterns();                       // ids of those that a club may begin with
 
-Value keeperKitFor(const Value& kit);  // which stands out best against it
+// Which stand out best against it
+Value keeperKitFor(const Value& kit);
+Value awayKitFor(const Value& kit);
 
 void chooseNumberColors(const Value& kit);  // that can be read on it
 void drawKitIcons(req::Kits& kits);

@@ -1,6 +1,7 @@
 #include "ui/club/KitColor.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "libs/Text.h"
 
@@ -22,6 +23,17 @@ Hsv getHsvFromRgb(const Color& color) {
     return most == g ? 60 * (b - r) / range + 120 : 60 * (r - g) / range + 240;
   };
   return {hue(), most == 0 ? 0 : 1 - least / most, most};
+}
+
+bool isLight(const Value& color) {
+  const Hsv hsv = hsvOf(color);
+  return hsv.saturation <= 0.3 && hsv.value >= 0.6;
+}
+
+bool isCloseColor(const Value& a, const Value& b) {
+  const Color x = parseColorString(a), y = parseColorString(b);
+  const double apart = 0.297 * std::abs(x.r - y.r) + 0.593 * std::abs(x.g - y.g) + 0.11 * std::abs(x.b - y.b);
+  return 1 - apart > 0.804;
 }
 
 }  // namespace club

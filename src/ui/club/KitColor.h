@@ -14,4 +14,7 @@ Color parseColorString(const Value& text);
 Hsv getHsvFromRgb(const Color& color);
 inline Hsv hsvOf(const Value& text) { return getHsvFromRgb(parseColorString(text)); }
 
+bool isLight(const Value& color);                   // nearly white
+bool isCloseColor(const Value& a, const Value& b);  // seen from the stands
+
 }  // namespace club

@@ -4,6 +4,8 @@
 #include <numbers>
 
 #include "ui/account/PlayerInfoModel.h"
+#include "ui/cloth/KitTextures.h"
+#include "ui/looks/PlayerReplacer.h"
 
 namespace club {
 namespace {
@@ -14,16 +16,13 @@ constexpr double modelSize = 100, facingCamera = -180;
 constexpr double restingTime = 20;  // seconds, after which he moves a little
 
 // The same player for every club
-Value stockPlayer() {
-  return {{"faceModel", "Face1"}, {"faceTexture", "FaceTexture1_B"}, {"hairTexture", "HairTexture1"},
-          {"hairColor", "Black"}, {"bodyTexture", "BodyB"},          {"height", 180}};
-}
+const PlayerModelData stockPlayer{.hairTexture = "HairTexture1", .bodyTexture = "BodyB"};
 
 }  // namespace
 
 KitModel::KitModel() {
   player->extent = {modelSize, modelSize, modelSize};
-  player->material.set("look", stockPlayer());
+  replaceMesh(*player, stockPlayer, Detail::Full);
   const auto turn = [this](const PointerEvent& event) {
     lookFrom(camera->yaw + event.moved.x / dragForATurn * 360);
   };
@@ -45,7 +44,13 @@ void KitModel::start() {
 void KitModel::wear(const Value& kit) {
   const Value worn = kit.clone();
   worn.set("logo", PlayerInfoModel().getTeamLogo());
-  player->material.set("kit", worn);
+  dressing_ = run(dress(worn));  // an earlier one may still be on its way
+}
+
+Task<> KitModel::dress(Value kit) {
+  const Value shirt = co_await generateBaseTexture(kit);
+  replaceKitNew(*player,
+                {.shirt = shirt, .backNumColor = kit["backNumColor"], .trouNumColor = kit["trouNumColor"]});
 }
 
 void KitModel::faceFront() {

@@ -1,7 +1,7 @@
 // A player who wears a kit, and whom a finger turns around.
 #pragma once
 
-#include "host/Prop.h"
+#include "host/PlayerBuilder.h"
 #include "tessel/View.h"
 #include "ui/control/DragHandler.h"
 
@@ -20,7 +20,8 @@ class KitModel : public View {
   static constexpr int moves = 3;
 
  private:
-  Ui<Prop> player{this, "player"}, camera{this, "camera"};
+  Ui<PlayerModel> player{this, "player"};
+  Ui<Prop> camera{this, "camera"};
   Ui<Animator> animator{this, "animator",
                         Clips{{"ChangeUniform1Trigger", 2},
                               {"ChangeUniform2Trigger", 2},
@@ -28,6 +29,9 @@ class KitModel : public View {
                               {"MoveTrigger", 2}}};
   Ui<DragHandler> dragArea{this, "dragArea"};
 
+  TaskHandle dressing_;
+
+  Task<> dress(Value kit);
   void stand();
   void lookFrom(double yaw);
 };

@@ -5,6 +5,7 @@
 #include "core/Tables.h"
 #include "host/Session.h"
 #include "playback/MatchFrame.h"
+#include "ui/match/KitChoice.h"
 
 namespace club::match {
 namespace {
@@ -114,6 +115,8 @@ void MatchInfoModel::initWithProtocol(const Value& protocol) {
   completeTeam(opponent, opponentRow);
   const int startId = completeAthletes(player, playerRow, isDemoMatch, 1, 1);
   completeAthletes(opponent, opponentRow, isDemoMatch, startId, PlayersNumOnField + 1);
+  for (const Value& team : {player, opponent}) setSpecificTeamShirt(team, team["specificTeam"]);
+  isDemoMatch ? setConstShirtColor(data) : checkShirt(data);
   stored::MatchInfo.set(data);
 }
 

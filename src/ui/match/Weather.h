@@ -8,4 +8,6 @@ namespace club::match {
 const std::string& currentWeather();
 void chooseWeather(const std::string& name);
 
+double kitIllumination();  // how bright a grey light kits have in it, from 0 to 1
+
 }  // namespace club::match

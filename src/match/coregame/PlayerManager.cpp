@@ -1,0 +1,132 @@
+#include "match/coregame/PlayerManager.h"
+
+#include <span>
+
+#include "core/Tables.h"
+#include "ui/cloth/KitTextures.h"
+
+namespace club::match {
+
+using namespace playback;
+
+namespace {
+
+constexpr int framesToBuild = 3;  // a new model takes them before it can be dressed
+
+std::vector<NameNum> squadOf(const Value& team) {
+  std::vector<NameNum> squad;
+  for (const Value& athlete : team["athletes"].items())
+    squad.push_back({athlete["kitName"].text(), athlete["number"]});
+  return squad;
+}
+
+// A special club's shirts are finished pictures. Absent for all others.
+Value finishedShirt(const Value& team) {
+  const auto worn = static_cast<MatchUseShirtType>(team["useShirtType"].toint());
+  const Value club = tables()["SpecificTeamData"][team["specificTeam"]];
+  if (!club.isRecord() || worn == MatchUseShirtType::BACKUP) return {};
+  const std::string picture = club[worn == MatchUseShirtType::AWAY ? "awayPicture" : "homePicture"].text();
+  return "Assets/MorvaneRes/Game/ClothMaker/SpecificCloth/" + picture + ".jpg";
+}
+
+}  // namespace
+
+// ---- Looks ----
+
+void PlayerManager::onStart() {
+  for (const Value& team : {info_->getPlayerTeamData(), info_->getOpponentTeamData()})
+    for (const Value& athlete : team["athletes"].items())
+      if (const OnfieldId place{athlete["onfieldId"].toint()}) build(slotOf(place), {athlete["id"].toint()});
+  buildOfficials();
+  initKit();
+}
+
+void PlayerManager::build(Slot slot, AthleteId athlete) {
+  shown_[slot] = athlete;
+  replaceMesh(characters_[slot], createPlayerData(info_->athlete(athlete)["modelID"].text()));
+}
+
+void PlayerManager::buildOfficials() {
+  for (const Slot official : {referee, assistantReferee, fourthOfficial}) {
+    PlayerModelData look = getRandomModelData();
+    look.hairMesh = "Hair1";
+    look.hairTexture = "HairTexture1";
+    look.beardTexture.clear();
+    look.height = PlayerModelData().height;
+    replaceMesh(characters_[official], look);
+  }
+}
+
+void PlayerManager::updateMeshAndKit(Slot slot, AthleteId athlete) {
+  if (!slot.isOwn() || !info_->isPlayer(athlete) || shown_[slot] == athlete) return;
+  build(slot, athlete);
+  run([this, slot]() -> Task<> {
+    for (int frame = 0; frame < framesToBuild; ++frame) co_await nextFrame();
+    putKitOn(slot);
+  });
+}
+
+// ---- Kits ----
+
+void PlayerManager::initKit() {
+  run(makeKits(info_->getPlayerTeamData(), ownGoalkeeper));
+  run(makeKits(info_->getOpponentTeamData(), opponentGoalkeeper));
+}
+
+Task<> PlayerManager::makeKits(Value team, Slot goalkeeper) {
+  const auto type = team["nameNumType"] == static_cast<int>(NameNumType::NameBottom) ? NameNumType::NameBottom
+                                                                                     : NameNumType::NameTop;
+  const Value nameNum = co_await generateNameNumTexture(type, squadOf(team));
+  for (const bool isForGoalkeeper : {false, true}) run(makeKit(team, nameNum, goalkeeper, isForGoalkeeper));
+}
+
+Task<> PlayerManager::makeKit(Value team, Value nameNum, Slot goalkeeper, bool isForGoalkeeper) {
+  const Value kit = team[isForGoalkeeper ? "currentUseGKShirt" : "currentUseShirt"].clone();
+  kit.set("logo", team["logo"]);
+  Value shirt = isForGoalkeeper ? Value() : finishedShirt(team);
+  if (shirt.absent()) shirt = co_await generateBaseTexture(kit);
+  const auto side = std::span(allSlots).subspan(static_cast<size_t>(goalkeeper.index), sideSize);
+  for (const Slot slot : isForGoalkeeper ? side.first(1) : side.subspan(1)) {
+    kits_[slot] = {.shirt = shirt,
+                   .nameNum = nameNum,
+                   .backNumColor = kit["backNumColor"],
+                   .trouNumColor = kit["trouNumColor"],
+                   .printingStyle = team["printingStyle"].text()};
+    putKitOn(slot);
+  }
+}
+
+// Of whoever stands there now: he may have come on before it was drawn.
+void PlayerManager::putKitOn(Slot slot) {
+  KitParts& kit = kits_[slot];
+  if (kit.shirt.absent() || !shown_[slot]) return;
+  const Value team = slot.isOwn() ? info_->getPlayerTeamData() : info_->getOpponentTeamData();
+  kit.place = shown_[slot].number - team["startId"].toint() + 1;
+  replaceKitNew(characters_[slot], kit);
+}
+
+// ---- Heights in cut scenes ----
+
+void PlayerManager::equalizePlayersHeight(const std::vector<Slot>& slots) {
+  for (const Slot slot : slots) characters_[slot].isEqualized = true;
+}
+
+void PlayerManager::restorePlayersOriginalHeight() {
+  for (Character& character : characters_) character.isEqualized = false;
+}
+
+// ---- For developers ----
+
+void PlayerManager::changeBodyMesh(bool isDetailed) {
+  for (const Slot slot : allSlots) {
+    if (!shown_[slot]) continue;
+    const std::string modelID = info_->athlete(shown_[slot])["modelID"].text();
+    characters_[slot].look.set("body", bodyMesh(createPlayerData(modelID).somato, isDetailed));
+  }
+}
+
+void PlayerManager::switchMaterialLevel(const std::string& level) {
+  for (const Slot slot : allSlots) switchMaterialQuality(characters_[slot], level);
+}
+
+}  // namespace club::match

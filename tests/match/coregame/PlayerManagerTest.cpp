@@ -1,0 +1,130 @@
+#include <gtest/gtest.h>
+
+#include "core/Tables.h"
+#include "match/coregame/PlayerManager.h"
+#include "support/Client.h"
+
+namespace club::match {
+namespace {
+
+using namespace playback;
+
+struct PlayersOnPitch : testing::Test {
+  static constexpr int squadSize = 18;
+
+  Client c;
+  const std::shared_ptr<MatchInfoModel> info = std::make_shared<MatchInfoModel>();
+  Characters characters{};
+  std::shared_ptr<PlayerManager> players;
+
+  // Everybody in both squads has a model of his own.
+  PlayersOnPitch() {
+    const auto models = tables()["CardModel"].entries();
+    auto model = models.begin();
+    const auto side = [&] {
+      const Value athletes = Value::list();
+      for (int place = 0; place < squadSize; ++place, ++model)
+        athletes.push(
+            {{"role", place < 10 ? place + 1 : place + 16}, {"static", {{"modelID", (*model).key}}}});
+      return Value{{"athletes", athletes}, {"logo", "own"}};
+    };
+    info->initWithProtocol({{"baseInfo", {{"home", 1}}}, {"player", side()}, {"opponent", side()}});
+  }
+  void begin() {
+    players = make<PlayerManager>(info, characters);
+    players->onStart();
+  }
+
+  Value athlete(int id) const { return info->athlete({id}); }
+  const Value& kitOf(int slot) { return characters[Slot{slot}].kit; }
+  Value nameOn(int slot) {
+    const Value cell = kitOf(slot)["cell"];
+    const double place = cell["v"].num() / 0.25 * 5 + cell["u"].num() / 0.2;
+    return kitOf(slot)["nameNum"]["cells"][std::lround(place)]["name"];
+  }
+};
+
+}  // namespace
+
+TEST_F(PlayersOnPitch, AreDressedOnceTheirKitsAreDrawn) {
+  begin();
+  EXPECT_EQ(characters[Slot{3}].look["height"], athlete(3)["height"]);
+  EXPECT_TRUE(characters[referee].look.has("face"));
+  EXPECT_FALSE(kitOf(3).has("shirt"));
+  c.frames(2);
+  for (const bool isOwn : {true, false}) {
+    const Value team = isOwn ? info->getPlayerTeamData() : info->getOpponentTeamData();
+    for (const Value& one : team["athletes"].items()) {
+      if (!one.has("onfieldId")) continue;
+      const int slot = one["onfieldId"].toint() - 1;
+      const Value worn = team[Slot{slot}.isGoalkeeper() ? "currentUseGKShirt" : "currentUseShirt"];
+      EXPECT_EQ(kitOf(slot)["shirt"]["maskRedChannel"], worn["maskRedChannel"]) << slot;
+      EXPECT_EQ(kitOf(slot)["shirt"]["logo"], "own");
+      EXPECT_EQ(nameOn(slot), one["kitName"]) << slot;
+    }
+  }
+}
+
+TEST_F(PlayersOnPitch, WhoeverComesOnLooksLikeHimselfInTheKitOfHisPlace) {
+  begin();
+  players->updateMeshAndKit(Slot{0}, {14});  // before any kit is drawn
+  c.frames(5);
+  EXPECT_EQ(nameOn(0), athlete(14)["kitName"]);
+  EXPECT_EQ(characters[Slot{0}].look["height"], athlete(14)["height"]);
+  EXPECT_EQ(kitOf(0)["shirt"]["maskRedChannel"],
+            info->getPlayerTeamData()["currentUseGKShirt"]["maskRedChannel"]);
+
+  players->updateMeshAndKit(Slot{4}, {18});
+  players->updateMeshAndKit(Slot{5}, {19});   // an opponent
+  players->updateMeshAndKit(Slot{15}, {18});  // in an opponent's place
+  c.frames();
+  EXPECT_EQ(nameOn(4), athlete(4)["kitName"]) << "it takes a while";
+  c.frames(3);
+  EXPECT_EQ(nameOn(4), athlete(18)["kitName"]);
+  EXPECT_EQ(nameOn(5), athlete(5)["kitName"]);
+  EXPECT_EQ(nameOn(15), athlete(22)["kitName"]);
+
+  const Value worn = kitOf(4);
+  players->updateMeshAndKit(Slot{4}, {18});
+  c.frames(5);
+  EXPECT_TRUE(kitOf(4).sameAs(worn)) << "he looks so already";
+}
+
+TEST_F(PlayersOnPitch, OfASpecialClubHaveFinishedShirtsUnlessTheyWearTheBackup) {
+  const Value team = info->getPlayerTeamData();
+  team.set("specificTeam", "Tavelor");
+  team.set("useShirtType", static_cast<int>(MatchUseShirtType::AWAY));
+  begin();
+  c.frames(2);
+  EXPECT_EQ(kitOf(1)["shirt"], "Assets/MorvaneRes/Game/ClothMaker/SpecificCloth/Tavelor1718away.jpg");
+  EXPECT_TRUE(kitOf(0)["shirt"].isRecord()) << "the goalkeeper's is drawn";
+
+  team.set("useShirtType", static_cast<int>(MatchUseShirtType::BACKUP));
+  players->initKit();
+  c.frames(2);
+  EXPECT_TRUE(kitOf(1)["shirt"].isRecord());
+}
+
+TEST_F(PlayersOnPitch, AreAsHighAsWhomTheyTouchInACutScene) {
+  begin();
+  const double own = characters[Slot{2}].size(), opponent = characters[Slot{13}].size();
+  EXPECT_NE(own, opponent);
+  players->equalizePlayersHeight({Slot{2}, Slot{13}});
+  players->equalizePlayersHeight({Slot{2}});
+  EXPECT_EQ(characters[Slot{2}].size(), characters[Slot{13}].size());
+  players->restorePlayersOriginalHeight();
+  EXPECT_EQ(characters[Slot{2}].size(), own);
+  EXPECT_EQ(characters[Slot{13}].size(), opponent);
+}
+
+TEST_F(PlayersOnPitch, CanBeSeenInOtherMeshesAndMaterials) {
+  begin();
+  c.frames(2);
+  players->changeBodyMesh(false);
+  players->switchMaterialLevel("low");
+  EXPECT_NE(characters[Slot{20}].look["body"].text().find("_LOD2"), std::string::npos);
+  EXPECT_EQ(kitOf(20)["quality"], "low");
+  EXPECT_EQ(characters[referee].look["quality"], "high");
+}
+
+}  // namespace club::match
