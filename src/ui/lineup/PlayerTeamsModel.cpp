@@ -38,9 +38,10 @@ Value teamInOrder(const Value& team) {
   return all;
 }
 
+// Another manager's line-up comes as it is, perhaps with its numbers as texts.
 bool holds(const Value& seats, const Value& pcid) {
   for (const auto& [place, each] : seats.entries())
-    if (each == pcid) return true;
+    if (each.num() == pcid.num()) return true;
   return false;
 }
 
@@ -95,8 +96,8 @@ std::string getFormationNameById(const Value& formationID) {
 
 // About one team
 
-bool isPlayerInInitTeam(const Value& team, const Value& pcid) { return holds(team["init"], pcid.num()); }
-bool isPlayerInReplaceTeam(const Value& team, const Value& pcid) { return holds(team["rep"], pcid.num()); }
+bool isPlayerInInitTeam(const Value& team, const Value& pcid) { return holds(team["init"], pcid); }
+bool isPlayerInReplaceTeam(const Value& team, const Value& pcid) { return holds(team["rep"], pcid); }
 bool isPlayerInTeam(const Value& team, const Value& pcid) {
   return isPlayerInInitTeam(team, pcid) || isPlayerInReplaceTeam(team, pcid);
 }

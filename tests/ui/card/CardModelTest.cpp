@@ -1,6 +1,7 @@
 #include "Cards.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "ui/account/PlayerInfoModel.h"
 #include "ui/account/Stock.h"
 #include "ui/card/CardMedals.h"
 #include "ui/card/CardModel.h"
@@ -92,6 +93,41 @@ TEST_F(Cards, ShowWhatATrainingWouldChange) {
   EXPECT_EQ(preview.getAbilityChange("steal"), 0);
 }
 
+TEST_F(Cards, TakeSkillsAsFarAsUpgradesAndAscendsAllow) {
+  const CardModel card = has("Acudim4", {.lvl = 40, .upgrade = 4});
+  const Value record = card.getSkills()[0];
+  const auto atItsEnd = [&](int level) {
+    record.set("lvl", level);
+    const SkillItemModel skill = skillsOf(card)[0];
+    return std::vector{skill.isUpToCurrentUpgradeMaxLevel(), skill.isUpToMaxUpgradeMaxLevel(card),
+                       skill.isUpToMaxLevel30(card)};
+  };
+  EXPECT_THAT(atItsEnd(19), ElementsAre(false, false, false));
+  EXPECT_THAT(atItsEnd(20), ElementsAre(true, true, false));
+  card.record.set("ascend", 1);
+  EXPECT_THAT(atItsEnd(20), ElementsAre(true, false, false)) << "an ascend has room for three more";
+  EXPECT_THAT(atItsEnd(26), ElementsAre(true, true, true));
+
+  std::vector<int> upgrades;
+  for (const SkillItemModel& skill : skillsOf(card)) upgrades.push_back(skill.getSkillOpenToNeedUpgrade());
+  upgrades.push_back(SkillItemModel::of(record, 99).getSkillOpenToNeedUpgrade());
+  EXPECT_THAT(upgrades, ElementsAre(1, 2, 3, 4, 1));
+}
+
+TEST_F(Cards, AreEnoughForEveryAscendWithTheirCopies) {
+  const PlayerCardsMapModel cards;
+  has("Acudim4");
+  has("Acudim4");
+  EXPECT_FALSE(cards.isHighestReborn("Acudim4"));
+  const CardModel third = has("Acudim4");
+  EXPECT_TRUE(cards.isHighestReborn("Acudim4"));
+  cards.removeCardData(Value::list({third.getPcid()}));
+  CardModel::own(cards.getPcidByCid("Acudim4")).record.set("ascend", 1);
+  EXPECT_TRUE(cards.isHighestReborn("Acudim4"));
+  for (int copies = 0; copies < 9; ++copies) has("Corvaleta3");
+  EXPECT_FALSE(cards.isHighestReborn("Corvaleta3")) << "it can't ascend";
+}
+
 TEST_F(Cards, WearMedalsThatAddUp) {
   const CardModel card = has("Acudim4");
   card.record.set("medals", Value::list({{{"position", 1}, {"skill", {{"A01", 2}}}},
@@ -102,6 +138,14 @@ TEST_F(Cards, WearMedalsThatAddUp) {
   for (const char* cid : {"Welgarth1", "Rocchessa2", "Corvaleta3", "Acudim4", "Almourado7"})
     places.push_back(getMedalMaxPos(CardModel::catalogue(cid)));
   EXPECT_THAT(places, ElementsAre(0, 0, 1, 2, 5));
+
+  PlayerInfoModel().setLevel(70);
+  EXPECT_FALSE(isMedalOpen(card));
+  card.record.set("upgrade", 4);
+  card.record.set("lvl", 40);
+  EXPECT_TRUE(isMedalOpen(card)) << "fully grown";
+  PlayerInfoModel().setLevel(69);
+  EXPECT_FALSE(isMedalOpen(card));
 }
 
 TEST_F(Cards, BearStickersTheHighestTypeFirst) {
@@ -117,10 +161,18 @@ TEST_F(Cards, BearStickersTheHighestTypeFirst) {
 
   const Value worn = Value::list({{{"ptid", 3}, {"ptcid", "1"}}, {{"ptid", 4}, {"ptcid", "73"}}});
   card.record.set("paster", worn);
-  card.record.set("skills", Value::list({{{"sid", "Z02"}, {"lvl", 3}, {"plvl", 2}, {"mlvl", 1}, {"ptid", 3}},
+  card.record.set("skills", Value::list({{{"sid", "Z02"},
+                                          {"lvl", 3},
+                                          {"plvl", 2},
+                                          {"mlvl", 1},
+                                          {"pType", 1},
+                                          {"ptid", 3},
+                                          {"skillValid", 1}},
                                          {{"sid", "Z02"}, {"pType", 2}, {"ptid", 9}, {"skillValid", 1}}}));
   EXPECT_FALSE(hasPasterAvailable(card, worn).ofCard) << "the same again";
   EXPECT_TRUE(hasSamePaster(CardPasterModel::of({{"ptid", 8}, {"ptcid", "1"}}))) << "a card bears it";
+  CardPastersMapModel.addData({{"ptid", 9}, {"ptcid", "83"}});
+  EXPECT_FALSE(hasSamePaster(CardPasterModel::of({{"ptid", 7}, {"ptcid", "83"}}))) << "it fits everybody";
   EXPECT_EQ(getPasterMainType(card), PasterMainType::Honor);
   const CardPasterModel weekly = getPasterModel(card)[1];
   EXPECT_EQ(weekly.getPasterSkillLvl() + weekly.getLevelEx(), 6);
@@ -157,8 +209,22 @@ TEST_F(Cards, KnowTheirFriendsAndWhereTheyComeFrom) {
   EXPECT_THAT(getBestPartnerInTeams(), ElementsAre("Ribalvio4"));
   EXPECT_THAT(getChemicalCidsInTeams(), ElementsAre("Ribalvio5", "Sertanil4"));
 
+  tables()["Letter"].set("test", {{"ID", "test"},
+                                  {"card", Value::list({"Acudim4=2"})},
+                                  {"finishCondition", {{"card", Value::list({"Acudim4"})}}},
+                                  {"contents", {{"card", Value::list({{{"id", "Ribalvio4"}}})}}}});
   CardModel card = CardModel::catalogue("Acudim4");
-  card.row = card.row.clone();
+  EXPECT_TRUE(isBelongToLetterCard(card));
+  EXPECT_FALSE(isBelongToLetterCard(CardModel::catalogue("Ribalvio4")));
+  EXPECT_EQ(getJoinedLetterList(card)["test"]["rewardPlayer"], "Ribalvio4");
+
+  const Value row = card.row;
+  EXPECT_TRUE(isCanByGachaGain(card));
+  for (const char* reason : {"outOfPrintTime", "qualitySpecial"}) {
+    card.row = Value::joined(row, {{reason, 1}});
+    EXPECT_FALSE(isCanByGachaGain(card)) << reason;
+  }
+  card.row = row.clone();
   struct Case {
     const char* condition;
     int quality;

@@ -101,6 +101,11 @@ TEST_F(Strength, GrowsWithTheBestPartnerInTheSameLineUp) {
   EXPECT_EQ(getValue(card), card.row["price"].num() + 50'000 + 4 * card.getEquips()[0]["priceUp"].num());
   const Value team = {{"tid", 1}, {"init", {{"2", card.getPcid()}}}, {"rep", {{"27", partner.getPcid()}}}};
   EXPECT_EQ(pass(CardModel::own(card.getPcid(), team)), alone + 10);
+
+  const Squad his = {{{"7", record}, {"8", partner.record}},
+                     {{"init", {{"2", card.getPcid().text()}}}, {"rep", {{"27", "8"}}}},
+                     Value::record()};
+  EXPECT_EQ(pass(CardModel::of(his, 7)), alone + 10) << "another manager's, with texts for numbers";
 }
 
 }  // namespace
