@@ -39,8 +39,8 @@ struct PlayerName final : AthletePlate {
   void onMatchEvent(const KeyFrame&, MatchEventType) override { hide(); }
   void initPlaybackClip(const PlaybackClip&) override { hide(); }
   void onShootStart(const Action&) override { hide(); }
-  void onManualOperateActivated() override { hide(); }
-  void onManualOperateDeactivated() override { onPlayerNameChange(facts().ballHandler); }
+  // The player sees for whom he decides.
+  void onManualOperateStart(const Action& offer) override { onPlayerNameChange(offer.slot); }
   void onAthleteBuff(const AthleteBuff& buff) override {
     if (!buff.markedSkillId.empty())
       match.info->athlete(buff.athleteId)["markedSkillSet"].set(buff.markedSkillId, !buff.hasEnded);

@@ -6,6 +6,7 @@
 #include "ui/common/Target.h"
 #include "ui/lineup/EditDialogs.h"
 #include "ui/lineup/LineUps.h"
+#include "ui/playerGuide/GuideModel.h"
 
 namespace club::lineup {
 namespace {
@@ -42,7 +43,7 @@ void LineUpCtrl::init() {
   view->candidates->fill = [this](PitchToken& token, const CardModel& card, size_t place) {
     view->board->fill(token, {Group::Candidate, static_cast<int>(place)}, card);
   };
-  view->btnBack->onClick([this] { onBack(); });
+  view->infoBar->btnBack->onClick([this] { onBack(); });
 
   view->formationBtn->onClick([this] { run(changeBy(chooseFormation(edit))); });
   view->keyPlayerBtn->onClick([this] { run(changeBy(chooseKeyPlayers(edit))); });
@@ -80,7 +81,13 @@ void LineUpCtrl::refresh() {
   edit->listCandidates();
   showAll();
   view->candidates->scrollToCellImmediate(0);
-  if (getLoadType() != LoadType::Pop) view->animator->play("EffectFormationPage");
+  if (getLoadType() != LoadType::Pop) shown.run(enter());
+}
+
+// The tutorial waits until all that it points at stands still.
+Task<> LineUpCtrl::enter() {
+  const auto entering = guideIsOnGoing("main") ? std::make_unique<InputLock>(this) : nullptr;
+  co_await view->animator->play("EffectFormationPage");
 }
 
 // What shows
@@ -89,7 +96,7 @@ void LineUpCtrl::showAll() {
   view->board->showLineUp(edit);
   showCandidates();
   view->formationName->set(getFormationNameById(edit->team["formationID"]));
-  view->powerNum->set(getTotalPower(edit->team, edit->matchId));
+  view->power->initPower(getTotalPower(edit->team, edit->matchId));
   view->sortBtnText->set(trans(sortTexts[static_cast<size_t>(edit->sortType)]));
   view->coupleTips->show(edit->showsPartners);
   view->saveEnableBtn->show(edit->changed());

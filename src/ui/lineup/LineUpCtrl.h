@@ -16,6 +16,8 @@
 #include "core/AccountConstants.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/requests/LineUp.h"
+#include "ui/card/CardPower.h"
+#include "ui/common/InfoBar.h"
 #include "ui/control/ListView.h"
 #include "ui/lineup/LineUpBoard.h"
 
@@ -38,9 +40,10 @@ struct TeamTab : VmButton {
 struct LineUpView : View {
   Ui<Animator> animator{this, "animator",
                         Clips{{"EffectFormationPage", 0.5}, {"EffectFormationPageLeave", 0.3}}};
-  Ui<BackButton> btnBack{this, "btnBack"};
+  Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<LineUpBoard> board{this, "board", Size{800, 600}};
-  Ui<Text> formationName{this, "formationName"}, powerNum{this, "powerNum"}, teamBtnText{this, "teamBtnText"};
+  Ui<Text> formationName{this, "formationName"}, teamBtnText{this, "teamBtnText"};
+  Ui<CardPower> power{this, "powerNumArea", 7, 4.0};
   Ui<Node> coupleTips{this, "coupleTips"};
 
   // The cards outside
@@ -88,6 +91,7 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   TaskHandle columnMoves_;
 
   // What shows
+  Task<> enter();
   void showAll();
   void showTeams();
   void showCandidates();

@@ -60,6 +60,7 @@ TEST_F(Prompts, TheFirstChoiceThatIsTappedCounts) {
   EXPECT_EQ(c.text("dribble1/rate"), "1%");
   EXPECT_EQ(c.text("pass1/playerName"), info->athlete({winger.index + 1})["name"].text());
   EXPECT_EQ(c.text("countdownTime"), "10");
+  EXPECT_EQ(c.text("playerName/name"), info->athlete({striker.index + 1})["name"].text());
   EXPECT_GT(scene().playback.characters[winger].brightness, 1);
   EXPECT_LT(scene().playback.characters[Slot{4}].brightness, 1);
 

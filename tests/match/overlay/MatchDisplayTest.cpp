@@ -1,0 +1,93 @@
+// What concerns several parts of the display: replays, the way to skip a match that is won, and marks on the
+// pitch.
+#include "host/Prop.h"
+#include "support/MatchStage.h"
+
+namespace club::match {
+namespace {
+
+struct Display : MatchStage {
+  void replay(MatchEventType from) {
+    kickOff();
+    for (int second = 1; second < 60; ++second) frame(second);
+    c.seconds(1);
+    scene().replays.startRecording(1, 5, from);
+    c.seconds(5);
+    KeyFrame goal{.time = 6, .matchEvent = MatchEventType::TimedKickOff};
+    scene().replays.stopRecording(goal, true, {14});
+    scene().replays.startPlayback();
+    c.frames(3);
+  }
+  Vec3 placeOf(const char* mark) { return dynamic_cast<Prop&>(*c.find(mark)).place; }
+};
+
+}  // namespace
+
+TEST_F(Display, ABannerWipesOverTheBeginningAndTheEndOfAReplay) {
+  replay(MatchEventType::CornerKick);
+  EXPECT_TRUE(c.shown("matchBreak")) << c.tree();
+  EXPECT_EQ(c.host().time.scale, 0) << "a set piece waits for it";
+  for (const char* inTheWay : {"teamScore", "noteMenu", "playerName"}) EXPECT_FALSE(c.shown(inTheWay));
+  c.seconds(1.5);
+  EXPECT_FALSE(c.shown("matchBreak"));
+  EXPECT_EQ(c.host().time.scale, 1);
+
+  while (scene().playback.replays.isPlaying()) c.frames();
+  EXPECT_TRUE(c.shown("matchBreak"));
+  EXPECT_TRUE(c.shown("noteMenu"));
+  EXPECT_FALSE(c.shown("teamScore"));
+  c.seconds(1.5);
+  EXPECT_TRUE(c.shown("teamScore"));
+  EXPECT_FALSE(c.shown("matchBreak"));
+}
+
+TEST_F(Display, ANewPlayerIsToldOnceThatHeMaySkipAMatchThatIsWon) {
+  kickOff();
+  const int scores[][2] = {{1, 0}, {3, 0}, {2, 0}, {3, 1}};
+  for (int i = 0; i < 4; ++i) {
+    KeyFrame& restart = keyFrame(10 * (i + 1), MatchEventType::ThrowIn);
+    restart.playerScore = scores[i][0], restart.opponentScore = scores[i][1];
+    KeyFrame& next = keyFrame(10 * (i + 1) + 1, MatchEventType::NormalPlayOn);
+    next.playerScore = scores[i][0], next.opponentScore = scores[i][1];
+  }
+  frame(100);
+  c.seconds(22);
+  EXPECT_THROW(c.find("txtDialog"), std::runtime_error) << "a lead of one or three";
+  c.seconds(10);
+  EXPECT_EQ(c.text("txtDialog"), "skip_match_guide") << c.tree();
+  EXPECT_FALSE(c.shown("guideArrow"));
+  c.tap("btnContinue");
+  EXPECT_TRUE(c.shown("guideArrow"));
+  c.seconds(10);
+  EXPECT_THROW(c.find("txtDialog"), std::runtime_error);
+}
+
+TEST_F(Display, MarksFollowTheBallOwnerAndThoseWhomASkillChanges) {
+  kickOff();
+  frame(2).poses[Slot{4}].position = {7, 0, 3};
+  frame(100);
+  c.seconds(3);
+  const Playback& playback = scene().playback;
+  playback.tell(&MatchListener::onPlayerNameChange, Slot{4});
+  c.frames();
+  EXPECT_TRUE(c.shown("EffectSelect"));
+  EXPECT_EQ(placeOf("EffectSelect").x, playback.characters[Slot{4}].pose.position.x);
+  playback.tell(&MatchListener::onPlayerNameChange, Slot{});
+  EXPECT_FALSE(c.shown("EffectSelect"));
+
+  const auto begins = [&](const char* skill, double value) {
+    playback.tell(&MatchListener::onAthleteBuff,
+                  AthleteBuff{.athleteId = {5}, .onfieldId = {5}, .skillId = skill, .value = value});
+    c.frames();
+  };
+  begins("A01", 0.1);
+  EXPECT_THROW(c.find("PlayerBuff"), std::runtime_error) << "not every skill sparkles";
+  begins("A07", 0.1);
+  EXPECT_TRUE(c.shown("PlayerBuff"));
+  begins("A08", 0);
+  EXPECT_TRUE(c.shown("PlayerDebuff"));
+  c.seconds(1);
+  EXPECT_THROW(c.find("PlayerBuff"), std::runtime_error);
+}
+
+}  // namespace club::match

@@ -1,0 +1,73 @@
+// What the player sees after a match.
+#include "support/MatchStage.h"
+#include "tessel/Audio.h"
+
+namespace club::match {
+namespace {
+
+struct AfterMatch : MatchStage {
+  // The server's statistics and settlement decide, whatever the phone has counted.
+  void end(const Value& type, const Value& own, const Value& other, const Value& settlement = {}) {
+    server.on("match/match", {.val = {{"matchType", type},
+                                      {"statistics", {{"player", own}, {"opponent", other}}},
+                                      {"settlement", settlement}}});
+    info->getBaseInfo().set("matchType", type);
+    kickOff();
+    frame(500);
+    c.seconds(1);
+    scene().endMatch(MatchEnd::Whistle);
+    c.seconds(1);
+  }
+  std::string shownResult() {
+    std::string all;
+    for (const char* result : {"win", "draw", "lose"})
+      if (c.shown(std::string("matchResultView/") + result)) all += result;
+    return all;
+  }
+  std::string title() { return dynamic_cast<Image&>(*c.find("matchResultView/win/title1")).sprite; }
+  static std::string sound() {
+    const std::string clip = audio().getPlayer("ui")->clip;
+    return clip.substr(clip.rfind('/') + 1);
+  }
+};
+
+}  // namespace
+
+TEST_F(AfterMatch, ADrawIsNoDefeat) {
+  end(MatchType::LADDER, {{"score", 1}}, {{"score", 1}});
+  EXPECT_EQ(shownResult(), "draw") << c.tree();
+  EXPECT_EQ(sound(), "matchDraw.wav");
+  c.seconds(2);
+  EXPECT_TRUE(c.shown("matchDataView/winObjs"));
+  EXPECT_FALSE(c.shown("matchDataView/failObjs"));
+}
+
+TEST_F(AfterMatch, PenaltiesDecideAndStandBesideTheGoals) {
+  end(MatchType::PEAK, {{"score", 2}, {"penaltyScore", 3}}, {{"score", 2}, {"penaltyScore", 4}});
+  EXPECT_EQ(shownResult(), "lose");
+  c.seconds(2);
+  EXPECT_EQ(c.text("matchDataView/scoreText"), "2/3 - 2/4");
+  EXPECT_TRUE(c.shown("matchDataView/failObjs"));
+}
+
+TEST_F(AfterMatch, SomeStagesArePassedOrNotWhateverTheScore) {
+  info->about.stage = "Q206";
+  end(MatchType::QUEST, {{"score", 0}}, {{"score", 3}}, {{"isPass", true}});
+  EXPECT_EQ(shownResult(), "win");
+  EXPECT_NE(title().find("Success_Title_1"), std::string::npos);
+}
+
+TEST_F(AfterMatch, WhoMissesWhatAStageAsksForHasLost) {
+  info->about.stage = "Q206";
+  end(MatchType::QUEST, {{"score", 3}}, {{"score", 0}}, {{"isPass", false}});
+  EXPECT_EQ(shownResult(), "lose");
+}
+
+TEST_F(AfterMatch, ALeagueHasASoundOfItsOwn) {
+  end(MatchType::LEAGUE, {{"score", 1}}, {{"score", 0}}, {{"winGoals", 1}});
+  EXPECT_EQ(shownResult(), "win");
+  EXPECT_NE(title().find("Win_Title_1"), std::string::npos);
+  EXPECT_EQ(sound(), "LeagueMatchResult.wav");
+}
+
+}  // namespace club::match
