@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "core/TableConstants.h"
+#include "core/Tables.h"
 #include "support/Player.h"
 #include "support/Spoiler.h"
 #include "tessel/requests/Login.h"
@@ -177,6 +178,25 @@ TEST_F(Account, HoldsNoticesOfRisesBackWhileAnybodyAsksForIt) {
   popup.reset();  // its screen was closed
   c.frames(2);
   EXPECT_EQ(rises.back(), std::pair(12, 13));
+}
+
+TEST_F(Account, ARiseBringsEnergyAndPlaces) {
+  takeAccount(SampleAccount(9).reply());
+  const PlayerInfoModel me;
+  std::vector<double> energy;
+  events().addEvent(UserLevelUp, [&](const LevelUpNotice& up) { energy = {up.befSp, up.aftSp}; });
+  me.updateFromReward({{"exp", {{"lvl", 10}, {"sp", 60}, {"addSp", 20}}}});
+  EXPECT_THAT(energy, ElementsAre(40, 60));
+  EXPECT_EQ(me.getLevelUpExp(), tables()["PlayerLevel"]["11"]["playerExp"].num());
+  EXPECT_EQ(me.getCardNumberLimit(), tables()["PlayerLevel"]["10"]["cardNumber"].num());
+  const int top = static_cast<int>(tables()["PlayerLevel"].size());
+  me.setLevel(top);
+  EXPECT_EQ(me.getLevelUpExp(), tables().row("PlayerLevel", top)["playerExp"].num());
+
+  hear(PlayerCapacity_Change);
+  PlayerGenericModel().updateFromReward({{"bagLimit", 10}});
+  PlayerGenericModel().updateFromReward({{"bagLimit", "5"}});
+  EXPECT_THAT(told, ElementsAre("PlayerCapacity_Change 10", "PlayerCapacity_Change 15"));
 }
 
 TEST_F(Account, PaysHonourForWhatWasPaidFromVipLevel14On) {

@@ -116,13 +116,14 @@ TEST_F(Cards, TakeSkillsAsFarAsUpgradesAndAscendsAllow) {
 
 TEST_F(Cards, AreEnoughForEveryAscendWithTheirCopies) {
   const PlayerCardsMapModel cards;
+  const CardModel best = has("Acudim4", {.lvl = 5});
   has("Acudim4");
-  has("Acudim4");
+  EXPECT_EQ(cards.getPcidByCid("Acudim4"), best.getPcid());
   EXPECT_FALSE(cards.isHighestReborn("Acudim4"));
   const CardModel third = has("Acudim4");
   EXPECT_TRUE(cards.isHighestReborn("Acudim4"));
   cards.removeCardData(Value::list({third.getPcid()}));
-  CardModel::own(cards.getPcidByCid("Acudim4")).record.set("ascend", 1);
+  best.record.set("ascend", 1);
   EXPECT_TRUE(cards.isHighestReborn("Acudim4"));
   for (int copies = 0; copies < 9; ++copies) has("Corvaleta3");
   EXPECT_FALSE(cards.isHighestReborn("Corvaleta3")) << "it can't ascend";

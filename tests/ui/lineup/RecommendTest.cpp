@@ -73,6 +73,13 @@ TEST_F(Recommend, SeatsTheBestWhereTheyPlay) {
   EXPECT_EQ(team["rep"]["28"], 0) << "but not the same: " << copy.text();
 }
 
+TEST_F(Recommend, PutsWhoeverKeepsBestInAnEmptyGoal) {
+  cards.add("Ann4", {"FL"}, 900);
+  const Value handy = cards.add("Bea4", {"FL"}, 100);
+  tables()["Card"]["Bea4"].set("goalkeeping", 50);
+  EXPECT_EQ(getRecommendTeam(1)["init"]["26"], handy);
+}
+
 TEST_F(Recommend, AmongTheMenOfAMatchSomeStayOnTheBench) {
   const Value keeper = cards.add("Kim4", {"GK"}, 100), tired = cards.add("Ann4", {"FC"}, 900),
               fresh = cards.add("Bea4", {"FC"}, 800), mid = cards.add("Cid4", {"MC"}, 700);
