@@ -17,8 +17,9 @@ layer(match ui playback)       # and with all its screens
 precompile(match <tessel/BaseCtrl.h> <map>)
 precompile(match-tests <gmock/gmock.h> <support/Player.h>)
 layer(distribute match)  # the editions' own modules
+layer(terminal distribute trial)  # plays all that, by hand and by itself
 
-foreach(program ui-tests ui-bench match-tests distribute-tests club)
+foreach(program ui-tests ui-bench match-tests distribute-tests)
   link_layers(${program} PRIVATE trial)
 endforeach()
 # Of the generators, only those of formations and of matches need the simulator.

@@ -88,6 +88,8 @@ void Pointer::release() {
   event_ = {};
 }
 
+bool canReach(Node& aimed) { return aimed.live() && reached(aimed) == &aimed; }
+
 void tap(Node& touched) {
   pointer().press(touched);
   pointer().release();

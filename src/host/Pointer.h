@@ -25,6 +25,7 @@ class Pointer {
 
 Pointer& pointer();
 
+bool canReach(Node& aimed);  // whether nothing lies over it
 void tap(Node& touched);
 bool type(InputField& field, const std::string& text);  // false if it takes no touch or lies below something
 void slide(Slider& slider, double to);

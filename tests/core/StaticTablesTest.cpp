@@ -4,7 +4,7 @@
 
 #include "core/StaticTables.h"
 #include "libs/Json.h"
-#include "support/Folder.h"
+#include "trial/Folder.h"
 
 namespace club {
 namespace {

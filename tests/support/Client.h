@@ -23,7 +23,7 @@
 #include "host/Stage.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
-#include "support/Folder.h"
+#include "trial/Folder.h"
 
 namespace club {
 

@@ -1,4 +1,4 @@
-// An empty folder that goes with the test.
+// An empty folder that goes with whoever made it.
 #pragma once
 
 #include <cstdlib>

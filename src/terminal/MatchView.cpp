@@ -1,0 +1,104 @@
+#include "terminal/MatchView.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "host/Pointer.h"
+#include "libs/Text.h"
+#include "match/coregame/OnScreen.h"
+#include "match/overlay/MatchClock.h"
+#include "tessel/Audio.h"
+
+namespace club::terminal {
+
+using namespace playback;
+
+std::string scoreLine(const match::MatchScene& match) {
+  const KeyFrame& last = match.playback.live.last;
+  const auto team = [](const Value& side) { return side["teamName"].text(); };
+  return format("%s %d - %d %s   %s", team(match.info->getPlayerTeamData()).c_str(), last.playerScore,
+                last.opponentScore, team(match.info->getOpponentTeamData()).c_str(),
+                match::formatTime(std::max(0.0, match.playback.live.time - last.displayTimeOffset)).c_str());
+}
+
+std::string commentary() {
+  const auto voice = audio().getPlayer("commentary");
+  return voice->isPlaying() ? voice->words : "";
+}
+
+// ---- The pitch ----
+
+namespace {
+
+// Seen from the side of the main cameras
+class Drawing {
+ public:
+  explicit Drawing(int rows)
+      : rows_(rows), columns_(rows * 4), lines_(rows + 2, std::string(columns_ + 2, ' ')) {
+    lines_.front() = lines_.back() = '+' + std::string(columns_, '-') + '+';
+    for (int row = 1; row <= rows_; ++row) {
+      std::string& line = lines_[row];
+      const double x = (1 - 2.0 * (row - 1) / (rows_ - 1)) * sideLineX;
+      const bool isGoal = std::abs(x) <= goalHalfWidth;
+      line.front() = line.back() = isGoal ? '#' : '|';
+      line[columnOf(0)] = ':';
+    }
+  }
+
+  void write(Vec3 at, const std::string& text) {
+    const size_t row = std::clamp(rowOf(at.x), 0, rows_ + 1);
+    const size_t column = std::clamp(columnOf(at.z), 0, columns_ + 2 - static_cast<int>(text.size()));
+    lines_[row].replace(column, text.size(), text);
+  }
+  std::vector<std::string> lines() && { return std::move(lines_); }
+
+ private:
+  int rows_, columns_;  // of the grass
+  std::vector<std::string> lines_;
+
+  int columnOf(double z) const {
+    return 1 + static_cast<int>(std::lround((1 - z / goalLineZ) / 2 * (columns_ - 1)));
+  }
+  int rowOf(double x) const {
+    return 1 + static_cast<int>(std::lround((1 - x / sideLineX) / 2 * (rows_ - 1)));
+  }
+};
+
+}  // namespace
+
+// The opponents' numbers have a dot.
+std::vector<std::string> pitchFromAbove(const match::MatchScene& match, int rows) {
+  const playback::Playback& shown = match.playback;
+  Drawing pitch(rows);
+  for (const Slot slot : allSlots) {
+    const Value athlete = match.info->athlete(shown.live.athleteAt(slot));
+    if (!athlete.absent())
+      pitch.write(shown.characters[slot].pose.position, athlete["number"].text() + (slot.isOwn() ? "" : "."));
+  }
+  pitch.write(shown.ball.position, "o");
+  return std::move(pitch).lines();
+}
+
+// ---- The shot ----
+
+namespace {
+
+std::shared_ptr<Node> finger(const match::MatchScene& match) { return match.display->find("fingerTest"); }
+
+}  // namespace
+
+bool asksForShot(const match::MatchScene& match) {
+  const auto touched = finger(match);
+  return touched && canReach(*touched);
+}
+
+void shoot(const match::MatchScene& match, const Aim& aim) {
+  const Vec3 ball = match.playback.ball.position;
+  const Vec3 target{aim.across, aim.height, ball.z > 0 ? goalLineZ : -goalLineZ};
+  const auto touched = finger(match);
+  pointer().press(*touched, match::onScreen(match.playback.camera, ball));
+  pointer().move(*touched, match::onScreen(match.playback.camera, target));
+  pointer().release();
+}
+
+}  // namespace club::terminal

@@ -1,0 +1,160 @@
+#include "terminal/Page.h"
+
+#include <algorithm>
+#include <cctype>
+#include <string_view>
+
+#include "host/Controls.h"
+#include "host/Graphics.h"
+#include "host/Pointer.h"
+#include "libs/Text.h"
+
+namespace club::terminal {
+namespace {
+
+constexpr const char* gap = "  ";
+
+// ---- Words ----
+
+std::string withoutMarkup(const std::string& text) {
+  std::string plain;
+  bool isMarkup = false;
+  for (const char c : text) {
+    isMarkup |= c == '<';
+    if (!isMarkup) plain += c == '\n' ? ' ' : c;
+    isMarkup &= c != '>';
+  }
+  return trim(plain);
+}
+
+bool isNumber(std::string_view name) {
+  return !name.empty() && std::ranges::all_of(name, [](unsigned char c) { return std::isdigit(c); });
+}
+
+// What kind of an object it is, nobody needs to know.
+std::string spoken(std::string_view name) {
+  constexpr std::string_view kinds[] = {"btn", "button", "view", "box", "obj", "item"};
+  std::vector<std::string> words;
+  for (const char c : name) {
+    if (words.empty() || std::isupper(static_cast<unsigned char>(c))) words.emplace_back();
+    words.back() += static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+  }
+  std::erase_if(words, [&](const std::string& word) { return std::ranges::count(kinds, word) > 0; });
+  return join(words, " ");
+}
+
+}  // namespace
+
+// An object without a text goes by its name. Where that says little, the object around it tells what it's
+// for.
+std::string nameOf(const Node& node) {
+  constexpr std::string_view saysLittle[] = {"", "click", "enter", "icon", "touch", "mask"};
+  const std::string own = spoken(node.name);
+  if (!node.parent() || !(isNumber(node.name) || std::ranges::count(saysLittle, own))) return own;
+  return trim(nameOf(*node.parent()) + ' ' + own);
+}
+
+namespace {
+
+// ---- What is there ----
+
+std::string stateOf(const View& view) {
+  if (const auto* field = dynamic_cast<const InputField*>(&view)) return ": \"" + field->shownText() + '"';
+  if (const auto* slider = dynamic_cast<const Slider*>(&view)) return ": " + Value(slider->value()).text();
+  if (const auto* toggle = dynamic_cast<const Toggle*>(&view)) return toggle->on() ? ": on" : ": off";
+  return "";
+}
+
+bool canTouch(View& view) {
+  const bool isScreen = view.canvas != nullptr;  // a touch beside a dialog closes it: that is what `b` is for
+  const View::Handles wanted = dynamic_cast<Slider*>(&view) ? View::Drag : View::Click;
+  return !isScreen && (view.handles & wanted) && view.takes(wanted) && canReach(view);
+}
+
+bool holdsOthers(const Node& node) {
+  return std::ranges::any_of(node.children(), [](const auto& child) {
+    auto* view = dynamic_cast<View*>(child.get());
+    return child->live() && ((view && canTouch(*view)) || holdsOthers(*child));
+  });
+}
+
+class Reader {
+ public:
+  Page page;
+
+  void read(Node& node) {
+    if (!node.live()) return;
+    if (const auto* text = dynamic_cast<const Text*>(&node)) add(withoutMarkup(text->text()));
+    auto* view = dynamic_cast<View*>(&node);
+    if (view && canTouch(*view)) return readChoice(*view);
+    isNumber(node.name) ? readRow(node) : readAll(node);
+  }
+
+ private:
+  std::string line_;
+
+  void readAll(Node& node) {
+    for (const auto& child : node.children()) read(*child);
+    endLine();
+  }
+
+  // Of a list: what it says belongs together, and to its button if there is just one.
+  void readRow(Node& row) {
+    endLine();
+    const size_t lines = page.lines.size(), choices = page.choices.size();
+    for (const auto& child : row.children()) read(*child);
+    endLine();
+    if (page.lines.size() == lines) return;
+    const auto first = page.lines.begin() + static_cast<std::ptrdiff_t>(lines);
+    const std::string words = join({first, page.lines.end()}, gap);
+    page.lines.erase(first, page.lines.end());
+    if (page.choices.size() == choices + 1)
+      page.choices.back().label = words + gap + page.choices.back().label;
+    else
+      page.lines.push_back(words);
+  }
+
+  void add(const std::string& words) {
+    if (words.empty()) return;
+    line_ += (line_.empty() ? "" : gap) + words;
+  }
+  void endLine() {
+    if (!line_.empty()) page.lines.push_back(std::exchange(line_, ""));
+  }
+
+  // Its texts are its label, unless it's a surface on which others lie.
+  void readChoice(View& view) {
+    page.choices.push_back({view.held<View>(), nameOf(view) + stateOf(view)});
+    if (holdsOthers(view)) return readAll(view);
+    const size_t lines = page.lines.size();
+    const std::string before = std::exchange(line_, "");
+    readAll(view);
+    const auto first = page.lines.begin() + static_cast<std::ptrdiff_t>(lines);
+    if (first != page.lines.end()) page.choices.back().label = join({first, page.lines.end()}, gap);
+    page.lines.erase(first, page.lines.end());
+    line_ = before;
+  }
+};
+
+}  // namespace
+
+Page pageOf(const Node& root) {
+  std::vector<std::shared_ptr<Node>> screens = root.children();
+  std::ranges::stable_sort(screens, {},
+                           [](const auto& screen) { return screen->canvas ? screen->canvas->order : 0; });
+  Reader reader;
+  for (const auto& screen : screens)
+    if (canReach(*screen)) reader.read(*screen);
+  return std::move(reader.page);
+}
+
+std::string printed(const Page& page) {
+  std::string text;
+  for (const std::string& line : page.lines) text += gap + line + '\n';
+  if (!page.lines.empty()) text += '\n';
+  for (size_t i = 0; i < page.choices.size(); ++i)
+    text += format("%4zu  %s\n", i + 1, page.choices[i].label.c_str());
+  return text;
+}
+
+}  // namespace club::terminal

@@ -1,0 +1,130 @@
+#include "terminal/Pilot.h"
+
+#include "host/Controls.h"
+#include "host/Pointer.h"
+#include "host/Stage.h"
+#include "terminal/MatchView.h"
+#include "tessel/SceneStack.h"
+
+namespace club::terminal {
+namespace {
+
+constexpr double frameTime = 1.0 / 32;
+constexpr double patience = 60;         // s, for anything to come
+constexpr double longestMatch = 3'600;  // s
+constexpr double betweenTaps = 0.2;     // s
+
+std::string screenName() {
+  const SceneInfo* screen = scenes().curSceneInfo();
+  return screen ? screen->path : "";
+}
+
+// For developers: by which names it can be touched
+std::string describe(const Page& page) {
+  std::string text = printed(page) + "\ntouches:";
+  for (const Choice& choice : page.choices) text += ' ' + choice.view->name;
+  return text + '\n';
+}
+
+bool isCalled(const Node& node, const std::string& path) {
+  const size_t slash = path.rfind('/');
+  if (node.name != path.substr(slash + 1)) return false;
+  return slash == path.npos || (node.parent() && isCalled(*node.parent(), path.substr(0, slash)));
+}
+
+}  // namespace
+
+void Pilot::wait(double seconds) {
+  for (double left = seconds; left > 0; left -= frameTime) host_.frame(frameTime);
+}
+
+void Pilot::waitFor(const std::string& what, const std::function<bool()>& isThere) {
+  for (double waited = 0; !isThere(); waited += betweenTaps) {
+    if (waited > patience)
+      throw Stuck("no " + what + " on " + screenName() + ":\n" + describe(pageOf(stage().root())));
+    wait(betweenTaps);
+  }
+}
+
+std::shared_ptr<View> Pilot::touchable(const std::string& name) {
+  for (const Choice& choice : pageOf(stage().root()).choices)
+    if (isCalled(*choice.view, name)) return choice.view;
+  return nullptr;
+}
+
+void Pilot::tell(const std::string& done) {
+  say_("== " + screenName() + "\n\n" + printed(pageOf(stage().root())) + "\n> " + done + "\n\n");
+}
+
+void Pilot::tap(const std::string& name) {
+  waitFor(name, [&] { return touchable(name) != nullptr; });
+  wait(betweenTaps);
+  const auto touched = touchable(name);
+  if (!touched) return tap(name);  // it was about to go
+  tell(name);
+  club::tap(*touched);
+  wait(betweenTaps);
+}
+
+void Pilot::write(const std::string& name, const std::string& text) {
+  waitFor(name, [&] { return touchable(name) != nullptr; });
+  const auto field = std::dynamic_pointer_cast<InputField>(touchable(name));
+  if (!field || !type(*field, text)) throw Stuck("can't write into " + name);
+  tell(name + ": " + text);
+  wait(betweenTaps);
+}
+
+void Pilot::arrives(const std::string& screen) {
+  waitFor(screen, [&] { return screenName() == screen; });
+}
+
+void Pilot::closeDialogs() {
+  constexpr const char* waysOut[] = {"mask", "close", "btnClose", "btnBack", "button2"};
+  const auto wayOut = [&]() -> const char* {
+    for (const char* const name : waysOut)
+      if (touchable(name)) return name;
+    return nullptr;
+  };
+  while (dialogs().top()) {
+    waitFor("way out", [&] { return !dialogs().top() || wayOut(); });
+    if (dialogs().top()) tap(wayOut());
+    wait(1);  // until it has closed
+  }
+}
+
+// ---- A match ----
+
+namespace {
+
+// What stops a match until it's touched, and the pages after it.
+constexpr const char* leadsOn[] = {"dismissButton", "pass1", "dribble1", "shoot1"};
+
+}  // namespace
+
+// One thing at a time. A scripted match takes but one of its buttons, so he tries them in turn.
+void Pilot::takePart() {
+  const match::MatchScene& match = *match::MatchScene::current();
+  if (asksForShot(match)) {
+    const Aim& aim = aims[turn_++ % std::size(aims)];
+    tell(aim.name);
+    return shoot(match, aim);
+  }
+  for (size_t i = 0; i < std::size(leadsOn); ++i) {
+    const std::string name = leadsOn[turn_++ % std::size(leadsOn)];
+    const auto touched = touchable(name);
+    if (!touched) continue;
+    tell(name);
+    return club::tap(*touched);
+  }
+}
+
+void Pilot::playMatch() {
+  waitFor("match", [] { return match::MatchScene::current() != nullptr; });
+  for (double played = 0; match::MatchScene::current(); played += betweenTaps) {
+    if (played > longestMatch) throw Stuck("the match has no end:\n" + describe(pageOf(stage().root())));
+    takePart();
+    wait(betweenTaps);
+  }
+}
+
+}  // namespace club::terminal

@@ -1,0 +1,42 @@
+#include "terminal/TrialClient.h"
+
+#include <algorithm>
+#include <ctime>
+#include <fstream>
+#include <iterator>
+
+#include "libs/Json.h"
+#include "tessel/Startup.h"
+#include "trial/NewClub.h"
+#include "trial/SampleAccount.h"
+
+namespace club::terminal {
+namespace {
+
+HostOptions complete(HostOptions options, GameServer& trial, const std::string& otherServer) {
+  options.entry = startUp;
+  options.flags.push_back("androiddelay");  // the back key
+  if (otherServer.empty()) options.network = &trial;
+  for (const char* account : {"account", "account_orv"})
+    options.addresses.set(account, otherServer.empty() ? GameServer::address : otherServer);
+  return options;
+}
+
+Value english(const std::string& content) {
+  std::ifstream file(content + "/texts/en.json");
+  return readJson(std::string(std::istreambuf_iterator<char>(file), {}));
+}
+
+}  // namespace
+
+TrialClient::TrialClient(int level, HostOptions options, const std::string& otherServer)
+    : host(complete(std::move(options), server, otherServer)) {
+  host.time.epoch = static_cast<double>(std::time(nullptr));
+  host.texts.use(english(host.options().content));
+  host.start();
+  const SampleAccount account(std::max(level, 1));
+  if (level == 0) leaveUnfounded(account);
+  account.serve(server);
+}
+
+}  // namespace club::terminal

@@ -1,0 +1,21 @@
+// The client with a club to play with, and the server that knows it. At level 0 the player comes for the
+// first time.
+//
+//   TrialClient client(20);
+//   client.host.frame(1.0 / 32);
+#pragma once
+
+#include "host/Host.h"
+#include "trial/GameServer.h"
+
+namespace club::terminal {
+
+struct TrialClient {
+  GameServer server;
+  Host host;
+
+  // Another server's address takes the trial server's place.
+  explicit TrialClient(int level, HostOptions options, const std::string& otherServer = "");
+};
+
+}  // namespace club::terminal
