@@ -65,6 +65,7 @@ TEST_F(Matches, PlayToTheirEndAndLeadBack) {
       sent["statistics"]["player"]["possession"].num() + sent["statistics"]["opponent"]["possession"].num(),
       100);
   EXPECT_EQ(result["statistics"]["player"]["score"], 2);  // as the server has it
+  EXPECT_EQ(result["hasSettle"], false) << "the mode has yet to tell what the player got for it";
 }
 
 TEST_F(Matches, ArePlayedByHandFastOrSlow) {

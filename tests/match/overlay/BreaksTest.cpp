@@ -73,6 +73,20 @@ TEST_F(Breaks, HalfTimeTellsHowBothSidesPlayed) {
   EXPECT_GT(scene().playback.live.time, before);
 }
 
+TEST_F(Breaks, AFastMatchTakesABreathAndGoesOnAsFast) {
+  kickOff();
+  keyFrame(10, MatchEventType::NontimedKickOff).stage = playback::MatchStage::SecondHalf;
+  keyFrame(11, MatchEventType::NormalPlayOn);
+  frame(200);
+  scene().playback.startFastForward(1.5);
+  c.seconds(7);
+  ASSERT_TRUE(c.shown("halfData"));
+  EXPECT_EQ(scene().playback.timeScaleMultiple(), 1);
+  c.tap("halfData/continueBtn");
+  c.seconds(1);
+  EXPECT_EQ(scene().playback.timeScaleMultiple(), 1.5);
+}
+
 TEST_F(Breaks, AShootOutShowsItsKickersAndThenTheLastFiveRounds) {
   kickOff();
   KeyFrame& first = keyFrame(10, MatchEventType::PenaltyShootOutKick);

@@ -62,6 +62,25 @@ TEST_F(Display, ANewPlayerIsToldOnceThatHeMaySkipAMatchThatIsWon) {
   EXPECT_THROW(c.find("txtDialog"), std::runtime_error);
 }
 
+TEST_F(Display, OnlyOwnGoalsOfAMatchAtNormalSpeedAreCelebrated) {
+  kickOff();
+  frame(100);
+  c.seconds(1);
+  const auto isCelebrated = [&](Slot scorer) {
+    scene().playback.live.shooter = scorer;
+    scene().playback.tell(&MatchListener::onShootBallFlyEnd, ShootResult::Goal);
+    c.frames();
+    const bool isShown = scene().display->find("goalAnimation") != nullptr;
+    scene().playback.tell(&MatchListener::onStopGoalAnimation);
+    c.frames();
+    return isShown;
+  };
+  EXPECT_TRUE(isCelebrated({9}));
+  EXPECT_FALSE(isCelebrated({14}));
+  scene().playback.startFastForward(1.5);
+  EXPECT_FALSE(isCelebrated({9}));
+}
+
 TEST_F(Display, MarksFollowTheBallOwnerAndThoseWhomASkillChanges) {
   kickOff();
   frame(2).poses[Slot{4}].position = {7, 0, 3};

@@ -23,6 +23,13 @@ struct NoteMenu : MatchStage {
                            : c.text("accelerate/speed") + "/" +
                                  std::to_string(scene().playback.timeScaleMultiple()).substr(0, 3);
   }
+  std::string usable() {
+    std::string names;
+    for (const char* name : {"tactics", "change", "state", "skip", "giveUp", "accelerate"})
+      if (dynamic_cast<Text&>(*c.find(std::string(name) + "/text")).color == Color{})
+        names += name, names += ' ';
+    return names;
+  }
 };
 
 }  // namespace
@@ -77,6 +84,31 @@ TEST_F(NoteMenu, TheBackKeyAsksWhetherToGiveUpAndTheWhistleClosesTheQuestion) {
   EXPECT_FALSE(dialogs().top()) << c.tree();
   ASSERT_EQ(server.received.size(), 1u);
   EXPECT_EQ(server.last().body()["isGiveUp"], false);
+}
+
+TEST_F(NoteMenu, ItsButtonsComeAndGoWithTheBall) {
+  keyFrame(0.1, MatchEventType::NontimedKickOff);
+  frame(0.4);
+  c.seconds(0.2);
+  EXPECT_EQ(usable(), "tactics change state skip giveUp ") << "it is as fast as it can be";
+  keyFrame(0.5, MatchEventType::NormalPlayOn);
+  keyFrame(30, MatchEventType::PenaltyShootOutKick);
+  frame(100);
+  c.seconds(1);
+  EXPECT_EQ(usable(), "tactics change state skip giveUp accelerate ");
+  Action shot{.slot = {14}, .type = ActionType::Shoot, .shot = Shot{.shooter = {14}}};
+  scene().playback.tell(&MatchListener::onShootStart, shot);
+  EXPECT_EQ(usable(), "");
+  scene().playback.tell(&MatchListener::onShootBallFlyStart);
+  EXPECT_EQ(usable(), "tactics change state skip giveUp accelerate ");
+  c.seconds(31);
+  EXPECT_EQ(usable(), "state skip giveUp ") << "nobody is changed in a shoot-out";
+}
+
+TEST_F(NoteMenu, ASpecialEventIsPlayedWithTheMenWhoWereChosenForIt) {
+  info->getBaseInfo().set("matchType", MatchType::SPECIFIC);
+  play();
+  EXPECT_EQ(usable(), "tactics state skip giveUp accelerate ");
 }
 
 }  // namespace club::match

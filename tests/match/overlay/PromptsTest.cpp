@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "match/coregame/OnScreen.h"
+#include "match/coregame/SimulatedMatch.h"
 #include "support/MatchStage.h"
 
 namespace club::match {
@@ -66,6 +67,7 @@ TEST_F(Prompts, TheFirstChoiceThatIsTappedCounts) {
 
   c.tap("pass1");
   c.tap("shoot1");
+  EXPECT_TRUE(c.shown("ballEffect"));
   c.seconds(2);
   ASSERT_EQ(script->choices.size(), 1u);
   EXPECT_EQ(script->choices[0].type, ManualOperateType::Pass);
@@ -132,6 +134,38 @@ TEST_F(Prompts, WhoDoesntShootLeavesItToTheComputerOnce) {
   c.seconds(5);
   EXPECT_THAT(script->left, ElementsAre(Ask::Shot));
   EXPECT_EQ(pace(), 1);
+}
+
+TEST_F(Prompts, WhoLetsTheMatchPlayItselfMayStillTouchTheBallForASecond) {
+  info->setIsAuto(true);
+  kickOff();
+  shot(1, 0.4, 0.4);
+  c.seconds(1.5);
+  EXPECT_TRUE(c.shown("fingerTest"));
+  EXPECT_FALSE(c.shown("timeRuler"));
+  c.seconds(1);
+  EXPECT_THAT(script->left, ElementsAre(Ask::Shot));
+}
+
+// What is offered to whom
+TEST_F(Prompts, OnlyWhoPlaysHimselfIsAsked) {
+  const Action own{.slot = striker}, opponent{.slot = {14}};
+  SimulatedMatch match(info);
+  std::string asked;
+  match.askForShot = [&](const Action&) { asked += "shot "; };
+  match.askForChoice = [&](const Action&) { asked += "choice "; };
+  const auto askedFor = [&](const Action& action) {
+    asked.clear();
+    match.shot(action);
+    match.manualOffer(action);
+    return asked;
+  };
+  EXPECT_EQ(askedFor(own), "shot choice ");
+  EXPECT_EQ(askedFor(opponent), "");
+  info->setIsAuto(true);
+  EXPECT_EQ(askedFor(own), "shot ");
+  info->getBaseInfo().set("isReplay", true);
+  EXPECT_EQ(askedFor(own), "");
 }
 
 }  // namespace club::match

@@ -28,6 +28,16 @@ TEST_F(ScoreBar, TellsMinuteAndScoreAndTheTimeThatIsAdded) {
   EXPECT_TRUE(c.shown("addTimeBar"));
 }
 
+TEST_F(ScoreBar, AMatchThatEndsEarlyHasLastedNinetyMinutes) {
+  server.on("match/match", {.delay = 100});
+  kickOff().stage = playback::MatchStage::SecondHalf;
+  keyFrame(2, MatchEventType::GameOver).stage = playback::MatchStage::GameOver;
+  c.seconds(1);
+  EXPECT_EQ(c.text("teamScore/time"), "45 : 00");
+  c.seconds(2);
+  EXPECT_EQ(c.text("teamScore/time"), "90 : 00");
+}
+
 TEST_F(ScoreBar, MakesRoomForTheNewScoreAfterAGoal) {
   kickOff();
   keyFrame(2, MatchEventType::TimedKickOff).playerScore = 1;
