@@ -47,9 +47,12 @@ Value matchOf(const SampleAccount& club, const Value& stage, int seed) {
   nameAthletes(own, club);
   own.set("teamName", club.info["name"]);
   own.set("logo", club.info["logo"]);
-  own.set("shirt", club.info["shirt"]["homeShirt"]);
+  for (const char* kit : {"homeShirt", "awayShirt", "homeGkShirt", "awayGkShirt"})
+    own.set(kit, club.info["shirt"][kit]);
+  for (const char* field : {"spectators", "specificTeam"}) own.set(field, club.info[field]);
   other.set("teamName", opponent["teamName"]);
   other.set("logo", opponent["teamLogo"]);
+  other.set("homeShirt", opponent["teamLogo"]);  // kits go by the same names
   return match;
 }
 

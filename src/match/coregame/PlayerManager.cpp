@@ -125,7 +125,7 @@ void PlayerManager::changeBodyMesh(bool isDetailed) {
   }
 }
 
-void PlayerManager::switchMaterialLevel(const std::string& level) {
+void PlayerManager::switchMaterialLevel(DeviceLevel level) {
   for (const Slot slot : allSlots) switchMaterialQuality(characters_[slot], level);
 }
 

@@ -17,7 +17,7 @@ class PlayerManager final : public Node, public playback::MatchListener {
 
   void initKit();  // again when the kits in the description have changed
   void changeBodyMesh(bool isDetailed);
-  void switchMaterialLevel(const std::string& level);  // a quality
+  void switchMaterialLevel(DeviceLevel level);
 
   // ---- What the playback tells ----
 

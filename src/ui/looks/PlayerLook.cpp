@@ -1,7 +1,6 @@
 #include "ui/looks/PlayerLook.h"
 
 #include <algorithm>
-#include <span>
 #include <string_view>
 #include <unordered_map>
 #include <vector>
@@ -9,9 +8,12 @@
 #include "core/Tables.h"
 #include "host/Host.h"
 #include "libs/Text.h"
+#include "playback/Ground.h"
 
 namespace club {
 namespace {
+
+using playback::pick;
 
 constexpr const char* unknownModel = "MPendrow01";
 
@@ -50,11 +52,6 @@ const Skin& skinOf(const std::string& code) {
   for (const Skin& skin : skins)
     if (code.size() == 1 && skin.codes.find(code) != std::string_view::npos) return skin;
   return skins[1];
-}
-
-template <class Options>
-const auto& pick(const Options& options) {
-  return options[static_cast<size_t>(host().random.integer(0, static_cast<int>(std::size(options)) - 1))];
 }
 
 std::string pickFaceTexture(const Skin& skin) {

@@ -6,7 +6,7 @@
 #include "libs/Debug.h"
 #include "libs/Text.h"
 #include "ui/cloth/KitTextures.h"
-#include "ui/looks/QualitySetting.h"
+#include "ui/common/QualitySetting.h"
 #include "ui/match/Weather.h"
 
 namespace club {
@@ -67,8 +67,8 @@ std::string bodyMesh(const std::string& somato, bool isDetailed) {
 }
 
 void replaceMesh(PlayerBuilder& model, const PlayerModelData& look, Detail detail) {
-  const std::string quality = getQualityLevel();
-  const bool isDetailed = detail == Detail::Full || quality == "high";
+  const DeviceLevel quality = getQualityLevel();
+  const bool isDetailed = detail == Detail::Full || quality == DeviceLevel::High;
   model.look = {{"face", asset("Face/", look.faceMesh, levelOfDetail(isDetailed))},
                 {"faceTexture", asset("Face/Textures/", look.faceTexture, ".jpg")},
                 {"faceHairTexture", faceHairOf(look)},
@@ -81,11 +81,11 @@ void replaceMesh(PlayerBuilder& model, const PlayerModelData& look, Detail detai
                 {"bodyTexture", asset("Body/Textures/", look.bodyTexture, ".jpg")},
                 {"bodyHairTexture", bodyHairOf(look)},
                 {"isHairless", look.hairMesh == "Hairless"},
-                {"quality", quality}};
+                {"quality", qualityName(quality)}};
 }
 
 void replaceKitNew(PlayerBuilder& model, const KitParts& parts) {
-  const std::string quality = getQualityLevel();
+  const DeviceLevel quality = getQualityLevel();
   const PrintingStyle& style = styleOf(parts.printingStyle);
   model.kit = {{"shirt", parts.shirt},
                {"nameNum", parts.nameNum},
@@ -98,13 +98,13 @@ void replaceKitNew(PlayerBuilder& model, const KitParts& parts) {
                {"backNumPos", listOf(style.backNumPos)},
                {"trouNumPos", listOf(style.trouNumPos)},
                {"numFramePos", Value::list({style.numFrameX, style.numFrameY})},
-               {"detailMap", quality == "low" ? Value() : Value(cloths + "Detailmap.jpg")},
-               {"quality", quality}};
+               {"detailMap", quality == DeviceLevel::Low ? Value() : Value(cloths + "Detailmap.jpg")},
+               {"quality", qualityName(quality)}};
 }
 
-void switchMaterialQuality(PlayerBuilder& model, const std::string& level) {
+void switchMaterialQuality(PlayerBuilder& model, DeviceLevel level) {
   for (const Value& part : {model.look, model.kit})
-    if (part.isRecord()) part.set("quality", level);
+    if (part.isRecord()) part.set("quality", qualityName(level));
 }
 
 }  // namespace club

@@ -4,6 +4,7 @@
 //   replaceKitNew(*player, {.shirt = co_await generateBaseTexture(kit), ...});
 #pragma once
 
+#include "core/Device.h"
 #include "host/PlayerBuilder.h"
 #include "ui/looks/PlayerLook.h"
 
@@ -23,6 +24,6 @@ struct KitParts {
 };
 void replaceKitNew(PlayerBuilder& model, const KitParts& parts);
 
-void switchMaterialQuality(PlayerBuilder& model, const std::string& level);
+void switchMaterialQuality(PlayerBuilder& model, DeviceLevel level);
 
 }  // namespace club

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/Device.h"
 #include "core/Lang.h"
 #include "host/Controls.h"
 #include "tessel/Audio.h"
@@ -17,6 +16,7 @@
 #include "ui/club/Editing.h"
 #include "ui/club/Kit.h"
 #include "ui/common/CrestView.h"
+#include "ui/common/QualitySetting.h"
 #include "ui/home/Home.h"
 #include "ui/lineup/Shirt.h"
 #include "ui/settings/SpecialTeam.h"
@@ -25,14 +25,6 @@ namespace club::settings {
 namespace {
 
 constexpr Screen<Value> SettingsDialog{"ui/controllers/settings/SettingsDialogCtrl"};
-
-constexpr const char* qualities[] = {"low", "middle", "high"};
-
-int currentQuality() {
-  const auto chosen = std::ranges::find(qualities, stored::QualityLevel.get());
-  return chosen == std::end(qualities) ? static_cast<int>(device().level)
-                                       : static_cast<int>(chosen - std::begin(qualities));
-}
 
 // A switch and a volume: of the music, or of everything else that can be heard.
 struct SoundPanel : View {
@@ -113,7 +105,7 @@ struct SettingsView : DialogView {
 };
 
 SettingsView::SettingsView() {
-  qualitySlider->set(currentQuality());
+  qualitySlider->set(static_cast<int>(getQualityLevel()));
   shareToggle->set(stored::IsOpenRealTimeVideo.get().truth());
   showVideo(shareToggle->on());
   shareToggle->onChange = [this](bool on) { showVideo(on); };
@@ -155,9 +147,7 @@ void SettingsView::save() const {
   UISoundManager::play("Player/encourageSound", 1);
   music->save();
   soundEffect->save();
-  // Who hasn't chosen goes on with what suits his device.
-  if (const int quality = static_cast<int>(qualitySlider->value()); quality != currentQuality())
-    stored::QualityLevel.set(qualities[quality]);
+  switchQuality(static_cast<DeviceLevel>(qualitySlider->value()));
   stored::IsOpenRealTimeVideo.set(shareToggle->on());
   showToast("settings_modifySuccess");
 }
