@@ -54,11 +54,6 @@ inline constexpr StoreKey PlayerNewFunctionData{"keyPlayerNewFunctionList"};
 
 // Modes and features
 inline constexpr StoreKey QuestInfo{"questInfo"};  // story progress
-inline constexpr StoreKey QuestPageViewInfo{"questPageViewInfo"};
-inline constexpr StoreKey QuestPageViewDiscardInfo{"keyQuestPageViewDiscardInfo"};
-inline constexpr StoreKey QuestId{"keyQuestId"};                  // the stage being played
-inline constexpr StoreKey RequiredEquipId{"keyRequiredEquipId"};  // what a jump to a stage looks for
-inline constexpr StoreKey RequiredEquipStageId{"keyRequiredEquipStageId"};
 inline constexpr StoreKey LeagueInfo{"league"};
 inline constexpr StoreKey CardIndexInfo{"cardIndex"};
 inline constexpr StoreKey PlayerLetterInfo{"playerLetter"};

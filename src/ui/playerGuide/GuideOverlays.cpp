@@ -26,7 +26,7 @@ constexpr Overlay overlays[] = {{"C1", Speaks},
                                 {"BlackScreen", Board},
                                 {"ToStartGamePage", Pointer, "btnStart"},
                                 {"ToMainLine", Pointer, "questBoxView"},
-                                {"WatchEnemies", Pointer, "stageBox"},
+                                {"WatchEnemies", Pointer, "touchMask"},
                                 {"QuestEnter", Pointer, "startBtn"},
                                 {"NewCloseQuestReward", Pointer, "confirmBtn"}};
 

@@ -34,16 +34,20 @@ void StageBox::show(const Stage& stage) {
   showPictures(stage, isOpen, isShut || opensNow);
 
   bgSelected->show(isSelected && !isShut);
-  bg->show(isOpen && !bgSelected->shown());
-  bgNotCleared->show(!isOpen && !bgSelected->shown());
+  const bool isKnown = isOpen || stage.cleared();
+  bg->show(isKnown && !bgSelected->shown());
+  bgNotCleared->show(!isKnown && !bgSelected->shown());
+  const char* look = isSelected ? "Select" : isKnown ? "Unselect" : "Lock";
   if (opensNow)
-    run([this]() -> Task<> {
-      if (!co_await animator->play("Unlock")) co_return;
-      teamLogoGray->hide();
-      cupGray->hide();
-    });
-  else if (const char* look = isSelected ? "Select" : isOpen ? "Unselect" : "Lock"; animator->state() != look)
+    run(open());
+  else if (animator->state() != look)
     animator->play(look);
+}
+
+Task<> StageBox::open() {
+  if (!co_await animator->play("Unlock")) co_return;
+  teamLogoGray->hide();
+  cupGray->hide();
 }
 
 // One that is about to open has its pictures in grey, and the clip brings the colours.

@@ -28,6 +28,7 @@ struct StageBox : View {
 
  private:
   Stage shut_;  // shown as if it weren't open yet
+  Task<> open();
   void showPictures(const Stage& stage, bool isOpen, bool isGrey);
 };
 

@@ -35,11 +35,7 @@ std::shared_ptr<Panel> openPanel(const Value& step) {
       "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestPlot/" + step["textType"].text() + ".prefab",
       {.mode = DialogMode::Camera});
   const auto panel = frame ? std::dynamic_pointer_cast<Panel>(frame->content) : nullptr;
-  // Most lines don't name the manager, and a text without a place for him would show him behind it.
-  const std::string line = step["text"].text();
-  if (panel)
-    panel->txtDialog->set(line.find("{1}") == line.npos ? trans(line)
-                                                        : trans(line, PlayerInfoModel().getName()));
+  if (panel) panel->txtDialog->set(trans(step["text"].text(), PlayerInfoModel().getName()));
   return panel;
 }
 

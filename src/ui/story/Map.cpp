@@ -54,7 +54,8 @@ class MapCtrl : public CtrlOf<MapView> {
   }
 
   void refresh() override {
-    if (getLoadType() != LoadType::Pop) enter(args[0].text(), args[1].truth());
+    // One that comes back shows what it showed, unless the player has left another one meanwhile.
+    if (getLoadType() != LoadType::Pop || selected().id.empty()) enter(args[0].text(), args[1].truth());
     view->menuBar->enter(getLoadType());
     show();
   }

@@ -43,9 +43,8 @@ void showLetters() {
 Task<> unlock(Stage stage) {
   opening() = {};
   announce(Changed);
-  if (stage.cleared()) co_return;  // none has opened
-  const bool hasOpening = hasWords(stage, MATCH_STAGE_BEFORE), isNew = stage.read() == MATCH_STAGE_FIRST;
-  if (hasOpening && !isNew) co_return;
+  const bool isHeard = hasWords(stage, MATCH_STAGE_BEFORE) && stage.read() != MATCH_STAGE_FIRST;
+  if (stage.cleared() || isHeard) co_return;
   co_await tellOnce(stage, MATCH_STAGE_BEFORE);
   showLetters();
 }
@@ -68,7 +67,7 @@ Task<> play(Stage stage) {
 
   // The new level may open a chapter.
   followingFrontier([&] { grant(won["reward"]); });
-  if (isFirstTime) opening() = frontier();
+  if (isFirstTime && !frontier().cleared()) opening() = frontier();
   announce(Changed);
   co_await tellOnce(stage, MATCH_STAGE_AFTER);
   co_await ask(StageReward, won, stage.id);
@@ -78,8 +77,7 @@ Task<> play(Stage stage) {
 }
 
 void showDrops(const Value& settlement) {
-  if (settlement["exchangeReward"].size() > 0 && !guideIsOnGoing("main"))
-    showReward(settlement["exchangeReward"]);
+  if (settlement["exchangeReward"].size() > 0 && !hasGuideOnGoing()) showReward(settlement["exchangeReward"]);
 }
 
 REPORTS({"quest/accept",

@@ -140,17 +140,17 @@ namespace {
 
 struct Place {
   int chapter = 0;  // where the map opens next; 0: at the frontier
-  Stage stage;
+  Stage stage = {};
+  int onShow = 1;
 };
 struct Travels {
   Place usual, visit;
   bool isVisit = false;
-  int onShow = 1;
   Stage opening;
   Sought sought;
 
   Place& here() { return isVisit ? visit : usual; }
-  void show(const Chapter& chapter) { onShow = here().chapter = chapter.number; }
+  void show(const Chapter& chapter) { here().onShow = here().chapter = chapter.number; }
 };
 Travels& travels() { return service<Travels>(); }
 
@@ -176,7 +176,7 @@ bool reached(const Chapter& chapter) {
 }  // namespace
 
 bool isVisit() { return travels().isVisit; }
-Chapter chapterOnShow() { return {travels().onShow}; }
+Chapter chapterOnShow() { return {travels().here().onShow}; }
 Stage selected() { return travels().here().stage; }
 void select(const Stage& stage) { travels().here().stage = stage; }
 Sought& sought() { return travels().sought; }
@@ -195,7 +195,7 @@ void enter(const std::string& toVisit, bool atFrontier) {
   now.show(atFrontier || here.chapter == 0 ? frontierChapter() : Chapter{here.chapter});
   // Who left without a choice finds the frontier's stage beside the chapter where he was, and the next time
   // its chapter, too.
-  if (here.stage.id.empty()) here = {frontierChapter().number, frontier()};
+  if (here.stage.id.empty()) here = {frontierChapter().number, frontier(), here.onShow};
 }
 
 bool goTo(const Stage& stage) {
@@ -208,6 +208,7 @@ bool goTo(const Stage& stage) {
 }
 
 bool goTo(const Chapter& chapter) {
+  if (chapter == chapterOnShow()) return true;  // with the stage that he has chosen there
   if (!reached(chapter)) return false;
   select(chapter.stages().front());
   travels().show(chapter);

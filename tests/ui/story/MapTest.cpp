@@ -5,6 +5,7 @@
 #include "core/Tables.h"
 #include "support/Player.h"
 #include "tessel/requests/Match.h"
+#include "tessel/requests/Quest.h"
 #include "trial/GameServer.h"
 #include "trial/Story.h"
 #include "ui/account/Account.h"
@@ -12,6 +13,7 @@
 #include "ui/account/Stock.h"
 #include "ui/home/Home.h"
 #include "ui/match/PlayMatch.h"
+#include "ui/story/DropSource.h"
 #include "ui/story/Story.h"
 
 namespace club::story {
@@ -127,6 +129,20 @@ TEST_F(StoryMap, AClearedChapterLeadsToTheNext) {
   hear();
   EXPECT_EQ(stage(), "3-1");
   EXPECT_EQ(c.text("chapterIndex"), "quest_chapterIndex(3)");
+}
+
+TEST_F(StoryMap, AChapterThatTheLevelKeepsShutIsNotTheNext) {
+  club.info.set("lvl", 1);
+  club.info.set("exp", 0);
+  open("Q108");
+  play(3);
+  hear();
+  c.seconds(1);
+  c.tap("confirmBtn");
+  c.seconds(1);
+  EXPECT_FALSE(c.shown("nowChapterBox"));
+  EXPECT_EQ(stage(), "1-8");
+  EXPECT_TRUE(c.shown(box(7) + "/teamLogo"));
 }
 
 // The level that a win brings may open the next chapter, which the server's reply couldn't know.
@@ -250,6 +266,81 @@ TEST_F(StoryMap, ArrowsTurnToOpenChapters) {
   c.tap("scrollView/1/enterBtn");
   c.seconds(1);
   EXPECT_EQ(stage(), "2-1");
+}
+
+TEST_F(StoryMap, AVisitLeadsBackToWhereHeWas) {
+  open("Q304");
+  c.tap("leftSwitchBtn");
+  c.seconds(1);
+  c.open(Map, "Q112");
+  EXPECT_EQ(c.toast(), "quest_stageNotOpened");  // there is no such stage
+  c.back();
+  c.open(Map, "Q105");
+  EXPECT_EQ(stage(), "1-5");
+  c.back();
+  EXPECT_EQ(stage(), "2-1");
+  EXPECT_EQ(c.text("chapterIndex"), "quest_chapterIndex(2)");
+  EXPECT_TRUE(c.shown("menuBarDynParent"));
+  c.open(Map, "Q105");
+  c.tap("homeBtn");
+  EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
+  c.open(Map);
+  EXPECT_EQ(stage(), "3-4");
+}
+
+TEST_F(StoryMap, StagesStandInGroupsOfEight) {
+  open("Q210");
+  EXPECT_EQ(c.text("chapterScrollerView/1/0/stageNum"), "2-9") << c.tree();
+  EXPECT_FALSE(c.shown("chapterScrollerView/1/2"));
+  EXPECT_TRUE(c.shown("scrollerPointGroup/1/mark"));
+  EXPECT_FALSE(c.shown("scrollerPointGroup/0/mark"));
+  c.tap("leftSwitchBtn");
+  c.seconds(1);
+  EXPECT_FALSE(c.shown("scrollerPointGroup"));
+}
+
+TEST_F(StoryMap, ANewDayBringsNewTries) {
+  open("Q103");
+  play(0);
+  EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>19</color>/20");
+  reach(club, "Q103");
+  server.push({{"spanDay", 1}});
+  start([]() -> Task<> { co_await req::questResetCost("Q103"); });
+  c.frames(3);
+  server.push({});
+  c.seconds(1);
+  EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>20</color>/20");
+}
+
+TEST_F(StoryMap, AnEmptyRecordIsAskedForOnceAShowing) {
+  server.on("quest/info", {.val = {{"list", Value::record()}}});
+  takeAccount({{"info", club.info}});
+  c.open(Map);
+  c.seconds(2);
+  EXPECT_EQ(asked("quest/info"), 1);
+  EXPECT_EQ(stage(), "1-1");
+}
+
+struct Sources : View {
+  Ui<DropSource> open{this, "open"}, shut{this, "shut"}, named{this, "named"};
+};
+
+TEST_F(StoryMap, SourcesOfEquipmentLeadToTheirStage) {
+  open("Q304");
+  const auto sources = c.open<Sources>();
+  sources->open->initView("Q105", {.leadsThere = true, .equipment = "1505"});
+  sources->shut->initView("Q305", {.leadsThere = true});
+  sources->named->initView("Q105", {});
+  c.frames(2);
+  EXPECT_EQ(c.text("shut/desc").substr(0, 5), "3-5  ");
+  EXPECT_FALSE(c.shown("shut/btnJump"));
+  for (const char* button : {"named/btnJump", "named/btnJumpCurrentQuest"}) EXPECT_FALSE(c.shown(button));
+  c.tap("open/btnJump");
+  EXPECT_EQ(stage(), "1-5");
+  EXPECT_EQ(sought().equipment, "1505");
+  c.back();
+  c.tap("shut/btnJumpCurrentQuest");
+  EXPECT_EQ(stage(), "3-4");
 }
 
 TEST_F(StoryMap, AReplayOfItsWordsDoesNotTellTheEnd) {

@@ -113,6 +113,9 @@ TEST_F(Standing, AWonStageLeadsOn) {
   goTo(Chapter{1});
   take({{"Q101", {{"star", 3}}}});
   EXPECT_EQ(now(), "Q1 Q101");
+  select({"Q103"});
+  EXPECT_TRUE(goTo(Chapter{1}));  // he is there
+  EXPECT_EQ(now(), "Q1 Q103");
 }
 
 TEST_F(Standing, AClosedChapterTellsWhatItTakes) {
