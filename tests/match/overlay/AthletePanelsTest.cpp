@@ -59,6 +59,7 @@ TEST_F(AthletePanels, AFreeKickTellsWhatItIsFor) {
     KeyFrame& freeKick = keyFrame(time, event);
     freeKick.breakReason = reason;
     freeKick.foulAthlete = {2};
+    freeKick.displayTimeOffset = 4;  // of the first half, which was longer than shown
     keyFrame(time + 9, MatchEventType::NormalPlayOn);
     time += 10;
   }
@@ -69,6 +70,7 @@ TEST_F(AthletePanels, AFreeKickTellsWhatItIsFor) {
     EXPECT_EQ(c.text("foulTypeText"), word);
     EXPECT_EQ(c.text("foulPanel/number"), "3");
   }
+  EXPECT_EQ(c.text("foulPanel/time"), "13'");
   c.seconds(5);
   EXPECT_FALSE(c.shown("foulPanel"));
 }

@@ -18,6 +18,9 @@ struct Display : MatchStage {
     scene().replays.startPlayback();
     c.frames(3);
   }
+  void untilItsEnd() {
+    while (scene().playback.replays.isPlaying()) c.frames();
+  }
   Vec3 placeOf(const char* mark) { return dynamic_cast<Prop&>(*c.find(mark)).place; }
 };
 
@@ -31,14 +34,25 @@ TEST_F(Display, ABannerWipesOverTheBeginningAndTheEndOfAReplay) {
   c.seconds(1.5);
   EXPECT_FALSE(c.shown("matchBreak"));
   EXPECT_EQ(c.host().time.scale, 1);
+  scene().playback.tell(&MatchListener::onPlayerNameChange, Slot{4});
+  for (const char* ofTheMatch : {"playerName", "EffectSelect"}) EXPECT_FALSE(c.shown(ofTheMatch));
 
-  while (scene().playback.replays.isPlaying()) c.frames();
+  untilItsEnd();
   EXPECT_TRUE(c.shown("matchBreak"));
   EXPECT_TRUE(c.shown("noteMenu"));
   EXPECT_FALSE(c.shown("teamScore"));
   c.seconds(1.5);
   EXPECT_TRUE(c.shown("teamScore"));
   EXPECT_FALSE(c.shown("matchBreak"));
+}
+
+TEST_F(Display, AShootOutHasABarOfItsOwnAfterAReplay) {
+  replay(MatchEventType::PenaltyShootOutKick);
+  scene().playback.live.inPenaltyShootOut = true;
+  untilItsEnd();
+  c.seconds(1.5);
+  EXPECT_TRUE(c.shown("noteMenu"));
+  EXPECT_FALSE(c.shown("teamScore"));
 }
 
 TEST_F(Display, ANewPlayerIsToldOnceThatHeMaySkipAMatchThatIsWon) {

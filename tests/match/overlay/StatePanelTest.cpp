@@ -32,6 +32,22 @@ TEST_F(StatePanel, AddsUpWhatSkillsDoToAnAthlete) {
   EXPECT_FALSE(c.shown("statePanel"));
 }
 
+TEST_F(StatePanel, OnlyWhoComesOnBeginsAnew) {
+  kickOff();
+  frame(1).buffs = {buff("A02", 0.1), {.onfieldId = {9}, .skillId = "A02", .value = 0.1}};
+  frame(100);
+  c.seconds(1.5);
+  c.tap("state");
+  EXPECT_EQ(c.text("state9/valueText"), "10%");
+  const Value athletes = info->getPlayerTeamData()["athletes"];
+  athletes[7].set("id", 40);
+  athletes[8].set("role", 1);
+  scene().playback.tell(&MatchListener::onDeployed);
+  EXPECT_EQ(c.text("state9/valueText"), "0%");
+  EXPECT_EQ(c.text("state10/valueText"), "10%");
+  EXPECT_EQ(c.text("state10/positionText"), "LFW");
+}
+
 TEST_F(StatePanel, TellsWhatWeatherAndGrassDo) {
   for (const auto& [key, value] : Value{{"weatherTech", "Rain"},
                                         {"weatherTechLvl", 2},

@@ -171,6 +171,20 @@ TEST_F(LineUpScreen, EditsThreeTeamsOfWhichOnePlays) {
   EXPECT_EQ(PlayerTeamsModel().getNowTeamId(), 1) << "an empty team doesn't play";
 }
 
+TEST_F(LineUpScreen, AsksBeforeAnotherTeamTakesThePlaceOfAChangedOne) {
+  put("27", "2");
+  answer("teamTwo");
+  EXPECT_FALSE(c.shown("teamTwo/Text2"));
+  answer("button2");
+  EXPECT_TRUE(c.shown("teamTwo/Text2"));
+  EXPECT_EQ(saved(0)["init"]["2"], l);
+  answer("automaticBtn");
+  answer("teamOne");
+  answer("button1");
+  EXPECT_TRUE(c.shown("teamOne/Text2"));
+  EXPECT_EQ(saved(1)["init"]["2"], 0);
+}
+
 TEST_F(LineUpScreen, FetchesWhatTheServerHasNewsOf) {
   server.push({{"team", 1}});
   put("2", "27");
