@@ -43,7 +43,7 @@ class MapCtrl : public CtrlOf<MapView> {
       change(Home);
       scenes().clearCtrlStack();
     });
-    view->playerLetterBtn->onClick([] { go(LetterList); });
+    view->playerLetterBtn->onClick([] { openLetters(); });
     view->leftSwitchBtn->onClick([this] { run(turnTo({chapterOnShow().number - 1}, "FlipLeftPage")); });
     view->rightSwitchBtn->onClick([this] { run(turnTo({chapterOnShow().number + 1}, "FlipRightPage")); });
     view->chapterPage->onSelect = [this](const Stage& stage) {

@@ -7,6 +7,7 @@
 #include "ui/account/PlayerInfoModel.h"
 #include "ui/club/LevelUp.h"
 #include "ui/common/CustomEvent.h"
+#include "ui/common/Target.h"
 #include "ui/goods/RewardUpdateCacheModel.h"
 #include "ui/goods/ShowReward.h"
 #include "ui/lineup/PlayerTeamsModel.h"
@@ -17,6 +18,8 @@ namespace club::story {
 namespace {
 
 using namespace QuestPlotShowPos;
+
+const Targets leads = {{"letters", Target::Dialog, "ui/controllers/playerLetter/PlayerLetterCtrl"}};
 
 constexpr double untilDrops = 0.1;  // seconds
 constexpr const char* advice = "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/GuideReQuestEnter1.prefab";
@@ -37,7 +40,7 @@ Task<> tellOfNewLevel(NoticeHold& notices) {
 }
 
 void showLetters() {
-  if (stored::HasNoReadMessage.get().truth() || stored::HasFinishMessage.get().truth()) go(LetterList);
+  if (stored::HasNoReadMessage.get().truth() || stored::HasFinishMessage.get().truth()) openLetters();
 }
 
 Task<> unlock(Stage stage) {
@@ -75,6 +78,8 @@ Task<> play(Stage stage) {
   co_await tellOfNewLevel(notices);
   if (isFirstTime) co_await unlock(frontier());
 }
+
+void openLetters() { go(*leads.find("letters")); }
 
 void showDrops(const Value& settlement) {
   if (settlement["exchangeReward"].size() > 0 && !hasGuideOnGoing()) showReward(settlement["exchangeReward"]);

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "host/Task.h"
-#include "ui/common/Target.h"
 #include "ui/story/Story.h"
 
 namespace club::story {
@@ -15,8 +14,7 @@ Task<> play(Stage stage);
 inline constexpr Screen<Value, std::string> StageReward{"ui/controllers/quest/QuestRewardCtrl"};
 inline constexpr Screen<int> ChapterCleared{"ui/controllers/quest/ChapterClearedCtrl"};
 
-inline constexpr Target LetterList{"playerLetterBtn", Target::Dialog,
-                                   "ui/controllers/playerLetter/PlayerLetterCtrl"};
+void openLetters();  // from the club's players
 
 // ---- Dialogue, around a stage's match (`QuestPlotShowPos`) ----
 

@@ -1,9 +1,13 @@
 // The map, played with a server but without matches.
 #include <gtest/gtest.h>
 
+#include <sstream>
+
 #include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "libs/Json.h"
 #include "support/Player.h"
+#include "support/Spoiler.h"
 #include "tessel/requests/Match.h"
 #include "tessel/requests/Quest.h"
 #include "trial/GameServer.h"
@@ -245,6 +249,60 @@ TEST_F(StoryMap, RushesCollectWhatThePlayerCameFor) {
   c.seconds(1);
   c.back();
   EXPECT_EQ(sought().equipment, "");
+}
+
+TEST_F(StoryMap, RushesAreAsManyAsTheEquipmentTakes) {
+  server.once("activity/dropDoubleInfo", {.val = {{"equip", 2}}});
+  open("Q103", "Q102");
+  const Value equipment = "5101";  // of 20 pieces
+  sought().equipment = equipment.text();
+  const auto rushes = [&](int owned) {
+    EquipPieceMapModel.resetNum(equipment, owned);
+    send(Changed);
+    return c.text("sweepTenNormalText");
+  };
+  EXPECT_EQ(rushes(0), "sweep x10");
+  EXPECT_EQ(rushes(5), "sweep x8");  // two pieces each
+  EXPECT_EQ(rushes(20), "sweep x1");
+  sought().stage = "Q101";
+  EXPECT_EQ(rushes(20), "sweep x10");
+}
+
+// Whatever the server says came of a match or a rush, the player can go on.
+TEST_F(StoryMap, CopesWithAnyReply) {
+  open("Q103", "Q102");
+  const Value stages = {{"Q102", {{"star", 3}, {"remainCnt", 20}}}};
+  const Value won = club.give({{"exp", 10}, {"item", Value::list({{{"id", 1001}, {"num", 1}}})}});
+  const Value match = {
+      {"matchType", "quest"},
+      {"settlement", {{"star", 3}, {"info", {{"sp", 90}}}, {"reward", won}, {"questInfo", stages}}}};
+  const Value rush = {{"reward", {{"total", won}, {"list", Value::list({{{"exp", 10}}})}}},
+                      {"cost", {{"item", Value::list({{{"id", 2}, {"num", 9}}})}}},
+                      {"info", {{"sp", 90}}},
+                      {"questInfo", stages}};
+  Spoiler spoiler;
+  for (int i = 0; i < 200; ++i) {
+    takeAccount(club.reply());
+    take(stages);
+    select({"Q102"});
+    send(Changed);
+    server.on("match/match", {.val = spoiler.changed(match)});
+    server.on("quest/sweep", {.val = spoiler.changed(rush)});
+    for (const char* button : {"startBtn", "sweepOnce"}) {
+      c.tap(button);
+      c.seconds(1);
+      for (int taps = 0; taps < 20 && dialogs().top(); ++taps) {
+        if (!c.back()) c.tap("btnContinue");
+        c.seconds(1);
+      }
+      ASSERT_FALSE(dialogs().top()) << writeJson(server.received.back().body()) << c.tree();
+    }
+  }
+  for (std::istringstream errors(c.errors()); errors;) {
+    std::string error;
+    std::getline(errors, error);
+    EXPECT_TRUE(error.empty() || error.ends_with("a reward without contents")) << error;
+  }
 }
 
 TEST_F(StoryMap, ArrowsTurnToOpenChapters) {
