@@ -31,6 +31,12 @@ TEST(Kit, ColorsHaveAHue) {
   EXPECT_EQ(hsvOf("").value, 0);
 }
 
+TEST(Kit, TheKeeperStandsOut) {
+  Client c;
+  const double fromRed = hsvOf(keeperKitFor({{"maskRedChannel", "1,0,0,1"}})["maskRedChannel"]).hue;
+  EXPECT_GT(std::min(fromRed, 360 - fromRed), 120);
+}
+
 TEST(Kit, ThePatternIsAllThatChangesInCrestColors) {
   Client c;
   const Value crest = {{"boardId", "Board1"}, {"colorId", "1"}};

@@ -47,6 +47,7 @@ TEST_F(BuyEnergyTest, AtTheTopNothingIsLeft) {
   offer(10, 14);
   EXPECT_EQ(c.text("countText"), "You can't buy more energy today.");
   EXPECT_EQ(c.text("costDiamondText"), "x0");
+  EXPECT_FALSE(c.shown("goVIPBtn")) << "there is no higher level";
   c.tap("buyButton");
   EXPECT_EQ(asked("user/buySP"), 0);
 }

@@ -23,6 +23,15 @@ TEST_F(MenuTest, TellsWhatWaitsAndLeadsOn) {
   EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/videoReplay/VideoReplayCtrl");
 }
 
+TEST_F(MenuTest, IsGoneWhenThePlayerComesBackFromAScreen) {
+  openMenu();
+  c.tap("friends");
+  c.seconds(0.5);
+  c.back();
+  c.seconds(0.5);
+  EXPECT_EQ(scenes().getTopCtrl()->path, Home.path);
+}
+
 TEST_F(MenuTest, ACodeThatIsRefusedCanBeCorrected) {
   server.once("activationCode/exchange", {.val = "Unknown code", .code = 1});
   openMenu();

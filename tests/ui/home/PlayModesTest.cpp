@@ -38,6 +38,16 @@ TEST_F(PlayModesTest, ThePeakSeriesOpensForSomeDaysOnly) {
   EXPECT_EQ(c.text("content"), "This feature is not open yet.") << "as long as nobody has built it";
 }
 
+TEST_F(PlayModesTest, FromAModeThePlayerComesBackToTheHome) {
+  openHub();
+  c.tap("questBoxView/enterBtn");
+  c.seconds(1);
+  EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/quest/QuestPageCtrl");
+  c.back();
+  c.seconds(1);
+  EXPECT_EQ(scenes().getTopCtrl()->path, Home.path);
+}
+
 TEST_F(PlayModesTest, ATouchBesideClosesIt) {
   openHub();
   scenes().getTopCtrl()->close();

@@ -18,9 +18,14 @@ Value calendar(int lastDay, const char* type = "Sign") {
 
 struct LoginPlates : testing::Test {
   GameServer server;
-  Player c{server.options()};
+  Player c;
   SampleAccount account{20};
 
+  explicit LoginPlates(const std::vector<std::string>& flags = {}) : c(with(server.options(), flags)) {}
+  static HostOptions with(HostOptions options, const std::vector<std::string>& flags) {
+    options.flags = flags;
+    return options;
+  }
   void goHome(const Value& plates) {
     account.player.set("loginNote", plates);
     takeAccount(account.reply());
@@ -56,6 +61,16 @@ TEST_F(LoginPlates, AnUnknownOneHoldsUpTheRest) {
   goHome(Value::list({calendar(6, "Riddle"), calendar(3)}));
   EXPECT_FALSE(isOpen());
   EXPECT_EQ(stored::LoginPlate.get().size(), 2);
+}
+
+struct LoginPlatesInTutorial : LoginPlates {
+  LoginPlatesInTutorial() : LoginPlates({"guideOpen"}) {}
+};
+
+TEST_F(LoginPlatesInTutorial, Wait) {
+  goHome(Value::list({calendar(6)}));
+  EXPECT_FALSE(isOpen());
+  EXPECT_EQ(stored::LoginPlate.get().size(), 1);
 }
 
 TEST_F(LoginPlates, TheHomeOpensTheCalendarOnce) {
