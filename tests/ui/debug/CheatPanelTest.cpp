@@ -61,6 +61,18 @@ TEST_F(DebugPanel, ObeysWhomTheServerAllows) {
   EXPECT_EQ(config().accountUrl, "http://other.test/");
 }
 
+TEST_F(DebugPanel, AsksAnewWithEachCode) {
+  server.on("device/cheat", {.val = {{"allow", true}}});
+  typeCode("ABCD");
+  c.frames(3);
+  server.on("device/cheat", {.val = {{"allow", false}}});
+  for (int i = 0; i < 2; ++i) c.tap("bO");
+  typeCode("ABCD");
+  c.frames(3);
+  typeCode("AAAAB");
+  EXPECT_FALSE(c.shown("inputArea"));
+}
+
 TEST_F(DebugPanel, ShowsTheDeviceWithoutItsSecrets) {
   typeCode("ABCDAAAACC");
   EXPECT_THAT(c.text("info"), testing::HasSubstr("Model 5"));
