@@ -101,6 +101,10 @@ TEST_F(Creation, AStepBackAndForthBeginsAnew) {
   tap("btnConfirm");
   EXPECT_EQ(screen(), CrestCreation.path) << "the server refused";
   EXPECT_EQ(PlayerInfoModel().getTeamLogo(), "TavelorPlayer");
+  EXPECT_TRUE(PlayerInfoModel().getTeamUniform("homeShirt").isRecord());
+  tap("button2");
+  tap("btnConfirm");
+  EXPECT_TRUE(PlayerInfoModel().getTeamUniform("homeShirt").absent()) << "it was made for the other crest";
 }
 
 }  // namespace

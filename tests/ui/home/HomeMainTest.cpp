@@ -138,7 +138,9 @@ struct Beginner : HomeScreen {
 };
 
 TEST_F(Beginner, IsToldWhichLevelOpensAFeature) {
+  server.on("player/homeEvent", {.val = {{"build", {{"list", {{"Stadium", {{"lvl", 1}}}}}}}}});
   open();
+  EXPECT_TRUE(c.shown("courtNormal")) << "he can't build yet";
   EXPECT_TRUE(c.shown("startGuideArrow"));
   c.tap("btnCourt");
   EXPECT_EQ(c.toast(), "Opens at squad level 10.");

@@ -68,6 +68,7 @@ struct LoginPlatesInTutorial : LoginPlates {
 };
 
 TEST_F(LoginPlatesInTutorial, Wait) {
+  account.player.set("guide", Value::record());
   goHome(Value::list({calendar(6)}));
   EXPECT_FALSE(isOpen());
   EXPECT_EQ(stored::LoginPlate.get().size(), 1);
@@ -83,9 +84,18 @@ TEST_F(LoginPlates, TheHomeOpensTheCalendarOnce) {
   openSignPlate(calendar(6));
   c.seconds(1);
   EXPECT_TRUE(isOpen());
-  openSignPlate(calendar(6));
+  const Value today = calendar(6);
+  openSignPlate(today);
   c.seconds(1);
   EXPECT_EQ(scenes().curSceneInfo()->dialogs.size(), 1);
+  c.back();
+  openSignPlate(today);
+  c.seconds(1);
+  c.tap("btnSign");
+  c.seconds(1);
+  openSignPlate(today);
+  c.seconds(1);
+  EXPECT_FALSE(isOpen()) << "it is signed now";
 }
 
 }  // namespace

@@ -90,6 +90,7 @@ TEST_F(SettingsTest, ASpecialKitIsPutOnAndTakenOff) {
   c.seconds(0.5);
   EXPECT_FALSE(PlayerInfoModel().isUseSpecificTeam());
   EXPECT_EQ(PlayerInfoModel().getTeamLogo(), "BrennorLogo");
+  EXPECT_TRUE(c.find("ribbon")->children().empty()) << "nothing of it is left at home";
 }
 
 }  // namespace
