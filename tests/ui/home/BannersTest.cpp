@@ -1,9 +1,22 @@
+#include "tessel/BaseCtrl.h"
 #include "ui/home/HomeScreen.h"
 
 namespace club {
 namespace {
 
+// Stands in for the draws, to which a banner may lead.
+constexpr Screen<> Draws{"ui/controllers/gacha/GachaMainCtrl"};
+struct DrawsView : View {
+  Ui<Text> page{this, "page"};
+};
+struct DrawsCtrl : CtrlOf<DrawsView> {
+  void refresh() override { view->page->set(args[2]); }
+};
+SCREEN(Draws, DrawsCtrl, "Assets/Test/Draws.prefab", "test_draws");
+
 struct BannersTest : HomeScreen {
+  BannersTest() : HomeScreen(20, {.flags = {"test_draws"}}) {}
+
   Value first = {{"type", "Sale"}, {"id", 1}, {"bannerJump", "Activity"}, {"bannerTip", "0"}},
         second = {{"type", "Draw"}, {"id", 1}, {"bannerJump", "Gacha"}, {"bannerTip", "New!"}},
         third = {{"type", "Cup"}, {"id", 1}};
@@ -36,6 +49,9 @@ TEST_F(BannersTest, GoByThemselvesAndStayWhereThePlayerIs) {
   EXPECT_EQ(selected(), "1");
   c.seconds(5.5);
   EXPECT_EQ(selected(), "0");
+
+  c.tap("scroll/0");
+  EXPECT_EQ(c.text("page"), "A1") << "of the draws, as the banner names none";
 }
 
 TEST_F(BannersTest, TheSignInBoardOpensUntilTodayIsSigned) {
