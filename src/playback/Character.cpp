@@ -6,12 +6,14 @@ namespace club::playback {
 namespace {
 
 constexpr double upperBodyTime = 1;  // s; those clips are all short
+constexpr double longestTurn = 0.4;  // s, of a head; then it stays
 constexpr double modelHeight = 180;  // cm
 
 }  // namespace
 
 double LookAction::weightAt(double time) const {
-  const double part = duration > 0 ? std::clamp((time - startTime) / duration, 0.0, 1.0) : 1;
+  const double turning = std::min(duration, longestTurn);
+  const double part = turning > 0 ? std::clamp((time - startTime) / turning, 0.0, 1.0) : 1;
   return startWeight + (targetWeight - startWeight) * part;
 }
 

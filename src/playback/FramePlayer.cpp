@@ -50,6 +50,13 @@ void FramePlayer::begin(MatchFrame frame) {
   for (const BallTouch& touch : shown_.touches) begin(touch);
 }
 
+const Action* FramePlayer::nextAction(Slot slot) const {
+  for (const MatchFrame& frame : coming)
+    for (const Action& action : frame.actions)
+      if (action.slot == slot && action.time > time_) return &action;
+  return nullptr;
+}
+
 // ---- Between two frames ----
 
 void FramePlayer::moveTo(double time) {

@@ -27,7 +27,8 @@ class FramePlayer {
   double time() const { return time_; }
   const MatchFrame& shown() const { return shown_; }
   const BallAction& ballAction() const { return ballAction_; }
-  Slot manualAthlete{};  // carries out what the player chose for him
+  const Action* nextAction(Slot slot) const;  // as far as it is known
+  Slot manualAthlete{};                       // carries out what the player chose for him
 
   void clear();
   void begin(MatchFrame frame);  // with what starts in it

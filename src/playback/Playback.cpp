@@ -166,13 +166,6 @@ void Playback::ask(const Prompt& prompt) {
 
 // ---- Coming up ----
 
-const Action* Playback::peekNextAction(Slot slot) const {
-  for (const MatchFrame& frame : player_.coming)
-    for (const Action& action : frame.actions)
-      if (action.slot == slot && action.time > live.time) return &action;
-  return nullptr;
-}
-
 const MatchFrame* Playback::peekNormalPlayOn() const {
   if (restart_) return &*restart_;
   const auto restart = std::ranges::find(player_.coming, true, &MatchFrame::isPlayStart);

@@ -52,9 +52,13 @@ class Playback {
   void stopMatch() { isOver_ = true; }  // for good; replays go on
   void destroy();                       // the scene is left: from now on nothing is told
 
+  // ---- What is on screen, be it the match or a replay ----
+
+  double shownTime() const { return shownPlayer().time(); }
+  const Action* peekNextAction(Slot slot) const { return shownPlayer().nextAction(slot); }
+
   // ---- Coming up, as far as it is known ----
 
-  const Action* peekNextAction(Slot slot) const;
   const MatchFrame* peekNormalPlayOn() const;  // where everybody will stand at the next restart
   Slot peekBallHandlerOnNormalPlayOn() const;  // who will take it
 
@@ -69,6 +73,7 @@ class Playback {
   bool isShotOpen_ = false;  // until its outcome is known
   double heldFor_ = 0, multiple_ = 1;
 
+  const FramePlayer& shownPlayer() const { return replays.isPlaying() ? replays.player() : player_; }
   bool isWaiting() const { return isOver_ || !isOpen_ || isFrozen() || replays.isPlaying(); }
   void fetch();
   void tellStruckShot();

@@ -27,6 +27,7 @@ class Replays {
   void startLoop(double fromTime);  // begins once all have been told what led to it
   void stop(double delay, bool isLastLoop);
   bool isPlaying() const { return isPlaying_; }
+  const FramePlayer& player() const { return player_; }
 
   void advance(double seconds, double realSeconds);
 

@@ -9,6 +9,7 @@
 #include "match/coregame/PlaybackManager.h"
 #include "match/coregame/PlayerManager.h"
 #include "match/coregame/actionlayer/DeadBallTimeManager.h"
+#include "match/coregame/actionlayer/HeadIKHandler.h"
 #include "match/coregame/camera/CameraCtrlCore.h"
 #include "match/overlay/MatchDisplay.h"
 #include "playback/Playback.h"
@@ -30,6 +31,7 @@ class MatchScene : public NewScene {
   PlaybackManager replays;
   CameraCtrlCore camera{playback, replays, info->isDemoMatch};
   DeadBallTimeManager deadBallTime{playback, info};
+  HeadIKHandler heads{playback};
   Ui<PlayerManager> players{this, "PlayerManager", info, playback.characters};
   Ui<MatchDisplay> display{this, "FightMenu", *this};
   Ui<commentary::AudienceAudioManager> crowd{this, "AudienceAudioManager", playback.live};

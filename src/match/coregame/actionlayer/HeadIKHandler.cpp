@@ -1,0 +1,276 @@
+#include "match/coregame/actionlayer/HeadIKHandler.h"
+
+#include <algorithm>
+#include <optional>
+#include <string_view>
+
+#include "playback/Nearby.h"
+
+namespace club::match {
+
+using namespace playback;
+
+namespace {
+
+constexpr double fade = 0.1;         // s, until a look has ended
+constexpr double dribblePeek = 0.3;  // s each
+constexpr double middleThird = 25;   // m to either side of the halfway line
+constexpr double forever = 1024;
+
+// An athlete gets ready for a ball that he plays or receives: he looks where it is to go, or who is around,
+// and then at the ball.
+struct Contact {
+  double after;           // s from the start of his action
+  double lead, ballPeek;  // the whole sequence before it, and its last part
+  double leastForBall;    // with less time he doesn't look at the ball either
+};
+
+std::optional<Contact> contactOf(const Action& action) {
+  constexpr double strikeBeforeTouchEnds = 0.2;
+  switch (action.type) {
+    case ActionType::Catch: return Contact{action.firstTouch, 0.9, 0.5, 0.5};
+    case ActionType::Pass: return Contact{action.lastTouch, 0.8, 0.3, 0.3};
+    case ActionType::Shoot: return Contact{action.lastTouch - strikeBeforeTouchEnds, 0.8, 0.5, 0.3};
+    default: return {};
+  }
+}
+
+// Dribbles on which he can raise his head
+constexpr std::string_view lookAroundClips[] = {"B_D020",   "B_D025_1", "B_D026_1", "B_D027",   "B_D027_1",
+                                                "B_D027_2", "B_D027_3", "B_D027_4", "B_D027_5", "B_D027_6",
+                                                "B_D028",   "B_D029",   "B_D046",   "B_D047",   "B_D048",
+                                                "B_D049",   "B_D050",   "B_D059",   "B_D060"};
+
+bool isLookAroundDribbleClip(const Action& action) {
+  return action.clip && std::ranges::find(lookAroundClips, action.clip->name) != std::end(lookAroundClips);
+}
+
+bool isPassOrShot(const Action& action) {
+  return action.type == ActionType::Pass || action.type == ActionType::Shoot;
+}
+
+// ---- A queue of looks ----
+
+LookAction look(IKType type, int target, double start, double duration, double from, double to) {
+  const bool isStare = type == IKType::StareBall;
+  return {.startWeight = from,
+          .targetWeight = to,
+          .bodyWeight = isStare ? 0.1 : 0.2,
+          .lookSmoother = isStare                 ? 5.0
+                          : type == IKType::EndIK ? 10.0
+                                                  : 8.0,
+          .targetId = target,
+          .startTime = start,
+          .duration = duration,
+          .ikType = static_cast<int>(type)};
+}
+
+double endOf(const LookAction& one) { return one.startTime + one.duration; }
+double endTime(const Character& athlete) { return athlete.looks.empty() ? 0 : endOf(athlete.looks.back()); }
+
+// Takes the place of what was to come from then on. He turns away from another target first.
+void turnTo(Character& athlete, IKType type, int target, double start, double duration) {
+  auto& looks = athlete.looks;
+  while (!looks.empty() && looks.back().startTime >= start) looks.pop_back();
+  const bool isBusy = !looks.empty() && endOf(looks.back()) > start + tolerance;
+  const double weight = isBusy ? looks.back().weightAt(start) : 0;
+  if (isBusy && looks.back().targetId != target) {
+    looks.push_back(look(IKType::EndIK, looks.back().targetId, start, fade, weight, 0));
+    looks.push_back(look(type, target, start + fade, std::max(duration - fade, 0.0), 0, 1));
+  } else {
+    looks.push_back(look(type, target, start, duration, weight, 1));
+  }
+}
+
+void stareBall(Character& athlete, double start) {
+  turnTo(athlete, IKType::StareBall, IKTargetId::Ball, start, forever);
+}
+
+void endLook(Character& athlete, double now) {
+  const LookAction* current = athlete.currentLook(now);
+  if (!current) return;
+  const LookAction end = look(IKType::EndIK, current->targetId, now, fade, current->weightAt(now), 0);
+  athlete.looks = {end};
+}
+
+}  // namespace
+
+// ---- What happens ----
+
+void HeadIKHandler::onNewActionStart(const Action& action) {
+  if (action.isWithBallAction) {
+    const bool isPass = action.type == ActionType::Pass && action.pass;
+    currentCatcher_ = isPass ? action.pass->targetAthlete : Slot{};
+    if (isPass) passDirection_ = flat(action.pass->targetPosition - action.pass->startPosition);
+  }
+  if (screen_.live.inPenaltyShootOut) return;
+  if (action.isStartOnNormalPlayOn) return restart(action);
+  if (action.isWithBallAction) return startWithBall(action);
+  if (action.type != ActionType::None && action.type != ActionType::Move) return;
+
+  if (action.slot == currentCatcher_) {
+    const Action* next = screen_.peekNextAction(action.slot);
+    if (next && next->isWithBallAction) prepareFor(*next);
+    return;
+  }
+  Character& athlete = of(action.slot);
+  const bool isStaring =
+      !athlete.looks.empty() && athlete.looks.back().ikType == static_cast<int>(IKType::StareBall);
+  if (!isStaring) stareBall(athlete, std::max(endTime(athlete), action.time));
+}
+
+void HeadIKHandler::startWithBall(const Action& action) {
+  switch (action.type) {
+    case ActionType::Dribble: {
+      const Action* next = screen_.peekNextAction(action.slot);
+      if (next && next->type == ActionType::ManualOperate) return endLook(of(action.slot), action.time);
+      return lookAroundUntilNext(action, action.time, isLookAroundDribbleClip(action));
+    }
+    case ActionType::Pass: return pass(action);
+    case ActionType::Catch:
+    case ActionType::Shoot: return approachContact(action);
+    case ActionType::Save: return endLook(of(action.slot), action.time);
+    default: return;
+  }
+}
+
+void HeadIKHandler::onFirstTouchBall(const Action& action) {
+  if (screen_.live.inPenaltyShootOut) return;
+  const bool isWon = action.type == ActionType::Catch || action.type == ActionType::Steal ||
+                     action.type == ActionType::Intercept;
+  if (isWon) lookAroundUntilNext(action, action.time + action.firstTouch, true);
+}
+
+void HeadIKHandler::onLastTouchBall(const Action& action) {
+  if (screen_.live.inPenaltyShootOut) return;
+  const double touched = action.time + action.lastTouch;
+  if (isPassOrShot(action)) return stareBall(of(action.slot), touched);
+  if (action.type == ActionType::Dribble && endTime(of(action.slot)) <= touched + tolerance)
+    lookAroundUntilNext(action, touched, isLookAroundDribbleClip(action));
+}
+
+void HeadIKHandler::onManualOperateStart(const Action& offer) {
+  chooser_ = offer.slot;
+  manualPasser_ = {};
+  manualPasses_.clear();
+  endLook(of(offer.slot), screen_.shownTime());
+}
+
+void HeadIKHandler::onManualOperateChoice(ManualOperateType choice) {
+  if (choice == ManualOperateType::Pass) manualPasser_ = chooser_;
+}
+
+// Its time lies before that of all looks.
+void HeadIKHandler::onPlaybackStarts() {
+  for (const Slot slot : allSlots) of(slot).looks.clear();
+}
+
+void HeadIKHandler::onShootBallEnds(const ShotFlight&) {
+  for (const Slot slot : allSlots) endLook(of(slot), screen_.shownTime());
+}
+
+// ---- Before he plays or gets the ball ----
+
+void HeadIKHandler::approachContact(const Action& action) {
+  const Contact contact = *contactOf(action);
+  const double at = action.time + contact.after;
+  if (contact.after >= contact.lead - tolerance)
+    lookBeforeContact(action, at - contact.lead, contact.lead - contact.ballPeek);
+  if (contact.after >= contact.leastForBall - tolerance)
+    peekBall(action.slot, at - contact.ballPeek, contact.ballPeek);
+}
+
+// What his next action leaves no time for
+void HeadIKHandler::prepareFor(const Action& next) {
+  const std::optional<Contact> contact = contactOf(next);
+  if (!contact || contact->after >= contact->lead - tolerance) return;
+  const double start = next.time + contact->after - contact->lead, first = contact->lead - contact->ballPeek;
+  lookBeforeContact(next, start, first);
+  if (contact->after < contact->ballPeek - tolerance) peekBall(next.slot, start + first, contact->ballPeek);
+}
+
+// There is all the time to look until the ball is kicked.
+void HeadIKHandler::restart(const Action& action) {
+  of(action.slot).looks.clear();
+  if (!action.isWithBallAction) return stareBall(of(action.slot), action.time);
+  if (!isPassOrShot(action)) return;
+  const double ballPeek = action.type == ActionType::Pass ? 0.5 : 0.7,
+               first = contactOf(action)->after - ballPeek;
+  lookBeforeContact(action, action.time, first);
+  peekBall(action.slot, action.time + first, ballPeek);
+}
+
+// When the player has chosen it, the athlete looks at the receiver all the time.
+void HeadIKHandler::pass(const Action& action) {
+  const bool isReplay = screen_.replays.isPlaying();
+  const auto isThis = [&](const ManualPass& one) {
+    return one.slot == action.slot && std::abs(one.time - action.time) < tolerance;
+  };
+  const bool isManual = isReplay ? std::ranges::any_of(manualPasses_, isThis) : action.slot == manualPasser_;
+  if (!isManual) return approachContact(action);
+  if (!isReplay) manualPasses_.push_back({std::exchange(manualPasser_, {}), action.time});
+  lookBeforeContact(action, action.time, action.lastTouch);
+}
+
+void HeadIKHandler::lookBeforeContact(const Action& action, double start, double length) {
+  const Slot slot = action.slot;
+  if (action.type == ActionType::Pass && action.pass)
+    return peek(slot, IKType::PeekPlayer, action.pass->targetAthlete.index, start, length);
+  const bool isReceiving = action.type == ActionType::Catch;
+  if (isReceiving && !isBallComingFromBehind(forward(of(slot).pose.yaw), passDirection_))
+    if (const Slot rival = findClosestRivalBehind(screen_.characters, slot).slot)
+      return peek(slot, IKType::PeekPlayer, rival.index, start, length);
+  peek(slot, IKType::PeekGate, IKTargetId::Gate, start, length);
+}
+
+// ---- With the ball at his feet ----
+
+void HeadIKHandler::lookAroundUntilNext(const Action& action, double from, bool isFree) {
+  double until = action.time + action.lastTouch;
+  const Action* next = screen_.peekNextAction(action.slot);
+  const bool keepsBall = next && next->isWithBallAction;
+  if (keepsBall && next->type == ActionType::Dribble) until = next->time;
+  if (keepsBall && isPassOrShot(*next)) {
+    const Contact contact = *contactOf(*next);
+    until = next->time + contact.after - contact.lead;
+  }
+  if (isFree) lookAround(action.slot, from, until);
+  if (keepsBall && isPassOrShot(*next)) prepareFor(*next);
+}
+
+void HeadIKHandler::lookAround(Slot slot, double from, double until) {
+  const auto hasTimeFor = [&](int peeks) { return until - from >= peeks * dribblePeek - tolerance; };
+  const auto peekAt = [&](IKType type, int target) {
+    peek(slot, type, target, from, dribblePeek);
+    from += dribblePeek;
+  };
+  const auto [left, right] = findClosestTeammateAhead(screen_.characters, slot);
+  const bool isInMiddle = std::abs(of(slot).pose.position.z) < middleThird;
+  if (isInMiddle && (left.slot || right.slot)) {
+    const bool hasTimeForBoth = hasTimeFor(2), isRightNearer = right.sqrDistance < left.sqrDistance;
+    if (left.slot && (hasTimeForBoth || (hasTimeFor(1) && !isRightNearer)))
+      peekAt(IKType::PeekPlayer, left.slot.index);
+    if (right.slot && (hasTimeForBoth || (hasTimeFor(1) && isRightNearer)))
+      peekAt(IKType::PeekPlayer, right.slot.index);
+  } else if (hasTimeFor(1)) {
+    peekAt(IKType::PeekGate, IKTargetId::Gate);
+  }
+  if (hasTimeFor(1)) peekBall(slot, from, until - from);
+}
+
+// ---- Looks ----
+
+// There and back. What lies in the past is left out.
+void HeadIKHandler::peek(Slot slot, IKType type, int target, double start, double length) {
+  const double now = screen_.shownTime(), turnsBack = start + length - fade;
+  start = std::max(start, now);
+  if (turnsBack <= start + tolerance) return;
+  turnTo(of(slot), type, target, start, turnsBack - start);
+  of(slot).looks.push_back(look(type, target, turnsBack, fade, 1, 0));
+}
+
+void HeadIKHandler::peekBall(Slot slot, double start, double length) {
+  peek(slot, IKType::PeekBall, IKTargetId::Ball, start, length);
+}
+
+}  // namespace club::match
