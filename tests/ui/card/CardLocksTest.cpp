@@ -21,6 +21,7 @@ TEST_F(Cards, ShowTheFirstReasonForTheirLock) {
       {"starter and bench, of the last team", 2, bit(39) | bit(40), CardLock::Starter, true},
       {"locked by hand as well", 1, PlayerLock | bit(38), CardLock::Bench, true},
       {"locked by hand", 2, PlayerLock | bit(38), CardLock::Player, true},
+      {"arena", 0, arenas[0].starter, CardLock::Silver, true},
       {"arena's bench", 0, arenas[1].bench, CardLock::GoldBench, false},
       {"an arena without a name", 0, arena.starter, CardLock::None, true},
       {"peak bench", 0, peak[2].bench, CardLock::PeakBench, true},

@@ -42,10 +42,11 @@ TEST_F(LevelUp, TheLevelsRollAndTheDialogCloses) {
 }
 
 TEST_F(LevelUp, EachNewFeatureHasANotice) {
-  rise(11, 16);
+  rise(10, 16);
   c.tap("shadow");
   c.seconds(1.7);
-  EXPECT_EQ(server.received.size(), 3u) << "and none for the rush, which has no notice";
+  EXPECT_EQ(server.received.size(), 3u)
+      << "none for the grounds, which were open, nor for the rush, which has no notice";
   for (const char* title : {"Training Base Unlocked!", "Skill Upgrade Unlocked!", "Arena Unlocked!"}) {
     EXPECT_EQ(c.text("optionTitleText"), title);
     EXPECT_EQ(ended, 0);

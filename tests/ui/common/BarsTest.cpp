@@ -67,6 +67,15 @@ TEST_F(Bars, ShowWhatTheAccountHolds) {
   EXPECT_EQ(c.text("txtDiamond"), "60");
 }
 
+TEST_F(Bars, OfTheStoreHaveBlackDiamondsInThePlaceOfEnergy) {
+  struct Store : View {
+    Ui<InfoBar> infoBar{this, "infoBar", InfoBar::With{.lucky = true, .blackDiamond = true}};
+  };
+  const auto store = c.open<Store>();
+  EXPECT_TRUE(store->infoBar->luckyArea->shown() && store->infoBar->blackDiamond->shown());
+  EXPECT_FALSE(store->infoBar->strength->shown());
+}
+
 TEST_F(Bars, LeadToWhereThereIsMore) {
   c.tap("btnMoney");
   EXPECT_EQ(c.text("given"), "StoreCtrl item");

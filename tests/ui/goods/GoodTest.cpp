@@ -4,7 +4,7 @@
 #include "ui/account/Account.h"
 #include "ui/account/Stock.h"
 #include "ui/goods/Good.h"
-#include "ui/goods/GoodBox.h"
+#include "ui/goods/RewardRow.h"
 
 namespace club {
 namespace {
@@ -73,6 +73,9 @@ TEST_F(GoodTest, OpensToWhatItHolds) {
   const auto packet = Good::owned("redPacket", 5001).getItemContent();
   ASSERT_EQ(packet.size(), 1u);
   EXPECT_EQ(packet[0]["contents"], Value({{"d", 200}}));
+  for (const auto& [id, row] : tables()["RedPacket"].entries())
+    EXPECT_TRUE(Good::owned("redPacket", id).getItemContent()[0]["contents"].has(row["contentType"]))
+        << id.text();
   const auto box = Good::owned("item", 4002).getItemContent();
   ASSERT_FALSE(box.empty());
   for (const Value& content : box) EXPECT_TRUE(content["contents"].isRecord()) << content["contentId"].text();
@@ -118,6 +121,18 @@ TEST_F(GoodTest, ABoxShowsEachKindInItsOwnWay) {
   }
 }
 
+TEST_F(GoodTest, ABoxMarksStickersThatAreThereAlready) {
+  const auto box = openBox();
+  const Good mine = Good::owned("paster", 1);
+  box->initView(Good::offered("paster", {{"id", mine.id}, {"num", 1}}));
+  EXPECT_EQ(c.shown("box/symbol"), mine.row["all"] != 1);
+  CardPastersMapModel.removeData(1);
+  box->initView(Good::offered("paster", {{"id", mine.id}, {"num", 1}}));
+  EXPECT_FALSE(c.shown("box/symbol"));
+  box->initView(Good::offered("card", {{"id", "Ardoisier4"}, {"num", 1}}), {.level = false});
+  EXPECT_FALSE(c.shown("box/playerLevel"));
+}
+
 TEST_F(GoodTest, TheCountGrowsWithTheBox) {
   const auto box = openBox(), large = openBox("large");
   const Good item = Good::offered("item", {{"id", 1001}, {"num", 3}});
@@ -143,7 +158,8 @@ TEST_F(GoodTest, ATapTellsMoreExceptOfMoney) {
   box->initView(Good::offered("medal", {{"id", "1001"}, {"num", 1}}), {.detail = false});
   c.tap("box/btnClick");
   EXPECT_FALSE(dialogs().top());
-  box->initView(Good::offered("envelope", {{"id", Value::list({1001, 1002})}}));
+  // A letter can be read everywhere.
+  showGood(*box, Good::offered("envelope", {{"id", Value::list({1001, 1002})}}), {.detail = false});
   c.tap("box/btnClick");
   EXPECT_EQ(c.text("CrusadeMailDetail/content/1/name"), tables()["Item"]["1002"]["name"].text()) << c.tree();
 }

@@ -74,6 +74,20 @@ struct Row : View {
   Ui<Node> rewards{this, "rewards"};
 };
 
+TEST(RewardRow, LeavesSomeBoxesAsTheyAre) {
+  Client c;
+  const auto row = c.open<Row>();
+  const Color red{1, 0, 0};
+  showRewards(*row->rewards, {{"card", one("Ardoisier4")}, {"item", one(1001)}, {"eqs", one("1101")}},
+              {.box = {.nameColor = red, .nameShadowColor = red, .numFont = 11}});
+  c.frames(2);
+  const auto text = [&](const char* path) { return std::dynamic_pointer_cast<Text>(c.find(path)); };
+  EXPECT_NE(text("rewards/0/name")->color, red);
+  EXPECT_EQ(text("rewards/1/name")->color, red);
+  EXPECT_EQ(text("rewards/1/addNumText")->fontSize, 11);
+  EXPECT_EQ(text("rewards/2/addNumText")->fontSize, 16);
+}
+
 TEST(RewardRow, TakesThePlaceOfTheLastOne) {
   Client c;
   const auto row = c.open<Row>();

@@ -39,7 +39,7 @@ struct ShowRewardTest : testing::Test {
 
 TEST_F(ShowRewardTest, GivesAtOnceAndShowsOneByOne) {
   const double diamonds = PlayerInfoModel().getDiamond();
-  show({{"d", 50}, {"card", one("Ardoisier4")}, {"csp", 3}});
+  show({{"d", 50}, {"card", Value::list({{{"id", "Ardoisier4"}, {"lvl", 5}}})}, {"csp", 3}});
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 50);
   EXPECT_EQ(reward(), "Diamonds x50");
   c.tap("mask");  // only ends the entrance
@@ -48,7 +48,7 @@ TEST_F(ShowRewardTest, GivesAtOnceAndShowsOneByOne) {
   EXPECT_EQ(reward(), "Club Star Points x3");
   c.tap("mask");
   EXPECT_EQ(reward(), CardModel::catalogue("Ardoisier4").getName());
-  EXPECT_EQ(c.text("rewardBox/card/playerLevel"), "1");
+  EXPECT_EQ(c.text("rewardBox/card/playerLevel"), "5");
   c.tap("mask");
   c.tap("mask");
   EXPECT_TRUE(open());
