@@ -35,7 +35,6 @@ MatchStatistics::MatchStatistics(const MatchInfoModel& info) : teams(this, "team
 void MatchStatistics::fill(const Value& own, const Value& other) {
   const bool hadShootOut = own["penaltyScore"].num() > 0 || other["penaltyScore"].num() > 0;
   const auto goals = [&](const Value& stats) {
-    if (stats.absent()) return std::string(unknown);
     return stats["score"].text() + (hadShootOut ? '/' + stats["penaltyScore"].text() : "");
   };
   scoreText->set(own.absent() ? unknown : goals(own) + " - " + goals(other));

@@ -5,6 +5,7 @@
 #include "core/Lang.h"
 #include "tessel/SceneStack.h"
 #include "tessel/View.h"
+#include "ui/common/BackKey.h"
 #include "ui/common/CrestView.h"
 #include "ui/control/TypeWriter.h"
 #include "ui/match/MatchInfoModel.h"
@@ -72,7 +73,7 @@ class MatchLoading : public View {
 
   void start() override {
     scenes().clearSceneCache();  // the match needs the memory
-    natevt().trig("SetOnBackType", "forbid");
+    setBackKey("forbid");
     bg->sprite = folder + "Bg/Bg_" + sky.bg + ".jpg";
     effect->sprite = folder + "EffectLoading" + sky.bg + ".prefab";
     if (match->getBaseInfo().has("tips")) tip->set(match->getBaseInfo()["tips"]);

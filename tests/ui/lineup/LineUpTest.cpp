@@ -171,6 +171,17 @@ TEST_F(LineUpScreen, EditsThreeTeamsOfWhichOnePlays) {
   EXPECT_EQ(PlayerTeamsModel().getNowTeamId(), 1) << "an empty team doesn't play";
 }
 
+TEST_F(LineUpScreen, KeepsItsEditsWhileThePlayerLooksAtACard) {
+  put("27", "2");
+  answer("switchInfoBtn");
+  c.open(Home);
+  scenes().clearSceneCache();  // it has to be built anew
+  c.back();
+  EXPECT_EQ(c.text("2/name"), "L4");
+  EXPECT_TRUE(c.shown("saveEnableBtn"));
+  EXPECT_TRUE(c.shown("2/noPlayer"));
+}
+
 TEST_F(LineUpScreen, AsksBeforeAnotherTeamTakesThePlaceOfAChangedOne) {
   put("27", "2");
   answer("teamTwo");
