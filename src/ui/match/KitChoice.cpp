@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "core/Tables.h"
+#include "libs/Debug.h"
 #include "ui/club/Kit.h"
 #include "ui/club/KitColor.h"
 #include "ui/match/MatchConstants.h"
@@ -32,20 +33,14 @@ Outfit blueBackup() { return {kitFrom("AwayShirt", "AwayBlue"), kitFrom("GKShirt
 
 using Colors = std::vector<Value>;
 
-Colors mainColor(const Value& kit) { return {kit["maskRedChannel"]}; }
+Value mainColor(const Value& kit) { return kit["maskRedChannel"]; }
 Colors largeColors(const Value& kit) {
-  if (!isMaskBigAssistColor(kit["mask"])) return mainColor(kit);
-  return {kit["maskRedChannel"], kit["maskGreenChannel"]};
+  if (!isMaskBigAssistColor(kit["mask"])) return {mainColor(kit)};
+  return {mainColor(kit), kit["maskGreenChannel"]};
 }
 
-bool anyClose(const Colors& a, const Colors& b) {
-  return std::ranges::any_of(a, [&](const Value& one) {
-    return std::ranges::any_of(b, [&](const Value& other) { return isCloseColor(one, other); });
-  });
-}
-
-bool isCloseToKeeper(const Value& gkShirt, const Value& other) {
-  return anyClose(mainColor(gkShirt), mainColor(other));
+bool isCloseToAny(const Value& color, const Colors& others) {
+  return std::ranges::any_of(others, [&](const Value& other) { return isCloseColor(color, other); });
 }
 
 // ---- What a side has ----
@@ -85,21 +80,22 @@ Wardrobe opponentWardrobe(const Value& team) {
 
 // ---- What it wears ----
 
-// Another kit for the goalkeeper, if there is one that none of these comes close to
+// Another kit for the goalkeeper, if there is one that comes close to none of these
 void changeKeeperKit(Value& gkShirt, const Colors& others) {
   for (const auto& [id, row] : tables()["GKShirt"].entries()) {
-    if (anyClose(mainColor(row), others)) continue;
+    if (isCloseToAny(mainColor(row), others)) continue;
     gkShirt = kitFrom("GKShirt", id);
     return;
   }
 }
 
 void tellKeepersApart(Outfit& own, Outfit& opponent) {
-  const auto color = [](const Value& kit) { return kit["maskRedChannel"]; };
-  if (isCloseToKeeper(own.gkShirt, opponent.shirt))
-    changeKeeperKit(own.gkShirt, {color(own.shirt), color(opponent.shirt)});
-  if (isCloseToKeeper(opponent.gkShirt, own.shirt) || isCloseToKeeper(opponent.gkShirt, own.gkShirt))
-    changeKeeperKit(opponent.gkShirt, {color(own.shirt), color(opponent.shirt), color(own.gkShirt)});
+  const Value ownColor = mainColor(own.shirt), opponentColor = mainColor(opponent.shirt);
+  if (isCloseColor(mainColor(own.gkShirt), opponentColor))
+    changeKeeperKit(own.gkShirt, {ownColor, opponentColor});
+  const Value keeperColor = mainColor(own.gkShirt);
+  if (isCloseToAny(mainColor(opponent.gkShirt), {ownColor, keeperColor}))
+    changeKeeperKit(opponent.gkShirt, {ownColor, opponentColor, keeperColor});
 }
 
 void wear(const Value& team, const Outfit& worn) {
@@ -117,7 +113,10 @@ void setSpectators(const Value& team, const Value& kit) {
 
 }  // namespace
 
-bool isCloseShirt(const Value& a, const Value& b) { return anyClose(largeColors(a), largeColors(b)); }
+bool isCloseShirt(const Value& a, const Value& b) {
+  const Colors others = largeColors(b);
+  return std::ranges::any_of(largeColors(a), [&](const Value& color) { return isCloseToAny(color, others); });
+}
 
 void checkShirt(const Value& match) {
   const Value player = match["player"], opponent = match["opponent"];
@@ -134,6 +133,7 @@ void checkShirt(const Value& match) {
     break;
   }
   tellKeepersApart(ownWorn, otherWorn);
+  echo("kits", static_cast<int>(chosen.own), static_cast<int>(chosen.opponent));
 
   wear(player, ownWorn);
   wear(opponent, otherWorn);

@@ -37,6 +37,17 @@ TEST(Kit, TheKeeperStandsOut) {
   EXPECT_GT(std::min(fromRed, 360 - fromRed), 120);
 }
 
+TEST(Kit, ColorsAreCloseAsTheEyeSeesThem) {
+  const struct {
+    const char *a, *b;
+    bool isClose;
+  } cases[] = {{"1,1,1,1", "0.8,0.8,0.8,1", false},
+               {"1,1,1,1", "0.81,0.81,0.81,0", true},
+               {"0.5,0.5,0.5,1", "0.5,0.5,1,1", true},  // blue hardly counts
+               {"0.5,0.5,0.5,1", "0.5,0.9,0.5,1", false}};
+  for (const auto& [a, b, isClose] : cases) EXPECT_EQ(isCloseColor(a, b), isClose) << a << " and " << b;
+}
+
 TEST(Kit, ThePatternIsAllThatChangesInCrestColors) {
   Client c;
   const Value crest = {{"boardId", "Board1"}, {"colorId", "1"}};
