@@ -32,6 +32,11 @@ void playNewcomer(Pilot& pilot) {
 
   pilot.tap("btnStart");
   pilot.tap("questBoxView/enterBtn");
+  pilot.tap("startBtn");
+  pilot.playMatch();
+  pilot.closeDialogs();
+  pilot.tap("btnBack");
+  pilot.arrives(Home.path);
 }
 
 }  // namespace club::terminal

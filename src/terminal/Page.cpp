@@ -43,15 +43,17 @@ std::string spoken(std::string_view name) {
   return join(words, " ");
 }
 
+bool saysLittle(const std::string& name) {
+  constexpr std::string_view words[] = {"", "click", "enter", "icon", "touch", "mask", "touch mask"};
+  return isNumber(name) || std::ranges::count(words, name) > 0;
+}
+
 }  // namespace
 
-// An object without a text goes by its name. Where that says little, the object around it tells what it's
-// for.
+// An object without a text goes by its name. Where that says little, the one around it tells what it's for.
 std::string nameOf(const Node& node) {
-  constexpr std::string_view saysLittle[] = {"", "click", "enter", "icon", "touch", "mask"};
   const std::string own = spoken(node.name);
-  if (!node.parent() || !(isNumber(node.name) || std::ranges::count(saysLittle, own))) return own;
-  return trim(nameOf(*node.parent()) + ' ' + own);
+  return node.parent() && saysLittle(own) ? trim(nameOf(*node.parent()) + ' ' + own) : own;
 }
 
 namespace {
@@ -86,7 +88,7 @@ class Reader {
     if (!node.live()) return;
     if (const auto* text = dynamic_cast<const Text*>(&node)) add(withoutMarkup(text->text()));
     auto* view = dynamic_cast<View*>(&node);
-    if (view && canTouch(*view)) return readChoice(*view);
+    if (view && canTouch(*view)) return endLine(), readChoice(*view);
     isNumber(node.name) ? readRow(node) : readAll(node);
   }
 
@@ -94,24 +96,20 @@ class Reader {
   std::string line_;
 
   void readAll(Node& node) {
+    endLine();
     for (const auto& child : node.children()) read(*child);
     endLine();
   }
 
   // Of a list: what it says belongs together, and to its button if there is just one.
   void readRow(Node& row) {
-    endLine();
-    const size_t lines = page.lines.size(), choices = page.choices.size();
-    for (const auto& child : row.children()) read(*child);
-    endLine();
-    if (page.lines.size() == lines) return;
-    const auto first = page.lines.begin() + static_cast<std::ptrdiff_t>(lines);
-    const std::string words = join({first, page.lines.end()}, gap);
-    page.lines.erase(first, page.lines.end());
-    if (page.choices.size() == choices + 1)
-      page.choices.back().label = words + gap + page.choices.back().label;
-    else
-      page.lines.push_back(words);
+    const size_t line = page.lines.size(), choice = page.choices.size();
+    readAll(row);
+    const std::string words = takeLines(line);
+    if (words.empty()) return;
+    if (page.choices.size() != choice + 1) return page.lines.push_back(words);
+    auto& [button, label] = page.choices.back();
+    label = words + (saysLittle(spoken(button->name)) ? "" : gap + label);
   }
 
   void add(const std::string& words) {
@@ -126,13 +124,17 @@ class Reader {
   void readChoice(View& view) {
     page.choices.push_back({view.held<View>(), nameOf(view) + stateOf(view)});
     if (holdsOthers(view)) return readAll(view);
-    const size_t lines = page.lines.size();
-    const std::string before = std::exchange(line_, "");
+    const size_t line = page.lines.size();
     readAll(view);
-    const auto first = page.lines.begin() + static_cast<std::ptrdiff_t>(lines);
-    if (first != page.lines.end()) page.choices.back().label = join({first, page.lines.end()}, gap);
+    if (const std::string words = takeLines(line); !words.empty())
+      page.choices.back().label = words + stateOf(view);
+  }
+
+  std::string takeLines(size_t from) {
+    const auto first = page.lines.begin() + static_cast<std::ptrdiff_t>(from);
+    const std::string words = join({first, page.lines.end()}, gap);
     page.lines.erase(first, page.lines.end());
-    line_ = before;
+    return words;
   }
 };
 

@@ -4,6 +4,7 @@
 #include "host/Pointer.h"
 #include "host/Stage.h"
 #include "terminal/MatchView.h"
+#include "tessel/ClickGate.h"
 #include "tessel/SceneStack.h"
 
 namespace club::terminal {
@@ -47,6 +48,7 @@ void Pilot::waitFor(const std::string& what, const std::function<bool()>& isTher
 }
 
 std::shared_ptr<View> Pilot::touchable(const std::string& name) {
+  if (!clickGate().open()) return nullptr;  // a screen is still coming in
   for (const Choice& choice : pageOf(stage().root()).choices)
     if (isCalled(*choice.view, name)) return choice.view;
   return nullptr;
@@ -79,7 +81,8 @@ void Pilot::arrives(const std::string& screen) {
 }
 
 void Pilot::closeDialogs() {
-  constexpr const char* waysOut[] = {"mask", "close", "btnClose", "btnBack", "button2"};
+  constexpr const char* waysOut[] = {"mask",  "btnContinue", "confirmBtn", "comfirm", "skip",
+                                     "close", "btnClose",    "btnBack",    "button2"};
   const auto wayOut = [&]() -> const char* {
     for (const char* const name : waysOut)
       if (touchable(name)) return name;
@@ -97,7 +100,8 @@ void Pilot::closeDialogs() {
 namespace {
 
 // What stops a match until it's touched, and the pages after it.
-constexpr const char* leadsOn[] = {"dismissButton", "pass1", "dribble1", "shoot1"};
+constexpr const char* leadsOn[] = {"dismissButton", "btnContinue", "confirmBtn",
+                                   "pass1",         "dribble1",    "shoot1"};
 
 }  // namespace
 
