@@ -27,11 +27,11 @@ struct Prompts : MatchStage {
                                            .manualOperateTimes = timesBefore + 1}}};
     asked.prompts = {{Ask::Choice, striker}};
   }
-  void shot(double time, double chance, double struckChance) {
-    const auto by = [](ActionType type, double probability) {
-      return Action{.slot = striker,
+  void shot(double time, double chance, double struckChance, Slot shooter = striker) {
+    const auto by = [shooter](ActionType type, double probability) {
+      return Action{.slot = shooter,
                     .type = type,
-                    .shot = Shot{.shooter = striker,
+                    .shot = Shot{.shooter = shooter,
                                  .startPosition = {0, 0, -35},
                                  .targetPosition = {2, 1, -goalLineZ},
                                  .flyDuration = 1,
@@ -39,9 +39,9 @@ struct Prompts : MatchStage {
     };
     MatchFrame& asked = frame(time);
     asked.ball = {0, ballRadius, -35};
-    asked.poses[striker].position = {0, 0, -34};
+    asked.poses[shooter].position = {0, 0, -34};
     asked.actions = {by(ActionType::Shoot, chance)};
-    asked.prompts = {{Ask::Shot, striker}};
+    asked.prompts = {{Ask::Shot, shooter}};
     frame(time + 0.1).actions = {by(ActionType::PostShoot, struckChance)};
     frame(time + 100);
   }
@@ -147,7 +147,33 @@ TEST_F(Prompts, WhoLetsTheMatchPlayItselfMayStillTouchTheBallForASecond) {
   EXPECT_THAT(script->left, ElementsAre(Ask::Shot));
 }
 
-// What is offered to whom
+TEST_F(Prompts, AnOpponentsShotIsOnlyWatched) {
+  kickOff();
+  shot(1, 0.4, 0.5, {14});
+  c.seconds(1.5);
+  EXPECT_EQ(c.text("playerShootPanel/playerName"), info->athlete({15})["name"].text());
+  EXPECT_EQ(c.text("rateNum"), "40%");
+  EXPECT_FALSE(c.shown("fingerTest"));
+  EXPECT_EQ(pace(), 0.0125);
+  c.seconds(0.7);
+  EXPECT_FALSE(c.shown("playerShootPanel"));
+  EXPECT_EQ(pace(), 1);
+}
+
+TEST_F(Prompts, GoWithTheMatchAndGiveTheClockBack) {
+  server.on("match/match", {.delay = 100});
+  kickOff();
+  offer(1);
+  frame(100);
+  c.seconds(1.5);
+  scene().endMatch(MatchEnd::GiveUp);
+  c.frames();
+  EXPECT_FALSE(c.shown("manualOperatePanel"));
+  EXPECT_EQ(pace(), 1);
+  c.seconds(12);
+  EXPECT_TRUE(script->left.empty());
+}
+
 TEST_F(Prompts, OnlyWhoPlaysHimselfIsAsked) {
   const Action own{.slot = striker}, opponent{.slot = {14}};
   SimulatedMatch match(info);
