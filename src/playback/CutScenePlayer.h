@@ -16,17 +16,21 @@ struct CharacterAction {
   emulator::Vec2 position;  // of the cast from the scene, of all others on the pitch
   double rotation = 0;
   bool isSupportRole = false;
-  Value leftFootIK, rightFootIK;
 };
 
+// What moves in a scene besides the characters, with a clip of its own.
+enum class SceneProp { None, Ball, Flag, Board };
+
 struct DeadBallScene {
+  std::string name;
   emulator::Vec2 scenePosition;
   double sceneRotation = 0;
   std::vector<CharacterAction> characterActions;
-  std::vector<std::string> cameraActions;
-  Value ballAction, cardAction, flagAction, boardAction;
+  std::string cameraAction;  // the clip of camera and prop
+  SceneProp prop = SceneProp::None;
   double seconds = 3;
   double delay = 0;  // before it starts
+  bool allowSkip = false;
 };
 
 class Listeners;
@@ -39,6 +43,7 @@ class CutScenePlayer {
   void restoreNormalMatchInSeconds(double delay);  // and drop what is left
   const DeadBallScene* playing() const { return started_ ? &scenes_.front() : nullptr; }
   bool idle() const { return scenes_.empty(); }
+  bool isEnding() const { return restoreIn_.has_value(); }
 
   void advance(double seconds);
 

@@ -41,11 +41,21 @@ struct MatchStage : testing::Test {
     void answer(const emulator::ManualChoice& choice) override { choices.push_back(choice), shown.answer(); }
   };
 
+  // Cut scenes and replays of goals are over at once, unless the test wants to see them.
+  struct Impatient : MatchListener {
+    MatchScene* scene = nullptr;
+    void onDeadBallTime() override { scene->playback.cutScenes.restoreNormalMatchInSeconds(0); }
+    void initPlaybackClip(const PlaybackClip&) override {
+      if (!scene->replays.isPlaybackMatchHighlights()) scene->playback.replays.stop(0, true);
+    }
+  };
+
   GameServer server;
   Player c{server.options()};
+  Impatient impatient;
   const std::shared_ptr<Script> script = std::make_shared<Script>();
   std::shared_ptr<MatchInfoModel> info = MatchInfoModel::getInstance();
-  bool skipsPreMatch = true;
+  bool skipsPreMatch = true, skipsCutScenes = true;
 
   MatchStage() {
     const Value record = datagen::storyMatch(tables(), "Q101", 3, 5);
@@ -61,7 +71,12 @@ struct MatchStage : testing::Test {
     if (!MatchScene::current()) {
       stagedMatch() = {.course = script, .result = {}};
       c.open("ui/controllers/match/MatchCtrl");
-      if (skipsPreMatch) MatchScene::current()->playback.matchOpening();
+      impatient.scene = MatchScene::current();
+      if (skipsCutScenes) {
+        impatient.scene->listeners.add(impatient);
+        impatient.scene->deadBallTime.setSkipMatchOpening();
+      }
+      if (skipsPreMatch) impatient.scene->playback.matchOpening();
     }
     return *MatchScene::current();
   }

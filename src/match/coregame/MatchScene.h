@@ -30,7 +30,7 @@ class MatchScene : public NewScene {
   playback::Playback playback;
   PlaybackManager replays;
   CameraCtrlCore camera{playback, replays, info->isDemoMatch};
-  DeadBallTimeManager deadBallTime{playback, info};
+  DeadBallTimeManager deadBallTime{playback, replays, camera, info};
   HeadIKHandler heads{playback};
   Ui<PlayerManager> players{this, "PlayerManager", info, playback.characters};
   Ui<MatchDisplay> display{this, "FightMenu", *this};

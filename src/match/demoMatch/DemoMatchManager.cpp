@@ -148,12 +148,13 @@ Task<> DemoMatchManager::playDeadBall() {
   match_->playback.unfreeze();
 }
 
-// Everybody plays his part where the record puts the scene.
 void DemoMatchManager::stage(const Value& record) {
-  DeadBallScene scene{.scenePosition = {record["x"].num(), record["z"].num()},
-                      .delay = record["delay"].num()};
-  for (const Value& id : record["ids"].items()) scene.characterActions.push_back({.id = {id.toint()}});
-  match_->playback.cutScenes.addScene(std::move(scene));
+  match::DeadBallTimeManager::Staging staging{.place = {record["x"].num(), 0, record["z"].num()},
+                                              .allowSkip = record["allowSkip"].truth(),
+                                              .delay = record["delay"].num(),
+                                              .applyActionToRest = record["applyActionToRest"].truth()};
+  for (const Value& id : record["ids"].items()) staging.ids.push_back({id.toint()});
+  match_->deadBallTime.addDeadBallTimeScene(record["type"].text(), record["idx"].toint(), staging);
 }
 
 // ---- Talk over a picture ----

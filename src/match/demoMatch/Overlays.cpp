@@ -103,19 +103,27 @@ Vec3 DemoMatchFixTargetShoot::targetPoint(Vec3 ball) {
 }
 
 void DemoMatchFixTargetShoot::showDialog(const Playback& screen) {
-  const Vec2 from = match::onScreen(screen.camera, screen.ball.position),
-             to = match::onScreen(screen.camera, targetPoint(screen.ball.position));
+  screen_ = &screen;
+  cycleStart_ = gameClock().unscaled;
+  hand->position = match::onScreen(screen.camera, screen.ball.position);
+  place();
+  show();
+}
+
+void DemoMatchFixTargetShoot::place() {
+  const Vec2 from = match::onScreen(screen_->camera, screen_->ball.position),
+             to = match::onScreen(screen_->camera, targetPoint(screen_->ball.position));
   const Vec2 way{to.x - from.x, to.y - from.y};
-  ballLight->position = hand->position = from;
+  ballLight->position = from;
   target->position = to;
   line->position = {from.x + way.x / 2, from.y + way.y / 2};
   line->size.y = std::hypot(way.x, way.y) - lineMargin;
   line->rotation = std::atan2(-way.x, way.y) * degrees;
-  cycleStart_ = gameClock().unscaled;
-  show();
 }
 
 void DemoMatchFixTargetShoot::update() {
+  if (!shown()) return;
+  place();
   double time = gameClock().unscaled - cycleStart_;
   if (time > press + slide + rest) cycleStart_ = gameClock().unscaled, time = 0;
   const double part = std::clamp((time - press) / slide, 0.0, 1.0);
@@ -129,8 +137,13 @@ void DemoMatchFixTargetShoot::play(const std::string& state) {
 }
 
 void DemoMatchFreeShoot::showDialog(const Playback& screen) {
-  ballLight->position = match::onScreen(screen.camera, screen.ball.position);
+  screen_ = &screen;
   show();
+  update();
+}
+
+void DemoMatchFreeShoot::update() {
+  if (shown()) ballLight->position = match::onScreen(screen_->camera, screen_->ball.position);
 }
 
 // ---- Which button ----

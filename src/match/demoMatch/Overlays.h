@@ -67,14 +67,16 @@ class DemoMatchFixTargetShoot : public View {
   Ui<Animator> handAnimator{this, "handAnimator", Clips{{"GuideHandDown", 0.3}, {"GuideHandUp", 0.3}},
                             Clock::Real};
 
-  void showDialog(const playback::Playback& screen);
+  void showDialog(const playback::Playback& screen);  // which stays while it shows
   void update() override;
 
   static playback::Vec3 targetPoint(playback::Vec3 ball);
 
  private:
+  const playback::Playback* screen_ = nullptr;
   double cycleStart_ = 0;  // by the unscaled clock
   std::string handState_;  // each is played once a cycle
+  void place();            // the camera is still moving
   void play(const std::string& state);
 };
 
@@ -85,6 +87,10 @@ class DemoMatchFreeShoot : public View {
   Ui<Node> ballLight{this, "ballLight"};
 
   void showDialog(const playback::Playback& screen);
+  void update() override;
+
+ private:
+  const playback::Playback* screen_ = nullptr;
 };
 
 // A hand that stays on a button, however that moves.

@@ -22,7 +22,7 @@ Task<> playDemoMatch();
 
 // What shows matches stands above the screens that start them, in `src/match`, and takes these calls.
 struct MatchPlayer : Shared {
-  static constexpr const char* path = "ui/coregame/MatchLoader";
+  static constexpr const char* path = "match/coregame/MatchLoader";
   virtual Task<Value> play(Value record, About about) = 0;
   virtual Task<> replay(Value record, Value version) = 0;
 };

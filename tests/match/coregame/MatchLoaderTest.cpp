@@ -32,6 +32,7 @@ struct Matches : testing::Test {
   Matches() {
     server.on("match/match", {.val = {{"matchType", "quest"}, {"statistics", {{"player", {{"score", 2}}}}}}});
     c.open("tests/LadderCtrl", {7});
+    stored::SkipMatchOpening.set(true);
   }
   Value storyMatch(int seed = 5) { return datagen::storyMatch(tables(), "Q101", 3, seed); }
   void play(const Value& record, double seconds = 20) {  // by then loading screen and line-ups are over

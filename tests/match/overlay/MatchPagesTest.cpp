@@ -21,7 +21,10 @@ struct WithServer : testing::Test {
 };
 
 struct InMatch : WithServer, FullTeam {
-  InMatch() { server.on("match/match", {.val = {{"matchType", "quest"}}}); }
+  InMatch() {
+    server.on("match/match", {.val = {{"matchType", "quest"}}});
+    stored::SkipMatchOpening.set(true);
+  }
 
   // The line-up that was saved plays.
   void begin() {

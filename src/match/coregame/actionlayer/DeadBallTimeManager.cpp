@@ -1,27 +1,339 @@
 #include "match/coregame/actionlayer/DeadBallTimeManager.h"
 
+#include <algorithm>
+
 namespace club::match {
 
 using namespace playback;
 
-DeadBallTimeManager::DeadBallTimeManager(Playback& screen, std::shared_ptr<MatchInfoModel> info)
-    : screen_(screen), info_(std::move(info)), notStartFromBeginning_(info_->notStartFromBeginning()) {}
+namespace {
 
-bool DeadBallTimeManager::inDeadBallTime() const { return !screen_.cutScenes.idle(); }
+constexpr double recordingLength = 5;           // s, for replays
+constexpr double extraDistance = 15;            // m; whoever stands nearer would be in the way
+constexpr Vec3 exitCorner{-40, 0, -60};         // there they leave the pitch
+constexpr Slot substitutionDownPlayer{10};      // acts the man who goes off,
+constexpr Slot otherSubstitutionDownPlayer{9};  // or he does, when the other one is who comes on
 
-void DeadBallTimeManager::tryToSkipDeadBallTimeScene(double delay) {
-  screen_.cutScenes.restoreNormalMatchInSeconds(delay);
+// How long the match stands when there is nothing to see.
+constexpr std::pair<MatchEventType, double> shortStops[] = {
+    {MatchEventType::Substitution, 1}, {MatchEventType::GoalKick, 0.2}, {MatchEventType::CornerKick, 0.2}};
+constexpr double betweenKicks = 0.1;
+
+std::string clipFor(Slot slot, const ClipNames& clips) {
+  return std::string(clips[static_cast<size_t>(slot.index) % clips.size()]);
 }
 
-void DeadBallTimeManager::onMatchEvent(const KeyFrame& frame, MatchEventType) {
-  if (info_->isDemoMatch) return;
-  if (frame.matchEvent == MatchEventType::NontimedKickOff) {
-    screen_.tell(&MatchListener::onStartTime);
-    if (frame.stage != MatchStage::FirstHalf) screen_.tell(&MatchListener::onHalfTime);
+double yawOf(const CutScene& scene, std::string_view name, Vec3 place) {
+  if (name == "SetBallFreeKick")  // the goal lies behind it
+    return yawToward({-place.x, 0, sign(place.z) * goalLineZ - place.z}) + 180;
+  const auto [x, z] = groundPoint(place);
+  return scene.rotations[z >= 0 ? (x >= 0 ? 0 : 1) : (x <= 0 ? 2 : 3)];
+}
+
+}  // namespace
+
+DeadBallTimeManager::DeadBallTimeManager(Playback& screen, PlaybackManager& replays, CameraCtrlCore& camera,
+                                         std::shared_ptr<MatchInfoModel> info)
+    : screen_(screen),
+      replays_(replays),
+      camera_(camera),
+      info_(std::move(info)),
+      notStartFromBeginning_(info_->notStartFromBeginning()) {}
+
+void DeadBallTimeManager::tryToSkipDeadBallTimeScene(double delay) {
+  const DeadBallScene* scene = screen_.cutScenes.playing();
+  if (inDeadBallTime() && scene && scene->allowSkip) screen_.cutScenes.restoreNormalMatchInSeconds(delay);
+}
+
+void DeadBallTimeManager::takePlaces(const MatchFrame* restart) {
+  for (const Slot slot : allSlots)
+    now_.places[slot] = restart ? restart->poses[slot].position : screen_.characters[slot].pose.position;
+  now_.ball = restart ? restart->ball : screen_.ball.position;
+  now_.taker = screen_.peekBallHandlerOnNormalPlayOn();
+}
+
+// ---- Shots, which decide what there is to see after them ----
+
+void DeadBallTimeManager::onWithBallActionStart(const Action& action) {
+  now_.ballHandler = action.slot;
+  switch (action.type) {
+    case ActionType::Shoot:
+      now_.inShooting = true;
+      now_.shootCauseEvent = now_.isAfterSave ? MatchEventType::Invalid : now_.previousEvent;
+      now_.shooter = action.slot;
+      now_.shooterPosition = screen_.characters[action.slot].pose.position;
+      break;
+    case ActionType::Dribble:
+    case ActionType::Pass:
+    case ActionType::Catch: now_.inShooting = false; break;
+    case ActionType::Save:
+      now_.isAfterSave |= action.save && action.save->shootResult == ShootResult::Catched;
+      break;
+    default: break;
   }
-  if (frame.matchEvent == MatchEventType::PenaltyShootOutKick && !frame.playerPenaltyShootOutIds.empty())
-    screen_.tell(&MatchListener::onPenaltyShootOut);
-  if (frame.matchEvent == MatchEventType::GameOver) screen_.tell(&MatchListener::onGameOver);
+}
+
+void DeadBallTimeManager::onPostShoot(const Shot&, const Shot& struck) {
+  now_.goalProbability = struck.goalProbability;
+}
+
+// ---- A restart: its scenes come before it ----
+
+void DeadBallTimeManager::onNormalPlayOn(const KeyFrame& frame, MatchEventType previous) {
+  if (info_->isDemoMatch) return;
+  takePlaces(screen_.peekNormalPlayOn());
+  now_.previousEvent = previous;
+  bool hasScenes = frame.isDeployed && substitute(frame);
+  now_.frame = frame;
+  if (!hasScenes) dressAll();
+  if (!screen_.isInFastForward()) hasScenes |= play(actsBeforeRestart(now_));
+  if (hasScenes) screen_.freeze();
+}
+
+void DeadBallTimeManager::onMatchEvent(const KeyFrame& frame, MatchEventType previous) {
+  if (info_->isDemoMatch) return;
+  if (frame.matchEvent == MatchEventType::NormalPlayOn) {
+    now_.inShooting = now_.isAfterSave = false;
+    if (std::exchange(hasEqualHeights_, false)) screen_.tell(&MatchListener::restorePlayersOriginalHeight);
+    replays_.startRecording(frame.time, recordingLength, previous);
+    inPenaltyShootOut_ |= previous == MatchEventType::PenaltyShootOutKick;
+    return;
+  }
+  if (screen_.replays.isRecording()) replays_.stopRecording(frame, now_.inShooting, now_.shooter);
+  now_.frame = frame;
+  now_.previousEvent = previous;
+  takePlaces(nullptr);
+  switch (frame.matchEvent) {
+    case MatchEventType::NontimedKickOff: return beginPeriod();
+    case MatchEventType::GameOver: return endMatch();
+    case MatchEventType::PenaltyShootOutKick: return kickInShootOut();
+    default: return stop();
+  }
+}
+
+// ---- Stops ----
+
+void DeadBallTimeManager::stop() {
+  if (screen_.isInFastForward()) return;
+  if (play(actsAtStop(now_))) return screen_.freeze();
+  for (const auto& [event, seconds] : shortStops)
+    if (event == now_.frame.matchEvent) screen_.freeze(seconds);
+}
+
+void DeadBallTimeManager::beginPeriod() {
+  if (std::exchange(notStartFromBeginning_, false)) return screen_.tell(&MatchListener::onStartTime);
+  if (now_.frame.stage == MatchStage::FirstHalf) {
+    takePlaces(screen_.peekNormalPlayOn());
+  } else if (screen_.isInFastForward()) {
+    camera_.show(spectatorCamera);
+    return screen_.tell(&MatchListener::onHalfTime);
+  } else {
+    addExitOnRefWhistle();
+  }
+  play(actsAtStop(now_));
+  screen_.freeze();
+}
+
+void DeadBallTimeManager::kickInShootOut() {
+  ++now_.shootOutKicks;
+  if (inPenaltyShootOut_) {
+    if (screen_.isInFastForward()) return screen_.freeze(betweenKicks);
+    return replays_.startPlayback();  // of the kick before
+  }
+  if (screen_.isInFastForward()) {
+    camera_.show(spectatorCamera);
+    return screen_.tell(&MatchListener::onPenaltyShootOut);
+  }
+  addExitOnRefWhistle();
+  play(actsAtStop(now_));
+  screen_.freeze();
+}
+
+void DeadBallTimeManager::endMatch() {
+  if (screen_.isInFastForward() || info_->isEndByCondition()) {
+    screen_.stopFastForward();
+    camera_.show(spectatorCamera);
+    return screen_.tell(&MatchListener::onGameOver);
+  }
+  if (inPenaltyShootOut_)
+    play(actsAfterShootOut(now_));
+  else
+    addExitOnRefWhistle();
+  play(actsAtStop(now_));
+}
+
+// ---- Afterwards ----
+
+void DeadBallTimeManager::onOneDeadBallTimeSceneEnd() {
+  if (screen_.cutScenes.playing()->name == substitutionAct.scene) dressAll();
+}
+
+void DeadBallTimeManager::onDeadBallTimeEnd() {
+  if (info_->isDemoMatch) return;
+  const MatchEventType event = now_.frame.matchEvent;
+  if (event == MatchEventType::GameOver) {
+    camera_.show(kickOffCamera);
+    return screen_.tell(&MatchListener::onGameOver);
+  }
+  screen_.unfreeze();  // whoever shows something now holds the match himself
+  switch (event) {
+    case MatchEventType::NontimedKickOff:
+      camera_.show(kickOffCamera);
+      screen_.tell(&MatchListener::onStartTime);
+      if (now_.frame.stage != MatchStage::FirstHalf) screen_.tell(&MatchListener::onHalfTime);
+      break;
+    case MatchEventType::TimedKickOff:
+      if (now_.shooter.isOwn()) screen_.tell(&MatchListener::onStopGoalAnimation);
+      if (now_.inShooting) replays_.startPlayback();
+      break;
+    case MatchEventType::IndirectFreeKick: camera_.show(indirectFreeKickCamera); break;
+    case MatchEventType::PenaltyShootOutKick:
+      camera_.show(spectatorCamera);
+      screen_.tell(&MatchListener::onPenaltyShootOut);
+      break;
+    default: break;
+  }
+}
+
+// ---- Scenes ----
+
+bool DeadBallTimeManager::play(std::span<const Act> acts) {
+  for (const Act& act : acts) {
+    const SceneVariants& kind = sceneVariants(act.scene);
+    const CutScene& scene = pick(kind.variants);
+    stage(kind, scene,
+          {.place = act.place(now_), .ids = castOf(act, scene), .applyActionToRest = act.applyActionToRest});
+  }
+  return !acts.empty();
+}
+
+std::vector<Slot> DeadBallTimeManager::castOf(const Act& act, const CutScene& scene) const {
+  const auto captain = [&](const Value& team, Slot standIn) {
+    const Slot slot = screen_.live.slotOf({MatchInfoModel::captainOf(team).toint()});
+    return slot ? slot : standIn;
+  };
+  const CastList given{.hero = act.hero ? act.hero(now_) : Slot{},
+                       .upper = upPlayer_,
+                       .downer = downPlayer_,
+                       .playerCaptain = captain(info_->getPlayerTeamData(), ownGoalkeeper),
+                       .opponentCaptain = captain(info_->getOpponentTeamData(), opponentGoalkeeper)};
+  std::optional<Vec3> nextTo;
+  if (act.others == Act::Others::NextToPlace) nextTo = act.place(now_);
+  if (act.others == Act::Others::NextToHero) nextTo = now_.placeOf(given.hero);
+  return getCharacterIds(scene.characterActions, given, now_.places, nextTo);
+}
+
+void DeadBallTimeManager::addDeadBallTimeScene(std::string_view name, int variant, const Staging& staging) {
+  takePlaces(nullptr);
+  const SceneVariants& kind = sceneVariants(name);
+  stage(kind, kind.variants.at(static_cast<size_t>(variant - 1)), staging);
+}
+
+void DeadBallTimeManager::stage(const SceneVariants& kind, const CutScene& scene, const Staging& staging) {
+  DeadBallScene shown{.name = std::string(kind.name),
+                      .scenePosition = groundPoint(staging.place),
+                      .sceneRotation = yawOf(scene, kind.name, staging.place),
+                      .cameraAction = std::string(scene.clip),
+                      .prop = scene.prop,
+                      .seconds = scene.seconds,
+                      .delay = staging.delay,
+                      .allowSkip = staging.allowSkip};
+  std::vector<Slot> together;
+  for (size_t i = 0; i < std::min(staging.ids.size(), scene.characterActions.size()); ++i) {
+    const Slot id = staging.ids[i];
+    const SceneRole& role = scene.characterActions[i];
+    if (!id) continue;
+    shown.characterActions.push_back(
+        {.id = id, .action = scene.actionOf(i), .position = role.position, .rotation = 180});
+    if (role.interact) together.push_back(id);
+  }
+  if (!together.empty()) {
+    hasEqualHeights_ = true;
+    screen_.tell(&MatchListener::equalizePlayersHeight, together);
+  }
+  if (staging.applyActionToRest && !shown.characterActions.empty()) addBystanders(shown, kind.bystanders);
+  screen_.cutScenes.addScene(std::move(shown));
+  screen_.tell(&MatchListener::onDeadBallTime);
+}
+
+void DeadBallTimeManager::addBystanders(DeadBallScene& scene, Bystanders doing) const {
+  const auto cast = scene.characterActions;
+  const Vec3 place = onPitch(scene.scenePosition);
+  const Slot first = cast.front().id, beaten = getOppositeGoalKeeper(first);
+  for (const Slot slot : allSlots) {
+    const Vec3 own = now_.places[slot];
+    const bool isNear = sqrDistanceOnGround(own, place) <= extraDistance * extraDistance;
+    if (isNear || std::ranges::find(cast, slot, &CharacterAction::id) != cast.end()) continue;
+
+    const bool isBeaten = doing == Bystanders::Goal && isRival(slot, first);
+    const ClipNames& clips = doing != Bystanders::Goal ? standAction : isBeaten ? loseGoalAction : goalAction;
+    double yaw = screen_.characters[slot].pose.yaw;
+    if (isBeaten && slot != beaten) yaw = yawToward(now_.places[beaten] - own);
+    if (!isBeaten && doing != Bystanders::Stand) yaw = yawToward(place - own);
+    scene.characterActions.push_back({.id = slot,
+                                      .action = clipFor(slot, clips),
+                                      .position = groundPoint(own),
+                                      .rotation = yaw,
+                                      .isSupportRole = true});
+  }
+}
+
+// Everybody leaves the pitch, or cheers or mourns when all is over.
+void DeadBallTimeManager::addExitOnRefWhistle() {
+  const bool isOver = now_.frame.matchEvent == MatchEventType::GameOver;
+  const bool leaves = now_.frame.matchEvent == MatchEventType::NontimedKickOff;
+  const auto clipsOf = [&](bool isAhead) {
+    if (!isOver) return exitAction;
+    return now_.isLevel() ? exitActionDraw : isAhead ? exitActionWin : exitActionLose;
+  };
+  const ClipNames own = copyAndShuffle(clipsOf(now_.isPlayerAhead()));
+  const ClipNames others = now_.isLevel() || !isOver ? own : copyAndShuffle(clipsOf(now_.isPlayerBehind()));
+
+  DeadBallScene scene{.name = "Whistle"};
+  for (const Slot slot : allSlots) {
+    const Vec3 place = now_.places[slot];
+    scene.characterActions.push_back(
+        {.id = slot,
+         .action = clipFor(slot, slot.isOwn() ? own : others),
+         .position = groundPoint(place),
+         .rotation = leaves ? yawToward(exitCorner - place) : screen_.characters[slot].pose.yaw});
+  }
+  screen_.cutScenes.addScene(std::move(scene));
+}
+
+// ---- Who has come on ----
+
+bool DeadBallTimeManager::substitute(const KeyFrame& next) {
+  screen_.tell(&MatchListener::onDeployed);
+  const PerSlot<AthleteId>&before = now_.frame.toAthleteId, &after = next.toAthleteId;
+  const auto played = [](const PerSlot<AthleteId>& side, AthleteId athlete) {
+    return std::ranges::find(side, athlete) != side.end();
+  };
+  std::vector<AthleteId> on, off;
+  std::vector<Slot> places;  // of those who come on
+  for (const Slot slot : std::span(allSlots).first(sideSize)) {
+    if (!played(before, after[slot])) on.push_back(after[slot]), places.push_back(slot);
+    if (!played(after, before[slot])) off.push_back(before[slot]);
+  }
+  if (on.empty()) return false;
+  screen_.tell(&MatchListener::onSubstitute, on, off);
+  const bool isAfterBreak = now_.previousEvent == MatchEventType::NontimedKickOff;
+  if (screen_.isInFastForward() || isAfterBreak || std::ranges::count(places, ownGoalkeeper)) return false;
+
+  upPlayer_ = places.front();
+  downPlayer_ = upPlayer_ == substitutionDownPlayer ? otherSubstitutionDownPlayer : substitutionDownPlayer;
+  dress(upPlayer_, on.front());
+  dress(downPlayer_, off.front());
+  return play({&substitutionAct, 1});
+}
+
+void DeadBallTimeManager::dress(Slot slot, AthleteId athlete) {
+  if (std::exchange(looks_[slot], athlete) != athlete)
+    screen_.tell(&MatchListener::updateMeshAndKit, slot, athlete);
+}
+
+void DeadBallTimeManager::dressAll() {
+  for (const Slot slot : std::span(allSlots).first(sideSize)) dress(slot, now_.frame.toAthleteId[slot]);
 }
 
 }  // namespace club::match

@@ -1,0 +1,343 @@
+// Cut scenes: which are shown when the ball is dead, who plays in them, and how the match goes on.
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "match/coregame/actionlayer/DeadBallTimeManager.h"
+#include "support/Client.h"
+#include "support/MatchOnScreen.h"
+
+namespace club::match {
+namespace {
+
+using namespace playback;
+using enum MatchEventType;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr Slot striker{9}, opponent{20};
+
+struct CutScenesTest : testing::Test {
+  struct Notes : MatchListener {
+    std::vector<std::string> told;
+    PerSlot<AthleteId> looks{};
+    void onStartTime() override { told.push_back("start"); }
+    void onHalfTime() override { told.push_back("half time"); }
+    void onPenaltyShootOut() override { told.push_back("shoot-out"); }
+    void onGameOver() override { told.push_back("over"); }
+    void onPlaybackStarts() override { told.push_back("replay"); }
+    void onSubstitute(const std::vector<AthleteId>& on, const std::vector<AthleteId>& off) override {
+      told.push_back(std::to_string(on[0].number) + " for " + std::to_string(off[0].number));
+    }
+    void updateMeshAndKit(Slot slot, AthleteId athlete) override { looks[slot] = athlete; }
+  };
+
+  Client client;
+  MatchOnScreen match;
+  Playback& screen = match.screen();
+  std::shared_ptr<MatchInfoModel> info = std::make_shared<MatchInfoModel>();
+  PlaybackManager replays{screen, match, false};
+  CameraCtrlCore camera{screen, replays, false};
+  DeadBallTimeManager deadBall{screen, replays, camera, info};
+  Notes notes;
+  double time = 0;
+
+  CutScenesTest() {
+    for (MatchListener* each : {static_cast<MatchListener*>(&notes), static_cast<MatchListener*>(&deadBall),
+                                static_cast<MatchListener*>(&replays)})
+      match.listeners.add(*each);
+    for (const Slot slot : allSlots)
+      screen.characters[slot].pose.position = {2.0 * slot.index - 20, 0, slot.isOwn() ? 10.0 : -10.0};
+  }
+
+  KeyFrame& keyFrame(MatchEventType event, MatchStage stage = MatchStage::SecondHalf) {
+    MatchFrame& frame = match.keyFrame(time += 0.5, event);
+    for (const Slot slot : allSlots) frame.poses[slot] = screen.characters[slot].pose;
+    frame.keyFrame->stage = stage;
+    return *frame.keyFrame;
+  }
+  void takenBy(Slot taker, Vec3 ball) {  // the restart
+    match.frames.back().ball = ball;
+    match.frames.back().touches = {{.time = time, .position = ball, .owner = taker}};
+  }
+  void shot(Slot shooter, double probability = 0.5, Vec3 from = {3, 0, 40}) {
+    screen.characters[shooter].pose.position = from;
+    deadBall.onWithBallActionStart({.slot = shooter, .type = ActionType::Shoot});
+    deadBall.onPostShoot({}, {.goalProbability = probability});
+  }
+  // The scenes that are shown from now on
+  std::vector<std::string> watch(double seconds = 40) {
+    std::vector<std::string> names;
+    const DeadBallScene* last = nullptr;
+    for (double left = seconds; left > 0; left -= 0.1) {
+      screen.advance(0.1, 0.1);
+      const DeadBallScene* now = screen.cutScenes.playing();
+      if (now && (now != last || names.back() != now->name)) names.push_back(now->name);
+      last = now;
+    }
+    return names;
+  }
+  // The first of them
+  const DeadBallScene& open() {
+    while (!screen.cutScenes.playing()) screen.advance(0.1, 0.1);
+    return *screen.cutScenes.playing();
+  }
+};
+
+const CharacterAction& of(Slot slot, const DeadBallScene& scene) {
+  return *std::ranges::find(scene.characterActions, slot, &CharacterAction::id);
+}
+
+}  // namespace
+
+// ---- What is shown ----
+
+TEST_F(CutScenesTest, EveryStopHasItsOwn) {
+  struct Case {
+    MatchEventType event;
+    Slot shooter;
+    double probability;
+    int ownScore;
+    std::vector<std::string> scenes;
+  };
+  for (const Case& c : {
+           Case{TimedKickOff, striker, 0.5, 1, {"Goal", "GoalStep2"}},
+           Case{TimedKickOff, striker, 0.5, -1, {"GoalPickupBall"}},
+           Case{TimedKickOff, opponent, 0.5, 0, {"OpponentGoal", "Complain"}},
+           Case{TimedKickOff, {}, 0, 0, {"MissShoot"}},
+           Case{GoalKick, striker, 0.35, 0, {"MissShoot"}},
+           Case{GoalKick, striker, 0.25, 0, {}},
+           Case{GoalKick, opponent, 0.1, 0, {"Complain"}},
+           Case{CornerKick, opponent, 0.1, 0, {"GoodDefense"}},
+           Case{CornerKick, {}, 0, 0, {}},
+           Case{PenaltyKick, {}, 0, 0, {"ArgueWithRef"}},
+       }) {
+    deadBall.onWithBallActionStart({.slot = striker, .type = ActionType::Pass});
+    if (c.shooter) shot(c.shooter, c.probability);
+    KeyFrame& frame = keyFrame(c.event);
+    frame.playerScore = std::max(c.ownScore, 0);
+    frame.opponentScore = std::max(-c.ownScore, 0);
+    frame.foulAthlete = opponent;
+    EXPECT_EQ(watch(12), c.scenes) << static_cast<int>(c.event) << ' ' << c.shooter.index;
+    time = screen.live.time + 1;
+    screen.replays.stop(0, true);
+    watch(1);
+  }
+}
+
+TEST_F(CutScenesTest, TheAssistantRefereeOfThatHalfFlagsAnOffside) {
+  struct Case {
+    Vec3 player;
+    std::string scene;
+    emulator::Vec2 place;
+  };
+  for (const Case& c :
+       {Case{{25, 0, 30}, "RefOffsideNear", {37.3, 30}}, Case{{25, 0, -30}, "RefOffsideFar", {-37.3, -30}},
+        Case{{-5, 0, -30}, "RefOffsideMiddle", {-37.3, -30}}}) {
+    screen.characters[striker].pose.position = c.player;
+    KeyFrame& frame = keyFrame(IndirectFreeKick);
+    frame.breakReason = MatchBreakReason::Offside;
+    frame.foulAthlete = striker;
+    const DeadBallScene& scene = open();
+    EXPECT_EQ(scene.name, c.scene);
+    EXPECT_EQ(scene.scenePosition.x, c.place.x);
+    EXPECT_EQ(scene.characterActions[0].id, assistantReferee);
+    watch(5);
+  }
+}
+
+TEST_F(CutScenesTest, SetPiecesArePreparedBeforeTheyArePlayed) {
+  keyFrame(CornerKick);
+  keyFrame(NormalPlayOn);
+  takenBy(striker, {36, 0.1, 54});
+  const DeadBallScene& corner = open();
+  EXPECT_EQ(corner.name, "SetBallCornerKick");
+  EXPECT_EQ(corner.characterActions[0].id, striker);
+  EXPECT_EQ(screen.live.time, 1);  // the restart waits
+  watch(5);
+  keyFrame(PenaltyKick).foulAthlete = striker;
+  keyFrame(NormalPlayOn);
+  takenBy(opponent, {0, 0.1, 44});
+  EXPECT_THAT(watch(), ElementsAre("ArgueWithRef", "SetBallPenalty_Oppoennt"));
+}
+
+TEST_F(CutScenesTest, ABreakComesAfterTheWhistleAndItsScenes) {
+  keyFrame(NontimedKickOff, MatchStage::FirstHalf);
+  EXPECT_THAT(watch(), ElementsAre("GroupEnter", "SoloEnter", "HandShake", "RefKickOff", "WaitKickOff"));
+  EXPECT_THAT(notes.told, ElementsAre("start"));
+  keyFrame(NontimedKickOff).opponentScore = 1;
+  EXPECT_THAT(watch(), ElementsAre("Whistle", "HalfExitLose"));
+  keyFrame(GameOver).playerScore = 2;
+  EXPECT_THAT(watch(), ElementsAre("Whistle", "OverExitWin", "OverExitWinStep2", "OverExitWinStep3"));
+  EXPECT_THAT(notes.told, ElementsAre("start", "start", "half time", "over"));
+}
+
+TEST_F(CutScenesTest, FastForwardShowsNone) {
+  screen.startFastForward(1.5);
+  keyFrame(NontimedKickOff);
+  keyFrame(ThrowIn);
+  keyFrame(CornerKick);
+  keyFrame(NormalPlayOn);
+  takenBy(striker, {36, 0.1, 54});
+  keyFrame(GameOver);
+  EXPECT_THAT(watch(), IsEmpty());
+  EXPECT_THAT(notes.told, ElementsAre("half time", "over"));
+  EXPECT_FALSE(screen.isInFastForward());
+}
+
+TEST_F(CutScenesTest, OnlyKicksThatMayEndAShootOutAreWaitedFor) {
+  struct Case {
+    int round;
+    bool isSecond;
+    int own, others;  // goals before the kick, which the own side takes
+    bool isShown;
+  };
+  for (const Case& c : {
+           Case{2, true, 0, 2, false},
+           Case{3, false, 2, 0, false},
+           Case{3, true, 0, 3, true},
+           Case{3, true, 0, 2, false},
+           Case{4, false, 3, 1, true},
+           Case{4, true, 1, 3, true},
+           Case{4, true, 3, 2, true},
+           Case{6, false, 5, 5, false},
+           Case{6, true, 5, 5, true},
+       }) {
+    DeadBall now{.previousEvent = PenaltyShootOutKick, .taker = striker};
+    now.frame = {
+        .penaltyShootOutRound = c.round, .playerShootOutScore = c.own, .opponentShootOutScore = c.others};
+    now.shootOutKicks = 2 * c.round - !c.isSecond;
+    EXPECT_EQ(!actsBeforeRestart(now).empty(), c.isShown) << c.round << ' ' << c.own << ':' << c.others;
+  }
+}
+
+TEST_F(CutScenesTest, AShootOutBeginsAndEndsWithItsOwn) {
+  keyFrame(PenaltyShootOutKick);
+  EXPECT_THAT(watch(), ElementsAre("Whistle", "PenaltyShootOutStretch"));
+  keyFrame(NormalPlayOn);
+  takenBy(opponent, {0, 0.1, 44});
+  EXPECT_THAT(watch(), ElementsAre("PenaltyShootOutUp_Opponent", "PenaltyShootOutWait_Opponent"));
+  shot(opponent);
+  keyFrame(GameOver).playerShootOutScore = 1;
+  EXPECT_THAT(watch(), ElementsAre("PSO_PlayerWin_OpponentKick", "ChampionCheer", "OverExitDraw",
+                                   "OverExitDrawStep2"));
+  EXPECT_THAT(notes.told, ElementsAre("shoot-out", "over"));
+}
+
+// ---- Afterwards ----
+
+TEST_F(CutScenesTest, AGoalIsShownAgainAfterItsCelebration) {
+  keyFrame(NormalPlayOn);
+  for (int i = 0; i < 10; ++i) match.frame(time += 0.1);
+  watch(1.5);
+  shot(striker);
+  keyFrame(TimedKickOff).playerScore = 1;
+  watch(20);
+  EXPECT_THAT(notes.told, testing::Contains("replay"));
+}
+
+TEST_F(CutScenesTest, AllButTheWhistleMayBeSkipped) {
+  keyFrame(NontimedKickOff);
+  EXPECT_EQ(open().name, "Whistle");
+  deadBall.tryToSkipDeadBallTimeScene();
+  watch(1);
+  EXPECT_TRUE(deadBall.inDeadBallTime());
+  while (open().name == "Whistle") watch(0.1);
+  deadBall.tryToSkipDeadBallTimeScene();
+  EXPECT_FALSE(deadBall.inDeadBallTime());
+  watch(0.6);
+  EXPECT_THAT(notes.told, ElementsAre("start", "half time"));
+}
+
+// ---- Who takes part ----
+
+TEST_F(CutScenesTest, RolesGoToWhoeverFitsAndToNobodyTwice) {
+  using enum CharacterType;
+  PerSlot<Vec3> places{};
+  for (const Slot slot : allSlots) places[slot] = {1.0 * slot.index, 0, 0};
+  const auto cast = [&](std::vector<CharacterType> types, CastList given, std::optional<Vec3> nextTo = {}) {
+    std::vector<SceneRole> roles;
+    for (const CharacterType type : types) roles.push_back({type, {}});
+    std::vector<int> ids;
+    for (const Slot slot : getCharacterIds(roles, given, places, nextTo)) ids.push_back(slot.index);
+    return ids;
+  };
+  EXPECT_THAT(cast({Player, Hero, Player}, {.hero = {7}}, places[Slot{7}]), ElementsAre(6, 7, 8));
+  EXPECT_THAT(cast({PlayerCaptain, Referee, Opponent}, {.playerCaptain = {4}}, Vec3{30, 0, 0}),
+              ElementsAre(4, 22, 21));
+  EXPECT_THAT(cast({Hero, AssistantReferee}, {}), ElementsAre(-1, 23));  // nobody is meant
+  EXPECT_THAT(cast(std::vector(12, Player), {}), testing::Each(-1));     // there are eleven
+  std::vector<int> all = cast({PlayerNoneGK, Player, Player, Any, PlayerNoneGK}, {});
+  std::ranges::sort(all);
+  EXPECT_EQ(std::ranges::adjacent_find(all), all.end());
+}
+
+TEST_F(CutScenesTest, AtAGoalOneSideCheersAndTheOtherLooksAtItsGoalkeeper) {
+  screen.characters[opponentGoalkeeper].pose = {{0, 0, -54}, 33};
+  shot(striker);
+  keyFrame(TimedKickOff).playerScore = 1;
+  const DeadBallScene& scene = open();
+  EXPECT_EQ(scene.scenePosition.x, 25);  // in the corner next to which he shot
+  EXPECT_EQ(scene.characterActions[0].id, striker);
+  EXPECT_EQ(of(opponentGoalkeeper, scene).rotation, 33);
+  const CharacterAction& beaten = of({15}, scene);
+  EXPECT_TRUE(beaten.action.starts_with("F_S"));
+  EXPECT_EQ(beaten.rotation, yawToward(Vec3{0, 0, -54} - onPitch(beaten.position)));
+  const CharacterAction& winner = of(ownGoalkeeper, scene);
+  EXPECT_TRUE(winner.action.starts_with("F_B")) << winner.action;
+  EXPECT_EQ(winner.rotation, yawToward(Vec3{25, 0, 49} - onPitch(winner.position)));
+}
+
+TEST_F(CutScenesTest, AfterTheFinalWhistleOneSideCheersAndOneMourns) {
+  keyFrame(GameOver).playerScore = 1;
+  const DeadBallScene& scene = open();
+  EXPECT_EQ(scene.characterActions.size(), 22u);
+  EXPECT_TRUE(of({5}, scene).action.starts_with("F_B"));
+  EXPECT_EQ(of({5}, scene).action, of({10}, scene).action);  // there are five of them
+  EXPECT_TRUE(of({15}, scene).action.starts_with("F_C"));
+}
+
+// ---- Substitutions ----
+
+TEST_F(CutScenesTest, ASubstituteIsShownNextToTheManWhoLeaves) {
+  const auto restart = [&](auto change) {
+    keyFrame(ThrowIn);
+    KeyFrame& frame = keyFrame(NormalPlayOn);
+    frame.isDeployed = true;
+    change(frame.toAthleteId);
+    notes.told.clear();
+    watch(2.5);
+    const bool isShown =
+        screen.cutScenes.playing() && screen.cutScenes.playing()->name == substitutionAct.scene;
+    return isShown;
+  };
+  watch(0.1);
+  EXPECT_FALSE(restart([](auto& athletes) { std::swap(athletes[2], athletes[3]); }));
+  EXPECT_THAT(notes.told, IsEmpty());
+  watch(20);
+  keyFrame(NormalPlayOn);
+  watch(20);
+
+  while (!restart([](auto& athletes) { athletes[4] = {30}; }) && screen.live.time < time) watch(0.5);
+  EXPECT_THAT(notes.told, ElementsAre("30 for 5"));
+  EXPECT_EQ(notes.looks[Slot{4}].number, 30);
+  EXPECT_EQ(notes.looks[Slot{10}].number, 5);  // another acts him
+  watch(20);
+  EXPECT_EQ(notes.looks[Slot{10}].number, 11);
+}
+
+TEST_F(CutScenesTest, EveryVariantCanBeStaged) {
+  EXPECT_EQ(allCutScenes().size(), 42u);
+  for (const SceneVariants& kind : allCutScenes())
+    for (size_t variant = 1; variant <= kind.variants.size(); ++variant) {
+      std::vector<Slot> ids;
+      for (size_t i = 0; i < kind.variants[variant - 1].characterActions.size(); ++i)
+        ids.push_back({static_cast<int>(i)});
+      deadBall.addDeadBallTimeScene(kind.name, static_cast<int>(variant),
+                                    {.place = {1, 0, -1}, .ids = ids, .applyActionToRest = true});
+      EXPECT_EQ(open().name, kind.name);
+      EXPECT_GE(open().characterActions.size(), ids.size());
+      watch(6);
+    }
+}
+
+}  // namespace club::match
