@@ -328,8 +328,7 @@ bool DeadBallTimeManager::substitute(const KeyFrame& next) {
 }
 
 void DeadBallTimeManager::dress(Slot slot, AthleteId athlete) {
-  if (std::exchange(looks_[slot], athlete) != athlete)
-    screen_.tell(&MatchListener::updateMeshAndKit, slot, athlete);
+  screen_.tell(&MatchListener::updateMeshAndKit, slot, athlete);
 }
 
 void DeadBallTimeManager::dressAll() {

@@ -50,8 +50,7 @@ class DeadBallTimeManager : public playback::MatchListener {
   bool notStartFromBeginning_;
   bool inPenaltyShootOut_ = false;  // the first kick was taken
   bool hasEqualHeights_ = false;
-  playback::PerSlot<playback::AthleteId> looks_{};  // whom everybody looks like
-  playback::Slot upPlayer_, downPlayer_;            // they act a substitution
+  playback::Slot upPlayer_, downPlayer_;  // they act a substitution
 
   void takePlaces(const playback::MatchFrame* restart);
 
