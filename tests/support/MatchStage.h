@@ -41,12 +41,13 @@ struct MatchStage : testing::Test {
     void answer(const emulator::ManualChoice& choice) override { choices.push_back(choice), shown.answer(); }
   };
 
-  // Cut scenes and replays of goals are over at once, unless the test wants to see them.
+  // Cut scenes and replays are over at once, unless the test wants to see them.
   struct Impatient : MatchListener {
     MatchScene* scene = nullptr;
+    bool skipsReplays = true;
     void onDeadBallTime() override { scene->playback.cutScenes.restoreNormalMatchInSeconds(0); }
     void initPlaybackClip(const PlaybackClip&) override {
-      if (!scene->replays.isPlaybackMatchHighlights()) scene->playback.replays.stop(0, true);
+      if (skipsReplays && !scene->replays.isPlaybackMatchHighlights()) scene->playback.replays.stop(0, true);
     }
   };
 

@@ -93,6 +93,7 @@ TEST_F(NoteMenu, ItsButtonsComeAndGoWithTheBall) {
   EXPECT_EQ(usable(), "tactics change state skip giveUp ") << "it is as fast as it can be";
   keyFrame(0.5, MatchEventType::NormalPlayOn);
   keyFrame(30, MatchEventType::PenaltyShootOutKick);
+  keyFrame(31, MatchEventType::NormalPlayOn);
   frame(100);
   c.seconds(1);
   EXPECT_EQ(usable(), "tactics change state skip giveUp accelerate ");
@@ -101,8 +102,8 @@ TEST_F(NoteMenu, ItsButtonsComeAndGoWithTheBall) {
   EXPECT_EQ(usable(), "");
   scene().playback.tell(&MatchListener::onShootBallFlyStart);
   EXPECT_EQ(usable(), "tactics change state skip giveUp accelerate ");
-  c.seconds(31);
-  EXPECT_EQ(usable(), "state skip giveUp ") << "nobody is changed in a shoot-out";
+  c.seconds(40);  // by then its kickers have been shown
+  EXPECT_EQ(usable(), "state skip giveUp accelerate ") << "nobody is changed in a shoot-out";
 }
 
 TEST_F(NoteMenu, ASpecialEventIsPlayedWithTheMenWhoWereChosenForIt) {
