@@ -47,6 +47,15 @@ TEST_F(Display, ABannerWipesOverTheBeginningAndTheEndOfAReplay) {
   EXPECT_FALSE(c.shown("matchBreak"));
 }
 
+TEST_F(Display, ATouchEndsAReplay) {
+  replay(MatchEventType::ThrowIn);
+  c.seconds(1.5);
+  EXPECT_TRUE(scene().playback.replays.isPlaying());
+  c.tap("FightMenu");
+  c.seconds(0.6);
+  EXPECT_FALSE(scene().playback.replays.isPlaying());
+}
+
 TEST_F(Display, AShootOutHasABarOfItsOwnAfterAReplay) {
   replay(MatchEventType::PenaltyShootOutKick);
   scene().playback.live.inPenaltyShootOut = true;
