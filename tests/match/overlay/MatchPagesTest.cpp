@@ -90,6 +90,7 @@ TEST_F(InMatch, ASubstituteComesOnAtTheNextStoppage) {
   EXPECT_EQ(athlete(0)["role"], 0);
   EXPECT_FALSE(athlete(0).has("onfieldId"));
   EXPECT_EQ(athlete(11)["role"], 2);
+  EXPECT_EQ(scene().info->getPlayerTeamData()["captain"], 4) << "the one who led has gone off";
   EXPECT_EQ(scene().playback.live.athleteAt({athlete(11)["onfieldId"].toint() - 1}).number, 12);
   EXPECT_EQ(PlayerTeamsModel().getNowTeam()["init"]["2"], a) << "the saved line-up stays as it is";
 }
