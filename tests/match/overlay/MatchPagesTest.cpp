@@ -93,6 +93,10 @@ TEST_F(InMatch, ASubstituteComesOnAtTheNextStoppage) {
   EXPECT_EQ(scene().info->getPlayerTeamData()["captain"], 4) << "the one who led has gone off";
   EXPECT_EQ(scene().playback.live.athleteAt({athlete(11)["onfieldId"].toint() - 1}).number, 12);
   EXPECT_EQ(PlayerTeamsModel().getNowTeam()["init"]["2"], a) << "the saved line-up stays as it is";
+
+  for (int second = 0; second < 20 && !c.shown("deployedPanel"); ++second) c.seconds(1);
+  EXPECT_TRUE(c.shown("deployedPanel")) << "the player is told when play goes on";
+  EXPECT_NE(c.text("substitutePanel/athlete").find(athlete(0)["name"].text()), std::string::npos);
 }
 
 TEST_F(InMatch, ALineUpIsRefusedWithTooFewMenOrTooManyChanges) {
