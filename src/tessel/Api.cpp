@@ -79,7 +79,7 @@ void takeIn(Reply& reply, const HttpReply& came, const std::string& token) {
 Task<> closeSoon(std::shared_ptr<DialogFrame> waiting) {
   co_await nextFrame();
   co_await waitForEndOfFrame();
-  waiting->destroy();
+  waiting->closeDialog();
 }
 
 }  // namespace

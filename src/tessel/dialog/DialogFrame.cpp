@@ -51,7 +51,10 @@ void DialogFrame::closeDialog() {
   scenes().dialogClosed(*this);
   if (ctrl) ctrl->leave();
   hide();
-  if (!touchesPass && !blocksBackKey) readiness().await();
+  if (blocksBackKey)
+    readiness().check();  // it was only in the way
+  else if (!touchesPass)
+    readiness().await();
 }
 
 void DialogFrame::back() {

@@ -35,20 +35,21 @@ class PowerDigit : public View {
       }
     });
   }
-  // Slower and slower. The curve begins with a swing back, in which the first faces take no time.
+  // Slower and slower. The curve begins with a swing back: the first turns take no time.
   void land(int face, double time) {
     turning_ = run([this, face, time]() -> Task<> {
-      const auto endOf = [time](int turn) {
-        return std::max(time * eased(Ease::InBack, turn / double{turnsToLand}), 0.0);
-      };
-      for (double passed = 0; passed < time;) {
-        co_await nextFrame();
-        passed += gameClock().delta;
-        int turn = 1;
-        while (turn < turnsToLand && passed >= endOf(turn)) ++turn;
-        const double begun = endOf(turn - 1);
-        show(face + faces - turnsToLand + turn - 1, std::min((passed - begun) / (endOf(turn) - begun), 1.0));
+      const auto curve = [](int turn) { return eased(Ease::InBack, turn / double{turnsToLand}); };
+      const int start = face + faces - turnsToLand;
+      double passed = 0;  // of the present turn
+      for (int turn = 0; turn < turnsToLand; ++turn) {
+        const double length = std::max(time * (curve(turn + 1) - curve(turn)), 0.0);
+        for (; passed < length; passed += gameClock().delta) {
+          show(start + turn, passed / length);
+          co_await nextFrame();
+        }
+        passed -= length;
       }
+      show(start + turnsToLand - 1, 1);
     });
   }
 

@@ -13,12 +13,10 @@
 #include "ui/home/Home.h"
 #include "ui/playerGuide/GuideModel.h"
 #include "ui/playerGuide/GuideOverlays.h"
+#include "ui/story/Story.h"
 
 namespace club::playerGuide {
 namespace {
-
-// What the player does on a screen to end a step: he chooses a match of the story.
-constexpr Event<Value> StagePage_PlayMoveOutAnim{"StagePage_PlayMoveOutAnim"};
 
 constexpr double blockingTime = 0.5;  // so that nobody taps a new step away
 constexpr int aboveDialogs = 9000;
@@ -74,6 +72,17 @@ Task<> blockInput() {
   co_await seconds(blockingTime, Clock::Real);
 }
 
+// What a step shows lies over its screen, but not over what opens above that, such as words after a match.
+struct GuideLayer : View {
+  const std::shared_ptr<DialogFrame> screen = dialogs().top();  // unless it is no dialog
+
+  void update() override {
+    const auto top = dialogs().top();
+    const bool isCovered = top && top != screen && !top->blocksBackKey;
+    for (const auto& overlay : children()) overlay->show(!isCovered);
+  }
+};
+
 class GuideManager {
  public:
   void screenOpens(const std::string& path) {
@@ -104,10 +113,10 @@ class GuideManager {
   bool ended_ = false;          // the step that showed last has done its work
   std::vector<Target> toOpen_;  // to come back to where the player broke off,
   std::string opened_;          // and what lies below the first of them
-  std::vector<std::shared_ptr<View>> overlays_;
+  std::shared_ptr<GuideLayer> layer_;
 
   void clear() {
-    for (const auto& overlay : std::exchange(overlays_, {})) overlay->destroy();
+    if (layer_) std::exchange(layer_, nullptr)->destroy();
   }
 
   // False if it goes on at home.
@@ -143,20 +152,21 @@ class GuideManager {
       start(reportStep(next));
       start(blockInput());
       show(then);
-    } else if (now["screen"] == ready_ && !ended_ && overlays_.empty()) {
+    } else if (now["screen"] == ready_ && !ended_ && !layer_) {
       show(now);  // the player has come back to it
     }
   }
 
   void show(const Value& step) {
+    layer_ = make<GuideLayer>();
+    layer_->name = "Guide";
+    layer_->canvas = std::make_unique<Canvas>(Canvas{.mode = Canvas::Mode::Overlay, .order = aboveDialogs});
+    stage().root().add(layer_);
     for (const char* part : {"guidance", "textType"}) {
       const auto overlay = makeOverlay(step[part], step, [this] { goOn(); });
       if (!overlay) continue;
       static_cast<Node&>(*overlay).name = step[part].text();
-      overlay->canvas =
-          std::make_unique<Canvas>(Canvas{.mode = Canvas::Mode::Overlay, .order = aboveDialogs});
-      stage().root().add(overlay);
-      overlays_.push_back(overlay);
+      layer_->add(overlay);
     }
   }
 };
@@ -167,8 +177,8 @@ LISTEN_TO_EVENT(ScreenOpens, [](const std::string& path) {
 LISTEN_TO_EVENT(ScreenReady, [](const std::string& path) {
   if (isOpenGuide()) service<GuideManager>().screenReady(path);
 });
-LISTEN_TO_EVENT(StagePage_PlayMoveOutAnim, [] {
-  if (isOpenGuide()) service<GuideManager>().done(StagePage_PlayMoveOutAnim.name);
+LISTEN_TO_EVENT(story::Chosen, [] {
+  if (isOpenGuide()) service<GuideManager>().done(story::Chosen.name);
 });
 
 }  // namespace

@@ -17,7 +17,6 @@ namespace {
 
 constexpr int lost = -1;
 constexpr std::string_view withoutAdvice[] = {"PEAK", "TRANSPORT", "WORLDBOSS"};  // kinds of match
-constexpr size_t mostOptions = 2;
 constexpr Size cardSize{420, 520};
 
 const Targets helpers = {
@@ -69,16 +68,11 @@ void advise(int outcome, const std::string& kind) {
   if (outcome != lost || std::ranges::count(withoutAdvice, kind) > 0 || !ids.isList()) return;
   if (guideIsOnGoing("main")) return;
 
-  std::vector<Value> chosen;
-  for (const Value& id : ids.items()) {
-    const Value advice = tables()["LoseGuide"][id];
-    if (chosen.size() < mostOptions && advice.isRecord() && std::ranges::count(chosen, advice) == 0)
-      chosen.push_back(advice);
-  }
-  if (chosen.empty()) return;
   const auto view = dialogs().showDialog<LoseGuideView>(
       {.mode = DialogMode::Camera, .touchClose = true, .withShadow = true});
-  for (const Value& advice : chosen) view->add(advice);
+  const Value first = ids[0], second = ids[1];
+  for (const Value& id : {first, second == first ? Value() : second})
+    if (const Value advice = tables()["LoseGuide"][id]; advice.isRecord()) view->add(advice);
 }
 
 LISTEN_TO_EVENT(match::MatchLeft, advise);

@@ -50,6 +50,7 @@ class MapCtrl : public CtrlOf<MapView> {
       select(stage);
       view->chapterPage->show(chapterOnShow());
       view->stagePage->turnTo(stage);
+      send(Chosen);
     };
   }
 

@@ -25,6 +25,9 @@ inline constexpr Screen<std::string, bool> Map{"ui/controllers/quest/QuestPageCt
 // Progress, or the player's place on the map
 inline constexpr Event<> Changed{"Story_Changed"};
 
+// The player has tapped a stage on the map.
+inline constexpr Event<> Chosen{"Story_Chosen"};
+
 struct Chapter;
 
 struct Stage {

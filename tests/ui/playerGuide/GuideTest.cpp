@@ -1,34 +1,33 @@
 #include "core/Tables.h"
 #include "tessel/Popups.h"
+#include "trial/Story.h"
 #include "ui/home/HomeScreen.h"
 #include "ui/match/MatchEvents.h"
 #include "ui/playerGuide/GuideModel.h"
+#include "ui/story/Story.h"
 
 namespace club {
 namespace {
 
 using testing::ElementsAre, testing::IsEmpty;
 
-// The story's map, as far as the tutorial sees it
-constexpr Screen<> StoryMap{"ui/controllers/quest/QuestPageCtrl"};
-struct StoryMapView : View {
-  Ui<Node> stageBox{this, "stageBox"};
-};
-struct StoryMapCtrl : CtrlOf<StoryMapView> {};
-SCREEN(StoryMap, StoryMapCtrl, "Assets/Test/StoryMap.prefab", "test_story");
-
 struct GuideTest : HomeScreen {
-  GuideTest() : HomeScreen(1, {.flags = {"guideOpen", "test_story"}}) {}
+  const Value next = Value::list();  // stars of the next matches
+
+  GuideTest() : HomeScreen(1, {.flags = {"guideOpen"}}) {}
 
   void open(const Value& progress = Value::record()) {
     account.player.set("guide", progress);
+    reach(account, "Q101");
+    serveStory(account, server, next);
     HomeScreen::open();
     c.seconds(1);
   }
   std::vector<std::string> overlays() {
     std::vector<std::string> shown;
-    for (const auto& node : stage().root().children())
-      if (node->canvas && node->canvas->order == 9000 && !node->dying()) shown.push_back(node->name);
+    if (const auto layer = stage().root().find("Guide"))
+      for (const auto& overlay : layer->children())
+        if (overlay->live()) shown.push_back(overlay->name);
     return shown;
   }
   void tap(const char* name) {
@@ -55,19 +54,52 @@ TEST_F(GuideTest, LeadsFromTheHomeToTheFirstMatch) {
 
   tap("btnStart");
   EXPECT_THAT(overlays(), ElementsAre("ToMainLine"));
-  c.open(StoryMap);
-  c.seconds(1);
+  tap("questBoxView/enterBtn");
   tap("C3/btnContinue");
   EXPECT_THAT(overlays(), ElementsAre("WatchEnemies", "S1"));
-  send(Event<Value>{"StagePage_PlayMoveOutAnim"}, {});
-  c.seconds(1);
+  tap("chapterScrollerView/0/0/touchMask");
   EXPECT_THAT(overlays(), ElementsAre("QuestEnter"));
-  EXPECT_TRUE(guideIsOnGoing("main"));
+  EXPECT_EQ(c.find("QuestEnter")->toScreen(), c.find("startBtn")->toScreen());
+}
+
+TEST_F(GuideTest, LeadsFromTheFirstMatchOverItsRewardToItsEnd) {
+  open();
+  for (const char* next : {"C1/btnContinue", "btnStart", "questBoxView/enterBtn", "C3/btnContinue",
+                           "chapterScrollerView/0/0/touchMask"})
+    tap(next);
+  const auto play = [this](int stars) {
+    next.push(stars);
+    tap("startBtn");
+  };
+  const auto hear = [this] {  // what the story says, meanwhile alone
+    while (dialogs().top() && dialogs().top()->find("txtDialog")) {
+      EXPECT_THAT(overlays(), IsEmpty());
+      tap("btnContinue");
+    }
+  };
+  play(0);
+  tap("btnContinue");  // two pages of advice
+  tap("btnContinue");
+  EXPECT_THAT(overlays(), ElementsAre("QuestEnter")) << "he may try again";
+
+  play(3);
+  hear();
+  EXPECT_THAT(overlays(), ElementsAre("NewCloseQuestReward"));
+  EXPECT_EQ(c.find("NewCloseQuestReward")->toScreen(), c.find("confirmBtn")->toScreen());
+  tap("confirmBtn");
+  hear();
+  for (const char* speaker : {"S22", "S23", "C1"}) {
+    EXPECT_THAT(overlays(), ElementsAre(speaker));
+    tap("btnContinue");
+  }
+  EXPECT_THAT(overlays(), IsEmpty());
+  EXPECT_FALSE(guideIsOnGoing("main"));
+  EXPECT_EQ(sent("player/guide")["step"], 1600);
 }
 
 TEST_F(GuideTest, GoesOnWhereThePlayerBrokeOff) {
   open({{"main", 1500}});
-  EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path);
+  EXPECT_EQ(scenes().curSceneInfo()->path, story::Map.path);
   EXPECT_THAT(overlays(), ElementsAre("S22")) << "the reward before it has been taken";
   tap("S22/btnContinue");
   tap("S23/btnContinue");

@@ -26,7 +26,7 @@ TEST_F(LoseGuideTest, OnlyWhoHasLostIsAdvised) {
 }
 
 TEST_F(LoseGuideTest, TwoCardsLeadToWhatHelps) {
-  serverSays(Value::list({"gone", "Lose2", "Lose2", "Lose1", "Lose5"}));
+  serverSays(Value::list({"Lose2", "Lose1", "Lose5"}));
   ASSERT_TRUE(isAdvised(-1));
   EXPECT_EQ(c.find("optionGroup")->children().size(), 2u);
   EXPECT_EQ(c.text("left/title"), "Player Upgrade");
@@ -34,6 +34,16 @@ TEST_F(LoseGuideTest, TwoCardsLeadToWhatHelps) {
   EXPECT_FALSE(c.shown("right/gotoBtn")) << "this one leads nowhere";
   c.tap("left/gotoBtn");
   EXPECT_EQ(stage().root().find("optionGroup"), nullptr);
+}
+
+TEST_F(LoseGuideTest, OfTheFirstTwoEachStandsThereOnce) {
+  for (const char* second : {"Lose2", "gone"}) {
+    serverSays(Value::list({"Lose2", second, "Lose1"}));
+    ASSERT_TRUE(isAdvised(-1));
+    EXPECT_EQ(c.find("optionGroup")->children().size(), 1u) << second;
+    c.tap("closeBtn");
+    c.seconds(1);
+  }
 }
 
 }  // namespace
