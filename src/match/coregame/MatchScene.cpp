@@ -22,6 +22,7 @@ MatchScene::MatchScene()
   listeners.add(*players);
   listeners.add(deadBallTime);
   listeners.add(replays);
+  listeners.add(arms);
   listeners.add(heads);
   listeners.add(camera);
   listeners.add(*commentary);

@@ -10,6 +10,7 @@
 #include "match/coregame/PlayerManager.h"
 #include "match/coregame/actionlayer/DeadBallTimeManager.h"
 #include "match/coregame/actionlayer/HeadIKHandler.h"
+#include "match/coregame/actionlayer/UpperBodyLayerHandler.h"
 #include "match/coregame/camera/CameraCtrlCore.h"
 #include "match/overlay/MatchDisplay.h"
 #include "playback/Playback.h"
@@ -32,6 +33,7 @@ class MatchScene : public NewScene {
   CameraCtrlCore camera{playback, replays, info->isDemoMatch};
   DeadBallTimeManager deadBallTime{playback, replays, camera, info};
   HeadIKHandler heads{playback};
+  UpperBodyLayerHandler arms{playback};
   Ui<PlayerManager> players{this, "PlayerManager", info, playback.characters};
   Ui<MatchDisplay> display{this, "FightMenu", *this};
   Ui<commentary::AudienceAudioManager> crowd{this, "AudienceAudioManager", playback.live};

@@ -1,0 +1,148 @@
+#include "match/coregame/actionlayer/UpperBodyLayerHandler.h"
+
+#include <span>
+#include <string_view>
+
+#include "playback/Nearby.h"
+
+namespace club::match {
+
+using namespace playback;
+
+namespace {
+
+constexpr double watchedRivals = 4;                  // m
+constexpr double sqrReach = 4, sqrMarkingReach = 2;  // m^2
+constexpr std::string_view disturbingSkill = "A02";
+
+// ---- Clips, and at which part of each the legs' clip takes over again ----
+
+struct UpperBodyClip {
+  std::string_view name;
+  double transitionPercent;
+};
+using UpperBodyClips = std::span<const UpperBodyClip>;
+struct BothSides {
+  UpperBodyClips left, right;
+  UpperBodyClips on(bool isRight) const { return isRight ? right : left; }
+};
+
+constexpr UpperBodyClip callLeft[] = {{"G_A01_1", 0.92}, {"G_A02_1", 0.9}};
+constexpr UpperBodyClip callRight[] = {{"G_A01", 0.92}, {"G_A02", 0.9}};
+constexpr UpperBodyClip chaseLeft[] = {{"G_K01_1", 0.86}, {"G_K10", 0.86}};
+constexpr UpperBodyClip chaseRight[] = {{"G_K01", 0.86}, {"G_K10_1", 0.86}};
+constexpr UpperBodyClip antiLeft[] = {{"G_K04_1", 0.83}, {"G_K08_1", 0.86}, {"G_K09_1", 0.86}};
+constexpr UpperBodyClip antiRight[] = {{"G_K04", 0.83}, {"G_K08", 0.86}, {"G_K09", 0.86}};
+constexpr UpperBodyClip stealLeft[] = {{"G_K08_1", 0.86}}, stealRight[] = {{"G_K08", 0.86}};
+constexpr BothSides callForBall{callLeft, callRight}, chaseDefense{chaseLeft, chaseRight},
+    antiDefenses{antiLeft, antiRight}, stealDefense{stealLeft, stealRight};
+constexpr UpperBodyClip markDefense[] = {{"G_K05", 0.86}};
+
+constexpr UpperBodyClip cheerShooter[] = {{"G_Z03", 0.96}, {"G_Z04", 0.96}, {"G_Z05", 0.96}, {"G_Z06", 0.96},
+                                          {"G_Z07", 0.96}, {"G_Z04", 0.96}, {"G_Z06", 0.96}};
+// Every other one just stands there.
+constexpr UpperBodyClip cheerNonShooter[] = {
+    {"G_Z01", 0.96}, {"G_Z03", 0.96}, {"G_Z04", 0.96}, {"G_Z06", 0.96}, {"G_Z07", 0.96}, {}, {}, {}, {}, {}};
+
+void play(Character& athlete, UpperBodyClips clips) {
+  const UpperBodyClip& clip = pick(clips);
+  if (!clip.name.empty()) athlete.play(UpperBodyAction{std::string(clip.name), clip.transitionPercent});
+}
+
+}  // namespace
+
+double UpperBodyLayerHandler::angleTo(Slot from, Slot to) const {
+  const Pose& pose = of(from).pose;
+  return signedAngle(forward(pose.yaw), of(to).pose.position - pose.position);
+}
+
+bool UpperBodyLayerHandler::isDefendedAgainst(Slot attacker) const {
+  const ActionType type = of(attacker).action.type;
+  return type == ActionType::Dribble || type == ActionType::Catch || type == ActionType::Shoot;
+}
+
+// ---- Somebody begins something ----
+
+void UpperBodyLayerHandler::onNewActionStart(const Action& action) {
+  const Slot slot = action.slot;
+  if (action.isWithBallAction && ballHandler_ != slot) preBallHandler_ = std::exchange(ballHandler_, slot);
+  if (screen_.live.inPenaltyShootOut) return;
+
+  if (action.isStartOnNormalPlayOn) stealPlayer_ = {};
+  if (stealPlayer_ == slot) {
+    stealPlayer_ = {};
+    if (action.type == ActionType::Dribble && preBallHandler_)
+      play(of(slot), stealDefense.on(angleTo(slot, preBallHandler_) >= 0));
+  }
+
+  if (action.isWithBallAction) {
+    const bool isPass = action.type == ActionType::Pass;
+    if (isPass || action.type == ActionType::Shoot || action.type == ActionType::Catch)
+      of(slot).stopUpperBody();
+    const Slot receiver = isPass && action.pass ? action.pass->targetAthlete : Slot{};
+    if (receiver.plays() && isRunningForward(of(receiver).clip))
+      play(of(receiver), callForBall.on(angleTo(receiver, slot) > 0));
+    return;
+  }
+  const bool isDefending =
+      ballHandler_ && !ballHandler_.isGoalkeeper() && !slot.isGoalkeeper() && isRival(slot, ballHandler_);
+  if (isDefending && isDefendedAgainst(ballHandler_) && !of(slot).isDoingUpperBodyAction())
+    tryDefense(slot, ballHandler_);
+}
+
+void UpperBodyLayerHandler::onFirstTouchBall(const Action& action) {
+  const Slot slot = action.slot;
+  if (screen_.live.inPenaltyShootOut || !isDefendedAgainst(slot) || of(slot).isDoingUpperBodyAction()) return;
+  const Slot rival = nearestRival(screen_.characters, slot, watchedRivals);
+  if (rival && !of(rival).isDoingUpperBodyAction()) tryDefense(rival, slot);
+}
+
+void UpperBodyLayerHandler::onLastTouchBall(const Action& action) {
+  if (action.type == ActionType::Steal) stealPlayer_ = action.slot;
+  onFirstTouchBall(action);
+}
+
+// ---- Duels ----
+
+void UpperBodyLayerHandler::tryDefense(Slot defender, Slot attacker) {
+  const double distance = sqrDistanceOnGround(of(defender).pose.position, of(attacker).pose.position);
+  if (distance >= sqrReach) return;
+  const double angle = angleTo(defender, attacker);
+  const std::string& clip = of(defender).clip;
+  if (std::abs(angle) < 90 && isRunningForward(clip)) {
+    play(of(defender), chaseDefense.on(angle >= 0));
+    antiDefense(attacker, angle < 0);
+  } else if (std::abs(angle) < 45 && distance < sqrMarkingReach &&
+             (isRunningLeftward(clip) || isRunningRightward(clip))) {
+    play(of(defender), markDefense);
+    antiDefense(attacker, angle >= 0);
+  }
+}
+
+void UpperBodyLayerHandler::antiDefense(Slot attacker, bool onRight) {
+  if (of(attacker).action.type == ActionType::Dribble) play(of(attacker), antiDefenses.on(onRight));
+}
+
+void UpperBodyLayerHandler::onAthleteSkill(const AthleteSkill& skill) {
+  if (skill.skillId != disturbingSkill || !ballHandler_ || !skill.slot.plays()) return;
+  const double angle = angleTo(skill.slot, ballHandler_);
+  if (std::abs(angle) >= 90) return;
+  play(of(skill.slot), chaseDefense.on(angle >= 0));
+  antiDefense(ballHandler_, angle < 0);
+}
+
+// ---- A goal: the scorer cheers, and many of his side at that end of the pitch ----
+
+void UpperBodyLayerHandler::onShootBallEnds(const ShotFlight& shot) {
+  if (shot.shootResult != ShootResult::Goal || screen_.live.inPenaltyShootOut) return;
+  for (const Slot slot : allSlots) {
+    Character& athlete = of(slot);
+    athlete.stopUpperBody();
+    if (slot == shot.shooter)
+      play(athlete, cheerShooter);
+    else if (!isRival(slot, shot.shooter) && shot.endPoint.z * athlete.pose.position.z > 0)
+      play(athlete, cheerNonShooter);
+  }
+}
+
+}  // namespace club::match

@@ -1,0 +1,31 @@
+// Arms and shoulders do more than the legs' clip shows: a receiver calls for the ball, a defender reaches in,
+// a dribbler fends him off, and after a goal his side cheers.
+#pragma once
+
+#include "playback/Playback.h"
+
+namespace club::match {
+
+class UpperBodyLayerHandler final : public playback::MatchListener {
+ public:
+  explicit UpperBodyLayerHandler(playback::Playback& screen) : screen_(screen) {}
+
+  void onNewActionStart(const playback::Action& action) override;
+  void onFirstTouchBall(const playback::Action& action) override;
+  void onLastTouchBall(const playback::Action& action) override;
+  void onAthleteSkill(const playback::AthleteSkill& skill) override;
+  void onShootBallEnds(const playback::ShotFlight& shot) override;
+
+ private:
+  playback::Playback& screen_;
+  playback::Slot ballHandler_, preBallHandler_;
+  playback::Slot stealPlayer_;  // has just robbed somebody
+
+  playback::Character& of(playback::Slot slot) const { return screen_.characters[slot]; }
+  double angleTo(playback::Slot from, playback::Slot to) const;  // positive when he stands on the right
+  bool isDefendedAgainst(playback::Slot attacker) const;
+  void tryDefense(playback::Slot defender, playback::Slot attacker);
+  void antiDefense(playback::Slot attacker, bool onRight);
+};
+
+}  // namespace club::match

@@ -1,0 +1,98 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <regex>
+
+#include "match/coregame/actionlayer/UpperBodyLayerHandler.h"
+#include "support/Client.h"
+#include "support/MatchOnScreen.h"
+
+namespace club::match {
+namespace {
+
+using namespace playback;
+using testing::AnyOf;
+
+constexpr Slot attacker{9}, defender{15};
+
+struct UpperBodyTest : testing::Test {
+  Client client;
+  MatchOnScreen match;
+  Playback& screen = match.screen();
+  UpperBodyLayerHandler arms{screen};
+
+  void start(Slot slot, ActionType type, bool isWithBall, Slot target = {}) {
+    Action action{.slot = slot, .type = type, .isWithBallAction = isWithBall};
+    if (target) action.pass = Pass{.targetAthlete = target};
+    screen.characters[slot].action = action;
+    arms.onNewActionStart(action);
+  }
+  void stand(Slot slot, Vec3 place, const char* clip) {
+    screen.characters[slot].pose = {place, 0};
+    screen.characters[slot].clip = clip;
+  }
+  // What his arms do
+  std::string of(Slot slot) {
+    const Character& athlete = screen.characters[slot];
+    return athlete.isDoingUpperBodyAction() ? athlete.upperBody.actionName : "";
+  }
+};
+
+}  // namespace
+
+TEST_F(UpperBodyTest, ADefenderReachesInAndIsFendedOff) {
+  struct Case {
+    const char* clip;
+    Vec3 attacker;  // from the defender, who looks along +z
+    const char *defends, *fendsOff;
+  };
+  for (const Case& c :
+       {Case{"B_R001", {0.75, 0, 1.3}, "G_K(01|10_1)", "G_K0[489]_1"},
+        Case{"B_R001", {-0.75, 0, 1.3}, "G_K(01_1|10)", "G_K0[489]"}, Case{"B_R001", {0, 0, 2}, "", ""},
+        Case{"B_R007", {0, 0, 1.2}, "G_K05", "G_K0[489]"}, Case{"B_R007", {0, 0, 1.5}, "", ""}}) {
+    for (const Slot slot : {attacker, defender}) screen.characters[slot].stopUpperBody();
+    stand(defender, {}, c.clip);
+    stand(attacker, c.attacker, "");
+    start(attacker, ActionType::Dribble, true);
+    start(defender, ActionType::Move, false);
+    EXPECT_TRUE(std::regex_match(of(defender), std::regex(c.defends))) << of(defender);
+    EXPECT_TRUE(std::regex_match(of(attacker), std::regex(c.fendsOff))) << of(attacker);
+  }
+}
+
+TEST_F(UpperBodyTest, AReceiverOnTheRunCallsForTheBall) {
+  const Slot receiver{7};
+  stand(attacker, {}, "");
+  for (const auto& [clip, place, calls] :
+       {std::tuple("B_R001", Vec3{5, 0, 5}, true), {"B_R007", Vec3{5, 0, 5}, false}}) {
+    screen.characters[receiver].stopUpperBody();
+    stand(receiver, place, clip);
+    start(attacker, ActionType::Pass, true, receiver);
+    EXPECT_EQ(!of(receiver).empty(), calls);
+    if (calls) EXPECT_THAT(of(receiver), AnyOf("G_A01_1", "G_A02_1"));  // he comes from the left
+  }
+}
+
+TEST_F(UpperBodyTest, WhoeverHasStolenTheBallShieldsIt) {
+  stand(attacker, {-1, 0, -0.5}, "");
+  stand(defender, {}, "");
+  start(attacker, ActionType::Dribble, true);
+  start(defender, ActionType::Steal, true);
+  arms.onLastTouchBall(screen.characters[defender].action);
+  start(defender, ActionType::Dribble, true);
+  EXPECT_EQ(of(defender), "G_K08_1");
+}
+
+TEST_F(UpperBodyTest, AboutHalfOfTheScorersSideCheersWithHim) {
+  for (const Slot slot : allSlots) stand(slot, {0, 0, slot.index % 2 ? 10.0 : -10.0}, "");
+  int cheering = 0;
+  for (int goal = 0; goal < 100; ++goal) {
+    arms.onShootBallEnds({.shooter = attacker, .endPoint = {0, 1, 55}});
+    EXPECT_NE(of(attacker), "");
+    EXPECT_EQ(of({8}) + of(defender), "");  // at the other end, and beaten
+    cheering += !of({7}).empty();
+  }
+  EXPECT_NEAR(cheering, 50, 20);
+}
+
+}  // namespace club::match
