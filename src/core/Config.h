@@ -14,6 +14,7 @@ struct Config {
   std::string changeServerUrl;  // where the game sent us; the edition's software prefers it to all others
   std::string afterEntryScene;  // opened after the update check in place of the login
   bool ignoreUpdateRestart = false;
+  bool debugMatchScene = false;              // shows a panel for developers over a match
   Value resourceVersions = Value::record();  // by package
   bool serverChosen = false;                 // the next start-up keeps the addresses as they are
 };

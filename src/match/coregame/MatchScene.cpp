@@ -25,6 +25,9 @@ MatchScene::MatchScene()
   listeners.add(arms);
   listeners.add(heads);
   listeners.add(camera);
+  listeners.add(*stadium);
+  listeners.add(*spectators);
+  listeners.add(*screenEffects);
   listeners.add(*commentary);
   listeners.add(*crowd);
 }

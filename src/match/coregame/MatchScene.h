@@ -12,6 +12,9 @@
 #include "match/coregame/actionlayer/HeadIKHandler.h"
 #include "match/coregame/actionlayer/UpperBodyLayerHandler.h"
 #include "match/coregame/camera/CameraCtrlCore.h"
+#include "match/coregame/stadium/ScreenEffectManager.h"
+#include "match/coregame/stadium/Spectators.h"
+#include "match/coregame/stadium/StadiumManager.h"
 #include "match/overlay/MatchDisplay.h"
 #include "playback/Playback.h"
 #include "tessel/View.h"
@@ -35,6 +38,9 @@ class MatchScene : public NewScene {
   HeadIKHandler heads{playback};
   UpperBodyLayerHandler arms{playback};
   Ui<PlayerManager> players{this, "PlayerManager", info, playback.characters};
+  Ui<StadiumManager> stadium{this, "StadiumManager", *info};
+  Ui<Spectators> spectators{this, "spectators", *info, playback.live};
+  Ui<ScreenEffectManager> screenEffects{this, "ScreenEffectManager", playback};
   Ui<MatchDisplay> display{this, "FightMenu", *this};
   Ui<commentary::AudienceAudioManager> crowd{this, "AudienceAudioManager", playback.live};
   Ui<commentary::CommentaryManager> commentary{this, "CommentaryManager", info, playback.live, *crowd};

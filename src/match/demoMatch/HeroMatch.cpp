@@ -86,10 +86,9 @@ const HeroMatchManager::Option HeroMatchManager::options[] = {
 HeroMatchManager::HeroMatchManager()
     : clip_(*match::MatchInfoModel::getInstance()), playback_(clip_, *this, listeners_) {
   hideGuides();
-  passLine->place = passStart;
-  runLine->place = runStart;
-  for (Prop* const line : {&*passLine, &*runLine})
-    line->material.set("end", Value::list({passEnd.x, passEnd.y, passEnd.z}));
+  listeners_.add(*stadium);
+  passLine->draw(match::ShootLine::Pass, passStart, passEnd, match::ShootLine::High);
+  runLine->draw(match::ShootLine::Run, runStart, passEnd);
 }
 
 void HeroMatchManager::hideGuides() {

@@ -2,7 +2,8 @@
 // only button there is. The scene file `heroMatchEntry` starts it; name it as `config().afterEntryScene`.
 #pragma once
 
-#include "host/Prop.h"
+#include "match/coregame/stadium/ShootLine.h"
+#include "match/coregame/stadium/StadiumManager.h"
 #include "match/demoMatch/ClipFrames.h"
 #include "playback/Pace.h"
 #include "playback/Playback.h"
@@ -41,7 +42,9 @@ class HeroMatchManager : public View, public playback::Course {
   Ui<Node> hand{&*manualOperatePanel, "hand"};
   Ui<Node> effectHeroTimeGoal{this, "effectHeroTimeGoal"};
   // In the scene
-  Ui<Prop> passLine{this, "passLine"}, runLine{this, "runLine"}, marker{this, "marker"};
+  Ui<match::StadiumManager> stadium{this, "StadiumManager", *match::MatchInfoModel::getInstance()};
+  Ui<match::ShootLine> passLine{this, "passLine"}, runLine{this, "runLine"};
+  Ui<Prop> marker{this, "marker"};
   Ui<HeroMatchAudioManager> sounds{this, "HeroMatchAudioManager"};
 
   void start() override;

@@ -4,8 +4,8 @@
 #include <functional>
 
 #include "core/Tables.h"
-#include "host/Prop.h"
 #include "match/coregame/OnScreen.h"
+#include "match/coregame/stadium/ShootLine.h"
 #include "match/overlay/MatchPanel.h"
 #include "tessel/Audio.h"
 #include "tessel/Sounds.h"
@@ -45,8 +45,8 @@ struct OptionButton : VmButton {
 
   const ChoiceKind* kind = nullptr;
   emulator::ManualChoice choice;
-  std::function<Vec3()> place;  // where it leads to
-  std::shared_ptr<Prop> mark;   // on the grass
+  std::function<Vec3()> place;               // where it leads to
+  std::vector<std::shared_ptr<Prop>> marks;  // on the grass
 
   void showSkill(const std::string& skillId) {
     const bool hasSkill = !skillId.empty();
@@ -156,10 +156,11 @@ class ManualOperatePanel final : public MatchPanel {
     clear();
     chosen_ = {};
     for (Character& athlete : match.playback.characters) athlete.brightness = darkened;
+    match.stadium->darkenPitch(true);
     match.playback.characters[operating].brightness = brightened;
 
     const Vec3 feet = match.playback.characters[operating].pose.position;
-    for (const ManualOffer::Option& option : offer.passList) addPass(option);
+    for (const ManualOffer::Option& option : offer.passList) addPass(option, feet);
     for (const ManualOffer::Option& option : offer.dribbleList) addDribble(option, feet);
     goalFrame->show(offer.isShootEnabled);
     if (offer.isShootEnabled) {
@@ -171,7 +172,7 @@ class ManualOperatePanel final : public MatchPanel {
   }
 
   // Over the receiver's head, wherever he runs
-  void addPass(const ManualOffer::Option& option) {
+  void addPass(const ManualOffer::Option& option, Vec3 feet) {
     constexpr double centimetres = 100;
     const Slot receiver = slotOf(OnfieldId{option.target});
     const Value athlete = athleteAt(receiver);
@@ -184,7 +185,11 @@ class ManualOperatePanel final : public MatchPanel {
     };
     button.playerName->set(athlete["name"]);
     showRate(button, option);
-    button.mark = mark(option.targetPosition);
+    button.marks = {mark(option.targetPosition),
+                    line(ShootLine::Run, character.pose.position, option.targetPosition)};
+    if (match.info->isDemoMatch)
+      button.marks.push_back(line(option.skillId.empty() ? ShootLine::Pass : ShootLine::SkillPass, feet,
+                                  option.targetPosition, option.isHigh ? ShootLine::High : ShootLine::Flat));
   }
 
   void addDribble(const ManualOffer::Option& option, Vec3 feet) {
@@ -194,8 +199,9 @@ class ManualOperatePanel final : public MatchPanel {
     button.choice.directionIndex = option.target;
     button.place = [at = feet + way * buttonAhead] { return at; };
     showRate(button, option);
-    button.mark = mark(feet + way * arrowAhead);
-    button.mark->yaw = yawToward(way);
+    const auto arrow = mark(feet + way * arrowAhead);
+    arrow->yaw = yawToward(way);
+    button.marks = {arrow};
   }
 
   OptionButton& add(const ChoiceKind& kind, const std::string& skillId) {
@@ -229,13 +235,21 @@ class ManualOperatePanel final : public MatchPanel {
     return mark;
   }
 
+  std::shared_ptr<Prop> line(ShootLine::Kind kind, Vec3 from, Vec3 target,
+                             ShootLine::Height height = ShootLine::Flat) {
+    constexpr double gap = 0.5;  // m, which the mark at the target needs
+    const auto line = addPart<ShootLine>(*options, "line");
+    line->draw(kind, from, target - unit(target - from) * gap, height);
+    return line;
+  }
+
   // ---- The choice is made ----
 
   Task<> showChoice(Choice choice) {
     light();
     for (const auto& button : buttons_) {
       button->show(button == choice && choice->kind == &shoot);
-      if (button->mark) button->mark->show(button == choice);
+      for (const auto& mark : button->marks) mark->show(button == choice);
     }
     goalFrame->hide();
     constexpr double loudness = 4;
@@ -245,6 +259,7 @@ class ManualOperatePanel final : public MatchPanel {
 
   void light() {
     for (Character& athlete : match.playback.characters) athlete.brightness = 1;
+    match.stadium->darkenPitch(false);
   }
 
   void clear() {

@@ -1,13 +1,34 @@
-// The weather in which a match is played. One that the client doesn't know keeps that of the last match.
+// The weather in which a match is played, and how it lights the stadium. One that the client doesn't know
+// keeps that of the last match.
 #pragma once
 
 #include <string>
+#include <string_view>
+
+#include "host/Node.h"
 
 namespace club::match {
 
-const std::string& currentWeather();
+struct Weather {
+  std::string name;
+  std::string_view lightmap;
+  double lightIntensity;
+  Color light, ambientLight;
+  double kitIllumination;  // how bright a grey light kits have in it, from 0 to 1
+  std::string_view pitchColor;
+  double lineLightness;
+  double shadowIntensity;
+  struct Bloom {
+    double threshold, intensity, blurSize;
+  } bloom;
+
+  bool isNight() const { return lightmap == "Night"; }
+};
+
+const Weather& weather();
+inline const std::string& currentWeather() { return weather().name; }
 void chooseWeather(const std::string& name);
 
-double kitIllumination();  // how bright a grey light kits have in it, from 0 to 1
+inline double kitIllumination() { return weather().kitIllumination; }
 
 }  // namespace club::match

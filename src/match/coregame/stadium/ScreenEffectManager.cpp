@@ -1,0 +1,35 @@
+#include "match/coregame/stadium/ScreenEffectManager.h"
+
+#include "core/Device.h"
+
+namespace club::match {
+
+ScreenEffectManager::ScreenEffectManager(const playback::Playback& screen) : screen_(screen) {
+  setBloom();
+  for (Prop* const effect : std::initializer_list<Prop*>{&*bloom, &*depthOfField, &*radialBlur})
+    effect->enabled = false;
+}
+
+void ScreenEffectManager::setBloom() {
+  bloom->set = weather().bloom;
+  bloom->enabled = true;
+  bloomForbidden = false;
+}
+
+void ScreenEffectManager::show(Effects effects) {
+  const bool isStrong = device().level == DeviceLevel::High;
+  bloom->enabled = isStrong && effects.bloom && !bloomForbidden;
+  depthOfField->enabled = isStrong && effects.depthOfField && !depthOfFieldForbidden;
+  radialBlur->enabled = isStrong && effects.radialBlur;
+}
+
+// The first of its cast is in focus. Without a camera of its own a scene is seen from the stands, as always.
+void ScreenEffectManager::onOneDeadBallTimeSceneStart() {
+  const playback::DeadBallScene& scene = *screen_.cutScenes.playing();
+  if (scene.cameraActions.empty()) return show(usual);
+  if (!scene.characterActions.empty() && scene.characterActions.front().id.plays())
+    depthOfField->focus = scene.characterActions.front().id;
+  show(cutScene);
+}
+
+}  // namespace club::match

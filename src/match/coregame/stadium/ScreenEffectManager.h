@@ -1,0 +1,50 @@
+// What the camera adds to the picture: bloom, a blurred background, and streaks towards the goal. Only strong
+// devices show any of it, whatever quality the player has chosen.
+#pragma once
+
+#include "host/Prop.h"
+#include "host/Ui.h"
+#include "playback/Playback.h"
+#include "ui/match/Weather.h"
+
+namespace club::match {
+
+struct Bloom : Prop {
+  Weather::Bloom set;
+};
+
+struct DepthOfField : Prop {
+  playback::Slot focus;  // on whom
+};
+
+class ScreenEffectManager final : public Node, public playback::MatchListener {
+ public:
+  explicit ScreenEffectManager(const playback::Playback& screen);
+
+  Ui<Bloom> bloom{this, "fastBloom"};
+  Ui<DepthOfField> depthOfField{this, "fxPro"};
+  Ui<Prop> radialBlur{this, "radialBlur"};
+  bool bloomForbidden = false, depthOfFieldForbidden = false;
+
+  void setBloom();  // on, as the weather wants it
+
+  // ---- What the playback tells ----
+
+  void onStart() override { show(usual); }
+  void onTouchShootActivated() override { show(shot); }
+  void onTouchShootDeactivated() override { show(usual); }
+  void onManualOperateDeactivated() override { show(usual); }
+  void onOneDeadBallTimeSceneStart() override;
+  void onDeadBallTimeEnd() override { show(usual); }
+
+ private:
+  struct Effects {
+    bool bloom, depthOfField, radialBlur;
+  };
+  static constexpr Effects usual{true, false, false}, shot{true, false, true}, cutScene{true, true, false};
+
+  const playback::Playback& screen_;
+  void show(Effects effects);
+};
+
+}  // namespace club::match

@@ -1,0 +1,43 @@
+#include "match/coregame/stadium/ShootLine.h"
+
+#include <algorithm>
+
+#include "host/Graphics.h"
+#include "playback/Ground.h"
+
+namespace club::match {
+namespace {
+
+constexpr double bend = 0.67;                // part of the way to the point that bends the line
+constexpr double aboveGrass = 0.05;          // m
+constexpr double gap = 0.3;                  // m between a flat pass and its target
+constexpr double steepness = 8, lowest = 3;  // a high pass rises by an eighth of its way, and at least 3 m
+
+struct Look {
+  const char* model;
+  std::array<Color, 4> colors;
+};
+constexpr std::array<Color, 4> yellow{rgb(255, 255, 255, 0), rgb(255, 255, 160, 127.5), rgb(255, 255, 80),
+                                      rgb(246, 255, 0)},
+    blue{rgb(91, 254, 221, 0), rgb(116, 250, 230, 127.5), rgb(141, 250, 240), rgb(164, 243, 255)};
+constexpr Look looks[] = {{"LinePass", yellow}, {"LineSkillPass", blue}, {"LineRun", yellow}};
+
+}  // namespace
+
+void ShootLine::draw(Kind kind, Vec3 start, Vec3 end, Height height) {
+  const Vec3 way = end - start;
+  Vec3 middle = start + way * bend;
+  middle.y = 0;
+  if (kind != Run && height == High)
+    middle.y = std::max(playback::length(way) / steepness, lowest);
+  else if (kind != Run)
+    end = end - playback::unit(way) * gap;
+
+  const Vec3 up{0, aboveGrass, 0};
+  points = {start + up, middle + up, middle + up, end};
+  colors = looks[kind].colors;
+  model = "Assets/MorvaneRes/Game/Models/ShootLine/Prefabs/" + std::string(looks[kind].model) + ".prefab";
+  if (kind != Run) material.set("_IsTimeScale", 1);  // what moves along it keeps the pace of the match
+}
+
+}  // namespace club::match

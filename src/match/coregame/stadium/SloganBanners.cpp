@@ -1,0 +1,50 @@
+#include "match/coregame/stadium/SloganBanners.h"
+
+#include <algorithm>
+
+#include "ui/common/addPart.h"
+#include "ui/match/MatchInfoModel.h"
+
+namespace club::match {
+namespace {
+
+constexpr std::string_view clubs[] = {"Oskavel",   "Pendrow",  "Hollvard", "Quintara", "Brennor",
+                                      "Ferrowick", "Skellan",  "Umbrast",  "Garrowen", "Wyndale",
+                                      "Rookhaven", "Esterlow", "Kelvarro", "Tavelor"};
+
+// The last character says which of a club's three slogans hangs there.
+constexpr std::string_view places[] = {"A1", "A2", "A3", "B1", "B2", "B3",
+                                       "C1", "C2", "C3", "D1", "D2", "D3"};
+
+bool isOfVisitors(std::string_view place, bool isSplit) {
+  return place == "A1" || place == "C1" || (isSplit && (place == "B1" || place == "D1"));
+}
+
+// "" for a club without slogans. One that has composed its crest has none.
+std::string slogan(const Value& crest, char number) {
+  const std::string id = crest.text();
+  const auto club =
+      std::ranges::find_if(clubs, [&](auto name) { return id == std::string(name) + "Player"; });
+  if (club == std::end(clubs)) return "";
+  const std::string name(*club);
+  return "Assets/MorvaneRes/Game/Models/Stadium/Textures/Slogan/" + name + '/' + name + '0' + number + ".jpg";
+}
+
+}  // namespace
+
+SloganBanners::SloganBanners(const MatchInfoModel& info) {
+  const Value base = info.getBaseInfo();
+  const bool isSplit = base["spectatorsType"] == 2;
+  Value hosts = info.getPlayerTeamData()["logo"], visitors = info.getOpponentTeamData()["logo"];
+  if (base["home"] != 1) std::swap(hosts, visitors);
+
+  for (const std::string_view place : places) {
+    const bool isVisiting = isOfVisitors(place, isSplit);
+    const std::string picture = isVisiting ? slogan(visitors, '1') : slogan(hosts, place.back());
+    const auto banner = addPart<Prop>(*this, std::string(place));
+    banner->material.set("_MainTex", picture);
+    banner->show(!picture.empty());
+  }
+}
+
+}  // namespace club::match

@@ -1,0 +1,15 @@
+// The banners with slogans of both clubs around the pitch. Only some clubs have any.
+#pragma once
+
+#include "host/Prop.h"
+#include "host/Ui.h"
+
+namespace club::match {
+
+class MatchInfoModel;
+
+struct SloganBanners : Node {
+  explicit SloganBanners(const MatchInfoModel& info);
+};
+
+}  // namespace club::match

@@ -1,0 +1,168 @@
+#include "match/coregame/stadium/StadiumManager.h"
+
+#include <algorithm>
+#include <array>
+
+#include "libs/Debug.h"
+#include "playback/Ground.h"
+#include "tessel/Resources.h"
+#include "ui/looks/QualitySetting.h"
+#include "ui/match/MatchInfoModel.h"
+
+namespace club::match {
+namespace {
+
+const std::string models = "Assets/MorvaneRes/Game/Models/";
+
+// ---- What each weather looks like ----
+
+struct Sky {
+  const char *main, *detail;
+};
+constexpr Sky day{"SkyDay.psd", "SkyDayMraky.psd"}, night{"SkyNight.psd", "SkyNightMraky.psd"},
+    cloudy{"SkyCloudy.psd", "SkyCloudyMraky.psd"};
+
+struct Grass {
+  const char *keyword, *texture;
+  const char *overlayPattern, *overlayDetail, *overlay;
+};
+constexpr Grass dry{"_DEFULAT", "Stadium/Textures/Pitch/Grass.bmp", "", "", ""},
+    wet{"_RAIN", "EffectWeather/Rain/RainGrassNew.jpg", "EffectWeather/Rain/RainOverlayPattenNew.png",
+        "EffectWeather/Rain/RainDetailOverlayNew.jpg", "EffectWeather/Rain/RainOverlayNew.jpg"},
+    white{"_SNOW", "EffectWeather/Snow/SnowGrassNew.bmp", "EffectWeather/Snow/SnowOverlayPattenNew.png",
+          "EffectWeather/Snow/SnowDetailOverlayNew.jpg", "EffectWeather/Snow/SnowOverlayNew.jpg"};
+
+struct Ball {
+  const char *texture, *bumps;
+};
+constexpr Ball usual{"", ""}, orange{"soccer_orange.jpg", "soccer_on.jpg"};
+
+struct Scenery {
+  std::string_view weather;
+  Sky sky;
+  const char* mowing;       // the folder of its patterns
+  const char* effect = "";  // in front of the camera
+  Grass grass = dry;
+  Ball ball = usual;
+};
+constexpr Scenery sceneries[] = {{"SummerSunny", day, "SunnyPattern"},
+                                 {"SummerNight", night, "NightPattern"},
+                                 {"WinterSunny", day, "Pattern"},
+                                 {"WinterNight", night, "NightPattern"},
+                                 {"SunShine", day, "Pattern"},
+                                 {"Rain", cloudy, "Pattern", "Rain/Rain.prefab", wet},
+                                 {"Snow", cloudy, "Pattern", "Snow/Snow.prefab", white, orange},
+                                 {"Wind", cloudy, "Pattern", "Wind/Wind.prefab"},
+                                 {"Fog", cloudy, "Pattern", "Fog/Fog.prefab"},
+                                 {"Sand", cloudy, "Pattern", "SandStorm/SandStorm.prefab"},
+                                 {"Heat", cloudy, "Pattern", "Hot/Hot.prefab"}};
+
+const Scenery& scenery() { return *std::ranges::find(sceneries, weather().name, &Scenery::weather); }
+
+Value texture(const std::string& folder, const std::string& file) {
+  return file.empty() ? Value() : Value(models + folder + file);
+}
+
+constexpr int mowingPatterns = 4;
+int mowingPattern(const Value& wanted) {
+  const int drawn = host().random.integer(1, mowingPatterns);
+  const bool isOne = wanted.isNumber() && wanted.num() == wanted.toint() && wanted.toint() >= 1 &&
+                     wanted.toint() <= mowingPatterns;
+  return isOne ? wanted.toint() : drawn;
+}
+
+}  // namespace
+
+StadiumManager::StadiumManager(const MatchInfoModel& info)
+    : banners(this, "spectatorsBannerManager", info),
+      pattern_(mowingPattern(info.getBaseInfo()["pitchPattern"])) {
+  fog->enabled = false;
+}
+
+void StadiumManager::awake() {
+  setWeather();
+  mow();
+}
+
+// ---- Weather ----
+
+void StadiumManager::setWeather() {
+  const Weather& now = weather();
+  const Scenery& look = scenery();
+  echoInfo("weather: " + now.name);
+
+  const Value& grass = pitch->material;
+  grass.set("_Color", now.pitchColor);
+  grass.set("_MainTex", texture("", look.grass.texture));
+  grass.set("_OverlayPatternTex", texture("", look.grass.overlayPattern));
+  grass.set("_OverlayPatternDetailTex", texture("", look.grass.overlayDetail));
+  grass.set("_OverlayTex", texture("", look.grass.overlay));
+  for (const Grass& kind : {dry, wet, white}) grass.set(kind.keyword, kind.keyword == look.grass.keyword);
+  pitchLines->material.set("_ColorFactor", now.lineLightness);
+
+  cameraTrans->clearChildrenNow();
+  if (*look.effect) resources().addChild(*cameraTrans, models + "EffectWeather/" + look.effect);
+
+  sky->material.set("_MainTex", texture("Sky/Textures/", look.sky.main));
+  sky->material.set("_DetailTex", texture("Sky/Textures/", look.sky.detail));
+  ball->material.set("_MainTex", texture("Ball/Textures/", look.ball.texture));
+  ball->material.set("_BumpMap", texture("Ball/Textures/", look.ball.bumps));
+  lighting_ = run(setLights());
+}
+
+// A frame later, as the engine puts its own lights into a scene that it has just loaded.
+Task<> StadiumManager::setLights() {
+  co_await nextFrame();
+  co_await waitForNextEndOfFrame();
+  const Weather& now = weather();
+  resources().setSceneLightmaps(
+      {"Assets/MorvaneRes/Game/MatchScenes/Lightmaps/" + std::string(now.lightmap) + "/LightmapFar-0.exr"});
+  mainLight->intensity = now.lightIntensity;
+  mainLight->color = now.light;
+  ambientLight->color = now.ambientLight;
+  shadows->setUp(getQualityLevel());
+}
+
+void Shadows::setUp(const std::string& quality) {
+  isDetailed = quality == "high";
+  isNight = weather().isNight();
+  if (isDetailed) intensity = weather().shadowIntensity;
+}
+
+// ---- Pitch ----
+
+void StadiumManager::mow() {
+  const std::string name = "Pattern" + std::to_string(pattern_);
+  echoInfo("pitchPattern: " + name);
+  const std::string picture =
+      resources().loadRes(models + "Stadium/Textures/Pitch/" + scenery().mowing + '/' + name + ".bmp");
+  if (!picture.empty()) pitch->material.set("_PatternTex", picture);
+}
+
+void StadiumManager::darkenPitch(bool on) {
+  pitch->material.set("_ColorCoe", on ? 0.4 : 1);
+  pitchLines->material.set("_ColorCoe", on ? 0.7 : 1);
+}
+
+// ---- Goal nets ----
+
+void StadiumManager::onBallHitGoalNet() {
+  for (const auto& net : goalNets) {
+    net->enabled = true;
+    net->acceleration = {50, 50, 50};
+  }
+  shaking_ = run([this]() -> Task<> {
+    co_await seconds(2);
+    stopNets(0.5);
+  });
+}
+
+void StadiumManager::stopNets(double fadeTime) {
+  shaking_.stop();
+  for (const auto& net : goalNets) {
+    net->enabled = false;
+    net->fadeTime = fadeTime;
+  }
+}
+
+}  // namespace club::match
