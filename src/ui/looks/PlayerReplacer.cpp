@@ -94,7 +94,7 @@ void replaceKitNew(PlayerBuilder& model, const KitParts& parts) {
                {"normalMap", cloths + "Normalmap.tga"},
                {"backNumColor", parts.backNumColor},
                {"trouNumColor", parts.trouNumColor},
-               {"illumination", match::kitIllumination()},
+               {"illumination", match::weather().kitIllumination},
                {"backNumPos", listOf(style.backNumPos)},
                {"trouNumPos", listOf(style.trouNumPos)},
                {"numFramePos", Value::list({style.numFrameX, style.numFrameY})},

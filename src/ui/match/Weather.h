@@ -29,6 +29,4 @@ const Weather& weather();
 inline const std::string& currentWeather() { return weather().name; }
 void chooseWeather(const std::string& name);
 
-inline double kitIllumination() { return weather().kitIllumination; }
-
 }  // namespace club::match

@@ -26,7 +26,7 @@ void ScreenEffectManager::show(Effects effects) {
 // The first of its cast is in focus. Without a camera of its own a scene is seen from the stands, as always.
 void ScreenEffectManager::onOneDeadBallTimeSceneStart() {
   const playback::DeadBallScene& scene = *screen_.cutScenes.playing();
-  if (scene.cameraActions.empty()) return show(usual);
+  if (scene.cameraAction.empty()) return show(usual);
   if (!scene.characterActions.empty() && scene.characterActions.front().id.plays())
     depthOfField->focus = scene.characterActions.front().id;
   show(cutScene);

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "ui/common/QualitySetting.h"
 #include "ui/common/addPart.h"
-#include "ui/looks/QualitySetting.h"
 #include "ui/match/MatchInfoModel.h"
 
 namespace club::match {
@@ -43,7 +43,7 @@ struct Spectators::Detail {
   static const Detail& wanted() {
     static const Detail high{"HighLevel", {5, 5, 0}, {6, 6, 0}, {7, 16}, {1, 4}},
         low{"LowLevel", {4, 4, 0}, {5, 5, 0}, {5, 8}, {1, 3}};
-    return getQualityLevel() == "high" ? high : low;
+    return getQualityLevel() == DeviceLevel::High ? high : low;
   }
 };
 

@@ -6,7 +6,7 @@
 #include "libs/Debug.h"
 #include "playback/Ground.h"
 #include "tessel/Resources.h"
-#include "ui/looks/QualitySetting.h"
+#include "ui/common/QualitySetting.h"
 #include "ui/match/MatchInfoModel.h"
 
 namespace club::match {
@@ -123,8 +123,8 @@ Task<> StadiumManager::setLights() {
   shadows->setUp(getQualityLevel());
 }
 
-void Shadows::setUp(const std::string& quality) {
-  isDetailed = quality == "high";
+void Shadows::setUp(DeviceLevel quality) {
+  isDetailed = quality == DeviceLevel::High;
   isNight = weather().isNight();
   if (isDetailed) intensity = weather().shadowIntensity;
 }

@@ -2,6 +2,7 @@
 // and the goal nets.
 #pragma once
 
+#include "core/Device.h"
 #include "host/Prop.h"
 #include "host/View.h"
 #include "match/coregame/stadium/SloganBanners.h"
@@ -19,7 +20,7 @@ struct Shadows : Prop {
   bool isDetailed = false, isNight = false;
   double intensity = 1;  // of detailed ones
 
-  void setUp(const std::string& quality);  // in the present weather
+  void setUp(DeviceLevel quality);  // in the present weather
 };
 
 struct GoalNet : Prop {  // enabled while it moves

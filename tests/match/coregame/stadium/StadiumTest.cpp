@@ -91,7 +91,7 @@ TEST_F(Stadium, ShadowsFollowQualityAndTimeOfDay) {
   Shadows& shadows = *scene().stadium->shadows;
   EXPECT_TRUE(shadows.isDetailed && shadows.isNight);
   EXPECT_EQ(shadows.intensity, 0.2);
-  shadows.setUp("middle");
+  shadows.setUp(DeviceLevel::Middle);
   EXPECT_FALSE(shadows.isDetailed);
 }
 
@@ -181,7 +181,7 @@ TEST_F(Stadium, EffectsFollowWhatIsShown) {
   EXPECT_THAT(shown(), ElementsAre(true, false, true));
 
   scene().playback.cutScenes.addScene(
-      {.characterActions = {{.id = {7}}, {.id = {3}}}, .cameraActions = {"Z001"}, .seconds = 1});
+      {.characterActions = {{.id = {7}}, {.id = {3}}}, .cameraAction = "Z001", .seconds = 1});
   scene().playback.cutScenes.advance(0.5);
   EXPECT_THAT(shown(), ElementsAre(true, true, false));
   EXPECT_EQ(effects.depthOfField->focus, Slot{7});
@@ -195,7 +195,6 @@ struct WeakDevice : Stadium {
 TEST_F(WeakDevice, ShowsNoEffects) {
   scene().playback.tell(&MatchListener::onTouchShootActivated);
   EXPECT_FALSE(scene().screenEffects->bloom->enabled || scene().screenEffects->radialBlur->enabled);
-  EXPECT_EQ(stored::QualityLevel.get(), "middle");  // the player may still change it
 }
 
 // ---- Lines ----

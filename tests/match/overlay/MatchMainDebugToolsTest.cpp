@@ -1,0 +1,84 @@
+// Developers try weather, lights, kits and quality while a match plays.
+#include "core/Config.h"
+#include "core/Tables.h"
+#include "support/MatchStage.h"
+
+namespace club::match {
+namespace {
+
+struct DebugTools : MatchStage {
+  DebugTools() {
+    config().debugMatchScene = true;
+    scene();
+    c.frames(5);
+    c.tap("btnTools");
+  }
+};
+
+}  // namespace
+
+TEST_F(DebugTools, GoThroughTheWeathers) {
+  for (const char* weather :
+       {"SummerSunny", "SummerNight", "WinterSunny", "WinterNight", "Rain", "Snow", "SummerSunny"}) {
+    c.tap("btnSwitchWeather");
+    EXPECT_EQ(c.text("showWeatherText"), weather);
+  }
+  EXPECT_EQ(scene().stadium->mainLight->intensity, 0.9);
+}
+
+TEST_F(DebugTools, TryKitsOnTheOpponent) {
+  const Value colors = tables()["TeamLogoColor"].clone();
+  c.tap("btnChangeCloth");
+  const auto first = *tables()["InitShirt"].entries().begin();
+  EXPECT_EQ(c.text("textCloth"), first.key.text() + "=>1");
+  EXPECT_EQ(info->getOpponentTeamData()["currentUseShirt"]["maskRedChannel"], first.value["maskRedChannel"]);
+  EXPECT_EQ(tables()["TeamLogoColor"], colors);
+}
+
+TEST_F(DebugTools, TuneTheBloomOnlyWhileItIsOn) {
+  Bloom& bloom = *scene().screenEffects->bloom;
+  c.tap("btnBloom");
+  c.slide("bloomIntensitySlider", 1.5);
+  EXPECT_EQ(bloom.set.intensity, 1.5);
+  c.tap("btnBloomSwitch");
+  EXPECT_EQ(c.text("bloomText"), "Bloom false");
+  EXPECT_FALSE(bloom.enabled);
+  c.slide("bloomIntensitySlider", 0.5);
+  EXPECT_EQ(bloom.set.intensity, 1.5);
+  EXPECT_EQ(c.text("bloomIntensitySliderValue"), "1.5");
+}
+
+TEST_F(DebugTools, ChangeColorsAndQuality) {
+  c.tap("btnLight");
+  c.tap("btnAmbient");
+  c.slide("red", 0.25);
+  EXPECT_NEAR(scene().stadium->ambientLight->color.r, 0.25, 1e-9);
+  c.tap("btnQuality");
+  const Shadows& shadows = *scene().stadium->shadows;
+  c.tap("switchShadow/High");
+  EXPECT_TRUE(shadows.isDetailed);
+  c.tap("switch/Low");
+  EXPECT_FALSE(shadows.isDetailed);
+  c.tap("switch/Low");  // off again, which changes nothing
+  EXPECT_FALSE(shadows.isDetailed);
+}
+
+TEST_F(DebugTools, StopTheClockUntilTheMatchIsLeft) {
+  c.tap("btnPause");
+  EXPECT_EQ(c.host().time.scale, 0);
+  c.tap("btnPause");
+  EXPECT_EQ(c.host().time.scale, 1);
+  c.tap("btnPause");
+  scene().destroy();
+  c.frames(2);
+  EXPECT_EQ(c.host().time.scale, 1);
+}
+
+struct PlayersDisplay : MatchStage {};
+TEST_F(PlayersDisplay, HasNoToolsForDevelopers) {
+  scene();
+  c.frames(5);
+  EXPECT_FALSE(c.shown("btnTools"));
+}
+
+}  // namespace club::match
