@@ -99,6 +99,21 @@ TEST_F(Matches, ArePlayedByHandFastOrSlow) {
   EXPECT_EQ(sentShots, shots);
 }
 
+TEST_F(Matches, AreFollowedByTheMainCamera) {
+  play(storyMatch());
+  int frames = 0, without = 0;  // the ball
+  while (!scene().display->find("settlementSystem")) {
+    c.frames();
+    const playback::Playback& screen = scene().playback;
+    if (screen.isFrozen() || scene().camera.broadcastSpot() != playback::BroadcastSpot::MainSpot) continue;
+    const Vec3 seen = screen.camera.project(screen.ball.position);
+    ++frames;
+    without += seen.z < 0 || std::abs(seen.x - 0.5) > 0.5 || std::abs(seen.y - 0.5) > 0.5;
+  }
+  EXPECT_GT(frames, 3000);
+  EXPECT_LT(without, frames / 100);
+}
+
 TEST_F(Matches, MayBeSkippedForACouponOrGivenUp) {
   stored::ItemsMap.set({{"2", {{"id", 2}, {"num", 1}}}});
   for (const char* button : {"skip", "giveUp"}) {

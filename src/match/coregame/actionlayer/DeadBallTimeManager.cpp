@@ -177,6 +177,7 @@ void DeadBallTimeManager::onDeadBallTimeEnd() {
   }
   screen_.unfreeze();  // whoever shows something now holds the match himself
   switch (event) {
+    case MatchEventType::NormalPlayOn: dressAll(); break;  // a skipped substitution, too
     case MatchEventType::NontimedKickOff:
       camera_.show(kickOffCamera);
       screen_.tell(&MatchListener::onStartTime);

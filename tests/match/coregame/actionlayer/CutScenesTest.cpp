@@ -299,30 +299,23 @@ TEST_F(CutScenesTest, AfterTheFinalWhistleOneSideCheersAndOneMourns) {
 // ---- Substitutions ----
 
 TEST_F(CutScenesTest, ASubstituteIsShownNextToTheManWhoLeaves) {
-  const auto restart = [&](auto change) {
-    keyFrame(ThrowIn);
-    KeyFrame& frame = keyFrame(NormalPlayOn);
-    frame.isDeployed = true;
-    change(frame.toAthleteId);
-    notes.told.clear();
-    watch(2.5);
-    const bool isShown =
-        screen.cutScenes.playing() && screen.cutScenes.playing()->name == substitutionAct.scene;
-    return isShown;
+  const auto deploy = [&](auto change) {
+    keyFrame(Substitution);
+    KeyFrame& restart = keyFrame(NormalPlayOn);
+    restart.isDeployed = true;
+    change(restart.toAthleteId);
+    return watch(3);
   };
-  watch(0.1);
-  EXPECT_FALSE(restart([](auto& athletes) { std::swap(athletes[2], athletes[3]); }));
+  EXPECT_THAT(deploy([](auto& athletes) { std::swap(athletes[2], athletes[3]); }), IsEmpty());
   EXPECT_THAT(notes.told, IsEmpty());
-  watch(20);
-  keyFrame(NormalPlayOn);
-  watch(20);
-
-  while (!restart([](auto& athletes) { athletes[4] = {30}; }) && screen.live.time < time) watch(0.5);
+  EXPECT_THAT(deploy([](auto& athletes) { athletes[4] = {30}; }), ElementsAre("SubstitutionUp"));
   EXPECT_THAT(notes.told, ElementsAre("30 for 5"));
   EXPECT_EQ(notes.looks[Slot{4}].number, 30);
-  EXPECT_EQ(notes.looks[Slot{10}].number, 5);  // another acts him
-  watch(20);
-  EXPECT_EQ(notes.looks[Slot{10}].number, 11);
+  EXPECT_EQ(notes.looks[Slot{10}].number, 5);  // another one acts him,
+  deadBall.tryToSkipDeadBallTimeScene(0);
+  watch(0.2);
+  EXPECT_EQ(notes.looks[Slot{10}].number, 11);                                 // and looks like himself again
+  EXPECT_THAT(deploy([](auto& athletes) { athletes[0] = {31}; }), IsEmpty());  // a goalkeeper
 }
 
 TEST_F(CutScenesTest, EveryVariantCanBeStaged) {
