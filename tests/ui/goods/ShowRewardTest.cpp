@@ -57,13 +57,16 @@ TEST_F(ShowRewardTest, GivesAtOnceAndShowsOneByOne) {
 }
 
 TEST_F(ShowRewardTest, ShowsManyInARow) {
-  show({{"d", 0}, {"m", 5}, {"item", one(1001)}, {"eqs", one("1101")}}, {.title = "Visited"});
+  show({{"d", 0}, {"m", 5}, {"item", one(1001)}, {"eqs", one("1101")}, {"coupon", one(1)}},
+       {.title = "Visited"});
   EXPECT_EQ(c.text("titleInfo"), "Visited");
   c.tap("mask");
   c.seconds(1);
   EXPECT_TRUE(open());  // it takes no touch before it has come
   c.seconds(3);
   EXPECT_EQ(c.text("scroll/0/addNumText"), "x5") << c.tree();
+  EXPECT_FALSE(c.shown("scroll/0/name"));
+  EXPECT_TRUE(c.shown("scroll/3/name")) << "a coupon tells its own";
   c.tap("mask");
   c.seconds(0.5);
   EXPECT_FALSE(open());
