@@ -43,7 +43,9 @@ Settlement::Settlement(MatchScene& scene)
 Task<> Settlement::showAll() {
   const Answer<bool> leaves;  // true from the statistics, which move out
   matchDataView->btnContinue->onClick([leaves] { leaves.give(true); });
-  matchDataView->btnHighlights->onClick([this] { showHighlights(); });
+  matchDataView->btnHighlights->onClick([this, leaves] {
+    if (!leaves.given()) showHighlights();  // else the pages that move out would never be gone
+  });
   matchHighlightsView->btnRecord->onClick([leaves] { leaves.give(false); });
   show();
   co_await showResult();

@@ -1,6 +1,7 @@
 #include "tessel/dialog/DialogView.h"
 
 #include "host/Tween.h"
+#include "tessel/ScreenReady.h"
 #include "tessel/dialog/DialogFrame.h"
 
 namespace club {
@@ -54,9 +55,11 @@ void DialogView::opened(const std::shared_ptr<DialogFrame>& frame) {
   if (animation == Animation::Slow) DialogAnimation::appearWithSlow(*this, this);
 }
 
+// What was touched now would end with the dialog, perhaps after the server has done it.
 void DialogView::close(Then then) {
   if (std::exchange(closing_, true)) return;
-  auto closed = [this, then = std::move(then)] {
+  auto closed = [this, then = std::move(then), leaving = std::make_shared<InputLock>(this)] {
+    leaving->clear();
     closeDialog();
     if (then) then();
   };

@@ -70,4 +70,13 @@ TEST_F(AfterMatch, ALeagueHasASoundOfItsOwn) {
   EXPECT_EQ(sound(), "LeagueMatchResult.wav");
 }
 
+TEST_F(AfterMatch, WhoGoesOnDoesNotGetBackToTheGoals) {
+  end(MatchType::LADDER, {{"score", 1}}, {{"score", 1}});
+  c.seconds(2);
+  c.tap("btnContinue");
+  c.tap("btnHighlights");
+  c.seconds(4);
+  EXPECT_EQ(stage().root().find("settlementSystem"), nullptr) << c.tree();
+}
+
 }  // namespace club::match

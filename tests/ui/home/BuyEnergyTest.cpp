@@ -52,5 +52,13 @@ TEST_F(BuyEnergyTest, AtTheTopNothingIsLeft) {
   EXPECT_EQ(asked("user/buySP"), 0);
 }
 
+TEST_F(BuyEnergyTest, WhileItClosesNothingIsBought) {
+  offer(3);
+  c.tap("closeBtn");
+  c.tap("buyButton");
+  c.seconds(1);
+  EXPECT_EQ(asked("user/buySP"), 0);
+}
+
 }  // namespace
 }  // namespace club
