@@ -31,3 +31,10 @@ endforeach()
 foreach(tests host-tests core-tests tessel-tests ui-tests match-tests distribute-tests)
   target_compile_options(${tests} PRIVATE -O0)
 endforeach()
+
+# Four players at random, each another one and always the same; together about a minute.
+if(CLUB_SANITIZE)
+  foreach(seed RANGE 1 4)
+    add_test(NAME monkey-${seed} COMMAND monkey ${seed} 3000)
+  endforeach()
+endif()

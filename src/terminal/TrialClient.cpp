@@ -37,6 +37,7 @@ TrialClient::TrialClient(int level, HostOptions options, const std::string& othe
   const SampleAccount account(std::max(level, 1));
   if (level == 0) leaveUnfounded(account);
   account.serve(server);
+  club = account.info;
 }
 
 }  // namespace club::terminal

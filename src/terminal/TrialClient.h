@@ -13,6 +13,7 @@ namespace club::terminal {
 struct TrialClient {
   GameServer server;
   Host host;
+  Value club;  // its profile, as the trial server has it
 
   // Another server's address takes the trial server's place.
   explicit TrialClient(int level, HostOptions options, const std::string& otherServer = "");

@@ -1,0 +1,26 @@
+// Plays the client at random, and ends with 1 at the first thing that must not happen.
+//
+// usage: monkey SEED STEPS
+#include "terminal/Monkey.h"
+
+#include <cstdlib>
+#include <exception>
+#include <iostream>
+
+#include "trial/Folder.h"
+
+int main(int argc, char** argv) {
+  if (argc != 3) {
+    std::cerr << "usage: monkey SEED STEPS\n";
+    return 2;
+  }
+  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // the log; errors are told below
+  const club::Folder folder;
+  try {
+    club::terminal::Monkey monkey(std::strtoull(argv[1], nullptr, 10), folder.path, PROJECT_DIR);
+    for (int steps = std::atoi(argv[2]); steps > 0; --steps) monkey.step();
+  } catch (const std::exception& fault) {
+    std::cerr << fault.what() << '\n';
+    return 1;
+  }
+}

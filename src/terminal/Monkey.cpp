@@ -1,0 +1,157 @@
+#include "terminal/Monkey.h"
+
+#include <set>
+#include <stdexcept>
+
+#include "host/Controls.h"
+#include "host/Pointer.h"
+#include "host/Stage.h"
+#include "libs/Text.h"
+#include "terminal/MatchView.h"
+#include "tessel/ClickGate.h"
+#include "tessel/SceneStack.h"
+#include "tessel/Startup.h"
+#include "tessel/StoreKeys.h"
+#include "ui/home/Home.h"
+#include "ui/login/Login.h"
+
+namespace club::terminal {
+namespace {
+
+constexpr double frameTime = 1.0 / 32;
+constexpr double begins = 1'750'000'000;                  // s since 1970, so that a run can be played again
+constexpr int levels[] = {0, 1, 5, 20, 40};               // of the manager
+constexpr int goesHomeEvery = 200, restartsOneIn = 1000;  // steps
+constexpr int waysHome = 2000;                            // tries; a match has to be played to its end
+constexpr size_t remembered = 30;
+
+constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
+constexpr const char* waysOut[] = {
+    "btnContinue", "btnRecord", "confirmBtn", "comfirm", "skip",          "btnClose", "close",    "button2",
+    "button1",     "mask",      "btnBack",    "homeBtn", "dismissButton", "pass1",    "dribble1", "shoot1"};
+
+std::string screenName() {
+  const SceneInfo* screen = scenes().curSceneInfo();
+  return screen ? screen->path : "";
+}
+
+}  // namespace
+
+Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& content)
+    : chance_(seed),
+      client_(levels[seed % std::size(levels)], {.folder = folder, .content = content, .seed = seed}) {
+  client_.host.time.epoch = begins;
+  wait(2);
+}
+
+void Monkey::note(const std::string& done) {
+  lately_.push_back(std::to_string(steps_) + "  " + screenName() + "  " + done);
+  if (lately_.size() > remembered) lately_.erase(lately_.begin());
+}
+
+void Monkey::wait(double seconds) {
+  for (double left = seconds; left > 0; left -= frameTime) client_.host.frame(frameTime);
+}
+
+void Monkey::step() {
+  ++steps_;
+  client_.server.received.clear();
+  if (steps_ % goesHomeEvery == 0) return goHome();
+  disturb();
+  act();
+  wait(oneIn(10) ? 3 : frameTime * chance_.integer(1, 16));
+  check();
+}
+
+// ---- What it does ----
+
+void Monkey::disturb() {
+  if (oneIn(restartsOneIn)) {
+    note("restarts");
+    return restart();
+  }
+  if (!asked_.empty() && oneIn(20)) {
+    const std::string& path =
+        asked_[static_cast<size_t>(chance_.integer(0, static_cast<int>(asked_.size()) - 1))];
+    note("the next " + path + " fails");
+    client_.server.once(
+        path, oneIn(2) ? ServerAnswer{.fault = Fault::Drop} : ServerAnswer{.val = "busy", .code = 9});
+  }
+  if (oneIn(20))
+    client_.server.push(
+        {{"friend", chance_.integer(0, 3)}, {"letter", chance_.integer(0, 2)}, {"reward", 1}});
+}
+
+void Monkey::act() {
+  const Page page = pageOf(stage().root());
+  if (page.choices.empty() || oneIn(10)) {
+    note("back");
+    return client_.host.back();
+  }
+  if (const auto* match = match::MatchScene::current(); match && asksForShot(*match) && oneIn(2)) {
+    note("shoots");
+    return shoot(*match, aims[chance_.integer(0, std::size(aims) - 1)]);
+  }
+  use(page.choices[static_cast<size_t>(chance_.integer(0, static_cast<int>(page.choices.size()) - 1))]);
+}
+
+void Monkey::use(const Choice& choice) {
+  note(choice.view->name + "  " + choice.label);
+  if (auto* field = dynamic_cast<InputField*>(&*choice.view)) {
+    type(*field, texts[chance_.integer(0, std::size(texts) - 1)]);
+  } else if (auto* slider = dynamic_cast<Slider*>(&*choice.view)) {
+    slide(*slider, chance_.integer(-1, 11) / 10.0);
+  } else if (oneIn(10)) {
+    pointer().press(*choice.view);
+    wait(frameTime * chance_.integer(0, 40));
+    pointer().move(*choice.view, {chance_.integer(-400, 400) * 1.0, chance_.integer(-400, 400) * 1.0});
+    pointer().release();
+  } else {
+    tap(*choice.view);
+  }
+}
+
+// ---- What must hold ----
+
+void Monkey::check() {
+  if (!watch_.errors.empty()) fail("logged: " + join(watch_.errors, "\n"));
+  std::set<std::string> sent;
+  for (const ServerRequest& request : client_.server.received) {
+    if (!sent.insert(request.path + ' ' + writeJson(request.body())).second)
+      fail("sent twice: " + request.path);
+    if (!std::ranges::count(asked_, request.path)) asked_.push_back(request.path);
+  }
+}
+
+// From everywhere there is a way to the home, or to the login for who isn't in yet.
+void Monkey::goHome() {
+  const auto isThere = [] {
+    return !dialogs().top() && clickGate().open() &&
+           (screenName() == Home.path || screenName() == Login.path);
+  };
+  for (int i = 0; i < waysHome && !isThere(); ++i) {
+    client_.server.received.clear();
+    const Page page = pageOf(stage().root());
+    const auto* match = match::MatchScene::current();
+    if (match && asksForShot(*match)) shoot(*match, aims[0]);
+    const auto leadsOut = [&](const Choice& choice) {
+      return std::ranges::count(waysOut, choice.view->name) > 0 && oneIn(2);
+    };
+    const auto way = std::ranges::find_if(page.choices, leadsOut);
+    way != page.choices.end() ? use(*way) : client_.host.back();
+    wait(1);
+    check();
+  }
+  if (!isThere()) fail("no way home");
+  const Value me = stored::PlayerInfo.get(), club = client_.club;
+  for (const char* const currency : {"m", "d"})
+    if (me.isRecord() && me[currency] != club[currency])
+      fail(std::string(currency) + " is " + me[currency].text() + ", the server has " +
+           club[currency].text());
+}
+
+void Monkey::fail(const std::string& what) {
+  throw std::runtime_error(what + "\n\n" + join(lately_, "\n") + "\n\n" + printed(pageOf(stage().root())));
+}
+
+}  // namespace club::terminal

@@ -1,0 +1,43 @@
+// Plays at random: touches, drags, types and goes back, while the server loses replies, refuses some and
+// pushes counters, and the client is restarted at times. The same seed plays the same again.
+//
+//   Monkey monkey(7, folder.path, PROJECT_DIR);
+//   for (int step = 0; step < 3000; ++step) monkey.step();  // throws what must not happen
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "libs/Debug.h"
+#include "terminal/Page.h"
+#include "terminal/TrialClient.h"
+
+namespace club::terminal {
+
+class Monkey {
+ public:
+  Monkey(uint64_t seed, const std::string& folder, const std::string& content);
+  void step();
+
+ private:
+  ErrorWatch watch_;
+  emulator::Rng chance_;
+  TrialClient client_;
+  int steps_ = 0;
+  std::vector<std::string> asked_;   // of the server, by path
+  std::vector<std::string> lately_;  // what it did, for who looks for the cause
+
+  bool oneIn(int many) { return chance_.integer(1, many) == 1; }
+  void note(const std::string& done);
+  void wait(double seconds);
+
+  void disturb();
+  void act();
+  void use(const Choice& choice);
+  void goHome();
+
+  void check();
+  [[noreturn]] void fail(const std::string& what);
+};
+
+}  // namespace club::terminal
