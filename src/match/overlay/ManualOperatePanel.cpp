@@ -238,7 +238,7 @@ class ManualOperatePanel final : public MatchPanel {
   std::shared_ptr<Prop> line(ShootLine::Kind kind, Vec3 from, Vec3 target,
                              ShootLine::Height height = ShootLine::Flat) {
     constexpr double gap = 0.5;  // m, which the mark at the target needs
-    const auto line = addPart<ShootLine>(*options, "line");
+    const auto line = addPart<ShootLine>(*options, kind == ShootLine::Run ? "runLine" : "passLine");
     line->draw(kind, from, target - unit(target - from) * gap, height);
     return line;
   }

@@ -228,6 +228,7 @@ struct MatchMainDebugTools final : MatchPanel {
     textCloth->set(id + "=>" + std::to_string(kit_ + 1));
     const Value own = match.info->getPlayerTeamData()["currentUseShirt"];
     match.info->getOpponentTeamData().set("currentUseShirt", kit);
+    echo(isMaskBigAssistColor(own["mask"]), "--", isMaskBigAssistColor(kit["mask"]));
     dump(own, "own kit");
     dump(kit, "opponent's kit");
     echo("Is Close Shirt : ", isCloseShirt(own, kit));

@@ -3,6 +3,7 @@
 
 #include "match/coregame/OnScreen.h"
 #include "match/coregame/SimulatedMatch.h"
+#include "match/coregame/stadium/ShootLine.h"
 #include "support/MatchStage.h"
 
 namespace club::match {
@@ -75,6 +76,18 @@ TEST_F(Prompts, TheFirstChoiceThatIsTappedCounts) {
   EXPECT_FALSE(c.shown("manualOperatePanel"));
   EXPECT_EQ(pace(), 1);
   EXPECT_EQ(scene().playback.characters[Slot{4}].brightness, 1);
+}
+
+TEST_F(Prompts, TheWayOfAReceiverShowsOnADarkPitch) {
+  kickOff();
+  offer(1);
+  frame(100);
+  c.seconds(1.5);
+  const auto& way = dynamic_cast<const ShootLine&>(*c.find("runLine"));
+  EXPECT_NEAR(length(way.points[3] - Vec3{10, 0, -40}), 0.5, 1e-9);
+  EXPECT_EQ(scene().stadium->pitch->material["_ColorCoe"], 0.4);
+  c.tap("pass1");
+  EXPECT_EQ(scene().stadium->pitch->material["_ColorCoe"], 1);
 }
 
 TEST_F(Prompts, TheFirstChoiceOfARunHasASplashAndTheComputerDecidesAfterTenSeconds) {
