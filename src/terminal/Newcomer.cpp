@@ -3,6 +3,7 @@
 #include "ui/club/Creation.h"
 #include "ui/home/Home.h"
 #include "ui/login/Login.h"
+#include "ui/story/Story.h"
 
 namespace club::terminal {
 
@@ -22,19 +23,26 @@ void playNewcomer(Pilot& pilot) {
   pilot.tap("btnContinue");
   pilot.arrives(Home.path);
 
+  // The tutorial leads him to his first match and its reward.
+  pilot.tap("C1/btnContinue");
+  pilot.tap("btnStart");
+  pilot.tap("questBoxView/enterBtn");
+  pilot.tap("C3/btnContinue");
+  pilot.tap("0/touchMask");
+  while (!story::Stage{"Q101"}.cleared()) {
+    pilot.tap("startBtn");
+    pilot.playMatch();
+  }
+  pilot.closeDialogs();
+  for (const char* speaker : {"S22", "S23", "C1"}) pilot.tap(speaker + std::string("/btnContinue"));
+  pilot.tap("btnBack");
+  pilot.arrives(Home.path);
+
   pilot.tap("btnSign");
   pilot.closeDialogs();
   pilot.tap("btnFormation");
   pilot.tap("automaticBtn");
   pilot.tap("saveBtn");
-  pilot.tap("btnBack");
-  pilot.arrives(Home.path);
-
-  pilot.tap("btnStart");
-  pilot.tap("questBoxView/enterBtn");
-  pilot.tap("startBtn");
-  pilot.playMatch();
-  pilot.closeDialogs();
   pilot.tap("btnBack");
   pilot.arrives(Home.path);
 }

@@ -15,7 +15,7 @@ namespace {
 
 HostOptions complete(HostOptions options, GameServer& trial, const std::string& otherServer) {
   options.entry = startUp;
-  options.flags.push_back("androiddelay");  // the back key
+  options.flags.insert(options.flags.end(), {"androiddelay", "guideOpen"});  // the back key, the tutorial
   if (otherServer.empty()) options.network = &trial;
   for (const char* account : {"account", "account_orv"})
     options.addresses.set(account, otherServer.empty() ? GameServer::address : otherServer);

@@ -12,10 +12,10 @@ using namespace playback;
 
 namespace {
 
-constexpr double shortest = 40;                         // pixels: less is no swipe
-constexpr double slowBall = 14, fastBall = 30;          // m/s
-constexpr double ballPerSwipe = 6;                      // m/s of a ball whose swipe took a second
-constexpr double mostBend = 10, widest = 60, high = 1;  // m
+constexpr double shortest = 40;                 // pixels: less is no swipe
+constexpr double slowBall = 14, fastBall = 30;  // m/s
+constexpr double ballPerSwipe = 6;              // m/s of a ball whose swipe took a second
+constexpr double mostBend = 10, widest = 60;    // m
 
 Vec2 operator+(Vec2 a, Vec2 b) { return {a.x + b.x, a.y + b.y}; }
 Vec2 operator-(Vec2 a, Vec2 b) { return {a.x - b.x, a.y - b.y}; }
@@ -88,7 +88,7 @@ void TouchGesture::onEndDrag(const PointerEvent&) {
           .targetHeight = end.y,
           .control = groundPoint(middle + Vec3{2 * bend, 0, 0}),  // the curve goes half as far out
           .duration = distanceOnGround(ball, end) / speed,
-          .isHigh = end.y > high});
+          .isHigh = end.y > goalHeight});
 }
 
 }  // namespace club::match

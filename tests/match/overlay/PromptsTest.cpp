@@ -126,6 +126,7 @@ TEST_F(Prompts, ASwipeShootsWhereItEnds) {
   EXPECT_NEAR(struck.target.x, corner.x, 0.01);
   EXPECT_NEAR(struck.targetHeight, corner.y, 0.01);
   EXPECT_EQ(struck.target.y, corner.z);
+  EXPECT_FALSE(struck.isHigh) << "it goes under the bar";
   EXPECT_NEAR(struck.control.x, corner.x / 2, 0.01);  // as straight as the finger
 
   c.seconds(0.5);
