@@ -1,6 +1,8 @@
 // A new player's first match, from the first scene to the last.
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "core/Tables.h"
 #include "match/demoMatch/DemoMatchManager.h"
 #include "support/Player.h"
@@ -84,6 +86,47 @@ TEST_F(DemoMatch, PlaysFromTheTunnelToTheSea) {
   for (const auto& [key, text] : english().entries())
     if (key.text().starts_with("demoMatchDialog") && key != "demoMatchDialog10" && key != "demoMatchDialog16")
       EXPECT_THAT(read, Contains(text.text())) << key.text();
+}
+
+TEST_F(DemoMatch, EveryCutSceneOfTheScriptExistsAndIsFullyCast) {
+  int staged = 0;
+  for (const Value& scene : tables()["DemoMatch"].items()) {
+    for (const Value& record : scene["deadBallScenes"].items()) {
+      SCOPED_TRACE(scene["sceneId"].text() + ' ' + record["type"].text());
+      const auto& variants = match::sceneVariants(record["type"].text()).variants;
+      const int variant = record["idx"].toint();
+      ASSERT_TRUE(variant >= 1 && variant <= static_cast<int>(variants.size()));
+      const auto& roles = variants[static_cast<size_t>(variant - 1)].characterActions;
+      ASSERT_EQ(record["ids"].size(), roles.size());
+      std::set<int> cast;
+      for (size_t i = 0; i < roles.size(); ++i) {
+        const Slot slot{record["ids"][i].toint()};
+        EXPECT_TRUE(cast.insert(slot.index).second) << "nobody plays two roles";
+        EXPECT_EQ(slot == referee, roles[i].characterType == match::CharacterType::Referee);
+      }
+      ++staged;
+    }
+  }
+  EXPECT_GT(staged, 0);
+}
+
+// Nothing but the script tells where everybody stands by then.
+TEST_F(DemoMatch, AfterAGoalTheOthersCheerWhereTheyAre) {
+  const auto& scene = dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view);
+  const auto celebration = [&]() -> const DeadBallScene* {
+    const DeadBallScene* playing = scene.playback.cutScenes.playing();
+    return playing && playing->name == "OpponentGoal" ? playing : nullptr;
+  };
+  playUntil([&] { return celebration() != nullptr; });
+  ASSERT_TRUE(celebration());
+  int others = 0;
+  for (const CharacterAction& each : celebration()->characterActions) {
+    if (!each.isSupportRole) continue;
+    ++others;
+    const Vec3 place = scene.playback.characters[each.id].pose.position;
+    EXPECT_LT(distanceOnGround(onPitch(each.position), place), 0.5) << each.id.index;
+  }
+  EXPECT_GT(others, 10);
 }
 
 TEST_F(DemoMatch, TheShotsEndAsTheStoryWantsIt) {

@@ -1,8 +1,10 @@
 // From the start of the client into the game.
 #include <gmock/gmock.h>
 
+#include "core/Config.h"
 #include "core/Tables.h"
 #include "match/coregame/MatchScene.h"
+#include "match/demoMatch/HeroMatch.h"
 #include "support/Player.h"
 #include "support/Publisher.h"
 #include "support/Texts.h"
@@ -78,6 +80,21 @@ TEST_F(GameEntry, LetsANewPlayerPlayAMatchAndFoundHisClub) {
   endFirstMatch();
   EXPECT_EQ(screen(), CrestCreation.path);
   EXPECT_THAT(asked(), ElementsAre("a/create", "player/samplematch", "player", "player/getEnterSenceList"));
+}
+
+TEST_F(GameEntry, AHeroMatchBeforeItLeadsToALoginThatWorks) {
+  config().afterEntryScene = demoMatch::heroMatchEntry;
+  c.host().texts.use(english());
+  account.serve(server);
+  for (int taps = 0; taps < 3; ++taps) {  // each time the match stands still
+    for (int i = 0; i < 600 && c.host().time.scale == 1; ++i) c.frames();
+    c.tap("button");
+    c.seconds(1);
+  }
+  c.seconds(10);
+  ASSERT_EQ(screen(), Login.path) << c.tree();
+  tapIn();
+  EXPECT_EQ(screen(), Home.path) << c.tree();
 }
 
 TEST_F(GameEntry, AClubIsFoundedOnceThoughTheServerRefusesWhatFollows) {

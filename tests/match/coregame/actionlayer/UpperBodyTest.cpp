@@ -2,8 +2,11 @@
 #include <gtest/gtest.h>
 
 #include <regex>
+#include <set>
 
+#include "emulator/harness/Record.h"
 #include "match/coregame/actionlayer/UpperBodyLayerHandler.h"
+#include "playback/Simulation.h"
 #include "support/Client.h"
 #include "support/MatchOnScreen.h"
 
@@ -60,6 +63,46 @@ TEST_F(UpperBodyTest, ADefenderReachesInAndIsFendedOff) {
   }
 }
 
+TEST_F(UpperBodyTest, OnlyFieldPlayersOfTheOtherSideDefend) {
+  start(attacker, ActionType::Dribble, true);
+  for (const Slot near : {Slot{8}, opponentGoalkeeper}) {
+    stand(near, {0, 0, -1}, "B_R001");
+    start(near, ActionType::Move, false);
+    EXPECT_EQ(of(near), "") << near.index;
+  }
+}
+
+TEST_F(UpperBodyTest, ATouchOfTheBallDrawsTheNearestRivalUnlessTheyAreBusy) {
+  const Slot farther{16};
+  for (const Slot slot : allSlots) stand(slot, {30, 0, 0}, "");
+  stand(attacker, {}, "");
+  stand(defender, {0, 0, -1}, "B_R001");
+  stand(farther, {0, 0, -1.5}, "B_R001");
+  start(attacker, ActionType::Dribble, true);
+  const Action touched = screen.characters[attacker].action;
+  arms.onFirstTouchBall(touched);
+  EXPECT_NE(of(defender), "");
+  EXPECT_NE(of(attacker), "");
+  screen.characters[attacker].stopUpperBody();
+  arms.onLastTouchBall(touched);
+  EXPECT_EQ(of(attacker), "");
+  EXPECT_EQ(of(farther), "");
+}
+
+TEST_F(UpperBodyTest, ADisturbingTrickWorksFromFartherAway) {
+  stand(attacker, {-3, 0, 3}, "");
+  stand(defender, {}, "");
+  const auto use = [&](const char* skill) {
+    arms.onAthleteSkill({.slot = defender, .skillId = skill});
+    return of(defender);
+  };
+  EXPECT_EQ(use("A02"), "") << "nobody has the ball yet";
+  start(attacker, ActionType::Dribble, true);
+  EXPECT_EQ(use("A01"), "");
+  EXPECT_THAT(use("A02"), AnyOf("G_K01_1", "G_K10"));
+  EXPECT_THAT(of(attacker), AnyOf("G_K04", "G_K08", "G_K09"));
+}
+
 TEST_F(UpperBodyTest, AReceiverOnTheRunCallsForTheBall) {
   const Slot receiver{7};
   stand(attacker, {}, "");
@@ -93,6 +136,34 @@ TEST_F(UpperBodyTest, AboutHalfOfTheScorersSideCheersWithHim) {
     cheering += !of({7}).empty();
   }
   EXPECT_NEAR(cheering, 50, 20);
+
+  screen.characters[attacker].stopUpperBody();
+  screen.live.inPenaltyShootOut = true;
+  arms.onShootBallEnds({.shooter = attacker, .endPoint = {0, 1, 55}});
+  EXPECT_EQ(of(attacker), "");
+}
+
+// The match's own clips and actions lead to all of it.
+TEST_F(UpperBodyTest, AMatchShowsEachReaction) {
+  struct : Course {
+    Simulation simulation{emulator::toJson(emulator::sampleInitializer(4))};
+    void keyFrame(const KeyFrame&) override { simulation.answer(Ask::Stoppage); }
+    void shot(const Action&) override { simulation.answer(Ask::Shot); }
+    void manualOffer(const Action&) override { simulation.answer(Ask::Choice); }
+  } course;
+  Listeners listeners;
+  Playback playback(course.simulation, course, listeners);
+  UpperBodyLayerHandler handler(playback);
+  listeners.add(handler);
+  playback.matchOpening();
+  std::set<std::string> seen;
+  for (int i = 0; i < 20000 && !playback.live.hashKey; ++i) {
+    playback.advance(0.05, 0.05);
+    for (const Character& athlete : playback.characters)
+      if (athlete.isDoingUpperBodyAction()) seen.insert(athlete.upperBody.actionName.substr(0, 5));
+  }
+  for (const char* const family : {"G_A01", "G_K01", "G_K04", "G_K05", "G_K08"})
+    EXPECT_TRUE(seen.contains(family)) << family;
 }
 
 }  // namespace club::match
