@@ -11,6 +11,7 @@
 #include "tessel/Update.h"
 #include "tessel/VmButton.h"
 #include "tessel/dialog/DialogView.h"
+#include "ui/common/Target.h"
 #include "ui/common/refill.h"
 
 namespace club::commentary {
@@ -154,10 +155,13 @@ class CommentSettingView : public DialogView {
 REGISTER_VIEW(CommentSettingView, "ui/scene/commentSetting/CommentSettingView",
               "Assets/MorvaneRes/Game/UI/Scene/CommentSetting/CommentSetting.prefab");
 
-}  // namespace
-
-void showVoicePacks() {
+// From the settings
+Task<> showVoicePacks(Args) {
   dialogs().showDialog<CommentSettingView>({.mode = DialogMode::Camera, .withShadow = true});
+  co_return;
 }
+WAY(showVoicePacks, "ui/controllers/commentSetting/CommentSettingCtrl");
+
+}  // namespace
 
 }  // namespace club::commentary

@@ -27,6 +27,4 @@ StatusType getCommentStatus(const std::string& pack);
 inline constexpr Event<std::string> CommentResManager_SetCurrentUseCommentIndex{
     "CommentResManager_SetCurrentUseCommentIndex"};
 
-void showVoicePacks();  // the dialog in which the player chooses
-
 }  // namespace club::commentary

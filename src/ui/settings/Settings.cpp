@@ -26,6 +26,9 @@ namespace {
 
 constexpr Screen<Value> SettingsDialog{"ui/controllers/settings/SettingsDialogCtrl"};
 
+// The commentators' voices. They live with the matches, above the screens.
+constexpr Target voicePacks{"btnVoicePacks", Target::Way, "ui/controllers/commentSetting/CommentSettingCtrl"};
+
 // A switch and a volume: of the music, or of everything else that can be heard.
 struct SoundPanel : View {
   struct Kept {
@@ -86,6 +89,7 @@ struct SettingsView : DialogView {
   Ui<SoundPanel> music{this, "music", SoundPanel::Kept{stored::MusicOpen, stored::MusicVolume, Audio::music}};
   Ui<SoundPanel> soundEffect{this, "soundEffect",
                              SoundPanel::Kept{stored::SoundEffectOpen, stored::SoundEffectVolume, ""}};
+  Ui<VmButton> btnVoicePacks{this, "btnVoicePacks"};
   Ui<Slider> qualitySlider{this, "qualitySlider", Range{0, 2, 1}};
   Ui<Toggle> shareToggle{this, "shareToggle"};  // real-time video
   Ui<Text> isOpenTxt{this, "isOpenTxt"};
@@ -111,6 +115,7 @@ SettingsView::SettingsView() {
   shareToggle->onChange = [this](bool on) { showVideo(on); };
   leftPageBtn->onClick([this] { turnTo(0); });
   rightPageBtn->onClick([this] { turnTo(1); });
+  btnVoicePacks->onClick([] { go(voicePacks); });
   btnSoundSave->onClick([this] { save(); });
   turnTo(0);
 }

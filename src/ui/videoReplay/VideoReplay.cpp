@@ -5,6 +5,7 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 #include "tessel/requests/Match.h"
+#include "ui/common/CrestView.h"
 #include "ui/control/ListView.h"
 #include "ui/match/PlayMatch.h"
 
@@ -15,7 +16,7 @@ enum class HomeAwayType { AWAY, HOME, NEUTRAL };  // as the server has it in `ho
 
 struct VideoReplayItemView : View {
   Ui<Text> homeName{this, "homeName"}, awayName{this, "awayName"}, score{this, "score"};
-  Ui<Image> homeTeamLogo{this, "homeTeamLogo"}, awayTeamLogo{this, "awayTeamLogo"};
+  Ui<CrestView> homeTeamLogo{this, "homeTeamLogo"}, awayTeamLogo{this, "awayTeamLogo"};
   Ui<Image> matchIcon{this, "matchIcon"};
   Ui<Text> matchName{this, "matchName"};
   Ui<VmButton> replayButton{this, "btnReplay"};
@@ -35,8 +36,8 @@ void VideoReplayItemView::initView(const Value& video) {
   const Value left = video[isAway ? "o" : "p"], right = video[isAway ? "p" : "o"];
   homeName->set(left["name"]);
   awayName->set(right["name"]);
-  homeTeamLogo->material = left["logo"];  // a preset crest's id, or the parts of a composed one
-  awayTeamLogo->material = right["logo"];
+  homeTeamLogo->show(left["logo"]);
+  awayTeamLogo->show(right["logo"]);
   score->set(left["score"].text() + " : " + right["score"].text());
 
   const bool isExpired = video["ver"].num() != emulator::coreGameVer;

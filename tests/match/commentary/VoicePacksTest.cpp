@@ -1,10 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "match/commentary/VoicePacks.h"
-#include "support/Player.h"
-#include "support/Texts.h"
 #include "tessel/Audio.h"
 #include "tessel/Update.h"
+#include "ui/home/HomeScreen.h"
 
 namespace club::commentary {
 namespace {
@@ -34,12 +33,14 @@ HostOptions options() {
   return options;
 }
 
-struct VoicePacks : testing::Test {
-  Player c{options()};
-  VoicePacks() {
-    c.host().texts.use(english());
+struct VoicePacks : HomeScreen {
+  VoicePacks() : HomeScreen(20, options()) {
     isThere = true;
-    showVoicePacks();
+    open();
+    server.on("player/setting", {.val = Value::record()});
+    go(Settings);
+    c.seconds(0.5);
+    c.tap("btnVoicePacks");
     c.seconds(0.5);
   }
 };

@@ -20,7 +20,7 @@ Value video(int home, const Value& version) {
           {"cate", "ladder"},
           {"home", home},
           {"ver", version},
-          {"p", {{"name", "Own"}, {"score", 3}}},
+          {"p", {{"name", "Own"}, {"logo", "TavelorPlayer"}, {"score", 3}}},
           {"o", {{"name", "Other"}, {"score", 1}}}};
 }
 
@@ -31,6 +31,7 @@ TEST(VideoReplay, ListsTheMatchesAndPlaysThoseOfThisVersion) {
   server.on("video/info",
             {.val = {{"list", Value::list({video(1, "1"), video(0, 1), video(2, 99), video(1, "old")})}}});
   c.open("tests/BelowVideosCtrl");
+  const auto crest = [&](const char* path) { return dynamic_cast<Image&>(*c.find(path)).overrideSprite; };
   scenes().pushDialog("ui/controllers/videoReplay/VideoReplayCtrl");
   c.seconds(1);
 
@@ -39,6 +40,8 @@ TEST(VideoReplay, ListsTheMatchesAndPlaysThoseOfThisVersion) {
   EXPECT_EQ(c.text("scrollView/0/score"), "3 : 1");
   EXPECT_EQ(c.text("scrollView/1/homeName"), "Other");
   EXPECT_EQ(c.text("scrollView/1/score"), "1 : 3");
+  EXPECT_EQ(crest("scrollView/0/homeTeamLogo"), crest("scrollView/1/awayTeamLogo"));
+  EXPECT_NE(crest("scrollView/0/homeTeamLogo"), "");
   EXPECT_TRUE(c.shown("scrollView/1/btnReplay"));
   for (const char* expired : {"scrollView/2", "scrollView/3"}) {
     EXPECT_FALSE(c.shown(expired + std::string("/btnReplay")));
