@@ -10,6 +10,7 @@
 #include "trial/GameServer.h"
 #include "trial/NewClub.h"
 #include "trial/ServeHome.h"
+#include "trial/ServeLineUps.h"
 #include "trial/Story.h"
 
 namespace club {
@@ -219,6 +220,7 @@ void SampleAccount::serve(GameServer& server) const {
   server.on("player", [player = player](const Value&) { return ServerAnswer{.val = player}; });
   serveFounding(*this, server);
   serveHome(*this, server);
+  serveLineUps(*this, server);
   serveStory(*this, server);
   const Value features = {{"opened", true}, {"content", Value::record()}};  // that are new to the player
   server.on("player/getEnterSenceList", [features](const Value&) { return ServerAnswer{.val = features}; });

@@ -2,16 +2,18 @@
 
 #include <algorithm>
 
+#include "core/AccountConstants.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "datagen/opponents/Lineups.h"
 #include "datagen/opponents/StoryMatch.h"
 #include "trial/GameServer.h"
+#include "trial/ServeLineUps.h"
 
 namespace club {
 namespace {
 
 constexpr int triesADay = 20, resetsADay = 3;
-constexpr double advantage = 3;  // over the opponents' power: hardly any match is lost
 
 Value recordOf(int stars, int read) {
   return {{"read", read}, {"reset", 0}, {"star", stars}, {"remainCnt", triesADay}};
@@ -21,22 +23,10 @@ Value stageRow(const Value& stage) { return tables()["QuestTeam"][stage]; }
 
 // ---- Matches ----
 
-// The eleven who play for the club, by their names
-void nameAthletes(const Value& side, const SampleAccount& club) {
-  const Value teams = club.player["teams"], starters = teams["teams"][teams["currTid"]]["init"];
-  const auto places = starters.entries();
-  size_t at = 0;
-  for (const auto& [place, pcid] : places) {
-    const Value athlete = side["athletes"][at++];
-    const auto& cards = club.player["cards"].elements();
-    const auto card = std::ranges::find(cards, pcid, [](const Value& one) { return one["pcid"]; });
-    if (athlete.isRecord() && card != cards.end()) athlete.set("cid", (*card)["cid"]);
-  }
-}
-
 Value matchOf(const SampleAccount& club, const Value& stage, int seed) {
   const Value row = stageRow(stage), opponent = tables()["TeamTotal"][row["teamID"]];
-  const Value match = datagen::storyMatch(tables(), stage.text(), advantage, seed);
+  const Value match = datagen::storyMatch(
+      tables(), stage.text(), datagen::accountSide(tables(), lineUpInUse(club), club.player["cards"]), seed);
   for (const auto& [field, value] : Value({{"matchType", "quest"},
                                            {"weather", row["weather"]},
                                            {"kickoffTime", row["kickoffTime"]},
@@ -44,7 +34,6 @@ Value matchOf(const SampleAccount& club, const Value& stage, int seed) {
                                         .entries())
     match["baseInfo"].set(field, value);
   const Value own = match["player"], other = match["opponent"];
-  nameAthletes(own, club);
   own.set("teamName", club.info["name"]);
   own.set("logo", club.info["logo"]);
   for (const char* kit : {"homeShirt", "awayShirt", "homeGkShirt", "awayGkShirt"})
@@ -56,10 +45,19 @@ Value matchOf(const SampleAccount& club, const Value& stage, int seed) {
   return match;
 }
 
-// The rest of a match that the player skips: his stronger side adds some goals.
-void playOut(const Value& statistics, int played) {
-  const Value own = statistics["player"];
-  own.set("score", own["score"].num() + 1 + played % 3);
+double strengthOf(const Value& side) {
+  double sum = 0;
+  for (const Value& athlete : side["athletes"].items())
+    if (athlete["role"].num() < benchSlots.front())
+      for (const auto& [name, ability] : athlete["abilities"].entries()) sum += ability.num();
+  return sum;
+}
+
+// The rest of a match that the player skips: the stronger side adds some goals.
+void playOut(const Value& match, const Value& statistics, int played) {
+  const bool isStronger = strengthOf(match["player"]) > strengthOf(match["opponent"]);
+  const Value winner = statistics[isStronger ? "player" : "opponent"];
+  winner.set("score", winner["score"].num() + 1 + played % 3);
 }
 
 int starsFor(const Value& stage, const Value& statistics) {
@@ -105,7 +103,7 @@ void add(const Value& total, const Value& reward) {
 struct StoryServer {
   SampleAccount club;
   Value next;
-  Value stage = {};  // being played
+  Value stage = {}, match = {};  // being played
   int played = 0;
 
   Value stages() const { return club.player["quest"]["list"]; }
@@ -117,12 +115,12 @@ struct StoryServer {
 
   Value accept(const Value& body) {
     stage = body["qid"];
-    return matchOf(club, stage, ++played);
+    return match = matchOf(club, stage, ++played);
   }
 
   Value finish(const Value& sent) {
     const Value statistics = sent["statistics"].clone();
-    if (sent["isSkipped"].truth()) playOut(statistics, played);
+    if (sent["isSkipped"].truth()) playOut(match, statistics, played);
     int stars = sent["isGiveUp"].truth() ? 0 : starsFor(stage, statistics);
     if (next.size() > 0) stars = next.take(0).toint();
     const Value result = {{"matchType", "quest"}, {"statistics", statistics}, {"settlement", settle(stars)}};

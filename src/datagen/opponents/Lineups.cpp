@@ -14,13 +14,14 @@ constexpr int userFormation = 10;
 // What a level adds to the attributes of each set, in their order.
 constexpr Shares attack = {1, 2, 2, 0, 0}, defence = {1, 0, 0, 2, 2}, keeping = {1, 1, 1, 1, 1};
 
-Value grownAttributes(StaticTables& tables, const Value& card, const Growth& growth) {
+// With what its level adds to the gains that it has had.
+Value grownAttributes(const Value& card, double cardLevel, const Value& gains) {
   const bool keeps = card["position"][0].text() == "GK";
   const Shares& level = keeps ? keeping : card["grouthType"].text() == "A" ? attack : defence;
-  const Value all = upgradeGains(tables, card, growth.upgrades, growth.ascends);
+  Value all = Value::record();
   for (int i = 0; i < attributeCount; ++i) {
     const char* name = (keeps ? keeperAttributes : outfieldAttributes)[i];
-    all.set(name, all[name].num() + card[name].num() + (growth.level - 1) * level[i]);
+    all.set(name, gains[name].num() + card[name].num() + (cardLevel - 1) * level[i]);
   }
   return all;
 }
@@ -39,12 +40,30 @@ Value abilitiesOf(const Value& attributes, double factor) {
   return abilities;
 }
 
-// His first ones; at level 0 he has none yet. Chemistry, which comes last, does nothing in a match by itself.
+// Chemistry does nothing in a match by itself.
+bool playsInMatch(const Value& skill) { return skill.text().size() == 3; }
+
+// His first ones; at level 0 he has none yet.
 Value skillsOf(const Value& card, double count, const Value& level) {
   Value skills = Value::record();
   if (level.num() == 0) return skills;
   for (size_t i = 0; i < card["skill"].size() && i < count; ++i)
-    if (card["skill"][i].text().size() == 3) skills.set(card["skill"][i], level);
+    if (playsInMatch(card["skill"][i])) skills.set(card["skill"][i], level);
+  return skills;
+}
+
+// As a card's record has them
+Value attributesOf(const Value& card, const Value& record) {
+  const Value gains = Value::record();
+  for (const char* from : {"upAttr", "eqsAttr", "advanceAttr"})
+    for (const auto& [name, gain] : record[from].entries()) gains.set(name, gains[name].num() + gain.num());
+  return abilitiesOf(grownAttributes(card, record["lvl"].num(), gains), 1);
+}
+
+Value skillsOf(const Value& record) {
+  Value skills = Value::record();
+  for (const Value& skill : record["skills"].items())
+    if (playsInMatch(skill["sid"]) && skill["lvl"].num() > 0) skills.set(skill["sid"], skill["lvl"]);
   return skills;
 }
 
@@ -74,7 +93,8 @@ Value userSide(StaticTables& tables, int chapter, double power, Rng& rng) {
   double own = 0;  // power as the cards make it
   for (const Value& position : positions.items()) {
     const Value card = cardFor(tables, tables["Num2LetterPos"][position], growth.quality, rng);
-    const Value attributes = grownAttributes(tables, card, growth),
+    const Value gains = upgradeGains(tables, card, growth.upgrades, growth.ascends),
+                attributes = grownAttributes(card, growth.level, gains),
                 skills = skillsOf(card, growth.upgrades, growth.skillLv);
     own += sumOf(attributes) * skillFactor(static_cast<int>(skills.size()), growth.skillLv);
     athletes.push(
@@ -86,6 +106,26 @@ Value userSide(StaticTables& tables, int chapter, double power, Rng& rng) {
   return {{"name", "User"},      {"formation", userFormation}, {"captain", maker},
           {"corner", maker},     {"freeKickPass", maker},      {"freeKickShoot", striker},
           {"spotKick", striker}, {"athletes", athletes}};
+}
+
+Value accountSide(StaticTables& tables, const Value& team, const Value& cards) {
+  const Value athletes = Value::list(), side = {{"formation", team["formationID"]}, {"athletes", athletes}};
+  if (team["tactics"].isRecord()) side.set("tactics", team["tactics"]);
+  for (const char* seats : {"init", "rep"})
+    for (const auto& [position, pcid] : team[seats].entries()) {
+      const auto& all = cards.elements();
+      const auto record = std::ranges::find(all, pcid, [](const Value& one) { return one["pcid"]; });
+      if (record == all.end()) continue;
+      const Value card = tables["Card"][(*record)["cid"]];
+      athletes.push({{"name", card["name2"]},
+                     {"cid", card["ID"]},
+                     {"role", position.num()},
+                     {"abilities", attributesOf(card, *record)},
+                     {"skills", skillsOf(*record)}});
+      for (const char* taker : {"captain", "corner", "freeKickPass", "freeKickShoot", "spotKick"})
+        if (team[taker] == pcid) side.set(taker, position.num());
+    }
+  return side;
 }
 
 }  // namespace club::datagen

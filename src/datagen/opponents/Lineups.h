@@ -1,4 +1,5 @@
-// Sides as the match simulator takes them, made from the tables alone: a computer's, and that of a user.
+// Sides as the match simulator takes them: a computer's and a user's, made from the tables alone, and that of
+// an account.
 #pragma once
 
 #include "core/StaticTables.h"
@@ -11,5 +12,9 @@ Value computerSide(StaticTables& tables, const Value& row);
 
 // Eleven cards as a user has them who keeps up with the story, but of exactly this power.
 Value userSide(StaticTables& tables, int chapter, double power, Rng& rng);
+
+// A line-up of an account with its bench, as good as the cards are by what their records tell. Stickers,
+// medals and partners add nothing here.
+Value accountSide(StaticTables& tables, const Value& team, const Value& cards);
 
 }  // namespace club::datagen

@@ -4,12 +4,8 @@
 
 namespace club::datagen {
 
-Value storyMatch(StaticTables& tables, const std::string& stage, double advantage, std::int64_t seed) {
-  const Value row = tables["QuestTeam"][stage];
-  const int chapter = std::stoi(row["journeyID"].text().substr(1));
-  Rng rng(static_cast<std::uint64_t>(seed));
-  const Value player = userSide(tables, chapter, advantage * row["power"].num(), rng),
-              opponent = computerSide(tables, row);
+Value storyMatch(StaticTables& tables, const std::string& stage, const Value& player, std::int64_t seed) {
+  const Value row = tables["QuestTeam"][stage], opponent = computerSide(tables, row);
   player.set("role", "Attack");
   player.set("field", "north");
   opponent.set("role", "Defend");
@@ -22,6 +18,13 @@ Value storyMatch(StaticTables& tables, const std::string& stage, double advantag
             {"questCondition", row["questCondition"]}}},
           {"player", player},
           {"opponent", opponent}};
+}
+
+Value storyMatch(StaticTables& tables, const std::string& stage, double advantage, std::int64_t seed) {
+  const Value row = tables["QuestTeam"][stage];
+  const int chapter = std::stoi(row["journeyID"].text().substr(1));
+  Rng rng(static_cast<std::uint64_t>(seed));
+  return storyMatch(tables, stage, userSide(tables, chapter, advantage * row["power"].num(), rng), seed);
 }
 
 }  // namespace club::datagen

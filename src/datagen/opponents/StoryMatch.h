@@ -1,4 +1,4 @@
-// A match of the story as the game server would describe it to the simulator, made from the tables alone.
+// A match of the story as the game server would describe it to the simulator.
 #pragma once
 
 #include <cstdint>
@@ -8,7 +8,9 @@
 
 namespace club::datagen {
 
-// The user's side has `advantage` times the power of the opponent.
+Value storyMatch(StaticTables& tables, const std::string& stage, const Value& player, std::int64_t seed);
+
+// The user keeps up with the story, and his side has `advantage` times the power of the opponent.
 Value storyMatch(StaticTables& tables, const std::string& stage, double advantage, std::int64_t seed);
 
 }  // namespace club::datagen

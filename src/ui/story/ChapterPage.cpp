@@ -14,6 +14,7 @@
 namespace club::story {
 namespace {
 
+constexpr const char* opens = "Unlock";  // the clip, during which the box may well be shown again
 const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Quest/Images/";
 
 // Where the boxes of a group stand, and the arrows between them
@@ -25,8 +26,11 @@ Value slotRow(size_t slot) { return tables()["QuestMap"]["Q10" + std::to_string(
 
 void StageBox::show(const Stage& stage) {
   const bool isOpen = stage.isOpen(), isShut = stage == opening(), isSelected = stage == selected();
+  if (isShut)
+    shut_ = stage;
+  else if (shut_ != stage)
+    shut_ = {};
   const bool opensNow = shut_ == stage && isOpen && !isShut;
-  shut_ = isShut ? stage : Stage();
 
   stageNum->set(stage.row()["questNumber"]);
   starGroup->show(isOpen);
@@ -37,15 +41,17 @@ void StageBox::show(const Stage& stage) {
   const bool isKnown = isOpen || stage.cleared();
   bg->show(isKnown && !bgSelected->shown());
   bgNotCleared->show(!isKnown && !bgSelected->shown());
-  const char* look = isSelected ? "Select" : isKnown ? "Unselect" : "Lock";
+  const char* look = opensNow ? opens : isSelected ? "Select" : isKnown ? "Unselect" : "Lock";
+  if (animator->state() == look) return;
   if (opensNow)
     run(open());
-  else if (animator->state() != look)
+  else
     animator->play(look);
 }
 
 Task<> StageBox::open() {
-  if (!co_await animator->play("Unlock")) co_return;
+  if (!co_await animator->play(opens)) co_return;
+  shut_ = {};
   teamLogoGray->hide();
   cupGray->hide();
 }

@@ -27,7 +27,7 @@ struct StageBox : View {
   void show(const Stage& stage);
 
  private:
-  Stage shut_;  // shown as if it weren't open yet
+  Stage shut_;  // shown as if it weren't open yet, or opening
   Task<> open();
   void showPictures(const Stage& stage, bool isOpen, bool isGrey);
 };

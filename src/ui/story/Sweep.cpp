@@ -36,7 +36,7 @@ struct SweepBar : View {
   void initView(const Bar& bar) {
     title->set(bar.number > 0 ? trans("sweep_title") + std::to_string(bar.number) : "");
     rewards->fill = [](GoodBox& box, const Good& good) {
-      box.initView(good, {.name = true, .detail = false});
+      showGood(box, good, {.name = true, .detail = false});
     };
     rewards->refresh(rewardsIn(bar.contents, {.received = bar.received}));
   }

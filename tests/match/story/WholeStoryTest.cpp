@@ -18,6 +18,9 @@ namespace {
 // What he taps, the topmost first
 constexpr const char* waysOn[] = {"btnContinue", "confirmBtn", "comfirm", "skip", "startBtn"};
 
+// Of each attribute, so that his club is three times as strong as the last one that he meets
+constexpr double training = 4000;
+
 struct WholeStory : testing::Test {
   GameServer server;
   Player c{server.options()};
@@ -25,6 +28,9 @@ struct WholeStory : testing::Test {
   Stage playing;
 
   WholeStory() {
+    for (const Value& card : club.player["cards"].items())
+      for (const auto& [attribute, gain] : card["upAttr"].entries())
+        card["advanceAttr"].set(attribute, training);
     club.give(
         {{"sp", 10'000}, {"item", Value::list({{{"id", CommonConstants::SweepItemId}, {"num", 500}}})}});
     club.serve(server);

@@ -85,6 +85,9 @@ TEST_F(StoryMap, AFirstWinOpensTheNextStage) {
   EXPECT_TRUE(c.shown(box(3) + "/teamLogo"));
   EXPECT_GT(hear(), 0);
   EXPECT_EQ(server.last().body()["step"], 1);
+  EXPECT_TRUE(c.shown(box(3) + "/teamLogoGray"));  // its colours are still coming
+  c.seconds(1);
+  EXPECT_FALSE(c.shown(box(3) + "/teamLogoGray"));
   c.tap("startBtn");
   EXPECT_EQ(asked("quest/accept"), 2);
 }
