@@ -55,12 +55,11 @@ struct WholeStory : testing::Test {
 
 TEST_F(WholeStory, LeadsFromTheFirstStageToTheLast) {
   c.seconds(1);
-  c.tap("btnClose");  // of the day's calendar
-  c.seconds(1);
-  c.tap("btnStart");
-  c.seconds(1);
-  c.tap("questBoxView/enterBtn");
-  c.seconds(1);
+  for (const char* button : {"btnClose", "btnFormation", "automaticBtn", "saveBtn", "btnBack", "btnClose",
+                             "btnStart", "questBoxView/enterBtn"}) {  // he closes the day's calendar
+    c.tap(button);
+    c.seconds(1);
+  }
   const Stage last = lastChapter().stages().back();
   for (int steps = 0; steps < 40'000 && !last.cleared(); ++steps) {
     goOn();

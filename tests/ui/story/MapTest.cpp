@@ -113,6 +113,38 @@ TEST_F(StoryMap, WordsAfterAWinComeOnceAndBeforeItsReward) {
   EXPECT_TRUE(c.shown("Star3"));
 }
 
+TEST_F(StoryMap, LettersFollowTheWordsOfANewStage) {
+  open("Q103");
+  server.push({{"letterUnread", 1}});
+  play(2);
+  c.tap("confirmBtn");
+  c.seconds(0.7);
+  EXPECT_GT(hear(), 0);
+  EXPECT_TRUE(dialogs().top());
+}
+
+TEST_F(StoryMap, ARewardShowsTheBestStarsAndAboveItWhatAnEventAdds) {
+  open("Q103", "Q102");
+  const Value drops = {{"exchangeItem", Value::list({{{"id", 1}, {"num", 2}}})}},
+              won = {{"star", 1}, {"reward", {{"m", 5}}}, {"exchangeReward", drops}};
+  server.on("match/match", {.val = {{"matchType", "quest"}, {"settlement", won}}});
+  c.tap("startBtn");
+  c.seconds(1);
+  EXPECT_EQ(static_cast<const Image&>(*c.find("Star3")).color, Color{});
+  EXPECT_TRUE(c.shown("rewardBox"));
+}
+
+TEST_F(StoryMap, DropsThatAStarterLacksAreMarked) {
+  const Value eid = tables()["QuestTeam"]["Q102"]["itemDrop"]["Rand1"]["eqs"][0][0],
+              pcid = club.player["teams"]["teams"][0]["init"]["2"];
+  for (const bool isWorn : {false, true}) {
+    for (const Value& card : club.player["cards"].items())
+      if (card["pcid"] == pcid) card["equips"].set(0, {{"slot", 0}, {"eid", eid}, {"isEquip", isWorn}});
+    open("Q103", "Q102");
+    EXPECT_EQ(c.shown("rewardScrollerContent/" + eid.text() + "/equipUseSymbol"), !isWorn);
+  }
+}
+
 TEST_F(StoryMap, ALostMatchCostsEnergyAlone) {
   open("Q103");
   const double energy = PlayerInfoModel().getStrengthPower();
