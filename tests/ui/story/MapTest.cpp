@@ -132,6 +132,12 @@ TEST_F(StoryMap, ARewardShowsTheBestStarsAndAboveItWhatAnEventAdds) {
   c.seconds(1);
   EXPECT_EQ(static_cast<const Image&>(*c.find("Star3")).color, Color{});
   EXPECT_TRUE(c.shown("rewardBox"));
+  c.back();
+  c.seconds(1);
+  c.tap("confirmBtn");
+  c.seconds(1);
+  EXPECT_EQ(hear(), 0);  // a replay opens nothing
+  EXPECT_EQ(stage(), "1-2");
 }
 
 TEST_F(StoryMap, DropsThatAStarterLacksAreMarked) {
