@@ -70,6 +70,16 @@ TEST_F(PurchaseTest, DiamondsArriveOnce) {
   EXPECT_THAT(lines, Contains(testing::HasSubstr(R"("amount":60)"))) << "what was gained";
 }
 
+TEST_F(PurchaseTest, TheFirstOneIsAMilestone) {
+  stored::CurrentServer.set({{"id", 7}});
+  for (const int paidBefore : {0, 6}) {
+    stored::PlayerInfo.set({{"name", "Ann"}, {"vip", {{"d", paidBefore}}}});
+    buy("Do_Pay");
+    pay();
+    EXPECT_EQ(told.lines("SDK_PushUserOp ADJUST_FIRST_PAY_Android").size(), paidBefore == 0 ? 1u : 0u);
+  }
+}
+
 TEST_F(PurchaseTest, WhatTakesLongIsAskedForUntilThePlayerHasEnough) {
   server.on("pay/checkArrived", {.val = {{"ok", "0"}}});
   buy("Do_Pay");

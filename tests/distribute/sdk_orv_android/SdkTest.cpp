@@ -67,6 +67,9 @@ TEST_F(Publisher, HearsOfMilestones) {
   natevt().trig("Enter_Game", "p9");
   EXPECT_THAT(told.lines(),
               ElementsAre("SDK_PushUserOp ADJUST_ENTER_GAME_Android p9 p9 1 7 Seven 7 Seven 0 200"));
+  stored::PlayerInfo.set({{"_id", "p9"}, {"name", "none"}});
+  natevt().trig("Complete_Tutorial");
+  EXPECT_THAT(told.lines(), IsEmpty()) << "no name yet";
   stored::CurrentServer.set({{"id", "2"}, {"name", "Two"}});
   natevt().trig("Enter_Game", "p9");
   EXPECT_THAT(told.lines(), IsEmpty()) << "a test server";

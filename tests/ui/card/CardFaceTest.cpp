@@ -66,6 +66,7 @@ TEST_F(CardFaceTest, SpecialCardsHaveFramesOfTheirOwn) {
   c.open<CircleCardItem>()->initView(card);
   EXPECT_EQ(picture("ribbon"), "CardCircleRibbon6_Plus.png");
   EXPECT_EQ(picture("signIcon"), "CardCircleSign6_Plus.png");
+  EXPECT_EQ(colors("playerName"), getNameGradientColorWithCircleCard(6));
   EXPECT_EQ(colors("playerLevel"), getLevelGradientColor("6")) << "a round card's texts know no special ones";
 }
 

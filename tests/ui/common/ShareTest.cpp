@@ -26,9 +26,14 @@ struct Share : Publisher, HomeScreen {
 
 TEST_F(Share, APictureOfTheScreenGoesToAPlatform) {
   int taken = 0;
-  events().addEvent(ShareRenderComplete, [&] { ++taken; });
+  std::string words;
+  events().addEvent(ShareRenderComplete, [&] {
+    ++taken;
+    words = c.text("descLong") + " " + c.text("descShort");
+  });
   share({"GachaFW", "Ann"});
   EXPECT_EQ(taken, 1);
+  EXPECT_EQ(words, "Ann has signed. Goalkeepers, be warned. Who signs next?");
   EXPECT_TRUE(c.shown("normalObj"));
   told.lines();
   c.tap("wechatBtn");
@@ -43,6 +48,17 @@ TEST_F(Share, APictureOfTheScreenGoesToAPlatform) {
   natevt().trig("ShareSDK_CloseDialog");
   c.seconds(1);
   EXPECT_EQ(dialogs().top(), nullptr);
+
+  stored::IsShareTaskComplete.set(true);
+  share({"Court"});
+  EXPECT_TRUE(c.shown("finishObj"));
+  EXPECT_FALSE(c.shown("normalObj"));
+}
+
+TEST_F(Share, WithoutItsClubThereIsNoPicture) {
+  server.on("player/shareInfo", {.code = 999});
+  share({"HomeMain"});
+  EXPECT_EQ(stage().root().find("normalObj"), nullptr);
 }
 
 TEST_F(Share, TheWholeClubStandsOnItsPicture) {

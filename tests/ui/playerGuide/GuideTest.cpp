@@ -130,7 +130,10 @@ TEST(GuideModel, AnEditionHearsWhenTheMainTutorialIsOver) {
   Client c({.flags = {"guideOpen", "lang_orv"}});
   int told = 0;
   natevt().reg("Complete_Tutorial", [&](const Args&) -> Value { return ++told; });
+  tables()["Guide"].set("2000", {{"type", "court"}});
   playerGuide::initCurModule("court");
+  playerGuide::cacheStep(2000);
+  EXPECT_FALSE(guideIsOnGoing("court"));
   playerGuide::initCurModule("main");
   for (int step = playerGuide::getNextStep(); step > 0; step = playerGuide::getNextStep()) {
     EXPECT_EQ(told, 0);

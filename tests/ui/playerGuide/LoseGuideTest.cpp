@@ -6,7 +6,7 @@ namespace club {
 namespace {
 
 struct LoseGuideTest : testing::Test {
-  Player c;
+  Player c{{.flags = {"guideOpen"}}};
 
   bool isAdvised(int outcome, const std::string& kind = "QUEST") {
     send(match::MatchLeft, outcome, kind);
@@ -22,6 +22,9 @@ TEST_F(LoseGuideTest, OnlyWhoHasLostIsAdvised) {
   EXPECT_FALSE(isAdvised(1));
   EXPECT_FALSE(isAdvised(0));
   EXPECT_FALSE(isAdvised(-1, "PEAK"));
+  stored::PlayerGuide.set({{"main", 1400}});
+  EXPECT_FALSE(isAdvised(-1)) << "the tutorial has advice of its own";
+  stored::PlayerGuide.set(Value::record());
   EXPECT_TRUE(isAdvised(-1));
 }
 

@@ -1,0 +1,39 @@
+#include "host/Modules.h"
+#include "host/NativeEvents.h"
+#include "support/Player.h"
+#include "tessel/Startup.h"
+#include "tessel/StoreKeys.h"
+#include "trial/GameServer.h"
+
+namespace club {
+namespace {
+
+HostOptions withSdk(HostOptions options) {
+  options.entry = [] { modules().make<FlagModule>("distribute/sdk_orv_android")->load(); };
+  options.flags = {"lang_orv"};
+  return options;
+}
+
+TEST(Sharing, CountsOnceThePictureHasGoneOut) {
+  GameServer server;
+  Player c(withSdk(server.options()));
+  c.frames();
+  int closed = 0;
+  natevt().reg("ShareSDK_CloseDialog", [&](const Args&) { return Value(++closed); });
+  natevt().trig("Dist_FBShareImage_OnFail");
+  c.frames(2);
+  EXPECT_EQ(c.toast(), "not_install_facebook");
+  EXPECT_EQ(closed, 0) << "another platform may do";
+
+  for (const int state : {-1, 0}) {
+    server.on("reward/finishCondition", {.val = {{"3001", {{"state", state}}}}});
+    natevt().trig("Dist_FBShareImage_OnComplete");
+    c.seconds(0.5);
+    EXPECT_EQ(stored::IsShareTaskComplete.get(), state == 0);
+  }
+  EXPECT_EQ(c.toast(), "share_success_title");
+  EXPECT_EQ(closed, 2);
+}
+
+}  // namespace
+}  // namespace club
