@@ -124,7 +124,7 @@ TEST_F(StoryMap, LettersFollowTheWordsOfANewStage) {
 }
 
 TEST_F(StoryMap, ARewardShowsTheBestStarsAndAboveItWhatAnEventAdds) {
-  open("Q103", "Q102");
+  open("Q104", "Q102");
   const Value drops = {{"exchangeItem", Value::list({{{"id", 1}, {"num", 2}}})}},
               won = {{"star", 1}, {"reward", {{"m", 5}}}, {"exchangeReward", drops}};
   server.on("match/match", {.val = {{"matchType", "quest"}, {"settlement", won}}});
@@ -204,6 +204,12 @@ TEST_F(StoryMap, ANewLevelOpensAChapter) {
   c.back();
   c.seconds(1);
   EXPECT_TRUE(has("UserLevelUp"));
+  EXPECT_FALSE(has("btnContinue"));  // the next stage's words wait
+  for (int notices = 0; notices < 9 && !has("btnContinue"); ++notices) {
+    c.seconds(1);
+    c.back();
+  }
+  EXPECT_GT(hear(), 0);
 }
 
 TEST_F(StoryMap, ARefusedMatchLeavesTheStageSelected) {
