@@ -1,5 +1,5 @@
-// The story as a game server plays it with a club: matches, what they bring, rushes and resets. The line-up in
-// use plays, as strong as its cards are.
+// The story as a game server plays it with a club: matches, what they bring, rushes and resets. The line-up
+// in use plays, as strong as its cards are.
 //
 //   reach(club, "Q304");             // everything before it is won
 //   const Value next = Value::list({0, 3});

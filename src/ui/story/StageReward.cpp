@@ -64,6 +64,7 @@ struct StageRewardView : ClipDialog {
     MusicManager::fadeVolume(musicAfterwards);
     ClipDialog::close(then);
   }
+  void onDestroy() override { audio().getPlayer(starPlayer)->destroy(); }
 
   Task<> ringStars(int count) {
     UISoundManager::play(count == 3 ? "getThreeStars" : "notGetThreeStars", 1);
