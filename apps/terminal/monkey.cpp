@@ -1,4 +1,5 @@
-// Plays the client at random, and ends with 1 at the first thing that must not happen.
+// Plays the client at random, and ends with 1 at the first thing that must not happen. Else it names the
+// screens that it didn't come to.
 //
 // usage: monkey SEED STEPS
 #include "terminal/Monkey.h"
@@ -19,6 +20,7 @@ int main(int argc, char** argv) {
   try {
     club::terminal::Monkey monkey(std::strtoull(argv[1], nullptr, 10), folder.path, PROJECT_DIR);
     for (int steps = std::atoi(argv[2]); steps > 0; --steps) monkey.step();
+    for (const std::string& screen : monkey.neverOpened()) std::cerr << "never opened: " << screen << '\n';
   } catch (const std::exception& fault) {
     std::cerr << fault.what() << '\n';
     return 1;

@@ -8,6 +8,7 @@
 #include "host/Stage.h"
 #include "libs/Text.h"
 #include "terminal/MatchView.h"
+#include "tessel/BaseCtrl.h"
 #include "tessel/ClickGate.h"
 #include "tessel/SceneStack.h"
 #include "tessel/Startup.h"
@@ -66,10 +67,6 @@ void Monkey::step() {
 // ---- What it does ----
 
 void Monkey::disturb() {
-  if (oneIn(restartsOneIn)) {
-    note("restarts");
-    return restart();
-  }
   if (!asked_.empty() && oneIn(20)) {
     const std::string& path =
         asked_[static_cast<size_t>(chance_.integer(0, static_cast<int>(asked_.size()) - 1))];
@@ -83,6 +80,10 @@ void Monkey::disturb() {
 }
 
 void Monkey::act() {
+  if (oneIn(restartsOneIn)) {
+    note("restarts");
+    return restart();
+  }
   const Page page = pageOf(stage().root());
   if (page.choices.empty() || oneIn(10)) {
     note("back");
@@ -114,6 +115,7 @@ void Monkey::use(const Choice& choice) {
 // ---- What must hold ----
 
 void Monkey::check() {
+  look();
   if (!watch_.errors.empty()) fail("logged: " + join(watch_.errors, "\n"));
   std::set<std::string> sent;
   for (const ServerRequest& request : client_.server.received) {
@@ -121,6 +123,23 @@ void Monkey::check() {
       fail("sent twice: " + request.path);
     if (!std::ranges::count(asked_, request.path)) asked_.push_back(request.path);
   }
+}
+
+void Monkey::look() {
+  const SceneInfo* screen = scenes().curSceneInfo();
+  if (!screen) return;
+  opened_.insert(screen->path);
+  for (const DialogInfo& dialog : screen->dialogs) opened_.insert(dialog.path);
+}
+
+std::vector<std::string> Monkey::neverOpened() const {
+  std::set<std::string> paths;
+  for (const Module& module : registered<Module>()) {
+    const std::string path = modulePath(module.path);
+    const bool isOfScreen = path.starts_with("ui/controllers/") && modules().make<BaseCtrl>(path);
+    if (isOfScreen && !opened_.contains(path)) paths.insert(path);
+  }
+  return {paths.begin(), paths.end()};
 }
 
 // From everywhere there is a way to the home, or to the login for who isn't in yet.

@@ -5,6 +5,7 @@
 //   for (int step = 0; step < 3000; ++step) monkey.step();  // throws what must not happen
 #pragma once
 
+#include <set>
 #include <string>
 #include <vector>
 
@@ -18,12 +19,14 @@ class Monkey {
  public:
   Monkey(uint64_t seed, const std::string& folder, const std::string& content);
   void step();
+  std::vector<std::string> neverOpened() const;  // screens and dialogs
 
  private:
   ErrorWatch watch_;
   emulator::Rng chance_;
   TrialClient client_;
   int steps_ = 0;
+  std::set<std::string> opened_;
   std::vector<std::string> asked_;   // of the server, by path
   std::vector<std::string> lately_;  // what it did, for who looks for the cause
 
@@ -36,6 +39,7 @@ class Monkey {
   void use(const Choice& choice);
   void goHome();
 
+  void look();
   void check();
   [[noreturn]] void fail(const std::string& what);
 };

@@ -109,7 +109,7 @@ class Reader {
     if (words.empty()) return;
     if (page.choices.size() != choice + 1) return page.lines.push_back(words);
     auto& [button, label] = page.choices.back();
-    label = words + (saysLittle(spoken(button->name)) ? "" : gap + label);
+    label = words + (label == nameOf(*button) && saysLittle(spoken(button->name)) ? "" : gap + label);
   }
 
   void add(const std::string& words) {

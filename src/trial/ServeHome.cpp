@@ -16,7 +16,7 @@ constexpr int energyBought = 60, energyCap = 120, energyEvery = 360;  // seconds
 constexpr int purchasesADay = 10, firstPrice = 50;
 constexpr int renamePrice = 500;
 constexpr const char* giftCode = "HARBOUR";
-constexpr int wrongCode = 1;
+constexpr int wrongCode = 1, tooDear = 2;  // failures
 
 Value signCalendar() {
   const Value days = Value::record();
@@ -66,7 +66,10 @@ void serveSettings(const Club& club, GameServer& server) {
                           {"logoShirt", {{"useSpecific", ""}, {"specificTeam", {{"Brennor", 1}}}}}};
   server.on("player/setting", [settings](const Value&) { return ServerAnswer{.val = settings}; });
   server.on("player/changeName", [club, settings](const Value& body) {
-    const Value cost = club->pay("d", settings["changeName"].num());
+    const double price = settings["changeName"].num();
+    if (club->info["d"].num() < price)
+      return ServerAnswer{.val = "You have too few diamonds.", .code = tooDear};
+    const Value cost = club->pay("d", price);
     settings.set("changeName", renamePrice);
     club->info.set("name", body["name"]);
     return ServerAnswer{.val = {{"cost", cost}}};

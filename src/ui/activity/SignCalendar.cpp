@@ -26,6 +26,7 @@ struct DayItemView : View {
 }  // namespace
 
 SignCalendar::SignCalendar() {
+  btnSign->onPointEventHandle(false);  // until there is something to sign
   btnSign->onClick([this] { signIn({record_}); });
   always_.on(SignDay_Change, [this](const Value& signedIn) {
     if (signedIn.sameAs(record_)) initView({record_});

@@ -15,6 +15,7 @@ struct SignPlateCtrl : CtrlOf<SignPlateView> {
   SignPlateCtrl() { dialogStatus.touchClose = false; }
 
   void refresh() override { view->calendar->initView({args[0]}); }
+  Args getStatusData() override { return args; }  // the home may come back with it
   void onEnterScene() override {
     shown.on(SignDay_Change, [this] { close(); });
   }
