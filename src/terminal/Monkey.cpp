@@ -8,11 +8,11 @@
 #include "host/Stage.h"
 #include "libs/Text.h"
 #include "terminal/MatchView.h"
-#include "tessel/BaseCtrl.h"
 #include "tessel/ClickGate.h"
 #include "tessel/SceneStack.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
+#include "ui/common/Target.h"
 #include "ui/home/Home.h"
 #include "ui/login/Login.h"
 
@@ -27,9 +27,13 @@ constexpr int waysHome = 2000;                            // tries; a match has 
 constexpr size_t remembered = 30;
 
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
-constexpr const char* waysOut[] = {
-    "btnContinue", "btnRecord", "confirmBtn", "comfirm", "skip",          "btnClose", "close",    "button2",
-    "button1",     "mask",      "btnBack",    "homeBtn", "dismissButton", "pass1",    "dribble1", "shoot1"};
+// Every start of the client asks the first; the other is sent until it has arrived.
+constexpr std::string_view mayComeAgain[] = {"device", "player/guide"};
+
+constexpr const char* waysOut[] = {"btnConfirm", "btnCancel", "btnContinue", "btnRecord", "confirmBtn",
+                                   "comfirm",    "skip",      "btnClose",    "close",     "button2",
+                                   "button1",    "mask",      "btnBack",     "homeBtn",   "dismissButton",
+                                   "pass1",      "dribble1",  "shoot1"};
 
 std::string screenName() {
   const SceneInfo* screen = scenes().curSceneInfo();
@@ -119,8 +123,8 @@ void Monkey::check() {
   if (!watch_.errors.empty()) fail("logged: " + join(watch_.errors, "\n"));
   std::set<std::string> sent;
   for (const ServerRequest& request : client_.server.received) {
-    if (!sent.insert(request.path + ' ' + writeJson(request.body())).second)
-      fail("sent twice: " + request.path);
+    const bool isNew = sent.insert(request.path + ' ' + writeJson(request.body())).second;
+    if (!isNew && !std::ranges::count(mayComeAgain, request.path)) fail("sent twice: " + request.path);
     if (!std::ranges::count(asked_, request.path)) asked_.push_back(request.path);
   }
 }
@@ -136,8 +140,10 @@ std::vector<std::string> Monkey::neverOpened() const {
   std::set<std::string> paths;
   for (const Module& module : registered<Module>()) {
     const std::string path = modulePath(module.path);
-    const bool isOfScreen = path.starts_with("ui/controllers/") && modules().make<BaseCtrl>(path);
-    if (isOfScreen && !opened_.contains(path)) paths.insert(path);
+    const bool isWay = std::ranges::any_of(registered<Target>(), [&](const Target& target) {
+      return target.how == Target::Way && target.path == path;
+    });
+    if (path.starts_with("ui/controllers/") && !isWay && !opened_.contains(path)) paths.insert(path);
   }
   return {paths.begin(), paths.end()};
 }
@@ -154,7 +160,7 @@ void Monkey::goHome() {
     const auto* match = match::MatchScene::current();
     if (match && asksForShot(*match)) shoot(*match, aims[0]);
     const auto leadsOut = [&](const Choice& choice) {
-      return std::ranges::count(waysOut, choice.view->name) > 0 && oneIn(2);
+      return (choice.view->canvas || std::ranges::count(waysOut, choice.view->name) > 0) && oneIn(2);
     };
     const auto way = std::ranges::find_if(page.choices, leadsOut);
     way != page.choices.end() ? use(*way) : client_.host.back();

@@ -8,6 +8,7 @@
 #include "host/Graphics.h"
 #include "host/Pointer.h"
 #include "libs/Text.h"
+#include "tessel/dialog/DialogFrame.h"
 
 namespace club::terminal {
 namespace {
@@ -52,6 +53,7 @@ bool saysLittle(const std::string& name) {
 
 // An object without a text goes by its name. Where that says little, the one around it tells what it's for.
 std::string nameOf(const Node& node) {
+  if (dynamic_cast<const DialogFrame*>(&node)) return "leave by a touch beside it";
   const std::string own = spoken(node.name);
   return node.parent() && saysLittle(own) ? trim(nameOf(*node.parent()) + ' ' + own) : own;
 }
@@ -68,9 +70,10 @@ std::string stateOf(const View& view) {
 }
 
 bool canTouch(View& view) {
-  const bool isScreen = view.canvas != nullptr;  // a touch beside a dialog closes it: that is what `b` is for
+  const auto* dialog = dynamic_cast<DialogFrame*>(&view);
+  if (dialog && !dialog->touchClose) return false;
   const View::Handles wanted = dynamic_cast<Slider*>(&view) ? View::Drag : View::Click;
-  return !isScreen && (view.handles & wanted) && view.takes(wanted) && canReach(view);
+  return (view.handles & wanted) && view.takes(wanted) && canReach(view);
 }
 
 bool holdsOthers(const Node& node) {
@@ -123,7 +126,7 @@ class Reader {
   // Its texts are its label, unless it's a surface on which others lie.
   void readChoice(View& view) {
     page.choices.push_back({view.held<View>(), nameOf(view) + stateOf(view)});
-    if (holdsOthers(view)) return readAll(view);
+    if (view.canvas || holdsOthers(view)) return readAll(view);
     const size_t line = page.lines.size();
     readAll(view);
     if (const std::string words = takeLines(line); !words.empty())

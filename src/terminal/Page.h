@@ -1,5 +1,5 @@
-// What a player would look for on the screen: what can be read, and what can be touched. It asks nothing but
-// the host's objects, so it knows every screen that there will ever be.
+// What a player would look for on the screen: what can be read, and what can be touched. It asks the
+// objects alone, so it knows every screen that there will ever be.
 #pragma once
 
 #include <memory>

@@ -4,6 +4,7 @@
 
 #include "core/Callback.h"
 #include "emulator/state/MatchRecord.h"
+#include "host/View.h"
 #include "playback/Playback.h"
 
 namespace club::match {
