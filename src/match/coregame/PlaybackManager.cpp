@@ -65,7 +65,7 @@ void PlaybackManager::stopRecording(const KeyFrame& frame, bool inShooting, Slot
   highlights_.push_back({.goalPlayer = scorer,
                          .goalCount = static_cast<int>(before) + 1,
                          .goalTime = frame.time - frame.displayTimeOffset,
-                         .isFromLeftToRight = screen_.live.isFromLeftToRight()});
+                         .isFromLeftToRight = screen_.ball.position.z < 0});  // an own goal, too
 }
 
 // ---- A replay and its loops ----

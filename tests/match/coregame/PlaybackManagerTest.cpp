@@ -37,10 +37,11 @@ struct GoalReplay : testing::Test {
   }
 
   // Plays 6 s from a restart, with a shot 1.5 s before the stop.
-  void goal(Slot shooter = striker) {
+  void goal(Slot shooter = striker, Vec3 ball = {}) {
     const double start = match.screen().live.time;
     match.keyFrame(start + 0.1, MatchEventType::NormalPlayOn);
     for (int i = 2; i < 60; ++i) match.frame(start + i * 0.1);
+    for (MatchFrame& frame : match.frames) frame.ball = ball;
     const auto at = [&](int tenth) -> MatchFrame& { return match.frames[static_cast<size_t>(tenth - 1)]; };
     if (shooter) {
       const Shot shot{.shooter = shooter, .targetPosition = {0, 1, 55}, .flyDuration = 0.8};
@@ -91,6 +92,8 @@ TEST(PlaybackClip, IsNamedAfterWhatLedToTheGoal) {
 TEST_F(GoalReplay, IsShownThreeTimesAndTheLastTimeSlowly) {
   goal();
   replays.startPlayback();
+  while (notes.loops.size() < 3 && notes.then.empty()) watch(0.1);
+  EXPECT_NEAR(match.screen().replays.player().time(), 2.5, 0.2) << "2 s before the shot";
   watch();
   EXPECT_THAT(notes.loops, ElementsAre("loop", "loop", "slow"));
   EXPECT_EQ(notes.then, "over");
@@ -149,6 +152,13 @@ TEST_F(GoalReplay, HighlightsPlayInTheChosenOrder) {
   }
   EXPECT_THAT(notes.loops, ElementsAre("loop", "loop"));
   EXPECT_EQ(notes.then, "highlights over");
+}
+
+TEST_F(GoalReplay, AHighlightLooksAtTheGoalThatWasHit) {
+  match.screen().live.ballHandler = {3};  // he should have defended it
+  goal({}, {0, 0.1, 55.5});
+  replays.startPlaybackMatchHighlights({1}, {});
+  EXPECT_FALSE(replays.isFromLeftToRight());
 }
 
 }  // namespace club::match

@@ -82,7 +82,11 @@ void CameraCtrlCore::setCameraByMatchEvent(MatchEventType restart, Slot taker) {
 void CameraCtrlCore::setPlayBackCameraByMatchEvent(MatchEventType restart, Slot) {
   reset();
   const bool isShootOut = restart == MatchEventType::PenaltyShootOutKick;
-  showUnused(replayCameras(restart), situation(isShootOut ? shootTargetGate_ : goalUnderAttack()));
+  const Situation now = situation(isShootOut ? shootTargetGate_ : goalUnderAttack());
+  const auto cameras = replayCameras(restart);
+  const bool areLiveOnes = !cameras.empty() && cameras.data() == liveCameras(restart).data();
+  if (areLiveOnes) return show(pick(cameras), now);  // these may come again
+  showUnused(cameras, now);
 }
 
 void CameraCtrlCore::setNormalPlayBackBroadcast() {

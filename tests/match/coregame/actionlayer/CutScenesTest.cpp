@@ -145,6 +145,52 @@ TEST_F(CutScenesTest, TheAssistantRefereeOfThatHalfFlagsAnOffside) {
   }
 }
 
+TEST_F(CutScenesTest, WhoeverIsBehindHurriesWithHisThrowIn) {
+  struct Case {
+    Slot touchedLast;
+    int own, others;
+    std::string_view scene;
+  };
+  for (const Case& c :
+       {Case{opponent, 0, 1, "PickThrowInBall_Hurry"}, Case{opponent, 1, 0, "PickThrowInBall"},
+        Case{striker, 1, 0, "PickThrowInBall_Hurry"}, Case{striker, 0, 1, "PickThrowInBall"}}) {
+    DeadBall now{.ball = {37.5, 0.1, 20}, .ballHandler = c.touchedLast};
+    now.frame = {.matchEvent = ThrowIn, .playerScore = c.own, .opponentScore = c.others};
+    now.places[striker] = now.places[opponent] = {36, 0, 20};
+    const Act& act = actsAtStop(now).front();
+    EXPECT_EQ(act.scene, c.scene);
+    EXPECT_EQ(act.hero(now), c.touchedLast == striker ? opponent : striker);
+    EXPECT_EQ(act.place(now), (Vec3{36.7, 0, 20}));
+  }
+}
+
+TEST_F(CutScenesTest, AGoalkeeperIsProudOfASetPieceThatMissedButNotOfTheNextShot) {
+  for (const bool isCaughtBefore : {false, true}) {
+    keyFrame(CenterDirectFreeKick).foulAthlete = striker;
+    keyFrame(NormalPlayOn);
+    takenBy(opponent, {0, 0.1, 30});
+    watch();
+    if (isCaughtBefore)
+      deadBall.onWithBallActionStart({.slot = ownGoalkeeper,
+                                      .type = ActionType::Save,
+                                      .save = Save{.shootResult = ShootResult::Catched}});
+    shot(opponent, 0.1);
+    time = screen.live.time + 1;
+    keyFrame(GoalKick);
+    EXPECT_THAT(watch(), ElementsAre(isCaughtBefore ? "Complain" : "GoodDefense"));
+    time = screen.live.time + 1;
+  }
+}
+
+TEST_F(CutScenesTest, WhoeverStandsInTheWayOfASceneIsLeftOut) {
+  screen.characters[Slot{12}].pose.position = {5, 0, -10};
+  screen.characters[Slot{11}].pose.position = {4.9, 0, -10};
+  keyFrame(CenterDirectFreeKick).foulAthlete = opponent;  // at 20, -10
+  const auto& shown = open().characterActions;
+  EXPECT_EQ(std::ranges::count(shown, Slot{12}, &CharacterAction::id), 0);
+  EXPECT_EQ(std::ranges::count(shown, Slot{11}, &CharacterAction::id), 1);
+}
+
 TEST_F(CutScenesTest, SetPiecesArePreparedBeforeTheyArePlayed) {
   keyFrame(CornerKick);
   keyFrame(NormalPlayOn);

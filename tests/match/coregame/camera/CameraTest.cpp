@@ -66,6 +66,7 @@ TEST_F(CameraTest, EachSetPieceHasItsPlace) {
            Case{PenaltyKick, {0, 0.1, -44}, {0, 3, -29}, {0, 0.7, -49.5}, 5},
            Case{PenaltyShootOutKick, {0, 0.1, -44}, {0, 9.31, -20}, {0, 1.05, -48.45}, 15},
            Case{CenterDirectFreeKick, {10, 0.11, -30}, {18.9, 5.5, -7.7}, {5, 0.755, -42.5}, 3},
+           Case{WingDirectFreeKick, {30, 0.11, -44}, {54, 5.5, -44}, {15, 0.055, -44}, 3},
            Case{IndirectFreeKick, {10, 0.11, -20}, {-45, 14, -20}, {9.48, 0.11, -27.5}, 1},
            Case{ThrowIn, {-34, 0, 10}, {-65, 14, 10}, {-30, 0, 10}, 2},
        }) {
@@ -239,6 +240,22 @@ TEST_F(CameraTest, AReplayShowsNoCameraTwice) {
       places.insert({seen.position.x, seen.position.z});
     }
     EXPECT_EQ(places.size(), 3u);
+  }
+}
+
+TEST_F(CameraTest, OpenPlayIsSeenAgainFromAllAroundButNotFromAboveTheBall) {
+  for (const double z : {-30.0, 20.0}) {
+    ballAt({5, 0.1, z});
+    director.initPlaybackClip({});
+    std::set<std::pair<double, double>> places;
+    for (int loop = 0; loop < 7; ++loop) {
+      director.setNormalPlayBackBroadcast();
+      seen.advance(0.01);
+      places.insert({seen.position.x, seen.position.z});
+      director.onBallHitGoalNet();
+      EXPECT_EQ(seen.isShaking, director.broadcastSpot() == BroadcastSpot::PlayBackGoalView);
+    }
+    EXPECT_EQ(places.size(), z < 0 ? 7u : 6u);
   }
 }
 
