@@ -204,6 +204,11 @@ TEST_F(CutScenesTest, SetPiecesArePreparedBeforeTheyArePlayed) {
   keyFrame(NormalPlayOn);
   takenBy(opponent, {0, 0.1, 44});
   EXPECT_THAT(watch(), ElementsAre("ArgueWithRef", "SetBallPenalty_Oppoennt"));
+  keyFrame(CenterDirectFreeKick).foulAthlete = opponent;
+  keyFrame(NormalPlayOn);
+  takenBy(striker, {25, 0.1, 30});
+  while (open().name != "SetBallFreeKick") watch(0.1);
+  EXPECT_NEAR(open().sceneRotation, 180 - 45, 1e-6);  // turned to the goal
 }
 
 TEST_F(CutScenesTest, ABreakComesAfterTheWhistleAndItsScenes) {

@@ -171,6 +171,7 @@ TEST_F(CameraTest, ShortWaysOfTheBallAreNotFollowed) {
   EXPECT_FALSE(isFollowed(way({}, {0, 0, 30}, 0.2)));
   EXPECT_TRUE(isFollowed(way({}, {0, 0, 30}, 0.201)));
   EXPECT_FALSE(isFollowed(way({38, 0.11, 10}, {38, 0.11, 13})));
+  EXPECT_TRUE(isFollowed(way({38, 0.11, 10}, {38, 0.11, 16})));
   EXPECT_TRUE(isFollowed(way({30, 0.11, 10}, {30, 0.11, 13})));
 }
 
