@@ -58,6 +58,8 @@ TEST_F(Share, APictureOfTheScreenGoesToAPlatform) {
 TEST_F(Share, WithoutItsClubThereIsNoPicture) {
   server.on("player/shareInfo", {.code = 999});
   share({"HomeMain"});
+  c.tap("button2");  // he has read why
+  c.seconds(1);
   EXPECT_EQ(stage().root().find("normalObj"), nullptr);
 }
 
