@@ -72,11 +72,26 @@ double formatIntWithTenThousandsWithoutUnit(double value) {
 
 // Moments
 
-Date dateOf(const Value& timestamp) {
+namespace {
+
+std::tm localTime(const Value& timestamp) {
   const auto moment = static_cast<std::time_t>(timestamp.absent() ? host().time.epoch : timestamp.num());
   std::tm local{};
   localtime_r(&moment, &local);
+  return local;
+}
+
+}  // namespace
+
+Date dateOf(const Value& timestamp) {
+  const std::tm local = localTime(timestamp);
   return {local.tm_year + 1900, local.tm_mon + 1, local.tm_mday, local.tm_hour, local.tm_min, local.tm_sec};
+}
+
+std::string formatTimestamp(const std::string& pattern, const Value& timestamp) {
+  const std::tm local = localTime(timestamp);
+  char text[64];
+  return {text, std::strftime(text, sizeof text, trans(pattern).c_str(), &local)};
 }
 
 std::string formatTimestampBetweenYearAndDay(const Value& timestamp) {

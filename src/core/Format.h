@@ -22,6 +22,8 @@ struct Date {
   int year, month, day, hour, minute, second;
 };
 Date dateOf(const Value& timestamp = {});
+// As the language writes it: by a text that is a pattern of `strftime`, such as "calendar_time"
+std::string formatTimestamp(const std::string& pattern, const Value& timestamp);
 std::string formatTimestampBetweenYearAndDay(const Value& timestamp = {});
 std::string formatTimestampNoYear(const Value& timestamp = {});
 std::string convertSecondToMonth(const Value& timestamp = {});

@@ -80,7 +80,7 @@ struct ShareHomeScreenshot : View {
 
   void fill(const Value& club) {
     const bool hasGuild = !club["guild"].text().empty();
-    createTime->set(formatTimestampBetweenYearAndDay(club["c_t"]));
+    createTime->set(formatTimestamp("calendar_time", club["c_t"]));
     server->set(trans("share_create", club["displayId"].text() + " " + club["sid"].text()));
     playerName->set(trans("share_name", club["name"].text()));
     guild->set(hasGuild ? trans("share_union", club["guild"].text()) : "");

@@ -66,13 +66,15 @@ TEST_F(Share, WithoutItsClubThereIsNoPicture) {
 TEST_F(Share, TheWholeClubStandsOnItsPicture) {
   const Value seasons = {{"champCnt", 2}, {"seasons", 5}};
   server.on("player/shareInfo", {.val = {{"name", "Harbour Town"},
+                                         {"c_t", 1'700'049'600},
                                          {"league", {{"diff", 3}, {"pos", 2}, {"total", 7}}},
                                          {"arena", {{"silver", seasons}}}},
                                  .delay = 1});
-  std::string percent, arena;
+  std::string founded, percent, arena;
   size_t players = 0;
   bool isThird = false;
   events().addEvent(ShareRenderComplete, [&] {
+    founded = c.text("createTime");
     percent = c.text("leaguePercent");
     arena = c.text("arena1/numTxt") + "|" + c.text("arena2/numTxt");
     players = c.find("initArea")->children().size();
@@ -80,6 +82,7 @@ TEST_F(Share, TheWholeClubStandsOnItsPicture) {
   });
   share({"HomeMain"});
   c.seconds(1);
+  EXPECT_EQ(founded, "2023-11-15");
   EXPECT_EQ(percent, "Better than 57% of the league");
   EXPECT_EQ(arena, "Champions × 2|");
   EXPECT_EQ(players, 11u);
