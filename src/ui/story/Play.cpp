@@ -57,6 +57,7 @@ Task<> unlock(Stage stage) {
 Task<> play(Stage stage) {
   const bool isFirstTime = !stage.cleared();
   select(stage);  // and stays so if the server refuses
+  announce(Chosen);
   const Reply accepted = co_await req::questAccept(stage.id);
   if (!accepted.success) co_return;
   scenes().removeCurrentSceneDialogsInfo();

@@ -25,7 +25,7 @@ inline constexpr Screen<std::string, bool> Map{"ui/controllers/quest/QuestPageCt
 // Progress, or the player's place on the map
 inline constexpr Event<> Changed{"Story_Changed"};
 
-// The player has tapped a stage on the map.
+// The player has tapped a stage on the map, or plays it.
 inline constexpr Event<> Chosen{"Story_Chosen"};
 
 struct Chapter;

@@ -34,6 +34,21 @@ struct GuideTest : HomeScreen {
     c.tap(name);
     c.seconds(2);
   }
+  void goToTheStory() {
+    open();
+    for (const char* step : {"C1/btnContinue", "btnStart", "questBoxView/enterBtn", "C3/btnContinue"})
+      tap(step);
+  }
+  void play(int stars) {
+    next.push(stars);
+    tap("startBtn");
+  }
+  void hear() {  // what the story says, meanwhile alone
+    while (dialogs().top() && dialogs().top()->find("txtDialog")) {
+      EXPECT_THAT(overlays(), IsEmpty());
+      tap("btnContinue");
+    }
+  }
 };
 
 TEST_F(GuideTest, LeadsFromTheHomeToTheFirstMatch) {
@@ -63,20 +78,8 @@ TEST_F(GuideTest, LeadsFromTheHomeToTheFirstMatch) {
 }
 
 TEST_F(GuideTest, LeadsFromTheFirstMatchOverItsRewardToItsEnd) {
-  open();
-  for (const char* next : {"C1/btnContinue", "btnStart", "questBoxView/enterBtn", "C3/btnContinue",
-                           "chapterScrollerView/0/0/touchMask"})
-    tap(next);
-  const auto play = [this](int stars) {
-    next.push(stars);
-    tap("startBtn");
-  };
-  const auto hear = [this] {  // what the story says, meanwhile alone
-    while (dialogs().top() && dialogs().top()->find("txtDialog")) {
-      EXPECT_THAT(overlays(), IsEmpty());
-      tap("btnContinue");
-    }
-  };
+  goToTheStory();
+  tap("chapterScrollerView/0/0/touchMask");
   play(0);
   tap("btnContinue");  // two pages of advice
   tap("btnContinue");
@@ -95,6 +98,13 @@ TEST_F(GuideTest, LeadsFromTheFirstMatchOverItsRewardToItsEnd) {
   EXPECT_THAT(overlays(), IsEmpty());
   EXPECT_FALSE(guideIsOnGoing("main"));
   EXPECT_EQ(sent("player/guide")["step"], 1600);
+}
+
+TEST_F(GuideTest, TakesAMatchThatStartsAtOnceForItsChoice) {
+  goToTheStory();
+  play(3);
+  hear();
+  EXPECT_THAT(overlays(), ElementsAre("NewCloseQuestReward"));
 }
 
 TEST_F(GuideTest, GoesOnWhereThePlayerBrokeOff) {
