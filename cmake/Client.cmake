@@ -35,6 +35,6 @@ endforeach()
 # Four players at random, each another one and always the same; together about a minute.
 if(CLUB_SANITIZE)
   foreach(seed RANGE 1 4)
-    add_test(NAME monkey-${seed} COMMAND monkey ${seed} 3000)
+    add_test(NAME monkey-${seed} COMMAND monkey ${seed} 15000)
   endforeach()
 endif()

@@ -72,8 +72,9 @@ std::vector<std::string> pitchFromAbove(const match::MatchScene& match, int rows
   Drawing pitch(rows);
   for (const Slot slot : allSlots) {
     const Value athlete = match.info->athlete(shown.live.athleteAt(slot));
-    if (!athlete.absent())
-      pitch.write(shown.characters[slot].pose.position, athlete["number"].text() + (slot.isOwn() ? "" : "."));
+    const Vec3 place = shown.characters[slot].pose.position;
+    const bool isOnPitch = !athlete.absent() && length(place) > 0;  // they come with the first frame
+    if (isOnPitch) pitch.write(place, athlete["number"].text() + (slot.isOwn() ? "" : "."));
   }
   pitch.write(shown.ball.position, "o");
   return std::move(pitch).lines();

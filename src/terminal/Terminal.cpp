@@ -50,6 +50,19 @@ std::vector<std::string> inColumns(const std::vector<std::string>& items, size_t
   return lines;
 }
 
+// At blanks, where a line is longer than the window is wide
+std::vector<std::string> wrapped(std::string line, size_t width) {
+  std::vector<std::string> lines;
+  while (utf8len(line) > width) {
+    const size_t blank = line.rfind(' ', width);
+    if (blank == line.npos || blank == 0) break;
+    lines.push_back(line.substr(0, blank));
+    line.erase(0, blank + 1);
+  }
+  lines.push_back(line);
+  return lines;
+}
+
 void use(View& view, const std::string& text) {
   if (auto* field = dynamic_cast<InputField*>(&view); field && !text.empty())
     type(*field, text);
@@ -108,8 +121,9 @@ void Terminal::draw() {
   const Content content = this->content();
 
   std::vector<std::string> lines{said_, content.title, ""};
-  const auto text = match::MatchScene::current() ? content.lines : inColumns(content.lines, width);
-  lines.insert(lines.end(), text.begin(), text.end());
+  for (const std::string& line :
+       match::MatchScene::current() ? content.lines : inColumns(content.lines, width))
+    std::ranges::move(wrapped(line, width), std::back_inserter(lines));
   lines.emplace_back();
   std::vector<std::string> choices;
   for (const Choice& choice : content.choices)
