@@ -30,10 +30,10 @@ constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\x
 // Every start of the client asks the first; the other is sent until it has arrived.
 constexpr std::string_view mayComeAgain[] = {"device", "player/guide"};
 
-constexpr const char* waysOut[] = {"btnConfirm", "btnCancel", "btnContinue", "btnRecord", "confirmBtn",
-                                   "comfirm",    "skip",      "btnClose",    "close",     "button2",
-                                   "button1",    "mask",      "btnBack",     "homeBtn",   "dismissButton",
-                                   "pass1",      "dribble1",  "shoot1"};
+constexpr const char* waysOut[] = {"btnConfirm", "btnCancel",     "closeBtn", "closeButton", "btnContinue",
+                                   "btnRecord",  "confirmBtn",    "comfirm",  "skip",        "btnClose",
+                                   "close",      "button2",       "button1",  "mask",        "btnBack",
+                                   "homeBtn",    "dismissButton", "pass1",    "dribble1",    "shoot1"};
 
 std::string screenName() {
   const SceneInfo* screen = scenes().curSceneInfo();
