@@ -78,6 +78,8 @@ Value computerSide(StaticTables& tables, const Value& row) {
   for (const auto& [id, member] : team["members"].entries()) {
     const Value card = tables.row("NPCCard", id);
     athletes.push({{"name", card["name2"]},
+                   {"cid", id},
+                   {"number", member["number"]},
                    {"role", member["position"]},
                    {"abilities", abilitiesOf(card, row["difficulty"].num() / 100)},
                    {"skills", skillsOf(card, row["skillNumber"].num(), row["skillLv"])}});
