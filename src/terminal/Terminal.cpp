@@ -10,6 +10,7 @@
 #include "host/Pointer.h"
 #include "host/Printed.h"
 #include "host/Stage.h"
+#include "libs/Debug.h"
 #include "libs/Text.h"
 #include "terminal/MatchView.h"
 #include "terminal/Page.h"
@@ -27,11 +28,15 @@ constexpr const char *prompt = "\033[H\033[2K> ", *leavePrompt = "\0337\033[2;1H
 
 // ---- The page ----
 
-winsize windowSize(std::FILE* out) {
+struct Window {
+  size_t rows, columns;
+};
+
+Window windowOf(std::FILE* out) {
+  constexpr Window usual{50, 120}, least{12, 40};
   winsize size{};
-  if (::ioctl(::fileno(out), TIOCGWINSZ, &size) != 0 || size.ws_row == 0)
-    size = {.ws_row = 50, .ws_col = 120};
-  return size;
+  if (::ioctl(::fileno(out), TIOCGWINSZ, &size) != 0 || size.ws_row == 0) return usual;
+  return {std::max<size_t>(size.ws_row, least.rows), std::max<size_t>(size.ws_col, least.columns)};
 }
 
 // Beside each other, as many as fit
@@ -112,12 +117,13 @@ Terminal::Content Terminal::screen(const match::MatchScene& match, int rows) {
 Terminal::Content Terminal::content() const {
   constexpr int besideThePitch = 12, least = 11, most = 25;  // rows
   const auto* match = match::MatchScene::current();
-  return match ? screen(*match, std::clamp(windowSize(out_).ws_row - besideThePitch, least, most)) : screen();
+  if (!match) return screen();
+  return screen(*match, std::clamp(static_cast<int>(windowOf(out_).rows) - besideThePitch, least, most));
 }
 
 void Terminal::draw() {
-  const winsize window = windowSize(out_);
-  const size_t width = window.ws_col - 1u;
+  const auto [rows, columns] = windowOf(out_);
+  const size_t width = columns - 1;
   const Content content = this->content();
 
   std::vector<std::string> lines{said_, content.title, ""};
@@ -129,8 +135,8 @@ void Terminal::draw() {
   for (const Choice& choice : content.choices)
     choices.push_back(format("%3zu  %s", choices.size() + 1, choice.label.c_str()));
   for (const std::string& line : inColumns(choices, width)) lines.push_back(line);
-  if (lines.size() > window.ws_row - 2u) {
-    lines.resize(window.ws_row - 3u);
+  if (lines.size() > rows - 2) {
+    lines.resize(rows - 3);
     lines.emplace_back("... there is more: make the window higher");
   }
 
@@ -167,7 +173,8 @@ void Terminal::obey(const std::string& line) {
   } else if (command == "server") {
     changeServerTo(rest);
   } else if (command == "tree") {
-    std::fputs(("\033[2J" + club::printed(stage().root())).c_str(), out_);
+    print(club::printed(stage().root()));
+    said_ = "The tree is in the log.";
   } else if (const auto named = command == "tap" ? stage().root().find(rest) : nullptr) {
     tap(*named);
   } else if (!command.empty()) {
