@@ -40,6 +40,13 @@ void PlayerInfoModel::change(const char* field, const Value& value) const {
 
 // Levels
 
+// No table will ever reach the last: whoever counts on from a level shouldn't have to mind a garbled reply.
+int PlayerInfoModel::levelIn(const Value& record) {
+  constexpr int last = 9999;
+  const int level = record["lvl"].toint();
+  return level <= last ? level : 0;
+}
+
 double PlayerInfoModel::getLevelUpExp() const { return levelRow(getLevel() + 1)["playerExp"].num(); }
 double PlayerInfoModel::getLevelUpTotalExp() const { return levelRow(getLevel() + 1)["cumPlayerExp"].num(); }
 int PlayerInfoModel::getCardNumberLimit() const {
@@ -55,7 +62,7 @@ std::string PlayerInfoModel::getCreateDate() const {
 }
 
 void PlayerInfoModel::raiseLevel(const Value& exp) const {
-  const int before = getLevel(), now = exp["lvl"].toint();
+  const int before = getLevel(), now = levelIn(exp);
   if (now < 1) return;
   data.set("lvl", now);
   const double energy = getStrengthPower();

@@ -40,14 +40,14 @@ class PlayerInfoModel {
   Value getSID() const { return data["sid"]; }
   std::string getName() const { return data["name"].text(); }
   void setName(const Value& name) const { change("name", name.text()); }
-  int getLevel() const { return data["lvl"].toint(); }
+  int getLevel() const { return levelIn(data); }
   void setLevel(double level) const { change("lvl", level); }
   double getExp() const { return data["exp"].num(); }
   void setExp(double exp) const { change("exp", exp); }
   double getLevelUpExp() const;       // that the next level takes; at the top, that the last one took
   double getLevelUpTotalExp() const;  // the same from the first level on
   int getCardNumberLimit() const;     // places for cards that the level gives
-  int getVipLevel() const { return data["vip"]["lvl"].toint(); }
+  int getVipLevel() const { return levelIn(data["vip"]); }
   double getVipCost() const { return data["vip"]["d"].num(); }  // paid so far
   bool isVip14() const { return getVipLevel() >= 14; }
   void setVipLevel(int level) const;  // after a purchase; the total that was paid comes next
@@ -137,6 +137,7 @@ class PlayerInfoModel {
   Value shirts() const;
   Value vip() const;
   void raiseLevel(const Value& exp) const;
+  static int levelIn(const Value& record);
 };
 
 // A crest as the server names its parts, under the names that the client uses.
