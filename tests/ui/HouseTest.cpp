@@ -14,7 +14,8 @@ namespace {
 template <class See>
 void readSources(See see) {
   const std::regex opens(R"(^namespace ([\w:]*) ?\{)"), closes(R"(^\}  // namespace)");
-  for (const char* layer : {"libs", "host", "core", "playback", "tessel", "ui", "match", "distribute", "trial"})
+  for (const char* layer :
+       {"libs", "host", "core", "playback", "tessel", "ui", "match", "distribute", "trial"})
     for (const auto& entry :
          std::filesystem::recursive_directory_iterator(std::string(PROJECT_DIR "/src/") + layer)) {
       if (!entry.is_regular_file()) continue;

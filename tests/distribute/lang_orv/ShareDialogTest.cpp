@@ -1,9 +1,8 @@
-#include "ui/common/ShareDialog.h"
-
 #include <gmock/gmock.h>
 
 #include "support/Player.h"
 #include "support/Told.h"
+#include "ui/common/ShareDialog.h"
 
 namespace club {
 namespace {

@@ -202,10 +202,7 @@ std::span<const Act> actsBeforeRestart(const DeadBall& now) {
 }
 std::span<const Act> actsAfterShootOut(const DeadBall& now) { return actsOf(shootOutEnds, GameOver, now); }
 
-const Act substitutionAct{"SubstitutionUp",
-                          [](Facts) -> Vec3 {
-                            return {-sideLineX, 0, 0};
-                          },
-                          NextToPlace, nullptr, extras};
+const Act substitutionAct{"SubstitutionUp", [](Facts) -> Vec3 { return {-sideLineX, 0, 0}; }, NextToPlace,
+                          nullptr, extras};
 
 }  // namespace club::match
