@@ -1,6 +1,7 @@
 #include "ui/card/CardFace.h"
 
 #include "libs/Text.h"
+#include "tessel/Resources.h"
 #include "ui/card/CardColors.h"
 #include "ui/card/CardPasterModel.h"
 #include "ui/common/AssetFinder.h"
@@ -72,6 +73,14 @@ void PlayersCardItem::initView(const CardModel& card) {
   playerLevel->gradient = face.level;
   showUpgrade(card.getUpgrade());
   showMarks(face, *ascendArea, *ascendIcon, *decorate);
+  backImg->hide();
+}
+
+void PlayersCardItem::initViewOnlyBack(const CardModel& card) {
+  backImg->sprite =
+      resources().loadRes("Assets/MorvaneRes/Game/UI/Common/Images/CardQuality/CardBack_Quality" +
+                          std::to_string(card.getCardQuality()) + ".png");
+  backImg->show();
 }
 
 void PlayersCardItem::isShowName(bool shows) { cname->show(shows); }

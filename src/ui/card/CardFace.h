@@ -17,7 +17,8 @@ namespace club {
 class PlayersCardItem : public View {  // the full card
  public:
   void initView(const CardModel& card);
-  void isShowName(bool shows);  // beside screens that tell the name themselves
+  void initViewOnlyBack(const CardModel& card);  // it lies face down
+  void isShowName(bool shows);                   // beside screens that tell the name themselves
 
  private:
   Ui<Image> backside{this, "backside"}, ribbon{this, "ribbon"}, playerIcon{this, "playerIcon"},
@@ -29,6 +30,7 @@ class PlayersCardItem : public View {  // the full card
   Ui<Text> upgradeLevel{&*starArea, "upgradeLevel"};
   Ui<Node> ascendArea{this, "ascendArea"};
   Ui<Image> ascendIcon{&*ascendArea, "ascendIcon"};
+  Ui<Image> backImg{this, "backImg"};  // over all of it
 
   void showUpgrade(int upgrades);
 };

@@ -37,6 +37,15 @@ TEST_F(CardFaceTest, AFullCardTellsWhoItIs) {
   EXPECT_FALSE(c.shown("cname")) << "also when another card shows";
 }
 
+TEST_F(CardFaceTest, ACardFaceDownTellsItsQualityAlone) {
+  const auto item = c.open<PlayersCardItem>();
+  item->initViewOnlyBack(card);
+  EXPECT_TRUE(c.shown("backImg"));
+  EXPECT_EQ(picture("backImg"), "CardBack_Quality4.png");
+  item->initView(card);
+  EXPECT_FALSE(c.shown("backImg"));
+}
+
 TEST_F(CardFaceTest, UpToThreeUpgradesAreStarsAndMoreANumber) {
   const auto item = c.open<PlayersCardItem>();
   const auto stars = [&](int upgrades) {
