@@ -208,6 +208,16 @@ TEST_F(CommentaryTest, AShootingSkillIsToldWhenTheShotIsStruck) {
                     "Adrikovac won't let the keeper hold that!"));
 }
 
+TEST_F(CommentaryTest, AStrikerWithANameToShoutIsJustNamed) {
+  const auto strike = [&](Slot shooter) {
+    act({.slot = shooter, .type = ActionType::Shoot, .shot = Shot{}});
+    commentary->onPostShoot({}, {.shooter = shooter});
+    return heard();
+  };
+  EXPECT_EQ(strike(own), "Adrikovac!");
+  EXPECT_EQ(strike(theirs), wordsOf(Line{"11_205"}));
+}
+
 TEST_F(CommentaryTest, RepeatsAndScriptedMatchesAreSilent) {
   commentary->initPlaybackClip({});
   shotEnds(ShootResult::Goal);
