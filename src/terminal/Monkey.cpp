@@ -1,5 +1,8 @@
 #include "terminal/Monkey.h"
 
+#include <malloc.h>
+
+#include <algorithm>
 #include <set>
 #include <stdexcept>
 
@@ -25,6 +28,8 @@ constexpr int levels[] = {0, 1, 5, 20, 40};               // of the manager
 constexpr int goesHomeEvery = 200, restartsOneIn = 1000;  // steps
 constexpr int waysHome = 2000;                            // tries; a match has to be played to its end
 constexpr size_t remembered = 30;
+constexpr int warmUp = 25;                // visits at home, until caches and buffers have found their size
+constexpr size_t memoryMargin = 8 << 20;  // bytes; it goes up and down by a few million
 
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
 // Every start of the client asks the first; the other is sent until it has arrived.
@@ -38,6 +43,13 @@ constexpr const char* waysOut[] = {"btnConfirm", "btnCancel",     "closeBtn", "c
 std::string screenName() {
   const SceneInfo* screen = scenes().curSceneInfo();
   return screen ? screen->path : "";
+}
+
+// The sanitizers bring an allocator of their own, of which this sees nothing: there the rule always holds,
+// and they look for leaks themselves.
+size_t memoryInUse() {
+  const auto heap = ::mallinfo2();
+  return heap.uordblks + heap.hblkhd;
 }
 
 }  // namespace
@@ -173,6 +185,15 @@ void Monkey::goHome() {
     if (me.isRecord() && me[currency] != club[currency])
       fail(std::string(currency) + " is " + me[currency].text() + ", the server has " +
            club[currency].text());
+  if (screenName() == Home.path) checkMemory();
+}
+
+void Monkey::checkMemory() {
+  const size_t now = memoryInUse();
+  if (++visits_ <= warmUp)
+    mostAtHome_ = std::max(mostAtHome_, now);
+  else if (now > mostAtHome_ + memoryMargin)
+    fail("memory at home grew from " + std::to_string(mostAtHome_) + " to " + std::to_string(now) + " bytes");
 }
 
 void Monkey::fail(const std::string& what) {

@@ -28,6 +28,8 @@ class Monkey {
   int steps_ = 0;
   std::set<std::string> opened_;
   std::vector<std::string> asked_;   // of the server, by path
+  int visits_ = 0;                   // at home
+  size_t mostAtHome_ = 0;            // bytes in use there, at the first visits
   std::vector<std::string> lately_;  // what it did, for who looks for the cause
 
   bool oneIn(int many) { return chance_.integer(1, many) == 1; }
@@ -40,6 +42,7 @@ class Monkey {
   void goHome();
 
   void look();
+  void checkMemory();
   void check();
   [[noreturn]] void fail(const std::string& what);
 };
