@@ -32,9 +32,7 @@ foreach(tests host-tests core-tests tessel-tests ui-tests match-tests distribute
   target_compile_options(${tests} PRIVATE -O0)
 endforeach()
 
-# Four players at random, each another one and always the same; together about a minute.
-if(CLUB_SANITIZE)
-  foreach(seed RANGE 1 4)
-    add_test(NAME monkey-${seed} COMMAND monkey ${seed} 15000)
-  endforeach()
-endif()
+# Four players at random, each another one and always the same. Only without sanitizers can they watch the memory.
+foreach(seed RANGE 1 4)
+  add_test(NAME monkey-${seed} COMMAND monkey ${seed} 15000)
+endforeach()
