@@ -72,10 +72,10 @@ TEST_F(Stadium, EveryWeatherCanBePlayedIn) {
 }
 
 TEST_F(Stadium, ThePitchIsMownAsTheHostWantsIt) {
-  base.set("pitchPattern", 3);
+  base.set("pitchPattern", 2);
   open("SummerNight");
   EXPECT_THAT(prop("pitch").material["_PatternTex"].text(),
-              testing::EndsWith("/Pitch/NightPattern/Pattern3.bmp"));
+              testing::EndsWith("/Pitch/NightPattern/Pattern2.bmp"));
 }
 
 TEST_F(Stadium, AnUnknownMowingPatternIsDrawn) {
