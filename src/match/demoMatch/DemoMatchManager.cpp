@@ -4,7 +4,6 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
-#include "emulator/athlete/shooting/SaveMath.h"
 #include "match/coregame/MatchLoader.h"
 #include "match/demoMatch/MatchRecord.h"
 #include "match/demoMatch/ScriptedShot.h"
@@ -290,12 +289,7 @@ void DemoMatchManager::strikeOpponents(Shot shot) {
 
 void DemoMatchManager::strike(const ScriptedShot& scripted) {
   const Shot& shot = scripted.shot;
-  const emulator::ShotPath path{.start = groundPoint(shot.startPosition),
-                                .control = groundPoint(shot.controlPosition),
-                                .target = groundPoint(shot.targetPosition),
-                                .startHeight = shot.startPosition.y,
-                                .targetHeight = shot.targetPosition.y,
-                                .duration = shot.flyDuration};
+  const emulator::ShotPath path = pathOf(shot);
   std::vector<MatchFrame> flight;
   const double end = scripted.saved ? scripted.saved->time : shot.flyDuration;
   for (double time = 0; time <= end + tolerance; time += step) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "emulator/animations/ClipTable.h"
-#include "emulator/athlete/shooting/SaveMath.h"
 
 namespace club::demoMatch {
 
@@ -35,15 +34,19 @@ Vec2 sideOn(Vec2 facing, Vec2 toBall) {
 
 }  // namespace
 
+emulator::ShotPath pathOf(const Shot& shot) {
+  return {.start = groundPoint(shot.startPosition),
+          .control = groundPoint(shot.controlPosition),
+          .target = groundPoint(shot.targetPosition),
+          .startHeight = shot.startPosition.y,
+          .targetHeight = shot.targetPosition.y,
+          .duration = shot.flyDuration};
+}
+
 ScriptedShot savedBy(Slot goalkeeper, Vec3 standing, Shot shot) {
-  const Vec2 ball = groundPoint(shot.startPosition), keeper = groundPoint(standing);
-  emulator::ShotPath path{.start = ball,
-                          .control = groundPoint(shot.controlPosition),
-                          .target = groundPoint(shot.targetPosition),
-                          .startHeight = shot.startPosition.y,
-                          .targetHeight = shot.targetPosition.y,
-                          .duration = shot.flyDuration};
-  const Vec2 toShooter = emulator::norm(ball - keeper);
+  const emulator::ShotPath path = pathOf(shot);
+  const Vec2 keeper = groundPoint(standing);
+  const Vec2 toShooter = emulator::norm(path.start - keeper);
   double share = calculateTimePercentAtSavePosition(path.start, path.control, path.target, keeper, toShooter);
   share = share > 0 ? std::min(share, latestSave) : latestSave;
   const emulator::BallPoint met = predictBallPositionOnCertainTime(share, path);

@@ -4,6 +4,7 @@
 
 #include <optional>
 
+#include "emulator/athlete/shooting/SaveMath.h"
 #include "playback/MatchFrame.h"
 
 namespace club::demoMatch {
@@ -15,6 +16,7 @@ struct ScriptedShot {
   std::optional<playback::BallTouch> saved{};  // he touches it
 };
 
+emulator::ShotPath pathOf(const playback::Shot& shot);
 ScriptedShot savedBy(playback::Slot goalkeeper, playback::Vec3 standing, playback::Shot shot);
 
 }  // namespace club::demoMatch
