@@ -47,7 +47,9 @@ struct OptionButton : VmButton {
 
 ModeOptions::ModeOptions() {
   for (const auto& option : options)
-    addPart<OptionButton>(*this, option.button)->onClick([this, option] { choose(option.button); });
+    addPart<OptionButton>(*this, option.button)->onClick([this, option] {
+      choose(option.button, option.limit);
+    });
   timeLimitChallenge->onClick([] { go(*places.find("timeLimitChallenge")); });
   addPart<RedDot>(*timeLimitChallenge, "questLimitRedPoint", Counters{"questLimit"});
 }
@@ -85,11 +87,10 @@ Task<> ModeOptions::takeTurns(std::vector<Node*> entries) {
   }
 }
 
-void ModeOptions::choose(const std::string& button) {
+void ModeOptions::choose(const std::string& button, int limit) {
   if (button == "btnGuild") showAlertPop("tips", "functionNotOpen");
   if (!places.find(button)) return;
-  const auto* const option = std::ranges::find(options, button, [](const auto& each) { return each.button; });
-  if (unlockedOrTold(option->limit))
+  if (unlockedOrTold(limit))
     run(leaveFor(button));
   else
     UISoundManager::play("limitSound", 1);

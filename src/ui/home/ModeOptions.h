@@ -39,7 +39,7 @@ class ModeOptions : public View {
   Timer challengeLeft_, crusadeLeft_;
   TaskHandle turns_;
 
-  void choose(const std::string& button);
+  void choose(const std::string& button, int limit);
   Task<> leaveFor(std::string button);
   void offer(Node& entry, Text& label, Timer& left, double seconds);
   Task<> takeTurns(std::vector<Node*> entries);

@@ -12,6 +12,7 @@
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/requests/Login.h"
+#include "ui/common/BackKey.h"
 #include "ui/login/GameEntry.h"
 #include "ui/login/Login.h"
 #include "ui/login/LoginModel.h"
@@ -55,7 +56,7 @@ void LoginCtrl::init() {
 }
 
 void LoginCtrl::refresh() {
-  natevt().trig("SetOnBackType", "exit");
+  setBackKey("exit");
   showServer(LoginModel::getCurrentServer());
 }
 

@@ -10,13 +10,11 @@
 namespace club {
 namespace {
 
-constexpr const char* signPlate = "ui/controllers/loginPlate/SignPlateCtrl";
-
 constexpr struct {
   const char* type;
   int id;
   const char* path;
-} kinds[] = {{"Sign", 1, signPlate}};
+} kinds[] = {{"Sign", 1, SignPlate.path}};
 
 void takePlates(const Reply& player) {
   const Value plates = player.val["loginNote"];
@@ -42,10 +40,10 @@ LISTEN_TO_EVENT(ScreenReady, showNext);
 }  // namespace
 
 void openSignPlate(const Value& calendar) {
-  const auto isOpen = [](const DialogInfo& dialog) { return dialog.path == signPlate; };
+  const auto isOpen = [](const DialogInfo& dialog) { return dialog.path == SignPlate.path; };
   const SceneInfo* scene = scenes().curSceneInfo();
   if (calendar["isSigned"].truth() || !scene || std::ranges::any_of(scene->dialogs, isOpen)) return;
-  scenes().pushDialog(signPlate, {calendar});
+  openDialog(SignPlate, calendar);
 }
 
 }  // namespace club

@@ -2,6 +2,7 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 #include "ui/activity/SignCalendar.h"
+#include "ui/login/LoginPlates.h"
 
 namespace club {
 namespace {
@@ -21,8 +22,7 @@ struct SignPlateCtrl : CtrlOf<SignPlateView> {
   }
 };
 
-REGISTER_MODULE(SignPlateCtrl, "ui/controllers/loginPlate/SignPlateCtrl");
-REGISTER_VIEW(SignPlateView, "", "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/CalendarBoard.prefab");
+SCREEN(SignPlate, SignPlateCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/CalendarBoard.prefab");
 
 }  // namespace
 }  // namespace club

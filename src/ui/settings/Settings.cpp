@@ -1,6 +1,5 @@
 // Sound, graphics and video, which last once they are saved; and the club's name, crest and kits, which
 // change at once.
-#include <algorithm>
 #include <cmath>
 
 #include "core/Lang.h"

@@ -1,7 +1,5 @@
 #include "ui/settings/SpecialTeam.h"
 
-#include <algorithm>
-
 #include "core/Lang.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/requests/Player.h"
@@ -43,8 +41,10 @@ struct SpecialTeamCtrl : CtrlOf<SpecialTeamView> {
       view->specialSuitTxt->set(trans(description));
     }
     const bool worn = owned()["useSpecific"] == args[1];
-    for (Node* shown : {&*view->sel, static_cast<Node*>(&*view->cancelBtn)}) shown->show(worn);
-    for (Node* shown : {&*view->unsel, static_cast<Node*>(&*view->setBtn)}) shown->show(!worn);
+    view->sel->show(worn);
+    view->cancelBtn->show(worn);
+    view->unsel->show(!worn);
+    view->setBtn->show(!worn);
   }
   Args getStatusData() override { return args; }
 
