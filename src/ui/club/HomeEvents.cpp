@@ -27,8 +27,8 @@ size_t BannerModel::getSelectBanner() {
   for (size_t place = 0; place < data_.size(); ++place)
     if (data_[place]["type"] == selected_["type"] && data_[place]["id"] == selected_["id"])
       return place_ = place;
-  return place_ =
-             std::min(place_, std::max<size_t>(data_.size(), 1) - 1);  // the list may have become shorter
+  // The list may have become shorter.
+  return place_ = std::min(place_, std::max<size_t>(data_.size(), 1) - 1);
 }
 
 void BannerModel::setSelectBanner(size_t place) {

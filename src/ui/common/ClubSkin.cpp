@@ -2,13 +2,14 @@
 
 #include <algorithm>
 
+#include "host/Graphics.h"
 #include "ui/account/PlayerInfoModel.h"
 
 namespace club {
 
 const ClubSkin& clubSkin() {
   static const std::string home = "Assets/MorvaneRes/Game/UI/Scene/Home/";
-  static const Color white, red{1, 15 / 255.0, 42 / 255.0}, blue{47 / 255.0, 108 / 255.0, 189 / 255.0};
+  static const Color white, red = rgb(255, 15, 42), blue = rgb(47, 108, 189);
   static const ClubSkin skins[] = {{.kit = "",
                                     .stands = white,
                                     .infoBar = white,

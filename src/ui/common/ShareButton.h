@@ -15,7 +15,7 @@ inline constexpr Event<> ShareRenderComplete{"ShareRenderComplete"};  // the pic
 class ShareButton : public VmButton {
  public:
   ShareButton();
-  std::function<Args()> what;  // as `ShareConstants` names the occasions
+  std::function<Args()> what;  // the occasions are in ShareHelper.cpp
 
  private:
   Scope always_{this};

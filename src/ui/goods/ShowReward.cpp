@@ -7,6 +7,7 @@
 #include "tessel/dialog/DialogView.h"
 #include "ui/account/LevelNotices.h"
 #include "ui/card/CardModel.h"
+#include "ui/club/HomeEvents.h"
 #include "ui/common/GoodGuide.h"
 #include "ui/common/ShareButton.h"
 #include "ui/control/ListView.h"
@@ -18,7 +19,6 @@ namespace club {
 namespace {
 
 constexpr double moveIn = 0.5, moveOut = 0.3, untilJingle = 0.25, untilClosed = 0.1;
-constexpr Event<> shareTaskChanged{"ShareTask_UpdateState"};
 
 constexpr size_t onePage = 3;  // of so many goods each has its moment; more come in a row
 
@@ -88,7 +88,7 @@ class CongratulationsPageView : public RewardPage {
     shareBtn->what = [contents] { return shareOf(contents); };
     showShareTask(options.share);
     if (!options.share) return;
-    always_.on(shareTaskChanged, [this] { showShareTask(true); });
+    always_.on(ShareTask_UpdateState, [this] { showShareTask(true); });
     always_.onNative("ShareSDK_OnComplete", [this](const Args&) {
       showShareTask(true);
       return Value();
