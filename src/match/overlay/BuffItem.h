@@ -5,6 +5,11 @@
 
 namespace club::match {
 
+inline constexpr Color gain{144 / 255.0, 243 / 255.0, 38 / 255.0}, loss{1, 42 / 255.0, 78 / 255.0};
+
+// Tight marking matters although it changes no ability by itself.
+inline bool counts(const std::string& skillId, double value) { return value != 0 || skillId == "A08"; }
+
 struct BuffItem : View {
   Ui<Image> image{this, "image"};
   Ui<Text> valueText{this, "valueText"};

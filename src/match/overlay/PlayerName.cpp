@@ -30,7 +30,7 @@ struct PlayerName final : AthletePlate {
       {&*skillBox, "view1"}, {&*skillBox, "view2"}, {&*skillBox, "view3"}, {&*skillBox, "view4"}};
 
   void onPlayerNameChange(Slot owner) override {
-    if (match.playback.replays.isPlaying()) return;
+    if (isInReplay()) return;
     show(owner.plays());
     if (!owner.plays()) return;
     fill(owner);

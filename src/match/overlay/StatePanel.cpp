@@ -19,11 +19,7 @@ namespace {
 
 using namespace playback;
 
-constexpr Color gain{144 / 255.0, 243 / 255.0, 38 / 255.0}, loss{1, 42 / 255.0, 78 / 255.0};
 const std::string images = "Assets/MorvaneRes/Game/UI/";
-
-// Some skills count although they change no ability.
-bool counts(const AthleteBuff& buff) { return buff.value != 0 || buff.skillId == "A08"; }
 
 struct StateItem : View {
   Ui<Image> positionImage{this, "positionImage"};
@@ -131,7 +127,7 @@ class StatePanel final : public MatchPanel {
 
   void onAthleteBuff(const AthleteBuff& buff) override {
     const auto row = rows_.find(buff.onfieldId.number);
-    if (row != rows_.end() && counts(buff)) row->second->take(buff);
+    if (row != rows_.end() && counts(buff.skillId, buff.value)) row->second->take(buff);
   }
 
  private:
