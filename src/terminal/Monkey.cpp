@@ -40,11 +40,6 @@ constexpr const char* waysOut[] = {"btnConfirm", "btnCancel",     "closeBtn", "c
                                    "close",      "button2",       "button1",  "mask",        "btnBack",
                                    "homeBtn",    "dismissButton", "pass1",    "dribble1",    "shoot1"};
 
-std::string screenName() {
-  const SceneInfo* screen = scenes().curSceneInfo();
-  return screen ? screen->path : "";
-}
-
 // The sanitizers bring an allocator of their own, of which this sees nothing: there the rule always holds,
 // and they look for leaks themselves.
 size_t memoryInUse() {

@@ -8,6 +8,7 @@
 #include "host/Graphics.h"
 #include "host/Pointer.h"
 #include "libs/Text.h"
+#include "tessel/SceneStack.h"
 #include "tessel/dialog/DialogFrame.h"
 
 namespace club::terminal {
@@ -142,6 +143,11 @@ class Reader {
 };
 
 }  // namespace
+
+std::string screenName() {
+  const SceneInfo* screen = scenes().curSceneInfo();
+  return screen ? screen->path : "";
+}
 
 Page pageOf(const Node& root) {
   std::vector<std::shared_ptr<Node>> screens = root.children();

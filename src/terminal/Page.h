@@ -20,6 +20,7 @@ struct Page {
   std::vector<Choice> choices;  // a player types their number, from 1
 };
 
+std::string screenName();  // the path of the screen in sight; "" before the first
 Page pageOf(const Node& root);
 std::string nameOf(const Node& node);  // in words: "btnQuickMatch" reads "quick match"
 std::string printed(const Page& page);

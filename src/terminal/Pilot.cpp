@@ -5,7 +5,7 @@
 #include "host/Stage.h"
 #include "terminal/MatchView.h"
 #include "tessel/ClickGate.h"
-#include "tessel/SceneStack.h"
+#include "tessel/Dialogs.h"
 
 namespace club::terminal {
 namespace {
@@ -14,11 +14,6 @@ constexpr double frameTime = 1.0 / 32;
 constexpr double patience = 60;         // s, for anything to come
 constexpr double longestMatch = 3'600;  // s
 constexpr double betweenTaps = 0.2;     // s
-
-std::string screenName() {
-  const SceneInfo* screen = scenes().curSceneInfo();
-  return screen ? screen->path : "";
-}
 
 // For developers: by which names it can be touched
 std::string describe(const Page& page) {

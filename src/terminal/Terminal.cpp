@@ -14,7 +14,6 @@
 #include "libs/Text.h"
 #include "terminal/MatchView.h"
 #include "terminal/Page.h"
-#include "tessel/SceneStack.h"
 #include "tessel/Startup.h"
 
 namespace club::terminal {
@@ -77,9 +76,9 @@ void use(View& view, const std::string& text) {
     tap(view);
 }
 
-std::string titleOf(const SceneInfo* screen) {
-  if (!screen) return "";
-  std::string name = screen->path.substr(screen->path.rfind('/') + 1);
+std::string title() {
+  const std::string path = screenName();
+  std::string name = path.substr(path.rfind('/') + 1);
   if (name.ends_with("Ctrl")) name.resize(name.size() - 4);
   Node named;
   named.name = name;
@@ -92,7 +91,7 @@ Terminal::Terminal(Host& host, std::FILE* out) : host_(host), out_(out) { std::f
 
 Terminal::Content Terminal::screen() {
   const Page page = pageOf(stage().root());
-  Content content{.title = titleOf(scenes().curSceneInfo()), .lines = page.lines};
+  Content content{.title = title(), .lines = page.lines};
   for (const auto& [view, label] : page.choices)
     content.choices.push_back({label, [view](const std::string& text) { use(*view, text); }});
   return content;

@@ -7,6 +7,7 @@
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "datagen/opponents/Growth.h"
+#include "datagen/opponents/Lineups.h"
 #include "trial/GameServer.h"
 #include "trial/NewClub.h"
 #include "trial/ServeHome.h"
@@ -115,7 +116,7 @@ Value lineUp(SampleAccount& club, int chapter) {
     Value card = club.card(place["memberID"].text(), beginner);
     if (chapter > 1) card = recruit(club, tables().row("Num2LetterPos", place["position"]), chapter, chance);
     seat(card, init, place["position"].toint(), LockType::savedTeams[0].starter);
-    for (const char* duty : {"captain", "corner", "freeKickPass", "freeKickShoot", "spotKick"})
+    for (const char* duty : datagen::takers)
       if (place[duty].num() == 1) team.set(duty, card["pcid"]);
   }
   for (size_t i = 0; i < benchSlots.size(); ++i)

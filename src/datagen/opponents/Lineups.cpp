@@ -72,8 +72,7 @@ Value skillsOf(const Value& record) {
 Value computerSide(StaticTables& tables, const Value& row) {
   const Value team = tables.row("NPCTeamCard", row["settingID"]);
   Value side = {{"name", row["teamName"]}, {"formation", team["formationID"]}};
-  for (const char* taker : {"captain", "corner", "freeKickPass", "freeKickShoot", "spotKick"})
-    side.set(taker, team[taker]);
+  for (const char* taker : takers) side.set(taker, team[taker]);
   const Value athletes = Value::list();
   for (const auto& [id, member] : team["members"].entries()) {
     const Value card = tables.row("NPCCard", id);
@@ -124,7 +123,7 @@ Value accountSide(StaticTables& tables, const Value& team, const Value& cards) {
                      {"role", position.num()},
                      {"abilities", attributesOf(card, *record)},
                      {"skills", skillsOf(*record)}});
-      for (const char* taker : {"captain", "corner", "freeKickPass", "freeKickShoot", "spotKick"})
+      for (const char* taker : takers)
         if (team[taker] == pcid) side.set(taker, position.num());
     }
   return side;

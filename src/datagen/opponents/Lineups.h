@@ -7,6 +7,9 @@
 
 namespace club::datagen {
 
+// The duties for which a line-up names somebody
+inline constexpr const char* takers[] = {"captain", "corner", "freeKickPass", "freeKickShoot", "spotKick"};
+
 // The eleven of a row that names a squad (`settingID`) and how strong it is.
 Value computerSide(StaticTables& tables, const Value& row);
 
