@@ -23,13 +23,17 @@ foreach(program ui-tests ui-bench match-tests distribute-tests)
   link_layers(${program} PRIVATE trial)
 endforeach()
 # Of the generators, only those of formations and of matches need the simulator.
-foreach(program datagen-tests make-data story-odds)
+foreach(program datagen-tests trial-tests make-data story-odds)
   link_layers(${program} PRIVATE emulator)
 endforeach()
 
 # Their time goes into compiling, not into running.
-foreach(tests host-tests core-tests tessel-tests ui-tests match-tests distribute-tests)
-  target_compile_options(${tests} PRIVATE -O0)
+set(QUICKLY_COMPILED host-tests core-tests tessel-tests ui-tests match-tests distribute-tests)
+if(CLUB_SANITIZE)
+  list(APPEND QUICKLY_COMPILED tessel ui match distribute)
+endif()
+foreach(target ${QUICKLY_COMPILED})
+  target_compile_options(${target} PRIVATE -O0)
 endforeach()
 
 # Four players at random, each another one and always the same. Only without sanitizers can they watch the memory.

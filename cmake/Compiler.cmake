@@ -10,21 +10,25 @@ else()
 endif()
 
 if(CLUB_SANITIZE)
-  add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
+  # Reports name lines only, so that is all that is kept for them.
+  add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer -g1)
   add_link_options(-fsanitize=address,undefined)
 endif()
 
 find_program(CCACHE ccache)
 if(CCACHE)
   # It takes compilations with precompiled headers only when told that neither their defines nor times matter.
+  # Paths below the project count as relative, so that all clones of it share what one has compiled.
   set(CMAKE_CXX_COMPILER_LAUNCHER
-      ${CMAKE_COMMAND} -E env CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+      ${CMAKE_COMMAND} -E env CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+      CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} ${CCACHE})
+  add_compile_options(-ffile-prefix-map=${PROJECT_SOURCE_DIR}=.)
 endif()
 
 # What nearly every file of the client includes is compiled once for each target, which halves the time of a screen.
-# Only release builds do so: the others show where an include is missing.
+# Builds with sanitizers do without: they show where an include is missing.
 function(precompile target)
-  if(CMAKE_BUILD_TYPE STREQUAL Release AND CMAKE_CXX_COMPILER_ID STREQUAL Clang)
+  if(NOT CLUB_SANITIZE AND CMAKE_CXX_COMPILER_ID STREQUAL Clang)
     target_compile_options(${target} PRIVATE "SHELL:-Xclang -fno-pch-timestamp")
     target_precompile_headers(${target} PRIVATE ${ARGN})
   endif()

@@ -39,10 +39,11 @@ function(layer name)
   if(tests)
     add_executable(${name}-tests ${tests})
     target_include_directories(${name}-tests PRIVATE ${root}/tests)
-    target_compile_definitions(${name}-tests PRIVATE PROJECT_DIR="${root}")
+    target_compile_definitions(${name}-tests PRIVATE PROJECT_DIR=".")  # tests run at the project's root
     link_layers(${name}-tests PRIVATE ${name} GTest::gmock GTest::gtest_main)
+    precompile(${name}-tests <gmock/gmock.h>)
     include(GoogleTest)
-    gtest_discover_tests(${name}-tests DISCOVERY_MODE PRE_TEST PROPERTIES TIMEOUT 600)
+    gtest_discover_tests(${name}-tests DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${root} PROPERTIES TIMEOUT 600)
   endif()
 
   file(GLOB_RECURSE benches CONFIGURE_DEPENDS ${root}/bench/${name}/*.cpp)
