@@ -9,17 +9,18 @@ layer(datagen core)
 layer(trial core datagen)  # a game server and a club, to play and to test with
 layer(tessel core)
 target_link_libraries(tessel-tests PRIVATE ssl crypto)  # a secured server
-layer(ui tessel)
-precompile(ui <tessel/BaseCtrl.h> <map>)
-precompile(ui-tests <gmock/gmock.h> <support/Player.h>)
+layer(game tessel)             # what features are made of
+layer(features game)           # the features, a folder each
 layer(playback core emulator)  # how a match is shown, without a screen
-layer(match ui playback)       # and with all its screens
-precompile(match <tessel/BaseCtrl.h> <map>)
-precompile(match-tests <gmock/gmock.h> <support/Player.h>)
-layer(distribute match)  # the editions' own modules
+layer(match features playback) # and with all its screens
+layer(distribute match)        # the editions' own modules
 layer(terminal distribute trial)  # plays all that, by hand and by itself
 
-foreach(program ui-tests ui-bench match-tests distribute-tests)
+foreach(screens game features match)
+  precompile(${screens} <tessel/BaseCtrl.h> <map>)
+  precompile(${screens}-tests <support/Player.h>)
+endforeach()
+foreach(program tessel-tests game-tests features-tests features-bench match-tests distribute-tests)
   link_layers(${program} PRIVATE trial)
 endforeach()
 # Of the generators, only those of formations and of matches need the simulator.
@@ -28,9 +29,10 @@ foreach(program datagen-tests trial-tests make-data story-odds)
 endforeach()
 
 # Their time goes into compiling, not into running.
-set(QUICKLY_COMPILED host-tests core-tests tessel-tests ui-tests match-tests distribute-tests)
+set(QUICKLY_COMPILED host-tests core-tests tessel-tests game-tests features-tests match-tests
+    distribute-tests)
 if(CLUB_SANITIZE)
-  list(APPEND QUICKLY_COMPILED tessel ui match distribute)
+  list(APPEND QUICKLY_COMPILED tessel game features match distribute)
 endif()
 foreach(target ${QUICKLY_COMPILED})
   target_compile_options(${target} PRIVATE -O0)

@@ -6,6 +6,9 @@
 #include <set>
 #include <stdexcept>
 
+#include "features/home/Home.h"
+#include "features/login/Login.h"
+#include "game/bars/Target.h"
 #include "host/Controls.h"
 #include "host/Pointer.h"
 #include "host/Stage.h"
@@ -15,9 +18,6 @@
 #include "tessel/SceneStack.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
-#include "ui/common/Target.h"
-#include "ui/home/Home.h"
-#include "ui/login/Login.h"
 
 namespace club::terminal {
 namespace {

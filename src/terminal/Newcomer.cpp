@@ -1,9 +1,9 @@
 #include "terminal/Newcomer.h"
 
-#include "ui/club/Creation.h"
-#include "ui/home/Home.h"
-#include "ui/login/Login.h"
-#include "ui/story/Story.h"
+#include "features/founding/Creation.h"
+#include "features/home/Home.h"
+#include "features/login/Login.h"
+#include "features/story/Story.h"
 
 namespace club::terminal {
 

@@ -3,6 +3,8 @@
 
 #include <set>
 
+#include "features/home/Home.h"
+#include "features/login/Login.h"
 #include "host/Modules.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
@@ -10,8 +12,6 @@
 #include "terminal/TrialClient.h"
 #include "tessel/BaseCtrl.h"
 #include "trial/Folder.h"
-#include "ui/home/Home.h"
-#include "ui/login/Login.h"
 
 namespace club::terminal {
 namespace {

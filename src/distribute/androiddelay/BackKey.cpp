@@ -1,6 +1,7 @@
 // Phones with a back key: each press does what the screen in sight has asked for.
-#include "ui/common/BackKey.h"
+#include "tessel/BackKey.h"
 
+#include "game/guide/GuideModel.h"
 #include "host/Host.h"
 #include "host/Modules.h"
 #include "host/Task.h"
@@ -9,7 +10,6 @@
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/dialog/DialogFrame.h"
-#include "ui/playerGuide/GuideModel.h"
 
 namespace club {
 namespace {

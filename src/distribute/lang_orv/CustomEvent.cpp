@@ -1,5 +1,5 @@
 // The edition's publisher keeps the books on diamonds: where they came from, and what they went to.
-#include "ui/common/CustomEvent.h"
+#include "game/reports/CustomEvent.h"
 
 #include "host/Modules.h"
 #include "host/NativeEvents.h"

@@ -1,14 +1,14 @@
 // The edition's home has ways to the beginners' carnival and to the gifts of the first seven days. The gifts
 // open by themselves once, if today's is still there.
-#include "ui/home/EnterBtnGroup.h"
+#include "features/home/EnterBtnGroup.h"
 
 #include <algorithm>
 
 #include "core/Scope.h"
+#include "game/account/HomeEvents.h"
+#include "game/bars/Target.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/requests/Activity.h"
-#include "ui/club/HomeEvents.h"
-#include "ui/common/Target.h"
 
 namespace club::home {
 namespace {

@@ -1,4 +1,4 @@
-#include "ui/home/HiddenEntries.h"
+#include "features/home/HiddenEntries.h"
 
 #include "host/Modules.h"
 #include "host/NativeEvents.h"

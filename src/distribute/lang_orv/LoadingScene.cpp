@@ -1,5 +1,5 @@
 // The edition reports its installation, once, and its updates.
-#include "ui/login/LoadingScene.h"
+#include "features/login/LoadingScene.h"
 
 #include "tessel/StoreKeys.h"
 

@@ -1,9 +1,9 @@
 // The edition shows the notices after every login, and lets nobody in whom its publisher no longer knows.
-#include "ui/login/LoginCtrl.h"
+#include "features/login/LoginCtrl.h"
 
+#include "features/login/Login.h"
+#include "features/login/LoginSession.h"
 #include "tessel/StoreKeys.h"
-#include "ui/login/Login.h"
-#include "ui/login/LoginSession.h"
 
 namespace club {
 namespace {

@@ -1,8 +1,8 @@
 // The edition's publisher hears of a new club with all that its platform keeps of players.
-#include "ui/club/NameCreation.h"
+#include "features/founding/NameCreation.h"
 
-#include "ui/account/PlayerInfoModel.h"
-#include "ui/club/Creation.h"
+#include "features/founding/Creation.h"
+#include "game/account/PlayerInfoModel.h"
 
 namespace club::creation {
 namespace {

@@ -1,11 +1,11 @@
 // The edition's publisher also hears of the VIP level, and that the player has entered.
-#include "ui/login/ProfileReport.h"
+#include "features/login/ProfileReport.h"
 
 #include <algorithm>
 
+#include "game/account/PlayerInfoModel.h"
 #include "host/Modules.h"
 #include "host/NativeEvents.h"
-#include "ui/account/PlayerInfoModel.h"
 
 namespace club {
 namespace {

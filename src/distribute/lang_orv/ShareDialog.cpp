@@ -1,5 +1,5 @@
 // The edition's platforms. Its publisher's software asks for the words itself.
-#include "ui/common/ShareDialog.h"
+#include "features/sharing/ShareDialog.h"
 
 namespace club {
 namespace {

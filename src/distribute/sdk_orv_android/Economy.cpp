@@ -3,10 +3,10 @@
 
 #include "core/Device.h"
 #include "distribute/sdk_orv_android/SdkPart.h"
+#include "game/account/PlayerInfoModel.h"
 #include "host/Host.h"
 #include "host/NativeEvents.h"
 #include "libs/Json.h"
-#include "ui/account/PlayerInfoModel.h"
 
 namespace club {
 namespace {

@@ -3,13 +3,13 @@
 
 #include "core/Config.h"
 #include "distribute/sdk_orv_android/SdkPart.h"
+#include "features/login/LoginSession.h"
 #include "host/Host.h"
 #include "host/NativeEvents.h"
 #include "host/Task.h"
 #include "libs/Text.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
-#include "ui/login/LoginSession.h"
 
 namespace club {
 namespace {

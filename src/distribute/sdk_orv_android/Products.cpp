@@ -1,9 +1,9 @@
 // What the publisher's store sells, with its names and prices.
 #include "distribute/sdk_orv_android/SdkPart.h"
+#include "game/account/Records.h"
 #include "host/NativeEvents.h"
 #include "host/Session.h"
 #include "libs/Json.h"
-#include "ui/account/Records.h"
 
 namespace club {
 namespace {

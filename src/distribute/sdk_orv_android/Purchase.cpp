@@ -1,16 +1,16 @@
 // Purchases for real money: the game server makes an order, the device's store takes the money, and then the
 // server is asked until what was bought has arrived.
-#include "ui/common/Purchase.h"
+#include "game/pay/Purchase.h"
 
 #include <algorithm>
 
 #include "distribute/sdk_orv_android/SdkPart.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/reports/CustomEvent.h"
 #include "host/Session.h"
 #include "tessel/Dialogs.h"
 #include "tessel/Popups.h"
 #include "tessel/requests/Store.h"
-#include "ui/account/PlayerInfoModel.h"
-#include "ui/common/CustomEvent.h"
 
 namespace club {
 namespace {

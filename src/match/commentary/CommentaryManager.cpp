@@ -4,9 +4,9 @@
 
 #include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "game/match/Weather.h"
 #include "libs/Text.h"
 #include "match/commentary/PitchZone.h"
-#include "ui/match/Weather.h"
 
 namespace club::commentary {
 namespace {

@@ -8,12 +8,12 @@
 #include <string>
 #include <string_view>
 
+#include "game/match/MatchInfoModel.h"
 #include "host/Node.h"
 #include "match/commentary/AudienceAudioManager.h"
 #include "match/commentary/CommentaryQueue.h"
 #include "playback/LiveMatch.h"
 #include "playback/MatchListener.h"
-#include "ui/match/MatchInfoModel.h"
 
 namespace club::commentary {
 

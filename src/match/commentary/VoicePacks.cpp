@@ -4,15 +4,15 @@
 
 #include "core/Lang.h"
 #include "core/Scope.h"
+#include "game/bars/Target.h"
 #include "tessel/Audio.h"
 #include "tessel/Popups.h"
 #include "tessel/SceneStack.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/Update.h"
 #include "tessel/VmButton.h"
+#include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
-#include "ui/common/Target.h"
-#include "ui/common/refill.h"
 
 namespace club::commentary {
 namespace {

@@ -1,15 +1,15 @@
 #include "match/coregame/MatchLoader.h"
 
 #include "emulator/Version.h"
+#include "game/match/PlayMatch.h"
+#include "game/match/Weather.h"
 #include "libs/Debug.h"
 #include "libs/Json.h"
 #include "match/coregame/MatchScene.h"
 #include "match/coregame/SimulatedMatch.h"
 #include "tessel/Popups.h"
 #include "tessel/SceneStack.h"
-#include "ui/control/MusicManager.h"
-#include "ui/match/PlayMatch.h"
-#include "ui/match/Weather.h"
+#include "tessel/control/MusicManager.h"
 
 namespace club::match {
 namespace {

@@ -1,14 +1,14 @@
 #include "match/coregame/MatchScene.h"
 
 #include "emulator/Version.h"
+#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/match/MatchEvents.h"
+#include "game/match/MatchReports.h"
 #include "host/Host.h"
+#include "tessel/BackKey.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/control/MusicManager.h"
 #include "tessel/requests/Match.h"
-#include "ui/common/BackKey.h"
-#include "ui/control/MusicManager.h"
-#include "ui/goods/RewardUpdateCacheModel.h"
-#include "ui/match/MatchEvents.h"
-#include "ui/match/MatchReports.h"
 
 namespace club::match {
 

@@ -3,7 +3,7 @@
 #include <span>
 
 #include "core/Tables.h"
-#include "ui/cloth/KitTextures.h"
+#include "game/club/KitTextures.h"
 
 namespace club::match {
 

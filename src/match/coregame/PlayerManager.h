@@ -2,11 +2,11 @@
 // while the scene begins, and are put on some frames later.
 #pragma once
 
+#include "game/looks/PlayerReplacer.h"
+#include "game/match/MatchInfoModel.h"
 #include "host/Node.h"
 #include "playback/Character.h"
 #include "playback/MatchListener.h"
-#include "ui/looks/PlayerReplacer.h"
-#include "ui/match/MatchInfoModel.h"
 
 namespace club::match {
 

@@ -1,9 +1,9 @@
 // The course of a simulated match: the computer plays, and the user has a say in what his own side does.
 #pragma once
 
+#include "game/match/MatchInfoModel.h"
 #include "match/coregame/MatchCourse.h"
 #include "playback/Simulation.h"
-#include "ui/match/MatchInfoModel.h"
 
 namespace club::match {
 

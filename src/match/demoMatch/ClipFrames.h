@@ -9,8 +9,8 @@
 
 #include <deque>
 
+#include "game/match/MatchInfoModel.h"
 #include "playback/MatchFrame.h"
-#include "ui/match/MatchInfoModel.h"
 
 namespace club::demoMatch {
 

@@ -4,14 +4,14 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
+#include "game/bars/Target.h"
+#include "game/match/PlayMatch.h"
 #include "match/coregame/MatchLoader.h"
 #include "match/demoMatch/MatchRecord.h"
 #include "match/demoMatch/ScriptedShot.h"
 #include "tessel/Audio.h"
 #include "tessel/SceneStack.h"
-#include "ui/common/Target.h"
-#include "ui/control/MusicManager.h"
-#include "ui/match/PlayMatch.h"
+#include "tessel/control/MusicManager.h"
 
 namespace club::demoMatch {
 

@@ -1,14 +1,14 @@
 #include "match/demoMatch/HeroMatch.h"
 
 #include "core/Tables.h"
+#include "features/login/Login.h"
 #include "host/Host.h"
 #include "match/commentary/AudienceAudioManager.h"
 #include "match/demoMatch/MatchRecord.h"
 #include "tessel/Audio.h"
 #include "tessel/SceneStack.h"
 #include "tessel/Sounds.h"
-#include "ui/control/MusicManager.h"
-#include "ui/login/Login.h"
+#include "tessel/control/MusicManager.h"
 
 namespace club::demoMatch {
 

@@ -8,11 +8,11 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
+#include "game/AssetFinder.h"
 #include "match/overlay/MatchPanel.h"
 #include "match/overlay/OverAthlete.h"
 #include "tessel/Sounds.h"
-#include "ui/common/AssetFinder.h"
-#include "ui/common/addPart.h"
+#include "tessel/control/addPart.h"
 
 namespace club::match {
 namespace {

@@ -1,8 +1,8 @@
 // A panel about an athlete: his number and name, beside his side's crest.
 #pragma once
 
+#include "game/club/CrestView.h"
 #include "match/overlay/MatchPanel.h"
-#include "ui/common/CrestView.h"
 
 namespace club::match {
 

@@ -2,9 +2,9 @@
 // wherever he plays.
 #pragma once
 
+#include "game/club/CrestView.h"
+#include "game/match/MatchInfoModel.h"
 #include "tessel/View.h"
-#include "ui/common/CrestView.h"
-#include "ui/match/MatchInfoModel.h"
 
 namespace club::match {
 

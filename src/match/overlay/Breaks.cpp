@@ -4,7 +4,7 @@
 #include "match/overlay/BreakBoard.h"
 #include "match/overlay/MatchStatistics.h"
 #include "tessel/Sounds.h"
-#include "ui/common/addPart.h"
+#include "tessel/control/addPart.h"
 
 namespace club::match {
 namespace {

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
+#include "game/AssetFinder.h"
 #include "libs/Text.h"
-#include "ui/common/AssetFinder.h"
 
 namespace club::match {
 

@@ -1,10 +1,10 @@
 // The goals of a match, after its end. The player ticks those that he wants to see again.
 #pragma once
 
+#include "game/team/PitchToken.h"
 #include "match/coregame/PlaybackManager.h"
 #include "match/overlay/BothTeams.h"
-#include "ui/control/ListView.h"
-#include "ui/lineup/PitchToken.h"
+#include "tessel/control/ListView.h"
 
 namespace club::match {
 

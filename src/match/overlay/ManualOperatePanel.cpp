@@ -4,13 +4,13 @@
 #include <functional>
 
 #include "core/Tables.h"
+#include "game/AssetFinder.h"
 #include "match/coregame/OnScreen.h"
 #include "match/coregame/stadium/ShootLine.h"
 #include "match/overlay/MatchPanel.h"
 #include "tessel/Audio.h"
 #include "tessel/Sounds.h"
-#include "ui/common/AssetFinder.h"
-#include "ui/common/addPart.h"
+#include "tessel/control/addPart.h"
 
 namespace club::match {
 namespace {

@@ -7,7 +7,7 @@
 #include "match/overlay/MatchPanel.h"
 #include "match/overlay/Settlement.h"
 #include "tessel/Dialogs.h"
-#include "ui/common/addPart.h"
+#include "tessel/control/addPart.h"
 
 namespace club::match {
 

@@ -5,11 +5,11 @@
 
 #include "core/Config.h"
 #include "core/Tables.h"
+#include "game/club/Kit.h"
+#include "game/match/KitChoice.h"
 #include "host/Controls.h"
 #include "libs/Debug.h"
 #include "match/overlay/MatchPanel.h"
-#include "ui/club/Kit.h"
-#include "ui/match/KitChoice.h"
 
 namespace club::match {
 namespace {

@@ -1,17 +1,17 @@
 #include "match/overlay/MatchPages.h"
 
 #include "core/Lang.h"
+#include "features/lineup/LineUps.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/match/MatchSquad.h"
+#include "game/redDot/ReqEventModel.h"
+#include "game/team/EditDialogs.h"
+#include "game/team/LineUpBoard.h"
 #include "match/coregame/MatchScene.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
 #include "tessel/requests/Team.h"
-#include "ui/account/PlayerCardsMapModel.h"
-#include "ui/lineup/EditDialogs.h"
-#include "ui/lineup/LineUpBoard.h"
-#include "ui/lineup/LineUps.h"
-#include "ui/match/MatchSquad.h"
-#include "ui/redDot/ReqEventModel.h"
 
 namespace club::match {
 namespace {

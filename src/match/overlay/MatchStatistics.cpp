@@ -1,6 +1,6 @@
 #include "match/overlay/MatchStatistics.h"
 
-#include "ui/common/addPart.h"
+#include "tessel/control/addPart.h"
 
 namespace club::match {
 namespace {

@@ -2,14 +2,14 @@
 // up or leave it to the computer, skip the rest, or give up. Nothing of it stops the match.
 #include "core/Lang.h"
 #include "core/TableConstants.h"
+#include "game/account/Stock.h"
+#include "game/guide/GuideModel.h"
+#include "game/match/MatchEvents.h"
 #include "match/overlay/MatchPages.h"
 #include "match/overlay/MatchPanel.h"
+#include "tessel/BackKey.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogFrame.h"
-#include "ui/account/Stock.h"
-#include "ui/common/BackKey.h"
-#include "ui/match/MatchEvents.h"
-#include "ui/playerGuide/GuideModel.h"
 
 namespace club::match {
 namespace {

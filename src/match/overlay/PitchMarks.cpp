@@ -4,7 +4,7 @@
 
 #include "host/Prop.h"
 #include "match/overlay/MatchPanel.h"
-#include "ui/common/addPart.h"
+#include "tessel/control/addPart.h"
 
 namespace club::match {
 namespace {

@@ -1,7 +1,7 @@
 // Who has the ball, and what he is good at.
+#include "game/AssetFinder.h"
+#include "game/card/SkillItemModel.h"
 #include "match/overlay/AthletePlate.h"
-#include "ui/card/SkillItemModel.h"
-#include "ui/common/AssetFinder.h"
 
 namespace club::match {
 namespace {

@@ -3,12 +3,12 @@
 #include <cmath>
 
 #include "core/Lang.h"
+#include "game/club/CrestView.h"
 #include "match/coregame/OnScreen.h"
 #include "match/overlay/MatchPanel.h"
 #include "match/overlay/TouchGesture.h"
 #include "tessel/Sounds.h"
-#include "ui/common/CrestView.h"
-#include "ui/common/addPart.h"
+#include "tessel/control/addPart.h"
 
 namespace club::match {
 namespace {

@@ -1,12 +1,12 @@
 // Before kick-off: one side against the other, and then who plays for them, on both halves of the pitch. The
 // match begins when all has been shown, or when the player has seen enough.
+#include "game/team/PitchPlaces.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "game/team/Shirt.h"
 #include "match/overlay/BothTeams.h"
 #include "match/overlay/MatchPanel.h"
 #include "tessel/Sounds.h"
-#include "ui/common/refill.h"
-#include "ui/lineup/PitchPlaces.h"
-#include "ui/lineup/PlayerTeamsModel.h"
-#include "ui/lineup/Shirt.h"
+#include "tessel/control/refill.h"
 
 namespace club::match {
 namespace {

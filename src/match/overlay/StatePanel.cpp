@@ -6,13 +6,13 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
+#include "game/AssetFinder.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
 #include "match/overlay/BuffItem.h"
 #include "match/overlay/MatchPanel.h"
-#include "ui/common/AssetFinder.h"
-#include "ui/common/addPart.h"
-#include "ui/common/refill.h"
+#include "tessel/control/addPart.h"
+#include "tessel/control/refill.h"
 
 namespace club::match {
 namespace {

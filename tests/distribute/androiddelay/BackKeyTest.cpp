@@ -1,14 +1,14 @@
+#include "features/home/Home.h"
+#include "features/login/Login.h"
 #include "host/NativeEvents.h"
 #include "support/Player.h"
 #include "support/Texts.h"
+#include "tessel/BackKey.h"
 #include "tessel/Popups.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
 #include "trial/GameServer.h"
 #include "trial/SampleAccount.h"
-#include "ui/common/BackKey.h"
-#include "ui/home/Home.h"
-#include "ui/login/Login.h"
 
 namespace club {
 namespace {

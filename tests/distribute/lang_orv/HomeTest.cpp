@@ -1,4 +1,4 @@
-#include "ui/home/HomeScreen.h"
+#include "features/home/HomeScreen.h"
 
 namespace club {
 namespace {

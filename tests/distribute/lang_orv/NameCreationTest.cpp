@@ -1,9 +1,9 @@
+#include "features/founding/Creation.h"
+#include "game/account/Account.h"
 #include "support/Player.h"
 #include "support/Publisher.h"
 #include "tessel/StoreKeys.h"
 #include "trial/GameServer.h"
-#include "ui/account/Account.h"
-#include "ui/club/Creation.h"
 
 namespace club {
 namespace {

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "features/sharing/ShareDialog.h"
 #include "support/Player.h"
 #include "support/Told.h"
-#include "ui/common/ShareDialog.h"
 
 namespace club {
 namespace {

@@ -2,6 +2,10 @@
 #include <gmock/gmock.h>
 
 #include "core/Config.h"
+#include "features/home/Home.h"
+#include "features/login/Login.h"
+#include "features/login/LoginModel.h"
+#include "features/login/LoginSession.h"
 #include "support/Player.h"
 #include "support/Publisher.h"
 #include "support/Texts.h"
@@ -9,10 +13,6 @@
 #include "tessel/StoreKeys.h"
 #include "trial/GameServer.h"
 #include "trial/SampleAccount.h"
-#include "ui/home/Home.h"
-#include "ui/login/Login.h"
-#include "ui/login/LoginModel.h"
-#include "ui/login/LoginSession.h"
 
 namespace club {
 namespace {

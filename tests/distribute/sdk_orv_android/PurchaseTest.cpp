@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
+#include "game/account/PlayerInfoModel.h"
+#include "game/pay/Purchase.h"
 #include "support/Player.h"
 #include "support/Publisher.h"
 #include "support/Told.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
 #include "trial/GameServer.h"
-#include "ui/account/PlayerInfoModel.h"
-#include "ui/common/Purchase.h"
 
 namespace club {
 namespace {

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/Device.h"
+#include "game/reports/CustomEvent.h"
 #include "host/Modules.h"
 #include "host/NativeEvents.h"
 #include "libs/Debug.h"
@@ -9,7 +10,6 @@
 #include "support/Told.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
-#include "ui/common/CustomEvent.h"
 
 namespace club {
 namespace {

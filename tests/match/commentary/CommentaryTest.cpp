@@ -3,10 +3,10 @@
 
 #include <set>
 
+#include "game/match/Weather.h"
 #include "libs/Text.h"
 #include "match/commentary/CommentaryManager.h"
 #include "support/Client.h"
-#include "ui/match/Weather.h"
 
 namespace club::commentary {
 namespace {

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "features/home/HomeScreen.h"
 #include "match/commentary/VoicePacks.h"
 #include "tessel/Audio.h"
 #include "tessel/Update.h"
-#include "ui/home/HomeScreen.h"
 
 namespace club::commentary {
 namespace {

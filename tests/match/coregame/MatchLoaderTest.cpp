@@ -4,11 +4,11 @@
 
 #include "core/Tables.h"
 #include "datagen/opponents/StoryMatch.h"
+#include "game/match/PlayMatch.h"
 #include "match/coregame/MatchScene.h"
 #include "support/Player.h"
 #include "tessel/Audio.h"
 #include "trial/GameServer.h"
-#include "ui/match/PlayMatch.h"
 
 namespace club::match {
 namespace {

@@ -6,10 +6,10 @@
 #include <iterator>
 
 #include "emulator/Version.h"
+#include "game/match/MatchInfoModel.h"
 #include "libs/Json.h"
 #include "playback/Simulation.h"
 #include "support/Client.h"
-#include "ui/match/MatchInfoModel.h"
 
 namespace club::match {
 namespace {

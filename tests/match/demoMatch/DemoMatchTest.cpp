@@ -4,10 +4,10 @@
 #include <set>
 
 #include "core/Tables.h"
+#include "game/match/PlayMatch.h"
 #include "match/demoMatch/DemoMatchManager.h"
 #include "support/Player.h"
 #include "support/Texts.h"
-#include "ui/match/PlayMatch.h"
 
 namespace club::demoMatch {
 namespace {

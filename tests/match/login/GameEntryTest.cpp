@@ -3,6 +3,10 @@
 
 #include "core/Config.h"
 #include "core/Tables.h"
+#include "features/founding/Creation.h"
+#include "features/home/Home.h"
+#include "features/login/Login.h"
+#include "features/login/LoginModel.h"
 #include "match/coregame/MatchScene.h"
 #include "match/demoMatch/HeroMatch.h"
 #include "support/Player.h"
@@ -12,10 +16,6 @@
 #include "trial/GameServer.h"
 #include "trial/NewClub.h"
 #include "trial/SampleAccount.h"
-#include "ui/club/Creation.h"
-#include "ui/home/Home.h"
-#include "ui/login/Login.h"
-#include "ui/login/LoginModel.h"
 
 namespace club {
 namespace {

@@ -2,13 +2,13 @@
 #include <gmock/gmock.h>
 
 #include "datagen/opponents/StoryMatch.h"
+#include "game/match/PlayMatch.h"
+#include "game/team/OwnCards.h"
 #include "match/coregame/MatchScene.h"
 #include "match/overlay/MatchPages.h"
 #include "support/Player.h"
 #include "tessel/requests/Team.h"
 #include "trial/GameServer.h"
-#include "ui/lineup/OwnCards.h"
-#include "ui/match/PlayMatch.h"
 
 namespace club::match {
 namespace {

@@ -1,5 +1,5 @@
 #include "support/MatchStage.h"
-#include "ui/common/BackKey.h"
+#include "tessel/BackKey.h"
 
 namespace club::match {
 namespace {

@@ -5,12 +5,12 @@
 #include <algorithm>
 
 #include "core/TableConstants.h"
+#include "features/home/Home.h"
+#include "features/story/Story.h"
+#include "game/account/Account.h"
 #include "support/Player.h"
 #include "trial/GameServer.h"
 #include "trial/Story.h"
-#include "ui/account/Account.h"
-#include "ui/home/Home.h"
-#include "ui/story/Story.h"
 
 namespace club::story {
 namespace {

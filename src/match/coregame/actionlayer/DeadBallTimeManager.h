@@ -4,11 +4,11 @@
 // `Occasions` says which scenes are due, `Cast` who plays in them.
 #pragma once
 
+#include "game/match/MatchInfoModel.h"
 #include "match/coregame/PlaybackManager.h"
 #include "match/coregame/actionlayer/Cast.h"
 #include "match/coregame/actionlayer/Occasions.h"
 #include "match/coregame/camera/CameraCtrlCore.h"
-#include "ui/match/MatchInfoModel.h"
 
 namespace club::match {
 

@@ -2,10 +2,10 @@
 // devices show any of it, whatever quality the player has chosen.
 #pragma once
 
+#include "game/match/Weather.h"
 #include "host/Prop.h"
 #include "host/Ui.h"
 #include "playback/Playback.h"
-#include "ui/match/Weather.h"
 
 namespace club::match {
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "ui/common/addPart.h"
-#include "ui/match/MatchInfoModel.h"
+#include "game/match/MatchInfoModel.h"
+#include "tessel/control/addPart.h"
 
 namespace club::match {
 namespace {

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "ui/common/QualitySetting.h"
-#include "ui/common/addPart.h"
-#include "ui/match/MatchInfoModel.h"
+#include "game/looks/QualitySetting.h"
+#include "game/match/MatchInfoModel.h"
+#include "tessel/control/addPart.h"
 
 namespace club::match {
 namespace {

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <array>
 
+#include "game/looks/QualitySetting.h"
+#include "game/match/MatchInfoModel.h"
 #include "libs/Debug.h"
 #include "playback/Ground.h"
 #include "tessel/Resources.h"
-#include "ui/common/QualitySetting.h"
-#include "ui/match/MatchInfoModel.h"
 
 namespace club::match {
 namespace {

@@ -3,11 +3,11 @@
 #pragma once
 
 #include "core/Device.h"
+#include "game/match/Weather.h"
 #include "host/Prop.h"
 #include "host/View.h"
 #include "match/coregame/stadium/SloganBanners.h"
 #include "playback/MatchListener.h"
-#include "ui/match/Weather.h"
 
 namespace club::match {
 

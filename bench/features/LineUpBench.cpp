@@ -1,0 +1,50 @@
+// What it costs to open and to change a line-up, with a bag full of cards.
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+
+#include "core/Tables.h"
+#include "game/account/Account.h"
+#include "game/team/LineUpEdit.h"
+#include "host/Host.h"
+#include "trial/SampleAccount.h"
+
+namespace club::lineup {
+namespace {
+
+struct FullBag {
+  Host host{
+      HostOptions{.folder = std::filesystem::temp_directory_path() / "club-bench", .content = PROJECT_DIR}};
+
+  explicit FullBag(int64_t cards) {
+    host.start();
+    SampleAccount account(40);
+    for (const auto& [cid, row] : tables()["Card"].entries())
+      if (row["quality"].num() >= 4 && static_cast<int64_t>(account.player["cards"].size()) < cards)
+        account.card(cid.text(), {.lvl = 20, .upgrade = 2, .skillLv = 5});
+    takeAccount(account.reply());
+  }
+};
+
+void openLineUp(benchmark::State& state) {
+  const FullBag bag(state.range(0));
+  for (auto _ : state) benchmark::DoNotOptimize(LineUpEdit());
+}
+BENCHMARK(openLineUp)->Arg(100)->Arg(400)->Unit(benchmark::kMillisecond);
+
+void exchangeTwoCards(benchmark::State& state) {
+  const FullBag bag(state.range(0));
+  LineUpEdit edit;
+  for (auto _ : state) edit.move({Group::Candidate, 0}, {Group::Starter, 26});
+}
+BENCHMARK(exchangeTwoCards)->Arg(400)->Unit(benchmark::kMillisecond);
+
+void recommendLineUp(benchmark::State& state) {
+  const FullBag bag(state.range(0));
+  LineUpEdit edit;
+  for (auto _ : state) edit.recommend();
+}
+BENCHMARK(recommendLineUp)->Arg(400)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+}  // namespace club::lineup

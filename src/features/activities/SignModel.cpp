@@ -1,0 +1,46 @@
+#include "features/activities/SignModel.h"
+
+#include <algorithm>
+
+#include "game/goods/ShowReward.h"
+#include "game/reports/CustomEvent.h"
+#include "host/Session.h"
+#include "tessel/requests/Activity.h"
+
+namespace club {
+namespace {
+
+void reportReward(const Reply& signedIn) { reportGains(signedIn.val["contents"], "3", "6"); }
+REPORTS({req::activitySign.path, reportReward});
+
+struct Signing {
+  TaskHandle task;
+};
+
+Task<> sign(Value calendar) {
+  const Reply reply = co_await req::activitySign().quietly();
+  if (!reply.success) co_return;
+  calendar.set("isSigned", true);
+  calendar.set("lastDay", reply.val["lastDay"].num());
+  announce(SignDay_Change, calendar);
+  showReward(reply.val["contents"]);
+}
+
+}  // namespace
+
+std::vector<Value> SignModel::getSignSortData() const {
+  std::vector<Value> days;
+  for (const auto& [day, record] : data["sign"].entries()) {
+    days.push_back(record.clone());
+    days.back().set("day", day.num());
+  }
+  std::ranges::sort(days, {}, [](const Value& day) { return day["day"].num(); });
+  return days;
+}
+
+void signIn(const SignModel& calendar) {
+  TaskHandle& going = service<Signing>().task;
+  if (!calendar.getSign() && !going.running()) going = start(sign(calendar.data));
+}
+
+}  // namespace club

@@ -1,0 +1,21 @@
+#include "features/founding/CreationSteps.h"
+
+#include "host/NativeEvents.h"
+#include "tessel/SceneStack.h"
+
+namespace club::creation {
+
+void tellPublisher(int task, const char* step, const char* number) {
+  natevt().trig("PelloryBISendCounterTask", task);
+  for (const char* receiver : {"SendBIReport", "PelloryBISendGameinfo"})
+    natevt().trig(receiver, step, number);
+}
+
+void backTo(const char* step) {
+  if (scenes().getLastCtrlPath() == step)
+    scenes().back({}, {.closesDialog = false, .parks = false});
+  else
+    scenes().change(step);
+}
+
+}  // namespace club::creation

@@ -1,0 +1,123 @@
+// The first step of a new club: its crest. The player takes one of the presets, or one that was put together
+// by chance, which he may draw again.
+#include "features/founding/Creation.h"
+#include "features/founding/CreationSteps.h"
+#include "features/login/Login.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/club/Crest.h"
+#include "game/club/CrestDrawing.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/addPart.h"
+#include "tessel/requests/Player.h"
+
+namespace club::creation {
+namespace {
+
+constexpr double pause = 0.05;        // between one crest's entrance and the next one's
+constexpr double crestLeaves = 0.66;  // until another one may take its place
+constexpr double drawnSize = 1.1;     // of the one drawn by chance
+
+struct CrestButton : VmButton {
+  Ui<CrestDrawing> logo{this, "logo"};
+  Ui<Node> selectEffect{this, "selectEffect"};
+  Value crest;
+
+  CrestButton() { selectEffect->hide(); }
+  void take(const Value& newCrest) {
+    crest = newCrest;
+    logo->draw(crest, !crest.isRecord());
+  }
+};
+
+struct CrestCreationView : View {
+  Ui<Animator> animator{this, "animator", Clips{{"TeamLogoCreate", 0.5}, {"TeamLogoCreateLeave", 0.5}}};
+  Ui<Node> crests{this, "crests"};
+  Ui<VmButton> btnRandom{this, "btnRandom"}, btnConfirm{this, "btnConfirm"}, btnBack{this, "btnBack"};
+};
+
+struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
+  std::shared_ptr<CrestButton> selected, drawn;
+
+  void init() override {
+    view->btnRandom->onClick([this] { run(drawAgain()); });
+    view->btnConfirm->onClick([this] { run(confirm()); });
+    view->btnBack->onClick([this] { onBack(); });
+  }
+
+  void onEnterScene() override {
+    view->animator->play("TeamLogoCreate");
+    shown.run(offerCrests());
+  }
+
+  bool onBack() override {
+    run([this]() -> Task<> {
+      co_await leave();
+      backTo(Login.path);
+    });
+    return true;
+  }
+
+  Task<> offerCrests() {
+    selected = nullptr;
+    view->crests->clearChildrenNow();
+    view->btnRandom->onPointEventHandle(false);
+    for (const char* preset : presetCrests) {
+      offer(preset);
+      co_await seconds(pause);
+    }
+    drawn = offer(randomCrest());
+    drawn->scale = {drawnSize, drawnSize};
+    view->btnRandom->onPointEventHandle(true);
+  }
+
+  std::shared_ptr<CrestButton> offer(const Value& crest) {
+    const auto button = addPart<CrestButton>(*view->crests, crest.isRecord() ? "random" : crest.text());
+    button->take(crest);
+    button->logo->playAppearAnimationWithImageOnly();
+    button->onClick([this, button = button.get()] { select(button->held<CrestButton>()); });
+    return button;
+  }
+
+  void select(const std::shared_ptr<CrestButton>& button) {
+    if (selected) selected->selectEffect->hide();
+    selected = button;
+    if (selected) selected->selectEffect->show();
+  }
+
+  Task<> drawAgain() {
+    if (selected == drawn) select(nullptr);
+    const InputLock drawing{this};
+    drawn->logo->playDisappearAnimation();
+    co_await seconds(crestLeaves);
+    drawn->take(randomCrest());
+    drawn->logo->playAppearAnimation();
+  }
+
+  Task<> confirm() {
+    if (!selected) {
+      showToast("team_logo_empty_warning");
+      co_return;
+    }
+    const Value crest = selected->crest;
+    const Reply chosen = co_await req::setTeamLogo(crest);
+    tellPublisher(13, "logo", "25");
+    if (!chosen.success) co_return;
+    const PlayerInfoModel me;
+    me.setTeamLogo(crest);
+    me.clearTeamUniform();  // they were made for another crest
+    co_await leave();
+    change(KitCreation);
+  }
+
+  Task<> leave() {
+    const InputLock leaving{this};
+    co_await view->animator->play("TeamLogoCreateLeave");
+  }
+};
+
+SCREEN(CrestCreation, CrestCreationCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamLogoCreate.prefab");
+
+}  // namespace
+}  // namespace club::creation

@@ -1,0 +1,116 @@
+// Changes the club's crest part by part. A preset one gives way to one of parts with the first touch.
+#include "features/founding/Editing.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/bars/InfoBar.h"
+#include "game/club/Crest.h"
+#include "game/club/CrestDrawing.h"
+#include "game/club/CrestView.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Sounds.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/ListView.h"
+#include "tessel/requests/Player.h"
+
+namespace club::editing {
+namespace {
+
+constexpr const char* plainFrame = "Frame1_1";
+
+Value firstCrest() { return {{"boardId", "Board1"}, {"borderId", plainFrame}, {"colorId", "13"}}; }
+
+// What a tab offers: crests that have only the part in question. The first one may lack even that.
+Value pictures(const char* kind, const char* part, bool orNone) {
+  const Value items = Value::list();
+  if (orNone) items.push(Value::record());
+  for (const Value& id : crestPictures(kind).items()) items.push({{part, id}});
+  return items;
+}
+
+Value coloredBoards() {
+  const Value items = Value::list();
+  for (const Value& board : crestBoards().items())
+    for (const Value& color : crestColorsOn(board).items())
+      items.push({{"boardId", board}, {"colorId", color}, {"borderId", plainFrame}});
+  return items;
+}
+
+const struct Tab {
+  const char* tag;
+  std::vector<const char*> parts;  // that a touch changes
+  Value (*items)();
+} tabs[] = {{"border", {"borderId"}, [] { return pictures("frame", "borderId", false); }},
+            {"color", {"boardId", "colorId"}, coloredBoards},
+            {"icon", {"iconId"}, [] { return pictures("figure", "iconId", true); }},
+            {"ribbon", {"ribbonId"}, [] { return pictures("ribbon", "ribbonId", true); }}};
+
+const Tab& tabOf(const Value& tag) {
+  const auto tab = std::ranges::find(tabs, tag.text(), &Tab::tag);
+  return tab == std::end(tabs) ? tabs[0] : *tab;
+}
+
+struct PartButton : VmButton {
+  Ui<CrestDrawing> part{this, "part"};
+  Ui<Node> none{this, "none"}, chosen{this, "chosen"};
+};
+
+struct CrestEditorView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<ButtonGroup> menu{this, "menu", ButtonGroup::Names{"border", "color", "icon", "ribbon"}};
+  Ui<ListView<PartButton>> parts{this, "parts", Cells{.view = {600, 400}, .cell = {120, 120}}};
+  Ui<Node> scrollBar{this, "scrollBar"};
+  Ui<CrestView> logo{this, "logo"};
+  Ui<VmButton> btnSave{this, "btnSave"};
+};
+
+struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
+  const Tab* tab = tabs;
+  Value crest;
+  Value chosen = Value::record();  // by tab, what the player touched last
+
+  void init() override {
+    for (const Tab& each : tabs) view->menu->bindMenuItem(each.tag, [this, &each] { showTab(each); });
+    view->parts->fill = [this](PartButton& button, const Value& item) {
+      button.part->draw(item);
+      button.none->show(item.size() == 0);
+      button.chosen->show(chosen[tab->tag] == item);
+      button.onClick([this, item] { choose(item); });
+    };
+    view->btnSave->onClick([this] { run(save()); });
+  }
+
+  void refresh() override {
+    crest = PlayerInfoModel().getTeamLogo().clone();
+    chosen.clear();
+    showTab(tabOf(args[0]));
+    view->menu->selectMenuItem(tab->tag);
+    view->logo->show(crest);
+  }
+  Args getStatusData() override { return {tab->tag}; }
+
+  void showTab(const Tab& shownTab) {
+    tab = &shownTab;
+    view->parts->refresh(tab->items());
+    view->scrollBar->show(tab != tabs);  // there are few frames
+  }
+
+  void choose(const Value& item) {
+    if (!crest.isRecord()) crest = firstCrest();
+    for (const char* part : tab->parts) crest.set(part, item[part]);
+    chosen.set(tab->tag, item);
+    view->parts->refillAll();
+    view->logo->show(crest);
+  }
+
+  Task<> save() {
+    UISoundManager::play("Player/encourageSound", 1);
+    if (!(co_await req::changeTeamLogo(crest)).success) co_return;
+    PlayerInfoModel().setTeamLogo(crest);
+    back();
+  }
+};
+
+SCREEN(CrestEditor, CrestEditorCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamLogoModify.prefab");
+
+}  // namespace
+}  // namespace club::editing

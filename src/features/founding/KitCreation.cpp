@@ -1,0 +1,79 @@
+// The second step of a new club: what it wears. All its kits follow from the crest; the player may draw
+// another pattern.
+#include "features/founding/Creation.h"
+#include "features/founding/CreationSteps.h"
+#include "features/founding/KitModel.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/club/CrestView.h"
+#include "game/club/Kit.h"
+#include "host/Host.h"
+#include "tessel/BaseCtrl.h"
+
+namespace club::creation {
+namespace {
+
+struct KitCreationView : View {
+  Ui<Animator> animator{this, "animator", Clips{{"EnterUniformScene", 0.5}, {"ExitUniformScene", 0.5}}};
+  Ui<CrestView> logo{this, "logo"};
+  Ui<KitModel> home{this, "home"}, away{this, "away"};
+  Ui<VmButton> btnRandom{this, "btnRandom"}, btnContinue{this, "btnContinue"}, btnBack{this, "btnBack"};
+};
+
+struct KitCreationCtrl : CtrlOf<KitCreationView> {
+  req::Kits kits;
+
+  void init() override {
+    view->btnRandom->onClick([this] { drawKits(true); });
+    view->btnContinue->onClick([this] { run(confirm()); });
+    view->btnBack->onClick([this] { onBack(); });
+  }
+
+  void refresh() override {
+    view->logo->show(PlayerInfoModel().getTeamLogo());
+    for (KitModel* model : {&*view->home, &*view->away}) model->faceFront();
+    drawKits(false);
+  }
+
+  void onEnterScene() override { view->animator->play("EnterUniformScene"); }
+
+  bool onBack() override {
+    run([this]() -> Task<> {
+      co_await leave();
+      backTo(CrestCreation.path);
+    });
+    return true;
+  }
+
+  void drawKits(bool inAnotherPattern) {
+    kits = kitsFor(PlayerInfoModel().getTeamLogo(), inAnotherPattern);
+    view->home->wear(kits.home);
+    view->away->wear(kits.away);
+    if (view->home->idle() && view->away->idle()) showOff();
+  }
+
+  // Each with a move of his own
+  void showOff() {
+    const int move = host().random.integer(1, KitModel::moves);
+    const int others = host().random.integer(1, KitModel::moves - 1);
+    view->home->showOff(move);
+    view->away->showOff((move + others - 1) % KitModel::moves + 1);
+  }
+
+  Task<> confirm() {
+    if (!(co_await req::setTeamUniform(kits)).success) co_return;
+    keepKits(kits);
+    tellPublisher(14, "cloth", "26");
+    co_await leave();
+    change(NameCreation);
+  }
+
+  Task<> leave() {
+    const InputLock leaving{this};
+    co_await view->animator->play("ExitUniformScene");
+  }
+};
+
+SCREEN(KitCreation, KitCreationCtrl, "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamUniform.prefab");
+
+}  // namespace
+}  // namespace club::creation

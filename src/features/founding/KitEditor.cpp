@@ -1,0 +1,133 @@
+// Changes the pattern or the colours of the club's home or away kit.
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/founding/Editing.h"
+#include "features/founding/KitModel.h"
+#include "game/bars/InfoBar.h"
+#include "game/club/Kit.h"
+#include "game/team/Shirt.h"
+#include "host/Host.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/Sounds.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/ListView.h"
+
+namespace club::editing {
+namespace {
+
+constexpr size_t inView = 15;  // shirts; only more than that scroll
+
+// What the tabs offer, as kits
+Value patterns() {
+  const Value kits = Value::list();
+  for (const Value& pattern : initialPatterns().items()) {
+    const Value kit = kitInCrestColors("10");
+    kit.set("mask", pattern);
+    kits.push(kit);
+  }
+  return kits;
+}
+
+Value colors() {
+  const Value kits = Value::list();
+  for (const auto& [color, row] : tables()["TeamLogoColor"].entries()) {
+    const Value kit = kitInCrestColors(color);
+    kit.set("mask", "Mask_24");
+    kits.push(kit);
+  }
+  return kits;
+}
+
+const struct Tab {
+  const char* tag;
+  std::vector<const char*> fields;  // of the kit that a touch changes
+  Value (*kits)();
+} tabs[] = {{"mask", {"mask"}, patterns},
+            {"color", {"colorId", "maskRedChannel", "maskGreenChannel", "maskBlueChannel"}, colors}};
+
+struct SmallShirt : VmButton {
+  Ui<Image> shirt{this, "shirt"};
+  Ui<Node> chosen{this, "chosen"};
+};
+
+struct KitEditorView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<ButtonGroup> menu{this, "menu", ButtonGroup::Names{"mask", "color"}};
+  Ui<ListView<SmallShirt>> shirts{this, "shirts", Cells{.view = {600, 360}, .cell = {120, 120}}};
+  Ui<Node> scrollBar{this, "scrollBar"};
+  Ui<Text> kitName{this, "kitName"};
+  Ui<KitModel> model{this, "model"};
+  Ui<VmButton> btnSave{this, "btnSave"};
+};
+
+struct KitEditorCtrl : CtrlOf<KitEditorView> {
+  bool isHome = false;
+  const Tab* tab = tabs;
+  Value kit, chosen;
+
+  void init() override {
+    for (const Tab& each : tabs) view->menu->bindMenuItem(each.tag, [this, &each] { showTab(each); });
+    view->shirts->fill = [this](SmallShirt& button, const Value& item) {
+      lineup::dress(*button.shirt, item);
+      button.chosen->show(chosen == item);
+      button.onClick([this, item] { choose(item); });
+    };
+    view->btnSave->onClick([this] { run(save()); });
+  }
+
+  void refresh() override {
+    isHome = args[0].truth();
+    showTab(args[1] == "color" ? tabs[1] : tabs[0]);
+    view->menu->selectMenuItem(tab->tag);
+    const req::Kits kits = currentKits();
+    kit = (isHome ? kits.home : kits.away).clone();
+    view->kitName->set(trans(isHome ? "home_team_uniform" : "away_team_uniform"));
+    view->model->faceFront();
+    wear();
+  }
+  Args getStatusData() override { return {isHome, tab->tag}; }
+
+  void showTab(const Tab& shownTab) {
+    tab = &shownTab;
+    chosen = {};
+    view->shirts->refresh(tab->kits());
+    view->scrollBar->show(view->shirts->count() > inView);
+  }
+
+  void choose(const Value& item) {
+    for (const char* field : tab->fields) kit.set(field, item[field]);
+    chooseNumberColors(kit);
+    markChosen(item);
+    wear();
+  }
+
+  void markChosen(const Value& item) {
+    chosen = item;
+    view->shirts->refillAll();
+  }
+
+  void wear() {
+    view->model->wear(kit);
+    if (view->model->idle()) view->model->showOff(host().random.integer(1, KitModel::moves));
+  }
+
+  Task<> save() {
+    UISoundManager::play("Player/encourageSound", 1);
+    req::Kits kits = currentKits();
+    drawKitIcons(kits);
+    (isHome ? kits.home : kits.away) = kit.clone();
+    (isHome ? kits.homeGk : kits.awayGk) = keeperKitFor(kit);
+    if (const Value crowd = spectatorsFor(kit); isHome && !crowd.absent()) kits.spectators = crowd;
+    if (!(co_await req::changeTeamUniform(kits)).success) co_return;
+    keepKits(kits);
+    markChosen({});
+    showToast("formation_saveSuccess");
+  }
+};
+
+SCREEN(KitEditor, KitEditorCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamUniformModify.prefab");
+
+}  // namespace
+}  // namespace club::editing

@@ -1,0 +1,75 @@
+#include "features/founding/KitModel.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "game/account/PlayerInfoModel.h"
+#include "game/club/KitTextures.h"
+#include "game/looks/PlayerReplacer.h"
+
+namespace club {
+namespace {
+
+constexpr double cameraDistance = 600, dragForATurn = 400;
+constexpr Vec3 place{0, -88, 0};
+constexpr double modelSize = 100, facingCamera = -180;
+constexpr double restingTime = 20;  // seconds, after which he moves a little
+
+// The same player for every club
+const PlayerModelData stockPlayer{.hairTexture = "HairTexture1", .bodyTexture = "BodyB"};
+
+}  // namespace
+
+KitModel::KitModel() {
+  player->extent = {modelSize, modelSize, modelSize};
+  replaceMesh(*player, stockPlayer, Detail::Full);
+  const auto turn = [this](const PointerEvent& event) {
+    lookFrom(camera->yaw + event.moved.x / dragForATurn * 360);
+  };
+  dragArea->dragBegun = dragArea->dragged = dragArea->dragEnded = turn;
+  faceFront();
+}
+
+void KitModel::start() {
+  run([this]() -> Task<> {
+    while (true) {
+      co_await seconds(restingTime);
+      if (!idle()) continue;
+      stand();
+      animator->play("MoveTrigger");
+    }
+  });
+}
+
+void KitModel::wear(const Value& kit) {
+  const Value worn = kit.clone();
+  worn.set("logo", PlayerInfoModel().getTeamLogo());
+  dressing_ = run(dress(worn));  // an earlier one may still be on its way
+}
+
+Task<> KitModel::dress(Value kit) {
+  const Value shirt = co_await generateBaseTexture(kit);
+  replaceKitNew(*player,
+                {.shirt = shirt, .backNumColor = kit["backNumColor"], .trouNumColor = kit["trouNumColor"]});
+}
+
+void KitModel::faceFront() {
+  stand();
+  lookFrom(0);
+}
+
+void KitModel::showOff(int move) { animator->play("ChangeUniform" + std::to_string(move) + "Trigger"); }
+
+// His moves carry him away.
+void KitModel::stand() {
+  player->place = place;
+  player->yaw = facingCamera;
+}
+
+void KitModel::lookFrom(double yaw) {
+  const double angle = yaw * std::numbers::pi / 180;
+  camera->yaw = yaw;
+  camera->place = {-cameraDistance * std::sin(angle), 0, -cameraDistance * std::cos(angle)};
+}
+
+}  // namespace club

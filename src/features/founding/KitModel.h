@@ -1,0 +1,39 @@
+// A player who wears a kit, and whom a finger turns around.
+#pragma once
+
+#include "host/PlayerBuilder.h"
+#include "tessel/View.h"
+#include "tessel/control/DragHandler.h"
+
+namespace club {
+
+class KitModel : public View {
+ public:
+  KitModel();
+  void start() override;
+
+  void wear(const Value& kit);  // with the profile's crest on it
+  void faceFront();
+  bool idle() const { return animator->state().empty(); }
+  void showOff(int move);
+
+  static constexpr int moves = 3;
+
+ private:
+  Ui<PlayerModel> player{this, "player"};
+  Ui<Prop> camera{this, "camera"};
+  Ui<Animator> animator{this, "animator",
+                        Clips{{"ChangeUniform1Trigger", 2},
+                              {"ChangeUniform2Trigger", 2},
+                              {"ChangeUniform3Trigger", 2},
+                              {"MoveTrigger", 2}}};
+  Ui<DragHandler> dragArea{this, "dragArea"};
+
+  TaskHandle dressing_;
+
+  Task<> dress(Value kit);
+  void stand();
+  void lookFrom(double yaw);
+};
+
+}  // namespace club

@@ -1,0 +1,49 @@
+#include "features/founding/NameCreation.h"
+
+#include "features/founding/Creation.h"
+#include "features/founding/CreationSteps.h"
+#include "features/home/Home.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/club/ClubName.h"
+#include "tessel/Popups.h"
+#include "tessel/requests/Player.h"
+
+namespace club::creation {
+
+void NameCreationCtrl::init() {
+  view->btnRandom->onClick([this] { view->teamName->set(randomClubName()); });
+  view->btnContinue->onClick([this] { run(confirm()); });
+  view->btnBack->onClick([this] { onBack(); });
+}
+
+void NameCreationCtrl::refresh() { view->teamName->set(randomClubName()); }
+
+bool NameCreationCtrl::onBack() {
+  backTo(KitCreation.path);
+  return true;
+}
+
+Task<> NameCreationCtrl::confirm() {
+  const std::string name = withoutEmoji(view->teamName->text());
+  if (name.empty()) {
+    showToast("team_name_empty_warning");
+    co_return;
+  }
+  if (!(co_await req::setTeamName(name)).success) co_return;
+  PlayerInfoModel().setName(name);
+  founded();
+  tellPublisher(15, "name", "27");
+  change(Home);
+  arrived();
+}
+
+void NameCreationCtrl::founded() {
+  const PlayerInfoModel me;
+  const Value server = stored::CurrentServer.get();
+  natevt().trig("SDK_PushUserOp", "Create", me.getID(), me.getName(), me.getLevel(), server["id"],
+                server["name"], me.getDiamond());
+}
+
+SCREEN(NameCreation, NameCreationCtrl, "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamName.prefab");
+
+}  // namespace club::creation

@@ -1,0 +1,198 @@
+#include "features/grounds/CourtBuildModel.h"
+
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "game/account/PlayerGenericModel.h"
+#include "tessel/RequestListeners.h"
+#include "tessel/Resources.h"
+#include "tessel/requests/Build.h"
+#include "tessel/requests/Player.h"
+
+namespace club {
+namespace {
+
+using namespace CourtBuildType;
+
+enum class Technology { None, Grass, Weather };
+
+struct BuildType {
+  std::string_view type;
+  std::string_view parent = "";  // in which it stands
+  std::string pictures = "";     // their folder
+  const char* border = "";       // the effect around it while it is being built
+  Technology technology = Technology::None;
+};
+
+const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Court/Images/";
+
+BuildType developed(std::string_view type, Technology technology) {
+  return {type, TechnologyHallBuild, "TechnologyHall/" + std::string(type), "", technology};
+}
+
+const BuildType buildTypes[] = {
+    {StadiumBuild, "", "Main", "QJ_JianSheZhong_01_QC00"},
+    {AudienceBuild, StadiumBuild, "Audience"},
+    {LightingBuild, StadiumBuild, "Lighting"},
+    {ScoreBoardBuild, StadiumBuild, "Board"},
+    {StoreBuild, StadiumBuild, "Store"},
+    {ParkingBuild, "", "Main", "QJ_JianSheZhong_01_TCC00"},
+    {ScoutBuild, "", "Main", "QJ_JianSheZhong_01_QTS00"},
+    {CommunicationBuild, "", "", "QJ_JianSheZhong_01_JL00"},
+    {TechnologyHallBuild},
+    {GrassBuild, "", "", "", Technology::Grass},
+    developed("Mixed", Technology::Grass),
+    developed("NatureShort", Technology::Grass),
+    developed("NatureLong", Technology::Grass),
+    developed("ArtificialShort", Technology::Grass),
+    developed("ArtificialLong", Technology::Grass),
+    {SunShineBuild, "", "", "", Technology::Weather},
+    developed("Rain", Technology::Weather),
+    developed("Snow", Technology::Weather),
+    developed("Wind", Technology::Weather),
+    developed("Fog", Technology::Weather),
+    developed("Sand", Technology::Weather),
+    developed("Heat", Technology::Weather),
+};
+
+const BuildType& about(std::string_view type) {
+  static const BuildType unknown{};
+  const auto found = std::ranges::find(buildTypes, type, &BuildType::type);
+  return found == std::end(buildTypes) ? unknown : *found;
+}
+
+// From this level on the car park looks as at its fourth, and the floors are those of bigger buildings.
+constexpr int bigFrom = 7, parkingLook = 4;
+
+void takeGrounds(const Value& grounds) {
+  if (grounds.isRecord()) stored::CourtBuildData.set(grounds);
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply[req::buildInfo.path].push_back([](const Reply& reply) { takeGrounds(reply.val); });
+  on.reply[req::playerHomeEvent.path].push_back([](const Reply& reply) { takeGrounds(reply.val["build"]); });
+});
+
+// The record below this key, made if there is none.
+Value recordIn(const Value& record, const Value::Key& key) {
+  if (!record[key].isRecord()) record.set(key, Value::record());
+  return record[key];
+}
+
+}  // namespace
+
+Value buildingAt(const Value& type, int level) {
+  return level < 0 ? Value() : tables()["Building"][type][level];
+}
+
+bool isGrass(std::string_view type) { return about(type).technology == Technology::Grass; }
+bool isWeather(std::string_view type) { return about(type).technology == Technology::Weather; }
+
+std::vector<std::string> getBuildChild(std::string_view parent) {
+  std::vector<std::string> children;
+  for (const BuildType& each : buildTypes)
+    if (!parent.empty() && each.parent == parent) children.emplace_back(each.type);
+  return children;
+}
+
+// Pictures
+
+std::string getBuildIcon(std::string_view type, int level) {
+  const bool bigParking = type == ParkingBuild && level >= bigFrom;
+  const std::string name = buildingAt(type, bigParking ? parkingLook : level)["picIndex"].text();
+  if (name.empty() || about(type).pictures.empty()) return "";
+  return resources().loadRes(images + about(type).pictures + "/" + name + ".png");
+}
+
+std::string getMainBuildFloor(std::string_view type, int level) {
+  const bool big = level >= bigFrom;
+  if (type == StadiumBuild)
+    return resources().loadRes(images + "Main/Stadium_Floor" + (big ? "4" : "") + ".png");
+  if (type == ScoutBuild) return resources().loadRes(images + "Main/Scout_Floor" + (big ? "7" : "") + ".png");
+  return "";
+}
+
+std::string getTechnologyIcon(std::string_view type) {
+  return resources().loadRes(images + "TechnologyHall/Details/" + std::string(type) + "_Icon.png");
+}
+
+std::string getBuildBorderEffectName(std::string_view type) { return about(type).border; }
+
+// What a level is worth
+
+double getBuildIndex(std::string_view type, int level) {
+  constexpr double whole = 10000;
+  const double figure = buildingAt(type, level)["index"][0].num();
+  return type == AudienceBuild || type == ParkingBuild ? figure : figure / whole;
+}
+
+CourtEffect getEffect(const Value& type, int level) {
+  const Value base = tables()["BuildingBase"][type], row = buildingAt(type, level);
+  if (base["skillAffect"].size() > 0) return {base["skillAffect"], {}, row["skillEffect"].num()};
+  if (base["attrAffect"].size() > 0) return {{}, base["attrAffect"], row["attrEffect"].num()};
+  return {};
+}
+
+// The club's own
+
+void CourtBuildModel::setBuildLevel(const Value& type, int level) const {
+  if (const Value building = data["list"][type]; building.isRecord()) building.set("lvl", level);
+}
+
+double CourtBuildModel::getBuildTime(const Value& type) const {
+  return data["cd"]["type"] == type ? getBuildUpgradingTime() : 0;
+}
+
+void CourtBuildModel::setBuildTime(const Value& type, double seconds) const {
+  const Value raising = recordIn(data, "cd");
+  raising.set("type", type);
+  raising.set("lastTime", seconds);
+}
+
+double CourtBuildModel::getChildBuildTime(std::string_view parent) const {
+  double left = 0;
+  for (const std::string& child : getBuildChild(parent)) left = std::max(left, getBuildTime(child));
+  return left;
+}
+
+void CourtBuildModel::matchSet(const Value& matchKind, const Value& developKind, const Value& type) const {
+  recordIn(recordIn(recordIn(data, "matchSet"), matchKind), developKind).set("type", type);
+  announce(ChangeTechnologySetting);
+}
+
+// What can be raised
+
+CourtBuildModel::Condition CourtBuildModel::judgeCondition(const Value& condition) const {
+  if (!condition.isList()) return {};
+  Condition judged{.required = condition[1], .kind = condition[0].text()};
+  double reached = -1;
+  if (judged.kind == "League") reached = PlayerGenericModel().getLeagueLevel();
+  if (judged.kind == "Stadium") reached = getBuildLevel(StadiumBuild);
+  judged.met = reached >= judged.required.num();
+  return judged;
+}
+
+CourtBuildModel::Condition CourtBuildModel::isBuildOpen(const Value& type, int level) const {
+  return judgeCondition(buildingAt(type, level)["condition"]);
+}
+
+CourtBuildModel::Condition CourtBuildModel::isBuildUnlock(const Value& type) const {
+  return judgeCondition(tables()["BuildingBase"][type]["condition"]);
+}
+
+bool CourtBuildModel::canUp(const Value& type) const {
+  return isBuildOpen(type, getBuildLevel(type) + 1).met &&
+         (about(type.view()).parent != TechnologyHallBuild || isBuildUnlock(type).met);
+}
+
+bool CourtBuildModel::hasCanUpBuilding() const {
+  for (const auto& [type, levels] : tables()["Building"].entries())
+    if (type != CommunicationBuild && canUp(type)) return true;
+  return false;
+}
+
+bool CourtBuildModel::hasBuildChildCanUp(std::string_view parent) const {
+  return std::ranges::any_of(getBuildChild(parent), [this](const Value& type) { return canUp(type); });
+}
+
+}  // namespace club

@@ -1,0 +1,185 @@
+// The tutorial leads a new player through the screens, one step at a time. No screen knows of it: a step
+// shows once the screen that its row of `Guide` names can be used. A step ends when the next one's screen
+// comes; where both stand on the same screen, by a button of its own or by what its row calls `until`.
+#include <algorithm>
+
+#include "features/guide/GuideOverlays.h"
+#include "features/home/Home.h"
+#include "features/story/Story.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/bars/Target.h"
+#include "game/guide/GuideModel.h"
+#include "host/Session.h"
+#include "host/Stage.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/ScreenOpens.h"
+#include "tessel/requests/Player.h"
+
+namespace club::playerGuide {
+namespace {
+
+constexpr double blockingTime = 0.5;  // so that nobody taps a new step away
+constexpr int aboveDialogs = 9000;
+constexpr int reportRetries = 10;
+constexpr double reportPause = 3;
+
+Args tutorialCard() {
+  const Value pcid = PlayerCardsMapModel().getPcidByCid("Welgarth1");
+  return pcid.absent() ? Args() : Args{Value::list({pcid}), 0};
+}
+
+const Targets screens = {
+    {"MainLine", Target::Scene, "ui/controllers/quest/QuestPageCtrl"},
+    {"Reward", Target::Dialog, "ui/controllers/rewards/RewardListCtrl"},
+    {"Management", Target::Scene, "ui/controllers/playerList/PlayerListMainCtrl"},
+    {"Card", Target::Scene, "ui/controllers/cardDetail/CardDetailMainCtrl", tutorialCard},
+    {"TransferMarket", Target::Scene, "ui/controllers/transferMarket/TransferMarketCtrl"},
+    {"League", Target::Way, "ui/controllers/league/LeagueCtrl"},
+    {"Training", Target::Scene, "ui/controllers/training/TrainCtrl"},
+    {"PlayerLetter", Target::Dialog, "ui/controllers/playerLetter/PlayerLetterCtrl"},
+};
+
+// What opens, each when the one before can be used, to take the tutorial up again at a step on this page
+struct Page {
+  std::string_view name;
+  std::vector<std::string_view> screens;
+};
+const Page pages[] = {{"MainLine", {"MainLine"}},
+                      {"Reward", {"MainLine", "Reward"}},
+                      {"Management", {"MainLine", "Management"}},
+                      {"Card", {"MainLine", "Management", "Card"}},
+                      {"TransferMarket", {"TransferMarket"}},
+                      {"LeagueWelcome", {"League"}},
+                      {"LeagueMain", {"League"}},
+                      {"Training", {"Training"}},
+                      {"PlayerLetter", {"MainLine", "PlayerLetter"}}};
+
+// The server takes the tutorial up here after a restart. An old step must not follow a later one.
+Task<> reportStep(int step) {
+  const Value module = stepRow(step)["type"];
+  for (int tries = 0; tries <= reportRetries; ++tries) {
+    const Reply told = co_await req::playerGuide(module, step).quietly();
+    if (told.success && tries == 0) natevt().trig("PelloryBISendCounterTaskGuide", step);
+    if (told.success) co_return;
+    co_await seconds(reportPause, Clock::Real);
+    if (stored::PlayerGuide.get()[module] != step) co_return;
+  }
+}
+
+Task<> blockInput() {
+  const auto owner = std::make_shared<Owner>();
+  const InputLock changing{&*owner};
+  co_await seconds(blockingTime, Clock::Real);
+}
+
+// What a step shows lies over its screen, but not over what opens above that, such as words after a match.
+struct GuideLayer : View {
+  const std::shared_ptr<DialogFrame> screen = dialogs().top();  // unless it is no dialog
+
+  void update() override {
+    const auto top = dialogs().top();
+    const bool isCovered = top && top != screen && !top->blocksBackKey;
+    for (const auto& overlay : children()) overlay->show(!isCovered);
+  }
+};
+
+class GuideManager {
+ public:
+  void screenOpens(const std::string& path) {
+    ready_.clear();
+    clear();
+    if (path == Home.path && !std::exchange(resumed_, true) && resume()) return;
+    if (const std::string module = startedBy(path); !module.empty()) initCurModule(module);
+  }
+
+  void screenReady(const std::string& path) {
+    ready_ = path;
+    if (!toOpen_.empty()) return openNext(path);
+    showDueStep();
+  }
+
+  void goOn() {
+    ended_ = true;
+    clear();
+    showDueStep();
+  }
+  void done(std::string_view action) {
+    if (stepRow(getCurStep())["until"] == action) goOn();
+  }
+
+ private:
+  std::string ready_;  // the screen on top, once it can be used
+  bool resumed_ = false;
+  bool ended_ = false;          // the step that showed last has done its work
+  std::vector<Target> toOpen_;  // to come back to where the player broke off,
+  std::string opened_;          // and what lies below the first of them
+  std::shared_ptr<GuideLayer> layer_;
+
+  void clear() {
+    if (layer_) std::exchange(layer_, nullptr)->destroy();
+  }
+
+  // False if it goes on at home.
+  bool resume() {
+    const int step = enterReturnPoint();
+    const auto* page = std::ranges::find(pages, stepRow(step)["page"].text(), &Page::name);
+    ended_ = true;
+    if (page == std::end(pages)) return false;
+    for (const std::string_view name : page->screens) toOpen_.push_back(*screens.find(name));
+    opened_ = Home.path;
+    return true;
+  }
+
+  void openNext(const std::string& path) {
+    if (path != opened_) return;  // something came in between
+    const Target next = toOpen_.front();
+    toOpen_.erase(toOpen_.begin());
+    const Args args = next.args ? next.args() : Args();
+    if (next.args && args.empty()) return toOpen_.clear();
+    opened_ = next.path;
+    if (toOpen_.empty()) goOnFrom(next.path);
+    go(next, args);
+  }
+
+  void showDueStep() {
+    const int step = getCurStep(), next = getNextStep();
+    const Value now = stepRow(step), then = stepRow(next);
+    if (getCurModule().empty() || ready_.empty()) return;
+    if (then["screen"] == ready_ && (ended_ || now["screen"] != ready_)) {
+      ended_ = false;
+      clear();
+      cacheStep(next);
+      start(reportStep(next));
+      start(blockInput());
+      show(then);
+    } else if (now["screen"] == ready_ && !ended_ && !layer_) {
+      show(now);  // the player has come back to it
+    }
+  }
+
+  void show(const Value& step) {
+    layer_ = make<GuideLayer>();
+    layer_->name = "Guide";
+    layer_->canvas = std::make_unique<Canvas>(Canvas{.mode = Canvas::Mode::Overlay, .order = aboveDialogs});
+    stage().root().add(layer_);
+    for (const char* part : {"guidance", "textType"}) {
+      const auto overlay = makeOverlay(step[part], step, [this] { goOn(); });
+      if (!overlay) continue;
+      static_cast<Node&>(*overlay).name = step[part].text();
+      layer_->add(overlay);
+    }
+  }
+};
+
+LISTEN_TO_EVENT(ScreenOpens, [](const std::string& path) {
+  if (isOpenGuide()) service<GuideManager>().screenOpens(path);
+});
+LISTEN_TO_EVENT(ScreenReady, [](const std::string& path) {
+  if (isOpenGuide()) service<GuideManager>().screenReady(path);
+});
+LISTEN_TO_EVENT(story::Chosen, [] {
+  if (isOpenGuide()) service<GuideManager>().done(story::Chosen.name);
+});
+
+}  // namespace
+}  // namespace club::playerGuide

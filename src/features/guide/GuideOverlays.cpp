@@ -1,0 +1,102 @@
+#include "features/guide/GuideOverlays.h"
+
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "game/account/PlayerInfoModel.h"
+#include "host/Stage.h"
+#include "host/Tween.h"
+#include "tessel/View.h"
+
+namespace club::playerGuide {
+namespace {
+
+enum Kind { Speaks, Asks, Board, Pointer };  // who asks waits for the tap that he asked for
+
+struct Overlay {
+  std::string_view name;
+  Kind kind;
+  const char* control = "";  // at which it points
+};
+constexpr Overlay overlays[] = {{"C1", Speaks},
+                                {"C3", Speaks},
+                                {"S22", Speaks},
+                                {"S23", Speaks},
+                                {"S1", Asks},
+                                {"BlackScreen", Board},
+                                {"ToStartGamePage", Pointer, "btnStart"},
+                                {"ToMainLine", Pointer, "questBoxView"},
+                                {"WatchEnemies", Pointer, "touchMask"},
+                                {"QuestEnter", Pointer, "startBtn"},
+                                {"NewCloseQuestReward", Pointer, "confirmBtn"}};
+
+constexpr double dimmed = 0.3, fadingTime = 1.5, leavingTime = 0.5;
+
+std::string textOf(const Value& step) { return trans(step["text"].text(), PlayerInfoModel().getName()); }
+
+struct GuideView : View {
+  Ui<Text> txtDialog{this, "txtDialog"};
+  Ui<VmButton> btnContinue{this, "btnContinue"};
+};
+
+// A line over the whole screen, which comes and goes by itself unless the player taps it away.
+struct GuideBlackScreenView : View {
+  Ui<Node> board{this, "board"};
+  Ui<Text> dialog{&*board, "dialog"};
+  Ui<VmButton> btnContinue{this, "btnContinue"};
+  std::function<void()> goesOn;
+  std::optional<Tween> fading;
+
+  void start() override {
+    board->alpha = dimmed;
+    fade(1, fadingTime, [this] { fade(dimmed, fadingTime, goesOn); });
+    btnContinue->onClick([this] { fade(0, leavingTime, goesOn); });
+  }
+  void fade(double to, double time, std::function<void()> then) {
+    if (fading) fading->kill();
+    fading = tween(*board, time).to(board->alpha, to).then(std::move(then));
+  }
+};
+
+// Screens that are parked may have one of the same name.
+const Node* inSight(const Node& below, std::string_view name) {
+  for (const auto& node : below.children()) {
+    if (!node->live()) continue;
+    if (node->name == name) return &*node;
+    if (const Node* found = inSight(*node, name)) return found;
+  }
+  return nullptr;
+}
+
+struct GuidePointer : View {
+  std::string control;
+  void lateUpdate() override {  // it may still move, as in a list
+    if (const Node* found = inSight(stage().root(), control))
+      position = parent()->fromScreen(found->toScreen());
+  }
+};
+
+}  // namespace
+
+std::shared_ptr<View> makeOverlay(const Value& name, const Value& step, std::function<void()> goesOn) {
+  const auto* overlay = std::ranges::find(overlays, name.text(), &Overlay::name);
+  if (overlay == std::end(overlays)) return nullptr;
+  if (overlay->kind == Pointer) {
+    const auto pointer = make<GuidePointer>();
+    pointer->control = overlay->control;
+    return pointer;
+  }
+  if (overlay->kind == Board) {
+    const auto board = make<GuideBlackScreenView>();
+    board->dialog->set(textOf(step));
+    board->goesOn = std::move(goesOn);
+    return board;
+  }
+  const auto speaker = make<GuideView>();
+  speaker->txtDialog->set(textOf(step));
+  speaker->btnContinue->show(overlay->kind == Speaks);
+  speaker->btnContinue->onClick([goesOn = std::move(goesOn)] { goesOn(); });
+  return speaker;
+}
+
+}  // namespace club::playerGuide

@@ -1,0 +1,45 @@
+// Tips that other screens show to new players, by their prefabs.
+#include "core/Lang.h"
+#include "game/match/MatchEvents.h"
+#include "tessel/View.h"
+
+namespace club::playerGuide {
+namespace {
+
+// Advice after a stage that was lost while the tutorial runs, on two pages.
+struct GuideReQuestEnter2View : View {
+  Ui<VmButton> btnContinue{this, "btnContinue"};
+  void start() override {
+    btnContinue->onClick([this] { destroy(); });
+  }
+};
+
+struct GuideReQuestEnter1View : View {
+  Ui<VmButton> btnContinue{this, "btnContinue"};
+  void start() override {
+    btnContinue->onClick([this] {
+      parent()->add(makePart<GuideReQuestEnter2View>());
+      destroy();
+    });
+  }
+};
+REGISTER_VIEW(GuideReQuestEnter1View, "ui/scene/playerGuide/GuideReQuestEnter1View",
+              "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/GuideReQuestEnter1.prefab");
+
+// A match that is won may be skipped.
+struct SkipMatchView : View {
+  Ui<Text> txtDialog{this, "txtDialog"};
+  Ui<VmButton> btnContinue{this, "btnContinue"};
+  void start() override {
+    txtDialog->set(trans("skip_match_guide"));
+    btnContinue->onClick([this] {
+      destroy();
+      send(match::TipToSkip);
+    });
+  }
+};
+REGISTER_VIEW(SkipMatchView, "ui/scene/playerGuide/SkipMatchView",
+              "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/SkipMatch.prefab");
+
+}  // namespace
+}  // namespace club::playerGuide

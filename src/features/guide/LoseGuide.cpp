@@ -1,0 +1,81 @@
+// Advice after a lost match: two cards at most, which the server chooses and which may lead to a screen that
+// helps.
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "features/lineup/LineUps.h"
+#include "game/bars/Target.h"
+#include "game/guide/GuideModel.h"
+#include "game/match/MatchEvents.h"
+#include "tessel/Dialogs.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/control/addPart.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club {
+namespace {
+
+constexpr int lost = -1;
+constexpr std::string_view withoutAdvice[] = {"PEAK", "TRANSPORT", "WORLDBOSS"};  // kinds of match
+constexpr Size cardSize{420, 520};
+
+const Targets helpers = {
+    {"PlayerList", Target::Scene, "ui/controllers/playerList/PlayerListMainCtrl",
+     [] { return Args{{}, {}, {}, {}, {}, true}; }},
+    {"PlayerLetter", Target::Dialog, "ui/controllers/playerLetter/PlayerLetterCtrl"},
+    {"TransferMarket", Target::Scene, "ui/controllers/transferMarket/TransferMarketCtrl",
+     [] { return Args{Value::record()}; }},
+    {"Store", Target::Scene, "ui/controllers/store/StoreCtrl", [] { return Args{"gacha"}; }},
+    {"Formation", Target::Scene, lineup::LineUp.path},
+    {"Training", Target::Scene, "ui/controllers/training/TrainCtrl"},
+};
+
+struct LoseGuideOption : View {
+  Ui<Text> title{this, "title"}, desc{this, "desc"};
+  Ui<Image> guideImg{this, "guideImg"};
+  Ui<VmButton> gotoBtn{this, "gotoBtn"};
+
+  // The button stands on the card's outer side.
+  void fill(const Value& advice, bool isLeft) {
+    title->set(advice["title"]);
+    desc->set(advice["desc"]);
+    guideImg->sprite =
+        "Assets/MorvaneRes/Game/UI/Scene/LoseGuide/Images/GuideImgs/" + advice["picIndex"].text() + ".png";
+    gotoBtn->show(!advice["jump"].text().empty());
+    gotoBtn->position.x = cardSize.width / (isLeft ? -2 : 2);
+    gotoBtn->scale.x = isLeft ? -1 : 1;
+  }
+};
+
+struct LoseGuideView : DialogView {
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<Node> optionGroup{this, "optionGroup"};
+
+  void add(const Value& advice) {
+    const bool isLeft = optionGroup->children().empty();
+    const auto card = addPart<LoseGuideOption>(*optionGroup, isLeft ? "left" : "right");
+    card->fill(advice, isLeft);
+    card->gotoBtn->onClick([this, jump = advice["jump"].text()] {
+      closeDialog();
+      if (const Target* to = helpers.find(jump)) go(*to);
+    });
+  }
+};
+REGISTER_VIEW(LoseGuideView, "", "Assets/MorvaneRes/Game/UI/Scene/LoseGuide/LoseGuide.prefab");
+
+void advise(int outcome, const std::string& kind) {
+  const Value ids = stored::MatchResult.get()["loseGuide"];
+  if (outcome != lost || std::ranges::count(withoutAdvice, kind) > 0 || !ids.isList()) return;
+  if (guideIsOnGoing("main")) return;
+
+  const auto view = dialogs().showDialog<LoseGuideView>(
+      {.mode = DialogMode::Camera, .touchClose = true, .withShadow = true});
+  const Value first = ids[0], second = ids[1];
+  for (const Value& id : {first, second == first ? Value() : second})
+    if (const Value advice = tables()["LoseGuide"][id]; advice.isRecord()) view->add(advice);
+}
+
+LISTEN_TO_EVENT(match::MatchLeft, advise);
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,73 @@
+#include "features/home/Banners.h"
+
+#include "game/bars/Target.h"
+#include "tessel/control/refill.h"
+
+namespace club::home {
+namespace {
+
+constexpr double readingTime = 5;  // seconds that a banner stands
+
+const Targets jumps = {
+    // by `bannerJump`
+    {"Activity", Target::Scene, "ui/controllers/activity/ActivityCtrl"},
+    {"Gacha", Target::Scene, "ui/controllers/gacha/GachaMainCtrl"},
+};
+
+struct BannerSign : View {
+  Ui<Node> selected{this, "selected"};
+};
+
+void follow(const Value& banner) {
+  const Target* jump = jumps.find(banner["bannerJump"].text());
+  if (!jump) return;
+  if (jump->name == "Activity") return go(*jump, {banner["type"]});
+  go(*jump, {{}, {}, banner.has("jumpPosition") ? banner["jumpPosition"] : "A1"});
+}
+
+}  // namespace
+
+Banners::Banners() {
+  scroll->fill = [](SingleBanner& row, const Value& banner) {
+    const std::string tip = banner["bannerTip"].text();
+    if (banner.has("type"))
+      row.bannerIcon->sprite =
+          "Assets/MorvaneRes/Game/UI/Scene/Home/Images/Banner/" + banner["type"].text() + ".png";
+    row.bannerTips->set(tip);
+    row.bannerTips->show(!tip.empty() && tip != "0");
+    row.onClick([banner] { follow(banner); });
+  };
+  scroll->onItemIndexChanged = [this](size_t place) { select(place); };
+  hide();
+}
+
+void Banners::showBanners() {
+  const Value banners = PlayerHomeEventModel().getBannerData();
+  show(banners.size() > 0);
+  if (!shown()) return;
+  model_.initWithProtocol(banners);
+  const size_t selected = model_.getSelectBanner();
+  refill<BannerSign>(*signs, banners, [](BannerSign&) {});
+  scroll->refresh(banners);
+  scroll->scrollToCellImmediate(selected);
+  select(selected);
+}
+
+void Banners::select(size_t place) {
+  model_.setSelectBanner(place);
+  for (const auto& sign : signs->children())
+    static_cast<BannerSign&>(*sign).selected->show(sign->name == std::to_string(place));
+  turnLater();
+}
+
+// Whoever turned the last one, the player or the banners: the next one comes a while later.
+void Banners::turnLater() { turning_ = run(turn()); }
+
+Task<> Banners::turn() {
+  while (true) {
+    co_await seconds(readingTime);
+    if (live()) scroll->scrollToCell((model_.getSelectBanner() + 1) % scroll->count());
+  }
+}
+
+}  // namespace club::home

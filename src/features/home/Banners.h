@@ -1,0 +1,35 @@
+// The server's banners on the home. They go by themselves, one after another, and each leads to an activity
+// or to a draw.
+#pragma once
+
+#include "game/account/HomeEvents.h"
+#include "tessel/View.h"
+#include "tessel/control/ListView.h"
+
+namespace club::home {
+
+struct SingleBanner : VmButton {
+  Ui<Image> bannerIcon{this, "bannerIcon"};
+  Ui<Text> bannerTips{this, "bannerTips"};
+};
+
+class Banners : public View {
+ public:
+  Banners();
+  void showBanners();  // of the last home event; the player goes on looking at the same one
+  void onEnable() override { turnLater(); }
+
+ private:
+  static constexpr Vec2 bannerSize{400, 160};
+  Ui<ListView<SingleBanner>> scroll{
+      this, "scroll", Cells{.view = bannerSize, .cell = bannerSize, .horizontal = true, .paged = true}};
+  Ui<Node> signs{this, "bannerSignContent"};  // a dot for each
+  BannerModel model_;
+  TaskHandle turning_;
+
+  void select(size_t place);
+  void turnLater();
+  Task<> turn();
+};
+
+}  // namespace club::home

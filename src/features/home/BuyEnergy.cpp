@@ -1,0 +1,107 @@
+// Sells energy for diamonds, so many times a day, and tells when it will be full by itself.
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/home/Home.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/pay/CostDiamond.h"
+#include "game/reports/CustomEvent.h"
+#include "tessel/Dialogs.h"
+#include "tessel/Popups.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Player.h"
+
+namespace club::home {
+namespace {
+
+const Targets places = {
+    {"goVIPBtn", Target::Dialog, "ui/controllers/charge/ChargeAndVIPCtrl",
+     [] { return Args{"vip", PlayerInfoModel().getVipLevel() + 1}; }},
+    {"jumpBtn", Target::Scene, "ui/controllers/activity/ActivityCtrl", [] { return Args{"RewardDouble"}; }},
+};
+
+REPORTS({req::buyStrength.path, [](const Reply& bought) { reportCost(bought.val["cost"], "1"); }});
+
+class BuyEnergyView : public DialogView {
+ public:
+  BuyEnergyView();
+  void initView(const Value& offer);  // {cnt, totalCnt, cost}
+  Task<> followRecovery();
+  void showActivity(bool shows) { activity->show(shows); }
+
+ private:
+  Ui<Text> countText{this, "countText"}, costDiamondText{this, "costDiamondText"},
+      allSpRecoverTime{this, "allSpRecoverTime"};
+  Ui<Node> buttonArea{this, "buttonArea"}, vipButtonArea{this, "vipButtonArea"}, activity{this, "activity"};
+  Ui<VmButton> buyButton{&*buttonArea, "buyButton"};
+  Ui<BackButton> closeBtn{&*buttonArea, "closeBtn"}, cancleBtn{&*vipButtonArea, "cancleBtn"};
+  Ui<VmButton> goVIPBtn{&*vipButtonArea, "goVIPBtn"}, jumpBtn{&*activity, "jumpBtn"};
+  double price_ = 0;
+
+  Task<> buy();
+};
+REGISTER_VIEW(BuyEnergyView, "", "Assets/MorvaneRes/Game/UI/Common/User/BuyStrength.prefab");
+
+BuyEnergyView::BuyEnergyView() {
+  buyButton->onClick([this] { run(buy()); });
+  goVIPBtn->onClick([this] {
+    go(*places.find("goVIPBtn"));
+    close();
+  });
+  jumpBtn->onClick([] { go(*places.find("jumpBtn")); });
+  allSpRecoverTime->hide();
+}
+
+void BuyEnergyView::initView(const Value& offer) {
+  const int left = offer["totalCnt"].toint() - offer["cnt"].toint();
+  const bool topVip = PlayerInfoModel().isVip14();
+  price_ = offer["cost"].num();
+  costDiamondText->set(left > 0 || !topVip ? " x " + Value(price_).text() : "x0");
+  if (left > 0)
+    countText->set(trans("today_buy", left, offer["totalCnt"]));
+  else
+    countText->set(trans("not_have_buy_strongth_times") + (topVip ? "" : "\n" + trans("vip_tip")));
+  buyButton->onPointEventHandle(left > 0);
+  buttonArea->show(left > 0 || topVip);  // else a higher VIP level has more to sell
+  vipButtonArea->show(!buttonArea->shown());
+  allSpRecoverTime->hide();
+}
+
+// Until the next point comes; by then there would be new times to ask for.
+Task<> BuyEnergyView::followRecovery() {
+  constexpr int fromHours = 3600;
+  const Reply recovery = co_await req::spRecover().quietly();
+  if (!recovery.success) co_return;
+  double next = recovery.val["next"].num(), full = recovery.val["full"].num();
+  for (; full > 0 && next > 0; co_await nextFrame()) {
+    allSpRecoverTime->set(trans("buyStrengthAllRecoverTime", formatTimeClock(full, fromHours)));
+    allSpRecoverTime->show();
+    next -= gameClock().unscaledDelta;
+    full -= gameClock().unscaledDelta;
+  }
+}
+
+Task<> BuyEnergyView::buy() {
+  if (!co_await affordable(price_) || !co_await confirmedAgain("tips", "buy_sp")) co_return;
+  const Reply bought = co_await req::buyStrength();
+  if (!bought.success) co_return;
+  const PlayerInfoModel me;
+  me.costDetail(bought.val["cost"]);
+  me.setStrength(bought.val["sp"]["curr_num"].num());
+  initView(bought.val["info"]);
+  showToast("strength_successTips");
+}
+
+Task<> open(Args args) {
+  const Reply offer = co_await req::getStrengthInfo().quietly();
+  if (!offer.success) co_return;
+  const auto dialog = dialogs().showDialog<BuyEnergyView>(
+      {.mode = DialogMode::Camera, .touchClose = true, .withShadow = true});
+  if (!dialog) co_return;
+  dialog->showActivity(offer.val["rewardActivity"].truth() && !args[0].truth());
+  dialog->initView(offer.val);
+  dialog->run(dialog->followRecovery());
+}
+WAY(open, BuyEnergy.path);
+
+}  // namespace
+}  // namespace club::home

@@ -1,0 +1,5 @@
+#include "features/home/EnterBtnGroup.h"
+
+namespace club::home {
+REGISTER_MODULE(EnterBtnGroup, "ui/scene/home/EnterBtnGroup");
+}

@@ -1,0 +1,44 @@
+#include "features/home/FirstTeam.h"
+
+#include "game/bars/Target.h"
+#include "game/card/CardFace.h"
+#include "game/team/PitchPlaces.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "tessel/control/refill.h"
+
+namespace club::home {
+namespace {
+
+const Targets leads = {{"card", Target::Scene, "ui/controllers/cardDetail/CardDetailMainCtrl"}};
+
+// A higher screen has room for larger cards.
+double cardScale(double height) { return (0.4 + 0.0008 * height) * 0.75; }
+
+struct StarterCard : VmButton {
+  Ui<CircleCardItem> card{this, "cardParent"};
+};
+
+}  // namespace
+
+void FirstTeam::showTeam() {
+  const Value team = PlayerTeamsModel().getNowTeam();
+  std::vector<Value> starters;  // their positions
+  const Value pcids = Value::list();
+  const double scale = cardScale(size.y);
+  for (const auto& [position, pcid] : team["init"].entries()) {
+    if (pcid.num() == 0) continue;
+    starters.push_back(position);
+    pcids.push(pcid);
+  }
+  refill<StarterCard>(
+      *startersArea, starters, [&](StarterCard& starter, const Value& position, size_t place) {
+        const auto at = lineup::getPos(position, team["formationID"], lineup::PitchView::Upright);
+        starter.position = {at.x * startersArea->size.x, at.y * startersArea->size.y};
+        starter.scale = {scale, scale};
+        starter.card->initView(CardModel::own(pcids[place], team));
+        starter.onClick([pcids, place, team] { go(*leads.find("card"), {pcids, place, team}); });
+      });
+  power->initPower(getTotalPower(team));
+}
+
+}  // namespace club::home

@@ -1,0 +1,19 @@
+// The eleven who play, on the home's pitch, and their power. A touch shows a card, from which the player may
+// leaf through the others.
+#pragma once
+
+#include "game/card/CardPower.h"
+#include "tessel/View.h"
+
+namespace club::home {
+
+class FirstTeam : public View {
+ public:
+  void showTeam();
+
+ private:
+  Ui<Node> startersArea{this, "startersArea", Size{900, 500}};
+  Ui<CardPower> power{this, "powerParent", 7, 3.0};
+};
+
+}  // namespace club::home

@@ -1,0 +1,27 @@
+#include "features/home/GroundsState.h"
+
+#include "core/Format.h"
+#include "features/grounds/CourtBuildModel.h"
+#include "game/account/Unlock.h"
+#include "tessel/control/Timer.h"
+
+namespace club::home {
+
+constexpr int fromHours = 3600;
+
+Task<> GroundsState::follow() {
+  const CourtBuildModel grounds;
+  const bool open = isUnlocked("building");
+  if (open && grounds.hasBuildUpgrading()) {
+    showOnly(*courtBuilding);
+    co_await countDown(grounds.data["cd"], "lastTime",
+                       [this](double left) { courtTime->set(formatTimeClock(left, fromHours)); });
+  }
+  showOnly(open && grounds.hasCanUpBuilding() ? *courtCanUp : *courtNormal);
+}
+
+void GroundsState::showOnly(const Node& state) {
+  for (Node* each : {&*courtNormal, &*courtBuilding, &*courtCanUp}) each->show(each == &state);
+}
+
+}  // namespace club::home

@@ -1,0 +1,47 @@
+// The bars of the home screen: who the club is and what it has, and the ways to its cards and tasks. They
+// follow the account by themselves.
+//
+//   Ui<HomeInfoBar> infoBar{this, "homeInfoView"};
+//   Ui<HomeMenuBar> menuBar{this, "menuBarParent"};
+#pragma once
+
+#include "core/Scope.h"
+#include "game/bars/MenuBar.h"
+#include "game/club/CrestView.h"
+
+namespace club::home {
+
+class HomeInfoBar : public View {
+ public:
+  HomeInfoBar();
+  void onEnable() override;
+
+ private:
+  Ui<Image> titleBar{this, "titleBar"}, sign{this, "sign"};
+  Ui<CrestView> logo{this, "logo"};
+  Ui<Text> playerName{this, "playerName"}, playerLevel{this, "playerLevel"}, strength{this, "strength"},
+      txtGold{this, "txtGold"}, txtDiamond{this, "txtDiamond"};
+  Ui<Node> expRect{this, "expRect", Size{200, 16}}, expBarRect{&*expRect, "expBarRect", Size{200, 16}};
+  Ui<VmButton> btnStrength{this, "btnStrength"}, btnMoney{this, "btnMoney"}, btnDiamond{this, "btnDiamond"};
+  Opt<VmButton> btnTeamLogo{this, "btnTeamLogo"};  // the player's own profile
+  Scope always_{this};
+
+  void showValues();
+  void showExp(double exp, double needed);
+  void wearSkin();
+};
+
+class HomeMenuBar : public View {
+ public:
+  HomeMenuBar();
+  void onEnable() override;
+
+ private:
+  Ui<Image> menuBar{this, "menuBar"};
+  MenuButtons buttons{this};
+  TargetButtons transfer;
+  Ui<RedDot> transferRedPoint{this, "transferRedPoint", NewFunction{"transfer"}};
+  Scope always_{this};
+};
+
+}  // namespace club::home

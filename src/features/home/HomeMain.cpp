@@ -1,0 +1,188 @@
+// The home screen: its own buttons, and the bars around them.
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/home/Banners.h"
+#include "features/home/EnterBtnGroup.h"
+#include "features/home/FirstTeam.h"
+#include "features/home/GroundsState.h"
+#include "features/home/Home.h"
+#include "features/home/HomeBars.h"
+#include "features/home/HomeSkin.h"
+#include "features/home/SideBar.h"
+#include "features/home/VipContact.h"
+#include "features/login/LoginPlates.h"
+#include "features/login/LoginSession.h"
+#include "game/account/HomeEvents.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Unlock.h"
+#include "game/guide/GuideModel.h"
+#include "game/pay/Purchase.h"
+#include "game/redDot/PlayerNewFunctionModel.h"
+#include "tessel/BackKey.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/requests/Guild.h"
+#include "tessel/requests/Player.h"
+
+namespace club {
+
+bool isBeginner() {
+  constexpr int untilLevel = 10;
+  return PlayerInfoModel().getLevel() < untilLevel && !guideIsOnGoing("main");
+}
+
+namespace home {
+namespace {
+
+const Targets places = {
+    {"btnStart", Target::Dialog, PlayModes.path},
+    {"btnCourt", Target::Change, "ui/controllers/court/CourtMainCtrl", nullptr, "building"},
+    {"btnCarnival", Target::Dialog, "ui/controllers/carnival/CarnivalPageCtrl"},
+};
+
+// These stand in a row. The last two are there for some players only.
+const Targets row = {
+    {"btnChat", Target::Dialog, "ui/controllers/chat/ChatMainCtrl", [] { return Args{"WORLD"}; }},
+    {"btnGuild", Target::Way, "ui/controllers/guild/GuildEntrance", nullptr, "guild"},
+    {"btnFriends", Target::Scene, "ui/controllers/friends/FriendsMainCtrl", [] { return Args{"MESSAGES"}; }},
+    {"btnShare", Target::Way, "ui/common/ShareHelper", [] { return Args{"HomeMain"}; }},
+    {"btnShowGirl", Target::Dialog, VipContact.path},
+};
+constexpr Vec2 rowSize{900, 120};
+constexpr double slotWidth = 120;
+
+// A feature's level is asked for here. The server learns that he has tried, so that it counts as new no
+// longer.
+bool isOpen(const Target& to) {
+  if (!to.feature || isUnlocked(to.feature)) return true;
+  enterFeature(to.feature);
+  showToast(trans("not_need_court_level", tables()["LevelLimit"][to.feature]["playerLevel"]));
+  return false;
+}
+
+const Targets guild = {
+    {"own", Target::Scene, "ui/controllers/guild/GuildHomeCtrl"},
+    {"none", Target::Scene, "ui/controllers/guild/GuildJoinCtrl"},
+};
+Task<> enterGuild(Args) {
+  const Reply own = co_await req::guildIndex();
+  if (!own.success) co_return;
+  own.val["base"]["isExsit"] == true ? go(*guild.find("own"), {own.val}) : go(*guild.find("none"));
+}
+WAY(enterGuild, "ui/controllers/guild/GuildEntrance");
+
+Task<> openQqGifts() {
+  const LoginSession& login = loginSession();
+  const Reply gifts = co_await Request("qq/giftInfo", {{"openid", login.openId}, {"openkey", login.openKey}});
+  if (gifts.success && gifts.val.has("url")) natevt().trig("SDK_OpenWebView", gifts.val["url"]);
+}
+
+struct HomeMain : View {
+  Ui<HomeSkin> skin{this, "skin"};
+  Ui<FirstTeam> firstTeam{this, "homeFirstTeamView", Size{1334, 750}};
+
+  TargetButtons leads{this, places, isOpen};
+  Ui<RedDot> startRedPoint{
+      this, "startRedPoint",
+      Counters{"letter", "leagueLimit", "ladderRecord", "arenaHonor", "specific", "peak", "transport"}};
+  Ui<Node> startGuideArrow{this, "startGuideArrow"};
+  Ui<GroundsState> grounds{&leads["btnCourt"], "grounds"};
+  Ui<RedDot> courtRedPoint{&leads["btnCourt"], "courtRedPoint", NewFunction{"building"}};
+  Ui<RedDot> carnivalRedPoint{&leads["btnCarnival"], "carnivalRedPoint", Counters{"BeginnerCarnivalSelf"}};
+
+  Ui<Node> startButtonsBg{this, "startButtonsBg", Size{rowSize.x, rowSize.y}};
+  TargetButtons rowLeads{&*startButtonsBg, row, isOpen};
+  Ui<RedDot> chatRedPoint{&rowLeads["btnChat"], "chatRedPoint", Counters{"msgPlayer", "msgGuild"}};
+  Ui<RedDot> friendsRedPoint{&rowLeads["btnFriends"], "friendsRedPoint", Counters{"friend"}};
+  Ui<RedDot> guildRedPoint{&rowLeads["btnGuild"], "guildRedPoint",
+                           Counters{"guildSign", "msgGuild", "guildChlg", "guildWar", "guildRequest"},
+                           NewFunction{"guild"}};
+  Ui<Node> shareInfo{&rowLeads["btnShare"], "shareInfo"};  // today's picture has not been shared yet
+
+  Opt<VmButton> qqVip{this, "qqVip"};  // gifts for those who came by way of QQ
+
+  Ui<HomeInfoBar> infoBar{this, "homeInfoView"};
+  Ui<SideBar> sideBar{this, "sideBarView"};
+  Ui<HomeMenuBar> menuBar{this, "menuBarParent"};
+  Ui<Banners> banners{this, "banners"};
+  Ui<EnterBtnGroup> enterBtnGroup{this, "enterBtnGroupView"};
+
+  void showEntries();
+  void layOutRow();
+};
+
+void HomeMain::showEntries() {
+  startGuideArrow->show(isBeginner());
+  leads["btnCarnival"].show(stored::IsOpenBeginnerCarnival.get().truth());
+  shareInfo->show(!stored::IsShareTaskComplete.get().truth());
+  rowLeads["btnShare"].show(stored::IsOpenShareSDK.get().truth());
+  rowLeads["btnShowGirl"].show(ShowGirlModel().qualified());
+  layOutRow();
+}
+
+// Spread evenly over the row, the first at its right end.
+void HomeMain::layOutRow() {
+  const auto& slots = startButtonsBg->children();
+  const auto count = static_cast<double>(std::ranges::count_if(slots, &Node::shown));
+  const double gap = (rowSize.x - count * slotWidth) / (count + 1);
+  double x = rowSize.x / 2 + slotWidth / 2;
+  for (const auto& slot : slots) {
+    if (!slot->shown()) continue;
+    x -= gap + slotWidth;
+    slot->position.x = x;
+  }
+}
+
+struct HomeMainCtrl : CtrlOf<HomeMain> {
+  TaskHandle grounds;  // follows what is being built
+
+  HomeMainCtrl() { withoutPop = true; }
+
+  void init() override {
+    if (!view->qqVip) return;
+    view->qqVip->show(loginSession().isQQ);
+    view->qqVip->onClick([] { start(openQqGifts()); });
+  }
+
+  void refresh() override {
+    stored::GuildFirstEnter.set(PlayerNewFunctionModel().isNew("guild"));
+    view->showEntries();
+    view->firstTeam->showTeam();
+  }
+
+  void onEnterScene() override {
+    setBackKey("exit");
+    natevt().trig("EnterHomeScene");
+    shown.on(CarnivalRedPoint_RefreshHomeEvent, [this] { shown.run(follow()); });
+    shown.on(ShowGirlModel::Changed, [this] { view->showEntries(); });
+    shown.on(Charge_Success, [] { start(askForContact()); });
+    shown.onNative("ShareSDK_OnComplete",
+                   [this](const Args&) -> Value { return view->showEntries(), Value(); });
+    if (!ShowGirlModel().isKnown()) start(askForContact());
+    shown.run(follow());
+  }
+  void onExitScene() override {
+    setBackKey("common");
+    natevt().trig("ExitHomeScene");
+  }
+
+  // The grounds go on as they were known until the server tells what there is now.
+  Task<> follow() {
+    grounds = shown.run(view->grounds->follow());
+    if (hasGuideOnGoing()) co_return;
+    const Reply now = co_await req::playerHomeEvent().quietly();
+    if (!now.success) co_return;
+    view->showEntries();
+    view->banners->showBanners();
+    view->enterBtnGroup->showEvents();
+    grounds = shown.run(view->grounds->follow());
+    const PlayerHomeEventModel events;
+    if (events.hasSignPlate()) openSignPlate(events.getSignNoteData());
+  }
+};
+
+SCREEN(Home, HomeMainCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/HomeCanvas.prefab");
+
+}  // namespace
+}  // namespace home
+}  // namespace club

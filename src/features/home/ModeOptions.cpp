@@ -1,0 +1,109 @@
+#include "features/home/ModeOptions.h"
+
+#include <cmath>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/story/Story.h"
+#include "game/account/PlayerGenericModel.h"
+#include "game/account/Unlock.h"
+#include "game/bars/Target.h"
+#include "game/redDot/RedDot.h"
+#include "tessel/Popups.h"
+#include "tessel/Sounds.h"
+#include "tessel/control/addPart.h"
+
+namespace club::home {
+namespace {
+
+constexpr struct {
+  const char* button;
+  int limit;  // `ID` in `LevelLimit`; 0 is open to everyone
+} options[] = {{"btnStroy", 0}, {"btnLeague", 2}, {"btnTrain", 3}, {"btnGuild", 9}, {"btnCourt", 6}};
+
+// The panel has no way to the guild yet, and shows the grounds only.
+const Targets places = {
+    {"btnStroy", Target::Scene, story::Map.path},
+    {"btnLeague", Target::Way, "ui/controllers/league/LeagueCtrl"},
+    {"btnTrain", Target::Scene, "ui/controllers/training/TrainCtrl"},
+    {"timeLimitChallenge", Target::Dialog, "ui/controllers/timeLimitChallenge/TimeLimitChallengeCtrl"},
+};
+
+constexpr double turnTime = 3, changeTime = 0.5;  // of what is on for a while
+
+struct OptionButton : VmButton {
+  Ui<Node> lock{this, "lock"}, sweep{this, "sweep"}, effect{this, "effect"};
+  Ui<Text> lockText{this, "lockText"};
+
+  void showLock(int limit) {
+    const bool open = isUnlocked(limit);
+    lock->show(!open);
+    sweep->show(open);
+    lockText->set(open ? "" : "Level " + unlockRow(limit)["playerLevel"].text());
+  }
+};
+
+}  // namespace
+
+ModeOptions::ModeOptions() {
+  for (const auto& option : options)
+    addPart<OptionButton>(*this, option.button)->onClick([this, option] {
+      choose(option.button, option.limit);
+    });
+  timeLimitChallenge->onClick([] { go(*places.find("timeLimitChallenge")); });
+  addPart<RedDot>(*timeLimitChallenge, "questLimitRedPoint", Counters{"questLimit"});
+}
+
+void ModeOptions::showOptions(const TimeLimited& events) {
+  for (const auto& [button, limit] : options)
+    std::static_pointer_cast<OptionButton>(find(button))->showLock(limit);
+  leagueLevelObj->show(isUnlocked("league"));
+  leagueLevelText->set("CLASS\n<size=23>" + Value(PlayerGenericModel().getLeagueLevel()).text() + "</size>");
+
+  offer(*timeLimitChallenge, *questLimitLeftTime, challengeLeft_, events.challenge);
+  offer(*crusade, *crusadeLeftTime, crusadeLeft_, events.crusade);
+  turns_.stop();
+  if (timeLimitChallenge->shown() && crusade->shown())
+    turns_ = run(takeTurns({&*timeLimitChallenge, &*crusade}));
+}
+
+void ModeOptions::offer(Node& entry, Text& label, Timer& left, double seconds) {
+  left.destroy();
+  entry.show(seconds > 0);
+  if (seconds <= 0) return;
+  left = Timer(*this, seconds, [&label](double now) {
+    const Duration time = convertSecondToTimeTable(std::round(now));
+    label.set(trans("gacha_left_time", time.day, time.hour, time.minute));
+  });
+}
+
+Task<> ModeOptions::takeTurns(std::vector<Node*> entries) {
+  for (size_t turn = 0;; ++turn) {
+    for (Node* entry : entries) entry->show(entry == entries[turn % entries.size()]);
+    otherBtnsAnimator->play("HomeCanvasOterhParentAnimation");
+    co_await seconds(turnTime);
+    otherBtnsAnimator->play("HomeCanvasOterhParentLeaveAnimation");
+    co_await seconds(changeTime);
+  }
+}
+
+void ModeOptions::choose(const std::string& button, int limit) {
+  if (button == "btnGuild") showAlertPop("tips", "functionNotOpen");
+  if (!places.find(button)) return;
+  if (unlockedOrTold(limit))
+    run(leaveFor(button));
+  else
+    UISoundManager::play("limitSound", 1);
+}
+
+Task<> ModeOptions::leaveFor(std::string button) {
+  if (moveOut) co_await moveOut();
+  go(*places.find(button));
+}
+
+void ModeOptions::showEffects(bool shows) {
+  for (const auto& option : options)
+    std::static_pointer_cast<OptionButton>(find(option.button))->effect->show(shows);
+}
+
+}  // namespace club::home

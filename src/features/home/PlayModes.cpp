@@ -1,0 +1,153 @@
+// What to play? The hub that the home's start button opens: a box for each mode, dim until the manager's
+// level opens it.
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/home/HiddenEntries.h"
+#include "features/home/Home.h"
+#include "features/story/Story.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Unlock.h"
+#include "game/bars/Target.h"
+#include "game/redDot/RedDot.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/Sounds.h"
+#include "tessel/control/addPart.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Peak.h"
+
+namespace club::home {
+namespace {
+
+struct Mode {
+  Target leadsTo;  // by the name of its box
+  int limit;       // `ID` in `LevelLimit`; 0 is open to everyone
+  std::function<bool()> waits;
+  const char* jingle = "";
+};
+
+const Mode modes[] = {
+    {{"questBoxView", Target::Scene, story::Map.path,
+      [] { return story::Map.args("", true); }},  // at the chapter that he has reached
+     0,
+     Counters{"letter"},
+     "Quest/questEnter"},
+    {{"leagueBoxView", Target::Way, "ui/controllers/league/LeagueCtrl", nullptr, "league"},
+     2,
+     Counters{"leagueLimit"},
+     "League/leagueEnter"},
+    {{"trainBoxView", Target::Scene, "ui/controllers/training/TrainCtrl", nullptr, "littleGame"},
+     3,
+     NewFunction{"littleGame"},
+     "Training/trainingEnter"},
+    {{"ladderBoxView", Target::Scene, "ui/controllers/ladder/LadderMainCtrl", nullptr, "ladder"},
+     5,
+     Counters{"ladderRecord"},
+     "Ladder/ladderEnter"},
+    {{"specialQuestBoxView", Target::Scene, "ui/controllers/specialEvents/SpecialEventsMainCtrl", nullptr,
+      "specific"},
+     10,
+     Counters{"specific"}},
+    {{"peakBoxView", Target::Way, "ui/controllers/peak/PeakEntrance"}, 11, Counters{"peak"}},
+    {{"arenaBoxView", Target::Scene, "ui/controllers/arena/ArenaMainCtrl", nullptr, "arena"},
+     8,
+     Counters{"arenaZone", "arenaHonor"}},
+    {{"transfortBoxView", Target::Scene, "ui/controllers/transfort/TransportMainCtrl"},
+     14,
+     Counters{"transport", "transportApply", "transportLog"}},
+};
+const Targets places(modes);
+
+// The peak series opens for some days at a time.
+const Target peak{"peak", Target::Scene, "ui/controllers/peak/PeakMainCtrl", nullptr, "peak"};
+
+Task<> openPeak(Args) {
+  const Reply series = co_await req::peakCheckOpen();
+  if (!series.success) co_return;
+  if (series.val["open"] == 1) go(peak);
+  if (series.val["open"] != 0) co_return;
+  const Value next = series.val["nextTime"];
+  showToast(next == -1 ? trans("peak_full_service")
+                       : trans("peak_next_open", formatTimestampBetweenYearAndDay(next)));
+}
+WAY(openPeak, "ui/controllers/peak/PeakEntrance");
+
+constexpr Color lockedTint{0, 0.67, 1};
+
+struct ModeBox : View {
+  Ui<Image> boxImg{this, "boxImg"};
+  Ui<VmButton> enterBtn{this, "enterBtn"};
+  Ui<Node> flash{this, "flash"}, title{this, "title"};
+
+  void open(bool isOpen) {
+    boxImg->color = isOpen ? Color{} : lockedTint;
+    enterBtn->onPointEventHandle(isOpen);
+    flash->show(isOpen);
+    title->show(isOpen);
+  }
+};
+
+struct PlayModesView : DialogView {
+  Ui<Animator> animator{
+      this, "animator",
+      Clips{{"MoveIn", 0.8}, {.state = "Stay", .length = 2, .loops = true}, {"MoveOut", 0.4}}};
+  Ui<Node> redPoints{this, "redPoints"};  // above the boxes, and only while these stand still
+  Ui<Node> guideArrow{this, "guideArrow"};
+  Callback<const Mode&> clickMode;
+
+  PlayModesView() {
+    animation = Animation::None;
+    const auto hidden = hiddenEntries();
+    for (const Mode& mode : modes) {
+      const std::string name(mode.leadsTo.name);
+      if (std::ranges::count(hidden, name)) continue;
+      const auto box = addPart<ModeBox>(*animator, name);
+      box->open(isUnlocked(mode.limit));
+      box->enterBtn->onClick([this, &mode] { clickMode(mode); });
+      addPart<RedDot>(*redPoints, name + "RedPoint", mode.waits);
+    }
+  }
+
+  Task<> enter() {
+    const InputLock entering{this};
+    stand(false);
+    co_await animator->play("MoveIn");
+    stand(true);
+  }
+  void stand(bool stands) {
+    redPoints->show(stands);
+    guideArrow->show(stands && isBeginner());
+    if (stands) animator->play("Stay");
+  }
+  void close(Then then) override { run(leave(std::move(then))); }
+  Task<> leave(Then then) {
+    stand(false);
+    co_await animator->play("MoveOut");
+    closeDialog();
+    if (then) then();
+  }
+};
+
+struct PlayModesCtrl : CtrlOf<PlayModesView> {
+  // The hub is gone before the mode opens, so that the player comes back to the home.
+  void init() override {
+    view->clickMode = [this](const Mode& mode) {
+      view->closeDialog();
+      if (*mode.jingle) UIBgmManager::play(mode.jingle);
+      go(mode.leadsTo);
+    };
+  }
+  void onEnterScene() override {
+    if (getLoadType() == LoadType::Pop)
+      view->stand(true);
+    else
+      shown.run(view->enter());
+  }
+};
+
+SCREEN(PlayModes, PlayModesCtrl, "Assets/MorvaneRes/Game/UI/Scene/StartGame/StartGame.prefab");
+
+}  // namespace
+}  // namespace club::home

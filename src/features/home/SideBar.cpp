@@ -1,0 +1,45 @@
+#include "features/home/SideBar.h"
+
+#include "features/activities/ActivityRes.h"
+
+namespace club::home {
+namespace {
+
+const Targets places = {
+    {"btnStore", Target::Scene, "ui/controllers/store/StoreCtrl"},
+    {"btnEmail", Target::Way, "ui/controllers/mail/MailListCtrl"},
+    {"btnActivity", Target::Scene, "ui/controllers/activity/ActivityCtrl"},
+    {"btnMore", Target::Dialog, "ui/controllers/home/MenuCtrl"},
+};
+
+Value activities() { return ReqEventModel::getInfo("activity"); }
+
+bool aDrawIsFree() {
+  return activities()["GachaSpecialSelf"].size() > 0 || activities()["GachaSpecial"].size() > 0 ||
+         ReqEventModel::getInfo("freeGacha").num() > 0;
+}
+
+// An activity tells how its first entry stands, or each of them by number.
+bool anActivityWaits() {
+  constexpr int toBeCollected = 0, toBeSeen = -2;
+  if (ReqEventModel::getInfo("lotteryStake").num() > 0) return true;
+  return std::ranges::any_of(activityKinds, [](const char* kind) {
+    const Value state = activities()[kind];
+    const double first = (state.isRecord() ? state["1"] : state).num();
+    return !state.absent() && (first == toBeCollected || first == toBeSeen);
+  });
+}
+
+}  // namespace
+
+SideBar::SideBar()
+    : leads(this, places),
+      storeRedPoint(this, "storeRedPoint", aDrawIsFree),
+      emailRedPoint(this, "emailRedPoint", Counters{"email"}),
+      activityRedPoint(this, "activityRedPoint", anActivityWaits),
+      moreRedPoint(this, "moreRedPoint", Counters{"honor", "honorReward", "item", "medal"}) {
+  for (RedDot* dot : {&*storeRedPoint, &*emailRedPoint, &*activityRedPoint, &*moreRedPoint})
+    dot->keepStillDuring("main");
+}
+
+}  // namespace club::home

@@ -1,0 +1,19 @@
+// The bar at the home's side: store, mail, activities, and a menu of more.
+#pragma once
+
+#include "game/bars/Target.h"
+#include "game/redDot/RedDot.h"
+#include "tessel/View.h"
+
+namespace club::home {
+
+class SideBar : public View {
+ public:
+  SideBar();
+
+ private:
+  TargetButtons leads;
+  Ui<RedDot> storeRedPoint, emailRedPoint, activityRedPoint, moreRedPoint;
+};
+
+}  // namespace club::home

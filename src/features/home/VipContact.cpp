@@ -1,0 +1,60 @@
+#include "features/home/VipContact.h"
+
+#include "features/home/Home.h"
+#include "game/bars/Target.h"
+#include "host/Host.h"
+#include "host/Session.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Player.h"
+
+namespace club::home {
+namespace {
+
+struct LastAnswer {
+  Value contact;
+};
+
+const Targets places = {{"chargeBtn", Target::Dialog, "ui/controllers/charge/ChargeAndVIPCtrl"}};
+
+// The price until the payment, then where the contact is found
+struct VipContactView : DialogView {
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<Node> notCharged{this, "notCharged"}, charged{this, "charged"};
+  Ui<Text> priceText{&*notCharged, "priceText"}, qqText{&*charged, "qqText"};
+  TargetButtons leads{&*notCharged, places};
+  Ui<VmButton> contactBtn{&*charged, "contactBtn"};
+};
+
+struct VipContactCtrl : CtrlOf<VipContactView> {
+  VipContactCtrl() { dialogStatus.touchClose = false; }
+
+  void init() override {
+    view->contactBtn->onClick([] { host().openAddress(ShowGirlModel().data["GsSetting"]["url"].text()); });
+  }
+  void refresh() override {
+    const ShowGirlModel contact;
+    view->charged->show(contact.charged());
+    view->notCharged->show(!contact.charged());
+    view->priceText->set(contact.data["GsSetting"]["singlePayAmount"]);
+    view->qqText->set(contact.data["GsSetting"]["QQ"]);
+  }
+  void onEnterScene() override {
+    shown.on(ShowGirlModel::Changed, [this] { refresh(); });
+  }
+};
+
+SCREEN(VipContact, VipContactCtrl, "Assets/MorvaneRes/Game/UI/Scene/ShowGirl/ShowGirl.prefab");
+
+}  // namespace
+
+ShowGirlModel::ShowGirlModel() : data(service<LastAnswer>().contact) {}
+
+Task<> askForContact() {
+  const Reply contact = co_await req::getGsSetting().quietly();
+  if (!contact.success) co_return;
+  service<LastAnswer>().contact = contact.val;
+  announce(ShowGirlModel::Changed);
+}
+
+}  // namespace club::home

@@ -1,0 +1,146 @@
+// Which formation? All are offered, on three tabs by their defenders and on three by their forwards. Next
+// time the choice opens among those where the player found the last one.
+#include "core/Tables.h"
+#include "features/lineup/LineUps.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/team/PitchPlaces.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "game/team/Shirt.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::lineup {
+namespace {
+
+constexpr int byDefenders = 1, byForwards = 2;  // `selectedType`
+
+struct Tab {
+  const char* name;
+  int selectedType;
+  const char* category;  // the formation's column,
+  int value;             // and what it holds
+};
+constexpr Tab tabs[] = {
+    {"category1", byDefenders, "formationCategory", 1},  // three defenders
+    {"category2", byDefenders, "formationCategory", 2}, {"category3", byDefenders, "formationCategory", 3},
+    {"category4", byForwards, "formationCategory2", 1},  // one forward
+    {"category5", byForwards, "formationCategory2", 2}, {"category6", byForwards, "formationCategory2", 3}};
+
+constexpr int playersOnField = 11;
+constexpr Vec2 pitchSize{180, 240};
+constexpr Cells fiveInALine = {.view = {1040, 616}, .cell = {200, 300}, .space = {8, 8}};
+
+// "Parallel MF 3-5-2" stands in two lines. A name of one part stands in the middle.
+struct NameLines {
+  double middle, upper, lower;
+};
+void showName(const std::string& name, Text& words, Text& numbers, const NameLines& at) {
+  const size_t digit = std::min(name.find_first_of("0123456789"), name.size());
+  words.set(name.substr(0, digit));
+  numbers.set(name.substr(digit));
+  words.position.y = digit == name.size() ? at.middle : at.upper;
+  numbers.position.y = digit == 0 ? at.middle : at.lower;
+}
+
+struct FormationItem : View {
+  Ui<Node> courtContent{this, "courtContent", Size{pitchSize.x, pitchSize.y}}, border{this, "border"};
+  Ui<VmButton> radioBox{this, "radioBox"};
+  Ui<Text> words{this, "txtStringName"}, numbers{this, "txtNumberName"};
+
+  // Ten shirts and the goalkeeper's, as the club plays at home
+  FormationItem() {
+    const PlayerInfoModel me;
+    for (int i = 1; i <= playersOnField; ++i) {
+      const auto shirt = make<Image>();
+      if (i == playersOnField)
+        dress(*shirt, me.getTeamUniform("homeGkShirt"));
+      else if (me.isUseSpecificTeam())
+        dressInPreset(*shirt, me.getSpecificTeam());
+      else
+        dress(*shirt, me.getTeamUniform("homeShirt"));
+      courtContent->add(shirt);
+    }
+  }
+
+  void fill(const Value& formationID, bool selected) {
+    showName(getFormationNameById(formationID), *words, *numbers, {.middle = 0, .upper = 10, .lower = -10});
+    const auto points = getPosList(formationID, PitchView::Upright);  // the goalkeeper's comes last
+    for (size_t i = 0; i < points.size(); ++i)
+      courtContent->children()[i]->position = {points[i].x * pitchSize.x, points[i].y * pitchSize.y};
+    border->show(selected);
+    selected ? radioBox->selectBtn() : radioBox->unselectBtn();
+  }
+};
+
+struct FormationChoiceView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<ButtonGroup> category{
+      this, "tabs",
+      ButtonGroup::Names{"category1", "category2", "category3", "category4", "category5", "category6"}};
+  Ui<Text> words{this, "formationStringName"}, numbers{this, "formationNumberName"};
+  Ui<ListView<FormationItem>> formations{this, "formations", fiveInALine};
+  Ui<VmButton> btnConfirm{this, "btnConfirm"};
+};
+
+struct FormationChoiceCtrl : CtrlOf<FormationChoiceView> {
+  Value selected;
+  int selectedType = 0;
+  const Tab* tab = nullptr;
+
+  void init() override {
+    for (const Tab& each : tabs) view->category->bindMenuItem(each.name, [this, &each] { showTab(each); });
+    view->formations->fill = [this](FormationItem& item, const Value& id) {
+      item.fill(id, id.num() == selected.num());
+      item.radioBox->onClick([this, id] { select(id); });
+    };
+    view->btnConfirm->onClick(
+        [this] { close({{"formationID", selected.num()}, {"selectedType", selectedType}}); });
+  }
+
+  // Where the given formation stands, in the family in which the player looked last
+  void refresh() override {
+    selected = args[0];
+    selectedType = args[1].toint();
+    const int family = selectedType == byForwards ? byForwards : byDefenders;
+    const Value formation = tables().row("Formation", selected);
+    for (const Tab& each : tabs)
+      if (each.selectedType == family && formation[each.category].num() == each.value) {
+        view->category->selectMenuItem(each.name);
+        showTab(each);
+      }
+    showSelected();
+  }
+
+  void showTab(const Tab& shown) {
+    tab = &shown;
+    std::vector<Value> ids;
+    size_t place = 0;
+    for (const auto& [id, formation] : tables()["Formation"].entries()) {
+      if (formation[shown.category].num() != shown.value) continue;
+      if (id.num() == selected.num()) place = ids.size();
+      ids.push_back(id);
+    }
+    view->formations->refresh(ids);
+    view->formations->scrollToCellImmediate(place);
+  }
+
+  void select(const Value& id) {
+    selected = id;
+    selectedType = tab->selectedType;
+    view->formations->refillAll();
+    showSelected();
+  }
+
+  void showSelected() {
+    showName(getFormationNameById(selected), *view->words, *view->numbers,
+             {.middle = 5, .upper = 25, .lower = -10});
+  }
+};
+
+SCREEN(FormationChoice, FormationChoiceCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationSelect.prefab");
+
+}  // namespace
+}  // namespace club::lineup

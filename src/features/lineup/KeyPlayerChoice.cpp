@@ -1,0 +1,173 @@
+// Who is the captain, and who takes free kicks, penalties and corners? Each role has a marker, which the
+// player drags to the row of another starter. While he holds it, all rows tell how good they are at it.
+#include <algorithm>
+#include <cmath>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/lineup/LineUps.h"
+#include "game/team/KeyRoles.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/addPart.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::lineup {
+namespace {
+
+constexpr int playersNumber = 11;
+constexpr double barHeight = 60, boardHeight = barHeight * playersNumber;
+const std::string texts = "formation_keyPlayer_";
+const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Formation/Images/";
+
+double heightOf(size_t row) { return boardHeight - barHeight * (static_cast<double>(row) + 0.5); }
+
+// How good somebody is at a role
+
+std::string skillText(const KeyRole& role, const CardModel& card, const char* level) {
+  const auto skill = openSkill(card, role.skill);
+  return skill ? skill->getName() + level + std::to_string(skill->getLevel() + skill->getLevelEx()) : "";
+}
+
+std::string talentText(const KeyRole& role, const CardModel& card) {
+  if (!role.ability) return "";
+  const Talent talent = talentFor(role, card);
+  return trans(texts + std::string(talent.ability) + "_attr", talent.value);
+}
+
+// The view
+
+struct RoleArea : View {
+  Ui<Text> skillAttr{this, "skillAttr"}, normalAttr{this, "normalAttr"};
+};
+
+struct InfoBoard : View {
+  Ui<Text> keyPlayerTypeName{this, "keyPlayerTypeName"}, keyPlayerName{this, "keyPlayerName"},
+      skillAttr{this, "skillAttr"}, normalAttr{this, "normalAttr"};
+};
+
+struct PlayerBar : View {
+  Ui<Image> background{this, "background"};
+  Ui<Text> playerName{this, "playerName"}, position{this, "position"};
+  Ui<InfoBoard> info{this, "info"};
+  std::vector<std::shared_ptr<RoleArea>> areas;  // by role
+  PlayerBar() {
+    for (const KeyRole& role : keyRoles)
+      areas.push_back(addPart<RoleArea>(*this, role.field + std::string("AttrArea")));
+  }
+};
+
+struct Marker : View {
+  Ui<Image> picture{this, "picture"};
+  bool enabled = true;
+  Callback<> pressed, released;
+  Callback<double> moved;  // up or down
+
+  bool takes(Handles) const override { return enabled; }
+  void onPointerDown(const PointerEvent&) override { pressed(); }
+  void onDrag(const PointerEvent& event) override { moved(event.moved.y); }
+  void onPointerUp(const PointerEvent&) override { released(); }
+};
+
+struct KeyPlayerView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<VmButton> btnConfirm{this, "btnConfirm"};
+  Ui<Node> content{this, "content", Size{800, boardHeight}}, highLightBar{&*content, "highLightBar"};
+  std::vector<std::shared_ptr<PlayerBar>> bars;
+  std::vector<std::shared_ptr<Marker>> markers;  // by role
+  KeyPlayerView() {
+    for (int i = 1; i <= playersNumber; ++i) bars.push_back(addPart<PlayerBar>(*content, std::to_string(i)));
+    for (const KeyRole& role : keyRoles) markers.push_back(addPart<Marker>(*content, role.field));
+  }
+};
+
+// What it does
+
+struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
+  std::vector<CardModel> starters;  // by row, from the attack back
+  Value holders = Value::record();  // `pcid` by role
+
+  void init() override {
+    for (size_t role = 0; role < view->markers.size(); ++role) {
+      Marker& marker = *view->markers[role];
+      marker.pressed = [this, role] { showHeld(role, true); };
+      marker.moved = [this, role](double way) { move(role, way); };
+      marker.released = [this, role] { letGo(role); };
+    }
+    view->btnConfirm->onClick([this] { close(holders); });
+  }
+
+  void refresh() override {
+    const Value team = args[0];
+    starters.clear();
+    for (const auto& [position, pcid] : team["init"].entries())
+      if (const CardModel card = CardModel::own(pcid, team); card.exists()) {
+        fillBar(*view->bars[starters.size()], position, card);
+        starters.push_back(card);
+      }
+    for (size_t row = 1; row < view->bars.size(); row += 2) view->bars[row]->background->color = {0, 0, 0, 0};
+    for (size_t role = 0; role < view->markers.size(); ++role) {
+      placeMarker(role, team[keyRoles[role].field]);
+      showHeld(role, false);
+    }
+  }
+
+  static void fillBar(PlayerBar& bar, const Value& position, const CardModel& card) {
+    bar.playerName->set(card.getName());
+    bar.position->set(tables()["Letter2NumPos"][tables()["Num2LetterPos"][position]]["displayPos"]);
+    for (size_t role = 0; role < bar.areas.size(); ++role) {
+      bar.areas[role]->skillAttr->set(skillText(keyRoles[role], card, "LV"));
+      bar.areas[role]->normalAttr->set(talentText(keyRoles[role], card));
+    }
+  }
+
+  void placeMarker(size_t role, const Value& holder) {
+    Marker& marker = *view->markers[role];
+    marker.enabled = !starters.empty();
+    marker.picture->sprite =
+        images + (marker.enabled ? "KeyPlayerButtonNormal.png" : "KeyPlayerButtonDisable.png");
+    for (size_t row = 0; row < starters.size(); ++row)
+      if (starters[row].getPcid() == holder) marker.position.y = heightOf(row);
+    holders.set(keyRoles[role].field, holder);
+  }
+
+  double withinRows(double y) const { return std::clamp(y, heightOf(starters.size() - 1), heightOf(0)); }
+  size_t rowOf(size_t role) const {
+    return static_cast<size_t>((boardHeight - withinRows(view->markers[role]->position.y)) / barHeight);
+  }
+
+  void move(size_t role, double way) {
+    double& y = view->markers[role]->position.y;
+    y = withinRows(y + way);
+    showHeld(role, true);
+  }
+
+  void letGo(size_t role) {
+    placeMarker(role, starters[rowOf(role)].getPcid());
+    showHeld(role, false);
+  }
+
+  // While a marker is held, the others are out of the way, and its row tells more than the rest.
+  void showHeld(size_t role, bool held) {
+    for (size_t other = 0; other < view->markers.size(); ++other)
+      view->markers[other]->show(!held || other == role);
+    const size_t pointed = held ? rowOf(role) : starters.size();
+    for (size_t row = 0; row < view->bars.size(); ++row) {
+      view->bars[row]->areas[role]->show(held && row < starters.size());
+      view->bars[row]->info->show(held && row == pointed);
+    }
+    view->highLightBar->show(held);
+    if (!held) return;
+    view->highLightBar->position.y = heightOf(pointed);
+    const InfoBoard& info = *view->bars[pointed]->info;
+    const CardModel& card = starters[pointed];
+    info.keyPlayerTypeName->set(trans(texts + keyRoles[role].field + "_detail") + ':');
+    info.keyPlayerName->set("  " + card.getName());
+    info.skillAttr->set(skillText(keyRoles[role], card, " Lv."));
+    info.normalAttr->set(talentText(keyRoles[role], card));
+  }
+};
+
+SCREEN(KeyPlayerChoice, KeyPlayerCtrl, "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationKeyPlayer.prefab");
+
+}  // namespace
+}  // namespace club::lineup

@@ -1,0 +1,40 @@
+// The account's own line-ups: three teams, one of which plays.
+#include "features/lineup/LineUpCtrl.h"
+#include "features/lineup/LineUps.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/redDot/ReqEventModel.h"
+#include "tessel/requests/Team.h"
+
+namespace club::lineup {
+namespace {
+
+constexpr LineUpRules rules = {.save = req::saveTeam,
+                               .clear = [](const Value& teamId, const Value& teamType) -> Request {
+                                 return req::teamClear(teamId, teamType);
+                               },
+                               .teamType = "normal",
+                               .clearQuestion = "formation_clearNonDefaultFormation",
+                               .hasSeveralTeams = true};
+
+struct OwnLineUpCtrl : LineUpCtrl {
+  OwnLineUpCtrl() : LineUpCtrl(rules) {}
+
+  // When the server has news of the line-ups, cards may have gone: then what was edited goes, too. Without
+  // its answer there is nothing to begin with.
+  Task<> aheadRequest() override {
+    if (ReqEventModel::getInfo("team").num() <= 0) co_return;
+    const Reply reply = co_await req::teamIndex();
+    if (reply.success && reply.val["teams"].isRecord()) {
+      PlayerTeamsModel::initWithProtocol(reply.val["teams"]);
+      PlayerCardsMapModel().takeLocks(reply.val["lock"]);
+      edit = std::make_shared<LineUpEdit>();
+    } else if (!edit && args[0].absent()) {
+      back();
+    }
+  }
+};
+
+SCREEN(LineUp, OwnLineUpCtrl, "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationPage.prefab");
+
+}  // namespace
+}  // namespace club::lineup

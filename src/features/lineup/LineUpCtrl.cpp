@@ -1,0 +1,280 @@
+#include "features/lineup/LineUpCtrl.h"
+
+#include "core/Lang.h"
+#include "features/lineup/LineUps.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/bars/Target.h"
+#include "game/guide/GuideModel.h"
+#include "game/team/EditDialogs.h"
+#include "tessel/Popups.h"
+
+namespace club::lineup {
+namespace {
+
+const Targets leads = {{"card", Target::Scene, "ui/controllers/cardDetail/CardDetailMainCtrl"}};
+
+const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Formation/Images/";
+
+constexpr const char* sortTexts[] = {"formation_sortOrderByPower", "formation_sortOrderByQuality",
+                                     "formation_sortOrderByGetTime",
+                                     "formation_sortOrderByName"};  // by `SortType`
+
+// The column of cards outside. When it is wide, pitch and bench move aside, and the buttons out of sight.
+struct Column {
+  double box, list, pitch;
+};
+constexpr Column narrow{184, 100, 0}, wide{348, 280, 164};
+constexpr double closed = 70, movingTime = 0.4;
+
+Value withoutGaps(const Value& seats) {
+  const Value taken = Value::record();
+  for (const auto& [place, pcid] : seats.entries())
+    if (pcid != 0) taken.set(place, pcid);
+  return taken;
+}
+
+}  // namespace
+
+void LineUpCtrl::init() {
+  view->board->changed = [this] { showAll(); };
+  view->board->clickCard = [this](const Place& place, const CardModel& card) {
+    showCard(place.group, card.getPcid());
+  };
+  view->candidates->fill = [this](PitchToken& token, const CardModel& card, size_t place) {
+    view->board->fill(token, {Group::Candidate, static_cast<int>(place)}, card);
+  };
+  view->infoBar->btnBack->onClick([this] { onBack(); });
+
+  view->formationBtn->onClick([this] { run(changeBy(chooseFormation(edit))); });
+  view->keyPlayerBtn->onClick([this] { run(changeBy(chooseKeyPlayers(edit))); });
+  view->tacticsBtn->onClick([this] { run(chooseTactics()); });
+  view->automaticBtn->onClick([this] {
+    edit->recommend();
+    showAll();
+  });
+  view->switchInfoBtn->onClick([this] {
+    edit->showsLevels = !edit->showsLevels;
+    showAll();
+  });
+  view->switchCoupleBtn->onClick([this] {
+    edit->showsPartners = !edit->showsPartners;
+    showAll();
+  });
+  view->filterBtn->onClick([this] { run(choosePositions()); });
+  view->sortBtn->onClick([this] { sort(); });
+  view->candidateSwitchBtn->onClick([this] {
+    if (!columnMoves_.running()) columnMoves_ = run(changeColumn());
+  });
+
+  view->saveBtn->onClick([this] { run(saveIfChanged()); });
+  view->clearFormationBtn->onClick([this] { run(clear()); });
+  view->setDefaultFormationBtn->onClick([this] { makeDefault(); });
+  for (int teamId = 0; teamId < savedLineUps; ++teamId)
+    view->teams[teamId]->onClick([this, teamId] { run(switchTeam(teamId)); });
+  view->switchFormationGroup->show(rules_.hasSeveralTeams);
+  showColumn(false);
+}
+
+void LineUpCtrl::refresh() {
+  if (!edit) edit = args[0].as<LineUpEdit>();
+  if (!edit) edit = std::make_shared<LineUpEdit>();
+  edit->listCandidates();
+  showAll();
+  view->candidates->scrollToCellImmediate(0);
+  if (getLoadType() != LoadType::Pop) shown.run(enter());
+}
+
+// The tutorial waits until all that it points at stands still.
+Task<> LineUpCtrl::enter() {
+  const auto entering = guideIsOnGoing("main") ? std::make_unique<InputLock>(this) : nullptr;
+  co_await view->animator->play("EffectFormationPage");
+}
+
+// What shows
+
+void LineUpCtrl::showAll() {
+  view->board->showLineUp(edit);
+  showCandidates();
+  view->formationName->set(getFormationNameById(edit->team["formationID"]));
+  view->power->initPower(getTotalPower(edit->team, edit->matchId));
+  view->sortBtnText->set(trans(sortTexts[static_cast<size_t>(edit->sortType)]));
+  view->coupleTips->show(edit->showsPartners);
+  view->saveEnableBtn->show(edit->changed());
+  view->saveDisableBtn->show(!edit->changed());
+  showTeams();
+}
+
+void LineUpCtrl::showCandidates() {
+  std::vector<CardModel> all = edit->candidates.noRepeat;
+  all.insert(all.end(), edit->candidates.repeat.begin(), edit->candidates.repeat.end());
+  view->candidates->refresh(std::move(all), view->candidates->getScrollNormalizedPos());
+}
+
+void LineUpCtrl::showTeams() {
+  const int edited = edit->team["tid"].toint();
+  view->teamBtnText->set(trans("formation_nowTeam", edited + 1));
+  view->defaultFormationText->show(edited == edit->nowTeamId);
+  view->benchFormationText->show(edited != edit->nowTeamId);
+  for (int teamId = 0; teamId < savedLineUps; ++teamId) {
+    TeamTab& tab = *view->teams[teamId];
+    tab.icon->show(teamId == edit->nowTeamId);
+    tab.image->sprite = images + (teamId == edited ? "PagClick.png" : "PageCommon.png");
+    tab.chosen->show(teamId == edited);
+    tab.plain->show(teamId != edited);
+  }
+}
+
+// The player may leaf through all that stand where this card does.
+void LineUpCtrl::showCard(Group group, const Value& pcid) {
+  const Value pcids = Value::list();
+  if (group == Group::Candidate)
+    for (const CardModel& card : view->candidates->items()) pcids.push(card.getPcid());
+  else
+    for (const auto& [place, each] :
+         withoutGaps(edit->team[group == Group::Starter ? "init" : "rep"]).entries())
+      pcids.push(each);
+  const auto place = std::ranges::find(pcids.elements(), pcid) - pcids.elements().begin();
+  go(*leads.find("card"), {pcids, place, edit->team});
+}
+
+void LineUpCtrl::showColumn(bool isWide) {
+  Cells cells = view->candidates->cells();
+  cells.view.x = (isWide ? wide : narrow).list;
+  view->candidates->reset(cells);
+  for (const auto& part : {view->shrinkIcon->held(), view->wideBoard->held()}) part->show(isWide);
+  for (const auto& part : {view->expandIcon->held(), view->narrowBoard->held()}) part->show(!isWide);
+}
+
+// It closes, and opens again in the other width.
+Task<> LineUpCtrl::changeColumn() {
+  const bool widens = view->narrowBoard->shown();
+  const Column& to = widens ? wide : narrow;
+  const auto slide = [](Node& part, double x) {
+    return tween(part, movingTime, Ease::OutCubic).to(part.position.x, x);
+  };
+  slide(*view->board, to.pitch);
+  slide(*view->rightBtnGroup, widens ? view->rightBtnGroup->size.x : 0);
+  double& width = view->candidateBox->size.x;
+  co_await tween(*view->candidateBox, movingTime, Ease::OutCubic).to(width, closed);
+  showColumn(widens);
+  co_await tween(*view->candidateBox, movingTime).to(width, to.box);
+}
+
+// What the buttons do
+
+Task<> LineUpCtrl::changeBy(Task<> dialog) {
+  co_await std::move(dialog);
+  showAll();
+}
+
+Task<> LineUpCtrl::chooseTactics() {
+  const Value chosen = co_await ask(TacticsChoice, edit->team["tactics"]);
+  if (chosen.absent()) co_return;
+  edit->team.set("tactics", chosen);
+  showAll();
+}
+
+Task<> LineUpCtrl::choosePositions() {
+  const Value before = Value::list();
+  for (const std::string& code : edit->positionFilter) before.push(code);
+  const Value chosen = co_await ask(PositionChoice, before);
+  if (chosen.absent()) co_return;
+  edit->positionFilter.clear();
+  for (const Value& code : chosen.items()) edit->positionFilter.push_back(code.text());
+  edit->listCandidates();
+  showAll();
+}
+
+void LineUpCtrl::sort() {
+  const size_t next = (static_cast<size_t>(edit->sortType) + 1) % std::size(sortTexts);
+  edit->sortType = static_cast<SortType>(next);
+  edit->listCandidates();
+  showAll();
+}
+
+// Saving
+
+Task<bool> LineUpCtrl::save() {
+  if (const std::string problem = edit->problem(); !problem.empty()) {
+    showToast(problem);
+    co_return false;
+  }
+  edit->settleKeyPlayers();
+  const Value team = edit->team;
+  const Reply saved =
+      co_await rules_.save({.ptid = team["tid"],
+                            .formationID = team["formationID"],
+                            .init = team["init"],
+                            .rep = withoutGaps(team["rep"]),
+                            .teamType = rules_.teamType,
+                            .keyPlayers = team,
+                            .tactics = team["tactics"],
+                            .selectedType = edit->selectedType,
+                            .isDefaultFormation = edit->nowTeamId != edit->saved.getNowTeamId()});
+  if (!saved.success) co_return false;
+  edit->save();
+  PlayerCardsMapModel().takeLocks(saved.val["lock"]);
+  showAll();
+  co_return true;
+}
+
+Task<> LineUpCtrl::saveIfChanged() {
+  if (!edit->changed())
+    showToast("formation_noNeedSave");
+  else if (co_await save())
+    showToast("formation_saveSuccess");
+}
+
+Task<bool> LineUpCtrl::readyToLeave() {
+  co_return !edit->changed() || !co_await wantsToSave() || co_await save();
+}
+
+bool LineUpCtrl::onBack() {
+  if (edit) run(goBack());
+  return edit != nullptr;
+}
+
+Task<> LineUpCtrl::goBack() {
+  if (!co_await readyToLeave()) co_return;
+  const InputLock leaving{this};
+  co_await view->animator->play("EffectFormationPageLeave");
+  edit = nullptr;  // the next time begins with what is saved
+  back();
+}
+
+// Several teams
+
+Task<> LineUpCtrl::switchTeam(int teamId) {
+  if (teamId == edit->team["tid"].toint() || !co_await readyToLeave()) co_return;
+  edit->load(teamId);
+  showAll();
+}
+
+void LineUpCtrl::makeDefault() {
+  if (!edit->problem().empty()) {
+    showToast("formation_currFormationCanNotSetDefault");
+    return;
+  }
+  edit->nowTeamId = edit->team["tid"].toint();
+  const bool isNew = edit->nowTeamId != edit->saved.getNowTeamId();
+  showToast(isNew ? "formation_currFormationIsSetDefault" : "formation_currFormationIsDefault");
+  showAll();
+}
+
+Task<> LineUpCtrl::clear() {
+  const Value teamId = edit->team["tid"];
+  if (rules_.hasSeveralTeams && teamId == edit->saved.getNowTeamId()) {
+    showToast("formation_notClearDefaultFormation");
+    co_return;
+  }
+  if (!co_await confirmed("clear_formation_title", rules_.clearQuestion)) co_return;
+  const Reply cleared = co_await rules_.clear(teamId, rules_.teamType);
+  if (!cleared.success) co_return;
+  edit->clear();
+  edit->save();
+  PlayerCardsMapModel().takeLocks(cleared.val["lock"]);
+  showAll();
+  showToast("clear_formation_success");
+}
+
+}  // namespace club::lineup

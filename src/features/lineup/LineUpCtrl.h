@@ -1,0 +1,118 @@
+// The line-up editor: the pitch, the bench, the cards outside in a column, and buttons for all that belongs
+// to a team. Nothing reaches the server or the saved line-ups before the player saves.
+//
+// The account's own line-ups, those of arenas, of the peak series and of special events are edited here. Each
+// place is a controller with rules of its own:
+//
+//   struct ArenaLineUpCtrl : LineUpCtrl {
+//     ArenaLineUpCtrl() : LineUpCtrl(arenaRules) {}
+//   };
+//   SCREEN(ArenaLineUp, ArenaLineUpCtrl, "Assets/.../ArenaFormationPage.prefab");
+//
+//   const PlayerTeamsModel teams(teamsInOrder(reply.val, 10));
+//   push(ArenaLineUp, std::make_shared<LineUpEdit>(teams, cardsWithin(cap)));
+#pragma once
+
+#include "core/AccountConstants.h"
+#include "game/bars/InfoBar.h"
+#include "game/card/CardPower.h"
+#include "game/team/LineUpBoard.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ListView.h"
+#include "tessel/requests/LineUp.h"
+
+namespace club::lineup {
+
+struct LineUpRules {
+  Request (*save)(const req::LineUp& lineUp);
+  Request (*clear)(const Value& teamId, const Value& teamType);
+  const char* teamType;          // as the server calls such line-ups
+  const char* clearQuestion;     // the key of a text
+  bool hasSeveralTeams = false;  // on tabs, and one of them plays
+};
+
+struct TeamTab : VmButton {
+  Ui<Image> image{this, "image"};
+  Ui<Text> plain{this, "Text"}, chosen{this, "Text2"};
+  Ui<Node> icon{this, "icon"};  // on the team that plays
+};
+
+struct LineUpView : View {
+  Ui<Animator> animator{this, "animator",
+                        Clips{{"EffectFormationPage", 0.5}, {"EffectFormationPageLeave", 0.3}}};
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<LineUpBoard> board{this, "board", Size{800, 600}};
+  Ui<Text> formationName{this, "formationName"}, teamBtnText{this, "teamBtnText"};
+  Ui<CardPower> power{this, "powerNumArea", 7, 4.0};
+  Ui<Node> coupleTips{this, "coupleTips"};
+
+  // The cards outside
+  Ui<Node> candidateBox{this, "candidateBox", Size{184, 600}};
+  Ui<ListView<PitchToken, CardModel>> candidates{
+      &*candidateBox, "candidates", Cells{.view = {100, 560}, .cell = {90, 110}, .space = {5, 5}}};
+  Ui<VmButton> candidateSwitchBtn{&*candidateBox, "candidateSwitchBtn"}, sortBtn{&*candidateBox, "sortBtn"},
+      filterBtn{&*candidateBox, "filterBtn"};
+  Ui<Text> sortBtnText{&*sortBtn, "sortBtnText"};
+  Ui<Node> expandIcon{&*candidateSwitchBtn, "ExpandIcon"}, shrinkIcon{&*candidateSwitchBtn, "ShrinkIcon"};
+  Ui<Node> narrowBoard{&*candidateBox, "candidateBoardMaterial1"},
+      wideBoard{&*candidateBox, "candidateBoardMaterial2"};
+
+  Ui<Node> rightBtnGroup{this, "rightBtnGroup", Size{160, 600}};
+  Ui<VmButton> formationBtn{&*rightBtnGroup, "formationBtn"}, keyPlayerBtn{&*rightBtnGroup, "keyPlayerBtn"},
+      tacticsBtn{&*rightBtnGroup, "tacticsBtn"}, automaticBtn{&*rightBtnGroup, "automaticBtn"},
+      switchInfoBtn{&*rightBtnGroup, "switchInfoBtn"}, switchCoupleBtn{&*rightBtnGroup, "switchCoupleBtn"},
+      saveBtn{&*rightBtnGroup, "saveBtn"}, clearFormationBtn{&*rightBtnGroup, "clearFormationBtn"};
+  Ui<Node> saveEnableBtn{&*saveBtn, "saveEnableBtn"}, saveDisableBtn{&*saveBtn, "saveDisableBtn"};
+
+  // Several teams
+  Ui<Node> switchFormationGroup{this, "switchFormationGroup"};
+  Ui<TeamTab> teams[savedLineUps]{{&*switchFormationGroup, "teamOne"},
+                                  {&*switchFormationGroup, "teamTwo"},
+                                  {&*switchFormationGroup, "teamThree"}};
+  Ui<VmButton> setDefaultFormationBtn{&*switchFormationGroup, "setDefaultFormationBtn"};
+  Ui<Node> defaultFormationText{&*switchFormationGroup, "defaultFormationText"},
+      benchFormationText{&*switchFormationGroup, "benchFormationText"};
+};
+
+class LineUpCtrl : public CtrlOf<LineUpView> {
+ public:
+  explicit LineUpCtrl(LineUpRules rules) : rules_(rules) {}
+
+  void init() override;
+  void refresh() override;
+  Args getStatusData() override { return edit ? Args{edit} : Args(); }
+  bool onBack() override;
+
+ protected:
+  std::shared_ptr<LineUpEdit> edit;  // the first argument, unless `aheadRequest` has made one
+
+ private:
+  const LineUpRules rules_;
+  TaskHandle columnMoves_;
+
+  // What shows
+  Task<> enter();
+  void showAll();
+  void showTeams();
+  void showCandidates();
+  void showCard(Group group, const Value& pcid);
+  void showColumn(bool wide);
+  Task<> changeColumn();
+
+  // What the buttons do
+  Task<> changeBy(Task<> dialog);
+  Task<> chooseTactics();
+  Task<> choosePositions();
+  void sort();
+
+  // Saving
+  Task<bool> save();
+  Task<> saveIfChanged();
+  Task<bool> readyToLeave();
+  Task<> goBack();
+  Task<> switchTeam(int teamId);
+  void makeDefault();
+  Task<> clear();
+};
+
+}  // namespace club::lineup

@@ -1,0 +1,47 @@
+// Which positions shall the cards on offer play? Any number of them; none stands for all.
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "features/lineup/LineUps.h"
+#include "host/Controls.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/addPart.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::lineup {
+namespace {
+
+struct PositionChoiceView : DialogView {
+  std::vector<std::shared_ptr<Toggle>> positions;  // named by their codes
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<VmButton> btnConfirm{this, "btnConfirm"};
+
+  PositionChoiceView() {
+    for (const auto& [code, position] : tables()["Letter2NumPos"].entries()) {
+      positions.push_back(addPart<Toggle>(*this, code.text()));
+      addPart<Text>(*positions.back(), "label")->set(position["displayPos"]);
+    }
+  }
+};
+
+struct PositionChoiceCtrl : CtrlOf<PositionChoiceView> {
+  void init() override {
+    view->btnConfirm->onClick([this] {
+      const Value chosen = Value::list();
+      for (const auto& position : view->positions)
+        if (position->on()) chosen.push(position->name);
+      close(chosen);
+    });
+  }
+
+  void refresh() override {
+    for (const auto& position : view->positions)
+      position->set(std::ranges::count(args[0].elements(), Value(position->name)) > 0);
+  }
+};
+
+SCREEN(PositionChoice, PositionChoiceCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationWaitPlayerFilter.prefab");
+
+}  // namespace
+}  // namespace club::lineup

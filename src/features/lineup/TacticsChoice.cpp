@@ -1,0 +1,118 @@
+// How shall the side play? The player moves sliders for the side as a whole, and tells the men on its wings
+// what to do. `TacticsHelp` explains them.
+#include "features/lineup/LineUps.h"
+#include "features/lineup/TacticsHelp.h"
+#include "game/team/Tactics.h"
+#include "host/Controls.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Sounds.h"
+#include "tessel/control/addPart.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::lineup {
+namespace {
+
+constexpr Range grades{lowestGrade, highestGrade, 1}, wings{WingTactic::None, WingTactic::Right, 1};
+
+struct TacticSlider : Slider {
+  using Slider::Slider;
+  Callback<> touched;
+
+  void onDrag(const PointerEvent& event) override {
+    touched();
+    Slider::onDrag(event);
+  }
+};
+
+// One of two instructions for a man on the wing
+struct SideSwitch {
+  const char *group, *side;
+  int value;
+  std::shared_ptr<VmButton> button;
+  std::shared_ptr<Node> mark;
+};
+
+struct TacticsView : DialogView {
+  std::vector<std::shared_ptr<TacticSlider>> sliders;  // as `gradedTactics`
+  Ui<Node> wideTendency{this, "wideTendency"}, wideTendencyDisable{this, "wideTendencyDisable"};
+  Ui<TacticSlider> wing{&*wideTendency, "attackEmphasisDetail", wings};
+  Ui<Slider> wingDisabled{&*wideTendencyDisable, "attackEmphasisDetailDisable", wings};
+  std::vector<SideSwitch> switches;
+  Ui<VmButton> btnConfirm{this, "btnConfirm"};
+  Ui<BackButton> btnCancel{this, "btnCancel"};
+
+  TacticsView() {
+    for (const char* tactic : gradedTactics) sliders.push_back(addPart<TacticSlider>(*this, tactic, grades));
+    for (const char* group : sideTactics)
+      for (const char* side : sides)
+        for (const int value : {1, 2}) {
+          const auto button =
+              addPart<VmButton>(*this, std::string(group) + '_' + side + std::to_string(value));
+          switches.push_back({group, side, value, button, addPart<Node>(*button, "mark")});
+        }
+    for (const TacticsHelp& help : tacticsHelps()) {
+      const auto button = addPart<VmButton>(*this, help.button);
+      button->onClick([&help, at = button.get()] { showHelp(help, *at); });
+    }
+    wingDisabled->enabled = false;
+  }
+};
+
+struct TacticsCtrl : CtrlOf<TacticsView> {
+  Value tactics;
+
+  TacticsCtrl() { dialogStatus.touchClose = false; }
+
+  void init() override {
+    for (size_t i = 0; i < view->sliders.size(); ++i) {
+      TacticSlider& slider = *view->sliders[i];
+      slider.touched = [this] { touch(); };
+      slider.onChange = [this, i](double grade) { set(gradedTactics[i], grade); };
+    }
+    view->wing->touched = [this] { touch(); };
+    view->wing->onChange = [this](double wing) { set("attackEmphasisDetail", wing); };
+    for (const SideSwitch& each : view->switches) {
+      each.button->look().snd = {};
+      each.button->onClick([this, &each] {
+        touch();
+        const Value group = tactics[each.group];
+        group.set(each.side, group[each.side].num() == each.value ? 0 : each.value);
+        showTactics();
+      });
+    }
+    view->btnConfirm->onClick([this] { close(tactics); });
+  }
+
+  void refresh() override {
+    tactics = tacticsInOrder(args[0]);
+    view->btnConfirm->onPointEventHandle(!args[1].truth());
+    showTactics();
+  }
+
+  void set(const char* tactic, double value) {
+    tactics.set(tactic, value);
+    showTactics();
+  }
+
+  void touch() {
+    UISoundManager::play("Match/tacticsSlider", 1);
+    view->btnConfirm->onPointEventHandle(true);
+  }
+
+  // Which wing is asked only for a side that attacks over the wings.
+  void showTactics() {
+    for (size_t i = 0; i < view->sliders.size(); ++i) view->sliders[i]->set(tactics[gradedTactics[i]].num());
+    view->wing->set(tactics["attackEmphasisDetail"].num());
+    view->wingDisabled->set(tactics["attackEmphasisDetail"].num());
+    const bool overWings = tactics["attackEmphasis"].num() < middleGrade;
+    view->wideTendency->show(overWings);
+    view->wideTendencyDisable->show(!overWings);
+    for (const SideSwitch& each : view->switches)
+      each.mark->show(tactics[each.group][each.side].num() == each.value);
+  }
+};
+
+SCREEN(TacticsChoice, TacticsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationTactics.prefab");
+
+}  // namespace
+}  // namespace club::lineup

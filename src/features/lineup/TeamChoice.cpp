@@ -1,0 +1,47 @@
+// The three saved line-ups at a glance, and the way to their editor.
+#include "core/AccountConstants.h"
+#include "features/lineup/LineUps.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/addPart.h"
+
+namespace club::lineup {
+namespace {
+
+struct TeamRow : View {
+  Ui<Text> formation{this, "formation"}, power{this, "power"};
+  Ui<Node> icon{this, "icon"};  // on the team that plays
+};
+
+struct TeamChoiceView : View {
+  Ui<BackButton> btnBack{this, "btnBack"};
+  Ui<VmButton> btnEdit{this, "btnEdit"};
+  std::vector<std::shared_ptr<TeamRow>> teams;
+  TeamChoiceView() {
+    for (int teamId = 0; teamId < savedLineUps; ++teamId)
+      teams.push_back(addPart<TeamRow>(*this, std::to_string(teamId)));
+  }
+};
+
+struct TeamChoiceCtrl : CtrlOf<TeamChoiceView> {
+  void init() override {
+    view->btnEdit->onClick([] { push(LineUp); });
+  }
+
+  void refresh() override {
+    const PlayerTeamsModel saved;
+    for (int teamId = 0; teamId < savedLineUps; ++teamId) {
+      const Value team = saved.getTeam(teamId);
+      const TeamRow& row = *view->teams[static_cast<size_t>(teamId)];
+      row.formation->set(getFormationNameById(team["formationID"]));
+      row.power->set(getTotalPower(team));
+      row.icon->show(teamId == saved.getNowTeamId());
+    }
+  }
+};
+
+SCREEN(TeamChoice, TeamChoiceCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationSelectTeamPage.prefab");
+
+}  // namespace
+}  // namespace club::lineup

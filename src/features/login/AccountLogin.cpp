@@ -1,0 +1,34 @@
+// Signing in by e-mail, where the publisher has no accounts of his own.
+#include "features/login/Login.h"
+#include "features/login/LoginModel.h"
+#include "host/Controls.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Login.h"
+
+namespace club {
+namespace {
+
+struct AccountView : DialogView {
+  Ui<InputField> account{this, "account"}, password{this, "password", InputField::Secret};
+  Ui<VmButton> loginBtn{this, "loginBtn"};
+};
+
+struct AccountCtrl : CtrlOf<AccountView> {
+  AccountCtrl() { dialogStatus = {.touchClose = false, .withShadow = false}; }
+
+  void init() override {
+    view->account->set(LoginModel::getAccount()["cuid"]);
+    view->loginBtn->onClick([this] { run(login()); });
+  }
+
+  Task<> login() {
+    const Reply bound = co_await req::eBind(view->account->text(), view->password->text());
+    if (bound.success) close();
+  }
+};
+
+SCREEN(AccountLogin, AccountCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/AccountView.prefab");
+
+}  // namespace
+}  // namespace club

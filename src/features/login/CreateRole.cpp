@@ -1,0 +1,27 @@
+// A new player may name his club before he enters.
+#include "features/login/GameEntry.h"
+#include "features/login/Login.h"
+#include "host/Controls.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club {
+namespace {
+
+struct CreateRoleView : DialogView {
+  Ui<InputField> roleName{this, "roleName"};
+  Ui<VmButton> createBtn{this, "createBtn"};
+};
+
+struct CreateRoleCtrl : CtrlOf<CreateRoleView> {
+  CreateRoleCtrl() { dialogStatus = {.touchClose = false, .withShadow = false}; }
+
+  void init() override {
+    view->createBtn->onClick([this] { enterGame(view->roleName->text()); });
+  }
+};
+
+SCREEN(CreateRole, CreateRoleCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/CreateRoleView.prefab");
+
+}  // namespace
+}  // namespace club

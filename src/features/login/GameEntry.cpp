@@ -1,0 +1,102 @@
+#include "features/login/GameEntry.h"
+
+#include "features/founding/Creation.h"
+#include "features/home/Home.h"
+#include "features/login/Login.h"
+#include "features/login/LoginModel.h"
+#include "features/login/LoginSession.h"
+#include "features/login/ProfileReport.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/match/PlayMatch.h"
+#include "host/NativeEvents.h"
+#include "tessel/Api.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/Sounds.h"
+#include "tessel/control/MusicManager.h"
+#include "tessel/requests/Login.h"
+#include "tessel/requests/Player.h"
+
+namespace club {
+namespace {
+
+constexpr const char* firstTeam = "c101";  // as the server calls the one with which everybody begins
+
+Task<bool> createClub(std::string name) {
+  const Reply created = co_await req::create(LoginModel::getAccount()["aid"], name, firstTeam);
+  if (!created.success) {
+    natevt().trig("BICheckPoint", "create_player_error", "13.2", Value{{"error", created.msg}});
+    co_return false;
+  }
+  natevt().trig("BICheckPoint", "create_player_success", "13.1");
+  const Value id = created.val["id"];
+  // Or another try, if one of the next requests fails, would create a second one.
+  LoginModel::getCurrentServer().set("player",
+                                     {{"pid", id}, {"name", name}, {"token", created.val["token"]}});
+  profileReport().newClub(id);
+  co_return true;
+}
+
+// Each model takes in its own part of the answers.
+Task<bool> loadAccount() {
+  const Reply player = co_await req::player();
+  if (!player.success) co_return false;
+  if (!player.val["info"].isRecord()) {  // or the player would found his club once more
+    co_await alerted("tips", "loginExpire");
+    co_return false;
+  }
+  co_await req::getEnterSenceList();  // without it the new features are just not marked
+  co_return true;
+}
+
+Task<bool> playFirstMatch() {
+  loginSession().isInFirstMatch = true;
+  co_await match::playDemoMatch();
+  loginSession().isInFirstMatch = false;
+  const Reply ended = co_await req::sampleMatchEnd();
+  if (!ended.success) co_return false;
+  co_return co_await loadAccount();
+}
+
+// Home, or to the first thing that the club still lacks
+Task<> goOn(bool fromMatch) {
+  const PlayerInfoModel me;
+  if (!me.getTeamLogo().truth()) {
+    fromMatch ? change(CrestCreation) : push(CrestCreation);
+  } else if (!me.getTeamUniform("homeShirt").truth()) {
+    push(KitCreation);
+  } else if (me.getName().empty()) {
+    push(NameCreation);
+  } else {
+    co_await scenes().change(Home.path);
+    natevt().trig("CheckConsumableItems");
+  }
+}
+
+Task<> enter(std::string clubName) {
+  natevt().trig("SendBIReport", "click_login", "13");
+  UIBgmManager::play("Login/enterGame");
+  const bool isNew = !LoginModel::getRoleToken().truth();
+  if (isNew && !co_await createClub(clubName)) co_return;
+  api().setToken(LoginModel::getRoleToken());
+  if (!isNew) {
+    if (!co_await loadAccount()) co_return;
+    profileReport().entered();
+  }
+  const bool playsFirst = isNew || !PlayerInfoModel().isSampleMatchEnd();
+  if (playsFirst) {
+    if (!co_await playFirstMatch()) {
+      change(Login);
+      co_return;
+    }
+    MusicManager::play();
+  }
+  co_await goOn(playsFirst);
+}
+
+}  // namespace
+
+// It belongs to no screen, as the login doesn't outlive the first match.
+void enterGame(const std::string& clubName) { start(enter(clubName)); }
+
+}  // namespace club

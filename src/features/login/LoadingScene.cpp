@@ -1,0 +1,141 @@
+#include "features/login/LoadingScene.h"
+
+#include <cmath>
+
+#include "core/Config.h"
+#include "core/Lang.h"
+#include "features/login/Login.h"
+#include "libs/Number.h"
+#include "tessel/Popups.h"
+#include "tessel/SceneStack.h"
+#include "tessel/Startup.h"
+#include "tessel/Update.h"
+
+namespace club {
+
+REGISTER_VIEW(LoadingScene, "ui/scene/loading/LoadingScene",
+              "Assets/MorvaneRes/Game/UI/Scene/Loading/LoadingScene.tessel");
+
+constexpr const char* clearDataView = "Assets/MorvaneRes/Game/UI/Scene/Login/ClearDataView.prefab";
+constexpr const char *colon = "：", *comma = "，";
+
+// What is shown of each step of the update.
+struct LoadingScene::Step {
+  const char* kind;
+  void (*show)(LoadingScene& scene, const Value& value);
+};
+const LoadingScene::Step LoadingScene::steps[] = {
+    {"force_cold",
+     [](LoadingScene& scene, const Value&) {
+       scene.outdated_ = true;
+       showAlertPop("find_update", "find_update_msg", [] { natevt().trig("Force_Cold_Update"); });
+     }},
+    {"error",
+     [](LoadingScene& scene, const Value& why) {
+       natevt().trig("BICheckPoint", "hot_update_error", "4.5");
+       scene.write(*scene.txtTitle, trans("update_failed"));
+       scene.write(*scene.txtProg, why.text());
+     }},
+    {"ver",
+     [](LoadingScene& scene, const Value& version) {
+       scene.negative_ |= version.num() < 0;
+       scene.write(*scene.txtTitle,
+                   scene.txtTitle->text() + comma + trans("version") + colon + version.text());
+     }},
+    {"key",
+     [](LoadingScene& scene, const Value& name) {
+       scene.write(*scene.txtTitle, trans("find_update") + colon + name.text());
+     }},
+    {"streamlength",
+     [](LoadingScene& scene, const Value& bytes) {
+       const std::string size = numberText(std::floor(bytes.num() / 1024)) + "KB";
+       scene.write(*scene.txtProg, trans("downloaded") + colon + size);
+       scene.creep();
+     }},
+    {"percent", [](LoadingScene& scene, const Value& part) { scene.writeProgress(part.num()); }},
+    {"unzip", [](LoadingScene& scene, const Value&) { scene.write(*scene.txtTitle, trans("unziping")); }},
+    {"unzipprog", [](LoadingScene& scene, const Value&) { scene.creep(); }},
+};
+
+void LoadingScene::start() {
+  txtTitle->hide();  // until there is something to tell
+  txtProg->hide();
+  barProg->hide();
+  resources().instantiate(clearDataView);
+  natevt().trig("___EVENT__SHOW_CHANGE_SERVER_BUTTON");
+  started();
+  run(begin());
+}
+
+Task<> LoadingScene::begin() {
+  natevt().trig("SendBIReport", "update_start", "4");
+  const auto updater = modules().make<Updater>("tessel/update");
+  const bool changed = co_await updater->update(
+      [this](std::string kind, Value value) { return show(std::move(kind), std::move(value)); });
+  co_await waitForNextEndOfFrame();
+  if (outdated_) co_return;  // this client can't go on
+  checked();
+  finish(changed);
+  natevt().trig("SendBIReport", "update_end", "5");
+}
+
+// One step
+
+Task<> LoadingScene::show(std::string kind, Value value) {
+  if (kind == "cnt") {  // what there is to download
+    quiet_ |= value["quiet"].truth();
+    if (!quiet_) co_await askToDownload(value["bytes"].num());
+  }
+  for (const Step& step : steps)
+    if (step.kind == kind) step.show(*this, value);
+}
+
+Task<> LoadingScene::askToDownload(double bytes) {
+  const Answer<bool> agreed;
+  showContinuePop(trans("find_hot_update"), downloadNotice(bytes), [agreed] { agreed.give(true); });
+  natevt().trig("BICheckPoint", "hot_update_tip", "4.3");
+  co_await agreed;
+  natevt().trig("BICheckPoint", "hot_update_click", "4.4");
+}
+
+void LoadingScene::write(Text& line, const std::string& text) {
+  line.show();
+  line.set(quiet_ ? trans("starting") : text);
+}
+
+void LoadingScene::writeProgress(double part) {
+  write(*txtProg,
+        part > 0.999999 ? trans("downloaded_prepare_unzip") : trans("progress") + colon + percentText(part));
+  barProg->show();
+  barProg->fill = part;
+}
+
+// For work of unknown length.
+void LoadingScene::creep() {
+  barProg->show();
+  barProg->fill = std::fmod(barProg->fill + 0.01, 1);
+}
+
+// The end
+
+void LoadingScene::finish(bool changed) {
+  if (!changed) return goOn();
+  if (negative_) {
+    config().ignoreUpdateRestart = !config().ignoreUpdateRestart;
+    return config().ignoreUpdateRestart ? restart() : goOn();
+  }
+  natevt().trig("BICheckPoint", "hot_update_success", "4.6");
+  installed();
+  restart();
+}
+
+void LoadingScene::goOn() {
+  if (!config().afterEntryScene.empty()) {
+    scenes().loadScene(config().afterEntryScene);
+    return;
+  }
+  natevt().trig("BICheckPoint", "init_login", "4.7");
+  change(Login);
+}
+
+}  // namespace club

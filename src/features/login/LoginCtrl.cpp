@@ -1,0 +1,152 @@
+#include "features/login/LoginCtrl.h"
+
+#include <algorithm>
+
+#include "core/Config.h"
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "emulator/Version.h"
+#include "features/login/GameEntry.h"
+#include "features/login/Login.h"
+#include "features/login/LoginModel.h"
+#include "features/login/LoginSession.h"
+#include "host/Host.h"
+#include "tessel/BackKey.h"
+#include "tessel/Popups.h"
+#include "tessel/Sounds.h"
+#include "tessel/Startup.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/requests/Login.h"
+
+namespace club {
+
+SCREEN(Login, LoginCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/Login.prefab");
+
+namespace {
+
+constexpr const char* laidOver[] = {
+    "Assets/MorvaneRes/Game/UI/Scene/Login/ClearDataView.prefab",
+    "Assets/MorvaneRes/Game/UI/Common/Template/Functional/CheatPanel.prefab",
+};
+
+bool on(const char* platform) { return host().options().platform == platform; }
+
+std::string versions() {
+  const bool isPhone = on("Android") || on("iOS");
+  double newest = 0;
+  for (const auto& [package, version] : config().resourceVersions.entries())
+    newest = std::max(newest, version.num());
+  const Value app = isPhone ? natevt().trig("SDK_GetAppVerCode") : "1";
+  const Value channel = on("Android") ? natevt().trig("SDK_GetChannel") : on("iOS") ? "ios" : "dev";
+  return "App:" + app.text() + " Res:" + Value(newest).text() +
+         " Core:" + std::to_string(emulator::coreGameVer) + " Channel:" + channel.text();
+}
+
+}  // namespace
+
+void LoginCtrl::init() {
+  for (const char* part : laidOver) resources().addChild(*view, part);
+  view->gameInfo->set(versions());
+  view->logoutButton->hide();
+  view->touchArea->onClick([this] { clickStart(); });
+  view->selectServerButton->onClick([this] { isSignedIn() ? openDialog(ServerList) : clickStart(); });
+  view->noticeButton->onClick([] { openDialog(Notice); });
+  view->logoutButton->onClick([this] { logOut(); });
+  view->clearDataButton->onClick([] { clearData(); });
+}
+
+void LoginCtrl::refresh() {
+  setBackKey("exit");
+  showServer(LoginModel::getCurrentServer());
+}
+
+void LoginCtrl::onEnterScene() {
+  shown.on<&LoginCtrl::showServer>(setCurrentServer);
+  shown.on(LoginSuccess, [this](const Value& channel) { shown.run(welcome(channel)); });
+  if (!loginSession().isInFirstMatch) shown.run(connect());
+}
+
+void LoginCtrl::showServer(const Value& server) {
+  view->serverItem->show(server.isRecord());
+  view->serverItem->showServer(server);
+}
+
+// Signing in
+
+Task<> LoginCtrl::connect() {
+  deviceKnown_ = false;
+  const Reply device = co_await req::device();
+  if (!device.success) co_return;
+  deviceKnown_ = true;
+  tables().patch(device.val["jsonUpdate"]);
+  loginSession().deviceKnown.give(true);
+  if (hasAccountSystem() || !LoginModel::getRoleToken().truth()) signIn();
+}
+
+bool LoginCtrl::hasAccountSystem() {
+  return natevt().trig("SDK_HasAccountSystemAutoLogin").truth() ||
+         natevt().trig("SDK_HasAccountSystem").truth();
+}
+
+bool LoginCtrl::isSignedIn() const { return LoginModel::getAccount().isRecord(); }
+
+void LoginCtrl::signIn() {
+  if (!hasAccountSystem()) return openDialog(AccountLogin);
+  natevt().trig("SDK_Login");
+  natevt().trig("SendBIReport", "start_login", "11");
+}
+
+// The first login on a device goes without the notices.
+Task<> LoginCtrl::welcome(Value channel) {
+  if (stored::IsShowNoticeBoard.get().truth()) co_await ask(Notice, channel);
+  stored::IsShowNoticeBoard.set(true);
+  showWelcome();
+}
+
+void LoginCtrl::showWelcome() {
+  view->gameLogo->play("CNLogin");
+  UIBgmManager::play("Login/logoMoveIn");
+  view->logoutButton->show();
+}
+
+// Into the game
+
+void LoginCtrl::clickStart() {
+  if (!deviceKnown_)
+    shown.run(connect());
+  else if (isSignedIn())
+    shown.run(enter());
+  else
+    signIn();
+}
+
+// Somebody new is better off on the first server, where the others begin.
+Task<> LoginCtrl::enter() {
+  const Value first = LoginModel::getServers()[0];
+  const bool isElsewhere = LoginModel::getCurrentServer()["id"] != first["id"];
+  if (LoginModel::getAccount()["isFirstLogin"].truth() && isElsewhere &&
+      !co_await confirmed("tips", "recommand_newAccount")) {
+    LoginModel::setCurrentServer(first);
+    co_return;
+  }
+  enterGame();
+}
+
+// And out again
+
+void LoginCtrl::logOut() {
+  if (on("iOS")) {
+    showToast("logout_success");
+    view->logoutButton->hide();
+  }
+  natevt().trig("SDK_Logout");
+}
+
+// The publisher's software logs out first, and its answer restarts the client.
+void LoginCtrl::clearData() {
+  if (!hasAccountSystem()) return restartAfresh();
+  stored::IsClearData.set(true);
+  natevt().trig(on("iOS") ? "Dist_Logout" : "SDK_Logout");
+}
+
+}  // namespace club

@@ -1,0 +1,45 @@
+// The login: makes the device known to the account server, lets the player sign in, shows the server that he
+// is about to enter, and lets him choose another one.
+#pragma once
+
+#include "features/login/ServerItemView.h"
+#include "tessel/BaseCtrl.h"
+
+namespace club {
+
+struct LoginView : View {
+  Ui<VmButton> touchArea{this, "touchArea"};  // all of the screen: into the game
+  Ui<VmButton> noticeButton{this, "noticeButton"}, logoutButton{this, "logoutButton"};
+  Ui<VmButton> clearDataButton{this, "clearDataButton"}, selectServerButton{this, "selectServerButton"};
+  Ui<ServerItemView> serverItem{this, "serverItem"};
+  Ui<Animator> gameLogo{this, "gameLogo", Clips{{"CNLogin", 1}}};
+  Ui<Text> gameInfo{this, "gameInfo"};  // versions
+};
+
+class LoginCtrl : public CtrlOf<LoginView> {
+ public:
+  void init() override;
+  void refresh() override;
+  void onEnterScene() override;
+
+ protected:
+  // What an edition does in its own way
+  virtual bool isSignedIn() const;
+  virtual Task<> welcome(Value channel);
+
+  static bool hasAccountSystem();  // the publisher's
+  void showWelcome();
+
+ private:
+  bool deviceKnown_ = false;  // since this showing
+
+  Task<> connect();
+  void signIn();
+  void clickStart();
+  Task<> enter();
+  void logOut();
+  static void clearData();
+  void showServer(const Value& server);
+};
+
+}  // namespace club

@@ -1,0 +1,60 @@
+#include "features/login/LoginModel.h"
+
+#include "host/Session.h"
+#include "tessel/RequestListeners.h"
+#include "tessel/StoreKeys.h"
+
+namespace club {
+namespace {
+
+struct LoginState {
+  Value servers, players;
+};
+
+void takeServers(const Reply& reply) {
+  if (!reply.val.isRecord()) return;
+  LoginModel::setServers(reply.val["servers"]);
+  const Value account = reply.val["account"];
+  if (account.has("aid")) LoginModel::setAccount(account);
+  LoginModel::setCurrentServer(LoginModel::getPlayers()[0]);
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  for (const char* path : {"device", "a/login", "a/ebind"}) on.reply[path].push_back(takeServers);
+});
+
+}  // namespace
+
+void LoginModel::setServers(const Value& list) {
+  if (!list.isList()) return;
+  const Value servers = Value::list(), players = Value::list();
+  for (const Value& each : list.items()) {
+    if (!each.isRecord()) break;
+    const Value server = each.clone(), player = server["player"];
+    server.set("index", servers.size() + 1);
+    servers.push(server);
+    if (!server.has("id") || !player.has("name") || !player.has("token")) continue;
+    const Value own = server.clone();
+    own.set("sid", own["id"]);
+    players.push(own);
+  }
+  service<LoginState>() = {servers, players};
+}
+
+Value LoginModel::getServers() { return service<LoginState>().servers; }
+Value LoginModel::getPlayers() { return service<LoginState>().players; }
+
+void LoginModel::setAccount(const Value& account) { stored::Account.set(account); }
+Value LoginModel::getAccount() { return stored::Account.get(); }
+Value LoginModel::getRoleToken() { return getCurrentServer()["player"]["token"]; }
+
+void LoginModel::setCurrentServer(Value server) {
+  if (server.absent()) server = getServers()[0];
+  if (server.absent()) return;
+  stored::CurrentServer.set(server);
+  send(club::setCurrentServer, server);
+}
+
+Value LoginModel::getCurrentServer() { return stored::CurrentServer.get(); }
+
+}  // namespace club

@@ -1,0 +1,49 @@
+#include "features/login/LoginPlates.h"
+
+#include "features/home/Home.h"
+#include "game/guide/GuideModel.h"
+#include "tessel/RequestListeners.h"
+#include "tessel/SceneStack.h"
+#include "tessel/ScreenReady.h"
+#include "tessel/StoreKeys.h"
+
+namespace club {
+namespace {
+
+constexpr struct {
+  const char* type;
+  int id;
+  const char* path;
+} kinds[] = {{"Sign", 1, SignPlate.path}};
+
+void takePlates(const Reply& player) {
+  const Value plates = player.val["loginNote"];
+  stored::LoginPlate.set(plates.isList() ? plates : Value::list());
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takePlates); });
+
+// One that this client doesn't know stays, and holds up those behind it.
+void showNext(const std::string& screen) {
+  const Value plates = stored::LoginPlate.get(), next = plates[0];
+  if (next.absent() || screen != Home.path || hasGuideOnGoing()) return;
+  for (const auto& [type, id, path] : kinds) {
+    if (next["type"] != type || next["id"] != id) continue;
+    stored::LoginPlate.set(Value::list({plates.elements().begin() + 1, plates.elements().end()}));
+    scenes().pushDialog(path, {next});
+    return;
+  }
+}
+
+LISTEN_TO_EVENT(ScreenReady, showNext);
+
+}  // namespace
+
+void openSignPlate(const Value& calendar) {
+  const auto isOpen = [](const DialogInfo& dialog) { return dialog.path == SignPlate.path; };
+  const SceneInfo* scene = scenes().curSceneInfo();
+  if (calendar["isSigned"].truth() || !scene || std::ranges::any_of(scene->dialogs, isOpen)) return;
+  openDialog(SignPlate, calendar);
+}
+
+}  // namespace club

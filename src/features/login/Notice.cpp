@@ -1,0 +1,112 @@
+// What the server has to tell: a label for each notice, and the chosen one beside them. Sometimes it invites
+// the player into the official group. With the notices it says what the player's sales channel allows.
+#include "core/Config.h"
+#include "core/Lang.h"
+#include "features/login/Login.h"
+#include "host/Host.h"
+#include "libs/Text.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Login.h"
+
+namespace club {
+namespace {
+
+constexpr const char* channelWithOwnCards = "huawei";
+constexpr Cells labelCells = {.view = {240, 560}, .cell = {240, 70}}, page = {.view = {760, 560}};
+constexpr double titleHeight = 60, lineHeight = 32;
+
+struct NoticeLabelView : View {
+  Ui<VmButton> btnLabel{this, "btnLabel"};
+  Ui<Text> labelText{this, "labelText"};
+  Ui<Node> selectButton{this, "selectButton"};
+};
+
+struct NoticeSingleView : View {
+  Ui<Text> title{this, "title"}, noticeText{this, "noticeText"};
+};
+
+struct NoticeView : DialogView {
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<ListView<NoticeLabelView>> labels{this, "labelScroll", labelCells};
+  Ui<MixedListView<>> detail{this, "detailContent", page};
+  Ui<Node> leftImage{this, "leftImage"}, group{this, "joinQQGo"};  // one in the other's place
+  Ui<Text> groupTitle{&*group, "lbQQGroupText"}, groupNumber{&*group, "lbQQNum"};
+  Ui<VmButton> joinQQBtn{&*group, "joinQQBtn"};
+  Ui<Text> joinQQTxt{&*joinQQBtn, "joinQQTxt"};
+};
+
+double heightOf(const Value& notice) {
+  Text text;
+  double lines = 0;
+  for (const std::string& paragraph : split(notice["body"].text(), "\n")) {
+    text.set(paragraph);
+    lines += std::max(1.0, std::ceil(text.preferredWidth() / page.view.x));
+  }
+  return titleHeight + lines * lineHeight;
+}
+
+void settleSharing(const Value& channelSet) {
+  if (edition("lang_orv"))
+    stored::IsOpenShareSDK.set(!natevt().trig("___EVENT__SHARE_FORBIDDEN").truth());
+  else if (channelSet.has("share"))
+    stored::IsOpenShareSDK.set(channelSet["share"] == 1);
+}
+
+struct NoticeCtrl : CtrlOf<NoticeView> {
+  size_t selected = 0;
+
+  NoticeCtrl() { dialogStatus = {.touchClose = false, .withShadow = false}; }
+
+  void init() override {
+    view->labels->fill = [this](NoticeLabelView& label, const Value& notice, size_t place) {
+      label.labelText->set(notice["title"]);
+      label.selectButton->show(place == selected);
+      label.btnLabel->onPointEventHandle(place != selected);
+      label.btnLabel->onClick([this, place] { select(place); });
+    };
+    view->detail->length = heightOf;
+    view->detail->rows<NoticeSingleView>(0, 0, [](NoticeSingleView& shown, const Value& notice) {
+      shown.title->set(notice["title"]);
+      shown.noticeText->set(notice["body"]);
+    });
+    view->joinQQTxt->set(trans("notice_group_key"));
+    view->groupTitle->set(trans("notice_official_qq"));
+    view->group->hide();
+  }
+
+  void onEnterScene() override { shown.run(load()); }
+
+  Task<> load() {
+    const Value channel = args[0].absent() ? stored::Channel.get() : args[0];
+    stored::IsContainHWCard.set(channel == channelWithOwnCards);
+    const Reply bulletin = co_await req::bulletin(channel);
+    if (!bulletin.success) co_return;
+    const Value channelSet = bulletin.val["channelSet"];
+    settleSharing(channelSet);
+    showGroup(channelSet["QQGroup"]);
+    view->labels->refresh(bulletin.val["bulletin"]);
+    if (!view->labels->items().empty()) select(0);
+  }
+
+  void select(size_t place) {
+    selected = place;
+    view->labels->refillAll();
+    view->detail->refresh(Value::list({view->labels->items()[place]}));
+  }
+
+  void showGroup(const Value& group) {
+    if (group["show"] != 1) return;
+    view->leftImage->hide();
+    view->group->show();
+    view->groupNumber->set(group["QQ"]);
+    view->joinQQBtn->onClick([page = group["url"].text()] { host().openAddress(page); });
+  }
+};
+
+SCREEN(Notice, NoticeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/Notice.prefab");
+
+}  // namespace
+}  // namespace club

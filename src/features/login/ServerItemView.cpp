@@ -1,0 +1,12 @@
+#include "features/login/ServerItemView.h"
+
+namespace club {
+
+void ServerItemView::showServer(const Value& server) {
+  serverNum->set(server["displayId"]);
+  serverName->set(server["name"]);
+  hasRole->show(server["player"].isRecord());
+  for (size_t i = 0; i < std::size(status); ++i) status[i]->show(server["state"] == i + 1);
+}
+
+}  // namespace club

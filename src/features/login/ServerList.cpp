@@ -1,0 +1,72 @@
+// Which server? First those where the player has a club, then the recommended ones, then all others.
+#include "core/Lang.h"
+#include "features/login/Login.h"
+#include "features/login/LoginModel.h"
+#include "features/login/ProfileReport.h"
+#include "features/login/ServerItemView.h"
+#include "game/club/CrestView.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/refill.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club {
+namespace {
+
+constexpr int recommended = 4;  // a server's `state`
+
+// A club of the player's, and its server
+struct AccountItemView : VmButton {
+  Ui<ServerItemView> serverItem{this, "serverItem"};
+  Ui<Text> name{this, "name"}, level{this, "level"};
+  Ui<CrestView> logo{this, "logo"};
+
+  void showClub(const Value& server) {
+    const Value club = server["player"];
+    const std::string called = club["name"].text();
+    serverItem->showServer(server);
+    serverItem->hasRole->hide();
+    name->set(called.empty() ? trans("team_info_not_set") : called);
+    level->set("LV " + club["lvl"].text());
+    logo->show(club["logo"]);
+  }
+};
+
+struct ServerListView : DialogView {
+  Ui<Node> accountList{this, "accountList"}, recommendList{this, "recommendList"};
+  Ui<Node> otherList{this, "otherList"};
+};
+
+struct ServerListCtrl : CtrlOf<ServerListView> {
+  ServerListCtrl() { dialogStatus.withShadow = false; }
+
+  void refresh() override {
+    std::vector<Value> advised, others;
+    for (const Value& server : LoginModel::getServers().items())
+      (server["state"] == recommended ? advised : others).push_back(server);
+    refill<AccountItemView>(*view->accountList, LoginModel::getPlayers(),
+                            [this](AccountItemView& row, const Value& server) {
+                              row.showClub(server);
+                              leadTo(row, server);
+                            });
+    for (const auto& [list, servers] :
+         {std::pair{&*view->recommendList, advised}, {&*view->otherList, others}})
+      refill<ServerItemView>(*list, servers, [this](ServerItemView& row, const Value& server) {
+        row.showServer(server);
+        leadTo(row, server);
+      });
+  }
+
+  void leadTo(VmButton& row, const Value& server) {
+    row.onClick([this, place = server["index"].toint() - 1] {
+      const Value chosen = LoginModel::getServers()[place];
+      LoginModel::setCurrentServer(chosen);
+      profileReport().serverChosen(chosen);
+      view->close();
+    });
+  }
+};
+
+SCREEN(ServerList, ServerListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/ServerList.prefab");
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,28 @@
+// The calendar of the daily sign-in as a plate, which closes once the player has signed.
+#include "features/activities/SignCalendar.h"
+#include "features/login/LoginPlates.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club {
+namespace {
+
+struct SignPlateView : DialogView {
+  Ui<SignCalendar> calendar{this, "calendar"};
+  Ui<BackButton> btnClose{this, "btnClose"};
+};
+
+struct SignPlateCtrl : CtrlOf<SignPlateView> {
+  SignPlateCtrl() { dialogStatus.touchClose = false; }
+
+  void refresh() override { view->calendar->initView({args[0]}); }
+  Args getStatusData() override { return args; }  // the home may come back with it
+  void onEnterScene() override {
+    shown.on(SignDay_Change, [this] { close(); });
+  }
+};
+
+SCREEN(SignPlate, SignPlateCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/CalendarBoard.prefab");
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,39 @@
+// Asks the player to rate the game: in the store, or by a letter.
+#include "features/rating/GoodGuide.h"
+
+#include "game/InterfaceConstants.h"
+#include "host/Host.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club {
+namespace {
+
+struct GoodGuideView : DialogView {
+  Ui<VmButton> confirmBtn{this, "confirmBtn"};
+  Ui<BackButton> cancleBtn{this, "cancleBtn"}, closeBtn{this, "closeBtn"};
+  Ui<Node> leftStoreGO{this, "leftStoreGO"}, rightStoreGO{this, "rightStoreGO"};
+  Ui<Node> leftEmailGO{this, "leftEmailGO"}, rightEmailGO{this, "rightEmailGO"};
+};
+
+struct GoodGuideCtrl : CtrlOf<GoodGuideView> {
+  GoodGuideCtrl() { dialogStatus.touchClose = false; }
+
+  void init() override {
+    view->confirmBtn->onClick([this] {
+      host().openAddress(CommonConstants::storeAddress());
+      close();
+    });
+  }
+
+  void refresh() override {
+    const bool inStore = args[0].truth();
+    for (Node* sign : {&*view->leftStoreGO, &*view->rightStoreGO}) sign->show(inStore);
+    for (Node* sign : {&*view->leftEmailGO, &*view->rightEmailGO}) sign->show(!inStore);
+  }
+};
+
+SCREEN(GoodGuide, GoodGuideCtrl, "Assets/MorvaneRes/Game/UI/Common/GuideComment/GuideComment.prefab");
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,217 @@
+// Sound, graphics and video, which last once they are saved; and the club's name, crest and kits, which
+// change at once.
+#include <cmath>
+
+#include "core/Lang.h"
+#include "features/founding/Editing.h"
+#include "features/home/Home.h"
+#include "features/settings/SpecialTeam.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/club/ClubName.h"
+#include "game/club/CrestView.h"
+#include "game/club/Kit.h"
+#include "game/looks/QualitySetting.h"
+#include "game/team/Shirt.h"
+#include "host/Controls.h"
+#include "tessel/Audio.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/Sounds.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Player.h"
+
+namespace club::settings {
+namespace {
+
+constexpr Screen<Value> SettingsDialog{"ui/controllers/settings/SettingsDialogCtrl"};
+
+// The commentators' voices. They live with the matches, above the screens.
+constexpr Target voicePacks{"btnVoicePacks", Target::Way, "ui/controllers/commentSetting/CommentSettingCtrl"};
+
+// A switch and a volume: of the music, or of everything else that can be heard.
+struct SoundPanel : View {
+  struct Kept {
+    StoreKey open, volume;
+    const char* kind;  // as `Audio` knows it
+  };
+  explicit SoundPanel(const Kept& kept);
+
+  Ui<VmButton> btnSwitch{this, "btnSwitch"};
+  Ui<Node> openImage{this, "openImage"}, closeImage{this, "closeImage"};
+  Ui<Slider> slider{this, "slider"};
+  Ui<Text> progressText{this, "progressText"};
+
+  void save() const;
+
+ private:
+  Kept kept_;
+  bool on_;
+  void showState();
+};
+
+double orOne(const Value& value) { return value.absent() ? 1 : value.num(); }
+
+SoundPanel::SoundPanel(const Kept& kept) : kept_(kept), on_(orOne(kept.open.get()) == 1) {
+  slider->set(orOne(kept.volume.get()));
+  slider->onChange = [this](double) { showState(); };
+  slider->onRelease = [] { UISoundManager::play("Match/tacticsSlider", 1); };
+  btnSwitch->onClick([this] {
+    on_ = !on_;
+    showState();
+  });
+  showState();
+}
+
+void SoundPanel::showState() {
+  openImage->show(on_);
+  closeImage->show(!on_);
+  slider->enabled = on_;
+  progressText->set(std::to_string(static_cast<int>(std::floor(slider->value() * 100))) + "%");
+}
+
+void SoundPanel::save() const {
+  kept_.open.set(on_ ? 1 : 0);
+  kept_.volume.set(slider->value());
+  audio().setAudioOnOff(kept_.kind, on_);
+}
+
+struct SettingsView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+
+  Ui<Node> club{this, "club"};
+  Ui<InputField> teamName{&*club, "teamName"};
+  Ui<CrestView> teamLogo{&*club, "teamLogo"};
+  Ui<Image> teamHomeShirt{&*club, "teamHomeShirt"}, teamAwayShirt{&*club, "teamAwayShirt"};
+  Ui<VmButton> btnSetTeamName{&*club, "btnSetTeamName"}, btnSetTeamLogo{&*club, "btnSetTeamLogo"},
+      btnSetTeamHomeShirt{&*club, "btnSetTeamHomeShirt"}, btnSetTeamAwayShirt{&*club, "btnSetTeamAwayShirt"};
+
+  Ui<SoundPanel> music{this, "music", SoundPanel::Kept{stored::MusicOpen, stored::MusicVolume, Audio::music}};
+  Ui<SoundPanel> soundEffect{this, "soundEffect",
+                             SoundPanel::Kept{stored::SoundEffectOpen, stored::SoundEffectVolume, ""}};
+  Ui<VmButton> btnVoicePacks{this, "btnVoicePacks"};
+  Ui<Slider> qualitySlider{this, "qualitySlider", Range{0, 2, 1}};
+  Ui<Toggle> shareToggle{this, "shareToggle"};  // real-time video
+  Ui<Text> isOpenTxt{this, "isOpenTxt"};
+  Ui<VmButton> btnSoundSave{this, "btnSoundSave"};
+
+  // A second page, for those who own one of the publisher's kits
+  Ui<Node> scrollRect{this, "scrollRect"};
+  Ui<VmButton> leftPageBtn{this, "leftPageBtn"}, rightPageBtn{this, "rightPageBtn"};
+  Ui<VmButton> specialBtn{&*scrollRect, "specialBtn"}, tavelorBtn{&*scrollRect, "tavelorBtn"};
+
+  SettingsView();
+  void showClub();
+  void showKits(const Value& ownedKits);
+  void turnTo(int page);
+  void showVideo(bool on) { isOpenTxt->set(trans(on ? "settings_hasopen" : "settings_nopen")); }
+  void save() const;
+};
+
+SettingsView::SettingsView() {
+  qualitySlider->set(static_cast<int>(getQualityLevel()));
+  shareToggle->set(stored::IsOpenRealTimeVideo.get().truth());
+  showVideo(shareToggle->on());
+  shareToggle->onChange = [this](bool on) { showVideo(on); };
+  leftPageBtn->onClick([this] { turnTo(0); });
+  rightPageBtn->onClick([this] { turnTo(1); });
+  btnVoicePacks->onClick([] { go(voicePacks); });
+  btnSoundSave->onClick([this] { save(); });
+  turnTo(0);
+}
+
+void SettingsView::showClub() {
+  const PlayerInfoModel me;
+  teamLogo->show(me.getTeamLogo());
+  const auto dress = [&](Image& shirt, const char* kind, bool away) {
+    if (me.isUseSpecificTeam())
+      lineup::dressInPreset(shirt, me.getSpecificTeam(), away);
+    else
+      lineup::dress(shirt, me.getTeamUniform(kind));
+  };
+  dress(*teamHomeShirt, UniformType::Home, false);
+  dress(*teamAwayShirt, UniformType::Away, true);
+}
+
+void SettingsView::showKits(const Value& ownedKits) {
+  specialBtn->show(ownedKits.has("Brennor"));
+  tavelorBtn->show(ownedKits.has("Tavelor"));
+  if (ownedKits.size() > 0) return;
+  leftPageBtn->hide();
+  rightPageBtn->hide();
+}
+
+void SettingsView::turnTo(int page) {
+  constexpr double pageWidth = 353.4;
+  scrollRect->position.x = -pageWidth * page;
+  leftPageBtn->show(page == 1);
+  rightPageBtn->show(page == 0);
+}
+
+void SettingsView::save() const {
+  UISoundManager::play("Player/encourageSound", 1);
+  music->save();
+  soundEffect->save();
+  switchQuality(static_cast<DeviceLevel>(qualitySlider->value()));
+  stored::IsOpenRealTimeVideo.set(shareToggle->on());
+  showToast("settings_modifySuccess");
+}
+
+struct SettingsCtrl : CtrlOf<SettingsView> {
+  Value settings;  // {changeName, logoShirt: {useSpecific, specificTeam}}
+
+  void init() override {
+    settings = args[0];
+    view->teamName->set(PlayerInfoModel().getName());
+    view->btnSetTeamName->onClick([this] { run(rename()); });
+    view->btnSetTeamLogo->onClick([this] { edit([] { push(CrestEditor); }); });
+    view->btnSetTeamHomeShirt->onClick([this] { edit([] { push(KitEditor, true); }); });
+    view->btnSetTeamAwayShirt->onClick([this] { edit([] { push(KitEditor, false); }); });
+    view->specialBtn->onClick([this] { push(SpecialTeam, settings, "Brennor"); });
+    view->tavelorBtn->onClick([this] { push(SpecialTeam, settings, "Tavelor"); });
+  }
+  void refresh() override {
+    view->showClub();
+    view->showKits(settings["logoShirt"]["specificTeam"]);
+  }
+  void onEnterScene() override {
+    shown.on(PlayerInfo, [this] { view->showClub(); });
+  }
+  Args getStatusData() override { return {settings}; }
+
+  void edit(void (*open)()) {
+    if (PlayerInfoModel().isUseSpecificTeam())
+      showAlertPop("tips", "set_spcialSuit_notice");
+    else
+      open();
+  }
+
+  // The first time is free. What the next one costs, the server tells after each.
+  Task<> rename() {
+    const std::string name = withoutEmoji(view->teamName->text());
+    const PlayerInfoModel me;
+    if (name.empty() || name == me.getName()) {
+      showToast(name.empty() ? "team_name_empty_warning" : "settings_noChange");
+      co_return;
+    }
+    const double price = settings["changeName"].num();
+    const std::string question =
+        price == 0 ? trans("settings_changeNameFirst") : trans("settings_changeNameNoFirst", price);
+    if (!co_await confirmed("tips", question)) co_return;
+    const Reply renamed = co_await req::changeTeamName(name);
+    if (!renamed.success) co_return;
+    me.setName(name);
+    if (const Value left = renamed.val["cost"]["curr_num"]; !left.absent()) me.setDiamond(left.num());
+    const Reply now = co_await req::setting();
+    if (now.success) settings.set("changeName", now.val["changeName"]);
+  }
+};
+SCREEN(SettingsDialog, SettingsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Settings/Settings.prefab");
+
+Task<> openSettings(Args) {
+  const Reply settings = co_await req::setting();
+  if (settings.success) openDialog(SettingsDialog, settings.val);
+}
+WAY(openSettings, Settings.path);
+
+}  // namespace
+}  // namespace club::settings

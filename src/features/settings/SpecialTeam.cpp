@@ -1,0 +1,75 @@
+#include "features/settings/SpecialTeam.h"
+
+#include "core/Lang.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/bars/InfoBar.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/requests/Player.h"
+
+namespace club::settings {
+namespace {
+
+constexpr struct {
+  const char *kit, *picture, *description;
+} kits[] = {
+    {"Tavelor", "Assets/MorvaneRes/Game/UI/Scene/Store/Images/TavelorSet.png", "store_special_tip_1"},
+    {"Brennor", "Assets/MorvaneRes/Game/UI/Scene/Store/Images/BrennorSet.png", "store_special_tip"},
+};
+
+struct SpecialTeamView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<Text> title{this, "title"}, specialSuitTxt{this, "specialSuitTxt"};
+  Ui<Image> suitImg{this, "suitImg"};
+  Ui<Node> sel{this, "sel"}, unsel{this, "unsel"};  // worn, or not
+  Ui<VmButton> setBtn{this, "setBtn"}, cancelBtn{this, "cancelBtn"};
+  Ui<Text> setBtnTxt{&*setBtn, "setBtnTxt"}, cancelBtnTxt{&*cancelBtn, "cancelBtnTxt"};
+};
+
+struct SpecialTeamCtrl : CtrlOf<SpecialTeamView> {
+  void init() override {
+    view->title->set(trans("set_spcialTeam"));
+    view->setBtnTxt->set(trans("set_spcialTeam_btn"));
+    view->cancelBtnTxt->set(trans("set_cancelSpcialTeam_btn"));
+    view->setBtn->onClick([this] { run(putOn()); });
+    view->cancelBtn->onClick([this] { run(takeOff()); });
+  }
+
+  void refresh() override {
+    for (const auto& [kit, picture, description] : kits) {
+      if (args[1] != kit) continue;
+      view->suitImg->overrideSprite = picture;
+      view->specialSuitTxt->set(trans(description));
+    }
+    const bool worn = owned()["useSpecific"] == args[1];
+    view->sel->show(worn);
+    view->cancelBtn->show(worn);
+    view->unsel->show(!worn);
+    view->setBtn->show(!worn);
+  }
+  Args getStatusData() override { return args; }
+
+  Value owned() const { return args[0]["logoShirt"]; }  // {useSpecific, specificTeam}
+
+  Task<> putOn() {
+    if (!(co_await req::useSpecificTeam(args[1], true)).success) co_return;
+    owned().set("useSpecific", args[1]);
+    PlayerInfoModel().setSpecificTeam(args[1]);
+    close();
+  }
+
+  // The club's own crest first: whoever sees the kit change shows it.
+  Task<> takeOff() {
+    const Reply off = co_await req::useSpecificTeam(args[1], false);
+    if (!off.success) co_return;
+    for (const char* field : {"useSpecific", "specificTeam"}) owned().set(field, off.val[field]);
+    const PlayerInfoModel me;
+    me.setTeamLogo(off.val["logo"]);
+    me.setSpecificTeam({});
+    close();
+  }
+};
+
+SCREEN(SpecialTeam, SpecialTeamCtrl, "Assets/MorvaneRes/Game/UI/Scene/Settings/SpecialTeam.prefab");
+
+}  // namespace
+}  // namespace club::settings

@@ -1,0 +1,40 @@
+#include "features/sharing/ShareDialog.h"
+
+#include "tessel/Dialogs.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/control/addPart.h"
+
+namespace club {
+namespace {
+
+REGISTER_VIEW(ShareSdkDialogView, "ui/scene/shareSDK/ShareSdkDialogView",
+              "Assets/MorvaneRes/Game/UI/Scene/ShareSDK/ShareScreenshot.prefab");
+
+}  // namespace
+
+ShareSdkDialogView::ShareSdkDialogView(const std::vector<Platform>& platforms) {
+  const bool isDone = stored::IsShareTaskComplete.get().truth();
+  finishObj->show(isDone);
+  normalObj->show(!isDone);
+  for (const Platform& platform : platforms) {
+    const auto button = addPart<VmButton>(*this, platform.button);
+    button->look().down = {addPart<Node>(*button, "pressed")};
+    button->onClick([this, name = platform.name] { shareTo(name); });
+  }
+  always_.onNative("ShareSDK_CloseDialog", [this](const Args&) {
+    close();
+    return Value();
+  });
+}
+
+void ShareSdkDialogView::shareTo(const char* platform) {
+  natevt().trig("Do_Share", picture.title, picture.text, picture.path, platform);
+}
+
+void showShareDialog(SharedPicture picture) {
+  const auto view = dialogs().showDialog<ShareSdkDialogView>(
+      {.mode = DialogMode::Camera, .touchClose = true, .withShadow = true});
+  view->picture = std::move(picture);
+}
+
+}  // namespace club

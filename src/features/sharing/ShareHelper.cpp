@@ -1,0 +1,185 @@
+// What the player shares: a picture of the screen with a few words, or of his whole club, and on it a code
+// that leads to the game. The publisher's software sends it to the platform that he chooses.
+//
+//   go(share, {"GachaFW", card.getName()});  // the occasion, and a name for its words
+#include <algorithm>
+#include <cmath>
+#include <ctime>
+
+#include "core/Config.h"
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/sharing/ShareDialog.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/bars/ShareButton.h"
+#include "game/bars/Target.h"
+#include "game/team/PitchToken.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "host/Files.h"
+#include "host/Host.h"
+#include "host/Picture.h"
+#include "host/Stage.h"
+#include "libs/Text.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/control/addPart.h"
+#include "tessel/requests/Player.h"
+
+namespace club {
+namespace {
+
+// Keys of the texts: two on the picture, of which the first may take a name, and one beside it
+struct Occasion {
+  std::string_view name;
+  const char *longText, *shortText, *besideIt;
+};
+constexpr Occasion occasions[] = {
+    {"Default", "share_long_signing", "share_short_signing", "share_text_signing"},
+    {"GachaTen", "share_long_signing", "share_short_signing", "share_text_signing"},
+    {"GachaFW", "share_long_forward", "share_short_signing", "share_text_signing"},
+    {"GachaMF", "share_long_midfielder", "share_short_signing", "share_text_signing"},
+    {"GachaDF", "share_long_defender", "share_short_signing", "share_text_signing"},
+    {"GachaGK", "share_long_goalkeeper", "share_short_signing", "share_text_signing"},
+    {"PlayerLetter", "share_long_letter", "share_short_signing", "share_text_signing"},
+    {"Court", "share_long_ground", "share_short_club", "share_text_ground"},
+    {"HomeMain", "share_long_club", "share_short_club", "share_text_club"}};
+constexpr std::string_view wholeClub = "HomeMain";
+
+constexpr Size screenSize{1334, 750}, clubSize{750, 2048};  // pixels
+constexpr int codeModule = 4;
+constexpr Vec2 pitchSize{620, 430};
+constexpr double pitchHeight = 30, pitchHeightBelowGuild = 5;
+
+struct ShareScreenshot : View {
+  Ui<Text> descLong{this, "descLong"}, descShort{this, "descShort"};
+};
+
+struct ShareArenaItem : View {
+  Ui<Node> lightObj{this, "lightObj"}, grayObj{this, "grayObj"};
+  Ui<Text> numTxt{this, "numTxt"}, season{this, "season"};
+
+  void fill(const Value& arena) {
+    const int won = arena["champCnt"].toint();
+    lightObj->show(won > 0);
+    grayObj->show(won <= 0);
+    numTxt->set(won > 0 ? trans("share_champion", won) : "");
+    season->set(trans("season_pass", arena["seasons"].toint()));
+  }
+};
+
+struct ShareHomeScreenshot : View {
+  Ui<Text> createTime{this, "createTime"}, server{this, "server"}, playerName{this, "playerName"},
+      guild{this, "union"};
+  Ui<Text> ladderRank{this, "ladderRank"}, ladderHonor{this, "ladderHonor"};
+  Ui<Text> leagueLevel{this, "leagueLevel"}, leaguePercent{this, "leaguePercent"};
+  Ui<Node> leagueObj{this, "leagueObj"};
+  Ui<Node> formationTrans{this, "formationTrans"}, initArea{&*formationTrans, "initArea"};
+  Ui<Text> formationName{&*formationTrans, "formationName"}, power{&*formationTrans, "power"};
+  Ui<ShareArenaItem> silver{this, "arena1"}, gold{this, "arena2"}, black{this, "arena3"},
+      platinum{this, "arena4"};
+
+  void fill(const Value& club) {
+    const bool hasGuild = !club["guild"].text().empty();
+    createTime->set(formatTimestamp("calendar_time", club["c_t"]));
+    server->set(trans("share_create", club["displayId"].text() + " " + club["sid"].text()));
+    playerName->set(trans("share_name", club["name"].text()));
+    guild->set(hasGuild ? trans("share_union", club["guild"].text()) : "");
+    formationTrans->position.y = hasGuild ? pitchHeightBelowGuild : pitchHeight;
+    ladderRank->set(club["ladderRank"]);
+    ladderHonor->set(club["ladderSeasonScore"]);
+    showLeague(club["league"]);
+    showLineUp();
+    const Value arena = club["arena"];
+    silver->fill(arena["silver"]);
+    gold->fill(arena["gold"]);
+    black->fill(arena["black"]);
+    platinum->fill(arena["platinum"]);
+  }
+
+  void showLeague(const Value& league) {
+    const int level = league["diff"].toint();
+    const double rank = league.has("pos") ? league["pos"].num() + 1 : 0, places = league["total"].num();
+    leagueObj->show(level > 0);
+    for (const auto& [each, row] : tables()["League"].entries())
+      addPart<Node>(*leagueObj, "leagueLine" + each.text())->show(each.toint() == level);
+    leagueLevel->set(level > 0 ? trans("league_leagueLevel", level) : trans("share_leagueNone"));
+    leaguePercent->set(trans("share_league_percent",
+                             rank > 0 && places > 0 ? std::floor((places - rank) * 100 / places) : 0));
+  }
+
+  void showLineUp() {
+    const Value team = PlayerTeamsModel().getNowTeam(), formation = team["formationID"];
+    for (const auto& [place, pcid] : team["init"].entries()) {
+      const auto token = addPart<lineup::PitchToken>(*initArea, place.text());
+      token->fill({.card = CardModel::own(pcid, team),
+                   .place = {lineup::Group::Starter, place.toint()},
+                   .canBeLifted = false});
+      token->placeIn(pitchSize, formation);
+    }
+    formationName->set(trans("share_formation", getFormationNameById(formation)));
+    power->set(trans("share_power", getTotalPower(team)));
+  }
+};
+
+// The server reads the time by a clock that is eight hours ahead of UTC, less the device's own lead.
+double linkTime() {
+  constexpr double serverLead = 28800;
+  const auto now = static_cast<std::time_t>(gameClock().epoch);
+  std::tm local{};
+  localtime_r(&now, &local);
+  return static_cast<double>(now) + serverLead - static_cast<double>(local.tm_gmtoff);
+}
+
+std::string getColdUpdateURL() {
+  const Value server = stored::CurrentServer.get();
+  const std::pair<const char*, Value> query[] = {{"bichannel", natevt().trig("SDK_GetChannel")},
+                                                 {"pid", PlayerInfoModel().getID()},
+                                                 {"channel", stored::Channel.get()},
+                                                 {"serverID", server["id"]},
+                                                 {"platform", host().options().platform},
+                                                 {"time", linkTime()}};
+  std::string link = addressOf(server["url"].text()) + "external/share";
+  char separator = '?';
+  for (const auto& [name, value] : query)
+    link += std::exchange(separator, '&') + std::string(name) + '=' + encodeURI(value.text());
+  return link;
+}
+
+// Where the file is, or "" if there is no room for it
+std::string takePicture(const Node& shown, Size size) {
+  Picture shot = pictureOf(shown, static_cast<int>(size.width), static_cast<int>(size.height));
+  if (!edition("lang_orv")) {
+    const Picture code = qrCode(getColdUpdateURL(), codeModule);
+    shot.paste(code, 0, shot.height - code.height);
+  }
+  const Date now = dateOf();
+  const std::string name = format("share%02d%02d%02d", now.hour, now.minute, now.second);
+  return files().write("screenshot", name, shot.jpeg(), "jpg") ? files().path("screenshot", name, "jpg") : "";
+}
+
+Task<> share(Args what) {
+  const auto* found = std::ranges::find(occasions, what[0].text(), &Occasion::name);
+  const Occasion& occasion = found == std::end(occasions) ? occasions[0] : *found;
+
+  std::string picture;
+  if (occasion.name == wholeClub) {
+    const Reply club = co_await req::playerShareInfo();
+    if (!club.success) co_return;
+    const auto composed = addPart<ShareHomeScreenshot>(stage().root(), "shareHome");
+    composed->fill(club.val);
+    picture = takePicture(*composed, clubSize);
+    composed->destroy();
+  } else {
+    const auto words = addPart<ShareScreenshot>(stage().root(), "shareScreen");
+    words->descLong->set(trans(occasion.longText, what[1]));
+    words->descShort->set(trans(occasion.shortText));
+    picture = takePicture(stage().root(), screenSize);
+    words->destroy();
+  }
+  send(ShareRenderComplete);
+  if (!picture.empty()) showShareDialog({trans("share_title"), trans(occasion.besideIt), picture});
+}
+WAY(share, "ui/common/ShareHelper");
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,146 @@
+#include "features/story/ChapterPage.h"
+
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/story/Chapters.h"
+#include "features/story/SoughtPanel.h"
+#include "game/AssetFinder.h"
+#include "game/guide/GuideModel.h"
+#include "tessel/control/addPart.h"
+#include "tessel/control/refill.h"
+
+namespace club::story {
+namespace {
+
+constexpr const char* opens = "Unlock";  // the clip, during which the box may well be shown again
+const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Quest/Images/";
+
+// Where the boxes of a group stand, and the arrows between them
+Value slotRow(size_t slot) { return tables()["QuestMap"]["Q10" + std::to_string(slot + 1)]; }
+
+}  // namespace
+
+// ---- A stage ----
+
+void StageBox::show(const Stage& stage) {
+  const bool isOpen = stage.isOpen(), isShut = stage == opening(), isSelected = stage == selected();
+  if (isShut)
+    shut_ = stage;
+  else if (shut_ != stage)
+    shut_ = {};
+  const bool opensNow = shut_ == stage && isOpen && !isShut;
+
+  stageNum->set(stage.row()["questNumber"]);
+  starGroup->show(isOpen);
+  for (int i = 0; i < 3; ++i) stars[i]->show(i < stage.stars());
+  showPictures(stage, isOpen, isShut || opensNow);
+
+  bgSelected->show(isSelected && !isShut);
+  const bool isKnown = isOpen || stage.cleared();
+  bg->show(isKnown && !bgSelected->shown());
+  bgNotCleared->show(!isKnown && !bgSelected->shown());
+  const char* look = opensNow ? opens : isSelected ? "Select" : isKnown ? "Unselect" : "Lock";
+  if (animator->state() == look) return;
+  if (opensNow)
+    run(open());
+  else
+    animator->play(look);
+}
+
+Task<> StageBox::open() {
+  if (!co_await animator->play(opens)) co_return;
+  shut_ = {};
+  teamLogoGray->hide();
+  cupGray->hide();
+}
+
+// One that is about to open has its pictures in grey, and the clip brings the colours.
+void StageBox::showPictures(const Stage& stage, bool isOpen, bool isGrey) {
+  cupBox->show(isOpen);
+  for (const auto& logo : {&*teamLogo, &*teamLogoGray})
+    logo->sprite = isOpen ? getTeamIcon(stage.club()["teamLogo"]) : "";
+  for (const auto& cup : {&*cupImg, &*cupGray})
+    cup->sprite = getQuestCupCircleIcon(stage.row()["questNature"]);
+  teamLogoGray->show(isGrey);
+  cupGray->show(isGrey);
+  const bool isWaiting = stage == opening();
+  teamLogo->show(!isWaiting);
+  cupImg->show(!isWaiting);
+}
+
+// ---- Eight of them ----
+
+StageGroup::StageGroup() {
+  for (size_t slot = 0; slot < stagesInGroup; ++slot) {
+    const Value row = slotRow(slot), at = row["stageCoor"], arrow = row["arrow"];
+    boxes_.push_back(addPart<StageBox>(*this, std::to_string(slot)));
+    boxes_.back()->position = {at[0].num(), at[1].num()};
+    arrows_.push_back(arrow.isList() ? addPart<Image>(*this, "arrow" + std::to_string(slot)) : nullptr);
+    if (!arrows_.back()) continue;
+    arrows_.back()->position = {arrow[0].num(), arrow[1].num()};
+    arrows_.back()->rotation = arrow[2].num();
+    arrows_.back()->scale.x = arrow[3].num();
+  }
+}
+
+void StageGroup::show(const StageGroupData& stages, const std::function<void(Stage)>& select) {
+  for (size_t slot = 0; slot < stagesInGroup; ++slot) {
+    const bool isThere = slot < stages.size();
+    static_cast<Node&>(*boxes_[slot]).show(isThere);
+    if (arrows_[slot]) arrows_[slot]->show(isThere);
+    if (!isThere) continue;
+    const Stage stage = stages[slot];
+    boxes_[slot]->show(stage);
+    boxes_[slot]->touchMask->onClick([stage, select] {
+      if (stage.isOpen()) select(stage);
+    });
+    if (arrows_[slot]) arrows_[slot]->color = stage.isOpen() ? Color{} : shutTint;
+  }
+}
+
+// ---- The chapter ----
+
+ChapterPage::ChapterPage() {
+  groups->fill = [this](StageGroup& group, const StageGroupData& stages) { group.show(stages, onSelect); };
+  groups->onItemIndexChanged = [this](size_t group) { markDot(group); };
+  selectChapterBtn->onClick([] { openDialog(ChapterChoice); });
+}
+
+void ChapterPage::show(const Chapter& chapter) {
+  const Value row = chapter.row();
+  chapterTitle->set(row["title"]);
+  chapterIndex->set(trans("quest_chapterIndex", chapter.number));
+  chapterBanner->sprite = images + "ChapterBanner/ChapterBanner" + chapter.id() + ".png";
+  mapImg->overrideSprite = images + "ChapterMap/Chapter" + row["nation"].text() + ".png";
+  groups->scrolls = !guideIsOnGoing("main");
+  if (chapter == chapter_ && selected() == selected_) return groups->refillAll();
+  chapter_ = chapter;
+  selected_ = selected();
+  showGroups(chapter);
+}
+
+void ChapterPage::showGroups(const Chapter& chapter) {
+  const std::vector<Stage> stages = chapter.stages();
+  std::vector<StageGroupData> all;
+  for (size_t i = 0; i < stages.size(); ++i) {
+    if (i % stagesInGroup == 0) all.emplace_back();
+    all.back().push_back(stages[i]);
+  }
+  groups->refresh(all);
+  scrollerPointGroup->show(all.size() > 1);
+  refill<PageDot>(*scrollerPointGroup, all, [](PageDot&, const StageGroupData&) {});
+  const bool isHere = selected_.chapter() == chapter;
+  const size_t group = isHere ? static_cast<size_t>(std::max(0, selected_.place())) / stagesInGroup : 0;
+  groups->scrollToCellImmediate(group);
+  markDot(group);
+}
+
+void ChapterPage::markDot(size_t group) {
+  size_t at = 0;
+  for (const auto& dot : scrollerPointGroup->children())
+    if (!dot->dying()) static_cast<PageDot&>(*dot).mark->show(at++ == group);
+}
+
+}  // namespace club::story

@@ -1,0 +1,70 @@
+// The map's left page: a chapter with its stages, eight at a time.
+#pragma once
+
+#include <functional>
+
+#include "features/story/Story.h"
+#include "tessel/View.h"
+#include "tessel/control/ListView.h"
+
+namespace club::story {
+
+constexpr size_t stagesInGroup = 8;
+using StageGroupData = std::vector<Stage>;
+
+struct StageBox : View {
+  Ui<Text> stageNum{this, "stageNum"};
+  Ui<Node> starGroup{this, "starGroup"};
+  Ui<Node> stars[3]{{&*starGroup, "Star1"}, {&*starGroup, "Star2"}, {&*starGroup, "Star3"}};
+  Ui<Image> bg{this, "bg"}, bgSelected{this, "bgSelected"}, bgNotCleared{this, "bgNotCleared"};
+  Ui<Image> teamLogoGray{this, "teamLogoGray"}, teamLogo{this, "teamLogo"};
+  Ui<Node> cupBox{this, "cupBox"};
+  Ui<Image> cupGray{&*cupBox, "cupGray"}, cupImg{&*cupBox, "cupImg"};
+  Ui<Animator> animator{this, "animator",
+                        Clips{{"Select", 0.3}, {"Unselect", 0.3}, {"Lock", 0.1}, {"Unlock", 1.2}}};
+  Ui<VmButton> touchMask{this, "touchMask"};
+
+  void show(const Stage& stage);
+
+ private:
+  Stage shut_;  // shown as if it weren't open yet, or opening
+  Task<> open();
+  void showPictures(const Stage& stage, bool isOpen, bool isGrey);
+};
+
+struct StageGroup : View {
+  StageGroup();
+  void show(const StageGroupData& stages, const std::function<void(Stage)>& select);
+
+ private:
+  std::vector<std::shared_ptr<StageBox>> boxes_;
+  std::vector<std::shared_ptr<Image>> arrows_;  // null where no way leads on
+};
+
+struct PageDot : View {
+  Ui<Node> mark{this, "mark"};  // of the group in view
+};
+
+class ChapterPage : public View {
+ public:
+  ChapterPage();
+  std::function<void(Stage)> onSelect;
+  void show(const Chapter& chapter);
+
+ private:
+  Ui<Text> chapterTitle{this, "chapterTitle"}, chapterIndex{this, "chapterIndex"};
+  Ui<Image> mapImg{this, "mapImg"}, chapterBanner{this, "chapterBanner"};
+  Ui<ListView<StageGroup, StageGroupData>> groups{
+      this, "chapterScrollerView",
+      Cells{.view = {1140, 560}, .cell = {1140, 560}, .horizontal = true, .paged = true}};
+  Ui<Node> scrollerPointGroup{this, "scrollerPointGroup"};
+  Ui<VmButton> selectChapterBtn{this, "selectChapterBtn"};
+
+  Chapter chapter_{0};
+  Stage selected_;
+
+  void showGroups(const Chapter& chapter);
+  void markDot(size_t group);
+};
+
+}  // namespace club::story

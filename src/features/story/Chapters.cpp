@@ -1,0 +1,105 @@
+#include "features/story/Chapters.h"
+
+#include <algorithm>
+
+#include "core/Config.h"
+#include "core/Lang.h"
+#include "core/TableConstants.h"
+#include "features/story/SoughtPanel.h"
+#include "features/story/Story.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::story {
+namespace {
+
+constexpr Cells boxes{.view = {1000, 420}, .cell = {240, 420}, .space = {10, 0}, .horizontal = true};
+constexpr int before = 2;  // chapters in view on the left of the one that the player has reached
+const std::string icons = "Assets/MorvaneRes/Game/UI/Scene/Quest/Images/ChapterIcon/ChapterIcon";
+
+struct ChapterItemBox : View {
+  Ui<Image> icon{this, "icon"}, starImg{this, "starImg"}, progressBar{this, "progressBar"};
+  Ui<Text> chapterIndexText{this, "chapterIndexText"}, chapterTitle{this, "chapterTitle"},
+      starNum{this, "starNum"};
+  Ui<Node> bgGlow{this, "bgGlow"};
+  Ui<VmButton> selectBtn{this, "selectBtn"}, enterBtn{this, "enterBtn"};
+  Ui<Node> enterBtnNormalText{&*enterBtn, "enterBtnNormalText"},
+      enterBtnDisabledText{&*enterBtn, "enterBtnDisabledText"};
+  Ui<Animator> animator{this, "animator", Clips{{"Select", 0.3}, {"Default", 0.3}}};
+
+  void show(const Chapter& chapter, bool isSelected);
+
+ private:
+  void showStars(const Chapter& chapter);
+};
+
+// One word a line, but for editions whose words are too long for that
+std::string titleOf(const Chapter& chapter) {
+  std::string title = chapter.row()["title"].text();
+  if (!edition("lang_orv")) std::ranges::replace(title, ' ', '\n');
+  return title;
+}
+
+void ChapterItemBox::show(const Chapter& chapter, bool isSelected) {
+  chapterIndexText->set(trans("quest_chapterIndex", chapter.number));
+  chapterTitle->set(titleOf(chapter));
+  showStars(chapter);
+  icon->sprite = icons + chapter.id() + ".png";
+
+  const bool isOpen = chapter.isOpen();
+  icon->color = starImg->color = isOpen ? Color{} : shutTint;
+  enterBtnNormalText->show(isOpen);
+  enterBtnDisabledText->show(!isOpen);
+  for (const auto& button : {&*selectBtn, &*enterBtn}) button->onPointEventHandle(isOpen);
+  bgGlow->show(isSelected);
+  animator->play(isSelected ? "Select" : "Default");
+}
+
+void ChapterItemBox::showStars(const Chapter& chapter) {
+  int won = 0, most = 0;
+  for (const Stage& stage : chapter.stages()) {
+    won += stage.stars();
+    most += 3;
+  }
+  starNum->set(std::to_string(won) + "/" + std::to_string(most));
+  progressBar->fill = most == 0 ? 0 : static_cast<double>(won) / most;
+}
+
+struct ChapterChoiceView : DialogView {
+  Ui<ListView<ChapterItemBox, Chapter>> chapters{this, "scrollView", boxes};
+  Ui<VmButton> leftSwitchBtn{this, "leftSwitchBtn"}, rightSwitchBtn{this, "rightSwitchBtn"};
+};
+
+struct ChapterChoiceCtrl : CtrlOf<ChapterChoiceView> {
+  Chapter chosen;
+
+  void init() override {
+    view->leftSwitchBtn->onClick([this] { view->chapters->scrollToPreviousGroup(); });
+    view->rightSwitchBtn->onClick([this] { view->chapters->scrollToNextGroup(); });
+    view->chapters->fill = [this](ChapterItemBox& box, const Chapter& chapter) {
+      box.show(chapter, chapter == chosen);
+      box.selectBtn->onClick([this, chapter] {
+        chosen = chapter;
+        view->chapters->refillAll();
+      });
+      box.enterBtn->onClick([this, chapter] {
+        view->close();
+        goTo(chapter);
+      });
+    };
+  }
+
+  void refresh() override {
+    chosen = frontierChapter();
+    std::vector<Chapter> all;
+    for (int i = 1; i <= ChapterSum; ++i) all.push_back({i});
+    view->chapters->refresh(all);
+    view->chapters->scrollToCellImmediate(static_cast<size_t>(std::max(0, chosen.number - 1 - before)));
+  }
+};
+
+SCREEN(ChapterChoice, ChapterChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/SelectChapterPage.prefab");
+
+}  // namespace
+}  // namespace club::story

@@ -1,0 +1,70 @@
+// What is said on the map before and after a match, panel by panel.
+#include "core/Lang.h"
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "features/story/Play.h"
+#include "game/account/PlayerInfoModel.h"
+#include "tessel/Dialogs.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Quest.h"
+
+namespace club::story {
+namespace {
+
+struct Panel : DialogView {
+  Ui<Text> txtDialog{this, "txtDialog"};
+  Ui<VmButton> btnContinue{this, "btnContinue"};
+  Answer<bool> heard;
+
+  Panel() {
+    animation = Animation::None;
+    btnContinue->onClick([this] { heard.give(true); });
+  }
+  void onDestroy() override { heard.give(false); }  // with the screen
+  bool onBack() override { return true; }           // the way on is its button
+};
+
+// Each speaker has a panel of his own.
+struct CoachPanel : Panel {};
+struct SecretaryPanel : Panel {};
+REGISTER_VIEW(CoachPanel, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestPlot/C1.prefab");
+REGISTER_VIEW(SecretaryPanel, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestPlot/S1.prefab");
+
+std::shared_ptr<Panel> openPanel(const Value& step) {
+  const auto frame = dialogs().showDialog(
+      "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestPlot/" + step["textType"].text() + ".prefab",
+      {.mode = DialogMode::Camera});
+  const auto panel = frame ? std::dynamic_pointer_cast<Panel>(frame->content) : nullptr;
+  if (panel) panel->txtDialog->set(trans(step["text"].text(), PlayerInfoModel().getName()));
+  return panel;
+}
+
+Value wordsOf(const Stage& stage, int position) {
+  return tables()["QuestDesc"][stage.id][std::to_string(position)];
+}
+
+Task<> markHeard(Stage stage, int position) { co_await req::questReadStory(stage.id, position); }
+
+}  // namespace
+
+bool hasWords(const Stage& stage, int position) { return wordsOf(stage, position).size() > 0; }
+
+Task<> tell(Stage stage, int position) {
+  std::shared_ptr<Panel> last;  // stays until the next one is there
+  for (const Value& step : wordsOf(stage, position).items()) {
+    const auto panel = openPanel(step);
+    if (last) last->closeDialog();
+    last = panel;
+    if (panel) co_await panel->heard;
+  }
+  if (last) last->closeDialog();
+}
+
+// The server hears of it as it begins: what the player cuts short doesn't come again.
+Task<> tellOnce(Stage stage, int position) {
+  if (!hasWords(stage, position) || stage.read() >= position) co_return;
+  club::start(markHeard(stage, position));
+  co_await tell(stage, position);
+}
+
+}  // namespace club::story

@@ -1,0 +1,22 @@
+#include "features/story/DropSource.h"
+
+#include "features/story/Story.h"
+
+namespace club::story {
+
+void DropSource::initView(const std::string& id, const Options& options) {
+  const Stage stage{id};
+  desc->set(stage.row()["questNumber"].text() + "  " + stage.club()["teamName"].text());
+  jumpEnableButton->show(options.leadsThere && stage.isOpen());
+  jumpDisableButton->show(options.leadsThere && !stage.isOpen());
+  btnJump->onClick([id, equipment = options.equipment] {
+    sought().equipment = equipment;
+    push(Map, id);
+  });
+  btnJumpCurrentQuest->onClick([] { push(Map); });
+}
+
+REGISTER_VIEW(DropSource, "", "Assets/MorvaneRes/Game/UI/Scene/ItemDetail/QuestJumpNode.prefab");
+REGISTER_VIEW(SmallDropSource, "", "Assets/MorvaneRes/Game/UI/Scene/ItemDetail/QuestJumpNodeSmall.prefab");
+
+}  // namespace club::story

@@ -1,0 +1,96 @@
+// The map of the story: a chapter's stages on the left, the chosen one on the right.
+#include "features/home/Home.h"
+#include "features/story/ChapterPage.h"
+#include "features/story/Play.h"
+#include "features/story/StagePage.h"
+#include "game/bars/InfoBar.h"
+#include "game/bars/MenuBar.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/requests/Quest.h"
+
+namespace club::story {
+namespace {
+
+constexpr double turning = 0.6;  // seconds for a page
+
+struct MapView : View {
+  Ui<Animator> book{this, "book", Clips{{"FlipLeftPage", turning}, {"FlipRightPage", turning}}};
+  Ui<ChapterPage> chapterPage{&*book, "chapterPage"};
+  Ui<StagePage> stagePage{&*book, "stagePage"};
+  Ui<InfoBar> infoBar{this, "infoBarBox"};
+  Ui<VmButton> leftSwitchBtn{this, "leftSwitchBtn"}, rightSwitchBtn{this, "rightSwitchBtn"};
+  Ui<Node> playerLetterBtnBox{this, "playerLetterBtnBox"};
+  Ui<VmButton> playerLetterBtn{&*playerLetterBtnBox, "playerLetterBtn"};
+  Ui<RedDot> playerLetterRedPoint{&*playerLetterBtnBox, "playerLetterRedPoint", Counters{"letter"}},
+      playerLetterEffect{&*playerLetterBtnBox, "playerLetterEffect", Counters{"letterUnReceive"}},
+      commonTip{&*playerLetterBtnBox, "commonTip", Counters{"letterFinish"}};
+  Ui<Node> letterTip{this, "letterTip"};  // what letters are for
+  Ui<MenuBar> menuBar{this, "menuBarDynParent", MenuBar::State::Open};
+  Ui<VmButton> homeBtn{this, "homeBtn"};  // in its place during a visit
+};
+
+class MapCtrl : public CtrlOf<MapView> {
+  // A record without any stage is asked for again.
+  Task<> aheadRequest() override {
+    if (stored::QuestInfo.get()["list"].size() == 0) co_await req::questInfo();
+  }
+
+  void init() override {
+    view->infoBar->btnBack->onClick([this] { onBack(); });
+    view->homeBtn->onClick([] {
+      leaveMapForHome();
+      change(Home);
+      scenes().clearCtrlStack();
+    });
+    view->playerLetterBtn->onClick([] { openLetters(); });
+    view->leftSwitchBtn->onClick([this] { run(turnTo({chapterOnShow().number - 1}, "FlipLeftPage")); });
+    view->rightSwitchBtn->onClick([this] { run(turnTo({chapterOnShow().number + 1}, "FlipRightPage")); });
+    view->chapterPage->onSelect = [this](const Stage& stage) {
+      select(stage);
+      view->chapterPage->show(chapterOnShow());
+      view->stagePage->turnTo(stage);
+      send(Chosen);
+    };
+  }
+
+  void refresh() override {
+    // One that comes back shows what it showed, unless the player has left another one meanwhile.
+    if (getLoadType() != LoadType::Pop || selected().id.empty()) enter(args[0].text(), args[1].truth());
+    view->menuBar->enter(getLoadType());
+    show();
+  }
+  void onEnterScene() override {
+    shown.on(Changed, [this] { show(); });
+  }
+
+  void show() {
+    const Chapter chapter = chapterOnShow();
+    view->chapterPage->show(chapter);
+    view->stagePage->show(selected());
+    view->leftSwitchBtn->show(chapter.number > 1);
+    view->rightSwitchBtn->show(chapter.number < lastChapter().number);
+    static_cast<Node&>(*view->menuBar).show(!isVisit());
+    view->homeBtn->show(isVisit());
+    const bool hasLetters = Stage{"Q103"}.cleared();
+    view->playerLetterBtnBox->show(hasLetters);
+    view->letterTip->show(hasLetters && !Stage{"Q105"}.cleared());
+  }
+
+  Task<> turnTo(Chapter chapter, const char* page) {
+    if (!goTo(chapter)) co_return;
+    const InputLock lock{this};
+    co_await view->book->play(page);
+  }
+
+  bool onBack() override {
+    leaveMap();
+    back();
+    return true;
+  }
+};
+
+SCREEN(Map, MapCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestPage.prefab");
+
+}  // namespace
+}  // namespace club::story

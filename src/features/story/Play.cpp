@@ -1,0 +1,98 @@
+#include "features/story/Play.h"
+
+#include "core/TableConstants.h"
+#include "game/account/LevelNotices.h"
+#include "game/account/LevelUp.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/bars/Target.h"
+#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/goods/ShowReward.h"
+#include "game/guide/GuideModel.h"
+#include "game/match/PlayMatch.h"
+#include "game/reports/CustomEvent.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "tessel/SceneStack.h"
+#include "tessel/requests/Quest.h"
+
+namespace club::story {
+namespace {
+
+using namespace QuestPlotShowPos;
+
+const Targets leads = {{"letters", Target::Dialog, "ui/controllers/playerLetter/PlayerLetterCtrl"}};
+
+constexpr double untilDrops = 0.1;  // seconds
+constexpr const char* advice = "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/GuideReQuestEnter1.prefab";
+
+Task<> lost(Value settlement) {
+  announce(Changed);
+  if (guideIsOnGoing("main")) resources().instantiate(advice);
+  co_await seconds(untilDrops);
+  showDrops(settlement);
+}
+
+// A new level tells of itself first, and of what it opens.
+Task<> tellOfNewLevel(NoticeHold& notices) {
+  const Answer<bool> told;
+  const auto listener = events().addEvent(LevelUpAndFunctionNoticeEnd, [told] { told.give(true); });
+  if (notices.release()) co_await told;
+  events().removeEvent(*listener);
+}
+
+void showLetters() {
+  if (stored::HasNoReadMessage.get().truth() || stored::HasFinishMessage.get().truth()) openLetters();
+}
+
+Task<> unlock(Stage stage) {
+  opening() = {};
+  announce(Changed);
+  const bool isHeard = hasWords(stage, MATCH_STAGE_BEFORE) && stage.read() != MATCH_STAGE_FIRST;
+  if (stage.cleared() || isHeard) co_return;
+  co_await tellOnce(stage, MATCH_STAGE_BEFORE);
+  showLetters();
+}
+
+}  // namespace
+
+Task<> play(Stage stage) {
+  const bool isFirstTime = !stage.cleared();
+  select(stage);  // and stays so if the server refuses
+  announce(Chosen);
+  const Reply accepted = co_await req::questAccept(stage.id);
+  if (!accepted.success) co_return;
+  scenes().removeCurrentSceneDialogsInfo();
+  const Value result = co_await match::playMatch(accepted.val, {.stage = stage.id});
+  const Value won = result["settlement"];
+  if (!won.isRecord()) co_return;
+
+  NoticeHold notices;
+  if (won["info"].has("sp")) PlayerInfoModel().setStrength(won["info"]["sp"].num());
+  if (won["star"].num() <= 0) co_return co_await lost(won);
+
+  // The new level may open a chapter.
+  followingFrontier([&] { grant(won["reward"]); });
+  if (isFirstTime && !frontier().cleared()) opening() = frontier();
+  announce(Changed);
+  co_await tellOnce(stage, MATCH_STAGE_AFTER);
+  co_await ask(StageReward, won, stage.id);
+  if (isFirstTime && stage.chapter().cleared()) co_await ask(ChapterCleared, stage.chapter().number);
+  co_await tellOfNewLevel(notices);
+  if (isFirstTime) co_await unlock(frontier());
+}
+
+void openLetters() { go(*leads.find("letters")); }
+
+void showDrops(const Value& settlement) {
+  if (settlement["exchangeReward"].size() > 0 && !hasGuideOnGoing()) showReward(settlement["exchangeReward"]);
+}
+
+REPORTS({"quest/accept",
+         [](const Reply& accepted) {
+           report("StoryMatchStart", accepted.body["qid"], PlayerTeamsModel().getTotalPower());
+         }},
+        {"match/match", [](const Reply& played) {
+           if (played.val["matchType"] == "quest" && played.val["settlement"]["star"].num() > 0)
+             reportGains(played.val["settlement"]["reward"], "2", "2");
+         }});
+
+}  // namespace club::story

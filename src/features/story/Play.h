@@ -1,0 +1,28 @@
+// Playing a stage, from the server's leave to the next stage's first words.
+#pragma once
+
+#include "features/story/Story.h"
+#include "host/Task.h"
+
+namespace club::story {
+
+// Belongs to no screen, as the map goes and comes back on the way: `start(play(stage))`.
+Task<> play(Stage stage);
+
+// ---- Its dialogs ----
+
+inline constexpr Screen<Value, std::string> StageReward{"ui/controllers/quest/QuestRewardCtrl"};
+inline constexpr Screen<int> ChapterCleared{"ui/controllers/quest/ChapterClearedCtrl"};
+
+void openLetters();  // from the club's players
+
+// ---- Dialogue, around a stage's match (`QuestPlotShowPos`) ----
+
+bool hasWords(const Stage& stage, int position);
+Task<> tell(Stage stage, int position);
+Task<> tellOnce(Stage stage, int position);  // unless the player has heard it
+
+// What an event adds to what a match or a rush brought
+void showDrops(const Value& settlement);
+
+}  // namespace club::story

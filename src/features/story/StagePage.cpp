@@ -1,0 +1,239 @@
+#include "features/story/StagePage.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/Config.h"
+#include "core/Lang.h"
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "features/home/Home.h"
+#include "features/story/Play.h"
+#include "features/story/SoughtPanel.h"
+#include "features/story/Sweep.h"
+#include "game/AssetFinder.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Stock.h"
+#include "game/card/CardCare.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "tessel/Popups.h"
+#include "tessel/control/addPart.h"
+#include "tessel/control/refill.h"
+#include "tessel/requests/Activity.h"
+#include "tessel/requests/Quest.h"
+
+namespace club::story {
+namespace {
+
+constexpr int triesADay = 20, mostRushes = 10, starsToRush = 3;
+constexpr double unknownPower = 10'000'000;  // from here on it isn't told
+constexpr double untilStore = 0.05;          // seconds
+
+constexpr int vipLevelsWithMoreResets[] = {4, 7, 12, 14};
+
+const Targets leads = {
+    {"vip", Target::Dialog, "ui/controllers/charge/ChargeAndVIPCtrl"},
+    {"store", Target::Scene, "ui/controllers/store/StoreCtrl", [] { return Args{"item"}; }},
+};
+
+// A condition of its own takes more room, and the captions give way.
+struct Layout {
+  Vec2 tries, energy;
+  double captionFont, numberFont;
+  double drops, sweep, start;  // how high they stand
+};
+constexpr Layout special{{-105, 150}, {119, 150}, 14, 14, 266, -205, 52},
+    normal{{-220, 110}, {70, 110}, 19, 19, 341, -155, 80},
+    specialOrv{{-108, 150}, {123, 150}, 12, 12, 266, -205, 52},
+    normalOrv{{-245, 110}, {70, 110}, 16, 19, 341, -155, 80};
+
+const Layout& layoutFor(bool isSpecial) {
+  if (edition("lang_orv")) return isSpecial ? specialOrv : normalOrv;
+  return isSpecial ? special : normal;
+}
+
+bool isWantedByAStarter(const Value& equipment) {
+  for (const auto& [place, pcid] : PlayerTeamsModel().getNowTeam()["init"].entries())
+    if (pcid.truth() && hasNeedEquip(CardModel::own(pcid), equipment)) return true;
+  return false;
+}
+
+Value tickets() { return CommonConstants::SweepItemId; }
+
+}  // namespace
+
+StagePage::StagePage() {
+  startBtn->onClick([this] { run(begin()); });
+  sweepOnce->onClick([this] { run(beginRush(true)); });
+  sweepRepeatedly->onClick([this] { run(beginRush(false)); });
+  playbackBtn->onClick([this] {
+    run([stage = stage_]() -> Task<> {
+      using namespace QuestPlotShowPos;
+      if (stage.read() == MATCH_STAGE_FIRST) co_return;
+      co_await tell(stage, MATCH_STAGE_BEFORE);
+      // Nobody hears that a match was won before it is.
+      if (stage.cleared() || stage.read() >= MATCH_STAGE_AFTER) co_await tell(stage, MATCH_STAGE_AFTER);
+    });
+  });
+}
+
+void StagePage::awake() { run(askForDropTimes()); }
+
+Task<> StagePage::askForDropTimes() {
+  const Reply drops = co_await req::dropDoubleInfo();
+  if (!drops.success || !drops.val.has("equip")) co_return;
+  dropTimes_ = drops.val["equip"].num();
+  if (!stage_.id.empty()) showRushes();
+}
+
+void StagePage::turnTo(const Stage& stage) {
+  run([this, stage]() -> Task<> {
+    if (!co_await animator->play("MoveOut")) co_return;  // he has chosen another one meanwhile
+    show(stage);
+    animator->play("MoveIn");
+  });
+}
+
+// ---- What it shows ----
+
+void StagePage::show(const Stage& stage) {
+  const bool isOther = stage != stage_;
+  stage_ = stage;
+  const Value row = stage.row();
+  stageName->set(row["questNumber"].text() + "  " + row["questName"].text());
+  showOpponent();
+  strengthNum->set(row["passEnergy"]);
+  challengeNum->set("<color=#EB7227>" + std::to_string(stage.tries()) + "</color>/" +
+                    std::to_string(triesADay));
+  for (int i = 0; i < 3; ++i) stars_[i]->show(i < stage.stars());
+  showConditions();
+  if (isOther) showDrops();
+  for (const auto& box : rewardScrollerContent->children())
+    if (auto& drop = static_cast<GoodBox&>(*box); !drop.dying())
+      drop.equipUseSymbol->show(isWantedByAStarter(box->name));
+  showRushes();
+  playbackBtn->show(hasWords(stage, QuestPlotShowPos::MATCH_STAGE_BEFORE));
+  guideArrow->show(isBeginner() && !stage.cleared());
+}
+
+void StagePage::showOpponent() {
+  const Value club = stage_.club();
+  const double power = stage_.row()["power"].num();
+  teamName->set(club["teamName"]);
+  teamLogo->sprite = getTeamIcon(club["teamLogo"]);
+  teamPower->set(power);
+  teamPower->show(power < unknownPower);
+  defaultTeamPower->show(power >= unknownPower);
+}
+
+void StagePage::showConditions() {
+  const bool isSpecial = stage_.isSpecial();
+  const std::vector<std::string> conditions = stage_.conditions();
+  specialConditionText->show(isSpecial);
+  requirementArea->show(isSpecial);
+  normalConditionGroup->show(!isSpecial);
+  if (isSpecial) {
+    conditionTitle->set(trans("quest_specialCondition"));
+    specialConditionText->set(conditions.front());
+  } else {
+    refill<StageCondition>(*normalConditionGroup, conditions,
+                           [this](StageCondition& row, const std::string& condition, size_t place) {
+                             row.normalConditionText->set(condition);
+                             row.doneIcon->show(static_cast<int>(place) < stage_.stars());
+                           });
+  }
+
+  const Layout& layout = layoutFor(isSpecial);
+  challengeTimesTipText->position = layout.tries;
+  strengthTipText->position = layout.energy;
+  for (const auto& caption : {&*challengeTimesTipText, &*strengthTipText})
+    caption->fontSize = layout.captionFont;
+  for (const auto& number : {&*challengeNum, &*strengthNum}) number->fontSize = layout.numberFont;
+  rewardsArea->position.y = layout.drops;
+  sweepArea->position.y = layout.sweep;
+  startBtn->position.y = layout.start;
+}
+
+void StagePage::showDrops() {
+  rewardScrollerContent->clearChildren();
+  const Value drops = stage_.row()["itemDrop"];
+  const auto add = [&](const char* kind, const Value& list) {
+    for (const Value& drop : list.items())
+      addPart<GoodBox>(*rewardScrollerContent, drop[0].text())
+          ->initView(Good::owned(kind, drop[0]), {.name = true, .count = false});
+  };
+  add("eqs", drops["Rand1"]["eqs"]);
+  add("equipPiece", drops["Rand1"]["equipPiece"]);
+  add("item", drops["Rand2"]["item"]);
+}
+
+void StagePage::showRushes() {
+  const bool canRush = stage_.stars() == starsToRush;
+  sweepCuponNumText->set("x" + Value(ItemsMapModel.getNum(tickets())).text());
+  for (const auto& label : {&*sweepTenNormalText, &*sweepTenDisabledText})
+    label->set(trans("sweep") + " x" + std::to_string(rushCount()));
+  for (const auto& button : {&*sweepOnce, &*sweepRepeatedly}) button->onPointEventHandle(canRush);
+  for (Node* label : std::initializer_list<Node*>{&*sweepNormalText, &*sweepTenNormalText})
+    label->show(canRush);
+  for (Node* label : std::initializer_list<Node*>{&*sweepDisabledText, &*sweepTenDisabledText})
+    label->show(!canRush);
+}
+
+// As often as the equipment that he came for takes, else as often as he may today.
+int StagePage::rushCount() const {
+  const auto& [equipment, at] = sought();
+  const int tries = stage_.tries();
+  if (equipment.empty()) return tries > 0 ? std::min(tries, mostRushes) : mostRushes;
+  if ((!at.empty() && at != stage_.id) || dropTimes_ <= 0) return mostRushes;
+  const double missing = std::max(1.0, piecesFor(equipment) - EquipPieceMapModel.getNum(equipment));
+  return static_cast<int>(std::clamp(std::ceil(missing / dropTimes_), 1.0, double{mostRushes}));
+}
+
+// ---- What can be done ----
+
+Task<bool> StagePage::canPlay(By how, int times) {
+  if (stage_.tries() <= 0) {
+    co_await offerReset();
+  } else if (PlayerInfoModel().getStrengthPower() < stage_.row()["passEnergy"].num() * times) {
+    if (co_await confirmed("quest_title", "strengthNotEnoughAndBuy")) go(BuyEnergy);
+  } else if (how == By::Rushing && ItemsMapModel.getNum(tickets()) < times) {
+    if (!co_await confirmed("quest_title", "sweepCuponNotEnoughAndBuy")) co_return false;
+    co_await seconds(untilStore);
+    go(*leads.find("store"));
+  } else {
+    co_return true;
+  }
+  co_return false;
+}
+
+Task<> StagePage::begin() {
+  if (co_await canPlay(By::Playing, 1)) club::start(play(stage_));
+}
+
+Task<> StagePage::beginRush(bool once) {
+  const int times = once ? 1 : rushCount();
+  if (stage_.stars() < starsToRush) {
+    showAlertPop("quest_title", "quest_onlyThreeStarsCanSweep");
+  } else if (co_await canPlay(By::Rushing, times)) {
+    club::start(once ? rushOnce(stage_) : rush(stage_, times));
+  }
+}
+
+Task<> StagePage::offerReset() {
+  const Stage stage = stage_;
+  const Reply resets = co_await req::questResetCost(stage.id);
+  if (!resets.success) co_return;
+  const int most = resets.val["resetMaxTimes"].toint(), left = most - resets.val["reset"].toint();
+  if (left > 0) {
+    const std::string question =
+        trans("request_reset_time") + std::to_string(left) + "/" + std::to_string(most);
+    if (co_await confirmed("tips", question)) co_await req::questReset(stage.id);
+    co_return;
+  }
+  const int* more = std::ranges::upper_bound(vipLevelsWithMoreResets, PlayerInfoModel().getVipLevel());
+  const bool isThereMore = more != std::end(vipLevelsWithMoreResets);
+  if (co_await confirmed("tips", isThereMore ? "request_tip" : "request_reset_time_is_zero") && isThereMore)
+    go(*leads.find("vip"), {"vip", *more});
+}
+
+}  // namespace club::story

@@ -1,0 +1,62 @@
+// The map's right page: one stage, with all that can be done there.
+#pragma once
+
+#include "features/story/Story.h"
+#include "game/goods/GoodBox.h"
+#include "tessel/View.h"
+
+namespace club::story {
+
+struct StageCondition : View {
+  Ui<Text> normalConditionText{this, "normalConditionText"};
+  Ui<Node> doneIcon{this, "doneIcon"};
+};
+
+class StagePage : public View {
+ public:
+  StagePage();
+  void show(const Stage& stage);
+  void turnTo(const Stage& stage);  // in sight of the player
+  void awake() override;
+
+ private:
+  Ui<Animator> animator{this, "animator", Clips{{"MoveOut", 0.2}, {"MoveIn", 0.2}}};
+  Ui<Text> stageName{this, "stageName"};
+  Ui<Text> teamName{this, "teamName"}, teamPower{this, "teamPower"},
+      defaultTeamPower{this, "defaultTeamPower"};
+  Ui<Image> teamLogo{this, "teamLogo"};
+  Ui<Node> stars_[3]{{this, "Star1"}, {this, "Star2"}, {this, "Star3"}};
+  Ui<Text> strengthNum{this, "strengthNum"}, strengthTipText{this, "strengthTipText"};
+  Ui<Text> challengeNum{this, "challengeNum"}, challengeTimesTipText{this, "challengeTimesTipText"};
+  Ui<Text> conditionTitle{this, "conditionTitle"}, specialConditionText{this, "specialConditionText"};
+  Ui<Node> normalConditionGroup{this, "normalConditionGroup"}, requirementArea{this, "requirementArea"};
+  Ui<Node> rewardsArea{this, "rewardsArea"};
+  Ui<Node> rewardScrollerContent{&*rewardsArea, "rewardScrollerContent"};
+  Ui<Node> sweepArea{this, "sweepArea"};
+  Ui<Text> sweepCuponNumText{&*sweepArea, "sweepCuponNumText"};
+  Ui<VmButton> sweepOnce{&*sweepArea, "sweepOnce"}, sweepRepeatedly{&*sweepArea, "sweepRepeatedly"};
+  Ui<Node> sweepNormalText{&*sweepOnce, "sweepNormalText"},
+      sweepDisabledText{&*sweepOnce, "sweepDisabledText"};
+  Ui<Text> sweepTenNormalText{&*sweepRepeatedly, "sweepTenNormalText"},
+      sweepTenDisabledText{&*sweepRepeatedly, "sweepTenDisabledText"};
+  Ui<VmButton> startBtn{this, "startBtn"}, playbackBtn{this, "playbackBtn"};
+  Ui<Node> guideArrow{this, "guideArrow"};
+
+  Stage stage_;
+  double dropTimes_ = 1;  // while an event brings more equipment
+
+  void showOpponent();
+  void showConditions();
+  void showDrops();
+  void showRushes();
+  int rushCount() const;
+
+  enum class By { Playing, Rushing };
+  Task<bool> canPlay(By how, int times);
+  Task<> begin();
+  Task<> beginRush(bool once);
+  Task<> offerReset();
+  Task<> askForDropTimes();
+};
+
+}  // namespace club::story

@@ -1,0 +1,122 @@
+// After a match that was won: its stars and what it brought; and the end of a chapter.
+#include "core/Lang.h"
+#include "features/story/Play.h"
+#include "features/story/SoughtPanel.h"
+#include "game/goods/RewardRow.h"
+#include "tessel/Audio.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Sounds.h"
+#include "tessel/control/MusicManager.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::story {
+namespace {
+
+constexpr double move = 0.5;                      // seconds, each way
+constexpr double untilStars = 1, eachStar = 0.1;  // of their sounds
+constexpr double musicAfterwards = 0.4;           // of its volume
+constexpr const char* starPlayer = "starSound";
+constexpr const char* starSound = "Assets/MorvaneRes/Game/Audio/UI/starSound.wav";
+
+// Enters and leaves by clips of its own.
+struct ClipDialog : DialogView {
+  Ui<Animator> animator;
+
+  ClipDialog(const char* in, const char* out)
+      : animator(this, "animator", Clips{{in, move}, {out, move}}), in_(in), out_(out) {
+    animation = Animation::None;
+  }
+  void start() override {
+    run([this]() -> Task<> {
+      const InputLock entering{this};
+      co_await animator->play(in_);
+    });
+  }
+  void close(Then then) override {
+    if (std::exchange(leaving_, true)) return;
+    run([this, then]() -> Task<> {
+      co_await animator->play(out_);
+      DialogView::close(then);
+    });
+  }
+  bool onBack() override {
+    close({});
+    return true;
+  }
+
+ private:
+  const char *in_, *out_;
+  bool leaving_ = false;
+};
+
+// ---- A stage ----
+
+struct StageRewardView : ClipDialog {
+  Ui<Image> stars[3]{{this, "Star1"}, {this, "Star2"}, {this, "Star3"}};
+  Ui<Text> expNum{this, "expNum"};
+  Ui<Node> rewards{this, "rewardScrollerContent"};
+  Ui<SoughtPanel> sought{this, "debrisObj"};
+  Ui<BackButton> confirmBtn{this, "confirmBtn"};
+
+  StageRewardView() : ClipDialog("QuestRewardsOpen", "QuestRewardsClose") {}
+
+  void close(Then then) override {
+    MusicManager::fadeVolume(musicAfterwards);
+    ClipDialog::close(then);
+  }
+  void onDestroy() override { audio().getPlayer(starPlayer)->destroy(); }
+
+  Task<> ringStars(int count) {
+    UISoundManager::play(count == 3 ? "getThreeStars" : "notGetThreeStars", 1);
+    co_await seconds(untilStars);
+    while (count-- > 0) {
+      audio().getPlayer(starPlayer)->playAudio(starSound);
+      co_await seconds(eachStar);
+    }
+  }
+};
+
+struct StageRewardCtrl : CtrlOf<StageRewardView> {
+  // Its stars are the best that the stage has ever earned.
+  void refresh() override {
+    const Value reward = args[0]["reward"];
+    const int stars = Stage{args[1].text()}.stars();
+    for (int i = 0; i < 3; ++i) view->stars[i]->color = i < stars ? Color{} : shutTint;
+    view->expNum->set(reward["exp"]["addExp"].num());
+    showRewards(*view->rewards, reward,
+                {.received = true, .amounts = false, .cards = false, .box = {.name = true, .detail = false}});
+    view->sought->show(reward);
+  }
+  void onEnterScene() override {
+    shown.run(view->ringStars(Stage{args[1].text()}.stars()));
+    showDrops(args[0]);
+  }
+};
+SCREEN(StageReward, StageRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestRewards.prefab");
+
+// ---- A chapter ----
+
+struct ChapterClearedView : ClipDialog {
+  Ui<Text> nowChapterTitle{this, "nowChapterTitle"}, nextChapterTitle{this, "nextChapterTitle"};
+  Ui<Node> nowChapterBox{this, "nowChapterBox"};
+
+  ChapterClearedView() : ClipDialog("MoveIn", "MoveOut") {}
+};
+
+std::string titleOf(const Chapter& chapter) {
+  return trans("quest_chapterIndex", chapter.number) + ' ' + chapter.row()["title"].text();
+}
+
+// Where the next one is still shut, the title of this one stands alone.
+struct ChapterClearedCtrl : CtrlOf<ChapterClearedView> {
+  void refresh() override {
+    const Chapter cleared{args[0].toint()}, next = frontierChapter();
+    view->nowChapterTitle->set(titleOf(cleared));
+    view->nextChapterTitle->set(titleOf(next));
+    view->nowChapterBox->show(next != cleared);
+  }
+};
+SCREEN(ChapterCleared, ChapterClearedCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/ChapterCleared.prefab");
+
+}  // namespace
+}  // namespace club::story

@@ -1,0 +1,236 @@
+#include "features/story/Story.h"
+
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "game/account/PlayerInfoModel.h"
+#include "host/Session.h"
+#include "tessel/Popups.h"
+#include "tessel/RequestListeners.h"
+#include "tessel/StoreKeys.h"
+
+namespace club::story {
+namespace {
+
+constexpr int usualTries = 5, unknownTries = -1;
+
+// ---- Progress, as the server sent it: what it keeps of each stage, by the stage's id ----
+
+Value progress() { return stored::QuestInfo.get()["list"]; }
+Value recordOf(const Stage& stage) { return progress()[stage.id]; }
+
+Value stagesIn(const Value& reply) {
+  const Value stages = Value::record();
+  for (const auto& [id, record] : reply.entries())
+    if (record.isRecord()) stages.set(id, record);
+  return stages;
+}
+
+void takeAll(const Value& quest) {
+  stored::QuestInfo.set({{"list", stagesIn(quest["list"])}});
+  announce(Changed);
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply["player"].push_back([](const Reply& reply) { takeAll(reply.val["quest"]); });
+  on.reply["quest/info"].push_back([](const Reply& reply) { takeAll(reply.val); });
+  on.reply["quest/reset"].push_back([](const Reply& reply) { take(reply.val["questInfo"]); });
+  on.reply["quest/readStory"].push_back(
+      [](const Reply& reply) { take({{reply.body["qid"].text(), {{"read", reply.val["read"]}}}}); });
+  on.reply["match/match"].push_back([](const Reply& reply) {
+    if (reply.val["matchType"] == "quest") take(reply.val["settlement"]["questInfo"]);
+  });
+});
+
+}  // namespace
+
+void take(const Value& stages) {
+  followingFrontier([&] {
+    if (!progress().isRecord()) stored::QuestInfo.set({{"list", Value::record()}});
+    for (const auto& [id, change] : stagesIn(stages).entries()) {
+      if (!progress().has(id)) progress().set(id, Value::record());
+      for (const auto& [field, value] : change.entries()) progress()[id].set(field, value);
+    }
+  });
+  announce(Changed);
+}
+
+// ---- Stages ----
+
+Value Stage::row() const { return tables()["QuestTeam"][id]; }
+Value Stage::club() const { return tables()["TeamTotal"][row()["teamID"]]; }
+Chapter Stage::chapter() const { return Chapter::of(row()["journeyID"].text()); }
+
+int Stage::place() const {
+  const std::vector<Stage> stages = chapter().stages();
+  const auto found = std::ranges::find(stages, *this);
+  return found == stages.end() ? -1 : static_cast<int>(found - stages.begin());
+}
+
+std::vector<std::string> Stage::conditions() const {
+  if (isSpecial()) return {row()["specialPass"].text()};
+  return {trans("quest_winMatch"), trans("quest_normal_condition", 2), trans("quest_normal_condition", 3)};
+}
+
+int Stage::stars() const { return recordOf(*this)["star"].toint(); }
+int Stage::read() const { return recordOf(*this)["read"].toint(); }
+int Stage::tries() const {
+  const Value record = recordOf(*this), left = record["remainCnt"];
+  return record.absent() || left.num() == unknownTries ? usualTries : left.toint();
+}
+
+bool Stage::isOpen() const {
+  const int at = place();
+  if (at < 0 || !chapter().isOpen()) return false;
+  return cleared() || at == 0 || chapter().stages()[static_cast<size_t>(at) - 1].cleared();
+}
+
+// ---- Chapters ----
+
+Value Chapter::row() const { return tables()["QuestBase"][id()]; }
+
+std::vector<Stage> Chapter::stages() const {
+  std::vector<Stage> stages;
+  for (const Value& stage : row()["questList"].items()) stages.push_back({stage.text()});
+  return stages;
+}
+
+bool Chapter::isOpen() const {
+  if (number <= 1) return number == 1;
+  return number <= ChapterSum && row().has("questList") &&
+         row()["condition1"].num() < PlayerInfoModel().getLevel() && Chapter{number - 1}.cleared();
+}
+
+bool Chapter::cleared() const {
+  const std::vector<Stage> all = stages();
+  return number <= ChapterSum && !all.empty() && std::ranges::all_of(all, &Stage::cleared);
+}
+
+Stage Chapter::frontier() const {
+  const std::vector<Stage> all = stages();
+  const auto next = std::ranges::find_if_not(all, &Stage::cleared);
+  return next != all.end() ? *next : all.empty() ? Stage() : all.back();
+}
+
+Chapter lastChapter() {
+  int offered = 0;
+  for (int i = 1; i <= ChapterSum; ++i) offered += Chapter{i}.row().has("questList");
+  return {offered};
+}
+
+Chapter frontierChapter() {
+  int furthest = ChapterSum;
+  while (furthest > 1 && !Chapter{furthest}.isOpen()) --furthest;
+  return {furthest};
+}
+
+int stagesUntil(const Stage& stage) {
+  const Stage from = frontier();
+  int between = stage.place() - from.place();
+  for (int i = from.chapter().number; i < stage.chapter().number; ++i)
+    between += static_cast<int>(Chapter{i}.stages().size());
+  return stage.chapter().number < from.chapter().number ? 0 : std::max(0, between);
+}
+
+// ---- Where the player stands ----
+
+namespace {
+
+struct Place {
+  int chapter = 0;  // where the map opens next; 0: at the frontier
+  Stage stage = {};
+  int onShow = 1;
+};
+struct Travels {
+  Place usual, visit;
+  bool isVisit = false;
+  Stage opening;
+  Sought sought;
+
+  Place& here() { return isVisit ? visit : usual; }
+  void show(const Chapter& chapter) { here().onShow = here().chapter = chapter.number; }
+};
+Travels& travels() { return service<Travels>(); }
+
+void standAtFrontier() {
+  travels().here().stage = frontier();
+  travels().show(frontierChapter());
+}
+
+bool reached(const Stage& stage) {
+  if (!stage.isOpen()) showToast("quest_stageNotOpened");
+  return stage.isOpen();
+}
+
+bool reached(const Chapter& chapter) {
+  if (chapter.isOpen()) return true;
+  if (Chapter{chapter.number - 1}.cleared())
+    showToast(trans("level_unlock", chapter.row()["condition1"]));
+  else
+    showToast("quest_chapterNoCleared");
+  return false;
+}
+
+}  // namespace
+
+bool isVisit() { return travels().isVisit; }
+Chapter chapterOnShow() { return {travels().here().onShow}; }
+Stage selected() { return travels().here().stage; }
+void select(const Stage& stage) { travels().here().stage = stage; }
+Sought& sought() { return travels().sought; }
+Stage& opening() { return travels().opening; }
+
+void enter(const std::string& toVisit, bool atFrontier) {
+  Travels& now = travels();
+  now.isVisit = !toVisit.empty();
+  if (now.isVisit) {
+    const Stage stage{toVisit};
+    now.visit = {stage.chapter().number, {}};
+    now.sought.stage = stage.id;
+    if (reached(stage)) now.visit.stage = stage;
+  }
+  Place& here = now.here();
+  now.show(atFrontier || here.chapter == 0 ? frontierChapter() : Chapter{here.chapter});
+  // Who left without a choice finds the frontier's stage beside the chapter where he was, and the next time
+  // its chapter, too.
+  if (here.stage.id.empty()) here = {frontierChapter().number, frontier(), here.onShow};
+}
+
+bool goTo(const Stage& stage) {
+  sought().stage = stage.id;
+  if (!reached(stage)) return false;
+  select(stage);
+  travels().show(stage.chapter());
+  announce(Changed);
+  return true;
+}
+
+bool goTo(const Chapter& chapter) {
+  if (chapter == chapterOnShow()) return true;  // with the stage that he has chosen there
+  if (!reached(chapter)) return false;
+  select(chapter.stages().front());
+  travels().show(chapter);
+  announce(Changed);
+  return true;
+}
+
+void leaveMap() {
+  travels().here().stage = {};
+  travels().isVisit = false;
+  sought() = {};
+}
+
+void leaveMapForHome() {
+  leaveMap();
+  travels().usual = {};
+}
+
+void followingFrontier(const std::function<void()>& change) {
+  const Stage before = frontier();
+  change();
+  if (frontier() != before) standAtFrontier();
+}
+
+}  // namespace club::story

@@ -1,0 +1,133 @@
+#include "features/story/Sweep.h"
+
+#include "core/Lang.h"
+#include "features/story/Play.h"
+#include "features/story/SoughtPanel.h"
+#include "game/account/LevelNotices.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Stock.h"
+#include "game/goods/RewardRow.h"
+#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/reports/CustomEvent.h"
+#include "tessel/Dialogs.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Quest.h"
+
+namespace club::story {
+namespace {
+
+constexpr double barFade = 0.5, untilNextBar = 0.5, expFade = 0.3;  // seconds
+constexpr size_t barsInView = 2;
+constexpr Cells barCells{.view = {900, 320}, .cell = {900, 150}, .space = {0, 10}};
+constexpr Cells boxCells{.view = {800, 140}, .cell = {110, 140}, .space = {10, 0}, .horizontal = true};
+
+// What one win brought, or all together: then it says so by having no number.
+struct Bar {
+  int number = 0;
+  Value contents;
+  bool received = false;
+};
+
+struct SweepBar : View {
+  Ui<Text> title{this, "title"};
+  Ui<ListView<GoodBox, Good>> rewards{this, "rewardContent", boxCells};
+
+  void initView(const Bar& bar) {
+    title->set(bar.number > 0 ? trans("sweep_title") + std::to_string(bar.number) : "");
+    rewards->fill = [](GoodBox& box, const Good& good) {
+      showGood(box, good, {.name = true, .detail = false});
+    };
+    rewards->refresh(rewardsIn(bar.contents, {.received = bar.received}));
+  }
+};
+
+struct SweepView : DialogView {
+  Ui<ListView<SweepBar, Bar>> bars{this, "sweepContent", barCells};
+  Ui<Text> expNum{this, "expNum"};
+  Ui<SoughtPanel> sought{this, "debrisObj"};
+  Ui<BackButton> confirmButton{this, "confirmButton"};
+
+  SweepView() {
+    bars->fill = [](SweepBar& row, const Bar& bar) { row.initView(bar); };
+    sought->hide();
+  }
+  void addBar(const Bar& bar) {
+    const size_t place = bars->count();
+    bars->addItem(bar);
+    if (place >= barsInView) bars->scrollToCell(place + 1 - barsInView);
+    if (const auto row = bars->getItem(place)) tween(*row, barFade).from(0, row->alpha);
+  }
+  void showExp(const Value& total) { expNum->set(total["exp"]["addExp"].num()); }
+};
+
+struct SweepOnceView : SweepView {
+  void initView(const Value& reward) {
+    for (const Value& won : reward["list"].items()) addBar({.contents = won});
+    showExp(reward["total"]);
+    sought->show(reward["total"]);
+  }
+};
+REGISTER_VIEW(SweepOnceView, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/SweepOnceRewards.prefab");
+
+// One by one, and the list stands still meanwhile
+struct SweepRepeatedlyView : SweepView {
+  void initView(const Value& reward) { run(showAll(reward)); }
+
+  Task<> showAll(Value reward) {
+    bars->scrolls = false;
+    expNum->alpha = 0;
+    int number = 0;
+    for (const Value& won : reward["list"].items()) {
+      addBar({.number = ++number, .contents = won});
+      co_await seconds(untilNextBar);
+    }
+    addBar({.contents = reward["total"], .received = true});
+    showExp(reward["total"]);
+    tween(*expNum, expFade).to(expNum->alpha, 1);
+    co_await seconds(untilNextBar);
+    bars->scrolls = true;
+    sought->show(reward["total"]);
+  }
+};
+REGISTER_VIEW(SweepRepeatedlyView, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/SweepRepeatedlyRewards.prefab");
+
+// The map shows what is left, so the account comes first.
+void takeRush(const Value& rushed) {
+  followingFrontier([&] { grant(rushed["reward"]["total"]); });
+  for (const Value& item : rushed["cost"]["item"].items()) ItemsMapModel.resetNum(item["id"], item["num"]);
+  if (rushed["info"].has("sp")) PlayerInfoModel().setStrength(rushed["info"]["sp"].num());
+  take(rushed["questInfo"]);
+}
+
+template <class V>
+Task<> show(Value rushed) {
+  NoticeHold notices;
+  takeRush(rushed);
+  const auto view =
+      dialogs().showDialog<V>({.mode = DialogMode::Camera, .touchClose = true, .withShadow = true});
+  if (!view) co_return;
+  view->initView(rushed["reward"]);
+  showDrops(rushed);
+  co_await answerOf(view->dialog());
+  notices.release();
+}
+
+}  // namespace
+
+Task<> rushOnce(Stage stage) {
+  const Reply rushed = co_await req::questSweep(stage.id);
+  if (rushed.success) co_await show<SweepOnceView>(rushed.val);
+}
+
+Task<> rush(Stage stage, int count) {
+  const Reply rushed = co_await req::questSweepTen(stage.id, count);
+  if (rushed.success) co_await show<SweepRepeatedlyView>(rushed.val);
+}
+
+namespace {
+void reportRush(const Reply& rushed) { reportGains(rushed.val["reward"]["total"], "2", "2"); }
+REPORTS({"quest/sweep", reportRush}, {"quest/sweepTen", reportRush});
+}  // namespace
+
+}  // namespace club::story

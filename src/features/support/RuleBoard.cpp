@@ -1,0 +1,37 @@
+// The terms of use: only who agrees may start.
+#include "features/support/Support.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/WebPage.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club {
+namespace {
+
+struct RuleBoardView : DialogView {
+  Ui<VmButton> startBtn{this, "startBtn"}, viewBtn{this, "viewBtn"}, agreeBtn{this, "agreeBtn"};
+  Ui<Node> checkMark{this, "checkMark"}, notAllowed{this, "notAllowed"};
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+};
+
+struct RuleBoardCtrl : CtrlOf<RuleBoardView> {
+  bool agrees = false;
+
+  void init() override {
+    view->startBtn->onClick([this] { close(true); });
+    view->viewBtn->onClick([] { openWebPage("rules"); });
+    view->agreeBtn->onClick([this] {
+      agrees = !agrees;
+      refresh();
+    });
+  }
+  void refresh() override {
+    view->checkMark->show(agrees);
+    view->startBtn->show(agrees);
+    view->notAllowed->show(!agrees);
+  }
+};
+
+SCREEN(RuleBoard, RuleBoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/RuleBoard.prefab");
+
+}  // namespace
+}  // namespace club

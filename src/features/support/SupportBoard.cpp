@@ -1,0 +1,26 @@
+// What to tell support: the account's id, and the way to write.
+#include "features/support/Support.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club {
+namespace {
+
+struct SupportBoardView : DialogView {
+  Ui<Text> accountId{this, "accountId"};
+  Ui<VmButton> contactUsBtn{this, "contactUsBtn"};
+  Ui<VmButton> dataTransferBtn{this, "dataTransferBtn"}, dataBindBtn{this, "dataBindBtn"};  // do nothing yet
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+};
+
+struct SupportBoardCtrl : CtrlOf<SupportBoardView> {
+  void init() override {
+    view->contactUsBtn->onClick([] { openDialog(SupportMail); });
+  }
+  void refresh() override { view->accountId->set(args[0]); }
+};
+
+SCREEN(SupportBoard, SupportBoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/SupportBoard.prefab");
+
+}  // namespace
+}  // namespace club

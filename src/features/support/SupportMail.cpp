@@ -1,0 +1,60 @@
+// A letter to the publisher's support, written in the device's own mail program.
+#include "core/Lang.h"
+#include "features/support/Support.h"
+#include "host/Host.h"
+#include "libs/Text.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/WebPage.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club {
+namespace {
+
+constexpr const char* subject = "【ZPL】に関する問い合わせ";
+constexpr const char* opening =
+    "お問い合わせ内容："
+    "\n\n\n\n--------\n"
+    "お客様情報（削除しないで下さい）\n";
+
+// What support has to know of the device, and who tells
+constexpr struct {
+  const char *text, *question;
+} facts[] = {
+    {"mail_suffix_oper", "GetNetOperName"},
+    {"mail_suffix_osv", "GetSysVersionNum"},
+    {"mail_suffix_appVerName", "SDK_GetAppVerName"},
+};
+
+// Mail programs take a "+" as it stands.
+std::string encoded(const std::string& text) { return join(split(encodeURI(text), "+"), "%20"); }
+
+std::string letter() {
+  std::string body = opening;
+  for (const auto& [text, question] : facts)
+    if (const Value answer = natevt().trig(question); !answer.absent())
+      body += trans(text) + ": " + answer.text() + '\n';
+  return "mailto:" + host().options().addresses["support"].text() + "?subject=" + encoded(subject) +
+         "&body=" + encoded(body);
+}
+
+struct SupportMailView : DialogView {
+  Ui<VmButton> sendBtn{this, "sendBtn"}, faqBtn{this, "faqBtn"};
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+};
+
+struct SupportMailCtrl : CtrlOf<SupportMailView> {
+  SupportMailCtrl() { dialogStatus = {.touchClose = false, .withShadow = false}; }
+
+  void init() override {
+    view->sendBtn->onClick([this] {
+      host().openAddress(letter());
+      close();
+    });
+    view->faqBtn->onClick([] { openWebPage("faq"); });
+  }
+};
+
+SCREEN(SupportMail, SupportMailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/MailBoard.prefab");
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,79 @@
+// The matches that the server has kept for the player. Each can be watched again, as long as this client
+// still plays it the same.
+#include "core/Lang.h"
+#include "emulator/Version.h"
+#include "game/club/CrestView.h"
+#include "game/match/PlayMatch.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Match.h"
+
+namespace club::videoReplay {
+namespace {
+
+enum class HomeAwayType { AWAY, HOME, NEUTRAL };  // as the server has it in `home`
+
+struct VideoReplayItemView : View {
+  Ui<Text> homeName{this, "homeName"}, awayName{this, "awayName"}, score{this, "score"};
+  Ui<CrestView> homeTeamLogo{this, "homeTeamLogo"}, awayTeamLogo{this, "awayTeamLogo"};
+  Ui<Image> matchIcon{this, "matchIcon"};
+  Ui<Text> matchName{this, "matchName"};
+  Ui<VmButton> replayButton{this, "btnReplay"};
+  Ui<Node> videoExpiredSymbol{this, "videoExpiredSymbol"};
+
+  void initView(const Value& video);
+};
+
+// The home side stands on the left.
+void VideoReplayItemView::initView(const Value& video) {
+  const std::string category = video["cate"].text(), nameKey = "videoReplay_" + category;
+  matchIcon->sprite = resources().loadRes(
+      "Assets/MorvaneRes/Game/UI/Scene/VideoReplay/Images/MatchTypeIcon/" + category + "Icon.png");
+  matchName->set(trans(nameKey));
+
+  const bool isAway = video["home"] == static_cast<int>(HomeAwayType::AWAY);
+  const Value left = video[isAway ? "o" : "p"], right = video[isAway ? "p" : "o"];
+  homeName->set(left["name"]);
+  awayName->set(right["name"]);
+  homeTeamLogo->show(left["logo"]);
+  awayTeamLogo->show(right["logo"]);
+  score->set(left["score"].text() + " : " + right["score"].text());
+
+  const bool isExpired = video["ver"].num() != emulator::coreGameVer;
+  replayButton->show(!isExpired);
+  videoExpiredSymbol->show(isExpired);
+}
+
+struct VideoReplayView : DialogView {
+  Ui<VmButton> closeBtn{this, "closeBtn"};
+  Ui<ListView<VideoReplayItemView>> scrollView{this, "scrollView"};
+};
+REGISTER_VIEW(VideoReplayView, "ui/scene/videoReplay/VideoReplayView",
+              "Assets/MorvaneRes/Game/UI/Scene/VideoReplay/VideoReplayBoard.prefab");
+
+// The dialog leaves with the screen below it while the match plays.
+Task<> watch(Value video) {
+  const Reply stored = co_await req::videoReplay(video["vid"]);
+  if (stored.success) co_await match::replay(stored.val["video"], video["ver"]);
+}
+
+class VideoReplayCtrl : public CtrlOf<VideoReplayView> {
+  void init() override {
+    view->closeBtn->onClick([this] { view->close(); });
+    view->scrollView->fill = [](VideoReplayItemView& row, const Value& video) {
+      row.initView(video);
+      row.replayButton->onClick([video] { start(watch(video)); });
+    };
+  }
+  void onEnterScene() override { shown.run(list()); }
+
+  Task<> list() {
+    const Reply videos = co_await req::videoInfo();
+    if (videos.success) view->scrollView->refresh(videos.val["list"]);
+  }
+};
+REGISTER_MODULE(VideoReplayCtrl, "ui/controllers/videoReplay/VideoReplayCtrl");
+
+}  // namespace
+}  // namespace club::videoReplay

@@ -1,0 +1,69 @@
+#include "game/AssetFinder.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "host/Ui.h"
+
+namespace club {
+namespace {
+
+constexpr const char* root = "Assets/MorvaneRes/Game/UI/";
+
+constexpr PicturesById exchangeItems{"Common/Images/ExchangeItemIcon/*.png"},
+    pieceBoxes{"Common/Images/CardPiece/*.png"}, inStore{"Scene/Store/Images/*.png"},
+    sponsors{"Scene/Transfort/Images/Logo/Logo_*.png"},
+    smallSponsors{"Scene/Transfort/Images/Logo/Logo_*_Little.png"},
+    positionPoints{"Scene/Home/Images/PositionPoint*.png"};
+
+constexpr const char* positionColors[] = {"White", "Green", "Blue", "Purple", "Orange", "Red", "Gold"};
+
+// "" if there is no such picture
+std::string pictureAt(const PicturesById& pictures, const std::string& id) {
+  if (id.empty()) return "";
+  std::string path = std::string(root) + pictures.path;
+  path.replace(path.find('*'), 1, id);
+  return hasAsset(path) ? path : "";
+}
+
+}  // namespace
+
+std::string PicturesById::operator()(const Value& id) const {
+  const std::string own = pictureAt(*this, id.text());
+  return own.empty() ? pictureAt(*this, common) : own;
+}
+
+std::string PicturesByQuality::operator()(int quality) const {
+  return PicturesById::operator()(quality > 6 ? 5 : std::clamp(quality, 2, 4));
+}
+
+std::string qualityTag(int quality, bool plus) { return std::to_string(quality) + (plus ? "_Plus" : ""); }
+
+std::string getExchangeItemIcon(const Value& id) {
+  const std::string own = exchangeItems(id);
+  return own.empty() ? getItemIcon({}) : own;
+}
+
+std::string getCardPieceBox(bool universal, int quality) {
+  return pieceBoxes(universal ? "Universal_Quality" : quality == 7 ? "Piece_Quality_7" : "Normal_Quality");
+}
+
+std::string getSponsorIcon(const Value& id, bool small) { return small ? smallSponsors(id) : sponsors(id); }
+
+std::string getStoreGachaIconByLayout(const Value& layout) {
+  const int number = layout.toint();
+  return inStore(number == 0 ? "A1" : number == 1 ? "A2" : number == 3 ? "C1" : "B2");
+}
+
+std::string getPositionQualityPoint(int quality) {
+  if (quality < 1 || quality > 7)
+    throw std::out_of_range("no position has quality " + std::to_string(quality));
+  return positionPoints(positionColors[quality - 1]);
+}
+
+StorePicture getStoreItemIcon(const Value& id) {
+  const std::string own = inStore(id);
+  return own.empty() ? StorePicture{getItemIcon(id), true} : StorePicture{own, false};
+}
+
+}  // namespace club

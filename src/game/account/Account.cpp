@@ -1,0 +1,11 @@
+#include "game/account/Account.h"
+
+#include "tessel/RequestListeners.h"
+
+namespace club {
+
+void takeAccount(const Value& player) {
+  requestListeners().take({.success = true, .val = player, .path = "player"});
+}
+
+}  // namespace club

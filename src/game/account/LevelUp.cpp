@@ -1,0 +1,97 @@
+#include "game/account/LevelUp.h"
+
+#include <vector>
+
+#include "core/Tables.h"
+#include "game/account/LevelNotices.h"
+#include "game/account/RollingLevels.h"
+#include "tessel/Dialogs.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Player.h"
+
+namespace club {
+namespace {
+
+constexpr double untilClosed = 1.5;  // seconds after the levels have come to rest
+constexpr int isNew = 1;             // as the server marks a feature that nobody has entered
+const std::string common = "Assets/MorvaneRes/Game/UI/Common/";
+
+constexpr DialogOptions untilConfirmed{.mode = DialogMode::Camera, .withShadow = true};
+
+struct UserLevelUpView : DialogView {
+  Ui<VmButton> shadow{this, "shadow"};
+  Ui<RollingLevels> content{this, "content"};
+  Ui<Text> befSp{this, "befSp"}, aftSp{this, "aftSp"}, befCount{this, "befCount"}, aftCount{this, "aftCount"},
+      tip{this, "tip"};
+
+  UserLevelUpView() { animation = Animation::None; }
+
+  void initData(const LevelUpNotice& rise) {
+    const Value before = tables().row("PlayerLevel", rise.befLvl),
+                now = tables().row("PlayerLevel", rise.aftLvl);
+    befSp->set(rise.befSp);
+    aftSp->set(rise.aftSp);
+    befCount->set(before["cardNumber"]);
+    aftCount->set(now["cardNumber"]);
+    tip->set(now["tip"]);
+    content->begin(rise.befLvl, rise.aftLvl);
+    shadow->onClick([this] { content->finish(); });
+  }
+
+  void start() override {
+    run([this]() -> Task<> {
+      co_await content->over;
+      co_await seconds(untilClosed);
+      closeDialog();
+    });
+  }
+};
+REGISTER_VIEW(UserLevelUpView, "", "Assets/MorvaneRes/Game/UI/Common/UserLevelUp/UserLevelUp.prefab");
+
+struct UnlockOptionView : DialogView {
+  Ui<Text> optionTitleText{this, "optionTitleText"}, optionDescText{this, "optionDescText"};
+  Ui<Image> optionIcon{this, "optionIcon"};
+  Ui<BackButton> comfirm{this, "comfirm"};
+
+  UnlockOptionView() { animation = Animation::None; }
+
+  void initView(const Value& feature) {
+    optionTitleText->set(feature["title"]);
+    optionDescText->set(feature["desc"]);
+    optionIcon->sprite = common + "FunctionNotice/Images/" + feature["picIndex"].text() + ".png";
+  }
+};
+REGISTER_VIEW(UnlockOptionView, "",
+              "Assets/MorvaneRes/Game/UI/Common/FunctionNotice/NewFunctionNotice.prefab");
+
+std::vector<Value::Entry> featuresOpenedBy(const LevelUpNotice& rise) {
+  std::vector<Value::Entry> opened;
+  for (const auto& [feature, row] : tables()["LevelLimit"].entries()) {
+    const int level = row["playerLevel"].toint();
+    if (level > rise.befLvl && level <= rise.aftLvl && row["hasTip"] == 1) opened.emplace_back(feature, row);
+  }
+  return opened;
+}
+
+// From now on the server marks the feature as new, until the player goes there.
+Task<> markAsNew(std::string feature) { co_await req::setEnterSenceList(feature, isNew); }
+
+Task<> tellOfLevelUp(LevelUpNotice rise) {
+  const auto levels = dialogs().showDialog<UserLevelUpView>(untilConfirmed);
+  levels->initData(rise);
+  co_await answerOf(levels->dialog());
+
+  const auto opened = featuresOpenedBy(rise);
+  for (const auto& [feature, row] : opened) start(markAsNew(feature.text()));
+  for (const auto& [feature, row] : opened) {
+    const auto notice = dialogs().showDialog<UnlockOptionView>(untilConfirmed);
+    notice->initView(row);
+    co_await answerOf(notice->dialog());
+  }
+  announce(LevelUpAndFunctionNoticeEnd);
+}
+
+LISTEN_TO_EVENT(UserLevelUp, [](const LevelUpNotice& rise) { start(tellOfLevelUp(rise)); });
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,146 @@
+#include "game/account/PlayerCardsMapModel.h"
+
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "game/account/Records.h"
+#include "tessel/RequestListeners.h"
+
+namespace club {
+namespace {
+
+void addToIndex(const PlayerCardsMapModel& cards, const Value& card) {
+  const std::string cid = card["cid"].text();
+  if (!cards.cidsMap.has(cid)) cards.cidsMap.set(cid, Value::list());
+  cards.cidsMap[cid].push(card["pcid"]);
+}
+
+void takeFromIndex(const PlayerCardsMapModel& cards, const Value& card) {
+  const std::string cid = card["cid"].text();
+  std::erase(cards.cidsMap[cid].elements(), card["pcid"]);
+  if (cards.cidsMap[cid].size() == 0) cards.cidsMap.take(cid);
+}
+
+// A card that he owns gets new content, any other is new. Without its ids a record is of no use.
+bool keep(const PlayerCardsMapModel& cards, const Value& record) {
+  const std::string pcid = record["pcid"].text();
+  if (pcid.empty() || record["cid"].text().empty()) return false;
+  if (const auto number = numberIn(record["pcid"])) record.set("pcid", *number);  // as line-ups have it
+  if (record["medals"].isRecord()) record.set("medals", listOf(record["medals"]));
+  if (const Value known = cards.data[pcid]; known.isRecord()) {
+    takeFromIndex(cards, known);
+    refill(known, record);
+  } else {
+    cards.data.set(pcid, record);
+  }
+  addToIndex(cards, record);
+  return true;
+}
+
+void takeCards(const Reply& reply) {
+  const Value sent = keyedBy("pcid", reply.val["cards"]);
+  if (!reply.val["cards"].isList()) return;
+  stored::PlayerCardsMap.set(Value::recordFor(sent.size()));
+  stored::PlayerCidsMap.set(Value::record());
+  const PlayerCardsMapModel cards;
+  for (const auto& [pcid, card] : sent.entries()) keep(cards, card);
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takeCards); });
+
+}  // namespace
+
+std::vector<Value> PlayerCardsMapModel::getCardList() const {
+  std::vector<Value> all;
+  for (const auto& [pcid, card] : data.entries()) all.push_back(card["pcid"]);
+  return all;
+}
+
+std::vector<Value> PlayerCardsMapModel::getDifferenceCardList() const {
+  std::vector<Value> firsts;
+  for (const auto& [cid, copies] : cidsMap.entries()) firsts.push_back(copies[0]);
+  return firsts;
+}
+
+bool PlayerCardsMapModel::isExistCardBaseID(const Value& baseId) const {
+  for (const auto& [cid, copies] : cidsMap.entries())
+    if (tables()["Card"][cid]["baseID"] == baseId) return true;
+  return false;
+}
+
+Value PlayerCardsMapModel::getPcidByCid(const Value& cid) const {
+  Value best;
+  for (const Value& pcid : getSameCardList(cid).items())
+    if (best.absent() || getCardData(pcid)["lvl"].num() > getCardData(best)["lvl"].num()) best = pcid;
+  return best;
+}
+
+bool PlayerCardsMapModel::isHighestReborn(const Value& cid) const {
+  const double most = tables().row("CardQuality", tables()["Card"][cid.text()]["quality"])["ascend"].num();
+  double highest = 0;
+  for (const Value& pcid : getSameCardList(cid).items())
+    highest = std::max(highest, getCardData(pcid)["ascend"].num());
+  return most > 0 && highest + getSameCardNum(cid) - 1 >= most;
+}
+
+bool PlayerCardsMapModel::isExistPasterID(const Value& cid, const Value& ptcid) const {
+  for (const Value& pcid : getSameCardList(cid).items())
+    for (const Value& sticker : getCardData(pcid)["paster"].items())
+      if (sticker["ptcid"].text() == ptcid.text()) return true;
+  return false;
+}
+
+// Writing
+
+void PlayerCardsMapModel::addCardData(const Value& record) const {
+  if (keep(*this, record)) announce(PlayerCardsMapModel_AddCardData, record["pcid"]);
+}
+
+void PlayerCardsMapModel::resetCardData(const Value& record) const {
+  if (keep(*this, record)) announce(PlayerCardsMapModel_ResetCardModel, record["pcid"]);
+}
+
+void PlayerCardsMapModel::resetCardSkillData(const Value& pcid, const Value& skillPoint,
+                                             const Value& skills) const {
+  const Value card = getCardData(pcid);
+  card.set("skillPoint", skillPoint);
+  card.set("skills", skills);
+  announce(PlayerCardsMapModel_ResetCardSkillData, card["pcid"]);
+}
+
+void PlayerCardsMapModel::resetCardLevelData(const Value& pcid, const Value& lvl, const Value& exp) const {
+  const Value card = getCardData(pcid);
+  card.set("lvl", lvl);
+  card.set("exp", exp);
+  announce(PlayerCardsMapModel_ResetCardLevelData, card["pcid"]);
+}
+
+void PlayerCardsMapModel::wearEquipForCard(const Value& pcid, const Value& slot) const {
+  const Value card = getCardData(pcid);
+  for (const Value& worn : card["equips"].items()) {
+    if (worn["slot"].text() != slot.text()) continue;
+    worn.set("isEquip", true);
+    return announce(PlayerCardsMapModel_WearEquipForCard, card["pcid"], slot);
+  }
+}
+
+void PlayerCardsMapModel::takeLocks(const Value& locks) const {
+  for (const auto& [pcid, lock] : locks.entries())
+    if (const Value card = getCardData(pcid); card.isRecord()) card.set("lock", lock);
+}
+
+void PlayerCardsMapModel::removeCardData(const Value& pcids) const {
+  for (const Value& pcid : pcids.items()) {
+    const Value card = data.take(pcid.text());
+    if (card.isRecord()) takeFromIndex(*this, card);
+  }
+  announce(PlayerCardsMapModel_RemoveCardData, pcids);
+}
+
+void PlayerCardsMapModel::updateFromReward(const Value& contents) const {
+  if (!contents.has("card")) return;
+  for (const Value& card : contents["card"].items()) addCardData(card.clone());
+  announce(PlayerCardsMapModel_UpdateFromReward);
+}
+
+}  // namespace club

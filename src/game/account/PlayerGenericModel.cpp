@@ -1,0 +1,31 @@
+#include "game/account/PlayerGenericModel.h"
+
+#include "tessel/RequestListeners.h"
+
+namespace club {
+namespace {
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply["player"].push_back([](const Reply& reply) {
+    stored::PlayerGenericData.set(
+        {{"cardBagExtend", reply.val["cardBagExtend"]}, {"leagueDiff", reply.val["leagueDiff"]}});
+  });
+});
+
+}  // namespace
+
+double PlayerGenericModel::getLeagueLevel() const {
+  const Value league = stored::LeagueInfo.get()["enter"]["base"];
+  return league.isRecord() ? league["diff"].num() : getLeagueDiff();
+}
+
+void PlayerGenericModel::addPlayerCapacity(double places) const {
+  data.set("cardBagExtend", getPlayerCapacity() + places);
+  announce(PlayerCapacity_Change, getPlayerCapacity());
+}
+
+void PlayerGenericModel::updateFromReward(const Value& contents) const {
+  if (const double places = contents["bagLimit"].num(); places > 0) addPlayerCapacity(places);
+}
+
+}  // namespace club

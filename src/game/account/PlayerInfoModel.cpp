@@ -1,0 +1,222 @@
+#include "game/account/PlayerInfoModel.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/Format.h"
+#include "core/Tables.h"
+#include "game/account/LevelNotices.h"
+#include "game/account/Records.h"
+#include "host/NativeEvents.h"
+#include "libs/Text.h"
+#include "tessel/RequestListeners.h"
+
+namespace club {
+namespace {
+
+constexpr double honorPart = 10;  // a manager of VIP level 14 gets a tenth of what he pays as honour diamonds
+
+void takeProfile(const Reply& reply) {
+  const Value info = reply.val["info"];
+  if (!info.isRecord()) return;
+  info.set("guild", reply.val["guild"]);
+  stored::PlayerInfo.set(info);
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takeProfile); });
+
+// The row of a level, or of the last one there is.
+Value levelRow(int level) {
+  const Value next = tables().row("PlayerLevel", level);
+  return next.isRecord() ? next : tables().row("PlayerLevel", level - 1);
+}
+
+}  // namespace
+
+void PlayerInfoModel::change(const char* field, const Value& value) const {
+  data.set(field, value);
+  announce(PlayerInfo);
+}
+
+// Levels
+
+// No table will ever reach the last: whoever counts on from a level shouldn't have to mind a garbled reply.
+int PlayerInfoModel::levelIn(const Value& record) {
+  constexpr int last = 9999;
+  const int level = record["lvl"].toint();
+  return level <= last ? level : 0;
+}
+
+double PlayerInfoModel::getLevelUpExp() const { return levelRow(getLevel() + 1)["playerExp"].num(); }
+double PlayerInfoModel::getLevelUpTotalExp() const { return levelRow(getLevel() + 1)["cumPlayerExp"].num(); }
+int PlayerInfoModel::getCardNumberLimit() const {
+  return tables().row("PlayerLevel", getLevel())["cardNumber"].toint();
+}
+bool PlayerInfoModel::reaches(const char* feature) const {
+  return getLevel() >= tables()["LevelLimit"][feature]["playerLevel"].num();
+}
+
+std::string PlayerInfoModel::getCreateDate() const {
+  const Date created = dateOf(data["c_t"].num());
+  return format("%04d/%02d/%02d", created.year, created.month, created.day);
+}
+
+void PlayerInfoModel::raiseLevel(const Value& exp) const {
+  const int before = getLevel(), now = levelIn(exp);
+  if (now < 1) return;
+  data.set("lvl", now);
+  const double energy = getStrengthPower();
+  if (before > 0 && before < now) noticeLevelUp({before, now, energy - exp["addSp"].num(), energy});
+  announce(LevelChange);
+}
+
+// VIP
+
+Value PlayerInfoModel::vip() const {
+  if (!data["vip"].isRecord()) data.set("vip", Value::record());
+  return data["vip"];
+}
+
+void PlayerInfoModel::setVipLevel(int level) const {
+  if (getVipLevel() < level) {
+    natevt().trig("PelloryBISendMilestone", "vip", level);
+    announce(VIPLevelUpInVIPPage, level);
+  }
+  vip().set("lvl", level);
+  announce(VIPLevelUpEnd, level);
+}
+
+void PlayerInfoModel::setVipCost(double total) const {
+  const Value before = vip()["d"];
+  const double more = total - before.num();
+  if (!before.absent() && isVip14()) data.set("h", getHonorDiamond() + std::floor(more / honorPart));
+  announce(PayAddDiamond, before.absent() ? Value() : Value(more));
+  vip().set("d", total);
+}
+
+// Currencies
+
+void PlayerInfoModel::setStrength(double sp) const {
+  data.set("sp", sp);
+  announce(Refresh_Strength);
+  announce(PlayerInfo);
+}
+
+void PlayerInfoModel::setMoney(double money) const {
+  data.set("m", money);
+  announce(PlayerInfoModel_SetMoney, money);
+  announce(PlayerInfo);
+}
+
+void PlayerInfoModel::setDiamond(double diamonds) const {
+  const double before = getDiamond();
+  data.set("d", diamonds);
+  announce(ConsumeDiamond, before - diamonds);
+  announce(PlayerInfo);
+}
+
+void PlayerInfoModel::setBlackDiamond(double diamonds) const {
+  const double before = getBlackDiamond();
+  change("bkd", diamonds);
+  announce(ConsumeBlackDiamond, before - diamonds);
+}
+
+void PlayerInfoModel::setStardustCount(double count) const {
+  data.set("sd", count);
+  announce(ConsumeStardust, count);
+  announce(PlayerInfo);
+}
+
+void PlayerInfoModel::setBenedictionCount(double count) const {
+  data.set("bs", count);
+  announce(ConsumeBenediction, count);
+  announce(PlayerInfo);
+}
+
+void PlayerInfoModel::setFriendshipPoint(double points) const {
+  data.set("fp", points);
+  announce(FriendsShipChanged);
+  announce(PlayerInfo);
+}
+
+void PlayerInfoModel::costDetail(const Value& cost) const {
+  const auto left = numberIn(cost["curr_num"]);
+  if (!left) return;
+  if (cost["type"] == "d") setDiamond(*left);
+  if (cost["type"] == "m") setMoney(*left);
+}
+
+void PlayerInfoModel::updateFromReward(const Value& contents) const {
+  const auto gain = [&](const char* currency) { return std::max(0.0, contents[currency].num()); };
+  const auto grow = [&](const char* currency) {
+    if (gain(currency) > 0) data.set(currency, data[currency].num() + gain(currency));
+  };
+  grow("m");
+  if (gain("d") > 0) addDiamond(gain("d"));
+  grow("fp");
+  grow("lp");
+  if (gain("sd") > 0) addStardustCount(gain("sd"));
+  if (gain("bs") > 0) addBenedictionCount(gain("bs"));
+  if (gain("pp") > 0) addPeakPointCount(gain("pp"));
+  const Value exp = contents["exp"];  // the new totals; a plain number is a preview
+  for (const char* total : {"exp", "sp"})
+    if (const auto now = numberIn(exp[total])) data.set(total, *now);
+  if (exp.has("lvl")) raiseLevel(exp);
+  grow("sp");
+  grow("gh");
+  grow("csp");
+  if (const int level = contents["vip"]["lvl"].toint(); level > getVipLevel()) {
+    vip().set("lvl", level);
+    noticeVipLevelUp(level);
+  }
+  announce(PlayerInfo);
+}
+
+// Crest, kits and crowd
+
+Value PlayerInfoModel::getTeamLogo() const {
+  const Value preset = tables()["SetSpecial"][getSpecificTeam()], logo = data["logo"];
+  if (preset.isRecord()) return preset["logo"];
+  return logo.isRecord() ? transTeamLogoData(logo) : logo;
+}
+
+Value PlayerInfoModel::shirts() const {
+  if (!data["shirt"].isRecord()) data.set("shirt", Value::record());
+  return data["shirt"];
+}
+
+void PlayerInfoModel::setTeamUniform(const std::string& kind, const Value& kit) const {
+  shirts().set(kind, kit);
+  announce(PlayerInfo);
+}
+
+void PlayerInfoModel::setSmallTeamUniform(const Value& id) const { shirts().set("small", id); }
+void PlayerInfoModel::setGkSmallTeamUniform(const Value& id) const { shirts().set("gkSmall", id); }
+
+Value PlayerInfoModel::getSpectators() const {
+  if (data.has("spectators")) return data["spectators"];
+  const Value home = getTeamUniform("homeShirt");
+  return {{"maskTex", "SpectatorsMask1"},
+          {"firstColor", home["maskRedChannel"]},
+          {"secondColor", home["maskGreenChannel"]}};
+}
+
+void PlayerInfoModel::setSpecificTeam(const Value& id) const {
+  data.set("specificTeam", id);
+  announce(UpdateSuitSkin);
+}
+
+Value transTeamLogoData(const Value& parts) {
+  for (const char* renamed : {"Frame1", "Frame2", "Frame3", "Frame4"})
+    if (parts["frameId"] == renamed) parts.set("frameId", std::string(renamed) + "_1");
+  const auto either = [&](const char* server, const char* own) {
+    return parts.has(server) ? parts[server] : parts[own];
+  };
+  return {{"boardId", parts["boardId"]},
+          {"borderId", either("frameId", "borderId")},
+          {"iconId", either("figureId", "iconId")},
+          {"ribbonId", parts["ribbonId"]},
+          {"colorId", parts["colorId"]}};
+}
+
+}  // namespace club

@@ -1,0 +1,43 @@
+#include "game/account/Records.h"
+
+#include "libs/Number.h"
+
+namespace club {
+
+Value keyedBy(const char* id, const Value& records) {
+  const Value map = Value::recordFor(records.size());
+  for (const Value& record : records.items())
+    if (const std::string key = record[id].text(); !key.empty()) map.set(key, record);
+  for (const auto& [key, record] : records.entries()) {
+    if (!record.isRecord()) continue;
+    if (!record.has(id)) record.set(id, key);
+    map.set(record[id].text(), record);
+  }
+  return map;
+}
+
+Value listOf(const Value& map) {
+  const Value list = Value::list();
+  for (const auto& [key, record] : map.entries()) list.push(record);
+  return list;
+}
+
+void refill(const Value& record, const Value& content) {
+  if (record.sameAs(content)) return;
+  record.clear();
+  for (const auto& [key, value] : content.entries()) record.set(key, value);
+}
+
+void refill(const StoreKey& key, const Value& content) {
+  if (const Value held = key.get(); held.isRecord())
+    refill(held, content);
+  else
+    key.set(content);
+}
+
+std::optional<double> numberIn(const Value& value) {
+  if (value.isNumber()) return value.num();
+  return value.isText() ? parseNumber(value.view()) : std::nullopt;
+}
+
+}  // namespace club

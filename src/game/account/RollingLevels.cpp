@@ -1,0 +1,106 @@
+#include "game/account/RollingLevels.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+#include <utility>
+
+#include "host/Host.h"
+#include "tessel/control/addPart.h"
+
+namespace club {
+namespace {
+
+constexpr double rollingTime = 1.5, firstLook = 1;  // seconds
+constexpr double middleHeight = 72, apart = 160, drop = 6;
+
+// How far a number fades and shrinks with each place from the middle
+constexpr double fading = 0.6, sideScale = 0.7;
+
+constexpr double needleLength = 60, kick = 30, farthest = 90;  // the last two in degrees
+constexpr double swingTime = 0.1, damping = 0.6;
+constexpr double shakeTime = 0.2, firstShake = 0.05 / fading;
+
+double frameTime() { return host().time.passed(Clock::Real); }
+
+}  // namespace
+
+void RollingLevels::begin(int before, int now) {
+  for (int level = before - 1; level <= now + 1; ++level) {
+    const auto number = addPart<Text>(*this, std::to_string(level));
+    number->set(level);
+    number->show(level > 0);
+    numbers_.push_back(number);
+  }
+  middle_ = 1;
+  place();
+  run(roll(now - before));
+}
+
+void RollingLevels::finish() {
+  if (over.given()) return;
+  middle_ = static_cast<double>(numbers_.size()) - 2;
+  place();
+  run(settle());
+  over.give(true);
+}
+
+Task<> RollingLevels::roll(double way) {
+  co_await seconds(firstLook);
+  for (double time = 0; !over.given() && time < rollingTime; co_await nextFrame()) {
+    time += frameTime();
+    middle_ += way * frameTime() / rollingTime;
+    place();
+    swingNeedle();
+  }
+  finish();
+  for (;; co_await nextFrame()) swingNeedle();
+}
+
+// The row swings a little around its new place.
+Task<> RollingLevels::settle() {
+  const double end = middle_;
+  for (double from = 0, to = firstShake;; from = to, to *= -damping)
+    for (double time = 0; time <= shakeTime; time += frameTime()) {
+      middle_ = end + from + (to - from) * time / shakeTime;
+      place();
+      co_await nextFrame();
+    }
+}
+
+void RollingLevels::place() {
+  for (size_t i = 0; i < numbers_.size(); ++i) {
+    const double places = static_cast<double>(i) - middle_, weight = std::abs(places) * fading;
+    Text& number = *numbers_[i];
+    number.position = {places * apart, middleHeight - std::abs(places) * drop};
+    number.color.a = std::max(0.0, 1 - weight);
+    if (weight > 1) continue;
+    const double size = 1 - weight + sideScale * weight;
+    number.scale = {size, size};
+  }
+  kickNeedle();
+}
+
+// Every number that comes past its tip kicks the needle, which then swings out.
+void RollingLevels::kickNeedle() {
+  const double angle = pointer->rotation * std::numbers::pi / 180, tip = -needleLength * std::sin(angle);
+  const auto right = std::ranges::find_if(
+      numbers_, [&](const auto& number) { return number->position.x - number->preferredWidth() / 4 >= tip; });
+  const auto passed = right - numbers_.begin();
+  if (right == numbers_.end() || passed <= needle_.passed) return;
+  const double by = static_cast<double>(passed - needle_.passed) * kick * std::cos(angle);
+  const double target = std::min(farthest, std::max(needle_.to, pointer->rotation) + by);
+  needle_ = {.from = needle_.to, .to = target, .time = needle_.time, .passed = passed};
+}
+
+void RollingLevels::swingNeedle() {
+  auto& [from, to, time, passed] = needle_;
+  time += frameTime();
+  if (time > swingTime) {
+    from = std::exchange(to, -damping * to);
+    time = 0;
+  }
+  pointer->rotation = from + (to - from) * time / swingTime;
+}
+
+}  // namespace club

@@ -1,0 +1,78 @@
+#include "game/account/Stock.h"
+
+#include "game/account/Records.h"
+#include "tessel/RequestListeners.h"
+
+namespace club {
+namespace {
+
+constexpr const Stock* all[] = {&ItemsMapModel,        &EquipsMapModel,       &EquipPieceMapModel,
+                                &RedPacketMapModel,    &PlayerPiecesMapModel, &CardPastersMapModel,
+                                &PasterPiecesMapModel, &PlayerMedalsMapModel};
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply["player"].push_back([](const Reply& reply) {
+    for (const Stock* stock : all) stock->key.set(keyedBy(stock->id, reply.val[stock->login]));
+  });
+});
+
+}  // namespace
+
+void CountStock::resetNum(const Value& which, const Value& num) const {
+  const std::string name = which.text();
+  const auto count = numberIn(num);
+  if (name.empty() || !count) return;
+  if (*count <= 0 && !keepsNone)
+    getMap().take(name);
+  else if (const Value known = getData(which); known.isRecord())
+    known.set("num", *count);
+  else
+    getMap().set(name, {{id, which}, {"num", *count}});
+  announce(changed, which, *count);
+}
+
+void CountStock::updateFromReward(const Value& contents) const {
+  if (!contents.has(reward)) return;
+  for (const auto& [name, entry] : keyedBy(id, contents[reward]).entries()) resetNum(entry[id], entry["num"]);
+  if (!rewarded.name.empty()) announce(rewarded);
+}
+
+namespace {
+
+bool put(const RecordStock& stock, const Value& record) {
+  const std::string name = record[stock.id].text();
+  if (name.empty()) return false;
+  if (const Value known = stock.getData(name); known.isRecord())
+    refill(known, record);
+  else
+    stock.getMap().set(name, record);
+  return true;
+}
+
+}  // namespace
+
+void RecordStock::resetData(const Value& record) const {
+  if (put(*this, record)) announce(reset, record[id]);
+}
+
+void RecordStock::addData(const Value& record) const {
+  if (put(*this, record)) announce(added, record[id]);
+}
+
+void RecordStock::removeData(const Value& which) const {
+  getMap().take(which.text());
+  announce(removed, which);
+}
+
+void RecordStock::removeSeveral(const Value& ids) const {
+  for (const Value& which : ids.items()) getMap().take(which.text());
+  announce(removedSeveral, ids);
+}
+
+void RecordStock::updateFromReward(const Value& contents) const {
+  if (!contents.has(reward)) return;
+  for (const auto& [name, record] : keyedBy(id, contents[reward].clone()).entries()) resetData(record);
+  announce(rewarded);
+}
+
+}  // namespace club

@@ -1,0 +1,44 @@
+#include "game/account/Unlock.h"
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "game/account/PlayerInfoModel.h"
+#include "tessel/Popups.h"
+
+namespace club {
+namespace {
+
+constexpr int always = 0;
+
+bool opens(const Value& row) {
+  return row.isRecord() && PlayerInfoModel().getLevel() >= row["playerLevel"].num();
+}
+
+bool opensOrTell(const Value& row, const std::string& name) {
+  if (opens(row)) return true;
+  showToast(trans("unlock_tips", name, row["playerLevel"]));
+  return false;
+}
+
+}  // namespace
+
+Value unlockRow(int id) {
+  for (const auto& [feature, row] : tables()["LevelLimit"].entries())
+    if (row["ID"] == id) return row;
+  return {};
+}
+
+bool isUnlocked(const std::string& feature) { return opens(tables()["LevelLimit"][feature]); }
+bool isUnlocked(int id) { return id == always || opens(unlockRow(id)); }
+
+bool unlockedOrTold(const std::string& feature, const std::string& calledBy) {
+  const Value row = tables()["LevelLimit"][feature];
+  return opensOrTell(row, calledBy.empty() ? row["function"].text() : calledBy);
+}
+
+bool unlockedOrTold(int id) {
+  const Value row = unlockRow(id);
+  return id == always || opensOrTell(row, row["function"].text());
+}
+
+}  // namespace club

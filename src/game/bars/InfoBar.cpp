@@ -1,0 +1,52 @@
+#include "game/bars/InfoBar.h"
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/home/Home.h"
+#include "game/account/PlayerInfoModel.h"
+#include "tessel/Popups.h"
+
+namespace club {
+namespace {
+
+constexpr const char* energyCap = "/120";  // whatever the level: there may be more
+
+const Targets more = {
+    {"btnStrength", Target::Way, BuyEnergy.path},
+    {"btnMoney", Target::Scene, "ui/controllers/store/StoreCtrl", [] { return Args{"item"}; }},
+    {"btnDiamond", Target::Dialog, "ui/controllers/charge/ChargeAndVIPCtrl"},
+    // The page with its list at the end
+    {"btnBlackDiamond", Target::Dialog, "ui/controllers/charge/ChargeAndVIPCtrl",
+     [] { return Args{{}, {}, true}; }},
+    {"btnTeamLogo", Target::Way, "ui/controllers/playerDetail/PlayerDetailCtrl",
+     [] { return Args{PlayerInfoModel().getID(), PlayerInfoModel().getSID()}; }},
+};
+
+}  // namespace
+
+std::string energyText(const PlayerInfoModel& me) { return Value(me.getStrengthPower()).text() + energyCap; }
+
+void leadToMore(VmButton& button) {
+  button.onClick([&place = *more.find(button.name)] { go(place); });
+}
+
+InfoBar::InfoBar(With with) {
+  luckyArea->show(with.lucky);
+  blackDiamond->show(with.blackDiamond);
+  strength->show(!with.blackDiamond);
+  for (VmButton* button : {&*btnMoney, &*btnDiamond, &*btnBlackDiamond}) leadToMore(*button);
+  btnStrength->onClick([with] { go(*more.find("btnStrength"), {!with.activityHint}); });
+  btnLucky->onClick([] { showAlertPop(trans("lucky"), trans("store_lucky")); });
+  always_.on(PlayerInfo, [this] { showValues(); });
+}
+
+void InfoBar::showValues() {
+  const PlayerInfoModel me;
+  txtStrength->set(energyText(me));
+  txtGold->set(formatNumWithUnit(me.getMoney()));
+  txtDiamond->set(me.getDiamond());
+  txtLucky->set(me.data["lucky"]);
+  txtBlackDiamond->set(me.data["bkd"]);
+}
+
+}  // namespace club

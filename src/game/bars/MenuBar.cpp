@@ -1,0 +1,67 @@
+#include "game/bars/MenuBar.h"
+
+#include <algorithm>
+
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/card/CardCare.h"
+#include "tessel/BaseCtrl.h"
+
+namespace club {
+namespace {
+
+const Targets places = {
+    // as its first tab shows it
+    {"btnPlayers", Target::Scene, "ui/controllers/playerList/PlayerListMainCtrl",
+     [] { return Args{{}, {}, {}, {}, true}; }},
+    {"btnFormation", Target::Scene, "ui/controllers/formation/FormationPageCtrl"},
+    {"btnReward", Target::Dialog, "ui/controllers/rewards/RewardListCtrl"},
+};
+
+constexpr double turningTime = 0.6;
+constexpr double turned = -179.9;  // degrees; at 180 the ball might turn back the other way
+
+bool aCardCanImprove() {
+  return std::ranges::any_of(PlayerCardsMapModel().getCardList(),
+                             [](const Value& pcid) { return hasSign(CardModel::own(pcid)); });
+}
+
+}  // namespace
+
+MenuButtons::MenuButtons(Node* owner)
+    : leads(owner, places),
+      playersRedPoint(owner, "playersRedPoint", aCardCanImprove),
+      rewardRedPoint(owner, "rewardRedPoint", Counters{"reward"}) {
+  for (RedDot* dot : {&*playersRedPoint, &*rewardRedPoint}) dot->keepStillDuring("main");
+}
+
+MenuBar::MenuBar(State begins) : begins_(begins) {
+  btnBall->onClick([this] { turn(); });
+  place();
+}
+
+void MenuBar::enter(LoadType how) {
+  if (how == LoadType::Change || how == LoadType::Push) state_ = begins_;
+  place();
+  buttons.playersRedPoint->update();
+}
+
+double MenuBar::height() const { return state_ == State::Open ? 0 : -moveArea->size.y; }
+double MenuBar::angle() const { return state_ == State::Open ? turned : 0; }
+
+void MenuBar::place() {
+  if (turning_) turning_->kill();
+  moveArea->position = {0, height()};
+  btnBall->rotation = angle();
+}
+
+void MenuBar::turn() {
+  if (turning_) turning_->kill();
+  state_ = state_ == State::Open ? State::Closed : State::Open;
+  turning_ = tween(*this, turningTime, state_ == State::Open ? Ease::OutQuint : Ease::InQuint)
+                 .to(moveArea->position.y, height())
+                 .to(btnBall->rotation, angle());
+}
+
+REGISTER_VIEW(MenuBar, "", "Assets/MorvaneRes/Game/UI/Common/MenuBar/OptionMenuBar/MenuBar.prefab");
+
+}  // namespace club

@@ -1,0 +1,48 @@
+// The ball in a corner of the mode screens. A touch pulls out the ways to cards, line-up and tasks.
+//
+//   Ui<MenuBar> menuBar{this, "menuBar"};                  // MenuBar::State::Open: it begins pulled out
+//   void refresh() override { view->menuBar->enter(getLoadType()); }
+#pragma once
+
+#include <optional>
+
+#include "game/bars/Target.h"
+#include "game/redDot/RedDot.h"
+#include "host/Tween.h"
+#include "tessel/View.h"
+
+namespace club {
+
+enum class LoadType;
+
+// The buttons that every menu bar has, and what waits behind them
+struct MenuButtons {
+  explicit MenuButtons(Node* owner);
+  TargetButtons leads;  // "btnPlayers", "btnFormation" and "btnReward"
+  Ui<RedDot> playersRedPoint, rewardRedPoint;
+};
+
+class MenuBar : public View {
+ public:
+  enum class State { Closed, Open };
+  explicit MenuBar(State begins = State::Closed);
+
+  // At every showing of its screen: one that comes back finds the menu as it was left.
+  void enter(LoadType how);
+
+ private:
+  const State begins_;
+  State state_ = begins_;
+  Ui<Node> moveArea{this, "moveArea", Size{80, 240}};
+  MenuButtons buttons{&*moveArea};
+  Ui<VmButton> btnBall{this, "btnBall"};
+
+  std::optional<Tween> turning_;
+
+  double height() const;
+  double angle() const;
+  void place();
+  void turn();
+};
+
+}  // namespace club

@@ -1,0 +1,29 @@
+#include "game/card/CardBadge.h"
+
+#include "core/Tables.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/account/Stock.h"
+#include "game/card/CardLocks.h"
+
+namespace club {
+
+std::vector<Value> getAllUpdateAvailablePcids() {
+  std::vector<Value> pcids = PlayerCardsMapModel().getCardList();
+  std::erase_if(pcids, [](const Value& pcid) { return !isCardUpgradeAvailable(pcid); });
+  return pcids;
+}
+
+bool isCardUpgradeAvailable(const Value& pcid) {
+  const CardModel card = CardModel::own(pcid);
+  if (!isInPlayingLock(card) && !isInPlayingRepLock(card)) return false;
+  for (const Value& slot : card.getEquips().items())
+    if (slot["isEquip"] != true && isItemUpgradeAvailable(slot["eid"])) return true;
+  return false;
+}
+
+bool isItemUpgradeAvailable(const Value& eid) {
+  const double needed = tables()["Equipment"][eid.text()]["pieceNum"].num();
+  return EquipsMapModel.getNum(eid) > 0 || (needed > 1 && EquipPieceMapModel.getNum(eid) > needed);
+}
+
+}  // namespace club

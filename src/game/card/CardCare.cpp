@@ -1,0 +1,122 @@
+#include "game/card/CardCare.h"
+
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "game/account/Stock.h"
+#include "game/card/CardLocks.h"
+#include "game/card/CardPasterModel.h"
+#include "game/card/SkillItemModel.h"
+
+namespace club {
+namespace {
+
+Value rowOf(const Value& slot) { return tables()["Equipment"][slot["eid"].text()]; }
+
+Value slotOf(const CardModel& card, const Value& which) {
+  for (const Value& slot : card.getEquips().items())
+    if (slot["slot"].text() == which.text()) return slot;
+  return {};
+}
+
+bool isWorn(const Value& slot) { return slot["isEquip"] == true; }
+bool isAtHand(const CardModel& card, const Value& slot) {
+  return card.isOperable() && slot.isRecord() && !isWorn(slot) && judgeEquipCondition(slot["eid"]);
+}
+bool isReady(const CardModel& card, const Value& slot) {
+  return card.getLevel() >= rowOf(slot)["cardLvl"].num();
+}
+
+bool couldBeRaised(const SkillItemModel& skill) {
+  return skill.isOpen() && skill.getLevel() < skill.getSkillMaxLevel();
+}
+
+}  // namespace
+
+// The red dot. Its first question settles most cards.
+bool hasSign(const CardModel& card) {
+  return card.isOperable() && isInPlayingLock(card) &&
+         (hasPasterAvailable(card, card.record["paster"]).ofCard || hasSkillSign(card) ||
+          hasUpgradeSign(card));
+}
+
+bool hasSkillSign(const CardModel& card) {
+  return card.isOperable() && card.getSkillPoint() > 0 && std::ranges::any_of(skillsOf(card), couldBeRaised);
+}
+
+bool hasUpgradeSign(const CardModel& card) {
+  for (const Value& slot : card.getEquips().items())
+    if (isAtHand(card, slot)) return true;
+  return card.isOperable() && card.isCanUpgrade();
+}
+
+// Equipment
+
+bool judgeEquipCondition(const Value& eid) {
+  return EquipsMapModel.getNum(eid) > 0 ||
+         EquipPieceMapModel.getNum(eid) >= tables()["Equipment"][eid.text()]["pieceNum"].num();
+}
+
+bool isReachWearEquipCondition(const CardModel& card, const Value& slot) {
+  return isAtHand(card, slotOf(card, slot));
+}
+
+bool canWearEquip(const CardModel& card, const Value& slot) {
+  const Value wanted = slotOf(card, slot);
+  return isAtHand(card, wanted) && isReady(card, wanted);
+}
+
+bool hasOneKeyEquip(const CardModel& card) {
+  for (const Value& slot : card.getEquips().items())
+    if (isAtHand(card, slot) && isReady(card, slot)) return true;
+  return false;
+}
+
+bool hasEquipFull(const CardModel& card) {
+  for (const Value& slot : card.getEquips().items())
+    if (!isWorn(slot)) return false;
+  return true;
+}
+
+bool hasNeedEquip(const CardModel& card, const Value& eid) {
+  for (const Value& slot : card.getEquips().items())
+    if (!isWorn(slot) && slot["eid"].num() == eid.num()) return true;
+  return false;
+}
+
+// Several slots may want the same. Each takes its share, also where the card is not ready for it yet.
+EquipPlan getAvailableEquipToSwear(const CardModel& card) {
+  EquipPlan plan;
+  const Value wanted = Value::record();
+  for (const Value& slot : card.getEquips().items()) {
+    if (isWorn(slot)) continue;
+    const std::string eid = slot["eid"].text();
+    wanted.set(eid, wanted[eid].num() + 1);
+    if (!isReady(card, slot)) continue;
+    const double missing = wanted[eid].num() - EquipsMapModel.getNum(eid);
+    if (missing <= 0)
+      plan.owned.push_back(slot["slot"]);
+    else if (missing * rowOf(slot)["pieceNum"].num() <= EquipPieceMapModel.getNum(eid))
+      plan.pieces.push_back({{"slot", slot["slot"]}, {"eid", slot["eid"]}});
+  }
+  return plan;
+}
+
+// Skills
+
+bool canSkillLevelUp(const CardModel& card, size_t place) {
+  return card.getSkillPoint() > 0 && couldBeRaised(SkillItemModel::of(card.getSkills()[place]));
+}
+
+int getMaxSkillPoint(const CardModel& card) {
+  const int most = card.getMaxSkillLevel(card.getAscend());
+  int points = 0;
+  for (const Value& skill : card.getSkills().items())
+    if (skill["isOpen"] == true) points += most - skill["lvl"].toint();
+  return points;
+}
+
+bool isSkillPointMax(const CardModel& card) { return card.getSkillPoint() >= getMaxSkillPoint(card); }
+bool isSkillLevelMax(const CardModel& card) { return std::ranges::none_of(skillsOf(card), couldBeRaised); }
+
+}  // namespace club

@@ -1,0 +1,117 @@
+#include "game/card/CardFace.h"
+
+#include "game/AssetFinder.h"
+#include "game/card/CardColors.h"
+#include "game/card/CardPasterModel.h"
+#include "libs/Text.h"
+#include "tessel/Resources.h"
+
+namespace club {
+namespace {
+
+// Where the stars of a full card stand, by how many there are. More than three are one star with a number.
+constexpr int mostStars = 3;
+constexpr Vec2 starPlaces[mostStars][mostStars] = {
+    {{0, 0}}, {{0, 0}, {0, -20}}, {{0, 0}, {20, 0}, {10, -20}}};
+
+std::string tagOf(const CardModel& card) { return qualityTag(card.getCardQuality(), card.isPlusCard()); }
+
+std::string ascendOf(const CardModel& card) {
+  return card.getAscend() > 0 ? getCardAscendSign(card.getAscend()) : "";
+}
+
+std::string decorationOf(const CardModel& card, const PicturesById& plain, const PicturesById& honor) {
+  if (!hasPaster(card)) return "";
+  return (getPasterMainType(card) == PasterMainType::Honor ? honor : plain)(tagOf(card));
+}
+
+void showMarks(const CardFace& face, Node& ascendArea, Image& ascend, Image& decoration) {
+  ascendArea.show(!face.ascend.empty());
+  ascend.sprite = face.ascend;
+  decoration.show(!face.decoration.empty());
+  decoration.sprite = face.decoration;
+}
+
+}  // namespace
+
+CardFace faceOf(const CardModel& card) {
+  const std::string tag = tagOf(card);
+  return {.portrait = getPlayerIcon(card.getAvatar()),
+          .frame = getCardBox(tag),
+          .ribbon = getCardRibbon(tag),
+          .ascend = ascendOf(card),
+          .decoration = decorationOf(card, getPasterDecorate, getPasterHonorDecorate),
+          .name = getNameColor(tag),
+          .level = getLevelGradientColor(tag)};
+}
+
+CardFace circleFaceOf(const CardModel& card) {
+  const std::string tag = tagOf(card);
+  const int quality = card.getCardQuality();
+  return {.portrait = getPlayerIcon(card.getAvatar()),
+          .frame = getCircleCardBox(tag),
+          .ribbon = getCircleCardRibbon(tag),
+          .sign = getCircleCardSign(tag),
+          .ascend = ascendOf(card),
+          .decoration = decorationOf(card, getCirclePasterDecorate, getCirclePasterHonorDecorate),
+          .name = getNameGradientColorWithCircleCard(quality),
+          .level = getLevelGradientColor(std::to_string(quality)),
+          .figures = getFormationCardLevelAndPowerColor(quality)};
+}
+
+void PlayersCardItem::initView(const CardModel& card) {
+  const CardFace face = faceOf(card);
+  backside->sprite = face.frame;
+  ribbon->sprite = face.ribbon;
+  playerIcon->sprite = face.portrait;
+  nation->sprite = getNationIcon(card.getNation());
+  playerName->set(card.getNameByEnglish());
+  cname->set(card.getName());
+  playerLevel->set(card.getLevel());
+  pos->set(join(card.getPosByChina(), "\n"));
+  playerName->gradient = pos->gradient = face.name;
+  playerLevel->gradient = face.level;
+  showUpgrade(card.getUpgrade());
+  showMarks(face, *ascendArea, *ascendIcon, *decorate);
+  backImg->hide();
+}
+
+void PlayersCardItem::initViewOnlyBack(const CardModel& card) {
+  backImg->sprite =
+      resources().loadRes("Assets/MorvaneRes/Game/UI/Common/Images/CardQuality/CardBack_Quality" +
+                          std::to_string(card.getCardQuality()) + ".png");
+  backImg->show();
+}
+
+void PlayersCardItem::isShowName(bool shows) { cname->show(shows); }
+
+void PlayersCardItem::showUpgrade(int upgrades) {
+  starArea->show(upgrades > 0);
+  upgradeLevel->show(upgrades > mostStars);
+  upgradeLevel->set(upgrades);
+  const int count = upgrades > mostStars ? 1 : upgrades;
+  for (int i = 0; i < mostStars; ++i) {
+    stars[i]->show(i < count);
+    if (i < count) stars[i]->position = starPlaces[count - 1][i];
+  }
+}
+
+void CircleCardItem::initView(const CardModel& card) {
+  const CardFace face = circleFaceOf(card);
+  backside->sprite = face.frame;
+  ribbon->sprite = face.ribbon;
+  signIcon->sprite = face.sign;
+  playerIcon->sprite = face.portrait;
+  playerName->set(card.getName());
+  playerName->gradient = face.name;
+  playerLevel->set(card.getLevel());
+  playerLevel->gradient = face.level;
+  showMarks(face, *ascendArea, *ascend, *decorate);
+}
+
+void SmallCardItem::initView(const CardModel& card) {
+  quality->sprite = getCardAvatarBox(card.getCardQuality());
+  playerIcon->sprite = getPlayerIcon(card.getAvatar());
+}
+
+}  // namespace club

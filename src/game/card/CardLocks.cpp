@@ -1,0 +1,100 @@
+#include "game/card/CardLocks.h"
+
+#include <cstdint>
+
+#include "core/AccountConstants.h"
+#include "core/Lang.h"
+
+namespace club {
+namespace {
+
+constexpr const char* texts[] = {"",
+                                 "court_lock",
+                                 "bench_lock",
+                                 "player_lock",
+                                 "peak_order_Lock",
+                                 "peak_order_rep_Lock",
+                                 "silver_lock",
+                                 "silver_rep_lock",
+                                 "gold_lock",
+                                 "gold_rep_lock",
+                                 "black_lock",
+                                 "black_rep_lock",
+                                 "platinum_lock",
+                                 "platinum_rep_lock",
+                                 "special_events_lock",
+                                 "special_events_rep_lock",
+                                 "bench_team_lock"};
+
+struct Reason {
+  uint64_t bits;
+  CardLock lock;
+};
+
+template <size_t N>
+constexpr LockType::LineUp all(const std::array<LockType::LineUp, N>& lineUps) {
+  LockType::LineUp bits{};
+  for (const LockType::LineUp& each : lineUps) bits.starter |= each.starter, bits.bench |= each.bench;
+  return bits;
+}
+constexpr LockType::LineUp teams = all(LockType::savedTeams), peak = all(LockType::peak),
+                           arenas = all(LockType::arenas), events = all(LockType::specialEvents);
+
+constexpr Reason reasons[] = {
+    {LockType::PlayerLock, CardLock::Player},
+    {LockType::peak[0].starter, CardLock::Peak},
+    {LockType::peak[0].bench, CardLock::PeakBench},
+    {LockType::peak[1].starter, CardLock::Peak},
+    {LockType::peak[1].bench, CardLock::PeakBench},
+    {LockType::peak[2].starter, CardLock::Peak},
+    {LockType::peak[2].bench, CardLock::PeakBench},
+    {LockType::arenas[0].starter, CardLock::Silver},
+    {LockType::arenas[0].bench, CardLock::SilverBench},
+    {LockType::arenas[1].starter, CardLock::Gold},
+    {LockType::arenas[1].bench, CardLock::GoldBench},
+    {LockType::arenas[2].starter, CardLock::BlackGold},
+    {LockType::arenas[2].bench, CardLock::BlackGoldBench},
+    {LockType::arenas[3].starter, CardLock::Platinum},
+    {LockType::arenas[3].bench, CardLock::PlatinumBench},
+    {events.starter, CardLock::SpecialEvents},
+    {events.bench, CardLock::SpecialEventsBench},
+    {teams.starter | teams.bench, CardLock::OtherTeam},
+};
+
+constexpr uint64_t notForSale = LockType::PlayerLock | teams.starter | teams.bench | peak.starter |
+                                peak.bench | LockType::arena.starter | arenas.starter | events.starter;
+
+// Nothing for a line-up that is none of the saved ones
+LockType::LineUp lineUpInUse(const CardModel& card) {
+  const Value team = card.getTeam()["tid"];
+  for (int saved = 0; saved < savedLineUps; ++saved)
+    if (team == saved) return LockType::savedTeams[static_cast<size_t>(saved)];
+  return {};
+}
+
+}  // namespace
+
+bool isLocked(const CardModel& card, uint64_t bits) {
+  const double lock = card.record["lock"].num();
+  // The server may know more reasons than there are here.
+  constexpr double end = static_cast<double>(LockType::bit(63));
+  return lock > 0 && lock < end && (static_cast<uint64_t>(lock) & bits) != 0;
+}
+
+bool isInPlayingLock(const CardModel& card) { return isLocked(card, lineUpInUse(card).starter); }
+bool isInPlayingRepLock(const CardModel& card) { return isLocked(card, lineUpInUse(card).bench); }
+bool isNotAllowSell(const CardModel& card) { return isLocked(card, notForSale); }
+
+CardLock getLockState(const CardModel& card) {
+  if (isInPlayingLock(card)) return CardLock::Starter;
+  if (isInPlayingRepLock(card)) return CardLock::Bench;
+  for (const Reason& reason : reasons)
+    if (isLocked(card, reason.bits)) return reason.lock;
+  return CardLock::None;
+}
+
+std::string textOf(CardLock lock) {
+  return lock == CardLock::None ? "" : trans(texts[static_cast<size_t>(lock)]);
+}
+
+}  // namespace club

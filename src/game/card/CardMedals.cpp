@@ -1,0 +1,45 @@
+#include "game/card/CardMedals.h"
+
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "game/account/PlayerInfoModel.h"
+
+namespace club {
+namespace {
+
+constexpr int qualityWithout = 2, mostPlaces = 5;
+
+void add(const Value& totals, const Value& medal) {
+  for (const auto& [key, value] : medal.entries()) totals.set(key, totals[key].num() + value.num());
+}
+
+}  // namespace
+
+Value getPosMedal(const CardModel& card, int position) {
+  for (const Value& medal : getMedals(card).items())
+    if (medal["position"].num() == position) return medal;
+  return {};
+}
+
+MedalTotals getMedalCombine(const CardModel& card) {
+  MedalTotals totals;
+  for (const Value& medal : getMedals(card).items()) {
+    add(totals.baseAttribute, medal["baseAttribute"]);
+    add(totals.extraAttribute, medal["extraAttribute"]);
+    add(totals.skill, medal["skill"]);
+    add(totals.bless, medal["bless"]);
+  }
+  return totals;
+}
+
+int getMedalMaxPos(const CardModel& card) {
+  return std::clamp(card.getCardQuality() - qualityWithout, 0, mostPlaces);
+}
+
+bool isMedalOpen(const CardModel& card) {
+  const double needed = tables()["LevelLimit"]["medal"]["playerLevel"].num();
+  return PlayerInfoModel().getLevel() >= needed && getMedalMaxPos(card) > 0 && card.isLevelMaxState();
+}
+
+}  // namespace club

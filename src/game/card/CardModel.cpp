@@ -1,0 +1,173 @@
+#include "game/card/CardModel.h"
+
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "libs/Text.h"
+#include "tessel/StoreKeys.h"
+
+namespace club {
+namespace {
+
+constexpr int levelsAnUpgrade = 10;
+constexpr int upgradesToAscend = 4;  // which allow two ascends, and each further upgrade one more
+constexpr int ascendsAtFirst = 2;
+constexpr int upgradesToTrain = 3;
+constexpr int upgradesToTransfer = 4, qualityToTransfer = 4;
+
+struct Line {
+  std::string_view code, line;
+};
+constexpr Line BriefPositionMap[] = {{"FL", "F"}, {"FC", "F"}, {"FR", "F"}, {"AMC", "M"},
+                                     {"ML", "M"}, {"MC", "M"}, {"MR", "M"}, {"DMC", "M"},
+                                     {"DL", "D"}, {"DC", "D"}, {"DR", "D"}, {"GK", "GK"}};
+
+// What a card is like that has just been drawn.
+Value freshRecord(const Value& row) {
+  const Value equips = Value::list(), skills = Value::list();
+  for (const Value& slot : row["equipBase"]["1"].items())
+    equips.push({{"slot", slot["slot"]}, {"eid", slot["eid"]}, {"isEquip", false}});
+  for (const Value& sid : row["skill"].items()) skills.push({{"sid", sid}, {"lvl", 0}, {"isOpen", false}});
+  return {{"lvl", 1}, {"equips", equips}, {"skills", skills}};
+}
+
+double expAt(const Value& level) { return tables().row("CardLevel", level)["cumCardExp"].num(); }
+
+// The level that so much experience reaches.
+int levelWith(double exp) {
+  int level = 1;
+  while (tables()["CardLevel"].has(std::to_string(level + 1)) && expAt(level + 1) <= exp) ++level;
+  return level;
+}
+
+}  // namespace
+
+CardModel CardModel::own(const Value& pcid, const Value& team) {
+  const Value cards = stored::PlayerCardsMap.get();
+  CardModel card = of({cards, team, {}}, pcid);
+  card.owner = CardOwnershipType::SELF;
+  return card;
+}
+
+CardModel CardModel::of(const Squad& squad, const Value& pcid) {
+  const Value record = pcid.isRecord() ? pcid : squad.cards[pcid.text()];
+  return {record, tables()["Card"][record["cid"]], squad, CardOwnershipType::OTHER};
+}
+
+CardModel CardModel::catalogue(const Value& cid) {
+  const Value row = tables()["Card"][cid.text()];
+  return {freshRecord(row), row, {stored::PlayerCardsMap.get(), {}, {}}, CardOwnershipType::NONE};
+}
+
+Value CardModel::getTeam() const {
+  return isOperable() && squad.team.absent() ? PlayerTeamsModel().getNowTeam() : squad.team;
+}
+
+Value CardModel::quality() const { return tables().row("CardQuality", row["quality"]); }
+
+std::string CardModel::getBirthday() const {
+  const Value parts = row["birthday"];
+  if (parts.size() == 0) return "1990.10.06";
+  return parts[0].text() + '.' + parts[1].text() + '.' + parts[2].text();
+}
+
+// Where it plays
+
+bool CardModel::plays(std::string_view code) const {
+  for (const Value& position : getPosition().items())
+    if (position == code) return true;
+  return false;
+}
+
+std::vector<std::string> CardModel::getPosByChina() const { return split(row["mainPosition"].text(), "#"); }
+
+std::vector<std::string> CardModel::getPositionDesc() const {
+  std::vector<std::string> all;
+  for (const Value& code : getPosition().items())
+    all.push_back(tables()["Letter2NumPos"][code]["displayPos"].text());
+  return all;
+}
+
+std::vector<std::string> CardModel::getBriefPosition() const {
+  std::vector<std::string> lines;
+  for (const auto& [code, line] : BriefPositionMap)
+    if (plays(code) && std::ranges::count(lines, line) == 0) lines.emplace_back(line);
+  return lines;
+}
+
+// Level and experience
+
+int CardModel::getLevelLimit() const {
+  return std::min((getUpgrade() + 1) * levelsAnUpgrade, quality()["maxLvl"].toint());
+}
+
+double CardModel::getLevelUpExpLimit() const { return expAt(isCanLevelUp() ? getLevel() + 1 : getLevel()); }
+
+CardModel::Progress CardModel::getIfAddExp(double exp) const {
+  const double most = expAt(getLevelLimit()), sum = getExp() + exp;
+  if (getExp() >= most) return {getExp(), getLevelLimit()};
+  return sum >= most ? Progress{most, getLevelLimit()} : Progress{sum, levelWith(sum)};
+}
+
+// Upgrades, ascends and training
+
+bool CardModel::isCanUpgrade() const {
+  for (const Value& slot : getEquips().items())
+    if (slot["isEquip"] == false) return false;
+  return isExistUpgradeNum();
+}
+
+Value CardModel::getEquipAbilityPlus(const Value& slot) const {
+  const int step = isExistUpgradeNum() ? getUpgrade() : getUpgrade() - 1;
+  for (const Value& worn : getEquips().items())
+    if (worn["slot"].text() == slot.text())
+      return tables().row("Grid", row["grid"][worn["slot"].num()])["upgrade" + std::to_string(step)];
+  return Value::record();
+}
+
+int getAscendTimesNeedUpgradeLevel(int upgrades) {
+  return upgrades < upgradesToAscend ? upgrades - upgradesToAscend
+                                     : upgrades - upgradesToAscend + ascendsAtFirst;
+}
+
+int getNeedUpgradeLevelByAscendTimes(int ascends) {
+  return upgradesToAscend + std::max(0, ascends - ascendsAtFirst);
+}
+
+bool CardModel::isRebornOpen() const { return getMaxAscendNum() > 0 && getUpgrade() >= upgradesToAscend; }
+bool CardModel::isTrainOpen() const { return isCanTrain() && getUpgrade() >= upgradesToTrain; }
+bool CardModel::isTransferOpen() const {
+  return isOperable() && getCardQuality() >= qualityToTransfer && getUpgrade() >= upgradesToTransfer;
+}
+
+double CardModel::getAbilityChange(std::string_view attribute) const {
+  const Value change = record["advanceTmp"]["advanceAttr"][attribute];  // such as ["dec", 3]
+  if (change[0] == "add") return change[1].num();
+  return change[0] == "dec" ? -change[1].num() : 0;
+}
+
+// Skills
+
+int CardModel::getActivatedSkillAmount() const {
+  int open = 0;
+  for (const Value& skill : getSkills().items()) open += skill["isOpen"] == true;
+  return open;
+}
+
+int CardModel::getMaxSkillLevel(int ascends) const {
+  if (isStaticCard()) return 1;
+  if (getUpgrade() <= 0) return 0;
+  return tables().row("Upgrade", getUpgrade())["skillMaxLvl"].toint() +
+         ascends * quality()["ascendSkillLvl"].toint();
+}
+
+int CardModel::getDefaultUpgardeSkillLevel() const {
+  return tables().row("Upgrade", getMaxUpgradeNum())["skillMaxLvl"].toint();
+}
+
+int CardModel::getDefaultMaxSkillLevel() const {
+  return getDefaultUpgardeSkillLevel() + getMaxAscendNum() * quality()["ascendSkillLvl"].toint();
+}
+
+}  // namespace club

@@ -1,0 +1,114 @@
+#include "game/card/CardPartners.h"
+
+#include <algorithm>
+
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/team/PlayerTeamsModel.h"
+
+namespace club {
+namespace {
+
+// What a friend adds grows with him.
+constexpr double ofUpgrade = 3, ofAscend = 6;
+
+// The others of a group
+std::vector<Value> friendsIn(const Value& group, const Value& cid) {
+  std::vector<Value> friends;
+  for (const Value& each : group["cids"].items())
+    if (each != "" && each != cid) friends.push_back(each);
+  return friends;
+}
+
+// Card ids of all who start in a saved line-up
+std::set<std::string> allStarters() {
+  std::set<std::string> starters;
+  const PlayerCardsMapModel cards;
+  for (const Value& team : PlayerTeamsModel().data["teams"].items())
+    for (const auto& [position, pcid] : team["init"].entries())
+      if (const Value card = cards.getCardData(pcid); card.isRecord()) starters.insert(card["cid"].text());
+  return starters;
+}
+
+// The partner that a card's own skill names, or absent
+Value bestPartnerOf(const Value& row) {
+  for (const Value& sid : row["skill"].items())
+    if (const Value skill = tables()["Skills"][sid]; skill["type"] == SkillType::CHEMICAL)
+      return skill["cardID2"];
+  return {};
+}
+
+}  // namespace
+
+Value getChemicalData(const CardModel& card) { return tables()["PlayerChemical"][card.getCid()]; }
+
+bool isPartnerHeld(const CardModel& card, const Value& cid) {
+  if (card.owner == CardOwnershipType::OTHER) return card.squad.partners.has(cid.text());
+  return PlayerCardsMapModel().isExistCardID(cid);
+}
+
+PartnerStrength getChemicalPlayersAddValue(const CardModel& card, const Value& cid) {
+  if (card.owner == CardOwnershipType::OTHER) return {card.squad.partners[cid.text()].num(), {}};
+  const PlayerCardsMapModel cards;
+  PartnerStrength best;
+  for (const Value& pcid : cards.getSameCardList(cid).items()) {
+    const Value copy = cards.getCardData(pcid);
+    const double value = copy["upgrade"].num() * ofUpgrade + copy["ascend"].num() * ofAscend;
+    if (best.pcid.absent() || value > best.value) best = {value, pcid};
+  }
+  return best;
+}
+
+double chemistryOf(const CardModel& card) {
+  double sum = 0;
+  if (card.isStaticCard()) return sum;
+  for (const Value& group : getChemicalData(card).items()) {
+    const std::vector<Value> friends = friendsIn(group, card.getCid());
+    if (!std::ranges::all_of(friends, [&](const Value& cid) { return isPartnerHeld(card, cid); })) continue;
+    sum += group["chemicalBonus"].num();
+    for (const Value& cid : friends) sum += getChemicalPlayersAddValue(card, cid).value;
+  }
+  return sum;
+}
+
+bool isChemicalSkillValid(const CardModel& card, const Value& skillRow) {
+  const Value team = card.getTeam();
+  return isPlayerInTeam(team, card.getPcid()) && isCardIDInTeam(team, card.squad.cards, skillRow["cardID2"]);
+}
+
+std::vector<JoinedChemical> getJoinedChemicalList(const CardModel& card) {
+  std::vector<JoinedChemical> joined;
+  for (const auto& [cid, groups] : tables()["PlayerChemical"].entries()) {
+    if (tables()["Card"][cid]["valid"].num() != 1) continue;
+    for (const Value& group : groups.items())
+      for (const Value& each : group["cids"].items())
+        if (each == card.getCid()) joined.push_back({cid.text(), group});
+  }
+  return joined;
+}
+
+std::vector<std::string> getJoinedBestPartnerList(const CardModel& card) {
+  std::vector<std::string> joined;
+  for (const auto& [cid, row] : tables()["Card"].entries())
+    if (row["valid"].num() == 1 && bestPartnerOf(row) == card.getCid()) joined.push_back(cid.text());
+  return joined;
+}
+
+std::set<std::string> getChemicalCidsInTeams() {
+  std::set<std::string> wanted;
+  for (const std::string& cid : allStarters())
+    for (const Value& group : tables()["PlayerChemical"][cid].items())
+      for (const Value& each : group["cids"].items()) wanted.insert(each.text());
+  return wanted;
+}
+
+std::set<std::string> getBestPartnerInTeams() {
+  std::set<std::string> wanted;
+  for (const std::string& cid : allStarters())
+    if (const Value partner = bestPartnerOf(tables()["Card"][cid]); !partner.absent())
+      wanted.insert(partner.text());
+  return wanted;
+}
+
+}  // namespace club

@@ -1,0 +1,38 @@
+// Who gets on with whom. Friends whom the manager owns make each other better, wherever they play: a
+// chemistry group. The best partner has to be in the same line-up: a skill of type `CHEMICAL`.
+#pragma once
+
+#include <set>
+#include <string>
+#include <vector>
+
+#include "game/card/CardModel.h"
+
+namespace club {
+
+// Groups {chemicalName, chemicalBonus, cids} of a card's friends
+Value getChemicalData(const CardModel& card);
+bool isPartnerHeld(const CardModel& card, const Value& cid);
+struct PartnerStrength {
+  double value = 0;
+  Value pcid;  // of the manager's copy that gives it
+};
+PartnerStrength getChemicalPlayersAddValue(const CardModel& card, const Value& cid);
+double chemistryOf(const CardModel& card);  // what its friends add to each of its attributes
+
+// Its own skill names the card and its partner.
+bool isChemicalSkillValid(const CardModel& card, const Value& skillRow);
+
+// The other way round: whose friend it is
+struct JoinedChemical {
+  std::string cid;
+  Value chemicalData;  // the group
+};
+std::vector<JoinedChemical> getJoinedChemicalList(const CardModel& card);
+std::vector<std::string> getJoinedBestPartnerList(const CardModel& card);
+
+// Cards that would go well with those who start in any saved line-up: marks of cards on offer.
+std::set<std::string> getChemicalCidsInTeams();
+std::set<std::string> getBestPartnerInTeams();
+
+}  // namespace club

@@ -1,0 +1,133 @@
+#include "game/card/CardPasterModel.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "core/Tables.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/account/Stock.h"
+
+namespace club {
+namespace {
+
+// The skill that a sticker gives its card
+Value skillBy(const CardModel& card, const Value& sticker) {
+  for (const Value& skill : card.getSkills().items())
+    if (skill.has("ptid") && skill["ptid"].text() == sticker["ptid"].text()) return skill;
+  return {};
+}
+
+bool isInBag(const Value& ptcid) {
+  for (const auto& [ptid, sticker] : CardPastersMapModel.getMap().entries())
+    if (sticker["ptcid"].text() == ptcid.text()) return true;
+  return false;
+}
+
+// All that are made for this card alone or for some
+std::vector<CardPasterModel> albumOf(const CardModel& card) {
+  std::vector<CardPasterModel> all;
+  for (const auto& [ptcid, row] : tables()["Paster"].entries()) {
+    CardPasterModel sticker = CardPasterModel::ofCatalogue(ptcid);
+    if (sticker.getPasterUsedByAll() || !sticker.fits(card.getCid())) continue;
+    sticker.isHave = isInBag(ptcid);
+    all.push_back(std::move(sticker));
+  }
+  return all;
+}
+
+}  // namespace
+
+CardPasterModel CardPasterModel::of(const Value& record, PasterStateType state) {
+  const Value row = tables()["Paster"][record["ptcid"].text()];
+  const bool forAll = row["all"].num() == 1;
+  const Value shown =
+      forAll ? Value({{"pictureID", "Default"}, {"name", ""}}) : tables()["Card"][row["cardID"][0]];
+  return {.record = record, .row = row, .shown = shown, .skill = {}, .state = state};
+}
+
+CardPasterModel CardPasterModel::ofCatalogue(const Value& ptcid) { return of({{"ptcid", ptcid}}); }
+
+bool CardPasterModel::fits(const Value& cid) const {
+  if (getPasterUsedByAll()) return true;
+  for (const Value& each : getPasterUsedByCard().items())
+    if (each == cid) return true;
+  return false;
+}
+
+int CardPasterModel::getPasterSkillLvl() const {
+  const Value level = skill.isRecord() ? skill["lvl"] : record["skillLv"];
+  return level.absent() ? 1 : level.toint();
+}
+
+int CardPasterModel::getLevelEx() const {
+  return skill.isRecord() ? skill["plvl"].toint() + skill["mlvl"].toint() : record["plvl"].toint();
+}
+
+// On a card
+
+bool hasPaster(const CardModel& card) { return card.record["paster"].size() > 0; }
+
+std::vector<CardPasterModel> getPasterModel(const CardModel& card) {
+  std::vector<CardPasterModel> stickers;
+  if (card.isStaticCard()) stickers = albumOf(card);
+  for (const Value& record : card.record["paster"].items()) {
+    stickers.push_back(CardPasterModel::of(record, PasterStateType::Unload));
+    stickers.back().skill = skillBy(card, record);
+  }
+  std::ranges::sort(stickers, std::greater(), [](const CardPasterModel& sticker) {
+    return std::tuple(sticker.getPasterType(), sticker.getSkillValid(), sticker.getPasterQuality());
+  });
+  return stickers;
+}
+
+int getPasterMainType(const CardModel& card) {
+  const std::vector<CardPasterModel> stickers = getPasterModel(card);
+  return stickers.empty() ? PasterMainType::General : stickers.front().getPasterType();
+}
+
+Value getUsePasterId(const CardModel& card) {
+  for (const Value& skill : card.getSkills().items())
+    if (skill.has("ptid") && skill["pType"].num() == PasterMainType::Month && skill["skillValid"].num() == 1)
+      return skill["ptid"].text();
+  return "nil";
+}
+
+// In the bag
+
+PasterAvailable hasPasterAvailable(const CardModel& card, const Value& except) {
+  PasterAvailable available;
+  const auto isExcepted = [&](const CardPasterModel& sticker) {
+    for (const Value& other : except.items())
+      if (other["ptcid"].text() == sticker.getPasterId().text()) return true;
+    return false;
+  };
+  for (const CardPasterModel& sticker : getPasterAvailableModel(card)) {
+    if (sticker.getPasterUsedByAll())
+      available.ofAll = true;
+    else if (!isExcepted(sticker))
+      available.ofCard = true;
+  }
+  return available;
+}
+
+std::vector<CardPasterModel> getPasterAvailableModel(const CardModel& card) {
+  std::vector<CardPasterModel> fitting;
+  if (!card.isOperable()) return fitting;
+  for (const auto& [ptid, record] : CardPastersMapModel.getMap().entries())
+    if (CardPasterModel sticker = CardPasterModel::of(record); sticker.fits(card.getCid()))
+      fitting.push_back(std::move(sticker));
+  return fitting;
+}
+
+bool hasSamePaster(const CardPasterModel& sticker) {
+  if (sticker.getPasterUsedByAll()) return false;
+  const std::string ptcid = sticker.getPasterId().text();
+  for (const auto& [ptid, other] : CardPastersMapModel.getMap().entries())
+    if (ptid.text() != sticker.getId().text() && other["ptcid"].text() == ptcid) return true;
+  const PlayerCardsMapModel cards;
+  for (const Value& cid : sticker.getPasterUsedByCard().items())
+    if (cards.isExistPasterID(cid, ptcid)) return true;
+  return false;
+}
+
+}  // namespace club

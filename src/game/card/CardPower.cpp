@@ -1,0 +1,131 @@
+#include "game/card/CardPower.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "libs/Text.h"
+#include "tessel/control/addPart.h"
+
+namespace club {
+namespace {
+
+constexpr int faces = 10;
+constexpr int turnsToLand = 5;         // before a digit comes to rest
+constexpr double spinningTime = 0.03;  // of each turn until then
+const std::string numbers = "Assets/MorvaneRes/Game/UI/Common/Card/Number/";
+
+constexpr double shadowBegins = 0.3, shadowSlope = 2.25, shadowOffset = 0.575;
+constexpr Size shadowSize{60, 40};
+
+constexpr double changeMoves = 0.3, changeStays = 1.5, changeWay = 100;
+
+}  // namespace
+
+class PowerDigit : public View {
+ public:
+  void rest(int face) {
+    turning_.stop();
+    show(face, 0);
+  }
+  void spin(int face) {
+    turning_ = run([this, face]() -> Task<> {
+      for (double turns = 0;; turns += gameClock().delta / spinningTime) {
+        show(face + static_cast<int>(turns), std::fmod(turns, 1));
+        co_await nextFrame();
+      }
+    });
+  }
+  // Slower and slower. The curve begins with a swing back: the first turns take no time.
+  void land(int face, double time) {
+    turning_ = run([this, face, time]() -> Task<> {
+      const auto curve = [](int turn) { return eased(Ease::InBack, turn / double{turnsToLand}); };
+      const int start = face + faces - turnsToLand;
+      double passed = 0;  // of the present turn
+      for (int turn = 0; turn < turnsToLand; ++turn) {
+        const double length = std::max(time * (curve(turn + 1) - curve(turn)), 0.0);
+        for (; passed < length; passed += gameClock().delta) {
+          show(start + turn, passed / length);
+          co_await nextFrame();
+        }
+        passed -= length;
+      }
+      show(start + turnsToLand - 1, 1);
+    });
+  }
+
+ private:
+  Ui<Image> midValue{this, "midValue"}, nextValue{this, "nextValue"}, topValue{this, "topValue"},
+      shadow{this, "shadow", shadowSize};
+  TaskHandle turning_;
+
+  // How far a face has turned to the next one. The next one casts a shadow as it comes down.
+  void show(int face, double part) {
+    midValue->sprite = numbers + std::to_string(face % faces) + ".png";
+    nextValue->sprite = numbers + std::to_string((face + 1) % faces) + ".png";
+    topValue->fill = part;
+    const double depth = part > shadowBegins ? std::min(shadowSlope * part - shadowOffset, 1.0) : 0;
+    shadow->alpha = depth;
+    shadow->size.y = depth * shadowSize.height;
+  }
+};
+
+CardPower::CardPower(int digits, double totalTime) : time_(totalTime / digits) {
+  for (int place = digits; place >= 1; --place)  // the first digit is the highest
+    digits_.insert(digits_.begin(), addPart<PowerDigit>(*this, std::to_string(place)));
+}
+
+void CardPower::initPower(double power, bool atOnce) {
+  const int64_t value = std::llround(power);
+  const bool rolls = !atOnce && shown_ && *shown_ != value;
+  shown_ = value;
+  landing_.stop();
+
+  std::vector<int> rolling;
+  int64_t left = value;
+  for (const auto& digit : digits_) {
+    const int face = static_cast<int>(left % faces);
+    if (rolls && left > 0) {
+      digit->spin(face);
+      rolling.push_back(face);
+    } else {
+      digit->rest(face);
+    }
+    left /= faces;
+  }
+  if (!rolling.empty()) landing_ = run(land(std::move(rolling)));
+}
+
+// The highest digit comes to rest first.
+Task<> CardPower::land(std::vector<int> rolling) {
+  co_await nextFrame();
+  for (size_t place = rolling.size(); place-- > 0;) {
+    digits_[place]->land(rolling[place], time_);
+    co_await seconds(time_ / 2, Clock::Real);
+  }
+}
+
+void PowerChangeValue::initPower(double power) {
+  const double change = power - shown_.value_or(power);
+  shown_ = power;
+  if (change != 0)
+    initView(format("%+.0f", change));
+  else
+    hide();
+}
+
+void PowerChangeValue::initView(const std::string& text) {
+  valueText->set(text);
+  show();
+  if (moving_) moving_->kill();
+  constexpr double whole = changeMoves + changeStays + changeMoves;
+  moving_ = tween(*content, whole, Ease::Linear).change([this](double part) {
+    const auto moved = [now = part * whole](double since) {
+      return eased(Ease::OutCubic, std::clamp((now - since) / changeMoves, 0.0, 1.0));
+    };
+    const double in = moved(0), out = moved(changeMoves + changeStays);
+    content->alpha = in - out;
+    content->position.y = changeWay * (in - 1 + out);
+  });
+}
+
+}  // namespace club

@@ -1,0 +1,56 @@
+#include "game/card/CardSources.h"
+
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "libs/Text.h"
+
+namespace club {
+namespace {
+
+// `transferCondition` is "none", "condition", or the level of the scout who finds the card.
+bool hasScoutLevel(const CardModel& card) {
+  const double level = card.row["transferCondition"].num();
+  return level >= 1 && level <= 10;
+}
+
+}  // namespace
+
+Value getTheWayOfGainTheCard(const CardModel& card) {
+  return tables()["CardAccess"][card.getCid()]["cardAccess"];
+}
+
+bool isCanByGachaGain(const CardModel& card) {
+  return card.getValid() && !card.row.has("outOfPrintTime") && !card.isPlusCard() &&
+         card.row["packageWeight"].num() != 0;
+}
+
+bool isCanByScoutGain(const CardModel& card) { return hasScoutLevel(card) && card.getCardQuality() != 7; }
+
+bool isCanByElseGain(const CardModel& card) {
+  const Value condition = card.row["transferCondition"];
+  if (condition == "none" || condition == "condition") return condition == "condition";
+  const int quality = card.getCardQuality();
+  return (quality == 4 && hasScoutLevel(card)) || quality == 5 || quality == 6;
+}
+
+bool isBelongToLetterCard(const CardModel& card) {
+  for (const auto& [id, letter] : tables()["Letter"].entries())
+    for (const Value& wanted : letter["card"].items())  // "<card id>=<count>"
+      if (split(wanted.text(), "=")[0] == card.getCid().text()) return true;
+  return false;
+}
+
+Value getJoinedLetterList(const CardModel& card) {
+  const Value joined = Value::record();
+  for (const auto& [id, letter] : tables()["Letter"].entries()) {
+    const Value wanted = letter["finishCondition"]["card"];
+    const bool isWanted = wanted.isList() && std::ranges::count(wanted.elements(), card.getCid()) > 0;
+    joined.set(letter["ID"], !isWanted ? Value::record()
+                                       : Value({{"rewardPlayer", letter["contents"]["card"][0]["id"]},
+                                                {"letterPlayer", wanted}}));
+  }
+  return joined;
+}
+
+}  // namespace club

@@ -1,0 +1,135 @@
+#include "game/card/CardStrength.h"
+
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "game/card/CardPartners.h"
+
+namespace club {
+namespace {
+
+constexpr int highestStep = seriesLength;  // of a skill's figures
+
+// What a level adds to each attribute, by `grouthType`.
+struct Growth {
+  std::string_view attribute;
+  int A, D;
+};
+constexpr Growth CardGrouthType[] = {{"pass", 1, 1},         {"dribble", 2, 0},    {"shoot", 2, 0},
+                                     {"intercept", 0, 2},    {"steal", 0, 2},      {"goalkeeping", 1, 1},
+                                     {"anticipation", 1, 1}, {"commanding", 1, 1}, {"composure", 1, 1},
+                                     {"launching", 1, 1}};
+
+double growthOf(const CardModel& card, std::string_view attribute) {
+  const auto growth = std::ranges::find(CardGrouthType, attribute, &Growth::attribute);
+  if (growth == std::end(CardGrouthType)) return 0;
+  return card.row["grouthType"] == "A" ? growth->A : card.row["grouthType"] == "D" ? growth->D : 0;
+}
+
+// Figures are shown and compared whole. What is a hair below one is that one.
+double whole(double figure) { return std::floor(figure + 0.000001); }
+
+// One skill of a card, and for what it counts
+struct Skill {
+  Value record, row;
+  bool ofSticker = record.has("ptid");
+  bool inEffect = !ofSticker || record["skillValid"].num() == 1;
+  bool learned = record["isOpen"] == true && record["lvl"].num() >= 1;
+  int type = row["type"].toint();
+
+  bool raisesAttributes(const CardModel& card) const {
+    if (type == SkillType::EVENT || !learned || !inEffect) return false;
+    return ofSticker || type != SkillType::CHEMICAL || isChemicalSkillValid(card, row);
+  }
+  bool showsInMatch() const { return type == SkillType::EVENT && inEffect && (ofSticker || learned); }
+  bool hasPrice() const { return learned && inEffect; }
+  int level(bool withMedals) const {
+    return record["lvl"].toint() + record["plvl"].toint() + (withMedals ? record["mlvl"].toint() : 0);
+  }
+};
+
+std::vector<Skill> knownSkills(const CardModel& card) {
+  std::vector<Skill> known;
+  for (const Value& record : card.getSkills().items())
+    if (const Value row = tables()["Skills"][record["sid"]]; row.isRecord()) known.push_back({record, row});
+  return known;
+}
+
+// A sticker may take a skill past its last step, which then holds.
+Value stepOf(const Value& skill, const char* series, int level) {
+  return skill[series + std::to_string(std::min(level, highestStep))];
+}
+
+double sumOf(const CardStrength& strength, std::span<const std::string_view> attributes) {
+  double sum = 0;
+  for (const std::string_view attribute : attributes) sum += strength.getAbility(attribute).sum();
+  return sum;
+}
+
+}  // namespace
+
+std::span<const std::string_view> attributesOf(const CardModel& card) {
+  if (card.isGKPlayer()) return GoalKeeperAttribute;
+  return NormalPlayerAttribute;
+}
+
+CardStrength::CardStrength(CardModel card, Medals medals)
+    : card_(std::move(card)), chemistry_(chemistryOf(card_)) {
+  const bool withMedals = medals == Medals::Worn;
+  if (withMedals) medals_ = getMedalCombine(card_);
+  for (const Skill& skill : knownSkills(card_)) {
+    const int level = skill.level(withMedals);
+    if (skill.showsInMatch()) bonus_ += stepOf(skill.row, "power", level).num();
+    if (!skill.raisesAttributes(card_)) continue;
+    for (const auto& [attribute, gain] : stepOf(skill.row, "lvl", level).entries())
+      skills_.set(attribute, skills_[attribute].num() + gain.num());
+  }
+  for (const auto& [sid, level] : medals_.bless.entries())
+    bonus_ += stepOf(tables()["Skills"][sid], "power", level.toint()).num();
+}
+
+Ability CardStrength::all(std::string_view attribute) const {
+  const Value& record = card_.record;
+  const double factor = 1 + medals_.extraAttribute[attribute].num();
+  const double main = card_.row[attribute].num() + (card_.getLevel() - 1) * growthOf(card_, attribute) +
+                      record["upAttr"][attribute].num() + medals_.baseAttribute[attribute].num() +
+                      skills_[attribute].num() + chemistry_;
+  return {main * factor, record["eqsAttr"][attribute].num() * factor,
+          record["advanceAttr"][attribute].num() * factor};
+}
+
+Ability CardStrength::getAbility(std::string_view attribute) const {
+  if (!card_.row.has(attribute)) return {};
+  Ability ability = all(attribute);
+  if (!card_.isExistUpgradeNum()) ability.equip = 0;  // though its power counts it
+  if (!medals_.extraAttribute.has(attribute)) return ability;
+  return {whole(ability.main), whole(ability.equip), whole(ability.train)};
+}
+
+double CardStrength::getPower() const {
+  double sum = 0;
+  for (const std::string_view attribute : attributesOf(card_)) sum += all(attribute).sum();
+  return getPowerByAttribute(sum);
+}
+
+double CardStrength::getPowerByAttribute(double sum) const { return whole(sum * (1 + bonus_ / 10000)); }
+
+double getPower(const CardModel& card) { return CardStrength(card).getPower(); }
+double getPowerWithOutMedal(const CardModel& card) {
+  return CardStrength(card, CardStrength::Medals::None).getPower();
+}
+double getPowerWithGk(const CardModel& card) { return sumOf(CardStrength(card), GoalKeeperAttribute); }
+double getPowerWithNotGk(const CardModel& card) { return sumOf(CardStrength(card), NormalPlayerAttribute); }
+
+double getValue(const CardModel& card) {
+  double value = card.row["price"].num() + card.getConsumePotent() + card.record["ascendPriceUp"].num();
+  for (const Value& slot : card.getEquips().items()) value += slot["priceUp"].num();
+  for (const Skill& skill : knownSkills(card))
+    if (skill.hasPrice()) value += skill.row["priceUp" + std::to_string(skill.level(true))].num();
+  return value;
+}
+
+}  // namespace club

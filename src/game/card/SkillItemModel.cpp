@@ -1,0 +1,61 @@
+#include "game/card/SkillItemModel.h"
+
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "libs/Text.h"
+
+namespace club {
+namespace {
+
+std::vector<std::string> listed(const Value& joined) {
+  return joined.text().empty() ? std::vector<std::string>() : split(joined.text(), "#");
+}
+
+std::vector<std::string> namesOf(const Value& skills) {
+  std::vector<std::string> names;
+  for (const std::string& sid : listed(skills)) names.push_back(SkillItemModel::byID(sid).getName());
+  return names;
+}
+
+}  // namespace
+
+SkillItemModel SkillItemModel::of(const Value& record, int slot) {
+  return {record, tables()["Skills"][record["sid"]], slot};
+}
+SkillItemModel SkillItemModel::byID(const Value& sid) { return of({{"sid", sid}}); }
+
+std::vector<SkillItemModel> skillsOf(const CardModel& card) {
+  std::vector<SkillItemModel> skills;
+  for (const Value& record : card.getSkills().items())
+    skills.push_back(SkillItemModel::of(record, static_cast<int>(skills.size()) + 1));
+  return skills;
+}
+
+Value SkillItemModel::getEffectPlus(int level) const { return row["lvl" + std::to_string(level)]; }
+std::vector<std::string> SkillItemModel::getMatchName() const { return namesOf(row["desc3"]); }
+std::vector<std::string> SkillItemModel::getRestrainedName() const { return namesOf(row["desc4"]); }
+std::vector<std::string> SkillItemModel::getPosition() const { return listed(row["desc5"]); }
+
+bool SkillItemModel::isEventSkill() const { return row["type"] == SkillType::EVENT; }
+bool SkillItemModel::isChemicalSkill() const { return row["type"] == SkillType::CHEMICAL; }
+
+int SkillItemModel::getSkillMaxLevel() const {
+  return isOpen() && record.has("skillMaxLvl") ? record["skillMaxLvl"].toint() : 1;
+}
+
+// The upgrade that opens its slot
+int SkillItemModel::getSkillOpenToNeedUpgrade() const {
+  for (int upgrade = 0; tables().row("Upgrade", upgrade).isRecord(); ++upgrade)
+    if (tables().row("Upgrade", upgrade)["skillUnlock"] == slot) return upgrade;
+  return 1;
+}
+
+bool SkillItemModel::isUpToMaxUpgradeMaxLevel(const CardModel& card) const {
+  return getLevel() >= card.getDefaultUpgardeSkillLevel() &&
+         getLevel() >= card.getMaxSkillLevel(card.getAscend());
+}
+bool SkillItemModel::isUpToMaxLevel30(const CardModel& card) const {
+  return getLevel() >= card.getDefaultMaxSkillLevel();
+}
+
+}  // namespace club

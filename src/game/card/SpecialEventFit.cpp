@@ -1,0 +1,46 @@
+#include "game/card/SpecialEventFit.h"
+
+#include <algorithm>
+
+#include "core/Tables.h"
+
+namespace club {
+namespace {
+
+constexpr int places = 9;  // that a match may ask a skill of
+
+// Its own place, or all that its position codes allow
+std::vector<std::string> placesOf(const CardModel& card, const Value& position) {
+  if (!position.absent()) return {position.text()};
+  std::vector<std::string> all;
+  for (const Value& code : card.getPosition().items())
+    for (const Value& place : tables()["Letter2NumPos"][code]["pos"].items()) all.push_back(place.text());
+  return all;
+}
+
+// Whether a field that holds one value or a list of them has one of these.
+bool names(const Value& field, const std::vector<std::string>& any) {
+  if (!field.isList()) return std::ranges::count(any, field.text()) > 0;
+  for (const Value& each : field.items())
+    if (std::ranges::count(any, each.text()) > 0) return true;
+  return false;
+}
+
+}  // namespace
+
+SpecialEventFit specialEventFit(const CardModel& card, const Value& matchId, const Value& position) {
+  const Value match = tables()["SpecificMatchBase"][matchId.text()];
+  SpecialEventFit fit{.nation =
+                          match["nation"].isList() && names(match["nation"], {card.getNation().text()})};
+  std::vector<std::string> skills;
+  for (const Value& skill : card.getSkills().items()) skills.push_back(skill["sid"].text());
+  const std::vector<std::string> own = placesOf(card, position);
+  for (int i = 1; i <= places && !fit.suits(); ++i) {
+    const std::string player = "player" + std::to_string(i);
+    fit.skill = names(match[player + "Location"], own) && names(match[player + "Skill"], skills);
+  }
+  fit.discount = fit.suits() ? 0 : match["attenuation"].toint();
+  return fit;
+}
+
+}  // namespace club

@@ -1,0 +1,64 @@
+#include "game/club/ClubName.h"
+
+#include <climits>
+
+#include "core/Tables.h"
+#include "game/club/pickAny.h"
+#include "host/Host.h"
+#include "libs/Text.h"
+
+namespace club {
+namespace {
+
+constexpr int longest = 7;  // as the table counts lengths
+constexpr int tries = 100;  // to find a name without a forbidden word
+
+struct Part {
+  std::string text;
+  int length = 0;
+};
+
+// One of the parts that are no longer than this; empty if none is so short.
+Part pickPart(const char* group, int limit) {
+  const Value parts = Value::list();
+  for (const auto& [length, texts] : tables()["ClubNameGenerate"][group].entries())
+    if (length.toint() <= limit)
+      for (const Value& text : texts.items()) parts.push({{"text", text}, {"length", length}});
+  const Value part = pickAny(parts);
+  return {part["text"].text(), part["length"].toint()};
+}
+
+std::string compose() {
+  const bool hasMiddle = host().random.coin(0.5);
+  const Part city = pickPart("cityName", INT_MAX);
+  int left = longest - city.length;
+  if (left <= 0) return city.text;
+  const Part club = pickPart("fcName", left);
+  left -= club.length;
+  const Part middle = hasMiddle && left > 0 ? pickPart("objectName", left) : Part();
+  return city.text + middle.text + club.text;
+}
+
+bool isForbidden(const std::string& name) {
+  for (const Value& word : tables()["FilterWords"].items())
+    if (name.find(word.text()) != name.npos) return true;
+  return false;
+}
+
+}  // namespace
+
+std::string randomClubName() {
+  for (int i = 0; i < tries; ++i)
+    if (const std::string name = compose(); !isForbidden(name)) return name;
+  return "";
+}
+
+std::string withoutEmoji(const std::string& typed) {
+  constexpr size_t longestKept = 3;  // bytes: emoji and the like take 4
+  std::string kept;
+  for (const std::string& character : splitCharacter(typed))
+    if (character.size() <= longestKept) kept += character;
+  return kept;
+}
+
+}  // namespace club

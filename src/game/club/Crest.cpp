@@ -1,0 +1,41 @@
+#include "game/club/Crest.h"
+
+#include "core/Tables.h"
+#include "game/club/pickAny.h"
+
+namespace club {
+namespace {
+
+// One of them, or none, with the same chance for all.
+Value pickOrNone(const Value& ids) {
+  ids.push({});
+  return pickAny(ids);
+}
+
+}  // namespace
+
+Value crestBoards() {
+  const Value ids = Value::list();
+  for (const auto& [id, board] : tables()["TeamLogoBoard"].entries()) ids.push(id);
+  return ids;
+}
+
+Value crestColorsOn(const Value& boardId) { return tables()["TeamLogoBoard"][boardId]["color"]; }
+
+Value crestPictures(const char* kind) {
+  const Value ids = Value::list();
+  for (const auto& [id, picture] : tables()["TeamLogoPic"].entries())
+    if (picture["type"] == kind) ids.push(id);
+  return ids;
+}
+
+Value randomCrest() {
+  const Value board = pickAny(crestBoards());
+  return {{"boardId", board},
+          {"borderId", pickAny(crestPictures("frame"))},
+          {"iconId", pickOrNone(crestPictures("figure"))},
+          {"ribbonId", pickOrNone(crestPictures("ribbon"))},
+          {"colorId", pickAny(crestColorsOn(board))}};
+}
+
+}  // namespace club

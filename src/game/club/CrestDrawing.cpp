@@ -1,0 +1,56 @@
+#include "game/club/CrestDrawing.h"
+
+#include "core/Tables.h"
+#include "game/AssetFinder.h"
+#include "game/account/PlayerInfoModel.h"
+
+namespace club {
+namespace {
+
+const std::string pictures = "Assets/MorvaneRes/Game/UI/Common/";
+
+// A part that the crest lacks leaves its layer hidden.
+void showPart(Image& layer, const std::string& id, const char* folder, const char* ending = ".png") {
+  layer.show(!id.empty());
+  layer.overrideSprite = id.empty() ? "" : pictures + "Team/Image/" + folder + '/' + id + ending;
+}
+
+constexpr struct {
+  const char *slot, *column;
+} channels[] = {{"_RColor", "redChannel"}, {"_GColor", "greenChannel"}, {"_BColor", "blueChannel"}};
+
+// A channel without a colour keeps the picture's own.
+Value boardColors(const Value& colorId) {
+  const Value row = tables()["TeamLogoColor"][colorId.text()], material = Value::record();
+  for (const auto& [slot, column] : channels)
+    if (!row[column].text().empty()) material.set(slot, row[column]);
+  return material;
+}
+
+}  // namespace
+
+void CrestDrawing::draw(const Value& crest, bool withBase) {
+  const bool composed = crest.isRecord();
+  const Value parts = composed ? transTeamLogoData(crest) : Value();
+  const std::string frame = parts["borderId"].text();
+  showPart(*board, parts["boardId"].text(), "Board", ".jpg");
+  showPart(*border, frame, "Border");
+  showPart(*maskImage, frame.substr(0, frame.find('_')), "Mask");
+  showPart(*icon, parts["iconId"].text(), "Icon");
+  showPart(*ribbon, parts["ribbonId"].text(), "Ribbon");
+  board->material = boardColors(parts["colorId"]);
+
+  image->enabled = !composed;
+  image->overrideSprite = image1->overrideSprite = composed ? "" : getTeamIcon(crest);
+  for (Node* part : {&*base, &*shadow, static_cast<Node*>(&*image1)}) part->show(withBase);
+}
+
+void CrestDrawing::play(const char* state) {
+  rotation = 0;
+  scale = {1, 1};
+  animator->play(state);
+}
+
+REGISTER_VIEW(CrestDrawing, "", "Assets/MorvaneRes/Game/UI/Common/Team/Prefab/TeamLogo.prefab");
+
+}  // namespace club

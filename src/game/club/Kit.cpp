@@ -1,0 +1,169 @@
+#include "game/club/Kit.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/Tables.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/club/KitColor.h"
+#include "game/club/pickAny.h"
+#include "libs/Text.h"
+
+namespace club {
+namespace {
+
+constexpr const char *black = "0.141,0.141,0.141,1", *red = "0.690,0.047,0.047,1",
+                     *white = "0.803,0.803,0.803,1";
+
+constexpr const char* kitFields[] = {"mask",         "maskRedChannel", "maskGreenChannel", "maskBlueChannel",
+                                     "backNumColor", "trouNumColor",   "chestAd"};
+
+// A kit as the tables have it, without what only they need
+Value kitOf(const Value& row) {
+  const Value kit = Value::record();
+  for (const char* field : kitFields)
+    if (!row[field].text().empty()) kit.set(field, row[field]);
+  return kit;
+}
+
+// The row whose main colour lies farthest from the kit's on the colour wheel, the first of several. Greys lie
+// at red.
+Value farthest(const char* table, const Value& kit) {
+  const double hue = hsvOf(kit["maskRedChannel"]).hue;
+  double most = -1;
+  Value found;
+  for (const auto& [id, row] : tables()[table].entries()) {
+    const double apart = std::abs(hsvOf(row["maskRedChannel"]).hue - hue);
+    const double distance = std::min(apart, 360 - apart);
+    if (distance <= most) continue;
+    most = distance;
+    found = row;
+  }
+  return kitOf(found);
+}
+
+enum class Shade { Dark, Medium, Light };
+Shade shadeOf(const Value& color) {
+  if (isLight(color)) return Shade::Light;
+  return hsvOf(color).value < 0.3 ? Shade::Dark : Shade::Medium;
+}
+
+const char* numberOn(Shade first, Shade second) {
+  const auto either = [&](Shade shade) { return first == shade || second == shade; };
+  if (either(Shade::Light)) return either(Shade::Dark) ? red : black;
+  return white;
+}
+
+}  // namespace
+
+Value kitFrom(const char* table, const Value& id) {
+  const Value row = tables()[table][id];
+  return row.isRecord() ? kitOf(row) : Value();
+}
+
+Value spectatorsFrom(const Value& row) {
+  return {
+      {"firstColor", row["FirstColor"]}, {"secondColor", row["SecondColor"]}, {"maskTex", row["MaskTex"]}};
+}
+
+bool isMaskBigAssistColor(const Value& mask) { return tables()["ShirtMask"][mask]["assistColour"] == 1; }
+
+Value kitInCrestColors(const Value& colorId) {
+  const Value kit = kitOf(tables()["TeamLogoColor"][colorId.text()]);
+  kit.set("colorId", colorId.text());
+  return kit;
+}
+
+Value initialPatterns() {
+  const Value ids = Value::list();
+  for (const auto& [id, pattern] : tables()["ShirtMask"].entries())
+    if (pattern["initial"] == 1) ids.push(id);
+  return ids;
+}
+
+Value keeperKitFor(const Value& kit) { return farthest("GKShirt", kit); }
+Value awayKitFor(const Value& kit) { return farthest("AwayShirt", kit); }
+
+void chooseNumberColors(const Value& kit) {
+  kit.set("backNumColor", numberOn(shadeOf(kit["maskRedChannel"]), shadeOf(kit["maskGreenChannel"])));
+  kit.set("trouNumColor", shadeOf(kit["maskBlueChannel"]) == Shade::Light ? black : white);
+}
+
+void drawKitIcons(req::Kits& kits) {
+  const int outfield = 2 * host().random.integer(1, 3) - 1;
+  kits.small = "Npc" + std::to_string(outfield);
+  kits.gkSmall = "Npc" + std::to_string(outfield + 1);
+}
+
+Value spectatorsFor(const Value& kit) {
+  const Value colors = tables()["TeamLogoColor"][kit["colorId"].text()];
+  if (!colors.isRecord()) return {};
+  return {{"firstColor", colors["FirstColor"]},
+          {"secondColor", colors["SecondColor"]},
+          {"maskTex", tables()["ShirtMask"][kit["mask"]]["auditorMask"]}};
+}
+
+// All that a club wears
+
+namespace {
+
+req::Kits inCrestColors(const Value& crest, bool inAnotherPattern) {
+  req::Kits kits;
+  kits.home = kitInCrestColors(crest["colorId"]);
+  kits.home.set("mask", pickAny(initialPatterns()));
+  kits.away = awayKitFor(kits.home);
+  if (inAnotherPattern) kits.away.set("mask", kits.home["mask"]);
+  kits.spectators = spectatorsFor(kits.home);
+  drawKitIcons(kits);
+  return kits;
+}
+
+req::Kits ofPreset(const Value& crest, bool inAnotherPattern) {
+  const Value team = tables()["InitTeam"][crest], home = tables()["InitShirt"][team["homeKit"]];
+  req::Kits kits{.home = kitOf(home),
+                 .away = kitOf(tables()["InitShirt"][team["awayKit"]]),
+                 .small = team["small"],
+                 .gkSmall = team["gkSmall"],
+                 .spectators = spectatorsFrom(home)};
+  if (!inAnotherPattern) return kits;
+  const Value pattern = pickAny(initialPatterns());
+  for (const Value& kit : {kits.home, kits.away}) {
+    kit.set("mask", pattern);
+    chooseNumberColors(kit);
+  }
+  return kits;
+}
+
+}  // namespace
+
+req::Kits kitsFor(const Value& crest, bool inAnotherPattern) {
+  req::Kits kits =
+      crest.isRecord() ? inCrestColors(crest, inAnotherPattern) : ofPreset(crest, inAnotherPattern);
+  kits.homeGk = keeperKitFor(kits.home);
+  kits.awayGk = keeperKitFor(kits.away);
+  return kits;
+}
+
+req::Kits currentKits() {
+  const PlayerInfoModel me;
+  return {.home = me.getTeamUniform(UniformType::Home),
+          .away = me.getTeamUniform(UniformType::Away),
+          .homeGk = me.getTeamUniform(UniformType::HomeGk),
+          .awayGk = me.getTeamUniform(UniformType::AwayGk),
+          .small = me.getSmallTeamUniform(),
+          .gkSmall = me.data["shirt"]["gkSmall"],
+          .spectators = me.getSpectators()};
+}
+
+void keepKits(const req::Kits& kits) {
+  const PlayerInfoModel me;
+  me.setTeamUniform(UniformType::Home, kits.home);
+  me.setTeamUniform(UniformType::Away, kits.away);
+  me.setTeamUniform(UniformType::HomeGk, kits.homeGk);
+  me.setTeamUniform(UniformType::AwayGk, kits.awayGk);
+  me.setSmallTeamUniform(kits.small);
+  me.setGkSmallTeamUniform(kits.gkSmall);
+  me.setSpectators(kits.spectators);
+}
+
+}  // namespace club

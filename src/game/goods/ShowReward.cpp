@@ -1,0 +1,197 @@
+#include "game/goods/ShowReward.h"
+
+#include "features/rating/GoodGuide.h"
+#include "game/account/HomeEvents.h"
+#include "game/account/LevelNotices.h"
+#include "game/bars/ShareButton.h"
+#include "game/card/CardModel.h"
+#include "game/goods/RewardBox.h"
+#include "game/goods/RewardRow.h"
+#include "game/goods/RewardUpdateCacheModel.h"
+#include "host/Host.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Sounds.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club {
+namespace {
+
+constexpr double moveIn = 0.5, moveOut = 0.3, untilJingle = 0.25, untilClosed = 0.1;
+
+constexpr size_t onePage = 3;  // of so many goods each has its moment; more come in a row
+
+// Those that count for it. Of amounts it counts that they are there.
+constexpr const char *counted[] = {"d", "m", "sp", "fp", "sd", "bs", "pp"},
+                     *countedGoods[] = {"exp",       "item",   "eqs",         "equipPiece", "card",
+                                        "cardPiece", "paster", "pasterPiece", "redPacket",  "medal"};
+
+bool isMany(const Value& contents) {
+  size_t count = 0;
+  for (const char* amount : counted) count += contents.has(amount);
+  for (const char* goods : countedGoods) count += goodsIn(contents, goods, true).size();
+  return count > onePage;
+}
+
+Task<> playJingle() {
+  co_await seconds(untilJingle);
+  UIBgmManager::play("congratulations");
+}
+
+class RewardPage : public DialogView {
+ public:
+  Ui<VmButton> mask{this, "mask"};  // all of the page
+  Ui<Animator> animator{this, "animator", Clips{{"MoveIn", moveIn}, {"MoveOut", moveOut}}};
+
+  RewardPage() { animation = Animation::None; }
+
+ protected:
+  bool entering() const { return animator->state() == "MoveIn"; }
+  Answer<bool> enter() {
+    club::start(playJingle());
+    return animator->play("MoveIn");
+  }
+  void leave() {
+    if (std::exchange(leaving_, true)) return;
+    run([this]() -> Task<> {
+      co_await animator->play("MoveOut");
+      closeDialog();
+    });
+  }
+
+ private:
+  bool leaving_ = false;
+};
+
+// The occasion by where the card plays, and its name
+Args shareOf(const Value& contents) {
+  constexpr std::pair<std::string_view, const char*> occasions[] = {
+      {"F", "GachaFW"}, {"M", "GachaMF"}, {"D", "GachaDF"}, {"GK", "GachaGK"}};
+  const CardModel card = CardModel::catalogue(contents["card"][0]["cid"]);
+  const std::vector<std::string> lines = card.getBriefPosition();
+  for (const auto& [line, occasion] : occasions)
+    if (!lines.empty() && lines.front() == line) return {occasion, card.getName()};
+  return {"Default", card.getName()};
+}
+
+// One after the other, with every touch
+class CongratulationsPageView : public RewardPage {
+ public:
+  Ui<RewardBox> rewardBox{this, "rewardBox"};
+  Ui<ShareButton> shareBtn{this, "shareBtn"};
+  Ui<Node> shareInfo{this, "shareInfo"};  // what sharing brings
+
+  void initView(const Value& contents, const RewardPopup& options) {
+    rewardBox->initView(contents);
+    shareBtn->show(options.share);
+    shareBtn->what = [contents] { return shareOf(contents); };
+    showShareTask(options.share);
+    if (!options.share) return;
+    always_.on(ShareTask_UpdateState, [this] { showShareTask(true); });
+    always_.onNative("ShareSDK_OnComplete", [this](const Args&) {
+      showShareTask(true);
+      return Value();
+    });
+  }
+
+  void start() override {
+    rewardBox->showNext();
+    enter();
+    mask->onClick([this] {
+      if (entering())
+        animator->play("MoveIn", moveIn);  // to its end
+      else if (!rewardBox->showNext())
+        leave();
+    });
+  }
+
+ private:
+  Scope always_{this};
+  void showShareTask(bool shares) { shareInfo->show(shares && !stored::IsShareTaskComplete.get().truth()); }
+};
+REGISTER_VIEW(CongratulationsPageView, "ui/scene/congratulations/CongratulationsPageView",
+              "Assets/MorvaneRes/Game/UI/Scene/Congratulations/Congratulations.prefab");
+
+// All at once, in a row that shows itself from end to end
+class CongratulationsMultiPageView : public RewardPage {
+ public:
+  Ui<ListView<GoodBox, Good>> scroll{
+      this, "scroll", Cells{.view = {600, 140}, .cell = {110, 140}, .space = {10, 0}, .horizontal = true}};
+  Ui<Node> titleImg{this, "titleImg"};
+  Ui<Text> titleInfo{this, "titleInfo"};
+
+  void initView(const Value& contents, const RewardPopup& options) {
+    scroll->fill = [](GoodBox& box, const Good& good) { showGood(box, good, {.detail = false}); };
+    scroll->refresh(rewardsIn(contents, {.received = true}));
+    titleImg->show(options.title.empty());
+    titleInfo->show(!options.title.empty());
+    titleInfo->set(options.title);
+  }
+
+  void start() override {
+    run(sweep());
+    mask->onClick([this] {
+      if (!entering()) leave();
+    });
+  }
+
+ private:
+  Task<> sweep() {
+    constexpr double turn = 1.2, end = 0.01;  // it rests at the far end for a moment
+    co_await enter();
+    double way = 1;
+    for (double place = 0; way > 0 || place >= end; co_await nextFrame()) {
+      place += way * host().time.passed(Clock::Game);
+      if (place > turn) way = -1;
+      scroll->scrollToPosImmediate(place);
+    }
+  }
+};
+REGISTER_VIEW(CongratulationsMultiPageView, "ui/scene/congratulations/CongratulationsMultiPageView",
+              "Assets/MorvaneRes/Game/UI/Scene/Congratulations/CongratulationsMulti.prefab");
+
+template <class Page>
+std::shared_ptr<DialogFrame> openPage(const Value& contents, const RewardPopup& options) {
+  const auto page = dialogs().showDialog<Page>(
+      {.mode = DialogMode::Camera, .touchClose = options.granted, .withShadow = true});
+  if (!page) return nullptr;
+  page->initView(contents, options);
+  return page->dialog();
+}
+
+void askForRating(const RewardPopup& options) {
+  if (options.guideComment && host().options().platform == "iOS") openDialog(GoodGuide, false);
+}
+
+// Belongs to no screen, so that it goes on when the one that asked for it has left.
+Task<> present(Value contents, RewardPopup options, Answer<bool> seen) {
+  const Value shown = contents.clone();  // before the account takes it in
+  const bool many = isMany(shown);
+  NoticeHold notices;
+  const auto page = many ? openPage<CongratulationsMultiPageView>(shown, options)
+                         : openPage<CongratulationsPageView>(shown, options);
+  if (!options.granted) grant(contents);
+  if (page) {
+    co_await answerOf(page);
+    co_await seconds(untilClosed);
+    announce(CongratulationsPageClosed, many ? Value() : shown);
+  }
+  if (many) askForRating(options);
+  notices.release();
+  if (!many) askForRating(options);
+  seen.give(page != nullptr);
+}
+
+}  // namespace
+
+Answer<bool> showReward(const Value& contents, const RewardPopup& options) {
+  const Answer<bool> seen;
+  if (contents.isRecord())
+    start(present(contents, options, seen));
+  else
+    seen.give(false);
+  return seen;
+}
+
+}  // namespace club

@@ -1,0 +1,108 @@
+#include "game/guide/GuideModel.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "core/Config.h"
+#include "core/Tables.h"
+#include "host/NativeEvents.h"
+#include "tessel/StoreKeys.h"
+
+namespace club::playerGuide {
+namespace {
+
+constexpr const char* running = "curModule";
+
+Value progress() {
+  if (!stored::PlayerGuide.get().isRecord()) stored::PlayerGuide.set(Value::record());
+  return stored::PlayerGuide.get();
+}
+
+std::vector<int> stepsOf(const Value& module) {
+  std::vector<int> steps;
+  for (const auto& [step, row] : tables()["Guide"].entries())
+    if (row["type"] == module) steps.push_back(step.toint());
+  std::ranges::sort(steps);
+  return steps;
+}
+
+// A module without steps is finished before it begins.
+bool isCompleted(const std::string& module) {
+  const std::vector<int> steps = stepsOf(module);
+  const Value seen = progress()[module];
+  return steps.empty() || (!seen.absent() && seen.toint() >= steps.back());
+}
+
+int stepBefore(int step) {
+  int before = 0;
+  for (const int each : stepsOf(stepRow(step)["type"]))
+    if (each < step) before = each;
+  return before;
+}
+
+}  // namespace
+
+bool isOpenGuide() { return edition("guideOpen"); }
+Value stepRow(int step) { return tables()["Guide"][std::to_string(step)]; }
+std::string getCurModule() { return progress()[running].text(); }
+int getCurStep() { return progress()[getCurModule()].toint(); }
+
+int getNextStep() {
+  const std::vector<int> steps = stepsOf(getCurModule());
+  const auto next = std::ranges::upper_bound(steps, getCurStep());
+  return next == steps.end() ? 0 : *next;
+}
+
+void initCurModule(const std::string& module) {
+  if (!progress().has(module)) progress().set(module, 0);
+  progress().set(running, isCompleted(module) ? "" : module);
+}
+
+std::string startedBy(const std::string& screen) {
+  for (const auto& [step, row] : tables()["Guide"].entries()) {
+    const std::string module = row["type"].text();
+    if (row["screen"] == screen && stepBefore(step.toint()) == 0 && !isCompleted(module)) return module;
+  }
+  return "";
+}
+
+void cacheStep(int step) {
+  const std::string module = getCurModule();
+  progress().set(module, step);
+  if (!isCompleted(module)) return;
+  progress().set(running, "");
+  if (module == "main" && edition("lang_orv")) natevt().trig("Complete_Tutorial");
+}
+
+int enterReturnPoint() {
+  for (const auto& [module, seen] : progress().entries()) {
+    if (module == running || seen.toint() == 0 || isCompleted(module.text())) continue;
+    const int from = stepRow(seen.toint())["returnPoint"].toint();
+    const int step = stepRow(from).absent() ? seen.toint() : from;
+    progress().set(module, stepBefore(step));
+    progress().set(running, module);
+    return step;
+  }
+  return 0;
+}
+
+void goOnFrom(const std::string& screen) {
+  const std::vector<int> steps = stepsOf(getCurModule());
+  const auto next = std::ranges::find_if(std::ranges::upper_bound(steps, getCurStep()), steps.end(),
+                                         [&](int step) { return stepRow(step)["screen"] == screen; });
+  if (next != steps.end()) progress().set(getCurModule(), stepBefore(*next));
+}
+
+}  // namespace club::playerGuide
+
+namespace club {
+
+using namespace playerGuide;
+
+bool guideIsOnGoing(const std::string& module) {
+  return isOpenGuide() && progress().has(module) && !isCompleted(module);
+}
+
+bool hasGuideOnGoing() { return isOpenGuide() && !getCurModule().empty(); }
+
+}  // namespace club

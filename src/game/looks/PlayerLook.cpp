@@ -1,0 +1,116 @@
+#include "game/looks/PlayerLook.h"
+
+#include <algorithm>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "core/Tables.h"
+#include "host/Host.h"
+#include "libs/Text.h"
+#include "playback/Ground.h"
+
+namespace club {
+namespace {
+
+using playback::pick;
+
+constexpr const char* unknownModel = "MPendrow01";
+
+// ---- What is drawn from ----
+
+constexpr const char* faceMeshes[] = {"Face1", "Face2", "FaceOrlique", "FaceQvaristo"};
+
+struct Hair {
+  const char *mesh, *texture;
+};
+constexpr Hair hairs[] = {{"Hair", "HairTexture"},
+                          {"Hair1", "HairTexture1"},
+                          {"Hair2", "HairTexture"},
+                          {"Hair3", "HairTexture"},
+                          {"Hair4", "HairTexture2"},
+                          {"Hair5", "HairTexture2"},
+                          {"Hair6", "HairTexture2"},
+                          {"Hair7", "HairTexture2"},
+                          {"Hair8", "HairTexture3"},
+                          {"Hair9", "HairTexture4"},
+                          {"", ""}};
+
+constexpr const char* somatotypes[] = {"Thin", "Normal", "Strong"};
+
+// Faces in the colour of the skin. "FaceTexture9_A" is the ninth.
+struct Skin {
+  std::string_view codes;  // in the table of models
+  char letter;
+  std::vector<int> faces;
+};
+const Skin& skinOf(const std::string& code) {
+  static const Skin skins[] = {
+      {"1A", 'A', {9}},          {"2B", 'B', {1, 3, 4, 5, 6, 7, 8, 10, 17, 23, 26, 27}},
+      {"3C", 'C', {13, 14, 18}}, {"4D", 'D', {21, 22, 24, 25, 28}},
+      {"5E", 'E', {12, 15, 16}}, {"6", 'F', {2, 11, 19, 20}}};
+  for (const Skin& skin : skins)
+    if (code.size() == 1 && skin.codes.find(code) != std::string_view::npos) return skin;
+  return skins[1];
+}
+
+std::string pickFaceTexture(const Skin& skin) {
+  return "FaceTexture" + std::to_string(pick(skin.faces)) + '_' + skin.letter;
+}
+
+const char* textureOf(const std::string& hairMesh) {
+  const auto* hair = std::ranges::find(hairs, hairMesh, &Hair::mesh);
+  return hair == std::end(hairs) ? "" : hair->texture;
+}
+
+// ---- A card's model ----
+
+PlayerModelData lookOf(const Value& row) {
+  const auto given = [&](const char* field, auto otherwise) {
+    const std::string id = row[field].text();
+    return id.empty() ? std::string(otherwise()) : id;
+  };
+  const std::string skin = row["bodyTextureID"].text(), hairColor = row["hairColor"].text();
+  PlayerModelData look;
+  look.hairMesh = given("hairID", [] { return pick(hairs).mesh; });
+  look.hairTexture = given("hairTextureID", [&] { return textureOf(look.hairMesh); });
+  look.faceMesh = given("faceID", [] { return pick(faceMeshes); });
+  look.bodyTexture = "Body" + skin;
+  look.faceTexture = given("faceTextureID", [&] { return pickFaceTexture(skinOf(skin)); });
+  look.isUseFaceHair = row["isUseFaceHair"] == 1;
+  look.faceHairTexID = row["faceHairTexID"].text();
+  look.bodyHairTexture = row["bodyHair"].text();
+  look.beardTexture = row["beardID"].text();
+  look.height = std::clamp(row["height"].num(), 160.0, 210.0);
+  if (split(hairColor, ",").size() == 4) look.hairColor = hairColor;
+  look.somato = somatotypes[std::clamp(row["somatotype"].toint(), 1, 3) - 1];
+  return look;
+}
+
+struct KnownLooks {
+  std::unordered_map<std::string, PlayerModelData> byModel;
+};
+
+}  // namespace
+
+const PlayerModelData& createPlayerData(const std::string& modelID) {
+  auto& known = service<KnownLooks>().byModel;
+  const auto found = known.find(modelID);
+  if (found != known.end()) return found->second;
+  const Value models = tables()["CardModel"];
+  return known.emplace(modelID, lookOf(models[models.has(modelID) ? modelID : unknownModel])).first->second;
+}
+
+PlayerModelData getRandomModelData() {
+  const Hair& hair = pick(hairs);
+  return {.faceMesh = pick(faceMeshes),
+          .faceTexture = pickFaceTexture(skinOf("C")),
+          .hairMesh = hair.mesh,
+          .hairTexture = hair.texture,
+          .beardTexture = host().random.integer(1, 2) == 1 ? "Beard1" : "",
+          .bodyTexture = "BodyC",
+          .height = static_cast<double>(host().random.integer(170, 190)),
+          .somato = pick(somatotypes)};
+}
+
+}  // namespace club

@@ -1,0 +1,24 @@
+#include "game/looks/QualitySetting.h"
+
+#include "tessel/StoreKeys.h"
+
+namespace club {
+
+using enum DeviceLevel;
+
+DeviceLevel getQualityLevel() {
+  for (const DeviceLevel level : {Low, Middle, High})
+    if (stored::QualityLevel.get() == qualityName(level)) return level;
+  return device().level;
+}
+
+void switchQuality(DeviceLevel level) {
+  if (level != getQualityLevel()) stored::QualityLevel.set(qualityName(level));
+}
+
+const char* qualityName(DeviceLevel level) {
+  constexpr const char* names[] = {"low", "middle", "high"};
+  return names[static_cast<int>(level)];
+}
+
+}  // namespace club

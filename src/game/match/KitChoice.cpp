@@ -1,0 +1,209 @@
+#include "game/match/KitChoice.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "core/Tables.h"
+#include "game/club/Kit.h"
+#include "game/club/KitColor.h"
+#include "game/match/MatchConstants.h"
+#include "libs/Debug.h"
+
+namespace club::match {
+namespace {
+
+using enum MatchUseShirtType;
+
+struct Outfit {
+  Value shirt, gkShirt;
+};
+
+// What a side may wear. Each side's own home kits come first, then those of one side change.
+struct Choice {
+  MatchUseShirtType own, opponent;
+};
+constexpr Choice atHome[] = {{HOME, HOME}, {HOME, AWAY}, {AWAY, HOME}, {AWAY, AWAY}},
+                 elsewhere[] = {{HOME, HOME}, {AWAY, HOME}, {HOME, AWAY}, {AWAY, AWAY}};
+
+// When nothing else can be told apart. The side at home is in white.
+Outfit whiteBackup() { return {kitFrom("AwayShirt", "AwayWhite"), kitFrom("GKShirt", "menjiang1")}; }
+Outfit blueBackup() { return {kitFrom("AwayShirt", "AwayBlue"), kitFrom("GKShirt", "menjiang2")}; }
+
+// ---- Telling kits apart ----
+
+using Colors = std::vector<Value>;
+
+Value mainColor(const Value& kit) { return kit["maskRedChannel"]; }
+Colors largeColors(const Value& kit) {
+  if (!isMaskBigAssistColor(kit["mask"])) return {mainColor(kit)};
+  return {mainColor(kit), kit["maskGreenChannel"]};
+}
+
+bool isCloseToAny(const Value& color, const Colors& others) {
+  return std::ranges::any_of(others, [&](const Value& other) { return isCloseColor(color, other); });
+}
+
+// ---- What a side has ----
+
+bool isFilled(const Value& record) { return record.isRecord() && record.size() > 0; }
+
+struct Wardrobe {
+  Outfit home, away;
+  Value spectators{};  // absent unless they come with the kits
+
+  const Outfit& operator[](MatchUseShirtType type) const { return type == HOME ? home : away; }
+};
+
+// A kit that the server didn't send is white, and its goalkeeper stands out from it.
+Outfit outfit(const Value& shirt, const Value& gkShirt = {}) {
+  const Value worn = isFilled(shirt) ? shirt : whiteBackup().shirt;
+  return {worn, isFilled(gkShirt) ? gkShirt : keeperKitFor(worn)};
+}
+
+Wardrobe ownWardrobe(const Value& team) {
+  return {outfit(team["homeShirt"], team["homeGkShirt"]), outfit(team["awayShirt"], team["awayGkShirt"])};
+}
+
+Wardrobe opponentWardrobe(const Value& team) {
+  const Value preset = team["teamType"] == TeamType::ROBOT ? tables()["InitTeam"][team["robotID"]] : Value();
+  if (preset.isRecord()) {
+    team.set("logo", preset["logo"]);
+    return {outfit(kitFrom("InitShirt", preset["homeKit"])), outfit(kitFrom("InitShirt", preset["awayKit"])),
+            spectatorsFrom(tables()["InitShirt"][preset["homeKit"]])};
+  }
+  const Value shirt = team["homeShirt"];
+  if (isFilled(shirt)) return {outfit(shirt), outfit(team["awayShirt"])};
+  const Value home = kitFrom("HomeShirt", shirt);
+  if (home.absent()) return {outfit({}), outfit(team["awayShirt"])};
+  return {outfit(home), outfit(awayKitFor(home)), spectatorsFrom(tables()["HomeShirt"][shirt])};
+}
+
+// ---- What it wears ----
+
+// Another kit for the goalkeeper, if there is one that comes close to none of these
+void changeKeeperKit(Value& gkShirt, const Colors& others) {
+  for (const auto& [id, row] : tables()["GKShirt"].entries()) {
+    if (isCloseToAny(mainColor(row), others)) continue;
+    gkShirt = kitFrom("GKShirt", id);
+    return;
+  }
+}
+
+void tellKeepersApart(Outfit& own, Outfit& opponent) {
+  const Value ownColor = mainColor(own.shirt), opponentColor = mainColor(opponent.shirt);
+  if (isCloseColor(mainColor(own.gkShirt), opponentColor))
+    changeKeeperKit(own.gkShirt, {ownColor, opponentColor});
+  const Value keeperColor = mainColor(own.gkShirt);
+  if (isCloseToAny(mainColor(opponent.gkShirt), {ownColor, keeperColor}))
+    changeKeeperKit(opponent.gkShirt, {ownColor, opponentColor, keeperColor});
+}
+
+void wear(const Value& team, const Outfit& worn) {
+  team.set("currentUseShirt", worn.shirt);
+  team.set("currentUseGKShirt", worn.gkShirt);
+}
+
+// A crowd is in the colours of a kit unless it has its own.
+void setSpectators(const Value& team, const Value& kit) {
+  if (isFilled(team["spectators"])) return;
+  team.set("spectators", {{"maskTex", "SpectatorsMask1"},
+                          {"firstColor", kit["maskRedChannel"]},
+                          {"secondColor", kit["maskGreenChannel"]}});
+}
+
+}  // namespace
+
+bool isCloseShirt(const Value& a, const Value& b) {
+  const Colors others = largeColors(b);
+  return std::ranges::any_of(largeColors(a), [&](const Value& color) { return isCloseToAny(color, others); });
+}
+
+void checkShirt(const Value& match) {
+  const Value player = match["player"], opponent = match["opponent"];
+  const Wardrobe own = ownWardrobe(player), other = opponentWardrobe(opponent);
+  const bool isHome = match["baseInfo"]["home"] == 1;
+
+  Choice chosen{BACKUP, BACKUP};
+  Outfit ownWorn = isHome ? whiteBackup() : blueBackup(), otherWorn = isHome ? blueBackup() : whiteBackup();
+  for (const Choice& choice : isHome ? atHome : elsewhere) {
+    if (isCloseShirt(own[choice.own].shirt, other[choice.opponent].shirt)) continue;
+    chosen = choice;
+    ownWorn = own[choice.own];
+    otherWorn = other[choice.opponent];
+    break;
+  }
+  tellKeepersApart(ownWorn, otherWorn);
+  echo("kits", static_cast<int>(chosen.own), static_cast<int>(chosen.opponent));
+
+  wear(player, ownWorn);
+  wear(opponent, otherWorn);
+  player.set("useShirtType", static_cast<int>(chosen.own));
+  opponent.set("useShirtType", static_cast<int>(chosen.opponent));
+  if (!other.spectators.absent()) opponent.set("spectators", other.spectators);
+  setSpectators(player, own.home.shirt);
+  setSpectators(opponent, other.home.shirt);
+}
+
+// ---- A special club ----
+
+void setSpecificTeamShirt(const Value& team, const Value& club) {
+  const Value look = tables()["SpecificTeamData"][club].clone();
+  if (!look.isRecord()) return;
+  for (const char* field : {"logo", "homeShirt", "awayShirt", "spectators", "nameNumType", "printingStyle"})
+    team.set(field, look[field]);
+}
+
+// ---- A scripted match ----
+
+namespace {
+
+Value plainKit(const char* color, const char* numbers) {
+  return {{"mask", "1"},
+          {"maskRedChannel", color},
+          {"maskGreenChannel", color},
+          {"maskBlueChannel", color},
+          {"backNumColor", numbers},
+          {"trouNumColor", numbers}};
+}
+
+Value playerKits() {
+  constexpr const char *navy = "0.067, 0.102, 0.169, 1.000", *white = "1.000, 1.000, 1.000, 1.000";
+  const Value home = {
+      {"mask", "Mask_31"},       {"maskRedChannel", navy}, {"maskGreenChannel", "0.449, 0.013, 0.183, 1.000"},
+      {"maskBlueChannel", navy}, {"backNumColor", white},  {"trouNumColor", white},
+      {"chestAd", "ondrixwhite"}};
+  const Value keeper = plainKit("0,0,0,1", "0.7,0.7,0.7,1");
+  keeper.set("chestAd", "ondrixwhite");
+  return {{"logo", "TavelorPlayer"},
+          {"homeShirt", home},
+          {"awayShirt", plainKit("0.7,0.7,0.7,1", "0,0,0,1")},
+          {"homeGkShirt", keeper}};
+}
+
+Value opponentKits() {
+  constexpr const char* white = "1.000, 1.000, 1.000, 1.000";
+  return {{"logo", "OskavelPlayer"},
+          {"homeShirt",
+           {{"mask", "1"},
+            {"maskRedChannel", "0.596,0.092,0.165,0.000"},
+            {"maskGreenChannel", "0.162,0.201,0.596,0.000"},
+            {"maskBlueChannel", "0.592,0.090,0.165,0.000"},
+            {"backNumColor", white},
+            {"trouNumColor", white}}},
+          {"awayShirt", plainKit("0,0,0,1", "0.7,0.7,0.7,1")},
+          {"homeGkShirt", plainKit("0.7,0.7,0.7,1", "0,0,0,1")}};
+}
+
+}  // namespace
+
+void setConstShirtColor(const Value& match) {
+  for (const auto& [team, kits] :
+       {std::pair{match["player"], playerKits()}, std::pair{match["opponent"], opponentKits()}}) {
+    for (const auto& [field, value] : kits.entries())
+      if (!team.has(field)) team.set(field, value);
+    wear(team, {team["homeShirt"], team["homeGkShirt"]});
+    setSpectators(team, team["homeShirt"]);
+  }
+}
+
+}  // namespace club::match

@@ -1,0 +1,86 @@
+#include "game/match/KnockoutTree.h"
+
+#include <tuple>
+#include <utility>
+
+#include "core/Tables.h"
+#include "game/account/PlayerInfoModel.h"
+#include "tessel/control/addPart.h"
+
+namespace club {
+namespace {
+
+constexpr Color red{1, 0, 0}, plain;
+
+constexpr struct {
+  const char* name;
+  int clubs;
+} rounds[] = {{"16to8", 16}, {"8to4", 8}, {"semi", 4}};
+
+constexpr struct {
+  const char *name, *side;
+} halves[] = {{"low", "l"}, {"up", "r"}};
+
+bool isOwn(const Value& team) { return team["tid"].text().starts_with('c'); }
+
+void addName(Node& owner, const std::string& name, const Value& team) {
+  const std::string own = PlayerInfoModel().getName();
+  const auto text = addPart<Text>(owner, name);
+  text->set(isOwn(team) ? own : tables()["TeamTotal"][team["tid"]]["teamName"].text());
+  text->color = text->text() == own ? red : plain;
+}
+
+void addLine(Node& owner, const std::string& name, bool won) {
+  addPart<Image>(owner, name)->color = won ? red : plain;
+}
+
+// The places of a round count from 1: the clubs of its first tie have the first two.
+Value teamAt(const Value& ties, int place) { return ties[(place - 1) / 2][0][place % 2 == 1 ? "t1" : "t2"]; }
+bool wonAt(const Value& ties, int place) { return teamAt(ties, place)["advance"] == 1; }
+
+}  // namespace
+
+void KnockoutTree::loadData(const Value& draw) {
+  clearChildrenNow();
+  const bool all = draw["low"]["scores"].has("16to8") && draw["up"]["scores"].has("16to8");
+  for (const auto& [round, clubs] : rounds) {
+    const auto lines = addPart<Node>(*this, "l" + std::to_string(clubs)),
+               names = addPart<Node>(*this, "t" + std::to_string(clubs));
+    names->show(clubs == (all ? 16 : 8));
+    for (const auto& [half, side] : halves)
+      for (int place = 1; place <= clubs / 2; ++place) {
+        const Value ties = draw[half]["scores"][round];
+        addLine(*lines, side + std::to_string(place), wonAt(ties, place));
+        addLine(*lines, side + ("v" + std::to_string(place)), wonAt(ties, place));
+        if (names->shown()) addName(*names, side + std::to_string(place), teamAt(ties, place));
+      }
+  }
+}
+
+// His next opponents come from the other half in the semi-finals, else from the tie beside his own.
+void MiniTree::init(const Value& draw) {
+  clearChildrenNow();
+  const Value low = draw["low"], up = draw["up"];
+  const bool semi = up.has("final") || up.has("semi");
+  const char* round = semi ? "semi" : up.has("8to4") ? "8to4" : "16to8";
+  const auto tieOfOwn = [&](const Value& ties, const Value& others) -> std::pair<Value, Value> {
+    for (size_t i = 0; i < ties.size(); ++i)
+      if (isOwn(ties[i][0]["t1"]) || isOwn(ties[i][0]["t2"]))
+        return {ties[i], semi ? others[0] : ties[i ^ 1]};
+    return {};
+  };
+  auto [left, right] = tieOfOwn(low[round], up[round]);
+  if (left.absent()) std::tie(right, left) = tieOfOwn(up[round], low[round]);
+
+  const Value ties = Value::list({left, right}), last = Value::list({up["final"][0]});
+  for (int place = 1; place <= 4; ++place) {
+    const std::string number = std::to_string(place);
+    addLine(*this, "l4_l" + number, wonAt(ties, place));
+    addLine(*this, "l4_r" + number, wonAt(ties, place));
+    if (!left.absent() && !right.absent()) addName(*this, "team" + number, teamAt(ties, place));
+  }
+  for (const int place : {1, 2}) addLine(*this, "l2_l" + std::to_string(place), wonAt(last, place));
+  addLine(*this, "l1_l1", wonAt(last, 1) || wonAt(last, 2));
+}
+
+}  // namespace club

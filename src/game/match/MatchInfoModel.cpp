@@ -1,0 +1,226 @@
+#include "game/match/MatchInfoModel.h"
+
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "game/match/KitChoice.h"
+#include "host/Session.h"
+#include "playback/MatchFrame.h"
+
+namespace club::match {
+namespace {
+
+using namespace SpecificPosNum;
+
+constexpr int averageTactic = 3;
+constexpr const char* unknownModel = "MPendrow01";
+
+// What a side is when the server doesn't say.
+struct SideRow {
+  const char *role, *field, *teamType, *tid, *card;
+};
+constexpr SideRow playerRow{"Attack", "north", TeamType::PLAYER, "Self", "Qvaristo7"};
+constexpr SideRow opponentRow{"Defend", "south", TeamType::NPC, "Durnmere", "Durnmere01"};
+
+constexpr const char* looks[] = {"bodyTextureID", "faceID",    "faceTextureID", "hairID",
+                                 "beardID",       "hairColor", "kitName"};
+
+bool isStarter(const Value& athlete) {
+  const int role = athlete["role"].toint();
+  return role >= MIN_POS && role <= GOALKEEPER_POS;
+}
+bool isGoalkeeper(const Value& athlete) { return athlete["role"].toint() == GOALKEEPER_POS; }
+
+void setIfAbsent(const Value& record, const char* key, const Value& value) {
+  if (!record.has(key)) record.set(key, value);
+}
+
+// ---- A side as the match needs it ----
+
+void completeTeam(const Value& team, const SideRow& row) {
+  setIfAbsent(team, "tactics",
+              {{"attackEmphasis", averageTactic},
+               {"attackMentality", averageTactic},
+               {"attackRhythm", averageTactic},
+               {"defenseMentality", averageTactic},
+               {"passTactic", averageTactic}});
+  for (const auto& [key, served] : takers)
+    if (team.has(served)) team.set(key, team[served]);
+  setIfAbsent(team, "teamType", row.teamType);
+  setIfAbsent(team, "tid", row.tid);
+  team.set("role", row.role);
+  team.set("field", row.field);
+}
+
+void dress(const Value& athlete, const Value& card) {
+  if (card.has("name2")) athlete.set("name", card["name2"]);
+  athlete.set("picIndex", card["picIndex"]);
+  const Value models = tables()["CardModel"];
+  const std::string wanted = card["modelID"].text(), modelID = models.has(wanted) ? wanted : unknownModel;
+  const Value model = models[modelID];
+  athlete.set("modelID", modelID);
+  for (const char* look : looks) athlete.set(look, model[look]);
+  athlete.set("height", std::clamp(model["height"].num(), 160.0, 210.0));
+  athlete.set("somatotype", std::clamp(model["somatotype"].toint(), 1, 3));
+}
+
+// Gives the first id that is left.
+int completeAthletes(const Value& team, const SideRow& row, bool isDemoMatch, int firstId, int goalkeeperId) {
+  const bool isComputer = isDemoMatch || team["teamType"] == TeamType::NPC;
+  const Value cards = tables()[isComputer ? "NPCCard" : "Card"];
+  int id = firstId, onfieldId = goalkeeperId, place = 0;
+  team.set("startId", firstId);
+  for (const Value& athlete : team["athletes"].items()) {
+    ++place;
+    athlete.set("id", id++);
+    if (isGoalkeeper(athlete)) {
+      athlete.set("onfieldId", goalkeeperId);
+    } else if (isStarter(athlete)) {
+      athlete.set("onfieldId", ++onfieldId);
+    }
+    setIfAbsent(athlete, "cid", row.card);
+    setIfAbsent(athlete, "number", place);
+    dress(athlete, athlete.has("static") ? athlete["static"] : cards[athlete["cid"].text()]);
+    athlete.set("markedSkillSet", Value::record());
+  }
+  return id;
+}
+
+int compared(double own, double other) { return own > other ? 1 : own < other ? -1 : 0; }
+
+}  // namespace
+
+// ---- One for all ----
+
+namespace {
+struct Instance {
+  std::shared_ptr<MatchInfoModel> held;
+};
+}  // namespace
+
+std::shared_ptr<MatchInfoModel> MatchInfoModel::getInstance() {
+  auto& held = service<Instance>().held;
+  if (!held) held = std::make_shared<MatchInfoModel>();
+  return held;
+}
+
+void MatchInfoModel::clearInstance() { service<Instance>().held.reset(); }
+
+MatchInfoModel::MatchInfoModel() : data(stored::MatchInfo.get()) {}
+
+void MatchInfoModel::initWithProtocol(const Value& protocol) {
+  data = protocol.clone();  // scripted matches start from the same record again and again
+  const Value player = getPlayerTeamData(), opponent = getOpponentTeamData();
+  completeTeam(player, playerRow);
+  completeTeam(opponent, opponentRow);
+  const int startId = completeAthletes(player, playerRow, isDemoMatch, 1, 1);
+  completeAthletes(opponent, opponentRow, isDemoMatch, startId, PlayersNumOnField + 1);
+  for (const Value& team : {player, opponent}) setSpecificTeamShirt(team, team["specificTeam"]);
+  isDemoMatch ? setConstShirtColor(data) : checkShirt(data);
+  stored::MatchInfo.set(data);
+}
+
+// ---- What it is ----
+
+bool MatchInfoModel::isSpecialStage() const {
+  return getMatchType() == MatchType::QUEST && tables()["QuestTeam"][about.stage]["special"] == 1;
+}
+
+bool MatchInfoModel::notStartFromBeginning() const {
+  return getBaseInfo()["questCondition"]["beginTime"].num() > 1;
+}
+
+bool MatchInfoModel::isEndByCondition() const {
+  const Value condition = getBaseInfo()["questCondition"];
+  return std::ranges::any_of(std::initializer_list<const char*>{"winGap", "loseGap", "winGoal", "loseGoal"},
+                             [&](const char* end) { return condition.has(end); });
+}
+
+// ---- Who plays ----
+
+bool MatchInfoModel::isPlayer(playback::AthleteId id) const {
+  return id && id.number < getOpponentTeamData()["startId"].toint();
+}
+
+Value MatchInfoModel::athlete(playback::AthleteId id) const {
+  if (!id) return {};
+  const Value team = isPlayer(id) ? getPlayerTeamData() : getOpponentTeamData();
+  return team["athletes"][static_cast<size_t>(id.number - team["startId"].toint())];
+}
+
+std::string MatchInfoModel::displayName(const Value& team) {
+  const std::string manager = team["name"].text();
+  return team["teamName"].text() + (manager.empty() ? "" : " - " + manager);
+}
+
+Value MatchInfoModel::captainOf(const Value& team) {
+  for (const Value& athlete : team["athletes"].items())
+    if (athlete["role"] == team["captain"]) return athlete["id"];
+  return {};
+}
+
+std::vector<Value> MatchInfoModel::getInitTeamData(const Value& team) {
+  std::vector<Value> starters;
+  for (const Value& athlete : team["athletes"].items())
+    if (isStarter(athlete)) starters.push_back(athlete);
+  std::ranges::sort(starters, {}, [](const Value& athlete) { return athlete["role"].toint(); });
+  return starters;
+}
+
+// ---- During the match ----
+
+bool MatchInfoModel::isSubstitutedPlayer(const Value& pcid) const {
+  return std::ranges::find(substitutedPlayers, pcid) != substitutedPlayers.end();
+}
+
+// Positions and on-field ids are the simulator's own.
+void MatchInfoModel::takeLineUp(const playback::KeyFrame& frame) const {
+  if (!frame.lineUp) return;
+  const Value team = getPlayerTeamData(), athletes = team["athletes"];
+  team.set("formation", frame.lineUp->formation);
+  for (size_t i = 0; i < athletes.size(); ++i) {
+    athletes[i].set("role", number(frame.lineUp->roles.at(i)));
+    athletes[i].set("onfieldId", {});
+  }
+  for (const playback::Slot slot : playback::allSlots)
+    if (slot.isOwn()) athletes[frame.toAthleteId[slot].number - 1].set("onfieldId", onfieldIdOf(slot).number);
+
+  const emulator::Takers& chosen = frame.lineUp->takers;
+  const std::pair<const char*, emulator::Role> roles[] = {{"captain", chosen.captain},
+                                                          {"cornerKicker", chosen.cornerKicker},
+                                                          {"freeKickPasser", chosen.freeKickPasser},
+                                                          {"freeKickShooter", chosen.freeKickShooter},
+                                                          {"penaltyKicker", chosen.penaltyKicker}};
+  for (const auto& [key, role] : roles)
+    if (role != emulator::Role::None) team.set(key, number(role));
+}
+
+// ---- Its end ----
+
+void MatchInfoModel::updateStatisticsData(const Value& player, const Value& opponent) const {
+  getPlayerTeamData().set("stats", player);
+  getOpponentTeamData().set("stats", opponent);
+}
+
+int MatchInfoModel::getMatchResult() const {
+  if (isGiveUpMatch()) return -1;
+  if (isSpecialStage()) return stored::MatchResult.get()["settlement"]["isPass"] == true ? 1 : -1;
+  return getMatchResultByScore();
+}
+
+int MatchInfoModel::getMatchResultByScore() const {
+  const Value own = getPlayerTeamData()["stats"], other = getOpponentTeamData()["stats"];
+  const double ownKicks = own["penaltyScore"].num(), otherKicks = other["penaltyScore"].num();
+  if (ownKicks > 0 || otherKicks > 0) return ownKicks > otherKicks ? 1 : -1;
+
+  const double goals = own["score"].num(), conceded = other["score"].num();
+  const Value firstLeg = getBaseInfo()["preRace"];
+  if (firstLeg.absent()) return compared(goals, conceded);
+  const double before = firstLeg["player"].num(), against = firstLeg["opponent"].num();
+  const int result = compared(goals + before, conceded + against);
+  if (result != 0) return result;
+  const bool isAway = getBaseInfo()["home"] == 0;  // then goals away from home decide
+  return isAway ? compared(goals, against) : compared(before, conceded);
+}
+
+}  // namespace club::match

@@ -1,0 +1,124 @@
+// Between the screen that starts a match and the match itself: what awaits the player is written line by
+// line, under the sky of the match. Meanwhile the phone makes room for the stadium.
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "game/club/CrestView.h"
+#include "game/match/MatchInfoModel.h"
+#include "game/match/Weather.h"
+#include "tessel/BackKey.h"
+#include "tessel/SceneStack.h"
+#include "tessel/View.h"
+#include "tessel/control/TypeWriter.h"
+
+namespace club::match {
+namespace {
+
+const std::string folder = "Assets/MorvaneRes/Game/UI/Match/Loading/";
+
+struct Sky {
+  const char *weather, *bg, *icon, *time;  // the usual kick-off
+};
+constexpr Sky skies[] = {{"SummerSunny", "Sunny", "SunShine", "12:00"},
+                         {"SummerNight", "Night", "Night", "19:00"},
+                         {"WinterSunny", "Sunny", "SunShine", "12:00"},
+                         {"WinterNight", "Night", "Night", "19:00"},
+                         {"Rain", "Rain", "Rain", "15:00"},
+                         {"Snow", "Snow", "Snow", "15:00"},
+                         {"SunShine", "Sunny", "SunShine", "12:00"},
+                         {"Wind", "Wind", "Wind", "15:00"},
+                         {"Fog", "Fog", "Fog", "15:00"},
+                         {"Sand", "Sand", "Sand", "15:00"},
+                         {"Heat", "Heat", "Heat", "12:00"}};
+
+struct Grass {
+  const char *tech, *name;
+};
+constexpr Grass commonGrass{"Common", "grass_normal"};
+constexpr Grass grasses[] = {commonGrass,
+                             {"ArtificialLong", "grass_artificialLong"},
+                             {"ArtificialShort", "grass_artificialShort"},
+                             {"Mixed", "grass_mixed"},
+                             {"NatureLong", "grass_natureLong"},
+                             {"NatureShort", "grass_natureShort"}};
+
+constexpr double letterPause = 0.03, linePause = 0.1, readFor = 3;  // s
+
+std::string grassName(const Value& tech) {
+  const auto* grass = std::ranges::find(grasses, tech.text(), &Grass::tech);
+  return trans((grass == std::end(grasses) ? commonGrass : *grass).name);
+}
+
+std::string givenOr(const std::string& given, const std::string& usual) {
+  return given.empty() ? usual : given;
+}
+
+class MatchLoading : public View {
+  Ui<Image> bg{this, "bg"}, effect{&*bg, "effect"};
+  Ui<Text> tip{this, "tip"};
+  Ui<Node> loadingCircle{this, "loadingCircle"};
+  Ui<Text> weatherTitle{this, "weatherTitle"}, stadiumTitle{this, "stadiumTitle"},
+      stadiumName{this, "stadiumName"};
+  Ui<Image> weatherImage{this, "weatherImage"};
+  Ui<Text> opponentTitle{this, "opponentTitle"}, opponentTeamName{this, "opponentTeamName"};
+  Ui<Node> opponentTeamLogo{this, "opponentTeamLogo"};
+  Ui<CrestView> crest{&*opponentTeamLogo, "crest"};
+  // The kick-off stands alone in a match of the story, else below the grass.
+  Ui<Text> matchTimeTitle{this, "matchTimeTitle"}, matchTime{this, "matchTime"};
+  Ui<Text> grassTitle{this, "grassTitle"}, grassName{this, "grassName"};
+  Ui<Text> matchTimeTitle2{this, "matchTimeTitle2"}, matchTime2{this, "matchTime2"};
+
+  const std::shared_ptr<MatchInfoModel> match = MatchInfoModel::getInstance();
+  const Sky& sky = *std::ranges::find(skies, currentWeather(), &Sky::weather);
+
+  void start() override {
+    scenes().clearSceneCache();  // the match needs the memory
+    setBackKey("forbid");
+    bg->sprite = folder + "Bg/Bg_" + sky.bg + ".jpg";
+    effect->sprite = folder + "EffectLoading" + sky.bg + ".prefab";
+    if (match->getBaseInfo().has("tips")) tip->set(match->getBaseInfo()["tips"]);
+    loadingCircle->hide();
+    weatherImage->enabled = false;
+    opponentTeamLogo->hide();
+    run(goOn());
+  }
+
+  Task<> goOn() {
+    co_await typeWriteLines(lines(), letterPause, linePause);
+    loadingCircle->show();
+    co_await seconds(readFor);
+    co_await scenes().change("ui/controllers/match/MatchCtrl", {}, When::OverFrames);
+  }
+
+  static TypeWriterElement write(Node& object, const std::string& content = "") {
+    return {object.held(), content};
+  }
+
+  std::vector<TypeWriterLine> lines() {
+    std::vector<TypeWriterLine> all{{write(*weatherTitle, trans("matchLoading_weather")),
+                                     write(*weatherImage, folder + "Images/Icon_" + sky.icon + ".png")}};
+    if (match->isDemoMatch) return all;
+
+    const Value opponent = match->getOpponentTeamData();
+    const std::string ownName = MatchInfoModel::displayName(match->getPlayerTeamData());
+    crest->show(opponent["logo"]);
+    all.push_back(
+        {write(*stadiumTitle, trans("matchLoading_stadium")),
+         write(*stadiumName, givenOr(match->getStadiumName(), trans("matchLoading_stadium_name", ownName)))});
+    all.push_back({write(*opponentTitle, trans("matchLoading_opponent")), write(*opponentTeamLogo),
+                   write(*opponentTeamName, MatchInfoModel::displayName(opponent))});
+
+    const bool tellsGrass = match->isUseWeatherGrassTech();
+    if (tellsGrass)
+      all.push_back({write(*grassTitle, trans("grass_title")),
+                     write(*grassName, match::grassName(match->getBaseInfo()["grassTech"]))});
+    all.push_back({write(tellsGrass ? *matchTimeTitle2 : *matchTimeTitle, trans("matchLoading_time")),
+                   write(tellsGrass ? *matchTime2 : *matchTime, givenOr(match->getKickoffTime(), sky.time))});
+    return all;
+  }
+};
+REGISTER_VIEW(MatchLoading, "ui/scene/match/loading/MatchLoading",
+              "Assets/MorvaneRes/Game/UI/Match/Loading/MatchLoading.tessel");
+
+}  // namespace
+}  // namespace club::match

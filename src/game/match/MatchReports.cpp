@@ -1,0 +1,50 @@
+// What analytics and the log are told of a match that was played.
+#include "game/match/MatchReports.h"
+
+#include "game/reports/CustomEvent.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "host/NativeEvents.h"
+#include "libs/Debug.h"
+
+namespace club::match {
+
+namespace {
+
+// The server plays the match again from the user's operations, and has to come to the same.
+bool isSame(const Value& sent, const Value& played) {
+  for (const char* side : {"player", "opponent"})
+    for (const char* what : {"score", "passTimes", "possession"})
+      if (sent[side][what] != played[side][what]) return false;
+  return true;
+}
+
+}  // namespace
+
+void reportMatch(const MatchInfoModel& info, const Value& sent, const Value& result) {
+  echoInfo(isSame(sent, result["statistics"])
+               ? "Result is matched!"
+               : "Result is NOT matched! (Please ignore this if match skiped)");
+  enum Counter { Quest = 1, League, Ladder, Other };
+  const auto count = [](Counter counter, const Value& detail, bool isWon) {
+    natevt().trig("PelloryBISendCounterCoregame", static_cast<int>(counter), detail, isWon);
+  };
+  const Value type = result["matchType"], settlement = result["settlement"];
+  const double power = PlayerTeamsModel().getTotalPower();
+  if (type == MatchType::QUEST) {
+    const bool isPassed = settlement["isPass"].truth();
+    count(Quest, info.about.stage, isPassed);
+    report("StoryMatchEnd", info.about.stage, isPassed, power);
+  } else if (type == MatchType::LEAGUE) {
+    const Value level = stored::LeagueInfo.get()["base"]["diff"];
+    const bool isWon = settlement["winGoals"].num() > 0;
+    count(League, level, isWon);
+    report("LeagueMatchEnd", level, isWon, power);
+  } else if (type == MatchType::LADDER) {
+    const Value goals = result["statistics"];
+    count(Ladder, "", goals["opponent"]["score"].num() < goals["player"]["score"].num());
+  } else {
+    count(Other, "", true);
+  }
+}
+
+}  // namespace club::match

@@ -1,0 +1,82 @@
+#include "game/match/MatchSquad.h"
+
+#include "game/account/PlayerCardsMapModel.h"
+
+namespace club::match {
+
+using lineup::LineUpEdit;
+
+namespace {
+
+const CardPool nobodyElse{.mayPlay = [](const CardModel&) { return false; }};
+
+// The line-up may have been changed elsewhere since kick-off. Then any copy of the card does.
+Value cardOf(const Value& athlete, const Value& saved) {
+  const std::string place = athlete["role"].text();
+  for (const Value& seats : {saved["init"], saved["rep"]})
+    if (CardModel::own(seats[place]).getCid() == athlete["cid"]) return seats[place];
+  return PlayerCardsMapModel().getPcidByCid(athlete["cid"]);
+}
+
+Value squadAtKickOff(const Value& side, const PlayerTeamsModel& teams) {
+  const Value saved = teams.getNowTeam();
+  const Value init = Value::record(), rep = Value::record();
+  for (const Value& athlete : side["athletes"].items()) {
+    athlete.set("pcid", cardOf(athlete, saved));
+    const bool starts = athlete["role"].toint() <= SpecificPosNum::GOALKEEPER_POS;
+    (starts ? init : rep).set(athlete["role"].text(), athlete["pcid"]);
+  }
+  const Value team = {{"formationID", side["formation"]},
+                      {"selectedType", teams.getSelectedType()},
+                      {"init", init},
+                      {"rep", rep}};
+  for (const TakerName& taker : takers) team.set(taker.inLineUp, init[side[taker.inMatch].text()]);
+  return teamsInOrder({{"teams", Value::list({team})}});
+}
+
+int placeOf(const Value& seats, const Value& pcid) {
+  for (const auto& [place, each] : seats.entries())
+    if (each == pcid) return static_cast<int>(place.num());
+  return 0;
+}
+
+}  // namespace
+
+std::shared_ptr<LineUpEdit> editSquad(MatchInfoModel& match, const Value& accountTeams) {
+  const Value side = match.getPlayerTeamData();
+  if (!side["athletes"][0].has("pcid")) {
+    const Value& own = match.getMatchTeamData();
+    match.setMatchTeamData(squadAtKickOff(side, PlayerTeamsModel(own.absent() ? accountTeams : own)));
+  }
+  const auto edit = std::make_shared<LineUpEdit>(PlayerTeamsModel(match.getMatchTeamData()), nobodyElse);
+  edit->keepsKeyPlayers = false;
+  edit->matchId = match.specialEventsMatchId;
+  return edit;
+}
+
+int substitutions(const MatchInfoModel& match, const LineUpEdit& edit) {
+  return static_cast<int>(match.substitutedPlayers.size() + edit.newOnBench().size());
+}
+
+std::string problemOf(const MatchInfoModel& match, const LineUpEdit& edit) {
+  if (std::string problem = edit.problem(); !problem.empty()) return problem;
+  return substitutions(match, edit) > SubstitutionSum ? "formation_validType_extra_substitution_sum" : "";
+}
+
+Value saveSquad(MatchInfoModel& match, LineUpEdit& edit) {
+  edit.settleKeyPlayers();
+  for (const Value& pcid : edit.newOnBench()) match.substitutedPlayers.push_back(pcid);
+  edit.save();
+
+  const Value init = edit.team["init"], rep = edit.team["rep"], athletes = Value::list();
+  for (const Value& athlete : match.getPlayerTeamData()["athletes"].items()) {
+    const int position = placeOf(init, athlete["pcid"]);
+    athletes.push({{"role", position > 0 ? position : placeOf(rep, athlete["pcid"])}});
+  }
+  const Value formation = {{"formation", edit.team["formationID"]}, {"athletes", athletes}};
+  for (const TakerName& taker : takers)
+    if (const int position = placeOf(init, edit.team[taker.inLineUp])) formation.set(taker.inMatch, position);
+  return formation;
+}
+
+}  // namespace club::match

@@ -1,0 +1,34 @@
+#include "game/match/PlayMatch.h"
+
+#include <stdexcept>
+
+#include "game/bars/Target.h"
+
+namespace club::match {
+namespace {
+
+// A program may leave out what shows matches, as tests of other screens do.
+template <class T>
+std::shared_ptr<T> shows(const char* path) {
+  if (auto found = modules().make<T>(path)) return found;
+  throw std::runtime_error("this program plays no matches");
+}
+
+}  // namespace
+
+Task<Value> playMatch(Value record, About about) {
+  const auto player = shows<MatchPlayer>(MatchPlayer::path);
+  co_return co_await player->play(record, about);
+}
+
+Task<> replay(Value record, Value version) {
+  const auto player = shows<MatchPlayer>(MatchPlayer::path);
+  co_await player->replay(record, version);
+}
+
+Task<> playDemoMatch() {
+  const auto player = shows<Way>(demoMatch);
+  co_await player->go({});
+}
+
+}  // namespace club::match

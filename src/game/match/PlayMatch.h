@@ -1,0 +1,31 @@
+// The one way into a match. A mode asks the server for one, and then:
+//
+//   const Value result = co_await playMatch(accepted.val, {.stage = stage.id});
+//
+// By then the player is back on the screen from which he started, which may have been built anew: let the
+// task that waits belong to no screen. The result is the server's answer, absent when nothing was submitted.
+#pragma once
+
+#include "game/match/MatchInfoModel.h"
+#include "host/Task.h"
+
+namespace club::match {
+
+Task<Value> playMatch(Value record, About about = {});
+
+// Shows a stored match from its record and the version of the simulator that played it, as the server has
+// them. One that can't be played the same again is refused, and the player stays where he is.
+Task<> replay(Value record, Value version);
+
+// A new player's first match, told scene by scene. It ends with the request that makes him a manager.
+Task<> playDemoMatch();
+
+// What shows matches stands above the screens that start them, in `src/match`, and takes these calls.
+struct MatchPlayer : Shared {
+  static constexpr const char* path = "match/coregame/MatchLoader";
+  virtual Task<Value> play(Value record, About about) = 0;
+  virtual Task<> replay(Value record, Value version) = 0;
+};
+inline constexpr const char* demoMatch = "ui/demoMatch/DemoMatchManager";  // the way into the first match
+
+}  // namespace club::match

@@ -1,0 +1,34 @@
+#include "game/redDot/PlayerNewFunctionModel.h"
+
+#include "tessel/RequestListeners.h"
+#include "tessel/requests/Player.h"
+
+namespace club {
+namespace {
+
+constexpr int entered = 2;
+
+// An answer that is no record leaves the marks as they are.
+void takeAll(const Reply& reply) {
+  if (reply.val.isRecord()) stored::PlayerNewFunctionData.set(reply.val);
+}
+
+void takeChange(const Reply& reply) {
+  takeAll(reply);
+  const std::string feature = reply.body["scene"].text();
+  announce(UpdateNewFunctionState, feature, PlayerNewFunctionModel().checkFirstEnterScene(feature));
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply[req::getEnterSenceList.path].push_back(takeAll);
+  on.reply[req::setEnterSenceList.path].push_back(takeChange);
+});
+
+}  // namespace
+
+void enterFeature(const std::string& feature) {
+  if (!PlayerNewFunctionModel().isNew(feature)) return;
+  start([feature]() -> Task<> { co_await req::setEnterSenceList(feature, entered); });
+}
+
+}  // namespace club

@@ -1,0 +1,32 @@
+#include "game/redDot/RedDot.h"
+
+#include "game/guide/GuideModel.h"
+#include "game/redDot/PlayerNewFunctionModel.h"
+
+namespace club {
+
+bool Counters::operator()() const {
+  return std::ranges::any_of(keys_, [](auto key) { return ReqEventModel::getInfo(key).num() > 0; });
+}
+
+bool NewFunction::operator()() const { return PlayerNewFunctionModel().isNew(feature); }
+
+RedDot::RedDot(std::function<bool()> waits, const NewFunction& orNew) : waits_(std::move(waits)) {
+  update();
+  always_.on(ReqEventModel::allChanged, [this] { update(); });
+  if (orNew.feature.empty()) return;
+  always_.on(UpdateNewFunctionState, [this, feature = orNew.feature](const std::string& which, bool isNew) {
+    if (which == feature) show(isNew);
+  });
+}
+
+void RedDot::keepStillDuring(const char* tutorial) {
+  tutorial_ = tutorial;
+  if (guideIsOnGoing(tutorial)) hide();
+}
+
+void RedDot::update() {
+  if (!tutorial_ || !guideIsOnGoing(tutorial_)) show(waits_());
+}
+
+}  // namespace club

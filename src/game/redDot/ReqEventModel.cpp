@@ -1,0 +1,34 @@
+#include "game/redDot/ReqEventModel.h"
+
+#include "host/Session.h"
+#include "tessel/RequestListeners.h"
+#include "tessel/StoreKeys.h"
+
+namespace club {
+namespace {
+
+struct PushedStates {
+  Value byKey = Value::record();
+};
+
+// A reply without one of them means that nothing waits there any more.
+Task<> takePushedStates(Reply reply) {
+  const Value& now = service<PushedStates>().byKey;
+  for (const auto& each : ReqEventModel::states) now.set(each.key(), reply.event[each.key()].num());
+  const Value activity = reply.event["activity"];
+  now.set("activity", activity.isRecord() ? activity : Value::record());
+  stored::HasNoReadMessage.set(now["letterUnread"].num() > 0);
+  stored::HasFinishMessage.set(now["letterFinish"].num() > 0);
+
+  for (const auto& each : ReqEventModel::states) announce(Event<>{each.event()});
+  announce(ReqEventModel::allChanged);
+  co_return;
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) { on.prepare["ReqEventModel"] = takePushedStates; });
+
+}  // namespace
+
+Value ReqEventModel::getInfo(Key key) { return service<PushedStates>().byKey[key->key()]; }
+
+}  // namespace club

@@ -1,0 +1,63 @@
+#include "game/reports/CustomEvent.h"
+
+#include "core/Lang.h"
+#include "host/Modules.h"
+#include "host/NativeEvents.h"
+#include "host/Session.h"
+#include "libs/Debug.h"
+#include "tessel/RequestListeners.h"
+
+namespace club {
+namespace {
+
+struct Reports {
+  std::shared_ptr<CustomEvent> to = modules().make<CustomEvent>("ui/common/CustomEvent");
+};
+
+Task<> tellReports(Reply reply) {
+  if (!reply.success) co_return;
+  for (const Report& row : registered<Report>())
+    if (row.path == reply.path) guarded("a report on " + reply.path, [&] { row.send(reply); });
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) { on.prepare["Reports"] = tellReports; });
+
+// This one only wants to know of a few things, in its own words.
+void tellReyun(std::string_view name, const Args& about) {
+  if (name == "ConsumeDiamond") natevt().trig("Reyun_Economy", about[0], 1, about[1].num());
+  if (name == "StoryMatchStart") natevt().trig("Reyun_Quest", about[0].text(), "a", "main");
+  if (name == "StoryMatchEnd")
+    natevt().trig("Reyun_Quest", about[0].text(), about[1].truth() ? "c" : "f", "main");
+}
+
+REGISTER_MODULE(CustomEvent, "ui/common/CustomEvent");
+
+}  // namespace
+
+void CustomEvent::send(std::string_view name, const Args& arguments) {
+  for (const std::string sdk : {"Tapjoy", "Metaps"})
+    if (natevt().trig("Has" + sdk + "SDK").truth()) natevt().send(sdk + '_' + std::string(name), arguments);
+  if (natevt().trig("HasReyunSDK").truth()) tellReyun(name, arguments);
+}
+
+void sendReport(const ReportKind& kind, const Args& arguments) {
+  const std::string shown = transList(std::string(kind.arguments), arguments);
+  print(std::string(kind.name) + (shown.empty() ? "" : ", " + shown));
+  service<Reports>().to->send(kind.name, arguments);
+}
+
+EconomyCategory::operator Value() const {
+  return {{"phylum", phylum}, {"classfield", classfield}, {"genus", genus}};
+}
+
+void reportCost(const Value& cost, const char* use, const EconomyCategory& category) {
+  if (cost["type"] == "d") report("ConsumeDiamond", use, cost["num"].num(), category);
+}
+
+void reportGains(const Value& contents, const char* diamondSource, const char* moneySource) {
+  const double diamonds = contents["d"].num(), money = contents["m"].num();
+  if (diamonds > 0) report("GetDiamond", diamondSource, diamonds);
+  if (money > 0) report("GetMoney", moneySource, money);
+}
+
+}  // namespace club

@@ -1,0 +1,29 @@
+#include "game/team/EditDialogs.h"
+
+#include "features/lineup/LineUps.h"
+#include "tessel/Popups.h"
+
+namespace club::lineup {
+
+Task<> chooseFormation(std::shared_ptr<LineUpEdit> edit) {
+  const Value chosen = co_await ask(FormationChoice, edit->team["formationID"].toint(), edit->selectedType);
+  if (chosen.absent()) co_return;
+  edit->changeFormation(chosen["formationID"]);
+  edit->selectedType = chosen["selectedType"].toint();
+}
+
+Task<> chooseKeyPlayers(std::shared_ptr<LineUpEdit> edit) {
+  edit->settleKeyPlayers();
+  const Value chosen = co_await ask(KeyPlayerChoice, edit->team);
+  for (const auto& [role, pcid] : chosen.entries()) edit->team.set(role, pcid);
+}
+
+Task<bool> wantsToSave() {
+  const Answer<bool> saves;
+  showConfirmPop(
+      "formation_saveFormation", "formation_useTeamOrNot", [saves] { saves.give(true); },
+      [saves] { saves.give(false); }, overlay, DialogType::GeneralBox);
+  co_return co_await saves;
+}
+
+}  // namespace club::lineup

@@ -1,0 +1,14 @@
+// What all editors of line-ups ask the player, outside a match and in one.
+#pragma once
+
+#include "game/team/LineUpEdit.h"
+
+namespace club::lineup {
+
+Task<> chooseFormation(std::shared_ptr<LineUpEdit> edit);
+Task<> chooseKeyPlayers(std::shared_ptr<LineUpEdit> edit);
+
+// Before the editor closes. It stays open until the player has decided.
+Task<bool> wantsToSave();
+
+}  // namespace club::lineup

@@ -1,0 +1,80 @@
+#include "game/team/KeyRoles.h"
+
+#include <algorithm>
+#include <map>
+#include <tuple>
+
+#include "game/card/CardStrength.h"
+#include "game/team/PlayerTeamsModel.h"
+
+namespace club::lineup {
+namespace {
+
+// The highest level of the captain's skill decides, then power.
+Value chooseCaptain(const std::vector<CardModel>& starters) {
+  Value chosen = 0;
+  std::tuple most(-1, 0.0);
+  for (const CardModel& card : starters) {
+    const auto skill = openSkill(card, captain.skill);
+    const std::tuple merit(skill ? skill->getLevel() : -1, getPower(card));
+    if (merit > most) most = merit, chosen = card.getPcid();
+  }
+  return chosen;
+}
+
+void chooseTakers(const Value& chosen, const std::vector<KeyRole>& roles,
+                  const std::vector<CardModel>& starters) {
+  std::map<const char*, double> most;  // by role
+  for (const CardModel& card : starters) {
+    std::map<std::string_view, double> merits;  // a skill for one role helps with the next that asks the same
+    for (const KeyRole& role : roles) {
+      double& merit = merits[role.ability];
+      merit = std::max(merit, talentFor(role, card).value);
+      if (merit > most[role.field]) most[role.field] = merit, chosen.set(role.field, card.getPcid());
+    }
+  }
+}
+
+}  // namespace
+
+std::optional<SkillItemModel> openSkill(const CardModel& card, const char* sid) {
+  for (const SkillItemModel& skill : skillsOf(card))
+    if (skill.isOpen() && skill.record["sid"] == sid) return skill;
+  return {};
+}
+
+Talent talentFor(const KeyRole& role, const CardModel& card) {
+  const CardStrength strength(card);
+  const auto talent = [&](std::string_view ability) {
+    return Talent{ability, strength.getAbility(ability).sum()};
+  };
+  Talent best = talent(role.ability);
+  if (openSkill(card, role.skill))
+    for (const std::string_view ability : NormalPlayerAttribute)
+      if (talent(ability).value > best.value) best = talent(ability);
+  return best;
+}
+
+Value chooseKeyPlayers(const Value& team, bool keepHolders) {
+  std::vector<CardModel> starters;
+  for (const auto& [position, pcid] : team["init"].entries())
+    if (const CardModel card = CardModel::own(pcid, team); card.exists()) starters.push_back(card);
+
+  const Value chosen = Value::record();
+  std::vector<KeyRole> takers;
+  for (const KeyRole& role : keyRoles) {
+    const Value holder = team[role.field];
+    if (keepHolders && isPlayerInInitTeam(team, holder)) {
+      chosen.set(role.field, holder);
+    } else if (!role.ability) {
+      chosen.set(role.field, chooseCaptain(starters));
+    } else {
+      chosen.set(role.field, 0);
+      takers.push_back(role);
+    }
+  }
+  chooseTakers(chosen, takers, starters);
+  return chosen;
+}
+
+}  // namespace club::lineup

@@ -1,0 +1,95 @@
+#include "game/team/LineUpBoard.h"
+
+#include "core/Tables.h"
+#include "game/guide/GuideModel.h"
+#include "tessel/Popups.h"
+
+namespace club::lineup {
+namespace {
+
+// Where a lifted card could play
+struct FormationArea : View {
+  Ui<Node> formationArea1{this, "formationArea1"},
+      formationArea2{this, "formationArea2"};  // if somebody stands there
+};
+
+// The tutorial allows only what it shows.
+bool isGuided() { return guideIsOnGoing("main"); }
+
+}  // namespace
+
+void LineUpBoard::showLineUp(std::shared_ptr<LineUpEdit> edit) {
+  edit_ = std::move(edit);
+  couples_ = Couples(*edit_);
+  fillGroup(*initPlayerGroup, Group::Starter, edit_->team["init"]);
+  fillGroup(*benchContent, Group::Bench, edit_->team["rep"]);
+}
+
+void LineUpBoard::fillGroup(Node& group, Group which, const Value& seats) {
+  while (group.children().size() < seats.size()) group.add(makePart<PitchToken>());
+  size_t next = 0;
+  for (const auto& [place, pcid] : seats.entries()) {
+    auto& token = static_cast<PitchToken&>(*group.children()[next++]);
+    token.name = place.text();
+    fill(token, {which, static_cast<int>(place.num())}, CardModel::own(pcid, edit_->team));
+    if (which == Group::Starter) token.placeOn(lineUpBoard, edit_->team["formationID"]);
+    token.show();
+  }
+  while (next < group.children().size()) group.children()[next++]->hide();
+}
+
+void LineUpBoard::fill(PitchToken& token, const Place& place, const CardModel& card) {
+  token.fill({.card = card,
+              .place = place,
+              .showsLevel = edit_->showsLevels,
+              .couple = edit_->showsPartners ? std::optional(couples_.of(card)) : std::nullopt,
+              .matchId = edit_->matchId,
+              .canBeLifted = !isGuided() || place.group != Group::Starter,
+              .isSubstituted = isSubstituted && isSubstituted(card)});
+  token.clicked = [this](const PitchToken& it) {
+    if (!isGuided()) clickCard(it.content().place, it.content().card);
+  };
+  token.lifted = [this](const PitchToken& it) { showAreas(it.content().card); };
+  token.lowered = [this] { hideAreas(); };
+  token.dropped = [this](const PitchToken& it, const std::shared_ptr<Node>& under) {
+    drop(it.content().place, under);
+  };
+}
+
+void LineUpBoard::drop(const Place& from, const std::shared_ptr<Node>& under) {
+  const auto* target = nearest<PitchToken>(under.get());
+  if (target && !target->content().isSubstituted) {
+    const Place to = target->content().place;
+    if (isGuided() && to.group == Group::Candidate) return;
+    if (!edit_->move(from, to)) showToast("formation_validType_hasSamePlayer");
+  } else if (putsOut && !isGuided() && from.group != Group::Candidate && !courtArea->contains(under.get())) {
+    edit_->takeOut(from);
+  }
+  showLineUp(edit_);
+  changed();
+}
+
+// Marks wherever the card could play, and highlights those who stand there.
+void LineUpBoard::showAreas(const CardModel& card) {
+  const Value formation = edit_->team["formationID"];
+  for (const Value& code : card.getPosition().items())
+    for (const Value& position : tables()["Letter2NumPos"][code]["pos"].items()) {
+      const bool isUsed = isPosExisted(position, formation);
+      const auto area = makePart<FormationArea>();
+      area->name = position.text();
+      area->formationArea1->show(isUsed);
+      area->formationArea2->show(!isUsed);
+      const BoardPoint at = getTrapezoidFormationCoord(position, formation, lineUpBoard);
+      area->position = {at.x, at.y};
+      area->scale = {at.scale, at.scale};
+      areaGroup->add(area);
+      if (isUsed) static_cast<PitchToken&>(*initPlayerGroup->find(position.text())).markAsTarget(true);
+    }
+}
+
+void LineUpBoard::hideAreas() {
+  areaGroup->clearChildren();
+  for (const auto& token : initPlayerGroup->children()) static_cast<PitchToken&>(*token).markAsTarget(false);
+}
+
+}  // namespace club::lineup

@@ -1,0 +1,159 @@
+#include "game/team/LineUpEdit.h"
+
+#include <algorithm>
+
+#include "game/team/KeyRoles.h"
+#include "game/team/Tactics.h"
+
+namespace club::lineup {
+namespace {
+
+constexpr long playersOnField = 11;
+
+// Cards may have been sold or spent.
+void forgetMissingCards(const Value& team) {
+  for (const Value& seats : {team["init"], team["rep"]})
+    for (const auto& [place, pcid] : seats.entries())
+      if (!CardModel::own(pcid).exists()) seats.set(place, 0);
+}
+
+std::vector<CardModel> cardsOn(std::initializer_list<Value> allSeats) {
+  std::vector<CardModel> cards;
+  for (const Value& seats : allSeats)
+    for (const auto& [place, pcid] : seats.entries())
+      if (pcid != 0) cards.push_back(CardModel::own(pcid));
+  return cards;
+}
+
+bool anyTwice(const std::vector<CardModel>& cards, Value (CardModel::*id)() const) {
+  std::vector<std::string> ids;
+  for (const CardModel& card : cards) ids.push_back((card.*id)().text());
+  std::ranges::sort(ids);
+  return std::ranges::adjacent_find(ids) != ids.end();
+}
+
+}  // namespace
+
+LineUpEdit::LineUpEdit(PlayerTeamsModel teams, CardPool cards)
+    : saved(std::move(teams)), cards_(std::move(cards)) {
+  load(saved.getNowTeamId());
+}
+
+void LineUpEdit::load(int teamId) {
+  team = saved.getTeam(teamId).clone();
+  before_ = team.clone();
+  settled_ = team["init"].clone();
+  nowTeamId = saved.getNowTeamId();
+  selectedType = saved.getSelectedType();
+  positionFilter.clear();
+  listCandidates();
+}
+
+bool LineUpEdit::changed() const { return team != before_ || nowTeamId != saved.getNowTeamId(); }
+
+// Two cards of one player may both sit on the bench, but only one may start.
+std::string LineUpEdit::problem() const {
+  const std::vector<CardModel> starters = cardsOn({team["init"]});
+  if (starters.size() != playersOnField) return "formation_validType_initPlayers_notEnough";
+  if (anyTwice(starters, &CardModel::getBaseID) || anyTwice(cardsOn({team["rep"]}), &CardModel::getCid))
+    return "formation_validType_hasSamePlayer";
+  return "";
+}
+
+void LineUpEdit::save() {
+  saved.setTeam(team);
+  saved.setNowTeamId(nowTeamId);
+  saved.setSelectedType(selectedType);
+  before_ = team.clone();
+}
+
+// Places
+
+Value LineUpEdit::pcidAt(const Place& place) const {
+  if (place.group != Group::Candidate) return seats(place.group)[std::to_string(place.number)];
+  const size_t number = static_cast<size_t>(place.number), first = candidates.noRepeat.size();
+  return (number < first ? candidates.noRepeat[number] : candidates.repeat.at(number - first)).getPcid();
+}
+
+void LineUpEdit::seat(const Place& place, const Value& pcid) {
+  if (place.group != Group::Candidate) seats(place.group).set(std::to_string(place.number), pcid);
+}
+
+void LineUpEdit::putAmongCandidates(const Place& place, const Value& pcid) {
+  if (place.group != Group::Candidate) return;
+  const auto first = static_cast<int>(candidates.noRepeat.size());
+  auto& list = place.number < first ? candidates.noRepeat : candidates.repeat;
+  const auto card = list.begin() + (place.number < first ? place.number : place.number - first);
+  if (pcid == 0)
+    list.erase(card);
+  else
+    *card = CardModel::own(pcid, team);
+}
+
+bool LineUpEdit::move(const Place& from, const Place& to) {
+  if (from.group == Group::Candidate && to.group == Group::Candidate) return true;
+  const Value moved = pcidAt(from), other = pcidAt(to);
+  seat(from, other);
+  seat(to, moved);
+  if (from.group != to.group && (anyTwice(cardsOn({team["init"]}), &CardModel::getBaseID) ||
+                                 anyTwice(cardsOn({team["init"], team["rep"]}), &CardModel::getCid))) {
+    seat(from, moved);
+    seat(to, other);
+    return false;
+  }
+  putAmongCandidates(from, other);
+  putAmongCandidates(to, moved);
+  return true;
+}
+
+void LineUpEdit::takeOut(const Place& from) {
+  seat(from, 0);
+  listCandidates();
+}
+
+void LineUpEdit::changeFormation(const Value& formationID) {
+  team.set("formationID", formationID.num());
+  team.set("init", club::changeFormation(formationID, team["init"]));
+}
+
+void LineUpEdit::recommend() {
+  const Value proposed = getRecommendTeam(team["formationID"], cards_);
+  team.set("init", proposed["init"]);
+  team.set("rep", proposed["rep"]);
+  candidates = getWaitPlayersData(team, sortType, cards_);
+}
+
+void LineUpEdit::clear() {
+  for (const Group group : {Group::Starter, Group::Bench})
+    for (const auto& [place, pcid] : seats(group).entries()) seats(group).set(place, 0);
+  team.set("tactics", tacticsInOrder({}));
+  nowTeamId = saved.getNowTeamId();
+  settleKeyPlayers();
+  listCandidates();
+}
+
+std::vector<Value> LineUpEdit::newOnBench() const {
+  std::vector<Value> added;
+  for (const auto& [slot, pcid] : team["rep"].entries())
+    if (!isPlayerInReplaceTeam(before_, pcid)) added.push_back(pcid);
+  return added;
+}
+
+void LineUpEdit::settleKeyPlayers() {
+  if (team["init"] == settled_) return;
+  settled_ = team["init"].clone();
+  for (const auto& [role, pcid] : chooseKeyPlayers(team, keepsKeyPlayers).entries()) team.set(role, pcid);
+}
+
+void LineUpEdit::listCandidates() {
+  for (const Value& each : {team, before_}) forgetMissingCards(each);
+  candidates = getWaitPlayersData(team, sortType, cards_);
+  const auto isHidden = [&](const CardModel& card) {
+    return !positionFilter.empty() &&
+           std::ranges::none_of(positionFilter, [&](const std::string& code) { return card.plays(code); });
+  };
+  std::erase_if(candidates.noRepeat, isHidden);
+  std::erase_if(candidates.repeat, isHidden);
+}
+
+}  // namespace club::lineup

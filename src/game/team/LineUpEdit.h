@@ -1,0 +1,73 @@
+// A line-up that is being edited. Nothing reaches the saved one before `save`.
+//
+//   const auto edit = std::make_shared<LineUpEdit>();
+//   if (!edit->move({Group::Bench, 27}, {Group::Starter, 12})) showToast(samePlayer);
+//   saveButton->enable(edit->changed());
+//
+// Its cards are judged with it as their team, so that power and chemistry follow every change. As it's a
+// `Shared`, a screen that makes room for another can hand it on to itself.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/team/PlayerTeamsModel.h"
+#include "game/team/Recommend.h"
+
+namespace club::lineup {
+
+enum class Group { Starter, Bench, Candidate };
+struct Place {
+  Group group;
+  int number;  // a position, a bench slot, or the place in the list of candidates from 0
+  bool operator==(const Place&) const = default;
+};
+
+class LineUpEdit : public Shared {
+ public:
+  // Begins with the team that plays.
+  explicit LineUpEdit(PlayerTeamsModel teams = PlayerTeamsModel(), CardPool cards = {});
+
+  const PlayerTeamsModel saved;
+  Value team;            // a copy of the saved one, to read; below is what may be done to it
+  Value matchId;         // of the special event for which it is, as not everybody suits every match
+  int nowTeamId = 0;     // the team that plays from now on
+  int selectedType = 0;  // as in `PlayerTeamsModel`
+
+  void load(int teamId);  // begins anew, with what is saved
+  bool changed() const;
+  std::string problem() const;  // why it can't be saved, as the key of a text, or ""
+  void save();                  // when the server has taken it
+
+  Value pcidAt(const Place& place) const;         // 0 where nobody is
+  bool move(const Place& from, const Place& to);  // they swap; false if a player would be there twice
+  void takeOut(const Place& from);
+  void changeFormation(const Value& formationID);
+  void recommend();
+  void clear();
+  std::vector<Value> newOnBench() const;  // who was not there when it was saved, and 0 for new gaps
+
+  // Chooses who holds the special roles, if others start now than when they were chosen.
+  void settleKeyPlayers();
+  bool keepsKeyPlayers = true;  // holders who still start
+
+  // The cards outside the team. An exchange leaves their order as it is, `listCandidates` makes it anew.
+  WaitPlayers candidates;
+  SortType sortType = SortType::POWER;
+  std::vector<std::string> positionFilter;  // only who plays at one of these; everybody without any
+  void listCandidates();
+
+  // How the player wants to see it
+  bool showsLevels = false, showsPartners = false;
+
+ private:
+  const CardPool cards_;
+  Value before_;   // the team as it was saved
+  Value settled_;  // the starters for whom the key players were chosen
+
+  Value seats(Group group) const { return team[group == Group::Starter ? "init" : "rep"]; }
+  void seat(const Place& place, const Value& pcid);
+  void putAmongCandidates(const Place& place, const Value& pcid);
+};
+
+}  // namespace club::lineup

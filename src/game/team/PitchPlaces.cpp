@@ -1,0 +1,87 @@
+#include "game/team/PitchPlaces.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "core/Tables.h"
+
+namespace club::lineup {
+namespace {
+
+constexpr int columns = 5, middle = 3, goalkeeper = 26;
+constexpr double degree = std::numbers::pi / 180, eye = 60 * degree;
+constexpr double markOfDepth = 1.1;  // how large a mark is for the depth that shows of it
+
+Value formationOf(const Value& id) { return tables().row("Formation", id); }
+
+// The point that the formation keeps for the position, with the attack to the right.
+Value storedPoint(const Value& formation, const Value& position) {
+  for (const auto& [positions, points] :
+       {std::pair("posArray", "coorArray"), {"emptyPosArray", "emptyCoorArray"}})
+    for (size_t i = 0; i < formation[positions].size(); ++i)
+      if (formation[positions][i].num() == position.num()) return formation[points][i];
+  return {};
+}
+
+// Without one, a row spreads over the whole width, and closes up where nobody stands in its middle.
+PitchPoint gridPoint(int position, const Value& formationID) {
+  const int row = (position - 1) / columns;
+  const double depth = (2.5 - row) / 5;
+  if (position == goalkeeper) return {depth, 0};
+  int column = (position - 1) % columns + 1;
+  const bool isFull = isPosExisted(position + middle - column, formationID);
+  if (!isFull && column > middle) --column;
+  const double gaps = isFull ? columns - 1 : columns - 2;
+  return {depth, 0.5 - (column - 1) / gaps};
+}
+
+PitchPoint turned(PitchPoint sideOn, PitchView view) {
+  switch (view) {
+    case PitchView::SideOn: return sideOn;
+    case PitchView::Upright: return {-sideOn.y, sideOn.x};
+    case PitchView::UpsideDown: return {sideOn.y, -sideOn.x};
+  }
+  return sideOn;
+}
+
+}  // namespace
+
+bool isPosExisted(const Value& position, const Value& formationID) {
+  for (const Value& each : formationOf(formationID)["posArray"].items())
+    if (each.num() == position.num()) return true;
+  return false;
+}
+
+PitchPoint getPos(const Value& position, const Value& formationID, PitchView view) {
+  const Value stored = storedPoint(formationOf(formationID), position);
+  if (stored.absent()) return turned(gridPoint(position.toint(), formationID), view);
+  return turned({stored[0].num(), stored[1].num()}, view);
+}
+
+std::vector<PitchPoint> getPosList(const Value& formationID, PitchView view) {
+  std::vector<PitchPoint> points;
+  for (const Value& position : formationOf(formationID)["posArray"].items())
+    points.push_back(getPos(position, formationID, view));
+  return points;
+}
+
+// In perspective
+
+PitchPoint getPerspectiveRatio(double across, double depth, double angle) {
+  const double tilt = angle * degree,
+               height = depth * std::sin(eye + tilt) / (depth * std::sin(tilt) + std::sin(eye));
+  const double narrowing = std::sqrt(depth * depth + height * height - 2 * depth * height * std::cos(tilt));
+  return {(2 * std::sin(eye) * across + narrowing) / (2 * (std::sin(eye) + narrowing)), height};
+}
+
+BoardPoint getTrapezoidFormationCoord(const Value& position, const Value& formationID, const Board& board,
+                                      PitchView view) {
+  const PitchPoint at = getPos(position, formationID, view);
+  const double depth = 0.5 + at.y;
+  const PitchPoint seen = getPerspectiveRatio(0.5 + at.x, depth, board.angle);
+  const double scale = depth == 0 || seen.y == 0 ? 1 : std::min(1.0, markOfDepth * seen.y / depth);
+  return {(seen.x - 0.5) * board.width, seen.y * board.height, scale};
+}
+
+}  // namespace club::lineup

@@ -1,0 +1,195 @@
+#include "game/team/PitchToken.h"
+
+#include <cmath>
+
+#include "core/Lang.h"
+#include "game/card/CardFace.h"
+#include "game/card/CardStrength.h"
+#include "game/card/SpecialEventFit.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "libs/Text.h"
+#include "tessel/ClickGate.h"
+#include "tessel/Sounds.h"
+#include "tessel/control/ScrollList.h"
+
+namespace club::lineup {
+namespace {
+
+constexpr double holdingTime = 0.3, liftedAlpha = 0.5;
+
+// The numbers of those who want this card for a partner: the more there are, the smaller they are written.
+struct SignLayout {
+  double letter;  // the width of one; a single number stands in a square
+  Vec2 position;
+  double fontSize;
+};
+constexpr SignLayout signLayouts[] = {{0, {26, -42}, 18}, {12, {26, -42}, 18}, {8.5, {0, -42}, 14}};
+constexpr double signHeight = 26;
+
+}  // namespace
+
+// What shows
+
+void PitchToken::fill(TokenContent content) {
+  content_ = std::move(content);
+  const bool hasCard = content_.card.exists(), showsPortrait = hasCard && !content_.showsLevel;
+  player->show(!content_.showsLevel);
+  noPlayer->show(content_.showsLevel);
+  addFlag->show(!hasCard);
+  nameBox->show(hasCard);
+  iconBox->show(hasCard);
+  bottomBox->show(hasCard);
+  qualitySignIcon->show(showsPortrait);
+  ascend->show(showsPortrait && content_.card.getAscend() > 0);
+  mask->show(hasCard && content_.isSubstituted);
+  markAsTarget(false);
+  if (hasCard) showCard();
+  showFit();
+  showPartners();
+}
+
+void PitchToken::showCard() {
+  const CardModel& card = content_.card;
+  const CardFace face = circleFaceOf(card);
+  icon->sprite = face.portrait;
+  quality->sprite = face.frame;
+  nameBox->sprite = face.ribbon;
+  qualitySignIcon->sprite = face.sign;
+  ascend->sprite = face.ascend;
+  decorate->sprite = face.decoration;
+  decorate->show(!face.decoration.empty());
+  cardName->gradient = face.name;
+  level->color = power->color = face.figures;
+
+  cardName->set(card.getName());
+  level->set("Lv." + std::to_string(card.getLevel()));
+  pos->set(card.getPosition()[0]);
+  power->set(content_.place.group == Group::Starter
+                 ? getStarterPower(card, content_.place.number, content_.matchId)
+                 : getPower(card));
+}
+
+// How a starter suits his place, and anybody a special event
+void PitchToken::showFit() {
+  const CardModel& card = content_.card;
+  const Value& matchId = content_.matchId;
+  const bool exists = card.exists(), starts = exists && content_.place.group == Group::Starter;
+  const Value position = starts ? Value(content_.place.number) : Value();
+  SpecialEventFit fit;
+  if (exists && !matchId.absent()) fit = specialEventFit(card, matchId, position);
+  const double discount = starts ? getPowerDiscount(card, position, matchId) : 0;
+  downFlag->show(discount > 0);
+  downFlagText->set(format("%.0f%%", std::ceil(discount)));
+  noFlag->show(starts && !matchId.absent() && !fit.suits());
+  suggestedBox->show(!starts && fit.suits());
+  suggestedText->set(
+      trans(fit.nation ? "special_events_suggested_nation" : "special_events_suggested_skill"));
+}
+
+void PitchToken::showPartners() {
+  const Couple couple = content_.couple.value_or(Couple{});
+  const bool wishes = couple.number > 0;
+  chemicalSign1->show(wishes && couple.isActivated);
+  chemicalSign2->show(wishes && !couple.isActivated);
+  for (const auto& sign : {&*chemicalSign1, &*chemicalSign2}) sign->set(couple.number);
+  chemicalAnimator->play(couple.canActivate ? "Couple2ReadyToActive" : "None");
+
+  std::vector<std::string> numbers;
+  for (const int number : couple.wantedBy) numbers.push_back(std::to_string(number));
+  chemicalSign3->show(!numbers.empty());
+  if (numbers.empty()) return;
+  const std::string text = join(numbers, "/");
+  const SignLayout& layout = signLayouts[std::min(numbers.size(), std::size(signLayouts)) - 1];
+  chemicalSign3->set(text);
+  chemicalSign3->size = {layout.letter > 0 ? layout.letter * static_cast<double>(text.size()) : signHeight,
+                         signHeight};
+  chemicalSign3->position = layout.position;
+  chemicalSign3->fontSize = layout.fontSize;
+}
+
+void PitchToken::placeOn(const Board& board, const Value& formationID, double size) {
+  const BoardPoint at = getTrapezoidFormationCoord(content_.place.number, formationID, board);
+  position = {at.x, at.y};
+  scale = {at.scale * size, at.scale * size};
+}
+
+void PitchToken::placeIn(Vec2 flatPitch, const Value& formationID) {
+  const PitchPoint at = getPos(content_.place.number, formationID);
+  position = {at.x * flatPitch.x, at.y * flatPitch.y};
+}
+
+void PitchToken::markAsTarget(bool on) {
+  addFlag->alpha = on ? 0 : 1;
+  swapPlayerImage->show(on && content_.card.exists());
+}
+
+// What the player does
+
+bool PitchToken::takes(Handles what) const {
+  if (content_.isSubstituted) return false;
+  return what != View::Drag || (content_.canBeLifted && content_.card.exists());
+}
+
+void PitchToken::onPointerDown(const PointerEvent& event) {
+  dragging_ = false;
+  if (takes(View::Drag)) holding_ = run(liftWhenHeld(event.position));
+}
+
+Task<> PitchToken::liftWhenHeld(Vec2 finger) {
+  co_await seconds(holdingTime, Clock::Real);
+  lift(finger);
+}
+
+void PitchToken::onPointerUp(const PointerEvent&) {
+  holding_.stop();
+  const bool tapped = !copy_ && !dragging_ && content_.card.exists();
+  if (!dragging_) lower();
+  if (!tapped || !clickGate().open()) return;
+  clickGate().passed();
+  UISoundManager::play("Card/cardClick");
+  clicked(*this);
+}
+
+// Up and down scrolls the list around it, if there is one. Without a list it waits to be held.
+void PitchToken::onBeginDrag(const PointerEvent& event) {
+  dragging_ = true;
+  if (copy_) return;
+  const bool sideways = std::abs(event.moved.x) > std::abs(event.moved.y);
+  if (sideways || nearest<ScrollList>(this)) holding_.stop();
+  if (sideways) lift(event.position);
+}
+
+void PitchToken::onDrag(const PointerEvent& event) {
+  if (copy_)
+    copy_->position = root().fromScreen(event.position);
+  else if (auto* list = nearest<ScrollList>(this))
+    list->onDrag(event);
+}
+
+void PitchToken::onEndDrag(const PointerEvent& event) {
+  dragging_ = false;
+  if (auto* list = nearest<ScrollList>(this)) list->onEndDrag(event);
+  if (!copy_) return;
+  lower();
+  dropped(*this, event.under);
+}
+
+void PitchToken::lift(Vec2 finger) {
+  copy_ = makePart<PitchToken>();
+  copy_->name = "lifted";
+  copy_->fill(content_);
+  copy_->touchesPass = true;
+  copy_->position = root().fromScreen(finger);
+  root().add(copy_);
+  alpha = liftedAlpha;
+  lifted(*this);
+}
+
+void PitchToken::lower() {
+  if (!copy_) return;
+  std::exchange(copy_, nullptr)->destroy();
+  alpha = 1;
+  lowered(*this);
+}
+
+}  // namespace club::lineup

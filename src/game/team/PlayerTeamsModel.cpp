@@ -1,0 +1,140 @@
+#include "game/team/PlayerTeamsModel.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/AccountConstants.h"
+#include "core/Tables.h"
+#include "game/account/Records.h"
+#include "game/card/CardModel.h"
+#include "game/card/CardStrength.h"
+#include "game/card/SpecialEventFit.h"
+#include "game/team/Tactics.h"
+#include "tessel/RequestListeners.h"
+
+namespace club {
+namespace {
+
+constexpr double outOfPosition = 50, mostDiscount = 99;  // percent
+
+// Every place that there is has a `pcid` or 0, as a number.
+template <class Places>
+Value inOrder(const Value& seats, const Places& places) {
+  const Value all = Value::record();
+  for (const auto& place : places) all.set(Value(place).text(), 0);
+  for (const auto& [place, pcid] : seats.entries()) all.set(place, pcid.num());
+  return all;
+}
+
+Value teamInOrder(const Value& team) {
+  const Value all = team.clone();
+  for (const char* number :
+       {"tid", "formationID", "captain", "freeKickShoot", "freeKickPass", "spotKick", "corner"})
+    all.set(number, team[number].num());
+  all.set("init", inOrder(team["init"], tables().row("Formation", all["formationID"])["posArray"].items()));
+  all.set("rep", inOrder(team["rep"], benchSlots));
+  all.set("tactics", lineup::tacticsInOrder(team["tactics"]));
+  all.set("selectedType", {});  // of all teams together
+  return all;
+}
+
+// Another manager's line-up comes as it is, perhaps with its numbers as texts.
+bool holds(const Value& seats, const Value& pcid) {
+  for (const auto& [place, each] : seats.entries())
+    if (each.num() == pcid.num()) return true;
+  return false;
+}
+
+Value emptyTeam(int teamId, const Value& formationID) {
+  return teamInOrder({{"tid", teamId}, {"formationID", formationID}});
+}
+
+void takeTeams(const Reply& reply) { PlayerTeamsModel::initWithProtocol(reply.val["teams"]); }
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takeTeams); });
+
+}  // namespace
+
+Value teamsInOrder(const Value& sent, int newFormation) {
+  const Value teams = Value::list();
+  for (const Value& team : sent["teams"].items())
+    if (team.isRecord()) teams.push(teamInOrder(team));
+  const PlayerTeamsModel all({{"currTid", sent["currTid"].toint()},
+                              {"selectedType", sent["teams"][0]["selectedType"].toint()},
+                              {"teams", teams}});
+  if (all.getNowTeam().absent()) teams.push(emptyTeam(all.getNowTeamId(), newFormation));
+  return all.data;
+}
+
+void PlayerTeamsModel::initWithProtocol(const Value& teams) {
+  if (!teams["teams"].isList()) return;
+  const PlayerTeamsModel sent(teamsInOrder(teams));
+  for (int tid = 0; tid < savedLineUps; ++tid)
+    if (sent.getTeam(tid).absent()) sent.data["teams"].push(emptyTeam(tid, sent.getNowTeam()["formationID"]));
+  refill(stored::PlayerTeams, sent.data);
+  announce(TeamsInfo);
+}
+
+Value PlayerTeamsModel::getTeam(int teamId) const {
+  for (const Value& team : data["teams"].items())
+    if (team["tid"].num() == teamId) return team;
+  return {};
+}
+
+void PlayerTeamsModel::setTeam(const Value& team) const {
+  refill(getTeam(team["tid"].toint()), team.clone());
+}
+
+double PlayerTeamsModel::getTotalPower() const { return club::getTotalPower(getNowTeam()); }
+std::string PlayerTeamsModel::getNowFormationName() const {
+  return getFormationNameById(getNowTeam()["formationID"]);
+}
+
+std::string getFormationNameById(const Value& formationID) {
+  return tables().row("Formation", formationID)["name"].text();
+}
+
+// About one team
+
+bool isPlayerInInitTeam(const Value& team, const Value& pcid) { return holds(team["init"], pcid); }
+bool isPlayerInReplaceTeam(const Value& team, const Value& pcid) { return holds(team["rep"], pcid); }
+bool isPlayerInTeam(const Value& team, const Value& pcid) {
+  return isPlayerInInitTeam(team, pcid) || isPlayerInReplaceTeam(team, pcid);
+}
+
+bool isCardIDInTeam(const Value& team, const Value& cards, const Value& cid) {
+  for (const Value& seats : {team["init"], team["rep"]})
+    for (const auto& [place, pcid] : seats.entries())
+      if (const Value card = cards[pcid.text()]; card.isRecord() && card["cid"] == cid) return true;
+  return false;
+}
+
+bool checkPosIsMatch(const Value& position, const Value& positionCodes) {
+  const Value code = tables().row("Num2LetterPos", position);
+  for (const Value& each : positionCodes.items())
+    if (each == code) return true;
+  return false;
+}
+
+// What its starters are worth
+
+double getPowerDiscount(const CardModel& starter, const Value& position, const Value& matchId) {
+  const double forPosition = checkPosIsMatch(position, starter.getPosition()) ? 0 : outOfPosition;
+  const double forMatch = matchId.absent() ? 0 : specialEventFit(starter, matchId, position).discount;
+  return std::min(forPosition + forMatch - forPosition * forMatch / 100, mostDiscount);
+}
+
+double getStarterPower(const CardModel& starter, const Value& position, const Value& matchId) {
+  return std::floor(getPower(starter) * (100 - getPowerDiscount(starter, position, matchId)) / 100);
+}
+
+// A card that has been sold since leaves an empty place.
+double getTotalPower(const Value& team, const Value& matchId) {
+  double power = 0;
+  for (const auto& [position, pcid] : team["init"].entries())
+    if (const CardModel starter = CardModel::own(pcid, team); starter.exists())
+      power += getStarterPower(starter, position, matchId);
+  return power;
+}
+
+}  // namespace club

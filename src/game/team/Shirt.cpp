@@ -1,0 +1,23 @@
+#include "game/team/Shirt.h"
+
+namespace club::lineup {
+namespace {
+const std::string pictures = "Assets/MorvaneRes/Game/UI/Common/";
+}
+
+void dress(Image& shirt, const Value& kit) {
+  const std::string mask = "Small" + kit["mask"].text();
+  shirt.overrideSprite.clear();
+  shirt.material = {{"_Mask", pictures + "UISmallCloth/Mask/" + mask + '/' + mask + ".png"},
+                    {"_MaskRedChannel", kit["maskRedChannel"]},
+                    {"_MaskGreenChannel", kit["maskGreenChannel"]},
+                    {"_MaskBlueChannel", kit["maskBlueChannel"]}};
+}
+
+void dressInPreset(Image& shirt, const Value& preset, bool away) {
+  shirt.overrideSprite =
+      pictures + "Images/SpecificSmallCloth/" + preset.text() + (away ? "Away.png" : "Home.png");
+  shirt.material = {};
+}
+
+}  // namespace club::lineup

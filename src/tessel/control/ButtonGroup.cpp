@@ -1,0 +1,65 @@
+#include "tessel/control/ButtonGroup.h"
+
+#include <algorithm>
+
+namespace club {
+
+ButtonGroup::ButtonGroup(const Names& names) {
+  for (const char* name : names) {
+    const auto button = make<VmButton>();
+    button->name = name;
+    add(button);
+    addMenuItem(name, button);
+  }
+}
+
+void ButtonGroup::addMenuItem(const Value& tag, std::shared_ptr<VmButton> button) {
+  unbindMenuItem(tag);
+  std::erase_if(menu_, [&](const auto& entry) { return entry.first == tag; });
+  button->selectWhenClick();
+  selectWhenClicked(tag, *button);
+  menu_.emplace_back(tag, std::move(button));
+}
+
+void ButtonGroup::selectWhenClicked(const Value& tag, VmButton& tab) {
+  tab.onClick(VmButton::changeState, [this, tag] { selectMenuItem(tag); });
+}
+
+std::shared_ptr<VmButton> ButtonGroup::button(const Value& tag) const {
+  const auto found = std::ranges::find(menu_, tag, [](const auto& entry) { return entry.first; });
+  return found == menu_.end() ? nullptr : found->second;
+}
+
+void ButtonGroup::bindMenuItem(const Value& tag, Pressed chosen) {
+  const auto tab = button(tag);
+  if (!tab) return;
+  tab->onClick(std::move(chosen));
+  selectWhenClicked(tag, *tab);
+}
+
+void ButtonGroup::unbindMenuItem(const Value& tag) {
+  const auto tab = button(tag);
+  if (!tab) return;
+  tab->offClick();
+  tab->offClick(VmButton::changeState);
+}
+
+void ButtonGroup::clearMenu() {
+  for (const auto& [tag, tab] : menu_) tab->destroy();
+  menu_.clear();
+  current_ = {};
+}
+
+void ButtonGroup::selectMenuItem(const Value& tag) {
+  const auto tab = button(tag);
+  if (!tab || current_ == tag) return;
+  if (const auto last = button(current_)) {
+    last->unselectBtn();
+    last->onPointEventHandle(true);
+  }
+  current_ = tag;
+  tab->selectBtn();
+  tab->onPointEventHandle(false);  // the chosen tab can't be chosen again
+}
+
+}  // namespace club

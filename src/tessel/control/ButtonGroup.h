@@ -1,0 +1,58 @@
+// Tabs: of several buttons, one is chosen.
+//
+//   Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{"cards", "items"}};
+//
+//   tabs->bindMenuItem("cards", [this] { showCards(); });      // when the player chooses it
+//   tabs->selectMenuItem("cards");                             // looks chosen; calls nothing
+//
+// A function that answers true keeps its tab from being chosen. Tags may be numbers too.
+#pragma once
+
+#include <optional>
+#include <utility>
+#include <vector>
+
+#include "tessel/VmButton.h"
+#include "tessel/control/refill.h"
+
+namespace club {
+
+class ButtonGroup : public View {
+ public:
+  using Names = std::vector<const char*>;
+  ButtonGroup() = default;
+  explicit ButtonGroup(const Names& names);
+
+  void addMenuItem(const Value& tag, std::shared_ptr<VmButton> button);  // takes the place of an earlier one
+  void bindMenuItem(const Value& tag, Pressed chosen);
+  void unbindMenuItem(const Value& tag);
+  void clearMenu();
+  void selectMenuItem(const Value& tag);
+
+  const Value& currentMenuTag() const { return current_; }  // absent before the first choice
+  size_t getMenuCount() const { return menu_.size(); }
+  std::shared_ptr<VmButton> button(const Value& tag) const;
+
+  // One tab for each entry, tagged by its place from 0. None is chosen yet.
+  //
+  //   tabs->createMenuItems<SeasonTab>(
+  //       seasons, [](SeasonTab& tab, const Value& season) { tab.label->set(season["name"]); },
+  //       [this](const Value& season) { clickSeason(season); });
+  template <std::derived_from<VmButton> Tab, class List, class Fill, class Chosen>
+  void createMenuItems(const List& list, Fill fill, Chosen chosen) {
+    clearMenu();
+    refill<Tab>(*this, list, [&](Tab& tab, const auto& entry, size_t place) {
+      callWith(fill, tab, entry, place);
+      addMenuItem(place, tab.template held<Tab>());
+      bindMenuItem(place, [chosen, entry, place]() mutable { return callWith(chosen, entry, place); });
+    });
+  }
+
+ private:
+  std::vector<std::pair<Value, std::shared_ptr<VmButton>>> menu_;
+  Value current_;
+
+  void selectWhenClicked(const Value& tag, VmButton& tab);
+};
+
+}  // namespace club

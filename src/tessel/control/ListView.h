@@ -1,0 +1,133 @@
+// A list of any length, filled from data. Positions count from 0.
+//
+//   Ui<ListView<RankRow>> ranks{this, "ranks", Cells{.cell = {600, 80}}};
+//
+//   ranks->fill = [this](RankRow& row, const Value& rank) {
+//     row.name->set(rank["name"]);
+//     row.btnShow->onClick([this, rank] { clickShow(rank); });
+//   };
+//   ranks->refresh(rankList, savedPlace);               // savedPlace = ranks->getScrollNormalizedPos()
+#pragma once
+
+#include <algorithm>
+
+#include "core/Callback.h"
+#include "host/Modules.h"
+#include "libs/Debug.h"
+#include "libs/Value.h"
+#include "tessel/control/ScrollList.h"
+
+namespace club {
+
+template <class Data>
+class DataList : public ScrollList {
+ public:
+  using ScrollList::ScrollList;
+
+  // Goes to a scroll position if one is given, such as a screen's saved one, else to the start.
+  void refresh(std::vector<Data> data, const Value& position = {}) {
+    itemDatas = std::move(data);
+    refillAll();
+    scrollToPosImmediate(position.isNumber() ? position.num() : !cells().horizontal);
+  }
+  // Without a list it keeps its data.
+  void refresh(const Value& list, const Value& position = {})
+    requires std::same_as<Data, Value>
+  {
+    refresh(list.absent() ? itemDatas : list.isList() ? list.elements() : std::vector<Value>(), position);
+  }
+  void refillAll() { rebuild(itemDatas.size()); }  // stays where it is
+
+  const std::vector<Data>& items() const { return itemDatas; }
+  void updateItem(size_t place, Data data) {
+    itemDatas.at(place) = std::move(data);
+    refillItem(place);
+  }
+  void addItem(Data data) { addItem(std::move(data), itemDatas.size()); }
+  void addItem(Data data, size_t place) {
+    if (refused(place, itemDatas.size() + 1)) return;
+    itemDatas.insert(itemDatas.begin() + static_cast<std::ptrdiff_t>(place), std::move(data));
+    refillAll();
+  }
+  void removeItem(size_t place) {
+    if (!refused(place, itemDatas.size())) removeItems(place, 1);
+  }
+  void removeItems(size_t place, size_t count) {
+    if (refused(place, itemDatas.size() + 1)) return;
+    const auto first = itemDatas.begin() + static_cast<std::ptrdiff_t>(place);
+    itemDatas.erase(first, first + static_cast<std::ptrdiff_t>(std::min(count, itemDatas.size() - place)));
+    refillAll();
+  }
+  void removeAll() { removeItems(0, itemDatas.size()); }
+
+ protected:
+  std::vector<Data> itemDatas;
+
+ private:
+  static bool refused(size_t place, size_t end) {
+    if (place >= end) echoError("Invalid index: " + std::to_string(place));
+    return place >= end;
+  }
+};
+
+// Rows of one kind
+template <std::derived_from<View> Row, class Data = Value>
+class ListView : public DataList<Data> {
+ public:
+  explicit ListView(const Cells& cells = {}) : DataList<Data>(cells) {}
+  Callback<Row&, const Data&, size_t> fill;  // the row, its data and their place
+
+  // The row that shows an item, or null while that is out of view.
+  std::shared_ptr<Row> getItem(size_t place) const {
+    return std::static_pointer_cast<Row>(this->shownItem(place));
+  }
+
+ private:
+  std::shared_ptr<Node> createItem(size_t) override { return makePart<Row>(); }
+  void resetItem(Node& row, size_t place) override {
+    fill(static_cast<Row&>(row), Data(this->itemDatas[place]), place);
+  }
+};
+
+// Rows of several kinds and lengths, such as a chat:
+//
+//   MixedListView<>& list = *messages;
+//   list.kind = [](const Value& message) { return message["own"].truth() ? 1 : 0; };
+//   list.rows<OtherLine>(0, 80, [](OtherLine& row, const Value& message) { ... });
+//   list.rows<OwnLine>(1, 60, [](OwnLine& row, const Value& message) { ... });
+template <class Data = Value>
+class MixedListView : public DataList<Data> {
+ public:
+  explicit MixedListView(const Cells& cells = {}) : DataList<Data>(cells) {}
+  std::function<int(const Data&)> kind;
+  std::function<double(const Data&)> length;  // where the rows of a kind differ
+
+  template <std::derived_from<View> Row, class Fill>
+  void rows(size_t ofKind, double rowLength, Fill fill) {
+    if (kinds_.size() <= ofKind) kinds_.resize(ofKind + 1);
+    kinds_[ofKind] = {rowLength, [] { return makePart<Row>(); },
+                      [fill = std::move(fill)](Node& row, const Data& data, size_t place) {
+                        callWith(fill, static_cast<Row&>(row), data, place);
+                      }};
+  }
+
+ private:
+  struct Kind {
+    double length = 0;
+    std::function<std::shared_ptr<Node>()> make;
+    std::function<void(Node&, const Data&, size_t)> fill;
+  };
+  std::vector<Kind> kinds_;
+
+  const Kind& of(size_t place) const { return kinds_.at(static_cast<size_t>(kindOf(place))); }
+  int kindOf(size_t place) const override { return kind ? kind(this->itemDatas[place]) : 0; }
+  double lengthOf(size_t place) const override {
+    return length ? length(this->itemDatas[place]) : of(place).length;
+  }
+  std::shared_ptr<Node> createItem(size_t place) override { return of(place).make(); }
+  void resetItem(Node& row, size_t place) override {
+    of(place).fill(row, Data(this->itemDatas[place]), place);
+  }
+};
+
+}  // namespace club

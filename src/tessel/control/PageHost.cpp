@@ -1,0 +1,35 @@
+#include "tessel/control/PageHost.h"
+
+#include "libs/Debug.h"
+
+namespace club {
+
+std::shared_ptr<BaseCtrl> PageHost::show(const std::string& path, Args args) {
+  auto& page = pages_[path];
+  const bool isNew = !page;
+  if (isNew && modules().find(path)) page = makeCtrl(path);
+  if (!page) {
+    echoError("there is no page " + path);
+    return nullptr;
+  }
+  leave();
+  if (current_ && current_->boundView()) current_->boundView()->hide();
+  current_ = page;
+  left_ = false;
+  if (page->boundView()) page->boundView()->show();
+  page->open(LoadType::None, std::move(args));
+  if (isNew) page->bind(resources().addChild<View>(*slot, page->viewPath));
+  return page;
+}
+
+void PageHost::enter() {
+  if (!current_ || !std::exchange(left_, false)) return;
+  current_->open(LoadType::None, current_->status());
+}
+
+void PageHost::leave() {
+  if (!current_ || std::exchange(left_, true)) return;
+  current_->leave();
+}
+
+}  // namespace club

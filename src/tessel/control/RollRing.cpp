@@ -1,0 +1,165 @@
+#include "tessel/control/RollRing.h"
+
+#include <algorithm>
+#include <numbers>
+#include <stdexcept>
+#include <string>
+#include <tuple>
+
+#include "host/Time.h"
+#include "host/Tween.h"
+
+namespace club {
+namespace {
+
+// Always from 0 up.
+double wrapped(double value, double length) { return value - std::floor(value / length) * length; }
+
+double angleOn(Vec2 point, double semiAxis) {
+  const double angle = std::acos(std::clamp(point.x / semiAxis, -1.0, 1.0));
+  return point.y >= 0 ? angle : 2 * std::numbers::pi - angle;
+}
+
+// Along the ellipse with upright axes around the centre that goes through both, the shorter way. There is
+// none where one of them lies farther out in both directions.
+std::optional<Vec2> onArc(Vec2 from, Vec2 to, double part) {
+  const double dx = from.x * from.x - to.x * to.x, dy = to.y * to.y - from.y * from.y;
+  const double cross = std::pow(from.x * to.y, 2) - std::pow(to.x * from.y, 2);
+  if (dx == 0 || dy == 0 || cross / dx <= 0 || cross / dy <= 0) return {};
+  const double a = std::sqrt(cross / dy), b = std::sqrt(cross / dx);
+  const double start = angleOn(from, a);
+  const double way = std::remainder(angleOn(to, a) - start, 2 * std::numbers::pi);
+  return Vec2{a * std::cos(start + way * part), b * std::sin(start + way * part)};
+}
+
+}  // namespace
+
+void RollRing::addRollRingData(const RollRingData& slot, const std::shared_ptr<Node>& item) {
+  if (!item->parent()) add(item);
+  items_.push_back({item, slots_.size()});
+  slots_.push_back(slot);
+}
+
+void RollRing::init() {
+  if (slots_.empty()) throw std::logic_error("a ring needs slots");
+  turnTo(turn_);
+}
+
+// Turning
+
+void RollRing::turnTo(double turn) {
+  turn_ = turn;
+  const double whole = std::trunc(turn), part = std::abs(turn - whole);
+  const double count = static_cast<double>(slots_.size());
+  for (Item& item : items_) {
+    const double at = static_cast<double>(item.home) - whole;
+    const auto slot = [&](double place) { return slots_[static_cast<size_t>(wrapped(place, count))]; };
+    item.place = between(slot(at), slot(turn > 0 ? at - 1 : at + 1), part);
+  }
+  draw();
+  refill();
+}
+
+RollRingData RollRing::between(const RollRingData& from, const RollRingData& to, double part) const {
+  const auto& centre = settings_.arcCentre;
+  const double look = centre ? part / std::hypot(part, 1 - part) : part;
+  RollRingData place{std::lerp(from.positionX, to.positionX, look),
+                     std::lerp(from.positionY, to.positionY, look), std::lerp(from.scale, to.scale, look),
+                     std::lerp(from.alpha, to.alpha, look), std::lerp(from.order, to.order, part)};
+  if (!centre) return place;
+  const auto point = onArc({from.positionX - centre->x, from.positionY - centre->y},
+                           {to.positionX - centre->x, to.positionY - centre->y}, part);
+  if (point) place.positionX = point->x + centre->x, place.positionY = point->y + centre->y;
+  return place;
+}
+
+void RollRing::draw() {
+  std::vector<const Item*> fromBack;
+  for (const Item& item : items_) fromBack.push_back(&item);
+  std::ranges::sort(fromBack, {},
+                    [](const Item* item) { return std::tuple(item->place.order, item->place.positionX); });
+  for (size_t height = 0; height < fromBack.size(); ++height) {
+    const auto& [object, home, element, place] = *fromBack[height];
+    object->moveToPlace(height);
+    object->position = {place.positionX, place.positionY};
+    object->scale = {place.scale, place.scale};
+    object->alpha = place.alpha;
+    if (drawn) drawn(*object, place);
+  }
+}
+
+// Those from the front on show the front element and the next ones; the others those before it.
+void RollRing::refill() {
+  const int count = static_cast<int>(items_.size());
+  const double steps = std::floor(turn_ + settings_.disappearRatio);
+  const int front = static_cast<int>(wrapped(steps, settings_.elementCount));
+  for (Item& item : items_) {
+    const int place = static_cast<int>(wrapped(static_cast<double>(item.home) - steps, count));
+    const int distance = place <= count / 2 ? place : place - count;
+    const int element = static_cast<int>(wrapped(front + distance, settings_.elementCount)) + 1;
+    if (std::exchange(item.element, element) != element && resetItem) resetItem(*item.object, element);
+  }
+  if (faceItemExternalId) faceItemExternalId(front + 1);
+}
+
+// Rolling by itself
+
+void RollRing::checkElement(int element) const {
+  if (element < 1 || element > settings_.elementCount)
+    throw std::out_of_range("Invalid index = " + std::to_string(element));
+}
+
+void RollRing::rollToItem(int element, std::optional<double> time) {
+  checkElement(element);
+  rollTo(element - 1, time);
+}
+
+void RollRing::rollToItemImmediately(int element) {
+  checkElement(element);
+  rolling_.stop();
+  turnTo(element - 1);
+}
+
+// The shorter way about the ring
+void RollRing::rollTo(double target, std::optional<double> time) {
+  const double elements = settings_.elementCount;
+  double way = wrapped(target - turn_, elements);
+  if (way > elements / 2) way -= elements;
+  rolling_ = run(roll(way, target, time.value_or(std::abs(way) * settings_.moveTime)));
+}
+
+Task<> RollRing::roll(double way, double target, double time) {
+  const double start = turn_;
+  for (double passed = 0; passed < time; passed += gameClock().unscaledDelta) {
+    turnTo(start + way * eased(Ease::OutQuad, passed / time));
+    co_await nextFrame();
+  }
+  turnTo(target);
+}
+
+// The finger
+
+void RollRing::onBeginDrag(const PointerEvent& event) {
+  rolling_.stop();
+  dragStart_ = event.position;
+  dragBegan_ = gameClock().unscaled;
+}
+
+void RollRing::onDrag(const PointerEvent& event) {
+  const double way = along(event.moved) * settings_.distanceRatio;
+  if (way != 0 && along(size) > 0) turnTo(turn_ - way / along(size) * settings_.elementCount);
+}
+
+void RollRing::onEndDrag(const PointerEvent& event) {
+  const double way = along({event.position.x - dragStart_.x, event.position.y - dragStart_.y});
+  const double time = gameClock().unscaled - dragBegan_;
+  const double speed = time > 0 ? way * settings_.distanceRatio / time : 0;
+  if (std::abs(speed) > settings_.custonSpeed) {
+    const double target = nearest(turn_ - speed / settings_.custonSpeed * settings_.inertiaRatio);
+    rolling_ = run(roll(target - turn_, target, settings_.inertiaTime));
+  } else if (turn_ != std::trunc(turn_)) {
+    rollTo(nearest(turn_));
+  }
+}
+
+}  // namespace club

@@ -1,0 +1,187 @@
+#include "tessel/control/ScrollList.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "tessel/SceneStack.h"
+
+namespace club {
+namespace {
+constexpr double rollTime = 0.3;  // seconds
+constexpr double hair = 0.001;    // what rounding lets in sight is not in view
+const std::string linePrefabs = "Assets/MorvaneRes/Game/UI/Common/Template/Line/";
+}  // namespace
+
+ScrollList::ScrollList(const Cells& cells) : cells_(cells) { size = cells.view; }
+
+// Measures. A line is a row of cells, or a column where the list runs sideways.
+
+size_t ScrollList::getMaxPerLine() const {
+  if (!starts_.empty()) return 1;
+  const double room = across(size) + across(cells_.space), each = across(cells_.cell) + across(cells_.space);
+  return std::max<size_t>(1, each > 0 ? static_cast<size_t>(room / each) : 1);
+}
+
+size_t ScrollList::lineCount() const { return (count_ + getMaxPerLine() - 1) / getMaxPerLine(); }
+
+double ScrollList::startOf(size_t line) const {
+  return starts_.empty() ? static_cast<double>(line) * (along(cells_.cell) + along(cells_.space))
+                         : starts_[line];
+}
+
+size_t ScrollList::lineAt(double offset) const {
+  const size_t last = std::max<size_t>(lineCount(), 1) - 1;
+  if (starts_.empty())
+    return std::min(last, static_cast<size_t>(offset / (along(cells_.cell) + along(cells_.space))));
+  const auto next = std::ranges::upper_bound(starts_, offset);
+  return std::min(last, static_cast<size_t>(std::max<std::ptrdiff_t>(next - starts_.begin(), 1) - 1));
+}
+
+double ScrollList::furthest() const {
+  const double length = count_ ? startOf(lineCount()) - along(cells_.space) : 0;
+  return std::max(0.0, length - along(size));
+}
+
+size_t ScrollList::getStartVisibleItemIndex() const { return lineAt(offset_ + hair) * getMaxPerLine(); }
+
+size_t ScrollList::getEndVisibleItemIndex() const {
+  const double end = std::max(0.0, offset_ + along(size) - hair);
+  return std::min(count_, (lineAt(end) + 1) * getMaxPerLine()) - (count_ ? 1 : 0);
+}
+
+// Scrolling
+
+void ScrollList::scrollTo(double offset) {
+  offset_ = std::clamp(offset, 0.0, furthest());
+  layOut();
+  if (onScrollPositionChanged) onScrollPositionChanged(getScrollNormalizedPos());
+  const size_t first = getStartVisibleItemIndex();
+  if (std::exchange(current_, first) != first && onItemIndexChanged) onItemIndexChanged(first);
+}
+
+void ScrollList::rollTo(double offset) {
+  const double from = offset_, way = std::clamp(offset, 0.0, furthest()) - from;
+  if (rolling_) rolling_->kill();
+  rolling_ = tween(*this, rollTime).change([this, from, way](double part) { scrollTo(from + way * part); });
+}
+
+void ScrollList::jumpTo(double offset) {
+  if (rolling_) rolling_->kill();
+  scrollTo(offset);
+}
+
+double ScrollList::startOfItem(size_t item) const {
+  return startOf(std::min(item, count_) / getMaxPerLine());
+}
+
+void ScrollList::scrollToCell(size_t item) { rollTo(startOfItem(item)); }
+void ScrollList::scrollToCellImmediate(size_t item) { jumpTo(startOfItem(item)); }
+
+void ScrollList::scrollToPreviousGroup() { rollTo(offset_ - along(size)); }
+void ScrollList::scrollToNextGroup() { rollTo(offset_ + along(size)); }
+
+void ScrollList::scrollToPosImmediate(double position) {
+  jumpTo((cells_.horizontal ? position : 1 - position) * furthest());
+}
+
+double ScrollList::getScrollNormalizedPos() const {
+  const double part = furthest() > 0 ? offset_ / furthest() : 0;
+  return cells_.horizontal ? part : 1 - part;
+}
+
+void ScrollList::onDrag(const PointerEvent& event) {
+  jumpTo(offset_ + (cells_.horizontal ? -event.moved.x : event.moved.y));
+}
+
+void ScrollList::onEndDrag(const PointerEvent&) {
+  if (!cells_.paged || count_ == 0) return;
+  const size_t line = lineAt(offset_ + hair);
+  const double start = startOf(line), next = startOf(line + 1);
+  rollTo(offset_ - start < next - offset_ ? start : next);
+}
+
+// Objects
+
+void ScrollList::reset(const Cells& cells) {
+  cells_ = cells;
+  size = cells.view;
+  rebuild(count_);
+}
+
+void ScrollList::rebuild(size_t count) {
+  count_ = count;
+  starts_.clear();
+  if (count > 0 && lengthOf(0) > 0) {
+    starts_.push_back(0);
+    for (size_t i = 0; i < count; ++i) starts_.push_back(starts_.back() + lengthOf(i) + along(cells_.space));
+  }
+  std::ranges::move(shown_, std::back_inserter(spare_));
+  shown_.clear();
+  offset_ = std::clamp(offset_, 0.0, furthest());
+  layOut();
+}
+
+void ScrollList::layOut() {
+  const size_t first = count_ ? getStartVisibleItemIndex() : 0,
+               end = count_ ? getEndVisibleItemIndex() + 1 : 0;
+  const auto outside = [&](const Shown& shown) { return shown.item < first || shown.item >= end; };
+  std::ranges::copy_if(shown_, std::back_inserter(spare_), outside);
+  std::erase_if(shown_, outside);
+  for (size_t item = first; item < end; ++item) {
+    const size_t at = item - first;
+    if (at == shown_.size() || shown_[at].item != item)
+      shown_.insert(shown_.begin() + static_cast<std::ptrdiff_t>(at), take(item));
+    place(shown_[at]);
+  }
+  for (const Shown& spare : spare_) spare.node->hide();
+  placeLines(first / getMaxPerLine(), end / getMaxPerLine());
+}
+
+ScrollList::Shown ScrollList::take(size_t item) {
+  Shown taken{nullptr, item, kindOf(item)};
+  const auto used = std::ranges::find(spare_, taken.kind, &Shown::kind);
+  if (used == spare_.end()) {
+    taken.node = createItem(item);
+    add(taken.node);
+  } else {
+    taken.node = used->node;
+    spare_.erase(used);
+    taken.node->show();
+  }
+  taken.node->name = std::to_string(item);
+  resetItem(*taken.node, item);
+  return taken;
+}
+
+void ScrollList::place(const Shown& shown) const {
+  const size_t perLine = getMaxPerLine(), line = shown.item / perLine;
+  const double far = startOf(line) - offset_;
+  const double beside =
+      static_cast<double>(shown.item % perLine) * (across(cells_.cell) + across(cells_.space));
+  shown.node->position = cells_.horizontal ? Vec2{far, -beside} : Vec2{beside, -far};
+}
+
+void ScrollList::placeLines(size_t first, size_t last) {
+  const size_t needed = cells_.lines && last > first ? last - first - 1 : 0;
+  while (drawnLines_.size() < needed)
+    drawnLines_.push_back(
+        resources().addChild(*this, linePrefabs + (cells_.horizontal ? "V_Line.prefab" : "H_Line.prefab")));
+  for (size_t at = 0; at < drawnLines_.size(); ++at) {
+    drawnLines_[at]->show(at < needed);
+    if (at >= needed) continue;
+    const double far = startOf(first + at + 1) - along(cells_.space) - offset_;
+    drawnLines_[at]->position = cells_.horizontal ? Vec2{far, 0} : Vec2{0, -far};
+    drawnLines_[at]->size = cells_.horizontal ? Vec2{cells_.space.x, size.y} : Vec2{size.x, cells_.space.y};
+  }
+}
+
+std::shared_ptr<Node> ScrollList::shownItem(size_t item) const {
+  const auto found = std::ranges::find(shown_, item, &Shown::item);
+  return found == shown_.end() ? nullptr : found->node;
+}
+
+void ScrollList::refillItem(size_t item) {
+  if (const auto node = shownItem(item)) resetItem(*node, item);
+}
+
+}  // namespace club

@@ -1,0 +1,33 @@
+#include "tessel/control/Timer.h"
+
+#include <algorithm>
+
+#include "host/Time.h"
+
+namespace club {
+
+Timer::Timer(Owner& owner, double time, Update update, Over over) : state_(std::make_shared<State>(time)) {
+  owner.run(tick(state_, std::move(update), std::move(over)));
+}
+
+Task<> Timer::tick(std::shared_ptr<State> state, Update update, Over over) {
+  double last = gameClock().unscaled;
+  do {
+    state->left -= gameClock().unscaled - last;
+    last = gameClock().unscaled;
+    if (update) update(state->left);
+    state->left = std::max(0.0, state->left);
+    co_await seconds(1);
+  } while (!state->destroyed && state->left > 0);
+  if (over) over(state->destroyed);
+}
+
+Task<> countDown(Value record, std::string field, std::function<void(double)> show) {
+  while (record[field].num() > 0) {
+    show(record[field].num());
+    co_await nextFrame();
+    record.set(field, record[field].num() - gameClock().unscaledDelta);
+  }
+}
+
+}  // namespace club

@@ -1,0 +1,55 @@
+#include "tessel/control/TypeWriter.h"
+
+#include "host/Graphics.h"
+#include "libs/Text.h"
+#include "tessel/Sounds.h"
+
+namespace club {
+namespace {
+
+constexpr double stepsPerTick = 3;
+
+Task<> tick(double pause) {
+  while (true) {
+    UISoundManager::play("Match/matchLoading", 1);
+    co_await seconds(stepsPerTick * pause);
+  }
+}
+
+Task<> reveal(TypeWriterElement element, double pause) {
+  if (const auto text = std::dynamic_pointer_cast<Text>(element.object)) {
+    std::string written;
+    for (const std::string& character : splitCharacter(element.content)) {
+      text->set(written += character);
+      co_await seconds(pause);
+    }
+    co_return;
+  }
+  if (const auto image = std::dynamic_pointer_cast<Image>(element.object)) {
+    image->sprite = element.content;
+    image->enabled = true;
+  } else {
+    element.object->show();
+  }
+  co_await seconds(pause);
+}
+
+}  // namespace
+
+Task<> typeWrite(TypeWriterLine line, double pause) {
+  // Ends with this line, also when that is cut short.
+  struct Ticking {
+    TaskHandle task;
+    ~Ticking() { task.stop(); }
+  } ticking{start(tick(pause))};
+  for (const TypeWriterElement& element : line) co_await reveal(element, pause);
+}
+
+Task<> typeWriteLines(std::vector<TypeWriterLine> lines, double pause, double linePause) {
+  for (size_t i = 0; i < lines.size(); ++i) {
+    if (i > 0) co_await seconds(linePause);
+    co_await typeWrite(lines[i], pause);
+  }
+}
+
+}  // namespace club

@@ -1,5 +1,0 @@
-#include "ui/home/EnterBtnGroup.h"
-
-namespace club::home {
-REGISTER_MODULE(EnterBtnGroup, "ui/scene/home/EnterBtnGroup");
-}

@@ -1,9 +1,0 @@
-#include "ui/login/LoginSession.h"
-
-#include "host/Session.h"
-
-namespace club {
-
-LoginSession& loginSession() { return service<LoginSession>(); }
-
-}  // namespace club

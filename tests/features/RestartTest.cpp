@@ -1,0 +1,50 @@
+#include <gtest/gtest.h>
+#include <malloc.h>
+
+#include "features/example/Offers.h"
+#include "support/Player.h"
+#include "tessel/Audio.h"
+#include "tessel/Startup.h"
+#include "tessel/requests/Store.h"
+#include "trial/GameServer.h"
+
+namespace club {
+namespace {
+
+// In the middle of everything: a screen with its countdown, one parked below it, an open question, a request
+// under way, a sound.
+void playAndRestart(Player& c) {
+  c.open(offers::Today);
+  c.open(offers::Today);
+  c.tap("offers/0/btnBuy");
+  start([]() -> Task<> { co_await req::mallInfo(); });
+  audio().getPlayer()->playAudio("theme");
+  restart();
+  c.frames(2);
+}
+
+size_t memoryInUse() {
+  const auto heap = ::mallinfo2();
+  return heap.uordblks + heap.hblkhd;
+}
+
+TEST(Restart, AThousandLeaveNothingBehind) {
+  GameServer server;
+  server.on("mall/info", {.val = {{"list", Value::list({{{"ID", 1}, {"price", 5}}})}, {"left", 62}}});
+  HostOptions options = server.options();
+  options.entry = startUp;
+  Player c(options);
+  testing::internal::CaptureStdout();  // thousands of requests
+  size_t before = 0;
+  for (int i = 0; i < 1100; ++i) {
+    if (i == 100) before = memoryInUse();  // by now every buffer has found its size
+    playAndRestart(c);
+    server.received.clear();
+  }
+  const size_t after = memoryInUse();
+  testing::internal::GetCapturedStdout();
+  EXPECT_LE(after, before + 4096);
+}
+
+}  // namespace
+}  // namespace club

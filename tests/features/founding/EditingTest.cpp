@@ -1,0 +1,63 @@
+// An existing club changes its crest and kits.
+#include "features/founding/Editing.h"
+#include "game/account/Account.h"
+#include "game/account/PlayerInfoModel.h"
+#include "support/Player.h"
+#include "trial/GameServer.h"
+#include "trial/SampleAccount.h"
+
+namespace club {
+namespace {
+
+struct ClubEditing : testing::Test {
+  GameServer server;
+  Player c{server.options()};
+  ClubEditing() { takeAccount(SampleAccount().reply()); }
+  Value sent() const { return server.last().body(); }
+};
+
+TEST_F(ClubEditing, APresetCrestGivesWayToParts) {
+  PlayerInfoModel().setTeamLogo("TavelorPlayer");
+  c.open(CrestEditor);
+  c.tap("ribbon");
+  c.tap("parts/1");
+  EXPECT_TRUE(c.shown("parts/1/chosen"));
+  c.tap("color");
+  c.tap("parts/2");
+  c.tap("ribbon");
+  c.tap("parts/0");
+  c.tap("btnSave");
+  c.frames(3);
+  const Value expected = {{"boardId", "Board1"}, {"frameId", "Frame1_1"}, {"colorId", "1"}};
+  EXPECT_EQ(sent()["logo"], expected) << "without a ribbon again";
+  EXPECT_EQ(PlayerInfoModel().getTeamLogo()["colorId"], "1");
+}
+
+TEST_F(ClubEditing, AnotherPatternKeepsTheColors) {
+  const Value before = PlayerInfoModel().getTeamUniform("homeShirt").clone(),
+              away = PlayerInfoModel().getTeamUniform("awayShirt").clone(),
+              crowd = PlayerInfoModel().getSpectators();
+  c.open(KitEditor, true);
+  EXPECT_EQ(c.text("kitName"), "home_team_uniform");
+  EXPECT_TRUE(c.shown("scrollBar"));
+  c.tap("shirts/4");
+  c.tap("btnSave");
+  c.frames(3);
+  const Value home = sent()["shirt"]["homeShirt"];
+  EXPECT_NE(home["mask"], before["mask"]);
+  EXPECT_EQ(home["maskRedChannel"], before["maskRedChannel"]);
+  EXPECT_EQ(sent()["shirt"]["awayShirt"], away);
+  EXPECT_EQ(sent()["spectators"], crowd) << "the crowd follows the crest's colours alone";
+  EXPECT_EQ(PlayerInfoModel().getTeamUniform("homeShirt"), home);
+  EXPECT_EQ(c.toast(), "formation_saveSuccess");
+
+  c.tap("color");
+  c.tap("shirts/0");
+  c.tap("btnSave");
+  c.frames(3);
+  EXPECT_EQ(sent()["shirt"]["homeShirt"]["mask"], home["mask"]);
+  EXPECT_EQ(sent()["spectators"]["firstColor"], sent()["shirt"]["homeShirt"]["maskRedChannel"]);
+}
+
+}  // namespace
+}  // namespace club

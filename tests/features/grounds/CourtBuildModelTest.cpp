@@ -1,0 +1,81 @@
+#include <gmock/gmock.h>
+
+#include "core/Tables.h"
+#include "features/grounds/CourtBuildModel.h"
+#include "support/Client.h"
+
+namespace club {
+namespace {
+
+using namespace CourtBuildType;
+
+struct Grounds : testing::Test {
+  Client c;
+  const Value record = {{"list", Value::record()}, {"cd", Value::record()}};
+
+  Grounds() { stored::CourtBuildData.set(record); }
+  void build(const char* type, int level) { record["list"].set(type, {{"lvl", level}}); }
+  static void reachLeague(int level) { stored::PlayerGenericData.set({{"leagueDiff", level}}); }
+};
+
+TEST_F(Grounds, WhatCanBeRaisedFollowsFromStadiumAndLeague) {
+  const CourtBuildModel grounds;
+  EXPECT_FALSE(grounds.hasCanUpBuilding()) << "nothing is built";
+  EXPECT_FALSE(grounds.isBuildOpen(GrassBuild, 1).met) << "what needs nothing is never raised";
+
+  build(StadiumBuild, 1);
+  EXPECT_TRUE(grounds.isBuildOpen(AudienceBuild, 1).met);
+  const auto second = grounds.isBuildOpen(AudienceBuild, 2);
+  EXPECT_FALSE(second.met);
+  EXPECT_EQ(second.kind + second.required.text(), "Stadium2");
+  EXPECT_TRUE(grounds.hasBuildChildCanUp(StadiumBuild));
+  EXPECT_TRUE(grounds.hasCanUpBuilding());
+
+  build("Mixed", 1);
+  EXPECT_FALSE(grounds.hasBuildChildCanUp(TechnologyHallBuild));
+  reachLeague(2);
+  EXPECT_TRUE(grounds.hasBuildChildCanUp(TechnologyHallBuild));
+  stored::LeagueInfo.set({{"enter", {{"base", {{"diff", 0}}}}}});
+  EXPECT_FALSE(grounds.hasBuildChildCanUp(TechnologyHallBuild)) << "the league knows better than the login";
+}
+
+TEST_F(Grounds, OneBuildingAtATimeIsRaised) {
+  const CourtBuildModel grounds;
+  grounds.setBuildTime(ScoutBuild, 100);
+  EXPECT_EQ(grounds.getBuildTime(StadiumBuild), 0);
+  EXPECT_EQ(grounds.getChildBuildTime(StadiumBuild), 0);
+  grounds.setBuildTime(AudienceBuild, 60);
+  EXPECT_EQ(grounds.getBuildTime(ScoutBuild), 0);
+  EXPECT_EQ(CourtBuildModel().getChildBuildTime(StadiumBuild), 60) << "all models see it";
+}
+
+TEST_F(Grounds, WhatABuildingIsWorth) {
+  EXPECT_EQ(getBuildIndex(AudienceBuild, 1), 7500);
+  EXPECT_EQ(getBuildIndex(ScoreBoardBuild, 1), 0.04);
+  EXPECT_EQ(getBuildIndex(StadiumBuild, 1), 0);
+  EXPECT_EQ(getBuildIcon(ParkingBuild, 9), getBuildIcon(ParkingBuild, 4));
+  EXPECT_NE(getBuildIcon(ParkingBuild, 6), getBuildIcon(ParkingBuild, 1));
+
+  const CourtEffect rain = getEffect("Rain", 3), grass = getEffect("Mixed", 3),
+                    none = getEffect("SunShine", 1);
+  EXPECT_GT(rain.skills.size(), 0);
+  EXPECT_GT(grass.attributes.size(), 0);
+  EXPECT_TRUE(rain.attributes.absent() && grass.skills.absent() && none.skills.absent());
+  EXPECT_GT(rain.amount, 0);
+  EXPECT_TRUE(buildingAt(StadiumBuild, 11).absent()) << "above the top";
+}
+
+TEST_F(Grounds, EachKindOfMatchHasItsGrass) {
+  const CourtBuildModel grounds;
+  record.set("matchSet", {{"Ladder", {{"grass", {{"type", "Common"}, {"lvl", 1}}}}}});
+  bool told = false;
+  events().addEvent(ChangeTechnologySetting, [&] { told = true; });
+  grounds.matchSet("Ladder", "grass", "Mixed");
+  grounds.matchSet("Arena", "weather", "Rain");
+  EXPECT_TRUE(told);
+  EXPECT_EQ(grounds.getDevelopSet("Ladder", "grass"), (Value{{"type", "Mixed"}, {"lvl", 1}}));
+  EXPECT_EQ(grounds.getDevelopSet("Arena", "weather")["type"], "Rain");
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,195 @@
+#include "core/Tables.h"
+#include "features/home/HomeScreen.h"
+#include "features/story/Story.h"
+#include "game/guide/GuideModel.h"
+#include "game/match/MatchEvents.h"
+#include "tessel/Popups.h"
+#include "trial/Story.h"
+
+namespace club {
+namespace {
+
+using testing::ElementsAre, testing::IsEmpty;
+
+struct GuideTest : HomeScreen {
+  const Value next = Value::list();  // stars of the next matches
+
+  GuideTest() : HomeScreen(1, {.flags = {"guideOpen"}}) {}
+
+  void open(const Value& progress = Value::record()) {
+    account.player.set("guide", progress);
+    reach(account, "Q101");
+    serveStory(account, server, next);
+    HomeScreen::open();
+    c.seconds(1);
+  }
+  std::vector<std::string> overlays() {
+    std::vector<std::string> shown;
+    if (const auto layer = stage().root().find("Guide"))
+      for (const auto& overlay : layer->children())
+        if (overlay->live()) shown.push_back(overlay->name);
+    return shown;
+  }
+  void tap(const char* name) {
+    c.tap(name);
+    c.seconds(2);
+  }
+  void goToTheStory() {
+    open();
+    for (const char* step : {"C1/btnContinue", "btnStart", "questBoxView/enterBtn", "C3/btnContinue"})
+      tap(step);
+  }
+  void play(int stars) {
+    next.push(stars);
+    tap("startBtn");
+  }
+  void hear() {  // what the story says, meanwhile alone
+    while (dialogs().top() && dialogs().top()->find("txtDialog")) {
+      EXPECT_THAT(overlays(), IsEmpty());
+      tap("btnContinue");
+    }
+  }
+};
+
+TEST_F(GuideTest, LeadsFromTheHomeToTheFirstMatch) {
+  open();
+  EXPECT_TRUE(hasGuideOnGoing());
+  EXPECT_EQ(asked("player/homeEvent"), 0) << "nothing gets in its way";
+  EXPECT_THAT(overlays(), ElementsAre("C1"));
+  EXPECT_THAT(c.text("C1/txtDialog"), testing::StartsWith("Welcome to Harbour Town!"));
+  EXPECT_EQ(sent("player/guide")["step"], 1100);
+
+  tap("C1/btnContinue");
+  EXPECT_THAT(overlays(), ElementsAre("ToStartGamePage", "S1"));
+  EXPECT_EQ(c.find("ToStartGamePage")->toScreen(), c.find("btnStart")->toScreen());
+  showAlertPop("tips", "anything");
+  c.seconds(1);
+  tap("button2");
+  EXPECT_EQ(sent("player/guide")["step"], 1150) << "a box in between is no step";
+
+  tap("btnStart");
+  EXPECT_THAT(overlays(), ElementsAre("ToMainLine"));
+  tap("questBoxView/enterBtn");
+  tap("C3/btnContinue");
+  EXPECT_THAT(overlays(), ElementsAre("WatchEnemies", "S1"));
+  tap("chapterScrollerView/0/0/touchMask");
+  EXPECT_THAT(overlays(), ElementsAre("QuestEnter"));
+  EXPECT_EQ(c.find("QuestEnter")->toScreen(), c.find("startBtn")->toScreen());
+}
+
+TEST_F(GuideTest, LeadsFromTheFirstMatchOverItsRewardToItsEnd) {
+  goToTheStory();
+  tap("chapterScrollerView/0/0/touchMask");
+  play(0);
+  tap("btnContinue");  // two pages of advice
+  tap("btnContinue");
+  EXPECT_THAT(overlays(), ElementsAre("QuestEnter")) << "he may try again";
+
+  play(3);
+  hear();
+  EXPECT_THAT(overlays(), ElementsAre("NewCloseQuestReward"));
+  EXPECT_EQ(c.find("NewCloseQuestReward")->toScreen(), c.find("confirmBtn")->toScreen());
+  tap("confirmBtn");
+  hear();
+  for (const char* speaker : {"S22", "S23", "C1"}) {
+    EXPECT_THAT(overlays(), ElementsAre(speaker));
+    tap("btnContinue");
+  }
+  EXPECT_THAT(overlays(), IsEmpty());
+  EXPECT_FALSE(guideIsOnGoing("main"));
+  EXPECT_EQ(sent("player/guide")["step"], 1600);
+}
+
+TEST_F(GuideTest, TakesAMatchThatStartsAtOnceForItsChoice) {
+  goToTheStory();
+  play(3);
+  hear();
+  EXPECT_THAT(overlays(), ElementsAre("NewCloseQuestReward"));
+}
+
+TEST_F(GuideTest, GoesOnWhereThePlayerBrokeOff) {
+  open({{"main", 1500}});
+  EXPECT_EQ(scenes().curSceneInfo()->path, story::Map.path);
+  EXPECT_THAT(overlays(), ElementsAre("S22")) << "the reward before it has been taken";
+  tap("S22/btnContinue");
+  tap("S23/btnContinue");
+  EXPECT_FALSE(hasGuideOnGoing());
+  EXPECT_THAT(overlays(), ElementsAre("C1")) << "the last one stays until it is read";
+  tap("C1/btnContinue");
+  EXPECT_THAT(overlays(), IsEmpty());
+}
+
+TEST_F(GuideTest, ABoardGoesOnByItselfOrByATap) {
+  tables()["Guide"]["1100"].set("textType", "BlackScreen");
+  open();
+  c.seconds(1.5);
+  EXPECT_THAT(overlays(), ElementsAre("BlackScreen"));
+  c.seconds(1);
+  EXPECT_THAT(overlays(), ElementsAre("ToStartGamePage", "S1"));
+
+  stored::PlayerGuide.set(Value::record());
+  open();
+  c.tap("BlackScreen/btnContinue");
+  c.seconds(0.6);
+  EXPECT_THAT(overlays(), ElementsAre("ToStartGamePage", "S1"));
+  c.seconds(3);
+  EXPECT_EQ(sent("player/guide")["step"], 1150);
+}
+
+TEST(GuideModel, AnEditionHearsWhenTheMainTutorialIsOver) {
+  Client c({.flags = {"guideOpen", "lang_orv"}});
+  int told = 0;
+  natevt().reg("Complete_Tutorial", [&](const Args&) -> Value { return ++told; });
+  tables()["Guide"].set("2000", {{"type", "court"}});
+  playerGuide::initCurModule("court");
+  playerGuide::cacheStep(2000);
+  EXPECT_FALSE(guideIsOnGoing("court"));
+  playerGuide::initCurModule("main");
+  for (int step = playerGuide::getNextStep(); step > 0; step = playerGuide::getNextStep()) {
+    EXPECT_EQ(told, 0);
+    playerGuide::cacheStep(step);
+  }
+  EXPECT_EQ(told, 1);
+  EXPECT_FALSE(hasGuideOnGoing());
+}
+
+TEST(GuideTips, GoWithATap) {
+  const std::string folder = "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/";
+  Player c;
+  const auto add = [&](const char* tip) {
+    resources().addChild(stage().root(), folder + tip + ".prefab");
+    c.frames(2);
+  };
+  bool pointsToSkip = false;
+  events().addEvent(match::TipToSkip, [&] { pointsToSkip = true; });
+  add("SkipMatch");
+  c.tap("btnContinue");
+  EXPECT_TRUE(pointsToSkip);
+  add("GuideReQuestEnter1");
+  c.tap("btnContinue");
+  EXPECT_TRUE(c.shown("btnContinue")) << "the second page";
+  c.tap("btnContinue");
+  EXPECT_EQ(stage().root().find("btnContinue"), nullptr);
+}
+
+TEST_F(GuideTest, WhoHasSeenItAllIsLeftAlone) {
+  open({{"main", 9999}, {"court", 0}});
+  EXPECT_FALSE(hasGuideOnGoing());
+  EXPECT_FALSE(guideIsOnGoing("court")) << "a module without steps has no end to wait for";
+  EXPECT_THAT(overlays(), IsEmpty());
+}
+
+TEST_F(GuideTest, AFailedReportIsRepeatedUntilALaterOne) {
+  server.on("player/guide", {.code = 999});
+  open();
+  c.seconds(7);
+  EXPECT_EQ(asked("player/guide"), 3);
+  server.on("player/guide", {});
+  tap("C1/btnContinue");
+  c.seconds(10);
+  EXPECT_EQ(asked("player/guide"), 4);
+  EXPECT_EQ(sent("player/guide")["step"], 1150);
+}
+
+}  // namespace
+}  // namespace club

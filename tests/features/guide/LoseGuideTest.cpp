@@ -1,0 +1,53 @@
+#include "game/match/MatchEvents.h"
+#include "support/Player.h"
+#include "tessel/StoreKeys.h"
+
+namespace club {
+namespace {
+
+struct LoseGuideTest : testing::Test {
+  Player c{{.flags = {"guideOpen"}}};
+
+  bool isAdvised(int outcome, const std::string& kind = "QUEST") {
+    send(match::MatchLeft, outcome, kind);
+    c.seconds(1);
+    return stage().root().find("optionGroup") != nullptr;
+  }
+  void serverSays(const Value& ids) { stored::MatchResult.set({{"loseGuide", ids}}); }
+};
+
+TEST_F(LoseGuideTest, OnlyWhoHasLostIsAdvised) {
+  EXPECT_FALSE(isAdvised(-1)) << "nothing was said";
+  serverSays(Value::list({"Lose2"}));
+  EXPECT_FALSE(isAdvised(1));
+  EXPECT_FALSE(isAdvised(0));
+  EXPECT_FALSE(isAdvised(-1, "PEAK"));
+  stored::PlayerGuide.set({{"main", 1400}});
+  EXPECT_FALSE(isAdvised(-1)) << "the tutorial has advice of its own";
+  stored::PlayerGuide.set(Value::record());
+  EXPECT_TRUE(isAdvised(-1));
+}
+
+TEST_F(LoseGuideTest, TwoCardsLeadToWhatHelps) {
+  serverSays(Value::list({"Lose2", "Lose1", "Lose5"}));
+  ASSERT_TRUE(isAdvised(-1));
+  EXPECT_EQ(c.find("optionGroup")->children().size(), 2u);
+  EXPECT_EQ(c.text("left/title"), "Player Upgrade");
+  EXPECT_LT(c.find("left/gotoBtn")->position.x, 0);
+  EXPECT_FALSE(c.shown("right/gotoBtn")) << "this one leads nowhere";
+  c.tap("left/gotoBtn");
+  EXPECT_EQ(stage().root().find("optionGroup"), nullptr);
+}
+
+TEST_F(LoseGuideTest, OfTheFirstTwoEachStandsThereOnce) {
+  for (const char* second : {"Lose2", "gone"}) {
+    serverSays(Value::list({"Lose2", second, "Lose1"}));
+    ASSERT_TRUE(isAdvised(-1));
+    EXPECT_EQ(c.find("optionGroup")->children().size(), 1u) << second;
+    c.tap("closeBtn");
+    c.seconds(1);
+  }
+}
+
+}  // namespace
+}  // namespace club

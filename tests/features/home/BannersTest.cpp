@@ -1,0 +1,65 @@
+#include "features/home/HomeScreen.h"
+#include "tessel/BaseCtrl.h"
+
+namespace club {
+namespace {
+
+// Stands in for the draws, to which a banner may lead.
+constexpr Screen<> Draws{"ui/controllers/gacha/GachaMainCtrl"};
+struct DrawsView : View {
+  Ui<Text> page{this, "page"};
+};
+struct DrawsCtrl : CtrlOf<DrawsView> {
+  void refresh() override { view->page->set(args[2]); }
+};
+SCREEN(Draws, DrawsCtrl, "Assets/Test/Draws.prefab", "test_draws");
+
+struct BannersTest : HomeScreen {
+  BannersTest() : HomeScreen(20, {.flags = {"test_draws"}}) {}
+
+  Value first = {{"type", "Sale"}, {"id", 1}, {"bannerJump", "Activity"}, {"bannerTip", "0"}},
+        second = {{"type", "Draw"}, {"id", 1}, {"bannerJump", "Gacha"}, {"bannerTip", "New!"}},
+        third = {{"type", "Cup"}, {"id", 1}};
+
+  void offer(const Value& banners) { server.on("player/homeEvent", {.val = {{"bannerNote", banners}}}); }
+  std::string selected() const {
+    for (const auto& sign : c.find("bannerSignContent")->children())
+      if (sign->find("selected")->shown()) return sign->name;
+    return "none";
+  }
+};
+
+TEST_F(BannersTest, GoByThemselvesAndStayWhereThePlayerIs) {
+  open();
+  EXPECT_FALSE(c.shown("banners"));
+  offer(Value::list({first, second, third}));
+  send(CarnivalRedPoint_RefreshHomeEvent);
+  c.frames(5);
+  EXPECT_EQ(selected(), "0");
+  EXPECT_FALSE(c.shown("scroll/0/bannerTips"));
+  c.seconds(5.5);
+  EXPECT_EQ(selected(), "1");
+  EXPECT_EQ(c.text("scroll/1/bannerTips"), "New!");
+
+  offer(Value::list({second, third}));
+  send(CarnivalRedPoint_RefreshHomeEvent);
+  c.frames(5);
+  EXPECT_EQ(selected(), "0") << "the same banner";
+  c.seconds(5.5);
+  EXPECT_EQ(selected(), "1");
+  c.seconds(5.5);
+  EXPECT_EQ(selected(), "0");
+
+  c.tap("scroll/0");
+  EXPECT_EQ(c.text("page"), "A1") << "of the draws, as the banner names none";
+}
+
+TEST_F(BannersTest, TheSignInBoardOpensUntilTodayIsSigned) {
+  const Value calendar = {{"type", "Sign"}, {"lastDay", 3}, {"sign", {{"4", {{"contents", {{"m", 500}}}}}}}};
+  server.on("player/homeEvent", {.val = {{"signNote", Value::list({calendar})}}});
+  open();
+  EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/loginPlate/SignPlateCtrl");
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,64 @@
+#include "features/home/HomeScreen.h"
+#include "game/account/PlayerInfoModel.h"
+
+namespace club {
+namespace {
+
+struct BuyEnergyTest : HomeScreen {
+  void offer(int bought, int vip = 0, Args args = {}) {
+    account.info["vip"].set("lvl", vip);
+    server.on("user/getSPInfo",
+              {.val = {{"cnt", bought}, {"totalCnt", 10}, {"cost", 50}, {"rewardActivity", true}}});
+    open();
+    go(BuyEnergy, args);
+    c.seconds(0.5);
+  }
+};
+
+TEST_F(BuyEnergyTest, SellsSoManyTimesADay) {
+  server.on("user/spRecover", {.val = {{"sp", 40}, {"next", 30}, {"full", 600.9}}});
+  offer(3);
+  EXPECT_EQ(c.text("countText"), "Purchases today: 7/10");
+  EXPECT_EQ(c.text("costDiamondText"), " x 50");
+  EXPECT_TRUE(c.shown("activity"));
+  EXPECT_EQ(c.text("allSpRecoverTime"), "Full at 00:10:00");
+  c.seconds(60);
+  EXPECT_EQ(c.text("allSpRecoverTime"), "Full at 00:09:30") << "until the next point";
+
+  server.on("user/buySP", {.val = {{"cost", {{"type", "d"}, {"num", 50}, {"curr_num", 1150}}},
+                                   {"sp", {{"curr_num", 100}}},
+                                   {"info", {{"cnt", 4}, {"totalCnt", 10}, {"cost", 80}}}}});
+  c.tap("buyButton");
+  c.seconds(0.5);
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), 1150);
+  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), 100);
+  EXPECT_EQ(c.text("costDiamondText"), " x 80");
+  EXPECT_EQ(c.toast(), "Energy restored");
+}
+
+TEST_F(BuyEnergyTest, AHigherVipLevelMayBuyMore) {
+  offer(10, 13, {true});
+  EXPECT_TRUE(c.shown("goVIPBtn"));
+  EXPECT_FALSE(c.shown("buyButton"));
+  EXPECT_FALSE(c.shown("activity")) << "whoever comes from there knows it";
+}
+
+TEST_F(BuyEnergyTest, AtTheTopNothingIsLeft) {
+  offer(10, 14);
+  EXPECT_EQ(c.text("countText"), "You can't buy more energy today.");
+  EXPECT_EQ(c.text("costDiamondText"), "x0");
+  EXPECT_FALSE(c.shown("goVIPBtn")) << "there is no higher level";
+  c.tap("buyButton");
+  EXPECT_EQ(asked("user/buySP"), 0);
+}
+
+TEST_F(BuyEnergyTest, WhileItClosesNothingIsBought) {
+  offer(3);
+  c.tap("closeBtn");
+  c.tap("buyButton");
+  c.seconds(1);
+  EXPECT_EQ(asked("user/buySP"), 0);
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,84 @@
+#include "features/home/HomeBars.h"
+#include "game/account/Account.h"
+#include "game/account/LevelNotices.h"
+#include "game/account/PlayerInfoModel.h"
+#include "support/Player.h"
+#include "tessel/Request.h"
+#include "trial/GameServer.h"
+#include "trial/SampleAccount.h"
+
+namespace club::home {
+namespace {
+
+struct HomeBars : testing::Test {
+  GameServer server;
+  Player c{options()};
+  SampleAccount club{4};
+
+  HostOptions options() {
+    HostOptions options = server.options();
+    options.flags = {"guideOpen"};
+    return options;
+  }
+  struct Street : View {
+    Ui<HomeInfoBar> infoBar{this, "infoBar"};
+    Ui<HomeMenuBar> menu{this, "menu"};
+  };
+
+  void open() {
+    takeAccount(club.reply());
+    c.open<Street>();
+    c.frames(2);
+  }
+  const Image& image(const char* name) const { return dynamic_cast<Image&>(*c.find(name)); }
+};
+
+TEST_F(HomeBars, TellWhoTheClubIs) {
+  club.info.set("exp", 0);
+  open();
+  EXPECT_EQ(c.text("playerName"), "Harbour Town");
+  EXPECT_EQ(c.text("playerLevel"), "Lv:4");
+  const auto bar = c.find("expBarRect");
+  EXPECT_EQ(bar->size.x, 0);
+  EXPECT_DOUBLE_EQ(bar->position.x, 16.2);
+  PlayerInfoModel().setExp(PlayerInfoModel().getLevelUpExp());
+  EXPECT_EQ(bar->size.x, c.find("expRect")->size.x);
+  EXPECT_EQ(bar->position.x, 5);
+}
+
+TEST_F(HomeBars, WearTheSpecialKit) {
+  open();
+  EXPECT_FALSE(c.shown("sign"));
+  PlayerInfoModel().setSpecificTeam("Tavelor");
+  EXPECT_TRUE(c.shown("sign"));
+  EXPECT_EQ(image("logo").overrideSprite, "Assets/MorvaneRes/Game/UI/Common/Images/TeamIcon/TavelorLogo.png");
+  EXPECT_EQ(image("menuBar").overrideSprite, "Assets/MorvaneRes/Game/UI/Scene/Home/Res/Side_Bar3.png");
+}
+
+TEST_F(HomeBars, TheTransferMarketOpensWithItsLevel) {
+  open();
+  EXPECT_FALSE(c.shown("btnItem"));
+  PlayerInfoModel().setLevel(5);
+  announce(UserLevelUp, {4, 5, 0, 0});
+  EXPECT_TRUE(c.shown("btnItem"));
+}
+
+TEST_F(HomeBars, RedDotsTellWhatWaits) {
+  club.player.set("cards", Value::record());
+  open();
+  EXPECT_FALSE(c.shown("playersRedPoint"));
+  EXPECT_FALSE(c.shown("rewardRedPoint"));
+  const auto push = [&](int rewards) {
+    server.push({{"reward", rewards}});
+    start([]() -> Task<> { co_await Request("any").quietly(); });
+    c.frames(3);
+  };
+  push(2);
+  EXPECT_TRUE(c.shown("rewardRedPoint"));
+  stored::PlayerGuide.set({{"main", 1100}});
+  push(0);
+  EXPECT_TRUE(c.shown("rewardRedPoint")) << "it keeps still during the tutorial";
+}
+
+}  // namespace
+}  // namespace club::home

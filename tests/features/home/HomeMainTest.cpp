@@ -1,0 +1,153 @@
+#include "features/home/HomeScreen.h"
+#include "features/login/LoginSession.h"
+#include "support/Publisher.h"
+
+namespace club {
+namespace {
+
+using HomeMainTest = HomeScreen;
+
+TEST_F(HomeMainTest, NothingLiesBehindIt) {
+  open();
+  EXPECT_FALSE(c.back());
+  EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
+}
+
+TEST_F(HomeMainTest, ShowsWhatTheServerSaysIsOn) {
+  stored::IsOpenShareSDK.set(true);
+  server.on("player/homeEvent", {.val = {{"sp", 77}, {"bcShow", true}, {"share", 0}}, .delay = 1});
+  open();
+  EXPECT_FALSE(c.shown("btnCarnival"));
+  c.seconds(1.5);
+  EXPECT_TRUE(c.shown("btnCarnival"));
+  EXPECT_TRUE(c.shown("btnShare"));
+  EXPECT_TRUE(c.shown("shareInfo"));
+  EXPECT_EQ(stored::PlayerInfo.get()["sp"], 77);
+
+  server.on("player/homeEvent", {.val = {{"sp", 77}, {"share", 1}}});
+  send(CarnivalRedPoint_RefreshHomeEvent);
+  c.frames(5);
+  EXPECT_FALSE(c.shown("btnCarnival"));
+  EXPECT_FALSE(c.shown("shareInfo"));
+  EXPECT_EQ(asked("player/homeEvent"), 2);
+}
+
+TEST_F(HomeMainTest, TheRowSharesItsRoomAmongThoseWhoAreThere) {
+  const auto places = [&] {
+    std::vector<double> x;
+    for (const char* name : {"btnChat", "btnGuild", "btnFriends", "btnShowGirl"})
+      if (c.shown(name)) x.push_back(c.find(name)->position.x);
+    return x;
+  };
+  const Value contact = {{"GsSetting", {{"enable", 1}, {"singlePayAmount", 98}, {"QQ", 12345}}},
+                         {"player", {{"GsState", 1}}}};
+  server.on("player/getGsSetting", {.val = contact, .delay = 1});
+  open();
+  EXPECT_THAT(places(), testing::ElementsAre(255, 0, -255));
+  c.seconds(1.5);
+  EXPECT_THAT(places(), testing::ElementsAre(306, 102, -102, -306));
+}
+
+TEST_F(HomeMainTest, AnUpgradeOfTheGroundsCountsDownWhileTheHomeShows) {
+  const Value build = {{"list", {{"Stadium", {{"lvl", 1}}}}},
+                       {"cd", {{"type", "Scout"}, {"lastTime", 3725.5}}}};
+  server.on("player/homeEvent", {.val = {{"build", build}}});
+  open();
+  EXPECT_EQ(c.text("courtTime"), "01:02:05");
+  server.on("player/homeEvent", {.code = 1});
+  for (int i = 0; i < 2; ++i) send(CarnivalRedPoint_RefreshHomeEvent);  // as fast as before
+  c.seconds(3);
+  EXPECT_EQ(c.text("courtTime"), "01:02:02");
+  c.seconds(3725);
+  EXPECT_FALSE(c.shown("courtBuilding"));
+  EXPECT_TRUE(c.shown("courtCanUp")) << "there is more to build";
+}
+
+TEST_F(HomeMainTest, APaymentOpensTheContactOfThosePlayers) {
+  const Value setting = {{"enable", 1}, {"singlePayAmount", 98}, {"QQ", 12345}, {"url", "https://help.test"}};
+  server.on("player/getGsSetting", {.val = {{"GsSetting", setting}, {"player", {{"GsState", 1}}}}});
+  open();
+  c.tap("btnShowGirl");
+  c.seconds(0.5);
+  EXPECT_EQ(c.text("priceText"), "98");
+  EXPECT_FALSE(c.shown("contactBtn"));
+
+  server.on("player/getGsSetting", {.val = {{"GsSetting", setting}, {"player", {{"GsState", 2}}}}});
+  send(Event<>{"Charge_Success"});
+  c.frames(5);
+  EXPECT_EQ(c.text("qqText"), "12345");
+  EXPECT_FALSE(c.shown("chargeBtn"));
+}
+
+TEST_F(HomeMainTest, TheSideBarTellsWhatWaits) {
+  const auto lit = [&](const Value& pushed) {
+    server.push(pushed);
+    send(CarnivalRedPoint_RefreshHomeEvent);
+    c.frames(5);
+    std::string dots;
+    for (const char* dot : {"store", "email", "activity", "more"})
+      if (c.shown(dot + std::string("RedPoint"))) dots += dot + std::string(" ");
+    return dots;
+  };
+  open();
+  EXPECT_EQ(lit({{"friend", 1}}), "");
+  EXPECT_EQ(lit({{"email", 1}, {"medal", 2}}), "email more ");
+  EXPECT_EQ(lit({{"lotteryStake", 1}}), "activity ");
+  EXPECT_EQ(lit({{"activity", {{"FirstPay", 1}, {"Sign", {{"2", 0}}}}}}), "activity ");
+  EXPECT_EQ(lit({{"activity", {{"FirstPay", -2}}}}), "activity ");
+  EXPECT_EQ(lit({{"activity", {{"FirstPay", 1}, {"Unknown", 0}}}}), "");
+  EXPECT_EQ(lit({{"activity", {{"GachaSpecial", {{"1", 5}}}}}}), "store ");
+}
+
+TEST_F(HomeMainTest, TheElevenWhoPlayStandOnThePitch) {
+  open();
+  EXPECT_EQ(c.find("startersArea")->children().size(), 11);
+  c.tap("startersArea/3");
+  EXPECT_EQ(c.text("content"), "This feature is not open yet.") << "as long as nobody has built card details";
+}
+
+struct WithPublisher {
+  Publisher publisher;
+  HostOptions options() {
+    HostOptions options;
+    options.outside = publisher.side();
+    return options;
+  }
+};
+struct HomeAndPublisher : WithPublisher, HomeScreen {
+  HomeAndPublisher() : HomeScreen(20, options()) {}
+};
+
+TEST_F(HomeAndPublisher, KnowOfEachOther) {
+  loginSession().isQQ = true;
+  loginSession().openId = "Ann";
+  server.on("qq/giftInfo", {.val = {{"url", "https://gifts.test"}}});
+  open();
+  EXPECT_EQ(publisher.last("SetOnBackType")[0], "exit");
+  c.tap("qqVip");
+  EXPECT_EQ(sent("qq/giftInfo")["openid"], "Ann");
+  EXPECT_EQ(publisher.last("SDK_OpenWebView")[0], "https://gifts.test");
+  scenes().push("ui/controllers/formation/FormationPageCtrl");
+  c.frames(3);
+  EXPECT_EQ(publisher.last("SetOnBackType")[0], "common");
+  EXPECT_EQ(publisher.asked.back(), "ExitHomeScene");
+}
+
+struct Beginner : HomeScreen {
+  Beginner() : HomeScreen(9) {}
+};
+
+TEST_F(Beginner, IsToldWhichLevelOpensAFeature) {
+  server.on("player/homeEvent", {.val = {{"build", {{"list", {{"Stadium", {{"lvl", 1}}}}}}}}});
+  open();
+  EXPECT_TRUE(c.shown("courtNormal")) << "he can't build yet";
+  EXPECT_TRUE(c.shown("startGuideArrow"));
+  c.tap("btnCourt");
+  EXPECT_EQ(c.toast(), "Opens at squad level 10.");
+  c.tap("btnGuild");
+  EXPECT_EQ(c.toast(), "Opens at squad level 20.");
+  EXPECT_EQ(asked("guild/index"), 0);
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,69 @@
+#include "features/home/HomeScreen.h"
+
+namespace club {
+namespace {
+
+struct MenuTest : HomeScreen {
+  using HomeScreen::HomeScreen;
+  void openMenu() {
+    open();
+    c.tap("btnMore");
+    c.seconds(0.5);
+  }
+};
+
+TEST_F(MenuTest, TellsWhatWaitsAndLeadsOn) {
+  server.push({{"honorReward", 2}});
+  openMenu();
+  EXPECT_TRUE(c.shown("honorRedPoint"));
+  EXPECT_FALSE(c.shown("itemRedPoint"));
+  EXPECT_FALSE(c.shown("medal")) << "from level 70 on";
+  c.tap("videoReplay");
+  c.seconds(0.5);
+  EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/videoReplay/VideoReplayCtrl");
+}
+
+TEST_F(MenuTest, IsGoneWhenThePlayerComesBackFromAScreen) {
+  openMenu();
+  c.tap("friends");
+  c.seconds(0.5);
+  c.back();
+  c.seconds(0.5);
+  EXPECT_EQ(scenes().getTopCtrl()->path, Home.path);
+}
+
+TEST_F(MenuTest, ACodeThatIsRefusedCanBeCorrected) {
+  server.once("activationCode/exchange", {.val = "Unknown code", .code = 1});
+  openMenu();
+  c.tap("activationCode");
+  c.seconds(0.5);
+  c.type("inputArea", "CLUB-2");
+  c.tap("confirmBtn");
+  c.seconds(0.5);
+  c.tap("button2");
+  c.seconds(0.5);
+  ASSERT_TRUE(c.shown("inputArea"));
+  c.tap("confirmBtn");
+  c.seconds(0.5);
+  EXPECT_EQ(sent("activationCode/exchange")["code"], "CLUB-2");
+  EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/home/MenuCtrl") << c.tree();
+}
+
+struct Withheld : MenuTest {
+  Withheld() : MenuTest(70, forbidden()) {}
+  static HostOptions forbidden() {
+    HostOptions options;
+    options.answers = {{"___EVENT__NOT_OPEN_FORBIDDEN", true}};
+    return options;
+  }
+};
+
+TEST_F(Withheld, EntriesAreNotThere) {
+  openMenu();
+  EXPECT_TRUE(c.shown("notice"));
+  EXPECT_TRUE(c.shown("rank"));
+  EXPECT_FALSE(c.shown("activationCode"));
+}
+
+}  // namespace
+}  // namespace club

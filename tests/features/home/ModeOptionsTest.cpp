@@ -1,0 +1,48 @@
+#include "features/home/HomeScreen.h"
+#include "features/home/ModeOptions.h"
+
+namespace club::home {
+namespace {
+
+struct ModeOptionsTest : HomeScreen {
+  std::shared_ptr<ModeOptions> modes;
+  explicit ModeOptionsTest(int managerLevel = 8) : HomeScreen(managerLevel) {
+    takeAccount(account.reply());
+    modes = c.open<ModeOptions>();
+    modes->showOptions({.challenge = 90'061, .crusade = 60});
+    c.frames();
+  }
+};
+
+TEST_F(ModeOptionsTest, ShowWhatTheLevelOpens) {
+  EXPECT_EQ(c.text("btnTrain/lockText"), "Level 12");
+  EXPECT_FALSE(c.shown("btnLeague/lock"));
+  EXPECT_EQ(c.text("leagueLevelText"), "CLASS\n<size=23>0</size>");
+  c.tap("btnTrain");
+  EXPECT_EQ(c.toast(), "Training Base opens at squad level 12.");
+}
+
+TEST_F(ModeOptionsTest, LeaveBeforeAnotherScreenComes) {
+  bool left = false;
+  modes->moveOut = [&left]() -> Task<> {
+    co_await seconds(1);
+    left = true;
+  };
+  c.tap("btnLeague");
+  EXPECT_FALSE(left);
+  c.seconds(1.5);
+  EXPECT_TRUE(left);
+  EXPECT_EQ(c.text("content"), "This feature is not open yet.") << "as long as nobody has built it";
+}
+
+TEST_F(ModeOptionsTest, WhatIsOnForAWhileTakesTurns) {
+  EXPECT_TRUE(c.shown("timeLimitChallenge"));
+  EXPECT_FALSE(c.shown("crusade"));
+  EXPECT_EQ(c.text("questLimitLeftTime"), "Time left: 1d 1h 1m");
+  c.seconds(4);
+  EXPECT_FALSE(c.shown("timeLimitChallenge"));
+  EXPECT_TRUE(c.shown("crusade"));
+}
+
+}  // namespace
+}  // namespace club::home

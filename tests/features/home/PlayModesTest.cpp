@@ -1,0 +1,70 @@
+#include "features/home/HomeScreen.h"
+
+namespace club {
+namespace {
+
+struct PlayModesTest : HomeScreen {
+  explicit PlayModesTest(int managerLevel = 70) : HomeScreen(managerLevel) {}
+  void openHub() {
+    open();
+    c.tap("btnStart");
+    c.seconds(1.5);
+  }
+  void tapPeak(const Value& answer) {
+    server.on("peak/checkOpen", {.val = answer});
+    openHub();
+    c.tap("peakBoxView/enterBtn");
+    c.seconds(0.5);
+  }
+};
+
+TEST_F(PlayModesTest, MarksWhereSomethingWaits) {
+  server.push({{"arenaZone", 3}});
+  stored::PlayerNewFunctionData.set({{"opened", true}, {"content", {{"littleGame", 1}, {"league", 1}}}});
+  openHub();
+  EXPECT_TRUE(c.shown("arenaBoxViewRedPoint"));
+  EXPECT_TRUE(c.shown("trainBoxViewRedPoint")) << "new";
+  EXPECT_FALSE(c.shown("leagueBoxViewRedPoint")) << "nothing waits there, though it is new";
+}
+
+TEST_F(PlayModesTest, ThePeakSeriesOpensForSomeDaysOnly) {
+  tapPeak({{"open", 0}, {"nextTime", -1}});
+  EXPECT_EQ(c.toast(), "The Final Duel has not begun on this server.");
+  c.seconds(5);
+  tapPeak({{"open", 0}, {"nextTime", 1'700'000'000}});
+  EXPECT_THAT(c.toast(), testing::StartsWith("The Final Duel opens on "));
+  c.seconds(5);
+  tapPeak({{"open", 1}});
+  EXPECT_EQ(c.text("content"), "This feature is not open yet.") << "as long as nobody has built it";
+}
+
+TEST_F(PlayModesTest, FromAModeThePlayerComesBackToTheHome) {
+  openHub();
+  c.tap("questBoxView/enterBtn");
+  c.seconds(1);
+  EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/quest/QuestPageCtrl");
+  c.back();
+  c.seconds(1);
+  EXPECT_EQ(scenes().getTopCtrl()->path, Home.path);
+}
+
+TEST_F(PlayModesTest, ATouchBesideClosesIt) {
+  openHub();
+  scenes().getTopCtrl()->close();
+  c.seconds(1);
+  EXPECT_EQ(scenes().getTopCtrl()->path, Home.path);
+}
+
+struct NewManager : PlayModesTest {
+  NewManager() : PlayModesTest(9) {}
+};
+
+TEST_F(NewManager, CantEnterWhatHisLevelHasNotOpened) {
+  openHub();
+  EXPECT_TRUE(c.shown("guideArrow"));
+  c.tap("arenaBoxView/enterBtn");
+  EXPECT_EQ(scenes().getTopCtrl()->path, PlayModes.path);
+}
+
+}  // namespace
+}  // namespace club

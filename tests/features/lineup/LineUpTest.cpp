@@ -1,0 +1,323 @@
+#include <gmock/gmock.h>
+
+#include "core/AccountConstants.h"
+#include "features/lineup/LineUps.h"
+#include "game/team/OwnCards.h"
+#include "game/team/Tactics.h"
+#include "support/Player.h"
+#include "trial/GameServer.h"
+
+namespace club::lineup {
+namespace {
+
+constexpr Screen<> Home{"test/home"};
+struct HomeView : View {};
+struct HomeCtrl : CtrlOf<HomeView> {};
+SCREEN(Home, HomeCtrl, "test/Home.prefab");
+
+struct WithServer : testing::Test {
+  GameServer server;
+  Player c{server.options()};
+};
+
+struct LineUpScreen : WithServer, FullTeam {
+  LineUpScreen() {
+    server.on("team/save", {.val = {{"lock", {{a.text(), 2}}}}});
+    server.on("team/clear", {.val = Value::record()});
+    c.open(Home);
+    open();
+  }
+  void open() {
+    c.open(LineUp);
+    c.seconds(0.6);
+  }
+  void put(const char* card, const char* onto) { c.drop(card, onto, 0.4); }
+  void answer(const char* button) {
+    c.tap(button);
+    c.seconds(1);
+  }
+  static bool isOpen() { return scenes().curSceneInfo() && scenes().curSceneInfo()->path == LineUp.path; }
+  static Value saved(int teamId = 0) { return PlayerTeamsModel().getTeam(teamId); }
+};
+
+TEST_F(LineUpScreen, SavesWhatHasChanged) {
+  EXPECT_EQ(c.text("formationName"), "4-1-2-1-2");
+  EXPECT_FALSE(c.shown("saveEnableBtn"));
+  answer("saveBtn");
+  EXPECT_EQ(c.toast(), "formation_noNeedSave");
+
+  put("2", "27");
+  EXPECT_TRUE(c.shown("saveEnableBtn"));
+  answer("saveBtn");
+  const Value sent = server.last().body();
+  EXPECT_EQ(server.last().path, "team/save");
+  EXPECT_EQ(sent["init"]["2"], l);
+  EXPECT_EQ(sent["rep"], (Value{{"27", a}, {"28", m}})) << "without the gaps";
+  EXPECT_EQ(sent["captain"], b) << "chosen anew, as the starters have changed";
+  EXPECT_EQ(sent["isDefaultFormation"], false);
+  EXPECT_EQ(sent["teamType"], "normal");
+  EXPECT_EQ(c.toast(), "formation_saveSuccess");
+  EXPECT_FALSE(c.shown("saveEnableBtn"));
+  EXPECT_EQ(saved()["init"]["2"], l);
+  EXPECT_EQ(saved()["rep"].size(), 7u);
+  EXPECT_EQ(PlayerCardsMapModel().getCardData(a)["lock"], 2);
+
+  server.once("team/save", {.code = 7});
+  put("2", "27");
+  answer("saveBtn");
+  EXPECT_EQ(saved()["init"]["2"], l) << "the server refused";
+  EXPECT_TRUE(c.shown("saveEnableBtn"));
+}
+
+TEST_F(LineUpScreen, AsksBeforeChangesAreLost) {
+  answer("btnBack");
+  EXPECT_FALSE(isOpen()) << "nothing has changed";
+
+  open();
+  put("2", "rightBtnGroup");  // put out
+  answer("btnBack");
+  answer("button2");
+  EXPECT_EQ(c.toast(), "formation_validType_initPlayers_notEnough");
+  EXPECT_TRUE(isOpen());
+  EXPECT_EQ(server.received.size(), 0u);
+
+  c.seconds(2);  // the toast would take the key
+  c.back();
+  c.seconds(1);
+  answer("button1");
+  EXPECT_FALSE(isOpen());
+  EXPECT_EQ(saved()["init"]["2"], a);
+
+  open();
+  EXPECT_EQ(c.text("2/name"), "A4");
+  put("27", "2");
+  answer("btnBack");
+  answer("button2");
+  EXPECT_FALSE(isOpen());
+  EXPECT_EQ(saved()["init"]["2"], l);
+}
+
+TEST_F(LineUpScreen, CardsComeInFromTheColumn) {
+  put("candidates/0", "4");
+  EXPECT_EQ(c.text("4/name"), "N4");
+  EXPECT_EQ(c.text("candidates/0/name"), "B4") << "in the other's place";
+  put("candidates/0", "33");
+  EXPECT_EQ(c.text("candidates/0/name"), "O4");
+  answer("sortBtn");
+  EXPECT_EQ(c.text("sortBtnText"), "formation_sortOrderByQuality");
+  answer("filterBtn");
+  c.tap("GK");
+  answer("btnConfirm");
+  EXPECT_TRUE(c.find("candidates")->children().empty() || !c.shown("candidates/0"));
+  answer("automaticBtn");
+  EXPECT_EQ(c.text("2/name"), "A4");
+  answer("switchInfoBtn");
+  EXPECT_TRUE(c.shown("2/noPlayer"));
+  answer("candidateSwitchBtn");
+  EXPECT_EQ(c.find("candidateBox")->size.x, 348);
+  EXPECT_EQ(c.find("candidates")->size.x, 280);
+  answer("candidateSwitchBtn");
+  EXPECT_EQ(c.find("candidateBox")->size.x, 184);
+}
+
+TEST_F(LineUpScreen, ASwipeAlongTheColumnScrollsItAndOneAcrossLiftsACard) {
+  for (char name = 'a'; name < 'z'; ++name) add(std::string{name, name, '4'}, {"FC"}, 100);
+  answer("btnBack");
+  open();
+  pointer().press(*c.find("candidates/0"));
+  pointer().move(*c.find("candidates/0"), {5, 300});
+  c.seconds(0.4);
+  EXPECT_THROW(c.find("lifted"), std::runtime_error) << "however long it takes";
+  pointer().release();
+  c.frames(3);
+  EXPECT_EQ(c.text("4/name"), "B4");
+  EXPECT_THROW(c.find("candidates/0"), std::runtime_error) << "out of sight";
+  pointer().press(*c.find("candidates/4"));
+  pointer().move(*c.find("4"), {-90, 5});
+  EXPECT_TRUE(c.shown("lifted"));
+  const std::string name = c.text("lifted/name");
+  pointer().release();
+  c.frames(3);
+  EXPECT_EQ(c.text("4/name"), name);
+}
+
+TEST_F(LineUpScreen, EditsThreeTeamsOfWhichOnePlays) {
+  EXPECT_TRUE(c.shown("teamOne/icon"));
+  answer("clearFormationBtn");
+  EXPECT_EQ(c.toast(), "formation_notClearDefaultFormation");
+  answer("teamTwo");
+  EXPECT_TRUE(c.shown("teamTwo/Text2"));
+  EXPECT_TRUE(c.shown("benchFormationText"));
+  EXPECT_TRUE(c.shown("2/addFlag"));
+  answer("setDefaultFormationBtn");
+  EXPECT_EQ(c.toast(), "formation_currFormationCanNotSetDefault");
+
+  answer("automaticBtn");
+  answer("setDefaultFormationBtn");
+  EXPECT_EQ(c.toast(), "formation_currFormationIsSetDefault");
+  EXPECT_TRUE(c.shown("teamTwo/icon"));
+  answer("saveBtn");
+  EXPECT_EQ(server.last().body()["isDefaultFormation"], true);
+  EXPECT_EQ(server.last().body()["ptid"], 1);
+  EXPECT_EQ(PlayerTeamsModel().getNowTeamId(), 1);
+
+  answer("teamOne");
+  answer("setDefaultFormationBtn");
+  answer("clearFormationBtn");
+  answer("button2");
+  EXPECT_EQ(server.last().path, "team/clear");
+  EXPECT_EQ(c.toast(), "clear_formation_success");
+  EXPECT_EQ(saved(0)["init"]["2"], 0);
+  EXPECT_EQ(PlayerTeamsModel().getNowTeamId(), 1) << "an empty team doesn't play";
+}
+
+TEST_F(LineUpScreen, KeepsItsEditsWhileThePlayerLooksAtACard) {
+  put("27", "2");
+  answer("switchInfoBtn");
+  c.open(Home);
+  scenes().clearSceneCache();  // it has to be built anew
+  c.back();
+  EXPECT_EQ(c.text("2/name"), "L4");
+  EXPECT_TRUE(c.shown("saveEnableBtn"));
+  EXPECT_TRUE(c.shown("2/noPlayer"));
+}
+
+TEST_F(LineUpScreen, AsksBeforeAnotherTeamTakesThePlaceOfAChangedOne) {
+  put("27", "2");
+  answer("teamTwo");
+  EXPECT_FALSE(c.shown("teamTwo/Text2"));
+  answer("button2");
+  EXPECT_TRUE(c.shown("teamTwo/Text2"));
+  EXPECT_EQ(saved(0)["init"]["2"], l);
+  answer("automaticBtn");
+  answer("teamOne");
+  answer("button1");
+  EXPECT_TRUE(c.shown("teamOne/Text2"));
+  EXPECT_EQ(saved(1)["init"]["2"], 0);
+}
+
+TEST_F(LineUpScreen, FetchesWhatTheServerHasNewsOf) {
+  server.push({{"team", 1}});
+  put("2", "27");
+  answer("saveBtn");
+  put("2", "27");
+  const Value news = saved().clone();
+  news.set("formationID", 3);
+  server.on("team/index", {.val = {{"teams", {{"currTid", 0}, {"teams", Value::list({news})}}}}});
+  answer("btnBack");
+  answer("button1");
+  open();
+  EXPECT_EQ(server.last().path, "team/index");
+  EXPECT_EQ(c.text("formationName"), "Holding MF 4-5-1");
+  answer("btnBack");
+
+  server.on("team/index", {.code = 7});
+  open();
+  answer("button2");  // of the notice that it failed
+  EXPECT_FALSE(isOpen()) << "there is nothing to begin with";
+}
+
+TEST_F(LineUpScreen, IsReachedFromTheTeamsAtAGlance) {
+  answer("btnBack");
+  c.open(TeamChoice);
+  EXPECT_EQ(c.text("0/formation"), "4-1-2-1-2");
+  EXPECT_TRUE(c.shown("0/icon"));
+  EXPECT_EQ(c.text("1/power"), "0");
+  answer("btnEdit");
+  EXPECT_TRUE(isOpen());
+}
+
+// The dialogs
+
+TEST_F(LineUpScreen, AnotherFormationSeatsTheSameMen) {
+  answer("formationBtn");
+  EXPECT_EQ(c.text("formationNumberName"), "4-1-2-1-2");
+  EXPECT_TRUE(c.shown("formations/0/border")) << "of those with four defenders";
+  EXPECT_FALSE(c.shown("formations/1/border"));
+  c.tap("category1");
+  c.tap("formations/0/radioBox");
+  EXPECT_EQ(c.text("formationStringName"), "Parallel MF ");
+  EXPECT_TRUE(c.shown("formations/0/border"));
+  answer("btnConfirm");
+  EXPECT_EQ(c.text("formationName"), "Parallel MF 3-5-2");
+  EXPECT_EQ(c.text("2/name"), "A4");
+
+  answer("formationBtn");
+  c.tap("category5");
+  c.tap("formations/7/radioBox");
+  answer("btnClose");
+  EXPECT_EQ(c.text("formationName"), "Parallel MF 3-5-2");
+  answer("formationBtn");
+  c.tap("category5");  // by forwards
+  c.tap("formations/2/radioBox");
+  answer("btnConfirm");
+  answer("saveBtn");
+  EXPECT_EQ(server.last().body()["selectedType"], 2);
+  answer("formationBtn");
+  EXPECT_TRUE(c.shown("formations/2/border")) << "opens where the player found the last one";
+}
+
+TEST_F(LineUpScreen, AMarkerIsDraggedToWhoGetsTheRole) {
+  const Value skill = {{"sid", "F02"}, {"lvl", 3}, {"plvl", 2}, {"isOpen", true}};
+  PlayerCardsMapModel().getCardData(b).set("skills", Value::list({skill}));
+  put("8", "12");  // others start, so that all roles are given anew: to A, the strongest
+  answer("keyPlayerBtn");
+  EXPECT_EQ(c.text("1/playerName"), "A4");
+  EXPECT_EQ(c.text("11/position"), "Goalkeeper");
+
+  const auto marker = c.find("freeKickShoot");
+  pointer().press(*marker);
+  EXPECT_FALSE(c.shown("freeKickPass")) << "the others are out of the way";
+  EXPECT_EQ(c.text("1/info/keyPlayerName"), "  A4");
+  EXPECT_EQ(c.text("1/info/skillAttr"), "");
+  pointer().move(*marker, {0, -60});
+  EXPECT_FALSE(c.shown("1/info"));
+  EXPECT_EQ(c.text("2/freeKickShootAttrArea/skillAttr"), "Free-Kick MasterLV5");
+  EXPECT_EQ(c.text("2/info/skillAttr"), "Free-Kick Master Lv.5");
+  pointer().release();
+  c.frames(3);
+  EXPECT_TRUE(c.shown("freeKickPass"));
+  pointer().press(*c.find("corner"));
+  pointer().move(*c.find("corner"), {0, -5000});
+  EXPECT_EQ(c.find("corner")->position.y, 30) << "no further than the last row";
+  pointer().release();
+  c.frames(3);
+  answer("btnConfirm");
+  answer("saveBtn");
+  EXPECT_EQ(server.last().body()["freeKickShoot"], b);
+  EXPECT_EQ(server.last().body()["corner"], keeper);
+}
+
+TEST_F(LineUpScreen, TacticsAreChangedOnSlidersAndSwitches) {
+  answer("tacticsBtn");
+  EXPECT_FALSE(c.shown("wideTendency"));
+  c.slide("attackEmphasis", 2);
+  EXPECT_TRUE(c.shown("wideTendency"));
+  c.slide("attackEmphasisDetail", WingTactic::Left);
+  c.tap("sideTactic_left2");
+  EXPECT_TRUE(c.shown("sideTactic_left2/mark"));
+  c.tap("sideTactic_left1");
+  EXPECT_FALSE(c.shown("sideTactic_left2/mark"));
+  c.tap("sideGuardTactic_right2");
+  c.tap("sideGuardTactic_right2");
+  c.tap("passTacticHelperBtn");
+  c.seconds(0.5);
+  EXPECT_EQ(c.text("lines/2/content"), "tactics_content_3");
+  c.tap("Dialog");
+  c.seconds(1);
+  answer("btnConfirm");
+  answer("saveBtn");
+  const Value sent = server.last().body()["tactics"];
+  EXPECT_EQ(sent["attackEmphasis"], 2);
+  EXPECT_EQ(sent["attackEmphasisDetail"], WingTactic::Left);
+  EXPECT_EQ(sent["sideTactic"], (Value{{"left", 1}, {"right", 0}}));
+  EXPECT_EQ(sent["sideGuardTactic"], (Value{{"left", 0}, {"right", 0}}));
+
+  answer("tacticsBtn");
+  c.slide("passTactic", 5);
+  answer("btnCancel");
+  EXPECT_FALSE(c.shown("saveEnableBtn"));
+}
+
+}  // namespace
+}  // namespace club::lineup

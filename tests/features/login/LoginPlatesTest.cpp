@@ -1,0 +1,102 @@
+#include "features/home/Home.h"
+#include "features/login/LoginPlates.h"
+#include "game/account/Account.h"
+#include "game/account/PlayerInfoModel.h"
+#include "support/Player.h"
+#include "tessel/StoreKeys.h"
+#include "trial/GameServer.h"
+#include "trial/SampleAccount.h"
+
+namespace club {
+namespace {
+
+Value calendar(int lastDay, const char* type = "Sign") {
+  const Value days = Value::record();
+  for (int day = 1; day <= 12; ++day) days.set(std::to_string(day), {{"contents", {{"m", 100 * day}}}});
+  return {{"type", type}, {"id", 1}, {"isSigned", false}, {"lastDay", lastDay}, {"sign", days}};
+}
+
+struct LoginPlates : testing::Test {
+  GameServer server;
+  Player c;
+  SampleAccount account{20};
+
+  explicit LoginPlates(const std::vector<std::string>& flags = {}) : c(with(server.options(), flags)) {}
+  static HostOptions with(HostOptions options, const std::vector<std::string>& flags) {
+    options.flags = flags;
+    return options;
+  }
+  void goHome(const Value& plates) {
+    account.player.set("loginNote", plates);
+    takeAccount(account.reply());
+    c.open(Home);
+    c.seconds(1);
+  }
+  bool isOpen() const { return stage().root().find("calendar") != nullptr; }
+};
+
+TEST_F(LoginPlates, ComeOneAfterAnother) {
+  server.on("activity/sign", {.val = {{"contents", {{"m", 700}}}, {"lastDay", 7}}});
+  goHome(Value::list({calendar(6), calendar(3)}));
+  ASSERT_TRUE(isOpen()) << c.tree();
+  EXPECT_TRUE(c.shown("days/5/done"));
+  EXPECT_EQ(c.text("days/6/day"), "7");
+  server.once("activity/sign", {.fault = Fault::Drop});
+  c.tap("btnSign");
+  c.seconds(1);
+  EXPECT_TRUE(isOpen()) << "nobody hears of a failure";
+  const double before = PlayerInfoModel().getMoney();
+  c.tap("btnSign");
+  c.tap("btnSign");
+  c.seconds(1);
+  EXPECT_EQ(PlayerInfoModel().getMoney(), before + 700);
+  EXPECT_FALSE(isOpen()) << "first he sees his reward";
+  c.tap("mask");
+  c.seconds(1);
+  ASSERT_TRUE(isOpen()) << c.tree();
+  EXPECT_FALSE(c.shown("days/3/done")) << "the second one";
+}
+
+TEST_F(LoginPlates, AnUnknownOneHoldsUpTheRest) {
+  goHome(Value::list({calendar(6, "Riddle"), calendar(3)}));
+  EXPECT_FALSE(isOpen());
+  EXPECT_EQ(stored::LoginPlate.get().size(), 2);
+}
+
+struct LoginPlatesInTutorial : LoginPlates {
+  LoginPlatesInTutorial() : LoginPlates({"guideOpen"}) {}
+};
+
+TEST_F(LoginPlatesInTutorial, Wait) {
+  account.player.set("guide", Value::record());
+  goHome(Value::list({calendar(6)}));
+  EXPECT_FALSE(isOpen());
+  EXPECT_EQ(stored::LoginPlate.get().size(), 1);
+}
+
+TEST_F(LoginPlates, TheHomeOpensTheCalendarOnce) {
+  goHome({});
+  const Value signedIn = calendar(6);
+  signedIn.set("isSigned", true);
+  openSignPlate(signedIn);
+  c.seconds(1);
+  EXPECT_FALSE(isOpen());
+  openSignPlate(calendar(6));
+  c.seconds(1);
+  EXPECT_TRUE(isOpen());
+  const Value today = calendar(6);
+  openSignPlate(today);
+  c.seconds(1);
+  EXPECT_EQ(scenes().curSceneInfo()->dialogs.size(), 1);
+  c.back();
+  openSignPlate(today);
+  c.seconds(1);
+  c.tap("btnSign");
+  c.seconds(1);
+  openSignPlate(today);
+  c.seconds(1);
+  EXPECT_FALSE(isOpen()) << "it is signed now";
+}
+
+}  // namespace
+}  // namespace club

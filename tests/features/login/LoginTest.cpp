@@ -1,0 +1,105 @@
+#include <gmock/gmock.h>
+
+#include "core/Config.h"
+#include "core/Device.h"
+#include "features/home/Home.h"
+#include "features/login/LoginModel.h"
+#include "libs/Debug.h"
+#include "support/LoopbackServer.h"
+#include "support/Player.h"
+#include "support/Texts.h"
+#include "tessel/Api.h"
+#include "tessel/Startup.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/requests/Login.h"
+#include "tessel/requests/Mail.h"
+#include "trial/SampleAccount.h"
+
+namespace club {
+namespace {
+
+TEST(LoginModel, EntersTheServerWhereThePlayerHasAClub) {
+  Client c;
+  int told = 0;
+  events().addEvent(setCurrentServer, [&](const Value&) { ++told; });
+  LoginModel::setCurrentServer();
+  EXPECT_EQ(told, 0);
+  const Value club = {{"name", ""}, {"token", "T"}}, nameless = {{"token", "T"}};
+  LoginModel::setServers(Value::list({{{"id", 1}, {"url", "http://one/"}, {"player", nameless}},
+                                      {{"id", 2}, {"url", "http://two/"}, {"player", club}},
+                                      {},
+                                      {{"id", 4}}}));
+  LoginModel::setServers("no list");
+  EXPECT_EQ(LoginModel::getServers().size(), 2) << "up to the first gap";
+  ASSERT_EQ(LoginModel::getPlayers().size(), 1);
+  EXPECT_EQ(LoginModel::getPlayers()[0]["sid"], 2);
+  EXPECT_EQ(LoginModel::getPlayers()[0]["index"], 2);
+  LoginModel::setCurrentServer();
+  EXPECT_EQ(config().baseUrl, "http://one/");
+  LoginModel::setCurrentServer(LoginModel::getPlayers()[0]);
+  EXPECT_EQ(config().baseUrl, "http://two/");
+  EXPECT_EQ(LoginModel::getRoleToken(), "T");
+  EXPECT_EQ(told, 2);
+}
+
+// Over a real connection: into the game, and on after the network has failed in the middle of a reply.
+TEST(Login, LeadsIntoTheGame) {
+  GameServer game;
+  LoopbackServer connection(game);
+  HostOptions options = connection.options();
+  options.entry = startUp;
+  Player c(options);
+  c.host().texts.use(english());
+  const SampleAccount account;
+  account.info.set("token", "second");
+  const Value club = {{"name", "Ann"}, {"token", "first"}};
+  const Value server = {{"id", 2}, {"url", connection.address() + "two/"}, {"player", club}};
+  game.on("device", {.val = {{"servers", Value::list({{{"id", 1}}, server})}, {"account", {{"aid", 9}}}},
+                     .gzip = true});
+  game.on("two/player", {.val = account.reply()});
+  game.once("two/player/getEnterSenceList", {.val = {{"opened", true}}, .fault = Fault::CutOff});
+
+  c.seconds(1);
+  c.tap("touchArea");
+  c.seconds(2);
+  EXPECT_EQ(c.text("content"), "No connection. Please check your network.");
+  c.tap("button1");
+  c.seconds(1);
+
+  EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
+  EXPECT_EQ(stored::PlayerInfo.get()["name"], "Harbour Town");
+  std::vector<std::string> road;
+  for (ServerRequest& each : game.received)
+    road.push_back(each.path + ' ' + each.form["seq"] + '/' + each.form["rseq"] + ' ' + each.form["t"]);
+  road.resize(4);  // the home asks for more
+  EXPECT_THAT(road, testing::ElementsAre("device 1/1 ", "two/player 2/2 first",
+                                         "two/player/getEnterSenceList 3/3 second",
+                                         "two/player/getEnterSenceList 3/4 second"));
+}
+
+TEST(Login, LeavesNoSecretInTheLog) {
+  GameServer game;
+  Player c(game.options());
+  const std::string password = R"(pass-1, "pass-2" \pass-3)";
+  game.on("a/ebind", {.val = {{"account", {{"aid", 9}, {"password", password}}}}});
+  game.on("player", {.val = {{"info", {{"name", "Ann"}, {"token", "token-1 token-2"}}}}});
+  game.on("mail/", {.val = R"(no mail for {"token":"token-1 token-2"})", .code = 5});
+  testing::internal::CaptureStdout();
+  start([&]() -> Task<> {
+    co_await req::eBind("a@b", password);
+    co_await req::unitedlogin("sdk", "u1", "store", {}, {{"id", 1}, {"proof", "proof-1"}});
+    co_await req::player();
+    dump(stored::PlayerInfo.get(), "player");
+    co_await req::mail();
+  });
+  c.seconds(2);
+  const std::string log = testing::internal::GetCapturedStdout() + c.errors();
+  EXPECT_EQ(game.received.size(), 4);
+  EXPECT_THAT(log, testing::HasSubstr("a@b"));
+  for (const std::string& secret :
+       {std::string("pass-"), std::string("token-"), std::string("proof-"), morvid()})
+    EXPECT_EQ(log.find(secret), log.npos) << secret << " in\n" << log;
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,71 @@
+#include "features/login/Login.h"
+#include "support/Player.h"
+#include "support/Publisher.h"
+#include "support/Texts.h"
+#include "tessel/StoreKeys.h"
+#include "trial/GameServer.h"
+#include "trial/SampleAccount.h"
+
+namespace club {
+namespace {
+
+struct NoticeBoard : testing::Test {
+  GameServer server;
+  std::string opened;
+
+  Value bulletin(const Value& channelSet) {
+    return {{"bulletin", Value::list({{{"title", "News"}, {"body", "A new season"}},
+                                      {{"title", "Sorry"}, {"body", "We were away\nfor an hour"}}})},
+            {"channelSet", channelSet}};
+  }
+  HostOptions options() {
+    HostOptions options = server.options();
+    options.openAddress = [this](const std::string& address) { opened = address; };
+    return options;
+  }
+};
+
+TEST_F(NoticeBoard, ShowsOneNoticeAtATime) {
+  server.on("device/bulletin", {.val = bulletin({})});
+  Player c(options());
+  SampleAccount().serve(server);
+  c.host().texts.use(english());
+  stored::Channel.set("huawei");
+  c.open(Login);
+  c.seconds(1);
+  server.received.clear();
+  c.tap("noticeButton");
+  c.seconds(1);
+  EXPECT_EQ(server.last().body()["channel"], "huawei");
+  EXPECT_TRUE(stored::IsContainHWCard.get().truth());
+  EXPECT_EQ(c.text("noticeText"), "A new season") << c.tree();
+  EXPECT_FALSE(c.shown("joinQQBtn"));
+  c.tap("labelScroll/1/btnLabel");
+  EXPECT_EQ(c.text("detailContent/title"), "Sorry");
+  EXPECT_TRUE(c.shown("labelScroll/1/selectButton"));
+  EXPECT_FALSE(c.shown("labelScroll/0/selectButton"));
+}
+
+TEST_F(NoticeBoard, InvitesAndSettlesWhetherToShare) {
+  const struct {
+    Value share;
+    bool before, after;
+  } cases[] = {{{}, true, true}, {0, true, false}, {1, false, true}};
+  for (const auto& each : cases) {
+    const Value group = {{"show", 1}, {"QQ", 12345}, {"url", "http://group.test/"}};
+    server.on("device/bulletin", {.val = bulletin({{"QQGroup", group}, {"share", each.share}})});
+    Player c(options());
+    stored::IsOpenShareSDK.set(each.before);
+    c.open(Login);
+    c.frames(3);
+    openDialog(Notice, "store");
+    c.seconds(1);
+    EXPECT_EQ(stored::IsOpenShareSDK.get(), each.after);
+    EXPECT_EQ(c.text("lbQQNum"), "12345");
+    c.tap("joinQQBtn");
+    EXPECT_EQ(opened, "http://group.test/");
+  }
+}
+
+}  // namespace
+}  // namespace club

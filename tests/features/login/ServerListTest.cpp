@@ -1,0 +1,42 @@
+#include "features/login/Login.h"
+#include "features/login/LoginModel.h"
+#include "support/Player.h"
+#include "support/Texts.h"
+#include "trial/GameServer.h"
+
+namespace club {
+namespace {
+
+Value server(int id, int state, const Value& club = {}) {
+  return {
+      {"id", id}, {"displayId", id}, {"name", "S" + std::to_string(id)}, {"state", state}, {"player", club}};
+}
+
+TEST(ServerList, OffersClubsThenAdvisedServersThenTheOthers) {
+  GameServer game;
+  const Value nameless = {{"name", ""}, {"token", "T"}, {"lvl", 12}, {"logo", "TavelorPlayer"}};
+  const Value servers = Value::list({server(1, 1), server(2, 4), server(3, 9, nameless)});
+  game.on("device", {.val = {{"servers", servers}, {"account", {{"aid", 1}}}}});
+  Player c(game.options());
+  c.host().texts.use(english());
+  c.open(Login);
+  c.seconds(1);
+  EXPECT_EQ(c.text("serverItem/serverName"), "S3") << "where he has a club";
+
+  c.tap("selectServerButton");
+  c.seconds(1);
+  EXPECT_EQ(c.text("accountList/0/name"), "No club yet") << c.tree();
+  EXPECT_EQ(c.text("accountList/0/level"), "LV 12");
+  EXPECT_EQ(c.text("recommendList/0/serverName"), "S2");
+  EXPECT_TRUE(c.shown("recommendList/0/recommend"));
+  EXPECT_EQ(c.text("otherList/0/serverName"), "S1");
+  EXPECT_TRUE(c.shown("otherList/1/hasRole"));
+  c.tap("otherList/0");
+  c.seconds(1);
+  EXPECT_EQ(LoginModel::getCurrentServer()["id"], 1);
+  EXPECT_EQ(c.text("serverItem/serverName"), "S1");
+  EXPECT_FALSE(dialogs().top()) << "the list has closed";
+}
+
+}  // namespace
+}  // namespace club

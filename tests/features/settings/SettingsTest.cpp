@@ -1,0 +1,97 @@
+#include "features/home/HomeScreen.h"
+#include "game/account/PlayerInfoModel.h"
+#include "host/Controls.h"
+#include "tessel/Audio.h"
+
+namespace club {
+namespace {
+
+struct SettingsTest : HomeScreen {
+  void openSettings(double price, const Value& kits = Value::record()) {
+    server.on("player/setting",
+              {.val = {{"changeName", price}, {"logoShirt", {{"useSpecific", ""}, {"specificTeam", kits}}}}});
+    open();
+    go(Settings);
+    c.seconds(0.5);
+  }
+  void rename(const std::string& name) {
+    c.type("teamName", name);
+    c.tap("btnSetTeamName");
+    c.seconds(0.5);
+  }
+};
+
+TEST_F(SettingsTest, SoundLastsOnceItIsSaved) {
+  const auto music = audio().getPlayer();
+  openSettings(0);
+  EXPECT_EQ(c.text("music/progressText"), "100%");
+  c.slide("music/slider", 0.4);
+  c.tap("soundEffect/btnSwitch");
+  EXPECT_EQ(c.text("music/progressText"), "40%");
+  EXPECT_EQ(music->getGlobalVol(), 1) << "nothing is heard of it yet";
+  EXPECT_TRUE(stored::SoundEffectOpen.get().absent());
+
+  c.tap("btnSoundSave");
+  EXPECT_TRUE(stored::QualityLevel.get().absent()) << "as long as he hasn't chosen one";
+  c.slide("qualitySlider", 0);
+  c.tap("btnSoundSave");
+  EXPECT_EQ(music->getGlobalVol(), 0.4);
+  EXPECT_EQ(audio().getPlayer("ui")->getGlobalVol(), 0);
+  EXPECT_EQ(stored::QualityLevel.get(), "low");
+  EXPECT_EQ(c.toast(), "Saved");
+}
+
+TEST_F(SettingsTest, TheClubIsRenamedAtTheServersPrice) {
+  openSettings(0);
+  rename("Harbour Town😀");
+  EXPECT_EQ(c.toast(), "That is your club's name already.");
+
+  rename("Sea Lions");
+  EXPECT_EQ(c.text("content"), "Your first change of name is free. Change it now?");
+  server.on("player/setting", {.val = {{"changeName", 50}}});
+  c.tap("button2");
+  c.seconds(0.5);
+  EXPECT_EQ(PlayerInfoModel().getName(), "Sea Lions");
+
+  rename("Sea Wolves");
+  EXPECT_EQ(c.text("content"), "Change your club's name for 50 diamonds?");
+  server.on("player/changeName", {.val = {{"cost", {{"type", "d"}, {"num", 50}, {"curr_num", 1150}}}}});
+  server.on("player/setting", {.val = {{"changeName", 100}}});
+  c.tap("button2");
+  c.seconds(0.5);
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), 1150);
+  rename("Sea Bears");
+  EXPECT_EQ(c.text("content"), "Change your club's name for 100 diamonds?");
+}
+
+TEST_F(SettingsTest, ASpecialKitIsPutOnAndTakenOff) {
+  openSettings(0, {{"Tavelor", 1}});
+  c.tap("rightPageBtn");
+  EXPECT_FALSE(c.shown("specialBtn"));
+  c.tap("tavelorBtn");
+  EXPECT_TRUE(c.shown("unsel"));
+  c.tap("setBtn");
+  c.seconds(0.5);
+  EXPECT_EQ(sent("player/useSpecificTeam"), (Value{{"ID", "Tavelor"}, {"use", true}}));
+  EXPECT_EQ(PlayerInfoModel().getSpecificTeam(), "Tavelor");
+
+  ASSERT_TRUE(c.shown("btnSetTeamLogo")) << "back in the settings";
+  EXPECT_TRUE(c.shown("TavelorSkinRibbon")) << "below them the home wears it, too";
+  c.tap("btnSetTeamLogo");
+  EXPECT_EQ(c.text("content"), "You are wearing a special club set. Take it off in the settings first.");
+  c.tap("button2");
+  c.seconds(0.5);
+
+  server.on("player/useSpecificTeam",
+            {.val = {{"useSpecific", ""}, {"specificTeam", {{"Tavelor", 1}}}, {"logo", "BrennorLogo"}}});
+  c.tap("tavelorBtn");
+  EXPECT_TRUE(c.shown("sel"));
+  c.tap("cancelBtn");
+  c.seconds(0.5);
+  EXPECT_FALSE(PlayerInfoModel().isUseSpecificTeam());
+  EXPECT_EQ(PlayerInfoModel().getTeamLogo(), "BrennorLogo");
+  EXPECT_TRUE(c.find("ribbon")->children().empty()) << "nothing of it is left at home";
+}
+
+}  // namespace
+}  // namespace club

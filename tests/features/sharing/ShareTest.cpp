@@ -1,0 +1,98 @@
+#include <filesystem>
+
+#include "features/home/HomeScreen.h"
+#include "game/bars/ShareButton.h"
+#include "game/bars/Target.h"
+#include "support/Told.h"
+
+namespace club {
+namespace {
+
+const Targets sharing = {{"share", Target::Way, "ui/common/ShareHelper"}};
+
+struct Publisher {
+  Told told;
+};
+struct Share : Publisher, HomeScreen {
+  Share() : HomeScreen(20, told.by({})) {
+    takeAccount(account.reply());
+    stored::CurrentServer.set({{"id", 3}, {"url", GameServer::address}});
+  }
+  void share(const Args& what) {
+    go(sharing[0], what);
+    c.seconds(1);
+  }
+};
+
+TEST_F(Share, APictureOfTheScreenGoesToAPlatform) {
+  int taken = 0;
+  std::string words;
+  events().addEvent(ShareRenderComplete, [&] {
+    ++taken;
+    words = c.text("descLong") + " " + c.text("descShort");
+  });
+  share({"GachaFW", "Ann"});
+  EXPECT_EQ(taken, 1);
+  EXPECT_EQ(words, "Ann has signed. Goalkeepers, be warned. Who signs next?");
+  EXPECT_TRUE(c.shown("normalObj"));
+  told.lines();
+  c.tap("wechatBtn");
+  const auto lines = told.lines("Do_Share");
+  ASSERT_EQ(lines.size(), 1u);
+  const size_t from = lines[0].find(c.folder());
+  ASSERT_NE(from, std::string::npos) << lines[0];
+  const std::string file = lines[0].substr(from, lines[0].rfind(' ') - from);
+  EXPECT_TRUE(file.ends_with(".jpg"));
+  EXPECT_GT(std::filesystem::file_size(file), 1000u);
+
+  natevt().trig("ShareSDK_CloseDialog");
+  c.seconds(1);
+  EXPECT_EQ(dialogs().top(), nullptr);
+
+  stored::IsShareTaskComplete.set(true);
+  share({"Court"});
+  EXPECT_TRUE(c.shown("finishObj"));
+  EXPECT_FALSE(c.shown("normalObj"));
+}
+
+TEST_F(Share, WithoutItsClubThereIsNoPicture) {
+  server.on("player/shareInfo", {.code = 999});
+  share({"HomeMain"});
+  c.tap("button2");  // he has read why
+  c.seconds(1);
+  EXPECT_EQ(stage().root().find("normalObj"), nullptr);
+}
+
+TEST_F(Share, TheWholeClubStandsOnItsPicture) {
+  const Value seasons = {{"champCnt", 2}, {"seasons", 5}};
+  server.on("player/shareInfo", {.val = {{"name", "Harbour Town"},
+                                         {"c_t", 1'700'049'600},
+                                         {"league", {{"diff", 3}, {"pos", 2}, {"total", 7}}},
+                                         {"arena", {{"silver", seasons}}}},
+                                 .delay = 1});
+  std::string founded, percent, arena;
+  size_t players = 0;
+  bool isThird = false;
+  events().addEvent(ShareRenderComplete, [&] {
+    founded = c.text("createTime");
+    percent = c.text("leaguePercent");
+    arena = c.text("arena1/numTxt") + "|" + c.text("arena2/numTxt");
+    players = c.find("initArea")->children().size();
+    isThird = c.shown("leagueLine3") && !c.shown("leagueLine2");
+  });
+  share({"HomeMain"});
+  c.seconds(1);
+  EXPECT_EQ(founded, "2023-11-15");
+  EXPECT_EQ(percent, "Better than 57% of the league");
+  EXPECT_EQ(arena, "Champions × 2|");
+  EXPECT_EQ(players, 11u);
+  EXPECT_TRUE(isThird);
+  EXPECT_TRUE(c.shown("wechatMomentsBtn"));
+
+  server.on("player/shareInfo", {.val = {{"league", {{"diff", 0}, {"pos", 0}, {"total", 0}}}}});
+  share({"HomeMain"});
+  EXPECT_EQ(percent, "Better than 0% of the league") << "one without places";
+}
+
+}  // namespace
+}  // namespace club

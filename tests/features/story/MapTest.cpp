@@ -1,0 +1,467 @@
+// The map, played with a server but without matches.
+#include <gtest/gtest.h>
+
+#include <sstream>
+
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "features/home/Home.h"
+#include "features/story/DropSource.h"
+#include "features/story/Story.h"
+#include "game/account/Account.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Stock.h"
+#include "game/match/PlayMatch.h"
+#include "libs/Json.h"
+#include "support/Player.h"
+#include "support/Spoiler.h"
+#include "tessel/requests/Match.h"
+#include "tessel/requests/Quest.h"
+#include "trial/GameServer.h"
+#include "trial/Story.h"
+
+namespace club::story {
+namespace {
+
+// Over at once, with a draw: the server says what comes of it.
+struct NoMatch : match::MatchPlayer {
+  Task<Value> play(Value, match::About) override {
+    const Value draw = {{"score", 0}};
+    const Reply over = co_await req::matchOver({{"statistics", {{"player", draw}, {"opponent", draw}}}});
+    co_return over.val;
+  }
+  Task<> replay(Value, Value) override { co_return; }
+};
+REGISTER_MODULE(NoMatch, match::MatchPlayer::path);
+
+struct StoryMap : testing::Test {
+  GameServer server;
+  Player c{server.options()};
+  SampleAccount club{20};
+  const Value next = Value::list();
+
+  void open(const std::string& reached, const std::string& toVisit = "") {
+    reach(club, reached);
+    club.serve(server);
+    serveStory(club, server, next);
+    takeAccount(club.reply());
+    c.open(Home);
+    c.open(Map, toVisit);
+  }
+  void play(int stars) {
+    next.push(stars);
+    c.tap("startBtn");
+    c.seconds(2);
+  }
+  void answer(const char* button) {
+    c.tap(button);
+    c.seconds(0.5);
+  }
+  int asked(const char* path) {
+    return static_cast<int>(std::ranges::count(server.received, path, &ServerRequest::path));
+  }
+  bool has(const std::string& name) { return c.tree().find(name + " ") != std::string::npos; }
+  int hear() {  // all that is said now, panel by panel
+    int panels = 0;
+    for (; has("btnContinue"); ++panels) c.tap("btnContinue");
+    return panels;
+  }
+  std::string stage() { return c.text("stageName").substr(0, c.text("stageName").find(' ')); }
+  std::string box(int place) { return "chapterScrollerView/0/" + std::to_string(place); }
+};
+
+TEST_F(StoryMap, AFirstWinOpensTheNextStage) {
+  open("Q103");
+  EXPECT_EQ(stage(), "1-3");
+  EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>20</color>/20");
+  const double energy = PlayerInfoModel().getStrengthPower();
+  play(2);
+  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy - 10);
+  EXPECT_EQ(c.text("expNum"), "10") << c.tree();
+  EXPECT_FALSE(c.shown(box(3) + "/teamLogo"));  // still looks shut
+  EXPECT_EQ(stage(), "1-4");
+  c.tap("confirmBtn");
+  c.seconds(0.7);
+  EXPECT_TRUE(c.shown(box(3) + "/teamLogo"));
+  EXPECT_GT(hear(), 0);
+  EXPECT_EQ(server.last().body()["step"], 1);
+  EXPECT_TRUE(c.shown(box(3) + "/teamLogoGray"));  // its colours are still coming
+  c.seconds(1);
+  EXPECT_FALSE(c.shown(box(3) + "/teamLogoGray"));
+  c.tap("startBtn");
+  EXPECT_EQ(asked("quest/accept"), 2);
+}
+
+TEST_F(StoryMap, WordsAfterAWinComeOnceAndBeforeItsReward) {
+  open("Q101");
+  play(1);
+  EXPECT_FALSE(has("confirmBtn"));
+  EXPECT_GT(hear(), 0);
+  c.seconds(1);
+  c.tap("confirmBtn");
+  c.seconds(3);
+  hear();
+  c.tap(box(0) + "/touchMask");
+  c.seconds(1);
+  EXPECT_EQ(stage(), "1-1");
+  play(3);
+  EXPECT_EQ(hear(), 0);
+  EXPECT_TRUE(has("confirmBtn"));
+  c.tap("confirmBtn");
+  c.seconds(1);
+  EXPECT_EQ(stage(), "1-1");  // a replay leads nowhere
+  EXPECT_TRUE(c.shown("Star3"));
+}
+
+TEST_F(StoryMap, LettersFollowTheWordsOfANewStage) {
+  open("Q103");
+  server.push({{"letterUnread", 1}});
+  play(2);
+  c.tap("confirmBtn");
+  c.seconds(0.7);
+  EXPECT_GT(hear(), 0);
+  EXPECT_TRUE(dialogs().top());
+}
+
+TEST_F(StoryMap, ARewardShowsTheBestStarsAndAboveItWhatAnEventAdds) {
+  open("Q104", "Q102");
+  const Value drops = {{"exchangeItem", Value::list({{{"id", 1}, {"num", 2}}})}},
+              won = {{"star", 1}, {"reward", {{"m", 5}}}, {"exchangeReward", drops}};
+  server.on("match/match", {.val = {{"matchType", "quest"}, {"settlement", won}}});
+  c.tap("startBtn");
+  c.seconds(1);
+  EXPECT_EQ(static_cast<const Image&>(*c.find("Star3")).color, Color{});
+  EXPECT_TRUE(c.shown("rewardBox"));
+  c.back();
+  c.seconds(1);
+  c.tap("confirmBtn");
+  c.seconds(1);
+  EXPECT_EQ(hear(), 0);  // a replay opens nothing
+  EXPECT_EQ(stage(), "1-2");
+}
+
+TEST_F(StoryMap, DropsThatAStarterLacksAreMarked) {
+  const Value eid = tables()["QuestTeam"]["Q102"]["itemDrop"]["Rand1"]["eqs"][0][0],
+              pcid = club.player["teams"]["teams"][0]["init"]["2"];
+  for (const bool isWorn : {false, true}) {
+    for (const Value& card : club.player["cards"].items())
+      if (card["pcid"] == pcid) card["equips"].set(0, {{"slot", 0}, {"eid", eid}, {"isEquip", isWorn}});
+    open("Q103", "Q102");
+    EXPECT_EQ(c.shown("rewardScrollerContent/" + eid.text() + "/equipUseSymbol"), !isWorn);
+  }
+}
+
+TEST_F(StoryMap, ALostMatchCostsEnergyAlone) {
+  open("Q103");
+  const double energy = PlayerInfoModel().getStrengthPower();
+  play(0);
+  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy - 2);
+  EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>19</color>/20");
+  EXPECT_FALSE(has("confirmBtn"));
+}
+
+TEST_F(StoryMap, AClearedChapterLeadsToTheNext) {
+  open("Q210");
+  play(3);
+  hear();
+  c.seconds(1);
+  c.tap("confirmBtn");
+  c.seconds(1);
+  EXPECT_EQ(c.text("nextChapterTitle").substr(0, 21), "quest_chapterIndex(3)") << c.tree();
+  EXPECT_TRUE(c.shown("nowChapterBox"));
+  EXPECT_TRUE(c.back());
+  c.seconds(1);
+  hear();
+  EXPECT_EQ(stage(), "3-1");
+  EXPECT_EQ(c.text("chapterIndex"), "quest_chapterIndex(3)");
+}
+
+TEST_F(StoryMap, AChapterThatTheLevelKeepsShutIsNotTheNext) {
+  club.info.set("lvl", 1);
+  club.info.set("exp", 0);
+  open("Q108");
+  play(3);
+  hear();
+  c.seconds(1);
+  c.tap("confirmBtn");
+  c.seconds(1);
+  EXPECT_FALSE(c.shown("nowChapterBox"));
+  EXPECT_EQ(stage(), "1-8");
+  EXPECT_TRUE(c.shown(box(7) + "/teamLogo"));
+}
+
+// The level that a win brings may open the next chapter, which the server's reply couldn't know.
+TEST_F(StoryMap, ANewLevelOpensAChapter) {
+  club.info.set("lvl", 1);
+  club.info.set("exp", tables().row("PlayerLevel", 2)["playerExp"].num() - 1);
+  open("Q108");
+  play(3);
+  hear();
+  c.seconds(1);
+  EXPECT_EQ(stage(), "2-1");
+  c.tap("confirmBtn");
+  c.seconds(1);
+  c.back();
+  c.seconds(1);
+  EXPECT_TRUE(has("UserLevelUp"));
+  EXPECT_FALSE(has("btnContinue"));  // the next stage's words wait
+  for (int notices = 0; notices < 9 && !has("btnContinue"); ++notices) {
+    c.seconds(1);
+    c.back();
+  }
+  EXPECT_GT(hear(), 0);
+}
+
+TEST_F(StoryMap, ARefusedMatchLeavesTheStageSelected) {
+  open("Q103");
+  c.tap(box(0) + "/touchMask");
+  c.seconds(1);
+  server.once("quest/accept", {.code = 5});
+  c.tap("startBtn");
+  c.tap("button1");
+  EXPECT_EQ(stage(), "1-1");
+  EXPECT_EQ(selected().id, "Q101");
+}
+
+TEST_F(StoryMap, PlayingNeedsTriesAndThenEnergy) {
+  open("Q103");
+  PlayerInfoModel().setStrength(9);
+  c.tap("startBtn");
+  EXPECT_EQ(c.text("content"), "strengthNotEnoughAndBuy") << c.tree();
+  answer("button1");
+  take({{"Q103", {{"remainCnt", 0}}}});
+  c.tap("startBtn");
+  EXPECT_EQ(c.text("content"), "request_reset_time3/3");
+  answer("button2");
+  EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>20</color>/20");
+  PlayerInfoModel().setStrength(10);
+  c.tap("startBtn");
+  EXPECT_EQ(asked("quest/accept"), 1);
+}
+
+TEST_F(StoryMap, WhoHasNoResetsLeftMayRiseInVip) {
+  open("Q103");
+  take({{"Q103", {{"remainCnt", 0}}}});
+  server.on("quest/resetCost", {.val = {{"reset", 3}, {"resetMaxTimes", 3}}});
+  for (const auto& [vip, text] : {std::pair{13, "request_tip"}, {14, "request_reset_time_is_zero"}}) {
+    PlayerInfoModel().data["vip"].set("lvl", vip);
+    c.tap("startBtn");
+    EXPECT_EQ(c.text("content"), text);
+    answer("button1");
+  }
+}
+
+TEST_F(StoryMap, ARushBringsRewardsAtOnce) {
+  open("Q103");
+  EXPECT_FALSE(c.shown("sweepNormalText"));
+  c.tap("sweepOnce");
+  EXPECT_EQ(asked("quest/sweep"), 0);
+  c.tap(box(1) + "/touchMask");
+  c.seconds(1);
+  EXPECT_EQ(c.text("sweepTenNormalText"), "sweep x10");
+  EXPECT_EQ(c.text("sweepCuponNumText"), "x15");
+  c.tap("sweepOnce");
+  EXPECT_EQ(c.text("sweepContent/0/title"), "") << c.tree();
+  EXPECT_EQ(c.text("sweepCuponNumText"), "x14");
+  c.tap("confirmButton");
+  c.seconds(1);
+
+  PlayerInfoModel().setStrength(100);
+  club.info.set("sp", 100);
+  c.tap("sweepRepeatedly");
+  c.seconds(6);
+  EXPECT_EQ(c.text("expNum"), "100") << c.tree();
+  EXPECT_EQ(server.last().body()["cnt"], 10);
+  EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), 4);
+  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), 0);
+  EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>9</color>/20");
+  c.tap("confirmButton");
+  c.seconds(1);
+  PlayerInfoModel().setStrength(100);
+  c.tap("sweepRepeatedly");
+  EXPECT_EQ(c.text("content"), "sweepCuponNotEnoughAndBuy");
+}
+
+TEST_F(StoryMap, RushesCollectWhatThePlayerCameFor) {
+  const std::string eid = tables()["QuestTeam"]["Q102"]["itemDrop"]["Rand1"]["eqs"][0][0].text();
+  sought().equipment = eid;
+  open("Q103", "Q102");
+  EXPECT_TRUE(c.shown("homeBtn"));
+  EXPECT_FALSE(c.shown("menuBarDynParent"));
+  EXPECT_EQ(c.text("sweepTenNormalText"), "sweep x1");
+  c.tap("sweepRepeatedly");
+  c.seconds(2);
+  EXPECT_EQ(c.text("debrisObj/countTxt"), "sweepEqsCanWear") << c.tree();
+  c.tap("confirmButton");
+  c.seconds(1);
+  c.back();
+  EXPECT_EQ(sought().equipment, "");
+}
+
+TEST_F(StoryMap, RushesAreAsManyAsTheEquipmentTakes) {
+  server.once("activity/dropDoubleInfo", {.val = {{"equip", 2}}});
+  open("Q103", "Q102");
+  const Value equipment = "5101";  // of 20 pieces
+  sought().equipment = equipment.text();
+  const auto rushes = [&](int owned) {
+    EquipPieceMapModel.resetNum(equipment, owned);
+    send(Changed);
+    return c.text("sweepTenNormalText");
+  };
+  EXPECT_EQ(rushes(0), "sweep x10");
+  EXPECT_EQ(rushes(5), "sweep x8");  // two pieces each
+  EXPECT_EQ(rushes(20), "sweep x1");
+  sought().stage = "Q101";
+  EXPECT_EQ(rushes(20), "sweep x10");
+}
+
+// Whatever the server says came of a match or a rush, the player can go on.
+TEST_F(StoryMap, CopesWithAnyReply) {
+  open("Q103", "Q102");
+  const Value stages = {{"Q102", {{"star", 3}, {"remainCnt", 20}}}};
+  const Value won = club.give({{"exp", 10}, {"item", Value::list({{{"id", 1001}, {"num", 1}}})}});
+  const Value match = {
+      {"matchType", "quest"},
+      {"settlement", {{"star", 3}, {"info", {{"sp", 90}}}, {"reward", won}, {"questInfo", stages}}}};
+  const Value rush = {{"reward", {{"total", won}, {"list", Value::list({{{"exp", 10}}})}}},
+                      {"cost", {{"item", Value::list({{{"id", 2}, {"num", 9}}})}}},
+                      {"info", {{"sp", 90}}},
+                      {"questInfo", stages}};
+  Spoiler spoiler;
+  for (int i = 0; i < 200; ++i) {
+    takeAccount(club.reply());
+    take(stages);
+    select({"Q102"});
+    send(Changed);
+    server.on("match/match", {.val = spoiler.changed(match)});
+    server.on("quest/sweep", {.val = spoiler.changed(rush)});
+    for (const char* button : {"startBtn", "sweepOnce"}) {
+      c.tap(button);
+      c.seconds(1);
+      for (int taps = 0; taps < 20 && dialogs().top(); ++taps) {
+        if (!c.back()) c.tap("btnContinue");
+        c.seconds(1);
+      }
+      ASSERT_FALSE(dialogs().top()) << writeJson(server.received.back().body()) << c.tree();
+    }
+  }
+  for (std::istringstream errors(c.errors()); errors;) {
+    std::string error;
+    std::getline(errors, error);
+    EXPECT_TRUE(error.empty() || error.ends_with("a reward without contents")) << error;
+  }
+}
+
+TEST_F(StoryMap, ArrowsTurnToOpenChapters) {
+  open("Q304");
+  c.tap("rightSwitchBtn");
+  EXPECT_EQ(c.toast(), "quest_chapterNoCleared");
+  c.tap("leftSwitchBtn");
+  EXPECT_EQ(stage(), "2-1");
+  c.tap("leftSwitchBtn");  // not while it turns
+  EXPECT_EQ(stage(), "2-1");
+  c.seconds(1);
+  c.tap("leftSwitchBtn");
+  c.seconds(1);
+  EXPECT_EQ(stage(), "1-1");
+  EXPECT_FALSE(c.shown("leftSwitchBtn"));
+  c.tap("selectChapterBtn");
+  c.seconds(0.5);
+  EXPECT_EQ(c.text("scrollView/1/starNum"), "30/30") << c.tree();
+  c.tap("scrollView/1/enterBtn");
+  c.seconds(1);
+  EXPECT_EQ(stage(), "2-1");
+}
+
+TEST_F(StoryMap, AVisitLeadsBackToWhereHeWas) {
+  open("Q304");
+  c.tap("leftSwitchBtn");
+  c.seconds(1);
+  c.open(Map, "Q112");
+  EXPECT_EQ(c.toast(), "quest_stageNotOpened");  // there is no such stage
+  c.back();
+  c.open(Map, "Q105");
+  EXPECT_EQ(stage(), "1-5");
+  c.back();
+  EXPECT_EQ(stage(), "2-1");
+  EXPECT_EQ(c.text("chapterIndex"), "quest_chapterIndex(2)");
+  EXPECT_TRUE(c.shown("menuBarDynParent"));
+  c.open(Map, "Q105");
+  c.tap("homeBtn");
+  EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
+  c.open(Map);
+  EXPECT_EQ(stage(), "3-4");
+}
+
+TEST_F(StoryMap, StagesStandInGroupsOfEight) {
+  open("Q210");
+  EXPECT_EQ(c.text("chapterScrollerView/1/0/stageNum"), "2-9") << c.tree();
+  EXPECT_FALSE(c.shown("chapterScrollerView/1/2"));
+  EXPECT_TRUE(c.shown("scrollerPointGroup/1/mark"));
+  EXPECT_FALSE(c.shown("scrollerPointGroup/0/mark"));
+  c.tap("leftSwitchBtn");
+  c.seconds(1);
+  EXPECT_FALSE(c.shown("scrollerPointGroup"));
+}
+
+TEST_F(StoryMap, ANewDayBringsNewTries) {
+  open("Q103");
+  play(0);
+  EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>19</color>/20");
+  reach(club, "Q103");
+  server.push({{"spanDay", 1}});
+  start([]() -> Task<> { co_await req::questResetCost("Q103"); });
+  c.frames(3);
+  server.push({});
+  c.seconds(1);
+  EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>20</color>/20");
+}
+
+TEST_F(StoryMap, AnEmptyRecordIsAskedForOnceAShowing) {
+  server.on("quest/info", {.val = {{"list", Value::record()}}});
+  takeAccount({{"info", club.info}});
+  c.open(Map);
+  c.seconds(2);
+  EXPECT_EQ(asked("quest/info"), 1);
+  EXPECT_EQ(stage(), "1-1");
+}
+
+struct Sources : View {
+  Ui<DropSource> open{this, "open"}, shut{this, "shut"}, named{this, "named"};
+};
+
+TEST_F(StoryMap, SourcesOfEquipmentLeadToTheirStage) {
+  open("Q304");
+  const auto sources = c.open<Sources>();
+  sources->open->initView("Q105", {.leadsThere = true, .equipment = "1505"});
+  sources->shut->initView("Q305", {.leadsThere = true});
+  sources->named->initView("Q105", {});
+  c.frames(2);
+  EXPECT_EQ(c.text("shut/desc").substr(0, 5), "3-5  ");
+  EXPECT_FALSE(c.shown("shut/btnJump"));
+  for (const char* button : {"named/btnJump", "named/btnJumpCurrentQuest"}) EXPECT_FALSE(c.shown(button));
+  c.tap("open/btnJump");
+  EXPECT_EQ(stage(), "1-5");
+  EXPECT_EQ(sought().equipment, "1505");
+  c.back();
+  c.tap("shut/btnJumpCurrentQuest");
+  EXPECT_EQ(stage(), "3-4");
+}
+
+TEST_F(StoryMap, AReplayOfItsWordsDoesNotTellTheEnd) {
+  open("Q101");
+  const int before = static_cast<int>(tables()["QuestDesc"]["Q101"]["1"].size());
+  c.tap("playbackBtn");
+  EXPECT_EQ(hear(), 0);
+  take({{"Q101", {{"read", 1}}}});
+  c.tap("playbackBtn");
+  EXPECT_EQ(hear(), before);
+  take({{"Q101", {{"star", 1}}}});
+  select({"Q101"});
+  send(Changed);
+  c.tap("playbackBtn");
+  EXPECT_GT(hear(), before);
+}
+
+}  // namespace
+}  // namespace club::story

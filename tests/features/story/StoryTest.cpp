@@ -1,0 +1,133 @@
+// How far the player has come, and where the map leads him.
+#include <gtest/gtest.h>
+
+#include "features/story/Story.h"
+#include "game/account/Account.h"
+#include "game/account/PlayerInfoModel.h"
+#include "support/Player.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/requests/Quest.h"
+#include "trial/GameServer.h"
+#include "trial/Story.h"
+
+namespace club::story {
+namespace {
+
+struct StoryTest : testing::Test {
+  GameServer server;
+  Player c{server.options()};
+  SampleAccount club{20};
+
+  StoryTest() { at("Q304"); }
+  void at(const std::string& stage, int level = 20) {
+    club.info.set("lvl", level);
+    reach(club, stage);
+    takeAccount(club.reply());
+  }
+};
+
+TEST_F(StoryTest, StagesOpenOneAfterTheOther) {
+  EXPECT_EQ(frontier().id, "Q304");
+  EXPECT_TRUE(Stage{"Q304"}.isOpen());
+  EXPECT_FALSE(Stage{"Q305"}.isOpen());
+  EXPECT_FALSE(Stage{"Q401"}.isOpen());
+  EXPECT_FALSE(Stage{"nothing"}.isOpen());
+  take({{"Q306", {{"star", 2}}}});
+  EXPECT_TRUE(Stage{"Q306"}.isOpen());  // won, whatever lies before it
+  take({{"Q405", {{"star", 2}}}});
+  EXPECT_FALSE(Stage{"Q405"}.isOpen());  // its chapter isn't
+
+  for (const auto& [stage, away] :
+       {std::pair{"Q307", 3}, {"Q304", 0}, {"Q101", 0}, {"Q401", 7}, {"Q501", 19}})
+    EXPECT_EQ(stagesUntil({stage}), away) << stage;
+}
+
+TEST_F(StoryTest, AChapterOpensAboveItsLevel) {
+  at("Q201", 1);
+  EXPECT_EQ(frontier().id, "Q108");
+  EXPECT_EQ(stagesUntil({"Q203"}), 3);
+  followingFrontier([] { PlayerInfoModel().setLevel(2); });
+  EXPECT_EQ(frontier().id, "Q201");
+  EXPECT_EQ(selected().id, "Q201");
+  at("", 60);
+  EXPECT_EQ(frontier().id, "Q2010");
+  EXPECT_FALSE(Chapter{21}.isOpen());
+}
+
+TEST_F(StoryTest, AnyRecordOfProgressWillDo) {
+  for (const Value& quest : {Value(), Value(3), Value({{"list", 1}}), Value({{"list", {{"Q101", 5}}}})}) {
+    takeAccount({{"info", club.info}, {"quest", quest}});
+    EXPECT_EQ(frontier().id, "Q101");
+    EXPECT_EQ(Stage{"Q101"}.tries(), 5);
+  }
+  take({{"Q101", {{"star", "2"}, {"remainCnt", -1}}}});
+  EXPECT_EQ(frontier().id, "Q102");
+  EXPECT_EQ(Stage{"Q101"}.tries(), 5);
+  take({{"Q101", {{"remainCnt", 3}}}});
+  EXPECT_EQ(Stage{"Q101"}.stars(), 2);
+  EXPECT_EQ(Stage{"Q101"}.tries(), 3);
+}
+
+struct Standing : StoryTest {
+  std::string now() { return chapterOnShow().id() + " " + selected().id; }
+  std::string entered(const std::string& toVisit = "", bool atFrontier = false) {
+    enter(toVisit, atFrontier);
+    return now();
+  }
+};
+
+TEST_F(Standing, ThePlayerFindsHisPlaceAgain) {
+  EXPECT_EQ(entered(), "Q3 Q304");
+  EXPECT_TRUE(goTo(Chapter{2}));
+  EXPECT_EQ(now(), "Q2 Q201");
+  leaveMap();
+  EXPECT_EQ(entered(), "Q2 Q304");  // the next stage waits beside the chapter where he was
+  leaveMap();
+  EXPECT_EQ(entered(), "Q3 Q304");
+  goTo(Chapter{1});
+  leaveMap();
+  EXPECT_EQ(entered("", true), "Q3 Q304");
+  goTo(Chapter{1});
+  leaveMapForHome();
+  EXPECT_EQ(entered(), "Q3 Q304");
+}
+
+TEST_F(Standing, AVisitLeavesHisUsualPlaceAlone) {
+  entered();
+  goTo(Chapter{2});
+  EXPECT_EQ(entered("Q105"), "Q1 Q105");
+  EXPECT_TRUE(isVisit());
+  EXPECT_EQ(sought().stage, "Q105");
+  leaveMap();
+  EXPECT_EQ(sought().stage, "");
+  EXPECT_EQ(entered(), "Q2 Q201");
+  EXPECT_EQ(entered("Q305"), "Q3 Q304");
+  c.frames(2);
+  EXPECT_EQ(c.toast(), "quest_stageNotOpened");
+}
+
+TEST_F(Standing, AWonStageLeadsOn) {
+  entered();
+  take({{"Q304", {{"star", 1}}}});
+  EXPECT_EQ(now(), "Q3 Q305");
+  goTo(Chapter{1});
+  take({{"Q101", {{"star", 3}}}});
+  EXPECT_EQ(now(), "Q1 Q101");
+  select({"Q103"});
+  EXPECT_TRUE(goTo(Chapter{1}));  // he is there
+  EXPECT_EQ(now(), "Q1 Q103");
+}
+
+TEST_F(Standing, AClosedChapterTellsWhatItTakes) {
+  entered();
+  EXPECT_FALSE(goTo(Chapter{4}));
+  c.frames(2);
+  EXPECT_EQ(c.toast(), "quest_chapterNoCleared");
+  at("Q201", 1);
+  EXPECT_FALSE(goTo(Chapter{2}));
+  c.frames(2);
+  EXPECT_EQ(c.toast(), "level_unlock(1)");
+}
+
+}  // namespace
+}  // namespace club::story

@@ -1,0 +1,56 @@
+#include <gmock/gmock.h>
+
+#include "features/support/Support.h"
+#include "support/Player.h"
+#include "support/Publisher.h"
+#include "support/Texts.h"
+
+namespace club {
+namespace {
+
+struct Support : testing::Test {
+  Publisher publisher;
+  std::string opened;
+  Player c{options()};
+
+  HostOptions options() {
+    HostOptions options;
+    options.outside = publisher.side();
+    options.answers = {{"GetNetOperName", "A + B"}, {"SDK_GetAppVerName", "1.2"}};
+    options.openAddress = [this](const std::string& address) { opened = address; };
+    return options;
+  }
+};
+
+TEST_F(Support, ALetterTellsOfTheDevice) {
+  c.host().texts.use(english());
+  c.open(SupportBoard, "u7");
+  EXPECT_EQ(c.text("accountId"), "u7");
+  c.tap("contactUsBtn");
+  c.seconds(0.5);
+  c.tap("faqBtn");
+  EXPECT_EQ(publisher.last("SDK_OpenWebView")[0], "http://127.0.0.1:8080/pages/faq");
+  c.tap("sendBtn");
+  EXPECT_THAT(opened, testing::StartsWith("mailto:support@localhost?subject=%E3%80%90ZPL%E3%80%91"));
+  EXPECT_THAT(opened, testing::EndsWith("%0ANetwork%3A%20A%20%2B%20B%0AVersion%3A%201.2%0A"));
+  EXPECT_THAT(opened, testing::Not(testing::HasSubstr("System"))) << "nobody has told";
+}
+
+TEST_F(Support, OnlyWhoAgreesMayStart) {
+  c.open(SupportBoard);
+  bool agreed = false;
+  start([&]() -> Task<> { agreed = (co_await ask(RuleBoard)).truth(); });
+  c.seconds(0.5);
+  EXPECT_FALSE(c.shown("startBtn"));
+  for (const bool ticked : {true, false, true}) {
+    c.tap("agreeBtn");
+    EXPECT_EQ(c.shown("startBtn"), ticked);
+    EXPECT_EQ(c.shown("notAllowed"), !ticked);
+  }
+  c.tap("startBtn");
+  c.seconds(0.5);
+  EXPECT_TRUE(agreed);
+}
+
+}  // namespace
+}  // namespace club

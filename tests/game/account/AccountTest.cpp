@@ -1,0 +1,217 @@
+// The account as the server sends it, and what replies and rewards change in it.
+#include <gmock/gmock.h>
+
+#include <optional>
+
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "game/account/Account.h"
+#include "game/account/LevelNotices.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/account/PlayerGenericModel.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Stock.h"
+#include "game/card/CardCare.h"
+#include "game/card/CardLocks.h"
+#include "game/card/CardStrength.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "support/Player.h"
+#include "support/Spoiler.h"
+#include "tessel/requests/Login.h"
+#include "trial/GameServer.h"
+#include "trial/SampleAccount.h"
+
+namespace club {
+namespace {
+
+using testing::ElementsAre;
+
+struct Account : testing::Test {
+  GameServer server;
+  Player c{server.options()};
+  SampleAccount club;
+  std::vector<std::string> told;
+
+  template <class... A>
+  void hear(const Event<A...>& event) {
+    events().addEvent(event, [this, &event](const A&... arguments) {
+      std::string line(event.name);
+      for (const Value& argument : {Value(arguments)..., Value()})
+        if (!argument.absent()) line += ' ' + argument.text();
+      told.push_back(line);
+    });
+  }
+};
+
+TEST_F(Account, ComesWithTheLoginAndAgainWithTheNext) {
+  club.serve(server);
+  const auto login = [this] {
+    start([]() -> Task<> {
+      co_await req::device();
+      co_await req::player();
+    });
+    c.seconds(0.5);
+  };
+  login();
+  EXPECT_EQ(PlayerInfoModel().getName(), "Harbour Town");
+  EXPECT_EQ(PlayerCardsMapModel().getCardList().size(), club.player["cards"].size());
+  EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), 15);
+  EXPECT_EQ(PlayerPiecesMapModel.getNum(generalPiece), 60);
+  EXPECT_EQ(PlayerTeamsModel().getNowTeam()["init"].size(), 11);
+
+  club.info.set("name", "Harbour City");
+  login();
+  EXPECT_EQ(PlayerInfoModel().getName(), "Harbour City");
+}
+
+// Each part may be broken by itself. What is left works, and nothing throws.
+TEST_F(Account, BearsAnyReply) {
+  Spoiler spoiler(300);
+  const Value whole = club.reply();
+  for (int i = 0; i < 200; ++i) {
+    takeAccount(spoiler.changed(whole));
+    const PlayerCardsMapModel cards;
+    for (const Value& pcid : cards.getCardList()) {
+      const CardModel card = CardModel::own(pcid);
+      ASSERT_GE(getPower(card) + getValue(card), 0);
+      getLockState(card);
+      hasSign(card);
+      getAvailableEquipToSwear(card);
+    }
+    cards.addCardData(whole["cards"][0].clone());
+    ItemsMapModel.resetNum(1, 5);
+    ASSERT_EQ(ItemsMapModel.getNum("1"), 5);
+    ASSERT_TRUE(cards.isExistCardID(whole["cards"][0]["cid"]));
+  }
+}
+
+TEST_F(Account, KeepsTheRecordOfACardWhateverItsContent) {
+  takeAccount(club.reply());
+  const PlayerCardsMapModel cards;
+  const Value copy = club.card("Aberwenlli5", {.lvl = 20, .upgrade = 2}), other = club.card("Aberwenlli5");
+  hear(PlayerCardsMapModel_AddCardData);
+  hear(PlayerCardsMapModel_ResetCardModel);
+  hear(PlayerCardsMapModel_RemoveCardData);
+  hear(PlayerCardsMapModel_UpdateFromReward);
+  cards.updateFromReward({{"card", Value::list({copy, {{"lvl", 3}}, "x", other, copy})}});
+  const Value shown = cards.getCardData(copy["pcid"].text());
+  EXPECT_EQ(cards.getSameCardNum("Aberwenlli5"), 2) << "the same again is no other";
+  EXPECT_EQ(cards.getPcidByCid("Aberwenlli5"), copy["pcid"]);
+
+  const Value grown = copy.clone();
+  grown.set("lvl", 21);
+  cards.resetCardData(grown);
+  EXPECT_EQ(shown["lvl"], 21);
+  cards.resetCardData(shown);
+  EXPECT_EQ(shown["lvl"], 21) << "given its own record";
+
+  cards.removeCardData(Value::list({copy["pcid"], 5, other["pcid"].text()}));
+  EXPECT_FALSE(cards.isExistCardID("Aberwenlli5"));
+  const std::string id = copy["pcid"].text();
+  EXPECT_THAT(told,
+              ElementsAre("PlayerCardsMapModel_AddCardData " + id,
+                          "PlayerCardsMapModel_AddCardData " + other["pcid"].text(),
+                          "PlayerCardsMapModel_AddCardData " + id, "PlayerCardsMapModel_UpdateFromReward",
+                          "PlayerCardsMapModel_ResetCardModel " + id,
+                          "PlayerCardsMapModel_ResetCardModel " + id, "PlayerCardsMapModel_RemoveCardData "));
+}
+
+TEST_F(Account, TellsOfEachGoodThatCameAndOfAllOfThem) {
+  takeAccount(club.reply());
+  hear(ItemsMapModel.changed);
+  hear(ItemsMapModel.rewarded);
+  hear(PlayerMedalsMapModel.reset);
+  events().addEvent(ItemsMapModel.changed, [] { throw std::runtime_error("a broken listener"); });
+  const Value contents = {
+      {"item", Value::list({{{"id", 2}, {"num", 7}, {"add", 2}}, {{"num", 3}}, {{"id", "3"}, {"num", "x"}}})},
+      {"redPacket", Value::list({{{"id", "5001"}, {"num", 0}}})},
+      {"medal", {{"9", {{"pmid", 9}, {"medalId", 1001}}}}}};
+  ItemsMapModel.updateFromReward(contents);
+  RedPacketMapModel.updateFromReward(contents);
+  PlayerMedalsMapModel.updateFromReward(contents);
+  EXPECT_THAT(told, ElementsAre("ItemsMapModel_ResetItemNum 2 7", "ItemsMapModel_UpdateFromReward",
+                                "ItemsMapModel_ResetItemNum 5001 0", "MedalsMapModel_ResetMedalModel 9"));
+  EXPECT_EQ(ItemsMapModel.getNum(2), 7);
+  EXPECT_FALSE(RedPacketMapModel.getMap().has("5001"));
+  EXPECT_EQ(PlayerMedalsMapModel.getData(9)["medalId"], 1001);
+  EXPECT_FALSE(c.errors().empty());
+}
+
+TEST_F(Account, CountsGainsButTakesTheTotalsOfExperience) {
+  takeAccount(club.reply());
+  const PlayerInfoModel me;
+  me.data.set("sp", 10);
+  me.data.set("d", 100);
+  hear(ConsumeDiamond);
+  hear(PlayerInfo);
+  hear(LevelChange);
+  me.updateFromReward(
+      {{"d", 50}, {"m", -9}, {"sp", 5}, {"exp", {{"exp", 33}, {"sp", 30}, {"lvl", me.getLevel()}}}});
+  EXPECT_EQ(me.getDiamond(), 150);
+  EXPECT_EQ(me.getMoney(), 5'000'000);
+  EXPECT_EQ(me.getStrengthPower(), 35);
+  EXPECT_EQ(me.getExp(), 33);
+  EXPECT_THAT(told, ElementsAre("ConsumeDiamond -50", "PlayerInfo", "LevelChange", "PlayerInfo"));
+  me.updateFromReward({{"exp", 500}, {"d", "x"}});
+  EXPECT_EQ(me.getExp(), 33) << "a plain number is a preview";
+  me.costDetail({{"type", "d"}, {"curr_num", "x"}});
+  EXPECT_EQ(me.getDiamond(), 150);
+}
+
+TEST_F(Account, HoldsNoticesOfRisesBackWhileAnybodyAsksForIt) {
+  takeAccount(SampleAccount(9).reply());
+  const PlayerInfoModel me;
+  std::vector<std::pair<int, int>> rises;
+  events().addEvent(UserLevelUp, [&](const LevelUpNotice& up) { rises.emplace_back(up.befLvl, up.aftLvl); });
+  hear(VIPLevelUp);
+  std::optional<NoticeHold> popup(std::in_place), settlement(std::in_place, NoticeHold::Of::LevelUp);
+  me.updateFromReward({{"exp", {{"lvl", 10}}}, {"vip", {{"lvl", 2}}}});
+  me.updateFromReward({{"exp", {{"lvl", 12}}}});
+  EXPECT_FALSE(popup->release());
+  EXPECT_THAT(told, ElementsAre("VIPLevelUp 2"));
+  EXPECT_TRUE(rises.empty());
+  EXPECT_TRUE(settlement->release());
+  EXPECT_THAT(rises, ElementsAre(std::pair(9, 12)));
+
+  popup.emplace();
+  me.updateFromReward({{"exp", {{"lvl", 13}}}});
+  popup.reset();  // its screen was closed
+  c.frames(2);
+  EXPECT_EQ(rises.back(), std::pair(12, 13));
+}
+
+TEST_F(Account, ARiseBringsEnergyAndPlaces) {
+  takeAccount(SampleAccount(9).reply());
+  const PlayerInfoModel me;
+  std::vector<double> energy;
+  events().addEvent(UserLevelUp, [&](const LevelUpNotice& up) { energy = {up.befSp, up.aftSp}; });
+  me.updateFromReward({{"exp", {{"lvl", 10}, {"sp", 60}, {"addSp", 20}}}});
+  EXPECT_THAT(energy, ElementsAre(40, 60));
+  EXPECT_EQ(me.getLevelUpExp(), tables()["PlayerLevel"]["11"]["playerExp"].num());
+  EXPECT_EQ(me.getCardNumberLimit(), tables()["PlayerLevel"]["10"]["cardNumber"].num());
+  const int top = static_cast<int>(tables()["PlayerLevel"].size());
+  me.setLevel(top);
+  EXPECT_EQ(me.getLevelUpExp(), tables().row("PlayerLevel", top)["playerExp"].num());
+
+  hear(PlayerCapacity_Change);
+  PlayerGenericModel().updateFromReward({{"bagLimit", 10}});
+  PlayerGenericModel().updateFromReward({{"bagLimit", "5"}});
+  EXPECT_THAT(told, ElementsAre("PlayerCapacity_Change 10", "PlayerCapacity_Change 15"));
+}
+
+TEST_F(Account, PaysHonourForWhatWasPaidFromVipLevel14On) {
+  takeAccount(club.reply());
+  const PlayerInfoModel me;
+  me.data.set("vip", {});
+  hear(PayAddDiamond);
+  hear(VIPLevelUpInVIPPage);
+  me.setVipLevel(14);
+  me.setVipCost(1000);
+  me.setVipLevel(14);
+  me.setVipCost(1025);
+  EXPECT_EQ(me.getHonorDiamond(), 2);
+  EXPECT_THAT(told, ElementsAre("VIPLevelUpInVIPPage 14", "PayAddDiamond", "PayAddDiamond 25"));
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,45 @@
+#include "game/account/HomeEvents.h"
+#include "game/account/PlayerInfoModel.h"
+#include "support/Client.h"
+#include "tessel/requests/Player.h"
+#include "trial/GameServer.h"
+
+namespace club {
+namespace {
+
+Value banners(std::initializer_list<int> ids) {
+  const Value list = Value::list();
+  for (const int id : ids) list.push({{"type", "Ads"}, {"id", id}});
+  return list;
+}
+
+TEST(HomeEvents, ComeWithTheirReply) {
+  GameServer server;
+  Client c(server.options());
+  stored::PlayerInfo.set(Value::record());
+  EXPECT_FALSE(PlayerHomeEventModel().hasSignPlate());
+  server.on("player/homeEvent", {.val = {{"sp", 44},
+                                         {"signNote", Value::list({{{"type", "Sign"}, {"signInfo", 7}}})},
+                                         {"bannerNote", banners({1, 2})}}});
+  start([]() -> Task<> { co_await req::playerHomeEvent().quietly(); });
+  c.frames(3);
+  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), 44);
+  EXPECT_TRUE(PlayerHomeEventModel().hasSignPlate());
+  EXPECT_EQ(PlayerHomeEventModel().getSignRewardData(), 7);
+  EXPECT_EQ(PlayerHomeEventModel().getBannerData().size(), 2u);
+}
+
+TEST(BannerModel, KeepsTheBannerOnShow) {
+  BannerModel model;
+  EXPECT_EQ(model.getSelectBanner(), 0u);
+  model.initWithProtocol(banners({1, 2, 3}));
+  model.setSelectBanner(2);
+  model.initWithProtocol(banners({3, 1, 2}));
+  EXPECT_EQ(model.getSelectBanner(), 0u) << "it has moved";
+  model.setSelectBanner(2);
+  model.initWithProtocol(banners({1, 4}));
+  EXPECT_EQ(model.getSelectBanner(), 1u) << "it has gone, and so has its place";
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,59 @@
+#include "game/account/LevelNotices.h"
+#include "game/account/LevelUp.h"
+#include "support/Player.h"
+#include "trial/GameServer.h"
+
+namespace club {
+namespace {
+
+struct LevelUp : testing::Test {
+  GameServer server;
+  Player c{server.options()};
+  int ended = 0;
+
+  LevelUp() {
+    events().addEvent(LevelUpAndFunctionNoticeEnd, [this] { ++ended; });
+  }
+  void rise(int before, int now) {
+    noticeLevelUp({before, now, 20, 60});
+    c.frames(2);
+  }
+  bool isOpen(const char* object) const {
+    return c.tree().find(std::string(object) + ' ') != std::string::npos;
+  }
+};
+
+TEST_F(LevelUp, TheLevelsRollAndTheDialogCloses) {
+  rise(2, 4);
+  EXPECT_EQ(c.text("befSp"), "20");
+  EXPECT_EQ(c.text("aftCount"), "106");
+  EXPECT_EQ(c.text("tip"), "Reach Squad Lv.5 to unlock Transfer Market");
+  const auto number = c.find("4");
+  EXPECT_EQ(c.find("pointer")->rotation, 0);
+  c.seconds(1.75);
+  EXPECT_GT(number->position.x, 0) << "on its way";
+  EXPECT_NE(c.find("pointer")->rotation, 0) << "kicked";
+  c.seconds(0.85);
+  EXPECT_NEAR(number->position.x, 0, 15);
+  EXPECT_EQ(ended, 0);
+  c.seconds(1.5);
+  EXPECT_FALSE(isOpen("befSp"));
+  EXPECT_EQ(ended, 1) << "as nothing was unlocked";
+}
+
+TEST_F(LevelUp, EachNewFeatureHasANotice) {
+  rise(10, 16);
+  c.tap("shadow");
+  c.seconds(1.7);
+  EXPECT_EQ(server.received.size(), 3u)
+      << "none for the grounds, which were open, nor for the rush, which has no notice";
+  for (const char* title : {"Training Base Unlocked!", "Skill Upgrade Unlocked!", "Arena Unlocked!"}) {
+    EXPECT_EQ(c.text("optionTitleText"), title);
+    EXPECT_EQ(ended, 0);
+    c.tap("comfirm");
+  }
+  EXPECT_EQ(ended, 1);
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,25 @@
+#include "game/account/Unlock.h"
+#include "support/Player.h"
+#include "support/Texts.h"
+#include "tessel/StoreKeys.h"
+
+namespace club {
+namespace {
+
+TEST(Unlock, FeaturesOpenWithTheLevel) {
+  Player c;
+  c.host().texts.use(english());
+  stored::PlayerInfo.set({{"lvl", 8}});
+  EXPECT_TRUE(isUnlocked("league"));
+  EXPECT_FALSE(isUnlocked("building"));
+  EXPECT_FALSE(isUnlocked("moon"));
+  EXPECT_TRUE(isUnlocked(0));
+  EXPECT_TRUE(isUnlocked(2));
+  EXPECT_FALSE(isUnlocked(-1));
+  EXPECT_FALSE(isUnlocked(99));
+  EXPECT_FALSE(unlockedOrTold("building"));
+  EXPECT_EQ(c.toast(), "Ground opens at squad level 10.");
+}
+
+}  // namespace
+}  // namespace club

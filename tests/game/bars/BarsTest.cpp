@@ -1,0 +1,121 @@
+#include "core/Format.h"
+#include "game/account/Account.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/bars/InfoBar.h"
+#include "game/bars/MenuBar.h"
+#include "game/pay/CostDiamond.h"
+#include "support/Player.h"
+#include "trial/GameServer.h"
+#include "trial/SampleAccount.h"
+
+namespace club {
+namespace {
+
+struct StreetView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<MenuBar> menuBar{this, "menuBar"};
+};
+struct StreetCtrl : CtrlOf<StreetView> {
+  void refresh() override { view->menuBar->enter(getLoadType()); }
+};
+inline constexpr Screen<> Street{"test/StreetCtrl"};
+SCREEN(Street, StreetCtrl, "Assets/Test/Street.prefab");
+
+// Stands in for whatever the bars lead to, and tells what it was given.
+struct PlaceView : View {
+  Ui<Text> given{this, "given"};
+};
+REGISTER_VIEW(PlaceView, "", "Assets/Test/Place.prefab", "test_places");
+struct PlaceCtrl : CtrlOf<PlaceView> {
+  PlaceCtrl() { viewPath = "Assets/Test/Place.prefab"; }
+  void refresh() override {
+    std::string given = path.substr(path.rfind('/') + 1);
+    for (const Value& argument : args) given += ' ' + argument.text();
+    view->given->set(given);
+  }
+};
+REGISTER_MODULE(PlaceCtrl, "ui/controllers/store/StoreCtrl", "test_places");
+REGISTER_MODULE(PlaceCtrl, "ui/controllers/charge/ChargeAndVIPCtrl", "test_places");
+REGISTER_MODULE(PlaceCtrl, "ui/controllers/formation/FormationPageCtrl", "test_places");
+
+HostOptions withPlaces(HostOptions options) {
+  options.flags = {"test_places"};
+  return options;
+}
+
+struct Bars : testing::Test {
+  GameServer server;
+  Player c{withPlaces(server.options())};
+  SampleAccount club{9};
+
+  Bars() {
+    club.info.set("sp", 150);
+    club.info.set("m", 1234567);
+    club.info.set("d", 100);
+    takeAccount(club.reply());
+    c.open(Street);
+  }
+};
+
+TEST_F(Bars, ShowWhatTheAccountHolds) {
+  EXPECT_EQ(c.text("txtStrength"), "150/120") << c.tree();
+  EXPECT_EQ(c.text("txtGold"), formatNumWithUnit(1234567));
+  EXPECT_EQ(c.text("txtDiamond"), "100");
+  EXPECT_FALSE(c.shown("luckyArea"));
+  EXPECT_FALSE(c.shown("blackDiamond"));
+  PlayerInfoModel().reduceDiamond(40);
+  EXPECT_EQ(c.text("txtDiamond"), "60");
+}
+
+TEST_F(Bars, OfTheStoreHaveBlackDiamondsInThePlaceOfEnergy) {
+  struct Store : View {
+    Ui<InfoBar> infoBar{this, "infoBar", InfoBar::With{.lucky = true, .blackDiamond = true}};
+  };
+  const auto store = c.open<Store>();
+  EXPECT_TRUE(store->infoBar->luckyArea->shown() && store->infoBar->blackDiamond->shown());
+  EXPECT_FALSE(store->infoBar->strength->shown());
+}
+
+TEST_F(Bars, LeadToWhereThereIsMore) {
+  c.tap("btnMoney");
+  EXPECT_EQ(c.text("given"), "StoreCtrl item");
+  c.back();
+  c.tap("btnDiamond");
+  EXPECT_EQ(c.text("given"), "ChargeAndVIPCtrl");
+  c.back();
+  c.tap("btnLucky");
+  c.tap("btnFormation");
+  EXPECT_EQ(c.text("given"), "FormationPageCtrl");
+}
+
+TEST_F(Bars, TheMenuComesBackAsItWasLeft) {
+  const auto panel = c.find("moveArea"), ball = c.find("btnBall");
+  EXPECT_EQ(panel->position.y, -panel->size.y);
+  c.tap("btnBall");
+  c.seconds(1);
+  EXPECT_EQ(panel->position.y, 0);
+  EXPECT_EQ(ball->rotation, -179.9);
+  c.tap("btnFormation");
+  c.back();
+  EXPECT_EQ(c.find("moveArea")->position.y, 0);
+  c.open(Street);
+  EXPECT_EQ(c.find("moveArea")->position.y, -panel->size.y) << "opened anew";
+}
+
+TEST_F(Bars, DiamondsAreCheckedBeforeTheyAreSpent) {
+  std::string answers;
+  const auto ask = [&](const Value& price) {
+    start([&answers, price]() -> Task<> { answers += co_await affordable(price) ? 'y' : 'n'; });
+    c.frames(3);
+  };
+  for (const Value& price : {Value(100), Value("50"), Value()}) ask(price);
+  EXPECT_EQ(answers, "yyy");
+  ask(101);
+  c.tap("button2");
+  c.seconds(1);
+  EXPECT_EQ(answers, "yyyn");
+  EXPECT_EQ(c.text("given"), "ChargeAndVIPCtrl") << "he may buy some";
+}
+
+}  // namespace
+}  // namespace club

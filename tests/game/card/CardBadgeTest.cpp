@@ -1,0 +1,34 @@
+#include "Cards.h"
+#include "core/AccountConstants.h"
+#include "core/Tables.h"
+#include "game/account/Stock.h"
+#include "game/card/CardBadge.h"
+
+namespace club {
+namespace {
+
+using CardBadge = Cards;
+
+TEST_F(CardBadge, TellsWhoCouldPutOnEquipment) {
+  const CardModel card = has("Acudim4", {.lvl = 11, .upgrade = 1});
+  const Value slot = card.getEquips()[0], eid = slot["eid"];
+  for (const Value& each : card.getEquips().items()) each.set("isEquip", true);
+  slot.set("isEquip", false);
+  card.record.set("lock", LockType::savedTeams[0].bench);
+  const auto isMarked = [&](int whole, int pieces, int needed) {
+    tables().row("Equipment", eid).set("pieceNum", needed);
+    EquipsMapModel.resetNum(eid, whole);
+    EquipPieceMapModel.resetNum(eid, pieces);
+    return isCardUpgradeAvailable(card.getPcid());
+  };
+  EXPECT_FALSE(isMarked(0, 5, 5));
+  EXPECT_TRUE(isMarked(0, 6, 5));
+  EXPECT_FALSE(isMarked(0, 6, 1)) << "it isn't made of pieces";
+  EXPECT_TRUE(isMarked(1, 0, 1));
+  EXPECT_THAT(getAllUpdateAvailablePcids(), testing::Contains(card.getPcid()));
+  card.record.set("lock", 0);
+  EXPECT_FALSE(isMarked(1, 0, 1)) << "he doesn't play";
+}
+
+}  // namespace
+}  // namespace club

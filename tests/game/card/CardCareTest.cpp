@@ -1,0 +1,85 @@
+#include "Cards.h"
+#include "core/AccountConstants.h"
+#include "core/Tables.h"
+#include "game/account/Stock.h"
+#include "game/card/CardCare.h"
+
+namespace club {
+namespace {
+
+using testing::ElementsAre;
+
+// Two slots want the same, which takes two pieces.
+struct CardCare : Cards {
+  CardModel card = has("Acudim4", {.lvl = 11, .upgrade = 1});
+  const Value eid = card.getEquips()[2]["eid"];
+  CardCare() {
+    for (const Value& slot : card.getEquips().items()) slot.set("isEquip", slot["slot"].num() < 2);
+    card.getEquips()[3].set("eid", eid);
+    tables().row("Equipment", eid).set("pieceNum", 2);
+    own(0, 0);
+    card.record.set("skillPoint", 0);
+  }
+  void own(int whole, int pieces) {
+    EquipsMapModel.resetNum(eid, whole);
+    EquipPieceMapModel.resetNum(eid, pieces);
+  }
+};
+
+TEST_F(CardCare, DealsOutEquipmentSlotBySlot) {
+  const auto plan = [this](int whole, int pieces) {
+    own(whole, pieces);
+    const EquipPlan made = getAvailableEquipToSwear(card);
+    std::string slots;
+    for (const Value& slot : made.owned) slots += slot.text();
+    slots += '|';
+    for (const Value& slot : made.pieces) slots += slot["slot"].text();
+    return slots;
+  };
+  EXPECT_EQ(plan(2, 0), "23|");
+  EXPECT_EQ(plan(1, 3), "2|3");
+  EXPECT_EQ(plan(0, 3), "|2") << "three pieces make one";
+  EXPECT_EQ(plan(0, 1), "|");
+  card.record.set("lvl", 1);
+  EXPECT_EQ(plan(5, 0), "|") << "its level is too low";
+  EXPECT_TRUE(isReachWearEquipCondition(card, 2));
+  EXPECT_FALSE(canWearEquip(card, 2));
+  EXPECT_FALSE(hasOneKeyEquip(card));
+}
+
+TEST_F(CardCare, ShowsASignOnlyForStartersWhoCouldGetBetter) {
+  CardPastersMapModel.removeSeveral(Value::list({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}));
+  card.record.set("lock", LockType::savedTeams[0].starter);
+  EXPECT_FALSE(hasSign(card));
+  own(1, 0);
+  EXPECT_TRUE(hasSign(card)) << "equipment";
+  card.record.set("lock", LockType::savedTeams[0].bench);
+  EXPECT_FALSE(hasSign(card)) << "on the bench";
+
+  card.record.set("lock", LockType::savedTeams[0].starter);
+  own(0, 0);
+  card.record.set("skillPoint", 1);
+  EXPECT_TRUE(hasSign(card)) << "a skill";
+  EXPECT_TRUE(canSkillLevelUp(card, 0));
+  EXPECT_FALSE(canSkillLevelUp(card, 1)) << "not open yet";
+  card.record.set("skillPoint", 0);
+
+  for (const Value& slot : card.getEquips().items()) slot.set("isEquip", true);
+  EXPECT_TRUE(hasSign(card)) << "an upgrade";
+}
+
+TEST_F(CardCare, IsForOwnCardsOnly) {
+  own(1, 0);
+  card.record.set("skillPoint", 1);
+  const CardModel his = CardModel::of({{{"7", card.record}}, {}, {}}, 7);
+  CardModel album = CardModel::catalogue("Acudim4");
+  album.record = card.record;
+  EXPECT_TRUE(hasSkillSign(card) && hasUpgradeSign(card) && hasOneKeyEquip(card));
+  for (const CardModel& other : {his, album}) {
+    EXPECT_FALSE(hasSkillSign(other) || hasUpgradeSign(other) || hasOneKeyEquip(other));
+    EXPECT_FALSE(isReachWearEquipCondition(other, 2));
+  }
+}
+
+}  // namespace
+}  // namespace club

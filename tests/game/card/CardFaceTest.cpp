@@ -1,0 +1,113 @@
+#include "Cards.h"
+#include "core/Tables.h"
+#include "game/card/CardColors.h"
+#include "game/card/CardFace.h"
+
+namespace club {
+namespace {
+
+struct CardFaceTest : Cards {
+  CardModel card = has("Acudim4", {.lvl = 11, .upgrade = 1});
+
+  std::string picture(const char* name) {
+    const std::string& path = dynamic_cast<Image&>(*c.find(name)).sprite;
+    return path.substr(path.rfind('/') + 1);
+  }
+  const Gradient& colors(const char* name) { return dynamic_cast<Text&>(*c.find(name)).gradient; }
+  void make(int quality, bool plus) {
+    card.row.set("quality", quality);
+    card.row.set("qualitySpecial", plus ? 1 : 0);
+  }
+};
+
+TEST_F(CardFaceTest, AFullCardTellsWhoItIs) {
+  card.row.set("mainPosition", "DC#DL");
+  const auto item = c.open<PlayersCardItem>();
+  item->initView(card);
+  EXPECT_EQ(c.text("playerName"), card.getNameByEnglish());
+  EXPECT_EQ(c.text("cname"), card.getName());
+  EXPECT_EQ(c.text("playerLevel"), "11");
+  EXPECT_EQ(c.text("pos"), "DC\nDL");
+  EXPECT_EQ(picture("nation"), card.getNation().text() + ".png");
+  EXPECT_FALSE(c.shown("ascendArea"));
+  EXPECT_FALSE(c.shown("decorate"));
+
+  item->isShowName(false);
+  item->initView(card);
+  EXPECT_FALSE(c.shown("cname")) << "also when another card shows";
+}
+
+TEST_F(CardFaceTest, ACardFaceDownTellsItsQualityAlone) {
+  const auto item = c.open<PlayersCardItem>();
+  item->initViewOnlyBack(card);
+  EXPECT_TRUE(c.shown("backImg"));
+  EXPECT_EQ(picture("backImg"), "CardBack_Quality4.png");
+  item->initView(card);
+  EXPECT_FALSE(c.shown("backImg"));
+}
+
+TEST_F(CardFaceTest, UpToThreeUpgradesAreStarsAndMoreANumber) {
+  const auto item = c.open<PlayersCardItem>();
+  const auto stars = [&](int upgrades) {
+    card.record.set("upgrade", upgrades);
+    item->initView(card);
+    std::string shown;
+    for (const char* star : {"s1", "s2", "s3"})
+      if (c.shown(star)) shown += format("%g,%g ", c.find(star)->position.x, c.find(star)->position.y);
+    return shown + (c.shown("upgradeLevel") ? c.text("upgradeLevel") : "");
+  };
+  EXPECT_EQ(stars(2), "0,0 0,-20 ");
+  EXPECT_EQ(stars(5), "0,0 5");
+  EXPECT_EQ(stars(3), "0,0 20,0 10,-20 ");
+  EXPECT_EQ(stars(0), "");
+}
+
+TEST_F(CardFaceTest, SpecialCardsHaveFramesOfTheirOwn) {
+  make(6, true);
+  card.record.set("ascend", 2);
+  const auto full = c.open<PlayersCardItem>();
+  full->initView(card);
+  EXPECT_EQ(picture("backside"), "CardBox6_Plus.png");
+  EXPECT_EQ(picture("ascendIcon"), "Ascend2.png");
+  EXPECT_EQ(colors("playerName"), getNameColor("6_Plus"));
+  full->destroyNow();
+
+  c.open<CircleCardItem>()->initView(card);
+  EXPECT_EQ(picture("ribbon"), "CardCircleRibbon6_Plus.png");
+  EXPECT_EQ(picture("signIcon"), "CardCircleSign6_Plus.png");
+  EXPECT_EQ(colors("playerName"), getNameGradientColorWithCircleCard(6));
+  EXPECT_EQ(colors("playerLevel"), getLevelGradientColor("6")) << "a round card's texts know no special ones";
+}
+
+TEST_F(CardFaceTest, StickersDecorateACard) {
+  const auto decorationWith = [&](const char* type) {
+    for (const auto& [ptcid, sticker] : tables()["Paster"].entries())
+      if (sticker["type"].text() == type) {
+        card.record.set("paster", Value::list({{{"ptid", 1}, {"ptcid", ptcid}, {"type", sticker["type"]}}}));
+        break;
+      }
+    return circleFaceOf(card).decoration.substr(faceOf(card).decoration.rfind('/') + 1);
+  };
+  make(5, false);
+  EXPECT_EQ(decorationWith("1"), "Paster_Circle_Decorate5.png");
+  EXPECT_EQ(decorationWith("3"), "Paster_Circle_Decorate_Honor5.png");
+}
+
+TEST_F(CardFaceTest, SmallCardsShareFrames) {
+  const auto item = c.open<SmallCardItem>();
+  std::string frames;
+  for (int quality = 1; quality <= 7; ++quality) {
+    make(quality, false);
+    item->initView(card);
+    frames += picture("quality").substr(9, 1);
+  }
+  EXPECT_EQ(frames, "2234445");
+}
+
+TEST(CardColors, OfAnUnknownQualityAreThoseOfTheFirst) {
+  EXPECT_EQ(getNameColor("7_Plus"), getNameColor("1"));
+  EXPECT_TRUE(getLevelGradientColor("3").empty()) << "this one has none on purpose";
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,42 @@
+#include "Cards.h"
+#include "core/AccountConstants.h"
+#include "game/card/CardLocks.h"
+
+namespace club {
+namespace {
+
+using namespace LockType;
+
+TEST_F(Cards, ShowTheFirstReasonForTheirLock) {
+  struct Case {
+    const char* what;
+    int team;  // in use
+    uint64_t lock;
+    CardLock shown;
+    bool notForSale;
+  } cases[] = {
+      {"free", 0, 0, CardLock::None, false},
+      {"starter of the team in use", 0, bit(1), CardLock::Starter, true},
+      {"starter of another team", 1, bit(1), CardLock::OtherTeam, true},
+      {"starter and bench, of the last team", 2, bit(39) | bit(40), CardLock::Starter, true},
+      {"locked by hand as well", 1, PlayerLock | bit(38), CardLock::Bench, true},
+      {"locked by hand", 2, PlayerLock | bit(38), CardLock::Player, true},
+      {"arena", 0, arenas[0].starter, CardLock::Silver, true},
+      {"arena's bench", 0, arenas[1].bench, CardLock::GoldBench, false},
+      {"an arena without a name", 0, arena.starter, CardLock::None, true},
+      {"peak bench", 0, peak[2].bench, CardLock::PeakBench, true},
+      {"second special event", 0, specialEvents[1].starter, CardLock::SpecialEvents, true},
+      {"locked by hand, and for a reason of tomorrow", 0, PlayerLock | bit(45), CardLock::Player, true},
+      {"bench of a special event", 0, specialEvents[5].bench, CardLock::SpecialEventsBench, false},
+  };
+  const Value pcid = has("Acudim4").getPcid();
+  for (const Case& each : cases) {
+    const CardModel card = CardModel::own(pcid, {{"tid", each.team}});
+    card.record.set("lock", each.lock);
+    EXPECT_EQ(getLockState(card), each.shown) << each.what;
+    EXPECT_EQ(isNotAllowSell(card), each.notForSale) << each.what;
+  }
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,244 @@
+#include "Cards.h"
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Stock.h"
+#include "game/card/CardMedals.h"
+#include "game/card/CardModel.h"
+#include "game/card/CardPartners.h"
+#include "game/card/CardPasterModel.h"
+#include "game/card/CardSources.h"
+#include "game/card/SkillItemModel.h"
+#include "game/card/SpecialEventFit.h"
+#include "game/team/PlayerTeamsModel.h"
+
+namespace club {
+namespace {
+
+using testing::ElementsAre;
+
+TEST_F(Cards, GrowAsFarAsTheirUpgradesAllow) {
+  const CardModel card = has("Acudim4", {.lvl = 10});
+  const double atTen = card.getExp(), atEleven = tables()["CardLevel"]["11"]["cumCardExp"].num();
+  EXPECT_FALSE(card.isCanLevelUp());
+  EXPECT_EQ(card.getLevelUpExpLimit(), atTen);
+  EXPECT_EQ(card.getIfAddExp(99).level, 10);
+  EXPECT_EQ(card.getIfAddExp(99).exp, atTen) << "nothing more goes in";
+
+  card.record.set("upgrade", 1);
+  EXPECT_EQ(card.getLevelUpExpLimit(), atEleven);
+  EXPECT_EQ(card.getIfAddExp(atEleven - atTen - 1).level, 10);
+  EXPECT_EQ(card.getIfAddExp(atEleven - atTen).level, 11);
+  EXPECT_EQ(card.getIfAddExp(1e9).level, 20);
+
+  std::vector<int> caps;
+  for (int upgrade = 0; upgrade <= 4; ++upgrade) {
+    card.record.set("upgrade", upgrade);
+    caps.push_back(card.getLevelLimit());
+  }
+  EXPECT_THAT(caps, ElementsAre(10, 20, 30, 40, 40));
+  EXPECT_FALSE(card.isLevelMaxState());
+  card.record.set("lvl", 40);
+  EXPECT_TRUE(card.isLevelMaxState());
+}
+
+TEST_F(Cards, AscendAndTrainFromCertainUpgradesOn) {
+  const CardModel card = has("Acudim4", {.lvl = 30, .upgrade = 3});
+  EXPECT_TRUE(card.isTrainOpen());
+  EXPECT_FALSE(card.isRebornOpen());
+  card.record.set("upgrade", 4);
+  EXPECT_TRUE(card.isRebornOpen());
+  EXPECT_TRUE(card.isTransferOpen());
+  EXPECT_THAT((std::vector{getAscendTimesNeedUpgradeLevel(3), getAscendTimesNeedUpgradeLevel(4),
+                           getAscendTimesNeedUpgradeLevel(6)}),
+              ElementsAre(-1, 2, 4));
+  EXPECT_THAT((std::vector{getNeedUpgradeLevelByAscendTimes(1), getNeedUpgradeLevelByAscendTimes(2),
+                           getNeedUpgradeLevelByAscendTimes(3), getNeedUpgradeLevelByAscendTimes(5)}),
+              ElementsAre(4, 4, 5, 7));
+  EXPECT_EQ(card.getMaxSkillLevel(2), 20 + 2 * 3);
+  EXPECT_EQ(card.getDefaultMaxSkillLevel(), 20 + 2 * 3);
+}
+
+TEST_F(Cards, UpgradeWhenTheyWearEverything) {
+  const CardModel card = has("Acudim4");
+  EXPECT_EQ(card.getEquipAbilityPlus("1"), tables().row("Grid", card.row["grid"][1])["upgrade0"]);
+  EXPECT_FALSE(card.isCanUpgrade());
+  for (const Value& slot : card.getEquips().items()) slot.set("isEquip", true);
+  EXPECT_TRUE(card.isCanUpgrade());
+  card.record.set("upgrade", 4);
+  EXPECT_FALSE(card.isCanUpgrade());
+  EXPECT_EQ(card.getEquipAbilityPlus(1), tables().row("Grid", card.row["grid"][1])["upgrade3"]);
+}
+
+TEST_F(Cards, OfTheCatalogueAreAsIfJustDrawn) {
+  const CardModel card = CardModel::catalogue("Acudim4");
+  EXPECT_EQ(card.getLevel(), 1);
+  EXPECT_EQ(card.getLevelUpExpLimit(), tables()["CardLevel"]["2"]["cumCardExp"].num());
+  EXPECT_FALSE(card.isCanUpgrade() || card.isOperable() || card.isTrainOpen());
+  EXPECT_EQ(card.getMaxSkillLevel(2), 1);
+  EXPECT_EQ(skillsOf(card).size(), card.row["skill"].size());
+  EXPECT_EQ(skillsOf(card)[0].getLevel(), 0);
+  EXPECT_FALSE(CardModel::own(99999).exists()) << "sold, but still in some line-up";
+}
+
+TEST_F(Cards, ShowWhatATrainingWouldChange) {
+  const Value tried = has("Acudim4").record.clone();
+  tried.set("advanceTmp",
+            {{"consumePotent", -20},
+             {"advanceAttr", {{"pass", Value::list({"dec", 3})}, {"shoot", Value::list({"add", 2})}}}});
+  const CardModel preview = CardModel::own(tried);
+  EXPECT_EQ(preview.getTmpConsumePotent(), -20);
+  EXPECT_EQ(preview.getAbilityChange("pass"), -3);
+  EXPECT_EQ(preview.getAbilityChange("shoot"), 2);
+  EXPECT_EQ(preview.getAbilityChange("steal"), 0);
+}
+
+TEST_F(Cards, TakeSkillsAsFarAsUpgradesAndAscendsAllow) {
+  const CardModel card = has("Acudim4", {.lvl = 40, .upgrade = 4});
+  const Value record = card.getSkills()[0];
+  const auto atItsEnd = [&](int level) {
+    record.set("lvl", level);
+    const SkillItemModel skill = skillsOf(card)[0];
+    return std::vector{skill.isUpToCurrentUpgradeMaxLevel(), skill.isUpToMaxUpgradeMaxLevel(card),
+                       skill.isUpToMaxLevel30(card)};
+  };
+  EXPECT_THAT(atItsEnd(19), ElementsAre(false, false, false));
+  EXPECT_THAT(atItsEnd(20), ElementsAre(true, true, false));
+  card.record.set("ascend", 1);
+  EXPECT_THAT(atItsEnd(20), ElementsAre(true, false, false)) << "an ascend has room for three more";
+  EXPECT_THAT(atItsEnd(26), ElementsAre(true, true, true));
+
+  std::vector<int> upgrades;
+  for (const SkillItemModel& skill : skillsOf(card)) upgrades.push_back(skill.getSkillOpenToNeedUpgrade());
+  upgrades.push_back(SkillItemModel::of(record, 99).getSkillOpenToNeedUpgrade());
+  EXPECT_THAT(upgrades, ElementsAre(1, 2, 3, 4, 1));
+}
+
+TEST_F(Cards, AreEnoughForEveryAscendWithTheirCopies) {
+  const PlayerCardsMapModel cards;
+  const CardModel best = has("Acudim4", {.lvl = 5});
+  has("Acudim4");
+  EXPECT_EQ(cards.getPcidByCid("Acudim4"), best.getPcid());
+  EXPECT_FALSE(cards.isHighestReborn("Acudim4"));
+  const CardModel third = has("Acudim4");
+  EXPECT_TRUE(cards.isHighestReborn("Acudim4"));
+  cards.removeCardData(Value::list({third.getPcid()}));
+  best.record.set("ascend", 1);
+  EXPECT_TRUE(cards.isHighestReborn("Acudim4"));
+  for (int copies = 0; copies < 9; ++copies) has("Corvaleta3");
+  EXPECT_FALSE(cards.isHighestReborn("Corvaleta3")) << "it can't ascend";
+}
+
+TEST_F(Cards, WearMedalsThatAddUp) {
+  const CardModel card = has("Acudim4");
+  card.record.set("medals", Value::list({{{"position", 1}, {"skill", {{"A01", 2}}}},
+                                         {{"position", "2"}, {"skill", {{"A01", "3"}}}}}));
+  EXPECT_EQ(getMedalCombine(card).skill["A01"], 5);
+  EXPECT_EQ(getPosMedal(card, 2)["skill"]["A01"], "3");
+  std::vector<int> places;
+  for (const char* cid : {"Welgarth1", "Rocchessa2", "Corvaleta3", "Acudim4", "Almourado7"})
+    places.push_back(getMedalMaxPos(CardModel::catalogue(cid)));
+  EXPECT_THAT(places, ElementsAre(0, 0, 1, 2, 5));
+
+  PlayerInfoModel().setLevel(70);
+  EXPECT_FALSE(isMedalOpen(card));
+  card.record.set("upgrade", 4);
+  card.record.set("lvl", 40);
+  EXPECT_TRUE(isMedalOpen(card)) << "fully grown";
+  PlayerInfoModel().setLevel(69);
+  EXPECT_FALSE(isMedalOpen(card));
+}
+
+TEST_F(Cards, BearStickersTheHighestTypeFirst) {
+  CardPastersMapModel.removeSeveral(Value::list({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}));
+  const CardModel card = has("Maravel5");  // for whom sticker 1 is made; 73 and 83 fit everybody
+  EXPECT_EQ(getPasterMainType(card), PasterMainType::General);
+  EXPECT_FALSE(hasPasterAvailable(card).ofCard || hasPasterAvailable(card).ofAll);
+  CardPastersMapModel.addData({{"ptid", 7}, {"ptcid", "83"}});
+  EXPECT_FALSE(hasPasterAvailable(card).ofCard);
+  EXPECT_TRUE(hasPasterAvailable(card).ofAll);
+  CardPastersMapModel.addData({{"ptid", 8}, {"ptcid", 1}});
+  EXPECT_TRUE(hasPasterAvailable(card).ofCard);
+
+  const Value worn = Value::list({{{"ptid", 3}, {"ptcid", "1"}}, {{"ptid", 4}, {"ptcid", "73"}}});
+  card.record.set("paster", worn);
+  card.record.set("skills", Value::list({{{"sid", "Z02"},
+                                          {"lvl", 3},
+                                          {"plvl", 2},
+                                          {"mlvl", 1},
+                                          {"pType", 1},
+                                          {"ptid", 3},
+                                          {"skillValid", 1}},
+                                         {{"sid", "Z02"}, {"pType", 2}, {"ptid", 9}, {"skillValid", 1}}}));
+  EXPECT_FALSE(hasPasterAvailable(card, worn).ofCard) << "the same again";
+  EXPECT_TRUE(hasSamePaster(CardPasterModel::of({{"ptid", 8}, {"ptcid", "1"}}))) << "a card bears it";
+  CardPastersMapModel.addData({{"ptid", 9}, {"ptcid", "83"}});
+  EXPECT_FALSE(hasSamePaster(CardPasterModel::of({{"ptid", 7}, {"ptcid", "83"}}))) << "it fits everybody";
+  EXPECT_EQ(getPasterMainType(card), PasterMainType::Honor);
+  const CardPasterModel weekly = getPasterModel(card)[1];
+  EXPECT_EQ(weekly.getPasterSkillLvl() + weekly.getLevelEx(), 6);
+  EXPECT_EQ(getUsePasterId(card), "9");
+
+  const std::vector<CardPasterModel> album = getPasterModel(CardModel::catalogue("Maravel5"));
+  ASSERT_FALSE(album.empty());
+  for (const CardPasterModel& sticker : album) EXPECT_EQ(sticker.isHave, sticker.getPasterId() == "1");
+}
+
+TEST_F(Cards, FitSpecialEventsByCountryOrBySkill) {
+  const CardModel card = has("Acudim4");
+  const auto fit = [&](const Value& match, const Value& position = {}) {
+    tables()["SpecificMatchBase"].set("test", match);
+    return specialEventFit(card, "test", position);
+  };
+  const Value mine = card.getSkills()[0]["sid"];
+  const Value place = tables()["Letter2NumPos"][card.getPosition()[0]]["pos"][0];
+  EXPECT_TRUE(fit({{"nation", Value::list({card.getNation()})}, {"attenuation", 20}}).nation);
+  const Value bySkill = {
+      {"player4Location", place.num()}, {"player4Skill", Value::list({"G03", mine})}, {"attenuation", 20}};
+  EXPECT_TRUE(fit(bySkill).skill);
+  EXPECT_EQ(fit(bySkill).discount, 0);
+  EXPECT_EQ(fit(bySkill, "26").discount, 20) << "where nobody asks for the skill";
+}
+
+TEST_F(Cards, KnowTheirFriendsAndWhereTheyComeFrom) {
+  EXPECT_THAT(CardModel::catalogue("Neretvic2").getBriefPosition(), ElementsAre("M"));
+  const std::vector<std::string> lovers = getJoinedBestPartnerList(CardModel::catalogue("Ribalvio4"));
+  EXPECT_THAT(lovers, testing::Contains("Acudim4"));
+  EXPECT_EQ(getJoinedChemicalList(CardModel::catalogue("Ribalvio5"))[0].cid, "Acudim4");
+  EXPECT_THAT(getBestPartnerInTeams(), testing::IsEmpty());
+  PlayerTeamsModel().getTeam(2)["init"].set("2", has("Acudim4").getPcid());
+  EXPECT_THAT(getBestPartnerInTeams(), ElementsAre("Ribalvio4"));
+  EXPECT_THAT(getChemicalCidsInTeams(), ElementsAre("Ribalvio5", "Sertanil4"));
+
+  tables()["Letter"].set("test", {{"ID", "test"},
+                                  {"card", Value::list({"Acudim4=2"})},
+                                  {"finishCondition", {{"card", Value::list({"Acudim4"})}}},
+                                  {"contents", {{"card", Value::list({{{"id", "Ribalvio4"}}})}}}});
+  CardModel card = CardModel::catalogue("Acudim4");
+  EXPECT_TRUE(isBelongToLetterCard(card));
+  EXPECT_FALSE(isBelongToLetterCard(CardModel::catalogue("Ribalvio4")));
+  EXPECT_EQ(getJoinedLetterList(card)["test"]["rewardPlayer"], "Ribalvio4");
+
+  const Value row = card.row;
+  EXPECT_TRUE(isCanByGachaGain(card));
+  for (const char* reason : {"outOfPrintTime", "qualitySpecial"}) {
+    card.row = Value::joined(row, {{reason, 1}});
+    EXPECT_FALSE(isCanByGachaGain(card)) << reason;
+  }
+  card.row = row.clone();
+  struct Case {
+    const char* condition;
+    int quality;
+    bool scout, other;
+  } cases[] = {{"none", 5, false, false}, {"condition", 4, false, true}, {"3", 4, true, true},
+               {"3", 7, false, false},    {"12", 5, false, true},        {"3", 3, true, false}};
+  for (const Case& each : cases) {
+    card.row.set("transferCondition", each.condition);
+    card.row.set("quality", each.quality);
+    EXPECT_EQ(isCanByScoutGain(card), each.scout) << each.condition << ' ' << each.quality;
+    EXPECT_EQ(isCanByElseGain(card), each.other) << each.condition << ' ' << each.quality;
+  }
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,83 @@
+#include "game/card/CardPower.h"
+#include "support/Client.h"
+
+namespace club {
+namespace {
+
+struct CardPowerTest : testing::Test {
+  Client c;
+  std::shared_ptr<CardPower> power = c.open<CardPower>();
+
+  // The face that each digit has come to, or "-" for one that rolls.
+  std::string shown() {
+    std::string faces;
+    for (const auto& digit : power->children()) {
+      const auto picture = [&](const char* name) {
+        return std::dynamic_pointer_cast<Image>(digit->find(name));
+      };
+      const double turned = picture("topValue")->fill;
+      const std::string& face = picture(turned == 1 ? "nextValue" : "midValue")->sprite;
+      faces += turned == 0 || turned == 1 ? face.substr(face.rfind('/') + 1, 1) : "-";
+    }
+    return faces;
+  }
+  bool rolls() {
+    c.frames(2);
+    return shown().find('-') != std::string::npos;
+  }
+};
+
+TEST_F(CardPowerTest, TheFirstShowsAtOnceAndTheNextRollsFromItsHighestDigit) {
+  power->initPower(1234);
+  EXPECT_EQ(shown(), "001234");
+  EXPECT_FALSE(rolls());
+
+  power->initPower(1300);
+  c.seconds(0.7);  // the first has landed, the next began 0.25 s later
+  EXPECT_EQ(shown(), "001---");
+  c.seconds(1);
+  EXPECT_EQ(shown(), "001300");
+  EXPECT_FALSE(rolls());
+}
+
+TEST_F(CardPowerTest, WhatHasNothingToRollToStandsStill) {
+  power->initPower(1234);
+  for (const double value : {1234., 0.}) {
+    power->initPower(value);
+    EXPECT_FALSE(rolls()) << value;
+  }
+  EXPECT_EQ(shown(), "000000");
+  power->initPower(51234567, true);
+  EXPECT_EQ(shown(), "234567");
+}
+
+TEST_F(CardPowerTest, AChangeWhileItRollsBeginsAnew) {
+  power->initPower(10);
+  power->initPower(2222);
+  c.seconds(0.4);
+  power->initPower(37);
+  EXPECT_EQ(shown().substr(0, 4), "0000");
+  c.seconds(2);
+  EXPECT_EQ(shown(), "000037");
+}
+
+TEST(PowerChangeValue, TellsTheDifferenceForAMoment) {
+  Client c;
+  const auto label = c.open<PowerChangeValue>();
+  const auto after = [&](double power) {
+    label->initPower(power);
+    return label->shown() ? c.text("valueText") : "";
+  };
+  EXPECT_EQ(after(1000), "");
+  EXPECT_EQ(after(950), "-50");
+  EXPECT_EQ(after(1000), "+50");
+  c.seconds(1);
+  EXPECT_EQ(c.find("content")->alpha, 1);
+  c.seconds(1.5);
+  EXPECT_EQ(c.find("content")->alpha, 0);
+  label->forget();
+  EXPECT_EQ(after(70), "");
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,112 @@
+#include "Cards.h"
+#include "game/card/CardStrength.h"
+
+namespace club {
+namespace {
+
+Value skill(const char* sid, int lvl) { return {{"sid", sid}, {"lvl", lvl}, {"isOpen", true}}; }
+
+double pass(const CardModel& card) { return CardStrength(card).getAbility("pass").main; }
+
+struct Strength : Cards {
+  CardModel card = has("Acudim4");
+  const Value& record = card.record;
+  Strength() { record.set("skills", Value::list()); }
+};
+
+TEST_F(Strength, OfTheCatalogueIsWhatTheCardTableSays) {
+  const CardModel outfield = CardModel::catalogue("Acudim4"), keeper = CardModel::catalogue("Aberwenlli5");
+  double sum = 0;
+  for (const std::string_view attribute : GoalKeeperAttribute) sum += keeper.row[attribute].num();
+  EXPECT_EQ(getPower(keeper), sum);
+  EXPECT_EQ(pass(outfield), outfield.row["pass"].num());
+  EXPECT_EQ(getValue(outfield), outfield.row["price"].num());
+}
+
+TEST_F(Strength, CountsSkillsInMatchesOnlyWhereTheyAreInEffect) {
+  struct Case {
+    const char* what;
+    Value skill;
+    double power;  // that 700 make
+  } cases[] = {
+      {"level 2 adds 15 percent, which a computer takes for a hair less", skill("A01", 2), 805},
+      {"levels of stickers and medals", {{"sid", "A01"}, {"lvl", 1}, {"plvl", 1}, {"isOpen", true}}, 805},
+      {"closed", {{"sid", "A01"}, {"lvl", 2}, {"isOpen", false}}, 700},
+      {"of a sticker in use, closed or not",
+       {{"sid", "A01"}, {"lvl", 2}, {"ptid", 1}, {"skillValid", 1}},
+       805},
+      {"of a sticker out of use", {{"sid", "A01"}, {"lvl", 2}, {"isOpen", true}, {"ptid", 1}}, 700},
+      {"beyond the last step", {{"sid", "A01"}, {"lvl", 99}, {"plvl", 9}, {"isOpen", true}}, 1662},
+      {"nobody knows it", skill("Z09", 5), 700},
+      {"raises attributes instead", skill("Z01", 2), 700},
+  };
+  for (const Case& each : cases) {
+    record.set("skills", Value::list({each.skill}));
+    EXPECT_EQ(CardStrength(card).getPowerByAttribute(700), each.power) << each.what;
+  }
+}
+
+TEST_F(Strength, GrowsWithEverythingTheCardHas) {
+  const double fresh = pass(card), power = getPower(card);
+  record.set("lvl", 11);
+  record.set("upAttr", {{"pass", "20"}});
+  record.set("skills", Value::list({skill("Z01", 2)}));  // 10 for each level and ten more
+  EXPECT_EQ(pass(card), fresh + 10 + 20 + 120);
+
+  record.set("eqsAttr", {{"pass", 7}});
+  record.set("advanceAttr", {{"pass", 3}});
+  EXPECT_EQ(CardStrength(card).getAbility("pass").sum(), fresh + 10 + 20 + 120 + 7 + 3);
+  const double worn = getPower(card);
+  EXPECT_GT(worn, power + 160);
+  record.set("upgrade", card.getMaxUpgradeNum());
+  EXPECT_EQ(CardStrength(card).getAbility("pass").equip, 0) << "fully upgraded";
+  EXPECT_EQ(getPower(card), worn) << "which the power still counts";
+}
+
+TEST_F(Strength, GainsByMedalsWhatIsLeftWithoutThem) {
+  const double before = getPower(card);
+  record.set("upAttr", {{"pass", 100 - pass(card)}});
+  record.set("skills", Value::list({{{"sid", "A01"}, {"lvl", 1}, {"mlvl", 4}, {"isOpen", true}}}));
+  const double bare = getPowerWithOutMedal(card);
+  record.set("medals", Value::list({{{"baseAttribute", {{"shoot", 9}}}, {"extraAttribute", {{"pass", 0.06}}}},
+                                    {{"extraAttribute", {{"pass", "0.1"}}}, {"bless", {{"M01", 2}}}}}));
+  EXPECT_EQ(pass(card), 116);
+  EXPECT_EQ(getPowerWithOutMedal(card), bare);
+  EXPECT_GT(getPower(card), bare);
+  EXPECT_GT(bare, before);
+  record.set("upAttr", {{"pass", 25 - card.row["pass"].num()}});
+  EXPECT_EQ(pass(card), 29) << "25 and 16 percent, a hair less for a computer";
+}
+
+TEST_F(Strength, GrowsWithFriendsWhomTheManagerOwns) {
+  const double alone = pass(card), power = getPower(card);
+  has("Ribalvio5", {.upgrade = 2});
+  EXPECT_EQ(pass(card), alone) << "the third of them is missing";
+  has("Sertanil4");
+  EXPECT_EQ(pass(card), alone + 35 + 6);
+  has("Ribalvio5", {.upgrade = 1}).record.set("ascend", 1);
+  EXPECT_EQ(pass(card), alone + 35 + 9) << "the best copy counts";
+  EXPECT_EQ(getPower(card), power + 5 * (35 + 9)) << "in each attribute";
+
+  const Squad his = {{{"7", record}}, {}, {{"Ribalvio5", 4}, {"Sertanil4", 0}}};
+  EXPECT_EQ(pass(CardModel::of(his, 7)), alone + 35 + 4) << "another manager's";
+  EXPECT_EQ(pass(CardModel::of({his.cards, {}, {{"Ribalvio5", 4}}}, 7)), alone);
+}
+
+TEST_F(Strength, GrowsWithTheBestPartnerInTheSameLineUp) {
+  const CardModel partner = has("Ribalvio4");
+  const double alone = pass(card);
+  record.set("skills", Value::list({skill("CAcudim4", 1)}));
+  EXPECT_EQ(pass(card), alone);
+  EXPECT_EQ(getValue(card), card.row["price"].num() + 50'000 + 4 * card.getEquips()[0]["priceUp"].num());
+  const Value team = {{"tid", 1}, {"init", {{"2", card.getPcid()}}}, {"rep", {{"27", partner.getPcid()}}}};
+  EXPECT_EQ(pass(CardModel::own(card.getPcid(), team)), alone + 10);
+
+  const Squad his = {{{"7", record}, {"8", partner.record}},
+                     {{"init", {{"2", card.getPcid().text()}}}, {"rep", {{"27", "8"}}}},
+                     Value::record()};
+  EXPECT_EQ(pass(CardModel::of(his, 7)), alone + 10) << "another manager's, with texts for numbers";
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,47 @@
+#include "game/club/CrestView.h"
+#include "support/Player.h"
+
+namespace club {
+namespace {
+
+const std::string crests = "Assets/MorvaneRes/Game/UI/Common/";
+
+struct CrestViewTest : testing::Test {
+  Client c;
+  struct Club : View {
+    Ui<CrestView> logo{this, "logo"};
+  };
+  const std::shared_ptr<Club> club = c.open<Club>();
+
+  const Image& layer(const char* name) const { return dynamic_cast<Image&>(*c.find(name)); }
+};
+
+TEST_F(CrestViewTest, APresetIsOnePicture) {
+  club->logo->show("TavelorPlayer");
+  EXPECT_EQ(club->logo->overrideSprite, crests + "Images/TeamIcon/TavelorPlayer.png");
+  assets().remove(crests + "Images/TeamIcon/Nobody.png");
+  club->logo->show("Nobody");
+  EXPECT_EQ(club->logo->overrideSprite, crests + "Images/TeamIcon/MisteryTeam.png");
+}
+
+TEST_F(CrestViewTest, PartsAreLayers) {
+  club->logo->show({{"boardId", "Board1"}, {"frameId", "Frame1"}, {"colorId", "1"}});  // as the server says
+  c.frames(2);
+  EXPECT_FALSE(club->logo->enabled);
+  EXPECT_EQ(layer("board").overrideSprite, crests + "Team/Image/Board/Board1.jpg");
+  EXPECT_EQ(layer("board").material["_GColor"], "1.000,1.000,1.000,1.000");
+  EXPECT_EQ(layer("border").overrideSprite, crests + "Team/Image/Border/Frame1_1.png");
+  EXPECT_EQ(layer("maskImage").overrideSprite, crests + "Team/Image/Mask/Frame1.png");
+  EXPECT_FALSE(c.shown("icon"));
+  EXPECT_FALSE(c.shown("ribbon"));
+
+  club->logo->show("TavelorPlayer");
+  c.frames(2);
+  EXPECT_TRUE(club->logo->enabled);
+  EXPECT_FALSE(c.shown("board"));
+  club->logo->show(false);
+  EXPECT_FALSE(c.shown("logo"));
+}
+
+}  // namespace
+}  // namespace club

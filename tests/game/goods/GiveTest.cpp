@@ -1,0 +1,68 @@
+// What the trial club's server tells of a reward must give the client the same club as its next login.
+#include <gmock/gmock.h>
+
+#include "core/Tables.h"
+#include "game/account/Account.h"
+#include "game/goods/RewardUpdateCacheModel.h"
+#include "libs/Json.h"
+#include "support/Client.h"
+#include "tessel/StoreKeys.h"
+#include "trial/SampleAccount.h"
+
+namespace club {
+namespace {
+
+const StoreKey* const kept[] = {&stored::PlayerInfo,
+                                &stored::PlayerCardsMap,
+                                &stored::PlayerCidsMap,
+                                &stored::ItemsMap,
+                                &stored::EquipsMap,
+                                &stored::EquipPiece,
+                                &stored::RedPacketMap,
+                                &stored::PlayerPiecesMap,
+                                &stored::PlayerPastersMap,
+                                &stored::PlayerMedalsMap,
+                                &stored::PlayerPasterPiecesMap,
+                                &stored::PlayerGenericData};
+
+// A gain stands in some records: the account itself has no use for it.
+Value withoutGains(const Value& map) {
+  const Value all = map.clone();
+  for (const auto& [key, record] : all.entries())
+    if (record.isRecord()) record.set("add", {});
+  return all;
+}
+
+Value one(const Value& id, int num = 1) { return Value::list({{{"id", id}, {"num", num}}}); }
+
+TEST(Give, ChangesTheClubAsItsAnswerSays) {
+  Client c;
+  SampleAccount club;
+  takeAccount(club.reply());
+  const Value rewards[] = {
+      {{"d", 50}, {"m", 300}, {"sp", 5}, {"exp", 5000}, {"bagLimit", 2}, {"csp", 1}},
+      {{"item", one(1001, 5)}, {"eqs", one("1101")}, {"equipPiece", one("1102", 3)}},
+      {{"item", one(1001, -2)}, {"redPacket", one(5001, 2)}, {"pasterPiece", one(3, 4)}},
+      {{"card", one("Ardoisier4", 2)}, {"cardPiece", one("Ardoisier4", 9)}},
+      {{"paster", one("1")}, {"medal", one("1001", 2)}},
+  };
+  for (const Value& reward : rewards) {
+    grant(club.give(reward));
+    std::vector<Value> given;
+    for (const StoreKey* key : kept) given.push_back(withoutGains(key->get()));
+    takeAccount(club.reply());
+    for (size_t i = 0; i < given.size(); ++i)
+      EXPECT_EQ(given[i], withoutGains(kept[i]->get())) << kept[i]->key << " after " << writeJson(reward);
+  }
+}
+
+TEST(Give, RaisesTheManagerLevelByLevel) {
+  Client c;
+  SampleAccount club(1);
+  club.info.set("sp", 10);
+  const Value exp = club.give({{"exp", 60}})["exp"];  // 25 take him to level 2, 30 more to level 3
+  EXPECT_EQ(exp, Value({{"exp", 5}, {"lvl", 3}, {"sp", 50}, {"addExp", 60}, {"addSp", 40}}));
+}
+
+}  // namespace
+}  // namespace club

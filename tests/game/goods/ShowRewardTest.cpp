@@ -1,0 +1,172 @@
+#include "features/rating/GoodGuide.h"
+#include "game/account/Account.h"
+#include "game/account/LevelNotices.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/bars/ShareButton.h"
+#include "game/card/CardModel.h"
+#include "game/goods/ShowReward.h"
+#include "libs/Json.h"
+#include "support/Player.h"
+#include "support/Spoiler.h"
+#include "trial/SampleAccount.h"
+
+namespace club {
+namespace {
+
+Value one(const Value& id, int num = 1) { return Value::list({{{"id", id}, {"num", num}}}); }
+
+struct ShowRewardTest : testing::Test {
+  Player c;
+  SampleAccount club;
+  std::vector<std::string> told;
+
+  ShowRewardTest() {
+    takeAccount(club.reply());
+    events().addEvent(UserLevelUp, [this] { told.push_back("level"); });
+    events().addEvent(CongratulationsPageClosed,
+                      [this](const Value& reward) { told.push_back("closed " + writeJson(reward)); });
+  }
+  void show(const Value& offered, const RewardPopup& options = {}) {
+    showReward(club.give(offered), options);
+    c.frames(3);
+  }
+  bool open() { return dialogs().top() != nullptr; }
+  std::string reward() {
+    return c.shown("rewardBox/item") ? c.text("rewardBox/name") + ' ' + c.text("rewardBox/item/addNumText")
+                                     : c.text("rewardBox/name");
+  }
+};
+
+TEST_F(ShowRewardTest, GivesAtOnceAndShowsOneByOne) {
+  const double diamonds = PlayerInfoModel().getDiamond();
+  show({{"d", 50}, {"card", Value::list({{{"id", "Ardoisier4"}, {"lvl", 5}}})}, {"csp", 3}});
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 50);
+  EXPECT_EQ(reward(), "Diamonds x50");
+  c.tap("mask");  // only ends the entrance
+  EXPECT_EQ(reward(), "Diamonds x50");
+  c.tap("mask");
+  EXPECT_EQ(reward(), "Club Star Points x3");
+  c.tap("mask");
+  EXPECT_EQ(reward(), CardModel::catalogue("Ardoisier4").getName());
+  EXPECT_EQ(c.text("rewardBox/card/playerLevel"), "5");
+  c.tap("mask");
+  c.tap("mask");
+  EXPECT_TRUE(open());
+  c.seconds(0.5);
+  EXPECT_FALSE(open());
+}
+
+TEST_F(ShowRewardTest, ShowsManyInARow) {
+  show({{"d", 0}, {"m", 5}, {"item", one(1001)}, {"eqs", one("1101")}, {"coupon", one(1)}},
+       {.title = "Visited"});
+  EXPECT_EQ(c.text("titleInfo"), "Visited");
+  c.tap("mask");
+  c.seconds(1);
+  EXPECT_TRUE(open());  // it takes no touch before it has come
+  c.seconds(3);
+  EXPECT_EQ(c.text("scroll/0/addNumText"), "x5") << c.tree();
+  EXPECT_FALSE(c.shown("scroll/0/name"));
+  EXPECT_TRUE(c.shown("scroll/3/name")) << "a coupon tells its own";
+  c.tap("mask");
+  c.seconds(0.5);
+  EXPECT_FALSE(open());
+  EXPECT_EQ(told, std::vector<std::string>{"closed null"});
+}
+
+TEST_F(ShowRewardTest, TellsOfANewLevelWhenItHasClosed) {
+  const Value given = club.give({{"exp", 5000}});
+  bool goesOn = false;
+  start([&]() -> Task<> { goesOn = co_await showReward(given); });
+  c.seconds(1);
+  EXPECT_GT(PlayerInfoModel().getLevel(), 20);
+  EXPECT_TRUE(told.empty());
+  c.tap("mask");
+  c.seconds(0.35);
+  EXPECT_FALSE(open());
+  EXPECT_TRUE(told.empty());
+  EXPECT_FALSE(goesOn);
+  c.seconds(0.2);
+  EXPECT_EQ(told, (std::vector<std::string>{"closed " + writeJson(given), "level"}));
+  EXPECT_TRUE(goesOn);
+}
+
+TEST_F(ShowRewardTest, HoldsNothingBackIfItCannotOpen) {
+  assets().remove("Assets/MorvaneRes/Game/UI/Scene/Congratulations/Congratulations.prefab");
+  showReward({});
+  showReward("odd");
+  show({{"exp", 5000}});
+  EXPECT_NE(c.errors(), "");
+  EXPECT_EQ(told, std::vector<std::string>{"level"});
+  EXPECT_EQ(PlayerInfoModel().getExp(), club.info["exp"].num());
+}
+
+TEST(ShowReward, ThenAsksToRateTheGameWhereThatIsWanted) {
+  for (const char* platform : {"iOS", "Android"}) {
+    HostOptions options;
+    options.platform = platform;
+    Player c(options);
+    SampleAccount club;
+    takeAccount(club.reply());
+    c.open("test/BoxesCtrl");
+    showReward(club.give({{"d", 5}}), {.guideComment = true});
+    c.seconds(1);
+    c.tap("mask");
+    c.seconds(1);
+    const auto dialog = dialogs().top();
+    EXPECT_EQ(dialog && dialog->ctrl ? dialog->ctrl->path : "",
+              options.platform == "iOS" ? GoodGuide.path : "");
+  }
+}
+
+// Whatever a reply holds, the page can be left, and what was there stays.
+TEST_F(ShowRewardTest, CopesWithAnyReply) {
+  const Value whole = club.give({{"d", 5},
+                                 {"exp", 9},
+                                 {"card", one("Ardoisier4")},
+                                 {"item", one(1001)},
+                                 {"eqs", one("1101")},
+                                 {"cardPiece", one("Ardoisier4")},
+                                 {"paster", one("1")},
+                                 {"medal", one("1001")},
+                                 {"redPacket", one(5001)},
+                                 {"mDetail", Value::list({3, 4})},
+                                 {"m", 7}});
+  const Value elevens = stored::PlayerCardsMap.get().clone();
+  Spoiler spoiler;
+  for (int i = 0; i < 500; ++i) {
+    const Value reward = Value::record();
+    for (const auto& [key, value] : whole.entries())
+      if (spoiler.oneIn(4)) reward.set(key, value);
+    const Value spoilt = spoiler.changed(reward);
+    showReward(spoilt);
+    for (int taps = 0; taps < 20 && (c.seconds(0.6), open()); ++taps) c.tap("mask");
+    ASSERT_FALSE(open()) << writeJson(spoilt);
+    for (const auto& [pcid, card] : elevens.entries())
+      ASSERT_EQ(card, stored::PlayerCardsMap.get()[pcid]) << writeJson(spoilt);
+    c.seconds(1);
+  }
+}
+
+TEST_F(ShowRewardTest, EndsWithARestart) {
+  show({{"exp", 5000}});
+  c.host().restart();
+  c.seconds(1);
+  EXPECT_TRUE(told.empty());
+}
+
+TEST_F(ShowRewardTest, SharesADrawnCardWithoutTheButton) {
+  std::vector<bool> onPicture;
+  events().addEvent(ShareRenderComplete, [&] { onPicture.push_back(c.shown("shareBtn")); });
+  show({{"card", one("Ardoisier4")}}, {.share = true});
+  EXPECT_TRUE(c.shown("shareInfo"));
+  stored::IsShareTaskComplete.set(true);
+  send(Event<>{"ShareTask_UpdateState"});
+  EXPECT_FALSE(c.shown("shareInfo"));
+  c.tap("shareBtn");
+  send(ShareRenderComplete);
+  EXPECT_FALSE(onPicture.front());
+  EXPECT_TRUE(c.shown("shareBtn"));
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,47 @@
+#include "game/match/MatchInfoModel.h"
+#include "game/match/Weather.h"
+#include "support/Player.h"
+#include "tessel/SceneStack.h"
+
+namespace club::match {
+namespace {
+
+struct MatchLoadingScreen : testing::Test {
+  Player c;
+  void open(const Value& baseInfo, const char* weather = "SummerNight") {
+    const Value side = {{"teamName", "Own"}, {"athletes", Value::list()}};
+    MatchInfoModel::getInstance()->initWithProtocol(
+        {{"baseInfo", baseInfo},
+         {"player", side},
+         {"opponent", {{"teamName", "Ashgrave"}, {"name", "Ann"}}}});
+    chooseWeather(weather);
+    scenes().loadScene("Assets/MorvaneRes/Game/UI/Match/Loading/MatchLoading.tessel");
+    c.seconds(0.2);
+  }
+};
+
+}  // namespace
+
+TEST_F(MatchLoadingScreen, TellsWhatAwaitsThePlayerLineByLine) {
+  open({{"matchType", MatchType::LEAGUE}, {"tips", "Shoot!"}, {"grassTech", "Mixed"}});
+  EXPECT_EQ(c.text("tip"), "Shoot!");
+  EXPECT_FALSE(c.shown("loadingCircle"));
+  EXPECT_FALSE(c.shown("opponentTeamLogo"));
+  c.seconds(8);
+  EXPECT_EQ(c.text("stadiumName"), "matchLoading_stadium_name(Own)");
+  EXPECT_EQ(c.text("opponentTeamName"), "Ashgrave - Ann");
+  EXPECT_EQ(c.text("grassName"), "grass_mixed");
+  EXPECT_EQ(c.text("matchTime2"), "19:00");
+  EXPECT_EQ(c.text("matchTime"), "");
+  EXPECT_TRUE(c.shown("loadingCircle"));
+}
+
+TEST_F(MatchLoadingScreen, TheStoryHasOrdinaryGrass) {
+  open({{"matchType", MatchType::QUEST}, {"stadiumName", "The Den"}, {"kickoffTime", "13:30"}});
+  c.seconds(6);
+  EXPECT_EQ(c.text("stadiumName"), "The Den");
+  EXPECT_EQ(c.text("matchTime"), "13:30");
+  EXPECT_EQ(c.text("grassName"), "");
+}
+
+}  // namespace club::match

@@ -1,0 +1,123 @@
+#include <gtest/gtest.h>
+
+#include "game/redDot/PlayerNewFunctionModel.h"
+#include "game/redDot/RedDot.h"
+#include "host/Ui.h"
+#include "support/Client.h"
+#include "tessel/Request.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/requests/Player.h"
+#include "trial/GameServer.h"
+
+namespace club {
+namespace {
+
+struct Pushed : testing::Test {
+  GameServer server;
+  Client c;
+
+  explicit Pushed(HostOptions (*with)(HostOptions) = [](HostOptions own) { return own; })
+      : c(with(server.options())) {}
+  void reply(const Value& pushed) {
+    server.push(pushed);
+    start([]() -> Task<> { co_await Request("any").quietly(); });
+    c.frames(3);
+  }
+};
+
+TEST_F(Pushed, EveryReplyRewritesAllStates) {
+  int told = 0;
+  for (const auto& state : ReqEventModel::states) events().addEvent(Event<>{state.event()}, [&] { ++told; });
+  reply({{"friend", 3}, {"letterUnread", "2"}, {"activity", {{"sign", 1}}}, {"mail", "?"}});
+  EXPECT_EQ(told, 39);
+  EXPECT_EQ(ReqEventModel::getInfo("friend"), 3);
+  EXPECT_EQ(ReqEventModel::getInfo("letterUnread"), 2);
+  EXPECT_EQ(ReqEventModel::getInfo("activity")["sign"], 1);
+  EXPECT_EQ(ReqEventModel::getInfo("peak"), 0);
+  EXPECT_TRUE(stored::HasNoReadMessage.get().truth());
+
+  server.once("any", {.fault = Fault::Drop});
+  reply("none");
+  EXPECT_EQ(ReqEventModel::getInfo("friend"), 0);
+  EXPECT_EQ(ReqEventModel::getInfo("activity"), Value::record());
+  EXPECT_FALSE(stored::HasNoReadMessage.get().truth());
+}
+
+TEST_F(Pushed, AFaultyListenerHoldsUpNoOther) {
+  int told = 0;
+  for (const auto& state : ReqEventModel::states)
+    events().addEvent(Event<>{state.event()}, [&] {
+      ++told;
+      EXPECT_EQ(ReqEventModel::getInfo("BeginnerCarnivalSelf"), 2) << "all are there before any is told";
+      if (told == 1) throw std::runtime_error("broken");
+    });
+  reply({{"BeginnerCarnivalSelf", 2}});
+  EXPECT_EQ(told, 39);
+  EXPECT_FALSE(c.errors().empty());
+}
+
+struct Menu : View {
+  Ui<RedDot> more{this, "more", Counters{"honor", "item"}};
+  Ui<RedDot> league{this, "league", Counters{"leagueLimit"}, NewFunction{"league"}};
+  Ui<RedDot> court{this, "court", NewFunction{"building"}};
+  Ui<RedDot> store{this, "store", [] { return ReqEventModel::getInfo("activity").has("Gacha"); }};
+};
+
+TEST_F(Pushed, RedDotsFollow) {
+  reply({{"item", 1}});
+  c.open<Menu>();
+  const auto lit = [&] {
+    std::string all;
+    for (const char* name : {"more", "league", "court", "store"})
+      if (c.shown(name)) all += std::string(name) + ' ';
+    return all;
+  };
+  EXPECT_EQ(lit(), "more ") << "what came before";
+  reply({{"honor", 2}, {"leagueLimit", 1}, {"activity", {{"Gacha", {{"1", 0}}}}}});
+  EXPECT_EQ(lit(), "more league store ");
+  reply("none");
+  EXPECT_EQ(lit(), "");
+
+  server.on("player/setEnterSenceList",
+            {.val = {{"opened", true}, {"content", {{"league", 1}, {"building", 1}}}}});
+  for (const char* feature : {"league", "building"}) {
+    start([feature]() -> Task<> { co_await req::setEnterSenceList(feature, 1); });
+    c.frames(5);
+  }
+  EXPECT_EQ(lit(), "court ") << "the counter came later, and the league has none";
+  EXPECT_TRUE(PlayerNewFunctionModel().isNew("league"));
+
+  server.on("player/setEnterSenceList", {.val = {{"opened", true}, {"content", {{"building", 2}}}}});
+  enterFeature("building");
+  enterFeature("arena");
+  c.frames(5);
+  EXPECT_EQ(server.last().body(), (Value{{"scene", "building"}, {"enter", 2}}));
+  EXPECT_EQ(lit(), "");
+}
+
+struct Guided : Pushed {
+  static HostOptions withGuide(HostOptions options) {
+    options.flags = {"guideOpen"};
+    return options;
+  }
+  Guided() : Pushed(withGuide) {}
+};
+
+TEST_F(Guided, RedDotsKeepStillDuringTheTutorial) {
+  const auto step = [](int seen) { stored::PlayerGuide.set({{"main", seen}}); };
+  const auto menu = c.open<Menu>();
+  reply({{"item", 1}});
+  step(1100);
+  menu->more->keepStillDuring("main");
+  reply({{"item", 1}});
+  EXPECT_FALSE(c.shown("more"));
+  step(9999);
+  reply({{"item", 1}});
+  EXPECT_TRUE(c.shown("more"));
+  step(1100);
+  reply({{"item", 0}});
+  EXPECT_TRUE(c.shown("more"));
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,236 @@
+#include <gmock/gmock.h>
+
+#include "game/team/LineUpEdit.h"
+#include "game/team/OwnCards.h"
+#include "support/Client.h"
+#include "support/Spoiler.h"
+#include "trial/SampleAccount.h"
+
+namespace club::lineup {
+namespace {
+
+using testing::ElementsAre, testing::IsEmpty;
+
+constexpr Place Starter(int position) { return {Group::Starter, position}; }
+constexpr Place Bench(int slot) { return {Group::Bench, slot}; }
+constexpr Place Candidate(int place) { return {Group::Candidate, place}; }
+
+struct WithClient : testing::Test {
+  Client c;
+};
+
+struct Editing : WithClient, FullTeam {
+  static std::string names(const std::vector<CardModel>& list) {
+    std::string all;
+    for (const CardModel& card : list) all += card.getCid().text() + ' ';
+    return all;
+  }
+};
+
+TEST_F(Editing, MovesCardsBetweenPitchBenchAndCandidates) {
+  LineUpEdit edit;
+  EXPECT_FALSE(edit.changed());
+  EXPECT_EQ(names(edit.candidates.noRepeat), "N4 O4 ");
+  struct {
+    Place from, to;
+    Value here, there;  // afterwards, at `from` and at `to`
+    const char* candidates;
+  } const moves[] = {
+      {Starter(2), Starter(4), b, a, "N4 O4 "},
+      {Starter(4), Bench(27), l, a, "N4 O4 "},
+      {Candidate(0), Starter(4), l, n, "L4 O4 "},  // who leaves the team takes the other's place, unsorted
+      {Bench(27), Candidate(1), o, a, "L4 A4 "},
+      {Starter(4), Bench(33), 0, n, "L4 A4 "},   // an empty place is as good as any
+      {Candidate(1), Starter(4), {}, a, "L4 "},  // and a candidate's own closes
+  };
+  for (const auto& [from, to, here, there, candidates] : moves) {
+    SCOPED_TRACE(candidates);
+    ASSERT_TRUE(edit.move(from, to));
+    if (!here.absent()) EXPECT_TRUE(edit.pcidAt(from) == here) << edit.pcidAt(from).text();
+    EXPECT_TRUE(edit.pcidAt(to) == there) << edit.pcidAt(to).text();
+    EXPECT_EQ(names(edit.candidates.noRepeat), candidates);
+    EXPECT_TRUE(edit.changed());
+  }
+  EXPECT_EQ(PlayerTeamsModel().getNowTeam()["init"]["2"], a) << "nothing is saved yet";
+
+  edit.takeOut(Bench(33));
+  EXPECT_EQ(names(edit.candidates.noRepeat), "L4 N4 ") << "in order again";
+}
+
+TEST_F(Editing, IsUnchangedOnceAllIsAsItWas) {
+  LineUpEdit edit;
+  edit.move(Starter(2), Starter(4));
+  edit.move(Starter(4), Starter(2));
+  EXPECT_FALSE(edit.changed());
+  edit.nowTeamId = 1;
+  EXPECT_TRUE(edit.changed());
+  edit.move(Starter(2), Bench(27));
+  edit.save();
+  EXPECT_FALSE(edit.changed());
+  EXPECT_EQ(PlayerTeamsModel().getNowTeamId(), 1);
+  EXPECT_EQ(PlayerTeamsModel().getTeam(0)["init"]["2"], l);
+}
+
+TEST_F(Editing, NobodyPlaysTwice) {
+  const Value younger = add("A3", {"FC"}, 10), copy = add("L4", {"FC"}, 1900);
+  LineUpEdit edit;
+  ASSERT_EQ(names(edit.candidates.noRepeat) + names(edit.candidates.repeat), "N4 O4 A3 L4 ");
+  const Value before = edit.team.clone();
+  EXPECT_FALSE(edit.move(Candidate(2), Starter(12))) << "A plays already";
+  EXPECT_FALSE(edit.move(Starter(12), Candidate(3))) << "L sits on the bench with the same card";
+  EXPECT_EQ(edit.team, before);
+  EXPECT_EQ(names(edit.candidates.noRepeat), "N4 O4 A3 ");
+  EXPECT_TRUE(edit.move(Candidate(2), Bench(28)))
+      << "two cards of one player may sit on the bench, or one there";
+  EXPECT_TRUE(edit.move(Bench(28), Starter(2))) << "and take the place of the other";
+  EXPECT_EQ(edit.pcidAt(Starter(2)), younger);
+  EXPECT_TRUE(edit.move(Candidate(3), Bench(27))) << "a copy for a copy: " << copy.text();
+}
+
+TEST_F(Editing, TellsWhyItCannotBeSaved) {
+  LineUpEdit edit;
+  EXPECT_EQ(edit.problem(), "");
+  edit.team["rep"].set("29", edit.team["rep"]["28"]);
+  EXPECT_EQ(edit.problem(), "formation_validType_hasSamePlayer");
+  edit.team["rep"].set("29", 0);
+  edit.team["init"].set("12", add("A5", {"FC"}, 1));
+  EXPECT_EQ(edit.problem(), "formation_validType_hasSamePlayer");
+  EXPECT_TRUE(edit.move(Starter(2), Starter(4))) << "which makes it no worse";
+  EXPECT_FALSE(edit.move(Starter(2), Bench(27)));
+  edit.takeOut(Starter(12));
+  EXPECT_EQ(edit.problem(), "formation_validType_initPlayers_notEnough");
+}
+
+TEST_F(Editing, ACardThatIsGoneLeavesAGap) {
+  PlayerCardsMapModel().removeCardData(Value::list({keeper}));
+  LineUpEdit edit;
+  EXPECT_EQ(edit.pcidAt(Starter(26)), 0);
+  EXPECT_FALSE(edit.changed());
+  EXPECT_NE(edit.problem(), "");
+}
+
+TEST_F(Editing, FiltersCandidatesUntilTheAutomaticLineUp) {
+  add("P4", {"GK"}, 20);
+  LineUpEdit edit;
+  edit.positionFilter = {"GK", "DL"};
+  edit.listCandidates();
+  EXPECT_EQ(names(edit.candidates.noRepeat), "P4 ");
+  edit.recommend();
+  EXPECT_EQ(edit.pcidAt(Starter(26)), keeper);
+  EXPECT_EQ(edit.pcidAt(Bench(27)), l);
+  EXPECT_EQ(names(edit.candidates.noRepeat), "") << "all sixteen are in the team";
+  edit.takeOut(Bench(27));
+  edit.positionFilter.clear();
+  edit.recommend();
+  EXPECT_EQ(edit.pcidAt(Bench(27)), l);
+}
+
+TEST_F(Editing, AClearedTeamIsEmptyAndNoLongerToBecomeTheOneThatPlays) {
+  LineUpEdit edit;
+  edit.load(1);
+  edit.recommend();
+  edit.settleKeyPlayers();
+  EXPECT_NE(edit.team["captain"], 0);
+  edit.team["tactics"].set("passTactic", 5);
+  edit.nowTeamId = 1;
+  edit.clear();
+  EXPECT_EQ(edit.pcidAt(Starter(26)), 0);
+  EXPECT_EQ(edit.pcidAt(Bench(27)), 0);
+  EXPECT_EQ(edit.team["captain"], 0);
+  EXPECT_EQ(edit.team["tactics"]["passTactic"], 3);
+  EXPECT_EQ(edit.nowTeamId, 0);
+  EXPECT_EQ(edit.candidates.noRepeat.size(), 15u);
+}
+
+TEST_F(Editing, CountsWhoIsNewOnTheBench) {
+  LineUpEdit edit;
+  EXPECT_THAT(edit.newOnBench(), IsEmpty());
+  edit.move(Bench(27), Bench(28));
+  EXPECT_THAT(edit.newOnBench(), IsEmpty());
+  edit.move(Starter(2), Bench(27));
+  EXPECT_THAT(edit.newOnBench(), ElementsAre(a));
+  edit.move(Bench(27), Starter(2));
+  EXPECT_THAT(edit.newOnBench(), IsEmpty());
+}
+
+TEST(LineUpEdit, BearsAnyAccount) {
+  Client c;
+  Spoiler spoiler(300);
+  const Value whole = SampleAccount(20).reply();
+  for (int i = 0; i < 100; ++i) {
+    takeAccount(spoiler.changed(whole));
+    ASSERT_GE(PlayerTeamsModel().getTotalPower(), 0);
+    LineUpEdit edit;
+    edit.move(Bench(27), Starter(2));
+    edit.changeFormation(3);
+    edit.settleKeyPlayers();
+    edit.recommend();
+    edit.save();
+    ASSERT_FALSE(edit.changed());
+    ASSERT_EQ(edit.team["init"].size(), 11u);
+  }
+}
+
+// Who leads, shoots and passes
+
+Value skill(const char* sid, int level = 1, bool isOpen = true) {
+  return {{"sid", sid}, {"lvl", level}, {"isOpen", isOpen}};
+}
+
+struct KeyPlayers : Editing {
+  void teach(const Value& pcid, std::vector<Value> skills) {
+    PlayerCardsMapModel().getCardData(pcid).set("skills", Value::list(std::move(skills)));
+  }
+  // Chosen anew, as if others had come
+  static Value chosen(LineUpEdit& edit) {
+    edit.move(Starter(8), Starter(12));
+    edit.settleKeyPlayers();
+    return edit.team;
+  }
+};
+
+TEST_F(KeyPlayers, AreTheStrongestWithoutASkill) {
+  LineUpEdit edit;
+  edit.settleKeyPlayers();
+  EXPECT_EQ(edit.team["captain"], 0) << "nobody has come or gone";
+  const Value team = chosen(edit);
+  for (const char* role : {"captain", "freeKickShoot", "freeKickPass", "spotKick", "corner"})
+    EXPECT_EQ(team[role], a) << role;
+  edit.takeOut(Starter(2));
+  edit.settleKeyPlayers();
+  EXPECT_EQ(edit.team["corner"], b) << "he left, and so another takes over";
+  edit.move(Candidate(0), Starter(2));
+  EXPECT_EQ(chosen(edit)["corner"], b) << "who still starts keeps his role";
+  edit.keepsKeyPlayers = false;
+  EXPECT_EQ(chosen(edit)["corner"], a);
+}
+
+TEST_F(KeyPlayers, TheBestCaptainHasTheHighestSkill) {
+  teach(b, {skill("F01", 2)});
+  teach(keeper, {skill("F01", 3)});
+  teach(a, {skill("F01", 9, false)});
+  LineUpEdit edit;
+  EXPECT_EQ(chosen(edit)["captain"], keeper);
+  teach(keeper, {skill("F01", 2)});
+  LineUpEdit another;
+  EXPECT_EQ(chosen(another)["captain"], b) << "among equals, the strongest";
+}
+
+TEST_F(KeyPlayers, ASkillMakesHimAsGoodAsAtWhatHeDoesBest) {
+  PlayerCardsMapModel().getCardData(b).set("upAttr", {{"steal", 5000}});
+  LineUpEdit edit;
+  EXPECT_EQ(chosen(edit)["freeKickShoot"], a);
+  teach(b, {skill("F02")});
+  LineUpEdit withSkill;
+  const Value team = chosen(withSkill);
+  EXPECT_EQ(team["freeKickShoot"], b);
+  EXPECT_EQ(team["freeKickPass"], b);
+  EXPECT_EQ(team["spotKick"], b) << "it helps with the next shot, too";
+  EXPECT_EQ(team["corner"], b);
+  LineUpEdit onlyPenalties;
+  onlyPenalties.team.set("freeKickShoot", keeper);
+  EXPECT_EQ(chosen(onlyPenalties)["spotKick"], a) << "but not if somebody else takes the free kicks";
+}
+
+}  // namespace
+}  // namespace club::lineup

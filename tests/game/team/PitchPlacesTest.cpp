@@ -1,0 +1,67 @@
+#include <gmock/gmock.h>
+
+#include "core/Tables.h"
+#include "game/team/PitchPlaces.h"
+#include "support/Client.h"
+
+namespace club::lineup {
+namespace {
+
+auto isAt(double x, double y) {
+  return testing::AllOf(testing::Field(&PitchPoint::x, testing::DoubleNear(x, 1e-6)),
+                        testing::Field(&PitchPoint::y, testing::DoubleNear(y, 1e-6)));
+}
+
+struct PitchPlaces : testing::Test {
+  Client c;
+
+  // A formation that has no points of its own
+  static Value drawnByGrid(const Value& positions) {
+    tables()["Formation"].set("99", {{"posArray", positions}});
+    return 99;
+  }
+};
+
+TEST_F(PitchPlaces, FormationsKeepTheirPoints) {
+  EXPECT_THAT(getPos(26, 1), isAt(-0.440, -0.120));
+  EXPECT_THAT(getPos("1", 1), isAt(0.416, 0.285)) << "where nobody stands";
+  EXPECT_THAT(getPos(26, 1, PitchView::Upright), isAt(0.120, -0.440));
+  EXPECT_THAT(getPos(26, 1, PitchView::UpsideDown), isAt(-0.120, 0.440));
+  EXPECT_TRUE(isPosExisted("8", 1));
+  EXPECT_FALSE(isPosExisted(7, 1));
+  EXPECT_THAT(getPosList(1).back(), isAt(-0.440, -0.120));
+}
+
+TEST_F(PitchPlaces, OthersStandInRowsThatCloseUpAroundAnEmptyMiddle) {
+  const Value with13 = drawnByGrid(Value::list({"12", "13", "26"}));
+  EXPECT_THAT(getPos(1, with13, PitchView::Upright), isAt(-0.5, 0.5));
+  EXPECT_THAT(getPos(12, with13, PitchView::Upright), isAt(-0.25, 0.1));
+  EXPECT_THAT(getPos(15, with13, PitchView::Upright), isAt(0.5, 0.1));
+  EXPECT_THAT(getPos(26, with13, PitchView::Upright), isAt(0, -0.5));
+  EXPECT_THAT(getPos(26, with13), isAt(-0.5, 0));
+  const Value without = drawnByGrid(Value::list({"12", "14", "26"}));
+  EXPECT_THAT(getPos(12, without, PitchView::Upright), isAt(-1.0 / 6, 0.1));
+  EXPECT_THAT(getPos(13, without, PitchView::Upright), isAt(1.0 / 6, 0.1));
+  EXPECT_THAT(getPos(14, without, PitchView::Upright), isAt(1.0 / 6, 0.1));
+  EXPECT_THAT(getPos(12, without), isAt(0.1, 1.0 / 6));
+}
+
+TEST_F(PitchPlaces, FarAwayThePitchIsNarrowerAndMarksAreSmaller) {
+  EXPECT_THAT(getPerspectiveRatio(0, 1, 15), isAt(0.122209, 0.858719));
+  EXPECT_THAT(getPerspectiveRatio(1, 1, 15), isAt(0.877791, 0.858719));
+  EXPECT_THAT(getPerspectiveRatio(0.5, 0.3, 40), isAt(0.5, getPerspectiveRatio(0, 0.3, 40).y));
+
+  const BoardPoint keeper = getTrapezoidFormationCoord(26, 1, lineUpBoard);
+  EXPECT_NEAR(keeper.x, -316, 0.5);
+  EXPECT_NEAR(keeper.y, 152, 0.5);
+  EXPECT_DOUBLE_EQ(keeper.scale, 1);
+
+  const Value grid = drawnByGrid(Value::list({"13", "26"}));
+  EXPECT_NEAR(getTrapezoidFormationCoord(3, grid, lineUpBoard, PitchView::Upright).scale, 0.944591, 1e-6);
+  const BoardPoint nearest = getTrapezoidFormationCoord(26, grid, lineUpBoard, PitchView::Upright);
+  EXPECT_EQ(nearest.y, 0);
+  EXPECT_EQ(nearest.scale, 1);
+}
+
+}  // namespace
+}  // namespace club::lineup

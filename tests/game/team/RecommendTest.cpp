@@ -1,0 +1,111 @@
+#include <gmock/gmock.h>
+
+#include "game/team/OwnCards.h"
+#include "game/team/Recommend.h"
+#include "support/Client.h"
+
+namespace club {
+namespace {
+
+using testing::ElementsAre;
+
+std::vector<std::string> idsOf(const std::vector<CardModel>& cards) {
+  std::vector<std::string> ids;
+  for (const CardModel& card : cards) ids.push_back(card.getCid().text());
+  return ids;
+}
+
+// Formation 1 has the positions 2, 4 (FC), 8 (AMC), 12, 14 (MC), 18 (DMC), 21 (DL), 22, 24 (DC), 25 (DR), 26.
+struct Recommend : testing::Test {
+  Client c;
+  OwnCards cards;
+};
+
+TEST_F(Recommend, PutsCardsInOrder) {
+  cards.add("Cid3", {"FC"}, 900, {{"c_t", 30}});
+  cards.add("bea5", {"FC"}, 500, {{"c_t", 20}});
+  cards.add("Ann5", {"FC"}, 700, {{"c_t", 20}});
+  cards.add("Dan4", {"FC"}, 700, {{"c_t", 10}});
+  const auto sorted = [](SortType by, const CardPool& pool = {}) {
+    std::vector<CardModel> all = pool.cards();
+    sortCards(all, by, pool);
+    return idsOf(all);
+  };
+  EXPECT_THAT(sorted(SortType::POWER), ElementsAre("Cid3", "Ann5", "Dan4", "bea5"));
+  EXPECT_THAT(sorted(SortType::QUALITY), ElementsAre("Ann5", "bea5", "Dan4", "Cid3"));
+  EXPECT_THAT(sorted(SortType::GET_TIME), ElementsAre("Cid3", "Ann5", "bea5", "Dan4"));
+  EXPECT_THAT(sorted(SortType::NAME), ElementsAre("Ann5", "bea5", "Cid3", "Dan4"));
+  const CardPool ofAMode = {.mayPlay = [](const CardModel& card) { return card.getCardQuality() > 3; },
+                            .first = [](const CardModel& card) { return card.getCid() == "bea5"; }};
+  EXPECT_THAT(sorted(SortType::NAME, ofAMode), ElementsAre("bea5", "Ann5", "Dan4"));
+}
+
+TEST_F(Recommend, ListsTheBestCopyOfWhoIsNotInTheTeam) {
+  const Value starter = cards.add("Ann4", {"FC"}, 900);
+  cards.add("Bea4", {"FC"}, 500);
+  const Value best = cards.add("Bea4", {"FC"}, 500, {{"upAttr", {{"pass", 100}}}, {"c_t", 1}});
+  cards.add("Ann4", {"FC"}, 900, {{"upAttr", {{"pass", 500}}}});
+  cards.add("Cid4", {"FC"}, 1000);
+  cards.lineUp({{"2", starter}});
+  for (const SortType by : {SortType::POWER, SortType::GET_TIME}) {
+    const WaitPlayers waiting = getWaitPlayersData(PlayerTeamsModel().getNowTeam(), by);
+    EXPECT_THAT(idsOf(waiting.noRepeat), testing::UnorderedElementsAre("Bea4", "Cid4"));
+    EXPECT_THAT(idsOf(waiting.repeat), ElementsAre("Ann4", "Bea4"));
+    for (const CardModel& card : waiting.noRepeat)
+      EXPECT_TRUE(card.getCid() != "Bea4" || card.getPcid() == best);
+  }
+}
+
+TEST_F(Recommend, SeatsTheBestWhereTheyPlay) {
+  const Value keeper = cards.add("Kim4", {"GK"}, 100), star = cards.add("Ann5", {"FC", "AMC", "MC"}, 900),
+              striker = cards.add("Bea4", {"FC"}, 800), other = cards.add("Ann4", {"DL"}, 700),
+              copy = cards.add("Bea4", {"FC"}, 800, {{"upAttr", {{"pass", -200}}}}),
+              spare = cards.add("Dan4", {"FL"}, 50), second = cards.add("Eva4", {"GK"}, 90);
+  const Value team = getRecommendTeam(1);
+  EXPECT_EQ(team["init"]["26"], keeper);
+  EXPECT_EQ(team["init"]["2"], striker) << "he has no other use";
+  EXPECT_EQ(team["init"]["4"], star);
+  EXPECT_EQ(team["init"]["8"], spare) << "nobody plays there, so the best of the rest does";
+  EXPECT_EQ(team["init"]["12"], second);
+  EXPECT_EQ(team["init"]["14"], 0) << "nobody stands in a team twice";
+  EXPECT_EQ(team["init"].size(), 11u);
+  EXPECT_EQ(team["rep"]["27"], other) << "though on the bench there may be another card of a starter";
+  EXPECT_EQ(team["rep"]["28"], 0) << "but not the same: " << copy.text();
+}
+
+TEST_F(Recommend, PutsWhoeverKeepsBestInAnEmptyGoal) {
+  cards.add("Ann4", {"FL"}, 900);
+  const Value handy = cards.add("Bea4", {"FL"}, 100);
+  tables()["Card"]["Bea4"].set("goalkeeping", 50);
+  EXPECT_EQ(getRecommendTeam(1)["init"]["26"], handy);
+}
+
+TEST_F(Recommend, AmongTheMenOfAMatchSomeStayOnTheBench) {
+  const Value keeper = cards.add("Kim4", {"GK"}, 100), tired = cards.add("Ann4", {"FC"}, 900),
+              fresh = cards.add("Bea4", {"FC"}, 800), mid = cards.add("Cid4", {"MC"}, 700);
+  cards.add("Dan4", {"FC"}, 999);  // not in the team
+  cards.lineUp({{"2", mid}, {"26", fresh}}, {{"28", tired}, {"29", keeper}});
+  const Value team = getMatchRecommendTeam(1, PlayerTeamsModel().getNowTeam(), Value::list({tired}));
+  EXPECT_EQ(team["init"]["26"], keeper);
+  EXPECT_EQ(team["init"]["2"], fresh);
+  EXPECT_EQ(team["init"]["12"], mid);
+  EXPECT_EQ(team["init"]["4"], 0);
+  EXPECT_EQ(team["rep"]["28"], tired);
+}
+
+TEST_F(Recommend, InAnotherFormationWhoCanStaysWhereHeIs) {
+  const Value winger = cards.add("Ann4", {"FL"}, 100), striker = cards.add("Bea4", {"AMC", "FC"}, 100),
+              lost = cards.add("Cid4", {"GK"}, 100), stays = cards.add("Dan4", {"GK"}, 100);
+  const Value init = {{"2", lost}, {"4", winger}, {"8", striker}, {"12", stays}, {"14", 0}, {"18", 0},
+                      {"21", 0},   {"22", 0},     {"24", 0},      {"25", 0},     {"26", 0}};
+  const Value seats = changeFormation(3, init);  // 3, 6 and 10 in the place of 2, 4 and 8
+  EXPECT_EQ(seats.size(), 11u);
+  EXPECT_EQ(seats["12"], stays);
+  EXPECT_EQ(seats["3"], striker);
+  EXPECT_EQ(seats["6"], winger);
+  EXPECT_EQ(seats["10"], lost);
+  EXPECT_EQ(changeFormation(1, init), init);
+}
+
+}  // namespace
+}  // namespace club

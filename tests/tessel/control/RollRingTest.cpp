@@ -1,0 +1,91 @@
+#include <gmock/gmock.h>
+
+#include "support/Client.h"
+#include "tessel/control/RollRing.h"
+
+namespace club {
+namespace {
+
+using testing::ElementsAre;
+
+// Front, right, back and left
+constexpr RollRingData places[] = {
+    {0, 0, 0.95, 1, 3}, {200, 0, 0.8, 0.6, 2}, {0, 0, 0.6, 0, 1}, {-200, 0, 0.8, 0.6, 2}};
+
+struct Ring : testing::Test {
+  Client c;
+  std::shared_ptr<RollRing> ring;
+  std::vector<std::shared_ptr<Node>> items;
+  std::map<Node*, int> shows;
+  int front = 0;
+
+  void open(RollRingSettings settings) {
+    ring = c.open<RollRing>(settings);
+    ring->name = "ring";
+    ring->size = {400, 400};
+    ring->resetItem = [this](Node& item, int element) { shows[&item] = element; };
+    ring->faceItemExternalId = [this](int element) { front = element; };
+    for (const RollRingData& place : places) {
+      items.push_back(make<Node>());
+      ring->addRollRingData(place, items.back());
+    }
+    ring->init();
+  }
+  std::vector<int> elements() {
+    std::vector<int> all;
+    for (const auto& item : items) all.push_back(shows[item.get()]);
+    return all;
+  }
+};
+
+TEST_F(Ring, TurnsItsItemsAndFillsThoseThatComeAround) {
+  open({.elementCount = 10});
+  EXPECT_THAT(elements(), ElementsAre(1, 2, 3, 10));
+  ring->rollNextItem();
+  c.seconds(0.6);
+  EXPECT_THAT(elements(), ElementsAre(1, 2, 3, 4));
+  EXPECT_EQ(front, 2);
+  EXPECT_EQ(items[1]->position, (Vec2{0, 0}));
+  EXPECT_EQ(items[0]->position, (Vec2{-200, 0}));
+  EXPECT_EQ(ring->children().back(), items[1]) << "drawn above the others";
+  ring->rollToItemImmediately(1);
+  ring->rollPreItem();
+  c.seconds(0.6);
+  EXPECT_EQ(front, 10);
+  EXPECT_EQ(items[3]->position, (Vec2{0, 0}));
+  EXPECT_THROW(ring->rollToItem(11), std::out_of_range);
+}
+
+TEST_F(Ring, RollsTheShorterWay) {
+  open({.elementCount = 10});
+  ring->rollToItem(9);
+  c.frames(3);
+  EXPECT_LT(ring->turn(), 0);
+  c.seconds(1.1);
+  EXPECT_EQ(front, 9);
+}
+
+TEST_F(Ring, FollowsTheFingerAndSettles) {
+  open({.elementCount = 4});
+  c.drag("ring", {-130, 0}, 20);  // 1.3 slots
+  EXPECT_GT(ring->turn(), 1) << "on its way back";
+  c.seconds(0.5);
+  EXPECT_EQ(ring->turn(), 1);
+  c.drag("ring", {-300, 0}, 2);  // a flick
+  c.seconds(0.5);
+  EXPECT_GT(ring->turn(), 4);
+  EXPECT_EQ(ring->turn(), std::trunc(ring->turn()));
+}
+
+TEST_F(Ring, MovesOnAnArcAroundItsCentre) {
+  open({.elementCount = 4, .distanceRatio = 0.5, .arcCentre = Vec2{0, 100}});
+  pointer().press(*ring);
+  pointer().move(*ring, {-100, 0});  // half a slot
+  EXPECT_EQ(ring->turn(), 0.5);
+  EXPECT_NEAR(items[0]->alpha, 1 - 0.4 * std::sqrt(0.5), 1e-9);
+  EXPECT_NEAR(items[0]->position.x, -200 * std::sqrt(0.5), 1e-9)
+      << "no ellipse joins these two: a straight line";
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,96 @@
+#include <gmock/gmock.h>
+
+#include "support/Player.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/PageHost.h"
+
+namespace club {
+namespace {
+
+using testing::ElementsAre;
+
+std::vector<std::string> calls;
+std::vector<std::string> called() { return std::exchange(calls, {}); }
+
+struct PageView : View {
+  Ui<Text> topic{this, "topic"};
+};
+REGISTER_VIEW(PageView, "tests/PageView", "Assets/Tests/Page.prefab");
+
+struct PageCtrl : CtrlOf<PageView> {
+  void init() override { calls.push_back("Init"); }
+  void refresh() override { view->topic->set(args[0]); }
+  Args getStatusData() override { return {view->topic->text()}; }
+  void onEnterScene() override { calls.push_back("enter " + view->topic->text()); }
+  void onExitScene() override { calls.push_back("exit " + view->topic->text()); }
+};
+struct NewsCtrl : PageCtrl {};
+REGISTER_MODULE(PageCtrl, "tests/PageCtrl");
+REGISTER_MODULE(NewsCtrl, "tests/NewsCtrl");
+
+struct BookView : View {
+  Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{"cards", "news", "locked"}};
+  Ui<Node> slot{this, "slot"};
+};
+REGISTER_VIEW(BookView, "tests/BookView", "Assets/Tests/Book.prefab");
+
+struct BookCtrl : CtrlOf<BookView> {
+  PageHost pages;
+  void init() override {
+    pages.slot = view->slot;
+    view->tabs->bindMenuItem("cards", [this] { pages.show("tests/PageCtrl", {"cards"}); });
+    view->tabs->bindMenuItem("news", [this] { pages.show("tests/NewsCtrl", {"news"}); });
+    view->tabs->bindMenuItem("locked", [] { return true; });
+  }
+  void onEnterScene() override { pages.enter(); }
+  void onExitScene() override { pages.leave(); }
+};
+REGISTER_MODULE(BookCtrl, "tests/BookCtrl");
+
+TEST(Tabs, ShowAPageEach) {
+  Player c;
+  c.open("tests/BookCtrl");
+  auto& tabs = static_cast<ButtonGroup&>(*c.find("tabs"));
+  EXPECT_TRUE(tabs.currentMenuTag().absent());
+  c.tap("cards");
+  EXPECT_THAT(called(), ElementsAre("Init", "enter cards"));
+  c.tap("cards");
+  EXPECT_THAT(called(), ElementsAre()) << "the chosen tab takes no taps";
+  c.tap("news");
+  EXPECT_THAT(called(), ElementsAre("exit cards", "Init", "enter news"));
+  c.tap("cards");
+  EXPECT_THAT(called(), ElementsAre("exit news", "enter cards"));
+  c.tap("locked");
+  EXPECT_EQ(tabs.currentMenuTag(), "cards");
+  tabs.unbindMenuItem("locked");
+  tabs.bindMenuItem("locked", [] {});
+  c.tap("locked");
+  EXPECT_EQ(tabs.currentMenuTag(), "locked");
+  c.open("tests/BookCtrl");
+  EXPECT_THAT(called(), ElementsAre("exit cards", "enter cards")) << "with their screen";
+}
+
+TEST(Tabs, ComeFromData) {
+  Client c;
+  const auto tabs = c.open<ButtonGroup>();
+  std::vector<std::string> chosen;
+  struct Tab : VmButton {
+    Ui<Text> label{this, "label"};
+  };
+  const auto build = [&](const std::vector<std::string>& names) {
+    tabs->createMenuItems<Tab>(
+        names, [](Tab& tab, const std::string& name) { tab.name = name, tab.label->set(name); },
+        [&](const std::string& name) { chosen.push_back(name); });
+    c.frames(3);
+  };
+  build({"one", "two"});
+  c.tap("two");
+  build({"three"});
+  EXPECT_EQ(tabs->children().size(), 1);
+  c.tap("three");
+  EXPECT_THAT(chosen, ElementsAre("two", "three"));
+  EXPECT_EQ(tabs->currentMenuTag(), 0);
+}
+
+}  // namespace
+}  // namespace club
