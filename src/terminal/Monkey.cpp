@@ -6,9 +6,7 @@
 #include <set>
 #include <stdexcept>
 
-#include "features/home/Home.h"
-#include "features/login/Login.h"
-#include "game/bars/Target.h"
+#include "game/Screens.h"
 #include "host/Controls.h"
 #include "host/Pointer.h"
 #include "host/Stage.h"
@@ -147,9 +145,7 @@ std::vector<std::string> Monkey::neverOpened() const {
   std::set<std::string> paths;
   for (const Module& module : registered<Module>()) {
     const std::string path = modulePath(module.path);
-    const bool isWay = std::ranges::any_of(registered<Target>(), [&](const Target& target) {
-      return target.how == Target::Way && target.path == path;
-    });
+    const bool isWay = modules().make<WayWork>(path) != nullptr;
     if (path.starts_with("ui/controllers/") && !isWay && !opened_.contains(path)) paths.insert(path);
   }
   return {paths.begin(), paths.end()};

@@ -1,9 +1,7 @@
 #include "terminal/Newcomer.h"
 
-#include "features/founding/Creation.h"
-#include "features/home/Home.h"
-#include "features/login/Login.h"
 #include "features/story/Story.h"
+#include "game/Screens.h"
 
 namespace club::terminal {
 

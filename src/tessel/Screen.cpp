@@ -1,16 +1,56 @@
 #include "tessel/Screen.h"
 
+#include <map>
+#include <stdexcept>
+
+#include "core/Lang.h"
+#include "host/Session.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
 
 namespace club {
+namespace {
 
-void pushScreen(const std::string& path, Args args) { scenes().push(path, std::move(args)); }
-void changeScreen(const std::string& path, Args args) { scenes().change(path, std::move(args)); }
-void openDialogAt(const std::string& path, Args args) { scenes().pushDialog(path, std::move(args)); }
+struct WaysUnderWay {
+  std::map<std::string_view, TaskHandle> byPath;
+};
+
+void take(const Target& way) {
+  TaskHandle& going = service<WaysUnderWay>().byPath[way.screen.path];
+  if (going.running()) return;
+  const auto work = modules().make<WayWork>(way.screen.path);
+  if (!work) throw std::logic_error(std::string(way.screen.path) + " is no way");
+  going = start(work->go(way.args));
+}
+
+bool isThere(const Screen& screen) {
+  if (modules().find(screen.path)) return true;
+  showAlertPop(trans("tips"), trans("functionNotOpen"));
+  return false;
+}
+
+}  // namespace
+
+void go(Target target) {
+  if (!isThere(target.screen)) return;
+  const char* path = target.screen.path;
+  switch (target.screen.kind) {
+    case Screen::Kind::Scene:
+      if (target.changes)
+        scenes().change(path, std::move(target.args));
+      else
+        scenes().push(path, std::move(target.args));
+      break;
+    case Screen::Kind::Dialog: scenes().pushDialog(path, std::move(target.args)); break;
+    case Screen::Kind::Way: take(target); break;
+  }
+}
+
 void back(Args args) { scenes().back(std::move(args)); }
 
-Task<Value> askAt(std::string path, Args args) {
-  const auto dialog = co_await scenes().pushDialog(path, std::move(args));
+Task<Value> askAt(Target target) {
+  if (!isThere(target.screen)) co_return {};
+  const auto dialog = co_await scenes().pushDialog(target.screen.path, std::move(target.args));
   co_return dialog ? co_await answerOf(dialog->frame.lock()) : Value();
 }
 

@@ -1,13 +1,25 @@
-// Screens and dialogs as typed constants, and how one leads to another. Each feature keeps the constants of
-// its screens in one small header, all that other features include of it:
+// Where the player can go: every screen, dialog and way is a typed constant, and a wrong or surplus argument
+// doesn't compile. `game/Screens.h` has those that one feature opens in another; those that a feature keeps
+// to itself stand in its own files:
 //
-//   inline constexpr Screen<Value> Ranks{"ui/controllers/ladder/LadderRankMainCtrl"};  // takes a ladder
+//   inline constexpr Scene<void(Value ids, int place)>
+//   CardDetail{"ui/controllers/cardDetail/CardDetailMainCtrl"}; inline constexpr Dialog<int(Value offer)>
+//   Purchase{"ui/controllers/itemList/ItemPurchaseCtrl"};
 //
-//   push(Ranks, ladder);                              // over this one, which comes back later
-//   back();                                           // closes the top dialog, else goes back
-//   openDialog(Rules);                                // over this one, as a dialog
-//   const Value count = co_await ask(Purchase, good); // the same, and waits for what it answers
-//   change(Home);                                     // and forgets all parked screens
+//   go(CardDetail, ids, 2);                          // over this screen, which comes back later
+//   const int count = co_await ask(Purchase, offer); // over it as a dialog, and waits for what it answers
+//   change(Home);                                    // and forgets all parked screens
+//   back();                                          // closes the top dialog, else goes back
+//
+//   const auto [ids, place] = CardDetail.read(args); // in its controller
+//
+// A `Way` asks the server first, and then perhaps opens something. It stands in the feature's own file:
+//
+//   Task<> openMail() {
+//     const Reply mails = co_await req::mailList();
+//     if (mails.success) go(MailList, mails.val);
+//   }
+//   WAY(Mail, openMail);
 //
 // What comes from data (banners, the tutorial) goes by path: `scenes().push(path, args)`. All of this acts at
 // the end of the frame, and so inside the call where a click asks for it.
@@ -16,25 +28,64 @@
 #include <concepts>
 #include <string>
 #include <tuple>
-#include <type_traits>
 #include <utility>
 
+#include "host/Modules.h"
 #include "host/Task.h"
 #include "libs/Value.h"
 
 namespace club {
 
-template <std::convertible_to<Value>... A>
 struct Screen {
-  const char* path;  // of its controller's module
+  const char* path;  // of its module
+  enum class Kind { Scene, Dialog, Way } kind;
+};
 
-  // The last ones may be left out.
+// A screen with all that it is given: what a button, a banner or a piece of advice leads to.
+struct Target {
+  Screen screen;
+  Args args = {};
+  bool changes = false;  // forgets all parked screens
+
+  Target changing() const { return {screen, args, true}; }
+  const Target& operator()() const { return *this; }  // as a table of leads asks for it
+};
+
+namespace detail {
+
+template <class T>
+T readAs(const Value& given) {
+  if constexpr (std::same_as<T, Value>)
+    return given;
+  else if constexpr (std::same_as<T, bool>)
+    return given.truth();
+  else if constexpr (std::same_as<T, int>)
+    return given.toint();
+  else if constexpr (std::same_as<T, std::string>)
+    return given.text();
+  else
+    return T(given);
+}
+
+template <Screen::Kind is, class... A>
+struct ScreenFor : Screen {
+  constexpr explicit ScreenFor(const char* path) : Screen{path, is} {}
+
+  // The last arguments may be left out, and then read as absent, 0, "" or false.
   template <class... Given>
-  Args args(Given&&... given) const {
+  Target operator()(Given&&... given) const {
     static_assert(sizeof...(Given) <= sizeof...(A), "this screen takes fewer arguments");
     return [&]<size_t... I>(std::index_sequence<I...>) {
-      return Args{as<std::tuple_element_t<I, std::tuple<A...>>>(std::forward<Given>(given))...};
+      return Target{*this,
+                    Args{as<std::tuple_element_t<I, std::tuple<A...>>>(std::forward<Given>(given))...}};
     }(std::index_sequence_for<Given...>{});
+  }
+  operator Target() const { return {*this}; }
+
+  std::tuple<A...> read(const Args& args) const {
+    return [&]<size_t... I>(std::index_sequence<I...>) {
+      return std::tuple<A...>{readAs<A>(args[I])...};
+    }(std::index_sequence_for<A...>{});
   }
 
  private:
@@ -44,29 +95,68 @@ struct Screen {
   }
 };
 
-// For those who know the path alone
-void pushScreen(const std::string& path, Args args);
-void changeScreen(const std::string& path, Args args);
-void openDialogAt(const std::string& path, Args args);
-Task<Value> askAt(std::string path, Args args);
+}  // namespace detail
+
+template <class Takes>
+struct Scene;
+template <class... A>
+struct Scene<void(A...)> : detail::ScreenFor<Screen::Kind::Scene, A...> {
+  using detail::ScreenFor<Screen::Kind::Scene, A...>::ScreenFor;
+};
+
+template <class TakesAndAnswers>
+struct Dialog;
+template <class R, class... A>
+struct Dialog<R(A...)> : detail::ScreenFor<Screen::Kind::Dialog, A...> {
+  using detail::ScreenFor<Screen::Kind::Dialog, A...>::ScreenFor;
+};
+
+template <class Takes>
+struct Way;
+template <class... A>
+struct Way<void(A...)> : detail::ScreenFor<Screen::Kind::Way, A...> {
+  using detail::ScreenFor<Screen::Kind::Way, A...>::ScreenFor;
+};
+
+// What isn't built yet says that it isn't open. A second tap on a way, while the server still thinks about
+// the first, does nothing.
+void go(Target target);
+template <Screen::Kind is, class... A, class... Given>
+void go(const detail::ScreenFor<is, A...>& screen, Given&&... given) {
+  go(screen(std::forward<Given>(given)...));
+}
 
 template <class... A, class... Given>
-void push(const Screen<A...>& screen, Given&&... given) {
-  pushScreen(screen.path, screen.args(std::forward<Given>(given)...));
+void change(const Scene<void(A...)>& scene, Given&&... given) {
+  go(scene(std::forward<Given>(given)...).changing());
 }
-template <class... A, class... Given>
-void change(const Screen<A...>& screen, Given&&... given) {
-  changeScreen(screen.path, screen.args(std::forward<Given>(given)...));
+
+Task<Value> askAt(Target dialog);
+// Waits until the dialog has closed. One that closes without an answer (`close(value)`) answers what an
+// absent value reads as.
+template <class R, class... A, class... Given>
+Task<R> ask(const Dialog<R(A...)>& dialog, Given&&... given) {
+  return [](Target target) -> Task<R> {
+    const Value answer = co_await askAt(std::move(target));
+    if constexpr (!std::is_void_v<R>) co_return detail::readAs<R>(answer);
+  }(dialog(std::forward<Given>(given)...));
 }
-template <class... A, class... Given>
-void openDialog(const Screen<A...>& dialog, Given&&... given) {
-  openDialogAt(dialog.path, dialog.args(std::forward<Given>(given)...));
-}
-// Absent if it closes without an answer. A dialog answers by `close(value)`.
-template <class... A, class... Given>
-Task<Value> ask(const Screen<A...>& dialog, Given&&... given) {
-  return askAt(dialog.path, dialog.args(std::forward<Given>(given)...));
-}
+
 void back(Args args = {});  // the last screen gets these in the place of those that it saved
 
+// What stands behind a way's constant
+struct WayWork : Shared {
+  virtual Task<> go(Args args) = 0;
+};
+template <const auto& way, auto work>
+struct WayBy : WayWork {
+  Task<> go(Args args) override { return std::apply(work, way.read(args)); }
+};
+template <const auto& way, auto work>
+WayBy<way, work> wayBy();
+
 }  // namespace club
+
+// An edition's own one names its flag last.
+#define WAY(way, work, ...) \
+  REGISTER_MODULE(decltype(::club::wayBy<way, work>()), (way).path __VA_OPT__(, ) __VA_ARGS__)

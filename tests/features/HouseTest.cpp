@@ -45,17 +45,48 @@ TEST(House, EveryTypeHasANameOfItsOwn) {
   EXPECT_GT(places.size(), 100u);
 }
 
-TEST(House, EveryScreenHasAController) {
+std::vector<std::filesystem::path> filesOf(const char* folder) {
+  std::vector<std::filesystem::path> files;
+  for (const auto& entry :
+       std::filesystem::recursive_directory_iterator(std::string(PROJECT_DIR "/src/") + folder))
+    if (entry.is_regular_file()) files.push_back(entry.path());
+  return files;
+}
+
+std::string textOf(const std::filesystem::path& path) {
+  std::ifstream file(path);
+  return {std::istreambuf_iterator<char>(file), {}};
+}
+
+// Only `Screens.h` may name what isn't built yet.
+TEST(House, EveryScreenIsThere) {
   Client c;
-  const std::regex constant(R"re(^inline constexpr Screen<.*\{"([^"]+)"\})re");
+  const std::regex constant(R"re(constexpr (?:Scene|Dialog|Way)<[^;{]*\{\s*"([^"]+)"\})re");
   int screens = 0;
-  readSources([&](const std::string& file, const std::string&, const std::string& line) {
-    std::smatch found;
-    if (!std::regex_search(line, found, constant)) return;
-    ++screens;
-    EXPECT_NE(modules().find(found[1].str()), nullptr) << file << ": " << found[1];
-  });
-  EXPECT_GT(screens, 0);
+  for (const char* folder : {"game", "features"})
+    for (const auto& path : filesOf(folder)) {
+      if (path.filename() == "Screens.h") continue;
+      const std::string text = textOf(path);
+      for (std::sregex_iterator found(text.begin(), text.end(), constant), end; found != end; ++found) {
+        ++screens;
+        EXPECT_NE(modules().find((*found)[1].str()), nullptr) << path << ": " << (*found)[1];
+      }
+    }
+  EXPECT_GT(screens, 10);
+}
+
+// A header of constants alone would slip through the linker.
+TEST(House, TheGroundKnowsNoFeature) {
+  const std::pair<const char*, std::vector<std::string>> above[] = {
+      {"tessel", {"game/", "features/", "match/"}},
+      {"game", {"features/", "match/"}},
+      {"features", {"match/"}}};
+  for (const auto& [folder, hidden] : above)
+    for (const auto& path : filesOf(folder)) {
+      const std::string text = textOf(path);
+      for (const std::string& layer : hidden)
+        EXPECT_EQ(text.find("#include \"" + layer), std::string::npos) << path << " includes " << layer;
+    }
 }
 
 }  // namespace

@@ -18,9 +18,10 @@ class Player : public Client {
   using Client::Client;
   using Client::open;
 
-  template <class... A, class... Given>
-  void open(const Screen<A...>& screen, Given&&... given) {
-    open(std::string(screen.path), screen.args(std::forward<Given>(given)...));
+  template <Screen::Kind is, class... A, class... Given>
+  void open(const detail::ScreenFor<is, A...>& screen, Given&&... given) {
+    go(screen, std::forward<Given>(given)...);
+    frames(3);
   }
   void open(const std::string& path, Args args = {}) {
     scenes().push(path, std::move(args));

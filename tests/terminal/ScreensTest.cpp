@@ -3,8 +3,7 @@
 
 #include <set>
 
-#include "features/home/Home.h"
-#include "features/login/Login.h"
+#include "game/Screens.h"
 #include "host/Modules.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"

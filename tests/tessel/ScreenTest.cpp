@@ -10,8 +10,8 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 // A desk, on which the player is asked for a number.
-constexpr Screen<std::string> Desk{"tests/DeskCtrl"};
-constexpr Screen<int> HowMany{"tests/HowManyCtrl"};
+constexpr Scene<void(std::string owner)> Desk{"tests/DeskCtrl"};
+constexpr Dialog<int(int most)> HowMany{"tests/HowManyCtrl"};
 
 struct HowManyView : DialogView {
   Ui<BackButton> btnBack{this, "btnBack"};
@@ -33,7 +33,7 @@ struct DeskCtrl : CtrlOf<DeskView> {
   bool holdsBackKey = false;
   void init() override {
     view->btnAsk->onClick(
-        [this] { run([this]() -> Task<> { view->taken->set((co_await ask(HowMany, 4)).toint()); }); });
+        [this] { run([this]() -> Task<> { view->taken->set(co_await ask(HowMany, 4)); }); });
   }
   void refresh() override { view->title->set(args[0]); }
   Args getStatusData() override { return args; }

@@ -5,8 +5,8 @@
 #include <algorithm>
 
 #include "core/Scope.h"
+#include "game/Screens.h"
 #include "game/account/HomeEvents.h"
-#include "game/bars/Target.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/requests/Activity.h"
 
@@ -15,8 +15,6 @@ namespace {
 
 // `sevenDayShow` has changed among the stored flags: the last gift has been taken.
 constexpr Event<> RefreshHomeEnterBtnState{"RefreshHomeEnterBtnState"};
-
-const Targets leads = {{"gifts", Target::Dialog, "ui/controllers/activity/content/SevenDayLoginCtrl"}};
 
 bool hasGiftForToday(const Value& gifts) {
   const Value days = gifts["list"];
@@ -55,8 +53,7 @@ struct OrvEnterBtnGroup : EnterBtnGroup {
     stored::SevenDayLoginFlag.set(true);
     const Reply gifts = co_await req::activitySevenDayLogin();
     const Value list = gifts.val["list"];
-    if (gifts.success && list["list"].size() > 0 && (asked || hasGiftForToday(list)))
-      go(*leads.find("gifts"), {list});
+    if (gifts.success && list["list"].size() > 0 && (asked || hasGiftForToday(list))) go(SevenDays, list);
   }
 };
 REGISTER_VIEW(OrvEnterBtnGroup, "ui/scene/home/EnterBtnGroup", "", "lang_orv");

@@ -1,8 +1,8 @@
 // The edition shows the notices after every login, and lets nobody in whom its publisher no longer knows.
 #include "features/login/LoginCtrl.h"
 
-#include "features/login/Login.h"
 #include "features/login/LoginSession.h"
+#include "game/Screens.h"
 #include "tessel/StoreKeys.h"
 
 namespace club {

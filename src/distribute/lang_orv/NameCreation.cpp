@@ -1,7 +1,7 @@
 // The edition's publisher hears of a new club with all that its platform keeps of players.
 #include "features/founding/NameCreation.h"
 
-#include "features/founding/Creation.h"
+#include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 
 namespace club::creation {

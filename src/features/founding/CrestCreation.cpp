@@ -1,8 +1,7 @@
 // The first step of a new club: its crest. The player takes one of the presets, or one that was put together
 // by chance, which he may draw again.
-#include "features/founding/Creation.h"
 #include "features/founding/CreationSteps.h"
-#include "features/login/Login.h"
+#include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/club/Crest.h"
 #include "game/club/CrestDrawing.h"

@@ -1,5 +1,5 @@
 // Changes the club's crest part by part. A preset one gives way to one of parts with the first touch.
-#include "features/founding/Editing.h"
+#include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
 #include "game/club/Crest.h"

@@ -1,8 +1,8 @@
 // The second step of a new club: what it wears. All its kits follow from the crest; the player may draw
 // another pattern.
-#include "features/founding/Creation.h"
 #include "features/founding/CreationSteps.h"
 #include "features/founding/KitModel.h"
+#include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/club/CrestView.h"
 #include "game/club/Kit.h"

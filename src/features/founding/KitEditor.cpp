@@ -1,8 +1,8 @@
 // Changes the pattern or the colours of the club's home or away kit.
 #include "core/Lang.h"
 #include "core/Tables.h"
-#include "features/founding/Editing.h"
 #include "features/founding/KitModel.h"
+#include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/club/Kit.h"
 #include "game/team/Shirt.h"

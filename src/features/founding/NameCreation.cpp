@@ -1,8 +1,7 @@
 #include "features/founding/NameCreation.h"
 
-#include "features/founding/Creation.h"
 #include "features/founding/CreationSteps.h"
-#include "features/home/Home.h"
+#include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/club/ClubName.h"
 #include "tessel/Popups.h"

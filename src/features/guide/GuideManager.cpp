@@ -4,10 +4,9 @@
 #include <algorithm>
 
 #include "features/guide/GuideOverlays.h"
-#include "features/home/Home.h"
 #include "features/story/Story.h"
 #include "game/account/PlayerCardsMapModel.h"
-#include "game/bars/Target.h"
+#include "game/bars/Leads.h"
 #include "game/guide/GuideModel.h"
 #include "host/Session.h"
 #include "host/Stage.h"
@@ -23,20 +22,17 @@ constexpr int aboveDialogs = 9000;
 constexpr int reportRetries = 10;
 constexpr double reportPause = 3;
 
-Args tutorialCard() {
-  const Value pcid = PlayerCardsMapModel().getPcidByCid("Welgarth1");
-  return pcid.absent() ? Args() : Args{Value::list({pcid}), 0};
-}
+constexpr const char* tutorialCard = "Welgarth1";  // by `cid`
 
-const Targets screens = {
-    {"MainLine", Target::Scene, "ui/controllers/quest/QuestPageCtrl"},
-    {"Reward", Target::Dialog, "ui/controllers/rewards/RewardListCtrl"},
-    {"Management", Target::Scene, "ui/controllers/playerList/PlayerListMainCtrl"},
-    {"Card", Target::Scene, "ui/controllers/cardDetail/CardDetailMainCtrl", tutorialCard},
-    {"TransferMarket", Target::Scene, "ui/controllers/transferMarket/TransferMarketCtrl"},
-    {"League", Target::Way, "ui/controllers/league/LeagueCtrl"},
-    {"Training", Target::Scene, "ui/controllers/training/TrainCtrl"},
-    {"PlayerLetter", Target::Dialog, "ui/controllers/playerLetter/PlayerLetterCtrl"},
+const Leads screens = {
+    {"MainLine", StoryMap},
+    {"Reward", TaskRewards},
+    {"Management", OwnedCards},
+    {"Card", [] { return CardDetail(Value::list({PlayerCardsMapModel().getPcidByCid(tutorialCard)})); }},
+    {"TransferMarket", TransferMarket},
+    {"League", EnterLeague},
+    {"Training", Training},
+    {"PlayerLetter", Letters},
 };
 
 // What opens, each when the one before can be used, to take the tutorial up again at a step on this page
@@ -110,9 +106,9 @@ class GuideManager {
  private:
   std::string ready_;  // the screen on top, once it can be used
   bool resumed_ = false;
-  bool ended_ = false;          // the step that showed last has done its work
-  std::vector<Target> toOpen_;  // to come back to where the player broke off,
-  std::string opened_;          // and what lies below the first of them
+  bool ended_ = false;        // the step that showed last has done its work
+  std::vector<Lead> toOpen_;  // to come back to where the player broke off,
+  std::string opened_;        // and what lies below the first of them
   std::shared_ptr<GuideLayer> layer_;
 
   void clear() {
@@ -132,13 +128,13 @@ class GuideManager {
 
   void openNext(const std::string& path) {
     if (path != opened_) return;  // something came in between
-    const Target next = toOpen_.front();
+    const Lead next = toOpen_.front();
     toOpen_.erase(toOpen_.begin());
-    const Args args = next.args ? next.args() : Args();
-    if (next.args && args.empty()) return toOpen_.clear();
-    opened_ = next.path;
-    if (toOpen_.empty()) goOnFrom(next.path);
-    go(next, args);
+    if (next.name == "Card" && PlayerCardsMapModel().getPcidByCid(tutorialCard).absent())
+      return toOpen_.clear();
+    opened_ = next.to().screen.path;
+    if (toOpen_.empty()) goOnFrom(opened_);
+    go(next);
   }
 
   void showDueStep() {

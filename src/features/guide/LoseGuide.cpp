@@ -3,8 +3,7 @@
 #include <algorithm>
 
 #include "core/Tables.h"
-#include "features/lineup/LineUps.h"
-#include "game/bars/Target.h"
+#include "game/bars/Leads.h"
 #include "game/guide/GuideModel.h"
 #include "game/match/MatchEvents.h"
 #include "tessel/Dialogs.h"
@@ -19,15 +18,9 @@ constexpr int lost = -1;
 constexpr std::string_view withoutAdvice[] = {"PEAK", "TRANSPORT", "WORLDBOSS"};  // kinds of match
 constexpr Size cardSize{420, 520};
 
-const Targets helpers = {
-    {"PlayerList", Target::Scene, "ui/controllers/playerList/PlayerListMainCtrl",
-     [] { return Args{{}, {}, {}, {}, {}, true}; }},
-    {"PlayerLetter", Target::Dialog, "ui/controllers/playerLetter/PlayerLetterCtrl"},
-    {"TransferMarket", Target::Scene, "ui/controllers/transferMarket/TransferMarketCtrl",
-     [] { return Args{Value::record()}; }},
-    {"Store", Target::Scene, "ui/controllers/store/StoreCtrl", [] { return Args{"gacha"}; }},
-    {"Formation", Target::Scene, lineup::LineUp.path},
-    {"Training", Target::Scene, "ui/controllers/training/TrainCtrl"},
+const Leads helpers = {
+    {"PlayerList", OwnedCards}, {"PlayerLetter", Letters}, {"TransferMarket", TransferMarket},
+    {"Store", Shop("gacha")},   {"Formation", LineUp},     {"Training", Training},
 };
 
 struct LoseGuideOption : View {
@@ -57,7 +50,7 @@ struct LoseGuideView : DialogView {
     card->fill(advice, isLeft);
     card->gotoBtn->onClick([this, jump = advice["jump"].text()] {
       closeDialog();
-      if (const Target* to = helpers.find(jump)) go(*to);
+      if (const Lead* to = helpers.find(jump)) go(*to);
     });
   }
 };

@@ -1,6 +1,6 @@
 #include "features/home/Banners.h"
 
-#include "game/bars/Target.h"
+#include "game/Screens.h"
 #include "tessel/control/refill.h"
 
 namespace club::home {
@@ -8,21 +8,16 @@ namespace {
 
 constexpr double readingTime = 5;  // seconds that a banner stands
 
-const Targets jumps = {
-    // by `bannerJump`
-    {"Activity", Target::Scene, "ui/controllers/activity/ActivityCtrl"},
-    {"Gacha", Target::Scene, "ui/controllers/gacha/GachaMainCtrl"},
-};
+constexpr const char* usualDraw = "A1";
 
 struct BannerSign : View {
   Ui<Node> selected{this, "selected"};
 };
 
 void follow(const Value& banner) {
-  const Target* jump = jumps.find(banner["bannerJump"].text());
-  if (!jump) return;
-  if (jump->name == "Activity") return go(*jump, {banner["type"]});
-  go(*jump, {{}, {}, banner.has("jumpPosition") ? banner["jumpPosition"] : "A1"});
+  const Value jump = banner["bannerJump"], draw = banner["jumpPosition"];
+  if (jump == "Activity") go(Activities, banner["type"].text());
+  if (jump == "Gacha") go(Draws, draw.absent() ? usualDraw : draw.text());
 }
 
 }  // namespace

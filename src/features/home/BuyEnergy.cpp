@@ -1,7 +1,7 @@
 // Sells energy for diamonds, so many times a day, and tells when it will be full by itself.
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "features/home/Home.h"
+#include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/pay/CostDiamond.h"
 #include "game/reports/CustomEvent.h"
@@ -12,12 +12,6 @@
 
 namespace club::home {
 namespace {
-
-const Targets places = {
-    {"goVIPBtn", Target::Dialog, "ui/controllers/charge/ChargeAndVIPCtrl",
-     [] { return Args{"vip", PlayerInfoModel().getVipLevel() + 1}; }},
-    {"jumpBtn", Target::Scene, "ui/controllers/activity/ActivityCtrl", [] { return Args{"RewardDouble"}; }},
-};
 
 REPORTS({req::buyStrength.path, [](const Reply& bought) { reportCost(bought.val["cost"], "1"); }});
 
@@ -44,10 +38,10 @@ REGISTER_VIEW(BuyEnergyView, "", "Assets/MorvaneRes/Game/UI/Common/User/BuyStren
 BuyEnergyView::BuyEnergyView() {
   buyButton->onClick([this] { run(buy()); });
   goVIPBtn->onClick([this] {
-    go(*places.find("goVIPBtn"));
+    go(Recharge, "vip", PlayerInfoModel().getVipLevel() + 1);
     close();
   });
-  jumpBtn->onClick([] { go(*places.find("jumpBtn")); });
+  jumpBtn->onClick([] { go(Activities, "RewardDouble"); });
   allSpRecoverTime->hide();
 }
 
@@ -91,17 +85,17 @@ Task<> BuyEnergyView::buy() {
   showToast("strength_successTips");
 }
 
-Task<> open(Args args) {
+Task<> sellEnergy(bool hidesHint) {
   const Reply offer = co_await req::getStrengthInfo().quietly();
   if (!offer.success) co_return;
   const auto dialog = dialogs().showDialog<BuyEnergyView>(
       {.mode = DialogMode::Camera, .touchClose = true, .withShadow = true});
   if (!dialog) co_return;
-  dialog->showActivity(offer.val["rewardActivity"].truth() && !args[0].truth());
+  dialog->showActivity(offer.val["rewardActivity"].truth() && !hidesHint);
   dialog->initView(offer.val);
   dialog->run(dialog->followRecovery());
 }
-WAY(open, BuyEnergy.path);
+WAY(BuyEnergy, sellEnergy);
 
 }  // namespace
 }  // namespace club::home

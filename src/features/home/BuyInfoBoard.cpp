@@ -1,4 +1,5 @@
 // Tells how many diamonds are free and how many were paid for.
+#include "features/home/Home.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -19,7 +20,6 @@ struct BuyInfoBoardCtrl : CtrlOf<BuyInfoBoardView> {
   }
 };
 
-constexpr Screen<> BuyInfoBoard{"ui/controllers/home/BuyInfoBoardCtrl"};
 SCREEN(BuyInfoBoard, BuyInfoBoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/BuyInfoBoard.prefab");
 
 }  // namespace

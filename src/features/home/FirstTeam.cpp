@@ -1,6 +1,6 @@
 #include "features/home/FirstTeam.h"
 
-#include "game/bars/Target.h"
+#include "game/Screens.h"
 #include "game/card/CardFace.h"
 #include "game/team/PitchPlaces.h"
 #include "game/team/PlayerTeamsModel.h"
@@ -8,8 +8,6 @@
 
 namespace club::home {
 namespace {
-
-const Targets leads = {{"card", Target::Scene, "ui/controllers/cardDetail/CardDetailMainCtrl"}};
 
 // A higher screen has room for larger cards.
 double cardScale(double height) { return (0.4 + 0.0008 * height) * 0.75; }
@@ -36,7 +34,8 @@ void FirstTeam::showTeam() {
         starter.position = {at.x * startersArea->size.x, at.y * startersArea->size.y};
         starter.scale = {scale, scale};
         starter.card->initView(CardModel::own(pcids[place], team));
-        starter.onClick([pcids, place, team] { go(*leads.find("card"), {pcids, place, team}); });
+        starter.onClick(
+            [pcids, place, team] { go(CardDetail, pcids, static_cast<int>(place), Squad{.team = team}); });
       });
   power->initPower(getTotalPower(team));
 }

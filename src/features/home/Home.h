@@ -1,27 +1,17 @@
-// The home screen, to which the player comes back from everything. Nothing lies behind it.
-//
-//   change(Home);
-//   go(BuyEnergy);  // asks the server first
+// What the home's own files share.
 #pragma once
 
 #include "core/EventSystem.h"
-#include "game/bars/Target.h"
-#include "tessel/Screen.h"
+#include "game/bars/Leads.h"
 
 namespace club {
 
-inline constexpr Screen<> Home{"ui/controllers/home/HomeMainCtrl"};
-inline constexpr Screen<> PlayModes{"ui/controllers/startGame/StartGameMainCtrl"};  // the hub over it
-inline constexpr Screen<> VipContact{"ui/controllers/showgirl/ShowGirlCtrl"};
-
-// With `true` it doesn't point to the activity that brings energy.
-inline constexpr Target BuyEnergy{"BuyEnergy", Target::Way, "ui/controllers/common/UserStrengthCtrl"};
-// Sound, quality, and the club's name, crest and kits
-inline constexpr Target Settings{"Settings", Target::Way, "ui/controllers/settings/SettingsCtrl"};
+inline constexpr Dialog<void()> PlayModes{"ui/controllers/startGame/StartGameMainCtrl"};  // the hub over it
+inline constexpr Dialog<void()> Menu{"ui/controllers/home/MenuCtrl"};                     // of all else
+inline constexpr Dialog<void()> VipContact{"ui/controllers/showgirl/ShowGirlCtrl"};
+inline constexpr Dialog<void()> BuyInfoBoard{"ui/controllers/home/BuyInfoBoardCtrl"};
 
 // The beginners' carnival was left: the home asks the server anew what is on.
 inline constexpr Event<> CarnivalRedPoint_RefreshHomeEvent{"CarnivalRedPoint_RefreshHomeEvent"};
-
-bool isBeginner();  // an arrow points him to his next match
 
 }  // namespace club

@@ -11,8 +11,7 @@
 namespace club::home {
 namespace {
 
-const Targets places = {{"btnItem", Target::Scene, "ui/controllers/transferMarket/TransferMarketCtrl",
-                         [] { return Args{Value::record()}; }, "transfer"}};
+const Leads leads = {{"btnItem", TransferMarket, "transfer"}};
 
 // The bar of experience keeps its round ends: a short one moves in from the edge.
 constexpr double edge = 5, roundEnd = 16, moveIn = 0.7;
@@ -57,7 +56,7 @@ void HomeInfoBar::wearSkin() {
   logo->show(PlayerInfoModel().getTeamLogo());
 }
 
-HomeMenuBar::HomeMenuBar() : transfer(this, places) {
+HomeMenuBar::HomeMenuBar() : transfer(this, leads) {
   always_.on(UserLevelUp, [this] { onEnable(); });
   always_.on(UpdateSuitSkin, [this] { onEnable(); });
 }

@@ -39,7 +39,7 @@ class HomeMenuBar : public View {
  private:
   Ui<Image> menuBar{this, "menuBar"};
   MenuButtons buttons{this};
-  TargetButtons transfer;
+  LeadButtons transfer;
   Ui<RedDot> transferRedPoint{this, "transferRedPoint", NewFunction{"transfer"}};
   Scope always_{this};
 };

@@ -21,55 +21,36 @@
 #include "tessel/BackKey.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
-#include "tessel/requests/Guild.h"
 #include "tessel/requests/Player.h"
 
 namespace club {
 
-bool isBeginner() {
-  constexpr int untilLevel = 10;
-  return PlayerInfoModel().getLevel() < untilLevel && !guideIsOnGoing("main");
-}
-
 namespace home {
 namespace {
 
-const Targets places = {
-    {"btnStart", Target::Dialog, PlayModes.path},
-    {"btnCourt", Target::Change, "ui/controllers/court/CourtMainCtrl", nullptr, "building"},
-    {"btnCarnival", Target::Dialog, "ui/controllers/carnival/CarnivalPageCtrl"},
+const Leads places = {
+    {"btnStart", PlayModes},
+    {"btnCourt", Grounds().changing(), "building"},
+    {"btnCarnival", BeginnersCarnival},
 };
 
 // These stand in a row. The last two are there for some players only.
-const Targets row = {
-    {"btnChat", Target::Dialog, "ui/controllers/chat/ChatMainCtrl", [] { return Args{"WORLD"}; }},
-    {"btnGuild", Target::Way, "ui/controllers/guild/GuildEntrance", nullptr, "guild"},
-    {"btnFriends", Target::Scene, "ui/controllers/friends/FriendsMainCtrl", [] { return Args{"MESSAGES"}; }},
-    {"btnShare", Target::Way, "ui/common/ShareHelper", [] { return Args{"HomeMain"}; }},
-    {"btnShowGirl", Target::Dialog, VipContact.path},
+const Leads row = {
+    {"btnChat", Chat(1)},        {"btnGuild", EnterGuild, "guild"},
+    {"btnFriends", Friends},     {"btnShare", Share("HomeMain")},
+    {"btnShowGirl", VipContact},
 };
 constexpr Vec2 rowSize{900, 120};
 constexpr double slotWidth = 120;
 
 // A feature's level is asked for here. The server learns that he has tried, so that it counts as new no
 // longer.
-bool isOpen(const Target& to) {
+bool isOpen(const Lead& to) {
   if (!to.feature || isUnlocked(to.feature)) return true;
   enterFeature(to.feature);
   showToast(trans("not_need_court_level", tables()["LevelLimit"][to.feature]["playerLevel"]));
   return false;
 }
-
-const Targets guild = {
-    {"own", Target::Scene, "ui/controllers/guild/GuildHomeCtrl"},
-    {"none", Target::Scene, "ui/controllers/guild/GuildJoinCtrl"},
-};
-Task<> enterGuild(Args) {
-  const Reply own = co_await req::guildIndex();
-  if (!own.success) co_return;
-  own.val["base"]["isExsit"] == true ? go(*guild.find("own"), {own.val}) : go(*guild.find("none"));
-}
-WAY(enterGuild, "ui/controllers/guild/GuildEntrance");
 
 Task<> openQqGifts() {
   const LoginSession& login = loginSession();
@@ -81,7 +62,7 @@ struct HomeMain : View {
   Ui<HomeSkin> skin{this, "skin"};
   Ui<FirstTeam> firstTeam{this, "homeFirstTeamView", Size{1334, 750}};
 
-  TargetButtons leads{this, places, isOpen};
+  LeadButtons leads{this, places, isOpen};
   Ui<RedDot> startRedPoint{
       this, "startRedPoint",
       Counters{"letter", "leagueLimit", "ladderRecord", "arenaHonor", "specific", "peak", "transport"}};
@@ -91,7 +72,7 @@ struct HomeMain : View {
   Ui<RedDot> carnivalRedPoint{&leads["btnCarnival"], "carnivalRedPoint", Counters{"BeginnerCarnivalSelf"}};
 
   Ui<Node> startButtonsBg{this, "startButtonsBg", Size{rowSize.x, rowSize.y}};
-  TargetButtons rowLeads{&*startButtonsBg, row, isOpen};
+  LeadButtons rowLeads{&*startButtonsBg, row, isOpen};
   Ui<RedDot> chatRedPoint{&rowLeads["btnChat"], "chatRedPoint", Counters{"msgPlayer", "msgGuild"}};
   Ui<RedDot> friendsRedPoint{&rowLeads["btnFriends"], "friendsRedPoint", Counters{"friend"}};
   Ui<RedDot> guildRedPoint{&rowLeads["btnGuild"], "guildRedPoint",

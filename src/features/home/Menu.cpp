@@ -1,7 +1,6 @@
 // The menu of all that has no place of its own on the home, and the dialog in which gift codes are redeemed.
 #include "features/home/HiddenEntries.h"
 #include "features/home/Home.h"
-#include "features/login/Login.h"
 #include "game/account/Unlock.h"
 #include "game/redDot/RedDot.h"
 #include "host/Controls.h"
@@ -13,30 +12,28 @@
 namespace club::home {
 namespace {
 
-constexpr Screen<> Menu{"ui/controllers/home/MenuCtrl"};
-constexpr Screen<> GiftCode{"ui/controllers/home/ActivationCodeCtrl"};
+constexpr Dialog<void()> GiftCode{"ui/controllers/home/ActivationCodeCtrl"};
 
-const Targets places = {
-    {"itemList", Target::Scene, "ui/controllers/itemList/ItemListMainCtrl",
-     [] { return Args{"EQUIP", Value::list(), "QUALITY_ASCEND", {}, true}; }},  // all kinds, none selected
-    {"honorPalace", Target::Scene, "ui/controllers/honorPalace/HonorPalaceCtrl"},
-    {"cardIndex", Target::Scene, "ui/controllers/cardIndex/CardIndexCtrl"},
-    {"friends", Target::Scene, "ui/controllers/friends/FriendsMainCtrl", [] { return Args{"MESSAGES"}; }},
-    {"settings", Target::Way, Settings.path},
-    {"activationCode", Target::Dialog, GiftCode.path},
-    {"videoReplay", Target::Dialog, "ui/controllers/videoReplay/VideoReplayCtrl"},
-    {"notice", Target::Dialog, Notice.path, [] { return Args{stored::Channel.get()}; }},
-    {"medal", Target::Scene, "ui/controllers/medal/MedalListCtrl"},
-    {"rank", Target::Scene, "ui/controllers/rank/RankMainCtrl"},
+const Leads places = {
+    {"itemList", Bag},
+    {"honorPalace", HonourPalace},
+    {"cardIndex", Album},
+    {"friends", Friends},
+    {"settings", Settings},
+    {"activationCode", GiftCode},
+    {"videoReplay", VideoReplay},
+    {"notice", [] { return Notice(stored::Channel.get()); }},
+    {"medal", Medals},
+    {"rank", Rankings},
 };
 
 struct MenuView : DialogView {
   Ui<BackButton> btnClose{this, "close"};
   // It would come back with the home, where the player wants to be when he has left another screen.
-  TargetButtons leads{this, places, [this](const Target& to) {
-                        if (to.how == Target::Scene) closeDialog();
-                        return true;
-                      }};
+  LeadButtons leads{this, places, [this](const Lead& lead) {
+                      if (lead.to().screen.kind == Screen::Kind::Scene) closeDialog();
+                      return true;
+                    }};
   Ui<RedDot> friendsRedPoint{&leads["friends"], "friendsRedPoint", Counters{"friend"}};
   Ui<RedDot> honorRedPoint{&leads["honorPalace"], "honorRedPoint", Counters{"honor", "honorReward"}};
   Ui<RedDot> itemRedPoint{&leads["itemList"], "itemRedPoint", Counters{"item"}};

@@ -4,10 +4,9 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "features/story/Story.h"
 #include "game/account/PlayerGenericModel.h"
 #include "game/account/Unlock.h"
-#include "game/bars/Target.h"
+#include "game/bars/Leads.h"
 #include "game/redDot/RedDot.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
@@ -22,12 +21,7 @@ constexpr struct {
 } options[] = {{"btnStroy", 0}, {"btnLeague", 2}, {"btnTrain", 3}, {"btnGuild", 9}, {"btnCourt", 6}};
 
 // The panel has no way to the guild yet, and shows the grounds only.
-const Targets places = {
-    {"btnStroy", Target::Scene, story::Map.path},
-    {"btnLeague", Target::Way, "ui/controllers/league/LeagueCtrl"},
-    {"btnTrain", Target::Scene, "ui/controllers/training/TrainCtrl"},
-    {"timeLimitChallenge", Target::Dialog, "ui/controllers/timeLimitChallenge/TimeLimitChallengeCtrl"},
-};
+const Leads places = {{"btnStroy", StoryMap}, {"btnLeague", EnterLeague}, {"btnTrain", Training}};
 
 constexpr double turnTime = 3, changeTime = 0.5;  // of what is on for a while
 
@@ -50,7 +44,7 @@ ModeOptions::ModeOptions() {
     addPart<OptionButton>(*this, option.button)->onClick([this, option] {
       choose(option.button, option.limit);
     });
-  timeLimitChallenge->onClick([] { go(*places.find("timeLimitChallenge")); });
+  timeLimitChallenge->onClick([] { go(PowerTarget); });
   addPart<RedDot>(*timeLimitChallenge, "questLimitRedPoint", Counters{"questLimit"});
 }
 

@@ -1,6 +1,6 @@
 // A second menu: what the law wants players to find, and help.
-#include "features/support/Support.h"
-#include "game/bars/Target.h"
+#include "features/home/Home.h"
+#include "game/bars/Leads.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/WebPage.h"
 #include "tessel/control/addPart.h"
@@ -9,17 +9,14 @@
 namespace club::home {
 namespace {
 
-constexpr Screen<> OtherMenu{"ui/controllers/home/OtherMenuCtrl"};
+constexpr Dialog<void()> OtherMenu{"ui/controllers/home/OtherMenuCtrl"};
 
 constexpr const char* pages[] = {"rules", "businessMark", "moneyLaw"};  // by their buttons
-const Targets places = {
-    {"buyInfo", Target::Dialog, "ui/controllers/home/BuyInfoBoardCtrl"},
-    {"contactUs", Target::Dialog, SupportMail.path},
-};
+const Leads places = {{"buyInfo", BuyInfoBoard}, {"contactUs", SupportMail}};
 
 struct OtherMenuView : DialogView {
   Ui<BackButton> btnClose{this, "close"};
-  TargetButtons leads{this, places};
+  LeadButtons leads{this, places};
 
   OtherMenuView() {
     for (const char* page : pages) addPart<VmButton>(*this, page)->onClick([page] { openWebPage(page); });

@@ -6,10 +6,10 @@
 #include "core/Lang.h"
 #include "features/home/HiddenEntries.h"
 #include "features/home/Home.h"
-#include "features/story/Story.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Unlock.h"
-#include "game/bars/Target.h"
+#include "game/bars/Leads.h"
+#include "game/guide/GuideModel.h"
 #include "game/redDot/RedDot.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -22,57 +22,37 @@ namespace club::home {
 namespace {
 
 struct Mode {
-  Target leadsTo;  // by the name of its box
-  int limit;       // `ID` in `LevelLimit`; 0 is open to everyone
+  Lead leadsTo;  // by the name of its box
+  int limit;     // `ID` in `LevelLimit`; 0 is open to everyone
   std::function<bool()> waits;
   const char* jingle = "";
 };
 
+constexpr Way<void()> EnterPeak{"ui/controllers/peak/PeakEntrance"};
+
 const Mode modes[] = {
-    {{"questBoxView", Target::Scene, story::Map.path,
-      [] { return story::Map.args("", true); }},  // at the chapter that he has reached
-     0,
-     Counters{"letter"},
-     "Quest/questEnter"},
-    {{"leagueBoxView", Target::Way, "ui/controllers/league/LeagueCtrl", nullptr, "league"},
-     2,
-     Counters{"leagueLimit"},
-     "League/leagueEnter"},
-    {{"trainBoxView", Target::Scene, "ui/controllers/training/TrainCtrl", nullptr, "littleGame"},
-     3,
-     NewFunction{"littleGame"},
-     "Training/trainingEnter"},
-    {{"ladderBoxView", Target::Scene, "ui/controllers/ladder/LadderMainCtrl", nullptr, "ladder"},
-     5,
-     Counters{"ladderRecord"},
-     "Ladder/ladderEnter"},
-    {{"specialQuestBoxView", Target::Scene, "ui/controllers/specialEvents/SpecialEventsMainCtrl", nullptr,
-      "specific"},
-     10,
-     Counters{"specific"}},
-    {{"peakBoxView", Target::Way, "ui/controllers/peak/PeakEntrance"}, 11, Counters{"peak"}},
-    {{"arenaBoxView", Target::Scene, "ui/controllers/arena/ArenaMainCtrl", nullptr, "arena"},
-     8,
-     Counters{"arenaZone", "arenaHonor"}},
-    {{"transfortBoxView", Target::Scene, "ui/controllers/transfort/TransportMainCtrl"},
-     14,
-     Counters{"transport", "transportApply", "transportLog"}},
+    // The story opens at the chapter that he has reached.
+    {{"questBoxView", StoryMap("", true)}, 0, Counters{"letter"}, "Quest/questEnter"},
+    {{"leagueBoxView", EnterLeague, "league"}, 2, Counters{"leagueLimit"}, "League/leagueEnter"},
+    {{"trainBoxView", Training, "littleGame"}, 3, NewFunction{"littleGame"}, "Training/trainingEnter"},
+    {{"ladderBoxView", Ladder, "ladder"}, 5, Counters{"ladderRecord"}, "Ladder/ladderEnter"},
+    {{"specialQuestBoxView", SpecialEvents, "specific"}, 10, Counters{"specific"}},
+    {{"peakBoxView", EnterPeak}, 11, Counters{"peak"}},
+    {{"arenaBoxView", Arena, "arena"}, 8, Counters{"arenaZone", "arenaHonor"}},
+    {{"transfortBoxView", Escorts}, 14, Counters{"transport", "transportApply", "transportLog"}},
 };
-const Targets places(modes);
 
 // The peak series opens for some days at a time.
-const Target peak{"peak", Target::Scene, "ui/controllers/peak/PeakMainCtrl", nullptr, "peak"};
-
-Task<> openPeak(Args) {
+Task<> openPeak() {
   const Reply series = co_await req::peakCheckOpen();
   if (!series.success) co_return;
-  if (series.val["open"] == 1) go(peak);
+  if (series.val["open"] == 1) go(Lead{"peak", PeakSeries, "peak"});
   if (series.val["open"] != 0) co_return;
   const Value next = series.val["nextTime"];
   showToast(next == -1 ? trans("peak_full_service")
                        : trans("peak_next_open", formatTimestampBetweenYearAndDay(next)));
 }
-WAY(openPeak, "ui/controllers/peak/PeakEntrance");
+WAY(EnterPeak, openPeak);
 
 constexpr Color lockedTint{0, 0.67, 1};
 

@@ -1,15 +1,16 @@
 #include "features/home/SideBar.h"
 
 #include "features/activities/ActivityRes.h"
+#include "features/home/Home.h"
 
 namespace club::home {
 namespace {
 
-const Targets places = {
-    {"btnStore", Target::Scene, "ui/controllers/store/StoreCtrl"},
-    {"btnEmail", Target::Way, "ui/controllers/mail/MailListCtrl"},
-    {"btnActivity", Target::Scene, "ui/controllers/activity/ActivityCtrl"},
-    {"btnMore", Target::Dialog, "ui/controllers/home/MenuCtrl"},
+const Leads places = {
+    {"btnStore", Shop},
+    {"btnEmail", Mail},
+    {"btnActivity", Activities},
+    {"btnMore", Menu},
 };
 
 Value activities() { return ReqEventModel::getInfo("activity"); }

@@ -1,7 +1,7 @@
 // The bar at the home's side: store, mail, activities, and a menu of more.
 #pragma once
 
-#include "game/bars/Target.h"
+#include "game/bars/Leads.h"
 #include "game/redDot/RedDot.h"
 #include "tessel/View.h"
 
@@ -12,7 +12,7 @@ class SideBar : public View {
   SideBar();
 
  private:
-  TargetButtons leads;
+  LeadButtons leads;
   Ui<RedDot> storeRedPoint, emailRedPoint, activityRedPoint, moreRedPoint;
 };
 

@@ -1,7 +1,7 @@
 #include "features/home/VipContact.h"
 
 #include "features/home/Home.h"
-#include "game/bars/Target.h"
+#include "game/bars/Leads.h"
 #include "host/Host.h"
 #include "host/Session.h"
 #include "tessel/BaseCtrl.h"
@@ -15,14 +15,14 @@ struct LastAnswer {
   Value contact;
 };
 
-const Targets places = {{"chargeBtn", Target::Dialog, "ui/controllers/charge/ChargeAndVIPCtrl"}};
+const Leads places = {{"chargeBtn", Recharge}};
 
 // The price until the payment, then where the contact is found
 struct VipContactView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<Node> notCharged{this, "notCharged"}, charged{this, "charged"};
   Ui<Text> priceText{&*notCharged, "priceText"}, qqText{&*charged, "qqText"};
-  TargetButtons leads{&*notCharged, places};
+  LeadButtons leads{&*notCharged, places};
   Ui<VmButton> contactBtn{&*charged, "contactBtn"};
 };
 

@@ -1,8 +1,8 @@
 // Which formation? All are offered, on three tabs by their defenders and on three by their forwards. Next
 // time the choice opens among those where the player found the last one.
 #include "core/Tables.h"
-#include "features/lineup/LineUps.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/team/LineUps.h"
 #include "game/team/PitchPlaces.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "game/team/Shirt.h"

@@ -5,8 +5,8 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
-#include "features/lineup/LineUps.h"
 #include "game/team/KeyRoles.h"
+#include "game/team/LineUps.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/DialogView.h"

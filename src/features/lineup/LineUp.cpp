@@ -1,8 +1,8 @@
 // The account's own line-ups: three teams, one of which plays.
 #include "features/lineup/LineUpCtrl.h"
-#include "features/lineup/LineUps.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/redDot/ReqEventModel.h"
+#include "game/team/LineUps.h"
 #include "tessel/requests/Team.h"
 
 namespace club::lineup {

@@ -1,17 +1,14 @@
 #include "features/lineup/LineUpCtrl.h"
 
 #include "core/Lang.h"
-#include "features/lineup/LineUps.h"
 #include "game/account/PlayerCardsMapModel.h"
-#include "game/bars/Target.h"
 #include "game/guide/GuideModel.h"
 #include "game/team/EditDialogs.h"
+#include "game/team/LineUps.h"
 #include "tessel/Popups.h"
 
 namespace club::lineup {
 namespace {
-
-const Targets leads = {{"card", Target::Scene, "ui/controllers/cardDetail/CardDetailMainCtrl"}};
 
 const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Formation/Images/";
 
@@ -134,7 +131,7 @@ void LineUpCtrl::showCard(Group group, const Value& pcid) {
          withoutGaps(edit->team[group == Group::Starter ? "init" : "rep"]).entries())
       pcids.push(each);
   const auto place = std::ranges::find(pcids.elements(), pcid) - pcids.elements().begin();
-  go(*leads.find("card"), {pcids, place, edit->team});
+  go(CardDetail, pcids, static_cast<int>(place), Squad{.team = edit->team});
 }
 
 void LineUpCtrl::showColumn(bool isWide) {

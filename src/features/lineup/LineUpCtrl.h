@@ -10,7 +10,7 @@
 //   SCREEN(ArenaLineUp, ArenaLineUpCtrl, "Assets/.../ArenaFormationPage.prefab");
 //
 //   const PlayerTeamsModel teams(teamsInOrder(reply.val, 10));
-//   push(ArenaLineUp, std::make_shared<LineUpEdit>(teams, cardsWithin(cap)));
+//   go(ArenaLineUp, std::make_shared<LineUpEdit>(teams, cardsWithin(cap)));
 #pragma once
 
 #include "core/AccountConstants.h"

@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "core/Tables.h"
-#include "features/lineup/LineUps.h"
+#include "game/team/LineUps.h"
 #include "host/Controls.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/addPart.h"

@@ -1,6 +1,6 @@
 // The three saved line-ups at a glance, and the way to their editor.
 #include "core/AccountConstants.h"
-#include "features/lineup/LineUps.h"
+#include "game/team/LineUps.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/addPart.h"
@@ -25,7 +25,7 @@ struct TeamChoiceView : View {
 
 struct TeamChoiceCtrl : CtrlOf<TeamChoiceView> {
   void init() override {
-    view->btnEdit->onClick([] { push(LineUp); });
+    view->btnEdit->onClick([] { go(LineUp); });
   }
 
   void refresh() override {

@@ -1,11 +1,9 @@
 #include "features/login/GameEntry.h"
 
-#include "features/founding/Creation.h"
-#include "features/home/Home.h"
-#include "features/login/Login.h"
 #include "features/login/LoginModel.h"
 #include "features/login/LoginSession.h"
 #include "features/login/ProfileReport.h"
+#include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/match/PlayMatch.h"
 #include "host/NativeEvents.h"
@@ -62,11 +60,11 @@ Task<bool> playFirstMatch() {
 Task<> goOn(bool fromMatch) {
   const PlayerInfoModel me;
   if (!me.getTeamLogo().truth()) {
-    fromMatch ? change(CrestCreation) : push(CrestCreation);
+    fromMatch ? change(CrestCreation) : go(CrestCreation);
   } else if (!me.getTeamUniform("homeShirt").truth()) {
-    push(KitCreation);
+    go(KitCreation);
   } else if (me.getName().empty()) {
-    push(NameCreation);
+    go(NameCreation);
   } else {
     co_await scenes().change(Home.path);
     natevt().trig("CheckConsumableItems");

@@ -4,7 +4,7 @@
 
 #include "core/Config.h"
 #include "core/Lang.h"
-#include "features/login/Login.h"
+#include "game/Screens.h"
 #include "libs/Number.h"
 #include "tessel/Popups.h"
 #include "tessel/SceneStack.h"

@@ -49,8 +49,8 @@ void LoginCtrl::init() {
   view->gameInfo->set(versions());
   view->logoutButton->hide();
   view->touchArea->onClick([this] { clickStart(); });
-  view->selectServerButton->onClick([this] { isSignedIn() ? openDialog(ServerList) : clickStart(); });
-  view->noticeButton->onClick([] { openDialog(Notice); });
+  view->selectServerButton->onClick([this] { isSignedIn() ? go(ServerList) : clickStart(); });
+  view->noticeButton->onClick([] { go(Notice); });
   view->logoutButton->onClick([this] { logOut(); });
   view->clearDataButton->onClick([] { clearData(); });
 }
@@ -91,7 +91,7 @@ bool LoginCtrl::hasAccountSystem() {
 bool LoginCtrl::isSignedIn() const { return LoginModel::getAccount().isRecord(); }
 
 void LoginCtrl::signIn() {
-  if (!hasAccountSystem()) return openDialog(AccountLogin);
+  if (!hasAccountSystem()) return go(AccountLogin);
   natevt().trig("SDK_Login");
   natevt().trig("SendBIReport", "start_login", "11");
 }

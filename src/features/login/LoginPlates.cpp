@@ -1,6 +1,6 @@
 #include "features/login/LoginPlates.h"
 
-#include "features/home/Home.h"
+#include "game/Screens.h"
 #include "game/guide/GuideModel.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/SceneStack.h"
@@ -43,7 +43,7 @@ void openSignPlate(const Value& calendar) {
   const auto isOpen = [](const DialogInfo& dialog) { return dialog.path == SignPlate.path; };
   const SceneInfo* scene = scenes().curSceneInfo();
   if (calendar["isSigned"].truth() || !scene || std::ranges::any_of(scene->dialogs, isOpen)) return;
-  openDialog(SignPlate, calendar);
+  go(SignPlate, calendar);
 }
 
 }  // namespace club

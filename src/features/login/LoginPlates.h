@@ -2,11 +2,9 @@
 // and no tutorial runs. The one kind so far is the calendar on which he signs in every day.
 #pragma once
 
-#include "tessel/Screen.h"
+#include "game/Screens.h"
 
 namespace club {
-
-inline constexpr Screen<Value> SignPlate{"ui/controllers/loginPlate/SignPlateCtrl"};  // with the calendar
 
 void openSignPlate(const Value& calendar);  // unless today is signed, or one is open
 

@@ -2,7 +2,7 @@
 // the player into the official group. With the notices it says what the player's sales channel allows.
 #include "core/Config.h"
 #include "core/Lang.h"
-#include "features/login/Login.h"
+#include "game/Screens.h"
 #include "host/Host.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"

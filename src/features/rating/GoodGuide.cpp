@@ -1,7 +1,6 @@
 // Asks the player to rate the game: in the store, or by a letter.
-#include "features/rating/GoodGuide.h"
-
 #include "game/InterfaceConstants.h"
+#include "game/Screens.h"
 #include "host/Host.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"

@@ -3,9 +3,8 @@
 #include <cmath>
 
 #include "core/Lang.h"
-#include "features/founding/Editing.h"
-#include "features/home/Home.h"
 #include "features/settings/SpecialTeam.h"
+#include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/club/ClubName.h"
 #include "game/club/CrestView.h"
@@ -23,10 +22,7 @@
 namespace club::settings {
 namespace {
 
-constexpr Screen<Value> SettingsDialog{"ui/controllers/settings/SettingsDialogCtrl"};
-
-// The commentators' voices. They live with the matches, above the screens.
-constexpr Target voicePacks{"btnVoicePacks", Target::Way, "ui/controllers/commentSetting/CommentSettingCtrl"};
+constexpr Dialog<void(Value settings)> SettingsDialog{"ui/controllers/settings/SettingsDialogCtrl"};
 
 // A switch and a volume: of the music, or of everything else that can be heard.
 struct SoundPanel : View {
@@ -114,7 +110,7 @@ SettingsView::SettingsView() {
   shareToggle->onChange = [this](bool on) { showVideo(on); };
   leftPageBtn->onClick([this] { turnTo(0); });
   rightPageBtn->onClick([this] { turnTo(1); });
-  btnVoicePacks->onClick([] { go(voicePacks); });
+  btnVoicePacks->onClick([] { go(VoicePacks); });
   btnSoundSave->onClick([this] { save(); });
   turnTo(0);
 }
@@ -163,11 +159,11 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
     settings = args[0];
     view->teamName->set(PlayerInfoModel().getName());
     view->btnSetTeamName->onClick([this] { run(rename()); });
-    view->btnSetTeamLogo->onClick([this] { edit([] { push(CrestEditor); }); });
-    view->btnSetTeamHomeShirt->onClick([this] { edit([] { push(KitEditor, true); }); });
-    view->btnSetTeamAwayShirt->onClick([this] { edit([] { push(KitEditor, false); }); });
-    view->specialBtn->onClick([this] { push(SpecialTeam, settings, "Brennor"); });
-    view->tavelorBtn->onClick([this] { push(SpecialTeam, settings, "Tavelor"); });
+    view->btnSetTeamLogo->onClick([this] { edit([] { go(CrestEditor); }); });
+    view->btnSetTeamHomeShirt->onClick([this] { edit([] { go(KitEditor, true); }); });
+    view->btnSetTeamAwayShirt->onClick([this] { edit([] { go(KitEditor, false); }); });
+    view->specialBtn->onClick([this] { go(SpecialTeam, settings, "Brennor"); });
+    view->tavelorBtn->onClick([this] { go(SpecialTeam, settings, "Tavelor"); });
   }
   void refresh() override {
     view->showClub();
@@ -207,11 +203,11 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
 };
 SCREEN(SettingsDialog, SettingsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Settings/Settings.prefab");
 
-Task<> openSettings(Args) {
+Task<> openSettings() {
   const Reply settings = co_await req::setting();
-  if (settings.success) openDialog(SettingsDialog, settings.val);
+  if (settings.success) go(SettingsDialog, settings.val);
 }
-WAY(openSettings, Settings.path);
+WAY(Settings, openSettings);
 
 }  // namespace
 }  // namespace club::settings

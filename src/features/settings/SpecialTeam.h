@@ -7,6 +7,7 @@
 namespace club::settings {
 
 // What the server says of the settings, which it keeps up to date, and the kit: "Brennor" or "Tavelor"
-inline constexpr Screen<Value, std::string> SpecialTeam{"ui/controllers/settings/SpecialTeamCtrl"};
+inline constexpr Scene<void(Value settings, std::string kit)> SpecialTeam{
+    "ui/controllers/settings/SpecialTeamCtrl"};
 
 }  // namespace club::settings

@@ -11,9 +11,9 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/sharing/ShareDialog.h"
+#include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/ShareButton.h"
-#include "game/bars/Target.h"
 #include "game/team/PitchToken.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Files.h"
@@ -157,8 +157,8 @@ std::string takePicture(const Node& shown, Size size) {
   return files().write("screenshot", name, shot.jpeg(), "jpg") ? files().path("screenshot", name, "jpg") : "";
 }
 
-Task<> share(Args what) {
-  const auto* found = std::ranges::find(occasions, what[0].text(), &Occasion::name);
+Task<> share(std::string what, std::string name) {
+  const auto* found = std::ranges::find(occasions, what, &Occasion::name);
   const Occasion& occasion = found == std::end(occasions) ? occasions[0] : *found;
 
   std::string picture;
@@ -171,7 +171,7 @@ Task<> share(Args what) {
     composed->destroy();
   } else {
     const auto words = addPart<ShareScreenshot>(stage().root(), "shareScreen");
-    words->descLong->set(trans(occasion.longText, what[1]));
+    words->descLong->set(trans(occasion.longText, name));
     words->descShort->set(trans(occasion.shortText));
     picture = takePicture(stage().root(), screenSize);
     words->destroy();
@@ -179,7 +179,7 @@ Task<> share(Args what) {
   send(ShareRenderComplete);
   if (!picture.empty()) showShareDialog({trans("share_title"), trans(occasion.besideIt), picture});
 }
-WAY(share, "ui/common/ShareHelper");
+WAY(Share, share);
 
 }  // namespace
 }  // namespace club

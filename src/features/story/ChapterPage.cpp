@@ -4,7 +4,6 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
-#include "features/story/Chapters.h"
 #include "features/story/SoughtPanel.h"
 #include "game/AssetFinder.h"
 #include "game/guide/GuideModel.h"
@@ -105,7 +104,7 @@ void StageGroup::show(const StageGroupData& stages, const std::function<void(Sta
 ChapterPage::ChapterPage() {
   groups->fill = [this](StageGroup& group, const StageGroupData& stages) { group.show(stages, onSelect); };
   groups->onItemIndexChanged = [this](size_t group) { markDot(group); };
-  selectChapterBtn->onClick([] { openDialog(ChapterChoice); });
+  selectChapterBtn->onClick([] { go(ChapterChoice); });
 }
 
 void ChapterPage::show(const Chapter& chapter) {

@@ -9,6 +9,8 @@
 
 namespace club::story {
 
+inline constexpr Dialog<void()> ChapterChoice{"ui/controllers/quest/SelectChapterCtrl"};  // among all
+
 constexpr size_t stagesInGroup = 8;
 using StageGroupData = std::vector<Stage>;
 

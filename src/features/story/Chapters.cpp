@@ -1,10 +1,10 @@
-#include "features/story/Chapters.h"
 
 #include <algorithm>
 
 #include "core/Config.h"
 #include "core/Lang.h"
 #include "core/TableConstants.h"
+#include "features/story/ChapterPage.h"
 #include "features/story/SoughtPanel.h"
 #include "features/story/Story.h"
 #include "tessel/BaseCtrl.h"

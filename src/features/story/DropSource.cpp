@@ -9,11 +9,8 @@ void DropSource::initView(const std::string& id, const Options& options) {
   desc->set(stage.row()["questNumber"].text() + "  " + stage.club()["teamName"].text());
   jumpEnableButton->show(options.leadsThere && stage.isOpen());
   jumpDisableButton->show(options.leadsThere && !stage.isOpen());
-  btnJump->onClick([id, equipment = options.equipment] {
-    sought().equipment = equipment;
-    push(Map, id);
-  });
-  btnJumpCurrentQuest->onClick([] { push(Map); });
+  btnJump->onClick([id, equipment = options.equipment] { go(StoryMap, id, false, equipment); });
+  btnJumpCurrentQuest->onClick([] { go(StoryMap); });
 }
 
 REGISTER_VIEW(DropSource, "", "Assets/MorvaneRes/Game/UI/Scene/ItemDetail/QuestJumpNode.prefab");

@@ -1,5 +1,4 @@
 // The map of the story: a chapter's stages on the left, the chosen one on the right.
-#include "features/home/Home.h"
 #include "features/story/ChapterPage.h"
 #include "features/story/Play.h"
 #include "features/story/StagePage.h"
@@ -43,7 +42,7 @@ class MapCtrl : public CtrlOf<MapView> {
       change(Home);
       scenes().clearCtrlStack();
     });
-    view->playerLetterBtn->onClick([] { openLetters(); });
+    view->playerLetterBtn->onClick([] { go(Letters); });
     view->leftSwitchBtn->onClick([this] { run(turnTo({chapterOnShow().number - 1}, "FlipLeftPage")); });
     view->rightSwitchBtn->onClick([this] { run(turnTo({chapterOnShow().number + 1}, "FlipRightPage")); });
     view->chapterPage->onSelect = [this](const Stage& stage) {
@@ -56,7 +55,7 @@ class MapCtrl : public CtrlOf<MapView> {
 
   void refresh() override {
     // One that comes back shows what it showed, unless the player has left another one meanwhile.
-    if (getLoadType() != LoadType::Pop || selected().id.empty()) enter(args[0].text(), args[1].truth());
+    if (getLoadType() != LoadType::Pop || selected().id.empty()) std::apply(enter, StoryMap.read(args));
     view->menuBar->enter(getLoadType());
     show();
   }
@@ -90,7 +89,7 @@ class MapCtrl : public CtrlOf<MapView> {
   }
 };
 
-SCREEN(Map, MapCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestPage.prefab");
+SCREEN(StoryMap, MapCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestPage.prefab");
 
 }  // namespace
 }  // namespace club::story

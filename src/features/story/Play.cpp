@@ -4,7 +4,6 @@
 #include "game/account/LevelNotices.h"
 #include "game/account/LevelUp.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/bars/Target.h"
 #include "game/goods/RewardUpdateCacheModel.h"
 #include "game/goods/ShowReward.h"
 #include "game/guide/GuideModel.h"
@@ -19,16 +18,18 @@ namespace {
 
 using namespace QuestPlotShowPos;
 
-const Targets leads = {{"letters", Target::Dialog, "ui/controllers/playerLetter/PlayerLetterCtrl"}};
-
 constexpr double untilDrops = 0.1;  // seconds
 constexpr const char* advice = "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/GuideReQuestEnter1.prefab";
+
+Task<> showDropsSoon(Value settlement) {
+  co_await seconds(untilDrops);
+  showDrops(settlement);
+}
 
 Task<> lost(Value settlement) {
   announce(Changed);
   if (guideIsOnGoing("main")) resources().instantiate(advice);
-  co_await seconds(untilDrops);
-  showDrops(settlement);
+  co_await showDropsSoon(settlement);
 }
 
 // A new level tells of itself first, and of what it opens.
@@ -40,7 +41,7 @@ Task<> tellOfNewLevel(NoticeHold& notices) {
 }
 
 void showLetters() {
-  if (stored::HasNoReadMessage.get().truth() || stored::HasFinishMessage.get().truth()) openLetters();
+  if (stored::HasNoReadMessage.get().truth() || stored::HasFinishMessage.get().truth()) go(Letters);
 }
 
 Task<> unlock(Stage stage) {
@@ -74,13 +75,12 @@ Task<> play(Stage stage) {
   if (isFirstTime && !frontier().cleared()) opening() = frontier();
   announce(Changed);
   co_await tellOnce(stage, MATCH_STAGE_AFTER);
-  co_await ask(StageReward, won, stage.id);
+  start(showDropsSoon(won));
+  co_await ask(StarsWon, stage.stars(), won["reward"]);  // the most that the stage has ever earned
   if (isFirstTime && stage.chapter().cleared()) co_await ask(ChapterCleared, stage.chapter().number);
   co_await tellOfNewLevel(notices);
   if (isFirstTime) co_await unlock(frontier());
 }
-
-void openLetters() { go(*leads.find("letters")); }
 
 void showDrops(const Value& settlement) {
   if (settlement["exchangeReward"].size() > 0 && !hasGuideOnGoing()) showReward(settlement["exchangeReward"]);

@@ -11,10 +11,7 @@ Task<> play(Stage stage);
 
 // ---- Its dialogs ----
 
-inline constexpr Screen<Value, std::string> StageReward{"ui/controllers/quest/QuestRewardCtrl"};
-inline constexpr Screen<int> ChapterCleared{"ui/controllers/quest/ChapterClearedCtrl"};
-
-void openLetters();  // from the club's players
+inline constexpr Dialog<void(int chapter)> ChapterCleared{"ui/controllers/quest/ChapterClearedCtrl"};
 
 // ---- Dialogue, around a stage's match (`QuestPlotShowPos`) ----
 

@@ -7,7 +7,6 @@
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
-#include "features/home/Home.h"
 #include "features/story/Play.h"
 #include "features/story/SoughtPanel.h"
 #include "features/story/Sweep.h"
@@ -15,6 +14,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "game/card/CardCare.h"
+#include "game/guide/GuideModel.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "tessel/Popups.h"
 #include "tessel/control/addPart.h"
@@ -30,11 +30,6 @@ constexpr double unknownPower = 10'000'000;  // from here on it isn't told
 constexpr double untilStore = 0.05;          // seconds
 
 constexpr int vipLevelsWithMoreResets[] = {4, 7, 12, 14};
-
-const Targets leads = {
-    {"vip", Target::Dialog, "ui/controllers/charge/ChargeAndVIPCtrl"},
-    {"store", Target::Scene, "ui/controllers/store/StoreCtrl", [] { return Args{"item"}; }},
-};
 
 // A condition of its own takes more room, and the captions give way.
 struct Layout {
@@ -199,7 +194,7 @@ Task<bool> StagePage::canPlay(By how, int times) {
   } else if (how == By::Rushing && ItemsMapModel.getNum(tickets()) < times) {
     if (!co_await confirmed("quest_title", "sweepCuponNotEnoughAndBuy")) co_return false;
     co_await seconds(untilStore);
-    go(*leads.find("store"));
+    go(Shop, "item");
   } else {
     co_return true;
   }
@@ -233,7 +228,7 @@ Task<> StagePage::offerReset() {
   const int* more = std::ranges::upper_bound(vipLevelsWithMoreResets, PlayerInfoModel().getVipLevel());
   const bool isThereMore = more != std::end(vipLevelsWithMoreResets);
   if (co_await confirmed("tips", isThereMore ? "request_tip" : "request_reset_time_is_zero") && isThereMore)
-    go(*leads.find("vip"), {"vip", *more});
+    go(Recharge, "vip", *more);
 }
 
 }  // namespace club::story

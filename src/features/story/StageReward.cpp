@@ -77,22 +77,17 @@ struct StageRewardView : ClipDialog {
 };
 
 struct StageRewardCtrl : CtrlOf<StageRewardView> {
-  // Its stars are the best that the stage has ever earned.
   void refresh() override {
-    const Value reward = args[0]["reward"];
-    const int stars = Stage{args[1].text()}.stars();
+    const auto [stars, reward] = StarsWon.read(args);
     for (int i = 0; i < 3; ++i) view->stars[i]->color = i < stars ? Color{} : shutTint;
     view->expNum->set(reward["exp"]["addExp"].num());
     showRewards(*view->rewards, reward,
                 {.received = true, .amounts = false, .cards = false, .box = {.name = true, .detail = false}});
     view->sought->show(reward);
   }
-  void onEnterScene() override {
-    shown.run(view->ringStars(Stage{args[1].text()}.stars()));
-    showDrops(args[0]);
-  }
+  void onEnterScene() override { shown.run(view->ringStars(args[0].toint())); }
 };
-SCREEN(StageReward, StageRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestRewards.prefab");
+SCREEN(StarsWon, StageRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestRewards.prefab");
 
 // ---- A chapter ----
 

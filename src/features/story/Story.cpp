@@ -182,8 +182,9 @@ void select(const Stage& stage) { travels().here().stage = stage; }
 Sought& sought() { return travels().sought; }
 Stage& opening() { return travels().opening; }
 
-void enter(const std::string& toVisit, bool atFrontier) {
+void enter(const std::string& toVisit, bool atFrontier, const Value& equipment) {
   Travels& now = travels();
+  if (equipment.truth()) now.sought.equipment = equipment.text();
   now.isVisit = !toVisit.empty();
   if (now.isVisit) {
     const Stage stage{toVisit};

@@ -3,7 +3,7 @@
 //
 //   const Stage stage{"Q304"};
 //   if (stage.isOpen() && stage.stars() < 3) ...
-//   push(story::Map, stage.id);                  // a visit to that stage
+//   go(StoryMap, stage.id);                      // a visit to that stage
 //   if (story::goTo(Chapter{3})) ...             // on the map; a toast says why not
 //
 // Stages and chapters are mere ids. They answer from the tables and from the server's record, and so are
@@ -15,12 +15,9 @@
 #include <vector>
 
 #include "core/EventSystem.h"
-#include "tessel/Screen.h"
+#include "game/Screens.h"
 
 namespace club::story {
-
-// A stage to visit, or else whether to open at the chapter that the player has reached.
-inline constexpr Screen<std::string, bool> Map{"ui/controllers/quest/QuestPageCtrl"};
 
 // Progress, or the player's place on the map
 inline constexpr Event<> Changed{"Story_Changed"};
@@ -73,7 +70,8 @@ void take(const Value& stages);  // of a reply: what changed, by the stages' ids
 // ---- Where the player stands ----
 
 // A visit leads to a certain stage, and leaves his usual place on the map alone.
-void enter(const std::string& toVisit, bool atFrontier);
+// `equipment` is what he looks for there.
+void enter(const std::string& toVisit, bool atFrontier, const Value& equipment = {});
 bool isVisit();
 Chapter chapterOnShow();
 Stage selected();  // it may belong to another chapter

@@ -1,12 +1,11 @@
 // Terms, and help from the publisher.
 #pragma once
 
-#include "tessel/Screen.h"
+#include "game/Screens.h"
 
 namespace club {
 
-inline constexpr Screen<> SupportMail{"ui/controllers/contactQXT/contactQXTCtrl"};
-inline constexpr Screen<Value> SupportBoard{"ui/controllers/login/SupportBoardCtrl"};  // the account's id
-inline constexpr Screen<> RuleBoard{"ui/controllers/login/RuleBoardCtrl"};  // answers true once he agrees
+inline constexpr Dialog<void(Value account)> SupportBoard{"ui/controllers/login/SupportBoardCtrl"};
+inline constexpr Dialog<bool()> RuleBoard{"ui/controllers/login/RuleBoardCtrl"};  // whether he agrees
 
 }  // namespace club

@@ -15,7 +15,7 @@ struct SupportBoardView : DialogView {
 
 struct SupportBoardCtrl : CtrlOf<SupportBoardView> {
   void init() override {
-    view->contactUsBtn->onClick([] { openDialog(SupportMail); });
+    view->contactUsBtn->onClick([] { go(SupportMail); });
   }
   void refresh() override { view->accountId->set(args[0]); }
 };

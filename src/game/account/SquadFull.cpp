@@ -1,16 +1,14 @@
 // The server hands out no more cards, as the squad has no room for them.
-#include "game/bars/Target.h"
+#include "game/Screens.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
 
 namespace club {
 namespace {
 
-const Targets places = {{"capacity", Target::Dialog, "ui/controllers/playerList/PlayerLimitCtrl"}};
-
 Task<> refuseCards(Value reason) {
   constexpr int canGrow = 1, cannotGrow = 2;
-  if (reason.num() == canGrow) showConfirmPop("", "Card_Full_Board_Message", [] { go(places[0]); });
+  if (reason.num() == canGrow) showConfirmPop("", "Card_Full_Board_Message", [] { go(Capacity); });
   if (reason.num() == cannotGrow) showToast("Card_Full_Max_Limit_Alert");
   co_return;
 }

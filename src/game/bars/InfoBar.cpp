@@ -2,8 +2,8 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "features/home/Home.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/bars/Leads.h"
 #include "tessel/Popups.h"
 
 namespace club {
@@ -11,15 +11,12 @@ namespace {
 
 constexpr const char* energyCap = "/120";  // whatever the level: there may be more
 
-const Targets more = {
-    {"btnStrength", Target::Way, BuyEnergy.path},
-    {"btnMoney", Target::Scene, "ui/controllers/store/StoreCtrl", [] { return Args{"item"}; }},
-    {"btnDiamond", Target::Dialog, "ui/controllers/charge/ChargeAndVIPCtrl"},
-    // The page with its list at the end
-    {"btnBlackDiamond", Target::Dialog, "ui/controllers/charge/ChargeAndVIPCtrl",
-     [] { return Args{{}, {}, true}; }},
-    {"btnTeamLogo", Target::Way, "ui/controllers/playerDetail/PlayerDetailCtrl",
-     [] { return Args{PlayerInfoModel().getID(), PlayerInfoModel().getSID()}; }},
+const Leads more = {
+    {"btnMoney", Shop("item")},
+    {"btnDiamond", Recharge},
+    {"btnBlackDiamond", Recharge("", 0, true)},
+    {"btnStrength", BuyEnergy},
+    {"btnTeamLogo", [] { return ShowManager(PlayerInfoModel().getID(), PlayerInfoModel().getSID()); }},
 };
 
 }  // namespace
@@ -35,7 +32,7 @@ InfoBar::InfoBar(With with) {
   blackDiamond->show(with.blackDiamond);
   strength->show(!with.blackDiamond);
   for (VmButton* button : {&*btnMoney, &*btnDiamond, &*btnBlackDiamond}) leadToMore(*button);
-  btnStrength->onClick([with] { go(*more.find("btnStrength"), {!with.activityHint}); });
+  btnStrength->onClick([with] { go(BuyEnergy, !with.activityHint); });
   btnLucky->onClick([] { showAlertPop(trans("lucky"), trans("store_lucky")); });
   always_.on(PlayerInfo, [this] { showValues(); });
 }

@@ -9,13 +9,7 @@
 namespace club {
 namespace {
 
-const Targets places = {
-    // as its first tab shows it
-    {"btnPlayers", Target::Scene, "ui/controllers/playerList/PlayerListMainCtrl",
-     [] { return Args{{}, {}, {}, {}, true}; }},
-    {"btnFormation", Target::Scene, "ui/controllers/formation/FormationPageCtrl"},
-    {"btnReward", Target::Dialog, "ui/controllers/rewards/RewardListCtrl"},
-};
+const Leads places = {{"btnPlayers", OwnedCards}, {"btnFormation", LineUp}, {"btnReward", TaskRewards}};
 
 constexpr double turningTime = 0.6;
 constexpr double turned = -179.9;  // degrees; at 180 the ball might turn back the other way

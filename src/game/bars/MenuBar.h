@@ -6,7 +6,7 @@
 
 #include <optional>
 
-#include "game/bars/Target.h"
+#include "game/bars/Leads.h"
 #include "game/redDot/RedDot.h"
 #include "host/Tween.h"
 #include "tessel/View.h"
@@ -18,7 +18,7 @@ enum class LoadType;
 // The buttons that every menu bar has, and what waits behind them
 struct MenuButtons {
   explicit MenuButtons(Node* owner);
-  TargetButtons leads;  // "btnPlayers", "btnFormation" and "btnReward"
+  LeadButtons leads;  // "btnPlayers", "btnFormation" and "btnReward"
   Ui<RedDot> playersRedPoint, rewardRedPoint;
 };
 

@@ -1,13 +1,6 @@
 #include "game/bars/ShareButton.h"
 
-#include "game/bars/Target.h"
-
 namespace club {
-namespace {
-
-const Targets leads = {{"share", Target::Way, "ui/common/ShareHelper"}};
-
-}  // namespace
 
 ShareButton::ShareButton() {
   onClick([this] { run(share()); });
@@ -21,7 +14,7 @@ ShareButton::ShareButton() {
 Task<> ShareButton::share() {
   hide();
   co_await waitForNextEndOfFrame();
-  go(*leads.find("share"), what());
+  go(what);
 }
 
 }  // namespace club

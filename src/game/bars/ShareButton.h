@@ -1,11 +1,10 @@
 // Shares a picture of the screen, which the button itself is not on:
 //
-//   shareBtn->what = [this] { return Args{"Court"}; };  // the occasion, and perhaps a name for its text
+//   shareBtn->what = Share("Court");  // the occasion, and perhaps a name for its text
 #pragma once
 
-#include <functional>
-
 #include "core/Scope.h"
+#include "game/Screens.h"
 #include "tessel/VmButton.h"
 
 namespace club {
@@ -15,7 +14,7 @@ inline constexpr Event<> ShareRenderComplete{"ShareRenderComplete"};  // the pic
 class ShareButton : public VmButton {
  public:
   ShareButton();
-  std::function<Args()> what;  // the occasions are in ShareHelper.cpp
+  Target what = Share;  // the occasions are in ShareHelper.cpp
 
  private:
   Scope always_{this};

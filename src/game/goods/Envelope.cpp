@@ -1,12 +1,11 @@
 // What is in a letter that came with a reward.
+#include "game/Screens.h"
 #include "game/goods/RewardRow.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club {
 namespace {
-
-constexpr Screen<Good> Envelope{"ui/controllers/crusade/CrusadeMailDetailCtrl"};
 
 struct CrusadeMailDetailView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};

@@ -7,11 +7,16 @@
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "game/Screens.h"
 #include "game/account/Stock.h"
-#include "game/bars/Target.h"
 
 namespace club {
 namespace {
+
+void showItem(const Good& good, bool inBag) { go(GoodDetail, good, inBag); }
+void showCard(const Good& good, bool) { go(CardDetail, Value::list({good.id})); }
+void showPiece(const Good& good, bool) { go(PieceDetail, good); }
+void showSticker(const Good& good, bool inBag) { go(StickerDetail, good, inBag); }
 
 struct Kind {
   std::string_view key;
@@ -22,19 +27,44 @@ struct Kind {
   // with neither counts
   const char *count = "add", *otherCount = "";
   double unsaid = 0;
+  void (*detail)(const Good&, bool inBag) = showItem;
 };
-constexpr Kind kinds[] = {{"item", "Item", "id", &ItemsMapModel},
-                          {"redPacket", "RedPacket", "id", &RedPacketMapModel, "add", "num"},
-                          {"eqs", "Equipment", "eid", &EquipsMapModel},
-                          {"equipPiece", "Equipment", "pid", &EquipPieceMapModel},
-                          {"card", "Card", "cid", nullptr, "num"},
-                          {"cardPiece", "Card", "cid", &PlayerPiecesMapModel, "add", "", 1},
-                          {"paster", "Paster", "ptcid", &CardPastersMapModel},
-                          {"pasterPiece", "", "type", &PasterPiecesMapModel, "add", "", 1},
-                          {"medal", "Medal", "medalId", &PlayerMedalsMapModel},
-                          {"coupon", "Coupon", "id", nullptr, "num"},
-                          {"exchangeItem", "ExchangeItem", "id"},
-                          {"envelope", "Item", "id"}};
+constexpr Kind kinds[] = {
+    {.key = "item", .table = "Item", .id = "id", .stock = &ItemsMapModel},
+    {.key = "redPacket", .table = "RedPacket", .id = "id", .stock = &RedPacketMapModel, .otherCount = "num"},
+    {.key = "eqs", .table = "Equipment", .id = "eid", .stock = &EquipsMapModel},
+    {.key = "equipPiece", .table = "Equipment", .id = "pid", .stock = &EquipPieceMapModel},
+    {.key = "card", .table = "Card", .id = "cid", .count = "num", .detail = showCard},
+    {.key = "cardPiece",
+     .table = "Card",
+     .id = "cid",
+     .stock = &PlayerPiecesMapModel,
+     .unsaid = 1,
+     .detail = showPiece},
+    {.key = "paster", .table = "Paster", .id = "ptcid", .stock = &CardPastersMapModel, .detail = showSticker},
+    {.key = "pasterPiece",
+     .table = "",
+     .id = "type",
+     .stock = &PasterPiecesMapModel,
+     .unsaid = 1,
+     .detail = showPiece},
+    {.key = "medal",
+     .table = "Medal",
+     .id = "medalId",
+     .stock = &PlayerMedalsMapModel,
+     .detail = [](const Good& good, bool) { go(MedalDetail, good); }},
+    {.key = "coupon",
+     .table = "Coupon",
+     .id = "id",
+     .count = "num",
+     .detail = [](const Good& good, bool) { go(CouponDetail, good); }},
+    {.key = "exchangeItem",
+     .table = "ExchangeItem",
+     .id = "id",
+     .detail = [](const Good& good, bool) { go(EventItemDetail, good); }},
+    {.key = "envelope", .table = "Item", .id = "id", .detail = [](const Good& good, bool) {
+       go(Envelope, good);
+     }}};
 
 const Kind& kindOf(std::string_view key) {
   const auto* found = std::ranges::find(kinds, key, &Kind::key);
@@ -60,21 +90,6 @@ constexpr Currency currencies[] = {{"d", CommonConstants::DiamondItemId},
                                    {"bagLimit", CommonConstants::BagLimitItemId}};
 
 constexpr const char* stickerPieces[] = {"paster_piece_week", "paster_piece_month", "paster_piece_honor"};
-
-const Targets details = {{"item", Target::Dialog, "ui/controllers/itemList/OtherItemDetailCtrl"},
-                         {"redPacket", Target::Dialog, "ui/controllers/itemList/OtherItemDetailCtrl"},
-                         {"eqs", Target::Dialog, "ui/controllers/itemList/OtherItemDetailCtrl"},
-                         {"equipPiece", Target::Dialog, "ui/controllers/itemList/OtherItemDetailCtrl"},
-                         {"inBag", Target::Dialog, "ui/controllers/itemList/ItemDetailCtrl"},
-                         {"card", Target::Scene, "ui/controllers/cardDetail/CardDetailMainCtrl"},
-                         {"cardPiece", Target::Dialog, "ui/controllers/playerPiece/PlayerPieceDetailCtrl"},
-                         {"pasterPiece", Target::Dialog, "ui/controllers/playerPiece/PlayerPieceDetailCtrl"},
-                         {"paster", Target::Dialog, "ui/controllers/paster/PasterDetailCtrl"},
-                         {"medal", Target::Dialog, "ui/controllers/medal/MedalDetailCtrl"},
-                         {"coupon", Target::Dialog, "ui/controllers/activity/content/CouponDetailCtrl"},
-                         {"exchangeItem", Target::Dialog,
-                          "ui/controllers/activity/content/worldBossActivity/ExchangeItemDetailCtrl"},
-                         {"envelope", Target::Dialog, "ui/controllers/crusade/CrusadeMailDetailCtrl"}};
 
 Value inRedPacket(const Value& row) {
   const std::string type = row["contentType"].text();
@@ -195,9 +210,8 @@ void showDetail(const Good& good, bool inBag) {
   using namespace CommonConstants;
   if (good.kind == "item" && !good.exists()) return showDetail(Good::owned("redPacket", good.id), inBag);
   constexpr int plain[] = {MoneyItemId, DiamondItemId, StrengthItemId};
-  if (good.kind == "card") return go(*details.find("card"), {Value::list({good.id}), 0});
   if (!inBag && good.kind == "item" && std::ranges::count(plain, good.id.toint())) return;
-  go(*details.find(inBag ? "inBag" : good.kind), {good});
+  kindOf(good.kind).detail(good, inBag);
 }
 
 }  // namespace club

@@ -1,6 +1,6 @@
 #include "game/goods/ShowReward.h"
 
-#include "features/rating/GoodGuide.h"
+#include "game/Screens.h"
 #include "game/account/HomeEvents.h"
 #include "game/account/LevelNotices.h"
 #include "game/bars/ShareButton.h"
@@ -65,14 +65,14 @@ class RewardPage : public DialogView {
 };
 
 // The occasion by where the card plays, and its name
-Args shareOf(const Value& contents) {
+Target shareOf(const Value& contents) {
   constexpr std::pair<std::string_view, const char*> occasions[] = {
       {"F", "GachaFW"}, {"M", "GachaMF"}, {"D", "GachaDF"}, {"GK", "GachaGK"}};
   const CardModel card = CardModel::catalogue(contents["card"][0]["cid"]);
   const std::vector<std::string> lines = card.getBriefPosition();
   for (const auto& [line, occasion] : occasions)
-    if (!lines.empty() && lines.front() == line) return {occasion, card.getName()};
-  return {"Default", card.getName()};
+    if (!lines.empty() && lines.front() == line) return Share(occasion, card.getName());
+  return Share("Default", card.getName());
 }
 
 // One after the other, with every touch
@@ -85,7 +85,7 @@ class CongratulationsPageView : public RewardPage {
   void initView(const Value& contents, const RewardPopup& options) {
     rewardBox->initView(contents);
     shareBtn->show(options.share);
-    shareBtn->what = [contents] { return shareOf(contents); };
+    shareBtn->what = shareOf(contents);
     showShareTask(options.share);
     if (!options.share) return;
     always_.on(ShareTask_UpdateState, [this] { showShareTask(true); });
@@ -161,7 +161,7 @@ std::shared_ptr<DialogFrame> openPage(const Value& contents, const RewardPopup& 
 }
 
 void askForRating(const RewardPopup& options) {
-  if (options.guideComment && host().options().platform == "iOS") openDialog(GoodGuide, false);
+  if (options.guideComment && host().options().platform == "iOS") go(GoodGuide, false);
 }
 
 // Belongs to no screen, so that it goes on when the one that asked for it has left.

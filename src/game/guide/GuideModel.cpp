@@ -5,6 +5,7 @@
 
 #include "core/Config.h"
 #include "core/Tables.h"
+#include "game/account/PlayerInfoModel.h"
 #include "host/NativeEvents.h"
 #include "tessel/StoreKeys.h"
 
@@ -104,5 +105,10 @@ bool guideIsOnGoing(const std::string& module) {
 }
 
 bool hasGuideOnGoing() { return isOpenGuide() && !getCurModule().empty(); }
+
+bool isBeginner() {
+  constexpr int untilLevel = 10;
+  return PlayerInfoModel().getLevel() < untilLevel && !guideIsOnGoing("main");
+}
 
 }  // namespace club

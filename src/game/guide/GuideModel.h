@@ -10,6 +10,7 @@ namespace club {
 
 bool guideIsOnGoing(const std::string& module);  // begun and not yet finished, whichever runs now
 bool hasGuideOnGoing();                          // any runs now
+bool isBeginner();                               // an arrow points him to his next match
 
 namespace playerGuide {
 

@@ -2,8 +2,6 @@
 
 #include <stdexcept>
 
-#include "game/bars/Target.h"
-
 namespace club::match {
 namespace {
 
@@ -27,7 +25,7 @@ Task<> replay(Value record, Value version) {
 }
 
 Task<> playDemoMatch() {
-  const auto player = shows<Way>(demoMatch);
+  const auto player = shows<WayWork>(DemoMatch.path);
   co_await player->go({});
 }
 

@@ -7,7 +7,7 @@
 #pragma once
 
 #include "game/match/MatchInfoModel.h"
-#include "host/Task.h"
+#include "tessel/Screen.h"
 
 namespace club::match {
 
@@ -26,6 +26,6 @@ struct MatchPlayer : Shared {
   virtual Task<Value> play(Value record, About about) = 0;
   virtual Task<> replay(Value record, Value version) = 0;
 };
-inline constexpr const char* demoMatch = "ui/demoMatch/DemoMatchManager";  // the way into the first match
+inline constexpr Way<void()> DemoMatch{"ui/demoMatch/DemoMatchManager"};
 
 }  // namespace club::match

@@ -1,6 +1,6 @@
 #include "game/team/EditDialogs.h"
 
-#include "features/lineup/LineUps.h"
+#include "game/team/LineUps.h"
 #include "tessel/Popups.h"
 
 namespace club::lineup {

@@ -4,7 +4,7 @@
 
 #include "core/Lang.h"
 #include "core/Scope.h"
-#include "game/bars/Target.h"
+#include "game/Screens.h"
 #include "tessel/Audio.h"
 #include "tessel/Popups.h"
 #include "tessel/SceneStack.h"
@@ -156,11 +156,11 @@ REGISTER_VIEW(CommentSettingView, "ui/scene/commentSetting/CommentSettingView",
               "Assets/MorvaneRes/Game/UI/Scene/CommentSetting/CommentSetting.prefab");
 
 // From the settings
-Task<> showVoicePacks(Args) {
+Task<> showVoicePacks() {
   dialogs().showDialog<CommentSettingView>({.mode = DialogMode::Camera, .withShadow = true});
   co_return;
 }
-WAY(showVoicePacks, "ui/controllers/commentSetting/CommentSettingCtrl");
+WAY(VoicePacks, showVoicePacks);
 
 }  // namespace
 

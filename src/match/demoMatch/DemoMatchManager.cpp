@@ -4,7 +4,6 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
-#include "game/bars/Target.h"
 #include "game/match/PlayMatch.h"
 #include "match/coregame/MatchLoader.h"
 #include "match/demoMatch/MatchRecord.h"
@@ -39,7 +38,7 @@ void report(const Value& stepDone) {
 
 // ---- The way in ----
 
-Task<> playDemoMatch(Args) {
+Task<> playDemoMatch() {
   MusicManager::stop();
   const auto info = match::MatchInfoModel::getInstance();
   info->isDemoMatch = true;
@@ -57,7 +56,7 @@ Task<> playDemoMatch(Args) {
   co_await manager->disableLoadingBg();
   co_await over;
 }
-WAY(playDemoMatch, match::demoMatch);
+WAY(match::DemoMatch, playDemoMatch);
 
 }  // namespace
 

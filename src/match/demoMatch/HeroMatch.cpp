@@ -1,7 +1,7 @@
 #include "match/demoMatch/HeroMatch.h"
 
 #include "core/Tables.h"
-#include "features/login/Login.h"
+#include "game/Screens.h"
 #include "host/Host.h"
 #include "match/commentary/AudienceAudioManager.h"
 #include "match/demoMatch/MatchRecord.h"

@@ -1,12 +1,12 @@
 #include "match/overlay/MatchPages.h"
 
 #include "core/Lang.h"
-#include "features/lineup/LineUps.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/match/MatchSquad.h"
 #include "game/redDot/ReqEventModel.h"
 #include "game/team/EditDialogs.h"
 #include "game/team/LineUpBoard.h"
+#include "game/team/LineUps.h"
 #include "match/coregame/MatchScene.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -18,7 +18,7 @@ namespace {
 
 // ---- Line-up ----
 
-constexpr Screen<> MatchFormation{"ui/controllers/match/formation2/MatchFormationPageCtrl"};
+constexpr Scene<void()> MatchFormation{"ui/controllers/match/formation2/MatchFormationPageCtrl"};
 
 struct MatchFormationView : DialogView {
   Ui<BackButton> btnBack{this, "btnBack"};
@@ -120,7 +120,7 @@ SCREEN(MatchFormation, MatchFormationCtrl,
 
 Task<> changeTactics(std::shared_ptr<MatchInfoModel> info, std::shared_ptr<MatchCourse> course) {
   const Value side = info->getPlayerTeamData();
-  const Value chosen = co_await ask(lineup::TacticsChoice, side["tactics"], true);
+  const Value chosen = co_await ask(TacticsChoice, side["tactics"], true);
   if (chosen.absent() || chosen == side["tactics"]) co_return;
   side.set("tactics", chosen);
   course->changeTactics(chosen);
@@ -128,7 +128,7 @@ Task<> changeTactics(std::shared_ptr<MatchInfoModel> info, std::shared_ptr<Match
 
 }  // namespace
 
-void openLineUp() { openDialog(MatchFormation); }
+void openLineUp() { go(MatchFormation); }
 void openTactics() { start(changeTactics(MatchScene::current()->info, MatchScene::current()->course)); }
 
 }  // namespace club::match

@@ -1,5 +1,4 @@
-#include "features/home/Home.h"
-#include "features/login/Login.h"
+#include "game/Screens.h"
 #include "host/NativeEvents.h"
 #include "support/Player.h"
 #include "support/Texts.h"

@@ -1,4 +1,4 @@
-#include "features/founding/Creation.h"
+#include "game/Screens.h"
 #include "game/account/Account.h"
 #include "support/Player.h"
 #include "support/Publisher.h"

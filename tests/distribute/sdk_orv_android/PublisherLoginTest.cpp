@@ -2,10 +2,9 @@
 #include <gmock/gmock.h>
 
 #include "core/Config.h"
-#include "features/home/Home.h"
-#include "features/login/Login.h"
 #include "features/login/LoginModel.h"
 #include "features/login/LoginSession.h"
+#include "game/Screens.h"
 #include "support/Player.h"
 #include "support/Publisher.h"
 #include "support/Texts.h"

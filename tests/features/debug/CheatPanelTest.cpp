@@ -2,7 +2,7 @@
 
 #include "core/Config.h"
 #include "core/Device.h"
-#include "features/login/Login.h"
+#include "game/Screens.h"
 #include "support/Player.h"
 #include "tessel/Startup.h"
 #include "trial/GameServer.h"

@@ -8,7 +8,8 @@
 
 namespace club::offers {
 
-inline constexpr Screen<Value> Today{"ui/controllers/offers/TodayCtrl"};  // at which place in the list
+inline constexpr Scene<void(Value place)> Today{
+    "ui/controllers/offers/TodayCtrl"};  // at which place in the list
 
 namespace offer {
 inline constexpr Field<Value> id{"ID"};

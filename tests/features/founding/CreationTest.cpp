@@ -1,5 +1,5 @@
 // A new player founds his club, from the crest to his home.
-#include "features/founding/Creation.h"
+#include "game/Screens.h"
 #include "game/account/Account.h"
 #include "game/account/PlayerInfoModel.h"
 #include "host/Controls.h"

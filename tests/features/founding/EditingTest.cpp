@@ -1,5 +1,5 @@
 // An existing club changes its crest and kits.
-#include "features/founding/Editing.h"
+#include "game/Screens.h"
 #include "game/account/Account.h"
 #include "game/account/PlayerInfoModel.h"
 #include "support/Player.h"

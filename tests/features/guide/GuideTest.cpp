@@ -109,7 +109,7 @@ TEST_F(GuideTest, TakesAMatchThatStartsAtOnceForItsChoice) {
 
 TEST_F(GuideTest, GoesOnWhereThePlayerBrokeOff) {
   open({{"main", 1500}});
-  EXPECT_EQ(scenes().curSceneInfo()->path, story::Map.path);
+  EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path);
   EXPECT_THAT(overlays(), ElementsAre("S22")) << "the reward before it has been taken";
   tap("S22/btnContinue");
   tap("S23/btnContinue");

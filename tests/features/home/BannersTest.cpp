@@ -5,12 +5,11 @@ namespace club {
 namespace {
 
 // Stands in for the draws, to which a banner may lead.
-constexpr Screen<> Draws{"ui/controllers/gacha/GachaMainCtrl"};
 struct DrawsView : View {
   Ui<Text> page{this, "page"};
 };
 struct DrawsCtrl : CtrlOf<DrawsView> {
-  void refresh() override { view->page->set(args[2]); }
+  void refresh() override { view->page->set(args[0]); }
 };
 SCREEN(Draws, DrawsCtrl, "Assets/Test/Draws.prefab", "test_draws");
 

@@ -5,12 +5,12 @@ namespace club {
 namespace {
 
 struct BuyEnergyTest : HomeScreen {
-  void offer(int bought, int vip = 0, Args args = {}) {
+  void offer(int bought, int vip = 0, bool hidesHint = false) {
     account.info["vip"].set("lvl", vip);
     server.on("user/getSPInfo",
               {.val = {{"cnt", bought}, {"totalCnt", 10}, {"cost", 50}, {"rewardActivity", true}}});
     open();
-    go(BuyEnergy, args);
+    go(BuyEnergy, hidesHint);
     c.seconds(0.5);
   }
 };
@@ -37,7 +37,7 @@ TEST_F(BuyEnergyTest, SellsSoManyTimesADay) {
 }
 
 TEST_F(BuyEnergyTest, AHigherVipLevelMayBuyMore) {
-  offer(10, 13, {true});
+  offer(10, 13, true);
   EXPECT_TRUE(c.shown("goVIPBtn"));
   EXPECT_FALSE(c.shown("buyButton"));
   EXPECT_FALSE(c.shown("activity")) << "whoever comes from there knows it";

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/AccountConstants.h"
-#include "features/lineup/LineUps.h"
+#include "game/team/LineUps.h"
 #include "game/team/OwnCards.h"
 #include "game/team/Tactics.h"
 #include "support/Player.h"
@@ -10,7 +10,7 @@
 namespace club::lineup {
 namespace {
 
-constexpr Screen<> Home{"test/home"};
+constexpr Scene<void()> Home{"test/home"};
 struct HomeView : View {};
 struct HomeCtrl : CtrlOf<HomeView> {};
 SCREEN(Home, HomeCtrl, "test/Home.prefab");

@@ -1,5 +1,5 @@
-#include "features/home/Home.h"
 #include "features/login/LoginPlates.h"
+#include "game/Screens.h"
 #include "game/account/Account.h"
 #include "game/account/PlayerInfoModel.h"
 #include "support/Player.h"

@@ -2,8 +2,8 @@
 
 #include "core/Config.h"
 #include "core/Device.h"
-#include "features/home/Home.h"
 #include "features/login/LoginModel.h"
+#include "game/Screens.h"
 #include "libs/Debug.h"
 #include "support/LoopbackServer.h"
 #include "support/Player.h"

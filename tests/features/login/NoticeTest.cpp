@@ -1,4 +1,4 @@
-#include "features/login/Login.h"
+#include "game/Screens.h"
 #include "support/Player.h"
 #include "support/Publisher.h"
 #include "support/Texts.h"
@@ -58,7 +58,7 @@ TEST_F(NoticeBoard, InvitesAndSettlesWhetherToShare) {
     stored::IsOpenShareSDK.set(each.before);
     c.open(Login);
     c.frames(3);
-    openDialog(Notice, "store");
+    go(Notice, "store");
     c.seconds(1);
     EXPECT_EQ(stored::IsOpenShareSDK.get(), each.after);
     EXPECT_EQ(c.text("lbQQNum"), "12345");

@@ -2,36 +2,33 @@
 
 #include "features/home/HomeScreen.h"
 #include "game/bars/ShareButton.h"
-#include "game/bars/Target.h"
 #include "support/Told.h"
 
 namespace club {
 namespace {
 
-const Targets sharing = {{"share", Target::Way, "ui/common/ShareHelper"}};
-
 struct Publisher {
   Told told;
 };
-struct Share : Publisher, HomeScreen {
-  Share() : HomeScreen(20, told.by({})) {
+struct ShareTest : Publisher, HomeScreen {
+  ShareTest() : HomeScreen(20, told.by({})) {
     takeAccount(account.reply());
     stored::CurrentServer.set({{"id", 3}, {"url", GameServer::address}});
   }
-  void share(const Args& what) {
-    go(sharing[0], what);
+  void share(const std::string& occasion, const std::string& name = "") {
+    go(Share, occasion, name);
     c.seconds(1);
   }
 };
 
-TEST_F(Share, APictureOfTheScreenGoesToAPlatform) {
+TEST_F(ShareTest, APictureOfTheScreenGoesToAPlatform) {
   int taken = 0;
   std::string words;
   events().addEvent(ShareRenderComplete, [&] {
     ++taken;
     words = c.text("descLong") + " " + c.text("descShort");
   });
-  share({"GachaFW", "Ann"});
+  share("GachaFW", "Ann");
   EXPECT_EQ(taken, 1);
   EXPECT_EQ(words, "Ann has signed. Goalkeepers, be warned. Who signs next?");
   EXPECT_TRUE(c.shown("normalObj"));
@@ -50,20 +47,20 @@ TEST_F(Share, APictureOfTheScreenGoesToAPlatform) {
   EXPECT_EQ(dialogs().top(), nullptr);
 
   stored::IsShareTaskComplete.set(true);
-  share({"Court"});
+  share("Court");
   EXPECT_TRUE(c.shown("finishObj"));
   EXPECT_FALSE(c.shown("normalObj"));
 }
 
-TEST_F(Share, WithoutItsClubThereIsNoPicture) {
+TEST_F(ShareTest, WithoutItsClubThereIsNoPicture) {
   server.on("player/shareInfo", {.code = 999});
-  share({"HomeMain"});
+  share("HomeMain");
   c.tap("button2");  // he has read why
   c.seconds(1);
   EXPECT_EQ(stage().root().find("normalObj"), nullptr);
 }
 
-TEST_F(Share, TheWholeClubStandsOnItsPicture) {
+TEST_F(ShareTest, TheWholeClubStandsOnItsPicture) {
   const Value seasons = {{"champCnt", 2}, {"seasons", 5}};
   server.on("player/shareInfo", {.val = {{"name", "Harbour Town"},
                                          {"c_t", 1'700'049'600},
@@ -80,7 +77,7 @@ TEST_F(Share, TheWholeClubStandsOnItsPicture) {
     players = c.find("initArea")->children().size();
     isThird = c.shown("leagueLine3") && !c.shown("leagueLine2");
   });
-  share({"HomeMain"});
+  share("HomeMain");
   c.seconds(1);
   EXPECT_EQ(founded, "2023-11-15");
   EXPECT_EQ(percent, "Better than 57% of the league");
@@ -90,7 +87,7 @@ TEST_F(Share, TheWholeClubStandsOnItsPicture) {
   EXPECT_TRUE(c.shown("wechatMomentsBtn"));
 
   server.on("player/shareInfo", {.val = {{"league", {{"diff", 0}, {"pos", 0}, {"total", 0}}}}});
-  share({"HomeMain"});
+  share("HomeMain");
   EXPECT_EQ(percent, "Better than 0% of the league") << "one without places";
 }
 

@@ -5,9 +5,9 @@
 
 #include "core/TableConstants.h"
 #include "core/Tables.h"
-#include "features/home/Home.h"
 #include "features/story/DropSource.h"
 #include "features/story/Story.h"
+#include "game/Screens.h"
 #include "game/account/Account.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
@@ -34,7 +34,7 @@ struct NoMatch : match::MatchPlayer {
 };
 REGISTER_MODULE(NoMatch, match::MatchPlayer::path);
 
-struct StoryMap : testing::Test {
+struct StoryMapTest : testing::Test {
   GameServer server;
   Player c{server.options()};
   SampleAccount club{20};
@@ -46,7 +46,7 @@ struct StoryMap : testing::Test {
     serveStory(club, server, next);
     takeAccount(club.reply());
     c.open(Home);
-    c.open(Map, toVisit);
+    c.open(StoryMap, toVisit);
   }
   void play(int stars) {
     next.push(stars);
@@ -70,7 +70,7 @@ struct StoryMap : testing::Test {
   std::string box(int place) { return "chapterScrollerView/0/" + std::to_string(place); }
 };
 
-TEST_F(StoryMap, AFirstWinOpensTheNextStage) {
+TEST_F(StoryMapTest, AFirstWinOpensTheNextStage) {
   open("Q103");
   EXPECT_EQ(stage(), "1-3");
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>20</color>/20");
@@ -92,7 +92,7 @@ TEST_F(StoryMap, AFirstWinOpensTheNextStage) {
   EXPECT_EQ(asked("quest/accept"), 2);
 }
 
-TEST_F(StoryMap, WordsAfterAWinComeOnceAndBeforeItsReward) {
+TEST_F(StoryMapTest, WordsAfterAWinComeOnceAndBeforeItsReward) {
   open("Q101");
   play(1);
   EXPECT_FALSE(has("confirmBtn"));
@@ -113,7 +113,7 @@ TEST_F(StoryMap, WordsAfterAWinComeOnceAndBeforeItsReward) {
   EXPECT_TRUE(c.shown("Star3"));
 }
 
-TEST_F(StoryMap, LettersFollowTheWordsOfANewStage) {
+TEST_F(StoryMapTest, LettersFollowTheWordsOfANewStage) {
   open("Q103");
   server.push({{"letterUnread", 1}});
   play(2);
@@ -123,7 +123,7 @@ TEST_F(StoryMap, LettersFollowTheWordsOfANewStage) {
   EXPECT_TRUE(dialogs().top());
 }
 
-TEST_F(StoryMap, ARewardShowsTheBestStarsAndAboveItWhatAnEventAdds) {
+TEST_F(StoryMapTest, ARewardShowsTheBestStarsAndAboveItWhatAnEventAdds) {
   open("Q104", "Q102");
   const Value drops = {{"exchangeItem", Value::list({{{"id", 1}, {"num", 2}}})}},
               won = {{"star", 1}, {"reward", {{"m", 5}}}, {"exchangeReward", drops}};
@@ -140,7 +140,7 @@ TEST_F(StoryMap, ARewardShowsTheBestStarsAndAboveItWhatAnEventAdds) {
   EXPECT_EQ(stage(), "1-2");
 }
 
-TEST_F(StoryMap, DropsThatAStarterLacksAreMarked) {
+TEST_F(StoryMapTest, DropsThatAStarterLacksAreMarked) {
   const Value eid = tables()["QuestTeam"]["Q102"]["itemDrop"]["Rand1"]["eqs"][0][0],
               pcid = club.player["teams"]["teams"][0]["init"]["2"];
   for (const bool isWorn : {false, true}) {
@@ -151,7 +151,7 @@ TEST_F(StoryMap, DropsThatAStarterLacksAreMarked) {
   }
 }
 
-TEST_F(StoryMap, ALostMatchCostsEnergyAlone) {
+TEST_F(StoryMapTest, ALostMatchCostsEnergyAlone) {
   open("Q103");
   const double energy = PlayerInfoModel().getStrengthPower();
   play(0);
@@ -160,7 +160,7 @@ TEST_F(StoryMap, ALostMatchCostsEnergyAlone) {
   EXPECT_FALSE(has("confirmBtn"));
 }
 
-TEST_F(StoryMap, AClearedChapterLeadsToTheNext) {
+TEST_F(StoryMapTest, AClearedChapterLeadsToTheNext) {
   open("Q210");
   play(3);
   hear();
@@ -176,7 +176,7 @@ TEST_F(StoryMap, AClearedChapterLeadsToTheNext) {
   EXPECT_EQ(c.text("chapterIndex"), "quest_chapterIndex(3)");
 }
 
-TEST_F(StoryMap, AChapterThatTheLevelKeepsShutIsNotTheNext) {
+TEST_F(StoryMapTest, AChapterThatTheLevelKeepsShutIsNotTheNext) {
   club.info.set("lvl", 1);
   club.info.set("exp", 0);
   open("Q108");
@@ -191,7 +191,7 @@ TEST_F(StoryMap, AChapterThatTheLevelKeepsShutIsNotTheNext) {
 }
 
 // The level that a win brings may open the next chapter, which the server's reply couldn't know.
-TEST_F(StoryMap, ANewLevelOpensAChapter) {
+TEST_F(StoryMapTest, ANewLevelOpensAChapter) {
   club.info.set("lvl", 1);
   club.info.set("exp", tables().row("PlayerLevel", 2)["playerExp"].num() - 1);
   open("Q108");
@@ -212,7 +212,7 @@ TEST_F(StoryMap, ANewLevelOpensAChapter) {
   EXPECT_GT(hear(), 0);
 }
 
-TEST_F(StoryMap, ARefusedMatchLeavesTheStageSelected) {
+TEST_F(StoryMapTest, ARefusedMatchLeavesTheStageSelected) {
   open("Q103");
   c.tap(box(0) + "/touchMask");
   c.seconds(1);
@@ -223,7 +223,7 @@ TEST_F(StoryMap, ARefusedMatchLeavesTheStageSelected) {
   EXPECT_EQ(selected().id, "Q101");
 }
 
-TEST_F(StoryMap, PlayingNeedsTriesAndThenEnergy) {
+TEST_F(StoryMapTest, PlayingNeedsTriesAndThenEnergy) {
   open("Q103");
   PlayerInfoModel().setStrength(9);
   c.tap("startBtn");
@@ -239,7 +239,7 @@ TEST_F(StoryMap, PlayingNeedsTriesAndThenEnergy) {
   EXPECT_EQ(asked("quest/accept"), 1);
 }
 
-TEST_F(StoryMap, WhoHasNoResetsLeftMayRiseInVip) {
+TEST_F(StoryMapTest, WhoHasNoResetsLeftMayRiseInVip) {
   open("Q103");
   take({{"Q103", {{"remainCnt", 0}}}});
   server.on("quest/resetCost", {.val = {{"reset", 3}, {"resetMaxTimes", 3}}});
@@ -251,7 +251,7 @@ TEST_F(StoryMap, WhoHasNoResetsLeftMayRiseInVip) {
   }
 }
 
-TEST_F(StoryMap, ARushBringsRewardsAtOnce) {
+TEST_F(StoryMapTest, ARushBringsRewardsAtOnce) {
   open("Q103");
   EXPECT_FALSE(c.shown("sweepNormalText"));
   c.tap("sweepOnce");
@@ -282,7 +282,7 @@ TEST_F(StoryMap, ARushBringsRewardsAtOnce) {
   EXPECT_EQ(c.text("content"), "sweepCuponNotEnoughAndBuy");
 }
 
-TEST_F(StoryMap, RushesCollectWhatThePlayerCameFor) {
+TEST_F(StoryMapTest, RushesCollectWhatThePlayerCameFor) {
   const std::string eid = tables()["QuestTeam"]["Q102"]["itemDrop"]["Rand1"]["eqs"][0][0].text();
   sought().equipment = eid;
   open("Q103", "Q102");
@@ -298,7 +298,7 @@ TEST_F(StoryMap, RushesCollectWhatThePlayerCameFor) {
   EXPECT_EQ(sought().equipment, "");
 }
 
-TEST_F(StoryMap, RushesAreAsManyAsTheEquipmentTakes) {
+TEST_F(StoryMapTest, RushesAreAsManyAsTheEquipmentTakes) {
   server.once("activity/dropDoubleInfo", {.val = {{"equip", 2}}});
   open("Q103", "Q102");
   const Value equipment = "5101";  // of 20 pieces
@@ -316,7 +316,7 @@ TEST_F(StoryMap, RushesAreAsManyAsTheEquipmentTakes) {
 }
 
 // Whatever the server says came of a match or a rush, the player can go on.
-TEST_F(StoryMap, CopesWithAnyReply) {
+TEST_F(StoryMapTest, CopesWithAnyReply) {
   open("Q103", "Q102");
   const Value stages = {{"Q102", {{"star", 3}, {"remainCnt", 20}}}};
   const Value won = club.give({{"exp", 10}, {"item", Value::list({{{"id", 1001}, {"num", 1}}})}});
@@ -352,7 +352,7 @@ TEST_F(StoryMap, CopesWithAnyReply) {
   }
 }
 
-TEST_F(StoryMap, ArrowsTurnToOpenChapters) {
+TEST_F(StoryMapTest, ArrowsTurnToOpenChapters) {
   open("Q304");
   c.tap("rightSwitchBtn");
   EXPECT_EQ(c.toast(), "quest_chapterNoCleared");
@@ -373,27 +373,27 @@ TEST_F(StoryMap, ArrowsTurnToOpenChapters) {
   EXPECT_EQ(stage(), "2-1");
 }
 
-TEST_F(StoryMap, AVisitLeadsBackToWhereHeWas) {
+TEST_F(StoryMapTest, AVisitLeadsBackToWhereHeWas) {
   open("Q304");
   c.tap("leftSwitchBtn");
   c.seconds(1);
-  c.open(Map, "Q112");
+  c.open(StoryMap, "Q112");
   EXPECT_EQ(c.toast(), "quest_stageNotOpened");  // there is no such stage
   c.back();
-  c.open(Map, "Q105");
+  c.open(StoryMap, "Q105");
   EXPECT_EQ(stage(), "1-5");
   c.back();
   EXPECT_EQ(stage(), "2-1");
   EXPECT_EQ(c.text("chapterIndex"), "quest_chapterIndex(2)");
   EXPECT_TRUE(c.shown("menuBarDynParent"));
-  c.open(Map, "Q105");
+  c.open(StoryMap, "Q105");
   c.tap("homeBtn");
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
-  c.open(Map);
+  c.open(StoryMap);
   EXPECT_EQ(stage(), "3-4");
 }
 
-TEST_F(StoryMap, StagesStandInGroupsOfEight) {
+TEST_F(StoryMapTest, StagesStandInGroupsOfEight) {
   open("Q210");
   EXPECT_EQ(c.text("chapterScrollerView/1/0/stageNum"), "2-9") << c.tree();
   EXPECT_FALSE(c.shown("chapterScrollerView/1/2"));
@@ -404,7 +404,7 @@ TEST_F(StoryMap, StagesStandInGroupsOfEight) {
   EXPECT_FALSE(c.shown("scrollerPointGroup"));
 }
 
-TEST_F(StoryMap, ANewDayBringsNewTries) {
+TEST_F(StoryMapTest, ANewDayBringsNewTries) {
   open("Q103");
   play(0);
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>19</color>/20");
@@ -417,10 +417,10 @@ TEST_F(StoryMap, ANewDayBringsNewTries) {
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>20</color>/20");
 }
 
-TEST_F(StoryMap, AnEmptyRecordIsAskedForOnceAShowing) {
+TEST_F(StoryMapTest, AnEmptyRecordIsAskedForOnceAShowing) {
   server.on("quest/info", {.val = {{"list", Value::record()}}});
   takeAccount({{"info", club.info}});
-  c.open(Map);
+  c.open(StoryMap);
   c.seconds(2);
   EXPECT_EQ(asked("quest/info"), 1);
   EXPECT_EQ(stage(), "1-1");
@@ -430,7 +430,7 @@ struct Sources : View {
   Ui<DropSource> open{this, "open"}, shut{this, "shut"}, named{this, "named"};
 };
 
-TEST_F(StoryMap, SourcesOfEquipmentLeadToTheirStage) {
+TEST_F(StoryMapTest, SourcesOfEquipmentLeadToTheirStage) {
   open("Q304");
   const auto sources = c.open<Sources>();
   sources->open->initView("Q105", {.leadsThere = true, .equipment = "1505"});
@@ -448,7 +448,7 @@ TEST_F(StoryMap, SourcesOfEquipmentLeadToTheirStage) {
   EXPECT_EQ(stage(), "3-4");
 }
 
-TEST_F(StoryMap, AReplayOfItsWordsDoesNotTellTheEnd) {
+TEST_F(StoryMapTest, AReplayOfItsWordsDoesNotTellTheEnd) {
   open("Q101");
   const int before = static_cast<int>(tables()["QuestDesc"]["Q101"]["1"].size());
   c.tap("playbackBtn");

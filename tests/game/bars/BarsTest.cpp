@@ -18,7 +18,7 @@ struct StreetView : View {
 struct StreetCtrl : CtrlOf<StreetView> {
   void refresh() override { view->menuBar->enter(getLoadType()); }
 };
-inline constexpr Screen<> Street{"test/StreetCtrl"};
+inline constexpr Scene<void()> Street{"test/StreetCtrl"};
 SCREEN(Street, StreetCtrl, "Assets/Test/Street.prefab");
 
 // Stands in for whatever the bars lead to, and tells what it was given.

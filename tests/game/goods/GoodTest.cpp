@@ -86,7 +86,7 @@ struct Boxes : View {
   Ui<GoodBox> box{this, "box"}, large{this, "large", Size{110, 140}};
 };
 struct BoxesCtrl : CtrlOf<Boxes> {};
-constexpr Screen<> BoxesScreen{"test/BoxesCtrl"};
+constexpr Scene<void()> BoxesScreen{"test/BoxesCtrl"};
 SCREEN(BoxesScreen, BoxesCtrl, "Assets/Test/Boxes.prefab");
 
 TEST_F(GoodTest, ABoxShowsEachKindInItsOwnWay) {

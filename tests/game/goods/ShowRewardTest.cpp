@@ -1,4 +1,4 @@
-#include "features/rating/GoodGuide.h"
+#include "game/Screens.h"
 #include "game/account/Account.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"

@@ -3,10 +3,9 @@
 
 #include "core/Config.h"
 #include "core/Tables.h"
-#include "features/founding/Creation.h"
-#include "features/home/Home.h"
 #include "features/login/Login.h"
 #include "features/login/LoginModel.h"
+#include "game/Screens.h"
 #include "match/coregame/MatchScene.h"
 #include "match/demoMatch/HeroMatch.h"
 #include "support/Player.h"
@@ -122,7 +121,7 @@ TEST_F(GameEntry, ANewPlayerMayNameHisClubAtOnce) {
   begin();
   c.tap("loginBtn");
   c.seconds(1);
-  openDialog(CreateRole);
+  go(CreateRole);
   c.seconds(1);
   c.type("roleName", "Ann's");
   c.tap("createBtn");

@@ -5,8 +5,8 @@
 #include <algorithm>
 
 #include "core/TableConstants.h"
-#include "features/home/Home.h"
 #include "features/story/Story.h"
+#include "game/Screens.h"
 #include "game/account/Account.h"
 #include "support/Player.h"
 #include "trial/GameServer.h"

@@ -1,10 +1,6 @@
 #include <gtest/gtest.h>
 
-#include <fstream>
-#include <iterator>
-#include <set>
-
-#include "game/bars/Target.h"
+#include "game/bars/Leads.h"
 #include "game/redDot/PlayerNewFunctionModel.h"
 #include "support/Player.h"
 #include "support/Texts.h"
@@ -17,52 +13,37 @@
 namespace club {
 namespace {
 
-// Where tables lead already, though nobody has built it yet. Whoever builds one takes its line away.
-std::set<std::string> notBuilt() {
-  std::ifstream in(PROJECT_DIR "/tests/ui/common/notBuilt.txt");
-  return {std::istream_iterator<std::string>(in), {}};
-}
-
-TEST(Targets, AllLeadSomewhere) {
-  Client c;
-  std::set<std::string> missing;
-  for (const Target& target : registered<Target>()) {
-    const bool isThere = target.how == Target::Way ? modules().make<Way>(target.path) != nullptr
-                                                   : modules().make<BaseCtrl>(target.path) != nullptr;
-    if (!isThere && !std::string_view(target.path).starts_with("test/")) missing.insert(target.path);
-  }
-  for (const std::string& path : missing)
-    EXPECT_TRUE(notBuilt().contains(path))
-        << path << " leads nowhere: add it to notBuilt.txt if it is to come";
-  for (const std::string& path : notBuilt())
-    EXPECT_TRUE(missing.contains(path)) << path << " has been built: take it out of notBuilt.txt";
-}
+constexpr Scene<void(std::string guest, std::string friendOfHis)> Park{"test/ParkCtrl"};
+constexpr Scene<void()> Zoo{"test/ZooCtrl"};
+constexpr Way<void(std::string friendOfHis)> EnterPark{"test/ParkWay"};
 
 struct ParkView : View {
-  Ui<Text> guest{this, "guest"};
+  Ui<Text> guest{this, "guest"}, friendOfHis{this, "friend"};
 };
-REGISTER_VIEW(ParkView, "test/ParkView", "Assets/Test/Park.prefab");
-
 struct ParkCtrl : CtrlOf<ParkView> {
-  void refresh() override { view->guest->set(args[0]); }
+  void refresh() override {
+    const auto [guest, friendOfHis] = Park.read(args);
+    view->guest->set(guest);
+    view->friendOfHis->set(friendOfHis);
+  }
 };
-REGISTER_MODULE(ParkCtrl, "test/ParkCtrl");
+SCREEN(Park, ParkCtrl, "Assets/Test/Park.prefab");
 
-Task<> openPark(Args args) {
+Task<> openPark(std::string friendOfHis) {
   const Reply park = co_await Request("test/park").quietly();
-  if (park.success) scenes().push("test/ParkCtrl", {park.val, args[0]});
+  if (park.success) go(Park, park.val.text(), friendOfHis);
 }
-WAY(openPark, "test/ParkWay");
+WAY(EnterPark, openPark);
 
-const Targets places = {
-    {"btnPark", Target::Scene, "test/ParkCtrl", [] { return Args{"Ann"}; }, "park"},
-    {"btnWay", Target::Way, "test/ParkWay"},
-    {"btnZoo", Target::Scene, "test/ZooCtrl", nullptr, "zoo"},
+const Leads places = {
+    {"btnPark", Park("Ann"), "park"},
+    {"btnWay", [] { return EnterPark("Joe"); }},
+    {"btnZoo", Zoo, "zoo"},
 };
 
 struct Bar : View {
   bool open = true;
-  TargetButtons buttons{this, places, [this](const Target&) { return open; }};
+  LeadButtons buttons{this, places, [this](const Lead&) { return open; }};
 };
 
 struct Going : testing::Test {
@@ -103,9 +84,7 @@ TEST_F(Going, AWayAsksTheServerOnce) {
   EXPECT_EQ(c.text("guest"), "Ben");
   EXPECT_EQ(server.received.size(), 1);
 
-  go(*places.find("btnPark"), {"Eve"});
-  c.frames(3);
-  EXPECT_EQ(c.text("guest"), "Eve");
+  EXPECT_EQ(c.text("friend"), "Joe");
   EXPECT_EQ(places.find("btnMoon"), nullptr);
 }
 

@@ -1,0 +1,151 @@
+// The screens that one feature opens in another, with all that they take: the one place to look for where a
+// tap may lead. One whose feature isn't built yet says so by itself. See `tessel/Screen.h` for how to go
+// there.
+//
+// Places in lists count from 0.
+#pragma once
+
+#include "tessel/Screen.h"
+
+namespace club {
+
+// ---- The way into the game, and the home ----
+inline constexpr Scene<void()> Login{"ui/controllers/login/LoginCtrl"};
+inline constexpr Dialog<void(Value salesChannel)> Notice{"ui/controllers/login/NoticeCtrl"};
+inline constexpr Scene<void()> Home{"ui/controllers/home/HomeMainCtrl"};  // nothing lies behind it: `change`
+inline constexpr Dialog<void(Value calendar)> SignPlate{"ui/controllers/loginPlate/SignPlateCtrl"};
+inline constexpr Way<void(bool hidesHint)> BuyEnergy{"ui/controllers/common/UserStrengthCtrl"};
+inline constexpr Dialog<void()> SupportMail{"ui/controllers/contactQXT/contactQXTCtrl"};
+inline constexpr Way<void()> Settings{"ui/controllers/settings/SettingsCtrl"};
+inline constexpr Way<void()> VoicePacks{"ui/controllers/commentSetting/CommentSettingCtrl"};
+inline constexpr Dialog<void()> VideoReplay{"ui/controllers/videoReplay/VideoReplayCtrl"};
+inline constexpr Way<void(std::string occasion, std::string name)> Share{"ui/common/ShareHelper"};
+inline constexpr Dialog<void(bool inStore)> GoodGuide{"ui/control/guideComment/GoodGuideCtrl"};
+
+// ---- Founding a club, and changing its looks ----
+inline constexpr Scene<void()> CrestCreation{"ui/controllers/teamCreate/TeamLogoCreateCtrl"};
+inline constexpr Scene<void()> KitCreation{"ui/controllers/teamCreate/TeamUniformCtrl"};
+inline constexpr Scene<void()> NameCreation{"ui/controllers/teamCreate/TeamNameCtrl"};
+// Tabs: "border", "color", "icon", "ribbon"; of a kit "mask", "color"
+inline constexpr Scene<void(std::string tab)> CrestEditor{"ui/controllers/teamCreate/TeamLogoModifyCtrl"};
+inline constexpr Scene<void(bool home, std::string tab)> KitEditor{
+    "ui/controllers/teamCreate/TeamUniformModifyCtrl"};
+
+// ---- Line-ups ----
+inline constexpr Scene<void(Value edit)> LineUp{
+    "ui/controllers/formation/FormationPageCtrl"};  // a `LineUpEdit`
+// `tactics` of a line-up; answers new ones
+inline constexpr Dialog<Value(Value tactics, bool onceTouched)> TacticsChoice{
+    "ui/scene/formation/FormationTacticsView"};
+
+// ---- The story ----
+// A stage to visit, or the chapter that the player has reached; `equipment` is what he looks for there.
+inline constexpr Scene<void(std::string stage, bool frontier, Value equipment)> StoryMap{
+    "ui/controllers/quest/QuestPageCtrl"};
+inline constexpr Dialog<void(int stars, Value contents)> StarsWon{"ui/controllers/quest/QuestRewardCtrl"};
+
+// ---- Cards ----
+// `squad` is the `Squad` among which the cards stand, absent for own and catalogue cards. Pages: 0 base,
+// 1 chemistry, 2 training, 3 ascension, 4 medals.
+inline constexpr Scene<void(Value ids, int place, Value squad, int page, bool album)> CardDetail{
+    "ui/controllers/cardDetail/CardDetailMainCtrl"};
+inline constexpr Dialog<void(Value id, int place, Value squad)> SkillDetail{
+    "ui/controllers/skill/SkillDetailCtrl"};
+// One of these cards, by its `pcid`; `whyNot` has texts for those that can't be chosen.
+inline constexpr Dialog<Value(Value cards, Value current, Value whyNot)> CardChoice{
+    "ui/controllers/common/CardChoiceCtrl"};
+inline constexpr Scene<void()> OwnedCards{"ui/controllers/playerList/PlayerListMainCtrl"};
+inline constexpr Dialog<void()> Capacity{"ui/controllers/playerList/PlayerLimitCtrl"};
+inline constexpr Scene<void()> Album{"ui/controllers/cardIndex/CardIndexCtrl"};
+
+// ---- What lies in the bag; `good` is a `Good` ----
+inline constexpr Scene<void()> Bag{"ui/controllers/itemList/ItemListMainCtrl"};
+inline constexpr Dialog<void(Value good, bool inBag)> GoodDetail{"ui/controllers/itemList/ItemDetailCtrl"};
+inline constexpr Dialog<void(Value good, bool hidesButtons)> GiftBox{
+    "ui/controllers/itemList/GiftBoxDetailCtrl"};
+inline constexpr Dialog<int(Value offer)> Purchase{"ui/controllers/itemList/ItemPurchaseCtrl"};  // how many
+inline constexpr Dialog<void(Value good)> PieceDetail{"ui/controllers/playerPiece/PlayerPieceDetailCtrl"};
+// On an own card it comes with the card's `pcid`.
+inline constexpr Dialog<void(Value good, bool inBag, Value pcid)> StickerDetail{
+    "ui/controllers/paster/PasterDetailCtrl"};
+inline constexpr Dialog<void(Value id, bool album)> CardStickers{"ui/controllers/paster/PasterQueueCtrl"};
+inline constexpr Scene<void()> Medals{"ui/controllers/medal/MedalListCtrl"};
+inline constexpr Dialog<void(Value good)> MedalDetail{"ui/controllers/medal/MedalDetailCtrl"};
+inline constexpr Dialog<void()> Blessings{"ui/controllers/medal/MedalMenuCtrl"};
+inline constexpr Dialog<void(Value good)> Envelope{"ui/controllers/crusade/CrusadeMailDetailCtrl"};
+inline constexpr Dialog<void(int position, Value pcid)> MedalFitting{
+    // positions 1 to 5, a goalkeeper's 6 to 10
+    "ui/controllers/medal/MedalEquipPageCtrl"};
+inline constexpr Dialog<void(Value medal)> MedalStrengthening{"ui/controllers/medal/MedalStrengthinPageCtrl"};
+
+// ---- The store ----
+// Tabs: "agent", "gacha" (draws), "giftBox", "item". `at` is a draw, a page of the mall, or "firstPay".
+inline constexpr Scene<void(std::string tab, std::string at, Value stickerType)> Shop{
+    "ui/controllers/store/StoreCtrl"};
+inline constexpr Scene<void(std::string draw)> Draws{"ui/controllers/gacha/GachaMainCtrl"};
+// Pages: "charge" or "vip", there of a level; `atEnd` shows the end of the list.
+inline constexpr Dialog<void(std::string page, int vip, bool atEnd)> Recharge{
+    "ui/controllers/charge/ChargeAndVIPCtrl"};
+inline constexpr Dialog<void(int level)> VipTip{"ui/controllers/charge/VIPTipCtrl"};
+
+// ---- Modes ----
+inline constexpr Way<void()> EnterLeague{"ui/controllers/league/LeagueCtrl"};
+inline constexpr Scene<void()> SpecialEvents{"ui/controllers/specialEvents/SpecialEventsMainCtrl"};
+inline constexpr Dialog<void()> PowerTarget{"ui/controllers/timeLimitChallenge/TimeLimitChallengeCtrl"};
+inline constexpr Scene<void()> Ladder{"ui/controllers/ladder/LadderMainCtrl"};
+inline constexpr Scene<void()> Rankings{"ui/controllers/rank/RankMainCtrl"};
+inline constexpr Scene<void()> PeakSeries{"ui/controllers/peak/PeakMainCtrl"};
+inline constexpr Scene<void()> Arena{"ui/controllers/arena/ArenaMainCtrl"};
+inline constexpr Scene<void()> Escorts{"ui/controllers/transfort/TransportMainCtrl"};
+inline constexpr Scene<void()> Training{"ui/controllers/training/TrainCtrl"};
+// 1 shooting, 2 dribbling, 3 stealing, 4 saving
+inline constexpr Scene<void(Value pcid, int kind)> TrainingDrill{"ui/controllers/training/TrainSceneCtrl"};
+
+// ---- The club's grounds ----
+inline constexpr Scene<void()> Grounds{"ui/controllers/court/CourtMainCtrl"};
+inline constexpr Way<void()> Scouts{"ui/controllers/court/courtScoutPlayer/ScoutEntrance"};
+// Grass and weather of a mode's matches: "Ladder", "Transport", "Arena", "Peak1" to "Peak3"
+inline constexpr Way<void(std::string kind)> MatchSettings{
+    "ui/controllers/court/technologyHall/CourtEntrance"};
+inline constexpr Dialog<void(Value grounds, bool isHome, bool isNeutral)> MatchCourt{
+    // of an arena's match
+    "ui/controllers/court/technologyHall/HomeCourtTechnologyCtrl"};
+
+// ---- The club's letters and honours ----
+inline constexpr Dialog<void()> Letters{"ui/controllers/playerLetter/PlayerLetterCtrl"};  // from its players
+inline constexpr Dialog<void(Value activity, Value subID)> ActivityLetter{
+    "ui/controllers/playerLetter/ActivityPlayerLetterDetailCtrl"};
+inline constexpr Scene<void()> TransferMarket{"ui/controllers/transferMarket/TransferMarketCtrl"};
+inline constexpr Scene<void()> HonourPalace{"ui/controllers/honorPalace/HonorPalaceCtrl"};
+inline constexpr Dialog<void(int slot)> TrophyRoom{
+    "ui/controllers/honorPalace/TrophyRoomCtrl"};  // 0 only looks
+inline constexpr Dialog<void()> Mail{"ui/controllers/mail/MailListCtrl"};
+
+// ---- Guilds and other managers ----
+inline constexpr Way<void()> EnterGuild{"ui/controllers/guild/GuildEntrance"};
+inline constexpr Way<void(Value gid)> ShowGuild{"ui/controllers/guild/GuildDetailEntrance"};
+inline constexpr Way<void(Value guild)> ApplyToGuild{// {gid, requestAcceptType}
+                                                     "ui/controllers/guild/GuildRequestEntrance"};
+// Without a `sid` he is on the player's own server.
+inline constexpr Way<void(Value pid, Value sid)> ShowManager{
+    "ui/controllers/playerDetail/PlayerDetailEntrance"};
+// For those who have asked for the profile themselves
+inline constexpr Dialog<void(Value profile, Value pid, Value sid, bool hidesActions, Value matchId,
+                             Value arena)>
+    Profile{"ui/controllers/playerDetail/PlayerDetailCtrl"};
+inline constexpr Dialog<void(Value profile, Value pid, Value sid)> PeakProfile{
+    "ui/controllers/playerDetail/PeakPlayerDetailCtrl"};
+inline constexpr Scene<void()> Friends{"ui/controllers/friends/FriendsMainCtrl"};
+// Channels: 1 world, 2 guild, 3 private, with a partner {pid, sid, name, logo, lvl}, 4 all servers
+inline constexpr Dialog<void(int channel, Value partner)> Chat{"ui/controllers/chat/ChatMainCtrl"};
+
+// ---- Activities ----
+inline constexpr Scene<void(std::string kind)> Activities{"ui/controllers/activity/ActivityCtrl"};
+inline constexpr Dialog<void(Value gifts)> SevenDays{"ui/controllers/activity/content/SevenDayLoginCtrl"};
+inline constexpr Dialog<void()> BeginnersCarnival{"ui/controllers/carnival/CarnivalPageCtrl"};
+inline constexpr Dialog<void()> TaskRewards{"ui/controllers/rewards/RewardListCtrl"};
+inline constexpr Dialog<void(Value good)> CouponDetail{"ui/controllers/activity/content/CouponDetailCtrl"};
+inline constexpr Dialog<void(Value good)> EventItemDetail{
+    "ui/controllers/activity/content/worldBossActivity/ExchangeItemDetailCtrl"};
+
+}  // namespace club

@@ -1,0 +1,42 @@
+#include "game/bars/Leads.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "game/redDot/PlayerNewFunctionModel.h"
+#include "host/Modules.h"
+#include "tessel/VmButton.h"
+
+namespace club {
+
+void go(const Lead& lead) {
+  Target target = lead.to();
+  if (lead.feature && modules().find(target.screen.path)) enterFeature(lead.feature);
+  go(std::move(target));
+}
+
+const Lead* Leads::find(std::string_view name) const {
+  const auto found = std::ranges::find(*this, name, &Lead::name);
+  return found == end() ? nullptr : &*found;
+}
+
+LeadButtons::LeadButtons(Node* owner, const Leads& leads, Opens opens) {
+  for (const Lead& lead : leads) {
+    const auto button = makePart<VmButton>();
+    button->name = lead.name;
+    button->onClick([&lead, opens] {
+      if (!opens || opens(lead)) go(lead);
+    });
+    owner->add(button);
+    buttons_.push_back(button);
+  }
+}
+
+VmButton& LeadButtons::operator[](std::string_view name) const {
+  const auto found =
+      std::ranges::find(buttons_, name, [](const auto& button) { return std::string_view(button->name); });
+  if (found == buttons_.end()) throw std::out_of_range("no button " + std::string(name));
+  return **found;
+}
+
+}  // namespace club
