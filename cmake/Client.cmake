@@ -6,24 +6,27 @@ layer(host libs CURL::libcurl png turbojpeg qrcodegencpp)
 target_link_libraries(host-tests PRIVATE ZXing)  # reads QR codes
 layer(core host)
 layer(datagen core)
-layer(trial core datagen)  # a game server and a club, to play and to test with
+layer(playback core emulator)  # how a match is shown, without a screen
+layer(trial datagen playback)  # a game server and a club, to play and to test with
 layer(tessel core)
 target_link_libraries(tessel-tests PRIVATE ssl crypto)  # a secured server
 layer(ui tessel)
 precompile(ui <tessel/BaseCtrl.h> <map>)
 precompile(ui-tests <gmock/gmock.h> <support/Player.h>)
-layer(playback core emulator)  # how a match is shown, without a screen
 layer(match ui playback)       # and with all its screens
 precompile(match <tessel/BaseCtrl.h> <map>)
 precompile(match-tests <gmock/gmock.h> <support/Player.h>)
 layer(distribute match)  # the editions' own modules
 layer(terminal distribute trial)  # plays all that, by hand and by itself
 
+foreach(program host-tests tessel-tests)  # the rest of `trial` stands above them
+  target_sources(${program} PRIVATE src/trial/GameServer.cpp)
+endforeach()
 foreach(program ui-tests ui-bench match-tests distribute-tests)
   link_layers(${program} PRIVATE trial)
 endforeach()
 # Of the generators, only those of formations and of matches need the simulator.
-foreach(program datagen-tests trial-tests make-data story-odds)
+foreach(program datagen-tests make-data story-odds)
   link_layers(${program} PRIVATE emulator)
 endforeach()
 
