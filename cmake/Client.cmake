@@ -6,25 +6,28 @@ layer(host libs CURL::libcurl png turbojpeg qrcodegencpp)
 target_link_libraries(host-tests PRIVATE ZXing)  # reads QR codes
 layer(core host)
 layer(datagen core)
-layer(trial core datagen)  # a game server and a club, to play and to test with
+layer(playback core emulator)  # how a match is shown, without a screen
+layer(trial datagen playback)  # a game server and a club, to play and to test with
 layer(tessel core)
 target_link_libraries(tessel-tests PRIVATE ssl crypto)  # a secured server
-layer(game tessel)             # what features are made of
-layer(features game)           # the features, a folder each
-layer(playback core emulator)  # how a match is shown, without a screen
-layer(match features playback) # and with all its screens
-layer(distribute match)        # the editions' own modules
+layer(game tessel)                # what features are made of
+layer(features game)              # the features, a folder each
+layer(match features playback)    # matches with all their screens
+layer(distribute match)           # the editions' own modules
 layer(terminal distribute trial)  # plays all that, by hand and by itself
 
 foreach(screens game features match)
   precompile(${screens} <tessel/BaseCtrl.h> <map>)
   precompile(${screens}-tests <support/Player.h>)
 endforeach()
-foreach(program tessel-tests game-tests features-tests features-bench match-tests distribute-tests)
+foreach(program host-tests tessel-tests)  # the rest of `trial` stands above them
+  target_sources(${program} PRIVATE src/trial/GameServer.cpp)
+endforeach()
+foreach(program game-tests features-tests features-bench match-tests distribute-tests)
   link_layers(${program} PRIVATE trial)
 endforeach()
 # Of the generators, only those of formations and of matches need the simulator.
-foreach(program datagen-tests trial-tests make-data story-odds)
+foreach(program datagen-tests make-data story-odds)
   link_layers(${program} PRIVATE emulator)
 endforeach()
 

@@ -13,19 +13,6 @@ namespace club::terminal {
 
 using namespace playback;
 
-std::string scoreLine(const match::MatchScene& match) {
-  const KeyFrame& last = match.playback.live.last;
-  const auto team = [](const Value& side) { return side["teamName"].text(); };
-  return format("%s %d - %d %s   %s", team(match.info->getPlayerTeamData()).c_str(), last.playerScore,
-                last.opponentScore, team(match.info->getOpponentTeamData()).c_str(),
-                match::formatTime(std::max(0.0, match.playback.live.time - last.displayTimeOffset)).c_str());
-}
-
-std::string commentary() {
-  const auto voice = audio().getPlayer("commentary");
-  return voice->isPlaying() ? voice->words : "";
-}
-
 // ---- The pitch ----
 
 namespace {
@@ -100,6 +87,50 @@ void shoot(const match::MatchScene& match, const Aim& aim) {
   pointer().press(*touched, match::onScreen(match.playback.camera, ball));
   pointer().move(*touched, match::onScreen(match.playback.camera, target));
   pointer().release();
+}
+
+bool shootAt(const Choice& choice) {
+  const auto* match = match::MatchScene::current();
+  if (!match || choice.view != finger(*match)) return false;
+  const auto aim = std::ranges::find(aims, choice.label, &Aim::name);
+  if (aim != std::end(aims)) shoot(*match, *aim);
+  return aim != std::end(aims);
+}
+
+// ---- The page ----
+
+namespace {
+
+// What fits beside the pitch, up to the end of a sentence
+std::string commentary() {
+  constexpr size_t most = 150;
+  const auto voice = audio().getPlayer("commentary");
+  const std::string words = voice->isPlaying() ? voice->words : "";
+  return words.size() <= most ? words : words.substr(0, words.rfind(". ", most) + 1);
+}
+
+}  // namespace
+
+std::string scoreLine(const match::MatchScene& match) {
+  const KeyFrame& last = match.playback.live.last;
+  const auto [begins, ends] = match::periodOf(last.stage);
+  const double played = std::clamp(match.playback.live.time - last.displayTimeOffset, begins, ends);
+  const auto team = [](const Value& side) { return side["teamName"].text(); };
+  return format("%s %d - %d %s   %s", team(match.info->getPlayerTeamData()).c_str(), last.playerScore,
+                last.opponentScore, team(match.info->getOpponentTeamData()).c_str(),
+                match::formatTime(played).c_str());
+}
+
+void addMatch(const match::MatchScene& match, Page& page) {
+  if (asksForShot(match)) {
+    Part shot;
+    for (const Aim& aim : aims)
+      shot.loose.push_back(
+          {aim.name, {}, {{std::static_pointer_cast<View>(finger(match)), aim.name, aim.name}}});
+    page.body.insert(page.body.begin(), std::move(shot));
+  }
+  if (const std::string said = commentary(); !said.empty())
+    page.body.push_back({.heading = "", .loose = {{"commentary", {'"' + said + '"'}, {}}}, .rows = {}});
 }
 
 }  // namespace club::terminal

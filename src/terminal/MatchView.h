@@ -6,12 +6,14 @@
 #include <vector>
 
 #include "match/coregame/MatchScene.h"
+#include "terminal/Page.h"
 
 namespace club::terminal {
 
-std::string scoreLine(const match::MatchScene& match);  // with teams and clock
-std::string commentary();                               // what is being said
 std::vector<std::string> pitchFromAbove(const match::MatchScene& match, int rows);
+std::string scoreLine(const match::MatchScene& match);  // with teams and clock
+// What a page of a match needs besides: what is being said, and where to shoot
+void addMatch(const match::MatchScene& match, Page& page);
 
 // Where the player may aim, in m from the middle of the goal
 struct Aim {
@@ -23,5 +25,6 @@ inline constexpr Aim aims[] = {
 
 bool asksForShot(const match::MatchScene& match);
 void shoot(const match::MatchScene& match, const Aim& aim);
+bool shootAt(const Choice& choice);  // if it is one of the above
 
 }  // namespace club::terminal

@@ -93,8 +93,8 @@ void Monkey::act() {
     note("restarts");
     return restart();
   }
-  const Page page = pageOf(stage().root());
-  if (page.choices.empty() || oneIn(10)) {
+  const std::vector<Choice> choices = choicesOf(pageOf(stage().root()));
+  if (choices.empty() || oneIn(10)) {
     note("back");
     return client_.host.back();
   }
@@ -102,7 +102,7 @@ void Monkey::act() {
     note("shoots");
     return shoot(*match, aims[chance_.integer(0, std::size(aims) - 1)]);
   }
-  use(page.choices[static_cast<size_t>(chance_.integer(0, static_cast<int>(page.choices.size()) - 1))]);
+  use(choices[static_cast<size_t>(chance_.integer(0, static_cast<int>(choices.size()) - 1))]);
 }
 
 void Monkey::use(const Choice& choice) {
@@ -145,8 +145,8 @@ std::vector<std::string> Monkey::neverOpened() const {
   std::set<std::string> paths;
   for (const Module& module : registered<Module>()) {
     const std::string path = modulePath(module.path);
-    const bool isWay = modules().make<WayWork>(path) != nullptr;
-    if (path.starts_with("ui/controllers/") && !isWay && !opened_.contains(path)) paths.insert(path);
+    if (path.starts_with("ui/controllers/") && !opened_.contains(path) && !modules().make<WayWork>(path))
+      paths.insert(path);
   }
   return {paths.begin(), paths.end()};
 }
@@ -159,14 +159,14 @@ void Monkey::goHome() {
   };
   for (int i = 0; i < waysHome && !isThere(); ++i) {
     client_.server.received.clear();
-    const Page page = pageOf(stage().root());
+    const std::vector<Choice> choices = choicesOf(pageOf(stage().root()));
     const auto* match = match::MatchScene::current();
     if (match && asksForShot(*match)) shoot(*match, aims[0]);
     const auto leadsOut = [&](const Choice& choice) {
       return (choice.view->canvas || std::ranges::count(waysOut, choice.view->name) > 0) && oneIn(2);
     };
-    const auto way = std::ranges::find_if(page.choices, leadsOut);
-    way != page.choices.end() ? use(*way) : client_.host.back();
+    const auto way = std::ranges::find_if(choices, leadsOut);
+    way != choices.end() ? use(*way) : client_.host.back();
     wait(1);
     check();
   }

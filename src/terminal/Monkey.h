@@ -10,7 +10,7 @@
 #include <vector>
 
 #include "libs/Debug.h"
-#include "terminal/Page.h"
+#include "terminal/Layout.h"
 #include "terminal/TrialClient.h"
 
 namespace club::terminal {

@@ -1,146 +1,177 @@
 #include "terminal/Page.h"
 
 #include <algorithm>
-#include <cctype>
-#include <string_view>
+#include <functional>
 
-#include "host/Controls.h"
-#include "host/Graphics.h"
+#include "features/guide/GuideOverlays.h"
 #include "host/Pointer.h"
 #include "libs/Text.h"
+#include "terminal/Objects.h"
+#include "terminal/Words.h"
 #include "tessel/SceneStack.h"
-#include "tessel/dialog/DialogFrame.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/ScrollList.h"
 
 namespace club::terminal {
 namespace {
 
-constexpr const char* gap = "  ";
-
-// ---- Words ----
-
-std::string withoutMarkup(const std::string& text) {
-  std::string plain;
-  bool isMarkup = false;
-  for (const char c : text) {
-    isMarkup |= c == '<';
-    if (!isMarkup) plain += c == '\n' ? ' ' : c;
-    isMarkup &= c != '>';
-  }
-  return trim(plain);
-}
-
-bool isNumber(std::string_view name) {
-  return !name.empty() && std::ranges::all_of(name, [](unsigned char c) { return std::isdigit(c); });
-}
-
-// What kind of an object it is, nobody needs to know.
-std::string spoken(std::string_view name) {
-  constexpr std::string_view kinds[] = {"btn", "button", "view", "box", "obj", "item"};
-  std::vector<std::string> words;
-  for (const char c : name) {
-    if (words.empty() || std::isupper(static_cast<unsigned char>(c))) words.emplace_back();
-    words.back() += static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
-  }
-  std::erase_if(words, [&](const std::string& word) { return std::ranges::count(kinds, word) > 0; });
-  return join(words, " ");
-}
-
-bool saysLittle(const std::string& name) {
-  constexpr std::string_view words[] = {"", "click", "enter", "icon", "touch", "mask", "touch mask"};
-  return isNumber(name) || std::ranges::count(words, name) > 0;
-}
-
-}  // namespace
-
-// An object without a text goes by its name. Where that says little, the one around it tells what it's for.
-std::string nameOf(const Node& node) {
-  if (dynamic_cast<const DialogFrame*>(&node)) return "leave by a touch beside it";
-  const std::string own = spoken(node.name);
-  return node.parent() && saysLittle(own) ? trim(nameOf(*node.parent()) + ' ' + own) : own;
-}
-
-namespace {
-
-// ---- What is there ----
-
-std::string stateOf(const View& view) {
-  if (const auto* field = dynamic_cast<const InputField*>(&view)) return ": \"" + field->shownText() + '"';
-  if (const auto* slider = dynamic_cast<const Slider*>(&view)) return ": " + Value(slider->value()).text();
-  if (const auto* toggle = dynamic_cast<const Toggle*>(&view)) return toggle->on() ? ": on" : ": off";
-  return "";
-}
-
-bool canTouch(View& view) {
-  const auto* dialog = dynamic_cast<DialogFrame*>(&view);
-  if (dialog && !dialog->touchClose) return false;
-  const View::Handles wanted = dynamic_cast<Slider*>(&view) ? View::Drag : View::Click;
-  return (view.handles & wanted) && view.takes(wanted) && canReach(view);
-}
-
-bool holdsOthers(const Node& node) {
-  return std::ranges::any_of(node.children(), [](const auto& child) {
-    auto* view = dynamic_cast<View*>(child.get());
-    return child->live() && ((view && canTouch(*view)) || holdsOthers(*child));
-  });
-}
+constexpr std::string_view waysOut[] = {"back", "close"};
 
 class Reader {
  public:
   Page page;
 
-  void read(Node& node) {
-    if (!node.live()) return;
-    if (const auto* text = dynamic_cast<const Text*>(&node)) add(withoutMarkup(text->text()));
-    auto* view = dynamic_cast<View*>(&node);
-    if (view && canTouch(*view)) return endLine(), readChoice(*view);
-    isNumber(node.name) ? readRow(node) : readAll(node);
+  // The screen itself, or what lies over it: there the frame holds what is shown.
+  void readScreen(Node& screen) {
+    Part own;
+    std::vector<Part> inner;
+    if (screen.touchesPass) {
+      page.notice = trim(page.notice + ' ' + allTexts(screen));
+    } else if (!screen.canvas) {
+      readObject(screen, screen.name, own, inner);
+    } else {
+      Keys keys(screen.name);
+      for (const auto& child : screen.children())
+        if (child->live()) readObject(*child, keys(*child), own, inner);
+      if (View* beside = touchable(screen))
+        page.waysOut.push_back({beside->held<View>(), "close", screen.name});
+    }
+    addPart(std::move(own), page.body);
+    std::ranges::move(inner, std::back_inserter(page.body));
   }
 
  private:
-  std::string line_;
-
-  void readAll(Node& node) {
-    endLine();
-    for (const auto& child : node.children()) read(*child);
-    endLine();
+  void readObject(Node& node, const std::string& key, Part& part, std::vector<Part>& inner) {
+    View* view = touchable(node);
+    if (view && !isSurface(node)) return addChoice({view->held<View>(), labelOf(*view), key}, part);
+    if (view)
+      page.bars.push_back(
+          {.heading = "", .loose = {{key, {}, {{view->held<View>(), nameOf(*view), key}}}}, .rows = {}});
+    addText({key, textsOf(node), {}}, part);
+    Keys keys(key);
+    for (const auto& child : node.children())
+      if (child->live() && !isLeftOut(*child)) read(*child, keys(*child), part, inner);
   }
 
-  // Of a list: what it says belongs together, and to its button if there is just one.
-  void readRow(Node& row) {
-    const size_t line = page.lines.size(), choice = page.choices.size();
-    readAll(row);
-    const std::string words = takeLines(line);
-    if (words.empty()) return;
-    if (page.choices.size() != choice + 1) return page.lines.push_back(words);
-    auto& [button, label] = page.choices.back();
-    label = words + (label == nameOf(*button) && saysLittle(spoken(button->name)) ? "" : gap + label);
+  void read(Node& node, const std::string& key, Part& part, std::vector<Part>& inner) {
+    if (isRow(node))
+      addEntry(entryOf(node, key), part.rows);
+    else if (isOneThing(node))
+      addEntry(entryOf(node, key), part.loose);
+    else if (node.children().empty() || touchable(node))
+      readObject(node, key, part, inner);
+    else
+      readPart(node, key, part, inner);
   }
 
-  void add(const std::string& words) {
-    if (words.empty()) return;
-    line_ += (line_.empty() ? "" : gap) + words;
-  }
-  void endLine() {
-    if (!line_.empty()) page.lines.push_back(std::exchange(line_, ""));
+  // What holds a single thing is no part of its own.
+  void readPart(Node& node, const std::string& key, Part& around, std::vector<Part>& parts) {
+    Part own{.heading = wordsOf(node), .loose = {}, .rows = {}};
+    std::vector<Part> inner;
+    if (auto* list = dynamic_cast<ScrollList*>(&node)) addTurning(*list, key, own);
+    readObject(node, key, own, inner);
+    joinFigures(own);
+    const size_t things = own.loose.size() + own.rows.size();
+    const bool isOwnPart = things > 0 && !own.heading.empty() && things + inner.size() > 1;
+    if (things > 0 && dynamic_cast<const ButtonGroup*>(&node)) {
+      addPart(std::move(own), page.tabs);
+    } else if (isOwnPart) {
+      const bool isBar = own.heading == "bar" || own.heading.ends_with(" bar");
+      addPart(std::move(own), isBar ? page.bars : parts);
+    } else {
+      if (things == 1) addCaption(own);
+      std::ranges::move(own.loose, std::back_inserter(around.loose));
+      std::ranges::move(own.rows, std::back_inserter(around.rows));
+      if (inner.size() == 1 && !own.heading.empty()) inner.front().heading = own.heading;
+    }
+    std::ranges::move(inner, std::back_inserter(parts));
   }
 
-  // Its texts are its label, unless it's a surface on which others lie.
-  void readChoice(View& view) {
-    page.choices.push_back({view.held<View>(), nameOf(view) + stateOf(view)});
-    if (view.canvas || holdsOthers(view)) return readAll(view);
-    const size_t line = page.lines.size();
-    readAll(view);
-    if (const std::string words = takeLines(line); !words.empty())
-      page.choices.back().label = words + stateOf(view);
+  // ---- What is found ----
+
+  static void addPart(Part part, std::vector<Part>& parts) {
+    joinFigures(part);
+    if (!part.loose.empty() || !part.rows.empty()) parts.push_back(std::move(part));
   }
 
-  std::string takeLines(size_t from) {
-    const auto first = page.lines.begin() + static_cast<std::ptrdiff_t>(from);
-    const std::string words = join({first, page.lines.end()}, gap);
-    page.lines.erase(first, page.lines.end());
-    return words;
+  static void addEntry(Entry entry, std::vector<Entry>& entries) {
+    if (!entry.columns.empty() || !entry.choices.empty()) entries.push_back(std::move(entry));
+  }
+
+  static void addText(Entry text, Part& part) {
+    if (text.columns.empty()) return;
+    Entry* last = part.loose.empty() || !part.loose.back().choices.empty() ? nullptr : &part.loose.back();
+    if (!last || !joinStars(last->columns, text.columns.front())) part.loose.push_back(std::move(text));
+  }
+
+  // A single figure is told what it's for by what lies around it.
+  static void addCaption(Part& part) {
+    for (auto* entries : {&part.loose, &part.rows})
+      for (Entry& entry : *entries)
+        if (!part.heading.empty() && isFigure(join(entry.columns, " ")))
+          entry.columns.insert(entry.columns.begin(), part.heading);
+  }
+
+  void addChoice(Choice choice, Part& part) {
+    if (std::ranges::count(waysOut, choice.label)) return page.waysOut.push_back(std::move(choice));
+    const std::string key = choice.key;
+    part.loose.push_back({key, {}, {std::move(choice)}});
+  }
+
+  static void addTurning(ScrollList& list, const std::string& key, Part& part) {
+    const size_t first = list.getStartVisibleItemIndex() + 1, last = list.getEndVisibleItemIndex() + 1;
+    if (!list.scrolls || list.count() <= last - first + 1) return;
+    const std::string shown = first == last ? std::to_string(first) : format("%zu to %zu", first, last);
+    part.loose.push_back(
+        {key, {}, {{list.held<View>(), shown + format(" of %zu, more", list.count()), key}}});
+  }
+
+  // "money" is a button, "money 500" a figure: the button tells it, too.
+  static void joinFigures(Part& part) {
+    for (Entry& figure : part.loose) {
+      if (figure.columns.size() != 2 || !figure.choices.empty()) continue;
+      const auto button = std::ranges::find_if(part.loose, [&](const Entry& entry) {
+        return entry.choices.size() == 1 && entry.choices.front().label == figure.columns.front();
+      });
+      if (button == part.loose.end()) continue;
+      button->choices.front().label += ' ' + figure.columns.back();
+      figure.columns.clear();
+    }
+    std::erase_if(part.loose,
+                  [](const Entry& entry) { return entry.columns.empty() && entry.choices.empty(); });
   }
 };
+
+// A dialog that covers the screen has the name of what it holds.
+std::string titleOf(const std::vector<std::shared_ptr<Node>>& inSight) {
+  for (const auto& layer : inSight)
+    if (layer->canvas && layer->canvas->covers && !layer->touchesPass)
+      for (const auto& content : layer->children())
+        if (content->live() && !wordsOf(*content).empty()) return wordsOf(*content);
+  Node screen;
+  const std::string path = screenName();
+  screen.name = path.substr(path.rfind('/') + 1);
+  return wordsOf(screen);
+}
+
+// ---- The tutorial's hand ----
+
+const playerGuide::GuidePointer* pointerIn(const Node& below) {
+  for (const auto& node : below.children()) {
+    if (!node->live()) continue;
+    if (const auto* pointer = dynamic_cast<playerGuide::GuidePointer*>(&*node)) return pointer;
+    if (const auto* pointer = pointerIn(*node)) return pointer;
+  }
+  return nullptr;
+}
+
+void markPointed(Page& page, const playerGuide::GuidePointer& pointer) {
+  const auto target = pointer.pointedAt();
+  for (Entry* entry : entriesOf(page))
+    for (Choice& choice : entry->choices)
+      if (target && target->contains(&*choice.view))
+        (choice.label.empty() ? entry->columns.back() : choice.label) += " <--";
+}
 
 }  // namespace
 
@@ -150,22 +181,40 @@ std::string screenName() {
 }
 
 Page pageOf(const Node& root) {
-  std::vector<std::shared_ptr<Node>> screens = root.children();
-  std::ranges::stable_sort(screens, {},
+  std::vector<std::shared_ptr<Node>> inSight = root.children();
+  std::erase_if(inSight, [](const auto& screen) { return !canReach(*screen); });
+  // What lies over the others is what the player is asked for.
+  std::ranges::stable_sort(inSight, std::greater(),
                            [](const auto& screen) { return screen->canvas ? screen->canvas->order : 0; });
   Reader reader;
-  for (const auto& screen : screens)
-    if (canReach(*screen)) reader.read(*screen);
+  for (const auto& screen : inSight) reader.readScreen(*screen);
+  reader.page.title = titleOf(inSight);
+  if (const auto* pointer = pointerIn(root)) markPointed(reader.page, *pointer);
   return std::move(reader.page);
 }
 
-std::string printed(const Page& page) {
-  std::string text;
-  for (const std::string& line : page.lines) text += gap + line + '\n';
-  if (!page.lines.empty()) text += '\n';
-  for (size_t i = 0; i < page.choices.size(); ++i)
-    text += format("%4zu  %s\n", i + 1, page.choices[i].label.c_str());
-  return text;
+std::vector<Entry*> entriesOf(Page& page) {
+  std::vector<Entry*> all;
+  for (auto* parts : {&page.tabs, &page.body, &page.bars})
+    for (Part& part : *parts)
+      for (auto* entries : {&part.loose, &part.rows})
+        for (Entry& entry : *entries) all.push_back(&entry);
+  return all;
+}
+
+bool isEmpty(const Page& page) {
+  return page.tabs.empty() && page.body.empty() && page.bars.empty() && page.waysOut.empty();
+}
+
+std::vector<Choice> choicesOf(Page page) {
+  std::vector<Choice> all;
+  for (const Entry* entry : entriesOf(page))
+    for (Choice choice : entry->choices) {
+      choice.label = trim(join(entry->columns, "  ") + "  " + choice.label);
+      all.push_back(std::move(choice));
+    }
+  std::ranges::move(page.waysOut, std::back_inserter(all));
+  return all;
 }
 
 }  // namespace club::terminal

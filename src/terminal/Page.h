@@ -1,28 +1,35 @@
-// What a player would look for on the screen: what can be read, and what can be touched. It asks the
-// objects alone, so it knows every screen that there will ever be.
+// What a player would look for on the screen: what can be read, and what can be touched. It asks the objects
+// alone, so it knows every screen that there will ever be:
+//
+// - an object that holds several things is a part of the page, under a heading of its own;
+// - an object that is called by a number is a row of a list: its texts are columns, and its buttons follow;
+// - bars and tabs have a place of their own, and so has the way back.
+//
+// `Words.h` has the words where there are no texts, `Layout.h` makes lines of it.
 #pragma once
 
-#include <memory>
 #include <string>
 #include <vector>
 
-#include "host/View.h"
+#include "terminal/Entry.h"
 
 namespace club::terminal {
 
-struct Choice {
-  std::shared_ptr<View> view;  // a button, a field, a slider or a switch
-  std::string label;
+struct Part {
+  std::string heading;
+  std::vector<Entry> loose, rows;
 };
 
 struct Page {
-  std::vector<std::string> lines;
-  std::vector<Choice> choices;  // a player types their number, from 1
+  std::string title, notice;  // which goes by itself
+  std::vector<Part> tabs, body, bars;
+  std::vector<Choice> waysOut;  // the nearest first
 };
 
 std::string screenName();  // the path of the screen in sight; "" before the first
 Page pageOf(const Node& root);
-std::string nameOf(const Node& node);  // in words: "btnQuickMatch" reads "quick match"
-std::string printed(const Page& page);
+bool isEmpty(const Page& page);
+std::vector<Entry*> entriesOf(Page& page);
+std::vector<Choice> choicesOf(Page page);  // with labels that tell all
 
 }  // namespace club::terminal

@@ -18,7 +18,7 @@ constexpr double betweenTaps = 0.2;     // s
 // For developers: by which names it can be touched
 std::string describe(const Page& page) {
   std::string text = printed(page) + "\ntouches:";
-  for (const Choice& choice : page.choices) text += ' ' + choice.view->name;
+  for (const Choice& choice : choicesOf(page)) text += ' ' + choice.view->name;
   return text + '\n';
 }
 
@@ -44,7 +44,7 @@ void Pilot::waitFor(const std::string& what, const std::function<bool()>& isTher
 
 std::shared_ptr<View> Pilot::touchable(const std::string& name) {
   if (!clickGate().open()) return nullptr;  // a screen is still coming in
-  for (const Choice& choice : pageOf(stage().root()).choices)
+  for (const Choice& choice : choicesOf(pageOf(stage().root())))
     if (isCalled(*choice.view, name)) return choice.view;
   return nullptr;
 }

@@ -11,7 +11,7 @@
 #include <string>
 
 #include "host/Host.h"
-#include "terminal/Page.h"
+#include "terminal/Layout.h"
 
 namespace club::terminal {
 

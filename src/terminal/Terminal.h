@@ -3,47 +3,52 @@
 //
 //   7            touches what has this number
 //   3 Ann        writes into a field, or moves a slider
-//   b, q         goes back, ends the game
+//   4 > 12       picks a card up, and drops it there; "4 >" drops it beside all
+//   (nothing)    goes on, as in a conversation
+//   n, b, q      shows what didn't fit, goes back, ends the game
 //
 // For developers: `tap NAME`, `tree`, and `server URL`, which goes on with another server.
 #pragma once
 
 #include <cstdio>
-#include <functional>
 #include <string>
 #include <vector>
 
 #include "host/Host.h"
-#include "match/coregame/MatchScene.h"
+#include "terminal/Layout.h"
+#include "terminal/Numbers.h"
 
 namespace club::terminal {
 
 class Terminal {
  public:
   Terminal(Host& host, std::FILE* out);
+  ~Terminal();
 
-  void draw();
+  void draw();                      // once a frame
+  std::string page(Window window);  // as the player sees it below his prompt
   void obey(const std::string& line);
 
  private:
-  struct Choice {
-    std::string label;
-    std::function<void(const std::string& text)> act;
-  };
-  struct Content {
-    std::string title;
-    std::vector<std::string> lines;
-    std::vector<Choice> choices;
-  };
-
   Host& host_;
   std::FILE* out_;
+  Numbers numbers_;
+  std::vector<Choice> choices_, waysOut_;  // as drawn: what the player has read is what he touches
+  std::string title_;
+  int age_ = 0;       // of this title, in frames
+  int emptyFor_ = 0;  // frames
+  size_t sheet_ = 1;
+  std::string waiting_;       // what was typed, until the screen takes touches
   std::string drawn_, said_;  // the page, and the answer to what was typed last
+  bool isTorn_ = false;       // by the line that was typed
 
-  Content content() const;
-  static Content screen();
-  static Content screen(const match::MatchScene& match, int rows);
-  void touch(const std::string& number, const std::string& text);
+  void take(const Page& page);
+  void act(const std::string& line);
+  std::shared_ptr<View> numbered(const std::string& number);
+  void touch(const std::string& line);
+  void goOn();
+  void goBack();
+  bool develop(const std::string& command, const std::string& rest);
 };
 
 }  // namespace club::terminal

@@ -3,13 +3,15 @@
 //
 //   GameServer server;
 //   server.on("card/lock", {.val = {{"lock", 1}}});
-//   server.on("mall/buy", [](const Value& body) { return ServerAnswer{.val = bought(body["ID"])}; });
-//   server.once("card/lock", {.fault = Fault::Drop});  // this first, then the table again
-//   server.push({{"friend", 3}});                      // from now on with every answer
-//   Client c(server.options());                        // in process, on the client's own clock
+//   server.on("mall/buy", [](const Value& body) -> Value { return {{"cnt", sold(body["ID"])}}; });
+//   server.once("card/lock", {.fault = Fault::Lost});             // this first, then the table again
+//   server.counter("email", [club] { return unreadMails(club); });  // asked for with every answer
+//   server.push({{"friend", 3}});                                 // from now on with every answer
+//   Client c(server.options());                                   // in process, on the client's own clock
 //   EXPECT_EQ(server.last().body()["tpcid"], 7);
 //
-// `LoopbackServer` gives the same answers over a real connection.
+// `LoopbackServer` gives the same answers over a real connection. `Serve.h` has what a club's server is
+// written with.
 #pragma once
 
 #include <concepts>
@@ -30,7 +32,8 @@ namespace club {
 
 enum class Fault {
   None,
-  Drop,    // closes the connection instead of answering
+  Drop,    // the request is lost: nothing happened
+  Lost,    // the answer is lost: the server has acted, and answers the same when it is asked again
   CutOff,  // in the middle of the answer
   Silent,  // never answers
 };
@@ -45,6 +48,12 @@ struct ServerAnswer {
   bool gzip = false;
 };
 
+// Thrown within an answer: the player reads why, and all that the server remembers is as it was before.
+struct Refused {
+  std::string why;
+  int code = 1;
+};
+
 struct ServerRequest {
   std::string path;
   std::map<std::string, std::string> headers, form;
@@ -56,29 +65,36 @@ class GameServer : public HttpStandIn {
  public:
   static constexpr const char* address = "http://game.test/";
 
-  void on(const std::string& path, const ServerAnswer& answer) {
-    table_[path] = [wire = Wire(answer)](const ServerRequest&) { return wire; };
-  }
-  // A function of what was sent, which may keep records of its own. Behind a real connection it runs on
-  // another thread.
+  void on(const std::string& path, const ServerAnswer& answer);
+  // A function of what was sent, which answers a `Value` or a whole `ServerAnswer`. Behind a real connection
+  // it runs on another thread.
   template <std::invocable<const Value&> F>
   void on(const std::string& path, F function) {
     table_[path] = [function = std::move(function)](const ServerRequest& request) {
-      return Wire(function(request.body()));
+      if constexpr (std::same_as<std::invoke_result_t<const F&, const Value&>, Value>)
+        return Wire({.val = function(request.body())});
+      else
+        return Wire(function(request.body()));
     };
   }
   void once(const std::string& path, const ServerAnswer& answer) { first_[path].push_back(Wire(answer)); }
+
   void push(const Value& pushed) { pushed_ = writeJson(pushed); }
+  void counter(const std::string& name, std::function<Value()> count) { counters_[name] = std::move(count); }
+
+  // What happens by itself as time goes by is made up for before each answer.
+  void beforeEach(std::function<void()> happen) { happening_.push_back(std::move(happen)); }
+
+  // Seconds since 1970 by the client's clock, which tests move; behind a real connection by the real one.
+  double now() const;
+
+  // What answers change. After each answer `changed` is told.
+  void remember(const Value& state, std::function<void()> changed = {});
 
   std::vector<ServerRequest> received;
   const ServerRequest& last() const { return received.at(received.size() - 1); }
 
-  HostOptions options() {
-    HostOptions options;
-    options.network = this;
-    options.addresses = {{"account", address}};
-    return options;
-  }
+  HostOptions options();
 
   // Texts only, as a real connection runs on a thread of its own.
   struct Wire {
@@ -89,50 +105,28 @@ class GameServer : public HttpStandIn {
     bool gzip = false;
 
     Wire() : Wire(ServerAnswer{}) {}
-    explicit Wire(const ServerAnswer& a)
-        : text(a.text),
-          val(writeJson(a.val)),
-          code(writeJson(a.code)),
-          delay(a.delay),
-          fault(a.fault),
-          status(a.status),
-          gzip(a.gzip) {}
+    explicit Wire(const ServerAnswer& a);
   };
-  Wire answerTo(ServerRequest request) {
-    const std::lock_guard lock(guard_);
-    Wire answer;
-    if (auto& first = first_[request.path]; !first.empty()) {
-      answer = std::move(first.front());
-      first.pop_front();
-    } else if (const auto answering = table_[request.path]) {  // a copy, as it may put another in its place
-      answer = answering(request);
-    }
-    if (answer.text.empty())
-      answer.text = R"({"r":)" + answer.code + R"(,"d":)" + answer.val + R"(,"e":)" + pushed_ + '}';
-    received.push_back(std::move(request));
-    return answer;
-  }
-
-  Answer answer(const HttpPost& post) override {
-    constexpr double never = 1e9;
-    const size_t server = post.url.find("://");
-    const size_t path = server == post.url.npos ? 0 : post.url.find('/', server + 3) + 1;
-    ServerRequest request{.path = post.url.substr(path)};
-    request.headers.insert(post.headers.begin(), post.headers.end());
-    request.form.insert(post.form.begin(), post.form.end());
-    request.raw = post.body.value_or("");
-    const Wire wire = answerTo(std::move(request));
-    if (wire.fault == Fault::Silent) return {{}, never};
-    if (wire.fault != Fault::None) return {{.error = "connection lost"}, wire.delay};
-    if (wire.status != 200) return {{.error = "HTTP " + std::to_string(wire.status)}, wire.delay};
-    return {{.text = wire.text}, wire.delay};
-  }
+  Wire answerTo(ServerRequest request);
+  Answer answer(const HttpPost& post) override;
 
  private:
+  using Answering = std::function<Wire(const ServerRequest&)>;
+
   std::mutex guard_;
-  std::map<std::string, std::function<Wire(const ServerRequest&)>> table_;
+  std::map<std::string, Answering> table_;
   std::map<std::string, std::deque<Wire>> first_;
+  std::map<std::string, Wire> unheard_;  // by the request's number: the server has acted
+  std::map<std::string, std::function<Value()>> counters_;
+  std::vector<std::function<void()>> happening_;
   std::string pushed_ = "null";
+  Value state_;
+  std::function<void()> changed_;
+  bool inProcess_ = false;
+
+  Wire act(const ServerRequest& request);
+  Wire answerOfTable(const ServerRequest& request);
+  std::string pushes() const;
 };
 
 }  // namespace club

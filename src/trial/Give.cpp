@@ -1,8 +1,8 @@
 // What a club wins, buys and pays.
 #include <algorithm>
-#include <stdexcept>
 
 #include "core/Tables.h"
+#include "trial/GameServer.h"
 #include "trial/SampleAccount.h"
 
 namespace club {
@@ -104,7 +104,7 @@ void giveCountedThings(const SampleAccount& club, const Value& contents, const V
   }
 }
 
-void giveSingleThings(SampleAccount& club, const Value& contents, const Value& given) {
+void giveSingleThings(const SampleAccount& club, const Value& contents, const Value& given) {
   const Value stickers = club.player["paster"], medals = club.player["medal"];
   if (contents.has("card"))
     given.set("card", eachOf(contents["card"], [&](const Value& entry) {
@@ -125,9 +125,41 @@ void giveSingleThings(SampleAccount& club, const Value& contents, const Value& g
               }));
 }
 
+// ---- What goes ----
+
+std::string nameOf(std::string_view currency) {
+  return currency == "d"    ? "few diamonds"
+         : currency == "m"  ? "little money"
+         : currency == "sp" ? "little energy"
+                            : "little of this";
+}
+
+Value takeCounted(const Value& stock, const char* idKey, const Value& id, int count) {
+  for (const Value& record : stock.items()) {
+    const double left = record["num"].num() - count;
+    if (record[idKey].text() != id.text() || left < 0 || count < 1) continue;
+    record.set("num", left);
+    return {{idKey, id}, {"num", left}};
+  }
+  throw Refused{"You have too few of these."};
+}
+
+Value takeSingle(const Value& player, std::string_view kind, const Value& id) {
+  if (const Value medal = player["medal"][id.text()]; kind == "medal" && medal.isRecord())
+    return player["medal"].take(id.text());
+  const Value all = player[kind == "card" ? "cards" : "paster"];
+  const char* const idKey = kind == "card" ? "pcid" : "ptid";
+  for (size_t i = 0; kind != "medal" && i < all.size(); ++i) {
+    if (all[i][idKey] != id) continue;
+    if (all[i]["lock"].num() != 0) throw Refused{"This player is locked or in a line-up."};
+    return all.take(i);
+  }
+  throw Refused{"You don't have this any more."};
+}
+
 }  // namespace
 
-Value SampleAccount::give(const Value& contents) {
+Value SampleAccount::give(const Value& contents) const {
   const Value given = Value::record();
   giveAmounts(*this, contents, given);
   giveCountedThings(*this, contents, given);
@@ -137,11 +169,20 @@ Value SampleAccount::give(const Value& contents) {
   return given;
 }
 
-Value SampleAccount::pay(const char* currency, double amount) {
+Value SampleAccount::pay(const char* currency, double amount) const {
   const double left = info[currency].num() - amount;
-  if (left < 0) throw std::invalid_argument(std::string("the club has too little of ") + currency);
+  if (left < 0 || amount < 0) throw Refused{"You have too " + nameOf(currency) + '.'};
   info.set(currency, left);
   return {{"type", currency}, {"num", amount}, {"cost", amount}, {"curr_num", left}};
+}
+
+Value SampleAccount::take(const char* kind, const Value& id, int count) const {
+  for (const auto& [reward, account, idKey] : counted)
+    if (std::string_view(reward) == kind) return takeCounted(player[account], idKey, id, count);
+  if (!id.isList()) return takeSingle(player, kind, id);
+  const Value gone = Value::list();
+  for (const Value& one : id.items()) gone.push(takeSingle(player, kind, one));
+  return gone;
 }
 
 }  // namespace club

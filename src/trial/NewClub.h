@@ -1,16 +1,14 @@
 // A player who comes for the first time: he has no club yet, and founds it step by step.
 //
-//   SampleAccount account(1);
-//   leaveUnfounded(account);
-//   account.serve(server);
+//   SampleAccount club(1);
+//   leaveUnfounded(club);
+//   club.serve(server);
 #pragma once
 
 namespace club {
 
 class SampleAccount;
-class GameServer;
 
-void leaveUnfounded(const SampleAccount& account);
-void serveFounding(const SampleAccount& account, GameServer& server);  // `SampleAccount::serve` does
+void leaveUnfounded(const SampleAccount& club);
 
 }  // namespace club

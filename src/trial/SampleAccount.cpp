@@ -8,10 +8,7 @@
 #include "core/Tables.h"
 #include "datagen/opponents/Growth.h"
 #include "datagen/opponents/Lineups.h"
-#include "trial/GameServer.h"
-#include "trial/NewClub.h"
-#include "trial/ServeHome.h"
-#include "trial/ServeLineUps.h"
+#include "trial/Serve.h"
 #include "trial/Story.h"
 
 namespace club {
@@ -95,7 +92,7 @@ bool knows(const Value& cards, const Value& baseId) {
 }
 
 // Somebody new, as good as the others are by now.
-Value recruit(SampleAccount& club, const Value& position, int chapter, datagen::Rng& chance) {
+Value recruit(const SampleAccount& club, const Value& position, int chapter, datagen::Rng& chance) {
   const datagen::Growth& growth = datagen::growthAt(chapter);
   Value row;
   do row = datagen::cardFor(tables(), position, growth.quality, chance);
@@ -108,8 +105,8 @@ void seat(const Value& card, const Value& places, int place, uint64_t lock) {
   card.set("lock", lock);
 }
 
-Value lineUp(SampleAccount& club, int chapter) {
-  datagen::Rng chance(static_cast<uint64_t>(chapter));
+Value lineUp(const SampleAccount& club, int chapter, int seed) {
+  datagen::Rng chance(static_cast<uint64_t>(chapter + 100 * seed));
   const Value first = tables()["InitTeamMember"][0], init = Value::record(), rep = Value::record();
   const Value team = {{"tid", 0}, {"formationID", first["formationID"]}, {"init", init}, {"rep", rep}};
   for (const Value& place : first["posArray"].items()) {
@@ -175,11 +172,10 @@ Value stickersFor(const Value& cards) {
 
 }  // namespace
 
-SampleAccount::SampleAccount(int managerLevel) : info(profile(managerLevel)) {
+SampleAccount::SampleAccount(int managerLevel, int seed)
+    : SampleAccount({{"player", {{"info", profile(managerLevel)}, {"cards", Value::list()}}}}) {
   const int chapter = chapterAt(managerLevel);
-  player.set("info", info);
-  player.set("cards", Value::list());
-  player.set("teams", lineUp(*this, chapter));
+  player.set("teams", lineUp(*this, chapter, seed));
   reach(*this, "Q" + std::to_string(chapter) + "01");
   player.set("letter", {{"list", Value::list()}});
   player.set("cardBagExtend", 0);
@@ -194,41 +190,28 @@ SampleAccount::SampleAccount(int managerLevel) : info(profile(managerLevel)) {
   if (managerLevel > 1) player.set("guide", {{"main", lastGuideStep()}});
 }
 
-Value SampleAccount::card(const std::string& cid, const Grown& grown) {
-  const Value last = player["cards"][player["cards"].size() - 1]["pcid"];
-  const Value card = sampleCard(last.absent() ? firstPcid : last.toint() + 1, cid, grown);
+SampleAccount::SampleAccount(const Value& whole)
+    : state(whole), player(state["player"]), info(player["info"]) {}
+
+Value SampleAccount::remembered(const char* mode, const Value& atFirst) const {
+  if (!state.has(mode)) state.set(mode, Value::record());
+  const Value own = state[mode];
+  for (const auto& [field, value] : atFirst.entries())
+    if (!own.has(field)) own.set(field, value.clone());
+  return own;
+}
+
+Value SampleAccount::card(const std::string& cid, const Grown& grown) const {
+  const Value ids = remembered("ids", {{"pcid", firstPcid}}), pcid = ids["pcid"];  // none comes twice
+  const Value card = sampleCard(pcid.toint(), cid, grown);
+  ids.set("pcid", pcid.num() + 1);
   player["cards"].push(card);
   return card;
 }
 
-void SampleAccount::serve(GameServer& server) const {
-  const auto login = [info = info](const Value&) {
-    const Value club = {{"name", info["name"]},
-                        {"token", info["token"]},
-                        {"lvl", info["lvl"]},
-                        {"logo", info["logo"]},
-                        {"pid", info["_id"]}};
-    const Value home = {{"id", info["sid"]},
-                        {"displayId", info["sid"]},
-                        {"name", "Trial"},
-                        {"state", 1},
-                        {"url", GameServer::address}};
-    if (info.has("token")) home.set("player", club);
-    const Value account = {{"aid", 1}, {"cuid", "trial"}, {"isFirstLogin", false}};
-    return ServerAnswer{.val = {{"servers", Value::list({home})}, {"account", account}}};
-  };
-  for (const char* path : {"device", "a/login", "a/ebind"}) server.on(path, login);
-  server.on("player", [player = player](const Value&) { return ServerAnswer{.val = player}; });
-  serveFounding(*this, server);
-  serveHome(*this, server);
-  serveLineUps(*this, server);
-  serveStory(*this, server);
-  const Value features = {{"opened", true}, {"content", Value::record()}};  // that are new to the player
-  server.on("player/getEnterSenceList", [features](const Value&) { return ServerAnswer{.val = features}; });
-  server.on("player/setEnterSenceList", [features](const Value& body) {
-    features["content"].set(body["scene"], body["enter"]);
-    return ServerAnswer{.val = features};
-  });
+void SampleAccount::serve(GameServer& server, std::function<void()> changed) const {
+  server.remember(state, std::move(changed));
+  for (const Serve& serve : registered<Serve>()) serve(*this, server);
 }
 
 }  // namespace club

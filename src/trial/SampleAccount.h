@@ -7,16 +7,13 @@
 //
 // The same club answers the features' requests: what the player wins or buys is in it, and paid.
 //
-//   server.on("mall/buy", [&](const Value& body) {
-//     const Value offer = offerOf(body["ID"]);
-//     return ServerAnswer{.val = {{"cost", club.pay("d", offer["price"].num())},
-//                                 {"contents", club.give(offer["contents"])}}};
-//   });
+//   const Value cost = club.pay("d", 50), gift = club.give({{"m", 100}});
 //
 // The club has kept up with the story: its eleven and the seven on the bench are as good as the level asks
 // for, and the eleven with whom everybody begins are still there.
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "libs/Value.h"
@@ -26,22 +23,35 @@ namespace club {
 
 class GameServer;
 
+// A handle: copies are the same club.
 class SampleAccount {
  public:
-  explicit SampleAccount(int managerLevel = 20);
+  explicit SampleAccount(int managerLevel = 20, int seed = 0);  // each seed has other players
+  explicit SampleAccount(const Value& state);                   // as it was
 
-  const Value player = Value::record();  // the answer to `player`, to change at will
-  const Value info;                      // the profile in it
+  const Value state;   // all that the server remembers of the club, whatever the mode
+  const Value player;  // in it, the answer to `player`, to change at will
+  const Value info;    // the profile in that
 
-  Value card(const std::string& cid, const Grown& grown = {});  // one more for the club, outside the line-up
+  // A mode's own part of the state. What isn't there yet comes from `atFirst`.
+  Value remembered(const char* mode, const Value& atFirst = Value::record()) const;
+
+  Value card(const std::string& cid, const Grown& grown = {}) const;  // one more, outside the line-up
 
   // A reward as the game's tables tell it, such as {{"d", 50}, {"item", Value::list({{{"id", 1001}, {"num",
-  // 5}}})}}. Answers what a reply tells of it: for goods the new totals. A number below 0 takes things away.
-  Value give(const Value& contents);
-  Value pay(const char* currency, double amount);  // the `cost` of a reply
+  // 5}}})}}. Answers what a reply tells of it: for goods the new totals.
+  Value give(const Value& contents) const;
+
+  // These refuse what the club doesn't have, and answer the `cost` of a reply.
+  Value pay(const char* currency, double amount) const;
+  // Goods by the names of rewards. Of counted ones it answers how many are left: {{"id", 1001}, {"num", 2}}.
+  // A card, a sticker or a medal is gone, and its record comes back; a list of them takes all. A locked card
+  // stays.
+  Value take(const char* kind, const Value& id, int count = 1) const;
 
   Value reply() const { return player.clone(); }
-  void serve(GameServer& server) const;  // what changes later shows at the next login
+  // What changes later shows at the next login. After each answer `changed` is told.
+  void serve(GameServer& server, std::function<void()> changed = {}) const;
 };
 
 }  // namespace club

@@ -1,98 +1,116 @@
-#include "trial/ServeHome.h"
-
+// What the home and its dialogs ask for: the daily sign-in, energy, settings and gift codes.
 #include <algorithm>
-#include <memory>
+#include <cmath>
 
-#include "trial/GameServer.h"
-#include "trial/SampleAccount.h"
+#include "trial/Serve.h"
 
 namespace club {
 namespace {
-
-using Club = std::shared_ptr<SampleAccount>;
 
 constexpr int daysOfCalendar = 30, diamondDay = 5;                    // every fifth day brings diamonds
 constexpr int energyBought = 60, energyCap = 120, energyEvery = 360;  // seconds a point
 constexpr int purchasesADay = 10, firstPrice = 50;
 constexpr int renamePrice = 500;
 constexpr const char* giftCode = "HARBOUR";
-constexpr int wrongCode = 1, tooDear = 2;  // failures
 
-Value signCalendar() {
-  const Value days = Value::record();
-  for (int day = 1; day <= daysOfCalendar; ++day)
-    days.set(std::to_string(day),
-             {{"contents", day % diamondDay == 0 ? Value{{"d", 50}} : Value{{"m", 20'000}}}});
-  return {{"type", "Sign"}, {"id", 1}, {"isSigned", false}, {"lastDay", 0}, {"sign", days}};
+// ---- The calendar ----
+
+Value giftOf(int day) {
+  return {{"contents", day % diamondDay == 0 ? Value{{"d", 50}} : Value{{"m", 20'000}}}};
 }
 
-void serveSignIn(const Club& club, GameServer& server) {
-  const Value calendar = signCalendar();
+Value calendarOf(const Value& signs, const Value& today) {
+  const Value days = Value::record();
+  for (int day = 1; day <= daysOfCalendar; ++day) days.set(std::to_string(day), giftOf(day));
+  return {{"type", "Sign"},
+          {"id", 1},
+          {"isSigned", today["signed"].truth()},
+          {"lastDay", signs["lastDay"]},
+          {"sign", days}};
+}
+
+void serveSignIn(const SampleAccount& club, GameServer& server) {
+  const Value signs = club.remembered("signs", {{"lastDay", 0}});
   const Value grounds = {{"list", {{"Stadium", {{"lvl", 1}}}, {"Scout", {{"lvl", 1}}}}},
                          {"cd", Value::record()}};
-  server.on("player/homeEvent", [club, calendar, grounds](const Value&) {
-    return ServerAnswer{
-        .val = {{"sp", club->info["sp"]}, {"build", grounds}, {"signNote", Value::list({calendar})}}};
+  server.on("player/homeEvent", [=, &server](const Value&) -> Value {
+    return {{"sp", club.info["sp"]},
+            {"build", grounds},
+            {"signNote", Value::list({calendarOf(signs, today(club, server))})}};
   });
-  server.on("activity/sign", [club, calendar](const Value&) {
-    const int day = calendar["lastDay"].toint() + 1;
-    calendar.set("lastDay", day);
-    calendar.set("isSigned", true);
-    return ServerAnswer{.val = {{"lastDay", day},
-                                {"contents", club->give(calendar["sign"][std::to_string(day)]["contents"])}}};
-  });
-}
-
-void serveEnergy(const Club& club, GameServer& server) {
-  const Value offer = {{"cnt", 0}, {"totalCnt", purchasesADay}, {"cost", firstPrice}};
-  server.on("user/getSPInfo", [offer](const Value&) { return ServerAnswer{.val = offer}; });
-  server.on("user/spRecover", [club](const Value&) {
-    const double missing = std::max(0.0, energyCap - club->info["sp"].num());
-    return ServerAnswer{.val = {{"sp", club->info["sp"]},
-                                {"next", missing > 0 ? energyEvery : 0},
-                                {"full", missing * energyEvery}}};
-  });
-  server.on("user/buySP", [club, offer](const Value&) {
-    const Value cost = club->pay("d", offer["cost"].num());
-    club->give({{"sp", energyBought}});
-    offer.set("cnt", offer["cnt"].num() + 1);
-    offer.set("cost", offer["cost"].num() + firstPrice);
-    return ServerAnswer{.val = {{"cost", cost}, {"sp", {{"curr_num", club->info["sp"]}}}, {"info", offer}}};
+  server.on("activity/sign", [=, &server](const Value&) -> Value {
+    const Value done = today(club, server);
+    if (done["signed"].truth()) throw Refused{"You have signed in today."};
+    const int day = signs["lastDay"].toint() % daysOfCalendar + 1;
+    done.set("signed", true);
+    signs.set("lastDay", day);
+    return {{"lastDay", day}, {"contents", club.give(giftOf(day)["contents"])}};
   });
 }
 
-void serveSettings(const Club& club, GameServer& server) {
-  const Value settings = {{"changeName", 0},
-                          {"logoShirt", {{"useSpecific", ""}, {"specificTeam", {{"Brennor", 1}}}}}};
-  server.on("player/setting", [settings](const Value&) { return ServerAnswer{.val = settings}; });
-  server.on("player/changeName", [club, settings](const Value& body) {
-    const double price = settings["changeName"].num();
-    if (club->info["d"].num() < price)
-      return ServerAnswer{.val = "You have too few diamonds.", .code = tooDear};
-    const Value cost = club->pay("d", price);
+// ---- Energy ----
+
+void recover(const SampleAccount& club, const Value& energy, double now) {
+  const double waited = now - energy["since"].num(), gained = std::floor(waited / energyEvery),
+               had = club.info["sp"].num();
+  if (waited >= 0 && gained < 1) return;
+  energy.set("since", waited < 0 ? now : now - std::fmod(waited, energyEvery));
+  if (had < energyCap && gained > 0) club.info.set("sp", std::min<double>(energyCap, had + gained));
+}
+
+Value offerOf(const Value& today) {
+  const double bought = today["energy"].num();
+  return {{"cnt", bought}, {"totalCnt", purchasesADay}, {"cost", firstPrice * (bought + 1)}};
+}
+
+void serveEnergy(const SampleAccount& club, GameServer& server) {
+  const Value energy = club.remembered("energy", {{"since", server.now()}});
+  server.beforeEach([=, &server] { recover(club, energy, server.now()); });
+  server.on("user/getSPInfo", [=, &server](const Value&) { return offerOf(today(club, server)); });
+  server.on("user/spRecover", [=, &server](const Value&) -> Value {
+    const double missing = std::max(0.0, energyCap - club.info["sp"].num()),
+                 next = missing > 0 ? energyEvery - (server.now() - energy["since"].num()) : 0;
+    return {{"sp", club.info["sp"]},
+            {"next", next},
+            {"full", missing > 0 ? next + (missing - 1) * energyEvery : 0}};
+  });
+  server.on("user/buySP", [=, &server](const Value&) -> Value {
+    const Value done = today(club, server), offer = offerOf(done);
+    if (offer["cnt"].num() >= purchasesADay) throw Refused{"No more today."};
+    const Value cost = club.pay("d", offer["cost"].num());
+    club.give({{"sp", energyBought}});
+    done.set("energy", offer["cnt"].num() + 1);
+    return {{"cost", cost}, {"sp", {{"curr_num", club.info["sp"]}}}, {"info", offerOf(done)}};
+  });
+}
+
+// ---- Settings ----
+
+void serveSettings(const SampleAccount& club, GameServer& server) {
+  const Value settings = club.remembered(
+      "settings",
+      {{"changeName", 0}, {"logoShirt", {{"useSpecific", ""}, {"specificTeam", {{"Brennor", 1}}}}}});
+  server.on("player/setting", [=](const Value&) { return settings; });
+  server.on("player/changeName", [=](const Value& body) -> Value {
+    const Value cost = club.pay("d", settings["changeName"].num());
     settings.set("changeName", renamePrice);
-    club->info.set("name", body["name"]);
-    return ServerAnswer{.val = {{"cost", cost}}};
+    club.info.set("name", body["name"]);
+    return {{"cost", cost}};
   });
-  server.on("player/useSpecificTeam", [club, settings](const Value& body) {
+  server.on("player/useSpecificTeam", [=](const Value& body) {
     const Value worn = body["use"].truth() ? body["ID"] : Value("");
     settings["logoShirt"].set("useSpecific", worn);
-    club->info.set("specificTeam", worn);
-    return ServerAnswer{.val = Value::joined(settings["logoShirt"].clone(), {{"logo", club->info["logo"]}})};
+    club.info.set("specificTeam", worn);
+    return Value::joined(settings["logoShirt"], {{"logo", club.info["logo"]}});
   });
 }
+
+SERVE(serveSignIn, serveEnergy, serveSettings, [](const SampleAccount&, GameServer& server) {
+  server.on("activationCode/exchange", [](const Value& body) -> Value {
+    if (body["code"] != giftCode) throw Refused{"There is no such code."};
+    return {};
+  });
+});
 
 }  // namespace
-
-void serveHome(const SampleAccount& account, GameServer& server) {
-  const auto club = std::make_shared<SampleAccount>(account);
-  serveSignIn(club, server);
-  serveEnergy(club, server);
-  serveSettings(club, server);
-  server.on("activationCode/exchange", [](const Value& body) {
-    return body["code"] == giftCode ? ServerAnswer{}
-                                    : ServerAnswer{.val = "There is no such code.", .code = wrongCode};
-  });
-}
-
 }  // namespace club

@@ -1,7 +1,6 @@
-#include "trial/ServeLineUps.h"
-
-#include "trial/GameServer.h"
-#include "trial/SampleAccount.h"
+// The line-ups of a club.
+#include "trial/LineUps.h"
+#include "trial/Serve.h"
 
 namespace club {
 namespace {
@@ -12,22 +11,63 @@ Value lineUp(const Value& teams, const Value& tid) {
   return {};
 }
 
-}  // namespace
-
-void serveLineUps(const SampleAccount& account, GameServer& server) {
-  server.on("team/save", [player = account.player](const Value& body) {
-    const Value teams = player["teams"], tid = body["ptid"];
-    if (lineUp(teams, tid).absent()) teams["teams"].push({{"tid", tid}});
-    const Value team = lineUp(teams, tid);
-    for (const auto& [field, value] : body.entries()) team.set(field, value);
-    teams.set("currTid", tid);
-    return ServerAnswer{};
-  });
+const LockType::LineUp& marksOf(const Value& tid) {
+  const double place = tid.num();
+  if (place < 0 || place >= savedLineUps) throw Refused{"There is no such line-up."};
+  return LockType::savedTeams[static_cast<size_t>(place)];
 }
 
-Value lineUpInUse(const SampleAccount& account) {
-  const Value teams = account.player["teams"];
+bool has(const Value& seats, const Value& pcid) {
+  for (const auto& [position, seated] : seats.entries())
+    if (seated == pcid) return true;
+  return false;
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  const Value teams = club.player["teams"];
+  server.on("team/save", [=](const Value& body) -> Value {
+    const Value tid = body["ptid"], team = Value::record({{"tid", tid}}), before = lineUp(teams, tid);
+    for (const auto& [field, value] : body.entries())
+      if (field != "isDefaultFormation") team.set(field, value);
+    const Value lock = lockFor(club, team, marksOf(tid));
+    if (before.isRecord()) std::erase(teams["teams"].elements(), before);
+    teams["teams"].push(team);
+    if (body["isDefaultFormation"].truth()) teams.set("currTid", tid);
+    return {{"lock", lock}};
+  });
+  server.on("team/clear", [=](const Value& body) -> Value {
+    const Value tid = body["ptid"];
+    if (tid == teams["currTid"]) throw Refused{"This line-up is in use."};
+    std::erase(teams["teams"].elements(), lineUp(teams, tid));
+    return {{"lock", lockFor(club, {}, marksOf(tid))}};
+  });
+  server.on("team/used", [=](const Value& body) -> Value {
+    if (lineUp(teams, body["ptid"]).absent()) throw Refused{"There is no such line-up."};
+    teams.set("currTid", body["ptid"]);
+    return {};
+  });
+  server.on("team/index", [=](const Value&) -> Value { return {{"teams", teams}}; });
+});
+
+}  // namespace
+
+Value lineUpInUse(const SampleAccount& club) {
+  const Value teams = club.player["teams"];
   return lineUp(teams, teams["currTid"]);
+}
+
+Value lockFor(const SampleAccount& club, const Value& lineUp, const LockType::LineUp& marks) {
+  const Value changed = Value::record();
+  for (const Value& card : club.player["cards"].items()) {
+    const auto before = static_cast<uint64_t>(card["lock"].num());
+    uint64_t lock = before & ~(marks.starter | marks.bench);
+    if (has(lineUp["init"], card["pcid"])) lock |= marks.starter;
+    if (has(lineUp["rep"], card["pcid"])) lock |= marks.bench;
+    if (lock == before) continue;
+    card.set("lock", lock);
+    changed.set(card["pcid"].text(), lock);
+  }
+  return changed;
 }
 
 }  // namespace club

@@ -1,9 +1,7 @@
-// The story as a game server plays it with a club: matches, what they bring, rushes and resets. The line-up
-// in use plays, as strong as its cards are.
+// The story as the trial server plays it.
 //
-//   reach(club, "Q304");             // everything before it is won
-//   const Value next = Value::list({0, 3});
-//   serveStory(club, server, next);  // the next match is lost, the one after that earns three stars
+//   reach(club, "Q304");     // everything before it is won
+//   decideNext(club, 0, 0);  // the next match is lost (`Matches.h`)
 #pragma once
 
 #include <string>
@@ -13,8 +11,6 @@
 namespace club {
 
 void reach(const SampleAccount& club, const std::string& stage);
-
-// Matches come to what was played unless their stars are given. `SampleAccount::serve` does it without.
-void serveStory(const SampleAccount& club, GameServer& server, const Value& next = Value::list());
+void serveStory(const SampleAccount& club, GameServer& server);  // `SampleAccount::serve` does
 
 }  // namespace club

@@ -32,7 +32,7 @@ TEST(House, NothingAboveTheHostNeedsThatThereIsNoEngine) {
                                           "host().back(",   "assets().remove(", "http().await(",
                                           "setSoundLength("};
   int files = 0;
-  for (const std::string layer : {"core", "playback", "tessel", "ui", "match", "distribute"})
+  for (const std::string layer : {"core", "playback", "tessel", "game", "features", "match", "distribute"})
     for (const auto& file : std::filesystem::recursive_directory_iterator(PROJECT_DIR "/src/" + layer)) {
       if (!file.is_regular_file()) continue;
       std::ifstream text(file.path());

@@ -94,7 +94,7 @@ class LoopbackServer {
     // Until the time has come, the client hangs up, or the test ends
     while (answer.fault == Fault::Silent || std::chrono::steady_clock::now() < due)
       if (stopping_ || connection.readable()) return;
-    if (answer.fault == Fault::Drop) return;
+    if (answer.fault == Fault::Drop || answer.fault == Fault::Lost) return;
     const std::string body = answer.gzip ? gzipped(answer.text) : answer.text;
     write(connection, "HTTP/1.1 " + std::to_string(answer.status) + " Answer\r\nConnection: close\r\n" +
                           (answer.gzip ? "Content-Encoding: gzip\r\n" : "") +

@@ -20,8 +20,7 @@ class Player : public Client {
 
   template <Screen::Kind is, class... A, class... Given>
   void open(const detail::ScreenFor<is, A...>& screen, Given&&... given) {
-    go(screen, std::forward<Given>(given)...);
-    frames(3);
+    open(std::string(screen.path), screen(std::forward<Given>(given)...).args);
   }
   void open(const std::string& path, Args args = {}) {
     scenes().push(path, std::move(args));

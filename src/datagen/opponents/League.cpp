@@ -66,6 +66,7 @@ Value makeLeagueTeam(World& world, Rng&) {
                      {"teamID", team.id},
                      {"settingID", team.setting},
                      {"difficulty", team.difficulty},
+                     {"skillNumber", skillNumber},
                      {"skillLv", skillLv},
                      {"power", powerOf({team.difficulty, skillNumber, skillLv}, team.attributes)},
                      {"teamName", ""}});

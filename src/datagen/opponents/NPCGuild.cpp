@@ -74,6 +74,7 @@ Value makeNPCGuildTeam(World& world, Rng&) {
                      {"playerLv", levelOf(post)},
                      {"power", static_cast<int>(std::lround(power))},
                      {"difficulty", difficulty},
+                     {"skillNumber", skillNumber},
                      {"skillLv", skillLv},
                      {"teamID", leagueTeamOf(setting)},
                      {"settingID", setting},

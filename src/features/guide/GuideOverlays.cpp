@@ -59,24 +59,22 @@ struct GuideBlackScreenView : View {
 };
 
 // Screens that are parked may have one of the same name.
-const Node* inSight(const Node& below, std::string_view name) {
+std::shared_ptr<Node> inSight(const Node& below, std::string_view name) {
   for (const auto& node : below.children()) {
     if (!node->live()) continue;
-    if (node->name == name) return &*node;
-    if (const Node* found = inSight(*node, name)) return found;
+    if (node->name == name) return node;
+    if (const auto found = inSight(*node, name)) return found;
   }
   return nullptr;
 }
 
-struct GuidePointer : View {
-  std::string control;
-  void lateUpdate() override {  // it may still move, as in a list
-    if (const Node* found = inSight(stage().root(), control))
-      position = parent()->fromScreen(found->toScreen());
-  }
-};
-
 }  // namespace
+
+std::shared_ptr<Node> GuidePointer::pointedAt() const { return inSight(stage().root(), control); }
+
+void GuidePointer::lateUpdate() {
+  if (const auto found = pointedAt()) position = parent()->fromScreen(found->toScreen());
+}
 
 std::shared_ptr<View> makeOverlay(const Value& name, const Value& step, std::function<void()> goesOn) {
   const auto* overlay = std::ranges::find(overlays, name.text(), &Overlay::name);

@@ -227,15 +227,15 @@ Task<bool> LineUpCtrl::readyToLeave() {
 }
 
 bool LineUpCtrl::onBack() {
-  if (edit) run(goBack());
-  return edit != nullptr;
+  if (!leaves_) run(goBack());
+  return !leaves_;
 }
 
 Task<> LineUpCtrl::goBack() {
   if (!co_await readyToLeave()) co_return;
   const InputLock leaving{this};
   co_await view->animator->play("EffectFormationPageLeave");
-  edit = nullptr;  // the next time begins with what is saved
+  leaves_ = true;
   back();
 }
 

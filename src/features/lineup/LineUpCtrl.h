@@ -80,7 +80,10 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
 
   void init() override;
   void refresh() override;
-  Args getStatusData() override { return edit ? Args{edit} : Args(); }
+  void onExitScene() override {
+    if (std::exchange(leaves_, false)) edit = nullptr;  // the next time begins with what is saved
+  }
+  Args getStatusData() override { return edit && !leaves_ ? Args{edit} : Args(); }
   bool onBack() override;
 
  protected:
@@ -89,6 +92,7 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
  private:
   const LineUpRules rules_;
   TaskHandle columnMoves_;
+  bool leaves_ = false;  // with the next frame; until then the player may still move cards
 
   // What shows
   Task<> enter();

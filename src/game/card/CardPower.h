@@ -19,6 +19,7 @@ class CardPower : public View {
  public:
   explicit CardPower(int digits = 6, double totalTime = 3);
   void initPower(double power, bool atOnce = false);  // the first one shows at once, whatever is asked
+  int64_t power() const { return shown_.value_or(0); }
 
  private:
   std::vector<std::shared_ptr<PowerDigit>> digits_;  // the units first

@@ -171,7 +171,7 @@ void PitchToken::onEndDrag(const PointerEvent& event) {
   if (auto* list = nearest<ScrollList>(this)) list->onEndDrag(event);
   if (!copy_) return;
   lower();
-  dropped(*this, event.under);
+  if (live()) dropped(*this, event.under);  // the screen may have left meanwhile
 }
 
 void PitchToken::lift(Vec2 finger) {

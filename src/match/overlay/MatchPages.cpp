@@ -18,7 +18,7 @@ namespace {
 
 // ---- Line-up ----
 
-constexpr Scene<void()> MatchFormation{"ui/controllers/match/formation2/MatchFormationPageCtrl"};
+constexpr Dialog<void()> MatchFormation{"ui/controllers/match/formation2/MatchFormationPageCtrl"};
 
 struct MatchFormationView : DialogView {
   Ui<BackButton> btnBack{this, "btnBack"};

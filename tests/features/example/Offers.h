@@ -8,8 +8,7 @@
 
 namespace club::offers {
 
-inline constexpr Scene<void(Value place)> Today{
-    "ui/controllers/offers/TodayCtrl"};  // at which place in the list
+inline constexpr Scene<void(Value place)> Today{"ui/controllers/offers/TodayCtrl"};  // of the list
 
 namespace offer {
 inline constexpr Field<Value> id{"ID"};

@@ -4,6 +4,7 @@
 #include "game/guide/GuideModel.h"
 #include "game/match/MatchEvents.h"
 #include "tessel/Popups.h"
+#include "trial/Matches.h"
 #include "trial/Story.h"
 
 namespace club {
@@ -12,14 +13,12 @@ namespace {
 using testing::ElementsAre, testing::IsEmpty;
 
 struct GuideTest : HomeScreen {
-  const Value next = Value::list();  // stars of the next matches
-
   GuideTest() : HomeScreen(1, {.flags = {"guideOpen"}}) {}
 
   void open(const Value& progress = Value::record()) {
     account.player.set("guide", progress);
     reach(account, "Q101");
-    serveStory(account, server, next);
+    serveStory(account, server);
     HomeScreen::open();
     c.seconds(1);
   }
@@ -40,7 +39,7 @@ struct GuideTest : HomeScreen {
       tap(step);
   }
   void play(int stars) {
-    next.push(stars);
+    decideNext(account, stars, 0);
     tap("startBtn");
   }
   void hear() {  // what the story says, meanwhile alone

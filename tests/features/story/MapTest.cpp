@@ -18,6 +18,7 @@
 #include "tessel/requests/Match.h"
 #include "tessel/requests/Quest.h"
 #include "trial/GameServer.h"
+#include "trial/Matches.h"
 #include "trial/Story.h"
 
 namespace club::story {
@@ -38,18 +39,16 @@ struct StoryMapTest : testing::Test {
   GameServer server;
   Player c{server.options()};
   SampleAccount club{20};
-  const Value next = Value::list();
 
   void open(const std::string& reached, const std::string& toVisit = "") {
     reach(club, reached);
     club.serve(server);
-    serveStory(club, server, next);
     takeAccount(club.reply());
     c.open(Home);
     c.open(StoryMap, toVisit);
   }
   void play(int stars) {
-    next.push(stars);
+    decideNext(club, stars, 0);
     c.tap("startBtn");
     c.seconds(2);
   }
@@ -127,7 +126,7 @@ TEST_F(StoryMapTest, ARewardShowsTheBestStarsAndAboveItWhatAnEventAdds) {
   open("Q104", "Q102");
   const Value drops = {{"exchangeItem", Value::list({{{"id", 1}, {"num", 2}}})}},
               won = {{"star", 1}, {"reward", {{"m", 5}}}, {"exchangeReward", drops}};
-  server.on("match/match", {.val = {{"matchType", "quest"}, {"settlement", won}}});
+  server.once("match/match", {.val = {{"matchType", "quest"}, {"settlement", won}}});
   c.tap("startBtn");
   c.seconds(1);
   EXPECT_EQ(static_cast<const Image&>(*c.find("Star3")).color, Color{});

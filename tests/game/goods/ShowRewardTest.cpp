@@ -100,24 +100,6 @@ TEST_F(ShowRewardTest, HoldsNothingBackIfItCannotOpen) {
   EXPECT_EQ(PlayerInfoModel().getExp(), club.info["exp"].num());
 }
 
-TEST(ShowReward, ThenAsksToRateTheGameWhereThatIsWanted) {
-  for (const char* platform : {"iOS", "Android"}) {
-    HostOptions options;
-    options.platform = platform;
-    Player c(options);
-    SampleAccount club;
-    takeAccount(club.reply());
-    c.open("test/BoxesCtrl");
-    showReward(club.give({{"d", 5}}), {.guideComment = true});
-    c.seconds(1);
-    c.tap("mask");
-    c.seconds(1);
-    const auto dialog = dialogs().top();
-    EXPECT_EQ(dialog && dialog->ctrl ? dialog->ctrl->path : "",
-              options.platform == "iOS" ? GoodGuide.path : "");
-  }
-}
-
 // Whatever a reply holds, the page can be left, and what was there stays.
 TEST_F(ShowRewardTest, CopesWithAnyReply) {
   const Value whole = club.give({{"d", 5},

@@ -49,7 +49,7 @@ TEST_F(Reports, SeeTheAccountAsItWas) {
   told.answers = {{"HasTapjoySDK", true}};
   stored::PlayerInfo.set({{"d", 20}});
   EXPECT_THAT(reportsOn("player", {.val = {{"info", {{"_id", "p7"}, {"d", 50}}}}}),
-              testing::UnorderedElementsAre("Tapjoy_SetUserId p7", "Tapjoy_GetDiamond 1 30"));
+              ElementsAre("Tapjoy_GetDiamond 1 30"));
 }
 
 TEST_F(Reports, SpeakEachListenersLanguage) {

@@ -10,6 +10,7 @@
 #include "game/account/Account.h"
 #include "support/Player.h"
 #include "trial/GameServer.h"
+#include "trial/Matches.h"
 #include "trial/Story.h"
 
 namespace club::story {
@@ -48,6 +49,7 @@ struct WholeStory : testing::Test {
     for (const std::string name : waysOn) {
       if (!offers(name) || (name == "skip" && playing.place() == 0)) continue;
       if (name == "startBtn") playing = selected();
+      if (name == "skip") decideNext(club, 3, 0);  // saves the time to play it out
       return c.tap(name);
     }
   }

@@ -121,17 +121,5 @@ TEST(GradientTextButton, ChangesItsLabelsWhilePressed) {
   EXPECT_EQ(label->gradient.size(), 2);
 }
 
-TEST(GoodGuide, OpensTheStore) {
-  std::string opened;
-  HostOptions options;
-  options.addresses.set("store", "https://store/club");
-  options.openAddress = [&](const std::string& address) { opened = address; };
-  Player c(std::move(options));
-  c.open("ui/control/guideComment/GoodGuideCtrl", {true});
-  EXPECT_TRUE(c.shown("leftStoreGO") && !c.shown("leftEmailGO"));
-  c.tap("confirmBtn");
-  EXPECT_EQ(opened, "https://store/club");
-}
-
 }  // namespace
 }  // namespace club

@@ -63,7 +63,7 @@ TEST(House, EveryScreenIsThere) {
   Client c;
   const std::regex constant(R"re(constexpr (?:Scene|Dialog|Way)<[^;{]*\{\s*"([^"]+)"\})re");
   int screens = 0;
-  for (const char* folder : {"game", "features"})
+  for (const char* folder : {"game", "features", "match"})
     for (const auto& path : filesOf(folder)) {
       if (path.filename() == "Screens.h") continue;
       const std::string text = textOf(path);

@@ -1,0 +1,42 @@
+// One thing on a page: a text, a button, or a row of a list, with all that it says and the buttons in it.
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "host/View.h"
+
+namespace club::terminal {
+
+struct Choice {
+  std::shared_ptr<View> view;  // a button, a field, a slider, a switch, a card to move, a list to turn
+  std::string label;           // "" where it stands for its whole entry
+  std::string key;             // stays the same for as long as it shows, even if the object is made anew
+  std::string number{};        // what the player types, see `Numbers.h`
+};
+
+struct Entry {
+  std::string key;
+  std::vector<std::string> columns;
+  std::vector<Choice> choices;
+};
+
+Entry entryOf(Node& node, const std::string& key);
+std::string allTexts(const Node& node);  // in it
+std::string labelOf(const View& button);
+bool joinStars(std::vector<std::string>& columns, const std::string& text);  // if it's one more of them
+
+// The keys of an object's children, also where several have the same name
+class Keys {
+ public:
+  explicit Keys(std::string parent) : parent_(std::move(parent)) {}
+  std::string operator()(const Node& child);
+
+ private:
+  std::string parent_;
+  std::map<std::string, int> seen_;
+};
+
+}  // namespace club::terminal

@@ -1,0 +1,197 @@
+#include "terminal/Layout.h"
+
+#include <algorithm>
+
+#include "libs/Text.h"
+#include "terminal/Numbers.h"
+
+namespace club::terminal {
+namespace {
+
+using Lines = std::vector<std::string>;
+
+constexpr const char* gap = "  ";
+constexpr size_t numberWidth = 2;
+constexpr size_t barsShare = 3;  // they stay at the bottom while they leave two thirds of the window
+
+std::string padded(const std::string& text, size_t width) {
+  return text + std::string(width - std::min(width, utf8len(text)), ' ');
+}
+
+void append(Lines& lines, Lines more) { std::ranges::move(more, std::back_inserter(lines)); }
+
+// ---- Things beside each other, as many as fit ----
+
+// At a blank, unless there is none
+std::string takeLine(std::string& text, size_t width) {
+  const std::vector<std::string> characters = splitCharacter(text);
+  size_t bytes = 0, end = 0;
+  for (size_t i = 0; i < characters.size() && i <= width; ++i) {
+    if (characters[i] == " ") end = bytes;
+    bytes += characters[i].size();
+    if (end == 0 && i + 1 == width) end = bytes;
+  }
+  std::string line = text.substr(0, end);
+  text = ltrim(text.substr(end));
+  return line;
+}
+
+Lines flowing(const Lines& things, size_t width) {
+  Lines lines;
+  if (!things.empty()) lines.emplace_back();
+  for (std::string thing : things) {
+    std::string& last = lines.back();
+    if (!last.empty() && utf8len(last) + std::string_view(gap).size() + utf8len(thing) > width)
+      lines.emplace_back();
+    else if (!last.empty())
+      thing = gap + thing;
+    while (utf8len(lines.back()) + utf8len(thing) > width) {
+      lines.back() += takeLine(thing, width - utf8len(lines.back()));
+      lines.emplace_back();
+    }
+    lines.back() += thing;
+  }
+  return lines;
+}
+
+// ---- Entries ----
+
+bool hasChoice(const Entry& entry) { return !entry.choices.empty(); }
+
+std::string numbered(const Choice& choice) { return trim(choice.number + ' ' + choice.label); }
+
+std::string looseText(const Entry& entry) {
+  const std::string words = join(entry.columns, " ");
+  if (entry.choices.size() == 1) {
+    const Choice& choice = entry.choices.front();
+    return join({choice.number, trim(words + ' ' + choice.label)}, " ");
+  }
+  Lines parts{words};
+  for (const Choice& choice : entry.choices) parts.push_back(numbered(choice));
+  return trim(join(parts, gap));
+}
+
+// Without its letter
+std::string numberOf(const Entry& row) {
+  const std::string number = row.choices.empty() ? "" : row.choices.front().number;
+  return number.substr(0, number.find_first_not_of("0123456789"));
+}
+
+// A line each, with their texts one below the other
+Lines table(const std::vector<Entry>& rows) {
+  std::vector<size_t> widths;
+  for (const Entry& row : rows) {
+    widths.resize(std::max(widths.size(), row.columns.size()));
+    for (size_t i = 0; i < row.columns.size(); ++i) widths[i] = std::max(widths[i], utf8len(row.columns[i]));
+  }
+  Lines lines;
+  const bool areNumbered = std::ranges::any_of(rows, hasChoice);
+  for (const Entry& row : rows) {
+    Lines cells;
+    if (areNumbered) cells.push_back(padded(numberOf(row), numberWidth));
+    for (size_t i = 0; i < widths.size(); ++i)
+      cells.push_back(padded(i < row.columns.size() ? row.columns[i] : "", widths[i]));
+    for (const Choice& choice : row.choices)
+      if (!choice.label.empty()) cells.push_back(row.choices.size() == 1 ? choice.label : numbered(choice));
+    lines.push_back(rtrim(join(cells, gap)));
+  }
+  return lines;
+}
+
+// Short rows lie beside each other.
+Lines beside(const Lines& rows, size_t width) {
+  size_t longest = 1;
+  for (const std::string& row : rows) longest = std::max(longest, utf8len(row));
+  const size_t columns = std::max<size_t>(1, (width + 2) / (longest + 2));
+  const size_t height = (rows.size() + columns - 1) / columns;
+  Lines lines(height);
+  for (size_t i = 0; i < rows.size(); ++i) {
+    std::string& line = lines[i % height];
+    line = i < height ? rows[i] : padded(line, (longest + 2) * (i / height)) + rows[i];
+  }
+  return lines;
+}
+
+// ---- Parts ----
+
+Lines linesOf(const Part& part, size_t width) {
+  Lines texts, buttons;
+  if (!part.heading.empty()) texts.push_back(ucfirst(part.heading) + ':');
+  for (const Entry& entry : part.loose) (hasChoice(entry) ? buttons : texts).push_back(looseText(entry));
+  Lines lines = flowing(texts, width);
+  if (lines.size() < 2) {
+    std::ranges::move(buttons, std::back_inserter(texts));
+    lines = flowing(texts, width);
+  } else {
+    append(lines, flowing(buttons, width));
+  }
+  for (const std::string& row : beside(table(part.rows), width)) append(lines, flowing({row}, width));
+  return lines;
+}
+
+Lines linesOf(const std::vector<Part>& parts, size_t width) {
+  Lines lines;
+  for (const Part& part : parts) append(lines, linesOf(part, width));
+  return lines;
+}
+
+// What can only be read follows in parts of its own.
+void putChoicesFirst(std::vector<Part>& parts) {
+  std::vector<Part> toRead;
+  for (Part& part : parts) {
+    Part texts{.heading = part.heading, .loose = {}, .rows = {}};
+    for (const auto& entries : {&Part::loose, &Part::rows}) {
+      const auto first = std::ranges::stable_partition(part.*entries, hasChoice).begin();
+      std::move(first, (part.*entries).end(), std::back_inserter(texts.*entries));
+      (part.*entries).erase(first, (part.*entries).end());
+    }
+    toRead.push_back(std::move(texts));
+  }
+  std::ranges::move(toRead, std::back_inserter(parts));
+  std::erase_if(parts, [](const Part& part) { return part.loose.empty() && part.rows.empty(); });
+}
+
+// ---- The page ----
+
+Lines barsOf(const Page& page, size_t width) {
+  Lines things;
+  if (!page.waysOut.empty()) things.push_back("b " + page.waysOut.front().label);
+  for (const Part& bar : page.bars)
+    for (const auto* entries : {&bar.loose, &bar.rows})
+      for (const Entry& entry : *entries) things.push_back(looseText(entry));
+  return flowing(things, width);
+}
+
+}  // namespace
+
+Sheet layOut(Page page, Window window, size_t sheet) {
+  Lines bars = barsOf(page, window.columns);
+  if (bars.size() * barsShare > window.rows) {
+    std::ranges::move(page.bars, std::back_inserter(page.body));
+    page.bars.clear();
+    bars = barsOf(page, window.columns);
+  }
+  Lines lines{upperCase(page.title)};
+  append(lines, linesOf(page.tabs, window.columns));
+  const size_t fixed = lines.size() + bars.size(), room = window.rows > fixed ? window.rows - fixed : 1;
+  Lines body = linesOf(page.body, window.columns);
+  if (body.size() > room) {
+    putChoicesFirst(page.body);
+    body = linesOf(page.body, window.columns);
+  }
+  const size_t count = std::max<size_t>(1, (body.size() + room - 1) / room), shown = (sheet - 1) % count;
+  if (count > 1) lines.front() += format("   %zu of %zu, n: next", shown + 1, count);
+  const auto first = body.begin() + static_cast<std::ptrdiff_t>(shown * room);
+  lines.insert(lines.end(), first, first + std::min<std::ptrdiff_t>(body.end() - first, room));
+  return {std::move(lines), std::move(bars)};
+}
+
+std::vector<std::string> wrapped(const std::string& text, size_t width) { return flowing({text}, width); }
+
+std::string printed(Page page) {
+  Numbers().give(page);
+  const auto [lines, bars] = layOut(std::move(page), {.rows = 1000, .columns = 110});
+  return join(lines, "\n") + '\n' + join(bars, "\n") + '\n';
+}
+
+}  // namespace club::terminal

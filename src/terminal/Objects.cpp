@@ -1,0 +1,93 @@
+#include "terminal/Objects.h"
+
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "game/card/CardPower.h"
+#include "game/team/PitchToken.h"
+#include "host/Controls.h"
+#include "host/Graphics.h"
+#include "host/Pointer.h"
+#include "libs/Text.h"
+#include "match/overlay/MatchDisplay.h"
+#include "terminal/Words.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/dialog/DialogFrame.h"
+
+namespace club::terminal {
+namespace {
+
+auto countChildren(const Node& node, auto is) {
+  return std::ranges::count_if(node.children(),
+                               [&](const auto& child) { return child->live() && is(*child); });
+}
+
+bool hasText(const Node& node) { return !textsOf(node).empty() || countChildren(node, hasText) > 0; }
+
+// Where a line-up has him, which may not be where he plays best
+std::string roleOf(const lineup::PitchToken& token) {
+  const auto& [group, number] = token.content().place;
+  if (group != lineup::Group::Starter) return "";
+  return tables()["Letter2NumPos"][tables()["Num2LetterPos"][std::to_string(number)]]["displayPos"].text();
+}
+
+// It takes no touch, but stays among the others.
+bool isChosenTab(const View& view) {
+  const auto* tabs = dynamic_cast<const ButtonGroup*>(view.parent());
+  return tabs && tabs->button(tabs->currentMenuTag()).get() == &view;
+}
+
+}  // namespace
+
+View* touchable(Node& node) {
+  auto* view = dynamic_cast<View*>(&node);
+  if (!view) return nullptr;
+  if (const auto* dialog = dynamic_cast<DialogFrame*>(view); dialog && !dialog->touchClose) return nullptr;
+  const auto takes = [&](View::Handles what) { return (view->handles & what) && view->takes(what); };
+  const bool reacts = isChosenTab(*view) || takes(View::Click) || takes(View::Down) ||
+                      (dynamic_cast<Slider*>(view) && takes(View::Drag));
+  return reacts && canReach(*view) ? view : nullptr;
+}
+
+bool isSurface(const Node& view) {
+  return dynamic_cast<const match::MatchDisplay*>(&view) ||
+         countChildren(view, [](Node& child) { return touchable(child) || isSurface(child); }) > 0;
+}
+
+// Numbered objects within one that says nothing itself are rows of their own.
+bool isRow(const Node& node) {
+  if (!isNumber(node.name)) return false;
+  const auto rows = countChildren(node, [](const Node& child) { return isNumber(child.name); });
+  return rows < 2 || countChildren(node, [](const Node& child) { return !textsOf(child).empty(); }) > 0;
+}
+
+bool isOneThing(const Node& node) {
+  const auto buttons = countChildren(node, [](Node& child) { return touchable(child) != nullptr; });
+  return buttons == 1 && countChildren(node, [](Node& child) {
+                           return touchable(child) && wordsOf(child).empty() && !hasText(child);
+                         }) == 1;
+}
+
+std::vector<std::string> textsOf(const Node& node) {
+  if (const auto* power = dynamic_cast<const CardPower*>(&node))
+    return {"power", std::to_string(power->power())};
+  if (const auto* token = dynamic_cast<const lineup::PitchToken*>(&node))
+    if (const std::string role = roleOf(*token); !role.empty()) return {role};
+  const auto* text = dynamic_cast<const Text*>(&node);
+  const std::string words = text ? plain(text->text()) : signOf(node);
+  if (words.empty()) return {};
+  const std::string caption = isFigure(words) ? wordsOf(node) : "";
+  return caption.empty() ? std::vector{words} : std::vector{caption, words};
+}
+
+std::string stateOf(const View& control) {
+  if (isChosenTab(control)) return " (chosen)";
+  if (const auto* field = dynamic_cast<const InputField*>(&control)) return ": \"" + field->shownText() + '"';
+  if (const auto* toggle = dynamic_cast<const Toggle*>(&control)) return toggle->on() ? ": on" : ": off";
+  const auto* slider = dynamic_cast<const Slider*>(&control);
+  if (!slider) return "";
+  const auto [from, to, step] = slider->range();
+  return ": " + Value(slider->value()).text() + " (" + Value(from).text() + " to " + Value(to).text() + ')';
+}
+
+}  // namespace club::terminal

@@ -1,0 +1,20 @@
+// What a single object is to a player: whether he can touch it, what it says, whether it stands for all that
+// it holds.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "host/View.h"
+
+namespace club::terminal {
+
+View* touchable(Node& node);        // itself, if a touch reaches it and does something, else null
+bool isSurface(const Node& view);   // others that can be touched lie on it
+bool isRow(const Node& node);       // of a list
+bool isOneThing(const Node& node);  // its one button has no words: it stands for all around it
+
+std::vector<std::string> textsOf(const Node& node);  // its own; a figure comes with its caption before it
+std::string stateOf(const View& control);            // of a field, a slider or a switch
+
+}  // namespace club::terminal

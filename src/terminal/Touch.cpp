@@ -1,0 +1,47 @@
+#include "terminal/Touch.h"
+
+#include "host/Controls.h"
+#include "host/Pointer.h"
+#include "terminal/MatchView.h"
+#include "tessel/control/ScrollList.h"
+
+namespace club::terminal {
+namespace {
+
+constexpr double aside = 60;  // a card that is pulled sideways is lifted
+
+// By as much as shows; after the end it begins again.
+void turn(ScrollList& list) {
+  const Vec2 page = list.cells().horizontal ? Vec2{-list.size.x, 0} : Vec2{0, list.size.y};
+  const bool atEnd = list.getEndVisibleItemIndex() + 1 == list.count();
+  const double way = atEnd ? -static_cast<double>(list.count()) : 1;
+  pointer().press(list);
+  pointer().move(list, {page.x * way, page.y * way});
+  pointer().release();
+}
+
+}  // namespace
+
+void use(const Choice& choice, const std::string& text) {
+  View& view = *choice.view;
+  if (auto* field = dynamic_cast<InputField*>(&view); field && !text.empty())
+    type(*field, text);
+  else if (auto* slider = dynamic_cast<Slider*>(&view); slider && !text.empty())
+    slide(*slider, Value(text).num());
+  else if (auto* list = dynamic_cast<ScrollList*>(&view))
+    turn(*list);
+  else if (!shootAt(choice))
+    tap(view);
+}
+
+bool carry(View& from, Node& to) {
+  if (!(from.handles & View::Drag) || !from.takes(View::Drag)) return false;
+  const Vec2 start = from.toScreen(), end = to.toScreen();
+  pointer().press(from, start);
+  pointer().move(from, {start.x + aside, start.y});
+  pointer().move(to, end);
+  pointer().release();
+  return true;
+}
+
+}  // namespace club::terminal

@@ -1,0 +1,13 @@
+// What the player's finger does with what is on the page.
+#pragma once
+
+#include <string>
+
+#include "terminal/Entry.h"
+
+namespace club::terminal {
+
+void use(const Choice& choice, const std::string& text);  // which a field takes, or a slider
+bool carry(View& from, Node& to);                         // false if it can't be picked up
+
+}  // namespace club::terminal

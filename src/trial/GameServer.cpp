@@ -1,0 +1,140 @@
+#include "trial/GameServer.h"
+
+#include <ctime>
+
+namespace club {
+namespace {
+
+// All lists and records of a value with what they held, to go back to. Whoever holds one of them goes on
+// holding it.
+class Before {
+ public:
+  explicit Before(const Value& state) { keep(state); }
+
+  void restore() const {
+    for (const auto& [node, items, entries] : nodes_) {
+      node.clear();
+      for (const Value& item : items) node.push(item);
+      for (const Value::Entry& entry : entries) node.set(entry.key, entry.value);
+    }
+  }
+
+ private:
+  struct Held {
+    Value node;
+    std::vector<Value> items;
+    std::vector<Value::Entry> entries;
+  };
+  std::vector<Held> nodes_;
+
+  void keep(const Value& node) {
+    if (!node.isList() && !node.isRecord()) return;
+    Held held{.node = node};
+    for (const Value& item : node.items()) held.items.push_back(item);
+    for (const Value::Entry& entry : node.entries()) held.entries.push_back(entry);
+    nodes_.push_back(held);
+    for (const Value& item : held.items) keep(item);
+    for (const Value::Entry& entry : held.entries) keep(entry.value);
+  }
+};
+
+std::string fieldOf(const ServerRequest& request, const char* name) {
+  const auto found = request.form.find(name);
+  return found == request.form.end() ? "" : found->second;
+}
+
+}  // namespace
+
+GameServer::Wire::Wire(const ServerAnswer& a)
+    : text(a.text),
+      val(writeJson(a.val)),
+      code(writeJson(a.code)),
+      delay(a.delay),
+      fault(a.fault),
+      status(a.status),
+      gzip(a.gzip) {}
+
+HostOptions GameServer::options() {
+  HostOptions options;
+  options.network = this;
+  options.addresses = {{"account", address}};
+  return options;
+}
+
+void GameServer::on(const std::string& path, const ServerAnswer& answer) {
+  table_[path] = [wire = Wire(answer)](const ServerRequest&) { return wire; };
+}
+
+double GameServer::now() const {
+  return inProcess_ ? gameClock().epoch : static_cast<double>(std::time(nullptr));
+}
+
+void GameServer::remember(const Value& state, std::function<void()> changed) {
+  state_ = state;
+  happening_.clear();
+  changed_ = std::move(changed);
+}
+
+GameServer::Wire GameServer::answerTo(ServerRequest request) {
+  const std::lock_guard lock(guard_);
+  if (fieldOf(request, "rseq") == "1") unheard_.clear();  // the client has started anew, and counts from 1
+  for (const auto& happen : happening_) happen();
+  Wire answer = act(request);
+  if (answer.text.empty())
+    answer.text = R"({"r":)" + answer.code + R"(,"d":)" + answer.val + R"(,"e":)" + pushes() + '}';
+  if (changed_) changed_();
+  received.push_back(std::move(request));
+  return answer;
+}
+
+GameServer::Wire GameServer::act(const ServerRequest& request) {
+  const std::string number = fieldOf(request, "seq");
+  if (const auto known = unheard_.find(number); known != unheard_.end()) return known->second;
+  auto& first = first_[request.path];
+  if (first.empty()) return answerOfTable(request);
+  Wire answer = std::move(first.front());
+  first.pop_front();
+  if (answer.fault != Fault::Lost) return answer;
+  answer = answerOfTable(request);
+  if (answer.code == "null" && !number.empty()) unheard_[number] = answer;
+  answer.fault = Fault::Lost;
+  return answer;
+}
+
+GameServer::Wire GameServer::answerOfTable(const ServerRequest& request) {
+  const Answering answering = table_[request.path];  // a copy, as it may put another in its place
+  if (!answering) return {};
+  const Before before(state_);
+  try {
+    return answering(request);
+  } catch (const Refused& refused) {
+    before.restore();
+    return Wire({.val = refused.why, .code = refused.code});
+  }
+}
+
+std::string GameServer::pushes() const {
+  if (counters_.empty()) return pushed_;
+  const Value all = Value::record();
+  for (const auto& [name, count] : counters_) all.set(name, count());
+  for (const auto& [name, value] : readJson(pushed_).entries()) all.set(name, value);
+  return writeJson(all);
+}
+
+HttpStandIn::Answer GameServer::answer(const HttpPost& post) {
+  constexpr double never = 1e9;
+  inProcess_ = true;
+  const size_t server = post.url.find("://");
+  const size_t path = server == post.url.npos ? 0 : post.url.find('/', server + 3) + 1;
+  ServerRequest request{.path = post.url.substr(path)};
+  request.headers.insert(post.headers.begin(), post.headers.end());
+  request.form.insert(post.form.begin(), post.form.end());
+  request.raw = post.body.value_or("");
+  const Wire wire = answerTo(std::move(request));
+  if (wire.fault == Fault::Silent) return {{}, never};
+  if (wire.fault != Fault::None) return {{.error = "connection lost"}, wire.delay};
+  if (wire.status != 200) return {{.error = "HTTP " + std::to_string(wire.status)}, wire.delay};
+  return {{.text = wire.text}, wire.delay};
+}
+
+}  // namespace club

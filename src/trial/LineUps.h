@@ -1,0 +1,16 @@
+// The line-ups that a player saves. His matches are played with the one in use.
+#pragma once
+
+#include "core/AccountConstants.h"
+#include "libs/Value.h"
+
+namespace club {
+
+class SampleAccount;
+
+Value lineUpInUse(const SampleAccount& club);
+
+// Marks the cards of a line-up as standing in it, and no others. Answers what a reply tells as `lock`.
+Value lockFor(const SampleAccount& club, const Value& lineUp, const LockType::LineUp& marks);
+
+}  // namespace club

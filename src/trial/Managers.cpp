@@ -1,0 +1,100 @@
+#include "trial/Managers.h"
+
+#include <algorithm>
+#include <map>
+#include <string>
+#include <vector>
+
+#include "core/Tables.h"
+#include "datagen/opponents/Lineups.h"
+#include "trial/GameServer.h"
+#include "trial/LineUps.h"
+#include "trial/Matches.h"
+
+namespace club {
+namespace {
+
+constexpr int highestLevel = 60;
+constexpr int abroadEvery = 5;  // plays on the other server
+constexpr const char* ends[] = {"FC", "Town", "SC", "City", "Utd"};
+
+// The first is the strongest.
+std::string pidOf(int place) { return "manager" + std::to_string(place); }
+
+SampleAccount founded(int place) {
+  const int level = std::max(1, highestLevel - (place - 1) * highestLevel / managersThere);
+  const SampleAccount club(level, place);
+  const Value towns = tables()["ClubNameGenerate"]["cityName"]["7"];
+  std::vector<Value> crests;
+  for (const auto& [crest, row] : tables()["InitTeam"].entries()) crests.push_back(crest);
+  const auto at = static_cast<size_t>(place);
+  club.info.set("_id", pidOf(place));
+  club.info.set("sid", place % abroadEvery == 0 ? 2 : 1);
+  club.info.set("name", towns[at * 7 % towns.size()].text() + ' ' + ends[at % std::size(ends)]);
+  club.info.set("logo", crests[at % crests.size()]);
+  club.info["vip"].set("lvl", level / 10);
+  return club;
+}
+
+struct Known {
+  std::map<std::string, SampleAccount> clubs;
+  Value lines = Value::list();
+};
+
+Value mapOfCards(const Value& cards) {
+  const Value byId = Value::record();
+  for (const Value& card : cards.items()) byId.set(card["pcid"].text(), card);
+  return byId;
+}
+
+}  // namespace
+
+SampleAccount clubOf(const Value& pid) {
+  auto& clubs = service<Known>().clubs;
+  if (const auto known = clubs.find(pid.text()); known != clubs.end()) return known->second;
+  for (int place = 1; place <= managersThere; ++place)
+    if (pid == pidOf(place)) return clubs.emplace(pid.text(), founded(place)).first->second;
+  throw Refused{"There is no such manager."};
+}
+
+Value managers(int count) {
+  const Value lines = service<Known>().lines, some = Value::list();
+  for (int place = static_cast<int>(lines.size()) + 1; place <= count; ++place)
+    lines.push(lineOf(clubOf(pidOf(place))));
+  for (size_t i = 0; i < static_cast<size_t>(count); ++i) some.push(lines[i].clone());
+  return some;
+}
+
+Value lineOf(const SampleAccount& club) {
+  const Value info = club.info;
+  return {{"pid", info["_id"]},
+          {"sid", info["sid"]},
+          {"serverName", info["sid"] == 1 ? "Trial" : "Trial 2"},
+          {"name", info["name"]},
+          {"lvl", info["lvl"]},
+          {"logo", info["logo"]},
+          {"vip", info["vip"].clone()},
+          {"power", powerOf(datagen::accountSide(tables(), lineUpInUse(club), club.player["cards"]))}};
+}
+
+Value profileOf(const SampleAccount& club) {
+  const Value line = lineOf(club), manager = line.clone();
+  for (const char* field : {"l_t", "fp", "c_t", "exp", "honor"}) manager.set(field, club.info[field]);
+  manager.set("playerExp", tables().row("PlayerLevel", club.info["lvl"])["playerExp"]);
+  const Value none = {{"h_score", 0}};
+  return {{"player", manager},
+          {"card", mapOfCards(club.player["cards"])},
+          {"team", lineUpInUse(club)},
+          {"cidChemical", Value::record()},
+          {"isFriend", false},
+          {"friendsCount", club.info["friendsCount"]},
+          {"league", {{"base", {{"diff", 1}, {"pos", 1}, {"totalPos", 1}}}}},
+          {"ladder", {{"season", 1}, {"rank", 0}}},
+          {"arena", {{"silver", none}, {"gold", none}, {"black", none}, {"platinum", none}}},
+          {"serverName", line["serverName"]},
+          {"displayId", line["sid"]}};
+}
+
+Value profileOf(const Value& pid) { return profileOf(clubOf(pid)); }
+
+}  // namespace club

@@ -1,0 +1,24 @@
+// The other managers: the same forty wherever one looks, each with a club of his own, made when first asked
+// for.
+//
+//   for (const Value& one : managers(10).items()) board.push(Value::joined(one, {{"rank", board.size() +
+//   1}}));
+#pragma once
+
+#include "trial/SampleAccount.h"
+
+namespace club {
+
+inline constexpr int managersThere = 40;
+
+// A line of each, the strongest first: `pid`, `sid`, `serverName`, `name`, `lvl`, `logo`, `vip`, `power`.
+Value managers(int count = managersThere);
+Value lineOf(const SampleAccount& club);
+
+SampleAccount clubOf(const Value& pid);  // refuses who isn't there
+
+// All that a profile shows. What a mode knows of him it sets itself.
+Value profileOf(const SampleAccount& club);
+Value profileOf(const Value& pid);
+
+}  // namespace club

@@ -1,0 +1,153 @@
+#include "trial/Matches.h"
+
+#include <algorithm>
+
+#include "core/AccountConstants.h"
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "datagen/opponents/Lineups.h"
+#include "libs/Json.h"
+#include "playback/Simulation.h"
+#include "trial/GameServer.h"
+#include "trial/LineUps.h"
+
+namespace club {
+namespace {
+
+constexpr int endsAtOnce = 2;  // a draw is final
+constexpr const char* friendly = "friend";
+constexpr const char* kits[] = {"homeShirt", "awayShirt", "homeGkShirt", "awayGkShirt"};
+
+// ---- Sides ----
+
+// The goalkeeper has 1, the others follow from the back to the front.
+void giveNumbers(const Value& side) {
+  std::vector<Value> athletes = side["athletes"].elements();
+  std::ranges::stable_sort(athletes, {}, [](const Value& athlete) {
+    const int role = athlete["role"].toint();
+    return role < benchSlots.front() ? -role : role;
+  });
+  for (size_t i = 0; i < athletes.size(); ++i) athletes[i].set("number", i + 1);
+}
+
+Value sideOf(const SampleAccount& club, const Value& lineUp) {
+  const Value side =
+      datagen::accountSide(tables(), lineUp.absent() ? lineUpInUse(club) : lineUp, club.player["cards"]);
+  giveNumbers(side);
+  side.set("teamName", club.info["name"]);
+  for (const char* kit : kits) side.set(kit, club.info["shirt"][kit]);
+  for (const char* field : {"logo", "spectators", "specificTeam"}) side.set(field, club.info[field]);
+  return side;
+}
+
+Value sideOf(const Value& row) {
+  const Value side = datagen::computerSide(tables(), row), team = tables()["TeamTotal"][row["teamID"]];
+  side.set("teamName", team["teamName"]);
+  side.set("logo", team["teamLogo"]);
+  side.set("homeShirt", team["teamLogo"]);  // kits go by the same names
+  return side;
+}
+
+Value matchOf(const SampleAccount& club, const Value& player, const Value& opponent, const char* type) {
+  const Value matches = club.remembered("matches");
+  matches.set("begun", matches["begun"].num() + 1);
+  player.set("role", "Attack");
+  player.set("field", "north");
+  opponent.set("role", "Defend");
+  opponent.set("field", "south");
+  return {{"baseInfo",
+           {{"matchType", type}, {"randSeed", matches["begun"]}, {"matchTime", endsAtOnce}, {"home", 1}}},
+          {"player", player},
+          {"opponent", opponent}};
+}
+
+// ---- What comes of them ----
+
+Value onlyGoals(const Value& goals) {
+  return {{"player", {{"score", goals[0]}}}, {"opponent", {{"score", goals[1]}}}};
+}
+
+Value statisticsOf(const SampleAccount& club, const Played& played) {
+  if (const Value decided = club.remembered("matches")["decided"]; decided.size() > 0)
+    return onlyGoals(decided.take(0));
+  if (played.sent["isSkipped"].truth()) return playOut(played.match, played.sent["ops"]);
+  return played.sent["statistics"];
+}
+
+}  // namespace
+
+Value matchAgainst(const SampleAccount& club, const Value& row, const char* type, const Value& lineUp) {
+  const Value match = matchOf(club, sideOf(club, lineUp), sideOf(row), type), about = match["baseInfo"];
+  for (const char* field : {"home", "questCondition", "weather", "kickoffTime", "stadiumName"})
+    if (row.has(field)) about.set(field, row[field]);
+  return match;
+}
+
+Value matchAgainst(const SampleAccount& club, const SampleAccount& rival, const char* type,
+                   const Value& lineUp) {
+  const Value opponent = sideOf(rival, {});
+  opponent.set("teamType", "player");
+  return matchOf(club, sideOf(club, lineUp), opponent, type);
+}
+
+bool Played::isWon() const {
+  if (sent["isGiveUp"].truth()) return false;
+  const Value own = statistics["player"], other = statistics["opponent"];
+  if (goals() != against()) return goals() > against();
+  return own["penaltyScore"].num() > other["penaltyScore"].num();
+}
+
+Value Played::video() const {
+  return Value::joined(match.clone(), {{"ops", sent["ops"]}, {"result", statistics}});
+}
+
+Value beginMatch(const SampleAccount& club, GameServer& server, const Value& match,
+                 std::function<Value(const Played&)> settle) {
+  server.on("match/match", [=, &server](const Value& sent) -> Value {
+    Played played{.match = match, .statistics = {}, .sent = sent};
+    played.statistics = statisticsOf(club, played);
+    const Value type = match["baseInfo"]["matchType"],
+                result = {{"matchType", type}, {"statistics", played.statistics}};
+    if (sent["isSkipped"].truth() && type != friendly)
+      result.set("sweepConsume", {{"item", Value::list({club.take("item", CommonConstants::SweepItemId)})}});
+    result.set("settlement", settle(played));
+    server.on("match/match", {.val = "This match is over.", .code = 1});
+    return result;
+  });
+  return match;
+}
+
+Value playOut(const Value& match, const Value& operations) {
+  const Value record = match.clone();
+  record["baseInfo"].set("isReplay", true);
+  record.set("ops", operations);
+  playback::Simulation simulation(writeJson(record));
+  Value statistics;
+  while (!simulation.isOver())
+    for (const playback::MatchFrame& frame : simulation.advance(1e9)) {
+      for (const playback::Prompt& prompt : frame.prompts) simulation.answer(prompt.ask);
+      if (frame.keyFrame)
+        statistics = {{"player", frame.keyFrame->playerStats}, {"opponent", frame.keyFrame->opponentStats}};
+    }
+  return statistics;
+}
+
+void decideNext(const SampleAccount& club, int goals, int against) {
+  const Value matches = club.remembered("matches", {{"decided", Value::list()}});
+  matches["decided"].push(Value::list({goals, against}));
+}
+
+double powerOf(const Value& side) {
+  double power = 0;
+  for (const Value& athlete : side["athletes"].items()) {
+    if (athlete["role"].num() >= benchSlots.front()) continue;
+    double sum = 0, bonus = 0;
+    for (const auto& [name, ability] : athlete["abilities"].entries()) sum += ability.num();
+    for (const auto& [skill, level] : athlete["skills"].entries())
+      bonus += tables()["Skills"][skill]["power" + level.text()].num();
+    power += sum * (1 + bonus / 10'000);
+  }
+  return power;
+}
+
+}  // namespace club

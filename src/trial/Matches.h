@@ -1,0 +1,47 @@
+// Matches as the game server describes them, and what becomes of them. The mode that began a match settles
+// it.
+//
+//   const Value match = matchAgainst(club, tables()["LeagueTeam"]["C101"], "league");
+//   return beginMatch(club, server, match, [=](const Played& played) { return settle(round, played); });
+#pragma once
+
+#include <functional>
+
+#include "trial/SampleAccount.h"
+
+namespace club {
+
+class GameServer;
+
+// The line-up in use plays, or the one that is given, as strong as its cards are. The opponent is a row of
+// any table of computer clubs, or another manager's club.
+Value matchAgainst(const SampleAccount& club, const Value& row, const char* type, const Value& lineUp = {});
+Value matchAgainst(const SampleAccount& club, const SampleAccount& rival, const char* type,
+                   const Value& lineUp = {});
+
+struct Played {
+  Value match;       // as it began
+  Value statistics;  // of "player" and "opponent"
+  Value sent;        // `ops`, `version`, `isGiveUp`, `isSkipped`
+
+  double goals() const { return statistics["player"]["score"].num(); }
+  double against() const { return statistics["opponent"]["score"].num(); }
+  bool isWon() const;
+  Value video() const;  // the record that shows it again, to be sent with `version`
+};
+
+// Answers the match. What `settle` answers reaches the client as `settlement`.
+Value beginMatch(const SampleAccount& club, GameServer& server, const Value& match,
+                 std::function<Value(const Played&)> settle);
+
+// The same match without anybody who watches: its statistics. With `operations` of a user it goes as he
+// played it, and on by itself.
+Value playOut(const Value& match, const Value& operations = Value::record());
+
+// For tests: the next match ends so, whatever was played.
+void decideNext(const SampleAccount& club, int goals, int against);
+
+// The team power that the screens show.
+double powerOf(const Value& side);
+
+}  // namespace club

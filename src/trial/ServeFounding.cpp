@@ -1,0 +1,36 @@
+// A new player founds his club step by step.
+#include "trial/NewClub.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr const char* toFound[] = {"logo", "shirt", "spectators", "name"};
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  const Value info = club.info;
+  server.on("a/create", [info](const Value&) -> Value {
+    info.set("token", "trial");
+    return {{"id", info["_id"]}, {"token", info["token"]}};
+  });
+  server.on("player/samplematch", [info](const Value&) -> Value {
+    info.set("s_m", true);
+    return {};
+  });
+  for (const char* path : {"player/teamlogo", "player/teamuniform", "player/teamname", "player/changeLogo",
+                           "player/changeShirt"})
+    server.on(path, [info](const Value& body) -> Value {
+      for (const char* field : toFound)
+        if (body.has(field)) info.set(field, body[field]);
+      return {};
+    });
+});
+
+}  // namespace
+
+void leaveUnfounded(const SampleAccount& club) {
+  for (const char* field : toFound) club.info.take(field);
+  for (const char* field : {"token", "s_m"}) club.info.take(field);
+}
+
+}  // namespace club

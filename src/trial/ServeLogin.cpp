@@ -1,0 +1,37 @@
+// The way in: the list of servers, the account, and which features are new to the player.
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+Value servers(const Value& info) {
+  const Value club = {{"name", info["name"]},
+                      {"token", info["token"]},
+                      {"lvl", info["lvl"]},
+                      {"logo", info["logo"]},
+                      {"pid", info["_id"]}};
+  const Value home = {{"id", info["sid"]},
+                      {"displayId", info["sid"]},
+                      {"name", "Trial"},
+                      {"state", 1},
+                      {"url", GameServer::address}};
+  if (info.has("token")) home.set("player", club);
+  const Value account = {{"aid", 1}, {"cuid", "trial"}, {"isFirstLogin", false}};
+  return {{"servers", Value::list({home})}, {"account", account}};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  for (const char* path : {"device", "a/login", "a/ebind"})
+    server.on(path, [info = club.info](const Value&) { return servers(info); });
+  server.on("player", [player = club.player](const Value&) { return player; });
+
+  const Value features = club.remembered("features", {{"opened", true}, {"content", Value::record()}});
+  server.on("player/getEnterSenceList", [features](const Value&) { return features; });
+  server.on("player/setEnterSenceList", [features](const Value& body) {
+    features["content"].set(body["scene"], body["enter"]);
+    return features;
+  });
+});
+
+}  // namespace
+}  // namespace club

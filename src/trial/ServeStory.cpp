@@ -1,0 +1,165 @@
+// The story: matches, what they bring, rushes and resets.
+#include <algorithm>
+
+#include "core/AccountConstants.h"
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "trial/Serve.h"
+#include "trial/Story.h"
+
+namespace club {
+namespace {
+
+constexpr int triesADay = 20, resetsADay = 3;
+
+Value recordOf(int stars, int read) {
+  return {{"read", read}, {"reset", 0}, {"star", stars}, {"remainCnt", triesADay}};
+}
+
+Value stageRow(const Value& stage) { return tables()["QuestTeam"][stage]; }
+Value stagesOf(const SampleAccount& club) { return club.player["quest"]["list"]; }
+
+// One that he has come to
+Value openStage(const SampleAccount& club, const Value& qid) {
+  const Value record = stagesOf(club)[qid];
+  if (record.absent()) throw Refused{"This stage isn't open yet."};
+  return record;
+}
+
+// ---- What a win brings ----
+
+// One of the stage's equipment and one of its items, in turn
+Value rewardOf(const Value& stage, int win) {
+  const Value drops = stageRow(stage)["itemDrop"], reward = drops["fix"].clone();
+  const auto addOneOf = [&](const char* group, const char* kind) {
+    const Value choice = drops[group][kind];
+    if (choice.size() == 0) return;
+    const Value drop = choice[static_cast<size_t>(win) % choice.size()], count = drop[1];
+    reward.set(kind, Value::list({{{"id", drop[0]}, {"num", count.isList() ? count[0] : Value(1)}}}));
+  };
+  addOneOf("Rand1", "eqs");
+  addOneOf("Rand1", "equipPiece");
+  addOneOf("Rand2", "item");
+  return reward;
+}
+
+void add(const Value& total, const Value& reward) {
+  for (const auto& [kind, what] : reward.entries())
+    if (!what.isList())
+      total.set(kind, total[kind].num() + what.num());
+    else
+      for (const Value& one : what.items()) {
+        if (!total.has(kind)) total.set(kind, Value::list());
+        total[kind].push(one);
+      }
+}
+
+void useEnergy(const SampleAccount& club, double energy) {
+  club.info.set("sp", std::max(0.0, club.info["sp"].num() - energy));
+}
+
+// ---- A match ----
+
+int starsFor(const Value& stage, const Played& played) {
+  const double goals = played.goals(), against = played.against(), lead = goals - against;
+  if (played.sent["isGiveUp"].truth()) return 0;
+  const Value row = stageRow(stage), wanted = row["questCondition"];
+  if (row["special"].num() != 1) return std::clamp(static_cast<int>(lead), 0, 3);
+  const bool passed = wanted.has("winGap")     ? lead >= wanted["winGap"].num()
+                      : wanted.has("winGoal")  ? goals >= wanted["winGoal"].num()
+                      : wanted.has("loseGoal") ? against < wanted["loseGoal"].num()
+                                               : lead > 0;
+  return passed ? 3 : 0;
+}
+
+Value settle(const SampleAccount& club, const Value& qid, const Played& played) {
+  const int stars = starsFor(qid, played);
+  const Value row = stageRow(qid), stages = stagesOf(club), record = stages[qid],
+              changed = Value::record({{qid, record}});
+  useEnergy(club, row[stars > 0 ? "passEnergy" : "failEnergy"].num());
+  record.set("star", std::max(stars, record["star"].toint()));
+  record.set("remainCnt", std::max(0.0, record["remainCnt"].num() - 1));
+  if (const Value after = row["nextID"]; stars > 0 && after.truth() && !stages.has(after)) {
+    stages.set(after, recordOf(0, QuestPlotShowPos::MATCH_STAGE_FIRST));
+    changed.set(after, stages[after]);
+  }
+  const Value settlement = {{"star", stars}, {"isPass", stars > 0}, {"questInfo", changed}};
+  if (stars > 0)
+    settlement.set("reward", club.give(rewardOf(qid, played.match["baseInfo"]["randSeed"].toint())));
+  settlement.set("info", {{"sp", club.info["sp"]}});
+  return settlement;
+}
+
+// ---- A rush ----
+
+Value sweep(const SampleAccount& club, const Value& body) {
+  const Value qid = body["qid"], record = openStage(club, qid), list = Value::list(), total = Value::record();
+  const int count = body.has("cnt") ? body["cnt"].toint() : 1;
+  const Value tickets = club.take("item", CommonConstants::SweepItemId, count);
+  for (int i = 0; i < count; ++i) {
+    list.push(rewardOf(qid, i));
+    add(total, list[static_cast<size_t>(i)]);
+  }
+  useEnergy(club, count * stageRow(qid)["passEnergy"].num());
+  record.set("remainCnt", std::max(0.0, record["remainCnt"].num() - count));
+  return {{"reward", {{"list", list}, {"total", club.give(total)}}},
+          {"cost", {{"item", Value::list({tickets})}}},
+          {"info", {{"sp", club.info["sp"]}}},
+          {"questInfo", Value::record({{qid, record}})}};
+}
+
+Value reset(const SampleAccount& club, const Value& qid) {
+  const Value record = openStage(club, qid);
+  if (record["reset"].num() >= resetsADay) throw Refused{"No more today."};
+  record.set("remainCnt", triesADay);
+  record.set("reset", record["reset"].num() + 1);
+  return {{"questInfo", Value::record({{qid, record}})}};
+}
+
+// All tries are there again in the morning.
+void renew(const SampleAccount& club, const GameServer& server) {
+  const Value day = today(club, server);
+  if (day["story"].truth()) return;
+  day.set("story", true);
+  for (const auto& [qid, record] : stagesOf(club).entries()) {
+    record.set("remainCnt", triesADay);
+    record.set("reset", 0);
+  }
+}
+
+SERVE(serveStory);
+
+}  // namespace
+
+void reach(const SampleAccount& club, const std::string& stage) {
+  const Value list = Value::record();
+  Value at = "Q101";
+  for (; at != stage && at.truth(); at = stageRow(at)["nextID"])
+    list.set(at, recordOf(3, QuestPlotShowPos::MATCH_STAGE_AFTER));
+  if (at.truth()) list.set(at, recordOf(0, QuestPlotShowPos::MATCH_STAGE_FIRST));
+  club.player.set("quest", {{"list", list}});
+}
+
+void serveStory(const SampleAccount& club, GameServer& server) {
+  server.beforeEach([=, &server] { renew(club, server); });
+  server.on("quest/info", [=](const Value&) { return club.player["quest"]; });
+  server.on("quest/accept", [=, &server](const Value& body) {
+    const Value qid = body["qid"];
+    openStage(club, qid);
+    return beginMatch(club, server, matchAgainst(club, stageRow(qid), "quest"),
+                      [=](const Played& played) { return settle(club, qid, played); });
+  });
+  for (const char* path : {"quest/sweep", "quest/sweepTen"})
+    server.on(path, [=](const Value& body) { return sweep(club, body); });
+  server.on("quest/reset", [=](const Value& body) { return reset(club, body["qid"]); });
+  server.on("quest/resetCost", [=](const Value& body) -> Value {
+    return {{"reset", openStage(club, body["qid"])["reset"]}, {"resetMaxTimes", resetsADay}};
+  });
+  server.on("quest/readStory", [=](const Value& body) -> Value {
+    openStage(club, body["qid"]).set("read", body["step"]);
+    return {{"read", body["step"]}};
+  });
+  server.on("activity/dropDoubleInfo", [](const Value&) { return Value::record(); });
+}
+
+}  // namespace club

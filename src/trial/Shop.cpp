@@ -1,0 +1,29 @@
+#include "trial/Shop.h"
+
+#include <cmath>
+
+#include "trial/GameServer.h"
+
+namespace club {
+
+Value today(const SampleAccount& club, const GameServer& server) {
+  constexpr double day = 86'400;
+  const Value done = club.remembered("today");
+  const double now = std::floor(server.now() / day);
+  if (done["day"].num() != now) {
+    done.clear();
+    done.set("day", now);
+  }
+  return done;
+}
+
+Value sell(const SampleAccount& club, const Sale& sale) {
+  const double sold = sale.record["cnt"].num() + sale.count;
+  if (sale.count < 1 || sale.price < 0) throw Refused{"There is nothing to buy."};
+  if (sale.limit > 0 && sold > sale.limit) throw Refused{"You can't buy more of these."};
+  const Value cost = club.pay(sale.currency, sale.price);
+  if (sale.record.isRecord()) sale.record.set("cnt", sold);
+  return {{"cost", cost}, {"contents", club.give(sale.contents)}, {"cnt", sold}};
+}
+
+}  // namespace club

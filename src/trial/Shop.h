@@ -1,0 +1,35 @@
+// What a club buys, and what it has done today.
+#pragma once
+
+#include <string>
+
+#include "trial/SampleAccount.h"
+
+namespace club {
+
+class GameServer;
+
+// A record for whatever can be done so many times a day. It is empty again after midnight.
+Value today(const SampleAccount& club, const GameServer& server);
+
+struct Sale {
+  const char* currency;
+  double price;    // of all that is bought at once
+  Value contents;  // of all, too
+  int count = 1;
+  Value record = {};  // counts them in `cnt`,
+  int limit = 0;      // up to this number; 0 for no limit
+};
+
+// Takes the price and gives the goods, or refuses. Answers `cost`, `contents`, and `cnt`: how many were sold
+// so far.
+Value sell(const SampleAccount& club, const Sale& sale);
+
+//   server.on("arena/buy", sells(club, [](const Value& body) { return Sale{"m", price(body), contents(body)};
+//   }));
+template <class F>
+auto sells(const SampleAccount& club, F offer) {
+  return [club, offer](const Value& body) { return sell(club, offer(body)); };
+}
+
+}  // namespace club

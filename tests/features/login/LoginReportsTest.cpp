@@ -1,0 +1,23 @@
+#include <gmock/gmock.h>
+
+#include "support/Client.h"
+#include "support/Told.h"
+#include "tessel/Request.h"
+#include "trial/GameServer.h"
+
+namespace club {
+namespace {
+
+TEST(LoginReports, TellWhoPlays) {
+  GameServer server;
+  Told told;
+  Client c{told.by(server.options())};
+  told.answers = {{"HasTapjoySDK", true}};
+  server.on("player", {.val = {{"info", {{"_id", "p7"}}}}});
+  start([]() -> Task<> { co_await Request("player").quietly(); });
+  c.frames(3);
+  EXPECT_THAT(told.lines("Tapjoy_"), testing::ElementsAre("Tapjoy_SetUserId p7"));
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,41 @@
+#include "game/Screens.h"
+#include "game/account/Account.h"
+#include "game/goods/ShowReward.h"
+#include "support/Player.h"
+#include "trial/SampleAccount.h"
+
+namespace club {
+namespace {
+
+TEST(GoodGuide, OpensTheStore) {
+  std::string opened;
+  HostOptions options;
+  options.addresses.set("store", "https://store/club");
+  options.openAddress = [&](const std::string& address) { opened = address; };
+  Player c(std::move(options));
+  c.open(GoodGuide, true);
+  EXPECT_TRUE(c.shown("leftStoreGO") && !c.shown("leftEmailGO"));
+  c.tap("confirmBtn");
+  EXPECT_EQ(opened, "https://store/club");
+}
+
+TEST(GoodGuide, FollowsARewardWhereThatIsWanted) {
+  for (const char* platform : {"iOS", "Android"}) {
+    HostOptions options;
+    options.platform = platform;
+    Player c(options);
+    SampleAccount club;
+    takeAccount(club.reply());
+    c.open(SupportMail);
+    showReward(club.give({{"d", 5}}), {.guideComment = true});
+    c.seconds(1);
+    c.tap("mask");
+    c.seconds(1);
+    const auto dialog = dialogs().top();
+    EXPECT_EQ(dialog && dialog->ctrl ? dialog->ctrl->path : "",
+              options.platform == "iOS" ? GoodGuide.path : "");
+  }
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,32 @@
+// What a game server answers, without a client in between but on its clock:
+//
+//   const Asked bought = ask(server, "arena/buy", {{"ID", 3}});
+//   EXPECT_EQ(bought.refused, "") ...
+//   EXPECT_EQ(bought.val["cnt"], 1);
+#pragma once
+
+#include <string>
+
+#include "trial/GameServer.h"
+
+namespace club {
+
+struct Asked {
+  Value val;
+  std::string refused;  // why, or ""
+  Value pushed;
+  std::string lost;  // what went wrong on the way
+};
+
+// The same number asks for the same again.
+inline Asked ask(GameServer& server, const std::string& path, const Value& body = Value::record(),
+                 int seq = 0) {
+  HttpPost post{.url = GameServer::address + path, .form = {{"d", writeJson(body)}}};
+  if (seq > 0) post.form.emplace_back("seq", std::to_string(seq));
+  const HttpReply came = server.answer(post).reply;
+  const Value answer = readJson(came.text), val = answer["d"];
+  if (answer["r"].truth()) return {.refused = val.text(), .pushed = answer["e"]};
+  return {.val = val, .pushed = answer["e"], .lost = came.error};
+}
+
+}  // namespace club

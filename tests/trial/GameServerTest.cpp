@@ -1,0 +1,121 @@
+// What every mode's answers can rely on.
+#include <gtest/gtest.h>
+
+#include "support/Asked.h"
+#include "support/Client.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+struct TrialServer : testing::Test {
+  Client c;
+  GameServer server;
+  SampleAccount club{20};
+  const Value stall = club.remembered("stall");
+
+  TrialServer() {
+    club.serve(server);
+    club.info.set("m", 1000);
+    server.on("stall/buy", sells(club, [this](const Value& body) {
+                return Sale{.currency = "m",
+                            .price = 300 * body["num"].num(),
+                            .contents = {{"d", 1}},
+                            .count = body["num"].toint(),
+                            .record = stall,
+                            .limit = 3};
+              }));
+  }
+  double money() { return club.info["m"].num(); }
+};
+
+TEST_F(TrialServer, SellsWhatTheClubCanPayUpToTheLimit) {
+  const Value bought = ask(server, "stall/buy", {{"num", 2}}).val;
+  EXPECT_EQ(bought["cost"]["curr_num"], 400);
+  EXPECT_EQ(bought["cnt"], 2);
+  EXPECT_EQ(ask(server, "stall/buy", {{"num", 2}}).refused, "You can't buy more of these.");
+  club.info.set("m", 299);
+  EXPECT_EQ(ask(server, "stall/buy", {{"num", 1}}).refused, "You have too little money.");
+  EXPECT_EQ(ask(server, "stall/buy", {{"num", -1}}).refused, "There is nothing to buy.");
+  EXPECT_EQ(money(), 299);
+}
+
+TEST_F(TrialServer, ForgetsAllThatARefusedAnswerDid) {
+  ask(server, "player");  // what time brings is there
+  const Value before = club.state.clone(), card = club.player["cards"][0];
+  server.on("sell", [this](const Value&) -> Value {
+    club.pay("m", 500);
+    club.player["cards"].take(0).set("lvl", 99);
+    club.give({{"item", Value::list({{{"id", 9999}, {"num", 1}}})}});
+    club.take("item", 9999, 2);
+    return {};
+  });
+  EXPECT_EQ(ask(server, "sell").refused, "You have too few of these.");
+  EXPECT_EQ(club.state, before);
+  EXPECT_TRUE(club.player["cards"][0].sameAs(card)) << "whoever holds a record goes on holding it";
+}
+
+TEST_F(TrialServer, ActsOnceHoweverOftenAnAnswerIsLost) {
+  server.once("stall/buy", {.fault = Fault::Drop});
+  EXPECT_NE(ask(server, "stall/buy", {{"num", 1}}, 5).lost, "");
+  EXPECT_EQ(money(), 1000);
+  server.once("stall/buy", {.fault = Fault::Lost});
+  EXPECT_NE(ask(server, "stall/buy", {{"num", 1}}, 5).lost, "");
+  EXPECT_EQ(money(), 700);
+  EXPECT_EQ(ask(server, "stall/buy", {{"num", 1}}, 5).val["cost"]["curr_num"], 700);
+  EXPECT_EQ(money(), 700);
+  EXPECT_EQ(ask(server, "stall/buy", {{"num", 1}}, 6).val["cost"]["curr_num"], 400);
+}
+
+TEST_F(TrialServer, CountsAnewWithEveryAnswer) {
+  server.counter("stall", [this] { return stall["cnt"]; });
+  server.push({{"friend", 3}});
+  ask(server, "stall/buy", {{"num", 1}});
+  const Value pushed = ask(server, "stall/buy", {{"num", 1}}).pushed;
+  EXPECT_EQ(pushed["stall"], 2);
+  EXPECT_EQ(pushed["friend"], 3);
+}
+
+TEST_F(TrialServer, BringsNewTriesWithANewDay) {
+  EXPECT_EQ(ask(server, "activity/sign").refused, "");
+  EXPECT_EQ(ask(server, "activity/sign").refused, "You have signed in today.");
+  EXPECT_EQ(ask(server, "user/buySP").val["info"]["cost"], 100);
+  club.info.set("sp", 0);
+  c.host().time.epoch += 86'400;
+  EXPECT_EQ(ask(server, "activity/sign").val["lastDay"], 2);
+  EXPECT_EQ(ask(server, "user/getSPInfo").val["cost"], 50);
+  EXPECT_EQ(ask(server, "user/spRecover").val["sp"], 120);
+}
+
+// A file holds texts for keys, and every record once: what a club remembers must come back from one.
+TEST_F(TrialServer, RemembersAClubAsAFileWould) {
+  ask(server, "activity/sign");
+  ask(server, "player/setEnterSenceList", {{"scene", "league"}, {"enter", 1}});
+  EXPECT_EQ(readJson(writeJson(club.state)), club.state);
+
+  GameServer next;
+  SampleAccount(readJson(writeJson(club.state))).serve(next);
+  EXPECT_EQ(ask(next, "player").val, ask(server, "player").val);
+  EXPECT_EQ(ask(next, "activity/sign").refused, "You have signed in today.");
+}
+
+TEST_F(TrialServer, KnowsTheSameManagersEverywhere) {
+  const Value all = managers();
+  ASSERT_EQ(all.size(), 40u);
+  std::set<std::string> names;
+  for (const Value& one : all.items()) {
+    names.insert(one["name"].text());
+    const Value profile = profileOf(one["pid"]);
+    EXPECT_EQ(profile["player"]["power"], one["power"]);
+    for (const auto& [position, pcid] : profile["team"]["init"].entries())
+      EXPECT_TRUE(profile["card"].has(pcid.text())) << one["name"].text();
+  }
+  EXPECT_EQ(names.size(), 40u);
+  EXPECT_GT(all[0]["power"].num(), 10 * all[39]["power"].num());
+  EXPECT_EQ(managers(3)[2], all[2]);
+  server.on("profile", [](const Value& body) { return profileOf(body["pid"]); });
+  EXPECT_EQ(ask(server, "profile", {{"pid", "nobody"}}).refused, "There is no such manager.");
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,81 @@
+#include <gtest/gtest.h>
+
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "support/Asked.h"
+#include "support/Client.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+struct TrialMatch : testing::Test {
+  Client c;
+  GameServer server;
+  SampleAccount club{20};
+
+  TrialMatch() { club.serve(server); }
+  double tickets() {
+    for (const Value& item : club.player["item"].items())
+      if (item["id"] == CommonConstants::SweepItemId) return item["num"].num();
+    return 0;
+  }
+};
+
+TEST_F(TrialMatch, IsSettledOnceByTheModeThatBeganIt) {
+  server.on("ladder/start", [this](const Value& body) {
+    const Value match = matchAgainst(club, clubOf(body["pid"]), "ladder");
+    return beginMatch(club, server, match, [this](const Played& played) -> Value {
+      return {{"rankchg", played.isWon()}, {"gift", club.give({{"m", 100}})}};
+    });
+  });
+  const Value match = ask(server, "ladder/start", {{"pid", "manager7"}}).val;
+  EXPECT_EQ(match["opponent"]["teamName"], managers(7)[6]["name"]);
+  const Value sent = {{"statistics", {{"player", {{"score", 2}}}, {"opponent", {{"score", 1}}}}}};
+  const double money = club.info["m"].num();
+  const Value result = ask(server, "match/match", sent).val;
+  EXPECT_EQ(result["matchType"], "ladder");
+  EXPECT_EQ(result["settlement"]["rankchg"], true);
+  EXPECT_EQ(ask(server, "match/match", sent).refused, "This match is over.");
+  EXPECT_EQ(club.info["m"].num(), money + 100);
+}
+
+TEST_F(TrialMatch, IsPlayedToItsEndWhenItIsSkipped) {
+  const double had = tickets();
+  ask(server, "quest/accept", {{"qid", "Q101"}});
+  const Value result = ask(server, "match/match", {{"isSkipped", true}, {"ops", Value::record()}}).val;
+  const Value own = result["statistics"]["player"];
+  EXPECT_GE(own["shootTimes"].num(), own["score"].num());
+  EXPECT_GT(own["passTimes"].num(), 20);
+  EXPECT_EQ(own["event"].size(), own["score"].num());
+  EXPECT_EQ(result["settlement"]["star"].num(),
+            std::clamp(own["score"].num() - result["statistics"]["opponent"]["score"].num(), 0.0, 3.0));
+  EXPECT_EQ(result["sweepConsume"]["item"][0]["num"], had - 1);
+  EXPECT_EQ(tickets(), had - 1);
+}
+
+// A table's row names its squad and how strong it is, whatever else it calls so.
+TEST_F(TrialMatch, TakesTheComputerClubsOfAnyTable) {
+  for (const auto& [table, id] : {std::pair{"QuestTeam", "Q301"},
+                                  {"LeagueTeam", "C301"},
+                                  {"GuildChallengeTeam", "G102"},
+                                  {"NPCGuildTeam", "Gu1001"},
+                                  {"PowerTargetSelfTeam", "Corvignac"}}) {
+    SCOPED_TRACE(table);
+    const Value row = tables()[table][id], match = matchAgainst(club, row, "league"),
+                other = match["opponent"];
+    EXPECT_EQ(other["athletes"].size(), 11u);
+    EXPECT_GT(other["athletes"][0]["skills"].size(), 0u);
+    EXPECT_NE(other["teamName"], "");
+    EXPECT_NEAR(powerOf(other), row["power"].num(), row["power"].num() * 0.1);
+    EXPECT_GE(playOut(match)["player"]["shootTimes"].num(), 0);
+  }
+}
+
+TEST_F(TrialMatch, ShowsTheGoalkeeperWithTheOne) {
+  for (const Value& athlete : matchAgainst(club, clubOf("manager3"), "friend")["player"]["athletes"].items())
+    EXPECT_EQ(athlete["number"] == 1, athlete["role"] == 26) << athlete["name"].text();
+}
+
+}  // namespace
+}  // namespace club
