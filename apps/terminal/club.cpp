@@ -8,7 +8,9 @@
 #include <poll.h>
 #include <unistd.h>
 
+#include <charconv>
 #include <chrono>
+#include <cstdio>
 #include <filesystem>
 #include <iostream>
 #include <string>
@@ -27,11 +29,18 @@ namespace {
 
 constexpr auto frameTime = std::chrono::milliseconds(33);
 
+constexpr int newcomer = 0;  // the level of who comes for the first time
+
 struct Wishes {
   HostOptions options;
   std::string server;
-  int level = 0;
+  int level = newcomer;
 };
+
+bool readLevel(const std::string& word, int& level) {
+  const auto [end, fault] = std::from_chars(word.data(), word.data() + word.size(), level);
+  return fault == std::errc() && end == word.data() + word.size() && level >= newcomer;
+}
 
 // False for words that make no sense.
 bool read(const std::vector<std::string>& words, Wishes& wishes) {
@@ -44,12 +53,10 @@ bool read(const std::vector<std::string>& words, Wishes& wishes) {
       wishes.options.flags.push_back(words[++i]);
     else if (words[i] == "--server")
       wishes.server = addressOf(words[++i]);
-    else if (words[i] == "--level")
-      wishes.level = Value(words[++i]).toint();
-    else
+    else if (words[i] != "--level" || !readLevel(words[++i], wishes.level))
       return false;
   }
-  return wishes.level >= 0;
+  return true;
 }
 
 bool lineWaits() {
@@ -57,11 +64,12 @@ bool lineWaits() {
   return std::cin.rdbuf()->in_avail() > 0 || ::poll(&input, 1, 0) > 0;
 }
 
-// What the client logs goes to a file beside its own.
+// What the client logs goes to a file beside its own, line by line: it may end at any time.
 std::FILE* leaveOutputTo(const std::string& log) {
   std::FILE* const screen = ::fdopen(::dup(STDOUT_FILENO), "w");
   if (!screen || !std::freopen(log.c_str(), "w", stdout) || ::dup2(STDOUT_FILENO, STDERR_FILENO) < 0)
     return nullptr;
+  std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);
   return screen;
 }
 
@@ -93,6 +101,10 @@ int main(int argc, char** argv) {
   std::ios::sync_with_stdio(false);  // so that it tells which lines it has read ahead
   std::filesystem::create_directories(wishes.options.folder);
   const bool byHand = ::isatty(STDIN_FILENO) && ::isatty(STDOUT_FILENO);
+  if (!byHand && wishes.level != newcomer) {
+    std::cerr << "Only a new player can play by himself: leave out --level, or use a terminal.\n";
+    return 2;
+  }
   std::FILE* const screen = leaveOutputTo(wishes.options.folder + "/log.txt");
   if (!screen) return 1;
   wishes.options.seed = byHand ? static_cast<uint64_t>(std::time(nullptr)) : 1;

@@ -52,6 +52,9 @@ void read(Node& node, const std::string& key, Entry& entry) {
 Entry entryOf(Node& node, const std::string& key) {
   Entry entry{.key = key, .columns = {}, .choices = {}};
   read(node, key, entry);
+  const bool isButton = !entry.choices.empty() && entry.choices.front().key == key;
+  if (const std::string words = wordsOf(node); isButton && !words.empty())
+    entry.columns.insert(entry.columns.begin(), words);
   const bool saysNothing =
       entry.columns.empty() && entry.choices.size() == 1 && entry.choices[0].label.empty();
   if (saysNothing)

@@ -135,19 +135,25 @@ Lines linesOf(const std::vector<Part>& parts, size_t width) {
   return lines;
 }
 
-// What can only be read follows in parts of its own.
+// A text that only has to be read: its button stays with it.
+bool isSpeech(const Part& part) {
+  return part.rows.empty() && part.loose.size() == 2 && std::ranges::count_if(part.loose, hasChoice) == 1;
+}
+
+// Buttons, then lists with buttons, then what can only be read: each under its heading
 void putChoicesFirst(std::vector<Part>& parts) {
-  std::vector<Part> toRead;
-  for (Part& part : parts) {
-    Part texts{.heading = part.heading, .loose = {}, .rows = {}};
-    for (const auto& entries : {&Part::loose, &Part::rows}) {
-      const auto first = std::ranges::stable_partition(part.*entries, hasChoice).begin();
-      std::move(first, (part.*entries).end(), std::back_inserter(texts.*entries));
-      (part.*entries).erase(first, (part.*entries).end());
+  std::vector<Part> buttons, lists, texts;
+  for (const Part& part : parts) {
+    if (isSpeech(part)) {
+      buttons.push_back(part);
+      continue;
     }
-    toRead.push_back(std::move(texts));
+    for (auto* each : {&buttons, &lists, &texts}) each->push_back({part.heading, {}, {}});
+    for (const Entry& entry : part.loose) (hasChoice(entry) ? buttons : texts).back().loose.push_back(entry);
+    for (const Entry& row : part.rows) (hasChoice(row) ? lists : texts).back().rows.push_back(row);
   }
-  std::ranges::move(toRead, std::back_inserter(parts));
+  parts.clear();
+  for (auto* each : {&buttons, &lists, &texts}) std::ranges::move(*each, std::back_inserter(parts));
   std::erase_if(parts, [](const Part& part) { return part.loose.empty() && part.rows.empty(); });
 }
 
@@ -165,24 +171,34 @@ Lines barsOf(const Page& page, size_t width) {
 }  // namespace
 
 Sheet layOut(Page page, Window window, size_t sheet) {
-  Lines bars = barsOf(page, window.columns);
+  const size_t width = window.columns;
+  Lines bars = barsOf(page, width);
   if (bars.size() * barsShare > window.rows) {
-    std::ranges::move(page.bars, std::back_inserter(page.body));
+    for (const Part& bar : page.bars) page.body.push_back({"", bar.loose, bar.rows});
     page.bars.clear();
-    bars = barsOf(page, window.columns);
+    bars = barsOf(page, width);
   }
-  Lines lines{upperCase(page.title)};
-  append(lines, linesOf(page.tabs, window.columns));
-  const size_t fixed = lines.size() + bars.size(), room = window.rows > fixed ? window.rows - fixed : 1;
-  Lines body = linesOf(page.body, window.columns);
-  if (body.size() > room) {
+  const auto top = [&](const std::string& sheets) {
+    Lines lines =
+        flowing(sheets.empty() ? Lines{upperCase(page.title)} : Lines{upperCase(page.title), sheets}, width);
+    append(lines, linesOf(page.tabs, width));
+    return lines;
+  };
+  Lines lines = top(""), body = linesOf(page.body, width);
+  if (lines.size() + body.size() + bars.size() > window.rows) {
     putChoicesFirst(page.body);
-    body = linesOf(page.body, window.columns);
+    body = linesOf(page.body, width);
+    const auto sheets = [](size_t number, size_t count) {
+      return format("%zu of %zu, n: next", number, count);
+    };
+    const size_t fixed = top(sheets(1, 1)).size() + bars.size(),
+                 room = std::max(window.rows, fixed + 1) - fixed;
+    const size_t count = (body.size() + room - 1) / room, shown = (sheet - 1) % count;
+    lines = top(sheets(shown + 1, count));
+    body.erase(body.begin(), body.begin() + static_cast<std::ptrdiff_t>(shown * room));
+    body.resize(std::min(body.size(), room));
   }
-  const size_t count = std::max<size_t>(1, (body.size() + room - 1) / room), shown = (sheet - 1) % count;
-  if (count > 1) lines.front() += format("   %zu of %zu, n: next", shown + 1, count);
-  const auto first = body.begin() + static_cast<std::ptrdiff_t>(shown * room);
-  lines.insert(lines.end(), first, first + std::min<std::ptrdiff_t>(body.end() - first, room));
+  append(lines, std::move(body));
   return {std::move(lines), std::move(bars)};
 }
 

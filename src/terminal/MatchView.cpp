@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "host/Graphics.h"
 #include "host/Pointer.h"
 #include "libs/Text.h"
 #include "match/coregame/OnScreen.h"
-#include "match/overlay/MatchClock.h"
 #include "tessel/Audio.h"
 
 namespace club::terminal {
@@ -101,24 +101,27 @@ bool shootAt(const Choice& choice) {
 
 namespace {
 
-// What fits beside the pitch, up to the end of a sentence
+// As much as fits into a line
 std::string commentary() {
-  constexpr size_t most = 150;
+  constexpr size_t most = 76;
   const auto voice = audio().getPlayer("commentary");
   const std::string words = voice->isPlaying() ? voice->words : "";
-  return words.size() <= most ? words : words.substr(0, words.rfind(". ", most) + 1);
+  if (words.size() <= most) return words;
+  const size_t sentence = words.rfind(". ", most);
+  return sentence == words.npos ? words.substr(0, words.rfind(' ', most)) + "..."
+                                : words.substr(0, sentence + 1);
 }
 
 }  // namespace
 
 std::string scoreLine(const match::MatchScene& match) {
   const KeyFrame& last = match.playback.live.last;
-  const auto [begins, ends] = match::periodOf(last.stage);
-  const double played = std::clamp(match.playback.live.time - last.displayTimeOffset, begins, ends);
-  const auto team = [](const Value& side) { return side["teamName"].text(); };
-  return format("%s %d - %d %s   %s", team(match.info->getPlayerTeamData()).c_str(), last.playerScore,
-                last.opponentScore, team(match.info->getOpponentTeamData()).c_str(),
-                match::formatTime(played).c_str());
+  const auto bar = match.display->find("teamScore");  // it has gone when the match is over
+  const auto clock = bar ? std::dynamic_pointer_cast<Text>(bar->find("time")) : nullptr;
+  return format("%s %d-%d %s  %s", match.info->getPlayerTeamData()["teamName"].text().c_str(),
+                last.playerScore, last.opponentScore,
+                match.info->getOpponentTeamData()["teamName"].text().c_str(),
+                clock ? join(split(clock->text(), " "), "").c_str() : "");
 }
 
 void addMatch(const match::MatchScene& match, Page& page) {

@@ -34,7 +34,7 @@ void Numbers::give(Page& page) {
   for (Entry* entry : entriesOf(page)) give(*entry, given);
 }
 
-const Choice* find(const std::vector<Choice>& choices, const std::string& number) {
+const Choice* withNumber(const std::vector<Choice>& choices, const std::string& number) {
   const auto found = std::ranges::find(choices, number, &Choice::number);
   return found == choices.end() ? nullptr : &*found;
 }

@@ -21,6 +21,7 @@ class Numbers {
   static void give(Entry& entry, std::map<std::string, size_t>& given);
 };
 
-const Choice* find(const std::vector<Choice>& choices, const std::string& number);  // null if there is none
+const Choice* withNumber(const std::vector<Choice>& choices,
+                         const std::string& number);  // null if there is none
 
 }  // namespace club::terminal

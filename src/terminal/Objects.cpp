@@ -31,6 +31,12 @@ std::string roleOf(const lineup::PitchToken& token) {
   return tables()["Letter2NumPos"][tables()["Num2LetterPos"][std::to_string(number)]]["displayPos"].text();
 }
 
+// "state1" is the first of several, and "pass1" too
+bool isOneOfSeveral(const Node& node) {
+  return std::isdigit(static_cast<unsigned char>(node.name.back())) && !node.children().empty() &&
+         !wordsOf(node).empty();
+}
+
 // It takes no touch, but stays among the others.
 bool isChosenTab(const View& view) {
   const auto* tabs = dynamic_cast<const ButtonGroup*>(view.parent());
@@ -56,9 +62,17 @@ bool isSurface(const Node& view) {
 
 // Numbered objects within one that says nothing itself are rows of their own.
 bool isRow(const Node& node) {
-  if (!isNumber(node.name)) return false;
+  if (node.name.empty()) return false;
+  if (!isNumber(node.name)) return isOneOfSeveral(node);
   const auto rows = countChildren(node, [](const Node& child) { return isNumber(child.name); });
   return rows < 2 || countChildren(node, [](const Node& child) { return !textsOf(child).empty(); }) > 0;
+}
+
+bool isMarker(const Node& node) {
+  const auto* view = dynamic_cast<const View*>(&node);
+  constexpr int dragged = View::Down | View::Drag;
+  return view && !isRow(node) && (view->handles & (dragged | View::Click)) == dragged &&
+         view->takes(View::Drag);
 }
 
 bool isOneThing(const Node& node) {

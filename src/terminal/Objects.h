@@ -12,6 +12,7 @@ namespace club::terminal {
 View* touchable(Node& node);        // itself, if a touch reaches it and does something, else null
 bool isSurface(const Node& view);   // others that can be touched lie on it
 bool isRow(const Node& node);       // of a list
+bool isMarker(const Node& node);    // dragged along the rows beside it, such as a captain's sign
 bool isOneThing(const Node& node);  // its one button has no words: it stands for all around it
 
 std::vector<std::string> textsOf(const Node& node);  // its own; a figure comes with its caption before it

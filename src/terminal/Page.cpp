@@ -15,7 +15,7 @@
 namespace club::terminal {
 namespace {
 
-constexpr std::string_view waysOut[] = {"back", "close"};
+constexpr std::string_view waysOut[] = {"back", "close", "cancel"};
 
 class Reader {
  public:
@@ -43,6 +43,7 @@ class Reader {
  private:
   void readObject(Node& node, const std::string& key, Part& part, std::vector<Part>& inner) {
     View* view = touchable(node);
+    if (!view && dynamic_cast<const VmButton*>(&node)) return;  // not now
     if (view && !isSurface(node)) return addChoice({view->held<View>(), labelOf(*view), key}, part);
     if (view)
       page.bars.push_back(
@@ -51,6 +52,23 @@ class Reader {
     Keys keys(key);
     for (const auto& child : node.children())
       if (child->live() && !isLeftOut(*child)) read(*child, keys(*child), part, inner);
+    if (std::ranges::any_of(node.children(), [](const auto& child) { return isMarker(*child); }))
+      joinMarkers(node, key, part);
+  }
+
+  // Markers tell whose row they lie on, and the rows are where they can be put.
+  static void joinMarkers(const Node& node, const std::string& key, Part& part) {
+    Keys keys(key);
+    for (const auto& child : node.children()) {
+      const auto row = std::ranges::find(part.rows, keys(*child), &Entry::key);
+      if (row == part.rows.end()) continue;
+      if (row->choices.empty())
+        row->choices.push_back({std::dynamic_pointer_cast<View>(child), "", row->key});
+      for (Entry& entry : part.loose)
+        for (Choice& choice : entry.choices)
+          if (isMarker(*choice.view) && choice.view->position.y == child->position.y)
+            choice.label += ": " + row->columns.front();
+    }
   }
 
   void read(Node& node, const std::string& key, Part& part, std::vector<Part>& inner) {

@@ -28,6 +28,17 @@ bool isCalled(const Node& node, const std::string& path) {
   return slash == path.npos || (node.parent() && isCalled(*node.parent(), path.substr(0, slash)));
 }
 
+std::vector<Choice> choices() {
+  return clickGate().open() ? choicesOf(pageOf(stage().root()))
+                            : std::vector<Choice>();  // else one is coming in
+}
+
+std::shared_ptr<View> named(const std::vector<Choice>& choices, const std::string& name) {
+  for (const Choice& choice : choices)
+    if (isCalled(*choice.view, name)) return choice.view;
+  return nullptr;
+}
+
 }  // namespace
 
 void Pilot::wait(double seconds) {
@@ -42,12 +53,7 @@ void Pilot::waitFor(const std::string& what, const std::function<bool()>& isTher
   }
 }
 
-std::shared_ptr<View> Pilot::touchable(const std::string& name) {
-  if (!clickGate().open()) return nullptr;  // a screen is still coming in
-  for (const Choice& choice : choicesOf(pageOf(stage().root())))
-    if (isCalled(*choice.view, name)) return choice.view;
-  return nullptr;
-}
+std::shared_ptr<View> Pilot::touchable(const std::string& name) { return named(choices(), name); }
 
 void Pilot::tell(const std::string& done) {
   say_("== " + screenName() + "\n\n" + printed(pageOf(stage().root())) + "\n> " + done + "\n\n");
@@ -108,9 +114,10 @@ void Pilot::takePart() {
     tell(aim.name);
     return shoot(match, aim);
   }
+  const std::vector<Choice> inReach = choices();
   for (size_t i = 0; i < std::size(leadsOn); ++i) {
     const std::string name = leadsOn[turn_++ % std::size(leadsOn)];
-    const auto touched = touchable(name);
+    const auto touched = named(inReach, name);
     if (!touched) continue;
     tell(name);
     return club::tap(*touched);

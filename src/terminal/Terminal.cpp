@@ -20,7 +20,8 @@ namespace club::terminal {
 namespace {
 
 constexpr const char* help =
-    "7 touches 7, \"1 Ann\" writes, \"4 > 12\" moves; Enter goes on, b back, q quits";
+    "Type 3 to touch 3, 1 Ann to write Ann into 1, 4 > 7 to move 4 onto 7, Enter to go on, b to go back, "
+    "n to read on, q to quit.";
 constexpr int readingTime = 8;  // frames; nobody has read a page that is younger
 constexpr int patience = 30;    // frames
 
@@ -103,7 +104,7 @@ void Terminal::draw() {
 // ---- What the player types ----
 
 std::shared_ptr<View> Terminal::numbered(const std::string& number) {
-  const Choice* choice = find(choices_, number);
+  const Choice* choice = withNumber(choices_, number);
   if (!choice) said_ = "There is no " + number + " here now.";
   return choice ? choice->view : nullptr;
 }
@@ -114,7 +115,7 @@ void Terminal::touch(const std::string& line) {
   const std::string number = line.substr(0, end), rest = trim(line.substr(end));
   const auto touched = numbered(number);
   if (!touched) return;
-  if (!rest.starts_with('>')) return use(*find(choices_, number), rest);
+  if (!rest.starts_with('>')) return use(*withNumber(choices_, number), rest);
   const std::string target = trim(rest.substr(1));
   const std::shared_ptr<Node> under = target.empty() ? stage().root().held() : numbered(target);
   if (under && !carry(*touched, *under)) said_ = number + " can't be moved now.";

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cctype>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 #include "libs/Text.h"
@@ -24,7 +25,9 @@ constexpr Word table[] = {
     {"CalendarBoard", "daily reward"},
     {"contactQXTCtrl", "write to us"},
     {"FormationPageCtrl", "line-up"},
+    {"FormationKeyPlayer", "key players"},
     {"FormationSelectTeamPageCtrl", "choose a team"},
+    {"FormationTactics", "tactics"},
     {"HomeMainCtrl", "home"},
     {"LoginCtrl", "welcome"},
     {"QuestPageCtrl", "story"},
@@ -49,6 +52,7 @@ constexpr Word table[] = {
     {"addNumText", ""},
     {"btnBall", "menu"},
     {"btnContinue", "go on"},
+    {"btnItem", "items"},
     {"btnMore", "menu"},
     {"btnStrength", "energy"},
     {"btnTeamLogo", "profile"},
@@ -56,6 +60,9 @@ constexpr Word table[] = {
     {"dismissButton", "go on"},
     {"expNum", "experience"},
     {"homeInfoView", "info bar"},
+    {"continueBtn", "go on"},
+    {"ImgShadow", ""},
+    {"itemList", "items"},
     {"leftSwitchBtn", "previous"},
     {"mask", "go on"},
     {"moveArea", ""},
@@ -68,9 +75,17 @@ constexpr Word table[] = {
     {"txtStrength", "energy"},
 
     // Login
+    {"account", "account"},
+    {"agreeBtn", "agree"},
     {"bO", "cheats"},
     {"btnClear", "clear data"},
     {"clearDataButton", "clear data"},
+    {"contactUsBtn", "write to us"},
+    {"dataBindBtn", "link this account"},
+    {"dataTransferBtn", "move to another phone"},
+    {"faqBtn", "questions and answers"},
+    {"password", "password"},
+    {"roleName", "your name"},
     {"touchArea", "play"},
 
     {"viewBtn", "read"},
@@ -78,6 +93,12 @@ constexpr Word table[] = {
     // Home
     {"homeFirstTeamView", "first team"},
     {"startButtonsBg", ""},
+    {"activationCode", "gift code"},
+    {"businessMark", "who we are"},
+    {"contactUs", "write to us"},
+    {"inputArea", "code"},
+    {"moneyLaw", "rules for payments"},
+    {"videoReplay", "replays"},
     {"arenaBoxView", "arena"},
     {"ladderBoxView", "ladder"},
     {"leagueBoxView", "league"},
@@ -89,6 +110,7 @@ constexpr Word table[] = {
     {"chapterScrollerView", "stages"},
     {"stageNum", ""},
     {"normalConditionGroup", "stars for"},
+    {"playbackBtn", "hear its story again"},
     {"starNum", "stars"},
     {"strengthNum", "costs energy"},
     {"sweepArea", "rush"},
@@ -99,25 +121,76 @@ constexpr Word table[] = {
     // Crest and kits
     {"crests/random", "the drawn one"},
     {"btnRandom", "draw another"},
+    {"color", "colours"},
+    {"menu/border", "border"},
+    {"menu/icon", "emblem"},
     {"menu/mask", "pattern"},
-    {"menu/board", "shape"},
+    {"menu/ribbon", "ribbon"},
 
     // Line-ups
     {"automaticBtn", "choose the best"},
+    {"candidateBox", "others"},
     {"candidateSwitchBtn", "wide list"},
+    {"candidates", ""},
     {"courtArea", "starters"},
+    {"category1", "3 at the back"},
+    {"category2", "4 at the back"},
+    {"category3", "5 at the back"},
+    {"category4", "1 in front"},
+    {"category5", "2 in front"},
+    {"category6", "3 in front"},
     {"downFlagText", "out of place"},
+    {"formationNumberName", ""},
+    {"radioBox", ""},
+    {"btnEdit", "edit"},
+    {"rightBtnGroup", ""},
+    {"setDefaultFormationBtn", "let this team play"},
+    {"sortBtn", "by"},
     {"switchCoupleBtn", "show partners"},
+    {"switchFormationGroup", "team"},
     {"switchInfoBtn", "show levels"},
+    {"txtNumberName", ""},
     {"teamOne", "team 1"},
     {"teamTwo", "team 2"},
     {"teamThree", "team 3"},
 
+    // Tactics
+    {"AttackEmphasisDetailHelperBtn", "about the focus"},
+    {"AttackMentalityHelperBtn", "about the mentality"},
+    {"AttackRhythmHelperBtn", "about the tempo"},
+    {"DefenseStrategyHelperBtn", "about the defence"},
+    {"attackEmphasis", "focus, from wings to centre"},
+    {"attackEmphasisDetail", "wings: left, both or right"},
+    {"attackMentality", "mentality, from careful to bold"},
+    {"attackRhythm", "tempo, from patient to fast"},
+    {"defenseMentality", "defence, from deep to pressing"},
+    {"passTactic", "passing, from short to long"},
+    {"passTacticHelperBtn", "about passing"},
+    {"sideGuardTactic_left1", "left back goes forward"},
+    {"sideGuardTactic_left2", "left back stays"},
+    {"sideGuardTactic_right1", "right back goes forward"},
+    {"sideGuardTactic_right2", "right back stays"},
+    {"sideMidFieldTactic_left1", "left midfielder goes forward"},
+    {"sideMidFieldTactic_left2", "left midfielder stays"},
+    {"sideMidFieldTactic_right1", "right midfielder goes forward"},
+    {"sideMidFieldTactic_right2", "right midfielder stays"},
+    {"sideTactic_left1", "left forward runs wide"},
+    {"sideTactic_left2", "left forward cuts inside"},
+    {"sideTactic_right1", "right forward runs wide"},
+    {"sideTactic_right2", "right forward cuts inside"},
+
     // Settings
+    {"btnSetTeamAwayShirt", "change the away kit"},
+    {"btnSetTeamHomeShirt", "change the home kit"},
+    {"btnSetTeamLogo", "change the crest"},
+    {"btnSetTeamName", "change the name"},
+    {"btnVoicePacks", "voices"},
     {"btnSoundSave", "save"},
     {"btnSwitch", "on or off"},
     {"progressText", ""},
+    {"qualitySlider", "picture quality"},
     {"shareToggle", "sharing"},
+    {"slider", "volume"},
 
     // A match
     {"alreadyChange", "substitutions"},
@@ -141,21 +214,28 @@ constexpr Word table[] = {
     {"homeNewScore", ""},
     {"interceptDataView", "interceptions"},
     {"left", ""},
+    {"leftPanel", "ours"},
     {"matchBreak", ""},
     {"matchDataView", ""},
     {"noteMenu", "menu bar"},
     {"number", ""},
+    {"options", ""},
     {"passDataView", "passes"},
     {"playerGoal", "goal"},
     {"playerShootPanel", "shot"},
     {"preMatch", ""},
     {"rate", ""},
     {"rateNum", "goes in by"},
+    {"relativeRateNum", "better by"},
     {"right", ""},
+    {"rightPanel", "theirs"},
     {"scoreBarGoal", "goal"},
     {"settlementSystem", ""},
     {"shootDataView", "shots"},
+    {"SkipMatch", ""},
     {"skip", "skip the match"},
+    {"statePanel/mask", "close"},
+    {"valueText", ""},
     {"skipBeginningOff", "always show this"},
     {"skipBeginningOn", "skip this from now on"},
     {"skipButton", "go on"},
@@ -175,9 +255,10 @@ constexpr Word signs[] = {
     {"Star3", "*"},           {"win", "You have won!"},
 };
 
-// What is drawn on the pitch of a match, and what the page tells already
-constexpr std::string_view leftOut[] = {"athleteLabels", "pitchMarks",   "scrollerPointGroup", "isOpenTxt",
-                                        "teamScore",     "homePreScore", "awayPreScore"};
+// What is seen from above, and what the page tells already
+constexpr std::string_view leftOut[] = {"athleteLabels",  "awayPreScore",  "homePreScore",       "isOpenTxt",
+                                        "pitchMarks",     "PlayerManager", "scrollerPointGroup", "spectators",
+                                        "StadiumManager", "teamScore"};
 
 // What kind of an object it is, nobody needs to know.
 constexpr std::string_view kinds[] = {
@@ -186,12 +267,21 @@ constexpr std::string_view kinds[] = {
 // Alone, these say nothing.
 constexpr std::string_view vague[] = {"", "click", "enter", "icon", "touch", "mask", "touch mask"};
 
-const Word* find(const auto& words, const Node& node) {
-  const std::string inside = (node.parent() ? node.parent()->name : "") + '/' + node.name;
-  const Word* found = nullptr;
-  for (const Word& word : words)
-    if (word.object == inside || (word.object == node.name && !found)) found = &word;
-  return found;
+using Index = std::unordered_map<std::string_view, std::string_view>;
+
+template <size_t size>
+Index indexed(const Word (&words)[size]) {
+  Index index;
+  for (const Word& word : words) index.emplace(word.object, word.words);
+  return index;
+}
+
+const std::string_view* find(const Index& index, const Node& node) {
+  if (node.parent())
+    if (const auto inside = index.find(node.parent()->name + '/' + node.name); inside != index.end())
+      return &inside->second;
+  const auto found = index.find(node.name);
+  return found == index.end() ? nullptr : &found->second;
 }
 
 std::string spoken(std::string_view name) {
@@ -211,8 +301,19 @@ std::string spoken(std::string_view name) {
 
 }  // namespace
 
+namespace {
+
+const std::string_view* wordsInTable(const Node& node) {
+  static const Index known = indexed(table);
+  return find(known, node);
+}
+
+}  // namespace
+
+bool isInTable(const Node& node) { return wordsInTable(node) != nullptr; }
+
 std::string wordsOf(const Node& node) {
-  if (const Word* known = find(table, node)) return std::string(known->words);
+  if (const std::string_view* words = wordsInTable(node)) return std::string(*words);
   const std::string own = spoken(node.name);
   return std::ranges::count(vague, own) ? "" : own;
 }
@@ -223,8 +324,9 @@ std::string nameOf(const Node& node) {
 }
 
 std::string signOf(const Node& node) {
-  const Word* sign = find(signs, node);
-  return sign ? std::string(sign->words) : "";
+  static const Index known = indexed(signs);
+  const std::string_view* sign = find(known, node);
+  return sign ? std::string(*sign) : "";
 }
 
 bool isItsName(const Node& text) { return text.name == "name" || wordsOf(text).ends_with(" name"); }

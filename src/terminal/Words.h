@@ -1,6 +1,6 @@
 // The words for objects that have no text of their own: buttons that are pictures, figures without a caption.
 // An object goes by its name ("btnQuickMatch" reads "quick match"), unless the table in Words.cpp knows
-// better ones. `tests/terminal/WordsTest.cpp` names those that no player would understand.
+// better ones. `ScreensTest.cpp` names the buttons that speak otherwise than the game's texts.
 #pragma once
 
 #include <string>
@@ -11,10 +11,11 @@
 namespace club::terminal {
 
 std::string wordsOf(const Node& node);  // "" where its name says nothing
-std::string nameOf(const Node& node);   // then by what lies around it
-std::string signOf(const Node& node);   // what a picture tells by being there, or ""
-bool isItsName(const Node& text);       // of a person, a club: it comes first
-bool isLeftOut(const Node& node);       // the page has no use for it
+bool isInTable(const Node& node);
+std::string nameOf(const Node& node);  // then by what lies around it
+std::string signOf(const Node& node);  // what a picture tells by being there, or ""
+bool isItsName(const Node& text);      // of a person, a club: it comes first
+bool isLeftOut(const Node& node);      // the page has no use for it
 
 std::string plain(const std::string& text);  // without markup, on one line
 bool isFigure(const std::string& text);      // which needs a caption: "5", "100/120", "x2×10K"

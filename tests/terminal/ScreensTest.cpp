@@ -1,14 +1,18 @@
 // Every registered screen and dialog opens with the trial club, also those that a player seldom gets to.
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <fstream>
 #include <set>
 
 #include "game/Screens.h"
 #include "host/Modules.h"
+#include "host/Stage.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
 #include "terminal/Pilot.h"
 #include "terminal/TrialClient.h"
+#include "terminal/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "trial/Folder.h"
 
@@ -41,6 +45,34 @@ std::set<std::string> screens() {
   return paths;
 }
 
+// All words of the game's own texts
+std::set<std::string> vocabulary() {
+  std::ifstream file(PROJECT_DIR "/texts/en.json");
+  std::string word;
+  std::set<std::string> all;
+  for (char c; file.get(c);)
+    if (isLetter(c))
+      word += lowerCase({&c, 1});
+    else
+      all.insert(std::exchange(word, ""));
+  return all;
+}
+
+// Buttons whose names a player might not understand, and for which `Words.cpp` has no others. Proper names
+// are understood.
+std::string unclearButtons(const std::set<std::string>& known) {
+  std::string all;
+  for (const Choice& choice : choicesOf(pageOf(stage().root()))) {
+    const std::string words = wordsOf(*choice.view);
+    const bool isTold = choice.label.find(words) != std::string::npos;
+    const bool isClear =
+        isInTable(*choice.view) || isupper(choice.view->name.front()) ||
+        std::ranges::all_of(split(words, " "), [&](const auto& word) { return known.contains(word); });
+    if (choice.label.empty() || (isTold && !isClear)) all += choice.view->name + " \"" + choice.label + "\" ";
+  }
+  return all;
+}
+
 TEST(Screens, AllOpenWithTheTrialClub) {
   const Folder folder;
   ErrorWatch watch;
@@ -49,7 +81,7 @@ TEST(Screens, AllOpenWithTheTrialClub) {
   pilot.arrives(Login.path);
   pilot.tap("touchArea");
   pilot.arrives(Home.path);
-  const std::set<std::string> all = screens();
+  const std::set<std::string> all = screens(), known = vocabulary();
   for (const char* path : nothingLeadsTo) EXPECT_TRUE(all.contains(path)) << path << " is gone";
   for (const std::string& path : all) {
     watch.errors.clear();
@@ -58,6 +90,7 @@ TEST(Screens, AllOpenWithTheTrialClub) {
     const SceneInfo* screen = scenes().curSceneInfo();
     EXPECT_TRUE(screen && screen->path == path && screen->view) << path << " didn't open";
     EXPECT_EQ(join(watch.errors, "\n"), "") << path;
+    EXPECT_EQ(unclearButtons(known), "") << path;
     dialogs().closeAll();
     scenes().change(Home.path);
     pilot.wait(1);

@@ -75,7 +75,10 @@ struct KeyPlayerView : DialogView {
   std::vector<std::shared_ptr<PlayerBar>> bars;
   std::vector<std::shared_ptr<Marker>> markers;  // by role
   KeyPlayerView() {
-    for (int i = 1; i <= playersNumber; ++i) bars.push_back(addPart<PlayerBar>(*content, std::to_string(i)));
+    for (size_t row = 0; row < playersNumber; ++row) {
+      bars.push_back(addPart<PlayerBar>(*content, std::to_string(row + 1)));
+      static_cast<Node&>(*bars.back()).position.y = heightOf(row);  // the bar has a text called position
+    }
     for (const KeyRole& role : keyRoles) markers.push_back(addPart<Marker>(*content, role.field));
   }
 };

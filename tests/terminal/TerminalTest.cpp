@@ -1,0 +1,124 @@
+// The client as it's played in a window of 80x24: what is typed, and the pages of real screens.
+#include <gmock/gmock.h>
+
+#include <regex>
+
+#include "libs/Debug.h"
+#include "libs/Text.h"
+#include "terminal/Terminal.h"
+#include "terminal/TrialClient.h"
+#include "trial/Folder.h"
+
+namespace club::terminal {
+namespace {
+
+using testing::AllOf;
+using testing::HasSubstr;
+
+constexpr Window window{23, 79};  // without the prompt, and without the last column
+
+class Player {
+ public:
+  explicit Player(int level) : client_(level, {.folder = folder_.path, .content = PROJECT_DIR}) { wait(2); }
+  ~Player() { EXPECT_EQ(join(watch_.errors, "\n"), ""); }
+
+  void wait(double seconds) {
+    constexpr double frameTime = 1.0 / 32;
+    for (; seconds > 0; seconds -= frameTime) {
+      client_.host.frame(frameTime);
+      terminal_.draw();
+    }
+  }
+  void type(const std::string& line) {
+    terminal_.obey(line);
+    wait(1.5);
+  }
+  std::string page() { return terminal_.page(window); }
+
+  // What the page tells of a number, and the number of what it tells
+  std::string wordsAt(const std::string& number) {
+    const std::string text = '\n' + page();
+    std::smatch found;
+    std::regex_search(text, found, std::regex("[ \n]" + number + " +(\\S+)"));
+    return found[1];
+  }
+  std::string numberOf(const std::string& words) {
+    const std::string text = '\n' + page();
+    std::smatch found;
+    std::regex_search(text, found, std::regex("[ \n]([0-9]+[a-z]?) +" + words));
+    return found[1];
+  }
+
+ private:
+  Folder folder_;
+  ErrorWatch watch_;
+  TrialClient client_;
+  std::unique_ptr<std::FILE, int (*)(std::FILE*)> nowhere_{std::fopen("/dev/null", "w"), std::fclose};
+  Terminal terminal_{client_.host, nowhere_.get()};
+};
+
+TEST(Terminal, FirstTellsHowToPlay) {
+  Player player(0);
+  EXPECT_THAT(player.page(), HasSubstr("1 Ann to write Ann into 1"));
+  player.type("1 Ann");
+  EXPECT_THAT(player.page(), HasSubstr("1 account: \"Ann\""));
+}
+
+TEST(Terminal, ShowsAScreenAsAPage) {
+  Player player(1);
+  for (const char* line : {"1", "", "2", "1", "", "3"}) player.type(line);
+  EXPECT_EQ(player.page(), R"(
+STORY
+1 next
+Chapter:  The Empty Ground  Chapter 1  2 select chapter
+Stages:
+3   1-1  (chosen)  5   1-3            7   1-5            9   1-7
+4   1-2            6   1-4            8   1-6            10  1-8
+Stage:  1-1  POR Season1 Matchday1  FC Aldeiral B  team power 131
+costs energy 10  tries 20/20  tickets x15
+11 start <--  12 hear its story again
+Stars for:
+Win the match   Win by 2 goals  Win by 3 goals
+Rewards:
+13  Tin Sun Badge   14  Plain Yoghurt   15  Solid EXP Card  16  Basic EXP Card
+
+
+
+
+
+
+
+b back  17 energy 100/120  18 money 25×10K  19 diamond 1200  20 players
+21 formation  22 reward  23 menu)");
+}
+
+TEST(Terminal, HasRoomForChoicesInAMatchAndForThePitch) {
+  Player player(1);
+  for (const char* line : {"1", "", "2", "1", "", "3", "11"}) player.type(line);
+  for (int i = 0; i < 100 && player.numberOf("pass").empty(); ++i) player.type("");
+  const std::string page = player.page();
+  EXPECT_THAT(page, AllOf(HasSubstr("Your choice:"), HasSubstr("dribble"), HasSubstr("+---")));
+  const auto lines = split(page, "\n");
+  EXPECT_EQ(lines.size(), window.rows) << page;
+  for (const std::string& line : lines) EXPECT_LE(utf8len(line), window.columns) << line;
+
+  // What has gone is not somebody else's number.
+  const std::string pass = player.numberOf("pass");
+  player.type(pass);
+  player.type(pass);
+  EXPECT_THAT(player.page(), HasSubstr("There is no " + pass + " here now."));
+}
+
+TEST(Terminal, MovesCardsInALineUp) {
+  Player player(5);
+  for (const char* line : {"1", "b"}) player.type(line);
+  player.type(player.numberOf("formation"));
+  const std::string starter = player.numberOf("\\S+ +CFW"), substitute = player.numberOf("\\S+ +Lv");
+  const std::string first = player.wordsAt(starter), second = player.wordsAt(substitute);
+  player.type(starter + " > " + substitute);
+  EXPECT_EQ(player.wordsAt(starter), second) << player.page();
+  EXPECT_EQ(player.wordsAt(substitute), first);
+}
+
+}  // namespace
+}  // namespace club::terminal
