@@ -33,7 +33,7 @@ struct Road {
   }
   Value answered() {
     Reply reply;
-    start([&]() -> Task<> { reply = co_await Request("player", {{"cid", 1}}); });
+    launch([&]() -> Task<> { reply = co_await Request("player", {{"cid", 1}}); });
     while (!reply.success) host->frame(0.016);
     return reply.val;
   }

@@ -76,7 +76,7 @@ struct Client {
 void idleFrame(benchmark::State& state) {
   Client c;
   for (int screen = 0; screen <= parkedScreens; ++screen) c.open(screen, state.range(0));
-  start([]() -> Task<> {
+  launch([]() -> Task<> {
     while (true) co_await nextFrame();
   });
   c.frames(10);

@@ -69,16 +69,16 @@ std::string morvid() {
 Device& device() { return service<Device>(); }
 
 Device::Device() {
-  const Value ratio = natevt().trig("GetRatio");
+  const Value ratio = natevt().trig(native::GetRatio);
   width = ratio[0].num();
   height = ratio[1].num();
-  phoneType = natevt().trig("GetPhoneType").text();
-  cpuName = natevt().trig("GetCpuName").text();
-  cpuCoresNum = natevt().trig("GetCpuCoresNum").num();
-  cpuKernel = natevt().trig("GetCpuKernel");
+  phoneType = natevt().trig(native::GetPhoneType).text();
+  cpuName = natevt().trig(native::GetCpuName).text();
+  cpuCoresNum = natevt().trig(native::GetCpuCoresNum).num();
+  cpuKernel = natevt().trig(native::GetCpuKernel);
   if (cpuKernel.absent()) cpuKernel = 0;
-  memTotal = natevt().trig("GetMemTotal").num();
-  memAvail = natevt().trig("GetMemAvail").num();
+  memTotal = natevt().trig(native::GetMemTotal).num();
+  memAvail = natevt().trig(native::GetMemAvail).num();
   maxCpuFreq = frequencies("GetMaxCpuFreq");
   minCpuFreq = frequencies("GetMinCpuFreq");
   curCpuFreq = frequencies("GetCurCpuFreq");

@@ -38,7 +38,8 @@ class Scope final : public Bound {
     if (owner_->gone()) return;
     keep(events().addEvent(event, std::move(function)));
   }
-  void onNative(const std::string& name, NativeEvents::Handler handler) {
+  template <class F>
+  void onNative(const std::string& name, F handler) {
     if (owner_->gone()) return;
     native_.emplace_back(name, natevt().reg(name, std::move(handler)));
   }

@@ -16,7 +16,7 @@ auto& waiting() { return host().lasting.of<Waiting>().events; }
 
 }  // namespace
 
-int NativeEvents::reg(const std::string& name, Handler handler) {
+int NativeEvents::add(const std::string& name, Handler handler) {
   handlers_.push_back({name, ++handles_, std::move(handler)});
   return handles_;
 }

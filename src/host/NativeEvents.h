@@ -1,15 +1,18 @@
 // Named messages between the client, the device and the publishers' software. The sender gets the answer at
 // once.
 //
-//   natevt().reg("SDK_HaveExit", [](const Args&) -> Value { return true; });
-//   if (natevt().trig("HasPurchaseSystem").truth()) ...
+//   natevt().reg(native::SDK_HaveExit, [] { return true; });
+//   if (natevt().trig(native::HasPurchaseSystem).truth()) ...
 #pragma once
 
 #include <functional>
 #include <optional>
 #include <string>
+#include <type_traits>
+#include <utility>
 #include <vector>
 
+#include "host/NativeNames.h"
 #include "libs/Value.h"
 
 namespace club {
@@ -18,7 +21,22 @@ class NativeEvents {
  public:
   using Handler = std::function<Value(const Args&)>;
 
-  int reg(const std::string& name, Handler handler);  // returns a handle for unreg
+  // Returns a handle for unreg. A handler may leave out the arguments, and need not answer.
+  template <class F>
+  int reg(const std::string& name, F handler) {
+    return add(name, [handler = std::move(handler)](const Args& given) mutable -> Value {
+      const auto answer = [&]() -> decltype(auto) {
+        if constexpr (std::is_invocable_v<F&, const Args&>)
+          return handler(given);
+        else
+          return handler();
+      };
+      if constexpr (std::is_void_v<decltype(answer())>)
+        return answer(), Value();
+      else
+        return answer();
+    });
+  }
   void unreg(const std::string& name, int handle);
   void unreg(const std::string& name);  // all handlers of the name
   void reset();
@@ -36,6 +54,7 @@ class NativeEvents {
   void delayed();  // the frame's step: delivers what came since the last one
 
  private:
+  int add(const std::string& name, Handler handler);
   struct Registered {
     std::string name;
     int handle;

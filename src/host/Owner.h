@@ -26,8 +26,8 @@ class Owner : public Shared, public std::enable_shared_from_this<Owner> {
   Owner(const Owner&) = delete;
 
   bool gone() const { return gone_; }
-  TaskHandle run(Task<> task) { return start(std::move(task), this); }
-  TaskHandle run(std::function<Task<>()> work) { return start(std::move(work), this); }
+  TaskHandle run(Task<> task) { return launch(std::move(task), this); }
+  TaskHandle run(std::function<Task<>()> work) { return launch(std::move(work), this); }
 
   void bind(std::shared_ptr<TaskState> task) { tasks_.push_back(std::move(task)); }
   void unbind(const TaskState& task);

@@ -109,9 +109,9 @@ void Tasks::wakeAtEndOfFrame() {
 
 // What tasks are written with
 
-TaskHandle start(Task<> task, Owner* owner) { return service<Tasks>().start({}, std::move(task), owner); }
+TaskHandle launch(Task<> task, Owner* owner) { return service<Tasks>().start({}, std::move(task), owner); }
 
-TaskHandle start(std::function<Task<>()> work, Owner* owner) {
+TaskHandle launch(std::function<Task<>()> work, Owner* owner) {
   return service<Tasks>().start(std::move(work), {}, owner);
 }
 

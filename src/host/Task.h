@@ -128,9 +128,9 @@ class TaskHandle {
 };
 
 // With an owner, the task ends when the owner does, and keeps its memory valid until then.
-TaskHandle start(Task<> task, Owner* owner = nullptr);
+TaskHandle launch(Task<> task, Owner* owner = nullptr);
 // A lambda lives as long as its task, so that what it captured does too.
-TaskHandle start(std::function<Task<>()> work, Owner* owner = nullptr);
+TaskHandle launch(std::function<Task<>()> work, Owner* owner = nullptr);
 
 // Waits. A wait puts the task to sleep; the frame wakes it.
 enum class Until { NextFrame, EndOfFrame };

@@ -34,6 +34,10 @@ class Ui {
       : Ui(owner, name, std::forward<Arguments>(arguments)...) {
     if (node_) node().size = {size.width, size.height};
   }
+  // Within another of the view's objects: Ui<Text> label{btnBuy, "label"};
+  template <std::derived_from<Node> P, class... Arguments>
+  Ui(const Ui<P>& owner, const char* name, Arguments&&... arguments)
+      : Ui(static_cast<Node*>(&*owner), name, std::forward<Arguments>(arguments)...) {}
   Ui(const Ui&) = delete;
 
   T* operator->() const { return node_.get(); }
@@ -63,6 +67,9 @@ class Opt : public Ui<T> {
     this->node_ = makePart<T>(std::forward<Arguments>(arguments)...);
     this->place(owner, name);
   }
+  template <std::derived_from<Node> P, class... Arguments>
+  Opt(const Ui<P>& owner, const char* name, Arguments&&... arguments)
+      : Opt(static_cast<Node*>(&*owner), name, std::forward<Arguments>(arguments)...) {}
   explicit operator bool() const { return alive(this->node_); }
 };
 

@@ -36,17 +36,6 @@ struct Shared {
 template <class T>
 concept Arithmetic = (std::integral<T> || std::floating_point<T>) && !std::same_as<T, bool>;
 
-// A field that several places read, declared once: its name, and what it holds. A misspelt one doesn't
-// compile.
-//
-//   inline constexpr Field<int> rank{"rank"};
-//   if (manager[rank] == 1) ...
-//   manager.set(rank, 2);
-template <class T>
-struct Field {
-  const char* name;
-};
-
 // Thrown by a write into something that is no list or record.
 struct ValueError : std::logic_error {
   using std::logic_error::logic_error;
@@ -122,8 +111,6 @@ class Value {
 
   // Lists count from 0. In a record the keys 6 and "6" are two.
   Value operator[](const Key& key) const;
-  template <class T>
-  T operator[](const Field<T>& field) const;
   bool has(const Key& key) const { return !(*this)[key].absent(); }
   size_t size() const;      // of a list or record
   Items items() const;      // both hand out copies and mind the length at every step,
@@ -198,8 +185,6 @@ class Value::Key {
   Key(std::string_view text) : text_(text), kind_(Kind::Text) {}
   Key(const char* text) : Key(std::string_view(text)) {}
   Key(const std::string& text) : Key(std::string_view(text)) {}
-  template <class T>
-  Key(const Field<T>& field) : Key(field.name) {}
   template <Arithmetic N>
   Key(N number) : number_(static_cast<double>(number)), kind_(Kind::Number) {}
   Key(const Value& value);  // what is neither text nor number names nothing
@@ -217,21 +202,6 @@ class Value::Key {
   double number_ = 0;
   Kind kind_ = Kind::Absent;
 };
-
-template <class T>
-T Value::operator[](const Field<T>& field) const {
-  const Value held = (*this)[Key(field.name)];
-  if constexpr (std::same_as<T, Value>)
-    return held;
-  else if constexpr (std::same_as<T, std::string>)
-    return held.text();
-  else if constexpr (std::same_as<T, bool>)
-    return held.truth();
-  else if constexpr (std::same_as<T, int>)
-    return held.toint();
-  else
-    return static_cast<T>(held.num());
-}
 
 // What a loop goes through: by position, and held for as long as the loop runs.
 template <class Element>

@@ -87,10 +87,10 @@ Task<> closeSoon(std::shared_ptr<DialogFrame> waiting) {
 Task<Reply> Api::send(Request request, int seq) {
   const std::string token = token_;
   const auto came = http().post(postOf(request, token, seq, ++rseq_, timeout));
-  const auto waiting = request.quiet ? nullptr : dialogs().showDialog(waitForReply);
+  const auto waiting = request.quiet ? nullptr : dialogs().showWait();
   do co_await waitForNextEndOfFrame();
   while (!came->done);
-  if (waiting) start(closeSoon(waiting));
+  if (waiting) launch(closeSoon(waiting));
   log(seq, " answers ", came->error.empty() ? came->text : came->error);
   Reply reply{.path = request.path, .body = request.body, .seq = seq, .quiet = request.quiet};
   takeIn(reply, *came, token);

@@ -20,7 +20,7 @@ struct BackAction : Shared {
 inline void setBackKey(const char* mode, std::function<void()> act = {}) {
   const auto action = std::make_shared<BackAction>();
   action->act = std::move(act);
-  natevt().trig("SetOnBackType", mode, action);
+  natevt().trig(native::SetOnBackType, mode, action);
 }
 
 }  // namespace club

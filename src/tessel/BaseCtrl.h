@@ -23,26 +23,12 @@ namespace club {
 
 enum class LoadType { None, Change, Push, Pop };  // `None`: part of another screen
 
-// How a controller's view stands in its frame when it opens as a dialog.
-struct DialogStatus {
-  bool touchClose = true;       // by a touch beside it
-  bool withShadow = true;       // blurs what lies below
-  bool unblockRaycast = false;  // lets touches through to it
-
-  DialogOptions options() const {
-    return {.mode = DialogMode::Camera,
-            .touchClose = touchClose,
-            .withShadow = withShadow,
-            .unblockRaycast = unblockRaycast};
-  }
-};
-
 class BaseCtrl : public Owner {
  public:
   // Set by a controller's constructor
-  std::string viewPath;  // the view's prefab; `CtrlOf` knows it
-  DialogStatus dialogStatus;
-  bool withoutPop = false;  // a root of navigation: nothing remains to go back to
+  std::string viewPath;        // the view's prefab; `CtrlOf` knows it
+  DialogOptions dialogStatus;  // how its view stands where it opens as a dialog
+  bool withoutPop = false;     // a root of navigation: nothing remains to go back to
 
   // What a screen overrides, in the order in which it is called. `aheadRequest` comes at every showing,
   // before the view is there, and may ask the server.
@@ -51,9 +37,10 @@ class BaseCtrl : public Owner {
   virtual void refresh() {}       // at every showing: what the view shows
   virtual void onEnterScene() {}  // after that: what it listens to and starts, through `shown`
   virtual void onExitScene() {}
-  virtual Args getStatusData() { return {}; }  // to come back as it is now; may be asked more than once
-  virtual bool onBack() { return false; }      // whether it deals with the back key itself
-  virtual void onLoadComplete() {}             // the view is in place; waits for none of the above
+  // To come back as it is now; may be asked more than once. A dialog comes back with what it was given.
+  virtual Args getStatusData() { return frame.expired() ? Args() : args; }
+  virtual bool onBack() { return false; }  // whether it deals with the back key itself
+  virtual void onLoadComplete() {}         // the view is in place; waits for none of the above
 
   void redraw();                  // `refresh` and `onEnterScene` anew
   void close(Value answer = {});  // a dialog closes and answers whoever asked; a screen goes back

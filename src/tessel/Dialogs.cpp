@@ -13,6 +13,7 @@ namespace club {
 namespace {
 
 constexpr int orderStep = 100;
+constexpr const char* waitForReply = "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab";
 
 // The dialog camera draws in front of the blur, the interface camera behind it.
 struct Drawing {
@@ -53,10 +54,6 @@ std::shared_ptr<DialogFrame> Dialogs::openDialog(const std::string& path, const 
   frame->touchClose = options.touchClose;
   frame->withShadow = options.withShadow;
   frame->touchesPass = options.unblockRaycast;
-  if (path == waitForReply) {  // belongs to the request, and not to the screen
-    frame->blocksBackKey = true;
-    resources().keepAcrossScenes(*frame);
-  }
   frame->ImgShadow->show(options.withShadow &&
                          (options.mode == DialogMode::Overlay || !needDialogCameraBlur()));
   stage().root().add(frame);
@@ -70,8 +67,16 @@ std::shared_ptr<DialogFrame> Dialogs::openDialog(const std::string& path, const 
   return frame;
 }
 
+std::shared_ptr<DialogFrame> Dialogs::showWait() {
+  const auto frame =
+      showDialog(waitForReply, {.mode = DialogMode::Overlay, .touchClose = false, .withShadow = false});
+  frame->blocksBackKey = true;
+  resources().keepAcrossScenes(*frame);
+  return frame;
+}
+
 void Dialogs::showDebugInfo(const Value& value) {
-  if (const auto dialog = showDialog<DebugDialog>({.withShadow = true})) dialog->text->set(dumpq(value));
+  if (const auto dialog = showDialog<DebugDialog>()) dialog->text->set(dumpq(value));
 }
 
 std::shared_ptr<DialogFrame> Dialogs::top() const {

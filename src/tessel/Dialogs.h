@@ -12,14 +12,11 @@
 
 namespace club {
 
-// Blocks the screen while a request runs, whatever becomes of the screen.
-inline constexpr const char* waitForReply =
-    "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab";
-
+// How a dialog stands over the screen.
 struct DialogOptions {
-  DialogMode mode = DialogMode::Overlay;
-  bool touchClose = false;      // by a touch beside the content
-  bool withShadow = false;      // dims or blurs what lies below
+  DialogMode mode = DialogMode::Camera;
+  bool touchClose = true;       // by a touch beside the content
+  bool withShadow = true;       // dims or blurs what lies below
   bool unblockRaycast = false;  // lets touches through to it
   int overlaySortingOrder = 0;  // a fixed one, which leaves the others' order alone
 };
@@ -28,7 +25,7 @@ class Dialogs {
  public:
   // The new content, or null if its prefab is missing: fill it before it starts with the next frame.
   //
-  //   const auto rules = dialogs().showDialog<RulesView>({.touchClose = true, .withShadow = true});
+  //   const auto rules = dialogs().showDialog<RulesView>();
   //   rules->initView(season);
   template <std::derived_from<View> V>
   std::shared_ptr<V> showDialog(const DialogOptions& options = {}) {
@@ -37,6 +34,8 @@ class Dialogs {
   }
   // The frame around any content
   std::shared_ptr<DialogFrame> showDialog(const std::string& path, const DialogOptions& options = {});
+  // Blocks the screen while a request runs, whatever becomes of the screen. Whoever shows it closes it.
+  std::shared_ptr<DialogFrame> showWait();
   void showDebugInfo(const Value& value);  // any value, as nested text
 
   // Each dialog lies 100 above the highest one.

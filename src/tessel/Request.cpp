@@ -117,7 +117,7 @@ struct Sent {
 
 Sent sent(Request request, Answer<Reply> settled = {}) {
   const int seq = api().nextSeq();
-  start(settle(request, seq, settled));
+  launch(settle(request, seq, settled));
   return {std::move(request), seq, settled};
 }
 
@@ -128,7 +128,7 @@ Task<Reply> finish(Sent sent) {
     const FailureHandler* const handler = reply.success ? nullptr : sent.request.handlerOf(reply.failed);
     if (!handler || !*handler || co_await (*handler)(reply) == Retry::No) co_return reply;
     sent.settled = {};
-    start(settle(sent.request, sent.seq, sent.settled));
+    launch(settle(sent.request, sent.seq, sent.settled));
   }
 }
 

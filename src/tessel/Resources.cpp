@@ -64,7 +64,7 @@ void Resources::setSceneLightmaps(const std::vector<std::string>& paths) {
 
 void Resources::destroyAll() const {
   stage().destroyAll(Keep::UntilDestroyAll);
-  natevt().trig("res_destroyAll");
+  natevt().trig(native::res_destroyAll);
 }
 
 void Resources::destroyAllHard() const { stage().destroyAll(Keep::UntilRestart); }
@@ -87,16 +87,16 @@ Task<> Resources::inRounds(Wait between, std::function<void()> done) const {
 }
 
 void Resources::unloadUnusedResDeep(std::function<void()> done) const {
-  start(inRounds(nextFrame(), std::move(done)));
+  launch(inRounds(nextFrame(), std::move(done)));
 }
 void Resources::collectGarbageDeep(std::function<void()> done) const {
-  start(inRounds(waitForNextEndOfFrame(), std::move(done)));
+  launch(inRounds(waitForNextEndOfFrame(), std::move(done)));
 }
 
-void Resources::collectGarbage() const { start(unloadUnusedResAsync()); }
+void Resources::collectGarbage() const { launch(unloadUnusedResAsync()); }
 
 std::string Resources::getTervaleUserAgentAppendStr() const {
-  const std::string name = natevt().trig("SDK_GetAppName").text();
+  const std::string name = natevt().trig(native::SDK_GetAppName).text();
   return name.empty() ? "" : "[ZPL_IAB/" + name + ";]";
 }
 

@@ -36,7 +36,7 @@ Task<std::shared_ptr<Node>> loadView(std::string path, bool overFrames) {
 }  // namespace
 
 void atEndOfFrame(std::function<void()> act) {
-  start([act = std::move(act)]() -> Task<> {
+  launch([act = std::move(act)]() -> Task<> {
     co_await waitForEndOfFrame();
     act();
   });
@@ -117,7 +117,7 @@ SceneStack::Ctrl SceneStack::show(Showing what) {
   clickGate().passed();
   const auto scene = current_ = std::make_shared<SceneInfo>(what.path);
   if (const Ctrl parked = restore(what)) return parked;
-  start(build(std::move(what), {}, {}, false));
+  launch(build(std::move(what), {}, {}, false));
   return scene->ctrl;
 }
 
@@ -129,7 +129,7 @@ void SceneStack::showOverFrames(Showing what, Leaving leaving, Loading loading) 
     clickGate().passed();
     loading.give(parked);
   } else {
-    start(build(std::move(what), std::move(leaving), loading, true));
+    launch(build(std::move(what), std::move(leaving), loading, true));
   }
 }
 
@@ -189,7 +189,7 @@ SceneStack::Ctrl SceneStack::openCtrlDialog(LoadType how, const std::string& pat
   }
   const Ctrl ctrl = makeCtrl(path);
   ctrl->open(how, std::move(args));
-  const auto frame = dialogs().openDialog(ctrl->viewPath, ctrl->dialogStatus.options());
+  const auto frame = dialogs().openDialog(ctrl->viewPath, ctrl->dialogStatus);
   if (!frame->dying()) current_->dialogs.push_back({path, ctrl, frame});
   frame->show(ctrl);
   return ctrl;

@@ -37,7 +37,7 @@ SceneStack& scenes() { return service<SceneStack>(); }
 
 SceneStack::SceneStack() : perfLevel_(perfLevelOf(device())), ctrlStackMax_(std::numeric_limits<int>::max()) {
   parked_.most = perfLevel_ < middleLevel ? 0 : parkedScreens;
-  natevt().reg("LowMemory", [](const Args&) -> Value {
+  natevt().reg(native::LowMemory, [](const Args&) -> Value {
     resources().collectGarbageDeep();
     return {};
   });
@@ -89,15 +89,6 @@ SceneStack::Loading SceneStack::pushDialog(const std::string& path, Args args, W
   return opened;
 }
 
-SceneStack::Ctrl SceneStack::showCtrl(const std::string& path, Args args) {
-  if (!known(path)) return nullptr;
-  const Ctrl ctrl = makeCtrl(path);
-  const auto frame = dialogs().showDialog(ctrl->viewPath, ctrl->dialogStatus.options());
-  frame->show(ctrl);
-  if (ctrl->boundView()) ctrl->open(LoadType::None, std::move(args));
-  return ctrl;
-}
-
 bool SceneStack::closeTopDialog() {
   if (!current_ || current_->dialogs.empty()) return false;
   const auto top = std::ranges::max_element(current_->dialogs, {},
@@ -134,7 +125,7 @@ SceneStack::Loading SceneStack::loadScene(const std::string& path, When when) {
   const Loading loading;
   if (when == When::OverFrames) {
     stack();
-    start([path, loading, leaving = leave(Fate::Parked)]() mutable -> Task<> {
+    launch([path, loading, leaving = leave(Fate::Parked)]() mutable -> Task<> {
       co_await waitForEndOfFrame();
       co_await resources().loadResAsync(path);
       resources().instantiate(path);

@@ -69,8 +69,6 @@ class SceneStack {
   Loading back(Args args = {}, Back how = {});
 
   Loading pushDialog(const std::string& path, Args args = {}, When when = When::EndOfFrame);
-  // A dialog that belongs to no screen and comes back with none. `init` and `refresh` run inside the call.
-  Ctrl showCtrl(const std::string& path, Args args = {});
 
   // Parks the screen for something without a controller: a scene file, or a match.
   Loading loadScene(const std::string& path, When when = When::EndOfFrame);

@@ -28,7 +28,7 @@ void Readiness::await() {
 // entrance.
 void Readiness::check() {
   if (!awaited_ || std::exchange(checking_, true)) return;
-  start([this]() -> Task<> {
+  launch([this]() -> Task<> {
     co_await waitForNextEndOfFrame();
     checking_ = false;
     const std::string screen = usableScreen();

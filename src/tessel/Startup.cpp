@@ -9,6 +9,7 @@
 #include "host/NativeEvents.h"
 #include "host/Stage.h"
 #include "libs/Debug.h"
+#include "tessel/Checkpoints.h"
 #include "tessel/SceneStack.h"
 #include "tessel/StoreKeys.h"
 
@@ -46,7 +47,7 @@ void configure() {
 // The old session's last words: its handlers still answer.
 void endSession() {
   stage().destroyAll(Keep::UntilRestart);
-  natevt().trig("SDK_Logout");
+  natevt().trig(native::SDK_Logout);
 }
 
 }  // namespace
@@ -54,11 +55,11 @@ void endSession() {
 void startUp() {
   loadFlagModules();
   device();
-  natevt().trig("___EVENT__SET_PERF_LEVEL");
+  natevt().trig(native::EVENT_SET_PERF_LEVEL);
   configure();
   stored::useVoicePack(stored::UseCommentIndex.get());
-  natevt().trig("___EVENT__POST_CONFIG");
-  natevt().trig("BICheckPoint", "dostring_main", "3.1");
+  natevt().trig(native::EVENT_POST_CONFIG);
+  reach(checkpoint::ScriptsLoaded);
   scenes().loadScene(loadingScene);
 }
 
@@ -90,7 +91,7 @@ void Configuration::load() {
   const Value& addresses = host().options().addresses;
   config().accountUrl = addresses["account"].text();
   config().qrUrl = addresses["share"].text();
-  natevt().trig("___EVENT__ACCOUNT_SERVER_CONFIG");
+  natevt().trig(native::EVENT_ACCOUNT_SERVER_CONFIG);
   config().baseUrl = config().accountUrl;
 }
 

@@ -25,7 +25,7 @@ struct WaitForReplyView : View {
     }
   }
 };
-REGISTER_VIEW(WaitForReplyView, "", waitForReply);
+REGISTER_VIEW(WaitForReplyView, "", "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab");
 
 }  // namespace
 }  // namespace club

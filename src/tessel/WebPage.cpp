@@ -8,7 +8,8 @@ namespace club {
 
 void openWebPage(const char* name) {
   const std::string userAgent = resources().getTervaleUserAgentAppendStr();
-  natevt().trig("SDK_OpenWebView", host().options().addresses[name], userAgent.empty() ? Value() : userAgent);
+  natevt().trig(native::SDK_OpenWebView, host().options().addresses[name],
+                userAgent.empty() ? Value() : userAgent);
 }
 
 }  // namespace club

@@ -36,7 +36,7 @@ TEST(AnyReply, EndsItsRequest) {
     for (const char* path : {"device", "player", "quest/info"}) {
       const std::string text = spoilt(spoiler, whole[i % 3]);
       game.on(path, {.text = text});
-      start([&ended, path]() -> Task<> {
+      launch([&ended, path]() -> Task<> {
         co_await Request(path).quietly();
         ++ended;
       });

@@ -17,7 +17,7 @@ void playAndRestart(Player& c) {
   c.open(offers::Today);
   c.open(offers::Today);
   c.tap("offers/0/btnBuy");
-  start([]() -> Task<> { co_await req::mallInfo(); });
+  launch([]() -> Task<> { co_await req::mallInfo(); });
   audio().getPlayer()->playAudio("theme");
   restart();
   c.frames(2);

@@ -17,7 +17,7 @@ Task<int> after(double time, int result) {
 TEST(Task, RunsAtOnceUpToItsFirstWaitAndInOrder) {
   Client c;
   std::vector<std::string> log;
-  start([&]() -> Task<> {
+  launch([&]() -> Task<> {
     log.push_back("begun");
     co_await nextFrame();
     log.push_back("frame");
@@ -37,7 +37,7 @@ TEST(Task, RunsAtOnceUpToItsFirstWaitAndInOrder) {
 TEST(Task, SecondsFollowTheTimeScale) {
   Client c;
   c.host().time.scale = 0.5;
-  const TaskHandle task = start([]() -> Task<> { co_await seconds(1); });
+  const TaskHandle task = launch([]() -> Task<> { co_await seconds(1); });
   c.seconds(1.9);
   EXPECT_TRUE(task.running());
   c.seconds(0.1);
@@ -55,7 +55,7 @@ TEST(Task, TheEndOfAFrameIsWaitedForOnceAFrame) {
     co_await waitForNextEndOfFrame();
     frames.push_back(gameClock().frame);
   };
-  start(work);
+  launch(work);
   c.frames(2);
   EXPECT_THAT(frames, ElementsAre(1, 1, 2));
 }
@@ -88,7 +88,7 @@ TEST(Task, AnErrorEndsItAndReachesWhoAwaitsIt) {
     throw std::runtime_error("no luck");
   };
   std::string caught;
-  start([&]() -> Task<> {
+  launch([&]() -> Task<> {
     try {
       co_await fail();
     } catch (const std::exception& error) {
@@ -105,7 +105,7 @@ TEST(Task, AnErrorEndsItAndReachesWhoAwaitsIt) {
 TEST(Task, LetsGoOfWhatItHeldOnceItIsDone) {
   Client c;
   const auto held = std::make_shared<int>(1);
-  const TaskHandle task = start([held]() -> Task<> { co_return; });
+  const TaskHandle task = launch([held]() -> Task<> { co_return; });
   EXPECT_EQ(held.use_count(), 1);
 }
 
@@ -118,8 +118,8 @@ TEST(Task, AHandleGivenAnotherTaskStopsTheFirst) {
       co_await nextFrame();
     }
   };
-  TaskHandle handle = start([&] { return tick(1); });
-  handle = start([&] { return tick(100); });
+  TaskHandle handle = launch([&] { return tick(1); });
+  handle = launch([&] { return tick(100); });
   c.frames(2);
   EXPECT_EQ(ticks, 301);
 }
@@ -128,7 +128,7 @@ TEST(Task, AnswersComeFromCallbacks) {
   Client c;
   const Answer<int> answer;
   int got = 0;
-  for (int i = 0; i < 2; ++i) start([&]() -> Task<> { got += co_await answer; });
+  for (int i = 0; i < 2; ++i) launch([&]() -> Task<> { got += co_await answer; });
   answer.give(7);
   answer.give(8);
   EXPECT_EQ(got, 14);

@@ -174,7 +174,7 @@ TEST(Animator, AnswersTheTaskThatWaitsForAClip) {
   const auto body = c.open<Animator>(Clips{{"Open", 1}, {"Leave", 1}});
   std::vector<bool> whole;
   const auto play = [&](const char* state) {
-    start([&, state]() -> Task<> { whole.push_back(co_await body->play(state)); });
+    launch([&, state]() -> Task<> { whole.push_back(co_await body->play(state)); });
   };
   play("Open");
   play("Leave");
@@ -197,7 +197,7 @@ TEST(Clock, RealTimeGoesOnWhileGameTimeStands) {
         c.open<Animator>(Clips{{"Open", 1, [&, name] { over.push_back(name + "clip"); }}}, clock);
     body->play("Open");
     tween(*body, 1).to(body->alpha, 0).by(clock).then([&, name] { over.push_back(name + "tween"); });
-    start([&, name, clock]() -> Task<> {
+    launch([&, name, clock]() -> Task<> {
       co_await seconds(1, clock);
       over.push_back(name + "wait");
     });
@@ -224,7 +224,7 @@ TEST(Animator, GoesOnAfterAnErrorInACall) {
     c.seconds(1);
   }
   bool whole = false;
-  start([&]() -> Task<> { whole = co_await tween(*body, 0.1).to(body->alpha, 0).then(fail); });
+  launch([&]() -> Task<> { whole = co_await tween(*body, 0.1).to(body->alpha, 0).then(fail); });
   c.seconds(0.2);
   EXPECT_THAT(c.errors(), testing::HasSubstr("broken"));
   EXPECT_EQ(ends, 2);

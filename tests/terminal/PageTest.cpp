@@ -31,7 +31,7 @@ struct Shop : View {
   Ui<VmButton> btnQuickSale{this, "btnQuickSale"};
   Ui<InputField> teamName{this, "teamName"};
   Ui<Node> offers{this, "offers"};
-  Ui<Offer> first{&*offers, "0"}, second{&*offers, "1"};
+  Ui<Offer> first{offers, "0"}, second{offers, "1"};
 
   Shop() {
     name = "Shop";

@@ -29,7 +29,7 @@ TEST(Dialogs, StandOneAboveTheOther) {
   third->closeDialog();
   c.frames();
   EXPECT_EQ(dialogs().getCurrentDialogOrder(), 100);
-  showMessageBox("", "above all", {});
+  showBox({.content = "above all"}, {.mode = Overlay, .overlaySortingOrder = 10000});
   EXPECT_EQ(dialogs().getCurrentDialogOrder(), 100);
 }
 
@@ -44,23 +44,6 @@ TEST(Dialogs, OnlyWhatIsAboveTheNewestShadowIsDrawnSharp) {
   lower->closeDialog();
   EXPECT_THAT(cameras(plain), ElementsAre("UICamera"));
   EXPECT_FALSE(dialogs().blurred());
-}
-
-struct NoteCtrl : CtrlOf<NoteView> {
-  void refresh() override { view->note->set(args[0]); }
-  void onExitScene() override { view->note->set("left"); }
-};
-REGISTER_MODULE(NoteCtrl, "tests/NoteCtrl");
-
-TEST(Dialogs, MayHaveAControllerAndBelongToNoScreen) {
-  Player c;
-  EXPECT_EQ(scenes().showCtrl("tests/NoCtrl"), nullptr);
-  EXPECT_FALSE(c.errors().empty());
-  const auto ctrl = std::dynamic_pointer_cast<NoteCtrl>(scenes().showCtrl("tests/NoteCtrl", {"buy"}));
-  EXPECT_EQ(c.text("note"), "buy") << "filled inside the call";
-  EXPECT_TRUE(c.back());
-  EXPECT_TRUE(ctrl->view->gone());
-  EXPECT_EQ(ctrl->view->note->text(), "left");
 }
 
 TEST(Dialogs, DimInPlaceOfABlurOnWeakDevices) {
@@ -134,7 +117,7 @@ TEST(Popups, ButtonsActWhenTheBoxHasClosed) {
 TEST(Popups, TheBackKeyIsTheOnlyButtonOfAnAlert) {
   Client c;
   int retries = 0;
-  showRetryPop("", "", [&] { ++retries; });
+  showBox({.button1Text = "retry", .onButton1Clicked = [&] { ++retries; }});
   scenes().commonOnBack();
   EXPECT_EQ(retries, 1);
   EXPECT_FALSE(scenes().commonOnBack());
@@ -142,7 +125,7 @@ TEST(Popups, TheBackKeyIsTheOnlyButtonOfAnAlert) {
 
 TEST(Popups, BoxesCloseByThemselvesAfterATime) {
   Client c;
-  showInfoPop("", "soon gone", 2);
+  showBox({.content = "soon gone", .autoCloseTime = 2});
   c.seconds(1.9);
   EXPECT_EQ(c.text("content"), "soon gone");
   c.seconds(0.5);
@@ -153,7 +136,7 @@ TEST(Popups, TasksGoOnWhateverHappensToTheBox) {
   Client c;
   std::string answers;
   const auto ask = [&] {
-    start([&]() -> Task<> { answers += co_await confirmed("Sell", "Really?") ? "yes " : "no "; });
+    launch([&]() -> Task<> { answers += co_await confirmed("Sell", "Really?") ? "yes " : "no "; });
     c.frames(3);
   };
   ask();
@@ -172,7 +155,8 @@ TEST(Popups, SomeEditionsAskTwice) {
   for (const bool twice : {false, true}) {
     Client c(HostOptions{.flags = twice ? std::vector<std::string>{"lang_kr"} : std::vector<std::string>{}});
     bool done = false;
-    multipleConfirmation("", "", [&] { done = true; });
+    launch([&]() -> Task<> { done = co_await confirmedAgain("", ""); });
+    c.frames();
     EXPECT_NE(done, twice);
   }
 }

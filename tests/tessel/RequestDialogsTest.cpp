@@ -26,7 +26,7 @@ struct RequestDialogs : testing::Test {
   }
   void send(Request request) {
     ended = false;
-    start([this, sent = std::make_shared<Request>(std::move(request))]() -> Task<> {
+    launch([this, sent = std::make_shared<Request>(std::move(request))]() -> Task<> {
       reply = co_await std::move(*sent);
       ended = true;
     });

@@ -32,7 +32,7 @@ struct Requests : testing::Test {
   Reply answered(Request request) {
     Reply reply;
     bool ended = false;
-    start([&, sent = std::make_shared<Request>(std::move(request))]() -> Task<> {
+    launch([&, sent = std::make_shared<Request>(std::move(request))]() -> Task<> {
       reply = co_await std::move(*sent);
       ended = true;
     });
@@ -177,7 +177,7 @@ TEST_F(Requests, RunSideBySide) {
   server.on("slow", {.val = "slow", .delay = 2});
   server.on("fast", {.val = "fast", .delay = 1});
   std::string log;
-  start([&]() -> Task<> {
+  launch([&]() -> Task<> {
     log += (co_await waitany({Request("slow"), Request("fast")})).val.text() + ' ';
     for (const Reply& reply : co_await waitall({Request("slow"), Request("fast")}))
       log += reply.val.text() + ' ';
@@ -229,7 +229,7 @@ TEST_F(Requests, AreTakenInAlsoWhenTheirScreenHasLeft) {
 
 TEST_F(Requests, EndWithTheSession) {
   server.on("card/lock", {.delay = 1});
-  start([]() -> Task<> { co_await req::cardLock(1, 1); });
+  launch([]() -> Task<> { co_await req::cardLock(1, 1); });
   restart();
   c.seconds(2);
   EXPECT_EQ(service<Tasks>().running(), 0);

@@ -194,7 +194,7 @@ TEST_F(Scenes, BringBackTheirDialogsInOrder) {
 
 TEST_F(Scenes, BringBackTheBoxesThatStoodOverThem) {
   c.open("tests/RoomCtrl", {1});
-  showInfoPop("", "news");
+  showBox({.content = "news"});
   c.open("tests/StudyCtrl", {2});
   c.back();
   EXPECT_EQ(c.text("content"), "news");
@@ -248,7 +248,7 @@ TEST_F(Scenes, LoadOverFramesWithTheOldOneInSight) {
   c.open("tests/RoomCtrl", {1});
   const auto room = c.find("number");
   double opened = 0;
-  start([&]() -> Task<> {
+  launch([&]() -> Task<> {
     const auto study = co_await scenes().push("tests/StudyCtrl", {7}, When::OverFrames);
     opened = study != nullptr;
   });

@@ -19,7 +19,7 @@ TEST(SecureRequests, ReachOnlyServersThatAreTrusted) {
   config().baseUrl = server.address();
 
   std::vector<Value> failures;
-  start([&]() -> Task<> {
+  launch([&]() -> Task<> {
     for (const std::string& path :
          {std::string("card/lock"), server.address() + "device", other.address() + "device"})
       failures.push_back((co_await Request(path).quietly()).failed);

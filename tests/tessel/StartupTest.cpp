@@ -95,7 +95,7 @@ TEST(Startup, ARestartForgetsAllButWhatIsKept) {
   stored::PlayerInfo.set({{"lvl", 3}});
   stored::SkipMatchOpening.set(true);
   const auto player = audio().getPlayer();
-  start([]() -> Task<> { co_await seconds(1000); });
+  launch([]() -> Task<> { co_await seconds(1000); });
   restart();
   c.frames(2);
   EXPECT_FALSE(alive(player));

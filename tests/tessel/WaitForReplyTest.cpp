@@ -9,7 +9,7 @@ TEST(WaitForReply, IsReadOnlyAfterAWhile) {
   GameServer server;
   Client c(server.options());
   server.on("slow", {.delay = 2});
-  start([]() -> Task<> { co_await Request("slow"); });
+  launch([]() -> Task<> { co_await Request("slow"); });
   c.frames(2);
   EXPECT_EQ(c.find("txt")->alpha, 0);
   c.seconds(0.5);

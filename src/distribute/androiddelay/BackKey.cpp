@@ -26,10 +26,10 @@ struct BackKey : FlagModule {
   Value mode = "forbid", action;
 
   void load() override {
-    natevt().reg("SetOnBackType", [this](const Args& given) {
+    natevt().reg(native::SetOnBackType, [this](const Args& given) {
       return Value::list({std::exchange(mode, given[0]), std::exchange(action, given[1])});
     });
-    start([this]() -> Task<> {
+    launch([this]() -> Task<> {
       while (true) {
         if (host().backPressed()) press();
         co_await nextFrame();
@@ -50,7 +50,7 @@ struct BackKey : FlagModule {
 
   static void goBack() { scenes().commonOnBack(); }
   static void leave() {
-    if (!natevt().trig("SDK_HaveExit").truth()) start(askToLeave());
+    if (!natevt().trig(native::SDK_HaveExit).truth()) launch(askToLeave());
   }
 };
 

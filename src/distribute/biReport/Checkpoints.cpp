@@ -32,23 +32,23 @@ Task<> post(Value checkpoint) {
 Value report(const Args& given) {
   const Value checkpoint = {{"name", given[0]}, {"id", given[1]}, {"extra", given[2]}};
   unsent().push_back(checkpoint);
-  start(post(checkpoint));
+  launch(post(checkpoint));
   return {};
 }
 
 Value reportStep(const Args& given) {
   const double id = given[1].num();
   if (given[1].text().find('.') == std::string::npos && id >= firstToldTo && id <= lastTold)
-    natevt().trig("SDK_CustomPushUserOp", given[0], given[1]);
+    natevt().trig(native::SDK_CustomPushUserOp, given[0], given[1]);
   return report({given[0], given[1]});
 }
 
 struct Checkpoints : FlagModule {
   void load() override {
-    natevt().reg("Have_BI_Report", [](const Args&) -> Value { return true; });
-    natevt().reg("BICheckPoint", report);
-    natevt().reg("SendBIReport", reportStep);
-    for (const Value& left : unsent()) start(post(left));
+    natevt().reg(native::Have_BI_Report, [](const Args&) -> Value { return true; });
+    natevt().reg(native::BICheckPoint, report);
+    natevt().reg(native::SendBIReport, reportStep);
+    for (const Value& left : unsent()) launch(post(left));
   }
 };
 

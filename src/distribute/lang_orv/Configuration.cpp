@@ -11,7 +11,7 @@ namespace {
 struct OrvConfiguration : Configuration {
   void load() override {
     config().accountUrl = host().options().addresses["account_orv"].text();
-    natevt().trig("___EVENT__ACCOUNT_SERVER_CONFIG");
+    natevt().trig(native::EVENT_ACCOUNT_SERVER_CONFIG);
     config().baseUrl = config().accountUrl;
   }
 };

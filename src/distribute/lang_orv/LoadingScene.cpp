@@ -9,11 +9,11 @@ namespace {
 class OrvLoadingScene : public LoadingScene {
   void started() override {
     if (stored::NotFirstLoad.get().truth()) return;
-    natevt().trig("Install_Game_Completed");
+    natevt().trig(native::Install_Game_Completed);
     stored::NotFirstLoad.set(true);
   }
-  void checked() override { natevt().trig("Update_Game_Check"); }
-  void installed() override { natevt().trig("Update_Game_Completed"); }
+  void checked() override { natevt().trig(native::Update_Game_Check); }
+  void installed() override { natevt().trig(native::Update_Game_Completed); }
 };
 
 REGISTER_MODULE(OrvLoadingScene, "ui/scene/loading/LoadingScene", "lang_orv");

@@ -11,13 +11,13 @@ struct OrvNameCreationCtrl : NameCreationCtrl {
   void founded() override {
     const PlayerInfoModel me;
     const Value server = stored::CurrentServer.get(), id = server["id"], name = server["name"];
-    natevt().trig("SDK_PushUserOp_VM", "Create", me.getID(), me.getName(), me.getLevel(), id, name, id, name,
-                  me.getVipLevel(), me.getDiamond());
-    natevt().trig("Create_Role");
+    natevt().trig(native::SDK_PushUserOp_VM, "Create", me.getID(), me.getName(), me.getLevel(), id, name, id,
+                  name, me.getVipLevel(), me.getDiamond());
+    natevt().trig(native::Create_Role);
   }
   void arrived() override {
     const PlayerInfoModel me;
-    natevt().trig("SDK_ShowPlatform", stored::Cuid.get(), me.getSID(), me.getID(), me.getName(),
+    natevt().trig(native::SDK_ShowPlatform, stored::Cuid.get(), me.getSID(), me.getID(), me.getName(),
                   me.getLevel());
   }
 };

@@ -14,7 +14,7 @@ constexpr double firstDiamonds = 200;
 
 void push(const Value& id, const Value& name, int level, int vip, double diamonds) {
   const Value server = stored::CurrentServer.get(), sid = server["id"], place = server["name"];
-  natevt().trig("SDK_PushUserOp_VM", "Login", id, name, level, sid, place, sid, place, vip, diamonds);
+  natevt().trig(native::SDK_PushUserOp_VM, "Login", id, name, level, sid, place, sid, place, vip, diamonds);
 }
 
 struct OrvProfileReport : ProfileReport {
@@ -24,22 +24,22 @@ struct OrvProfileReport : ProfileReport {
     const bool isNamed = !name.empty() && name != "none";
     push(me.getID(), isNamed ? name : me.getID(), std::max(me.getLevel(), 1), me.getVipLevel(),
          me.getDiamond());
-    natevt().trig("Enter_Server");
-    natevt().trig("Enter_Game");
+    natevt().trig(native::Enter_Server);
+    natevt().trig(native::Enter_Game);
   }
 
   void newClub(const Value& id) override {
     push(id, id, 1, 0, firstDiamonds);
-    natevt().trig("Enter_Server", id);
-    natevt().trig("Enter_Game", id);
+    natevt().trig(native::Enter_Server, id);
+    natevt().trig(native::Enter_Game, id);
   }
 
   void serverChosen(const Value& server) override {
     const Value club = server["player"], sid = server["id"], place = server["name"];
     for (const char* moment : {"SelectServer", "SelectRole"})
       if (club.isRecord() || moment == std::string_view("SelectServer"))
-        natevt().trig("SDK_PushUserOp_VM", moment, club["pid"], club["name"], club["lvl"].text(), sid, place,
-                      sid, place, 0);
+        natevt().trig(native::SDK_PushUserOp_VM, moment, club["pid"], club["name"], club["lvl"].text(), sid,
+                      place, sid, place, 0);
   }
 };
 

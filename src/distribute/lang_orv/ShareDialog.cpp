@@ -10,7 +10,7 @@ class OrvShareDialogView : public ShareSdkDialogView {
       : ShareSdkDialogView({{"whatsAppBtn", "WhatsApp"}, {"facebookBtn", "Facebook"}, {"lineBtn", "Line"}}) {}
 
  private:
-  void shareTo(const char*) override { natevt().trig("SDK_SharePhotoToFacebook", picture.path); }
+  void shareTo(const char*) override { natevt().trig(native::SDK_SharePhotoToFacebook, picture.path); }
 };
 REGISTER_VIEW(OrvShareDialogView, "ui/scene/shareSDK/ShareSdkDialogView",
               "Assets/MorvaneRes/Game/UI/Scene/ShareSDK/ShareScreenshot.prefab", "lang_orv");

@@ -56,7 +56,7 @@ void push(const Value& operation, const Value& id, const Value& name, const Valu
 void tell(const Value& token) {
   const Value player = stored::PlayerInfo.get();
   if (player.absent() && stored::CurrentServer.get().absent())
-    natevt().trig("SDK_PelloryADReport", token);
+    natevt().trig(native::SDK_PelloryADReport, token);
   else
     push(token, player["_id"], player["name"], player["lvl"].text(), player["vip"]["lvl"], player["d"]);
 }
@@ -93,12 +93,12 @@ Task<> watchLevel() {
 }
 
 void load() {
-  natevt().reg("SDK_PushUserOp_VM", pushProfile);
-  natevt().reg("AdjustReport", [](const Args& given) -> Value {
+  natevt().reg(native::SDK_PushUserOp_VM, pushProfile);
+  natevt().reg(native::AdjustReport, [](const Args& given) -> Value {
     tell(given[0]);
     return {};
   });
-  natevt().reg("Level_Up_Report", [](const Args& given) -> Value {
+  natevt().reg(native::Level_Up_Report, [](const Args& given) -> Value {
     tellLevels(given[0].toint(), given[1].toint());
     return {};
   });
@@ -107,7 +107,7 @@ void load() {
       reach(milestone, given[0]);
       return {};
     });
-  start(watchLevel());
+  launch(watchLevel());
 }
 
 REGISTER(SdkPart, {load});

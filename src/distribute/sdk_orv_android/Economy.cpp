@@ -34,19 +34,19 @@ Value enter(const Args& given) {
       {"genus", given[6]},
       {"economyDate", publishersTime("%Y-%m-%d")},
       {"economyTime", publishersTime("%H:%M:%S")},
-      {"extra", "download_from:" + natevt().trig("SDK_GetChannel").text() +
+      {"extra", "download_from:" + natevt().trig(native::SDK_GetChannel).text() +
                     ",user_level:" + std::to_string(PlayerInfoModel().getLevel())},
-      {"udid", natevt().trig("GetUDID")},
+      {"udid", natevt().trig(native::GetUDID)},
       {"roleid", morvid()},
   };
   if (!entry.has("udid")) entry.set("udid", morvid());
-  natevt().trig("SDK_PelloryBIReport", "Economy", writeJson(entry));
+  natevt().trig(native::SDK_PelloryBIReport, "Economy", writeJson(entry));
   return {};
 }
 
 REGISTER(SdkPart, {[] {
-           natevt().reg("HasOrvSDK", [](const Args&) -> Value { return true; });
-           natevt().reg("PelloryBISendEconomy", enter);
+           natevt().reg(native::HasOrvSDK, [](const Args&) -> Value { return true; });
+           natevt().reg(native::PelloryBISendEconomy, enter);
          }});
 
 }  // namespace

@@ -25,7 +25,7 @@ struct Exit {
     if (alive(question))
       std::exchange(question, nullptr)->close();
     else if (std::exchange(isOffered, false))
-      natevt().trig("SDK_Exit");
+      natevt().trig(native::SDK_Exit);
   }
 };
 
@@ -37,16 +37,16 @@ Task<> watchBackKey() {
 }
 
 REGISTER(SdkPart, {[] {
-           natevt().reg("SDK_HaveExit", [](const Args&) -> Value { return true; });
-           natevt().reg("Dist_CanShowSDKExit", [](const Args&) -> Value {
+           natevt().reg(native::SDK_HaveExit, [](const Args&) -> Value { return true; });
+           natevt().reg(native::Dist_CanShowSDKExit, [](const Args&) -> Value {
              service<Exit>().isOffered = true;
              return {};
            });
-           natevt().reg("Dist_ShowExitConfirm", [](const Args&) -> Value {
+           natevt().reg(native::Dist_ShowExitConfirm, [](const Args&) -> Value {
              service<Exit>().ask();
              return {};
            });
-           start(watchBackKey());
+           launch(watchBackKey());
          }});
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "host/NativeEvents.h"
 #include "host/Task.h"
 #include "libs/Text.h"
+#include "tessel/Checkpoints.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
 
@@ -34,30 +35,30 @@ struct SignedIn {  // what the publisher tells of a login
 };
 
 Task<> logIn(SignedIn told) {
-  natevt().trig("BICheckPoint", "sdk_login_success", "11.1");
+  reach(checkpoint::SignedIn);
   LoginSession& session = loginSession();
   session.isSignedIn = true;
-  natevt().trig("SDK_GetProducts");  // while the login goes on
+  natevt().trig(native::SDK_GetProducts);  // while the login goes on
   co_await session.deviceKnown;
 
   stored::Uid.set(told.user);
   stored::Cuid.set(told.channelUser);
   stored::Channel.set(told.channel);
   const Value proof = {{"uid", told.user}, {"accessToken", told.token}, {"productId", told.product}};
-  const Value reportedAs = unlessEmpty(natevt().trig("SDK_GetChannel"), told.channel);
+  const Value reportedAs = unlessEmpty(natevt().trig(native::SDK_GetChannel), told.channel);
   const Reply known =
       co_await req::unitedlogin(accountKind, told.channelUser, told.channel, reportedAs, proof);
   if (!known.success) co_return;
   session.isQQ = !told.isQQ.absent() && told.isQQ != false;
   session.openKey = told.openKey.text();
   session.openId = told.channelUser.text();
-  natevt().trig("SendBIReport", "login_success", "12");
+  natevt().trig(native::SendBIReport, "login_success", "12");
   send(LoginSuccess, told.channel);
 }
 
 void loginFailed() {
   loginSession().isSignedIn = false;
-  natevt().trig("BICheckPoint", "sdk_login_failed", "11.2");
+  reach(checkpoint::SignInFailed);
 }
 
 // Each restart logs out as well. Its answer finds nobody here, or the client would start for ever.
@@ -69,14 +70,14 @@ void loggedOut() {
 }
 
 void chooseAccountServer() {
-  const std::string known = natevt().trig("SDK_GetMetaData", "ACCOUNT_URL").text();
+  const std::string known = natevt().trig(native::SDK_GetMetaData, "ACCOUNT_URL").text();
   const std::string& chosen = config().changeServerUrl.empty() ? known : config().changeServerUrl;
   if (!chosen.empty()) config().accountUrl = addressOf(chosen);
 }
 
 void openUpdatePage() {
   host().openAddress(config().accountUrl +
-                     "device/forcecoldupdate?did=" + encodeURI(natevt().trig("SDK_GetChannel").text()));
+                     "device/forcecoldupdate?did=" + encodeURI(natevt().trig(native::SDK_GetChannel).text()));
 }
 
 template <void (*act)()>
@@ -86,15 +87,15 @@ Value on(const Args&) {
 }
 
 REGISTER(SdkPart, {[] {
-           natevt().reg("Dist_LoginSuccess_ORV", [](const Args& told) -> Value {
-             start(logIn(SignedIn(told)));
+           natevt().reg(native::Dist_LoginSuccess_ORV, [](const Args& told) -> Value {
+             launch(logIn(SignedIn(told)));
              return {};
            });
-           natevt().reg("Dist_LoginFailed", on<loginFailed>);
-           natevt().reg("Dist_Logout", on<loggedOut>);
-           natevt().reg("Dist_ORVSDK_Close", on<[] { stored::Account.set({}); }>);
-           natevt().reg("___EVENT__ACCOUNT_SERVER_CONFIG", on<chooseAccountServer>);
-           natevt().reg("Force_Cold_Update", on<openUpdatePage>);
+           natevt().reg(native::Dist_LoginFailed, on<loginFailed>);
+           natevt().reg(native::Dist_Logout, on<loggedOut>);
+           natevt().reg(native::Dist_ORVSDK_Close, on<[] { stored::Account.set({}); }>);
+           natevt().reg(native::EVENT_ACCOUNT_SERVER_CONFIG, on<chooseAccountServer>);
+           natevt().reg(native::Force_Cold_Update, on<openUpdatePage>);
          }});
 
 }  // namespace

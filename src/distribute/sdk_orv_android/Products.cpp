@@ -13,12 +13,12 @@ struct Products {
 };
 
 REGISTER(SdkPart, {[] {
-           natevt().reg("SDK_OfferProducts", [](const Args& told) -> Value {
+           natevt().reg(native::SDK_OfferProducts, [](const Args& told) -> Value {
              const Value products = readJson(told[0].text());
              if (!products.absent()) service<Products>().byId = keyedBy("itemId", products);
              return {};
            });
-           natevt().reg("GetProducts", [](const Args&) { return service<Products>().byId; });
+           natevt().reg(native::GetProducts, [](const Args&) { return service<Products>().byId; });
          }});
 
 }  // namespace

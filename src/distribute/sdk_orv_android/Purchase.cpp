@@ -26,12 +26,12 @@ Selling& selling() { return service<Selling>(); }
 
 void block(bool on) {
   auto& overlay = selling().overlay;
-  if (on && !alive(overlay)) overlay = dialogs().showDialog(waitForReply);
+  if (on && !alive(overlay)) overlay = dialogs().showWait();
   if (!on && alive(overlay)) overlay->close();
   if (!on) overlay = nullptr;
 }
 
-void track(const char* token) { natevt().trig("AdjustReport", token); }
+void track(const char* token) { natevt().trig(native::AdjustReport, token); }
 
 void tellReyun(const char* message, const Value& order, const Offer& offer) {
   Args told{order, "alipay", "CNY", offer.price, 1, offer.id, 1};
@@ -92,7 +92,7 @@ Task<> sell(const Kind* kind, std::shared_ptr<Offer> offer) {
   tellReyun("Reyun_PaymentStart", order, *offer);
 
   const Answer<bool> paid = selling().paid = Answer<bool>();
-  natevt().trig("SDK_Pay", offer->name, offer->id, offer->price, order);
+  natevt().trig(native::SDK_Pay, offer->name, offer->id, offer->price, order);
   const bool isPaid = co_await paid;
   block(false);
   if (!isPaid) {
@@ -115,12 +115,12 @@ Value takeResult(bool paid) {
 }
 
 REGISTER(SdkPart, {[] {
-           natevt().reg("HasPurchaseSystem", [](const Args&) { return Value(true); });
-           natevt().reg("Dist_PaySuccess", [](const Args&) { return takeResult(true); });
-           natevt().reg("Dist_PayFail", [](const Args&) { return takeResult(false); });
+           natevt().reg(native::HasPurchaseSystem, [](const Args&) { return Value(true); });
+           natevt().reg(native::Dist_PaySuccess, [](const Args&) { return takeResult(true); });
+           natevt().reg(native::Dist_PayFail, [](const Args&) { return takeResult(false); });
            for (const Kind& kind : kinds)
              natevt().reg(kind.message, [&kind](const Args& given) -> Value {
-               if (const auto offer = given[0].as<Offer>()) start(sell(&kind, offer));
+               if (const auto offer = given[0].as<Offer>()) launch(sell(&kind, offer));
                return {};
              });
          }});

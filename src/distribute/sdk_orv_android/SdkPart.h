@@ -1,7 +1,7 @@
 // The publisher's software on Android. The game talks to it by native events; each file here answers those of
 // its own topic:
 //
-//   REGISTER(SdkPart, {[] { natevt().reg("HasOrvSDK", ...); }});
+//   REGISTER(SdkPart, {[] { natevt().reg(native::HasOrvSDK, ...); }});
 #pragma once
 
 #include "libs/Registered.h"

@@ -16,23 +16,23 @@ Task<> rewardSharing() {
   const Reply finished = co_await req::rewardFinish(shareTask);
   if (finished.success && finished.val.has(shareTask))
     stored::IsShareTaskComplete.set(finished.val[shareTask]["state"] != notDone);
-  natevt().trig("ShareSDK_OnComplete");
+  natevt().trig(native::ShareSDK_OnComplete);
   showToast("share_success_title");
 }
 
 REGISTER(SdkPart, {[] {
-           natevt().reg("Dist_FBShareImage_OnComplete", [](const Args&) -> Value {
-             start(rewardSharing());
+           natevt().reg(native::Dist_FBShareImage_OnComplete, [](const Args&) -> Value {
+             launch(rewardSharing());
              stored::SharePlatform.set("");
-             natevt().trig("ShareSDK_CloseDialog");
+             natevt().trig(native::ShareSDK_CloseDialog);
              return {};
            });
-           natevt().reg("Dist_FBShareImage_OnFail", [](const Args&) -> Value {
+           natevt().reg(native::Dist_FBShareImage_OnFail, [](const Args&) -> Value {
              showToast("not_install_facebook");
              return {};
            });
-           natevt().reg("Dist_FBShareImage_OnCancel",
-                        [](const Args&) -> Value { return natevt().trig("ShareSDK_OnCancel"); });
+           natevt().reg(native::Dist_FBShareImage_OnCancel,
+                        [](const Args&) -> Value { return natevt().trig(native::ShareSDK_OnCancel); });
          }});
 
 }  // namespace

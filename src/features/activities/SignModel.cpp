@@ -40,7 +40,7 @@ std::vector<Value> SignModel::getSignSortData() const {
 
 void signIn(const SignModel& calendar) {
   TaskHandle& going = service<Signing>().task;
-  if (!calendar.getSign() && !going.running()) going = start(sign(calendar.data));
+  if (!calendar.getSign() && !going.running()) going = launch(sign(calendar.data));
 }
 
 }  // namespace club

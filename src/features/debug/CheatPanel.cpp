@@ -22,9 +22,9 @@ constexpr std::string_view switchServer = "switchserver:";
 struct CheatPanel : View {
   Ui<VmButton> bO{this, "bO"};
   Ui<Node> letters{this, "btn"}, inputArea{this, "inputArea"}, infoArea{this, "infoArea"};
-  Ui<VmButton> letter[4] = {{&*letters, "bA"}, {&*letters, "bB"}, {&*letters, "bC"}, {&*letters, "bD"}};
-  Ui<InputField> input{&*inputArea, "input"};
-  Ui<Text> info{&*infoArea, "info"};
+  Ui<VmButton> letter[4] = {{letters, "bA"}, {letters, "bB"}, {letters, "bC"}, {letters, "bD"}};
+  Ui<InputField> input{inputArea, "input"};
+  Ui<Text> info{infoArea, "info"};
 
   bool allowed = false;
   std::string typed;
@@ -83,8 +83,8 @@ struct CheatPanel : View {
   Task<> showDevice() {
     const Value facts = req::hostFacts({"osv", "model", "oper", "net", "width", "height", "morvid", "plat",
                                         "ver", "flags", "udid", "mac", "imei", "bichannel", "app", "appver"});
-    facts.set("appname", natevt().trig("SDK_GetAppName"));
-    facts.set("appvername", natevt().trig("SDK_GetAppVerName"));
+    facts.set("appname", natevt().trig(native::SDK_GetAppName));
+    facts.set("appvername", natevt().trig(native::SDK_GetAppVerName));
     info->set(dumpq(facts, "device"));
     infoArea->show();
     co_await seconds(readingTime, Clock::Real);

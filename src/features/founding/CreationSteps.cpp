@@ -6,7 +6,7 @@
 namespace club::creation {
 
 void tellPublisher(int task, const char* step, const char* number) {
-  natevt().trig("PelloryBISendCounterTask", task);
+  natevt().trig(native::PelloryBISendCounterTask, task);
   for (const char* receiver : {"SendBIReport", "PelloryBISendGameinfo"})
     natevt().trig(receiver, step, number);
 }

@@ -39,7 +39,7 @@ Task<> NameCreationCtrl::confirm() {
 void NameCreationCtrl::founded() {
   const PlayerInfoModel me;
   const Value server = stored::CurrentServer.get();
-  natevt().trig("SDK_PushUserOp", "Create", me.getID(), me.getName(), me.getLevel(), server["id"],
+  natevt().trig(native::SDK_PushUserOp, "Create", me.getID(), me.getName(), me.getLevel(), server["id"],
                 server["name"], me.getDiamond());
 }
 

@@ -55,7 +55,7 @@ Task<> reportStep(int step) {
   const Value module = stepRow(step)["type"];
   for (int tries = 0; tries <= reportRetries; ++tries) {
     const Reply told = co_await req::playerGuide(module, step).quietly();
-    if (told.success && tries == 0) natevt().trig("PelloryBISendCounterTaskGuide", step);
+    if (told.success && tries == 0) natevt().trig(native::PelloryBISendCounterTaskGuide, step);
     if (told.success) co_return;
     co_await seconds(reportPause, Clock::Real);
     if (stored::PlayerGuide.get()[module] != step) co_return;
@@ -145,8 +145,8 @@ class GuideManager {
       ended_ = false;
       clear();
       cacheStep(next);
-      start(reportStep(next));
-      start(blockInput());
+      launch(reportStep(next));
+      launch(blockInput());
       show(then);
     } else if (now["screen"] == ready_ && !ended_ && !layer_) {
       show(now);  // the player has come back to it

@@ -42,7 +42,7 @@ struct GuideView : View {
 // A line over the whole screen, which comes and goes by itself unless the player taps it away.
 struct GuideBlackScreenView : View {
   Ui<Node> board{this, "board"};
-  Ui<Text> dialog{&*board, "dialog"};
+  Ui<Text> dialog{board, "dialog"};
   Ui<VmButton> btnContinue{this, "btnContinue"};
   std::function<void()> goesOn;
   std::optional<Tween> fading;

@@ -29,7 +29,7 @@ struct LoseGuideOption : View {
   Ui<VmButton> gotoBtn{this, "gotoBtn"};
 
   // The button stands on the card's outer side.
-  void fill(const Value& advice, bool isLeft) {
+  void initView(const Value& advice, bool isLeft) {
     title->set(advice["title"]);
     desc->set(advice["desc"]);
     guideImg->sprite =
@@ -47,7 +47,7 @@ struct LoseGuideView : DialogView {
   void add(const Value& advice) {
     const bool isLeft = optionGroup->children().empty();
     const auto card = addPart<LoseGuideOption>(*optionGroup, isLeft ? "left" : "right");
-    card->fill(advice, isLeft);
+    card->initView(advice, isLeft);
     card->gotoBtn->onClick([this, jump = advice["jump"].text()] {
       closeDialog();
       if (const Lead* to = helpers.find(jump)) go(*to);
@@ -61,8 +61,7 @@ void advise(int outcome, const std::string& kind) {
   if (outcome != lost || std::ranges::count(withoutAdvice, kind) > 0 || !ids.isList()) return;
   if (guideIsOnGoing("main")) return;
 
-  const auto view = dialogs().showDialog<LoseGuideView>(
-      {.mode = DialogMode::Camera, .touchClose = true, .withShadow = true});
+  const auto view = dialogs().showDialog<LoseGuideView>();
   const Value first = ids[0], second = ids[1];
   for (const Value& id : {first, second == first ? Value() : second})
     if (const Value advice = tables()["LoseGuide"][id]; advice.isRecord()) view->add(advice);

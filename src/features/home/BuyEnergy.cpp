@@ -26,9 +26,9 @@ class BuyEnergyView : public DialogView {
   Ui<Text> countText{this, "countText"}, costDiamondText{this, "costDiamondText"},
       allSpRecoverTime{this, "allSpRecoverTime"};
   Ui<Node> buttonArea{this, "buttonArea"}, vipButtonArea{this, "vipButtonArea"}, activity{this, "activity"};
-  Ui<VmButton> buyButton{&*buttonArea, "buyButton"};
-  Ui<BackButton> closeBtn{&*buttonArea, "closeBtn"}, cancleBtn{&*vipButtonArea, "cancleBtn"};
-  Ui<VmButton> goVIPBtn{&*vipButtonArea, "goVIPBtn"}, jumpBtn{&*activity, "jumpBtn"};
+  Ui<VmButton> buyButton{buttonArea, "buyButton"};
+  Ui<BackButton> closeBtn{buttonArea, "closeBtn"}, cancleBtn{vipButtonArea, "cancleBtn"};
+  Ui<VmButton> goVIPBtn{vipButtonArea, "goVIPBtn"}, jumpBtn{activity, "jumpBtn"};
   double price_ = 0;
 
   Task<> buy();
@@ -88,8 +88,7 @@ Task<> BuyEnergyView::buy() {
 Task<> sellEnergy(bool hidesHint) {
   const Reply offer = co_await req::getStrengthInfo().quietly();
   if (!offer.success) co_return;
-  const auto dialog = dialogs().showDialog<BuyEnergyView>(
-      {.mode = DialogMode::Camera, .touchClose = true, .withShadow = true});
+  const auto dialog = dialogs().showDialog<BuyEnergyView>();
   if (!dialog) co_return;
   dialog->showActivity(offer.val["rewardActivity"].truth() && !hidesHint);
   dialog->initView(offer.val);

@@ -13,7 +13,7 @@ class GroundsState : public View {
  private:
   Ui<Node> courtNormal{this, "courtNormal"}, courtBuilding{this, "courtBuilding"},
       courtCanUp{this, "courtCanUp"};
-  Ui<Text> courtTime{&*courtBuilding, "courtTime"};
+  Ui<Text> courtTime{courtBuilding, "courtTime"};
 
   void showOnly(const Node& state);
 };

@@ -21,7 +21,7 @@ class HomeInfoBar : public View {
   Ui<CrestView> logo{this, "logo"};
   Ui<Text> playerName{this, "playerName"}, playerLevel{this, "playerLevel"}, strength{this, "strength"},
       txtGold{this, "txtGold"}, txtDiamond{this, "txtDiamond"};
-  Ui<Node> expRect{this, "expRect", Size{200, 16}}, expBarRect{&*expRect, "expBarRect", Size{200, 16}};
+  Ui<Node> expRect{this, "expRect", Size{200, 16}}, expBarRect{expRect, "expBarRect", Size{200, 16}};
   Ui<VmButton> btnStrength{this, "btnStrength"}, btnMoney{this, "btnMoney"}, btnDiamond{this, "btnDiamond"};
   Opt<VmButton> btnTeamLogo{this, "btnTeamLogo"};  // the player's own profile
   Scope always_{this};

@@ -55,7 +55,7 @@ bool isOpen(const Lead& to) {
 Task<> openQqGifts() {
   const LoginSession& login = loginSession();
   const Reply gifts = co_await Request("qq/giftInfo", {{"openid", login.openId}, {"openkey", login.openKey}});
-  if (gifts.success && gifts.val.has("url")) natevt().trig("SDK_OpenWebView", gifts.val["url"]);
+  if (gifts.success && gifts.val.has("url")) natevt().trig(native::SDK_OpenWebView, gifts.val["url"]);
 }
 
 struct HomeMain : View {
@@ -122,7 +122,7 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
   void init() override {
     if (!view->qqVip) return;
     view->qqVip->show(loginSession().isQQ);
-    view->qqVip->onClick([] { start(openQqGifts()); });
+    view->qqVip->onClick([] { launch(openQqGifts()); });
   }
 
   void refresh() override {
@@ -133,18 +133,17 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
 
   void onEnterScene() override {
     setBackKey("exit");
-    natevt().trig("EnterHomeScene");
+    natevt().trig(native::EnterHomeScene);
     shown.on(CarnivalRedPoint_RefreshHomeEvent, [this] { shown.run(follow()); });
     shown.on(ShowGirlModel::Changed, [this] { view->showEntries(); });
-    shown.on(Charge_Success, [] { start(askForContact()); });
-    shown.onNative("ShareSDK_OnComplete",
-                   [this](const Args&) -> Value { return view->showEntries(), Value(); });
-    if (!ShowGirlModel().isKnown()) start(askForContact());
+    shown.on(Charge_Success, [] { launch(askForContact()); });
+    shown.onNative(native::ShareSDK_OnComplete, [this] { view->showEntries(); });
+    if (!ShowGirlModel().isKnown()) launch(askForContact());
     shown.run(follow());
   }
   void onExitScene() override {
     setBackKey("common");
-    natevt().trig("ExitHomeScene");
+    natevt().trig(native::ExitHomeScene);
   }
 
   // The grounds go on as they were known until the server tells what there is now.

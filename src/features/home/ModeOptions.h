@@ -28,14 +28,14 @@ class ModeOptions : public View {
 
  private:
   Ui<Node> leagueLevelObj{this, "leagueLevelObj"};
-  Ui<Text> leagueLevelText{&*leagueLevelObj, "leagueLevelText"};
+  Ui<Text> leagueLevelText{leagueLevelObj, "leagueLevelText"};
   Ui<Animator> otherBtnsAnimator{
       this, "otherBtnsAnimator",
       Clips{{"HomeCanvasOterhParentAnimation", 0.5}, {"HomeCanvasOterhParentLeaveAnimation", 0.5}}};
-  Ui<VmButton> timeLimitChallenge{&*otherBtnsAnimator, "timeLimitChallenge"};
-  Ui<Node> crusade{&*otherBtnsAnimator, "crusade"};
-  Ui<Text> questLimitLeftTime{&*timeLimitChallenge, "questLimitLeftTime"},
-      crusadeLeftTime{&*crusade, "crusadeLeftTime"};
+  Ui<VmButton> timeLimitChallenge{otherBtnsAnimator, "timeLimitChallenge"};
+  Ui<Node> crusade{otherBtnsAnimator, "crusade"};
+  Ui<Text> questLimitLeftTime{timeLimitChallenge, "questLimitLeftTime"},
+      crusadeLeftTime{crusade, "crusadeLeftTime"};
   Timer challengeLeft_, crusadeLeft_;
   TaskHandle turns_;
 

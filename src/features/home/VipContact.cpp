@@ -21,9 +21,9 @@ const Leads places = {{"chargeBtn", Recharge}};
 struct VipContactView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<Node> notCharged{this, "notCharged"}, charged{this, "charged"};
-  Ui<Text> priceText{&*notCharged, "priceText"}, qqText{&*charged, "qqText"};
+  Ui<Text> priceText{notCharged, "priceText"}, qqText{charged, "qqText"};
   LeadButtons leads{&*notCharged, places};
-  Ui<VmButton> contactBtn{&*charged, "contactBtn"};
+  Ui<VmButton> contactBtn{charged, "contactBtn"};
 };
 
 struct VipContactCtrl : CtrlOf<VipContactView> {

@@ -64,7 +64,7 @@ struct FormationItem : View {
     }
   }
 
-  void fill(const Value& formationID, bool selected) {
+  void initView(const Value& formationID, bool selected) {
     showName(getFormationNameById(formationID), *words, *numbers, {.middle = 0, .upper = 10, .lower = -10});
     const auto points = getPosList(formationID, PitchView::Upright);  // the goalkeeper's comes last
     for (size_t i = 0; i < points.size(); ++i)

@@ -71,7 +71,7 @@ struct Marker : View {
 struct KeyPlayerView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<VmButton> btnConfirm{this, "btnConfirm"};
-  Ui<Node> content{this, "content", Size{800, boardHeight}}, highLightBar{&*content, "highLightBar"};
+  Ui<Node> content{this, "content", Size{800, boardHeight}}, highLightBar{content, "highLightBar"};
   std::vector<std::shared_ptr<PlayerBar>> bars;
   std::vector<std::shared_ptr<Marker>> markers;  // by role
   KeyPlayerView() {

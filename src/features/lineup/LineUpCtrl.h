@@ -50,28 +50,28 @@ struct LineUpView : View {
   Ui<Node> candidateBox{this, "candidateBox", Size{184, 600}};
   Ui<ListView<PitchToken, CardModel>> candidates{
       &*candidateBox, "candidates", Cells{.view = {100, 560}, .cell = {90, 110}, .space = {5, 5}}};
-  Ui<VmButton> candidateSwitchBtn{&*candidateBox, "candidateSwitchBtn"}, sortBtn{&*candidateBox, "sortBtn"},
-      filterBtn{&*candidateBox, "filterBtn"};
-  Ui<Text> sortBtnText{&*sortBtn, "sortBtnText"};
-  Ui<Node> expandIcon{&*candidateSwitchBtn, "ExpandIcon"}, shrinkIcon{&*candidateSwitchBtn, "ShrinkIcon"};
-  Ui<Node> narrowBoard{&*candidateBox, "candidateBoardMaterial1"},
-      wideBoard{&*candidateBox, "candidateBoardMaterial2"};
+  Ui<VmButton> candidateSwitchBtn{candidateBox, "candidateSwitchBtn"}, sortBtn{candidateBox, "sortBtn"},
+      filterBtn{candidateBox, "filterBtn"};
+  Ui<Text> sortBtnText{sortBtn, "sortBtnText"};
+  Ui<Node> expandIcon{candidateSwitchBtn, "ExpandIcon"}, shrinkIcon{candidateSwitchBtn, "ShrinkIcon"};
+  Ui<Node> narrowBoard{candidateBox, "candidateBoardMaterial1"},
+      wideBoard{candidateBox, "candidateBoardMaterial2"};
 
   Ui<Node> rightBtnGroup{this, "rightBtnGroup", Size{160, 600}};
-  Ui<VmButton> formationBtn{&*rightBtnGroup, "formationBtn"}, keyPlayerBtn{&*rightBtnGroup, "keyPlayerBtn"},
-      tacticsBtn{&*rightBtnGroup, "tacticsBtn"}, automaticBtn{&*rightBtnGroup, "automaticBtn"},
-      switchInfoBtn{&*rightBtnGroup, "switchInfoBtn"}, switchCoupleBtn{&*rightBtnGroup, "switchCoupleBtn"},
-      saveBtn{&*rightBtnGroup, "saveBtn"}, clearFormationBtn{&*rightBtnGroup, "clearFormationBtn"};
-  Ui<Node> saveEnableBtn{&*saveBtn, "saveEnableBtn"}, saveDisableBtn{&*saveBtn, "saveDisableBtn"};
+  Ui<VmButton> formationBtn{rightBtnGroup, "formationBtn"}, keyPlayerBtn{rightBtnGroup, "keyPlayerBtn"},
+      tacticsBtn{rightBtnGroup, "tacticsBtn"}, automaticBtn{rightBtnGroup, "automaticBtn"},
+      switchInfoBtn{rightBtnGroup, "switchInfoBtn"}, switchCoupleBtn{rightBtnGroup, "switchCoupleBtn"},
+      saveBtn{rightBtnGroup, "saveBtn"}, clearFormationBtn{rightBtnGroup, "clearFormationBtn"};
+  Ui<Node> saveEnableBtn{saveBtn, "saveEnableBtn"}, saveDisableBtn{saveBtn, "saveDisableBtn"};
 
   // Several teams
   Ui<Node> switchFormationGroup{this, "switchFormationGroup"};
-  Ui<TeamTab> teams[savedLineUps]{{&*switchFormationGroup, "teamOne"},
-                                  {&*switchFormationGroup, "teamTwo"},
-                                  {&*switchFormationGroup, "teamThree"}};
-  Ui<VmButton> setDefaultFormationBtn{&*switchFormationGroup, "setDefaultFormationBtn"};
-  Ui<Node> defaultFormationText{&*switchFormationGroup, "defaultFormationText"},
-      benchFormationText{&*switchFormationGroup, "benchFormationText"};
+  Ui<TeamTab> teams[savedLineUps]{{switchFormationGroup, "teamOne"},
+                                  {switchFormationGroup, "teamTwo"},
+                                  {switchFormationGroup, "teamThree"}};
+  Ui<VmButton> setDefaultFormationBtn{switchFormationGroup, "setDefaultFormationBtn"};
+  Ui<Node> defaultFormationText{switchFormationGroup, "defaultFormationText"},
+      benchFormationText{switchFormationGroup, "benchFormationText"};
 };
 
 class LineUpCtrl : public CtrlOf<LineUpView> {

@@ -35,8 +35,8 @@ struct SideSwitch {
 struct TacticsView : DialogView {
   std::vector<std::shared_ptr<TacticSlider>> sliders;  // as `gradedTactics`
   Ui<Node> wideTendency{this, "wideTendency"}, wideTendencyDisable{this, "wideTendencyDisable"};
-  Ui<TacticSlider> wing{&*wideTendency, "attackEmphasisDetail", wings};
-  Ui<Slider> wingDisabled{&*wideTendencyDisable, "attackEmphasisDetailDisable", wings};
+  Ui<TacticSlider> wing{wideTendency, "attackEmphasisDetail", wings};
+  Ui<Slider> wingDisabled{wideTendencyDisable, "attackEmphasisDetailDisable", wings};
   std::vector<SideSwitch> switches;
   Ui<VmButton> btnConfirm{this, "btnConfirm"};
   Ui<BackButton> btnCancel{this, "btnCancel"};

@@ -42,7 +42,7 @@ std::span<const TacticsHelp> tacticsHelps() {
 }
 
 void showHelp(const TacticsHelp& help, const Node& beside) {
-  const auto helper = dialogs().showDialog<TacticsHelper>({.mode = DialogMode::Camera, .touchClose = true});
+  const auto helper = dialogs().showDialog<TacticsHelper>({.withShadow = false});
   if (!helper) return;
   helper->title->set(trans(help.title));
   refill<HelperLine>(*helper->lines, help.lines, [](HelperLine& line, const TacticsHelp::Line& texts) {

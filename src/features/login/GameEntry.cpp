@@ -9,6 +9,7 @@
 #include "host/NativeEvents.h"
 #include "tessel/Api.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Checkpoints.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/MusicManager.h"
@@ -23,10 +24,10 @@ constexpr const char* firstTeam = "c101";  // as the server calls the one with w
 Task<bool> createClub(std::string name) {
   const Reply created = co_await req::create(LoginModel::getAccount()["aid"], name, firstTeam);
   if (!created.success) {
-    natevt().trig("BICheckPoint", "create_player_error", "13.2", Value{{"error", created.msg}});
+    reach(checkpoint::ManagerRefused, Value{{"error", created.msg}});
     co_return false;
   }
-  natevt().trig("BICheckPoint", "create_player_success", "13.1");
+  reach(checkpoint::ManagerCreated);
   const Value id = created.val["id"];
   // Or another try, if one of the next requests fails, would create a second one.
   LoginModel::getCurrentServer().set("player",
@@ -67,12 +68,12 @@ Task<> goOn(bool fromMatch) {
     go(NameCreation);
   } else {
     co_await scenes().change(Home.path);
-    natevt().trig("CheckConsumableItems");
+    natevt().trig(native::CheckConsumableItems);
   }
 }
 
 Task<> enter(std::string clubName) {
-  natevt().trig("SendBIReport", "click_login", "13");
+  natevt().trig(native::SendBIReport, "click_login", "13");
   UIBgmManager::play("Login/enterGame");
   const bool isNew = !LoginModel::getRoleToken().truth();
   if (isNew && !co_await createClub(clubName)) co_return;
@@ -95,6 +96,6 @@ Task<> enter(std::string clubName) {
 }  // namespace
 
 // It belongs to no screen, as the login doesn't outlive the first match.
-void enterGame(const std::string& clubName) { start(enter(clubName)); }
+void enterGame(const std::string& clubName) { launch(enter(clubName)); }
 
 }  // namespace club

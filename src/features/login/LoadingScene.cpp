@@ -6,6 +6,7 @@
 #include "core/Lang.h"
 #include "game/Screens.h"
 #include "libs/Number.h"
+#include "tessel/Checkpoints.h"
 #include "tessel/Popups.h"
 #include "tessel/SceneStack.h"
 #include "tessel/Startup.h"
@@ -28,11 +29,11 @@ const LoadingScene::Step LoadingScene::steps[] = {
     {"force_cold",
      [](LoadingScene& scene, const Value&) {
        scene.outdated_ = true;
-       showAlertPop("find_update", "find_update_msg", [] { natevt().trig("Force_Cold_Update"); });
+       showAlertPop("find_update", "find_update_msg", [] { natevt().trig(native::Force_Cold_Update); });
      }},
     {"error",
      [](LoadingScene& scene, const Value& why) {
-       natevt().trig("BICheckPoint", "hot_update_error", "4.5");
+       reach(checkpoint::UpdateFailed);
        scene.write(*scene.txtTitle, trans("update_failed"));
        scene.write(*scene.txtProg, why.text());
      }},
@@ -62,13 +63,13 @@ void LoadingScene::start() {
   txtProg->hide();
   barProg->hide();
   resources().instantiate(clearDataView);
-  natevt().trig("___EVENT__SHOW_CHANGE_SERVER_BUTTON");
+  natevt().trig(native::EVENT_SHOW_CHANGE_SERVER_BUTTON);
   started();
   run(begin());
 }
 
 Task<> LoadingScene::begin() {
-  natevt().trig("SendBIReport", "update_start", "4");
+  natevt().trig(native::SendBIReport, "update_start", "4");
   const auto updater = modules().make<Updater>("tessel/update");
   const bool changed = co_await updater->update(
       [this](std::string kind, Value value) { return show(std::move(kind), std::move(value)); });
@@ -76,7 +77,7 @@ Task<> LoadingScene::begin() {
   if (outdated_) co_return;  // this client can't go on
   checked();
   finish(changed);
-  natevt().trig("SendBIReport", "update_end", "5");
+  natevt().trig(native::SendBIReport, "update_end", "5");
 }
 
 // One step
@@ -92,10 +93,14 @@ Task<> LoadingScene::show(std::string kind, Value value) {
 
 Task<> LoadingScene::askToDownload(double bytes) {
   const Answer<bool> agreed;
-  showContinuePop(trans("find_hot_update"), downloadNotice(bytes), [agreed] { agreed.give(true); });
-  natevt().trig("BICheckPoint", "hot_update_tip", "4.3");
+  showBox({.title = "find_hot_update",
+           .content = downloadNotice(bytes),
+           .button1Text = "continue",
+           .onButton1Clicked = [agreed] { agreed.give(true); },
+           .hideCloseIcon = true});
+  reach(checkpoint::UpdateOffered);
   co_await agreed;
-  natevt().trig("BICheckPoint", "hot_update_click", "4.4");
+  reach(checkpoint::UpdateAccepted);
 }
 
 void LoadingScene::write(Text& line, const std::string& text) {
@@ -124,7 +129,7 @@ void LoadingScene::finish(bool changed) {
     config().ignoreUpdateRestart = !config().ignoreUpdateRestart;
     return config().ignoreUpdateRestart ? restart() : goOn();
   }
-  natevt().trig("BICheckPoint", "hot_update_success", "4.6");
+  reach(checkpoint::Updated);
   installed();
   restart();
 }
@@ -134,7 +139,7 @@ void LoadingScene::goOn() {
     scenes().loadScene(config().afterEntryScene);
     return;
   }
-  natevt().trig("BICheckPoint", "init_login", "4.7");
+  reach(checkpoint::LoginBegins);
   change(Login);
 }
 

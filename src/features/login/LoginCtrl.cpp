@@ -36,8 +36,8 @@ std::string versions() {
   double newest = 0;
   for (const auto& [package, version] : config().resourceVersions.entries())
     newest = std::max(newest, version.num());
-  const Value app = isPhone ? natevt().trig("SDK_GetAppVerCode") : "1";
-  const Value channel = on("Android") ? natevt().trig("SDK_GetChannel") : on("iOS") ? "ios" : "dev";
+  const Value app = isPhone ? natevt().trig(native::SDK_GetAppVerCode) : "1";
+  const Value channel = on("Android") ? natevt().trig(native::SDK_GetChannel) : on("iOS") ? "ios" : "dev";
   return "App:" + app.text() + " Res:" + Value(newest).text() +
          " Core:" + std::to_string(emulator::coreGameVer) + " Channel:" + channel.text();
 }
@@ -84,16 +84,16 @@ Task<> LoginCtrl::connect() {
 }
 
 bool LoginCtrl::hasAccountSystem() {
-  return natevt().trig("SDK_HasAccountSystemAutoLogin").truth() ||
-         natevt().trig("SDK_HasAccountSystem").truth();
+  return natevt().trig(native::SDK_HasAccountSystemAutoLogin).truth() ||
+         natevt().trig(native::SDK_HasAccountSystem).truth();
 }
 
 bool LoginCtrl::isSignedIn() const { return LoginModel::getAccount().isRecord(); }
 
 void LoginCtrl::signIn() {
   if (!hasAccountSystem()) return go(AccountLogin);
-  natevt().trig("SDK_Login");
-  natevt().trig("SendBIReport", "start_login", "11");
+  natevt().trig(native::SDK_Login);
+  natevt().trig(native::SendBIReport, "start_login", "11");
 }
 
 // The first login on a device goes without the notices.
@@ -139,7 +139,7 @@ void LoginCtrl::logOut() {
     showToast("logout_success");
     view->logoutButton->hide();
   }
-  natevt().trig("SDK_Logout");
+  natevt().trig(native::SDK_Logout);
 }
 
 // The publisher's software logs out first, and its answer restarts the client.

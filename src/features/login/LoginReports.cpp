@@ -8,14 +8,15 @@ namespace {
 Value serverName() { return stored::CurrentServer.get()["name"]; }
 
 void reportClub(const Reply& created) {
-  natevt().trig("Reyun_Register", created.val["id"], "unknown", "UNKNOWN", "-1", serverName(), "");
+  natevt().trig(native::Reyun_Register, created.val["id"], "unknown", "UNKNOWN", "-1", serverName(), "");
 }
 
 void reportLogin(const Reply& reply) {
   const Value player = reply.val["info"];
   if (!player.isRecord()) return;
   report("SetUserId", player["_id"]);
-  natevt().trig("Reyun_Login", player["_id"], player["lvl"], serverName(), player["name"], "UNKNOWN", "-1");
+  natevt().trig(native::Reyun_Login, player["_id"], player["lvl"], serverName(), player["name"], "UNKNOWN",
+                "-1");
 }
 
 REPORTS({"a/create", reportClub}, {"player", reportLogin});

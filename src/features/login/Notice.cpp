@@ -33,9 +33,9 @@ struct NoticeView : DialogView {
   Ui<ListView<NoticeLabelView>> labels{this, "labelScroll", labelCells};
   Ui<MixedListView<>> detail{this, "detailContent", page};
   Ui<Node> leftImage{this, "leftImage"}, group{this, "joinQQGo"};  // one in the other's place
-  Ui<Text> groupTitle{&*group, "lbQQGroupText"}, groupNumber{&*group, "lbQQNum"};
-  Ui<VmButton> joinQQBtn{&*group, "joinQQBtn"};
-  Ui<Text> joinQQTxt{&*joinQQBtn, "joinQQTxt"};
+  Ui<Text> groupTitle{group, "lbQQGroupText"}, groupNumber{group, "lbQQNum"};
+  Ui<VmButton> joinQQBtn{group, "joinQQBtn"};
+  Ui<Text> joinQQTxt{joinQQBtn, "joinQQTxt"};
 };
 
 double heightOf(const Value& notice) {
@@ -50,7 +50,7 @@ double heightOf(const Value& notice) {
 
 void settleSharing(const Value& channelSet) {
   if (edition("lang_orv"))
-    stored::IsOpenShareSDK.set(!natevt().trig("___EVENT__SHARE_FORBIDDEN").truth());
+    stored::IsOpenShareSDK.set(!natevt().trig(native::EVENT_SHARE_FORBIDDEN).truth());
   else if (channelSet.has("share"))
     stored::IsOpenShareSDK.set(channelSet["share"] == 1);
 }

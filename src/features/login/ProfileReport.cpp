@@ -24,13 +24,13 @@ void ProfileReport::entered() {
   const PlayerInfoModel me;
   const Value server = stored::CurrentServer.get();
   const std::string name = me.getName();
-  natevt().trig("SDK_PushUserOp", "Login", me.getID(), name.empty() ? unnamed : name, me.getLevel(),
+  natevt().trig(native::SDK_PushUserOp, "Login", me.getID(), name.empty() ? unnamed : name, me.getLevel(),
                 server["id"], server["name"], me.getDiamond());
 }
 
 void ProfileReport::newClub(const Value& id) {
   const Value server = stored::CurrentServer.get();
-  natevt().trig("SDK_PushUserOp", "Login", id, unnamed, 1, server["id"], server["name"], 0);
+  natevt().trig(native::SDK_PushUserOp, "Login", id, unnamed, 1, server["id"], server["name"], 0);
 }
 
 }  // namespace club

@@ -20,10 +20,10 @@ struct AccountItemView : VmButton {
   Ui<Text> name{this, "name"}, level{this, "level"};
   Ui<CrestView> logo{this, "logo"};
 
-  void showClub(const Value& server) {
+  void initView(const Value& server) {
     const Value club = server["player"];
     const std::string called = club["name"].text();
-    serverItem->showServer(server);
+    serverItem->initView(server);
     serverItem->hasRole->hide();
     name->set(called.empty() ? trans("team_info_not_set") : called);
     level->set("LV " + club["lvl"].text());
@@ -45,13 +45,13 @@ struct ServerListCtrl : CtrlOf<ServerListView> {
       (server["state"] == recommended ? advised : others).push_back(server);
     refill<AccountItemView>(*view->accountList, LoginModel::getPlayers(),
                             [this](AccountItemView& row, const Value& server) {
-                              row.showClub(server);
+                              row.initView(server);
                               leadTo(row, server);
                             });
     for (const auto& [list, servers] :
          {std::pair{&*view->recommendList, advised}, {&*view->otherList, others}})
       refill<ServerItemView>(*list, servers, [this](ServerItemView& row, const Value& server) {
-        row.showServer(server);
+        row.initView(server);
         leadTo(row, server);
       });
   }

@@ -1,5 +1,4 @@
 // Asks the player to rate the game: in the store, or by a letter.
-#include "game/InterfaceConstants.h"
 #include "game/Screens.h"
 #include "host/Host.h"
 #include "tessel/BaseCtrl.h"
@@ -20,7 +19,7 @@ struct GoodGuideCtrl : CtrlOf<GoodGuideView> {
 
   void init() override {
     view->confirmBtn->onClick([this] {
-      host().openAddress(CommonConstants::storeAddress());
+      host().openAddress(host().options().addresses["store"].text());
       close();
     });
   }

@@ -75,11 +75,11 @@ struct SettingsView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
 
   Ui<Node> club{this, "club"};
-  Ui<InputField> teamName{&*club, "teamName"};
-  Ui<CrestView> teamLogo{&*club, "teamLogo"};
-  Ui<Image> teamHomeShirt{&*club, "teamHomeShirt"}, teamAwayShirt{&*club, "teamAwayShirt"};
-  Ui<VmButton> btnSetTeamName{&*club, "btnSetTeamName"}, btnSetTeamLogo{&*club, "btnSetTeamLogo"},
-      btnSetTeamHomeShirt{&*club, "btnSetTeamHomeShirt"}, btnSetTeamAwayShirt{&*club, "btnSetTeamAwayShirt"};
+  Ui<InputField> teamName{club, "teamName"};
+  Ui<CrestView> teamLogo{club, "teamLogo"};
+  Ui<Image> teamHomeShirt{club, "teamHomeShirt"}, teamAwayShirt{club, "teamAwayShirt"};
+  Ui<VmButton> btnSetTeamName{club, "btnSetTeamName"}, btnSetTeamLogo{club, "btnSetTeamLogo"},
+      btnSetTeamHomeShirt{club, "btnSetTeamHomeShirt"}, btnSetTeamAwayShirt{club, "btnSetTeamAwayShirt"};
 
   Ui<SoundPanel> music{this, "music", SoundPanel::Kept{stored::MusicOpen, stored::MusicVolume, Audio::music}};
   Ui<SoundPanel> soundEffect{this, "soundEffect",
@@ -93,7 +93,7 @@ struct SettingsView : DialogView {
   // A second page, for those who own one of the publisher's kits
   Ui<Node> scrollRect{this, "scrollRect"};
   Ui<VmButton> leftPageBtn{this, "leftPageBtn"}, rightPageBtn{this, "rightPageBtn"};
-  Ui<VmButton> specialBtn{&*scrollRect, "specialBtn"}, tavelorBtn{&*scrollRect, "tavelorBtn"};
+  Ui<VmButton> specialBtn{scrollRect, "specialBtn"}, tavelorBtn{scrollRect, "tavelorBtn"};
 
   SettingsView();
   void showClub();

@@ -22,7 +22,7 @@ struct SpecialTeamView : View {
   Ui<Image> suitImg{this, "suitImg"};
   Ui<Node> sel{this, "sel"}, unsel{this, "unsel"};  // worn, or not
   Ui<VmButton> setBtn{this, "setBtn"}, cancelBtn{this, "cancelBtn"};
-  Ui<Text> setBtnTxt{&*setBtn, "setBtnTxt"}, cancelBtnTxt{&*cancelBtn, "cancelBtnTxt"};
+  Ui<Text> setBtnTxt{setBtn, "setBtnTxt"}, cancelBtnTxt{cancelBtn, "cancelBtnTxt"};
 };
 
 struct SpecialTeamCtrl : CtrlOf<SpecialTeamView> {

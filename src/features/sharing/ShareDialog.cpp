@@ -21,19 +21,15 @@ ShareSdkDialogView::ShareSdkDialogView(const std::vector<Platform>& platforms) {
     button->look().down = {addPart<Node>(*button, "pressed")};
     button->onClick([this, name = platform.name] { shareTo(name); });
   }
-  always_.onNative("ShareSDK_CloseDialog", [this](const Args&) {
-    close();
-    return Value();
-  });
+  always_.onNative(native::ShareSDK_CloseDialog, [this] { close(); });
 }
 
 void ShareSdkDialogView::shareTo(const char* platform) {
-  natevt().trig("Do_Share", picture.title, picture.text, picture.path, platform);
+  natevt().trig(native::Do_Share, picture.title, picture.text, picture.path, platform);
 }
 
 void showShareDialog(SharedPicture picture) {
-  const auto view = dialogs().showDialog<ShareSdkDialogView>(
-      {.mode = DialogMode::Camera, .touchClose = true, .withShadow = true});
+  const auto view = dialogs().showDialog<ShareSdkDialogView>();
   view->picture = std::move(picture);
 }
 

@@ -58,7 +58,7 @@ struct ShareArenaItem : View {
   Ui<Node> lightObj{this, "lightObj"}, grayObj{this, "grayObj"};
   Ui<Text> numTxt{this, "numTxt"}, season{this, "season"};
 
-  void fill(const Value& arena) {
+  void initView(const Value& arena) {
     const int won = arena["champCnt"].toint();
     lightObj->show(won > 0);
     grayObj->show(won <= 0);
@@ -73,12 +73,12 @@ struct ShareHomeScreenshot : View {
   Ui<Text> ladderRank{this, "ladderRank"}, ladderHonor{this, "ladderHonor"};
   Ui<Text> leagueLevel{this, "leagueLevel"}, leaguePercent{this, "leaguePercent"};
   Ui<Node> leagueObj{this, "leagueObj"};
-  Ui<Node> formationTrans{this, "formationTrans"}, initArea{&*formationTrans, "initArea"};
-  Ui<Text> formationName{&*formationTrans, "formationName"}, power{&*formationTrans, "power"};
+  Ui<Node> formationTrans{this, "formationTrans"}, initArea{formationTrans, "initArea"};
+  Ui<Text> formationName{formationTrans, "formationName"}, power{formationTrans, "power"};
   Ui<ShareArenaItem> silver{this, "arena1"}, gold{this, "arena2"}, black{this, "arena3"},
       platinum{this, "arena4"};
 
-  void fill(const Value& club) {
+  void initView(const Value& club) {
     const bool hasGuild = !club["guild"].text().empty();
     createTime->set(formatTimestamp("calendar_time", club["c_t"]));
     server->set(trans("share_create", club["displayId"].text() + " " + club["sid"].text()));
@@ -132,7 +132,7 @@ double linkTime() {
 
 std::string getColdUpdateURL() {
   const Value server = stored::CurrentServer.get();
-  const std::pair<const char*, Value> query[] = {{"bichannel", natevt().trig("SDK_GetChannel")},
+  const std::pair<const char*, Value> query[] = {{"bichannel", natevt().trig(native::SDK_GetChannel)},
                                                  {"pid", PlayerInfoModel().getID()},
                                                  {"channel", stored::Channel.get()},
                                                  {"serverID", server["id"]},

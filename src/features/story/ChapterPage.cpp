@@ -84,10 +84,10 @@ StageGroup::StageGroup() {
   }
 }
 
-void StageGroup::show(const StageGroupData& stages, const std::function<void(Stage)>& select) {
+void StageGroup::initView(const StageGroupData& stages, const std::function<void(Stage)>& select) {
   for (size_t slot = 0; slot < stagesInGroup; ++slot) {
     const bool isThere = slot < stages.size();
-    static_cast<Node&>(*boxes_[slot]).show(isThere);
+    boxes_[slot]->show(isThere);
     if (arrows_[slot]) arrows_[slot]->show(isThere);
     if (!isThere) continue;
     const Stage stage = stages[slot];
@@ -107,7 +107,7 @@ ChapterPage::ChapterPage() {
   selectChapterBtn->onClick([] { go(ChapterChoice); });
 }
 
-void ChapterPage::show(const Chapter& chapter) {
+void ChapterPage::initView(const Chapter& chapter) {
   const Value row = chapter.row();
   chapterTitle->set(row["title"]);
   chapterIndex->set(trans("quest_chapterIndex", chapter.number));

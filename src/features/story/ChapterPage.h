@@ -17,16 +17,16 @@ using StageGroupData = std::vector<Stage>;
 struct StageBox : View {
   Ui<Text> stageNum{this, "stageNum"};
   Ui<Node> starGroup{this, "starGroup"};
-  Ui<Node> stars[3]{{&*starGroup, "Star1"}, {&*starGroup, "Star2"}, {&*starGroup, "Star3"}};
+  Ui<Node> stars[3]{{starGroup, "Star1"}, {starGroup, "Star2"}, {starGroup, "Star3"}};
   Ui<Image> bg{this, "bg"}, bgSelected{this, "bgSelected"}, bgNotCleared{this, "bgNotCleared"};
   Ui<Image> teamLogoGray{this, "teamLogoGray"}, teamLogo{this, "teamLogo"};
   Ui<Node> cupBox{this, "cupBox"};
-  Ui<Image> cupGray{&*cupBox, "cupGray"}, cupImg{&*cupBox, "cupImg"};
+  Ui<Image> cupGray{cupBox, "cupGray"}, cupImg{cupBox, "cupImg"};
   Ui<Animator> animator{this, "animator",
                         Clips{{"Select", 0.3}, {"Unselect", 0.3}, {"Lock", 0.1}, {"Unlock", 1.2}}};
   Ui<VmButton> touchMask{this, "touchMask"};
 
-  void show(const Stage& stage);
+  void initView(const Stage& stage);
 
  private:
   Stage shut_;  // shown as if it weren't open yet, or opening
@@ -36,7 +36,7 @@ struct StageBox : View {
 
 struct StageGroup : View {
   StageGroup();
-  void show(const StageGroupData& stages, const std::function<void(Stage)>& select);
+  void initView(const StageGroupData& stages, const std::function<void(Stage)>& select);
 
  private:
   std::vector<std::shared_ptr<StageBox>> boxes_;
@@ -51,7 +51,7 @@ class ChapterPage : public View {
  public:
   ChapterPage();
   std::function<void(Stage)> onSelect;
-  void show(const Chapter& chapter);
+  void initView(const Chapter& chapter);
 
  private:
   Ui<Text> chapterTitle{this, "chapterTitle"}, chapterIndex{this, "chapterIndex"};

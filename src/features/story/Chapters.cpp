@@ -24,11 +24,11 @@ struct ChapterItemBox : View {
       starNum{this, "starNum"};
   Ui<Node> bgGlow{this, "bgGlow"};
   Ui<VmButton> selectBtn{this, "selectBtn"}, enterBtn{this, "enterBtn"};
-  Ui<Node> enterBtnNormalText{&*enterBtn, "enterBtnNormalText"},
-      enterBtnDisabledText{&*enterBtn, "enterBtnDisabledText"};
+  Ui<Node> enterBtnNormalText{enterBtn, "enterBtnNormalText"},
+      enterBtnDisabledText{enterBtn, "enterBtnDisabledText"};
   Ui<Animator> animator{this, "animator", Clips{{"Select", 0.3}, {"Default", 0.3}}};
 
-  void show(const Chapter& chapter, bool isSelected);
+  void initView(const Chapter& chapter, bool isSelected);
 
  private:
   void showStars(const Chapter& chapter);

@@ -33,7 +33,7 @@ REGISTER_VIEW(SecretaryPanel, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestPl
 std::shared_ptr<Panel> openPanel(const Value& step) {
   const auto frame = dialogs().showDialog(
       "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestPlot/" + step["textType"].text() + ".prefab",
-      {.mode = DialogMode::Camera});
+      {.touchClose = false, .withShadow = false});
   const auto panel = frame ? std::dynamic_pointer_cast<Panel>(frame->content) : nullptr;
   if (panel) panel->txtDialog->set(trans(step["text"].text(), PlayerInfoModel().getName()));
   return panel;
@@ -63,7 +63,7 @@ Task<> tell(Stage stage, int position) {
 // The server hears of it as it begins: what the player cuts short doesn't come again.
 Task<> tellOnce(Stage stage, int position) {
   if (!hasWords(stage, position) || stage.read() >= position) co_return;
-  club::start(markHeard(stage, position));
+  launch(markHeard(stage, position));
   co_await tell(stage, position);
 }
 

@@ -19,8 +19,8 @@ struct DropSource : View {
  private:
   Ui<Text> desc{this, "desc"};
   Ui<Node> jumpEnableButton{this, "jumpEnableButton"}, jumpDisableButton{this, "jumpDisableButton"};
-  Ui<VmButton> btnJump{&*jumpEnableButton, "btnJump"};
-  Ui<VmButton> btnJumpCurrentQuest{&*jumpDisableButton, "btnJumpCurrentQuest"};
+  Ui<VmButton> btnJump{jumpEnableButton, "btnJump"};
+  Ui<VmButton> btnJumpCurrentQuest{jumpDisableButton, "btnJumpCurrentQuest"};
 };
 
 // For narrow lists

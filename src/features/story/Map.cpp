@@ -15,15 +15,15 @@ constexpr double turning = 0.6;  // seconds for a page
 
 struct MapView : View {
   Ui<Animator> book{this, "book", Clips{{"FlipLeftPage", turning}, {"FlipRightPage", turning}}};
-  Ui<ChapterPage> chapterPage{&*book, "chapterPage"};
-  Ui<StagePage> stagePage{&*book, "stagePage"};
+  Ui<ChapterPage> chapterPage{book, "chapterPage"};
+  Ui<StagePage> stagePage{book, "stagePage"};
   Ui<InfoBar> infoBar{this, "infoBarBox"};
   Ui<VmButton> leftSwitchBtn{this, "leftSwitchBtn"}, rightSwitchBtn{this, "rightSwitchBtn"};
   Ui<Node> playerLetterBtnBox{this, "playerLetterBtnBox"};
-  Ui<VmButton> playerLetterBtn{&*playerLetterBtnBox, "playerLetterBtn"};
-  Ui<RedDot> playerLetterRedPoint{&*playerLetterBtnBox, "playerLetterRedPoint", Counters{"letter"}},
-      playerLetterEffect{&*playerLetterBtnBox, "playerLetterEffect", Counters{"letterUnReceive"}},
-      commonTip{&*playerLetterBtnBox, "commonTip", Counters{"letterFinish"}};
+  Ui<VmButton> playerLetterBtn{playerLetterBtnBox, "playerLetterBtn"};
+  Ui<RedDot> playerLetterRedPoint{playerLetterBtnBox, "playerLetterRedPoint", Counters{"letter"}},
+      playerLetterEffect{playerLetterBtnBox, "playerLetterEffect", Counters{"letterUnReceive"}},
+      commonTip{playerLetterBtnBox, "commonTip", Counters{"letterFinish"}};
   Ui<Node> letterTip{this, "letterTip"};  // what letters are for
   Ui<MenuBar> menuBar{this, "menuBarDynParent", MenuBar::State::Open};
   Ui<VmButton> homeBtn{this, "homeBtn"};  // in its place during a visit
@@ -47,7 +47,7 @@ class MapCtrl : public CtrlOf<MapView> {
     view->rightSwitchBtn->onClick([this] { run(turnTo({chapterOnShow().number + 1}, "FlipRightPage")); });
     view->chapterPage->onSelect = [this](const Stage& stage) {
       select(stage);
-      view->chapterPage->show(chapterOnShow());
+      view->chapterPage->initView(chapterOnShow());
       view->stagePage->turnTo(stage);
       send(Chosen);
     };
@@ -65,11 +65,11 @@ class MapCtrl : public CtrlOf<MapView> {
 
   void show() {
     const Chapter chapter = chapterOnShow();
-    view->chapterPage->show(chapter);
-    view->stagePage->show(selected());
+    view->chapterPage->initView(chapter);
+    view->stagePage->initView(selected());
     view->leftSwitchBtn->show(chapter.number > 1);
     view->rightSwitchBtn->show(chapter.number < lastChapter().number);
-    static_cast<Node&>(*view->menuBar).show(!isVisit());
+    view->menuBar->show(!isVisit());
     view->homeBtn->show(isVisit());
     const bool hasLetters = Stage{"Q103"}.cleared();
     view->playerLetterBtnBox->show(hasLetters);

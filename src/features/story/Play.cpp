@@ -75,7 +75,7 @@ Task<> play(Stage stage) {
   if (isFirstTime && !frontier().cleared()) opening() = frontier();
   announce(Changed);
   co_await tellOnce(stage, MATCH_STAGE_AFTER);
-  start(showDropsSoon(won));
+  launch(showDropsSoon(won));
   co_await ask(StarsWon, stage.stars(), won["reward"]);  // the most that the stage has ever earned
   if (isFirstTime && stage.chapter().cleared()) co_await ask(ChapterCleared, stage.chapter().number);
   co_await tellOfNewLevel(notices);

@@ -6,7 +6,7 @@
 
 namespace club::story {
 
-// Belongs to no screen, as the map goes and comes back on the way: `start(play(stage))`.
+// Belongs to no screen, as the map goes and comes back on the way: `launch(play(stage))`.
 Task<> play(Stage stage);
 
 // ---- Its dialogs ----

@@ -31,10 +31,10 @@ int piecesFor(const std::string& equipment) {
   return std::max(1, tables()["Equipment"][equipment]["pieceNum"].toint());
 }
 
-void SoughtPanel::show(const Value& received) {
+void SoughtPanel::initView(const Value& received) {
   const std::string& equipment = sought().equipment;
   const bool found = !equipment.empty() && isIn(received, equipment);
-  Node::show(found);
+  show(found);
   if (!found) return;
   nameTxt->set(tables()["Equipment"][equipment]["name"]);
   countTxt->set(stateOf(equipment));

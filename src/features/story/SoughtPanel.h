@@ -14,7 +14,7 @@ struct SoughtPanel : View {
   Ui<Text> nameTxt{this, "nameTxt"}, countTxt{this, "countTxt"};
   Ui<Image> debrisImg{this, "debrisImg"};
 
-  void show(const Value& received);  // a reward that the account has already
+  void initView(const Value& received);  // a reward that the account has already
 };
 
 }  // namespace club::story

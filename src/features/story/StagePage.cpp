@@ -91,7 +91,7 @@ void StagePage::turnTo(const Stage& stage) {
 
 // ---- What it shows ----
 
-void StagePage::show(const Stage& stage) {
+void StagePage::initView(const Stage& stage) {
   const bool isOther = stage != stage_;
   stage_ = stage;
   const Value row = stage.row();
@@ -202,7 +202,7 @@ Task<bool> StagePage::canPlay(By how, int times) {
 }
 
 Task<> StagePage::begin() {
-  if (co_await canPlay(By::Playing, 1)) club::start(play(stage_));
+  if (co_await canPlay(By::Playing, 1)) launch(play(stage_));
 }
 
 Task<> StagePage::beginRush(bool once) {
@@ -210,7 +210,7 @@ Task<> StagePage::beginRush(bool once) {
   if (stage_.stars() < starsToRush) {
     showAlertPop("quest_title", "quest_onlyThreeStarsCanSweep");
   } else if (co_await canPlay(By::Rushing, times)) {
-    club::start(once ? rushOnce(stage_) : rush(stage_, times));
+    launch(once ? rushOnce(stage_) : rush(stage_, times));
   }
 }
 

@@ -15,7 +15,7 @@ struct StageCondition : View {
 class StagePage : public View {
  public:
   StagePage();
-  void show(const Stage& stage);
+  void initView(const Stage& stage);
   void turnTo(const Stage& stage);  // in sight of the player
   void awake() override;
 
@@ -31,14 +31,13 @@ class StagePage : public View {
   Ui<Text> conditionTitle{this, "conditionTitle"}, specialConditionText{this, "specialConditionText"};
   Ui<Node> normalConditionGroup{this, "normalConditionGroup"}, requirementArea{this, "requirementArea"};
   Ui<Node> rewardsArea{this, "rewardsArea"};
-  Ui<Node> rewardScrollerContent{&*rewardsArea, "rewardScrollerContent"};
+  Ui<Node> rewardScrollerContent{rewardsArea, "rewardScrollerContent"};
   Ui<Node> sweepArea{this, "sweepArea"};
-  Ui<Text> sweepCuponNumText{&*sweepArea, "sweepCuponNumText"};
-  Ui<VmButton> sweepOnce{&*sweepArea, "sweepOnce"}, sweepRepeatedly{&*sweepArea, "sweepRepeatedly"};
-  Ui<Node> sweepNormalText{&*sweepOnce, "sweepNormalText"},
-      sweepDisabledText{&*sweepOnce, "sweepDisabledText"};
-  Ui<Text> sweepTenNormalText{&*sweepRepeatedly, "sweepTenNormalText"},
-      sweepTenDisabledText{&*sweepRepeatedly, "sweepTenDisabledText"};
+  Ui<Text> sweepCuponNumText{sweepArea, "sweepCuponNumText"};
+  Ui<VmButton> sweepOnce{sweepArea, "sweepOnce"}, sweepRepeatedly{sweepArea, "sweepRepeatedly"};
+  Ui<Node> sweepNormalText{sweepOnce, "sweepNormalText"}, sweepDisabledText{sweepOnce, "sweepDisabledText"};
+  Ui<Text> sweepTenNormalText{sweepRepeatedly, "sweepTenNormalText"},
+      sweepTenDisabledText{sweepRepeatedly, "sweepTenDisabledText"};
   Ui<VmButton> startBtn{this, "startBtn"}, playbackBtn{this, "playbackBtn"};
   Ui<Node> guideArrow{this, "guideArrow"};
 

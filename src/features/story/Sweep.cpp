@@ -48,10 +48,7 @@ struct SweepView : DialogView {
   Ui<SoughtPanel> sought{this, "debrisObj"};
   Ui<BackButton> confirmButton{this, "confirmButton"};
 
-  SweepView() {
-    bars->fill = [](SweepBar& row, const Bar& bar) { row.initView(bar); };
-    sought->hide();
-  }
+  SweepView() { sought->hide(); }
   void addBar(const Bar& bar) {
     const size_t place = bars->count();
     bars->addItem(bar);
@@ -104,8 +101,7 @@ template <class V>
 Task<> show(Value rushed) {
   NoticeHold notices;
   takeRush(rushed);
-  const auto view =
-      dialogs().showDialog<V>({.mode = DialogMode::Camera, .touchClose = true, .withShadow = true});
+  const auto view = dialogs().showDialog<V>();
   if (!view) co_return;
   view->initView(rushed["reward"]);
   showDrops(rushed);

@@ -62,8 +62,7 @@ class VideoReplayCtrl : public CtrlOf<VideoReplayView> {
   void init() override {
     view->closeBtn->onClick([this] { view->close(); });
     view->scrollView->fill = [](VideoReplayItemView& row, const Value& video) {
-      row.initView(video);
-      row.replayButton->onClick([video] { start(watch(video)); });
+      row.replayButton->onClick([video] { launch(watch(video)); });
     };
   }
   void onEnterScene() override { shown.run(list()); }

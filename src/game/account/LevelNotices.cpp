@@ -36,7 +36,7 @@ NoticeHold::NoticeHold(Of what) : what_(what) {
 NoticeHold::~NoticeHold() {
   if (!holding_) return;
   letGo();
-  start([]() -> Task<> {
+  launch([]() -> Task<> {
     co_await nextFrame();
     notices().tell();
   });

@@ -16,7 +16,7 @@ constexpr double untilClosed = 1.5;  // seconds after the levels have come to re
 constexpr int isNew = 1;             // as the server marks a feature that nobody has entered
 const std::string common = "Assets/MorvaneRes/Game/UI/Common/";
 
-constexpr DialogOptions untilConfirmed{.mode = DialogMode::Camera, .withShadow = true};
+constexpr DialogOptions untilConfirmed{.touchClose = false};
 
 struct UserLevelUpView : DialogView {
   Ui<VmButton> shadow{this, "shadow"};
@@ -26,7 +26,7 @@ struct UserLevelUpView : DialogView {
 
   UserLevelUpView() { animation = Animation::None; }
 
-  void initData(const LevelUpNotice& rise) {
+  void initView(const LevelUpNotice& rise) {
     const Value before = tables().row("PlayerLevel", rise.befLvl),
                 now = tables().row("PlayerLevel", rise.aftLvl);
     befSp->set(rise.befSp);
@@ -78,11 +78,11 @@ Task<> markAsNew(std::string feature) { co_await req::setEnterSenceList(feature,
 
 Task<> tellOfLevelUp(LevelUpNotice rise) {
   const auto levels = dialogs().showDialog<UserLevelUpView>(untilConfirmed);
-  levels->initData(rise);
+  levels->initView(rise);
   co_await answerOf(levels->dialog());
 
   const auto opened = featuresOpenedBy(rise);
-  for (const auto& [feature, row] : opened) start(markAsNew(feature.text()));
+  for (const auto& [feature, row] : opened) launch(markAsNew(feature.text()));
   for (const auto& [feature, row] : opened) {
     const auto notice = dialogs().showDialog<UnlockOptionView>(untilConfirmed);
     notice->initView(row);
@@ -91,7 +91,7 @@ Task<> tellOfLevelUp(LevelUpNotice rise) {
   announce(LevelUpAndFunctionNoticeEnd);
 }
 
-LISTEN_TO_EVENT(UserLevelUp, [](const LevelUpNotice& rise) { start(tellOfLevelUp(rise)); });
+LISTEN_TO_EVENT(UserLevelUp, [](const LevelUpNotice& rise) { launch(tellOfLevelUp(rise)); });
 
 }  // namespace
 }  // namespace club

@@ -79,7 +79,7 @@ Value PlayerInfoModel::vip() const {
 
 void PlayerInfoModel::setVipLevel(int level) const {
   if (getVipLevel() < level) {
-    natevt().trig("PelloryBISendMilestone", "vip", level);
+    natevt().trig(native::PelloryBISendMilestone, "vip", level);
     announce(VIPLevelUpInVIPPage, level);
   }
   vip().set("lvl", level);

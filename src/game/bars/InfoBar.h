@@ -27,11 +27,11 @@ class InfoBar : public View {
 
   Ui<BackButton> btnBack{this, "btnBack"};
   Ui<Node> strength{this, "strength"}, luckyArea{this, "luckyArea"}, blackDiamond{this, "blackDiamond"};
-  Ui<VmButton> btnStrength{&*strength, "btnStrength"}, btnLucky{&*luckyArea, "btnLucky"},
-      btnBlackDiamond{&*blackDiamond, "btnBlackDiamond"}, btnMoney{this, "btnMoney"},
+  Ui<VmButton> btnStrength{strength, "btnStrength"}, btnLucky{luckyArea, "btnLucky"},
+      btnBlackDiamond{blackDiamond, "btnBlackDiamond"}, btnMoney{this, "btnMoney"},
       btnDiamond{this, "btnDiamond"};
-  Ui<Text> txtStrength{&*strength, "txtStrength"}, txtLucky{&*luckyArea, "txtLucky"},
-      txtBlackDiamond{&*blackDiamond, "txtBlackDiamond"}, txtGold{this, "txtGold"},
+  Ui<Text> txtStrength{strength, "txtStrength"}, txtLucky{luckyArea, "txtLucky"},
+      txtBlackDiamond{blackDiamond, "txtBlackDiamond"}, txtGold{this, "txtGold"},
       txtDiamond{this, "txtDiamond"};
 
   void onEnable() override { showValues(); }

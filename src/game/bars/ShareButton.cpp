@@ -5,10 +5,7 @@ namespace club {
 ShareButton::ShareButton() {
   onClick([this] { run(share()); });
   always_.on(ShareRenderComplete, [this] { show(); });
-  always_.onNative("ShareSDK_OnCancel", [this](const Args&) {
-    show();
-    return Value();
-  });
+  always_.onNative(native::ShareSDK_OnCancel, [this] { show(); });
 }
 
 Task<> ShareButton::share() {

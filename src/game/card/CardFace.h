@@ -26,10 +26,10 @@ class PlayersCardItem : public View {  // the full card
   Ui<Text> playerName{this, "playerName"}, cname{this, "cname"}, playerLevel{this, "playerLevel"},
       pos{this, "pos"};
   Ui<Node> starArea{this, "starArea"};
-  Ui<Node> stars[3]{{&*starArea, "s1"}, {&*starArea, "s2"}, {&*starArea, "s3"}};
-  Ui<Text> upgradeLevel{&*starArea, "upgradeLevel"};
+  Ui<Node> stars[3]{{starArea, "s1"}, {starArea, "s2"}, {starArea, "s3"}};
+  Ui<Text> upgradeLevel{starArea, "upgradeLevel"};
   Ui<Node> ascendArea{this, "ascendArea"};
-  Ui<Image> ascendIcon{&*ascendArea, "ascendIcon"};
+  Ui<Image> ascendIcon{ascendArea, "ascendIcon"};
   Ui<Image> backImg{this, "backImg"};  // over all of it
 
   void showUpgrade(int upgrades);
@@ -46,7 +46,7 @@ class CircleCardItem : public View {  // a round one, for where there is little 
       playerIcon{this, "playerIcon"}, decorate{this, "decorate"};
   Ui<Text> playerName{this, "playerName"}, playerLevel{this, "playerLevel"};
   Ui<Node> ascendArea{this, "ascendArea"};
-  Ui<Image> ascend{&*ascendArea, "ascend"};
+  Ui<Image> ascend{ascendArea, "ascend"};
 };
 
 class SmallCardItem : public View {  // the portrait in its frame

@@ -39,7 +39,7 @@ class PowerChangeValue : public View {
 
  private:
   Ui<Node> content{this, "content"};
-  Ui<Text> valueText{&*content, "valueText"};
+  Ui<Text> valueText{content, "valueText"};
   std::optional<double> shown_;
   std::optional<Tween> moving_;
 };

@@ -7,7 +7,7 @@ namespace {
 void reportSale(const Reply& sold) {
   const Value money = sold.val["m"];
   report("GetMoney", "3", money);
-  natevt().trig("PelloryBISendCounterRes", "inflow", 4, money);
+  natevt().trig(native::PelloryBISendCounterRes, "inflow", 4, money);
   report("CardSell");
 }
 

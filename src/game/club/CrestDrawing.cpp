@@ -29,7 +29,7 @@ Value boardColors(const Value& colorId) {
 
 }  // namespace
 
-void CrestDrawing::draw(const Value& crest, bool withBase) {
+void CrestDrawing::initView(const Value& crest, bool withBase) {
   const bool composed = crest.isRecord();
   const Value parts = composed ? transTeamLogoData(crest) : Value();
   const std::string frame = parts["borderId"].text();

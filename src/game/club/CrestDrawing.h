@@ -7,7 +7,7 @@ namespace club {
 
 class CrestDrawing : public View {
  public:
-  void draw(const Value& crest, bool withBase = false);  // on a pedestal, for presets
+  void initView(const Value& crest, bool withBase = false);  // on a pedestal, for presets
 
   void playAppearAnimation() { play("TeamLogoAnimation"); }
   void playAppearAnimationWithImageOnly() { play("TeamLogoImageOnlyAnimation"); }

@@ -5,11 +5,11 @@
 
 namespace club {
 
-void CrestView::show(const Value& crest) {
+void CrestView::initView(const Value& crest) {
   const bool hasParts = crest.isRecord();
   if (hasParts && !parts_) add(parts_ = makePart<CrestDrawing>());
   if (parts_) parts_->show(hasParts);
-  if (hasParts) parts_->draw(crest);
+  if (hasParts) parts_->initView(crest);
   overrideSprite = hasParts ? "" : getTeamIcon(crest);
   enabled = !hasParts;
 }

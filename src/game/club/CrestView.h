@@ -17,9 +17,7 @@ class CrestDrawing;
 
 class CrestView : public Image {
  public:
-  void show(const Value& crest);
-  void show(std::same_as<bool> auto on) { Node::show(on); }  // only a flag hides it: an id is a crest
-  void show() { Node::show(); }
+  void initView(const Value& crest);
 
  private:
   std::shared_ptr<CrestDrawing> parts_;  // from the first crest of parts on

@@ -35,7 +35,7 @@ class GoodBox : public View {
   Ui<Node> equipUseSymbol{this, "equipUseSymbol"};  // for whoever shows what is worn
   Ui<Text> name{this, "name"}, playerLevel{this, "playerLevel"};
   Ui<Node> addNum{this, "addNum", Size{82, 20}};
-  Ui<Text> addNumText{&*addNum, "addNumText"};
+  Ui<Text> addNumText{addNum, "addNumText"};
   Ui<VmButton> btnClick{this, "btnClick"};
 
   GoodBox();

@@ -49,7 +49,7 @@ class RewardPage : public DialogView {
  protected:
   bool entering() const { return animator->state() == "MoveIn"; }
   Answer<bool> enter() {
-    club::start(playJingle());
+    launch(playJingle());
     return animator->play("MoveIn");
   }
   void leave() {
@@ -89,10 +89,7 @@ class CongratulationsPageView : public RewardPage {
     showShareTask(options.share);
     if (!options.share) return;
     always_.on(ShareTask_UpdateState, [this] { showShareTask(true); });
-    always_.onNative("ShareSDK_OnComplete", [this](const Args&) {
-      showShareTask(true);
-      return Value();
-    });
+    always_.onNative(native::ShareSDK_OnComplete, [this] { showShareTask(true); });
   }
 
   void start() override {
@@ -153,8 +150,7 @@ REGISTER_VIEW(CongratulationsMultiPageView, "ui/scene/congratulations/Congratula
 
 template <class Page>
 std::shared_ptr<DialogFrame> openPage(const Value& contents, const RewardPopup& options) {
-  const auto page = dialogs().showDialog<Page>(
-      {.mode = DialogMode::Camera, .touchClose = options.granted, .withShadow = true});
+  const auto page = dialogs().showDialog<Page>({.touchClose = options.granted});
   if (!page) return nullptr;
   page->initView(contents, options);
   return page->dialog();
@@ -188,7 +184,7 @@ Task<> present(Value contents, RewardPopup options, Answer<bool> seen) {
 Answer<bool> showReward(const Value& contents, const RewardPopup& options) {
   const Answer<bool> seen;
   if (contents.isRecord())
-    start(present(contents, options, seen));
+    launch(present(contents, options, seen));
   else
     seen.give(false);
   return seen;

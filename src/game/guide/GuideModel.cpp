@@ -72,7 +72,7 @@ void cacheStep(int step) {
   progress().set(module, step);
   if (!isCompleted(module)) return;
   progress().set(running, "");
-  if (module == "main" && edition("lang_orv")) natevt().trig("Complete_Tutorial");
+  if (module == "main" && edition("lang_orv")) natevt().trig(native::Complete_Tutorial);
 }
 
 int enterReturnPoint() {

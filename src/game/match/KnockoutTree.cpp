@@ -40,7 +40,7 @@ bool wonAt(const Value& ties, int place) { return teamAt(ties, place)["advance"]
 
 }  // namespace
 
-void KnockoutTree::loadData(const Value& draw) {
+void KnockoutTree::initView(const Value& draw) {
   clearChildrenNow();
   const bool all = draw["low"]["scores"].has("16to8") && draw["up"]["scores"].has("16to8");
   for (const auto& [round, clubs] : rounds) {

@@ -11,7 +11,7 @@ namespace club {
 
 // All of it, for 16 or 8 clubs. The rounds stand in `scores` of each half.
 struct KnockoutTree : View {
-  void loadData(const Value& draw);
+  void initView(const Value& draw);
 };
 
 // The ties of the player's club and of its next opponents, and the final

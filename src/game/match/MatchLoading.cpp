@@ -54,7 +54,7 @@ std::string givenOr(const std::string& given, const std::string& usual) {
 }
 
 class MatchLoading : public View {
-  Ui<Image> bg{this, "bg"}, effect{&*bg, "effect"};
+  Ui<Image> bg{this, "bg"}, effect{bg, "effect"};
   Ui<Text> tip{this, "tip"};
   Ui<Node> loadingCircle{this, "loadingCircle"};
   Ui<Text> weatherTitle{this, "weatherTitle"}, stadiumTitle{this, "stadiumTitle"},
@@ -62,7 +62,7 @@ class MatchLoading : public View {
   Ui<Image> weatherImage{this, "weatherImage"};
   Ui<Text> opponentTitle{this, "opponentTitle"}, opponentTeamName{this, "opponentTeamName"};
   Ui<Node> opponentTeamLogo{this, "opponentTeamLogo"};
-  Ui<CrestView> crest{&*opponentTeamLogo, "crest"};
+  Ui<CrestView> crest{opponentTeamLogo, "crest"};
   // The kick-off stands alone in a match of the story, else below the grass.
   Ui<Text> matchTimeTitle{this, "matchTimeTitle"}, matchTime{this, "matchTime"};
   Ui<Text> grassTitle{this, "grassTitle"}, grassName{this, "grassName"};

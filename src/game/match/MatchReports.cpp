@@ -26,7 +26,7 @@ void reportMatch(const MatchInfoModel& info, const Value& sent, const Value& res
                : "Result is NOT matched! (Please ignore this if match skiped)");
   enum Counter { Quest = 1, League, Ladder, Other };
   const auto count = [](Counter counter, const Value& detail, bool isWon) {
-    natevt().trig("PelloryBISendCounterCoregame", static_cast<int>(counter), detail, isWon);
+    natevt().trig(native::PelloryBISendCounterCoregame, static_cast<int>(counter), detail, isWon);
   };
   const Value type = result["matchType"], settlement = result["settlement"];
   const double power = PlayerTeamsModel().getTotalPower();

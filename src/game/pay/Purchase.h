@@ -1,6 +1,6 @@
 // What is bought for real money. Where the device's own store sells it, a screen hands its offer over:
 //
-//   if (natevt().trig("HasPurchaseSystem").truth())
+//   if (natevt().trig(native::HasPurchaseSystem).truth())
 //     offerForMoney("Do_Pay", {.id = row["id"], .name = row["name"].text(), .price = row["fee"],
 //                              .bought = [this](const Value&) { showNormalPrice(); }});
 #pragma once

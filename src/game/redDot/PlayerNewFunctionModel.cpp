@@ -28,7 +28,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 
 void enterFeature(const std::string& feature) {
   if (!PlayerNewFunctionModel().isNew(feature)) return;
-  start([feature]() -> Task<> { co_await req::setEnterSenceList(feature, entered); });
+  launch([feature]() -> Task<> { co_await req::setEnterSenceList(feature, entered); });
 }
 
 }  // namespace club

@@ -8,8 +8,8 @@
 //           {"guild/create", [](const Reply& made) { reportCost(made.val["cost"], "3"); }});
 //
 // A row's function runs before the reply changes the account. It may also send what goes to the publisher's
-// software alone (`natevt().trig("PelloryBISendCounterRes", ...)`). The few reports that depend on a screen
-// are calls: `report("Training")`.
+// software alone (`natevt().trig(native::PelloryBISendCounterRes, ...)`). The few reports that depend on a
+// screen are calls: `report("Training")`.
 #pragma once
 
 #include <algorithm>

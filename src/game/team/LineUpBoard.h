@@ -13,7 +13,7 @@ namespace club::lineup {
 class LineUpBoard : public View {
  public:
   Ui<Node> courtArea{this, "courtArea"};
-  Ui<Node> initPlayerGroup{&*courtArea, "initPlayerGroup"}, areaGroup{&*courtArea, "areaGroup"};
+  Ui<Node> initPlayerGroup{courtArea, "initPlayerGroup"}, areaGroup{courtArea, "areaGroup"};
   Ui<Node> benchContent{this, "benchContent"};
 
   void showLineUp(std::shared_ptr<LineUpEdit> edit);

@@ -30,7 +30,7 @@ constexpr double signHeight = 26;
 
 // What shows
 
-void PitchToken::fill(TokenContent content) {
+void PitchToken::initView(TokenContent content) {
   content_ = std::move(content);
   const bool hasCard = content_.card.exists(), showsPortrait = hasCard && !content_.showsLevel;
   player->show(!content_.showsLevel);
@@ -177,7 +177,7 @@ void PitchToken::onEndDrag(const PointerEvent& event) {
 void PitchToken::lift(Vec2 finger) {
   copy_ = makePart<PitchToken>();
   copy_->name = "lifted";
-  copy_->fill(content_);
+  copy_->initView(content_);
   copy_->touchesPass = true;
   copy_->position = root().fromScreen(finger);
   root().add(copy_);

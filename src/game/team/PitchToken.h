@@ -27,7 +27,7 @@ struct TokenContent {
 
 class PitchToken : public View {
  public:
-  void fill(TokenContent content);
+  void initView(TokenContent content);
   // Where its position lies
   void placeOn(const Board& board, const Value& formationID, double size = 1);
   void placeIn(Vec2 flatPitch, const Value& formationID);
@@ -48,15 +48,15 @@ class PitchToken : public View {
   // The card
   Ui<Node> player{this, "player"}, noPlayer{this, "noPlayer"}, iconBox{this, "iconBox"},
       bottomBox{this, "bottomBox"};
-  Ui<Image> nameBox{this, "nameBox"}, icon{&*iconBox, "icon"}, quality{&*iconBox, "quality"},
-      decorate{&*iconBox, "decorate"}, qualitySignIcon{this, "qualitySignIcon"}, ascend{this, "ascend"};
-  Ui<Text> cardName{&*nameBox, "name"}, level{&*bottomBox, "level"}, power{&*bottomBox, "power"},
-      pos{&*bottomBox, "pos"};
+  Ui<Image> nameBox{this, "nameBox"}, icon{iconBox, "icon"}, quality{iconBox, "quality"},
+      decorate{iconBox, "decorate"}, qualitySignIcon{this, "qualitySignIcon"}, ascend{this, "ascend"};
+  Ui<Text> cardName{nameBox, "name"}, level{bottomBox, "level"}, power{bottomBox, "power"},
+      pos{bottomBox, "pos"};
 
   // What is special about it here
   Ui<Node> addFlag{this, "addFlag"}, mask{this, "mask"}, swapPlayerImage{this, "swapPlayerImage"};
   Ui<Node> downFlag{this, "downFlag"}, noFlag{this, "noFlag"}, suggestedBox{this, "suggestedBox"};
-  Ui<Text> downFlagText{&*downFlag, "downFlagText"}, suggestedText{&*suggestedBox, "suggestedText"};
+  Ui<Text> downFlagText{downFlag, "downFlagText"}, suggestedText{suggestedBox, "suggestedText"};
 
   // Partners: his own is there, his own is missing, and those who want him
   Ui<Text> chemicalSign1{this, "chemicalSign1"}, chemicalSign2{this, "chemicalSign2"},

@@ -69,7 +69,7 @@ class CommentItemView : public View {
   Ui<Node> availableTips{this, "availableTips"}, inUseLabel{this, "inUseLabel"};
   Ui<VmButton> btnDownload{this, "btnDownload"}, btnUse{this, "btnUse"};
   Ui<Image> progressBar{this, "progressBar"};
-  Ui<Text> progressText{&*progressBar, "progressText"};
+  Ui<Text> progressText{progressBar, "progressText"};
 
   void initView(const Pack& shown) {
     pack_ = shown.key;
@@ -99,7 +99,10 @@ class CommentItemView : public View {
 
   Task<> download() {
     if (getCommentStatus(pack_) != StatusType::NONE) {
-      showContinuePop("", "已经存在此语音包！", [this] { refresh(); });
+      showBox({.content = "已经存在此语音包！",
+               .button1Text = "continue",
+               .onButton1Clicked = [this] { refresh(); },
+               .hideCloseIcon = true});
       co_return;
     }
     const bool isNew = co_await modules()
@@ -119,7 +122,11 @@ class CommentItemView : public View {
   Task<> showStep(std::string kind, Value value) {
     if (kind == "cnt" && !value["quiet"].truth()) {
       const Answer<bool> agreed;
-      showContinuePop("开始下载", downloadNotice(value["bytes"].num()), [agreed] { agreed.give(true); });
+      showBox({.title = "开始下载",
+               .content = downloadNotice(value["bytes"].num()),
+               .button1Text = "continue",
+               .onButton1Clicked = [agreed] { agreed.give(true); },
+               .hideCloseIcon = true});
       co_await agreed;
     } else if (kind == "key") {
       btnDownload->hide();
@@ -143,8 +150,7 @@ class CommentSettingView : public DialogView {
   Ui<Node> scorllContent{this, "scorllContent"};
 
   void start() override {
-    refill<CommentItemView>(*scorllContent, packs,
-                            [](CommentItemView& row, const Pack& pack) { row.initView(pack); });
+    refill<CommentItemView>(*scorllContent, packs);
     closeBtn->onClick([this] {
       for (const Pack& pack : packs)
         if (pack.key == getCurrentUseCommentIndex()) audio().getPlayer("commentTest")->playAudio(pack.sample);
@@ -157,7 +163,7 @@ REGISTER_VIEW(CommentSettingView, "ui/scene/commentSetting/CommentSettingView",
 
 // From the settings
 Task<> showVoicePacks() {
-  dialogs().showDialog<CommentSettingView>({.mode = DialogMode::Camera, .withShadow = true});
+  dialogs().showDialog<CommentSettingView>({.touchClose = false});
   co_return;
 }
 WAY(VoicePacks, showVoicePacks);

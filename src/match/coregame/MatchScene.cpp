@@ -56,7 +56,7 @@ void MatchScene::endMatch(MatchEnd how) {
   if (how == MatchEnd::Skip) info->setIsSkipMatch(true);
   if (how == MatchEnd::GiveUp) info->setIsGiveUpMatch(true);
   MatchInfoModel::clearInstance();  // the next match begins with a new one
-  club::start(end(held<MatchScene>()));
+  launch(end(held<MatchScene>()));
 }
 
 Task<> MatchScene::end(std::shared_ptr<MatchScene> self) {
@@ -99,7 +99,7 @@ Task<Value> MatchScene::submit() {
 
 void MatchScene::leave(Value result) {
   setBackKey("forbid");
-  club::start([answer = stagedMatch().result, result, info = info]() -> Task<> {
+  launch([answer = stagedMatch().result, result, info = info]() -> Task<> {
     constexpr double musicVolume = 0.2;
     const int outcome = result.absent() ? 0 : info->getMatchResult();
     resources().destroyAll();

@@ -25,7 +25,7 @@ constexpr int namedAthlete = 7;
 constexpr Vec3 passStart{-19.7, 0, 11.07}, runStart{21.19, 0, 13.25}, passEnd{28.62, 0, -1.3};
 constexpr double crowdLoudness = 0.55, cheerLoudness = 0.65, softKick = 0.15, hardKick = 0.4;
 
-void report(const char* step, const char* number) { natevt().trig("SendBIReport", step, number); }
+void report(const char* step, const char* number) { natevt().trig(native::SendBIReport, step, number); }
 
 void play(const char* player, const std::string& path, double loudness, bool loop = false) {
   const auto source = audio().getPlayer(player);

@@ -36,10 +36,10 @@ class HeroMatchManager : public View, public playback::Course {
 
   Ui<Animator> blackScreenAnim{this, "blackScreen", Clips{{"MoveIn", 0.5}, {"MoveOut", 0.5}}, Clock::Real};
   Ui<Node> manualOperatePanel{this, "manualOperatePanel", Size{1280, 720}};
-  Ui<VmButton> button{&*manualOperatePanel, "button"};
-  Ui<Image> icon{&*button, "icon"};
-  Ui<Text> rate{&*button, "rate"}, playerName{&*button, "playerName"};
-  Ui<Node> hand{&*manualOperatePanel, "hand"};
+  Ui<VmButton> button{manualOperatePanel, "button"};
+  Ui<Image> icon{button, "icon"};
+  Ui<Text> rate{button, "rate"}, playerName{button, "playerName"};
+  Ui<Node> hand{manualOperatePanel, "hand"};
   Ui<Node> effectHeroTimeGoal{this, "effectHeroTimeGoal"};
   // In the scene
   Ui<match::StadiumManager> stadium{this, "StadiumManager", *match::MatchInfoModel::getInstance()};

@@ -38,12 +38,12 @@ struct Label {
 struct LabelBar : OverAthlete {
   using OverAthlete::OverAthlete;
   Ui<Text> text{this, "text"};
-  Ui<Node> skillBar{this, "SkillBar"}, skillBarEffect{&*skillBar, "skillBarEffect"};
-  Ui<Image> skillIcon{&*skillBar, "skillIcon"};
-  Ui<Text> skillValue{&*skillBar, "skillValue"};
+  Ui<Node> skillBar{this, "SkillBar"}, skillBarEffect{skillBar, "skillBarEffect"};
+  Ui<Image> skillIcon{skillBar, "skillIcon"};
+  Ui<Text> skillValue{skillBar, "skillValue"};
   Ui<Animator> animator{this, "animator", Clips{{"Empty", 0}, {"LabelBar", 0.3}}, Clock::Real};
 
-  void fill(const Label& label) {
+  void initView(const Label& label) {
     text->set(label.text);
     text->color = label.color;
     skillBar->show(!label.skillId.empty());

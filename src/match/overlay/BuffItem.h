@@ -14,7 +14,7 @@ struct BuffItem : View {
   Ui<Image> image{this, "image"};
   Ui<Text> valueText{this, "valueText"};
   Ui<Node> count{this, "count"};
-  Ui<Text> countText{&*count, "countText"};
+  Ui<Text> countText{count, "countText"};
 
   // By what share in all, and how often it is in force
   void fill(const std::string& skillId, double value, int times);

@@ -22,8 +22,8 @@ PANEL(DeployedPanel, "deployedPanel", Layer::Notice);
 struct SubstitutePanel final : MatchPanel {
   using MatchPanel::MatchPanel;
   Ui<Node> plate{this, "plate"};
-  Ui<Text> athlete{&*plate, "athlete"};
-  Ui<Node> arrowDown{&*plate, "arrowDown"}, arrowUp{&*plate, "arrowUp"};
+  Ui<Text> athlete{plate, "athlete"};
+  Ui<Node> arrowDown{plate, "arrowDown"}, arrowUp{plate, "arrowUp"};
 
   void onSubstitute(const std::vector<AthleteId>& on, const std::vector<AthleteId>& off) override {
     flipping_ = run(flip(on, off));

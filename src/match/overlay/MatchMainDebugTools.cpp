@@ -66,37 +66,37 @@ struct MatchMainDebugTools final : MatchPanel {
   Ui<VmButton> btnTools{this, "btnTools"};
   Ui<Node> buttonsPanel{this, "buttonsPanel"};
 
-  Ui<VmButton> btnSwitchWeather{&*buttonsPanel, "btnSwitchWeather"};
-  Ui<Text> showWeatherText{&*buttonsPanel, "showWeatherText"};
-  Ui<VmButton> btnFog{&*buttonsPanel, "btnFog"}, btnPause{&*buttonsPanel, "btnPause"};
+  Ui<VmButton> btnSwitchWeather{buttonsPanel, "btnSwitchWeather"};
+  Ui<Text> showWeatherText{buttonsPanel, "showWeatherText"};
+  Ui<VmButton> btnFog{buttonsPanel, "btnFog"}, btnPause{buttonsPanel, "btnPause"};
 
-  Ui<VmButton> btnLight{&*buttonsPanel, "btnLight"};
-  Ui<Node> lightPanel{&*buttonsPanel, "lightPanel"};
-  Ui<VmButton> btnLightColor{&*lightPanel, "btnLightColor"}, btnAmbient{&*lightPanel, "btnAmbient"};
-  Ui<Image> lightColorImage{&*lightPanel, "lightColorImage"}, ambientImage{&*lightPanel, "ambientImage"};
-  Ui<ColorPicker> colorPick{&*lightPanel, "colorPick"};
-  Tuner light{&*lightPanel, "lightSlider", 2}, tune{&*lightPanel, "tuneSlider", 1},
-      shadow{&*lightPanel, "shadowSlider", 1};
+  Ui<VmButton> btnLight{buttonsPanel, "btnLight"};
+  Ui<Node> lightPanel{buttonsPanel, "lightPanel"};
+  Ui<VmButton> btnLightColor{lightPanel, "btnLightColor"}, btnAmbient{lightPanel, "btnAmbient"};
+  Ui<Image> lightColorImage{lightPanel, "lightColorImage"}, ambientImage{lightPanel, "ambientImage"};
+  Ui<ColorPicker> colorPick{lightPanel, "colorPick"};
+  Tuner light{lightPanel, "lightSlider", 2}, tune{lightPanel, "tuneSlider", 1},
+      shadow{lightPanel, "shadowSlider", 1};
 
-  Ui<VmButton> btnBloom{&*buttonsPanel, "btnBloom"};
-  Ui<Node> bloomPanel{&*buttonsPanel, "bloomPanel"};
-  Ui<VmButton> btnBloomSwitch{&*bloomPanel, "btnBloomSwitch"};
-  Ui<Text> bloomText{&*bloomPanel, "bloomText"};
-  Tuner bloomThreshold{&*bloomPanel, "bloomThreshholdSlider", 2},
-      bloomIntensity{&*bloomPanel, "bloomIntensitySlider", 3},
-      bloomBlurSize{&*bloomPanel, "bloomBlurSizeSlider", 6};
-  Ui<VmButton> btnFxPro{&*buttonsPanel, "btnFxPro"};
-  Ui<Text> fxProText{&*buttonsPanel, "fxProText"};
+  Ui<VmButton> btnBloom{buttonsPanel, "btnBloom"};
+  Ui<Node> bloomPanel{buttonsPanel, "bloomPanel"};
+  Ui<VmButton> btnBloomSwitch{bloomPanel, "btnBloomSwitch"};
+  Ui<Text> bloomText{bloomPanel, "bloomText"};
+  Tuner bloomThreshold{bloomPanel, "bloomThreshholdSlider", 2},
+      bloomIntensity{bloomPanel, "bloomIntensitySlider", 3},
+      bloomBlurSize{bloomPanel, "bloomBlurSizeSlider", 6};
+  Ui<VmButton> btnFxPro{buttonsPanel, "btnFxPro"};
+  Ui<Text> fxProText{buttonsPanel, "fxProText"};
 
-  Ui<VmButton> btnChangeCloth{&*buttonsPanel, "btnChangeCloth"};
-  Ui<Text> textCloth{&*buttonsPanel, "textCloth"};
-  Ui<VmButton> btnSwitchBodyMesh{&*buttonsPanel, "btnSwitchBodyMesh"};
-  Ui<Text> bodyMeshText{&*buttonsPanel, "bodyMeshText"};
+  Ui<VmButton> btnChangeCloth{buttonsPanel, "btnChangeCloth"};
+  Ui<Text> textCloth{buttonsPanel, "textCloth"};
+  Ui<VmButton> btnSwitchBodyMesh{buttonsPanel, "btnSwitchBodyMesh"};
+  Ui<Text> bodyMeshText{buttonsPanel, "bodyMeshText"};
 
-  Ui<VmButton> btnQuality{&*buttonsPanel, "btnQuality"};
-  Ui<Node> qualityPanel{&*buttonsPanel, "qualityPanel"};
-  Ui<QualityToggles> both{&*qualityPanel, "switch"}, players{&*qualityPanel, "switchPlayer"},
-      shadows{&*qualityPanel, "switchShadow"};
+  Ui<VmButton> btnQuality{buttonsPanel, "btnQuality"};
+  Ui<Node> qualityPanel{buttonsPanel, "qualityPanel"};
+  Ui<QualityToggles> both{qualityPanel, "switch"}, players{qualityPanel, "switchPlayer"},
+      shadows{qualityPanel, "switchShadow"};
 
   using MatchPanel::MatchPanel;
 

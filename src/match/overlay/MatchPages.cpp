@@ -27,7 +27,7 @@ struct MatchFormationView : DialogView {
       powerNum{this, "powerNum"};
   Ui<VmButton> formationBtn{this, "formationBtn"}, keyPlayerBtn{this, "keyPlayerBtn"},
       switchInfoBtn{this, "switchInfoBtn"}, saveBtn{this, "saveBtn"};
-  Ui<Node> saveEnableBtn{&*saveBtn, "saveEnableBtn"}, saveDisableBtn{&*saveBtn, "saveDisableBtn"};
+  Ui<Node> saveEnableBtn{saveBtn, "saveEnableBtn"}, saveDisableBtn{saveBtn, "saveDisableBtn"};
 
   Callback<> leave;
 
@@ -129,6 +129,6 @@ Task<> changeTactics(std::shared_ptr<MatchInfoModel> info, std::shared_ptr<Match
 }  // namespace
 
 void openLineUp() { go(MatchFormation); }
-void openTactics() { start(changeTactics(MatchScene::current()->info, MatchScene::current()->course)); }
+void openTactics() { launch(changeTactics(MatchScene::current()->info, MatchScene::current()->course)); }
 
 }  // namespace club::match

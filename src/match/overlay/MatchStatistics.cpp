@@ -32,7 +32,7 @@ MatchStatistics::MatchStatistics(const MatchInfoModel& info) : teams(this, "team
   for (const Statistic& one : statistics) rows_.push_back(addPart<StatisticsRow>(*this, one.name));
 }
 
-void MatchStatistics::fill(const Value& own, const Value& other) {
+void MatchStatistics::initView(const Value& own, const Value& other) {
   const bool hadShootOut = own["penaltyScore"].num() > 0 || other["penaltyScore"].num() > 0;
   const auto goals = [&](const Value& stats) {
     return stats["score"].text() + (hadShootOut ? '/' + stats["penaltyScore"].text() : "");

@@ -12,7 +12,7 @@ struct StatisticsRow : View {
 class MatchStatistics : public View {
  public:
   explicit MatchStatistics(const MatchInfoModel& info);
-  void fill(const Value& own, const Value& other);  // `stats` of the sides; absent without a result
+  void initView(const Value& own, const Value& other);  // `stats` of the sides; absent without a result
 
   Ui<BothTeams> teams;
   Ui<Text> scoreText{this, "scoreText"};

@@ -45,9 +45,9 @@ struct SkipTip : View {
 class NoteMenu final : public MatchPanel {
  public:
   Ui<MenuButton> tactics{this, "tactics"}, change{this, "change"}, state{this, "state"};
-  Ui<Node> arrowDown{&*state, "arrowDown"}, arrowUp{&*state, "arrowUp"};
+  Ui<Node> arrowDown{state, "arrowDown"}, arrowUp{state, "arrowUp"};
   Ui<MenuButton> accelerate{this, "accelerate"}, autoPlay{this, "auto"};
-  Ui<Text> speed{&*accelerate, "speed"};
+  Ui<Text> speed{accelerate, "speed"};
   Ui<MenuButton> skip{this, "skip"}, giveUp{this, "giveUp"};
   Ui<Node> guideArrow{this, "guideArrow"};
   Ui<SkipTip> skipTip{this, "skipTip"};

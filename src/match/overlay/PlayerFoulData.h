@@ -11,7 +11,7 @@ struct PlayerFoulData : View {
   Ui<Text> numText{this, "numText"}, nameText{this, "nameText"}, timeText{this, "timeText"};
   Ui<Image> foulTypeImage{this, "foulTypeImage"};  // for cards only
 
-  void fill(const Value& athlete, const std::string& event, int minute) {
+  void initView(const Value& athlete, const std::string& event, int minute) {
     constexpr std::pair<const char*, const char*> cards[] = {{"RedCard", "redCard"},
                                                              {"yellowCard", "yellowCard"}};
     numText->set(athlete["number"]);

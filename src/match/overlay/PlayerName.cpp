@@ -15,7 +15,7 @@ struct SkillIcon : View {
   Ui<Text> name{this, "name"};
   Ui<Node> markedIcon{this, "markedIcon"};  // the skill is in force
 
-  void fill(const Value& id, bool isMarked) {
+  void initView(const Value& id, bool isMarked) {
     icon->overrideSprite = getMatchSkillIcon(id);
     name->set(SkillItemModel::byID(id).getName());
     markedIcon->show(isMarked);
@@ -26,8 +26,7 @@ struct SkillIcon : View {
 struct PlayerName final : AthletePlate {
   using AthletePlate::AthletePlate;
   Ui<Node> skillBox{this, "skillBox"};
-  Ui<SkillIcon> skills[4]{
-      {&*skillBox, "view1"}, {&*skillBox, "view2"}, {&*skillBox, "view3"}, {&*skillBox, "view4"}};
+  Ui<SkillIcon> skills[4]{{skillBox, "view1"}, {skillBox, "view2"}, {skillBox, "view3"}, {skillBox, "view4"}};
 
   void onPlayerNameChange(Slot owner) override {
     if (isInReplay()) return;

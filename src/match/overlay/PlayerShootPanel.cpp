@@ -43,7 +43,7 @@ class PlayerShootPanel final : public MatchPanel {
   Ui<Node> glowEffect{this, "glowEffect"}, trailEffect{this, "trailEffect"};
   Ui<Text> relativeRateNum{this, "relativeRateNum"};  // beside the ball
   Ui<TimeRuler> timeRuler{this, "timeRuler"};
-  Ui<Text> countdownTime{&*timeRuler, "countdownTime"};
+  Ui<Text> countdownTime{timeRuler, "countdownTime"};
   Ui<TouchGesture> fingerTest{this, "fingerTest", match.playback};
 
   explicit PlayerShootPanel(MatchScene& scene) : MatchPanel(scene) {

@@ -19,7 +19,7 @@ struct PlayerShirt : View {
   Ui<Image> shirtImage{this, "shirtImage"};
   Ui<Text> number{this, "number"}, nameText{this, "nameText"};
 
-  void fill(const Value& athlete, const Value& team) {
+  void initView(const Value& athlete, const Value& team) {
     number->set(athlete["number"]);
     nameText->set(athlete["name"]);
     const bool keepsGoal = athlete["role"] == SpecificPosNum::GOALKEEPER_POS;
@@ -49,7 +49,7 @@ struct TeamInfoPanel : View {
     formation.set(getFormationNameById(team["formation"]));
     refill<PlayerShirt>(court, MatchInfoModel::getInitTeamData(team),
                         [&](PlayerShirt& shirt, const Value& athlete) {
-                          shirt.fill(athlete, team);
+                          shirt.initView(athlete, team);
                           shirt.rotation = turn;
                         });
   }
@@ -91,7 +91,7 @@ struct SkipBeginning : View {
 struct PreMatchManager final : MatchPanel {
   using MatchPanel::MatchPanel;
   Ui<Animator> versus{this, "teamMatchPanel", Clips{{"MoveIn", 2}}};
-  Ui<BothTeams> teams{&*versus, "teams", *match.info};
+  Ui<BothTeams> teams{versus, "teams", *match.info};
   Ui<TeamInfoPanel> lineUps{this, "homeTeamInfoPanel", *match.info};
   Ui<VmButton> skipButton{this, "skipButton"};
   Ui<SkipBeginning> skipBeginning{this, "skipBeginning"};

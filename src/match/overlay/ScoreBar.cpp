@@ -25,9 +25,9 @@ struct TeamScore final : MatchPanel {
   Ui<Text> score{this, "score"}, time{this, "time"};
   Ui<Node> lightEffect{this, "lightEffect"};
   Ui<Node> addTimeBar{this, "addTimeBar"};
-  Ui<Text> addTimeText{&*addTimeBar, "addTimeText"};
+  Ui<Text> addTimeText{addTimeBar, "addTimeText"};
   Ui<Node> specialObj{this, "specialObj"};
-  Ui<Text> specialInfo{&*specialObj, "specialInfo"};
+  Ui<Text> specialInfo{specialObj, "specialInfo"};
 
   explicit TeamScore(MatchScene& scene) : MatchPanel(scene) {
     match.course->showScore = [this](bool on) { show(on); };

@@ -9,7 +9,7 @@ namespace club::match {
 
 struct MatchResultView : View {
   Ui<Node> win{this, "win"}, draw{this, "draw"}, lose{this, "lose"};
-  Ui<Image> titles[2]{{&*win, "title1"}, {&*win, "title2"}};
+  Ui<Image> titles[2]{{win, "title1"}, {win, "title2"}};
   Ui<Animator> animator;
   MatchResultView();
 };

@@ -8,7 +8,7 @@ constexpr Color pressed, released{0.44, 0.3, 0};
 
 struct SkipOpening final : MatchPanel {
   Ui<VmButton> skipOpening{this, "skipOpening"};
-  Ui<Text> title{&*skipOpening, "title"};
+  Ui<Text> title{skipOpening, "title"};
 
   explicit SkipOpening(MatchScene& scene) : MatchPanel(scene) {
     title->color = released;

@@ -10,7 +10,7 @@ namespace club::match {
 class SweepLight : public View {
  public:
   Ui<Image> maskImage{this, "maskImage"};  // the light shows inside it
-  Ui<Node> light{&*maskImage, "light"};
+  Ui<Node> light{maskImage, "light"};
 
   void sweep(double from, double to, double speed) { sweeping_ = run(sweepOn(from, to, speed)); }
 

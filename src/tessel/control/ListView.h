@@ -2,11 +2,13 @@
 //
 //   Ui<ListView<RankRow>> ranks{this, "ranks", Cells{.cell = {600, 80}}};
 //
+//   ranks->refresh(rankList, savedPlace);               // savedPlace = ranks->getScrollNormalizedPos()
+//
+// A row shows its entry by `initView(entry)`. What else it needs, such as what its buttons do, `fill` adds:
+//
 //   ranks->fill = [this](RankRow& row, const Value& rank) {
-//     row.name->set(rank["name"]);
 //     row.btnShow->onClick([this, rank] { clickShow(rank); });
 //   };
-//   ranks->refresh(rankList, savedPlace);               // savedPlace = ranks->getScrollNormalizedPos()
 #pragma once
 
 #include <algorithm>
@@ -85,7 +87,9 @@ class ListView : public DataList<Data> {
  private:
   std::shared_ptr<Node> createItem(size_t) override { return makePart<Row>(); }
   void resetItem(Node& row, size_t place) override {
-    fill(static_cast<Row&>(row), Data(this->itemDatas[place]), place);
+    const Data data = this->itemDatas[place];
+    if constexpr (requires(Row& shown) { shown.initView(data); }) static_cast<Row&>(row).initView(data);
+    fill(static_cast<Row&>(row), data, place);
   }
 };
 

@@ -41,7 +41,7 @@ Task<> typeWrite(TypeWriterLine line, double pause) {
   struct Ticking {
     TaskHandle task;
     ~Ticking() { task.stop(); }
-  } ticking{start(tick(pause))};
+  } ticking{launch(tick(pause))};
   for (const TypeWriterElement& element : line) co_await reveal(element, pause);
 }
 

@@ -3,6 +3,8 @@
 //   refill<RewardBox>(*rewards, model.rewards(),
 //                     [](RewardBox& box, const Value& reward) { box.initView(reward); });
 //
+//   refill<RewardBox>(*rewards, model.rewards());  // the same, as the view has an `initView` for an entry
+//
 // The function may take the entry's place too, counted from 0, by which the view is named. The old views
 // count as children until the end of the frame.
 #pragma once
@@ -31,6 +33,11 @@ void refill(Node& parent, const List& list, Fill fill) {
     parent.add(view);
     callWith(fill, *view, entry, place++);
   }
+}
+
+template <std::derived_from<Node> V, class List>
+void refill(Node& parent, const List& list) {
+  refill<V>(parent, list, [](V& view, const auto& entry) { view.initView(entry); });
 }
 
 }  // namespace club

@@ -11,7 +11,7 @@ REGISTER_VIEW(MessageBox, "ui/control/dialog/MessageBox",
 REGISTER_VIEW(DebugDialog, "ui/control/dialog/DebugDialog",
               "Assets/MorvaneRes/Game/UI/Control/Dialog/DebugDialog.prefab");
 
-void GeneralBox::initData(DialogBoxData data) {
+void GeneralBox::initView(DialogBoxData data) {
   data_ = std::move(data);
   title->set(data_.title);
   content->set(data_.content);

@@ -10,9 +10,9 @@ class GeneralBox : public DialogView {
  public:
   Ui<Text> title{this, "title"}, content{this, "content"};
   Ui<VmButton> button1{this, "button1"}, button2{this, "button2"}, btnClose{this, "close"};
-  Ui<Text> button1Text{&*button1, "button1Text"}, button2Text{&*button2, "button2Text"};
+  Ui<Text> button1Text{button1, "button1Text"}, button2Text{button2, "button2Text"};
 
-  virtual void initData(DialogBoxData data);
+  void initView(DialogBoxData data);
   void start() override;
 
  protected:

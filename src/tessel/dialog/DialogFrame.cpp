@@ -73,7 +73,7 @@ void DialogFrame::onDestroy() {
   stage().outliveFrame(ctrl);
   if (!whenGone) return;
   // A frame later, as the dialog may go together with its whole scene.
-  club::start([tell = whenGone, answer = answer]() -> Task<> {
+  launch([tell = whenGone, answer = answer]() -> Task<> {
     co_await nextFrame();
     tell(answer);
   });

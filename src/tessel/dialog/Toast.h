@@ -12,7 +12,7 @@ inline constexpr Event<> ToastDestroy{"ToastDestroy"};
 class ToastPageView : public DialogView {
  public:
   Ui<Node> content{this, "content"};
-  Ui<Text> toastText{&*content, "toastText"};
+  Ui<Text> toastText{content, "toastText"};
 
   ToastPageView() { animation = Animation::None; }
   void initView(const std::string& message, const Vec2* position);

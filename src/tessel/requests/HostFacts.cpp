@@ -35,8 +35,8 @@ Value fact(std::string_view name) {
     if (field == name) return natevt().trig(question);
   if (name == "morvid") return morvid();
   if (name == "pf" || name == "plat") return host().options().platform;
-  if (name == "width") return natevt().trig("GetRatio")[0];
-  if (name == "height") return natevt().trig("GetRatio")[1];
+  if (name == "width") return natevt().trig(native::GetRatio)[0];
+  if (name == "height") return natevt().trig(native::GetRatio)[1];
   if (name == "ver") return config().resourceVersions;
   return name == "flags" ? flags() : Value();
 }

@@ -7,7 +7,7 @@ namespace {
 
 // The reply that brought the news doesn't wait for the new day's quests.
 Task<> beginDay(Value isNew) {
-  if (isNew.num() == 1) start([]() -> Task<> { co_await req::questInfo(); });
+  if (isNew.num() == 1) launch([]() -> Task<> { co_await req::questInfo(); });
   co_return;
 }
 

@@ -35,7 +35,7 @@ TEST_F(BackKeyPress, DoesWhatTheScreenAsksFor) {
   c.seconds(3);
   ASSERT_EQ(scenes().curSceneInfo()->path, Login.path);
 
-  showInfoPop("a dialog", "");
+  showBox({.title = "a dialog"});
   press();
   EXPECT_FALSE(dialogs().top()) << "it closes";
   press();

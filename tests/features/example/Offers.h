@@ -1,34 +1,28 @@
-// What the shop offers today. The store owns the record; the model is a short-lived view over it, and tells
-// of changes by an event.
+// What the shop offers today. The server's words for it stand in this file alone.
 #pragma once
 
-#include "core/EventSystem.h"
-#include "core/Store.h"
 #include "tessel/Screen.h"
+#include "tessel/StoreKeys.h"
 
 namespace club::offers {
 
 inline constexpr Scene<void(Value place)> Today{"ui/controllers/offers/TodayCtrl"};  // of the list
 
-namespace offer {
-inline constexpr Field<Value> id{"ID"};
-inline constexpr Field<std::string> name{"name"};
-inline constexpr Field<double> price{"price"};
-inline constexpr Field<bool> sold{"sold"};
-}  // namespace offer
+inline constexpr Event<> Changed{"Offers_Changed"};
 
-struct Offers {
-  static constexpr Event<> Changed{"Offers_Changed"};
+// One offer: a handle on the server's record, which is always up to date.
+struct Offer {
+  Value record;
 
-  const Value data = cache().get("offers");
-
-  static void take(const Value& reply) { cache().setLocalData("offers", reply); }
-  Value list() const { return data["list"]; }
-
-  static void bought(const Value& one) {
-    one.set(offer::sold, true);
-    send(Changed);
-  }
+  Value id() const { return record["ID"]; }
+  std::string name() const { return record["name"].text(); }
+  double price() const { return record["price"].num(); }
+  bool isSold() const { return record["sold"].truth(); }
 };
+
+void take(const Value& reply);
+void markSold(const Offer& offer);
+std::vector<Offer> all();
+double secondsLeft();
 
 }  // namespace club::offers

@@ -14,43 +14,50 @@ struct OfferRow : View {
   Ui<Text> name{this, "name"}, price{this, "price"};
   Ui<Node> sold{this, "sold"};
   Ui<VmButton> btnBuy{this, "btnBuy"};
+
+  void initView(const Offer& offer) {
+    name->set(offer.name());
+    price->set(formatIntWithComma(offer.price()));
+    sold->show(offer.isSold());
+  }
 };
 
 struct TodayView : View {
   Ui<BackButton> btnBack{this, "btnBack"};
   Ui<Text> timeLeft{this, "timeLeft"};
-  Ui<ListView<OfferRow>> offers{this, "offers"};
+  Ui<ListView<OfferRow, Offer>> offers{this, "offers"};
 };
 
 struct TodayCtrl : CtrlOf<TodayView> {
+  Timer left;
+
   Task<> aheadRequest() override {
     const Reply today = co_await req::mallInfo();
-    if (today.success) Offers::take(today.val);
+    if (today.success) take(today.val);
   }
 
   void init() override {
-    view->offers->fill = [this](OfferRow& row, const Value& one) {
-      row.name->set(one[offer::name]);
-      row.price->set(formatIntWithComma(one[offer::price]));
-      row.sold->show(one[offer::sold]);
-      row.btnBuy->onClick([this, one] { run(buy(one)); });
+    view->offers->fill = [this](OfferRow& row, const Offer& offer) {
+      row.btnBuy->onClick([this, offer] { run(buy(offer)); });
     };
   }
 
-  void refresh() override { view->offers->refresh(Offers().list(), args[0]); }
+  void refresh() override {
+    const auto [place] = Today.read(args);
+    view->offers->refresh(all(), place);
+  }
   Args getStatusData() override { return {view->offers->getScrollNormalizedPos()}; }
 
   void onEnterScene() override {
-    shown.on(Offers::Changed, [this] { view->offers->refillAll(); });
-    shown.run(countDown(Offers().data, "left",
-                        [this](double left) { view->timeLeft->set(convertSecondToTime(left)); }));
+    shown.on(Changed, [this] { view->offers->refresh(all(), view->offers->getScrollNormalizedPos()); });
+    left = Timer(*this, secondsLeft(), [this](double now) { view->timeLeft->set(convertSecondToTime(now)); });
   }
 
-  Task<> buy(Value one) {
+  Task<> buy(Offer offer) {
     if (!co_await confirmed("tips", "comfirm_tips")) co_return;
-    const Reply bought = co_await req::mallBuy(one[offer::id]);
+    const Reply bought = co_await req::mallBuy(offer.id());
     if (!bought.success) co_return;  // the player has been told why
-    Offers::bought(one);
+    markSold(offer);
     showToast("buy_item_success");
   }
 };

@@ -70,7 +70,7 @@ TEST_F(HomeBars, RedDotsTellWhatWaits) {
   EXPECT_FALSE(c.shown("rewardRedPoint"));
   const auto push = [&](int rewards) {
     server.push({{"reward", rewards}});
-    start([]() -> Task<> { co_await Request("any").quietly(); });
+    launch([]() -> Task<> { co_await Request("any").quietly(); });
     c.frames(3);
   };
   push(2);

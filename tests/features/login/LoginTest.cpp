@@ -85,7 +85,7 @@ TEST(Login, LeavesNoSecretInTheLog) {
   game.on("player", {.val = {{"info", {{"name", "Ann"}, {"token", "token-1 token-2"}}}}});
   game.on("mail/", {.val = R"(no mail for {"token":"token-1 token-2"})", .code = 5});
   testing::internal::CaptureStdout();
-  start([&]() -> Task<> {
+  launch([&]() -> Task<> {
     co_await req::eBind("a@b", password);
     co_await req::unitedlogin("sdk", "u1", "store", {}, {{"id", 1}, {"proof", "proof-1"}});
     co_await req::player();

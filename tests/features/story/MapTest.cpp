@@ -409,7 +409,7 @@ TEST_F(StoryMapTest, ANewDayBringsNewTries) {
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>19</color>/20");
   reach(club, "Q103");
   server.push({{"spanDay", 1}});
-  start([]() -> Task<> { co_await req::questResetCost("Q103"); });
+  launch([]() -> Task<> { co_await req::questResetCost("Q103"); });
   c.frames(3);
   server.push({});
   c.seconds(1);

@@ -39,7 +39,7 @@ TEST_F(Support, ALetterTellsOfTheDevice) {
 TEST_F(Support, OnlyWhoAgreesMayStart) {
   c.open(SupportBoard);
   bool agreed = false;
-  start([&]() -> Task<> { agreed = co_await ask(RuleBoard); });
+  launch([&]() -> Task<> { agreed = co_await ask(RuleBoard); });
   c.seconds(0.5);
   EXPECT_FALSE(c.shown("startBtn"));
   for (const bool ticked : {true, false, true}) {

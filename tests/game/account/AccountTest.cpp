@@ -46,7 +46,7 @@ struct Account : testing::Test {
 TEST_F(Account, ComesWithTheLoginAndAgainWithTheNext) {
   club.serve(server);
   const auto login = [this] {
-    start([]() -> Task<> {
+    launch([]() -> Task<> {
       co_await req::device();
       co_await req::player();
     });

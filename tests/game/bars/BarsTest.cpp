@@ -105,7 +105,7 @@ TEST_F(Bars, TheMenuComesBackAsItWasLeft) {
 TEST_F(Bars, DiamondsAreCheckedBeforeTheyAreSpent) {
   std::string answers;
   const auto ask = [&](const Value& price) {
-    start([&answers, price]() -> Task<> { answers += co_await affordable(price) ? 'y' : 'n'; });
+    launch([&answers, price]() -> Task<> { answers += co_await affordable(price) ? 'y' : 'n'; });
     c.frames(3);
   };
   for (const Value& price : {Value(100), Value("50"), Value()}) ask(price);

@@ -91,7 +91,7 @@ TEST_F(Going, AWayAsksTheServerOnce) {
 TEST_F(Going, AFullSquadLeadsToMoreRoom) {
   server.once("any", {.text = R"({"e":{"cardFull":1}})"});
   const auto ask = [&] {
-    start([]() -> Task<> { co_await Request("any").quietly(); });
+    launch([]() -> Task<> { co_await Request("any").quietly(); });
     c.frames(5);
   };
   ask();

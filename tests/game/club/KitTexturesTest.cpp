@@ -12,7 +12,7 @@ struct KitTextures : testing::Test {
 
   Value shirtOf(const Value& kit) {
     Value shirt;
-    start([&]() -> Task<> { shirt = co_await generateBaseTexture(kit); });
+    launch([&]() -> Task<> { shirt = co_await generateBaseTexture(kit); });
     EXPECT_TRUE(shirt.absent()) << "it takes until the end of the frame";
     c.frames();
     return shirt;
@@ -47,7 +47,7 @@ TEST_F(KitTextures, APatternThatDoesNotLoadIsPlain) {
 
 TEST_F(KitTextures, EverybodyInASquadHasHisCell) {
   Value names;
-  start([&]() -> Task<> {
+  launch([&]() -> Task<> {
     names = co_await generateNameNumTexture(NameNumType::NameTop, {{"ANN", 10}, {"BEA", {}}});
   });
   c.frames();

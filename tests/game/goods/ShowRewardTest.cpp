@@ -76,7 +76,7 @@ TEST_F(ShowRewardTest, ShowsManyInARow) {
 TEST_F(ShowRewardTest, TellsOfANewLevelWhenItHasClosed) {
   const Value given = club.give({{"exp", 5000}});
   bool goesOn = false;
-  start([&]() -> Task<> { goesOn = co_await showReward(given); });
+  launch([&]() -> Task<> { goesOn = co_await showReward(given); });
   c.seconds(1);
   EXPECT_GT(PlayerInfoModel().getLevel(), 20);
   EXPECT_TRUE(told.empty());

@@ -20,7 +20,7 @@ struct Pushed : testing::Test {
       : c(with(server.options())) {}
   void reply(const Value& pushed) {
     server.push(pushed);
-    start([]() -> Task<> { co_await Request("any").quietly(); });
+    launch([]() -> Task<> { co_await Request("any").quietly(); });
     c.frames(3);
   }
 };
@@ -81,7 +81,7 @@ TEST_F(Pushed, RedDotsFollow) {
   server.on("player/setEnterSenceList",
             {.val = {{"opened", true}, {"content", {{"league", 1}, {"building", 1}}}}});
   for (const char* feature : {"league", "building"}) {
-    start([feature]() -> Task<> { co_await req::setEnterSenceList(feature, 1); });
+    launch([feature]() -> Task<> { co_await req::setEnterSenceList(feature, 1); });
     c.frames(5);
   }
   EXPECT_EQ(lit(), "court ") << "the counter came later, and the league has none";

@@ -36,7 +36,7 @@ struct Matches : testing::Test {
   }
   Value storyMatch(int seed = 5) { return datagen::storyMatch(tables(), "Q101", 3, seed); }
   void play(const Value& record, double seconds = 20) {  // by then loading screen and line-ups are over
-    start([this, record]() -> Task<> {
+    launch([this, record]() -> Task<> {
       result = co_await playMatch(record, {.stage = "Q101"});
       isBack = true;
     });
@@ -196,7 +196,7 @@ TEST_F(Matches, StoredOnesPlayAgainOnTheirOwnVersion) {
 
   const auto watch = [&](const Value& version) {
     isBack = false;
-    start([this, stored, version]() -> Task<> {
+    launch([this, stored, version]() -> Task<> {
       co_await replay(stored, version);
       isBack = true;
     });

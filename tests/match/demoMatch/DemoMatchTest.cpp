@@ -33,7 +33,7 @@ struct DemoMatch : testing::Test {
       return {};
     });
     c.open("tests/DemoCallerCtrl");
-    start([this]() -> Task<> {
+    launch([this]() -> Task<> {
       co_await match::playDemoMatch();
       isBack = true;
     });

@@ -21,7 +21,7 @@ struct Overlays : testing::Test {
   }
   // The function lives as long as its task.
   void watch(std::function<Task<>()> show) {
-    start([this, show]() -> Task<> {
+    launch([this, show]() -> Task<> {
       co_await show();
       isClosed = true;
     });

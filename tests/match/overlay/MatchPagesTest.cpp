@@ -41,7 +41,7 @@ struct InMatch : WithServer, FullTeam {
         athletes.push(athlete);
       }
     side.set("athletes", athletes);
-    start([record]() -> Task<> { co_await playMatch(record); });
+    launch([record]() -> Task<> { co_await playMatch(record); });
     while (!MatchScene::current() || scene().playback.live.time == 0) c.seconds(0.5);
   }
   static MatchScene& scene() { return *MatchScene::current(); }
@@ -149,7 +149,7 @@ TEST_F(InMatch, TheMenOnThePitchCountNotTheLineUpOfNow) {
   now["rep"].set("27", a);
   server.on("team/index", {.val = {{"teams", {{"currTid", 0}, {"teams", Value::list({now})}}}}});
   server.push({{"team", 1}});
-  start([]() -> Task<> { co_await req::teamIndex(); });
+  launch([]() -> Task<> { co_await req::teamIndex(); });
   c.frames(3);
   open();
   c.seconds(0.5);

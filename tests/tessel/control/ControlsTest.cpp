@@ -47,7 +47,7 @@ TEST(TypeWriter, RevealsOneAfterTheOther) {
   const auto weather = c.open<Text>(), grass = c.open<Text>();
   const auto crest = c.open<Image>();
   bool done = false;
-  start([&]() -> Task<> {
+  launch([&]() -> Task<> {
     co_await typeWriteLines({{{weather, "Rain"}, {crest, "crest.png"}}, {{grass, "草地"}}}, 0.125, 0.5);
     done = true;
   });

@@ -1,0 +1,93 @@
+// A believable club on the trial server, played as its manager would. Most tests of screens begin here:
+//
+//   struct ShopTest : ClubTest {
+//     ShopTest() : ClubTest({.level = 20}) { open(Shop, "item"); }
+//   };
+//
+//   TEST_F(ShopTest, ...) {
+//     tap("goods/3/btnBuy");  // once it can be touched, and until all that follows has happened
+//     EXPECT_EQ(PlayerInfoModel().getDiamond(), 50);
+//   }
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include "game/account/Account.h"
+#include "support/Player.h"
+#include "support/Texts.h"
+#include "tessel/ClickGate.h"
+#include "trial/GameServer.h"
+#include "trial/SampleAccount.h"
+
+namespace club {
+
+struct ClubOptions {
+  int level = 20;  // of the manager
+  int seed = 0;    // each has other players
+  HostOptions host = {};
+};
+
+struct ClubTest : testing::Test {
+  GameServer server;
+  Player c;
+  SampleAccount club;
+
+  explicit ClubTest(ClubOptions options = {})
+      : c(on(server, std::move(options.host))), club(options.level, options.seed) {
+    c.host().texts.use(english());
+    club.serve(server);
+    takeAccount(club.reply());
+  }
+
+  template <class Where, class... Given>
+  void open(const Where& screen, Given&&... given) {
+    c.open(screen, std::forward<Given>(given)...);
+    settle();
+  }
+  void tap(std::string_view name) {
+    settle();
+    c.tap(name);
+    settle();
+  }
+  // Until nothing is on its way any more: no answer, no dialog that opens or closes, no entrance.
+  void settle() {
+    constexpr int patience = 10 * 32;  // frames
+    int calm = 0;
+    for (int i = 0; i < patience && calm < 3; ++i) {
+      c.frames();
+      calm = isBusy() ? 0 : calm + 1;
+    }
+  }
+  // The account as a new login would bring it
+  void logInAgain() { takeAccount(club.reply()); }
+
+  Value sent(std::string_view path) const {  // the last time
+    Value body;
+    for (const ServerRequest& each : server.received)
+      if (each.path == path) body = each.body();
+    return body;
+  }
+  int asked(std::string_view path) const {
+    return static_cast<int>(std::ranges::count(server.received, path, &ServerRequest::path));
+  }
+
+ private:
+  static HostOptions on(GameServer& server, HostOptions options) {
+    const HostOptions own = server.options();
+    options.network = own.network;
+    options.addresses = own.addresses;
+    return options;
+  }
+  static bool isBusy() {
+    if (!clickGate().open()) return true;
+    for (const auto& object : stage().root().children())
+      if (const auto frame = std::dynamic_pointer_cast<DialogFrame>(object); frame && !frame->dying()) {
+        if (frame->blocksBackKey) return true;  // an answer is awaited
+        const auto content = std::dynamic_pointer_cast<DialogView>(frame->content);
+        if (content && content->closing()) return true;
+      }
+    return false;
+  }
+};
+
+}  // namespace club
