@@ -145,8 +145,8 @@ std::vector<std::string> Monkey::neverOpened() const {
   std::set<std::string> paths;
   for (const Module& module : registered<Module>()) {
     const std::string path = modulePath(module.path);
-    if (path.starts_with("ui/controllers/") && !opened_.contains(path) && !modules().make<WayWork>(path))
-      paths.insert(path);
+    const bool isWay = std::ranges::count(registered<WayPath>(), path, &WayPath::path) > 0;
+    if (path.starts_with("ui/controllers/") && !isWay && !opened_.contains(path)) paths.insert(path);
   }
   return {paths.begin(), paths.end()};
 }

@@ -154,9 +154,13 @@ struct WayBy : WayWork {
 };
 template <const auto& way, auto work>
 WayBy<way, work> wayBy();
+struct WayPath {  // for those who need to tell ways from screens
+  std::string_view path;
+};
 
 }  // namespace club
 
 // An edition's own one names its flag last.
 #define WAY(way, work, ...) \
-  REGISTER_MODULE(decltype(::club::wayBy<way, work>()), (way).path __VA_OPT__(, ) __VA_ARGS__)
+  REGISTER_MODULE(decltype(::club::wayBy<way, work>()), (way).path __VA_OPT__(, ) __VA_ARGS__); \
+  REGISTER(::club::WayPath, {(way).path})
