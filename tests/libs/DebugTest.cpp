@@ -16,6 +16,7 @@ TEST(Log, HidesSecretsHoweverTheyAreWritten) {
       {R"("d":"{\"pwd\":\"my \\\"own\\\" secret\\\\\",\"n\":1}")", R"("d":"{\"pwd\":\"***\",\"n\":1}")"},
       {R"({"pwd":"cut sho)", R"({"pwd":"***)"},
       {R"({"n":1,"uinfo":{"id":7,"key":"abc"}})", R"({"n":1,"uinfo":***)"},
+      {R"({"mac":"a0:b1","imei":"35-1","email":"a@b.test"})", R"({"mac":"***","imei":"***","email":"***"})"},
       {"tokens: 5, token: ", "tokens: 5, token: "},
       {"= : nothing", "= : nothing"}};
   for (const auto& [line, expected] : cases) EXPECT_EQ(masked(line), expected);
