@@ -64,7 +64,7 @@ void Host::restart(std::function<void()> farewell) {
 }
 
 void Host::openAddress(const std::string& address) const {
-  if (!opensOutside(address, options_)) return echoError("no address to open: " + address);
+  if (!opensOutside(address, options_)) return echoInfo("no address to open: " + address);
   if (options_.openAddress) options_.openAddress(address);
 }
 

@@ -50,7 +50,6 @@ TEST(Host, OpensPagesLettersAndWhatTheBuildNames) {
                               " javascript:alert(1)", "tel:110", "market://details?id=other"})
     host().openAddress(address);
   EXPECT_EQ(opened, good);
-  EXPECT_FALSE(c.errors().empty());
 }
 
 // What plays the player, turns the clock or prints the screen: an engine has nothing of the kind to offer.
