@@ -5,10 +5,13 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cerrno>
 #include <cstring>
 #include <filesystem>
+#include <functional>
 #include <stdexcept>
+#include <vector>
 
 #include "libs/Debug.h"
 #include "libs/Json.h"
@@ -96,6 +99,15 @@ bool Files::write(std::string_view subfolder, std::string_view name, std::string
   echoError("can't write " + target + ": " + std::strerror(errno));
   ::unlink(beside.c_str());  // half a value takes the room that a full disk needs
   return false;
+}
+
+void Files::keepLatest(std::string_view subfolder, size_t count) const {
+  std::vector<std::filesystem::directory_entry> all;
+  std::error_code ignored;
+  for (const auto& each : std::filesystem::directory_iterator(folder_ + '/' + safeName(subfolder), ignored))
+    if (each.is_regular_file()) all.push_back(each);
+  std::ranges::sort(all, std::greater(), [&](const auto& each) { return each.last_write_time(ignored); });
+  for (size_t i = count; i < all.size(); ++i) std::filesystem::remove(all[i], ignored);
 }
 
 FolderLock::FolderLock(const std::string& folder) {

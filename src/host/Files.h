@@ -24,6 +24,7 @@ class Files {
   std::optional<std::string> read(std::string_view subfolder, std::string_view name) const;
   bool write(std::string_view subfolder, std::string_view name, std::string_view bytes,
              std::string_view kind = "json") const;
+  void keepLatest(std::string_view subfolder, size_t count) const;  // the others go
 
  private:
   std::string folder_;

@@ -84,6 +84,21 @@ TEST(Files, AFullDiskKeepsTheOldValueAndNoHalfOne) {
   EXPECT_FALSE(std::filesystem::exists(folder.path + "/a.json.new"));
 }
 
+TEST(Files, OfAFolderOnlyTheLatestStay) {
+  const Folder folder;
+  const Files files(folder.path);
+  const auto now = std::filesystem::file_time_type::clock::now();
+  for (const int age : {3, 1, 4, 2}) {
+    const std::string name = std::to_string(age);
+    ASSERT_TRUE(files.write("pictures", name, name));
+    std::filesystem::last_write_time(files.path("pictures", name), now - std::chrono::hours(age));
+  }
+  files.keepLatest("pictures", 2);
+  for (const int age : {1, 2, 3, 4})
+    EXPECT_EQ(files.read("pictures", std::to_string(age)).has_value(), age <= 2) << age;
+  files.keepLatest("none", 2);
+}
+
 TEST(Preferences, APassingErrorCostsNone) {
   const Folder folder;
   const Files files(folder.path);

@@ -64,5 +64,19 @@ TEST(Text, TakesApartAndEncodes) {
   EXPECT_EQ(splitWordAndNumber("中文12"), (std::pair<std::string, std::string>{"中文", "12"}));
 }
 
+TEST(Text, PlayersWordsDoNoHarm) {
+  const std::pair<std::string, std::string> cases[] = {
+      {"Eve <3 Bob", "Eve <3 Bob"},
+      {"<size=900>FC", "<size=900>FC"},
+      {"\x1b]0;title\a", "]0;title"},
+      {"a\u202Eb\u200B\u2066c\uFEFF\u0085\r\n中é😀", "abc\n中é😀"}};
+  for (const auto& [written, shown] : cases) {
+    EXPECT_EQ(withoutMarkup(playersWords(written)), shown);
+    EXPECT_EQ(withoutMarkup("<b>" + playersWords(written) + "</b>!"), shown + '!') << "within a text of ours";
+  }
+  EXPECT_EQ(playersWords("中中中", 2), "中中");
+  EXPECT_EQ(withoutMarkup("1 < 2"), "1 < 2");
+}
+
 }  // namespace
 }  // namespace club
