@@ -116,7 +116,7 @@ FolderLock::FolderLock(const std::string& folder) {
   file_ = ::open((folder + '/' + lockName).c_str(), O_RDWR | O_CREAT | O_CLOEXEC, onlyOwner);
   if (::flock(file_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
   ::close(file_);
-  throw std::runtime_error("another client is running in " + folder);
+  throw std::runtime_error("Another game is being played in " + folder + '.');
 }
 
 FolderLock::~FolderLock() {

@@ -1,10 +1,5 @@
 #include "terminal/GameFolder.h"
 
-#include <fcntl.h>
-#include <sys/file.h>
-#include <unistd.h>
-
-#include <cerrno>
 #include <cstdlib>
 #include <filesystem>
 #include <stdexcept>
@@ -17,6 +12,13 @@ namespace {
   throw std::runtime_error("Can't play in " + path + ": " + std::generic_category().message(error) + '.');
 }
 
+const std::string& made(const std::string& path) {
+  std::error_code error;
+  std::filesystem::create_directories(path, error);
+  if (error) fail(path, error.value());
+  return path;
+}
+
 std::string folderIn(const char* variable) {
   const char* const value = std::getenv(variable);
   return value && value[0] == '/' ? value : "";
@@ -25,20 +27,7 @@ std::string folderIn(const char* variable) {
 }  // namespace
 
 GameFolder::GameFolder(std::string where)
-    : path(std::move(where)), game(path + "/game"), log(path + "/log.txt") {
-  std::error_code error;
-  std::filesystem::create_directories(path, error);
-  if (error) fail(path, error.value());
-  lock_ = ::open((path + "/lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-  if (lock_ < 0) fail(path, errno);
-  if (::flock(lock_, LOCK_EX | LOCK_NB) == 0) return;
-  const int why = errno;
-  ::close(lock_);
-  if (why != EWOULDBLOCK) fail(path, why);
-  throw std::runtime_error("Another game is being played in " + path + '.');
-}
-
-GameFolder::~GameFolder() { ::close(lock_); }
+    : path(std::move(where)), game(path + "/game"), log(path + "/log.txt"), lock_(made(path)) {}
 
 void GameFolder::beginAgain() const {
   std::error_code error;

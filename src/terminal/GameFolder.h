@@ -6,20 +6,20 @@
 
 #include <string>
 
+#include "host/Files.h"
+
 namespace club::terminal {
 
 class GameFolder {
  public:
   explicit GameFolder(std::string path);
-  GameFolder(const GameFolder&) = delete;
-  ~GameFolder();
 
   void beginAgain() const;  // forgets the game
 
   const std::string path, game, log;
 
  private:
-  int lock_;
+  const FolderLock lock_;
 };
 
 // Among the user's data, one for each level at which a club can begin.
