@@ -80,8 +80,8 @@ void Monkey::disturb() {
     const std::string& path =
         asked_[static_cast<size_t>(chance_.integer(0, static_cast<int>(asked_.size()) - 1))];
     note("the next " + path + " fails");
-    client_.server.once(
-        path, oneIn(2) ? ServerAnswer{.fault = Fault::Drop} : ServerAnswer{.val = "busy", .code = 9});
+    client_.server.once(path, oneIn(2) ? ServerAnswer{.fault = oneIn(2) ? Fault::Lost : Fault::Drop}
+                                       : ServerAnswer{.val = "busy", .code = 9});
   }
   if (oneIn(20))
     client_.server.push(

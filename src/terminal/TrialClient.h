@@ -15,8 +15,10 @@ struct TrialClient {
   Host host;
   Value club;  // its profile, as the trial server has it
 
-  // Another server's address takes the trial server's place.
-  explicit TrialClient(int level, HostOptions options, const std::string& otherServer = "");
+  // Another server's address takes the trial server's place. A club that lasts goes on where it stopped in
+  // this folder.
+  explicit TrialClient(int level, HostOptions options, const std::string& otherServer = "",
+                       bool clubLasts = false);
 };
 
 }  // namespace club::terminal
