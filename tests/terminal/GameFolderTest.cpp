@@ -8,7 +8,7 @@
 #include "terminal/Pilot.h"
 #include "terminal/TrialClient.h"
 #include "trial/Folder.h"
-#include "ui/club/Creation.h"
+#include "game/Screens.h"
 #include "ui/home/Home.h"
 #include "ui/login/Login.h"
 
