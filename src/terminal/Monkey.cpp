@@ -15,6 +15,7 @@
 #include "tessel/SceneStack.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
+#include "trial/SavedClub.h"
 #include "ui/common/Target.h"
 #include "ui/home/Home.h"
 #include "ui/login/Login.h"
@@ -180,6 +181,7 @@ void Monkey::goHome() {
     if (me.isRecord() && me[currency] != club[currency])
       fail(std::string(currency) + " is " + me[currency].text() + ", the server has " +
            club[currency].text());
+  checkIsKept(client_.remembered);
   if (screenName() == Home.path) checkMemory();
 }
 
