@@ -16,6 +16,7 @@
 #include "tessel/SceneStack.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
+#include "trial/SavedClub.h"
 
 namespace club::terminal {
 namespace {
@@ -176,6 +177,7 @@ void Monkey::goHome() {
     if (me.isRecord() && me[currency] != club[currency])
       fail(std::string(currency) + " is " + me[currency].text() + ", the server has " +
            club[currency].text());
+  checkIsKept(client_.remembered);
   if (screenName() == Home.path) checkMemory();
 }
 

@@ -37,6 +37,7 @@ TrialClient::TrialClient(int level, HostOptions options, const std::string& othe
   const SampleAccount account = clubLasts ? savedClub(host.files, begins) : begins();
   account.serve(server, clubLasts ? [this, account] { save(account, host.files); } : std::function<void()>());
   club = account.info;
+  remembered = account.state;
 }
 
 }  // namespace club::terminal

@@ -13,7 +13,8 @@ namespace club::terminal {
 struct TrialClient {
   GameServer server;
   Host host;
-  Value club;  // its profile, as the trial server has it
+  Value club;        // its profile, as the trial server has it,
+  Value remembered;  // and all else that this knows
 
   // Another server's address takes the trial server's place. A club that lasts goes on where it stopped in
   // this folder.

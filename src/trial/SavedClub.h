@@ -10,4 +10,7 @@ namespace club {
 SampleAccount savedClub(const Files& files, const std::function<SampleAccount()>& begins);
 void save(const SampleAccount& club, const Files& files);
 
+// Throws for what wouldn't come back as it was: a key that is no text, or a record that stands in two places.
+void checkIsKept(const Value& state);
+
 }  // namespace club

@@ -9,8 +9,8 @@
 #include "terminal/TrialClient.h"
 #include "trial/Folder.h"
 #include "game/Screens.h"
-#include "ui/home/Home.h"
-#include "ui/login/Login.h"
+#include "game/Screens.h"
+#include "game/Screens.h"
 
 namespace club::terminal {
 namespace {
