@@ -1,27 +1,31 @@
-// Runs the client in a terminal, which takes the place of the engine's screen. Without one it plays by
-// itself, as a new player, and ends with 0 if he gets through.
+// Runs the client in a terminal, which takes the place of the engine's screen. The game goes on where it
+// stopped, in a folder of its own among the user's data or in the one that is named; `--new` begins again.
+// Without a terminal it plays by itself, as a new player, leaves nothing behind but its log in a folder that
+// is named, and ends with 0 if he gets through.
 //
-// Unless it's given a server it plays with a club of its own, whose manager has reached the level that is
-// given. At level 0 the player comes for the first time.
+// Unless it's given a server it plays with a club of its own. A new one begins at the manager's level that is
+// given; at level 0 the player comes for the first time.
 //
-// usage: club [--edition NAME]... [--server URL | --level NUMBER] [folder for preferences and files]
+// usage: club [--new] [--edition NAME]... [--server URL | --level NUMBER] [folder]
 #include <poll.h>
 #include <unistd.h>
 
 #include <charconv>
 #include <chrono>
 #include <cstdio>
-#include <filesystem>
 #include <iostream>
+#include <optional>
 #include <string>
 #include <thread>
 #include <vector>
 
 #include "core/Config.h"
+#include "terminal/GameFolder.h"
 #include "terminal/Newcomer.h"
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
 #include "trial/Folder.h"
+#include "trial/NewClub.h"
 
 using namespace club;
 
@@ -33,23 +37,30 @@ constexpr int newcomer = 0;  // the level of who comes for the first time
 
 struct Wishes {
   HostOptions options;
-  std::string server;
+  std::string server, folder;
   int level = newcomer;
+  bool beginsAgain = false;
 };
 
 bool readLevel(const std::string& word, int& level) {
-  const auto [end, fault] = std::from_chars(word.data(), word.data() + word.size(), level);
-  return fault == std::errc() && end == word.data() + word.size() && level >= newcomer;
+  const char* const last = word.data() + word.size();
+  const auto [end, error] = std::from_chars(word.data(), last, level);
+  return error == std::errc() && end == last && level >= newcomer && level <= highestLevel;
 }
 
 // False for words that make no sense.
 bool read(const std::vector<std::string>& words, Wishes& wishes) {
   for (size_t i = 0; i < words.size(); ++i) {
-    const bool named = words[i].starts_with('-');
-    if (named && i + 1 == words.size()) return false;
-    if (!named)
-      wishes.options.folder = words[i];
-    else if (words[i] == "--edition")
+    if (!words[i].starts_with('-')) {
+      wishes.folder = words[i];
+      continue;
+    }
+    if (words[i] == "--new") {
+      wishes.beginsAgain = true;
+      continue;
+    }
+    if (i + 1 == words.size()) return false;
+    if (words[i] == "--edition")
       wishes.options.flags.push_back(words[++i]);
     else if (words[i] == "--server")
       wishes.server = addressOf(words[++i]);
@@ -68,7 +79,7 @@ bool lineWaits() {
 std::FILE* leaveOutputTo(const std::string& log) {
   std::FILE* const screen = ::fdopen(::dup(STDOUT_FILENO), "w");
   if (!screen || !std::freopen(log.c_str(), "w", stdout) || ::dup2(STDOUT_FILENO, STDERR_FILENO) < 0)
-    return nullptr;
+    throw std::runtime_error("Can't write " + log + '.');
   std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);
   return screen;
 }
@@ -89,28 +100,25 @@ void playByHand(Host& host, std::FILE* screen) {
   }
 }
 
-}  // namespace
+int playByHand(Wishes wishes) {
+  const terminal::GameFolder folder(wishes.folder.empty() ? terminal::usualFolder(wishes.level)
+                                                          : wishes.folder);
+  if (wishes.beginsAgain) folder.beginAgain();
+  std::FILE* const screen = leaveOutputTo(folder.log);
+  wishes.options.folder = folder.game;
+  wishes.options.seed = static_cast<uint64_t>(std::time(nullptr));
+  terminal::TrialClient client(wishes.level, wishes.options, wishes.server, true);
+  playByHand(client.host, screen);
+  return 0;
+}
 
-int main(int argc, char** argv) {
+int playByItself(Wishes wishes) {
   const Folder own;
-  Wishes wishes{.options = {.folder = own.path, .content = PROJECT_DIR}};
-  if (!read({argv + 1, argv + argc}, wishes)) {
-    std::cerr << "usage: club [--edition NAME]... [--server URL | --level NUMBER] [folder]\n";
-    return 2;
-  }
-  std::ios::sync_with_stdio(false);  // so that it tells which lines it has read ahead
-  std::filesystem::create_directories(wishes.options.folder);
-  const bool byHand = ::isatty(STDIN_FILENO) && ::isatty(STDOUT_FILENO);
-  if (!byHand && wishes.level != newcomer) {
-    std::cerr << "Only a new player can play by himself: leave out --level, or use a terminal.\n";
-    return 2;
-  }
-  std::FILE* const screen = leaveOutputTo(wishes.options.folder + "/log.txt");
-  if (!screen) return 1;
-  wishes.options.seed = byHand ? static_cast<uint64_t>(std::time(nullptr)) : 1;
-  terminal::TrialClient client(wishes.level, wishes.options, wishes.server);
-  if (byHand) return playByHand(client.host, screen), 0;
-
+  std::optional<terminal::GameFolder> forLog;
+  if (!wishes.folder.empty()) forLog.emplace(wishes.folder);
+  std::FILE* const screen = leaveOutputTo(forLog ? forLog->log : own.path + "/log.txt");
+  wishes.options.folder = own.path;
+  terminal::TrialClient client(newcomer, wishes.options, wishes.server);
   const auto say = [&](const std::string& text) { std::fputs(text.c_str(), screen); };
   terminal::Pilot pilot(client.host, say);
   try {
@@ -119,6 +127,30 @@ int main(int argc, char** argv) {
     return 0;
   } catch (const terminal::Stuck& stuck) {
     say(std::string("Stuck: ") + stuck.what());
+    return 1;
+  }
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  const bool byHand = ::isatty(STDIN_FILENO) && ::isatty(STDOUT_FILENO);
+  const int errors = ::dup(STDERR_FILENO);  // which goes to the log later
+  Wishes wishes{.options = {.content = PROJECT_DIR}};
+  if (!read({argv + 1, argv + argc}, wishes)) {
+    std::cerr << "usage: club [--new] [--edition NAME]... [--server URL | --level 0 to " << highestLevel
+              << "] [folder]\n";
+    return 2;
+  }
+  if (!byHand && wishes.level != newcomer) {
+    std::cerr << "Only a new player plays by himself: --level needs a terminal.\n";
+    return 2;
+  }
+  std::ios::sync_with_stdio(false);  // so that it tells which lines it has read ahead
+  try {
+    return byHand ? playByHand(std::move(wishes)) : playByItself(std::move(wishes));
+  } catch (const std::exception& problem) {
+    ::dprintf(errors, "%s\n", problem.what());
     return 1;
   }
 }

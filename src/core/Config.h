@@ -23,6 +23,10 @@ Config& config();
 
 std::string addressOf(const std::string& server);  // ends in "/", as paths are added to it
 
+// Whether the client may go where a server sends it, with the player's login: never from a secured connection
+// to an open one, and only to the build's own hosts where it names them.
+bool trusted(const std::string& server);
+
 // Whether the host reports this distribution flag.
 bool edition(const std::string& flag);
 

@@ -1,5 +1,6 @@
 #include "core/Format.h"
 
+#include <algorithm>
 #include <cmath>
 #include <ctime>
 #include <span>
@@ -75,7 +76,9 @@ double formatIntWithTenThousandsWithoutUnit(double value) {
 namespace {
 
 std::tm localTime(const Value& timestamp) {
-  const auto moment = static_cast<std::time_t>(timestamp.absent() ? host().time.epoch : timestamp.num());
+  constexpr double furthest = 1e11;  // some thousand years, which the system can still count
+  const double seconds = timestamp.absent() ? host().time.epoch : timestamp.num();
+  const auto moment = static_cast<std::time_t>(std::clamp(seconds, -furthest, furthest));
   std::tm local{};
   localtime_r(&moment, &local);
   return local;
@@ -122,8 +125,10 @@ std::string convertSecondToTimeAll(const Value& timestamp) {
 }
 
 std::vector<Date> convertSecondToMonthAndDayRange(double from, double to) {
+  constexpr size_t most = 366;
   std::vector<Date> days;
-  for (double moment = from; moment <= to; moment += day) days.push_back(dateOf(moment));
+  for (double moment = from; moment <= to && days.size() < most; moment += day)
+    days.push_back(dateOf(moment));
   return days;
 }
 

@@ -28,7 +28,7 @@ std::string formatTimestampBetweenYearAndDay(const Value& timestamp = {});
 std::string formatTimestampNoYear(const Value& timestamp = {});
 std::string convertSecondToMonth(const Value& timestamp = {});
 std::string convertSecondToTimeAll(const Value& timestamp = {});
-std::vector<Date> convertSecondToMonthAndDayRange(double from, double to);  // one a day
+std::vector<Date> convertSecondToMonthAndDayRange(double from, double to);  // one a day, of a year at most
 
 struct Duration {
   double day, hour, minute, second;

@@ -22,14 +22,12 @@ Store& cache() { return service<Store>(); }
 // Reading
 
 Store::Entry& Store::entry(const std::string& key) {
-  const auto [known, fresh] = entries_.try_emplace(key);
-  if (fresh) {
-    const std::string text = preferences().get(key);
-    known->second.persistent = !text.empty();
-    if (!text.empty())
-      known->second.value = readJson(text == fileMark ? files().read("", key).value_or("") : text);
-  }
-  return known->second;
+  if (const auto known = entries_.find(key); known != entries_.end()) return known->second;
+  Entry fresh;
+  const std::string text = preferences().get(key);
+  fresh.persistent = !text.empty();
+  if (!text.empty()) fresh.value = readJson(text == fileMark ? files().read("", key).value_or("") : text);
+  return entries_.emplace(key, std::move(fresh)).first->second;  // not before it could be read
 }
 
 Store::Read Store::getLocalData(const std::string& key) {

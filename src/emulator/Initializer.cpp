@@ -12,6 +12,8 @@ namespace {
 
 constexpr double strongest = 1e6, largestBonus = 1000, highestLevel = 100;
 constexpr int mostGoals = 1000, largestNumber = 1'000'000'000;
+constexpr std::size_t longestRecord = 1 << 20;  // bytes: most have some 14,000
+constexpr std::size_t mostOperations = 10'000;  // no match has as many frames
 
 // The last opponent of the story is met by everybody in the same match, so that players can tell each other
 // how to beat him.
@@ -273,6 +275,7 @@ void check(const TeamRecord& team, std::string_view path) {
 }
 
 Initializer parseInitializer(std::string_view json) {
+  if (json.size() > longestRecord) throw InvalidInput("longer than any match's record");
   const JsonValue value = parseJson(json);
   const JsonField record(value);
   Initializer initializer;
@@ -280,7 +283,9 @@ Initializer parseInitializer(std::string_view json) {
   if (isFixedQuest(record)) initializer.baseInfo.randSeed = fixedQuestSeed;
   initializer.player = readTeam(record["player"]);
   initializer.opponent = readTeam(record["opponent"]);
-  for (const auto& [frame, operation] : record["ops"].entriesIfAny())
+  const auto operations = record["ops"].entriesIfAny();
+  if (operations.size() > mostOperations) record["ops"].refuse("more than a match has frames");
+  for (const auto& [frame, operation] : operations)
     initializer.ops[readFrame(frame, operation)] = readOperation(operation);
   return initializer;
 }

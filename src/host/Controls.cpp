@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "libs/Text.h"
+
 namespace club {
 namespace {
 
@@ -14,8 +16,9 @@ void tell(std::function<void(A...)> listener, std::type_identity_t<A>... what) {
 
 }  // namespace
 
-bool InputField::type(const std::string& text) {
+bool InputField::type(const std::string& typed) {
   if (!std::exchange(edited_, false)) return false;
+  const std::string text = firstCharacters(typed, longest_);
   if (std::exchange(text_, text) != text) tell(onChange, text);
   tell(onEndEdit, text);
   return true;

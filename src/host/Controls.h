@@ -24,7 +24,8 @@ struct Control : View {
 class InputField : public Control {
  public:
   enum Kind : uint8_t { Plain, Secret };  // a secret one never shows what it holds, nor does the log
-  explicit InputField(Kind kind = Plain) : kind_(kind) {}
+  // It takes no more than so many characters.
+  explicit InputField(Kind kind = Plain, size_t longest = 200) : kind_(kind), longest_(longest) {}
 
   void set(const Value& text) { text_ = text.text(); }
   const std::string& text() const { return text_; }
@@ -37,6 +38,7 @@ class InputField : public Control {
 
  private:
   Kind kind_;
+  size_t longest_;
   bool edited_ = false;
   std::string text_;
   std::string hidden() const { return text_.empty() ? "" : "***"; }

@@ -1,13 +1,17 @@
 #include "host/Files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cerrno>
 #include <cstring>
 #include <filesystem>
-#include <fstream>
-#include <iterator>
+#include <functional>
+#include <stdexcept>
+#include <vector>
 
 #include "libs/Debug.h"
 #include "libs/Json.h"
@@ -18,6 +22,9 @@ namespace {
 
 // In a folder of their own, which no name of a file can lead into.
 constexpr const char *preferencesFolder = "host", *preferencesName = "preferences";
+constexpr const char* lockName = "client.lock";
+constexpr mode_t onlyOwner = S_IRUSR | S_IWUSR;  // the preferences hold the id that opens a club
+constexpr size_t readAtOnce = 64 << 10;          // bytes
 
 std::string safeName(std::string_view name) {
   std::string safe;
@@ -29,13 +36,27 @@ std::string safeName(std::string_view name) {
   return safe;
 }
 
-// Makes sure that the device has it all, not only the system's memory.
-bool settle(const std::string& path) {
-  const int file = ::open(path.c_str(), O_RDONLY | O_CLOEXEC);
-  if (file < 0) return false;
-  const bool done = ::fsync(file) == 0;
-  ::close(file);
-  return done;
+struct OpenFile {
+  const int file;
+  OpenFile(const std::string& path, int how) : file(::open(path.c_str(), how | O_CLOEXEC, onlyOwner)) {}
+  OpenFile(const OpenFile&) = delete;
+  ~OpenFile() {
+    if (file >= 0) ::close(file);
+  }
+  // Makes sure that the device has it all, not only the system's memory.
+  bool settled() const { return ::fsync(file) == 0; }
+};
+
+bool fill(const std::string& path, std::string_view bytes) {
+  const OpenFile to(path, O_WRONLY | O_CREAT | O_TRUNC);
+  // One that was left behind may be open to others.
+  if (to.file < 0 || ::fchmod(to.file, onlyOwner) != 0) return false;
+  while (!bytes.empty()) {
+    const ssize_t size = ::write(to.file, bytes.data(), bytes.size());
+    if (size <= 0) return false;
+    bytes.remove_prefix(static_cast<size_t>(size));
+  }
+  return to.settled();
 }
 
 }  // namespace
@@ -46,9 +67,23 @@ std::string Files::path(std::string_view subfolder, std::string_view name, std::
 }
 
 std::optional<std::string> Files::read(std::string_view subfolder, std::string_view name) const {
-  std::ifstream file(path(subfolder, name), std::ios::binary);
-  if (!file) return {};
-  return std::string(std::istreambuf_iterator<char>(file), {});
+  const std::string source = path(subfolder, name);
+  const OpenFile from(source, O_RDONLY);
+  const auto failed = [&] {
+    return std::runtime_error("can't read " + source + ": " + std::strerror(errno));
+  };
+  if (from.file < 0 && errno == ENOENT) return {};
+  if (from.file < 0) throw failed();
+  std::string text;
+  ssize_t size = 0;
+  do {
+    const size_t end = text.size();
+    text.resize(end + readAtOnce);
+    size = ::read(from.file, text.data() + end, readAtOnce);
+    if (size < 0) throw failed();
+    text.resize(end + static_cast<size_t>(size));
+  } while (size > 0);
+  return text;
 }
 
 bool Files::write(std::string_view subfolder, std::string_view name, std::string_view bytes,
@@ -58,13 +93,34 @@ bool Files::write(std::string_view subfolder, std::string_view name, std::string
   std::error_code ignored;  // a folder that can't be made shows when the file can't be opened
   std::filesystem::create_directories(parent, ignored);
 
-  std::ofstream file(beside, std::ios::binary | std::ios::trunc);
-  file.write(bytes.data(), static_cast<std::streamsize>(bytes.size()));
-  file.close();
-  const bool written =
-      file && settle(beside) && std::rename(beside.c_str(), target.c_str()) == 0 && settle(parent);
-  if (!written) echoError("can't write " + target + ": " + std::strerror(errno));
-  return written;
+  const bool written = fill(beside, bytes) && std::rename(beside.c_str(), target.c_str()) == 0 &&
+                       OpenFile(parent, O_RDONLY).settled();
+  if (written) return true;
+  echoError("can't write " + target + ": " + std::strerror(errno));
+  ::unlink(beside.c_str());  // half a value takes the room that a full disk needs
+  return false;
+}
+
+void Files::keepLatest(std::string_view subfolder, size_t count) const {
+  std::vector<std::filesystem::directory_entry> all;
+  std::error_code ignored;
+  for (const auto& each : std::filesystem::directory_iterator(folder_ + '/' + safeName(subfolder), ignored))
+    if (each.is_regular_file()) all.push_back(each);
+  std::ranges::sort(all, std::greater(), [&](const auto& each) { return each.last_write_time(ignored); });
+  for (size_t i = count; i < all.size(); ++i) std::filesystem::remove(all[i], ignored);
+}
+
+FolderLock::FolderLock(const std::string& folder) {
+  std::error_code ignored;  // where nothing can be written, nothing can be lost
+  std::filesystem::create_directories(folder, ignored);
+  file_ = ::open((folder + '/' + lockName).c_str(), O_RDWR | O_CREAT | O_CLOEXEC, onlyOwner);
+  if (::flock(file_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
+  ::close(file_);
+  throw std::runtime_error("Another game is being played in " + folder + '.');
+}
+
+FolderLock::~FolderLock() {
+  if (file_ >= 0) ::close(file_);
 }
 
 Preferences::Preferences(const Files& where) : files_(where) {

@@ -1,7 +1,8 @@
 // What the client keeps on the device: files in its data folder, nearly all JSON, and preferences.
 //
 // A file is written beside the old one and then takes its place, so a crash in the middle never costs the old
-// value. Names may hold anything: what could lead out of the folder is written as "%2F" and the like.
+// value. Names may hold anything: what could lead out of the folder is written as "%2F" and the like. Only
+// the player's own account on the device can read them.
 #pragma once
 
 #include <map>
@@ -18,12 +19,27 @@ class Files {
 
   // All name the file "<folder>/<subfolder>/<name>.json", or of another kind.
   std::string path(std::string_view subfolder, std::string_view name, std::string_view kind = "json") const;
+  // Nothing if there is no such file. Throws if it can't be read, or the next value would take the place of
+  // one that is still there.
   std::optional<std::string> read(std::string_view subfolder, std::string_view name) const;
   bool write(std::string_view subfolder, std::string_view name, std::string_view bytes,
              std::string_view kind = "json") const;
+  void keepLatest(std::string_view subfolder, size_t count) const;  // the others go
 
  private:
   std::string folder_;
+};
+
+// Keeps other clients out of a folder, as each would overwrite what the other has kept. Throws if one is
+// there.
+class FolderLock {
+ public:
+  explicit FolderLock(const std::string& folder);
+  FolderLock(const FolderLock&) = delete;
+  ~FolderLock();
+
+ private:
+  int file_;
 };
 
 // Texts by key. They are written at the end of the frame in which someone asked to flush them, all at once.

@@ -4,14 +4,12 @@
 
 namespace club {
 
+void Text::say(const Value& words) { text_ = playersWords(words.text()); }
+
 double Text::preferredWidth() const {
   double width = 0;
-  bool inMarkup = false;
-  for (const std::string& character : splitCharacter(text_)) {
-    if (character == "<") inMarkup = true;
-    if (!inMarkup) width += character.size() > 1 ? fontSize : fontSize / 2;
-    if (character == ">") inMarkup = false;
-  }
+  for (const std::string& character : splitCharacter(withoutMarkup(text_)))
+    width += character.size() > 1 ? fontSize : fontSize / 2;
   return width;
 }
 

@@ -1,16 +1,35 @@
 #include "host/Host.h"
 
+#include <algorithm>
+
 #include "host/Http.h"
 #include "host/Motion.h"
 #include "host/NativeEvents.h"
 #include "host/Stage.h"
 #include "host/Tasks.h"
 #include "libs/Debug.h"
+#include "libs/Text.h"
 
 namespace club {
+namespace {
+
+bool opensOutside(const std::string& address, const HostOptions& options) {
+  constexpr std::string_view pagesAndLetters[] = {"http", "https", "mailto"};
+  const size_t colon = address.find(':');
+  if (colon == address.npos) return false;
+  const std::string app = lowerCase(address.substr(0, colon));
+  return std::ranges::count(pagesAndLetters, app) + std::ranges::count(options.apps, app) > 0 ||
+         address == options.addresses["store"].text();
+}
+
+}  // namespace
 
 Host::Host(HostOptions options)
-    : files(options.folder), preferences(files), random(options.seed), options_(std::move(options)) {}
+    : ownFolder(options.folder),
+      files(options.folder),
+      preferences(files),
+      random(options.seed),
+      options_(std::move(options)) {}
 
 Host::~Host() { session_.reset(); }
 
@@ -45,6 +64,7 @@ void Host::restart(std::function<void()> farewell) {
 }
 
 void Host::openAddress(const std::string& address) const {
+  if (!opensOutside(address, options_)) return echoInfo("no address to open: " + address);
   if (options_.openAddress) options_.openAddress(address);
 }
 

@@ -37,11 +37,14 @@ struct HostOptions {
                      {"business", "http://127.0.0.1:8080/pages/business"},
                      {"moneyLaw", "http://127.0.0.1:8080/pages/moneyLaw"},
                      {"support", "support@localhost"}};
+  // The only hosts to which a server may send the client, with those below them. None: any.
+  std::vector<std::string> servers;
   // Sequences of A to D that open the debug panel. There is none unless the build sets it: "permission",
   // "command" and "device".
   Value accessCodes = Value::record();
   Value system = Value::record();  // what the engine knows of the machine, such as `graphicsDeviceName`
   std::function<void(const std::string& address)> openAddress;  // in the device's browser or store
+  std::vector<std::string> apps;   // which others a server may open by address: "market" for "market://..."
   std::string authorities;         // a file of certificates by which servers are trusted; "" for the system's
   HttpStandIn* network = nullptr;  // answers requests in the place of the network
   uint64_t seed = 1;
@@ -58,7 +61,9 @@ class Host {
   // in a frame the first counts, as nothing would have been left to ask for the others.
   void restart(std::function<void()> farewell = {});
 
-  void openAddress(const std::string& address) const;  // outside the game
+  // Outside the game: a page, a letter, the store, or an app that the build names. Others would take an
+  // address for an order.
+  void openAddress(const std::string& address) const;
   Value askOutside(const std::string& event, const Args& args) const;
 
   void back() { backComes_ = true; }  // the player presses the back key: it is down for the next frame
@@ -67,6 +72,7 @@ class Host {
   bool quits() const { return quits_; }
 
   const HostOptions& options() const { return options_; }
+  const FolderLock ownFolder;
   Services lasting;  // state that outlives a restart
   Time time;
   Assets assets;

@@ -34,6 +34,16 @@ std::string line(const std::string& name, std::string value) {
 
 }  // namespace
 
+std::string hostOf(const std::string& address) {
+  if (!address.starts_with("http://") && !address.starts_with("https://")) return "";
+  const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> url(curl_url(), curl_url_cleanup);
+  char* found = nullptr;  // read as a request will read it
+  if (curl_url_set(url.get(), CURLUPART_URL, address.c_str(), CURLU_DISALLOW_USER) == CURLUE_OK)
+    curl_url_get(url.get(), CURLUPART_HOST, &found, 0);
+  const std::unique_ptr<char, decltype(&curl_free)> host(found, curl_free);
+  return host ? lowerCase(host.get()) : "";
+}
+
 // All that is under way shares its connections.
 class Http::Network {
  public:
@@ -87,6 +97,7 @@ class Http::Transfer : public HttpReply {
     set(CURLOPT_POSTFIELDS, body_.c_str());
     set(CURLOPT_ACCEPT_ENCODING, "gzip");
     set(CURLOPT_TIMEOUT_MS, static_cast<long>(post.timeout * 1000));
+    set(CURLOPT_QUICK_EXIT, 1L);  // or its end would wait for the name server
     set(CURLOPT_BUFFERSIZE, readAtOnce);
     set(CURLOPT_WRITEFUNCTION, &Transfer::take);
     set(CURLOPT_WRITEDATA, this);

@@ -13,6 +13,9 @@
 
 namespace club {
 
+// Of a server or page, in small letters; "" if the address leads to neither.
+std::string hostOf(const std::string& address);
+
 struct HttpPost {
   using Fields = std::vector<std::pair<std::string, std::string>>;
   std::string url;

@@ -13,9 +13,9 @@ namespace club {
 namespace {
 
 // A name is secret when it ends in one of these: "UserToken" and "access_token" are.
-constexpr std::string_view secretNames[] = {"password", "passwd",  "pwd",      "confirm",   "token",
-                                            "secret",   "openkey", "loginkey", "login_key", "sessionkey",
-                                            "uinfo",    "morvid",  "udid"};
+constexpr std::string_view secretNames[] = {
+    "password",  "passwd",     "pwd",   "confirm", "token", "secret", "openkey", "loginkey",
+    "login_key", "sessionkey", "uinfo", "morvid",  "udid",  "mac",    "imei",    "email"};
 constexpr size_t longestName = 10;
 constexpr std::string_view mask = "***";
 

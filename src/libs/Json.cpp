@@ -13,28 +13,45 @@ namespace {
 
 // Reading
 
-Value valueOf(const simdjson::dom::element& element) {
-  using enum simdjson::dom::element_type;
-  switch (element.type()) {
-    case ARRAY: {
-      const simdjson::dom::array array = element.get_array().value_unsafe();
-      std::vector<Value> items;
-      items.reserve(array.size());
-      for (const auto& item : array) items.push_back(valueOf(item));
-      return Value::list(std::move(items));
+class Reader {
+ public:
+  explicit Reader(size_t values) : left_(values) {}
+  bool full = false;
+
+  Value read(const simdjson::dom::element& element) {
+    using enum simdjson::dom::element_type;
+    switch (element.type()) {
+      case ARRAY: {
+        const simdjson::dom::array array = element.get_array().value_unsafe();
+        if (!room(array.size())) return {};
+        std::vector<Value> items;
+        items.reserve(array.size());
+        for (const auto& item : array) items.push_back(read(item));
+        return Value::list(std::move(items));
+      }
+      case OBJECT: {
+        const simdjson::dom::object object = element.get_object().value_unsafe();
+        if (!room(object.size())) return {};
+        const Value record = Value::recordFor(object.size());
+        for (const auto& field : object) record.set(field.key, read(field.value));
+        return record;
+      }
+      case STRING: return element.get_string().value_unsafe();
+      case BOOL: return element.get_bool().value_unsafe();
+      case NULL_VALUE: return {};
+      default: return element.get_double().value_unsafe();
     }
-    case OBJECT: {
-      const simdjson::dom::object object = element.get_object().value_unsafe();
-      const Value record = Value::recordFor(object.size());
-      for (const auto& field : object) record.set(field.key, valueOf(field.value));
-      return record;
-    }
-    case STRING: return element.get_string().value_unsafe();
-    case BOOL: return element.get_bool().value_unsafe();
-    case NULL_VALUE: return {};
-    default: return element.get_double().value_unsafe();
   }
-}
+
+ private:
+  size_t left_;
+
+  bool room(size_t values) {
+    full |= values > left_;
+    if (!full) left_ -= values;
+    return !full;
+  }
+};
 
 // The fast reader doesn't say where it stopped, so a text that it refused is walked again until it breaks.
 void walk(simdjson::ondemand::value value, size_t depth) {
@@ -171,7 +188,12 @@ Value readJson(std::string_view text, std::string* error, JsonLimits limits) {
   simdjson::error_code problem =
       text.size() > limits.bytes ? simdjson::CAPACITY : parser.allocate(text.size(), limits.depth);
   if (!problem) problem = parser.parse(text.data(), text.size()).get(root);
-  if (!problem) return valueOf(root);
+  if (!problem) {
+    Reader reader(limits.values);
+    Value value = reader.read(root);
+    if (!reader.full) return value;
+    problem = simdjson::CAPACITY;
+  }
   if (error)
     *error = simdjson::error_message(problem) +
              (problem == simdjson::CAPACITY ? "" : lineOfFirstError(text, limits.depth));

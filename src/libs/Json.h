@@ -11,6 +11,7 @@ namespace club {
 struct JsonLimits {
   size_t bytes = 64 << 20;
   size_t depth = 100;
+  size_t values = 1'000'000;  // as a few bytes of text make a value of a hundred
 };
 
 // Text that is not JSON, or beyond the limits, reads as absent and `error` tells why and where. A null reads

@@ -48,6 +48,7 @@ double ceilEx(double number, double step) { return std::ceil(number / step) * st
 
 std::vector<bool> getMaskTable(double number) {
   std::vector<bool> bits;
+  if (std::isinf(number)) return bits;
   for (; number > 0; number = std::floor(number / 2)) bits.push_back(std::fmod(number, 2) == 1);
   return bits;
 }

@@ -14,7 +14,8 @@ std::string numberText(double number);
 // Decimal or hexadecimal notation with white space around it; anything else is no number.
 std::optional<double> parseNumber(std::string_view text);
 
-double ceilEx(double number, double step);      // the next multiple of the step
-std::vector<bool> getMaskTable(double number);  // its bits, the lowest first; none for 0 and below
+double ceilEx(double number, double step);  // the next multiple of the step
+std::vector<bool> getMaskTable(
+    double number);  // its bits, the lowest first; none for 0 and below, or without an end
 
 }  // namespace club

@@ -20,6 +20,35 @@ std::string eachLetter(std::string_view text, Change change) {
   return result;
 }
 
+// Characters that nobody sees, but for the line feed: they control, join, or set the direction.
+constexpr struct {
+  uint32_t first, last;
+} unseen[] = {{0x0, 0x9},       {0xB, 0x1F},      {0x7F, 0x9F},      {0xAD, 0xAD},
+              {0x61C, 0x61C},   {0x180E, 0x180E}, {0x200B, 0x200F},  {0x2028, 0x202E},
+              {0x2060, 0x206F}, {0xFEFF, 0xFEFF}, {0xE0000, 0xE007F}};
+constexpr std::string_view noMarkup = "\u2060";  // after a "<": nobody sees it, and no markup begins with it
+
+// With the bytes that belong to it
+std::string_view characterAt(std::string_view text, size_t at) {
+  constexpr size_t most = 4;
+  size_t end = at + 1;
+  while (end < std::min(text.size(), at + most) && (text[end] & 0xC0) == 0x80) ++end;
+  return text.substr(at, end - at);
+}
+
+uint32_t codePoint(std::string_view character) {
+  const auto lead = static_cast<unsigned char>(character[0]);
+  uint32_t code = character.size() > 1 ? lead & (0xFFu >> (character.size() + 1)) : lead;
+  for (const char more : character.substr(1)) code = code << 6 | (more & 0x3F);
+  return code;
+}
+
+bool isSeen(std::string_view character) {
+  const uint32_t code = codePoint(character);
+  return std::ranges::none_of(unseen,
+                              [&](const auto& each) { return code >= each.first && code <= each.last; });
+}
+
 char small(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; }
 char large(char c) { return c >= 'a' && c <= 'z' ? static_cast<char>(c - 32) : c; }
 
@@ -140,6 +169,12 @@ std::string utf8char(uint32_t codePoint) {
           byte(0x80 | (codePoint & 0x3F))};
 }
 
+std::string firstCharacters(std::string_view text, size_t count) {
+  size_t end = 0;
+  for (; count > 0 && end < text.size(); --count) end += characterAt(text, end).size();
+  return std::string(text.substr(0, end));
+}
+
 std::pair<std::string, std::string> splitWordAndNumber(std::string_view text) {
   size_t at = 0;
   while (at < text.size()) {
@@ -152,6 +187,35 @@ std::pair<std::string, std::string> splitWordAndNumber(std::string_view text) {
   }
   at = std::min(at, text.size());
   return {std::string(text.substr(0, at)), std::string(text.substr(at))};
+}
+
+std::string playersWords(std::string_view text, size_t longest) {
+  std::string words;
+  for (size_t at = 0; at < text.size() && longest > 0;) {
+    const std::string_view character = characterAt(text, at);
+    at += character.size();
+    if (!isSeen(character)) continue;
+    words += character;
+    if (character == "<") words += noMarkup;
+    --longest;
+  }
+  return words;
+}
+
+std::string withoutMarkup(std::string_view text) {
+  std::string shown;
+  size_t end = 0;  // the next ">"
+  for (size_t at = 0; at < text.size();) {
+    const std::string_view character = characterAt(text, at);
+    at += character.size();
+    const bool isMarkup = character == "<" && !text.substr(at).starts_with(noMarkup);
+    if (isMarkup && end < at) end = text.find('>', at);
+    if (isMarkup && end != text.npos)
+      at = end + 1;
+    else if (isSeen(character))
+      shown += character;
+  }
+  return shown;
 }
 
 }  // namespace club

@@ -35,7 +35,14 @@ std::string urlencode(std::string_view text);  // the same with line ends as car
 std::vector<std::string> splitCharacter(std::string_view text);
 size_t utf8len(std::string_view text);     // a character cut off at the end counts as one
 std::string utf8char(uint32_t codePoint);  // "" from 65536 on
+std::string firstCharacters(std::string_view text, size_t count);
 // The text up to its first plain Latin letter, digit or sign, and the rest.
 std::pair<std::string, std::string> splitWordAndNumber(std::string_view text);
+
+// What a player wrote, for others to see: none of it is markup, controls the screen, turns the text round or
+// hides in it, and there is an end to it. Line feeds stay.
+std::string playersWords(std::string_view text, size_t longest = 1000);
+// Our own texts as they show: <color=#fff> does not.
+std::string withoutMarkup(std::string_view text);
 
 }  // namespace club

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 #include <functional>
-#include <limits>
 #include <unordered_map>
 
 #include "emulator/libs/num.h"
@@ -174,10 +173,9 @@ double Value::num() const {
 }
 
 int Value::toint() const {
+  constexpr double most = 1e9;
   const double whole = emulator::num::round(num());
-  if (std::isnan(whole)) return 0;
-  return static_cast<int>(
-      std::clamp<double>(whole, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
+  return std::isnan(whole) ? 0 : static_cast<int>(std::clamp(whole, -most, most));
 }
 
 std::string Value::text() const {

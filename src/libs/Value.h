@@ -100,7 +100,7 @@ class Value {
 
   bool truth() const;        // false for absent, false, 0 and ""; lists and records are true, empty ones too
   double num() const;        // a text that holds a number counts as that number, all else as 0
-  int toint() const;         // the same, halves rounded up
+  int toint() const;         // the same, halves rounded up; at most a billion, so that two can be added
   std::string text() const;  // numbers and flags as they print; "" for absent, lists, records and objects
   std::string_view view() const&;  // the text without a copy, "" if it is none
   std::string_view view() && = delete;

@@ -16,6 +16,7 @@
 #include "tessel/SceneStack.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
+#include "trial/SavedClub.h"
 
 namespace club::terminal {
 namespace {
@@ -80,8 +81,8 @@ void Monkey::disturb() {
     const std::string& path =
         asked_[static_cast<size_t>(chance_.integer(0, static_cast<int>(asked_.size()) - 1))];
     note("the next " + path + " fails");
-    client_.server.once(
-        path, oneIn(2) ? ServerAnswer{.fault = Fault::Drop} : ServerAnswer{.val = "busy", .code = 9});
+    client_.server.once(path, oneIn(2) ? ServerAnswer{.fault = oneIn(2) ? Fault::Lost : Fault::Drop}
+                                       : ServerAnswer{.val = "busy", .code = 9});
   }
   if (oneIn(20))
     client_.server.push(
@@ -176,6 +177,7 @@ void Monkey::goHome() {
     if (me.isRecord() && me[currency] != club[currency])
       fail(std::string(currency) + " is " + me[currency].text() + ", the server has " +
            club[currency].text());
+  checkIsKept(client_.remembered);
   if (screenName() == Home.path) checkMemory();
 }
 

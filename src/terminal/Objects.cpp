@@ -96,7 +96,8 @@ std::vector<std::string> textsOf(const Node& node) {
 
 std::string stateOf(const View& control) {
   if (isChosenTab(control)) return " (chosen)";
-  if (const auto* field = dynamic_cast<const InputField*>(&control)) return ": \"" + field->shownText() + '"';
+  if (const auto* field = dynamic_cast<const InputField*>(&control))
+    return ": \"" + plain(playersWords(field->shownText())) + '"';
   if (const auto* toggle = dynamic_cast<const Toggle*>(&control)) return toggle->on() ? ": on" : ": off";
   const auto* slider = dynamic_cast<const Slider*>(&control);
   if (!slider) return "";

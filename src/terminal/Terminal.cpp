@@ -131,7 +131,7 @@ void Terminal::goBack() { waysOut_.empty() ? host_.back() : use(waysOut_.front()
 
 bool Terminal::develop(const std::string& command, const std::string& rest) {
   if (command == "server") {
-    changeServerTo(rest);
+    if (!changeServerTo(rest)) said_ = "This server can't be trusted.";
   } else if (command == "tree") {
     print(club::printed(stage().root()));
     said_ = "The tree is in the log.";

@@ -1,6 +1,5 @@
 #include "terminal/TrialClient.h"
 
-#include <algorithm>
 #include <ctime>
 #include <fstream>
 #include <iterator>
@@ -8,7 +7,7 @@
 #include "libs/Json.h"
 #include "tessel/Startup.h"
 #include "trial/NewClub.h"
-#include "trial/SampleAccount.h"
+#include "trial/SavedClub.h"
 
 namespace club::terminal {
 namespace {
@@ -29,15 +28,16 @@ Value english(const std::string& content) {
 
 }  // namespace
 
-TrialClient::TrialClient(int level, HostOptions options, const std::string& otherServer)
+TrialClient::TrialClient(int level, HostOptions options, const std::string& otherServer, bool clubLasts)
     : host(complete(std::move(options), server, otherServer)) {
   host.time.epoch = static_cast<double>(std::time(nullptr));
   host.texts.use(english(host.options().content));
   host.start();
-  const SampleAccount account(std::max(level, 1));
-  if (level == 0) leaveUnfounded(account);
-  account.serve(server);
+  const auto begins = [level] { return newClub(level); };
+  const SampleAccount account = clubLasts ? savedClub(host.files, begins) : begins();
+  account.serve(server, clubLasts ? [this, account] { save(account, host.files); } : std::function<void()>());
   club = account.info;
+  remembered = account.state;
 }
 
 }  // namespace club::terminal

@@ -13,10 +13,13 @@ namespace club::terminal {
 struct TrialClient {
   GameServer server;
   Host host;
-  Value club;  // its profile, as the trial server has it
+  Value club;        // its profile, as the trial server has it,
+  Value remembered;  // and all else that this knows
 
-  // Another server's address takes the trial server's place.
-  explicit TrialClient(int level, HostOptions options, const std::string& otherServer = "");
+  // Another server's address takes the trial server's place. A club that lasts goes on where it stopped in
+  // this folder.
+  explicit TrialClient(int level, HostOptions options, const std::string& otherServer = "",
+                       bool clubLasts = false);
 };
 
 }  // namespace club::terminal

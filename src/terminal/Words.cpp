@@ -335,16 +335,7 @@ bool isLeftOut(const Node& node) { return std::ranges::count(leftOut, node.name)
 
 // ---- Texts ----
 
-std::string plain(const std::string& text) {
-  std::string words;
-  bool isMarkup = false;
-  for (const char c : text) {
-    isMarkup |= c == '<';
-    if (!isMarkup) words += c == '\n' ? ' ' : c;
-    isMarkup &= c != '>';
-  }
-  return trim(words);
-}
+std::string plain(const std::string& text) { return trim(join(split(withoutMarkup(text), "\n"), " ")); }
 
 bool isFigure(const std::string& text) {
   int letters = 0, digits = 0;

@@ -14,7 +14,8 @@ namespace {
 constexpr size_t longestLogged = 2000;  // bytes: a login reply has millions
 constexpr size_t longestMessage = 200;  // bytes: beyond it no one reads a reply that makes no sense
 
-void log(int seq, std::string_view what, std::string_view text) {
+void log(int seq, std::string_view what, std::string_view text, bool isPrivate) {
+  if (isPrivate) text = "(private)";
   const bool whole = text.size() <= longestLogged;
   print(std::to_string(seq).append(what).append(text.substr(0, longestLogged)) + (whole ? "" : " ..."));
 }
@@ -23,7 +24,7 @@ HttpPost postOf(const Request& request, const std::string& token, int seq, int r
   const std::string body = request.body.absent() ? "{}" : writeJson(request.body);
   const std::string number = std::to_string(seq), send = std::to_string(rseq);
   HttpPost post{.url = normalizeUrl(request.path), .timeout = timeout};
-  log(seq, ": " + post.url + ' ', body);
+  log(seq, ": " + post.url + ' ', body, request.isPrivate);
 
   const auto add = [&](const char* field, const char* header, const std::string& value) {
     post.form.emplace_back(field, value);
@@ -91,7 +92,7 @@ Task<Reply> Api::send(Request request, int seq) {
   do co_await waitForNextEndOfFrame();
   while (!came->done);
   if (waiting) launch(closeSoon(waiting));
-  log(seq, " answers ", came->error.empty() ? came->text : came->error);
+  log(seq, " answers ", came->error.empty() ? came->text : came->error, request.isPrivate);
   Reply reply{.path = request.path, .body = request.body, .seq = seq, .quiet = request.quiet};
   takeIn(reply, *came, token);
   co_return reply;

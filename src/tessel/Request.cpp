@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/Lang.h"
-#include "host/Session.h"
+#include "host/Host.h"
 #include "libs/Debug.h"
 #include "tessel/Api.h"
 #include "tessel/Popups.h"
@@ -25,6 +25,11 @@ Value bodyOf(const char* const* names, const std::vector<Value>& values) {
 
 Request Request::quietly() && {
   quiet = true;
+  return std::move(*this);
+}
+
+Request Request::privately() && {
+  isPrivate = true;
   return std::move(*this);
 }
 
@@ -157,9 +162,27 @@ Task<Reply> waitany(std::vector<Request> requests) {
 
 namespace {
 
+// Servers that name each other, or themselves, would keep the client starting for ever.
+struct Moves {
+  static constexpr int most = 5;
+  static constexpr double forgotten = 600;  // seconds after the last
+  int count = 0;
+  double last = 0;
+
+  bool another() {
+    const double now = gameClock().unscaled;
+    if (now - last > forgotten) count = 0;
+    if (count == most) return false;
+    last = now;
+    return ++count > 0;
+  }
+};
+
 // The server has moved and sends its new address.
 Task<Retry> followServer(Reply reply) {
-  if (reply.val.isText()) changeServerTo(reply.val.text());
+  if (!reply.val.isText()) co_return Retry::No;
+  if (!host().lasting.of<Moves>().another() || !changeServerTo(reply.val.text()))
+    co_await alerted(trans("tips"), trans("server refuse", reply.failed), aboveDialogs);
   co_return Retry::No;
 }
 

@@ -42,9 +42,10 @@ class [[nodiscard("a request goes out when it is awaited")]] Request {
 
   std::string path;  // from the server's address on, or a whole address
   Value body;
-  bool quiet;
+  bool quiet, isPrivate = false;
 
   Request quietly() &&;
+  Request privately() &&;  // the log doesn't show what is said
   // Leaves a failure to the caller, who may have it sent again: a certain one, or all. Without a handler it
   // ends the request in silence.
   Request onFailed(FailureHandler handler) &&;
@@ -73,10 +74,15 @@ template <size_t N>
 struct Endpoint {
   const char* path;
   std::array<const char*, N> fields;
-  bool quiet = false;
+  bool quiet = false, isPrivate = false;
 
   template <std::convertible_to<const char*>... Names>
   constexpr Endpoint(const char* to, Names... names) : path(to), fields{names...} {}
+  constexpr Endpoint privately() const {
+    Endpoint same = *this;
+    same.isPrivate = true;
+    return same;
+  }
   constexpr Endpoint quietly() const {
     Endpoint same = *this;
     same.quiet = true;
@@ -86,7 +92,9 @@ struct Endpoint {
   template <std::convertible_to<Value>... V>
   Request operator()(const V&... values) const {
     static_assert(sizeof...(V) <= N, "this request has fewer fields");
-    return {path, bodyOf(fields.data(), {Value(values)...}), quiet};
+    Request made(path, bodyOf(fields.data(), {Value(values)...}), quiet);
+    made.isPrivate = isPrivate;
+    return made;
   }
 };
 template <class... Names>

@@ -75,7 +75,8 @@ void restartAfresh() {
   restart();
 }
 
-void changeServerTo(const std::string& server) {
+bool changeServerTo(const std::string& server) {
+  if (!trusted(server)) return false;
   host().restart([url = addressOf(server)] {
     config().changeServerUrl = url;
     modules().make<Configuration>("config")->load();
@@ -83,6 +84,7 @@ void changeServerTo(const std::string& server) {
     config().serverChosen = true;
     endSession();
   });
+  return true;
 }
 
 REGISTER_MODULE(Configuration, "config");

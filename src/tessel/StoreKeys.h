@@ -26,7 +26,7 @@ inline constexpr Event<Value> Refresh_Player_Detail_Trophy{"Refresh_Player_Detai
 
 namespace stored {
 
-void useServer(const Value& server);  // requests go to its `url` from now on
+void useServer(const Value& server);  // requests go to its `url` from now on, if that can be trusted
 void announceHonors(const Value& honors);
 void useVoicePack(const Value& pack);                    // of the commentators; "default" is the game's own
 bool setSpecialEvents(const Value& events, bool stamp);  // with the time at which they came

@@ -75,6 +75,12 @@ void GameServer::remember(const Value& state, std::function<void()> changed) {
   changed_ = std::move(changed);
 }
 
+std::vector<std::string> GameServer::answered() const {
+  std::vector<std::string> paths;
+  for (const auto& [path, answering] : table_) paths.push_back(path);
+  return paths;
+}
+
 GameServer::Wire GameServer::answerTo(ServerRequest request) {
   const std::lock_guard lock(guard_);
   if (fieldOf(request, "rseq") == "1") unheard_.clear();  // the client has started anew, and counts from 1

@@ -91,6 +91,8 @@ class GameServer : public HttpStandIn {
   // What answers change. After each answer `changed` is told.
   void remember(const Value& state, std::function<void()> changed = {});
 
+  std::vector<std::string> answered() const;  // the paths of the table
+
   std::vector<ServerRequest> received;
   const ServerRequest& last() const { return received.at(received.size() - 1); }
 

@@ -10,11 +10,11 @@
 #include "trial/GameServer.h"
 #include "trial/LineUps.h"
 #include "trial/Matches.h"
+#include "trial/NewClub.h"
 
 namespace club {
 namespace {
 
-constexpr int highestLevel = 60;
 constexpr int abroadEvery = 5;  // plays on the other server
 constexpr const char* ends[] = {"FC", "Town", "SC", "City", "Utd"};
 

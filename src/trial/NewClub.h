@@ -1,14 +1,14 @@
-// A player who comes for the first time: he has no club yet, and founds it step by step.
-//
-//   SampleAccount club(1);
-//   leaveUnfounded(club);
-//   club.serve(server);
+// The club with which somebody begins to play.
 #pragma once
+
+#include "trial/SampleAccount.h"
 
 namespace club {
 
-class SampleAccount;
+inline constexpr int highestLevel = 60;
 
+// At level 0 he comes for the first time: he has no club yet, and founds it step by step.
+SampleAccount newClub(int level);
 void leaveUnfounded(const SampleAccount& club);
 
 }  // namespace club

@@ -1,4 +1,6 @@
 // A new player founds his club step by step.
+#include <algorithm>
+
 #include "trial/NewClub.h"
 #include "trial/Serve.h"
 
@@ -27,6 +29,12 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 });
 
 }  // namespace
+
+SampleAccount newClub(int level) {
+  const SampleAccount club(std::max(level, 1));
+  if (level == 0) leaveUnfounded(club);
+  return club;
+}
 
 void leaveUnfounded(const SampleAccount& club) {
   for (const char* field : toFound) club.info.take(field);

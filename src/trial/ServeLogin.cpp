@@ -1,4 +1,4 @@
-// The way in: the list of servers, the account, and which features are new to the player.
+// The way in: the list of servers, the account, what the tutorial has shown, and which features are new.
 #include "trial/Serve.h"
 
 namespace club {
@@ -24,6 +24,12 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   for (const char* path : {"device", "a/login", "a/ebind"})
     server.on(path, [info = club.info](const Value&) { return servers(info); });
   server.on("player", [player = club.player](const Value&) { return player; });
+
+  server.on("player/guide", [player = club.player](const Value& body) -> Value {
+    if (!player.has("guide")) player.set("guide", Value::record());
+    player["guide"].set(body["module"], body["step"]);
+    return {};
+  });
 
   const Value features = club.remembered("features", {{"opened", true}, {"content", Value::record()}});
   server.on("player/getEnterSenceList", [features](const Value&) { return features; });

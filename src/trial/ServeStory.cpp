@@ -54,10 +54,6 @@ void add(const Value& total, const Value& reward) {
       }
 }
 
-void useEnergy(const SampleAccount& club, double energy) {
-  club.info.set("sp", std::max(0.0, club.info["sp"].num() - energy));
-}
-
 // ---- A match ----
 
 int starsFor(const Value& stage, const Played& played) {
@@ -76,7 +72,8 @@ Value settle(const SampleAccount& club, const Value& qid, const Played& played) 
   const int stars = starsFor(qid, played);
   const Value row = stageRow(qid), stages = stagesOf(club), record = stages[qid],
               changed = Value::record({{qid, record}});
-  useEnergy(club, row[stars > 0 ? "passEnergy" : "failEnergy"].num());
+  const double energy = row[stars > 0 ? "passEnergy" : "failEnergy"].num();
+  club.info.set("sp", std::max(0.0, club.info["sp"].num() - energy));
   record.set("star", std::max(stars, record["star"].toint()));
   record.set("remainCnt", std::max(0.0, record["remainCnt"].num() - 1));
   if (const Value after = row["nextID"]; stars > 0 && after.truth() && !stages.has(after)) {
@@ -95,13 +92,15 @@ Value settle(const SampleAccount& club, const Value& qid, const Played& played) 
 Value sweep(const SampleAccount& club, const Value& body) {
   const Value qid = body["qid"], record = openStage(club, qid), list = Value::list(), total = Value::record();
   const int count = body.has("cnt") ? body["cnt"].toint() : 1;
+  const double tries = record["remainCnt"].num() - count;
+  if (tries < 0) throw Refused{"No more today."};
   const Value tickets = club.take("item", CommonConstants::SweepItemId, count);
+  club.pay("sp", count * stageRow(qid)["passEnergy"].num());
   for (int i = 0; i < count; ++i) {
     list.push(rewardOf(qid, i));
     add(total, list[static_cast<size_t>(i)]);
   }
-  useEnergy(club, count * stageRow(qid)["passEnergy"].num());
-  record.set("remainCnt", std::max(0.0, record["remainCnt"].num() - count));
+  record.set("remainCnt", tries);
   return {{"reward", {{"list", list}, {"total", club.give(total)}}},
           {"cost", {{"item", Value::list({tickets})}}},
           {"info", {{"sp", club.info["sp"]}}},

@@ -51,6 +51,13 @@ TEST(Format, Durations) {
   for (const auto& each : clocks) EXPECT_EQ(formatTimeClock(each.seconds, each.unit), each.clock);
 }
 
+TEST(Format, ADayRangeHasAnEnd) {
+  Client c;
+  EXPECT_EQ(convertSecondToMonthAndDayRange(0, 3 * 86400).size(), 4);
+  for (const double end : {1e17, 1e300}) EXPECT_EQ(convertSecondToMonthAndDayRange(0, end).size(), 366);
+  EXPECT_EQ(convertSecondToMonthAndDayRange(-1e300, 0).size(), 366);
+}
+
 TEST(Device, HasALevelByItsFacts) {
   const struct {
     const char *platform, *model;

@@ -54,6 +54,19 @@ TEST(Store, TellsWhenAFileCantBeWritten) {
   EXPECT_EQ(cache().get("list"), 1);
 }
 
+TEST(Store, NeverReplacesAFileThatItCouldNotRead) {
+  Client c;
+  EXPECT_TRUE(cache().setLocalData("list", 1, Persist::File));
+  restart(c);
+  const std::string file = c.folder() + "/list.json";
+  std::filesystem::rename(file, file + ".aside");
+  std::filesystem::create_directory(file);  // opens, but can't be read
+  EXPECT_THROW(cache().setLocalData("list", 2, Persist::File), std::runtime_error);
+  std::filesystem::remove(file);
+  std::filesystem::rename(file + ".aside", file);
+  EXPECT_EQ(cache().get("list"), 1);
+}
+
 TEST(Store, NoKeyReachesThePreferences) {
   Client c;
   cache().setLocalData("choice", 5, Persist::Preference);

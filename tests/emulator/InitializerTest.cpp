@@ -106,4 +106,15 @@ TEST(Initializer, RefusesWhatCantBePlayedAndNamesTheField) {
   for (const auto& [json, message] : cases) EXPECT_THAT(refusalOf(json), HasSubstr(message));
 }
 
+TEST(Initializer, RefusesWhatNoMatchFills) {
+  const auto withOperations = [](int count) {
+    std::string ops = R"("0": {})";
+    for (int frame = 1; frame < count; ++frame) ops += ",\"" + std::to_string(frame) + "\":{}";
+    return record(team(), R"("randSeed": 1)", ", \"ops\": {" + ops + "}");
+  };
+  EXPECT_EQ(refusalOf(withOperations(10'000)), "accepted");
+  EXPECT_THAT(refusalOf(withOperations(10'001)), HasSubstr("ops: more than"));
+  EXPECT_THAT(refusalOf(withOperations(200'000)), HasSubstr("longer than"));
+}
+
 }  // namespace emulator

@@ -68,6 +68,16 @@ TEST(Controls, OnlyTakeATouchThatReachesThem) {
   EXPECT_THAT(settings->told, ElementsAre());
 }
 
+TEST(InputField, TakesNoMoreThanItsLongest) {
+  Client c;
+  struct Letter : View {
+    Ui<InputField> words{this, "words", InputField::Plain, 3};
+  };
+  const auto letter = c.open<Letter>();
+  c.type("words", "中éa!");
+  EXPECT_EQ(letter->words->text(), "中éa");
+}
+
 TEST(InputField, ASecretOneIsNeverPrinted) {
   Client c;
   c.open<Settings>();

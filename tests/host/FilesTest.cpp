@@ -1,4 +1,6 @@
 #include <gtest/gtest.h>
+#include <sys/resource.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -12,6 +14,22 @@
 
 namespace club {
 namespace {
+
+// Until it goes, the system gives this program no more than so much.
+class Shortage {
+ public:
+  Shortage(__rlimit_resource of, rlim_t most) : of_(of) {
+    ::getrlimit(of_, &usual_);
+    const rlimit less{most, usual_.rlim_max};
+    ::setrlimit(of_, &less);
+  }
+  Shortage(const Shortage&) = delete;
+  ~Shortage() { ::setrlimit(of_, &usual_); }
+
+ private:
+  __rlimit_resource of_;
+  rlimit usual_{};
+};
 
 TEST(Files, NamesNeverLeadOutOfTheFolder) {
   const Folder folder;
@@ -53,6 +71,54 @@ TEST(Files, AFailedWriteCostsNothing) {
   std::filesystem::create_directory(folder.path + "/a.json.new");  // stands in the way of the new text
   EXPECT_FALSE(files.write("", "a", "new"));
   EXPECT_EQ(files.read("", "a"), "old");
+}
+
+TEST(Files, AFullDiskKeepsTheOldValueAndNoHalfOne) {
+  const Folder folder;
+  const Files files(folder.path);
+  ASSERT_TRUE(files.write("", "a", "old"));
+  std::signal(SIGXFSZ, SIG_IGN);
+  const Shortage full(RLIMIT_FSIZE, 100);
+  EXPECT_FALSE(files.write("", "a", std::string(1000, 'x')));
+  EXPECT_EQ(files.read("", "a"), "old");
+  EXPECT_FALSE(std::filesystem::exists(folder.path + "/a.json.new"));
+}
+
+TEST(Files, OfAFolderOnlyTheLatestStay) {
+  const Folder folder;
+  const Files files(folder.path);
+  const auto now = std::filesystem::file_time_type::clock::now();
+  for (const int age : {3, 1, 4, 2}) {
+    const std::string name = std::to_string(age);
+    ASSERT_TRUE(files.write("pictures", name, name));
+    std::filesystem::last_write_time(files.path("pictures", name), now - std::chrono::hours(age));
+  }
+  files.keepLatest("pictures", 2);
+  for (const int age : {1, 2, 3, 4})
+    EXPECT_EQ(files.read("pictures", std::to_string(age)).has_value(), age <= 2) << age;
+  files.keepLatest("none", 2);
+}
+
+TEST(Preferences, APassingErrorCostsNone) {
+  const Folder folder;
+  const Files files(folder.path);
+  Preferences(files).set("id", "7");
+  {
+    const Shortage busy(RLIMIT_NOFILE, 0);  // no file can be opened
+    EXPECT_THROW(Preferences(files).set("id", "8"), std::runtime_error);
+  }
+  EXPECT_EQ(Preferences(files).get("id"), "7");
+}
+
+TEST(Preferences, AreTheOwnersAlone) {
+  const Folder folder;
+  const Files files(folder.path);
+  std::filesystem::create_directory(folder.path + "/host");
+  std::ofstream(files.path("host", "preferences") + ".new") << "left behind by a crash";
+  Preferences(files).set("id", "7");
+  struct stat kept{};
+  ASSERT_EQ(::stat(files.path("host", "preferences").c_str(), &kept), 0);
+  EXPECT_EQ(kept.st_mode & 0777, 0600u);
 }
 
 TEST(Preferences, StayAndSurviveABrokenFile) {

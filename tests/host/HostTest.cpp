@@ -26,6 +26,32 @@ TEST(Host, TheBackKeyIsDownForOneFrame) {
   EXPECT_EQ(view->seen, "-x-");
 }
 
+TEST(Host, HasItsFolderForItself) {
+  const Folder folder;
+  const HostOptions options{.folder = folder.path};
+  {
+    const Host first(options);
+    EXPECT_THROW(Host{options}, std::runtime_error);
+  }
+  EXPECT_NO_THROW(Host{options});
+}
+
+TEST(Host, OpensPagesLettersAndWhatTheBuildNames) {
+  std::vector<std::string> opened;
+  HostOptions options;
+  options.openAddress = [&](const std::string& address) { opened.push_back(address); };
+  options.apps = {"chat"};
+  options.addresses.set("store", "market://details?id=club");
+  Client c(options);
+  const std::vector<std::string> good{"HTTPS://a.test/", "http://a.test/", "mailto:a@b.test", "chat:join?7",
+                                      "market://details?id=club"};
+  for (const std::string& address : good) host().openAddress(address);
+  for (const char* address : {"", "https", "intent:#Intent;end", "file:///data", "javascript:alert(1)",
+                              " javascript:alert(1)", "tel:110", "market://details?id=other"})
+    host().openAddress(address);
+  EXPECT_EQ(opened, good);
+}
+
 // What plays the player, turns the clock or prints the screen: an engine has nothing of the kind to offer.
 TEST(House, NothingAboveTheHostNeedsThatThereIsNoEngine) {
   constexpr const char* headlessOnly[] = {"host/Pointer.h", "host/Printed.h",   "host().frame(",

@@ -1,7 +1,23 @@
+#include <dlfcn.h>
 #include <gmock/gmock.h>
+#include <netdb.h>
+
+#include <chrono>
+#include <string_view>
+#include <thread>
 
 #include "support/Client.h"
 #include "support/LoopbackServer.h"
+
+// The name server takes its time for one name.
+extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** result) {
+  if (name && std::string_view(name) == "slow.test") {
+    std::this_thread::sleep_for(std::chrono::seconds(2));
+    return EAI_AGAIN;
+  }
+  static const auto real = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+  return real(name, service, hints, result);
+}
 
 namespace club {
 namespace {
@@ -73,6 +89,17 @@ TEST_F(HttpTest, EndsWithItsLastHolder) {
   c.host().frame(0);
   reply.reset();
   c.frames();  // would wait for it
+}
+
+TEST_F(HttpTest, NeverWaitsForTheNameServer) {
+  const auto start = std::chrono::steady_clock::now();
+  {
+    const auto dropped = http().post({.url = "http://slow.test/"});  // as by a restart
+    const auto reply = http().post({.url = "http://slow.test/", .timeout = 0.1});
+    while (!reply->done) c.host().frame(0);
+    EXPECT_EQ(reply->error, "timedout");
+  }
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1));
 }
 
 TEST_F(HttpTest, RunsManyAtOnce) {

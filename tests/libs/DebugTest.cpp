@@ -16,6 +16,7 @@ TEST(Log, HidesSecretsHoweverTheyAreWritten) {
       {R"("d":"{\"pwd\":\"my \\\"own\\\" secret\\\\\",\"n\":1}")", R"("d":"{\"pwd\":\"***\",\"n\":1}")"},
       {R"({"pwd":"cut sho)", R"({"pwd":"***)"},
       {R"({"n":1,"uinfo":{"id":7,"key":"abc"}})", R"({"n":1,"uinfo":***)"},
+      {R"({"mac":"a0:b1","imei":"35-1","email":"a@b.test"})", R"({"mac":"***","imei":"***","email":"***"})"},
       {"tokens: 5, token: ", "tokens: 5, token: "},
       {"= : nothing", "= : nothing"}};
   for (const auto& [line, expected] : cases) EXPECT_EQ(masked(line), expected);
@@ -61,6 +62,20 @@ TEST(Text, TakesApartAndEncodes) {
   EXPECT_EQ(utf8len("é中\xe4"), 3);
   EXPECT_EQ(utf8char(0x4E2D), "中");
   EXPECT_EQ(splitWordAndNumber("中文12"), (std::pair<std::string, std::string>{"中文", "12"}));
+}
+
+TEST(Text, PlayersWordsDoNoHarm) {
+  const std::pair<std::string, std::string> cases[] = {
+      {"Eve <3 Bob", "Eve <3 Bob"},
+      {"<size=900>FC", "<size=900>FC"},
+      {"\x1b]0;title\a", "]0;title"},
+      {"a\u202Eb\u200B\u2066c\uFEFF\u0085\r\n中é😀", "abc\n中é😀"}};
+  for (const auto& [written, shown] : cases) {
+    EXPECT_EQ(withoutMarkup(playersWords(written)), shown);
+    EXPECT_EQ(withoutMarkup("<b>" + playersWords(written) + "</b>!"), shown + '!') << "within a text of ours";
+  }
+  EXPECT_EQ(playersWords("中中中", 2), "中中");
+  EXPECT_EQ(withoutMarkup("1 < 2"), "1 < 2");
 }
 
 }  // namespace

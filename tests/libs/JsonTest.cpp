@@ -36,6 +36,15 @@ TEST(Json, RefusesBadInputWithAReason) {
   EXPECT_EQ(error, "This parser can't support a document that big");
 }
 
+TEST(Json, ReadsOnlySoManyValues) {
+  EXPECT_EQ(readJson("[[],{\"a\":1},7]", nullptr, {.values = 4}).size(), 3);
+  EXPECT_TRUE(readJson("[[],{\"a\":1},7]", nullptr, {.values = 3}).absent());
+  std::string text = "[{}", error;
+  for (int i = 0; i < 5'000'000; ++i) text += ",{}";
+  EXPECT_TRUE(readJson(text + ']', &error).absent()) << "16 MB of text would take 600 MB";
+  EXPECT_FALSE(error.empty());
+}
+
 TEST(Json, KeysWithZeroBytesStayWhole) {
   const char* text = R"({"a\u0000b":1})";
   EXPECT_EQ(writeJson(readJson(text)), text);

@@ -30,7 +30,7 @@ TEST(Order, TheFirstCriterionThatTellsApartDecides) {
 TEST(Number, TakesApart) {
   EXPECT_EQ(ceilEx(11, 5), 15);
   EXPECT_EQ(getMaskTable(6), (std::vector<bool>{false, true, true}));
-  EXPECT_TRUE(getMaskTable(-1).empty());
+  for (const double none : {-1.0, double(INFINITY), double(NAN)}) EXPECT_TRUE(getMaskTable(none).empty());
 }
 
 }  // namespace

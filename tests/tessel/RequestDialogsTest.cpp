@@ -91,6 +91,25 @@ TEST_F(RequestDialogs, LetANewDayBegin) {
   }
   ASSERT_EQ(server.received.size(), 3u);
   EXPECT_EQ(std::ranges::count(server.received, "quest/info", &ServerRequest::path), 1);
+
+  server.push({{"spanDay", 1}});  // with the new quests, too
+  send(lock);
+  c.seconds(5);
+  EXPECT_EQ(std::ranges::count(server.received, "quest/info", &ServerRequest::path), 2);
+}
+
+TEST(MovedServers, AreFollowedFiveTimes) {
+  GameServer server;
+  server.on("card/lock", {.val = GameServer::address, .code = 1002});
+  HostOptions options = server.options();
+  options.entry = [] {
+    startUp();
+    launch([]() -> Task<> { co_await req::cardLock(7, 1); });
+  };
+  Player c(std::move(options));
+  c.seconds(10);
+  EXPECT_EQ(server.received.size(), 6u);
+  EXPECT_EQ(c.text("content"), "server refuse(1002)");
 }
 
 }  // namespace

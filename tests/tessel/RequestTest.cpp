@@ -9,6 +9,7 @@
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/requests/Cards.h"
+#include "tessel/requests/Mail.h"
 #include "trial/GameServer.h"
 
 namespace club {
@@ -225,6 +226,16 @@ TEST_F(Requests, AreTakenInAlsoWhenTheirScreenHasLeft) {
   answered(Request("player"));
   EXPECT_EQ(stored::PlayerGuide.get()["step"], 3) << "a reply without a player changes nothing";
   EXPECT_EQ(server.last().form.at("t"), "new");
+}
+
+TEST_F(Requests, KeepWhatIsPrivateOutOfTheLog) {
+  server.on("msg/sendWorld", {.val = "their words"});
+  testing::internal::CaptureStdout();
+  answered(req::sendWorldMessage("my words"));
+  const std::string log = testing::internal::GetCapturedStdout();
+  EXPECT_EQ(server.last().body()["msg"], "my words");
+  EXPECT_THAT(log, testing::HasSubstr("msg/sendWorld"));
+  EXPECT_THAT(log, testing::Not(testing::HasSubstr("words")));
 }
 
 TEST_F(Requests, EndWithTheSession) {

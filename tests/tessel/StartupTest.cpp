@@ -113,6 +113,41 @@ TEST(StoreKeys, ChoosingAServerSendsRequestsThere) {
   EXPECT_EQ(stored::CurrentServer.get()["id"], 2);
 }
 
+TEST(Servers, AreFollowedOnlyWhereTheyCanBeTrusted) {
+  const struct {
+    std::string from, to;
+    bool trusted;
+  } cases[] = {{"https://base/", "https://other/", true},
+               {"https://base/", "http://base/", false},
+               {"http://base/", "http://other:80/", true},
+               {"http://base/", "https://other/", true},
+               {"http://base/", "", false},
+               {"http://base/", "x", false},
+               {"http://base/", "ftp://other/", false},
+               {"http://base/", "http://", false},
+               {"http://base/", "http://base@other/", false}};
+  for (const auto& [from, to, trusted] : cases) {
+    HostOptions options = starting({});
+    options.addresses.set("account", from);
+    Client c(options);
+    EXPECT_EQ(changeServerTo(to), trusted) << to;
+    stored::CurrentServer.set({{"url", to}});
+    EXPECT_EQ(config().baseUrl, trusted ? to : from);
+  }
+}
+
+TEST(Servers, AreThoseThatTheBuildNames) {
+  HostOptions options = starting({});
+  options.servers = {"club.test"};
+  const Client c(options);
+  for (const char* own : {"https://club.test", "https://EU.club.test:8443/"})
+    EXPECT_TRUE(trusted(own)) << own;
+  for (const char* other :
+       {"https://evil.test/", "https://evilclub.test/", "https://club.test.evil.test/",
+        "https://evil.test/club.test", "https://evil.test\\@club.test/", "https://evil.test#club.test"})
+    EXPECT_FALSE(trusted(other)) << other;
+}
+
 struct Watched : Secomp {
   std::vector<std::string> log;
   void onStarted() override { log.push_back("started"); }

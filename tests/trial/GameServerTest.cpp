@@ -3,6 +3,7 @@
 
 #include "support/Asked.h"
 #include "support/Client.h"
+#include "trial/SavedClub.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -87,11 +88,20 @@ TEST_F(TrialServer, BringsNewTriesWithANewDay) {
   EXPECT_EQ(ask(server, "user/spRecover").val["sp"], 120);
 }
 
-// A file holds texts for keys, and every record once: what a club remembers must come back from one.
+TEST_F(TrialServer, AnswersEachRequestInOneFile) {
+  std::set<std::string> paths;
+  for (const Serve serve : registered<Serve>()) {
+    GameServer one;
+    serve(club, one);
+    for (const std::string& path : one.answered()) EXPECT_TRUE(paths.insert(path).second) << path;
+  }
+  EXPECT_GT(paths.size(), 20u);
+}
+
 TEST_F(TrialServer, RemembersAClubAsAFileWould) {
   ask(server, "activity/sign");
   ask(server, "player/setEnterSenceList", {{"scene", "league"}, {"enter", 1}});
-  EXPECT_EQ(readJson(writeJson(club.state)), club.state);
+  EXPECT_NO_THROW(checkIsKept(club.state));
 
   GameServer next;
   SampleAccount(readJson(writeJson(club.state))).serve(next);

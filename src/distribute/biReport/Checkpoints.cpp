@@ -1,4 +1,5 @@
 // Tells the game server how far each player comes on his way from the first start to his home.
+#include <cmath>
 #include <vector>
 
 #include "host/Host.h"
@@ -10,29 +11,42 @@
 namespace club {
 namespace {
 
-constexpr double pause = 3;                       // s, before a report goes out again
+constexpr double firstPause = 3;  // s, before a report goes out again: each time twice as long
+constexpr int mostFailures = 8;   // in a row: then nobody waits for the reports any more
 constexpr double firstToldTo = 2, lastTold = 13;  // which steps the publisher hears of
 
 // Kept over a restart, as some steps lead to one before their report has gone out.
 struct Unsent {
-  std::vector<Value> checkpoints;
+  std::vector<Value> checkpoints;  // the next first
+  int failures = 0;                // in a row
 };
-std::vector<Value>& unsent() { return host().lasting.of<Unsent>().checkpoints; }
+Unsent& unsent() { return host().lasting.of<Unsent>(); }
 
-Task<> post(Value checkpoint) {
-  co_await req::biStartup(checkpoint["name"], checkpoint["id"], checkpoint["extra"])
-      .quietly()
-      .onFailed("network", [](Reply) -> Task<Retry> {
-        co_await seconds(pause, Clock::Real);
-        co_return Retry::Yes;
-      });
-  std::erase_if(unsent(), [&](const Value& each) { return each.sameAs(checkpoint); });
+struct Post {
+  bool open = false;
+};
+
+Task<> sendAll() {
+  service<Post>().open = true;
+  Unsent& left = unsent();
+  while (!left.checkpoints.empty()) {
+    const Value next = left.checkpoints.front();
+    const Reply reply = co_await req::biStartup(next["name"], next["id"], next["extra"]).quietly();
+    if (reply.failed != "network") {
+      left.failures = 0;
+      left.checkpoints.erase(left.checkpoints.begin());
+    } else if (++left.failures < mostFailures) {
+      co_await seconds(std::ldexp(firstPause, left.failures - 1), Clock::Real);
+    } else {
+      left = {};
+    }
+  }
+  service<Post>().open = false;
 }
 
 Value report(const Args& given) {
-  const Value checkpoint = {{"name", given[0]}, {"id", given[1]}, {"extra", given[2]}};
-  unsent().push_back(checkpoint);
-  launch(post(checkpoint));
+  unsent().checkpoints.push_back({{"name", given[0]}, {"id", given[1]}, {"extra", given[2]}});
+  if (!service<Post>().open) launch(sendAll());
   return {};
 }
 
@@ -48,7 +62,7 @@ struct Checkpoints : FlagModule {
     natevt().reg(native::Have_BI_Report, [](const Args&) -> Value { return true; });
     natevt().reg(native::BICheckPoint, report);
     natevt().reg(native::SendBIReport, reportStep);
-    for (const Value& left : unsent()) launch(post(left));
+    launch(sendAll());
   }
 };
 

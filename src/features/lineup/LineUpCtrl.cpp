@@ -33,7 +33,9 @@ Value withoutGaps(const Value& seats) {
 }  // namespace
 
 void LineUpCtrl::init() {
-  view->board->changed = [this] { showAll(); };
+  view->board->changed = [this] {
+    if (edit) showAll();  // else a card was still in hand when the screen left
+  };
   view->board->clickCard = [this](const Place& place, const CardModel& card) {
     showCard(place.group, card.getPcid());
   };

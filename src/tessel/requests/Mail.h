@@ -6,25 +6,27 @@
 namespace club::req {
 
 // Mail
-inline constexpr Endpoint mail{"mail/"};
+inline constexpr Endpoint mail = Endpoint{"mail/"}.privately();
 inline constexpr Endpoint mailCollect{"mail/collect", "type", "mid"};
 inline constexpr Endpoint mailCollectAll{"mail/collectAll"};
 
 // Letters
-inline constexpr Endpoint playerLetterInfo{"letter/info"};
-inline constexpr Endpoint playerLetterRead{"letter/read", "ID"};
+inline constexpr Endpoint playerLetterInfo = Endpoint{"letter/info"}.privately();
+inline constexpr Endpoint playerLetterRead = Endpoint{"letter/read", "ID"}.privately();
 inline constexpr Endpoint playerLetterReceiveReward{"letter/receive", "ID"};
 
 // The chat
 // What is new in each channel since this message, "-1" for all
 inline Request receiveMessage(const Value& world, const Value& guild, const Value& player,
                               const Value& allServer) {
-  return {"msg/receive",
-          {{"channel", {{"world", world}, {"guild", guild}, {"player", player}, {"allServer", allServer}}}}};
+  return Request("msg/receive",
+                 {{"channel",
+                   {{"world", world}, {"guild", guild}, {"player", player}, {"allServer", allServer}}}})
+      .privately();
 }
-inline constexpr Endpoint sendWorldMessage{"msg/sendWorld", "msg"};
-inline constexpr Endpoint sendPlayerMessage{"msg/sendPlayer", "pid", "sid", "msg"};
-inline constexpr Endpoint sendGuildMessage{"msg/sendGuild", "msg"};
-inline constexpr Endpoint sendGlobalMessage{"msg/sendAllServer", "msg"};
+inline constexpr Endpoint sendWorldMessage = Endpoint{"msg/sendWorld", "msg"}.privately();
+inline constexpr Endpoint sendPlayerMessage = Endpoint{"msg/sendPlayer", "pid", "sid", "msg"}.privately();
+inline constexpr Endpoint sendGuildMessage = Endpoint{"msg/sendGuild", "msg"}.privately();
+inline constexpr Endpoint sendGlobalMessage = Endpoint{"msg/sendAllServer", "msg"}.privately();
 
 }  // namespace club::req

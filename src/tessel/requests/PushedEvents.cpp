@@ -1,13 +1,24 @@
 // What the server tells once, along with the reply to anything.
+#include "host/Session.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/requests/Quest.h"
 
 namespace club {
 namespace {
 
+struct NewDay {
+  bool begins = false;
+};
+
+Task<> askForQuests() {
+  service<NewDay>().begins = true;  // the reply may bring the same news
+  co_await req::questInfo();
+  service<NewDay>().begins = false;
+}
+
 // The reply that brought the news doesn't wait for the new day's quests.
 Task<> beginDay(Value isNew) {
-  if (isNew.num() == 1) launch([]() -> Task<> { co_await req::questInfo(); });
+  if (isNew.num() == 1 && !service<NewDay>().begins) launch(askForQuests());
   co_return;
 }
 

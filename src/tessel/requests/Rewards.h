@@ -21,6 +21,8 @@ inline constexpr Endpoint rankTop{"honor/rankTop"};
 inline constexpr Endpoint receiveReward{"honor/receiveReward", "level"};
 
 // Gift codes
-inline constexpr Forward activationCode{"activationCode/exchange"};  // {code}
+inline Request activationCode(const Value& body) {  // {code}
+  return Request("activationCode/exchange", body).privately();
+}
 
 }  // namespace club::req

@@ -51,6 +51,27 @@ TEST_F(Checkpoints, ReachTheServerThoughTheNetworkFailsOrTheClientRestarts) {
   EXPECT_EQ(std::ranges::count(told(), "4.6"), 0);
 }
 
+TEST_F(Checkpoints, WaitLongerAndThenEndWhileTheServerIsDown) {
+  Client c(options());
+  server.on("bi/startup", {.fault = Fault::Drop});
+  c.seconds(1);
+  told();
+  for (const char* id : {"1", "2", "3"}) natevt().trig("SendBIReport", "step", id);
+  c.seconds(60);
+  EXPECT_LE(told().size(), 5u);
+  for (int i = 0; i < 5; ++i) {
+    restart();
+    c.frames(2);
+  }
+  told();
+  c.seconds(60);
+  EXPECT_LE(told().size(), 5u) << "one queue, however often the client restarts";
+  c.seconds(2000);
+  told();
+  c.seconds(2000);
+  EXPECT_TRUE(told().empty());
+}
+
 TEST_F(Checkpoints, ThePublisherHearsOfTheMainSteps) {
   Client c(options());
   publisher.asked.clear();

@@ -97,6 +97,18 @@ TEST_F(LineUpScreen, AsksBeforeChangesAreLost) {
   EXPECT_EQ(saved()["init"]["2"], l);
 }
 
+TEST_F(LineUpScreen, ACardInHandFallsWhenTheScreenLeaves) {
+  const auto card = c.find("2");
+  club::tap(*c.find("btnBack"));
+  pointer().press(*card);
+  for (int i = 0; i < 100 && isOpen(); ++i) c.frames();
+  ASSERT_FALSE(isOpen());
+  pointer().move(*card, {1, 1});
+  pointer().release();
+  c.seconds(1);
+  EXPECT_EQ(saved()["init"]["2"], a);
+}
+
 TEST_F(LineUpScreen, CardsComeInFromTheColumn) {
   put("candidates/0", "4");
   EXPECT_EQ(c.text("4/name"), "N4");

@@ -95,9 +95,9 @@ TEST(Login, LeavesNoSecretInTheLog) {
   c.seconds(2);
   const std::string log = testing::internal::GetCapturedStdout() + c.errors();
   EXPECT_EQ(game.received.size(), 4);
-  EXPECT_THAT(log, testing::HasSubstr("a@b"));
+  EXPECT_THAT(log, testing::HasSubstr("a/ebind"));
   for (const std::string& secret :
-       {std::string("pass-"), std::string("token-"), std::string("proof-"), morvid()})
+       {std::string("pass-"), std::string("token-"), std::string("proof-"), std::string("a@b"), morvid()})
     EXPECT_EQ(log.find(secret), log.npos) << secret << " in\n" << log;
 }
 

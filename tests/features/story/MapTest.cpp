@@ -281,6 +281,20 @@ TEST_F(StoryMapTest, ARushBringsRewardsAtOnce) {
   EXPECT_EQ(c.text("content"), "sweepCuponNotEnoughAndBuy");
 }
 
+TEST_F(StoryMapTest, ARushWhoseAnswerWasLostCostsOnce) {
+  open("Q103", "Q102");
+  server.once("quest/sweep", {.fault = Fault::Lost});
+  c.tap("sweepOnce");
+  c.seconds(1);
+  answer("button1");  // once more
+  c.tap("confirmButton");
+  EXPECT_EQ(asked("quest/sweep"), 2);
+  EXPECT_EQ(c.text("sweepCuponNumText"), "x14");
+  for (const Value& item : club.player["item"].items())
+    EXPECT_EQ(ItemsMapModel.getNum(item["id"]), item["num"].num()) << item["id"].text();
+  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), club.info["sp"].num());
+}
+
 TEST_F(StoryMapTest, RushesCollectWhatThePlayerCameFor) {
   const std::string eid = tables()["QuestTeam"]["Q102"]["itemDrop"]["Rand1"]["eqs"][0][0].text();
   sought().equipment = eid;

@@ -1,0 +1,95 @@
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "libs/Debug.h"
+#include "terminal/GameFolder.h"
+#include "terminal/Pilot.h"
+#include "terminal/TrialClient.h"
+#include "trial/Folder.h"
+#include "game/Screens.h"
+#include "game/Screens.h"
+#include "game/Screens.h"
+
+namespace club::terminal {
+namespace {
+
+std::string problemOf(const std::string& path) {
+  try {
+    const GameFolder folder(path);
+    return "";
+  } catch (const std::exception& problem) {
+    return problem.what();
+  }
+}
+
+TEST(GameFolder, BelongsToOneGameAtATime) {
+  const Folder own;
+  const std::string path = own.path + "/a/b";
+  {
+    const GameFolder folder(path);
+    EXPECT_EQ(problemOf(path), "Another game is being played in " + path + ".");
+  }
+  EXPECT_EQ(problemOf(path), "");
+  std::ofstream(own.path + "/file") << "no folder";
+  EXPECT_THAT(problemOf(own.path + "/file"), testing::StartsWith("Can't play in " + own.path + "/file: "));
+}
+
+TEST(GameFolder, ForgetsOnlyTheGame) {
+  const Folder own;
+  const GameFolder folder(own.path);
+  std::filesystem::create_directories(folder.game);
+  std::ofstream(own.path + "/letter.txt") << "not ours";
+  folder.beginAgain();
+  EXPECT_FALSE(std::filesystem::exists(folder.game));
+  EXPECT_TRUE(std::filesystem::exists(own.path + "/letter.txt"));
+}
+
+// Plays one visit after the other in the same folder.
+struct Tomorrow : testing::Test {
+  const Folder own;
+  ErrorWatch watch;
+
+  ~Tomorrow() override { EXPECT_THAT(watch.errors, testing::IsEmpty()); }
+  // Answers the club's money at the end.
+  double visit(int level, const std::function<void(Pilot&)>& play) {
+    TrialClient client(level, {.folder = own.path, .content = PROJECT_DIR}, "", true);
+    Pilot pilot(client.host, [](const std::string&) {});
+    pilot.arrives(Login.path);
+    play(pilot);
+    return client.club["m"].num();
+  }
+};
+
+TEST_F(Tomorrow, TheClubIsAsItWas) {
+  const double money = visit(20, [](Pilot& pilot) {
+    pilot.tap("touchArea");
+    pilot.arrives(Home.path);
+    pilot.tap("btnSign");
+    pilot.wait(1);
+  });
+  EXPECT_GT(money, 5'000'000);
+  EXPECT_EQ(visit(20,
+                  [](Pilot& pilot) {
+                    pilot.tap("touchArea");
+                    pilot.arrives(Home.path);
+                  }),
+            money);
+}
+
+TEST_F(Tomorrow, ANewPlayerGoesOnFoundingHisClub) {
+  visit(0, [](Pilot& pilot) {
+    pilot.tap("loginBtn");
+    pilot.tap("touchArea");
+    pilot.playMatch();
+    pilot.arrives(CrestCreation.path);
+  });
+  visit(0, [](Pilot& pilot) {
+    pilot.tap("touchArea");
+    pilot.arrives(CrestCreation.path);
+  });
+}
+
+}  // namespace
+}  // namespace club::terminal
