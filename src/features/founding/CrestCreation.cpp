@@ -25,7 +25,7 @@ struct CrestButton : VmButton {
   CrestButton() { selectEffect->hide(); }
   void take(const Value& newCrest) {
     crest = newCrest;
-    logo->draw(crest, !crest.isRecord());
+    logo->initView(crest, !crest.isRecord());
   }
 };
 

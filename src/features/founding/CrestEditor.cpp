@@ -70,7 +70,7 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
   void init() override {
     for (const Tab& each : tabs) view->menu->bindMenuItem(each.tag, [this, &each] { showTab(each); });
     view->parts->fill = [this](PartButton& button, const Value& item) {
-      button.part->draw(item);
+      button.part->initView(item);
       button.none->show(item.size() == 0);
       button.chosen->show(chosen[tab->tag] == item);
       button.onClick([this, item] { choose(item); });
@@ -83,7 +83,7 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
     chosen.clear();
     showTab(tabOf(args[0]));
     view->menu->selectMenuItem(tab->tag);
-    view->logo->show(crest);
+    view->logo->initView(crest);
   }
   Args getStatusData() override { return {tab->tag}; }
 
@@ -98,7 +98,7 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
     for (const char* part : tab->parts) crest.set(part, item[part]);
     chosen.set(tab->tag, item);
     view->parts->refillAll();
-    view->logo->show(crest);
+    view->logo->initView(crest);
   }
 
   Task<> save() {

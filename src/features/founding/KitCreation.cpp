@@ -29,7 +29,7 @@ struct KitCreationCtrl : CtrlOf<KitCreationView> {
   }
 
   void refresh() override {
-    view->logo->show(PlayerInfoModel().getTeamLogo());
+    view->logo->initView(PlayerInfoModel().getTeamLogo());
     for (KitModel* model : {&*view->home, &*view->away}) model->faceFront();
     drawKits(false);
   }

@@ -53,7 +53,7 @@ void HomeInfoBar::wearSkin() {
   titleBar->color = skin.infoBar;
   sign->overrideSprite = skin.sign;
   sign->show(!skin.sign.empty());
-  logo->show(PlayerInfoModel().getTeamLogo());
+  logo->initView(PlayerInfoModel().getTeamLogo());
 }
 
 HomeMenuBar::HomeMenuBar() : transfer(this, leads) {

@@ -92,7 +92,7 @@ struct FormationChoiceCtrl : CtrlOf<FormationChoiceView> {
   void init() override {
     for (const Tab& each : tabs) view->category->bindMenuItem(each.name, [this, &each] { showTab(each); });
     view->formations->fill = [this](FormationItem& item, const Value& id) {
-      item.fill(id, id.num() == selected.num());
+      item.initView(id, id.num() == selected.num());
       item.radioBox->onClick([this, id] { select(id); });
     };
     view->btnConfirm->onClick(

@@ -57,7 +57,7 @@ void LoginCtrl::init() {
 
 void LoginCtrl::refresh() {
   setBackKey("exit");
-  showServer(LoginModel::getCurrentServer());
+  initView(LoginModel::getCurrentServer());
 }
 
 void LoginCtrl::onEnterScene() {
@@ -66,9 +66,9 @@ void LoginCtrl::onEnterScene() {
   if (!loginSession().isInFirstMatch) shown.run(connect());
 }
 
-void LoginCtrl::showServer(const Value& server) {
+void LoginCtrl::initView(const Value& server) {
   view->serverItem->show(server.isRecord());
-  view->serverItem->showServer(server);
+  view->serverItem->initView(server);
 }
 
 // Signing in

@@ -39,7 +39,7 @@ class LoginCtrl : public CtrlOf<LoginView> {
   Task<> enter();
   void logOut();
   static void clearData();
-  void showServer(const Value& server);
+  void initView(const Value& server);
 };
 
 }  // namespace club

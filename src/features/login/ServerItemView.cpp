@@ -2,7 +2,7 @@
 
 namespace club {
 
-void ServerItemView::showServer(const Value& server) {
+void ServerItemView::initView(const Value& server) {
   serverNum->set(server["displayId"]);
   serverName->set(server["name"]);
   hasRole->show(server["player"].isRecord());

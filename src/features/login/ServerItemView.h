@@ -10,7 +10,7 @@ struct ServerItemView : VmButton {
   Ui<Node> status[4] = {{this, "fluent"}, {this, "normal"}, {this, "hot"}, {this, "recommend"}};
   Ui<Node> hasRole{this, "hasRole"};
 
-  void showServer(const Value& server);
+  void initView(const Value& server);
 };
 
 }  // namespace club

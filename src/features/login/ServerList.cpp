@@ -27,7 +27,7 @@ struct AccountItemView : VmButton {
     serverItem->hasRole->hide();
     name->set(called.empty() ? trans("team_info_not_set") : called);
     level->set("LV " + club["lvl"].text());
-    logo->show(club["logo"]);
+    logo->initView(club["logo"]);
   }
 };
 

@@ -117,7 +117,7 @@ SettingsView::SettingsView() {
 
 void SettingsView::showClub() {
   const PlayerInfoModel me;
-  teamLogo->show(me.getTeamLogo());
+  teamLogo->initView(me.getTeamLogo());
   const auto dress = [&](Image& shirt, const char* kind, bool away) {
     if (me.isUseSpecificTeam())
       lineup::dressInPreset(shirt, me.getSpecificTeam(), away);

@@ -90,10 +90,10 @@ struct ShareHomeScreenshot : View {
     showLeague(club["league"]);
     showLineUp();
     const Value arena = club["arena"];
-    silver->fill(arena["silver"]);
-    gold->fill(arena["gold"]);
-    black->fill(arena["black"]);
-    platinum->fill(arena["platinum"]);
+    silver->initView(arena["silver"]);
+    gold->initView(arena["gold"]);
+    black->initView(arena["black"]);
+    platinum->initView(arena["platinum"]);
   }
 
   void showLeague(const Value& league) {
@@ -111,7 +111,7 @@ struct ShareHomeScreenshot : View {
     const Value team = PlayerTeamsModel().getNowTeam(), formation = team["formationID"];
     for (const auto& [place, pcid] : team["init"].entries()) {
       const auto token = addPart<lineup::PitchToken>(*initArea, place.text());
-      token->fill({.card = CardModel::own(pcid, team),
+      token->initView({.card = CardModel::own(pcid, team),
                    .place = {lineup::Group::Starter, place.toint()},
                    .canBeLifted = false});
       token->placeIn(pitchSize, formation);
@@ -166,7 +166,7 @@ Task<> share(std::string what, std::string name) {
     const Reply club = co_await req::playerShareInfo();
     if (!club.success) co_return;
     const auto composed = addPart<ShareHomeScreenshot>(stage().root(), "shareHome");
-    composed->fill(club.val);
+    composed->initView(club.val);
     picture = takePicture(*composed, clubSize);
     composed->destroy();
   } else {

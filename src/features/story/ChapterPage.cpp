@@ -23,7 +23,7 @@ Value slotRow(size_t slot) { return tables()["QuestMap"]["Q10" + std::to_string(
 
 // ---- A stage ----
 
-void StageBox::show(const Stage& stage) {
+void StageBox::initView(const Stage& stage) {
   const bool isOpen = stage.isOpen(), isShut = stage == opening(), isSelected = stage == selected();
   if (isShut)
     shut_ = stage;
@@ -91,7 +91,7 @@ void StageGroup::initView(const StageGroupData& stages, const std::function<void
     if (arrows_[slot]) arrows_[slot]->show(isThere);
     if (!isThere) continue;
     const Stage stage = stages[slot];
-    boxes_[slot]->show(stage);
+    boxes_[slot]->initView(stage);
     boxes_[slot]->touchMask->onClick([stage, select] {
       if (stage.isOpen()) select(stage);
     });
@@ -102,7 +102,7 @@ void StageGroup::initView(const StageGroupData& stages, const std::function<void
 // ---- The chapter ----
 
 ChapterPage::ChapterPage() {
-  groups->fill = [this](StageGroup& group, const StageGroupData& stages) { group.show(stages, onSelect); };
+  groups->fill = [this](StageGroup& group, const StageGroupData& stages) { group.initView(stages, onSelect); };
   groups->onItemIndexChanged = [this](size_t group) { markDot(group); };
   selectChapterBtn->onClick([] { go(ChapterChoice); });
 }

@@ -41,7 +41,7 @@ std::string titleOf(const Chapter& chapter) {
   return title;
 }
 
-void ChapterItemBox::show(const Chapter& chapter, bool isSelected) {
+void ChapterItemBox::initView(const Chapter& chapter, bool isSelected) {
   chapterIndexText->set(trans("quest_chapterIndex", chapter.number));
   chapterTitle->set(titleOf(chapter));
   showStars(chapter);
@@ -78,7 +78,7 @@ struct ChapterChoiceCtrl : CtrlOf<ChapterChoiceView> {
     view->leftSwitchBtn->onClick([this] { view->chapters->scrollToPreviousGroup(); });
     view->rightSwitchBtn->onClick([this] { view->chapters->scrollToNextGroup(); });
     view->chapters->fill = [this](ChapterItemBox& box, const Chapter& chapter) {
-      box.show(chapter, chapter == chosen);
+      box.initView(chapter, chapter == chosen);
       box.selectBtn->onClick([this, chapter] {
         chosen = chapter;
         view->chapters->refillAll();

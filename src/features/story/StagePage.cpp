@@ -84,7 +84,7 @@ Task<> StagePage::askForDropTimes() {
 void StagePage::turnTo(const Stage& stage) {
   run([this, stage]() -> Task<> {
     if (!co_await animator->play("MoveOut")) co_return;  // he has chosen another one meanwhile
-    show(stage);
+    initView(stage);
     animator->play("MoveIn");
   });
 }

@@ -83,7 +83,7 @@ struct StageRewardCtrl : CtrlOf<StageRewardView> {
     view->expNum->set(reward["exp"]["addExp"].num());
     showRewards(*view->rewards, reward,
                 {.received = true, .amounts = false, .cards = false, .box = {.name = true, .detail = false}});
-    view->sought->show(reward);
+    view->sought->initView(reward);
   }
   void onEnterScene() override { shown.run(view->ringStars(args[0].toint())); }
 };

@@ -62,7 +62,7 @@ struct SweepOnceView : SweepView {
   void initView(const Value& reward) {
     for (const Value& won : reward["list"].items()) addBar({.contents = won});
     showExp(reward["total"]);
-    sought->show(reward["total"]);
+    sought->initView(reward["total"]);
   }
 };
 REGISTER_VIEW(SweepOnceView, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/SweepOnceRewards.prefab");
@@ -84,7 +84,7 @@ struct SweepRepeatedlyView : SweepView {
     tween(*expNum, expFade).to(expNum->alpha, 1);
     co_await seconds(untilNextBar);
     bars->scrolls = true;
-    sought->show(reward["total"]);
+    sought->initView(reward["total"]);
   }
 };
 REGISTER_VIEW(SweepRepeatedlyView, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/SweepRepeatedlyRewards.prefab");

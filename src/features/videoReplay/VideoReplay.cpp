@@ -36,8 +36,8 @@ void VideoReplayItemView::initView(const Value& video) {
   const Value left = video[isAway ? "o" : "p"], right = video[isAway ? "p" : "o"];
   homeName->set(left["name"]);
   awayName->set(right["name"]);
-  homeTeamLogo->show(left["logo"]);
-  awayTeamLogo->show(right["logo"]);
+  homeTeamLogo->initView(left["logo"]);
+  awayTeamLogo->initView(right["logo"]);
   score->set(left["score"].text() + " : " + right["score"].text());
 
   const bool isExpired = video["ver"].num() != emulator::coreGameVer;

@@ -2,8 +2,8 @@
 // at any time.
 //
 //   Ui<CrestView> logo{this, "logo"};
-//   logo->show(club["logo"]);                 // an id or a record, as the server sent it
-//   logo->show(PlayerInfoModel().getTeamLogo());
+//   logo->initView(club["logo"]);                 // an id or a record, as the server sent it
+//   logo->initView(PlayerInfoModel().getTeamLogo());
 #pragma once
 
 #include <concepts>

@@ -101,7 +101,7 @@ class MatchLoading : public View {
 
     const Value opponent = match->getOpponentTeamData();
     const std::string ownName = MatchInfoModel::displayName(match->getPlayerTeamData());
-    crest->show(opponent["logo"]);
+    crest->initView(opponent["logo"]);
     all.push_back(
         {write(*stadiumTitle, trans("matchLoading_stadium")),
          write(*stadiumName, givenOr(match->getStadiumName(), trans("matchLoading_stadium_name", ownName)))});

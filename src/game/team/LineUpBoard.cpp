@@ -39,7 +39,7 @@ void LineUpBoard::fillGroup(Node& group, Group which, const Value& seats) {
 }
 
 void LineUpBoard::fill(PitchToken& token, const Place& place, const CardModel& card) {
-  token.fill({.card = card,
+  token.initView({.card = card,
               .place = place,
               .showsLevel = edit_->showsLevels,
               .couple = edit_->showsPartners ? std::optional(couples_.of(card)) : std::nullopt,

@@ -35,7 +35,7 @@ void play(const char* player, const std::string& path, double loudness, bool loo
 std::string track(const char* name) { return commentary::matchAudioPath + std::string(name); }
 
 struct HeroMatchTrigger : NewScene {
-  void start() override { club::start(startHeroMatch()); }
+  void start() override { launch(startHeroMatch()); }
 };
 REGISTER_VIEW(HeroMatchTrigger, "coregame/heromatch/HeroMatchTrigger", heroMatchEntry);
 

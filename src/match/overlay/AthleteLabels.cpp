@@ -157,7 +157,7 @@ class AthleteLabels final : public MatchPanel {
       const Label label = std::move(his.waiting.front());
       his.waiting.pop_front();
       his.priority = label.priority;
-      his.bar->fill(label);
+      his.bar->initView(label);
       if (label.namesAthlete) run(nameLater(slot, label.shownFor));
       co_await seconds(label.shownFor, Clock::Real);
     }

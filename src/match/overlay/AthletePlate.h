@@ -11,8 +11,8 @@ struct AthletePlate : MatchPanel {
   Ui<CrestView> homeTeamLogo{this, "homeTeamLogo"}, awayTeamLogo{this, "awayTeamLogo"};
 
   explicit AthletePlate(MatchScene& scene) : MatchPanel(scene) {
-    homeTeamLogo->show(match.info->getPlayerTeamData()["logo"]);
-    awayTeamLogo->show(match.info->getOpponentTeamData()["logo"]);
+    homeTeamLogo->initView(match.info->getPlayerTeamData()["logo"]);
+    awayTeamLogo->initView(match.info->getOpponentTeamData()["logo"]);
   }
 
   void fill(playback::Slot slot) {

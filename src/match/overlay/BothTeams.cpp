@@ -6,8 +6,8 @@ namespace club::match {
 
 BothTeams::BothTeams(const MatchInfoModel& info) {
   const Value own = info.getPlayerTeamData(), other = info.getOpponentTeamData();
-  homeTeamLogo->show(own["logo"]);
-  awayTeamLogo->show(other["logo"]);
+  homeTeamLogo->initView(own["logo"]);
+  awayTeamLogo->initView(other["logo"]);
   setTeamName(*homeName, own["teamName"]);
   setTeamName(*awayName, other["teamName"]);
 }

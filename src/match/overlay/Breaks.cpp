@@ -18,7 +18,7 @@ struct MiddleMatchNotify final : BreakBoard {
   explicit MiddleMatchNotify(MatchScene& scene) : BreakBoard(scene, 0.4) {}
 
   void onHalfTime() override {
-    statistics->fill(facts().last.playerStats, facts().last.opponentStats);
+    statistics->initView(facts().last.playerStats, facts().last.opponentStats);
     UISoundManager::play("Match/matchHalfPanel", 1);
     open();
   }

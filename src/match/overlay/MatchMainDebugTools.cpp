@@ -25,7 +25,7 @@ struct Tuner {
   Ui<Slider> slider;
   Ui<Text> value;
 
-  Tuner(Node* panel, const std::string& name, double most)
+  Tuner(const Ui<Node>& panel, const std::string& name, double most)
       : slider(panel, name.c_str(), Range{0, most}), value(panel, (name + "Value").c_str()) {}
   void show(double now) {
     slider->set(now);

@@ -51,7 +51,7 @@ struct PlayerName final : AthletePlate {
     for (const auto& [id, level] : athlete["skills"].entries()) {
       if (next == std::size(skills)) break;
       if (id.text().find(notShown) != std::string::npos) continue;
-      skills[next]->fill(id, athlete["markedSkillSet"][id].truth());
+      skills[next]->initView(id, athlete["markedSkillSet"][id].truth());
       any |= skills[next++]->shown();
     }
     while (next < std::size(skills)) skills[next++]->hide();

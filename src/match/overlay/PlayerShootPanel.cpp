@@ -57,7 +57,7 @@ class PlayerShootPanel final : public MatchPanel {
         action.slot.isOwn() ? match.info->getPlayerTeamData() : match.info->getOpponentTeamData();
     playerName->set(athlete["name"]);
     shootNum->set(trans("shoot") + ": " + athlete["abilities"]["shoot"].text());
-    teamLogo->show(team["logo"]);
+    teamLogo->initView(team["logo"]);
     rateNum->set(percentText(percentOf(*action.shot)));
     for (Node* const later : {&*glowEffect, &*trailEffect}) later->hide();
     relativeRateNum->hide();

@@ -79,9 +79,9 @@ void Settlement::showData() {
   const MatchInfoModel& info = *match.info;
   MatchDataView& page = *matchDataView;
   if (info.isGiveUpMatch())
-    page.statistics->fill({}, {});
+    page.statistics->initView({}, {});
   else
-    page.statistics->fill(info.getPlayerTeamData()["stats"], info.getOpponentTeamData()["stats"]);
+    page.statistics->initView(info.getPlayerTeamData()["stats"], info.getOpponentTeamData()["stats"]);
   const bool isLost = info.getMatchResult() < 0;
   page.winObjs->show(!isLost);
   page.failObjs->show(isLost);

@@ -17,15 +17,15 @@ struct CrestViewTest : testing::Test {
 };
 
 TEST_F(CrestViewTest, APresetIsOnePicture) {
-  club->logo->show("TavelorPlayer");
+  club->logo->initView("TavelorPlayer");
   EXPECT_EQ(club->logo->overrideSprite, crests + "Images/TeamIcon/TavelorPlayer.png");
   assets().remove(crests + "Images/TeamIcon/Nobody.png");
-  club->logo->show("Nobody");
+  club->logo->initView("Nobody");
   EXPECT_EQ(club->logo->overrideSprite, crests + "Images/TeamIcon/MisteryTeam.png");
 }
 
 TEST_F(CrestViewTest, PartsAreLayers) {
-  club->logo->show({{"boardId", "Board1"}, {"frameId", "Frame1"}, {"colorId", "1"}});  // as the server says
+  club->logo->initView({{"boardId", "Board1"}, {"frameId", "Frame1"}, {"colorId", "1"}});  // as the server says
   c.frames(2);
   EXPECT_FALSE(club->logo->enabled);
   EXPECT_EQ(layer("board").overrideSprite, crests + "Team/Image/Board/Board1.jpg");
@@ -35,7 +35,7 @@ TEST_F(CrestViewTest, PartsAreLayers) {
   EXPECT_FALSE(c.shown("icon"));
   EXPECT_FALSE(c.shown("ribbon"));
 
-  club->logo->show("TavelorPlayer");
+  club->logo->initView("TavelorPlayer");
   c.frames(2);
   EXPECT_TRUE(club->logo->enabled);
   EXPECT_FALSE(c.shown("board"));
