@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <functional>
 
-#include "features/guide/GuideOverlays.h"
+#include "game/guide/PointingHand.h"
 #include "host/Pointer.h"
 #include "libs/Text.h"
 #include "terminal/Objects.h"
@@ -174,17 +174,17 @@ std::string titleOf(const std::vector<std::shared_ptr<Node>>& inSight) {
 
 // ---- The tutorial's hand ----
 
-const playerGuide::GuidePointer* pointerIn(const Node& below) {
+const playerGuide::PointingHand* handIn(const Node& below) {
   for (const auto& node : below.children()) {
     if (!node->live()) continue;
-    if (const auto* pointer = dynamic_cast<playerGuide::GuidePointer*>(&*node)) return pointer;
-    if (const auto* pointer = pointerIn(*node)) return pointer;
+    if (const auto* hand = dynamic_cast<playerGuide::PointingHand*>(&*node)) return hand;
+    if (const auto* hand = handIn(*node)) return hand;
   }
   return nullptr;
 }
 
-void markPointed(Page& page, const playerGuide::GuidePointer& pointer) {
-  const auto target = pointer.pointedAt();
+void markPointed(Page& page, const playerGuide::PointingHand& hand) {
+  const auto target = hand.pointedAt();
   for (Entry* entry : entriesOf(page))
     for (Choice& choice : entry->choices)
       if (target && target->contains(&*choice.view))
@@ -207,7 +207,7 @@ Page pageOf(const Node& root) {
   Reader reader;
   for (const auto& screen : inSight) reader.readScreen(*screen);
   reader.page.title = titleOf(inSight);
-  if (const auto* pointer = pointerIn(root)) markPointed(reader.page, *pointer);
+  if (const auto* hand = handIn(root)) markPointed(reader.page, *hand);
   return std::move(reader.page);
 }
 

@@ -124,7 +124,12 @@ void Terminal::touch(const std::string& line) {
 // Where the page waits for just that, else to what it had no room for
 void Terminal::goOn() {
   const auto button = std::ranges::find(choices_, "go on", &Choice::label);
-  button != choices_.end() ? use(*button, "") : void(++sheet_);
+  if (button != choices_.end())
+    use(*button, "");
+  else if (choices_.size() == 1)
+    use(choices_.front(), "");
+  else
+    ++sheet_;
 }
 
 void Terminal::goBack() { waysOut_.empty() ? host_.back() : use(waysOut_.front(), ""); }

@@ -30,6 +30,7 @@ constexpr Word table[] = {
     {"FormationTactics", "tactics"},
     {"HomeMainCtrl", "home"},
     {"LoginCtrl", "welcome"},
+    {"MatchFormationPage", "line-up"},
     {"QuestPageCtrl", "story"},
     {"QuestRewardCtrl", "reward"},
     {"QuestRewards", "reward"},
@@ -89,6 +90,15 @@ constexpr Word table[] = {
     {"touchArea", "play"},
 
     {"viewBtn", "read"},
+
+    // Rising a level
+    {"aftCount", "cards now"},
+    {"aftSp", "energy now"},
+    {"befCount", "cards before"},
+    {"befSp", "energy before"},
+    {"UserLevelUp", "level up"},
+    {"UserLevelUp/content", "level"},
+    {"UserLevelUp/shadow", "go on"},
 
     // Home
     {"homeFirstTeamView", "first team"},
@@ -207,9 +217,9 @@ constexpr Word table[] = {
     {"FightMenu", "skip the scene"},
     {"FightMenu/playerName", "on the ball"},
     {"foulDataView", "fouls"},
-    {"fade", ""},
+    {"fadeDialog", ""},
     {"manualOperatePanel", "your choice"},
-    {"qv", ""},
+    {"qvBoard", ""},
     {"halfData", "half time"},
     {"homeNewScore", ""},
     {"interceptDataView", "interceptions"},
@@ -225,7 +235,7 @@ constexpr Word table[] = {
     {"playerShootPanel", "shot"},
     {"preMatch", ""},
     {"rate", ""},
-    {"rateNum", "goes in by"},
+    {"rateNum", "chance"},
     {"relativeRateNum", "better by"},
     {"right", ""},
     {"rightPanel", "theirs"},

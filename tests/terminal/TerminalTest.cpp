@@ -92,10 +92,19 @@ b back  17 energy 100/120  18 money 25×10K  19 diamond 1200  20 players
 21 formation  22 reward  23 menu)");
 }
 
-TEST(Terminal, HasRoomForChoicesInAMatchAndForThePitch) {
+TEST(Terminal, PlaysAMatchWithASubstitution) {
   Player player(1);
   for (const char* line : {"1", "", "2", "1", "", "3", "11"}) player.type(line);
-  for (int i = 0; i < 100 && player.numberOf("pass").empty(); ++i) player.type("");
+  const auto waitFor = [&](const char* words) {
+    for (int i = 0; i < 100 && player.numberOf(words).empty(); ++i) player.type("");
+  };
+  waitFor("substitute");
+  player.type(player.numberOf("substitute"));
+  player.type(player.numberOf("\\S+ +Lv") + " > " + player.numberOf("\\S+ +CFW"));
+  EXPECT_THAT(player.page(), HasSubstr("Substitutions: 1/3"));
+  player.type("b");
+
+  waitFor("pass");
   const std::string page = player.page();
   EXPECT_THAT(page, AllOf(HasSubstr("Your choice:"), HasSubstr("dribble"), HasSubstr("+---")));
   const auto lines = split(page, "\n");

@@ -4,6 +4,7 @@
 
 #include "core/Lang.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/guide/PointingHand.h"
 #include "host/Stage.h"
 #include "host/Tween.h"
 #include "tessel/View.h"
@@ -68,13 +69,15 @@ std::shared_ptr<Node> inSight(const Node& below, std::string_view name) {
   return nullptr;
 }
 
+struct GuidePointer : PointingHand {
+  std::string control;
+  std::shared_ptr<Node> pointedAt() const override { return inSight(stage().root(), control); }
+  void lateUpdate() override {  // it may still move, as in a list
+    if (const auto found = pointedAt()) position = parent()->fromScreen(found->toScreen());
+  }
+};
+
 }  // namespace
-
-std::shared_ptr<Node> GuidePointer::pointedAt() const { return inSight(stage().root(), control); }
-
-void GuidePointer::lateUpdate() {
-  if (const auto found = pointedAt()) position = parent()->fromScreen(found->toScreen());
-}
 
 std::shared_ptr<View> makeOverlay(const Value& name, const Value& step, std::function<void()> goesOn) {
   const auto* overlay = std::ranges::find(overlays, name.text(), &Overlay::name);
