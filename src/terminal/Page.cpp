@@ -169,7 +169,7 @@ std::string titleOf(const std::vector<std::shared_ptr<Node>>& inSight) {
   Node screen;
   const std::string path = screenName();
   screen.name = path.substr(path.rfind('/') + 1);
-  return wordsOf(screen);
+  return path.empty() ? "one moment" : wordsOf(screen);
 }
 
 // ---- The tutorial's hand ----
