@@ -7,6 +7,7 @@
 #include "game/guide/PointingHand.h"
 #include "host/Stage.h"
 #include "host/Tween.h"
+#include "libs/Text.h"
 #include "tessel/View.h"
 
 namespace club::playerGuide {
@@ -33,7 +34,9 @@ constexpr Overlay overlays[] = {{"C1", Speaks},
 
 constexpr double dimmed = 0.3, fadingTime = 1.5, leavingTime = 0.5;
 
-std::string textOf(const Value& step) { return trans(step["text"].text(), PlayerInfoModel().getName()); }
+std::string textOf(const Value& step) {
+  return trans(step["text"].text(), playersWords(PlayerInfoModel().getName()));
+}
 
 struct GuideView : View {
   Ui<Text> txtDialog{this, "txtDialog"};

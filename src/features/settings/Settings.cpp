@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/Lang.h"
+#include "core/TypedText.h"
 #include "features/settings/SpecialTeam.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
