@@ -141,7 +141,7 @@ class Reader {
     if (!list.scrolls || list.count() <= last - first + 1) return;
     const std::string shown = first == last ? std::to_string(first) : format("%zu to %zu", first, last);
     part.loose.push_back(
-        {key, {}, {{list.held<View>(), shown + format(" of %zu, more", list.count()), key}}});
+        {key, {}, {{list.held<View>(), "more: " + shown + format(" of %zu", list.count()), key}}});
   }
 
   // "money" is a button, "money 500" a figure: the button tells it, too.

@@ -15,23 +15,26 @@ namespace {
 using testing::AllOf;
 using testing::HasSubstr;
 
+constexpr double frameTime = 1.0 / 32;
 constexpr Window window{23, 79};  // without the prompt, and without the last column
 
 class Player {
  public:
-  explicit Player(int level) : client_(level, {.folder = folder_.path, .content = PROJECT_DIR}) { wait(2); }
+  explicit Player(int level) : client_(level, {.folder = folder_.path, .content = PROJECT_DIR}) { look(2); }
   ~Player() { EXPECT_EQ(join(watch_.errors, "\n"), ""); }
 
   void wait(double seconds) {
-    constexpr double frameTime = 1.0 / 32;
+    for (; seconds > 0; seconds -= frameTime) client_.host.frame(frameTime);
+  }
+  void look(double seconds) {
     for (; seconds > 0; seconds -= frameTime) {
-      client_.host.frame(frameTime);
+      wait(frameTime);
       terminal_.draw();
     }
   }
   void type(const std::string& line) {
     terminal_.obey(line);
-    wait(1.5);
+    look(1.5);
   }
   std::string page() { return terminal_.page(window); }
 
@@ -47,6 +50,11 @@ class Player {
     std::smatch found;
     std::regex_search(text, found, std::regex("[ \n]([0-9]+[a-z]?) +" + words));
     return found[1];
+  }
+  int minute() {  // in a match
+    std::smatch found;
+    const std::string text = page();
+    return std::regex_search(text, found, std::regex("(\\d+):\\d\\d\n")) ? std::stoi(found[1]) : 0;
   }
 
  private:
@@ -116,6 +124,16 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
   player.type(pass);
   player.type(pass);
   EXPECT_THAT(player.page(), HasSubstr("There is no " + pass + " here now."));
+
+  // The clock stands at the end of a half, and never goes back.
+  int minute = 0;
+  for (int i = 0; i < 1000 && player.page().find("Half time") == std::string::npos; ++i) {
+    player.wait(0.5);
+    const int now = player.minute();
+    EXPECT_TRUE(minute <= now && now <= 45) << player.page();
+    minute = now;
+  }
+  EXPECT_EQ(minute, 45);
 }
 
 TEST(Terminal, MovesCardsInALineUp) {
