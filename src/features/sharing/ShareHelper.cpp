@@ -140,7 +140,7 @@ std::string getColdUpdateURL() {
                                                  {"serverID", server["id"]},
                                                  {"platform", host().options().platform},
                                                  {"time", linkTime()}};
-  std::string link = addressOf(server["url"].text()) + "external/share";
+  std::string link = addressOf(config().baseUrl) + "external/share";
   char separator = '?';
   for (const auto& [name, value] : query)
     link += std::exchange(separator, '&') + std::string(name) + '=' + encodeURI(value.text());
