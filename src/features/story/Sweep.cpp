@@ -6,7 +6,7 @@
 #include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
-#include "game/goods/RewardRow.h"
+#include "game/goods/RewardStrip.h"
 #include "game/goods/RewardUpdateCacheModel.h"
 #include "game/reports/CustomEvent.h"
 #include "tessel/Dialogs.h"
@@ -31,14 +31,12 @@ struct Bar {
 
 struct SweepBar : View {
   Ui<Text> title{this, "title"};
-  Ui<ListView<GoodBox, Good>> rewards{this, "rewardContent", boxCells};
+  Ui<RewardStrip> rewards{this, "rewardContent", boxCells};
 
+  SweepBar() { rewards->movesBoth = false; }
   void initView(const Bar& bar) {
     title->set(bar.number > 0 ? trans("sweep_title") + std::to_string(bar.number) : "");
-    rewards->fill = [](GoodBox& box, const Good& good) {
-      showGood(box, good, {.name = true, .detail = false});
-    };
-    rewards->refresh(rewardsIn(bar.contents, {.received = bar.received}));
+    rewards->initView(bar.contents, {.received = bar.received, .box = {.name = true, .detail = false}});
   }
 };
 

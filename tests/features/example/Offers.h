@@ -5,6 +5,7 @@
 #include "core/EventSystem.h"
 #include "core/Store.h"
 #include "tessel/Screen.h"
+#include "tessel/control/Timer.h"
 
 namespace club::offers {
 
@@ -22,7 +23,10 @@ struct Offers {
 
   const Value data = cache().get("offers");
 
-  static void take(const Value& reply) { cache().setLocalData("offers", reply); }
+  static void take(const Value& reply) {
+    reply.set("ends", endOf(reply["left"]));
+    cache().setLocalData("offers", reply);
+  }
   Value list() const { return data["list"]; }
 
   static void bought(const Value& one) {

@@ -42,7 +42,7 @@ struct TodayCtrl : CtrlOf<TodayView> {
 
   void onEnterScene() override {
     shown.on(Offers::Changed, [this] { view->offers->refillAll(); });
-    shown.run(countDown(Offers().data, "left",
+    shown.run(countDown(Offers().data["ends"],
                         [this](double left) { view->timeLeft->set(convertSecondToTime(left)); }));
   }
 
