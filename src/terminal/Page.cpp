@@ -62,8 +62,8 @@ class Reader {
     for (const auto& child : node.children()) {
       const auto row = std::ranges::find(part.rows, keys(*child), &Entry::key);
       if (row == part.rows.end()) continue;
-      if (row->choices.empty())
-        row->choices.push_back({std::dynamic_pointer_cast<View>(child), "", row->key});
+      if (const auto place = std::dynamic_pointer_cast<View>(child); place && row->choices.empty())
+        row->choices.push_back({place, "", row->key});
       for (Entry& entry : part.loose)
         for (Choice& choice : entry.choices)
           if (isMarker(*choice.view) && choice.view->position.y == child->position.y)

@@ -197,10 +197,13 @@ constexpr Word table[] = {
     {"btnSoundSave", "save"},
     {"btnSwitch", "on or off"},
     {"btnVoicePacks", "voices"},
+    {"leftPageBtn", "previous page"},
     {"progressText", ""},
     {"qualitySlider", "picture quality"},
+    {"rightPageBtn", "next page"},
     {"shareToggle", "sharing"},
     {"slider", "volume"},
+    {"specialBtn", "special club sets"},
 
     // A match
     {"alreadyChange", "substitutions"},
