@@ -5,9 +5,9 @@
 #include "features/story/SoughtPanel.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/account/Stock.h"
 #include "game/goods/RewardStrip.h"
 #include "game/goods/RewardUpdateCacheModel.h"
+#include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"
 #include "tessel/Dialogs.h"
 #include "tessel/control/ListView.h"
@@ -93,7 +93,7 @@ REGISTER_VIEW(SweepRepeatedlyView, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/Sw
 // The map shows what is left, so the account comes first.
 void takeRush(const Value& rushed) {
   followingFrontier([&] { grant(rushed["reward"]["total"]); });
-  for (const Value& item : rushed["cost"]["item"].items()) ItemsMapModel.resetNum(item["id"], item["num"]);
+  takeCost(rushed["cost"]);
   if (rushed["info"].has("sp")) PlayerInfoModel().setStrength(rushed["info"]["sp"].num());
   take(rushed["questInfo"]);
 }
