@@ -32,6 +32,24 @@ inline constexpr int Random = 2;
 inline constexpr int Options = 3;
 }  // namespace ProbabilityType
 
+// `limitType` of `Mall`, and of what the server sells
+namespace LimitType {
+inline constexpr int NoLimit = 0;
+inline constexpr int ActivityLimit = 1;
+inline constexpr int DayLimit = 2;
+inline constexpr int ForeverLimit = 3;
+}  // namespace LimitType
+
+// `plate` of what the server sells: how the purchase dialog is laid out
+namespace ItemPlateType {
+inline constexpr int OrdinaryItemOne = 1;
+inline constexpr int OrdinaryItemMulti = 2;
+inline constexpr int OrdinaryItemMultiWithMax = 3;
+inline constexpr int GiftBoxOne = 4;
+inline constexpr int GiftBoxMulti = 5;
+inline constexpr int GiftBoxMultiWithMax = 6;
+}  // namespace ItemPlateType
+
 // `type` of `Equipment`. The bag's filter has no switch for the fourth kind.
 namespace KindId {
 inline constexpr int CLOTH = 1;

@@ -58,7 +58,7 @@ Entry entryOf(Node& node, const std::string& key) {
   const bool saysNothing =
       entry.columns.empty() && entry.choices.size() == 1 && entry.choices[0].label.empty();
   if (saysNothing)
-    entry.columns = {isNumber(node.name) ? '#' + std::to_string(std::stoi(node.name) + 1) : nameOf(node)};
+    entry.columns = {isNumber(node.name) ? format("#%.0f", Value(node.name).num() + 1) : nameOf(node)};
   return entry;
 }
 

@@ -103,7 +103,7 @@ namespace {
 
 // As much as fits into a line
 std::string commentary() {
-  constexpr size_t most = 76;
+  constexpr size_t most = 72;
   const auto voice = audio().getPlayer("commentary");
   const std::string words = voice->isPlaying() ? voice->words : "";
   if (words.size() <= most) return words;

@@ -13,6 +13,12 @@ size_t numberOf(const std::string& key, std::map<std::string, size_t>& given, co
   return place->second;
 }
 
+// a, b ... z, za, zb ...
+std::string letters(size_t place) {
+  constexpr size_t all = 26;
+  return place <= all ? std::string(1, static_cast<char>('a' + place - 1)) : 'z' + letters(place - all);
+}
+
 }  // namespace
 
 void Numbers::give(Entry& entry, std::map<std::string, size_t>& given) {
@@ -21,7 +27,7 @@ void Numbers::give(Entry& entry, std::map<std::string, size_t>& given) {
   for (Choice& choice : entry.choices) {
     const bool isWhole = entry.choices.size() == 1 || choice.label.empty();
     choice.number = number;
-    if (!isWhole) choice.number += static_cast<char>('a' + numberOf(choice.key, given, entry.key + '\n') - 1);
+    if (!isWhole) choice.number += letters(numberOf(choice.key, given, entry.key + '\n'));
   }
 }
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <functional>
 
-#include "features/guide/GuideOverlays.h"
+#include "game/guide/PointingHand.h"
 #include "host/Pointer.h"
 #include "libs/Text.h"
 #include "terminal/Objects.h"
@@ -62,8 +62,8 @@ class Reader {
     for (const auto& child : node.children()) {
       const auto row = std::ranges::find(part.rows, keys(*child), &Entry::key);
       if (row == part.rows.end()) continue;
-      if (row->choices.empty())
-        row->choices.push_back({std::dynamic_pointer_cast<View>(child), "", row->key});
+      if (const auto place = std::dynamic_pointer_cast<View>(child); place && row->choices.empty())
+        row->choices.push_back({place, "", row->key});
       for (Entry& entry : part.loose)
         for (Choice& choice : entry.choices)
           if (isMarker(*choice.view) && choice.view->position.y == child->position.y)
@@ -141,7 +141,7 @@ class Reader {
     if (!list.scrolls || list.count() <= last - first + 1) return;
     const std::string shown = first == last ? std::to_string(first) : format("%zu to %zu", first, last);
     part.loose.push_back(
-        {key, {}, {{list.held<View>(), shown + format(" of %zu, more", list.count()), key}}});
+        {key, {}, {{list.held<View>(), "more: " + shown + format(" of %zu", list.count()), key}}});
   }
 
   // "money" is a button, "money 500" a figure: the button tells it, too.
@@ -169,22 +169,22 @@ std::string titleOf(const std::vector<std::shared_ptr<Node>>& inSight) {
   Node screen;
   const std::string path = screenName();
   screen.name = path.substr(path.rfind('/') + 1);
-  return wordsOf(screen);
+  return path.empty() ? "one moment" : wordsOf(screen);
 }
 
 // ---- The tutorial's hand ----
 
-const playerGuide::GuidePointer* pointerIn(const Node& below) {
+const playerGuide::PointingHand* handIn(const Node& below) {
   for (const auto& node : below.children()) {
     if (!node->live()) continue;
-    if (const auto* pointer = dynamic_cast<playerGuide::GuidePointer*>(&*node)) return pointer;
-    if (const auto* pointer = pointerIn(*node)) return pointer;
+    if (const auto* hand = dynamic_cast<playerGuide::PointingHand*>(&*node)) return hand;
+    if (const auto* hand = handIn(*node)) return hand;
   }
   return nullptr;
 }
 
-void markPointed(Page& page, const playerGuide::GuidePointer& pointer) {
-  const auto target = pointer.pointedAt();
+void markPointed(Page& page, const playerGuide::PointingHand& hand) {
+  const auto target = hand.pointedAt();
   for (Entry* entry : entriesOf(page))
     for (Choice& choice : entry->choices)
       if (target && target->contains(&*choice.view))
@@ -207,7 +207,7 @@ Page pageOf(const Node& root) {
   Reader reader;
   for (const auto& screen : inSight) reader.readScreen(*screen);
   reader.page.title = titleOf(inSight);
-  if (const auto* pointer = pointerIn(root)) markPointed(reader.page, *pointer);
+  if (const auto* hand = handIn(root)) markPointed(reader.page, *hand);
   return std::move(reader.page);
 }
 

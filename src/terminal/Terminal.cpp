@@ -83,7 +83,7 @@ std::string Terminal::page(Window window) {
   take(page);
 
   std::vector<std::string> lines = wrapped(said_.empty() ? page.notice : said_, window.columns);
-  lines.resize(std::max<size_t>(lines.size(), 1));
+  lines.resize(std::clamp<size_t>(lines.size(), 1, window.rows / 2));
   window.rows -= lines.size();
   if (match) page.title = (isWatched ? "" : page.title + "   ") + scoreLine(*match);
   auto [shown, bars] = layOut(std::move(page), window, sheet_);
@@ -115,6 +115,7 @@ void Terminal::touch(const std::string& line) {
   const std::string number = line.substr(0, end), rest = trim(line.substr(end));
   const auto touched = numbered(number);
   if (!touched) return;
+  if (rest.empty() && takesText(*touched)) said_ = "Write behind the number: " + number + " Ann";
   if (!rest.starts_with('>')) return use(*withNumber(choices_, number), rest);
   const std::string target = trim(rest.substr(1));
   const std::shared_ptr<Node> under = target.empty() ? stage().root().held() : numbered(target);
@@ -123,8 +124,14 @@ void Terminal::touch(const std::string& line) {
 
 // Where the page waits for just that, else to what it had no room for
 void Terminal::goOn() {
-  const auto button = std::ranges::find(choices_, "go on", &Choice::label);
-  button != choices_.end() ? use(*button, "") : void(++sheet_);
+  const auto button =
+      std::ranges::find_if(choices_, [](const Choice& choice) { return choice.label.starts_with("go on"); });
+  if (button != choices_.end())
+    use(*button, "");
+  else if (choices_.size() == 1)
+    use(choices_.front(), "");
+  else
+    ++sheet_;
 }
 
 void Terminal::goBack() { waysOut_.empty() ? host_.back() : use(waysOut_.front(), ""); }

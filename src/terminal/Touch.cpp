@@ -22,6 +22,8 @@ void turn(ScrollList& list) {
 
 }  // namespace
 
+bool takesText(const View& view) { return dynamic_cast<const InputField*>(&view) != nullptr; }
+
 void use(const Choice& choice, const std::string& text) {
   View& view = *choice.view;
   if (auto* field = dynamic_cast<InputField*>(&view); field && !text.empty())

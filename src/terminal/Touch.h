@@ -7,6 +7,7 @@
 
 namespace club::terminal {
 
+bool takesText(const View& view);
 void use(const Choice& choice, const std::string& text);  // which a field takes, or a slider
 bool carry(View& from, Node& to);                         // false if it can't be picked up
 

@@ -57,6 +57,7 @@ const std::vector<Call>& calls() {
     // A title and a content, either of which may be empty
     const std::regex box(
         R"re(\b(?:show\w*Pop|showToast|alerted|retried|confirmed(?:Again)?)\(\s*"([^"]*)"(?:,\s*"([^"]*)")?)re");
+    const std::regex boxPart(R"re(\.(?:title|content|button[12]Text) = "([^"]+)")re");  // of `showBox`
     std::vector<Call> found;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(project / "src")) {
       if (!entry.is_regular_file()) continue;
@@ -68,6 +69,8 @@ const std::vector<Call>& calls() {
       for (std::sregex_iterator at(text.begin(), text.end(), box), end; at != end; ++at)
         for (const size_t part : {1, 2})
           if ((*at)[part].length() > 0) found.push_back({entry.path().filename(), (*at)[part], 0});
+      for (std::sregex_iterator at(text.begin(), text.end(), boxPart), end; at != end; ++at)
+        found.push_back({entry.path().filename(), (*at)[1], 0});
     }
     return found;
   }();

@@ -65,7 +65,7 @@ struct PageOfShop : testing::Test {
 };
 
 TEST_F(PageOfShop, HasItsPartsInTheirPlaces) {
-  EXPECT_EQ(lines({23, 79}), R"(
+  EXPECT_EQ(lines({23, 79}), R"(ONE MOMENT
 Tabs:  1 cards  2 milk (chosen)
 The best of today  visitor 7  3 quick sale  4 team name: "Ann"
 Offers:

@@ -15,23 +15,26 @@ namespace {
 using testing::AllOf;
 using testing::HasSubstr;
 
+constexpr double frameTime = 1.0 / 32;
 constexpr Window window{23, 79};  // without the prompt, and without the last column
 
 class Player {
  public:
-  explicit Player(int level) : client_(level, {.folder = folder_.path, .content = PROJECT_DIR}) { wait(2); }
+  explicit Player(int level) : client_(level, {.folder = folder_.path, .content = PROJECT_DIR}) { look(2); }
   ~Player() { EXPECT_EQ(join(watch_.errors, "\n"), ""); }
 
   void wait(double seconds) {
-    constexpr double frameTime = 1.0 / 32;
+    for (; seconds > 0; seconds -= frameTime) client_.host.frame(frameTime);
+  }
+  void look(double seconds) {
     for (; seconds > 0; seconds -= frameTime) {
-      client_.host.frame(frameTime);
+      wait(frameTime);
       terminal_.draw();
     }
   }
   void type(const std::string& line) {
     terminal_.obey(line);
-    wait(1.5);
+    look(1.5);
   }
   std::string page() { return terminal_.page(window); }
 
@@ -47,6 +50,11 @@ class Player {
     std::smatch found;
     std::regex_search(text, found, std::regex("[ \n]([0-9]+[a-z]?) +" + words));
     return found[1];
+  }
+  int minute() {  // in a match
+    std::smatch found;
+    const std::string text = page();
+    return std::regex_search(text, found, std::regex("(\\d+):\\d\\d\n")) ? std::stoi(found[1]) : 0;
   }
 
  private:
@@ -92,10 +100,19 @@ b back  17 energy 100/120  18 money 25×10K  19 diamond 1200  20 players
 21 formation  22 reward  23 menu)");
 }
 
-TEST(Terminal, HasRoomForChoicesInAMatchAndForThePitch) {
+TEST(Terminal, PlaysAMatchWithASubstitution) {
   Player player(1);
   for (const char* line : {"1", "", "2", "1", "", "3", "11"}) player.type(line);
-  for (int i = 0; i < 100 && player.numberOf("pass").empty(); ++i) player.type("");
+  const auto waitFor = [&](const char* words) {
+    for (int i = 0; i < 100 && player.numberOf(words).empty(); ++i) player.type("");
+  };
+  waitFor("substitute");
+  player.type(player.numberOf("substitute"));
+  player.type(player.numberOf("\\S+ +Lv") + " > " + player.numberOf("\\S+ +CFW"));
+  EXPECT_THAT(player.page(), HasSubstr("Substitutions: 1/3"));
+  player.type("b");
+
+  waitFor("pass");
   const std::string page = player.page();
   EXPECT_THAT(page, AllOf(HasSubstr("Your choice:"), HasSubstr("dribble"), HasSubstr("+---")));
   const auto lines = split(page, "\n");
@@ -107,6 +124,16 @@ TEST(Terminal, HasRoomForChoicesInAMatchAndForThePitch) {
   player.type(pass);
   player.type(pass);
   EXPECT_THAT(player.page(), HasSubstr("There is no " + pass + " here now."));
+
+  // The clock stands at the end of a half, and never goes back.
+  int minute = 0;
+  for (int i = 0; i < 1000 && player.page().find("Half time") == std::string::npos; ++i) {
+    player.wait(0.5);
+    const int now = player.minute();
+    EXPECT_TRUE(minute <= now && now <= 45) << player.page();
+    minute = now;
+  }
+  EXPECT_EQ(minute, 45);
 }
 
 TEST(Terminal, MovesCardsInALineUp) {

@@ -1,6 +1,6 @@
 // Purchases for real money: the game server makes an order, the device's store takes the money, and then the
 // server is asked until what was bought has arrived.
-#include "game/pay/Purchase.h"
+#include "game/pay/RealMoney.h"
 
 #include <algorithm>
 

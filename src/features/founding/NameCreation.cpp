@@ -1,5 +1,6 @@
 #include "features/founding/NameCreation.h"
 
+#include "core/TypedText.h"
 #include "features/founding/CreationSteps.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"

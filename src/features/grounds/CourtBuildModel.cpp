@@ -6,6 +6,7 @@
 #include "game/account/PlayerGenericModel.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/Resources.h"
+#include "tessel/control/Timer.h"
 #include "tessel/requests/Build.h"
 #include "tessel/requests/Player.h"
 
@@ -65,7 +66,10 @@ const BuildType& about(std::string_view type) {
 constexpr int bigFrom = 7, parkingLook = 4;
 
 void takeGrounds(const Value& grounds) {
-  if (grounds.isRecord()) stored::CourtBuildData.set(grounds);
+  if (!grounds.isRecord()) return;
+  if (const Value raising = grounds["cd"]; raising.isRecord())
+    raising.set("ends", endOf(raising["lastTime"]));
+  stored::CourtBuildData.set(grounds);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
@@ -139,6 +143,8 @@ void CourtBuildModel::setBuildLevel(const Value& type, int level) const {
   if (const Value building = data["list"][type]; building.isRecord()) building.set("lvl", level);
 }
 
+double CourtBuildModel::getBuildUpgradingTime() const { return secondsTo(getBuildEnd()); }
+
 double CourtBuildModel::getBuildTime(const Value& type) const {
   return data["cd"]["type"] == type ? getBuildUpgradingTime() : 0;
 }
@@ -146,7 +152,7 @@ double CourtBuildModel::getBuildTime(const Value& type) const {
 void CourtBuildModel::setBuildTime(const Value& type, double seconds) const {
   const Value raising = recordIn(data, "cd");
   raising.set("type", type);
-  raising.set("lastTime", seconds);
+  raising.set("ends", endOf(seconds));
 }
 
 double CourtBuildModel::getChildBuildTime(std::string_view parent) const {

@@ -54,9 +54,10 @@ struct CourtBuildModel {
   int getBuildLevel(const Value& type) const { return data["list"][type]["lvl"].toint(); }
   void setBuildLevel(const Value& type, int level) const;
 
-  // The building that is being raised, and the seconds that are left: whoever shows them counts them down.
+  // The building that is being raised, until when (for `countDown`), and the seconds that are left
   std::string getBuildUpgradingType() const { return data["cd"]["type"].text(); }
-  double getBuildUpgradingTime() const { return data["cd"]["lastTime"].num(); }
+  Value getBuildEnd() const { return data["cd"]["ends"]; }
+  double getBuildUpgradingTime() const;
   bool hasBuildUpgrading() const { return getBuildUpgradingTime() > 0; }
   double getBuildTime(const Value& type) const;
   void setBuildTime(const Value& type, double seconds) const;

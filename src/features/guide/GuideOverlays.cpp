@@ -4,8 +4,10 @@
 
 #include "core/Lang.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/guide/PointingHand.h"
 #include "host/Stage.h"
 #include "host/Tween.h"
+#include "libs/Text.h"
 #include "tessel/View.h"
 
 namespace club::playerGuide {
@@ -32,7 +34,9 @@ constexpr Overlay overlays[] = {{"C1", Speaks},
 
 constexpr double dimmed = 0.3, fadingTime = 1.5, leavingTime = 0.5;
 
-std::string textOf(const Value& step) { return trans(step["text"].text(), PlayerInfoModel().getName()); }
+std::string textOf(const Value& step) {
+  return trans(step["text"].text(), playersWords(PlayerInfoModel().getName()));
+}
 
 struct GuideView : View {
   Ui<Text> txtDialog{this, "txtDialog"};
@@ -68,13 +72,15 @@ std::shared_ptr<Node> inSight(const Node& below, std::string_view name) {
   return nullptr;
 }
 
+struct GuidePointer : PointingHand {
+  std::string control;
+  std::shared_ptr<Node> pointedAt() const override { return inSight(stage().root(), control); }
+  void lateUpdate() override {  // it may still move, as in a list
+    if (const auto found = pointedAt()) position = parent()->fromScreen(found->toScreen());
+  }
+};
+
 }  // namespace
-
-std::shared_ptr<Node> GuidePointer::pointedAt() const { return inSight(stage().root(), control); }
-
-void GuidePointer::lateUpdate() {
-  if (const auto found = pointedAt()) position = parent()->fromScreen(found->toScreen());
-}
 
 std::shared_ptr<View> makeOverlay(const Value& name, const Value& step, std::function<void()> goesOn) {
   const auto* overlay = std::ranges::find(overlays, name.text(), &Overlay::name);

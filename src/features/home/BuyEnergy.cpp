@@ -3,15 +3,22 @@
 #include "core/Lang.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/pay/CostDiamond.h"
+#include "game/pay/Affordable.h"
+#include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
 #include "tessel/Dialogs.h"
 #include "tessel/Popups.h"
+#include "tessel/RequestListeners.h"
 #include "tessel/dialog/DialogView.h"
 #include "tessel/requests/Player.h"
 
 namespace club::home {
 namespace {
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply[req::buyStrength.path].push_back(
+      [](const Reply& bought) { PlayerInfoModel().setStrength(bought.val["sp"]["curr_num"].num()); });
+});
 
 REPORTS({req::buyStrength.path, [](const Reply& bought) { reportCost(bought.val["cost"], "1"); }});
 
@@ -76,11 +83,8 @@ Task<> BuyEnergyView::followRecovery() {
 
 Task<> BuyEnergyView::buy() {
   if (!co_await affordable(price_) || !co_await confirmedAgain("tips", "buy_sp")) co_return;
-  const Reply bought = co_await req::buyStrength();
+  const Reply bought = co_await club::buy(req::buyStrength());
   if (!bought.success) co_return;
-  const PlayerInfoModel me;
-  me.costDetail(bought.val["cost"]);
-  me.setStrength(bought.val["sp"]["curr_num"].num());
   initView(bought.val["info"]);
   showToast("strength_successTips");
 }

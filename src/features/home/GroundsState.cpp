@@ -14,7 +14,7 @@ Task<> GroundsState::follow() {
   const bool open = isUnlocked("building");
   if (open && grounds.hasBuildUpgrading()) {
     showOnly(*courtBuilding);
-    co_await countDown(grounds.data["cd"], "lastTime",
+    co_await countDown(grounds.getBuildEnd(),
                        [this](double left) { courtTime->set(formatTimeClock(left, fromHours)); });
   }
   showOnly(open && grounds.hasCanUpBuilding() ? *courtCanUp : *courtNormal);

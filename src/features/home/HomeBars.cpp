@@ -32,7 +32,7 @@ void HomeInfoBar::onEnable() {
 
 void HomeInfoBar::showValues() {
   const PlayerInfoModel me;
-  playerName->set(me.getName());
+  playerName->say(me.getName());
   playerLevel->set("Lv:" + std::to_string(me.getLevel()));
   strength->set(energyText(me));
   txtGold->set(formatNumWithUnit(me.getMoney()));

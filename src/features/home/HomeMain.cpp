@@ -16,7 +16,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Unlock.h"
 #include "game/guide/GuideModel.h"
-#include "game/pay/Purchase.h"
+#include "game/pay/RealMoney.h"
 #include "game/redDot/PlayerNewFunctionModel.h"
 #include "tessel/BackKey.h"
 #include "tessel/BaseCtrl.h"

@@ -57,7 +57,7 @@ void LoginCtrl::init() {
 
 void LoginCtrl::refresh() {
   setBackKey("exit");
-  initView(LoginModel::getCurrentServer());
+  showServer(LoginModel::getCurrentServer());
 }
 
 void LoginCtrl::onEnterScene() {
@@ -66,7 +66,7 @@ void LoginCtrl::onEnterScene() {
   if (!loginSession().isInFirstMatch) shown.run(connect());
 }
 
-void LoginCtrl::initView(const Value& server) {
+void LoginCtrl::showServer(const Value& server) {
   view->serverItem->show(server.isRecord());
   view->serverItem->initView(server);
 }

@@ -39,7 +39,7 @@ class LoginCtrl : public CtrlOf<LoginView> {
   Task<> enter();
   void logOut();
   static void clearData();
-  void initView(const Value& server);
+  void showServer(const Value& server);
 };
 
 }  // namespace club

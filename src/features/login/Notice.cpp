@@ -7,7 +7,7 @@
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/StoreKeys.h"
-#include "tessel/control/ListView.h"
+#include "tessel/control/PickList.h"
 #include "tessel/dialog/DialogView.h"
 #include "tessel/requests/Login.h"
 
@@ -19,9 +19,11 @@ constexpr Cells labelCells = {.view = {240, 560}, .cell = {240, 70}}, page = {.v
 constexpr double titleHeight = 60, lineHeight = 32;
 
 struct NoticeLabelView : View {
-  Ui<VmButton> btnLabel{this, "btnLabel"};
+  Ui<VmButton> btnClick{this, "btnClick"};
   Ui<Text> labelText{this, "labelText"};
   Ui<Node> selectButton{this, "selectButton"};
+
+  void mark(bool chosen) { selectButton->show(chosen); }
 };
 
 struct NoticeSingleView : View {
@@ -30,7 +32,7 @@ struct NoticeSingleView : View {
 
 struct NoticeView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
-  Ui<ListView<NoticeLabelView>> labels{this, "labelScroll", labelCells};
+  Ui<PickList<NoticeLabelView>> labels{this, "labelScroll", labelCells};
   Ui<MixedListView<>> detail{this, "detailContent", page};
   Ui<Node> leftImage{this, "leftImage"}, group{this, "joinQQGo"};  // one in the other's place
   Ui<Text> groupTitle{group, "lbQQGroupText"}, groupNumber{group, "lbQQNum"};
@@ -56,16 +58,14 @@ void settleSharing(const Value& channelSet) {
 }
 
 struct NoticeCtrl : CtrlOf<NoticeView> {
-  size_t selected = 0;
-
   NoticeCtrl() { dialogStatus = {.touchClose = false, .withShadow = false}; }
 
   void init() override {
-    view->labels->fill = [this](NoticeLabelView& label, const Value& notice, size_t place) {
+    view->labels->fill = [](NoticeLabelView& label, const Value& notice) {
       label.labelText->set(notice["title"]);
-      label.selectButton->show(place == selected);
-      label.btnLabel->onPointEventHandle(place != selected);
-      label.btnLabel->onClick([this, place] { select(place); });
+    };
+    view->labels->changed = [this](const Value& notice) {
+      view->detail->refresh(notice.absent() ? Value::list() : Value::list({notice}));
     };
     view->detail->length = heightOf;
     view->detail->rows<NoticeSingleView>(0, 0, [](NoticeSingleView& shown, const Value& notice) {
@@ -87,14 +87,7 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
     const Value channelSet = bulletin.val["channelSet"];
     settleSharing(channelSet);
     showGroup(channelSet["QQGroup"]);
-    view->labels->refresh(bulletin.val["bulletin"]);
-    if (!view->labels->items().empty()) select(0);
-  }
-
-  void select(size_t place) {
-    selected = place;
-    view->labels->refillAll();
-    view->detail->refresh(Value::list({view->labels->items()[place]}));
+    view->labels->refresh(bulletin.val["bulletin"], Pick::First);
   }
 
   void showGroup(const Value& group) {

@@ -25,7 +25,7 @@ struct AccountItemView : VmButton {
     const std::string called = club["name"].text();
     serverItem->initView(server);
     serverItem->hasRole->hide();
-    name->set(called.empty() ? trans("team_info_not_set") : called);
+    name->say(called.empty() ? trans("team_info_not_set") : called);
     level->set("LV " + club["lvl"].text());
     logo->initView(club["logo"]);
   }

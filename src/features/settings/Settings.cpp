@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "core/Lang.h"
+#include "core/TypedText.h"
 #include "features/settings/SpecialTeam.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
@@ -10,6 +11,7 @@
 #include "game/club/CrestView.h"
 #include "game/club/Kit.h"
 #include "game/looks/QualitySetting.h"
+#include "game/pay/Cost.h"
 #include "game/team/Shirt.h"
 #include "host/Controls.h"
 #include "tessel/Audio.h"
@@ -196,7 +198,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
     const Reply renamed = co_await req::changeTeamName(name);
     if (!renamed.success) co_return;
     me.setName(name);
-    if (const Value left = renamed.val["cost"]["curr_num"]; !left.absent()) me.setDiamond(left.num());
+    takeCost(renamed.val["cost"]);
     const Reply now = co_await req::setting();
     if (now.success) settings.set("changeName", now.val["changeName"]);
   }

@@ -47,6 +47,8 @@ constexpr std::string_view wholeClub = "HomeMain";
 
 constexpr Size screenSize{1334, 750}, clubSize{750, 2048};  // pixels
 constexpr int codeModule = 4;
+constexpr const char* pictures = "screenshot";
+constexpr size_t mostPictures = 20;  // that stay on the device
 constexpr Vec2 pitchSize{620, 430};
 constexpr double pitchHeight = 30, pitchHeightBelowGuild = 5;
 
@@ -82,8 +84,8 @@ struct ShareHomeScreenshot : View {
     const bool hasGuild = !club["guild"].text().empty();
     createTime->set(formatTimestamp("calendar_time", club["c_t"]));
     server->set(trans("share_create", club["displayId"].text() + " " + club["sid"].text()));
-    playerName->set(trans("share_name", club["name"].text()));
-    guild->set(hasGuild ? trans("share_union", club["guild"].text()) : "");
+    playerName->set(trans("share_name", playersWords(club["name"].text())));
+    guild->set(hasGuild ? trans("share_union", playersWords(club["guild"].text())) : "");
     formationTrans->position.y = hasGuild ? pitchHeightBelowGuild : pitchHeight;
     ladderRank->set(club["ladderRank"]);
     ladderHonor->set(club["ladderSeasonScore"]);
@@ -138,7 +140,7 @@ std::string getColdUpdateURL() {
                                                  {"serverID", server["id"]},
                                                  {"platform", host().options().platform},
                                                  {"time", linkTime()}};
-  std::string link = addressOf(server["url"].text()) + "external/share";
+  std::string link = addressOf(config().baseUrl) + "external/share";
   char separator = '?';
   for (const auto& [name, value] : query)
     link += std::exchange(separator, '&') + std::string(name) + '=' + encodeURI(value.text());
@@ -154,7 +156,9 @@ std::string takePicture(const Node& shown, Size size) {
   }
   const Date now = dateOf();
   const std::string name = format("share%02d%02d%02d", now.hour, now.minute, now.second);
-  return files().write("screenshot", name, shot.jpeg(), "jpg") ? files().path("screenshot", name, "jpg") : "";
+  if (!files().write(pictures, name, shot.jpeg(), "jpg")) return "";
+  files().keepLatest(pictures, mostPictures);
+  return files().path(pictures, name, "jpg");
 }
 
 Task<> share(std::string what, std::string name) {

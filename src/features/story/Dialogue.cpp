@@ -4,6 +4,7 @@
 #include "core/Tables.h"
 #include "features/story/Play.h"
 #include "game/account/PlayerInfoModel.h"
+#include "libs/Text.h"
 #include "tessel/Dialogs.h"
 #include "tessel/dialog/DialogView.h"
 #include "tessel/requests/Quest.h"
@@ -35,7 +36,7 @@ std::shared_ptr<Panel> openPanel(const Value& step) {
       "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestPlot/" + step["textType"].text() + ".prefab",
       {.touchClose = false, .withShadow = false});
   const auto panel = frame ? std::dynamic_pointer_cast<Panel>(frame->content) : nullptr;
-  if (panel) panel->txtDialog->set(trans(step["text"].text(), PlayerInfoModel().getName()));
+  if (panel) panel->txtDialog->set(trans(step["text"].text(), playersWords(PlayerInfoModel().getName())));
   return panel;
 }
 

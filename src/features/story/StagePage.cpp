@@ -15,6 +15,7 @@
 #include "game/account/Stock.h"
 #include "game/card/CardCare.h"
 #include "game/guide/GuideModel.h"
+#include "game/pay/Affordable.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "tessel/Popups.h"
 #include "tessel/control/addPart.h"
@@ -27,9 +28,8 @@ namespace {
 
 constexpr int triesADay = 20, mostRushes = 10, starsToRush = 3;
 constexpr double unknownPower = 10'000'000;  // from here on it isn't told
-constexpr double untilStore = 0.05;          // seconds
 
-constexpr int vipLevelsWithMoreResets[] = {4, 7, 12, 14};
+constexpr auto vipLevelsWithMoreResets = {4, 7, 12, 14};
 
 // A condition of its own takes more room, and the captions give way.
 struct Layout {
@@ -187,17 +187,10 @@ int StagePage::rushCount() const {
 // ---- What can be done ----
 
 Task<bool> StagePage::canPlay(By how, int times) {
-  if (stage_.tries() <= 0) {
-    co_await offerReset();
-  } else if (PlayerInfoModel().getStrengthPower() < stage_.row()["passEnergy"].num() * times) {
-    if (co_await confirmed("quest_title", "strengthNotEnoughAndBuy")) go(BuyEnergy);
-  } else if (how == By::Rushing && ItemsMapModel.getNum(tickets()) < times) {
-    if (!co_await confirmed("quest_title", "sweepCuponNotEnoughAndBuy")) co_return false;
-    co_await seconds(untilStore);
-    go(Shop, "item");
-  } else {
-    co_return true;
-  }
+  if (stage_.tries() > 0)
+    co_return co_await hasFor(
+        {.energy = stage_.row()["passEnergy"].num() * times, .tickets = how == By::Rushing ? times : 0});
+  co_await offerReset();
   co_return false;
 }
 
@@ -225,10 +218,8 @@ Task<> StagePage::offerReset() {
     if (co_await confirmed("tips", question)) co_await req::questReset(stage.id);
     co_return;
   }
-  const int* more = std::ranges::upper_bound(vipLevelsWithMoreResets, PlayerInfoModel().getVipLevel());
-  const bool isThereMore = more != std::end(vipLevelsWithMoreResets);
-  if (co_await confirmed("tips", isThereMore ? "request_tip" : "request_reset_time_is_zero") && isThereMore)
-    go(Recharge, "vip", *more);
+  if (!co_await offerVip(vipLevelsWithMoreResets, "request_tip"))
+    co_await confirmed("tips", "request_reset_time_is_zero");
 }
 
 }  // namespace club::story

@@ -7,47 +7,15 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/MusicManager.h"
-#include "tessel/dialog/DialogView.h"
+#include "tessel/dialog/ClipDialog.h"
 
 namespace club::story {
 namespace {
 
-constexpr double move = 0.5;                      // seconds, each way
-constexpr double untilStars = 1, eachStar = 0.1;  // of their sounds
+constexpr double untilStars = 1, eachStar = 0.1;  // seconds, of their sounds
 constexpr double musicAfterwards = 0.4;           // of its volume
 constexpr const char* starPlayer = "starSound";
 constexpr const char* starSound = "Assets/MorvaneRes/Game/Audio/UI/starSound.wav";
-
-// Enters and leaves by clips of its own.
-struct ClipDialog : DialogView {
-  Ui<Animator> animator;
-
-  ClipDialog(const char* in, const char* out)
-      : animator(this, "animator", Clips{{in, move}, {out, move}}), in_(in), out_(out) {
-    animation = Animation::None;
-  }
-  void start() override {
-    run([this]() -> Task<> {
-      const InputLock entering{this};
-      co_await animator->play(in_);
-    });
-  }
-  void close(Then then) override {
-    if (std::exchange(leaving_, true)) return;
-    run([this, then]() -> Task<> {
-      co_await animator->play(out_);
-      DialogView::close(then);
-    });
-  }
-  bool onBack() override {
-    close({});
-    return true;
-  }
-
- private:
-  const char *in_, *out_;
-  bool leaving_ = false;
-};
 
 // ---- A stage ----
 

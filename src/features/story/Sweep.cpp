@@ -5,9 +5,9 @@
 #include "features/story/SoughtPanel.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/account/Stock.h"
-#include "game/goods/RewardRow.h"
+#include "game/goods/RewardStrip.h"
 #include "game/goods/RewardUpdateCacheModel.h"
+#include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"
 #include "tessel/Dialogs.h"
 #include "tessel/control/ListView.h"
@@ -31,14 +31,12 @@ struct Bar {
 
 struct SweepBar : View {
   Ui<Text> title{this, "title"};
-  Ui<ListView<GoodBox, Good>> rewards{this, "rewardContent", boxCells};
+  Ui<RewardStrip> rewards{this, "rewardContent", boxCells};
 
+  SweepBar() { rewards->movesBoth = false; }
   void initView(const Bar& bar) {
     title->set(bar.number > 0 ? trans("sweep_title") + std::to_string(bar.number) : "");
-    rewards->fill = [](GoodBox& box, const Good& good) {
-      showGood(box, good, {.name = true, .detail = false});
-    };
-    rewards->refresh(rewardsIn(bar.contents, {.received = bar.received}));
+    rewards->initView(bar.contents, {.received = bar.received, .box = {.name = true, .detail = false}});
   }
 };
 
@@ -92,7 +90,7 @@ REGISTER_VIEW(SweepRepeatedlyView, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/Sw
 // The map shows what is left, so the account comes first.
 void takeRush(const Value& rushed) {
   followingFrontier([&] { grant(rushed["reward"]["total"]); });
-  for (const Value& item : rushed["cost"]["item"].items()) ItemsMapModel.resetNum(item["id"], item["num"]);
+  takeCost(rushed["cost"]);
   if (rushed["info"].has("sp")) PlayerInfoModel().setStrength(rushed["info"]["sp"].num());
   take(rushed["questInfo"]);
 }

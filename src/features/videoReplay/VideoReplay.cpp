@@ -34,8 +34,8 @@ void VideoReplayItemView::initView(const Value& video) {
 
   const bool isAway = video["home"] == static_cast<int>(HomeAwayType::AWAY);
   const Value left = video[isAway ? "o" : "p"], right = video[isAway ? "p" : "o"];
-  homeName->set(left["name"]);
-  awayName->set(right["name"]);
+  homeName->say(left["name"]);
+  awayName->say(right["name"]);
   homeTeamLogo->initView(left["logo"]);
   awayTeamLogo->initView(right["logo"]);
   score->set(left["score"].text() + " : " + right["score"].text());

@@ -139,13 +139,6 @@ void PlayerInfoModel::setFriendshipPoint(double points) const {
   announce(PlayerInfo);
 }
 
-void PlayerInfoModel::costDetail(const Value& cost) const {
-  const auto left = numberIn(cost["curr_num"]);
-  if (!left) return;
-  if (cost["type"] == "d") setDiamond(*left);
-  if (cost["type"] == "m") setMoney(*left);
-}
-
 void PlayerInfoModel::updateFromReward(const Value& contents) const {
   const auto gain = [&](const char* currency) { return std::max(0.0, contents[currency].num()); };
   const auto grow = [&](const char* currency) {

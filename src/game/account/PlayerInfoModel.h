@@ -1,8 +1,9 @@
 // The manager's profile: name and level, energy, money and every other currency, crest and kits.
 //
 //   PlayerInfoModel me;
-//   if (me.getDiamond() >= price) me.costDetail(reply.val["cost"]);
+//   me.setStrength(reply.val["sp"].num());
 //
+// What things cost is taken off by `takeCost` (game/pay/Cost.h).
 // It is the store's own record: what one changes, all see, and "PlayerInfo" tells them.
 #pragma once
 
@@ -89,6 +90,8 @@ class PlayerInfoModel {
   void addBenedictionCount(double count) const { setBenedictionCount(getBenedictionCount() + count); }
   double getFriendshipPoint() const { return data["fp"].num(); }
   void setFriendshipPoint(double points) const;
+  double getLadderHonor() const { return data["lp"].num(); }
+  void setLadderHonor(double points) const { change("lp", points); }
   double getPeakDiamond() const { return data["pp"].num(); }
   void setPeakDiamond(double points) const { change("pp", points); }
   void addPeakPointCount(double points) const { setPeakDiamond(getPeakDiamond() + points); }
@@ -103,7 +106,6 @@ class PlayerInfoModel {
   double getGuildHonor() const { return data["gh"].num(); }
   double getCareerPoint() const { return data["cp"].num(); }
   double getReputation() const { return data["reputation"].num(); }
-  void costDetail(const Value& cost) const;            // of a reply: what is left of diamonds or money
   void updateFromReward(const Value& contents) const;  // gains, but new totals of what `exp` tells
 
   // Crest, kits and crowd

@@ -3,9 +3,9 @@
 #include <climits>
 
 #include "core/Tables.h"
+#include "core/TypedText.h"
 #include "game/club/pickAny.h"
 #include "host/Host.h"
-#include "libs/Text.h"
 
 namespace club {
 namespace {
@@ -39,26 +39,12 @@ std::string compose() {
   return city.text + middle.text + club.text;
 }
 
-bool isForbidden(const std::string& name) {
-  for (const Value& word : tables()["FilterWords"].items())
-    if (name.find(word.text()) != name.npos) return true;
-  return false;
-}
-
 }  // namespace
 
 std::string randomClubName() {
   for (int i = 0; i < tries; ++i)
-    if (const std::string name = compose(); !isForbidden(name)) return name;
+    if (const std::string name = compose(); !hasForbiddenWord(name)) return name;
   return "";
-}
-
-std::string withoutEmoji(const std::string& typed) {
-  constexpr size_t longestKept = 3;  // bytes: emoji and the like take 4
-  std::string kept;
-  for (const std::string& character : splitCharacter(typed))
-    if (character.size() <= longestKept) kept += character;
-  return kept;
 }
 
 }  // namespace club

@@ -179,7 +179,27 @@ Task<> present(Value contents, RewardPopup options, Answer<bool> seen) {
   seen.give(page != nullptr);
 }
 
+// Experience tells new totals beside what was gained: `addExp`.
+Value sum(const Value& before, const Value& more) {
+  if (before.absent()) return more.clone();
+  if (before.isList()) {
+    for (const Value& one : more.items()) before.push(one);
+    return before;
+  }
+  if (!before.isRecord()) return before.num() + more.num();
+  for (const auto& [key, value] : more.entries())
+    before.set(key, key.view().starts_with("add") ? before[key].num() + value.num() : value);
+  return before;
+}
+
 }  // namespace
+
+Value merged(const Value& rewards) {
+  const Value total = Value::record();
+  for (const Value& reward : rewards.items())
+    for (const auto& [key, held] : reward.entries()) total.set(key, sum(total[key], held));
+  return total;
+}
 
 Answer<bool> showReward(const Value& contents, const RewardPopup& options) {
   const Answer<bool> seen;

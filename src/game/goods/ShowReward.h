@@ -24,6 +24,11 @@ struct RewardPopup {
   bool share = false;         // offer to share the first card in it
 };
 
+// What a list of rewards holds together: amounts add up, lists join.
+//
+//   showReward(merged(listOfContents), {.granted = true});   // each was given when it came
+Value merged(const Value& rewards);
+
 // Answers false if there was nothing to show.
 Answer<bool> showReward(const Value& contents, const RewardPopup& options = {});
 

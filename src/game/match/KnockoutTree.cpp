@@ -25,9 +25,10 @@ bool isOwn(const Value& team) { return team["tid"].text().starts_with('c'); }
 
 void addName(Node& owner, const std::string& name, const Value& team) {
   const std::string own = PlayerInfoModel().getName();
+  const std::string called = isOwn(team) ? own : tables()["TeamTotal"][team["tid"]]["teamName"].text();
   const auto text = addPart<Text>(owner, name);
-  text->set(isOwn(team) ? own : tables()["TeamTotal"][team["tid"]]["teamName"].text());
-  text->color = text->text() == own ? red : plain;
+  text->say(called);
+  text->color = called == own ? red : plain;
 }
 
 void addLine(Node& owner, const std::string& name, bool won) {

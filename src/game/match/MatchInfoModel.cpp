@@ -5,6 +5,7 @@
 #include "core/Tables.h"
 #include "game/match/KitChoice.h"
 #include "host/Session.h"
+#include "libs/Text.h"
 #include "playback/MatchFrame.h"
 
 namespace club::match {
@@ -150,7 +151,7 @@ Value MatchInfoModel::athlete(playback::AthleteId id) const {
 
 std::string MatchInfoModel::displayName(const Value& team) {
   const std::string manager = team["name"].text();
-  return team["teamName"].text() + (manager.empty() ? "" : " - " + manager);
+  return playersWords(team["teamName"].text() + (manager.empty() ? "" : " - " + manager));
 }
 
 Value MatchInfoModel::captainOf(const Value& team) {

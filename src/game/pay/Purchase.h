@@ -1,30 +1,39 @@
-// What is bought for real money. Where the device's own store sells it, a screen hands its offer over:
+// How things are bought. What is paid for arrives, and arrives once, whatever becomes of the screen: both of
+// these go on by themselves, take the cost, give the goods and only then show them.
 //
-//   if (natevt().trig(native::HasPurchaseSystem).truth())
-//     offerForMoney("Do_Pay", {.id = row["id"], .name = row["name"].text(), .price = row["fee"],
-//                              .bought = [this](const Value&) { showNormalPrice(); }});
+//   const Reply bought = co_await buy(req::mallBuy(id));              // one request
+//   const Reply sold = co_await purchase(                             // asks how many first
+//       {.contents = row["contents"], .price = 50, .currency = "blackM", .plate = OrdinaryItemMultiWithMax},
+//       [id](int count) { return req::arenaBuy(id, count); });
+//   if (sold.success) row.set("buyCount", row["buyCount"].num() + sold.body["num"].num());
 #pragma once
 
 #include <functional>
-#include <memory>
 #include <string>
 
-#include "core/EventSystem.h"
-#include "host/NativeEvents.h"
+#include "core/TableConstants.h"
+#include "tessel/Request.h"
 
 namespace club {
 
-inline constexpr Event<> Charge_Success{"Charge_Success"};  // diamonds or a month card have arrived
+// The reply's `cost` is taken, and its `contents` or `gift` given and shown.
+Answer<Reply> buy(Request request);
 
-struct Offer : Shared {
-  Value id, price;
-  std::string name;
-  std::function<void(const Value& contents)> bought;  // once it has arrived: what lay in a gift box
+struct ForSale {
+  Value contents;  // of one, as a reward on offer; several are shown, and the last gives the name
+  double price = 0;
+  std::string currency = "d";
+  double honour = 0;  // honour diamonds that one costs besides
+  int plate = ItemPlateType::OrdinaryItemOne;
+  int limitType = LimitType::NoLimit, limit = 0, bought = 0;
+
+  int left() const { return limit - bought; }
+  operator Value() const;
 };
+// Not successful, too, if he bought none.
+Answer<Reply> purchase(ForSale offer, std::function<Request(int count)> request);
 
-// "Do_Pay" for diamonds and month cards, "Do_Pay_Special" for gift boxes. Several may be under way.
-inline void offerForMoney(const char* how, const Offer& offer) {
-  natevt().trig(how, std::make_shared<Offer>(offer));
-}
+// "Today: 1/3", or in a dialog "Purchases left today: 1/3"; "" for what has no limit.
+std::string limitText(const Value& limitType, const Value& left, const Value& most, bool inDialog = false);
 
 }  // namespace club

@@ -1,6 +1,7 @@
 #include "game/reports/CustomEvent.h"
 
 #include "core/Lang.h"
+#include "game/pay/Cost.h"
 #include "host/Modules.h"
 #include "host/NativeEvents.h"
 #include "host/Session.h"
@@ -51,7 +52,7 @@ EconomyCategory::operator Value() const {
 }
 
 void reportCost(const Value& cost, const char* use, const EconomyCategory& category) {
-  if (cost["type"] == "d") report("ConsumeDiamond", use, cost["num"].num(), category);
+  if (const double diamonds = spentIn(cost); diamonds > 0) report("ConsumeDiamond", use, diamonds, category);
 }
 
 void reportGains(const Value& contents, const char* diamondSource, const char* moneySource) {

@@ -83,7 +83,7 @@ struct EconomyCategory {
   Value phylum, classfield, genus;
   operator Value() const;
 };
-// `cost` of a reply, unless something else than diamonds was spent.
+// `cost` of a reply, if diamonds were spent.
 void reportCost(const Value& cost, const char* use, const EconomyCategory& category = {});
 // The diamonds and the money among rewards that a reply brings.
 void reportGains(const Value& contents, const char* diamondSource, const char* moneySource);

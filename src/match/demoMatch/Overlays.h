@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/Scope.h"
+#include "game/guide/PointingHand.h"
 #include "host/Animator.h"
 #include "host/Graphics.h"
 #include "match/commentary/CommentaryQueue.h"
@@ -94,7 +95,7 @@ class DemoMatchFreeShoot : public View {
 };
 
 // A hand that stays on a button, however that moves.
-class HeroOneOption : public View {
+class HeroOneOption : public playerGuide::PointingHand {
  public:
   HeroOneOption() { hide(); }
   Ui<Node> hand{this, "hand"};
@@ -102,6 +103,7 @@ class HeroOneOption : public View {
                             Clips{{.state = "GuideHandClick", .length = 0.8, .loops = true}}, Clock::Real};
 
   void showDialog(std::shared_ptr<Node> target);
+  std::shared_ptr<Node> pointedAt() const override { return alive(target_) ? target_ : nullptr; }
   void lateUpdate() override;
 
  private:

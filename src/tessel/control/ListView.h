@@ -36,9 +36,19 @@ class DataList : public ScrollList {
   void refresh(const Value& list, const Value& position = {})
     requires std::same_as<Data, Value>
   {
-    refresh(list.absent() ? itemDatas : list.isList() ? list.elements() : std::vector<Value>(), position);
+    refresh(entriesIn(list), position);
   }
-  void refillAll() { rebuild(itemDatas.size()); }  // stays where it is
+  // These stay where the list is.
+  void refillAll() { rebuild(itemDatas.size()); }
+  void replace(std::vector<Data> data) {
+    itemDatas = std::move(data);
+    refillAll();
+  }
+  void replace(const Value& list)
+    requires std::same_as<Data, Value>
+  {
+    replace(entriesIn(list));
+  }
 
   const std::vector<Data>& items() const { return itemDatas; }
   void updateItem(size_t place, Data data) {
@@ -66,6 +76,11 @@ class DataList : public ScrollList {
   std::vector<Data> itemDatas;
 
  private:
+  std::vector<Value> entriesIn(const Value& list) const
+    requires std::same_as<Data, Value>
+  {
+    return list.absent() ? itemDatas : list.isList() ? list.elements() : std::vector<Value>();
+  }
   static bool refused(size_t place, size_t end) {
     if (place >= end) echoError("Invalid index: " + std::to_string(place));
     return place >= end;
@@ -84,13 +99,15 @@ class ListView : public DataList<Data> {
     return std::static_pointer_cast<Row>(this->shownItem(place));
   }
 
- private:
-  std::shared_ptr<Node> createItem(size_t) override { return makePart<Row>(); }
+ protected:
   void resetItem(Node& row, size_t place) override {
     const Data data = this->itemDatas[place];
     if constexpr (requires(Row& shown) { shown.initView(data); }) static_cast<Row&>(row).initView(data);
     fill(static_cast<Row&>(row), data, place);
   }
+
+ private:
+  std::shared_ptr<Node> createItem(size_t) override { return makePart<Row>(); }
 };
 
 // Rows of several kinds and lengths, such as a chat:

@@ -22,12 +22,15 @@ Task<> Timer::tick(std::shared_ptr<State> state, Update update, Over over) {
   if (over) over(state->destroyed);
 }
 
-Task<> countDown(Value record, std::string field, std::function<void(double)> show) {
-  while (record[field].num() > 0) {
-    show(record[field].num());
-    co_await nextFrame();
-    record.set(field, record[field].num() - gameClock().unscaledDelta);
-  }
+Value endOf(const Value& secondsLeft) {
+  return secondsLeft.absent() ? Value() : Value(gameClock().unscaled + secondsLeft.num());
+}
+
+double secondsTo(const Value& end) { return std::max(0.0, end.num() - gameClock().unscaled); }
+
+Task<> countDown(Value end, std::function<void(double)> show) {
+  for (; secondsTo(end) > 0; co_await nextFrame()) show(secondsTo(end));
+  show(0);
 }
 
 }  // namespace club

@@ -3,13 +3,17 @@
 //   left = Timer(*this, model.secondsLeft(), [this](double s) { timeLeft->set(convertSecondToTime(s)); },
 //                [this](bool stopped) { if (!stopped) clickRefresh(); });
 //
-// It ends with its owner, and then calls nothing. For a label that moves with every frame, and a record that
-// remembers the time left, there is `countDown`.
+// It ends with its owner, and then calls nothing.
+//
+// A server tells the seconds that are left of something. As soon as they arrive they become its end, which
+// any number of views may count down to, now or later:
+//
+//   run.set("arrives", endOf(run["remainTime"]));
+//   shown.run(countDown(run["arrives"], [this](double left) { time->set(convertSecondToTime(left)); }));
 #pragma once
 
 #include <functional>
 #include <memory>
-#include <string>
 
 #include "host/Owner.h"
 
@@ -46,7 +50,9 @@ class Timer {
   static Task<> tick(std::shared_ptr<State> state, Update update, Over over);
 };
 
-// Counts a field of a record down to 0 by real time, frame by frame. `show` gets the seconds left.
-Task<> countDown(Value record, std::string field, std::function<void(double left)> show);
+Value endOf(const Value& secondsLeft);  // absent if there are none; by a clock that starts with the game
+double secondsTo(const Value& end);     // 0 once it has come, and where there is no end
+// Frame by frame, the last time with 0. The task is over when the end has come.
+Task<> countDown(Value end, std::function<void(double left)> show);
 
 }  // namespace club

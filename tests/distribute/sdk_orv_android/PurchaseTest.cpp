@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/account/PlayerInfoModel.h"
-#include "game/pay/Purchase.h"
+#include "game/pay/RealMoney.h"
 #include "support/Player.h"
 #include "support/Publisher.h"
 #include "support/Told.h"

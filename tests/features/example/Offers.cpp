@@ -1,5 +1,7 @@
 #include "features/example/Offers.h"
 
+#include "tessel/control/Timer.h"
+
 namespace club::offers {
 namespace {
 
@@ -7,7 +9,10 @@ constexpr StoreKey offers{"offers"};  // as the server sent them
 
 }  // namespace
 
-void take(const Value& reply) { offers.set(reply); }
+void take(const Value& reply) {
+  reply.set("ends", endOf(reply["left"]));  // which no view has to count down
+  offers.set(reply);
+}
 
 void markSold(const Offer& offer) {
   offer.record.set("sold", true);
@@ -20,6 +25,6 @@ std::vector<Offer> all() {
   return list;
 }
 
-double secondsLeft() { return offers.get()["left"].num(); }
+Value nextOffersAt() { return offers.get()["ends"]; }
 
 }  // namespace club::offers

@@ -23,6 +23,6 @@ struct Offer {
 void take(const Value& reply);
 void markSold(const Offer& offer);
 std::vector<Offer> all();
-double secondsLeft();
+Value nextOffersAt();
 
 }  // namespace club::offers

@@ -1,6 +1,7 @@
 // The list of today's offers, each with a button to buy it.
 #include "core/Format.h"
 #include "features/example/Offers.h"
+#include "game/pay/Purchase.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -29,8 +30,6 @@ struct TodayView : View {
 };
 
 struct TodayCtrl : CtrlOf<TodayView> {
-  Timer left;
-
   Task<> aheadRequest() override {
     const Reply today = co_await req::mallInfo();
     if (today.success) take(today.val);
@@ -38,7 +37,7 @@ struct TodayCtrl : CtrlOf<TodayView> {
 
   void init() override {
     view->offers->fill = [this](OfferRow& row, const Offer& offer) {
-      row.btnBuy->onClick([this, offer] { run(buy(offer)); });
+      row.btnBuy->onClick([this, offer] { run(clickBuy(offer)); });
     };
   }
 
@@ -50,12 +49,13 @@ struct TodayCtrl : CtrlOf<TodayView> {
 
   void onEnterScene() override {
     shown.on(Changed, [this] { view->offers->refresh(all(), view->offers->getScrollNormalizedPos()); });
-    left = Timer(*this, secondsLeft(), [this](double now) { view->timeLeft->set(convertSecondToTime(now)); });
+    shown.run(
+        countDown(nextOffersAt(), [this](double left) { view->timeLeft->set(convertSecondToTime(left)); }));
   }
 
-  Task<> buy(Offer offer) {
+  Task<> clickBuy(Offer offer) {
     if (!co_await confirmed("tips", "comfirm_tips")) co_return;
-    const Reply bought = co_await req::mallBuy(offer.id());
+    const Reply bought = co_await buy(req::mallBuy(offer.id()));
     if (!bought.success) co_return;  // the player has been told why
     markSold(offer);
     showToast("buy_item_success");

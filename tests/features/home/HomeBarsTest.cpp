@@ -46,6 +46,12 @@ TEST_F(HomeBars, TellWhoTheClubIs) {
   EXPECT_EQ(bar->position.x, 5);
 }
 
+TEST_F(HomeBars, AClubsNameIsNoMarkup) {
+  club.info.set("name", "<size=900>FC");
+  open();
+  EXPECT_EQ(withoutMarkup(c.text("playerName")), "<size=900>FC");
+}
+
 TEST_F(HomeBars, WearTheSpecialKit) {
   open();
   EXPECT_FALSE(c.shown("sign"));

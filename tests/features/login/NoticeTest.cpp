@@ -40,7 +40,7 @@ TEST_F(NoticeBoard, ShowsOneNoticeAtATime) {
   EXPECT_TRUE(stored::IsContainHWCard.get().truth());
   EXPECT_EQ(c.text("noticeText"), "A new season") << c.tree();
   EXPECT_FALSE(c.shown("joinQQBtn"));
-  c.tap("labelScroll/1/btnLabel");
+  c.tap("labelScroll/1/btnClick");
   EXPECT_EQ(c.text("detailContent/title"), "Sorry");
   EXPECT_TRUE(c.shown("labelScroll/1/selectButton"));
   EXPECT_FALSE(c.shown("labelScroll/0/selectButton"));

@@ -154,7 +154,6 @@ TEST_F(Account, CountsGainsButTakesTheTotalsOfExperience) {
   EXPECT_THAT(told, ElementsAre("ConsumeDiamond -50", "PlayerInfo", "LevelChange", "PlayerInfo"));
   me.updateFromReward({{"exp", 500}, {"d", "x"}});
   EXPECT_EQ(me.getExp(), 33) << "a plain number is a preview";
-  me.costDetail({{"type", "d"}, {"curr_num", "x"}});
   EXPECT_EQ(me.getDiamond(), 150);
 }
 

@@ -3,7 +3,6 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuBar.h"
-#include "game/pay/CostDiamond.h"
 #include "support/Player.h"
 #include "trial/GameServer.h"
 #include "trial/SampleAccount.h"
@@ -100,21 +99,6 @@ TEST_F(Bars, TheMenuComesBackAsItWasLeft) {
   EXPECT_EQ(c.find("moveArea")->position.y, 0);
   c.open(Street);
   EXPECT_EQ(c.find("moveArea")->position.y, -panel->size.y) << "opened anew";
-}
-
-TEST_F(Bars, DiamondsAreCheckedBeforeTheyAreSpent) {
-  std::string answers;
-  const auto ask = [&](const Value& price) {
-    launch([&answers, price]() -> Task<> { answers += co_await affordable(price) ? 'y' : 'n'; });
-    c.frames(3);
-  };
-  for (const Value& price : {Value(100), Value("50"), Value()}) ask(price);
-  EXPECT_EQ(answers, "yyy");
-  ask(101);
-  c.tap("button2");
-  c.seconds(1);
-  EXPECT_EQ(answers, "yyyn");
-  EXPECT_EQ(c.text("given"), "ChargeAndVIPCtrl") << "he may buy some";
 }
 
 }  // namespace

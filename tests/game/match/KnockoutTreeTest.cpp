@@ -18,7 +18,7 @@ struct Trees : testing::Test {
 
 TEST_F(Trees, AllRoundsShowWhoWentThrough) {
   const auto tree = c.open<KnockoutTree>();
-  tree->loadData({{"low", {{"scores", {{"8to4", Value::list({tie("Valmourim", "c7")})}}}}},
+  tree->initView({{"low", {{"scores", {{"8to4", Value::list({tie("Valmourim", "c7")})}}}}},
                   {"up", {{"scores", {{"16to8", Value::list()}}}}}});
   c.frames(2);
   EXPECT_EQ(c.text("t8/l1"), "SC Valmourim");

@@ -163,10 +163,10 @@ TEST_F(AthletePanels, ASkillsIconFollowsItsAthleteAndFades) {
 
 TEST_F(AthletePanels, ALineOfEventsShowsCards) {
   const auto row = c.Client::open<PlayerFoulData>();
-  row->fill(own(2), "RedCard", 37);
+  row->initView(own(2), "RedCard", 37);
   EXPECT_EQ(row->timeText->text(), "37’");
   EXPECT_NE(row->foulTypeImage->sprite.find("redCard"), std::string::npos);
-  row->fill(own(2), "OwnGoal", 38);
+  row->initView(own(2), "OwnGoal", 38);
   EXPECT_FALSE(row->foulTypeImage->shown());
 }
 

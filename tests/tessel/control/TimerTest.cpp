@@ -60,5 +60,19 @@ TEST_F(Countdown, CallsNothingOnceItsOwnerHasGone) {
   EXPECT_EQ(end, "");
 }
 
+TEST_F(Countdown, ToAnEndRunsOnWhoeverLooks) {
+  const Value end = endOf(10);
+  const auto look = [&] {
+    owner->run(countDown(end, [this](double t) { left.push_back(t); }));
+    return left.back();
+  };
+  EXPECT_EQ(look(), 10);
+  c.seconds(4);
+  EXPECT_EQ(look(), 6) << "two looks don't make it run faster";
+  c.seconds(7);
+  EXPECT_EQ(left.back(), 0);
+  EXPECT_EQ(look(), 0) << "an end that has passed shows";
+}
+
 }  // namespace
 }  // namespace club

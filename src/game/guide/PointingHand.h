@@ -1,0 +1,14 @@
+// A hand beside what the player shall touch.
+#pragma once
+
+#include <memory>
+
+#include "host/View.h"
+
+namespace club::playerGuide {
+
+struct PointingHand : View {
+  virtual std::shared_ptr<Node> pointedAt() const = 0;  // null while it doesn't show
+};
+
+}  // namespace club::playerGuide

@@ -1,0 +1,50 @@
+#include "game/pay/Affordable.h"
+
+#include <algorithm>
+
+#include "core/TableConstants.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Stock.h"
+#include "game/pay/Currency.h"
+#include "tessel/Popups.h"
+
+namespace club {
+namespace {
+
+constexpr double untilStore = 0.05;  // seconds
+
+}  // namespace
+
+Task<bool> affordable(Value price, std::string currency, std::string shortage) {
+  const Currency* const paid = currencyOf(currency);
+  if (!paid || price.num() <= balanceOf(currency)) co_return true;
+  if (shortage.empty()) shortage = paid->shortage;
+  if (shortage.empty()) co_return true;
+  if (!paid->more)
+    showToast(shortage);
+  else if (co_await confirmed("tips", shortage))
+    paid->more();
+  co_return false;
+}
+
+Task<bool> hasFor(MatchCost cost) {
+  if (PlayerInfoModel().getStrengthPower() < cost.energy) {
+    if (co_await confirmed(cost.title, "strengthNotEnoughAndBuy")) go(BuyEnergy);
+    co_return false;
+  }
+  if (ItemsMapModel.getNum(CommonConstants::SweepItemId) >= cost.tickets) co_return true;
+  if (!co_await confirmed(cost.title, "sweepCuponNotEnoughAndBuy")) co_return false;
+  co_await seconds(untilStore);
+  go(Shop, "item");
+  co_return false;
+}
+
+Task<bool> offerVip(std::vector<int> levels, std::string text, std::string title) {
+  const auto more = std::ranges::upper_bound(levels, PlayerInfoModel().getVipLevel());
+  if (more == levels.end()) co_return false;
+  if (co_await confirmed(title, text)) go(Recharge, "vip", *more);
+  co_return true;
+}
+
+}  // namespace club

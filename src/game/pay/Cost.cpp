@@ -1,0 +1,93 @@
+// A cost is one record or a list of them, and each is of one of these forms:
+//
+//   {type, curr_num}                     what is left of a currency, whatever stands beside it
+//   {type, num}, {type, cost}            what was charged
+//   {num}, {cost}, {curr_num}            the same in diamonds
+//   {sd}, {bs}                           charged;  {sp} is the energy left
+//   {id, num}, {eid, num}, {pid, num}    items, equipment and its pieces that are left; `item` may have a
+//   list {cardPiece: {cid, num}}, {pasterPiece: {type, num}}   the same {paster: {ptid}}, {pmid} one that is
+//   gone
+#include "game/pay/Cost.h"
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "game/account/Records.h"
+#include "game/account/Stock.h"
+#include "game/pay/Currency.h"
+
+namespace club {
+namespace {
+
+std::vector<Value> each(const Value& oneOrList) {
+  return oneOrList.isList() ? oneOrList.elements() : std::vector{oneOrList};
+}
+
+struct Payment {
+  std::string currency;
+  double spent, left;
+};
+
+Payment charged(const std::string& currency, double amount) {
+  return {currency, amount, std::max(0.0, balanceOf(currency) - amount)};
+}
+
+bool isOfThings(const Value& cost) {
+  return !cost.has("type") && (cost.has("id") || cost.has("eid") || cost.has("pid"));
+}
+
+std::vector<Payment> paymentsIn(const Value& cost) {
+  std::vector<Payment> all;
+  const std::string currency = cost.has("type") ? cost["type"].text() : "d";
+  const auto amount = numberIn(cost.has("num") ? cost["num"] : cost["cost"]),
+             left = numberIn(cost["curr_num"]);
+  if (!isOfThings(cost)) {
+    if (left)
+      all.push_back({currency, amount.value_or(balanceOf(currency) - *left), *left});
+    else if (amount)
+      all.push_back(charged(currency, *amount));
+  }
+  for (const char* taken : {"sd", "bs"})
+    if (const auto some = numberIn(cost[taken])) all.push_back(charged(taken, *some));
+  if (const auto energy = numberIn(cost["sp"])) all.push_back({"sp", balanceOf("sp") - *energy, *energy});
+  return all;
+}
+
+void takeThings(const Value& cost) {
+  if (isOfThings(cost))
+    for (const CountStock* stock : {&ItemsMapModel, &EquipsMapModel, &EquipPieceMapModel})
+      if (cost.has(stock->id)) stock->resetNum(cost[stock->id], cost["num"]);
+  for (const Value& item : each(cost["item"])) ItemsMapModel.resetNum(item["id"], item["num"]);
+
+  for (const RecordStock* stock : {&PlayerPiecesMapModel, &PasterPiecesMapModel})
+    for (const Value& piece : each(cost[stock->reward]))
+      if (const auto left = numberIn(piece["num"]); left && *left > 0)
+        stock->resetData(piece);
+      else if (left)
+        stock->removeData(piece[stock->id]);
+  for (const Value& sticker : each(cost["paster"]))
+    for (const Value& ptid : each(sticker["ptid"]))
+      if (!ptid.absent()) CardPastersMapModel.removeData(ptid);
+  for (const Value& pmid : each(cost["pmid"]))
+    if (!pmid.absent()) PlayerMedalsMapModel.removeData(pmid);
+}
+
+}  // namespace
+
+void takeCost(const Value& cost) {
+  for (const Value& one : each(cost)) {
+    for (const auto& [currency, spent, left] : paymentsIn(one)) setBalance(currency, left);
+    takeThings(one);
+  }
+}
+
+double spentIn(const Value& cost, std::string_view currency) {
+  double sum = 0;
+  for (const Value& one : each(cost))
+    for (const Payment& payment : paymentsIn(one))
+      if (payment.currency == currency) sum += payment.spent;
+  return sum;
+}
+
+}  // namespace club

@@ -1,0 +1,33 @@
+// All that can be paid with, by the server's names: "d" for diamonds, "m" for money, "blackM" for medals of
+// an arena.
+//
+//   icon->sprite = currencyIcon(offer["type"].text());
+//   left->set(balanceOf("lp"));
+//
+// The profile has them all but the medals, which came with the arena's record.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "core/EventSystem.h"
+
+namespace club {
+
+inline constexpr Event<> ArenaChanged{"ArenaModelInfo"};  // the arena's record, as after `setBalance`
+
+struct Currency {
+  std::string_view key;
+  const char* icon;
+  const char* shortage = "";   // what a player reads who has too little; "" leaves that to the server
+  void (*more)() = nullptr;    // to where there is more, if he likes
+  double (*read)() = nullptr;  // else it is a medal
+  void (*write)(double) = nullptr;
+};
+const Currency* currencyOf(std::string_view key);  // null for what can't be paid with
+
+double balanceOf(std::string_view currency);
+void setBalance(std::string_view currency, double now);  // and tells of it
+std::string currencyIcon(std::string_view currency);     // "" for none
+
+}  // namespace club

@@ -1,0 +1,225 @@
+#include "game/pay/Purchase.h"
+
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "game/Screens.h"
+#include "game/goods/RewardRow.h"
+#include "game/goods/ShowReward.h"
+#include "game/pay/Affordable.h"
+#include "game/pay/Cost.h"
+#include "game/pay/Currency.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/Stepper.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club {
+namespace {
+
+constexpr int mostAtOnce = 999;  // of what has no limit
+
+constexpr struct {
+  int type;
+  const char* text;
+} limits[] = {{LimitType::ActivityLimit, "buy_times_limit_activity"},
+              {LimitType::DayLimit, "buy_times_limit_everyday"},
+              {LimitType::ForeverLimit, "buy_times_limit_permanently"}};
+
+struct Layout {
+  int plate;
+  Vec2 size;
+  bool showsContent, counts, hasMax;
+};
+constexpr Layout layouts[] = {{ItemPlateType::OrdinaryItemOne, {540, 343.7}, false, false, false},
+                              {ItemPlateType::OrdinaryItemMulti, {540, 445}, false, true, false},
+                              {ItemPlateType::OrdinaryItemMultiWithMax, {540, 445}, false, true, true},
+                              {ItemPlateType::GiftBoxOne, {540, 510}, true, false, false},
+                              {ItemPlateType::GiftBoxMulti, {540, 611}, true, true, false},
+                              {ItemPlateType::GiftBoxMultiWithMax, {540, 611}, true, true, true}};
+
+const Layout& layoutOf(int plate) {
+  const auto* found = std::ranges::find(layouts, plate, &Layout::plate);
+  return found == std::end(layouts) ? layouts[0] : *found;
+}
+
+constexpr struct {
+  int probability;
+  const char* text;
+} boxTips[] = {{ProbabilityType::Must, "reward_Tip"},
+               {ProbabilityType::Options, "reward_tip_1"},
+               {ProbabilityType::Random, "reward_tip_2"}};
+
+std::string priceText(double price) { return "x" + formatIntWithTenThousands(price); }
+
+struct Handed : Shared {
+  ForSale offer;
+  explicit Handed(ForSale it) : offer(std::move(it)) {}
+};
+
+// ---- The dialog ----
+
+class ItemPurchaseView : public DialogView {
+ public:
+  Ui<VmButton> purchaseBtn{this, "purchaseBtn"};
+
+  ItemPurchaseView();
+  void initView(const ForSale& offer);
+  int number() const { return multiPurchaseContent->number(); }
+
+ private:
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<Text> itemNameTxt{this, "itemNameTxt"}, tipTxt{this, "tipTxt"}, timeTxt{this, "timeTxt"};
+  Ui<Node> itemArea{this, "itemArea"}, giftboxContent{this, "giftboxContent"};
+  Ui<Node> giftboxArea{giftboxContent, "giftboxArea"};
+  Ui<Text> priceTxt{this, "priceTxt"}, price1Txt{this, "price1Txt"};
+  Ui<Image> moneyImg{priceTxt, "moneyImg"}, money1Img{price1Txt, "money1Img"};
+  Ui<Text> buyBtnTxt{purchaseBtn, "buyBtnTxt"};
+  Ui<Image> buyBtnImg{purchaseBtn, "buyBtnImg"};
+  Ui<Stepper> multiPurchaseContent{this, "multiPurchaseContent"};
+
+  ForSale offer_;
+
+  void count(const Layout& layout);
+  void showGoods();
+  void showPrices();
+  void showTotal(int number);
+};
+
+ItemPurchaseView::ItemPurchaseView() {
+  multiPurchaseContent->changed = [this](int number) { showTotal(number); };
+  multiPurchaseContent->atMost = [] { showToast("can_buy_is_full"); };
+}
+
+void ItemPurchaseView::initView(const ForSale& offer) {
+  offer_ = offer;
+  const Layout& layout = layoutOf(offer_.plate);
+  size = layout.size;
+  giftboxContent->show(layout.showsContent);
+  count(layout);
+  showGoods();
+  showPrices();
+  timeTxt->set(limitText(offer_.limitType, offer_.left(), offer_.limit, true));
+}
+
+// Without a limit, the button for the most counts to what he can pay.
+void ItemPurchaseView::count(const Layout& layout) {
+  const bool isLimited = offer_.limitType != LimitType::NoLimit;
+  const double payable = std::min<double>(mostAtOnce, balanceOf(offer_.currency) / offer_.price);
+  multiPurchaseContent->between(1, isLimited ? offer_.left() : mostAtOnce);
+  multiPurchaseContent->set(1);
+  multiPurchaseContent->show(layout.counts);
+  if (layout.hasMax) multiPurchaseContent->offer(isLimited ? offer_.left() : static_cast<int>(payable));
+}
+
+void ItemPurchaseView::showGoods() {
+  showRewards(*itemArea, offer_.contents, {.box = {.count = false, .detail = false}});
+  giftboxArea->clearChildren();
+  const std::vector<Good> goods = rewardsIn(offer_.contents, {});
+  if (goods.empty()) return;
+  const Good& good = goods.back();
+  itemNameTxt->set(good.getName() + (good.kind == "cardPiece" ? trans("piece") : ""));
+  for (const auto& [probability, text] : boxTips)
+    if (good.kind == "item" && good.row["newItem"] == probability) tipTxt->set(trans(text));
+  if (giftboxContent->shown())
+    for (const Value& content : good.getItemContent()) addRewards(*giftboxArea, content["contents"]);
+}
+
+// Two prices are told for one alone.
+void ItemPurchaseView::showPrices() {
+  const bool hasTwo = offer_.honour > 0;
+  priceTxt->set(priceText(offer_.price));
+  moneyImg->sprite = buyBtnImg->sprite = currencyIcon(offer_.currency);
+  price1Txt->show(hasTwo);
+  price1Txt->set(priceText(offer_.honour));
+  money1Img->sprite = currencyIcon("h");
+  buyBtnImg->show(!hasTwo);
+  if (hasTwo) buyBtnTxt->position = {};
+  showTotal(number());
+}
+
+void ItemPurchaseView::showTotal(int number) {
+  buyBtnTxt->set(offer_.honour > 0 ? trans("buy") : priceText(offer_.price * number));
+}
+
+// Of the other currencies the server knows more.
+Task<bool> canPay(ForSale offer, int count) {
+  const double total = offer.price * count;
+  if (offer.honour > 0) {
+    if (!co_await affordable(offer.honour * count, "h")) co_return false;
+    if (offer.currency == "m" && total > balanceOf("m")) {
+      showToast("euro_not_enough");
+      co_return false;
+    }
+  }
+  if (offer.currency == "d") co_return co_await affordable(total, "d", "store_gacha_tip_1");
+  if (offer.currency == "bkd") co_return co_await affordable(total, "bkd");
+  co_return true;
+}
+
+struct ItemPurchaseCtrl : CtrlOf<ItemPurchaseView> {
+  ForSale offer;
+
+  void init() override {
+    view->purchaseBtn->onClick([this] { run(decide()); });
+  }
+  void refresh() override {
+    if (const auto handed = args[0].as<Handed>()) offer = handed->offer;
+    view->initView(offer);
+  }
+  Args getStatusData() override { return args; }
+
+  Task<> decide() {
+    if (!co_await confirmedAgain("tips", "comfirm_tips")) co_return;
+    const int count = view->number();
+    if (co_await canPay(offer, count)) close(count);
+  }
+};
+SCREEN(Purchase, ItemPurchaseCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemPurchase.prefab");
+
+// ---- What goes on by itself ----
+
+Task<Reply> bought(Request request) {
+  Reply reply = co_await std::move(request);
+  if (!reply.success) co_return reply;
+  takeCost(reply.val["cost"]);
+  const Value goods = reply.val["contents"].isRecord() ? reply.val["contents"] : reply.val["gift"];
+  showReward(goods);
+  co_return reply;
+}
+
+Task<> send(Request request, Answer<Reply> answer) { answer.give(co_await bought(std::move(request))); }
+
+Task<> sell(ForSale offer, std::function<Request(int)> request, Answer<Reply> sold) {
+  if (offer.limitType != LimitType::NoLimit && offer.left() < 1) {
+    showToast("can_buy_is_full");
+    co_return sold.give({});
+  }
+  const int count = co_await ask(Purchase, offer);
+  sold.give(count > 0 ? co_await bought(request(count)) : Reply{});
+}
+
+}  // namespace
+
+ForSale::operator Value() const { return std::make_shared<Handed>(*this); }
+
+Answer<Reply> buy(Request request) {
+  const Answer<Reply> answer;
+  launch(send(std::move(request), answer));
+  return answer;
+}
+
+Answer<Reply> purchase(ForSale offer, std::function<Request(int count)> request) {
+  const Answer<Reply> answer;
+  launch(sell(std::move(offer), std::move(request), answer));
+  return answer;
+}
+
+std::string limitText(const Value& limitType, const Value& left, const Value& most, bool inDialog) {
+  for (const auto& [type, text] : limits)
+    if (limitType.toint() == type) return trans(std::string(text) + (inDialog ? "_2" : ""), left, most);
+  return "";
+}
+
+}  // namespace club

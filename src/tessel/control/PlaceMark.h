@@ -1,0 +1,24 @@
+// A place in a table: a medal for the first three, and the number of all others.
+//
+//   place->initView(row["rank"]);
+//   place->initView(row["rank"], "ladder_rank");  // "No. 4"
+#pragma once
+
+#include "core/Lang.h"
+#include "tessel/View.h"
+
+namespace club {
+
+struct PlaceMark : View {
+  Ui<Node> medals[3]{{this, "num1"}, {this, "num2"}, {this, "num3"}};
+  Ui<Text> number{this, "number"};
+
+  void initView(const Value& place, const char* text = nullptr) {
+    const bool hasMedal = place.num() >= 1 && place.num() <= 3;
+    for (int i = 0; i < 3; ++i) medals[i]->show(place.num() == i + 1);
+    number->show(!hasMedal);
+    number->set(text ? Value(trans(text, place)) : place);
+  }
+};
+
+}  // namespace club

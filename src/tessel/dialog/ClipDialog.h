@@ -1,0 +1,44 @@
+// A dialog that enters and leaves by clips of its own, also when the back key closes it:
+//
+//   struct LetterView : ClipDialog {
+//     LetterView() : ClipDialog("MoveIn", "MoveOut") {}
+//   };
+#pragma once
+
+#include "tessel/dialog/DialogView.h"
+
+namespace club {
+
+class ClipDialog : public DialogView {
+ public:
+  Ui<Animator> animator;
+
+  ClipDialog(const char* enter, const char* leave)
+      : animator(this, "animator", Clips{{enter, move}, {leave, move}}), enter_(enter), leave_(leave) {
+    animation = Animation::None;
+  }
+  void start() override {
+    run([this]() -> Task<> {
+      const InputLock entering{this};
+      co_await animator->play(enter_);
+    });
+  }
+  void close(Then then = {}) override {
+    if (std::exchange(leaving_, true)) return;
+    run([this, then]() -> Task<> {
+      co_await animator->play(leave_);
+      DialogView::close(then);
+    });
+  }
+  bool onBack() override {
+    close();
+    return true;
+  }
+
+ private:
+  static constexpr double move = 0.5;  // seconds, each way
+  const char *enter_, *leave_;
+  bool leaving_ = false;
+};
+
+}  // namespace club

@@ -1,0 +1,35 @@
+#include "game/club/ClubLine.h"
+#include "support/Client.h"
+#include "support/Texts.h"
+#include "tessel/control/PlaceMark.h"
+
+namespace club {
+namespace {
+
+TEST(ClubLine, ShowsWhatIsKnown) {
+  Client c;
+  c.host().texts.use(english());
+  const auto line = c.open<ClubLine>();
+  line->initView({{"pid", "p7"}, {"sid", "s1"}, {"name", "Rovers"}, {"lvl", 12}, {"power", 4711}});
+  EXPECT_EQ(c.text("name"), "Rovers");
+  EXPECT_EQ(c.text("level"), "Lv.12");
+  EXPECT_EQ(c.text("power"), "4711");
+  EXPECT_TRUE(c.shown("btnViewDetail"));
+  line->initView({{"name", "Computer"}});
+  EXPECT_EQ(c.text("level"), "");
+  EXPECT_FALSE(c.shown("btnViewDetail")) << "nobody to tell about";
+}
+
+TEST(PlaceMark, GivesMedalsToTheFirstThree) {
+  Client c;
+  c.host().texts.use(english());
+  const auto place = c.open<PlaceMark>();
+  place->initView(2);
+  EXPECT_TRUE(c.shown("num2") && !c.shown("num1") && !c.shown("number")) << c.tree();
+  place->initView(4, "ladder_rank");
+  EXPECT_FALSE(c.shown("num2"));
+  EXPECT_EQ(c.text("number"), "No. 4");
+}
+
+}  // namespace
+}  // namespace club

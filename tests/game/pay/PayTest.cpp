@@ -1,0 +1,249 @@
+#include <gmock/gmock.h>
+
+#include "game/account/Account.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Stock.h"
+#include "game/goods/ShowReward.h"
+#include "game/pay/Affordable.h"
+#include "game/pay/Cost.h"
+#include "game/pay/Currency.h"
+#include "game/pay/Purchase.h"
+#include "support/Player.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+struct MarketView : View {};
+using MarketCtrl = CtrlOf<MarketView>;
+inline constexpr Scene<void()> Market{"test/MarketCtrl"};
+SCREEN(Market, MarketCtrl, "Assets/Test/Market.prefab");
+
+struct Pay : testing::Test {
+  GameServer server;
+  Player c{server.options()};
+  SampleAccount club{20};
+
+  Pay() {
+    club.serve(server);
+    server.on("test/buy", sells(club, [](const Value& body) {
+                const int count = body["num"].toint();
+                return Sale{.currency = "d",
+                            .price = 30.0 * count,
+                            .contents = {{"item", Value::list({{{"id", 2}, {"num", count}}})}},
+                            .count = count};
+              }));
+    set("d", 100);
+    c.open(Market);
+  }
+  // For the client and its server
+  void set(const char* currency, double balance) {
+    club.info.set(currency, balance);
+    takeAccount(club.reply());
+  }
+  double tickets() const { return ItemsMapModel.getNum(2); }
+
+  static Request request(int count) { return {"test/buy", {{"num", count}}}; }
+  ForSale ticket() const {
+    return {.contents = {{"item", Value::list({{{"id", 2}}})}},
+            .price = 30,
+            .plate = ItemPlateType::OrdinaryItemMultiWithMax};
+  }
+  void offer(const ForSale& offer) {
+    purchase(offer, request);
+    c.seconds(0.5);
+  }
+  int asked() const {
+    return static_cast<int>(std::ranges::count(server.received, "test/buy", &ServerRequest::path));
+  }
+};
+
+// ---- What it costs ----
+
+TEST_F(Pay, EveryFormOfACostLeavesWhatTheServerSays) {
+  stored::ArenaInfo.set({{"blackM", 40}});
+  const auto things = [](const char* id, const Value& which) { return Value({{id, which}, {"num", 9}}); };
+  PlayerPiecesMapModel.addData(things("cid", "Ardoisier4"));
+  PasterPiecesMapModel.addData(things("type", 2));
+  CardPastersMapModel.addData(things("ptid", 71));
+  for (const int pmid : {81, 82, 83}) PlayerMedalsMapModel.addData(things("pmid", pmid));
+  const auto diamonds = [] { return balanceOf("d"); };
+  const struct {
+    Value cost;
+    std::function<double()> left;
+    double expected;
+  } forms[] = {
+      {{{"type", "d"}, {"num", 50}, {"curr_num", 70}}, diamonds, 70},
+      {{{"type", "d"}, {"num", 5}}, diamonds, 65},
+      {{{"type", "d"}, {"cost", 5}}, diamonds, 60},
+      {{{"num", "5"}}, diamonds, 55},
+      {{{"cost", 5}}, diamonds, 50},
+      {{{"type", "d"}, {"curr_num", "odd"}}, diamonds, 50},
+      {{{"num", 500}}, diamonds, 0},
+      {{{"type", "blackM"}, {"curr_num", 12}}, [] { return balanceOf("blackM"); }, 12},
+      {{{"sd", 3}, {"bs", 1}}, [] { return balanceOf("sd"); }, 7},
+      {{{"sp", 33}}, [] { return balanceOf("sp"); }, 33},
+      {Value::list({{{"type", "m"}, {"num", 1}}, {{"type", "m"}, {"num", 2}}}), [] { return balanceOf("m"); },
+       997},
+      {{{"id", 2}, {"num", 4}}, [] { return ItemsMapModel.getNum(2); }, 4},
+      {{{"item", Value::list({{{"id", 2}, {"num", 3}}})}}, [] { return ItemsMapModel.getNum(2); }, 3},
+      {{{"eid", 1101}, {"num", 6}}, [] { return EquipsMapModel.getNum(1101); }, 6},
+      {{{"pid", 1101}, {"num", 7}}, [] { return EquipPieceMapModel.getNum(1101); }, 7},
+      {{{"cardPiece", things("cid", "Ardoisier4")}},
+       [] { return PlayerPiecesMapModel.getNum("Ardoisier4"); },
+       9},
+      {{{"pasterPiece", {{"type", 2}, {"num", 0}}}},
+       [] { return double(PasterPiecesMapModel.getMap().has("2")); },
+       0},
+      {{{"paster", {{"ptid", 71}}}}, [] { return CardPastersMapModel.getNum(71); }, 0},
+      {{{"pmid", 81}}, [] { return PlayerMedalsMapModel.getNum(81); }, 0},
+      {{{"pmid", Value::list({82, 83})}}, [] { return PlayerMedalsMapModel.getNum(83); }, 0},
+  };
+  PlayerInfoModel().setMoney(1000);
+  PlayerInfoModel().setStardustCount(10);
+  for (const auto& [cost, left, expected] : forms) {
+    takeCost(cost);
+    EXPECT_EQ(left(), expected) << writeJson(cost);
+  }
+}
+
+TEST_F(Pay, ReportsHearWhatIsSpentBeforeItIs) {
+  EXPECT_EQ(spentIn({{"type", "d"}, {"curr_num", 70}}), 30);
+  EXPECT_EQ(spentIn(Value::list({{{"type", "d"}, {"num", 5}}, {{"num", 6}}, {{"type", "m"}, {"num", 7}}})),
+            11);
+  EXPECT_EQ(spentIn({{"id", 2}, {"num", 4}}), 0);
+  EXPECT_EQ(balanceOf("d"), 100);
+}
+
+TEST_F(Pay, WhoHasTooLittleIsToldWhereThereIsMore) {
+  stored::ArenaInfo.set({{"blackM", 40}});
+  const struct {
+    const char* currency;
+    double balance;
+    const char *question, *toast;
+  } cases[] = {{"d", 100, "diamondNotEnoughAndBuy", ""},
+               {"bkd", 5, "store_gacha_tip_3", ""},
+               {"m", 7, "store_gacha_tip_2", ""},
+               {"h", 3, "", "honorStore_nil_money"},
+               {"blackM", 40, "", "not_enough_blackM"}};
+  for (const auto& [currency, balance, question, toast] : cases) {
+    if (balance != 40) set(currency, balance);
+    std::string answers;
+    for (const double price : {balance, balance + 1}) {
+      launch([&answers, price, paid = std::string(currency)]() -> Task<> {
+        answers += co_await affordable(price, paid) ? 'y' : 'n';
+      });
+      c.frames(3);
+    }
+    if (*question) {
+      EXPECT_EQ(c.text("content"), question) << c.tree();
+      c.tap("button1");
+      c.seconds(1);
+    } else {
+      EXPECT_EQ(c.toast(), toast);
+      c.seconds(5);
+    }
+    EXPECT_EQ(answers, "yn") << currency;
+  }
+}
+
+// ---- Buying ----
+
+TEST_F(Pay, WhatIsBoughtIsPaidAndThere) {
+  const double before = tickets();
+  offer(ticket());
+  EXPECT_EQ(c.text("priceTxt"), "x30") << c.tree();
+  c.tap("plusBtn");
+  EXPECT_EQ(c.text("buyBtnTxt"), "x60");
+  c.tap("maxBtn");
+  EXPECT_EQ(c.text("numTxt"), "3") << "as many as he can pay";
+  c.tap("minusBtn");
+  c.tap("purchaseBtn");
+  c.seconds(1);
+  EXPECT_EQ(balanceOf("d"), 40);
+  EXPECT_EQ(tickets(), before + 2);
+  EXPECT_EQ(club.info["d"], 40);
+  EXPECT_TRUE(c.shown("rewardBox")) << "he sees it";
+}
+
+TEST_F(Pay, ItArrivesOnceThoughTheAnswerWasLostAndTheScreenHasGone) {
+  struct Shop : View {
+    void start() override {
+      run([]() -> Task<> { co_await buy(request(1)); });
+    }
+  };
+  const double before = tickets();
+  server.once("test/buy", {.fault = Fault::Lost});
+  const auto shop = c.open<Shop>();
+  c.seconds(1);
+  shop->destroy();
+  c.seconds(1);
+  c.tap("button1");  // once more
+  c.seconds(1);
+  EXPECT_EQ(asked(), 2);
+  EXPECT_EQ(balanceOf("d"), 70);
+  EXPECT_EQ(tickets(), before + 1);
+  EXPECT_EQ(club.info["d"], 70);
+}
+
+TEST_F(Pay, TheLimitIsNeverPassed) {
+  ForSale limited = ticket();
+  limited.limitType = LimitType::DayLimit;
+  limited.limit = 5;
+  limited.bought = 3;
+  offer(limited);
+  EXPECT_EQ(c.text("timeTxt"), "buy_times_limit_everyday_2(2, 5)");
+  c.hold("plusBtn", 2);
+  EXPECT_EQ(c.text("numTxt"), "2");
+  EXPECT_EQ(c.toast(), "can_buy_is_full");
+  c.back();
+  c.seconds(5);
+  limited.bought = 5;
+  offer(limited);
+  EXPECT_EQ(c.toast(), "can_buy_is_full");
+  EXPECT_EQ(asked(), 0);
+}
+
+TEST_F(Pay, WhoCanPayNoneBuysNone) {
+  set("d", 29);
+  offer(ticket());
+  c.tap("maxBtn");
+  EXPECT_EQ(c.text("numTxt"), "1");
+  c.tap("purchaseBtn");
+  EXPECT_EQ(c.text("content"), "store_gacha_tip_1");
+  c.tap("button1");
+  c.seconds(1);
+  EXPECT_TRUE(c.shown("purchaseBtn")) << "he may think of something";
+  EXPECT_EQ(asked(), 0);
+}
+
+TEST_F(Pay, HonourIsASecondPrice) {
+  ForSale two = ticket();
+  two.honour = 8;
+  set("h", 15);
+  offer(two);
+  EXPECT_EQ(c.text("price1Txt"), "x8");
+  c.tap("plusBtn");
+  EXPECT_EQ(c.text("buyBtnTxt"), "buy");
+  c.tap("purchaseBtn");
+  EXPECT_EQ(c.toast(), "honorStore_nil_money");
+  c.tap("minusBtn");
+  c.tap("purchaseBtn");
+  c.seconds(1);
+  EXPECT_EQ(asked(), 1);
+}
+
+TEST_F(Pay, SeveralRewardsAreShownAsOne) {
+  const Value item = Value::list({{{"id", 2}, {"num", 3}}}), rise = {{"exp", 9}, {"lvl", 4}, {"addExp", 5}};
+  const Value both = merged(Value::list({{{"m", 5}, {"item", item}, {"exp", rise}},
+                                         {},
+                                         {{"m", "6"}, {"d", 1}, {"item", item}, {"exp", rise}}}));
+  EXPECT_EQ(both["m"], 11);
+  EXPECT_EQ(both["d"], 1);
+  EXPECT_EQ(both["item"].size(), 2);
+  EXPECT_EQ(both["exp"], Value({{"exp", 9}, {"lvl", 4}, {"addExp", 10}}));
+  EXPECT_EQ(item.size(), 1) << "the first reward stays as it was";
+}
+
+}  // namespace
+}  // namespace club

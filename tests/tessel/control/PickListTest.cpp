@@ -1,0 +1,57 @@
+#include "support/Client.h"
+#include "tessel/View.h"
+#include "tessel/control/PickList.h"
+
+namespace club {
+namespace {
+
+struct MedalRow : View {
+  Ui<VmButton> btnClick{this, "btnClick"};
+  Ui<Node> border{this, "border"};
+  void mark(bool chosen) { border->show(chosen); }
+};
+
+struct Choice : testing::Test {
+  Client c;
+  std::shared_ptr<PickList<MedalRow>> medals = c.open<PickList<MedalRow>>(Cells{.view = {600, 300}});
+  std::string chosen = "-";  // as the screen was told
+  Choice() {
+    medals->name = "medals";
+    medals->changed = [this](const Value& medal) { chosen = medal.text(); };
+    medals->refresh(Value::list({"a", "b", "c", "d", "e"}));
+    c.frames(3);
+  }
+};
+
+TEST_F(Choice, MovesToTheTouchedRow) {
+  EXPECT_EQ(chosen, "");
+  c.tap("medals/1/btnClick");
+  EXPECT_TRUE(c.shown("medals/1/border"));
+  c.tap("medals/2/btnClick");
+  EXPECT_EQ(chosen, "c");
+  EXPECT_FALSE(c.shown("medals/1/border"));
+  medals->scrollToCellImmediate(2);
+  EXPECT_TRUE(c.shown("medals/2/border"));
+  EXPECT_FALSE(c.shown("medals/4/border")) << "rows are used again";
+}
+
+TEST_F(Choice, GoesToTheNeighbourOfWhatHasGone) {
+  medals->choose(3);
+  medals->refresh(Value::list({"a", "b", "c", "e"}), Pick::Same);
+  EXPECT_EQ(chosen, "e");
+  medals->refresh(Value::list({"a", "b", "c"}), Pick::Same);
+  EXPECT_EQ(chosen, "a");
+  medals->refresh(Value::list({}), Pick::Same);
+  EXPECT_EQ(chosen, "");
+  EXPECT_FALSE(medals->hasChoice());
+}
+
+TEST_F(Choice, MayBeRefused) {
+  medals->refresh(Value::list({"a", "b"}), Pick::First);
+  medals->allows = [](const Value& medal) { return medal != "b"; };
+  c.tap("medals/1/btnClick");
+  EXPECT_EQ(chosen, "a");
+}
+
+}  // namespace
+}  // namespace club

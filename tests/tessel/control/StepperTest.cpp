@@ -1,0 +1,54 @@
+#include <gmock/gmock.h>
+
+#include "support/Client.h"
+#include "tessel/control/Stepper.h"
+
+namespace club {
+namespace {
+
+struct Steps : testing::Test {
+  Client c;
+  std::shared_ptr<Stepper> count = c.open<Stepper>();
+  int told = 0, full = 0;
+  Steps() {
+    count->changed = [this](int number) { told = number; };
+    count->atMost = [this] { ++full; };
+    count->between(1, 5);
+    c.frames(3);
+  }
+};
+
+TEST_F(Steps, GoOneByOneWithinTheirBounds) {
+  c.tap("plusBtn");
+  c.tap("plusBtn");
+  EXPECT_EQ(c.text("numTxt"), "3");
+  EXPECT_EQ(told, 3);
+  c.tap("minusBtn");
+  c.tap("minusBtn");
+  c.tap("minusBtn");
+  EXPECT_EQ(count->number(), 1);
+  count->set(9);
+  EXPECT_EQ(count->number(), 5);
+  count->between(1, 2);
+  EXPECT_EQ(c.text("numTxt"), "2");
+}
+
+TEST_F(Steps, RepeatWhileHeldAndTellOnceAPressThatThereIsNoMore) {
+  c.hold("plusBtn", 2);
+  EXPECT_EQ(told, 5);
+  EXPECT_EQ(full, 1);
+  c.hold("plusBtn", 2);
+  c.tap("plusBtn");
+  EXPECT_EQ(full, 3);
+}
+
+TEST_F(Steps, MayOfferTheMost) {
+  EXPECT_FALSE(c.shown("maxBtn"));
+  count->offer(4);
+  c.tap("maxBtn");
+  EXPECT_EQ(told, 4);
+  EXPECT_EQ(full, 0);
+}
+
+}  // namespace
+}  // namespace club
