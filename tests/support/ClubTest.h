@@ -15,7 +15,6 @@
 #include "game/account/Account.h"
 #include "support/Player.h"
 #include "support/Texts.h"
-#include "tessel/ClickGate.h"
 #include "trial/GameServer.h"
 #include "trial/SampleAccount.h"
 
@@ -44,20 +43,8 @@ struct ClubTest : testing::Test {
     c.open(screen, std::forward<Given>(given)...);
     settle();
   }
-  void tap(std::string_view name) {
-    settle();
-    c.tap(name);
-    settle();
-  }
-  // Until nothing is on its way any more: no answer, no dialog that opens or closes, no entrance.
-  void settle() {
-    constexpr int patience = 10 * 32;  // frames
-    int calm = 0;
-    for (int i = 0; i < patience && calm < 3; ++i) {
-      c.frames();
-      calm = isBusy() ? 0 : calm + 1;
-    }
-  }
+  void tap(std::string_view name) { c.tap(name); }
+  void settle() { c.settle(); }
   // The account as a new login would bring it
   void logInAgain() { takeAccount(club.reply()); }
 
@@ -77,16 +64,6 @@ struct ClubTest : testing::Test {
     options.network = own.network;
     options.addresses = own.addresses;
     return options;
-  }
-  static bool isBusy() {
-    if (!clickGate().open()) return true;
-    for (const auto& object : stage().root().children())
-      if (const auto frame = std::dynamic_pointer_cast<DialogFrame>(object); frame && !frame->dying()) {
-        if (frame->blocksBackKey) return true;  // an answer is awaited
-        const auto content = std::dynamic_pointer_cast<DialogView>(frame->content);
-        if (content && content->closing()) return true;
-      }
-    return false;
   }
 };
 

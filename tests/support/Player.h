@@ -9,6 +9,7 @@
 
 #include "support/Client.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/ClickGate.h"
 #include "tessel/dialog/Toast.h"
 
 namespace club {
@@ -31,6 +32,24 @@ class Player : public Client {
     frames(3);
     return taken;
   }
+  // As soon as nothing is on its way, and until all that follows has happened
+  void tap(std::string_view name) {
+    settle();
+    tapNow(name);
+    settle();
+  }
+  void tapNow(std::string_view name) { Client::tap(name); }
+
+  // Until no answer is awaited, and no dialog or entrance is on its way.
+  void settle() {
+    constexpr int patience = 10 * 32, calmFrames = 3;
+    int calm = 0;
+    for (int i = 0; i < patience && calm < calmFrames; ++i) {
+      frames();
+      calm = isBusy() ? 0 : calm + 1;
+    }
+  }
+
   // The last toast in sight, or "".
   std::string toast() const {
     std::string last;
@@ -38,6 +57,17 @@ class Player : public Client {
       if (const auto toast = frame->live() ? frame->find("toastText") : nullptr)
         last = static_cast<const Text&>(*toast).text();
     return last;
+  }
+
+ private:
+  static bool isBusy() {
+    if (clickGate().locked()) return true;
+    for (const auto& object : stage().root().children())
+      if (const auto frame = std::dynamic_pointer_cast<DialogFrame>(object); frame && !frame->dying()) {
+        const auto content = std::dynamic_pointer_cast<DialogView>(frame->content);
+        if (frame->blocksBackKey || (content && content->closing())) return true;
+      }
+    return false;
   }
 };
 

@@ -60,7 +60,6 @@ TEST_F(BackKeyPress, DoesWhatTheScreenAsksFor) {
   setBackKey("exit");
   press();
   c.tap("button2");
-  c.seconds(0.5);
   EXPECT_TRUE(c.host().quits());
 }
 

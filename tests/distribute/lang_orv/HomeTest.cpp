@@ -15,7 +15,6 @@ struct OrvHome : HomeScreen {
 TEST_F(OrvHome, HasFewerModes) {
   open();
   c.tap("btnStart");
-  c.seconds(1.5);
   const std::string hub = c.tree();
   for (const char* there : {"questBoxView", "leagueBoxView", "trainBoxView", "ladderBoxView"})
     EXPECT_NE(hub.find(there), hub.npos) << there;

@@ -22,7 +22,6 @@ TEST(OrvNameCreation, TellsThePlatformOfTheClub) {
   c.open(NameCreation);
   c.type("teamName", "Harbour Town");
   c.tap("btnContinue");
-  c.seconds(1);
   EXPECT_EQ(publisher.last("SDK_PushUserOp_VM"),
             (Args{"Create", "p1", "Harbour Town", 1, 5, "Five", 5, "Five", 0, 20}));
   EXPECT_EQ(publisher.last("SDK_ShowPlatform"), (Args{"u1", 5, "p1", "Harbour Town", 1}));

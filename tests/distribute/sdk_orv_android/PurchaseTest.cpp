@@ -89,7 +89,6 @@ TEST_F(PurchaseTest, WhatTakesLongIsAskedForUntilThePlayerHasEnough) {
   const int before = checks();
   server.on("pay/checkArrived", {.val = {{"ok", 0}, {"d", 160}}});
   c.tap("button2");
-  c.seconds(2);
   EXPECT_EQ(checks(), before + 1);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 160);
 }

@@ -33,7 +33,6 @@ struct DebugPanel : testing::Test {
   void order(const std::string& command) {
     c.type("inputArea/input", command);
     c.tap("bO");
-    c.frames(3);
   }
 };
 

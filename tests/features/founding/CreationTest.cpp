@@ -31,7 +31,7 @@ struct Creation : testing::Test {
     c.seconds(1.5);  // until all crests are there
   }
   void tap(const char* button) {
-    c.tap(button);
+    c.tapNow(button);
     c.seconds(1.5);
   }
   std::string name() const { return dynamic_cast<InputField&>(*c.find("teamName")).text(); }

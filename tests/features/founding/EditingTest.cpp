@@ -27,7 +27,6 @@ TEST_F(ClubEditing, APresetCrestGivesWayToParts) {
   c.tap("ribbon");
   c.tap("parts/0");
   c.tap("btnSave");
-  c.frames(3);
   const Value expected = {{"boardId", "Board1"}, {"frameId", "Frame1_1"}, {"colorId", "1"}};
   EXPECT_EQ(sent()["logo"], expected) << "without a ribbon again";
   EXPECT_EQ(PlayerInfoModel().getTeamLogo()["colorId"], "1");
@@ -42,7 +41,6 @@ TEST_F(ClubEditing, AnotherPatternKeepsTheColors) {
   EXPECT_TRUE(c.shown("scrollBar"));
   c.tap("shirts/4");
   c.tap("btnSave");
-  c.frames(3);
   const Value home = sent()["shirt"]["homeShirt"];
   EXPECT_NE(home["mask"], before["mask"]);
   EXPECT_EQ(home["maskRedChannel"], before["maskRedChannel"]);
@@ -54,7 +52,6 @@ TEST_F(ClubEditing, AnotherPatternKeepsTheColors) {
   c.tap("color");
   c.tap("shirts/0");
   c.tap("btnSave");
-  c.frames(3);
   EXPECT_EQ(sent()["shirt"]["homeShirt"]["mask"], home["mask"]);
   EXPECT_EQ(sent()["spectators"]["firstColor"], sent()["shirt"]["homeShirt"]["maskRedChannel"]);
 }

@@ -45,7 +45,6 @@ TEST_F(LoseGuideTest, OfTheFirstTwoEachStandsThereOnce) {
     ASSERT_TRUE(isAdvised(-1));
     EXPECT_EQ(c.find("optionGroup")->children().size(), 1u) << second;
     c.tap("closeBtn");
-    c.seconds(1);
   }
 }
 

@@ -54,8 +54,8 @@ TEST_F(BuyEnergyTest, AtTheTopNothingIsLeft) {
 
 TEST_F(BuyEnergyTest, WhileItClosesNothingIsBought) {
   offer(3);
-  c.tap("closeBtn");
-  c.tap("buyButton");
+  c.tapNow("closeBtn");
+  c.tapNow("buyButton");
   c.seconds(1);
   EXPECT_EQ(asked("user/buySP"), 0);
 }

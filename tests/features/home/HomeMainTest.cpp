@@ -68,7 +68,6 @@ TEST_F(HomeMainTest, APaymentOpensTheContactOfThosePlayers) {
   server.on("player/getGsSetting", {.val = {{"GsSetting", setting}, {"player", {{"GsState", 1}}}}});
   open();
   c.tap("btnShowGirl");
-  c.seconds(0.5);
   EXPECT_EQ(c.text("priceText"), "98");
   EXPECT_FALSE(c.shown("contactBtn"));
 

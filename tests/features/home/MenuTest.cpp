@@ -8,7 +8,6 @@ struct MenuTest : HomeScreen {
   void openMenu() {
     open();
     c.tap("btnMore");
-    c.seconds(0.5);
   }
 };
 
@@ -19,14 +18,12 @@ TEST_F(MenuTest, TellsWhatWaitsAndLeadsOn) {
   EXPECT_FALSE(c.shown("itemRedPoint"));
   EXPECT_FALSE(c.shown("medal")) << "from level 70 on";
   c.tap("videoReplay");
-  c.seconds(0.5);
   EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/videoReplay/VideoReplayCtrl");
 }
 
 TEST_F(MenuTest, IsGoneWhenThePlayerComesBackFromAScreen) {
   openMenu();
   c.tap("friends");
-  c.seconds(0.5);
   c.back();
   c.seconds(0.5);
   EXPECT_EQ(scenes().getTopCtrl()->path, Home.path);
@@ -36,15 +33,11 @@ TEST_F(MenuTest, ACodeThatIsRefusedCanBeCorrected) {
   server.once("activationCode/exchange", {.val = "Unknown code", .code = 1});
   openMenu();
   c.tap("activationCode");
-  c.seconds(0.5);
   c.type("inputArea", "CLUB-2");
   c.tap("confirmBtn");
-  c.seconds(0.5);
   c.tap("button2");
-  c.seconds(0.5);
   ASSERT_TRUE(c.shown("inputArea"));
   c.tap("confirmBtn");
-  c.seconds(0.5);
   EXPECT_EQ(sent("activationCode/exchange")["code"], "CLUB-2");
   EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/home/MenuCtrl") << c.tree();
 }

@@ -8,13 +8,11 @@ struct PlayModesTest : HomeScreen {
   void openHub() {
     open();
     c.tap("btnStart");
-    c.seconds(1.5);
   }
   void tapPeak(const Value& answer) {
     server.on("peak/checkOpen", {.val = answer});
     openHub();
     c.tap("peakBoxView/enterBtn");
-    c.seconds(0.5);
   }
 };
 
@@ -41,7 +39,6 @@ TEST_F(PlayModesTest, ThePeakSeriesOpensForSomeDaysOnly) {
 TEST_F(PlayModesTest, FromAModeThePlayerComesBackToTheHome) {
   openHub();
   c.tap("questBoxView/enterBtn");
-  c.seconds(1);
   EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/quest/QuestPageCtrl");
   c.back();
   c.seconds(1);

@@ -61,10 +61,8 @@ TEST(Login, LeadsIntoTheGame) {
 
   c.seconds(1);
   c.tap("touchArea");
-  c.seconds(2);
   EXPECT_EQ(c.text("content"), "No connection. Please check your network.");
   c.tap("button1");
-  c.seconds(1);
 
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
   EXPECT_EQ(stored::PlayerInfo.get()["name"], "Harbour Town");

@@ -35,7 +35,6 @@ TEST_F(NoticeBoard, ShowsOneNoticeAtATime) {
   c.seconds(1);
   server.received.clear();
   c.tap("noticeButton");
-  c.seconds(1);
   EXPECT_EQ(server.last().body()["channel"], "huawei");
   EXPECT_TRUE(stored::IsContainHWCard.get().truth());
   EXPECT_EQ(c.text("noticeText"), "A new season") << c.tree();

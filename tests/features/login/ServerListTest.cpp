@@ -24,7 +24,6 @@ TEST(ServerList, OffersClubsThenAdvisedServersThenTheOthers) {
   EXPECT_EQ(c.text("serverItem/serverName"), "S3") << "where he has a club";
 
   c.tap("selectServerButton");
-  c.seconds(1);
   EXPECT_EQ(c.text("accountList/0/name"), "No club yet") << c.tree();
   EXPECT_EQ(c.text("accountList/0/level"), "LV 12");
   EXPECT_EQ(c.text("recommendList/0/serverName"), "S2");
@@ -32,7 +31,6 @@ TEST(ServerList, OffersClubsThenAdvisedServersThenTheOthers) {
   EXPECT_EQ(c.text("otherList/0/serverName"), "S1");
   EXPECT_TRUE(c.shown("otherList/1/hasRole"));
   c.tap("otherList/0");
-  c.seconds(1);
   EXPECT_EQ(LoginModel::getCurrentServer()["id"], 1);
   EXPECT_EQ(c.text("serverItem/serverName"), "S1");
   EXPECT_FALSE(dialogs().top()) << "the list has closed";

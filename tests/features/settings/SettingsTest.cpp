@@ -17,7 +17,6 @@ struct SettingsTest : HomeScreen {
   void rename(const std::string& name) {
     c.type("teamName", name);
     c.tap("btnSetTeamName");
-    c.seconds(0.5);
   }
 };
 
@@ -50,7 +49,6 @@ TEST_F(SettingsTest, TheClubIsRenamedAtTheServersPrice) {
   EXPECT_EQ(c.text("content"), "Your first change of name is free. Change it now?");
   server.on("player/setting", {.val = {{"changeName", 50}}});
   c.tap("button2");
-  c.seconds(0.5);
   EXPECT_EQ(PlayerInfoModel().getName(), "Sea Lions");
 
   rename("Sea Wolves");
@@ -58,7 +56,6 @@ TEST_F(SettingsTest, TheClubIsRenamedAtTheServersPrice) {
   server.on("player/changeName", {.val = {{"cost", {{"type", "d"}, {"num", 50}, {"curr_num", 1150}}}}});
   server.on("player/setting", {.val = {{"changeName", 100}}});
   c.tap("button2");
-  c.seconds(0.5);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 1150);
   rename("Sea Bears");
   EXPECT_EQ(c.text("content"), "Change your club's name for 100 diamonds?");
@@ -71,7 +68,6 @@ TEST_F(SettingsTest, ASpecialKitIsPutOnAndTakenOff) {
   c.tap("tavelorBtn");
   EXPECT_TRUE(c.shown("unsel"));
   c.tap("setBtn");
-  c.seconds(0.5);
   EXPECT_EQ(sent("player/useSpecificTeam"), (Value{{"ID", "Tavelor"}, {"use", true}}));
   EXPECT_EQ(PlayerInfoModel().getSpecificTeam(), "Tavelor");
 
@@ -80,14 +76,12 @@ TEST_F(SettingsTest, ASpecialKitIsPutOnAndTakenOff) {
   c.tap("btnSetTeamLogo");
   EXPECT_EQ(c.text("content"), "You are wearing a special club set. Take it off in the settings first.");
   c.tap("button2");
-  c.seconds(0.5);
 
   server.on("player/useSpecificTeam",
             {.val = {{"useSpecific", ""}, {"specificTeam", {{"Tavelor", 1}}}, {"logo", "BrennorLogo"}}});
   c.tap("tavelorBtn");
   EXPECT_TRUE(c.shown("sel"));
   c.tap("cancelBtn");
-  c.seconds(0.5);
   EXPECT_FALSE(PlayerInfoModel().isUseSpecificTeam());
   EXPECT_EQ(PlayerInfoModel().getTeamLogo(), "BrennorLogo");
   EXPECT_TRUE(c.find("ribbon")->children().empty()) << "nothing of it is left at home";

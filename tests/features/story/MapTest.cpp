@@ -62,7 +62,7 @@ struct StoryMapTest : testing::Test {
   bool has(const std::string& name) { return c.tree().find(name + " ") != std::string::npos; }
   int hear() {  // all that is said now, panel by panel
     int panels = 0;
-    for (; has("btnContinue"); ++panels) c.tap("btnContinue");
+    for (; has("btnContinue"); ++panels) c.tapNow("btnContinue");
     return panels;
   }
   std::string stage() { return c.text("stageName").substr(0, c.text("stageName").find(' ')); }
@@ -79,7 +79,7 @@ TEST_F(StoryMapTest, AFirstWinOpensTheNextStage) {
   EXPECT_EQ(c.text("expNum"), "10") << c.tree();
   EXPECT_FALSE(c.shown(box(3) + "/teamLogo"));  // still looks shut
   EXPECT_EQ(stage(), "1-4");
-  c.tap("confirmBtn");
+  c.tapNow("confirmBtn");
   c.seconds(0.7);
   EXPECT_TRUE(c.shown(box(3) + "/teamLogo"));
   EXPECT_GT(hear(), 0);
@@ -87,7 +87,7 @@ TEST_F(StoryMapTest, AFirstWinOpensTheNextStage) {
   EXPECT_TRUE(c.shown(box(3) + "/teamLogoGray"));  // its colours are still coming
   c.seconds(1);
   EXPECT_FALSE(c.shown(box(3) + "/teamLogoGray"));
-  c.tap("startBtn");
+  c.tapNow("startBtn");
   EXPECT_EQ(asked("quest/accept"), 2);
 }
 
@@ -367,21 +367,21 @@ TEST_F(StoryMapTest, CopesWithAnyReply) {
 
 TEST_F(StoryMapTest, ArrowsTurnToOpenChapters) {
   open("Q304");
-  c.tap("rightSwitchBtn");
+  c.tapNow("rightSwitchBtn");
   EXPECT_EQ(c.toast(), "quest_chapterNoCleared");
-  c.tap("leftSwitchBtn");
+  c.tapNow("leftSwitchBtn");
   EXPECT_EQ(stage(), "2-1");
-  c.tap("leftSwitchBtn");  // not while it turns
+  c.tapNow("leftSwitchBtn");  // not while it turns
   EXPECT_EQ(stage(), "2-1");
   c.seconds(1);
-  c.tap("leftSwitchBtn");
+  c.tapNow("leftSwitchBtn");
   c.seconds(1);
   EXPECT_EQ(stage(), "1-1");
   EXPECT_FALSE(c.shown("leftSwitchBtn"));
-  c.tap("selectChapterBtn");
+  c.tapNow("selectChapterBtn");
   c.seconds(0.5);
   EXPECT_EQ(c.text("scrollView/1/starNum"), "30/30") << c.tree();
-  c.tap("scrollView/1/enterBtn");
+  c.tapNow("scrollView/1/enterBtn");
   c.seconds(1);
   EXPECT_EQ(stage(), "2-1");
 }

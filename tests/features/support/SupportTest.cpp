@@ -27,7 +27,6 @@ TEST_F(Support, ALetterTellsOfTheDevice) {
   c.open(SupportBoard, "u7");
   EXPECT_EQ(c.text("accountId"), "u7");
   c.tap("contactUsBtn");
-  c.seconds(0.5);
   c.tap("faqBtn");
   EXPECT_EQ(publisher.last("SDK_OpenWebView")[0], "http://127.0.0.1:8080/pages/faq");
   c.tap("sendBtn");
@@ -48,7 +47,6 @@ TEST_F(Support, OnlyWhoAgreesMayStart) {
     EXPECT_EQ(c.shown("notAllowed"), !ticked);
   }
   c.tap("startBtn");
-  c.seconds(0.5);
   EXPECT_TRUE(agreed);
 }
 

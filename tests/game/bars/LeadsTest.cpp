@@ -97,7 +97,6 @@ TEST_F(Going, AFullSquadLeadsToMoreRoom) {
   ask();
   EXPECT_EQ(c.text("content"), "Your squad is full. Buy more player slots?");
   c.tap("button2");
-  c.seconds(1);
   EXPECT_EQ(c.text("content"), "This feature is not open yet.");
   server.once("any", {.text = R"({"e":{"cardFull":2}})"});
   ask();

@@ -42,15 +42,15 @@ TEST_F(ShowRewardTest, GivesAtOnceAndShowsOneByOne) {
   show({{"d", 50}, {"card", Value::list({{{"id", "Ardoisier4"}, {"lvl", 5}}})}, {"csp", 3}});
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 50);
   EXPECT_EQ(reward(), "Diamonds x50");
-  c.tap("mask");  // only ends the entrance
+  c.tapNow("mask");  // only ends the entrance
   EXPECT_EQ(reward(), "Diamonds x50");
-  c.tap("mask");
+  c.tapNow("mask");
   EXPECT_EQ(reward(), "Club Star Points x3");
-  c.tap("mask");
+  c.tapNow("mask");
   EXPECT_EQ(reward(), CardModel::catalogue("Ardoisier4").getName());
   EXPECT_EQ(c.text("rewardBox/card/playerLevel"), "5");
-  c.tap("mask");
-  c.tap("mask");
+  c.tapNow("mask");
+  c.tapNow("mask");
   EXPECT_TRUE(open());
   c.seconds(0.5);
   EXPECT_FALSE(open());
@@ -80,7 +80,7 @@ TEST_F(ShowRewardTest, TellsOfANewLevelWhenItHasClosed) {
   c.seconds(1);
   EXPECT_GT(PlayerInfoModel().getLevel(), 20);
   EXPECT_TRUE(told.empty());
-  c.tap("mask");
+  c.tapNow("mask");
   c.seconds(0.35);
   EXPECT_FALSE(open());
   EXPECT_TRUE(told.empty());

@@ -138,7 +138,6 @@ TEST_F(Pay, WhoHasTooLittleIsToldWhereThereIsMore) {
     if (*question) {
       EXPECT_EQ(c.text("content"), question) << c.tree();
       c.tap("button1");
-      c.seconds(1);
     } else {
       EXPECT_EQ(c.toast(), toast);
       c.seconds(5);
@@ -159,7 +158,6 @@ TEST_F(Pay, WhatIsBoughtIsPaidAndThere) {
   EXPECT_EQ(c.text("numTxt"), "3") << "as many as he can pay";
   c.tap("minusBtn");
   c.tap("purchaseBtn");
-  c.seconds(1);
   EXPECT_EQ(balanceOf("d"), 40);
   EXPECT_EQ(tickets(), before + 2);
   EXPECT_EQ(club.info["d"], 40);
@@ -212,7 +210,6 @@ TEST_F(Pay, WhoCanPayNoneBuysNone) {
   c.tap("purchaseBtn");
   EXPECT_EQ(c.text("content"), "store_gacha_tip_1");
   c.tap("button1");
-  c.seconds(1);
   EXPECT_TRUE(c.shown("purchaseBtn")) << "he may think of something";
   EXPECT_EQ(asked(), 0);
 }
@@ -229,7 +226,6 @@ TEST_F(Pay, HonourIsASecondPrice) {
   EXPECT_EQ(c.toast(), "honorStore_nil_money");
   c.tap("minusBtn");
   c.tap("purchaseBtn");
-  c.seconds(1);
   EXPECT_EQ(asked(), 1);
 }
 

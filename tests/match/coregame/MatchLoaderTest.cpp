@@ -122,11 +122,11 @@ TEST_F(Matches, MayBeSkippedForACouponOrGivenUp) {
     Value record = storyMatch();
     record["baseInfo"].set("matchType", "quest");
     play(record, 20);
-    c.tap(button);
-    if (button == std::string("giveUp")) c.tap("button2");
+    c.tapNow(button);
+    if (button == std::string("giveUp")) c.tapNow("button2");
     c.seconds(5);
     if (button == std::string("giveUp")) EXPECT_EQ(c.text("shootDataView/left"), "-") << c.tree();
-    c.tap("btnContinue");
+    c.tapNow("btnContinue");
     c.seconds(3);
     EXPECT_TRUE(isBack);
     EXPECT_EQ(c.text("place"), "7");

@@ -53,7 +53,7 @@ struct InMatch : WithServer, FullTeam {
   }
   void put(const char* card, const char* onto) { c.drop(card, onto, 0.4); }
   void answer(const char* button) {
-    c.tap(button);
+    c.tapNow(button);
     c.seconds(0.5);
   }
   bool isOpen() const { return c.tree().find("alreadyChange") != std::string::npos; }
