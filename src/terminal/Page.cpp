@@ -174,16 +174,16 @@ std::string titleOf(const std::vector<std::shared_ptr<Node>>& inSight) {
 
 // ---- The tutorial's hand ----
 
-const playerGuide::PointingHand* handIn(const Node& below) {
+const guide::PointingHand* handIn(const Node& below) {
   for (const auto& node : below.children()) {
     if (!node->live()) continue;
-    if (const auto* hand = dynamic_cast<playerGuide::PointingHand*>(&*node)) return hand;
+    if (const auto* hand = dynamic_cast<guide::PointingHand*>(&*node)) return hand;
     if (const auto* hand = handIn(*node)) return hand;
   }
   return nullptr;
 }
 
-void markPointed(Page& page, const playerGuide::PointingHand& hand) {
+void markPointed(Page& page, const guide::PointingHand& hand) {
   const auto target = hand.pointedAt();
   for (Entry* entry : entriesOf(page))
     for (Choice& choice : entry->choices)

@@ -6,7 +6,7 @@
 namespace club {
 namespace {
 
-class OrvLoadingScene : public LoadingScene {
+class OrvLoadingScene : public login::LoadingScene {
   void started() override {
     if (stored::NotFirstLoad.get().truth()) return;
     natevt().trig(native::Install_Game_Completed);

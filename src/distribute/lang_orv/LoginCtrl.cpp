@@ -8,9 +8,9 @@
 namespace club {
 namespace {
 
-class OrvLoginCtrl : public LoginCtrl {
+class OrvLoginCtrl : public login::LoginCtrl {
   bool isSignedIn() const override {
-    return LoginCtrl::isSignedIn() && (loginSession().isSignedIn || !hasAccountSystem());
+    return LoginCtrl::isSignedIn() && (login::loginSession().isSignedIn || !hasAccountSystem());
   }
 
   Task<> welcome(Value channel) override {
@@ -18,7 +18,7 @@ class OrvLoginCtrl : public LoginCtrl {
     co_await ask(Notice, channel);
     stored::IsShowNoticeBoard.set(true);
     showWelcome();
-    loginSession().isSignedIn = true;
+    login::loginSession().isSignedIn = true;
   }
 };
 

@@ -4,7 +4,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 
-namespace club::creation {
+namespace club::founding {
 namespace {
 
 struct OrvNameCreationCtrl : NameCreationCtrl {
@@ -25,4 +25,4 @@ struct OrvNameCreationCtrl : NameCreationCtrl {
 REGISTER_MODULE(OrvNameCreationCtrl, NameCreation.path, "lang_orv");
 
 }  // namespace
-}  // namespace club::creation
+}  // namespace club::founding

@@ -17,7 +17,7 @@ void push(const Value& id, const Value& name, int level, int vip, double diamond
   natevt().trig(native::SDK_PushUserOp_VM, "Login", id, name, level, sid, place, sid, place, vip, diamonds);
 }
 
-struct OrvProfileReport : ProfileReport {
+struct OrvProfileReport : login::ProfileReport {
   void entered() override {
     const PlayerInfoModel me;
     const std::string name = me.getName();

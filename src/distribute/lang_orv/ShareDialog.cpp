@@ -4,7 +4,7 @@
 namespace club {
 namespace {
 
-class OrvShareDialogView : public ShareSdkDialogView {
+class OrvShareDialogView : public sharing::ShareSdkDialogView {
  public:
   OrvShareDialogView()
       : ShareSdkDialogView({{"whatsAppBtn", "WhatsApp"}, {"facebookBtn", "Facebook"}, {"lineBtn", "Line"}}) {}

@@ -36,7 +36,7 @@ struct SignedIn {  // what the publisher tells of a login
 
 Task<> logIn(SignedIn told) {
   reach(checkpoint::SignedIn);
-  LoginSession& session = loginSession();
+  login::LoginSession& session = login::loginSession();
   session.isSignedIn = true;
   natevt().trig(native::SDK_GetProducts);  // while the login goes on
   co_await session.deviceKnown;
@@ -53,18 +53,18 @@ Task<> logIn(SignedIn told) {
   session.openKey = told.openKey.text();
   session.openId = told.channelUser.text();
   natevt().trig(native::SendBIReport, "login_success", "12");
-  send(LoginSuccess, told.channel);
+  send(login::LoginSuccess, told.channel);
 }
 
 void loginFailed() {
-  loginSession().isSignedIn = false;
+  login::loginSession().isSignedIn = false;
   reach(checkpoint::SignInFailed);
 }
 
 // Each restart logs out as well. Its answer finds nobody here, or the client would start for ever.
 void loggedOut() {
   const bool clears = stored::IsClearData.get().truth();
-  if (!clears && !std::exchange(loginSession().isSignedIn, false)) return;
+  if (!clears && !std::exchange(login::loginSession().isSignedIn, false)) return;
   stored::IsClearData.set(false);
   clears ? restartAfresh() : restart();
 }

@@ -1,7 +1,7 @@
 // The kinds of activities that this client knows, by the server's names.
 #pragma once
 
-namespace club {
+namespace club::activities {
 
 inline constexpr const char* activityKinds[] = {
     "Sign",          "FirstPay",        "CumulativeConsumeSelf",
@@ -9,4 +9,4 @@ inline constexpr const char* activityKinds[] = {
     "PowerTarget",   "GrowthPlanLevel",
 };
 
-}  // namespace club
+}  // namespace club::activities

@@ -3,7 +3,7 @@
 #include "game/goods/RewardRow.h"
 #include "tessel/control/refill.h"
 
-namespace club {
+namespace club::activities {
 namespace {
 
 constexpr Color normal{0.35, 0.35, 0.4}, highlighted{1, 0.8, 0.2};
@@ -42,4 +42,4 @@ void SignCalendar::initView(const SignModel& model) {
   btnSign->onPointEventHandle(!model.getSign());
 }
 
-}  // namespace club
+}  // namespace club::activities

@@ -9,7 +9,7 @@
 #include "features/activities/SignModel.h"
 #include "tessel/View.h"
 
-namespace club {
+namespace club::activities {
 
 class SignCalendar : public View {
  public:
@@ -25,4 +25,4 @@ class SignCalendar : public View {
   Scope always_{this};
 };
 
-}  // namespace club
+}  // namespace club::activities

@@ -7,7 +7,7 @@
 #include "host/Session.h"
 #include "tessel/requests/Activity.h"
 
-namespace club {
+namespace club::activities {
 namespace {
 
 void reportReward(const Reply& signedIn) { reportGains(signedIn.val["contents"], "3", "6"); }
@@ -43,4 +43,4 @@ void signIn(const SignModel& calendar) {
   if (!calendar.getSign() && !going.running()) going = launch(sign(calendar.data));
 }
 
-}  // namespace club
+}  // namespace club::activities

@@ -7,7 +7,7 @@
 #include "core/EventSystem.h"
 #include "libs/Value.h"
 
-namespace club {
+namespace club::activities {
 
 // With the record of the calendar: today has been signed, and its reward is there.
 inline constexpr Event<Value> SignDay_Change{"SignDay_Change"};
@@ -24,4 +24,4 @@ struct SignModel {
 // failure, and may try again.
 void signIn(const SignModel& calendar);
 
-}  // namespace club
+}  // namespace club::activities

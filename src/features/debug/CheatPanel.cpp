@@ -12,7 +12,7 @@
 #include "tessel/requests/HostFacts.h"
 #include "tessel/requests/Login.h"
 
-namespace club {
+namespace club::debug {
 namespace {
 
 constexpr double pause = 3;         // s, before the server is asked again
@@ -96,4 +96,4 @@ REGISTER_VIEW(CheatPanel, "ui/template/functional/CheatPanel",
               "Assets/MorvaneRes/Game/UI/Common/Template/Functional/CheatPanel.prefab");
 
 }  // namespace
-}  // namespace club
+}  // namespace club::debug

@@ -3,7 +3,7 @@
 #include "host/NativeEvents.h"
 #include "tessel/SceneStack.h"
 
-namespace club::creation {
+namespace club::founding {
 
 void tellPublisher(int task, const char* step, const char* number) {
   natevt().trig(native::PelloryBISendCounterTask, task);
@@ -18,4 +18,4 @@ void backTo(const char* step) {
     scenes().change(step);
 }
 
-}  // namespace club::creation
+}  // namespace club::founding

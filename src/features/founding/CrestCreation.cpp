@@ -10,7 +10,7 @@
 #include "tessel/control/addPart.h"
 #include "tessel/requests/Player.h"
 
-namespace club::creation {
+namespace club::founding {
 namespace {
 
 constexpr double pause = 0.05;        // between one crest's entrance and the next one's
@@ -119,4 +119,4 @@ SCREEN(CrestCreation, CrestCreationCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamLogoCreate.prefab");
 
 }  // namespace
-}  // namespace club::creation
+}  // namespace club::founding

@@ -9,7 +9,7 @@
 #include "host/Host.h"
 #include "tessel/BaseCtrl.h"
 
-namespace club::creation {
+namespace club::founding {
 namespace {
 
 struct KitCreationView : View {
@@ -76,4 +76,4 @@ struct KitCreationCtrl : CtrlOf<KitCreationView> {
 SCREEN(KitCreation, KitCreationCtrl, "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamUniform.prefab");
 
 }  // namespace
-}  // namespace club::creation
+}  // namespace club::founding

@@ -57,7 +57,7 @@ struct KitEditorView : View {
   Ui<ListView<SmallShirt>> shirts{this, "shirts", Cells{.view = {600, 360}, .cell = {120, 120}}};
   Ui<Node> scrollBar{this, "scrollBar"};
   Ui<Text> kitName{this, "kitName"};
-  Ui<KitModel> model{this, "model"};
+  Ui<founding::KitModel> model{this, "model"};
   Ui<VmButton> btnSave{this, "btnSave"};
 };
 
@@ -109,7 +109,7 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
 
   void wear() {
     view->model->wear(kit);
-    if (view->model->idle()) view->model->showOff(host().random.integer(1, KitModel::moves));
+    if (view->model->idle()) view->model->showOff(host().random.integer(1, founding::KitModel::moves));
   }
 
   Task<> save() {

@@ -7,7 +7,7 @@
 #include "game/club/KitTextures.h"
 #include "game/looks/PlayerReplacer.h"
 
-namespace club {
+namespace club::founding {
 namespace {
 
 constexpr double cameraDistance = 600, dragForATurn = 400;
@@ -72,4 +72,4 @@ void KitModel::lookFrom(double yaw) {
   camera->place = {-cameraDistance * std::sin(angle), 0, -cameraDistance * std::cos(angle)};
 }
 
-}  // namespace club
+}  // namespace club::founding

@@ -5,7 +5,7 @@
 #include "tessel/View.h"
 #include "tessel/control/DragHandler.h"
 
-namespace club {
+namespace club::founding {
 
 class KitModel : public View {
  public:
@@ -36,4 +36,4 @@ class KitModel : public View {
   void lookFrom(double yaw);
 };
 
-}  // namespace club
+}  // namespace club::founding

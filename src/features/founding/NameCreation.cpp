@@ -8,7 +8,7 @@
 #include "tessel/Popups.h"
 #include "tessel/requests/Player.h"
 
-namespace club::creation {
+namespace club::founding {
 
 void NameCreationCtrl::init() {
   view->btnRandom->onClick([this] { view->teamName->set(randomClubName()); });
@@ -46,4 +46,4 @@ void NameCreationCtrl::founded() {
 
 SCREEN(NameCreation, NameCreationCtrl, "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamName.prefab");
 
-}  // namespace club::creation
+}  // namespace club::founding

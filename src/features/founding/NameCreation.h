@@ -4,7 +4,7 @@
 #include "host/Controls.h"
 #include "tessel/BaseCtrl.h"
 
-namespace club::creation {
+namespace club::founding {
 
 struct NameCreationView : View {
   Ui<InputField> teamName{this, "teamName"};
@@ -25,4 +25,4 @@ class NameCreationCtrl : public CtrlOf<NameCreationView> {
   virtual void arrived() {}  // at his home
 };
 
-}  // namespace club::creation
+}  // namespace club::founding

@@ -14,7 +14,7 @@
 #include "tessel/ScreenOpens.h"
 #include "tessel/requests/Player.h"
 
-namespace club::playerGuide {
+namespace club::guide {
 namespace {
 
 constexpr double blockingTime = 0.5;  // so that nobody taps a new step away
@@ -178,4 +178,4 @@ LISTEN_TO_EVENT(story::Chosen, [] {
 });
 
 }  // namespace
-}  // namespace club::playerGuide
+}  // namespace club::guide

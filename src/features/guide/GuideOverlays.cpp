@@ -10,7 +10,7 @@
 #include "libs/Text.h"
 #include "tessel/View.h"
 
-namespace club::playerGuide {
+namespace club::guide {
 namespace {
 
 enum Kind { Speaks, Asks, Board, Pointer };  // who asks waits for the tap that he asked for
@@ -103,4 +103,4 @@ std::shared_ptr<View> makeOverlay(const Value& name, const Value& step, std::fun
   return speaker;
 }
 
-}  // namespace club::playerGuide
+}  // namespace club::guide

@@ -6,9 +6,9 @@
 
 #include "host/View.h"
 
-namespace club::playerGuide {
+namespace club::guide {
 
 // By the name that a step's row gives it. `goesOn` is called by what ends the step itself, such as a button.
 std::shared_ptr<View> makeOverlay(const Value& name, const Value& step, std::function<void()> goesOn);
 
-}  // namespace club::playerGuide
+}  // namespace club::guide

@@ -3,7 +3,7 @@
 #include "game/match/MatchEvents.h"
 #include "tessel/View.h"
 
-namespace club::playerGuide {
+namespace club::guide {
 namespace {
 
 // Advice after a stage that was lost while the tutorial runs, on two pages.
@@ -42,4 +42,4 @@ REGISTER_VIEW(SkipMatchView, "ui/scene/playerGuide/SkipMatchView",
               "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/SkipMatch.prefab");
 
 }  // namespace
-}  // namespace club::playerGuide
+}  // namespace club::guide

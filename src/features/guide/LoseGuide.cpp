@@ -11,7 +11,7 @@
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/DialogView.h"
 
-namespace club {
+namespace club::guide {
 namespace {
 
 constexpr int lost = -1;
@@ -70,4 +70,4 @@ void advise(int outcome, const std::string& kind) {
 LISTEN_TO_EVENT(match::MatchLeft, advise);
 
 }  // namespace
-}  // namespace club
+}  // namespace club::guide

@@ -53,7 +53,7 @@ bool isOpen(const Lead& to) {
 }
 
 Task<> openQqGifts() {
-  const LoginSession& login = loginSession();
+  const login::LoginSession& login = login::loginSession();
   const Reply gifts = co_await Request("qq/giftInfo", {{"openid", login.openId}, {"openkey", login.openKey}});
   if (gifts.success && gifts.val.has("url")) natevt().trig(native::SDK_OpenWebView, gifts.val["url"]);
 }
@@ -121,7 +121,7 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
 
   void init() override {
     if (!view->qqVip) return;
-    view->qqVip->show(loginSession().isQQ);
+    view->qqVip->show(login::loginSession().isQQ);
     view->qqVip->onClick([] { launch(openQqGifts()); });
   }
 
@@ -157,7 +157,7 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     view->enterBtnGroup->showEvents();
     grounds = shown.run(view->grounds->follow());
     const PlayerHomeEventModel events;
-    if (events.hasSignPlate()) openSignPlate(events.getSignNoteData());
+    if (events.hasSignPlate()) login::openSignPlate(events.getSignNoteData());
   }
 };
 

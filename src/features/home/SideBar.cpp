@@ -24,7 +24,7 @@ bool aDrawIsFree() {
 bool anActivityWaits() {
   constexpr int toBeCollected = 0, toBeSeen = -2;
   if (ReqEventModel::getInfo("lotteryStake").num() > 0) return true;
-  return std::ranges::any_of(activityKinds, [](const char* kind) {
+  return std::ranges::any_of(activities::activityKinds, [](const char* kind) {
     const Value state = activities()[kind];
     const double first = (state.isRecord() ? state["1"] : state).num();
     return !state.absent() && (first == toBeCollected || first == toBeSeen);

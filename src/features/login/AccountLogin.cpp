@@ -6,7 +6,7 @@
 #include "tessel/dialog/DialogView.h"
 #include "tessel/requests/Login.h"
 
-namespace club {
+namespace club::login {
 namespace {
 
 struct AccountView : DialogView {
@@ -31,4 +31,4 @@ struct AccountCtrl : CtrlOf<AccountView> {
 SCREEN(AccountLogin, AccountCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/AccountView.prefab");
 
 }  // namespace
-}  // namespace club
+}  // namespace club::login

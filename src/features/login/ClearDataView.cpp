@@ -2,7 +2,7 @@
 #include "tessel/Startup.h"
 #include "tessel/View.h"
 
-namespace club {
+namespace club::login {
 namespace {
 
 class ClearDataView : public View {
@@ -15,4 +15,4 @@ REGISTER_VIEW(ClearDataView, "ui/scene/login/ClearDataView",
               "Assets/MorvaneRes/Game/UI/Scene/Login/ClearDataView.prefab");
 
 }  // namespace
-}  // namespace club
+}  // namespace club::login

@@ -5,7 +5,7 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
-namespace club {
+namespace club::login {
 namespace {
 
 struct CreateRoleView : DialogView {
@@ -24,4 +24,4 @@ struct CreateRoleCtrl : CtrlOf<CreateRoleView> {
 SCREEN(CreateRole, CreateRoleCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/CreateRoleView.prefab");
 
 }  // namespace
-}  // namespace club
+}  // namespace club::login

@@ -16,7 +16,7 @@
 #include "tessel/requests/Login.h"
 #include "tessel/requests/Player.h"
 
-namespace club {
+namespace club::login {
 namespace {
 
 constexpr const char* firstTeam = "c101";  // as the server calls the one with which everybody begins
@@ -98,4 +98,4 @@ Task<> enter(std::string clubName) {
 // It belongs to no screen, as the login doesn't outlive the first match.
 void enterGame(const std::string& clubName) { launch(enter(clubName)); }
 
-}  // namespace club
+}  // namespace club::login

@@ -4,8 +4,8 @@
 
 #include <string>
 
-namespace club {
+namespace club::login {
 
 void enterGame(const std::string& clubName = "");  // which he may also give later
 
-}  // namespace club
+}  // namespace club::login

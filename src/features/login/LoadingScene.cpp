@@ -12,7 +12,7 @@
 #include "tessel/Startup.h"
 #include "tessel/Update.h"
 
-namespace club {
+namespace club::login {
 
 REGISTER_VIEW(LoadingScene, "ui/scene/loading/LoadingScene",
               "Assets/MorvaneRes/Game/UI/Scene/Loading/LoadingScene.tessel");
@@ -143,4 +143,4 @@ void LoadingScene::goOn() {
   change(Login);
 }
 
-}  // namespace club
+}  // namespace club::login

@@ -3,7 +3,7 @@
 
 #include "tessel/View.h"
 
-namespace club {
+namespace club::login {
 
 class LoadingScene : public View {
  public:
@@ -36,4 +36,4 @@ class LoadingScene : public View {
   static const Step steps[];
 };
 
-}  // namespace club
+}  // namespace club::login

@@ -3,10 +3,10 @@
 
 #include "game/Screens.h"
 
-namespace club {
+namespace club::login {
 
 inline constexpr Dialog<void()> AccountLogin{"ui/controllers/login/AccountCtrl"};
 inline constexpr Dialog<void()> CreateRole{"ui/controllers/login/CreateRoleCtrl"};
 inline constexpr Dialog<void()> ServerList{"ui/controllers/login/ServerListCtrl"};
 
-}  // namespace club
+}  // namespace club::login

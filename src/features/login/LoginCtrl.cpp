@@ -18,7 +18,7 @@
 #include "tessel/StoreKeys.h"
 #include "tessel/requests/Login.h"
 
-namespace club {
+namespace club::login {
 
 SCREEN(Login, LoginCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/Login.prefab");
 
@@ -149,4 +149,4 @@ void LoginCtrl::clearData() {
   natevt().trig(on("iOS") ? "Dist_Logout" : "SDK_Logout");
 }
 
-}  // namespace club
+}  // namespace club::login

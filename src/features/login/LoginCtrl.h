@@ -5,7 +5,7 @@
 #include "features/login/ServerItemView.h"
 #include "tessel/BaseCtrl.h"
 
-namespace club {
+namespace club::login {
 
 struct LoginView : View {
   Ui<VmButton> touchArea{this, "touchArea"};  // all of the screen: into the game
@@ -42,4 +42,4 @@ class LoginCtrl : public CtrlOf<LoginView> {
   void showServer(const Value& server);
 };
 
-}  // namespace club
+}  // namespace club::login

@@ -4,7 +4,7 @@
 #include "tessel/RequestListeners.h"
 #include "tessel/StoreKeys.h"
 
-namespace club {
+namespace club::login {
 namespace {
 
 struct LoginState {
@@ -52,9 +52,9 @@ void LoginModel::setCurrentServer(Value server) {
   if (server.absent()) server = getServers()[0];
   if (server.absent()) return;
   stored::CurrentServer.set(server);
-  send(club::setCurrentServer, server);
+  send(login::setCurrentServer, server);
 }
 
 Value LoginModel::getCurrentServer() { return stored::CurrentServer.get(); }
 
-}  // namespace club
+}  // namespace club::login

@@ -5,7 +5,7 @@
 #include "core/EventSystem.h"
 #include "libs/Value.h"
 
-namespace club {
+namespace club::login {
 
 inline constexpr Event<Value> setCurrentServer{"SetCurrentServer"};
 
@@ -23,4 +23,4 @@ void setCurrentServer(Value server = {});  // the first if there is none; reques
 Value getCurrentServer();
 
 }  // namespace LoginModel
-}  // namespace club
+}  // namespace club::login

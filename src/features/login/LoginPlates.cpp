@@ -7,7 +7,7 @@
 #include "tessel/ScreenReady.h"
 #include "tessel/StoreKeys.h"
 
-namespace club {
+namespace club::login {
 namespace {
 
 constexpr struct {
@@ -46,4 +46,4 @@ void openSignPlate(const Value& calendar) {
   go(SignPlate, calendar);
 }
 
-}  // namespace club
+}  // namespace club::login

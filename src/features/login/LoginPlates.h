@@ -4,8 +4,8 @@
 
 #include "game/Screens.h"
 
-namespace club {
+namespace club::login {
 
 void openSignPlate(const Value& calendar);  // unless today is signed, or one is open
 
-}  // namespace club
+}  // namespace club::login

@@ -2,7 +2,7 @@
 #include "host/NativeEvents.h"
 #include "tessel/StoreKeys.h"
 
-namespace club {
+namespace club::login {
 namespace {
 
 Value serverName() { return stored::CurrentServer.get()["name"]; }
@@ -22,4 +22,4 @@ void reportLogin(const Reply& reply) {
 REPORTS({"a/create", reportClub}, {"player", reportLogin});
 
 }  // namespace
-}  // namespace club
+}  // namespace club::login

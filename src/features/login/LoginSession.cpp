@@ -2,8 +2,8 @@
 
 #include "host/Session.h"
 
-namespace club {
+namespace club::login {
 
 LoginSession& loginSession() { return service<LoginSession>(); }
 
-}  // namespace club
+}  // namespace club::login

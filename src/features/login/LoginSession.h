@@ -6,7 +6,7 @@
 #include "core/EventSystem.h"
 #include "host/Task.h"
 
-namespace club {
+namespace club::login {
 
 // The publisher's software has logged the player in, and the account server knows him: his sales channel
 inline constexpr Event<Value> LoginSuccess{"LoginSuccess"};
@@ -22,4 +22,4 @@ struct LoginSession {
 
 LoginSession& loginSession();
 
-}  // namespace club
+}  // namespace club::login

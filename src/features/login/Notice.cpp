@@ -11,7 +11,7 @@
 #include "tessel/dialog/DialogView.h"
 #include "tessel/requests/Login.h"
 
-namespace club {
+namespace club::login {
 namespace {
 
 constexpr const char* channelWithOwnCards = "huawei";
@@ -102,4 +102,4 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
 SCREEN(Notice, NoticeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/Notice.prefab");
 
 }  // namespace
-}  // namespace club
+}  // namespace club::login

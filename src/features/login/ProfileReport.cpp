@@ -5,7 +5,7 @@
 #include "host/NativeEvents.h"
 #include "host/Session.h"
 
-namespace club {
+namespace club::login {
 namespace {
 
 constexpr const char* unnamed = "none";
@@ -33,4 +33,4 @@ void ProfileReport::newClub(const Value& id) {
   natevt().trig(native::SDK_PushUserOp, "Login", id, unnamed, 1, server["id"], server["name"], 0);
 }
 
-}  // namespace club
+}  // namespace club::login

@@ -3,7 +3,7 @@
 
 #include "host/Owner.h"
 
-namespace club {
+namespace club::login {
 
 struct ProfileReport : Shared {
   virtual void entered();                 // the profile is there
@@ -13,4 +13,4 @@ struct ProfileReport : Shared {
 
 ProfileReport& profileReport();
 
-}  // namespace club
+}  // namespace club::login

@@ -1,6 +1,6 @@
 #include "features/login/ServerItemView.h"
 
-namespace club {
+namespace club::login {
 
 void ServerItemView::initView(const Value& server) {
   serverNum->set(server["displayId"]);
@@ -9,4 +9,4 @@ void ServerItemView::initView(const Value& server) {
   for (size_t i = 0; i < std::size(status); ++i) status[i]->show(server["state"] == i + 1);
 }
 
-}  // namespace club
+}  // namespace club::login

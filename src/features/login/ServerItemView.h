@@ -3,7 +3,7 @@
 
 #include "tessel/View.h"
 
-namespace club {
+namespace club::login {
 
 struct ServerItemView : VmButton {
   Ui<Text> serverNum{this, "serverNum"}, serverName{this, "serverName"};
@@ -13,4 +13,4 @@ struct ServerItemView : VmButton {
   void initView(const Value& server);
 };
 
-}  // namespace club
+}  // namespace club::login

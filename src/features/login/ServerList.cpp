@@ -9,7 +9,7 @@
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
 
-namespace club {
+namespace club::login {
 namespace {
 
 constexpr int recommended = 4;  // a server's `state`
@@ -69,4 +69,4 @@ struct ServerListCtrl : CtrlOf<ServerListView> {
 SCREEN(ServerList, ServerListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/ServerList.prefab");
 
 }  // namespace
-}  // namespace club
+}  // namespace club::login

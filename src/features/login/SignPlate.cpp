@@ -4,11 +4,11 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
-namespace club {
+namespace club::login {
 namespace {
 
 struct SignPlateView : DialogView {
-  Ui<SignCalendar> calendar{this, "calendar"};
+  Ui<activities::SignCalendar> calendar{this, "calendar"};
   Ui<BackButton> btnClose{this, "btnClose"};
 };
 
@@ -18,11 +18,11 @@ struct SignPlateCtrl : CtrlOf<SignPlateView> {
   void refresh() override { view->calendar->initView({args[0]}); }
   Args getStatusData() override { return args; }  // the home may come back with it
   void onEnterScene() override {
-    shown.on(SignDay_Change, [this] { close(); });
+    shown.on(activities::SignDay_Change, [this] { close(); });
   }
 };
 
 SCREEN(SignPlate, SignPlateCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/CalendarBoard.prefab");
 
 }  // namespace
-}  // namespace club
+}  // namespace club::login

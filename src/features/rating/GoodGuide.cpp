@@ -4,7 +4,7 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
-namespace club {
+namespace club::rating {
 namespace {
 
 struct GoodGuideView : DialogView {
@@ -34,4 +34,4 @@ struct GoodGuideCtrl : CtrlOf<GoodGuideView> {
 SCREEN(GoodGuide, GoodGuideCtrl, "Assets/MorvaneRes/Game/UI/Common/GuideComment/GuideComment.prefab");
 
 }  // namespace
-}  // namespace club
+}  // namespace club::rating

@@ -4,7 +4,7 @@
 #include "tessel/StoreKeys.h"
 #include "tessel/control/addPart.h"
 
-namespace club {
+namespace club::sharing {
 namespace {
 
 REGISTER_VIEW(ShareSdkDialogView, "ui/scene/shareSDK/ShareSdkDialogView",
@@ -33,4 +33,4 @@ void showShareDialog(SharedPicture picture) {
   view->picture = std::move(picture);
 }
 
-}  // namespace club
+}  // namespace club::sharing

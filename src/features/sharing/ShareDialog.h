@@ -7,7 +7,7 @@
 #include "core/Scope.h"
 #include "tessel/dialog/DialogView.h"
 
-namespace club {
+namespace club::sharing {
 
 struct SharedPicture {
   std::string title, text, path;
@@ -34,4 +34,4 @@ class ShareSdkDialogView : public DialogView {
 
 void showShareDialog(SharedPicture picture);
 
-}  // namespace club
+}  // namespace club::sharing

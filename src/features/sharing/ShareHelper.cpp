@@ -25,7 +25,7 @@
 #include "tessel/control/addPart.h"
 #include "tessel/requests/Player.h"
 
-namespace club {
+namespace club::sharing {
 namespace {
 
 // Keys of the texts: two on the picture, of which the first may take a name, and one beside it
@@ -114,8 +114,8 @@ struct ShareHomeScreenshot : View {
     for (const auto& [place, pcid] : team["init"].entries()) {
       const auto token = addPart<lineup::PitchToken>(*initArea, place.text());
       token->initView({.card = CardModel::own(pcid, team),
-                   .place = {lineup::Group::Starter, place.toint()},
-                   .canBeLifted = false});
+                       .place = {lineup::Group::Starter, place.toint()},
+                       .canBeLifted = false});
       token->placeIn(pitchSize, formation);
     }
     formationName->set(trans("share_formation", getFormationNameById(formation)));
@@ -186,4 +186,4 @@ Task<> share(std::string what, std::string name) {
 WAY(Share, share);
 
 }  // namespace
-}  // namespace club
+}  // namespace club::sharing

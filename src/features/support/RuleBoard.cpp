@@ -4,7 +4,7 @@
 #include "tessel/WebPage.h"
 #include "tessel/dialog/DialogView.h"
 
-namespace club {
+namespace club::support {
 namespace {
 
 struct RuleBoardView : DialogView {
@@ -34,4 +34,4 @@ struct RuleBoardCtrl : CtrlOf<RuleBoardView> {
 SCREEN(RuleBoard, RuleBoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/RuleBoard.prefab");
 
 }  // namespace
-}  // namespace club
+}  // namespace club::support

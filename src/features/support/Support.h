@@ -3,9 +3,9 @@
 
 #include "game/Screens.h"
 
-namespace club {
+namespace club::support {
 
 inline constexpr Dialog<void(Value account)> SupportBoard{"ui/controllers/login/SupportBoardCtrl"};
 inline constexpr Dialog<bool()> RuleBoard{"ui/controllers/login/RuleBoardCtrl"};  // whether he agrees
 
-}  // namespace club
+}  // namespace club::support

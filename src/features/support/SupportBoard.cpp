@@ -3,7 +3,7 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
-namespace club {
+namespace club::support {
 namespace {
 
 struct SupportBoardView : DialogView {
@@ -23,4 +23,4 @@ struct SupportBoardCtrl : CtrlOf<SupportBoardView> {
 SCREEN(SupportBoard, SupportBoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/SupportBoard.prefab");
 
 }  // namespace
-}  // namespace club
+}  // namespace club::support

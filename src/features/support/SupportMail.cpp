@@ -7,7 +7,7 @@
 #include "tessel/WebPage.h"
 #include "tessel/dialog/DialogView.h"
 
-namespace club {
+namespace club::support {
 namespace {
 
 constexpr const char* subject = "【ZPL】に関する問い合わせ";
@@ -57,4 +57,4 @@ struct SupportMailCtrl : CtrlOf<SupportMailView> {
 SCREEN(SupportMail, SupportMailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/MailBoard.prefab");
 
 }  // namespace
-}  // namespace club
+}  // namespace club::support

@@ -9,7 +9,7 @@
 #include "host/NativeEvents.h"
 #include "tessel/StoreKeys.h"
 
-namespace club::playerGuide {
+namespace club::guide {
 namespace {
 
 constexpr const char* running = "curModule";
@@ -36,7 +36,7 @@ bool isCompleted(const std::string& module) {
 
 int stepBefore(int step) {
   int before = 0;
-  for (const int each : stepsOf(stepRow(step)["type"]))
+  for (const int each : stepsOf(guide::stepRow(step)["type"]))
     if (each < step) before = each;
   return before;
 }
@@ -94,14 +94,14 @@ void goOnFrom(const std::string& screen) {
   if (next != steps.end()) progress().set(getCurModule(), stepBefore(*next));
 }
 
-}  // namespace club::playerGuide
+}  // namespace club::guide
 
 namespace club {
 
-using namespace playerGuide;
+using namespace guide;
 
 bool guideIsOnGoing(const std::string& module) {
-  return isOpenGuide() && progress().has(module) && !isCompleted(module);
+  return isOpenGuide() && guide::progress().has(module) && !guide::isCompleted(module);
 }
 
 bool hasGuideOnGoing() { return isOpenGuide() && !getCurModule().empty(); }

@@ -12,7 +12,7 @@ bool guideIsOnGoing(const std::string& module);  // begun and not yet finished, 
 bool hasGuideOnGoing();                          // any runs now
 bool isBeginner();                               // an arrow points him to his next match
 
-namespace playerGuide {
+namespace guide {
 
 bool isOpenGuide();  // this client has a tutorial
 Value stepRow(int step);
@@ -30,5 +30,5 @@ void cacheStep(int step);                          // the player sees it; the la
 int enterReturnPoint();
 void goOnFrom(const std::string& screen);
 
-}  // namespace playerGuide
+}  // namespace guide
 }  // namespace club

@@ -5,10 +5,10 @@
 
 #include "host/View.h"
 
-namespace club::playerGuide {
+namespace club::guide {
 
 struct PointingHand : View {
   virtual std::shared_ptr<Node> pointedAt() const = 0;  // null while it doesn't show
 };
 
-}  // namespace club::playerGuide
+}  // namespace club::guide

@@ -95,7 +95,7 @@ class DemoMatchFreeShoot : public View {
 };
 
 // A hand that stays on a button, however that moves.
-class HeroOneOption : public playerGuide::PointingHand {
+class HeroOneOption : public guide::PointingHand {
  public:
   HeroOneOption() { hide(); }
   Ui<Node> hand{this, "hand"};

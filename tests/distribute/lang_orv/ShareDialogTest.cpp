@@ -10,7 +10,7 @@ namespace {
 TEST(OrvShareDialog, HasPlatformsOfItsOwn) {
   Told told;
   Player c(told.by({.flags = {"lang_orv"}}));
-  showShareDialog({"Look!", "My club", "picture.jpg"});
+  sharing::showShareDialog({"Look!", "My club", "picture.jpg"});
   c.seconds(1);
   c.tap("lineBtn");
   EXPECT_THAT(told.lines("SDK_Share"), testing::ElementsAre("SDK_SharePhotoToFacebook picture.jpg"));

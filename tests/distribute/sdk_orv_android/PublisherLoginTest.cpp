@@ -53,8 +53,8 @@ TEST_F(PublisherLogin, BecomesOneWithTheAccountServer) {
   EXPECT_EQ(server.last().path, "a/login");
   EXPECT_EQ(body["cuid"], "u7") << "the user's, where the channel has none of its own";
   EXPECT_EQ(body["uinfo"], proof);
-  EXPECT_EQ(loginSession().openId, "u7");
-  EXPECT_TRUE(loginSession().isQQ);
+  EXPECT_EQ(login::loginSession().openId, "u7");
+  EXPECT_TRUE(login::loginSession().isQQ);
   EXPECT_TRUE(c->shown("logoutButton")) << "the first time without the notices";
   EXPECT_FALSE(dialogs().top());
   signIn();
@@ -110,7 +110,7 @@ TEST_F(PublisherLogin, TheEditionTellsWhoEntersWhichServer) {
   c->seconds(1);
   c->tap("selectServerButton");
   c->seconds(1);
-  LoginModel::getServers()[0].set("id", 7);  // lower ones are for tests
+  login::LoginModel::getServers()[0].set("id", 7);  // lower ones are for tests
   c->tap("accountList/0");
   c->seconds(1);
   EXPECT_THAT(publisher.last("SDK_PushUserOp"),

@@ -8,7 +8,7 @@
 #include "trial/GameServer.h"
 #include "trial/SampleAccount.h"
 
-namespace club {
+namespace club::debug {
 namespace {
 
 struct DebugPanel : testing::Test {
@@ -82,4 +82,4 @@ TEST_F(DebugPanel, ShowsTheDeviceWithoutItsSecrets) {
 }
 
 }  // namespace
-}  // namespace club
+}  // namespace club::debug

@@ -140,13 +140,13 @@ TEST(GuideModel, AnEditionHearsWhenTheMainTutorialIsOver) {
   int told = 0;
   natevt().reg("Complete_Tutorial", [&](const Args&) -> Value { return ++told; });
   tables()["Guide"].set("2000", {{"type", "court"}});
-  playerGuide::initCurModule("court");
-  playerGuide::cacheStep(2000);
+  guide::initCurModule("court");
+  guide::cacheStep(2000);
   EXPECT_FALSE(guideIsOnGoing("court"));
-  playerGuide::initCurModule("main");
-  for (int step = playerGuide::getNextStep(); step > 0; step = playerGuide::getNextStep()) {
+  guide::initCurModule("main");
+  for (int step = guide::getNextStep(); step > 0; step = guide::getNextStep()) {
     EXPECT_EQ(told, 0);
-    playerGuide::cacheStep(step);
+    guide::cacheStep(step);
   }
   EXPECT_EQ(told, 1);
   EXPECT_FALSE(hasGuideOnGoing());

@@ -2,7 +2,7 @@
 #include "support/Player.h"
 #include "tessel/StoreKeys.h"
 
-namespace club {
+namespace club::guide {
 namespace {
 
 struct LoseGuideTest : testing::Test {
@@ -49,4 +49,4 @@ TEST_F(LoseGuideTest, OfTheFirstTwoEachStandsThereOnce) {
 }
 
 }  // namespace
-}  // namespace club
+}  // namespace club::guide

@@ -118,8 +118,8 @@ struct HomeAndPublisher : WithPublisher, HomeScreen {
 };
 
 TEST_F(HomeAndPublisher, KnowOfEachOther) {
-  loginSession().isQQ = true;
-  loginSession().openId = "Ann";
+  login::loginSession().isQQ = true;
+  login::loginSession().openId = "Ann";
   server.on("qq/giftInfo", {.val = {{"url", "https://gifts.test"}}});
   open();
   EXPECT_EQ(publisher.last("SetOnBackType")[0], "exit");

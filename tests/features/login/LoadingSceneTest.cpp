@@ -6,7 +6,7 @@
 #include "tessel/Startup.h"
 #include "tessel/Update.h"
 
-namespace club {
+namespace club::login {
 namespace {
 
 using Steps = std::vector<std::pair<std::string, Value>>;
@@ -90,4 +90,4 @@ TEST_F(Loading, StartsAnewWithNewContentAndOnlyOnceForAnEndlessUpdate) {
 }
 
 }  // namespace
-}  // namespace club
+}  // namespace club::login

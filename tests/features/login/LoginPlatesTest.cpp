@@ -7,7 +7,7 @@
 #include "trial/GameServer.h"
 #include "trial/SampleAccount.h"
 
-namespace club {
+namespace club::login {
 namespace {
 
 Value calendar(int lastDay, const char* type = "Sign") {
@@ -99,4 +99,4 @@ TEST_F(LoginPlates, TheHomeOpensTheCalendarOnce) {
 }
 
 }  // namespace
-}  // namespace club
+}  // namespace club::login

@@ -5,7 +5,7 @@
 #include "tessel/Request.h"
 #include "trial/GameServer.h"
 
-namespace club {
+namespace club::login {
 namespace {
 
 TEST(LoginReports, TellWhoPlays) {
@@ -20,4 +20,4 @@ TEST(LoginReports, TellWhoPlays) {
 }
 
 }  // namespace
-}  // namespace club
+}  // namespace club::login

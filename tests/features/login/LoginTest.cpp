@@ -15,7 +15,7 @@
 #include "tessel/requests/Mail.h"
 #include "trial/SampleAccount.h"
 
-namespace club {
+namespace club::login {
 namespace {
 
 TEST(LoginModel, EntersTheServerWhereThePlayerHasAClub) {
@@ -100,4 +100,4 @@ TEST(Login, LeavesNoSecretInTheLog) {
 }
 
 }  // namespace
-}  // namespace club
+}  // namespace club::login

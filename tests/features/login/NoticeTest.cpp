@@ -6,7 +6,7 @@
 #include "trial/GameServer.h"
 #include "trial/SampleAccount.h"
 
-namespace club {
+namespace club::login {
 namespace {
 
 struct NoticeBoard : testing::Test {
@@ -67,4 +67,4 @@ TEST_F(NoticeBoard, InvitesAndSettlesWhetherToShare) {
 }
 
 }  // namespace
-}  // namespace club
+}  // namespace club::login

@@ -4,7 +4,7 @@
 #include "support/Texts.h"
 #include "trial/GameServer.h"
 
-namespace club {
+namespace club::login {
 namespace {
 
 Value server(int id, int state, const Value& club = {}) {
@@ -37,4 +37,4 @@ TEST(ServerList, OffersClubsThenAdvisedServersThenTheOthers) {
 }
 
 }  // namespace
-}  // namespace club
+}  // namespace club::login

@@ -4,7 +4,7 @@
 #include "support/Player.h"
 #include "trial/SampleAccount.h"
 
-namespace club {
+namespace club::rating {
 namespace {
 
 TEST(GoodGuide, OpensTheStore) {
@@ -38,4 +38,4 @@ TEST(GoodGuide, FollowsARewardWhereThatIsWanted) {
 }
 
 }  // namespace
-}  // namespace club
+}  // namespace club::rating

@@ -4,7 +4,7 @@
 #include "game/bars/ShareButton.h"
 #include "support/Told.h"
 
-namespace club {
+namespace club::sharing {
 namespace {
 
 struct Publisher {
@@ -92,4 +92,4 @@ TEST_F(ShareTest, TheWholeClubStandsOnItsPicture) {
 }
 
 }  // namespace
-}  // namespace club
+}  // namespace club::sharing

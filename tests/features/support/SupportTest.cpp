@@ -5,7 +5,7 @@
 #include "support/Publisher.h"
 #include "support/Texts.h"
 
-namespace club {
+namespace club::support {
 namespace {
 
 struct Support : testing::Test {
@@ -51,4 +51,4 @@ TEST_F(Support, OnlyWhoAgreesMayStart) {
 }
 
 }  // namespace
-}  // namespace club
+}  // namespace club::support

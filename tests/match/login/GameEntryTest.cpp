@@ -121,7 +121,7 @@ TEST_F(GameEntry, ANewPlayerMayNameHisClubAtOnce) {
   begin();
   c.tap("loginBtn");
   c.seconds(1);
-  go(CreateRole);
+  go(login::CreateRole);
   c.seconds(1);
   c.type("roleName", "Ann's");
   c.tap("createBtn");
@@ -148,9 +148,9 @@ TEST_F(GameEntry, AdvisesANewcomerToBeginOnTheFirstServer) {
   const auto place = [](int id) {
     return Value{{"id", id}, {"name", id}, {"player", {{"name", "Ann"}, {"token", "T"}}}};
   };
-  LoginModel::setServers(Value::list({place(1), place(2)}));
-  LoginModel::setCurrentServer(LoginModel::getServers()[1]);
-  LoginModel::getAccount().set("isFirstLogin", true);
+  login::LoginModel::setServers(Value::list({place(1), place(2)}));
+  login::LoginModel::setCurrentServer(login::LoginModel::getServers()[1]);
+  login::LoginModel::getAccount().set("isFirstLogin", true);
   tapIn();
   c.tap("button1");
   c.seconds(1);
@@ -171,7 +171,7 @@ TEST_F(GameEntry, ATapTriesAgainWhatHasFailed) {
   ASSERT_TRUE(c.shown("loginBtn"));
   c.back();
   c.seconds(1);
-  LoginModel::setAccount({});
+  login::LoginModel::setAccount({});
   tapIn();
   EXPECT_TRUE(c.shown("loginBtn")) << "the account's dialog opens again";
 }
