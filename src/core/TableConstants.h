@@ -20,6 +20,10 @@ inline constexpr int StardustId = 11;
 inline constexpr int BenedictionId = 12;
 inline constexpr int PeakPointId = 13;
 inline constexpr int CspId = 14;
+inline constexpr int SilverMedalId = 15;
+inline constexpr int GoldenMedalId = 16;
+inline constexpr int BlackMedalId = 17;
+inline constexpr int PlatinumMedalId = 18;
 inline constexpr int OneTicket = 2001;
 inline constexpr int TenTicket = 2002;
 }  // namespace CommonConstants

@@ -8,8 +8,6 @@
 namespace club {
 namespace {
 
-constexpr const char* currencies[] = {"d", "m", "sp", "fp", "lp", "csp", "sd", "bs", "pp", "gh"};
-
 // Things that are counted: how a reward calls them, where the account has them, and by which id
 constexpr struct {
   const char *reward, *account, *id;
@@ -19,9 +17,6 @@ constexpr struct {
                {"redPacket", "redPacket", "id"},
                {"cardPiece", "cardPiece", "cid"},
                {"pasterPiece", "pasterPiece", "type"}};
-
-// The account doesn't keep these: screens show them, or a feature counts them.
-constexpr const char* shownOnly[] = {"mDetail", "envelope", "vip", "coupon", "exchangeItem"};
 
 Value giveExp(const Value& info, double gained) {
   double exp = info["exp"].num() + gained, energy = 0;
@@ -85,14 +80,15 @@ Value eachOf(const Value& offered, Make make) {
   return given;
 }
 
+// Every number is an amount of something.
 void giveAmounts(const SampleAccount& club, const Value& contents, const Value& given) {
   if (contents.has("exp")) given.set("exp", giveExp(club.info, contents["exp"].num()));
-  for (const char* currency : currencies) {
-    club.info.set(currency, club.info[currency].num() + contents[currency].num());
-    given.set(currency, contents[currency]);
+  for (const auto& [key, amount] : contents.entries()) {
+    if (amount.isList() || amount.isRecord() || key == "exp") continue;
+    const Value& holder = key == "bagLimit" ? club.player : club.info;
+    const Value kept = key == "bagLimit" ? Value("cardBagExtend") : key;
+    holder.set(kept, holder[kept].num() + amount.num());
   }
-  club.player.set("cardBagExtend", club.player["cardBagExtend"].num() + contents["bagLimit"].num());
-  given.set("bagLimit", contents["bagLimit"]);
 }
 
 void giveCountedThings(const SampleAccount& club, const Value& contents, const Value& given) {
@@ -160,11 +156,10 @@ Value takeSingle(const Value& player, std::string_view kind, const Value& id) {
 }  // namespace
 
 Value SampleAccount::give(const Value& contents) const {
-  const Value given = Value::record();
+  const Value given = contents.clone();  // what the account doesn't keep is shown, or counted by a feature
   giveAmounts(*this, contents, given);
   giveCountedThings(*this, contents, given);
   giveSingleThings(*this, contents, given);
-  for (const char* key : shownOnly) given.set(key, contents[key].clone());
   for (const Value& entry : given["exchangeItem"].items()) entry.set("add", entry["num"]);
   return given;
 }

@@ -1,23 +1,8 @@
 #include "game/account/Stock.h"
 
 #include "game/account/Records.h"
-#include "tessel/RequestListeners.h"
 
 namespace club {
-namespace {
-
-constexpr const Stock* all[] = {&ItemsMapModel,        &EquipsMapModel,       &EquipPieceMapModel,
-                                &RedPacketMapModel,    &PlayerPiecesMapModel, &CardPastersMapModel,
-                                &PasterPiecesMapModel, &PlayerMedalsMapModel};
-
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
-  on.reply["player"].push_back([](const Reply& reply) {
-    for (const Stock* stock : all) stock->key.set(keyedBy(stock->id, reply.val[stock->login]));
-  });
-});
-
-}  // namespace
-
 void CountStock::resetNum(const Value& which, const Value& num) const {
   const std::string name = which.text();
   const auto count = numberIn(num);

@@ -17,8 +17,8 @@
 namespace club {
 
 struct Good {
-  // What rewards call it: "item", "redPacket", "eqs" (equipment), "equipPiece", "card", "cardPiece", "paster"
-  // (a sticker), "pasterPiece", "medal", "coupon", "exchangeItem" or "envelope". Currencies are items.
+  // What rewards call it, by Kinds.cpp: "eqs" is equipment, "paster" a sticker, "exchangeItem" an event's.
+  // Currencies are items.
   std::string_view kind;
   Value id;          // in the game's tables
   Value record;      // the account's own, or what a reward tells of it

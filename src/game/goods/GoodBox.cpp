@@ -3,16 +3,10 @@
 #include <cmath>
 
 #include "core/Format.h"
-#include "game/AssetFinder.h"
-#include "game/card/CardFace.h"
 #include "game/card/CardPasterModel.h"
+#include "game/goods/Kinds.h"
 
 namespace club {
-
-struct GoodLook {
-  std::string icon, frame = {}, sign = {}, border = {}, ribbon = {};  // pictures; "" where it has none
-  Gradient name = {}, level = {};                                     // colours, of cards alone
-};
 
 namespace {
 
@@ -21,84 +15,12 @@ constexpr double usualWidth = 82, usualFont = 16, plateHeight = 20;
 // A card's count fills its plate.
 double cardFont(double plate) { return plate > 25 ? std::floor(18 * plate / 25) : usualFont; }
 
-const std::string common = "Assets/MorvaneRes/Game/UI/Common/", medals = common + "Images/Medal/",
-                  stickers = common + "Card/Paster/Image/",
-                  coupons = "Assets/MorvaneRes/Game/UI/Scene/Activties/Image/LuckyWheel/";
-
-GoodLook lookOfItem(const Good& good) {
-  return {getItemIcon(good.row["picIndex"]), getItemQualityBoard(good.getQuality())};
-}
-
-GoodLook lookOfExchangeItem(const Good& good) {
-  return {getExchangeItemIcon(good.row["picIndex"]), getItemQualityBoard(good.getQuality())};
-}
-
-GoodLook lookOfEquipment(const Good& good) {
-  return {getEquipIcon(good.id), getItemQualityBoard(good.getQuality())};
-}
-
-GoodLook lookOfCard(const Good& good) {
-  const CardFace face = circleFaceOf(CardModel::catalogue(good.id));
-  return {face.portrait, face.frame, face.sign, "", face.ribbon, face.name, face.level};
-}
-
-GoodLook lookOfCardPiece(const Good& good) {
-  const std::string border = getCardPieceBox(good.isUniversalPiece(), good.getQuality());
-  if (good.isUniversalPiece()) return {"", "", common + "Images/CardPiece/Universal_Sign.png", border};
-  const std::string tag = qualityTag(good.getQuality(), good.row["qualitySpecial"].num() == 1);
-  return {getPlayerIcon(good.row["pictureID"]), getCircleCardBox(tag), "", border};
-}
-
-GoodLook lookOfPasterPiece(const Good& good) {
-  return {"", "", stickers + "Paster_Piece" + good.id.text() + ".png",
-          getCardPieceBox(true, good.getQuality())};
-}
-
-GoodLook lookOfPaster(const Good& good) {
-  const CardPasterModel sticker = CardPasterModel::of(good.record);
-  const int type = sticker.getPasterType();
-  return {getPlayerIcon(sticker.getAvatar()),
-          (type == PasterMainType::Honor ? getPasterHonorQuality : getPasterQuality)(good.getQuality()),
-          stickers + "Paster_Identity" + std::to_string(type) + ".png"};
-}
-
-GoodLook lookOfMedal(const Good& good) {
-  const Value picture = good.row[good.record["broken"].num() == 1 ? "brokenPic" : "picIndex"];
-  return {medals + picture.text() + ".png",
-          common + "Images/ItemQualityBoard/quality_board" + good.row["boxQuality"].text() + ".png",
-          medals + "Medal_Quality" + good.row["quality"].text() + ".png"};
-}
-
-GoodLook lookOfCoupon(const Good& good) { return {coupons + good.id.text() + ".png"}; }
-
-constexpr struct {
-  std::string_view kind;
-  GoodLook (*look)(const Good&);
-} looks[] = {{"item", lookOfItem},
-             {"redPacket", lookOfItem},
-             {"envelope", lookOfItem},
-             {"exchangeItem", lookOfExchangeItem},
-             {"eqs", lookOfEquipment},
-             {"equipPiece", lookOfEquipment},
-             {"card", lookOfCard},
-             {"cardPiece", lookOfCardPiece},
-             {"pasterPiece", lookOfPasterPiece},
-             {"paster", lookOfPaster},
-             {"medal", lookOfMedal},
-             {"coupon", lookOfCoupon}};
-
-GoodLook lookOf(const Good& good) {
-  for (const auto& [kind, look] : looks)
-    if (kind == good.kind) return look(good);
-  return {};
-}
-
 }  // namespace
 
 GoodBox::GoodBox() { size = {usualWidth, usualWidth}; }
 
 void GoodBox::initView(const Good& good, const BoxOptions& options) {
-  const GoodLook look = lookOf(good);
+  const GoodLook look = good.kind.empty() ? GoodLook{} : kindOf(good.kind).look(good);
   showPictures(look);
   pieceSign->show(good.kind == "equipPiece");
   equipUseSymbol->hide();

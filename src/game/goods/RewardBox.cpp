@@ -2,13 +2,10 @@
 
 #include <algorithm>
 
+#include "game/goods/Kinds.h"
+
 namespace club {
 namespace {
-
-constexpr const char* order[] = {"d",          "m",     "sp",          "fp",     "lp",     "exp",
-                                 "csp",        "sd",    "bs",          "pp",     "item",   "eqs",
-                                 "equipPiece", "card",  "cardPiece",   "coupon", "paster", "pasterPiece",
-                                 "redPacket",  "medal", "exchangeItem"};
 
 // As it is in the squad by now
 CardModel cardOf(const Good& good) {
@@ -20,8 +17,8 @@ CardModel cardOf(const Good& good) {
 
 void RewardBox::initView(const Value& received) {
   left_.clear();
-  for (const char* key : order)
-    for (Good& good : goodsIn(received, key, true)) left_.push_back(std::move(good));
+  for (const GoodKind& kind : goodKinds())
+    for (Good& good : goodsIn(received, kind.key, true)) left_.push_back(std::move(good));
   std::ranges::reverse(left_);
 }
 

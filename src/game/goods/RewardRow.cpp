@@ -2,22 +2,20 @@
 
 #include <algorithm>
 
+#include "game/goods/Kinds.h"
 #include "tessel/control/addPart.h"
 
 namespace club {
 namespace {
 
-constexpr const char *amounts[] = {"d", "m", "lp", "sp", "exp", "fp", "csp", "envelope", "sd", "bs", "pp"},
-                     *things[] = {"item",      "exchangeItem", "medal",       "eqs",    "equipPiece",
-                                  "redPacket", "cardPiece",    "pasterPiece", "coupon", "paster"};
-
-std::vector<const char*> orderOf(const RewardRow& options) {
-  std::vector<const char*> order;
-  if (options.amounts) order.assign(std::begin(amounts), std::end(amounts));
-  if (options.cards) order.push_back("card");
-  if (options.piecesFirst) order.push_back("cardPiece");
-  for (const char* thing : things)
-    if (!options.piecesFirst || thing != std::string_view("cardPiece")) order.push_back(thing);
+std::vector<const GoodKind*> orderOf(const RewardRow& options) {
+  const int card = kindOf("card").place;
+  std::vector<const GoodKind*> order;
+  for (const GoodKind& kind : goodKinds())
+    if (kind.place < card ? options.amounts : kind.place > card || options.cards) order.push_back(&kind);
+  std::ranges::stable_sort(order, {}, [&](const GoodKind* kind) {
+    return options.piecesFirst && kind->key == "cardPiece" ? card : kind->place;
+  });
   return order;
 }
 
@@ -57,9 +55,9 @@ size_t addRewards(Node& parent, const Value& contents, const RewardRow& options)
 
 std::vector<Good> rewardsIn(const Value& contents, const RewardRow& options) {
   std::vector<Good> all;
-  for (const char* key : orderOf(options)) {
-    if (isNothing(key, contents[key])) continue;
-    for (Good& good : goodsIn(contents, key, options.received)) all.push_back(std::move(good));
+  for (const GoodKind* kind : orderOf(options)) {
+    if (isNothing(kind->key, contents[kind->key])) continue;
+    for (Good& good : goodsIn(contents, kind->key, options.received)) all.push_back(std::move(good));
   }
   return all;
 }

@@ -1,27 +1,29 @@
 #include "game/goods/RewardUpdateCacheModel.h"
 
 #include "game/account/PlayerCardsMapModel.h"
-#include "game/account/PlayerGenericModel.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/account/Stock.h"
+#include "game/account/Records.h"
+#include "game/goods/Kinds.h"
 #include "libs/Debug.h"
+#include "tessel/RequestListeners.h"
 
 namespace club {
+
+// What he has already comes with the login.
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply["player"].push_back([](const Reply& reply) {
+    for (const GoodKind& kind : goodKinds())
+      if (const Stock* stock = kind.stock) stock->key.set(keyedBy(stock->id, reply.val[stock->login]));
+  });
+});
 
 // Who listens to an early event finds the rest not yet given, so the order is fixed.
 void grant(const Value& contents) {
   if (!contents.isRecord()) return echoError("a reward without contents");
   PlayerInfoModel().updateFromReward(contents);
   PlayerCardsMapModel().updateFromReward(contents);
-  ItemsMapModel.updateFromReward(contents);
-  EquipsMapModel.updateFromReward(contents);
-  EquipPieceMapModel.updateFromReward(contents);
-  PlayerGenericModel().updateFromReward(contents);
-  PlayerPiecesMapModel.updateFromReward(contents);
-  CardPastersMapModel.updateFromReward(contents);
-  PasterPiecesMapModel.updateFromReward(contents);
-  RedPacketMapModel.updateFromReward(contents);
-  PlayerMedalsMapModel.updateFromReward(contents);
+  for (const GoodKind& kind : goodKinds())
+    if (kind.give) kind.give(kind, contents);
 }
 
 }  // namespace club

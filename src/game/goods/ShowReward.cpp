@@ -22,17 +22,7 @@ constexpr double moveIn = 0.5, moveOut = 0.3, untilJingle = 0.25, untilClosed = 
 
 constexpr size_t onePage = 3;  // of so many goods each has its moment; more come in a row
 
-// Those that count for it. Of amounts it counts that they are there.
-constexpr const char *counted[] = {"d", "m", "sp", "fp", "sd", "bs", "pp"},
-                     *countedGoods[] = {"exp",       "item",   "eqs",         "equipPiece", "card",
-                                        "cardPiece", "paster", "pasterPiece", "redPacket",  "medal"};
-
-bool isMany(const Value& contents) {
-  size_t count = 0;
-  for (const char* amount : counted) count += contents.has(amount);
-  for (const char* goods : countedGoods) count += goodsIn(contents, goods, true).size();
-  return count > onePage;
-}
+bool isMany(const Value& contents) { return rewardsIn(contents, {.received = true}).size() > onePage; }
 
 Task<> playJingle() {
   co_await seconds(untilJingle);

@@ -40,7 +40,7 @@ TEST(Give, ChangesTheClubAsItsAnswerSays) {
   SampleAccount club;
   takeAccount(club.reply());
   const Value rewards[] = {
-      {{"d", 50}, {"m", 300}, {"sp", 5}, {"exp", 5000}, {"bagLimit", 2}, {"csp", 1}},
+      {{"d", 50}, {"m", 300}, {"sp", 5}, {"exp", 5000}, {"bagLimit", 2}, {"csp", 1}, {"lp", 4}, {"fp", 3}},
       {{"item", one(1001, 5)}, {"eqs", one("1101")}, {"equipPiece", one("1102", 3)}},
       {{"item", one(1001, -2)}, {"redPacket", one(5001, 2)}, {"pasterPiece", one(3, 4)}},
       {{"card", one("Ardoisier4", 2)}, {"cardPiece", one("Ardoisier4", 9)}},
@@ -54,6 +54,16 @@ TEST(Give, ChangesTheClubAsItsAnswerSays) {
     for (size_t i = 0; i < given.size(); ++i)
       EXPECT_EQ(given[i], withoutGains(kept[i]->get())) << kept[i]->key << " after " << writeJson(reward);
   }
+}
+
+TEST(Give, MedalsOfTheArenaGoToItsRecord) {
+  Client c;
+  SampleAccount club;
+  takeAccount(club.reply());
+  stored::ArenaInfo.set({{"blackM", 40}});
+  grant(club.give({{"blackM", 5}}));
+  EXPECT_EQ(stored::ArenaInfo.get()["blackM"], 45);
+  EXPECT_EQ(club.info["blackM"], 5);
 }
 
 TEST(Give, RaisesTheManagerLevelByLevel) {

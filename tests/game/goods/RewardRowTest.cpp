@@ -18,6 +18,7 @@ const Value everything = {{"paster", one("1")},
                           {"exchangeItem", one(1)},
                           {"item", one(1001)},
                           {"card", one("Ardoisier4")},
+                          {"blackM", 1},
                           {"pp", 1},
                           {"bs", 1},
                           {"sd", 1},
@@ -43,7 +44,7 @@ std::string shown(const Value& contents, const RewardRow& options = {}) {
   return join(all, " ");
 }
 
-const std::string currencies = "#4 #3 #9 #5 #6 #8 #14 envelope:0 #11 #12 #13 ",
+const std::string currencies = "#4 #3 #9 #5 #6 #7 #8 #14 envelope:0 #11 #12 #13 #17 ",
                   things = "item medal eqs equipPiece redPacket cardPiece pasterPiece coupon paster";
 
 TEST(RewardRow, HasOneOrder) {

@@ -1,0 +1,38 @@
+// Every kind of goods that a reward may hold: a row each, in Kinds.cpp. Boxes, rewards, the bag and the
+// account all ask here, so that a new kind is one row.
+#pragma once
+
+#include <span>
+#include <string_view>
+
+#include "game/account/Stock.h"
+#include "game/goods/Good.h"
+#include "game/goods/Looks.h"
+
+namespace club {
+
+struct GoodKind {
+  std::string_view key;        // what rewards call it
+  int place = 0;               // in a row of boxes, from the left
+  int item = 0;                // of a currency: the row of `Item` that shows it
+  const char* table = "Item";  // has a row for each
+  const char* id = "id";       // the field of a record that names the row
+
+  const Stock* stock = nullptr;                                         // where the manager's own are kept
+  void (*give)(const GoodKind& kind, const Value& contents) = nullptr;  // the profile takes what has none
+
+  // The field of a received entry that tells how many were won, one for those without it, and what an entry
+  // with neither counts
+  const char *count = "add", *otherCount = "";
+  double unsaid = 0;
+
+  GoodLook (*look)(const Good&) = lookOfItem;
+  void (*detail)(const Good&, bool inBag) = nullptr;
+};
+
+// In the order in which they are given, and shown one after the other.
+std::span<const GoodKind> goodKinds();
+
+const GoodKind& kindOf(std::string_view key);  // throws if there is none
+
+}  // namespace club

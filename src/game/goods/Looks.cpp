@@ -1,0 +1,67 @@
+#include "game/goods/Looks.h"
+
+#include "game/AssetFinder.h"
+#include "game/card/CardFace.h"
+#include "game/card/CardPasterModel.h"
+
+namespace club {
+namespace {
+
+const std::string common = "Assets/MorvaneRes/Game/UI/Common/", medals = common + "Images/Medal/",
+                  stickers = common + "Card/Paster/Image/";
+constexpr const char* coupons[] = {"wheel_ss_six", "wheel_ss_eight", "wheel_s_seven", "wheel_s_nine"};
+
+}  // namespace
+
+GoodLook lookOfItem(const Good& good) {
+  return {getItemIcon(good.row["picIndex"]), getItemQualityBoard(good.getQuality())};
+}
+
+GoodLook lookOfExchangeItem(const Good& good) {
+  return {getExchangeItemIcon(good.row["picIndex"]), getItemQualityBoard(good.getQuality())};
+}
+
+GoodLook lookOfEquipment(const Good& good) {
+  return {getEquipIcon(good.id), getItemQualityBoard(good.getQuality())};
+}
+
+GoodLook lookOfCard(const Good& good) {
+  const CardFace face = circleFaceOf(CardModel::catalogue(good.id));
+  return {face.portrait, face.frame, face.sign, "", face.ribbon, face.name, face.level};
+}
+
+GoodLook lookOfCardPiece(const Good& good) {
+  const std::string border = getCardPieceBox(good.isUniversalPiece(), good.getQuality());
+  if (good.isUniversalPiece()) return {"", "", common + "Images/CardPiece/Universal_Sign.png", border};
+  const std::string tag = qualityTag(good.getQuality(), good.row["qualitySpecial"].num() == 1);
+  return {getPlayerIcon(good.row["pictureID"]), getCircleCardBox(tag), "", border};
+}
+
+GoodLook lookOfPasterPiece(const Good& good) {
+  return {"", "", stickers + "Paster_Piece" + good.id.text() + ".png",
+          getCardPieceBox(true, good.getQuality())};
+}
+
+GoodLook lookOfPaster(const Good& good) {
+  const CardPasterModel sticker = CardPasterModel::of(good.record);
+  const int type = sticker.getPasterType();
+  return {getPlayerIcon(sticker.getAvatar()),
+          (type == PasterMainType::Honor ? getPasterHonorQuality : getPasterQuality)(good.getQuality()),
+          stickers + "Paster_Identity" + std::to_string(type) + ".png"};
+}
+
+GoodLook lookOfMedal(const Good& good) {
+  const Value picture = good.row[good.record["broken"].num() == 1 ? "brokenPic" : "picIndex"];
+  return {medals + picture.text() + ".png",
+          common + "Images/ItemQualityBoard/quality_board" + good.row["boxQuality"].text() + ".png",
+          medals + "Medal_Quality" + good.row["quality"].text() + ".png"};
+}
+
+GoodLook lookOfCoupon(const Good& good) {
+  const size_t place = static_cast<size_t>(good.id.toint()) - 1;
+  if (place >= std::size(coupons)) return {};
+  return {std::string("Assets/MorvaneRes/Game/UI/Scene/Activties/Image/LuckyWheel/") + coupons[place] +
+          ".png"};
+}
+
+}  // namespace club
