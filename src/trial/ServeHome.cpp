@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "trial/Grounds.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -31,11 +32,9 @@ Value calendarOf(const Value& signs, const Value& today) {
 
 void serveSignIn(const SampleAccount& club, GameServer& server) {
   const Value signs = club.remembered("signs", {{"lastDay", 0}});
-  const Value grounds = {{"list", {{"Stadium", {{"lvl", 1}}}, {"Scout", {{"lvl", 1}}}}},
-                         {"cd", Value::record()}};
   server.on("player/homeEvent", [=, &server](const Value&) -> Value {
     return {{"sp", club.info["sp"]},
-            {"build", grounds},
+            {"build", groundsOf(club, server)},
             {"signNote", Value::list({calendarOf(signs, today(club, server))})}};
   });
   server.on("activity/sign", [=, &server](const Value&) -> Value {

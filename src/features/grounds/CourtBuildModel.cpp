@@ -4,6 +4,7 @@
 
 #include "core/Tables.h"
 #include "game/account/PlayerGenericModel.h"
+#include "game/account/Records.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/Resources.h"
 #include "tessel/control/Timer.h"
@@ -65,11 +66,13 @@ const BuildType& about(std::string_view type) {
 // From this level on the car park looks as at its fourth, and the floors are those of bigger buildings.
 constexpr int bigFrom = 7, parkingLook = 4;
 
+// An upgrade whose time is over has no time to run out: whoever waits for that would ask for ever.
 void takeGrounds(const Value& grounds) {
   if (!grounds.isRecord()) return;
-  if (const Value raising = grounds["cd"]; raising.isRecord())
-    raising.set("ends", endOf(raising["lastTime"]));
-  stored::CourtBuildData.set(grounds);
+  const Value raised = grounds["cd"]["type"], end = endOf(grounds["cd"]["lastTime"]);
+  grounds.set("cd", end.absent() ? Value::record() : Value{{"type", raised}, {"ends", end}});
+  refill(stored::CourtBuildData, grounds);
+  announce(CourtBuildModel::Changed);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
@@ -139,20 +142,29 @@ CourtEffect getEffect(const Value& type, int level) {
 
 // The club's own
 
+Task<bool> askedForGrounds() {
+  if (!CourtBuildModel().isKnown()) co_await req::buildInfo();
+  co_return CourtBuildModel().isKnown();
+}
+
 void CourtBuildModel::setBuildLevel(const Value& type, int level) const {
   if (const Value building = data["list"][type]; building.isRecord()) building.set("lvl", level);
 }
 
+std::string CourtBuildModel::getBuildLevelStr(const Value& type) const {
+  return tables()["BuildingBase"][type]["name"].text() + " Lv" + std::to_string(getBuildLevel(type));
+}
+
 double CourtBuildModel::getBuildUpgradingTime() const { return secondsTo(getBuildEnd()); }
+
+double CourtBuildModel::getBuildProgress() const {
+  const std::string type = getBuildUpgradingType();
+  const double whole = buildingAt(type, getBuildLevel(type) + 1)["time"].num() * 60;
+  return whole > 0 ? std::clamp(1 - getBuildUpgradingTime() / whole, 0.0, 1.0) : 1;
+}
 
 double CourtBuildModel::getBuildTime(const Value& type) const {
   return data["cd"]["type"] == type ? getBuildUpgradingTime() : 0;
-}
-
-void CourtBuildModel::setBuildTime(const Value& type, double seconds) const {
-  const Value raising = recordIn(data, "cd");
-  raising.set("type", type);
-  raising.set("ends", endOf(seconds));
 }
 
 double CourtBuildModel::getChildBuildTime(std::string_view parent) const {
@@ -161,9 +173,27 @@ double CourtBuildModel::getChildBuildTime(std::string_view parent) const {
   return left;
 }
 
-void CourtBuildModel::matchSet(const Value& matchKind, const Value& developKind, const Value& type) const {
-  recordIn(recordIn(recordIn(data, "matchSet"), matchKind), developKind).set("type", type);
-  announce(ChangeTechnologySetting);
+void CourtBuildModel::beginBuilding(const Value& type, int level, const Value& seconds) const {
+  setBuildLevel(type, level);
+  data.set("cd", {{"type", type}, {"ends", endOf(seconds)}});
+  announce(Changed);
+}
+
+void CourtBuildModel::endBuilding(const Value& type, int level) const {
+  setBuildLevel(type, level);
+  data.set("cd", Value::record());
+  announce(Changed);
+}
+
+Value CourtBuildModel::getDevelopSet(const Value& matchKind, const Value& group) const {
+  if (const Value chosen = data["matchSet"][matchKind][group]; chosen.has("type")) return chosen;
+  return {{"type", group == "grass" ? GrassBuild : SunShineBuild}, {"lvl", 1}};
+}
+
+void CourtBuildModel::matchSet(const Value& matchKind, const Value& group, const Value& type) const {
+  if (!isKnown()) return;
+  recordIn(recordIn(recordIn(data, "matchSet"), matchKind), group).set("type", type);
+  announce(Changed);
 }
 
 // What can be raised

@@ -6,8 +6,9 @@
 //   price->set(formatNumWithUnit(buildingAt(CourtBuildType::StadiumBuild, 3)["cost"]));
 //
 // A model is a view over the one record that the store holds, which comes with the answers to "build/info"
-// and "player/homeEvent". Absent before the first of them, it reads as if nothing were built. Of another club
-// the server tells grass and weather alone: `CourtBuildModel{reply.val}`.
+// and "player/homeEvent": it stays the same record, so a model is always right, except for one that was made
+// before the first of them. That one reads as if nothing were built. Of another club the server tells grass
+// and weather alone: `CourtBuildModel{reply.val}`.
 #pragma once
 
 #include <string>
@@ -15,6 +16,7 @@
 #include <vector>
 
 #include "core/EventSystem.h"
+#include "host/Task.h"
 #include "tessel/StoreKeys.h"
 
 namespace club {
@@ -46,22 +48,34 @@ struct CourtEffect {
 };
 CourtEffect getEffect(const Value& type, int level);
 
-inline constexpr Event<> ChangeTechnologySetting{"ChangeTechnologySetting"};
+// The usual grass and weather, which take nothing, are there for everybody and can't be developed.
+inline bool isUsual(const Value& type) {
+  return type == CourtBuildType::GrassBuild || type == CourtBuildType::SunShineBuild;
+}
+
+Task<bool> askedForGrounds();  // unless they are known already; false if the server doesn't tell
 
 struct CourtBuildModel {
+  static constexpr Event<> Changed{"Grounds_Changed"};  // a new record, a level or a choice
+
   const Value data = stored::CourtBuildData.get();  // {list, cd, matchSet}
 
-  int getBuildLevel(const Value& type) const { return data["list"][type]["lvl"].toint(); }
-  void setBuildLevel(const Value& type, int level) const;
+  bool isKnown() const { return data.isRecord(); }
 
-  // The building that is being raised, until when (for `countDown`), and the seconds that are left
+  int getBuildLevel(const Value& type) const { return data["list"][type]["lvl"].toint(); }
+  std::string getBuildLevelStr(const Value& type) const;  // "Stadium Lv3"
+
+  // The building that is being raised, and the seconds that are left, which run by themselves. After the last
+  // one it is still named, until the server has told what has become of it.
   std::string getBuildUpgradingType() const { return data["cd"]["type"].text(); }
-  Value getBuildEnd() const { return data["cd"]["ends"]; }
+  Value getBuildEnd() const { return data["cd"]["ends"]; }  // for `countDown`
   double getBuildUpgradingTime() const;
+  double getBuildProgress() const;  // from 0 to 1
   bool hasBuildUpgrading() const { return getBuildUpgradingTime() > 0; }
   double getBuildTime(const Value& type) const;
-  void setBuildTime(const Value& type, double seconds) const;
   double getChildBuildTime(std::string_view parent) const;  // of the one in it that is being raised
+  void beginBuilding(const Value& type, int level, const Value& seconds) const;  // from this level up,
+  void endBuilding(const Value& type, int level) const;                          // and now it has this one
 
   // What else a building needs
   struct Condition {
@@ -74,13 +88,12 @@ struct CourtBuildModel {
   bool hasCanUpBuilding() const;
   bool hasBuildChildCanUp(std::string_view parent) const;
 
-  // Grass and weather of a kind of match: {type, lvl}
-  Value getDevelopSet(const Value& matchKind, const Value& developKind) const {
-    return data["matchSet"][matchKind][developKind];
-  }
-  void matchSet(const Value& matchKind, const Value& developKind, const Value& type) const;
+  // Grass and weather of a kind of match: {type, lvl}. The groups are "grass" and "weather".
+  Value getDevelopSet(const Value& matchKind, const Value& group) const;
+  void matchSet(const Value& matchKind, const Value& group, const Value& type) const;
 
  private:
+  void setBuildLevel(const Value& type, int level) const;
   Condition judgeCondition(const Value& condition) const;
   bool canUp(const Value& type) const;
 };

@@ -3,6 +3,7 @@
 // comes; where both stand on the same screen, by a button of its own or by what its row calls `until`.
 #include <algorithm>
 
+#include "features/grounds/CourtBuildModel.h"
 #include "features/guide/GuideOverlays.h"
 #include "features/story/Story.h"
 #include "game/account/PlayerCardsMapModel.h"
@@ -85,7 +86,10 @@ class GuideManager {
     ready_.clear();
     clear();
     if (path == Home.path && !std::exchange(resumed_, true) && resume()) return;
-    if (const std::string module = startedBy(path); !module.empty()) initCurModule(module);
+    if (const std::string module = startedBy(path); !module.empty())
+      initCurModule(module);
+    else if (path == Home.path)
+      pauseCurModule();
   }
 
   void screenReady(const std::string& path) {
@@ -173,9 +177,12 @@ LISTEN_TO_EVENT(ScreenOpens, [](const std::string& path) {
 LISTEN_TO_EVENT(ScreenReady, [](const std::string& path) {
   if (isOpenGuide()) service<GuideManager>().screenReady(path);
 });
-LISTEN_TO_EVENT(story::Chosen, [] {
-  if (isOpenGuide()) service<GuideManager>().done(story::Chosen.name);
-});
+
+void endStepBy(std::string_view event) {
+  if (isOpenGuide()) service<GuideManager>().done(event);
+}
+LISTEN_TO_EVENT(story::Chosen, [] { endStepBy(story::Chosen.name); });
+LISTEN_TO_EVENT(CourtBuildModel::Changed, [] { endStepBy(CourtBuildModel::Changed.name); });
 
 }  // namespace
 }  // namespace club::guide

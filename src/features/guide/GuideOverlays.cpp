@@ -30,7 +30,11 @@ constexpr Overlay overlays[] = {{"C1", Speaks},
                                 {"ToMainLine", Pointer, "questBoxView"},
                                 {"WatchEnemies", Pointer, "touchMask"},
                                 {"QuestEnter", Pointer, "startBtn"},
-                                {"NewCloseQuestReward", Pointer, "confirmBtn"}};
+                                {"NewCloseQuestReward", Pointer, "confirmBtn"},
+                                {"ToStadium", Pointer, "Stadium"},
+                                {"ToStore", Pointer, "Store"},
+                                {"ToLevelUp", Pointer, "btnLevelUp"},
+                                {"ToFinishNow", Pointer, "btnComplete"}};
 
 constexpr double dimmed = 0.3, fadingTime = 1.5, leavingTime = 0.5;
 

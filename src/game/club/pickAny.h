@@ -11,4 +11,9 @@ inline Value pickAny(const Value& list) {
   return list[host().random.integer(0, static_cast<int>(list.size()) - 1)];
 }
 
+template <class T>
+T pickAny(const std::vector<T>& list) {  // which has one
+  return list[static_cast<size_t>(host().random.integer(0, static_cast<int>(list.size()) - 1))];
+}
+
 }  // namespace club

@@ -59,6 +59,8 @@ void initCurModule(const std::string& module) {
   progress().set(running, isCompleted(module) ? "" : module);
 }
 
+void pauseCurModule() { progress().set(running, ""); }
+
 std::string startedBy(const std::string& screen) {
   for (const auto& [step, row] : tables()["Guide"].entries()) {
     const std::string module = row["type"].text();

@@ -22,6 +22,7 @@ int getNextStep();  // 0 after the last
 
 // It runs from now on, unless the player has finished it.
 void initCurModule(const std::string& module);
+void pauseCurModule();  // until the player comes back to where it begins
 std::string startedBy(const std::string& screen);  // the unfinished module whose first step stands there
 void cacheStep(int step);                          // the player sees it; the last one ends the module
 

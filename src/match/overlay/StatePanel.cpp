@@ -6,7 +6,7 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
-#include "game/AssetFinder.h"
+#include "features/grounds/Technology.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
 #include "match/overlay/BuffItem.h"
@@ -86,11 +86,6 @@ struct StateItem : View {
   std::vector<Skill> skills_;
 };
 
-struct EffectSkill : View {
-  Ui<Image> icon{this, "icon"};
-  Ui<Text> skillName{this, "skillName"};
-};
-
 // Weather or grass: the club's building for it, and what it does to the visitors.
 struct Condition : View {
   Ui<Image> icon{this, "icon"};
@@ -159,11 +154,7 @@ class StatePanel final : public MatchPanel {
 
     const Value weakened = tables()["BuildingBase"][sky]["skillAffect"];
     skillGroup->show(weakened.isList());
-    refill<EffectSkill>(*skillGroup, weakened, [](EffectSkill& view, const Value& id) {
-      const Value skill = tables()["Skills"][id];
-      view.icon->sprite = getSkillIcon(skill["picIndex"]);
-      view.skillName->set(skill["skillName"]);
-    });
+    refill<grounds::EffectSkill>(*skillGroup, weakened);
     grassDesc->set(effectOf(tables()["BuildingBase"][ground]["fuctionDesc"].text()));
 
     for (const auto& [text, buff, key] : {std::tuple{&*atkBuffTxt, base["playerBuff"], "guildwar_atkBuff"},

@@ -41,12 +41,18 @@ TEST_F(Grounds, WhatCanBeRaisedFollowsFromStadiumAndLeague) {
 
 TEST_F(Grounds, OneBuildingAtATimeIsRaised) {
   const CourtBuildModel grounds;
-  grounds.setBuildTime(ScoutBuild, 100);
+  build(AudienceBuild, 0);
+  grounds.beginBuilding(ScoutBuild, 1, 100);
   EXPECT_EQ(grounds.getBuildTime(StadiumBuild), 0);
   EXPECT_EQ(grounds.getChildBuildTime(StadiumBuild), 0);
-  grounds.setBuildTime(AudienceBuild, 60);
+  grounds.beginBuilding(AudienceBuild, 0, 220 * 60);
   EXPECT_EQ(grounds.getBuildTime(ScoutBuild), 0);
-  EXPECT_EQ(CourtBuildModel().getChildBuildTime(StadiumBuild), 60) << "all models see it";
+  c.seconds(55 * 60);
+  EXPECT_EQ(CourtBuildModel().getChildBuildTime(StadiumBuild), 165 * 60) << "time runs by itself";
+  EXPECT_EQ(grounds.getBuildProgress(), 0.25);
+  grounds.endBuilding(AudienceBuild, 1);
+  EXPECT_EQ(grounds.getBuildLevel(AudienceBuild), 1);
+  EXPECT_EQ(grounds.getBuildUpgradingType(), "");
 }
 
 TEST_F(Grounds, WhatABuildingIsWorth) {
@@ -69,7 +75,7 @@ TEST_F(Grounds, EachKindOfMatchHasItsGrass) {
   const CourtBuildModel grounds;
   record.set("matchSet", {{"Ladder", {{"grass", {{"type", "Common"}, {"lvl", 1}}}}}});
   bool told = false;
-  events().addEvent(ChangeTechnologySetting, [&] { told = true; });
+  events().addEvent(CourtBuildModel::Changed, [&] { told = true; });
   grounds.matchSet("Ladder", "grass", "Mixed");
   grounds.matchSet("Arena", "weather", "Rain");
   EXPECT_TRUE(told);

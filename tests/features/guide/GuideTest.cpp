@@ -139,10 +139,10 @@ TEST(GuideModel, AnEditionHearsWhenTheMainTutorialIsOver) {
   Client c({.flags = {"guideOpen", "lang_orv"}});
   int told = 0;
   natevt().reg("Complete_Tutorial", [&](const Args&) -> Value { return ++told; });
-  tables()["Guide"].set("2000", {{"type", "court"}});
-  guide::initCurModule("court");
+  tables()["Guide"].set("2000", {{"type", "training"}});
+  guide::initCurModule("training");
   guide::cacheStep(2000);
-  EXPECT_FALSE(guideIsOnGoing("court"));
+  EXPECT_FALSE(guideIsOnGoing("training"));
   guide::initCurModule("main");
   for (int step = guide::getNextStep(); step > 0; step = guide::getNextStep()) {
     EXPECT_EQ(told, 0);
@@ -172,9 +172,9 @@ TEST(GuideTips, GoWithATap) {
 }
 
 TEST_F(GuideTest, WhoHasSeenItAllIsLeftAlone) {
-  open({{"main", 9999}, {"court", 0}});
+  open({{"main", 9999}, {"training", 0}});
   EXPECT_FALSE(hasGuideOnGoing());
-  EXPECT_FALSE(guideIsOnGoing("court")) << "a module without steps has no end to wait for";
+  EXPECT_FALSE(guideIsOnGoing("training")) << "a module without steps has no end to wait for";
   EXPECT_THAT(overlays(), IsEmpty());
 }
 

@@ -1,0 +1,211 @@
+// One building or technology: what it does now, what its next level would bring, needs and costs; or, while
+// it is being raised, the time left and the price to finish it at once.
+#include <algorithm>
+#include <cmath>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/grounds/Construction.h"
+#include "features/grounds/Technology.h"
+#include "game/Screens.h"
+#include "game/guide/GuideModel.h"
+#include "game/pay/Affordable.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/GradientTextButton.h"
+#include "tessel/control/Timer.h"
+#include "tessel/control/addPart.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::grounds {
+namespace {
+
+using namespace CourtBuildType;
+
+// What a building's figure means
+struct Worth {
+  std::string_view type;
+  const char* text;
+  bool inMoney = true;
+};
+constexpr Worth worths[] = {{ParkingBuild, "parking_effect", false},
+                            {AudienceBuild, "audience_effect", false},
+                            {LightingBuild, "light_effect"},
+                            {ScoreBoardBuild, "score_board_effect"},
+                            {StoreBuild, "store_effect"}};
+
+constexpr int fromHours = 3600;
+
+// A diamond for each minute begun
+double finishPrice(double secondsLeft) { return std::ceil(secondsLeft / 60); }
+
+bool isTechnology(const Value& type) { return isGrass(type.view()) || isWeather(type.view()); }
+
+bool isInStadium(const Value& type) {
+  return std::ranges::count(getBuildChild(StadiumBuild), type.text()) > 0;
+}
+
+// Where the player is asked twice before he spends something
+bool asksAgain(const Value& type) {
+  return isTechnology(type) || (isInStadium(type) && !guideIsOnGoing("court"));
+}
+
+// A building at one of its levels
+struct LevelView : View {
+  Ui<Image> icon{this, "icon"};
+  Ui<Text> level{this, "level"};
+  Ui<Text> worth{this, "worth"};
+  Ui<Node> gold{this, "gold"};
+  Ui<EffectView> effect{this, "effect"};
+
+  void initView(const Value& type, int lvl, const char* before) {
+    icon->sprite = getBuildIcon(type.view(), lvl);
+    level->set(before + std::to_string(lvl));
+    const auto* figure = std::ranges::find(worths, type.view(), &Worth::type);
+    const bool isWorth = figure != std::end(worths);
+    worth->show(isWorth);
+    gold->show(isWorth && figure->inMoney);
+    if (isWorth) worth->set(trans(figure->text, getBuildIndex(type.view(), lvl)));
+    effect->show(isTechnology(type));
+    effect->initView(getEffect(type, lvl));
+  }
+};
+
+// What stands in the stadium
+struct Facility : VmButton {
+  Ui<Text> title{this, "title"}, level{this, "level"};
+  Ui<Node> building{this, "building"};
+
+  void initView(const Value& type) {
+    const CourtBuildModel grounds;
+    title->set(tables()["BuildingBase"][type]["name"]);
+    level->set("Lv." + std::to_string(grounds.getBuildLevel(type)));
+    building->show(grounds.getBuildTime(type) > 0);
+    onClick([type] { go(BuildingWithin, type); });
+  }
+};
+
+struct BuildView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Text> buildTitle{this, "buildTitle"}, levelUpEffect{this, "levelUpEffect"}, matchDesc{this, "matchDesc"};
+  Ui<LevelView> current{this, "current"}, next{this, "next"};
+  Ui<Node> upgradeSign{this, "upgradeSign"}, maxArea{this, "maxArea"};
+
+  Ui<Text> levelUpCondition{this, "levelUpCondition"}, levelUpTime{this, "levelUpTime"},
+      levelUpCost{this, "levelUpCost"};
+  Ui<VmButton> btnLevelUp{this, "btnLevelUp"};
+  Ui<Text> levelUpText{btnLevelUp, "levelUpText"};
+
+  Ui<Node> progressArea{this, "progressArea"};  // while it is being raised
+  Ui<Text> coolingTime{progressArea, "coolingTime"}, cost{progressArea, "cost"};
+  Ui<Image> progressBar{progressArea, "progressBar"};
+  Ui<VmButton> btnComplete{progressArea, "btnComplete"};
+
+  Ui<Node> facilities{this, "facilities"};
+  Ui<VmButton> btnPlayer{this, "btnPlayer"};  // to those whom the scouts can bring
+
+  void initView(const Value& type);
+
+ private:
+  void showNext(const Value& type, int level);
+  void showTop();
+  void allowLevelUp(bool on);
+};
+
+void BuildView::initView(const Value& type) {
+  const CourtBuildModel grounds;
+  const int level = grounds.getBuildLevel(type);
+  const bool isTop = buildingAt(type, level + 1).absent(), isRaised = grounds.getBuildTime(type) > 0;
+  buildTitle->set(grounds.getBuildLevelStr(type));
+  current->initView(type, level, "Lv.");
+  levelUpEffect->set(trans("levelup_desc", tables()["BuildingBase"][type]["fuctionDesc"]));
+  levelUpEffect->show(!isTechnology(type));
+  matchDesc->set(trans(isGrass(type.view()) ? "match_desc1" : "match_desc2"));
+  matchDesc->show(isTechnology(type));
+
+  if (isTop)
+    showTop();
+  else
+    showNext(type, level + 1);
+  for (Node* const below : {static_cast<Node*>(&*next), &*upgradeSign, static_cast<Node*>(&*levelUpCost)})
+    below->show(!isTop);
+  maxArea->show(isTop);
+  btnLevelUp->show(!isRaised);
+  progressArea->show(isRaised);
+
+  facilities->clearChildrenNow();
+  if (type == StadiumBuild)
+    for (const std::string& each : getBuildChild(StadiumBuild))
+      addPart<Facility>(*facilities, each)->initView(each);
+  btnPlayer->show(type == ScoutBuild);
+}
+
+void BuildView::showNext(const Value& type, int level) {
+  const Value row = buildingAt(type, level);
+  next->initView(type, level, isTechnology(type) ? "Lv" : "Lv.");
+  levelUpCondition->set(trans("levelup_condition", row["conditionDesc"]));
+  levelUpTime->set(trans("levelup_time", convertSecondToTimeTrans(row["time"].num() * 60)));
+  levelUpCost->set(formatNumWithUnit(row["cost"]));
+  allowLevelUp(true);
+}
+
+void BuildView::showTop() {
+  levelUpCondition->set(trans("maxLevel"));
+  levelUpTime->set(trans("maxTime"));
+  allowLevelUp(false);
+}
+
+void BuildView::allowLevelUp(bool on) {
+  btnLevelUp->onPointEventHandle(on);
+  levelUpText->set(trans(on ? "levelUp" : "finished"));
+  (on ? ButtonColorConfig::setNormalGradientColor : ButtonColorConfig::setDisableGradientColor)(*levelUpText);
+}
+
+struct BuildCtrl : CtrlOf<BuildView> {
+  TaskHandle counting;
+
+  void init() override {
+    view->btnLevelUp->onClick([this] { launch(upgrade(type())); });
+    view->btnComplete->onClick([this] { run(finish()); });
+    view->btnPlayer->onClick([] { go(Scouts); });
+  }
+  void refresh() override {
+    view->initView(type());
+    counting = shown.run(followWork());
+  }
+  void onEnterScene() override {
+    shown.on(CourtBuildModel::Changed, [this] { refresh(); });
+  }
+  Args getStatusData() override { return args; }
+
+  Value type() const { return args[0]; }
+
+  Task<> followWork() {
+    if (const CourtBuildModel grounds; grounds.getBuildTime(type()) > 0)
+      co_await countDown(grounds.getBuildEnd(), [this](double left) {
+        view->coolingTime->set(formatTimeClock(left, fromHours));
+        view->progressBar->fill = CourtBuildModel().getBuildProgress();
+        view->cost->set("x" + Value(finishPrice(left)).text());
+      });
+  }
+
+  // The work may be over before the player has answered.
+  Task<> finish() {
+    const Value raised = type();
+    if (!co_await affordable(finishPrice(CourtBuildModel().getBuildTime(raised)))) co_return;
+    if (asksAgain(raised) && !co_await confirmedAgain("tips", "complete_desc")) co_return;
+    if (CourtBuildModel().getBuildTime(raised) == 0) co_return;
+    if (!isInStadium(raised)) close();
+    launch(finishNow(raised));
+  }
+};
+SCREEN(Building, BuildCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/BuildingLevelUp.prefab");
+
+// Stands in for the stadium or the technology hall, from which it was opened.
+struct BuildWithinCtrl : BuildCtrl {
+};
+REGISTER_MODULE(BuildWithinCtrl, BuildingWithin.path);
+
+}  // namespace
+}  // namespace club::grounds

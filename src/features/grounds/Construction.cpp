@@ -1,0 +1,76 @@
+#include "features/grounds/Construction.h"
+
+#include "core/Config.h"
+#include "core/Lang.h"
+#include "features/grounds/CourtBuildModel.h"
+#include "game/pay/Cost.h"
+#include "game/reports/CustomEvent.h"
+#include "tessel/Popups.h"
+#include "tessel/requests/Build.h"
+
+namespace club::grounds {
+namespace {
+
+void tellCondition(const CourtBuildModel::Condition& condition) {
+  if (condition.kind == "League") showToast(trans("need_league_open", condition.required));
+  if (condition.kind == "Stadium") showToast(trans("need_stadium_open", condition.required));
+}
+
+// All of it counts as diamonds, but for the publisher who wants to know what they are spent on.
+void reportBuilding(const Reply& built) {
+  const Value cost = built.val["cost"];
+  if (edition("lang_orv"))
+    reportCost(cost, "1", {.phylum = "court", .classfield = "buildUpgrade"});
+  else
+    report("ConsumeDiamond", "1", cost["num"].num());
+}
+REPORTS({req::buildUpgrade.path, reportBuilding}, {req::buildUpgradeCompleted.path, reportBuilding});
+
+}  // namespace
+
+Task<> upgrade(Value type) {
+  const CourtBuildModel grounds;
+  if (grounds.hasBuildUpgrading()) {
+    showToast("has_build_upgrading");
+    co_return;
+  }
+  if (const auto next = grounds.isBuildOpen(type, grounds.getBuildLevel(type) + 1); !next.met) {
+    tellCondition(next);
+    co_return;
+  }
+  const Reply begun = co_await req::buildUpgrade(type);
+  if (!begun.success) co_return;
+  takeCost(begun.val["cost"]);
+  grounds.beginBuilding(type, begun.val["lvl"].toint(), begun.val["lastTime"]);
+}
+
+Task<> finishNow(Value type) {
+  const CourtBuildModel grounds;
+  const std::string raised = grounds.getBuildUpgradingType();
+  if (!raised.empty() && type != raised) {
+    showToast("has_build_upgrading_tip");
+    co_return;
+  }
+  const int next = grounds.getBuildLevel(type) + 1;  // a new record may come in before the answer
+  const Reply finished = co_await req::buildUpgradeCompleted();
+  if (!finished.success) co_return;
+  takeCost(finished.val["cost"]);
+  grounds.endBuilding(type, next);
+  go(LevelUpNotice, type, next);
+}
+
+Task<> followConstruction() {
+  for (;; co_await nextFrame()) {
+    const CourtBuildModel grounds;
+    const std::string type = grounds.getBuildUpgradingType();
+    if (type.empty() || grounds.hasBuildUpgrading()) continue;
+    const int before = grounds.getBuildLevel(type);
+    const Reply now = co_await req::buildInfo();
+    if (!now.success) grounds.endBuilding(type, before);  // so that it is asked once
+    if (!now.success || grounds.getBuildTime(type) > 0 || grounds.getBuildLevel(type) != before) continue;
+    grounds.endBuilding(type, before + 1);  // the server is a moment behind
+    go(LevelUpNotice, type, before + 1);
+  }
+}
+
+}  // namespace club::grounds

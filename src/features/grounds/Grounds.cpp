@@ -1,0 +1,106 @@
+// The club's grounds: its buildings in the landscape, with the traffic around them.
+#include "features/grounds/Construction.h"
+#include "features/grounds/CourtBuildModel.h"
+#include "features/grounds/Site.h"
+#include "features/grounds/Traffic.h"
+#include "game/account/HomeEvents.h"
+#include "game/bars/ShareButton.h"
+#include "host/Host.h"
+#include "tessel/Audio.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/MusicManager.h"
+#include "tessel/requests/Build.h"
+
+namespace club::grounds {
+namespace {
+
+using namespace CourtBuildType;
+
+const std::string sounds = "Assets/MorvaneRes/Game/Audio/UI/Court/";
+constexpr double musicVolume = 0.5, workVolume = 0.2;
+constexpr const char* workPlayer = "ActionConstruct";
+
+// There are two of each.
+std::string anyOf(const char* sound) {
+  return sounds + sound + std::to_string(host().random.integer(1, 2)) + ".mp3";
+}
+
+struct GroundsView : NewScene {
+  Ui<Traffic> traffic{this, "traffic"};
+  Ui<Site> stadium{this, "Stadium", StadiumBuild, Building(StadiumBuild)},
+      scouting{this, "Scouting", ScoutBuild, Building(ScoutBuild)},
+      technologyHall{this, "TechnologyHall", TechnologyHallBuild, TechnologyHall()},
+      park{this, "Park", ParkingBuild, Building(ParkingBuild)};
+  Ui<Node> communicationView{this, "communicationView"};
+  Ui<Node> clouds{this, "clouds"};
+  Ui<ShareButton> btnShare{this, "btnShare"};
+  Ui<Node> shareInfo{this, "shareInfo"};  // today's picture has not been shared yet
+  Ui<BackButton> btnBack{this, "btnBack"};
+
+  GroundsView() {
+    btnShare->what = Share("Court");
+    communicationView->show(!natevt().trig("___EVENT__NOT_OPEN_FORBIDDEN_HK").truth());
+  }
+  void drawSites() {
+    for (Site* site : {&*stadium, &*scouting, &*technologyHall, &*park}) site->draw();
+  }
+  void showShareTask() {
+    shareInfo->show(stored::IsOpenShareSDK.get().truth() && !stored::IsShareTaskComplete.get().truth());
+  }
+};
+
+struct GroundsCtrl : CtrlOf<GroundsView> {
+  TaskHandle work;  // its sound
+
+  Task<> aheadRequest() override { co_await req::buildInfo(); }
+
+  void init() override {
+    view->btnBack->onClick([] { change(Home); });
+  }
+  bool onBack() override { return change(Home), true; }
+
+  void refresh() override {
+    view->drawSites();
+    view->btnShare->show(stored::IsOpenShareSDK.get().truth());
+    view->showShareTask();
+    view->clouds->show(getLoadType() != LoadType::Pop);
+  }
+
+  void onEnterScene() override {
+    startMusic();
+    soundWork();
+    shown.run(followConstruction());
+    shown.on(CourtBuildModel::Changed, [this] {
+      view->drawSites();
+      soundWork();
+    });
+    shown.on(ShareTask_UpdateState, [this] { view->showShareTask(); });
+    shown.onNative(native::ShareSDK_OnComplete, [this] { view->showShareTask(); });
+  }
+  void onExitScene() override {
+    audio().getPlayer(workPlayer)->stop();
+    MusicManager::stop();  // the music of the other screens begins again
+    MusicManager::play();
+  }
+
+  void startMusic() {
+    const auto player = audio().getPlayer();
+    player->playAudio(anyOf("Court_City"), musicVolume);
+    player->loop = true;
+  }
+
+  // For as long as something is being built
+  void soundWork() {
+    const bool on = CourtBuildModel().hasBuildUpgrading();
+    if (on && !work.running()) work = shown.run(hammer());
+    if (!on) audio().getPlayer(workPlayer)->stop();
+  }
+  Task<> hammer() {
+    while (CourtBuildModel().hasBuildUpgrading())
+      co_await audio().getPlayer(workPlayer)->played(anyOf("Construct"), workVolume);
+  }
+};
+SCREEN(Grounds, GroundsCtrl, "Assets/MorvaneRes/Game/Models/PitchBuild/QJ/Scene/QJ_Base.tessel");
+
+}  // namespace
+}  // namespace club::grounds

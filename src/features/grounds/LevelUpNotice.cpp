@@ -1,0 +1,49 @@
+// Tells that a building has reached a new level, and what it does there.
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/grounds/Construction.h"
+#include "features/grounds/Technology.h"
+#include "libs/Text.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::grounds {
+namespace {
+
+// The names of the skills take the place of "#".
+std::string descriptionOf(const Value& type, int level) {
+  const std::string text = tables()["BuildingBase"][type]["fuctionDesc"].text();
+  const CourtEffect effect = getEffect(type, level);
+  if (effect.amount == 0) return text;
+  const std::string amount = " <color=red>" + amountOf(effect) + "</color>";
+  if (effect.skills.absent()) return text + amount;
+  const auto parts = split(text, "#");
+  return parts[0] + " <color=#66bcf2>" + namesOf(effect) + "</color>" + (parts.size() > 1 ? parts[1] : "") +
+         amount;
+}
+
+struct NoticeView : DialogView {
+  Ui<Node> normal{this, "normal"}, max{this, "max"};  // the second one above the highest level
+  Ui<Image> optionIcon{normal, "optionIcon"};
+  Ui<Text> optionDescText{normal, "optionDescText"}, lvl{normal, "lvl"};
+  Ui<BackButton> comfirm{this, "comfirm"};
+};
+
+struct NoticeCtrl : CtrlOf<NoticeView> {
+  NoticeCtrl() { dialogStatus.touchClose = false; }
+
+  void refresh() override {
+    const auto [type, level] = LevelUpNotice.read(args);
+    const bool exists = buildingAt(type, level).isRecord();
+    view->normal->show(exists);
+    view->max->show(!exists);
+    view->optionIcon->sprite = getBuildIcon(type.view(), level);
+    view->optionDescText->set(descriptionOf(type, level));
+    view->lvl->set("Lv" + std::to_string(level));
+  }
+  Args getStatusData() override { return args; }
+};
+SCREEN(LevelUpNotice, NoticeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/LevelNotice.prefab");
+
+}  // namespace
+}  // namespace club::grounds

@@ -1,0 +1,59 @@
+// On what and in what a match of the arena is played: the home side's choice, or on neutral ground none.
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/grounds/Technology.h"
+#include "game/Screens.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/refill.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::grounds {
+namespace {
+
+constexpr const char* kind = "Arena";
+
+struct CourtPanel : View {
+  Ui<Image> icon{this, "icon"};
+  Ui<Text> level{this, "level"}, use{this, "use"};
+  Ui<Text> effect{this, "effect"}, amount{this, "amount"};
+  Ui<Node> skillArea{this, "skillArea"};
+
+  // `loss` names what is weakened, and whose.
+  void initView(const Value& chosen, const char* loss) {
+    const Value type = chosen["type"], lvl = chosen["lvl"], name = tables()["BuildingBase"][type]["name"];
+    const CourtEffect weakened = getEffect(type, lvl.toint());
+    const bool isActive = !isUsual(type);
+    icon->sprite = getTechnologyIcon(type.view());
+    level->set("Lv" + lvl.text());
+    level->show(isActive);
+    use->set(isActive ? name.text() + trans("reduce_num", lvl) : name.text());
+    effect->set(isActive ? trans(loss, namesOf(weakened)) : trans("no_effect"));
+    amount->set(amountOf(weakened));
+    amount->show(isActive);
+    refill<EffectSkill>(*skillArea, weakened.skills);
+  }
+};
+
+struct MatchCourtView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Text> desc{this, "desc"};
+  Ui<CourtPanel> grass{this, "grass"}, weather{this, "weather"};
+};
+
+struct MatchCourtCtrl : CtrlOf<MatchCourtView> {
+  void refresh() override {
+    const auto [record, isHome, isNeutral] = MatchCourt.read(args);
+    const CourtBuildModel grounds{isNeutral ? Value() : record};
+    view->desc->set(trans(isNeutral ? "owner_neutral_court"
+                          : isHome  ? "owner_home_court"
+                                    : "owner_visit_court"));
+    view->grass->initView(grounds.getDevelopSet(kind, "grass"),
+                          isHome ? "match_effect_desc_grass2" : "match_effect_desc_grass1");
+    view->weather->initView(grounds.getDevelopSet(kind, "weather"), "match_effect_desc_weather");
+  }
+  Args getStatusData() override { return args; }
+};
+SCREEN(MatchCourt, MatchCourtCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/HomeCourtTechnology.prefab");
+
+}  // namespace
+}  // namespace club::grounds

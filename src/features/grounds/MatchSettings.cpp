@@ -1,0 +1,134 @@
+#include "features/grounds/MatchSettings.h"
+
+#include "core/Lang.h"
+#include "game/Screens.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Build.h"
+
+namespace club::grounds {
+namespace {
+
+using namespace CourtBuildType;
+
+// The server knows kinds and groups by these names. Texts go by them, too: "Ladder_matches", "Ladder_grass".
+constexpr const char* kinds[] = {"Arena", "Ladder", "Transport", "Peak1", "Peak2", "Peak3"};
+constexpr const char *grassGroup = "grass", *weatherGroup = "weather";
+
+constexpr Dialog<void(std::string kind, std::string group)> TechnologyChoice{
+    "ui/controllers/court/technologyHall/SettingDisplayCtrl"};
+
+constexpr Cells choiceCells = {.view = {900, 560}, .cell = {900, 180}};
+
+}  // namespace
+
+Value matchKinds() {
+  const Value all = Value::list();
+  for (const char* kind : kinds) all.push(kind);
+  return all;
+}
+
+// They act as they are by now, whatever they were when they were chosen.
+void SettingBar::initView(const Value& kind) {
+  const CourtBuildModel grounds;
+  const auto show = [&](TechnologyView& technology, VmButton& change, const char* group) {
+    const Value type = grounds.getDevelopSet(kind, group)["type"];
+    technology.initView(type, grounds.getBuildLevel(type));
+    change.onClick([kind, group] { go(TechnologyChoice, kind.text(), group); });
+  };
+  title->set(trans(kind.text() + "_matches"));
+  show(*grass, *btnGrass, grassGroup);
+  show(*weather, *btnWeather, weatherGroup);
+}
+
+namespace {
+
+// ---- For one kind of match, from its own screens ----
+
+constexpr Dialog<void(Value kind)> CourtDisplay{"ui/controllers/court/technologyHall/CourtDisplayCtrl"};
+
+struct CourtDisplayView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<SettingList> settings{this, "settings"};
+};
+
+struct CourtDisplayCtrl : CtrlOf<CourtDisplayView> {
+  void refresh() override { view->settings->initView(Value::list({args[0]})); }
+  Args getStatusData() override { return args; }
+};
+SCREEN(CourtDisplay, CourtDisplayCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/CourtDisplay.prefab");
+
+Task<> openSettings(std::string kind) {
+  if (co_await askedForGrounds()) go(CourtDisplay, kind);
+}
+WAY(MatchSettings, openSettings);
+
+// ---- To choose a grass or a weather ----
+
+struct ChoiceBar : View {
+  Ui<TechnologyView> technology{this, "technology"};
+  Ui<Text> matchDesc{this, "matchDesc"};
+  Ui<Node> use{this, "use"};  // it is in use
+  Ui<VmButton> btnUse{this, "btnUse"};
+  Ui<Node> lock{this, "lock"};
+  Ui<Text> lockText{lock, "lockText"};
+};
+
+struct ChoiceView : DialogView {
+  Ui<Text> title{this, "title"};
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<ListView<ChoiceBar>> choices{this, "choices", choiceCells};
+};
+
+// Stands in for the list from which it was opened.
+struct ChoiceCtrl : CtrlOf<ChoiceView> {
+
+  void init() override {
+    view->choices->fill = [this](ChoiceBar& bar, const Value& type) { fill(bar, type); };
+  }
+
+  void refresh() override {
+    const auto [kind, group] = TechnologyChoice.read(args);
+    view->title->set(trans(kind + "_" + group));
+    view->choices->refresh(technologiesOf(group));
+  }
+  void onEnterScene() override {
+    shown.on(CourtBuildModel::Changed, [this] { view->choices->refillAll(); });
+  }
+  Args getStatusData() override { return args; }
+
+  static Value technologiesOf(const std::string& group) {
+    const Value all = Value::list({group == grassGroup ? GrassBuild : SunShineBuild});
+    for (const std::string& type : getBuildChild(TechnologyHallBuild))
+      if (isGrass(type) == (group == grassGroup)) all.push(type);
+    return all;
+  }
+
+  void fill(ChoiceBar& bar, const Value& type) {
+    const auto [kind, group] = TechnologyChoice.read(args);
+    const CourtBuildModel grounds;
+    const auto unlock = grounds.isBuildUnlock(type);
+    const bool isOpen = isUsual(type) || unlock.met,
+               isUsed = grounds.getDevelopSet(kind, group)["type"] == type;
+    bar.technology->initView(type, grounds.getBuildLevel(type));
+    bar.matchDesc->set(trans(group == grassGroup ? "match_desc1" : "match_desc2"));
+    bar.matchDesc->show(!isUsual(type));
+    bar.use->show(isOpen && isUsed);
+    bar.btnUse->show(isOpen && !isUsed);
+    bar.btnUse->onClick([this, type] { run(use(type)); });
+    bar.lock->show(!isOpen);
+    bar.lockText->set(trans("league_unlock", unlock.required));
+  }
+
+  Task<> use(Value type) {
+    const auto [kind, group] = TechnologyChoice.read(args);
+    const auto& choose = group == grassGroup ? req::setMatchGrassTech : req::setMatchWeatherTech;
+    if (!(co_await choose(kind, type)).success) co_return;
+    CourtBuildModel().matchSet(kind, group, type);
+    close();
+  }
+};
+SCREEN(TechnologyChoice, ChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/SettingDisplay.prefab");
+
+}  // namespace
+}  // namespace club::grounds

@@ -1,0 +1,89 @@
+#include "features/grounds/Roads.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace club::grounds {
+namespace {
+
+struct Stretch {
+  Heading heading;
+  Vec2 to;
+};
+struct Road {
+  Vec2 from;
+  std::vector<Stretch> stretches;
+};
+const Road roads[] = {
+    {{-297, -112},
+     {{UpRight, {-217, -64}},
+      {UpRight, {-32, 47}},
+      {UpRight, {88, 119}},
+      {UpRight, {403, 308}},
+      {UpRight, {758, 521}}}},
+    {{713, -238},
+     {{UpLeft, {423, -64}},
+      {UpRight, {648, 71}},
+      {UpLeft, {473, 182}},
+      {UpRight, {543, 224}},
+      {UpLeft, {403, 308}}}},
+    {{598, -565}, {{UpLeft, {123, -280}}, {UpRight, {318, -163}}, {UpLeft, {-32, 47}}}},
+    {{-622, -625}, {{UpRight, {-287, -424}}, {UpRight, {48, -223}}, {UpLeft, {-217, -64}}}},
+    {{-297, -112},
+     {{UpLeft, {-672, 113}}, {UpRight, {-287, 344}}, {UpRight, {88, 569}}, {DownRight, {298, 461}}}},
+    {{123, -670}, {{UpLeft, {-287, -424}}}},
+    {{758, 521}, {{UpLeft, {578, 629}}}},
+    {{88, 119}, {{UpLeft, {-92, 227}}, {UpLeft, {-287, 344}}, {UpLeft, {-707, 596}}}},
+    {{-92, 227}, {{UpRight, {223, 416}}, {UpRight, {298, 461}}, {UpRight, {578, 629}}}},
+    {{223, 416}, {{DownRight, {403, 308}}}},
+};
+
+constexpr double slope = 0.6;  // of the roads in the picture
+
+std::vector<Crossing> connected() {
+  std::vector<Crossing> all;
+  const auto place = [&](Vec2 at) {
+    const auto found = std::ranges::find(all, at, &Crossing::at);
+    if (found != all.end()) return found - all.begin();
+    all.push_back({at});
+    return std::ssize(all) - 1;
+  };
+  for (const Road& road : roads) {
+    place(road.from);
+    for (const Stretch& stretch : road.stretches) place(stretch.to);
+  }
+  for (const Road& road : roads) {
+    auto from = place(road.from);
+    for (const auto& [heading, end] : road.stretches) {
+      const auto to = place(end);
+      all[static_cast<size_t>(from)].next[heading] = &all[static_cast<size_t>(to)];
+      all[static_cast<size_t>(to)].next[turned(heading, 2)] = &all[static_cast<size_t>(from)];
+      from = to;
+    }
+  }
+  return all;
+}
+
+}  // namespace
+
+std::vector<Heading> Crossing::ways() const {
+  std::vector<Heading> open;
+  for (const Heading heading : {UpLeft, UpRight, DownRight, DownLeft})
+    if (next[heading]) open.push_back(heading);
+  return open;
+}
+
+const std::vector<Crossing>& crossings() {
+  static const std::vector<Crossing> all = connected();
+  return all;
+}
+
+Vec2 beside(Vec2 place, Heading heading, double ahead, double right) {
+  static constexpr Vec2 ways[] = {{-1, slope}, {1, slope}, {1, -slope}, {-1, -slope}};
+  static const double unit = std::sqrt(1 + slope * slope);
+  const Vec2 forward = ways[heading], aside = ways[turned(heading, 1)];
+  return {place.x + unit * (ahead * forward.x + right * aside.x),
+          place.y + unit * (ahead * forward.y + right * aside.y)};
+}
+
+}  // namespace club::grounds

@@ -1,0 +1,144 @@
+// Whom the scouts can bring to the transfer market, by the level that they need for it; and those beyond
+// them, of whom the club has a copy that has come far.
+#include <algorithm>
+#include <functional>
+#include <map>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/grounds/CourtBuildModel.h"
+#include "game/Screens.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/account/Unlock.h"
+#include "game/card/CardFace.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ListView.h"
+#include "tessel/control/refill.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::grounds {
+namespace {
+
+// With the place in the list to come back to
+constexpr Dialog<void(Value place)> ScoutList{
+    "ui/controllers/court/courtScoutPlayer/CourtScoutPlayerInfoCtrl"},
+    ExtraList{"ui/controllers/court/courtScoutPlayer/CourtScoutExtraPlayerInfoCtrl"};
+
+constexpr size_t cardsInRow = 6;
+constexpr double titleHeight = 60, rowHeight = 240;
+
+// The level that the scouts need for a card, or 0 if they never bring it
+int scoutLevelFor(const Value& row) {
+  return row["valid"].num() == 1 ? std::max(0, row["transferCondition"].toint()) : 0;
+}
+int scoutLevel() { return CourtBuildModel().getBuildLevel(CourtBuildType::ScoutBuild); }
+
+void sortByQuality(std::vector<Value>& cids) {
+  std::ranges::stable_sort(cids, std::greater(),
+                           [](const Value& cid) { return CardModel::catalogue(cid).getCardQuality(); });
+}
+
+// By the level that they need, up to the first level that brings nobody
+std::vector<std::vector<Value>> scouted() {
+  std::map<int, std::vector<Value>> byLevel;
+  for (const auto& [cid, row] : tables()["Card"].entries()) byLevel[scoutLevelFor(row)].push_back(cid);
+  std::vector<std::vector<Value>> levels;
+  for (int level = 1; byLevel.contains(level); ++level) {
+    sortByQuality(byLevel[level]);
+    levels.push_back(std::move(byLevel[level]));
+  }
+  return levels;
+}
+
+std::vector<Value> beyondScouts() {
+  std::vector<Value> cids;
+  for (const Value& pcid : PlayerCardsMapModel().getCardList()) {
+    const CardModel card = CardModel::own(pcid);
+    const int needed = scoutLevelFor(card.row);
+    const bool isScouted = needed > 0 && needed <= scoutLevel();
+    if (card.getValid() && card.row["transferCondition"] != "none" && card.isRebornOpen() && !isScouted &&
+        std::ranges::count(cids, card.getCid()) == 0)
+      cids.push_back(card.getCid());
+  }
+  sortByQuality(cids);
+  return cids;
+}
+
+struct CardCell : VmButton {
+  Ui<PlayersCardItem> card{this, "card"};
+  void initView(const Value& cid) {
+    card->initView(CardModel::catalogue(cid));
+    onClick([cid] { go(CardDetail, Value::list({cid}), 0); });
+  }
+};
+
+// ---- Those whom they can bring ----
+
+struct LevelTitle : View {
+  Ui<Text> titleText{this, "titleText"};
+  Ui<Node> unlockObj{this, "unlockObj"};  // still locked
+};
+struct CardRow : View {
+  Ui<Node> content{this, "content"};
+};
+
+struct ScoutListView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<VmButton> btnExtra{this, "btnExtra"};
+  Ui<Node> hintInfo{this, "hintInfo"};  // the manager can't build yet
+  Ui<MixedListView<>> players{this, "players", Cells{.view = {1100, 560}, .cell = {1100, rowHeight}}};
+};
+
+// Opened from the agency, it stands in for that.
+struct ScoutListCtrl : CtrlOf<ScoutListView> {
+
+  void init() override {
+    enum Kind { Title, Cards };
+    view->players->kind = [](const Value& entry) { return entry.isList() ? Cards : Title; };
+    view->players->rows<LevelTitle>(Title, titleHeight, [](LevelTitle& title, const Value& level) {
+      title.titleText->set(trans("scout_player_level", level));
+      title.unlockObj->show(level.num() > scoutLevel());
+    });
+    view->players->rows<CardRow>(
+        Cards, rowHeight, [](CardRow& row, const Value& cids) { refill<CardCell>(*row.content, cids); });
+    view->btnExtra->onClick([] { go(ExtraList); });
+    fillList();
+  }
+  void refresh() override { view->hintInfo->show(!isUnlocked("building")); }
+  Args getStatusData() override { return {view->players->getScrollNormalizedPos()}; }
+
+  void fillList() {
+    std::vector<Value> entries;
+    int level = 0;
+    for (const std::vector<Value>& cids : scouted()) {
+      entries.emplace_back(++level);
+      for (size_t i = 0; i < cids.size(); ++i) {
+        if (i % cardsInRow == 0) entries.push_back(Value::list());
+        entries.back().push(cids[i]);
+      }
+    }
+    view->players->refresh(entries, args[0]);
+  }
+};
+SCREEN(ScoutList, ScoutListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/ScoutPlayerInfo.prefab");
+
+Task<> openScouts() {
+  if (co_await askedForGrounds()) go(ScoutList);
+}
+WAY(Scouts, openScouts);
+
+// ---- Those beyond them ----
+
+struct ExtraListView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"}, btnBack{this, "btnBack"};
+  Ui<ListView<CardCell>> players{this, "players", Cells{.view = {1100, 560}, .cell = {180, rowHeight}}};
+};
+
+struct ExtraListCtrl : CtrlOf<ExtraListView> {
+  void refresh() override { view->players->refresh(beyondScouts(), args[0]); }
+  Args getStatusData() override { return {view->players->getScrollNormalizedPos()}; }
+};
+SCREEN(ExtraList, ExtraListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/ScoutExtraPlayerInfo.prefab");
+
+}  // namespace
+}  // namespace club::grounds

@@ -1,0 +1,88 @@
+#include "features/grounds/Site.h"
+
+#include "core/Format.h"
+#include "features/grounds/CourtBuildModel.h"
+#include "libs/Text.h"
+#include "tessel/control/Timer.h"
+#include "tessel/control/addPart.h"
+
+namespace club::grounds {
+namespace {
+
+constexpr double borderTime = 3;  // seconds, in which it is drawn round the building, or back
+constexpr int fromHours = 3600;
+const Value gray = Value::list({0.6, 0.6, 0.6, 1});  // of what is worked on
+
+std::string assetOf(const std::string& name) {
+  return name.empty() ? "" : "Assets/MorvaneRes/Game/Models/PitchBuild/Prefab/" + name + ".prefab";
+}
+
+// The clips are called like the effect, without its number.
+std::string clipOf(const std::string& border) { return border.substr(0, border.find_last_not_of('0') + 1); }
+
+}  // namespace
+
+Site::Site(const char* type, Target dialog)
+    : type_(type), borderClip_(clipOf(getBuildBorderEffectName(type))) {
+  border->model = assetOf(getBuildBorderEffectName(type));
+  borderClips->add({.state = borderClip_, .length = borderTime});
+  borderClips->add({.state = borderClip_ + "_R", .length = borderTime});
+  for (Node* const later : {static_cast<Node*>(&*border), &*finish}) later->hide();
+  onClick([dialog] { go(dialog); });
+}
+
+void Site::draw() {
+  const CourtBuildModel grounds;
+  const int lvl = grounds.getBuildLevel(type_);
+  const bool wasRaised = std::exchange(isRaised_, grounds.getBuildTime(type_) > 0);
+  if (grounds.hasBuildUpgrading()) finish->hide();
+  if (isRaised_ && !wasRaised) beginWork();
+  if (wasRaised && !isRaised_) leaving_ = run(endWork());
+  drawBuilding(lvl);
+  drawLabel(lvl);
+}
+
+void Site::drawBuilding(int atLevel) {
+  const Value row = buildingAt(type_, atLevel);
+  body->model = assetOf(row["resIndex"].text());
+  smallObjects->model = isRaised_ ? assetOf(row["effectRes"].text()) : "";
+  body->clearChildrenNow();
+  if (!isRaised_) return;
+  for (const std::string& part : split(row["buildingNode"].text(), "|"))
+    addPart<Prop>(*body, part)->material.set("_Color", gray);
+}
+
+void Site::drawLabel(int atLevel) {
+  const CourtBuildModel grounds;
+  level->set(atLevel);
+  level->show(buildingAt(type_, 0).isRecord());  // the hall has none
+  levelSign->show(canBeRaised());
+  building->show(isRaised_ || grounds.getChildBuildTime(type_) > 0);
+  if (!building->shown()) return counting_.stop();
+  counting_ = run(countDown(grounds.getBuildEnd(), [this](double left) {
+    time->set(formatTimeClock(left, fromHours));
+    timeBar->fill = CourtBuildModel().getBuildProgress();
+  }));
+}
+
+// Nothing can be developed in the hall while anything is being built; buildings show what their level allows.
+bool Site::canBeRaised() const {
+  const CourtBuildModel grounds;
+  if (type_ == CourtBuildType::TechnologyHallBuild)
+    return !grounds.hasBuildUpgrading() && grounds.hasBuildChildCanUp(type_);
+  return !isRaised_ && grounds.isBuildOpen(type_, grounds.getBuildLevel(type_) + 1).met;
+}
+
+void Site::beginWork() {
+  leaving_.stop();
+  border->show();
+  borderClips->play(borderClip_);
+}
+
+Task<> Site::endWork() {
+  finish->show();
+  co_await borderClips->play(borderClip_ + "_R");
+  border->hide();
+}
+
+}  // namespace club::grounds

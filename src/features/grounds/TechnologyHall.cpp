@@ -1,0 +1,74 @@
+// The technology hall: what each kind of match is played on and in, and the grasses and weathers that the
+// club develops.
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/grounds/Construction.h"
+#include "features/grounds/MatchSettings.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/refill.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::grounds {
+namespace {
+
+constexpr const char *courtPage = "court", *grassPage = "grass", *weatherPage = "weather";
+
+struct Tile : VmButton {
+  Ui<Text> title{this, "title"}, level{this, "level"};
+  Ui<Node> upgrading{this, "upgrading"}, lock{this, "lock"};
+  Ui<Text> lockText{lock, "lockText"};
+
+  void initView(const Value& type) {
+    const CourtBuildModel grounds;
+    const auto unlock = grounds.isBuildUnlock(type);
+    title->set(tables()["BuildingBase"][type]["name"]);
+    level->set("Lv" + std::to_string(grounds.getBuildLevel(type)));
+    upgrading->show(grounds.getBuildTime(type) > 0);
+    lock->show(!unlock.met);
+    lockText->set(trans("league_unlock", unlock.required));
+    onPointEventHandle(unlock.met);
+    onClick([type] { go(BuildingWithin, type); });
+  }
+};
+
+struct HallView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<ButtonGroup> menu{this, "menu", ButtonGroup::Names{courtPage, grassPage, weatherPage}};
+  Ui<SettingList> settings{this, "settings"};
+  Ui<Node> technologies{this, "technologies"};
+
+  void initView(const std::string& page) {
+    menu->selectMenuItem(page);
+    settings->show(page == courtPage);
+    technologies->show(page != courtPage);
+    if (page == courtPage) return settings->initView(matchKinds());
+    std::vector<std::string> types = getBuildChild(CourtBuildType::TechnologyHallBuild);
+    std::erase_if(types, [&](const std::string& type) { return isGrass(type) != (page == grassPage); });
+    refill<Tile>(*technologies, types);
+  }
+};
+
+struct HallCtrl : CtrlOf<HallView> {
+  std::string page = courtPage;
+
+  void init() override {
+    if (args[0].truth()) page = args[0].text();
+    for (const char* each : {courtPage, grassPage, weatherPage})
+      view->menu->bindMenuItem(each, [this, each] {
+        page = each;
+        refresh();
+      });
+  }
+  void refresh() override { view->initView(page); }
+  void onEnterScene() override {
+    shown.on(CourtBuildModel::Changed, [this] { refresh(); });
+  }
+  Args getStatusData() override { return {page}; }
+};
+SCREEN(TechnologyHall, HallCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/TechnologyHall.prefab");
+
+}  // namespace
+}  // namespace club::grounds

@@ -1,0 +1,117 @@
+#include "features/grounds/Traffic.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "game/club/pickAny.h"
+#include "host/Time.h"
+
+namespace club::grounds {
+namespace {
+
+constexpr double speed = 100;                         // in the picture, per second
+constexpr double shortestWait = 2, longestWait = 10;  // seconds
+constexpr double lane = 12, corner = 26;              // from the middle of the road, and of a crossing
+constexpr Vec2 outOfSight{10000, 10000};
+
+struct Turn {
+  double seconds, radius;
+};
+const double perSize = 5 / std::sqrt(17);
+const Turn right{0.7, 18 * perSize}, left{1, 50 * perSize};
+constexpr double flattened = 0.6;  // a circle on the ground, as the picture shows it
+
+// Where the camera stands around a car that drives this way
+struct Pose {
+  Vec3 place;
+  double yaw;
+};
+constexpr Pose poses[] = {{{-2.51, 4.92, 3.03}, 140},
+                          {{-2.51, 4.92, -3.03}, 40},
+                          {{2.51, 4.92, -3.03}, -40},
+                          {{2.51, 4.92, 3.03}, -140}};
+
+Vec2 arrival(const Crossing& at, Heading heading) { return beside(at.at, heading, -corner, lane); }
+Vec2 departure(const Crossing& at, Heading heading) { return beside(at.at, heading, corner, lane); }
+
+std::vector<const Crossing*> deadEnds() {
+  std::vector<const Crossing*> ends;
+  for (const Crossing& each : crossings())
+    if (each.isDeadEnd()) ends.push_back(&each);
+  return ends;
+}
+
+}  // namespace
+
+void Car::update() {
+  passed_ += gameClock().unscaledDelta;
+  while (legs_.empty() || passed_ >= legs_.back().seconds) {
+    if (!legs_.empty()) {
+      passed_ -= legs_.back().seconds;
+      legs_.pop_back();
+    }
+    if (legs_.empty()) plan();
+  }
+  legs_.back().move(passed_ / legs_.back().seconds);
+}
+
+void Car::plan() {
+  if (!to_ || to_->isDeadEnd())
+    wait();
+  else
+    goOn();
+}
+
+void Car::wait() {
+  const double pause = shortestWait + (longestWait - shortestWait) * host().random.real();
+  const Crossing& from = *pickAny(deadEnds());
+  heading_ = from.ways().front();
+  to_ = from.next[heading_];
+  legs_ = {straight(departure(from, heading_), arrival(*to_, heading_)),
+           {pause, [this](double) { position = outOfSight; }}};
+}
+
+// Never back
+void Car::goOn() {
+  const Crossing& at = *to_;
+  std::vector<Heading> ways = at.ways();
+  std::erase(ways, turned(heading_, 2));
+  const Heading before = std::exchange(heading_, pickAny(ways));
+  to_ = at.next[heading_];
+  const Vec2 end = arrival(*to_, heading_);
+  if (heading_ == before)
+    legs_ = {straight(arrival(at, heading_), end)};
+  else
+    legs_ = {straight(departure(at, heading_), end), turn(at.at, before, heading_)};
+}
+
+Car::Leg Car::straight(Vec2 from, Vec2 to) {
+  const Vec2 way{to.x - from.x, to.y - from.y};
+  return {std::hypot(way.x, way.y) / speed, [=, this, heading = heading_](double share) {
+            position = {from.x + way.x * share, from.y + way.y * share};
+            look(heading, heading, 0);
+          }};
+}
+
+Car::Leg Car::turn(Vec2 crossing, Heading from, Heading to) {
+  constexpr double pi = std::numbers::pi;
+  const Turn& how = to == turned(from, 1) ? right : left;
+  const Vec2 before = beside(crossing, from, -corner, 0), centre = beside(before, to, corner, 0);
+  const auto angleAt = [](int quarters) { return pi * 3 / 4 - pi / 2 * quarters; };
+  double start = angleAt(turned(to, 2)), end = angleAt(from);
+  if (std::abs(start - end) > pi) (start < end ? start : end) += 2 * pi;  // the short way
+  return {how.seconds, [=, this](double share) {
+            const double angle = std::lerp(start, end, share);
+            position = {centre.x + std::cos(angle) * how.radius,
+                        centre.y + std::sin(angle) * how.radius * flattened};
+            look(from, to, share);
+          }};
+}
+
+void Car::look(Heading from, Heading to, double share) {
+  const Pose &first = poses[from], &last = poses[to];
+  camera->place = first.place + (last.place - first.place) * share;
+  camera->yaw = first.yaw + std::remainder(last.yaw - first.yaw, 360) * share;
+}
+
+}  // namespace club::grounds

@@ -1,0 +1,20 @@
+// The club's grounds as the trial server keeps them.
+//
+//   const Value match = matchAgainst(club, rival, "ladder");
+//   playOnGrounds(club, "Ladder", match);  // with the grass and the weather that he has chosen for the
+//   ladder
+#pragma once
+
+#include "trial/SampleAccount.h"
+
+namespace club {
+
+class GameServer;
+
+// What `build/info` answers: {list, cd, matchSet}
+Value groundsOf(const SampleAccount& club, const GameServer& server);
+
+// Kinds: "Arena", "Ladder", "Transport", "Peak1" to "Peak3"
+void playOnGrounds(const SampleAccount& club, const char* kind, const Value& match);
+
+}  // namespace club

@@ -1,0 +1,133 @@
+// The club's grounds: one building at a time is raised, and each kind of match has its grass and weather.
+#include <algorithm>
+#include <cmath>
+
+#include "core/Tables.h"
+#include "trial/Grounds.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr const char* kinds[] = {"Arena", "Ladder", "Transport", "Peak1", "Peak2", "Peak3"};
+
+struct Group {
+  const char *name, *usual;      // what nobody has to develop
+  const char* weakens;           // the column that its technologies fill
+  const char *match, *matchLvl;  // as a match tells them
+};
+constexpr Group grass{"grass", "Common", "attrAffect", "grassTech", "grassTechLvl"},
+    weather{"weather", "SunShine", "skillAffect", "weatherTech", "weatherTechLvl"};
+
+// {list: levels by type, raising: {type, ends}, chosen: types by kind and group}
+Value stateOf(const SampleAccount& club) {
+  const Value grounds = club.remembered("grounds");
+  if (grounds.has("list")) return grounds;
+  const Value list = Value::record(), chosen = Value::record();
+  for (const auto& [type, row] : tables()["BuildingBase"].entries()) list.set(type, row["initLvl"]);
+  for (const char* kind : kinds) chosen.set(kind, {{grass.name, grass.usual}, {weather.name, weather.usual}});
+  grounds.set("list", list);
+  grounds.set("raising", Value::record());
+  grounds.set("chosen", chosen);
+  return grounds;
+}
+
+int levelOf(const Value& grounds, const Value& type) { return grounds["list"][type].toint(); }
+
+// The usual grass and weather act at level 1, which is nothing.
+Value technology(const Value& grounds, const Value& type) {
+  return {{"type", type}, {"lvl", std::max(1, levelOf(grounds, type))}};
+}
+
+void finish(const Value& grounds) {
+  const Value type = grounds["raising"]["type"];
+  grounds["list"].set(type, levelOf(grounds, type) + 1);
+  grounds.set("raising", Value::record());
+}
+
+void finishInTime(const Value& grounds, double now) {
+  if (grounds["raising"].has("type") && grounds["raising"]["ends"].num() <= now) finish(grounds);
+}
+
+// ---- Raising ----
+
+bool isMet(const SampleAccount& club, const Value& condition) {
+  if (!condition.isList()) return false;
+  const bool ofStadium = condition[0] == "Stadium";
+  const double reached = ofStadium ? levelOf(stateOf(club), "Stadium") : club.player["leagueDiff"].num();
+  return reached >= condition[1].num();
+}
+
+bool isUnlocked(const SampleAccount& club, const Value& type) {
+  const Value condition = tables()["BuildingBase"][type]["condition"];
+  return !condition.isList() || isMet(club, condition);
+}
+
+Value raise(const SampleAccount& club, const Value& type, double now) {
+  const Value grounds = stateOf(club);
+  if (grounds["raising"].has("type")) throw Refused{"Another building is under construction."};
+  const int level = levelOf(grounds, type);
+  const Value next = tables()["Building"][type][level + 1];
+  if (!isMet(club, next["condition"]) || !isUnlocked(club, type)) throw Refused{"This can't be built yet."};
+  const Value cost = club.pay("m", next["cost"].num());
+  const double time = next["time"].num() * 60;
+  grounds.set("raising", {{"type", type}, {"ends", now + time}});
+  return {{"lastTime", time}, {"lvl", level}, {"cost", cost}};
+}
+
+// A diamond for each minute begun
+Value finishAtOnce(const SampleAccount& club, double now) {
+  const Value grounds = stateOf(club);
+  if (!grounds["raising"].has("type")) throw Refused{"Nothing is under construction."};
+  const Value cost = club.pay("d", std::ceil((grounds["raising"]["ends"].num() - now) / 60));
+  finish(grounds);
+  return {{"cost", cost}};
+}
+
+// ---- Grass and weather ----
+
+Value choose(const SampleAccount& club, const Group& group, const Value& body) {
+  const Value type = body["type"], chosen = stateOf(club)["chosen"][body["matchType"]];
+  const bool belongs = type == group.usual || tables()["BuildingBase"][type][group.weakens].isList();
+  if (!chosen.isRecord() || !belongs || !isUnlocked(club, type)) throw Refused{"This can't be chosen."};
+  chosen.set(group.name, type);
+  return Value::record();
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.beforeEach([=, &server] { finishInTime(stateOf(club), server.now()); });
+  server.on("build/info", [=, &server](const Value&) { return groundsOf(club, server); });
+  server.on("build/upgrade",
+            [=, &server](const Value& body) { return raise(club, body["type"], server.now()); });
+  server.on("build/upgradeCompleted",
+            [=, &server](const Value&) { return finishAtOnce(club, server.now()); });
+  server.on("build/setMatchGrassTech", [=](const Value& body) { return choose(club, grass, body); });
+  server.on("build/setMatchWeatherTech", [=](const Value& body) { return choose(club, weather, body); });
+});
+
+}  // namespace
+
+Value groundsOf(const SampleAccount& club, const GameServer& server) {
+  const Value grounds = stateOf(club), raising = grounds["raising"], list = Value::record(),
+              matchSet = Value::record(), cd = Value::record();
+  for (const auto& [type, level] : grounds["list"].entries()) list.set(type, {{"lvl", level}});
+  if (raising.has("type")) {
+    cd.set("type", raising["type"]);
+    cd.set("lastTime", raising["ends"].num() - server.now());
+  }
+  for (const auto& [kind, types] : grounds["chosen"].entries())
+    matchSet.set(kind, {{grass.name, technology(grounds, types[grass.name])},
+                        {weather.name, technology(grounds, types[weather.name])}});
+  return {{"list", list}, {"cd", cd}, {"matchSet", matchSet}};
+}
+
+void playOnGrounds(const SampleAccount& club, const char* kind, const Value& match) {
+  const Value grounds = stateOf(club), about = match["baseInfo"];
+  for (const Group& group : {grass, weather}) {
+    const Value used = technology(grounds, grounds["chosen"][kind][group.name]);
+    about.set(group.match, used["type"]);
+    about.set(group.matchLvl, used["lvl"]);
+  }
+}
+
+}  // namespace club

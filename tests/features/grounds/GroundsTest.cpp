@@ -1,0 +1,233 @@
+// The grounds as a manager finds them: what he builds, pays and chooses, against the trial server.
+#include "features/grounds/CourtBuildModel.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/guide/GuideModel.h"
+#include "support/ClubTest.h"
+#include "trial/Grounds.h"
+#include "trial/Managers.h"
+#include "trial/Matches.h"
+
+namespace club {
+namespace {
+
+using namespace CourtBuildType;
+constexpr double hour = 3600;
+
+struct GroundsTest : ClubTest {
+  explicit GroundsTest(HostOptions options = {}) : ClubTest({.level = 30, .host = std::move(options)}) {
+    club.player.set("leagueDiff", 1);
+    logInAgain();
+  }
+  void enter() { open(Grounds); }
+  void openShop() {
+    enter();
+    tap("Stadium");
+    tap("Store");
+  }
+  void wait(double time) {  // in one frame: a minute of frames would tell no more
+    c.host().frame(time);
+    settle();
+  }
+  int level(const char* type) const { return groundsOf(club, server)["list"][type]["lvl"].toint(); }
+  // What the player sees is what he has.
+  double money() const { return agreed(PlayerInfoModel().getMoney(), "m"); }
+  double diamonds() const { return agreed(PlayerInfoModel().getDiamond(), "d"); }
+
+ private:
+  double agreed(double shown, const char* currency) const {
+    EXPECT_EQ(shown, club.info[currency].num()) << currency;
+    return shown;
+  }
+};
+
+TEST_F(GroundsTest, ABuildingTakesItsTimeOrDiamondsAndTheLadderIsPlayedInTheRain) {
+  const double hadMoney = money(), hadDiamonds = diamonds();
+  enter();
+  tap("Stadium");
+  tap("Audience");
+  EXPECT_EQ(c.text("current/worth"), "Seats: 3000");
+  EXPECT_EQ(c.text("next/worth"), "Seats: 7500");
+  EXPECT_EQ(c.text("levelUpCondition"), "Needs: Stadium reaches Lv.1");
+  tap("btnLevelUp");
+  EXPECT_EQ(money(), hadMoney - 1'050'000);
+  EXPECT_EQ(level(AudienceBuild), 0);
+  wait(hour);
+  EXPECT_EQ(c.text("coolingTime").substr(0, 5), "02:39");
+  wait(3 * hour);
+  EXPECT_EQ(c.text("buildTitle"), "Seats Lv1");
+  tap("btnClose");
+  EXPECT_EQ(c.text("Audience/level"), "Lv.1") << "the stadium is back, and up to date";
+
+  tap("Store");
+  tap("btnLevelUp");
+  EXPECT_EQ(c.text("cost"), "x180");
+  tap("btnComplete");
+  EXPECT_EQ(diamonds(), hadDiamonds - 180);
+  EXPECT_EQ(level(StoreBuild), 1);
+  EXPECT_EQ(c.text("normal/lvl"), "Lv1");
+  tap("comfirm");
+  EXPECT_EQ(c.text("buildTitle"), "Shop Lv1");
+  tap("btnClose");
+  tap("btnClose");
+
+  tap("TechnologyHall");
+  EXPECT_EQ(c.text("settings/1/title"), "Ladder");
+  tap("settings/1/btnWeather");
+  EXPECT_EQ(c.text("title"), "Weather for the ladder");
+  tap("choices/1/btnUse");
+  EXPECT_EQ(c.text("settings/1/weather/title"), "Rain");
+  const Value match = matchAgainst(club, clubOf(managers(1)[0]["pid"]), "ladder");
+  playOnGrounds(club, "Ladder", match);
+  EXPECT_EQ(match["baseInfo"]["weatherTech"], "Rain");
+  EXPECT_EQ(match["baseInfo"]["weatherTechLvl"], 1);
+  EXPECT_EQ(match["baseInfo"]["grassTech"], "Common");
+}
+
+TEST_F(GroundsTest, WhatCantBeBuiltSaysWhy) {
+  enter();
+  tap("Stadium");
+  tap("btnLevelUp");
+  EXPECT_EQ(c.toast(), "Reach League Lv.2 first.");
+  tap("Lighting");
+  tap("btnLevelUp");
+  tap("btnClose");
+  tap("Store");
+  EXPECT_TRUE(c.shown("btnLevelUp")) << "the answer tells why not";
+  tap("btnLevelUp");
+  EXPECT_EQ(c.toast(), "Another building is under construction.");
+  EXPECT_EQ(asked("build/upgrade"), 1);
+}
+
+TEST_F(GroundsTest, ALostAnswerCostsOnce) {
+  const double hadMoney = money(), hadDiamonds = diamonds();
+  openShop();
+  server.once("build/upgrade", {.fault = Fault::Lost});
+  tap("btnLevelUp");
+  tap("button1");  // sends it again
+  EXPECT_EQ(money(), hadMoney - 875'000);
+  server.once("build/upgradeCompleted", {.fault = Fault::Lost});
+  tap("btnComplete");
+  tap("button1");
+  EXPECT_EQ(diamonds(), hadDiamonds - 180);
+  EXPECT_EQ(CourtBuildModel().getBuildLevel(StoreBuild), 1);
+  EXPECT_EQ(level(StoreBuild), 1);
+}
+
+TEST_F(GroundsTest, WhatIsPaidForCountsWhenTheScreenHasClosed) {
+  const double hadDiamonds = diamonds();
+  enter();
+  tap("Park");
+  tap("btnLevelUp");
+  club::tap(*c.find("btnComplete"));
+  change(Home);  // before the answer
+  settle();
+  EXPECT_EQ(diamonds(), hadDiamonds - 160);
+  EXPECT_EQ(CourtBuildModel().getBuildLevel(ParkingBuild), 1);
+}
+
+TEST_F(GroundsTest, AnUpgradeThatIsOverIsAskedForOnce) {
+  enter();
+  tap("Park");
+  tap("btnLevelUp");
+  tap("btnClose");
+  EXPECT_TRUE(c.shown("Park/building"));
+  EXPECT_FALSE(c.shown("Scouting/building"));
+  const int before = asked("build/info");
+  const Value late = groundsOf(club, server);  // the server is a moment behind
+  late.set("cd", Value::record());
+  server.once("build/info", {.val = late});
+  wait(3 * hour);
+  EXPECT_EQ(asked("build/info"), before + 1);
+  EXPECT_EQ(c.text("normal/lvl"), "Lv1");
+  tap("comfirm");
+  EXPECT_EQ(c.text("Park/level"), "1");
+  EXPECT_FALSE(c.shown("Park/building"));
+  c.seconds(5);
+  EXPECT_EQ(asked("build/info"), before + 1);
+}
+
+struct AskedTwice : GroundsTest {
+  AskedTwice() : GroundsTest({.flags = {"lang_kr"}}) {}
+};
+
+TEST_F(AskedTwice, TheWorkMayBeOverBeforeTheAnswer) {
+  openShop();
+  tap("btnLevelUp");
+  const double had = diamonds();
+  tap("btnComplete");
+  ASSERT_TRUE(c.shown("button2"));
+  wait(4 * hour);
+  tap("button2");
+  EXPECT_EQ(asked("build/upgradeCompleted"), 0);
+  EXPECT_EQ(diamonds(), had);
+  EXPECT_EQ(CourtBuildModel().getBuildLevel(StoreBuild), 1);
+}
+
+TEST_F(GroundsTest, ALockedTechnologyCanBeNeitherDevelopedNorChosen) {
+  enter();
+  tap("TechnologyHall");
+  tap("menu/grass");
+  EXPECT_FALSE(c.shown("technologies/0/lock"));
+  EXPECT_EQ(c.text("technologies/1/lockText"), "Opens at League Lv.2");
+  tap("technologies/1");
+  EXPECT_FALSE(stage().root().find("btnLevelUp")) << c.tree();
+  tap("technologies/0");
+  EXPECT_EQ(c.text("current/effect/amount"), " -1%");
+  EXPECT_EQ(c.text("next/level"), "Lv2");
+  tap("btnClose");
+  tap("menu/court");
+  tap("settings/0/btnGrass");
+  EXPECT_TRUE(c.shown("choices/0/use"));
+  EXPECT_TRUE(c.shown("choices/1/btnUse"));
+  EXPECT_FALSE(c.shown("choices/2/btnUse"));
+}
+
+TEST_F(GroundsTest, AMatchTellsWhoseGroundCounts) {
+  const Value theirs = {
+      {"matchSet",
+       {{"Arena",
+         {{"grass", {{"type", "Mixed"}, {"lvl", 4}}}, {"weather", {{"type", "Fog"}, {"lvl", 2}}}}}}}};
+  struct {
+    bool isHome, isNeutral;
+    const char *desc, *grass, *weather;
+  } const cases[] = {
+      {false, false, "You play away: your opponent's grass and weather count.", "Mixed grass Lv4", "Fog Lv2"},
+      {true, false, "You play at home: your grass and weather count.", "Mixed grass Lv4", "Fog Lv2"},
+      {false, true, "Neutral ground: no grass or weather effects.", "Common grass", "Sunshine"}};
+  for (const auto& match : cases) {
+    open(MatchCourt, theirs, match.isHome, match.isNeutral);
+    EXPECT_EQ(c.text("desc"), match.desc);
+    EXPECT_EQ(c.text("grass/use"), match.grass);
+    EXPECT_EQ(c.text("weather/use"), match.weather);
+    tap("btnClose");
+  }
+}
+
+// In an edition that else asks twice
+struct Guided : GroundsTest {
+  Guided() : GroundsTest({.flags = {"guideOpen", "lang_kr"}}) {
+    club.player.set("guide", {{"main", 9999}});
+    logInAgain();
+  }
+  void follow(const char* name) {
+    tap(name);
+    c.seconds(1);  // a new step can't be tapped away
+  }
+};
+
+TEST_F(Guided, ANewcomerSeesAShopBuilt) {
+  enter();
+  c.seconds(1);
+  follow("C1/btnContinue");
+  change(Home);
+  settle();
+  EXPECT_FALSE(hasGuideOnGoing()) << "the home doesn't wait for it";
+  enter();
+  for (const char* step : {"C1/btnContinue", "Stadium", "Store", "btnLevelUp", "btnComplete"}) follow(step);
+  EXPECT_EQ(level(StoreBuild), 1);
+  EXPECT_FALSE(guideIsOnGoing("court"));
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,52 @@
+#include "core/Tables.h"
+#include "game/Screens.h"
+#include "support/ClubTest.h"
+#include "trial/Grounds.h"
+
+namespace club {
+namespace {
+
+struct ScoutsTest : ClubTest {
+  ScoutsTest() { server.on("player/homeEvent", {}); }  // which would tell of the grounds
+  void enter() {
+    open(Home);
+    go(Scouts);
+    settle();
+  }
+};
+
+TEST_F(ScoutsTest, ListsWhomTheyBringByLevel) {
+  enter();
+  EXPECT_EQ(asked("build/info"), 1) << "nobody had asked for the grounds yet";
+  EXPECT_EQ(c.text("players/0/titleText"), "Scout Agency Lv.1");
+  EXPECT_FALSE(c.shown("players/0/unlockObj"));
+  EXPECT_EQ(c.find("players/1/content")->children().size(), 6U);
+  size_t ofFirst = 0;
+  for (const auto& [cid, row] : tables()["Card"].entries()) ofFirst += row["transferCondition"] == "1";
+  const std::string next = std::to_string(1 + (ofFirst + 5) / 6);
+  c.drag("players", {0, 3800});
+  EXPECT_EQ(c.text("players/" + next + "/titleText"), "Scout Agency Lv.2");
+  EXPECT_TRUE(c.shown("players/" + next + "/unlockObj"));
+  tap("btnClose");
+  enter();
+  EXPECT_EQ(asked("build/info"), 1);
+}
+
+TEST_F(ScoutsTest, BeyondThemAreOwnCardsThatHaveComeFar) {
+  const auto bestOf = [](const char* condition) {
+    for (const auto& [cid, row] : tables()["Card"].entries())
+      if (row["quality"] == 7 && row["transferCondition"] == condition) return row;
+    return Value();
+  };
+  const Value late = bestOf("condition"), never = bestOf("none");
+  for (const Value& card : {late, late, never}) club.card(card["ID"].text(), {.upgrade = 4});
+  logInAgain();
+  enter();
+  tap("btnExtra");
+  EXPECT_EQ(c.text("players/0/cname"), late["name2"].text());
+  const std::string others = printed(*c.find("players")).substr(printed(*c.find("players/0")).size());
+  EXPECT_EQ(others.find(never["name2"].text()), others.npos) << others;
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,45 @@
+#include <gtest/gtest.h>
+
+#include <cmath>
+
+#include "features/grounds/Traffic.h"
+#include "support/Client.h"
+
+namespace club::grounds {
+namespace {
+
+TEST(Roads, LeadEverywhere) {
+  EXPECT_EQ(crossings().size(), 26U);
+  int deadEnds = 0;
+  for (const Crossing& crossing : crossings()) {
+    deadEnds += crossing.isDeadEnd();
+    for (const Heading way : crossing.ways()) EXPECT_EQ(crossing.next[way]->next[turned(way, 2)], &crossing);
+  }
+  EXPECT_EQ(deadEnds, 5);
+}
+
+// However they turn, they never jump, and never stay away for long.
+TEST(Traffic, KeepsMoving) {
+  Client c;
+  const auto traffic = c.open<Traffic>();
+  const auto away = [](Vec2 at) { return at.x == 10000; };
+  for (const auto& car : traffic->children()) {
+    Vec2 last = car->position;
+    double waited = 0, driven = 0;
+    for (int frame = 0; frame < 200 * 32; ++frame) {
+      c.frames();
+      const Vec2 now = car->position;
+      const double moved = std::hypot(now.x - last.x, now.y - last.y);
+      if (!away(now) && !away(last) && frame > 0) EXPECT_LT(moved, 12) << now.x << ' ' << now.y;
+      waited = away(now) ? waited + Client::frameTime : 0;
+      driven += !away(now);
+      EXPECT_LE(waited, 10.1);
+      last = now;
+    }
+    EXPECT_GT(driven, 0);
+  }
+  c.host().frame(1000);  // as after a long sleep
+}
+
+}  // namespace
+}  // namespace club::grounds
