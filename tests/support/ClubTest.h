@@ -15,6 +15,7 @@
 #include "game/account/Account.h"
 #include "support/Player.h"
 #include "support/Texts.h"
+#include "tessel/StoreKeys.h"
 #include "trial/GameServer.h"
 #include "trial/SampleAccount.h"
 
@@ -24,6 +25,7 @@ struct ClubOptions {
   int level = 20;  // of the manager
   int seed = 0;    // each has other players
   HostOptions host = {};
+  bool answers = true;  // the server, as the club's would; else only what the test tells it to
 };
 
 struct ClubTest : testing::Test {
@@ -34,7 +36,7 @@ struct ClubTest : testing::Test {
   explicit ClubTest(ClubOptions options = {})
       : c(on(server, std::move(options.host))), club(options.level, options.seed) {
     c.host().texts.use(english());
-    club.serve(server);
+    if (options.answers) club.serve(server);
     takeAccount(club.reply());
   }
 

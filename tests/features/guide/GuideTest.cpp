@@ -16,9 +16,9 @@ struct GuideTest : HomeScreen {
   GuideTest() : HomeScreen(1, {.flags = {"guideOpen"}}) {}
 
   void open(const Value& progress = Value::record()) {
-    account.player.set("guide", progress);
-    reach(account, "Q101");
-    serveStory(account, server);
+    club.player.set("guide", progress);
+    reach(club, "Q101");
+    serveStory(club, server);
     HomeScreen::open();
     c.seconds(1);
   }
@@ -39,7 +39,7 @@ struct GuideTest : HomeScreen {
       tap(step);
   }
   void play(int stars) {
-    decideNext(account, stars, 0);
+    decideNext(club, stars, 0);
     tap("startBtn");
   }
   void hear() {  // what the story says, meanwhile alone

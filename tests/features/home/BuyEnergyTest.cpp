@@ -6,7 +6,7 @@ namespace {
 
 struct BuyEnergyTest : HomeScreen {
   void offer(int bought, int vip = 0, bool hidesHint = false) {
-    account.info["vip"].set("lvl", vip);
+    club.info["vip"].set("lvl", vip);
     server.on("user/getSPInfo",
               {.val = {{"cnt", bought}, {"totalCnt", 10}, {"cost", 50}, {"rewardActivity", true}}});
     open();

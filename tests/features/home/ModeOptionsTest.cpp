@@ -7,7 +7,7 @@ namespace {
 struct ModeOptionsTest : HomeScreen {
   std::shared_ptr<ModeOptions> modes;
   explicit ModeOptionsTest(int managerLevel = 8) : HomeScreen(managerLevel) {
-    takeAccount(account.reply());
+    takeAccount(club.reply());
     modes = c.open<ModeOptions>();
     modes->showOptions({.challenge = 90'061, .crusade = 60});
     c.frames();

@@ -1,11 +1,8 @@
 #include "features/login/LoginPlates.h"
 #include "game/Screens.h"
-#include "game/account/Account.h"
 #include "game/account/PlayerInfoModel.h"
-#include "support/Player.h"
+#include "support/ClubTest.h"
 #include "tessel/StoreKeys.h"
-#include "trial/GameServer.h"
-#include "trial/SampleAccount.h"
 
 namespace club::login {
 namespace {
@@ -16,19 +13,12 @@ Value calendar(int lastDay, const char* type = "Sign") {
   return {{"type", type}, {"id", 1}, {"isSigned", false}, {"lastDay", lastDay}, {"sign", days}};
 }
 
-struct LoginPlates : testing::Test {
-  GameServer server;
-  Player c;
-  SampleAccount account{20};
-
-  explicit LoginPlates(const std::vector<std::string>& flags = {}) : c(with(server.options(), flags)) {}
-  static HostOptions with(HostOptions options, const std::vector<std::string>& flags) {
-    options.flags = flags;
-    return options;
-  }
+struct LoginPlates : ClubTest {
+  explicit LoginPlates(const std::vector<std::string>& flags = {})
+      : ClubTest({.host = {.flags = flags}, .answers = false}) {}
   void goHome(const Value& plates) {
-    account.player.set("loginNote", plates);
-    takeAccount(account.reply());
+    club.player.set("loginNote", plates);
+    logInAgain();
     c.open(Home);
     c.seconds(1);
   }
@@ -68,7 +58,7 @@ struct LoginPlatesInTutorial : LoginPlates {
 };
 
 TEST_F(LoginPlatesInTutorial, Wait) {
-  account.player.set("guide", Value::record());
+  club.player.set("guide", Value::record());
   goHome(Value::list({calendar(6)}));
   EXPECT_FALSE(isOpen());
   EXPECT_EQ(stored::LoginPlate.get().size(), 1);

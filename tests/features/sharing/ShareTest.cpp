@@ -12,7 +12,7 @@ struct Publisher {
 };
 struct ShareTest : Publisher, HomeScreen {
   ShareTest() : HomeScreen(20, told.by({})) {
-    takeAccount(account.reply());
+    takeAccount(club.reply());
     stored::CurrentServer.set({{"id", 3}, {"url", GameServer::address}});
   }
   void share(const std::string& occasion, const std::string& name = "") {
