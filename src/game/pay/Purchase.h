@@ -1,11 +1,11 @@
 // How things are bought. What is paid for arrives, and arrives once, whatever becomes of the screen: both of
 // these go on by themselves, take the cost, give the goods and only then show them.
 //
-//   const Reply bought = co_await buy(req::mallBuy(id));              // one request
-//   const Reply sold = co_await purchase(                             // asks how many first
-//       {.contents = row["contents"], .price = 50, .currency = "blackM", .plate = OrdinaryItemMultiWithMax},
-//       [id](int count) { return req::arenaBuy(id, count); });
-//   if (sold.success) row.set("buyCount", row["buyCount"].num() + sold.body["num"].num());
+//   const Reply bought = co_await buy(req::pasterDecomposition(id));
+//
+//   const ForSale offer{.contents = row["contents"], .price = 50, .currency = "blackM"};
+//   const Reply sold = co_await purchase(offer, [id](int count) { return req::arenaBuy(id, count); });
+//   if (sold.success) ...                                   // the second one asks how many first
 #pragma once
 
 #include <functional>

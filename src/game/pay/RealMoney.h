@@ -1,8 +1,11 @@
 // What is bought for real money. Where the device's own store sells it, a screen hands its offer over:
 //
-//   if (natevt().trig(native::HasPurchaseSystem).truth())
-//     offerForMoney("Do_Pay", {.id = row["id"], .name = row["name"].text(), .price = row["fee"],
-//                              .bought = [this](const Value&) { showNormalPrice(); }});
+//   if (natevt().trig(native::HasPurchaseSystem).truth()) {
+//     Offer offer;
+//     offer.id = row["id"], offer.name = row["name"].text(), offer.price = row["fee"];
+//     offer.bought = [this](const Value&) { showNormalPrice(); };
+//     offerForMoney("Do_Pay", offer);
+//   }
 #pragma once
 
 #include <functional>
