@@ -1,6 +1,7 @@
 #include "playback/FramePlayer.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "playback/BallPhysics.h"
 
@@ -11,8 +12,20 @@ using emulator::BallOutput;
 
 constexpr double shortThrow = 15;  // m; a high ball over less comes down once on its way
 
+// The simulator's clips may stop a runner dead, which no body can. So everybody is shown at the mean of his
+// places in so many frames before and after, as long as they follow each other without a jump.
+constexpr int steadyingFrames = 2;
+constexpr double frameLength = 0.1;  // s
+
 bool isPass(BallOutput kind) { return kind == BallOutput::PassGround || kind == BallOutput::PassHigh; }
 bool isPlayed(BallOutput kind) { return kind != BallOutput::None && kind != BallOutput::ShootPause; }
+
+// There the mean ends: who touches the ball is where he touches it, and while the match waited nobody knew
+// what follows.
+bool standsExactly(const MatchFrame& frame, Slot slot) {
+  return !frame.prompts.empty() ||
+         std::ranges::find(frame.touches, slot, &BallTouch::owner) != frame.touches.end();
+}
 
 double turned(double from, double to, double part) { return from + std::remainder(to - from, 360) * part; }
 
@@ -37,7 +50,8 @@ void FramePlayer::clear() {
 }
 
 void FramePlayer::begin(MatchFrame frame) {
-  shown_ = std::move(frame);
+  past_.push_front(std::exchange(shown_, std::move(frame)));
+  if (past_.size() > steadyingFrames) past_.pop_back();
   time_ = shown_.time;
   if (shown_.isPlayStart) {
     moments_.clear();
@@ -91,10 +105,37 @@ void FramePlayer::place() {
   const MatchFrame* next = coming.empty() || coming.front().isPlayStart ? nullptr : &coming.front();
   const double part = next ? std::clamp((time_ - shown_.time) / (next->time - shown_.time), 0.0, 1.0) : 0;
   for (const Slot slot : allSlots) {
-    const Pose &from = shown_.poses[slot], &to = next ? next->poses[slot] : from;
-    scene_.characters[slot].pose = {lerp(from.position, to.position, part), turned(from.yaw, to.yaw, part)};
+    const Vec3 from = steadyPlace(slot, 0), to = next ? steadyPlace(slot, 1) : from;
+    const double yaw = shown_.poses[slot].yaw;
+    scene_.characters[slot].pose = {lerp(from, to, part),
+                                    turned(yaw, next ? next->poses[slot].yaw : yaw, part)};
   }
   if (!scene_.ball.isFreeFlying) scene_.ball.place(lerp(shown_.ball, next ? next->ball : shown_.ball, part));
+}
+
+const MatchFrame* FramePlayer::frame(int ahead) const {
+  if (ahead == 0) return &shown_;
+  const auto& frames = ahead > 0 ? coming : past_;
+  const auto place = static_cast<std::size_t>(std::abs(ahead) - 1);
+  return place < frames.size() ? &frames[place] : nullptr;
+}
+
+bool FramePlayer::isConnected(int ahead) const {
+  const MatchFrame *before = frame(ahead - 1), *after = frame(ahead);
+  return before && after && !after->isPlayStart &&
+         std::abs(after->time - before->time - frameLength) < tolerance;
+}
+
+Vec3 FramePlayer::steadyPlace(Slot slot, int ahead) const {
+  Vec3 sum = frame(ahead)->poses[slot].position;
+  int reach = 0;
+  for (; reach < steadyingFrames; ++reach) {
+    const int first = ahead - reach, last = ahead + reach;
+    if (!isConnected(first) || !isConnected(last + 1)) break;
+    if (standsExactly(*frame(first), slot) || standsExactly(*frame(last), slot)) break;
+    sum += frame(first - 1)->poses[slot].position + frame(last + 1)->poses[slot].position;
+  }
+  return sum * (1.0 / (2 * reach + 1));
 }
 
 // ---- Athletes ----

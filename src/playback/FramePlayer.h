@@ -45,6 +45,7 @@ class FramePlayer {
   bool isReplay_;
   double time_ = 0;
   MatchFrame shown_;
+  std::deque<MatchFrame> past_;  // the last one first
   std::vector<Moment> moments_;
   BallAction ballAction_;
   bool ballActionIsCut_ = false;  // its end wasn't known yet
@@ -55,6 +56,10 @@ class FramePlayer {
   }
   void at(double time, std::function<void()> happen) { moments_.push_back({time, std::move(happen)}); }
   void place();
+  // Frames count from the one that is shown, 0.
+  const MatchFrame* frame(int ahead) const;
+  bool isConnected(int ahead) const;  // with the one before it
+  Vec3 steadyPlace(Slot slot, int ahead) const;
 
   void begin(const Action& action);
   void touchLater(const Action& action);

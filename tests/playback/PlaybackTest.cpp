@@ -84,6 +84,41 @@ TEST(Playback, AMatchPlaysToTheSameEndAtAnySpeed) {
   EXPECT_EQ(stories[2], stories[0]);
 }
 
+// In the simulator he may stop within one frame.
+TEST(Playback, ARunnerSlowsDownBeforeHeStands) {
+  constexpr Slot runner{5}, receiver{6};
+  MatchOnScreen match;
+  for (int i = 1; i <= 20; ++i) {
+    MatchFrame& frame = match.frame(i * 0.1);
+    for (const Slot slot : {runner, receiver}) frame.poses[slot].position.z = 0.7 * std::min(i, 10);
+    if (i == 10) frame.touches = {{.time = frame.time, .owner = receiver}};
+  }
+  const Characters& shown = match.screen().characters;
+  double way = 0.7;
+  for (int i = 1; i <= 20; ++i) {
+    const double before = shown[runner].pose.position.z, wayBefore = way;
+    match.screen().advance(0.1, 0.1);
+    way = shown[runner].pose.position.z - before;
+    EXPECT_GT(way, wayBefore - 0.2) << "frame " << i;
+    if (i == 10) EXPECT_NEAR(shown[receiver].pose.position.z, 7, 1e-9);  // he meets the ball
+  }
+  EXPECT_NEAR(shown[runner].pose.position.z, 7, 1e-9);
+}
+
+// Only its answer tells what comes next.
+TEST(Playback, AMatchThatWaitedGoesOnFromWhereEverybodyStands) {
+  constexpr Slot runner{5};
+  MatchOnScreen match;
+  match.answersAtOnce = false;
+  for (int i = 1; i <= 20; ++i) match.frame(i * 0.1).poses[runner].position.z = 0.7 * std::min(i, 10);
+  match.frames[9].prompts = {{Ask::Shot, {9}}};
+  match.play(2);
+  const Vec3 waiting = match.screen().characters[runner].pose.position;
+  match.answer();
+  match.screen().advance(0.001, 0.001);
+  EXPECT_NEAR(match.screen().characters[runner].pose.position.z, waiting.z, 0.01);
+}
+
 TEST(Playback, AFrameIsToldInItsOrder) {
   MatchOnScreen match;
   Notes notes;
