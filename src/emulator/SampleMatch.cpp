@@ -66,7 +66,7 @@ constexpr Abilities abilitiesOf(MainRole role) {
       a.pass = 65, a.dribble = 125, a.shoot = 130, a.intercept = 60, a.steal = 60;
       break;
     case MainRole::Midfielder:
-      a.pass = 76, a.dribble = 110, a.shoot = 46, a.intercept = 92, a.steal = 64;
+      a.pass = 76, a.dribble = 110, a.shoot = 70, a.intercept = 92, a.steal = 64;
       break;
     case MainRole::Back: a.pass = 68, a.dribble = 95, a.shoot = 60, a.intercept = 122, a.steal = 72; break;
     case MainRole::Goalkeeper:

@@ -21,11 +21,11 @@ struct Known {
   std::uint64_t digest;
 };
 constexpr Known plainMatches[] = {
-    {1, 8433690994747235229u}, {2, 6590595873450660496u}, {3, 14652087693677426170u}};
-constexpr Known variedMatches[] = {{1, 7816919330483487934u},
-                                   {2, 3342138939253382680u},
-                                   {3, 12508342715932828777u},
-                                   {4, 5150162277086955082u}};
+    {1, 303881522609466067u}, {2, 4381591377780465826u}, {3, 15238437612090267543u}};
+constexpr Known variedMatches[] = {{1, 2363634599551530934u},
+                                   {2, 12594695146916655955u},
+                                   {3, 5121203097104979094u},
+                                   {4, 636646323409311700u}};
 
 template <class Host>
 std::uint64_t play(Host&& host, const Initializer& initializer) {

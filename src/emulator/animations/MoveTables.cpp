@@ -37,7 +37,8 @@ constexpr Turn turns[] = {
 };
 
 // Together the rows cover every direction and every speed up to 10 m/s. A clip stands in one row only,
-// because rows are also looked up by their clip.
+// because rows are also looked up by their clip. Speeds overlap, so that a runner who slows down keeps his
+// clip for a while.
 constexpr double ahead = pi / 4, aside = 5 * pi / 8, behind = 7 * pi / 8;
 struct Move {
   std::string_view clip;
@@ -47,14 +48,14 @@ struct Move {
 };
 constexpr Move nonTurns[] = {
     {"B_R001_9", NON_TURN_FORWARD, 0, 2, -ahead, ahead},
-    {"B_R001", NON_TURN_FORWARD, 2, 4, -ahead, ahead},
-    {"B_R001_7", NON_TURN_FORWARD, 4, 5.5, -ahead, ahead},
-    {"B_R001_6", NON_TURN_FORWARD, 5.5, 7, -ahead, ahead},
-    {"B_R001_5", NON_TURN_FORWARD, 7, 10, -ahead, ahead},
+    {"B_R001", NON_TURN_FORWARD, 1, 4, -ahead, ahead},
+    {"B_R001_7", NON_TURN_FORWARD, 2.5, 5.5, -ahead, ahead},
+    {"B_R001_6", NON_TURN_FORWARD, 4, 7, -ahead, ahead},
+    {"B_R001_5", NON_TURN_FORWARD, 5.5, 10, -ahead, ahead},
     {"B_R006_2", NON_TURN_LEFT, 0, 3, ahead, aside},
-    {"B_R006_1", NON_TURN_LEFT, 3, 5.5, ahead, aside},
+    {"B_R006_1", NON_TURN_LEFT, 1.5, 5.5, ahead, aside},
     {"B_R007_2", NON_TURN_RIGHT, 0, 3, -aside, -ahead},
-    {"B_R007_1", NON_TURN_RIGHT, 3, 5.5, -aside, -ahead},
+    {"B_R007_1", NON_TURN_RIGHT, 1.5, 5.5, -aside, -ahead},
     {"B_R008_3", NON_TURN_BACKWARD_LEFT_135, 0, 4, aside, behind},
     {"B_R009_3", NON_TURN_BACKWARD_RIGHT_135, 0, 4, -behind, -aside},
     {"B_R010", NON_TURN_BACKWARD_180, 0, 4, behind, pi},

@@ -21,7 +21,7 @@ class OddityWatch {
  public:
   // After every frame.
   void look(const Match& match) {
-    if (match.ballOutOfField || match.frozenType == FrozenType::KickOff) passedAt_ = 0;
+    if (match.state != MatchState::NormalPlayOn) passedAt_ = 0;
     watchPass(match.ball, match.currentTime);
     if (match.isFrozen || match.ballOutOfField) {
       open_ = {};

@@ -13,6 +13,8 @@ struct PerLevel {
   constexpr double operator[](int level) const { return values[static_cast<std::size_t>(level - 1)]; }
 };
 
+using PerLine = std::array<PerLevel, 5>;  // one for each line of roles, from the strikers to the backs
+
 // The tables that a designer tunes. Level 3 is the side without orders: its factors are 1 and change nothing,
 // so how often things happen in any match is set where they are decided, not here.
 namespace tactics {
@@ -36,11 +38,22 @@ inline constexpr PerLevel rolling         {{1.16, 1.08, 1.00, 0.92, 0.84}};
 inline constexpr PerLevel counterAttackProb{{0.55, 0.78, 1.00, 1.05, 1.10}};
 
 // How far from its own goal the ball must be, along the pitch, before defenders stop marking and return to their
-// areas: the ball's y in the own-goal frame, by defenseMentality. A side that sits deep lets opponents come.
-inline constexpr PerLevel defendArea      {{-4.0, -7.0, -10.0, -12.5, -15.0}};
+// areas: the ball's y in the own-goal frame, by defenseMentality. A deep side marks early, or opponents would be upon
+// it before it does; one that stands high is among them anyway.
+inline constexpr PerLevel defendArea      {{-25.0, -17.0, -10.0, -5.0, 0.0}};
 
 // The areas' distance to a goal line is multiplied by the factor: below 3 to the own one, above 3 to the enemy's.
-inline constexpr PerLevel mentality       {{0.92, 0.96, 1.00, 0.95, 0.90}};
+// A deep side keeps its backs where they are and brings the others to them: backs who drop let opponents come nearer.
+inline constexpr PerLine attackMentality  {{{{1.00, 1.00, 1.00, 0.95, 0.90}},
+                                            {{0.97, 0.985, 1.00, 0.95, 0.90}},
+                                            {{0.97, 0.985, 1.00, 0.95, 0.90}},
+                                            {{0.97, 0.985, 1.00, 0.95, 0.90}},
+                                            {{0.97, 0.985, 1.00, 0.95, 0.90}}}};
+inline constexpr PerLine defenseMentality {{{{0.85, 0.92, 1.00, 0.95, 0.90}},
+                                            {{0.85, 0.92, 1.00, 0.95, 0.90}},
+                                            {{0.85, 0.92, 1.00, 0.95, 0.90}},
+                                            {{0.93, 0.96, 1.00, 0.96, 0.93}},
+                                            {{1.00, 1.00, 1.00, 0.98, 0.965}}}};
 constexpr bool towardEnemyGoal(int level) { return level > 3; }
 // clang-format on
 

@@ -61,14 +61,17 @@ namespace {
 
 // The mentality moves everybody but the goalkeeper toward one of the goals.
 struct Mentality {
-  double goal, factor;
+  const PerLine& factors;
+  int level;
+  double goal;
 
-  explicit Mentality(const Team& team) {
-    const int level = team.isAttackRole() ? team.tactics.attackMentality : team.tactics.defenseMentality;
-    goal = (tactics::towardEnemyGoal(level) ? team.attackedGoal() : team.goal()).center.y;
-    factor = tactics::mentality[level];
-  }
-  double move(double y) const {
+  explicit Mentality(const Team& team)
+      : factors(team.isAttackRole() ? tactics::attackMentality : tactics::defenseMentality),
+        level(team.isAttackRole() ? team.tactics.attackMentality : team.tactics.defenseMentality),
+        goal((tactics::towardEnemyGoal(level) ? team.attackedGoal() : team.goal()).center.y) {}
+
+  double move(double y, Role role) const {
+    const double factor = factors[static_cast<std::size_t>(lineOf(role) - 1)][level];
     return num::clamp(goal + (y - goal) * factor, -field::halfLength, field::halfLength);
   }
 };
@@ -90,7 +93,7 @@ void updateArea(Team& team) {
     const Area& area = (team.isAttackRole() ? plan.attack : plan.defense).area;
     Vec2 center = area.center(play, team.sign);
     if (!athlete->isGoalkeeper()) {
-      center.y = mentality.move(center.y);
+      center.y = mentality.move(center.y, athlete->role);
       if (staysBehind(*athlete)) center.y = team.sign * std::max(team.sign * center.y, 0.0);
     }
     athlete->area = {center, area.size / 2};

@@ -43,6 +43,17 @@ TEST_F(TeamLines, OffsideLineIsAtTheLastOutfieldDefender) {
   EXPECT_FALSE(isInOffSideArea(*attackers.athletes[8]));
 }
 
+TEST_F(TeamLines, ADeepSideComesTogetherBeforeItsBacks) {
+  const Athlete &striker = *defenders.athletes[1], &back = *defenders.athletes[10];
+  ASSERT_TRUE(striker.isForward() && back.isBack());
+  updateArea(defenders);
+  const Vec2 strikers = striker.area.center, backs = back.area.center;
+  defenders.tactics.defenseMentality = 1;
+  updateArea(defenders);
+  EXPECT_GT(defenders.sign * striker.area.center.y, defenders.sign * strikers.y + 5);
+  EXPECT_EQ(back.area.center, backs);
+}
+
 TEST_F(TeamLines, BallOnTheWingSendsOneToTheCentreAndOneBeside) {
   match->ball.position = ahead(30, 38);
   attackers.offsideLine = ahead(0, 45).y;

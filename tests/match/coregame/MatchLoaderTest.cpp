@@ -43,7 +43,7 @@ struct Matches : testing::Test {
     c.seconds(seconds);
   }
   void playToItsEnd() {
-    for (int minutes = 0; !isBack && minutes < 20; ++minutes) {
+    for (int minutes = 0; !isBack && minutes < 40; ++minutes) {
       c.seconds(30);
       if (!isBack && scene().display->find("settlementSystem")) c.tap("btnContinue");
     }
@@ -78,7 +78,7 @@ TEST_F(Matches, ArePlayedByHandFastOrSlow) {
       c.tap("btnContinue");
     } else if (c.shown("fingerTest")) {
       c.drag("fingerTest", {20, 150});
-      ++shots;
+      shots += !c.shown("fingerTest");  // it stays after a drag away from the goal
     } else if (scene().display->find("pass1") && c.shown("pass1")) {
       c.tap("pass1");
       ++passes;

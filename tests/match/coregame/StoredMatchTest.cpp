@@ -19,7 +19,7 @@ struct Known {
   int hashKey;  // proves how the match went
 };
 // A new number means a new version: matches stored before would come out differently.
-constexpr Known known{1, 1232882603};
+constexpr Known known{2, 1232882603};
 
 int hashKeyOf(const Value& record) {
   MatchInfoModel info;

@@ -2,6 +2,7 @@
 
 #include "core/Tables.h"
 #include "datagen/opponents/StoryMatch.h"
+#include "emulator/Version.h"
 #include "match/coregame/MatchScene.h"
 #include "support/Player.h"
 #include "support/Texts.h"
@@ -28,8 +29,9 @@ TEST(VideoReplay, ListsTheMatchesAndPlaysThoseOfThisVersion) {
   GameServer server;
   Player c{server.options()};
   c.host().texts.use(english());
-  server.on("video/info",
-            {.val = {{"list", Value::list({video(1, "1"), video(0, 1), video(2, 99), video(1, "old")})}}});
+  const int version = emulator::coreGameVer;
+  server.on("video/info", {.val = {{"list", Value::list({video(1, std::to_string(version)), video(0, version),
+                                                         video(2, 99), video(1, "old")})}}});
   c.open("tests/BelowVideosCtrl");
   const auto crest = [&](const char* path) { return dynamic_cast<Image&>(*c.find(path)).overrideSprite; };
   scenes().pushDialog("ui/controllers/videoReplay/VideoReplayCtrl");

@@ -25,8 +25,9 @@ constexpr double longHighPass = 40, longGroundPass = 7, longManualPass = 15;
 constexpr double throwInSpeed = 8;  // m/s; all speeds of passes are those on arrival
 constexpr Time shortestFlight = 0.8_s;
 constexpr double catcherSpeed = 7;  // of who runs to meet the ball
-// Many clips touch the ball a little before it is due. Even so it mustn't seem faster than anybody kicks.
-constexpr double earlyTouch = 0.3, fastestSeen = 35;  // s, m/s from touch to touch
+// Some clips touch the ball sooner than expected. Even so it mustn't seem faster than anybody kicks.
+constexpr Time soonestTouch = 0.1_s;  // from the start of a clip
+constexpr double fastestSeen = 35;    // m/s from touch to touch
 
 // The hardest pass to a runner, and to an interceptor, whom the ball comes upon.
 constexpr double topSpeed(PassType type, bool isInterception) {
@@ -175,7 +176,8 @@ PassTiming timingOf(const Athlete& passer, const PassAction& pass, Vec2 catchPoi
   double speed = passer.match->frozenType == FrozenType::ThrowIn ? throwInSpeed
                  : isCrossToHeader                               ? crossSpeed
                                    : getNormalPassSpeed(passer, pass, from, catchPoint);
-  const double believable = predictPassSpeed(distance / fastestSeen + earlyTouch, deceleration, distance);
+  const double slowEnough = distance / fastestSeen + seconds(lead - soonestTouch);
+  const double believable = predictPassSpeed(slowEnough, deceleration, distance);
   speed = std::min(speed, believable);
   Time flight = std::max(flightAt(speed), shortestFlight);
   Time due = std::max(untilKick + flight - lead, 1);

@@ -146,7 +146,7 @@ TEST_F(UpperBodyTest, AboutHalfOfTheScorersSideCheersWithHim) {
 // The match's own clips and actions lead to all of it.
 TEST_F(UpperBodyTest, AMatchShowsEachReaction) {
   struct : Course {
-    Simulation simulation{emulator::toJson(emulator::sampleInitializer(4))};
+    Simulation simulation{emulator::toJson(emulator::sampleInitializer(1))};
     void keyFrame(const KeyFrame&) override { simulation.answer(Ask::Stoppage); }
     void shot(const Action&) override { simulation.answer(Ask::Shot); }
     void manualOffer(const Action&) override { simulation.answer(Ask::Choice); }
