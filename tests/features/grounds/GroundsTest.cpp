@@ -4,6 +4,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/guide/GuideModel.h"
 #include "support/ClubTest.h"
+#include "support/Told.h"
 #include "trial/Grounds.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
@@ -202,6 +203,21 @@ TEST_F(GroundsTest, AMatchTellsWhoseGroundCounts) {
     EXPECT_EQ(c.text("weather/use"), match.weather);
     tap("btnClose");
   }
+}
+
+struct Publisher {
+  Told told;
+  Publisher() { told.answers.set(native::HasReyunSDK, true); }
+};
+struct Bookkeeping : Publisher, GroundsTest {
+  Bookkeeping() : GroundsTest(told.by({.flags = {"lang_orv"}})) {}
+};
+
+TEST_F(Bookkeeping, OnlyDiamondsAreInTheBooks) {
+  openShop();
+  tap("btnLevelUp");
+  tap("btnComplete");
+  EXPECT_THAT(told.lines(native::Reyun_Economy), testing::ElementsAre("Reyun_Economy 1 1 180"));
 }
 
 // In an edition that else asks twice
