@@ -137,6 +137,15 @@ constexpr Word table[] = {
     {"menu/mask", "pattern"},
     {"menu/ribbon", "ribbon"},
 
+    // The grounds
+    {"btnComplete", "finish at once"},
+    {"btnCourt", "grounds"},
+    {"btnLevelUp", ""},
+    {"btnPlayer", "whom they can bring"},
+    {"BuildingLevelUp", "building"},
+    {"CourtMainCtrl", "grounds"},
+    {"levelUpCost", "price"},
+
     // Line-ups
     {"automaticBtn", "choose the best"},
     {"btnEdit", "edit"},

@@ -201,11 +201,8 @@ struct BuildCtrl : CtrlOf<BuildView> {
   }
 };
 SCREEN(Building, BuildCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/BuildingLevelUp.prefab");
-
-// Stands in for the stadium or the technology hall, from which it was opened.
-struct BuildWithinCtrl : BuildCtrl {
-};
-REGISTER_MODULE(BuildWithinCtrl, BuildingWithin.path);
+REGISTER_MODULE(BuildCtrl, Stadium.path);
+REGISTER_MODULE(BuildCtrl, BuildingWithin.path);
 
 }  // namespace
 }  // namespace club::grounds

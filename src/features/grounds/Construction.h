@@ -7,8 +7,10 @@
 
 namespace club::grounds {
 
-// The stadium, the scouts or the car park; what stands in the stadium or is developed in the hall
-inline constexpr Dialog<void(Value type)> Building{"ui/controllers/court/CourtBuildCtrl"},
+// The stadium, which the tutorial looks for; the scouts or the car park; what stands in the stadium or is
+// developed in the hall
+inline constexpr Dialog<void(Value type)> Stadium{"ui/controllers/court/CourtStadiumBuildCtrl"},
+    Building{"ui/controllers/court/CourtBuildCtrl"},
     BuildingWithin{"ui/controllers/court/CourtSubsidiaryBuildCtrl"};
 inline constexpr Dialog<void()> TechnologyHall{"ui/controllers/court/technologyHall/TechnologyHallCtrl"};
 inline constexpr Dialog<void(Value type, int level)> LevelUpNotice{"ui/controllers/court/LevelUpNoticeCtrl"};

@@ -27,7 +27,7 @@ std::string anyOf(const char* sound) {
 
 struct GroundsView : NewScene {
   Ui<Traffic> traffic{this, "traffic"};
-  Ui<Site> stadium{this, "Stadium", StadiumBuild, Building(StadiumBuild)},
+  Ui<Site> stadium{this, "Stadium", StadiumBuild, Stadium(StadiumBuild)},
       scouting{this, "Scouting", ScoutBuild, Building(ScoutBuild)},
       technologyHall{this, "TechnologyHall", TechnologyHallBuild, TechnologyHall()},
       park{this, "Park", ParkingBuild, Building(ParkingBuild)};

@@ -80,9 +80,7 @@ struct ChoiceView : DialogView {
   Ui<ListView<ChoiceBar>> choices{this, "choices", choiceCells};
 };
 
-// Stands in for the list from which it was opened.
 struct ChoiceCtrl : CtrlOf<ChoiceView> {
-
   void init() override {
     view->choices->fill = [this](ChoiceBar& bar, const Value& type) { fill(bar, type); };
   }

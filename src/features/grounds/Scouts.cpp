@@ -89,9 +89,7 @@ struct ScoutListView : DialogView {
   Ui<MixedListView<>> players{this, "players", Cells{.view = {1100, 560}, .cell = {1100, rowHeight}}};
 };
 
-// Opened from the agency, it stands in for that.
 struct ScoutListCtrl : CtrlOf<ScoutListView> {
-
   void init() override {
     enum Kind { Title, Cards };
     view->players->kind = [](const Value& entry) { return entry.isList() ? Cards : Title; };
