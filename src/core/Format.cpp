@@ -168,6 +168,14 @@ std::string convertSecondToTimeTrans(double seconds) {
   return text;
 }
 
+std::string formatLoginTime(double seconds) {
+  for (const auto& [unit, text] :
+       {std::pair(day, "friends_loginTime_day_2"), {hour, "friends_loginTime_hour_2"},
+        {minute, "friends_loginTime_minute_2"}})
+    if (seconds >= unit) return trans(text, std::trunc(seconds / unit));
+  return trans("friends_loginTime_second_2", std::trunc(seconds));
+}
+
 std::string convertSecondToTimeString(double value) {
   return join(split(format("%.2f", value), "."), "'") + "''";
 }

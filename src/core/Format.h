@@ -38,6 +38,7 @@ double convertTimeToSecond(const Value& days, const Value& hours = {}, const Val
                            const Value& seconds = {});
 std::string convertSecondToTime(double seconds);       // 1 day 01:01:01, 01:01:01 or 01:01
 std::string convertSecondToTimeTrans(double seconds);  // 1 day 1 hour, without the units that are 0
+std::string formatLoginTime(double seconds);           // since somebody was here: 2d ago
 std::pair<std::string, std::string> convertSecondToTimeHighlightDay(
     double seconds);                                  // the clock, and the days or ""
 std::string convertSecondToTimeString(double value);  // 12'50''

@@ -75,6 +75,16 @@ constexpr Word table[] = {
     {"txtGold", "money"},
     {"txtStrength", "energy"},
 
+    // Managers, friends and the chat
+    {"btnGacha", "draw"},
+    {"inputField", "message"},
+    {"logoClickArea", "profile"},
+    {"matchRecord", "matches"},
+    {"selectGlobalBtn", "all servers"},
+    {"selectGuildBtn", "association"},
+    {"selectPlayerBtn", "private"},
+    {"selectWorldBtn", "this server"},
+
     // Login
     {"account", "account"},
     {"agreeBtn", "agree"},

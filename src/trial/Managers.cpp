@@ -21,6 +21,13 @@ constexpr const char* ends[] = {"FC", "Town", "SC", "City", "Utd"};
 // The first is the strongest.
 std::string pidOf(int place) { return "manager" + std::to_string(place); }
 
+// Seconds since he was last there. The player himself is there now.
+double awayFor(const Value& pid) {
+  const std::string id = pid.text(), prefix = "manager";
+  const double place = id.starts_with(prefix) ? Value(id.substr(prefix.size())).num() : 0;
+  return 600 * place * place;
+}
+
 SampleAccount founded(int place) {
   const int level = std::max(1, highestLevel - (place - 1) * highestLevel / managersThere);
   const SampleAccount club(level, place);
@@ -74,12 +81,13 @@ Value lineOf(const SampleAccount& club) {
           {"lvl", info["lvl"]},
           {"logo", info["logo"]},
           {"vip", info["vip"].clone()},
+          {"l_t", awayFor(info["_id"])},
           {"power", powerOf(datagen::accountSide(tables(), lineUpInUse(club), club.player["cards"]))}};
 }
 
 Value profileOf(const SampleAccount& club) {
   const Value line = lineOf(club), manager = line.clone();
-  for (const char* field : {"l_t", "fp", "c_t", "exp", "honor"}) manager.set(field, club.info[field]);
+  for (const char* field : {"fp", "c_t", "exp", "honor"}) manager.set(field, club.info[field]);
   manager.set("playerExp", tables().row("PlayerLevel", club.info["lvl"])["playerExp"]);
   const Value none = {{"h_score", 0}};
   return {{"player", manager},

@@ -11,7 +11,8 @@ namespace club {
 
 inline constexpr int managersThere = 40;
 
-// A line of each, the strongest first: `pid`, `sid`, `serverName`, `name`, `lvl`, `logo`, `vip`, `power`.
+// A line of each, the strongest first: `pid`, `sid`, `serverName`, `name`, `lvl`, `logo`, `vip`, `power`, and
+// `l_t`: for how many seconds he has been away.
 Value managers(int count = managersThere);
 Value lineOf(const SampleAccount& club);
 

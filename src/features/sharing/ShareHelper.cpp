@@ -14,7 +14,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/ShareButton.h"
-#include "game/team/PitchToken.h"
+#include "game/team/FlatPitch.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Files.h"
 #include "host/Host.h"
@@ -49,7 +49,6 @@ constexpr Size screenSize{1334, 750}, clubSize{750, 2048};  // pixels
 constexpr int codeModule = 4;
 constexpr const char* pictures = "screenshot";
 constexpr size_t mostPictures = 20;  // that stay on the device
-constexpr Vec2 pitchSize{620, 430};
 constexpr double pitchHeight = 30, pitchHeightBelowGuild = 5;
 
 struct ShareScreenshot : View {
@@ -75,7 +74,8 @@ struct ShareHomeScreenshot : View {
   Ui<Text> ladderRank{this, "ladderRank"}, ladderHonor{this, "ladderHonor"};
   Ui<Text> leagueLevel{this, "leagueLevel"}, leaguePercent{this, "leaguePercent"};
   Ui<Node> leagueObj{this, "leagueObj"};
-  Ui<Node> formationTrans{this, "formationTrans"}, initArea{formationTrans, "initArea"};
+  Ui<Node> formationTrans{this, "formationTrans"};
+  Ui<lineup::FlatPitch> initArea{formationTrans, "initArea"};
   Ui<Text> formationName{formationTrans, "formationName"}, power{formationTrans, "power"};
   Ui<ShareArenaItem> silver{this, "arena1"}, gold{this, "arena2"}, black{this, "arena3"},
       platinum{this, "arena4"};
@@ -111,13 +111,7 @@ struct ShareHomeScreenshot : View {
 
   void showLineUp() {
     const Value team = PlayerTeamsModel().getNowTeam(), formation = team["formationID"];
-    for (const auto& [place, pcid] : team["init"].entries()) {
-      const auto token = addPart<lineup::PitchToken>(*initArea, place.text());
-      token->initView({.card = CardModel::own(pcid, team),
-                       .place = {lineup::Group::Starter, place.toint()},
-                       .canBeLifted = false});
-      token->placeIn(pitchSize, formation);
-    }
+    initArea->initView(team, [&](const Value& pcid) { return CardModel::own(pcid, team); });
     formationName->set(trans("share_formation", getFormationNameById(formation)));
     power->set(trans("share_power", getTotalPower(team)));
   }

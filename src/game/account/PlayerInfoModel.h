@@ -130,6 +130,8 @@ class PlayerInfoModel {
   void setTrophyNum(int trophies) const { change("honorCupNum", trophies); }
   int getFriendsCount() const { return data["friendsCount"].toint(); }
   void setFriendsCount(int friends) const { change("friendsCount", friends); }
+  int getFriendsLimit() const { return data["friendsLimit"].toint(); }  // known once the friends were asked for
+  void setFriendsLimit(int friends) const { change("friendsLimit", friends); }
   Value getLeagueRankPos() const { return data["rankPos"]; }
   Value getLeagueScorePos() const { return data["scorePos"]; }
 

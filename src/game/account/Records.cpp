@@ -22,6 +22,12 @@ Value listOf(const Value& map) {
   return list;
 }
 
+Value listOf(const Value& map, const char* key) {
+  for (const auto& [name, record] : map.entries())
+    if (record.isRecord()) record.set(key, name);
+  return listOf(map);
+}
+
 void refill(const Value& record, const Value& content) {
   if (record.sameAs(content)) return;
   record.clear();

@@ -2,6 +2,8 @@
 
 #include <stdexcept>
 
+#include "emulator/Version.h"
+
 namespace club::match {
 namespace {
 
@@ -23,6 +25,8 @@ Task<> replay(Value record, Value version) {
   const auto player = shows<MatchPlayer>(MatchPlayer::path);
   co_await player->replay(record, version);
 }
+
+bool isPlayable(const Value& version) { return version.num() == emulator::coreGameVer; }
 
 Task<> playDemoMatch() {
   const auto player = shows<WayWork>(DemoMatch.path);

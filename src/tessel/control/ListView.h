@@ -61,6 +61,10 @@ class DataList : public ScrollList {
     itemDatas.insert(itemDatas.begin() + static_cast<std::ptrdiff_t>(place), std::move(data));
     refillAll();
   }
+  void addItems(const std::vector<Data>& news) {  // at the end, and stays where it is
+    itemDatas.insert(itemDatas.end(), news.begin(), news.end());
+    extend(itemDatas.size());
+  }
   void removeItem(size_t place) {
     if (!refused(place, itemDatas.size())) removeItems(place, 1);
   }

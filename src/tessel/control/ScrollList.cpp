@@ -108,13 +108,22 @@ void ScrollList::reset(const Cells& cells) {
   rebuild(count_);
 }
 
-void ScrollList::rebuild(size_t count) {
+void ScrollList::measure(size_t count) {
   count_ = count;
   starts_.clear();
   if (count > 0 && lengthOf(0) > 0) {
     starts_.push_back(0);
     for (size_t i = 0; i < count; ++i) starts_.push_back(starts_.back() + lengthOf(i) + along(cells_.space));
   }
+}
+
+void ScrollList::extend(size_t count) {
+  measure(count);
+  layOut();
+}
+
+void ScrollList::rebuild(size_t count) {
+  measure(count);
   std::ranges::move(shown_, std::back_inserter(spare_));
   shown_.clear();
   offset_ = std::clamp(offset_, 0.0, furthest());

@@ -36,6 +36,7 @@ class ScrollList : public View {
   size_t getStartVisibleItemIndex() const;
   size_t getEndVisibleItemIndex() const;
   size_t getMaxPerLine() const;
+  bool isAtEnd() const { return count_ == 0 || getEndVisibleItemIndex() + 1 == count_; }
   const Cells& cells() const { return cells_; }
   void reset(const Cells& cells);  // lays everything out anew
 
@@ -50,6 +51,7 @@ class ScrollList : public View {
 
  protected:
   void rebuild(size_t count);  // all objects get their content anew; stays where it is
+  void extend(size_t count);   // more items at the end: those in view stay as they are
   std::shared_ptr<Node> shownItem(size_t item) const;
   void refillItem(size_t item);
 
@@ -80,6 +82,7 @@ class ScrollList : public View {
   double startOfItem(size_t item) const;
   size_t lineAt(double offset) const;
   double furthest() const;
+  void measure(size_t count);
   void scrollTo(double offset);
   void rollTo(double offset);
   void jumpTo(double offset);

@@ -1,0 +1,362 @@
+// The chat: four channels, and in the private one its partners. While it shows it asks every few seconds what
+// is new.
+#include "features/chat/Chat.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/Lang.h"
+#include "features/chat/Rows.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/pay/Cost.h"
+#include "host/Controls.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Poll.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/ListView.h"
+#include "tessel/control/Timer.h"
+#include "tessel/control/addPart.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Guild.h"
+#include "tessel/requests/Mail.h"
+
+namespace club::chat {
+namespace {
+
+constexpr double untilFirst = 0.2, between = 3;  // seconds, of asking
+constexpr size_t partnersShown = 20;
+
+// Of the world's channel
+constexpr int levelToWrite = 10;
+constexpr double pause = 60;  // seconds between two messages
+
+constexpr Event<Value> TalkTo{"ChatTipDialog_SideChat"};
+
+// The answer to a message may get lost. It is asked for again, so that nothing is said or paid twice.
+Request insisting(Request request) {
+  constexpr int mostTries = 3;
+  const auto again = [tries = std::make_shared<int>(1)](Reply) -> Task<Retry> {
+    co_return ++*tries <= mostTries ? Retry::Yes : Retry::No;
+  };
+  return std::move(request).quietly().onFailed("network", again).onFailed("timedout", again);
+}
+
+enum RowKind { OtherWords, OwnWords, OtherPacket, OwnPacket };
+int kindOf(const Value& message) {
+  return (isPacket(message) ? OtherPacket : OtherWords) + (message["isSelf"].num() == 1);
+}
+
+struct PartnerRow : View {
+  Ui<CrestView> teamLogo{this, "teamlogo"};
+  Ui<Text> name{this, "name"};
+  Ui<VmButton> content{this, "content"};
+  Ui<Node> selected{this, "selectImg"}, unread{this, "redTip"};
+  Ui<VmButton> btnRemove{this, "close"};
+
+  void initView(const Value& partner, bool isSelected, bool isUnread) {
+    teamLogo->initView(partner["logo"]);
+    name->say(partner["name"]);
+    selected->show(isSelected);
+    btnRemove->show(isSelected);
+    unread->show(isUnread);
+  }
+};
+
+struct ChatView : DialogView {
+  Ui<BackButton> btnClose{this, "close"};
+  Ui<ButtonGroup> channels{this, "channels"};
+  Ui<MixedListView<>> messages{this, "messages", Cells{.view = {700, 500}, .cell = {700, 94}}};
+  Ui<Node> privateArea{this, "SideChatArea"};
+  Ui<ListView<PartnerRow>> partners{privateArea, "partners"};
+  Ui<InputField> input{this, "inputField"};
+  Ui<VmButton> btnSend{this, "sendBtn"};
+  Ui<Text> limit{this, "limitText"};
+
+  Ui<Node> news{this, "newMsgPanel"}, envelopes{this, "newPacketPanel"};
+  Ui<Text> newsCount{news, "newMsgText"}, envelopeCount{envelopes, "newPacketNum"};
+  Ui<VmButton> btnEnvelope{envelopes, "btnPacket"};
+  Ui<Node> privateDot{this, "playerRedTip"}, guildDot{this, "guildRedTip"};
+
+  ChatView() {
+    constexpr std::pair<int, const char*> tabs[] = {{World, "selectWorldBtn"},
+                                                    {Guild, "selectGuildBtn"},
+                                                    {Private, "selectPlayerBtn"},
+                                                    {AllServers, "selectGlobalBtn"}};
+    for (const auto& [channel, name] : tabs)
+      channels->addMenuItem(channel, addPart<VmButton>(*channels, name));
+  }
+};
+
+struct ChatCtrl : CtrlOf<ChatView> {
+  void init() override;
+  void refresh() override;
+  void onEnterScene() override;
+  Args getStatusData() override { return {now.channel}; }
+
+ private:
+  Talk talk;
+  Conversation now, onShow{0};
+  bool choosesPartner = false;  // the first one, once there is one
+  bool hasSent = false;         // so the list goes to its end
+  size_t newsBelow = 0;         // that the player hasn't scrolled to
+  Value writesAgain;            // in the world's channel
+
+  Task<> listen();
+  Task<bool> receive();
+  void take(const Value& reply);
+  void turnTo(int channel);
+  Task<> talkWith(Value partner);
+  void choose(const std::string& partner);
+  void removePartner(const std::string& partner);
+
+  void show();
+  void showNews();
+  void showUnread(size_t count);
+  void showEnvelopes();
+  void showPartners();
+  void showLimit();
+
+  bool maySend(const std::string& words) const;
+  Task<> send();
+  Request sending(const Conversation& to, const std::string& words) const;
+  Task<> openPacket(Value message);
+
+  template <class Row>
+  void rowsOf(RowKind kind) {
+    view->messages->rows<Row>(kind, 0, [this](Row& row, const Value& message) {
+      row.initView(message, now.channel);
+      row.content->onClick([this, message] {
+        if (isPacket(message))
+          run(openPacket(message));
+        else if (message["isSelf"].num() != 1 && now.channel != Private)
+          go(PartnerTip, message["sender"]);
+      });
+    });
+  }
+};
+
+void ChatCtrl::init() {
+  view->messages->kind = kindOf;
+  view->messages->length = heightOf;
+  rowsOf<WordsRow>(OtherWords);
+  rowsOf<WordsRow>(OwnWords);
+  rowsOf<PacketRow>(OtherPacket);
+  rowsOf<PacketRow>(OwnPacket);
+  view->messages->onScrollPositionChanged = [this](double) {
+    if (view->messages->isAtEnd()) showUnread(0);
+    showEnvelopes();
+  };
+
+  for (const int channel : {World, Guild, Private, AllServers})
+    view->channels->bindMenuItem(channel, [this, channel] {
+      turnTo(channel);
+      run([this]() -> Task<> { co_await receive(); });
+    });
+  view->partners->fill = [this](PartnerRow& row, const Value& partner) {
+    const std::string pid = partner["pid"].text();
+    row.initView(partner, pid == now.partner, talk.isUnread({Private, pid}));
+    row.content->onClick([this, pid] { choose(pid); });
+    row.btnRemove->onClick([this, pid] { removePartner(pid); });
+  };
+  view->btnSend->onClick([this] { run(send()); });
+  view->btnEnvelope->onClick([this] {
+    if (const auto places = talk.unopenedEnvelopes(); !places.empty())
+      view->messages->scrollToCell(places.back());
+  });
+}
+
+void ChatCtrl::refresh() {
+  const auto [channel, partner] = Chat.read(args);
+  turnTo(std::clamp<int>(channel, World, AllServers));
+}
+
+void ChatCtrl::onEnterScene() {
+  shown.on(TalkTo, [this](const Value& partner) { run(talkWith(partner)); });
+  shown.run(listen());
+  if (const Value partner = args[1]; partner.isRecord()) run(talkWith(partner));
+}
+
+// ---- What comes in ----
+
+Task<> ChatCtrl::listen() {
+  co_await seconds(untilFirst);
+  co_await poll(between, [this] { return talk.ask(); }, [this](const Value& reply) { take(reply); });
+}
+
+Task<bool> ChatCtrl::receive() {
+  const Reply news = co_await talk.ask().quietly();
+  if (news.success) take(news.val);
+  co_return news.success;
+}
+
+void ChatCtrl::take(const Value& reply) {
+  talk.take(reply, now);
+  if (std::exchange(choosesPartner, false) && now.partner.empty() && !talk.partners().empty())
+    choose(talk.partners().front()["pid"].text());
+  show();
+}
+
+// ---- Who is spoken to ----
+
+void ChatCtrl::turnTo(int channel) {
+  now = {channel};
+  talk.read(now);
+  choosesPartner = channel == Private;
+  view->channels->selectMenuItem(channel);
+  view->privateArea->show(channel == Private);
+  if (choosesPartner && !talk.partners().empty())
+    choose(talk.partners().front()["pid"].text());
+  else
+    show();
+}
+
+Task<> ChatCtrl::talkWith(Value partner) {
+  if (!co_await receive()) co_return;
+  talk.putFirst(partner);
+  turnTo(Private);
+}
+
+void ChatCtrl::choose(const std::string& partner) {
+  choosesPartner = false;
+  now.partner = partner;
+  talk.read(now);
+  show();
+}
+
+void ChatCtrl::removePartner(const std::string& partner) {
+  talk.remove(partner);
+  now.partner.clear();
+  show();
+}
+
+// ---- What it shows ----
+
+void ChatCtrl::show() {
+  showNews();
+  showPartners();
+  showLimit();
+  showEnvelopes();
+}
+
+// New messages join those that are there. The list follows them if the player is at its end, or has just said
+// something.
+void ChatCtrl::showNews() {
+  const std::vector<Value> held = talk.messages(now);
+  const size_t shows = view->messages->count();
+  const bool isOther = std::exchange(onShow, now) != now || held.size() < shows;
+  if (!isOther && held.size() == shows) return;
+  const bool follows = isOther || hasSent || view->messages->isAtEnd();
+  if (isOther)
+    view->messages->refresh(held);
+  else
+    view->messages->addItems({held.begin() + static_cast<std::ptrdiff_t>(shows), held.end()});
+  if (!follows) return showUnread(newsBelow + held.size() - shows);
+  view->messages->scrollToPosImmediate(0);  // its end
+  showUnread(0);
+  hasSent = false;
+}
+
+void ChatCtrl::showUnread(size_t count) {
+  newsBelow = count;
+  view->news->show(count > 0);
+  view->newsCount->set(trans("chatNewMsg", count));
+}
+
+// The newest that he hasn't opened lies above what he sees.
+void ChatCtrl::showEnvelopes() {
+  const std::vector<size_t> places = talk.unopenedEnvelopes();
+  view->envelopes->show(now.channel == Guild && !places.empty() &&
+                        places.back() <= view->messages->getStartVisibleItemIndex());
+  view->envelopeCount->set("X  " + std::to_string(places.size()));
+}
+
+void ChatCtrl::showPartners() {
+  std::vector<Value> partners = talk.partners();
+  if (partners.size() > partnersShown) partners.resize(partnersShown);
+  view->partners->refresh(partners, view->partners->getScrollNormalizedPos());
+  view->privateDot->show(talk.hasUnreadPartners());
+  view->guildDot->show(talk.isUnread({Guild}));
+}
+
+void ChatCtrl::showLimit() {
+  const bool isOpen = PlayerInfoModel().getLevel() >= levelToWrite;
+  view->limit->set(now.channel != World      ? ""
+                   : !isOpen                 ? trans("chat_LimitText1")
+                   : talk.freeMessages() > 0 ? trans("chat_LimitText2", talk.freeMessages())
+                                             : trans("chat_LimitText3"));
+}
+
+// ---- What the player says ----
+
+bool ChatCtrl::maySend(const std::string& words) const {
+  if (words.empty()) return showToast("chat_emptytips"), false;
+  if (now.channel == Private) return !now.partner.empty();
+  if (now.channel != World) return true;
+  if (PlayerInfoModel().getLevel() < levelToWrite) return showToast("chat_lvtips"), false;
+  if (const double wait = std::floor(secondsTo(writesAgain)); wait > 0)
+    return showToast(trans("chat_timetips", wait)), false;
+  return true;
+}
+
+Task<> ChatCtrl::send() {
+  const std::string words = view->input->text();
+  const Conversation to = now;
+  const bool isFree = talk.freeMessages() > 0;
+  if (!maySend(words)) co_return;
+  if (to.channel == World && !isFree && !co_await confirmed("chat_sendTitle", "chat_sendContent")) co_return;
+  const Reply sent = co_await insisting(sending(to, words));
+  if (!sent.success) {
+    showToast(sent.msg);
+    co_return;
+  }
+  takeCost(sent.val["cost"]);
+  view->input->set("");
+  hasSent = true;
+  if (to.channel == World) writesAgain = endOf(pause);
+  take(sent.val);
+  if (to.channel == World && isFree) showToast(trans("chat_freeSuccess", sent.val["free"]));
+}
+
+Request ChatCtrl::sending(const Conversation& to, const std::string& words) const {
+  if (to.channel == Guild) return req::sendGuildMessage(words);
+  if (to.channel == AllServers) return req::sendGlobalMessage(words);
+  if (to.channel == World) return req::sendWorldMessage(words);
+  const auto partner =
+      std::ranges::find(talk.partners(), to.partner, [](const Value& each) { return each["pid"].text(); });
+  return req::sendPlayerMessage((*partner)["pid"], (*partner)["sid"], words);
+}
+
+// ---- Red packets ----
+
+Task<> ChatCtrl::openPacket(Value message) {
+  const Value id = message["content"]["_id"];
+  const int form = message["form"].toint();
+  if (form == Envelope) co_return;  // that can't be opened here
+  const std::string type = form == PacketFromBag ? "itemRedPacket" : "signRedPacket";
+  const Reply packet = co_await req::viewRedEnvelope(id, type);
+  if (!packet.success) co_return;
+  packet.val.set("_id", id);
+  message.set("new", 0);
+  showEnvelopes();
+  go(RedPacket, packet.val, type);
+}
+
+SCREEN(Chat, ChatCtrl, "Assets/MorvaneRes/Game/UI/Scene/Chat/Prefab/Chat.prefab");
+
+bool isOpen() {
+  const SceneInfo* screen = scenes().curSceneInfo();
+  return screen && std::ranges::find(screen->dialogs, Chat.path, &DialogInfo::path) != screen->dialogs.end();
+}
+
+}  // namespace
+
+void talkTo(const Value& partner) {
+  if (isOpen())
+    club::send(TalkTo, partner);
+  else
+    go(Chat, Private, partner);
+}
+
+}  // namespace club::chat

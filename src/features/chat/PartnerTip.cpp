@@ -1,0 +1,38 @@
+#include "features/chat/Chat.h"
+#include "features/friends/Friendship.h"
+#include "game/club/CrestView.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::chat {
+namespace {
+
+struct PartnerTipView : DialogView {
+  Ui<CrestView> teamLogo{this, "teamlogo"};
+  Ui<Text> name{this, "nameText"}, level{this, "levelText"};
+  Ui<VmButton> btnChat{this, "ChatBtn"}, btnAdd{this, "AddBtn"};
+  Ui<BackButton> btnClose{this, "close"};
+};
+
+struct PartnerTipCtrl : CtrlOf<PartnerTipView> {
+  void refresh() override {
+    const auto [partner] = PartnerTip.read(args);
+    view->teamLogo->initView(partner["logo"]);
+    view->name->say(partner["name"]);
+    view->level->set("Lv" + partner["lvl"].text());
+    view->btnChat->onClick([this, who = partner] {
+      talkTo(who);
+      view->close();
+    });
+    view->btnAdd->onClick([this, who = partner] { run(befriend(who)); });
+  }
+
+ private:
+  Task<> befriend(Value partner) {
+    if (co_await friends::requestFriendship(partner["pid"], partner["sid"])) view->close();
+  }
+};
+SCREEN(PartnerTip, PartnerTipCtrl, "Assets/MorvaneRes/Game/UI/Scene/Chat/Prefab/ChatTipDialog.prefab");
+
+}  // namespace
+}  // namespace club::chat

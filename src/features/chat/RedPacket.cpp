@@ -1,0 +1,136 @@
+// A red packet of the guild: each member may take one share, and see who took what.
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/chat/Chat.h"
+#include "features/chat/Rows.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Records.h"
+#include "game/goods/RewardRow.h"
+#include "game/goods/ShowReward.h"
+#include "libs/Text.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Guild.h"
+
+namespace club::chat {
+namespace {
+
+// Diamonds, or how many of what else he got
+Value amountOf(const Value& share) {
+  if (share.has("d")) return share["d"];
+  Value amount;
+  for (const auto& [kind, what] : share["contents"].entries()) amount = what.isList() ? what[0]["num"] : what;
+  return amount;
+}
+
+struct ShareRow : View {
+  Ui<CrestView> teamLogo{this, "teamLogo"};
+  Ui<Text> name{this, "name"}, date{this, "date"}, amount{this, "diamond"};
+
+  void initView(const Value& share) {
+    const Date taken = dateOf(share["c_t"].num());
+    teamLogo->initView(share["logo"]);
+    name->say(share["name"]);
+    date->set(format("%02d/%02d  %02d:%02d", taken.month, taken.day, taken.hour, taken.minute));
+    amount->set(amountOf(share));
+  }
+};
+
+// What both sides of the packet tell
+struct PacketSide : View {
+  Ui<Text> title{this, "contentTxt"}, date{this, "date"};
+  Ui<Node> rewards{this, "parentRect"}, diamond{this, "diamond"};
+
+  void initView(const Value& packet) {
+    const Value contents = packet["contents"];
+    if (packet["title"].truth())
+      title->say(packet["title"]);
+    else
+      title->set(trans("guild_rp"));
+    date->set(monthAndDay(packet["date"]));
+    diamond->show(contents.absent());
+    rewards->show(!contents.absent());
+    showRewards(*rewards, contents);
+  }
+};
+
+struct RedPacketView : DialogView {
+  Ui<Animator> animator{this, "animator", Clips{{"ChatRedPacket1", 1}, {"ChatRedPacket2", 0.5}}};
+  Ui<PacketSide> closed{this, "packetArea1"}, opened{this, "packetArea2"};
+  Ui<Node> sharesLeft{closed, "area1Panel1"}, noneLeft{closed, "area1Panel2"};
+  Ui<VmButton> btnOpen{sharesLeft, "btnOpen"}, btnView{noneLeft, "btnView"};
+  Ui<Text> ownShare{opened, "selfDiamondNum"}, taken{opened, "packetNum"};
+  Ui<ListView<ShareRow>> shares{opened, "shares"};
+  Ui<BackButton> btnClose1{closed, "close1"}, btnClose2{opened, "close2"};
+
+  void initView(const Value& packet);
+  void turn(bool isOpen) {
+    closed->show(!isOpen);
+    opened->show(isOpen);
+  }
+};
+
+void RedPacketView::initView(const Value& packet) {
+  std::vector<Value> all = listOf(packet["recd"], "_id").elements();
+  std::ranges::sort(all, std::greater(), [](const Value& share) { return share["c_t"].num(); });
+  const auto own = std::ranges::find(all, PlayerInfoModel().getID().text(),
+                                     [](const Value& share) { return share["_id"].text(); });
+  const double diamonds = own == all.end() ? 0 : (*own)["d"].num();
+  const bool isLeft = packet["num"].num() > static_cast<double>(all.size());
+  closed->initView(packet);
+  opened->initView(packet);
+  sharesLeft->show(isLeft);
+  noneLeft->show(!isLeft);
+  ownShare->set(diamonds);
+  ownShare->show(diamonds > 0);
+  taken->set(trans("chatpacket_num", all.size(), packet["num"]));
+  shares->refresh(all);
+}
+
+struct RedPacketCtrl : CtrlOf<RedPacketView> {
+  void init() override {
+    view->btnOpen->onClick([this] {
+      if (!std::exchange(hasTried, true)) run(open());
+    });
+    view->btnView->onClick([this] {
+      run([this]() -> Task<> {
+        co_await view->animator->play("ChatRedPacket2");
+        view->turn(true);
+      });
+    });
+  }
+  void refresh() override {
+    const auto [packet, kind] = RedPacket.read(args);
+    id = packet["_id"];
+    type = kind;
+    view->initView(packet);
+    view->turn(packet["recd"].has(PlayerInfoModel().getID().text()));
+  }
+
+ private:
+  Value id;
+  std::string type;
+  bool hasTried = false;
+
+  // The share arrives though the dialog may close meanwhile: the clip then ends early.
+  Task<> open() {
+    const Reply share = co_await req::openRedEnvelope(id, type);
+    if (!share.success) co_return;
+    const Answer<bool> opening = view->animator->play("ChatRedPacket1");
+    run(renew());
+    co_await opening;
+    view->turn(true);
+    showReward(share.val["contents"]);
+  }
+  Task<> renew() {
+    const Reply packet = co_await req::viewRedEnvelope(id, type);
+    if (packet.success) view->initView(packet.val);
+  }
+};
+SCREEN(RedPacket, RedPacketCtrl, "Assets/MorvaneRes/Game/UI/Scene/Chat/Prefab/ChatRedPacket.prefab");
+
+}  // namespace
+}  // namespace club::chat

@@ -1,0 +1,99 @@
+#include "features/chat/Talk.h"
+
+#include <algorithm>
+
+#include "tessel/requests/Mail.h"
+
+namespace club::chat {
+namespace {
+
+constexpr const char* names[] = {"world", "guild", "player", "allServer"};  // by channel, from 0
+
+// A chat may stay open for days.
+constexpr size_t mostHeld = 1000, keptThen = 500;
+
+std::string pidOf(const Value& partner) { return partner["pid"].text(); }
+std::string partnerIn(const Value& message) { return pidOf(message["sender"]); }
+
+}  // namespace
+
+bool isPacket(const Value& message) { return message["form"].toint() > Words; }
+
+Request Talk::ask() const {
+  const auto last = [this](int channel) {
+    const auto& held = held_[channel - 1];
+    return held.empty() ? Value("-1") : held.back()["seq"];
+  };
+  return req::receiveMessage(last(World), last(Guild), last(Private), last(AllServers));
+}
+
+// At first only what the server calls new is unread. Later everything is, but in what is on show.
+void Talk::take(const Value& reply, const Conversation& shown) {
+  free_ = reply["free"].toint();
+  for (const int channel : {World, Guild, Private, AllServers})
+    for (const Value& message : add(channel, reply[names[channel - 1]])) {
+      if (channel != Guild && channel != Private) continue;
+      const Conversation where{channel, channel == Private ? partnerIn(message) : ""};
+      const bool isOnShow = where == shown && (channel == Guild || !isFirst_);
+      if (!isOnShow && (!isFirst_ || message["new"].num() == 1))
+        unread_.insert({where.channel, where.partner});
+      if (channel == Private) meet(message);
+    }
+  isFirst_ = false;
+}
+
+// Answers those that it didn't hold yet.
+std::vector<Value> Talk::add(int channel, const Value& newestFirst) {
+  auto& held = held_[channel - 1];
+  std::vector<Value> news;
+  for (size_t i = newestFirst.size(); i-- > 0;) {
+    const Value message = newestFirst[i], seq = message["seq"];
+    if (std::ranges::any_of(held, [&](const Value& each) { return each["seq"] == seq; })) continue;
+    held.push_back(message);
+    news.push_back(message);
+  }
+  if (held.size() > mostHeld) held.erase(held.begin(), held.end() - keptThen);
+  return news;
+}
+
+void Talk::meet(const Value& message) {
+  if (message["isSelf"].num() == 0 && !knows(partnerIn(message))) partners_.push_back(message["sender"]);
+}
+
+bool Talk::knows(const std::string& partner) const {
+  return std::ranges::find(partners_, partner, pidOf) != partners_.end();
+}
+
+std::vector<Value> Talk::messages(const Conversation& of) const {
+  std::vector<Value> all = held_[of.channel - 1];
+  if (of.channel == Private)
+    std::erase_if(all, [&](const Value& message) { return partnerIn(message) != of.partner; });
+  return all;
+}
+
+std::vector<size_t> Talk::unopenedEnvelopes() const {
+  std::vector<size_t> places;
+  const auto& held = held_[Guild - 1];
+  for (size_t i = 0; i < held.size(); ++i)
+    if (held[i]["form"].toint() == SignInEnvelope && held[i]["new"].num() == 1) places.push_back(i);
+  return places;
+}
+
+// One whom it knows changes places with the first.
+void Talk::putFirst(const Value& partner) {
+  const auto known = std::ranges::find(partners_, pidOf(partner), pidOf);
+  if (known == partners_.end())
+    partners_.insert(partners_.begin(), partner);
+  else
+    std::iter_swap(partners_.begin(), known);
+}
+
+void Talk::remove(const std::string& partner) {
+  std::erase_if(partners_, [&](const Value& each) { return pidOf(each) == partner; });
+}
+
+bool Talk::hasUnreadPartners() const {
+  return std::ranges::any_of(unread_, [](const auto& which) { return which.first == Private; });
+}
+
+}  // namespace club::chat

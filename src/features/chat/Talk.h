@@ -1,0 +1,58 @@
+// What the chat holds while it is open: the messages of its channels, the partners of private
+// conversations, and what hasn't been read.
+//
+// A message is {seq, content, sender, isSelf, form, new, c_t}, and a partner the `sender` of his messages:
+// {pid, sid, name, logo, lvl, serverName, authority}.
+#pragma once
+
+#include <set>
+#include <string>
+#include <vector>
+
+#include "tessel/Request.h"
+
+namespace club::chat {
+
+enum Channel { World = 1, Guild = 2, Private = 3, AllServers = 4 };
+
+struct Conversation {
+  int channel = World;
+  std::string partner = {};  // his `pid`, in the private channel
+  bool operator==(const Conversation&) const = default;
+};
+
+// A message in the guild's channel may be a red packet.
+enum Form { Words = 1, Envelope = 2, SignInEnvelope = 3, PacketFromBag = 4 };
+bool isPacket(const Value& message);
+
+class Talk {
+ public:
+  Request ask() const;  // for all that is newer than what it holds
+  void take(const Value& reply, const Conversation& shown);
+
+  std::vector<Value> messages(const Conversation& of) const;  // the oldest first
+  std::vector<size_t> unopenedEnvelopes() const;              // their places in the guild's channel
+
+  const std::vector<Value>& partners() const { return partners_; }
+  void putFirst(const Value& partner);
+  void remove(const std::string& partner);  // until he writes again
+
+  bool isUnread(const Conversation& which) const { return unread_.contains({which.channel, which.partner}); }
+  bool hasUnreadPartners() const;
+  void read(const Conversation& which) { unread_.erase({which.channel, which.partner}); }
+
+  int freeMessages() const { return free_; }  // in the world's channel
+
+ private:
+  std::vector<Value> held_[4];  // by channel, from 0
+  std::vector<Value> partners_;
+  std::set<std::pair<int, std::string>> unread_;
+  int free_ = 0;
+  bool isFirst_ = true;
+
+  std::vector<Value> add(int channel, const Value& newestFirst);
+  void meet(const Value& message);
+  bool knows(const std::string& partner) const;
+};
+
+}  // namespace club::chat

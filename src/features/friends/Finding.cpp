@@ -1,0 +1,157 @@
+// New friends: managers to ask, and those who have asked.
+#include <algorithm>
+#include <cctype>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/friends/Friendship.h"
+#include "features/friends/Pages.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Records.h"
+#include "game/club/ClubLine.h"
+#include "game/redDot/RedDot.h"
+#include "host/Controls.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Friends.h"
+
+namespace club::friends {
+namespace {
+
+constexpr double mostFound = 30;  // the server lists no more
+
+inline constexpr Way<void()> Applications{"ui/scene/friends/FriendsApplications"};
+
+// ---- Managers to ask ----
+
+struct ManagerRow : ClubLine {
+  Ui<VmButton> btnAddFriend{this, "btnAddFriend"};
+};
+
+struct FindingView : View {
+  Ui<InputField> name{this, "searchKeyWord"}, server{this, "searchSidWord"};
+  Ui<VmButton> btnSearch{this, "btnSearch"}, btnRefresh{this, "btnRefresh"}, btnAddAll{this, "btnAddAll"},
+      btnApply{this, "btnApply"};
+  Ui<RedDot> applied{btnApply, "friendsApplyRedPoint", Counters{"friendReq"}};
+  Ui<Text> friendsNumber{this, "friendsNumber"}, appliedCount{applied, "friendsApplyCount"};
+  Ui<ListView<ManagerRow>> managers{this, "managers"};
+
+  void showNumbers() {
+    friendsNumber->set(friends::friendsNumber());
+    appliedCount->set(ReqEventModel::getInfo("friendReq"));
+  }
+};
+
+struct FindingCtrl : CtrlOf<FindingView> {
+  Task<> aheadRequest() override { co_await find("", {}); }
+  void init() override {
+    view->server->onChange = [this](const std::string& typed) {
+      if (!typed.empty() && !std::isdigit(static_cast<unsigned char>(typed.back())))
+        view->server->set(typed.substr(0, typed.size() - 1));
+    };
+    view->managers->fill = [this](ManagerRow& row, const Value& manager) {
+      row.btnAddFriend->onClick([this, manager] { run(ask(Value::list({manager}))); });
+    };
+    view->btnAddAll->onClick([this] { run(ask(Value::list(managers))); });
+    view->btnApply->onClick([] { go(Applications); });
+    view->btnSearch->onClick([this] { run(search()); });
+    view->btnRefresh->onClick([this] { run(begin()); });
+  }
+  void refresh() override {
+    view->managers->refresh(managers);
+    view->showNumbers();
+  }
+  void onEnterScene() override {
+    shown.on(PlayerInfo, [this] { view->showNumbers(); });
+    shown.on(ReqEventModel::changed("friendReq"), [this] { view->showNumbers(); });
+  }
+
+ private:
+  std::vector<Value> managers;
+
+  // Answers how many there are. Without a server it is the player's own.
+  Task<double> find(std::string name, Value server) {
+    const Reply found = co_await req::friendsFind(name, server.truth() ? server : PlayerInfoModel().getSID());
+    if (!found.success) co_return 0;
+    if (found.val.has("list")) {
+      managers = listOf(found.val["list"], "pid").elements();
+      std::ranges::sort(managers, {}, [](const Value& manager) { return manager["l_t"].num(); });
+    }
+    co_return found.val["count"].num();
+  }
+  Task<> search() {
+    const double count = co_await find(view->name->text(), view->server->text());
+    refresh();
+    if (count > mostFound) showAlertPop("tips", "friends_add_search_hint");
+  }
+  Task<> begin() {
+    view->name->set("");
+    view->server->set("");
+    co_await find("", {});
+    refresh();
+  }
+  static Task<> ask(Value whom) { co_await requestFriendship(whom); }
+};
+SCREEN(FindingPage, FindingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsAddBoard.prefab");
+
+// ---- Those who have asked ----
+
+struct ApplicantRow : ClubLine {
+  Ui<Text> loginTime{this, "loginTime"};
+  Ui<VmButton> btnAgree{this, "btnAgree"}, btnRefuse{this, "btnRefuse"};
+
+  void initView(const Value& applicant) {
+    ClubLine::initView(applicant);
+    loginTime->set(formatLoginTime(applicant["l_t"].num()));
+  }
+};
+
+class ApplicationsView : public DialogView {
+ public:
+  void initView(const Value& applicants) {
+    list_ = listOf(applicants, "pid").elements();
+    std::ranges::sort(list_, {}, [](const Value& applicant) { return applicant["c_t"].num(); });
+    applicants_->fill = [this](ApplicantRow& row, const Value& applicant) {
+      row.btnAgree->onClick([this, applicant] { launch(accept(held<ApplicationsView>(), applicant)); });
+      row.btnRefuse->onClick([this, applicant] { run(reject(applicant)); });
+    };
+    applicants_->refresh(list_);
+  }
+
+ private:
+  Ui<BackButton> btnClose_{this, "btnClose"};
+  Ui<ListView<ApplicantRow>> applicants_{this, "applicants"};
+  std::vector<Value> list_;
+
+  // A friend counts though the dialog may have closed.
+  static Task<> accept(std::shared_ptr<ApplicationsView> shown, Value applicant) {
+    const Reply accepted = co_await req::friendsAccept(applicant["pid"], applicant["sid"]);
+    if (!accepted.success) co_return;
+    const PlayerInfoModel me;
+    me.setFriendsCount(me.getFriendsCount() + 1);
+    showToast("friends_add_success");
+    if (alive(shown))
+      for (const auto& [pid, manager] : accepted.val.entries()) shown->remove(pid);
+  }
+  Task<> reject(Value applicant) {
+    const Reply rejected = co_await req::friendsReject(applicant["pid"], applicant["sid"]);
+    if (rejected.success) remove(rejected.val[0]);
+  }
+  void remove(const Value& pid) {
+    std::erase_if(list_, [&](const Value& each) { return each["pid"].text() == pid.text(); });
+    applicants_->refresh(list_, applicants_->getScrollNormalizedPos());
+  }
+};
+REGISTER_VIEW(ApplicationsView, "", "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsApplyBoard.prefab");
+
+Task<> showApplications() {
+  const Reply applicants = co_await req::friendsListRequest();
+  if (!applicants.success) co_return;
+  dialogs().showDialog<ApplicationsView>()->initView(applicants.val);
+}
+WAY(Applications, showApplications);
+
+}  // namespace
+}  // namespace club::friends

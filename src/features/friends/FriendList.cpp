@@ -1,0 +1,101 @@
+// The friends, and energy for them.
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/friends/Friendship.h"
+#include "features/friends/Pages.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Records.h"
+#include "game/club/ClubLine.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ListView.h"
+#include "tessel/requests/Friends.h"
+
+namespace club::friends {
+namespace {
+
+constexpr double longAway = 7 * 24 * 3600;  // seconds; for them alone the button for all isn't there
+
+bool canBeGiven(const Value& other) { return other["donate"].num() == 0; }
+
+struct FriendRow : ClubLine {
+  Ui<Text> loginTime{this, "loginTime"};
+  Ui<VmButton> btnGiftPower{this, "btnGiftPower"};
+
+  void initView(const Value& other) {
+    ClubLine::initView(other);
+    loginTime->set(formatLoginTime(other["l_t"].num()));
+    btnGiftPower->onPointEventHandle(canBeGiven(other));
+  }
+};
+
+struct FriendListView : View {
+  Ui<Text> friendsNumber{this, "friendsNumber"}, giftsLeft{this, "strengthTimes"};
+  Ui<ListView<FriendRow>> friends{this, "friends"};
+  Ui<VmButton> btnSendAll{this, "sendAllButton"};
+};
+
+struct FriendListCtrl : CtrlOf<FriendListView> {
+  Task<> aheadRequest() override {
+    const Reply all = co_await req::friendsListFriends();
+    if (!all.success) co_return;
+    friends = listOf(all.val["friends"], "pid").elements();
+    std::ranges::sort(friends, {}, [](const Value& other) { return other["l_t"].num(); });
+    giftsLeft = all.val["donateLimit"];
+  }
+  void init() override {
+    view->friends->fill = [this](FriendRow& row, const Value& other) {
+      row.btnGiftPower->onClick(
+          [this, other] { run(give(req::friendsDonateSp(other["pid"], other["sid"]), other["pid"])); });
+    };
+    view->btnSendAll->onClick([this] { run(give(req::friendsDonateSpAll(), {})); });
+  }
+  void refresh() override {
+    view->friends->refresh(friends);
+    showNumbers();
+    showWhetherAll();
+  }
+  void onEnterScene() override {
+    shown.on(PlayerInfo, [this] { showNumbers(); });
+    shown.on(FriendRemoved, [this](const Value& pid) {
+      std::erase_if(friends, [&](const Value& other) { return other["pid"].text() == pid.text(); });
+      view->friends->refresh(friends, view->friends->getScrollNormalizedPos());
+    });
+  }
+
+ private:
+  std::vector<Value> friends;
+  Value giftsLeft;
+
+  // To one, or to all whom the answer names
+  Task<> give(Request gift, Value toOne) {
+    const Reply given = co_await std::move(gift);
+    if (!given.success) co_return;
+    showToast("friends_send_strength_success");
+    const PlayerInfoModel me;
+    if (const Value points = given.val["contents"]["fp"]; !points.absent())
+      me.setFriendshipPoint(me.getFriendshipPoint() + points.num());
+    giftsLeft = given.val["limit"];
+    const Value receivers = toOne.absent() ? given.val["pids"] : Value::list({toOne});
+    for (const Value& pid : receivers.items())
+      for (const Value& other : friends)
+        if (other["pid"].text() == pid.text()) other.set("donate", 1);
+    view->friends->refillAll();
+    showNumbers();
+    if (toOne.absent()) showWhetherAll();
+  }
+  void showNumbers() {
+    view->friendsNumber->set(friendsNumber());
+    view->giftsLeft->set(trans("friends_manager_strengthTimes", giftsLeft.num()));
+  }
+  void showWhetherAll() {
+    view->btnSendAll->onPointEventHandle(std::ranges::any_of(
+        friends, [](const Value& other) { return canBeGiven(other) && other["l_t"].num() < longAway; }));
+  }
+};
+SCREEN(FriendListPage, FriendListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsManagerBoard.prefab");
+
+}  // namespace
+}  // namespace club::friends

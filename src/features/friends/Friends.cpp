@@ -1,0 +1,92 @@
+// The friends' screen: what friends have sent and the matches against them, the friends, and new ones.
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "features/friends/Pages.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/bars/InfoBar.h"
+#include "game/redDot/RedDot.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/PageHost.h"
+
+namespace club::friends {
+namespace {
+
+constexpr const char* messages = "messages";  // the tab that has two of its own
+constexpr const char* drawForPoints = "C1";
+
+struct Tab {
+  const char *name, *page;
+};
+constexpr Tab tabs[] = {{"manager", FriendListPage.path}, {"add", FindingPage.path}},
+              messageTabs[] = {{"receiveStrength", GiftsPage.path}, {"matchRecord", RecordsPage.path}};
+
+struct FriendsView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<ButtonGroup> menu{this, "menuButtonGroup", ButtonGroup::Names{messages, "manager", "add"}};
+  Ui<ButtonGroup> messageMenu{this, "messageMenu", ButtonGroup::Names{"receiveStrength", "matchRecord"}};
+  Ui<RedDot> messagesDot{this, "friendsMessagesRedPoint", Counters{"friendSp", "friendMatch"}},
+      managerDot{this, "friendsManagerRedPoint", Counters{"friendAcp"}},
+      addDot{this, "friendsAddRedPoint", Counters{"friendReq"}},
+      giftsDot{messageMenu, "receiveStrengthRedPoint", Counters{"friendSp"}},
+      recordsDot{messageMenu, "matchRecordRedPoint", Counters{"friendMatch"}};
+  Ui<Node> page{this, "page"};
+  Ui<Animator> points{this, "friendsAnim", Clips{{"FriendPointChanged", 0.5}}};
+  Ui<Text> friendship{points, "friendshipNumber"};
+  Ui<VmButton> btnGacha{this, "btnGacha"};
+
+  void showPoints() { friendship->set("x" + Value(PlayerInfoModel().getFriendshipPoint()).text()); }
+};
+
+struct FriendsCtrl : CtrlOf<FriendsView> {
+  void init() override {
+    pages.slot = view->page;
+    for (const char* name : {messages, "manager", "add"})
+      view->menu->bindMenuItem(name, [this, name] { show(tab = name, message); });
+    for (const Tab& each : messageTabs)
+      view->messageMenu->bindMenuItem(each.name, [this, &each] { show(tab, message = each.name); });
+    view->btnGacha->onClick([] { go(Shop, "gacha", drawForPoints); });
+  }
+  void refresh() override {
+    if (!args[0].absent()) tab = args[0].text();
+    if (!args[1].absent()) message = args[1].text();
+    view->showPoints();
+    view->menu->selectMenuItem(tab);
+    view->messageMenu->selectMenuItem(message);
+    show(tab, message);
+  }
+  void onEnterScene() override {
+    shown.on(FriendsShipChanged, [this] {
+      view->showPoints();
+      view->points->play("FriendPointChanged");
+    });
+  }
+  void onExitScene() override { pages.leave(); }
+  Args getStatusData() override { return {tab, message}; }
+
+ private:
+  std::string tab = messages, message = messageTabs[0].name;
+  PageHost pages;
+
+  void show(const std::string& chosen, const std::string& ofMessages) {
+    view->messageMenu->show(chosen == messages);
+    const auto find = [](const auto& all, const std::string& name) {
+      const auto found = std::ranges::find(all, name, &Tab::name);
+      return found == std::end(all) ? all[0].page : found->page;
+    };
+    pages.show(chosen == messages ? find(messageTabs, ofMessages) : find(tabs, chosen));
+  }
+};
+
+SCREEN(Friends, FriendsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsCanvas.prefab");
+
+}  // namespace
+
+std::string friendsNumber() {
+  const PlayerInfoModel me;
+  return trans("friends_friendsNumber", me.getFriendsCount(), me.getFriendsLimit());
+}
+
+}  // namespace club::friends

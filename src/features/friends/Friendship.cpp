@@ -1,0 +1,33 @@
+#include "features/friends/Friendship.h"
+
+#include <algorithm>
+
+#include "game/account/PlayerInfoModel.h"
+#include "tessel/Popups.h"
+#include "tessel/requests/Friends.h"
+
+namespace club::friends {
+
+Task<bool> requestFriendship(Value managers) {
+  const Value asked = Value::list();
+  for (const Value& manager : managers.items())
+    asked.push({{"pid", manager["pid"]}, {"sid", manager["sid"].text()}});
+  const Reply sent = co_await req::friendsRequest({{"pidArray", asked}});
+  const bool wentOut = sent.success && sent.val["ok"].truth();
+  if (wentOut) showToast("friends_applySendHint");
+  co_return wentOut;
+}
+
+Task<bool> requestFriendship(Value pid, Value sid) {
+  return requestFriendship(Value::list({{{"pid", pid}, {"sid", sid}}}));
+}
+
+Task<> endFriendship(Value pid, Value sid) {
+  const Reply removed = co_await req::friendsRemove(pid, sid);
+  if (!removed.success) co_return;
+  const PlayerInfoModel me;
+  me.setFriendsCount(std::max(0, me.getFriendsCount() - 1));
+  announce(FriendRemoved, pid);
+}
+
+}  // namespace club::friends

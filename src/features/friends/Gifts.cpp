@@ -1,0 +1,90 @@
+// The energy that friends have sent.
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "features/friends/Pages.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/club/CrestView.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ListView.h"
+#include "tessel/requests/Friends.h"
+
+namespace club::friends {
+namespace {
+
+constexpr const char* giftsADay = "/30";
+enum { One = 0, All = 1 };  // as the server is asked
+
+struct GiftRow : View {
+  Ui<Text> name{this, "name"};
+  Ui<CrestView> teamLogo{this, "teamLogo"};
+  Ui<VmButton> btnReceive{this, "btnReceiveStrength"};
+
+  void initView(const Value& gift) {
+    name->say(gift["name"]);
+    teamLogo->initView(gift["logo"]);
+  }
+};
+
+struct GiftsView : View {
+  Ui<Text> receivedToday{this, "strengthLimit"};
+  Ui<ListView<GiftRow>> gifts{this, "gifts"};
+  Ui<VmButton> btnReceiveAll{this, "btnReceiveAll"};
+};
+
+// The oldest first. One whose sender isn't told stays out.
+std::vector<Value> giftsIn(const Value& reply) {
+  std::vector<Value> gifts;
+  for (const Value& mail : reply["mails"].items())
+    if (const Value sender = reply["friends"][mail["pid"].text()]; sender.isRecord())
+      gifts.push_back(
+          {{"id", mail["id"]}, {"c_t", mail["c_t"]}, {"name", sender["name"]}, {"logo", sender["logo"]}});
+  std::ranges::sort(gifts, {}, [](const Value& gift) { return gift["c_t"].num(); });
+  return gifts;
+}
+
+struct GiftsCtrl : CtrlOf<GiftsView> {
+  Task<> aheadRequest() override {
+    const Reply sent = co_await req::friendsIndex();
+    if (!sent.success) co_return;
+    const PlayerInfoModel me;
+    me.setFriendsLimit(sent.val["friendsLimit"].toint());
+    me.setFriendsCount(sent.val["friendsCount"].toint());
+    receivedToday = sent.val["receiveLimit"];
+    if (sent.val.has("mails") && sent.val.has("friends")) gifts = giftsIn(sent.val);
+  }
+  void init() override {
+    view->gifts->fill = [this](GiftRow& row, const Value& gift) {
+      row.btnReceive->onClick([this, gift] { run(receive(One, gift["id"])); });
+    };
+    view->btnReceiveAll->onClick([this] { run(receive(All, {})); });
+  }
+  void refresh() override {
+    view->gifts->refresh(gifts);
+    showRest();
+  }
+
+ private:
+  std::vector<Value> gifts;
+  Value receivedToday;
+
+  Task<> receive(int which, Value id) {
+    const Reply reply = co_await req::friendsReceiveSp(which, id);
+    if (!reply.success) co_return;
+    showToast("friends_receive_strength_success");
+    PlayerInfoModel().addStrength((which == All ? reply.val : reply.val["contents"])["sp"].num());
+    for (const Value& received : reply.val["received"].items())
+      std::erase_if(gifts, [&](const Value& gift) { return gift["id"].text() == received.text(); });
+    receivedToday = reply.val["limit"];
+    refresh();
+  }
+  void showRest() {
+    view->receivedToday->set(trans("friends_receieve_times", receivedToday.text() + giftsADay));
+    view->btnReceiveAll->onPointEventHandle(!gifts.empty());
+  }
+};
+SCREEN(GiftsPage, GiftsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsReceiveStrengthBoard.prefab");
+
+}  // namespace
+}  // namespace club::friends

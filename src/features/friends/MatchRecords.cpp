@@ -1,0 +1,92 @@
+// Matches against friends, which can be watched again.
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/friends/Pages.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Records.h"
+#include "game/club/ClubLine.h"
+#include "game/match/PlayMatch.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ListView.h"
+#include "tessel/requests/Friends.h"
+
+namespace club::friends {
+namespace {
+
+enum { One = 0, All = 1 };  // as the server is asked
+
+Value ownClub() {
+  const PlayerInfoModel me;
+  return {{"name", me.getName()}, {"lvl", me.getLevel()}, {"logo", me.getTeamLogo()}};
+}
+
+struct RecordRow : View {
+  Ui<ClubLine> home{this, "home"}, away{this, "away"};
+  Ui<Text> score{this, "score"}, matchTime{this, "matchTime"};
+  Ui<Node> winSymbol{this, "winSymbol"}, drawSymbol{this, "drawSymbol"}, loseSymbol{this, "loseSymbol"};
+  Ui<VmButton> btnView{this, "btnView"}, btnDelete{this, "btnDeleteRecord"};
+  Ui<Node> expired{this, "videoExpiredSymbol"};
+
+  void initView(const Value& match) {
+    const bool isHome = match["home"].num() == 1;
+    const double goals = match["homeScore"].num(), against = match["awayScore"].num(),
+                 lead = isHome ? goals - against : against - goals;
+    home->initView(isHome ? ownClub() : match["opponent"]);
+    away->initView(isHome ? match["opponent"] : ownClub());
+    score->set(trans("friends_matchRecord_item_score", goals, against));
+    matchTime->set(formatTimestamp("calendar_time", match["c_t"]));
+    winSymbol->show(lead > 0);
+    drawSymbol->show(lead == 0);
+    loseSymbol->show(lead < 0);
+    const bool canBePlayed = match::isPlayable(match["version"]);
+    btnView->show(canBePlayed);
+    expired->show(!canBePlayed);
+  }
+};
+
+struct RecordsView : View {
+  Ui<ListView<RecordRow>> records{this, "records"};
+  Ui<VmButton> btnDeleteAll{this, "btnDeleteAll"};
+};
+
+Task<> watch(Value match) {
+  const Reply video = co_await req::friendsVideo(match["vid"]);
+  if (video.success) co_await match::replay(video.val, match["version"]);
+}
+
+struct RecordsCtrl : CtrlOf<RecordsView> {
+  Task<> aheadRequest() override {
+    const Reply all = co_await req::friendsListRecords();
+    if (!all.success) co_return;
+    records = listOf(all.val, "id").elements();
+    std::ranges::sort(records, std::greater(), [](const Value& match) { return match["c_t"].num(); });
+  }
+  void init() override {
+    view->records->fill = [this](RecordRow& row, const Value& match) {
+      row.btnView->onClick([match] { launch(watch(match)); });
+      row.btnDelete->onClick([this, match] { run(remove(One, match["id"])); });
+    };
+    view->btnDeleteAll->onClick([this] { run(remove(All, {})); });
+  }
+  void refresh() override {
+    view->records->refresh(records);
+    view->btnDeleteAll->onPointEventHandle(!records.empty());
+  }
+
+ private:
+  std::vector<Value> records;
+
+  Task<> remove(int which, Value id) {
+    const Reply removed = co_await req::friendsDelRecord(which, id);
+    if (!removed.success) co_return;
+    for (const Value& gone : removed.val.items())
+      std::erase_if(records, [&](const Value& match) { return match["id"].text() == gone.text(); });
+    refresh();
+  }
+};
+SCREEN(RecordsPage, RecordsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsMatchRecordBoard.prefab");
+
+}  // namespace
+}  // namespace club::friends

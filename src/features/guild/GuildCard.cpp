@@ -1,0 +1,48 @@
+#include "features/guild/GuildCard.h"
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "game/AssetFinder.h"
+
+namespace club::guild {
+namespace {
+
+constexpr const char* mostMembers = "/40";
+
+std::string placeIn(const Value& ranking, const char* none) {
+  return ranking.absent() || ranking == -1 ? trans(none) : ranking.text();
+}
+
+}  // namespace
+
+std::string roleName(const Value& authority) {
+  const int role = authority.toint();
+  return role >= 1 && role <= 4 ? trans("guild_memberType" + std::to_string(role)) : "";
+}
+
+void GuildCard::Line::initView(const char* what, const Value& stands) {
+  label->set(trans(what));
+  value->set(stands);
+}
+
+void GuildCard::initView(const Value& guild) {
+  const Value war = guild["guildWarRank"], activity = guild["guildRank"];
+  logo->sprite = getGuildIcon("GuildLogo" + guild["eid"].text());
+  guildName->say(guild["name"]);
+  adminLogo->initView(guild["alogo"]);
+  adminLabel->set(trans("pd_guild_admin"));
+  adminName->say(guild["aName"]);
+  contribution->initView("pd_guild_contribution", guild["cumulativeTotalLastThreeDay"]);
+  best->initView("pd_guild_result", placeIn(war, "train_no_rank"));
+  activityRank->initView("pd_guild_lively_rank", activity.absent() ? Value("--") : activity);
+  strengthRank->initView("pd_guild_strength_rank", placeIn(war, "train_rankOut"));
+  members->initView("pd_guild_member", guild["memberNum"].text() + mostMembers);
+  joining->initView("pd_guild_apply_type",
+                    trans(guild["requestAcceptType"].num() == 1 ? "guild_reqAuto2" : "guild_reqAuto1"));
+  level->initView("pd_guild_limit_lv", trans("guild_minLevel", guild["minPlayerLvl"]));
+  power->set(formatIntWithTenThousands(guild["power"]));
+  noticeTitle->set(trans("pd_guild_notice_title"));
+  notice->say(guild["msg"]);
+}
+
+}  // namespace club::guild

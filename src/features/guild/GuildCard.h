@@ -1,0 +1,35 @@
+// What everybody may know of a guild: who leads it, how it does, and whom it takes.
+//
+//   Ui<GuildCard> guild{this, "guild"};
+//   guild->initView(profile["guild"]);
+#pragma once
+
+#include <string>
+
+#include "game/club/CrestView.h"
+#include "tessel/View.h"
+
+namespace club::guild {
+
+std::string roleName(const Value& authority);  // of a member; "" for who is none
+
+class GuildCard : public View {
+ public:
+  void initView(const Value& guild);
+
+ private:
+  struct Line : View {  // what it is, and how it stands
+    Ui<Text> label{this, "label"}, value{this, "value"};
+    void initView(const char* what, const Value& stands);
+  };
+  Ui<Image> logo{this, "guildLogo"};
+  Ui<Text> guildName{this, "guildName"};
+  Ui<CrestView> adminLogo{this, "adminLogo"};
+  Ui<Text> adminLabel{this, "adminLabel"}, adminName{this, "adminName"};
+  Ui<Line> contribution{this, "contribute"}, best{this, "warBest"}, activityRank{this, "contributeRank"},
+      strengthRank{this, "warRank"}, members{this, "memberNum"}, joining{this, "reqType"},
+      level{this, "reqLevel"};
+  Ui<Text> power{this, "power"}, noticeTitle{this, "noticeTitle"}, notice{this, "notice"};
+};
+
+}  // namespace club::guild

@@ -1,0 +1,28 @@
+// How many trophies a manager has, and the three that he shows.
+#pragma once
+
+#include "tessel/View.h"
+
+namespace club::profiles {
+
+class HonourPage : public View {
+ public:
+  // `player` has his honours and which of them he shows. On his own profile he may choose others.
+  void initView(const Value& player, bool isMe);
+
+ private:
+  struct Slot : View {
+    Ui<Node> empty{this, "empty"}, filled{this, "filled"};
+    Ui<Text> emptyText{empty, "emptyText"};
+    Ui<Image> icon{filled, "icon"};
+    Ui<Text> title{filled, "title"}, desc{filled, "desc"}, time{filled, "time"};
+    Ui<VmButton> button{this, "button"};
+    void initView(const Value& trophy);
+  };
+  Ui<Text> countLabel{this, "countLabel"}, count{this, "count"}, collectedLabel{this, "collectedLabel"},
+      collected{this, "collected"};
+  Ui<Image> bar{this, "bar"};
+  Ui<Slot> slots[3]{{this, "slot1"}, {this, "slot2"}, {this, "slot3"}};
+};
+
+}  // namespace club::profiles

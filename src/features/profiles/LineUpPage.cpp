@@ -1,0 +1,50 @@
+#include "features/profiles/LineUpPage.h"
+
+#include "core/Lang.h"
+#include "game/team/PlayerTeamsModel.h"
+
+namespace club::profiles {
+namespace {
+
+LineUpShown ordinary(const Value& profile, const Value& arena) {
+  return {.label = trans("pd_formation_btn"),
+          .info = arena.absent() ? "" : trans("arena_formation_info", trans("arena_" + arena.text())),
+          .squad = {profile["card"], profile["team"], profile["cidChemical"]},
+          .power = profile["player"]["power"].num()};
+}
+
+LineUpShown peak(const Value& profile, const std::string& place) {
+  const Value teams = profile["peakTeam"], team = teams["teamInfo"][place];
+  const std::string label = trans("pd_peak_formation_" + place + "_btn");
+  const auto isHidden = [&] {
+    for (const auto& [name, at] : teams["teamOrder"].entries())
+      if (at.text() == place) return teams["teamShow"].has(name) && teams["teamShow"][name].num() == 0;
+    return false;
+  };
+  return {.label = label,
+          .info = label,
+          .squad = {profile["peakTeamCards"], team, profile["cidChemical"]},
+          .power = team["power"].num(),
+          .exists = teams["teamFlag"][place].truth(),
+          .isHidden = isHidden()};
+}
+
+}  // namespace
+
+std::vector<LineUpShown> lineUpsOf(const Value& profile, const Value& arena) {
+  if (profile["peakTeam"].absent()) return {ordinary(profile, arena)};
+  return {peak(profile, "1"), peak(profile, "2"), peak(profile, "3")};
+}
+
+void LineUpPage::initView(const LineUpShown& lineUp, const Value& matchId) {
+  label->set(trans("pd_formation_txt"));
+  formation->set(getFormationNameById(lineUp.squad.team["formationID"]));
+  power->initPower(lineUp.power);
+  info->set(lineUp.info);
+  info->show(!lineUp.info.empty());
+  pitch->clicked = [this](const CardModel& card) { clicked(card); };
+  pitch->initView(
+      lineUp.squad.team, [&](const Value& pcid) { return CardModel::of(lineUp.squad, pcid); }, matchId);
+}
+
+}  // namespace club::profiles

@@ -1,0 +1,35 @@
+// A line-up of another manager on a pitch.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/card/CardPower.h"
+#include "game/team/FlatPitch.h"
+
+namespace club::profiles {
+
+struct LineUpShown {
+  std::string label;  // of its tab
+  std::string info;   // about it, or ""
+  Squad squad;
+  double power = 0;
+  bool exists = true, isHidden = false;
+};
+
+// One, or the three of the peak series in the order that their manager gave them
+std::vector<LineUpShown> lineUpsOf(const Value& profile, const Value& arena);
+
+class LineUpPage : public View {
+ public:
+  void initView(const LineUpShown& lineUp, const Value& matchId);
+  Callback<const CardModel&> clicked;
+
+ private:
+  Ui<Text> label{this, "label"}, formation{this, "formationName"};
+  Ui<lineup::FlatPitch> pitch{this, "pitch"};
+  Ui<CardPower> power{this, "power", 7, 3.0};
+  Ui<Text> info{this, "info"};
+};
+
+}  // namespace club::profiles

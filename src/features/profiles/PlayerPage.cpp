@@ -1,0 +1,81 @@
+#include "features/profiles/PlayerPage.h"
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "game/account/PlayerInfoModel.h"
+#include "libs/Text.h"
+
+namespace club::profiles {
+namespace {
+
+constexpr const char* publisherWithIds = "pellory";
+
+Value orNone(const Value& known) { return known.absent() ? Value("--") : known; }
+
+std::string dayOf(const Value& moment) {
+  const Date date = dateOf(moment.num());
+  return format("%04d/%02d/%02d", date.year, date.month, date.day);
+}
+
+}  // namespace
+
+void PlayerPage::Line::initView(const char* what, const Value& amount) {
+  label->set(trans(what));
+  value->set(amount);
+}
+
+void PlayerPage::initView(const Value& profile, bool showsIds) {
+  const Value player = profile["player"];
+  const double have = player["exp"].num(), need = player["playerExp"].num();
+  logo->initView(player["logo"]);
+  clubName->say(player["name"]);
+  server->set(profile["peakTeam"].absent() ? profile["serverName"].text()
+                                           : "(" + profile["serverName"].text() + ")");
+  level->set("Lv" + player["lvl"].text());
+  vip->set("VIP\n" + player["vip"]["lvl"].text());
+  expBar->fill = need > 0 ? have / need : 0;
+  exp->set(Value(have).text() + "/" + Value(need).text());
+
+  friends->initView("pd_friend_num", profile["friendsCount"].num());
+  friendship->initView("pd_friend_point", player["fp"]);
+  created->initView("pd_creat_time", dayOf(player["c_t"]));
+  lastSeen->initView("pd_last_time", formatLoginTime(player["l_t"].num()));
+  showStanding(profile);
+
+  serverId->show(showsIds);
+  roleId->show(showsIds);
+  if (showsIds) showIds(profile);
+}
+
+void PlayerPage::showStanding(const Value& profile) {
+  const Value league = profile["league"]["base"], ladder = profile["ladder"], zones = profile["arena"];
+  leagueLabel->set(trans("pd_league_txt"));
+  leagueLevel->set(trans("pd_league_lv_txt") + orNone(league["diff"]).text());
+  leaguePlace->set(trans("pd_league_rank") + orNone(league["pos"]).text());
+  leagueTotal->set(trans("pd_league_total_rank") + orNone(league["totalPos"]).text());
+  ladderLabel->set(trans("pd_ladder_txt"));
+  ladderSeason->set(trans("pd_ladder_season", orNone(ladder["season"])));
+  ladderRank->set(trans("pd_ladder_rank") + orNone(ladder["rank"]).text());
+
+  arenaLabel->set(trans("pd_talmira_league"));
+  const auto showZone = [&](Zone& shown, const char* zone) {
+    shown.label->set(trans(std::string(zone) + "_arena") + ":");
+    if (zones.has(zone))
+      shown.badge->initView(arena::gradeOf(zones[zone]["h_score"].num()));
+    else
+      shown.badge->clear();
+  };
+  showZone(*silver, "silver");
+  showZone(*gold, "gold");
+  showZone(*black, "black");
+  showZone(*platinum, "platinum");
+}
+
+void PlayerPage::showIds(const Value& profile) {
+  const PlayerInfoModel me;
+  const bool byPublisher = stored::Channel.get() == publisherWithIds;
+  serverId->set(byPublisher ? profile["displayId"] : me.getSID());
+  roleId->set(byPublisher ? stored::Uid.get() : me.getID());
+}
+
+}  // namespace club::profiles

@@ -1,0 +1,43 @@
+// Who a manager is, and how he stands in league, ladder and arenas.
+#pragma once
+
+#include "features/arena/Grade.h"
+#include "game/club/CrestView.h"
+#include "tessel/View.h"
+
+namespace club::profiles {
+
+class PlayerPage : public View {
+ public:
+  // The ids under which the publisher knows him are for himself.
+  void initView(const Value& profile, bool showsIds);
+
+ private:
+  struct Line : View {
+    Ui<Text> label{this, "label"}, value{this, "value"};
+    void initView(const char* what, const Value& amount);
+  };
+  struct Zone : View {
+    Ui<Text> label{this, "label"};
+    Ui<arena::GradeBadge> badge{this, "badge"};
+  };
+
+  Ui<CrestView> logo{this, "logo"};
+  Ui<Text> clubName{this, "clubName"}, server{this, "server"}, level{this, "level"}, vip{this, "vip"};
+  Ui<Image> expBar{this, "expBar"};
+  Ui<Text> exp{this, "exp"};
+  Ui<Line> friends{this, "friends"}, friendship{this, "friendship"}, created{this, "created"},
+      lastSeen{this, "lastSeen"};
+  Ui<Text> leagueLabel{this, "leagueLabel"}, leagueLevel{this, "leagueLevel"},
+      leaguePlace{this, "leaguePlace"}, leagueTotal{this, "leagueTotal"};
+  Ui<Text> ladderLabel{this, "ladderLabel"}, ladderSeason{this, "ladderSeason"},
+      ladderRank{this, "ladderRank"};
+  Ui<Text> arenaLabel{this, "arenaLabel"};
+  Ui<Zone> silver{this, "silver"}, gold{this, "gold"}, black{this, "black"}, platinum{this, "platinum"};
+  Ui<Text> serverId{this, "serverId"}, roleId{this, "roleId"};
+
+  void showStanding(const Value& profile);
+  void showIds(const Value& profile);
+};
+
+}  // namespace club::profiles

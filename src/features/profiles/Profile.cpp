@@ -1,0 +1,240 @@
+// A manager as others see him: himself, his line-up or his three of the peak series, his guild and his
+// trophies, and what one can do with him. One's own profile is the same without that.
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "features/chat/Chat.h"
+#include "features/friends/Friendship.h"
+#include "features/guild/GuildCard.h"
+#include "features/profiles/HonourPage.h"
+#include "features/profiles/LineUpPage.h"
+#include "features/profiles/PlayerPage.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/match/PlayMatch.h"
+#include "libs/Text.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Friends.h"
+
+namespace club::profiles {
+namespace {
+
+constexpr double panelWidth = 1000, actionsWidth = 200;
+constexpr size_t pageArgument = 6;  // behind the others: where he was when he left
+
+struct ProfileTab : VmButton {
+  Ui<Text> label{this, "label"};
+  Ui<Node> lock{this, "lock"};
+};
+
+struct ActionButton : VmButton {
+  Ui<Text> label{this, "label"};
+};
+
+struct ProfileView : DialogView {
+  Ui<Text> title{this, "title"};
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Node> panel{this, "panel", Size{panelWidth, 600}};
+  Ui<ButtonGroup> tabs{panel, "tabs"};
+  Ui<PlayerPage> player{panel, "playerPage"};
+  Ui<LineUpPage> lineUp{panel, "lineUpPage"};
+  Ui<guild::GuildCard> guild{panel, "guildPage"};
+  Ui<HonourPage> honours{panel, "honourPage"};
+
+  Ui<Node> actions{this, "rightArea"};
+  Ui<ActionButton> btnAddFriend{actions, "btnAddFriend"}, btnDeleteFriend{actions, "btnDeleteFriend"},
+      btnPrivateChat{actions, "btnPrivateChat"}, btnMatch{actions, "btnMatch"};
+  Ui<ActionButton> btnApplyGuild{this, "btnApplyGuild"};
+
+  ProfileView() {
+    btnAddFriend->label->set(trans("pd_add_friend_btn"));
+    btnDeleteFriend->label->set(trans("pd_del_friend_btn"));
+    btnPrivateChat->label->set(trans("pd_private_chat_btn"));
+    btnMatch->label->set(trans("pd_friendly_match_btn"));
+    btnApplyGuild->label->set(trans("pd_apply_guild_btn"));
+  }
+};
+
+Task<> playFriendly(Value pid, Value sid) {
+  const Reply match = co_await req::friendsMatch(pid, sid);
+  if (match.success) co_await match::playMatch(match.val);
+}
+
+struct ProfileCtrl : CtrlOf<ProfileView> {
+  ProfileCtrl() { dialogStatus.touchClose = false; }
+
+  void init() override;
+  void refresh() override;
+  void onEnterScene() override;
+  Args getStatusData() override;
+
+ private:
+  struct Page {
+    std::string label;
+    View* view;
+    int lineUp = -1;  // which one the page shows
+  };
+  Value profile, pid, sid, matchId;
+  bool isMe = false, hasActions = true, mayJoinGuild = false;
+  std::vector<LineUpShown> lineUps;
+  std::vector<Page> pages;
+  size_t page = 0;
+
+  std::vector<Page> pagesOfHim() const;
+  void showActions();
+  bool canShow(const Page& chosen) const;
+  void show(size_t chosen);
+  void showCard(const CardModel& card) const;
+  void askToEndFriendship();
+};
+
+void ProfileCtrl::init() {
+  view->btnAddFriend->onClick(
+      [this] { run([this]() -> Task<> { co_await friends::requestFriendship(pid, sid); }); });
+  view->btnDeleteFriend->onClick([this] { askToEndFriendship(); });
+  view->btnMatch->onClick([this] { launch(playFriendly(pid, sid)); });
+  view->btnApplyGuild->onClick([this] { go(ApplyToGuild, profile["guild"]); });
+  view->btnPrivateChat->onClick([this] {
+    const Value player = profile["player"];
+    const Value partner = {{"pid", pid},
+                           {"sid", sid},
+                           {"name", player["name"]},
+                           {"logo", player["logo"]},
+                           {"lvl", player["lvl"]}};
+    view->close([partner] { chat::talkTo(partner); });
+  });
+  view->lineUp->clicked = [this](const CardModel& card) { showCard(card); };
+}
+
+// ---- What it shows ----
+
+void ProfileCtrl::refresh() {
+  const auto [record, hisPid, hisSid, hidesActions, ofMatch, arena] = Profile.read(args);
+  const PlayerInfoModel me;
+  const Value player = record["player"], hisGuild = record["guild"];
+  profile = record;
+  pid = hisPid;
+  sid = hisSid;
+  matchId = ofMatch;
+  isMe = pid == me.getID();
+  hasActions = !isMe && !hidesActions;
+  const bool isInMyGuild = hisGuild.has("gid") && hisGuild["gid"] == me.getGuild()["gid"];
+  mayJoinGuild = !isMe && hisGuild.size() > 0 && !isInMyGuild && sid.text() == me.getSID().text();
+  lineUps = lineUpsOf(profile, arena);
+  pages = pagesOfHim();
+
+  view->title->set(trans(isMe ? "pd_title_me" : "pd_title"));
+  const bool isPeak = lineUps.size() > 1;
+  view->player->initView(profile, isMe && !isPeak);
+  view->guild->initView(hisGuild);
+  view->honours->initView(player, isMe);
+  showActions();
+
+  view->tabs->createMenuItems<ProfileTab>(
+      pages,
+      [this](ProfileTab& tab, const Page& of) {
+        tab.label->set(of.label);
+        tab.lock->show(of.lineUp >= 0 && lineUps[static_cast<size_t>(of.lineUp)].isHidden);
+      },
+      [this](const Page& chosen, size_t place) {
+        const bool staysHere = !canShow(chosen);
+        if (!staysHere) show(place);
+        return staysHere;
+      });
+  show(std::min(static_cast<size_t>(std::max(0, args[pageArgument].toint())), pages.size() - 1));
+}
+
+std::vector<ProfileCtrl::Page> ProfileCtrl::pagesOfHim() const {
+  std::vector<Page> all{{trans(isMe ? "pd_detail_btn_me" : "pd_detail_btn"), &*view->player}};
+  for (size_t i = 0; i < lineUps.size(); ++i)
+    all.push_back({lineUps[i].label, &*view->lineUp, static_cast<int>(i)});
+  if (profile["guild"].size() > 0) all.push_back({trans("pd_guild_btn"), &*view->guild});
+  all.push_back({trans("pd_honor_btn"), &*view->honours});
+  return all;
+}
+
+void ProfileCtrl::showActions() {
+  const bool isFriend = profile["isFriend"].truth();
+  view->actions->show(hasActions);
+  view->panel->size.x = panelWidth - (hasActions ? 0 : actionsWidth);
+  view->btnAddFriend->show(!isFriend);
+  view->btnDeleteFriend->show(isFriend);
+  view->btnMatch->show(isFriend);
+}
+
+bool ProfileCtrl::canShow(const Page& chosen) const {
+  if (chosen.lineUp < 0) return true;
+  const LineUpShown& lineUp = lineUps[static_cast<size_t>(chosen.lineUp)];
+  if (lineUp.isHidden) return showToast("pd_peak_lock"), false;
+  if (!lineUp.exists) return showToast("pd_peak_empty_team"), false;
+  return true;
+}
+
+void ProfileCtrl::show(size_t chosen) {
+  page = chosen;
+  const Page& now = pages[page];
+  if (now.lineUp >= 0) view->lineUp->initView(lineUps[static_cast<size_t>(now.lineUp)], matchId);
+  for (View* each :
+       std::initializer_list<View*>{&*view->player, &*view->lineUp, &*view->guild, &*view->honours})
+    each->show(each == now.view);
+  view->btnApplyGuild->show(mayJoinGuild && now.view == &*view->guild);
+  view->tabs->selectMenuItem(page);
+}
+
+void ProfileCtrl::onEnterScene() {
+  if (!isMe) return;
+  // The trophy room has changed what he shows.
+  shown.on(Refresh_Player_Detail_Trophy, [this](const Value& trophies) {
+    profile["player"].set("honor", trophies);
+    view->honours->initView(profile["player"], isMe);
+  });
+}
+
+Args ProfileCtrl::getStatusData() {
+  Args status = args;
+  status.resize(pageArgument + 1);
+  status.back() = page;
+  return status;
+}
+
+// ---- What one can do ----
+
+// Of the starters one can go on to the next. In the peak series every card stands alone.
+void ProfileCtrl::showCard(const CardModel& card) const {
+  std::vector<Value> ids{card.getPcid()};
+  if (lineUps.size() == 1) ids = lineup::startersOf(card.squad.team);
+  const auto at = std::ranges::find(ids, card.getPcid().text(), &Value::text);
+  const int place = at == ids.end() ? 0 : static_cast<int>(at - ids.begin());
+  go(CardDetail, Value::list(ids), place, Value(card.squad));
+}
+
+void ProfileCtrl::askToEndFriendship() {
+  showConfirmPop("friends_manager_item_deleteFriend",
+                 trans("friends_delete_tip", playersWords(profile["player"]["name"].text())), [this] {
+                   launch(friends::endFriendship(pid, sid));
+                   view->close();
+                 });
+}
+
+SCREEN(Profile, ProfileCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerDetail/PlayerDetail.prefab");
+
+// The same with three line-ups
+struct PeakProfileView : ProfileView {};
+struct PeakProfileCtrl : ProfileCtrl {
+  using ViewType = PeakProfileView;
+  PeakProfileCtrl() { viewPath = modules().prefabOf(typeid(PeakProfileView)); }
+};
+SCREEN(PeakProfile, PeakProfileCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerDetail/PeakPlayerDetail.prefab");
+
+Task<> showManager(Value pid, Value sid) {
+  const Value server = sid.absent() ? PlayerInfoModel().getSID() : sid;
+  const Reply profile = co_await req::friendsDetail(pid, server);
+  if (profile.success) go(Profile, profile.val, pid, server);
+}
+WAY(ShowManager, showManager);
+
+}  // namespace
+}  // namespace club::profiles

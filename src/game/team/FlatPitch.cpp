@@ -1,0 +1,44 @@
+#include "game/team/FlatPitch.h"
+
+#include <algorithm>
+
+#include "tessel/control/addPart.h"
+
+namespace club::lineup {
+namespace {
+
+constexpr Vec2 pitchSize{620, 430};
+
+std::vector<Value::Entry> inOrder(const Value& team) {
+  std::vector<Value::Entry> starters;
+  for (const Value::Entry& starter : team["init"].entries())
+    if (starter.value.truth()) starters.push_back(starter);
+  std::ranges::sort(starters, {}, [](const Value::Entry& starter) { return starter.key.num(); });
+  return starters;
+}
+
+}  // namespace
+
+void FlatPitch::initView(const Value& team, const std::function<CardModel(const Value& pcid)>& cardOf,
+                         const Value& matchId) {
+  clearChildren();
+  for (const auto& [position, pcid] : inOrder(team)) {
+    const CardModel card = cardOf(pcid);
+    if (!card.exists()) continue;
+    const auto token = addPart<PitchToken>(*this, position.text());
+    token->initView({.card = card,
+                     .place = {Group::Starter, position.toint()},
+                     .matchId = matchId,
+                     .canBeLifted = false});
+    token->placeIn(pitchSize, team["formationID"]);
+    token->clicked = [this](const PitchToken& one) { clicked(one.content().card); };
+  }
+}
+
+std::vector<Value> startersOf(const Value& team) {
+  std::vector<Value> ids;
+  for (const auto& [position, pcid] : inOrder(team)) ids.push_back(pcid);
+  return ids;
+}
+
+}  // namespace club::lineup

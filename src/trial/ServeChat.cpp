@@ -1,0 +1,190 @@
+// The chat. Somebody says something now and then, who is written to answers, and the guild shares red
+// packets.
+#include <algorithm>
+#include <cmath>
+
+#include "core/Tables.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr int freeADay = 3, price = 5;  // in the world's channel
+constexpr double between = 20;          // seconds until somebody says something
+constexpr size_t mostKept = 50;         // messages of a channel
+constexpr const char* sayings[] = {"Anybody up for a friendly?",
+                                   "My keeper saved two penalties today!",
+                                   "Which formation do you play against 4-3-3?",
+                                   "Good morning all.",
+                                   "At last: a new striker.",
+                                   "See you in the arena."};
+constexpr const char* answers[] = {"Hello!", "Good luck for the next match.", "Ask me again tomorrow."};
+constexpr const char* channels[] = {"world", "guild", "player", "allServer"};
+
+struct Talking {
+  SampleAccount club;
+  GameServer& server;
+  Value state;
+
+  Value done() const { return today(club, server); }
+
+  void say(const char* channel, const Value& sender, const Value& content, const Value& more = {}) const {
+    const Value list = state[channel], message = more.isRecord() ? more.clone() : Value::record();
+    state.set("seq", state["seq"].num() + 1);
+    message.set("seq", state["seq"]);
+    message.set("sender", sender);
+    message.set("content", content);
+    message.set("c_t", server.now());
+    if (!message.has("isSelf")) message.set("isSelf", 0);
+    message.set("new", message["isSelf"].num() == 1 ? 0 : 1);
+    list.push(message);
+    if (list.size() > mostKept) list.take(0);
+  }
+};
+
+template <size_t N>
+const char* oneOf(const char* const (&all)[N], const Value& turn) {
+  return all[static_cast<size_t>(turn.num()) % N];
+}
+
+Value speaker(const Value& turn) {
+  const Value all = managers(10);
+  return all[static_cast<size_t>(turn.num()) * 3 % all.size()];
+}
+
+// What others have said by now
+void letThemTalk(const Talking& of) {
+  const double since = of.server.now() - of.state["since"].num();
+  if (since >= 0 && since < between) return;
+  of.state.set("since", of.server.now());
+  const Value turn = of.state["seq"];
+  of.say(turn.toint() % 3 == 2 ? "allServer" : "world", speaker(turn), oneOf(sayings, turn));
+}
+
+// ---- Messages ----
+
+// Newer than what the client has, the newest first. It has seen them now.
+Value news(const Talking& of, const Value& last) {
+  const Value reply = {{"free", std::max(0.0, freeADay - of.done()["messages"].num())}};
+  for (const char* channel : channels) {
+    const Value list = Value::list(), all = of.state[channel];
+    for (size_t i = all.size(); i-- > 0 && all[i]["seq"].num() > last[channel].num();) {
+      list.push(all[i].clone());
+      if (all[i]["form"].absent()) all[i].set("new", 0);
+    }
+    reply.set(channel, list);
+  }
+  return reply;
+}
+
+// The answer has what was just said, and no more.
+Value said(const Talking& of) {
+  const double last = of.state["seq"].num() - 1;
+  return news(of, {{"world", last}, {"guild", last}, {"player", last}, {"allServer", last}});
+}
+
+Value sayToAll(const Talking& of, const char* channel, const Value& words) {
+  of.say(channel, lineOf(of.club), words, {{"isSelf", 1}});
+  return said(of);
+}
+
+Value sayToWorld(const Talking& of, const Value& words) {
+  const Value done = of.done();
+  const bool isFree = done["messages"].num() < freeADay;
+  const Value cost = isFree ? Value() : of.club.pay("d", price);
+  done.set("messages", done["messages"].num() + 1);
+  const Value reply = sayToAll(of, "world", words);
+  if (!isFree) reply.set("cost", {{"type", cost["type"]}, {"num", cost["num"]}});
+  return reply;
+}
+
+// Under the partner's name, so that it stands in his conversation
+Value sayToPartner(const Talking& of, const Value& pid, const Value& words) {
+  const Value partner = lineOf(clubOf(pid));
+  of.say("player", partner, words, {{"isSelf", 1}});
+  const Value reply = said(of);
+  of.say("player", partner, oneOf(answers, of.state["seq"]));
+  return reply;
+}
+
+Value unread(const Talking& of, const char* channel) {
+  int count = 0;
+  for (const Value& message : of.state[channel].items()) count += message["new"].toint();
+  return count;
+}
+
+void serveMessages(const Talking& of) {
+  GameServer& server = of.server;
+  server.on("msg/receive", [=](const Value& body) {
+    letThemTalk(of);
+    return news(of, body["channel"]);
+  });
+  server.on("msg/sendWorld", [=](const Value& body) { return sayToWorld(of, body["msg"]); });
+  server.on("msg/sendGuild", [=](const Value& body) { return sayToAll(of, "guild", body["msg"]); });
+  server.on("msg/sendAllServer", [=](const Value& body) { return sayToAll(of, "allServer", body["msg"]); });
+  server.on("msg/sendPlayer", [=](const Value& body) { return sayToPartner(of, body["pid"], body["msg"]); });
+  server.counter("msgPlayer", [=] { return unread(of, "player"); });
+  server.counter("msgGuild", [=] { return unread(of, "guild"); });
+}
+
+// ---- Red packets ----
+
+// So many shares that add up to the whole. The first ones are a little larger.
+double shareOf(const Value& packet) {
+  const double taken = static_cast<double>(packet["recd"].size()), shares = packet["num"].num() - taken;
+  return shares <= 1 ? packet["left"].num() : std::ceil(packet["left"].num() / shares);
+}
+
+void takeShare(const Talking& of, const Value& packet, const Value& manager) {
+  const double share = shareOf(packet);
+  packet.set("left", packet["left"].num() - share);
+  packet["recd"].set(
+      manager["pid"].text(),
+      {{"d", share}, {"c_t", of.server.now()}, {"name", manager["name"]}, {"logo", manager["logo"]}});
+}
+
+// One that three members have opened already
+void sharePacket(const Talking& of, const Value& id) {
+  const Value row = tables().row("GuildRedEnvelope", id), sender = speaker(id);
+  const std::string instance = "packet" + id.text();
+  const Value packet = {{"_id", instance},        {"id", id},
+                        {"date", "2026-5-17"},    {"num", row["getNumber"]},
+                        {"sum", row["diamond"]},  {"left", row["diamond"]},
+                        {"recd", Value::record()}};
+  for (const Value& manager : managers(3).items()) takeShare(of, packet, manager);
+  of.state["packets"].set(instance, packet);
+  of.say("guild", sender, {{"_id", instance}, {"id", id}, {"date", packet["date"]}}, {{"form", 3}});
+}
+
+Value packetOf(const Talking& of, const Value& id) {
+  const Value packet = of.state["packets"][id.text()];
+  if (packet.absent()) throw Refused{"This red packet is gone."};
+  return packet;
+}
+
+void servePackets(const Talking& of) {
+  of.server.on("guild/viewRedEnvelope", [=](const Value& body) {
+    for (const Value& message : of.state["guild"].items())
+      if (message["content"]["_id"] == body["id"]) message.set("new", 0);
+    return packetOf(of, body["id"]).clone();
+  });
+  of.server.on("guild/openRedEnvelope", [=](const Value& body) -> Value {
+    const Value packet = packetOf(of, body["id"]), me = lineOf(of.club), taken = packet["recd"];
+    if (taken.has(me["pid"].text())) throw Refused{"You have your share."};
+    if (static_cast<double>(taken.size()) >= packet["num"].num()) throw Refused{"Nothing is left."};
+    takeShare(of, packet, me);
+    return {{"contents", of.club.give({{"d", taken[me["pid"].text()]["d"]}})}};
+  });
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  const Value atFirst = {{"seq", 0}, {"since", 0}, {"packets", Value::record()}};
+  for (const char* channel : channels) atFirst.set(channel, Value::list());
+  const Talking talking{club, server, club.remembered("chat", atFirst)};
+  if (talking.state["packets"].size() == 0) sharePacket(talking, 1);
+  serveMessages(talking);
+  servePackets(talking);
+});
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,271 @@
+// Friends and other managers' profiles. Whoever is asked accepts at once, and some apply themselves. Friends
+// give back the energy that they get.
+#include <algorithm>
+
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr size_t friendsLimit = 50;
+constexpr int giftsADay = 30, energyOfAGift = 5, listed = 30;
+constexpr const char* applicants[] = {"manager31", "manager34", "manager37"};
+
+// `friends` and `requests` by `pid`, `gifts` by their own id, `records` of friendly matches by theirs
+struct Circle {
+  SampleAccount club;
+  GameServer& server;
+  Value state, friends = state["friends"], requests = state["requests"], gifts = state["gifts"],
+               records = state["records"];
+
+  std::string newId() const {
+    state.set("lastId", state["lastId"].num() + 1);
+    return state["lastId"].text();
+  }
+  Value done() const { return today(club, server); }
+};
+
+Value firstCircle(const GameServer& server) {
+  const Value requests = Value::record();
+  for (const char* pid : applicants) requests.set(pid, server.now());
+  return {{"friends", Value::record()},
+          {"requests", requests},
+          {"gifts", Value::record()},
+          {"records", Value::record()},
+          {"news", 0}};
+}
+
+Value lineOfManager(const Value& pid) { return lineOf(clubOf(pid)); }
+
+// ---- Who is a friend ----
+
+void befriend(const Circle& of, const Value& pid) {
+  if (of.friends.has(pid)) return;
+  if (of.friends.size() >= friendsLimit) throw Refused{"You have too many friends."};
+  clubOf(pid);
+  of.friends.set(pid, Value::record());
+  of.requests.set(pid, {});
+  of.club.info.set("friendsCount", of.friends.size());
+}
+
+Value request(const Circle& of, const Value& asked) {
+  for (const Value& one : asked.items()) {
+    if (of.friends.has(one["pid"])) continue;
+    befriend(of, one["pid"]);
+    of.state.set("news", of.state["news"].num() + 1);
+  }
+  return {{"ok", true}};
+}
+
+Value found(const Circle& of, const Value& body) {
+  const Value list = Value::record(), all = managers();
+  int count = 0;
+  for (const Value& one : all.items()) {
+    if (one["sid"].text() != body["sid"].text() || of.friends.has(one["pid"]) ||
+        one["name"].text().find(body["name"].text()) == std::string::npos)
+      continue;
+    if (++count <= listed) list.set(one["pid"], one);
+  }
+  return {{"list", list}, {"count", count}};
+}
+
+Value remove(const Circle& of, const Value& pid) {
+  if (of.friends.take(pid).absent()) throw Refused{"You aren't friends."};
+  of.club.info.set("friendsCount", of.friends.size());
+  return Value::record();
+}
+
+void serveFriendship(const Circle& of) {
+  GameServer& server = of.server;
+  server.on("friends/find", [=](const Value& body) { return found(of, body); });
+  server.on("friends/request", [=](const Value& body) { return request(of, body["pidArray"]); });
+  server.on("friends/listRequest", [=](const Value&) -> Value {
+    const Value all = Value::record();
+    for (const auto& [pid, since] : of.requests.entries())
+      all.set(pid, Value::joined(lineOfManager(pid), {{"c_t", since}}));
+    return all;
+  });
+  server.on("friends/accept", [=](const Value& body) -> Value {
+    if (!of.requests.has(body["pid"])) throw Refused{"This application is gone."};
+    befriend(of, body["pid"]);
+    return Value::record({{body["pid"], lineOfManager(body["pid"])}});
+  });
+  server.on("friends/reject", [=](const Value& body) -> Value {
+    if (of.requests.take(body["pid"]).absent()) throw Refused{"This application is gone."};
+    return Value::list({body["pid"]});
+  });
+  server.on("friends/remove", [=](const Value& body) { return remove(of, body["pid"]); });
+  server.counter("friendReq", [=] { return Value(of.requests.size()); });
+  server.counter("friendAcp", [=] { return of.state["news"]; });
+}
+
+// ---- Energy, to and fro ----
+
+bool isGiven(const Circle& of, const Value& pid) { return of.done()["given"][pid].truth(); }
+
+Value giftsLeft(const Circle& of) { return giftsADay - static_cast<int>(of.done()["given"].size()); }
+
+void give(const Circle& of, const Value& pid) {
+  const Value done = of.done();
+  if (!done.has("given")) done.set("given", Value::record());
+  done["given"].set(pid, true);
+  of.gifts.set(of.newId(), {{"pid", pid}, {"c_t", of.server.now()}});
+}
+
+Value donate(const Circle& of, const Value& pids) {
+  for (const Value& pid : pids.items()) give(of, pid);
+  const Value gained = {{"fp", pids.size()}};
+  of.club.info.set("fp", of.club.info["fp"].num() + gained["fp"].num());
+  return {{"contents", gained}, {"limit", giftsLeft(of)}, {"pids", pids}};
+}
+
+Value donateToOne(const Circle& of, const Value& pid) {
+  if (!of.friends.has(pid)) throw Refused{"You aren't friends."};
+  if (isGiven(of, pid) || giftsLeft(of).num() <= 0) throw Refused{"No more today."};
+  return donate(of, Value::list({pid}));
+}
+
+Value donateToAll(const Circle& of) {
+  const Value pids = Value::list();
+  for (const auto& [pid, since] : of.friends.entries())
+    if (!isGiven(of, pid) && static_cast<double>(pids.size()) < giftsLeft(of).num()) pids.push(pid);
+  return donate(of, pids);
+}
+
+Value receive(const Circle& of, const Value& body) {
+  const Value done = of.done(), received = Value::list();
+  const bool takesAll = body["type"].num() == 1;
+  for (const auto& [id, gift] : of.gifts.entries())
+    if ((takesAll || id == body["id"].text()) && done["received"].num() < giftsADay) {
+      received.push(id);
+      done.set("received", done["received"].num() + 1);
+    }
+  if (received.size() == 0) throw Refused{"There is nothing to receive today."};
+  for (const Value& id : received.items()) of.gifts.set(id, {});
+  const double energy = energyOfAGift * static_cast<double>(received.size());
+  of.club.info.set("sp", of.club.info["sp"].num() + energy);
+  const Value answer = {{"received", received}, {"limit", done["received"]}};
+  if (takesAll)
+    answer.set("sp", energy);
+  else
+    answer.set("contents", {{"sp", energy}});
+  return answer;
+}
+
+void serveGifts(const Circle& of) {
+  GameServer& server = of.server;
+  server.on("friends/index", [=](const Value&) -> Value {
+    const Value mails = Value::list(), senders = Value::record();
+    for (const auto& [id, gift] : of.gifts.entries()) {
+      mails.push(Value::joined(gift, {{"id", id}}));
+      senders.set(gift["pid"], lineOfManager(gift["pid"]));
+    }
+    return {{"friendsCount", of.friends.size()},
+            {"friendsLimit", friendsLimit},
+            {"receiveLimit", of.done()["received"].num()},
+            {"mails", mails},
+            {"friends", senders}};
+  });
+  server.on("friends/listFriends", [=](const Value&) -> Value {
+    const Value all = Value::record();
+    for (const auto& [pid, since] : of.friends.entries())
+      all.set(pid, Value::joined(lineOfManager(pid), {{"donate", isGiven(of, pid) ? 1 : 0}}));
+    of.state.set("news", 0);
+    return {{"friends", all}, {"donateLimit", giftsLeft(of)}};
+  });
+  server.on("friends/donateSp", [=](const Value& body) { return donateToOne(of, body["pid"]); });
+  server.on("friends/donateSpAll", [=](const Value&) { return donateToAll(of); });
+  server.on("friends/receiveSp", [=](const Value& body) { return receive(of, body); });
+  server.counter("friendSp", [=] { return Value(of.gifts.size()); });
+}
+
+// ---- Friendly matches ----
+
+Value keep(const Circle& of, const Value& pid, const Played& played) {
+  of.records.set(of.newId(), {{"home", 1},
+                              {"homeScore", played.goals()},
+                              {"awayScore", played.against()},
+                              {"c_t", of.server.now()},
+                              {"version", played.sent["version"]},
+                              {"opponent", lineOfManager(pid)},
+                              {"match", played.video()},
+                              {"isNew", true}});
+  return Value::record();
+}
+
+void serveMatches(const Circle& of) {
+  GameServer& server = of.server;
+  server.on("friends/match", [=, &server](const Value& body) {
+    const Value pid = body["pid"];
+    if (!of.friends.has(pid)) throw Refused{"You aren't friends."};
+    return beginMatch(of.club, server, matchAgainst(of.club, clubOf(pid), "friend"),
+                      [=](const Played& played) { return keep(of, pid, played); });
+  });
+  server.on("friends/listRecords", [=](const Value&) -> Value {
+    const Value all = Value::record();
+    for (const auto& [id, record] : of.records.entries()) {
+      record.set("isNew", false);
+      const Value line = record.clone();
+      line.take("match");
+      line.set("vid", id);
+      all.set(id, line);
+    }
+    return all;
+  });
+  server.on("friends/video", [=](const Value& body) -> Value {
+    const Value record = of.records[body["videoID"].text()];
+    if (record.absent()) throw Refused{"This match is gone."};
+    return record["match"];
+  });
+  server.on("friends/delRecord", [=](const Value& body) -> Value {
+    const Value gone = Value::list();
+    for (const auto& [id, record] : of.records.entries())
+      if (body["type"].num() == 1 || id == body["id"].text()) gone.push(id);
+    for (const Value& id : gone.items()) of.records.set(id, {});
+    return gone;
+  });
+  server.counter("friendMatch", [=] {
+    int unseen = 0;
+    for (const auto& [id, record] : of.records.entries()) unseen += record["isNew"].truth();
+    return Value(unseen);
+  });
+}
+
+// ---- Profiles ----
+
+Value profileFor(const Circle& of, const Value& pid) {
+  const bool isMe = pid == of.club.info["_id"];
+  const Value profile = isMe ? profileOf(of.club) : profileOf(pid);
+  profile.set("isFriend", of.friends.has(pid));
+  return profile;
+}
+
+// Three teams in an order of his own, of which he hides the second and has no third
+Value peakProfileFor(const Circle& of, const Value& pid) {
+  const Value profile = profileFor(of, pid), team = profile.take("team").clone(),
+              power = profile["player"]["power"];
+  team.set("power", power);
+  profile.set("peakTeamCards", profile.take("card"));
+  profile.set("peakTeam", {{"teamOrder", {{"peak1", 1}, {"peak2", 2}, {"peak3", 3}}},
+                           {"teamShow", {{"peak1", 1}, {"peak2", 0}, {"peak3", 1}}},
+                           {"teamFlag", Value::record({{"1", true}, {"2", true}, {"3", false}})},
+                           {"teamInfo", Value::record({{"1", team}, {"2", team}})}});
+  return profile;
+}
+
+void serveProfiles(const Circle& of) {
+  for (const char* path : {"friends/detail", "guildWar/viewPlayer"})
+    of.server.on(path, [=](const Value& body) { return profileFor(of, body["pid"]); });
+  of.server.on("peak/viewOpponent", [=](const Value& body) { return peakProfileFor(of, body["pid"]); });
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  const Circle circle{club, server, club.remembered("friends", firstCircle(server))};
+  serveFriendship(circle);
+  serveGifts(circle);
+  serveMatches(circle);
+  serveProfiles(circle);
+});
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,171 @@
+#include "features/chat/Chat.h"
+#include "features/chat/Rows.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "support/ClubTest.h"
+#include "trial/Managers.h"
+
+namespace club::chat {
+namespace {
+
+Value message(const Value& seq, const Value& pid, const char* words = "Hi", int isNew = 0, int isSelf = 0) {
+  return {{"seq", seq},
+          {"sender", {{"pid", pid}, {"name", pid}}},
+          {"content", words},
+          {"new", isNew},
+          {"isSelf", isSelf}};
+}
+
+// ---- What is held ----
+
+TEST(Talk, HoldsEachMessageOnceAndAsksForWhatIsNewer) {
+  Talk talk;
+  EXPECT_EQ(talk.ask().body["channel"]["world"], "-1");
+  talk.take({{"world", Value::list({message(4, "a")})}}, {});
+  talk.take({{"world", Value::list({message(7, "a"), message(6, "a"), message(4, "a")})}}, {});
+  talk.take({{"world", Value::list({message(7, "a")})}}, {});
+  ASSERT_EQ(talk.messages({World}).size(), 3u);
+  EXPECT_EQ(talk.messages({World})[1]["seq"], 6);
+  EXPECT_EQ(talk.ask().body["channel"]["world"], 7);
+}
+
+TEST(Talk, KnowsWhatIsUnread) {
+  Talk talk;
+  const Conversation withAnn{Private, "ann"}, withBob{Private, "bob"}, guild{Guild};
+  talk.take({{"player", Value::list({message(2, "bob"), message(1, "ann", "Hi", 1)})},
+             {"guild", Value::list({message(3, "eve")})}},
+            {});
+  EXPECT_TRUE(talk.isUnread(withAnn));
+  EXPECT_FALSE(talk.isUnread(withBob)) << "the server calls it old";
+  EXPECT_FALSE(talk.isUnread(guild));
+
+  talk.read(withAnn);
+  talk.take({{"player", Value::list({message(5, "bob"), message(4, "ann")})},
+             {"guild", Value::list({message(6, "eve")})}},
+            withAnn);
+  EXPECT_FALSE(talk.isUnread(withAnn)) << "the player is reading it";
+  EXPECT_TRUE(talk.isUnread(withBob));
+  EXPECT_TRUE(talk.isUnread(guild));
+}
+
+TEST(Talk, PartnersAreThoseWhoHaveWritten) {
+  Talk talk;
+  talk.take({{"player", Value::list({message(3, "cat", "Hi", 0, 1), message(2, "bob"), message(1, "ann")})}},
+            {});
+  ASSERT_EQ(talk.partners().size(), 2u);
+  talk.putFirst({{"pid", "bob"}});
+  EXPECT_EQ(talk.partners()[0]["pid"], "bob");
+  EXPECT_EQ(talk.partners()[1]["pid"], "ann");
+  talk.remove("ann");
+  talk.take({{"player", Value::list({message(4, "ann")})}}, {});
+  EXPECT_EQ(talk.partners()[1]["pid"], "ann") << "he is back";
+}
+
+TEST(Rows, AreAsHighAsTheirWords) {
+  const std::string line(22, 'x');
+  const std::pair<std::string, double> cases[] = {
+      {"", 94}, {line, 94}, {line + "x", 118}, {"a\nb", 118}, {"ééééééééééééééééééé", 94}};
+  for (const auto& [words, height] : cases) EXPECT_EQ(heightOf({{"content", words}}), height) << words;
+  EXPECT_EQ(heightOf({{"form", 3}, {"content", {{"id", 1}}}}), 194);
+}
+
+// ---- The screen ----
+
+struct ChatTest : ClubTest {
+  ChatTest() { open(Home); }
+  void openChat(int channel) {
+    go(Chat, channel);
+    c.seconds(1);
+  }
+  void say(const char* words) {
+    c.type("inputField", words);
+    tap("sendBtn");
+  }
+};
+
+TEST_F(ChatTest, TheWorldIsToldOnceAMinuteAndForDiamondsInTheEnd) {
+  openChat(World);
+  EXPECT_EQ(c.text("limitText"), "Free messages left: 3") << c.tree();
+  say("");
+  EXPECT_EQ(c.toast(), "Please write something first.");
+  const double diamonds = PlayerInfoModel().getDiamond();
+  for (int left : {2, 1, 0}) {
+    say("Hello <b>all</b>");
+    EXPECT_EQ(c.toast(), "Sent. Free messages left: " + std::to_string(left));
+    say("Again");
+    EXPECT_EQ(c.toast().substr(0, 11), "Please wait");
+    c.seconds(61);
+  }
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds);
+  server.once("msg/sendWorld", {.fault = Fault::Lost});
+  say("Not for free");
+  tap("button2");
+  c.seconds(1);
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds - 5);
+  EXPECT_EQ(club.info["d"].num(), diamonds - 5);
+}
+
+TEST_F(ChatTest, AFailedMessageStaysInTheField) {
+  openChat(AllServers);
+  server.once("msg/sendAllServer", {.val = "Too many messages.", .code = 5});
+  say("Hello");
+  EXPECT_EQ(c.toast(), "Too many messages.");
+  EXPECT_EQ(static_cast<InputField&>(*c.find("inputField")).text(), "Hello");
+}
+
+TEST_F(ChatTest, OpensAPrivateConversationInTheOpenChatToo) {
+  const Value partner = managers()[2], other = managers()[3];
+  talkTo(partner);
+  c.seconds(1);
+  EXPECT_TRUE(c.shown("partners/0/selectImg")) << c.tree();
+  say("Hello");
+  c.seconds(4);
+  EXPECT_TRUE(c.shown("messages/1")) << "he answers";
+  talkTo(other);
+  c.seconds(1);
+  EXPECT_EQ(c.text("partners/0/name"), other["name"].text());
+  EXPECT_FALSE(c.shown("messages/0"));
+  tap("partners/1/content");
+  EXPECT_TRUE(c.shown("messages/1"));
+  tap("partners/1/close");
+  EXPECT_FALSE(c.shown("partners/1"));
+}
+
+TEST_F(ChatTest, AClosedChatAsksForNothing) {
+  openChat(World);
+  c.seconds(7);
+  const int polls = asked("msg/receive");
+  EXPECT_GE(polls, 3);
+  c.back();
+  c.seconds(10);
+  EXPECT_EQ(asked("msg/receive"), polls);
+}
+
+TEST_F(ChatTest, NewMessagesWaitBelowForWhoReadsFurtherUp) {
+  const Value many = Value::list();
+  for (int seq = 30; seq > 0; --seq) many.push(message(seq, "ann"));
+  server.on("msg/receive", {.val = {{"world", many}}});
+  openChat(World);
+  EXPECT_TRUE(c.shown("messages/29")) << "at the end";
+  c.drag("messages/27", {0, -600});
+  server.on("msg/receive", {.val = {{"world", Value::list({message(32, "ann"), message(31, "ann")})}}});
+  c.seconds(4);
+  EXPECT_EQ(c.text("newMsgText"), "New messages: 2");
+  EXPECT_TRUE(c.shown("newMsgPanel"));
+}
+
+TEST_F(ChatTest, AShareOfARedPacketArrivesThoughItsDialogCloses) {
+  openChat(Guild);
+  EXPECT_TRUE(c.shown("newPacketPanel")) << c.tree();
+  tap("messages/0/contentClick");
+  EXPECT_FALSE(c.shown("newPacketPanel"));
+  const double diamonds = PlayerInfoModel().getDiamond();
+  c.tapNow("btnOpen");
+  c.back();
+  c.seconds(3);
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 15);
+  EXPECT_EQ(club.info["d"].num(), diamonds + 15);
+}
+
+}  // namespace
+}  // namespace club::chat

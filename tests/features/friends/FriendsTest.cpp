@@ -1,0 +1,156 @@
+#include "core/Format.h"
+#include "emulator/Version.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "support/ClubTest.h"
+#include "trial/Managers.h"
+
+namespace club::friends {
+namespace {
+
+struct FriendsTest : ClubTest {
+  void befriend(std::initializer_list<const char*> pids) {
+    for (const char* pid : pids) club.state["friends"]["friends"].set(pid, Value::record());
+  }
+  bool canTap(const char* button) { return static_cast<VmButton&>(*c.find(button)).takes(View::Click); }
+};
+
+TEST_F(FriendsTest, OnesWhoApplyBecomeFriends) {
+  open(Friends);
+  tap("add");
+  EXPECT_EQ(c.text("friendsNumber"), "Friends: 0/50") << c.tree();
+  EXPECT_EQ(c.text("friendsApplyCount"), "3");
+  tap("btnApply");
+  tap("applicants/0/btnAgree");
+  EXPECT_EQ(c.toast(), "You are friends now.");
+  tap("applicants/0/btnRefuse");
+  EXPECT_FALSE(c.shown("applicants/1"));
+  c.back();
+  c.seconds(0.5);
+  EXPECT_EQ(c.text("friendsNumber"), "Friends: 1/50");
+  EXPECT_EQ(c.text("friendsApplyCount"), "1");
+}
+
+TEST_F(FriendsTest, EnergyGoesToAndFroAndTheAccountHasIt) {
+  befriend({"manager3", "manager7"});
+  open(Friends);
+  tap("manager");
+  const double points = PlayerInfoModel().getFriendshipPoint();
+  tap("friends/0/btnGiftPower");
+  EXPECT_FALSE(canTap("friends/0/btnGiftPower")) << c.tree();
+  EXPECT_EQ(PlayerInfoModel().getFriendshipPoint(), points + 1);
+  tap("sendAllButton");
+  EXPECT_FALSE(canTap("sendAllButton"));
+  EXPECT_EQ(c.text("strengthTimes"), "Gifts left today: 28");
+  EXPECT_EQ(c.text("friendshipNumber"), "x62");
+
+  tap("messages");
+  const double energy = PlayerInfoModel().getStrengthPower();
+  tap("gifts/0/btnReceiveStrength");
+  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy + 5);
+  tap("btnReceiveAll");
+  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy + 10);
+  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), club.info["sp"].num());
+  EXPECT_EQ(c.text("strengthLimit"), "Received today: 2/30");
+  EXPECT_FALSE(canTap("btnReceiveAll"));
+}
+
+TEST_F(FriendsTest, WhatFriendsSentArrivesThoughTheScreenHasClosed) {
+  befriend({"manager3"});
+  open(Friends);
+  tap("manager");
+  tap("sendAllButton");
+  tap("messages");
+  const double energy = PlayerInfoModel().getStrengthPower();
+  server.once("friends/receiveSp", {.val = {{"sp", 5}, {"received", Value::list()}}, .delay = 2});
+  c.tapNow("btnReceiveAll");
+  scenes().change(Home.path);
+  c.seconds(3);
+  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy + 5);
+}
+
+// Who has been away for a week can still be given something, by himself.
+TEST_F(FriendsTest, TheButtonForAllMindsOnlyWhoStillPlays) {
+  const auto friends = [&](double away) {
+    server.once("friends/listFriends",
+                {.val = {{"friends", {{"x", {{"name", "Ann"}, {"l_t", away}, {"donate", 0}}}}}}});
+    open(Friends);
+    tap("manager");
+    return canTap("sendAllButton");
+  };
+  EXPECT_FALSE(friends(604'800));
+  EXPECT_TRUE(canTap("friends/0/btnGiftPower"));
+  EXPECT_TRUE(friends(604'799));
+}
+
+TEST_F(FriendsTest, AFriendWhoWasRemovedInHisProfileLeavesTheList) {
+  befriend({"manager3", "manager7"});
+  open(Friends);
+  tap("manager");
+  tap("friends/0/btnViewDetail");
+  tap("btnDeleteFriend");
+  tap("button2");
+  EXPECT_EQ(c.text("friendsNumber"), "Friends: 1/50") << c.tree();
+  EXPECT_FALSE(c.shown("friends/1"));
+}
+
+TEST_F(FriendsTest, MatchesTellHowTheyWentForThePlayer) {
+  const auto match = [](int home, int goals, int against, const Value& version, int time) -> Value {
+    return {{"home", home},       {"homeScore", goals}, {"awayScore", against},
+            {"version", version}, {"c_t", time},        {"opponent", {{"name", "Rovers"}, {"pid", "x"}}}};
+  };
+  const std::string playable = std::to_string(emulator::coreGameVer);
+  server.on(
+      "friends/listRecords",
+      {.val = Value::record({{"4", match(2, 1, 3, playable, 1'000)}, {"7", match(1, 2, 2, 999, 2'000)}})});
+  open(Friends);
+  tap("matchRecord");
+  EXPECT_TRUE(c.shown("records/0/drawSymbol")) << "the newest first";
+  EXPECT_TRUE(c.shown("records/0/videoExpiredSymbol"));
+  EXPECT_TRUE(c.shown("records/1/winSymbol"));
+  EXPECT_TRUE(c.shown("records/1/btnView"));
+  EXPECT_EQ(c.text("records/1/score"), "1 : 3");
+  EXPECT_EQ(c.text("records/1/home/name"), "Rovers");
+
+  server.once("friends/delRecord", {.val = Value::list({4})});
+  tap("records/1/btnDeleteRecord");
+  EXPECT_FALSE(c.shown("records/1"));
+}
+
+TEST_F(FriendsTest, ComesBackToItsTabAndAsksAnew) {
+  open(Friends);
+  tap("matchRecord");
+  tap("matchRecord");
+  EXPECT_EQ(asked("friends/listRecords"), 1) << "the chosen tab does nothing";
+  c.open(StoryMap);
+  scenes().clearSceneCache();
+  c.back();
+  c.seconds(1);
+  EXPECT_EQ(asked("friends/listRecords"), 2);
+  EXPECT_TRUE(c.shown("btnDeleteAll")) << c.tree();
+}
+
+TEST_F(FriendsTest, FindsByNameAndServer) {
+  open(Friends);
+  tap("add");
+  c.type("searchSidWord", "2x");
+  EXPECT_EQ(static_cast<InputField&>(*c.find("searchSidWord")).text(), "2");
+  const Value sought = managers()[4];
+  c.type("searchKeyWord", sought["name"].text());
+  tap("btnSearch");
+  EXPECT_EQ(c.text("managers/0/name"), sought["name"].text()) << c.tree();
+  tap("managers/0/btnAddFriend");
+  EXPECT_EQ(c.toast(), "Request sent");
+}
+
+TEST(LoginTime, ShowsTheLargestUnit) {
+  Client c;
+  c.host().texts.use(english());
+  const std::pair<double, const char*> cases[] = {{0, "0s ago"},     {59, "59s ago"},  {60, "1m ago"},
+                                                  {3599, "59m ago"}, {3600, "1h ago"}, {86'399, "23h ago"},
+                                                  {86'400, "1d ago"}};
+  for (const auto& [seconds, text] : cases) EXPECT_EQ(formatLoginTime(seconds), text);
+}
+
+}  // namespace
+}  // namespace club::friends

@@ -1,0 +1,120 @@
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "support/ClubTest.h"
+#include "trial/Managers.h"
+
+namespace club::profiles {
+namespace {
+
+constexpr const char* rival = "manager3";
+
+struct ProfileTest : ClubTest {
+  ProfileTest() { open(Home); }
+  void see(const Target& profile) {
+    change(Home);
+    settle();
+    go(profile);
+    settle();
+  }
+};
+
+TEST_F(ProfileTest, AStrangerIsAskedAndAFriendPlays) {
+  see(ShowManager(rival));
+  EXPECT_EQ(c.text("title"), "Manager Profile") << c.tree();
+  EXPECT_FALSE(c.shown("btnMatch"));
+  tap("btnAddFriend");
+  EXPECT_EQ(c.toast(), "Request sent");
+
+  see(ShowManager(rival, 1));
+  EXPECT_FALSE(c.shown("btnAddFriend"));
+  EXPECT_TRUE(c.shown("btnMatch"));
+}
+
+TEST_F(ProfileTest, TellsHowHeStands) {
+  const Value profile = profileOf(Value(rival));
+  profile.set("league", {});
+  profile.set("arena", {{"silver", {{"h_score", 5}}}, {"gold", {{"h_score", 86}}}});
+  see(Profile(profile, rival, 1));
+  EXPECT_EQ(c.text("leaguePlace"), "Place: --");
+  EXPECT_EQ(c.text("silver/grade"), "(Newbie Squad Lv2)");
+  EXPECT_EQ(c.find("silver/stars")->children().size(), 3u);
+  EXPECT_EQ(c.text("gold/grade"), "(Dream Squad ★2)");
+  EXPECT_EQ(c.text("platinum/grade"), "--");
+  EXPECT_FALSE(c.shown("serverId"));
+}
+
+TEST_F(ProfileTest, OnesOwnHasNoActionsAndFollowsTheTrophyRoom) {
+  const Value honour = {{"ID", 101}, {"state", 1}, {"r_t", 1'700'000'000}}, profile = profileOf(club);
+  profile["player"].set("list", {{"Main", Value::record({{"1", Value::record({{"101", honour}})}})}});
+  see(Profile(profile, club.info["_id"], 1));
+  EXPECT_EQ(c.text("title"), "My Profile");
+  EXPECT_FALSE(c.shown("rightArea"));
+  EXPECT_TRUE(c.shown("serverId"));
+  tap("tabs/2");
+  EXPECT_TRUE(c.shown("slot2/emptyText")) << c.tree();
+  stored::HonorShowData.set(Value::record({{"2", 101}}));
+  EXPECT_EQ(c.text("slot2/title"), "Atlantic Star");
+  EXPECT_TRUE(c.shown("slot1/emptyText"));
+}
+
+TEST_F(ProfileTest, TrophiesOfAnotherLeaveTheAccountsOwnAlone) {
+  stored::HonorShowData.set(Value::record({{"1", 102}}));
+  see(ShowManager(rival));
+  EXPECT_EQ(stored::HonorShowData.get()["1"], 102);
+}
+
+TEST_F(ProfileTest, AGuildCanBeJoinedFromItsPageAlone) {
+  const auto canJoin = [&](const char* gid, int sid) {
+    const Value profile = profileOf(Value(rival));
+    profile.set("guild", {{"gid", gid}, {"name", "Eagles"}, {"guildWarRank", -1}});
+    see(Profile(profile, rival, sid));
+    EXPECT_FALSE(c.shown("btnApplyGuild"));
+    tap("tabs/2");
+    EXPECT_EQ(c.text("warBest/value"), "None");
+    return c.shown("btnApplyGuild");
+  };
+  PlayerInfoModel().setGuild({{"gid", "g1"}});
+  EXPECT_TRUE(canJoin("g2", 1));
+  EXPECT_FALSE(canJoin("g2", 2)) << "plays elsewhere";
+  EXPECT_FALSE(canJoin("g1", 1)) << "the player's own";
+}
+
+TEST_F(ProfileTest, APeakTeamMayBeHiddenOrMissing) {
+  const Value profile = profileOf(Value(rival)), team = profile["team"].clone();
+  team.set("power", 777);
+  profile.set("peakTeamCards", profile["card"]);
+  // He plays his second team first, and hides it.
+  profile.set("peakTeam", {{"teamOrder", {{"peak1", 2}, {"peak2", 1}, {"peak3", 3}}},
+                           {"teamShow", {{"peak1", 1}, {"peak2", 0}, {"peak3", 1}}},
+                           {"teamFlag", Value::record({{"1", true}, {"2", true}})},
+                           {"teamInfo", Value::record({{"1", team}, {"2", team}})}});
+  see(PeakProfile(profile, rival, 1));
+  EXPECT_TRUE(c.shown("tabs/1/lock")) << c.tree();
+  tap("tabs/1");
+  EXPECT_EQ(c.toast(), "This manager hides his team.");
+  tap("tabs/3");
+  EXPECT_EQ(c.toast(), "This manager has no such team.");
+  EXPECT_TRUE(c.shown("playerPage"));
+  tap("tabs/2");
+  EXPECT_TRUE(c.shown("lineUpPage"));
+  EXPECT_EQ(c.text("info"), "Team 2");
+  EXPECT_EQ(c.find("pitch")->children().size(), 11u);
+}
+
+TEST_F(ProfileTest, AFriendIsRemovedThoughTheProfileHasClosed) {
+  server.once("friends/remove", {.val = Value::record(), .delay = 2});
+  PlayerInfoModel().setFriendsCount(3);
+  const Value profile = profileOf(Value(rival));
+  profile.set("isFriend", true);
+  see(Profile(profile, rival, 1));
+  tap("btnDeleteFriend");
+  c.tapNow("button2");
+  c.seconds(1);
+  EXPECT_EQ(c.tree().find("btnDeleteFriend"), std::string::npos);
+  EXPECT_EQ(PlayerInfoModel().getFriendsCount(), 3);
+  c.seconds(2);
+  EXPECT_EQ(PlayerInfoModel().getFriendsCount(), 2);
+}
+
+}  // namespace
+}  // namespace club::profiles
