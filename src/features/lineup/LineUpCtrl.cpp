@@ -229,8 +229,9 @@ Task<bool> LineUpCtrl::readyToLeave() {
 }
 
 bool LineUpCtrl::onBack() {
-  if (!leaves_) run(goBack());
-  return !leaves_;
+  if (!edit || leaves_) return false;
+  run(goBack());
+  return true;
 }
 
 Task<> LineUpCtrl::goBack() {
