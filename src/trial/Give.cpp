@@ -155,6 +155,17 @@ Value takeSingle(const Value& player, std::string_view kind, const Value& id) {
 
 }  // namespace
 
+void addReward(const Value& total, const Value& reward) {
+  for (const auto& [kind, what] : reward.entries())
+    if (!what.isList())
+      total.set(kind, total[kind].num() + what.num());
+    else
+      for (const Value& one : what.items()) {
+        if (!total.has(kind)) total.set(kind, Value::list());
+        total[kind].push(one);
+      }
+}
+
 Value SampleAccount::give(const Value& contents) const {
   const Value given = contents.clone();  // what the account doesn't keep is shown, or counted by a feature
   giveAmounts(*this, contents, given);

@@ -54,4 +54,7 @@ class SampleAccount {
   void serve(GameServer& server, std::function<void()> changed = {}) const;
 };
 
+// Rewards as the tables tell them: the first grows by the second.
+void addReward(const Value& total, const Value& reward);
+
 }  // namespace club

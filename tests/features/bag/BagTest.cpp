@@ -1,0 +1,210 @@
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "game/Screens.h"
+#include "game/account/Account.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Stock.h"
+#include "game/goods/Good.h"
+#include "support/Player.h"
+#include "trial/Serve.h"
+
+namespace club::bag {
+namespace {
+
+struct BagTest : testing::Test {
+  GameServer server;
+  Player c{server.options()};
+  SampleAccount club{20};
+
+  BagTest() {
+    club.serve(server);
+    takeAccount(club.reply());
+  }
+  void openBag(const char* tab = "equip") {
+    c.open(Bag);
+    if (tab != std::string("equip")) c.tap(tab);
+  }
+  void put(const char* stock, const Value& record) {
+    club.player[stock].push(record);
+    takeAccount(club.reply());
+  }
+  std::string nameAt(int place) { return c.text("goods/" + std::to_string(place) + "/name"); }
+  int placeOf(const std::string& name) {
+    for (int place = 0; place < 30; ++place)
+      if (nameAt(place) == name) return place;
+    return -1;
+  }
+  void look(const std::string& kind, const Value& id) {
+    c.tap("goods/" + std::to_string(placeOf(Good::owned(kind, id).getName())) + "/btnClick");
+    c.seconds(0.5);
+  }
+  // The first row that suits
+  template <class F>
+  static std::string eachOf(const char* table, F suits) {
+    for (const auto& [id, row] : tables()[table].entries())
+      if (suits(row)) return id.text();
+    return {};
+  }
+  static Value equipment(int id) { return tables()["Equipment"][std::to_string(id)]; }
+};
+
+// ---- The shelves ----
+
+TEST_F(BagTest, AButtonTurnsTheOrderRoundAndKeepsItsOwnWay) {
+  club.player.set("equips", Value::list({{{"eid", 1101}, {"num", 1}},
+                                         {{"eid", 2101}, {"num", 1}},
+                                         {{"eid", 3101}, {"num", 12345}},
+                                         {{"eid", 4101}, {"num", 0}}}));
+  takeAccount(club.reply());
+  openBag();
+  const auto first = [&] { return nameAt(0); };
+  const std::string low = equipment(1101)["name"].text(), high = equipment(3101)["name"].text();
+  ASSERT_LT(equipment(1101)["quality"].num(), equipment(3101)["quality"].num());
+  EXPECT_EQ(first(), low);
+  EXPECT_EQ(c.text("goods/2/count"), "x12345");
+  for (const auto& [button, expected] :
+       {std::pair{"quality", high}, {"quality", low}, {"kind", ""}, {"quality", low}, {"quality", high}}) {
+    c.tap(button);
+    if (!expected.empty()) EXPECT_EQ(first(), expected) << button;
+  }
+}
+
+TEST_F(BagTest, TheFilterShowsChosenKindsAndComesBackWithTheScreen) {
+  openBag();
+  const auto onlyFood = [&] {
+    for (const auto& row : c.find("goods")->children())
+      if (row->live() && row->find("name")) {
+        const std::string name = static_cast<Text&>(*row->find("name")).text();
+        for (const auto& [id, each] : tables()["Equipment"].entries())
+          if (each["name"] == name && each["type"].num() != 2) return false;
+      }
+    return true;
+  };
+  ASSERT_FALSE(onlyFood());
+  c.tap("btnFilter");
+  c.tap("kindButtonArea/1");
+  c.tap("btnConfirm");
+  c.seconds(0.5);
+  EXPECT_TRUE(onlyFood()) << c.tree();
+  EXPECT_EQ(c.text("txtFilter"), trans("pos_be_selected_title"));
+  c.open(Bag);
+  scenes().clearSceneCache();
+  c.back();
+  c.seconds(0.5);
+  EXPECT_TRUE(onlyFood());
+  c.tap("btnFilter");
+  EXPECT_TRUE(c.shown("kindButtonArea/1/down"));
+  c.tap("btnReset");
+  EXPECT_FALSE(c.shown("kindButtonArea/1/down"));
+  c.back();
+  c.seconds(0.5);
+  EXPECT_FALSE(onlyFood());
+}
+
+TEST_F(BagTest, WhatIsNewIsSeenOnceHeLooksAtTheItems) {
+  server.push({{"item", 0}});
+  openBag("item");
+  c.tap("equip");
+  const auto seen = [&] {
+    return std::ranges::count(server.received, "item/viewItem", &ServerRequest::path);
+  };
+  const auto before = seen();
+  c.tap("item");
+  c.seconds(0.5);
+  c.tap("equip");
+  c.tap("item");
+  c.seconds(0.5);
+  EXPECT_LE(seen() - before, 1);
+  EXPECT_FALSE(c.shown("itemRedPoint"));
+}
+
+// ---- Boxes ----
+
+TEST_F(BagTest, ABoxGivesWhatItHoldsAndIsGone) {
+  openBag("item");
+  const double diamonds = PlayerInfoModel().getDiamond();
+  look("item", 121);
+  c.tap("useBtn");
+  c.seconds(0.5);
+  EXPECT_GT(PlayerInfoModel().getDiamond(), diamonds);
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num());
+  EXPECT_EQ(ItemsMapModel.getNum(121), 0);
+}
+
+TEST_F(BagTest, AllBoxesOpenAtOnceAlsoWhenTheAnswerWasLost) {
+  openBag("item");
+  look("item", 4002);
+  server.once("store/multiUseItem", {.fault = Fault::Lost});
+  c.tap("multiUseBtn");
+  c.seconds(60);
+  if (ItemsMapModel.getNum(4002) > 0) {  // he is asked whether to try again
+    c.tap("button1");
+    c.seconds(1);
+  }
+  EXPECT_EQ(ItemsMapModel.getNum(4002), 0) << c.tree();
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num());
+  c.errors();
+}
+
+TEST_F(BagTest, ABoxOfChoiceGivesTheChosenOne) {
+  openBag("item");
+  look("item", 3011);
+  EXPECT_FALSE(c.shown("multiUseBtn"));
+  c.tap("useBtn");
+  c.seconds(0.5);
+  c.tap("scroll/2/selectBtn");
+  c.seconds(0.5);
+  const Value chosen = tables()["ItemContent"]["301103"]["contents"]["card"][0]["id"];
+  const Value cards = club.player["cards"];
+  EXPECT_EQ(cards[cards.size() - 1]["cid"], chosen);
+  EXPECT_EQ(ItemsMapModel.getNum(3011), 0);
+}
+
+TEST_F(BagTest, ARedPacketIsGoneOnlyIfTheGuildTookIt) {
+  openBag("item");
+  server.once("guild/sendRedEnvelope", {.val = {{"ok", false}}});
+  for (const double left : {2, 1}) {
+    look("redPacket", 5003);
+    c.tap("useBtn");
+    c.seconds(0.5);
+    c.type("inputField", "Well played");
+    c.tap("confirmBtn");
+    c.seconds(0.5);
+    EXPECT_EQ(RedPacketMapModel.getNum(5003), left);
+  }
+  EXPECT_EQ(c.toast(), trans("guild_sendPacket"));
+  EXPECT_EQ(server.last().body()["title"], "Well played");
+}
+
+// ---- Details ----
+
+TEST_F(BagTest, PiecesBecomeEquipment) {
+  const std::string id = eachOf("Equipment", [](const Value& row) { return row["pieceNum"].num() > 2; });
+  const double needed = tables()["Equipment"][id]["pieceNum"].num();
+  put("equipPieces", {{"pid", id}, {"num", needed + 1}});
+  const double before = EquipsMapModel.getNum(id);
+  openBag("equipPiece");
+  look("equipPiece", id);
+  c.tap("btnPieceComposite");
+  c.seconds(0.5);
+  EXPECT_EQ(EquipsMapModel.getNum(id), before + 1) << c.tree();
+  EXPECT_EQ(c.text("pieceNumber"), "1/" + Value(needed).text());
+  c.tap("btnPieceComposite");  // too few
+  c.seconds(0.5);
+  EXPECT_EQ(EquipsMapModel.getNum(id), before + 1);
+}
+
+TEST_F(BagTest, ElsewhereEquipmentTellsWhoNeedsIt) {
+  const Value starter = CardModel::own(PlayerTeamsModel().getNowTeam()["init"].items().begin().operator*()).record;
+  const Value wanted = starter["equips"][3]["eid"];
+  c.open(GoodDetail, Good::owned("eqs", wanted));
+  EXPECT_TRUE(c.shown("playerBoard/starters/0/playerName")) << c.tree();
+  EXPECT_FALSE(c.shown("sourceArea"));
+  c.back();
+  c.open(GoodDetail, Good::owned("item", 4002));
+  EXPECT_FALSE(c.shown("playerBoard"));
+  EXPECT_TRUE(c.shown("giftboxContent"));
+}
+
+}  // namespace
+}  // namespace club::bag
