@@ -175,6 +175,12 @@ Value SampleAccount::give(const Value& contents) const {
   return given;
 }
 
+Value SampleAccount::ownCard(const Value& pcid) const {
+  for (const Value& card : player["cards"].items())
+    if (card["pcid"].text() == pcid.text()) return card;
+  throw Refused{"This player isn't in your club."};
+}
+
 Value SampleAccount::pay(const char* currency, double amount) const {
   const double left = info[currency].num() - amount;
   if (left < 0 || amount < 0) throw Refused{"You have too " + nameOf(currency) + '.'};

@@ -42,6 +42,8 @@ class SampleAccount {
   // 5}}})}}. Answers what a reply tells of it: for goods the new totals.
   Value give(const Value& contents) const;
 
+  Value ownCard(const Value& pcid) const;  // its record; refuses if the club has no such card
+
   // These refuse what the club doesn't have, and answer the `cost` of a reply.
   Value pay(const char* currency, double amount) const;
   // Goods by the names of rewards. Of counted ones it answers how many are left: {{"id", 1001}, {"num", 2}}.

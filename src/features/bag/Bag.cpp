@@ -10,6 +10,7 @@
 #include "game/redDot/RedDot.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
+#include "tessel/control/Choices.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/SortBar.h"
 #include "tessel/dialog/DialogView.h"
@@ -100,56 +101,35 @@ std::vector<Good> goodsOn(const Shelf& shelf, const Sorting& sorting, const Valu
 inline constexpr Dialog<void(Value kinds)> KindFilter{"ui/scene/itemList/ItemFilterView"};
 inline constexpr Event<Value> KindsChosen{"ItemList_KindsChosen"};
 
-struct KindButton : VmButton {
-  Ui<Text> name{this, "name"};
-  Ui<Node> down{this, "down"};
-};
-
 struct ItemFilterView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
-  Ui<Node> kindButtonArea{this, "kindButtonArea"};
+  Ui<Choices> kindButtonArea{this, "kindButtonArea"};
   Ui<VmButton> btnConfirm{this, "btnConfirm"}, btnReset{this, "btnReset"};
 };
 
 struct ItemFilterCtrl : CtrlOf<ItemFilterView> {
-  std::vector<bool> on;
-
   void init() override {
     view->btnConfirm->onClick([this] {
-      Value chosen = Value::list();
-      for (size_t place = 0; place < on.size(); ++place)
-        if (on[place]) chosen.push(place);
-      send(KindsChosen, chosen);
+      send(KindsChosen, view->kindButtonArea->chosen());
       view->close();
     });
     view->btnReset->onClick([this] {
-      on.assign(std::size(kinds), false);
-      showKinds();
+      showKinds({});
       send(KindsChosen, Value::list());
     });
   }
-  void refresh() override {
-    on.assign(std::size(kinds), false);
-    for (const Value& place : args[0].items()) on.at(static_cast<size_t>(place.toint())) = true;
-    showKinds();
-  }
+  void refresh() override { showKinds(args[0]); }
   Args getStatusData() override { return args; }
 
-  void showKinds() {
-    refill<KindButton>(*view->kindButtonArea, std::vector(std::begin(kinds), std::end(kinds)),
-                       [this](KindButton& button, const auto& kind, size_t place) {
-                         button.name->set(trans(kind.name));
-                         button.down->show(on[place]);
-                         button.onClick([this, &button, place] {
-                           on[place] = !on[place];
-                           button.down->show(on[place]);
-                         });
-                       });
+  void showKinds(const Value& chosen) {
+    const Value names = Value::record();
+    for (size_t place = 0; place < std::size(kinds); ++place)
+      names.set(std::to_string(place), trans(kinds[place].name));
+    view->kindButtonArea->initView(names, chosen);
   }
 };
 
 SCREEN(KindFilter, ItemFilterCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemFilter.prefab");
-REGISTER_VIEW(KindButton, "", "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemKindButton.prefab");
 
 // ---- The screen ----
 
@@ -171,7 +151,7 @@ struct BagView : View {
   Ui<RedDot> itemRedPoint{this, "itemRedPoint", Counters{"item"}};
   Ui<SortBar> sorts{this, "itemListSortView", SortBar::Names{"quality", "kind"}};
   Ui<VmButton> btnFilter{this, "btnFilter"};
-  Ui<Text> txtFilter{&*btnFilter, "txtFilter"};
+  Ui<Text> txtFilter{btnFilter, "txtFilter"};
   Ui<ListView<ItemCell, Good>> goods{this, "goods", Cells{.view = {1000, 420}, .cell = {180, 130}}};
 };
 
@@ -188,7 +168,6 @@ struct BagCtrl : CtrlOf<BagView> {
     };
     view->btnFilter->onClick([this] { go(KindFilter, chosenKinds); });
     view->goods->fill = [this](ItemCell& cell, const Good& good) {
-      cell.initView(good);
       cell.btnClick->onClick([this, good] { look(good); });
     };
   }

@@ -36,7 +36,7 @@ struct GiftBoxDetailView : DialogView {
   Ui<GoodBox> box{this, "box"};
   Ui<Node> contentRect{this, "contentRect"}, nextImg{this, "nextImg"};
   Ui<Node> btnArea{this, "btnArea"};
-  Ui<VmButton> useBtn{&*btnArea, "useBtn"}, multiUseBtn{&*btnArea, "multiUseBtn"};
+  Ui<VmButton> useBtn{btnArea, "useBtn"}, multiUseBtn{btnArea, "multiUseBtn"};
 };
 
 struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {

@@ -37,20 +37,19 @@ struct ItemDetailView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
 
   Ui<Node> sourceArea{this, "sourceArea"};
-  Ui<Node> commonSource{&*sourceArea, "commonSource"};
-  Ui<Text> itemObtainWay{&*sourceArea, "itemObtainWay"};
+  Ui<Node> commonSource{sourceArea, "commonSource"};
+  Ui<Text> itemObtainWay{sourceArea, "itemObtainWay"};
 
   Ui<Node> pieceCompositeInfoArea{this, "pieceCompositeInfoArea"};
-  Ui<Text> pieceNumber{&*pieceCompositeInfoArea, "pieceNumber"};
-  Ui<VmButton> btnPieceComposite{&*pieceCompositeInfoArea, "btnPieceComposite"};
-  Ui<Node> normalLabel{&*btnPieceComposite, "normalLabel"},
-      disabledLabel{&*btnPieceComposite, "disabledLabel"};
+  Ui<Text> pieceNumber{pieceCompositeInfoArea, "pieceNumber"};
+  Ui<VmButton> btnPieceComposite{pieceCompositeInfoArea, "btnPieceComposite"};
+  Ui<Node> normalLabel{btnPieceComposite, "normalLabel"}, disabledLabel{btnPieceComposite, "disabledLabel"};
 
   Ui<Node> giftboxContent{this, "giftboxContent"};
-  Ui<Node> giftboxContentRect{&*giftboxContent, "giftboxContentRect"}, arrow{&*giftboxContent, "arrow"};
+  Ui<Node> giftboxContentRect{giftboxContent, "giftboxContentRect"}, arrow{giftboxContent, "arrow"};
 
   Ui<Node> playerBoard{this, "playerBoard"};
-  Ui<Node> starters{&*playerBoard, "starters"};
+  Ui<Node> starters{playerBoard, "starters"};
 };
 
 struct ItemDetailCtrl : CtrlOf<ItemDetailView> {

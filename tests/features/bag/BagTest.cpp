@@ -93,9 +93,9 @@ TEST_F(BagTest, TheFilterShowsChosenKindsAndComesBackWithTheScreen) {
   c.seconds(0.5);
   EXPECT_TRUE(onlyFood());
   c.tap("btnFilter");
-  EXPECT_TRUE(c.shown("kindButtonArea/1/down"));
+  EXPECT_TRUE(c.shown("kindButtonArea/1/selected"));
   c.tap("btnReset");
-  EXPECT_FALSE(c.shown("kindButtonArea/1/down"));
+  EXPECT_FALSE(c.shown("kindButtonArea/1/selected"));
   c.back();
   c.seconds(0.5);
   EXPECT_FALSE(onlyFood());
@@ -195,7 +195,8 @@ TEST_F(BagTest, PiecesBecomeEquipment) {
 }
 
 TEST_F(BagTest, ElsewhereEquipmentTellsWhoNeedsIt) {
-  const Value starter = CardModel::own(PlayerTeamsModel().getNowTeam()["init"].items().begin().operator*()).record;
+  const Value starter =
+      CardModel::own(PlayerTeamsModel().getNowTeam()["init"].items().begin().operator*()).record;
   const Value wanted = starter["equips"][3]["eid"];
   c.open(GoodDetail, Good::owned("eqs", wanted));
   EXPECT_TRUE(c.shown("playerBoard/starters/0/playerName")) << c.tree();
