@@ -125,7 +125,7 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
   void showStarters() {
     std::vector<CardModel> needy;
     if (!inBag && isEquipment())
-      for (const Value& pcid : PlayerTeamsModel().getNowTeam()["init"].items())
+      for (const auto& [position, pcid] : PlayerTeamsModel().getNowTeam()["init"].entries())
         if (const CardModel card = CardModel::own(pcid); card.exists() && hasNeedEquip(card, good.id))
           needy.push_back(card);
     view->playerBoard->show(!needy.empty());

@@ -4,7 +4,9 @@
 #include "game/account/Account.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
+#include "game/card/CardModel.h"
 #include "game/goods/Good.h"
+#include "game/team/PlayerTeamsModel.h"
 #include "support/Player.h"
 #include "trial/Serve.h"
 
@@ -195,8 +197,9 @@ TEST_F(BagTest, PiecesBecomeEquipment) {
 }
 
 TEST_F(BagTest, ElsewhereEquipmentTellsWhoNeedsIt) {
-  const Value starter =
-      CardModel::own(PlayerTeamsModel().getNowTeam()["init"].items().begin().operator*()).record;
+  Value starter;
+  for (const auto& [position, pcid] : PlayerTeamsModel().getNowTeam()["init"].entries())
+    starter = CardModel::own(pcid).record;
   const Value wanted = starter["equips"][3]["eid"];
   c.open(GoodDetail, Good::owned("eqs", wanted));
   EXPECT_TRUE(c.shown("playerBoard/starters/0/playerName")) << c.tree();

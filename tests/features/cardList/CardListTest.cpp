@@ -8,6 +8,7 @@
 #include "game/card/CardStrength.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "support/ClubTest.h"
+#include "tessel/control/ScrollList.h"
 
 namespace club::cardList {
 namespace {
@@ -29,8 +30,11 @@ struct CardListTest : ClubTest {
     const std::vector<Value> order = inOrder(cards(), sorting);
     return static_cast<size_t>(std::ranges::find(order, pcid.text(), &Value::text) - order.begin());
   }
+  // Where it stands, brought into view
   std::string cell(const Value& pcid) const {
-    return "cards/" + std::to_string(placeOf(pcid, {"default", true}));
+    const size_t place = placeOf(pcid, {"default", true});
+    static_cast<ScrollList&>(*c.find("cards")).scrollToCellImmediate(place);
+    return "cards/" + std::to_string(place);
   }
   double balance() const { return PlayerInfoModel().getMoney(); }
 };
@@ -82,7 +86,7 @@ TEST_F(CardListTest, ASoldCardIsPaidOnceAtThePriceThatWasAskedFor) {
   ASSERT_GT(price, 0);
   open(OwnedCards);
   tap("menuButtonGroup/sell");
-  tap(cell(PlayerTeamsModel().getNowTeam()["init"].entries().begin().operator*().value));  // he plays
+  tap("cards/0");  // he plays
   tap("btnSell");
   tap("button2");  // nobody is chosen
   tap(cell(card["pcid"]));
@@ -118,7 +122,7 @@ TEST_F(CardListTest, TheSearchComesBackWithTheScreen) {
   const auto keepers = [&] {
     return std::ranges::count_if(cards(), [](const CardModel& card) { return card.plays("GK"); });
   };
-  const auto listed = [&] { return static_cast<ListView<View>&>(*c.find("cards")).count(); };
+  const auto listed = [&] { return static_cast<ScrollList&>(*c.find("cards")).count(); };
   EXPECT_EQ(listed(), static_cast<size_t>(keepers()));
   open(Bag);
   scenes().clearSceneCache();
