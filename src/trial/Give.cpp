@@ -3,6 +3,7 @@
 
 #include "core/Tables.h"
 #include "trial/GameServer.h"
+#include "trial/Medals.h"
 #include "trial/SampleAccount.h"
 
 namespace club {
@@ -59,16 +60,9 @@ Value newSticker(const Value& ptcid, const Value& owned) {
 }
 
 Value newMedal(const Value& medalId, const Value& owned) {
-  const Value base = Value::record();
-  for (const auto& [attribute, points] : tables().row("Medal", medalId)["medalBaseType"].entries())
-    base.set(attribute, points.num());
-  return {{"pmid", highest(owned, "pmid") + 1},
-          {"medalId", medalId},
-          {"baseAttribute", base},
-          {"extraAttribute", Value::record()},
-          {"skill", Value::record()},
-          {"bless", Value::record()},
-          {"broken", 0}};
+  const Value medal = {{"pmid", highest(owned, "pmid") + 1}, {"medalId", medalId}, {"broken", 0}};
+  roll(medal);
+  return medal;
 }
 
 // As many as each entry says; one if it says nothing.
