@@ -13,6 +13,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/card/CardFace.h"
 #include "game/pay/Purchase.h"
+#include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"

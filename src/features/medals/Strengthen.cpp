@@ -32,13 +32,12 @@ struct Price {
 Value nextRow(const Medal& medal, const char* field) { return tables().row("Medal", medal.row()[field]); }
 
 Price upgradePrice(const Medal& medal) {
-  if (nextRow(medal, "medalAdvanced").isRecord())
-    for (const auto& [kind, amount] : medal.row()["medalAdvancedConsume"].entries())
-      if (kind.text() == "2")
-        return {"bs", amount.num(), "medal_upgrade_fail2"};
-      else
-        return {"sd", amount.num(), "medal_upgrade_fail1"};
-  return {"sd", 0, "medal_upgrade_fail1"};
+  constexpr Price free{"sd", 0, "medal_upgrade_fail1"};
+  if (!nextRow(medal, "medalAdvanced").isRecord()) return free;
+  for (const auto& [kind, amount] : medal.row()["medalAdvancedConsume"].entries())
+    return kind.text() == "2" ? Price{"bs", amount.num(), "medal_upgrade_fail2"}
+                              : Price{"sd", amount.num(), "medal_upgrade_fail1"};
+  return free;
 }
 Price blessPrice(const Medal& medal) {
   const bool canGrow = nextRow(medal, "medalBlessAdvanced").isRecord();
@@ -62,7 +61,10 @@ const Way ways[] = {{1, "btnUpgrade", "medalAdvanced", upgradePrice,
                     {3, "btnBenedictionReplace", "", changePrice,
                      [](const Value& pmid) { return req::medalChangeBenediction(pmid); }}};
 
-const Way& wayOf(int code) { return *std::ranges::find(ways, code, &Way::code); }
+const Way& wayOf(int code) {
+  const auto* found = std::ranges::find(ways, code, &Way::code);
+  return found == std::end(ways) ? ways[0] : *found;
+}
 
 bool allows(const Medal& medal, const Way& way) {
   const Value codes = medal.row()["medalState"];
@@ -92,11 +94,11 @@ struct StrengthenCtrl : CtrlOf<StrengthenView> {
       VmButton& button = *view->buttons[place];
       button.onPointEventHandle(allows(medal, way));
       button.alpha = allows(medal, way) ? 1 : 0.5;
-      button.onClick([this, &way] { run(strengthen(way)); });
+      button.onClick([this, way] { run(strengthen(way)); });
     }
   }
 
-  Task<> strengthen(const Way& way) {
+  Task<> strengthen(Way way) {
     view->hide();
     const Value after = co_await ask(Operation, way.code, medal.record);  // absent if he thought better of it
     view->show();

@@ -1,34 +1,24 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/Screens.h"
-#include "game/account/Account.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "game/card/CardModel.h"
 #include "game/goods/Good.h"
 #include "game/team/PlayerTeamsModel.h"
-#include "support/Player.h"
-#include "trial/Serve.h"
+#include "support/ClubTest.h"
 
 namespace club::bag {
 namespace {
 
-struct BagTest : testing::Test {
-  GameServer server;
-  Player c{server.options()};
-  SampleAccount club{20};
-
-  BagTest() {
-    club.serve(server);
-    takeAccount(club.reply());
-  }
+struct BagTest : ClubTest {
   void openBag(const char* tab = "equip") {
-    c.open(Bag);
-    if (tab != std::string("equip")) c.tap(tab);
+    open(Bag);
+    if (tab != std::string("equip")) tap(tab);
   }
   void put(const char* stock, const Value& record) {
     club.player[stock].push(record);
-    takeAccount(club.reply());
+    logInAgain();
   }
   std::string nameAt(int place) { return c.text("goods/" + std::to_string(place) + "/name"); }
   int placeOf(const std::string& name) {
@@ -37,8 +27,7 @@ struct BagTest : testing::Test {
     return -1;
   }
   void look(const std::string& kind, const Value& id) {
-    c.tap("goods/" + std::to_string(placeOf(Good::owned(kind, id).getName())) + "/btnClick");
-    c.seconds(0.5);
+    tap("goods/" + std::to_string(placeOf(Good::owned(kind, id).getName())) + "/btnClick");
   }
   // The first row that suits
   template <class F>
@@ -57,7 +46,7 @@ TEST_F(BagTest, AButtonTurnsTheOrderRoundAndKeepsItsOwnWay) {
                                          {{"eid", 2101}, {"num", 1}},
                                          {{"eid", 3101}, {"num", 12345}},
                                          {{"eid", 4101}, {"num", 0}}}));
-  takeAccount(club.reply());
+  logInAgain();
   openBag();
   const auto first = [&] { return nameAt(0); };
   const std::string low = equipment(1101)["name"].text(), high = equipment(3101)["name"].text();
@@ -66,7 +55,7 @@ TEST_F(BagTest, AButtonTurnsTheOrderRoundAndKeepsItsOwnWay) {
   EXPECT_EQ(c.text("goods/2/count"), "x12345");
   for (const auto& [button, expected] :
        {std::pair{"quality", high}, {"quality", low}, {"kind", ""}, {"quality", low}, {"quality", high}}) {
-    c.tap(button);
+    tap(button);
     if (!expected.empty()) EXPECT_EQ(first(), expected) << button;
   }
 }
@@ -83,39 +72,36 @@ TEST_F(BagTest, TheFilterShowsChosenKindsAndComesBackWithTheScreen) {
     return true;
   };
   ASSERT_FALSE(onlyFood());
-  c.tap("btnFilter");
-  c.tap("kindButtonArea/1");
-  c.tap("btnConfirm");
-  c.seconds(0.5);
+  tap("btnFilter");
+  tap("kindButtonArea/1");
+  tap("btnConfirm");
   EXPECT_TRUE(onlyFood()) << c.tree();
   EXPECT_EQ(c.text("txtFilter"), trans("pos_be_selected_title"));
-  c.open(Bag);
+  open(Bag);
   scenes().clearSceneCache();
   c.back();
-  c.seconds(0.5);
+  settle();
   EXPECT_TRUE(onlyFood());
-  c.tap("btnFilter");
+  tap("btnFilter");
   EXPECT_TRUE(c.shown("kindButtonArea/1/selected"));
-  c.tap("btnReset");
+  tap("btnReset");
   EXPECT_FALSE(c.shown("kindButtonArea/1/selected"));
   c.back();
-  c.seconds(0.5);
+  settle();
   EXPECT_FALSE(onlyFood());
 }
 
 TEST_F(BagTest, WhatIsNewIsSeenOnceHeLooksAtTheItems) {
   server.push({{"item", 0}});
   openBag("item");
-  c.tap("equip");
+  tap("equip");
   const auto seen = [&] {
     return std::ranges::count(server.received, "item/viewItem", &ServerRequest::path);
   };
   const auto before = seen();
-  c.tap("item");
-  c.seconds(0.5);
-  c.tap("equip");
-  c.tap("item");
-  c.seconds(0.5);
+  tap("item");
+  tap("equip");
+  tap("item");
   EXPECT_LE(seen() - before, 1);
   EXPECT_FALSE(c.shown("itemRedPoint"));
 }
@@ -126,8 +112,7 @@ TEST_F(BagTest, ABoxGivesWhatItHoldsAndIsGone) {
   openBag("item");
   const double diamonds = PlayerInfoModel().getDiamond();
   look("item", 121);
-  c.tap("useBtn");
-  c.seconds(0.5);
+  tap("useBtn");
   EXPECT_GT(PlayerInfoModel().getDiamond(), diamonds);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num());
   EXPECT_EQ(ItemsMapModel.getNum(121), 0);
@@ -137,12 +122,8 @@ TEST_F(BagTest, AllBoxesOpenAtOnceAlsoWhenTheAnswerWasLost) {
   openBag("item");
   look("item", 4002);
   server.once("store/multiUseItem", {.fault = Fault::Lost});
-  c.tap("multiUseBtn");
-  c.seconds(60);
-  if (ItemsMapModel.getNum(4002) > 0) {  // he is asked whether to try again
-    c.tap("button1");
-    c.seconds(1);
-  }
+  tap("multiUseBtn");
+  tap("button1");  // once more
   EXPECT_EQ(ItemsMapModel.getNum(4002), 0) << c.tree();
   EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num());
   c.errors();
@@ -152,10 +133,8 @@ TEST_F(BagTest, ABoxOfChoiceGivesTheChosenOne) {
   openBag("item");
   look("item", 3011);
   EXPECT_FALSE(c.shown("multiUseBtn"));
-  c.tap("useBtn");
-  c.seconds(0.5);
-  c.tap("scroll/2/selectBtn");
-  c.seconds(0.5);
+  tap("useBtn");
+  tap("scroll/2/selectBtn");
   const Value chosen = tables()["ItemContent"]["301103"]["contents"]["card"][0]["id"];
   const Value cards = club.player["cards"];
   EXPECT_EQ(cards[cards.size() - 1]["cid"], chosen);
@@ -167,11 +146,9 @@ TEST_F(BagTest, ARedPacketIsGoneOnlyIfTheGuildTookIt) {
   server.once("guild/sendRedEnvelope", {.val = {{"ok", false}}});
   for (const double left : {2, 1}) {
     look("redPacket", 5003);
-    c.tap("useBtn");
-    c.seconds(0.5);
+    tap("useBtn");
     c.type("inputField", "Well played");
-    c.tap("confirmBtn");
-    c.seconds(0.5);
+    tap("confirmBtn");
     EXPECT_EQ(RedPacketMapModel.getNum(5003), left);
   }
   EXPECT_EQ(c.toast(), trans("guild_sendPacket"));
@@ -187,12 +164,10 @@ TEST_F(BagTest, PiecesBecomeEquipment) {
   const double before = EquipsMapModel.getNum(id);
   openBag("equipPiece");
   look("equipPiece", id);
-  c.tap("btnPieceComposite");
-  c.seconds(0.5);
+  tap("btnPieceComposite");
   EXPECT_EQ(EquipsMapModel.getNum(id), before + 1) << c.tree();
   EXPECT_EQ(c.text("pieceNumber"), "1/" + Value(needed).text());
-  c.tap("btnPieceComposite");  // too few
-  c.seconds(0.5);
+  tap("btnPieceComposite");  // too few
   EXPECT_EQ(EquipsMapModel.getNum(id), before + 1);
 }
 
@@ -201,11 +176,12 @@ TEST_F(BagTest, ElsewhereEquipmentTellsWhoNeedsIt) {
   for (const auto& [position, pcid] : PlayerTeamsModel().getNowTeam()["init"].entries())
     starter = CardModel::own(pcid).record;
   const Value wanted = starter["equips"][3]["eid"];
-  c.open(GoodDetail, Good::owned("eqs", wanted));
+  open(GoodDetail, Good::owned("eqs", wanted));
   EXPECT_TRUE(c.shown("playerBoard/starters/0/playerName")) << c.tree();
   EXPECT_FALSE(c.shown("sourceArea"));
   c.back();
-  c.open(GoodDetail, Good::owned("item", 4002));
+  settle();
+  open(GoodDetail, Good::owned("item", 4002));
   EXPECT_FALSE(c.shown("playerBoard"));
   EXPECT_TRUE(c.shown("giftboxContent"));
 }

@@ -93,7 +93,7 @@ TEST_F(CardListTest, ASoldCardIsPaidOnceAtThePriceThatWasAskedFor) {
   server.once("card/sell", {.fault = Fault::Lost});
   tap("btnSell");
   tap("button2");
-  c.seconds(1);
+  tap("button1");  // once more
   EXPECT_EQ(balance(), before + price) << c.tree();
   EXPECT_EQ(balance(), club.info["m"].num());
   EXPECT_EQ(ids().size(), owned - 1);
@@ -158,8 +158,8 @@ TEST_F(CardListTest, MorePlacesCostDiamondsOnce) {
   open(Capacity);
   server.once("mall/buy", {.fault = Fault::Lost});
   tap("btnConfirm");
+  tap("button1");  // once more
   tap("btnConfirm");
-  c.seconds(1);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 20);
   EXPECT_EQ(club.player["cardBagExtend"], 10);
   EXPECT_EQ(c.text("cost"), "x100");
@@ -171,7 +171,7 @@ TEST_F(CardListTest, MorePlacesCostDiamondsOnce) {
 TEST_F(CardListTest, TheAlbumOpensWithoutItsMarks) {
   server.once("album/get", {.code = 9});
   open(Album);
-  if (c.find("button1")) tap("button1");
+  tap("button2");  // he reads that it failed
   EXPECT_EQ(c.text("playerNumber").substr(0, 2), "0/");
   c.errors();
 }

@@ -27,7 +27,7 @@ TEST_F(MedalsTest, AMedalGrowsOnceAndIsPaidForOnce) {
   tap("btnUpgrade");
   server.once("medal/upgrade", {.fault = Fault::Lost});
   tap("btnConfirm");
-  c.seconds(1);
+  tap("button1");  // once more
   const Value row = tables().row("Medal", before);
   EXPECT_EQ(PlayerMedalsMapModel.getData(pmid)["medalId"], row["medalAdvanced"]) << c.tree();
   EXPECT_EQ(stardust(), owned - row["medalAdvancedConsume"]["1"].num());
