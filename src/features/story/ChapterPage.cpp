@@ -102,9 +102,7 @@ void StageGroup::initView(const StageGroupData& stages, const std::function<void
 // ---- The chapter ----
 
 ChapterPage::ChapterPage() {
-  groups->fill = [this](StageGroup& group, const StageGroupData& stages) {
-    group.initView(stages, onSelect);
-  };
+  groups->fill = [this](StageGroup& group, const StageGroupData& stages) { group.initView(stages, onSelect); };
   groups->onItemIndexChanged = [this](size_t group) { markDot(group); };
   selectChapterBtn->onClick([] { go(ChapterChoice); });
 }
