@@ -222,6 +222,7 @@ constexpr Word table[] = {
     {"CardIndexCtrl", "album"},
     {"ItemListMainCtrl", "bag"},
     {"itemListSortView", "order"},
+    {"itemListSortView/kind", "by kind"},
     {"MedalListCtrl", "badges"},
     {"menu/baseDesc", "about badges"},
     {"menu/breakDesc", "broken badges"},
@@ -234,6 +235,8 @@ constexpr Word table[] = {
     {"multiUseBtn", "open all"},
     {"PlayerListMainCtrl", "players"},
     {"sortMenuView", "order"},
+    {"sortMenuView/default", "as they play"},
+    {"sortMenuView/obtained", "newest"},
 
     // Settings
     {"btnSetTeamAwayShirt", "change the away kit"},

@@ -157,6 +157,38 @@ TEST_F(BagTest, ARedPacketIsGoneOnlyIfTheGuildTookIt) {
 
 // ---- Details ----
 
+TEST_F(BagTest, NoPageNeedsToBeTold) {
+  for (const char* path : {GoodDetail.path,
+                           GiftBox.path,
+                           "ui/controllers/itemList/OptionRewardCtrl",
+                           "ui/controllers/itemList/RedPacketDescCtrl",
+                           PieceDetail.path,
+                           StickerDetail.path,
+                           CardStickers.path,
+                           "ui/controllers/paster/PasterAvailableCtrl",
+                           "ui/controllers/paster/PasterSkillInstructionCtrl",
+                           "ui/controllers/playerPiece/PlayerPieceStoreCtrl",
+                           "ui/controllers/paster/PasterPieceStoreCtrl",
+                           "ui/controllers/playerList/PlayerSearchCtrl",
+                           OwnedCards.path,
+                           Capacity.path,
+                           Album.path,
+                           Medals.path,
+                           MedalDetail.path,
+                           Blessings.path,
+                           MedalFitting.path,
+                           MedalStrengthening.path,
+                           "ui/controllers/medal/MedalUpgradeCtrl",
+                           "ui/controllers/medal/MedalUpgradeBoardCtrl",
+                           "ui/controllers/medal/MedalSearchCtrl",
+                           "ui/controllers/medal/MedalSplitBoardCtrl",
+                           "ui/controllers/medal/MedalRuleCtrl"}) {
+    c.open(std::string(path));
+    settle();
+    EXPECT_EQ(c.errors(), "") << path;
+  }
+}
+
 TEST_F(BagTest, PiecesBecomeEquipment) {
   const std::string id = eachOf("Equipment", [](const Value& row) { return row["pieceNum"].num() > 2; });
   const double needed = tables()["Equipment"][id]["pieceNum"].num();
