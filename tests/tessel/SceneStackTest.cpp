@@ -254,7 +254,7 @@ TEST_F(Scenes, LoadOverFramesWithTheOldOneInSight) {
   });
   c.frames(1);
   EXPECT_TRUE(room->live() && !opened);
-  c.tap("btnNext");
+  c.tapNow("btnNext");
   EXPECT_FALSE(room->live()) << "the tap came while the other one was loading";
   EXPECT_TRUE(opened);
   EXPECT_EQ(c.text("number"), "7") << c.tree();
