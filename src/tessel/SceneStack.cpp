@@ -9,6 +9,7 @@
 #include "libs/Debug.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/ClickGate.h"
+#include "tessel/control/ScreenClips.h"
 
 namespace club {
 namespace {
@@ -27,6 +28,14 @@ bool known(const std::string& path) {
   if (modules().find(path)) return true;
   echoError("there is no screen " + path);
   return false;
+}
+
+Task<> backAfter(std::shared_ptr<ScreenClips> clips, Args args, Back how, SceneStack::Loading loading) {
+  const auto left = scenes().curSceneInfo()->ctrl;
+  co_await clips->leave();
+  const SceneInfo* current = scenes().curSceneInfo();
+  const bool isStillThere = current && current->ctrl == left;
+  loading.give(isStillThere ? co_await scenes().back(std::move(args), how) : nullptr);
 }
 
 size_t atLeastOne(double most) { return most >= 1 ? static_cast<size_t>(most) : 1; }
@@ -64,6 +73,12 @@ SceneStack::Loading SceneStack::change(const std::string& path, Args args, When 
 
 SceneStack::Loading SceneStack::back(Args args, Back how) {
   const bool goes = !(how.closesDialog && closeTopDialog());
+  if (const auto clips = ScreenClips::inSight(); goes && clips && current_ && !ctrlStack_.empty()) {
+    const Loading loading;
+    launch(backAfter(clips, std::move(args), {.closesDialog = false, .parks = how.parks, .when = how.when},
+                     loading));
+    return loading;
+  }
   return move(how.when, goes,
               [this, args = std::move(args), how](Leaving& leaving) -> std::optional<Showing> {
                 if (ctrlStack_.empty()) return {};

@@ -3,6 +3,7 @@
 
 #include "core/Tables.h"
 #include "trial/GameServer.h"
+#include "trial/Medals.h"
 #include "trial/SampleAccount.h"
 
 namespace club {
@@ -59,16 +60,9 @@ Value newSticker(const Value& ptcid, const Value& owned) {
 }
 
 Value newMedal(const Value& medalId, const Value& owned) {
-  const Value base = Value::record();
-  for (const auto& [attribute, points] : tables().row("Medal", medalId)["medalBaseType"].entries())
-    base.set(attribute, points.num());
-  return {{"pmid", highest(owned, "pmid") + 1},
-          {"medalId", medalId},
-          {"baseAttribute", base},
-          {"extraAttribute", Value::record()},
-          {"skill", Value::record()},
-          {"bless", Value::record()},
-          {"broken", 0}};
+  const Value medal = {{"pmid", highest(owned, "pmid") + 1}, {"medalId", medalId}, {"broken", 0}};
+  roll(medal);
+  return medal;
 }
 
 // As many as each entry says; one if it says nothing.
@@ -155,6 +149,17 @@ Value takeSingle(const Value& player, std::string_view kind, const Value& id) {
 
 }  // namespace
 
+void addReward(const Value& total, const Value& reward) {
+  for (const auto& [kind, what] : reward.entries())
+    if (!what.isList())
+      total.set(kind, total[kind].num() + what.num());
+    else
+      for (const Value& one : what.items()) {
+        if (!total.has(kind)) total.set(kind, Value::list());
+        total[kind].push(one);
+      }
+}
+
 Value SampleAccount::give(const Value& contents) const {
   const Value given = contents.clone();  // what the account doesn't keep is shown, or counted by a feature
   giveAmounts(*this, contents, given);
@@ -162,6 +167,12 @@ Value SampleAccount::give(const Value& contents) const {
   giveSingleThings(*this, contents, given);
   for (const Value& entry : given["exchangeItem"].items()) entry.set("add", entry["num"]);
   return given;
+}
+
+Value SampleAccount::ownCard(const Value& pcid) const {
+  for (const Value& card : player["cards"].items())
+    if (card["pcid"].text() == pcid.text()) return card;
+  throw Refused{"This player isn't in your club."};
 }
 
 Value SampleAccount::pay(const char* currency, double amount) const {

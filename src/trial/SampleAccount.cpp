@@ -170,6 +170,14 @@ Value stickersFor(const Value& cards) {
   return stickers;
 }
 
+// One of each shape in the lower grades, and what makes them better
+Value medals() {
+  const Value list = Value::list();
+  for (const auto& [id, row] : tables()["Medal"].entries())
+    if (row["quality"].num() <= 3 && row["blessSkillLevel"].num() == 0) list.push({{"id", id}});
+  return {{"medal", list}, {"sd", 5'000}, {"bs", 300}};
+}
+
 }  // namespace
 
 SampleAccount::SampleAccount(int managerLevel, int seed)
@@ -187,6 +195,7 @@ SampleAccount::SampleAccount(int managerLevel, int seed)
   player.set("paster", stickersFor(player["cards"]));
   player.set("pasterPiece", Value::list({{{"type", 1}, {"num", 25}}, {{"type", 2}, {"num", 5}}}));
   player.set("medal", Value::record());
+  if (managerLevel >= tables()["LevelLimit"]["medal"]["playerLevel"].num()) give(medals());
   if (managerLevel > 1) player.set("guide", {{"main", lastGuideStep()}});
 }
 

@@ -42,6 +42,8 @@ class SampleAccount {
   // 5}}})}}. Answers what a reply tells of it: for goods the new totals.
   Value give(const Value& contents) const;
 
+  Value ownCard(const Value& pcid) const;  // its record; refuses if the club has no such card
+
   // These refuse what the club doesn't have, and answer the `cost` of a reply.
   Value pay(const char* currency, double amount) const;
   // Goods by the names of rewards. Of counted ones it answers how many are left: {{"id", 1001}, {"num", 2}}.
@@ -53,5 +55,8 @@ class SampleAccount {
   // What changes later shows at the next login. After each answer `changed` is told.
   void serve(GameServer& server, std::function<void()> changed = {}) const;
 };
+
+// Rewards as the tables tell them: the first grows by the second.
+void addReward(const Value& total, const Value& reward);
 
 }  // namespace club

@@ -43,17 +43,6 @@ Value rewardOf(const Value& stage, int win) {
   return reward;
 }
 
-void add(const Value& total, const Value& reward) {
-  for (const auto& [kind, what] : reward.entries())
-    if (!what.isList())
-      total.set(kind, total[kind].num() + what.num());
-    else
-      for (const Value& one : what.items()) {
-        if (!total.has(kind)) total.set(kind, Value::list());
-        total[kind].push(one);
-      }
-}
-
 // ---- A match ----
 
 int starsFor(const Value& stage, const Played& played) {
@@ -98,7 +87,7 @@ Value sweep(const SampleAccount& club, const Value& body) {
   club.pay("sp", count * stageRow(qid)["passEnergy"].num());
   for (int i = 0; i < count; ++i) {
     list.push(rewardOf(qid, i));
-    add(total, list[static_cast<size_t>(i)]);
+    addReward(total, list[static_cast<size_t>(i)]);
   }
   record.set("remainCnt", tries);
   return {{"reward", {{"list", list}, {"total", club.give(total)}}},

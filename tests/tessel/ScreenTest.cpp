@@ -2,6 +2,7 @@
 
 #include "support/Player.h"
 #include "tessel/Popups.h"
+#include "tessel/control/ScreenClips.h"
 
 namespace club {
 namespace {
@@ -41,6 +42,18 @@ struct DeskCtrl : CtrlOf<DeskView> {
 };
 SCREEN(Desk, DeskCtrl, "Assets/Tests/Desk.prefab");
 
+// It comes and goes by clips.
+constexpr Scene<void()> Lobby{"tests/LobbyCtrl"};
+struct LobbyView : View {
+  Ui<BackButton> btnLeave{this, "btnLeave"};
+  Ui<ScreenClips> clips{this, "animator", "Enter", "Leave"};
+  Ui<Text> title{this, "title"};
+};
+struct LobbyCtrl : CtrlOf<LobbyView> {
+  void refresh() override { view->title->set("lobby"); }
+};
+SCREEN(Lobby, LobbyCtrl, "Assets/Tests/Lobby.prefab");
+
 struct ScreenTest : testing::Test {
   Player c;
   std::vector<std::string> ready;
@@ -68,6 +81,23 @@ TEST_F(ScreenTest, ATouchBesideADialogClosesIt) {
   c.seconds(0.5);
   EXPECT_THAT(c.tree(), Not(testing::HasSubstr("btnTake")));
   EXPECT_EQ(c.text("title"), "first") << "what lies below took the touch, too";
+}
+
+TEST_F(ScreenTest, LeavesByItsClipBeforeItGoesBack) {
+  for (const bool byKey : {false, true}) {
+    c.open(Lobby);
+    byKey ? void(c.back()) : c.tapNow("btnLeave");
+    EXPECT_EQ(c.text("title"), "lobby") << "it is on its way out";
+    c.seconds(0.6);
+    EXPECT_EQ(c.text("title"), "first");
+  }
+  c.open(Lobby);
+  c.open(Desk, "second");
+  c.back();
+  EXPECT_EQ(c.text("title"), "lobby");
+  c.tap("btnLeave");
+  c.seconds(0.6);
+  EXPECT_EQ(c.text("title"), "first") << "it leaves by its clip after it had been parked, too";
 }
 
 TEST_F(ScreenTest, BackButtonsAndBackKeyLeaveAScreenUnlessItSaysNo) {

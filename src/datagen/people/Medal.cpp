@@ -33,10 +33,10 @@ struct Quality {
   int stardust;  // when split
 };
 constexpr std::array<Quality, 5> qualities = {{{"Tin", 10, 0, 0, 0, 0, 100, 20},
-                                               {"Bronze", 25, 10, 20, 0, 0, 300, 60},
-                                               {"Silver", 60, 15, 35, 1, 1, 900, 180},
-                                               {"Gold", 130, 25, 55, 2, 2, 2700, 540},
-                                               {"Diamond", 260, 40, 80, 3, 3, 0, 1620}}};
+                                               {"Bronze", 20, 1, 10, 0, 0, 300, 60},
+                                               {"Silver", 30, 10, 20, 1, 1, 900, 180},
+                                               {"Gold", 40, 20, 40, 2, 2, 2700, 540},
+                                               {"Diamond", 50, 40, 80, 3, 3, 0, 1620}}};
 constexpr std::array<int, 4> blessingPrices = {20, 60, 150, 0};  // in benediction, by the blessings so far
 constexpr int blessingChange = 30;
 constexpr const char* stardust = "1";

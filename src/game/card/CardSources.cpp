@@ -4,6 +4,8 @@
 
 #include "core/Tables.h"
 #include "libs/Text.h"
+#include "tessel/RequestListeners.h"
+#include "tessel/StoreKeys.h"
 
 namespace club {
 namespace {
@@ -13,6 +15,14 @@ bool hasScoutLevel(const CardModel& card) {
   const double level = card.row["transferCondition"].num();
   return level >= 1 && level <= 10;
 }
+
+// The letters that the manager has
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply["player"].push_back(
+      [](const Reply& account) { stored::PlayerLetterInsidePlayer.set(account.val["letter"]["list"]); });
+  on.reply["letter/info"].push_back(
+      [](const Reply& letters) { stored::PlayerLetterInsidePlayer.set(letters.val["list"]); });
+});
 
 }  // namespace
 
@@ -39,6 +49,13 @@ bool isBelongToLetterCard(const CardModel& card) {
     for (const Value& wanted : letter["card"].items())  // "<card id>=<count>"
       if (split(wanted.text(), "=")[0] == card.getCid().text()) return true;
   return false;
+}
+
+bool isWantedByLetter(const Value& cid) {
+  if (!tables()["LetterCards"].has(cid.text())) return false;
+  for (const Value& letter : stored::PlayerLetterInsidePlayer.get().items())
+    if (letter["cond"]["card"].has(cid.text())) return false;
+  return true;
 }
 
 Value getJoinedLetterList(const CardModel& card) {

@@ -90,7 +90,7 @@ std::string Good::getPieceTypeName() const {
 }
 
 double Good::getOwnedNum() const {
-  const Stock* stock = kindOf(kind).stock;
+  const Stock* stock = kind.empty() ? nullptr : kindOf(kind).stock;
   return stock ? stock->getNum(record[stock->id]) : 0;
 }
 

@@ -1,0 +1,242 @@
+// The bag: what the club owns besides cards and medals, on four shelves.
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "core/TableConstants.h"
+#include "game/Screens.h"
+#include "game/account/Stock.h"
+#include "game/bars/InfoBar.h"
+#include "game/goods/GoodBox.h"
+#include "game/redDot/RedDot.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/Choices.h"
+#include "tessel/control/ListView.h"
+#include "tessel/control/SortBar.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Store.h"
+
+namespace club::bag {
+namespace {
+
+struct Shelf {
+  const char* tag;
+  std::vector<const char*> goods;
+  const char* kind;  // the field by which it can be ordered besides quality; "" leaves its own order
+  bool filters = false;
+};
+const Shelf shelves[] = {{"item", {"item", "redPacket"}, "baseID"},
+                         {"equip", {"eqs"}, "type", true},
+                         {"equipPiece", {"equipPiece"}, "type", true},
+                         {"paster", {"paster"}, ""}};
+
+const Shelf& shelfOf(const std::string& tag) {
+  const auto* found = std::ranges::find(shelves, tag, &Shelf::tag);
+  return found == std::end(shelves) ? shelves[0] : *found;
+}
+
+// The kinds of equipment that can be looked for
+const struct {
+  const char* name;
+  std::vector<int> types;
+} kinds[] = {{"itemList_clothKindItem", {KindId::CLOTH, KindId::GEAR}},
+             {"itemList_foodKindItem", {KindId::FOOD}},
+             {"itemList_shoeKindItem", {KindId::SHOE}},
+             {"itemList_badgeKindItem", {KindId::BADGE}}};
+
+// `chosen` has the places of kinds; none means all.
+bool isOfKind(const Good& good, const Value& chosen) {
+  return chosen.size() == 0 || std::ranges::any_of(chosen.elements(), [&](const Value& place) {
+           return std::ranges::count(kinds[place.toint()].types, good.row["type"].toint()) > 0;
+         });
+}
+
+// ---- What lies on a shelf ----
+
+const Stock& stockOf(std::string_view goods) {
+  return goods == "item"         ? static_cast<const Stock&>(ItemsMapModel)
+         : goods == "redPacket"  ? RedPacketMapModel
+         : goods == "eqs"        ? EquipsMapModel
+         : goods == "equipPiece" ? static_cast<const Stock&>(EquipPieceMapModel)
+                                 : CardPastersMapModel;
+}
+
+void order(std::vector<Good>& goods, const Shelf& shelf, const Sorting& sorting) {
+  const auto by = [&](auto key, bool falls) {
+    std::ranges::stable_sort(
+        goods, [=](const Good& a, const Good& b) { return falls ? key(b) < key(a) : key(a) < key(b); });
+  };
+  const auto quality = [](const Good& good) { return good.getQuality(); };
+  const auto number = [](const char* field) {
+    return [field](const Good& good) { return good.row[field].num(); };
+  };
+  // The last one counts most.
+  if (!*shelf.kind) {
+    by(number("ID"), false);
+    by(quality, true);
+    by(number("type"), true);
+  } else if (sorting.by == "quality") {
+    by(number(shelf.kind), false);
+    by(quality, sorting.falls);
+  } else {
+    by(quality, true);
+    by(number(shelf.kind), sorting.falls);
+  }
+}
+
+std::vector<Good> goodsOn(const Shelf& shelf, const Sorting& sorting, const Value& chosenKinds) {
+  std::vector<Good> goods;
+  for (const char* kind : shelf.goods)
+    for (const auto& [id, record] : stockOf(kind).getMap().entries()) {
+      const Good good = Good::owned(kind, id);
+      if (good.count != 0 && good.exists() && (!shelf.filters || isOfKind(good, chosenKinds)))
+        goods.push_back(good);
+    }
+  order(goods, shelf, sorting);
+  return goods;
+}
+
+// ---- The filter ----
+
+inline constexpr Dialog<void(Value kinds)> KindFilter{"ui/scene/itemList/ItemFilterView"};
+inline constexpr Event<Value> KindsChosen{"ItemList_KindsChosen"};
+
+struct ItemFilterView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Choices> kindButtonArea{this, "kindButtonArea"};
+  Ui<VmButton> btnConfirm{this, "btnConfirm"}, btnReset{this, "btnReset"};
+};
+
+struct ItemFilterCtrl : CtrlOf<ItemFilterView> {
+  void init() override {
+    view->btnConfirm->onClick([this] {
+      send(KindsChosen, view->kindButtonArea->chosen());
+      view->close();
+    });
+    view->btnReset->onClick([this] {
+      showKinds({});
+      send(KindsChosen, Value::list());
+    });
+  }
+  void refresh() override { showKinds(args[0]); }
+  Args getStatusData() override { return args; }
+
+  void showKinds(const Value& chosen) {
+    const Value names = Value::record();
+    for (size_t place = 0; place < std::size(kinds); ++place)
+      names.set(std::to_string(place), trans(kinds[place].name));
+    view->kindButtonArea->initView(names, chosen);
+  }
+};
+
+SCREEN(KindFilter, ItemFilterCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemFilter.prefab");
+
+// ---- The screen ----
+
+struct ItemCell : View {
+  Ui<GoodBox> box{this, "box"};
+  Ui<Text> name{this, "name"}, count{this, "count"};
+  Ui<VmButton> btnClick{this, "btnClick"};
+
+  void initView(const Good& good) {
+    box->initView(good, {.count = false, .detail = false});
+    name->set(good.getName());
+    count->set("x" + Value(good.count).text());
+  }
+};
+
+struct BagView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<ButtonGroup> menu{this, "menuButtonGroup", ButtonGroup::Names{"item", "equip", "equipPiece", "paster"}};
+  Ui<RedDot> itemRedPoint{this, "itemRedPoint", Counters{"item"}};
+  Ui<SortBar> sorts{this, "itemListSortView", SortBar::Names{"quality", "kind"}};
+  Ui<VmButton> btnFilter{this, "btnFilter"};
+  Ui<Text> txtFilter{btnFilter, "txtFilter"};
+  Ui<ListView<ItemCell, Good>> goods{this, "goods", Cells{.view = {1000, 420}, .cell = {180, 130}}};
+};
+
+struct BagCtrl : CtrlOf<BagView> {
+  std::string tab;
+  Sorting sorting;
+  Value chosenKinds, selected;  // `selected` is the last one looked at
+
+  void init() override {
+    for (const Shelf& shelf : shelves) view->menu->bindMenuItem(shelf.tag, [this, &shelf] { change(shelf); });
+    view->sorts->changed = [this](const Sorting& now) {
+      sorting = now;
+      showGoods();
+    };
+    view->btnFilter->onClick([this] { go(KindFilter, chosenKinds); });
+    view->goods->fill = [this](ItemCell& cell, const Good& good) {
+      cell.btnClick->onClick([this, good] { look(good); });
+    };
+  }
+
+  void refresh() override {
+    const Value kept =
+        args[0].isRecord() ? args[0] : Value({{"tab", "equip"}, {"sorting", Sorting{"quality", false}}});
+    tab = kept["tab"].text();
+    sorting = Sorting::from(kept["sorting"]);
+    chosenKinds = kept["kinds"].isList() ? kept["kinds"] : Value::list();
+    selected = kept["selected"];
+    view->menu->selectMenuItem(tab);
+    view->sorts->choose(sorting, false);
+    showGoods();
+    goToSelected();
+  }
+  Args getStatusData() override {
+    return {{{"tab", tab}, {"sorting", sorting}, {"kinds", chosenKinds}, {"selected", selected}}};
+  }
+
+  void onEnterScene() override {
+    const auto changed = [this] { view->goods->replace(goodsOn(shelfOf(tab), sorting, chosenKinds)); };
+    shown.on(ItemsMapModel.changed, changed);
+    shown.on(EquipsMapModel.changed, changed);
+    shown.on(EquipPieceMapModel.changed, changed);
+    shown.on(CardPastersMapModel.added, changed);
+    shown.on(CardPastersMapModel.removed, changed);
+    shown.on(KindsChosen, [this](const Value& chosen) {
+      if (chosen == chosenKinds) return;
+      chosenKinds = chosen;
+      showGoods();
+    });
+  }
+
+  void change(const Shelf& shelf) {
+    if (shelf.tag == tab) return;
+    tab = shelf.tag;
+    showGoods();
+    if (tab == "item" && ReqEventModel::getInfo("item").num() > 0)
+      run([]() -> Task<> { co_await req::viewItem(); });  // now he has seen what is new
+  }
+
+  void showGoods() {
+    const Shelf& shelf = shelfOf(tab);
+    view->sorts->show(*shelf.kind != '\0');
+    view->btnFilter->show(shelf.filters);
+    view->txtFilter->set(trans(chosenKinds.size() > 0 ? "pos_be_selected_title" : "itemList_kindFilter"));
+    view->goods->refresh(goodsOn(shelf, sorting, chosenKinds));
+  }
+
+  void goToSelected() {
+    const auto& goods = view->goods->items();
+    const auto found =
+        std::ranges::find(goods, selected.text(), [](const Good& good) { return good.id.text(); });
+    if (found != goods.end()) view->goods->scrollToCellImmediate(static_cast<size_t>(found - goods.begin()));
+  }
+
+  void look(const Good& good) {
+    selected = good.id;
+    const bool opens = (good.kind == "item" && good.row["usage"].num() == 1) || good.kind == "redPacket";
+    if (opens)
+      go(GiftBox, good);
+    else
+      showDetail(good, true);
+  }
+};
+
+REGISTER_VIEW(ItemCell, "", "Assets/MorvaneRes/Game/UI/Scene/ItemList/Item.prefab");
+SCREEN(Bag, BagCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemList.prefab");
+
+}  // namespace
+}  // namespace club::bag

@@ -1,0 +1,162 @@
+// A box or a red packet with what it holds. A box is opened, all of its kind at once or one by a choice of
+// what to take; a red packet goes to the guild.
+#include "core/TableConstants.h"
+#include "game/Screens.h"
+#include "game/account/Stock.h"
+#include "game/goods/RewardRow.h"
+#include "game/goods/ShowReward.h"
+#include "host/Controls.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Guild.h"
+#include "tessel/requests/Store.h"
+
+namespace club::bag {
+namespace {
+
+constexpr size_t boxesInView = 4;
+
+inline constexpr Dialog<void(Value good)> OptionReward{"ui/controllers/itemList/OptionRewardCtrl"};
+inline constexpr Dialog<void(Value good)> RedPacketDesc{"ui/controllers/itemList/RedPacketDescCtrl"};
+
+// The box leaves the bag before what it held arrives.
+void takeOpened(const Value& reply) {
+  const Value box = reply["item"];
+  ItemsMapModel.resetNum(box["id"], box["num"]);
+  showReward(reply["contents"]);
+}
+
+// ---- The box ----
+
+struct GiftBoxDetailView : DialogView {
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<Text> nameTxt{this, "nameTxt"}, descTxt{this, "descTxt"}, getDescTxt{this, "getDescTxt"};
+  Ui<GoodBox> box{this, "box"};
+  Ui<Node> contentRect{this, "contentRect"}, nextImg{this, "nextImg"};
+  Ui<Node> btnArea{this, "btnArea"};
+  Ui<VmButton> useBtn{btnArea, "useBtn"}, multiUseBtn{btnArea, "multiUseBtn"};
+};
+
+struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
+  Good good;
+
+  void init() override {
+    view->useBtn->onClick([this] { use(); });
+    view->multiUseBtn->onClick([this] { run(openAll()); });
+  }
+
+  void refresh() override {
+    const auto [given, hidesButtons] = GiftBox.read(args);
+    good = Good::from(given);
+    view->nameTxt->set(good.getName());
+    view->descTxt->set(good.getDesc());
+    view->getDescTxt->set(good.row["access"]);
+    view->btnArea->show(!hidesButtons);
+    view->multiUseBtn->show(!isRedPacket() && !hasOptions());
+    showBox();
+    size_t boxes = 0;
+    view->contentRect->clearChildren();
+    for (const Value& option : good.getItemContent())
+      boxes += addRewards(*view->contentRect, option["contents"]);
+    view->nextImg->show(boxes > boxesInView);
+  }
+  Args getStatusData() override { return args; }
+
+  bool isRedPacket() const { return good.kind == "redPacket"; }
+  bool hasOptions() const { return good.row["newItem"].num() == ProbabilityType::Options; }
+
+  void showBox() {
+    good.count = good.getOwnedNum();
+    view->box->initView(good, {.detail = false});
+  }
+
+  void use() {
+    if (!isRedPacket() && !hasOptions()) {
+      run(openOne());
+    } else {
+      view->close();
+      go(isRedPacket() ? RedPacketDesc(good) : OptionReward(good));
+    }
+  }
+
+  Task<> openOne() {
+    const Reply opened = co_await req::useItem(good.id, 1);
+    if (!opened.success) co_return;
+    takeOpened(opened.val);
+    showBox();
+    if (good.count == 0) view->close();
+  }
+
+  Task<> openAll() {
+    view->close();
+    const Reply opened = co_await req::multiUseItem(good.id);
+    if (opened.success) takeOpened(opened.val);
+  }
+};
+
+SCREEN(GiftBox, GiftBoxDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/GiftBoxDetail.prefab");
+
+// ---- One of several ----
+
+struct OptionRewardItem : View {
+  Ui<Node> itemArea{this, "itemArea"};
+  Ui<VmButton> selectBtn{this, "selectBtn"};
+};
+
+struct OptionRewardView : DialogView {
+  Ui<ListView<OptionRewardItem>> options{this, "scroll", Cells{.cell = {600, 160}}};
+};
+
+struct OptionRewardCtrl : CtrlOf<OptionRewardView> {
+  void init() override {
+    view->options->fill = [this](OptionRewardItem& row, const Value& option) {
+      showRewards(*row.itemArea, option["contents"], {.box = {.name = true}});
+      row.selectBtn->onClick([this, option] { run(choose(option["contentId"])); });
+    };
+  }
+  void refresh() override { view->options->refresh(Good::from(args[0]).getItemContent()); }
+  Args getStatusData() override { return args; }
+
+  Task<> choose(Value option) {
+    const Reply opened = co_await req::useItem(Good::from(args[0]).id, 1, option);
+    if (!opened.success) co_return;
+    view->close();
+    takeOpened(opened.val);
+  }
+};
+
+SCREEN(OptionReward, OptionRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/OptionReward.prefab");
+REGISTER_VIEW(OptionRewardItem, "", "Assets/MorvaneRes/Game/UI/Scene/ItemList/OptionRewardItem.prefab");
+
+// ---- A red packet's message ----
+
+struct RedPacketDescView : DialogView {
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<InputField> inputField{this, "inputField"};
+  Ui<VmButton> confirmBtn{this, "confirmBtn"};
+};
+
+struct RedPacketDescCtrl : CtrlOf<RedPacketDescView> {
+  void init() override {
+    view->confirmBtn->onClick([this] {
+      view->close();
+      run(give(view->inputField->text()));
+    });
+  }
+
+  Task<> give(std::string message) {
+    const Value id = Good::from(args[0]).id;
+    const Reply sent = co_await req::sendRedEnvelope(id, "itemRedPacket", message);
+    const bool refused = sent.val.has("ok") && !sent.val["ok"].truth();  // by the guild: he keeps it
+    if (!sent.success || refused) co_return;
+    RedPacketMapModel.resetNum(id, RedPacketMapModel.getNum(id) - 1);
+    if (sent.val["ok"].truth()) showToast("guild_sendPacket");
+  }
+};
+
+SCREEN(RedPacketDesc, RedPacketDescCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/RedPacketDesc.prefab");
+
+}  // namespace
+}  // namespace club::bag

@@ -1,0 +1,163 @@
+// More about an item, a piece of equipment or what such a piece is made from. In the bag it also tells where
+// to get more, and makes equipment from its pieces; elsewhere it tells which of the starters still need it.
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/story/DropSource.h"
+#include "game/Screens.h"
+#include "game/account/Stock.h"
+#include "game/card/CardCare.h"
+#include "game/card/CardFace.h"
+#include "game/goods/RewardRow.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Sounds.h"
+#include "tessel/control/refill.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Cards.h"
+
+namespace club::bag {
+namespace {
+
+constexpr size_t boxesInView = 5;
+
+struct StarterCell : View {
+  Ui<PlayersCardItem> card{this, "card"};
+  Ui<Text> playerName{this, "playerName"};
+
+  void initView(const CardModel& starter) {
+    card->initView(starter);
+    card->isShowName(false);
+    playerName->set(starter.getName());
+  }
+};
+
+struct ItemDetailView : DialogView {
+  Ui<GoodBox> box{this, "box"};
+  Ui<Text> name{this, "name"}, desc{this, "desc"}, count{this, "count"};
+  Ui<BackButton> btnClose{this, "btnClose"};
+
+  Ui<Node> sourceArea{this, "sourceArea"};
+  Ui<Node> commonSource{sourceArea, "commonSource"};
+  Ui<Text> itemObtainWay{sourceArea, "itemObtainWay"};
+
+  Ui<Node> pieceCompositeInfoArea{this, "pieceCompositeInfoArea"};
+  Ui<Text> pieceNumber{pieceCompositeInfoArea, "pieceNumber"};
+  Ui<VmButton> btnPieceComposite{pieceCompositeInfoArea, "btnPieceComposite"};
+  Ui<Node> normalLabel{btnPieceComposite, "normalLabel"}, disabledLabel{btnPieceComposite, "disabledLabel"};
+
+  Ui<Node> giftboxContent{this, "giftboxContent"};
+  Ui<Node> giftboxContentRect{giftboxContent, "giftboxContentRect"}, arrow{giftboxContent, "arrow"};
+
+  Ui<Node> playerBoard{this, "playerBoard"};
+  Ui<Node> starters{playerBoard, "starters"};
+};
+
+struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
+  Good good;
+  bool inBag = false;
+
+  void init() override {
+    view->btnPieceComposite->onClick([this] { run(compose()); });
+  }
+
+  void refresh() override {
+    const auto [given, fromBag] = GoodDetail.read(args);
+    good = Good::from(given);
+    inBag = fromBag;
+    const std::string name = good.getName(), desc = good.getDesc();
+    view->box->initView(good, {.count = false, .detail = false});
+    view->name->set(name.empty() ? trans("retry_login") : name);  // newer than this client's tables
+    view->desc->set(desc.empty() ? trans("retry_login_desc") : desc);
+    view->sourceArea->show(inBag);
+    if (inBag) showSources();
+    showCounts();
+    showContent();
+    showStarters();
+  }
+  Args getStatusData() override { return args; }
+
+  void onEnterScene() override {
+    follow(ItemsMapModel, "item");
+    follow(EquipsMapModel, "eqs");
+    follow(EquipPieceMapModel, "equipPiece");
+  }
+
+  // ---- What it shows ----
+
+  bool isEquipment() const { return good.kind == "eqs" || good.kind == "equipPiece"; }
+  double piecesNeeded() const { return good.row["pieceNum"].num(); }
+
+  void showSources() {
+    view->commonSource->show(isEquipment());
+    view->itemObtainWay->show(!isEquipment());
+    view->itemObtainWay->set(good.row["access"]);
+    if (!isEquipment()) return;
+    refill<story::DropSource>(*view->commonSource, tables()["EquipFromQuest"][good.id.text()],
+                              [this](story::DropSource& row, const Value& drop) {
+                                row.initView(drop["questID"].text(),
+                                             {.leadsThere = true, .equipment = good.id.text()});
+                              });
+  }
+
+  void showCounts() {
+    const double owned = good.getOwnedNum(), pieces = EquipPieceMapModel.getNum(good.id);
+    view->count->set(inBag ? "x" + Value(owned).text() : trans("itemDetail_number", owned));
+    const bool isWhole = good.kind == "eqs" && piecesNeeded() == 1;
+    view->pieceCompositeInfoArea->show(inBag && isEquipment() && !isWhole);
+    view->pieceNumber->set(Value(pieces).text() + "/" + Value(piecesNeeded()).text());
+    const bool enough = pieces >= piecesNeeded();
+    view->btnPieceComposite->onPointEventHandle(enough);
+    view->normalLabel->show(enough);
+    view->disabledLabel->show(!enough);
+  }
+
+  void showContent() {
+    const Value content = Value::list();
+    if (!inBag && good.kind == "item")
+      for (const Value& option : good.getItemContent()) content.push(option["contents"]);
+    view->giftboxContent->show(content.size() > 0);
+    view->giftboxContentRect->clearChildren();
+    size_t boxes = 0;
+    for (const Value& contents : content.items()) boxes += addRewards(*view->giftboxContentRect, contents);
+    view->arrow->show(boxes > boxesInView);
+  }
+
+  void showStarters() {
+    std::vector<CardModel> needy;
+    if (!inBag && isEquipment())
+      for (const auto& [position, pcid] : PlayerTeamsModel().getNowTeam()["init"].entries())
+        if (const CardModel card = CardModel::own(pcid); card.exists() && hasNeedEquip(card, good.id))
+          needy.push_back(card);
+    view->playerBoard->show(!needy.empty());
+    refill<StarterCell>(*view->starters, needy,
+                        [](StarterCell& cell, const CardModel& card) { cell.initView(card); });
+  }
+
+  // ---- What changes meanwhile ----
+
+  void follow(const CountStock& stock, std::string_view kind) {
+    shown.on(stock.changed, [this, kind](const Value& id, double left) {
+      if (id.text() != good.id.text()) return;
+      if (kind == good.kind && left == 0)
+        view->close();
+      else if (kind == good.kind || isEquipment())
+        showCounts();
+    });
+  }
+
+  Task<> compose() {
+    UISoundManager::play("Player/encourageSound", 1);
+    const Reply made = co_await req::equipIncorporate(good.id);
+    if (!made.success) co_return;
+    UISoundManager::play("Card/synthesis");
+    const Value whole = made.val["add_equip"], pieces = made.val["del_piece"];
+    EquipsMapModel.resetNum(whole["eid"], whole["num"]);
+    EquipPieceMapModel.resetNum(pieces["pid"], pieces["num"]);
+  }
+};
+
+REGISTER_VIEW(StarterCell, "", "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDetailPlayer.prefab");
+SCREEN(GoodDetail, ItemDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDetail.prefab");
+
+}  // namespace
+}  // namespace club::bag

@@ -1,0 +1,92 @@
+// The album: every card that there is, with a mark on those that the club has ever had.
+#include <algorithm>
+#include <set>
+#include <tuple>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/cardList/CardCell.h"
+#include "features/cardList/CardOrder.h"
+#include "features/cardList/Search.h"
+#include "game/Screens.h"
+#include "game/bars/InfoBar.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ListView.h"
+#include "tessel/requests/Cards.h"
+
+namespace club::cardList {
+namespace {
+
+struct CardIndexPageView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<Text> playerNumber{this, "playerNumber"};
+  Ui<VmButton> btnSearch{this, "btnSearch"};
+  Ui<Text> posText{btnSearch, "posText"};
+  Ui<ListView<CardCell>> cards{this, "cards",
+                               Cells{.view = {1018, 420}, .cell = {150, 240}, .space = {22, 25}}};
+};
+
+bool isInAlbum(const Value& row) { return row["valid"].num() == 1; }
+
+struct CardIndexCtrl : CtrlOf<CardIndexPageView> {
+  std::set<std::string> collected;
+  Value search;
+
+  // Without an answer there are no marks.
+  Task<> aheadRequest() override {
+    const Reply album = co_await req::cardIndex();
+    if (!album.success) co_return;
+    collected.clear();
+    for (const Value& cid : album.val.items()) collected.insert(cid.text());
+  }
+
+  void init() override {
+    view->btnSearch->onClick([this] { go(Search, search); });
+    view->cards->fill = [this](CardCell& cell, const Value& cid) {
+      cell.initView(CardModel::catalogue(cid));
+      cell.own->show(collected.contains(cid.text()));
+      cell.onClick([this, cid] { look(cid); });
+    };
+  }
+  void refresh() override {
+    search = args[0]["search"];
+    showCards(args[0]["place"]);
+  }
+  Args getStatusData() override {
+    return {{{"search", search}, {"place", view->cards->getScrollNormalizedPos()}}};
+  }
+  void onEnterScene() override {
+    shown.on(Searched, [this](const Value& now) {
+      search = now;
+      showCards({});
+    });
+  }
+
+  // The best come first.
+  void showCards(const Value& place) {
+    std::vector<Value> found;
+    size_t all = 0;
+    for (const auto& [cid, row] : tables()["Card"].entries()) {
+      if (!isInAlbum(row)) continue;
+      ++all;
+      if (isFound(CardModel::catalogue(cid), search)) found.push_back(cid);
+    }
+    std::ranges::sort(found, {}, [](const Value& cid) {
+      return std::tuple(-tables()["Card"][cid.text()]["quality"].num(), cid.text());
+    });
+    view->playerNumber->set(std::to_string(collected.size()) + "/" + std::to_string(all));
+    view->posText->set(trans(isSearching(search) ? "pos_be_selected_title" : "cardIndex_select"));
+    view->cards->refresh(std::move(found), place);
+  }
+
+  void look(const Value& cid) {
+    const auto& cids = view->cards->items();
+    const auto place = std::ranges::find(cids, cid) - cids.begin();
+    go(CardDetail, Value::list(cids), static_cast<int>(place), Value(), 0, true);
+  }
+};
+
+SCREEN(Album, CardIndexCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardIndex/CardIndexPage.prefab");
+
+}  // namespace
+}  // namespace club::cardList

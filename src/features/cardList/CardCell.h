@@ -1,0 +1,30 @@
+// A card in a long list, with marks that tell what the list is about.
+#pragma once
+
+#include <string>
+
+#include "game/card/CardFace.h"
+#include "tessel/View.h"
+
+namespace club::cardList {
+
+struct CardCell : VmButton {
+  Ui<PlayersCardItem> card{this, "card"};
+  Ui<Text> name{this, "name"};
+  Ui<Node> redPoint{this, "redPoint"};
+  Ui<Node> startSign{this, "startSign"}, benchSign{this, "benchSign"};
+  Ui<Node> message{this, "message"};  // a player's letter asks for it
+  Ui<Node> own{this, "own"};          // in the album
+  Ui<Node> powerSign{this, "powerSign"};
+  Ui<Text> powerText{powerSign, "powerText"};
+  // For those who lock or sell
+  Ui<Node> mask{this, "mask"}, fixedLock{this, "fixedLock"}, lock{this, "lock"}, sell{this, "sell"};
+  Ui<Text> value{this, "value"}, desc{this, "desc"};
+
+  void initView(const CardModel& shown);  // without any marks
+  void showForOrder(const CardModel& shown, const std::string& by);
+  void showLock(const CardModel& shown);
+  void showSale(const CardModel& shown, bool isChosen);
+};
+
+}  // namespace club::cardList

@@ -1,0 +1,257 @@
+// All cards of the club: to look at, to lock, to sell, and the pieces of which new ones are made.
+#include <algorithm>
+
+#include "core/AccountConstants.h"
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/cardList/CardCell.h"
+#include "features/cardList/CardOrder.h"
+#include "features/cardList/Pieces.h"
+#include "features/cardList/Search.h"
+#include "game/Screens.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/account/PlayerGenericModel.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/bars/InfoBar.h"
+#include "game/card/CardCare.h"
+#include "game/card/CardLocks.h"
+#include "game/card/CardMedals.h"
+#include "game/card/CardPasterModel.h"
+#include "game/card/CardSources.h"
+#include "game/card/CardStrength.h"
+#include "game/goods/ShowReward.h"
+#include "game/guide/GuideModel.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/Sounds.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/ListView.h"
+#include "tessel/requests/Cards.h"
+
+namespace club::cardList {
+namespace {
+
+constexpr Cells wide{.view = {1018, 420}, .cell = {150, 240}, .space = {22, 25}},
+    besideTheSale{.view = {820, 420}, .cell = {150, 240}, .space = {15, 25}};
+
+struct SalePanel : View {
+  Ui<Text> selectCount{this, "selectCount"}, totalValue{this, "totalValue"};
+  Ui<VmButton> btnSell{this, "btnSell"}, btnCancel{this, "btnCancel"};
+};
+
+struct OwnedCardsView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<ButtonGroup> menu{this, "menuButtonGroup", ButtonGroup::Names{"list", "sell", "lock", "piece"}};
+  Ui<Text> playerNumber{this, "playerNumber"};
+  Ui<VmButton> btnPlayerLimit{this, "btnPlayerLimit"};
+
+  Ui<Node> boardArea{this, "boardArea"};
+  Ui<SortBar> sorts{boardArea, "sortMenuView",
+                    SortBar::Names{"default", "power", "quality", "name", "obtained"}};
+  Ui<VmButton> btnSearch{boardArea, "btnSearch"};
+  Ui<Text> posText{btnSearch, "posText"};
+  Ui<ListView<CardCell>> cards{boardArea, "cards", wide};
+  Ui<SalePanel> sellConfirm{boardArea, "sellConfirm"};
+
+  Ui<PiecePanel> pieces{this, "pieceView"};
+};
+
+struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
+  std::string tab;
+  Sorting sorting;
+  Value search;
+  std::vector<Value> forSale;  // chosen, also while a search hides them
+
+  void init() override {
+    for (const char* tag : {"list", "sell", "lock", "piece"})
+      view->menu->bindMenuItem(tag, [this, tag] { change(tag); });
+    view->btnPlayerLimit->onClick([] { go(Capacity); });
+    view->btnSearch->onClick([this] { go(Search, search); });
+    view->sorts->changed = [this](const Sorting& chosen) {
+      sorting = chosen;
+      sort();
+    };
+    view->cards->fill = [this](CardCell& cell, const Value& pcid) { fill(cell, CardModel::own(pcid)); };
+    view->sellConfirm->btnSell->onClick([this] { run(sell()); });
+    view->sellConfirm->btnCancel->onClick([this] { chooseNone(); });
+  }
+
+  void refresh() override {
+    const Value kept =
+        args[0].isRecord() ? args[0] : Value({{"tab", "list"}, {"sorting", Sorting{"default", true}}});
+    sorting = Sorting::from(kept["sorting"]);
+    search = kept["search"];
+    forSale.clear();
+    view->menu->selectMenuItem(kept["tab"]);
+    view->sorts->choose(sorting, sorting.by != "default");
+    view->cards->scrolls = !guideIsOnGoing("main");
+    showTab(kept["tab"].text());
+    countCards();
+    sort(kept["place"]);
+  }
+  Args getStatusData() override {
+    return {{{"tab", tab},
+             {"sorting", sorting},
+             {"search", search},
+             {"place", view->cards->getScrollNormalizedPos()}}};
+  }
+
+  void onEnterScene() override {
+    shown.on(Searched, [this](const Value& now) {
+      search = now;
+      sort();
+    });
+    shown.on(PlayerCardsMapModel_ResetCardModel, [this] { view->cards->refillAll(); });
+    shown.on(PlayerCardsMapModel_AddCardData, [this](const Value& pcid) {
+      view->cards->addItem(pcid);  // at the end, until he sorts again
+      countCards();
+    });
+    shown.on(PlayerCardsMapModel_RemoveCardData, [this](const Value& pcids) { drop(pcids); });
+    shown.on(PlayerCapacity_Change, [this] { countCards(); });
+  }
+
+  // ---- The list ----
+
+  void sort(const Value& place = {}) {
+    std::vector<CardModel> found;
+    for (const Value& pcid : PlayerCardsMapModel().getCardList())
+      if (CardModel card = CardModel::own(pcid); isFound(card, search)) found.push_back(std::move(card));
+    view->posText->set(trans(isSearching(search) ? "pos_be_selected_title" : "cardIndex_select"));
+    view->cards->refresh(inOrder(found, sorting), place);
+  }
+
+  void countCards() {
+    const double places = PlayerInfoModel().getCardNumberLimit() + PlayerGenericModel().getPlayerCapacity();
+    view->playerNumber->set(std::to_string(PlayerCardsMapModel().getCardList().size()) + "/" +
+                            Value(places).text());
+  }
+
+  void drop(const Value& pcids) {
+    const auto isGone = [&](const Value& pcid) {
+      return std::ranges::count(pcids.elements(), pcid.text(), &Value::text) > 0;
+    };
+    std::vector<Value> left = view->cards->items();
+    std::erase_if(left, isGone);
+    std::erase_if(forSale, isGone);
+    view->cards->replace(std::move(left));
+    countCards();
+    showSale();
+  }
+
+  // ---- The tabs ----
+
+  void change(const std::string& chosen) {
+    if (chosen == tab) return;
+    const bool wasAtPieces = tab == "piece";
+    showTab(chosen);
+    if (wasAtPieces) {  // of the search only the positions stay
+      search = {{"positions", search["positions"]}};
+      sort();
+    } else {
+      view->cards->refillAll();
+    }
+  }
+
+  void showTab(const std::string& chosen) {
+    tab = chosen;
+    view->boardArea->show(tab != "piece");
+    view->pieces->show(tab == "piece");
+    view->sellConfirm->show(tab == "sell");
+    if (tab == "piece") return view->pieces->refresh(Pick::First);
+    view->cards->reset(tab == "sell" ? besideTheSale : wide);
+    if (tab == "sell") chooseNone();
+  }
+
+  void fill(CardCell& cell, const CardModel& card) {
+    cell.initView(card);
+    cell.showForOrder(card, sorting.by);
+    if (tab == "list") cell.redPoint->show(!guideIsOnGoing("main") && hasSign(card));
+    if (tab == "lock") cell.showLock(card);
+    if (tab == "sell") cell.showSale(card, isForSale(card.getPcid()));
+    cell.onClick([this, pcid = card.getPcid()] { click(CardModel::own(pcid)); });
+  }
+
+  void click(const CardModel& card) {
+    if (tab == "list") look(card);
+    if (tab == "lock") run(lock(card));
+    if (tab == "sell") run(choose(card));
+  }
+
+  void look(const CardModel& card) {
+    const auto& ids = view->cards->items();
+    const auto place = std::ranges::find(ids, card.getPcid().text(), &Value::text);
+    go(CardDetail, Value::list(ids), static_cast<int>(place - ids.begin()));
+  }
+
+  Task<> lock(CardModel card) {
+    if (isInPlayingLock(card) || isInPlayingRepLock(card)) co_return;
+    const int locks = isLocked(card, LockType::PlayerLock) ? 0 : 1;
+    const Reply changed = co_await req::cardLock(card.getPcid(), locks);
+    if (changed.success && changed.val.isRecord()) PlayerCardsMapModel().resetCardData(changed.val);
+  }
+
+  // ---- The sale ----
+
+  bool isForSale(const Value& pcid) const {
+    return std::ranges::count(forSale, pcid.text(), &Value::text) > 0;
+  }
+  double valueForSale() const {
+    double sum = 0;
+    for (const Value& pcid : forSale) sum += getValue(CardModel::own(pcid));
+    return sum;
+  }
+
+  void showSale() {
+    view->sellConfirm->selectCount->set(trans("select_player_num", forSale.size()));
+    view->sellConfirm->totalValue->set("€" + formatNumWithUnit(valueForSale()));
+    view->sellConfirm->btnCancel->onPointEventHandle(!forSale.empty());
+  }
+  void chooseNone() {
+    forSale.clear();
+    view->cards->refillAll();
+    showSale();
+  }
+
+  Task<> choose(CardModel card) {
+    const Value pcid = card.getPcid();
+    if (isNotAllowSell(card)) co_return;
+    if (!isForSale(pcid)) {
+      if (!co_await mayGo(card)) co_return;
+      forSale.push_back(pcid);
+    } else {
+      std::erase_if(forSale, [&](const Value& each) { return each.text() == pcid.text(); });
+    }
+    view->cards->refillAll();
+    showSale();
+  }
+  static Task<bool> mayGo(CardModel card) {
+    const char* const worn = hasMedal(card) ? "player_sell_tip5" : hasPaster(card) ? "player_sell_tip2" : "";
+    if (*worn) {
+      showAlertPop("tips", trans(worn, card.getName()));
+      co_return false;
+    }
+    if (!isWantedByLetter(card.getCid())) co_return true;
+    co_return co_await confirmed("tips", trans("player_sell_tip", card.getName()));
+  }
+
+  Task<> sell() {
+    const std::string title = "playerList_sellPlayers";
+    if (forSale.empty()) {
+      showAlertPop(title, "select_sale_player");
+      co_return;
+    }
+    const std::string price = formatNumWithUnit(valueForSale());
+    if (!co_await confirmed(title, trans("sale_player_tip", forSale.size(), price))) co_return;
+    const Reply sold = co_await req::cardSell(Value::list(forSale));
+    if (!sold.success) co_return;
+    UISoundManager::play("Player/sellPlayerSuccess");
+    PlayerCardsMapModel().removeCardData(sold.val["pcids"]);
+    showReward({{"m", sold.val["m"].num()}});
+  }
+};
+
+REGISTER_VIEW(CardCell, "", "Assets/MorvaneRes/Game/UI/Scene/PlayerList/Player.prefab");
+SCREEN(OwnedCards, OwnedCardsCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerList/PlayerListCanvas.prefab");
+
+}  // namespace
+}  // namespace club::cardList

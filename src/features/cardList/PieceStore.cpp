@@ -1,0 +1,165 @@
+// Two pages of the mall: universal pieces become cards, and those of stickers become stickers. What is on
+// offer changes from time to time.
+#include "features/cardList/PieceStore.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/cardList/Pieces.h"
+#include "game/Screens.h"
+#include "game/account/Stock.h"
+#include "game/pay/Purchase.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ListView.h"
+#include "tessel/requests/Cards.h"
+
+namespace club::cardList {
+namespace {
+
+constexpr int week = 1, month = 2;  // types of stickers whose pieces are counted on their page
+
+// ---- What both have in common ----
+
+struct OfferFrame : View {
+  Ui<GoodBox> box{this, "box"};  // a sticker that he has already bears a mark
+  Ui<Text> name{this, "name"}, cost{this, "cost"};
+  Ui<GoodBox> piece{this, "pieceImage"};
+  Ui<VmButton> btnCard{this, "btnCard"}, btnBuy{this, "btnBuy"};
+};
+
+struct PieceStoreView : View {
+  Ui<ListView<OfferFrame, Good>> offers{this, "offers", Cells{.view = {900, 420}, .cell = {170, 230}}};
+  Ui<Text> num{this, "num"}, lastTime{this, "lastTime"};
+};
+
+struct Trade {
+  Request (*asks)();
+  Request (*makes)(const Value& id);
+  const char *good, *price;                  // the field of a row that tells the price
+  std::vector<double> (*rank)(const Good&);  // the highest come first
+  Good (*piece)(const Good& offer);          // that it is paid with
+  std::string (*question)(const Good& offer, double price);
+  const char *title, *tooFew;
+};
+
+struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
+  const Trade trade;
+  Value list;
+
+  explicit PieceStoreCtrl(Trade its) : trade(std::move(its)) {}
+
+  void init() override {
+    view->offers->fill = [this](OfferFrame& frame, const Good& offer) {
+      frame.box->initView(offer, {.count = false, .detail = false});
+      frame.name->set(offer.getName());
+      frame.cost->set("x" + Value(priceOf(offer)).text());
+      frame.piece->initView(trade.piece(offer), {.count = false, .detail = false});
+      frame.btnCard->onClick([offer] { showDetail(offer); });
+      frame.btnBuy->onClick([this, offer] { run(exchange(offer)); });
+    };
+  }
+  void refresh() override { showPieces(); }
+  void onEnterScene() override {
+    shown.run(ask());
+    for (const RecordStock* stock : {&PlayerPiecesMapModel, &PasterPiecesMapModel})
+      for (const auto& event : {stock->reset, stock->removed}) shown.on(event, [this] { showPieces(); });
+    shown.on(CardPastersMapModel.added, [this] { view->offers->refillAll(); });
+  }
+
+  Task<> ask() {
+    const Reply store = co_await trade.asks();
+    if (!store.success) co_return;
+    std::vector<Good> offers;
+    for (const auto& [id, any] : store.val["list"].entries())
+      if (const Good offer = Good::offered(trade.good, {{"id", id}}); offer.exists() && isShown(offer))
+        offers.push_back(offer);
+    std::ranges::stable_sort(offers, std::greater(), trade.rank);
+    view->offers->replace(std::move(offers));
+    const Value ends = store.val["endTime"];
+    view->lastTime->set(ends.absent() ? "" : trans("end_time") + convertSecondToMonth(ends));
+  }
+
+  double priceOf(const Good& offer) const { return offer.row[trade.price].num(); }
+
+  Task<> exchange(Good offer) {
+    const double price = priceOf(offer);
+    if (price > trade.piece(offer).getOwnedNum()) {
+      showToast(trade.tooFew);
+      co_return;
+    }
+    if (co_await confirmed(trade.title, trade.question(offer, price))) buy(trade.makes(offer.id));
+  }
+
+  virtual bool isShown(const Good&) const { return true; }
+  virtual void showPieces() = 0;
+};
+
+// ---- Cards ----
+
+const Trade cards{
+    .asks = [] { return req::getPieceStoreList().quietly(); },
+    .makes = [](const Value& cid) { return req::cardIncorporateSpecial(cid); },
+    .good = "card",
+    .price = "generalPiece",
+    .rank = [](const Good& card) -> std::vector<double> {
+      return {1.0 * card.getQuality(), card.row["generalPiece"].num()};
+    },
+    .piece = [](const Good&) { return Good::owned("cardPiece", generalPiece); },
+    .question = [](const Good& card,
+                   double price) { return trans("player_exchange_content", price, titleOf(card)); },
+    .title = "player_exchange_title",
+    .tooFew = "piece_not_enough"};
+
+struct PlayerPieceStoreCtrl : PieceStoreCtrl {
+  PlayerPieceStoreCtrl() : PieceStoreCtrl(cards) {}
+  void showPieces() override {
+    view->num->set("x" + Value(PlayerPiecesMapModel.getNum(generalPiece)).text());
+  }
+};
+
+// ---- Stickers ----
+
+Good pieceFor(const Good& sticker) { return Good::owned("pasterPiece", sticker.row["type"]); }
+
+const Trade stickers{.asks = [] { return req::getPasterPieceStore().quietly(); },
+                     .makes = [](const Value& ptcid) { return req::pasterIncorporate(ptcid); },
+                     .good = "paster",
+                     .price = "combinePieces",
+                     .rank = [](const Good& sticker) -> std::vector<double> {
+                       return {sticker.row["type"].num(), 1.0 * sticker.getQuality()};
+                     },
+                     .piece = pieceFor,
+                     .question =
+                         [](const Good& sticker, double price) {
+                           return trans("paster_exchange_content", price, pieceFor(sticker).getName(),
+                                        sticker.getName());
+                         },
+                     .title = "paster_exchange_title",
+                     .tooFew = "paster_piece_not_enough"};
+
+struct PasterPieceStoreCtrl : PieceStoreCtrl {
+  PasterPieceStoreCtrl() : PieceStoreCtrl(stickers) {}
+
+  bool isOf(int type) const { return args[0].absent() || args[0].num() == type; }
+  bool isShown(const Good& sticker) const override { return isOf(sticker.row["type"].toint()); }
+  void showPieces() override {
+    std::string counts;
+    for (const int type : {week, month})
+      if (isOf(type)) {
+        const Good piece = Good::owned("pasterPiece", type);
+        counts += (counts.empty() ? "" : "   ") + piece.getName() + " x" + Value(piece.count).text();
+      }
+    view->num->set(counts);
+  }
+};
+
+REGISTER_VIEW(OfferFrame, "", "Assets/MorvaneRes/Game/UI/Scene/PlayerPiece/CardPieceFrame.prefab");
+REGISTER_VIEW(PieceStoreView, "", "Assets/MorvaneRes/Game/UI/Scene/PlayerPiece/PieceStore.prefab");
+REGISTER_MODULE(PlayerPieceStoreCtrl, PlayerPieceStore.path);
+REGISTER_MODULE(PasterPieceStoreCtrl, StickerPieceStore.path);
+
+}  // namespace
+}  // namespace club::cardList

@@ -1,0 +1,13 @@
+// Pages of the mall on which pieces are exchanged.
+#pragma once
+
+#include "tessel/Screen.h"
+
+namespace club::cardList {
+
+inline constexpr Scene<void()> PlayerPieceStore{"ui/controllers/playerPiece/PlayerPieceStoreCtrl"};
+inline constexpr Scene<void(Value stickerType)> StickerPieceStore{
+    // of this type alone, if one is given
+    "ui/controllers/paster/PasterPieceStoreCtrl"};
+
+}  // namespace club::cardList

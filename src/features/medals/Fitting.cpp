@@ -1,0 +1,76 @@
+// A place for a medal on a card: one from the bag goes there, or what he wears there comes off. And a medal
+// alone, as rewards show it.
+#include "core/Lang.h"
+#include "features/medals/Medals.h"
+#include "game/Screens.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/PickList.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Cards.h"
+
+namespace club::medals {
+namespace {
+
+struct MedalEquipPageView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<PickList<MedalRow>> medals{this, "medals", Cells{.view = {420, 420}, .cell = {130, 150}}};
+  Ui<Node> info{this, "info"};
+  Ui<MedalView> medal{info, "medal"};
+  Ui<VmButton> btnEquip{info, "btnEquip"};
+  Ui<Text> equipText{btnEquip, "equipText"};
+};
+
+struct MedalEquipPageCtrl : CtrlOf<MedalEquipPageView> {
+  Value worn;
+
+  void init() override {
+    view->medals->changed = [this](const Value& medal) { showMedal(medal.absent() ? worn : medal); };
+    view->btnEquip->onClick([this] { run(view->medals->hasChoice() ? putOn() : takeOff()); });
+  }
+  void refresh() override {
+    const auto [position, pcid] = MedalFitting.read(args);
+    worn = wornBy(pcid, position);
+    std::vector<Value> fitting = inBag();
+    std::erase_if(fitting, [at = position](const Value& record) {
+      return Medal{record}.row()["medalType"].toint() != at;
+    });
+    view->medals->refresh(fitting);
+  }
+  Args getStatusData() override { return args; }
+
+  void showMedal(const Value& record) {
+    view->info->show(record.isRecord());
+    if (!record.isRecord()) return;
+    view->medal->initView({record});
+    view->equipText->set(trans(view->medals->hasChoice() ? "equip" : "unload"));
+  }
+
+  Task<> putOn() {
+    const auto [position, pcid] = MedalFitting.read(args);
+    const Reply fitted = co_await req::medalEquip(view->medals->chosen()["pmid"], pcid, position);
+    if (fitted.success) view->close();
+  }
+  Task<> takeOff() {
+    const auto [position, pcid] = MedalFitting.read(args);
+    const Reply taken = co_await req::medalSingleUnload(pcid, worn["pmid"]);
+    if (taken.success) view->close();
+  }
+};
+
+SCREEN(MedalFitting, MedalEquipPageCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalEquipPage.prefab");
+
+struct MedalDetailView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<MedalView> medal{this, "medal"};
+};
+
+struct MedalDetailCtrl : CtrlOf<MedalDetailView> {
+  void refresh() override { view->medal->initView({Good::from(args[0]).record}); }
+  Args getStatusData() override { return args; }
+};
+
+SCREEN(MedalDetail, MedalDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalDetail.prefab");
+
+}  // namespace
+}  // namespace club::medals

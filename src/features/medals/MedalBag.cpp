@@ -1,0 +1,252 @@
+// The medals that no card wears: to look at, to strengthen, and to split, one by one or whole grades.
+#include <algorithm>
+#include <set>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/medals/Medals.h"
+#include "features/medals/Rules.h"
+#include "game/AssetFinder.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Stock.h"
+#include "game/bars/InfoBar.h"
+#include "game/card/CardFace.h"
+#include "game/pay/Purchase.h"
+#include "libs/Text.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/Choices.h"
+#include "tessel/control/PickList.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Cards.h"
+
+namespace club::medals {
+namespace {
+
+inline constexpr Dialog<void(Value search)> MedalSearch{"ui/controllers/medal/MedalSearchCtrl"};
+inline constexpr Dialog<void()> MedalSplit{"ui/controllers/medal/MedalSplitBoardCtrl"};
+inline constexpr Event<Value> MedalsSearched{"MedalSearch_Confirmed"};
+
+constexpr int grades = 5, preciousFrom = 4;
+constexpr const char* attributes[] = {"shoot",       "dribble",   "steal",      "intercept",    "pass",
+                                      "goalkeeping", "composure", "commanding", "anticipation", "launching"};
+
+std::string signOf(int grade) { return getQualitySign(qualityTag(grade + 1, false)); }
+
+// ---- What a search finds: {attributes, shape, quality} ----
+
+bool isSearching(const Value& search) {
+  return search["attributes"].size() > 0 || search["shape"].truth() || search["quality"].truth();
+}
+
+bool isFound(const Value& record, const Value& search) {
+  const Value row = Medal{record}.row(), extra = Medal{record}.first("extraAttribute").key,
+              wanted = search["attributes"];
+  if (wanted.size() > 0 && std::ranges::count(wanted.elements(), extra) == 0) return false;
+  if (search["shape"].truth() && row["medalQualityName"] != search["shape"]) return false;
+  return !search["quality"].truth() || row["quality"] == search["quality"];
+}
+
+// ---- The bag ----
+
+struct MedalListView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<PickList<MedalRow>> medals{this, "medals", Cells{.view = {560, 420}, .cell = {130, 150}}};
+  Ui<Text> stardust{this, "stardust"}, benediction{this, "benedictionCount"};
+  Ui<Node> info{this, "info"};
+  Ui<MedalView> medal{info, "medal"};
+  Ui<VmButton> btnSplit{info, "btnSplit"}, btnStrengthin{info, "btnStrengthin"};
+  Ui<VmButton> btnMenu{this, "btnMenu"}, btnAutoSplit{this, "btnAutoSplit"}, btnHelp{this, "btnHelp"},
+      btnSearch{this, "btnSearch"};
+  Ui<Text> searchText{btnSearch, "searchText"};
+};
+
+struct MedalListCtrl : CtrlOf<MedalListView> {
+  Value search;
+
+  void init() override {
+    view->medals->changed = [this](const Value& medal) {
+      view->info->show(!medal.absent());
+      if (!medal.absent()) view->medal->initView({medal});
+    };
+    view->btnSplit->onClick([this] { run(split(view->medals->chosen())); });
+    view->btnStrengthin->onClick([this] { strengthen({view->medals->chosen()}); });
+    view->btnMenu->onClick([] { go(Blessings); });
+    view->btnAutoSplit->onClick([] { go(MedalSplit); });
+    view->btnSearch->onClick([this] { go(MedalSearch, search); });
+    view->btnHelp->onClick([] { go(MedalRules); });
+  }
+  void refresh() override {
+    search = {};
+    showMedals(Pick::First);
+    showMaterial();
+  }
+  void onEnterScene() override {
+    shown.on(PlayerMedalsMapModel.reset, [this](const Value& pmid) { showChanged(pmid); });
+    shown.on(PlayerMedalsMapModel.removed, [this] { showMedals(Pick::Same); });
+    shown.on(PlayerInfo, [this] { showMaterial(); });
+    shown.on(MedalsSearched, [this](const Value& now) {
+      search = now;
+      showMedals(Pick::First);
+    });
+  }
+
+  void showMedals(Pick pick) {
+    std::vector<Value> found = inBag();
+    std::erase_if(found, [this](const Value& record) { return !isFound(record, search); });
+    view->medals->refresh(found, pick);
+    view->searchText->set(trans(isSearching(search) ? "pos_be_selected_title" : "select"));
+  }
+  // A better one may stand elsewhere now.
+  void showChanged(const Value& pmid) {
+    showMedals(Pick::Same);
+    const auto& all = view->medals->items();
+    const auto place =
+        std::ranges::find(all, pmid.text(), [](const Value& each) { return each["pmid"].text(); });
+    if (place != all.end()) view->medals->choose(static_cast<size_t>(place - all.begin()));
+  }
+  void showMaterial() {
+    const PlayerInfoModel me;
+    view->stardust->set("x" + Value(me.getStardustCount()).text());
+    view->benediction->set("x" + Value(me.getBenedictionCount()).text());
+  }
+
+  Task<> split(Value medal) {
+    if (co_await confirmed("split_medal", "split_medal_content")) buy(req::medalDecomposition(medal["pmid"]));
+  }
+  static void strengthen(const Medal& medal) {
+    if (medal.canGrow())
+      go(MedalStrengthening, medal.record);
+    else
+      showAlertPop("instruction", "medal_upgrade_fail_tip");
+  }
+};
+
+SCREEN(Medals, MedalListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalListCanvas.prefab");
+
+// ---- The search ----
+
+struct ChoiceTab : VmButton {
+  Ui<Text> text{this, "text"};
+};
+
+// One of a few, or none
+struct OneOf : ButtonGroup {
+  std::vector<Value> keys;
+
+  template <class Name>
+  void initView(const std::vector<Value>& all, const Value& current, Name nameOf) {
+    keys = all;
+    createMenuItems<ChoiceTab>(
+        keys, [&](ChoiceTab& tab, const Value& key) { tab.text->set(nameOf(key)); }, [](const Value&) {});
+    for (size_t place = 0; place < keys.size(); ++place)
+      if (keys[place] == current) selectMenuItem(place);
+  }
+  Value chosen() const {
+    return currentMenuTag().absent() ? Value() : keys.at(static_cast<size_t>(currentMenuTag().toint()));
+  }
+};
+
+struct MedalSearchView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Choices> attributes{this, "attributes"};
+  Ui<OneOf> shape{this, "shape"}, quality{this, "quality"};
+  Ui<VmButton> btnConfirm{this, "btnConfirm"}, btnReset{this, "btnReset"};
+};
+
+struct MedalSearchCtrl : CtrlOf<MedalSearchView> {
+  void init() override {
+    view->btnConfirm->onClick([this] {
+      tell({{"attributes", view->attributes->chosen()},
+            {"shape", view->shape->chosen()},
+            {"quality", view->quality->chosen()}});
+    });
+    view->btnReset->onClick([this] { tell({}); });
+  }
+  void refresh() override {
+    const Value search = args[0], names = Value::record();
+    for (const char* attribute : attributes) names.set(attribute, trans(attribute));
+    std::set<std::string> shapes;
+    for (const auto& [id, row] : tables()["Medal"].entries()) shapes.insert(row["medalQualityName"].text());
+    std::vector<Value> qualities;
+    for (int grade = 1; grade <= grades; ++grade) qualities.push_back(grade);
+    view->attributes->initView(names, search["attributes"]);
+    view->shape->initView({shapes.begin(), shapes.end()}, search["shape"],
+                          [](const Value& shape) { return shape; });
+    view->quality->initView(qualities, search["quality"],
+                            [](const Value& grade) { return signOf(grade.toint()); });
+  }
+  Args getStatusData() override { return args; }
+
+  void tell(const Value& search) {
+    send(MedalsSearched, search);
+    view->close();
+  }
+};
+
+SCREEN(MedalSearch, MedalSearchCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalSearchBoard.prefab");
+
+// ---- Whole grades at once ----
+
+struct MedalSplitBoardView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Choices> qualities{this, "qualityArea"};
+  Ui<VmButton> btnConfirm{this, "btnConfirm"};
+};
+
+struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
+  void init() override {
+    view->btnConfirm->onClick([this] { run(split(view->qualities->chosen())); });
+  }
+  void refresh() override {
+    const Value names = Value::record();
+    for (int grade = 1; grade <= grades; ++grade)
+      names.set(std::to_string(grade), trans("medal_quality", signOf(grade)));
+    view->qualities->initView(names);
+  }
+
+  // What he may not want to lose
+  static std::string warningFor(const std::vector<Value>& medals) {
+    std::vector<std::string> precious;
+    bool blessed = false;
+    for (const Value& record : medals) {
+      const int grade = Medal{record}.row()["quality"].toint();
+      blessed |= record["bless"].size() > 0;
+      if (grade >= preciousFrom && std::ranges::count(precious, signOf(grade)) == 0)
+        precious.push_back(signOf(grade));
+    }
+    if (blessed) precious.push_back(trans("benediction"));
+    return precious.empty() ? "" : trans("medal_split_tip2") + join(precious, "、") + trans("medal");
+  }
+
+  Task<> split(Value qualities) {
+    std::vector<Value> medals = inBag();
+    std::erase_if(medals, [&](const Value& record) {
+      return std::ranges::count(qualities.elements(), Medal{record}.row()["quality"].text(), &Value::text) ==
+             0;
+    });
+    if (medals.empty()) {
+      showToast(qualities.size() == 0 ? "medal_split_tip3" : "medal_split_tip4");
+      co_return;
+    }
+    double stardust = 0;
+    const Value pmids = Value::list();
+    for (const Value& record : medals) {
+      stardust += Medal{record}.row()["decompositionBase"].num();
+      pmids.push(record["pmid"]);
+    }
+    if (!co_await confirmed(trans("medal_split_title", stardust), warningFor(medals))) co_return;
+    const Reply done = co_await buy(req::decompositionAll(pmids));
+    if (!done.success) co_return;
+    send(MedalsSearched, Value());  // the bag shows what is left
+    view->close();
+  }
+};
+
+SCREEN(MedalSplit, MedalSplitBoardCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalSplitBoard.prefab");
+
+}  // namespace
+}  // namespace club::medals

@@ -1,0 +1,148 @@
+#include "features/medals/Medals.h"
+
+#include <algorithm>
+#include <cmath>
+#include <tuple>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "game/AssetFinder.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/account/Stock.h"
+#include "game/card/CardFace.h"
+#include "game/pay/Cost.h"
+#include "tessel/RequestListeners.h"
+#include "tessel/control/refill.h"
+
+namespace club::medals {
+namespace {
+
+const std::string marks = "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Images/Medal/Benediction";
+
+void takeCard(const Reply& changed) {
+  if (changed.val["card"].isRecord()) PlayerCardsMapModel().resetCardData(changed.val["card"]);
+}
+void takeBack(const Value& medal) {
+  if (medal.size() > 0) PlayerMedalsMapModel.resetData(medal);
+}
+void takeStronger(const Reply& stronger) {
+  const Value contents = stronger.val["contents"];
+  if (contents["card"].size() > 0)
+    PlayerCardsMapModel().resetCardData(contents["card"]);
+  else
+    takeBack(contents["medal"]);
+  takeCost(stronger.val["cost"]);
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply["medal/equip"].push_back([](const Reply& fitted) {
+    PlayerMedalsMapModel.removeData(fitted.body["pmid"]);
+    takeBack(fitted.val["medal"]);
+    takeCard(fitted);
+  });
+  on.reply["medal/unloadMedal"].push_back([](const Reply& taken) {
+    takeBack(taken.val["medal"]);
+    takeCard(taken);
+  });
+  for (const char* path : {"medal/upgrade", "medal/upgradeBless", "medal/changeBless"})
+    on.reply[path].push_back(takeStronger);
+});
+
+std::string percent(double fraction) { return Value(std::round(fraction * 1e6) / 1e4).text() + "%"; }
+std::string skillName(const Value& sid) { return tables()["Skills"][sid.text()]["skillName"].text(); }
+
+Line baseLine(const Value& attribute, const Value& points) {
+  return {trans("breakThrough_baseAttr"), trans(attribute.text()), "+" + points.text()};
+}
+
+Lines possibleLines(const Value& row) {
+  Lines lines;
+  for (const auto& [attribute, points] : row["medalBaseType"].entries())
+    lines[0] = baseLine(attribute, points);
+  const double least = row["additionalAttributeTopLimit"].num() / 1000,
+               most = row["additionalAttributeDownLimit"].num() / 1000;
+  const Value levels = row["additionalSkillLevelUp"], blessing = row["blessSkillLevel"];
+  if (most > 0) lines[1] = {"", trans("ex_attr_levelup"), percent(least) + "-" + percent(most)};
+  if (levels.num() > 0) lines[2] = {"", trans("ex_skill_levelup"), "+Lv" + levels.text()};
+  if (blessing.num() > 0) lines[3] = {"", trans("ex_benediction_levelup"), "Lv" + blessing.text()};
+  return lines;
+}
+
+}  // namespace
+
+Medal catalogueMedal(const Value& medalId) { return {{{"medalId", medalId}}}; }
+bool isOwned(const Medal& medal) { return !medal.record["pmid"].absent(); }
+
+std::vector<Value> inBag() {
+  std::vector<Value> all;
+  for (const auto& [pmid, record] : PlayerMedalsMapModel.getMap().entries()) all.push_back(record);
+  std::ranges::stable_sort(all, std::greater(), [](const Value& record) {
+    return std::tuple(Medal{record}.row()["quality"].num(), record["medalId"].num());
+  });
+  return all;
+}
+
+// A medal's grades begin where those of cards have their second.
+std::string qualityOf(const Medal& medal) {
+  return getQualitySign(qualityTag(medal.row()["quality"].toint() + 1, false));
+}
+
+Value wornBy(const Value& pcid, const Value& position) {
+  return getPosMedal(CardModel::own(pcid), position.toint());
+}
+
+// ---- In words ----
+
+Lines linesOf(const Medal& medal) {
+  if (!isOwned(medal)) return possibleLines(medal.row());
+  Lines lines;
+  if (const auto [attribute, points] = medal.first("baseAttribute"); !attribute.absent())
+    lines[0] = baseLine(attribute, points);
+  if (const auto [attribute, fraction] = medal.first("extraAttribute"); !attribute.absent()) {
+    const bool isMost = medal.row()["additionalAttributeDownLimit"].num() / 1000 <= fraction.num();
+    lines[1] = {trans("extra_attr"), trans(attribute.text()),
+                "+" + percent(fraction.num()) + (isMost ? "\n(MAX)" : "")};
+  }
+  if (const auto [sid, levels] = medal.first("skill"); !sid.absent())
+    lines[2] = {trans("skill_attr"), skillName(sid), "+Lv" + levels.text()};
+  if (const auto [sid, level] = medal.first("bless"); !sid.absent())
+    lines[3] = {"", skillName(sid), "Lv" + level.text()};
+  return lines;
+}
+
+// What it has already keeps its name.
+Lines linesAfter(const Medal& medal, const Value& nextRow) {
+  const Lines now = linesOf(medal);
+  Lines next = possibleLines(nextRow);
+  for (size_t place = 0; place < next.size(); ++place) {
+    if (next[place].isEmpty()) continue;
+    if (!now[place].title.empty()) next[place].title = now[place].title;
+    if (!now[place].name.empty()) next[place].name = now[place].name;
+  }
+  return next;
+}
+
+void LineView::initView(const Line& line) {
+  name->set(line.title + (line.title.empty() || line.name.empty() ? "" : ":") + line.name);
+  level->set(line.level);
+}
+
+void MedalView::initView(const Medal& medal, const Lines& words) {
+  box->initView(Good::received("medal", medal.record), {.count = false, .detail = false});
+  mark->show(medal.getBenedictionState() > 0);
+  mark->sprite = marks + std::to_string(medal.getBenedictionState()) + ".png";
+  name->set(medal.getName());
+  shape->set(medal.row()["medalQualityName"]);
+  std::vector<Line> told(words.begin(), words.end());
+  std::erase_if(told, &Line::isEmpty);
+  refill<LineView>(*lines, told);
+}
+
+void MedalRow::initView(const Value& record) {
+  box->initView(Good::received("medal", record), {.count = false, .detail = false});
+  name->set(Medal{record}.getName());
+}
+
+REGISTER_VIEW(MedalRow, "", "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalItem.prefab");
+
+}  // namespace club::medals

@@ -1,0 +1,98 @@
+#include "features/medals/Rules.h"
+
+#include <cmath>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "game/AssetFinder.h"
+#include "game/Screens.h"
+#include "game/bars/InfoBar.h"
+#include "game/card/CardFace.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/refill.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::medals {
+namespace {
+
+constexpr int firstOfGrade = 1000;  // times the grade, and one: the plainest medal of each
+
+// ---- The rules ----
+
+struct GradeRow : View {
+  Ui<Text> mName{this, "mName"}, des1{this, "des1"}, des2{this, "des2"}, des3{this, "des3"};
+
+  void initView(const Value& row) {
+    const std::string sign = getQualitySign(qualityTag(row["quality"].toint() + 1, false));
+    mName->set(sign + trans("medal_quality_name"));
+    for (const auto& [attribute, points] : row["medalBaseType"].entries())
+      des1->set(trans("medal_quality_add_property") + points.text());
+    const Value least = row["additionalAttributeTopLimit"], most = row["additionalAttributeDownLimit"],
+                levels = row["additionalSkillLevelUp"];
+    const auto percent = [](const Value& thousandths) { return Value(thousandths.num() / 10).text() + "%"; };
+    des2->set(most.num() > 0 ? percent(least) + " - " + percent(most) : trans("none"));
+    des3->set(levels.num() > 0 ? trans("medal_quality_add_level", levels) : trans("none"));
+  }
+};
+
+struct MedalRuleView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<ButtonGroup> menu{this, "menu", ButtonGroup::Names{"baseDesc", "qualityDesc", "breakDesc"}};
+  Ui<Text> title{this, "title"}, content{this, "content"};
+  Ui<Node> grades{this, "grades"};
+};
+
+struct MedalRuleCtrl : CtrlOf<MedalRuleView> {
+  void init() override {
+    for (const char* tab : {"baseDesc", "qualityDesc", "breakDesc"})
+      view->menu->bindMenuItem(tab, [this, tab] { showTab(tab); });
+    std::vector<Value> rows;
+    for (int grade = 1; tables().row("Medal", grade * firstOfGrade + 1).isRecord(); ++grade)
+      rows.push_back(tables().row("Medal", grade * firstOfGrade + 1));
+    refill<GradeRow>(*view->grades, rows);
+  }
+  void refresh() override { showTab("baseDesc"); }
+
+  void showTab(const std::string& tab) {
+    view->menu->selectMenuItem(tab);
+    view->title->set(trans("medal_" + tab + "_title"));
+    view->content->set(trans("medal_" + tab + "_content"));
+    view->content->show(tab != "qualityDesc");
+    view->grades->show(tab == "qualityDesc");
+  }
+};
+
+SCREEN(MedalRules, MedalRuleCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalRule.prefab");
+
+// ---- All blessings ----
+
+struct BlessingRow : View {
+  Ui<Image> icon{this, "icon"};
+  Ui<Text> name{this, "name"}, desc{this, "desc"};
+
+  void initView(const Value& skill) {
+    icon->sprite = getSkillIcon(skill["picIndex"]);
+    name->set(skill["skillName"]);
+    desc->set(skill["desc"]);
+  }
+};
+
+struct MedalMenuView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Node> blessings{this, "blessings"};
+};
+
+struct MedalMenuCtrl : CtrlOf<MedalMenuView> {
+  void refresh() override {
+    std::vector<Value> skills;
+    for (const auto& [sid, skill] : tables()["Skills"].entries())
+      if (skill["isMedalSkill"].num() == 1) skills.push_back(skill);
+    refill<BlessingRow>(*view->blessings, skills);
+  }
+};
+
+SCREEN(Blessings, MedalMenuCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/BenedictionMenu.prefab");
+
+}  // namespace
+}  // namespace club::medals

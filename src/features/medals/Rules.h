@@ -1,0 +1,10 @@
+// What there is to know about medals.
+#pragma once
+
+#include "tessel/Screen.h"
+
+namespace club::medals {
+
+inline constexpr Scene<void()> MedalRules{"ui/controllers/medal/MedalRuleCtrl"};
+
+}  // namespace club::medals

@@ -1,0 +1,154 @@
+// The stickers of one card, and those in the bag that would fit it. In the album these are all that are made
+// for the card, owned or not.
+#include <algorithm>
+#include <tuple>
+
+#include "core/Lang.h"
+#include "features/stickers/Stickers.h"
+#include "game/Screens.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/account/Stock.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Cards.h"
+
+namespace club::stickers {
+namespace {
+
+constexpr Cells rows{.view = {640, 420}, .cell = {640, 140}};
+
+// ---- On the card ----
+
+bool isWorn(const CardPasterModel& sticker) { return sticker.state == PasterStateType::Unload; }
+
+bool canBeUsed(const CardPasterModel& sticker) {
+  return isWorn(sticker) && sticker.getPasterType() == PasterMainType::Month && sticker.getSkillValid() != 1;
+}
+
+std::string stateOf(const CardPasterModel& sticker) {
+  if (!isWorn(sticker)) return sticker.isHave ? trans("have_own_player1") : "";
+  if (canBeUsed(sticker)) return "";
+  switch (sticker.getPasterType()) {
+    case PasterMainType::Week: return trans("paster_apply_content2");
+    case PasterMainType::Month: return trans("paster_apply_content1");
+    default: return trans("paster_apply_content3");
+  }
+}
+
+struct PasterBar : View {
+  Ui<StickerCard> sticker{this, "pasterView"};
+  Ui<SkillButton> btnSkill{this, "btnSkill"};
+  Ui<Text> skillLvl{btnSkill, "skillLvl"}, useState{this, "useState"};
+  Ui<VmButton> btnUse{this, "btnUse"};
+
+  void initView(const CardPasterModel& shown) {
+    sticker->initView(shown);
+    btnSkill->initView(shown);
+    skillLvl->set("Lv." + std::to_string(shown.getPasterSkillLvl() + shown.getLevelEx()));
+    useState->set(stateOf(shown));
+    btnUse->show(canBeUsed(shown));
+  }
+};
+
+struct PasterQueueView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Text> title{this, "title"};
+  Ui<ListView<PasterBar, CardPasterModel>> stickers{this, "stickers", rows};
+  Ui<VmButton> btnAppend{this, "btnAppend"};
+};
+
+struct PasterQueueCtrl : CtrlOf<PasterQueueView> {
+  CardModel card;
+
+  void init() override {
+    view->stickers->fill = [this](PasterBar& row, const CardPasterModel& sticker) {
+      row.sticker->btnClick->onClick([this, sticker] {
+        go(StickerDetail, goodOf(sticker), false, isWorn(sticker) ? card.getPcid() : Value());
+      });
+      row.btnSkill->onClick([this, sticker] { showSkill(sticker); });
+      row.btnUse->onClick([this, sticker] { run(use(sticker)); });
+    };
+    view->btnAppend->onClick([this] { go(StickersToFit, card.getPcid()); });
+  }
+
+  void refresh() override {
+    const auto [id, album] = CardStickers.read(args);
+    card = album ? CardModel::catalogue(id) : CardModel::own(id);
+    const PasterAvailable available = hasPasterAvailable(card);
+    view->title->set(trans("paster_title", card.getName()));
+    view->stickers->replace(getPasterModel(card));
+    view->btnAppend->show(available.ofCard || available.ofAll);
+  }
+  Args getStatusData() override { return args; }
+
+  void onEnterScene() override {
+    const auto redo = [this] { refresh(); };
+    shown.on(PlayerCardsMapModel_ResetCardModel, redo);
+    shown.on(PlayerCardsMapModel_ResetCardSkillData, redo);
+  }
+
+  void showSkill(const CardPasterModel& sticker) {
+    const auto& skills = card.getSkills().elements();
+    const auto own = std::ranges::find_if(skills, [&](const Value& skill) {
+      return skill.has("ptid") && skill["ptid"].text() == sticker.getId().text();
+    });
+    if (isWorn(sticker) && own != skills.end())
+      go(SkillDetail, card.getPcid(), static_cast<int>(own - skills.begin()));
+  }
+
+  // Its skill takes the place of another monthly one.
+  Task<> use(CardPasterModel sticker) {
+    co_await req::pasterUseSkill(card.getPcid(), getUsePasterId(card), sticker.getId());
+  }
+};
+
+SCREEN(CardStickers, PasterQueueCtrl, "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterQueue.prefab");
+REGISTER_VIEW(PasterBar, "", "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterBar.prefab");
+
+// ---- In the bag ----
+
+struct PasterNode : View {
+  Ui<StickerCard> sticker{this, "pasterView"};
+  Ui<VmButton> btnUse{this, "btnUse"};
+
+  void initView(const CardPasterModel& shown) { sticker->initView(shown); }
+};
+
+struct PasterAvailableView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<ListView<PasterNode, CardPasterModel>> stickers{this, "stickers", rows};
+};
+
+struct PasterAvailableCtrl : CtrlOf<PasterAvailableView> {
+  void init() override {
+    view->stickers->fill = [this](PasterNode& row, const CardPasterModel& sticker) {
+      row.btnUse->onClick([this, sticker] { run(putOn(sticker)); });
+    };
+  }
+  void refresh() override {
+    std::vector<CardPasterModel> fitting = getPasterAvailableModel(CardModel::own(args[0]));
+    std::ranges::stable_sort(fitting, std::greater(), [](const CardPasterModel& sticker) {
+      return std::tuple(sticker.getPasterType(), sticker.getPasterQuality());
+    });
+    view->stickers->replace(std::move(fitting));
+  }
+  Args getStatusData() override { return args; }
+  void onEnterScene() override {
+    shown.on(CardPastersMapModel.removed, [this] { refresh(); });
+  }
+
+  Task<> putOn(CardPasterModel sticker) {
+    if (carries(CardModel::own(args[0]), sticker))
+      showToast("paster_same_content");
+    else
+      co_await req::pasterAppend(args[0], sticker.getId());
+  }
+};
+
+SCREEN(StickersToFit, PasterAvailableCtrl, "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterAvailable.prefab");
+REGISTER_VIEW(PasterNode, "", "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterAvailableNode.prefab");
+
+}  // namespace
+}  // namespace club::stickers

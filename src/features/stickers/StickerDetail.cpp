@@ -1,0 +1,140 @@
+// One sticker: from the bag it goes on a card, and what he has twice can be split; from a card it comes off.
+#include <algorithm>
+#include <tuple>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/stickers/Stickers.h"
+#include "game/AssetFinder.h"
+#include "game/Screens.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/pay/Purchase.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Cards.h"
+
+namespace club::stickers {
+namespace {
+
+CardPasterModel onCard(const Value& pcid, const Value& ptid) {
+  for (const CardPasterModel& sticker : getPasterModel(CardModel::own(pcid)))
+    if (sticker.getId().text() == ptid.text()) return sticker;
+  return {};
+}
+
+std::string instructionOf(const CardPasterModel& sticker) {
+  switch (sticker.getPasterType()) {
+    case PasterMainType::Week: return trans("paster_week_instruction");
+    case PasterMainType::Month: return trans("paster_month_instruction");
+    default: return trans("paster_honor_instruction", sticker.getHonorSkillLevelEx());
+  }
+}
+
+struct PasterDetailView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<StickerCard> sticker{this, "pasterCardView"};
+  Ui<Text> pasterText{this, "pasterText"}, pasterDesc{this, "pasterDesc"}, pasterApply{this, "pasterApply"};
+  Ui<SkillButton> btnSkill{this, "btnSkill"};
+  Ui<VmButton> btnUse{this, "btnUse"};
+  Ui<Text> buttonText{btnUse, "buttonText"};
+  Ui<Node> split{this, "split"};
+  Ui<Text> splitDesc{split, "splitDesc"};
+  Ui<VmButton> btnSplit{split, "btnSplit"};
+
+  void initView(const CardPasterModel& shown) {
+    sticker->initView(shown);
+    pasterText->set(shown.getProfile());
+    pasterDesc->set(instructionOf(shown));
+    pasterApply->set(shown.getUseText());
+    btnSkill->initView(shown);
+    btnUse->show(shown.state != PasterStateType::Default);
+    buttonText->set(trans(shown.state == PasterStateType::CanUse ? "use" : "unload"));
+    split->show(shown.state == PasterStateType::CanUse && hasSamePaster(shown));
+    splitDesc->set(trans("paster_piece_repeat", shown.getSplitPieceNeed(), pieceNameOf(shown)));
+  }
+};
+
+struct PasterDetailCtrl : CtrlOf<PasterDetailView> {
+  CardPasterModel sticker;
+  Value pcid;  // of the card that carries it
+
+  void init() override {
+    view->btnSkill->onClick([this] { go(StickerSkill, goodOf(sticker)); });
+    view->btnUse->onClick([this] { run(sticker.state == PasterStateType::CanUse ? putOn() : takeOff()); });
+    view->btnSplit->onClick([this] { run(split()); });
+  }
+  void refresh() override {
+    const auto [good, inBag, card] = StickerDetail.read(args);
+    pcid = card;
+    const Value record = Good::from(good).record;
+    sticker = !pcid.absent()
+                  ? onCard(pcid, record["ptid"])
+                  : CardPasterModel::of(record, inBag ? PasterStateType::CanUse : PasterStateType::Default);
+    view->initView(sticker);
+  }
+  Args getStatusData() override { return args; }
+
+  Task<> putOn() {
+    std::vector<CardModel> fitting;
+    for (const Value& each : PlayerCardsMapModel().getCardList())
+      if (CardModel card = CardModel::own(each); sticker.fits(card.getCid()))
+        fitting.push_back(std::move(card));
+    if (fitting.empty()) {
+      showToast("paster_not_player");
+      co_return;
+    }
+    std::ranges::stable_sort(fitting, std::greater(), [](const CardModel& card) {
+      return std::tuple(card.getCardQuality(), card.getLevel());
+    });
+    const Value pcids = Value::list(), whyNot = Value::record();
+    for (const CardModel& card : fitting) {
+      pcids.push(card.getPcid());
+      if (carries(card, sticker)) whyNot.set(card.getPcid().text(), "paster_same_content");
+    }
+    view->close();
+    const Value chosen = co_await ask(CardChoice, pcids, Value(), whyNot);
+    if (!chosen.absent()) co_await req::pasterAppend(chosen, sticker.getId());
+  }
+
+  Task<> takeOff() {
+    const char* const text = hasSkill(sticker) ? "unload_paster_content" : "unload_paster_honor_content";
+    if (!co_await confirmed("unload_paster", text)) co_return;
+    const Reply taken = co_await req::pasterUnEquip(pcid, sticker.getId());
+    if (taken.success) view->close();
+  }
+
+  Task<> split() {
+    if (!co_await confirmed("split_paster", trans("split_paster_content", pieceNameOf(sticker)))) co_return;
+    const Reply done = co_await buy(req::pasterDecomposition(sticker.getId()));
+    if (done.success) view->close();
+  }
+};
+
+SCREEN(StickerDetail, PasterDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterDetail.prefab");
+
+// ---- Its skill ----
+
+struct PasterSkillInstructionView : DialogView {
+  Ui<Image> skillIcon{this, "skillIcon"};
+  Ui<Text> skillName{this, "skillName"}, skillDesc{this, "skillDesc"};
+};
+
+struct PasterSkillInstructionCtrl : CtrlOf<PasterSkillInstructionView> {
+  PasterSkillInstructionCtrl() { dialogStatus.withShadow = false; }
+
+  void refresh() override {
+    const CardPasterModel sticker = CardPasterModel::of(Good::from(args[0]).record);
+    const Value skill = tables()["Skills"][sticker.getPasterSkill().text()];
+    view->skillIcon->sprite = getSkillIcon(skill["picIndex"]);
+    view->skillName->set(skill["skillName"]);
+    const int level = sticker.getPasterSkillLvl() + sticker.getLevelEx();
+    view->skillDesc->set("Lv." + std::to_string(level) + "\n" + trans("paster_skill_effect", skill["desc"]));
+  }
+};
+
+SCREEN(StickerSkill, PasterSkillInstructionCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterSkillInstruction.prefab");
+
+}  // namespace
+}  // namespace club::stickers

@@ -1,0 +1,61 @@
+#include "features/stickers/Stickers.h"
+
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "game/AssetFinder.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/account/Stock.h"
+#include "tessel/RequestListeners.h"
+
+namespace club::stickers {
+namespace {
+
+void takeCard(const Reply& changed) {
+  if (changed.val["card"].isRecord()) PlayerCardsMapModel().resetCardData(changed.val["card"]);
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply["paster/equip"].push_back([](const Reply& fitted) {
+    CardPastersMapModel.removeData(fitted.body["ptid"]);
+    takeCard(fitted);
+  });
+  on.reply["paster/unEquip"].push_back([](const Reply& taken) {
+    if (taken.val["paster"].isRecord()) CardPastersMapModel.addData(taken.val["paster"]);
+    takeCard(taken);
+  });
+  on.reply["paster/useSkill"].push_back(takeCard);
+});
+
+}  // namespace
+
+Good goodOf(const CardPasterModel& sticker) { return Good::received("paster", sticker.record); }
+
+bool hasSkill(const CardPasterModel& sticker) { return sticker.getPasterType() != PasterMainType::Honor; }
+
+bool carries(const CardModel& card, const CardPasterModel& sticker) {
+  return std::ranges::any_of(card.record["paster"].elements(), [&](const Value& worn) {
+    return worn["ptcid"].text() == sticker.getPasterId().text();
+  });
+}
+
+std::string pieceNameOf(const CardPasterModel& sticker) {
+  return Good::owned("pasterPiece", sticker.getPasterType()).getName();
+}
+
+void StickerCard::initView(const CardPasterModel& sticker) {
+  box->initView(goodOf(sticker), {.count = false, .detail = false});
+  name->set(sticker.getName());
+}
+
+void SkillButton::initView(const CardPasterModel& sticker) {
+  show(hasSkill(sticker));
+  const Value skill = tables()["Skills"][sticker.getPasterSkill().text()];
+  skillIcon->sprite = getSkillIcon(skill["picIndex"]);
+  skillName->set(skill["skillName"]);
+}
+
+REGISTER_VIEW(StickerCard, "", "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterCard.prefab");
+
+}  // namespace club::stickers

@@ -1,0 +1,31 @@
+// One of a few entries, chosen from a list that unfolds:
+//
+//   Ui<Dropdown> quality{this, "quality"};
+//
+//   quality->changed = [this](const Value& key) { search.quality = key; };
+//   quality->initView({{"4", "B"}, {"5", "A"}}, search.quality);  // texts by key, and the chosen one's key
+#pragma once
+
+#include "tessel/View.h"
+
+namespace club {
+
+class Dropdown : public View {
+ public:
+  Dropdown();
+  void initView(const Value& texts, const Value& chosen = {});
+  const Value& chosen() const { return chosen_; }
+
+  Callback<const Value&> changed;  // by the player
+
+ private:
+  Ui<VmButton> btnOpen{this, "btnOpen"};
+  Ui<Text> selected{&*btnOpen, "selected"};
+  Ui<Node> placeholder{&*btnOpen, "placeholder"};  // while nothing is chosen
+  Ui<Node> entries{this, "entries"};
+  Value texts_, chosen_;
+
+  void choose(const Value& key);
+};
+
+}  // namespace club

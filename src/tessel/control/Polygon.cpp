@@ -1,0 +1,46 @@
+#include "tessel/control/Polygon.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace club {
+namespace {
+
+constexpr double moving = 0.3;  // seconds
+
+constexpr Polygon::Scale scales[] = {{100, rgb(148, 219, 64, 120)},   {300, rgb(100, 220, 245, 120)},
+                                     {900, rgb(205, 130, 250, 120)},  {2700, rgb(245, 170, 35, 120)},
+                                     {8100, rgb(250, 50, 30, 120)},   {24300, rgb(250, 220, 80, 120)}};
+
+// The roots, so that small values show beside great ones.
+std::vector<double> cornersOf(const std::vector<double>& values, double greatest) {
+  const double own = values.empty() ? 0 : std::ranges::max(values);
+  const double most = Polygon::scaleFor(std::max(own, greatest)).most;
+  std::vector<double> corners;
+  for (const double value : values) corners.push_back(std::sqrt(std::max(0.0, value) / most));
+  return corners;
+}
+
+}  // namespace
+
+Polygon::Scale Polygon::scaleFor(double greatest) {
+  for (const Scale& scale : scales)
+    if (greatest <= scale.most) return scale;
+  return {greatest, std::end(scales)[-1].color};
+}
+
+void Polygon::initView(const std::vector<double>& values, double greatest) {
+  corners_ = cornersOf(values, greatest);
+}
+
+Tween Polygon::moveTo(const std::vector<double>& values, double greatest) {
+  const auto to = cornersOf(values, greatest);
+  auto from = corners_;
+  from.resize(to.size());
+  return tween(*this, moving).by(Clock::Real).change([this, from, to](double part) {
+    corners_.resize(to.size());
+    for (size_t i = 0; i < to.size(); ++i) corners_[i] = std::lerp(from[i], to[i], part);
+  });
+}
+
+}  // namespace club

@@ -1,0 +1,30 @@
+#include "tessel/control/SortBar.h"
+
+namespace club {
+
+SortBar::SortBar(const Names& names) {
+  for (const char* name : names) {
+    const auto button = makePart<SortButton>();
+    button->name = name;
+    add(button);
+    buttons_[name] = button;
+    falls_[name] = true;
+    button->onClick([this, by = std::string(name)] {
+      choose({by, by == current_.by ? !current_.falls : falls_[by]});
+      changed(Sorting(current_));
+    });
+  }
+}
+
+void SortBar::choose(const Sorting& sorting, bool withArrow) {
+  current_ = sorting;
+  falls_[sorting.by] = sorting.falls;
+  for (const auto& [by, button] : buttons_) {
+    const bool chosen = by == sorting.by;
+    button->selected->show(chosen);
+    button->down->show(chosen && withArrow && sorting.falls);
+    button->up->show(chosen && withArrow && !sorting.falls);
+  }
+}
+
+}  // namespace club

@@ -1,0 +1,75 @@
+// The bag: boxes that are opened, equipment made from its pieces, red packets for the guild.
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+// ---- Boxes ----
+
+Value contentOf(const Value& row) { return tables()["ItemContent"][row.text()]["contents"]; }
+
+// What lies in one box; the player's choice counts only if it is among the options.
+Value open(const Value& id, const Value& choice, int turn) {
+  const Value row = tables()["Item"][id.text()], options = row["itemContent"], found = Value::record();
+  if (row["usage"].num() != 1 || options.size() == 0) throw Refused{"There is nothing to open."};
+  switch (row["newItem"].toint()) {
+    case ProbabilityType::Must:
+      for (const Value& option : options.items()) addReward(found, contentOf(option));
+      return found;
+    case ProbabilityType::Random: return contentOf(options[static_cast<size_t>(turn) % options.size()]);
+    default:
+      for (const Value& option : options.items())
+        if (option.text() == choice.text()) return contentOf(option);
+      throw Refused{"Choose one of them."};
+  }
+}
+
+double owned(const SampleAccount& club, const Value& id) {
+  for (const Value& item : club.player["item"].items())
+    if (item["id"].text() == id.text()) return item["num"].num();
+  return 0;
+}
+
+Value use(const SampleAccount& club, const Value& id, int count, const Value& choice) {
+  const Value left = club.take("item", id, count), total = Value::record();
+  const Value opened = club.remembered("boxes", {{"opened", 0}});  // chance goes round
+  for (int i = 0; i < count; ++i) {
+    const int turn = opened["opened"].toint();
+    addReward(total, open(id, choice, turn));
+    opened.set("opened", turn + 1);
+  }
+  return {{"item", left}, {"contents", club.give(total)}};
+}
+
+// ---- Equipment ----
+
+Value makeEquipment(const SampleAccount& club, const Value& eid) {
+  const int needed = tables()["Equipment"][eid.text()]["pieceNum"].toint();
+  const Value pieces = club.take("equipPiece", eid, needed);
+  const Value made = club.give({{"eqs", Value::list({{{"id", eid}, {"num", 1}}})}})["eqs"][0];
+  return {{"add_equip", {{"eid", eid}, {"num", made["num"]}}}, {"del_piece", pieces}};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.on("store/useItem",
+            [=](const Value& body) { return use(club, body["id"], body["num"].toint(), body["selectID"]); });
+  server.on("store/multiUseItem", [=](const Value& body) {
+    return use(club, body["id"], static_cast<int>(owned(club, body["id"])), {});
+  });
+  server.on("equip/incorporate", [=](const Value& body) { return makeEquipment(club, body["eid"]); });
+  server.on("guild/sendRedEnvelope", [=](const Value& body) -> Value {
+    if (body["type"] == "itemRedPacket") club.take("redPacket", body["id"]);
+    return {{"ok", true}};
+  });
+  const Value seen = club.remembered("bag", {{"news", 1}});
+  server.counter("item", [seen] { return seen["news"]; });
+  server.on("item/viewItem", [seen](const Value&) {
+    seen.set("news", 0);
+    return Value::record();
+  });
+});
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,95 @@
+// The list of cards: locks, sales, more places, cards made from pieces, and the album.
+#include <algorithm>
+
+#include "core/AccountConstants.h"
+#include "core/Tables.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr double offersChange = 14 * 86'400;  // seconds
+constexpr const char* places = "4";           // in the mall
+
+Value rowOf(const Value& cid) { return tables()["Card"][cid.text()]; }
+
+Value lock(const SampleAccount& club, const Value& body) {
+  const Value card = club.ownCard(body["tpcid"]);
+  const auto others = static_cast<uint64_t>(card["lock"].num()) & ~LockType::PlayerLock;
+  card.set("lock", others | (body["lock"].truth() ? LockType::PlayerLock : 0));
+  return card;
+}
+
+// What was spent on him counts.
+double priceOf(const Value& card) {
+  double price =
+      rowOf(card["cid"])["price"].num() + card["consumePotent"].num() + card["ascendPriceUp"].num();
+  for (const Value& slot : card["equips"].items()) price += slot["priceUp"].num();
+  for (const Value& skill : card["skills"].items()) {
+    const bool counts = skill["isOpen"].truth() && (!skill.has("ptid") || skill["skillValid"].truth());
+    const int level = skill["lvl"].toint() + skill["plvl"].toint() + skill["mlvl"].toint();
+    if (counts) price += tables()["Skills"][skill["sid"].text()]["priceUp" + std::to_string(level)].num();
+  }
+  return price;
+}
+
+Value sell(const SampleAccount& club, const Value& pcids) {
+  double sum = 0;
+  for (const Value& card : club.take("card", pcids).items()) sum += priceOf(card);
+  club.give({{"m", sum}});
+  return {{"pcids", pcids}, {"m", sum}};
+}
+
+Value make(const SampleAccount& club, const Value& cid, const Value& pieces, const char* needed) {
+  const int count = rowOf(cid)[needed].toint();
+  if (count <= 0) throw Refused{"This player isn't on offer."};
+  const Value left = club.take("cardPiece", pieces, count);
+  return {{"cost", {{"cardPiece", left}}}, {"contents", club.give({{"card", Value::list({{{"id", cid}}})}})}};
+}
+
+Value offers(const GameServer& server) {
+  const Value list = Value::record();
+  for (const auto& [cid, row] : tables()["Card"].entries())
+    if (row["valid"].num() == 1 && row["generalPiece"].num() > 0) list.set(cid, 1);
+  return {{"list", list}, {"endTime", server.now() + offersChange}};
+}
+
+Value sellPlaces(const SampleAccount& club, const Value& bought) {
+  const Value row = tables()["Mall"][places];
+  const int count = bought[places]["cnt"].toint();
+  if (count >= row["timesLimit"].toint()) throw Refused{"You can't buy more of these."};
+  const Value cost = club.pay("d", row["price"][static_cast<size_t>(count)].num());
+  bought.set(places, {{"cnt", count + 1}});
+  return {{"cost", cost}, {"gift", club.give({{"bagLimit", row["bagLimit"]}})}, {"cnt", count + 1}};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.on("card/lock", [=](const Value& body) { return lock(club, body); });
+  server.on("card/sell", [=](const Value& body) { return sell(club, body["pcids"]); });
+  server.on("card/incorporate",
+            [=](const Value& body) { return make(club, body["cid"], body["cid"], "cardPiece"); });
+  server.on("card/incorporateSpecial",
+            [=](const Value& body) { return make(club, body["cid"], "generalPiece", "generalPiece"); });
+  server.on("card/getPieceStoreList", [&server](const Value&) { return offers(server); });
+
+  const Value mall = club.remembered("mall", Value::record({{places, {{"cnt", 0}}}}));
+  server.on("mall/info", [mall](const Value&) { return mall; });
+  server.on("mall/buy", [=](const Value& body) -> Value {
+    if (body["ID"].text() != places) throw Refused{"This isn't on sale."};
+    return sellPlaces(club, mall);
+  });
+
+  // Whoever has ever played here
+  const Value album = club.remembered("album");
+  server.beforeEach([=] {
+    for (const Value& card : club.player["cards"].items()) album.set(card["cid"], 1);
+  });
+  server.on("album/get", [album](const Value&) {
+    const Value list = Value::list();
+    for (const auto& [cid, had] : album.entries()) list.push(cid);
+    return list;
+  });
+});
+
+}  // namespace
+}  // namespace club

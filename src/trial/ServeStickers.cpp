@@ -1,0 +1,113 @@
+// Stickers: on and off cards, and made from pieces.
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr int month = 2, honour = 3;
+constexpr double offersChange = 14 * 86'400;  // seconds
+
+Value rowOf(const Value& sticker) { return tables()["Paster"][sticker["ptcid"].text()]; }
+
+bool fits(const Value& sticker, const Value& card) {
+  const Value row = rowOf(sticker);
+  return row["all"].num() == 1 || std::ranges::count(row["cardID"].elements(), card["cid"]) > 0;
+}
+
+Value listIn(const Value& card, const char* name) {
+  if (!card[name].isList()) card.set(name, Value::list());
+  return card[name];
+}
+
+// One monthly skill at a time
+void choose(const Value& card, const Value& ptid) {
+  for (const Value& skill : card["skills"].items())
+    if (skill["pType"] == month) skill.set("skillValid", skill["ptid"].text() == ptid.text() ? 1 : 0);
+}
+
+void raise(const Value& card, double levels) {
+  for (const Value& skill : card["skills"].items()) skill.set("plvl", skill["plvl"].num() + levels);
+}
+
+Value putOn(const SampleAccount& club, const Value& body) {
+  const Value card = club.ownCard(body["pcid"]), worn = listIn(card, "paster");
+  const Value sticker = club.take("paster", body["ptid"]), row = rowOf(sticker);
+  if (!fits(sticker, card)) throw Refused{"He can't carry this sticker."};
+  for (const Value& other : worn.items())
+    if (other["ptcid"] == sticker["ptcid"]) throw Refused{"He carries the same sticker already."};
+  worn.push(sticker);
+  if (row["type"] == honour) {
+    raise(card, row["skillLv"].num());
+  } else {
+    listIn(card, "skills")
+        .push({{"sid", row["skill"]},
+               {"lvl", row["skillLv"]},
+               {"plvl", 0},
+               {"mlvl", 0},
+               {"isOpen", true},
+               {"ptid", sticker["ptid"]},
+               {"pType", row["type"]},
+               {"skillValid", 1}});
+    if (row["type"] == month) choose(card, sticker["ptid"]);
+  }
+  return {{"card", card}};
+}
+
+Value takeWith(const Value& list, const Value& ptid) {
+  for (size_t place = 0; place < list.size(); ++place)
+    if (list[place].has("ptid") && list[place]["ptid"].text() == ptid.text()) return list.take(place);
+  return {};
+}
+
+Value takeOff(const SampleAccount& club, const Value& body) {
+  const Value card = club.ownCard(body["pcid"]), sticker = takeWith(listIn(card, "paster"), body["ptid"]);
+  if (!sticker.isRecord()) throw Refused{"He doesn't carry this sticker."};
+  takeWith(listIn(card, "skills"), body["ptid"]);
+  if (rowOf(sticker)["type"] == honour) raise(card, -rowOf(sticker)["skillLv"].num());
+  club.player["paster"].push(sticker);
+  return {{"card", card}, {"paster", sticker}};
+}
+
+Value pieces(const Value& type, const Value& count) {
+  return {{"pasterPiece", Value::list({{{"id", type}, {"num", count}}})}};
+}
+
+Value split(const SampleAccount& club, const Value& ptid) {
+  const Value row = rowOf(club.take("paster", ptid));
+  return {{"cost", {{"paster", {{"ptid", ptid}}}}},
+          {"contents", club.give(pieces(row["type"], row["splitPieces"]))}};
+}
+
+Value make(const SampleAccount& club, const Value& ptcid) {
+  const Value row = tables()["Paster"][ptcid.text()];
+  if (row["combinePieces"].num() <= 0) throw Refused{"This sticker isn't on offer."};
+  const Value left = club.take("pasterPiece", row["type"], row["combinePieces"].toint());
+  return {{"cost", {{"pasterPiece", left}}},
+          {"contents", club.give({{"paster", Value::list({{{"id", ptcid}}})}})}};
+}
+
+Value offers(const GameServer& server) {
+  const Value list = Value::record();
+  for (const auto& [ptcid, row] : tables()["Paster"].entries())
+    if (row["combinePieces"].num() > 0) list.set(ptcid, 1);
+  return {{"list", list}, {"endTime", server.now() + offersChange}};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.on("paster/equip", [=](const Value& body) { return putOn(club, body); });
+  server.on("paster/unEquip", [=](const Value& body) { return takeOff(club, body); });
+  server.on("paster/useSkill", [=](const Value& body) -> Value {
+    const Value card = club.ownCard(body["pcid"]);
+    choose(card, body["newPtid"]);
+    return {{"card", card}};
+  });
+  server.on("paster/decomposition", [=](const Value& body) { return split(club, body["ptid"]); });
+  server.on("paster/incorporate", [=](const Value& body) { return make(club, body["ptcid"]); });
+  server.on("paster/pieceStore", [&server](const Value&) { return offers(server); });
+});
+
+}  // namespace
+}  // namespace club

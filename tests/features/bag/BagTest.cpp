@@ -1,0 +1,222 @@
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Stock.h"
+#include "game/card/CardModel.h"
+#include "game/goods/Good.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "support/ClubTest.h"
+
+namespace club::bag {
+namespace {
+
+struct BagTest : ClubTest {
+  void openBag(const char* tab = "equip") {
+    open(Bag);
+    if (tab != std::string("equip")) tap(tab);
+  }
+  void put(const char* stock, const Value& record) {
+    club.player[stock].push(record);
+    logInAgain();
+  }
+  std::string nameAt(int place) { return c.text("goods/" + std::to_string(place) + "/name"); }
+  int placeOf(const std::string& name) {
+    for (int place = 0; place < 30; ++place)
+      if (nameAt(place) == name) return place;
+    return -1;
+  }
+  void look(const std::string& kind, const Value& id) {
+    tap("goods/" + std::to_string(placeOf(Good::owned(kind, id).getName())) + "/btnClick");
+  }
+  // The first row that suits
+  template <class F>
+  static std::string eachOf(const char* table, F suits) {
+    for (const auto& [id, row] : tables()[table].entries())
+      if (suits(row)) return id.text();
+    return {};
+  }
+  static Value equipment(int id) { return tables()["Equipment"][std::to_string(id)]; }
+};
+
+// ---- The shelves ----
+
+TEST_F(BagTest, AButtonTurnsTheOrderRoundAndKeepsItsOwnWay) {
+  club.player.set("equips", Value::list({{{"eid", 1101}, {"num", 1}},
+                                         {{"eid", 2101}, {"num", 1}},
+                                         {{"eid", 3101}, {"num", 12345}},
+                                         {{"eid", 4101}, {"num", 0}}}));
+  logInAgain();
+  openBag();
+  const auto first = [&] { return nameAt(0); };
+  const std::string low = equipment(1101)["name"].text(), high = equipment(3101)["name"].text();
+  ASSERT_LT(equipment(1101)["quality"].num(), equipment(3101)["quality"].num());
+  EXPECT_EQ(first(), low);
+  EXPECT_EQ(c.text("goods/2/count"), "x12345");
+  for (const auto& [button, expected] :
+       {std::pair{"quality", high}, {"quality", low}, {"kind", ""}, {"quality", low}, {"quality", high}}) {
+    tap(button);
+    if (!expected.empty()) EXPECT_EQ(first(), expected) << button;
+  }
+}
+
+TEST_F(BagTest, TheFilterShowsChosenKindsAndComesBackWithTheScreen) {
+  openBag();
+  const auto onlyFood = [&] {
+    for (const auto& row : c.find("goods")->children())
+      if (row->live() && row->find("name")) {
+        const std::string name = static_cast<Text&>(*row->find("name")).text();
+        for (const auto& [id, each] : tables()["Equipment"].entries())
+          if (each["name"] == name && each["type"].num() != 2) return false;
+      }
+    return true;
+  };
+  ASSERT_FALSE(onlyFood());
+  tap("btnFilter");
+  tap("kindButtonArea/1");
+  tap("btnConfirm");
+  EXPECT_TRUE(onlyFood()) << c.tree();
+  EXPECT_EQ(c.text("txtFilter"), trans("pos_be_selected_title"));
+  open(Bag);
+  scenes().clearSceneCache();
+  c.back();
+  settle();
+  EXPECT_TRUE(onlyFood());
+  tap("btnFilter");
+  EXPECT_TRUE(c.shown("kindButtonArea/1/selected"));
+  tap("btnReset");
+  EXPECT_FALSE(c.shown("kindButtonArea/1/selected"));
+  c.back();
+  settle();
+  EXPECT_FALSE(onlyFood());
+}
+
+TEST_F(BagTest, WhatIsNewIsSeenOnceHeLooksAtTheItems) {
+  server.push({{"item", 0}});
+  openBag("item");
+  tap("equip");
+  const auto seen = [&] {
+    return std::ranges::count(server.received, "item/viewItem", &ServerRequest::path);
+  };
+  const auto before = seen();
+  tap("item");
+  tap("equip");
+  tap("item");
+  EXPECT_LE(seen() - before, 1);
+  EXPECT_FALSE(c.shown("itemRedPoint"));
+}
+
+// ---- Boxes ----
+
+TEST_F(BagTest, ABoxGivesWhatItHoldsAndIsGone) {
+  openBag("item");
+  const double diamonds = PlayerInfoModel().getDiamond();
+  look("item", 121);
+  tap("useBtn");
+  EXPECT_GT(PlayerInfoModel().getDiamond(), diamonds);
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num());
+  EXPECT_EQ(ItemsMapModel.getNum(121), 0);
+}
+
+TEST_F(BagTest, AllBoxesOpenAtOnceAlsoWhenTheAnswerWasLost) {
+  openBag("item");
+  look("item", 4002);
+  server.once("store/multiUseItem", {.fault = Fault::Lost});
+  tap("multiUseBtn");
+  tap("button1");  // once more
+  EXPECT_EQ(ItemsMapModel.getNum(4002), 0) << c.tree();
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num());
+  c.errors();
+}
+
+TEST_F(BagTest, ABoxOfChoiceGivesTheChosenOne) {
+  openBag("item");
+  look("item", 3011);
+  EXPECT_FALSE(c.shown("multiUseBtn"));
+  tap("useBtn");
+  tap("scroll/2/selectBtn");
+  const Value chosen = tables()["ItemContent"]["301103"]["contents"]["card"][0]["id"];
+  const Value cards = club.player["cards"];
+  EXPECT_EQ(cards[cards.size() - 1]["cid"], chosen);
+  EXPECT_EQ(ItemsMapModel.getNum(3011), 0);
+}
+
+TEST_F(BagTest, ARedPacketIsGoneOnlyIfTheGuildTookIt) {
+  openBag("item");
+  server.once("guild/sendRedEnvelope", {.val = {{"ok", false}}});
+  for (const double left : {2, 1}) {
+    look("redPacket", 5003);
+    tap("useBtn");
+    c.type("inputField", "Well played");
+    tap("confirmBtn");
+    EXPECT_EQ(RedPacketMapModel.getNum(5003), left);
+  }
+  EXPECT_EQ(c.toast(), trans("guild_sendPacket"));
+  EXPECT_EQ(server.last().body()["title"], "Well played");
+}
+
+// ---- Details ----
+
+TEST_F(BagTest, NoPageNeedsToBeTold) {
+  for (const char* path : {GoodDetail.path,
+                           GiftBox.path,
+                           "ui/controllers/itemList/OptionRewardCtrl",
+                           "ui/controllers/itemList/RedPacketDescCtrl",
+                           PieceDetail.path,
+                           StickerDetail.path,
+                           CardStickers.path,
+                           "ui/controllers/paster/PasterAvailableCtrl",
+                           "ui/controllers/paster/PasterSkillInstructionCtrl",
+                           "ui/controllers/playerPiece/PlayerPieceStoreCtrl",
+                           "ui/controllers/paster/PasterPieceStoreCtrl",
+                           "ui/controllers/playerList/PlayerSearchCtrl",
+                           OwnedCards.path,
+                           Capacity.path,
+                           Album.path,
+                           Medals.path,
+                           MedalDetail.path,
+                           Blessings.path,
+                           MedalFitting.path,
+                           MedalStrengthening.path,
+                           "ui/controllers/medal/MedalUpgradeCtrl",
+                           "ui/controllers/medal/MedalUpgradeBoardCtrl",
+                           "ui/controllers/medal/MedalSearchCtrl",
+                           "ui/controllers/medal/MedalSplitBoardCtrl",
+                           "ui/controllers/medal/MedalRuleCtrl"}) {
+    c.open(std::string(path));
+    settle();
+    EXPECT_EQ(c.errors(), "") << path;
+  }
+}
+
+TEST_F(BagTest, PiecesBecomeEquipment) {
+  const std::string id = eachOf("Equipment", [](const Value& row) { return row["pieceNum"].num() > 2; });
+  const double needed = tables()["Equipment"][id]["pieceNum"].num();
+  put("equipPieces", {{"pid", id}, {"num", needed + 1}});
+  const double before = EquipsMapModel.getNum(id);
+  openBag("equipPiece");
+  look("equipPiece", id);
+  tap("btnPieceComposite");
+  EXPECT_EQ(EquipsMapModel.getNum(id), before + 1) << c.tree();
+  EXPECT_EQ(c.text("pieceNumber"), "1/" + Value(needed).text());
+  tap("btnPieceComposite");  // too few
+  EXPECT_EQ(EquipsMapModel.getNum(id), before + 1);
+}
+
+TEST_F(BagTest, ElsewhereEquipmentTellsWhoNeedsIt) {
+  Value starter;
+  for (const auto& [position, pcid] : PlayerTeamsModel().getNowTeam()["init"].entries())
+    starter = CardModel::own(pcid).record;
+  const Value wanted = starter["equips"][3]["eid"];
+  open(GoodDetail, Good::owned("eqs", wanted));
+  EXPECT_TRUE(c.shown("playerBoard/starters/0/playerName")) << c.tree();
+  EXPECT_FALSE(c.shown("sourceArea"));
+  c.back();
+  settle();
+  open(GoodDetail, Good::owned("item", 4002));
+  EXPECT_FALSE(c.shown("playerBoard"));
+  EXPECT_TRUE(c.shown("giftboxContent"));
+}
+
+}  // namespace
+}  // namespace club::bag

@@ -1,0 +1,180 @@
+#include "core/Tables.h"
+#include "features/cardList/CardOrder.h"
+#include "features/cardList/PieceStore.h"
+#include "game/Screens.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Stock.h"
+#include "game/card/CardStrength.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "support/ClubTest.h"
+#include "tessel/control/ScrollList.h"
+
+namespace club::cardList {
+namespace {
+
+struct CardListTest : ClubTest {
+  std::vector<Value> ids() const { return PlayerCardsMapModel().getCardList(); }
+  std::vector<CardModel> cards() const {
+    std::vector<CardModel> all;
+    for (const Value& pcid : ids()) all.push_back(CardModel::own(pcid));
+    return all;
+  }
+  // One outside the line-up
+  Value recruit(const std::string& cid, double since = 0) {
+    const Value card = club.card(cid);
+    card.set("c_t", since);
+    return card;
+  }
+  size_t placeOf(const Value& pcid, const Sorting& sorting) const {
+    const std::vector<Value> order = inOrder(cards(), sorting);
+    return static_cast<size_t>(std::ranges::find(order, pcid.text(), &Value::text) - order.begin());
+  }
+  // Where it stands, brought into view
+  std::string cell(const Value& pcid) const {
+    const size_t place = placeOf(pcid, {"default", true});
+    static_cast<ScrollList&>(*c.find("cards")).scrollToCellImmediate(place);
+    return "cards/" + std::to_string(place);
+  }
+  double balance() const { return PlayerInfoModel().getMoney(); }
+};
+
+// ---- Order and search ----
+
+TEST_F(CardListTest, CopiesStandTogetherWhereTheyAreGathered) {
+  const Value good = recruit("Maravel5"), poor = recruit("Maravel5"), between = recruit("Maravel4");
+  good.set("lvl", 30);
+  between.set("lvl", 20);
+  logInAgain();
+  ASSERT_GT(getPower(CardModel::own(good["pcid"])), getPower(CardModel::own(poor["pcid"])));
+  for (const char* by : {"default", "quality", "name"})
+    for (const bool falls : {true, false})
+      EXPECT_EQ(placeOf(poor["pcid"], {by, falls}), placeOf(good["pcid"], {by, falls}) + 1) << by << falls;
+  const std::vector<Value> order = inOrder(cards(), {"default", true});
+  EXPECT_TRUE(isPlayerInInitTeam(PlayerTeamsModel().getNowTeam(), order[10]));
+  EXPECT_TRUE(isPlayerInReplaceTeam(PlayerTeamsModel().getNowTeam(), order[11]));
+}
+
+TEST_F(CardListTest, ASearchFindsWhatHoldsOfAllThatItNames) {
+  const CardModel card = CardModel::own(recruit("Maravel5")["pcid"].absent() ? Value() : ids()[0]);
+  const Value skill = card.getSkills()[0]["sid"], nation = card.getNation();
+  const std::string name = card.getNameByEnglish(), position = card.getPosition()[0].text();
+  const struct {
+    Value search;
+    bool found;
+  } cases[] = {
+      {{}, true},
+      {{{"nation", nation}, {"positions", Value::list({position})}}, true},
+      {{{"nation", "Nowhere"}}, false},
+      {{{"name", lowerCase(name)}}, true},
+      {{{"name", "%("}}, false},
+      {{{"skills", Value::list({skill})}}, true},
+      {{{"skills", Value::list({skill, "none"})}}, false},
+      {{{"qualities", Value::list({"7", std::to_string(card.getCardQuality())})}}, true},
+      {{{"qualities", Value::list({std::to_string(card.getCardQuality()) + "_Plus"})}}, card.isPlusCard()},
+  };
+  for (const auto& [search, found] : cases) EXPECT_EQ(isFound(card, search), found) << writeJson(search);
+}
+
+// ---- The screen ----
+
+TEST_F(CardListTest, ASoldCardIsPaidOnceAtThePriceThatWasAskedFor) {
+  const Value card = recruit("Maravel5");
+  logInAgain();
+  const double price = getValue(CardModel::own(card["pcid"])), before = balance();
+  const size_t owned = ids().size();
+  ASSERT_GT(price, 0);
+  open(OwnedCards);
+  tap("menuButtonGroup/sell");
+  tap("cards/0");  // he plays
+  tap("btnSell");
+  tap("button2");  // nobody is chosen
+  tap(cell(card["pcid"]));
+  server.once("card/sell", {.fault = Fault::Lost});
+  tap("btnSell");
+  tap("button2");
+  tap("button1");  // once more
+  EXPECT_EQ(balance(), before + price) << c.tree();
+  EXPECT_EQ(balance(), club.info["m"].num());
+  EXPECT_EQ(ids().size(), owned - 1);
+  c.errors();
+}
+
+TEST_F(CardListTest, OnlyCardsOutsideTheLineUpCanBeLocked) {
+  const Value card = recruit("Maravel5");
+  logInAgain();
+  open(OwnedCards);
+  tap("menuButtonGroup/lock");
+  tap("cards/0");
+  EXPECT_EQ(asked("card/lock"), 0);
+  for (const double lock : {1, 0}) {
+    tap(cell(card["pcid"]));
+    EXPECT_EQ(PlayerCardsMapModel().getCardData(card["pcid"])["lock"], lock);
+    EXPECT_EQ(c.shown(cell(card["pcid"]) + "/lock"), lock == 1);
+  }
+}
+
+TEST_F(CardListTest, TheSearchComesBackWithTheScreen) {
+  open(OwnedCards);
+  tap("btnSearch");
+  tap("posArea/GK");
+  tap("btnConfirm");
+  const auto keepers = [&] {
+    return std::ranges::count_if(cards(), [](const CardModel& card) { return card.plays("GK"); });
+  };
+  const auto listed = [&] { return static_cast<ScrollList&>(*c.find("cards")).count(); };
+  EXPECT_EQ(listed(), static_cast<size_t>(keepers()));
+  open(Bag);
+  scenes().clearSceneCache();
+  c.back();
+  settle();
+  EXPECT_EQ(listed(), static_cast<size_t>(keepers()));
+}
+
+// ---- Pieces and places ----
+
+TEST_F(CardListTest, PiecesBecomeACard) {
+  const std::string cid = "Maravel5";
+  const double needed = tables()["Card"][cid]["cardPiece"].num();
+  club.player["cardPiece"].push({{"cid", cid}, {"num", needed}});
+  logInAgain();
+  const size_t owned = ids().size();
+  open(OwnedCards);
+  tap("menuButtonGroup/piece");
+  for (int place = 0; place < 5; ++place)
+    if (c.text("pieces/" + std::to_string(place) + "/name") == tables()["Card"][cid]["name2"].text()) {
+      tap("pieces/" + std::to_string(place) + "/btnClick");
+      break;
+    }
+  tap("btnUse");
+  c.seconds(1);
+  EXPECT_EQ(ids().size(), owned + 1) << c.tree();
+  EXPECT_EQ(PlayerPiecesMapModel.getNum(cid), 0);
+}
+
+TEST_F(CardListTest, MorePlacesCostDiamondsOnce) {
+  club.info.set("d", 120);
+  logInAgain();
+  open(Capacity);
+  server.once("mall/buy", {.fault = Fault::Lost});
+  tap("btnConfirm");
+  tap("button1");  // once more
+  tap("btnConfirm");
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), 20);
+  EXPECT_EQ(club.player["cardBagExtend"], 10);
+  EXPECT_EQ(c.text("cost"), "x100");
+  tap("btnConfirm");  // too dear
+  EXPECT_EQ(asked("mall/buy"), 3);
+  c.errors();
+}
+
+TEST_F(CardListTest, TheAlbumOpensWithoutItsMarks) {
+  server.once("album/get", {.code = 9});
+  open(Album);
+  tap("button2");  // he reads that it failed
+  EXPECT_EQ(c.text("playerNumber").substr(0, 2), "0/");
+  c.errors();
+}
+
+}  // namespace
+}  // namespace club::cardList

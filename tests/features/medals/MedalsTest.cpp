@@ -1,0 +1,108 @@
+#include "core/Tables.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Stock.h"
+#include "game/card/CardMedals.h"
+#include "game/goods/Good.h"
+#include "support/ClubTest.h"
+
+namespace club::medals {
+namespace {
+
+struct MedalsTest : ClubTest {
+  const Value pcid;
+
+  MedalsTest() : ClubTest({.level = 70}), pcid(club.player["cards"][0]["pcid"]) {}
+
+  size_t inBag() const { return PlayerMedalsMapModel.getMap().size(); }
+  double stardust() const { return PlayerInfoModel().getStardustCount(); }
+  CardModel card() const { return CardModel::own(pcid); }
+  Value first() const { return (*PlayerMedalsMapModel.getMap().entries().begin()).value; }
+};
+
+TEST_F(MedalsTest, AMedalGrowsOnceAndIsPaidForOnce) {
+  const Value pmid = first()["pmid"], before = first()["medalId"].clone();
+  const double owned = stardust();
+  open(MedalStrengthening, first());
+  tap("btnUpgrade");
+  server.once("medal/upgrade", {.fault = Fault::Lost});
+  tap("btnConfirm");
+  tap("button1");  // once more
+  const Value row = tables().row("Medal", before);
+  EXPECT_EQ(PlayerMedalsMapModel.getData(pmid)["medalId"], row["medalAdvanced"]) << c.tree();
+  EXPECT_EQ(stardust(), owned - row["medalAdvancedConsume"]["1"].num());
+  EXPECT_EQ(stardust(), club.info["sd"].num());
+  EXPECT_TRUE(c.shown("success"));
+  c.errors();
+}
+
+TEST_F(MedalsTest, AnUpgradeMayBreakIt) {
+  club.remembered("medals", {{"tries", 0}}).set("tries", 4);
+  open(MedalStrengthening, first());
+  tap("btnUpgrade");
+  tap("btnConfirm");
+  EXPECT_TRUE(c.shown("failure")) << c.tree();
+  EXPECT_TRUE(Medal{first()}.isBroken());
+  EXPECT_FALSE(Medal{first()}.canGrow());
+}
+
+TEST_F(MedalsTest, WhoHasTooLittleKeepsWhatHeHas) {
+  club.info.set("sd", 10);
+  logInAgain();
+  open(MedalStrengthening, first());
+  tap("btnUpgrade");
+  tap("btnConfirm");
+  EXPECT_EQ(asked("medal/upgrade"), 0);
+  EXPECT_EQ(stardust(), 10);
+  c.back();
+  settle();
+  EXPECT_TRUE(c.shown("btnUpgrade"));
+}
+
+TEST_F(MedalsTest, AMedalGoesOnACardAndComesBack) {
+  const size_t before = inBag();
+  const int position = 1;
+  open(MedalFitting, position, pcid);
+  tap("medals/0/btnClick");
+  tap("btnEquip");
+  EXPECT_EQ(inBag(), before - 1) << c.tree();
+  const Value worn = getPosMedal(card(), position);
+  ASSERT_TRUE(worn.isRecord());
+  open(MedalFitting, position, pcid);  // another in its place
+  tap("medals/0/btnClick");
+  tap("btnEquip");
+  EXPECT_EQ(inBag(), before - 1);
+  EXPECT_NE(getPosMedal(card(), position)["pmid"], worn["pmid"]);
+  open(MedalFitting, position, pcid);
+  tap("btnEquip");
+  EXPECT_EQ(inBag(), before);
+  EXPECT_FALSE(hasMedal(card()));
+}
+
+TEST_F(MedalsTest, AWholeGradeIsSplitAndTheSearchEnds) {
+  open(Medals);
+  tap("btnSearch");
+  tap("quality/0");
+  tap("btnConfirm");
+  EXPECT_EQ(c.text("searchText"), "Filter on");
+  const double owned = stardust();
+  const size_t before = inBag();
+  tap("btnAutoSplit");
+  tap("qualityArea/1");
+  tap("btnConfirm");
+  tap("button2");
+  c.seconds(1);
+  EXPECT_EQ(inBag(), before - 10) << c.tree();
+  EXPECT_EQ(stardust(), owned + 10 * tables()["Medal"]["1001"]["decompositionBase"].num());
+  EXPECT_EQ(c.text("searchText"), "Filter");
+}
+
+TEST_F(MedalsTest, OneThatNobodyHasTellsWhatItMayGive) {
+  open(MedalDetail, Good::offered("medal", {{"id", 3001}}));
+  EXPECT_EQ(c.text("attributes/1/level"), "1%-2%") << c.tree();
+  open(MedalDetail, Good::owned("medal", first()["pmid"]));
+  EXPECT_EQ(c.text("attributes/0/level").substr(0, 1), "+");
+}
+
+}  // namespace
+}  // namespace club::medals

@@ -1,0 +1,44 @@
+#include <gmock/gmock.h>
+
+#include "support/Client.h"
+#include "tessel/control/Dropdown.h"
+#include "tessel/control/Polygon.h"
+
+namespace club {
+namespace {
+
+using testing::DoubleNear;
+using testing::Pointwise;
+
+TEST(Dropdown, UnfoldsAndTellsWhatWasChosen) {
+  Client c;
+  const auto quality = c.open<Dropdown>();
+  std::string told;
+  quality->changed = [&](const Value& key) { told = key.text(); };
+  quality->initView({{"4", "B"}, {"5", "A"}});
+  c.frames(3);
+  EXPECT_TRUE(c.shown("placeholder"));
+  EXPECT_FALSE(c.shown("5"));
+  c.tap("btnOpen");
+  c.tap("5");
+  EXPECT_EQ(told, "5");
+  EXPECT_EQ(c.text("selected"), "A");
+  EXPECT_FALSE(c.shown("5") || c.shown("placeholder"));
+  quality->initView({{"4", "B"}, {"5", "A"}}, 4);
+  EXPECT_EQ(c.text("selected"), "B");
+}
+
+TEST(Polygon, SharesItsScaleWithAnother) {
+  Client c;
+  const auto ability = c.open<Polygon>();
+  ability->initView({25, 100, 0});
+  EXPECT_THAT(ability->corners(), Pointwise(DoubleNear(1e-9), {0.5, 1.0, 0.0}));
+  ability->initView({75, 300, 0}, 301);
+  EXPECT_THAT(ability->corners(), Pointwise(DoubleNear(1e-3), {0.289, 0.577, 0.0}));
+  ability->moveTo({30000, 7500});
+  c.seconds(0.5);
+  EXPECT_THAT(ability->corners(), Pointwise(DoubleNear(1e-9), {1.0, 0.5}));
+}
+
+}  // namespace
+}  // namespace club
