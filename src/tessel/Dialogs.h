@@ -19,6 +19,7 @@ struct DialogOptions {
   bool withShadow = true;       // dims or blurs what lies below
   bool unblockRaycast = false;  // lets touches through to it
   int overlaySortingOrder = 0;  // a fixed one, which leaves the others' order alone
+  bool standsIn = false;        // of a controller: the dialog below hides, and draws itself anew afterwards
 };
 
 class Dialogs {

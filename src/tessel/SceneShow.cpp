@@ -177,6 +177,21 @@ void SceneStack::reopenDialogs(const Showing& what) {
   auto dialogs = what.dialogs;
   std::ranges::sort(dialogs, {}, &CtrlStackEntry::Dialog::order);
   for (const auto& [path, args, order] : dialogs) openCtrlDialog(what.how, path, args, order);
+  arrangeStandIns();
+}
+
+// One for which another stands in is out of sight, and draws itself anew once that has closed.
+void SceneStack::arrangeStandIns() {
+  if (!current_) return;
+  std::vector<DialogInfo> open = current_->dialogs;
+  std::ranges::sort(open, std::greater(), [](const DialogInfo& dialog) { return dialog.frame->order(); });
+  bool isReplaced = false;
+  for (const auto& [path, ctrl, frame] : open) {
+    const bool returns = !isReplaced && !frame->shown();
+    frame->Node::show(!isReplaced);
+    if (returns) ctrl->redraw();
+    isReplaced = ctrl->dialogStatus.standsIn;
+  }
 }
 
 SceneStack::Ctrl SceneStack::openCtrlDialog(LoadType how, const std::string& path, Args args, int order) {

@@ -96,6 +96,7 @@ SceneStack::Loading SceneStack::pushDialog(const std::string& path, Args args, W
   const auto open = [this, path, args = std::move(args), opened] {
     opened.give(known(path) && current_ ? openCtrlDialog(LoadType::Push, modulePath(path), args, 0)
                                         : nullptr);
+    arrangeStandIns();
   };
   if (when == When::Now)
     open();
@@ -116,6 +117,7 @@ void SceneStack::dialogClosed(const DialogFrame& frame) {
   if (current_)
     std::erase_if(current_->dialogs, [&](const DialogInfo& dialog) { return dialog.frame.get() == &frame; });
   dialogs().arrangeDialogs();
+  arrangeStandIns();
 }
 
 void SceneStack::removeCurrentSceneDialogsInfo() {

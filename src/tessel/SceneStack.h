@@ -129,6 +129,7 @@ class SceneStack {
   Task<> build(Showing what, Leaving leaving, Loading loading, bool overFrames);
   void reopenDialogs(const Showing& what);
   Ctrl openCtrlDialog(LoadType how, const std::string& path, Args args, int order);
+  void arrangeStandIns();
 
   bool closeTopDialog();
 };

@@ -155,6 +155,10 @@ Task<> VmButton::repeat(std::shared_ptr<const Holding> holding) {
   double last = begun;
   int count = 1;
   if (holding->durationCallback) holding->durationCallback(count);
+  while (holding->pause) {
+    co_await seconds(holding->pause(count));
+    if (holding->durationCallback) holding->durationCallback(++count);
+  }
   while (true) {
     co_await nextFrame();
     const double now = gameClock().game;

@@ -43,10 +43,11 @@ class Pressed {
 
 // A button held down repeats, faster and faster.
 struct Holding {
-  double clickThreshold = 0.5;  // seconds until it begins; a shorter press is a click
-  double startSpeed = 10;       // repeats a second
-  double acceleration = 0;      // more of them with every second
-  bool step = true;             // each repeat counts one; else as many as the time was worth
+  double clickThreshold = 0.5;                  // seconds until it begins; a shorter press is a click
+  double startSpeed = 10;                       // repeats a second
+  double acceleration = 0;                      // more of them with every second
+  bool step = true;                             // each repeat counts one; else as many as the time was worth
+  std::function<double(int count)> pause = {};  // in place of these speeds: seconds after so many repeats
   std::function<void()> clickCallback = {};
   std::function<void(int count)> durationCallback = {};
 };

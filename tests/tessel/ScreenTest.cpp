@@ -54,6 +54,24 @@ struct LobbyCtrl : CtrlOf<LobbyView> {
 };
 SCREEN(Lobby, LobbyCtrl, "Assets/Tests/Lobby.prefab");
 
+// A drawer, and a lid that stands in for it
+constexpr Dialog<void()> Drawer{"tests/DeskDrawerCtrl"}, Lid{"tests/LidCtrl"};
+struct DrawerView : DialogView {
+  Ui<Text> opened{this, "opened"};
+};
+struct DrawerCtrl : CtrlOf<DrawerView> {
+  int times = 0;
+  void refresh() override { view->opened->set(++times); }
+};
+SCREEN(Drawer, DrawerCtrl, "Assets/Tests/DeskDrawer.prefab");
+struct LidView : DialogView {
+  Ui<BackButton> btnLift{this, "btnLift"};
+};
+struct LidCtrl : CtrlOf<LidView> {
+  LidCtrl() { dialogStatus.standsIn = true; }
+};
+SCREEN(Lid, LidCtrl, "Assets/Tests/Lid.prefab");
+
 struct ScreenTest : testing::Test {
   Player c;
   std::vector<std::string> ready;
@@ -98,6 +116,22 @@ TEST_F(ScreenTest, LeavesByItsClipBeforeItGoesBack) {
   c.tap("btnLeave");
   c.seconds(0.6);
   EXPECT_EQ(c.text("title"), "first") << "it leaves by its clip after it had been parked, too";
+}
+
+TEST_F(ScreenTest, ADialogMayStandInForTheOneBelow) {
+  go(Drawer);
+  c.seconds(0.5);
+  const auto drawer = c.find("opened");
+  go(Lid);
+  c.seconds(0.5);
+  EXPECT_FALSE(drawer->live());
+  c.open(Desk, "second");
+  c.back();
+  EXPECT_FALSE(drawer->live()) << "both came back with their screen";
+  c.tap("btnLift");
+  c.seconds(0.5);
+  EXPECT_TRUE(drawer->live());
+  EXPECT_EQ(c.text("opened"), "3") << "it was drawn anew";
 }
 
 TEST_F(ScreenTest, BackButtonsAndBackKeyLeaveAScreenUnlessItSaysNo) {

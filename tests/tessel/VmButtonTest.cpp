@@ -86,6 +86,11 @@ TEST_F(Buttons, HeldDownTheyRepeatFasterAndFaster) {
   panel->a->onHold({.acceleration = 10, .durationCallback = [&](int count) { counts.push_back(count); }});
   c.hold("a", 1.5);
   EXPECT_GT(counts.size(), 11) << "ten in a second at the start";
+  counts.clear();
+  panel->a->onHold({.pause = [](int count) { return 0.5 / count; },
+                    .durationCallback = [&](int count) { counts.push_back(count); }});
+  c.hold("a", 1.35);
+  EXPECT_THAT(counts, ElementsAre(1, 2, 3));
 }
 
 TEST_F(Buttons, AreDraggedOntoEachOther) {

@@ -8,17 +8,7 @@
 namespace club::lineup {
 namespace {
 
-constexpr LineUpRules rules = {.save = req::saveTeam,
-                               .clear = [](const Value& teamId, const Value& teamType) -> Request {
-                                 return req::teamClear(teamId, teamType);
-                               },
-                               .teamType = "normal",
-                               .clearQuestion = "formation_clearNonDefaultFormation",
-                               .hasSeveralTeams = true};
-
 struct OwnLineUpCtrl : LineUpCtrl {
-  OwnLineUpCtrl() : LineUpCtrl(rules) {}
-
   // When the server has news of the line-ups, cards may have gone: then what was edited goes, too. Without
   // its answer there is nothing to begin with.
   Task<> aheadRequest() override {

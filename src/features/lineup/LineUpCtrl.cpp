@@ -70,13 +70,16 @@ void LineUpCtrl::init() {
   view->setDefaultFormationBtn->onClick([this] { makeDefault(); });
   for (int teamId = 0; teamId < savedLineUps; ++teamId)
     view->teams[teamId]->onClick([this, teamId] { run(switchTeam(teamId)); });
-  view->switchFormationGroup->show(rules_.hasSeveralTeams);
   showColumn(false);
 }
 
 void LineUpCtrl::refresh() {
   if (!edit) edit = args[0].as<LineUpEdit>();
   if (!edit) edit = std::make_shared<LineUpEdit>();
+  view->switchFormationGroup->show(edit->rules.hasSeveralTeams);
+  view->automaticBtn->show(edit->rules.recommends);
+  view->title->set(edit->rules.title);
+  view->condition->set(edit->rules.condition);
   edit->listCandidates();
   showAll();
   view->candidates->scrollToCellImmediate(0);
@@ -98,6 +101,7 @@ void LineUpCtrl::showAll() {
   view->power->initPower(getTotalPower(edit->team, edit->matchId));
   view->sortBtnText->set(trans(sortTexts[static_cast<size_t>(edit->sortType)]));
   view->coupleTips->show(edit->showsPartners);
+  for (Node* text : {&*view->title, &*view->condition}) text->show(!edit->showsPartners);
   view->saveEnableBtn->show(edit->changed());
   view->saveDisableBtn->show(!edit->changed());
   showTeams();
@@ -201,15 +205,15 @@ Task<bool> LineUpCtrl::save() {
   edit->settleKeyPlayers();
   const Value team = edit->team;
   const Reply saved =
-      co_await rules_.save({.ptid = team["tid"],
-                            .formationID = team["formationID"],
-                            .init = team["init"],
-                            .rep = withoutGaps(team["rep"]),
-                            .teamType = rules_.teamType,
-                            .keyPlayers = team,
-                            .tactics = team["tactics"],
-                            .selectedType = edit->selectedType,
-                            .isDefaultFormation = edit->nowTeamId != edit->saved.getNowTeamId()});
+      co_await edit->rules.save({.ptid = team["tid"],
+                                 .formationID = team["formationID"],
+                                 .init = team["init"],
+                                 .rep = withoutGaps(team["rep"]),
+                                 .teamType = edit->rules.teamType,
+                                 .keyPlayers = team,
+                                 .tactics = team["tactics"],
+                                 .selectedType = edit->selectedType,
+                                 .isDefaultFormation = edit->nowTeamId != edit->saved.getNowTeamId()});
   if (!saved.success) co_return false;
   edit->save();
   PlayerCardsMapModel().takeLocks(saved.val["lock"]);
@@ -263,12 +267,12 @@ void LineUpCtrl::makeDefault() {
 
 Task<> LineUpCtrl::clear() {
   const Value teamId = edit->team["tid"];
-  if (rules_.hasSeveralTeams && teamId == edit->saved.getNowTeamId()) {
-    showToast("formation_notClearDefaultFormation");
+  if (const std::string reason = edit->whyNotClear(); !reason.empty()) {
+    showToast(reason);
     co_return;
   }
-  if (!co_await confirmed("clear_formation_title", rules_.clearQuestion)) co_return;
-  const Reply cleared = co_await rules_.clear(teamId, rules_.teamType);
+  if (!co_await confirmed("clear_formation_title", edit->rules.clearQuestion)) co_return;
+  const Reply cleared = co_await edit->rules.clear(teamId, edit->rules.teamType);
   if (!cleared.success) co_return;
   edit->clear();
   edit->save();

@@ -2,15 +2,13 @@
 // to a team. Nothing reaches the server or the saved line-ups before the player saves.
 //
 // The account's own line-ups, those of arenas, of the peak series and of special events are edited here. Each
-// place is a controller with rules of its own:
+// mode has a screen of its own, and the rules travel with the line-up:
 //
-//   struct ArenaLineUpCtrl : LineUpCtrl {
-//     ArenaLineUpCtrl() : LineUpCtrl(arenaRules) {}
-//   };
+//   struct ArenaLineUpCtrl : LineUpCtrl {};
 //   SCREEN(ArenaLineUp, ArenaLineUpCtrl, "Assets/.../ArenaFormationPage.prefab");
 //
 //   const PlayerTeamsModel teams(teamsInOrder(reply.val, 10));
-//   go(ArenaLineUp, std::make_shared<LineUpEdit>(teams, cardsWithin(cap)));
+//   go(ArenaLineUp, std::make_shared<LineUpEdit>(teams, cardsWithin(cap), rulesOf(zone)));
 #pragma once
 
 #include "core/AccountConstants.h"
@@ -19,17 +17,8 @@
 #include "game/team/LineUpBoard.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
-#include "tessel/requests/LineUp.h"
 
 namespace club::lineup {
-
-struct LineUpRules {
-  Request (*save)(const req::LineUp& lineUp);
-  Request (*clear)(const Value& teamId, const Value& teamType);
-  const char* teamType;          // as the server calls such line-ups
-  const char* clearQuestion;     // the key of a text
-  bool hasSeveralTeams = false;  // on tabs, and one of them plays
-};
 
 struct TeamTab : VmButton {
   Ui<Image> image{this, "image"};
@@ -42,6 +31,7 @@ struct LineUpView : View {
                         Clips{{"EffectFormationPage", 0.5}, {"EffectFormationPageLeave", 0.3}}};
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<LineUpBoard> board{this, "board", Size{800, 600}};
+  Ui<Text> title{this, "title"}, condition{this, "condition"};
   Ui<Text> formationName{this, "formationName"}, teamBtnText{this, "teamBtnText"};
   Ui<CardPower> power{this, "powerNumArea", 7, 4.0};
   Ui<Node> coupleTips{this, "coupleTips"};
@@ -76,8 +66,6 @@ struct LineUpView : View {
 
 class LineUpCtrl : public CtrlOf<LineUpView> {
  public:
-  explicit LineUpCtrl(LineUpRules rules) : rules_(rules) {}
-
   void init() override;
   void refresh() override;
   void onExitScene() override {
@@ -90,7 +78,6 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   std::shared_ptr<LineUpEdit> edit;  // the first argument, unless `aheadRequest` has made one
 
  private:
-  const LineUpRules rules_;
   TaskHandle columnMoves_;
   bool leaves_ = false;  // with the next frame; until then the player may still move cards
 

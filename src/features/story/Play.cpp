@@ -82,10 +82,6 @@ Task<> play(Stage stage) {
   if (isFirstTime) co_await unlock(frontier());
 }
 
-void showDrops(const Value& settlement) {
-  if (settlement["exchangeReward"].size() > 0 && !hasGuideOnGoing()) showReward(settlement["exchangeReward"]);
-}
-
 REPORTS({"quest/accept",
          [](const Reply& accepted) {
            report("StoryMatchStart", accepted.body["qid"], PlayerTeamsModel().getTotalPower());

@@ -19,7 +19,4 @@ bool hasWords(const Stage& stage, int position);
 Task<> tell(Stage stage, int position);
 Task<> tellOnce(Stage stage, int position);  // unless the player has heard it
 
-// What an event adds to what a match or a rush brought
-void showDrops(const Value& settlement);
-
 }  // namespace club::story

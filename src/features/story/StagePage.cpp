@@ -16,7 +16,6 @@
 #include "game/card/CardCare.h"
 #include "game/guide/GuideModel.h"
 #include "game/pay/Affordable.h"
-#include "game/team/PlayerTeamsModel.h"
 #include "tessel/Popups.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
@@ -45,12 +44,6 @@ constexpr Layout special{{-105, 150}, {119, 150}, 14, 14, 266, -205, 52},
 const Layout& layoutFor(bool isSpecial) {
   if (edition("lang_orv")) return isSpecial ? specialOrv : normalOrv;
   return isSpecial ? special : normal;
-}
-
-bool isWantedByAStarter(const Value& equipment) {
-  for (const auto& [place, pcid] : PlayerTeamsModel().getNowTeam()["init"].entries())
-    if (pcid.truth() && hasNeedEquip(CardModel::own(pcid), equipment)) return true;
-  return false;
 }
 
 Value tickets() { return CommonConstants::SweepItemId; }

@@ -7,6 +7,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/goods/RewardStrip.h"
 #include "game/goods/RewardUpdateCacheModel.h"
+#include "game/goods/ShowReward.h"
 #include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"
 #include "tessel/Dialogs.h"

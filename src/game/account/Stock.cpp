@@ -37,27 +37,35 @@ bool put(const RecordStock& stock, const Value& record) {
 }  // namespace
 
 void RecordStock::resetData(const Value& record) const {
-  if (put(*this, record)) announce(reset, record[id]);
+  if (!put(*this, record)) return;
+  announce(reset, record[id]);
+  announce(touched);
 }
 
 void RecordStock::addData(const Value& record) const {
-  if (put(*this, record)) announce(added, record[id]);
+  if (!put(*this, record)) return;
+  announce(added, record[id]);
+  announce(touched);
 }
 
 void RecordStock::removeData(const Value& which) const {
   getMap().take(which.text());
   announce(removed, which);
+  announce(touched);
 }
 
 void RecordStock::removeSeveral(const Value& ids) const {
   for (const Value& which : ids.items()) getMap().take(which.text());
   announce(removedSeveral, ids);
+  announce(touched);
 }
 
 void RecordStock::updateFromReward(const Value& contents) const {
   if (!contents.has(reward)) return;
-  for (const auto& [name, record] : keyedBy(id, contents[reward].clone()).entries()) resetData(record);
+  for (const auto& [name, record] : keyedBy(id, contents[reward].clone()).entries())
+    if (put(*this, record)) announce(reset, record[id]);
   announce(rewarded);
+  announce(touched);
 }
 
 }  // namespace club

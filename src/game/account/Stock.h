@@ -40,6 +40,7 @@ struct RecordStock : Stock {
   Event<Value> reset, added, removed;  // id
   Event<Value> removedSeveral;         // a list of ids
   Event<> rewarded;
+  Event<> touched;  // after any of these, for whoever shows them all
 
   void resetData(const Value& record) const;  // new or not
   void addData(const Value& record) const;
@@ -73,7 +74,8 @@ inline constexpr RecordStock PlayerPiecesMapModel = {
     {"PlayerPiecesMapModel_AddPieceData"},
     {"PlayerPiecesMapModel_RemovePieceData"},
     {"PlayerPiecesMapModel_RemovePiecesData"},
-    {"PlayerPiecesMapModel_UpdateFromReward"}};
+    {"PlayerPiecesMapModel_UpdateFromReward"},
+    {"PlayerPiecesMapModel_Touched"}};
 
 // Stickers that are on no card
 inline constexpr RecordStock CardPastersMapModel = {{stored::PlayerPastersMap, "ptid", "paster", "paster"},
@@ -81,7 +83,8 @@ inline constexpr RecordStock CardPastersMapModel = {{stored::PlayerPastersMap, "
                                                     {"CardPastersMapModel_AddPasterData"},
                                                     {"CardPastersMapModel_RemovePasterData"},
                                                     {"CardPastersMapModel_RemovePastersData"},
-                                                    {"CardPastersMapModel_UpdateFromReward"}};
+                                                    {"CardPastersMapModel_UpdateFromReward"},
+                                                    {"CardPastersMapModel_Touched"}};
 
 // By the type of the stickers that they make
 inline constexpr RecordStock PasterPiecesMapModel = {
@@ -90,7 +93,8 @@ inline constexpr RecordStock PasterPiecesMapModel = {
     {"PasterPiecesMapModel_AddPieceData"},
     {"PasterPiecesMapModel_RemovePieceData"},
     {"PasterPiecesMapModel_RemovePiecesData"},
-    {"PasterPiecesMapModel_UpdateFromReward"}};
+    {"PasterPiecesMapModel_UpdateFromReward"},
+    {"PasterPiecesMapModel_Touched"}};
 
 // Medals that no card wears
 inline constexpr RecordStock PlayerMedalsMapModel = {{stored::PlayerMedalsMap, "pmid", "medal", "medal"},
@@ -98,6 +102,7 @@ inline constexpr RecordStock PlayerMedalsMapModel = {{stored::PlayerMedalsMap, "
                                                      {"MedalsMapModel_AddMedalData"},
                                                      {"MedalsMapModel_RemoveMedalData"},
                                                      {"MedalsMapModel_RemoveMedalsData"},
-                                                     {"MedalsMapModel_UpdateFromReward"}};
+                                                     {"MedalsMapModel_UpdateFromReward"},
+                                                     {"MedalsMapModel_Touched"}};
 
 }  // namespace club

@@ -7,6 +7,7 @@
 #include "game/card/CardLocks.h"
 #include "game/card/CardPasterModel.h"
 #include "game/card/SkillItemModel.h"
+#include "game/team/PlayerTeamsModel.h"
 
 namespace club {
 namespace {
@@ -81,6 +82,12 @@ bool hasEquipFull(const CardModel& card) {
 bool hasNeedEquip(const CardModel& card, const Value& eid) {
   for (const Value& slot : card.getEquips().items())
     if (!isWorn(slot) && slot["eid"].num() == eid.num()) return true;
+  return false;
+}
+
+bool isWantedByAStarter(const Value& eid) {
+  for (const auto& [position, pcid] : PlayerTeamsModel().getNowTeam()["init"].entries())
+    if (pcid.truth() && hasNeedEquip(CardModel::own(pcid), eid)) return true;
   return false;
 }
 

@@ -8,6 +8,7 @@
 #include "game/goods/RewardBox.h"
 #include "game/goods/RewardRow.h"
 #include "game/goods/RewardUpdateCacheModel.h"
+#include "game/guide/GuideModel.h"
 #include "host/Host.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
@@ -198,6 +199,10 @@ Answer<bool> showReward(const Value& contents, const RewardPopup& options) {
   else
     seen.give(false);
   return seen;
+}
+
+void showDrops(const Value& settlement) {
+  if (settlement["exchangeReward"].size() > 0 && !hasGuideOnGoing()) showReward(settlement["exchangeReward"]);
 }
 
 }  // namespace club

@@ -32,4 +32,7 @@ Value merged(const Value& rewards);
 // Answers false if there was nothing to show.
 Answer<bool> showReward(const Value& contents, const RewardPopup& options = {});
 
+// What an event adds to what a match or a rush brought: its `exchangeReward`
+void showDrops(const Value& settlement);
+
 }  // namespace club

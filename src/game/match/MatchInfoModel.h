@@ -25,6 +25,8 @@ namespace club::match {
 // What a mode tells about the match that it starts.
 struct About {
   std::string stage{};  // of the story
+  Value lineUps{};      // from which changes are made, as in `PlayerTeamsModel`; absent: the account's
+  Value event{};        // the special event's match, as not everybody suits every one
 };
 
 class MatchInfoModel {
@@ -39,8 +41,7 @@ class MatchInfoModel {
 
   Value data;  // the store's own record
   About about;
-  bool isDemoMatch = false;    // a scripted one
-  Value specialEventsMatchId;  // set by that mode
+  bool isDemoMatch = false;  // a scripted one
 
   Value getBaseInfo() const { return data["baseInfo"]; }
   Value getPlayerTeamData() const { return data["player"]; }
@@ -74,9 +75,6 @@ class MatchInfoModel {
   void setIsGiveUpMatch(bool on) const { data.set("isGiveUpMatch", on); }
   void setIsAuto(bool on) const { data.set("isAuto", on); }
 
-  // The line-ups that changes are made from. Absent until the first one, unless the mode has its own.
-  const Value& getMatchTeamData() const { return matchTeamData_; }
-  void setMatchTeamData(const Value& teams) { matchTeamData_ = teams; }
   std::vector<Value> substitutedPlayers;  // the cards that have gone off, by `pcid`
   bool isSubstitutedPlayer(const Value& pcid) const;
 
@@ -88,9 +86,6 @@ class MatchInfoModel {
   void addOperationData(const Value& operations) const { data.set("ops", operations); }
   int getMatchResult() const;  // 1 won, 0 drawn, -1 lost
   int getMatchResultByScore() const;
-
- private:
-  Value matchTeamData_;
 };
 
 }  // namespace club::match

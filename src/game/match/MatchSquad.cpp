@@ -45,12 +45,12 @@ int placeOf(const Value& seats, const Value& pcid) {
 std::shared_ptr<LineUpEdit> editSquad(MatchInfoModel& match, const Value& accountTeams) {
   const Value side = match.getPlayerTeamData();
   if (!side["athletes"][0].has("pcid")) {
-    const Value& own = match.getMatchTeamData();
-    match.setMatchTeamData(squadAtKickOff(side, PlayerTeamsModel(own.absent() ? accountTeams : own)));
+    const Value own = match.about.lineUps;
+    match.about.lineUps = squadAtKickOff(side, PlayerTeamsModel(own.absent() ? accountTeams : own));
   }
-  const auto edit = std::make_shared<LineUpEdit>(PlayerTeamsModel(match.getMatchTeamData()), nobodyElse);
+  const auto edit = std::make_shared<LineUpEdit>(PlayerTeamsModel(match.about.lineUps), nobodyElse);
   edit->keepsKeyPlayers = false;
-  edit->matchId = match.specialEventsMatchId;
+  edit->matchId = match.about.event;
   return edit;
 }
 

@@ -26,7 +26,8 @@ Task<> replay(Value record, Value version) {
   co_await player->replay(record, version);
 }
 
-bool isPlayable(const Value& version) { return version.num() == emulator::coreGameVer; }
+// One without a version may come from any.
+bool isPlayable(const Value& version) { return version.absent() || version.num() == emulator::coreGameVer; }
 
 Task<> playDemoMatch() {
   const auto player = shows<WayWork>(DemoMatch.path);

@@ -1,6 +1,8 @@
 // The one way into a match. A mode asks the server for one, and then:
 //
 //   const Value result = co_await playMatch(accepted.val, {.stage = stage.id});
+//   co_await playMatch(begun.val, {.lineUps = teams.data, .event = matchId});  // a mode with its own
+//   line-ups
 //
 // By then the player is back on the screen from which he started, which may have been built anew: let the
 // task that waits belong to no screen. The result is the server's answer, absent when nothing was submitted.
@@ -16,7 +18,7 @@ Task<Value> playMatch(Value record, About about = {});
 // Shows a stored match from its record and the version of the simulator that played it, as the server has
 // them. One that can't be played the same again is refused, and the player stays where he is.
 Task<> replay(Value record, Value version);
-bool isPlayable(const Value& version);  // for lists that tell beforehand
+bool isPlayable(const Value& version);  // for lists that offer stored matches
 
 // A new player's first match, told scene by scene. It ends with the request that makes him a manager.
 Task<> playDemoMatch();

@@ -4,6 +4,7 @@
 
 #include "game/team/KeyRoles.h"
 #include "game/team/Tactics.h"
+#include "tessel/requests/Team.h"
 
 namespace club::lineup {
 namespace {
@@ -34,8 +35,16 @@ bool anyTwice(const std::vector<CardModel>& cards, Value (CardModel::*id)() cons
 
 }  // namespace
 
-LineUpEdit::LineUpEdit(PlayerTeamsModel teams, CardPool cards)
-    : saved(std::move(teams)), cards_(std::move(cards)) {
+const LineUpRules accountRules = {.save = req::saveTeam,
+                                  .clear = [](const Value& teamId, const Value& teamType) -> Request {
+                                    return req::teamClear(teamId, teamType);
+                                  },
+                                  .teamType = "normal",
+                                  .clearQuestion = "formation_clearNonDefaultFormation",
+                                  .hasSeveralTeams = true};
+
+LineUpEdit::LineUpEdit(PlayerTeamsModel teams, CardPool cards, LineUpRules lineUpRules)
+    : rules(std::move(lineUpRules)), saved(std::move(teams)), cards_(std::move(cards)) {
   load(saved.getNowTeamId());
 }
 
@@ -58,6 +67,12 @@ std::string LineUpEdit::problem() const {
   if (anyTwice(starters, &CardModel::getBaseID) || anyTwice(cardsOn({team["rep"]}), &CardModel::getCid))
     return "formation_validType_hasSamePlayer";
   return "";
+}
+
+std::string LineUpEdit::whyNotClear() const {
+  if (rules.hasSeveralTeams && team["tid"] == saved.getNowTeamId())
+    return "formation_notClearDefaultFormation";
+  return rules.keeps;
 }
 
 void LineUpEdit::save() {

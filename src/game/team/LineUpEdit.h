@@ -13,6 +13,7 @@
 
 #include "game/team/PlayerTeamsModel.h"
 #include "game/team/Recommend.h"
+#include "tessel/requests/LineUp.h"
 
 namespace club::lineup {
 
@@ -23,11 +24,26 @@ struct Place {
   bool operator==(const Place&) const = default;
 };
 
+// How the editor saves it, and what it offers
+struct LineUpRules {
+  Request (*save)(const req::LineUp& lineUp);
+  Request (*clear)(const Value& teamId, const Value& teamType);
+  std::string teamType;              // as the server calls such line-ups
+  std::string clearQuestion;         // the key of a text
+  bool hasSeveralTeams = false;      // on tabs, and one of them plays
+  bool recommends = true;            // offers to choose the players
+  std::string title{}, condition{};  // what it is for, and who may play
+  std::string keeps{};               // why it can't be cleared now: the key of a text
+};
+extern const LineUpRules accountRules;
+
 class LineUpEdit : public Shared {
  public:
   // Begins with the team that plays.
-  explicit LineUpEdit(PlayerTeamsModel teams = PlayerTeamsModel(), CardPool cards = {});
+  explicit LineUpEdit(PlayerTeamsModel teams = PlayerTeamsModel(), CardPool cards = {},
+                      LineUpRules lineUpRules = accountRules);
 
+  const LineUpRules rules;
   const PlayerTeamsModel saved;
   Value team;            // a copy of the saved one, to read; below is what may be done to it
   Value matchId;         // of the special event for which it is, as not everybody suits every match
@@ -36,8 +52,9 @@ class LineUpEdit : public Shared {
 
   void load(int teamId);  // begins anew, with what is saved
   bool changed() const;
-  std::string problem() const;  // why it can't be saved, as the key of a text, or ""
-  void save();                  // when the server has taken it
+  std::string problem() const;      // why it can't be saved, as the key of a text, or ""
+  std::string whyNotClear() const;  // likewise
+  void save();                      // when the server has taken it
 
   Value pcidAt(const Place& place) const;         // 0 where nobody is
   bool move(const Place& from, const Place& to);  // they swap; false if a player would be there twice

@@ -1,6 +1,5 @@
 #include "match/coregame/MatchLoader.h"
 
-#include "emulator/Version.h"
 #include "game/match/PlayMatch.h"
 #include "game/match/Weather.h"
 #include "libs/Debug.h"
@@ -48,7 +47,7 @@ void enter() {
 
 // ---- Stored matches ----
 
-// One without a version may come from any: whether it still plays the same shows only in its goals.
+// Where the version is unknown, whether it still plays the same shows only in its goals.
 bool playsTheSame(const Value& record) {
   const Value goals = record["result"];
   if (!goals.isRecord()) return true;
@@ -77,10 +76,9 @@ struct MatchLoader : MatchPlayer {
   }
 
   Task<> replay(Value record, Value version) override {
-    const bool isOfThisVersion = version.absent() || version.num() == emulator::coreGameVer;
     const Value match = record.clone();
     if (match["baseInfo"].isRecord()) match["baseInfo"].set("isReplay", true);
-    if (!isOfThisVersion || !prepare(match, {}) || (version.absent() && !playsTheSame(match))) {
+    if (!isPlayable(version) || !prepare(match, {}) || (version.absent() && !playsTheSame(match))) {
       showToast("videoReplay_expired");
       co_return;
     }

@@ -44,7 +44,7 @@ class PlayerShootPanel final : public MatchPanel {
   Ui<Text> relativeRateNum{this, "relativeRateNum"};  // beside the ball
   Ui<TimeRuler> timeRuler{this, "timeRuler"};
   Ui<Text> countdownTime{timeRuler, "countdownTime"};
-  Ui<TouchGesture> fingerTest{this, "fingerTest", match.playback};
+  Ui<TouchGesture> fingerTest{this, "fingerTest", match.playback.camera, match.playback.ball.position};
 
   explicit PlayerShootPanel(MatchScene& scene) : MatchPanel(scene) {
     match.course->askForShot = [this](const Action& action) { showing_ = run(aim(*action.shot)); };

@@ -49,16 +49,15 @@ void TouchGesture::onBeginDrag(const PointerEvent& event) {
 
 // What lies there behind the screen, as far away as the plane across the pitch at z.
 std::optional<Vec3> TouchGesture::pointBehind(Vec2 onScreen, double z) const {
-  const WorldCamera& camera = screen_.camera;
-  const Vec3 way = camera.directionOf(onScreen.x / screenSize.x, onScreen.y / screenSize.y);
-  const double times = (z - camera.position.z) / way.z;
+  const Vec3 way = camera_.directionOf(onScreen.x / screenSize.x, onScreen.y / screenSize.y);
+  const double times = (z - camera_.position.z) / way.z;
   if (!(times > 0) || !std::isfinite(times)) return {};
-  return camera.position + way * times;
+  return camera_.position + way * times;
 }
 
 // The finger let go before the goal: the ball rolls on that way.
 std::optional<Vec3> TouchGesture::alongGrass(Vec3 ball, Vec3 below) const {
-  const Vec3 eye = screen_.camera.position;
+  const Vec3 eye = camera_.position;
   const Vec3 grass = lerp(eye, below, eye.y / (eye.y - below.y));
   const double part = (grass.z - ball.z) / (goalZ_ - ball.z);
   if (part < tolerance) return {};
@@ -70,8 +69,8 @@ void TouchGesture::onEndDrag(const PointerEvent&) {
   if (std::hypot(drawn.x, drawn.y) < shortest) return;
 
   // Wherever the finger began, the ball starts where it lies.
-  const Vec3 ball = screen_.ball.position;
-  const Vec2 from = onScreen(screen_.camera, ball);
+  const Vec3 ball = ball_;
+  const Vec2 from = onScreen(camera_, ball);
   auto target = pointBehind(from + drawn, goalZ_);
   if (target && target->y < 0) target = alongGrass(ball, *target);
   if (!target) return;  // away from the goal

@@ -5,13 +5,17 @@
 #include "core/Callback.h"
 #include "emulator/state/MatchRecord.h"
 #include "host/View.h"
-#include "playback/Playback.h"
+#include "playback/WorldCamera.h"
 
 namespace club::match {
 
 class TouchGesture : public View {
  public:
-  explicit TouchGesture(const playback::Playback& screen) : screen_(screen) { hide(); }
+  // Both as they are when it shoots
+  TouchGesture(const playback::WorldCamera& camera, const playback::Vec3& ball)
+      : camera_(camera), ball_(ball) {
+    hide();
+  }
 
   void open(playback::Vec3 target);  // the goal that it lies in is the one to shoot at
   Callback<emulator::TouchShot> struck;
@@ -21,7 +25,8 @@ class TouchGesture : public View {
   void onEndDrag(const PointerEvent&) override;
 
  private:
-  const playback::Playback& screen_;
+  const playback::WorldCamera& camera_;
+  const playback::Vec3& ball_;
   double goalZ_ = 0;
   std::vector<Vec2> way_;
   double begun_ = 0;  // real time, s

@@ -20,8 +20,8 @@ class Dropdown : public View {
 
  private:
   Ui<VmButton> btnOpen{this, "btnOpen"};
-  Ui<Text> selected{&*btnOpen, "selected"};
-  Ui<Node> placeholder{&*btnOpen, "placeholder"};  // while nothing is chosen
+  Ui<Text> selected{btnOpen, "selected"};
+  Ui<Node> placeholder{btnOpen, "placeholder"};  // while nothing is chosen
   Ui<Node> entries{this, "entries"};
   Value texts_, chosen_;
 

@@ -4,8 +4,8 @@
 
 namespace club {
 
-std::shared_ptr<BaseCtrl> PageHost::show(const std::string& path, Args args) {
-  auto& page = pages_[path];
+std::shared_ptr<BaseCtrl> PageHost::show(const std::string& path, Args args, const std::string& name) {
+  auto& page = pages_[name];
   const bool isNew = !page;
   if (isNew && modules().find(path)) page = makeCtrl(path);
   if (!page) {

@@ -21,8 +21,10 @@ class PageHost {
  public:
   std::shared_ptr<Node> slot;
 
-  // Leaves the page before it. The new one gets `init` the first time, and `refresh` every time.
-  std::shared_ptr<BaseCtrl> show(const std::string& path, Args args = {});
+  // Leaves the page before it. The new one gets `init` the first time, and `refresh` every time. Several
+  // pages of one kind have names of their own.
+  std::shared_ptr<BaseCtrl> show(const std::string& path, Args args = {}) { return show(path, args, path); }
+  std::shared_ptr<BaseCtrl> show(const std::string& path, Args args, const std::string& name);
   std::shared_ptr<BaseCtrl> current() const { return current_; }
 
   // With the screen. The page comes back by its own arguments.
@@ -30,7 +32,7 @@ class PageHost {
   void leave();
 
  private:
-  std::unordered_map<std::string, std::shared_ptr<BaseCtrl>> pages_;
+  std::unordered_map<std::string, std::shared_ptr<BaseCtrl>> pages_;  // by name
   std::shared_ptr<BaseCtrl> current_;
   bool left_ = false;
 };

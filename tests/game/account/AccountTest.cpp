@@ -121,6 +121,7 @@ TEST_F(Account, TellsOfEachGoodThatCameAndOfAllOfThem) {
   hear(ItemsMapModel.changed);
   hear(ItemsMapModel.rewarded);
   hear(PlayerMedalsMapModel.reset);
+  hear(PlayerMedalsMapModel.touched);
   events().addEvent(ItemsMapModel.changed, [] { throw std::runtime_error("a broken listener"); });
   const Value contents = {
       {"item", Value::list({{{"id", 2}, {"num", 7}, {"add", 2}}, {{"num", 3}}, {{"id", "3"}, {"num", "x"}}})},
@@ -130,7 +131,8 @@ TEST_F(Account, TellsOfEachGoodThatCameAndOfAllOfThem) {
   RedPacketMapModel.updateFromReward(contents);
   PlayerMedalsMapModel.updateFromReward(contents);
   EXPECT_THAT(told, ElementsAre("ItemsMapModel_ResetItemNum 2 7", "ItemsMapModel_UpdateFromReward",
-                                "ItemsMapModel_ResetItemNum 5001 0", "MedalsMapModel_ResetMedalModel 9"));
+                                "ItemsMapModel_ResetItemNum 5001 0", "MedalsMapModel_ResetMedalModel 9",
+                                "MedalsMapModel_Touched"));
   EXPECT_EQ(ItemsMapModel.getNum(2), 7);
   EXPECT_FALSE(RedPacketMapModel.getMap().has("5001"));
   EXPECT_EQ(PlayerMedalsMapModel.getData(9)["medalId"], 1001);

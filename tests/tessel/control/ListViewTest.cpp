@@ -49,6 +49,19 @@ struct List : testing::Test {
   }
 };
 
+TEST_F(List, GrowsAtItsEndWithoutFillingItsRowsAnew) {
+  names.refresh(numbers(10));
+  EXPECT_FALSE(names.isAtEnd());
+  names.scrollToPosImmediate(0);
+  EXPECT_TRUE(names.isAtEnd());
+  names.getItem(5)->label->set("untouched");
+  names.addItems({10, 11});
+  EXPECT_FALSE(names.isAtEnd());
+  EXPECT_EQ(c.text("names/5/label"), "untouched");
+  names.scrollToPosImmediate(0);
+  EXPECT_EQ(c.text("names/11/label"), "11");
+}
+
 TEST_F(List, MakesOnlyTheRowsInView) {
   names.refresh(numbers(10000));
   EXPECT_EQ(rowsMade, 8);

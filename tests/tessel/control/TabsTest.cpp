@@ -70,6 +70,16 @@ TEST(Tabs, ShowAPageEach) {
   EXPECT_THAT(called(), ElementsAre("exit cards", "enter cards")) << "with their screen";
 }
 
+TEST(Tabs, MayHaveSeveralPagesOfAKind) {
+  Client c;
+  PageHost pages;
+  pages.slot = c.open<Node>();
+  const auto daily = pages.show("tests/PageCtrl", {"daily"}, "daily");
+  EXPECT_NE(pages.show("tests/PageCtrl", {"weekly"}, "weekly"), daily);
+  EXPECT_EQ(pages.show("tests/PageCtrl", {"daily"}, "daily"), daily);
+  called();
+}
+
 TEST(Tabs, ComeFromData) {
   Client c;
   const auto tabs = c.open<ButtonGroup>();

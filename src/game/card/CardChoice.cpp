@@ -1,0 +1,85 @@
+// Which of these own cards? One may be marked from the start. A card that can't be chosen says why, if there
+// is a text for it, and stays as it is.
+#include "core/Lang.h"
+#include "game/Screens.h"
+#include "game/card/CardFace.h"
+#include "game/card/CardLocks.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/PickList.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club {
+namespace {
+
+struct ChoiceFrame : View {
+  Ui<PlayersCardItem> card{this, "card"};
+  Ui<Text> name{this, "name"}, lockText{this, "lockText"};
+  Ui<Node> checkMark{this, "checkMark"};
+  Ui<VmButton> btnClick{this, "btnClick"};
+
+  ChoiceFrame() { card->isShowName(false); }
+  void initView(const Value& pcid) {
+    const CardModel shown = CardModel::own(pcid);
+    card->initView(shown);
+    name->set(shown.getName());
+    lockText->set(textOf(getLockState(shown)));
+  }
+  void mark(bool chosen) { checkMark->show(chosen); }
+};
+
+struct CardChoiceView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<PickList<ChoiceFrame>> cards{this, "cards",
+                                  Cells{.view = {640, 480}, .cell = {150, 230}, .space = {10, 10}}};
+  Ui<Node> noCardArea{this, "noCardArea"};
+  Ui<PlayersCardItem> chosen{this, "chosen"};
+  Ui<Text> chosenName{this, "chosenName"};
+  Ui<VmButton> btnConfirm{this, "btnConfirm"};
+};
+
+struct CardChoiceCtrl : CtrlOf<CardChoiceView> {
+  Value whyNot;
+
+  CardChoiceCtrl() { dialogStatus.touchClose = false; }
+
+  void init() override {
+    view->chosen->isShowName(false);
+    view->cards->allows = [this](const Value& pcid) { return allows(pcid); };
+    view->cards->changed = [this](const Value& pcid) { showChosen(pcid); };
+    view->btnConfirm->onClick([this] {
+      if (view->cards->hasChoice())
+        close(view->cards->chosen());
+      else
+        showToast("paster_choose_content");
+    });
+  }
+
+  void refresh() override {
+    const auto [pcids, current, reasons] = CardChoice.read(args);
+    whyNot = reasons;
+    view->noCardArea->show(pcids.size() == 0);
+    view->cards->refresh(pcids);
+    const auto& all = view->cards->items();
+    const auto place = std::ranges::find(all, current.num(), &Value::num);
+    if (place != all.end()) view->cards->choose(static_cast<size_t>(place - all.begin()));
+  }
+
+  bool allows(const Value& pcid) const {
+    const std::string id = pcid.text();
+    if (!whyNot.has(id)) return true;
+    if (const std::string reason = whyNot[id].text(); !reason.empty()) showAlertPop("tips", reason);
+    return false;
+  }
+
+  void showChosen(const Value& pcid) {
+    view->chosen->show(!pcid.absent());
+    view->chosenName->set(pcid.absent() ? trans("target_player") : CardModel::own(pcid).getName());
+    if (!pcid.absent()) view->chosen->initView(CardModel::own(pcid));
+  }
+};
+
+SCREEN(CardChoice, CardChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/TargetPlayerChoose.prefab");
+
+}  // namespace
+}  // namespace club
