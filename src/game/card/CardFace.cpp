@@ -34,6 +34,14 @@ void showMarks(const CardFace& face, Node& ascendArea, Image& ascend, Image& dec
 
 }  // namespace
 
+std::string getQualitySign(const std::string& tag) {
+  constexpr const char* signs[] = {"", "D", "C", "B", "A", "S", "SS", "SSS"};
+  const int quality = Value(tag.substr(0, 1)).toint();
+  const bool plus = tag.size() > 1;
+  if (quality < 1 || quality >= std::ssize(signs) || tag != qualityTag(quality, plus)) return "";
+  return signs[quality] + std::string(plus ? "+" : "");
+}
+
 CardFace faceOf(const CardModel& card) {
   const std::string tag = tagOf(card);
   return {.portrait = getPlayerIcon(card.getAvatar()),

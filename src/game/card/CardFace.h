@@ -64,7 +64,8 @@ struct CardFace {
   Gradient name, level;
   Color figures;  // level and power in line-ups
 };
-CardFace faceOf(const CardModel& card);  // of a full card
+std::string getQualitySign(const std::string& tag);  // S+ for "5_Plus"; "" for what is no quality
+CardFace faceOf(const CardModel& card);              // of a full card
 CardFace circleFaceOf(const CardModel& card);
 
 }  // namespace club

@@ -16,6 +16,12 @@ void add(const Value& totals, const Value& medal) {
 
 }  // namespace
 
+Value Medal::row() const { return tables().row("Medal", record["medalId"]); }
+Medal::Gift Medal::first(const char* part) const {
+  for (const auto& [key, value] : record[part].entries()) return {key, value};
+  return {};
+}
+
 Value getPosMedal(const CardModel& card, int position) {
   for (const Value& medal : getMedals(card).items())
     if (medal["position"].num() == position) return medal;

@@ -5,6 +5,23 @@
 
 namespace club {
 
+// One medal, in the bag or on a card. A broken one can't grow any more.
+struct Medal {
+  Value record;  // {pmid, medalId, position, baseAttribute, extraAttribute, skill, bless, broken}
+
+  Value row() const;
+  std::string getName() const { return row()["name"].text(); }
+  std::string getPic() const { return row()[isBroken() ? "brokenPic" : "picIndex"].text(); }
+  int getBenedictionState() const { return row()["BlessMark"].toint(); }  // marks: 0 to 3
+  bool isBroken() const { return record["broken"].num() == 1; }
+  bool canGrow() const { return !isBroken() && row()["medalState"].size() > 0; }
+  // What it gives by `baseAttribute`, `extraAttribute`, `skill` or `bless`: one each at most
+  struct Gift {
+    Value key, value;
+  };
+  Gift first(const char* part) const;
+};
+
 struct MedalTotals {
   Value baseAttribute = Value::record();   // points by attribute,
   Value extraAttribute = Value::record();  // and a fraction of the whole
