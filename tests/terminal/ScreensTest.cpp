@@ -27,6 +27,12 @@ const std::set<std::string_view> inMatches = {
 
 // No button, table or task of the client opens these. Whoever adds a way to one takes its line away.
 constexpr const char* nothingLeadsTo[] = {
+    "ui/controllers/cardDetail/BreakThroughCtrl",
+    "ui/controllers/cardDetail/CardDetailBaseInfoCtrl",
+    "ui/controllers/cardDetail/PlayerInstructionCtrl",
+    "ui/controllers/cardDetail/PlayerSkillCtrl",
+    "ui/controllers/cardDetail/PlayerUpgradeCtrl",
+    "ui/controllers/cardDetail/RebornCtrl",
     "ui/controllers/formation/FormationSelectTeamPageCtrl",
     "ui/controllers/home/BuyInfoBoardCtrl",  // but the next
     "ui/controllers/home/OtherMenuCtrl",

@@ -115,15 +115,6 @@ void PlayerCardsMapModel::resetCardLevelData(const Value& pcid, const Value& lvl
   announce(PlayerCardsMapModel_ResetCardLevelData, card["pcid"]);
 }
 
-void PlayerCardsMapModel::wearEquipForCard(const Value& pcid, const Value& slot) const {
-  const Value card = getCardData(pcid);
-  for (const Value& worn : card["equips"].items()) {
-    if (worn["slot"].text() != slot.text()) continue;
-    worn.set("isEquip", true);
-    return announce(PlayerCardsMapModel_WearEquipForCard, card["pcid"], slot);
-  }
-}
-
 void PlayerCardsMapModel::takeLocks(const Value& locks) const {
   for (const auto& [pcid, lock] : locks.entries())
     if (const Value card = getCardData(pcid); card.isRecord()) card.set("lock", lock);

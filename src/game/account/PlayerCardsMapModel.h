@@ -20,8 +20,6 @@ inline constexpr Event<Value> PlayerCardsMapModel_ResetCardSkillData{
     "PlayerCardsMapModel_ResetCardSkillData"};
 inline constexpr Event<Value> PlayerCardsMapModel_ResetCardLevelData{
     "PlayerCardsMapModel_ResetCardLevelData"};
-inline constexpr Event<Value, Value> PlayerCardsMapModel_WearEquipForCard{
-    "PlayerCardsMapModel_WearEquipForCard"};  // and the slot
 inline constexpr Event<Value> PlayerCardsMapModel_RemoveCardData{
     "PlayerCardsMapModel_RemoveCardData"};  // a list
 inline constexpr Event<> PlayerCardsMapModel_UpdateFromReward{"PlayerCardsMapModel_UpdateFromReward"};
@@ -48,7 +46,6 @@ class PlayerCardsMapModel {
   void resetCardData(const Value& record) const;
   void resetCardSkillData(const Value& pcid, const Value& skillPoint, const Value& skills) const;
   void resetCardLevelData(const Value& pcid, const Value& lvl, const Value& exp) const;
-  void wearEquipForCard(const Value& pcid, const Value& slot) const;
   void takeLocks(const Value& locks) const;       // `lock` of a saved line-up: bits by `pcid`
   void removeCardData(const Value& pcids) const;  // a list: sold, spent or swapped
   void updateFromReward(const Value& contents) const;

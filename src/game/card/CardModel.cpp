@@ -34,13 +34,6 @@ Value freshRecord(const Value& row) {
 
 double expAt(const Value& level) { return tables().row("CardLevel", level)["cumCardExp"].num(); }
 
-// The level that so much experience reaches.
-int levelWith(double exp) {
-  int level = 1;
-  while (tables()["CardLevel"].has(std::to_string(level + 1)) && expAt(level + 1) <= exp) ++level;
-  return level;
-}
-
 }  // namespace
 
 CardModel CardModel::own(const Value& pcid, const Value& team) {
@@ -108,6 +101,18 @@ CardModel::Progress CardModel::getIfAddExp(double exp) const {
   const double most = expAt(getLevelLimit()), sum = getExp() + exp;
   if (getExp() >= most) return {getExp(), getLevelLimit()};
   return sum >= most ? Progress{most, getLevelLimit()} : Progress{sum, levelWith(sum)};
+}
+
+int levelWith(double exp) {
+  int level = 1;
+  while (tables()["CardLevel"].has(std::to_string(level + 1)) && expAt(level + 1) <= exp) ++level;
+  return level;
+}
+
+double levelProgress(double exp, int level) {
+  const Value next = tables().row("CardLevel", level + 1);
+  const double needed = (next.isRecord() ? next : tables().row("CardLevel", level))["cardExp"].num();
+  return needed > 0 ? std::clamp((exp - expAt(level)) / needed, 0.0, 1.0) : 0;
 }
 
 // Upgrades, ascends and training

@@ -118,6 +118,10 @@ class CardModel {
   Value quality() const;  // its row of `CardQuality`
 };
 
+// Experience counts from the first level on.
+int levelWith(double exp);                    // that so much of it reaches
+double levelProgress(double exp, int level);  // from there to the next one: 0 to 1
+
 int getAscendTimesNeedUpgradeLevel(int upgrades);   // the ascends that they allow; below 0: none yet
 int getNeedUpgradeLevelByAscendTimes(int ascends);  // the upgrades that they take
 

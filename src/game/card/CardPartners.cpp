@@ -13,14 +13,6 @@ namespace {
 // What a friend adds grows with him.
 constexpr double ofUpgrade = 3, ofAscend = 6;
 
-// The others of a group
-std::vector<Value> friendsIn(const Value& group, const Value& cid) {
-  std::vector<Value> friends;
-  for (const Value& each : group["cids"].items())
-    if (each != "" && each != cid) friends.push_back(each);
-  return friends;
-}
-
 // Card ids of all who start in a saved line-up
 std::set<std::string> allStarters() {
   std::set<std::string> starters;
@@ -60,15 +52,24 @@ PartnerStrength getChemicalPlayersAddValue(const CardModel& card, const Value& c
   return best;
 }
 
+ChemistryGroup chemistryGroup(const CardModel& card, const Value& group) {
+  ChemistryGroup found{.bonus = group["chemicalBonus"].num()};
+  for (const Value& cid : group["cids"].items()) {
+    if (cid == "" || cid == card.getCid()) continue;
+    const bool held = isPartnerHeld(card, cid);
+    found.friends.push_back({cid, held, held ? getChemicalPlayersAddValue(card, cid) : PartnerStrength()});
+    found.extra += found.friends.back().strength.value;
+    found.counts &= held;
+  }
+  return found;
+}
+
 double chemistryOf(const CardModel& card) {
   double sum = 0;
   if (card.isStaticCard()) return sum;
-  for (const Value& group : getChemicalData(card).items()) {
-    const std::vector<Value> friends = friendsIn(group, card.getCid());
-    if (!std::ranges::all_of(friends, [&](const Value& cid) { return isPartnerHeld(card, cid); })) continue;
-    sum += group["chemicalBonus"].num();
-    for (const Value& cid : friends) sum += getChemicalPlayersAddValue(card, cid).value;
-  }
+  for (const Value& each : getChemicalData(card).items())
+    if (const ChemistryGroup group = chemistryGroup(card, each); group.counts)
+      sum += group.bonus + group.extra;
   return sum;
 }
 

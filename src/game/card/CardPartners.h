@@ -18,7 +18,19 @@ struct PartnerStrength {
   Value pcid;  // of the manager's copy that gives it
 };
 PartnerStrength getChemicalPlayersAddValue(const CardModel& card, const Value& cid);
-double chemistryOf(const CardModel& card);  // what its friends add to each of its attributes
+// A group as the card stands in it. It counts while the manager owns all the card's friends there.
+struct ChemistryGroup {
+  struct Friend {
+    Value cid;
+    bool held;
+    PartnerStrength strength;
+  };
+  std::vector<Friend> friends;
+  double bonus = 0, extra = 0;  // to each attribute: by the group, and by how far its friends have come
+  bool counts = true;
+};
+ChemistryGroup chemistryGroup(const CardModel& card, const Value& group);
+double chemistryOf(const CardModel& card);  // what all groups add to each of its attributes
 
 // Its own skill names the card and its partner.
 bool isChemicalSkillValid(const CardModel& card, const Value& skillRow);

@@ -11,7 +11,19 @@ void reportSale(const Reply& sold) {
   report("CardSell");
 }
 
-REPORTS({"card/sell", reportSale});
+void reportLevel(const Reply& fed) {
+  if (fed.val["isLevel"].truth()) report("CardLevelUp");
+}
+
+void reportSkill(const Reply& raised) {
+  const Value cost = raised.val["cost"];
+  if (cost["type"] != raised.body["costType"]) return;
+  report("CardSkillUp");
+  reportCost(cost, "8", {"card", "skillLvlUp", {}});
+}
+
+REPORTS({"card/sell", reportSale}, {"card/addExp", reportLevel}, {"card/upgrade", "CardGradeUp"},
+        {"card/skillLvlUp", reportSkill}, {"card/ascend", "CardReincarnation"});
 
 }  // namespace
 }  // namespace club

@@ -1,5 +1,7 @@
 #include "game/card/SkillItemModel.h"
 
+#include <algorithm>
+
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "libs/Text.h"
@@ -31,7 +33,9 @@ std::vector<SkillItemModel> skillsOf(const CardModel& card) {
   return skills;
 }
 
-Value SkillItemModel::getEffectPlus(int level) const { return row["lvl" + std::to_string(level)]; }
+Value SkillItemModel::getEffectPlus(int level) const {
+  return row["lvl" + std::to_string(std::min(level, seriesLength))];
+}
 std::vector<std::string> SkillItemModel::getMatchName() const { return namesOf(row["desc3"]); }
 std::vector<std::string> SkillItemModel::getRestrainedName() const { return namesOf(row["desc4"]); }
 std::vector<std::string> SkillItemModel::getPosition() const { return listed(row["desc5"]); }

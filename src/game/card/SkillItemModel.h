@@ -19,7 +19,8 @@ struct SkillItemModel {
   std::string getName() const { return row["skillName"].text(); }
   std::string getDesc() const { return row["desc"].text(); }
   Value getDesc2() const { return row["desc2"]; }  // what it adds, with x and y for the amounts
-  Value getEffectPlus(int level) const;            // those amounts; absent where there are none
+  // Those amounts; absent where there are none. Past its last step, that one holds.
+  Value getEffectPlus(int level) const;
   Value getIconIndex() const { return row["picIndex"]; }
   std::vector<std::string> getMatchName() const;       // skills that it goes well with,
   std::vector<std::string> getRestrainedName() const;  // and that it counters

@@ -1,7 +1,9 @@
 // For views of which there are as many as a table has rows: Ui.h declares single ones.
 #pragma once
 
+#include <memory>
 #include <string>
+#include <vector>
 
 #include "host/Modules.h"
 
@@ -13,6 +15,18 @@ std::shared_ptr<T> addPart(Node& owner, const std::string& name, Arguments&&... 
   static_cast<Node&>(*part).name = name;  // the view may have a text called name
   owner.add(part);
   return part;
+}
+
+// Several of a kind, by their number from 1:
+//
+//   const Parts<SkillCell> skills = addParts<SkillCell>(*skillRow, "s", 6);  // s1 to s6
+template <class T>
+using Parts = std::vector<std::shared_ptr<T>>;
+template <std::derived_from<Node> T>
+Parts<T> addParts(Node& owner, const std::string& stem, int count) {
+  Parts<T> parts;
+  for (int i = 1; i <= count; ++i) parts.push_back(addPart<T>(owner, stem + std::to_string(i)));
+  return parts;
 }
 
 }  // namespace club

@@ -26,6 +26,7 @@ class ClipDialog : public DialogView {
   void close(Then then = {}) override {
     if (std::exchange(leaving_, true)) return;
     run([this, then]() -> Task<> {
+      const InputLock leaving{this};
       co_await animator->play(leave_);
       DialogView::close(then);
     });

@@ -102,7 +102,7 @@ TEST_F(HomeMainTest, TheElevenWhoPlayStandOnThePitch) {
   open();
   EXPECT_EQ(c.find("startersArea")->children().size(), 11);
   c.tap("startersArea/3");
-  EXPECT_EQ(c.text("content"), "This feature is not open yet.") << "as long as nobody has built card details";
+  EXPECT_EQ(scenes().curSceneInfo()->path, CardDetail.path);
 }
 
 struct WithPublisher {

@@ -1,0 +1,137 @@
+#include "features/cardDetail/Advance.h"
+
+#include <algorithm>
+
+#include "features/cardDetail/Parts.h"
+#include "game/card/CardCare.h"
+#include "tessel/Popups.h"
+#include "tessel/ScreenReady.h"
+#include "tessel/requests/Cards.h"
+
+namespace club::cardDetail {
+namespace {
+
+constexpr double untilNextLight = 0.1, upgradePlays = 1.5;  // seconds
+constexpr Color ready = rgb(101, 85, 60), notReady = rgb(147, 147, 147);
+
+void showState(bool isReady, Text& label, Node& on, Node& off) {
+  label.color = isReady ? ready : notReady;
+  on.show(isReady);
+  off.show(!isReady);
+}
+
+}  // namespace
+
+Advance::Advance() {
+  btnOnekey->onClick([this] { run(wearAll()); });
+  btnAdvance->onClick([this] { run(upgrade()); });
+}
+
+void Advance::initView(const CardModel& card, const Args& given) {
+  card_ = card;
+  given_ = given;
+  const Value slots = card.getEquips();
+  const SkillRow row(card);
+  for (size_t i = 0; i < equips_.size(); ++i) {
+    equips_[i]->initView(card, slots[i]);
+    skills_[i]->initView(card, row.at(i));
+    lines_[i]->show(!row.allOpen && i < slots.size());
+    lines_[i]->initView(static_cast<int>(i) + 1, row.nextOpen);
+  }
+  showButtons();
+  openPlaces();
+  const Value before = std::exchange(before_, card.record.clone());
+  if (card.isOperable()) run(lightUp(newlyWorn(before, card)));
+}
+
+// They can be touched in any case: then they tell why not.
+void Advance::showButtons() {
+  const bool own = card_.isOperable();
+  showState(own && hasOneKeyEquip(card_), *onekeyText, *onekeyAvailable, *onekeyDisable);
+  showState(own && card_.isCanUpgrade(), *advanceText, *available, *notAvailable);
+}
+
+void Advance::openPlaces() {
+  const SkillRow row(card_);
+  const auto [id, squad] = BasePage.read(given_);
+  for (size_t i = 0; i < equips_.size(); ++i) {
+    const bool hasSlot = i < card_.getEquips().size(), hasSkill = row.at(i);
+    const Target equipment = Equipment(id, card_.getEquips()[i]["slot"].toint(), squad),
+                 skill = SkillDetail(id, static_cast<int>(i), squad);
+    equips_[i]->onClick([=] {
+      if (hasSlot) send(TakesCardsPlace, equipment);
+    });
+    skills_[i]->onClick([=] {
+      if (hasSkill) send(TakesCardsPlace, skill);
+    });
+  }
+}
+
+// ---- Equipment ----
+
+// One after the other, whoever has put them on
+Task<> Advance::lightUp(std::vector<size_t> slots) {
+  if (slots.empty()) co_return;
+  const InputLock lighting{this};
+  for (const size_t place : slots) {
+    equips_.at(place)->lightUp();
+    co_await seconds(untilNextLight);
+  }
+}
+
+Task<> Advance::wearAll() {
+  const CardModel card = card_;
+  if (!card.isOperable()) co_return;
+  const EquipPlan plan = getAvailableEquipToSwear(card);
+  if (plan.owned.empty() && plan.pieces.empty()) {
+    showToast(!card.isExistUpgradeNum() ? "one_key_equip_tip3"
+              : hasEquipFull(card)      ? "one_key_equip_tip2"
+                                        : "one_key_equip_tip");
+    co_return;
+  }
+  const Value pcid = card.getPcid(), equips = Value::list(), pieces = Value::list();
+  for (const Value& slot : plan.owned) equips.push({{"pcid", pcid}, {"slots", Value::list({slot})}});
+  for (const Value& made : plan.pieces)
+    pieces.push({{"pcid", pcid}, {"eid", made["eid"]}, {"slots", Value::list({made["slot"]})}});
+  co_await req::cardOnekeyEquip(pcid, equips, pieces);
+}
+
+// ---- Upgrade ----
+
+Task<> Advance::upgrade() {
+  const CardModel card = card_;
+  if (!card.isOperable()) co_return;
+  if (!card.isExistUpgradeNum()) {
+    showToast("tip_upgrade2");
+  } else if (!card.isCanUpgrade()) {
+    showWhatIsMissing(card);
+  } else {
+    const Value before = card.record.clone();  // the answer changes the record in place
+    {
+      const StillCard still;
+      const Reply upgraded = co_await req::cardUpgrade(card.getPcid());
+      if (!upgraded.success) co_return;
+      co_await play(before);
+    }
+    showUpgraded(card);
+  }
+}
+
+// The equipment flows into the skill that opens.
+Task<> Advance::play(Value before) {
+  const SkillRow row(CardModel::own(before));
+  if (row.allOpen) co_return;
+  const InputLock playing{this};
+  const auto opening = static_cast<size_t>(row.nextOpen - 1);
+  for (size_t i = 0; i < before["equips"].size() && i < equips_.size(); ++i) {
+    lines_[i]->run(lines_[i]->flow());
+    equips_[i]->turnInto(card_.getEquips()[i]);
+  }
+  if (opening < skills_.size()) skills_[opening]->open();
+  co_await seconds(upgradePlays);
+  for (const auto& line : lines_) line->endFlow();
+  for (const auto& cell : equips_) cell->endTurn();
+  for (const auto& cell : skills_) cell->endOpening();
+}
+
+}  // namespace club::cardDetail

@@ -1,0 +1,42 @@
+// What a card wears and knows, on its base page. Once everything is worn it can be upgraded: it gets new
+// places for equipment, a higher limit, and perhaps a skill.
+#pragma once
+
+#include "features/cardDetail/Cells.h"
+#include "tessel/control/addPart.h"
+
+namespace club::cardDetail {
+
+class Advance : public View {
+ public:
+  Advance();
+  void initView(const CardModel& card, const Args& given);  // by which the card's dialogs find it, too
+
+ private:
+  static constexpr int places = 6;
+  Ui<Node> equipsMap{this, "equipsMap"}, linesMap{this, "linesMap"}, skillsMap{this, "skillsMap"};
+  Parts<EquipCell> equips_ = addParts<EquipCell>(*equipsMap, "s", places);
+  Parts<LineCell> lines_ = addParts<LineCell>(*linesMap, "s", places);
+  Parts<SkillCell> skills_ = addParts<SkillCell>(*skillsMap, "s", places);
+  Ui<VmButton> btnOnekey{this, "btnOnekey"}, btnAdvance{this, "btnAdvance"};
+  Ui<Text> onekeyText{btnOnekey, "onekeyText"}, advanceText{btnAdvance, "advanceText"};
+  Ui<Node> onekeyAvailable{btnOnekey, "onekeyAvailable"}, onekeyDisable{btnOnekey, "onekeyDisable"},
+      available{btnAdvance, "available"}, notAvailable{btnAdvance, "notAvailable"};
+
+  CardModel card_;
+  Args given_;
+  Value before_;  // the record as it was shown last
+
+  void showButtons();
+  void openPlaces();
+  Task<> lightUp(std::vector<size_t> places);
+  Task<> wearAll();
+  Task<> upgrade();
+  Task<> play(Value before);
+};
+
+// The dialogs after an upgrade, and instead of one
+void showUpgraded(const CardModel& card);
+void showWhatIsMissing(const CardModel& card);
+
+}  // namespace club::cardDetail

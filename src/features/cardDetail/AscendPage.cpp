@@ -1,0 +1,157 @@
+// An ascend makes a card better for good, and takes another copy of it.
+#include <string>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/cardDetail/Look.h"
+#include "features/cardDetail/Parts.h"
+#include "game/card/Abilities.h"
+#include "game/card/CardFace.h"
+#include "game/card/CardStrength.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Sounds.h"
+#include "tessel/control/GradientTextButton.h"
+#include "tessel/control/addPart.h"
+#include "tessel/requests/Cards.h"
+
+namespace club::cardDetail {
+namespace {
+
+constexpr int mostAscends = 5, attributes = 5;
+constexpr const char *ascended = "AscendLevelUpAnimation", *signOn = "AscendSignOn";
+
+// One step of the way
+struct AscendSign : View {
+  Ui<Text> ascendText{this, "ascendText"}, desc{this, "desc"};
+  Ui<Node> shadow{this, "shadow"}, condition{this, "condition"}, complete{this, "complete"};
+  Ui<Animator> animator{this, "animator", Clips{{signOn, 1}}};
+
+  void initView(int step, const CardModel& card) {
+    const int needed = getNeedUpgradeLevelByAscendTimes(step);
+    const bool isOutOfReach = card.getUpgrade() < needed;
+    show(step <= card.getMaxAscendNum());
+    ascendText->set(trans("ascend_need_upgrade", needed));
+    desc->set(trans("ascend_num", step));
+    shadow->show(isOutOfReach);
+    condition->show(isOutOfReach);
+    complete->show(step <= card.getAscend());
+  }
+};
+
+struct AscendPageView : View {
+  Ui<SkinImage> bottom1{this, "bottomAscend1", "Border1"}, bottom2{this, "bottomAscend2", "Border1"},
+      bottom3{this, "bottomAscend3", "Border1"}, title{this, "bottomAscendTitle", "Titlebar"},
+      title2{this, "bottomAscendTitle2", "Titlebar"};
+  Parts<Image> titleBars;
+  Ui<Node> signs{this, "signs"};
+  Parts<AscendSign> ascendSigns = addParts<AscendSign>(*signs, "s", mostAscends);
+  Ui<Text> price{this, "price"}, pricePlus{this, "pricePlus"}, power{this, "power"},
+      powerPlus{this, "powerPlus"}, skillLimit{this, "skillLimit"}, skillLimitPlus{this, "skillLimitPlus"},
+      cardName{this, "cardName"}, needed{this, "ascendNeedCondition"};
+  Ui<Abilities> abilities{this, "abilities"};
+  Ui<Image> cardQuality{this, "ascendCardQuality"};
+  Ui<Node> plusObj{this, "plusObj"};
+  Ui<VmButton> btnPlus{plusObj, "btnPlus"}, btnAscend{this, "btnAscend"};
+  Ui<Text> ascendText{btnAscend, "ascendText"};
+  Ui<PlayersCardItem> material{this, "playerCardParent"};
+  Ui<Animator> effect{this, "ascendEffectAnimator", Clips{{ascended, 1.5}}};
+
+  AscendPageView() {
+    material->isShowName(false);
+    for (int bar = 1; bar <= 4; ++bar)
+      titleBars.push_back(
+          addPart<SkinImage>(*this, "bottomAscendTitleBar" + std::to_string(bar), "Titlebar_Progress"));
+  }
+
+  void showCard(const CardModel& card) {
+    const CardStrength strength(card);
+    const bool isLast = card.getAscend() >= card.getMaxAscendNum();
+    const double gain = isLast ? 0 : card.getAscendAttribute();
+    const auto unlessLast = [isLast](const std::string& text) { return isLast ? "" : text; };
+    for (size_t i = 0; i < ascendSigns.size(); ++i) ascendSigns[i]->initView(static_cast<int>(i) + 1, card);
+
+    price->set(formatNumWithUnit(getValue(card)));
+    pricePlus->set(unlessLast("+?"));
+    power->set(strength.getPower());
+    powerPlus->set(unlessLast("+" + Value(strength.getPowerByAttribute(attributes * gain)).text()));
+    skillLimit->set(unlessLast(std::to_string(card.getMaxSkillLevel(card.getAscend()))));
+    skillLimitPlus->set(
+        unlessLast("+" + std::to_string(card.getMaxSkillLevel(1) - card.getMaxSkillLevel(0))));
+    cardName->set(unlessLast(card.getName()));
+    showNeed(card);
+
+    std::vector<Corner> corners = abilitiesOf(card);
+    for (Corner& corner : corners) {
+      corner.outer += gain;
+      corner.plus = unlessLast("+" + Value(gain).text());
+    }
+    abilities->initView(corners);
+    cardQuality->sprite = "Assets/MorvaneRes/Game/UI/Common/Card/Images/Ascend_Card" +
+                          std::to_string(card.getCardQuality()) + ".png";
+    plusObj->show(card.isOperable() && !isLast);
+  }
+  void showNeed(const CardModel& card) {
+    const int upgrades = upgradesOfMaterial(card);
+    needed->show(upgrades >= 0);
+    needed->set(upgrades > 0    ? trans("ascend_need_upgrade_desc", upgrades)
+                : upgrades == 0 ? trans("upgrade_no_limit")
+                                : trans("ascend_be_max"));
+  }
+  void showMaterial(const CardModel* copy) {
+    material->show(copy != nullptr);
+    btnAscend->onPointEventHandle(copy != nullptr);
+    (copy ? ButtonColorConfig::setNormalGradientColor
+          : ButtonColorConfig::setDisableGradientColor)(*ascendText);
+    if (!copy) return;
+    material->initView(*copy);
+    pricePlus->set("+" + formatNumWithUnit(getValue(*copy)));
+  }
+  void celebrate(int ascends) {
+    effect->show();
+    effect->play(ascended);
+    if (ascends >= 1 && ascends <= mostAscends)
+      ascendSigns[static_cast<size_t>(ascends - 1)]->animator->play(signOn);
+  }
+};
+
+struct AscendPageCtrl : CtrlOf<AscendPageView> {
+  void init() override {
+    view->btnPlus->onClick([this] { go(Material, card_.getPcid(), material_); });
+    view->btnAscend->onClick([this] {
+      UISoundManager::play("Player/encourageSound", 1);
+      if (!material_.absent()) run(ascend());
+    });
+  }
+  // A choice ends with every change of the card.
+  void refresh() override {
+    const auto [id, squad] = AscendPage.read(args);
+    card_ = cardOf(id, Squad::from(squad));
+    material_ = {};
+    if (!card_.exists()) return;
+    view->effect->hide();
+    view->showCard(card_);
+    view->showMaterial(nullptr);
+  }
+  void onEnterScene() override {
+    shown.on(MaterialChosen, [this](const Value& pcid) {
+      const CardModel copy = CardModel::own(pcid);
+      if (!copy.exists()) return;
+      material_ = pcid;
+      view->showMaterial(&copy);
+    });
+  }
+
+ private:
+  CardModel card_;
+  Value material_;  // its `pcid`
+
+  Task<> ascend() {
+    const Reply done = co_await req::cardAscend(card_.getPcid(), material_);
+    if (done.success) view->celebrate(card_.getAscend());
+  }
+};
+SCREEN(AscendPage, AscendPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/AscendPage.prefab");
+
+}  // namespace
+}  // namespace club::cardDetail

@@ -1,0 +1,40 @@
+// A card's level, its five attributes, and what it wears and knows.
+#include "features/cardDetail/Advance.h"
+#include "features/cardDetail/Look.h"
+#include "features/cardDetail/Parts.h"
+#include "game/card/Abilities.h"
+#include "tessel/BaseCtrl.h"
+
+namespace club::cardDetail {
+namespace {
+
+struct BasePageView : View {
+  Ui<SkinImage> bottom{this, "bottom", "Border"}, bottomTitle{this, "bottomTitle", "Titlebar"},
+      bottomTitleBar1{this, "bottomTitleBar1", "Titlebar_Progress"},
+      bottomTitleBar2{this, "bottomTitleBar2", "Titlebar_Progress"}, infoArea{this, "infoArea", "Info_Area"};
+  Ui<Text> level{this, "level"}, limit{this, "limit"};
+  Ui<Image> levelProgress{this, "levelProgress"};
+  Ui<VmButton> btnLevelUp{this, "btnLevelUp"};
+  Ui<Abilities> abilities{this, "abilities"};
+  Ui<Advance> advance{this, "advanceView"};
+};
+
+struct BasePageCtrl : CtrlOf<BasePageView> {
+  void refresh() override {
+    const auto [id, squad] = BasePage.read(args);
+    const CardModel card = cardOf(id, Squad::from(squad));
+    if (!card.exists()) return;
+    view->level->set(card.getLevel());
+    view->limit->set("/" + std::to_string(card.getLevelLimit()));
+    view->levelProgress->fill = levelProgress(card.getExp(), card.getLevel());
+    view->btnLevelUp->onClick([card] {
+      if (card.isOperable()) go(LevelUp, card.getPcid());
+    });
+    view->abilities->initView(abilitiesOf(card));
+    view->advance->initView(card, args);
+  }
+};
+SCREEN(BasePage, BasePageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/BasePage.prefab");
+
+}  // namespace
+}  // namespace club::cardDetail

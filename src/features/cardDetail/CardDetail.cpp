@@ -1,0 +1,263 @@
+// The screen about one card: the card itself, and the pages with all that can be done to it. The player leafs
+// through the list that he came from.
+#include <optional>
+
+#include "core/Format.h"
+#include "features/cardDetail/Look.h"
+#include "features/cardDetail/Parts.h"
+#include "features/cardDetail/Positions.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/card/CardFace.h"
+#include "game/card/CardMedals.h"
+#include "game/card/CardPartners.h"
+#include "game/card/CardPasterModel.h"
+#include "game/card/CardPower.h"
+#include "game/card/CardStrength.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/DragHandler.h"
+#include "tessel/control/PageHost.h"
+
+namespace club::cardDetail {
+namespace {
+
+// What a page is for is open to some cards only. The screen's `page` is a place in this list.
+struct Tab {
+  const char* name;
+  const char* page;
+  bool (*isOpen)(const CardModel& card);
+};
+constexpr Tab tabs[] = {
+    {"base", BasePage.path, [](const CardModel&) { return true; }},
+    {"chemical", ChemistryPage.path, [](const CardModel& card) { return getChemicalData(card).size() > 0; }},
+    {"train", TrainPage.path, [](const CardModel& card) { return card.isTrainOpen(); }},
+    {"ascend", AscendPage.path, [](const CardModel& card) { return card.isRebornOpen(); }},
+    {"medal", MedalPage.path, isMedalOpen}};
+struct TabSize {
+  double height, space;
+};
+constexpr double tabWidth = 58;
+constexpr TabSize whenAll{126, -5}, whenFewer{151, 2};
+
+constexpr double way = 1334, faint = 0.2;         // of a card that leaves to the side, or comes in
+constexpr double goesOut = 0.16, comesIn = 0.32;  // seconds
+constexpr double dragged = 0.2;                   // of the area's width: from there on it turns the page
+
+constexpr double turn = 0.3;
+constexpr const char *turnsAway = "EffectCardDetailRotateCN", *turnsBack = "EffectCardDetailRotateBackCN",
+                     *leaves = "EffectCardDetailLeaveCN";
+
+const std::string stickerSigns = "Assets/MorvaneRes/Game/UI/Common/Card/Paster/Image/Paster_";
+
+struct CardDetailView : View {
+  Ui<Animator> animator{this, "animator", Clips{{turnsAway, turn}, {turnsBack, turn}, {leaves, turn}}};
+  Ui<SkinImage> bg{this, "bg", "Bg"};
+  Ui<VmButton> btnClose{this, "btnClose"}, btnLeft{this, "btnLeft"}, btnRight{this, "btnRight"};
+  Ui<DragHandler> dragArea{this, "dragArea", Size{600, 500}};
+
+  Ui<Node> showArea{this, "showArea"};
+  Ui<SkinImage> infobar{showArea, "infobar", "Info_Board"},
+      priceBorder{showArea, "priceBorder", "Price_Board"},
+      courtBorder{showArea, "courtBorder", "Court_Border"};
+  Ui<PlayersCardItem> card{showArea, "card"};
+  Ui<SkinText> name{showArea, "name"}, powerText{showArea, "powerText"}, posText{showArea, "posText"};
+  Ui<Text> price{showArea, "price"};
+  Ui<Positions> positions{showArea, "positions"};
+  Ui<CardPower> power{showArea, "powerParent"};
+  Ui<PowerChangeValue> powerPlus{showArea, "powerPlus"};
+  Ui<VmButton> btnInstruction{showArea, "btnInstruction"}, btnPaster{showArea, "btnPaster"};
+  Ui<Image> pasterSign{btnPaster, "pasterSign"};
+
+  Ui<Node> pageArea{showArea, "pageArea"};
+  Ui<ButtonGroup> menu{this, "menu", ButtonGroup::Names{"base", "chemical", "train", "ascend", "medal"}};
+
+  CardDetailView() {
+    card->isShowName(false);
+    for (const Tab& tab : tabs) addPart<SkinImage>(*menu->button(tab.name), "tag", "Tag");
+  }
+};
+
+struct CardDetailCtrl : CtrlOf<CardDetailView> {
+  void init() override {
+    pages_.slot = view->pageArea;
+    view->btnClose->onClick([this] { run(leaveScreen()); });
+    view->btnLeft->onClick([this] { leaf(-1); });
+    view->btnRight->onClick([this] { leaf(1); });
+    view->dragArea->dragBegun = [this](const PointerEvent& event) { dragFrom_ = event.position.x; };
+    view->dragArea->dragEnded = [this](const PointerEvent& event) {
+      const double part = (event.position.x - dragFrom_) / view->dragArea->size.x;
+      if (std::abs(part) > dragged) leaf(part > 0 ? 1 : -1);
+    };
+    view->btnInstruction->onClick([this] { go(MoreInfo, id(), squad_); });
+    view->btnPaster->onClick([this] {
+      if (!stickerSign(card()).empty() && (card().isOperable() || album_)) go(CardStickers, id(), album_);
+    });
+    for (size_t page = 0; page < std::size(tabs); ++page)
+      view->menu->bindMenuItem(tabs[page].name, [this, page] {
+        if (page != page_) showPage(page);
+      });
+  }
+
+  // The card may have been sold or spent while the player was elsewhere.
+  void refresh() override {
+    const auto [ids, place, squad, page, album] = CardDetail.read(args);
+    ids_ = ids;
+    squad_ = Squad::from(squad);
+    album_ = album;
+    page_ = static_cast<size_t>(page) < std::size(tabs) ? static_cast<size_t>(page) : 0;
+    place_ = static_cast<size_t>(std::max(0, place));
+    if (moving_) moving_->kill();
+    view->showArea->position.x = 0;
+    view->showArea->alpha = 1;
+    if (!card().exists()) place_ = next(1);
+    if (card().exists()) return showCard();
+    if (ids_.size() > 0) scenes().back({}, {.closesDialog = false});
+  }
+  Args getStatusData() override { return {ids_, place_, squad_, page_, album_}; }
+
+  void onEnterScene() override {
+    for (const auto& event : {PlayerCardsMapModel_ResetCardModel, PlayerCardsMapModel_ResetCardSkillData,
+                              PlayerCardsMapModel_ResetCardLevelData})
+      shown.on(event, [this] { showChange(); });
+    shown.on(CardMoves, [this] { showChange(); });
+    shown.on(TakesCardsPlace, [this](const Target& dialog) { run(showBeside(dialog)); });
+  }
+  void onExitScene() override { pages_.leave(); }
+  bool onBack() override {
+    run(leaveScreen());
+    return true;
+  }
+
+ private:
+  Value ids_;
+  size_t place_ = 0, page_ = 0;
+  Squad squad_;
+  bool album_ = false;
+  Value lastShown_;
+  PageHost pages_;
+  std::optional<Tween> moving_;
+  double dragFrom_ = 0;
+
+  Value id() const { return ids_[place_]; }
+  CardModel card() const { return cardOf(id(), squad_); }
+
+  // ---- What it shows ----
+
+  void showChange() {
+    if (!StillCard::holds() && card().exists()) showCard();
+  }
+
+  void showCard() {
+    const CardModel card = this->card();
+    view->card->initView(card);
+    view->name->set(card.getName());
+    view->price->set(formatNumWithUnit(getValue(card)));
+    view->positions->initView(card.getPosition().items());
+    const std::string sign = stickerSign(card);
+    view->pasterSign->sprite = sign;
+    view->pasterSign->show(!sign.empty());
+    for (VmButton* arrow : {&*view->btnLeft, &*view->btnRight}) arrow->show(ids_.size() > 1);
+    showPower(card);
+    showTabs(card);
+  }
+
+  // Another card's power is nothing to compare with.
+  void showPower(const CardModel& card) {
+    const bool isOther = std::exchange(lastShown_, id()) != id();
+    if (isOther) view->powerPlus->forget();
+    const double power = getPower(card);
+    view->powerPlus->initPower(power);
+    view->power->initPower(power);
+  }
+
+  // In the album it leads to all that fit, else to those on the card, or that could be.
+  std::string stickerSign(const CardModel& card) const {
+    if (album_) return stickerSigns + "Pokedex.png";
+    if (card.isStaticCard()) return "";
+    if (hasPaster(card)) return stickerSigns + "Identity" + std::to_string(getPasterMainType(card)) + ".png";
+    const PasterAvailable available = hasPasterAvailable(card);
+    return available.ofCard || available.ofAll ? stickerSigns + "Identity.png" : "";
+  }
+
+  void showTabs(const CardModel& card) {
+    size_t open = 0;
+    for (const Tab& tab : tabs) {
+      const bool isOpen = tab.isOpen(card);
+      view->menu->button(tab.name)->show(isOpen);
+      open += isOpen;
+    }
+    const auto [height, space] = open == std::size(tabs) ? whenAll : whenFewer;
+    double top = 0;
+    for (const Tab& tab : tabs) {
+      const auto button = view->menu->button(tab.name);
+      button->size = {tabWidth, height};
+      button->position.y = top;
+      if (button->shown()) top -= height + space;
+    }
+    showPage(tabs[page_].isOpen(card) ? page_ : 0);
+  }
+
+  void showPage(size_t page) {
+    page_ = page;
+    view->menu->selectMenuItem(tabs[page].name);
+    pages_.show(tabs[page].page, {id(), squad_});
+    dress(*view, card());
+  }
+
+  // ---- What moves ----
+
+  // The next one that still exists; the same if there is no other.
+  size_t next(int step) const {
+    const size_t count = ids_.size(), forward = step > 0 ? 1 : count - 1;
+    size_t place = place_;
+    for (size_t tried = 0; tried < count; ++tried) {
+      place = (place + forward) % count;
+      if (cardOf(ids_[place], squad_).exists()) return place;
+    }
+    return place_;
+  }
+
+  // A new swipe ends the old one, wherever that is.
+  void leaf(int step) {
+    if (moving_) moving_->kill();
+    shown.run([this, step]() -> Task<> {
+      view->showArea->alpha = 1;
+      if (!co_await move(-step * way, faint, goesOut)) co_return;
+      place_ = next(step);
+      showCard();
+      view->showArea->position.x = step * way;
+      co_await move(0, 1, comesIn);
+    });
+  }
+  Tween move(double to, double alpha, double time) {
+    Node& area = *view->showArea;
+    moving_ = tween(area, time, Ease::Linear)
+                  .change([&area, to, alpha, x = area.position.x, a = area.alpha](double part) {
+                    area.position.x = x + (to - x) * eased(Ease::OutQuart, part);
+                    area.alpha = a + (alpha - a) * eased(Ease::OutQuad, part);
+                  });
+    return *moving_;
+  }
+
+  Task<> showBeside(Target dialog) {
+    {
+      const InputLock turning{this};
+      co_await view->animator->play(turnsAway);
+    }
+    co_await askAt(dialog);
+    view->animator->play(turnsBack);
+  }
+
+  Task<> leaveScreen() {
+    {
+      const InputLock leaving{this};  // what a touch opened now would be closed in the screen's place
+      co_await view->animator->play(leaves);
+    }
+    scenes().back({}, {.closesDialog = false});
+  }
+};
+
+SCREEN(CardDetail, CardDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/CardDetailCanvas.prefab");
+
+}  // namespace
+}  // namespace club::cardDetail

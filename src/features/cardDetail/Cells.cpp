@@ -1,0 +1,144 @@
+#include "features/cardDetail/Cells.h"
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/cardDetail/Look.h"
+#include "game/AssetFinder.h"
+#include "game/card/CardCare.h"
+#include "game/card/CardPartners.h"
+#include "host/Tween.h"
+
+namespace club::cardDetail {
+namespace {
+
+constexpr double faint = 0.8;       // of what isn't worn or open yet
+constexpr double untilLight = 0.4;  // seconds
+constexpr double untilFlow = 0.35, eachFills = 0.2;
+
+Color tint(bool there) { return there ? Color{} : Color{dimmed.r, dimmed.g, dimmed.b, faint}; }
+
+}  // namespace
+
+// ---- Equipment ----
+
+void EquipCell::initView(const CardModel& card, const Value& slot) {
+  item->show(slot.isRecord());
+  endTurn();
+  if (!slot.isRecord()) return;
+  eid_ = slot["eid"];
+  const Value row = tables().row("Equipment", eid_);
+  const bool worn = slot["isEquip"].truth();
+  name->set(row["name"]);
+  icon->sprite = getEquipIcon(eid_);
+  board->sprite = getItemQualityBoard(row["quality"]);
+  icon->color = board->color = tint(worn);
+  condition->show(!worn);
+  wearEffect->hide();
+  const bool isReady = card.getLevel() >= row["cardLvl"].num();
+  sign->show(isReachWearEquipCondition(card, slot["slot"]));
+  sign->set(isReady ? trans("could_equip") : trans("need_level", "Lv." + row["cardLvl"].text()));
+}
+
+void EquipCell::lightUp() {
+  run([this]() -> Task<> {
+    co_await seconds(untilLight);
+    wearEffect->show();
+    co_await animator->play("CardDetailEquipMaskAnimation");
+    wearEffect->hide();
+  });
+}
+
+void EquipCell::turnInto(const Value& next) {
+  item->hide();
+  nextEffect->show();
+  from->sprite = getEquipIcon(eid_);
+  to->sprite = getEquipIcon(next["eid"]);
+  animator->play("CardDetailAdvanceEquipItemImagaAnimation");
+}
+
+void EquipCell::endTurn() {
+  animator->stop();
+  nextEffect->hide();
+}
+
+std::vector<size_t> newlyWorn(const Value& before, const CardModel& card) {
+  std::vector<size_t> places;
+  if (before["pcid"] != card.getPcid() || before["upgrade"] != card.record["upgrade"]) return places;
+  const Value now = card.getEquips();
+  for (size_t i = 0; i < now.size(); ++i)
+    if (now[i]["isEquip"].truth() && !before["equips"][i]["isEquip"].truth()) places.push_back(i);
+  return places;
+}
+
+// ---- Skills ----
+
+void SkillCell::initView(const CardModel& card, const SkillItemModel* skill) {
+  item->show(skill != nullptr);
+  if (!skill) return;
+  const bool isOpen = skill->isOpen(), isChemical = isOpen && skill->isChemicalSkill();
+  name->set(skill->getName());
+  icon->sprite = getSkillIcon(skill->getIconIndex());
+  icon->color = tint(isOpen);
+  mask->show(!isOpen);
+  level->show(isOpen);
+  level->set("Lv." + std::to_string(skill->getLevel() + skill->getLevelEx()));
+  lockTip->show(!isOpen);
+  lockTip->set(trans("need_upgrade_open", skill->slot));
+  const bool works = isChemical && isChemicalSkillValid(card, skill->row);
+  active->show(works);
+  inactive->show(isChemical && !works);
+}
+
+void SkillCell::open() {
+  nextEffect->show();
+  animator->play("Open");
+}
+
+void SkillCell::endOpening() {
+  animator->stop();
+  nextEffect->hide();
+}
+
+SkillRow::SkillRow(const CardModel& card) : skills(skillsOf(card)) {
+  for (const SkillItemModel& skill : skills) {
+    if (skill.record.has("ptid")) continue;
+    nextOpen += skill.isOpen();
+    allOpen &= skill.isOpen();
+  }
+}
+
+const SkillItemModel* SkillRow::at(size_t place) const {
+  return place < skills.size() && !skills[place].record.has("ptid") ? &skills[place] : nullptr;
+}
+
+// ---- Lines ----
+
+void LineCell::initView(int place, int open) {
+  place_ = place;
+  open_ = open;
+  connet->show(place != open);
+  moveLine->show(place == open);
+  const bool before = place < open;
+  connet->position.x = (before ? -0.5 : 0.5) * connet->size.x;
+  connet->rotation = before ? 90 : 270;
+}
+
+std::vector<Image*> LineCell::way() const {
+  if (place_ == open_) return {&*doneEffect, &*upEffect, &*arrowEffect};
+  return {&*doneEffect, place_ < open_ ? &*rightEffect : &*leftEffect};
+}
+
+Task<> LineCell::flow() {
+  for (Image* part : way()) {
+    part->fill = 0;
+    part->show();
+  }
+  co_await seconds(untilFlow);
+  for (Image* part : way()) co_await tween(*part, eachFills).to(part->fill, 1);
+}
+
+void LineCell::endFlow() {
+  for (Image* part : {&*doneEffect, &*upEffect, &*rightEffect, &*leftEffect, &*arrowEffect}) part->hide();
+}
+
+}  // namespace club::cardDetail

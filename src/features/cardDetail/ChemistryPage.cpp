@@ -1,0 +1,64 @@
+// The groups of friends who make a card better while the manager owns them all.
+#include "core/Lang.h"
+#include "features/cardDetail/Friends.h"
+#include "features/cardDetail/Look.h"
+#include "features/cardDetail/Parts.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::cardDetail {
+namespace {
+
+constexpr size_t inSight = 3;  // groups; more of them scroll
+
+struct ChemistryPageView : View {
+  Ui<SkinImage> bottom{this, "bottomChemical", "Border1"};
+  Ui<VmButton> btnQuestion{this, "btnQuestion"};
+  Ui<ListView<GroupRow>> groups{this, "chemicalView", Cells{.view = {560, 540}, .cell = {560, 180}}};
+};
+
+struct HelpView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+};
+REGISTER_VIEW(HelpView, "", "Assets/MorvaneRes/Game/UI/Scene/CardDetail/ChemicalQuestionBoard.prefab");
+
+struct ChemistryPageCtrl : CtrlOf<ChemistryPageView> {
+  void init() override {
+    view->btnQuestion->onClick([] { dialogs().showDialog<HelpView>(); });
+    view->groups->fill = [this](GroupRow& row, const Value& group) {
+      const ChemistryGroup found = chemistryGroup(card_, group);
+      row.initView(group, found);
+      row.clickFriend = [this, found](const ChemistryGroup::Friend& one) { run(tellAbout(found, one)); };
+    };
+  }
+  void refresh() override {
+    const auto [id, squad] = ChemistryPage.read(args);
+    card_ = cardOf(id, Squad::from(squad));
+    if (!card_.exists()) return;
+    const Value groups = getChemicalData(card_);
+    view->groups->refresh(groups);
+    view->groups->scrolls = groups.size() > inSight;
+  }
+
+ private:
+  CardModel card_;
+
+  Task<> tellAbout(ChemistryGroup group, ChemistryGroup::Friend one) {
+    const std::string title = "card_swap_title1", own = card_.getName(),
+                      other = CardModel::catalogue(one.cid).getName();
+    if (!card_.isOperable()) {
+      showToast("card_swap_content4");
+    } else if (!one.held) {
+      showAlertPop(title, trans("card_swap_content2", own, group.bonus, own, other));
+    } else if (co_await confirmed(title, group.counts ? trans("card_swap_content1", own, other)
+                                                      : trans("card_swap_content3", own, own, other))) {
+      go(CardDetail, Value::list({one.strength.pcid}));
+    }
+  }
+};
+SCREEN(ChemistryPage, ChemistryPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/ChemicalPage.prefab");
+
+}  // namespace
+}  // namespace club::cardDetail

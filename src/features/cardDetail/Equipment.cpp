@@ -1,0 +1,193 @@
+// What belongs into one of a card's places: what it adds there, whether one is at hand, and where to win it.
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/cardDetail/Parts.h"
+#include "features/cardDetail/TurningDialog.h"
+#include "features/story/DropSource.h"
+#include "features/story/Story.h"
+#include "game/AssetFinder.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/account/Stock.h"
+#include "game/card/CardCare.h"
+#include "game/card/CardStrength.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/Sounds.h"
+#include "tessel/control/GradientTextButton.h"
+#include "tessel/control/ListView.h"
+#include "tessel/control/refill.h"
+#include "tessel/requests/Cards.h"
+
+namespace club::cardDetail {
+namespace {
+
+using story::DropSource;
+
+constexpr Vec2 toastPlace{0, 200};
+constexpr Vec2 alone{0, 0}, besidePieces{-120, 0};  // of the equipment's picture
+
+struct Gain {
+  std::string attribute;
+  double points;
+};
+
+struct GainRow : View {
+  Ui<Text> attribute{this, "attribute"}, value{this, "value"};
+  void initView(const Gain& gain) {
+    attribute->set(trans(gain.attribute));
+    value->set("+" + Value(gain.points).text());
+  }
+};
+
+// All five alike are one line.
+std::vector<Gain> gainsOf(const CardModel& card, const Value& slot) {
+  const Value added = card.getEquipAbilityPlus(slot);
+  const auto attributes = attributesOf(card);
+  std::vector<Gain> gains;
+  for (const std::string_view attribute : attributes)
+    if (added.has(attribute)) gains.push_back({std::string(attribute), added[attribute].num()});
+  const auto isAlike = [&](const Gain& gain) { return gain.points == gains[0].points; };
+  if (gains.size() == attributes.size() && std::ranges::all_of(gains, isAlike))
+    return {{"allAttribute", gains[0].points}};
+  return gains;
+}
+
+Value sourcesOf(const Value& eid) {
+  const Value stages = Value::list();
+  for (const Value& source : tables()["EquipFromQuest"][eid.text()].items())
+    if (source.has("questID")) stages.push(source["questID"]);
+  return stages;
+}
+
+struct EquipmentView : TurningDialog {
+  Ui<Node> equipArea{this, "equipArea"};
+  Ui<Image> board{equipArea, "board"}, icon{equipArea, "icon"};
+  Ui<Text> name{this, "name"}, note{this, "note"}, count{this, "count"};
+  Ui<Node> attributes{this, "attributes"};
+
+  Ui<Node> pieceArea{this, "pieceArea"};
+  Ui<Image> pieceBoard{pieceArea, "board"}, pieceIcon{pieceArea, "icon"};
+  Ui<Text> pieceName{pieceArea, "pieceName"}, pieceCount{pieceArea, "pieceCount"},
+      pieceNeed{pieceArea, "pieceNeed"};
+  Ui<VmButton> btnComposite{pieceArea, "btnComposite"};
+
+  Ui<VmButton> btnEquip{this, "btnEquip"};
+  Ui<Text> equipText{btnEquip, "equipText"};
+  Ui<ListView<DropSource>> sources{this, "sources", Cells{.view = {420, 300}, .cell = {420, 70}}};
+  Ui<Text> originTip{this, "originTip"};
+
+  void showEquipment(const CardModel& card, const Value& slot) {
+    const Value eid = slot["eid"], row = tables().row("Equipment", eid);
+    name->set(row["name"]);
+    note->set(row["note"]);
+    count->set("x" + Value(EquipsMapModel.getNum(eid)).text());
+    icon->sprite = pieceIcon->sprite = getEquipIcon(eid);
+    board->sprite = pieceBoard->sprite = getItemQualityBoard(row["quality"]);
+    refill<GainRow>(*attributes, gainsOf(card, slot["slot"]));
+
+    const bool hasPieces = row["quality"].num() > 1;
+    pieceArea->show(hasPieces);
+    equipArea->position = hasPieces ? besidePieces : alone;
+    pieceName->set(row["name"].text() + "\n<size=15>(" + trans("piece") + ")</size>");
+    pieceCount->set(EquipPieceMapModel.getNum(eid));
+    pieceNeed->set(row["pieceNum"]);
+    btnComposite->show(card.isOperable());
+  }
+  void showButton(const CardModel& card, const Value& slot) {
+    const bool atHand = isReachWearEquipCondition(card, slot["slot"]);
+    btnEquip->show(card.isOperable());
+    (atHand ? ButtonColorConfig::setNormalGradientColor
+            : ButtonColorConfig::setDisableGradientColor)(*equipText);
+    equipText->set(trans(slot["isEquip"].truth()                             ? "be_equiped"
+                         : atHand && EquipsMapModel.getNum(slot["eid"]) <= 0 ? "piece_compositeAndEquip"
+                                                                             : "equip"));
+  }
+  void showSources(const Value& eid, bool leadThere) {
+    const Value stages = sourcesOf(eid);
+    sources->fill = [eid, leadThere](DropSource& row, const Value& stage) {
+      row.initView(stage.text(), {.leadsThere = leadThere, .equipment = eid.text()});
+    };
+    sources->refresh(stages);
+    const int away = stages.size() > 0 ? story::stagesUntil({stages[0].text()}) : 0;
+    originTip->show(away > 0);
+    originTip->set(trans("equip_origin_condition", away));
+  }
+};
+
+// Shows where pieces are to be won.
+struct NoPiecesView : DialogView {
+  Ui<Node> hole{this, "hole"};
+  Ui<Text> tip{this, "tipText"};
+  Ui<BackButton> btnClose{this, "btnClose"};  // all over the screen
+  void initView(const Value& eid) {
+    hole->show(sourcesOf(eid).size() > 0);
+    tip->set(trans("tip_equip1"));
+  }
+};
+REGISTER_VIEW(NoPiecesView, "", "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Prefabs/TipEquip.prefab");
+
+struct EquipmentCtrl : CtrlOf<EquipmentView> {
+  void init() override {
+    view->btnEquip->onClick([this] { run(wear()); });
+    view->btnComposite->onClick([this] { run(compose()); });
+  }
+  void refresh() override {
+    const auto [id, place, squad] = Equipment.read(args);
+    card_ = cardOf(id, Squad::from(squad));
+    if (!slot().isRecord()) return;
+    showAll();
+    view->showSources(slot()["eid"], card_.isOperable());
+  }
+  void onEnterScene() override {
+    shown.on(EquipsMapModel.changed, [this] { showAll(); });
+    shown.on(EquipPieceMapModel.changed, [this] { showAll(); });
+    shown.on(PlayerCardsMapModel_ResetCardModel, [this] { showAll(); });
+  }
+
+ private:
+  CardModel card_;
+
+  // Anew each time, as an answer brings all places of the card.
+  Value slot() const {
+    for (const Value& slot : card_.getEquips().items())
+      if (slot["slot"] == args[1]) return slot;
+    return {};
+  }
+  void showAll() {
+    const Value slot = this->slot();
+    if (!slot.isRecord()) return;
+    view->showEquipment(card_, slot);
+    view->showButton(card_, slot);
+  }
+
+  Task<> wear() {
+    const Value slot = this->slot(), eid = slot["eid"], slots = Value::list({slot["slot"]});
+    if (!card_.isOperable() || slot["isEquip"].truth()) co_return;
+    if (!isReachWearEquipCondition(card_, slot["slot"])) {
+      showToast("no_equip", &toastPlace);
+    } else if (!canWearEquip(card_, slot["slot"])) {
+      showToast("equip_level_tip", &toastPlace);
+    } else {
+      const bool owned = EquipsMapModel.getNum(eid) > 0;
+      const Reply worn = co_await (owned ? req::cardUpgradeEquips(card_.getPcid(), slots)
+                                         : req::cardUpgradeEquipsDirect(eid, card_.getPcid(), slots));
+      if (!worn.success) co_return;
+      UIBgmManager::play("Card/synthesis");
+      view->leave();
+    }
+  }
+
+  Task<> compose() {
+    const Value eid = slot()["eid"];
+    if (EquipPieceMapModel.getNum(eid) < tables().row("Equipment", eid)["pieceNum"].num()) {
+      dialogs().showDialog<NoPiecesView>({.mode = DialogMode::Overlay, .touchClose = false})->initView(eid);
+      co_return;
+    }
+    const Reply made = co_await req::equipIncorporate(eid);
+    if (made.success) UIBgmManager::play("Card/synthesis");
+  }
+};
+SCREEN(Equipment, EquipmentCtrl, "Assets/MorvaneRes/Game/UI/Scene/EquipDetail/EquipDetail.prefab");
+
+}  // namespace
+}  // namespace club::cardDetail

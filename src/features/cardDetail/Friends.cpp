@@ -1,0 +1,53 @@
+#include "features/cardDetail/Friends.h"
+
+#include "core/Lang.h"
+#include "features/cardDetail/Look.h"
+#include "game/card/CardFace.h"
+
+namespace club::cardDetail {
+namespace {
+
+constexpr Color countsColor = rgb(94, 70, 9), elseColor = rgb(53, 53, 53);
+
+}  // namespace
+
+void FriendCard::initView(const CardModel& card, bool owned) {
+  const CardFace face = circleFaceOf(card);
+  backside->sprite = face.frame;
+  ribbon->sprite = face.ribbon;
+  signIcon->sprite = face.sign;
+  playerIcon->sprite = face.portrait;
+  playerIcon->color = owned ? Color{} : dimmed;
+  name->set(card.getName());
+  name->gradient = face.name;
+  mask->show(!owned);
+  showExtra(0);
+}
+
+void FriendCard::showExtra(double value) {
+  shadow->show(value <= 0);
+  add->show(value > 0);
+  addValue->set("+" + Value(value).text());
+}
+
+void GroupRow::initView(const Value& group, const ChemistryGroup& found) {
+  chemicalName->set(group["chemicalName"]);
+  plusValue->set("+" + Value(found.bonus).text() + trans("allAttribute"));
+  plusValue->color = found.counts ? countsColor : elseColor;
+  for (Image* part : {&*bg, &*leftBg, &*rightBg}) part->color = found.counts ? Color{} : dimmed;
+  add->show(found.counts && found.extra > 0);
+  addValue->set(trans("extra_value") + Value(found.extra).text());
+  for (size_t i = 0; i < friends_.size(); ++i) {
+    FriendCard& card = *friends_[i];
+    card.show(i < found.friends.size());
+    if (i >= found.friends.size()) continue;
+    const ChemistryGroup::Friend& one = found.friends[i];
+    card.initView(CardModel::catalogue(one.cid), one.held);
+    if (found.counts) card.showExtra(one.strength.value);
+    card.onClick([this, one] {
+      if (clickFriend) clickFriend(one);
+    });
+  }
+}
+
+}  // namespace club::cardDetail

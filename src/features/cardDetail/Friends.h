@@ -1,0 +1,38 @@
+// A card's friends, and the groups in which they make each other better.
+#pragma once
+
+#include "game/card/CardPartners.h"
+#include "tessel/View.h"
+#include "tessel/control/addPart.h"
+
+namespace club::cardDetail {
+
+class FriendCard : public VmButton {  // a round card
+ public:
+  void initView(const CardModel& card, bool owned);
+  void showExtra(double value);  // what he adds; 0 hides it
+
+ private:
+  Ui<Image> backside{this, "backside"}, ribbon{this, "ribbon"}, signIcon{this, "signIcon"},
+      playerIcon{this, "playerIcon"};
+  Ui<Text> name{this, "playerName"};
+  Ui<Node> shadow{this, "shadow"}, mask{this, "mask"}, add{this, "add"};
+  Ui<Text> addValue{add, "addValue"};
+};
+
+class GroupRow : public View {
+ public:
+  void initView(const Value& group, const ChemistryGroup& found);
+  std::function<void(const ChemistryGroup::Friend&)> clickFriend;
+
+ private:
+  static constexpr int mostFriends = 4;
+  Ui<Image> bg{this, "bg"}, leftBg{this, "leftBg"}, rightBg{this, "rightBg"};
+  Ui<Text> chemicalName{this, "chemicalName"}, plusValue{this, "plusValue"};
+  Ui<Node> add{this, "add"};
+  Ui<Text> addValue{add, "addValue"};
+  Ui<Node> cards{this, "cards"};
+  Parts<FriendCard> friends_ = addParts<FriendCard>(*cards, "c", mostFriends);
+};
+
+}  // namespace club::cardDetail

@@ -1,0 +1,56 @@
+#include "features/cardDetail/Look.h"
+
+#include <algorithm>
+
+#include "game/card/CardPasterModel.h"
+
+namespace club::cardDetail {
+namespace {
+
+const std::string folder = "Assets/MorvaneRes/Game/UI/Common/Card/Paster/";
+constexpr std::string_view largePictures[] = {"Bg",        "Info_Board", "Price_Board", "Titlebar",
+                                              "Info_Area", "Curve_Area", "TagBar"};
+
+// Looks for which there is no picture of that name, and what stands in for it.
+struct Exception {
+  std::string_view stem, look, file;
+};
+constexpr Exception exceptions[] = {
+    {"Info_Area", "Week", "Info_Area_General"}, {"Curve_Area", "Week", "Curve_Area_General"},
+    {"TagBar", "Week", "TagBar_General"},       {"Border1", "General", "Border_General"},
+    {"Border1", "Week", "Border_Week"},         {"Border1", "Honor", "Border_Honor"}};
+
+constexpr Color dark{0.196, 0.196, 0.196}, white, whiteShadow{1, 1, 1, 0.5}, blackShadow{0, 0, 0, 0.5};
+
+std::string_view lookOf(int stickers) {
+  switch (stickers) {
+    case PasterMainType::Week: return "Week";
+    case PasterMainType::Month: return "Month";
+    case PasterMainType::Honor: return "Honor";
+    default: return "General";
+  }
+}
+
+void dress(Node& object, int stickers) {
+  if (auto* image = dynamic_cast<SkinImage*>(&object)) image->sprite = skinOf(image->stem, stickers);
+  if (auto* text = dynamic_cast<SkinText*>(&object)) {
+    const bool honoured = stickers == PasterMainType::Honor;
+    text->color = honoured ? white : dark;
+    text->shadow = honoured ? blackShadow : whiteShadow;
+  }
+  for (const auto& child : object.children()) dress(*child, stickers);
+}
+
+}  // namespace
+
+std::string skinOf(std::string_view stem, int stickers) {
+  const std::string_view look = lookOf(stickers);
+  std::string file = std::string(stem) + '_' + std::string(look);
+  for (const Exception& one : exceptions)
+    if (one.stem == stem && one.look == look) file = one.file;
+  return folder + (std::ranges::count(largePictures, stem) > 0 ? "Bytes/" : "Image/") + file + ".png";
+}
+
+void dress(Node& screen, const CardModel& card) { dress(screen, getPasterMainType(card)); }
+
+}  // namespace club::cardDetail

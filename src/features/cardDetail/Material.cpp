@@ -1,0 +1,133 @@
+// Which copy of the card shall an ascend take? All of them are listed, and those that won't do say why.
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "features/cardDetail/Parts.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/account/Unlock.h"
+#include "game/card/CardFace.h"
+#include "game/card/CardLocks.h"
+#include "game/card/CardMedals.h"
+#include "game/card/CardPasterModel.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/GradientTextButton.h"
+#include "tessel/control/PickList.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::cardDetail {
+namespace {
+
+// A copy, and what the card asks of it
+struct Copy {
+  CardModel card;
+  int upgrades = 0, ascends = 0;  // at least, and at most
+
+  bool isFree() const { return !isNotAllowSell(card) && card.getAscend() <= ascends; }
+  bool isAdvanced() const { return card.getUpgrade() >= upgrades; }
+};
+
+std::vector<Copy> copiesFor(const CardModel& card) {
+  std::vector<Copy> copies;
+  const int upgrades = upgradesOfMaterial(card), ascends = card.getAscend();
+  for (const Value& pcid : PlayerCardsMapModel().getSameCardList(card.getCid()).items())
+    if (pcid.text() != card.getPcid().text()) copies.push_back({CardModel::own(pcid), upgrades, ascends});
+  std::ranges::stable_partition(copies, [](const Copy& copy) { return copy.isFree() && copy.isAdvanced(); });
+  return copies;
+}
+
+struct CopyRow : View {
+  Ui<VmButton> btnClick{this, "btnArea"};
+  Ui<PlayersCardItem> card{btnClick, "cardParent"};
+  Ui<Text> name{this, "name"}, tips{this, "txtTips"};
+  Ui<Node> mask{this, "mask"}, lockState{this, "lockState"}, checkMark{this, "checkMark"};
+  bool mayBeMarked = true;
+
+  CopyRow() { card->isShowName(false); }
+  // A lock is marked even where it doesn't forbid the choice.
+  void initView(const Copy& copy) {
+    const CardLock lock = getLockState(copy.card);
+    const std::string why = lock != CardLock::None                 ? textOf(lock)
+                            : copy.card.getAscend() > copy.ascends ? trans("rebornChoose_tips5")
+                            : !copy.isAdvanced()                   ? trans("rebornChoose_tips1")
+                                                                   : "";
+    card->initView(copy.card);
+    name->set(copy.card.getName());
+    lockState->show(lock != CardLock::None);
+    mask->show(!why.empty());
+    tips->set(why);
+    mayBeMarked = !isNotAllowSell(copy.card);
+  }
+  void mark(bool chosen) { checkMark->show(chosen && mayBeMarked); }
+};
+
+struct MaterialView : DialogView {
+  Ui<Node> cardArea{this, "cardArea"}, noCardArea{this, "noCardArea"};
+  Ui<PickList<CopyRow, Copy>> copies{cardArea, "scroll", Cells{.view = {600, 500}, .cell = {180, 240}}};
+  Ui<PlayersCardItem> chosen{this, "cardParent"};
+  Ui<Node> selectTip{this, "selectTip"};
+  Ui<VmButton> btnConfirm{this, "btnConfirm"}, btnTransfer{this, "btnTransfer"}, btnGacha{this, "btnGacha"};
+  Ui<Text> confirmText{btnConfirm, "confirmText"};
+  Ui<BackButton> btnClose{this, "btnClose"};
+
+  void showChoice(const CardModel& copy) {
+    const bool isChosen = copy.exists();
+    chosen->show(isChosen);
+    selectTip->show(!isChosen);
+    if (isChosen) chosen->initView(copy);
+    btnConfirm->onPointEventHandle(isChosen);
+    (isChosen ? ButtonColorConfig::setNormalGradientColor
+              : ButtonColorConfig::setDisableGradientColor)(*confirmText);
+  }
+};
+
+struct MaterialCtrl : CtrlOf<MaterialView> {
+  MaterialCtrl() { dialogStatus.touchClose = false; }
+
+  void init() override {
+    view->copies->allows = [this](const Copy& copy) { return canTake(copy); };
+    view->copies->changed = [this](const Copy& copy) { view->showChoice(copy.card); };
+    view->btnConfirm->onClick([this] {
+      if (!view->copies->hasChoice()) return;
+      send(MaterialChosen, view->copies->chosen().card.getPcid());
+      view->closeDialog();
+    });
+    view->btnGacha->onClick([] { go(Shop, "gacha"); });
+    view->btnTransfer->onClick([] { go(TransferMarket); });
+  }
+
+  // It may come back with a screen whose card has gone meanwhile.
+  void refresh() override {
+    const auto [pcid, chosen] = Material.read(args);
+    const CardModel card = CardModel::own(pcid);
+    if (!card.exists()) return view->closeDialog();
+    const std::vector<Copy> copies = copiesFor(card);
+    view->cardArea->show(!copies.empty());
+    view->noCardArea->show(copies.empty());
+    view->btnTransfer->onPointEventHandle(isUnlocked("transfer"));
+    view->copies->refresh(copies);
+    for (size_t place = 0; place < copies.size(); ++place)
+      if (!chosen.absent() && copies[place].card.getPcid() == chosen) view->copies->choose(place);
+  }
+  Args getStatusData() override { return {args[0]}; }  // it comes back without a choice
+
+ private:
+  bool canTake(const Copy& copy) {
+    if (!copy.isFree()) return false;
+    if (hasMedal(copy.card) || hasPaster(copy.card)) {
+      showAlertPop("tips",
+                   trans(hasMedal(copy.card) ? "player_sell_tip6" : "player_sell_tip3", copy.card.getName()));
+      return false;
+    }
+    if (!copy.isAdvanced()) run(offerToAdvance(copy));
+    return copy.isAdvanced();
+  }
+  Task<> offerToAdvance(Copy copy) {
+    if (co_await confirmed("card_ascend_title", trans("card_ascend_content", copy.upgrades)))
+      go(CardDetail, Value::list({copy.card.getPcid()}));
+  }
+};
+SCREEN(Material, MaterialCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/RebornPlayerChoose.prefab");
+
+}  // namespace
+}  // namespace club::cardDetail

@@ -1,0 +1,229 @@
+// The medals that a card wears, what they add to it, and the ways to change them.
+#include <cmath>
+
+#include "core/Lang.h"
+#include "features/cardDetail/Look.h"
+#include "features/cardDetail/Parts.h"
+#include "game/AssetFinder.h"
+#include "game/card/Abilities.h"
+#include "game/card/CardMedals.h"
+#include "game/card/CardStrength.h"
+#include "game/card/SkillItemModel.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/GradientTextButton.h"
+#include "tessel/control/addPart.h"
+#include "tessel/control/refill.h"
+#include "tessel/requests/Cards.h"
+
+namespace club::cardDetail {
+namespace {
+
+constexpr int places = 5;  // those of goalkeepers come after those of all others
+constexpr int mostRows = 5;
+constexpr double tipWidth = 1060;
+constexpr const char* leftAligned = "3";
+const std::string pictures = "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Images/Medal/";
+
+std::string pictureOf(const Medal& medal, int position) {
+  if (medal.record.isRecord())
+    return "Assets/MorvaneRes/Game/UI/Common/Images/Medal/" + medal.getPic() + ".png";
+  return pictures + "Medal_Default" + std::to_string(position) + ".png";
+}
+void showMark(Image& mark, const Medal& medal) {
+  mark.show(medal.getBenedictionState() > 0);
+  mark.sprite = pictures + "Benediction" + std::to_string(medal.getBenedictionState()) + ".png";
+}
+
+struct MedalSlot : VmButton {
+  Ui<Image> border{this, "border"}, icon{this, "icon"}, mark{this, "benediction"};
+  Ui<Node> canFit{this, "canFit"}, cannotFit{this, "cannotFit"};
+
+  void initView(int position, const Medal& medal, bool isFull) {
+    const bool isEmpty = !medal.record.isRecord();
+    border->sprite = pictures + "Medal_Border" + std::to_string(position) + ".png";
+    icon->sprite = pictureOf(medal, position);
+    showMark(*mark, medal);
+    canFit->show(isEmpty && !isFull);
+    cannotFit->show(isEmpty && isFull);
+  }
+};
+
+struct SkillRow : View {
+  Ui<Text> name{this, "name"}, level{this, "level"};
+  Ui<Image> icon{this, "icon"};
+  void initView(const Value& sid, const Value& skillLevel) {
+    const SkillItemModel skill = SkillItemModel::byID(sid);
+    name->set(skill.getName());
+    icon->sprite = getSkillIcon(skill.getIconIndex());
+    level->set("Lv." + skillLevel.text());
+  }
+};
+
+struct TextRow : View {
+  Ui<Text> name{this, "name"}, value{this, "value"};
+};
+
+// The medal that was touched
+struct MedalInfo : View {
+  Ui<Image> icon{this, "icon"}, mark{this, "benediction"};
+  Ui<Text> markText{this, "benedictionText"}, name{this, "medalName"};
+  Ui<Node> blessBar{this, "benedictionBar"};
+  Ui<Text> blessName{blessBar, "benedictionName"}, blessLevel{blessBar, "benedictionLevel"};
+  Ui<Node> rows{this, "attributes"};
+
+  void initView(const Medal& medal) {
+    icon->sprite = pictureOf(medal, 0);
+    showMark(*mark, medal);
+    const int marks = medal.getBenedictionState();
+    markText->set(marks > 0 ? trans("benediction_desc", marks) : "");
+    name->set(medal.getName());
+    const auto [bless, level] = medal.first("bless");
+    blessBar->show(!bless.absent());
+    blessName->set(SkillItemModel::byID(bless).getName());
+    blessLevel->set("Lv" + level.text());
+
+    rows->clearChildren();
+    const auto add = [&](const char* part, const char* title, const auto& nameOf, const auto& valueOf) {
+      const auto [key, value] = medal.first(part);
+      if (key.absent()) return;
+      const auto row = addPart<TextRow>(*rows, part);
+      row->name->set(trans(title) + ":" + nameOf(key));
+      row->value->set(valueOf(value));
+    };
+    const auto attribute = [](const Value& key) { return trans(key.text()); };
+    add("baseAttribute", "breakThrough_baseAttr", attribute,
+        [](const Value& points) { return "+" + points.text(); });
+    add("extraAttribute", "extra_attr", attribute,
+        [](const Value& ratio) { return "+" + Value(std::round(ratio.num() * 1e6) / 1e4).text() + "%"; });
+    add(
+        "skill", "skill_attr", [](const Value& sid) { return SkillItemModel::byID(sid).getName(); },
+        [](const Value& levels) { return "+Lv" + levels.text(); });
+  }
+};
+
+struct MedalPageView : View {
+  Ui<SkinImage> bottom{this, "bottom", "Border"}, bottomTitle{this, "bottomTitle", "Titlebar"},
+      bottomTitleBar1{this, "bottomTitleBar1", "Titlebar_Progress"},
+      bottomTitleBar2{this, "bottomTitleBar2", "Titlebar_Progress"};
+  Ui<Node> slotArea{this, "slots"};
+  Parts<MedalSlot> slots = addParts<MedalSlot>(*slotArea, "m", places);
+  Ui<Text> count{this, "count"}, power{this, "power"};
+  Ui<Node> skillArea{this, "skills"}, blessArea{this, "benedictions"}, attributeArea{this, "attributes"};
+  Parts<SkillRow> skills = addParts<SkillRow>(*skillArea, "s", mostRows),
+                  blessings = addParts<SkillRow>(*blessArea, "b", mostRows);
+  Parts<TextRow> attributes = addParts<TextRow>(*attributeArea, "a", 5);
+  Ui<MedalInfo> info{this, "infoArea"};
+  Ui<VmButton> btnMenu{this, "btnMenu"}, btnTip{this, "btnTip"}, btnUnload{this, "btnUnload"},
+      btnReplace{this, "btnReplace"}, btnStrengthin{this, "btnStrengthin"};
+  Ui<Text> unloadText{btnUnload, "unloadText"};
+
+  void showCard(const CardModel& card) {
+    const MedalTotals totals = getMedalCombine(card);
+    count->set(std::to_string(getMedals(card).size()) + "/" + std::to_string(getMedalMaxPos(card)));
+    power->set(getPower(card) - getPowerWithOutMedal(card));
+    showRows(skills, totals.skill);
+    showRows(blessings, totals.bless);
+    showAttributes(card, totals);
+    btnUnload->onPointEventHandle(hasMedal(card));
+    (hasMedal(card) ? ButtonColorConfig::setNormalGradientColor
+                    : ButtonColorConfig::setDisableGradientColor)(*unloadText);
+  }
+  static void showRows(const Parts<SkillRow>& rows, const Value& levels) {
+    for (const auto& row : rows) row->hide();
+    size_t place = 0;
+    for (const auto& [sid, level] : levels.entries()) {
+      if (place >= rows.size()) break;
+      rows[place]->show();
+      rows[place++]->initView(sid, level);
+    }
+  }
+  // What of each attribute would go with the medals
+  void showAttributes(const CardModel& card, const MedalTotals& totals) {
+    const CardStrength strength(card);
+    size_t place = 0;
+    for (const std::string_view attribute : cornersOf(card)) {
+      const double total = strength.getAbility(attribute).sum(),
+                   points = totals.baseAttribute[attribute].num(),
+                   ratio = totals.extraAttribute[attribute].num();
+      const double bonus = total - (total - points - points * ratio) / (1 + ratio);
+      attributes[place]->name->set(trans(std::string(attribute)));
+      attributes[place++]->value->set(bonus > 0 ? "+ " + Value(std::floor(bonus)).text() : "0");
+    }
+  }
+};
+
+struct MedalPageCtrl : CtrlOf<MedalPageView> {
+  void init() override {
+    view->btnMenu->onClick([] { go(Blessings); });
+    view->btnTip->onClick([] {
+      showBox({.title = "medal_tip_title",
+               .content = "medal_tip_content",
+               .button2Text = "confirm",
+               .textAlignment = leftAligned,
+               .width = tipWidth,
+               .type = DialogType::GeneralBox},
+              {.mode = DialogMode::Overlay});
+    });
+    view->btnUnload->onClick([this] { run(takeAllOff()); });
+    view->btnReplace->onClick([this] {
+      if (position_ > 0) fit(position_);
+    });
+    view->btnStrengthin->onClick([this] { strengthen(); });
+  }
+  void refresh() override {
+    const auto [id, squad] = MedalPage.read(args);
+    card_ = cardOf(id, Squad::from(squad));
+    position_ = 0;
+    if (!card_.exists()) return;
+    view->showCard(card_);
+    for (int place = 0; place < places; ++place) showSlot(place);
+    showInfo({});
+  }
+
+ private:
+  CardModel card_;
+  int position_ = 0;  // the one that was touched last; 0: none
+
+  bool isFull() const { return std::ssize(getMedals(card_).elements()) >= getMedalMaxPos(card_); }
+
+  void showSlot(int place) {
+    const int position = place + 1 + (card_.isGKPlayer() ? places : 0);
+    MedalSlot& slot = *view->slots[static_cast<size_t>(place)];
+    slot.initView(position, {getPosMedal(card_, position)}, isFull());
+    slot.onClick([this, position] { choose(position); });
+  }
+  void showInfo(const Medal& medal) {
+    const bool isThere = medal.record.isRecord();
+    view->info->show(isThere);
+    view->btnStrengthin->show(isThere);
+    if (isThere) view->info->initView(medal);
+  }
+
+  void choose(int position) {
+    position_ = position;
+    const Medal medal{getPosMedal(card_, position)};
+    showInfo(medal);
+    if (!medal.record.isRecord() && !isFull()) fit(position);
+  }
+  void fit(int position) {
+    if (card_.isOperable()) go(MedalFitting, position, card_.getPcid());
+  }
+  void strengthen() {
+    const Medal medal{getPosMedal(card_, position_)};
+    if (!card_.isOperable() || !medal.record.isRecord()) return;
+    if (medal.canGrow()) return go(MedalStrengthening, medal.record);
+    showBox({.title = "instruction",
+             .content = "medal_upgrade_fail_tip",
+             .button2Text = "confirm",
+             .hideCloseIcon = true,
+             .textAlignment = leftAligned});
+  }
+  Task<> takeAllOff() {
+    if (card_.isOperable() && hasMedal(card_)) co_await req::medalUnload(card_.getPcid());
+  }
+};
+SCREEN(MedalPage, MedalPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/MedalPage.prefab");
+
+}  // namespace
+}  // namespace club::cardDetail

@@ -1,0 +1,229 @@
+// More about a card: who plays better with it, which letters ask for it, where it comes from, and who he is.
+#include <set>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/cardDetail/Friends.h"
+#include "features/cardDetail/Parts.h"
+#include "game/AssetFinder.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/card/CardFace.h"
+#include "game/card/CardSources.h"
+#include "host/Controls.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/refill.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Cards.h"
+#include "tessel/requests/Mail.h"
+
+namespace club::cardDetail {
+namespace {
+
+// `access` is what the server says of the way to this card, `letters` are the player's.
+constexpr Dialog<void(Value id, Value squad, Value access, Value letters)> Board{
+    "ui/controllers/cardMoreInfo/CardMoreInfoCtrl"};
+
+constexpr double friendScale = 0.6;
+
+// ---- Whom and what it concerns ----
+
+struct JoinedGroup : View {
+  Ui<FriendCard> owner{this, "owner"};
+  Ui<GroupRow> group{this, "group"};
+  void initView(const JoinedChemical& joined) {
+    const Value copy = PlayerCardsMapModel().getPcidByCid(joined.cid);
+    const CardModel card = copy.absent() ? CardModel::catalogue(joined.cid) : CardModel::own(copy);
+    owner->initView(card, !copy.absent());
+    group->initView(joined.chemicalData, chemistryGroup(card, joined.chemicalData));
+  }
+};
+
+struct JoinedLetter {
+  Value reward, wanted;
+  std::set<std::string> found;
+};
+
+struct WantedCard : View {
+  Ui<FriendCard> card{this, "card"};
+  Ui<Node> finished{this, "finished"};
+};
+
+struct LetterRow : View {
+  Ui<Node> wanted{this, "wanted"};
+  Ui<Slider> progress{this, "progress"};
+  Ui<Text> progressText{this, "progressText"};
+  Ui<PlayersCardItem> reward{this, "reward"};
+
+  void initView(const JoinedLetter& letter) {
+    size_t done = 0;
+    refill<WantedCard>(*wanted, letter.wanted, [&](WantedCard& row, const Value& cid) {
+      const bool isFound = letter.found.contains(cid.text());
+      row.card->initView(CardModel::catalogue(cid), true);
+      row.finished->show(isFound);
+      done += isFound;
+    });
+    progress->set(static_cast<double>(done) / static_cast<double>(letter.wanted.size()));
+    progressText->set(std::to_string(done) + "/" + std::to_string(letter.wanted.size()));
+    reward->initView(CardModel::catalogue(letter.reward));
+  }
+};
+
+std::vector<JoinedLetter> joinedLetters(const CardModel& card, const Value& letters) {
+  std::vector<JoinedLetter> joined;
+  for (const auto& [id, letter] : getJoinedLetterList(card).entries()) {
+    if (letter["letterPlayer"].size() == 0) continue;
+    joined.push_back({letter["rewardPlayer"], letter["letterPlayer"], {}});
+    for (const Value& own : letters.items())
+      if (own["ID"].text() == id.text())
+        for (const auto& [cid, done] : own["cond"]["card"].entries()) joined.back().found.insert(cid.text());
+  }
+  return joined;
+}
+
+struct ListPanel : View {
+  Ui<Text> groupsTitle{this, "chemicalTitle"};
+  Ui<Node> groups{this, "chemical"};
+  Ui<Text> partnersTitle{this, "bestPartnerTitle"};
+  Ui<Node> partners{this, "bestPartner"};
+  Ui<Text> lettersTitle{this, "letterTitle"};
+  Ui<Node> letters{this, "letters"};
+  Ui<Node> none{this, "none"};
+
+  void initView(const CardModel& card, const Value& ownLetters) {
+    const auto joinedGroups = getJoinedChemicalList(card);
+    const auto joinedPartners = getJoinedBestPartnerList(card);
+    const auto wanting = joinedLetters(card, ownLetters);
+    const auto head = [&](Text& title, const char* key, bool shows) {
+      title.show(shows);
+      title.set(trans(key, card.getName()));
+    };
+    head(*groupsTitle, "joined_chemical", !joinedGroups.empty());
+    head(*partnersTitle, "joined_best_partner", !joinedPartners.empty());
+    head(*lettersTitle, "joined_letter", !wanting.empty());
+    refill<JoinedGroup>(*groups, joinedGroups);
+    refill<FriendCard>(*partners, joinedPartners, [&](FriendCard& row, const std::string& cid) {
+      row.initView(CardModel::catalogue(cid), isPartnerHeld(card, cid));
+      row.scale = {friendScale, friendScale};
+    });
+    refill<LetterRow>(*letters, wanting);
+    none->show(joinedGroups.empty() && joinedPartners.empty() && wanting.empty());
+  }
+};
+
+// ---- How one comes by it ----
+
+struct SourcePanel : View {
+  Ui<Node> transfer{this, "transfer"};
+  Ui<Node> byScout{transfer, "byScout"}, byElse{transfer, "byElse"};
+  Ui<Text> scoutLevel{transfer, "scoutLevel"};
+  Ui<Node> scoutOpen{this, "scoutUnlock"}, scoutShut{this, "scoutLock"}, extraOpen{this, "extraUnlock"},
+      extraShut{this, "extraLock"};
+  Ui<Node> routes{this, "routes"};
+
+  void initView(const CardModel& card, const Value& access) {
+    const Value condition = card.row["transferCondition"];
+    transfer->show(card.getValid() && condition != "none");
+    byScout->show(isCanByScoutGain(card));
+    byElse->show(isCanByElseGain(card));
+    scoutLevel->set(trans("scout_player_level", condition));
+    scoutOpen->show(access["scoutUnlock"].truth());
+    scoutShut->show(!access["scoutUnlock"].truth());
+    extraOpen->show(access["extraUnlock"].truth());
+    extraShut->show(!access["extraUnlock"].truth());
+    const Value ways = Value::list();
+    if (isCanByGachaGain(card)) ways.push(trans("card_get_style_gacha"));
+    for (const Value& way : getTheWayOfGainTheCard(card).items()) ways.push(way);
+    refill<Text>(*routes, ways, [](Text& row, const Value& way) { row.set(way); });
+  }
+};
+
+// ---- Who he is ----
+
+struct BriefPanel : View {
+  Ui<Text> name{this, "name"}, englishName{this, "englishName"}, nationName{this, "nationName"},
+      height{this, "height"}, birthday{this, "birthday"}, profile{this, "profile"};
+  Ui<Image> nation{this, "nation"};
+
+  void initView(const CardModel& card) {
+    name->set(card.getName());
+    englishName->set(card.getNameByEnglish());
+    nationName->set(card.getNationName());
+    height->set(card.getHeight());
+    birthday->set(card.getBirthday());
+    profile->set(card.getProfile());
+    nation->sprite = getNationIcon(card.getNation());
+  }
+};
+
+struct ProfileView : DialogView {
+  Ui<BriefPanel> brief{this, "brief"};
+  Ui<BackButton> btnClose{this, "btnClose"};
+};
+
+struct ProfileCtrl : CtrlOf<ProfileView> {
+  void refresh() override {
+    const auto [id, squad] = CardProfile.read(args);
+    if (const CardModel card = cardOf(id, Squad::from(squad)); card.exists()) view->brief->initView(card);
+  }
+};
+SCREEN(CardProfile, ProfileCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Prefabs/PlayerInstruction.prefab");
+
+// ---- The dialog ----
+
+struct BoardView : DialogView {
+  Ui<ButtonGroup> tabs{this, "checkGroup", ButtonGroup::Names{"moreInfo", "source", "brief"}};
+  Ui<ListPanel> listPanel{this, "listPanel"};
+  Ui<SourcePanel> sourcePanel{this, "sourcePanel"};
+  Ui<BriefPanel> briefPanel{this, "briefPanel"};
+  Ui<Node> cardRoot{this, "cardRoot"};
+  Ui<PlayersCardItem> card{cardRoot, "card"};
+  Ui<Text> name{cardRoot, "name"}, owned{cardRoot, "owned"};
+  Ui<Node> collected{cardRoot, "collected"};
+  Ui<BackButton> btnClose{this, "btnClose"};
+
+  void turnTo(const std::string& tab) {
+    tabs->selectMenuItem(tab);
+    listPanel->show(tab == "moreInfo");
+    sourcePanel->show(tab == "source");
+    briefPanel->show(tab == "brief");
+    cardRoot->show(tab != "moreInfo");
+  }
+};
+
+struct BoardCtrl : CtrlOf<BoardView> {
+  BoardCtrl() { dialogStatus.touchClose = false; }
+
+  void init() override {
+    view->card->isShowName(false);
+    for (const char* tab : {"moreInfo", "source", "brief"})
+      view->tabs->bindMenuItem(tab, [this, tab] { view->turnTo(tab); });
+    view->turnTo("moreInfo");
+  }
+  void refresh() override {
+    const auto [id, squad, access, letters] = Board.read(args);
+    const CardModel card = cardOf(id, Squad::from(squad));
+    if (!card.exists()) return;
+    view->listPanel->initView(card, letters);
+    view->sourcePanel->initView(card, access);
+    view->briefPanel->initView(card);
+    view->card->initView(card);
+    view->name->set(card.getName());
+    view->owned->set(trans(access["own"].truth() ? "have_own_player" : "do_not_have_player"));
+    view->collected->show(access["collected"].truth());
+  }
+};
+SCREEN(Board, BoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardMoreInfo/CardMoreInfo.prefab");
+
+// Without both answers it would tell what isn't so.
+Task<> openBoard(Value id, Value squad) {
+  const Reply access = co_await req::cardAccess(cardOf(id, Squad::from(squad)).getCid());
+  if (!access.success) co_return;
+  const Reply letters = co_await req::playerLetterInfo();
+  if (letters.success) go(Board, id, squad, access.val, letters.val["list"]);
+}
+WAY(MoreInfo, openBoard);
+
+}  // namespace
+}  // namespace club::cardDetail

@@ -1,0 +1,38 @@
+#include "features/cardDetail/Parts.h"
+
+#include "core/Tables.h"
+#include "host/Session.h"
+#include "host/Task.h"
+
+namespace club::cardDetail {
+namespace {
+
+struct Holders {
+  int count = 0;
+};
+
+}  // namespace
+
+CardModel cardOf(const Value& id, const Squad& squad) {
+  if (tables()["Card"].has(id.text())) return CardModel::catalogue(id);
+  return squad.cards.absent() ? CardModel::own(id, squad.team) : CardModel::of(squad, id);
+}
+
+// Any copy serves for the first time.
+int upgradesOfMaterial(const CardModel& card) {
+  const int ascends = card.getAscend();
+  if (ascends >= card.getMaxAscendNum()) return -1;
+  return ascends == 0 ? 0 : getNeedUpgradeLevelByAscendTimes(ascends + 1);
+}
+
+StillCard::StillCard() { ++service<Holders>().count; }
+StillCard::~StillCard() {
+  --service<Holders>().count;
+  launch([]() -> Task<> {
+    co_await nextFrame();
+    if (!holds()) announce(CardMoves);
+  });
+}
+bool StillCard::holds() { return service<Holders>().count > 0; }
+
+}  // namespace club::cardDetail

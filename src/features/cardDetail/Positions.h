@@ -1,0 +1,30 @@
+// Where a card plays, marked on a small pitch.
+#pragma once
+
+#include "core/Tables.h"
+#include "host/Graphics.h"
+#include "host/Ui.h"
+#include "tessel/control/addPart.h"
+
+namespace club::cardDetail {
+
+class Positions : public View {
+ public:
+  Positions() {
+    for (const auto& [code, row] : tables()["Letter2NumPos"].entries())
+      addPart<Text>(*this, code.text())->set(row["displayPos"]);
+  }
+  template <class Codes>
+  void initView(const Codes& codes) {
+    for (const auto& marker : children()) {
+      marker->hide();
+      for (const auto& code : codes)
+        if (marker->name == textOf(code)) marker->show();
+    }
+  }
+
+ private:
+  static std::string textOf(const Value& code) { return code.text(); }
+};
+
+}  // namespace club::cardDetail

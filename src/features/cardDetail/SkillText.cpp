@@ -1,0 +1,45 @@
+#include "features/cardDetail/SkillText.h"
+
+#include <algorithm>
+
+#include "libs/Text.h"
+
+namespace club::cardDetail {
+namespace {
+
+constexpr std::string_view amountLetters = "xy";
+constexpr size_t allAttributes = 5;
+
+size_t loneLetter(const std::string& text, char letter) {
+  const auto isPartOfWord = [&](size_t at) { return at < text.size() && isLetter(text[at]); };
+  size_t at = text.find(letter);
+  while (at != text.npos && ((at > 0 && isPartOfWord(at - 1)) || isPartOfWord(at + 1)))
+    at = text.find(letter, at + 1);
+  return at;
+}
+
+}  // namespace
+
+std::string filled(const Value& templates, const Value& amounts) {
+  std::vector<std::string> lines;
+  for (const Value& each : templates.items()) {
+    std::string line = each.text();
+    const size_t place = lines.size();
+    const size_t at = place < amountLetters.size() ? loneLetter(line, amountLetters[place]) : line.npos;
+    if (at != line.npos) line.replace(at, 1, amounts[place].text());
+    lines.push_back(line);
+  }
+  return join(lines, "\n");
+}
+
+std::vector<SkillGain> gainsAt(const SkillItemModel& skill, int level) {
+  std::vector<SkillGain> gains;
+  for (const auto& [attribute, points] : skill.getEffectPlus(level).entries())
+    gains.push_back({attribute.text(), points});
+  const auto isAlike = [&](const SkillGain& gain) { return gain.points == gains[0].points; };
+  if (gains.size() >= allAttributes && std::ranges::all_of(gains, isAlike))
+    return {{"allAttribute", gains[0].points}};
+  return gains;
+}
+
+}  // namespace club::cardDetail

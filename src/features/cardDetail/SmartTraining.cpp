@@ -1,0 +1,182 @@
+// Many training sessions at once, for the attributes that the player marks; and what they have brought.
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "core/Lang.h"
+#include "core/TableConstants.h"
+#include "features/cardDetail/Parts.h"
+#include "game/account/Stock.h"
+#include "game/card/Abilities.h"
+#include "game/card/CardStrength.h"
+#include "libs/Text.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/addPart.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Cards.h"
+
+namespace club::cardDetail {
+namespace {
+
+using CommonConstants::TrainItemId;
+
+// A held button steps ever faster.
+constexpr double firstPause = 0.5, shorter = 0.08, shortest = 0.05;
+
+double potentialOf(const CardModel& card) { return card.getStaticPotential() - card.getConsumePotent(); }
+
+// ---- What it has brought ----
+
+std::string compared(double before, double after) {
+  const double change = after - before;
+  const std::string was = Value(before).text();
+  if (change == 0) return was;
+  return was + (change > 0 ? "<color=#9CDC14>(+" : "<color=red>(-") + Value(std::abs(change)).text() +
+         ")</color>";
+}
+
+struct ResultRow : View {
+  Ui<Text> name{this, "name"}, value{this, "value"};
+};
+
+struct ResultView : DialogView {
+  Ui<Text> trainNum{this, "trainNum"}, saveNum{this, "saveNum"}, potentNum{this, "potentNum"},
+      powerNum{this, "powerNum"};
+  Parts<ResultRow> rows = addParts<ResultRow>(*this, "s", 5);
+  Ui<BackButton> btnConfirm{this, "btnConfirm"};
+
+  void initView(const CardModel& before, const CardModel& after, int tries, int kept) {
+    trainNum->set(trans("train_count", tries));
+    saveNum->set(trans("save_count", kept));
+    potentNum->set(compared(potentialOf(before), potentialOf(after)));
+    const Attributes attributes = cornersOf(after);
+    for (size_t i = 0; i < rows.size(); ++i) {
+      rows[i]->name->set(trans(std::string(attributes[i])) + ":");
+      rows[i]->value->set(
+          compared(before.getAdvancePotential(attributes[i]), after.getAdvancePotential(attributes[i])));
+    }
+    powerNum->set(trans("power_change", compared(getPower(before), getPower(after))));
+  }
+};
+REGISTER_VIEW(ResultView, "",
+              "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Prefabs/TrainIntellectBoard.prefab");
+
+// ---- The choice ----
+
+struct AttributeMark : VmButton {
+  Ui<Node> selectBg{this, "selectBg"}, selectSign{this, "selectSign"};
+  Ui<Text> attrText{this, "attrText"};
+  void mark(bool chosen) {
+    selectBg->show(chosen);
+    selectSign->show(chosen);
+  }
+};
+
+struct SmartTrainingView : DialogView {
+  Ui<Text> potentNum{this, "potentNum"}, vitamin{this, "vitamin"}, hint{this, "attrText"},
+      useNum{this, "useNum"};
+  Parts<AttributeMark> marks = addParts<AttributeMark>(*this, "attribute", 5);
+  Ui<VmButton> btnSub{this, "btnSub"}, btnPlus{this, "btnPlus"}, btnTrain{this, "btnTrain"};
+  Ui<BackButton> btnClose{this, "btnClose"};
+};
+
+struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
+  void init() override {
+    for (size_t i = 0; i < view->marks.size(); ++i) view->marks[i]->onClick([this, i] { toggle(i); });
+    stepBy(*view->btnSub, -1);
+    stepBy(*view->btnPlus, 1);
+    view->btnTrain->onClick([this] { run(train()); });
+  }
+  void refresh() override {
+    card_ = CardModel::own(args[0]);
+    if (!card_.exists()) return;
+    marked_ = {};
+    view->potentNum->set(potentialOf(card_));
+    view->vitamin->set("x" + Value(owned()).text());
+    const Attributes attributes = cornersOf(card_);
+    for (size_t i = 0; i < view->marks.size(); ++i) {
+      const std::string name(attributes[i]);
+      view->marks[i]->attrText->set(trans(name) + ": " + Value(card_.getAdvancePotential(name)).text());
+      view->marks[i]->mark(false);
+    }
+    showHint();
+    setCount(1);
+  }
+
+ private:
+  CardModel card_;
+  std::array<bool, 5> marked_{};
+  int count_ = 1;
+  TaskHandle stepping_;
+
+  static int owned() { return static_cast<int>(ItemsMapModel.getNum(TrainItemId)); }
+
+  // ---- Attributes ----
+
+  void toggle(size_t attribute) {
+    marked_[attribute] = !marked_[attribute];
+    view->marks[attribute]->mark(marked_[attribute]);
+    showHint();
+  }
+  std::vector<std::string> chosen() const {
+    std::vector<std::string> names;
+    for (size_t i = 0; i < marked_.size(); ++i)
+      if (marked_[i]) names.emplace_back(cornersOf(card_)[i]);
+    return names;
+  }
+  void showHint() {
+    std::vector<std::string> names = chosen();
+    for (std::string& name : names) name = trans(name);
+    const std::string all = "<color=#9CDC14>" + join(names, "、") + "</color>";
+    view->hint->set(names.empty() ? trans("train_intellect_introduce1")
+                                  : trans("train_intellect_introduce2", all));
+  }
+
+  // ---- How often ----
+
+  void setCount(int count) {
+    count_ = std::clamp(count, 1, std::max(1, owned()));
+    view->useNum->set(count_);
+    view->btnSub->onPointEventHandle(count_ > 1);
+    view->btnPlus->onPointEventHandle(count_ < owned());
+  }
+  // Letting go is a click, and so one more step.
+  void stepBy(VmButton& button, int step) {
+    button.onClick([this, step] { setCount(count_ + step); });
+    button.onUp([this] { stepping_.stop(); });
+    button.onDown([this, step] {
+      stepping_ = run([this, step]() -> Task<> {
+        for (double pause = firstPause;; pause = std::max(pause - shorter, shortest)) {
+          co_await seconds(pause);
+          const int before = count_;
+          setCount(before + step);
+          if (count_ == before) co_return;
+        }
+      });
+    });
+  }
+
+  Task<> train() {
+    const Value wanted = Value::list();
+    for (const std::string& name : chosen()) wanted.push(name);
+    if (owned() < count_) {
+      showToast("no_train_item");
+    } else if (wanted.size() == 0) {
+      showToast("train_intellect_tip");
+    } else {
+      const int tries = count_;
+      const CardModel before =
+          CardModel::own(card_.record.clone());  // the answer changes the record in place
+      const Reply trained = co_await req::cardTrainIntellect(card_.getPcid(), tries, wanted);
+      if (!trained.success) co_return;
+      close();
+      dialogs().showDialog<ResultView>()->initView(before, card_, tries, trained.val["couter"].toint());
+    }
+  }
+};
+SCREEN(SmartTraining, SmartTrainingCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Prefabs/TrainIntellect.prefab");
+
+}  // namespace
+}  // namespace club::cardDetail

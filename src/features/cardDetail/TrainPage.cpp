@@ -1,0 +1,128 @@
+// Training turns a card's potential into attributes. What a session has brought shows first: the player keeps
+// it or drops it.
+#include "core/Lang.h"
+#include "core/TableConstants.h"
+#include "features/cardDetail/Look.h"
+#include "features/cardDetail/Parts.h"
+#include "game/account/Stock.h"
+#include "game/card/Abilities.h"
+#include "game/card/CardStrength.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/GradientTextButton.h"
+#include "tessel/control/addPart.h"
+#include "tessel/requests/Cards.h"
+
+namespace club::cardDetail {
+namespace {
+
+using CommonConstants::TrainItemId;
+
+std::string changeText(double change) {
+  if (change == 0) return "";
+  const std::string amount = Value(change).text();
+  return change > 0 ? "<color=#c5fbb8>+" + amount + "</color>" : "<color=#e8b487>" + amount + "</color>";
+}
+
+struct AttributeBar : View {
+  Ui<Text> name{this, "name"}, trainValue{this, "trainValue"}, changeValue{this, "changeValue"};
+  void initView(std::string_view attribute, double trained, double change) {
+    name->set(trans(std::string(attribute)));
+    trainValue->set(trained);
+    changeValue->set(changeText(change));
+  }
+};
+
+struct TrainPageView : View {
+  Ui<SkinImage> bottom{this, "bottom", "Border1"}, curveArea{this, "curveArea", "Curve_Area"},
+      tagBar{this, "tagBar", "TagBar"}, tagBorder{this, "tagBorder", "Tag_Border"},
+      instruction{this, "trainInstruction", "TrainInstruction"};
+  Ui<Abilities> abilities{this, "abilities"};
+  Ui<Node> bars{this, "bars"};
+  Parts<AttributeBar> attributeBars = addParts<AttributeBar>(*bars, "p", 5);
+  Ui<Text> potent{this, "potent"}, potentChange{this, "potentChangeValue"}, itemCount{this, "trainItemCount"};
+  Ui<Node> trainArea{this, "btnTrainArea"}, confirmArea{this, "btnConfirmArea"};
+  Ui<VmButton> btnTrain{trainArea, "btnTrain"}, btnIntellect{trainArea, "trainIntellect"},
+      btnSave{confirmArea, "btnSave"}, btnCancel{confirmArea, "btnCancel"};
+  Ui<Text> trainText{btnTrain, "trainText"};
+
+  // `result` is the card as it would be; the card itself while there is none.
+  void showCard(const CardModel& card, const CardModel& result) {
+    const CardStrength strength(card);
+    std::vector<Corner> corners;
+    for (const std::string_view attribute : cornersOf(card)) {
+      const Ability ability = strength.getAbility(attribute);
+      const double change = result.getAbilityChange(attribute), full = ability.sum() + change;
+      attributeBars[corners.size()]->initView(attribute, card.getAdvancePotential(attribute), change);
+      corners.push_back({attribute, full, ability.main + ability.equip, full});
+    }
+    abilities->initView(corners);
+  }
+};
+
+struct TrainPageCtrl : CtrlOf<TrainPageView> {
+  void init() override {
+    view->btnTrain->onClick([this] { run(train()); });
+    view->btnSave->onClick([this] { run(keep()); });
+    view->btnCancel->onClick([this] { showSaved(); });
+    view->btnIntellect->onClick([this] {
+      if (card_.isOperable()) go(SmartTraining, card_.getPcid());
+    });
+  }
+  void refresh() override {
+    const auto [id, squad] = TrainPage.read(args);
+    card_ = cardOf(id, Squad::from(squad));
+    if (card_.exists()) showSaved();
+  }
+  void onEnterScene() override {
+    shown.on(ItemsMapModel.changed, [this] { showItems(); });
+  }
+
+ private:
+  CardModel card_;
+  bool undecided_ = false;  // a result waits to be kept or dropped
+
+  void showAreas(bool undecided) {
+    undecided_ = undecided;
+    view->trainArea->show(!undecided);
+    view->confirmArea->show(undecided);
+    showItems();
+  }
+  void showItems() { view->itemCount->set("x" + Value(ItemsMapModel.getNum(TrainItemId)).text()); }
+
+  // The server may still hold a result that was dropped. It isn't the card's.
+  void showSaved() {
+    CardModel saved = card_;
+    saved.record = Value::record();
+    showAreas(false);
+    view->potent->set(trans("player_potent", card_.getStaticPotential() - card_.getConsumePotent()));
+    view->potentChange->set("");
+    view->showCard(card_, saved);
+    view->btnTrain->onPointEventHandle(card_.isOperable());
+    (card_.isOperable() ? ButtonColorConfig::setNormalGradientColor
+                        : ButtonColorConfig::setDisableGradientColor)(*view->trainText);
+  }
+
+  Task<> train() {
+    if (undecided_ || !card_.isOperable()) co_return;
+    if (!card_.isTrainOpen()) {
+      showToast("trainFailTip");
+    } else if (ItemsMapModel.getNum(TrainItemId) <= 0) {
+      showToast("no_train_item");
+    } else {
+      const Reply trained = co_await req::cardAdvance(card_.getPcid());
+      if (!trained.success) co_return;
+      const CardModel result = CardModel::own(trained.val["card"]);
+      showAreas(true);
+      view->potentChange->set(-result.getTmpConsumePotent());
+      view->showCard(card_, result);
+    }
+  }
+
+  // The card changes, and with it this page.
+  Task<> keep() { co_await req::cardAdvanceConfirm(card_.getPcid()); }
+};
+SCREEN(TrainPage, TrainPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/TrainPage.prefab");
+
+}  // namespace
+}  // namespace club::cardDetail

@@ -1,0 +1,86 @@
+// What an upgrade has brought; and before that, what it takes.
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/cardDetail/Advance.h"
+#include "game/AssetFinder.h"
+#include "tessel/Dialogs.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::cardDetail {
+namespace {
+
+constexpr int opensTraining = 3, opensAscends = 4;  // upgrades
+
+struct UpgradedView : DialogView {
+  Ui<Text> oldLevel{this, "oldLevelLimit"}, newLevel{this, "newLevelLimit"}, oldSkill{this, "oldSkillLimit"},
+      newSkill{this, "newSkillLimit"};
+  Ui<Image> skillIcon{this, "skillIcon"};
+  Ui<Node> skillTitle{this, "skillTitle"}, ballTitle{this, "ballTitle"};
+  Ui<Text> skillName{this, "skillName"}, functionOpen{this, "functionOpen"};
+  Ui<BackButton> btnConfirm{this, "btnConfirm"};
+
+  void initView(const CardModel& card) {
+    const int upgrades = card.getUpgrade(), ascends = card.getAscend();
+    const Value before = tables().row("Upgrade", upgrades - 1), now = tables().row("Upgrade", upgrades);
+    // A row's limit is the one before its upgrade, but its skills are those after it.
+    oldLevel->set(now["cardMaxLvl"].toint());
+    newLevel->set(card.getLevelLimit());
+    const int most = card.getMaxSkillLevel(ascends);
+    newSkill->set(most);
+    oldSkill->set(most - now["skillMaxLvl"].toint() + before["skillMaxLvl"].toint());
+    showSkill(card, now["skillUnlock"] == before["skillUnlock"] ? -1 : now["skillUnlock"].toint() - 1);
+    showFunction(card);
+  }
+  void showSkill(const CardModel& card, int place) {
+    const std::vector<SkillItemModel> skills = skillsOf(card);
+    const bool opens = place >= 0 && place < std::ssize(skills);
+    skillTitle->show(opens);
+    ballTitle->show(!opens);
+    const Value icon = opens ? skills[static_cast<size_t>(place)].getIconIndex() : Value("Skill_Default");
+    skillIcon->sprite = getSkillIcon(icon);
+    skillName->set(opens ? skills[static_cast<size_t>(place)].getName() : "");
+  }
+  void showFunction(const CardModel& card) {
+    const bool trains = card.isCanTrain() && card.getUpgrade() == opensTraining;
+    const bool ascends = card.getMaxAscendNum() > 0 && card.getUpgrade() == opensAscends;
+    functionOpen->show(trains || ascends);
+    functionOpen->set(trans(trains ? "train_open" : "ascend_open"));
+  }
+};
+REGISTER_VIEW(UpgradedView, "", "Assets/MorvaneRes/Game/UI/Scene/CardDetail/UpgradePopBoard.prefab");
+
+// Shows through holes what is still to be worn, and the skill that waits behind it.
+struct MissingView : DialogView {
+  static constexpr int places = 6;
+  Ui<Node> equipHoles{this, "equipHoles"}, skillHoles{this, "skillHoles"}, lineHoles{this, "lineHoles"};
+  Parts<Node> equips = addParts<Node>(*equipHoles, "s", places),
+              skills = addParts<Node>(*skillHoles, "s", places);
+  Parts<LineCell> lines = addParts<LineCell>(*lineHoles, "s", places);
+  Ui<Text> tip{this, "tipText"};
+  Ui<BackButton> btnClose{this, "btnClose"};  // all over the screen
+
+  void initView(const CardModel& card) {
+    const SkillRow row(card);
+    for (int place = 1; place <= places; ++place) {
+      const auto i = static_cast<size_t>(place - 1);
+      const bool hasSlot = i < card.getEquips().size();
+      equips[i]->show(hasSlot);
+      skills[i]->show(!row.allOpen && place == row.nextOpen);
+      lines[i]->show(hasSlot);
+      lines[i]->initView(place, row.allOpen ? places + 1 : row.nextOpen);
+    }
+    tip->set(trans("tip_upgrade1"));
+  }
+};
+REGISTER_VIEW(MissingView, "", "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Prefabs/TipUpgrade.prefab");
+
+}  // namespace
+
+void showUpgraded(const CardModel& card) { dialogs().showDialog<UpgradedView>()->initView(card); }
+
+// The card below stays sharp: it is what the holes show.
+void showWhatIsMissing(const CardModel& card) {
+  dialogs().showDialog<MissingView>({.mode = DialogMode::Overlay, .touchClose = false})->initView(card);
+}
+
+}  // namespace club::cardDetail

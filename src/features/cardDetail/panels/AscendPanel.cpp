@@ -1,0 +1,157 @@
+// The next ascend in a panel, and what it has changed. It opens only once the card itself has come far
+// enough.
+#include "core/Lang.h"
+#include "features/cardDetail/panels/Panels.h"
+#include "game/card/Abilities.h"
+#include "game/card/CardFace.h"
+#include "game/card/CardStrength.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Sounds.h"
+#include "tessel/control/addPart.h"
+#include "tessel/dialog/ClipDialog.h"
+#include "tessel/requests/Cards.h"
+
+namespace club::cardDetail {
+namespace {
+
+constexpr int mostAscends = 5, mostQuality = 7;
+constexpr Vec2 atLast{0, 60}, usual{0, 0};  // of the marks and the board, as there is no choice any more
+constexpr double largeSign = 1.3;
+
+std::string levelText(int level) { return "Lv." + std::to_string(level); }
+
+// ---- What it has changed ----
+
+struct AbilityChange : View {
+  Ui<Text> name{this, "name"}, before{this, "before"}, after{this, "after"};
+};
+
+struct AscendedView : ClipDialog {
+  Ui<Text> title{this, "title"}, skillLine{this, "skillLine"};
+  Parts<AbilityChange> rows = addParts<AbilityChange>(*this, "a", 5);
+  Ui<BackButton> btnConfirm{this, "btnConfirm"};
+
+  AscendedView() : ClipDialog("AscendPopAnimationEnter", "AscendPopAnimationLeave") {}
+
+  void initView(const CardModel& before, const CardModel& after) {
+    const int ascends = after.getAscend();
+    const int gained = after.getMaxSkillLevel(ascends) - before.getMaxSkillLevel(ascends - 1);
+    title->set(trans("max_ascend_num", ascends));
+    skillLine->set(trans("skill_level_limit", " +" + std::to_string(gained)));
+    const CardStrength was(before), is(after);
+    const auto untrained = [](const Ability& ability) { return ability.main + ability.equip; };
+    const Attributes attributes = attributeRows(after);
+    for (size_t i = 0; i < rows.size(); ++i) {
+      rows[i]->name->set(trans(std::string(attributes[i])));
+      rows[i]->before->set(untrained(was.getAbility(attributes[i])));
+      rows[i]->after->set(untrained(is.getAbility(attributes[i])));
+    }
+  }
+};
+REGISTER_VIEW(AscendedView, "", "Assets/MorvaneRes/Game/UI/Scene/CardDetail/AscendPopBoard.prefab");
+
+// ---- The panel ----
+
+struct AscendPanelView : View {
+  Ui<Node> rebornSign{this, "rebornSign"}, detailBoard{this, "detailBoard"};
+  struct Quality {
+    std::shared_ptr<Node> group;
+    Parts<Node> marks;
+  };
+  std::vector<Quality> qualities;
+  Ui<Text> name{this, "name"}, maxReborn{this, "maxRebornText"}, title{detailBoard, "rebornTitleText"},
+      potentialPlus{detailBoard, "potentialPlus"}, skillBefore{detailBoard, "skillBefore"},
+      skillAfter{detailBoard, "skillAfter"};
+  Ui<Node> chooseArea{this, "chooseArea"};
+  Ui<VmButton> btnAdd{chooseArea, "btnAdd"}, btnReborn{this, "btnReborn"};
+  Ui<Node> plusSign{btnAdd, "plusSign"};
+  Ui<Text> condition{chooseArea, "condition"}, limit{chooseArea, "limit"},
+      rebornText{btnReborn, "rebornText"};
+  Ui<PlayersCardItem> material{chooseArea, "material"};
+
+  AscendPanelView() {
+    for (int quality = 1; quality <= mostQuality; ++quality) {
+      const auto group = addPart<Node>(*rebornSign, "o" + std::to_string(quality));
+      qualities.push_back({group, addParts<Node>(*group, "r", mostAscends)});
+    }
+  }
+
+  void showCard(const CardModel& card) {
+    const int ascends = card.getAscend();
+    const bool isLast = ascends >= card.getMaxAscendNum();
+    rebornSign->scale = isLast ? Vec2{largeSign, largeSign} : Vec2{1, 1};
+    rebornSign->position = detailBoard->position = isLast ? atLast : usual;
+    name->set(card.getName());
+    maxReborn->set(isLast ? trans("reborn") + "MAX" : "");
+    title->set(trans(isLast ? "reborn_title3" : "reborn_title2"));
+    potentialPlus->set("+" + Value(card.getAscendAttribute() * (isLast ? ascends : 1)).text());
+    skillBefore->set(levelText(card.getMaxSkillLevel(ascends)));
+    skillAfter->set(levelText(card.getMaxSkillLevel(isLast ? ascends : ascends + 1)));
+    for (int quality = 1; quality <= mostQuality; ++quality) {
+      const Quality& one = qualities[static_cast<size_t>(quality - 1)];
+      one.group->show(quality == card.getCardQuality());
+      for (int mark = 1; mark <= mostAscends; ++mark)
+        one.marks[static_cast<size_t>(mark - 1)]->show(mark <= ascends);
+    }
+    chooseArea->show(!isLast);
+    showNeed(card, isLast);
+  }
+  void showNeed(const CardModel& card, bool isLast) {
+    const int needed = getNeedUpgradeLevelByAscendTimes(card.getAscend() + 1),
+              limits = upgradesOfMaterial(card);
+    const bool isReady = !isLast && card.getUpgrade() >= needed;
+    condition->show(!isLast && !isReady);
+    condition->set(trans("ascendCondition", needed));
+    btnAdd->onPointEventHandle(isReady && card.isOperable());
+    plusSign->show(isReady);
+    btnReborn->show(isReady);
+    limit->set(limits > 0 ? trans("upgrade_prefix") + std::to_string(limits) : trans("upgrade_no_limit"));
+  }
+  void showMaterial(const CardModel* copy) {
+    material->show(copy != nullptr);
+    if (copy) material->initView(*copy);
+    btnReborn->onPointEventHandle(copy != nullptr);
+    rebornText->color = copy ? textReady : textNotReady;
+  }
+};
+
+struct AscendPanelCtrl : CtrlOf<AscendPanelView> {
+  void init() override {
+    view->btnAdd->onClick([this] { go(Material, card_.getPcid()); });
+    view->btnReborn->onClick([this] {
+      UISoundManager::play("Player/encourageSound", 1);
+      if (!material_.absent()) run(ascend());
+    });
+  }
+  void refresh() override {
+    const auto [id, squad] = AscendPanel.read(args);
+    card_ = cardOf(id, Squad::from(squad));
+    material_ = {};
+    view->show(card_.exists() && card_.isRebornOpen());
+    if (!card_.exists()) return;
+    view->showCard(card_);
+    view->showMaterial(nullptr);
+  }
+  void onEnterScene() override {
+    shown.on(MaterialChosen, [this](const Value& pcid) {
+      const CardModel copy = CardModel::own(pcid);
+      if (!copy.exists()) return;
+      material_ = pcid;
+      view->showMaterial(&copy);
+    });
+  }
+
+ private:
+  CardModel card_;
+  Value material_;
+
+  Task<> ascend() {
+    const CardModel before = CardModel::own(card_.record.clone());  // the answer changes the record in place
+    const Reply done = co_await req::cardAscend(card_.getPcid(), material_);
+    if (done.success) dialogs().showDialog<AscendedView>({.touchClose = false})->initView(before, card_);
+  }
+};
+SCREEN(AscendPanel, AscendPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/RebornJp.prefab");
+
+}  // namespace
+}  // namespace club::cardDetail

@@ -1,0 +1,116 @@
+// One piece of equipment for a place of a card's: worn, made from its pieces, or sought in the story.
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/cardDetail/panels/Panels.h"
+#include "features/story/DropSource.h"
+#include "game/account/Stock.h"
+#include "game/card/Abilities.h"
+#include "game/card/CardCare.h"
+#include "game/card/CardStrength.h"
+#include "game/goods/GoodBox.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Sounds.h"
+#include "tessel/control/refill.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Cards.h"
+
+namespace club::cardDetail {
+namespace {
+
+struct ItemView : DialogView {
+  Ui<GoodBox> box{this, "box"};
+  Ui<Text> name{this, "name"}, note{this, "note"};
+  Ui<Abilities> abilities{this, "abilities"};
+  Ui<Node> commonPart{this, "commonPart"}, piecePart{this, "piecePart"};
+  Ui<GoodBox> pieceBox{piecePart, "pieceBox"};
+  Ui<Text> pieceCount{piecePart, "pieceCount"};
+  Ui<Node> commonSources{commonPart, "sources"}, pieceSources{piecePart, "sources"};
+  Ui<VmButton> btnUse{this, "btnUse"}, btnComposite{this, "btnComposite"};
+  Ui<Text> useText{btnUse, "useText"}, compositeText{btnComposite, "compositeText"};
+  Ui<Node> useLight{btnUse, "light"}, compositeLight{btnComposite, "light"};
+  Ui<BackButton> btnClose{this, "btnClose"};
+
+  static void enable(VmButton& button, Text& label, bool on) {
+    button.onPointEventHandle(on);
+    label.color = on ? textReady : textNotReady;
+  }
+  void showAbilities(const CardModel& card, const Value& slot) {
+    const CardStrength strength(card);
+    const Value gains = card.getEquipAbilityPlus(slot);
+    std::vector<Corner> corners;
+    for (const std::string_view attribute : attributeRows(card)) {
+      const Ability ability = strength.getAbility(attribute);
+      const double value = ability.main + ability.equip;  // without what it has trained
+      corners.push_back(
+          {attribute, gains.has(attribute) ? "+" + gains[attribute].text() : "-", value, value});
+    }
+    abilities->initView(corners);
+  }
+};
+
+struct ItemCtrl : CtrlOf<ItemView> {
+  ItemCtrl() { dialogStatus.touchClose = false; }
+
+  void init() override {
+    view->btnUse->onClick([this] { run(wear()); });
+    view->btnComposite->onClick([this] { run(compose()); });
+  }
+  void refresh() override {
+    const auto [id, place, squad] = EquipmentItem.read(args);
+    card_ = cardOf(id, Squad::from(squad));
+    for (const Value& slot : card_.getEquips().items())
+      if (slot["slot"].num() == place) slot_ = slot;
+    if (card_.exists() && slot_.isRecord()) showAll();
+  }
+  void onEnterScene() override {
+    shown.on(EquipPieceMapModel.changed, [this] { showAll(); });
+  }
+
+ private:
+  CardModel card_;
+  Value slot_;
+
+  void showAll() {
+    const Value eid = slot_["eid"], row = tables().row("Equipment", eid);
+    const double pieces = EquipPieceMapModel.getNum(eid), needed = row["pieceNum"].num();
+    const bool ofPieces = needed > 1, own = card_.isOperable();
+    view->box->initView(Good::owned("eqs", eid));
+    view->name->set(row["name"]);
+    view->note->set(row["note"]);
+    view->commonPart->show(!ofPieces);
+    view->piecePart->show(ofPieces);
+    view->pieceBox->initView(Good::owned("equipPiece", eid));
+    view->pieceCount->set(Value(pieces).text() + " / " + Value(needed).text());
+    view->showAbilities(card_, slot_["slot"]);
+
+    const bool fits = canWearEquip(card_, slot_["slot"]),
+               canUse = own && fits && EquipsMapModel.getNum(eid) > 0,
+               canMake = own && ofPieces && pieces >= needed;
+    ItemView::enable(*view->btnUse, *view->useText, canUse);
+    ItemView::enable(*view->btnComposite, *view->compositeText, canMake);
+    view->useLight->show(canUse);
+    view->compositeLight->show(canMake && !canUse && fits);
+    showSources(eid, ofPieces);
+  }
+  void showSources(const Value& eid, bool ofPieces) {
+    const Value stages = tables()["EquipFromQuest"][eid.text()];
+    const auto fill = [&](story::DropSource& row, const Value& source) {
+      row.initView(source["questID"].text(), {.leadsThere = card_.isOperable(), .equipment = eid.text()});
+    };
+    if (ofPieces)
+      refill<story::SmallDropSource>(*view->pieceSources, stages, fill);
+    else
+      refill<story::DropSource>(*view->commonSources, stages, fill);
+  }
+
+  Task<> wear() {
+    UISoundManager::play("Player/encourageSound", 1);
+    const Reply worn = co_await req::cardUpgradeEquips(card_.getPcid(), Value::list({slot_["slot"]}));
+    if (worn.success) view->closeDialog();
+  }
+  Task<> compose() { co_await req::equipIncorporate(slot_["eid"]); }
+};
+SCREEN(EquipmentItem, ItemCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemDetail/ItemDetail.prefab");
+
+}  // namespace
+}  // namespace club::cardDetail

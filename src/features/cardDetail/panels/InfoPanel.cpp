@@ -1,0 +1,83 @@
+// All about a card at a glance.
+#include <cmath>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/cardDetail/Positions.h"
+#include "features/cardDetail/panels/Panels.h"
+#include "game/AssetFinder.h"
+#include "game/card/Abilities.h"
+#include "game/card/CardCare.h"
+#include "game/card/CardFace.h"
+#include "game/card/CardStrength.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/refill.h"
+
+namespace club::cardDetail {
+namespace {
+
+// How far it is with something that has a few steps
+struct StepBar : View {
+  Ui<Image> bar{this, "bar"};
+  Ui<Node> top{this, "top"}, lines{this, "lines"};
+  void initView(int value, int most) {
+    bar->fill = most > 0 ? static_cast<double>(value) / most : 0;
+    top->show(most > 0 && value >= most);
+    refill<Node>(*lines, std::vector<int>(static_cast<size_t>(std::max(most - 1, 0))),
+                 [&](Node& line, int, size_t place) {
+                   line.position.x = static_cast<double>(place + 1) / most * size.x;
+                 });
+  }
+};
+
+struct InfoPanelView : View {
+  Ui<PlayersCardItem> card{this, "card"};
+  Ui<Text> name{this, "name"}, power{this, "power"}, value{this, "value"}, nation{this, "nation"},
+      height{this, "height"}, birthday{this, "birthday"}, level{this, "level"};
+  Ui<Positions> positions{this, "positions"};
+  Ui<Node> lines{this, "briefPositions"};
+  Ui<Abilities> abilities{this, "abilities"};
+  Ui<StepBar> levelBar{this, "levelBar"}, upgrades{this, "upgradeBar"}, ascends{this, "ascendBar"},
+      skills{this, "skillBar"};
+  Ui<Node> upgradeSign{this, "upgradeSign"}, skillSign{this, "skillSign"};
+};
+
+struct InfoPanelCtrl : CtrlOf<InfoPanelView> {
+  void refresh() override {
+    const auto [id, squad] = InfoPanel.read(args);
+    const CardModel card = cardOf(id, Squad::from(squad));
+    if (!card.exists()) return;
+    view->card->initView(card);
+    view->name->set(card.getName());
+    view->power->set(getPower(card));
+    view->value->set("€ " + formatNumWithUnit(getValue(card)));
+    view->nation->set(card.getNationName());
+    view->height->set(card.getHeight().text() + "cm");
+    view->birthday->set(card.getBirthday());
+    view->positions->initView(card.getPosition().items());
+    refill<Text>(*view->lines, card.getBriefPosition(),
+                 [](Text& line, const std::string& code) { line.set(code); });
+    showAbilities(card);
+    view->level->set(std::to_string(card.getLevel()) + "/" + std::to_string(card.getLevelLimit()));
+    view->levelBar->bar->fill = static_cast<double>(card.getLevel()) / std::max(card.getLevelLimit(), 1);
+    view->upgrades->initView(card.getUpgrade(), card.getMaxUpgradeNum());
+    view->ascends->initView(card.getAscend(), card.getMaxAscendNum());
+    view->skills->initView(card.getActivatedSkillAmount(), static_cast<int>(card.getSkills().size()));
+    view->upgradeSign->show(hasUpgradeSign(card));
+    view->skillSign->show(hasSkillSign(card));
+  }
+  void showAbilities(const CardModel& card) {
+    const CardStrength strength(card);
+    std::vector<Corner> corners;
+    for (const std::string_view attribute : attributeRows(card)) {
+      const Ability ability = strength.getAbility(attribute);
+      const double untrained = ability.main + ability.equip;
+      corners.push_back({attribute, untrained, untrained, untrained});
+    }
+    view->abilities->initView(corners);
+  }
+};
+SCREEN(InfoPanel, InfoPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/CardDetailBaseInfo.prefab");
+
+}  // namespace
+}  // namespace club::cardDetail

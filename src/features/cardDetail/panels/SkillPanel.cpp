@@ -1,0 +1,72 @@
+// All skills of a card in one panel.
+#include "core/Lang.h"
+#include "features/cardDetail/Look.h"
+#include "features/cardDetail/panels/Panels.h"
+#include "features/cardDetail/panels/SkillItem.h"
+#include "game/AssetFinder.h"
+#include "game/card/CardCare.h"
+#include "game/card/CardPartners.h"
+#include "host/Tween.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/addPart.h"
+#include "tessel/control/refill.h"
+
+namespace club::cardDetail {
+
+void SkillItem::initView(const SkillItemModel& skill, bool canGrow, bool sleeps) {
+  initViewInSearch(skill);
+  const bool isOpen = skill.isOpen();
+  icon->color = isOpen ? Color{} : dimmed;
+  levelBg->show(isOpen);
+  level->set("Lv." + std::to_string(skill.getLevel()));
+  lockTip->show(!isOpen);
+  lockTip->set(trans("need_upgrade_open", skill.slot));
+  levelUpSign->show(canGrow);
+  notActive->show(isOpen && sleeps);
+  if (!isOpen || !sleeps) return;
+  pulsing_ = run([this]() -> Task<> {
+    for (double to = 0.5;; to = 1.5 - to)
+      co_await tween(*notActive, 1, Ease::Linear).to(notActive->alpha, to);
+  });
+}
+
+void SkillItem::initViewInSearch(const SkillItemModel& skill) {
+  pulsing_.stop();
+  name->set(skill.getName());
+  icon->sprite = getSkillIcon(skill.getIconIndex());
+  for (Node* other : std::initializer_list<Node*>{&*levelBg, &*lockTip, &*levelUpSign, &*notActive})
+    other->hide();
+}
+
+namespace {
+
+constexpr int mostSkills = 6;
+
+struct SkillPanelView : View {
+  Ui<Text> skillPoint{this, "skillPoint"};
+  Parts<Node> layouts = addParts<Node>(*this, "layout", mostSkills);  // by the number of skills
+};
+
+struct SkillPanelCtrl : CtrlOf<SkillPanelView> {
+  void refresh() override {
+    const auto [id, squad] = SkillPanel.read(args);
+    const CardModel card = cardOf(id, Squad::from(squad));
+    if (!card.exists()) return;
+    const std::vector<SkillItemModel> skills = skillsOf(card);
+    view->skillPoint->set(card.getSkillPoint());
+    for (size_t i = 0; i < view->layouts.size(); ++i) view->layouts[i]->show(i + 1 == skills.size());
+    if (skills.empty() || skills.size() > view->layouts.size()) return;
+    refill<SkillItem>(
+        *view->layouts[skills.size() - 1], skills,
+        [&, whose = id, among = squad](SkillItem& item, const SkillItemModel& skill, size_t place) {
+          item.initView(skill, card.isOperable() && canSkillLevelUp(card, place),
+                        skill.isChemicalSkill() && !isChemicalSkillValid(card, skill.row));
+          const Target detail = SkillDetail(whose, static_cast<int>(place), among);
+          item.onClick([detail] { send(TakesCardsPlace, detail); });
+        });
+  }
+};
+SCREEN(SkillPanel, SkillPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/SkillGroupJp.prefab");
+
+}  // namespace
+}  // namespace club::cardDetail

@@ -1,0 +1,107 @@
+// Training in a panel. Here free tries count too, and go first.
+#include <cmath>
+
+#include "core/Lang.h"
+#include "core/TableConstants.h"
+#include "features/cardDetail/panels/Panels.h"
+#include "game/account/Stock.h"
+#include "game/card/Abilities.h"
+#include "game/reports/CustomEvent.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/addPart.h"
+#include "tessel/requests/Cards.h"
+
+namespace club::cardDetail {
+namespace {
+
+using CommonConstants::TrainItemId;
+
+constexpr Color gained = rgb(145, 250, 90), lost = rgb(250, 65, 65);
+
+void showChange(Text& text, double change) {
+  const std::string amount = Value(std::abs(change)).text();
+  text.set(change == 0 ? "" : (change > 0 ? "+" : "-") + amount);
+  text.color = change > 0 ? gained : lost;
+}
+
+struct TrainRow : View {
+  Ui<Text> name{this, "name"}, trained{this, "trained"}, change{this, "change"};
+};
+
+struct TrainPanelView : View {
+  Parts<TrainRow> rows = addParts<TrainRow>(*this, "a", 5);
+  Ui<Text> potent{this, "potent"}, potentChange{this, "potentChange"};
+  Ui<Node> groupBreak{this, "groupBreak"}, groupSave{this, "groupSave"};
+  Ui<VmButton> btnBreak{groupBreak, "btnBreak"}, btnSave{groupSave, "btnSave"},
+      btnCancel{groupSave, "btnCancel"};
+  Ui<Text> breakText{btnBreak, "breakText"};
+  Ui<Node> timesBottom{groupBreak, "breakTimesBottom"}, itemsBottom{groupBreak, "breakItemNumBottom"};
+  Ui<Text> times{groupBreak, "breakTimes"}, items{groupBreak, "breakItemNum"};
+  Ui<Node> freeEffect{this, "freeEffect"}, itemEffect{this, "itemEffect"};
+
+  void showCard(const CardModel& card, const CardModel* result) {
+    const Attributes attributes = attributeRows(card);
+    for (size_t i = 0; i < rows.size(); ++i) {
+      rows[i]->name->set(trans(std::string(attributes[i])));
+      rows[i]->trained->set(card.getAdvancePotential(attributes[i]));
+      showChange(*rows[i]->change, result ? result->getAbilityChange(attributes[i]) : 0);
+    }
+    potent->set(card.getStaticPotential() - card.getConsumePotent());
+    showChange(*potentChange, result ? -result->getTmpConsumePotent() : 0);
+    groupBreak->show(!result);
+    groupSave->show(result);
+    showTries(card);
+  }
+  void showTries(const CardModel& card) {
+    const int free = card.getFreeAdvance();
+    const double owned = ItemsMapModel.getNum(TrainItemId);
+    const bool hasFree = free > 0, hasItems = !hasFree && owned > 0;
+    times->set(free);
+    items->set(owned);
+    freeEffect->show(hasFree);
+    itemEffect->show(hasItems);
+    timesBottom->show(!hasFree);
+    itemsBottom->show(!hasItems);
+    btnBreak->onPointEventHandle(hasFree || hasItems);
+    breakText->color = hasFree || hasItems ? textReady : textNotReady;
+  }
+};
+
+struct TrainPanelCtrl : CtrlOf<TrainPanelView> {
+  void init() override {
+    view->btnBreak->onClick([this] { run(train()); });
+    view->btnSave->onClick([this] { run(keep()); });
+    view->btnCancel->onClick([this] { view->showCard(card_, nullptr); });
+  }
+  void refresh() override {
+    const auto [id, squad] = TrainPanel.read(args);
+    card_ = cardOf(id, Squad::from(squad));
+    view->show(card_.exists() && card_.isTrainOpen());
+    if (card_.exists()) view->showCard(card_, nullptr);
+  }
+
+ private:
+  CardModel card_;
+
+  Task<> train() {
+    if (card_.getFreeAdvance() <= 0 && ItemsMapModel.getNum(TrainItemId) <= 0) {
+      showToast("no_train_item");
+      co_return;
+    }
+    const Reply trained = co_await req::cardAdvance(card_.getPcid());
+    if (!trained.success) co_return;
+    const CardModel result = CardModel::own(trained.val["card"]);
+    view->showCard(card_, &result);
+  }
+  Task<> keep() {
+    const Reply kept = co_await req::cardAdvanceConfirm(card_.getPcid());
+    if (!kept.success) co_return;
+    report("CardPotential");
+    view->showCard(card_, nullptr);
+  }
+};
+SCREEN(TrainPanel, TrainPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/BreakThroughJp.prefab");
+
+}  // namespace
+}  // namespace club::cardDetail

@@ -1,0 +1,47 @@
+// A card's five attributes around a pentagon, with their names and figures:
+//
+//   Ui<Abilities> abilities{this, "abilities"};
+//   view->abilities->initView(abilitiesOf(card));
+#pragma once
+
+#include <span>
+#include <string_view>
+#include <vector>
+
+#include "game/card/CardModel.h"
+#include "host/Graphics.h"
+#include "host/Ui.h"
+
+namespace club {
+
+// Screens show them in one of two orders.
+using Attributes = std::span<const std::string_view>;
+Attributes cornersOf(const CardModel& card);      // of the pages about a card
+Attributes attributeRows(const CardModel& card);  // of panels and lists beside them
+
+struct Polygon : Graphic {
+  std::vector<double> corners;  // how far each is out: 0 to 1
+};
+
+struct Corner {
+  std::string_view attribute;
+  Value figure;                 // as text
+  double inner = 0, outer = 0;  // how far the pentagons reach: what it is, and what it may become
+  std::string plus = {};
+};
+std::vector<Corner> abilitiesOf(const CardModel& card);
+
+class Abilities : public View {
+ public:
+  Abilities();
+  void initView(const std::vector<Corner>& corners);
+
+ private:
+  Ui<Polygon> outer{this, "outer"}, inner{this, "inner"};
+  struct Line {
+    std::shared_ptr<Text> name, figure, plus;
+  };
+  std::vector<Line> lines_;
+};
+
+}  // namespace club

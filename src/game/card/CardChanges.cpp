@@ -1,0 +1,71 @@
+#include "game/card/CardChanges.h"
+
+#include "core/TableConstants.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/account/Stock.h"
+#include "game/pay/Cost.h"
+#include "tessel/RequestListeners.h"
+
+namespace club {
+namespace {
+
+constexpr const char* training = "card/advance";
+
+// {id, num}, {eid, num} or {pid, num}
+void takeTotals(const Value& told) {
+  if (told.has("num"))
+    for (const CountStock* stock : {&ItemsMapModel, &EquipsMapModel, &EquipPieceMapModel})
+      if (told.has(stock->id)) stock->resetNum(told[stock->id], told["num"]);
+  for (const auto& [part, value] : told.entries()) takeTotals(value);
+  for (const Value& one : told.items()) takeTotals(one);
+}
+
+void takeLevel(const Reply& fed) {
+  const Value after = fed.val["after"];
+  PlayerCardsMapModel().resetCardLevelData(fed.val["pcid"], after["lvl"], after["exp"]);
+  takeTotals(fed.val["cost"]);
+}
+
+// Paid by a ticket or in diamonds, as was asked. An answer that names another price is about something else.
+void takeSkills(const Reply& raised) {
+  const Value cost = raised.val["cost"];
+  if (cost["type"] != raised.body["costType"]) return;
+  if (cost["type"] == "d")
+    takeCost(cost);
+  else
+    ItemsMapModel.resetNum(CommonConstants::SkillItemId, cost["curr_num"]);
+  PlayerCardsMapModel().resetCardSkillData(raised.body["pcid"], 0, raised.val["skills"]);
+}
+
+void takeFreeTries(const Reply& trained) {
+  const Value card = PlayerCardsMapModel().getCardData(trained.body["pcid"]);
+  if (card.isRecord() && trained.val.has("freeAdvance")) card.set("freeAdvance", trained.val["freeAdvance"]);
+}
+
+void takeMedalsBack(const Reply& unloaded) {
+  for (const Value& medal : unloaded.val["medal"].items()) PlayerMedalsMapModel.resetData(medal);
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply["card/addExp"].push_back(takeLevel);
+  on.reply["card/skillLvlUp"].push_back(takeSkills);
+  for (const char* path :
+       {"card/upgradeEquips", "card/upgradeEquipsDirect", "card/quickUpgrade", "equip/incorporate",
+        "card/upgrade", "card/ascend", training, "card/advanceConfirm", "card/smartAdvance", "medal/unload"})
+    on.reply[path].push_back(takeCard);
+  on.reply[training].push_back(takeFreeTries);
+  on.reply["medal/unload"].push_back(takeMedalsBack);
+});
+
+}  // namespace
+
+void takeCard(const Reply& done) {
+  const PlayerCardsMapModel cards;
+  for (const auto& [part, value] : done.val.entries())
+    if (part != "card") takeTotals(value);
+  // A training answers what the card would be if the player kept its result.
+  if (done.path != training && done.val["card"].isRecord()) cards.resetCardData(done.val["card"]);
+  if (done.val.has("delCard")) cards.removeCardData(Value::list({done.val["delCard"]}));
+}
+
+}  // namespace club

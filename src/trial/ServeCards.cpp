@@ -1,0 +1,289 @@
+// All that raises a card: levels, equipment, upgrades, ascends, training and skills; and what is known of it.
+#include <algorithm>
+#include <cmath>
+
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr int levelsAnUpgrade = 10, upgradesToTrain = 3;
+constexpr double skillPrice = 50;  // diamonds, from this VIP level on
+constexpr int skillVip = 3;
+
+constexpr const char* fieldAttributes[] = {"shoot", "dribble", "steal", "intercept", "pass"};
+constexpr const char* keeperAttributes[] = {"goalkeeping", "composure", "commanding", "anticipation",
+                                            "launching"};
+
+Value rowOf(const Value& card) { return tables()["Card"][card["cid"]]; }
+Value qualityOf(const Value& card) { return tables().row("CardQuality", rowOf(card)["quality"]); }
+
+Value cardOf(const SampleAccount& club, const Value& pcid) {
+  for (const Value& card : club.player["cards"].items())
+    if (card["pcid"].text() == pcid.text()) return card;
+  throw Refused{"This player isn't in your club."};
+}
+
+void add(const Value& sums, const Value& gains) {
+  for (const auto& [key, gain] : gains.entries()) sums.set(key, sums[key].num() + gain.num());
+}
+
+// ---- Levels ----
+
+Value expOf(int level) { return tables().row("CardLevel", level)["cumCardExp"]; }
+
+Value feed(const SampleAccount& club, const Value& body) {
+  const Value card = cardOf(club, body["pcid"]), item = body["itemID"];
+  const int most =
+      std::min(qualityOf(card)["maxLvl"].toint(), levelsAnUpgrade * (card["upgrade"].toint() + 1));
+  const double gained = tables().row("Item", item)["function"]["cardExp"].num() * body["num"].num();
+  if (gained <= 0 || card["exp"].num() >= expOf(most).num()) throw Refused{"He can't learn from this now."};
+  const Value cost = club.take("item", item, body["num"].toint());
+  const Value before = {{"lvl", card["lvl"]}, {"exp", card["exp"]}};
+  const double exp = std::min(card["exp"].num() + gained, expOf(most).num());
+  int level = card["lvl"].toint();
+  while (level < most && expOf(level + 1).num() <= exp) ++level;
+  card.set("exp", exp);
+  card.set("lvl", level);
+  return {{"pcid", card["pcid"]},
+          {"before", before},
+          {"after", {{"lvl", level}, {"exp", exp}}},
+          {"cost", cost},
+          {"isLevel", level > before["lvl"].num()}};
+}
+
+// ---- Equipment ----
+
+// From now on he wears what this slot asks for.
+Value putOn(const Value& card, const Value& which) {
+  for (const Value& slot : card["equips"].items()) {
+    if (slot["slot"].text() != which.text() || slot["isEquip"].truth()) continue;
+    if (card["lvl"].num() < tables().row("Equipment", slot["eid"])["cardLvl"].num())
+      throw Refused{"His level is too low for this."};
+    slot.set("isEquip", true);
+    const Value grid = tables().row("Grid", rowOf(card)["grid"][slot["slot"].num()]);
+    add(card["eqsAttr"], grid["upgrade" + card["upgrade"].text()]);
+    return slot;
+  }
+  throw Refused{"There is no room for this."};
+}
+
+Value makeOf(const SampleAccount& club, const Value& eid) {
+  return club.take("equipPiece", eid, tables().row("Equipment", eid)["pieceNum"].toint());
+}
+
+Value wearOwned(const SampleAccount& club, const Value& card, const Value& slots) {
+  const Value worn = Value::list();
+  for (const Value& which : slots.items()) {
+    const Value slot = putOn(card, which);
+    worn.push(Value::joined({{"slot", slot["slot"]}}, club.take("eqs", slot["eid"])));
+  }
+  return worn;
+}
+
+Value wearMade(const SampleAccount& club, const Value& card, const Value& slots) {
+  const Value worn = Value::list();
+  Value left;
+  for (const Value& which : slots.items()) {
+    const Value slot = putOn(card, which);
+    worn.push({{"slot", slot["slot"]}, {"eid", slot["eid"]}});
+    left = makeOf(club, slot["eid"]);
+  }
+  return {{"equips", {{"slot", worn}}}, {"equipPieces", {{"del_piece", left}}}};
+}
+
+Value wearAll(const SampleAccount& club, const Value& body) {
+  const Value card = cardOf(club, body["pcid"]), equips = Value::list(), made = Value::list();
+  for (const Value& one : body["equips"].items())
+    equips.push({{"slot", wearOwned(club, card, one["slots"])}});
+  for (const Value& one : body["equipPieces"].items()) made.push(wearMade(club, card, one["slots"]));
+  return {{"equips", equips}, {"equipPieces", made}, {"card", card}};
+}
+
+Value compose(const SampleAccount& club, const Value& eid) {
+  const Value left = makeOf(club, eid);
+  const Value whole = club.give({{"eqs", Value::list({{{"id", eid}, {"num", 1}}})}})["eqs"][0];
+  return {{"add_equip", {{"eid", eid}, {"num", whole["num"]}}}, {"del_piece", left}};
+}
+
+// ---- Upgrades and ascends ----
+
+// A fresh card of this stage tells what follows from it; what the card has learned stays.
+void grow(const Value& card, int upgrade, int ascend) {
+  const Value fresh = sampleCard(card["pcid"].toint(), card["cid"].text(),
+                                 {.lvl = card["lvl"].toint(), .upgrade = upgrade, .ascend = ascend});
+  card.set("upgrade", upgrade);
+  card.set("ascend", ascend);
+  card.set("upAttr", fresh["upAttr"]);
+  for (const Value& next : fresh["skills"].items())
+    for (const Value& skill : card["skills"].items()) {
+      if (skill["sid"] != next["sid"] || skill.has("ptid")) continue;
+      skill.set("skillMaxLvl", next["skillMaxLvl"]);
+      if (!next["isOpen"].truth() || skill["isOpen"].truth()) continue;
+      skill.set("isOpen", true);
+      skill.set("lvl", 1);
+    }
+}
+
+Value upgrade(const SampleAccount& club, const Value& pcid) {
+  const Value card = cardOf(club, pcid);
+  const int next = card["upgrade"].toint() + 1, most = qualityOf(card)["upgrade"].toint();
+  const auto isWorn = [](const Value& slot) { return slot["isEquip"].truth(); };
+  if (next > most || !std::ranges::all_of(card["equips"].elements(), isWorn))
+    throw Refused{"He can't be advanced yet."};
+  grow(card, next, card["ascend"].toint());
+  card.set("eqsAttr", Value::record());  // it is his own now
+  if (next == most) return {{"card", card}};
+  const Value equips = Value::list();
+  for (const Value& slot : rowOf(card)["equipBase"][std::to_string(next + 1)].items())
+    equips.push({{"slot", slot["slot"]},
+                 {"eid", slot["eid"]},
+                 {"isEquip", false},
+                 {"priceUp", tables().row("Equipment", slot["eid"])["priceUp"]}});
+  card.set("equips", equips);
+  return {{"card", card}};
+}
+
+int upgradesFor(int ascends) { return 4 + std::max(0, ascends - 2); }
+
+Value ascend(const SampleAccount& club, const Value& body) {
+  const Value card = cardOf(club, body["pcid"]), copy = cardOf(club, body["targetPcid"]);
+  const int next = card["ascend"].toint() + 1;
+  if (next > qualityOf(card)["ascend"].toint() || card["upgrade"].num() < upgradesFor(next))
+    throw Refused{"He can't be reborn yet."};
+  const double asked = next == 1 ? 0 : upgradesFor(next);  // any copy does for the first time
+  if (copy.sameAs(card) || copy["cid"] != card["cid"] || copy["upgrade"].num() < asked ||
+      copy["ascend"].num() > card["ascend"].num() || copy["medals"].size() + copy["paster"].size() > 0)
+    throw Refused{"This player won't do."};
+  const Value gone = club.take("card", copy["pcid"]);
+  grow(card, card["upgrade"].toint(), next);
+  card.set("ascendPriceUp", card["ascendPriceUp"].num() + rowOf(card)["price"].num());
+  return {{"card", card}, {"delCard", gone["pcid"]}};
+}
+
+// ---- Training ----
+
+// One attribute grows out of what is left of his potential. Every third time another one shrinks a little.
+Value train(const SampleAccount& club, const Value& card) {
+  const Value count = club.remembered("training");
+  const int turn = count["turns"].toint();
+  count.set("turns", turn + 1);
+  const bool isKeeper = std::ranges::count(rowOf(card)["position"].elements(), Value("GK")) > 0;
+  const auto& attributes = isKeeper ? keeperAttributes : fieldAttributes;
+  const char *const up = attributes[turn % 5], *const down = attributes[(turn + 2) % 5];
+  const double left = rowOf(card)["potential"].num() - card["consumePotent"].num();
+  const double gain = std::min<double>(left, 3 + turn % 3);
+  const double loss = turn % 3 == 2 ? std::min(1.0, card["advanceAttr"][down].num()) : 0;
+  const Value changes = Value::record({{up, Value::list({"add", gain})}});
+  if (loss > 0) changes.set(down, Value::list({"dec", loss}));
+  return {{"consumePotent", gain - loss}, {"advanceAttr", changes}};
+}
+
+void keep(const Value& card, const Value& result) {
+  card.set("consumePotent", card["consumePotent"].num() + result["consumePotent"].num());
+  const Value trained = card["advanceAttr"];
+  for (const auto& [attribute, change] : result["advanceAttr"].entries())
+    trained.set(attribute, trained[attribute].num() + (change[0] == "add" ? 1 : -1) * change[1].num());
+}
+
+Value trainable(const SampleAccount& club, const Value& pcid) {
+  const Value card = cardOf(club, pcid);
+  if (qualityOf(card)["train"].num() != 1 || card["upgrade"].num() < upgradesToTrain)
+    throw Refused{"He can't train yet."};
+  return card;
+}
+
+Value trainOnce(const SampleAccount& club, const Value& pcid) {
+  const Value card = trainable(club, pcid), cost = club.take("item", CommonConstants::TrainItemId);
+  card.set("advanceTmp", train(club, card));  // until he keeps it, or trains again
+  return {{"cost", cost}, {"card", card}};
+}
+
+Value keepTraining(const SampleAccount& club, const Value& pcid) {
+  const Value card = cardOf(club, pcid), result = card.take("advanceTmp");
+  if (!result.isRecord()) throw Refused{"There is nothing to keep."};
+  keep(card, result);
+  return {{"card", card}};
+}
+
+Value trainOften(const SampleAccount& club, const Value& body) {
+  const Value card = trainable(club, body["pcid"]), wanted = body["select"];
+  const int times = body["num"].toint();
+  const Value cost = club.take("item", CommonConstants::TrainItemId, times);
+  int kept = 0;
+  for (int i = 0; i < times; ++i) {
+    const Value result = train(club, card), changes = result["advanceAttr"];
+    const auto grows = [&](const Value& one) {
+      return changes[one][0] == "add" && changes[one][1].num() > 0;
+    };
+    if (!std::ranges::any_of(wanted.elements(), grows)) continue;
+    keep(card, result);
+    ++kept;
+  }
+  return {{"cost", cost}, {"card", card}, {"couter", kept}};
+}
+
+// ---- Skills ----
+
+Value raiseSkill(const SampleAccount& club, const Value& body) {
+  const Value card = cardOf(club, body["pcid"]), skill = card["skills"][body["slot"].num()];
+  if (!skill["isOpen"].truth() || skill["lvl"].num() >= skill["skillMaxLvl"].num())
+    throw Refused{"This skill can't be raised now."};
+  Value left;
+  if (body["costType"] != "d")
+    left = club.take("item", CommonConstants::SkillItemId)["num"];
+  else if (club.info["vip"]["lvl"].num() < skillVip)
+    throw Refused{"This takes a higher VIP level."};
+  else
+    left = club.pay("d", skillPrice)["curr_num"];
+  skill.set("lvl", skill["lvl"].num() + 1);
+  return {{"cost", {{"type", body["costType"]}, {"curr_num", left}}}, {"skills", card["skills"]}};
+}
+
+// ---- Medals, and what is known of a card ----
+
+Value takeMedalsOff(const SampleAccount& club, const Value& pcid) {
+  const Value card = cardOf(club, pcid), medals = card["medals"];
+  for (const Value& medal : medals.items()) club.player["medal"].set(medal["pmid"].text(), medal);
+  card.set("medals", Value::list());
+  return {{"card", card}, {"medal", medals}};
+}
+
+Value accessOf(const SampleAccount& club, const Value& cid) {
+  const bool owned = std::ranges::count(club.player["cards"].elements(), cid,
+                                        [](const Value& card) { return card["cid"]; }) > 0;
+  const double scout = tables()["Card"][cid]["transferCondition"].num();
+  return {{"own", owned}, {"collected", owned}, {"scoutUnlock", scout > 0}, {"extraUnlock", false}};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  const auto answer = [&](const char* path, Value (*act)(const SampleAccount&, const Value&),
+                          const char* field = nullptr) {
+    server.on(path, [=](const Value& body) { return act(club, field ? body[field] : body); });
+  };
+  answer("card/addExp", feed);
+  server.on("card/upgradeEquips", [=](const Value& body) -> Value {
+    const Value card = cardOf(club, body["pcid"]), worn = wearOwned(club, card, body["slots"]);
+    return {{"slot", worn}, {"equips", card["equips"]}, {"card", card}};
+  });
+  server.on("card/upgradeEquipsDirect", [=](const Value& body) {
+    const Value card = cardOf(club, body["pcid"]);
+    return Value::joined(wearMade(club, card, body["slots"]), {{"card", card}});
+  });
+  answer("card/quickUpgrade", wearAll);
+  answer("equip/incorporate", compose, "eid");
+  answer("card/upgrade", upgrade, "pcid");
+  answer("card/ascend", ascend);
+  answer("card/advance", trainOnce, "pcid");
+  answer("card/advanceConfirm", keepTraining, "pcid");
+  answer("card/smartAdvance", trainOften);
+  answer("card/skillLvlUp", raiseSkill);
+  answer("medal/unload", takeMedalsOff, "pcid");
+  answer("card/cardAccess", accessOf, "cid");
+  server.on("letter/info", [=](const Value&) { return club.player["letter"]; });
+});
+
+}  // namespace
+}  // namespace club

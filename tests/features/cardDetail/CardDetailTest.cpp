@@ -1,0 +1,80 @@
+// The card's screen: leafing, its pages and its looks.
+#include "features/cardDetail/CardScreen.h"
+#include "features/cardDetail/Look.h"
+#include "game/card/CardPasterModel.h"
+#include "tessel/requests/Cards.h"
+
+namespace club::cardDetail {
+namespace {
+
+struct CardDetailTest : CardScreen {
+  Value place() const { return scenes().curSceneInfo()->ctrl->status()[1]; }
+  void leaf(const char* arrow) {
+    c.tap(arrow);
+    c.seconds(1);
+  }
+};
+
+TEST_F(CardDetailTest, LeafsPastCardsThatAreGone) {
+  const Value a = has().getPcid(), b = has().getPcid(), d = has().getPcid();
+  open(CardDetail, Value::list({a, b, d}), 0);
+  PlayerCardsMapModel().removeCardData(Value::list({b}));
+  leaf("btnRight");
+  EXPECT_EQ(place(), 2);
+  leaf("btnRight");
+  EXPECT_EQ(place(), 0);
+  leaf("btnLeft");
+  EXPECT_EQ(place(), 2);
+  c.drag("dragArea", {200, 0});
+  c.seconds(1);
+  EXPECT_EQ(place(), 0);
+}
+
+TEST_F(CardDetailTest, ASecondSwipeTakesTheFirstOnesPlace) {
+  open(CardDetail, Value::list({has().getPcid(), has().getPcid(), has().getPcid()}), 0);
+  for (int i = 0; i < 2; ++i) {
+    club::tap(*c.find("btnRight"));
+    c.frames(3);
+  }
+  c.seconds(1);
+  EXPECT_EQ(place(), 1);
+}
+
+TEST_F(CardDetailTest, ShowsTheNextCardIfItsOwnIsGoneWhenItComesBack) {
+  const Value a = has().getPcid(), b = has().getPcid();
+  open(CardDetail, Value::list({a, b}), 0);
+  open(CardDetail, Value::list({b}));
+  PlayerCardsMapModel().removeCardData(Value::list({a}));
+  c.back();
+  settle();
+  EXPECT_EQ(place(), 1);
+}
+
+TEST_F(CardDetailTest, OffersThePagesThatTheCardHas) {
+  const CardModel young = has(), grown = has({.lvl = 40, .upgrade = 4});
+  open(CardDetail, Value::list({grown.getPcid(), young.getPcid()}), 0, Value(), 2);
+  EXPECT_TRUE(c.shown("btnTrainArea")) << c.tree();
+  EXPECT_TRUE(c.shown("menu/ascend"));
+  EXPECT_FALSE(c.shown("menu/medal"));
+  leaf("btnRight");
+  EXPECT_FALSE(c.shown("menu/train"));
+  EXPECT_TRUE(c.shown("btnLevelUp")) << "the base page stands in";
+  open(CardDetail, Value::list({cid}), 0);
+  EXPECT_FALSE(c.shown("menu/ascend")) << "of the catalogue";
+  tap("btnLevelUp");
+  EXPECT_EQ(c.tree().find("barRect"), std::string::npos);
+}
+
+TEST(CardLook, FollowsTheStickers) {
+  using namespace PasterMainType;
+  const std::string folder = "Assets/MorvaneRes/Game/UI/Common/Card/Paster/";
+  EXPECT_EQ(skinOf("Bg", General), folder + "Bytes/Bg_General.png");
+  EXPECT_EQ(skinOf("Tag", Honor), folder + "Image/Tag_Honor.png");
+  EXPECT_EQ(skinOf("Info_Area", Week), folder + "Bytes/Info_Area_General.png");
+  EXPECT_EQ(skinOf("Border", Month), folder + "Image/Border_Month.png");
+  EXPECT_EQ(skinOf("Border1", Month), folder + "Image/Border1_Month.png");
+  EXPECT_EQ(skinOf("Border1", Week), folder + "Image/Border_Week.png");
+}
+
+}  // namespace
+}  // namespace club::cardDetail

@@ -1,0 +1,43 @@
+// A club with a card of quality 4 that has grown as far as a test needs, on its screen.
+#pragma once
+
+#include "core/Tables.h"
+#include "features/cardDetail/Parts.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/account/Stock.h"
+#include "support/ClubTest.h"
+
+namespace club::cardDetail {
+
+struct CardScreen : ClubTest {
+  static constexpr const char* cid = "Acudim4";
+
+  CardScreen() : ClubTest({.level = 20}) {}
+
+  CardModel has(const Grown& grown = {}, const char* of = cid) {
+    const Value record = club.card(of, grown);
+    PlayerCardsMapModel().addCardData(record.clone());
+    return CardModel::own(record["pcid"]);
+  }
+  void openCard(const CardModel& card, int page = 0) {
+    open(CardDetail, Value::list({card.getPcid()}), 0, Value(), page);
+  }
+  // What the server keeps of it
+  Value kept(const CardModel& card) const {
+    for (const Value& record : club.player["cards"].items())
+      if (record["pcid"] == card.getPcid()) return record;
+    return {};
+  }
+  void give(const CountStock& stock, const Value& id, int count) {
+    const Value total =
+        club.give({{stock.reward, Value::list({{{"id", id}, {"num", count}}})}})[stock.reward][0];
+    stock.resetNum(id, total["num"]);
+  }
+  // All that the card's places ask for now
+  void giveEquipment(const CardModel& card) {
+    for (const Value& slot : card.getEquips().items())
+      if (!slot["isEquip"].truth()) give(EquipsMapModel, slot["eid"], 1);
+  }
+};
+
+}  // namespace club::cardDetail

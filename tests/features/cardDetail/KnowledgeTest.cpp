@@ -1,0 +1,67 @@
+// What the pages and dialogs about a card tell of others.
+#include "features/cardDetail/CardScreen.h"
+#include "features/cardDetail/panels/Panels.h"
+#include "game/card/CardPartners.h"
+
+namespace club::cardDetail {
+namespace {
+
+struct KnowledgeTest : CardScreen {};
+
+TEST_F(KnowledgeTest, AGroupCountsOnceAllFriendsAreThere) {
+  const CardModel card = has();
+  const Value group = getChemicalData(card)[0], friends = group["cids"];
+  openCard(card, 1);
+  EXPECT_FALSE(c.shown("chemicalView/0/add"));
+  tap("chemicalView/0/cards/c1");
+  EXPECT_NE(c.tree().find("still missing"), std::string::npos) << c.tree();
+  tap("button2");
+  CardModel first = card;
+  for (const Value& cid : friends.items()) first = has({.upgrade = 4}, cid.text().c_str());
+  openCard(card, 1);
+  EXPECT_TRUE(c.shown("chemicalView/0/add"));
+  EXPECT_EQ(c.text("chemicalView/0/add/addValue"), "Extra: " + std::to_string(12 * friends.size()));
+  tap("chemicalView/0/cards/c" + std::to_string(friends.size()));
+  tap("button2");
+  EXPECT_EQ(scenes().curSceneInfo()->ctrl->status()[0][0], first.getPcid());
+}
+
+TEST_F(KnowledgeTest, MoreIsToldOnlyWithBothAnswers) {
+  const CardModel card = has();
+  openCard(card);
+  server.once("letter/info", {.val = "No letters today.", .code = 7});
+  tap("btnInstruction");
+  EXPECT_EQ(c.tree().find("checkGroup"), std::string::npos);
+  tap("button2");
+  tap("btnInstruction");
+  tap("checkGroup/source");
+  EXPECT_EQ(c.text("owned"), "Owned") << c.tree();
+}
+
+// They have room on other screens.
+TEST_F(KnowledgeTest, PanelsShowAndRaiseACardToo) {
+  const CardModel card = has({.lvl = 40, .upgrade = 3});
+  giveEquipment(card);
+  for (const auto& panel : {SkillPanel, AscendPanel, InfoPanel}) {
+    open(panel, card.getPcid());
+    EXPECT_EQ(scenes().curSceneInfo()->path, panel.path);
+  }
+  open(TrainPanel, card.getPcid());
+  tap("btnBreak");
+  tap("btnSave");
+  EXPECT_EQ(card.getConsumePotent(), 3);
+  open(UpgradePanel, card.getPcid());
+  for (int i = 0; i < 4; ++i) {
+    if (card.getEquips()[i]["isEquip"].truth()) continue;
+    tap("layout4/" + std::to_string(i));
+    tap("btnUse");
+  }
+  open(UpgradePanel, card.getPcid());
+  tap("btnUpgrade");
+  c.seconds(4);
+  EXPECT_EQ(card.getUpgrade(), 4);
+  EXPECT_EQ(c.text("newLevelLimit"), "40") << c.tree();
+}
+
+}  // namespace
+}  // namespace club::cardDetail

@@ -1,0 +1,218 @@
+// What raises a card, and what it says where it can't.
+#include "features/cardDetail/CardScreen.h"
+#include "features/cardDetail/SkillText.h"
+#include "game/account/PlayerInfoModel.h"
+
+namespace club::cardDetail {
+namespace {
+
+struct RaisingTest : CardScreen {
+  std::string toast() {
+    const std::string said = c.toast();
+    c.seconds(5);  // until it has gone
+    return said;
+  }
+};
+
+// ---- Levels ----
+
+TEST_F(RaisingTest, HoldingAnItemFeedsMoreAndMoreOfIt) {
+  club.take("item", 1001, 20);
+  logInAgain();  // with five left
+  const CardModel card = has();
+  openCard(card);
+  tap("btnLevelUp");
+  c.hold("level1", 0.9);
+  settle();
+  EXPECT_EQ(sent("card/addExp")["num"], 1) << "a tap";
+  c.hold("level1", 2.5);
+  settle();
+  EXPECT_EQ(sent("card/addExp")["num"], 4);
+  EXPECT_EQ(toast(), "You have no more of this item.");
+  EXPECT_EQ(c.text("level1/count"), "x0");
+  EXPECT_EQ(card.getExp(), 5 * 60);
+  EXPECT_EQ(kept(card)["exp"], 5 * 60);
+}
+
+TEST_F(RaisingTest, ACardStopsWhereItsHighestLevelBegins) {
+  const CardModel card = has({.lvl = 9});
+  openCard(card);
+  tap("btnLevelUp");
+  tap("level3");
+  EXPECT_EQ(card.getLevel(), 10);
+  const Value exp = card.getExp();
+  tap("level3");
+  EXPECT_EQ(toast(), "Advance the player to raise his level further.");
+  EXPECT_EQ(card.getExp(), exp);
+  EXPECT_EQ(asked("card/addExp"), 1);
+}
+
+TEST_F(RaisingTest, ALostAnswerFeedsOnce) {
+  const CardModel card = has();
+  openCard(card);
+  tap("btnLevelUp");
+  server.once("card/addExp", {.fault = Fault::Lost});
+  tap("level2");
+  tap("button1");  // once more
+  EXPECT_EQ(card.getExp(), 300);
+  EXPECT_EQ(ItemsMapModel.getNum(1002), 9);
+  EXPECT_EQ(kept(card)["exp"], 300);
+}
+
+// ---- Equipment ----
+
+TEST_F(RaisingTest, EquipmentIsMadeFromItsPiecesAndWorn) {
+  const CardModel card = has({.lvl = 10});
+  const Value slot = card.getEquips()[3], eid = slot["eid"];
+  give(EquipPieceMapModel, eid, tables()["Equipment"][eid.text()]["pieceNum"].toint());
+  const double pieces = EquipPieceMapModel.getNum(eid);
+  openCard(card);
+  tap("equipsMap/s4");
+  tap("btnEquip");
+  EXPECT_TRUE(card.getEquips()[3]["isEquip"].truth()) << c.tree();
+  EXPECT_EQ(EquipPieceMapModel.getNum(eid), pieces - tables()["Equipment"][eid.text()]["pieceNum"].num());
+  EXPECT_EQ(c.tree().find("btnEquip"), std::string::npos);
+}
+
+TEST_F(RaisingTest, AnUpgradeAsksForAllEquipment) {
+  openCard(has({.lvl = 10}));
+  tap("btnAdvance");
+  EXPECT_TRUE(c.shown("equipHoles"));
+  EXPECT_EQ(asked("card/upgrade"), 0);
+}
+
+// The answer comes while the screen is elsewhere.
+TEST_F(RaisingTest, AnUpgradeCountsThoughTheScreenHasLeft) {
+  const CardModel card = has({.lvl = 10});
+  giveEquipment(card);
+  openCard(card);
+  tap("btnOnekey");
+  c.tap("btnAdvance");
+  scenes().change(Home.path);
+  c.seconds(5);
+  EXPECT_EQ(card.getUpgrade(), 1);
+}
+
+// ---- Training ----
+
+TEST_F(RaisingTest, WhatATrainingBroughtMayBeDropped) {
+  const CardModel card = has({.lvl = 40, .upgrade = 3});
+  const Value before = card.record.clone();
+  openCard(card, 2);
+  tap("btnTrain");
+  EXPECT_EQ(c.text("potentChangeValue"), "-3");
+  EXPECT_EQ(c.text("bars/p1/changeValue"), "<color=#c5fbb8>+3</color>");
+  tap("btnCancel");
+  EXPECT_TRUE(c.shown("btnTrain"));
+  EXPECT_EQ(card.record, before);
+  EXPECT_EQ(ItemsMapModel.getNum(1), 39);
+}
+
+TEST_F(RaisingTest, SmartTrainingKeepsWhatWasAskedFor) {
+  const CardModel card = has({.lvl = 40, .upgrade = 3});
+  openCard(card, 2);
+  tap("trainIntellect");
+  tap("btnTrain");
+  EXPECT_EQ(toast(), "Mark at least one attribute.");
+  tap("attribute2");
+  for (int i = 0; i < 4; ++i) tap("btnPlus");
+  tap("btnTrain");
+  EXPECT_EQ(card.getAdvancePotential("dribble"), 4);
+  EXPECT_EQ(card.getAdvancePotential("shoot"), 0);
+  EXPECT_EQ(ItemsMapModel.getNum(1), 35);
+  EXPECT_EQ(c.text("saveNum"), "Saved: 1");
+  EXPECT_EQ(c.text("s2/value"), "0<color=#9CDC14>(+4)</color>");
+}
+
+// ---- Skills ----
+
+TEST_F(RaisingTest, ASkillTakesATicketAndElseDiamonds) {
+  club.info.set("vip", {{"lvl", 3}, {"d", 0}});
+  club.take("item", 10, 7);
+  logInAgain();
+  const CardModel card = has({.lvl = 20, .upgrade = 2});
+  const double diamonds = PlayerInfoModel().getDiamond();
+  openCard(card);
+  tap("skillsMap/s1");
+  tap("itemArea");
+  EXPECT_EQ(ItemsMapModel.getNum(10), 0);
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds);
+  tap("diamondArea");
+  tap("button2");
+  EXPECT_EQ(card.getSkills()[0]["lvl"], 3) << c.tree();
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds - 50);
+  EXPECT_EQ(club.info["d"], diamonds - 50);
+}
+
+TEST_F(RaisingTest, ASkillAtItsLimitSaysWhatRaisesIt) {
+  openCard(has({.lvl = 20, .upgrade = 1, .skillLv = 5}));
+  tap("skillsMap/s1");
+  EXPECT_EQ(c.text("nextInfo/tip"), "Advance the player to raise the limit");
+  tap("itemArea");
+  EXPECT_EQ(asked("card/skillLvlUp"), 0);
+}
+
+TEST(SkillText, AmountsStandWhereTheirLettersStandAlone) {
+  const Value lines = Value::list({"Next exit: +x% for every tackle", "All stats +y%"});
+  EXPECT_EQ(filled(lines, Value::list({55, 7})), "Next exit: +55% for every tackle\nAll stats +7%");
+}
+
+// ---- Ascends ----
+
+TEST_F(RaisingTest, OnlyACopyThatIsFreeServesForAnAscend) {
+  const CardModel card = has({.lvl = 40, .upgrade = 4, .ascend = 1}), early = has(),
+                  locked = has({.lvl = 40, .upgrade = 4}), good = has({.lvl = 40, .upgrade = 4});
+  kept(locked).set("lock", 1);
+  locked.record.set("lock", 1);
+  openCard(card, 3);
+  tap("btnPlus");
+  EXPECT_EQ(c.text("scroll/0/txtTips"), "");
+  tap("scroll/2/btnArea");
+  tap("scroll/1/btnArea");
+  tap("button1");
+  EXPECT_FALSE(c.shown("checkMark"));
+  tap("scroll/0/btnArea");
+  tap("btnConfirm");
+  tap("btnAscend");
+  EXPECT_EQ(card.getAscend(), 2);
+  EXPECT_FALSE(CardModel::own(good.getPcid()).exists());
+  EXPECT_TRUE(CardModel::own(early.getPcid()).exists());
+}
+
+// From the chooser to a copy, whose own ascend takes the card that the player came from.
+TEST_F(RaisingTest, TheCardMayBeGoneWhenItsScreenComesBack) {
+  const CardModel card = has({.lvl = 40, .upgrade = 4, .ascend = 1}), copy = has({.lvl = 30, .upgrade = 3}),
+                  other = has({}, "Algarvio4");
+  open(CardDetail, Value::list({card.getPcid(), other.getPcid()}), 0, Value(), 3);
+  tap("btnPlus");
+  tap("scroll/0/btnArea");
+  tap("button2");
+  EXPECT_EQ(scenes().curSceneInfo()->ctrl->status()[0][0], copy.getPcid());
+  PlayerCardsMapModel().removeCardData(Value::list({card.getPcid()}));
+  c.back();
+  settle();
+  c.seconds(1);
+  EXPECT_EQ(c.tree().find("selectTip"), std::string::npos) << "a choice for a card that has gone";
+  EXPECT_EQ(scenes().curSceneInfo()->ctrl->status()[1], 1);
+}
+
+// ---- Medals ----
+
+TEST_F(RaisingTest, MedalsReturnToTheBag) {
+  club.info.set("lvl", 70);
+  const CardModel card = has({.lvl = 40, .upgrade = 4});
+  const Value medal = club.give({{"medal", Value::list({{{"id", 1001}}})}})["medal"][0].clone();
+  club.player["medal"].take(medal["pmid"].text());
+  medal.set("position", 1);
+  kept(card).set("medals", Value::list({medal}));
+  logInAgain();
+  openCard(card, 4);
+  tap("slots/m1");
+  EXPECT_EQ(c.text("medalName"), "Tin Compass");
+  tap("btnUnload");
+  EXPECT_EQ(CardModel::own(card.getPcid()).record["medals"].size(), 0);
+  EXPECT_TRUE(PlayerMedalsMapModel.getData(medal["pmid"]).isRecord());
+}
+
+}  // namespace
+}  // namespace club::cardDetail
