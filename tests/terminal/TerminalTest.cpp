@@ -65,6 +65,12 @@ class Player {
   Terminal terminal_{client_.host, nowhere_.get()};
 };
 
+void goToTheStory(Player& player) {
+  for (const char* line : {"1", "", "2", "1", ""}) player.type(line);
+  for (std::string on = player.numberOf("go on"); !on.empty(); on = player.numberOf("go on"))
+    player.type(on);  // its first words
+}
+
 TEST(Terminal, FirstTellsHowToPlay) {
   Player player(0);
   EXPECT_THAT(player.page(), HasSubstr("1 Ann to write Ann into 1"));
@@ -74,7 +80,7 @@ TEST(Terminal, FirstTellsHowToPlay) {
 
 TEST(Terminal, ShowsAScreenAsAPage) {
   Player player(1);
-  for (const char* line : {"1", "", "2", "1", "", "3"}) player.type(line);
+  goToTheStory(player);
   EXPECT_EQ(player.page(), R"(
 STORY
 1 next
@@ -102,7 +108,8 @@ b back  17 energy 100/120  18 money 25×10K  19 diamond 1200  20 players
 
 TEST(Terminal, PlaysAMatchWithASubstitution) {
   Player player(1);
-  for (const char* line : {"1", "", "2", "1", "", "3", "11"}) player.type(line);
+  goToTheStory(player);
+  player.type(player.numberOf("start"));
   const auto waitFor = [&](const char* words) {
     for (int i = 0; i < 100 && player.numberOf(words).empty(); ++i) player.type("");
   };
