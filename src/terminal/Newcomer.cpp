@@ -25,6 +25,8 @@ void playNewcomer(Pilot& pilot) {
   pilot.tap("C1/btnContinue");
   pilot.tap("btnStart");
   pilot.tap("questBoxView/enterBtn");
+  pilot.arrives(StoryMap.path);
+  pilot.closeDialogs();  // the story's first words
   pilot.tap("C3/btnContinue");
   pilot.tap("0/touchMask");
   while (!story::Stage{"Q101"}.cleared()) {

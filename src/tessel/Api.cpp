@@ -1,5 +1,7 @@
 #include "tessel/Api.h"
 
+#include <cctype>
+
 #include "core/Config.h"
 #include "core/Lang.h"
 #include "host/Http.h"
@@ -46,6 +48,12 @@ HttpPost postOf(const Request& request, const std::string& token, int seq, int r
   return post;
 }
 
+// Some servers write a sentence in the place of an answer.
+bool isSentence(const std::string& text) {
+  const unsigned char first = text.empty() ? '{' : static_cast<unsigned char>(text.front());
+  return text.size() <= longestMessage && (std::isalnum(first) || first >= 0x80);
+}
+
 void fail(Reply& reply, Value failure, std::string why) {
   reply.failed = std::move(failure);
   reply.msg = std::move(why);
@@ -54,10 +62,7 @@ void fail(Reply& reply, Value failure, std::string why) {
 // `{r, d, e}`: a code if the request failed, what was asked for, and what the server pushes along.
 void read(Reply& reply, const std::string& text) {
   const Value answer = readJson(text);
-  if (!answer.isRecord()) {
-    const bool legible = !text.empty() && text.size() <= longestMessage;
-    return fail(reply, true, legible ? trans(text) : trans("server refuse"));
-  }
+  if (!answer.isRecord()) return fail(reply, true, isSentence(text) ? trans(text) : trans("server refuse"));
   const Value code = answer["r"];
   reply.val = answer["d"];
   reply.event = answer["e"];

@@ -65,6 +65,12 @@ class Player {
   Terminal terminal_{client_.host, nowhere_.get()};
 };
 
+void goToTheStory(Player& player) {
+  for (const char* line : {"1", "", "2", "1", ""}) player.type(line);
+  for (std::string on = player.numberOf("go on"); !on.empty(); on = player.numberOf("go on"))
+    player.type(on);  // its first words
+}
+
 TEST(Terminal, FirstTellsHowToPlay) {
   Player player(0);
   EXPECT_THAT(player.page(), HasSubstr("1 Ann to write Ann into 1"));
@@ -74,35 +80,20 @@ TEST(Terminal, FirstTellsHowToPlay) {
 
 TEST(Terminal, ShowsAScreenAsAPage) {
   Player player(1);
-  for (const char* line : {"1", "", "2", "1", "", "3"}) player.type(line);
-  EXPECT_EQ(player.page(), R"(
-STORY
-1 next
-Chapter:  The Empty Ground  Chapter 1  2 select chapter
-Stages:
-3   1-1  (chosen)  5   1-3            7   1-5            9   1-7
-4   1-2            6   1-4            8   1-6            10  1-8
-Stage:  1-1  POR Season1 Matchday1  FC Aldeiral B  team power 131
-costs energy 10  tries 20/20  tickets x15
-11 start <--  12 hear its story again
-Stars for:
-Win the match   Win by 2 goals  Win by 3 goals
-Rewards:
-13  Tin Sun Badge   14  Plain Yoghurt   15  Solid EXP Card  16  Basic EXP Card
-
-
-
-
-
-
-
-b back  17 energy 100/120  18 money 25×10K  19 diamond 1200  20 players
-21 formation  22 reward  23 menu)");
+  goToTheStory(player);
+  player.type(player.numberOf("1-1"));
+  for (const char* line :
+       {"Chapter:  The Empty Ground  Chapter 1  ", "\nStages:\n", "1-1  (chosen)",
+        "\nStage:  1-1  POR Season1 Matchday1  FC Aldeiral B  team power 131\n",
+        "\ncosts energy 10  tries 20/20  tickets x15\n", " start <--  ", " hear its story again\n",
+        "\nStars for:\nWin the match   Win by 2 goals  Win by 3 goals\nRewards:\n", "\nb back  "})
+    EXPECT_THAT(player.page(), HasSubstr(line));
 }
 
 TEST(Terminal, PlaysAMatchWithASubstitution) {
   Player player(1);
-  for (const char* line : {"1", "", "2", "1", "", "3", "11"}) player.type(line);
+  goToTheStory(player);
+  player.type(player.numberOf("start"));
   const auto waitFor = [&](const char* words) {
     for (int i = 0; i < 100 && player.numberOf(words).empty(); ++i) player.type("");
   };

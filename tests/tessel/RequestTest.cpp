@@ -83,7 +83,8 @@ TEST_F(Requests, EndAsWhatTheServerSays) {
       {R"({"r":true})", true, "The server refused the request."},
       {"timedOut", true, "The server did not answer in time."},
       {"17", true, "17"},
-      {R"({"r":0,"d":{"a")", true, R"({"r":0,"d":{"a")"},
+      {R"({"r":0,"d":{"a")", true, "The server refused the request."},
+      {"{{{", true, "The server refused the request."},
       {R"({"r":0,"d":)" + deep, true, "The server refused the request."},
       {std::string(1 << 20, 'x'), true, "The server refused the request."},
   };

@@ -23,10 +23,9 @@ const PlayerModelData stockPlayer{.hairTexture = "HairTexture1", .bodyTexture = 
 KitModel::KitModel() {
   player->extent = {modelSize, modelSize, modelSize};
   replaceMesh(*player, stockPlayer, Detail::Full);
-  const auto turn = [this](const PointerEvent& event) {
+  dragArea->dragged = [this](const PointerEvent& event) {
     lookFrom(camera->yaw + event.moved.x / dragForATurn * 360);
   };
-  dragArea->dragBegun = dragArea->dragged = dragArea->dragEnded = turn;
   faceFront();
 }
 

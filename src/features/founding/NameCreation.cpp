@@ -4,7 +4,7 @@
 #include "features/founding/CreationSteps.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/club/ClubName.h"
+#include "libs/Text.h"
 #include "tessel/Popups.h"
 #include "tessel/requests/Player.h"
 
@@ -24,7 +24,7 @@ bool NameCreationCtrl::onBack() {
 }
 
 Task<> NameCreationCtrl::confirm() {
-  const std::string name = withoutEmoji(view->teamName->text());
+  const std::string name = trim(withoutEmoji(view->teamName->text()));
   if (name.empty()) {
     showToast("team_name_empty_warning");
     co_return;

@@ -1,13 +1,14 @@
 // The last step of a new club: its name.
 #pragma once
 
+#include "game/club/ClubName.h"
 #include "host/Controls.h"
 #include "tessel/BaseCtrl.h"
 
 namespace club::founding {
 
 struct NameCreationView : View {
-  Ui<InputField> teamName{this, "teamName"};
+  Ui<InputField> teamName{this, "teamName", InputField::Plain, longestClubName};
   Ui<VmButton> btnRandom{this, "btnRandom"}, btnContinue{this, "btnContinue"}, btnBack{this, "btnBack"};
 };
 

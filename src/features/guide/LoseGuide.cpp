@@ -5,6 +5,7 @@
 #include "core/Tables.h"
 #include "game/bars/Leads.h"
 #include "game/guide/GuideModel.h"
+#include "game/match/MatchConstants.h"
 #include "game/match/MatchEvents.h"
 #include "tessel/Dialogs.h"
 #include "tessel/StoreKeys.h"
@@ -15,7 +16,8 @@ namespace club::guide {
 namespace {
 
 constexpr int lost = -1;
-constexpr std::string_view withoutAdvice[] = {"PEAK", "TRANSPORT", "WORLDBOSS"};  // kinds of match
+constexpr std::string_view withoutAdvice[] = {match::MatchType::PEAK, match::MatchType::TRANSPORT,
+                                              match::MatchType::WORLDBOSS};
 constexpr Size cardSize{420, 520};
 
 const Leads helpers = {

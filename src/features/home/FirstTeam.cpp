@@ -1,5 +1,7 @@
 #include "features/home/FirstTeam.h"
 
+#include <algorithm>
+
 #include "game/Screens.h"
 #include "game/card/CardFace.h"
 #include "game/team/PitchPlaces.h"
@@ -23,14 +25,13 @@ void FirstTeam::showTeam() {
   std::vector<Value> starters;  // their positions
   const Value pcids = Value::list();
   const double scale = cardScale(size.y);
-  for (const auto& [position, pcid] : team["init"].entries()) {
-    if (pcid.num() == 0) continue;
-    starters.push_back(position);
-    pcids.push(pcid);
-  }
+  for (const auto& [position, pcid] : team["init"].entries())
+    if (pcid.num() != 0) starters.push_back(position);
+  std::ranges::sort(starters, {}, &Value::num);  // so that who stands further back lies above
+  for (const Value& position : starters) pcids.push(team["init"][position]);
   refill<StarterCard>(
       *startersArea, starters, [&](StarterCard& starter, const Value& position, size_t place) {
-        const auto at = lineup::getPos(position, team["formationID"], lineup::PitchView::Upright);
+        const auto at = lineup::getPos(position, team["formationID"]);
         starter.position = {at.x * startersArea->size.x, at.y * startersArea->size.y};
         starter.scale = {scale, scale};
         starter.card->initView(CardModel::own(pcids[place], team));

@@ -1,4 +1,4 @@
-// Signing in by e-mail, where the publisher has no accounts of his own.
+// Signing in by e-mail where the publisher has no accounts of his own, and a button for where he has.
 #include "features/login/Login.h"
 #include "features/login/LoginModel.h"
 #include "host/Controls.h"
@@ -27,6 +27,14 @@ struct AccountCtrl : CtrlOf<AccountView> {
     if (bound.success) close();
   }
 };
+
+struct SDKLoginView : View {
+  Ui<VmButton> confirmBtn{this, "confirmBtn"};
+  void start() override {
+    confirmBtn->onClick([] { natevt().trig(native::SDK_Login); });
+  }
+};
+REGISTER_VIEW(SDKLoginView, "ui/scene/login/SDKLoginView", "");
 
 SCREEN(AccountLogin, AccountCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/AccountView.prefab");
 

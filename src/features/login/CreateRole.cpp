@@ -1,7 +1,9 @@
 // A new player may name his club before he enters.
 #include "features/login/GameEntry.h"
 #include "features/login/Login.h"
+#include "game/club/ClubName.h"
 #include "host/Controls.h"
+#include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -9,7 +11,7 @@ namespace club::login {
 namespace {
 
 struct CreateRoleView : DialogView {
-  Ui<InputField> roleName{this, "roleName"};
+  Ui<InputField> roleName{this, "roleName", InputField::Plain, longestClubName};
   Ui<VmButton> createBtn{this, "createBtn"};
 };
 
@@ -17,7 +19,7 @@ struct CreateRoleCtrl : CtrlOf<CreateRoleView> {
   CreateRoleCtrl() { dialogStatus = {.touchClose = false, .withShadow = false}; }
 
   void init() override {
-    view->createBtn->onClick([this] { enterGame(view->roleName->text()); });
+    view->createBtn->onClick([this] { enterGame(trim(view->roleName->text())); });
   }
 };
 

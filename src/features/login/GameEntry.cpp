@@ -30,8 +30,7 @@ Task<bool> createClub(std::string name) {
   reach(checkpoint::ManagerCreated);
   const Value id = created.val["id"];
   // Or another try, if one of the next requests fails, would create a second one.
-  LoginModel::getCurrentServer().set("player",
-                                     {{"pid", id}, {"name", name}, {"token", created.val["token"]}});
+  LoginModel::founded({{"pid", id}, {"name", name}, {"token", created.val["token"]}});
   profileReport().newClub(id);
   co_return true;
 }

@@ -9,13 +9,18 @@ namespace {
 
 struct LoginState {
   Value servers, players;
+  Value founded = Value::record();  // clubs of this session, by account and server
 };
+
+std::string placeOf(const Value& server) {
+  return LoginModel::getAccount()["aid"].text() + '/' + server["id"].text();
+}
 
 void takeServers(const Reply& reply) {
   if (!reply.val.isRecord()) return;
-  LoginModel::setServers(reply.val["servers"]);
   const Value account = reply.val["account"];
   if (account.has("aid")) LoginModel::setAccount(account);
+  LoginModel::setServers(reply.val["servers"]);
   LoginModel::setCurrentServer(LoginModel::getPlayers()[0]);
 }
 
@@ -27,10 +32,13 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 
 void LoginModel::setServers(const Value& list) {
   if (!list.isList()) return;
-  const Value servers = Value::list(), players = Value::list();
+  const Value servers = Value::list(), players = Value::list(), founded = service<LoginState>().founded;
   for (const Value& each : list.items()) {
     if (!each.isRecord()) break;
-    const Value server = each.clone(), player = server["player"];
+    const Value server = each.clone();
+    if (const Value own = founded[placeOf(server)]; !server["player"].has("token") && !own.absent())
+      server.set("player", own);
+    const Value player = server["player"];
     server.set("index", servers.size() + 1);
     servers.push(server);
     if (!server.has("id") || !player.has("name") || !player.has("token")) continue;
@@ -38,7 +46,13 @@ void LoginModel::setServers(const Value& list) {
     own.set("sid", own["id"]);
     players.push(own);
   }
-  service<LoginState>() = {servers, players};
+  service<LoginState>() = {servers, players, founded};
+}
+
+void LoginModel::founded(const Value& player) {
+  const Value server = getCurrentServer();
+  server.set("player", player);
+  service<LoginState>().founded.set(placeOf(server), player);
 }
 
 Value LoginModel::getServers() { return service<LoginState>().servers; }

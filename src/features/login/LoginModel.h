@@ -15,6 +15,9 @@ void setServers(const Value& list);  // keeps copies, and nothing but a list
 Value getServers();                  // each with its `index`, from 1
 Value getPlayers();                  // those with a club; `sid` is their `id`
 
+// The server's list may lack the new club for a while.
+void founded(const Value& player);  // on the current server: {pid, name, token}
+
 void setAccount(const Value& account);
 Value getAccount();
 Value getRoleToken();  // of the player's club on the current server

@@ -28,7 +28,7 @@ void showNext(const std::string& screen) {
   const Value plates = stored::LoginPlate.get(), next = plates[0];
   if (next.absent() || screen != Home.path || hasGuideOnGoing()) return;
   for (const auto& [type, id, path] : kinds) {
-    if (next["type"] != type || next["id"] != id) continue;
+    if (next["type"] != type || next["id"].num() != id) continue;
     stored::LoginPlate.set(Value::list({plates.elements().begin() + 1, plates.elements().end()}));
     scenes().pushDialog(path, {next});
     return;

@@ -1,18 +1,19 @@
 // The calendar of the daily sign-in as a plate, which closes once the player has signed.
 #include "features/activities/SignCalendar.h"
 #include "features/login/LoginPlates.h"
+#include "features/login/SignPlateView.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::login {
 namespace {
 
-struct SignPlateView : DialogView {
+struct SignBoard : DialogView {
   Ui<activities::SignCalendar> calendar{this, "calendar"};
   Ui<BackButton> btnClose{this, "btnClose"};
 };
 
-struct SignPlateCtrl : CtrlOf<SignPlateView> {
+struct SignPlateCtrl : CtrlOf<SignBoard> {
   SignPlateCtrl() { dialogStatus.touchClose = false; }
 
   void refresh() override { view->calendar->initView({args[0]}); }
@@ -25,4 +26,7 @@ struct SignPlateCtrl : CtrlOf<SignPlateView> {
 SCREEN(SignPlate, SignPlateCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/CalendarBoard.prefab");
 
 }  // namespace
+
+REGISTER_VIEW(SignPlateView, "ui/scene/loginPlate/SignPlateView", "");
+
 }  // namespace club::login

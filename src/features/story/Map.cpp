@@ -50,18 +50,23 @@ class MapCtrl : public CtrlOf<MapView> {
       view->chapterPage->initView(chapterOnShow());
       view->stagePage->turnTo(stage);
       send(Chosen);
+      shown.run(introduce(stage));
     };
   }
 
   void refresh() override {
-    // One that comes back shows what it showed, unless the player has left another one meanwhile.
-    if (getLoadType() != LoadType::Pop || selected().id.empty()) std::apply(enter, StoryMap.read(args));
+    // One that comes back shows what it showed, unless the player has been on another visit meanwhile.
+    if (getLoadType() != LoadType::Pop || visit().stage.id != args[0].text())
+      std::apply(enter, StoryMap.read(args));
     view->menuBar->enter(getLoadType());
     show();
   }
   void onEnterScene() override {
     shown.on(Changed, [this] { show(); });
+    if (getLoadType() != LoadType::Pop)
+      shown.run(introduce(selected()));  // else a match may be settled first
   }
+  Args getStatusData() override { return args; }
 
   void show() {
     const Chapter chapter = chapterOnShow();
@@ -80,6 +85,7 @@ class MapCtrl : public CtrlOf<MapView> {
     if (!goTo(chapter)) co_return;
     const InputLock lock{this};
     co_await view->book->play(page);
+    shown.run(introduce(selected()));
   }
 
   bool onBack() override {

@@ -44,16 +44,22 @@ void showLetters() {
   if (stored::HasNoReadMessage.get().truth() || stored::HasFinishMessage.get().truth()) go(Letters);
 }
 
-Task<> unlock(Stage stage) {
-  opening() = {};
-  announce(Changed);
-  const bool isHeard = hasWords(stage, MATCH_STAGE_BEFORE) && stage.read() != MATCH_STAGE_FIRST;
-  if (stage.cleared() || isHeard) co_return;
-  co_await tellOnce(stage, MATCH_STAGE_BEFORE);
-  showLetters();
+}  // namespace
+
+Task<> introduce(Stage stage) {
+  if (stage.isOpen() && stage != opening()) co_await tellOnce(stage, MATCH_STAGE_BEFORE);
 }
 
-}  // namespace
+Task<> tellOfOpening(NoticeHold& notices) {
+  co_await tellOfNewLevel(notices);
+  const Stage stage = opening();
+  if (stage.id.empty()) co_return;
+  endOpening();
+  announce(Changed);
+  if (hasWords(stage, MATCH_STAGE_BEFORE) && stage.read() != MATCH_STAGE_FIRST) co_return;
+  co_await introduce(stage);
+  showLetters();
+}
 
 Task<> play(Stage stage) {
   const bool isFirstTime = !stage.cleared();
@@ -72,14 +78,12 @@ Task<> play(Stage stage) {
 
   // The new level may open a chapter.
   followingFrontier([&] { grant(won["reward"]); });
-  if (isFirstTime && !frontier().cleared()) opening() = frontier();
   announce(Changed);
   co_await tellOnce(stage, MATCH_STAGE_AFTER);
   launch(showDropsSoon(won));
   co_await ask(StarsWon, stage.stars(), won["reward"]);  // the most that the stage has ever earned
   if (isFirstTime && stage.chapter().cleared()) co_await ask(ChapterCleared, stage.chapter().number);
-  co_await tellOfNewLevel(notices);
-  if (isFirstTime) co_await unlock(frontier());
+  co_await tellOfOpening(notices);
 }
 
 REPORTS({"quest/accept",

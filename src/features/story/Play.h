@@ -2,12 +2,20 @@
 #pragma once
 
 #include "features/story/Story.h"
+#include "game/account/LevelNotices.h"
 #include "host/Task.h"
 
 namespace club::story {
 
 // Belongs to no screen, as the map goes and comes back on the way: `launch(play(stage))`.
 Task<> play(Stage stage);
+
+// What is said of a stage before its match is heard when the player first comes to it.
+Task<> introduce(Stage stage);
+
+// After a win or a rush: the new level tells of itself; then the stage that has opened plays its clip, and
+// its words come.
+Task<> tellOfOpening(NoticeHold& notices);
 
 // ---- Its dialogs ----
 

@@ -32,7 +32,7 @@ int piecesFor(const std::string& equipment) {
 }
 
 void SoughtPanel::initView(const Value& received) {
-  const std::string& equipment = sought().equipment;
+  const std::string& equipment = visit().equipment;
   const bool found = !equipment.empty() && isIn(received, equipment);
   show(found);
   if (!found) return;

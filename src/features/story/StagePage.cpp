@@ -169,10 +169,10 @@ void StagePage::showRushes() {
 
 // As often as the equipment that he came for takes, else as often as he may today.
 int StagePage::rushCount() const {
-  const auto& [equipment, at] = sought();
+  const auto& [cameFor, equipment] = visit();
   const int tries = stage_.tries();
   if (equipment.empty()) return tries > 0 ? std::min(tries, mostRushes) : mostRushes;
-  if ((!at.empty() && at != stage_.id) || dropTimes_ <= 0) return mostRushes;
+  if (cameFor != stage_ || dropTimes_ <= 0) return mostRushes;
   const double missing = std::max(1.0, piecesFor(equipment) - EquipPieceMapModel.getNum(equipment));
   return static_cast<int>(std::clamp(std::ceil(missing / dropTimes_), 1.0, double{mostRushes}));
 }

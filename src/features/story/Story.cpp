@@ -138,26 +138,12 @@ int stagesUntil(const Stage& stage) {
 
 namespace {
 
-struct Place {
-  int chapter = 0;  // where the map opens next; 0: at the frontier
-  Stage stage = {};
-  int onShow = 1;
-};
 struct Travels {
-  Place usual, visit;
-  bool isVisit = false;
+  Stage usual, visited;  // what he has selected in either place
+  Visit visit;
   Stage opening;
-  Sought sought;
-
-  Place& here() { return isVisit ? visit : usual; }
-  void show(const Chapter& chapter) { here().onShow = here().chapter = chapter.number; }
 };
 Travels& travels() { return service<Travels>(); }
-
-void standAtFrontier() {
-  travels().here().stage = frontier();
-  travels().show(frontierChapter());
-}
 
 bool reached(const Stage& stage) {
   if (!stage.isOpen()) showToast("quest_stageNotOpened");
@@ -173,37 +159,29 @@ bool reached(const Chapter& chapter) {
   return false;
 }
 
+// What a visitor finds where the stage that he came for is still shut
+Stage nearest(const Stage& shut) { return shut.chapter().isOpen() ? shut.chapter().frontier() : frontier(); }
+
 }  // namespace
 
-bool isVisit() { return travels().isVisit; }
-Chapter chapterOnShow() { return {travels().here().onShow}; }
-Stage selected() { return travels().here().stage; }
-void select(const Stage& stage) { travels().here().stage = stage; }
-Sought& sought() { return travels().sought; }
-Stage& opening() { return travels().opening; }
+const Visit& visit() { return travels().visit; }
+Stage selected() { return isVisit() ? travels().visited : travels().usual; }
+void select(const Stage& stage) { (isVisit() ? travels().visited : travels().usual) = stage; }
+Stage opening() { return travels().opening; }
+void endOpening() { travels().opening = {}; }
 
 void enter(const std::string& toVisit, bool atFrontier, const Value& equipment) {
-  Travels& now = travels();
-  if (equipment.truth()) now.sought.equipment = equipment.text();
-  now.isVisit = !toVisit.empty();
-  if (now.isVisit) {
-    const Stage stage{toVisit};
-    now.visit = {stage.chapter().number, {}};
-    now.sought.stage = stage.id;
-    if (reached(stage)) now.visit.stage = stage;
-  }
-  Place& here = now.here();
-  now.show(atFrontier || here.chapter == 0 ? frontierChapter() : Chapter{here.chapter});
-  // Who left without a choice finds the frontier's stage beside the chapter where he was, and the next time
-  // its chapter, too.
-  if (here.stage.id.empty()) here = {frontierChapter().number, frontier(), here.onShow};
+  const Stage stage{toVisit};
+  travels().visit = {stage, equipment.text()};
+  if (isVisit())
+    select(reached(stage) ? stage : nearest(stage));
+  else if (atFrontier || selected().id.empty())
+    select(frontier());
 }
 
 bool goTo(const Stage& stage) {
-  sought().stage = stage.id;
   if (!reached(stage)) return false;
   select(stage);
-  travels().show(stage.chapter());
   announce(Changed);
   return true;
 }
@@ -212,26 +190,27 @@ bool goTo(const Chapter& chapter) {
   if (chapter == chapterOnShow()) return true;  // with the stage that he has chosen there
   if (!reached(chapter)) return false;
   select(chapter.stages().front());
-  travels().show(chapter);
   announce(Changed);
   return true;
 }
 
+// He will find the chapter where he was, at the stage that comes next there.
 void leaveMap() {
-  travels().here().stage = {};
-  travels().isVisit = false;
-  sought() = {};
+  if (!isVisit()) select(chapterOnShow().frontier());
+  travels().visit = {};
 }
 
 void leaveMapForHome() {
-  leaveMap();
-  travels().usual = {};
+  travels().visit = {};
+  select({});
 }
 
 void followingFrontier(const std::function<void()>& change) {
   const Stage before = frontier();
   change();
-  if (frontier() != before) standAtFrontier();
+  if (frontier() == before) return;
+  select(frontier());
+  travels().opening = frontier();
 }
 
 }  // namespace club::story

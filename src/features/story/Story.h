@@ -69,28 +69,29 @@ void take(const Value& stages);  // of a reply: what changed, by the stages' ids
 
 // ---- Where the player stands ----
 
-// A visit leads to a certain stage, and leaves his usual place on the map alone.
-// `equipment` is what he looks for there.
-void enter(const std::string& toVisit, bool atFrontier, const Value& equipment = {});
-bool isVisit();
-Chapter chapterOnShow();
-Stage selected();  // it may belong to another chapter
+// The map shows the selected stage, and beside it the chapter of that stage.
+Stage selected();
 void select(const Stage& stage);
+inline Chapter chapterOnShow() { return selected().chapter(); }
 bool goTo(const Stage& stage);
-bool goTo(const Chapter& chapter);  // and to its first stage
+bool goTo(const Chapter& chapter);  // to its first stage
+
+// A visit leads to a certain stage, perhaps for an equipment, and leaves his usual place on the map alone.
+struct Visit {
+  Stage stage;
+  std::string equipment;
+};
+const Visit& visit();  // without a stage he is in his usual place
+inline bool isVisit() { return !visit().stage.id.empty(); }
+
+void enter(const std::string& toVisit, bool atFrontier, const Value& equipment = {});
 void leaveMap();
 void leaveMapForHome();  // the next time the map opens at the frontier
 
-// What may open a stage is done in here, and the player is led there.
+// What may open a stage is done in here, and the player is led there. The map still shows it shut, until all
+// has been told that opened it.
 void followingFrontier(const std::function<void()>& change);
-
-// The equipment that brought him here, and the stage that was to have it; "" for none
-struct Sought {
-  std::string equipment, stage;
-};
-Sought& sought();
-
-// A stage has just been opened, but the map still shows it shut: until its clip plays.
-Stage& opening();
+Stage opening();
+void endOpening();
 
 }  // namespace club::story

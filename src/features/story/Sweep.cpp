@@ -105,7 +105,7 @@ Task<> show(Value rushed) {
   view->initView(rushed["reward"]);
   showDrops(rushed);
   co_await answerOf(view->dialog());
-  notices.release();
+  co_await tellOfOpening(notices);
 }
 
 }  // namespace

@@ -150,8 +150,9 @@ Value MatchInfoModel::athlete(playback::AthleteId id) const {
 }
 
 std::string MatchInfoModel::displayName(const Value& team) {
-  const std::string manager = team["name"].text();
-  return playersWords(team["teamName"].text() + (manager.empty() ? "" : " - " + manager));
+  const std::string club = team["teamName"].text(), manager = team["name"].text();
+  const bool isNamed = !manager.empty() && manager != club;  // a computer club has one name for both
+  return playersWords(club + (isNamed ? " - " + manager : ""));
 }
 
 Value MatchInfoModel::captainOf(const Value& team) {

@@ -162,8 +162,8 @@ CommentaryManager::CommentaryManager(std::shared_ptr<match::MatchInfoModel> info
     for (const Value& athlete : team["athletes"].items()) {
       const Value known = tables().row("CardNameCommentBexlan", athlete["cid"].text());
       Called& called = called_[{athlete["id"].toint()}];
-      called = {known["commentNormal"].text(), known["commentPassion"].text()};
-      if (known.absent()) called.normal = composed(ownPlayer, {}).front();
+      called = {known["commentNormal"].text(), known["commentPassion"].text(), !known.absent()};
+      if (!called.isKnown) called.normal = composed(ownPlayer, {}).front();
     }
   }
 }
@@ -187,7 +187,7 @@ CommentaryManager::Called CommentaryManager::calledAt(Slot slot) const {
 
 // Of the opponents only exclamations name names: for the rest they are "the keeper" or nobody.
 Names CommentaryManager::namesOf(Slot slot) const {
-  const auto [normal, passion] = calledAt(slot);
+  const auto [normal, passion, isKnown] = calledAt(slot);
   if (slot.isOwn())
     return {{"N", {normal}}, {"N2", {normal}}, {"K", {normal}}, {"P", {passion}}, {"team", {"homeTeam"}}};
   return {{"N", {}},
@@ -239,6 +239,7 @@ void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previ
     case MatchEventType::NormalPlayOn:
       if (previous == MatchEventType::TimedKickOff) say("playGoesOnAfterGoal");
       pendingShot_.reset();
+      pendingSave_.reset();
       pendingSkill_.clear();
       break;
     case MatchEventType::ThrowIn: say("throwInAwarded"); break;
@@ -295,7 +296,7 @@ void CommentaryManager::onPlayerActionStart(const Action& action) {
       if (!takesRestart(action)) pendingShot_ = action.shot;
       return;
     case ActionType::Intercept: return intercept(action);
-    case ActionType::Save: return save(action);
+    case ActionType::Save: pendingSave_ = action; return;
     default: return;
   }
 }
@@ -370,7 +371,10 @@ void CommentaryManager::pass(const Action& action) {
 void CommentaryManager::catchBall(const Action& action) {
   if (std::exchange(isAfterKickOffPass_, false)) return;
   const bool isHigh = std::exchange(isAfterHighPass_, false);
-  say(isHigh ? "catch.high" : oneIn(3) ? "catch.told" : "catch", namesOf(action.slot));
+  if (isHigh) return say("catch.high", namesOf(action.slot));
+  std::string lines = calledAt(action.slot).isKnown ? linesOf("catch") : "";  // "the home man" tells nothing
+  if (oneIn(3)) addLines(lines, linesOf("catch.told"));
+  say("catch", lines, namesOf(action.slot));
 }
 
 void CommentaryManager::intercept(const Action& action) {
@@ -409,6 +413,11 @@ void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot&
       : shot->shootAnimationType == playback::ShootAnimationType::volleyShoot ? "shot.volley"
                                                                               : "shot",
       names);
+}
+
+// The keeper moves long before anybody can see what comes of it.
+void CommentaryManager::onShootBallFlyEnd(ShootResult) {
+  if (const auto saved = std::exchange(pendingSave_, {})) save(*saved);
 }
 
 void CommentaryManager::save(const Action& action) {

@@ -31,6 +31,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   void onAthleteSkill(const playback::AthleteSkill& skill) override;
   void onShootStart(const playback::Action& action) override;
   void onPostShoot(const playback::Shot&, const playback::Shot& struck) override;
+  void onShootBallFlyEnd(playback::ShootResult) override;
   void onManualOperateStart(const playback::Action& action) override;
   void onManualOperateActivated() override;
   void onBallActionStart(const playback::BallAction& action) override;
@@ -41,6 +42,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
  private:
   struct Called {
     std::string normal, passion;
+    bool isKnown = false;  // by a name of his own
   };
   enum class SetPiece { None, FreeKick, Penalty };
 
@@ -58,6 +60,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   int dribbles_ = 0;  // his, one after the other
   bool isAfterHighPass_ = false, isAfterKickOffPass_ = false;
   std::optional<playback::Shot> pendingShot_;
+  std::optional<playback::Action> pendingSave_;
   std::string pendingSkill_;
   SetPiece struck_ = SetPiece::None;  // the shot under way
 

@@ -115,6 +115,8 @@ class CommentItemView : public View {
       const Value list = getCommentResList();
       list.push(pack_);
       stored::CommentResList.set(list);
+    } else {
+      showToast("下载失败！");
     }
     refresh();
   }

@@ -47,6 +47,7 @@ PlaybackClipType clipTypeOf(const PlaybackClip& clip, MatchEventType endEvent) {
 // ---- Recording ----
 
 void PlaybackManager::startRecording(double startTime, double length, MatchEventType startEvent) {
+  ballIn_.reset();
   screen_.replays.startRecording(startTime, length, startEvent);
 }
 
@@ -64,7 +65,7 @@ void PlaybackManager::stopRecording(const KeyFrame& frame, bool inShooting, Slot
   const auto before = std::ranges::count(highlights_, scorer, &MatchHighlight::goalPlayer);
   highlights_.push_back({.goalPlayer = scorer,
                          .goalCount = static_cast<int>(before) + 1,
-                         .goalTime = frame.time - frame.displayTimeOffset,
+                         .goalTime = ballIn_.value_or(frame.time) - frame.displayTimeOffset,
                          .isFromLeftToRight = screen_.ball.position.z < 0});  // an own goal, too
 }
 
@@ -115,6 +116,10 @@ void PlaybackManager::skipPlayback() {
   inPlayback_ = false;
   banner_.end();  // or the match would stand for ever
   screen_.replays.stop(isDemoMatch_ ? demoSkipDelay : skipDelay, true);
+}
+
+void PlaybackManager::onShootBallFlyEnd(ShootResult result) {
+  if (result == ShootResult::Goal) ballIn_ = screen_.live.time;
 }
 
 void PlaybackManager::onShootBallEnds(const ShotFlight& shot) {

@@ -4,6 +4,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <vector>
 
 #include "playback/Pace.h"
@@ -49,6 +50,7 @@ class PlaybackManager : public playback::MatchListener {
   // ---- What the playback tells ----
 
   void initPlaybackClip(const playback::PlaybackClip& clip) override;
+  void onShootBallFlyEnd(playback::ShootResult result) override;
   void onShootBallEnds(const playback::ShotFlight& shot) override;
   void onSaveBounceFreeFly(playback::Vec3 ball, const playback::Action& save) override;
   void onPlaybackClipRunsOut() override { stopPlayback(); }
@@ -62,6 +64,7 @@ class PlaybackManager : public playback::MatchListener {
 
   playback::MatchEventType endEvent_ = playback::MatchEventType::Invalid;
   bool inShooting_ = false;
+  std::optional<double> ballIn_;  // when; its key frame comes later
   playback::Slot shooter_;
 
   playback::PlaybackClip clip_;

@@ -47,22 +47,9 @@ Task<> MatchDisplay::showSettlement() {
   co_await pages->showAll();
 }
 
-// ---- New players learn that they may skip a match that is won ----
-
-void MatchDisplay::offerToSkip(const KeyFrame& frame) {
-  constexpr std::string_view firstStages[] = {"Q101", "Q102"};
-  constexpr int lead = 2;
-  if (hasShowSkipGuide_ || frame.playerScore - frame.opponentScore != lead ||
-      !std::ranges::count(firstStages, match_.info->about.stage))
-    return;
-  hasShowSkipGuide_ = true;
-  resources().addChild(*this, "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/SkipMatch.prefab");
-}
-
 // ---- Breaks ----
 
 void MatchDisplay::onMatchEvent(const KeyFrame& frame, MatchEventType) {
-  offerToSkip(frame);
   if (frame.matchEvent != MatchEventType::NontimedKickOff || frame.stage == MatchStage::FirstHalf) return;
   // The break before extra time is part of the one after it.
   if (++breaks_ % 2 == 0) return;

@@ -42,10 +42,8 @@ class MatchDisplay final : public View, public playback::MatchListener {
   std::vector<std::pair<Layer, std::shared_ptr<MatchPanel>>> panels_;
   int breaks_ = 0;                         // kick-offs that begin a period, without the first one
   std::optional<double> fastBeforeBreak_;  // how fast play was
-  bool hasShowSkipGuide_ = false;
 
   void clearView();
-  void offerToSkip(const playback::KeyFrame& frame);
 };
 
 }  // namespace club::match

@@ -100,7 +100,13 @@ struct MatchMainDebugTools final : MatchPanel {
 
   using MatchPanel::MatchPanel;
 
-  void onStart() override { show(config().debugMatchScene); }
+  void onStart() override {
+    show(config().debugMatchScene);
+    if (!config().debugMatchScene) return;
+    outside_.onNative("ActionLayerUtilsBridge_TestDeadBallTimeScene", [this](const Args& scene) {
+      match.deadBallTime.previewScene(scene[0].text(), scene[1].toint(), {scene[2].num(), 0, scene[3].num()});
+    });
+  }
   void onDisable() override { pause_.end(); }
 
   void start() override {
@@ -124,6 +130,7 @@ struct MatchMainDebugTools final : MatchPanel {
   bool isBodyDetailed_ = false, isBloomOn_ = false, isDepthOfFieldOn_ = false;
   Pace::Wish pause_;
   std::vector<std::pair<std::string, Value>> kits_;
+  Scope outside_{this};
 
   void opens(VmButton& button, Node& panel, const std::function<void()>& refresh = [] {}) {
     panel.hide();

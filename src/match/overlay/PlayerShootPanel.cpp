@@ -56,7 +56,7 @@ class PlayerShootPanel final : public MatchPanel {
     const Value team =
         action.slot.isOwn() ? match.info->getPlayerTeamData() : match.info->getOpponentTeamData();
     playerName->set(athlete["name"]);
-    shootNum->set(trans("shoot") + ": " + athlete["abilities"]["shoot"].text());
+    shootNum->set(trans("shoot") + ": " + std::to_string(std::lround(athlete["abilities"]["shoot"].num())));
     teamLogo->initView(team["logo"]);
     rateNum->set(percentText(percentOf(*action.shot)));
     for (Node* const later : {&*glowEffect, &*trailEffect}) later->hide();

@@ -58,9 +58,11 @@ TEST_F(Creation, LeadsFromTheCrestToTheHome) {
 
   ASSERT_EQ(screen(), NameCreation.path);
   EXPECT_NE(name(), "") << "a name is proposed";
-  c.type("teamName", "😀");
-  tap("btnContinue");
-  EXPECT_EQ(c.toast(), "team_name_empty_warning");
+  for (const char* nothing : {"😀", "   "}) {
+    c.type("teamName", nothing);
+    tap("btnContinue");
+    EXPECT_EQ(c.toast(), "team_name_empty_warning");
+  }
   c.type("teamName", "Harbour 😀Town");
   tap("btnContinue");
   const auto named = std::ranges::find(server.received, "player/teamname", &ServerRequest::path);

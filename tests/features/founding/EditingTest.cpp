@@ -1,7 +1,10 @@
 // An existing club changes its crest and kits.
+#include <cmath>
+
 #include "game/Screens.h"
 #include "game/account/Account.h"
 #include "game/account/PlayerInfoModel.h"
+#include "host/Prop.h"
 #include "support/Player.h"
 #include "trial/GameServer.h"
 #include "trial/SampleAccount.h"
@@ -54,6 +57,14 @@ TEST_F(ClubEditing, AnotherPatternKeepsTheColors) {
   c.tap("btnSave");
   EXPECT_EQ(sent()["shirt"]["homeShirt"]["mask"], home["mask"]);
   EXPECT_EQ(sent()["spectators"]["firstColor"], sent()["shirt"]["homeShirt"]["maskRedChannel"]);
+}
+
+TEST_F(ClubEditing, TheKitFollowsTheFinger) {
+  c.open(KitEditor, true);
+  const auto& camera = dynamic_cast<const Prop&>(*c.find("camera"));
+  const double before = camera.yaw;
+  c.drag("dragArea", {100, 0});
+  EXPECT_NEAR(std::abs(std::remainder(camera.yaw - before, 360)), 90, 0.01) << "four such ways are a turn";
 }
 
 }  // namespace

@@ -35,8 +35,9 @@ struct GuideTest : HomeScreen {
   }
   void goToTheStory() {
     open();
-    for (const char* step : {"C1/btnContinue", "btnStart", "questBoxView/enterBtn", "C3/btnContinue"})
-      tap(step);
+    for (const char* step : {"C1/btnContinue", "btnStart", "questBoxView/enterBtn"}) tap(step);
+    hear();
+    tap("C3/btnContinue");
   }
   void play(int stars) {
     decideNext(club, stars, 0);
@@ -69,6 +70,7 @@ TEST_F(GuideTest, LeadsFromTheHomeToTheFirstMatch) {
   tap("btnStart");
   EXPECT_THAT(overlays(), ElementsAre("ToMainLine"));
   tap("questBoxView/enterBtn");
+  hear();
   tap("C3/btnContinue");
   EXPECT_THAT(overlays(), ElementsAre("WatchEnemies", "S1"));
   tap("chapterScrollerView/0/0/touchMask");
@@ -109,6 +111,7 @@ TEST_F(GuideTest, TakesAMatchThatStartsAtOnceForItsChoice) {
 TEST_F(GuideTest, GoesOnWhereThePlayerBrokeOff) {
   open({{"main", 1500}});
   EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path);
+  hear();
   EXPECT_THAT(overlays(), ElementsAre("S22")) << "the reward before it has been taken";
   tap("S22/btnContinue");
   tap("S23/btnContinue");

@@ -1,3 +1,4 @@
+#include "game/match/MatchConstants.h"
 #include "game/match/MatchEvents.h"
 #include "support/Player.h"
 #include "tessel/StoreKeys.h"
@@ -8,7 +9,7 @@ namespace {
 struct LoseGuideTest : testing::Test {
   Player c{{.flags = {"guideOpen"}}};
 
-  bool isAdvised(int outcome, const std::string& kind = "QUEST") {
+  bool isAdvised(int outcome, const std::string& kind = match::MatchType::QUEST) {
     send(match::MatchLeft, outcome, kind);
     c.seconds(1);
     return stage().root().find("optionGroup") != nullptr;
@@ -21,7 +22,7 @@ TEST_F(LoseGuideTest, OnlyWhoHasLostIsAdvised) {
   serverSays(Value::list({"Lose2"}));
   EXPECT_FALSE(isAdvised(1));
   EXPECT_FALSE(isAdvised(0));
-  EXPECT_FALSE(isAdvised(-1, "PEAK"));
+  for (const char* kind : {"peak", "transport", "worldBoss"}) EXPECT_FALSE(isAdvised(-1, kind));
   stored::PlayerGuide.set({{"main", 1400}});
   EXPECT_FALSE(isAdvised(-1)) << "the tutorial has advice of its own";
   stored::PlayerGuide.set(Value::record());

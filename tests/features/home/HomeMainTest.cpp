@@ -1,5 +1,7 @@
 #include "features/home/HomeScreen.h"
 #include "features/login/LoginSession.h"
+#include "game/card/CardPower.h"
+#include "game/team/PlayerTeamsModel.h"
 #include "support/Publisher.h"
 
 namespace club {
@@ -100,7 +102,14 @@ TEST_F(HomeMainTest, TheSideBarTellsWhatWaits) {
 
 TEST_F(HomeMainTest, TheElevenWhoPlayStandOnThePitch) {
   open();
-  EXPECT_EQ(c.find("startersArea")->children().size(), 11);
+  const auto& cards = c.find("startersArea")->children();
+  ASSERT_EQ(cards.size(), 11);
+  const Node &attacker = *cards.front(), &goalkeeper = *cards.back();
+  EXPECT_LT(goalkeeper.position.x, attacker.position.x) << "the team attacks to the right";
+  EXPECT_NEAR(goalkeeper.position.y, 0, 100);
+  const double power = PlayerTeamsModel().getTotalPower();
+  EXPECT_GT(power, 0);
+  EXPECT_EQ(dynamic_cast<CardPower&>(*c.find("startersArea")->parent()->find("powerParent")).power(), power);
   c.tap("startersArea/3");
   EXPECT_EQ(scenes().curSceneInfo()->path, CardDetail.path);
 }

@@ -1,4 +1,5 @@
 #include "features/login/LoginPlates.h"
+#include "features/login/SignPlateView.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "support/ClubTest.h"
@@ -27,8 +28,13 @@ struct LoginPlates : ClubTest {
 
 TEST_F(LoginPlates, ComeOneAfterAnother) {
   server.on("activity/sign", {.val = {{"contents", {{"m", 700}}}, {"lastDay", 7}}});
-  goHome(Value::list({calendar(6), calendar(3)}));
+  const Value first = calendar(6);
+  first.set("id", "1");  // some servers write numbers as texts
+  goHome(Value::list({first, calendar(3)}));
   ASSERT_TRUE(isOpen()) << c.tree();
+  c.tap("Dialog");
+  c.seconds(1);
+  EXPECT_TRUE(isOpen()) << "it wants to be signed";
   EXPECT_TRUE(c.shown("days/5/done"));
   EXPECT_EQ(c.text("days/6/day"), "7");
   server.once("activity/sign", {.fault = Fault::Drop});
@@ -45,6 +51,18 @@ TEST_F(LoginPlates, ComeOneAfterAnother) {
   c.seconds(1);
   ASSERT_TRUE(isOpen()) << c.tree();
   EXPECT_FALSE(c.shown("days/3/done")) << "the second one";
+}
+
+TEST_F(LoginPlates, AnEditionsPlateTellsOfATouch) {
+  const auto plate = modules().make<SignPlateView>("ui/scene/loginPlate/SignPlateView");
+  stage().root().add(plate);
+  plate->signView->initView(activities::SignModel{calendar(6)});
+  bool isTouched = false;
+  plate->clickBack = [&] { isTouched = true; };
+  c.frames(2);
+  EXPECT_EQ(c.text("days/6/day"), "7");
+  c.tap("clickArea");
+  EXPECT_TRUE(isTouched);
 }
 
 TEST_F(LoginPlates, AnUnknownOneHoldsUpTheRest) {

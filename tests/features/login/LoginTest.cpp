@@ -7,6 +7,7 @@
 #include "libs/Debug.h"
 #include "support/LoopbackServer.h"
 #include "support/Player.h"
+#include "support/Publisher.h"
 #include "support/Texts.h"
 #include "tessel/Api.h"
 #include "tessel/Startup.h"
@@ -40,6 +41,18 @@ TEST(LoginModel, EntersTheServerWhereThePlayerHasAClub) {
   EXPECT_EQ(config().baseUrl, "http://two/");
   EXPECT_EQ(LoginModel::getRoleToken(), "T");
   EXPECT_EQ(told, 2);
+}
+
+TEST(SDKLoginView, AsksThePublisherForTheLogin) {
+  Publisher publisher;
+  HostOptions options;
+  options.outside = publisher.side();
+  Player c(options);
+  stage().root().add(modules().make<View>("ui/scene/login/SDKLoginView"));
+  c.frames(2);
+  publisher.asked.clear();
+  c.tap("confirmBtn");
+  EXPECT_EQ(publisher.asked, std::vector<std::string>{"SDK_Login"});
 }
 
 // Over a real connection: into the game, and on after the network has failed in the middle of a reply.

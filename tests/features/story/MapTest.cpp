@@ -39,13 +39,15 @@ struct StoryMapTest : testing::Test {
   GameServer server;
   Player c{server.options()};
   SampleAccount club{20};
+  int heardAtFirst = 0;  // panels
 
-  void open(const std::string& reached, const std::string& toVisit = "") {
+  void open(const std::string& reached, const std::string& toVisit = "", const Value& equipment = {}) {
     reach(club, reached);
     club.serve(server);
     takeAccount(club.reply());
     c.open(Home);
-    c.open(StoryMap, toVisit);
+    c.open(StoryMap, toVisit, false, equipment);
+    heardAtFirst = hear();
   }
   void play(int stars) {
     decideNext(club, stars, 0);
@@ -62,7 +64,7 @@ struct StoryMapTest : testing::Test {
   bool has(const std::string& name) { return c.tree().find(name + " ") != std::string::npos; }
   int hear() {  // all that is said now, panel by panel
     int panels = 0;
-    for (; has("btnContinue"); ++panels) c.tapNow("btnContinue");
+    for (; panels < 30 && has("btnContinue"); ++panels) c.tapNow("btnContinue");
     return panels;
   }
   std::string stage() { return c.text("stageName").substr(0, c.text("stageName").find(' ')); }
@@ -124,13 +126,16 @@ TEST_F(StoryMapTest, LettersFollowTheWordsOfANewStage) {
 
 TEST_F(StoryMapTest, ARewardShowsTheBestStarsAndAboveItWhatAnEventAdds) {
   open("Q104", "Q102");
+  const auto items = [](int num) -> Value { return {{"item", Value::list({{{"id", 1001}, {"num", num}}})}}; };
+  club.give(items(40));
   const Value drops = {{"exchangeItem", Value::list({{{"id", 1}, {"num", 2}}})}},
-              won = {{"star", 1}, {"reward", {{"m", 5}}}, {"exchangeReward", drops}};
+              won = {{"star", 1}, {"reward", club.give(items(3))}, {"exchangeReward", drops}};
   server.once("match/match", {.val = {{"matchType", "quest"}, {"settlement", won}}});
   c.tap("startBtn");
   c.seconds(1);
   EXPECT_EQ(static_cast<const Image&>(*c.find("Star3")).color, Color{});
   EXPECT_TRUE(c.shown("rewardBox"));
+  EXPECT_EQ(c.text("rewardScrollerContent/0/addNumText"), "x3") << c.tree();
   c.back();
   c.seconds(1);
   c.tap("confirmBtn");
@@ -281,6 +286,32 @@ TEST_F(StoryMapTest, ARushBringsRewardsAtOnce) {
   EXPECT_EQ(c.text("content"), "sweepCuponNotEnoughAndBuy");
 }
 
+// A win after the other, then all together: as gains, though the account may hold more.
+TEST_F(StoryMapTest, ARushTellsWhatEachWinBroughtAndGrantsIt) {
+  open("Q103", "Q102");
+  const Value item = 1001;
+  club.give({{"item", Value::list({{{"id", item}, {"num", 40}}})}});
+  takeAccount(club.reply());
+  const double energy = PlayerInfoModel().getStrengthPower(), money = PlayerInfoModel().getMoney();
+  const Value won = club.give({{"m", 500}, {"item", Value::list({{{"id", item}, {"num", 3}}})}}),
+              drops = {{"exchangeItem", Value::list({{{"id", 1}, {"num", 2}}})}};
+  server.once("quest/sweepTen", {.val = {{"reward", {{"total", won}, {"list", Value::list({won, won})}}},
+                                         {"info", {{"sp", energy - 20}}},
+                                         {"exchangeReward", drops}}});
+  c.tapNow("sweepRepeatedly");
+  c.seconds(0.2);
+  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy - 20);
+  EXPECT_EQ(PlayerInfoModel().getMoney(), money + 500);
+  EXPECT_GE(ItemsMapModel.getNum(item), 43);
+  EXPECT_TRUE(c.shown("rewardBox")) << "what an event adds";
+  const auto& bars = c.find("sweepContent")->children();
+  EXPECT_EQ(bars.size(), 1);
+  c.seconds(0.6);
+  EXPECT_EQ(bars.size(), 2);
+  c.seconds(2);
+  EXPECT_EQ(c.text("sweepContent/2/rewardContent/1/addNumText"), "x3") << c.tree();
+}
+
 TEST_F(StoryMapTest, ARushWhoseAnswerWasLostCostsOnce) {
   open("Q103", "Q102");
   server.once("quest/sweep", {.fault = Fault::Lost});
@@ -297,8 +328,7 @@ TEST_F(StoryMapTest, ARushWhoseAnswerWasLostCostsOnce) {
 
 TEST_F(StoryMapTest, RushesCollectWhatThePlayerCameFor) {
   const std::string eid = tables()["QuestTeam"]["Q102"]["itemDrop"]["Rand1"]["eqs"][0][0].text();
-  sought().equipment = eid;
-  open("Q103", "Q102");
+  open("Q103", "Q102", eid);
   EXPECT_TRUE(c.shown("homeBtn"));
   EXPECT_FALSE(c.shown("menuBarDynParent"));
   EXPECT_EQ(c.text("sweepTenNormalText"), "sweep x1");
@@ -308,14 +338,13 @@ TEST_F(StoryMapTest, RushesCollectWhatThePlayerCameFor) {
   c.tap("confirmButton");
   c.seconds(1);
   c.back();
-  EXPECT_EQ(sought().equipment, "");
+  EXPECT_EQ(visit().equipment, "");
 }
 
 TEST_F(StoryMapTest, RushesAreAsManyAsTheEquipmentTakes) {
   server.once("activity/dropDoubleInfo", {.val = {{"equip", 2}}});
-  open("Q103", "Q102");
   const Value equipment = "5101";  // of 20 pieces
-  sought().equipment = equipment.text();
+  open("Q103", "Q102", equipment);
   const auto rushes = [&](int owned) {
     EquipPieceMapModel.resetNum(equipment, owned);
     send(Changed);
@@ -324,8 +353,9 @@ TEST_F(StoryMapTest, RushesAreAsManyAsTheEquipmentTakes) {
   EXPECT_EQ(rushes(0), "sweep x10");
   EXPECT_EQ(rushes(5), "sweep x8");  // two pieces each
   EXPECT_EQ(rushes(20), "sweep x1");
-  sought().stage = "Q101";
-  EXPECT_EQ(rushes(20), "sweep x10");
+  c.tap(box(0) + "/touchMask");
+  c.seconds(1);
+  EXPECT_EQ(rushes(20), "sweep x10") << "it isn't found here";
 }
 
 // Whatever the server says came of a match or a rush, the player can go on.
@@ -455,25 +485,53 @@ TEST_F(StoryMapTest, SourcesOfEquipmentLeadToTheirStage) {
   for (const char* button : {"named/btnJump", "named/btnJumpCurrentQuest"}) EXPECT_FALSE(c.shown(button));
   c.tap("open/btnJump");
   EXPECT_EQ(stage(), "1-5");
-  EXPECT_EQ(sought().equipment, "1505");
+  EXPECT_EQ(visit().equipment, "1505");
   c.back();
   c.tap("shut/btnJumpCurrentQuest");
   EXPECT_EQ(stage(), "3-4");
 }
 
-TEST_F(StoryMapTest, AReplayOfItsWordsDoesNotTellTheEnd) {
+TEST_F(StoryMapTest, WordsComeWhenTheirStageIsFirstSelected) {
   open("Q101");
   const int before = static_cast<int>(tables()["QuestDesc"]["Q101"]["1"].size());
+  EXPECT_EQ(heardAtFirst, before);
   c.tap("playbackBtn");
-  EXPECT_EQ(hear(), 0);
-  take({{"Q101", {{"read", 1}}}});
-  c.tap("playbackBtn");
-  EXPECT_EQ(hear(), before);
+  EXPECT_EQ(hear(), before) << "and not how it ends";
   take({{"Q101", {{"star", 1}}}});
   select({"Q101"});
   send(Changed);
   c.tap("playbackBtn");
   EXPECT_GT(hear(), before);
+}
+
+TEST_F(StoryMapTest, WordsThatNobodyToldAreMadeUpFor) {
+  open("Q105");
+  take({{"Q104", {{"read", 0}}}});
+  c.tap(box(3) + "/touchMask");
+  c.seconds(1);
+  EXPECT_GT(hear(), 0);
+  c.tap(box(3) + "/touchMask");
+  c.seconds(1);
+  EXPECT_EQ(hear(), 0);
+}
+
+// The chapter that opens has its clip and its words, once the rewards have been seen.
+TEST_F(StoryMapTest, ARushMayOpenAChapter) {
+  club.info.set("lvl", 1);
+  club.info.set("exp", tables().row("PlayerLevel", 2)["playerExp"].num() - 1);
+  reach(club, "Q201");
+  open("Q201", "Q102");
+  ASSERT_EQ(frontier().id, "Q108");
+  c.tap("sweepOnce");
+  c.seconds(1);
+  EXPECT_EQ(opening().id, "Q201");
+  EXPECT_EQ(hear(), 0);
+  for (int notices = 0; notices < 9 && !has("btnContinue"); ++notices) {
+    c.back();
+    c.seconds(1);
+  }
+  EXPECT_EQ(stage(), "2-1");
+  EXPECT_GT(hear(), 0);
 }
 
 }  // namespace

@@ -81,9 +81,9 @@ TEST_F(Standing, ThePlayerFindsHisPlaceAgain) {
   EXPECT_TRUE(goTo(Chapter{2}));
   EXPECT_EQ(now(), "Q2 Q201");
   leaveMap();
-  EXPECT_EQ(entered(), "Q2 Q304");  // the next stage waits beside the chapter where he was
+  EXPECT_EQ(entered(), "Q2 Q210");  // what comes next in the chapter where he was
   leaveMap();
-  EXPECT_EQ(entered(), "Q3 Q304");
+  EXPECT_EQ(entered(), "Q2 Q210");
   goTo(Chapter{1});
   leaveMap();
   EXPECT_EQ(entered("", true), "Q3 Q304");
@@ -97,13 +97,20 @@ TEST_F(Standing, AVisitLeavesHisUsualPlaceAlone) {
   goTo(Chapter{2});
   EXPECT_EQ(entered("Q105"), "Q1 Q105");
   EXPECT_TRUE(isVisit());
-  EXPECT_EQ(sought().stage, "Q105");
   leaveMap();
-  EXPECT_EQ(sought().stage, "");
   EXPECT_EQ(entered(), "Q2 Q201");
   EXPECT_EQ(entered("Q305"), "Q3 Q304");
   c.frames(2);
   EXPECT_EQ(c.toast(), "quest_stageNotOpened");
+  EXPECT_EQ(entered("Q405"), "Q3 Q304") << "both pages show what he can play";
+}
+
+TEST_F(Standing, WhatAVisitWasForIsForgottenWhicheverWayItEnds) {
+  enter("Q105", false, "1505");
+  EXPECT_EQ(visit().equipment, "1505");
+  EXPECT_EQ(entered(), "Q3 Q304");  // by the menu, without going back
+  EXPECT_EQ(visit().equipment, "");
+  EXPECT_FALSE(isVisit());
 }
 
 TEST_F(Standing, AWonStageLeadsOn) {

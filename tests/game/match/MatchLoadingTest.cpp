@@ -1,19 +1,28 @@
 #include "game/match/MatchInfoModel.h"
 #include "game/match/Weather.h"
 #include "support/Player.h"
+#include "support/Publisher.h"
 #include "tessel/SceneStack.h"
 
 namespace club::match {
 namespace {
 
 struct MatchLoadingScreen : testing::Test {
-  Player c;
+  Publisher publisher;
+  Player c{options()};
+  const char* manager = "Ann";
+
+  HostOptions options() {
+    HostOptions options;
+    options.outside = publisher.side();
+    return options;
+  }
   void open(const Value& baseInfo, const char* weather = "SummerNight") {
     const Value side = {{"teamName", "Own"}, {"athletes", Value::list()}};
     MatchInfoModel::getInstance()->initWithProtocol(
         {{"baseInfo", baseInfo},
          {"player", side},
-         {"opponent", {{"teamName", "Ashgrave"}, {"name", "Ann"}}}});
+         {"opponent", {{"teamName", "Ashgrave"}, {"name", manager}, {"logo", "TavelorPlayer"}}}});
     chooseWeather(weather);
     scenes().loadScene("Assets/MorvaneRes/Game/UI/Match/Loading/MatchLoading.tessel");
     c.seconds(0.2);
@@ -30,6 +39,8 @@ TEST_F(MatchLoadingScreen, TellsWhatAwaitsThePlayerLineByLine) {
   c.seconds(8);
   EXPECT_EQ(c.text("stadiumName"), "matchLoading_stadium_name(Own)");
   EXPECT_EQ(c.text("opponentTeamName"), "Ashgrave - Ann");
+  EXPECT_TRUE(c.shown("opponentTeamLogo/crest"));
+  EXPECT_EQ(publisher.last("SetOnBackType")[0], "forbid") << "there is no way back any more";
   EXPECT_EQ(c.text("grassName"), "grass_mixed");
   EXPECT_EQ(c.text("matchTime2"), "19:00");
   EXPECT_EQ(c.text("matchTime"), "");
@@ -37,9 +48,11 @@ TEST_F(MatchLoadingScreen, TellsWhatAwaitsThePlayerLineByLine) {
 }
 
 TEST_F(MatchLoadingScreen, TheStoryHasOrdinaryGrass) {
+  manager = "Ashgrave";
   open({{"matchType", MatchType::QUEST}, {"stadiumName", "The Den"}, {"kickoffTime", "13:30"}});
   c.seconds(6);
   EXPECT_EQ(c.text("stadiumName"), "The Den");
+  EXPECT_EQ(c.text("opponentTeamName"), "Ashgrave") << "a computer club has one name";
   EXPECT_EQ(c.text("matchTime"), "13:30");
   EXPECT_EQ(c.text("grassName"), "");
 }

@@ -62,6 +62,7 @@ struct CommentaryTest : testing::Test {
                       .shootEndPosition = end,
                       .shootResult = result,
                       .ikGoal = 2}});
+    commentary->onShootBallFlyEnd(result);
   }
 
   // The words of what is said now, until there is silence.
@@ -171,6 +172,27 @@ TEST_F(CommentaryTest, TheFirstTouchAfterAStopBelongsToTheSetPiece) {
   act({.slot = own, .type = ActionType::Pass, .isStartOnNormalPlayOn = true, .pass = Pass{}});
   act({.slot = mate, .type = ActionType::Catch});
   EXPECT_EQ(heard(), "");
+}
+
+TEST_F(CommentaryTest, OnlyWhoHasANameIsJustNamed) {
+  const auto caught = [&] {
+    std::set<std::string> said;
+    for (int i = 0; i < 30; ++i) act({.slot = mate, .type = ActionType::Catch}), said.insert(heard());
+    return said;
+  };
+  EXPECT_THAT(caught(), testing::Contains("Adrikovac"));
+  info->data["player"].set("athletes", athletes(1, "nobody"));
+  commentary = make<CommentaryManager>(info, live, *crowd);
+  stage().root().add(commentary);
+  for (const std::string& words : caught())
+    EXPECT_THAT(words, AnyOf("", HasSubstr(" man "), HasSubstr("player ")));
+}
+
+TEST_F(CommentaryTest, WhatComesOfAShotIsToldOnceTheBallIsThere) {
+  act({.slot = opponentGoalkeeper, .type = ActionType::Save, .save = Save{.shootResult = ShootResult::Goal}});
+  EXPECT_EQ(heard(), "");
+  commentary->onShootBallFlyEnd(ShootResult::Goal);
+  EXPECT_NE(heard(), "");
 }
 
 TEST_F(CommentaryTest, ASavedShotAndWhatFollows) {

@@ -70,6 +70,7 @@ TEST_F(VoicePacks, AFailedDownloadCanBeTriedAgain) {
   c.tap("scorllContent/1/btnDownload");
   c.tap("button1");
   c.seconds(1.5);
+  EXPECT_EQ(c.toast(), "The download failed.");
   EXPECT_TRUE(c.shown("scorllContent/1/btnDownload"));
   EXPECT_EQ(getCommentStatus(tarquell), StatusType::NONE);
 }

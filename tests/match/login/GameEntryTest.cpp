@@ -116,6 +116,23 @@ TEST_F(GameEntry, AClubIsFoundedOnceThoughTheServerRefusesWhatFollows) {
   EXPECT_EQ(screen(), CrestCreation.path);
 }
 
+TEST_F(GameEntry, AClubIsFoundedOnceThoughTheServerListLacksIt) {
+  leaveUnfounded(account);
+  begin();
+  c.tap("loginBtn");
+  c.seconds(1);
+  server.on("device", {.val = {{"servers", Value::list({{{"id", 1}, {"name", "Trial"}}})}}});
+  server.once("player", {.val = "busy", .code = 9});
+  tapIn();
+  endFirstMatch();
+  c.tap("button2");
+  c.seconds(1);
+  ASSERT_EQ(screen(), Login.path);
+  asked();
+  tapIn();
+  EXPECT_THAT(asked(), ElementsAre("player", "player/getEnterSenceList"));
+}
+
 TEST_F(GameEntry, ANewPlayerMayNameHisClubAtOnce) {
   leaveUnfounded(account);
   begin();

@@ -86,6 +86,18 @@ TEST_F(Display, ANewPlayerIsToldOnceThatHeMaySkipAMatchThatIsWon) {
   EXPECT_THROW(c.find("txtDialog"), std::runtime_error);
 }
 
+TEST_F(Display, TheTipToSkipGivesWayToAShot) {
+  kickOff();
+  keyFrame(1, MatchEventType::ThrowIn).playerScore = 2;
+  frame(100);
+  c.seconds(2);
+  EXPECT_TRUE(c.shown("txtDialog")) << c.tree();
+  scene().playback.tell(&MatchListener::onShootStart,
+                        Action{.slot = {14}, .type = ActionType::Shoot, .shot = Shot{.shooter = {14}}});
+  c.frames();
+  EXPECT_FALSE(c.shown("txtDialog"));
+}
+
 TEST_F(Display, OnlyOwnGoalsOfAMatchAtNormalSpeedAreCelebrated) {
   kickOff();
   frame(100);

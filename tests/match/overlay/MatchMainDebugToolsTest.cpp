@@ -26,6 +26,17 @@ TEST_F(DebugTools, GoThroughTheWeathers) {
   EXPECT_EQ(scene().stadium->mainLight->intensity, 0.9);
 }
 
+TEST_F(DebugTools, ShowACutScene) {
+  struct : MatchListener {
+    int scenes = 0;
+    void onDeadBallTime() override { ++scenes; }
+  } shown;
+  scene().listeners.add(shown);
+  natevt().trig("ActionLayerUtilsBridge_TestDeadBallTimeScene", "HandShake", 1, 5, 40);
+  EXPECT_EQ(shown.scenes, 1);
+  scene().listeners.remove(shown);
+}
+
 TEST_F(DebugTools, TryKitsOnTheOpponent) {
   const Value colors = tables()["TeamLogoColor"].clone();
   c.tap("btnChangeCloth");

@@ -20,7 +20,14 @@ struct WithServer : testing::Test {
   Player c{server.options()};
 };
 
+struct Deployments : MatchListener {
+  int told = 0;
+  void onDeployed() override { ++told; }
+};
+
 struct InMatch : WithServer, FullTeam {
+  Deployments deployments;
+
   InMatch() {
     server.on("match/match", {.val = {{"matchType", "quest"}}});
     stored::SkipMatchOpening.set(true);
@@ -43,6 +50,7 @@ struct InMatch : WithServer, FullTeam {
     side.set("athletes", athletes);
     launch([record]() -> Task<> { co_await playMatch(record); });
     while (!MatchScene::current() || scene().playback.live.time == 0) c.seconds(0.5);
+    scene().listeners.add(deployments);
   }
   static MatchScene& scene() { return *MatchScene::current(); }
   static Value athlete(int place) { return scene().info->getPlayerTeamData()["athletes"][place]; }
@@ -73,6 +81,9 @@ TEST_F(InMatch, ASubstituteComesOnAtTheNextStoppage) {
 
   put("27", "2");
   EXPECT_TRUE(c.shown("saveEnableBtn"));
+  answer("keyPlayerBtn");
+  c.drag("spotKick", {0, -60});
+  answer("btnConfirm");
   answer("saveBtn");
   EXPECT_EQ(c.toast(), "formation_saveSuccess");
   EXPECT_EQ(athlete(0)["role"], 2) << "he plays on until then";
@@ -91,11 +102,16 @@ TEST_F(InMatch, ASubstituteComesOnAtTheNextStoppage) {
   EXPECT_FALSE(athlete(0).has("onfieldId"));
   EXPECT_EQ(athlete(11)["role"], 2);
   EXPECT_EQ(scene().info->getPlayerTeamData()["captain"], 4) << "the one who led has gone off";
+  const Value side = scene().info->getPlayerTeamData(),
+              edited = PlayerTeamsModel(scene().info->getMatchTeamData()).getNowTeam();
+  ASSERT_TRUE(side.has("penaltyKicker"));
+  EXPECT_EQ(edited["init"][side["penaltyKicker"].text()], edited["spotKick"]);
   EXPECT_EQ(scene().playback.live.athleteAt({athlete(11)["onfieldId"].toint() - 1}).number, 12);
   EXPECT_EQ(PlayerTeamsModel().getNowTeam()["init"]["2"], a) << "the saved line-up stays as it is";
 
   for (int second = 0; second < 20 && !c.shown("deployedPanel"); ++second) c.seconds(1);
   EXPECT_TRUE(c.shown("deployedPanel")) << "the player is told when play goes on";
+  EXPECT_EQ(deployments.told, 1);
   EXPECT_NE(c.text("substitutePanel/athlete").find(athlete(0)["name"].text()), std::string::npos);
 }
 
@@ -179,6 +195,8 @@ TEST_F(InMatch, TacticsCountAtOnceOnceSomethingWasTouched) {
   ASSERT_EQ(operations.size(), 1u);
   for (const auto& [frame, operation] : operations.entries())
     EXPECT_EQ(operation["tactics"]["passTactic"], 5);
+  c.seconds(5);
+  EXPECT_EQ(deployments.told, 1);
 }
 
 }  // namespace

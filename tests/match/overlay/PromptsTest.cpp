@@ -4,6 +4,7 @@
 #include "match/coregame/OnScreen.h"
 #include "match/coregame/SimulatedMatch.h"
 #include "match/coregame/stadium/ShootLine.h"
+#include "match/overlay/Tips.h"
 #include "support/MatchStage.h"
 
 namespace club::match {
@@ -50,6 +51,23 @@ struct Prompts : MatchStage {
 };
 
 }  // namespace
+
+TEST_F(Prompts, AnEngineThatHasToWaitSaysSo) {
+  kickOff();
+  frame(100);
+  c.seconds(1);
+  natevt().trig(native::MatchUIDataBridge_OnShowMatchTips);
+  c.seconds(1);
+  EXPECT_EQ(c.text("txt"), "Loading") << c.tree();
+  natevt().trig(native::MatchUIDataBridge_OnHideMatchTips);
+  c.seconds(1);
+  EXPECT_THROW(c.find("txt"), std::runtime_error);
+
+  const auto tip = modules().make<MatchTipsView>("ui/scene/match/MatchTipsView");
+  scene().add(tip);
+  tip->initView("Shoot!");
+  EXPECT_EQ(c.text("whiteTipText"), "Shoot!");
+}
 
 TEST_F(Prompts, TheFirstChoiceThatIsTappedCounts) {
   kickOff();

@@ -30,6 +30,14 @@ double yawOf(const CutScene& scene, std::string_view name, Vec3 place) {
   return scene.rotations[z >= 0 ? (x >= 0 ? 0 : 1) : (x <= 0 ? 2 : 3)];
 }
 
+// Of the own side, without its bench
+std::map<AthleteId, int> positionsIn(const MatchInfoModel& info) {
+  std::map<AthleteId, int> positions;
+  for (const Value& athlete : info.getPlayerTeamData()["athletes"].items())
+    if (const int position = athlete["role"].toint()) positions[{athlete["id"].toint()}] = position;
+  return positions;
+}
+
 }  // namespace
 
 DeadBallTimeManager::DeadBallTimeManager(Playback& screen, PlaybackManager& replays, CameraCtrlCore& camera,
@@ -85,6 +93,7 @@ void DeadBallTimeManager::onNormalPlayOn(const KeyFrame& frame, MatchEventType p
   now_.previousEvent = previous;
   bool hasScenes = frame.isDeployed && substitute(frame);
   now_.frame = frame;
+  positions_ = positionsIn(*info_);
   if (!hasScenes) dressAll();
   if (!screen_.isInFastForward()) hasScenes |= play(actsBeforeRestart(now_));
   if (hasScenes) screen_.freeze();
@@ -230,6 +239,17 @@ void DeadBallTimeManager::addDeadBallTimeScene(std::string_view name, int varian
   stage(kind, kind.variants.at(static_cast<size_t>(variant - 1)), staging);
 }
 
+void DeadBallTimeManager::previewScene(std::string_view name, int variant, Vec3 place) {
+  const auto& variants = sceneVariants(name).variants;
+  for (size_t i = 0; i < variants.size(); ++i) {
+    const int number = static_cast<int>(i) + 1;
+    if (variant != 0 && variant != number) continue;
+    std::vector<Slot> anybody = copyAndShuffle(std::vector<Slot>(allSlots.begin(), allSlots.end()));
+    anybody.resize(std::min(anybody.size(), variants[i].characterActions.size()));
+    addDeadBallTimeScene(name, number, {.place = place, .ids = std::move(anybody), .allowSkip = false});
+  }
+}
+
 void DeadBallTimeManager::stage(const SceneVariants& kind, const CutScene& scene, const Staging& staging) {
   DeadBallScene shown{.name = std::string(kind.name),
                       .scenePosition = groundPoint(staging.place),
@@ -304,6 +324,20 @@ void DeadBallTimeManager::addExitOnRefWhistle() {
 
 // ---- Who has come on ----
 
+// A substitute is told with the man whose position he takes, as the player has ordered it.
+void DeadBallTimeManager::pairUp(const std::vector<AthleteId>& on, std::vector<AthleteId>& off) const {
+  const auto now = positionsIn(*info_);
+  for (size_t i = 0; i < std::min(on.size(), off.size()); ++i) {
+    const auto taken = now.find(on[i]);
+    if (taken == now.end()) continue;
+    const auto partner = std::ranges::find_if(off, [&](AthleteId leaving) {
+      const auto left = positions_.find(leaving);
+      return left != positions_.end() && left->second == taken->second;
+    });
+    if (partner != off.end()) std::swap(off[i], *partner);
+  }
+}
+
 bool DeadBallTimeManager::substitute(const KeyFrame& next) {
   screen_.tell(&MatchListener::onDeployed);
   const PerSlot<AthleteId>&before = now_.frame.toAthleteId, &after = next.toAthleteId;
@@ -317,6 +351,7 @@ bool DeadBallTimeManager::substitute(const KeyFrame& next) {
     if (!played(after, before[slot])) off.push_back(before[slot]);
   }
   if (on.empty()) return false;
+  pairUp(on, off);
   screen_.tell(&MatchListener::onSubstitute, on, off);
   const bool isAfterBreak = now_.previousEvent == MatchEventType::NontimedKickOff;
   if (screen_.isInFastForward() || isAfterBreak || std::ranges::count(places, ownGoalkeeper)) return false;

@@ -4,6 +4,8 @@
 // `Occasions` says which scenes are due, `Cast` who plays in them.
 #pragma once
 
+#include <map>
+
 #include "game/match/MatchInfoModel.h"
 #include "match/coregame/PlaybackManager.h"
 #include "match/coregame/actionlayer/Cast.h"
@@ -31,6 +33,9 @@ class DeadBallTimeManager : public playback::MatchListener {
   // For a script, which names a variant from 1
   void addDeadBallTimeScene(std::string_view name, int variant, const Staging& staging);
 
+  // For developers: a variant from 1, or all of them for 0, with anybody in its roles
+  void previewScene(std::string_view name, int variant, playback::Vec3 place);
+
   // ---- What the playback tells ----
 
   void onNormalPlayOn(const playback::KeyFrame& frame, playback::MatchEventType previous) override;
@@ -50,7 +55,8 @@ class DeadBallTimeManager : public playback::MatchListener {
   bool notStartFromBeginning_;
   bool inPenaltyShootOut_ = false;  // the first kick was taken
   bool hasEqualHeights_ = false;
-  playback::Slot upPlayer_, downPlayer_;  // they act a substitution
+  playback::Slot upPlayer_, downPlayer_;          // they act a substitution
+  std::map<playback::AthleteId, int> positions_;  // of the own side, at the last restart
 
   void takePlaces(const playback::MatchFrame* restart);
 
@@ -69,6 +75,7 @@ class DeadBallTimeManager : public playback::MatchListener {
 
   // Who has come on
   bool substitute(const playback::KeyFrame& next);
+  void pairUp(const std::vector<playback::AthleteId>& on, std::vector<playback::AthleteId>& off) const;
   void dress(playback::Slot slot, playback::AthleteId athlete);
   void dressAll();
 };

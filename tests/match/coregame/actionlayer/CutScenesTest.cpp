@@ -11,6 +11,7 @@ namespace {
 
 using namespace playback;
 using enum MatchEventType;
+using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
@@ -19,6 +20,8 @@ constexpr Slot striker{9}, opponent{20};
 struct CutScenesTest : testing::Test {
   struct Notes : MatchListener {
     std::vector<std::string> told;
+    int staged = 0;
+    void onDeadBallTime() override { ++staged; }
     PerSlot<AthleteId> looks{};
     void onStartTime() override { told.push_back("start"); }
     void onHalfTime() override { told.push_back("half time"); }
@@ -367,6 +370,34 @@ TEST_F(CutScenesTest, ASubstituteIsShownNextToTheManWhoLeaves) {
   watch(0.2);
   EXPECT_EQ(notes.looks[Slot{10}].number, 11);                                 // and looks like himself again
   EXPECT_THAT(deploy([](auto& athletes) { athletes[0] = {31}; }), IsEmpty());  // a goalkeeper
+}
+
+TEST_F(CutScenesTest, ASubstituteIsToldWithTheManWhosePositionHeTakes) {
+  const auto positions = [&](int of3, int of4, int of30, int of31) {
+    const Value athletes = Value::list();
+    for (const auto& [id, role] : {std::pair{3, of3}, {4, of4}, {30, of30}, {31, of31}})
+      athletes.push({{"id", id}, {"role", role}});
+    info->data = {{"player", {{"athletes", athletes}}}};
+  };
+  positions(10, 12, 0, 0);
+  keyFrame(NormalPlayOn);
+  watch(1);
+  positions(0, 0, 12, 10);
+  keyFrame(Substitution);
+  KeyFrame& restart = keyFrame(NormalPlayOn);
+  restart.isDeployed = true;
+  restart.toAthleteId[2] = {30}, restart.toAthleteId[3] = {31};  // as the simulator hands out their places
+  watch(3);
+  EXPECT_THAT(notes.told, Contains("30 for 4"));
+}
+
+TEST_F(CutScenesTest, DevelopersLookAtOneVariantOrAll) {
+  const auto& variants = sceneVariants("HandShake").variants;
+  deadBall.previewScene("HandShake", 1, {5, 0, 40});
+  EXPECT_EQ(open().characterActions.size(), variants[0].characterActions.size());
+  EXPECT_EQ(notes.staged, 1);
+  deadBall.previewScene("HandShake", 0, {5, 0, 40});
+  EXPECT_EQ(notes.staged, 1 + static_cast<int>(variants.size()));
 }
 
 TEST_F(CutScenesTest, EveryVariantCanBeStaged) {

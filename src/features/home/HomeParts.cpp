@@ -1,0 +1,32 @@
+#include "features/home/HomeParts.h"
+
+#include <cmath>
+
+#include "game/AssetFinder.h"
+#include "game/account/PlayerInfoModel.h"
+
+namespace club::home {
+
+REGISTER_VIEW(HomePersonalView, "ui/scene/home/HomePersonalView", "");
+REGISTER_VIEW(FirstTeamCourtSpotView, "ui/scene/home/FirstTeamCourtSpotView", "");
+REGISTER_VIEW(HomeStartersView, "ui/scene/home/HomeStartersView", "");
+REGISTER_VIEW(HomeDragHandler, "ui/scene/home/HomeDragHandler", "");
+
+HomePersonalView::HomePersonalView() {
+  always_.on(PlayerInfo, [this] { showValues(); });
+}
+
+void HomePersonalView::showValues() {
+  const PlayerInfoModel me;
+  playerName->say(me.getName());
+  playerLevel->set("Lv." + std::to_string(me.getLevel()));
+}
+
+void FirstTeamCourtSpotView::initView(int quality) { point->sprite = getPositionQualityPoint(quality); }
+
+void HomeDragHandler::onEndDrag(const PointerEvent&) {
+  constexpr double farEnough = 0.07;  // of its width
+  if (std::abs(way_) > farEnough * size.x) send(FirstTeamDarg, way_ > 0);
+}
+
+}  // namespace club::home

@@ -1,0 +1,51 @@
+// Parts that an edition's home may have besides: who the manager is, a spot on the pitch, a full card, and an
+// area to swipe.
+#pragma once
+
+#include "core/EventSystem.h"
+#include "core/Scope.h"
+#include "game/card/CardFace.h"
+#include "tessel/View.h"
+
+namespace club::home {
+
+// The club's name and level, which follow the account
+class HomePersonalView : public View {
+ public:
+  HomePersonalView();
+  void onEnable() override { showValues(); }
+
+ private:
+  Ui<Text> playerName{this, "playerName"}, playerLevel{this, "playerLevel"};
+  Scope always_{this};
+
+  void showValues();
+};
+
+struct FirstTeamCourtSpotView : VmButton {
+  Ui<Image> point{this, "point"};
+  Ui<Node> lightCircle{this, "lightCircle"};
+
+  FirstTeamCourtSpotView() { lightCircle->hide(); }
+  void initView(int quality);  // of who plays there
+  void setLight(bool on) { lightCircle->show(on); }
+};
+
+struct HomeStartersView : View {
+  Ui<PlayersCardItem> card{this, "card"};
+  void initView(const CardModel& starter) { card->initView(starter); }
+};
+
+inline constexpr Event<bool> FirstTeamDarg{"FirstTeamDarg"};  // a swipe over the home: to the right?
+
+class HomeDragHandler : public View {
+ public:
+  void onBeginDrag(const PointerEvent&) override { way_ = 0; }
+  void onDrag(const PointerEvent& event) override { way_ += event.moved.x; }
+  void onEndDrag(const PointerEvent& event) override;
+
+ private:
+  double way_ = 0;
+};
+
+}  // namespace club::home

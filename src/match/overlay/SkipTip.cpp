@@ -1,0 +1,37 @@
+// New players learn that they may skip a match that is won. The tip goes when they have something to decide.
+#include <algorithm>
+
+#include "match/overlay/MatchPanel.h"
+
+namespace club::match {
+namespace {
+
+using namespace playback;
+
+constexpr std::string_view firstStages[] = {"Q101", "Q102"};
+constexpr int lead = 2;
+
+struct SkipTip final : MatchPanel {
+  using MatchPanel::MatchPanel;
+
+  void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
+    if (isTold_ || frame.playerScore - frame.opponentScore != lead ||
+        !std::ranges::count(firstStages, match.info->about.stage))
+      return;
+    isTold_ = true;
+    resources().addChild(*this, "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/SkipMatch.prefab");
+    show();
+  }
+  void onShootStart(const Action&) override { hide(); }
+  void onManualOperateActivated() override { hide(); }
+  void onHalfTime() override { hide(); }
+  void onPenaltyShootOut() override { hide(); }
+
+ private:
+  bool isTold_ = false;
+};
+
+PANEL(SkipTip, "skipTip", Layer::Prompt);
+
+}  // namespace
+}  // namespace club::match

@@ -1,0 +1,35 @@
+#include "match/overlay/Tips.h"
+
+#include "match/overlay/MatchPanel.h"
+#include "tessel/Dialogs.h"
+
+namespace club::match {
+
+REGISTER_VIEW(MatchTipsView, "ui/scene/match/MatchTipsView", "");
+
+namespace {
+
+// An engine that has to wait with the match says so. Nothing can be touched meanwhile.
+struct WaitPopup final : MatchPanel {
+  explicit WaitPopup(MatchScene& scene) : MatchPanel(scene) {
+    outside_.onNative(native::MatchUIDataBridge_OnShowMatchTips, [this] {
+      if (!alive(popup_)) popup_ = dialogs().showWait();
+    });
+    outside_.onNative(native::MatchUIDataBridge_OnHideMatchTips, [this] { close(); });
+  }
+  void onDestroy() override { close(); }
+
+ private:
+  std::shared_ptr<DialogFrame> popup_;
+  Scope outside_{this};
+
+  void close() {
+    if (alive(popup_)) popup_->closeDialog();
+    popup_.reset();
+  }
+};
+
+PANEL(WaitPopup, "waitPopup", Layer::Page);
+
+}  // namespace
+}  // namespace club::match

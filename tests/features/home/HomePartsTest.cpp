@@ -1,0 +1,55 @@
+// An edition makes these parts by their paths.
+#include "features/home/HomeParts.h"
+#include "features/home/HomeScreen.h"
+#include "game/AssetFinder.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/team/PlayerTeamsModel.h"
+
+namespace club::home {
+namespace {
+
+struct HomeParts : HomeScreen {
+  HomeParts() { open(); }
+  template <class T>
+  std::shared_ptr<T> part(const std::string& name) {
+    const auto made = modules().make<T>("ui/scene/home/" + name);
+    stage().root().add(made);
+    c.frames(2);
+    return made;
+  }
+};
+
+TEST_F(HomeParts, TellWhoTheManagerIs) {
+  part<HomePersonalView>("HomePersonalView")->name = "who";
+  EXPECT_EQ(c.text("who/playerLevel"), "Lv.20");
+  PlayerInfoModel().setName("Harbour Town");
+  c.frames(2);
+  EXPECT_EQ(c.text("who/playerName"), "Harbour Town");
+}
+
+TEST_F(HomeParts, ShowTheTeam) {
+  const auto spot = part<FirstTeamCourtSpotView>("FirstTeamCourtSpotView");
+  spot->initView(7);
+  spot->setLight(true);
+  EXPECT_EQ(spot->point->sprite, getPositionQualityPoint(7));
+  EXPECT_TRUE(c.shown("lightCircle"));
+
+  const CardModel card = CardModel::own(PlayerTeamsModel().getNowTeam()["init"]["26"]);
+  const auto holder = part<HomeStartersView>("HomeStartersView");
+  holder->name = "holder";
+  holder->initView(card);
+  EXPECT_THAT(c.text("holder/card/playerName"), testing::EndsWith(card.getName()));
+}
+
+TEST_F(HomeParts, ASwipeIsToldFromSevenPercentOfTheWidthOn) {
+  std::string told;
+  events().addEvent(FirstTeamDarg, [&](bool right) { told += right ? "right " : "left "; });
+  const auto area = part<HomeDragHandler>("HomeDragHandler");
+  area->name = "area";
+  area->size = {1000, 500};
+  for (const double way : {60, 80, -60, -80}) c.drag("area", {way, 0});
+  EXPECT_EQ(told, "right left ");
+}
+
+}  // namespace
+}  // namespace club::home
