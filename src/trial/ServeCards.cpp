@@ -102,12 +102,6 @@ Value wearAll(const SampleAccount& club, const Value& body) {
   return {{"equips", equips}, {"equipPieces", made}, {"card", card}};
 }
 
-Value compose(const SampleAccount& club, const Value& eid) {
-  const Value left = makeOf(club, eid);
-  const Value whole = club.give({{"eqs", Value::list({{{"id", eid}, {"num", 1}}})}})["eqs"][0];
-  return {{"add_equip", {{"eid", eid}, {"num", whole["num"]}}}, {"del_piece", left}};
-}
-
 // ---- Upgrades and ascends ----
 
 // A fresh card of this stage tells what follows from it; what the card has learned stays.
@@ -244,13 +238,6 @@ Value raiseSkill(const SampleAccount& club, const Value& body) {
 
 // ---- Medals, and what is known of a card ----
 
-Value takeMedalsOff(const SampleAccount& club, const Value& pcid) {
-  const Value card = cardOf(club, pcid), medals = card["medals"];
-  for (const Value& medal : medals.items()) club.player["medal"].set(medal["pmid"].text(), medal);
-  card.set("medals", Value::list());
-  return {{"card", card}, {"medal", medals}};
-}
-
 Value accessOf(const SampleAccount& club, const Value& cid) {
   const bool owned = std::ranges::count(club.player["cards"].elements(), cid,
                                         [](const Value& card) { return card["cid"]; }) > 0;
@@ -273,14 +260,12 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     return Value::joined(wearMade(club, card, body["slots"]), {{"card", card}});
   });
   answer("card/quickUpgrade", wearAll);
-  answer("equip/incorporate", compose, "eid");
   answer("card/upgrade", upgrade, "pcid");
   answer("card/ascend", ascend);
   answer("card/advance", trainOnce, "pcid");
   answer("card/advanceConfirm", keepTraining, "pcid");
   answer("card/smartAdvance", trainOften);
   answer("card/skillLvlUp", raiseSkill);
-  answer("medal/unload", takeMedalsOff, "pcid");
   answer("card/cardAccess", accessOf, "cid");
   server.on("letter/info", [=](const Value&) { return club.player["letter"]; });
 });

@@ -1,7 +1,6 @@
 #include "game/card/Abilities.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "core/Lang.h"
 #include "game/card/CardStrength.h"
@@ -16,15 +15,7 @@ constexpr std::string_view fieldCorners[] = {"shoot", "dribble", "steal", "inter
                            fieldRows[] = {"shoot", "intercept", "steal", "dribble", "pass"},
                            keeperRows[] = {"goalkeeping", "anticipation", "commanding", "composure",
                                            "launching"};
-
-// All that is drawn fits the smallest of these; beyond them the highest figure touches the edge.
-constexpr double scales[] = {100, 300, 900, 2700, 8100, 24300};
 constexpr Color green{0.58, 0.86, 0.25};
-
-double scaleFor(double highest) {
-  const double* scale = std::ranges::lower_bound(scales, highest);
-  return scale == std::end(scales) ? highest : *scale;
-}
 
 }  // namespace
 
@@ -56,18 +47,15 @@ Abilities::Abilities() {
 }
 
 void Abilities::initView(const std::vector<Corner>& corners) {
-  double highest = 0;
-  for (const Corner& corner : corners) highest = std::max({highest, corner.inner, corner.outer});
-  const double scale = scaleFor(highest);
-  inner->corners.clear();
-  outer->corners.clear();
+  std::vector<double> now, then;
+  for (const Corner& corner : corners) now.push_back(corner.inner), then.push_back(corner.outer);
+  const double greatest = std::ranges::max(then);
+  inner->initView(now, greatest);
+  outer->initView(then, greatest);
   for (size_t i = 0; i < lines_.size() && i < corners.size(); ++i) {
-    const Corner& corner = corners[i];
-    inner->corners.push_back(std::sqrt(corner.inner / scale));
-    outer->corners.push_back(std::sqrt(corner.outer / scale));
-    lines_[i].name->set(trans(std::string(corner.attribute)));
-    lines_[i].figure->set(corner.figure);
-    lines_[i].plus->set(corner.plus);
+    lines_[i].name->set(trans(std::string(corners[i].attribute)));
+    lines_[i].figure->set(corners[i].figure);
+    lines_[i].plus->set(corners[i].plus);
   }
 }
 

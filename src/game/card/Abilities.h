@@ -9,8 +9,8 @@
 #include <vector>
 
 #include "game/card/CardModel.h"
-#include "host/Graphics.h"
 #include "host/Ui.h"
+#include "tessel/control/Polygon.h"
 
 namespace club {
 
@@ -18,10 +18,6 @@ namespace club {
 using Attributes = std::span<const std::string_view>;
 Attributes cornersOf(const CardModel& card);      // of the pages about a card
 Attributes attributeRows(const CardModel& card);  // of panels and lists beside them
-
-struct Polygon : Graphic {
-  std::vector<double> corners;  // how far each is out: 0 to 1
-};
 
 struct Corner {
   std::string_view attribute;

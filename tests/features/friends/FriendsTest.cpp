@@ -122,7 +122,7 @@ TEST_F(FriendsTest, ComesBackToItsTabAndAsksAnew) {
   tap("matchRecord");
   tap("matchRecord");
   EXPECT_EQ(asked("friends/listRecords"), 1) << "the chosen tab does nothing";
-  c.open(StoryMap);
+  c.open(Album);
   scenes().clearSceneCache();
   c.back();
   c.seconds(1);

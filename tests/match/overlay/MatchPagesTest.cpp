@@ -103,7 +103,7 @@ TEST_F(InMatch, ASubstituteComesOnAtTheNextStoppage) {
   EXPECT_EQ(athlete(11)["role"], 2);
   EXPECT_EQ(scene().info->getPlayerTeamData()["captain"], 4) << "the one who led has gone off";
   const Value side = scene().info->getPlayerTeamData(),
-              edited = PlayerTeamsModel(scene().info->getMatchTeamData()).getNowTeam();
+              edited = PlayerTeamsModel(scene().info->about.lineUps).getNowTeam();
   ASSERT_TRUE(side.has("penaltyKicker"));
   EXPECT_EQ(edited["init"][side["penaltyKicker"].text()], edited["spotKick"]);
   EXPECT_EQ(scene().playback.live.athleteAt({athlete(11)["onfieldId"].toint() - 1}).number, 12);
