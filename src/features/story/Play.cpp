@@ -8,6 +8,7 @@
 #include "game/goods/ShowReward.h"
 #include "game/guide/GuideModel.h"
 #include "game/match/PlayMatch.h"
+#include "game/redDot/ReqEventModel.h"
 #include "game/reports/CustomEvent.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "tessel/SceneStack.h"
@@ -50,6 +51,7 @@ Task<> unlock(Stage stage) {
   const bool isHeard = hasWords(stage, MATCH_STAGE_BEFORE) && stage.read() != MATCH_STAGE_FIRST;
   if (stage.cleared() || isHeard) co_return;
   co_await tellOnce(stage, MATCH_STAGE_BEFORE);
+  if (ReqEventModel::getInfo("letterOpen").num() == 1) co_await letterArrives();
   showLetters();
 }
 

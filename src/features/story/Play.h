@@ -9,6 +9,8 @@ namespace club::story {
 // Belongs to no screen, as the map goes and comes back on the way: `launch(play(stage))`.
 Task<> play(Stage stage);
 
+Task<> letterArrives();  // flies to the map's button, if the map is on show
+
 // ---- Its dialogs ----
 
 inline constexpr Dialog<void(int chapter)> ChapterCleared{"ui/controllers/quest/ChapterClearedCtrl"};
