@@ -4,6 +4,7 @@
 #include <set>
 
 #include "core/Tables.h"
+#include "trial/Honours.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -202,4 +203,9 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 });
 
 }  // namespace
+
+Value honoursOf(const SampleAccount& club) {
+  return {{"list", listOf(club)}, {"honor", stateOf(club).displayed}};
+}
+
 }  // namespace club

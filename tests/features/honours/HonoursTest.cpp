@@ -3,6 +3,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "support/ClubTest.h"
+#include "trial/Managers.h"
 
 namespace club {
 namespace {
@@ -58,6 +59,7 @@ TEST_F(HonoursTest, ATrophyStandsInOnePlace) {
   tap("trophies/0");
   EXPECT_EQ(c.toast(), "This trophy is on display already.");
   EXPECT_EQ(asked("honor/useHonor"), 1);
+  EXPECT_EQ(profileOf(club)["player"]["honor"]["2"].text(), id.text());
 }
 
 TEST_F(HonoursTest, EachChainShowsItsNextStep) {
