@@ -32,7 +32,7 @@ constexpr size_t memoryMargin = 8 << 20;  // bytes; it goes up and down by a few
 
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
 // Every start of the client asks the first; the other is sent until it has arrived.
-constexpr std::string_view mayComeAgain[] = {"device", "player/guide"};
+constexpr std::string_view mayComeAgain[] = {"msg/receive", "device", "player/guide"};
 
 constexpr const char* waysOut[] = {"btnConfirm", "btnCancel",     "closeBtn", "closeButton", "btnContinue",
                                    "btnRecord",  "confirmBtn",    "comfirm",  "skip",        "btnClose",

@@ -170,6 +170,32 @@ constexpr Word table[] = {
     {"skillsMap", "skills"},
     {"trainIntellect", "train several times"},
 
+    // Letters and mail
+    {"haveReply", "answered"},
+    {"MailDetailCtrl", "mail"},
+    {"MailListCtrl", "mail"},
+    {"noReply", "not answered"},
+    {"PlayerLetterCtrl", "letters"},
+    {"PlayerLetterDetailCtrl", "letter"},
+    {"replyBtn", "answer"},
+
+    // The transfer market
+    {"btnPlayerSet", "whom the scouts can bring"},
+    {"cardIDTxt", "asked for in"},
+    {"freeRefreshTimesText", ""},
+    {"paidRefreshTimesText", ""},
+    {"TransferMarketCtrl", "transfer market"},
+
+    // Honours
+    {"btnEffort", "managers by effort"},
+    {"btnTrophies", "trophies"},
+    {"EffortBoardCtrl", "managers by effort"},
+    {"HonorPalaceCtrl", "honours"},
+    {"LittleGame", "training"},
+    {"ShowAll", "all"},
+    {"tabs/Main", "the story"},
+    {"TrophyRoomCtrl", "trophies"},
+
     // Crest and kits
     {"btnRandom", "draw another"},
     {"color", "colours"},

@@ -1,10 +1,7 @@
 #include "tessel/StoreKeys.h"
 
-#include <cmath>
-
 #include "core/Config.h"
 #include "host/Assets.h"
-#include "host/Time.h"
 #include "libs/Debug.h"
 
 namespace club::stored {
@@ -20,9 +17,5 @@ void useServer(const Value& server) {
 void announceHonors(const Value& honors) { send(Refresh_Player_Detail_Trophy, honors); }
 
 void useVoicePack(const Value& pack) { assets().overlay = pack == "default" ? "" : pack.text(); }
-
-bool setSpecialEvents(const Value& events, bool stamp) {
-  return SpecialEvents.set(events) && (!stamp || SpecialEventsTimestamp.set(std::floor(gameClock().epoch)));
-}
 
 }  // namespace club::stored

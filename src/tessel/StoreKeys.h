@@ -28,13 +28,11 @@ namespace stored {
 
 void useServer(const Value& server);  // requests go to its `url` from now on, if that can be trusted
 void announceHonors(const Value& honors);
-void useVoicePack(const Value& pack);                    // of the commentators; "default" is the game's own
-bool setSpecialEvents(const Value& events, bool stamp);  // with the time at which they came
+void useVoicePack(const Value& pack);  // of the commentators; "default" is the game's own
 
 // The account, as the server sent it
 inline constexpr StoreKey CurrentServer{"server", Persist::No, useServer};
 inline constexpr StoreKey Account{"account"};
-inline constexpr StoreKey LoginPlate{"loginPlate"};
 inline constexpr StoreKey PlayerInfo{"playerInfo"};  // profile and currencies
 inline constexpr StoreKey HomeEvent{"homeEvent"};
 inline constexpr StoreKey PlayerCardsMap{"playerCardsMap"};                   // owned cards by their own id
@@ -53,49 +51,19 @@ inline constexpr StoreKey PlayerGenericData{"playerGenericData"};  // card-bag e
 inline constexpr StoreKey PlayerNewFunctionData{"keyPlayerNewFunctionList"};
 
 // Modes and features
-inline constexpr StoreKey QuestInfo{"questInfo"};  // story progress
 inline constexpr StoreKey LeagueInfo{"league"};
-inline constexpr StoreKey CardIndexInfo{"cardIndex"};
-inline constexpr StoreKey PlayerLetterInfo{"playerLetter"};
 inline constexpr StoreKey PlayerLetterInsidePlayer{"playerLetterInsidePlayer"};
-inline constexpr StoreKey PlayerLetterViewInfo{"playerLetterView"};
 inline constexpr StoreKey HonorShowData{"keyHonorShow", Persist::No, announceHonors};
-inline constexpr StoreKey HonorChangePos{"keyHonorPos"};  // for the trophy room
-inline constexpr StoreKey CourtBuildData{"keyCourtBuild"};
-inline constexpr StoreKey TransferInfo{"keyTransferInfo"};
 inline constexpr StoreKey ArenaInfo{"keyArenaInfo"};
-inline constexpr StoreKey PeakTeamData{"keyPeakTeamData"};
-inline constexpr StoreKey PeakOpponentData{"keyPeakOpponentData"};
-inline constexpr StoreKey PeakSweepFlag{"keyPeakSweepFlag"};
-inline constexpr StoreKey GuildFirstEnter{"keyGuildFirstEnter"};
-inline constexpr StoreKey TransportIds{"transportIds"};  // `pid` and `sid` of the run on view
-inline constexpr StoreKey SpecialEvents{"keySpecialEvents"};
-inline constexpr StoreKey SpecialEventsTimestamp{"keySpecialEventsTimestamp"};
-inline constexpr StoreKey ActivityData{"keyActivity"};
-inline constexpr StoreKey ActivityViewData{"keyActivityView"};
 inline constexpr StoreKey IsOpenBeginnerCarnival{"keyIsOpenBeginnerCarnival"};
-inline constexpr StoreKey OtherPlayerCardsMap{"otherPlayerCardsMap"};
-inline constexpr StoreKey OtherPlayerTeams{"otherPlayerTeams"};
-inline constexpr StoreKey FriendSpInfo{"friendSp"};        // how many
-inline constexpr StoreKey FriendReqInfo{"friendReq"};      // how many
-inline constexpr StoreKey FriendMatchInfo{"friendMatch"};  // how many
 
 // The match
-inline constexpr StoreKey MatchInfo{"matchInfo"};         // the match about to be played
-inline constexpr StoreKey MatchResult{"matchResult"};     // taken by the mode that asked for it
-inline constexpr StoreKey LoseGuideData{"keyLoseGuide"};  // advice after a lost match
+inline constexpr StoreKey MatchInfo{"matchInfo"};      // the match about to be played
+inline constexpr StoreKey MatchResult{"matchResult"};  // taken by the mode that asked for it
 
 // Notices and the interface
-inline constexpr StoreKey MenuBarData{"menuBarData"};
-inline constexpr StoreKey LevelUpLock{"keyLevelUpLock"};  // holds notices back
-inline constexpr StoreKey LevelUpData{"keyLevelUpData"};
-inline constexpr StoreKey VIPLevelUpLock{"keyVIPLevelUpLock"};  // holds notices back
-inline constexpr StoreKey VIPLevelUpData{"keyVIPLevelUpData"};
 inline constexpr StoreKey HasNoReadMessage{"keyHasNoReadMessage"};
 inline constexpr StoreKey HasFinishMessage{"keyFinishMessage"};
-inline constexpr StoreKey IsChatViewOpen{"keyChatView"};
-inline constexpr StoreKey ChatSideData{"keyChatSideChatData"};
-inline constexpr StoreKey SevenDayLoginFlag{"keySevenDayLoginFlag"};
 inline constexpr StoreKey EnterBtnGroupShowFlags{"keyEnterBtnGroupShowFlags"};
 inline constexpr StoreKey IsClearData{"keyIsClearData"};  // the next logout clears downloads
 
@@ -105,18 +73,13 @@ inline constexpr StoreKey Cuid{"cuid"};  // the publisher's user id
 inline constexpr StoreKey Uid{"uid"};    // as shown on the profile
 inline constexpr StoreKey IsOpenShareSDK{"keyIsOpenShare"};
 inline constexpr StoreKey IsShareTaskComplete{"keyIsShareTaskComplete"};
-inline constexpr StoreKey SharePlatform{"keySharePlatform"};
 inline constexpr StoreKey IsContainHWCard{"keyIsContainHWCard"};
 
 // Choices that stay on the device
-inline constexpr StoreKey CommentResList{"commentResList", Persist::File};  // commentary packs on the device
 inline constexpr StoreKey UseCommentIndex{"useCommentIndex", Persist::Preference, useVoicePack};
-inline constexpr StoreKey NotFirstLoad{"notFirstLoad", Persist::Preference};
 inline constexpr StoreKey SkipMatchOpening{"skipMatchOpening", Persist::Preference};
 inline constexpr StoreKey IsShowNoticeBoard{"keyShowNoticeBoard", Persist::Preference};
-inline constexpr StoreKey IsHasSSCard{"keyHasSSCard", Persist::Preference};  // asked for a comment
 inline constexpr StoreKey QualityLevel{"keyQualityLevel", Persist::Preference};
-inline constexpr StoreKey IsOpenRealTimeVideo{"keyIsOpenRealTimeVideo", Persist::Preference};
 // Of the settings screen: a switch is on at 1, a volume goes from 0 to 1, and one never set counts as 1
 inline constexpr StoreKey MusicOpen{"keySettingsMusicOpen", Persist::Preference};
 inline constexpr StoreKey MusicVolume{"keySettingsMusicVolume", Persist::Preference};

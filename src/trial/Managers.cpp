@@ -8,6 +8,7 @@
 #include "core/Tables.h"
 #include "datagen/opponents/Lineups.h"
 #include "trial/GameServer.h"
+#include "trial/Honours.h"
 #include "trial/LineUps.h"
 #include "trial/Matches.h"
 #include "trial/NewClub.h"
@@ -87,7 +88,8 @@ Value lineOf(const SampleAccount& club) {
 
 Value profileOf(const SampleAccount& club) {
   const Value line = lineOf(club), manager = line.clone();
-  for (const char* field : {"fp", "c_t", "exp", "honor"}) manager.set(field, club.info[field]);
+  for (const char* field : {"fp", "c_t", "exp"}) manager.set(field, club.info[field]);
+  for (const auto& [field, held] : honoursOf(club).entries()) manager.set(field, held);
   manager.set("playerExp", tables().row("PlayerLevel", club.info["lvl"])["playerExp"]);
   const Value none = {{"h_score", 0}};
   return {{"player", manager},

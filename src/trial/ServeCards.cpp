@@ -267,7 +267,6 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   answer("card/smartAdvance", trainOften);
   answer("card/skillLvlUp", raiseSkill);
   answer("card/cardAccess", accessOf, "cid");
-  server.on("letter/info", [=](const Value&) { return club.player["letter"]; });
 });
 
 }  // namespace

@@ -32,7 +32,7 @@ struct Talking {
     const Value list = state[channel], message = more.isRecord() ? more.clone() : Value::record();
     state.set("seq", state["seq"].num() + 1);
     message.set("seq", state["seq"]);
-    message.set("sender", sender);
+    message.set("sender", sender.clone());
     message.set("content", content);
     message.set("c_t", server.now());
     if (!message.has("isSelf")) message.set("isSelf", 0);

@@ -10,6 +10,10 @@
 #include "tessel/StoreKeys.h"
 #include "tessel/requests/Activity.h"
 
+namespace club::stored {
+inline constexpr StoreKey SevenDayLoginFlag{"keySevenDayLoginFlag"};
+}  // namespace club::stored
+
 namespace club::home {
 namespace {
 

@@ -3,6 +3,10 @@
 
 #include "tessel/StoreKeys.h"
 
+namespace club::stored {
+inline constexpr StoreKey NotFirstLoad{"notFirstLoad", Persist::Preference};
+}  // namespace club::stored
+
 namespace club {
 namespace {
 

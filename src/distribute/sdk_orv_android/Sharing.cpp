@@ -6,6 +6,10 @@
 #include "tessel/StoreKeys.h"
 #include "tessel/requests/Rewards.h"
 
+namespace club::stored {
+inline constexpr StoreKey SharePlatform{"keySharePlatform"};
+}  // namespace club::stored
+
 namespace club {
 namespace {
 

@@ -19,6 +19,10 @@
 #include "host/Task.h"
 #include "tessel/StoreKeys.h"
 
+namespace club::stored {
+inline constexpr StoreKey CourtBuildData{"keyCourtBuild"};
+}  // namespace club::stored
+
 namespace club {
 
 // As the server and the tables call them

@@ -21,7 +21,12 @@
 #include "tessel/BackKey.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/StoreKeys.h"
 #include "tessel/requests/Player.h"
+
+namespace club::stored {
+inline constexpr StoreKey GuildFirstEnter{"keyGuildFirstEnter"};
+}  // namespace club::stored
 
 namespace club {
 

@@ -3,6 +3,11 @@
 #pragma once
 
 #include "game/Screens.h"
+#include "tessel/StoreKeys.h"
+
+namespace club::stored {
+inline constexpr StoreKey LoginPlate{"loginPlate"};
+}  // namespace club::stored
 
 namespace club::login {
 

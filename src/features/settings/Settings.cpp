@@ -18,8 +18,13 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
+#include "tessel/StoreKeys.h"
 #include "tessel/dialog/DialogView.h"
 #include "tessel/requests/Player.h"
+
+namespace club::stored {
+inline constexpr StoreKey IsOpenRealTimeVideo{"keyIsOpenRealTimeVideo", Persist::Preference};
+}  // namespace club::stored
 
 namespace club::settings {
 namespace {

@@ -1,4 +1,5 @@
 // The map of the story: a chapter's stages on the left, the chosen one on the right.
+#include "features/letters/Arrival.h"
 #include "features/story/ChapterPage.h"
 #include "features/story/Play.h"
 #include "features/story/StagePage.h"
@@ -11,7 +12,8 @@
 namespace club::story {
 namespace {
 
-constexpr double turning = 0.6;  // seconds for a page
+constexpr double turning = 0.6;   // seconds for a page
+constexpr double flashing = 3.0;  // of the letters' button
 
 struct MapView : View {
   Ui<Animator> book{this, "book", Clips{{"FlipLeftPage", turning}, {"FlipRightPage", turning}}};
@@ -24,12 +26,15 @@ struct MapView : View {
   Ui<RedDot> playerLetterRedPoint{playerLetterBtnBox, "playerLetterRedPoint", Counters{"letter"}},
       playerLetterEffect{playerLetterBtnBox, "playerLetterEffect", Counters{"letterUnReceive"}},
       commonTip{playerLetterBtnBox, "commonTip", Counters{"letterFinish"}};
+  Ui<Node> playerLetterFlash{playerLetterBtnBox, "effectPlayerLetterFlash"};
   Ui<Node> letterTip{this, "letterTip"};  // what letters are for
   Ui<MenuBar> menuBar{this, "menuBarDynParent", MenuBar::State::Open};
   Ui<VmButton> homeBtn{this, "homeBtn"};  // in its place during a visit
+
+  MapView() { playerLetterFlash->hide(); }
 };
 
-class MapCtrl : public CtrlOf<MapView> {
+struct MapCtrl : CtrlOf<MapView> {
   // A record without any stage is asked for again.
   Task<> aheadRequest() override {
     if (stored::QuestInfo.get()["list"].size() == 0) co_await req::questInfo();
@@ -88,6 +93,12 @@ class MapCtrl : public CtrlOf<MapView> {
     shown.run(introduce(selected()));
   }
 
+  Task<> flashLetters() {
+    view->playerLetterFlash->show();
+    co_await seconds(flashing);
+    view->playerLetterFlash->hide();
+  }
+
   bool onBack() override {
     leaveMap();
     back();
@@ -98,4 +109,13 @@ class MapCtrl : public CtrlOf<MapView> {
 SCREEN(StoryMap, MapCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestPage.prefab");
 
 }  // namespace
+
+Task<> letterArrives() {
+  const SceneInfo* here = scenes().curSceneInfo();
+  const auto map = here ? std::dynamic_pointer_cast<MapCtrl>(here->ctrl) : nullptr;
+  if (!map) co_return;
+  co_await letters::arrive(map->view->playerLetterBtn->toScreen());
+  map->run(map->flashLetters());
+}
+
 }  // namespace club::story

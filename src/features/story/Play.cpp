@@ -8,6 +8,7 @@
 #include "game/goods/ShowReward.h"
 #include "game/guide/GuideModel.h"
 #include "game/match/PlayMatch.h"
+#include "game/redDot/ReqEventModel.h"
 #include "game/reports/CustomEvent.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "tessel/SceneStack.h"
@@ -58,6 +59,7 @@ Task<> tellOfOpening(NoticeHold& notices) {
   announce(Changed);
   if (hasWords(stage, MATCH_STAGE_BEFORE) && stage.read() != MATCH_STAGE_FIRST) co_return;
   co_await introduce(stage);
+  if (ReqEventModel::getInfo("letterOpen").num() == 1) co_await letterArrives();
   showLetters();
 }
 

@@ -17,6 +17,8 @@ Task<> introduce(Stage stage);
 // its words come.
 Task<> tellOfOpening(NoticeHold& notices);
 
+Task<> letterArrives();  // flies to the map's button, if the map is on show
+
 // ---- Its dialogs ----
 
 inline constexpr Dialog<void(int chapter)> ChapterCleared{"ui/controllers/quest/ChapterClearedCtrl"};

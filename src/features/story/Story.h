@@ -16,6 +16,11 @@
 
 #include "core/EventSystem.h"
 #include "game/Screens.h"
+#include "tessel/StoreKeys.h"
+
+namespace club::stored {
+inline constexpr StoreKey QuestInfo{"questInfo"};  // story progress
+}  // namespace club::stored
 
 namespace club::story {
 

@@ -14,6 +14,10 @@
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
 
+namespace club::stored {
+inline constexpr StoreKey CommentResList{"commentResList", Persist::File};  // commentary packs on the device
+}  // namespace club::stored
+
 namespace club::commentary {
 namespace {
 

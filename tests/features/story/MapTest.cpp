@@ -89,6 +89,10 @@ TEST_F(StoryMapTest, AFirstWinOpensTheNextStage) {
   EXPECT_TRUE(c.shown(box(3) + "/teamLogoGray"));  // its colours are still coming
   c.seconds(1);
   EXPECT_FALSE(c.shown(box(3) + "/teamLogoGray"));
+  c.seconds(2);
+  EXPECT_TRUE(has("PlayerLetter")) << "a first letter has arrived";
+  dialogs().closeAll();
+  c.seconds(1);
   c.tapNow("startBtn");
   EXPECT_EQ(asked("quest/accept"), 2);
 }

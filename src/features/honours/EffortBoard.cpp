@@ -1,0 +1,68 @@
+// Managers by their effort level.
+#include "features/honours/EffortBoard.h"
+
+#include "core/Lang.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/club/ClubLine.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ListView.h"
+#include "tessel/control/PlaceMark.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Rewards.h"
+
+namespace club::honours {
+namespace {
+
+struct BoardRow : View {
+  Ui<PlaceMark> place{this, "place"};
+  Ui<ClubLine> club{this, "club"};
+  Ui<Text> effort{this, "effort"};
+  Ui<Node> own{this, "own"};
+
+  // Who comes without a server is on the own one.
+  void initView(const Value& manager) {
+    const Value pid = manager["_id"];
+    club->initView({{"pid", pid},
+                    {"sid", manager["sid"]},
+                    {"name", manager["name"]},
+                    {"logo", manager["logo"]},
+                    {"lvl", manager["lvl"]}});
+    effort->set(manager["level"]);
+    own->show(pid == PlayerInfoModel().data["_id"]);
+  }
+};
+
+struct BoardView : DialogView {
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<Text> rank{this, "rank"}, ownName{this, "ownName"}, level{this, "level"}, effort{this, "effort"};
+  Ui<ListView<BoardRow>> managers{this, "managers", Cells{.view = {900, 480}, .cell = {900, 100}}};
+
+  void initView(const Value& board) {
+    const PlayerInfoModel me;
+    rank->set(board["selfRank"].num() == -1 ? Value(trans("train_rankOut")) : board["selfRank"]);
+    ownName->say(me.data["name"]);
+    level->set("Lv" + Value(me.getLevel()).text());
+    effort->set(board["level"]);
+    managers->refresh(board["top"]);
+  }
+};
+
+struct BoardCtrl : CtrlOf<BoardView> {
+  Value board;
+
+  BoardCtrl() { dialogStatus.touchClose = false; }
+  Task<> aheadRequest() override {
+    const Reply told = co_await req::rankTop();
+    if (told.success) board = told.val;
+  }
+  void init() override {
+    view->managers->fill = [](BoardRow& row, const Value&, size_t place) {
+      row.place->initView(place + 1, "ladder_rank");
+    };
+  }
+  void refresh() override { view->initView(board); }
+};
+SCREEN(EffortBoard, BoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/EffortBoard.prefab");
+
+}  // namespace
+}  // namespace club::honours

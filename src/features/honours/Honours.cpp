@@ -1,0 +1,153 @@
+#include "features/honours/Honours.h"
+
+#include <algorithm>
+#include <cmath>
+#include <tuple>
+
+#include "core/Format.h"
+#include "core/Tables.h"
+#include "game/AssetFinder.h"
+#include "host/Session.h"
+#include "tessel/RequestListeners.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/requests/Rewards.h"
+
+namespace club::honours {
+namespace {
+
+// Sent without the steps that weren't reached
+constexpr std::string_view guildWar = "12";
+// Sent without the step after the last trophy
+constexpr std::string_view storyStars = "1";
+
+struct Own {
+  Value reply;
+};
+
+void display(const Value& slots) {
+  stored::HonorShowData.set(slots.isRecord() || slots.isList() ? slots : Value::record());
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply[req::honorInfo.path].push_back([](const Reply& reply) {
+    service<Own>().reply = reply.val;
+    display(reply.val["honor"]);
+    announce(Changed);
+  });
+  on.reply[req::useHonor.path].push_back([](const Reply& reply) {
+    display(reply.val);
+    announce(Changed);
+  });
+});
+
+double sizeOrNumber(const Value& value) {
+  return value.isList() || value.isRecord() ? static_cast<double>(value.size()) : value.num();
+}
+
+Honour openStep(double id) { return {.record = {{"ID", id}, {"state", Honour::Open}, {"value", 0}}}; }
+double stepOf(const Value& chain, int step) { return chain.num() * 100 + step; }
+
+std::vector<Honour> stepsOf(const Value& chain, const Value& sent) {
+  std::vector<Honour> steps;
+  for (const auto& [id, record] : sent.entries()) steps.push_back({record});
+  const auto isSent = [&](double id) {
+    return std::ranges::any_of(steps, [id](const Honour& step) { return step.id().num() == id; });
+  };
+  for (int step = 1; chain.text() == guildWar && tables().row("Honor", stepOf(chain, step)).isRecord();
+       ++step)
+    if (!isSent(stepOf(chain, step))) steps.push_back(openStep(stepOf(chain, step)));
+  std::ranges::sort(steps, {}, [](const Honour& step) { return step.id().num(); });
+  return steps;
+}
+
+// One to collect, else the lowest that is open, else the highest trophy
+Honour onShow(const Value& chain, const Value& sent) {
+  if (sent.size() == 0) return openStep(stepOf(chain, 1));
+  const std::vector<Honour> steps = stepsOf(chain, sent);
+  for (const int state : {Honour::Reached, Honour::Open})
+    if (const auto found = std::ranges::find(steps, state, &Honour::state); found != steps.end())
+      return *found;
+  const Honour& last = steps.back();
+  return chain.text() == storyStars && !last.isLast() ? openStep(last.id().num() + 1) : last;
+}
+
+}  // namespace
+
+// ---- One ----
+
+Value Honour::row() const { return tables().row("Honor", id()); }
+double Honour::progress() const { return sizeOrNumber(record["value"]); }
+double Honour::goal() const { return sizeOrNumber(row()["condition"]); }
+std::string Honour::icon() const { return getHonorPalaceTrophyIcon(id()); }
+std::string Honour::date() const { return formatTimestamp("calendar_time", record["r_t"]); }
+
+// ---- All of a manager's ----
+
+Honours Honours::own() { return {service<Own>().reply}; }
+
+std::vector<Honour> Honours::chains(const std::string& tag) const {
+  std::vector<Honour> all;
+  for (const auto& [chain, row] : tables()["HonorBase"].entries())
+    if (tag.empty() || row["tag"] == tag) all.push_back(onShow(chain, data["list"][row["tag"]][chain]));
+  std::ranges::sort(all, {}, [](const Honour& honour) {
+    constexpr int order[] = {1, 0, 2};  // open, reached, collected
+    return std::tuple(order[std::clamp(honour.state() + 1, 0, 2)], honour.id().num());
+  });
+  return all;
+}
+
+std::vector<Honour> Honours::trophies() const {
+  std::vector<Honour> all;
+  for (const auto& [tag, chains] : data["list"].entries())
+    for (const auto& [chain, steps] : chains.entries())
+      for (const auto& [id, record] : steps.entries())
+        if (const Honour honour{record}; honour.state() == Honour::Collected) all.push_back(honour);
+  std::ranges::stable_sort(all, std::greater(),
+                           [](const Honour& honour) { return honour.record["r_t"].num(); });
+  return all;
+}
+
+size_t Honours::total() { return tables()["Honor"].size(); }
+
+int Honours::percentage() const {
+  return static_cast<int>(
+      std::floor(static_cast<double>(trophies().size()) * 100 / static_cast<double>(total()) + 0.500001));
+}
+
+std::vector<LevelReward> Honours::rewards() const {
+  std::vector<LevelReward> all;
+  for (const auto& [level, row] : tables()["HonorReward"].entries()) {
+    const Value state = data["reward"][level.text()]["state"];
+    all.push_back({.level = level.toint(),
+                   .contents = row["contents"],
+                   .state = state.absent()     ? LevelReward::Locked
+                            : state.num() == 1 ? LevelReward::Claimed
+                                               : LevelReward::Waiting});
+  }
+  std::ranges::sort(all, {}, [](const LevelReward& reward) {
+    return std::tuple(reward.state == LevelReward::Claimed, reward.level);
+  });
+  return all;
+}
+
+double Honours::gained() const {
+  return data["point"].num() - tables().row("HonorLevel", level())["cumHonorPoint"].num();
+}
+double Honours::needed() const { return tables().row("HonorLevel", level() + 1)["honorPoint"].num(); }
+
+Task<bool> askedForOwn() {
+  if (service<Own>().reply.isRecord()) co_return true;
+  const Reply told = co_await req::honorInfo();
+  co_return told.success;
+}
+
+bool isDisplayed(const Value& id) {
+  const Value slots = stored::HonorShowData.get();
+  for (const Value& held : slots.items())
+    if (held.num() == id.num()) return true;
+  for (const auto& [slot, held] : slots.entries())
+    if (held.num() == id.num()) return true;
+  return false;
+}
+
+}  // namespace club::honours

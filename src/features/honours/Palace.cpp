@@ -1,0 +1,148 @@
+// The honour palace: what the club can still achieve, what waits to be collected, and the manager's effort
+// level with its rewards.
+#include "core/Lang.h"
+#include "features/honours/EffortBoard.h"
+#include "features/honours/Honours.h"
+#include "game/Screens.h"
+#include "game/goods/RewardStrip.h"
+#include "game/pay/Purchase.h"
+#include "host/Tween.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/ListView.h"
+#include "tessel/requests/Rewards.h"
+
+namespace club::honours {
+namespace {
+
+constexpr double flying = 0.7;  // seconds
+
+// Named as `HonorBase` names them
+constexpr const char* everything = "ShowAll";
+const ButtonGroup::Names tags = {everything,   "Main",       "League", "Guild",
+                                 "LittleGame", "Collection", "Friend", "Other"};
+
+struct HonourRow : View {
+  Ui<Image> icon{this, "icon"}, progressBar{this, "progressBar"};
+  Ui<Text> title{this, "title"}, desc{this, "desc"}, effort{this, "effort"}, progress{this, "progress"};
+  Ui<VmButton> btnCollect{this, "btnCollect"};
+  Ui<Text> state{this, "state"};  // in its place
+
+  void initView(const Honour& honour) {
+    const Value row = honour.row();
+    const bool isReached = honour.state() == Honour::Reached;
+    icon->sprite = honour.icon();
+    title->set(row["name"]);
+    desc->set(row["desc"]);
+    effort->set(row["honorPoint"]);
+    progress->set(Value(honour.progress()).text() + " / " + Value(honour.goal()).text());
+    progressBar->fill = honour.goal() > 0 ? honour.progress() / honour.goal() : 0;
+    btnCollect->show(isReached);
+    state->show(!isReached);
+    state->set(trans(honour.state() == Honour::Collected && honour.isLast()
+                         ? "have_received"
+                         : "friends_receiveStrength_receive"));
+  }
+};
+
+struct LevelRow : View {
+  Ui<Text> level{this, "level"};
+  Ui<RewardStrip> rewards{this, "rewards"};
+  Ui<VmButton> btnClaim{this, "btnClaim"};
+  Ui<Node> locked{this, "locked"}, claimed{this, "claimed"};
+
+  void initView(const LevelReward& reward) {
+    level->set(trans("honor_effort_tip", reward.level));
+    rewards->initView(reward.contents);
+    btnClaim->show(reward.state == LevelReward::Waiting);
+    locked->show(reward.state == LevelReward::Locked);
+    claimed->show(reward.state == LevelReward::Claimed);
+  }
+};
+
+struct PalaceView : View {
+  Ui<BackButton> btnBack{this, "btnBack"};
+  Ui<ButtonGroup> tabs{this, "tabs", tags};
+  Ui<ListView<HonourRow, Honour>> honours{this, "honours", Cells{.view = {760, 480}, .cell = {760, 120}}};
+  Ui<ListView<LevelRow, LevelReward>> rewards{this, "rewards", Cells{.view = {420, 320}, .cell = {420, 160}}};
+  Ui<Text> count{this, "count"}, collected{this, "collected"};
+  Ui<Text> effortLevel{this, "effortLevel"}, effort{this, "effort"}, place{this, "place"};
+  Ui<Image> countBar{this, "countBar"}, effortBar{this, "effortBar"};
+  Ui<VmButton> btnTrophies{this, "btnTrophies"}, btnEffort{this, "btnEffort"};
+  Ui<Image> trophy{this, "trophy"};  // on its way to the others
+
+  PalaceView() { trophy->hide(); }
+
+  void initView(const Honours& honours_) {
+    const double trophies = static_cast<double>(honours_.trophies().size()),
+                 total = static_cast<double>(Honours::total()), needed = honours_.needed();
+    count->set(Value(trophies).text() + " / " + Value(total).text());
+    countBar->fill = trophies / total;
+    collected->set(trans("honor_palace_collectionDegree_1", honours_.percentage()));
+    rewards->replace(honours_.rewards());
+    effortLevel->set(honours_.level());
+    const Value rank = honours_.data["selfRank"];
+    place->set(rank.num() == -1 ? Value(trans("train_rankOut")) : rank);
+    // Nothing lies above the last level.
+    effortBar->fill = needed > 0 ? honours_.gained() / needed : 1;
+    effort->set(Value(honours_.gained()).text() + (needed > 0 ? '/' + Value(needed).text() : ""));
+  }
+};
+
+struct PalaceCtrl : CtrlOf<PalaceView> {
+  Task<> aheadRequest() override { co_await req::honorInfo(); }
+
+  void init() override {
+    for (const char* tag : tags) view->tabs->bindMenuItem(tag, [this, tag] { showTag(tag); });
+    view->honours->fill = [this](HonourRow& row, const Honour& honour) {
+      row.btnCollect->onClick([this, honour, &row] { run(collect(honour, row.icon->toScreen())); });
+    };
+    view->rewards->fill = [this](LevelRow& row, const LevelReward& reward) {
+      row.btnClaim->onClick([this, reward] { run(claim(reward.level)); });
+    };
+    view->btnTrophies->onClick([] { go(TrophyRoom); });
+    view->btnEffort->onClick([] { go(EffortBoard); });
+  }
+  void onEnterScene() override {
+    show();
+    shown.on(Changed, [this] { show(); });
+  }
+
+  void show() {
+    view->initView(Honours::own());
+    view->tabs->selectMenuItem(everything);
+    showTag(everything);
+  }
+  void showTag(const std::string& tag) {
+    view->honours->refresh(Honours::own().chains(tag == everything ? "" : tag));
+  }
+
+  // The trophy flies from where it stood in the list.
+  Task<> collect(Honour honour, Vec2 from) {
+    const Reply collected = co_await req::honorReceive(honour.id());
+    if (!collected.success) co_return;
+    co_await req::honorInfo();
+    const InputLock leaving{this};
+    Image& trophy = *view->trophy;
+    const Vec2 end = view->fromScreen(view->btnTrophies->toScreen());
+    trophy.sprite = honour.icon();
+    trophy.position = view->fromScreen(from);
+    trophy.scale = {1, 1};
+    trophy.show();
+    co_await tween(trophy, flying)
+        .to(trophy.position.x, end.x)
+        .to(trophy.position.y, end.y)
+        .to(trophy.scale.x, 0)
+        .to(trophy.scale.y, 0);
+    trophy.hide();
+  }
+
+  Task<> claim(int level) {
+    const Reply claimed = co_await buy(req::receiveReward(level));
+    if (claimed.success) co_await req::honorInfo();
+  }
+};
+SCREEN(HonourPalace, PalaceCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/HonorPalace.prefab");
+
+}  // namespace
+}  // namespace club::honours

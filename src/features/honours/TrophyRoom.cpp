@@ -1,0 +1,77 @@
+// All trophies. Opened for one of the three places in the manager's profile, it puts one there.
+#include "core/Lang.h"
+#include "features/honours/Honours.h"
+#include "game/Screens.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Rewards.h"
+
+namespace club::honours {
+namespace {
+
+struct TrophyRow : VmButton {
+  Ui<Image> icon{this, "icon"};
+  Ui<Text> title{this, "title"}, desc{this, "desc"}, effort{this, "effort"}, date{this, "date"};
+  Ui<Node> displayed{this, "displayed"};
+
+  void initView(const Honour& trophy) {
+    const Value row = trophy.row();
+    icon->sprite = trophy.icon();
+    title->set(row["name"]);
+    desc->set(row["desc"]);
+    effort->set(row["honorPoint"]);
+    date->set(trophy.date());
+    displayed->show(isDisplayed(trophy.id()));
+  }
+};
+
+struct RoomView : DialogView {
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<ListView<TrophyRow, Honour>> trophies{this, "trophies", Cells{.view = {900, 480}, .cell = {900, 120}}};
+  Ui<Text> count{this, "count"}, collected{this, "collected"};
+  Ui<Image> countBar{this, "countBar"};
+
+  void initView(const Honours& honours) {
+    const std::vector<Honour> all = honours.trophies();
+    count->set(std::to_string(all.size()) + " / " + std::to_string(Honours::total()));
+    countBar->fill = static_cast<double>(all.size()) / static_cast<double>(Honours::total());
+    collected->set(trans("honor_palace_collectionDegree_1", honours.percentage()));
+    trophies->replace(all);
+  }
+};
+
+struct RoomCtrl : CtrlOf<RoomView> {
+  int slot = 0;  // 0 only looks
+
+  RoomCtrl() { dialogStatus.touchClose = false; }
+  Task<> aheadRequest() override { co_await askedForOwn(); }
+
+  void init() override {
+    view->trophies->fill = [this](TrophyRow& row, const Honour& trophy) {
+      row.onClick([this, trophy] { run(choose(trophy)); });
+    };
+  }
+  void refresh() override {
+    slot = args[0].toint();
+    view->initView(Honours::own());
+  }
+  void onEnterScene() override {
+    shown.on(Changed, [this] { view->initView(Honours::own()); });
+  }
+
+  Task<> choose(Honour trophy) {
+    if (slot == 0) co_return;
+    if (isDisplayed(trophy.id())) {
+      showToast("honor_palace_tip_1");
+      co_return;
+    }
+    const std::string question = trans("honor_palace_tip", trophy.row()["name"]);
+    if (co_await confirmed("pd_honor_btn", question)) co_await req::useHonor(trophy.id(), slot);
+  }
+};
+SCREEN(TrophyRoom, RoomCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/TrophyRoom.prefab");
+
+}  // namespace
+}  // namespace club::honours

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "host/Node.h"
+#include "host/Task.h"
+
+namespace club::letters {
+
+// A new letter shows itself and flies to the button that opens the letters.
+Task<> arrive(Vec2 onScreen);
+
+}  // namespace club::letters

@@ -1,0 +1,183 @@
+// A letter in full, with what it asks for and the way there.
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "features/letters/Letters.h"
+#include "features/story/Story.h"
+#include "game/AssetFinder.h"
+#include "game/Screens.h"
+#include "game/account/HomeEvents.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/bars/ShareButton.h"
+#include "game/card/CardFace.h"
+#include "game/pay/Purchase.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/control/ListView.h"
+#include "tessel/control/refill.h"
+#include "tessel/dialog/ClipDialog.h"
+#include "tessel/requests/Mail.h"
+
+namespace club::letters {
+namespace {
+
+constexpr double notOwned = 0.6;  // how bright a card is
+
+void showCard(const Value& cid) {
+  const PlayerCardsMapModel cards;
+  const Value id = cards.isExistCardID(cid) ? cards.getPcidByCid(cid) : cid;
+  go(CardDetail, Value::list({id}), 0);
+}
+
+// ---- What it asks for ----
+
+std::string titleOf(const Condition& condition) {
+  if (condition.kind == "journey3") {
+    const auto chapter = story::Chapter::of(condition.id);
+    return trans("quest_chapterIndex", chapter.number) + ' ' + chapter.row()["title"].text();
+  }
+  const Value stage = story::Stage{condition.id}.row();
+  return stage["questNumber"].text() + ' ' + stage["questName"].text();
+}
+
+// Told on the map where the letters were opened from there; else it opens, at this stage.
+void lead(const Condition& condition) {
+  const bool isChapter = condition.kind == "journey3";
+  const auto chapter = story::Chapter::of(condition.id);
+  const story::Stage stage = isChapter ? chapter.frontier() : story::Stage{condition.id};
+  if (!(isChapter ? story::goTo(chapter) : story::goTo(stage))) return;
+  const SceneInfo* below = scenes().curSceneInfo();
+  const bool isOnMap = below && below->path == StoryMap.path;
+  announce(Left);
+  if (!isOnMap) go(StoryMap, stage.id);
+}
+
+struct StoryCondition : VmButton {
+  Ui<Text> title{this, "title"};
+  Ui<Node> doneIcon{this, "doneIcon"};
+
+  void initView(const Condition& condition) {
+    title->set(trans("playerMail_clear", titleOf(condition)));
+    doneIcon->show(condition.met);
+    onClick([condition] {
+      if (!condition.met) lead(condition);
+    });
+  }
+};
+
+struct CardCondition : VmButton {
+  Ui<SmallCardItem> card{this, "card"};
+  Ui<Text> name{this, "name"};
+  Ui<Node> doneIcon{this, "doneIcon"};
+
+  void initView(const Condition& condition) {
+    const CardModel wanted = CardModel::catalogue(condition.id);
+    card->initView(wanted);
+    card->alpha = PlayerCardsMapModel().isExistCardID(condition.id) ? 1 : notOwned;
+    name->set(wanted.getName());
+    doneIcon->show(condition.met);
+    onClick([id = condition.id] { showCard(id); });
+  }
+};
+
+// ---- The letter ----
+
+struct LetterView : ClipDialog {
+  Ui<Text> title{this, "title"}, text{this, "letterContent"}, titleDesc{this, "titleDesc"},
+      progress{this, "progress"};
+  Ui<Image> progressBar{this, "progressBar"}, avatarImg{this, "avatarImg"};
+  Ui<VmButton> cardArea{this, "cardArea"};
+  Ui<PlayersCardItem> card{cardArea, "card"};
+  Ui<ListView<StoryCondition, Condition>> stages{this, "stages",
+                                                 Cells{.view = {420, 200}, .cell = {420, 50}}};
+  Ui<Node> players{this, "players"};
+  Ui<VmButton> replyBtn{this, "replyBtn"};
+  Ui<Text> replyText{replyBtn, "replyText"};
+  Ui<Node> replyGold{replyBtn, "replyGold"};  // it can be answered
+  Ui<ShareButton> shareBtn{this, "shareBtn"};
+  Ui<Node> shareInfo{this, "shareInfo"};  // what sharing brings
+
+  LetterView() : ClipDialog("MoveIn", "MoveOut") {
+    always_.on(ShareTask_UpdateState, [this] { showShareTask(); });
+    always_.onNative(native::ShareSDK_OnComplete, [this] { showShareTask(); });
+  }
+  // While the picture is taken, the button that says "answered" is on it.
+  void update() override { replyBtn->show(!shareBtn->shown()); }
+
+  void initView(const Letter& letter) {
+    const CardModel writer = CardModel::catalogue(letter.card());
+    title->set(letter.row()["title"]);
+    text->set(letter.row()["text"]);
+    avatarImg->sprite = getPlayerIcon(writer.getAvatar());
+    card->initView(writer);
+    cardArea->onClick([cid = letter.card()] { showCard(cid); });
+    shareBtn->what = Share("PlayerLetter", writer.getName());
+    showConditions(letter);
+    showState(letter);
+  }
+
+ private:
+  Scope always_{this};
+  bool canShare_ = false;
+
+  void showConditions(const Letter& letter) {
+    const std::vector<Condition> all = letter.conditions();
+    const auto [met, wanted] = progressOf(letter);
+    const bool wantsCards = !all.empty() && all.back().kind == "card";
+    progress->set(Value(met).text() + '/' + Value(wanted).text());
+    progressBar->fill = wanted > 0 ? met / wanted : 0;
+    titleDesc->set(trans(wantsCards ? "playerMail_playerCondition" : "playerMail_questCondition"));
+    stages->show(!wantsCards);
+    players->show(wantsCards);
+    if (!wantsCards) return stages->replace(all);
+    std::vector<Condition> cards = all;
+    std::erase_if(cards, [](const Condition& condition) { return condition.kind != "card"; });
+    refill<CardCondition>(*players, cards);
+  }
+
+  void showState(const Letter& letter) {
+    const bool isAnswered = letter.state() == Letter::Answered;
+    replyGold->show(letter.state() == Letter::Finished);
+    replyText->set(trans(isAnswered ? "playerMail_haveReply" : "reply"));
+    canShare_ = isAnswered && stored::IsOpenShareSDK.get().truth();
+    shareBtn->show(canShare_);
+    replyBtn->show(!canShare_);
+    showShareTask();
+  }
+  void showShareTask() { shareInfo->show(canShare_ && !stored::IsShareTaskComplete.get().truth()); }
+};
+
+struct DetailCtrl : CtrlOf<LetterView> {
+  Value id;
+
+  void init() override {
+    view->replyBtn->onClick([this] { clickAnswer(); });
+  }
+  void refresh() override {
+    id = args[0];
+    show();
+  }
+  void onEnterScene() override {
+    shown.on(Changed, [this] { show(); });
+    shown.on(Left, [this] { view->closeDialog(); });
+    if (const Letter letter = find(id); letter.record.isRecord() && letter.isUnread()) run(read());
+  }
+
+  void show() {
+    if (const Letter letter = find(id); letter.record.isRecord()) view->initView(letter);
+  }
+  Task<> read() { co_await req::playerLetterRead(id); }
+
+  void clickAnswer() {
+    const int state = find(id).state();
+    if (state == Letter::Finished)
+      buy(req::playerLetterReceiveReward(id));
+    else
+      showToast(state == Letter::Unfinished ? "playerMail_unfinishedTips" : "playerMail_haveAwardedTips");
+  }
+};
+SCREEN(Detail, DetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/PlayerLetterDetail.prefab");
+
+}  // namespace
+}  // namespace club::letters

@@ -1,0 +1,80 @@
+#include "features/letters/Letters.h"
+
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "game/reports/CustomEvent.h"
+#include "tessel/RequestListeners.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/requests/Mail.h"
+
+namespace club::letters {
+namespace {
+
+void takeList(const Value& list) {
+  if (!list.isList()) return;
+  stored::PlayerLetterInsidePlayer.set(list);
+  announce(Changed);
+}
+
+// It goes to the end of those that were answered.
+void takeAnswer(const Reply& answered) {
+  const Value list = stored::PlayerLetterInsidePlayer.get();
+  if (answered.val.size() == 0 || !list.isList()) return;
+  const auto found = std::ranges::find(list.elements(), answered.body["ID"].text(),
+                                       [](const Value& record) { return record["ID"].text(); });
+  if (found == list.elements().end()) return;
+  const Value letter = list.take(found - list.elements().begin());
+  letter.set("state", Letter::Answered);
+  list.push(letter);
+  announce(Changed);
+}
+
+void takeRead(const Reply& read) {
+  const Letter letter = find(read.body["ID"]);
+  if (letter.record.isRecord()) letter.record.set("read", 1);
+  announce(Changed);
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply["player"].push_back([](const Reply& reply) { takeList(reply.val["letter"]["list"]); });
+  on.reply[req::playerLetterInfo.path].push_back([](const Reply& reply) { takeList(reply.val["list"]); });
+  on.reply[req::playerLetterRead.path].push_back(takeRead);
+  on.reply[req::playerLetterReceiveReward.path].push_back(takeAnswer);
+});
+
+REPORTS({req::playerLetterReceiveReward.path,
+         [](const Reply& answered) { reportGains(answered.val["gift"], "2", "4"); }});
+
+}  // namespace
+
+Value Letter::row() const { return tables()["Letter"][id().text()]; }
+
+std::vector<Condition> Letter::conditions() const {
+  std::vector<Condition> all;
+  for (const std::string_view kind : {"journey3", "quest", "card"})
+    for (const Value& wanted : row()["finishCondition"][kind].items())
+      all.push_back({kind, wanted.text(), record["cond"][kind].has(wanted.text())});
+  return all;
+}
+
+Progress progressOf(const Letter& letter) {
+  const std::vector<Condition> all = letter.conditions();
+  return {static_cast<double>(std::ranges::count_if(all, &Condition::met)), static_cast<double>(all.size())};
+}
+
+// A letter that this version doesn't know has nothing to show.
+std::vector<Letter> all() {
+  std::vector<Letter> letters;
+  for (const Value& record : stored::PlayerLetterInsidePlayer.get().items())
+    if (const Letter letter{record}; letter.row().isRecord()) letters.push_back(letter);
+  return letters;
+}
+
+Letter find(const Value& id) {
+  for (const Letter& letter : all())
+    if (letter.id().text() == id.text()) return letter;
+  return {};
+}
+
+}  // namespace club::letters

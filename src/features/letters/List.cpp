@@ -1,0 +1,101 @@
+// The letters in two tabs: those that wait for an answer, and the others.
+#include <algorithm>
+#include <utility>
+
+#include "core/Lang.h"
+#include "features/letters/Letters.h"
+#include "game/Screens.h"
+#include "game/card/CardFace.h"
+#include "host/Session.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Mail.h"
+
+namespace club::letters {
+namespace {
+
+constexpr const char *waiting = "noReply", *answered = "haveReply";
+
+// Where the list was left, until the session ends
+struct LastPlace {
+  double scroll = 1;
+};
+
+struct LetterRow : VmButton {
+  Ui<Text> title{this, "title"}, info{this, "info"}, progress{this, "progress"};
+  Ui<Image> progressBar{this, "progressBar"};
+  Ui<SmallCardItem> card{this, "card"};
+  Ui<Node> unreadIcon{this, "unreadIcon"}, readIcon{this, "readIcon"}, doneIcon{this, "doneIcon"};
+
+  void initView(const Letter& letter) {
+    const auto [met, all] = progressOf(letter);
+    title->set(letter.row()["title"]);
+    info->set(letter.row()["desc"]);
+    progress->set(trans("playerMail_completeness", met, all));
+    progressBar->fill = all > 0 ? met / all : 0;
+    card->initView(CardModel::catalogue(letter.card()));
+    unreadIcon->show(letter.isUnread());
+    doneIcon->show(!letter.isUnread() && letter.state() == Letter::Answered);
+    readIcon->show(!letter.isUnread() && letter.state() != Letter::Answered);
+    onClick([id = letter.id()] { go(Detail, id); });
+  }
+};
+
+struct ListDialog : DialogView {
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{waiting, answered}};
+  Ui<ListView<LetterRow, Letter>> letters{this, "letters", Cells{.view = {900, 480}, .cell = {900, 120}}};
+};
+
+// It comes back with the tab, and with whether it has opened a letter by itself.
+struct ListCtrl : CtrlOf<ListDialog> {
+  std::string tab = waiting;
+  bool hasOpened = false;
+
+  void init() override {
+    for (const char* each : {waiting, answered})
+      view->tabs->bindMenuItem(each, [this, each] {
+        tab = each;
+        view->letters->refresh(shownLetters(), service<LastPlace>().scroll);
+      });
+  }
+  void refresh() override {
+    tab = args[0].truth() ? args[0].text() : waiting;
+    hasOpened = args[1].truth();
+    view->tabs->selectMenuItem(tab);
+    view->letters->refresh(shownLetters(), service<LastPlace>().scroll);
+  }
+  void onEnterScene() override {
+    shown.on(Changed, [this] { view->letters->replace(shownLetters()); });
+    shown.on(Left, [this] { view->closeDialog(); });
+    shown.run(load());
+  }
+  void onExitScene() override { service<LastPlace>().scroll = view->letters->getScrollNormalizedPos(); }
+  Args getStatusData() override { return {tab, hasOpened}; }
+
+  std::vector<Letter> shownLetters() const {
+    std::vector<Letter> letters = all();
+    std::erase_if(letters, [this](const Letter& letter) {
+      return (letter.state() == Letter::Answered) != (tab == answered);
+    });
+    return letters;
+  }
+
+  // The first one that is new, or can be answered, opens by itself.
+  Task<> load() {
+    const Reply list = co_await req::playerLetterInfo();
+    if (!list.success) co_return;
+    view->letters->refresh(shownLetters(), service<LastPlace>().scroll);
+    const std::vector<Letter> letters = all();
+    const auto first = std::ranges::find_if(letters, [](const Letter& letter) {
+      return letter.state() == Letter::Finished || (letter.isUnread() && letter.state() != Letter::Answered);
+    });
+    if (first != letters.end() && !std::exchange(hasOpened, true)) go(Detail, first->id());
+  }
+};
+SCREEN(Letters, ListCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/PlayerLetter.prefab");
+
+}  // namespace
+}  // namespace club::letters

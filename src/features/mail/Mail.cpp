@@ -1,0 +1,261 @@
+// The inbox, and a mail in full. Every mail is collected once: those with nothing but words are read by it.
+#include "tessel/requests/Mail.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "game/Screens.h"
+#include "game/goods/Kinds.h"
+#include "game/goods/RewardRow.h"
+#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/goods/ShowReward.h"
+#include "game/pay/Currency.h"
+#include "game/reports/CustomEvent.h"
+#include "host/Host.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ListView.h"
+#include "tessel/control/refill.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::mail {
+namespace {
+
+constexpr double day = 86'400;
+
+constexpr double frameWidth = 220, scrollSpeed = 80;  // of the goods in a row; a second
+constexpr double iconWidth = 40, gap = 20;
+
+// A handle on the server's record
+struct Message {
+  Value record;
+
+  Value id() const { return record["mid"]; }
+  Value contents() const { return record["contents"]; }
+  bool isRead() const { return record["read"].num() == 1; }
+  void markRead() const { record.set("read", 1); }
+
+  bool isTextOnly() const {
+    for (const auto& [kind, held] : contents().entries())
+      if (held.size() > 0 || held.num() != 0) return false;
+    return true;
+  }
+  // A new one tells its whole life, one that was read two or three days.
+  double daysLeft() const {
+    if (!isRead() || !record.has("lasttime"))
+      return std::ceil((record["overtime"].num() - record["starttime"].num()) / day);
+    return std::clamp(std::floor(record["lasttime"].num() / day), 1.0, 2.0) + 1;
+  }
+};
+
+constexpr Dialog<void(Value message)> Detail{"ui/controllers/mail/MailDetailCtrl"};
+
+// ---- A mail in full ----
+
+struct DetailView : DialogView {
+  Ui<Text> title{this, "title"}, time{this, "time"}, desc{this, "desc"};
+  Ui<Node> rewards{this, "rewards"};
+  Ui<Node> received{this, "received"}, read{this, "read"};
+  Ui<VmButton> btnCollect{this, "btnCollect"};
+  Ui<Text> collectText{btnCollect, "collectText"};
+
+  void initView(const Message& message) {
+    const bool isTextOnly = message.isTextOnly();
+    title->set(message.record["title"]);
+    time->set(trans("mail_restTime", message.daysLeft()));
+    desc->set(message.record["desc"]);
+    collectText->set(trans(isTextOnly ? "email_read" : "receive"));
+    received->show(message.isRead() && !isTextOnly);
+    read->show(message.isRead() && isTextOnly);
+    rewards->show(!isTextOnly);
+    const size_t boxes = showRewards(
+        *rewards, message.contents(),
+        {.box = {
+             .name = true, .detail = false, .nameColor = Color{0, 0, 0}, .nameShadowColor = Color{1, 1, 1}}});
+    btnCollect->show(!message.isRead() && (isTextOnly || boxes > 0));
+  }
+};
+
+struct DetailCtrl : CtrlOf<DetailView> {
+  Message message;
+
+  void init() override {
+    view->btnCollect->onClick([this] { run(collect()); });
+  }
+  void refresh() override {
+    message.record = args[0];
+    view->initView(message);
+  }
+
+  // He has the reward at once, and sees it when the mail has closed.
+  Task<> collect() {
+    const Reply collected = co_await req::mailCollect(message.record["type"], message.id());
+    if (!collected.success || collected.val.size() == 0) co_return;
+    message.markRead();
+    const Value won = collected.val["contents"], shown = won.clone();
+    grant(won);
+    const RewardPopup popup{.guideComment = message.record["addType"] == "jump", .granted = true};
+    view->close([shown, popup, isTextOnly = message.isTextOnly()] {
+      if (!isTextOnly) showReward(shown, popup);
+    });
+  }
+};
+SCREEN(Detail, DetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Mail/MailDetail.prefab");
+
+// ---- The inbox ----
+
+struct Entry {
+  std::string icon, text;  // of a currency, or none
+};
+
+std::string nameOf(const Good& good) {
+  const char* piece = good.kind == "cardPiece"    ? "piece"
+                      : good.kind == "equipPiece" ? "itemList_equipPieceMenuItem"
+                                                  : nullptr;
+  return good.getName() + (piece ? trans(piece) : "");
+}
+
+std::vector<Entry> entriesIn(const Value& contents) {
+  std::vector<Entry> all;
+  for (const GoodKind& kind : goodKinds()) {
+    const Value held = contents[kind.key];
+    if (held.isList())
+      for (const Good& good : goodsIn(contents, kind.key, false))
+        all.push_back({"", nameOf(good) + " x " + Value(good.count).text()});
+    else if (held.num() != 0)
+      all.push_back(
+          {currencyIcon(kind.key), "x " + (kind.key == "m" ? formatNumWithUnit(held) : held.text())});
+  }
+  return all;
+}
+
+struct RewardEntry : View {
+  Ui<Image> icon{this, "icon"};
+  Ui<Text> text{this, "text"};
+
+  void initView(const Entry& entry) {
+    icon->show(!entry.icon.empty());
+    icon->sprite = entry.icon;
+    text->set(entry.text);
+  }
+  double width() const { return (icon->shown() ? iconWidth : 0) + text->preferredWidth() + gap; }
+};
+
+// What a mail brings, in a line that runs through its frame if it is too long for it
+struct RewardLine : View {
+  Ui<Node> strip{this, "strip"};
+
+  void initView(const Value& contents) {
+    double width = 0;
+    refill<RewardEntry>(*strip, entriesIn(contents), [&](RewardEntry& entry, const Entry& told) {
+      entry.initView(told);
+      entry.position.x = width;
+      width += entry.width();
+    });
+    strip->position.x = 0;
+    running_ = width > frameWidth ? run(scroll(width)) : TaskHandle();
+  }
+
+ private:
+  TaskHandle running_;
+
+  Task<> scroll(double width) {
+    for (double x = frameWidth;;
+         x = x > -width ? x - scrollSpeed * host().time.passed(Clock::Game) : frameWidth) {
+      strip->position.x = x;
+      co_await nextFrame();
+    }
+  }
+};
+
+struct MailRow : VmButton {
+  Ui<Text> title{this, "title"}, time{this, "time"};
+  Ui<Image> icon{this, "icon"};
+  Ui<RewardLine> rewards{this, "rewards"};
+  Ui<Node> received{this, "received"}, read{this, "read"};
+  Ui<VmButton> btnOpen{this, "btnOpen"};
+  Ui<Text> openText{btnOpen, "openText"};
+
+  void initView(const Message& message) {
+    const bool isTextOnly = message.isTextOnly();
+    title->set(message.record["title"]);
+    time->set(formatTimestamp("calendar_time6", message.record["starttime"]));
+    icon->sprite = std::string("Assets/MorvaneRes/Game/UI/Scene/Mail/Image/mailGiftIcon") +
+                   (isTextOnly ? "0" : "1") + ".png";
+    rewards->show(!isTextOnly);
+    rewards->initView(message.contents());
+    received->show(message.isRead() && !isTextOnly);
+    read->show(message.isRead() && isTextOnly);
+    btnOpen->show(!message.isRead());
+    openText->set(trans("check_formation"));
+  }
+};
+
+struct InboxView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<VmButton> btnCollectAll{this, "btnCollectAll"};
+  Ui<Node> empty{this, "empty"};
+  Ui<ListView<MailRow, Message>> mails{this, "mails", Cells{.view = {900, 480}, .cell = {900, 120}}};
+
+  InboxView() { empty->hide(); }
+};
+
+struct InboxCtrl : CtrlOf<InboxView> {
+  void init() override {
+    view->mails->fill = [this](MailRow& row, const Message& message) {
+      const auto open = [this, message] { run(show(message)); };
+      row.onClick(open);
+      row.btnOpen->onClick(open);
+    };
+    view->btnCollectAll->onClick([this] {
+      if (!std::ranges::all_of(view->mails->items(), &Message::isRead)) run(collectAll());
+    });
+  }
+  void onEnterScene() override { shown.run(load()); }
+
+  Task<> load() {
+    const Reply inbox = co_await req::mail().quietly();
+    if (!inbox.success) co_return;
+    std::vector<Message> messages;
+    for (const Value& record : inbox.val.items()) messages.push_back({record});
+    view->empty->show(messages.empty());
+    view->mails->refresh(std::move(messages));
+  }
+
+  Task<> show(Message message) {
+    co_await ask(Detail, message.record);
+    view->mails->refillAll();
+  }
+
+  Task<> collectAll() {
+    const Reply collected = co_await req::mailCollectAll();
+    if (!collected.success || collected.val.size() == 0) co_return;
+    const Value rewards = Value::list();
+    for (const Value& mail : collected.val.items()) {
+      markRead(mail["mid"]);
+      if (mail["contents"].isRecord()) rewards.push(mail["contents"]);
+    }
+    const Value all = merged(rewards);
+    for (const Value& contents : rewards.items()) grant(contents);
+    view->mails->refillAll();
+    showReward(all, {.guideComment = true, .granted = true});
+  }
+
+  void markRead(const Value& mid) {
+    for (const Message& message : view->mails->items())
+      if (message.id().text() == mid.text()) message.markRead();
+  }
+};
+SCREEN(Mail, InboxCtrl, "Assets/MorvaneRes/Game/UI/Scene/Mail/Mail.prefab");
+
+// ---- Reports ----
+
+void reportMail(const Value& mail) { reportGains(mail["contents"], "3", "6"); }
+REPORTS({req::mailCollect.path, [](const Reply& collected) { reportMail(collected.val); }},
+        {req::mailCollectAll.path, [](const Reply& collected) {
+           for (const Value& mail : collected.val.items()) reportMail(mail);
+         }});
+
+}  // namespace
+}  // namespace club::mail

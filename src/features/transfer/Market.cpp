@@ -1,0 +1,259 @@
+// The transfer market: players for money, and others in their place for free or for diamonds.
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Records.h"
+#include "game/bars/InfoBar.h"
+#include "game/card/CardFace.h"
+#include "game/card/OfferMark.h"
+#include "game/goods/ShowReward.h"
+#include "game/pay/Affordable.h"
+#include "game/pay/Cost.h"
+#include "game/pay/RealMoney.h"
+#include "game/reports/CustomEvent.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/RequestListeners.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/control/ListView.h"
+#include "tessel/control/Timer.h"
+#include "tessel/requests/Store.h"
+
+namespace club::stored {
+inline constexpr StoreKey TransferInfo{"keyTransferInfo"};
+}  // namespace club::stored
+
+namespace club::transfer {
+namespace {
+
+constexpr size_t slots = 15, ordinarySlots = 6;  // the others open with VIP levels, from 2 on
+constexpr int freeRefreshes = 3;                 // that come back by themselves
+const std::vector<int> vipLevels = {2, 3,  4,  5,  6,  7, 8,
+                                    9, 10, 11, 12, 13, 14};  // each allows more refreshes
+
+inline constexpr Event<> Changed{"TransferMarketModel_UpdateCacheData"};
+
+// ---- The server's record ----
+
+struct Offer {
+  Value record;  // absent in a slot that is still locked
+  size_t place = 0;
+
+  Value cid() const { return record["cid"]; }
+  double price() const { return record["price"].num(); }
+  bool isSigned() const { return record["sign"] == 1; }
+  bool isForActivity() const { return record["activityLetter"].num() == 1; }
+  OfferMark mark() const {
+    const OfferMark mark = markOf(cid());
+    return isForActivity() ? OfferMark::Letter : mark;
+  }
+};
+
+struct Market {
+  Value data = stored::TransferInfo.get();
+
+  int freeLeft() const { return data["cnt"].toint(); }
+  double paidLeft() const { return data["diamondRefreshMax"].num() - data["dCnt"].num(); }
+  double price() const { return data["diamondRefreshCost"].num(); }
+  Value nextFreeAt() const { return data["recovers"]; }
+  std::vector<Offer> offers() const {
+    std::vector<Offer> all;
+    for (size_t place = 0; place < slots; ++place) all.push_back({data["cards"][place], place});
+    return all;
+  }
+};
+
+void takeMarket(const Reply& reply) {
+  if (!reply.val["info"].isRecord()) return;
+  const Value info = reply.val["info"].clone();
+  info.set("recovers", endOf(info["recoverTime"]));
+  refill(stored::TransferInfo, info);
+  announce(Changed);
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  for (const char* path : {req::transferInfo.path, req::transferRefresh.path, req::transferSign.path})
+    on.reply[path].push_back(takeMarket);
+});
+
+Value costIn(const Reply& reply, const char* currency) {
+  const Value cost = reply.val["cost"];
+  return cost["type"] == currency ? cost : Value();
+}
+
+// Both go on if the screen closes meanwhile.
+Task<> sign(Value place) {
+  const Reply bought = co_await req::transferSign(Value::list({place}));
+  if (!bought.success || bought.val.size() == 0) co_return;
+  takeCost(costIn(bought, "m"));
+  showReward(bought.val);
+  announce(Changed);  // he has the player now
+}
+
+Task<> bringOthers() {
+  const Reply others = co_await req::transferRefresh();
+  if (others.success) takeCost(costIn(others, "d"));
+}
+
+REPORTS({req::transferSign.path,
+         [](const Reply& bought) {
+           const Value cost = costIn(bought, "m");
+           if (!cost.isRecord()) return;
+           report("ConsumeMoney", "1", cost["num"]);
+           natevt().trig(native::PelloryBISendCounterRes, "inflow", 6, cost["num"]);
+         }},
+        {req::transferRefresh.path, [](const Reply& others) {
+           reportCost(costIn(others, "d"), "4", {.phylum = "transfer", .classfield = "refresh"});
+         }});
+
+// ---- A player on offer ----
+
+struct Slot : View {
+  Ui<VmButton> btnCard{this, "btnCard"}, btnBuy{this, "btnBuy"};
+  Ui<PlayersCardItem> card{btnCard, "card"};
+  Ui<Text> name{this, "name"}, moneyValue{this, "moneyValue"}, signText{this, "signText"};
+  Ui<Text> cardIDTxt{this, "cardIDTxt"};  // which letter asks for him
+  Ui<Node> bestPartner{this, "bestPartner"}, chemical{this, "chemical"};
+  Ui<Node> maskExLocked{this, "maskExLocked"};
+  Ui<Text> extraLockText{maskExLocked, "extraLockText"}, extraLockDecs{maskExLocked, "extraLockDecs"};
+
+  void initView(const Offer& offer) {
+    const bool isOpen = offer.record.isRecord();
+    maskExLocked->show(!isOpen);
+    for (Node* part : std::initializer_list<Node*>{&*btnCard, &*name, &*moneyValue}) part->show(isOpen);
+    btnBuy->show(isOpen && !offer.isSigned());
+    signText->show(isOpen && offer.isSigned());
+    showMark(offer, isOpen ? offer.mark() : OfferMark::None);
+    if (!isOpen) return showLock(static_cast<int>(offer.place + 1 - ordinarySlots));
+    const CardModel player = CardModel::catalogue(offer.cid());
+    card->initView(player);
+    card->isShowName(false);
+    name->set(player.getName());
+    moneyValue->set(formatNumWithUnit(offer.price()));
+    btnCard->onClick([cid = offer.cid()] { go(CardDetail, Value::list({cid}), 0); });
+  }
+
+ private:
+  void showLock(int extra) {
+    extraLockText->set(trans("transferMarket_extraSlot", extra));
+    extraLockDecs->set(trans("transferMarket_extraSlot_Desc", extra + 1));
+  }
+  void showMark(const Offer& offer, OfferMark mark) {
+    cardIDTxt->show(mark == OfferMark::Letter);
+    bestPartner->show(mark == OfferMark::BestPartner);
+    chemical->show(mark == OfferMark::Chemistry);
+    if (mark != OfferMark::Letter) return;
+    const bool isForStory = markOf(offer.cid()) == OfferMark::Letter;
+    cardIDTxt->set(
+        trans("transferMarket_letter", isForStory ? firstLetterFor(offer.cid()) : trans("menu_activity")));
+  }
+};
+
+// ---- The screen ----
+
+struct MarketView : View {
+  Ui<Animator> animator{this, "animator", Clips{{"TransferMarketAccess", 0.5}, {"TransferMarketLeave", 0.3}}};
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<ListView<Slot, Offer>> players{this, "players", Cells{.view = {1200, 560}, .cell = {240, 280}}};
+  Ui<VmButton> btnRefresh{this, "btnRefresh"}, btnPlayerSet{this, "btnPlayerSet"};  // whom scouts can bring
+  Ui<Node> freeRefreshText{btnRefresh, "freeRefreshText"};
+  Ui<Text> refreshDiamondValue{btnRefresh, "refreshDiamondValue"};
+  Ui<Text> freeRefreshTimesText{this, "freeRefreshTimesText"},
+      paidRefreshTimesText{this, "paidRefreshTimesText"};  // until the next free one
+
+  void initView(const Market& market) {
+    players->replace(market.offers());
+    freeRefreshText->show(market.freeLeft() > 0);
+    refreshDiamondValue->show(market.freeLeft() <= 0);
+    refreshDiamondValue->set(trans("transferMarket_refreshDiamondCost", market.price()));
+    freeRefreshTimesText->set(trans("transferMarket_freeRefreshTimes", market.freeLeft(), freeRefreshes));
+    paidRefreshTimesText->show(market.freeLeft() < freeRefreshes);
+  }
+};
+
+struct MarketCtrl : CtrlOf<MarketView> {
+  TaskHandle recovery;
+
+  Task<> aheadRequest() override { co_await req::transferInfo(); }
+
+  void init() override {
+    view->players->fill = [this](Slot& slot, const Offer& offer) {
+      slot.btnBuy->onClick([this, offer] { run(clickBuy(offer)); });
+    };
+    view->btnRefresh->onClick([this] { run(clickRefresh()); });
+    view->btnPlayerSet->onClick([] { go(Scouts); });
+    view->infoBar->btnBack->onClick([this] { onBack(); });
+    view->animator->play("TransferMarketAccess");
+  }
+  void onEnterScene() override {
+    show();
+    shown.on(Changed, [this] { show(); });
+    shown.on(Charge_Success, [this] { shown.run([]() -> Task<> { co_await req::transferInfo(); }); });
+  }
+  bool onBack() override {
+    run([this]() -> Task<> {
+      const InputLock leaving{this};
+      co_await view->animator->play("TransferMarketLeave");
+      back();
+    });
+    return true;
+  }
+
+  void show() {
+    const Market market;
+    view->initView(market);
+    const bool waits = market.freeLeft() < freeRefreshes && !market.nextFreeAt().absent();
+    recovery = waits ? shown.run(waitForFreeOne(market.nextFreeAt())) : TaskHandle();
+  }
+
+  Task<> waitForFreeOne(Value end) {
+    co_await countDown(end, [this](double left) {
+      view->paidRefreshTimesText->set(
+          trans("transferMarket_paidRefreshTimesTips_2", formatTimeClock(left, 3600)));
+    });
+    launch([]() -> Task<> { co_await req::transferInfo(); });  // which begins this anew
+  }
+
+  Task<> clickBuy(Offer offer) {
+    if (PlayerInfoModel().getMoney() < offer.price()) {
+      showBox({.title = "tips",
+               .content = "transfer_market_euro",
+               .button1Text = "goto",
+               .onButton1Clicked = [] { go(Shop, "item"); },
+               .type = DialogType::GeneralBox},
+              {});
+      co_return;
+    }
+    const std::string question = trans("transferMarket_buyPlayerMsg", formatNumWithUnit(offer.price()));
+    if (co_await confirmed("transferMarket_buyPlayerTitle", question)) launch(sign(offer.place));
+  }
+
+  Task<> clickRefresh() {
+    const std::vector<Offer> offers = Market().offers();
+    const bool isOneWanted = std::ranges::any_of(
+        offers, [](const Offer& offer) { return markOf(offer.cid()) == OfferMark::Letter; });
+    if (isOneWanted && !co_await confirmed("tips", "transferMarket_letter_1")) co_return;
+    if (Market().freeLeft() > 0 || co_await wantsToPay()) launch(bringOthers());
+  }
+
+  Task<bool> wantsToPay() {
+    constexpr const char* title = "transferMarket_refreshPlayer";
+    const Market market;
+    if (market.paidLeft() <= 0) {
+      if (!co_await offerVip(vipLevels, "transfer_tip", title))
+        co_await confirmed(title, "transfer_market_refresh_is_zero");
+      co_return false;
+    }
+    const double price = market.price();
+    co_return co_await confirmed(title, trans("transferMarket_refreshPlayerMsg", price)) &&
+        co_await affordable(price);
+  }
+};
+SCREEN(TransferMarket, MarketCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/TransferMarket/TransferMarketCanvas.prefab");
+
+}  // namespace
+}  // namespace club::transfer

@@ -1,0 +1,75 @@
+// The inbox: mails with and without a reward, each of which pays once.
+#include <algorithm>
+
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr double day = 86'400, life = 7 * day, lifeOnceRead = 3 * day;
+
+Value mailFrom(const char* title, const char* desc, const Value& contents = {}, const char* addType = "") {
+  const Value mail = {{"type", 1}, {"title", title}, {"desc", desc}, {"read", 0}};
+  if (contents.isRecord()) mail.set("contents", contents);
+  if (*addType) mail.set("addType", addType);
+  return mail;
+}
+
+Value firstMails(double now) {
+  const Value mails = Value::list(
+      {mailFrom("Welcome to the League", "The league wishes your club a long and merry life."),
+       mailFrom("From the Sponsors", "We liked what we saw. Here is something for the next season.",
+                {{"m", 50'000}, {"d", 20}}, "jump"),
+       mailFrom("The Groundsman's Find", "This lay under the stand. Perhaps the team can use it.",
+                {{"item", Value::list({{{"id", 2}, {"num", 3}}})}, {"d", 10}})});
+  int mid = 0;
+  for (const Value& mail : mails.items()) {
+    mail.set("mid", ++mid);
+    mail.set("starttime", now);
+    mail.set("overtime", now + life);
+  }
+  return mails;
+}
+
+// Without those whose time is over
+Value mailsOf(const SampleAccount& club, double now) {
+  const Value inbox = club.remembered("mail");
+  if (!inbox.has("list")) inbox.set("list", firstMails(now));
+  std::erase_if(inbox["list"].elements(), [now](const Value& mail) { return mail["overtime"].num() <= now; });
+  return inbox["list"];
+}
+
+Value collect(const SampleAccount& club, const Value& mail, double now) {
+  if (mail["read"].truth()) throw Refused{"You have collected this already."};
+  mail.set("read", 1);
+  mail.set("overtime", now + lifeOnceRead);
+  return {{"mid", mail["mid"]},
+          {"contents", club.give(mail.has("contents") ? mail["contents"] : Value::record())}};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.counter("email", [=, &server]() -> Value {
+    return std::ranges::count_if(mailsOf(club, server.now()).elements(),
+                                 [](const Value& mail) { return !mail["read"].truth(); });
+  });
+  server.on("mail/", [=, &server](const Value&) {
+    const Value list = mailsOf(club, server.now()).clone();
+    for (const Value& mail : list.items())
+      if (mail["read"].truth()) mail.set("lasttime", mail["overtime"].num() - server.now());
+    return list;
+  });
+  server.on("mail/collect", [=, &server](const Value& body) {
+    for (const Value& mail : mailsOf(club, server.now()).items())
+      if (mail["mid"].text() == body["mid"].text()) return collect(club, mail, server.now());
+    throw Refused{"This mail isn't there any more."};
+  });
+  server.on("mail/collectAll", [=, &server](const Value&) {
+    const Value collected = Value::list();
+    for (const Value& mail : mailsOf(club, server.now()).items())
+      if (!mail["read"].truth()) collected.push(collect(club, mail, server.now()));
+    return collected;
+  });
+});
+
+}  // namespace
+}  // namespace club

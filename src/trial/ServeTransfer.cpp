@@ -1,0 +1,122 @@
+// The transfer market: so many players, whom the scouts can bring. Others take their place three times for
+// free, which comes back by the clock, and as often a day for diamonds as the VIP level allows.
+#include <algorithm>
+#include <cmath>
+
+#include "core/Tables.h"
+#include "trial/Grounds.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr int freeRefreshes = 3;
+constexpr double untilNextFree = 4 * 3600;
+constexpr size_t mostCards = 15;
+
+int vipOf(const SampleAccount& club) { return club.info["vip"]["lvl"].toint(); }
+
+// ---- Who is on offer ----
+
+Value offerOf(const Value& cid) {
+  return {{"cid", cid}, {"price", tables()["Card"][cid]["price"]}, {"sign", 0}};
+}
+
+// The same number always brings the same player.
+Value drawn(const std::vector<Value>& within, double number) {
+  double total = 0;
+  for (const Value& cid : within) total += tables()["Card"][cid]["transferWeight"].num();
+  double left = std::fmod(number * 0.6180339887498949, 1) * total;
+  for (const Value& cid : within)
+    if ((left -= tables()["Card"][cid]["transferWeight"].num()) < 0) return cid;
+  return within.back();
+}
+
+void bringOthers(const SampleAccount& club, const GameServer& server, const Value& market) {
+  const int scouts = std::max(1, groundsOf(club, server)["list"]["Scout"]["lvl"].toint());
+  std::vector<Value> within;
+  for (const auto& [cid, row] : tables()["Card"].entries()) {
+    const int needed = row["transferCondition"].toint();
+    if (needed >= 1 && needed <= scouts && row["transferWeight"].num() > 0) within.push_back(cid);
+  }
+  const size_t more = static_cast<size_t>(std::max(0, vipOf(club) - 1));
+  const size_t count = std::min(mostCards, tables()["InitTransfer"].size() + more);
+  const Value cards = Value::list();
+  while (cards.size() < count && cards.size() < within.size()) {
+    market.set("drawn", market["drawn"].num() + 1);
+    const Value cid = drawn(within, market["drawn"].num());
+    std::erase(within, cid);
+    cards.push(offerOf(cid));
+  }
+  market.set("cards", cards);
+}
+
+Value marketOf(const SampleAccount& club, const GameServer& server) {
+  const Value market = club.remembered("transfer", {{"free", freeRefreshes}});
+  if (!market.has("cards")) {
+    const Value cards = Value::list();
+    for (const Value& cid : tables()["InitTransfer"].items()) cards.push(offerOf(cid));
+    market.set("cards", cards);
+  }
+  while (market["free"].num() < freeRefreshes && market["nextFree"].num() <= server.now()) {
+    market.set("free", market["free"].num() + 1);
+    market.set("nextFree", market["nextFree"].num() + untilNextFree);
+  }
+  return market;
+}
+
+// ---- Others for diamonds ----
+
+int mostPaid(const SampleAccount& club) {
+  return std::clamp(2 * (vipOf(club) - 1), 0, tables()["CommonCost"]["transfer"]["timeLimit"].toint());
+}
+Value nextPrice(int paid) { return tables()["CommonCost"]["transfer"]["price"][paid]; }
+
+Value infoOf(const SampleAccount& club, const GameServer& server) {
+  const Value market = marketOf(club, server);
+  const int paid = today(club, server)["transfer"].toint();
+  const bool isFull = market["free"].num() >= freeRefreshes;
+  return {{"cnt", market["free"]},
+          {"recoverTime", isFull ? 0 : market["nextFree"].num() - server.now()},
+          {"diamondRefreshCost", nextPrice(paid)},
+          {"diamondRefreshMax", mostPaid(club)},
+          {"dCnt", paid},
+          {"cards", market["cards"]}};
+}
+
+Value refresh(const SampleAccount& club, const GameServer& server) {
+  const Value market = marketOf(club, server), done = today(club, server), answer = Value::record();
+  const int paid = done["transfer"].toint();
+  if (market["free"].num() > 0) {
+    if (market["free"].num() == freeRefreshes) market.set("nextFree", server.now() + untilNextFree);
+    market.set("free", market["free"].num() - 1);
+  } else {
+    if (paid >= mostPaid(club)) throw Refused{"No more today."};
+    answer.set("cost", club.pay("d", nextPrice(paid).num()));
+    done.set("transfer", paid + 1);
+  }
+  bringOthers(club, server, market);
+  answer.set("info", infoOf(club, server));
+  return answer;
+}
+
+Value sign(const SampleAccount& club, const GameServer& server, const Value& place) {
+  const Value offer = marketOf(club, server)["cards"][place];
+  if (!offer.isRecord() || offer["sign"].truth()) throw Refused{"This player isn't on offer any more."};
+  const Value cost = club.pay("m", offer["price"].num());
+  const Value bought = club.give({{"card", Value::list({{{"id", offer["cid"]}, {"num", 1}}})}});
+  offer.set("sign", 1);
+  bought.set("cost", cost);
+  bought.set("info", infoOf(club, server));
+  return bought;
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.on("transfer/info",
+            [=, &server](const Value&) -> Value { return {{"info", infoOf(club, server)}}; });
+  server.on("transfer/refresh", [=, &server](const Value&) { return refresh(club, server); });
+  server.on("transfer/sign", [=, &server](const Value& body) { return sign(club, server, body["pos"][0]); });
+});
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,80 @@
+#include "core/Tables.h"
+#include "features/honours/Honours.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "support/ClubTest.h"
+#include "trial/Managers.h"
+
+namespace club {
+namespace {
+
+using honours::Honour;
+using honours::Honours;
+
+struct HonoursTest : ClubTest {};
+
+TEST_F(HonoursTest, WhatWasReachedBecomesATrophyOnce) {
+  open(HonourPalace);
+  const Honour first = Honours::own().chains().front();
+  ASSERT_EQ(first.state(), Honour::Reached);
+  EXPECT_EQ(c.text("honours/0/title"), first.row()["name"].text()) << c.tree();
+  tap("Collection");
+  EXPECT_TRUE(c.shown("honours/0/btnCollect"));
+  while (c.shown("honours/0/btnCollect")) tap("honours/0/btnCollect");
+  const std::vector<Honour> trophies = Honours::own().trophies();
+  ASSERT_FALSE(trophies.empty());
+  double points = 0;
+  for (const Honour& trophy : trophies) points += trophy.row()["honorPoint"].num();
+  EXPECT_EQ(Honours::own().data["point"], points);
+
+  const Value money = PlayerInfoModel().getMoney();
+  for (const auto& reward : Honours::own().rewards())
+    if (reward.state == honours::LevelReward::Waiting) {
+      tap("rewards/0/btnClaim");
+      c.back();
+      settle();
+    }
+  EXPECT_GT(asked("honor/receiveReward"), 0);
+  EXPECT_EQ(PlayerInfoModel().getMoney(), club.info["m"].num());
+
+  tap("btnTrophies");
+  EXPECT_EQ(c.text("trophies/0/title"), trophies.front().row()["name"].text());
+  tap("trophies/0");  // this one only looks
+  EXPECT_EQ(asked("honor/useHonor"), 0);
+  tap("closeBtn");
+  tap("btnEffort");
+  EXPECT_EQ(c.text("ownName"), PlayerInfoModel().data["name"].text());
+}
+
+TEST_F(HonoursTest, ATrophyStandsInOnePlace) {
+  open(HonourPalace);
+  tap("honours/0/btnCollect");
+  const Value id = Honours::own().trophies().front().id();
+  open(TrophyRoom, 2);
+  tap("trophies/0");
+  tap("button2");
+  EXPECT_EQ(sent("honor/useHonor")["pos"], 2);
+  EXPECT_TRUE(honours::isDisplayed(id));
+  EXPECT_TRUE(c.shown("trophies/0/displayed"));
+  tap("trophies/0");
+  EXPECT_EQ(c.toast(), "This trophy is on display already.");
+  EXPECT_EQ(asked("honor/useHonor"), 1);
+  EXPECT_EQ(profileOf(club)["player"]["honor"]["2"].text(), id.text());
+}
+
+TEST_F(HonoursTest, EachChainShowsItsNextStep) {
+  const auto step = [](int id, int state) -> Value { return {{"ID", id}, {"state", state}, {"value", 1}}; };
+  const Honours honours{
+      {{"list",
+        {{"Main", {{"1", {{"101", step(101, 1)}}}, {"2", {{"201", step(201, -1)}, {"202", step(202, 0)}}}}},
+         {"Guild", {{"12", {{"1203", step(1203, 1)}}}}}}}}};
+  std::vector<std::string> shown;
+  for (const char* tag : {"Main", "Guild"})
+    for (const Honour& honour : honours.chains(tag)) shown.push_back(honour.id().text());
+  EXPECT_THAT(shown, testing::ElementsAre("202", "102", "1101", "1201"));
+  EXPECT_EQ(honours.trophies().size(), 2U);
+  EXPECT_EQ(honours.chains().size(), tables()["HonorBase"].size());
+}
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,84 @@
+#include "core/Tables.h"
+#include "features/letters/Letters.h"
+#include "game/Screens.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "support/ClubTest.h"
+#include "trial/Story.h"
+
+namespace club {
+namespace {
+
+using letters::Letter;
+
+struct LettersTest : ClubTest {
+  LettersTest() : ClubTest({.level = 1}) {}
+  void reached(const char* stage) {
+    reach(club, stage);
+    logInAgain();
+  }
+  bool owns(const char* cid) { return PlayerCardsMapModel().isExistCardID(cid); }
+};
+
+TEST_F(LettersTest, WhatIsAskedForIsDoneAndThePlayerComesOnce) {
+  reached("Q107");  // of two stages one is left
+  open(Letters);
+  EXPECT_EQ(sent("letter/read")["ID"], "1") << "the new letter has opened by itself" << c.tree();
+  EXPECT_EQ(c.text("letterContent"), tables()["Letter"]["1"]["text"].text());
+  EXPECT_EQ(c.text("PlayerLetterDetail/progress"), "1/2") << c.tree();
+  tap("replyBtn");
+  EXPECT_EQ(c.toast(), "Fulfil all conditions first.");
+  EXPECT_EQ(asked("letter/receive"), 0);
+  dialogs().closeAll();
+  settle();
+
+  reached("Q201");
+  open(Letters);
+  EXPECT_FALSE(owns("Vindimeiro3"));
+  tap("replyBtn");
+  EXPECT_TRUE(owns("Vindimeiro3"));
+  c.back();
+  settle();
+  EXPECT_EQ(c.text("replyText"), "Answered");
+  tap("replyBtn");
+  EXPECT_EQ(c.toast(), "You have answered this letter.");
+  EXPECT_EQ(asked("letter/receive"), 1);
+  c.back();
+  settle();
+  tap("haveReply");
+  EXPECT_EQ(c.text("letters/0/title"), "Grapes and Headers");
+  EXPECT_TRUE(c.shown("letters/0/doneIcon"));
+
+  logInAgain();
+  EXPECT_TRUE(owns("Vindimeiro3"));
+  EXPECT_EQ(letters::find("1").state(), Letter::Answered);
+}
+
+TEST_F(LettersTest, AStageThatIsLeftIsOneTapAwayFromAnywhere) {
+  reached("Q106");
+  for (const bool onMap : {true, false}) {
+    onMap ? open(StoryMap) : open(Home);
+    open(Letters);
+    if (!onMap) tap("letters/0");  // it was read
+    tap("stages/0");
+    EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path) << onMap;
+    EXPECT_TRUE(scenes().curSceneInfo()->dialogs.empty()) << onMap;
+  }
+}
+
+TEST_F(LettersTest, StatesAndUnknownConditionsAreReadAsTheyCome) {
+  const auto letter = [](const char* id, const Value& state, int read) -> Value {
+    return {{"ID", id}, {"state", state}, {"read", read}, {"cond", {{"quest", {{"Q106", 1}, {"Q999", 1}}}}}};
+  };
+  server.on("letter/info", {.val = {{"list", Value::list({letter("1", -1, 1), letter("nobody's", 0, 0),
+                                                          letter("2", "0", 1), letter("3", 1, 0)})}}});
+  open(Letters);
+  EXPECT_EQ(c.text("letterContent"), tables()["Letter"]["2"]["text"].text())
+      << "the first that can be answered";
+  EXPECT_EQ(letters::progressOf(letters::find("1")).met, 1);
+  c.back();
+  settle();
+  EXPECT_EQ(c.find("letters")->children().size(), 2U);
+}
+
+}  // namespace
+}  // namespace club

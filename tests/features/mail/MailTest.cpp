@@ -1,0 +1,69 @@
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "support/ClubTest.h"
+
+namespace club {
+namespace {
+
+struct MailTest : ClubTest {
+  double had = diamonds();
+  double diamonds() const {
+    EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num()) << "what he sees is what he has";
+    return club.info["d"].num();
+  }
+};
+
+TEST_F(MailTest, EachMailIsCollectedOnce) {
+  open(Mail);
+  EXPECT_FALSE(c.shown("empty"));
+  EXPECT_FALSE(c.shown("mails/0/rewards"));
+  EXPECT_EQ(c.text("mails/1/rewards/strip/0/text"), "x 20") << c.tree();
+  tap("mails/0/btnOpen");
+  EXPECT_EQ(c.text("time"), "7 days left");
+  EXPECT_EQ(c.text("collectText"), "Read");
+  tap("btnCollect");
+  EXPECT_TRUE(c.shown("mails/0/read"));
+  EXPECT_FALSE(c.shown("mails/0/btnOpen"));
+
+  tap("mails/1/btnOpen");
+  tap("btnCollect");
+  EXPECT_EQ(diamonds(), had + 20);
+  c.back();
+  settle();
+  EXPECT_TRUE(c.shown("mails/1/received"));
+
+  tap("btnCollectAll");
+  EXPECT_EQ(diamonds(), had + 30);
+  c.back();
+  settle();
+  tap("btnCollectAll");
+  EXPECT_EQ(asked("mail/collectAll"), 1) << "nothing is left";
+
+  logInAgain();
+  EXPECT_EQ(diamonds(), had + 30);
+}
+
+TEST_F(MailTest, RewardsOfSeveralAreGivenAndShownTogether) {
+  server.on("mail/collectAll",
+            {.val = Value::list(
+                 {{{"mid", 2}, {"contents", {{"d", 100}, {"exp", {{"lvl", 20}, {"exp", 7}, {"addExp", 5}}}}}},
+                  {{"mid", 9}, {"contents", {{"d", 50}, {"exp", {{"lvl", 20}, {"exp", 12}, {"addExp", 5}}}}}},
+                  {{"mid", 1}}})});
+  open(Mail);
+  tap("btnCollectAll");
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), had + 150);
+  EXPECT_EQ(PlayerInfoModel().data["exp"], 12);
+  EXPECT_EQ(c.text("rewardBox/addNumText"), "x150") << c.tree();
+}
+
+TEST_F(MailTest, ALostAnswerGivesNothingTwice) {
+  open(Mail);
+  tap("mails/1/btnOpen");
+  server.once("mail/collect", {.fault = Fault::Lost});
+  tap("btnCollect");
+  tap("button1");  // once more
+  EXPECT_EQ(diamonds(), had + 20) << c.tree();
+}
+
+}  // namespace
+}  // namespace club

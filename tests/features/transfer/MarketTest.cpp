@@ -1,0 +1,87 @@
+#include "core/Tables.h"
+#include "game/Screens.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/card/CardModel.h"
+#include "support/ClubTest.h"
+
+namespace club {
+namespace {
+
+struct MarketTest : ClubTest {
+  MarketTest() { club.info.set("m", 5'000'000), logInAgain(); }
+  Value first = tables()["InitTransfer"][0];
+  double price = tables()["Card"][first]["price"].num();
+
+  size_t copies(const Value& cid) const {
+    size_t all = 0;
+    for (const Value& card : club.player["cards"].items()) all += card["cid"] == cid;
+    return all;
+  }
+  double money() const {
+    EXPECT_EQ(PlayerInfoModel().getMoney(), club.info["m"].num()) << "what he sees is what he has";
+    return club.info["m"].num();
+  }
+};
+
+TEST_F(MarketTest, APlayerIsPaidForAndComesOnce) {
+  const size_t had = copies(first);
+  open(TransferMarket);
+  EXPECT_EQ(c.text("players/0/name"), CardModel::catalogue(first).getName()) << c.tree();
+  EXPECT_EQ(c.text("players/6/extraLockDecs"), "Opens at VIP 2");
+  tap("players/0/btnBuy");
+  tap("button1");  // not yet
+  EXPECT_EQ(asked("transfer/sign"), 0);
+  server.once("transfer/sign", {.fault = Fault::Lost});
+  tap("players/0/btnBuy");
+  tap("button2");
+  tap("button1");  // asks again
+  EXPECT_EQ(money(), 5'000'000 - price);
+  EXPECT_EQ(copies(first), had + 1);
+  EXPECT_TRUE(PlayerCardsMapModel().isExistCardID(first));
+  c.back();
+  settle();
+  EXPECT_TRUE(c.shown("players/0/signText"));
+  EXPECT_FALSE(c.shown("players/0/btnBuy"));
+}
+
+TEST_F(MarketTest, WhoHasTooLittleIsLedToTheStore) {
+  club.info.set("m", price - 1);
+  logInAgain();
+  open(TransferMarket);
+  tap("players/0/btnBuy");
+  EXPECT_EQ(asked("transfer/sign"), 0);
+  EXPECT_EQ(c.text("content"), "You don't have enough money. Get more in the store?") << c.tree();
+}
+
+TEST_F(MarketTest, OthersComeThreeTimesForFreeThenForDiamonds) {
+  club.info.set("vip", {{"lvl", 2}});
+  logInAgain();
+  const double diamonds = club.info["d"].num();
+  open(TransferMarket);
+  const auto refresh = [this] {
+    tap("btnRefresh");
+    if (c.tree().find("asked for in a letter") != std::string::npos) tap("button2");
+  };
+  for (int i = 0; i < 3; ++i) refresh();
+  EXPECT_EQ(asked("transfer/refresh"), 3);
+  EXPECT_EQ(c.text("freeRefreshTimesText"), "Free refreshes: 0/3");
+  EXPECT_EQ(c.text("paidRefreshTimesText").substr(0, 14), "Next one in 03");
+  EXPECT_TRUE(c.shown("players/6/name")) << "one more for the VIP level";
+  for (int i = 0; i < 2; ++i) {
+    refresh();
+    tap("button2");
+  }
+  EXPECT_EQ(club.info["d"].num(), diamonds - 40);
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds - 40);
+  refresh();
+  EXPECT_EQ(c.text("content"), "You can't refresh any more today. A higher VIP level allows more.");
+  tap("button1");
+
+  c.host().frame(4 * 3600);
+  settle();
+  EXPECT_EQ(c.text("freeRefreshTimesText"), "Free refreshes: 1/3");
+}
+
+}  // namespace
+}  // namespace club
