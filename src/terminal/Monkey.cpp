@@ -3,6 +3,7 @@
 #include <malloc.h>
 
 #include <algorithm>
+#include <map>
 #include <set>
 #include <stdexcept>
 
@@ -127,10 +128,11 @@ void Monkey::use(const Choice& choice) {
 void Monkey::check() {
   look();
   if (!watch_.errors.empty()) fail("logged: " + join(watch_.errors, "\n"));
-  std::set<std::string> sent;
+  std::map<std::string, std::string> sent;  // the number of each request: it may be sent again under its own
   for (const ServerRequest& request : client_.server.received) {
-    const bool isNew = sent.insert(request.path + ' ' + writeJson(request.body())).second;
-    if (!isNew && !std::ranges::count(mayComeAgain, request.path)) fail("sent twice: " + request.path);
+    const std::string& seq = request.form.at("seq");
+    const auto& first = sent.emplace(request.path + ' ' + writeJson(request.body()), seq).first->second;
+    if (first != seq && !std::ranges::count(mayComeAgain, request.path)) fail("sent twice: " + request.path);
     if (!std::ranges::count(asked_, request.path)) asked_.push_back(request.path);
   }
 }
