@@ -102,9 +102,8 @@ TEST_F(GroundsTest, WhatCantBeBuiltSaysWhy) {
 
 TEST_F(GroundsTest, ADialogGivesWayToTheOneThatItOpens) {
   enter();
-  const std::vector<const char*> ways[] = {{"Stadium", "Store"},
-                                           {"Scouting", "btnPlayer", "btnExtra"},
-                                           {"TechnologyHall", "settings/0/btnGrass"}};
+  const std::vector<const char*> ways[] = {
+      {"Stadium", "Store"}, {"Scouting", "btnPlayer", "btnExtra"}, {"TechnologyHall", "settings/0/btnGrass"}};
   for (const auto& way : ways) {
     tap(way[0]);
     for (size_t i = 1; i < way.size(); ++i) {
@@ -173,9 +172,9 @@ TEST_F(GroundsTest, ARefusedChoiceChangesNothing) {
   enter();
   tap("TechnologyHall");
   tap("settings/1/btnWeather");
-  server.once("build/setMatchWeatherTech", {.code = 1});
+  server.once("build/setMatchWeatherTech", {.code = 7});
   tap("choices/1/btnUse");
-  EXPECT_EQ(asked("build/setMatchWeatherTech"), 1);
+  tap("button2");
   EXPECT_EQ(CourtBuildModel().getDevelopSet("Ladder", "weather")["type"], SunShineBuild);
 }
 

@@ -37,6 +37,7 @@ TEST_F(ScoutsTest, ComesBackToTheSamePlaceFromACard) {
   c.drag("players", {0, 1200});
   tap("players/6/content/0");
   EXPECT_EQ(scenes().getTopCtrl()->path, CardDetail.path);
+  scenes().clearSceneCache();  // so that it is built anew
   c.back();
   settle();
   EXPECT_TRUE(c.shown("players/6/content/0"));
