@@ -1,6 +1,7 @@
 #include "trial/Managers.h"
 
 #include <algorithm>
+#include <cmath>
 #include <map>
 #include <string>
 #include <vector>
@@ -18,9 +19,6 @@ namespace {
 
 constexpr int abroadEvery = 5;  // plays on the other server
 constexpr const char* ends[] = {"FC", "Town", "SC", "City", "Utd"};
-
-// The first is the strongest.
-std::string pidOf(int place) { return "manager" + std::to_string(place); }
 
 // Seconds since he was last there. The player himself is there now.
 double awayFor(const Value& pid) {
@@ -46,7 +44,7 @@ SampleAccount founded(int place) {
 
 struct Known {
   std::map<std::string, SampleAccount> clubs;
-  Value lines = Value::list();
+  std::map<std::string, Value> lines;  // working out how strong a club is takes a while
 };
 
 Value mapOfCards(const Value& cards) {
@@ -57,6 +55,8 @@ Value mapOfCards(const Value& cards) {
 
 }  // namespace
 
+std::string pidOf(int place) { return "manager" + std::to_string(place); }
+
 SampleAccount clubOf(const Value& pid) {
   auto& clubs = service<Known>().clubs;
   if (const auto known = clubs.find(pid.text()); known != clubs.end()) return known->second;
@@ -66,11 +66,16 @@ SampleAccount clubOf(const Value& pid) {
 }
 
 Value managers(int count) {
-  const Value lines = service<Known>().lines, some = Value::list();
-  for (int place = static_cast<int>(lines.size()) + 1; place <= count; ++place)
-    lines.push(lineOf(clubOf(pidOf(place))));
-  for (size_t i = 0; i < static_cast<size_t>(count); ++i) some.push(lines[i].clone());
-  return some;
+  const Value lines = Value::list();
+  for (int place = 1; place <= count; ++place) lines.push(lineOf(Value(pidOf(place))));
+  return lines;
+}
+
+Value lineOf(const Value& pid) {
+  auto& lines = service<Known>().lines;
+  auto known = lines.find(pid.text());
+  if (known == lines.end()) known = lines.emplace(pid.text(), lineOf(clubOf(pid))).first;
+  return known->second.clone();
 }
 
 Value lineOf(const SampleAccount& club) {
@@ -83,7 +88,8 @@ Value lineOf(const SampleAccount& club) {
           {"logo", info["logo"]},
           {"vip", info["vip"].clone()},
           {"l_t", awayFor(info["_id"])},
-          {"power", powerOf(datagen::accountSide(tables(), lineUpInUse(club), club.player["cards"]))}};
+          {"power",
+           std::round(powerOf(datagen::accountSide(tables(), lineUpInUse(club), club.player["cards"])))}};
 }
 
 Value profileOf(const SampleAccount& club) {

@@ -5,6 +5,8 @@
 //   1}}));
 #pragma once
 
+#include <string>
+
 #include "trial/SampleAccount.h"
 
 namespace club {
@@ -14,8 +16,10 @@ inline constexpr int managersThere = 40;
 // A line of each, the strongest first: `pid`, `sid`, `serverName`, `name`, `lvl`, `logo`, `vip`, `power`, and
 // `l_t`: for how many seconds he has been away.
 Value managers(int count = managersThere);
-Value lineOf(const SampleAccount& club);
+Value lineOf(const Value& pid);
+Value lineOf(const SampleAccount& club);  // as it is now
 
+std::string pidOf(int place);            // the first is the strongest
 SampleAccount clubOf(const Value& pid);  // refuses who isn't there
 
 // All that a profile shows. What a mode knows of him it sets itself.

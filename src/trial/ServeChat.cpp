@@ -47,10 +47,8 @@ const char* oneOf(const char* const (&all)[N], const Value& turn) {
   return all[static_cast<size_t>(turn.num()) % N];
 }
 
-Value speaker(const Value& turn) {
-  const Value all = managers(10);
-  return all[static_cast<size_t>(turn.num()) * 3 % all.size()];
-}
+// One of ten who like to talk
+Value speaker(const Value& turn) { return lineOf(Value(pidOf(1 + turn.toint() * 3 % 10))); }
 
 // What others have said by now
 void letThemTalk(const Talking& of) {
@@ -100,7 +98,7 @@ Value sayToWorld(const Talking& of, const Value& words) {
 
 // Under the partner's name, so that it stands in his conversation
 Value sayToPartner(const Talking& of, const Value& pid, const Value& words) {
-  const Value partner = lineOf(clubOf(pid));
+  const Value partner = lineOf(pid);
   of.say("player", partner, words, {{"isSelf", 1}});
   const Value reply = said(of);
   of.say("player", partner, oneOf(answers, of.state["seq"]));

@@ -35,8 +35,6 @@ Value firstCircle(const GameServer& server) {
           {"news", 0}};
 }
 
-Value lineOfManager(const Value& pid) { return lineOf(clubOf(pid)); }
-
 // ---- Who is a friend ----
 
 void befriend(const Circle& of, const Value& pid) {
@@ -82,13 +80,13 @@ void serveFriendship(const Circle& of) {
   server.on("friends/listRequest", [=](const Value&) -> Value {
     const Value all = Value::record();
     for (const auto& [pid, since] : of.requests.entries())
-      all.set(pid, Value::joined(lineOfManager(pid), {{"c_t", since}}));
+      all.set(pid, Value::joined(lineOf(pid), {{"c_t", since}}));
     return all;
   });
   server.on("friends/accept", [=](const Value& body) -> Value {
     if (!of.requests.has(body["pid"])) throw Refused{"This application is gone."};
     befriend(of, body["pid"]);
-    return Value::record({{body["pid"], lineOfManager(body["pid"])}});
+    return Value::record({{body["pid"], lineOf(body["pid"])}});
   });
   server.on("friends/reject", [=](const Value& body) -> Value {
     if (of.requests.take(body["pid"]).absent()) throw Refused{"This application is gone."};
@@ -158,7 +156,7 @@ void serveGifts(const Circle& of) {
     const Value mails = Value::list(), senders = Value::record();
     for (const auto& [id, gift] : of.gifts.entries()) {
       mails.push(Value::joined(gift, {{"id", id}}));
-      senders.set(gift["pid"], lineOfManager(gift["pid"]));
+      senders.set(gift["pid"], lineOf(gift["pid"]));
     }
     return {{"friendsCount", of.friends.size()},
             {"friendsLimit", friendsLimit},
@@ -169,7 +167,7 @@ void serveGifts(const Circle& of) {
   server.on("friends/listFriends", [=](const Value&) -> Value {
     const Value all = Value::record();
     for (const auto& [pid, since] : of.friends.entries())
-      all.set(pid, Value::joined(lineOfManager(pid), {{"donate", isGiven(of, pid) ? 1 : 0}}));
+      all.set(pid, Value::joined(lineOf(pid), {{"donate", isGiven(of, pid) ? 1 : 0}}));
     of.state.set("news", 0);
     return {{"friends", all}, {"donateLimit", giftsLeft(of)}};
   });
@@ -187,7 +185,7 @@ Value keep(const Circle& of, const Value& pid, const Played& played) {
                               {"awayScore", played.against()},
                               {"c_t", of.server.now()},
                               {"version", played.sent["version"]},
-                              {"opponent", lineOfManager(pid)},
+                              {"opponent", lineOf(pid)},
                               {"match", played.video()},
                               {"isNew", true}});
   return Value::record();

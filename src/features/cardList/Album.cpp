@@ -10,14 +10,17 @@
 #include "features/cardList/Search.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
+#include "game/card/CardSources.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
+#include "tessel/control/ScreenClips.h"
 #include "tessel/requests/Cards.h"
 
 namespace club::cardList {
 namespace {
 
 struct CardIndexPageView : View {
+  Ui<ScreenClips> clips{this, "animator", "EffectPlayerList", "EffectPlayerListLeave"};
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<Text> playerNumber{this, "playerNumber"};
   Ui<VmButton> btnSearch{this, "btnSearch"};
@@ -45,6 +48,7 @@ struct CardIndexCtrl : CtrlOf<CardIndexPageView> {
     view->cards->fill = [this](CardCell& cell, const Value& cid) {
       cell.initView(CardModel::catalogue(cid));
       cell.own->show(collected.contains(cid.text()));
+      cell.message->show(isWantedByLetter(cid));
       cell.onClick([this, cid] { look(cid); });
     };
   }

@@ -26,6 +26,7 @@
 #include "tessel/Sounds.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
+#include "tessel/control/ScreenClips.h"
 #include "tessel/requests/Cards.h"
 
 namespace club::cardList {
@@ -40,6 +41,7 @@ struct SalePanel : View {
 };
 
 struct OwnedCardsView : View {
+  Ui<ScreenClips> clips{this, "animator", "EffectPlayerList", "EffectPlayerListLeave"};
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<ButtonGroup> menu{this, "menuButtonGroup", ButtonGroup::Names{"list", "sell", "lock", "piece"}};
   Ui<Text> playerNumber{this, "playerNumber"};

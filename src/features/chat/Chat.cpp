@@ -213,7 +213,11 @@ void ChatCtrl::turnTo(int channel) {
 }
 
 Task<> ChatCtrl::talkWith(Value partner) {
-  if (!co_await receive()) co_return;
+  const bool chose = std::exchange(choosesPartner, false);  // else who stands first would count as read
+  if (!co_await receive()) {
+    choosesPartner = chose;
+    co_return;
+  }
   talk.putFirst(partner);
   turnTo(Private);
 }

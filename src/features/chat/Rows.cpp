@@ -14,6 +14,7 @@ namespace {
 constexpr int lettersALine = 22;
 constexpr double lineHeight = 24, aroundLines = 70, packetHeight = 194;
 constexpr double aroundWords = 30, aboveWords = 20;  // within the bubble
+constexpr double packetBubble[] = {235, 144};
 constexpr const char* pictures = "Assets/MorvaneRes/Game/UI/Scene/Chat/Image/RedPacket_";
 
 // A line feed counts as the first letter of its line.
@@ -68,6 +69,7 @@ void PacketRow::initView(const Value& message, int channel) {
   title->set(isFromBag ? row["name"].text() : trans("guild_rp"));
   amount->set(row[isFromBag ? "contentAmount" : "diamond"]);
   date->set(monthAndDay(packet["date"]));
+  bubble->size = {packetBubble[0], packetBubble[1]};
 }
 
 }  // namespace club::chat

@@ -16,12 +16,12 @@ struct MessageRow : View {
   Ui<Text> name{this, "name"}, level{this, "level"}, authority{this, "authority"};
   Ui<VmButton> btnShowSender{this, "logoClickArea"};
   Ui<VmButton> content{this, "contentClick"};
+  Ui<Node> bubble{this, "chatBg"};
 
   void showSender(const Value& sender, int channel);
 };
 
 struct WordsRow : MessageRow {
-  Ui<Node> bubble{this, "chatBg"};
   Ui<Text> words{this, "messageLabel"};
   void initView(const Value& message, int channel);
 };

@@ -202,7 +202,12 @@ struct BuildCtrl : CtrlOf<BuildView> {
 };
 SCREEN(Building, BuildCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/BuildingLevelUp.prefab");
 REGISTER_MODULE(BuildCtrl, Stadium.path);
-REGISTER_MODULE(BuildCtrl, BuildingWithin.path);
+
+// Takes the place of the stadium's dialog, or the hall's, until it closes.
+struct BuildWithinCtrl : BuildCtrl {
+  BuildWithinCtrl() { dialogStatus.standsIn = true; }
+};
+REGISTER_MODULE(BuildWithinCtrl, BuildingWithin.path);
 
 }  // namespace
 }  // namespace club::grounds

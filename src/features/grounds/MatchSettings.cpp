@@ -81,6 +81,8 @@ struct ChoiceView : DialogView {
 };
 
 struct ChoiceCtrl : CtrlOf<ChoiceView> {
+  ChoiceCtrl() { dialogStatus.standsIn = true; }
+
   void init() override {
     view->choices->fill = [this](ChoiceBar& bar, const Value& type) { fill(bar, type); };
   }

@@ -90,6 +90,8 @@ struct ScoutListView : DialogView {
 };
 
 struct ScoutListCtrl : CtrlOf<ScoutListView> {
+  ScoutListCtrl() { dialogStatus.standsIn = true; }
+
   void init() override {
     enum Kind { Title, Cards };
     view->players->kind = [](const Value& entry) { return entry.isList() ? Cards : Title; };
@@ -133,6 +135,8 @@ struct ExtraListView : DialogView {
 };
 
 struct ExtraListCtrl : CtrlOf<ExtraListView> {
+  ExtraListCtrl() { dialogStatus.standsIn = true; }
+
   void refresh() override { view->players->refresh(beyondScouts(), args[0]); }
   Args getStatusData() override { return {view->players->getScrollNormalizedPos()}; }
 };

@@ -1,3 +1,4 @@
+#include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/cardList/CardOrder.h"
 #include "features/cardList/PieceStore.h"
@@ -100,6 +101,20 @@ TEST_F(CardListTest, ASoldCardIsPaidOnceAtThePriceThatWasAskedFor) {
   c.errors();
 }
 
+TEST_F(CardListTest, WhoWearsAStickerIsNotForSale) {
+  const Value card = recruit("Maravel5");
+  card.set("paster", Value::list({club.player["paster"][0]}));
+  logInAgain();
+  open(OwnedCards);
+  tap("menuButtonGroup/sell");
+  tap(cell(card["pcid"]));
+  tap("button2");  // he reads why
+  EXPECT_FALSE(c.shown(cell(card["pcid"]) + "/sell")) << c.tree();
+  tap("btnSell");
+  tap("button2");  // nobody is chosen
+  EXPECT_EQ(asked("card/sell"), 0);
+}
+
 TEST_F(CardListTest, OnlyCardsOutsideTheLineUpCanBeLocked) {
   const Value card = recruit("Maravel5");
   logInAgain();
@@ -131,6 +146,32 @@ TEST_F(CardListTest, TheSearchComesBackWithTheScreen) {
   EXPECT_EQ(listed(), static_cast<size_t>(keepers()));
 }
 
+TEST_F(CardListTest, OfASearchOnlyThePositionsOutliveThePieces) {
+  const auto listed = [&] { return static_cast<ScrollList&>(*c.find("cards")).count(); };
+  open(OwnedCards);
+  tap("btnSearch");
+  tap("posArea/GK");
+  c.type("nameInput", "nobody is called that");
+  tap("btnConfirm");
+  EXPECT_EQ(listed(), 0);
+  tap("menuButtonGroup/piece");
+  tap("menuButtonGroup/list");
+  EXPECT_EQ(listed(), static_cast<size_t>(std::ranges::count_if(
+                          cards(), [](const CardModel& card) { return card.plays("GK"); })));
+}
+
+TEST_F(CardListTest, TheListAndTheAlbumLeaveByTheirClip) {
+  for (const auto& screen : {OwnedCards, Album}) {
+    open(Bag);
+    open(screen);
+    c.back();
+    EXPECT_THAT(c.tree(), testing::HasSubstr("playerNumber")) << "it is on its way out";
+    settle();
+    c.seconds(1);
+    EXPECT_THAT(c.tree(), testing::Not(testing::HasSubstr("playerNumber")));
+  }
+}
+
 // ---- Pieces and places ----
 
 TEST_F(CardListTest, PiecesBecomeACard) {
@@ -150,6 +191,23 @@ TEST_F(CardListTest, PiecesBecomeACard) {
   c.seconds(1);
   EXPECT_EQ(ids().size(), owned + 1) << c.tree();
   EXPECT_EQ(PlayerPiecesMapModel.getNum(cid), 0);
+}
+
+TEST_F(CardListTest, UniversalPiecesBuyACardAtItsPrice) {
+  PlayerPiecesMapModel.resetData({{"cid", generalPiece}, {"num", 1}});
+  open(PlayerPieceStore);
+  tap("offers/0/btnBuy");  // too dear
+  EXPECT_EQ(c.toast(), trans("piece_not_enough"));
+  club.give({{"cardPiece", Value::list({{{"id", generalPiece}, {"num", 10'000}}})}});
+  logInAgain();
+  const double had = PlayerPiecesMapModel.getNum(generalPiece),
+               price = std::stod(c.text("offers/0/cost").substr(1));
+  const size_t owned = ids().size();
+  tap("offers/0/btnBuy");
+  tap("button2");
+  c.seconds(1);
+  EXPECT_EQ(ids().size(), owned + 1) << c.tree();
+  EXPECT_EQ(PlayerPiecesMapModel.getNum(generalPiece), had - price);
 }
 
 TEST_F(CardListTest, MorePlacesCostDiamondsOnce) {

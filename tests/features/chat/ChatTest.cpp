@@ -97,12 +97,26 @@ TEST_F(ChatTest, TheWorldIsToldOnceAMinuteAndForDiamondsInTheEnd) {
     c.seconds(61);
   }
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds);
+  say("Not for free");
+  tap("button1");
+  EXPECT_EQ(asked("msg/sendWorld"), 3) << "he'd rather not pay";
   server.once("msg/sendWorld", {.fault = Fault::Lost});
   say("Not for free");
   tap("button2");
   c.seconds(1);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds - 5);
   EXPECT_EQ(club.info["d"].num(), diamonds - 5);
+}
+
+TEST_F(ChatTest, ABeginnerWritesToHisGuildButNotToTheWorld) {
+  PlayerInfoModel().setLevel(9);
+  openChat(World);
+  say("Hello");
+  EXPECT_EQ(c.toast(), "World chat opens at squad level 10.");
+  EXPECT_EQ(asked("msg/sendWorld"), 0);
+  tap("selectGuildBtn");
+  tap("sendBtn");
+  EXPECT_EQ(asked("msg/sendGuild"), 1);
 }
 
 TEST_F(ChatTest, AFailedMessageStaysInTheField) {
@@ -129,6 +143,18 @@ TEST_F(ChatTest, OpensAPrivateConversationInTheOpenChatToo) {
   EXPECT_TRUE(c.shown("messages/1"));
   tap("partners/1/close");
   EXPECT_FALSE(c.shown("partners/1"));
+}
+
+TEST_F(ChatTest, WhoHasWrittenStaysUnreadWhileThePlayerTurnsToAnother) {
+  server.on("msg/receive", {.val = {{"player", Value::list({message(1, "ann", "Hi", 1)})}}});
+  const Value partner = managers(1)[0];
+  talkTo(partner);
+  c.seconds(1);
+  EXPECT_EQ(c.text("partners/0/name"), partner["name"].text()) << c.tree();
+  EXPECT_TRUE(c.shown("partners/1/redTip"));
+  EXPECT_TRUE(c.shown("playerRedTip"));
+  tap("partners/1/content");
+  EXPECT_FALSE(c.shown("playerRedTip"));
 }
 
 TEST_F(ChatTest, AClosedChatAsksForNothing) {
@@ -163,6 +189,25 @@ TEST_F(ChatTest, AShareOfARedPacketArrivesThoughItsDialogCloses) {
   c.tapNow("btnOpen");
   c.back();
   c.seconds(3);
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 15);
+  EXPECT_EQ(club.info["d"].num(), diamonds + 15);
+}
+
+TEST_F(ChatTest, ARedPacketThatDidNotOpenCanBeTriedOnceItIsShownAnew) {
+  openChat(Guild);
+  const double diamonds = PlayerInfoModel().getDiamond();
+  tap("messages/0/contentClick");
+  server.once("guild/openRedEnvelope", {.val = "Try again.", .code = 5});
+  tap("btnOpen");
+  c.back();  // from what the server said
+  settle();
+  EXPECT_TRUE(c.shown("btnOpen")) << c.tree();
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds);
+  c.back();
+  settle();
+  tap("messages/0/contentClick");
+  tap("btnOpen");
+  c.seconds(2);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 15);
   EXPECT_EQ(club.info["d"].num(), diamonds + 15);
 }

@@ -81,6 +81,10 @@ TEST_F(FriendsTest, TheButtonForAllMindsOnlyWhoStillPlays) {
   EXPECT_FALSE(friends(604'800));
   EXPECT_TRUE(canTap("friends/0/btnGiftPower"));
   EXPECT_TRUE(friends(604'799));
+  server.once("friends/donateSp", {.val = {{"limit", 29}}});
+  tap("friends/0/btnGiftPower");
+  EXPECT_FALSE(canTap("friends/0/btnGiftPower"));
+  EXPECT_TRUE(canTap("sendAllButton")) << "until the list comes anew";
 }
 
 TEST_F(FriendsTest, AFriendWhoWasRemovedInHisProfileLeavesTheList) {
@@ -141,6 +145,19 @@ TEST_F(FriendsTest, FindsByNameAndServer) {
   EXPECT_EQ(c.text("managers/0/name"), sought["name"].text()) << c.tree();
   tap("managers/0/btnAddFriend");
   EXPECT_EQ(c.toast(), "Request sent");
+}
+
+TEST_F(FriendsTest, AskForMoreOfTheNameWhenTooManyAreFound) {
+  const auto isHinted = [&] { return c.tree().find("There are more than 30.") != std::string::npos; };
+  open(Friends);
+  tap("add");
+  EXPECT_FALSE(isHinted());
+  tap("btnSearch");
+  EXPECT_TRUE(isHinted()) << c.tree();
+  c.back();
+  settle();
+  tap("btnRefresh");
+  EXPECT_FALSE(isHinted());
 }
 
 TEST(LoginTime, ShowsTheLargestUnit) {

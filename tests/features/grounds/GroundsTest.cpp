@@ -100,6 +100,84 @@ TEST_F(GroundsTest, WhatCantBeBuiltSaysWhy) {
   EXPECT_EQ(asked("build/upgrade"), 1);
 }
 
+TEST_F(GroundsTest, ADialogGivesWayToTheOneThatItOpens) {
+  enter();
+  const std::vector<const char*> ways[] = {
+      {"Stadium", "Store"}, {"Scouting", "btnPlayer", "btnExtra"}, {"TechnologyHall", "settings/0/btnGrass"}};
+  for (const auto& way : ways) {
+    tap(way[0]);
+    for (size_t i = 1; i < way.size(); ++i) {
+      const auto below = c.find(way[i]);
+      tap(way[i]);
+      EXPECT_FALSE(below->live()) << way[i];
+    }
+    for (size_t i = way.size(); --i > 0;) {
+      tap("btnClose");
+      EXPECT_TRUE(c.shown(way[i])) << way[i];
+    }
+    tap("btnClose");
+  }
+}
+
+TEST_F(GroundsTest, AtItsTopABuildingCanBeRaisedNoMore) {
+  groundsOf(club, server);
+  club.remembered("grounds")["list"].set(StoreBuild, 10);
+  openShop();
+  EXPECT_EQ(c.text("levelUpCondition"), "Highest level");
+  EXPECT_EQ(c.text("levelUpText"), "Finished");
+  EXPECT_TRUE(c.shown("maxArea"));
+  EXPECT_FALSE(c.shown("next"));
+  EXPECT_FALSE(c.shown("levelUpCost"));
+}
+
+TEST_F(GroundsTest, WithoutTheDiamondsTheWorkGoesOn) {
+  club.info.set("d", 179);
+  logInAgain();
+  openShop();
+  tap("btnLevelUp");
+  tap("btnComplete");
+  EXPECT_EQ(asked("build/upgradeCompleted"), 0);
+  EXPECT_EQ(diamonds(), 179);
+  EXPECT_TRUE(CourtBuildModel().hasBuildUpgrading());
+}
+
+TEST_F(GroundsTest, LabelsTellWhatIsBuiltAndWhatCouldBe) {
+  enter();
+  EXPECT_TRUE(c.shown("Park/levelSign"));
+  EXPECT_FALSE(c.shown("Scouting/levelSign")) << "the league is too low";
+  EXPECT_FALSE(c.shown("Stadium/building"));
+  tap("Stadium");
+  tap("Store");
+  tap("btnLevelUp");
+  tap("btnClose");
+  tap("btnClose");
+  EXPECT_TRUE(c.shown("Stadium/building")) << "something in it is";
+  EXPECT_EQ(c.text("Stadium/time").substr(0, 5), "02:59");
+  EXPECT_TRUE(c.shown("Park/levelSign"));
+  EXPECT_FALSE(c.shown("Park/building"));
+}
+
+TEST_F(GroundsTest, TheHallOffersNothingWhileSomethingIsBuilt) {
+  club.player.set("leagueDiff", 2);
+  logInAgain();
+  enter();
+  EXPECT_TRUE(c.shown("TechnologyHall/levelSign"));
+  tap("Park");
+  tap("btnLevelUp");
+  tap("btnClose");
+  EXPECT_FALSE(c.shown("TechnologyHall/levelSign"));
+}
+
+TEST_F(GroundsTest, ARefusedChoiceChangesNothing) {
+  enter();
+  tap("TechnologyHall");
+  tap("settings/1/btnWeather");
+  server.once("build/setMatchWeatherTech", {.code = 7});
+  tap("choices/1/btnUse");
+  tap("button2");
+  EXPECT_EQ(CourtBuildModel().getDevelopSet("Ladder", "weather")["type"], SunShineBuild);
+}
+
 TEST_F(GroundsTest, ALostAnswerCostsOnce) {
   const double hadMoney = money(), hadDiamonds = diamonds();
   openShop();

@@ -32,6 +32,17 @@ TEST_F(ScoutsTest, ListsWhomTheyBringByLevel) {
   EXPECT_EQ(asked("build/info"), 1);
 }
 
+TEST_F(ScoutsTest, ComesBackToTheSamePlaceFromACard) {
+  enter();
+  c.drag("players", {0, 1200});
+  tap("players/6/content/0");
+  EXPECT_EQ(scenes().getTopCtrl()->path, CardDetail.path);
+  scenes().clearSceneCache();  // so that it is built anew
+  c.back();
+  settle();
+  EXPECT_TRUE(c.shown("players/6/content/0"));
+}
+
 TEST_F(ScoutsTest, BeyondThemAreOwnCardsThatHaveComeFar) {
   const auto bestOf = [](const char* condition) {
     for (const auto& [cid, row] : tables()["Card"].entries())

@@ -1,3 +1,4 @@
+#include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
@@ -14,19 +15,16 @@ struct StickersTest : ClubTest {
 
   StickersTest() : pcid(club.player["cards"][0]["pcid"]) {}
 
-  // One for everybody, of this type
-  Value sticker(int type) {
+  // One that everybody can wear, or only some
+  static Value kind(bool forAll) {
     for (const auto& [ptcid, row] : tables()["Paster"].entries())
-      if (row["type"].num() == type && row["all"].num() == 1 && !isOwned(ptcid)) {
-        club.give({{"paster", Value::list({{{"id", ptcid}}})}});
-        logInAgain();
-        return club.player["paster"][club.player["paster"].size() - 1];
-      }
+      if ((row["all"].num() == 1) == forAll && row["splitPieces"].num() > 0) return ptcid;
     return {};
   }
-  bool isOwned(const Value& ptcid) const {
-    return std::ranges::any_of(club.player["paster"].elements(),
-                               [&](const Value& own) { return own["ptcid"] == ptcid; });
+  Value receive(const Value& ptcid) {
+    club.give({{"paster", Value::list({{{"id", ptcid}}})}});
+    logInAgain();
+    return club.player["paster"][club.player["paster"].size() - 1]["ptid"];
   }
   CardModel card() const { return CardModel::own(pcid); }
   size_t inBag() const { return CardPastersMapModel.getMap().size(); }
@@ -49,23 +47,40 @@ TEST_F(StickersTest, AStickerGoesOnACardAndComesBack) {
   EXPECT_EQ(card().record["skills"].size(), club.player["cards"][0]["skills"].size());
 }
 
-TEST_F(StickersTest, ASplitStickerLeavesItsPieces) {
-  const Value own = club.player["paster"][0], type = own["type"];
-  club.give({{"paster", Value::list({{{"id", own["ptcid"]}}})}});
-  logInAgain();
-  const double pieces = PasterPiecesMapModel.getNum(type);
+TEST_F(StickersTest, AStickerFromTheBagGoesOnTheChosenCard) {
+  const Value ptcid = kind(true), ptid = receive(ptcid);
   const size_t before = inBag();
-  open(StickerDetail, Good::owned("paster", own["ptid"]), true);
-  if (tables()["Paster"][own["ptcid"].text()]["all"].num() == 1) {
-    EXPECT_FALSE(c.shown("split"));
-    return;
-  }
+  open(StickerDetail, Good::owned("paster", ptid), true);
+  tap("btnUse");
+  tap("cards/1/btnClick");
+  server.once("paster/equip", {.fault = Fault::Lost});
+  tap("btnConfirm");
+  tap("button1");  // once more
+  const Value chosen = sent("paster/equip")["pcid"];
+  EXPECT_EQ(inBag(), before - 1) << c.tree();
+  EXPECT_TRUE(hasPaster(CardModel::own(chosen)));
+  EXPECT_EQ(club.ownCard(chosen)["paster"].size(), 1);
+
+  open(StickerDetail, Good::owned("paster", receive(ptcid)), true);  // another like it
+  tap("btnUse");
+  tap("cards/1/btnClick");
+  EXPECT_EQ(c.text("content"), trans("paster_same_content")) << c.tree();
+  EXPECT_EQ(inBag(), before);
+  c.errors();
+}
+
+TEST_F(StickersTest, ASplitStickerLeavesItsPieces) {
+  const Value ptcid = kind(false), row = tables()["Paster"][ptcid.text()];
+  receive(ptcid);
+  const Value ptid = receive(ptcid);
+  const double pieces = PasterPiecesMapModel.getNum(row["type"]);
+  const size_t before = inBag();
+  open(StickerDetail, Good::owned("paster", ptid), true);
   tap("btnSplit");
   tap("button2");
   c.seconds(1);
   EXPECT_EQ(inBag(), before - 1);
-  EXPECT_EQ(PasterPiecesMapModel.getNum(type),
-            pieces + tables()["Paster"][own["ptcid"].text()]["splitPieces"].num());
+  EXPECT_EQ(PasterPiecesMapModel.getNum(row["type"]), pieces + row["splitPieces"].num());
 }
 
 }  // namespace
