@@ -316,8 +316,10 @@ Task<> ChatCtrl::send() {
     co_return;
   }
   takeCost(sent.val["cost"]);
-  view->input->set("");
-  hasSent = true;
+  if (to == now) {  // he may have turned to another conversation, and write there
+    view->input->set("");
+    hasSent = true;
+  }
   if (to.channel == World) writesAgain = endOf(pause);
   take(sent.val);
   if (to.channel == World && isFree) showToast(trans("chat_freeSuccess", sent.val["free"]));

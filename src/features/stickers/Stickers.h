@@ -3,6 +3,7 @@
 
 #include "game/card/CardPasterModel.h"
 #include "game/goods/GoodBox.h"
+#include "tessel/Screen.h"
 
 namespace club::stickers {
 

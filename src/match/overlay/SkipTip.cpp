@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "match/overlay/MatchPanel.h"
+#include "tessel/Resources.h"
 
 namespace club::match {
 namespace {

@@ -5,6 +5,7 @@
 //   };
 #pragma once
 
+#include "tessel/ScreenReady.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club {
