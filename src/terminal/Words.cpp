@@ -171,6 +171,7 @@ constexpr Word table[] = {
     {"trainIntellect", "train several times"},
 
     // Letters and mail
+    {"ActivityPlayerLetterDetailCtrl", "letter"},
     {"haveReply", "answered"},
     {"MailDetailCtrl", "mail"},
     {"MailListCtrl", "mail"},

@@ -17,6 +17,7 @@
 #include "tessel/control/ListView.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/ClipDialog.h"
+#include "tessel/requests/Activity.h"
 #include "tessel/requests/Mail.h"
 
 namespace club::letters {
@@ -106,15 +107,34 @@ struct LetterView : ClipDialog {
   void update() override { replyBtn->show(!shareBtn->shown()); }
 
   void initView(const Letter& letter) {
-    const CardModel writer = CardModel::catalogue(letter.card());
     title->set(letter.row()["title"]);
     text->set(letter.row()["text"]);
+    showWriter(CardModel::catalogue(letter.card()), letter.card());
+    showProgress(progressOf(letter));
+    showConditions(letter);
+    showState(letter.state(), stored::IsOpenShareSDK.get().truth());
+  }
+
+ protected:
+  void showWriter(const CardModel& writer, const Value& cid) {
     avatarImg->sprite = getPlayerIcon(writer.getAvatar());
     card->initView(writer);
-    cardArea->onClick([cid = letter.card()] { showCard(cid); });
+    cardArea->onClick([cid] { showCard(cid); });
     shareBtn->what = Share("PlayerLetter", writer.getName());
-    showConditions(letter);
-    showState(letter);
+  }
+  void showProgress(const Progress& conditions) {
+    const auto [met, wanted] = conditions;
+    progress->set(Value(met).text() + '/' + Value(wanted).text());
+    progressBar->fill = wanted > 0 ? met / wanted : 0;
+  }
+  void showState(int state, bool canBeShared) {
+    const bool isAnswered = state == Letter::Answered;
+    replyGold->show(state == Letter::Finished);
+    replyText->set(trans(isAnswered ? "playerMail_haveReply" : "reply"));
+    canShare_ = isAnswered && canBeShared;
+    shareBtn->show(canShare_);
+    replyBtn->show(!canShare_);
+    showShareTask();
   }
 
  private:
@@ -123,10 +143,7 @@ struct LetterView : ClipDialog {
 
   void showConditions(const Letter& letter) {
     const std::vector<Condition> all = letter.conditions();
-    const auto [met, wanted] = progressOf(letter);
     const bool wantsCards = !all.empty() && all.back().kind == "card";
-    progress->set(Value(met).text() + '/' + Value(wanted).text());
-    progressBar->fill = wanted > 0 ? met / wanted : 0;
     titleDesc->set(trans(wantsCards ? "playerMail_playerCondition" : "playerMail_questCondition"));
     stages->show(!wantsCards);
     players->show(wantsCards);
@@ -136,17 +153,13 @@ struct LetterView : ClipDialog {
     refill<CardCondition>(*players, cards);
   }
 
-  void showState(const Letter& letter) {
-    const bool isAnswered = letter.state() == Letter::Answered;
-    replyGold->show(letter.state() == Letter::Finished);
-    replyText->set(trans(isAnswered ? "playerMail_haveReply" : "reply"));
-    canShare_ = isAnswered && stored::IsOpenShareSDK.get().truth();
-    shareBtn->show(canShare_);
-    replyBtn->show(!canShare_);
-    showShareTask();
-  }
   void showShareTask() { shareInfo->show(canShare_ && !stored::IsShareTaskComplete.get().truth()); }
 };
+
+// Why a letter in this state brings nothing
+void refuseAnswer(int state) {
+  showToast(state == Letter::Unfinished ? "playerMail_unfinishedTips" : "playerMail_haveAwardedTips");
+}
 
 struct DetailCtrl : CtrlOf<LetterView> {
   Value id;
@@ -174,10 +187,78 @@ struct DetailCtrl : CtrlOf<LetterView> {
     if (state == Letter::Finished)
       buy(req::playerLetterReceiveReward(id));
     else
-      showToast(state == Letter::Unfinished ? "playerMail_unfinishedTips" : "playerMail_haveAwardedTips");
+      refuseAnswer(state);
   }
 };
 SCREEN(Detail, DetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/PlayerLetterDetail.prefab");
+
+// ---- A letter of an activity ----
+
+// Each condition is about a player: {id, state, desc}.
+struct ActivityCondition : View {
+  static constexpr int NotBegun = -1, Underway = 0, Done = 1;
+
+  Ui<Text> title{this, "title"};
+  Ui<CardCondition> player{this, "player"};
+  Ui<Node> emptyIcon{this, "emptyIcon"}, underwayIcon{this, "underwayIcon"}, doneIcon{this, "doneIcon"};
+
+  void initView(const Value& condition) {
+    const int state = condition["state"].toint();
+    title->set(condition["desc"]);
+    player->initView({.kind = "card", .id = condition["id"].text(), .met = state == Done});
+    if (state == NotBegun) player->card->alpha *= notOwned;
+    emptyIcon->show(state == NotBegun);
+    underwayIcon->show(state == Underway);
+    doneIcon->show(state == Done);
+  }
+};
+
+struct ActivityLetterView : LetterView {
+  void initView(const Value& letter) {
+    const Value cid = letter["contents"]["card"][0]["id"], conditions = Value::list();
+    const CardModel writer = CardModel::catalogue(cid);
+    title->set(trans("activity_playerLetterTitle", writer.getName()));
+    titleDesc->set(trans("activity_playerLetterContent", writer.getName()));
+    showWriter(writer, cid);
+    showProgress({.met = letter["value"].num(), .all = static_cast<double>(letter["conditionDesc"].size())});
+    for (const auto& [id, state] : letter["param"].entries())
+      conditions.push({{"id", id}, {"state", state}, {"desc", letter["conditionDesc"][id]}});
+    stages->hide();
+    refill<ActivityCondition>(*players, conditions);
+    showState(letter["status"].toint(), false);
+  }
+};
+
+// Goes on if the letter closes meanwhile.
+Task<> answer(Value type, Value letter) {
+  const Reply answered = co_await buy(req::activityTimeLimitChallengeReceiveReward(type, letter["subID"]));
+  if (!answered.success || answered.val.size() == 0) co_return;
+  letter.set("status", Letter::Answered);
+  announce(Changed);
+}
+
+struct ActivityLetterCtrl : CtrlOf<ActivityLetterView> {
+  Value type, letter;
+
+  void init() override {
+    view->replyBtn->onClick([this] {
+      const int state = letter["status"].toint();
+      state == Letter::Finished ? void(launch(answer(type, letter))) : refuseAnswer(state);
+    });
+  }
+  void refresh() override {
+    const auto [activity, subID] = ActivityLetter.read(args);
+    type = activity["type"];
+    for (const Value& each : activity["list"].items())
+      if (each["subID"] == subID) letter = each;
+    view->initView(letter);
+  }
+  void onEnterScene() override {
+    shown.on(Changed, [this] { view->initView(letter); });
+  }
+};
+SCREEN(ActivityLetter, ActivityLetterCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/ActivityPlayerLetterDetail.prefab");
 
 }  // namespace
 }  // namespace club::letters

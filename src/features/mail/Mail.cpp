@@ -15,6 +15,7 @@
 #include "game/reports/CustomEvent.h"
 #include "host/Host.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/RequestListeners.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
@@ -50,6 +51,19 @@ struct Message {
 };
 
 constexpr Dialog<void(Value message)> Detail{"ui/controllers/mail/MailDetailCtrl"};
+
+// ---- What mails bring ----
+
+// He has it with the reply, also when the inbox has closed by then.
+void take(const Value& mail) {
+  if (mail["contents"].isRecord()) grant(mail["contents"].clone());
+}
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply[req::mailCollect.path].push_back([](const Reply& collected) { take(collected.val); });
+  on.reply[req::mailCollectAll.path].push_back([](const Reply& collected) {
+    for (const Value& mail : collected.val.items()) take(mail);
+  });
+});
 
 // ---- A mail in full ----
 
@@ -88,15 +102,13 @@ struct DetailCtrl : CtrlOf<DetailView> {
     view->initView(message);
   }
 
-  // He has the reward at once, and sees it when the mail has closed.
+  // He sees what it brought when the mail has closed.
   Task<> collect() {
     const Reply collected = co_await req::mailCollect(message.record["type"], message.id());
     if (!collected.success || collected.val.size() == 0) co_return;
     message.markRead();
-    const Value won = collected.val["contents"], shown = won.clone();
-    grant(won);
     const RewardPopup popup{.guideComment = message.record["addType"] == "jump", .granted = true};
-    view->close([shown, popup, isTextOnly = message.isTextOnly()] {
+    view->close([shown = collected.val["contents"], popup, isTextOnly = message.isTextOnly()] {
       if (!isTextOnly) showReward(shown, popup);
     });
   }
@@ -236,10 +248,8 @@ struct InboxCtrl : CtrlOf<InboxView> {
       markRead(mail["mid"]);
       if (mail["contents"].isRecord()) rewards.push(mail["contents"]);
     }
-    const Value all = merged(rewards);
-    for (const Value& contents : rewards.items()) grant(contents);
     view->mails->refillAll();
-    showReward(all, {.guideComment = true, .granted = true});
+    showReward(merged(rewards), {.guideComment = true, .granted = true});
   }
 
   void markRead(const Value& mid) {

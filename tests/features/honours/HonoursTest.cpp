@@ -76,5 +76,12 @@ TEST_F(HonoursTest, EachChainShowsItsNextStep) {
   EXPECT_EQ(honours.chains().size(), tables()["HonorBase"].size());
 }
 
+TEST_F(HonoursTest, ClaimedRewardsComeLast) {
+  const int first = Honours{Value::record()}.rewards().front().level;
+  const auto rewards = Honours{{{"reward", {{std::to_string(first), {{"state", 1}}}}}}}.rewards();
+  EXPECT_EQ(rewards.back().level, first);
+  EXPECT_LT(rewards[0].level, rewards[1].level);
+}
+
 }  // namespace
 }  // namespace club

@@ -3,6 +3,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "support/ClubTest.h"
+#include "tessel/requests/Activity.h"
 #include "trial/Story.h"
 
 namespace club {
@@ -69,8 +70,8 @@ TEST_F(LettersTest, StatesAndUnknownConditionsAreReadAsTheyCome) {
   const auto letter = [](const char* id, const Value& state, int read) -> Value {
     return {{"ID", id}, {"state", state}, {"read", read}, {"cond", {{"quest", {{"Q106", 1}, {"Q999", 1}}}}}};
   };
-  server.on("letter/info", {.val = {{"list", Value::list({letter("1", -1, 1), letter("nobody's", 0, 0),
-                                                          letter("2", "0", 1), letter("3", 1, 0)})}}});
+  server.on("letter/info", {.val = {{"list", Value::list({letter("3", 1, 0), letter("1", -1, 1),
+                                                          letter("nobody's", 0, 0), letter("2", "0", 1)})}}});
   open(Letters);
   EXPECT_EQ(c.text("letterContent"), tables()["Letter"]["2"]["text"].text())
       << "the first that can be answered";
@@ -78,6 +79,43 @@ TEST_F(LettersTest, StatesAndUnknownConditionsAreReadAsTheyCome) {
   c.back();
   settle();
   EXPECT_EQ(c.find("letters")->children().size(), 2U);
+}
+
+TEST_F(LettersTest, AnActivitysLetterBringsItsPlayerOnce) {
+  const auto letter = [](int subID, int status) -> Value {
+    return {{"subID", subID},
+            {"status", status},
+            {"value", 1},
+            {"contents", {{"card", Value::list({{{"id", "Vindimeiro3"}, {"num", 1}}})}}},
+            {"conditionDesc", {{"Ardoisier4", "Train him"}, {"Vindimeiro3", "Wait for him"}}},
+            {"param", {{"Ardoisier4", 1}, {"Vindimeiro3", status}}}};
+  };
+  const Value activity = {{"type", "Letters"}, {"list", Value::list({letter(7, -1), letter(8, 0)})}};
+  open(ActivityLetter, activity, 7);
+  EXPECT_EQ(c.text("ActivityPlayerLetterDetail/progress"), "1/2") << c.tree();
+  EXPECT_TRUE(c.shown("players/0/doneIcon"));
+  EXPECT_TRUE(c.shown("players/1/emptyIcon"));
+  const std::string path = req::activityTimeLimitChallengeReceiveReward.path;
+  tap("replyBtn");
+  EXPECT_EQ(c.toast(), "Fulfil all conditions first.");
+  EXPECT_EQ(asked(path), 0);
+  dialogs().closeAll();
+  settle();
+
+  server.on(
+      path,
+      {.val = {{"contents", club.give({{"card", Value::list({{{"id", "Vindimeiro3"}, {"num", 1}}})}})}}});
+  open(ActivityLetter, activity, 8);
+  tap("replyBtn");
+  EXPECT_EQ(sent(path)["type"], "Letters");
+  EXPECT_EQ(sent(path)["id"], 8);
+  EXPECT_TRUE(owns("Vindimeiro3"));
+  c.back();
+  settle();
+  EXPECT_EQ(c.text("replyText"), "Answered");
+  tap("replyBtn");
+  EXPECT_EQ(asked(path), 1);
+  EXPECT_EQ(activity["list"][0]["status"], -1) << "the other one still waits";
 }
 
 }  // namespace

@@ -41,6 +41,10 @@ TEST_F(MailTest, EachMailIsCollectedOnce) {
 
   logInAgain();
   EXPECT_EQ(diamonds(), had + 30);
+  open(Mail);
+  tap("mails/1");
+  EXPECT_EQ(c.text("time"), "3 days left") << "once it was read";
+  EXPECT_FALSE(c.shown("btnCollect"));
 }
 
 TEST_F(MailTest, RewardsOfSeveralAreGivenAndShownTogether) {
@@ -54,6 +58,23 @@ TEST_F(MailTest, RewardsOfSeveralAreGivenAndShownTogether) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), had + 150);
   EXPECT_EQ(PlayerInfoModel().data["exp"], 12);
   EXPECT_EQ(c.text("rewardBox/addNumText"), "x150") << c.tree();
+}
+
+TEST_F(MailTest, WhatMailsBringArrivesThoughTheInboxHasClosed) {
+  const Value mail = {{"mid", 2}, {"contents", {{"d", 20}}}};
+  server.once("mail/collect", {.val = mail, .delay = 2});
+  server.once("mail/collectAll", {.val = Value::list({mail}), .delay = 2});
+  open(Mail);
+  tap("mails/1/btnOpen");
+  c.tapNow("btnCollect");
+  scenes().change(Home.path);
+  c.seconds(3);
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), had + 20);
+  open(Mail);
+  c.tapNow("btnCollectAll");
+  scenes().change(Home.path);
+  c.seconds(3);
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), had + 40);
 }
 
 TEST_F(MailTest, ALostAnswerGivesNothingTwice) {

@@ -54,6 +54,22 @@ TEST_F(MarketTest, WhoHasTooLittleIsLedToTheStore) {
   EXPECT_EQ(c.text("content"), "You don't have enough money. Get more in the store?") << c.tree();
 }
 
+TEST_F(MarketTest, WhoIsAskedForInALetterIsntSentAwayUnasked) {
+  Value wanted;
+  for (const auto& [cid, letters] : tables()["LetterCards"].entries())
+    if (copies(cid) == 0) wanted = cid;
+  for (const bool isForStory : {false, true}) {
+    const Value offer = {{"cid", isForStory ? wanted : first}, {"price", 1}, {"activityLetter", "1"}};
+    server.on("transfer/info", {.val = {{"info", {{"cnt", 3}, {"cards", Value::list({offer})}}}}});
+    open(TransferMarket);
+    EXPECT_TRUE(c.shown("players/0/cardIDTxt"));
+    tap("btnRefresh");
+    EXPECT_EQ(asked("transfer/refresh"), 1) << "only the story's letters count";
+  }
+  tap("button2");
+  EXPECT_EQ(asked("transfer/refresh"), 2);
+}
+
 TEST_F(MarketTest, OthersComeThreeTimesForFreeThenForDiamonds) {
   club.info.set("vip", {{"lvl", 2}});
   logInAgain();

@@ -1,0 +1,88 @@
+// What a manager wins by letters, transfers, honours and mail stays his.
+#include "core/Tables.h"
+#include "features/honours/Honours.h"
+#include "features/letters/Letters.h"
+#include "game/Screens.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/account/PlayerInfoModel.h"
+#include "support/ClubTest.h"
+#include "trial/Matches.h"
+#include "trial/Story.h"
+
+namespace club {
+namespace {
+
+struct FameTest : ClubTest {
+  const Value writer = "Vindimeiro3", onOffer = tables()["InitTransfer"][0];
+
+  FameTest() : ClubTest({.level = 1}) {
+    reach(club, "Q108");
+    club.info.set("m", 5'000'000);
+    for (const auto& [cid, row] : tables()["Card"].entries())  // enough for a first trophy
+      if (club.player["cards"].size() < 40 && cid != writer && cid != onOffer) club.card(cid.text());
+    logInAgain();
+  }
+
+  // Whatever is told after a win
+  void hearAll() {
+    for (int i = 0; i < 40; ++i) {
+      if (c.tree().find("btnContinue ") != std::string::npos) c.tapNow("btnContinue");
+      c.seconds(0.2);
+    }
+    dialogs().closeAll();
+    settle();
+  }
+  void leavePopup() {
+    c.back();
+    settle();
+  }
+  bool owns(const Value& cid) const { return PlayerCardsMapModel().isExistCardID(cid); }
+};
+
+TEST_F(FameTest, ADayOfSuccessIsStillThereAtTheNextLogin) {
+  open(StoryMap);
+  hearAll();
+  decideNext(club, 3, 0);
+  tap("startBtn");
+  hearAll();
+  open(Letters);  // the one that is fulfilled now opens by itself
+  tap("replyBtn");
+  leavePopup();
+  dialogs().closeAll();
+
+  open(TransferMarket);
+  tap("players/0/btnBuy");
+  tap("button2");
+  leavePopup();
+
+  open(HonourPalace);
+  tap("honours/0/btnCollect");
+  const Value trophy = honours::Honours::own().trophies().at(0).id();
+  open(TrophyRoom, 1);
+  tap("trophies/0");
+  tap("button2");
+  dialogs().closeAll();
+
+  open(Mail);
+  tap("btnCollectAll");
+  leavePopup();
+  tap("btnCollectAll");
+  EXPECT_EQ(asked("mail/collectAll"), 1) << "it is empty";
+
+  const auto account = [&] {
+    const PlayerInfoModel me;
+    return std::vector<Value>{me.getMoney(), me.getDiamond(), me.data["exp"],
+                              owns(writer),  owns(onOffer),   letters::find("1").state()};
+  };
+  const std::vector<Value> had = account();
+  EXPECT_TRUE(owns(writer));
+  EXPECT_TRUE(owns(onOffer));
+  EXPECT_EQ(letters::find("1").state(), letters::Letter::Answered);
+  logInAgain();
+  EXPECT_EQ(account(), had);
+  open(HonourPalace);
+  EXPECT_TRUE(honours::isDisplayed(trophy));
+}
+
+}  // namespace
+}  // namespace club
