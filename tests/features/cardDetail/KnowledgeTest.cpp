@@ -14,7 +14,8 @@ TEST_F(KnowledgeTest, AGroupCountsOnceAllFriendsAreThere) {
   openCard(card, 1);
   EXPECT_FALSE(c.shown("chemicalView/0/add"));
   tap("chemicalView/0/cards/c1");
-  EXPECT_NE(c.tree().find("still missing"), std::string::npos) << c.tree();
+  const std::string missing = CardModel::catalogue(friends[0]).getName() + " is still missing";
+  EXPECT_NE(c.tree().find(missing), std::string::npos) << c.tree();
   tap("button2");
   CardModel first = card;
   for (const Value& cid : friends.items()) first = has({.upgrade = 4}, cid.text().c_str());

@@ -59,6 +59,18 @@ TEST_F(RaisingTest, ALostAnswerFeedsOnce) {
   EXPECT_EQ(kept(card)["exp"], 300);
 }
 
+TEST_F(RaisingTest, NothingIsLeftOfAPreviewThatTheServerRefuses) {
+  openCard(has());
+  tap("btnLevelUp");
+  const std::string owned = c.text("level1/count");
+  server.once("card/addExp", {.val = "Not now.", .code = 7});
+  c.hold("level1", 2);
+  settle();
+  EXPECT_GT(sent("card/addExp")["num"].num(), 1);
+  tap("button2");  // he has read why
+  EXPECT_EQ(c.text("level1/count"), owned);
+}
+
 // ---- Equipment ----
 
 TEST_F(RaisingTest, EquipmentIsMadeFromItsPiecesAndWorn) {
@@ -72,6 +84,21 @@ TEST_F(RaisingTest, EquipmentIsMadeFromItsPiecesAndWorn) {
   EXPECT_TRUE(card.getEquips()[3]["isEquip"].truth()) << c.tree();
   EXPECT_EQ(EquipPieceMapModel.getNum(eid), pieces - tables()["Equipment"][eid.text()]["pieceNum"].num());
   EXPECT_EQ(c.tree().find("btnEquip"), std::string::npos);
+}
+
+TEST_F(RaisingTest, EquipmentWaitsUntilThePlayerIsReadyForIt) {
+  const CardModel card = has({.lvl = 5, .upgrade = 1});
+  const Value eid = card.getEquips()[3]["eid"];
+  give(EquipsMapModel, eid, 1);
+  const double owned = EquipsMapModel.getNum(eid);
+  openCard(card);
+  tap("btnOnekey");
+  EXPECT_EQ(toast(), "You own nothing that this player could wear now.");
+  tap("equipsMap/s4");
+  tap("btnEquip");
+  EXPECT_EQ(toast(), "The player's level is too low for this equipment.");
+  EXPECT_EQ(asked("card/upgradeEquips"), 0);
+  EXPECT_EQ(EquipsMapModel.getNum(eid), owned);
 }
 
 TEST_F(RaisingTest, AnUpgradeAsksForAllEquipment) {
@@ -144,6 +171,34 @@ TEST_F(RaisingTest, ASkillTakesATicketAndElseDiamonds) {
   EXPECT_EQ(club.info["d"], diamonds - 50);
 }
 
+TEST_F(RaisingTest, ASkillStaysAsItIsWhereDiamondsAreTooFew) {
+  club.info.set("vip", {{"lvl", 3}, {"d", 0}});
+  club.info.set("d", 49);
+  club.take("item", 10, 8);
+  logInAgain();
+  openCard(has({.lvl = 20, .upgrade = 2}));
+  tap("skillsMap/s1");
+  tap("diamondArea");
+  tap("button2");
+  EXPECT_EQ(asked("card/skillLvlUp"), 0) << c.tree();
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), 49);
+}
+
+TEST_F(RaisingTest, AnAnswerAboutAnotherPriceChangesNothing) {
+  const CardModel card = has({.lvl = 20, .upgrade = 2});
+  const double diamonds = PlayerInfoModel().getDiamond(), tickets = ItemsMapModel.getNum(10);
+  const Value skills = card.getSkills().clone();
+  openCard(card);
+  tap("skillsMap/s1");
+  const Value other = {{"cost", {{"type", "d"}, {"curr_num", 3}}}, {"skills", Value::list()}};
+  server.once("card/skillLvlUp", {.val = other});
+  tap("itemArea");
+  EXPECT_EQ(asked("card/skillLvlUp"), 1);
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds);
+  EXPECT_EQ(ItemsMapModel.getNum(10), tickets);
+  EXPECT_EQ(card.getSkills(), skills);
+}
+
 TEST_F(RaisingTest, ASkillAtItsLimitSaysWhatRaisesIt) {
   openCard(has({.lvl = 20, .upgrade = 1, .skillLv = 5}));
   tap("skillsMap/s1");
@@ -177,6 +232,23 @@ TEST_F(RaisingTest, OnlyACopyThatIsFreeServesForAnAscend) {
   EXPECT_EQ(card.getAscend(), 2);
   EXPECT_FALSE(CardModel::own(good.getPcid()).exists());
   EXPECT_TRUE(CardModel::own(early.getPcid()).exists());
+}
+
+TEST_F(RaisingTest, ACopyThatWearsABadgeOrAStickerIsNotSpent) {
+  const CardModel card = has({.lvl = 40, .upgrade = 4}), copy = has();
+  openCard(card, 3);
+  tap("btnPlus");
+  for (const auto& [worn, why] :
+       {std::pair{"medals", "wears a badge"}, std::pair{"paster", "carries a sticker"}}) {
+    copy.record.set(worn, Value::list({1}));
+    tap("scroll/0/btnArea");
+    EXPECT_NE(c.tree().find(why), std::string::npos) << c.tree();
+    tap("button2");
+    EXPECT_FALSE(c.shown("checkMark"));
+    copy.record.set(worn, Value::list());
+  }
+  tap("scroll/0/btnArea");
+  EXPECT_TRUE(c.shown("checkMark"));
 }
 
 // From the chooser to a copy, whose own ascend takes the card that the player came from.
