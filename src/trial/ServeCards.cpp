@@ -206,6 +206,7 @@ Value trainOften(const SampleAccount& club, const Value& body) {
   const Value card = trainable(club, body["pcid"]), wanted = body["select"];
   const int times = body["num"].toint();
   const Value cost = club.take("item", CommonConstants::TrainItemId, times);
+  card.take("advanceTmp");  // what he didn't keep is gone
   int kept = 0;
   for (int i = 0; i < times; ++i) {
     const Value result = train(club, card), changes = result["advanceAttr"];

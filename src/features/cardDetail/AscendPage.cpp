@@ -4,16 +4,13 @@
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
+#include "features/cardDetail/Ascending.h"
 #include "features/cardDetail/Look.h"
-#include "features/cardDetail/Parts.h"
 #include "game/card/Abilities.h"
 #include "game/card/CardFace.h"
 #include "game/card/CardStrength.h"
-#include "tessel/BaseCtrl.h"
-#include "tessel/Sounds.h"
 #include "tessel/control/GradientTextButton.h"
 #include "tessel/control/addPart.h"
-#include "tessel/requests/Cards.h"
 
 namespace club::cardDetail {
 namespace {
@@ -52,7 +49,7 @@ struct AscendPageView : View {
   Ui<Abilities> abilities{this, "abilities"};
   Ui<Image> cardQuality{this, "ascendCardQuality"};
   Ui<Node> plusObj{this, "plusObj"};
-  Ui<VmButton> btnPlus{plusObj, "btnPlus"}, btnAscend{this, "btnAscend"};
+  Ui<VmButton> btnChoose{plusObj, "btnPlus"}, btnAscend{this, "btnAscend"};
   Ui<Text> ascendText{btnAscend, "ascendText"};
   Ui<PlayersCardItem> material{this, "playerCardParent"};
   Ui<Animator> effect{this, "ascendEffectAnimator", Clips{{ascended, 1.5}}};
@@ -65,6 +62,7 @@ struct AscendPageView : View {
   }
 
   void showCard(const CardModel& card) {
+    effect->hide();
     const CardStrength strength(card);
     const bool isLast = card.getAscend() >= card.getMaxAscendNum();
     const double gain = isLast ? 0 : card.getAscendAttribute();
@@ -107,7 +105,8 @@ struct AscendPageView : View {
     material->initView(*copy);
     pricePlus->set("+" + formatNumWithUnit(getValue(*copy)));
   }
-  void celebrate(int ascends) {
+  void celebrate(const CardModel&, const CardModel& after) {
+    const int ascends = after.getAscend();
     effect->show();
     effect->play(ascended);
     if (ascends >= 1 && ascends <= mostAscends)
@@ -115,43 +114,8 @@ struct AscendPageView : View {
   }
 };
 
-struct AscendPageCtrl : CtrlOf<AscendPageView> {
-  void init() override {
-    view->btnPlus->onClick([this] { go(Material, card_.getPcid(), material_); });
-    view->btnAscend->onClick([this] {
-      UISoundManager::play("Player/encourageSound", 1);
-      if (!material_.absent()) run(ascend());
-    });
-  }
-  // A choice ends with every change of the card.
-  void refresh() override {
-    const auto [id, squad] = AscendPage.read(args);
-    card_ = cardOf(id, Squad::from(squad));
-    material_ = {};
-    if (!card_.exists()) return;
-    view->effect->hide();
-    view->showCard(card_);
-    view->showMaterial(nullptr);
-  }
-  void onEnterScene() override {
-    shown.on(MaterialChosen, [this](const Value& pcid) {
-      const CardModel copy = CardModel::own(pcid);
-      if (!copy.exists()) return;
-      material_ = pcid;
-      view->showMaterial(&copy);
-    });
-  }
-
- private:
-  CardModel card_;
-  Value material_;  // its `pcid`
-
-  Task<> ascend() {
-    const Reply done = co_await req::cardAscend(card_.getPcid(), material_);
-    if (done.success) view->celebrate(card_.getAscend());
-  }
-};
-SCREEN(AscendPage, AscendPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/AscendPage.prefab");
+SCREEN(AscendPage, AscendingCtrl<AscendPageView>,
+       "Assets/MorvaneRes/Game/UI/Scene/CardDetail/AscendPage.prefab");
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -1,6 +1,7 @@
 #include "features/cardList/Search.h"
 
 #include <algorithm>
+#include <array>
 #include <map>
 
 #include "core/Lang.h"
@@ -135,7 +136,9 @@ struct PlayerSearchView : DialogView {
 };
 
 struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
-  std::vector<Value> skills, edited;  // `edited` on their page, until he confirms
+  std::vector<Value> skills;
+  // On their page, until he confirms. One that is taken out leaves its place to the next.
+  std::array<Value, mostSkills> edited;
 
   PlayerSearchCtrl() { dialogStatus.touchClose = false; }
 
@@ -155,8 +158,11 @@ struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
       item.selected->show(isEdited(sid));
       item.onClick([this, sid] { toggle(sid); });
     };
-    view->skillPage->btnSkillConfirm->onClick([this] { takeSkills(edited); });
-    view->skillPage->btnSkillCancel->onClick([this] { takeSkills({}); });
+    view->skillPage->btnSkillConfirm->onClick([this] { takeSkills(); });
+    view->skillPage->btnSkillCancel->onClick([this] {
+      edited = {};
+      takeSkills();
+    });
   }
 
   void refresh() override { show(args[0]); }
@@ -196,7 +202,8 @@ struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
   }
 
   void showSkills() {
-    edited = skills;
+    edited = {};
+    std::ranges::copy(skills, edited.begin());
     view->title->set(trans("cardIndex_selectSkill"));
     view->mainPage->hide();
     view->skillPage->show();
@@ -206,20 +213,21 @@ struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
     countSkills();
   }
   void countSkills() {
-    view->skillPage->skillInfo->set(trans("cardIndex_selectSkillCount", edited.size(), mostSkills));
+    const auto free = static_cast<size_t>(std::ranges::count(edited, Value()));
+    view->skillPage->skillInfo->set(trans("cardIndex_selectSkillCount", mostSkills - free, mostSkills));
   }
   bool isEdited(const Value& sid) const { return std::ranges::count(edited, sid) > 0; }
   void toggle(const Value& sid) {
-    if (!isEdited(sid) && edited.size() == mostSkills) return;
-    if (!isEdited(sid))
-      edited.push_back(sid);
-    else
-      std::erase(edited, sid);
+    const bool takesOut = isEdited(sid);
+    const auto place = std::ranges::find(edited, takesOut ? sid : Value());
+    if (place == edited.end()) return;  // he has three already
+    *place = takesOut ? Value() : sid;
     view->skillPage->skills->refillAll();
     countSkills();
   }
-  void takeSkills(std::vector<Value> chosen) {
-    skills = std::move(chosen);
+  void takeSkills() {
+    skills.assign(edited.begin(), edited.end());
+    std::erase(skills, Value());
     showMain();
   }
 };

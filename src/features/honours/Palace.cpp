@@ -1,5 +1,7 @@
 // The honour palace: what the club can still achieve, what waits to be collected, and the manager's effort
 // level with its rewards.
+#include <cmath>
+
 #include "core/Lang.h"
 #include "features/honours/EffortBoard.h"
 #include "features/honours/Honours.h"
@@ -15,7 +17,7 @@
 namespace club::honours {
 namespace {
 
-constexpr double flying = 0.7;  // seconds
+constexpr double comesForward = 1, flies = 0.7;  // seconds
 
 // Named as `HonorBase` names them
 constexpr const char* everything = "ShowAll";
@@ -49,7 +51,7 @@ struct LevelRow : View {
   Ui<Text> level{this, "level"};
   Ui<RewardStrip> rewards{this, "rewards"};
   Ui<VmButton> btnClaim{this, "btnClaim"};
-  Ui<Node> locked{this, "locked"}, claimed{this, "claimed"};
+  Ui<Node> locked{this, "locked"}, claimed{this, "claimed"}, stripe{this, "stripe"};
 
   void initView(const LevelReward& reward) {
     level->set(trans("honor_effort_tip", reward.level));
@@ -69,9 +71,15 @@ struct PalaceView : View {
   Ui<Text> effortLevel{this, "effortLevel"}, effort{this, "effort"}, place{this, "place"};
   Ui<Image> countBar{this, "countBar"}, effortBar{this, "effortBar"};
   Ui<VmButton> btnTrophies{this, "btnTrophies"}, btnEffort{this, "btnEffort"};
+  Ui<Animator> received{btnTrophies, "receiveCup", Clips{{"ReceiveCup", 1}}};
   Ui<Image> trophy{this, "trophy"};  // on its way to the others
+  Ui<Animator> flash{trophy, "flash", Clips{{"MetalShowUpAnimation", 1}}};
+  Ui<Node> passPoint{this, "passPoint"};
 
-  PalaceView() { trophy->hide(); }
+  PalaceView() {
+    trophy->hide();
+    passPoint->position = {250, 200};
+  }
 
   void initView(const Honours& honours_) {
     const double trophies = static_cast<double>(honours_.trophies().size()),
@@ -97,7 +105,8 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
     view->honours->fill = [this](HonourRow& row, const Honour& honour) {
       row.btnCollect->onClick([this, honour, &row] { run(collect(honour, row.icon->toScreen())); });
     };
-    view->rewards->fill = [this](LevelRow& row, const LevelReward& reward) {
+    view->rewards->fill = [this](LevelRow& row, const LevelReward& reward, size_t place) {
+      row.stripe->show(place % 2 == 1);
       row.btnClaim->onClick([this, reward] { run(claim(reward.level)); });
     };
     view->btnTrophies->onClick([] { go(TrophyRoom); });
@@ -117,24 +126,32 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
     view->honours->refresh(Honours::own().chains(tag == everything ? "" : tag));
   }
 
-  // The trophy flies from where it stood in the list.
+  // The trophy comes forward from where it stood in the list, shines, and flies in a curve to the others.
   Task<> collect(Honour honour, Vec2 from) {
     const Reply collected = co_await req::honorReceive(honour.id());
     if (!collected.success) co_return;
     co_await req::honorInfo();
     const InputLock leaving{this};
     Image& trophy = *view->trophy;
-    const Vec2 end = view->fromScreen(view->btnTrophies->toScreen());
     trophy.sprite = honour.icon();
     trophy.position = view->fromScreen(from);
     trophy.scale = {1, 1};
     trophy.show();
-    co_await tween(trophy, flying)
-        .to(trophy.position.x, end.x)
-        .to(trophy.position.y, end.y)
+    co_await tween(trophy, comesForward).to(trophy.position.x, 0).to(trophy.position.y, 0);
+    co_await view->flash->play("MetalShowUpAnimation");
+    const Vec2 start = trophy.position, bend = view->passPoint->position,
+               end = view->fromScreen(view->btnTrophies->toScreen());
+    co_await tween(trophy, flies)
         .to(trophy.scale.x, 0)
-        .to(trophy.scale.y, 0);
+        .to(trophy.scale.y, 0)
+        .change([&trophy, start, bend, end](double part) {
+          const auto curve = [part](double a, double b, double c) {
+            return std::lerp(std::lerp(a, b, part), std::lerp(b, c, part), part);
+          };
+          trophy.position = {curve(start.x, bend.x, end.x), curve(start.y, bend.y, end.y)};
+        });
     trophy.hide();
+    view->received->play("ReceiveCup");
   }
 
   Task<> claim(int level) {

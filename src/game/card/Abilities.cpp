@@ -17,6 +17,16 @@ constexpr std::string_view fieldCorners[] = {"shoot", "dribble", "steal", "inter
                                            "launching"};
 constexpr Color green{0.58, 0.86, 0.25};
 
+struct Reach {  // of both pentagons, which share their scale
+  std::vector<double> now, then;
+  double greatest;
+
+  explicit Reach(const std::vector<Corner>& corners) {
+    for (const Corner& corner : corners) now.push_back(corner.inner), then.push_back(corner.outer);
+    greatest = std::ranges::max(then);
+  }
+};
+
 }  // namespace
 
 Attributes cornersOf(const CardModel& card) {
@@ -47,11 +57,22 @@ Abilities::Abilities() {
 }
 
 void Abilities::initView(const std::vector<Corner>& corners) {
-  std::vector<double> now, then;
-  for (const Corner& corner : corners) now.push_back(corner.inner), then.push_back(corner.outer);
-  const double greatest = std::ranges::max(then);
-  inner->initView(now, greatest);
-  outer->initView(then, greatest);
+  moving_.stop();
+  const Reach reach(corners);
+  inner->initView(reach.now, reach.greatest);
+  outer->initView(reach.then, reach.greatest);
+  showLines(corners);
+}
+
+void Abilities::moveTo(const std::vector<Corner>& corners) {
+  showLines(corners);
+  moving_ = run([this, reach = Reach(corners)]() -> Task<> {
+    co_await inner->moveTo(reach.now, reach.greatest);
+    co_await outer->moveTo(reach.then, reach.greatest);
+  });
+}
+
+void Abilities::showLines(const std::vector<Corner>& corners) {
   for (size_t i = 0; i < lines_.size() && i < corners.size(); ++i) {
     lines_[i].name->set(trans(std::string(corners[i].attribute)));
     lines_[i].figure->set(corners[i].figure);

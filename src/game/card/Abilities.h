@@ -31,6 +31,7 @@ class Abilities : public View {
  public:
   Abilities();
   void initView(const std::vector<Corner>& corners);
+  void moveTo(const std::vector<Corner>& corners);  // from what it shows, as the same card has changed
 
  private:
   Ui<Polygon> outer{this, "outer"}, inner{this, "inner"};
@@ -38,6 +39,9 @@ class Abilities : public View {
     std::shared_ptr<Text> name, figure, plus;
   };
   std::vector<Line> lines_;
+  TaskHandle moving_;
+
+  void showLines(const std::vector<Corner>& corners);
 };
 
 }  // namespace club

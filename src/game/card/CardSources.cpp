@@ -4,7 +4,6 @@
 
 #include "core/Tables.h"
 #include "libs/Text.h"
-#include "tessel/RequestListeners.h"
 #include "tessel/StoreKeys.h"
 
 namespace club {
@@ -15,14 +14,6 @@ bool hasScoutLevel(const CardModel& card) {
   const double level = card.row["transferCondition"].num();
   return level >= 1 && level <= 10;
 }
-
-// The letters that the manager has
-LISTEN_TO_REQUESTS([](RequestListeners& on) {
-  on.reply["player"].push_back(
-      [](const Reply& account) { stored::PlayerLetterInsidePlayer.set(account.val["letter"]["list"]); });
-  on.reply["letter/info"].push_back(
-      [](const Reply& letters) { stored::PlayerLetterInsidePlayer.set(letters.val["list"]); });
-});
 
 }  // namespace
 

@@ -42,6 +42,7 @@ void GoodBox::showPictures(const GoodLook& look) {
   put(*sign, look.sign);
   put(*border, look.border);
   put(*nameBox, look.ribbon);
+  qualityBorder->color = sign->color = look.tint;
 }
 
 // Cards tell their name always.

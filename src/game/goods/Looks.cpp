@@ -51,10 +51,11 @@ GoodLook lookOfPaster(const Good& good) {
 }
 
 GoodLook lookOfMedal(const Good& good) {
-  const Value picture = good.row[good.record["broken"].num() == 1 ? "brokenPic" : "picIndex"];
-  return {medals + picture.text() + ".png",
-          common + "Images/ItemQualityBoard/quality_board" + good.row["boxQuality"].text() + ".png",
-          medals + "Medal_Quality" + good.row["quality"].text() + ".png"};
+  const bool isBroken = good.record["broken"].num() == 1;
+  return {.icon = medals + good.row[isBroken ? "brokenPic" : "picIndex"].text() + ".png",
+          .frame = common + "Images/ItemQualityBoard/quality_board" + good.row["boxQuality"].text() + ".png",
+          .sign = medals + "Medal_Quality" + good.row["quality"].text() + ".png",
+          .tint = isBroken ? Color{0, 1, 1} : Color{}};
 }
 
 GoodLook lookOfCoupon(const Good& good) {

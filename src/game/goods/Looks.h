@@ -11,6 +11,7 @@ namespace club {
 struct GoodLook {
   std::string icon, frame = {}, sign = {}, border = {}, ribbon = {};  // pictures; "" where it has none
   Gradient name = {}, level = {};                                     // colours, of cards alone
+  Color tint = {};                                                    // of frame and sign
 };
 
 GoodLook lookOfItem(const Good& good);

@@ -129,6 +129,19 @@ TEST_F(CardListTest, OnlyCardsOutsideTheLineUpCanBeLocked) {
   }
 }
 
+TEST_F(CardListTest, ASkillTakesThePlaceOfOneThatWasTakenOut) {
+  open(OwnedCards);
+  tap("btnSearch");
+  tap("skillLayout/0");
+  for (const char* skill : {"skills/0", "skills/1", "skills/2", "skills/3"}) tap(skill);
+  EXPECT_EQ(c.text("skillInfo"), trans("cardIndex_selectSkillCount", 3, 3)) << "a fourth is too many";
+  tap("skills/0");
+  tap("skills/3");
+  const std::string last = c.text("skills/3/skillName");
+  tap("btnSkillConfirm");
+  EXPECT_EQ(c.text("skillLayout/0/skillName"), last) << c.tree();
+}
+
 TEST_F(CardListTest, TheSearchComesBackWithTheScreen) {
   open(OwnedCards);
   tap("btnSearch");

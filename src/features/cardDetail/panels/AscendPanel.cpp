@@ -1,15 +1,13 @@
 // The next ascend in a panel, and what it has changed. It opens only once the card itself has come far
 // enough.
 #include "core/Lang.h"
+#include "features/cardDetail/Ascending.h"
 #include "features/cardDetail/panels/Panels.h"
 #include "game/card/Abilities.h"
 #include "game/card/CardFace.h"
 #include "game/card/CardStrength.h"
-#include "tessel/BaseCtrl.h"
-#include "tessel/Sounds.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/ClipDialog.h"
-#include "tessel/requests/Cards.h"
 
 namespace club::cardDetail {
 namespace {
@@ -63,10 +61,10 @@ struct AscendPanelView : View {
       potentialPlus{detailBoard, "potentialPlus"}, skillBefore{detailBoard, "skillBefore"},
       skillAfter{detailBoard, "skillAfter"};
   Ui<Node> chooseArea{this, "chooseArea"};
-  Ui<VmButton> btnAdd{chooseArea, "btnAdd"}, btnReborn{this, "btnReborn"};
-  Ui<Node> plusSign{btnAdd, "plusSign"};
+  Ui<VmButton> btnChoose{chooseArea, "btnAdd"}, btnAscend{this, "btnReborn"};
+  Ui<Node> plusSign{btnChoose, "plusSign"};
   Ui<Text> condition{chooseArea, "condition"}, limit{chooseArea, "limit"},
-      rebornText{btnReborn, "rebornText"};
+      rebornText{btnAscend, "rebornText"};
   Ui<PlayersCardItem> material{chooseArea, "material"};
 
   AscendPanelView() {
@@ -77,6 +75,7 @@ struct AscendPanelView : View {
   }
 
   void showCard(const CardModel& card) {
+    show(card.isRebornOpen());
     const int ascends = card.getAscend();
     const bool isLast = ascends >= card.getMaxAscendNum();
     rebornSign->scale = isLast ? Vec2{largeSign, largeSign} : Vec2{1, 1};
@@ -102,56 +101,24 @@ struct AscendPanelView : View {
     const bool isReady = !isLast && card.getUpgrade() >= needed;
     condition->show(!isLast && !isReady);
     condition->set(trans("ascendCondition", needed));
-    btnAdd->onPointEventHandle(isReady && card.isOperable());
+    btnChoose->onPointEventHandle(isReady && card.isOperable());
     plusSign->show(isReady);
-    btnReborn->show(isReady);
+    btnAscend->show(isReady);
     limit->set(limits > 0 ? trans("upgrade_prefix") + std::to_string(limits) : trans("upgrade_no_limit"));
   }
   void showMaterial(const CardModel* copy) {
     material->show(copy != nullptr);
     if (copy) material->initView(*copy);
-    btnReborn->onPointEventHandle(copy != nullptr);
+    btnAscend->onPointEventHandle(copy != nullptr);
     rebornText->color = copy ? textReady : textNotReady;
   }
-};
-
-struct AscendPanelCtrl : CtrlOf<AscendPanelView> {
-  void init() override {
-    view->btnAdd->onClick([this] { go(Material, card_.getPcid()); });
-    view->btnReborn->onClick([this] {
-      UISoundManager::play("Player/encourageSound", 1);
-      if (!material_.absent()) run(ascend());
-    });
-  }
-  void refresh() override {
-    const auto [id, squad] = AscendPanel.read(args);
-    card_ = cardOf(id, Squad::from(squad));
-    material_ = {};
-    view->show(card_.exists() && card_.isRebornOpen());
-    if (!card_.exists()) return;
-    view->showCard(card_);
-    view->showMaterial(nullptr);
-  }
-  void onEnterScene() override {
-    shown.on(MaterialChosen, [this](const Value& pcid) {
-      const CardModel copy = CardModel::own(pcid);
-      if (!copy.exists()) return;
-      material_ = pcid;
-      view->showMaterial(&copy);
-    });
-  }
-
- private:
-  CardModel card_;
-  Value material_;
-
-  Task<> ascend() {
-    const CardModel before = CardModel::own(card_.record.clone());  // the answer changes the record in place
-    const Reply done = co_await req::cardAscend(card_.getPcid(), material_);
-    if (done.success) dialogs().showDialog<AscendedView>({.touchClose = false})->initView(before, card_);
+  void celebrate(const CardModel& before, const CardModel& after) {
+    dialogs().showDialog<AscendedView>({.touchClose = false})->initView(before, after);
   }
 };
-SCREEN(AscendPanel, AscendPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/RebornJp.prefab");
+
+SCREEN(AscendPanel, AscendingCtrl<AscendPanelView>,
+       "Assets/MorvaneRes/Game/UI/Scene/CardDetail/RebornJp.prefab");
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -74,8 +74,14 @@ struct InfoPanelCtrl : CtrlOf<InfoPanelView> {
       const double untrained = ability.main + ability.equip;
       corners.push_back({attribute, untrained, untrained, untrained});
     }
-    view->abilities->initView(corners);
+    if (std::exchange(lastShown_, args[0]) == args[0])
+      view->abilities->moveTo(corners);
+    else
+      view->abilities->initView(corners);
   }
+
+ private:
+  Value lastShown_;
 };
 SCREEN(InfoPanel, InfoPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/CardDetailBaseInfo.prefab");
 

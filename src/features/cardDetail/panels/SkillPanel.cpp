@@ -61,8 +61,7 @@ struct SkillPanelCtrl : CtrlOf<SkillPanelView> {
         [&, whose = id, among = squad](SkillItem& item, const SkillItemModel& skill, size_t place) {
           item.initView(skill, card.isOperable() && canSkillLevelUp(card, place),
                         skill.isChemicalSkill() && !isChemicalSkillValid(card, skill.row));
-          const Target detail = SkillDetail(whose, static_cast<int>(place), among);
-          item.onClick([detail] { send(TakesCardsPlace, detail); });
+          item.onClick([=] { go(SkillDetail, whose, static_cast<int>(place), among); });
         });
   }
 };

@@ -1,0 +1,51 @@
+// An ascend takes another copy of the card: the player chooses one, and then ascends. The page and the panel
+// for it do that alike. Their views have both buttons, and show the card, the copy, and what has changed.
+#pragma once
+
+#include "features/cardDetail/Parts.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Sounds.h"
+#include "tessel/requests/Cards.h"
+
+namespace club::cardDetail {
+
+template <class V>
+class AscendingCtrl : public CtrlOf<V> {
+ public:
+  void init() override {
+    this->view->btnChoose->onClick([this] { go(Material, card_.getPcid(), material_); });
+    this->view->btnAscend->onClick([this] {
+      UISoundManager::play("Player/encourageSound", 1);
+      if (!material_.absent()) this->run(ascend());
+    });
+  }
+  // A choice ends with every change of the card.
+  void refresh() override {
+    const auto [id, squad] = AscendPage.read(this->args);
+    card_ = cardOf(id, Squad::from(squad));
+    material_ = {};
+    if (!card_.exists()) return;
+    this->view->showCard(card_);
+    this->view->showMaterial(nullptr);
+  }
+  void onEnterScene() override {
+    this->shown.on(MaterialChosen, [this](const Value& pcid) {
+      const CardModel copy = CardModel::own(pcid);
+      if (!copy.exists()) return;
+      material_ = pcid;
+      this->view->showMaterial(&copy);
+    });
+  }
+
+ private:
+  CardModel card_;
+  Value material_;  // its `pcid`
+
+  Task<> ascend() {
+    const CardModel before = CardModel::own(card_.record.clone());  // the answer changes the record in place
+    const Reply done = co_await req::cardAscend(card_.getPcid(), material_);
+    if (done.success) this->view->celebrate(before, card_);
+  }
+};
+
+}  // namespace club::cardDetail
