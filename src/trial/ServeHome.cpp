@@ -12,7 +12,6 @@ constexpr int daysOfCalendar = 30, diamondDay = 5;                    // every f
 constexpr int energyBought = 60, energyCap = 120, energyEvery = 360;  // seconds a point
 constexpr int purchasesADay = 10, firstPrice = 50;
 constexpr int renamePrice = 500;
-constexpr const char* giftCode = "HARBOUR";
 
 // ---- The calendar ----
 
@@ -104,12 +103,7 @@ void serveSettings(const SampleAccount& club, GameServer& server) {
   });
 }
 
-SERVE(serveSignIn, serveEnergy, serveSettings, [](const SampleAccount&, GameServer& server) {
-  server.on("activationCode/exchange", [](const Value& body) -> Value {
-    if (body["code"] != giftCode) throw Refused{"There is no such code."};
-    return {};
-  });
-});
+SERVE(serveSignIn, serveEnergy, serveSettings);
 
 }  // namespace
 }  // namespace club

@@ -7,12 +7,22 @@ namespace club {
 namespace {
 
 constexpr double day = 86'400, life = 7 * day, lifeOnceRead = 3 * day;
+constexpr const char* giftCode = "HARBOUR";
 
 Value mailFrom(const char* title, const char* desc, const Value& contents = {}, const char* addType = "") {
   const Value mail = {{"type", 1}, {"title", title}, {"desc", desc}, {"read", 0}};
   if (contents.isRecord()) mail.set("contents", contents);
   if (*addType) mail.set("addType", addType);
   return mail;
+}
+
+void add(const Value& inbox, const Value& mail, double now) {
+  double last = 0;
+  for (const Value& other : inbox.items()) last = std::max(last, other["mid"].num());
+  mail.set("mid", last + 1);
+  mail.set("starttime", now);
+  mail.set("overtime", now + life);
+  inbox.push(mail);
 }
 
 Value firstMails(double now) {
@@ -22,13 +32,9 @@ Value firstMails(double now) {
                 {{"m", 50'000}, {"d", 20}}, "jump"),
        mailFrom("The Groundsman's Find", "This lay under the stand. Perhaps the team can use it.",
                 {{"item", Value::list({{{"id", 2}, {"num", 3}}})}, {"d", 10}})});
-  int mid = 0;
-  for (const Value& mail : mails.items()) {
-    mail.set("mid", ++mid);
-    mail.set("starttime", now);
-    mail.set("overtime", now + life);
-  }
-  return mails;
+  const Value inbox = Value::list();
+  for (const Value& mail : mails.items()) add(inbox, mail, now);
+  return inbox;
 }
 
 // Without those whose time is over
@@ -47,7 +53,21 @@ Value collect(const SampleAccount& club, const Value& mail, double now) {
           {"contents", club.give(mail.has("contents") ? mail["contents"] : Value::record())}};
 }
 
+void redeem(const SampleAccount& club, const Value& code, double now) {
+  if (code != giftCode) throw Refused{"There is no such code."};
+  const Value inbox = club.remembered("mail"), mails = mailsOf(club, now);
+  if (inbox["redeemed"].truth()) throw Refused{"You have used this code already."};
+  inbox.set("redeemed", true);
+  const Value gift =
+      mailFrom("Your Gift", "You had the right code. This is what it brings.", {{"m", 100'000}, {"d", 50}});
+  add(mails, gift, now);
+}
+
 SERVE([](const SampleAccount& club, GameServer& server) {
+  server.on("activationCode/exchange", [=, &server](const Value& body) -> Value {
+    redeem(club, body["code"], server.now());
+    return {};
+  });
   server.counter("email", [=, &server]() -> Value {
     return std::ranges::count_if(mailsOf(club, server.now()).elements(),
                                  [](const Value& mail) { return !mail["read"].truth(); });

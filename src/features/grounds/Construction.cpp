@@ -11,6 +11,8 @@
 namespace club::grounds {
 namespace {
 
+constexpr double untilAskedAgain = 5;  // seconds
+
 void tellCondition(const CourtBuildModel::Condition& condition) {
   if (condition.kind == "League") showToast(trans("need_league_open", condition.required));
   if (condition.kind == "Stadium") showToast(trans("need_stadium_open", condition.required));
@@ -65,9 +67,12 @@ Task<> followConstruction() {
     const std::string type = grounds.getBuildUpgradingType();
     if (type.empty() || grounds.hasBuildUpgrading()) continue;
     const int before = grounds.getBuildLevel(type);
-    const Reply now = co_await req::buildInfo();
-    if (!now.success) grounds.endBuilding(type, before);  // so that it is asked once
-    if (!now.success || grounds.getBuildTime(type) > 0 || grounds.getBuildLevel(type) != before) continue;
+    const Reply now = co_await req::buildInfo().quietly();
+    if (!now.success) {  // whether it is finished isn't known yet
+      co_await seconds(untilAskedAgain, Clock::Real);
+      continue;
+    }
+    if (grounds.getBuildTime(type) > 0 || grounds.getBuildLevel(type) != before) continue;
     grounds.endBuilding(type, before + 1);  // the server is a moment behind
     go(LevelUpNotice, type, before + 1);
   }

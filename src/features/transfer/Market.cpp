@@ -30,6 +30,7 @@ namespace club::transfer {
 namespace {
 
 constexpr size_t slots = 15, ordinarySlots = 6;  // the others open with VIP levels, from 2 on
+constexpr double untilAskedAgain = 5;            // seconds
 constexpr int freeRefreshes = 3;                 // that come back by themselves
 const std::vector<int> vipLevels = {2, 3,  4,  5,  6,  7, 8,
                                     9, 10, 11, 12, 13, 14};  // each allows more refreshes
@@ -69,7 +70,7 @@ struct Market {
 void takeMarket(const Reply& reply) {
   if (!reply.val["info"].isRecord()) return;
   const Value info = reply.val["info"].clone();
-  info.set("recovers", endOf(info["recoverTime"]));
+  info.set("recovers", endOf(info["recoverTime"], untilAskedAgain));
   refill(stored::TransferInfo, info);
   announce(Changed);
 }
@@ -214,7 +215,7 @@ struct MarketCtrl : CtrlOf<MarketView> {
       view->paidRefreshTimesText->set(
           trans("transferMarket_paidRefreshTimesTips_2", formatTimeClock(left, 3600)));
     });
-    launch([]() -> Task<> { co_await req::transferInfo(); });  // which begins this anew
+    launch([]() -> Task<> { co_await req::transferInfo().quietly(); });  // which begins this anew
   }
 
   Task<> clickBuy(Offer offer) {

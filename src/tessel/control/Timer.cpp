@@ -22,8 +22,9 @@ Task<> Timer::tick(std::shared_ptr<State> state, Update update, Over over) {
   if (over) over(state->destroyed);
 }
 
-Value endOf(const Value& secondsLeft) {
-  return secondsLeft.absent() ? Value() : Value(gameClock().unscaled + secondsLeft.num());
+Value endOf(const Value& secondsLeft, double atLeast) {
+  if (secondsLeft.absent()) return {};
+  return gameClock().unscaled + std::max(secondsLeft.num(), atLeast);
 }
 
 double secondsTo(const Value& end) { return std::max(0.0, end.num() - gameClock().unscaled); }

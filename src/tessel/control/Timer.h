@@ -50,8 +50,10 @@ class Timer {
   static Task<> tick(std::shared_ptr<State> state, Update update, Over over);
 };
 
-Value endOf(const Value& secondsLeft);  // absent if there are none; by a clock that starts with the game
-double secondsTo(const Value& end);     // 0 once it has come, and where there is no end
+// By a clock that starts with the game; absent if there are no seconds. Who asks the server again at the end
+// keeps some seconds apart: it may be a moment behind, and tell 0 once more.
+Value endOf(const Value& secondsLeft, double atLeast = 0);
+double secondsTo(const Value& end);  // 0 once it has come, and where there is no end
 // Frame by frame, the last time with 0. The task is over when the end has come.
 Task<> countDown(Value end, std::function<void(double left)> show);
 

@@ -226,6 +226,22 @@ TEST_F(GroundsTest, AnUpgradeThatIsOverIsAskedForOnce) {
   EXPECT_EQ(asked("build/info"), before + 1);
 }
 
+TEST_F(GroundsTest, AnUpgradeIsUnderWayUntilTheServerSaysOtherwise) {
+  enter();
+  tap("Park");
+  tap("btnLevelUp");
+  tap("btnClose");
+  const int before = asked("build/info");
+  server.once("build/info", {.val = "Not now.", .code = 7});
+  wait(3 * hour);
+  EXPECT_EQ(asked("build/info"), before + 1);
+  EXPECT_TRUE(c.shown("Park/building"));
+  EXPECT_EQ(CourtBuildModel().getBuildLevel(ParkingBuild), 0);
+  c.seconds(6);
+  EXPECT_EQ(asked("build/info"), before + 2);
+  EXPECT_EQ(CourtBuildModel().getBuildLevel(ParkingBuild), 1);
+}
+
 struct AskedTwice : GroundsTest {
   AskedTwice() : GroundsTest({.flags = {"lang_kr"}}) {}
 };

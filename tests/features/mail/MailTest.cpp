@@ -1,5 +1,6 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
+#include "support/Asked.h"
 #include "support/ClubTest.h"
 
 namespace club {
@@ -45,6 +46,16 @@ TEST_F(MailTest, EachMailIsCollectedOnce) {
   tap("mails/1");
   EXPECT_EQ(c.text("time"), "3 days left") << "once it was read";
   EXPECT_FALSE(c.shown("btnCollect"));
+}
+
+TEST_F(MailTest, AGiftCodeBringsAMailOnce) {
+  EXPECT_EQ(ask(server, "activationCode/exchange", {{"code", "HARBOUR"}}).refused, "");
+  EXPECT_NE(ask(server, "activationCode/exchange", {{"code", "HARBOUR"}}).refused, "");
+  open(Mail);
+  EXPECT_EQ(c.text("mails/3/title"), "Your Gift") << c.tree();
+  tap("mails/3/btnOpen");
+  tap("btnCollect");
+  EXPECT_EQ(diamonds(), had + 50);
 }
 
 TEST_F(MailTest, RewardsOfSeveralAreGivenAndShownTogether) {
