@@ -14,6 +14,7 @@
 #include "terminal/MatchView.h"
 #include "terminal/Touch.h"
 #include "tessel/ClickGate.h"
+#include "tessel/SceneStack.h"
 #include "tessel/Startup.h"
 
 namespace club::terminal {
@@ -142,6 +143,8 @@ bool Terminal::develop(const std::string& command, const std::string& rest) {
   } else if (command == "tree") {
     print(club::printed(stage().root()));
     said_ = "The tree is in the log.";
+  } else if (command == "open") {
+    scenes().push(trim(rest));
   } else if (const auto named = command == "tap" ? stage().root().find(rest) : nullptr) {
     tap(*named);
   } else {

@@ -105,12 +105,17 @@ SceneStack::Loading SceneStack::pushDialog(const std::string& path, Args args, W
   return opened;
 }
 
+std::shared_ptr<DialogFrame> SceneStack::topDialog() const {
+  if (!current_ || current_->dialogs.empty()) return nullptr;
+  return std::ranges::max_element(current_->dialogs, {},
+                                  [](const DialogInfo& dialog) { return dialog.frame->order(); })
+      ->frame;
+}
+
 bool SceneStack::closeTopDialog() {
-  if (!current_ || current_->dialogs.empty()) return false;
-  const auto top = std::ranges::max_element(current_->dialogs, {},
-                                            [](const DialogInfo& dialog) { return dialog.frame->order(); });
-  std::shared_ptr<DialogFrame>(top->frame)->closeDialog();
-  return true;
+  const auto top = topDialog();
+  if (top) top->closeDialog();
+  return top != nullptr;
 }
 
 void SceneStack::dialogClosed(const DialogFrame& frame) {
@@ -126,7 +131,12 @@ void SceneStack::removeCurrentSceneDialogsInfo() {
 
 // The back key
 
-bool SceneStack::commonOnBackDialog() { return dialogs().backToDialog() || closeTopDialog(); }
+bool SceneStack::commonOnBackDialog() {
+  if (dialogs().backToDialog()) return true;
+  const auto top = topDialog();
+  if (top) top->back();  // which may deal with the key in its own way
+  return top != nullptr;
+}
 
 bool SceneStack::commonOnBack() {
   if (clickGate().locked() || commonOnBackDialog()) return true;

@@ -131,6 +131,7 @@ class SceneStack {
   Ctrl openCtrlDialog(LoadType how, const std::string& path, Args args, int order);
   void arrangeStandIns();
 
+  std::shared_ptr<DialogFrame> topDialog() const;
   bool closeTopDialog();
 };
 

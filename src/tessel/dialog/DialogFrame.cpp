@@ -60,6 +60,7 @@ void DialogFrame::closeDialog() {
 void DialogFrame::back() {
   const auto view = dialogView();
   if (view && (view->closing() || view->onBack())) return;
+  if (ctrl && ctrl->boundView() && ctrl->onBack()) return;
   closeDialog();
 }
 

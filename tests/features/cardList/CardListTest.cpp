@@ -140,6 +140,9 @@ TEST_F(CardListTest, ASkillTakesThePlaceOfOneThatWasTakenOut) {
   const std::string last = c.text("skills/3/skillName");
   tap("btnSkillConfirm");
   EXPECT_EQ(c.text("skillLayout/0/skillName"), last) << c.tree();
+  tap("skillLayout/0");
+  c.back();
+  EXPECT_TRUE(c.shown("mainPage"));
 }
 
 TEST_F(CardListTest, TheSearchComesBackWithTheScreen) {
