@@ -206,6 +206,28 @@ constexpr Word table[] = {
     {"menu/mask", "pattern"},
     {"menu/ribbon", "ribbon"},
 
+    // Escorts
+    {"bargainBtn", "bargain for another sponsor"},
+    {"bestBtn", "sign the best one"},
+    {"acceptBtn", "guard this tour"},
+    {"acceptProtection", "guarded"},
+    {"bestTxt", ""},
+    {"challengeTimeTxt", ""},
+    {"descBtn", "rules"},
+    {"inviteAllBtn", "ask everyone"},
+    {"inviteBestBtn", "ask all who are stronger"},
+    {"inviteRecordBtn", "who asks for a guard"},
+    {"isEnemy", "marked"},
+    {"matchRecordBtn", "journal"},
+    {"normalTxt", "raids left"},
+    {"refreshBtn", "another map"},
+    {"robberyBtn", "raid"},
+    {"settingBtn", "grass and weather"},
+    {"skyRect", "tours of others"},
+    {"specialTxt", "for its special reward"},
+    {"sponsorListRect", "sponsors"},
+    {"TransportMainCtrl", "sponsor tours"},
+
     // The grounds
     {"btnComplete", "finish at once"},
     {"btnCourt", "grounds"},

@@ -1,0 +1,94 @@
+#include "features/escorts/Escort.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "core/Tables.h"
+#include "tessel/control/Timer.h"
+
+namespace club::escorts {
+namespace {
+
+void keepArrivals(const Value& tours) {
+  for (const Value& tour : tours.items()) tour.set("arrives", endOf(tour["remainTime"]));
+}
+
+std::vector<Tour> toursIn(const Value& index) {
+  std::vector<Tour> all;
+  for (const Value& record : index["transport"]["express"].items()) all.push_back({record});
+  return all;
+}
+
+bool isOver(const Value& end) { return !end.absent() && secondsTo(end) <= 0; }
+
+}  // namespace
+
+Value sponsorRow(const Value& level) { return tables()["SponsorUpgrade"][level.text()]; }
+
+Value Tour::reward(const char* which) const {
+  return (record["sponsorReward"].isRecord() ? record["sponsorReward"] : record)[which];
+}
+
+Escort Escort::of(const Value& index) {
+  keepArrivals(index["transport"]["express"]);
+  for (const Value& other : index["express"].items()) other.set("ends", endOf(other["remainTime"]));
+  if (const Value left = index["mapRefreshRemainTime"]; left.num() > 0) index.set("mapEnds", endOf(left));
+  return {index};
+}
+
+void Escort::takeTours(const Value& reply) {
+  const Value tours = reply["transport"]["express"];
+  keepArrivals(tours);
+  data["transport"].set("express", tours);
+  isOffering = false;
+}
+
+void Escort::takeOffer(const Value& reply) {
+  const Value contents = reply["contents"], mine = data["transport"];
+  mine.set("preSponsor", contents["preSponsor"]);
+  if (contents.has("cs_times")) mine.set("cs_times", contents["cs_times"]);
+  isOffering = true;
+}
+
+// What waits to be collected comes before an offer, and before what was collected.
+std::vector<Tour> Escort::tours() const {
+  std::vector<Tour> all = toursIn(data);
+  const bool waits = std::ranges::any_of(
+      all, [](const Tour& tour) { return tour.state() == Tour::Over && !tour.isCollected(); });
+  if (const Value offer = own("preSponsor"); offer.isRecord() && isOffering && !waits) {
+    offer.set("status", own("status"));
+    all.push_back({offer});
+  }
+  std::ranges::stable_sort(all, {}, [](const Tour& tour) {
+    return std::tuple(tour.state(), tour.state() == Tour::Over && tour.isCollected());
+  });
+  return all;
+}
+
+int Escort::level() const {
+  const Value offer = own("preSponsor");
+  return offer.isRecord() ? offer["sponsorId"].toint() : 1;
+}
+
+bool Escort::isOnTheWay() const {
+  return std::ranges::any_of(toursIn(data), [](const Tour& tour) {
+    return tour.state() == Tour::Signed || tour.state() == Tour::Underway;
+  });
+}
+
+bool Escort::hasArrived() const {
+  return std::ranges::any_of(toursIn(data), [](const Tour& tour) {
+    return tour.state() == Tour::Underway && isOver(tour.arrives());
+  });
+}
+
+bool Escort::isMapOver() const { return isOver(data["mapEnds"]); }
+
+// Some servers go on counting below 0.
+double Escort::bargainPrice() const {
+  const Value prices = tables()["TeamSponsor"]["1"]["talkPrice"];
+  const double paid = std::max(0.0, -own("cs_times").num());
+  return prices[std::min(static_cast<size_t>(paid), prices.size() - 1)].num();
+}
+
+}  // namespace club::escorts

@@ -1,0 +1,53 @@
+// Escorts: sponsors send the club on tours, which other clubs may raid on their way. All that the server
+// tells of them is read through these handles.
+#pragma once
+
+#include <vector>
+
+#include "tessel/Screen.h"
+
+namespace club::escorts {
+
+inline constexpr Scene<void()> Rules{"ui/controllers/transfort/TransportRuleCtrl"};
+inline constexpr Dialog<void()> Journal{"ui/controllers/transfort/TransportJournalCtrl"},
+    Invitation{"ui/controllers/transfort/TransportInvitationCtrl"},        // to guard the own tour
+    GuardRequests{"ui/controllers/transfort/TransportInviteHistoryCtrl"};  // of others
+inline constexpr Dialog<void(Value pid, bool canRaid)> RaidTarget{
+    "ui/controllers/transfort/TransportDetailResultCtrl"};
+
+inline constexpr int bestSponsor = 5;
+Value sponsorRow(const Value& level);
+
+// One of the club's own, or the one on offer
+struct Tour {
+  enum State { Offered = 1, Signed, Underway, Over };  // as the server calls them
+
+  Value record;
+
+  Value sponsor() const { return record["sponsorId"]; }  // his level, 1 to 5
+  State state() const { return static_cast<State>(record["status"].toint()); }
+  bool isCollected() const { return record["receiveGift"].truth(); }
+  Value guard() const { return record["guardPlayer"]; }
+  Value arrives() const { return record["arrives"]; }
+  Value reward(const char* which) const;  // "baseReward" or "specialReward"
+};
+
+struct Escort {
+  Value data;              // of `transport/index`
+  bool isOffering = true;  // a sponsor who has signed is on offer no more
+
+  static Escort of(const Value& index);
+  void takeTours(const Value& reply);  // of everything that changes them
+  void takeOffer(const Value& reply);  // of a bargain
+
+  std::vector<Tour> tours() const;  // in the order in which they show
+  int level() const;                // of the sponsor on offer; 1 without one
+  bool isOnTheWay() const;          // one has signed, and hasn't arrived yet
+  bool hasArrived() const;          // one that the server doesn't know to be over yet
+  bool isMapOver() const;
+
+  Value own(const char* field) const { return data["transport"][field]; }
+  double bargainPrice() const;  // once the free ones are spent
+};
+
+}  // namespace club::escorts

@@ -1,0 +1,181 @@
+// Friends and people of one's guild may guard a tour; and others ask the same of the manager.
+#include <algorithm>
+#include <tuple>
+
+#include "core/Lang.h"
+#include "features/escorts/Escort.h"
+#include "features/escorts/TourReward.h"
+#include "game/AssetFinder.h"
+#include "game/club/ClubLine.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/GradientTextButton.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Transport.h"
+
+namespace club::escorts {
+namespace {
+
+// ---- Whom he can ask ----
+
+// The server's lists have these names, too.
+struct Group {
+  const char *name, *nobody, *nobodyStronger;
+};
+constexpr Group groups[] = {{"friends", "transport_invitation_tip", "transport_invitation_tip_2"},
+                            {"guildMembers", "transport_invitation_tip_1", "transport_invitation_tip_3"}};
+
+bool canGuard(const Value& candidate) { return candidate["gd_times"].num() != 0; }
+bool wasAsked(const Value& candidate) { return candidate["applyGuardStatus"].truth(); }
+bool isStronger(const Value& candidate) {
+  return candidate["power"].num() > PlayerTeamsModel().getTotalPower();
+}
+
+struct CandidateRow : ClubLine {
+  Ui<Text> timesTxt{this, "timesTxt"};
+  Ui<VmButton> inviteBtn{this, "inviteBtn"};
+  Ui<Text> inviteText{inviteBtn, "inviteText"};
+
+  void initView(const Value& candidate) {
+    ClubLine::initView(candidate);
+    const bool isAsked = wasAsked(candidate), isFree = canGuard(candidate);
+    timesTxt->set(trans("transfort_remain_protect_time", candidate["gd_times"]));
+    inviteText->set(trans(!isFree   ? "transport_no_protection_time"
+                          : isAsked ? "transport_have_invitation"
+                                    : "transfort_invite_protect"));
+    inviteBtn->onPointEventHandle(isFree && !isAsked);
+    (isAsked ? ButtonColorConfig::setDisableGradientColor
+             : ButtonColorConfig::setNormalGradientColor)(*inviteText);
+  }
+};
+
+struct InvitationView : DialogView {
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<ButtonGroup> menuGroup{this, "menuGroup", ButtonGroup::Names{groups[0].name, groups[1].name}};
+  Ui<ListView<CandidateRow>> candidates{this, "candidates", Cells{.view = {760, 400}, .cell = {760, 100}}};
+  Ui<VmButton> inviteAllBtn{this, "inviteAllBtn"}, inviteBestBtn{this, "inviteBestBtn"};
+
+  // Those who have all been asked already leave nothing to do.
+  void initView(const std::vector<Value>& list) {
+    candidates->refresh(list);
+    const auto isLeft = [&](bool onlyStronger) {
+      return std::ranges::any_of(list, [=](const Value& candidate) {
+        return !wasAsked(candidate) && (!onlyStronger || isStronger(candidate));
+      });
+    };
+    inviteAllBtn->onPointEventHandle(isLeft(false));
+    inviteBestBtn->onPointEventHandle(isLeft(true));
+  }
+};
+
+struct InvitationCtrl : CtrlOf<InvitationView> {
+  Value lists;
+  const Group* group = &groups[0];
+
+  InvitationCtrl() { dialogStatus.touchClose = false; }
+  Task<> aheadRequest() override { co_await load(); }
+  void init() override {
+    for (const Group& one : groups) view->menuGroup->bindMenuItem(one.name, [this, &one] { show(one); });
+    view->candidates->fill = [this](CandidateRow& row, const Value& candidate) {
+      row.inviteBtn->onClick([this, candidate] { run(invite({candidate}, "tramsport_invite_finish")); });
+    };
+    view->inviteAllBtn->onClick([this] { inviteAll(group->nobody, canGuard); });
+    view->inviteBestBtn->onClick([this] {
+      inviteAll(group->nobodyStronger,
+                [](const Value& candidate) { return canGuard(candidate) && isStronger(candidate); });
+    });
+  }
+  void refresh() override { show(groups[0]); }
+
+  Task<> load() {
+    const Reply there = co_await req::transportGuardList();
+    if (there.success) lists = there.val;
+  }
+  // The strongest first, and last those who have no time left
+  std::vector<Value> candidates() const {
+    std::vector<Value> all;
+    if (lists[group->name].isList()) all = lists[group->name].elements();
+    std::ranges::stable_sort(all, std::greater(), [](const Value& candidate) {
+      return std::tuple(canGuard(candidate), candidate["power"].num());
+    });
+    return all;
+  }
+  void show(const Group& chosen) {
+    group = &chosen;
+    view->menuGroup->selectMenuItem(chosen.name);
+    view->initView(candidates());
+  }
+
+  void inviteAll(const char* nobody, bool (*counts)(const Value&)) {
+    std::vector<Value> all = candidates();
+    std::erase_if(all, std::not_fn(counts));
+    if (all.empty())
+      showToast(nobody);
+    else
+      run(invite(std::move(all), "transport_key_invite_finish"));
+  }
+  Task<> invite(std::vector<Value> asked, const char* done) {
+    const Value servers = Value::record();  // by the managers' ids
+    for (const Value& one : asked) servers.set(one["pid"], one["sid"]);
+    if (!(co_await req::transportGuardApply(servers)).success) co_return;
+    showToast(done);
+    co_await load();
+    show(*group);
+  }
+};
+SCREEN(Invitation, InvitationCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportInvitation.prefab");
+
+// ---- Who asks him ----
+
+struct RequestRow : ClubLine {
+  Ui<Image> sponsorImg{this, "sponsorImg"};
+  Ui<TourReward> base{this, "normal"}, special{this, "special"};
+  Ui<VmButton> acceptBtn{this, "acceptBtn"};
+
+  void initView(const Value& request) {
+    ClubLine::initView(request);
+    sponsorImg->sprite = getSponsorIcon(request["sponsorId"]);
+    base->initView(request["baseReward"]);
+    if (const Value extra = request["specialReward"]; extra.isRecord())
+      special->initView(extra);
+    else
+      special->showNone();
+  }
+};
+
+struct RequestsView : DialogView {
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<ListView<RequestRow>> requests{this, "requests", Cells{.view = {760, 400}, .cell = {760, 120}}};
+};
+
+struct RequestsCtrl : CtrlOf<RequestsView> {
+  Value requests = Value::list();
+
+  RequestsCtrl() { dialogStatus.touchClose = false; }
+  Task<> aheadRequest() override { co_await load(); }
+  void init() override {
+    view->requests->fill = [this](RequestRow& row, const Value& request) {
+      row.acceptBtn->onClick([this, request] { run(guard(request)); });
+    };
+  }
+  void refresh() override { view->requests->refresh(requests); }
+
+  Task<> load() {
+    const Reply there = co_await req::transportRequestGuardList();
+    if (there.success) requests = there.val["requestGuards"];
+  }
+  Task<> guard(Value request) {
+    if (!(co_await req::transportAcceptGuard(request["pid"], request["sid"])).success) co_return;
+    showToast("transfort_assept_invite_finish");
+    co_await load();
+    refresh();
+  }
+};
+SCREEN(GuardRequests, RequestsCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportInviteHistory.prefab");
+
+}  // namespace
+}  // namespace club::escorts

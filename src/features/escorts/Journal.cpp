@@ -1,0 +1,148 @@
+// What has happened on the road: raids, clubs that the manager keeps an eye on, and tours that he has
+// guarded.
+#include "core/Lang.h"
+#include "features/escorts/Escort.h"
+#include "features/escorts/TourReward.h"
+#include "game/club/ClubLine.h"
+#include "game/pay/Purchase.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/GradientTextButton.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Transport.h"
+
+namespace club::escorts {
+namespace {
+
+constexpr Cells rows{.view = {860, 440}, .cell = {860, 110}};
+
+void enable(VmButton& button, Text& label, bool isEnabled) {
+  button.onPointEventHandle(isEnabled);
+  (isEnabled ? ButtonColorConfig::setNormalGradientColor : ButtonColorConfig::setDisableGradientColor)(label);
+}
+
+struct RewardedRow : ClubLine {
+  Ui<TourReward> base{this, "normal"}, special{this, "special"};
+
+  void showReward(const Value& reward) {
+    const Value usual = reward["baseReward"], extra = reward["specialReward"];
+    base->showNone(trans("none"));
+    special->showNone(trans("none"));
+    if (usual.isRecord()) base->initView(usual, shortFigure(usual));
+    if (extra.isRecord()) special->initView(extra);
+  }
+};
+
+// ---- Raids ----
+
+std::string scoreOf(const Value& home, const Value& raider) {
+  return Value(home.num()).text() + ":" + Value(raider.num()).text();
+}
+
+struct RaidLine : RewardedRow {
+  Ui<Text> scoreTxt{this, "scoreTxt"}, totalTxt{this, "totalTxt"};
+  Ui<VmButton> markBtn{this, "markBtn"};
+  Ui<Text> markText{markBtn, "markText"};
+
+  void initView(const Value& raid) {
+    ClubLine::initView(raid);
+    const Value own = raid["expressScore"], guards = raid["expressGuardScore"];
+    const std::string last = scoreOf(own, raid["robberyScore"]);
+    const bool isGuarded = !guards.absent(), isKnown = isGuarded || !own.absent();
+    scoreTxt->set(!isKnown ? "" : isGuarded ? scoreOf(guards, raid["robberyGuardScore"]) + "/" + last : last);
+    totalTxt->set(isKnown ? scoreOf(guards.num() + own.num(),
+                                    raid["robberyGuardScore"].num() + raid["robberyScore"].num())
+                          : "");
+    enable(*markBtn, *markText, !raid["markStatus"].truth());
+    showReward(raid["robberyReward"]);
+  }
+};
+
+struct MarkedLine : ClubLine {
+  Ui<VmButton> deleteBtn{this, "deleteBtn"};
+};
+
+struct GuardedLine : RewardedRow {
+  Ui<VmButton> receiveBtn{this, "receiveBtn"};
+  Ui<Text> receiveText{receiveBtn, "receiveText"};
+
+  void initView(const Value& guarded) {
+    ClubLine::initView(guarded);
+    const bool isCollected = guarded["status"].truth();
+    receiveText->set(trans(isCollected ? "have_received" : "mail_collectRewards"));
+    enable(*receiveBtn, *receiveText, !isCollected);
+    showReward(guarded["reward"]);
+  }
+};
+
+// ---- The dialog ----
+
+struct JournalView : DialogView {
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<ButtonGroup> menuGroup{this, "menuGroup", ButtonGroup::Names{"match", "sign", "protect"}};
+  Ui<ListView<RaidLine>> raids{this, "matchRecordscrollView", rows};
+  Ui<ListView<MarkedLine>> marked{this, "matchSignScrollView", rows};
+  Ui<ListView<GuardedLine>> guarded{this, "protectScrollView", rows};
+  Ui<Node> warn{this, "warn"};
+
+  void initView(const Value& journal) {
+    raids->replace(journal["battle"]);
+    marked->replace(journal["markPlayers"]);
+    guarded->replace(journal["guardPlayer"]);
+  }
+  void showPage(const std::string& tab) {
+    menuGroup->selectMenuItem(tab);
+    raids->show(tab == "match");
+    marked->show(tab == "sign");
+    guarded->show(tab == "protect");
+    warn->show(tab != "protect");
+  }
+};
+
+struct JournalCtrl : CtrlOf<JournalView> {
+  Value journal;
+
+  JournalCtrl() { dialogStatus.touchClose = false; }
+  Task<> aheadRequest() override { co_await load(); }
+  void init() override {
+    for (const char* tab : {"match", "sign", "protect"})
+      view->menuGroup->bindMenuItem(tab, [this, tab] { view->showPage(tab); });
+    view->raids->fill = [this](RaidLine& row, const Value& raid) {
+      row.markBtn->onClick([this, raid] { run(change(req::transportMark(raid["pid"], raid["sid"]))); });
+    };
+    view->marked->fill = [this](MarkedLine& row, const Value& other) {
+      row.deleteBtn->onClick(
+          [this, other] { run(change(req::transportRemoveMark(other["pid"]), "transport_delete_finish")); });
+    };
+    view->guarded->fill = [this](GuardedLine& row, const Value& guarded) {
+      row.receiveBtn->onClick([this, guarded] { run(collect(guarded["_id"])); });
+    };
+  }
+  void refresh() override {
+    view->initView(journal);
+    view->showPage("match");
+  }
+
+  Task<> load() {
+    const Reply told = co_await req::transportBattleLog();
+    if (told.success) journal = told.val;
+  }
+  Task<> reload() {
+    co_await load();
+    view->initView(journal);
+  }
+  Task<> change(Request request, const char* done = "") {
+    if (!(co_await std::move(request)).success) co_return;
+    if (*done) showToast(done);
+    co_await reload();
+  }
+  Task<> collect(Value id) {
+    if ((co_await buy(req::transportGuardReceive(id))).success) co_await reload();
+  }
+};
+SCREEN(Journal, JournalCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportJournal.prefab");
+
+}  // namespace
+}  // namespace club::escorts

@@ -1,0 +1,262 @@
+// The home of escorts: the ladder of sponsors and the bargain for a better one, the club's own tours, and
+// those of others that can be raided.
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/escorts/Escort.h"
+#include "features/escorts/TourPages.h"
+#include "game/AssetFinder.h"
+#include "game/Screens.h"
+#include "game/bars/InfoBar.h"
+#include "game/pay/Affordable.h"
+#include "game/pay/Cost.h"
+#include "game/pay/Purchase.h"
+#include "game/redDot/RedDot.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/Timer.h"
+#include "tessel/control/addPart.h"
+#include "tessel/requests/Transport.h"
+
+namespace club::escorts {
+namespace {
+
+constexpr int mapSlots = 6;
+constexpr double untilRisen = 0.5, untilAskedAgain = 5;  // seconds
+
+Value prices() { return tables()["TeamSponsor"]["1"]; }
+
+// ---- The ladder of sponsors ----
+
+struct SponsorStep : View {
+  Ui<Image> logoImg{this, "logoImg"};
+  Ui<Text> nameTxt{this, "nameTxt"};
+  Ui<Node> focus{this, "focus"}, upgrade{this, "upgrade"}, upgradeFinish{this, "upgradeFinish"};
+
+  void initView(int level, int current, int before) {
+    const Value row = sponsorRow(level);
+    nameTxt->set(row["sponsorName"]);
+    logoImg->sprite = getSponsorIcon(row["picIndex"]);
+    focus->show(level == current);
+    upgrade->show(level == before);
+    upgradeFinish->hide();
+    if (before == 0 || level != current) return;
+    run([this]() -> Task<> {
+      co_await seconds(untilRisen);
+      upgradeFinish->show();
+    });
+  }
+};
+
+// ---- Other clubs' tours ----
+
+struct MapTour : VmButton {
+  Ui<Node> tour{this, "tour"};
+  Ui<Text> nameTxt{tour, "nameTxt"}, normalTxt{tour, "normalTxt"}, specialTxt{tour, "specialTxt"},
+      timeTxt{tour, "timeTxt"};
+  Ui<Image> logoImg{tour, "logoImg"};
+  Ui<Node> isEnemy{tour, "isEnemy"};
+
+  void initView(const Value& other) {
+    tour->show(other.isRecord());
+    counting_.stop();
+    if (!other.isRecord()) return;
+    nameTxt->say(other["name"]);
+    logoImg->sprite = getSponsorIcon(other["sponsorId"], true);
+    normalTxt->set("x" + other["robberyRewardTimes"].text());
+    specialTxt->set("x" + other["robberySpecialRewardTimes"].text());
+    isEnemy->show(other["markStatus"].truth());
+    counting_ =
+        run(countDown(other["ends"], [this](double left) { timeTxt->set(convertSecondToTime(left)); }));
+  }
+
+ private:
+  TaskHandle counting_;
+};
+
+// ---- The screen ----
+
+struct EscortsView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<Node> sponsors{this, "sponsorListRect"}, sky{this, "skyRect"};
+  Parts<SponsorStep> steps = addParts<SponsorStep>(*sponsors, "s", bestSponsor);
+  Parts<MapTour> map = addParts<MapTour>(*sky, "m", mapSlots);
+  Ui<TourPages> tours{this, "mySponsorScroll"};
+
+  Ui<VmButton> bargainBtn{this, "bargainBtn"}, bestBtn{this, "bestBtn"}, refreshBtn{this, "refreshBtn"};
+  Ui<Text> bargainFreeTimeTxt{bargainBtn, "bargainFreeTimeTxt"},
+      bargainPriceTxt{bargainBtn, "bargainPriceTxt"}, bestTxt{bestBtn, "bestTxt"},
+      refreshTimeTxt{refreshBtn, "refreshTimeTxt"}, refreshMapPriceTxt{refreshBtn, "refreshMapPriceTxt"};
+  Ui<Text> mapRefreshTimeTxt{this, "mapRefreshTimeTxt"}, challengeTimeTxt{this, "challengeTimeTxt"};
+
+  Ui<VmButton> descBtn{this, "descBtn"}, matchRecordBtn{this, "matchRecordBtn"},
+      inviteRecordBtn{this, "inviteRecordBtn"}, settingBtn{this, "settingBtn"};
+  Ui<RedDot> matchRedPoint{matchRecordBtn, "matchRedPoint", Counters{"transportLog"}},
+      inviteRedPoint{inviteRecordBtn, "inviteRedPoint", Counters{"transportApply"}};
+
+  void showLadder(int current, int before = 0) {
+    for (int level = 1; level <= bestSponsor; ++level)
+      steps[static_cast<size_t>(level - 1)]->initView(level, current, before);
+  }
+  void showMap(const Escort& escort) {
+    for (size_t slot = 0; slot < map.size(); ++slot) map[slot]->initView(escort.data["express"][slot]);
+  }
+  void showNumbers(const Escort& escort) {
+    showPrice(*bargainFreeTimeTxt, *bargainPriceTxt, escort.own("cs_times"), prices()["talkFreeNum"],
+              escort.bargainPrice());
+    showPrice(*refreshTimeTxt, *refreshMapPriceTxt, escort.own("map_times"), prices()["mapFreeNum"],
+              prices()["mapPrice"]);
+    bestTxt->set("x" + prices()["oneButtonPrice"].text());
+    challengeTimeTxt->set(trans("transfort_challenge_time", escort.own("robbery_times")));
+  }
+
+ private:
+  static void showPrice(Text& free, Text& paid, const Value& left, const Value& most, const Value& price) {
+    free.show(left.num() > 0);
+    paid.show(left.num() <= 0);
+    free.set(trans("transfort_free_time", left, most));
+    paid.set("x" + price.text());
+  }
+};
+
+struct EscortsCtrl : CtrlOf<EscortsView> {
+  Escort escort;
+  bool knowsTheRisk = false;  // of a bargain that is paid for
+  TaskHandle mapTime;
+
+  Task<> aheadRequest() override {
+    const Reply index = co_await req::transportIndex();
+    if (index.success) escort = Escort::of(index.val);
+  }
+
+  void init() override {
+    view->bargainBtn->onClick([this] { run(clickBargain()); });
+    view->bestBtn->onClick([this] { run(clickBest()); });
+    view->refreshBtn->onClick([this] { run(clickRefresh()); });
+    view->descBtn->onClick([] { go(Rules); });
+    view->matchRecordBtn->onClick([] { go(Journal); });
+    view->inviteRecordBtn->onClick([] { go(GuardRequests); });
+    view->settingBtn->onClick([] { go(MatchSettings, "Transport"); });
+    for (size_t slot = 0; slot < view->map.size(); ++slot)
+      view->map[slot]->onClick([this, slot] { clickMap(escort.data["express"][slot]); });
+    view->tours->sign = [this] { run(move(req::transportSign())); };
+    view->tours->start = [this] { run(start()); };
+    view->tours->collect = [this] { run(collect()); };
+  }
+  void refresh() override { show(); }
+  void onEnterScene() override { shown.run(followTime()); }
+
+  void show() {
+    view->showLadder(escort.level());
+    view->showMap(escort);
+    view->showNumbers(escort);
+    view->tours->initView(escort);
+    const Value mapEnds = escort.data["mapEnds"];
+    view->mapRefreshTimeTxt->show(!mapEnds.absent());
+    mapTime = shown.run(countDown(mapEnds, [this](double left) {
+      view->mapRefreshTimeTxt->set(trans("transport_next_refresh_time", convertSecondToTime(left)));
+    }));
+  }
+
+  // Tours arrive and the map is renewed while he looks on. The server may be a moment behind.
+  Task<> followTime() {
+    for (;; co_await nextFrame()) {
+      if (escort.hasArrived())
+        take(co_await req::transportOver().quietly());
+      else if (escort.isMapOver())
+        takeAll(co_await req::transportIndex().quietly());
+      else
+        continue;
+      co_await seconds(untilAskedAgain, Clock::Real);
+    }
+  }
+  void takeAll(const Reply& index) {
+    if (!index.success) return;
+    takeCost(index.val["cost"]);
+    escort = Escort::of(index.val);
+    show();
+  }
+  void take(const Reply& moved) {
+    if (!moved.success) return;
+    escort.takeTours(moved.val);
+    view->tours->initView(escort);
+  }
+
+  // ---- Sponsors ----
+
+  Task<> clickBargain() {
+    if (escort.own("cs_times").num() <= 0) {
+      if (!co_await affordable(escort.bargainPrice())) co_return;
+      if (!knowsTheRisk && !co_await confirmed("tips", "transport_refresh_bargain_tip")) co_return;
+      knowsTheRisk = true;
+    }
+    const Reply talked = co_await req::transportChangeRandSponsor();
+    if (!talked.success) co_return;
+    takeCost(talked.val["cost"]);
+    const int before = escort.level(), after = talked.val["contents"]["preSponsor"]["sponsorId"].toint();
+    co_await alerted("transfort_bargain_solution", after > before    ? "transfort_sponsor_upgrade"
+                                                   : after == before ? "transfort_sponsor_same"
+                                                                     : "transfort_sponsor_downgrading");
+    takeOffer(talked);
+  }
+
+  Task<> clickBest() {
+    if (escort.isOnTheWay()) {
+      showAlertPop("tips", "transport_being_tip");
+      co_return;
+    }
+    if (escort.level() == bestSponsor) {
+      showToast("transport_max_lvl_tip");
+      co_return;
+    }
+    const std::string question = trans("transfort_best_tip", prices()["oneButtonPrice"]);
+    if (!co_await confirmed("transfort_best_title", question)) co_return;
+    const Reply best = co_await req::transportChangeMaxSponsor();
+    if (!best.success) co_return;
+    takeCost(best.val["cost"]);
+    takeOffer(best);
+  }
+
+  void takeOffer(const Reply& talked) {
+    const int before = escort.level();
+    escort.takeOffer(talked.val);
+    view->showLadder(escort.level(), escort.level() > before ? before : 0);
+    view->showNumbers(escort);
+    view->tours->initView(escort);
+  }
+
+  // ---- Own tours ----
+
+  Task<> move(Request request) { take(co_await std::move(request)); }
+
+  Task<> start() {
+    const Reply started = co_await req::transportStart();
+    take(started);
+    if (started.success) view->showLadder(1);
+  }
+
+  Task<> collect() {
+    const Reply collected = co_await buy(req::transportReceive());
+    if (collected.success) takeAll(co_await req::transportIndex());
+  }
+
+  // ---- The map ----
+
+  void clickMap(const Value& other) {
+    if (!other.isRecord()) return;
+    if (other["robberyRewardTimes"].num() == 0)
+      showToast("transport_no_time_challenge");
+    else
+      go(RaidTarget, other["pid"], escort.own("robbery_times").num() > 0);
+  }
+
+  Task<> clickRefresh() {
+    const std::string question = trans("transport_refresh_tip", prices()["mapPrice"]);
+    if (escort.own("map_times").num() <= 0 && !co_await confirmed("friends_add_refresh", question)) co_return;
+    takeAll(co_await req::transportIndex(true));
+  }
+};
+SCREEN(Escorts, EscortsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/Transport.prefab");
+
+}  // namespace
+}  // namespace club::escorts

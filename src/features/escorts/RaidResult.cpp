@@ -1,0 +1,131 @@
+// How a raid went. Between its two matches the manager chooses the line-up for the second one.
+#include "core/Lang.h"
+#include "features/escorts/Raid.h"
+#include "features/escorts/TourReward.h"
+#include "game/club/CrestView.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/addPart.h"
+#include "tessel/control/refill.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::escorts {
+namespace {
+
+constexpr int teams = 3;
+
+struct MatchRow : View {
+  Ui<Text> ourNameTxt{this, "ourNameTxt"}, enemyNameTxt{this, "enemyNameTxt"}, scoreTxt{this, "scoreTxt"},
+      order{this, "order"};
+  Ui<CrestView> ourLogo{this, "ourLogo"}, enemyLogo{this, "enemyLogo"};
+
+  void initView(const Value& match) {
+    ourNameTxt->say(match["robberyName"]);
+    enemyNameTxt->say(match["opponentName"]);
+    ourLogo->initView(match["robberyLogo"]);
+    enemyLogo->initView(match["opponentLogo"]);
+    scoreTxt->set(match["robberyScore"].text() + " : " + match["opponentScore"].text());
+  }
+};
+
+// Both scores together, under the names of the match against the owner
+Value totalOf(const std::vector<Value>& matches) {
+  const Value total = matches.back().clone();
+  for (const char* side : {"robberyScore", "opponentScore"})
+    total.set(side, matches.front()[side].num() + matches.back()[side].num());
+  return total;
+}
+
+struct ResultView : DialogView {
+  Ui<VmButton> closeBtn{this, "closeBtn"}, comfirmBtn{this, "comfirmBtn"};
+  Ui<Node> matches{this, "upScroll"};
+  Ui<MatchRow> total{this, "downItemSpt"};
+  Ui<Node> finshArea{this, "finshArea"}, continueArea{this, "continueArea"};
+  Ui<Text> showResultTxt{finshArea, "showResultTxt"};
+  Ui<Node> rewardArea{finshArea, "rewardArea"};
+  struct Team : VmButton {
+    Ui<Node> selected{this, "selected"};
+  };
+  Parts<Team> selectBtn = addParts<Team>(*continueArea, "selectBtn", teams);
+  Ui<VmButton> handBtn{continueArea, "handBtn"}, autoBtn{continueArea, "autoBtn"};
+
+  ResultView() { autoBtn->onPointEventHandle(false); }
+
+  void initView(const Value& settlement, const Value& owner) {
+    const std::vector<Value> played = playedIn(settlement, owner);
+    const bool goesOn = isHalfway(settlement);
+    refill<MatchRow>(*matches, played, [&](MatchRow& row, const Value& match, size_t place) {
+      row.initView(match);
+      row.order->set(trans("peak_num_scene", place + 1));
+    });
+    total->show(played.size() > 1);
+    if (played.size() > 1) total->initView(totalOf(played));
+    finshArea->show(!goesOn);
+    continueArea->show(goesOn);
+    if (!goesOn) showTaken(settlement["robberyReward"]);
+  }
+  void markTeam(int tid) {
+    for (size_t team = 0; team < selectBtn.size(); ++team)
+      selectBtn[team]->selected->show(static_cast<int>(team) == tid);
+  }
+
+ private:
+  void showTaken(const Value& taken) {
+    const Value usual = taken["baseReward"], extra = taken["specialReward"];
+    const bool nothingLeft = usual.isRecord() && countOf(usual) < 1;
+    showResultTxt->set(trans(nothingLeft                            ? "transport_win_challenge_nil_reward_2"
+                             : usual.isRecord() || extra.isRecord() ? "transport_robbery_reward_title"
+                                                                    : "transport_robbery_reward_nil_title"));
+    rewardArea->clearChildren();
+    if (nothingLeft) return;
+    for (const Value& part : {usual, extra})
+      addRewards(*rewardArea, part["contents"], {.box = {.detail = false}});
+  }
+};
+
+struct ResultCtrl : CtrlOf<ResultView> {
+  int team = 0;
+  bool mayLeave = true;  // with the second match to come only once the server has refused it
+
+  ResultCtrl() { dialogStatus.touchClose = false; }
+
+  void init() override {
+    for (VmButton* button : {&*view->closeBtn, &*view->comfirmBtn})
+      button->onClick([this] {
+        if (mayLeave) view->close();
+      });
+    for (int tid = 0; tid < teams; ++tid)
+      view->selectBtn[static_cast<size_t>(tid)]->onClick([this, tid] { choose(tid); });
+    view->handBtn->onClick([this] { run(goOn()); });
+  }
+  void refresh() override {
+    const auto [owner, settlement] = RaidResult.read(args);
+    mayLeave = !isHalfway(settlement);
+    view->initView(settlement, owner);
+    team = PlayerTeamsModel().getNowTeamId();
+    view->markTeam(team);
+  }
+  bool onBack() override { return !mayLeave; }
+
+  void choose(int tid) {
+    if (PlayerTeamsModel().getTeam(tid)["captain"].num() <= 0) {
+      showToast("transport_robbery_team_nil_title");
+      return;
+    }
+    team = tid;
+    view->markTeam(tid);
+  }
+
+  Task<> goOn() {
+    const auto [owner, settlement] = RaidResult.read(args);
+    if (co_await raid(owner, {{"robberyId", settlement["robberyId"]}, {"ptid", team}}))
+      view->closeDialog();
+    else
+      mayLeave = true;
+  }
+};
+SCREEN(RaidResult, ResultCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportMatchDetailBoard.prefab");
+
+}  // namespace
+}  // namespace club::escorts

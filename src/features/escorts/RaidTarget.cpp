@@ -1,0 +1,119 @@
+// Another club's tour: what it carries, who guards it, who has raided it, and the button that does.
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/escorts/Escort.h"
+#include "features/escorts/Raid.h"
+#include "features/escorts/TourReward.h"
+#include "game/AssetFinder.h"
+#include "game/club/ClubLine.h"
+#include "libs/Text.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Transport.h"
+
+namespace club::escorts {
+namespace {
+
+// One raid of the past
+struct RaidRow : View {
+  Ui<Text> text{this, "text"};
+  Ui<Node> win{this, "win"}, lose{this, "lose"};
+  Ui<TourReward> base{this, "normal"}, special{this, "special"};
+
+  void initView(const Value& raid) {
+    const bool isWon = raid["win"].truth();
+    const Value usual = raid["robberyReward"]["baseReward"], extra = raid["robberyReward"]["specialReward"];
+    const bool tookSomething = isWon && countOf(usual) >= 1;
+    text->set(trans(!isWon          ? "transport_lose_challenge"
+                    : tookSomething ? "transport_win_challenge"
+                                    : "transport_win_challenge_nil_reward",
+                    formatTimestampNoYear(raid["robbery_t"]), playersWords(raid["name"].text())));
+    win->show(isWon);
+    lose->show(!isWon);
+    base->show(tookSomething);
+    special->show(tookSomething && extra.isRecord());
+    if (tookSomething) base->initView(usual);
+    if (special->shown()) special->initView(extra);
+  }
+};
+
+struct TargetView : DialogView {
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<ClubLine> owner{this, "owner"};
+  Ui<Text> vipLvlTxt{this, "vipLvlTxt"};
+  Ui<Image> sponsorImg{this, "sponsorImg"};
+  Ui<Text> normalRobberyTimeTxt{this, "normalRobberyTimeTxt"},
+      specialRobberyTimeTxt{this, "specialRobberyTimeTxt"}, specialTip{this, "specialTip"};
+  Ui<TourReward> base{this, "normal"}, special{this, "special"};
+  Ui<Node> tip{this, "tip"};  // what a raid would take
+  Ui<TourReward> tipBase{tip, "tipNormal"}, tipSpecial{tip, "tipSpecial"};
+  Ui<ListView<RaidRow>> raids{this, "resultScroll", Cells{.view = {640, 240}, .cell = {640, 80}}};
+  Ui<ClubLine> guard{this, "haveProtection"};
+  Ui<Node> notHaveProtection{this, "notHaveProtection"};
+  Ui<VmButton> robberyBtn{this, "robberyBtn"};
+
+  void initView(const Value& reply) {
+    const Value tour = reply["express"], guardian = tour["guardPlayer"];
+    owner->initView(tour);
+    vipLvlTxt->set("VIP\n" + tour["vip"].text());
+    sponsorImg->sprite = getSponsorIcon(tour["sponsorId"]);
+    raids->refresh(tour["matchData"].isList() ? tour["matchData"] : Value::list());
+    guard->show(guardian.isRecord());
+    notHaveProtection->show(!guardian.isRecord());
+    if (guardian.isRecord()) guard->initView(guardian);
+    showBase(tour, reply["robberyReward"]);
+    showSpecial(tour, reply["robberyReward"]);
+  }
+
+ private:
+  void showBase(const Value& tour, const Value& raid) {
+    const Value reward = tour["sponsorReward"]["baseReward"];
+    normalRobberyTimeTxt->set(
+        trans("transport_robbery_time", tour["robberyRewardTimes"], tour["maxBaseRewardRobberyTimes"]));
+    base->initView(reward, shortFigure(reward, tour["robberyBaseRewardCount"]));
+    tipBase->initView(reward,
+                      "x" + formatNumWithUnit(countOf(reward) * raid["baseRewardRobberyPercent"].num()));
+  }
+  void showSpecial(const Value& tour, const Value& raid) {
+    const Value reward = tour["sponsorReward"]["specialReward"], taken = raid["specialRewardRobberyCount"];
+    const bool isThere = reward.isRecord(), canBeTaken = isThere && !taken.absent();
+    specialRobberyTimeTxt->set(isThere ? trans("transport_robbery_time", tour["robberySpecialRewardTimes"],
+                                               tour["maxSpecialRewardRobberyTimes"])
+                                       : "");
+    specialTip->set(canBeTaken ? trans("transport_history_tip_1",
+                                       sponsorRow(tour["sponsorId"])["specialRewardStealprobability"])
+                               : "");
+    special->showNone();
+    tipSpecial->showNone();
+    if (isThere) special->initView(reward, plainFigure(reward, tour["robberySpecialRewardCount"]));
+    if (canBeTaken) tipSpecial->initView(reward, "x" + taken.text());
+  }
+};
+
+struct TargetCtrl : CtrlOf<TargetView> {
+  Value reply;
+
+  TargetCtrl() { dialogStatus.touchClose = false; }
+  Task<> aheadRequest() override {
+    const Reply told = co_await req::transportExpress(args[0]);
+    if (told.success) reply = told.val;
+  }
+  void init() override {
+    view->robberyBtn->onClick([this] { run(clickRaid()); });
+  }
+  void refresh() override { view->initView(reply); }
+
+  Task<> clickRaid() {
+    const auto [pid, canRaid] = RaidTarget.read(args);
+    if (!canRaid || !reply.isRecord())
+      showToast("transport_robbery_nil_challenge_tip");
+    else if (co_await raid({{"pid", reply["express"]["pid"]}, {"sid", reply["express"]["sid"]}}))
+      view->closeDialog();
+  }
+};
+SCREEN(RaidTarget, TargetCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportDetailResult.prefab");
+
+}  // namespace
+}  // namespace club::escorts

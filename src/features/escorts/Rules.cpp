@@ -1,0 +1,77 @@
+// How escorts work, and what each sponsor pays.
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/escorts/Escort.h"
+#include "game/AssetFinder.h"
+#include "game/bars/InfoBar.h"
+#include "game/goods/RewardRow.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/refill.h"
+
+namespace club::escorts {
+namespace {
+
+void showPay(Node& boxes, const Value& ids) {
+  boxes.clearChildren();
+  for (const auto& [id, count] : ids.entries())
+    addRewards(boxes, tables()["SponsorBaseReward"][id]["contents"], {.box = {.detail = false}});
+}
+
+struct SponsorRow : View {
+  Ui<Image> logoImg{this, "logoImg"};
+  Ui<Text> nameTxt{this, "nameTxt"}, name1Txt{this, "name1Txt"}, sponsorDescTxt{this, "sponsorDescTxt"},
+      normalDescTxt{this, "normalDescTxt"}, specialDescTxt{this, "specialDescTxt"},
+      allDescTxt{this, "allDescTxt"};
+  Ui<Node> normalRect{this, "normalRect"}, specialRect{this, "specialRect"}, noSpecial{this, "noSpecial"};
+
+  void initView(const Value& sponsor) {
+    nameTxt->set(trans("transport_lvl_sponsor", sponsor["quality"], sponsor["sponsorName"]));
+    name1Txt->set(sponsor["sponsorName"]);
+    logoImg->sprite = getSponsorIcon(sponsor["picIndex"]);
+    sponsorDescTxt->set(sponsor["desc"]);
+    normalDescTxt->set(sponsor["descBaseSteal"]);
+    specialDescTxt->set(sponsor["descSpecialSteal"]);
+    allDescTxt->set(sponsor["descNum"]);
+    showPay(*normalRect, sponsor["baseReward"]);
+    const bool hasSpecial = sponsor["specialReward"].isRecord();
+    specialRect->show(hasSpecial);
+    noSpecial->show(!hasSpecial);
+    if (hasSpecial) showPay(*specialRect, sponsor["specialReward"]);
+  }
+};
+
+struct RulesView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<ButtonGroup> menuGroup{this, "menuGroup", ButtonGroup::Names{"basic", "sponsor", "rule"}};
+  Ui<Node> descContent{this, "descContent"}, sponsorContent{this, "sponsorContent"},
+      ruleContent{this, "ruleContent"};
+  Ui<Text> descText{descContent, "descText"}, ruleText{ruleContent, "ruleText"};
+
+  void showPage(const std::string& tab) {
+    menuGroup->selectMenuItem(tab);
+    descContent->show(tab == "basic");
+    sponsorContent->show(tab == "sponsor");
+    ruleContent->show(tab == "rule");
+  }
+};
+
+struct RulesCtrl : CtrlOf<RulesView> {
+  void init() override {
+    view->descText->set(trans("transport_basic_content"));
+    view->ruleText->set(trans("transport_rule_content"));
+    for (const char* tab : {"basic", "sponsor", "rule"})
+      view->menuGroup->bindMenuItem(tab, [this, tab] { view->showPage(tab); });
+    std::vector<Value> sponsors;
+    for (const auto& [level, row] : tables()["SponsorUpgrade"].entries()) sponsors.push_back(row);
+    std::ranges::stable_sort(sponsors, std::greater(), [](const Value& row) { return row["quality"].num(); });
+    refill<SponsorRow>(*view->sponsorContent, sponsors);
+  }
+  void refresh() override { view->showPage("basic"); }
+};
+SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportRule.prefab");
+
+}  // namespace
+}  // namespace club::escorts

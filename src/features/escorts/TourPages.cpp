@@ -1,0 +1,90 @@
+#include "features/escorts/TourPages.h"
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "game/AssetFinder.h"
+#include "game/Screens.h"
+#include "tessel/control/Timer.h"
+#include "tessel/control/refill.h"
+
+namespace club::escorts {
+namespace {
+
+struct PageDot : View {
+  Ui<Node> lit{this, "lit"};
+};
+
+}  // namespace
+
+// ---- A page ----
+
+void TourPage::initView(const Tour& tour) {
+  const Value row = sponsorRow(tour.sponsor());
+  nameTxt->set(row["sponsorName"]);
+  logoImg->sprite = getSponsorIcon(tour.sponsor());
+  showWhatCanBeDone(tour);
+  showReward(tour);
+}
+
+void TourPage::showWhatCanBeDone(const Tour& tour) {
+  const Tour::State state = tour.state();
+  const bool isGuarded = tour.guard().isRecord(), hasLeft = state == Tour::Underway || state == Tour::Over;
+  signTxt->show(state == Tour::Offered);
+  signBtn->show(state == Tour::Offered);
+  startBtn->show(state == Tour::Signed);
+  inviteBtn->show(state == Tour::Signed);
+  inviteText->set(trans(isGuarded ? "transport_view_protection" : "transfort_invite_protect"));
+  acceptProtection->show(state == Tour::Signed && isGuarded);
+
+  receiveBtn->show(hasLeft);
+  receiveBtn->onPointEventHandle(state == Tour::Over && !tour.isCollected());
+  receiveText->set(trans(tour.isCollected() ? "have_received" : "mail_collectRewards"));
+  receiveTimeTxt->show(hasLeft);
+  receiveTimeTxt->set(trans("finished_cumulative_login"));
+  counting_.stop();
+  if (state != Tour::Underway) return;
+  counting_ = run(countDown(tour.arrives(), [this](double left) {
+    receiveTimeTxt->set(trans("transfort_finish_game", convertSecondToTime(left)));
+  }));
+}
+
+void TourPage::showReward(const Tour& tour) {
+  const Value usual = tour.reward("baseReward"), extra = tour.reward("specialReward");
+  base->initView(usual, shortFigure(usual, tour.record["robberyBaseRewardCount"]));
+  special->show(extra.isRecord());
+  if (extra.isRecord())
+    special->initView(extra, plainFigure(extra, tour.record["robberySpecialRewardCount"]));
+}
+
+// ---- All of them ----
+
+TourPages::TourPages() {
+  pages_->fill = [this](TourPage& page, const Tour& tour) {
+    page.signTxt->set(signatures_);
+    page.signBtn->onClick([this] { sign(); });
+    page.startBtn->onClick([this] { start(); });
+    page.receiveBtn->onClick([this] { collect(); });
+    page.inviteBtn->onClick([guard = tour.guard()] {
+      guard.isRecord() ? go(ShowManager, guard["pid"], guard["sid"]) : go(Invitation);
+    });
+  };
+  pages_->onItemIndexChanged = [this](size_t page) { showDots(page); };
+}
+
+void TourPages::initView(const Escort& escort) {
+  const std::vector<Tour> tours = escort.tours();
+  signatures_ =
+      trans("transfort_sign_time", escort.own("sign_times"), tables()["TeamSponsor"]["1"]["sponsorNum"]);
+  pages_->refresh(tours);
+  pages_->scrolls = tours.size() > 1;
+  dots_->show(tours.size() > 1);
+  showDots(0);
+}
+
+void TourPages::showDots(size_t lit) {
+  refill<PageDot>(*dots_, pages_->items(),
+                  [lit](PageDot& dot, const Tour&, size_t place) { dot.lit->show(place == lit); });
+}
+
+}  // namespace club::escorts

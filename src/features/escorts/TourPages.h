@@ -1,0 +1,45 @@
+// The club's own tours, a page each, with what can be done about them now.
+#pragma once
+
+#include <functional>
+
+#include "features/escorts/Escort.h"
+#include "features/escorts/TourReward.h"
+#include "tessel/control/ListView.h"
+
+namespace club::escorts {
+
+struct TourPage : View {
+  Ui<Image> logoImg{this, "logoImg"};
+  Ui<Text> nameTxt{this, "nameTxt"}, signTxt{this, "signTxt"}, receiveTimeTxt{this, "receiveTimeTxt"};
+  Ui<VmButton> signBtn{this, "signBtn"}, startBtn{this, "startBtn"}, inviteBtn{this, "inviteBtn"},
+      receiveBtn{this, "receiveBtn"};
+  Ui<Text> inviteText{inviteBtn, "inviteText"}, receiveText{receiveBtn, "receiveText"};
+  Ui<Node> acceptProtection{this, "acceptProtection"};
+  Ui<TourReward> base{this, "normal"}, special{this, "special"};
+
+  void initView(const Tour& tour);
+
+ private:
+  TaskHandle counting_;
+  void showWhatCanBeDone(const Tour& tour);
+  void showReward(const Tour& tour);
+};
+
+class TourPages : public View {
+ public:
+  std::function<void()> sign, start, collect;
+
+  TourPages();
+  void initView(const Escort& escort);
+
+ private:
+  Ui<ListView<TourPage, Tour>> pages_{
+      this, "pages", Cells{.view = {420, 400}, .cell = {420, 400}, .horizontal = true, .paged = true}};
+  Ui<Node> dots_{this, "scrollerPointGroup"};
+  std::string signatures_;
+
+  void showDots(size_t lit);
+};
+
+}  // namespace club::escorts

@@ -1,0 +1,39 @@
+#include "features/escorts/TourReward.h"
+
+#include "core/Format.h"
+#include "core/Lang.h"
+
+namespace club::escorts {
+namespace {
+
+std::string figureOf(const std::string& count, const std::string& lost, bool isRaided) {
+  return isRaided ? trans("transfort_general_sponsor_count", count, lost) : "x" + count;
+}
+
+}  // namespace
+
+double countOf(const Value& reward) {
+  for (const auto& [kind, entry] : reward["contents"].entries())
+    return entry.isList() ? entry[0]["num"].num() : entry.num();
+  return 0;
+}
+
+std::string shortFigure(const Value& reward, const Value& lost) {
+  return figureOf(formatNumWithUnit(countOf(reward)), formatNumWithUnit(lost.num()), lost.num() != 0);
+}
+
+std::string plainFigure(const Value& reward, const Value& lost) {
+  return figureOf(Value(countOf(reward)).text(), lost.text(), lost.num() != 0);
+}
+
+void TourReward::initView(const Value& reward, const std::string& figure) {
+  showRewards(*boxes, reward["contents"], {.box = {.count = false, .detail = false}});
+  count->set(figure);
+}
+
+void TourReward::showNone(const std::string& text) {
+  boxes->clearChildren();
+  count->set(text);
+}
+
+}  // namespace club::escorts

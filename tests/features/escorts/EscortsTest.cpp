@@ -1,0 +1,133 @@
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "support/ClubTest.h"
+#include "trial/Managers.h"
+#include "trial/Matches.h"
+
+namespace club::escorts {
+namespace {
+
+struct EscortsTest : ClubTest {
+  double diamonds() const {
+    EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num()) << "what he sees is what he has";
+    return club.info["d"].num();
+  }
+  double money() const {
+    EXPECT_EQ(PlayerInfoModel().getMoney(), club.info["m"].num()) << "what he sees is what he has";
+    return club.info["m"].num();
+  }
+  std::string page(const char* part) const { return std::string("mySponsorScroll/pages/0/") + part; }
+  void wait(double seconds) {
+    c.seconds(seconds);
+    settle();
+  }
+};
+
+TEST_F(EscortsTest, ATourIsSignedGuardedAndPaysOnce) {
+  const Value friendly = lineOf(pidOf(20));
+  club.remembered("friends")["friends"].set(friendly["pid"], Value::record());
+  const double hadMoney = money(), hadDiamonds = diamonds();
+  open(Escorts);
+  EXPECT_EQ(c.text("mySponsorScroll/pages/0/nameTxt"), "Sandwich Board Sid") << c.tree();
+  tap("bestBtn");
+  tap("button2");
+  EXPECT_EQ(diamonds(), hadDiamonds - 200);
+  EXPECT_EQ(c.text(page("nameTxt")), "Long Mile Tours");
+  EXPECT_TRUE(c.shown("s5/focus"));
+
+  tap(page("signBtn"));
+  EXPECT_FALSE(c.shown(page("acceptProtection")));
+  tap(page("inviteBtn"));
+  tap("candidates/0/inviteBtn");
+  EXPECT_EQ(sent("transport/guardApply")["playerIds"][friendly["pid"]], friendly["sid"]);
+  EXPECT_EQ(c.text("candidates/0/inviteText"), "Invited");
+  tap("closeBtn");
+  wait(6);
+  open(Home);
+  open(Escorts);
+  EXPECT_TRUE(c.shown(page("acceptProtection"))) << c.tree();
+
+  tap(page("startBtn"));
+  EXPECT_EQ(c.text(page("receiveTimeTxt")), "Arrives in 30:00");
+  wait(31 * 60);
+  EXPECT_EQ(asked("transport/over"), 1);
+  server.once("transport/receive", {.fault = Fault::Lost});
+  tap(page("receiveBtn"));
+  tap("button1");  // once more
+  EXPECT_EQ(money(), hadMoney + 2'500'000);
+  c.back();
+  settle();
+  EXPECT_EQ(c.text(page("signTxt")), "Sponsors signed: 1/3") << c.tree();
+}
+
+TEST_F(EscortsTest, ABargainIsFreeThreeTimes) {
+  open(Escorts);
+  const double had = diamonds();
+  for (int i = 0; i < 3; ++i) {
+    tap("bargainBtn");
+    tap("button2");
+  }
+  EXPECT_EQ(diamonds(), had);
+  EXPECT_EQ(c.text("bargainPriceTxt"), "x10");
+  tap("bargainBtn");
+  tap("button2");  // it may bring a smaller one
+  tap("button2");
+  EXPECT_EQ(diamonds(), had - 10);
+  EXPECT_EQ(c.text("bargainPriceTxt"), "x20");
+  tap("bargainBtn");
+  tap("button2");
+  EXPECT_EQ(diamonds(), had - 30) << "he is asked once";
+}
+
+TEST_F(EscortsTest, AGuardedTourIsRaidedInTwoMatches) {
+  open(Escorts);
+  const double had = money();
+  tap("m2");  // the second one of the map has a guard
+  EXPECT_TRUE(c.shown("haveProtection"));
+  decideNext(club, 1, 0);
+  tap("robberyBtn");
+  EXPECT_EQ(c.text("upScroll/0/scoreTxt"), "1 : 0") << c.tree();
+  c.back();
+  settle();
+  EXPECT_TRUE(c.shown("handBtn")) << "the second match can't be missed";
+  EXPECT_EQ(money(), had);
+
+  server.once("transport/battle", {.val = "Not now.", .code = 7});
+  tap("handBtn");
+  tap("button2");
+  decideNext(club, 1, 0);
+  tap("handBtn");
+  EXPECT_EQ(money(), had + 60'000);
+  c.back();
+  settle();
+  EXPECT_EQ(c.text("downItemSpt/scoreTxt"), "2 : 0") << c.tree();
+  EXPECT_EQ(c.text("showResultTxt"), "You took:");
+  tap("comfirmBtn");
+
+  tap("matchRecordBtn");
+  EXPECT_EQ(c.text("matchRecordscrollView/0/scoreTxt"), "0:1/0:1");
+  EXPECT_EQ(c.text("matchRecordscrollView/0/totalTxt"), "0:2");
+  tap("matchRecordscrollView/0/markBtn");
+  tap("sign");
+  tap("matchSignScrollView/0/deleteBtn");
+  EXPECT_EQ(c.toast(), "Removed");
+}
+
+TEST_F(EscortsTest, WhoGuardsATourOfOthersIsPaidOnce) {
+  open(Escorts);
+  const double had = money();
+  tap("inviteRecordBtn");
+  tap("requests/0/acceptBtn");
+  EXPECT_EQ(c.toast(), "You guard this tour now.");
+  tap("closeBtn");
+  tap("matchRecordBtn");
+  tap("protect");
+  tap("protectScrollView/0/receiveBtn");
+  EXPECT_EQ(money(), had + 100'000);
+  c.back();
+  settle();
+  EXPECT_EQ(c.text("protectScrollView/0/receiveText"), "Received");
+}
+
+}  // namespace
+}  // namespace club::escorts
