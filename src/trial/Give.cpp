@@ -179,6 +179,8 @@ Value SampleAccount::pay(const char* currency, double amount) const {
   const double left = info[currency].num() - amount;
   if (left < 0 || amount < 0) throw Refused{"You have too " + nameOf(currency) + '.'};
   info.set(currency, left);
+  const Value spent = remembered("spent");  // in all, for whoever rewards it
+  spent.set(currency, spent[currency].num() + amount);
   return {{"type", currency}, {"num", amount}, {"cost", amount}, {"curr_num", left}};
 }
 

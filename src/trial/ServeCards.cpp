@@ -234,6 +234,8 @@ Value raiseSkill(const SampleAccount& club, const Value& body) {
   else
     left = club.pay("d", skillPrice)["curr_num"];
   skill.set("lvl", skill["lvl"].num() + 1);
+  const Value raised = club.remembered("raised");
+  raised.set("skills", raised["skills"].num() + 1);
   return {{"cost", {{"type", body["costType"]}, {"curr_num", left}}}, {"skills", card["skills"]}};
 }
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "trial/Activities.h"
 #include "trial/Grounds.h"
 #include "trial/Serve.h"
 
@@ -29,8 +30,17 @@ Value calendarOf(const Value& signs, const Value& today) {
           {"sign", days}};
 }
 
+Value signsOf(const SampleAccount& club) { return club.remembered("signs", {{"lastDay", 0}}); }
+
+REGISTER(ServedActivity, {"Sign", "Sign In", "", [](const SampleAccount& club, const GameServer& server) {
+                            const Value done = today(club, server);
+                            const Value calendar = calendarOf(signsOf(club), done);
+                            calendar.set("waits", !done["signed"].truth());
+                            return calendar;
+                          }});
+
 void serveSignIn(const SampleAccount& club, GameServer& server) {
-  const Value signs = club.remembered("signs", {{"lastDay", 0}});
+  const Value signs = signsOf(club);
   server.on("player/homeEvent", [=, &server](const Value&) -> Value {
     return {{"sp", club.info["sp"]},
             {"build", groundsOf(club, server)},
@@ -58,7 +68,10 @@ void recover(const SampleAccount& club, const Value& energy, double now) {
 
 Value offerOf(const Value& today) {
   const double bought = today["energy"].num();
-  return {{"cnt", bought}, {"totalCnt", purchasesADay}, {"cost", firstPrice * (bought + 1)}};
+  return {{"cnt", bought},
+          {"totalCnt", purchasesADay},
+          {"cost", firstPrice * (bought + 1)},
+          {"rewardActivity", true}};
 }
 
 void serveEnergy(const SampleAccount& club, GameServer& server) {
@@ -78,6 +91,7 @@ void serveEnergy(const SampleAccount& club, GameServer& server) {
     const Value cost = club.pay("d", offer["cost"].num());
     club.give({{"sp", energyBought}});
     done.set("energy", offer["cnt"].num() + 1);
+    energy.set("bought", energy["bought"].num() + 1);
     return {{"cost", cost}, {"sp", {{"curr_num", club.info["sp"]}}}, {"info", offerOf(done)}};
   });
 }

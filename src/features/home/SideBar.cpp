@@ -1,6 +1,6 @@
 #include "features/home/SideBar.h"
 
-#include "features/activities/ActivityRes.h"
+#include "features/activities/Kinds.h"
 #include "features/home/Home.h"
 
 namespace club::home {
@@ -24,8 +24,8 @@ bool aDrawIsFree() {
 bool anActivityWaits() {
   constexpr int toBeCollected = 0, toBeSeen = -2;
   if (ReqEventModel::getInfo("lotteryStake").num() > 0) return true;
-  return std::ranges::any_of(activities::activityKinds, [](const char* kind) {
-    const Value state = activities()[kind];
+  return std::ranges::any_of(activities::activityKinds, [](const activities::ActivityKind& kind) {
+    const Value state = activities()[kind.name];
     const double first = (state.isRecord() ? state["1"] : state).num();
     return !state.absent() && (first == toBeCollected || first == toBeSeen);
   });

@@ -1,0 +1,109 @@
+#include "features/activities/Activity.h"
+
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "game/account/Records.h"
+#include "game/goods/ClaimButton.h"
+#include "game/pay/Purchase.h"
+#include "host/Session.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/control/Timer.h"
+#include "tessel/requests/Activity.h"
+
+namespace club::stored {
+inline constexpr StoreKey Activities{"keyActivity"};
+}  // namespace club::stored
+
+namespace club::activities {
+namespace {
+
+constexpr const char* came = "came";  // when a record did, by the game's own clock
+
+struct Underway {
+  TaskHandle reload, claim;
+};
+
+// The same record, with new content
+Value renewed(const Value& record) {
+  record.set(came, club::endOf(0));
+  for (const Activity& known : all())
+    if (known.kind() == Activity{record}.kind() && known.id() == Activity{record}.id()) {
+      refill(known.record, record);
+      return known.record;
+    }
+  return record;
+}
+
+Task<> ask() {
+  const Reply newest = co_await req::activityList().quietly();
+  if (newest.success) take(newest.val["list"]);
+}
+
+Task<> askSoon() {
+  co_await waitForEndOfFrame();
+  launch(ask());
+}
+
+Task<> receive(Activity activity, Value subID, Request request) {
+  const Reply claimed = co_await buy(std::move(request));
+  if (!claimed.success) co_return;
+  if (const Value row = activity.row(subID); row.isRecord()) row.set("status", RewardStatus::Received);
+  announce(Changed);
+}
+
+}  // namespace
+
+std::vector<Value> inOrder(const Value& list) {
+  if (list.isList()) return list.elements();
+  std::vector<Value::Entry> entries;
+  for (const auto& entry : list.entries()) entries.push_back(entry);
+  std::ranges::stable_sort(entries, {}, [](const Value::Entry& entry) { return entry.key.num(); });
+  std::vector<Value> values;
+  for (const auto& [key, value] : entries) values.push_back(value);
+  return values;
+}
+
+std::vector<Value> Activity::rows() const { return inOrder(record["list"]); }
+
+Value Activity::row(const Value& subID) const {
+  for (const Value& row : rows())
+    if (row["subID"] == subID) return row;
+  return {};
+}
+
+std::string Activity::period(std::string (*written)(const Value&)) const {
+  return trans("cumulative_pay_time", written(record["beginTime"]), written(record["endTime"]));
+}
+
+Value Activity::endOf(const char* secondsLeft) const {
+  return record[came].num() + record[secondsLeft].num();
+}
+
+void take(const Value& list) {
+  const Value records = Value::list();
+  for (const Value& record : list.items()) records.push(renewed(record));
+  stored::Activities.set(records);
+  announce(Changed);
+}
+
+std::vector<Activity> all() {
+  std::vector<Activity> sorted;
+  for (const Value& record : stored::Activities.get().items()) sorted.push_back({record});
+  std::ranges::stable_sort(sorted, {}, [](const Activity& activity) {
+    return activity.record.has("sort") ? activity.record["sort"].num() : -1;
+  });
+  return sorted;
+}
+
+void reload() {
+  TaskHandle& asking = service<Underway>().reload;
+  if (!asking.running()) asking = launch(askSoon());
+}
+
+void claim(const Activity& activity, const Value& subID, Request request) {
+  TaskHandle& claiming = service<Underway>().claim;
+  if (!claiming.running()) claiming = launch(receive(activity, subID, std::move(request)));
+}
+
+}  // namespace club::activities

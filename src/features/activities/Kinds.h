@@ -1,0 +1,57 @@
+// All kinds of activities that this client knows. A new one is a row here, and a page: a controller that gets
+// the activity's record, and draws it in `refresh`, which is called again whenever the record has changed.
+//
+//   struct WheelCtrl : CtrlOf<WheelView> {
+//     void refresh() override { view->initView({args[0]}); }  // an `Activity`
+//   };
+//   SCREEN(pages::Wheel, WheelCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Wheel.prefab");
+//
+// The server tells the other half: `trial/Activities.h`.
+#pragma once
+
+#include <algorithm>
+#include <string_view>
+
+#include "tessel/Screen.h"
+
+namespace club::activities {
+
+namespace pages {
+using Page = Scene<void(Value activity)>;
+inline constexpr Page Notice{"ui/controllers/activity/content/ActivityContentBaseCtrl"},
+    RewardList{"ui/controllers/activity/content/CumulativeConsumeCtrl"},
+    Sign{"ui/controllers/activity/content/SignCtrl"};
+}  // namespace pages
+
+// What changes the record, so that it is asked for anew: real money and diamonds, or any spending
+enum class Follows { Nothing, Recharges, Spending };
+
+struct ActivityKind {
+  std::string_view name;  // the server's
+  const char* label;      // the text of its tab; "" leaves it to the server
+  const pages::Page& page;
+  Follows follows = Follows::Nothing;
+};
+
+inline constexpr ActivityKind activityKinds[] = {
+    {"Sign", "sign_2", pages::Sign},
+    {"CumulativeConsumeSelf", "cumulative_consume", pages::RewardList, Follows::Spending},
+    {"CumulativeConsume", "", pages::RewardList, Follows::Spending},
+    {"SerialConsume", "", pages::RewardList, Follows::Spending},
+    {"CumulativePay", "cumulative_pay", pages::RewardList, Follows::Recharges},
+    {"CumulativeLogin", "", pages::RewardList},
+    {"SkillReward", "", pages::RewardList},
+    {"FirstPay", "first_pay", pages::Notice},
+    {"FirstPayReset", "", pages::Notice},
+    {"NewFirstPayReset", "", pages::Notice},
+};
+
+// What nobody knows has a page that tells what it is about.
+inline constexpr ActivityKind unknownKind = {"", "", pages::Notice};
+
+constexpr const ActivityKind& kindOf(std::string_view name) {
+  const auto* found = std::ranges::find(activityKinds, name, &ActivityKind::name);
+  return found == std::end(activityKinds) ? unknownKind : *found;
+}
+
+}  // namespace club::activities

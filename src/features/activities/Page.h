@@ -1,0 +1,45 @@
+// What most pages begin with: what their activity is about, and how long it lasts.
+//
+//   struct LevelsView : PageView {...};
+//
+//   struct LevelsCtrl : PageOf<LevelsView> {
+//     void refresh() override {
+//       showTimeLeft();  // or showPeriod()
+//       ...
+//     }
+//   };
+#pragma once
+
+#include "core/Lang.h"
+#include "features/activities/Activity.h"
+#include "features/activities/Kinds.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/Timer.h"
+
+namespace club::activities {
+
+struct PageView : View {
+  Ui<Text> desc{this, "desc"}, time{this, "time"};
+};
+
+template <std::derived_from<PageView> V>
+class PageOf : public CtrlOf<V> {
+ protected:
+  Activity activity() const { return {this->args[0]}; }
+
+  void showPeriod(std::string (*written)(const Value&) = convertSecondToMonth) {
+    this->view->desc->set(activity().record["desc"]);
+    this->view->time->set(activity().period(written));
+  }
+  void showTimeLeft(const char* secondsLeft = "remainTime") {
+    this->view->desc->set(activity().record["desc"]);
+    counting_ = this->shown.run(countDown(activity().endOf(secondsLeft), [this](double left) {
+      this->view->time->set(trans("residual_time", convertSecondToTime(left)));
+    }));
+  }
+
+ private:
+  TaskHandle counting_;
+};
+
+}  // namespace club::activities

@@ -1,0 +1,73 @@
+#include "features/activities/RewardList.h"
+
+#include "features/activities/Page.h"
+#include "game/Screens.h"
+#include "tessel/requests/Activity.h"
+
+namespace club::activities {
+namespace {
+
+// ---- What each kind writes beside its rewards, and how they are claimed ----
+
+std::string progress(const Value& row) { return row["value"].text() + '/' + row["condition"].text(); }
+std::string told(const Value& row) { return row["conditionDesc"].text(); }
+std::string toldWithProgress(const Value& row) { return told(row) + ' ' + progress(row); }
+std::string raised(const Value& row) {
+  const bool isMet = row["condition"].num() <= row["value"].num();
+  const std::string color = isMet ? "#9CDC14" : "red";
+  return trans("skill_levelup_target_number", "<color=" + color + '>' + row["value"].text() + "</color>",
+               row["condition"]);
+}
+
+struct Rewards {
+  std::string_view kind;
+  Endpoint<2> claim;
+  std::string (*words)(const Value& row);
+};
+constexpr Rewards kinds[] = {
+    {"CumulativeConsumeSelf", req::activityCumulativeConsume, progress},
+    {"CumulativeConsume", req::activityCumulativeConsume, progress},
+    {"CumulativePay", req::activityCumulativePay, progress},
+    {"CumulativeLogin", req::activityCumulativePay, told},
+    {"SerialConsume", req::activityCumulativePay, toldWithProgress},
+    {"SkillReward", req::activityReceive.quietly(), raised},
+};
+
+// ---- A page that needs nothing else ----
+
+struct RewardListView : PageView {
+  Ui<RewardList> rewards{this, "rewards"};
+  Ui<VmButton> goPayBtn{this, "goPayBtn"};
+
+  RewardListView() {
+    goPayBtn->onClick([] { go(Recharge); });
+  }
+};
+
+struct RewardListCtrl : PageOf<RewardListView> {
+  void refresh() override {
+    const Activity shown = activity();
+    shown.kind() == "CumulativeConsumeSelf" ? showTimeLeft() : showPeriod();
+    view->goPayBtn->show(shown.kind() == "CumulativePay");
+    view->rewards->initView(shown);
+  }
+};
+SCREEN(pages::RewardList, RewardListCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/CumulativeConsumeBoard.prefab");
+
+}  // namespace
+
+void RewardList::initView(const Activity& activity, std::vector<Value> rows) {
+  const auto* kind = std::ranges::find(kinds, activity.kind(), &Rewards::kind);
+  if (kind == std::end(kinds)) return replace(std::vector<Value>());
+  fill = [activity, kind](RewardLine& line, const Value& row) {
+    line.text->set(kind->words(row));
+    line.rewards->initView(row["contents"]);
+    line.claim->initView(row["status"], [activity, kind, subID = row["subID"]] {
+      claim(activity, subID, kind->claim(activity.kind(), subID));
+    });
+  };
+  replace(std::move(rows));
+}
+
+}  // namespace club::activities

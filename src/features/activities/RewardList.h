@@ -1,0 +1,28 @@
+// The rewards of an activity, one below the other, each to be claimed once it is earned.
+//
+//   Ui<RewardList> rewards{this, "rewards"};
+//   rewards->initView(activity);
+#pragma once
+
+#include "features/activities/Activity.h"
+#include "game/goods/ClaimButton.h"
+#include "game/goods/RewardStrip.h"
+#include "tessel/control/ListView.h"
+
+namespace club::activities {
+
+struct RewardLine : View {
+  Ui<Text> text{this, "text"};  // what it takes, and how far the player is
+  Ui<RewardStrip> rewards{this, "rewards"};
+  Ui<ClaimButton> claim{this, "claim"};
+};
+
+class RewardList : public ListView<RewardLine> {
+ public:
+  RewardList() : ListView({.view = {700, 480}, .cell = {700, 120}}) {}
+  // All of them, or some; the list stays where it is.
+  void initView(const Activity& activity) { initView(activity, activity.rows()); }
+  void initView(const Activity& activity, std::vector<Value> rows);
+};
+
+}  // namespace club::activities

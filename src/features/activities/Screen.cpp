@@ -1,0 +1,129 @@
+// All activities, each behind a tab. A page is made when its tab is first chosen, and anew at every showing
+// of the screen.
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/activities/Activity.h"
+#include "features/activities/Kinds.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/bars/InfoBar.h"
+#include "game/pay/RealMoney.h"
+#include "game/redDot/RedDot.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/PageHost.h"
+#include "tessel/control/PickList.h"
+#include "tessel/control/ScreenClips.h"
+#include "tessel/requests/Activity.h"
+
+namespace club::stored {
+inline constexpr StoreKey LastActivity{"keyActivityView"};  // the kind that the player saw last
+}  // namespace club::stored
+
+namespace club::activities {
+namespace {
+
+// ---- What waits there ----
+
+constexpr int unseen = -2, toBeCollected = 0;  // as the server counts
+
+Value countOf(const Activity& activity) {
+  const Value counts = ReqEventModel::getInfo("activity")[activity.kind()];
+  return counts.isRecord() ? counts[std::to_string(activity.id())] : counts;
+}
+
+bool waits(const Activity& activity) {
+  if (activity.kind() == "QuizLottery" && ReqEventModel::getInfo("lotteryStake").num() > 0) return true;
+  const Value count = countOf(activity);
+  return count == toBeCollected || count == unseen;
+}
+
+// ---- The screen ----
+
+class ActivityTab : public View {
+  Activity activity_;
+
+ public:
+  Ui<VmButton> btnClick{this, "btnClick"};
+  Ui<Text> label{btnClick, "label"};
+  Ui<Node> selected{this, "selected"}, newPlayerLogo{this, "newPlayerLogo"};
+  Ui<RedDot> redPoint{this, "redPoint", [this] { return waits(activity_); }};
+
+  void initView(const Activity& activity) {
+    activity_ = activity;
+    const std::string text = trans(kindOf(activity.kind()).label);
+    label->set(text.empty() ? activity.record["name"] : Value(text));
+    newPlayerLogo->show(tables()["ActivitySort"][activity.kind()]["noobTag"] == 1);
+    redPoint->update();
+  }
+  void mark(bool isChosen) {
+    selected->show(isChosen);
+    btnClick->onPointEventHandle(!isChosen);
+  }
+};
+
+struct ActivitiesView : View {
+  Ui<ScreenClips> clips{this, "animator", "ActivityEnter", "ActivityLeave"};
+  Ui<InfoBar> infoBar{this, "infoBar", InfoBar::With{.activityHint = false}};
+  Ui<PickList<ActivityTab, Activity>> tabs{this, "tabs", Cells{.view = {240, 560}, .cell = {240, 80}}};
+  Ui<Node> content{this, "content"};
+};
+
+struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
+  PageHost pages;
+
+  Task<> aheadRequest() override {
+    const Reply list = co_await req::activityList();
+    take(list.val["list"]);
+  }
+  void init() override {
+    view->tabs->changed = [this](const Activity& activity) {
+      if (activity.record.isRecord()) show(activity);
+    };
+  }
+
+  // Dialogs that come back with the screen belong to the activity that was open. If that is over, so are
+  // they.
+  void refresh() override {
+    const auto [wanted] = Activities.read(args);
+    const std::vector<Activity> list = all();
+    const auto found =
+        std::ranges::find(list, wanted.empty() ? stored::LastActivity.get().text() : wanted, &Activity::kind);
+    const size_t place = found == list.end() ? 0 : static_cast<size_t>(found - list.begin());
+    view->content->clearChildren();
+    pages = {};
+    pages.slot = view->content;
+    view->tabs->refresh(list);
+    if (!list.empty()) view->tabs->choose(place);
+    view->tabs->scrollToCellImmediate(place);
+    if (found == list.end()) dialogs().closeAll();
+  }
+  void onEnterScene() override {
+    shown.on(Changed, [this] {
+      if (const auto page = pages.current()) page->refresh();
+    });
+    for (const auto& spending : {ConsumeBlackDiamond, PlayerInfoModel_SetMoney})
+      shown.on(spending, [this] { follow(Follows::Spending); });
+    shown.on(ConsumeDiamond, [this] { follow(Follows::Recharges); });
+    shown.on(Charge_Success, [this] { follow(Follows::Recharges); });
+  }
+  void onExitScene() override {
+    if (view->tabs->hasChoice()) stored::LastActivity.set(view->tabs->chosen().kind());
+    pages.leave();
+  }
+  Args getStatusData() override { return {view->tabs->chosen().kind()}; }
+
+  void show(const Activity& activity) {
+    pages.show(kindOf(activity.kind()).page.path, {activity.record},
+               activity.kind() + std::to_string(activity.id()));
+    if (countOf(activity) == unseen && activity.kind() != "Sign") run(tellSeen(activity));
+  }
+  Task<> tellSeen(Activity activity) { co_await req::activityRead(activity.kind(), activity.id()).quietly(); }
+
+  void follow(Follows happened) {
+    if (kindOf(view->tabs->chosen().kind()).follows >= happened) reload();
+  }
+};
+SCREEN(Activities, ActivitiesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/ActivityCanvas.prefab");
+
+}  // namespace
+}  // namespace club::activities

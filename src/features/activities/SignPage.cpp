@@ -1,0 +1,19 @@
+// The calendar of the daily sign-in among the activities.
+#include "features/activities/Kinds.h"
+#include "features/activities/SignCalendar.h"
+#include "tessel/BaseCtrl.h"
+
+namespace club::activities {
+namespace {
+
+struct SignPageView : View {
+  Ui<SignCalendar> calendar{this, "calendar"};
+};
+
+struct SignPageCtrl : CtrlOf<SignPageView> {
+  void refresh() override { view->calendar->initView({args[0]}); }
+};
+SCREEN(pages::Sign, SignPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/CalendarPage.prefab");
+
+}  // namespace
+}  // namespace club::activities

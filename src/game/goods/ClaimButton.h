@@ -1,0 +1,29 @@
+// What a reward that has to be earned offers: nothing yet, to be claimed, or that it was received.
+//
+//   Ui<ClaimButton> claim{this, "claim"};
+//   claim->initView(row["status"], [row] { claimReward(row); });
+#pragma once
+
+#include "tessel/View.h"
+
+namespace club {
+
+// As the server tells it
+namespace RewardStatus {
+inline constexpr int Unearned = -1, Earned = 0, Received = 1;
+}  // namespace RewardStatus
+
+struct ClaimButton : View {
+  Ui<VmButton> rewardBtn{this, "rewardBtn"};
+  Ui<Node> notYet{this, "notYet"}, finishIcon{this, "finishIcon"};
+
+  void initView(const Value& status, Pressed claim) {
+    const bool isReceived = status.absent() || status == RewardStatus::Received;
+    rewardBtn->show(status == RewardStatus::Earned);
+    finishIcon->show(isReceived);
+    notYet->show(!rewardBtn->shown() && !isReceived);
+    rewardBtn->onClick(std::move(claim));
+  }
+};
+
+}  // namespace club

@@ -1,0 +1,27 @@
+// The activities that the trial server has on. A mode adds its own in its file:
+//
+//   Value wheel(const SampleAccount& club, const GameServer&) {
+//     const Value rows = Value::list({{{"value", turns}, {"condition", 5}, {"contents", {{"d", 50}}}}, ...});
+//     return {{"turns", turns}, {"list", rewardRows(club, "LuckWheel", rows)}};
+//   }
+//   REGISTER(ServedActivity, {"LuckWheel", "Lucky Wheel", "Turn it once a day.", wheel});
+//
+// Dates and order are added. Its tab has a mark until it was opened, and while a row of `list` can be
+// claimed; where something else waits, the record has `waits`.
+#pragma once
+
+#include "libs/Registered.h"
+#include "trial/SampleAccount.h"
+
+namespace club {
+
+struct ServedActivity {
+  const char *kind, *name, *desc;
+  Value (*record)(const SampleAccount& club, const GameServer& server);  // absent while it isn't on
+};
+
+// Rewards that are earned once `value` reaches `condition`, or as their own `status` says. Each gets its
+// `subID`, by which the common requests claim it, once. Several activities of a kind have an `id` each.
+Value rewardRows(const SampleAccount& club, const std::string& kind, const Value& rows, int id = 1);
+
+}  // namespace club

@@ -1,0 +1,197 @@
+// What is on for a while: the list of all activities, how their rewards are claimed, and those that reward
+// what a club does anyway.
+#include <algorithm>
+#include <cmath>
+
+#include "core/Tables.h"
+#include "trial/Activities.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr double day = 86'400;
+constexpr double begun = 2 * day, lasts = 10 * day;
+constexpr int unseen = -2, waiting = 0, quiet = 1;      // how a tab is marked
+constexpr int unearned = -1, earned = 0, received = 1;  // the status of a reward
+constexpr double perActivity = 100;                     // ids of rewards
+
+Value known(const SampleAccount& club) {
+  return club.remembered("activities", {{"days", 0}, {"seen", Value::record()}, {"had", Value::record()}});
+}
+
+// ---- Rewards for what a club does ----
+
+double spent(const SampleAccount& club) { return club.remembered("spent")["d"].num(); }
+double recharged(const SampleAccount& club) { return club.info["vip"]["d"].num(); }
+double daysHere(const SampleAccount& club) { return known(club)["days"].num(); }
+double raisedSkills(const SampleAccount& club) { return club.remembered("raised")["skills"].num(); }
+
+struct Step {
+  double condition;
+  const char* currency;
+  double amount;
+};
+struct Rewarding {
+  const char *kind, *name, *desc;
+  double (*done)(const SampleAccount&);
+  const char* told;  // before the condition
+  Step steps[3];
+  int id = 1;
+};
+constexpr Rewarding rewarding[] = {
+    {"CumulativeConsumeSelf",
+     "Spending Rewards",
+     "Rewards for the diamonds that you spend in your first days.",
+     spent,
+     "",
+     {{100, "m", 50'000}, {500, "sp", 60}, {2'000, "d", 200}}},
+    {"CumulativeConsume",
+     "Big Spenders",
+     "Every diamond that you spend counts.",
+     spent,
+     "",
+     {{200, "m", 80'000}, {1'000, "d", 100}, {5'000, "d", 600}}},
+    {"CumulativeConsume",
+     "Harbour Sale",
+     "Every diamond that you spend counts here, too.",
+     spent,
+     "",
+     {{150, "m", 60'000}, {800, "sp", 60}, {3'000, "d", 300}},
+     2},
+    {"SerialConsume",
+     "Spending Week",
+     "Spend some diamonds every day.",
+     spent,
+     "Diamonds spent: ",
+     {{50, "m", 30'000}, {300, "m", 200'000}, {900, "d", 90}}},
+    {"CumulativePay",
+     "Recharge Rewards",
+     "Rewards for all that you recharge.",
+     recharged,
+     "",
+     {{60, "m", 100'000}, {300, "d", 60}, {980, "d", 200}}},
+    {"CumulativeLogin",
+     "Loyal Managers",
+     "Come back every day.",
+     daysHere,
+     "Days here: ",
+     {{1, "m", 20'000}, {3, "d", 50}, {7, "d", 150}}},
+    {"SkillReward",
+     "Skill Week",
+     "Raise the skills of your players.",
+     raisedSkills,
+     "",
+     {{1, "m", 50'000}, {5, "d", 30}, {20, "d", 100}}},
+};
+
+Value recordOf(const SampleAccount& club, const Rewarding& activity) {
+  const Value rows = Value::list();
+  for (const auto& [condition, currency, amount] : activity.steps)
+    rows.push({{"value", activity.done(club)},
+               {"condition", condition},
+               {"conditionDesc", activity.told + Value(condition).text()},
+               {"contents", Value::record({{currency, amount}})}});
+  return {{"id", activity.id}, {"list", rewardRows(club, activity.kind, rows, activity.id)}};
+}
+
+void countDays(const SampleAccount& club, const GameServer& server) {
+  const Value done = today(club, server), activities = known(club);
+  if (done["here"].truth()) return;
+  done.set("here", true);
+  activities.set("days", activities["days"].num() + 1);
+}
+
+// ---- The list ----
+
+Value completed(const Value& record, const char* kind, const char* name, const char* desc, double now) {
+  const double ends = std::floor(now / day) * day - begun + lasts;
+  const Value common = {{"type", kind},
+                        {"id", 1},
+                        {"name", name},
+                        {"desc", desc},
+                        {"sort", tables()["ActivitySort"][kind]["sortID"]},
+                        {"beginTime", ends - lasts},
+                        {"endTime", ends},
+                        {"remainTime", ends - now},
+                        {"serverTime", now}};
+  for (const auto& [field, value] : common.entries())
+    if (!record.has(field)) record.set(field, value);
+  return record;
+}
+
+Value activitiesOf(const SampleAccount& club, const GameServer& server) {
+  const Value list = Value::list();
+  for (const Rewarding& each : rewarding)
+    list.push(completed(recordOf(club, each), each.kind, each.name, each.desc, server.now()));
+  for (const auto& [kind, name, desc, record] : registered<ServedActivity>())
+    if (const Value own = record(club, server); own.isRecord())
+      list.push(completed(own, kind, name, desc, server.now()));
+  return list;
+}
+
+std::string nameOf(const Value& activity) { return activity["type"].text() + activity["id"].text(); }
+
+bool hasEarned(const Value& activity) {
+  for (const Value& row : activity["list"].items())
+    if (row["status"] == earned) return true;
+  return activity["waits"].truth();
+}
+
+int markOf(const SampleAccount& club, const Value& activity) {
+  if (hasEarned(activity)) return waiting;
+  return known(club)["seen"].has(nameOf(activity)) ? quiet : unseen;
+}
+
+Value marks(const SampleAccount& club, const GameServer& server) {
+  const Value all = Value::record();
+  for (const Value& activity : activitiesOf(club, server).items()) {
+    const Value kind = activity["type"];
+    if (!all.has(kind)) all.set(kind, Value::record());
+    all[kind].set(activity["id"].text(), markOf(club, activity));
+  }
+  return all;
+}
+
+// ---- What is claimed ----
+
+Value claim(const SampleAccount& club, const GameServer& server, const Value& kind, const Value& subID) {
+  for (const Value& activity : activitiesOf(club, server).items())
+    for (const Value& row : activity["list"].items()) {
+      if (activity["type"] != kind || row["subID"] != subID) continue;
+      if (row["status"] != earned) throw Refused{"There is nothing to collect here."};
+      known(club)["had"].set(kind.text() + subID.text(), true);
+      return {{"contents", club.give(row["contents"])}};
+    }
+  throw Refused{"This event is over."};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.beforeEach([=, &server] { countDays(club, server); });
+  server.counter("activity", [=, &server] { return marks(club, server); });
+  server.on("activity/activityList",
+            [=, &server](const Value&) -> Value { return {{"list", activitiesOf(club, server)}}; });
+  server.on("activity/read", [=](const Value& body) -> Value {
+    known(club)["seen"].set(nameOf(body), true);
+    return Value::record();
+  });
+  for (const char* path : {"activity/cumulativeConsume", "activity/cumulativeLogin", "activity/firstPay",
+                           "activity/receive", "activity/activityTimeLimitChallengeReceiveReward"})
+    server.on(path,
+              [=, &server](const Value& body) { return claim(club, server, body["type"], body["id"]); });
+});
+
+}  // namespace
+
+Value rewardRows(const SampleAccount& club, const std::string& kind, const Value& rows, int id) {
+  double subID = perActivity * (id - 1);
+  for (const Value& row : rows.items()) {
+    row.set("subID", ++subID);
+    if (!row.has("status"))
+      row.set("status", row["value"].num() >= row["condition"].num() ? earned : unearned);
+    if (known(club)["had"].has(kind + row["subID"].text())) row.set("status", received);
+  }
+  return rows;
+}
+
+}  // namespace club
