@@ -1,0 +1,70 @@
+// Past series, attacks and defences alike.
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "features/peak/Peak.h"
+#include "features/peak/Series.h"
+#include "game/club/ClubLine.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::peak {
+namespace {
+
+constexpr int minute = 60, hour = 60 * minute, day = 24 * hour, month = 30 * day, year = 12 * month;
+constexpr size_t longestDefeat = 5;  // letters: the server calls a won series by a longer word
+
+std::string ago(int seconds) {
+  const auto text = [seconds](const char* unit, int length) {
+    return trans(std::string("peak_history_time_") + unit, seconds / length);
+  };
+  if (seconds >= year) return text("year", year);
+  if (seconds >= month) return text("month", month);
+  if (seconds >= day) return text("day", day);
+  if (seconds >= hour)
+    return trans("peak_history_time_hour", seconds / hour, std::max(1, seconds % hour / minute));
+  if (seconds >= minute)
+    return trans("peak_history_time_minute", seconds / minute, std::max(1, seconds % minute));
+  return trans("peak_history_time_second", std::max(1, seconds));
+}
+
+struct PastRow : VmButton {
+  Ui<ClubLine> opponent{this, "opponent"};
+  Ui<Text> time{this, "time"}, risen{this, "risen"}, dropped{this, "dropped"};
+  Ui<Node> home{this, "home"}, away{this, "away"}, unchanged{this, "unchanged"}, isNew{this, "new"},
+      win{this, "win"}, lose{this, "lose"};
+
+  void initView(const Value& record) {
+    const Series series{record};
+    const int change = record["preRank"].toint() - record["curRank"].toint();
+    const bool isWon = record["result"].text().size() > longestDefeat;
+    opponent->initView(series.other());
+    opponent->btnViewDetail->onClick([other = series.other()] { go(ShowRival, other["pid"], other["sid"]); });
+    time->set(ago(record["timeDistance"].toint()));
+    home->show(!series.isAttacker());
+    away->show(series.isAttacker());
+    risen->show(change > 0);
+    risen->set(change);
+    dropped->show(change < 0);
+    dropped->set(-change);
+    unchanged->show(change == 0);
+    isNew->show(record["isNewRecord"].truth());
+    win->show(isWon);
+    lose->show(!isWon);
+    onClick([record] { go(SeriesBoard, record); });
+  }
+};
+
+struct HistoryView : DialogView {
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<ListView<PastRow>> series{this, "scrollView", Cells{.view = {860, 440}, .cell = {860, 110}}};
+};
+
+struct HistoryCtrl : CtrlOf<HistoryView> {
+  void refresh() override { view->series->refresh(args[0]["record"]); }
+};
+SCREEN(History, HistoryCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakHistoryBoard.prefab");
+
+}  // namespace
+}  // namespace club::peak

@@ -1,0 +1,63 @@
+// The line-up of one of the three teams. Who plays in another one can't play here, nor any copy of him.
+#include <set>
+#include <string>
+
+#include "core/Lang.h"
+#include "features/lineup/LineUpCtrl.h"
+#include "features/peak/Peak.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "tessel/requests/Peak.h"
+
+namespace club::peak {
+namespace {
+
+constexpr int firstFormation = 10;
+
+std::set<std::string> inOtherTeams(int ptid) {
+  const Peak peak;
+  std::set<std::string> taken;
+  for (int place = 1; place <= teams; ++place) {
+    const Value team = peak.lineUpAt(place);
+    if (!team.isRecord() || team["ptid"] == ptid) continue;
+    for (const char* part : {"init", "rep"})
+      for (const auto& [seat, pcid] : team[part].entries())
+        if (const Value card = PlayerCardsMapModel().getCardData(pcid); card.isRecord())
+          taken.insert(card["cid"].text());
+  }
+  return taken;
+}
+
+lineup::LineUpRules rulesOf(int team) {
+  return {.save = [](const req::LineUp& lineUp) { return req::peakSaveTeam(lineUp); },
+          .clear = [](const Value& teamId, const Value&) -> Request { return req::peakClearTeam(teamId); },
+          .teamType = "peak",
+          .clearQuestion = "peak_clear_formation",
+          .title = trans("peak_formation_id", team)};
+}
+
+Value lineUpOf(int team) {
+  const Peak peak;
+  for (int place = 1; place <= teams; ++place)
+    if (peak.teamAt(place) == team) return peak.lineUpAt(place);
+  return {};
+}
+
+}  // namespace
+
+Value editOf(int team) {
+  const int ptid = team - 1;
+  const Value saved = lineUpOf(team), all = Value::list();
+  if (saved.isRecord()) all.push(saved.clone());
+  const PlayerTeamsModel model(teamsInOrder({{"currTid", ptid}, {"teams", all}}, firstFormation));
+  const CardPool pool{.mayPlay = [taken = inOtherTeams(ptid)](const CardModel& card) {
+    return !taken.contains(card.getCid().text());
+  }};
+  return std::make_shared<lineup::LineUpEdit>(model, pool, rulesOf(team));
+}
+
+namespace {
+struct TeamLineUpCtrl : lineup::LineUpCtrl {};
+SCREEN(TeamLineUp, TeamLineUpCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakFormationPage.prefab");
+}  // namespace
+
+}  // namespace club::peak

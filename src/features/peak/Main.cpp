@@ -1,0 +1,218 @@
+// The home of the peak series: the three teams, the rank and the daily score with what it pays, and the way
+// into a challenge.
+#include <cmath>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/peak/PeakBar.h"
+#include "features/peak/Series.h"
+#include "features/peak/TeamCards.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/pay/Affordable.h"
+#include "game/pay/Cost.h"
+#include "game/redDot/RedDot.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/Timer.h"
+#include "tessel/requests/Peak.h"
+
+namespace club::peak {
+namespace {
+
+constexpr int unranked = -1;
+
+// The rest of a break is paid for by every two minutes that have begun.
+double breakPrice(double secondsLeft) { return 10 * std::ceil(secondsLeft / 120); }
+
+struct PeakView : View {
+  Ui<PeakBar> infoBar{this, "infoBar"};
+  Ui<TeamCards> teamCards{this, "formationView"};
+  Ui<VmButton> toggleBtn{this, "toggleBtn"}, lockBtn{this, "lockBtn"};  // order, hiding
+  Ui<Text> toggleText{toggleBtn, "toggleText"}, lockText{lockBtn, "lockText"};
+
+  Ui<Text> season{this, "season"}, seasonLeft{this, "seasonLeft"}, rank{this, "rank"};
+  Ui<Node> scoreArea{this, "scoreArea"}, hiddenScore{this, "hiddenScore"};
+  Ui<Text> score{scoreArea, "score"}, nextStep{this, "nextStep"}, peakPoint{this, "peakPoint"},
+      exchangeTimes{this, "exchangeTimes"};  // what the step reached pays
+
+  Ui<VmButton> receiveBtn{this, "receiveBtn"}, fireBtn{this, "fireBtn"};
+  Ui<Text> rewardPoint{receiveBtn, "rewardPoint"}, payLeft{this, "payLeft"};
+  Ui<Text> fireText{fireBtn, "fireText"}, breakLeft{this, "breakLeft"}, challenges{this, "challenges"};
+
+  Ui<VmButton> historyBtn{this, "historyBtn"}, storeBtn{this, "storeBtn"}, everyTaskBtn{this, "everyTaskBtn"},
+      ruleBtn{this, "ruleBtn"};
+  Ui<RedDot> historyRedPoint{historyBtn, "historyRedPoint", Counters{"peakRecord"}},
+      taskRedPoint{everyTaskBtn, "taskRedPoint", Counters{"peakDailyTask"}};
+
+  void initView(const Peak& peak) {
+    const Value& data = peak.data;
+    const Value step = peak.scoreStep();
+    teamCards->initView(peak);
+    showEditing(Editing::Nothing);
+    season->set(trans("peak_season", data["seasonTag"]));
+    rank->set(data["rank"].num() == unranked ? Value("--") : data["rank"]);
+    scoreArea->show(!data["hideScore"].truth());
+    hiddenScore->show(data["hideScore"].truth());
+    score->set(data["peakDailyCount"].num());
+    nextStep->set(peak.isAtTop() ? trans("ladder_rewardHintInfoForFirstRank")
+                                 : trans("peak_reward_tip", data["nextScoreStageDistance"]));
+    peakPoint->set("x" + Value(step["peakPoint"].num()).text());
+    exchangeTimes->set("x" + Value(step["exchangeTimes"].num()).text());
+    rewardPoint->set("x" + Value(data["peakRewardPoint"].num()).text());
+    challenges->set(trans("peak_remain_time", data["peakChallengeTimes"], data["maxChallengeTimes"]));
+  }
+  void showEditing(Editing editing) {
+    teamCards->showFor(editing);
+    toggleText->set(trans(editing == Editing::Order ? "complete" : "switch"));
+    lockText->set(trans(editing == Editing::Hiding ? "complete" : "peak_lock_formation"));
+  }
+
+  // ---- Every second ----
+
+  void showPay(double left) {
+    receiveBtn->onPointEventHandle(left <= 0);
+    payLeft->set(left > 0 ? trans("peak_reward_tip_1", convertSecondToTime(left)) : "");
+  }
+  void showBreak(double left) {
+    breakLeft->show(left > 0);
+    breakLeft->set(trans("peak_can_challenge", convertSecondToTime(left)));
+    fireText->set(trans(left > 0 ? "reset" : "peak_fire"));
+  }
+};
+
+struct PeakCtrl : CtrlOf<PeakView> {
+  Peak peak;
+  Editing editing = Editing::Nothing;
+  TaskHandle seasonClock, payClock, breakClock;
+
+  Task<> aheadRequest() override { co_await load(); }
+  Task<> load() {
+    if ((co_await req::peakInfo()).success) co_await bringFirstTeam();
+  }
+
+  void init() override {
+    view->toggleBtn->onClick([this] { edit(Editing::Order, "peak_warn_finsih_lock"); });
+    view->lockBtn->onClick([this] { edit(Editing::Hiding, "peak_warn_finish_change"); });
+    view->receiveBtn->onClick([this] { run(receive()); });
+    view->fireBtn->onClick([this] { run(challenge()); });
+    view->historyBtn->onClick([this] { run(openHistory()); });
+    view->storeBtn->onClick([] { go(Store); });
+    view->everyTaskBtn->onClick([] { go(Tasks); });
+    view->ruleBtn->onClick([] { go(Rules); });
+  }
+  void refresh() override { show(); }
+  void onEnterScene() override {
+    shown.on(Changed, [this] { run(reload()); });
+  }
+
+  Task<> reload() {
+    co_await load();
+    show();
+  }
+  void show() {
+    peak = {};
+    editing = Editing::Nothing;
+    if (!peak.data.isRecord()) return;
+    view->initView(peak);
+    seasonClock = shown.run(followSeason());
+    breakClock =
+        shown.run(countDown(peak.data["playsAgain"], [this](double left) { view->showBreak(left); }));
+    payClock.stop();  // who has no rank is paid nothing
+    view->showPay(1);
+    view->payLeft->set("");
+    if (peak.data["rank"].num() != unranked)
+      payClock = shown.run(countDown(peak.data["pays"], [this](double left) { view->showPay(left); }));
+  }
+
+  // With the season the screen ends, whatever dialog is open over it.
+  Task<> followSeason() {
+    co_await countDown(peak.data["seasonEnds"], [this](double left) {
+      view->seasonLeft->set(trans("peak_end_time", convertSecondToTime(left)));
+    });
+    launch([]() -> Task<> {
+      scenes().back({}, {.closesDialog = false});
+      co_return;
+    });
+  }
+
+  // ---- The teams ----
+
+  void edit(Editing what, const char* whyNot) {
+    if (editing != Editing::Nothing && editing != what) {
+      showToast(whyNot);
+      return;
+    }
+    const bool begins = editing == Editing::Nothing;
+    editing = begins ? what : Editing::Nothing;
+    view->showEditing(editing);
+    if (!begins) run(what == Editing::Order ? saveOrder() : saveHiding());
+  }
+  Task<> saveOrder() {
+    const auto [first, second, third] = view->teamCards->places();
+    if (!(co_await req::peakSwapTeam(first, second, third)).success) co_return;
+    showToast("peak_change_tip");
+    co_await reload();
+  }
+  Task<> saveHiding() {
+    const auto [first, second, third] = view->teamCards->shownTeams();
+    if (!(co_await req::peakHideTeam(first, second, third)).success) co_return;
+    showToast(first + second + third < teams ? "peak_hide_warn" : "peak_hide_warn_1");
+    co_await reload();
+  }
+
+  // ---- Points and challenges ----
+
+  Task<> receive() {
+    const Reply paid = co_await req::peakReceivePeakPoint();
+    if (!paid.success) co_return;
+    PlayerInfoModel().setPeakDiamond(paid.val["currPeakPoint"].num());
+    view->infoBar->received->play("Receive");
+    co_await reload();
+  }
+
+  Task<> challenge() {
+    if (secondsTo(peak.data["playsAgain"]) > 0) co_return co_await endBreak();
+    if (peak.data["peakChallengeTimes"].num() <= 0) co_return co_await buyChallenge();
+    if (!(co_await req::peakCanSweepChallenge()).success) co_return;
+    if (!hasOpponents() && !(co_await req::peakNewOpponent()).success) co_return;
+    if (hasOpponents())
+      go(Opponents);
+    else
+      showToast("peak_no_data");
+  }
+
+  Task<> endBreak() {
+    const auto price = [this] { return breakPrice(secondsTo(peak.data["playsAgain"])); };
+    if (!co_await confirmed("peak_reset_cd", trans("peak_reset_tip", price()))) co_return;
+    if (!co_await affordable(price())) co_return;
+    const Reply ended = co_await req::peakResetPlayCd();
+    if (!ended.success) co_return;
+    takeCost(ended.val["cost"]);
+    peak.data.set("playsAgain", {});
+    breakClock.stop();
+    view->showBreak(0);
+  }
+  Task<> buyChallenge() {
+    const Value price = peak.data["buyChallengeCountCost"].num();
+    if (!co_await confirmed("league_buyChallengeTimes", trans("peak_buy_challenge_time", price))) co_return;
+    if (!co_await affordable(price)) co_return;
+    const Reply bought = co_await req::peakBuyChallengeTimes();
+    if (!bought.success) co_return;
+    takeCost(bought.val["cost"]);
+    co_await reload();
+  }
+
+  Task<> openHistory() {
+    const Reply past = co_await req::peakRecordList();
+    if (!past.success) co_return;
+    if (past.val["record"].size() > 0)
+      go(History, past.val);
+    else
+      showToast("peak_no_data");
+  }
+};
+SCREEN(PeakSeries, PeakCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/Peak.prefab");
+
+}  // namespace
+}  // namespace club::peak

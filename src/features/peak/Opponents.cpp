@@ -1,0 +1,92 @@
+// Whom to challenge? Each opponent shows how strong his teams are, in the order in which they play.
+#include "core/Lang.h"
+#include "features/peak/Peak.h"
+#include "features/peak/Series.h"
+#include "game/Screens.h"
+#include "game/club/ClubLine.h"
+#include "game/pay/Affordable.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/GradientTextButton.h"
+#include "tessel/control/refill.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Peak.h"
+
+namespace club::peak {
+namespace {
+
+std::string strengthAt(const Value& teamsOf, int place) {
+  const std::string key = std::to_string(place);
+  bool isShown = false;
+  for (const auto& [team, itsPlace] : teamsOf["teamOrder"].entries())
+    if (itsPlace.toint() == place) isShown = teamsOf["teamShow"][team].num() == 1;
+  const double power = teamsOf["teamFlag"][key].truth() ? teamsOf["teamInfo"][key]["power"].num() : 0;
+  if (!isShown) return trans("pd_peak_locked");
+  return power == 0 ? trans("peak_nil_team") : Value(power).text();
+}
+
+struct OpponentCard : ClubLine {
+  Ui<Text> rank{this, "rank"};
+  Ui<Node> teamsPower{this, "teamsPower"};
+  Ui<VmButton> btnChallenge{this, "btnChallenge"}, btnSweep{this, "btnSweep"};
+  Ui<Text> sweepText{btnSweep, "sweepText"};
+
+  void initView(const Value& opponent) {
+    ClubLine::initView(opponent);
+    rank->set(trans("peak_rank", opponent["rank"]));
+    btnSweep->onPointEventHandle(canRush());
+    (canRush() ? ButtonColorConfig::setNormalGradientColor
+               : ButtonColorConfig::setDisableGradientColor)(*sweepText);
+    showTeams(opponent["peakTeam"]);
+    btnViewDetail->onClick([this, opponent] { run(openProfile(opponent)); });
+  }
+
+ private:
+  void showTeams(const Value& itsTeams) {
+    refill<Text>(*teamsPower, std::vector<int>{1, 2, 3}, [&](Text& line, int place) {
+      line.set(trans("formation") + std::to_string(place) + trans("guildWar_pb_power") + ":  " +
+               strengthAt(itsTeams, place));
+    });
+  }
+  // It may know more by now.
+  Task<> openProfile(Value opponent) {
+    const Reply profile = co_await req::peakViewOpponent(opponent["sid"], opponent["pid"]);
+    if (!profile.success) co_return;
+    showTeams(profile.val["peakTeam"]);
+    go(PeakProfile, profile.val, opponent["pid"], opponent["sid"]);
+  }
+};
+
+struct OpponentsView : DialogView {
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<Node> slots{this, "slots"};
+  Ui<VmButton> refreshBtn{this, "refreshBtn"};
+};
+
+struct OpponentsCtrl : CtrlOf<OpponentsView> {
+  void init() override {
+    view->refreshBtn->onClick([this] { run(bringOthers()); });
+  }
+  void refresh() override {
+    refill<OpponentCard>(*view->slots, opponents(), [this](OpponentCard& card, const Value& opponent) {
+      card.initView(opponent);
+      card.btnChallenge->onClick([this, opponent] { run(challenge(opponent["pid"], By::Hand)); });
+      card.btnSweep->onClick([this, opponent] { run(challenge(opponent["pid"], By::Rush)); });
+    });
+  }
+
+  Task<> bringOthers() {
+    if ((co_await req::peakCanSweepChallenge()).success && (co_await req::peakNewOpponent()).success)
+      refresh();
+  }
+
+  // He is asked for a ticket before the series is opened.
+  Task<> challenge(Value pid, By by) {
+    if (by == By::Rush && !co_await hasFor({.tickets = 1})) co_return;
+    const Reply opened = co_await req::peakInitChallenge(pid);
+    if (opened.success && co_await beginGame({pid, opened.val["challengeId"]}, 1, by)) view->closeDialog();
+  }
+};
+SCREEN(Opponents, OpponentsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakChallengeBoard.prefab");
+
+}  // namespace
+}  // namespace club::peak

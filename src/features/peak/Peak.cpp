@@ -1,0 +1,102 @@
+#include "features/peak/Peak.h"
+
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "game/Screens.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "tessel/RequestListeners.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/control/Timer.h"
+#include "tessel/requests/Peak.h"
+
+namespace club::stored {
+inline constexpr StoreKey PeakInfo{"keyPeakTeamData"};
+}  // namespace club::stored
+
+namespace club::peak {
+namespace {
+
+Value nameOf(int team) { return "peak" + std::to_string(team); }
+
+void take(const Reply& reply) {
+  const Value info = reply.val;
+  info.set("seasonEnds", endOf(info["endTime"].num() - info["serverTime"].num()));
+  info.set("pays", endOf(info["sendRewardTime"]));
+  info.set("playsAgain", endOf(info["cdRemainTime"]));
+  stored::PeakInfo.set(info);
+}
+LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply[req::peakInfo.path].push_back(take); });
+
+}  // namespace
+
+Value Peak::known() { return stored::PeakInfo.get(); }
+
+int Peak::teamAt(int place) const {
+  for (int team = 1; team <= teams; ++team)
+    if (data["teamOrder"][nameOf(team)].toint() == place) return team;
+  return place;
+}
+
+Value Peak::lineUpAt(int place) const {
+  const Value lineUp = data["team"]["teamInfo"][std::to_string(place)];
+  return lineUp.size() > 0 ? lineUp : Value();
+}
+
+bool Peak::hasTeams() const {
+  const Value flags = data["team"]["teamFlag"];
+  for (int place = 1; place <= teams; ++place)
+    if (flags[std::to_string(place)].truth()) return true;
+  return false;
+}
+
+bool Peak::isShown(int team) const { return data["team"]["teamShow"][nameOf(team)].num() != 0; }
+
+Value Peak::scoreStep() const {
+  for (const Value& row : tables()["PeakRewardNum"].items())
+    if (data["peakDailyCount"].num() >= row["peakCountReward"].num()) return row;
+  return {};
+}
+
+bool Peak::isAtTop() const { return scoreStep() == tables()["PeakRewardNum"][0]; }
+
+Task<> bringFirstTeam() {
+  const Peak peak;
+  const Value own = PlayerTeamsModel().getNowTeam();
+  if (!peak.data.isRecord() || peak.hasTeams() || !own.isRecord()) co_return;
+  const Value team = own.clone(), bench = Value::record();
+  for (const auto& [slot, pcid] : own["rep"].entries())
+    if (pcid != 0) bench.set(slot, pcid);
+  team.set("rep", bench);
+  for (const char* id : {"tid", "ptid"}) team.set(id, peak.teamAt(1) - 1);
+  const Reply saved = co_await req::peakSaveTeam({.ptid = team["ptid"],
+                                                  .formationID = team["formationID"],
+                                                  .init = team["init"],
+                                                  .rep = bench,
+                                                  .keyPlayers = team,
+                                                  .tactics = team["tactics"],
+                                                  .selectedType = PlayerTeamsModel().getSelectedType()});
+  if (!saved.success) co_return;
+  PlayerCardsMapModel().takeLocks(saved.val["lock"]);
+  peak.data["team"]["teamInfo"].set("1", team);
+  peak.data["team"]["teamFlag"].set("1", true);
+}
+
+namespace {
+Task<> showRival(Value pid, Value sid) {
+  const Reply profile = co_await req::peakViewOpponent(sid, pid);
+  if (profile.success) go(PeakProfile, profile.val, pid, sid);
+}
+WAY(ShowRival, showRival);
+}  // namespace
+
+Value lineUpsFor(int game) {
+  const Peak peak;
+  const Value all = Value::list();
+  for (int place = 1; place <= teams; ++place)
+    if (const Value lineUp = peak.lineUpAt(place); lineUp.isRecord()) all.push(lineUp.clone());
+  return teamsInOrder({{"currTid", peak.lineUpAt(game)["tid"]}, {"teams", all}});
+}
+
+}  // namespace club::peak

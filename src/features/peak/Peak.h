@@ -1,0 +1,49 @@
+// The peak series: three teams of the club meet another's three, and who wins two games wins the series. The
+// teams play one after the other, in an order that the manager chooses; places and teams count from 1.
+#pragma once
+
+#include "core/EventSystem.h"
+#include "tessel/Screen.h"
+
+namespace club::peak {
+
+inline constexpr Scene<void()> Rules{"ui/controllers/peak/PeakRuleCtrl"};
+inline constexpr Scene<void(Value edit)> TeamLineUp{"ui/controllers/peak/PeakFormationPageCtrl"};
+inline constexpr Dialog<void()> Tasks{"ui/controllers/peak/PeakEveryTaskCtrl"},
+    Store{"ui/controllers/peak/PeakStoreCtrl"};
+inline constexpr Dialog<void(Value reply)> History{"ui/controllers/peak/PeakHistoryMainCtrl"},
+    Opponents{"ui/controllers/peak/PeakChallengeBoardCtrl"};
+
+// Another manager, with his three teams
+inline constexpr Way<void(Value pid, Value sid)> ShowRival{"ui/controllers/peak/PeakPlayerEntrance"};
+
+inline constexpr int teams = 3;
+
+// Something has changed of which only the server knows the whole: whoever shows it asks anew.
+inline constexpr Event<> Changed{"Refresh_Peak_Main_Page"};
+
+// What `peak/info` has told last
+struct Peak {
+  Value data = known();
+  static Value known();
+
+  int teamAt(int place) const;
+  Value lineUpAt(int place) const;  // absent where no team is
+  bool hasTeams() const;
+  bool isShown(int team) const;  // to other managers
+
+  // The highest step of the daily score that he has reached; absent below the first
+  Value scoreStep() const;
+  bool isAtTop() const;
+};
+
+// Who has no team here yet begins with the account's own, once the server has taken it.
+Task<> bringFirstTeam();
+
+// The editor's argument for one of the teams
+Value editOf(int team);
+
+// What may be changed during a game, as `PlayerTeamsModel` has it
+Value lineUpsFor(int game);
+
+}  // namespace club::peak

@@ -1,0 +1,20 @@
+#include "features/peak/PeakBar.h"
+
+#include "game/account/PlayerInfoModel.h"
+#include "game/bars/InfoBar.h"
+
+namespace club::peak {
+
+PeakBar::PeakBar() {
+  leadToMore(*btnDiamond);
+  always_.on(PlayerInfo, [this] { showValues(); });
+  showValues();
+}
+
+void PeakBar::showValues() {
+  const PlayerInfoModel me;
+  txtPp->set(me.getPeakDiamond());
+  txtDiamond->set(me.getDiamond());
+}
+
+}  // namespace club::peak

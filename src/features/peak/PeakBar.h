@@ -1,0 +1,22 @@
+// The strip on top of the peak series' screens: the way back, the peak points and the diamonds.
+#pragma once
+
+#include "core/Scope.h"
+#include "tessel/View.h"
+
+namespace club::peak {
+
+class PeakBar : public View {
+ public:
+  PeakBar();
+  Ui<BackButton> btnBack{this, "btnBack"};
+  Ui<Text> txtPp{this, "txtPp"}, txtDiamond{this, "txtDiamond"};
+  Ui<VmButton> btnDiamond{this, "btnDiamond"};
+  Ui<Animator> received{this, "anim", Clips{{"Receive", 1}}};
+
+ private:
+  Scope always_{this};
+  void showValues();
+};
+
+}  // namespace club::peak

@@ -1,0 +1,97 @@
+// How the peak series works, and what it pays: each day, at the end of the season, and by rank.
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "features/peak/Peak.h"
+#include "features/peak/PeakBar.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/ListView.h"
+#include "tessel/control/PlaceMark.h"
+
+namespace club::peak {
+namespace {
+
+const ButtonGroup::Names tabs = {"desc", "daily", "season", "score"};
+constexpr Cells rows{.view = {860, 440}, .cell = {860, 60}};
+
+// Both ends belong to it; a high end of 0 takes in all that follow.
+bool isOpen(const Value& range) { return range["high"].num() < range["low"].num(); }
+bool isOne(const Value& range) { return range["low"] == range["high"]; }
+
+std::string rangeOf(const Value& range) {
+  const std::string low = range["low"].text();
+  return isOne(range) ? low : low + " - " + (isOpen(range) ? "..." : range["high"].text());
+}
+
+// A step of the daily score, or a range of ranks
+struct ScoreRow : View {
+  Ui<Text> first{this, "first"}, count{this, "count"}, peakPoint{this, "peakPoint"};
+
+  void initView(const Value& row) {
+    const bool isStep = row.has("peakCountReward");
+    first->set(isStep ? row["peakCountReward"].text() : rangeOf(row));
+    count->set(row[isStep ? "exchangeTimes" : "peakCount"]);
+    peakPoint->show(isStep);
+    peakPoint->set("x" + row["peakPoint"].text());
+  }
+};
+
+struct SeasonRow : View {
+  Ui<PlaceMark> place{this, "place"};
+  Ui<Text> pieces{this, "pieces"}, oneTicket{this, "oneTicket"}, tenTicket{this, "tenTicket"},
+      points{this, "points"};
+
+  void initView(const Value& row) {
+    place->initView(isOne(row) ? row["low"] : Value(), "league_rank");
+    if (!isOne(row))
+      place->number->set(isOpen(row) ? trans("peak_rank_range_1", row["low"])
+                                     : trans("peak_rank_range", row["low"], row["high"]));
+    const Value contents = row["contents"], item = contents["item"][0];
+    showCount(*pieces, contents["cardPiece"][0]["num"]);
+    showCount(*oneTicket, item["id"].num() == CommonConstants::OneTicket ? item["num"] : Value());
+    showCount(*tenTicket, item["id"].num() == CommonConstants::TenTicket ? item["num"] : Value());
+    showCount(*points, contents["pp"]);
+  }
+
+ private:
+  static void showCount(Text& text, const Value& count) {
+    text.show(!count.absent());
+    text.set("x" + count.text());
+  }
+};
+
+struct RulesView : View {
+  Ui<PeakBar> infoBar{this, "infoBar"};
+  Ui<ButtonGroup> menuGroup{this, "menuGroup", tabs};
+  Ui<Text> desc{this, "desc"};
+  Ui<ListView<ScoreRow>> daily{this, "dailyRewards", rows}, score{this, "scores", rows};
+  Ui<ListView<SeasonRow>> season{this, "seasonRewards", rows};
+
+  void showTab(const std::string& tab) {
+    menuGroup->selectMenuItem(tab);
+    desc->show(tab == "desc");
+    daily->show(tab == "daily");
+    season->show(tab == "season");
+    score->show(tab == "score");
+  }
+};
+
+struct RulesCtrl : CtrlOf<RulesView> {
+  void init() override {
+    for (const char* tab : tabs) view->menuGroup->bindMenuItem(tab, [this, tab] { view->showTab(tab); });
+    std::vector<Value> seasons = tables()["PeakRankReward"].elements();
+    std::ranges::stable_sort(seasons, {}, [](const Value& row) { return row["low"].num(); });
+    view->desc->set(trans("peak_rule_content"));
+    view->daily->refresh(tables()["PeakRewardNum"]);
+    view->season->refresh(seasons);
+    view->score->refresh(tables()["PeakReward"]);
+  }
+  void refresh() override { view->showTab(tabs.front()); }
+};
+SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakRule.prefab");
+
+}  // namespace
+}  // namespace club::peak

@@ -1,0 +1,108 @@
+#include "features/peak/Series.h"
+
+#include <algorithm>
+
+#include "features/peak/Peak.h"
+#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/goods/ShowReward.h"
+#include "game/match/PlayMatch.h"
+#include "game/pay/Affordable.h"
+#include "tessel/Popups.h"
+#include "tessel/RequestListeners.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/requests/Peak.h"
+
+namespace club::stored {
+inline constexpr StoreKey PeakOpponents{"keyPeakOpponentData"}, PeakCanRush{"keyPeakSweepFlag"};
+}  // namespace club::stored
+
+namespace club::peak {
+namespace {
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply[req::peakNewOpponent.path].push_back(
+      [](const Reply& reply) { stored::PeakOpponents.set(reply.val["opponents"]); });
+  on.reply[req::peakCanSweepChallenge.path].push_back(
+      [](const Reply& reply) { stored::PeakCanRush.set(reply.val["inSweepTime"]); });
+});
+
+// The record of the series so far; absent where a game was broken off
+Task<Value> playOut(int game, Value begun) {
+  if (const Value settled = begun["settlement"]; settled.size() > 0) co_return settled;
+  if (!begun["needMatch"].truth()) co_return begun["matchData"];
+  co_return (co_await match::playMatch(begun["matchData"], {.lineUps = lineUpsFor(game)}))["settlement"];
+}
+
+// A free task, as a match takes the screens down
+Task<> finish(Challenge challenge, int game, Value begun) {
+  co_await nextFrame();  // by then the board that offered it closes, and doesn't come back after the match
+  stored::PeakOpponents.set({});
+  if (begun["sweepConsume"].isRecord()) grant(begun["sweepConsume"]);
+  const bool isPlayed = begun["needMatch"].truth() && begun["settlement"].size() == 0;
+  const Series series{co_await playOut(game, begun)};
+  if (series.record.size() == 0) {
+    if (!isPlayed) showToast("peak_nil_sweep");
+    co_return;
+  }
+  go(SeriesBoard, series.record);
+  showDrops(series.record);
+  if (series.goesOn()) co_return;
+  if ((co_await req::peakChallengeOver(challenge.pid, challenge.id)).success) announce(Changed);
+}
+
+}  // namespace
+
+// ---- The opponents on offer ----
+
+Value opponents() {
+  const Value stored = stored::PeakOpponents.get();
+  if (!stored.isRecord()) return stored;
+  const Value all = Value::list();
+  for (const auto& [place, opponent] : stored.entries()) all.push(opponent);
+  return all;
+}
+bool hasOpponents() { return stored::PeakOpponents.get().size() > 0; }
+bool canRush() { return stored::PeakCanRush.get().truth(); }
+
+// ---- Playing ----
+
+Task<bool> beginGame(Challenge challenge, int game, By by) {
+  if (by == By::Rush && !co_await hasFor({.tickets = 1})) co_return false;
+  const auto& send = by == By::Rush ? req::peakSweepChallenge : req::peakChallenge;
+  const Reply begun = co_await send(challenge.pid, challenge.id, game);
+  if (begun.success) launch(finish(challenge, game, begun.val));
+  co_return begun.success;
+}
+
+// ---- Its record ----
+
+// Who comes without a team loses by three goals, and so does the manager where both do.
+std::string Game::score() const {
+  const bool bothThere = own.hasTeam() && other.hasTeam();
+  const double left = bothThere ? own.goals() : own.hasTeam() ? 3 : 0;
+  const double right = bothThere ? other.goals() : own.hasTeam() ? 0 : 3;
+  return Value(left).text() + " : " + Value(right).text();
+}
+
+std::vector<Game> Series::games() const {
+  const Value played = record["match"].truth() ? record["match"] : record["list"];
+  std::vector<Game> all;
+  for (int number = 1; number <= teams; ++number) {
+    const Value game =
+        played.isList() ? played[static_cast<size_t>(number - 1)] : played[std::to_string(number)];
+    if (!game.isRecord()) continue;
+    const Side attacker{game["attacker"], isAttacker()}, defender{game["defender"], !isAttacker()};
+    all.push_back({number, game, isAttacker() ? attacker : defender, isAttacker() ? defender : attacker});
+  }
+  return all;
+}
+
+int Series::nextGame() const { return static_cast<int>(games().size()) + 1; }
+
+bool Series::goesOn() const {
+  const std::vector<Game> played = games();
+  return isLive() && played.size() < teams &&
+         !(played.size() == 2 && played[0].own.won() == played[1].own.won());
+}
+
+}  // namespace club::peak

@@ -1,0 +1,60 @@
+// A challenge: up to three games against one opponent, each team against the one at its place. The server
+// keeps the record of it, which any dialog may show.
+#pragma once
+
+#include <vector>
+
+#include "tessel/Screen.h"
+
+namespace club::peak {
+
+inline constexpr Dialog<void(Value record)> SeriesBoard{"ui/controllers/peak/PeakMatchDetailsCtrl"};
+
+// ---- The opponents on offer, and whether rushes are allowed now: as the server has told last ----
+
+bool hasOpponents();
+Value opponents();  // from the first place on
+bool canRush();
+
+// ---- Playing ----
+
+enum class By { Hand, Rush };
+struct Challenge {
+  Value pid, id;  // of the opponent, and of the series
+};
+// Answers whether the game began. What comes of it opens the board.
+Task<bool> beginGame(Challenge challenge, int game, By by);
+
+// ---- Its record ----
+
+struct Side {
+  Value record;  // absent where it fielded no team
+  bool isOwn = false;
+
+  bool hasTeam() const { return record["team"].truth(); }
+  double goals() const { return record["score"].num() + record["penaltyScore"].num(); }
+  bool won() const { return record["win"].truth(); }
+};
+struct Game {
+  int number = 0;
+  Value record;
+  Side own, other;
+  std::string score() const;
+};
+
+struct Series {
+  Value record;
+
+  bool isLive() const { return record["list"].truth(); }  // else one of the past
+  bool isAttacker() const { return isLive() || record["selfIsAttacker"].truth(); }
+  Value own() const { return record[isAttacker() ? "attacker" : "defender"]; }
+  Value other() const { return record[isAttacker() ? "defender" : "attacker"]; }
+  std::vector<Game> games() const;
+
+  // Of a live one
+  bool goesOn() const;
+  int nextGame() const;
+  Challenge challenge() const { return {record["defender"]["pid"], record["challengeId"]}; }
+};
+
+}  // namespace club::peak

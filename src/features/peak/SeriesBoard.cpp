@@ -1,0 +1,105 @@
+// The games of a series so far. While it is open the next one begins here.
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/peak/Series.h"
+#include "game/card/CardFace.h"
+#include "game/club/CrestView.h"
+#include "game/match/PlayMatch.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/refill.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Peak.h"
+
+namespace club::peak {
+namespace {
+
+struct SideView : View {
+  Ui<Text> formation{this, "formation"}, captainName{this, "captainName"};
+  Ui<CircleCardItem> captain{this, "captain"};
+  Ui<Node> noCaptain{this, "noCaptain"}, giveUp{this, "giveUp"};
+
+  void initView(const Side& side) {
+    const Value row = tables().row("Formation", side.record["formationID"]);
+    formation->set(side.hasTeam() ? row["name"].text() : trans("peak_incomplete_formation"));
+    giveUp->show(!side.hasTeam() && (side.isOwn || !side.won()));
+    const Value leader = side.record["captain"];
+    captain->show(!leader.absent());
+    noCaptain->show(leader.absent());
+    const CardModel card = CardModel::catalogue(leader);
+    captainName->set(leader.absent() ? "" : card.getName());
+    if (!leader.absent()) captain->initView(card);
+  }
+};
+
+struct GameRow : View {
+  Ui<Text> number{this, "number"}, score{this, "score"};
+  Ui<SideView> own{this, "own"}, other{this, "other"};
+  Ui<VmButton> btnReplay{this, "btnReplay"};
+
+  void initView(const Game& game) {
+    number->set(trans("peak_num_scene", game.number));
+    score->set(game.score());
+    own->initView(game.own);
+    other->initView(game.other);
+    btnReplay->show(!game.record["vid"].absent() && match::isPlayable(game.record["version"]));
+    btnReplay->onClick([record = game.record] { launch(replay(record)); });
+  }
+
+ private:
+  static Task<> replay(Value record) {
+    const Reply video = co_await req::peakViewVideo(record["vid"]);
+    if (video.success && video.val.isRecord()) co_await match::replay(video.val, record["version"]);
+  }
+};
+
+struct ClubView : View {
+  Ui<Text> name{this, "name"}, zone{this, "zone"};
+  Ui<CrestView> logo{this, "logo"};
+  void initView(const Value& club) {
+    name->say(club["name"]);
+    zone->set(club["serverName"]);
+    logo->initView(club["logo"]);
+  }
+};
+
+struct SeriesView : DialogView {
+  Ui<ClubView> own{this, "own"}, other{this, "other"};
+  Ui<Node> victory{this, "victory"}, defeat{this, "defeat"}, games{this, "games"};
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<VmButton> handBtn{this, "handBtn"}, sweepBtn{this, "sweepBtn"};
+
+  void initView(const Series& series) {
+    const std::vector<Game> played = series.games();
+    const auto won = std::ranges::count_if(played, [](const Game& game) { return game.own.won(); });
+    const auto lost = std::ssize(played) - won;
+    own->initView(series.own());
+    other->initView(series.other());
+    victory->show(won > 1);
+    defeat->show(lost > 1);
+    refill<GameRow>(*games, played);
+    closeBtn->show(!series.goesOn());
+    handBtn->show(series.goesOn());
+    sweepBtn->show(series.goesOn() && canRush());
+  }
+};
+
+struct SeriesCtrl : CtrlOf<SeriesView> {
+  SeriesCtrl() { dialogStatus.touchClose = false; }
+
+  void init() override {
+    view->handBtn->onClick([this] { run(goOn(By::Hand)); });
+    view->sweepBtn->onClick([this] { run(goOn(By::Rush)); });
+  }
+  void refresh() override { view->initView({args[0]}); }
+
+  Task<> goOn(By by) {
+    const Series series{args[0]};
+    if (co_await beginGame(series.challenge(), series.nextGame(), by)) view->closeDialog();
+  }
+};
+SCREEN(SeriesBoard, SeriesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakResultBoard.prefab");
+
+}  // namespace
+}  // namespace club::peak

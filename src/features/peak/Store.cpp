@@ -1,0 +1,225 @@
+// The shop of the peak series: mystery boxes for diamonds or peak points, and offers for peak points, in
+// whose place others come by themselves or for diamonds.
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/peak/Peak.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/goods/RewardRow.h"
+#include "game/pay/Purchase.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/Timer.h"
+#include "tessel/control/refill.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Peak.h"
+
+namespace club::peak {
+namespace {
+
+constexpr const char *diamonds = "d", *points = "pp";  // as the server calls them
+constexpr int noneLeft = -1;                           // in the place of a price
+constexpr double untilAskedAgain = 5;                  // seconds
+
+// ---- What is on sale ----
+
+struct Box {
+  Value sold;  // how many, by currency
+  Value row = tables()["PeakMysteryBox"]["1"];
+
+  int most() const { return row["times_d"].toint(); }
+  int left() const { return std::max(0, most() - sold[diamonds]["buyCount"].toint()); }
+  double price() const {  // each costs more than the one before
+    const Value prices = row["price_d"];
+    return prices[std::min(sold[diamonds]["buyCount"].toint(), static_cast<int>(prices.size()) - 1)].num();
+  }
+  int mostExchanges() const { return sold[points]["maxBuyCount"].toint(); }
+  int exchangesLeft() const { return std::max(0, mostExchanges() - sold[points]["buyCount"].toint()); }
+};
+
+struct Offer {
+  Value record;
+  Value row = tables()["PeakStore"][record["ID"].text()];
+
+  int most() const { return row["timesLimit"].toint(); }
+  int bought() const { return record["buyCount"].toint(); }
+};
+
+struct OfferCard : View {
+  Ui<Node> goods{this, "goods"};
+  Ui<Text> name{this, "name"}, limit{this, "limit"}, price{this, "price"};
+  Ui<VmButton> btnBuy{this, "btnBuy"};
+
+  void initView(const Offer& offer) {
+    showRewards(*goods, offer.row["contents"]);
+    name->set(offer.row["name"]);
+    limit->set(trans("giftbox_limit", std::max(0, offer.most() - offer.bought()), offer.most()));
+    price->set("x" + offer.row["price"].text());
+  }
+};
+
+// ---- Others in their place ----
+
+constexpr Dialog<Value(Value price, int left, int most)> Renewal{
+    "ui/controllers/peak/PeakShopRefreshDialogCtrl"};
+
+struct RenewalView : DialogView {
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<Text> price{this, "price"}, left{this, "left"};
+  Ui<VmButton> refreshBtn{this, "refreshBtn"};
+};
+
+struct RenewalCtrl : CtrlOf<RenewalView> {
+  void init() override {
+    view->refreshBtn->onClick([this] { run(renew()); });
+  }
+  void refresh() override {
+    const auto [price, left, most] = Renewal.read(args);
+    view->price->set("x" + price.text());
+    view->left->set(std::to_string(left) + "/" + std::to_string(most));
+  }
+  Task<> renew() {
+    const Reply renewed = co_await buy(req::peakShopRefresh());
+    if (renewed.success) close(renewed.val);
+  }
+};
+SCREEN(Renewal, RenewalCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakShopRefreshDialog.prefab");
+
+// ---- The shop ----
+
+struct StoreView : DialogView {
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<Text> peakDiamond{this, "peakDiamond"}, renewsIn{this, "renewsIn"};
+  Ui<Text> boxName{this, "boxName"}, exchanges{this, "exchanges"}, boxesLeft{this, "boxesLeft"};
+  Ui<Node> boxContent{this, "boxContent"}, offers{this, "offers"};
+  Ui<VmButton> buyBtn{this, "dPurchaseBtn"}, exchangeBtn{this, "pdPurchaseBtn"},
+      refreshBtn{this, "refreshBtn"};
+  Ui<Text> boxPrice{buyBtn, "boxPrice"}, exchangePrice{exchangeBtn, "exchangePrice"};
+
+  void showBox(const Box& box) {
+    boxName->set(box.row["name"]);
+    exchanges->set(trans("peak_store_recv_tip", box.exchangesLeft(), box.mostExchanges()));
+    boxesLeft->set(trans("giftbox_limit", box.left(), box.most()));
+    exchangePrice->set("x" + box.row["price_pp"].text());
+    boxPrice->set("x" + Value(box.price()).text());
+    boxContent->clearChildren();
+    const Good good = Good::offered("item", box.row["contents"]["item"][0]);
+    for (const Value& content : good.getItemContent()) addRewards(*boxContent, content["contents"]);
+  }
+  void showPoints() { peakDiamond->set(PlayerInfoModel().getPeakDiamond()); }
+};
+
+struct StoreCtrl : CtrlOf<StoreView> {
+  Value shop;
+  TaskHandle renewal;
+
+  Task<> aheadRequest() override { take(co_await req::peakShop()); }
+  void init() override {
+    view->buyBtn->onClick([this] { run(buyBox()); });
+    view->exchangeBtn->onClick([this] { run(exchangeBoxes()); });
+    view->refreshBtn->onClick([this] { run(renew()); });
+  }
+  void refresh() override {
+    view->showPoints();
+    if (shop.isRecord()) show();
+  }
+  void onEnterScene() override {
+    shown.on(PlayerInfo, [this] { view->showPoints(); });
+  }
+
+  Box box() const { return {shop["mysteryBox"]}; }
+  void take(const Reply& told) {
+    if (!told.success) return;
+    shop = told.val;
+    shop.set("renews", endOf(shop["nextAutoRefreshTime"], untilAskedAgain));
+  }
+  Task<> reload() {
+    take(co_await req::peakShop().quietly());
+    show();
+  }
+  void show() {
+    view->showBox(box());
+    showOffers();
+    renewal = shown.run(followRenewal());
+  }
+  void showOffers() {
+    std::vector<Offer> offers;
+    for (const Value& record : shop["normalItems"].items()) offers.push_back({record});
+    refill<OfferCard>(*view->offers, offers, [this](OfferCard& card, const Offer& offer) {
+      card.initView(offer);
+      card.btnBuy->onClick([this, offer] { run(buyOffer(offer)); });
+    });
+  }
+  Task<> followRenewal() {
+    co_await countDown(shop["renews"],
+                       [this](double left) { view->renewsIn->set(convertSecondToTime(left)); });
+    run(reload());
+  }
+
+  // ---- Buying ----
+
+  Task<> buyOffer(Offer offer) {
+    if (offer.bought() >= offer.most()) {
+      showToast("peak_bought_time_none");
+      co_return;
+    }
+    const ForSale sale{.contents = offer.row["contents"],
+                       .price = offer.row["price"].num(),
+                       .currency = points,
+                       .limitType = LimitType::ForeverLimit,
+                       .limit = offer.most(),
+                       .bought = offer.bought()};
+    const Reply sold = co_await purchase(
+        sale, [id = offer.record["ID"]](int count) { return req::peakExchangeNormalItem(id, count); });
+    if (!sold.success) co_return;
+    offer.record.set("buyCount", offer.bought() + 1);
+    showOffers();
+  }
+
+  Task<> buyBox() {
+    const Box now = box();
+    if (now.left() == 0) {
+      showToast("can_buy_is_full");
+      co_return;
+    }
+    const ForSale sale{.contents = now.row["contents"],
+                       .price = now.price(),
+                       .limitType = LimitType::ForeverLimit,
+                       .limit = now.most(),
+                       .bought = now.most() - now.left()};
+    const Reply sold =
+        co_await purchase(sale, [](int count) { return req::peakExchangeMysteryBox(diamonds, count); });
+    if (sold.success) co_await reload();
+  }
+
+  // All at once
+  Task<> exchangeBoxes() {
+    const Box now = box();
+    if (now.exchangesLeft() == 0) {
+      showToast(now.mostExchanges() == 0 ? "peak_max_bought_time_none" : "peak_not_recv_gift");
+      co_return;
+    }
+    const Reply exchanged = co_await buy(req::peakExchangeMysteryBox(points, now.exchangesLeft()));
+    if (exchanged.success) co_await reload();
+  }
+
+  Task<> renew() {
+    if (shop["refreshPrice"].num() == noneLeft) {
+      showToast("peak_refresh_no_time");
+      co_return;
+    }
+    const int most = shop["maxRefreshTimes"].toint();
+    const Value renewed =
+        co_await ask(Renewal, shop["refreshPrice"], most - shop["refreshTimes"].toint(), most);
+    if (renewed.absent()) co_return;
+    shop.set("normalItems", renewed["refreshData"]);
+    for (const char* field : {"refreshPrice", "refreshTimes"}) shop.set(field, renewed[field]);
+    showOffers();
+  }
+};
+SCREEN(Store, StoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakStore.prefab");
+
+}  // namespace
+}  // namespace club::peak

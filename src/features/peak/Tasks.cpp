@@ -1,0 +1,100 @@
+// What today's games and wins pay.
+#include <algorithm>
+#include <cmath>
+#include <tuple>
+
+#include "core/Tables.h"
+#include "features/peak/Peak.h"
+#include "game/goods/RewardRow.h"
+#include "game/pay/Purchase.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Peak.h"
+
+namespace club::peak {
+namespace {
+
+struct Kind {
+  const char* tab;
+  int type;           // 0 for all
+  const char* count;  // of today
+};
+constexpr Kind kinds[] = {
+    {"all", 0, ""}, {"challenge", 1, "challengeCountToday"}, {"win", 2, "winChallengeCountToday"}};
+
+constexpr int waiting = 0, taken = 1;  // states; others aren't achieved yet
+
+Value rowOf(const Value& task) { return tables()["PeakHonor"][task["ID"].text()]; }
+
+// First what can be collected, last what was
+double order(const Value& task) { return std::abs(task["status"].num() + 0.2); }
+
+struct TaskRow : View {
+  Ui<Text> title{this, "title"}, desc{this, "desc"}, progress{this, "progress"};
+  Ui<Image> progressBar{this, "progressBar"};
+  Ui<Node> rewards{this, "rewards"}, border{this, "border"}, isTaken{this, "taken"};
+  Ui<VmButton> receiveBtn{this, "receiveBtn"};
+
+  void initView(const Value& task, double count) {
+    const double needed = task["condition"].num();
+    const int state = task["status"].toint();
+    title->set(rowOf(task)["title"]);
+    desc->set(rowOf(task)["desc"]);
+    progress->set(Value(count).text() + "/" + Value(needed).text());
+    progressBar->fill = needed > 0 ? std::min(1.0, count / needed) : 1;
+    receiveBtn->show(state != taken);
+    receiveBtn->onPointEventHandle(state == waiting);
+    border->show(state == waiting);
+    isTaken->show(state == taken);
+    showRewards(*rewards, task["contents"]);
+  }
+};
+
+struct TasksView : DialogView {
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{kinds[0].tab, kinds[1].tab, kinds[2].tab}};
+  Ui<ListView<TaskRow>> tasks{this, "tasks", Cells{.view = {860, 440}, .cell = {860, 110}}};
+};
+
+struct TasksCtrl : CtrlOf<TasksView> {
+  Value today;
+  const Kind* kind = &kinds[0];
+
+  Task<> aheadRequest() override { co_await load(); }
+  void init() override {
+    for (const Kind& one : kinds) view->tabs->bindMenuItem(one.tab, [this, &one] { show(one); });
+    view->tasks->fill = [this](TaskRow& row, const Value& task) {
+      const int type = task["type"].toint();
+      const auto* own = std::ranges::find(kinds, type, &Kind::type);
+      row.initView(task, type > 0 && own != std::end(kinds) ? today[own->count].num() : 0);
+      row.receiveBtn->onClick([this, task] { run(receive(task["ID"])); });
+    };
+  }
+  void refresh() override { show(kinds[0]); }
+
+  Task<> load() {
+    const Reply told = co_await req::peakDailyTaskInfo();
+    if (told.success) today = told.val;
+  }
+  void show(const Kind& chosen) {
+    kind = &chosen;
+    view->tabs->selectMenuItem(chosen.tab);
+    std::vector<Value> tasks;
+    for (const Value& task : today["list"].items())
+      if (chosen.type == 0 || task["type"] == chosen.type) tasks.push_back(task);
+    std::ranges::stable_sort(
+        tasks, {}, [](const Value& task) { return std::tuple(order(task), rowOf(task)["order"].num()); });
+    view->tasks->refresh(tasks);
+  }
+  Task<> receive(Value id) {
+    if (!(co_await buy(req::peakReceiveDailyTaskReward(id))).success) co_return;
+    co_await load();
+    show(*kind);
+  }
+};
+SCREEN(Tasks, TasksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakEveryTask.prefab");
+
+}  // namespace
+}  // namespace club::peak

@@ -1,0 +1,50 @@
+// The three teams in the order in which they play. The manager changes it, or hides teams from others, in a
+// mode of its own; nothing counts before he has left that.
+#pragma once
+
+#include <array>
+
+#include "features/peak/Peak.h"
+#include "game/card/CardFace.h"
+#include "host/Controls.h"
+#include "tessel/View.h"
+#include "tessel/control/addPart.h"
+
+namespace club::peak {
+
+enum class Editing { Nothing, Order, Hiding };
+
+struct TeamCard : View {
+  int team = 0;
+
+  Ui<Text> formation{this, "formation"};
+  Ui<CircleCardItem> captain{this, "captain"};
+  Ui<Node> empty{this, "empty"}, hidden{this, "hidden"};
+  Ui<VmButton> btnSetHome{this, "btnSetHome"}, btnFormation{this, "btnFormation"}, btnUp{this, "btnUp"},
+      btnDown{this, "btnDown"};
+  Ui<Toggle> hides{this, "hides"};
+
+  void initView(int itsTeam, const Value& lineUp, bool isShown);
+  void showFor(Editing editing);
+};
+
+class TeamCards : public View {
+ public:
+  TeamCards();
+  void initView(const Peak& peak);
+  void showFor(Editing editing);
+
+  // By team: at which place it plays, and 1 for those that others see
+  std::array<int, teams> places() const;
+  std::array<int, teams> shownTeams() const;
+
+ private:
+  Parts<TeamCard> cards_ = addParts<TeamCard>(*this, "t", teams);  // in their order
+  std::array<Vec2, teams> spots_;
+  TaskHandle gliding_;
+
+  void move(const TeamCard& card, int way);
+  Task<> glide(size_t place, size_t other);
+};
+
+}  // namespace club::peak

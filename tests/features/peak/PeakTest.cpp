@@ -1,0 +1,158 @@
+#include "core/TableConstants.h"
+#include "features/peak/Series.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Stock.h"
+#include "support/ClubTest.h"
+#include "trial/Matches.h"
+
+namespace club::peak {
+namespace {
+
+struct PeakTest : ClubTest {
+  double diamonds() const {
+    EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num()) << "what he sees is what he has";
+    return club.info["d"].num();
+  }
+  double points() const {
+    EXPECT_EQ(PlayerInfoModel().getPeakDiamond(), club.info["pp"].num()) << "what he sees is what he has";
+    return club.info["pp"].num();
+  }
+  Value known() const { return club.remembered("peak"); }
+};
+
+TEST_F(PeakTest, ASeriesIsPlayedAndRushedToItsEnd) {
+  open(PeakSeries);
+  EXPECT_TRUE(known()["teams"]["0"].isRecord()) << "the account's own line-up is the first team";
+  tap("fireBtn");
+  decideNext(club, 2, 1);
+  tap("slots/0/btnChallenge");
+  EXPECT_EQ(c.text("games/0/score"), "2 : 1") << c.tree();
+  EXPECT_FALSE(c.shown("closeBtn"));
+
+  const double tickets = ItemsMapModel.getNum(CommonConstants::SweepItemId);
+  server.once("peak/sweepChallenge", {.fault = Fault::Lost});
+  tap("sweepBtn");
+  tap("button1");  // once more
+  EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), tickets - 1);
+  EXPECT_EQ(c.text("games/1/score"), "0 : 3") << "the second place has no team";
+  tap("handBtn");
+  EXPECT_EQ(asked("peak/challengeOver"), 1);
+  EXPECT_TRUE(c.shown("closeBtn"));
+  tap("closeBtn");
+  EXPECT_EQ(c.text("challenges"), "Challenges: 5/6") << c.tree();
+
+  tap("fireBtn");  // during the break
+  const double had = diamonds();
+  tap("button2");
+  EXPECT_EQ(diamonds(), had - 50);
+  EXPECT_EQ(c.text("fireText"), "Challenge");
+  tap("historyBtn");
+  tap("scrollView/0");
+  EXPECT_FALSE(c.shown("handBtn")) << "it is over";
+  EXPECT_EQ(asked("peak/challengeOver"), 1);
+}
+
+TEST_F(PeakTest, TheOrderAndWhatOthersSeeAreSavedTogether) {
+  open(PeakSeries);
+  tap("toggleBtn");
+  tap("t1/btnUp");  // from the first place to the last
+  tap("lockBtn");
+  EXPECT_EQ(c.toast(), "Finish the order of your teams first.");
+  tap("toggleBtn");
+  const Value order = sent("peak/swapTeam")["order"];
+  EXPECT_EQ(order["peak1"], 3);
+  EXPECT_EQ(order["peak3"], 1);
+  EXPECT_TRUE(c.shown("t1/empty")) << c.tree();
+  EXPECT_FALSE(c.shown("t3/empty"));
+
+  tap("lockBtn");
+  tap("t3/hides");
+  tap("lockBtn");
+  EXPECT_EQ(sent("peak/hideTeam")["status"]["peak1"], 0);
+  EXPECT_EQ(c.toast(), "Hidden teams are secret now.");
+  EXPECT_TRUE(c.shown("t3/hidden"));
+}
+
+TEST_F(PeakTest, NobodyPlaysInTwoTeams) {
+  open(PeakSeries);
+  tap("t2/btnFormation");
+  tap("automaticBtn");
+  tap("saveBtn");
+  EXPECT_EQ(c.toast(), "Line-up saved") << c.tree();
+  std::set<std::string> first;
+  for (const auto& [seat, pcid] : known()["teams"]["0"]["init"].entries())
+    first.insert(club.ownCard(pcid)["cid"].text());
+  for (const auto& [seat, pcid] : known()["teams"]["1"]["init"].entries())
+    EXPECT_FALSE(first.contains(club.ownCard(pcid)["cid"].text()));
+  tap("clearFormationBtn");
+  tap("button2");
+  EXPECT_FALSE(known()["teams"].has("1"));
+}
+
+TEST_F(PeakTest, TasksAndPayoutsArriveOnce) {
+  open(PeakSeries);
+  const double had = points();
+  c.seconds(3601);
+  EXPECT_EQ(c.text("payLeft"), "") << c.tree();
+  tap("receiveBtn");
+  EXPECT_EQ(points(), had + 60);
+  tap("everyTaskBtn");
+  EXPECT_EQ(c.text("tasks/0/progress"), "0/1");
+  tap("closeBtn");
+}
+
+TEST_F(PeakTest, TheStoreTakesWhatItGivesFor) {
+  club.give({{"pp", 5'000}});
+  logInAgain();
+  known().set("score", 2400);
+  open(PeakSeries);
+  tap("storeBtn");
+  const double hadPoints = points(), hadDiamonds = diamonds();
+  EXPECT_EQ(c.text("exchanges"), "Exchanges: 15/15");
+  tap("dPurchaseBtn");
+  tap("purchaseBtn");
+  EXPECT_EQ(diamonds(), hadDiamonds - 50);
+  c.back();
+  settle();
+  EXPECT_EQ(ItemsMapModel.getNum(20010), 1);
+  tap("pdPurchaseBtn");
+  EXPECT_EQ(points(), hadPoints - 15 * 200);
+  EXPECT_EQ(ItemsMapModel.getNum(20010), 16);
+  c.back();
+  settle();
+  tap("pdPurchaseBtn");
+  EXPECT_EQ(c.toast(), "Earn more peak points for another exchange.");
+
+  tap("refreshBtn");
+  tap("refreshBtn");
+  EXPECT_EQ(diamonds(), hadDiamonds - 70);
+}
+
+// Who comes without a team loses by three goals.
+TEST(Series, ReadsAnyRecordFromTheOwnSide) {
+  const auto side = [](int goals, bool won, bool there) -> Value {
+    return {{"score", goals}, {"win", won}, {"team", there}};
+  };
+  const auto game = [&](Value attacker, Value defender) -> Value {
+    return {{"attacker", attacker}, {"defender", defender}};
+  };
+  const struct {
+    Value attacker, defender;
+    bool attacks;
+    const char* score;
+  } cases[] = {{side(2, true, true), side(1, false, true), true, "2 : 1"},
+               {side(2, true, true), side(1, false, true), false, "1 : 2"},
+               {side(0, true, true), side(0, false, false), true, "3 : 0"},
+               {side(0, true, true), side(0, false, false), false, "0 : 3"},
+               {side(0, false, false), side(0, false, false), true, "0 : 3"}};
+  for (const auto& one : cases) {
+    const Series series{
+        {{"selfIsAttacker", one.attacks}, {"match", {{"1", game(one.attacker, one.defender)}}}}};
+    EXPECT_EQ(series.games().at(0).score(), one.score);
+    EXPECT_FALSE(series.goesOn()) << "it is past";
+  }
+}
+
+}  // namespace
+}  // namespace club::peak
