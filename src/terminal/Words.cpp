@@ -247,6 +247,21 @@ constexpr Word table[] = {
     {"txtPp", "peak points"},
     {"toggleBtn", ""},
 
+    // Tasks, and what is on for new managers
+    {"btnDisable", "what it brings"},
+    {"btnEnable", "claim"},
+    {"btnOperate", ""},
+    {"CarnivalBoard", "carnival"},
+    {"CarnivalPageCtrl", "carnival"},
+    {"detailScroll", "tasks"},
+    {"finishObj", "claim"},
+    {"labelRect", "days"},
+    {"progressScroll", "for all that was done"},
+    {"RewardListCtrl", "tasks"},
+    {"SevenDayLoginCtrl", "seven days of gifts"},
+    {"taskButtonGroup/main", "the whole game"},
+    {"unlockObj", "go there"},
+
     // The grounds
     {"btnComplete", "finish at once"},
     {"btnCourt", "grounds"},

@@ -20,6 +20,12 @@ struct ServedActivity {
   Value (*record)(const SampleAccount& club, const GameServer& server);  // absent while it isn't on
 };
 
+// Rewards that are claimed as those of activities are, but stand elsewhere
+struct ServedRewards {
+  const char* kind;
+  Value (*rows)(const SampleAccount& club, const GameServer& server);  // from `rewardRows`
+};
+
 // Rewards that are earned once `value` reaches `condition`, or as their own `status` says. Each gets its
 // `subID`, by which the common requests claim it, once. Several activities of a kind have an `id` each.
 Value rewardRows(const SampleAccount& club, const std::string& kind, const Value& rows, int id = 1);

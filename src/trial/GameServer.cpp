@@ -5,6 +5,13 @@
 namespace club {
 namespace {
 
+// For tasks that ask how often something was done
+void count(const Value& state, const std::string& path) {
+  if (!state.isRecord()) return;
+  if (!state.has("deeds")) state.set("deeds", Value::record());
+  state["deeds"].set(path, state["deeds"][path].num() + 1);
+}
+
 // All lists and records of a value with what they held, to go back to. Whoever holds one of them goes on
 // holding it.
 class Before {
@@ -112,7 +119,9 @@ GameServer::Wire GameServer::answerOfTable(const ServerRequest& request) {
   if (!answering) return {};
   const Before before(state_);
   try {
-    return answering(request);
+    Wire answer = answering(request);
+    if (answer.code == "null") count(state_, request.path);
+    return answer;
   } catch (const Refused& refused) {
     before.restore();
     return Wire({.val = refused.why, .code = refused.code});

@@ -155,14 +155,25 @@ Value marks(const SampleAccount& club, const GameServer& server) {
 
 // ---- What is claimed ----
 
-Value claim(const SampleAccount& club, const GameServer& server, const Value& kind, const Value& subID) {
+Value rewardsOf(const SampleAccount& club, const GameServer& server, const Value& kind) {
+  const Value all = Value::list();
+  const auto add = [&all](const Value& rows) {
+    for (const Value& row : rows.items()) all.push(row);
+  };
   for (const Value& activity : activitiesOf(club, server).items())
-    for (const Value& row : activity["list"].items()) {
-      if (activity["type"] != kind || row["subID"] != subID) continue;
-      if (row["status"] != earned) throw Refused{"There is nothing to collect here."};
-      known(club)["had"].set(kind.text() + subID.text(), true);
-      return {{"contents", club.give(row["contents"])}};
-    }
+    if (activity["type"] == kind) add(activity["list"]);
+  for (const auto& [elsewhere, rows] : registered<ServedRewards>())
+    if (kind == elsewhere) add(rows(club, server));
+  return all;
+}
+
+Value claim(const SampleAccount& club, const GameServer& server, const Value& kind, const Value& subID) {
+  for (const Value& row : rewardsOf(club, server, kind).items()) {
+    if (row["subID"].text() != subID.text()) continue;
+    if (row["status"] != earned) throw Refused{"There is nothing to collect here."};
+    known(club)["had"].set(kind.text() + subID.text(), true);
+    return {{"contents", club.give(row["contents"])}};
+  }
   throw Refused{"This event is over."};
 }
 

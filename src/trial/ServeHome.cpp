@@ -5,6 +5,7 @@
 #include "trial/Activities.h"
 #include "trial/Grounds.h"
 #include "trial/Serve.h"
+#include "trial/Welcome.h"
 
 namespace club {
 namespace {
@@ -42,9 +43,10 @@ REGISTER(ServedActivity, {"Sign", "Sign In", "", [](const SampleAccount& club, c
 void serveSignIn(const SampleAccount& club, GameServer& server) {
   const Value signs = signsOf(club);
   server.on("player/homeEvent", [=, &server](const Value&) -> Value {
-    return {{"sp", club.info["sp"]},
-            {"build", groundsOf(club, server)},
-            {"signNote", Value::list({calendarOf(signs, today(club, server))})}};
+    return Value::joined(waysToWelcome(club, server),
+                         {{"sp", club.info["sp"]},
+                          {"build", groundsOf(club, server)},
+                          {"signNote", Value::list({calendarOf(signs, today(club, server))})}});
   });
   server.on("activity/sign", [=, &server](const Value&) -> Value {
     const Value done = today(club, server);

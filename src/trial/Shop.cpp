@@ -13,8 +13,15 @@ Value today(const SampleAccount& club, const GameServer& server) {
   if (done["day"].num() != now) {
     done.clear();
     done.set("day", now);
+    done.set("deedsBefore", club.remembered("deeds").clone());
   }
   return done;
+}
+
+double timesDone(const SampleAccount& club, const char* path) { return club.remembered("deeds")[path].num(); }
+double timesToday(const SampleAccount& club, const GameServer& server, const char* path) {
+  const Value before = today(club, server)["deedsBefore"];
+  return timesDone(club, path) - before[path].num();
 }
 
 Value sell(const SampleAccount& club, const Sale& sale) {

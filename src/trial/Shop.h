@@ -12,6 +12,10 @@ class GameServer;
 // A record for whatever can be done so many times a day. It is empty again after midnight.
 Value today(const SampleAccount& club, const GameServer& server);
 
+// How often a request has succeeded, in all or since midnight
+double timesDone(const SampleAccount& club, const char* path);
+double timesToday(const SampleAccount& club, const GameServer& server, const char* path);
+
 struct Sale {
   const char* currency;
   double price;    // of all that is bought at once

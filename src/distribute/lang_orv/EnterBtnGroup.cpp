@@ -17,9 +17,6 @@ inline constexpr StoreKey SevenDayLoginFlag{"keySevenDayLoginFlag"};
 namespace club::home {
 namespace {
 
-// `sevenDayShow` has changed among the stored flags: the last gift has been taken.
-constexpr Event<> RefreshHomeEnterBtnState{"RefreshHomeEnterBtnState"};
-
 bool hasGiftForToday(const Value& gifts) {
   const Value days = gifts["list"];
   const int today = std::min(gifts["value"].toint(), static_cast<int>(days.size()));

@@ -80,7 +80,7 @@ struct EscortsView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<Node> sponsors{this, "sponsorListRect"}, sky{this, "skyRect"};
   Parts<SponsorStep> steps = addParts<SponsorStep>(*sponsors, "s", bestSponsor);
-  Parts<MapTour> map = addParts<MapTour>(*sky, "m", mapSlots);
+  Parts<MapTour> map = addParts<MapTour>(*sky, "", mapSlots);
   Ui<TourPages> tours{this, "mySponsorScroll"};
 
   Ui<VmButton> bargainBtn{this, "bargainBtn"}, bestBtn{this, "bestBtn"}, refreshBtn{this, "refreshBtn"};

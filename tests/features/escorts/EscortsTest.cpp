@@ -82,7 +82,7 @@ TEST_F(EscortsTest, ABargainIsFreeThreeTimes) {
 TEST_F(EscortsTest, AGuardedTourIsRaidedInTwoMatches) {
   open(Escorts);
   const double had = money();
-  tap("m2");  // the second one of the map has a guard
+  tap("skyRect/2");  // the second one of the map has a guard
   EXPECT_TRUE(c.shown("haveProtection"));
   decideNext(club, 1, 0);
   tap("robberyBtn");

@@ -1,0 +1,94 @@
+// Gifts for a new manager's first seven days, each from its day on.
+#include <algorithm>
+#include <cmath>
+#include <tuple>
+
+#include "core/Lang.h"
+#include "features/home/EnterBtnGroup.h"
+#include "game/Screens.h"
+#include "game/card/CardFace.h"
+#include "game/goods/ClaimButton.h"
+#include "game/goods/RewardRow.h"
+#include "game/pay/Purchase.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Activity.h"
+
+namespace club::activities {
+namespace {
+
+struct GiftDay : View {
+  Ui<Text> dayValue{this, "dayValue"};
+  Ui<VmButton> clickCard{this, "clickCard"};
+  Ui<PlayersCardItem> card{clickCard, "card"};
+  Ui<Node> rewards{this, "rewards"};
+  Ui<ClaimButton> claim{this, "claim"};
+
+  // A card shows in full, unless there is a sticker with it.
+  void initView(const Value& day) {
+    const Value contents = day["contents"], cid = contents["card"][0]["id"];
+    const bool isCard = !cid.absent() && !contents.has("paster");
+    dayValue->set(day["conditionDesc"]);
+    clickCard->show(isCard);
+    rewards->show(!isCard);
+    if (!isCard) {
+      showRewards(*rewards, contents);
+      return;
+    }
+    card->initView(CardModel::catalogue(cid));
+    card->isShowName(false);
+    clickCard->onClick([cid] { go(CardDetail, Value::list({cid}), 0); });
+  }
+};
+
+struct SevenDaysView : DialogView {
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<Text> title{this, "mTitle"}, desc{this, "desc"}, time{this, "mTime"};
+  Ui<ListView<GiftDay>> days{this, "scrollView", Cells{.view = {760, 440}, .cell = {760, 110}}};
+};
+
+struct SevenDaysCtrl : CtrlOf<SevenDaysView> {
+  SevenDaysCtrl() { dialogStatus.touchClose = false; }
+
+  void init() override {
+    view->days->fill = [this](GiftDay& row, const Value& day) {
+      row.claim->initView(day["status"], [this, day] { run(claim(day)); });
+    };
+  }
+  // What can be claimed comes first, and what was received last.
+  void refresh() override {
+    const Value gifts = args[0], list = gifts["list"];
+    const int today = std::clamp(gifts["value"].toint(), 1, std::max(1, static_cast<int>(list.size())));
+    if (const Value name = gifts["name"]; name.truth()) view->title->set(name);
+    view->desc->set(list[today - 1]["desc"]);
+    view->time->set(trans("sevenDayLogin_timeArea", today));
+    std::vector<Value> days = list.isList() ? list.elements() : std::vector<Value>();
+    std::ranges::stable_sort(days, {}, [](const Value& day) {
+      return std::tuple(std::abs(day["status"].num() + 0.2), day["condition"].num());
+    });
+    view->days->refresh(days);
+  }
+
+  Task<> claim(Value day) {
+    const Value gifts = args[0];
+    const Reply received = co_await buy(req::activityReceive(gifts["type"], day["subID"]));
+    if (!received.success || received.val.size() == 0) co_return;
+    day.set("status", RewardStatus::Received);
+    view->days->refillAll();
+    if (std::ranges::all_of(gifts["list"].elements(),
+                            [](const Value& each) { return each["status"] == RewardStatus::Received; }))
+      takeButtonAway();
+  }
+  static void takeButtonAway() {
+    const Value flags = stored::EnterBtnGroupShowFlags.get().clone();
+    flags.set("sevenDayShow", false);
+    stored::EnterBtnGroupShowFlags.set(flags);
+    announce(home::RefreshHomeEnterBtnState);
+  }
+};
+SCREEN(SevenDays, SevenDaysCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/SevenDayBroad.prefab");
+
+}  // namespace
+}  // namespace club::activities

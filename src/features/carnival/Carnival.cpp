@@ -1,0 +1,77 @@
+#include "features/carnival/Carnival.h"
+
+#include <algorithm>
+#include <cmath>
+#include <tuple>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/activities/Activity.h"
+
+namespace club::carnival {
+namespace {
+
+constexpr int previewed = 2;      // days
+constexpr int storyCategory = 1;  // its targets are chapters
+
+}  // namespace
+
+Value Assignment::row() const { return tables()["BeginnerCarnival"][record["value"]["ID"].text()]; }
+
+std::string Assignment::progress() const {
+  if (category() == storyCategory)
+    return trans(state == Finished || state == Received ? "finished_cumulative_login" : "unfinished");
+  return Value(record["value"]["value"].num()).text() + "/" + row()["condition"].text();
+}
+
+int Carnival::today() const { return std::clamp(data["beginDate"].toint(), 1, days); }
+int Carnival::lastOpenDay() const { return std::min(today() + previewed, days); }
+
+std::vector<Assignment> Carnival::tasks() const {
+  std::vector<Assignment> all;
+  for (const Value& record : activities::inOrder(data["list"])) {
+    Assignment task{record};
+    if (!task.row().isRecord()) continue;  // this version doesn't know it
+    task.state = task.day() > today() + 1 ? Assignment::Later
+                 : task.day() > today()   ? Assignment::Tomorrow
+                                          : static_cast<Assignment::State>(record["status"].toint());
+    all.push_back(task);
+  }
+  return all;
+}
+
+std::vector<Assignment> Carnival::tasks(int day, int page) const {
+  std::vector<Assignment> shown = tasks();
+  std::erase_if(shown, [=](const Assignment& task) { return task.day() != day || task.page() != page; });
+  std::ranges::stable_sort(shown, {}, [](const Assignment& task) {
+    return std::tuple(std::abs(task.state), static_cast<int>(task.state), task.id());
+  });
+  return shown;
+}
+
+int Carnival::done() const {
+  return static_cast<int>(std::ranges::count_if(
+      tasks(), [](const Assignment& task) { return task.state >= Assignment::Finished; }));
+}
+
+int Carnival::waiting(int day, int page) const {
+  return static_cast<int>(std::ranges::count_if(tasks(), [=](const Assignment& task) {
+    return task.state == Assignment::Finished && task.day() == day && (page < 0 || task.page() == page);
+  }));
+}
+
+std::vector<Milestone> Carnival::milestones() const {
+  std::vector<Milestone> all;
+  int number = 0;
+  for (const Value& record : activities::inOrder(data["option"])) {
+    const bool isReached = done() >= record["condition"].num();
+    const int state = record.has("status") ? record["status"].toint()
+                      : isReached          ? Milestone::Earned
+                                           : Milestone::Locked;
+    all.push_back({record, ++number, static_cast<Milestone::State>(state)});
+  }
+  std::ranges::stable_sort(all, {}, [](const Milestone& one) { return one.record["condition"].num(); });
+  return all;
+}
+
+}  // namespace club::carnival

@@ -1,0 +1,258 @@
+// The beginners' carnival: the tasks of each day, and what all that was done has earned.
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/carnival/Carnival.h"
+#include "features/home/Home.h"
+#include "features/tasks/Places.h"
+#include "game/goods/ClaimButton.h"
+#include "game/goods/RewardStrip.h"
+#include "game/pay/Purchase.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/control/ListView.h"
+#include "tessel/control/Timer.h"
+#include "tessel/control/addPart.h"
+#include "tessel/control/refill.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Activity.h"
+
+namespace club::carnival {
+namespace {
+
+// ---- Where a task is done, by its category ----
+
+constexpr int letters = 10;
+const tasks::Place places[] = {{1, StoryMap("", true)},
+                               {2, StoryMap("", true)},
+                               {3, Friends},
+                               {4, OwnedCards},
+                               {5, OwnedCards},
+                               {6, TransferMarket, "transfer"},
+                               {7, Training, "littleGame", "training"},
+                               {8, Ladder, "ladder", "pd_ladder_txt"},
+                               {9, EnterGuild, "guild"},
+                               {11, OwnedCards},
+                               {12, Grounds, "building", "court"},
+                               {13, OwnedCards},
+                               {14, Shop("gacha")}};
+
+// They lie over the map, so that he comes back to it.
+Task<> openLetters() {
+  const Target map = StoryMap("", true);
+  co_await scenes().push(map.screen.path, map.args);
+  go(Letters);
+}
+
+// ---- What is on it ----
+
+struct TaskRow : View {
+  Ui<Text> tip{this, "tip"}, progress{this, "progress"};
+  Ui<RewardStrip> rewards{this, "rewards"};
+  Ui<VmButton> btnOperate{this, "btnOperate"};
+  Ui<Node> finishObj{btnOperate, "finishObj"}, unlockObj{btnOperate, "unlockObj"};  // claim, go there
+  Ui<Node> getRewardObj{this, "getRewardObj"}, lockObj{this, "lockObj"};
+  Ui<Text> lockText{lockObj, "lockText"};
+
+  void initView(const Assignment& task) {
+    const bool isLocked = task.state <= Assignment::Tomorrow;
+    tip->set(task.row()["desc"]);
+    progress->set(task.progress());
+    rewards->initView(task.record["contents"]);
+    btnOperate->show(task.state == Assignment::Finished || task.state == Assignment::Open);
+    finishObj->show(task.state == Assignment::Finished);
+    unlockObj->show(task.state == Assignment::Open);
+    getRewardObj->show(task.state == Assignment::Received);
+    lockObj->show(isLocked);
+    lockText->set(trans(task.state == Assignment::Tomorrow ? "carnival_unlockTomorrow"
+                                                           : "carnival_unlockTheDayAfterTomorrow"));
+  }
+};
+
+struct DayLabel : VmButton {
+  Ui<Text> labelText{this, "labelText"};
+  Ui<Node> selectObj{this, "selectObj"}, lockObj{this, "lockObj"}, redPoint{this, "redPoint"};
+};
+
+struct PageTab : VmButton {
+  Ui<Text> normalText{this, "normalText"};
+  Ui<Node> selectObj{this, "selectObj"}, redPoint{this, "redPoint"};
+};
+
+struct MilestoneCell : View {
+  Ui<Text> progressNum{this, "progressNum"};
+  Ui<VmButton> btnDisable{this, "btnDisable"}, btnEnable{this, "btnEnable"};  // look at it, claim it
+  Ui<Node> getObj{this, "getObj"};
+
+  void initView(const Milestone& one) {
+    progressNum->set(one.record["condition"]);
+    btnDisable->show(one.state == Milestone::Locked);
+    btnEnable->show(one.state == Milestone::Earned);
+    getObj->show(one.state == Milestone::Received);
+  }
+};
+
+struct CarnivalView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Text> time{this, "time"}, progressNum{this, "progressNum"};
+  Ui<Node> labelRect{this, "labelRect"};
+  Parts<DayLabel> labels = addParts<DayLabel>(*labelRect, "", days);
+  Ui<Node> pages{this, "pages"};
+  Parts<PageTab> tabs = addParts<PageTab>(*pages, "", pagesADay);
+  Ui<ListView<TaskRow, Assignment>> tasks{this, "detailScroll",
+                                          Cells{.view = {700, 400}, .cell = {700, 100}}};
+  Ui<ListView<MilestoneCell, Milestone>> milestones{
+      this, "progressScroll", Cells{.view = {700, 90}, .cell = {90, 90}, .horizontal = true}};
+
+  void showDays(const Carnival& carnival, int chosen) {
+    for (int day = 1; day <= days; ++day) {
+      DayLabel& label = *labels[static_cast<size_t>(day - 1)];
+      label.labelText->set(trans("activity_day", day));
+      label.selectObj->show(day == chosen);
+      label.lockObj->show(day > carnival.lastOpenDay());
+      label.redPoint->show(carnival.waiting(day) > 0);
+    }
+  }
+  void showPages(const Carnival& carnival, int day, int chosen) {
+    for (int page = 0; page < pagesADay; ++page) {
+      PageTab& tab = *tabs[static_cast<size_t>(page)];
+      tab.normalText->set(tables().row("BeginnerCarnivalBase", (day - 1) * pagesADay + page + 1)["tagName"]);
+      tab.selectObj->show(page == chosen);
+      tab.redPoint->show(carnival.waiting(day, page) > 0);
+    }
+  }
+};
+
+// ---- A reward at a closer look ----
+
+constexpr Dialog<void(Value milestone, int number)> Preview{"ui/controllers/carnival/CarnivalPopBoardCtrl"};
+
+struct PreviewView : DialogView {
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<Text> title{this, "title"}, rewardTitle{this, "rewardTitle"}, rewardText{this, "rewardText"};
+  Ui<Node> content{this, "content"};
+};
+
+struct PreviewCtrl : CtrlOf<PreviewView> {
+  PreviewCtrl() { dialogStatus.touchClose = false; }
+  void refresh() override {
+    const auto [milestone, number] = Preview.read(args);
+    view->title->set(trans("carnival_rewardTitle", number));
+    view->rewardTitle->set(trans("carnival_rewardSubtitle"));
+    view->rewardText->set(trans("carnival_rewardDescription", milestone["condition"]));
+    showRewards(*view->content, milestone["contents"], {.box = {.name = true}});
+  }
+};
+SCREEN(Preview, PreviewCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Carnival/Prefabs/CarnivalRewardPopBoard.prefab");
+
+// ---- The dialog ----
+
+struct CarnivalCtrl : CtrlOf<CarnivalView> {
+  Carnival carnival;
+  int day = 0, page = 0;
+  Value ends;
+
+  CarnivalCtrl() { dialogStatus.touchClose = false; }
+  Task<> aheadRequest() override { co_await load(); }
+
+  void init() override {
+    for (int each = 1; each <= days; ++each)
+      view->labels[static_cast<size_t>(each - 1)]->onClick([this, each] {
+        if (each <= carnival.lastOpenDay()) showDay(each, 0);
+      });
+    for (int each = 0; each < pagesADay; ++each)
+      view->tabs[static_cast<size_t>(each)]->onClick([this, each] { showDay(day, each); });
+    view->tasks->fill = [this](TaskRow& row, const Assignment& task) {
+      row.btnOperate->onClick([this, task] { clickTask(task); });
+    };
+    view->milestones->fill = [this](MilestoneCell& cell, const Milestone& one) {
+      cell.btnDisable->onClick([one] {
+        if (isStillOn()) go(Preview, one.record, one.number);
+      });
+      cell.btnEnable->onClick([this, one] {
+        if (isStillOn()) run(claim(one));
+      });
+    };
+  }
+  void refresh() override { show(day > 0 ? day : carnival.today(), page); }
+  void onEnterScene() override { shown.run(followTime()); }
+  void onExitScene() override { announce(CarnivalRedPoint_RefreshHomeEvent); }
+
+  Task<> load() {
+    const Reply told = co_await req::beginnerCarnivalInfo().quietly();
+    if (!told.success) co_return;
+    carnival = {told.val["list"]};
+    ends = endOf(carnival.data["remainTime"].num());
+  }
+  void show(int chosenDay, int chosenPage) {
+    view->progressNum->set(carnival.done());
+    view->milestones->replace(carnival.milestones());
+    showDay(chosenDay, chosenPage);
+  }
+  void showDay(int chosen, int chosenPage) {
+    day = chosen;
+    page = chosenPage;
+    view->showDays(carnival, day);
+    view->showPages(carnival, day, page);
+    view->tasks->refresh(carnival.tasks(day, page));
+  }
+  Task<> followTime() {
+    if (ends.absent()) co_return;
+    co_await countDown(ends, [this](double left) {
+      view->time->set(trans("carnival_residualTime") + convertSecondToTime(left));
+    });
+    stored::IsOpenBeginnerCarnival.set(false);
+  }
+
+  static bool isStillOn() {
+    const bool isOn = stored::IsOpenBeginnerCarnival.get().truth();
+    if (!isOn) showToast("carnival_close");
+    return isOn;
+  }
+
+  void clickTask(const Assignment& task) {
+    if (!isStillOn()) return;
+    if (task.state == Assignment::Finished)
+      run(claim(task));
+    else if (task.category() == letters)
+      launch(openLetters());
+    else if (const tasks::Place* place = tasks::placeOf(places, task.category()))
+      tasks::lead(*place);
+  }
+
+  // One at a time, as these requests don't block the screen. What was claimed stays so even if the new record
+  // doesn't come.
+  Task<> claim(Assignment task) {
+    if (claims_) co_return;
+    claims_ = true;
+    const Reply got =
+        co_await buy(req::activityReceive(carnival.data["type"], task.record["subID"]).quietly());
+    claims_ = false;
+    if (!got.success || !got.val.has("contents")) co_return;
+    task.record.set("status", RewardStatus::Received);
+    co_await load();
+    show(day, page);
+  }
+  Task<> claim(Milestone one) {
+    if (claims_) co_return;
+    claims_ = true;
+    const Reply got =
+        co_await buy(req::beginnerCarnivalProgressInfo(carnival.data["type"], one.record["ID"]).quietly());
+    claims_ = false;
+    if (!got.success || !got.val.has("contents")) co_return;
+    one.record.set("status", RewardStatus::Received);
+    view->milestones->replace(carnival.milestones());
+  }
+
+ private:
+  bool claims_ = false;
+};
+SCREEN(BeginnersCarnival, CarnivalCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Carnival/Prefabs/CarnivalBoard.prefab");
+
+}  // namespace
+}  // namespace club::carnival

@@ -1,0 +1,287 @@
+// The manager's tasks: those for newcomers, those of the day, and those that lead through the whole game.
+// What isn't done yet leads to where it is.
+#include <algorithm>
+#include <map>
+#include <tuple>
+
+#include "core/Lang.h"
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "features/story/Story.h"
+#include "features/tasks/Places.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/card/CardModel.h"
+#include "game/goods/RewardRow.h"
+#include "game/goods/ShowReward.h"
+#include "game/guide/GuideModel.h"
+#include "game/pay/Purchase.h"
+#include "game/pay/RealMoney.h"
+#include "game/reports/CustomEvent.h"
+#include "libs/Text.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/RequestListeners.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/GradientTextButton.h"
+#include "tessel/control/ListView.h"
+#include "tessel/control/addPart.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Rewards.h"
+
+namespace club::tasks {
+namespace {
+
+constexpr int monthCard = 601, rushTickets = 702, trainSomebody = 2315, trainingPage = 2;
+
+struct Kind {
+  int type;
+  const char *tab, *group;  // in the server's record
+};
+constexpr Kind kinds[] = {{TASK_TYPE::NEW, "new", "New"},  // in the order in which one is chosen
+                          {TASK_TYPE::DAILY, "daily", "Daily"},
+                          {TASK_TYPE::MAIN, "main", "Main"}};
+
+const Place rookiePlaces[] = {{2301, StoryMap("", true)},
+                              {2302, StoryMap("", true)},
+                              {2303, LineUp},
+                              {2304, LineUp},
+                              {2305, LineUp},
+                              {2307, Friends},
+                              {2308, Friends},
+                              {2309, Friends},
+                              {2310, TransferMarket, "transfer"},
+                              {2311, EnterLeague, "league"},
+                              {2312, Training, "littleGame"},
+                              {2313, OwnedCards},
+                              {2314, HonourPalace}};
+
+// ---- A task ----
+
+struct Assignment {
+  static constexpr int Finished = 0, Received = 1;  // states; others are open
+
+  Value record;
+  Value row = tables()["SystemReward"][record["rewardID"].text()];
+
+  int id() const { return record["rewardID"].toint(); }
+  int state() const { return record["state"].toint(); }
+  int kind() const { return row["type"].toint(); }
+  bool isBought() const { return record.has("remainDays"); }  // for some days
+  Value target() const { return record.has("condition") ? record["condition"] : row["condition"]; }
+  bool leadsSomewhere() const { return kind() != RewardTaskType::Other; }
+
+  // The tickets grow with the VIP level.
+  Value contents() const {
+    if (id() != rushTickets) return row["contents"];
+    const Value items = row["contents"]["item"].clone();
+    for (const Value& item : items.items())
+      item.set("num", tables()["VIP"][PlayerInfoModel().getVipLevel()]["sweepItem"]);
+    return {{"item", items}};
+  }
+};
+
+// Of a chain only the one that comes next
+std::vector<Assignment> openIn(const Value& group) {
+  std::vector<Assignment> open;
+  for (const Value& record : group["list"].items())
+    if (const Assignment task{record}; task.state() != Assignment::Received && task.row.isRecord())
+      open.push_back(task);
+  if (open.empty() || open.front().row["arrangement"] != 1) return open;
+  return {*std::ranges::min_element(
+      open, {}, [](const Assignment& task) { return std::tuple(-task.state(), task.row["order2"].num()); })};
+}
+
+std::vector<Assignment> tasksOf(const Value& groups) {
+  std::vector<Assignment> all;
+  for (const Value& group : groups.items())
+    for (const Assignment& task : openIn(group)) all.push_back(task);
+  std::ranges::stable_sort(all, {}, [](const Assignment& task) {
+    return std::tuple(-task.state(), task.row["order1"].num(), task.row["order2"].num());
+  });
+  return all;
+}
+
+REPORTS({req::rewardReceive.path, [](const Reply& received) {
+           const Value gift = received.val["gift"];
+           reportGains(gift, "2", "4");
+           if (gift["m"].num() > 0) natevt().trig(native::PelloryBISendCounterRes, "inflow", 5, gift["m"]);
+         }});
+
+// ---- Where it is done ----
+
+void train(const CardModel& card, int page = 0) {
+  go(CardDetail, Value::list({card.getPcid()}), 0, Value(), page);
+}
+
+void leadToStage(const Value& stage) {
+  if (story::Stage{stage.text()}.isOpen())
+    go(StoryMap, stage.text());
+  else
+    showToast("quest_stageNotOpened");
+}
+
+void leadToCard(const Value& cardAndLevel) {  // "Welgarth1=3"
+  const PlayerCardsMapModel cards;
+  const std::string cid = split(cardAndLevel.text(), "=")[0];
+  if (cards.isExistCardID(cid))
+    train(CardModel::own(cards.getPcidByCid(cid)));
+  else
+    showToast("not_need_player");
+}
+
+void leadToTraining() {
+  for (const Value& pcid : PlayerCardsMapModel().getCardList())
+    if (const CardModel card = CardModel::own(pcid); card.isTrainOpen()) return train(card, trainingPage);
+  showToast("train_task_tip");
+}
+
+void leadRookie(int id) {
+  if (id == trainSomebody)
+    leadToTraining();
+  else if (const Place* place = placeOf(rookiePlaces, id))
+    lead(*place);
+  else
+    showToast("not_jump");
+}
+
+void leadTo(const Assignment& task) {
+  if (task.isBought()) return task.id() == monthCard ? go(Recharge) : go(Shop, "giftBox");
+  switch (task.kind()) {
+    case RewardTaskType::Clearance: return leadToStage(task.row["condition"]);
+    case RewardTaskType::StrengthenPlayer: return leadToCard(task.row["condition"]);
+    case RewardTaskType::LevelUpPlayer: return go(OwnedCards);
+    case RewardTaskType::Rookie: return leadRookie(task.id());
+    default: return;
+  }
+}
+
+// ---- The dialog ----
+
+struct TaskRow : View {
+  Ui<Text> rewardTitle{this, "rewardTitle"}, rewardDesc{this, "rewardDesc"};
+  Ui<Node> progressGroup{this, "progressGroup"};
+  Ui<Image> progressBar{progressGroup, "progressBar"};
+  Ui<Text> progressText{progressGroup, "progressText"};
+  Ui<Node> itemArea{this, "itemArea"}, border{this, "border"};
+  Ui<VmButton> btnReceive{this, "btnReceive"};
+  Ui<Text> buttonText{btnReceive, "buttonText"};
+
+  void initView(const Assignment& task) {
+    const double days = task.record["remainDays"].num();
+    const bool isFinished = task.state() == Assignment::Finished,
+               leads = task.isBought() ? days <= 0 : !isFinished && task.leadsSomewhere(),
+               isActive = task.isBought() || isFinished || leads;
+    rewardTitle->set(task.row["title"]);
+    rewardDesc->set(task.row["desc"].text() + (days > 0 ? trans("remain_time", days) : ""));
+    buttonText->set(trans(leads ? "go_task" : "collectReward"));
+    btnReceive->onPointEventHandle(isActive);
+    (isActive ? ButtonColorConfig::setNormalGradientColor
+              : ButtonColorConfig::setDisableGradientColor)(*buttonText);
+    border->show(isFinished);
+    showProgress(task);
+    showRewards(*itemArea, task.contents(), {.box = {.detail = false}});
+  }
+
+ private:
+  void showProgress(const Assignment& task) {
+    const double done = task.record["value"].num(), target = task.target().num();
+    progressGroup->show(task.row["progress"] == 1);
+    progressBar->fill = target > 0 ? std::min(1.0, done / target) : 1;
+    progressText->set(Value(done).text() + "/" + Value(target).text());
+  }
+};
+
+struct TasksView : DialogView {
+  Ui<BackButton> closeBtn{this, "close"};
+  Ui<ButtonGroup> tabs{this, "taskButtonGroup", ButtonGroup::Names{"new", "daily", "main"}};
+  Parts<Node> tips;  // on the tabs, in their order
+  Ui<ListView<TaskRow, Assignment>> tasks{this, "scrollView", Cells{.view = {860, 440}, .cell = {860, 120}}};
+
+  TasksView() {
+    for (const Kind& kind : kinds) tips.push_back(addPart<Node>(*tabs->button(kind.tab), "tip"));
+  }
+};
+
+struct TasksCtrl : CtrlOf<TasksView> {
+  Value record;
+  const Kind* kind = nullptr;  // none before the first choice
+
+  Task<> aheadRequest() override { co_await load(); }
+  void init() override {
+    for (const Kind& one : kinds) view->tabs->bindMenuItem(one.tab, [this, &one] { showKind(one); });
+    view->tasks->fill = [this](TaskRow& row, const Assignment& task) {
+      row.btnReceive->onClick(
+          [this, task] { task.state() == Assignment::Finished ? void(run(receive(task))) : leadTo(task); });
+    };
+  }
+  void refresh() override {
+    show();
+    const Value energy = std::exchange(energy_, Value());  // which came by itself
+    if (energy.num() > 0) showReward({{"sp", energy}});
+  }
+  void onEnterScene() override {
+    shown.on(Charge_Success, [this] { run(reload()); });
+  }
+
+  Task<> load() {
+    const Reply told = co_await req::rewardInfo();
+    if (!told.success) co_return;
+    record = told.val["list"];
+    energy_ = told.val["autoReceiveSp"];
+  }
+  Task<> reload() {
+    co_await load();
+    refresh();
+  }
+
+  // He stays on his tab, unless it has gone.
+  void show() {
+    const bool hasNew = isOpen(kinds[0]);
+    for (size_t place = 0; place < std::size(kinds); ++place)
+      view->tips[place]->show(canReceive(kinds[place]));
+    view->tabs->button(kinds[0].tab)->show(hasNew);
+    view->tasks->scrolls = !guideIsOnGoing("main");
+    if (!kind || (kind == &kinds[0] && !hasNew)) kind = &firstChoice(hasNew);
+    view->tabs->selectMenuItem(kind->tab);
+    showKind(*kind);
+  }
+  void showKind(const Kind& chosen) {
+    kind = &chosen;
+    view->tasks->refresh(tasksOf(record[chosen.group]));
+  }
+
+  bool has(const Kind& of, bool (*counts)(int state)) const {
+    for (const Value& group : record[of.group].items())
+      for (const Value& task : group["list"].items())
+        if (!task["state"].absent() && counts(task["state"].toint())) return true;
+    return false;
+  }
+  bool isOpen(const Kind& of) const {
+    return has(of, [](int state) { return state != Assignment::Received; });
+  }
+  bool canReceive(const Kind& of) const {
+    return has(of, [](int state) { return state == Assignment::Finished; });
+  }
+  const Kind& firstChoice(bool hasNew) const {
+    for (const Kind& one : kinds)
+      if (canReceive(one) && (hasNew || &one != &kinds[0])) return one;
+    return kinds[hasNew ? 0 : 1];
+  }
+
+  Task<> receive(Assignment task) {
+    std::optional<InputLock> lock;  // the tutorial goes on with what comes after it
+    if (guideIsOnGoing("main")) lock.emplace(this);
+    const Reply received = co_await buy(req::rewardReceive(task.record["rewardID"]));
+    if (!received.success || received.val.size() == 0) co_return;
+    task.record.set("state", Assignment::Received);
+    show();
+  }
+
+ private:
+  Value energy_;
+};
+SCREEN(TaskRewards, TasksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Rewards/Rewards.prefab");
+
+}  // namespace
+}  // namespace club::tasks

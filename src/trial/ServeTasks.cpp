@@ -1,0 +1,295 @@
+// What the club may achieve: the tasks of the day and of the whole game, and a newcomer's carnival and gifts.
+// How far each has come follows from the club itself, or from how often something was done.
+#include <algorithm>
+#include <cmath>
+#include <set>
+#include <span>
+
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "trial/Activities.h"
+#include "trial/Grounds.h"
+#include "trial/Serve.h"
+#include "trial/Welcome.h"
+
+namespace club {
+namespace {
+
+constexpr int notYet = -1, finished = 0, received = 1;
+constexpr double day = 86'400;
+constexpr const char *carnivalKind = "BeginnerCarnival", *giftsKind = "SevenDayLogin";
+
+struct Life {
+  const SampleAccount& club;
+  const GameServer& server;
+
+  double done(const char* path) const { return timesDone(club, path); }
+  double today(const char* path) const { return timesToday(club, server, path); }
+};
+
+// ---- What the club is ----
+
+double level(const Life& of) { return of.club.info["lvl"].num(); }
+double power(const Life& of) { return lineOf(of.club)["power"].num(); }
+double collected(const Life& of) {
+  std::set<std::string> cards;
+  for (const Value& card : of.club.player["cards"].items()) cards.insert(card["cid"].text());
+  return static_cast<double>(cards.size());
+}
+double most(const Life& of, const char* field) {
+  double highest = 0;
+  for (const Value& card : of.club.player["cards"].items()) highest = std::max(highest, card[field].num());
+  return highest;
+}
+double cleared(const Life& of, const std::string& stage) {
+  return of.club.player["quest"]["list"][stage]["star"].num() > 0;
+}
+double chaptersCleared(const Life& of) {
+  double chapters = 0;
+  for (const auto& [id, row] : tables()["QuestBase"].entries())
+    if (const Value stages = row["questList"]; stages.size() > 0)
+      chapters += cleared(of, stages[stages.size() - 1].text());
+  return chapters;
+}
+double stadium(const Life& of) { return groundsOf(of.club, of.server)["list"]["Stadium"]["lvl"].num(); }
+
+// ---- How far each kind of task has come, by `class` and `order1` of the main ones, else by id ----
+
+using Progress = double (*)(const Life&);
+struct Measured {
+  int id;
+  Progress progress;
+};
+constexpr Measured mainTasks[] = {{2, level},
+                                  {3, [](const Life& of) { return of.club.player["leagueDiff"].num(); }},
+                                  {4, [](const Life& of) { return most(of, "lvl"); }},
+                                  {5, [](const Life& of) { return most(of, "upgrade"); }},
+                                  {6, power},
+                                  {7, [](const Life& of) { return of.done("card/skillLvlUp"); }},
+                                  {8, stadium},
+                                  {9, [](const Life& of) { return of.done("letter/receive"); }},
+                                  {10, collected}};
+
+constexpr Measured otherTasks[] = {
+    {2301, [](const Life& of) { return of.done("quest/accept"); }},
+    {2302, [](const Life& of) { return 8 * chaptersCleared(of); }},
+    {2303, [](const Life& of) { return of.done("team/save"); }},
+    {2304, [](const Life& of) { return of.done("team/save"); }},
+    {2305, power},
+    {2306, [](const Life& of) { return of.club.remembered("signs")["lastDay"].num(); }},
+    {2307, [](const Life& of) { return of.club.info["friendsCount"].num(); }},
+    {2308, [](const Life& of) { return of.done("friends/donateSp"); }},
+    {2309, [](const Life& of) { return of.done("friends/match"); }},
+    {2310, [](const Life& of) { return of.done("transfer/sign"); }},
+    {2311, [](const Life& of) { return of.done("league/start"); }},
+    {2312, [](const Life& of) { return of.done("littleGame/play"); }},
+    {2313, [](const Life& of) { return most(of, "lvl"); }},
+    {2314, [](const Life& of) { return of.done("honor/receive"); }},
+    {2315, [](const Life& of) { return of.done("card/advance"); }},
+    {702, [](const Life&) { return 1.0; }},
+    {711, [](const Life& of) { return of.today("quest/accept"); }},
+    {712, [](const Life& of) { return of.today("quest/accept"); }},
+    {713, [](const Life& of) { return of.today("league/start"); }},
+    {714, [](const Life& of) { return of.today("ladder/start"); }},
+    {715, [](const Life& of) { return of.today("friends/donateSp"); }},
+    {716, [](const Life& of) { return of.today("littleGame/play"); }},
+    {717, [](const Life& of) { return of.today("transfer/refresh"); }},
+    {718, [](const Life& of) { return of.today("card/addExp"); }},
+    {719, [](const Life& of) { return of.today("store/one"); }},
+    {720, [](const Life& of) { return of.today("guild/challengeStart"); }},
+    {3001, [](const Life& of) { return of.today("reward/finishCondition"); }}};
+
+double progressOf(const Life& of, const Value& id, const Value& row) {
+  const Value condition = row["condition"];
+  if (row["type"] == RewardTaskType::Clearance) return cleared(of, condition.text());
+  if (row["type"] == RewardTaskType::StrengthenPlayer) {  // "Welgarth1=3"
+    const std::string text = condition.text(), cid = text.substr(0, text.find('='));
+    double highest = 0;
+    for (const Value& card : of.club.player["cards"].items())
+      if (card["cid"] == cid) highest = std::max(highest, card["lvl"].num());
+    return highest;
+  }
+  const bool isMain = row["class"] == TASK_TYPE::MAIN;
+  const std::span<const Measured> known = isMain ? std::span<const Measured>(mainTasks) : otherTasks;
+  const auto found = std::ranges::find(known, isMain ? row["order1"].toint() : id.toint(), &Measured::id);
+  return found == known.end() ? 0 : found->progress(of);
+}
+
+double targetOf(const Value& row) {
+  const std::string text = row["condition"].text();
+  if (row["type"] == RewardTaskType::Clearance) return 1;
+  return Value(text.substr(text.find('=') + 1)).num();
+}
+
+// ---- The tasks ----
+
+// What was received; that of the day is there again tomorrow.
+Value receivedTasks(const Life& of, const Value& row) {
+  const Value kept =
+      row["class"] == TASK_TYPE::DAILY ? today(of.club, of.server) : of.club.remembered("tasks");
+  if (!kept.has("received")) kept.set("received", Value::record());
+  return kept["received"];
+}
+
+int stateOf(const Life& of, const Value& id, const Value& row) {
+  if (receivedTasks(of, row).has(id)) return received;
+  return progressOf(of, id, row) >= targetOf(row) ? finished : notYet;
+}
+
+constexpr const char* groups[] = {"", "New", "Main", "Daily"};  // by `class`
+
+Value tasksOf(const Life& of) {
+  const Value all = Value::record();
+  for (const auto& [id, row] : tables()["SystemReward"].entries()) {
+    const char* const kind = groups[row["class"].toint()];
+    if (!all.has(kind)) all.set(kind, Value::record());
+    const Value chains = all[kind], order = row["order1"];
+    if (!chains.has(order.text())) chains.set(order.text(), {{"list", Value::list()}});
+    chains[order.text()]["list"].push(
+        {{"rewardID", id}, {"state", stateOf(of, id, row)}, {"value", progressOf(of, id, row)}});
+  }
+  for (const auto& [kind, chains] : all.entries()) {
+    const Value list = Value::list();
+    for (const auto& [order, chain] : chains.entries()) list.push(chain);
+    all.set(kind, list);
+  }
+  return all;
+}
+
+Value receive(const Life& of, const Value& id) {
+  const Value row = tables()["SystemReward"][id.text()];
+  if (!row.isRecord() || stateOf(of, id, row) != finished) throw Refused{"This task isn't done yet."};
+  receivedTasks(of, row).set(id.text(), 1);
+  return {{"gift", of.club.give(row["contents"])}};
+}
+
+// ---- A newcomer's seven days ----
+
+constexpr Measured carnivalDeeds[] = {{1, chaptersCleared},
+                                      {2, level},
+                                      {3, [](const Life& of) { return of.done("friends/donateSp"); }},
+                                      {4, power},
+                                      {5, [](const Life& of) { return of.done("card/upgrade"); }},
+                                      {6, [](const Life& of) { return of.done("transfer/refresh"); }},
+                                      {7, [](const Life& of) { return of.done("card/skillLvlUp"); }},
+                                      {9, [](const Life& of) { return of.done("guild/openRedEnvelope"); }},
+                                      {10, [](const Life& of) { return of.done("letter/receive"); }},
+                                      {11, [](const Life& of) { return of.done("card/ascend"); }},
+                                      {12, [](const Life& of) { return of.done("build/upgrade"); }},
+                                      {13, [](const Life& of) { return of.done("card/advance"); }},
+                                      {14, collected}};
+
+double carnivalProgress(const Life& of, const Value& row) {
+  const auto* found = std::ranges::find(carnivalDeeds, row["type"].toint(), &Measured::id);
+  return found == std::end(carnivalDeeds) ? 0 : found->progress(of);
+}
+
+// From the first time that somebody asked
+Value welcome(const Life& of) {
+  const Value kept = of.club.remembered("welcome", {{"milestones", Value::record()}});
+  if (!kept.has("began")) kept.set("began", of.server.now());
+  return kept;
+}
+int dayOf(const Life& of) {
+  return 1 + static_cast<int>((of.server.now() - welcome(of)["began"].num()) / day);
+}
+
+Value carnivalTasks(const SampleAccount& club, const GameServer& server) {
+  const Life of{club, server};
+  const Value tasks = Value::list();
+  for (const auto& [id, row] : tables()["BeginnerCarnival"].entries()) {
+    const std::string condition = row["condition"].text();  // a chapter is "Q3"
+    const double target = Value(condition.substr(condition.starts_with('Q'))).num(),
+                 reached = carnivalProgress(of, row);
+    tasks.push({{"status", reached >= target ? finished : notYet},
+                {"value", {{"ID", id}, {"value", reached}}},
+                {"contents", {{"m", 20'000 * (1 + row["type"].num())}, {"d", 5}}}});
+  }
+  return rewardRows(club, carnivalKind, tasks);
+}
+REGISTER(ServedRewards, {carnivalKind, carnivalTasks});
+
+Value carnival(const Life& of) {
+  const Value milestones = Value::list();
+  for (const auto& [id, row] : tables()["BeginnerCarnivalTotalReward"].entries()) {
+    const Value one = {{"ID", id}, {"condition", row["condition"]}, {"contents", row["contents"]}};
+    if (welcome(of)["milestones"].has(id)) one.set("status", received);
+    milestones.push(one);
+  }
+  return {{"beginDate", std::min(dayOf(of), 7)},
+          {"remainTime", std::max(0.0, welcome(of)["began"].num() + 8 * day - of.server.now())},
+          {"type", carnivalKind},
+          {"list", carnivalTasks(of.club, of.server)},
+          {"option", milestones}};
+}
+
+Value receiveMilestone(const Life& of, const Value& id) {
+  const Value row = tables()["BeginnerCarnivalTotalReward"][id.text()];
+  double done = 0;
+  for (const Value& task : carnivalTasks(of.club, of.server).items()) {
+    const int category = tables()["BeginnerCarnival"][task["value"]["ID"].text()]["type"].toint();
+    done += (category + 1) / 2 <= dayOf(of) && task["status"] != notYet;
+  }
+  if (!row.isRecord() || done < row["condition"].num() || welcome(of)["milestones"].has(id.text()))
+    throw Refused{"This reward isn't there."};
+  welcome(of)["milestones"].set(id.text(), 1);
+  return {{"contents", of.club.give(row["contents"])}};
+}
+
+Value giftOf(int ofDay) {
+  if (ofDay == 7) return {{"card", Value::list({{{"id", "Ardoisier4"}, {"num", 1}}})}};
+  return ofDay % 2 == 1 ? Value{{"m", 50'000 * ofDay}} : Value{{"d", 20 * ofDay}};
+}
+
+Value giftDays(const SampleAccount& club, const GameServer& server) {
+  const int today = dayOf({club, server});
+  const Value days = Value::list();
+  for (int each = 1; each <= 7; ++each)
+    days.push({{"condition", each},
+               {"conditionDesc", "Day " + std::to_string(each)},
+               {"desc", "Come back every day: the best gift waits on the seventh."},
+               {"contents", giftOf(each)},
+               {"status", each <= today ? finished : notYet}});
+  return rewardRows(club, giftsKind, days);
+}
+REGISTER(ServedRewards, {giftsKind, giftDays});
+
+Value gifts(const Life& of) {
+  return {{"type", giftsKind},
+          {"name", "Seven Days of Gifts"},
+          {"value", dayOf(of)},
+          {"list", giftDays(of.club, of.server)}};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.on("reward/info", [=, &server](const Value&) -> Value {
+    return {{"list", tasksOf({club, server})}, {"autoReceiveSp", 0}};
+  });
+  server.on("reward/receive",
+            [=, &server](const Value& body) { return receive({club, server}, body["rewardID"]); });
+  server.on("reward/finishCondition", [](const Value&) { return Value::record(); });
+  server.on("activity/activityBeginnerCarnival",
+            [=, &server](const Value&) -> Value { return {{"list", carnival({club, server})}}; });
+  server.on("activity/activityBeginnerCarnivalTotal",
+            [=, &server](const Value& body) { return receiveMilestone({club, server}, body["id"]); });
+  server.on("activity/sevenDayLogin",
+            [=, &server](const Value&) -> Value { return {{"list", gifts({club, server})}}; });
+  server.counter("reward", [=, &server]() -> Value {
+    double waiting = 0;
+    const Life life{club, server};
+    for (const auto& [id, row] : tables()["SystemReward"].entries())
+      waiting += stateOf(life, id, row) == finished;
+    return waiting;
+  });
+});
+
+}  // namespace
+
+Value waysToWelcome(const SampleAccount& club, const GameServer& server) {
+  const Value days = giftDays(club, server);
+  const bool hasGifts =
+      std::ranges::any_of(days.elements(), [](const Value& gift) { return gift["status"] != received; });
+  return {{"bcShow", carnival({club, server})["remainTime"].num() > 0}, {"sevenDayShow", hasGifts}};
+}
+
+}  // namespace club

@@ -1,0 +1,13 @@
+// What is on for a new manager: a carnival, and gifts for his first seven days.
+#pragma once
+
+#include "trial/SampleAccount.h"
+
+namespace club {
+
+class GameServer;
+
+// Whether the home screen shows the ways there: {bcShow, sevenDayShow}
+Value waysToWelcome(const SampleAccount& club, const GameServer& server);
+
+}  // namespace club

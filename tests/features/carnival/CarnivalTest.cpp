@@ -1,0 +1,74 @@
+#include "features/carnival/Carnival.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "support/Asked.h"
+#include "support/ClubTest.h"
+
+namespace club::carnival {
+namespace {
+
+struct CarnivalTest : ClubTest {
+  CarnivalTest() { stored::IsOpenBeginnerCarnival.set(true); }
+  double diamonds() const {
+    EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num()) << "what he sees is what he has";
+    return club.info["d"].num();
+  }
+};
+
+TEST_F(CarnivalTest, TasksAndMilestonesPayOnce) {
+  open(BeginnersCarnival);
+  const double had = diamonds();
+  tap("detailScroll/0/btnOperate");
+  EXPECT_EQ(diamonds(), had + 5) << c.tree();
+  c.back();
+  settle();
+  tap("progressScroll/0/btnEnable");
+  EXPECT_EQ(diamonds(), had + 55);
+  c.back();
+  settle();
+  EXPECT_TRUE(c.shown("progressScroll/0/getObj"));
+
+  tap("labelRect/3");
+  EXPECT_EQ(c.text("detailScroll/0/lockText"), "Opens later");
+  tap("labelRect/4");
+  EXPECT_TRUE(c.shown("labelRect/3/selectObj")) << "it can't be looked at yet";
+
+  club.remembered("welcome").set("began", server.now() - 8 * 86'400 + 5);
+  open(BeginnersCarnival);
+  c.seconds(6);
+  tap("progressScroll/1/btnEnable");
+  EXPECT_EQ(c.toast(), "The carnival is over.");
+  EXPECT_EQ(diamonds(), had + 55);
+}
+
+// Days of the future are locked whatever the server says, and count nowhere.
+TEST_F(CarnivalTest, WhatIsToComeWaitsForItsDay) {
+  const auto task = [](int id, int status) -> Value { return {{"status", status}, {"value", {{"ID", id}}}}; };
+  const Value list = Value::list({task(503, 0), task(507, -1), task(502, 1), task(501, -1), task(901, 0)});
+  const auto on = [&](int today) { return Carnival{{{"beginDate", today}, {"list", list}}}; };
+  EXPECT_EQ(on(1).tasks(3, 0).front().state, Assignment::Later);
+  EXPECT_EQ(on(2).tasks(3, 0).front().state, Assignment::Tomorrow);
+  EXPECT_EQ(on(2).done(), 0);
+  std::vector<int> order;
+  for (const Assignment& each : on(4).tasks(3, 0)) order.push_back(each.id());
+  EXPECT_EQ(order, (std::vector<int>{503, 501, 507, 502}));
+  EXPECT_EQ(on(4).done(), 2);
+  EXPECT_EQ(on(4).waiting(3), 1);
+  EXPECT_EQ(on(4).waiting(5), 0);
+  EXPECT_EQ(on(6).lastOpenDay(), 7);
+}
+
+TEST_F(CarnivalTest, AGiftADay) {
+  const Value gifts = ask(server, "activity/sevenDayLogin").val["list"];
+  open(SevenDays, gifts);
+  const double had = PlayerInfoModel().getMoney();
+  tap("scrollView/0/claim/rewardBtn");
+  EXPECT_EQ(PlayerInfoModel().getMoney(), had + 50'000);
+  EXPECT_EQ(club.info["m"].num(), had + 50'000);
+  c.back();
+  settle();
+  EXPECT_TRUE(c.shown("scrollView/0/claim/finishIcon")) << c.tree();
+}
+
+}  // namespace
+}  // namespace club::carnival
