@@ -15,7 +15,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 }  // namespace
 
 double PlayerGenericModel::getLeagueLevel() const {
-  const Value league = stored::LeagueInfo.get()["enter"]["base"];
+  const Value league = stored::LeagueInfo.get()["base"];
   return league.isRecord() ? league["diff"].num() : getLeagueDiff();
 }
 

@@ -35,7 +35,7 @@ TEST_F(Grounds, WhatCanBeRaisedFollowsFromStadiumAndLeague) {
   EXPECT_FALSE(grounds.hasBuildChildCanUp(TechnologyHallBuild));
   reachLeague(2);
   EXPECT_TRUE(grounds.hasBuildChildCanUp(TechnologyHallBuild));
-  stored::LeagueInfo.set({{"enter", {{"base", {{"diff", 0}}}}}});
+  stored::LeagueInfo.set({{"base", {{"diff", 0}}}});
   EXPECT_FALSE(grounds.hasBuildChildCanUp(TechnologyHallBuild)) << "the league knows better than the login";
 }
 

@@ -1,0 +1,78 @@
+#include "features/league/Boards.h"
+
+#include "features/league/Look.h"
+#include "tessel/control/addPart.h"
+#include "tessel/requests/League.h"
+
+namespace club::league {
+
+// What stands in a row, from the left, by the names of its columns. The club's name has a colour of its own.
+using Columns = std::vector<std::pair<const char*, Value>>;
+constexpr const char* clubColumn = "club";
+
+struct Board {
+  const char *tab, *type;  // as the server calls what it is asked for
+  const char *list, *id;   // of the entries, and of the club in each
+  Columns (*columns)(const Value& entry, size_t place);
+};
+
+namespace {
+
+Columns standing(const Value& club, size_t) {
+  return {{"rank", club["pos"].num() + 1},
+          {clubColumn, clubOf(club["id"]).name},
+          {"played", club["win"].num() + club["fail"].num() + club["equal"].num()},
+          {"won", club["win"]},
+          {"lost", club["fail"]},
+          {"drawn", club["equal"]},
+          {"goals", club["goal"]},
+          {"against", club["lose"]},
+          {"difference", club["pwin"]},
+          {"points", club["score"]}};
+}
+
+Columns player(const Value& player, size_t place) {
+  return {{"rank", place + 1},
+          {"player", nameOfPlayer(player["cid"])},
+          {clubColumn, clubOf(player["tid"]).name},
+          {"goals", player["goal"]}};
+}
+
+constexpr Board table{"scoreBtn", nullptr, nullptr, "id", standing},
+    asked[] = {{"shootBtn", "shoot", "shooter", "tid", player},
+               {"assistBtn", "assist", "assister", "tid", player}};
+
+}  // namespace
+
+BoardsPage::BoardsPage() {
+  tabs->bindMenuItem(table.tab, [this] { show(table, League().standings()); });
+  for (const Board& board : asked) tabs->bindMenuItem(board.tab, [this, &board] { run(ask(&board)); });
+}
+
+void BoardsPage::initView() {
+  tabs->selectMenuItem(table.tab);
+  show(table, League().standings());
+}
+
+Task<> BoardsPage::ask(const Board* board) {
+  const Reply best = co_await req::leagueBoard(board->type);
+  if (best.success && tabs->currentMenuTag() == board->tab) show(*board, best.val[board->list]);
+}
+
+// As many rows as there are clubs, in the server's order
+void BoardsPage::show(const Board& board, const Value& entries) {
+  content->clearChildren();
+  for (size_t place = 0; place < clubsInLeague; ++place) {
+    const auto row = addPart<Image>(*content, std::to_string(place));
+    row->color = rowColor(place);
+    if (place >= entries.size()) continue;
+    const Value entry = entries[place];
+    for (const auto& [name, value] : board.columns(entry, place)) {
+      const auto text = addPart<Text>(*row, name);
+      text->say(value);
+      if (name == clubColumn) text->color = nameColor(clubOf(entry[board.id]).isOwn);
+    }
+  }
+}
+
+}  // namespace club::league

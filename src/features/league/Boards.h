@@ -1,0 +1,23 @@
+// The league's table, its best scorers and those who prepare the goals.
+#pragma once
+
+#include "tessel/View.h"
+#include "tessel/control/ButtonGroup.h"
+
+namespace club::league {
+
+struct Board;
+
+struct BoardsPage : View {
+  Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{"scoreBtn", "shootBtn", "assistBtn"}};
+  Ui<Node> content{this, "content"};
+
+  BoardsPage();
+  void initView();  // begins with the table
+
+ private:
+  void show(const Board& board, const Value& entries);
+  Task<> ask(const Board* board);
+};
+
+}  // namespace club::league

@@ -1,0 +1,180 @@
+#include "features/league/League.h"
+
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/card/CardModel.h"
+#include "game/match/MatchConstants.h"
+#include "game/pay/Cost.h"
+#include "game/reports/CustomEvent.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "host/NativeEvents.h"
+#include "tessel/RequestListeners.h"
+#include "tessel/control/Timer.h"
+#include "tessel/requests/League.h"
+#include "tessel/requests/Match.h"
+
+namespace club::league {
+namespace {
+
+constexpr double untilFreeMatch = 6 * 3600;  // seconds
+constexpr int atHome = 1;                    // `h` of a fixture
+
+// ---- What the server tells ----
+
+Value record() {
+  if (!stored::LeagueInfo.get().isRecord()) stored::LeagueInfo.set(Value::record());
+  return stored::LeagueInfo.get();
+}
+
+// In the place of the last one: a sponsor who has gone is merely absent.
+void takeBase(const Value& sent) {
+  const Value base = sent.clone(), all = record();
+  base.set("recovers", base["r_t"].num() > 0 ? endOf(base["r_t"]) : Value());
+  if (base["diff"] != all["base"]["diff"]) all.set("rounds", {});
+  all.set("base", base);
+}
+
+void takeIndex(const Reply& reply) {
+  takeBase(reply.val["base"]);
+  record().set("managers", reply.val["opponentList"]);
+}
+
+void takeSchedule(const Reply& reply) {
+  takeBase(reply.val["base"]);
+  record().set("rounds", reply.val["list"]);
+}
+
+void takeSeason(const Reply& reply) {
+  takeBase(reply.val["base"]);
+  record().set("next", reply.val["scheduleContent"]);
+  record().set("standings", reply.val["scores"]["scores"]);
+  PlayerInfoModel().addMoney(sponsorMoney(reply.val));
+  announce(Changed);
+}
+
+void takePurchase(const Reply& bought) {
+  for (const auto& [field, value] : bought.val["base"].entries()) League().base().set(field, value);
+  takeCost(bought.val["cost"]);
+}
+
+void takeMatch(const Reply& played) {
+  const Value won = played.val["settlement"];
+  if (played.val["matchType"] != match::MatchType::LEAGUE || !won.isRecord()) return;
+  PlayerInfoModel().addMoney(homeIncome(won) + sponsorMoney(won));
+  for (const Value& earned : won["freeAdvance"].items())
+    if (const CardModel card = CardModel::own(earned["pcid"]); card.exists())
+      card.setFreeAdvance(card.getFreeAdvance() + earned["freeAdvance"].toint());
+  const Value rounds = League().rounds();
+  if (const auto round = static_cast<size_t>(won["currScheduleIndex"].toint()); round < rounds.size())
+    rounds.set(round, won["score"]);
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply[req::leagueIndex.path].push_back(takeIndex);
+  on.reply[req::leagueSchedule.path].push_back(takeSchedule);
+  on.reply[req::leagueEnter.path].push_back(takeSeason);
+  on.reply[req::leagueSeasonInfo.path].push_back([](const Reply& reply) { takeBase(reply.val["base"]); });
+  on.reply[req::leagueBuyChallengeTimes.path].push_back(takePurchase);
+  on.reply[req::leagueNewSeason.path].push_back([](const Reply&) { record().set("rounds", {}); });
+  on.reply["match/match"].push_back(takeMatch);
+});
+
+// ---- What analytics are told ----
+
+enum Source { Prize = 1, Sponsor, HomeMatch };
+
+void reportMoney(Source source, double money) {
+  if (money > 0) natevt().trig(native::PelloryBISendCounterRes, "inflow", static_cast<int>(source), money);
+}
+
+REPORTS(
+    {req::leagueStartMatch.path,
+     [](const Reply&) { report("LeagueMatchStart", League().level(), PlayerTeamsModel().getTotalPower()); }},
+    {req::leagueEnter.path,
+     [](const Reply& season) {
+       reportGains({{"m", sponsorMoney(season.val)}}, "1", "1");
+       reportMoney(Sponsor, sponsorMoney(season.val));
+     }},
+    {"match/match",
+     [](const Reply& played) {
+       const Value won = played.val["settlement"];
+       if (played.val["matchType"] != match::MatchType::LEAGUE) return;
+       reportMoney(HomeMatch, homeIncome(won));
+       reportMoney(Sponsor, sponsorMoney(won));
+       report("GetMoney", "1", homeIncome(won) + sponsorMoney(won));
+     }},
+    {req::leagueReward.path,
+     [](const Reply& season) {
+       reportGains(season.val["contents"], "1", "1");
+       reportMoney(Prize, season.val["contents"]["m"].num());
+     }},
+    {req::leagueBuyChallengeTimes.path, [](const Reply& bought) { reportCost(bought.val["cost"], "4"); }});
+
+}  // namespace
+
+// ---- The season ----
+
+std::vector<double> League::prizes() const {
+  const Value row = tables().row("League", level());
+  std::vector<double> all;
+  for (int place = 1; place <= clubsInLeague; ++place)
+    all.push_back(row["rank" + std::to_string(place) + "Income"].num());
+  return all;
+}
+
+Value League::sponsor() const { return tables().row("Sponsor", base()["sponserID"]); }
+
+std::vector<Value> League::sponsors() const {
+  const Value row = tables().row("SponsorLvl", level());
+  return {row["1"], row["2"]};
+}
+
+Value League::standingOf(const Value& id) const {
+  for (const Value& row : standings().items())
+    if (row["id"] == id) return row;
+  return {};
+}
+
+// They come back by themselves, also while nobody looks.
+FreeMatches League::free() const {
+  FreeMatches free{base()["free"].toint(), base()["recovers"]};
+  while (!free.next.absent() && secondsTo(free.next) <= 0) {
+    ++free.left;
+    free.next = free.left < mostFreeMatches ? Value(free.next.num() + untilFreeMatch) : Value();
+  }
+  return free;
+}
+
+double League::price() const {
+  return forSale() > 0 ? base()["diamond"][static_cast<size_t>(bought())].num() : 0;
+}
+
+// ---- Clubs and players ----
+
+LeagueClub clubOf(const Value& id) {
+  if (const PlayerInfoModel me; id == me.getID()) return {me.getName(), me.getTeamLogo(), true};
+  if (const Value club = tables()["LeagueTeam"][id]; club.isRecord()) {
+    const Value team = tables()["TeamTotal"][club["teamID"]], preset = tables()["InitTeam"][team["robotID"]];
+    return {team["teamName"], preset.isRecord() ? preset["logo"] : team["teamLogo"]};
+  }
+  for (const Value& manager : League().managers().items())
+    if (manager["id"] == id) return {manager["name"], manager["logo"]};
+  return {};
+}
+
+Sides sidesOf(const Value& fixture) {
+  if (fixture["h"] == atHome) return {fixture["t1"], fixture["t2"]};
+  return {fixture["t2"], fixture["t1"]};
+}
+
+Value nameOfPlayer(const Value& cid) {
+  const Value computers = tables()["NPCCard"][cid];
+  return (computers.isRecord() ? computers : tables()["Card"][cid])["name2"];
+}
+
+double homeIncome(const Value& settlement) { return std::max(0.0, settlement["homeIncome"].num()); }
+double sponsorMoney(const Value& settlement) { return std::max(0.0, settlement["sponserMoney"].num()); }
+
+}  // namespace club::league

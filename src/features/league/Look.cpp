@@ -1,0 +1,73 @@
+#include "features/league/Look.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "tessel/Audio.h"
+#include "tessel/control/MusicManager.h"
+#include "tessel/control/addPart.h"
+
+namespace club::league {
+namespace {
+
+const std::string folder = "Assets/MorvaneRes/Game/UI/Scene/League/";
+constexpr const char* music = "Assets/MorvaneRes/Game/Audio/UI/League/LeagueBgm.wav";
+constexpr double musicVolume = 0.4;
+
+// The levels climb along an edge of the pyramid, towards its top.
+constexpr Vec2 firstLevel{-150, -180}, nextLevel{15, 36}, title{180, 60};
+
+struct LeagueMusic : View {
+  void start() override {
+    const auto player = audio().getPlayer();
+    player->playAudio(music, musicVolume);
+    player->loop = true;
+  }
+  void onDestroy() override {
+    MusicManager::stop();
+    MusicManager::play();
+  }
+};
+
+}  // namespace
+
+void Pyramid::initView(int level) {
+  levelTitle->set(trans("league_leagueLevel", level));
+  effect->material = {{"path", folder + "Material/EffectPyr" + std::to_string(level) + "side.mat"}};
+  point->position = {firstLevel.x + (level - 1) * nextLevel.x, firstLevel.y + (level - 1) * nextLevel.y};
+  const Vec2 way{title.x - point->position.x, title.y - point->position.y};
+  connectLine->position = {point->position.x + way.x / 2, point->position.y + way.y / 2};
+  connectLine->size.x = std::hypot(way.x, way.y);
+  connectLine->rotation = std::atan2(way.y, way.x) * 180 / std::numbers::pi;
+}
+
+void PrizeBar::initView(int place, double prize, bool isOwn) {
+  rank->set(trans("league_rank", place + 1));
+  reward->set(formatNumWithUnit(prize));
+  lightGroup->show(isOwn);
+}
+
+void showPrizes(Node& parent, int ownPlace) {
+  parent.clearChildren();
+  int place = 0;
+  for (const double prize : League().prizes()) {
+    addPart<PrizeBar>(parent, "bar" + std::to_string(place + 1))->initView(place, prize, place == ownPlace);
+    ++place;
+  }
+}
+
+void ClubLabel::initView(const Value& id) {
+  const LeagueClub club = clubOf(id);
+  logo->initView(club.crest);
+  name->say(club.name);
+  name->color = nameColor(club.isOwn);
+}
+
+Color nameColor(bool isOwn) { return isOwn ? Color{0.98, 0.92, 0.275, 1} : Color{0.992, 0.965, 0.855, 1}; }
+Color rowColor(size_t place) { return place % 2 == 0 ? Color{0.02, 0.055, 0.086, 0.7} : Color{0, 0, 0, 0}; }
+
+void showLeagueMusic(Node& owner) { addPart<LeagueMusic>(owner, "music"); }
+
+}  // namespace club::league

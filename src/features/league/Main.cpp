@@ -1,0 +1,196 @@
+// The league's main screen: how many matches the manager may still play, and a ring of pages: the next match,
+// the schedule and the tables. After the season the last two remain.
+#include <optional>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/league/Boards.h"
+#include "features/league/League.h"
+#include "features/league/NextMatch.h"
+#include "features/league/Play.h"
+#include "features/league/Schedule.h"
+#include "game/bars/InfoBar.h"
+#include "game/bars/MenuBar.h"
+#include "game/pay/Affordable.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ScreenClips.h"
+#include "tessel/control/Timer.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/League.h"
+
+namespace club::league {
+namespace {
+
+const std::vector<int> vipLevels = {7, 11};  // each allows more matches
+
+// Where the pages of the ring stand, from the left. The one in the middle lies above the others.
+constexpr struct {
+  Vec2 position;
+  double alpha;
+} slots[] = {{{-420, 0}, 0.5}, {{0, 0}, 1}, {{420, 0}, 0.5}};
+constexpr int middle = 1;
+constexpr double turningTime = 0.3;
+
+std::string leftOf(int left, int all) {
+  return "<color=#7BFD11>" + std::to_string(left) + "</color>/" + std::to_string(all);
+}
+
+struct MainView : View {
+  Ui<ScreenClips> clips{this, "animator", "MoveIn", "MoveOut"};
+  Ui<Text> title{this, "title"}, titleInLatin{this, "title2"};
+  Ui<Node> titleTip{this, "titleTip"};
+  Ui<Text> freeTimes{this, "freeTimes"}, vipTimes{this, "vipTimes"}, needTime{this, "needTime"};
+  Ui<Node> ring{this, "ring"};
+  Ui<SchedulePage> schedule{ring, "schedule"};
+  Ui<NextMatchPage> nextMatch{ring, "nextMatch"};
+  Ui<BoardsPage> boards{ring, "statistics"};
+  Ui<VmButton> leftBtn{this, "leftBtn"}, rightBtn{this, "rightBtn"};
+  Ui<VmButton> seasonInfoBtn{this, "seasonInfoBtn"}, rankBtn{this, "rankBtn"}, startBtn{this, "startBtn"};
+  Ui<Text> startBtnText{startBtn, "startBtnText"};
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<MenuBar> menuBar{this, "menuBar"};
+
+  MainView() {
+    leftBtn->onClick([this] { turn(1); });
+    rightBtn->onClick([this] { turn(-1); });
+  }
+
+  void initView(const League& season) {
+    const int level = season.level();
+    title->set(trans("league_leagueLevel", level));
+    titleInLatin->set("LEAGUE Lv." + std::to_string(level));
+    titleTip->show(level < topLevel);
+    startBtnText->set(trans(season.hasEnded() ? "league_startNewSeason" : "match"));
+    nextMatch->show(!season.hasEnded());
+    if (!season.hasEnded()) nextMatch->initView(season);
+    schedule->initView(season);
+    boards->initView();
+    showRing();
+  }
+
+  void showMatches(const League& season) {
+    freeTimes->set(trans("league_leftTimes", leftOf(season.free().left, mostFreeMatches)));
+    vipTimes->show(season.vipMatches() > 0);
+    vipTimes->set(trans("league_vipLeftTimes", leftOf(season.vipMatchesLeft(), season.vipMatches())));
+  }
+
+ private:
+  int inMiddle_ = middle;  // the page that stands there, by its place in the ring
+  std::optional<Tween> turning_;
+
+  std::vector<View*> pages() const {
+    if (nextMatch->shown()) return {&*schedule, &*nextMatch, &*boards};
+    return {&*schedule, &*boards};
+  }
+  // Each page with the slot in which it stands
+  template <class Place>
+  void eachPage(Place place) {
+    const auto all = pages();
+    const int count = static_cast<int>(all.size());
+    for (int i = 0; i < count; ++i)
+      place(*all[static_cast<size_t>(i)], slots[(i - inMiddle_ + middle + count) % count]);
+    all[static_cast<size_t>(inMiddle_)]->moveToPlace(ring->children().size() - 1);
+  }
+  void showRing() {
+    if (inMiddle_ >= static_cast<int>(pages().size())) inMiddle_ = middle;
+    eachPage([](View& page, const auto& slot) {
+      page.position = slot.position;
+      page.alpha = slot.alpha;
+    });
+  }
+  void turn(int by) {
+    if (turning_ && turning_->running()) return;
+    const int count = static_cast<int>(pages().size());
+    inMiddle_ = (inMiddle_ + by + count) % count;
+    eachPage([this](View& page, const auto& slot) {
+      turning_ = tween(page, turningTime)
+                     .to(page.position.x, slot.position.x)
+                     .to(page.position.y, slot.position.y)
+                     .to(page.alpha, slot.alpha);
+    });
+  }
+};
+
+struct MainCtrl : CtrlOf<MainView> {
+  TaskHandle matches;
+
+  void init() override {
+    view->startBtn->onClick([this] { run(clickStart()); });
+    view->seasonInfoBtn->onClick([] { go(SeasonInfo); });
+    view->rankBtn->onClick([] { go(Ranks); });
+  }
+  void refresh() override { view->menuBar->enter(getLoadType()); }
+  void onEnterScene() override {
+    showAll();
+    shown.on(Changed, [this] { showAll(); });
+  }
+
+  void showAll() {
+    view->initView(League());
+    matches = shown.run(showMatches());
+  }
+
+  // Free ones come back by themselves.
+  Task<> showMatches() {
+    while (true) {
+      const League season;
+      const Value next = season.free().next;
+      view->showMatches(season);
+      view->needTime->show(!next.absent());
+      if (next.absent()) co_return;
+      co_await countDown(next, [this](double left) {
+        view->needTime->set(trans("league_leftTimeShow", convertSecondToTime(left)));
+      });
+    }
+  }
+
+  Task<> clickStart() {
+    const League season;
+    if (season.hasEnded()) {
+      launch(newSeason());
+    } else if (season.free().left > 0 || season.vipMatchesLeft() > 0) {
+      launch(play());
+    } else if (season.forSale() > 0) {
+      co_await ask(MoreMatches);
+      matches = shown.run(showMatches());
+    } else if (!co_await offerVip(vipLevels, "league_tip")) {
+      showToast("match_time_is_zero");
+    }
+  }
+};
+SCREEN(Main, MainCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueMain.prefab");
+
+// ---- More matches ----
+
+struct MoreMatchesView : DialogView {
+  Ui<Text> price{this, "price"}, tip{this, "tip"};
+  Ui<VmButton> confirmBtn{this, "confirmBtn"};
+  Ui<Text> confirmBtnText{confirmBtn, "confirmBtnText"};
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+
+  void initView(const League& season) {
+    const std::string cost = "x" + Value(season.price()).text();
+    for (Text* text : {&*price, &*confirmBtnText}) text->set(cost);
+    tip->set(trans("canBuyTimesToday") + "<color=#A2FF11>" + std::to_string(season.forSale()) + "</color>/" +
+             std::to_string(season.bought() + season.forSale()));
+  }
+};
+
+struct MoreMatchesCtrl : CtrlOf<MoreMatchesView> {
+  void init() override {
+    view->confirmBtn->onClick([this] { run(confirm()); });
+  }
+  void refresh() override { view->initView(League()); }
+
+  Task<> confirm() {
+    if (!co_await affordable(League().price())) co_return;
+    if (!(co_await req::leagueBuyChallengeTimes()).success) co_return;
+    showToast("buy_item_success");
+    close();
+  }
+};
+SCREEN(MoreMatches, MoreMatchesCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueBuyChallengeTimes.prefab");
+
+}  // namespace
+}  // namespace club::league

@@ -1,0 +1,24 @@
+// The next match: both clubs, where they stand in the table, and how strong they are.
+#pragma once
+
+#include "features/league/Look.h"
+#include "game/card/CardPower.h"
+
+namespace club::league {
+
+struct SideView : ClubLabel {
+  Ui<Node> ownBg{this, "ownBg"}, otherBg{this, "otherBg"};
+  Ui<Text> rank{this, "rank"}, score{this, "score"};
+  Ui<CardPower> power{this, "power", 7, 3.0};
+
+  void initView(const Value& side);
+};
+
+struct NextMatchPage : View {
+  Ui<Text> title{this, "title"};
+  Ui<SideView> home{this, "home"}, away{this, "away"};
+
+  void initView(const League& season);
+};
+
+}  // namespace club::league

@@ -1,0 +1,85 @@
+#include "features/league/Play.h"
+
+#include <utility>
+
+#include "features/league/League.h"
+#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/goods/ShowReward.h"
+#include "game/match/PlayMatch.h"
+#include "host/Session.h"
+#include "tessel/SceneStack.h"
+#include "tessel/requests/League.h"
+
+namespace club::league {
+namespace {
+
+constexpr double untilDrops = 0.05;  // seconds
+
+// Of the last match, until the player has been told. The account has everything already.
+struct LastMatch {
+  Value settlement;
+};
+
+Task<> enter() {
+  if (!(co_await req::leagueIndex()).success) co_return;
+  if (League().hasSponsor())
+    co_await goOn();
+  else
+    go(Welcome);
+}
+WAY(EnterLeague, enter);
+
+Task<> showDropsSoon(Value settlement) {
+  co_await seconds(untilDrops);
+  showDrops(settlement);
+}
+
+bool hasRisen(const Value& settlement) {
+  const int before = settlement["leaguePreRanking"].toint();
+  return before < 0 || before > League().place();
+}
+
+Task<> tellOf(Value settlement) {
+  launch(showDropsSoon(settlement));
+  if (hasRisen(settlement) || homeIncome(settlement) + sponsorMoney(settlement) > 0)
+    co_await ask(MatchReward, settlement);
+  if (settlement["freeAdvance"].size() > 0) co_await ask(PlayerReward, settlement["freeAdvance"]);
+}
+
+Task<> collectPrize() {
+  const Reply season = co_await req::leagueReward();
+  if (!season.success) co_return;
+  const Value prize = season.val["contents"].clone();
+  grant(season.val["contents"]);
+  co_await ask(SeasonReward, season.val);
+  co_await showReward(prize, {.granted = true});
+}
+
+}  // namespace
+
+Task<> goOn() {
+  if (League().rounds().size() == 0 && !(co_await req::leagueSchedule()).success) co_return;
+  const Reply season = co_await req::leagueEnter();
+  if (!season.success) co_return;
+  if (const SceneInfo* now = scenes().curSceneInfo(); !now || now->path != Main.path)
+    co_await scenes().push(Main.path);
+  if (const double fee = sponsorMoney(season.val); fee > 0)
+    co_await showReward({{"m", fee}}, {.granted = true});
+  if (const Value last = std::exchange(service<LastMatch>().settlement, {}); last.isRecord())
+    co_await tellOf(last);
+  if (League().hasPrize()) co_await collectPrize();
+}
+
+Task<> play() {
+  const Reply begun = co_await req::leagueStartMatch();
+  if (!begun.success) co_return;
+  const Value result = co_await match::playMatch(begun.val);
+  service<LastMatch>().settlement = result["settlement"];
+  co_await enter();
+}
+
+Task<> newSeason() {
+  if ((co_await req::leagueNewSeason()).success) co_await enter();
+}
+
+}  // namespace club::league

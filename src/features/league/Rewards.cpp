@@ -1,0 +1,157 @@
+// What a match and a season have brought: money and places, cards that may improve for free, and the prize.
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/grounds/CourtBuildModel.h"
+#include "features/league/Look.h"
+#include "features/league/Play.h"
+#include "game/card/CardModel.h"
+#include "game/goods/GoodBox.h"
+#include "libs/Text.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Sounds.h"
+#include "tessel/control/addPart.h"
+#include "tessel/control/refill.h"
+#include "tessel/dialog/ClipDialog.h"
+
+namespace club::league {
+namespace {
+
+const std::string trophies = "Assets/MorvaneRes/Game/UI/Scene/League/Images/Trophy";
+constexpr double whole = 10'000;  // of figures that come without a point
+
+// ---- A match ----
+
+// The buildings that bring the crowd, and what each did for the income
+const struct {
+  const char *part, *building, *text;
+  std::string (*figure)(const Value& detail);
+} buildings[] = {
+    {"audience", CourtBuildType::AudienceBuild, "league_capacity",
+     [](const Value& of) { return of["capacityAudience"].text(); }},
+    {"parking", CourtBuildType::ParkingBuild, "league_attendence",
+     [](const Value& of) {
+       const Value share = of["rateParking"];
+       return format("%.2f", share["rate"].num() * share["wave"].num() * 100);
+     }},
+    {"lighting", CourtBuildType::LightingBuild, "league_lightPrice",
+     [](const Value& of) { return format("%.1f", of["priceLighting"].num() / whole); }},
+    {"scoreBoard", CourtBuildType::ScoreBoardBuild, "league_boardPrice",
+     [](const Value& of) { return format("%.1f", of["priceBoard"].num() / whole); }},
+    {"store", CourtBuildType::StoreBuild, "league_extraIncome",
+     [](const Value& of) { return format("%.2f", of["priceStore"].num() / whole); }},
+};
+
+struct BuildingLine : View {
+  Ui<Text> level{this, "level"}, detail{this, "detail"};
+};
+
+struct MatchRewardView : ClipDialog {
+  Ui<Node> rankBar{this, "rankBar"}, firstRankObj{rankBar, "firstRankObj"}, rankObj{rankBar, "rankObj"};
+  Ui<Text> preRank{rankBar, "preRank"}, nowRank{rankBar, "nowRank"};
+  Ui<Node> homeBar{this, "homeBar"};
+  Ui<Text> homeIncomeText{homeBar, "homeIncome"};
+  Ui<Node> sponsorBar{this, "sponsorBar"};
+  Ui<Text> sponsorMoneyText{sponsorBar, "sponsorMoney"};
+
+  MatchRewardView() : ClipDialog("MoveIn", "MoveOut") {}
+
+  void initView(const Value& settlement) {
+    showPlace(settlement["leaguePreRanking"].toint(), League().place());
+    homeBar->show(homeIncome(settlement) > 0);
+    homeIncomeText->set(formatNumWithUnit(homeIncome(settlement)));
+    for (const auto& [part, building, text, figure] : buildings) {
+      const auto line = addPart<BuildingLine>(*homeBar, part);
+      line->level->set("Lv" + settlement["buildsLvl"][building]["lvl"].text());
+      line->detail->set(trans(text, figure(settlement["homeDetail"])));
+    }
+    sponsorBar->show(sponsorMoney(settlement) > 0);
+    sponsorMoneyText->set(formatNumWithUnit(sponsorMoney(settlement)));
+  }
+
+ private:
+  void showPlace(int before, int now) {
+    const bool isFirst = before < 0;
+    rankBar->show(isFirst || before > now);
+    firstRankObj->show(isFirst);
+    rankObj->show(!isFirst);
+    preRank->set(before + 1);
+    nowRank->set(now + 1);
+  }
+};
+
+struct MatchRewardCtrl : CtrlOf<MatchRewardView> {
+  void refresh() override { view->initView(args[0]); }
+};
+SCREEN(MatchReward, MatchRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueMatchReward.prefab");
+
+// ---- Cards that may improve for free ----
+
+void showFace(Node& parent, const Value& cid) {
+  addPart<GoodBox>(parent, cid.text())
+      ->initView(Good::offered("card", {{"id", cid}}), {.name = true, .count = false, .detail = false});
+}
+
+struct PlayerRewardView : DialogView {
+  Ui<BackButton> touchMask{this, "touchMask"};
+  Ui<Node> players{this, "players"};
+};
+
+struct PlayerRewardCtrl : CtrlOf<PlayerRewardView> {
+  void refresh() override {
+    view->players->clearChildren();
+    for (const Value& earned : args[0].items())
+      showFace(*view->players, CardModel::own(earned["pcid"]).getCid());
+  }
+};
+SCREEN(PlayerReward, PlayerRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeaguePlayerReward.prefab");
+
+// ---- A season ----
+
+struct BestPlayer : View {
+  Ui<Text> goals{this, "goals"}, playerName{this, "playerName"}, teamName{this, "teamName"};
+  Ui<Node> avatar{this, "avatar"};
+
+  void initView(const Value& best, const char* text) {
+    avatar->clearChildren();
+    goals->set(best.isRecord() ? trans(text, best["goal"]) : "");
+    playerName->set(nameOfPlayer(best["cid"]));
+    teamName->say(clubOf(best["tid"]).name);
+    if (best.isRecord()) showFace(*avatar, best["cid"]);
+  }
+};
+
+struct SeasonRewardView : ClipDialog {
+  Ui<Text> title{this, "title"}, rank{this, "rank"}, money{this, "money"};
+  Ui<Image> trophy{this, "trophy"};
+  Ui<Node> otherRankIcon{this, "otherRankIcon"};
+  Ui<BestPlayer> shooter{this, "shooter"}, assister{this, "assister"};
+  Ui<BackButton> rewardBtn{this, "rewardBtn"};
+
+  SeasonRewardView() : ClipDialog("MoveIn", "MoveOut") { showLeagueMusic(*this); }
+  void start() override {
+    ClipDialog::start();
+    UISoundManager::play("League/LeagueSeasonResult", 1);
+  }
+
+  void initView(const Value& season) {
+    const std::string place = Value(season["pos"].num() + 1).text();
+    const bool hasTrophy = season["pos"].num() < 3;
+    title->set(trans("league_seasonRewardTitle", League().level()));
+    rank->set(hasTrophy ? trans("league_seasonRankNum" + place) : trans("league_rank", place));
+    trophy->show(hasTrophy);
+    trophy->sprite = trophies + place + ".png";
+    otherRankIcon->show(!hasTrophy);
+    money->set(formatNumWithUnit(season["contents"]["m"]));
+    shooter->initView(season["shooter"][0], "league_goalNum");
+    assister->initView(season["assister"][0], "league_assistNum");
+  }
+};
+
+struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
+  SeasonRewardCtrl() { dialogStatus.touchClose = false; }
+  void refresh() override { view->initView(args[0]); }
+};
+SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueSeasonReward.prefab");
+
+}  // namespace
+}  // namespace club::league

@@ -1,0 +1,39 @@
+#include "features/league/Schedule.h"
+
+#include "core/Lang.h"
+#include "tessel/control/refill.h"
+
+namespace club::league {
+namespace {
+
+struct FixtureBar : View {
+  Ui<Image> background{this, "background"};
+  Ui<ClubLabel> home{this, "home"}, away{this, "away"};
+  Ui<Text> score{this, "score"};
+
+  void initView(const Value& fixture, size_t place) {
+    const auto [left, right] = sidesOf(fixture);
+    const bool isPlayed = left.has("goal") && right.has("goal");
+    background->color = rowColor(place);
+    home->initView(left["id"]);
+    away->initView(right["id"]);
+    score->set(isPlayed ? left["goal"].text() + ":" + right["goal"].text() : "VS");
+  }
+};
+
+}  // namespace
+
+SchedulePage::SchedulePage() {
+  rounds->fill = [](RoundView& round, const Value& fixtures, size_t place) {
+    round.title->set(trans("league_leagueRound_2", place + 1));
+    refill<FixtureBar>(*round.content, fixtures,
+                       [](FixtureBar& bar, const Value& fixture, size_t row) { bar.initView(fixture, row); });
+  };
+}
+
+void SchedulePage::initView(const League& season) {
+  rounds->refresh(season.rounds());
+  if (season.rounds().size() > 0) rounds->scrollToCellImmediate(static_cast<size_t>(season.round()));
+}
+
+}  // namespace club::league

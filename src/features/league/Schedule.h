@@ -1,0 +1,21 @@
+// All rounds of the season, with the results of those that were played.
+#pragma once
+
+#include "features/league/Look.h"
+#include "tessel/control/ListView.h"
+
+namespace club::league {
+
+struct RoundView : View {
+  Ui<Text> title{this, "title"};
+  Ui<Node> content{this, "content"};
+};
+
+struct SchedulePage : View {
+  Ui<ListView<RoundView>> rounds{this, "rounds", Cells{.view = {620, 420}, .cell = {620, 240}}};
+
+  SchedulePage();
+  void initView(const League& season);  // opens at the present round
+};
+
+}  // namespace club::league

@@ -1,0 +1,142 @@
+// Two dialogs for which the server is asked first: where the club stands among all others, and how its season
+// goes.
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/league/Look.h"
+#include "features/league/Play.h"
+#include "game/AssetFinder.h"
+#include "game/account/PlayerInfoModel.h"
+#include "tessel/Dialogs.h"
+#include "tessel/control/ListView.h"
+#include "tessel/control/PlaceMark.h"
+#include "tessel/dialog/ClipDialog.h"
+#include "tessel/requests/League.h"
+
+namespace club::league {
+namespace {
+
+// ---- All clubs ----
+
+constexpr size_t largeRows = 3;  // at the top of the list, whatever their places
+
+struct RankBar : View {
+  Ui<PlaceMark> rank{this, "rank"};
+  Ui<CrestView> logo{this, "logo"};
+  Ui<Text> name{this, "name"};
+  Ui<Node> topBoard{this, "topBoard"}, lightGroup{this, "lightGroup"}, bgColor{this, "bgColor"};
+
+  void initView(const Value& club, size_t place) {
+    const bool isOwn = club["id"] == PlayerInfoModel().getID();
+    rank->initView(club["pos"].num() + 1, "league_rank");
+    logo->initView(club["logo"]);
+    name->say(club["name"]);
+    name->color = isOwn ? nameColor(true) : Color{};
+    topBoard->show(place < largeRows);
+    lightGroup->show(isOwn);
+    bgColor->show(place % 2 == 1);
+  }
+};
+
+struct LastSeason : View {
+  Ui<Text> score{this, "score"}, pwin{this, "pwin"}, goal{this, "goal"};
+  Ui<PlaceMark> rank{this, "rank"};
+
+  void initView(const Value& season) {
+    show(season.has("diff"));
+    score->set(season["score"]);
+    pwin->set(season["pwin"]);
+    goal->set(season["goal"]);
+    rank->initView(season["pos"].num() + 1);
+  }
+};
+
+struct RanksView : ClipDialog {
+  Ui<Pyramid> pyramid{this, "pyramid"};
+  Ui<Text> myRank{this, "myRank"};
+  Ui<ListView<RankBar>> clubs{this, "clubs", Cells{.view = {620, 500}, .cell = {620, 90}}};
+  Ui<LastSeason> lastSeason{this, "lastSeasonInfoArea"};
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+
+  RanksView() : ClipDialog("MoveIn", "MoveOut") {
+    clubs->fill = [](RankBar& bar, const Value& club, size_t place) { bar.initView(club, place); };
+  }
+
+  void initView(const Value& ranks) {
+    const League season;
+    pyramid->initView(season.level());
+    myRank->set(ranks["pos"].num() + 1);
+    lastSeason->initView(season.previousSeason());
+    clubs->refresh(ranks["rankLeague"]);
+  }
+};
+REGISTER_VIEW(RanksView, "", "Assets/MorvaneRes/Game/UI/Scene/League/LeagueRank.prefab");
+
+Task<> showRanks() {
+  const Reply ranks = co_await req::leaguRank();
+  if (ranks.success) dialogs().showDialog<RanksView>()->initView(ranks.val);
+}
+WAY(Ranks, showRanks);
+
+// ---- The own season ----
+
+constexpr int payInFull = 1;  // the type of a sponsor who pays once
+
+struct BestMan : View {
+  Ui<Text> name{this, "name"};
+  Ui<Image> portrait{this, "portrait"};
+
+  void initView(const Value& best) {
+    const bool isThere = best.has("name");
+    name->set(isThere ? nameOfPlayer(best["cid"]) : trans("none"));
+    portrait->sprite = getPlayerIcon(isThere ? best["cid"] : Value(-1));
+  }
+};
+
+struct SponsorInfo : View {
+  Ui<Text> sponsor{this, "sponsor"}, terms{this, "terms"}, reward{this, "reward"};
+
+  void initView(const Value& signedOne) {
+    sponsor->set(signedOne["sponsor"]);
+    terms->set(trans(signedOne["type"] == payInFull ? "league_oneTimeGetSponsorshipFees"
+                                                    : "league_everyWinAGameGetSponsorshipFees"));
+    reward->set(formatNumWithUnit(signedOne["reward"]));
+  }
+};
+
+struct SeasonInfoView : ClipDialog {
+  Ui<CrestView> logo{this, "logo"};
+  Ui<Text> teamName{this, "teamName"}, level{this, "level"}, income{this, "income"};
+  Ui<PlaceMark> rank{this, "rank"};
+  Ui<Node> rewardArea{this, "rewardArea"};
+  Ui<BestMan> shooter{this, "shooter"}, assister{this, "assister"};
+  Ui<SponsorInfo> sponsor{this, "sponsorInfo"};
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+
+  SeasonInfoView() : ClipDialog("MoveIn", "MoveOut") {}
+
+  void initView(const Value& report) {
+    const League season;
+    const PlayerInfoModel me;
+    const Value standing = season.standingOf(me.getID());
+    const int place = standing.isRecord() ? standing["pos"].toint() : -1;
+    logo->initView(me.getTeamLogo());
+    teamName->say(me.getName());
+    level->set(trans("league_leagueLevel", season.level()));
+    rank->initView(place + 1);
+    showPrizes(*rewardArea, place);
+    shooter->initView(report["shooter"][0]);
+    assister->initView(report["assister"][0]);
+    sponsor->initView(season.sponsor());
+    income->set(formatNumWithUnit(season.income()));
+  }
+};
+REGISTER_VIEW(SeasonInfoView, "", "Assets/MorvaneRes/Game/UI/Scene/League/LeagueSeasonInfo.prefab");
+
+Task<> showSeason() {
+  const Reply report = co_await req::leagueSeasonInfo();
+  if (report.success) dialogs().showDialog<SeasonInfoView>()->initView(report.val);
+}
+WAY(SeasonInfo, showSeason);
+
+}  // namespace
+}  // namespace club::league

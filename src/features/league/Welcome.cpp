@@ -1,0 +1,166 @@
+// Greets a manager without a sponsor, page by page: the level that the club plays in, what may be won there
+// and against whom, and the two sponsors, of whom he signs one. Then the season begins.
+#include <optional>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/league/Look.h"
+#include "features/league/Play.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/bars/InfoBar.h"
+#include "game/match/MatchConstants.h"
+#include "host/Tween.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/refill.h"
+#include "tessel/dialog/ClipDialog.h"
+#include "tessel/requests/League.h"
+
+namespace club::league {
+namespace {
+
+constexpr double fadeTime = 1, dimmest = 0.3;  // of the line that asks for a touch
+constexpr double confirming = 0.5;             // seconds
+
+// A touch leads on, once the page has asked for it. One that comes earlier saves the wait.
+struct Greeting : View {
+  Ui<VmButton> clickArea{this, "clickArea"};
+  Ui<Node> continueTip{clickArea, "continueTip"};
+  std::function<void()> leadOn;
+
+  Greeting() {
+    clickArea->onClick([this] {
+      if (fading_ && fading_->running())
+        fading_->kill();
+      else
+        leadOn();
+    });
+  }
+  void start() override { run(askForTouch()); }
+
+ private:
+  std::optional<Tween> fading_;
+
+  Task<> askForTouch() {
+    fading_ = tween(*continueTip, fadeTime).from(0, continueTip->alpha);
+    co_await *fading_;
+    continueTip->alpha = 1;
+    while (true)
+      for (const double alpha : {dimmest, 1.0})
+        co_await tween(*continueTip, fadeTime).to(continueTip->alpha, alpha);
+  }
+};
+
+struct LevelPage : Greeting {
+  Ui<Text> title{this, "title"};
+  Ui<Node> titleTip{this, "titleTip"};
+  Ui<Pyramid> pyramid{this, "pyramid"};
+
+  void initView(const League& season) {
+    title->set(trans("league_welcomeIn", season.level()));
+    titleTip->show(season.level() < topLevel);
+    pyramid->initView(season.level());
+  }
+};
+
+struct RivalBar : ClubLabel {
+  Ui<Text> level{this, "level"};
+
+  void initView(const Value& rival) {
+    ClubLabel::initView(rival["id"]);
+    const bool isComputer = rival["type"] == match::TeamType::NPC;  // as good as whom it meets
+    level->set("Lv." + (isComputer ? Value(PlayerInfoModel().getLevel()) : rival["lvl"]).text());
+  }
+};
+
+struct RivalsPage : Greeting {
+  Ui<Node> rewardArea{this, "rewardArea"}, enemyArea{this, "enemyArea"};
+
+  void initView(const League& season) {
+    showPrizes(*rewardArea);
+    refill<RivalBar>(*enemyArea, season.managers());
+  }
+};
+
+struct SponsorOffer : View {
+  Ui<Text> sponsor{this, "sponsor"}, sponsorDesc{this, "sponsorDesc"}, reward{this, "reward"};
+  Ui<VmButton> confirmBtn{this, "confirmBtn"};
+  Ui<Node> confirmMark{this, "confirmMark"};
+  Ui<Animator> animator{this, "animator", Clips{{"Confirm", confirming}}};
+
+  void initView(const Value& offer) {
+    sponsor->set(offer["sponsor"]);
+    sponsorDesc->set(offer["sponsorDesc"]);
+    reward->set(formatNumWithUnit(offer["reward"]));
+    confirmMark->hide();
+  }
+};
+
+struct SponsorPage : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<SponsorOffer> offers[2]{{this, "group1"}, {this, "group2"}};
+
+  void takeTouches(bool on) {
+    for (const auto& offer : offers) offer->confirmBtn->onPointEventHandle(on);
+  }
+};
+
+struct WelcomeView : ClipDialog {
+  Ui<LevelPage> level{animator, "level"};
+  Ui<RivalsPage> rivals{animator, "rivals"};
+  Ui<SponsorPage> sponsors{animator, "sponsors"};
+
+  WelcomeView() : ClipDialog("MoveIn", "MoveOut") {
+    showLeagueMusic(*this);
+    showPage(*level);
+  }
+  void showPage(View& chosen) {
+    for (View* page : std::initializer_list<View*>{&*level, &*rivals, &*sponsors})
+      page->show(page == &chosen);
+  }
+  void turnTo(View& page) {
+    run([this, &page]() -> Task<> {
+      const InputLock turning{this};
+      co_await animator->play("MoveOut");
+      showPage(page);
+      co_await animator->play("MoveIn");
+    });
+  }
+};
+
+struct WelcomeCtrl : CtrlOf<WelcomeView> {
+  WelcomeCtrl() { dialogStatus.touchClose = false; }
+
+  void init() override {
+    view->level->leadOn = [this] { view->turnTo(*view->rivals); };
+    view->rivals->leadOn = [this] { view->turnTo(*view->sponsors); };
+  }
+  void refresh() override {
+    const League season;
+    view->level->initView(season);
+    view->rivals->initView(season);
+    size_t place = 0;
+    for (const Value& sponsor : season.sponsors()) {
+      SponsorOffer& offer = *view->sponsors->offers[place];
+      offer.initView(sponsor);
+      offer.confirmBtn->onClick([this, place, id = sponsor["ID"]] { run(sign(place, id)); });
+      ++place;
+    }
+  }
+
+  Task<> sign(size_t place, Value id) {
+    const SponsorOffer& offer = *view->sponsors->offers[place];
+    view->sponsors->takeTouches(false);
+    offer.confirmMark->show();
+    co_await offer.animator->play("Confirm");
+    if ((co_await req::leagueSponsor(id)).success) {
+      view->close([] { launch(goOn()); });
+    } else {
+      offer.confirmMark->hide();
+      view->sponsors->takeTouches(true);
+    }
+  }
+};
+SCREEN(Welcome, WelcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueWelcome.prefab");
+
+}  // namespace
+}  // namespace club::league

@@ -1,0 +1,248 @@
+// The league with a server but without matches on screen: the server says how each ends.
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/league/League.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/card/CardModel.h"
+#include "support/ClubTest.h"
+#include "tessel/Dialogs.h"
+#include "tessel/control/ScrollList.h"
+#include "trial/Matches.h"
+
+namespace club::league {
+namespace {
+
+struct LeagueTest : ClubTest {
+  const Value season = club.remembered("league");
+
+  LeagueTest() {
+    open(Home);
+    dialogs().closeAll();
+  }
+
+  void enter() {
+    go(EnterLeague);
+    settle();
+  }
+  void sign(int offer) {
+    enter();
+    for (const char* page : {"level", "rivals"}) {
+      c.seconds(1);
+      tap(std::string(page) + "/clickArea");
+    }
+    tap("group" + std::to_string(offer) + "/confirmBtn");
+    c.seconds(1);
+    settle();
+  }
+  bool has(const std::string& name) { return c.tree().find(' ' + name + ' ') != std::string::npos; }
+  // Leaves all that tells what has come in
+  void readOn() {
+    for (int i = 0; i < 20 && dialogs().top(); ++i) {
+      for (const char* way : {"touchMask", "rewardBtn"})
+        if (has(way)) c.tapNow(way);
+      c.back();
+      c.seconds(1);
+    }
+  }
+  void play(int goals, int against) {
+    decideNext(club, goals, against);
+    season.set("free", 4);
+    tap("startBtn");
+    c.seconds(1);
+    settle();
+  }
+  double money() const {
+    EXPECT_EQ(PlayerInfoModel().getMoney(), club.info["m"].num()) << "what he sees is what he has";
+    return club.info["m"].num();
+  }
+};
+
+TEST_F(LeagueTest, ASponsorIsSignedASeasonPlayedAndItsPrizeCollected) {
+  const double before = money();
+  sign(2);  // who pays for each win
+  EXPECT_EQ(money(), before);
+  EXPECT_EQ(c.text("nextMatch/title"), trans("league_leagueLevelAndTurn", season["level"], 1)) << c.tree();
+  for (int round = 1; round <= 14; ++round) {
+    ASSERT_TRUE(c.shown("startBtn")) << "round " << round << c.tree();
+    play(3, 0);
+    if (round < 14) readOn();
+  }
+  EXPECT_EQ(asked("league/schedule"), 1) << "results come with the matches";
+  EXPECT_EQ(asked("league/reward"), 0) << "first he reads what the match has brought";
+  readOn();
+  EXPECT_EQ(asked("league/reward"), 1);
+  const Value level = tables().row("League", season["level"]);
+  EXPECT_EQ(money(), before + season["income"].num() + level["rank1Income"].num());
+  EXPECT_EQ(League().standings()[0]["score"], 42) << "won them all";
+
+  EXPECT_EQ(c.text("startBtnText"), "New Season") << c.tree();
+  EXPECT_FALSE(c.shown("nextMatch"));
+  const int played = season["level"].toint();
+  tap("startBtn");
+  EXPECT_EQ(season["level"], played + 1);
+  EXPECT_EQ(c.text("level/title"), trans("league_welcomeIn", played + 1)) << c.tree();
+  c.back();
+  settle();
+  EXPECT_FALSE(has("clickArea")) << "he needn't decide at once";
+}
+
+TEST_F(LeagueTest, MoneyCountsOnceWhateverIsLostOnTheWay) {
+  const double before = money();
+  server.once("league/enter", {.fault = Fault::Lost});
+  sign(1);
+  tap("button1");  // asks again
+  c.seconds(1);
+  const double fee = tables()["SponsorLvl"][season["level"].text()]["1"]["reward"].num();
+  EXPECT_TRUE(has("rewardBox")) << c.tree();
+  readOn();
+  EXPECT_EQ(money(), before + fee);
+
+  // The way back fails after a match: what it has brought is there, and is told of the next time.
+  server.once("league/index", {.val = "Closed for an hour.", .code = 1});
+  play(1, 0);
+  EXPECT_EQ(money(), before + season["income"].num());
+  dialogs().closeAll();
+  settle();
+  EXPECT_FALSE(has("nowRank"));
+  enter();
+  c.seconds(1);
+  EXPECT_EQ(c.text("preRank"), "0") << c.tree();
+  EXPECT_TRUE(c.shown("firstRankObj"));
+  readOn();
+  EXPECT_EQ(money(), before + season["income"].num());
+  enter();
+  EXPECT_FALSE(has("nowRank")) << "told once";
+}
+
+TEST_F(LeagueTest, ARefusedSponsorLeavesTheOtherOneToChoose) {
+  server.once("league/sponsor", {.val = "Not today.", .code = 1});
+  sign(1);
+  tap("button2");
+  EXPECT_FALSE(c.shown("group1/confirmMark"));
+  EXPECT_EQ(asked("league/enter"), 0);
+  tap("group2/confirmBtn");
+  c.seconds(1);
+  EXPECT_EQ(asked("league/sponsor"), 2);
+  EXPECT_TRUE(has("startBtn")) << c.tree();
+}
+
+TEST_F(LeagueTest, FreeMatchesComeBackAndMoreAreForSale) {
+  sign(2);
+  season.set("free", 0);
+  season.set("next", server.now() + 1'830);
+  enter();
+  EXPECT_EQ(c.text("freeTimes"), "Matches left today: <color=#7BFD11>0</color>/4");
+  EXPECT_EQ(c.text("needTime").substr(0, 16), "Next match in 30") << c.tree();
+
+  const double diamonds = PlayerInfoModel().getDiamond();
+  tap("startBtn");
+  EXPECT_EQ(c.text("tip"), "Purchases left today: <color=#A2FF11>3</color>/3") << c.tree();
+  tap("confirmBtn");
+  EXPECT_EQ(c.text("freeTimes"), "Matches left today: <color=#7BFD11>1</color>/4");
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds - 20);
+  EXPECT_EQ(club.info["d"].num(), diamonds - 20);
+
+  c.host().frame(3600);
+  settle();
+  EXPECT_EQ(c.text("freeTimes"), "Matches left today: <color=#7BFD11>2</color>/4");
+  c.host().frame(12 * 3600);
+  settle();
+  EXPECT_EQ(c.text("freeTimes"), "Matches left today: <color=#7BFD11>4</color>/4");
+  EXPECT_FALSE(c.shown("needTime"));
+}
+
+// Who can't buy any more is shown the next VIP level that allows more, if there is one.
+TEST_F(LeagueTest, VipLevelsAllowMoreMatches) {
+  sign(2);
+  for (const auto& [vip, hasMore] : {std::pair{6, true}, {10, true}, {11, false}}) {
+    season.set("free", 0);
+    season.set("next", server.now() + 3600);
+    club.info.set("vip", {{"lvl", vip}});
+    club.remembered("today").set("league", {{"vip", 100}, {"bought", 3}});
+    logInAgain();
+    enter();
+    tap("startBtn");
+    EXPECT_EQ(has("button2"), hasMore) << vip << c.tree();
+    if (!hasMore) EXPECT_EQ(c.toast(), "You have no matches left today.");
+    dialogs().closeAll();
+    settle();
+  }
+  EXPECT_EQ(asked("league/start"), 0);
+}
+
+TEST_F(LeagueTest, ItsPagesShowRoundsTableAndBestPlayers) {
+  sign(2);
+  play(2, 1);
+  EXPECT_EQ(c.text("rankBar/nowRank"), Value(League().place() + 1).text()) << c.tree();
+  const Value first = League().rounds()[0];
+  const auto mine = std::ranges::find_if(first.elements(), [&](const Value& fixture) {
+    return clubOf(sidesOf(fixture).home["id"]).isOwn || clubOf(sidesOf(fixture).away["id"]).isOwn;
+  });
+  const bool isHome = clubOf(sidesOf(*mine).home["id"]).isOwn;
+  EXPECT_EQ(c.shown("homeBar"), isHome);
+  readOn();
+  const std::string fixture = "rounds/0/content/" + std::to_string(mine - first.elements().begin());
+  static_cast<ScrollList&>(*c.find("rounds")).scrollToCellImmediate(0);
+  settle();
+  EXPECT_EQ(c.text(fixture + (isHome ? "/home/name" : "/away/name")), "Harbour Town") << c.tree();
+  EXPECT_EQ(c.text(fixture + "/score"), isHome ? "2:1" : "1:2");
+
+  const std::string row =
+      "statistics/content/" + League().standingOf(PlayerInfoModel().getID())["pos"].text();
+  EXPECT_EQ(c.text(row + "/club"), "Harbour Town");
+  EXPECT_EQ(c.text(row + "/played"), "1");
+  tap("leftBtn");  // the page on the right comes to the middle
+  c.seconds(0.4);
+  EXPECT_EQ(c.find("statistics")->position.x, 0);
+  tap("shootBtn");
+  EXPECT_EQ(sent("league/board")["type"], "shoot");
+  EXPECT_NE(c.text("statistics/content/0/player"), "") << c.tree();
+
+  tap("rankBtn");
+  EXPECT_TRUE(has("myRank")) << c.tree();
+  EXPECT_FALSE(c.shown("lastSeasonInfoArea"));
+  c.back();
+  settle();
+  tap("seasonInfoBtn");
+  EXPECT_EQ(c.text("sponsorInfo/terms"), "Paid for each match you win") << c.tree();
+  EXPECT_TRUE(c.shown("rewardArea/bar" + Value(League().place() + 1).text() + "/lightGroup"));
+}
+
+TEST_F(LeagueTest, AHomeMatchTellsWhatItsBuildingsHaveBrought) {
+  const Value pcid = club.player["cards"][0]["pcid"];
+  sign(2);
+  play(1, 0);
+  readOn();
+  const Value detail = {{"capacityAudience", 12'000},
+                        {"rateParking", {{"rate", 0.5}, {"wave", 0.955}}},
+                        {"priceLighting", "15500"},
+                        {"priceBoard", 12'000},
+                        {"priceStore", 1'300}};
+  const Value settlement = {{"winGoals", 0},
+                            {"homeIncome", "120000"},
+                            {"sponserMoney", 0},
+                            {"leaguePreRanking", 0},
+                            {"buildsLvl", {{"Parking", {{"lvl", 3}}}}},
+                            {"homeDetail", detail},
+                            {"freeAdvance", Value::list({{{"pcid", pcid}, {"freeAdvance", 2}}})}};
+  server.once("match/match", {.val = {{"matchType", "league"}, {"settlement", settlement}}});
+  const double before = PlayerInfoModel().getMoney();
+  tap("startBtn");
+  c.seconds(1);
+  EXPECT_EQ(PlayerInfoModel().getMoney(), before + 120'000);
+  EXPECT_EQ(CardModel::own(pcid).getFreeAdvance(), 2);
+  EXPECT_FALSE(c.shown("rankBar"));
+  EXPECT_FALSE(c.shown("sponsorBar"));
+  EXPECT_EQ(c.text("parking/level"), "Lv3");
+  EXPECT_EQ(c.text("audience/detail"), "Seats: 12000");
+  EXPECT_EQ(c.text("parking/detail"), "Attendance: 47.75%");
+  EXPECT_EQ(c.text("lighting/detail"), "Lights: 1.6");
+  EXPECT_EQ(c.text("store/detail"), "Shop: 0.13");
+  c.back();
+  c.seconds(1);
+  EXPECT_TRUE(c.shown("players/" + CardModel::own(pcid).getCid().text())) << c.tree();
+}
+
+}  // namespace
+}  // namespace club::league
