@@ -141,6 +141,35 @@ constexpr Word table[] = {
     {"sweepOnce", "once"},
     {"sweepRepeatedly", "several times"},
 
+    // The league
+    {"assistBtn", "best at preparing goals"},
+    {"clickArea", "go on"},
+    {"LeagueBuyChallengeTimesCtrl", "more matches"},
+    {"LeagueMainPageCtrl", "league"},
+    {"LeagueSponsorPageCtrl", "league"},
+    {"leftBtn", "next page"},
+    {"needTime", ""},
+    {"rankBtn", "all clubs"},
+    {"rewardBtn", "collect"},
+    {"rightBtn", "previous page"},
+    {"scoreBtn", "table"},
+    {"seasonInfoBtn", "the season"},
+    {"shootBtn", "best scorers"},
+    {"touchMask", "go on"},
+
+    // Special events and the power target
+    {"check", ""},
+    {"commonSweep", ""},
+    {"editBtn", "line-up"},
+    {"formationBtn", "line-up"},
+    {"recordBtn", "who has won"},
+    {"SpecialEventsDifficultyCtrl", "special event"},
+    {"SpecialEventsFormationCtrl", "line-up"},
+    {"SpecialEventsMainCtrl", "special events"},
+    {"SpecialEventsRecordCtrl", "who has won"},
+    {"TimeLimitChallengeCtrl", "power target"},
+    {"vipSweep", ""},
+
     // A card
     {"btnAdvance", "advance"},
     {"btnComposite", "make one"},

@@ -1,0 +1,143 @@
+// The challenges of an event on tabs: what each asks for, what it brings, and why it can't be played.
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/specialEvents/SpecialEvents.h"
+#include "game/bars/InfoBar.h"
+#include "game/goods/RewardRow.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/requests/League.h"
+
+namespace club::specialEvents {
+namespace {
+
+const std::string backgrounds = "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/Image/Difficulty/Bg";
+constexpr RewardRow rewardRow{.piecesFirst = true};
+
+struct ChallengeTab : VmButton {
+  Ui<Text> label{this, "label"};
+  Ui<Node> finished{this, "finished"};
+};
+
+struct ChallengeButton : VmButton {
+  Ui<Text> label{this, "label"};
+};
+
+struct ChallengesView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<Image> background{this, "background"}, glow{this, "glow"};
+  Ui<ButtonGroup> tabs{this, "tabs"};
+  Ui<Text> title{this, "title"}, titleEnglish{this, "titleEnglish"}, coachPage{this, "coachPage"};
+  Ui<Text> leftCount{this, "leftCount"}, energy{this, "energy"}, openAbility{this, "openAbility"};
+  Ui<Text> vipSweep{this, "vipSweep"}, commonSweep{this, "commonSweep"};
+  Ui<Node> firstReward{this, "firstReward"}, clearRewards{this, "clearRewards"};
+  Ui<ChallengeButton> challengeBtn{this, "challengeBtn"};
+  Ui<VmButton> editBtn{this, "editBtn"}, recordBtn{this, "recordBtn"};
+
+  void initView(const Challenge& challenge, double power) {
+    const SpecialEvent event = challenge.event();
+    const Value row = challenge.row();
+    background->sprite = backgrounds + std::to_string(event.id) + ".png";
+    glow->sprite = "BG" + event.picture() + "Glow";
+    title->set(row["title"]);
+    titleEnglish->set(row["titleEnglish"]);
+    coachPage->set(trans(row["coachPage"].text(), row["attenuation"]));
+    leftCount->set(trans("special_events_leftCount", event.tries()));
+    const std::string cost = row["energyCost"].text();
+    energy->set(trans("special_events_needStrength", (cost.size() < 2 ? " " : "") + cost));
+    openAbility->set(trans("special_events_open_ability", row["openAbility"]));
+    vipSweep->set(trans("special_events_vipSweep", vipToRush()));
+    commonSweep->set(trans("special_events_commonSweep", challenge.wins(), winsToRush()));
+    showPrizes(row);
+    const std::string whyNot = challenge.whyNot(power);
+    challengeBtn->label->set(whyNot.empty() ? trans("special_events_open_challenge") : whyNot);
+    challengeBtn->onPointEventHandle(whyNot.empty());
+  }
+
+ private:
+  void showPrizes(const Value& row) {
+    const Value rewards = tables()["SpecificMatchReward"];
+    showRewards(*firstReward, rewards[row["firstReward"]]["contents"], rewardRow);
+    clearRewards->clearChildren();
+    for (const Value& reward : row["cleanReward"].items()) {  // "Money1=100"
+      const std::string name = reward.text();
+      addRewards(*clearRewards, rewards[name.substr(0, name.find('='))]["contents"], rewardRow);
+    }
+  }
+};
+
+struct ChallengesCtrl : CtrlOf<ChallengesView> {
+  Challenge shownOne;
+  double power = 0;  // of the event's team in this challenge; 0 until the server has told
+
+  void init() override {
+    view->challengeBtn->onClick([] { start(selected()); });
+    view->editBtn->onClick([] { launch(editLineUp(selected())); });
+    view->recordBtn->onClick([] {
+      if (selected().records()["latest"].size() > 0)
+        go(Records, selected().id);
+      else
+        showToast("special_events_no_video");
+    });
+  }
+  void refresh() override {
+    const SpecialEvent event{args[0].toint()};
+    if (selected().event().id != event.id || getLoadType() == LoadType::Push) select(event.next());
+  }
+  Args getStatusData() override { return args; }
+  void onEnterScene() override {
+    shown.on(Changed, [this] { showAll(); });
+    turnTo(selected());
+    showAll();
+  }
+
+  void showAll() {
+    view->tabs->createMenuItems<ChallengeTab>(
+        selected().event().challenges(),
+        [](ChallengeTab& tab, const Challenge& challenge, size_t place) {
+          tab.label->set(
+              trans("special_events_difficulty_label", trans("number_" + std::to_string(place + 1))));
+          tab.finished->show(challenge.cleared());
+        },
+        [this](const Challenge& challenge) { turnTo(challenge); });
+    view->tabs->selectMenuItem(selected().place());
+    if (selected() == shownOne)
+      view->initView(shownOne, power);
+    else
+      turnTo(selected());
+  }
+
+  // The line-up may have changed, so that its power is always asked for.
+  void turnTo(const Challenge& challenge) {
+    select(challenge);
+    shownOne = challenge;
+    power = 0;
+    view->initView(challenge, power);
+    if (!challenge.id.empty()) shown.run(askForPower(challenge));
+  }
+  Task<> askForPower(Challenge challenge) {
+    const Reply team = co_await req::specificUpdateMatch(challenge.id);
+    if (!team.success || shownOne != challenge) co_return;
+    power = team.val["power"].num();
+    view->initView(challenge, power);
+  }
+
+  static void start(const Challenge& challenge) {
+    if (challenge.rush() == Challenge::Rush::None) return void(launch(play(challenge)));
+    const bool isVip = challenge.rush() == Challenge::Rush::Vip;
+    showBox({.title = isVip ? "special_events_VIP_Sweep_title" : "special_events_Common_Sweep_title",
+             .content = "special_events_VIP_Sweep_Content",
+             .button1Text = "powerTarget_challenge",
+             .button2Text = "special_events_open_sweep",
+             .onButton1Clicked = [challenge] { launch(play(challenge)); },
+             .onButton2Clicked = [challenge] { launch(rush(challenge)); },
+             .type = DialogType::GeneralBox},
+            {.touchClose = false});
+  }
+};
+SCREEN(Challenges, ChallengesCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsDifficulty.prefab");
+
+}  // namespace
+}  // namespace club::specialEvents

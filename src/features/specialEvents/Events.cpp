@@ -1,0 +1,102 @@
+// All special events as a strip of flags: first those that are open, then those that will be, then the
+// others.
+#include <cmath>
+
+#include "core/Lang.h"
+#include "features/specialEvents/SpecialEvents.h"
+#include "game/Screens.h"
+#include "game/bars/InfoBar.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Dialogs.h"
+#include "tessel/control/ListView.h"
+#include "tessel/control/Timer.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/League.h"
+
+namespace club::specialEvents {
+namespace {
+
+using Status = SpecialEvent::Status;
+
+const std::string flags = "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/Image/Main/Flag";
+constexpr Cells flagCells{.view = {1200, 560}, .cell = {300, 560}, .space = {20, 0}, .horizontal = true};
+
+// In colours, or dark while the event can't be played
+struct Flag : View {
+  Ui<Image> front{this, "front"}, back{this, "back"}, skill{this, "skill"};
+
+  void initView(const SpecialEvent& event) {
+    front->sprite = flags + event.picture() + "_1.png";
+    back->sprite = flags + event.picture() + "_2.png";
+    skill->sprite = flags + "Skill" + std::to_string(event.id) + "_3.png";
+    skill->show(event.isForSkills());
+  }
+};
+
+struct EventItem : View {
+  Ui<VmButton> itemButton{this, "itemButton"};
+  Ui<Flag> lit{itemButton, "lit"}, dark{itemButton, "dark"};
+  Ui<Node> skillEffect{itemButton, "skillEffect"};
+  Ui<Image> glow{itemButton, "glow"};
+  Ui<Text> title{this, "title"}, titleEnglish{this, "titleEnglish"}, desc{this, "desc"};
+  Ui<Node> openBadge{this, "openBadge"}, closedBadge{this, "closedBadge"}, redPoint{this, "redPoint"};
+  Ui<Text> waitingBadge{this, "waitingBadge"};
+
+  void initView(const SpecialEvent& event) {
+    const Value row = event.row();
+    const bool isOpen = event.status() == Status::Open, isWaiting = event.status() == Status::Waiting;
+    title->set(row["title"]);
+    titleEnglish->set(row["titleEnglish"]);
+    desc->set(row["desc"]);
+    for (Flag* flag : {&*lit, &*dark}) flag->initView(event);
+    lit->show(isOpen);
+    dark->show(!isOpen);
+    skillEffect->show(isOpen && event.isForSkills());
+    glow->show(isOpen);
+    glow->sprite = "DownGlow" + event.picture();
+    openBadge->show(isOpen);
+    waitingBadge->show(isWaiting);
+    closedBadge->show(!isOpen && !isWaiting);
+    redPoint->show(isOpen && event.tries() > 0);
+  }
+};
+
+struct RuleBoard : DialogView {};
+REGISTER_VIEW(RuleBoard, "", "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsRuleBoard.prefab");
+
+struct EventsView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<ListView<EventItem, SpecialEvent>> events{this, "events", flagCells};
+  Ui<Node> leftArrow{this, "leftArrow"}, rightArrow{this, "rightArrow"};  // that there is more
+  Ui<VmButton> helpBtn{this, "helpBtn"};
+
+  void update() override {
+    leftArrow->show(events->getScrollNormalizedPos() > 0);
+    rightArrow->show(!events->isAtEnd());
+  }
+};
+
+std::string openingText() {
+  const double minutes = std::floor(secondsTo(nextOpening()) / 60);
+  return nextOpening().absent()
+             ? ""
+             : trans("special_events_open_in", std::floor(minutes / 60), std::fmod(minutes, 60));
+}
+
+struct EventsCtrl : CtrlOf<EventsView> {
+  Task<> aheadRequest() override { co_await req::specificIndex(); }
+
+  void init() override {
+    view->events->fill = [](EventItem& item, const SpecialEvent& event) {
+      item.waitingBadge->set(openingText());
+      item.itemButton->onClick([event] { go(Challenges, event.id); });
+    };
+    view->helpBtn->onClick([] { dialogs().showDialog<RuleBoard>(); });
+  }
+  void refresh() override { view->events->refresh(allEvents(), args[0]); }
+  Args getStatusData() override { return {view->events->getScrollNormalizedPos()}; }
+};
+SCREEN(SpecialEvents, EventsCtrl, "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsMain.prefab");
+
+}  // namespace
+}  // namespace club::specialEvents

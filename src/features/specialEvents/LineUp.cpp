@@ -1,0 +1,36 @@
+// The line-up of an event, for all of its challenges. Who suits the one from which the player comes stands
+// first.
+#include "features/lineup/LineUpCtrl.h"
+#include "features/specialEvents/SpecialEvents.h"
+#include "game/card/SpecialEventFit.h"
+#include "tessel/requests/League.h"
+
+namespace club::specialEvents {
+namespace {
+
+const lineup::LineUpRules rules = {
+    .save = req::specificSaveTeam,
+    .clear = [](const Value& teamId, const Value&) -> Request { return req::specificClearTeam(teamId); },
+    .teamType = "specific",
+    .clearQuestion = "special_events_clear_formation_content",
+    .recommends = false};
+
+struct EventLineUpCtrl : lineup::LineUpCtrl {};
+SCREEN(EventLineUp, EventLineUpCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsFormationPage.prefab");
+
+}  // namespace
+
+Task<> editLineUp(Challenge challenge) {
+  const SpecialEvent event = challenge.event();
+  const Reply team = co_await req::specificGetTeam(event.id);
+  if (!team.success) co_return;
+  const CardPool pool{.first = [id = challenge.id](const CardModel& card) {
+    return specialEventFit(card, id).suits() ? 1 : 0;
+  }};
+  const auto edit = std::make_shared<lineup::LineUpEdit>(lineUpOf(event, team.val), pool, rules);
+  edit->matchId = challenge.id;
+  go(EventLineUp, edit);
+}
+
+}  // namespace club::specialEvents

@@ -1,0 +1,38 @@
+// Playing a challenge, or taking its rewards at once.
+#include "features/specialEvents/SpecialEvents.h"
+#include "game/goods/ShowReward.h"
+#include "game/match/PlayMatch.h"
+#include "tessel/requests/League.h"
+
+namespace club::specialEvents {
+namespace {
+
+// The record has taken in the rest.
+void showWon(const Value& settlement) {
+  showReward(settlement["contents"]);
+  showDrops(settlement);
+}
+
+}  // namespace
+
+// Afterwards the player looks at what comes next.
+Task<> play(Challenge challenge) {
+  const SpecialEvent event = challenge.event();
+  const Reply team = co_await req::specificGetTeam(event.id);
+  if (!team.success) co_return;
+  const Reply begun = co_await req::specificMatch(challenge.id);
+  if (!begun.success) co_return;
+  const Value result = co_await match::playMatch(
+      begun.val, {.lineUps = lineUpOf(event, team.val).data, .event = challenge.id});
+  if (!result["settlement"].isRecord()) co_return;
+  select(event.next());
+  announce(Changed);
+  showWon(result["settlement"]);
+}
+
+Task<> rush(Challenge challenge) {
+  const Reply rushed = co_await req::specificSweep(challenge.id);
+  if (rushed.success) showWon(rushed.val);
+}
+
+}  // namespace club::specialEvents

@@ -1,0 +1,162 @@
+#include "features/specialEvents/SpecialEvents.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/match/MatchConstants.h"
+#include "host/Session.h"
+#include "tessel/RequestListeners.h"
+#include "tessel/control/Timer.h"
+#include "tessel/requests/League.h"
+#include "tessel/requests/Match.h"
+
+namespace club::stored {
+inline constexpr StoreKey SpecialEvents{"keySpecialEvents"};
+}  // namespace club::stored
+
+namespace club::specialEvents {
+namespace {
+
+constexpr int newFormation = 11;
+
+struct Looking {
+  Challenge at;
+};
+
+// ---- What the server tells: {openStatus, list, typeList, video}, by the ids of challenges and events ----
+
+Value record() { return stored::SpecialEvents.get(); }
+
+void takeAll(const Reply& events) {
+  const Value all = events.val.clone();
+  const Value next = all["nextBeginTime"], now = all["serverTime"];
+  all.set("opens", next.absent() || now.absent() ? Value() : endOf(next.num() - now.num()));
+  stored::SpecialEvents.set(all);
+  announce(Changed);
+}
+
+// Of what a match or a rush changes only that is told.
+void takeChanges(const Value& changes) {
+  if (!record().isRecord()) return;
+  for (const char* part : {"list", "typeList", "video"}) {
+    if (!record()[part].isRecord()) record().set(part, Value::record());
+    for (const auto& [id, change] : changes[part].entries()) {
+      const std::string key = id.text();
+      if (!record()[part].has(key)) record()[part].set(key, Value::record());
+      for (const auto& [field, value] : change.entries()) record()[part][key].set(field, value);
+    }
+  }
+  if (changes.has("sp")) PlayerInfoModel().setStrength(changes["sp"].num());
+  announce(Changed);
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply[req::specificIndex.path].push_back(takeAll);
+  on.reply[req::specificSweep.path].push_back([](const Reply& rushed) { takeChanges(rushed.val); });
+  on.reply["match/match"].push_back([](const Reply& played) {
+    if (played.val["matchType"] == match::MatchType::SPECIFIC) takeChanges(played.val["settlement"]);
+  });
+});
+
+// By the last two digits of its id; of "2_5" by 2.5
+double orderOf(const std::string& id) {
+  std::string number = id;
+  std::ranges::replace(number, '_', '.');
+  return std::fmod(Value(number).num(), 100);
+}
+
+constexpr std::pair<const char*, SpecialEvent::Status> statuses[] = {{"open", SpecialEvent::Status::Open},
+                                                                     {"mask", SpecialEvent::Status::Waiting},
+                                                                     {"grey", SpecialEvent::Status::Closed}};
+
+}  // namespace
+
+// ---- Challenges ----
+
+Value Challenge::row() const { return tables()["SpecificMatchBase"][id]; }
+SpecialEvent Challenge::event() const { return {row()["id"].toint()}; }
+bool Challenge::cleared() const { return record()["list"][id]["initial"].num() > 0; }
+int Challenge::wins() const { return std::min(record()["list"][id]["winTimes"].toint(), winsToRush()); }
+Value Challenge::records() const { return record()["video"][id]; }
+
+int Challenge::place() const {
+  const std::vector<Challenge> all = event().challenges();
+  return static_cast<int>(std::ranges::find(all, *this) - all.begin());
+}
+
+Challenge::Rush Challenge::rush() const {
+  if (!cleared()) return Rush::None;
+  if (PlayerInfoModel().getVipLevel() >= vipToRush()) return Rush::Vip;
+  return wins() >= winsToRush() ? Rush::AfterWins : Rush::None;
+}
+
+std::string Challenge::whyNot(double power) const {
+  if (event().status() != SpecialEvent::Status::Open) return trans("special_events_not_open");
+  const int before = place() - 1;
+  if (!row()["preID"].text().empty() && before >= 0 && !cleared() &&
+      !event().challenges()[static_cast<size_t>(before)].cleared())
+    return trans("special_events_closed_preMatch", trans("number_" + std::to_string(before + 1)));
+  if (power < row()["openAbility"].num()) return trans("special_events_closed_ability");
+  if (event().tries() <= 0) return trans("special_events_closed_times");
+  if (PlayerInfoModel().getStrengthPower() < row()["energyCost"].num())
+    return trans("special_events_closed_strength");
+  return "";
+}
+
+// ---- Events ----
+
+SpecialEvent::Status SpecialEvent::status() const {
+  for (const auto& [name, status] : statuses)
+    for (const Value& each : record()["openStatus"][name].items())
+      if (each.num() == id) return status;
+  return Status::Closed;
+}
+
+Value SpecialEvent::row() const {
+  for (const auto& [key, row] : tables()["SpecificMatchBase"].entries())
+    if (row["id"].num() == id) return row;
+  return {};
+}
+
+bool SpecialEvent::isForSkills() const { return row()["nation"].size() == 0; }
+std::string SpecialEvent::picture() const { return isForSkills() ? "Skill" : std::to_string(id); }
+int SpecialEvent::tries() const { return record()["typeList"][std::to_string(id)]["times"].toint(); }
+
+std::vector<Challenge> SpecialEvent::challenges() const {
+  std::vector<Challenge> all;
+  for (const auto& [key, row] : tables()["SpecificMatchBase"].entries())
+    if (row["id"].num() == id) all.push_back({key.text()});
+  std::ranges::stable_sort(all, {}, [](const Challenge& one) { return orderOf(one.id); });
+  return all;
+}
+
+Challenge SpecialEvent::next() const {
+  const std::vector<Challenge> all = challenges();
+  const auto next = std::ranges::find_if_not(all, &Challenge::cleared);
+  return next != all.end() ? *next : all.empty() ? Challenge() : all.back();
+}
+
+std::vector<SpecialEvent> allEvents() {
+  std::vector<SpecialEvent> all;
+  for (const auto& [name, status] : statuses)
+    for (const Value& id : record()["openStatus"][name].items())
+      if (const SpecialEvent event{id.toint()}; event.row().isRecord()) all.push_back(event);
+  return all;
+}
+
+Value nextOpening() { return record()["opens"]; }
+int winsToRush() { return record()["cumulativePass"].toint(); }
+int vipToRush() { return record()["vipQuickPass"].toint(); }
+
+Challenge selected() { return service<Looking>().at; }
+void select(const Challenge& challenge) { service<Looking>().at = challenge; }
+
+PlayerTeamsModel lineUpOf(const SpecialEvent& event, const Value& sent) {
+  const bool isNew = sent["teams"].size() == 0;
+  return PlayerTeamsModel(teamsInOrder(isNew ? Value{{"currTid", event.id}} : sent, newFormation));
+}
+
+}  // namespace club::specialEvents

@@ -1,0 +1,240 @@
+// Special events: a line-up for each, in which whoever doesn't suit a challenge is weakened.
+#include <algorithm>
+#include <cmath>
+
+#include "core/AccountConstants.h"
+#include "core/Tables.h"
+#include "datagen/opponents/Lineups.h"
+#include "trial/LineUps.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr int triesADay = 3, winsToRush = 3, vipToRush = 8;
+constexpr double day = 86'400, outOfPosition = 50, mostDiscount = 99;  // percent
+constexpr int requirements = 9, latestRecords = 5;
+
+// Some are always open. The others wait for midnight, or for better times.
+Value openStatus() {
+  return {{"open", Value::list({1, 2, 5})}, {"mask", Value::list({3, 6})}, {"grey", Value::list({4})}};
+}
+
+Value stateOf(const SampleAccount& club) {
+  return club.remembered(
+      "specialEvents", {{"teams", Value::record()}, {"list", Value::record()}, {"videos", Value::record()}});
+}
+
+Value rowOf(const Value& matchId) {
+  const Value row = tables()["SpecificMatchBase"][matchId.text()];
+  if (row.absent()) throw Refused{"There is no such match."};
+  return row;
+}
+
+// ---- The line-ups ----
+
+Value teamOf(const SampleAccount& club, const Value& event) { return stateOf(club)["teams"][event.text()]; }
+
+Value teamsOf(const Value& team) {
+  if (team.absent()) return Value::record();
+  return {{"currTid", team["tid"]}, {"teams", Value::list({team})}};
+}
+
+const LockType::LineUp& marksOf(const Value& event) {
+  const double place = event.num() - 1;
+  if (place < 0 || place >= static_cast<double>(LockType::specialEvents.size()))
+    throw Refused{"There is no such event."};
+  return LockType::specialEvents[static_cast<size_t>(place)];
+}
+
+Value save(const SampleAccount& club, const Value& body) {
+  const Value event = body["ptid"], team = body.clone(), lock = lockFor(club, team, marksOf(event));
+  team.set("tid", event);
+  stateOf(club)["teams"].set(event.text(), team);
+  return {{"lock", lock}};
+}
+
+Value clear(const SampleAccount& club, const Value& event) {
+  const Value lock = lockFor(club, {}, marksOf(event));
+  stateOf(club)["teams"].set(event.text(), {});
+  return {{"lock", lock}};
+}
+
+// ---- Who suits a match ----
+
+bool names(const Value& field, const std::string& value) {
+  if (!field.isList()) return field.text() == value;
+  return std::ranges::any_of(field.elements(), [&](const Value& each) { return each.text() == value; });
+}
+
+bool suits(const Value& athlete, const Value& row) {
+  if (row["nation"].isList() && names(row["nation"], tables()["Card"][athlete["cid"]]["nation"].text()))
+    return true;
+  for (int i = 1; i <= requirements; ++i) {
+    const std::string player = "player" + std::to_string(i);
+    if (!names(row[player + "Location"], athlete["role"].text())) continue;
+    for (const auto& [skill, level] : athlete["skills"].entries())
+      if (names(row[player + "Skill"], skill.text())) return true;
+  }
+  return false;
+}
+
+double discountOf(const Value& athlete, const Value& row) {
+  const Value code = tables().row("Num2LetterPos", athlete["role"]), card = tables()["Card"][athlete["cid"]];
+  const double place = names(card["position"], code.text()) ? 0 : outOfPosition,
+               match = suits(athlete, row) ? 0 : row["attenuation"].num();
+  return std::min(place + match - place * match / 100, mostDiscount);
+}
+
+double powerIn(const SampleAccount& club, const Value& row) {
+  const Value team = teamOf(club, row["id"]);
+  if (team.absent()) return 0;
+  const Value side = datagen::accountSide(tables(), team, club.player["cards"]);
+  double power = 0;
+  for (const Value& athlete : side["athletes"].items()) {
+    const Value alone = {{"athletes", Value::list({athlete})}};
+    power += std::floor(powerOf(alone) * (100 - discountOf(athlete, row)) / 100);
+  }
+  return power;
+}
+
+// ---- Matches ----
+
+Value triesOf(const SampleAccount& club, const GameServer& server) {
+  const Value done = today(club, server);
+  if (!done.has("specialEvents")) {
+    const Value tries = Value::record();
+    for (const auto& [status, events] : openStatus().entries())
+      for (const Value& event : events.items()) tries.set(event.text(), {{"times", triesADay}});
+    done.set("specialEvents", tries);
+  }
+  return done["specialEvents"];
+}
+
+// As strong as the match asks for
+Value rivalOf(const Value& row) {
+  Value rival;
+  for (const auto& [id, team] : tables()["LeagueTeam"].entries()) {
+    const auto distance = [&](const Value& one) {
+      return std::abs(one["power"].num() - row["openAbility"].num());
+    };
+    if (rival.absent() || distance(team) < distance(rival)) rival = team;
+  }
+  return rival;
+}
+
+Value matchOf(const SampleAccount& club, const Value& row) {
+  const Value match = matchAgainst(club, rivalOf(row), "specific", teamOf(club, row["id"]));
+  for (const Value& athlete : match["player"]["athletes"].items()) {
+    if (athlete["role"].num() >= benchSlots.front() || suits(athlete, row)) continue;
+    for (const auto& [name, ability] : athlete["abilities"].entries())
+      athlete["abilities"].set(
+          name, std::max(1.0, std::floor(ability.num() * (100 - row["attenuation"].num()) / 100)));
+  }
+  return match;
+}
+
+void checkTries(const SampleAccount& club, const GameServer& server, const Value& row) {
+  if (!names(openStatus()["open"], row["id"].text())) throw Refused{"This event isn't open."};
+  if (triesOf(club, server)[row["id"].text()]["times"].num() < 1) throw Refused{"No tries are left today."};
+  if (club.info["sp"].num() < row["energyCost"].num()) throw Refused{"You have too little energy."};
+}
+
+// What a win brings, and what it has cost
+Value won(const SampleAccount& club, const GameServer& server, const Value& row) {
+  const Value list = stateOf(club)["list"], matchId = row["matchId"],
+              rewards = tables()["SpecificMatchReward"], contents = Value::record(), event = row["id"].text(),
+              tries = triesOf(club, server)[event];
+  const bool isFirst = !list.has(matchId);
+  if (isFirst) {
+    list.set(matchId, {{"initial", 1}, {"winTimes", 0}});
+    addReward(contents, rewards[row["firstReward"]]["contents"]);
+  }
+  for (const Value& reward : row["cleanReward"].items())
+    addReward(contents, rewards[reward.text().substr(0, reward.text().find('='))]["contents"]);
+  list[matchId].set("winTimes", list[matchId]["winTimes"].num() + 1);
+  tries.set("times", tries["times"].num() - 1);
+  club.pay("sp", row["energyCost"].num());
+  return {{"contents", club.give(contents)},
+          {"sp", club.info["sp"]},
+          {"list", Value::record({{matchId, list[matchId]}})},
+          {"typeList", Value::record({{event, tries}})}};
+}
+
+// ---- Who has won ----
+
+Value recordOf(const Value& manager, const Value& matchId) {
+  Value record = {{"vid", matchId.text() + ':' + manager["pid"].text()}, {"ptid", 0}};
+  for (const char* field : {"name", "logo", "pid", "sid"}) record.set(field, manager[field]);
+  return record;
+}
+
+Value recordsOf(const SampleAccount& club, const Value& row) {
+  const Value latest = Value::list(), matchId = row["matchId"];
+  if (stateOf(club)["videos"].has(matchId)) latest.push(recordOf(lineOf(club), matchId));
+  Value weakest;
+  for (const Value& manager : managers().items()) {
+    if (manager["power"].num() < row["openAbility"].num()) break;
+    weakest = recordOf(manager, matchId);
+    if (latest.size() < latestRecords) latest.push(weakest);
+  }
+  return {{"minPower", weakest.absent() ? Value::list() : Value::list({weakest})}, {"latest", latest}};
+}
+
+Value videoOf(const SampleAccount& club, const std::string& vid) {
+  const size_t end = vid.find(':');
+  if (end == std::string::npos) throw Refused{"There is no such match."};
+  const Value row = rowOf(vid.substr(0, end)), pid = vid.substr(end + 1);
+  if (pid == club.info["_id"]) return stateOf(club)["videos"][row["matchId"]];
+  const Value match = matchAgainst(clubOf(pid), rivalOf(row), "specific");
+  return Value::joined(match, {{"ops", Value::record()}, {"result", playOut(match)}});
+}
+
+Value play(const SampleAccount& club, GameServer& server, const Value& row) {
+  checkTries(club, server, row);
+  if (powerIn(club, row) < row["openAbility"].num()) throw Refused{"Your team is too weak."};
+  return beginMatch(club, server, matchOf(club, row), [=, &server](const Played& played) -> Value {
+    if (!played.isWon()) return {{"sp", club.info["sp"]}};
+    const Value settlement = won(club, server, row), matchId = row["matchId"];
+    stateOf(club)["videos"].set(matchId, played.video());
+    settlement.set("video", Value::record({{matchId, recordsOf(club, row)}}));
+    return settlement;
+  });
+}
+
+Value rush(const SampleAccount& club, const GameServer& server, const Value& row) {
+  const Value known = stateOf(club)["list"][row["matchId"]];
+  if (known.absent() || (known["winTimes"].num() < winsToRush && club.info["vip"]["lvl"].num() < vipToRush))
+    throw Refused{"Win this match more often first."};
+  checkTries(club, server, row);
+  return won(club, server, row);
+}
+
+Value index(const SampleAccount& club, const GameServer& server) {
+  const Value video = Value::record();
+  for (const auto& [id, row] : tables()["SpecificMatchBase"].entries()) video.set(id, recordsOf(club, row));
+  return {{"openStatus", openStatus()},    {"typeList", triesOf(club, server)},
+          {"list", stateOf(club)["list"]}, {"video", video},
+          {"cumulativePass", winsToRush},  {"vipQuickPass", vipToRush},
+          {"serverTime", server.now()},    {"nextBeginTime", (std::floor(server.now() / day) + 1) * day}};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.on("specific/index", [=, &server](const Value&) { return index(club, server); });
+  server.on("specific/getTeam", [=](const Value& body) { return teamsOf(teamOf(club, body["ptid"])); });
+  server.on("specific/saveTeam", [=](const Value& body) { return save(club, body); });
+  server.on("specific/clearTeam", [=](const Value& body) { return clear(club, body["ptid"]); });
+  server.on("specific/updateMatch",
+            [=](const Value& body) -> Value { return {{"power", powerIn(club, rowOf(body["matchId"]))}}; });
+  server.on("specific/match",
+            [=, &server](const Value& body) { return play(club, server, rowOf(body["matchId"])); });
+  server.on("specific/sweep",
+            [=, &server](const Value& body) { return rush(club, server, rowOf(body["matchId"])); });
+  server.on("specific/video", [=](const Value& body) { return videoOf(club, body["vid"].text()); });
+  server.on("specific/viewTeam", [=](const Value& body) {
+    return body["pid"] == club.info["_id"] ? profileOf(club) : profileOf(body["pid"]);
+  });
+});
+
+}  // namespace
+}  // namespace club

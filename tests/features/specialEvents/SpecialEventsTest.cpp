@@ -1,0 +1,177 @@
+// Special events with a server but without matches on screen: the server says how each ends.
+#include "core/AccountConstants.h"
+#include "core/Tables.h"
+#include "features/lineup/LineUpCtrl.h"
+#include "features/specialEvents/SpecialEvents.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "support/Asked.h"
+#include "support/ClubTest.h"
+#include "tessel/Dialogs.h"
+#include "tessel/control/ScrollList.h"
+#include "trial/Matches.h"
+
+namespace club::specialEvents {
+namespace {
+
+struct EventsTest : ClubTest {
+  const Value remembered = club.remembered(
+      "specialEvents", {{"teams", Value::record()}, {"list", Value::record()}, {"videos", Value::record()}});
+
+  EventsTest() {
+    open(Home);
+    dialogs().closeAll();
+  }
+  // The club's own eleven plays in the event, too.
+  void save(int event) {
+    const Value team = club.player["teams"]["teams"][0].clone();
+    team.set("tid", event);
+    remembered["teams"].set(std::to_string(event), team);
+  }
+  void visit(int event) {
+    open(SpecialEvents);
+    open(Challenges, event);
+  }
+  void play(int goals, int against) {
+    decideNext(club, goals, against);
+    tap("challengeBtn");
+    c.seconds(1);
+    settle();
+  }
+  void close() {  // what was won
+    for (int i = 0; i < 20 && dialogs().top(); ++i) c.tapNow("mask"), c.seconds(1);
+  }
+  bool has(const std::string& name) { return c.tree().find(' ' + name + ' ') != std::string::npos; }
+  std::string button() { return c.text("challengeBtn/label"); }
+};
+
+TEST_F(EventsTest, AnEventIsPlayedByALineUpOfItsOwn) {
+  const Value own = club.player["teams"].clone();
+  visit(1);
+  EXPECT_EQ(button(), "Not enough power") << c.tree();
+  tap("editBtn");
+  const auto& first = static_cast<const lineup::PitchToken&>(*c.find("candidates/0"));
+  EXPECT_TRUE(c.shown("candidates/0/suggestedBox")) << first.content().card.getName();
+  EXPECT_FALSE(c.shown("automaticBtn"));
+  EXPECT_EQ(c.text("formationName"), getFormationNameById(11));
+  const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
+  editor->getStatusData()[0].as<lineup::LineUpEdit>()->recommend();
+  tap("switchInfoBtn");  // draws it
+  const double shown = getTotalPower(editor->getStatusData()[0].as<lineup::LineUpEdit>()->team, "101");
+  tap("saveBtn");
+  EXPECT_EQ(c.toast(), "Line-up saved") << c.tree();
+  EXPECT_EQ(sent("specific/saveTeam")["ptid"], 1);
+  EXPECT_EQ(club.player["teams"], own);
+  c.back();
+  settle();
+  c.seconds(1);
+  EXPECT_EQ(button(), "Challenge") << "its power is asked for again" << c.tree();
+  server.received.clear();
+  tap("tabs/1");
+  tap("tabs/0");
+  EXPECT_EQ(asked("specific/updateMatch"), 2);
+
+  const double energy = club.info["sp"].num(), diamonds = club.info["d"].num();
+  play(2, 0);
+  const Value lineUps = sent("specific/getTeam");
+  EXPECT_EQ(lineUps["ptid"], 1);
+  EXPECT_TRUE(has("rewardBox") || has("titleImg")) << c.tree();
+  close();
+  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy - 10);
+  EXPECT_EQ(club.info["sp"].num(), energy - 10);
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 50);
+  EXPECT_EQ(club.info["d"].num(), diamonds + 50);
+  EXPECT_EQ(selected().id, "102") << "and on to the next one";
+  EXPECT_TRUE(c.shown("tabs/0/finished"));
+  EXPECT_EQ(c.text("leftCount"), "Tries left: 2");
+  EXPECT_GT(shown, 3000);
+}
+
+TEST_F(EventsTest, WhoDoesntSuitAMatchIsWeakenedTheSameEverywhere) {
+  save(1);
+  save(5);
+  const Value team = club.player["teams"]["teams"][0];
+  for (const char* match : {"101", "103", "106", "501", "504"}) {
+    const double shown = getTotalPower(team, match);
+    EXPECT_LT(shown, getTotalPower(team));
+    EXPECT_NEAR(ask(server, "specific/updateMatch", {{"matchId", match}}).val["power"].num(), shown,
+                0.01 * shown)
+        << match;
+  }
+}
+
+TEST_F(EventsTest, TheButtonTellsWhyAMatchCantBePlayed) {
+  for (int event = 1; event <= 6; ++event) save(event);
+  const double energy = PlayerInfoModel().getStrengthPower();
+  visit(3);
+  EXPECT_EQ(button(), "Not open yet");
+  visit(2);
+  EXPECT_EQ(button(), "Challenge") << c.tree();
+  tap("tabs/1");
+  EXPECT_EQ(button(), "Win level 1 first");
+  tap("tabs/0");
+  PlayerInfoModel().setStrength(9);
+  c.back();
+  visit(2);
+  EXPECT_EQ(button(), "Not enough energy");
+  PlayerInfoModel().setStrength(energy);
+  club.remembered("today")["specialEvents"]["2"].set("times", 0);
+  visit(2);
+  EXPECT_EQ(button(), "No tries left");
+}
+
+TEST_F(EventsTest, ClearedChallengesMayBeRushed) {
+  save(1);
+  for (const auto& [vip, wins, question] : {std::tuple{8, 1, "VIP Rush"}, {0, 3, "Rush"}, {0, 2, ""}}) {
+    remembered["list"].set("101", {{"initial", 1}, {"winTimes", wins}});
+    club.info.set("vip", {{"lvl", vip}});
+    club.remembered("today").clear();
+    logInAgain();
+    visit(1);
+    tap("tabs/0");
+    const int rushed = asked("specific/sweep"), played = asked("specific/match");
+    const double energy = club.info["sp"].num();
+    if (*question) server.once("specific/sweep", {.fault = Fault::Lost});
+    decideNext(club, 1, 0);
+    tap("challengeBtn");
+    if (!*question) {
+      c.seconds(1);
+      EXPECT_EQ(asked("specific/match"), played + 1);
+      close();
+      continue;
+    }
+    EXPECT_EQ(c.text("title"), question) << c.tree();
+    tap("button2");
+    tap("button1");  // asks again
+    c.seconds(1);
+    EXPECT_EQ(asked("specific/sweep"), rushed + 2);
+    EXPECT_EQ(club.info["sp"].num(), energy - 10);
+    EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy - 10);
+    close();
+    EXPECT_EQ(selected().id, "101") << "the same stays on show";
+  }
+}
+
+TEST_F(EventsTest, RecordsTellWhoHasClearedAChallenge) {
+  save(1);
+  visit(1);
+  tap("tabs/5");
+  const Value hardest = Challenge{"106"}.records();
+  tap("recordBtn");
+  EXPECT_EQ(has("latest"), hardest["latest"].size() > 0);
+  if (!has("latest")) EXPECT_EQ(c.toast(), "Nobody has won this match yet.");
+  dialogs().closeAll();
+  settle();
+  tap("tabs/0");
+  play(1, 0);
+  close();
+  tap("tabs/0");
+  tap("recordBtn");
+  EXPECT_EQ(c.text("latest/0/name"), "Harbour Town") << c.tree();
+  tap("latest/0/formationBtn");
+  EXPECT_EQ(sent("specific/viewTeam")["matchId"], "101");
+  EXPECT_FALSE(has("btnAddFriend"));
+}
+
+}  // namespace
+}  // namespace club::specialEvents
