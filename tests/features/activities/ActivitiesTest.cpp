@@ -36,14 +36,16 @@ TEST_F(ActivitiesTest, AnActivityOpensByItsNameOrWhereThePlayerWasLast) {
   EXPECT_TRUE(c.shown("tabs/0/selected"));
   EXPECT_EQ(c.text("tabs/0/label"), "Sign In");
   EXPECT_EQ(asked("activity/read"), 0) << "the calendar is no news";
-  tap("tabs/4/btnClick");
+  std::string tab = "tabs/0";
+  for (int i = 1; c.text(tab + "/label") != "Spending Week"; ++i) tab = "tabs/" + std::to_string(i);
+  tap(tab + "/btnClick");
   EXPECT_EQ(c.text("rewards/0/text"), "Diamonds spent: 50 0/50");
   EXPECT_EQ(sent("activity/read"), (Value{{"type", "SerialConsume"}, {"id", 1}}));
-  EXPECT_FALSE(c.shown("tabs/4/redPoint"));
+  EXPECT_FALSE(c.shown(tab + "/redPoint"));
   c.back();
   settle();
   open(Activities);
-  EXPECT_TRUE(c.shown("tabs/4/selected"));
+  EXPECT_TRUE(c.shown(tab + "/selected"));
   EXPECT_EQ(asked("activity/read"), 1) << "it has been seen";
 }
 

@@ -1,0 +1,152 @@
+// The power-target challenge, on for a while: levels that only a strong enough team may play, each with a
+// reward. A defeat takes some time to get over.
+#include <algorithm>
+#include <cmath>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "game/Screens.h"
+#include "game/goods/RewardRow.h"
+#include "game/match/PlayMatch.h"
+#include "game/pay/Purchase.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "libs/Text.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/Timer.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Activity.h"
+
+namespace club::powerTarget {
+namespace {
+
+constexpr const char* kind = "PowerTarget";  // as the server calls the activity
+
+struct Level {
+  Value record;
+  static constexpr int Open = -1, Won = 0, Collected = 1;
+
+  int status() const { return record["status"].toint(); }
+  double power() const { return record["value"].num(); }
+  bool isWithinReach() const { return PlayerTeamsModel().getTotalPower() > power(); }
+};
+
+struct LevelTab : VmButton {
+  Ui<Text> label{this, "label"};
+  Ui<Node> redPoint{this, "RedPoint"}, finish{this, "Finish"};
+
+  void initView(const Level& level) {
+    redPoint->show(level.status() == Level::Won);
+    finish->show(level.status() == Level::Collected);
+  }
+};
+
+struct PowerTargetView : DialogView {
+  Ui<ButtonGroup> tabs{this, "tabs"};
+  Ui<Node> rewards{this, "rewards"}, check{this, "check"};
+  Ui<Text> powerLimit{this, "powerLimit"}, leftTime{this, "leftTime"};
+  Ui<VmButton> challengeBtn{this, "challengeBtn"}, receiveBtn{this, "receiveBtn"};
+  Ui<Node> challengeDisabled{this, "challengeDisabled"}, finished{this, "finished"}, failed{this, "failed"};
+  Ui<Text> cooldown{failed, "cooldown"};
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+
+  void initView(const Level& level) {
+    showRewards(*rewards, level.record["contents"], {.box = {.detail = false}});
+    powerLimit->set(trans("time_limit_challenge_powerLimit", level.record["value"]));
+    check->show(PlayerTeamsModel().getTotalPower() >= level.power());
+  }
+  void showButtons(const Level& level, bool recovers) {
+    const bool isOpen = level.status() == Level::Open, canFight = level.isWithinReach();
+    challengeBtn->show(isOpen && !recovers && canFight);
+    challengeDisabled->show(isOpen && !recovers && !canFight);
+    failed->show(isOpen && recovers);
+    receiveBtn->show(level.status() == Level::Won);
+    finished->show(level.status() == Level::Collected);
+  }
+};
+
+// The dialog comes back with its screen, and asks anew how it went.
+Task<> fight(Value subID) {
+  const Reply begun = co_await req::activityTimeLimitChallengeFight(subID);
+  if (begun.success) co_await match::playMatch(begun.val);
+}
+
+struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
+  std::vector<Level> levels;
+  size_t chosen = 0;
+  Value recovered;  // when the last defeat is forgotten
+
+  void init() override {
+    view->challengeBtn->onClick([this] { clickFight(); });
+    view->receiveBtn->onClick([this] { run(collect(levels[chosen])); });
+    for (Node* part : std::initializer_list<Node*>{&*view->challengeBtn, &*view->challengeDisabled,
+                                                   &*view->failed, &*view->receiveBtn, &*view->finished})
+      part->hide();
+  }
+  void onEnterScene() override { shown.run(load()); }
+
+  Task<> load() {
+    const Reply challenge = co_await req::activityTimeLimitChallenge();
+    if (!challenge.success) co_return;
+    const Value all = challenge.val["list"];
+    levels.clear();
+    for (const Value& level : all["list"].items()) levels.push_back({level});
+    if (levels.empty()) {
+      showToast("time_limit_challenge_end");
+      co_return;
+    }
+    recovered = endOf(all["cd"]);
+    const auto next = std::ranges::find(levels, Level::Open, &Level::status);
+    chosen = next == levels.end() ? levels.size() - 1 : static_cast<size_t>(next - levels.begin());
+    showLevels();
+    shown.run(countDown(endOf(all["remainTime"]), [this](double left) { showTimeLeft(left); }));
+    shown.run(countDown(recovered, [this](double left) {
+      view->cooldown->set(formatTimeClock(left, 3600));
+      view->showButtons(levels[chosen], left > 0);
+    }));
+  }
+
+  void showLevels() {
+    view->tabs->createMenuItems<LevelTab>(
+        levels,
+        [](LevelTab& tab, const Level& level, size_t place) {
+          tab.label->set(trans("powerTarget_diff") + ' ' + std::to_string(place + 1));
+          tab.initView(level);
+        },
+        [this](const Level&, size_t place) { showLevel(place); });
+    view->tabs->selectMenuItem(chosen);
+    showLevel(chosen);
+  }
+  void showLevel(size_t place) {
+    chosen = place;
+    view->initView(levels[place]);
+    view->showButtons(levels[place], secondsTo(recovered) > 0);
+  }
+  // Whole minutes, and one that has begun counts.
+  void showTimeLeft(double seconds) {
+    const Duration left = convertSecondToTimeTable(std::ceil(seconds / 60) * 60);
+    view->leftTime->set(
+        trans("gacha_left_time", left.day, format("%02.0f", left.hour), format("%02.0f", left.minute)));
+  }
+
+  void clickFight() {
+    const Level& level = levels[chosen];
+    if (level.isWithinReach())
+      launch(fight(level.record["subID"]));
+    else
+      showToast("time_limit_challenge_fail");
+  }
+  Task<> collect(Level level) {
+    const Reply received =
+        co_await buy(req::activityTimeLimitChallengeReceiveReward(kind, level.record["subID"]));
+    if (!received.success || received.val.size() == 0) co_return;
+    level.record.set("status", Level::Collected);
+    showLevels();
+  }
+};
+SCREEN(PowerTarget, PowerTargetCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/TimeLimitChallenge/TimeLimitChallenge.prefab");
+
+}  // namespace
+}  // namespace club::powerTarget

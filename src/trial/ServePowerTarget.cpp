@@ -1,0 +1,69 @@
+// The power-target challenge: seven clubs to be beaten, each with a reward. It is one of the activities,
+// whose common requests give the rewards.
+#include <algorithm>
+#include <cmath>
+
+#include "core/Tables.h"
+#include "trial/Activities.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr const char* kind = "PowerTarget";
+constexpr double day = 86'400, lasts = 8 * day, cooldown = 600;  // seconds; the last after a defeat
+constexpr double lead = 1.1;  // by which a team has to be stronger than its opponent
+constexpr int unbeaten = -1, beaten = 0;
+
+// {won, recovers}: how many he has beaten, one after the other, and when the last defeat is forgotten
+Value stateOf(const SampleAccount& club) {
+  return club.remembered("powerTarget", {{"won", Value::record()}, {"recovers", 0}});
+}
+
+Value rewardOf(int level) {
+  return {{"d", 20 * level}, {"item", Value::list({{{"id", 1001}, {"num", 5 * level}}})}};
+}
+
+Value challengeOf(const SampleAccount& club, const GameServer& server) {
+  const Value state = stateOf(club), rows = Value::list();
+  int level = 0;
+  for (const auto& [team, row] : tables()["PowerTargetSelfTeam"].entries()) {
+    const bool isWon = state["won"].has(std::to_string(++level));
+    rows.push({{"team", team},
+               {"value", std::round(row["power"].num() * lead)},
+               {"status", isWon ? beaten : unbeaten},
+               {"contents", rewardOf(level)}});
+  }
+  return {{"list", rewardRows(club, kind, rows)},
+          {"cd", std::max(0.0, state["recovers"].num() - server.now())},
+          {"remainTime", std::floor(server.now() / day) * day + lasts - server.now()}};
+}
+
+Value fight(const SampleAccount& club, GameServer& server, const Value& subID) {
+  const Value state = stateOf(club), challenge = challengeOf(club, server),
+              level = challenge["list"][static_cast<size_t>(std::max(0, subID.toint() - 1))];
+  if (level["status"] != unbeaten) throw Refused{"There is nobody to beat."};
+  if (challenge["cd"].num() > 0) throw Refused{"Your team has to recover first."};
+  return beginMatch(club, server,
+                    matchAgainst(club, tables()["PowerTargetSelfTeam"][level["team"]], "powerTarget"),
+                    [=, &server](const Played& played) {
+                      if (played.isWon())
+                        state["won"].set(subID.text(), true);
+                      else
+                        state.set("recovers", server.now() + cooldown);
+                      return Value::record();
+                    });
+}
+
+REGISTER(ServedActivity,
+         {kind, "Power Target", "Beat seven clubs, each stronger than the one before.", challengeOf});
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.on("activity/activityTimeLimitChallengeInfo",
+            [=, &server](const Value&) -> Value { return {{"list", challengeOf(club, server)}}; });
+  server.on("activity/activityTimeLimitChallengeFight",
+            [=, &server](const Value& body) { return fight(club, server, body["subId"]); });
+});
+
+}  // namespace
+}  // namespace club

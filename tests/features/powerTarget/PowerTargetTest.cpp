@@ -1,0 +1,87 @@
+#include "core/Tables.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "support/ClubTest.h"
+#include "tessel/Dialogs.h"
+#include "trial/Matches.h"
+
+namespace club {
+namespace {
+
+struct PowerTargetTest : ClubTest {
+  PowerTargetTest() {
+    open(Home);
+    dialogs().closeAll();
+  }
+  void fight(int goals, int against) {
+    decideNext(club, goals, against);
+    tap("challengeBtn");
+    c.seconds(1);
+    dialogs().closeAll();
+    settle();
+    open(PowerTarget);
+  }
+};
+
+TEST_F(PowerTargetTest, AWonLevelBringsItsRewardOnce) {
+  const double diamonds = PlayerInfoModel().getDiamond();
+  open(PowerTarget);
+  EXPECT_EQ(c.text("leftTime").substr(0, 10), "Time left:") << c.tree();
+  fight(2, 0);
+  EXPECT_TRUE(c.shown("tabs/0/RedPoint")) << c.tree();
+  EXPECT_TRUE(c.shown("challengeBtn")) << "the next one waits";
+  tap("tabs/0");
+  EXPECT_FALSE(c.shown("challengeBtn"));
+  server.once("activity/activityTimeLimitChallengeReceiveReward", {.fault = Fault::Lost});
+  tap("receiveBtn");
+  tap("button1");  // asks again
+  c.seconds(1);
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 20);
+  EXPECT_EQ(club.info["d"].num(), diamonds + 20);
+  EXPECT_TRUE(c.shown("tabs/0/Finish")) << c.tree();
+  tap("mask");
+  c.seconds(1);
+  EXPECT_FALSE(c.shown("receiveBtn"));
+}
+
+TEST_F(PowerTargetTest, ADefeatTakesAWhileOnAllLevels) {
+  open(PowerTarget);
+  fight(0, 1);
+  EXPECT_EQ(c.text("cooldown").substr(0, 5), "00:09") << c.tree();
+  EXPECT_FALSE(c.shown("challengeBtn"));
+  tap("tabs/1");
+  EXPECT_TRUE(c.shown("failed"));
+  c.host().frame(600);
+  settle();
+  EXPECT_TRUE(c.shown("challengeBtn"));
+  tap("tabs/0");
+  EXPECT_TRUE(c.shown("challengeBtn"));
+  EXPECT_FALSE(c.shown("failed"));
+}
+
+TEST_F(PowerTargetTest, ATeamHasToBeStrongerThanTheTarget) {
+  const double power = PlayerTeamsModel().getTotalPower();
+  const auto level = [](double value, int status) -> Value {
+    return {{"subID", 1}, {"value", value}, {"status", status}, {"contents", {{"d", 5}}}};
+  };
+  const Value levels = Value::list({level(power, -1), level(power - 1, -1), level(1, 1)});
+  server.on("activity/activityTimeLimitChallengeInfo",
+            {.val = {{"list", {{"list", levels}, {"cd", 0}, {"remainTime", 125}}}}});
+  open(PowerTarget);
+  EXPECT_EQ(c.text("leftTime"), "Time left: 0d 00h 03m");
+  EXPECT_TRUE(c.shown("check"));
+  EXPECT_FALSE(c.shown("challengeBtn"));
+  tap("tabs/1");
+  EXPECT_TRUE(c.shown("challengeBtn"));
+  tap("tabs/2");
+  EXPECT_TRUE(c.shown("finished"));
+  server.on("activity/activityTimeLimitChallengeInfo", {.val = {{"list", Value::list()}}});
+  dialogs().closeAll();
+  settle();
+  open(PowerTarget);
+  EXPECT_EQ(c.toast(), "This event is over.");
+}
+
+}  // namespace
+}  // namespace club
