@@ -26,8 +26,9 @@ struct ServedRewards {
   Value (*rows)(const SampleAccount& club, const GameServer& server);  // from `rewardRows`
 };
 
-// Rewards that are earned once `value` reaches `condition`, or as their own `status` says. Each gets its
-// `subID`, by which the common requests claim it, once. Several activities of a kind have an `id` each.
+// Rewards that are earned once `value` reaches `condition`, or as their own `status` says. By its `subID`,
+// which it gets if it has none, the common requests claim each of them once. Several activities of a kind
+// have an `id` each.
 Value rewardRows(const SampleAccount& club, const std::string& kind, const Value& rows, int id = 1);
 
 }  // namespace club

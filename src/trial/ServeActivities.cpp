@@ -186,6 +186,8 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     known(club)["seen"].set(nameOf(body), true);
     return Value::record();
   });
+  server.on("activity/receiveLateGift",
+            [=, &server](const Value& body) { return claim(club, server, "BelatedGift", body["subID"]); });
   for (const char* path : {"activity/cumulativeConsume", "activity/cumulativeLogin", "activity/firstPay",
                            "activity/receive", "activity/activityTimeLimitChallengeReceiveReward"})
     server.on(path,
@@ -197,7 +199,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 Value rewardRows(const SampleAccount& club, const std::string& kind, const Value& rows, int id) {
   double subID = perActivity * (id - 1);
   for (const Value& row : rows.items()) {
-    row.set("subID", ++subID);
+    if (++subID; !row.has("subID")) row.set("subID", subID);
     if (!row.has("status"))
       row.set("status", row["value"].num() >= row["condition"].num() ? earned : unearned);
     if (known(club)["had"].has(kind + row["subID"].text())) row.set("status", received);

@@ -27,6 +27,7 @@ const std::set<std::string_view> inMatches = {
 
 // No button, table or task of the client opens these. Whoever adds a way to one takes its line away.
 constexpr const char* nothingLeadsTo[] = {
+    "ui/controllers/activity/content/SignTipCtrl",
     "ui/controllers/cardDetail/BreakThroughCtrl",
     "ui/controllers/cardDetail/CardDetailBaseInfoCtrl",
     "ui/controllers/cardDetail/PlayerInstructionCtrl",

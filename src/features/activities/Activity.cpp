@@ -20,8 +20,8 @@ namespace {
 
 constexpr const char* came = "came";  // when a record did, by the game's own clock
 
-struct Underway {
-  TaskHandle reload, claim;
+struct Reloading {
+  TaskHandle task;
 };
 
 // The same record, with new content
@@ -48,6 +48,7 @@ Task<> askSoon() {
 Task<> receive(Activity activity, Value subID, Request request) {
   const Reply claimed = co_await buy(std::move(request));
   if (!claimed.success) co_return;
+  if (!claimed.val.has("contents")) reload();  // nothing came: the server knows what became of it
   if (const Value row = activity.row(subID); row.isRecord()) row.set("status", RewardStatus::Received);
   announce(Changed);
 }
@@ -87,6 +88,11 @@ void take(const Value& list) {
   announce(Changed);
 }
 
+void renew(const Value& record) {
+  renewed(record);
+  announce(Changed);
+}
+
 std::vector<Activity> all() {
   std::vector<Activity> sorted;
   for (const Value& record : stored::Activities.get().items()) sorted.push_back({record});
@@ -97,13 +103,12 @@ std::vector<Activity> all() {
 }
 
 void reload() {
-  TaskHandle& asking = service<Underway>().reload;
+  TaskHandle& asking = service<Reloading>().task;
   if (!asking.running()) asking = launch(askSoon());
 }
 
 void claim(const Activity& activity, const Value& subID, Request request) {
-  TaskHandle& claiming = service<Underway>().claim;
-  if (!claiming.running()) claiming = launch(receive(activity, subID, std::move(request)));
+  launch(receive(activity, subID, std::move(request)));
 }
 
 }  // namespace club::activities

@@ -30,9 +30,10 @@ struct Activity {
   Value endOf(const char* secondsLeft) const;  // of a field that told them: for `countDown`
 };
 
-void take(const Value& list);  // the server's newest; what isn't on it is over
-std::vector<Activity> all();   // in the order of their tabs
-void reload();                 // quietly, and once a frame however often it is asked for
+void take(const Value& list);     // the server's newest; what isn't on it is over
+void renew(const Value& record);  // only one of them is newer
+std::vector<Activity> all();      // in the order of their tabs
+void reload();                    // quietly, and once a frame however often it is asked for
 
 // The reward comes once, whatever becomes of the page, and its row has been received then.
 void claim(const Activity& activity, const Value& subID, Request request);

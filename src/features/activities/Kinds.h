@@ -19,8 +19,17 @@ namespace club::activities {
 namespace pages {
 using Page = Scene<void(Value activity)>;
 inline constexpr Page Notice{"ui/controllers/activity/content/ActivityContentBaseCtrl"},
+    Sign{"ui/controllers/activity/content/SignCtrl"},
     RewardList{"ui/controllers/activity/content/CumulativeConsumeCtrl"},
-    Sign{"ui/controllers/activity/content/SignCtrl"};
+    SerialPay{"ui/controllers/activity/content/SerialPayCtrl"},
+    MultiSerialPay{"ui/controllers/activity/content/MultiSerialPayCtrl"},
+    ServerPay{"ui/controllers/activity/content/NationalWelfareCtrl"},
+    GrowthPlan{"ui/controllers/activity/content/GrowthPlanCtrl"},
+    RewardDouble{"ui/controllers/activity/content/RewardDoubleCtrl"},
+    Levels{"ui/controllers/activity/content/PowerTargetCtrl"},
+    GiftBoxes{"ui/controllers/activity/content/TimeLimitGiftBoxCtrl"},
+    PlayerLetters{"ui/controllers/activity/content/TimeLimitLetterCtrl"},
+    BelatedGift{"ui/controllers/activity/content/BelatedGiftCtrl"};
 }  // namespace pages
 
 // What changes the record, so that it is asked for anew: real money and diamonds, or any spending
@@ -35,15 +44,35 @@ struct ActivityKind {
 
 inline constexpr ActivityKind activityKinds[] = {
     {"Sign", "sign_2", pages::Sign},
+    {"CumulativeLogin", "", pages::RewardList},
+    {"CumulativeLoginSelf", "server_welfare", pages::Notice},
+    {"DailyLogin", "", pages::Notice},
+
     {"CumulativeConsumeSelf", "cumulative_consume", pages::RewardList, Follows::Spending},
     {"CumulativeConsume", "", pages::RewardList, Follows::Spending},
     {"SerialConsume", "", pages::RewardList, Follows::Spending},
-    {"CumulativePay", "cumulative_pay", pages::RewardList, Follows::Recharges},
-    {"CumulativeLogin", "", pages::RewardList},
-    {"SkillReward", "", pages::RewardList},
+    {"BelatedGift", "", pages::BelatedGift, Follows::Spending},
+    {"TimeLimitGiftBag", "", pages::GiftBoxes, Follows::Spending},
+    {"RewardDouble", "", pages::RewardDouble, Follows::Spending},
+    {"GrowthPlan", "", pages::GrowthPlan, Follows::Recharges},
+    {"GrowthPlanLevel", "growth_plan", pages::GrowthPlan, Follows::Recharges},
+
     {"FirstPay", "first_pay", pages::Notice},
     {"FirstPayReset", "", pages::Notice},
     {"NewFirstPayReset", "", pages::Notice},
+    {"CumulativePay", "cumulative_pay", pages::RewardList, Follows::Recharges},
+    {"SerialPay", "serial_pay", pages::SerialPay, Follows::Spending},
+    {"MultiSerialPay", "", pages::MultiSerialPay, Follows::Spending},
+    {"ServerPay", "", pages::ServerPay},
+    {"CBTDiamond", "", pages::Notice},
+
+    {"PowerTarget", "power_target", pages::Levels},
+    {"TimeLimitChallenge", "", pages::Levels},
+    {"SkillReward", "", pages::RewardList},
+    {"TimeLimitLetter", "", pages::PlayerLetters},
+    {"TimeLimitMystery", "", pages::Notice},
+    {"TimeLimitQuiz", "", pages::Notice},
+    {"CareerDouble", "", pages::Notice},
 };
 
 // What nobody knows has a page that tells what it is about.

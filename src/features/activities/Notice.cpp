@@ -1,11 +1,117 @@
-// The page of activities that only tell something, and of those that this client doesn't know.
+// The page of activities that only tell something: perhaps with a gift, and with a button that leads to where
+// they take place. Those that this client doesn't know have it, too.
+#include "core/Config.h"
+#include "core/Tables.h"
 #include "features/activities/Page.h"
+#include "game/Screens.h"
+#include "game/account/Unlock.h"
+#include "game/goods/ClaimButton.h"
+#include "game/goods/RewardStrip.h"
+#include "tessel/Popups.h"
+#include "tessel/requests/Activity.h"
 
 namespace club::activities {
 namespace {
 
-struct NoticeCtrl : PageOf<PageView> {
-  void refresh() override { showPeriod(); }
+// ---- What some say besides ----
+
+std::string whenItComes(const Activity& activity) {
+  switch (activity.rows()[0]["value"].toint()) {
+    case 1: return trans("login_first");
+    case 2: return trans("login_second");
+    case 3: return trans("login_third");
+    default: return "";
+  }
+}
+
+bool isInLeague(const Activity& activity) { return activity.record["base"].size() > 0; }
+
+std::string purchasesLeft(const Activity& activity) {
+  const Value all = activity.record["times"],
+              left = isInLeague(activity) ? activity.record["base"]["l_buy"] : all;
+  return trans("canBuyTimesToday") + "<color=#FFE958>" + left.text() + "/</color>" + all.text();
+}
+
+std::string paidBack(const Activity& activity) {
+  const Value paid = activity.record["value"], vip = paid["vip"];
+  return trans("payback", paid["fee"], paid["d"], vip["lvl"], vip["d"]);
+}
+
+// ---- Where they lead ----
+
+void toGifts(const Activity&) { go(Shop, "giftBox", "firstPay"); }
+void toRecharge(const Activity&) { go(Recharge); }
+void toAgent(const Activity&) { go(Shop, "agent"); }
+
+void toTraining(const Activity&) {
+  if (isUnlocked("littleGame")) return go(Training);
+  showToast(trans("train_level_not_enough", tables()["LevelLimit"]["littleGame"]["playerLevel"]));
+}
+
+void toLeague(const Activity& activity) {
+  if (isInLeague(activity)) return go(EnterLeague);
+  showToast(trans("careerDouble_leagueLockTips", tables()["LevelLimit"]["league"]["playerLevel"]));
+}
+
+// ---- The page ----
+
+enum class Time { Period, PeriodWithClock, Left };
+
+struct Notice {
+  std::string_view kind;
+  void (*leads)(const Activity&) = nullptr;
+  std::string (*says)(const Activity&) = nullptr;
+  Time time = Time::Period;
+  bool claims = false;  // the gift is claimed here
+};
+constexpr Notice notices[] = {
+    {"CumulativeLoginSelf", nullptr, whenItComes, Time::Period, true},
+    {"DailyLogin", nullptr, nullptr, Time::Period, true},
+    {"FirstPay", toGifts, nullptr, Time::Left},
+    {"FirstPayReset", toRecharge},
+    {"NewFirstPayReset", toRecharge},
+    {"TimeLimitMystery", toAgent, nullptr, Time::PeriodWithClock},
+    {"TimeLimitQuiz", toTraining, nullptr, Time::PeriodWithClock},
+    {"CareerDouble", toLeague, purchasesLeft, Time::PeriodWithClock},
+    {"CBTDiamond", nullptr, paidBack},
+    {""},
+};
+
+const Notice& noticeOf(const Activity& activity) {
+  const auto* found = std::ranges::find(notices, activity.kind(), &Notice::kind);
+  return found == std::end(notices) ? notices[std::size(notices) - 1] : *found;
+}
+
+struct NoticeView : PageView {
+  Ui<Text> tip{this, "tip"};
+  Ui<RewardStrip> gift{this, "gift"};
+  Ui<ClaimButton> claim{this, "claim"};
+  Ui<VmButton> goToBtn{this, "goToBtn"};
+};
+
+struct NoticeCtrl : PageOf<NoticeView> {
+  void refresh() override {
+    const Activity current = activity();
+    const Notice& notice = noticeOf(current);
+    if (notice.time == Time::Left)
+      showTimeLeft();
+    else
+      showPeriod(notice.time == Time::Period ? convertSecondToMonth : formatTimestampNoYear);
+    view->tip->set(notice.says ? notice.says(current) : "");
+    view->goToBtn->show(notice.leads);
+    view->goToBtn->onClick([current, &notice] { notice.leads(current); });
+    showGift(current, notice.claims);
+  }
+
+  void showGift(const Activity& current, bool canBeClaimed) {
+    const std::vector<Value> rows = current.rows();
+    const Value gift = rows.empty() ? Value() : rows[0];
+    view->gift->initView(gift["contents"]);
+    view->claim->show(canBeClaimed || gift["status"] == RewardStatus::Received);
+    view->claim->initView(gift["status"], [current, id = gift["subID"]] {
+      claim(current, id, req::activityCumulativeLogin(current.kind(), id));
+    });
+  }
 };
 SCREEN(pages::Notice, NoticeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/NoticeBoard.prefab");
 

@@ -19,6 +19,11 @@ std::string raised(const Value& row) {
                row["condition"]);
 }
 
+std::string filledIn(const Value& row) { return trans(told(row), row["value"]); }
+std::string ofServer(const Value& row) {
+  return trans("activity_nationalWelfare_rewardConditionValue", row["condition"]);
+}
+
 struct Rewards {
   std::string_view kind;
   Endpoint<2> claim;
@@ -30,7 +35,12 @@ constexpr Rewards kinds[] = {
     {"CumulativePay", req::activityCumulativePay, progress},
     {"CumulativeLogin", req::activityCumulativePay, told},
     {"SerialConsume", req::activityCumulativePay, toldWithProgress},
-    {"SkillReward", req::activityReceive.quietly(), raised},
+    {"SerialPay", req::activityCumulativePay, told},
+    {"MultiSerialPay", req::activityCumulativePay, told},
+    {"ServerPay", req::activityCumulativePay, ofServer},
+    {"GrowthPlan", req::activityFirstPay, filledIn},
+    {"GrowthPlanLevel", req::activityFirstPay, filledIn},
+    {"SkillReward", req::activityReceive, raised},
 };
 
 // ---- A page that needs nothing else ----
@@ -46,10 +56,10 @@ struct RewardListView : PageView {
 
 struct RewardListCtrl : PageOf<RewardListView> {
   void refresh() override {
-    const Activity shown = activity();
-    shown.kind() == "CumulativeConsumeSelf" ? showTimeLeft() : showPeriod();
-    view->goPayBtn->show(shown.kind() == "CumulativePay");
-    view->rewards->initView(shown);
+    const Activity current = activity();
+    current.kind() == "CumulativeConsumeSelf" ? showTimeLeft() : showPeriod();
+    view->goPayBtn->show(current.kind() == "CumulativePay");
+    view->rewards->initView(current);
   }
 };
 SCREEN(pages::RewardList, RewardListCtrl,

@@ -65,7 +65,7 @@ struct ActivitiesView : View {
   Ui<ScreenClips> clips{this, "animator", "ActivityEnter", "ActivityLeave"};
   Ui<InfoBar> infoBar{this, "infoBar", InfoBar::With{.activityHint = false}};
   Ui<PickList<ActivityTab, Activity>> tabs{this, "tabs", Cells{.view = {240, 560}, .cell = {240, 80}}};
-  Ui<Node> content{this, "content"};
+  Ui<Node> contentRect{this, "contentRect"};
 };
 
 struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
@@ -89,9 +89,9 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     const auto found =
         std::ranges::find(list, wanted.empty() ? stored::LastActivity.get().text() : wanted, &Activity::kind);
     const size_t place = found == list.end() ? 0 : static_cast<size_t>(found - list.begin());
-    view->content->clearChildren();
+    view->contentRect->clearChildren();
     pages = {};
-    pages.slot = view->content;
+    pages.slot = view->contentRect;
     view->tabs->refresh(list);
     if (!list.empty()) view->tabs->choose(place);
     view->tabs->scrollToCellImmediate(place);

@@ -1,6 +1,10 @@
 #include "features/activities/SignCalendar.h"
 
+#include <algorithm>
+
+#include "core/Lang.h"
 #include "game/goods/RewardRow.h"
+#include "tessel/control/GradientTextButton.h"
 #include "tessel/control/refill.h"
 
 namespace club::activities {
@@ -35,11 +39,32 @@ SignCalendar::SignCalendar() {
 
 void SignCalendar::initView(const SignModel& model) {
   record_ = model.data;
-  refill<DayItemView>(*days, model.getSignSortData(),
-                      [&](DayItemView& item, const Value& day) { item.initView(day, model); });
-  const Value next = record_["sign"][std::to_string(model.getSignLastDay() + 1)];
-  showRewards(*nextReward, next["contents"], ofADay);
-  btnSign->onPointEventHandle(!model.getSign());
+  showDays(model);
+  showNext(model);
+}
+
+void SignCalendar::showDays(const SignModel& model) {
+  const std::vector<Value> all = model.getSignSortData();
+  auto next = all.begin();
+  for (const auto& [column, until] : {std::pair(&*days, 15), {&*laterDays, 27}, {&*lastDays, 366}}) {
+    const auto end = all.begin() + std::min<std::ptrdiff_t>(until, std::ssize(all));
+    refill<DayItemView>(*column, std::vector<Value>(next, end),
+                        [&](DayItemView& item, const Value& day) { item.initView(day, model); });
+    next = end;
+  }
+}
+
+void SignCalendar::showNext(const SignModel& model) {
+  const bool isSigned = model.getSign();
+  const Value reward = record_["sign"][std::to_string(model.getSignLastDay() + 1)]["contents"];
+  signInfo->set(trans(isSigned ? "tomorrow_reward" : "today_reward"));
+  showRewards(*nextReward, reward, {.box = {.name = true, .detail = false}});
+  cardBg->show(reward["card"].size() > 0);
+  totalSign->set(model.getSignLastDay());
+  signText->set(trans(isSigned ? "be_sign" : "sign"));
+  isSigned ? ButtonColorConfig::setDisableGradientColor(*signText)
+           : ButtonColorConfig::setNormalGradientColor(*signText);
+  btnSign->onPointEventHandle(!isSigned);
 }
 
 }  // namespace club::activities

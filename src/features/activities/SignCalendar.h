@@ -16,13 +16,20 @@ class SignCalendar : public View {
   SignCalendar();
   void initView(const SignModel& model);
 
-  Ui<Node> days{this, "days"};
-  Ui<Node> nextReward{this, "nextReward"};  // today's, or tomorrow's once that is done
+  Ui<Node> days{this, "days"}, laterDays{this, "laterDays"}, lastDays{this, "lastDays"};
+  Ui<Text> signInfo{this, "signInfo"};  // whether the reward is today's, or tomorrow's once that is done
+  Ui<Node> cardBg{this, "cardBg"};      // behind a player among the rewards
+  Ui<Node> nextReward{this, "nextReward"};
+  Ui<Text> totalSign{this, "totalSign"};  // days signed so far
   Ui<VmButton> btnSign{this, "btnSign"};
+  Ui<Text> signText{btnSign, "signText"};
 
  private:
   Value record_;
   Scope always_{this};
+
+  void showDays(const SignModel& model);
+  void showNext(const SignModel& model);
 };
 
 }  // namespace club::activities

@@ -6,11 +6,15 @@
 
 #include "core/EventSystem.h"
 #include "libs/Value.h"
+#include "tessel/Screen.h"
 
 namespace club::activities {
 
 // With the record of the calendar: today has been signed, and its reward is there.
 inline constexpr Event<Value> SignDay_Change{"SignDay_Change"};
+
+// About a player among the rewards
+inline constexpr Dialog<void(Value cid, int days)> SignTip{"ui/controllers/activity/content/SignTipCtrl"};
 
 struct SignModel {
   const Value data;  // {isSigned, lastDay, sign}: the server's own, so all who have it see the change

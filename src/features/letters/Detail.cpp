@@ -1,7 +1,9 @@
 // A letter in full, with what it asks for and the way there.
 #include <algorithm>
+#include <tuple>
 
 #include "core/Lang.h"
+#include "features/activities/Activity.h"
 #include "features/letters/Letters.h"
 #include "features/story/Story.h"
 #include "game/AssetFinder.h"
@@ -229,32 +231,23 @@ struct ActivityLetterView : LetterView {
   }
 };
 
-// Goes on if the letter closes meanwhile.
-Task<> answer(Value type, Value letter) {
-  const Reply answered = co_await buy(req::activityTimeLimitChallengeReceiveReward(type, letter["subID"]));
-  if (!answered.success || answered.val.size() == 0) co_return;
-  letter.set("status", Letter::Answered);
-  announce(Changed);
-}
-
 struct ActivityLetterCtrl : CtrlOf<ActivityLetterView> {
-  Value type, letter;
+  activities::Activity activity;
+  Value subID;
 
   void init() override {
     view->replyBtn->onClick([this] {
-      const int state = letter["status"].toint();
-      state == Letter::Finished ? void(launch(answer(type, letter))) : refuseAnswer(state);
+      const int state = activity.row(subID)["status"].toint();
+      if (state != Letter::Finished) return refuseAnswer(state);
+      claim(activity, subID, req::activityTimeLimitChallengeReceiveReward(activity.kind(), subID));
     });
   }
   void refresh() override {
-    const auto [activity, subID] = ActivityLetter.read(args);
-    type = activity["type"];
-    for (const Value& each : activity["list"].items())
-      if (each["subID"] == subID) letter = each;
-    view->initView(letter);
+    std::tie(activity.record, subID) = ActivityLetter.read(args);
+    view->initView(activity.row(subID));
   }
   void onEnterScene() override {
-    shown.on(Changed, [this] { view->initView(letter); });
+    shown.on(activities::Changed, [this] { view->initView(activity.row(subID)); });
   }
 };
 SCREEN(ActivityLetter, ActivityLetterCtrl,

@@ -1,34 +1,61 @@
 // The activities as a manager finds them, against the trial server.
+#include "features/activities/Kinds.h"
 #include "game/Screens.h"
+#include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"
 #include "support/ClubTest.h"
+#include "trial/Matches.h"
 
 namespace club {
 namespace {
 
+constexpr double hour = 3600, day = 24 * hour;
+
 struct ActivitiesTest : ClubTest {
-  void spend(double diamonds) {
-    club.pay("d", diamonds);
+  void spend(const char* currency, double amount) {
+    club.pay(currency, amount);
+    logInAgain();
+    PlayerInfoModel().setDiamond(diamonds());  // as a purchase would
+    settle();
+  }
+  void recharge(double paid) {
+    club.info["vip"].set("d", club.info["vip"]["d"].num() + paid);
+    club.info.set("d", club.info["d"].num() + paid);
+    logInAgain();
     PlayerInfoModel().setDiamond(club.info["d"].num());
     settle();
   }
+  void claim(const std::string& row) {
+    tap(row + "/rewardBtn");
+    leaveReward();
+    EXPECT_TRUE(c.shown(row + "/finishIcon")) << row;
+    EXPECT_FALSE(c.shown(row + "/rewardBtn")) << row;
+  }
+  void leaveReward() {
+    c.back();
+    settle();
+  }
+  // What the player sees is what he has.
+  double money() const { return agreed(PlayerInfoModel().getMoney(), "m"); }
+  double diamonds() const { return club.info["d"].num(); }
+
+ private:
+  double agreed(double shown, const char* currency) const {
+    EXPECT_EQ(shown, club.info[currency].num()) << currency;
+    return shown;
+  }
 };
 
-TEST_F(ActivitiesTest, WhatWasEarnedIsClaimedOnceAndFollowsWhatIsSpent) {
-  open(Activities, "CumulativeConsumeSelf");
-  EXPECT_EQ(c.text("rewards/0/text"), "0/100") << c.tree();
-  EXPECT_FALSE(c.shown("rewards/0/rewardBtn"));
-  EXPECT_EQ(c.text("content/time").substr(0, 11), "Time left: ");
-
-  spend(120);
-  EXPECT_EQ(c.text("rewards/0/text"), "120/100") << "the page follows";
-  const double had = PlayerInfoModel().getMoney();
-  tap("rewards/0/rewardBtn");
-  tap("mask");
-  EXPECT_EQ(PlayerInfoModel().getMoney(), had + 50'000);
-  EXPECT_EQ(club.info["m"], had + 50'000);
-  EXPECT_TRUE(c.shown("rewards/0/finishIcon"));
-  EXPECT_FALSE(c.shown("rewards/1/finishIcon"));
+TEST_F(ActivitiesTest, EveryKindHasAPage) {
+  for (const auto& kind : activities::activityKinds) {
+    open(Activities, std::string(kind.name));
+    const auto page = c.find("contentRect")->children();
+    ASSERT_EQ(page.size(), 1U) << kind.name;
+    EXPECT_EQ(c.errors().size(), 0U) << kind.name;
+    EXPECT_EQ(scenes().curSceneInfo()->ctrl->getStatusData()[0], kind.name) << "it is on";
+    c.back();
+    settle();
+  }
 }
 
 TEST_F(ActivitiesTest, AnActivityOpensByItsNameOrWhereThePlayerWasLast) {
@@ -36,17 +63,172 @@ TEST_F(ActivitiesTest, AnActivityOpensByItsNameOrWhereThePlayerWasLast) {
   EXPECT_TRUE(c.shown("tabs/0/selected"));
   EXPECT_EQ(c.text("tabs/0/label"), "Sign In");
   EXPECT_EQ(asked("activity/read"), 0) << "the calendar is no news";
-  std::string tab = "tabs/0";
-  for (int i = 1; c.text(tab + "/label") != "Spending Week"; ++i) tab = "tabs/" + std::to_string(i);
-  tap(tab + "/btnClick");
-  EXPECT_EQ(c.text("rewards/0/text"), "Diamonds spent: 50 0/50");
-  EXPECT_EQ(sent("activity/read"), (Value{{"type", "SerialConsume"}, {"id", 1}}));
-  EXPECT_FALSE(c.shown(tab + "/redPoint"));
+  tap("tabs/4/btnClick");
+  EXPECT_EQ(c.text("titleTxt"), "Invest in your club");
+  EXPECT_EQ(sent("activity/read"), (Value{{"type", "GrowthPlanLevel"}, {"id", 1}}));
+  EXPECT_FALSE(c.shown("tabs/4/redPoint"));
   c.back();
   settle();
   open(Activities);
-  EXPECT_TRUE(c.shown(tab + "/selected"));
+  EXPECT_TRUE(c.shown("tabs/4/selected"));
   EXPECT_EQ(asked("activity/read"), 1) << "it has been seen";
+}
+
+TEST_F(ActivitiesTest, WhatWasEarnedIsClaimedOnceAndFollowsWhatIsSpent) {
+  open(Activities, "CumulativeConsumeSelf");
+  EXPECT_EQ(c.text("rewards/0/text"), "0/100") << c.tree();
+  EXPECT_FALSE(c.shown("rewards/0/rewardBtn"));
+  EXPECT_EQ(c.text("contentRect/time").substr(0, 11), "Time left: ");
+
+  spend("d", 120);
+  EXPECT_EQ(c.text("rewards/0/text"), "120/100") << "the page follows";
+  const double had = money();
+  server.once("activity/cumulativeConsume", {.fault = Fault::Lost});
+  tap("rewards/0/rewardBtn");
+  tap("button1");  // asks again
+  leaveReward();
+  EXPECT_EQ(money(), had + 50'000);
+  EXPECT_TRUE(c.shown("rewards/0/finishIcon"));
+  EXPECT_FALSE(c.shown("rewards/1/finishIcon"));
+}
+
+TEST_F(ActivitiesTest, ADailyGiftComesAgainTheNextDay) {
+  open(Activities, "DailyLogin");
+  const double had = money();
+  claim("contentRect");
+  EXPECT_EQ(money(), had + 15'000);
+  c.back();
+  c.host().frame(day);
+  settle();
+  open(Activities, "DailyLogin");
+  claim("contentRect");
+  EXPECT_EQ(money(), had + 30'000);
+}
+
+TEST_F(ActivitiesTest, APlanIsBoughtOnceAndPaysBack) {
+  club.info.set("d", 499);
+  logInAgain();
+  open(Activities, "GrowthPlanLevel");
+  EXPECT_EQ(c.text("goPayBtnText"), "Buy for 500 diamonds");
+  EXPECT_EQ(c.text("rewards/2/text"), "Squad level 20/30");
+  tap("goPayBtn");
+  EXPECT_EQ(c.text("content"), "You don't have enough diamonds. Get more now?");
+  tap("button1");
+  EXPECT_EQ(asked("activity/buyGrowthPlan"), 0);
+
+  recharge(1);
+  server.once("activity/buyGrowthPlan", {.fault = Fault::Lost});
+  tap("goPayBtn");
+  tap("button1");
+  EXPECT_EQ(diamonds(), 0);
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), 0);
+  EXPECT_EQ(c.text("goPayBtnText"), "Bought");
+  claim("rewards/0");
+  claim("rewards/1");
+  EXPECT_FALSE(c.shown("rewards/2/rewardBtn"));
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), 300);
+}
+
+TEST_F(ActivitiesTest, BoxesAreSoldUpToTheirLimit) {
+  open(Activities, "TimeLimitGiftBag");
+  EXPECT_EQ(c.text("boxes/0/limitTxt"), "Today: 2/2") << "the lowest id comes first";
+  EXPECT_TRUE(c.shown("boxes/1/oldPriceTxt"));
+  EXPECT_FALSE(c.shown("boxes/0/oldPriceTxt"));
+  const double had = diamonds();
+  tap("boxes/0/buyBtn");
+  tap("plusBtn");
+  tap("purchaseBtn");
+  leaveReward();
+  EXPECT_EQ(sent("activity/buyGiftBag"), (Value{{"idBox", 1}, {"num", 2}}));
+  EXPECT_EQ(diamonds(), had - 120);
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), had - 120);
+  EXPECT_EQ(c.text("boxes/0/limitTxt"), "Today: 0/2");
+  tap("boxes/0/buyBtn");
+  EXPECT_EQ(c.toast(), "You have bought as many as you can today.");
+}
+
+TEST_F(ActivitiesTest, ACupIsPlayedRoundByRound) {
+  open(Activities, "TimeLimitChallenge");
+  EXPECT_EQ(c.text("levels/0/btnTxt"), "Round 1");
+  tap("levels/1");
+  tap("challengeBtn");
+  EXPECT_EQ(c.toast(), "Win the level before this one first.");
+  tap("levels/0");
+  decideNext(club, 2, 0);
+  tap("challengeBtn");
+  open(Activities, "TimeLimitChallenge");  // where a match ends
+  const double had = diamonds();
+  claim("contentRect");
+  EXPECT_EQ(diamonds(), had + 10);
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), had + 10);
+  tap("levels/1");
+  EXPECT_TRUE(c.shown("challengeBtn"));
+}
+
+TEST_F(ActivitiesTest, ALetterBringsItsPlayer) {
+  open(Activities, "TimeLimitLetter");
+  EXPECT_EQ(c.text("letters/0/progressText"), "1/1");
+  EXPECT_EQ(c.text("letters/1/progressText"), "0/1");
+  tap("letters/0/checkInfoBtn");
+  tap("replyBtn");
+  leaveReward();
+  EXPECT_TRUE(PlayerCardsMapModel().isExistCardID("Vindimeiro3"));
+  EXPECT_TRUE(c.shown("letters/0/answered"));
+  EXPECT_FALSE(c.shown("letters/1/answered"));
+}
+
+TEST_F(ActivitiesTest, PartOfWhatWasSpentComesBackOnce) {
+  club.pay("m", 1'005);
+  open(Activities, "BelatedGift");
+  EXPECT_EQ(c.text("rebates/1/value"), "x101");
+  EXPECT_FALSE(c.shown("rebates/0/rewardBtn")) << "no diamonds were spent";
+  logInAgain();
+  const double had = money();
+  claim("rebates/1");
+  EXPECT_EQ(money(), had + 101);
+}
+
+TEST_F(ActivitiesTest, RechargesCountByTheDay) {
+  c.host().frame(6 * hour);  // a day begins at five
+  open(Activities, "SerialPay");
+  EXPECT_TRUE(c.shown("cells/2/today")) << c.tree();
+  EXPECT_FALSE(c.shown("cells/2/finish"));
+  recharge(60);
+  EXPECT_TRUE(c.shown("cells/2/finish"));
+  EXPECT_FALSE(c.shown("cells/1/finish"));
+  claim("rewards/0");
+  c.back();
+  settle();
+
+  open(Activities, "MultiSerialPay");
+  EXPECT_EQ(c.text("cumulativePayTxt"), "Recharged today: 60");
+  EXPECT_TRUE(c.shown("cells/0/finish") && c.shown("cells/0/redPoint"));
+  EXPECT_FALSE(c.shown("cells/1/finish"));
+  EXPECT_EQ(c.text("rewards/1/text"), "Recharge 60 on 5 days");
+  tap("cells/1/btnClick");
+  EXPECT_EQ(c.text("rewards/0/text"), "Recharge 300 on 1 days");
+  tap("historyBtn");
+  EXPECT_THAT(c.text("contentTxt"), testing::HasSubstr("day 3: 60"));
+}
+
+TEST_F(ActivitiesTest, TheServersRewardsHaveAPartForVips) {
+  open(Activities, "ServerPay");
+  EXPECT_EQ(c.text("rewards/3/text"), "Recharges on the server: 4000");
+  claim("rewards/3");
+  tap("vip");
+  EXPECT_EQ(c.text("rewards/1/text"), "Recharges on the server: 10000");
+  EXPECT_FALSE(c.shown("rewards/0/rewardBtn"));
+}
+
+TEST_F(ActivitiesTest, EnergyThatIsBoughtCounts) {
+  open(Activities, "RewardDouble");
+  EXPECT_FALSE(c.shown("steps/0/finish"));
+  tap("buyStrengthBtn");
+  EXPECT_FALSE(c.shown("jumpBtn"));
+  tap("buyButton");
+  EXPECT_TRUE(c.shown("steps/0/finish"));
+  EXPECT_FALSE(c.shown("steps/1/finish"));
+  EXPECT_EQ(c.text("buyTimeTxt"), "Energy bought: 1");
 }
 
 }  // namespace

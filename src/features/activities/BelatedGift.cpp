@@ -1,0 +1,89 @@
+// Part of what the manager spent for a while comes back to him later, if he collects it in time.
+#include <cmath>
+
+#include "features/activities/Page.h"
+#include "game/goods/ClaimButton.h"
+#include "game/goods/GoodBox.h"
+#include "game/pay/Currency.h"
+#include "tessel/control/ListView.h"
+#include "tessel/requests/Activity.h"
+
+namespace club::activities {
+namespace {
+
+constexpr const char* iconOfItems = "Assets/MorvaneRes/Game/UI/Scene/Activties/Image/Icon_Vitamin.png";
+
+constexpr std::string_view currencies[] = {"d", "m", "sp"};
+
+// What was spent: a currency, or else items of a kind
+struct Rebate {
+  Value record;
+
+  std::string type() const { return record["rebateType"].text(); }
+  bool isCurrency() const { return std::ranges::count(currencies, type()) > 0; }
+  std::string icon() const { return isCurrency() ? currencyIcon(type()) : iconOfItems; }
+  Good good() const {
+    return isCurrency() ? Good::amount(type(), 1)
+                        : Good::offered("item", {{"id", record["rebateId"]}, {"num", 1}});
+  }
+  double comesBack() const {
+    const double part = record["rebateProportion"].num();
+    return part > 0 ? std::ceil(record["rebateConsumeNum"].num() / part) : 0;
+  }
+};
+
+struct RebateRow : View {
+  Ui<Text> title{this, "title"}, spent{this, "spent"}, value{this, "value"}, endTime{this, "endTime"};
+  Ui<Image> icon{this, "icon"};
+  Ui<GoodBox> good{this, "good"};
+  Ui<ClaimButton> claim{this, "claim"};
+  Ui<Text> overTime{this, "overTime"};
+
+  void initView(const Value& row, double now) {
+    const Rebate rebate{row};
+    const bool isReceived = row["status"].absent() || row["status"] == RewardStatus::Received,
+               isOver = !isReceived && row["rebateEndTime"].num() < now;
+    title->set(row["titleWord"]);
+    icon->sprite = rebate.icon();
+    spent->set(row["rebateConsumeNum"]);
+    good->initView(rebate.good(), {.count = false});
+    value->set("x" + formatNumWithUnit(rebate.comesBack()));
+    endTime->set(trans("belatedGift_recv_end_time", formatTimestamp("calendar_time3", row["rebateEndTime"])));
+    endTime->show(!isReceived && !isOver);
+    overTime->set(trans("belatedGift_item_nil_time"));
+    overTime->show(isOver);
+    claim->show(!isOver);
+  }
+};
+
+struct BelatedGiftView : PageView {
+  Ui<Text> title{this, "title"}, tip{this, "tip"};
+  Ui<ListView<RebateRow>> rebates{this, "rebates", Cells{.view = {700, 480}, .cell = {700, 120}}};
+};
+
+struct BelatedGiftCtrl : PageOf<BelatedGiftView> {
+  void init() override {
+    view->rebates->fill = [this](RebateRow& row, const Value& rebate) {
+      row.initView(rebate, activity().record["serverTime"].num());
+      row.claim->initView(rebate["status"], [from = activity(), id = rebate["subID"]] {
+        claim(from, id, req::activityReceiveLateGift(id));
+      });
+    };
+  }
+  void refresh() override {
+    const Value record = activity().record;
+    const bool canSpend = record["serverTime"].num() < record["activityEndTime"].num();
+    view->title->set(record.has("name") ? record["name"] : Value(trans("belatedGift_title")));
+    view->desc->set(record["desc"]);
+    view->tip->set(record["descTip"]);
+    view->time->set(canSpend ? trans("cumulative_pay_time", convertSecondToMonth(record["beginTime"]),
+                                     convertSecondToMonth(record["activityEndTime"]))
+                             : trans("belatedGift_recv_time", convertSecondToMonth(record["endTime"])));
+    view->rebates->replace(activity().rows());
+  }
+};
+SCREEN(pages::BelatedGift, BelatedGiftCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/BelatedGiftBoard.prefab");
+
+}  // namespace
+}  // namespace club::activities

@@ -1,0 +1,187 @@
+// Rewards for whoever recharges day after day. One kind wants the same amount every day, the other has
+// several amounts, each with rewards of its own.
+#include "features/activities/Page.h"
+#include "features/activities/RewardList.h"
+#include "game/Screens.h"
+#include "libs/Text.h"
+#include "tessel/control/PickList.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::activities {
+namespace {
+
+constexpr double day = 86'400, dayBegins = 5 * 3600;
+
+// The first day is 1.
+double paidOn(const Activity& activity, size_t number) {
+  const Value paid = activity.record["param"];
+  return (paid.isRecord() ? paid[std::to_string(number)] : paid[number - 1]).num();
+}
+
+std::vector<Date> daysOf(const Activity& activity, double until) {
+  return convertSecondToMonthAndDayRange(activity.record["beginTime"].num(), until);
+}
+
+// A list that lies across the page, with an arrow where there is more.
+template <class List>
+struct Strip : View {
+  Ui<List> cells;
+  Ui<VmButton> prevBtn{this, "prevBtn"}, nextBtn{this, "nextBtn"};
+
+  explicit Strip(int inView)
+      : cells(this, "cells", Cells{.view = {100.0 * inView, 80}, .cell = {100, 80}, .horizontal = true}) {
+    prevBtn->onClick([this] { cells->scrollToPreviousGroup(); });
+    nextBtn->onClick([this] { cells->scrollToNextGroup(); });
+    cells->onItemIndexChanged = [this](size_t) { showArrows(); };
+  }
+  void showArrows() {
+    prevBtn->show(cells->getStartVisibleItemIndex() > 0);
+    nextBtn->show(!cells->isAtEnd());
+  }
+};
+
+// ---- The same amount every day ----
+
+struct PaidDay {
+  std::string text;
+  bool isToday, isPaid;
+};
+
+struct DayCell : View {
+  Ui<Text> dateTxt{this, "dateTxt"};
+  Ui<Node> today{this, "today"}, finish{this, "finish"};
+
+  void initView(const PaidDay& shown) {
+    dateTxt->set(shown.text);
+    today->show(shown.isToday);
+    finish->show(shown.isPaid);
+  }
+};
+
+std::vector<PaidDay> paidDays(const Activity& activity) {
+  const Date today = dateOf(gameClock().epoch - dayBegins);
+  const std::vector<Value> rows = activity.rows();
+  const Value price = rows.empty() ? Value() : rows[0]["condition1"];
+  std::vector<PaidDay> days;
+  for (const Date& date : daysOf(activity, activity.record["endTime"].num()))
+    days.push_back({.text = trans("month_and_day", date.month, date.day, price.num()),
+                    .isToday = date.month == today.month && date.day == today.day,
+                    .isPaid = paidOn(activity, days.size() + 1) >= price.num()});
+  return days;
+}
+
+struct SerialPayView : PageView {
+  Ui<Strip<ListView<DayCell, PaidDay>>> days{this, "days", 9};
+  Ui<RewardList> rewards{this, "rewards"};
+  Ui<VmButton> goPayBtn{this, "goPayBtn"};
+
+  SerialPayView() {
+    goPayBtn->onClick([] { go(Recharge); });
+  }
+};
+
+struct SerialPayCtrl : PageOf<SerialPayView> {
+  void refresh() override {
+    showPeriod();
+    view->days->cells->replace(paidDays(activity()));
+    view->days->showArrows();
+    view->rewards->initView(activity());
+  }
+};
+SCREEN(pages::SerialPay, SerialPayCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/SerialPayBoard.prefab");
+
+// ---- Several amounts ----
+
+struct Amount {
+  double price = 0;
+  bool isPaid = false, waits = false;  // today; a reward for it can be claimed
+};
+
+struct AmountCell : View {
+  Ui<VmButton> btnClick{this, "btnClick"};
+  Ui<Text> priceTxt{btnClick, "priceTxt"};
+  Ui<Node> selected{this, "selected"}, finish{this, "finish"}, redPoint{this, "redPoint"};
+
+  void initView(const Amount& amount) {
+    priceTxt->set(trans("serial_pay_tip", amount.price));
+    finish->show(amount.isPaid);
+    redPoint->show(amount.waits);
+  }
+  void mark(bool isChosen) { selected->show(isChosen); }
+};
+
+size_t todayOf(const Activity& activity) {
+  const double since = activity.record["currTime"].num() - activity.record["beginTime"].num();
+  return since < 0 ? 0 : static_cast<size_t>(since / day) + 1;
+}
+
+double paidToday(const Activity& activity) {
+  const size_t today = todayOf(activity);
+  return today > 0 ? paidOn(activity, today) : 0;
+}
+
+// In the order of their first rewards
+std::vector<Amount> amountsOf(const Activity& activity) {
+  std::vector<Amount> amounts;
+  for (const Value& row : activity.rows()) {
+    const double price = row["condition1"].num();
+    auto found = std::ranges::find(amounts, price, &Amount::price);
+    if (found == amounts.end())
+      found = amounts.insert(found, {.price = price, .isPaid = paidToday(activity) >= price});
+    if (row["status"] == RewardStatus::Earned) found->waits = true;
+  }
+  return amounts;
+}
+
+std::string historyOf(const Activity& activity) {
+  std::string history;
+  size_t number = 0;
+  for (const Date& date : daysOf(activity, activity.record["currTime"].num())) {
+    ++number;
+    history += trans("multi_serial_pay_history", date.year, format("%02d", date.month),
+                     format("%02d", date.day), number, paidOn(activity, number));
+  }
+  return history;
+}
+
+struct HistoryView : DialogView {
+  Ui<Text> contentTxt{this, "contentTxt"};
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+};
+REGISTER_VIEW(HistoryView, "",
+              "Assets/MorvaneRes/Game/UI/Scene/Activties/MultiSerialPay/HistoryDataBoard.prefab");
+
+struct MultiSerialPayView : PageView {
+  Ui<Text> cumulativePayTxt{this, "cumulativePayTxt"};
+  Ui<Strip<PickList<AmountCell, Amount>>> amounts{this, "amounts", 6};
+  Ui<RewardList> rewards{this, "rewards"};
+  Ui<VmButton> goPayBtn{this, "goPayBtn"}, historyBtn{this, "historyBtn"};
+};
+
+struct MultiSerialPayCtrl : PageOf<MultiSerialPayView> {
+  void init() override {
+    view->goPayBtn->onClick([] { go(Recharge); });
+    view->historyBtn->onClick(
+        [this] { dialogs().showDialog<HistoryView>()->contentTxt->set(historyOf(activity())); });
+    view->amounts->cells->changed = [this](const Amount& amount) { showRewards(amount.price); };
+  }
+  void refresh() override {
+    showPeriod();
+    view->cumulativePayTxt->set(trans("today_cumulative_pay_tip", paidToday(activity())));
+    const auto& amounts = view->amounts->cells;
+    amounts->refresh(amountsOf(activity()), amounts->hasChoice() ? Pick::Same : Pick::First);
+    view->amounts->showArrows();
+  }
+
+  void showRewards(double price) {
+    std::vector<Value> rows = activity().rows();
+    std::erase_if(rows, [&](const Value& row) { return row["condition1"].num() != price; });
+    view->rewards->initView(activity(), std::move(rows));
+  }
+};
+SCREEN(pages::MultiSerialPay, MultiSerialPayCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Activties/MultiSerialPay/MultiSerialPayBoard.prefab");
+
+}  // namespace
+}  // namespace club::activities

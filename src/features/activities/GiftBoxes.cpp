@@ -1,0 +1,85 @@
+// Boxes on sale for a while, some of them only so often.
+#include "core/Config.h"
+#include "features/activities/Page.h"
+#include "game/goods/RewardStrip.h"
+#include "game/pay/Currency.h"
+#include "game/pay/Purchase.h"
+#include "game/reports/CustomEvent.h"
+#include "tessel/requests/Activity.h"
+
+namespace club::activities {
+namespace {
+
+void reportPurchase(const Reply& bought) {
+  if (edition("lang_orv"))
+    reportCost(bought.val["cost"], "nil", {"activity", "timeLimit", bought.body["idBox"]});
+}
+REPORTS({req::buyGiftBag.path, reportPurchase});
+
+std::string limitOf(const Value& box) {
+  const Value most = box["limitAmount"], left = most.num() - box["buyCount"].num();
+  switch (box["limitType"].toint()) {
+    case LimitType::ActivityLimit: return trans("giftbox_limit", left, most);
+    case LimitType::DayLimit: return trans("giftbox_limit_1", left, most);
+    default: return "";
+  }
+}
+
+std::string nameOf(const Value& box) {
+  const std::vector<Good> goods = rewardsIn(box["contents"], {});
+  if (goods.empty()) return "";
+  return goods[0].getName() + (goods[0].kind == "cardPiece" ? ' ' + trans("piece") : "");
+}
+
+std::string written(const Value& price) { return formatIntWithTenThousands(price); }
+
+void sell(const Value& box) {
+  const ForSale offer{.contents = box["contents"],
+                      .price = box["price"].num(),
+                      .currency = box["currencytype"].text(),
+                      .plate = box["plate"].toint(),
+                      .limitType = box["limitType"].toint(),
+                      .limit = box["limitAmount"].toint(),
+                      .bought = box["buyCount"].toint()};
+  purchase(offer, [id = box["idBox"]](int count) { return req::buyGiftBag(id, count); });
+}
+
+struct BoxRow : View {
+  Ui<Image> bgImg{this, "bgImg"};
+  Ui<Text> nameTxt{this, "nameTxt"}, limitTxt{this, "limitTxt"}, oldPriceTxt{this, "oldPriceTxt"};
+  Ui<RewardStrip> goods{this, "goods"};
+  Ui<VmButton> buyBtn{this, "buyBtn"};
+  Ui<Text> priceTxt{buyBtn, "priceTxt"};
+  Ui<Image> payTypeImg{buyBtn, "payTypeImg"};
+
+  void initView(const Value& box) {
+    bgImg->sprite = "Assets/MorvaneRes/Game/UI/Scene/Activties/Image/GiftBox/GiftBoxBg" +
+                    box["baseboard"].text() + ".png";
+    nameTxt->set(nameOf(box));
+    limitTxt->set(limitOf(box));
+    oldPriceTxt->set(written(box["ordinalPrice"]));
+    oldPriceTxt->show(box.has("ordinalPrice"));
+    goods->initView(box["contents"]);
+    priceTxt->set("x" + written(box["price"]));
+    payTypeImg->sprite = currencyIcon(box["currencytype"].text());
+    buyBtn->onClick([box] { sell(box); });
+  }
+};
+
+struct GiftBoxesView : PageView {
+  Ui<ListView<BoxRow>> boxes{this, "boxes", Cells{.view = {700, 480}, .cell = {700, 160}}};
+};
+
+struct GiftBoxesCtrl : PageOf<GiftBoxesView> {
+  void refresh() override {
+    showPeriod();
+    std::vector<Value> boxes = inOrder(activity().record["store"]);
+    std::ranges::stable_sort(boxes, {}, [](const Value& box) { return box["idBox"].num(); });
+    view->boxes->replace(std::move(boxes));
+  }
+};
+SCREEN(pages::GiftBoxes, GiftBoxesCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/GiftBoxBoard.prefab");
+
+}  // namespace
+}  // namespace club::activities

@@ -1,0 +1,69 @@
+// A plan that is bought once, and pays back more as the manager rises.
+#include "features/activities/Page.h"
+#include "features/activities/RewardList.h"
+#include "game/pay/Affordable.h"
+#include "game/pay/Currency.h"
+#include "tessel/Popups.h"
+#include "tessel/requests/Activity.h"
+
+namespace club::activities {
+namespace {
+
+constexpr struct {
+  std::string_view currency;
+  const char *offer, *shortage;
+} prices[] = {{"d", "activity_buyGrowth", "store_gacha_tip_1"},
+              {"bkd", "activity_buyGrowth_1", "store_gacha_tip_3"},
+              {"m", "activity_buyGrowth_2", "store_gacha_tip_2"}};
+
+struct Plan : Activity {
+  bool isBought() const { return record.has("isBuy") && record["isBuy"] != false; }
+  double price() const { return first()["diamond"].num(); }
+  const auto& paidWith() const {
+    const auto* found = std::ranges::find(prices, first()["currencyType"].text(),
+                                          [](const auto& price) { return price.currency; });
+    return found == std::end(prices) ? prices[0] : *found;
+  }
+
+ private:
+  Value first() const {
+    const std::vector<Value> all = rows();
+    return all.empty() ? Value() : all[0];
+  }
+};
+
+// It is paid for, whatever becomes of the page.
+Task<> buy(Plan plan) {
+  const std::string currency(plan.paidWith().currency);
+  const double price = plan.price();
+  if (!co_await affordable(price, currency, plan.paidWith().shortage)) co_return;
+  if (!co_await confirmedAgain("tips", "comfirm_tips")) co_return;
+  const Reply bought = co_await req::activityBuyGrowthPlan(plan.kind(), plan.id());
+  if (!bought.success) co_return;
+  if (const Value now = bought.val[std::to_string(plan.id())]; now["type"] == plan.record["type"]) renew(now);
+  setBalance(currency, balanceOf(currency) - price);
+}
+
+struct GrowthPlanView : PageView {
+  Ui<Text> titleTxt{this, "titleTxt"};
+  Ui<RewardList> rewards{this, "rewards"};
+  Ui<VmButton> goPayBtn{this, "goPayBtn"};
+  Ui<Text> goPayBtnText{goPayBtn, "goPayBtnText"};
+};
+
+struct GrowthPlanCtrl : PageOf<GrowthPlanView> {
+  void refresh() override {
+    const Plan plan{activity()};
+    showTimeLeft(plan.isBought() ? "showRemainTime" : "remainTime");
+    view->titleTxt->set(plan.record["title"]);
+    view->goPayBtn->onPointEventHandle(!plan.isBought());
+    view->goPayBtn->onClick([plan] { launch(buy(plan)); });
+    view->goPayBtnText->set(plan.isBought() ? trans("bought") : trans(plan.paidWith().offer, plan.price()));
+    view->rewards->initView(plan);
+  }
+};
+SCREEN(pages::GrowthPlan, GrowthPlanCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/GrowthPlanBoard.prefab");
+
+}  // namespace
+}  // namespace club::activities

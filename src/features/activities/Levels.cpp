@@ -1,0 +1,103 @@
+// Matches against ever stronger teams, each with a reward. Only a strong enough team may play the next one.
+#include "features/activities/Page.h"
+#include "game/goods/ClaimButton.h"
+#include "game/goods/RewardStrip.h"
+#include "game/match/PlayMatch.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/requests/Activity.h"
+
+namespace club::activities {
+namespace {
+
+std::string levelName(const std::string& number) {
+  return trans("powerTarget_diff") + ' ' + trans("number_" + number);
+}
+std::string roundName(const std::string& number) { return trans("halverd_cup_" + number); }
+
+struct Challenge {
+  Endpoint<1> fight;
+  std::string (*name)(const std::string& number);
+  const char* tip;  // or none
+};
+constexpr Challenge powerTarget{req::activityTimeLimitChallengeFight, levelName, "activity_powerTargetTips"},
+    cup{req::activityHalverdCupFight, roundName, ""};
+
+struct LevelTab : VmButton {
+  Ui<Text> btnTxt{this, "btnTxt"};
+  Ui<Node> selectImage{this, "selectImage"};
+};
+
+struct LevelsView : PageView {
+  Ui<Text> alertText{this, "alertText"}, powerTxt{this, "powerTxt"};
+  Ui<ButtonGroup> levels{this, "levels"};
+  Ui<RewardStrip> reward{this, "reward"};
+  Ui<ClaimButton> claim{this, "claim"};
+  Ui<VmButton> challengeBtn{this, "challengeBtn"};
+};
+
+// The screen comes back after the match, and asks anew how it went.
+Task<> fight(Request request) {
+  const Reply begun = co_await std::move(request);
+  if (begun.success) co_await match::playMatch(begun.val);
+}
+
+class LevelsCtrl : public PageOf<LevelsView> {
+  size_t chosen_ = 0;
+
+  const Challenge& challenge() const { return activity().kind() == "PowerTarget" ? powerTarget : cup; }
+
+  void refresh() override {
+    &challenge() == &powerTarget ? showTimeLeft() : showPeriod();
+    view->alertText->set(trans(challenge().tip));
+    view->levels->createMenuItems<LevelTab>(
+        activity().rows(),
+        [this](LevelTab& tab, const Value&, size_t place) {
+          tab.btnTxt->set(challenge().name(std::to_string(place + 1)));
+        },
+        [this](const Value&, size_t place) { choose(place); });
+    choose(chosen_);
+  }
+  // The first whose reward is still to be had, else the last
+  void onEnterScene() override {
+    const std::vector<Value> levels = activity().rows();
+    const auto next = std::ranges::find_if(
+        levels, [](const Value& level) { return level["status"] != RewardStatus::Received; });
+    if (!levels.empty()) choose(std::min(static_cast<size_t>(next - levels.begin()), levels.size() - 1));
+  }
+
+  void choose(size_t place) {
+    const std::vector<Value> levels = activity().rows();
+    if (place >= levels.size()) return;
+    chosen_ = place;
+    view->levels->selectMenuItem(place);
+    const Value level = levels[place];
+    const bool isOpen = level["status"] == RewardStatus::Unearned;
+    view->reward->initView(level["contents"]);
+    view->powerTxt->set(trans("powerTarget_powerCondition") + ": " + level["value"].text());
+    view->challengeBtn->show(isOpen);
+    view->challengeBtn->onClick([this, level] { clickFight(level); });
+    view->claim->show(!isOpen);
+    view->claim->initView(level["status"], [from = activity(), id = level["subID"]] {
+      claim(from, id, req::activityTimeLimitChallengeReceiveReward(from.kind(), id));
+    });
+  }
+
+  void clickFight(const Value& level) {
+    const std::vector<Value> levels = activity().rows();
+    const auto next = std::ranges::find(levels, Value(RewardStatus::Unearned),
+                                        [](const Value& each) { return each["status"]; });
+    if (next == levels.end() || (*next)["subID"] != level["subID"])
+      showToast("powerTarget_tip_2");
+    else if (PlayerTeamsModel().getTotalPower() < level["value"].num())
+      showToast("powerTarget_tip_1");
+    else
+      launch(fight(challenge().fight(level["subID"])));
+  }
+};
+SCREEN(pages::Levels, LevelsCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/PowerTargetBoard.prefab");
+
+}  // namespace
+}  // namespace club::activities

@@ -1,0 +1,49 @@
+// Letters from players for a while: each asks for something, and who wrote it joins the club.
+#include "features/activities/Page.h"
+#include "game/Screens.h"
+#include "game/card/CardModel.h"
+#include "game/goods/ClaimButton.h"
+#include "game/goods/RewardStrip.h"
+
+namespace club::activities {
+namespace {
+
+struct LetterRow : View {
+  Ui<Text> lettername{this, "lettername"}, progressText{this, "progressText"};
+  Ui<Image> progressBar{this, "progressBar"};
+  Ui<RewardStrip> reward{this, "reward"};
+  Ui<VmButton> checkInfoBtn{this, "checkInfoBtn"};
+  Ui<Node> answered{this, "answered"};
+
+  void initView(const Value& letter) {
+    const CardModel writer = CardModel::catalogue(letter["contents"]["card"][0]["id"]);
+    const double met = letter["value"].num(), all = static_cast<double>(letter["conditionDesc"].size());
+    lettername->set(trans("activity_playerLetterName", writer.getName()));
+    progressText->set(Value(met).text() + '/' + Value(all).text());
+    progressBar->fill = all > 0 ? met / all : 1;
+    reward->initView(letter["contents"]);
+    answered->show(letter["status"] == RewardStatus::Received);
+    checkInfoBtn->show(!answered->shown());
+  }
+};
+
+struct PlayerLettersView : PageView {
+  Ui<ListView<LetterRow>> letters{this, "letters", Cells{.view = {700, 480}, .cell = {700, 160}}};
+};
+
+struct PlayerLettersCtrl : PageOf<PlayerLettersView> {
+  void init() override {
+    view->letters->fill = [this](LetterRow& row, const Value& letter) {
+      row.checkInfoBtn->onClick([this, id = letter["subID"]] { go(ActivityLetter, activity().record, id); });
+    };
+  }
+  void refresh() override {
+    showPeriod();
+    view->letters->replace(activity().rows());
+  }
+};
+SCREEN(pages::PlayerLetters, PlayerLettersCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/TimeLimitLetterBoard.prefab");
+
+}  // namespace
+}  // namespace club::activities

@@ -1,0 +1,44 @@
+// Whoever buys energy so many times gets more for it, in three steps.
+#include "features/activities/Page.h"
+#include "game/Screens.h"
+#include "tessel/control/refill.h"
+
+namespace club::activities {
+namespace {
+
+struct EnergyStep : View {
+  Ui<Text> times{this, "times"};
+  Ui<Node> finish{this, "finish"};
+
+  void initView(double needed, double bought) {
+    times->set("x" + Value(needed).text());
+    finish->show(bought >= needed);
+  }
+};
+
+struct RewardDoubleView : PageView {
+  Ui<Text> buyTimeTxt{this, "buyTimeTxt"};
+  Ui<Node> steps{this, "steps"};
+  Ui<VmButton> buyStrengthBtn{this, "buyStrengthBtn"};
+
+  RewardDoubleView() {
+    buyStrengthBtn->onClick([] { go(BuyEnergy, true); });
+  }
+};
+
+struct RewardDoubleCtrl : PageOf<RewardDoubleView> {
+  void refresh() override {
+    showPeriod();
+    const Value bought = activity().record["value"];
+    const std::vector<Value> rows = activity().rows();
+    view->buyTimeTxt->set(trans("reward_double_tip", bought.num()));
+    refill<EnergyStep>(
+        *view->steps, inOrder(rows.empty() ? Value() : rows[0]["condition"]),
+        [&](EnergyStep& step, const Value& needed) { step.initView(needed.num(), bought.num()); });
+  }
+};
+SCREEN(pages::RewardDouble, RewardDoubleCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/RewardDoubleBoard.prefab");
+
+}  // namespace
+}  // namespace club::activities

@@ -1,0 +1,52 @@
+// What all managers of the server recharge together brings rewards to everybody, and more of them to VIPs.
+#include "features/activities/Page.h"
+#include "features/activities/RewardList.h"
+#include "game/Screens.h"
+#include "tessel/control/ButtonGroup.h"
+
+namespace club::activities {
+namespace {
+
+constexpr std::ptrdiff_t forEverybody = 8;  // the rows that follow are for VIPs
+
+struct ServerPayView : PageView {
+  Ui<Text> txtPayNumber{this, "txtPayNumber"};  // what the server has reached
+  Ui<ButtonGroup> groups{this, "groups", ButtonGroup::Names{"normal", "vip"}};
+  Ui<RewardList> rewards{this, "rewards"};
+  Ui<VmButton> btnVip{this, "btnVip"};
+
+  ServerPayView() {
+    btnVip->onClick([] { go(Recharge, "vip"); });
+  }
+};
+
+class ServerPayCtrl : public PageOf<ServerPayView> {
+  TaskHandle counting_;
+
+  void init() override {
+    for (const char* group : {"normal", "vip"})
+      view->groups->bindMenuItem(group, [this, group] { showRewards(group); });
+    view->groups->selectMenuItem("normal");
+  }
+  void refresh() override {
+    view->desc->set(activity().record["desc"]);
+    view->txtPayNumber->set(activity().record["value"]);
+    counting_ = shown.run(countDown(activity().endOf("remainTime"), [this](double seconds) {
+      const Duration left = convertSecondToTimeTable(seconds);
+      view->time->set(trans("activity_nationalWelfare_remainTime", left.day, left.hour, left.minute));
+    }));
+    showRewards(view->groups->currentMenuTag());
+  }
+
+  void showRewards(const Value& group) {
+    std::vector<Value> rows = activity().rows();
+    const auto vips = rows.begin() + std::min(forEverybody, std::ssize(rows));
+    group == "vip" ? rows.erase(rows.begin(), vips) : rows.erase(vips, rows.end());
+    view->rewards->initView(activity(), std::move(rows));
+  }
+};
+SCREEN(pages::ServerPay, ServerPayCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/NationalWelfareBoard.prefab");
+
+}  // namespace
+}  // namespace club::activities

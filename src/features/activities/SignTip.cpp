@@ -1,0 +1,25 @@
+// Tells for how many days the player has to sign until a certain player comes.
+#include "core/Lang.h"
+#include "features/activities/SignModel.h"
+#include "game/card/CardModel.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::activities {
+namespace {
+
+struct SignTipView : DialogView {
+  Ui<Text> txtDialog{this, "txtDialog"};
+  Ui<BackButton> btnContinue{this, "btnContinue"};
+};
+
+struct SignTipCtrl : CtrlOf<SignTipView> {
+  void refresh() override {
+    const auto [cid, days] = SignTip.read(args);
+    view->txtDialog->set(trans("sign_tip", days, CardModel::catalogue(cid).getName()));
+  }
+};
+SCREEN(SignTip, SignTipCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/S11.prefab");
+
+}  // namespace
+}  // namespace club::activities

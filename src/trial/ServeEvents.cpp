@@ -1,0 +1,329 @@
+// The activities that have more to them than a list of rewards: plans and boxes on sale, recharges day by
+// day, a cup, letters, and news of what is on elsewhere.
+#include <algorithm>
+#include <cmath>
+
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "trial/Activities.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr double day = 86'400;
+constexpr int eventDays = 10, daysGone = 2;
+constexpr int unearned = -1, earned = 0, received = 1;
+
+Value stateOf(const SampleAccount& club) {
+  return club.remembered("events", {{"paid", Value::record()},
+                                    {"plans", Value::record()},
+                                    {"boxes", Value::record()},
+                                    {"won", Value::record()}});
+}
+
+// ---- Recharges ----
+
+double recharged(const SampleAccount& club) { return club.info["vip"]["d"].num(); }
+double dayOf(const GameServer& server) { return std::floor(server.now() / day); }
+
+// What each day has brought, by its number
+void noteRecharges(const SampleAccount& club, const GameServer& server) {
+  const Value state = stateOf(club), paid = state["paid"];
+  const double more = recharged(club) - state["seen"].num();
+  if (more <= 0) return;
+  const std::string today = Value(dayOf(server)).text();
+  paid.set(today, paid[today].num() + more);
+  state.set("seen", recharged(club));
+}
+
+Value paidByDay(const SampleAccount& club, const GameServer& server) {
+  const Value days = Value::list();
+  for (int i = 0; i < eventDays; ++i)
+    days.push(stateOf(club)["paid"][Value(dayOf(server) - daysGone + i).text()].num());
+  return days;
+}
+
+struct PaidDays {
+  double price, days;
+  Value contents;
+};
+
+Value rewardsFor(const SampleAccount& club, const char* kind, const Value& paid,
+                 const std::vector<PaidDays>& wanted) {
+  const Value rows = Value::list();
+  for (const auto& [price, days, contents] : wanted) {
+    const auto reached =
+        std::ranges::count_if(paid.elements(), [&](const Value& sum) { return sum.num() >= price; });
+    rows.push({{"value", reached},
+               {"condition", days},
+               {"condition1", price},
+               {"conditionDesc", "Recharge " + Value(price).text() + " on " + Value(days).text() + " days"},
+               {"contents", contents}});
+  }
+  return rewardRows(club, kind, rows);
+}
+
+Value dailyRecharge(const SampleAccount& club, const GameServer& server) {
+  const Value paid = paidByDay(club, server);
+  return {{"param", paid},
+          {"list", rewardsFor(club, "SerialPay", paid, {{60, 1, {{"m", 50'000}}}, {60, 3, {{"d", 60}}}})}};
+}
+
+Value severalRecharges(const SampleAccount& club, const GameServer& server) {
+  const Value paid = paidByDay(club, server);
+  return {{"param", paid},
+          {"currTime", server.now()},
+          {"list", rewardsFor(club, "MultiSerialPay", paid,
+                              {{60, 1, {{"m", 40'000}}}, {60, 5, {{"d", 50}}}, {300, 1, {{"d", 80}}}})}};
+}
+
+// The last ones are for VIPs.
+Value ofTheServer(const SampleAccount& club, const GameServer&) {
+  constexpr int others = 4'200, step = 1'000, rewards = 10, forEverybody = 8;
+  const double all = others + recharged(club);
+  const Value rows = Value::list();
+  for (int i = 1; i <= rewards; ++i) {
+    const bool isFor = i <= forEverybody || club.info["vip"]["lvl"].num() > 0;
+    rows.push({{"value", all},
+               {"condition", step * i},
+               {"status", isFor && all >= step * i ? earned : unearned},
+               {"contents", {{"m", 10'000 * i}}}});
+  }
+  return {{"value", all}, {"list", rewardRows(club, "ServerPay", rows)}};
+}
+
+Value firstRecharge(const SampleAccount& club, const GameServer&) {
+  return {{"list", Value::list({{{"subID", 1},
+                                 {"status", recharged(club) > 0 ? received : unearned},
+                                 {"contents", {{"d", 100}, {"m", 100'000}}}}})}};
+}
+
+// ---- On sale ----
+
+struct PlanOffer {
+  const char *kind, *currency;
+  double price;
+  const char* pays;
+  double amount;  // at each step
+};
+constexpr PlanOffer plans[] = {{"GrowthPlanLevel", "d", 500, "d", 150},
+                               {"GrowthPlan", "m", 200'000, "m", 60'000}};
+
+Value planOf(const SampleAccount& club, const PlanOffer& plan) {
+  constexpr int levels[] = {10, 20, 30, 40, 50};
+  const bool isBought = stateOf(club)["plans"].has(plan.kind);
+  const Value rows = Value::list(), level = club.info["lvl"];
+  for (const int wanted : levels)
+    rows.push({{"value", level},
+               {"condition", wanted},
+               {"status", isBought && level.num() >= wanted ? earned : unearned},
+               {"conditionDesc", "Squad level {1}/" + std::to_string(wanted)},
+               {"diamond", plan.price},
+               {"currencyType", plan.currency},
+               {"contents", Value::record({{plan.pays, plan.amount}})}});
+  return {{"type", plan.kind},
+          {"id", 1},
+          {"title", "Invest in your club"},
+          {"isBuy", isBought},
+          {"remainTime", 3 * day},
+          {"showRemainTime", 30 * day},
+          {"list", rewardRows(club, plan.kind, rows)}};
+}
+
+Value buyPlan(const SampleAccount& club, const Value& kind) {
+  for (const PlanOffer& plan : plans) {
+    if (kind != plan.kind) continue;
+    if (stateOf(club)["plans"].has(kind)) throw Refused{"You have bought this plan."};
+    club.pay(plan.currency, plan.price);
+    stateOf(club)["plans"].set(kind, true);
+    return Value::record({{"1", planOf(club, plan)}});
+  }
+  throw Refused{"This plan isn't on sale."};
+}
+
+struct Box {
+  int id, item, count;
+  const char* currency;
+  double price, before;  // its former price, or 0
+  int limitType, limit;
+};
+constexpr Box boxes[] = {{3, 1002, 5, "d", 40, 80, LimitType::ActivityLimit, 5},
+                         {7, CommonConstants::SweepItemId, 10, "m", 50'000, 0, LimitType::NoLimit, 0},
+                         {1, 1003, 1, "d", 60, 0, LimitType::DayLimit, 2}};
+
+Value contentsOf(const Box& box, int count) {
+  return {{"item", Value::list({{{"id", box.item}, {"num", box.count * count}}})}};
+}
+
+// How many have been sold, in `cnt`
+Value salesOf(const SampleAccount& club, const GameServer& server, const Box& box) {
+  const Value all = box.limitType == LimitType::DayLimit ? today(club, server) : stateOf(club)["boxes"];
+  const std::string name = "box" + std::to_string(box.id);
+  if (!all.has(name)) all.set(name, Value::record());
+  return all[name];
+}
+
+Value boxesOnSale(const SampleAccount& club, const GameServer& server) {
+  const Value store = Value::list();
+  for (const Box& box : boxes) {
+    store.push({{"idBox", box.id},
+                {"contents", contentsOf(box, 1)},
+                {"price", box.price},
+                {"currencytype", box.currency},
+                {"baseboard", 1},
+                {"limitType", box.limitType},
+                {"limitAmount", box.limit},
+                {"buyCount", salesOf(club, server, box)["cnt"].num()},
+                {"plate", ItemPlateType::OrdinaryItemMulti}});
+    if (box.before > 0) store[store.size() - 1].set("ordinalPrice", box.before);
+  }
+  return {{"store", store}};
+}
+
+Value sellBox(const SampleAccount& club, const GameServer& server, const Value& body) {
+  const auto* box = std::ranges::find(boxes, body["idBox"].toint(), &Box::id);
+  if (box == std::end(boxes)) throw Refused{"This isn't on sale."};
+  const int count = body["num"].toint();
+  const Value sold = sell(club, {.currency = box->currency,
+                                 .price = box->price * count,
+                                 .contents = contentsOf(*box, count),
+                                 .count = count,
+                                 .record = salesOf(club, server, *box),
+                                 .limit = box->limit});
+  return {{"gift", sold["contents"]}, {"cost", sold["cost"]}};
+}
+
+// ---- Back from what was spent ----
+
+Value belatedGift(const SampleAccount& club, const GameServer& server) {
+  constexpr int part = 10;
+  constexpr struct {
+    const char *currency, *title;
+  } kinds[] = {{"d", "Diamonds spent"}, {"m", "Money spent"}};
+  const Value rows = Value::list();
+  for (const auto& [currency, title] : kinds) {
+    const double spent = club.remembered("spent")[currency].num();
+    rows.push({{"titleWord", title},
+               {"status", spent > 0 ? earned : unearned},
+               {"rebateType", currency},
+               {"rebateConsumeNum", spent},
+               {"rebateProportion", part},
+               {"rebateBeginTime", server.now() - day},
+               {"rebateEndTime", server.now() + 5 * day},
+               {"contents", Value::record({{currency, std::ceil(spent / part)}})}});
+  }
+  return {{"sort", 40},
+          {"descTip", "Each gift comes once."},
+          {"activityEndTime", server.now() + 2 * day},
+          {"list", rewardRows(club, "BelatedGift", rows)}};
+}
+
+// ---- A cup, against ever stronger managers ----
+
+constexpr int rounds = 8;
+
+Value cup(const SampleAccount& club, const GameServer&) {
+  const Value rows = Value::list(), all = managers();
+  for (int round = 1; round <= rounds; ++round) {
+    const Value rival = all[all.size() - static_cast<size_t>(round)], pid = rival["pid"];
+    rows.push({{"subID", pid},
+               {"value", rival["power"]},
+               {"status", stateOf(club)["won"].has(pid) ? earned : unearned},
+               {"contents", {{"d", 10 * round}}}});
+  }
+  return {{"list", rewardRows(club, "TimeLimitChallenge", rows)}};
+}
+
+Value playRound(const SampleAccount& club, GameServer& server, const Value& pid) {
+  return beginMatch(club, server, matchAgainst(club, clubOf(pid), "cup"), [=](const Played& played) {
+    if (played.isWon()) stateOf(club)["won"].set(pid, true);
+    return Value::record();
+  });
+}
+
+// ---- Letters: each asks for players, and brings the one who wrote it ----
+
+bool owns(const SampleAccount& club, const Value& cid) {
+  return std::ranges::any_of(club.player["cards"].elements(),
+                             [&](const Value& card) { return card["cid"] == cid; });
+}
+
+Value letters(const SampleAccount& club, const GameServer&) {
+  constexpr const char* writers[] = {"Vindimeiro3", "Ardoisier4"};
+  const Value rows = Value::list();
+  Value wanted = club.player["cards"][0]["cid"];
+  for (const char* writer : writers) {
+    const bool isMet = owns(club, wanted);
+    rows.push({{"value", isMet ? 1 : 0},
+               {"condition", 1},
+               {"conditionDesc", Value::record({{wanted, "Have him in your club"}})},
+               {"param", Value::record({{wanted, isMet ? 1 : -1}})},
+               {"contents", {{"card", Value::list({{{"id", writer}, {"num", 1}}})}}}});
+    wanted = writer;
+  }
+  return {{"list", rewardRows(club, "TimeLimitLetter", rows)}};
+}
+
+// ---- News ----
+
+Value welcome(const SampleAccount& club, const GameServer&) {
+  return {{"list", rewardRows(club, "CumulativeLoginSelf",
+                              Value::list({{{"value", 1}, {"condition", 1}, {"contents", {{"d", 50}}}}}))}};
+}
+
+Value everyDay(const SampleAccount& club, const GameServer& server) {
+  const Value gift = {{"subID", dayOf(server)}, {"status", earned}, {"contents", {{"m", 15'000}}}};
+  return {{"list", rewardRows(club, "DailyLogin", Value::list({gift}))}};
+}
+
+Value moreEnergy(const SampleAccount& club, const GameServer&) {
+  return {{"value", club.remembered("energy")["bought"].num()},
+          {"list", Value::list({{{"condition", Value::list({1, 3, 5})}}})}};
+}
+
+Value leagueWeek(const SampleAccount& club, const GameServer&) {
+  constexpr int times = 3;
+  const bool plays = club.info["lvl"].num() >= tables()["LevelLimit"]["league"]["playerLevel"].num();
+  return {{"times", times}, {"base", plays ? Value{{"l_buy", times}} : Value::record()}};
+}
+
+Value forFirstManagers(const SampleAccount&, const GameServer&) {
+  return {{"value", {{"fee", 30}, {"d", 600}, {"vip", {{"d", 300}, {"lvl", 1}}}}}};
+}
+
+Value onlyNews(const SampleAccount&, const GameServer&) { return Value::record(); }
+
+REGISTER(ServedActivity, {"SerialPay", "Daily Recharge", "Recharge a little every day.", dailyRecharge},
+         {"MultiSerialPay", "Recharge Series", "The more you recharge a day, the more you get.",
+          severalRecharges},
+         {"ServerPay", "For Everybody", "What all managers recharge brings rewards to all.", ofTheServer},
+         {"FirstPay", "First Recharge", "A gift for your first recharge.", firstRecharge},
+         {"FirstPayReset", "Double Diamonds", "Each offer brings double diamonds once more.", onlyNews},
+         {"NewFirstPayReset", "Double Diamonds", "Each offer brings double diamonds once more.", onlyNews},
+         {"GrowthPlanLevel", "Growth Plan", "It pays back more than it costs.",
+          [](const SampleAccount& club, const GameServer&) { return planOf(club, plans[0]); }},
+         {"GrowthPlan", "Savings Plan", "It pays back more than it costs.",
+          [](const SampleAccount& club, const GameServer&) { return planOf(club, plans[1]); }},
+         {"TimeLimitGiftBag", "Gift Boxes", "Good things for less.", boxesOnSale},
+         {"BelatedGift", "Belated Gift", "Part of what you spend comes back.", belatedGift},
+         {"TimeLimitChallenge", "Harbour Cup", "Eight rounds, each against a stronger club.", cup},
+         {"TimeLimitLetter", "Player Letters", "", letters},
+         {"CumulativeLoginSelf", "Welcome Gifts", "It is good to have you here.", welcome},
+         {"DailyLogin", "Daily Gift", "A gift for every day.", everyDay},
+         {"RewardDouble", "More Energy", "Buy energy, and get more of it.", moreEnergy},
+         {"CareerDouble", "League Week", "League matches bring double rewards.", leagueWeek},
+         {"TimeLimitMystery", "Secret Agent", "An agent with rare players is in town.", onlyNews},
+         {"TimeLimitQuiz", "Training Week", "Training brings double rewards.", onlyNews},
+         {"CBTDiamond", "Thank You", "For all who were there from the start.", forFirstManagers});
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.beforeEach([=, &server] { noteRecharges(club, server); });
+  server.on("activity/buyGrowthPlan", [=](const Value& body) { return buyPlan(club, body["type"]); });
+  server.on("activity/buyGiftBag", [=, &server](const Value& body) { return sellBox(club, server, body); });
+  server.on("activity/activityHalverdCupFight",
+            [=, &server](const Value& body) { return playRound(club, server, body["subId"]); });
+});
+
+}  // namespace
+}  // namespace club
