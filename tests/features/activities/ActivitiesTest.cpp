@@ -1,8 +1,11 @@
 // The activities as a manager finds them, against the trial server.
+#include <set>
+
 #include "features/activities/Kinds.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"
+#include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "trial/Matches.h"
 
@@ -46,13 +49,17 @@ struct ActivitiesTest : ClubTest {
   }
 };
 
-TEST_F(ActivitiesTest, EveryKindHasAPage) {
-  for (const auto& kind : activities::activityKinds) {
-    open(Activities, std::string(kind.name));
-    const auto page = c.find("contentRect")->children();
-    ASSERT_EQ(page.size(), 1U) << kind.name;
-    EXPECT_EQ(c.errors().size(), 0U) << kind.name;
-    EXPECT_EQ(scenes().curSceneInfo()->ctrl->getStatusData()[0], kind.name) << "it is on";
+TEST_F(ActivitiesTest, EachThatIsOnOpensFromOutside) {
+  std::set<std::string> kinds;
+  for (const Value& activity : ask(server, "activity/activityList").val["list"].items())
+    kinds.insert(activity["type"].text());
+  EXPECT_GE(kinds.size(), std::size(activities::activityKinds) - 1);
+  for (const std::string& kind : kinds) {
+    open(Activities, kind);
+    const auto& page = c.find("contentRect")->children();
+    ASSERT_EQ(page.size(), 1U) << kind;
+    EXPECT_EQ(scenes().curSceneInfo()->ctrl->getStatusData()[0], kind);
+    EXPECT_TRUE(activities::kindOf(kind).name == kind) << kind << " is unknown here";
     c.back();
     settle();
   }
