@@ -53,7 +53,7 @@ TEST_F(ActivitiesTest, EachThatIsOnOpensFromOutside) {
   std::set<std::string> kinds;
   for (const Value& activity : ask(server, "activity/activityList").val["list"].items())
     kinds.insert(activity["type"].text());
-  EXPECT_GE(kinds.size(), std::size(activities::activityKinds) - 1);
+  EXPECT_EQ(kinds.size(), std::size(activities::activityKinds));
   for (const std::string& kind : kinds) {
     open(Activities, kind);
     const auto& page = c.find("contentRect")->children();
@@ -170,6 +170,19 @@ TEST_F(ActivitiesTest, ACupIsPlayedRoundByRound) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), had + 10);
   tap("levels/1");
   EXPECT_TRUE(c.shown("challengeBtn"));
+}
+
+TEST_F(ActivitiesTest, AStrongerTeamIsBeatenByAStrongEnoughOne) {
+  open(Activities, "PowerTarget");
+  EXPECT_EQ(c.text("levels/0/btnTxt"), "Level 1");
+  EXPECT_EQ(c.text("powerTxt").substr(0, 14), "Power needed: ");
+  decideNext(club, 1, 0);
+  tap("challengeBtn");
+  open(Activities, "PowerTarget");
+  claim("contentRect");
+  tap("levels/6");
+  tap("challengeBtn");
+  EXPECT_EQ(c.toast(), "Win the level before this one first.");
 }
 
 TEST_F(ActivitiesTest, ALetterBringsItsPlayer) {
