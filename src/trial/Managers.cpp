@@ -8,6 +8,7 @@
 
 #include "core/Tables.h"
 #include "datagen/opponents/Lineups.h"
+#include "trial/Arena.h"
 #include "trial/GameServer.h"
 #include "trial/Honours.h"
 #include "trial/LineUps.h"
@@ -97,7 +98,6 @@ Value profileOf(const SampleAccount& club) {
   for (const char* field : {"fp", "c_t", "exp"}) manager.set(field, club.info[field]);
   for (const auto& [field, held] : honoursOf(club).entries()) manager.set(field, held);
   manager.set("playerExp", tables().row("PlayerLevel", club.info["lvl"])["playerExp"]);
-  const Value none = {{"h_score", 0}};
   return {{"player", manager},
           {"card", mapOfCards(club.player["cards"])},
           {"team", lineUpInUse(club)},
@@ -106,7 +106,7 @@ Value profileOf(const SampleAccount& club) {
           {"friendsCount", club.info["friendsCount"]},
           {"league", {{"base", {{"diff", 1}, {"pos", 1}, {"totalPos", 1}}}}},
           {"ladder", {{"season", 1}, {"rank", 0}}},
-          {"arena", {{"silver", none}, {"gold", none}, {"black", none}, {"platinum", none}}},
+          {"arena", arenaOf(club)["zones"].clone()},
           {"serverName", line["serverName"]},
           {"displayId", line["sid"]}};
 }

@@ -67,9 +67,13 @@ Value onlyGoals(const Value& goals) {
   return {{"player", {{"score", goals[0]}}}, {"opponent", {{"score", goals[1]}}}};
 }
 
+Value decidedFor(const SampleAccount& club) {
+  const Value decided = club.remembered("matches")["decided"];
+  return decided.size() > 0 ? onlyGoals(decided.take(0)) : Value();
+}
+
 Value statisticsOf(const SampleAccount& club, const Played& played) {
-  if (const Value decided = club.remembered("matches")["decided"]; decided.size() > 0)
-    return onlyGoals(decided.take(0));
+  if (const Value decided = decidedFor(club); decided.isRecord()) return decided;
   if (played.sent["isSkipped"].truth()) return playOut(played.match, played.sent["ops"]);
   return played.sent["statistics"];
 }
@@ -84,8 +88,8 @@ Value matchAgainst(const SampleAccount& club, const Value& row, const char* type
 }
 
 Value matchAgainst(const SampleAccount& club, const SampleAccount& rival, const char* type,
-                   const Value& lineUp) {
-  const Value opponent = sideOf(rival, {});
+                   const Value& lineUp, const Value& rivalLineUp) {
+  const Value opponent = sideOf(rival, rivalLineUp);
   opponent.set("teamType", "player");
   return matchOf(club, sideOf(club, lineUp), opponent, type);
 }
@@ -130,6 +134,11 @@ Value playOut(const Value& match, const Value& operations) {
         statistics = {{"player", frame.keyFrame->playerStats}, {"opponent", frame.keyFrame->opponentStats}};
     }
   return statistics;
+}
+
+Value playUnseen(const SampleAccount& club, const Value& match) {
+  const Value decided = decidedFor(club);
+  return decided.isRecord() ? decided : playOut(match);
 }
 
 void decideNext(const SampleAccount& club, int goals, int against) {

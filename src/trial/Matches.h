@@ -13,11 +13,11 @@ namespace club {
 
 class GameServer;
 
-// The line-up in use plays, or the one that is given, as strong as its cards are. The opponent is a row of
+// The line-ups in use play, or those that are given, as strong as their cards are. The opponent is a row of
 // any table of computer clubs, or another manager's club.
 Value matchAgainst(const SampleAccount& club, const Value& row, const char* type, const Value& lineUp = {});
 Value matchAgainst(const SampleAccount& club, const SampleAccount& rival, const char* type,
-                   const Value& lineUp = {});
+                   const Value& lineUp = {}, const Value& rivalLineUp = {});
 
 struct Played {
   Value match;       // as it began
@@ -37,6 +37,8 @@ Value beginMatch(const SampleAccount& club, GameServer& server, const Value& mat
 // The same match without anybody who watches: its statistics. With `operations` of a user it goes as he
 // played it, and on by itself.
 Value playOut(const Value& match, const Value& operations = Value::record());
+
+Value playUnseen(const SampleAccount& club, const Value& match);  // the same, unless its end is decided
 
 // For tests: the next match ends so, whatever was played.
 void decideNext(const SampleAccount& club, int goals, int against);

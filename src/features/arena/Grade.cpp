@@ -9,20 +9,25 @@
 namespace club::arena {
 namespace {
 
-constexpr double betweenStars = 14;  // in a row below the icon
+constexpr double betweenStars = 14, fall = 2;  // in an arc below the icon
 constexpr Color litStar{}, greyStar{0.4, 0.4, 0.4};
 
 }  // namespace
 
+int withinGrades(double score) {
+  int highest = 1;
+  for (const auto& [id, row] : tables()["ArenaGrade"].entries())
+    highest = std::max(highest, row["maxScore"].toint());
+  return static_cast<int>(std::clamp(score, 1.0, static_cast<double>(highest)));
+}
+
 Grade gradeOf(double score) {
   const Value grades = tables()["ArenaGrade"];
-  double highest = 1, topBegins = 0;
-  for (const auto& [id, row] : grades.entries()) {
-    highest = std::max(highest, row["maxScore"].num());
+  double topBegins = 0;
+  for (const auto& [id, row] : grades.entries())
     if (row["miniStage"].num() == 0 && (topBegins == 0 || row["minScore"].num() < topBegins))
       topBegins = row["minScore"].num();
-  }
-  const double points = std::clamp(score, 1.0, highest);
+  const double points = withinGrades(score);
   for (const auto& [id, row] : grades.entries()) {
     const double from = row["minScore"].num(), to = row["maxScore"].num();
     if (points < from || points > to) continue;
@@ -37,22 +42,42 @@ Grade gradeOf(double score) {
 
 std::string Grade::name() const { return stageName + trans(isTop() ? "star_num" : "reduce_num", number); }
 
-void GradeBadge::initView(const Grade& of) {
-  iconObj->show(true);
-  icon->sprite =
-      "Assets/MorvaneRes/Game/UI/Scene/Arena/Images/Main/Mid_Team" + std::to_string(of.stage) + ".png";
-  grade->set("(" + of.name() + ")");
-  stars->clearChildren();
-  for (int i = 0; i < of.stars; ++i) {
-    const auto star = addPart<Image>(*stars, "s" + std::to_string(i + 1));
-    star->position.x = (i - (of.stars - 1) / 2.0) * betweenStars;
-    star->color = i < of.lit ? litStar : greyStar;
+std::string nameOfStage(int stage) {
+  for (const auto& [id, row] : tables()["ArenaGrade"].entries())
+    if (row["stage"] == stage) return row["gradeName"].text();
+  return "";
+}
+
+std::string stagePicture(int stage, Picture size) {
+  return std::string("Assets/MorvaneRes/Game/UI/Scene/Arena/Images/Main/") +
+         (size == Picture::Large ? "Team" : "Mid_Team") + std::to_string(stage) + ".png";
+}
+
+void GradeIcon::initView(const Grade& grade) {
+  icon->sprite = stagePicture(grade.stage, size_);
+  stars->clearChildrenNow();
+  for (int i = 0; i < grade.stars; ++i) {
+    const double side = i - (grade.stars - 1) / 2.0;
+    addPart<Image>(*stars, "s" + std::to_string(i + 1))->position = {side * betweenStars, fall * side * side};
   }
+  light(grade.lit);
+}
+
+void GradeIcon::light(int lit) {
+  for (const auto& each : stars->children())
+    static_cast<Image&>(*each).color = lit-- > 0 ? litStar : greyStar;
+}
+
+std::shared_ptr<Node> GradeIcon::star(int number) const { return stars->find("s" + std::to_string(number)); }
+
+void GradeBadge::initView(const Grade& of) {
+  icon->show();
+  icon->initView(of);
+  grade->set("(" + of.name() + ")");
 }
 
 void GradeBadge::clear() {
-  iconObj->show(false);
-  stars->clearChildren();
+  icon->hide();
   grade->set("--");
 }
 

@@ -22,17 +22,35 @@ struct Grade {
   std::string name() const;  // with its number
 };
 
-Grade gradeOf(double score);  // a score below 1 counts as 1, and there is a highest one
+Grade gradeOf(double score);
+int withinGrades(double score);      // below 1 it counts as 1, and there is a highest one
+std::string nameOfStage(int stage);  // "" for none
 
-// The small badge of a manager's profile
+enum class Picture { Small, Large };
+std::string stagePicture(int stage, Picture size = Picture::Small);
+
+// Its picture, with a star for each point of the step
+class GradeIcon : public View {
+ public:
+  explicit GradeIcon(Picture size = Picture::Small) : size_(size) {}
+  void initView(const Grade& grade);
+  void light(int lit);
+  std::shared_ptr<Node> star(int number) const;  // from 1
+
+ private:
+  const Picture size_;
+  Ui<Image> icon{this, "icon"};
+  Ui<Node> stars{this, "stars"};
+};
+
+// With its name below, in brackets
 class GradeBadge : public View {
  public:
   void initView(const Grade& grade);
   void clear();  // he has never played there
 
  private:
-  Ui<Node> iconObj{this, "iconObj"}, stars{this, "stars"};
-  Ui<Image> icon{iconObj, "icon"};
+  Ui<GradeIcon> icon{this, "iconObj"};
   Ui<Text> grade{this, "grade"};
 };
 

@@ -272,6 +272,10 @@ Task<> LineUpCtrl::clear() {
     co_return;
   }
   if (!co_await confirmed("clear_formation_title", edit->rules.clearQuestion)) co_return;
+  if (!edit->rules.keeps.empty()) {
+    showToast(edit->rules.keeps);
+    co_return;
+  }
   const Reply cleared = co_await edit->rules.clear(teamId, edit->rules.teamType);
   if (!cleared.success) co_return;
   edit->clear();

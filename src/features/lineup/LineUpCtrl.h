@@ -4,11 +4,12 @@
 // The account's own line-ups, those of arenas, of the peak series and of special events are edited here. Each
 // mode has a screen of its own, and the rules travel with the line-up:
 //
-//   struct ArenaLineUpCtrl : LineUpCtrl {};
-//   SCREEN(ArenaLineUp, ArenaLineUpCtrl, "Assets/.../ArenaFormationPage.prefab");
+//   struct ArenaTeamView : LineUpView {};  // as its prefab is another
+//   struct ArenaTeamCtrl : LineUpCtrlOf<ArenaTeamView> {};
+//   SCREEN(ArenaTeam, ArenaTeamCtrl, "Assets/.../ArenaFormationPage.prefab");
 //
 //   const PlayerTeamsModel teams(teamsInOrder(reply.val, 10));
-//   go(ArenaLineUp, std::make_shared<LineUpEdit>(teams, cardsWithin(cap), rulesOf(zone)));
+//   go(ArenaTeam, std::make_shared<LineUpEdit>(teams, cardsWithin(cap), rulesOf(zone)));
 #pragma once
 
 #include "core/AccountConstants.h"
@@ -104,6 +105,12 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   Task<> switchTeam(int teamId);
   void makeDefault();
   Task<> clear();
+};
+
+template <std::derived_from<LineUpView> V>
+struct LineUpCtrlOf : LineUpCtrl {
+  using ViewType = V;
+  LineUpCtrlOf() { viewPath = modules().prefabOf(typeid(V)); }
 };
 
 }  // namespace club::lineup

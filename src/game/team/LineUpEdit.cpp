@@ -72,7 +72,7 @@ std::string LineUpEdit::problem() const {
 std::string LineUpEdit::whyNotClear() const {
   if (rules.hasSeveralTeams && team["tid"] == saved.getNowTeamId())
     return "formation_notClearDefaultFormation";
-  return rules.keeps;
+  return "";
 }
 
 void LineUpEdit::save() {

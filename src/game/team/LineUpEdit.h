@@ -33,7 +33,7 @@ struct LineUpRules {
   bool hasSeveralTeams = false;      // on tabs, and one of them plays
   bool recommends = true;            // offers to choose the players
   std::string title{}, condition{};  // what it is for, and who may play
-  std::string keeps{};               // why it can't be cleared now: the key of a text
+  std::string keeps{};  // why it can't be cleared now, told once he wants to: the key of a text
 };
 extern const LineUpRules accountRules;
 

@@ -1,0 +1,107 @@
+#include "features/arena/Arena.h"
+
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "game/Screens.h"
+#include "game/account/Records.h"
+#include "tessel/RequestListeners.h"
+#include "tessel/control/Timer.h"
+#include "tessel/requests/Arena.h"
+
+namespace club::arena {
+namespace {
+
+const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Arena/Images/";
+
+// ---- What replies tell ----
+
+// Seconds that are left become the moment at which they end.
+void takeTime(const Value& record, const char* field) {
+  if (record.isRecord() && record[field].num() > 0) record.set("ends", endOf(record[field]));
+}
+
+void takeInfo(const Reply& reply) {
+  if (!reply.val["arena"].isRecord()) return;
+  const Value info = reply.val.clone();
+  if (!info["sign"].isRecord()) info.set("sign", Value::record());
+  takeTime(info["arena"], "lastTime");
+  takeTime(info["sign"], "cd");
+  refill(stored::ArenaInfo, info);
+  announce(ArenaChanged);
+}
+
+void takeSign(const Reply& reply) {
+  const Value sign = Season().sign;
+  if (!sign.isRecord()) return;
+  const Value told = reply.val.clone();
+  takeTime(told, "cd");
+  for (const auto& [field, value] : told.entries()) sign.set(field, value);
+  announce(ArenaChanged);
+}
+
+void takeGrades(const Reply& reply) {
+  if (const Season own; own.data.isRecord()) own.data.set("grades", reply.val["stage"]);
+}
+
+// The score stays until the club leaves.
+void takeReward(const Reply& reply) {
+  const Season season;
+  if (!season.own.isRecord()) return;
+  season.own.set("state", 4);
+  const auto* won = std::ranges::find_if(zones, [&](const Zone& zone) { return reply.val.has(zone.medals); });
+  if (won != std::end(zones)) setBalance(won->medals, balanceOf(won->medals) + reply.val[won->medals].num());
+  announce(ArenaChanged);
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply[req::arenaInfo.path].push_back(takeInfo);
+  on.reply[req::arenaSign.path].push_back(takeSign);
+  on.reply[req::arenaUnsign.path].push_back(takeSign);
+  on.reply[req::arenaGroupInfo.path].push_back(takeGrades);
+  on.reply[req::arenaReceiveReward.path].push_back(takeReward);
+});
+
+// ---- Another club ----
+
+Task<> showRival(Value pid, Value sid, std::string zone, bool hidesActions) {
+  const Reply profile = co_await req::arenaOtherTeam(pid, sid, zone);
+  if (profile.success) go(Profile, profile.val, pid, sid, hidesActions, Value(), zone);
+}
+WAY(ShowRival, showRival);
+
+}  // namespace
+
+bool isAbroad(const Value& sid) { return sid.text() != Season().own["sid"].text(); }
+
+const Zone& zoneOf(std::string_view key) {
+  const auto* found = std::ranges::find(zones, key, &Zone::key);
+  return found == std::end(zones) ? zones[0] : *found;
+}
+
+std::string Zone::name() const { return trans(std::string(key) + "_arena"); }
+std::string Zone::icon() const { return images + "Arena/Arena" + std::to_string(number) + ".png"; }
+std::string Zone::cup() const { return images + "Details/Bytes/Cup" + std::to_string(number) + ".png"; }
+
+Value Finish::medals(int stage) const { return tables().row("ArenaReward", stage)[id]; }
+
+Value Season::nextMatch() const {
+  for (const Value& match : tables()["ArenaScheduleIndex"].items())
+    if (match["gameOrder"] == own["gameOrder"]) return match;
+  return {};
+}
+
+Finish Season::finish() const {
+  for (const auto& [id, row] : tables()["ArenaScore"].entries())
+    if (row["ranking"] == own["rank"] && row["gameOrder"] == own["order"]) return {id, row};
+  return {};
+}
+
+int Season::stage() const { return std::max(1, own["stage"].toint()); }
+
+std::string matchName(const Value& stage, int number) {
+  return stage == "final" ? trans("final") : trans("next_match_title2", trans(stage.text()), number);
+}
+
+}  // namespace club::arena

@@ -1,0 +1,34 @@
+// What the arena's screens have on top: the way back and the medals of all four tournaments, and which one it
+// is.
+#pragma once
+
+#include "core/Scope.h"
+#include "features/arena/Arena.h"
+#include "tessel/View.h"
+
+namespace club::arena {
+
+class ArenaBar : public View {
+ public:
+  ArenaBar();
+  Ui<BackButton> btnBack{this, "btnBack"};
+
+ private:
+  Ui<Text> medals[std::size(zones)]{
+      {this, "silverText"}, {this, "goldText"}, {this, "blackGoldText"}, {this, "platinaText"}};
+  Scope always_{this};
+  void showMedals();
+};
+
+struct ZoneSign : View {
+  Ui<Text> name{this, "arenaTitle"};
+  Ui<Image> icon{this, "arenaTitleIcon"}, cup{this, "cup"};
+
+  void initView(const Zone& zone) {
+    name->set(zone.name());
+    icon->sprite = zone.icon();
+    cup->sprite = zone.cup();
+  }
+};
+
+}  // namespace club::arena

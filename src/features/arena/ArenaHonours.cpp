@@ -1,0 +1,130 @@
+// Rewards for the grades that the club has reached, in any tournament or in a certain one. Each is given
+// once.
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/arena/ArenaBar.h"
+#include "features/arena/Grade.h"
+#include "game/goods/RewardRow.h"
+#include "game/pay/Purchase.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/ListView.h"
+#include "tessel/requests/Arena.h"
+
+namespace club::arena {
+namespace {
+
+constexpr int waiting = 1, collected = 100;  // as the server tells them
+constexpr int all = 0;                       // the page of all tournaments; the others go by their numbers
+constexpr const char* pages[] = {"total", zones[0].key, zones[1].key, zones[2].key, zones[3].key};
+constexpr RewardRow boxes{.box = {.numFont = 11}};
+
+std::vector<Value> honoursOf(int page) {
+  std::vector<Value> rows;
+  for (const auto& [id, row] : tables()["ArenaHonor"].entries())
+    if (row["type"] == page) rows.push_back(Value::joined(row, {{"id", id.num()}}));
+  std::ranges::sort(rows, {}, [](const Value& row) { return row["id"].num(); });
+  return rows;
+}
+
+struct HonourRow : View {
+  Ui<GradeIcon> grade{this, "grade"};
+  Ui<Text> desc{this, "desc"};
+  Ui<Node> content{this, "content"}, received{this, "beRecieved"};
+  Ui<VmButton> btnReceive{this, "btnRecieve"};
+
+  void initView(const Value& honour, const Value& state) {
+    grade->initView(gradeOf(honour["condition"].num()));
+    desc->set(honour["desc"]);
+    showRewards(*content, honour["contents"], boxes);
+    received->show(state == collected);
+    btnReceive->show(state != collected);
+    btnReceive->onPointEventHandle(state == waiting);
+  }
+};
+
+// How the club stands in a tournament
+struct StandingBar : View {
+  Ui<Text> seasons{this, "seasonNum"}, grade{this, "grade"};
+  void initView(const Standing& own) {
+    seasons->set(trans("season_pass", own.seasons()));
+    grade->set("(" + gradeOf(own.score()).name() + ")");
+  }
+};
+
+struct StandingBoard : View {
+  Ui<Text> arenaName{this, "arenaName"}, seasons{this, "seasonNum"}, titles{this, "championNum"};
+  Ui<GradeBadge> current{this, "current"}, best{this, "best"};
+  Ui<Image> cup{this, "cup"};
+
+  void initView(const Zone& zone, const Standing& own) {
+    arenaName->set("—" + zone.name() + "—");
+    seasons->set(trans("season_pass", own.seasons()));
+    titles->set(trans("arena_champion_num", own.titles()));
+    current->initView(gradeOf(own.score()));
+    best->initView(gradeOf(own.best()));
+    cup->sprite =
+        "Assets/MorvaneRes/Game/UI/Scene/Arena/Images/Arena/HonorCup" + std::to_string(zone.number) + ".png";
+  }
+};
+
+struct ArenaHonoursView : View {
+  Ui<ArenaBar> infoBar{this, "infoBar"};
+  Ui<StandingBar> bars[std::size(zones)]{
+      {this, zones[0].key}, {this, zones[1].key}, {this, zones[2].key}, {this, zones[3].key}};
+  Ui<ButtonGroup> menu{this, "menu", ButtonGroup::Names(std::begin(pages), std::end(pages))};
+  Ui<StandingBoard> standing{this, "standing"};
+  Ui<ListView<HonourRow>> honours{this, "honours", Cells{.view = {760, 480}, .cell = {760, 120}}};
+  Ui<VmButton> btnRule{this, "btnRule"};
+};
+
+struct ArenaHonoursCtrl : CtrlOf<ArenaHonoursView> {
+  Value states;  // by id
+  int page = all;
+
+  Task<> aheadRequest() override {
+    const Reply told = co_await req::arenaHonorInfo();
+    if (told.success) states = told.val;
+  }
+  void init() override {
+    for (int each = all; each < static_cast<int>(std::size(pages)); ++each)
+      view->menu->bindMenuItem(pages[each], [this, each] {
+        if (page != each) show(each);
+      });
+    view->honours->fill = [this](HonourRow& row, const Value& honour) {
+      const Value id = honour["id"];
+      row.initView(honour, states[id.text()]["state"]);
+      row.btnReceive->onClick([this, id] { run(collect(id)); });
+    };
+    view->btnRule->onClick([] { go(ArenaRules); });
+  }
+  void refresh() override {
+    const Season season;
+    for (size_t i = 0; i < std::size(zones); ++i) view->bars[i]->initView(season.in(zones[i]));
+    show(all);
+  }
+
+  void show(int chosen) {
+    page = chosen;
+    view->menu->selectMenuItem(pages[page]);
+    view->standing->show(page != all);
+    if (page != all) {
+      const Zone& zone = zones[page - 1];
+      view->standing->initView(zone, Season().in(zone));
+    }
+    view->honours->refresh(states.isRecord() ? honoursOf(page) : std::vector<Value>());
+  }
+
+  Task<> collect(Value id) {
+    const Reply given = co_await buy(req::arenaReceiveHonor(id));
+    if (!given.success) co_return;
+    for (const auto& [each, honour] : given.val["list"].entries()) states.set(each, honour);
+    view->honours->refillAll();
+  }
+};
+SCREEN(ArenaHonours, ArenaHonoursCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaHonor.prefab");
+
+}  // namespace
+}  // namespace club::arena

@@ -1,0 +1,153 @@
+// Managers by their score in a tournament, of the own server or of all, beside the own grade on a pyramid.
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <numbers>
+
+#include "core/Lang.h"
+#include "features/arena/ArenaBar.h"
+#include "features/arena/Fixture.h"
+#include "features/arena/Grade.h"
+#include "game/account/PlayerInfoModel.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/ListView.h"
+#include "tessel/control/PlaceMark.h"
+#include "tessel/control/ScreenClips.h"
+#include "tessel/requests/Arena.h"
+
+namespace club::arena {
+namespace {
+
+constexpr const char *ofServer = "server", *ofWorld = "world";
+constexpr Vec2 pyramid[] = {{-11.7, -191.3}, {6.1, -156.2}, {0, -89}, {2.4, -62.6}, {10, -5}, {15.5, 26.8}};
+constexpr Vec2 underlineEnd{300, -60};  // from where a line leads to the grade
+
+struct RankRow : View {
+  Ui<Node> stripe{this, "bgColor"};
+  Ui<PlaceMark> place{this, "rankGroup"};
+  Ui<CrestView> logo{this, "teamLogo"};
+  Ui<Text> name{this, "teamName"}, grade{this, "teamStage"};
+  Ui<Image> gradeIcon{this, "teamStageLogo"};
+  Ui<VmButton> btnViewDetail{this, "btnViewDetail"};
+
+  void initView(const Value& row) {
+    const Grade reached = gradeOf(row["score"].num());
+    place->initView(row["rank"]);
+    logo->initView(row["logo"]);
+    name->say(row["name"]);
+    name->color = colorOf(row["pid"]);
+    grade->set("—" + reached.name() + "—");
+    gradeIcon->sprite = stagePicture(reached.stage);
+  }
+};
+
+struct ZoneTab : VmButton {
+  Ui<Text> text{this, "text"};
+};
+
+struct GradeShown : View {
+  Ui<Image> icon{this, "icon"};
+  Ui<Text> name{this, "name"};
+  void initView(const Grade& grade) {
+    icon->sprite = stagePicture(grade.stage);
+    name->set(grade.stageName);
+  }
+};
+
+struct ArenaRanksView : View {
+  Ui<ScreenClips> clips{this, "animator", "ArenaRankBoardEntryAnimation", "ArenaRankBoardLeaveAnimation"};
+  Ui<ArenaBar> infoBar{this, "infoBar"};
+  Ui<ButtonGroup> menu{this, "zoneGroup"};
+  Ui<ButtonGroup> types{this, "types", ButtonGroup::Names{ofServer, ofWorld}};
+  Ui<ListView<RankRow>> rows{this, "scrollView", Cells{.view = {760, 480}, .cell = {760, 80}}};
+  Ui<Node> unranked{this, "rankInfoObj"};
+  Ui<Text> rank{this, "rankValue"}, percent{this, "percentText"}, seasons{this, "seasonNum"};
+  Ui<GradeShown> best{this, "highGroup"}, current{this, "curGroup"};
+  Ui<Node> point{this, "point"}, connectLine{this, "connectLine"};
+
+  void initView(const Value& board, const Standing& own) {
+    const double place = board["self"].num(), count = board["cnt"].num();
+    char below[16];
+    std::snprintf(below, sizeof below, "%.2f", place == 0 || count == 0 ? 0 : (count - place) / count * 100);
+    percent->set(trans("arena_rank_percent", below));
+    unranked->show(place == 0);
+    rank->show(place != 0);
+    rank->set(trans("arena_myRankValue", place));
+    seasons->set(trans("season_pass", own.seasons()));
+    best->initView(gradeOf(own.best()));
+    current->initView(gradeOf(own.score()));
+    pointAt(gradeOf(own.score()).stage);
+    std::vector<Value> sorted = board["list"].isList() ? board["list"].elements() : std::vector<Value>();
+    std::ranges::stable_sort(sorted, {}, [](const Value& row) { return row["rank"].num(); });
+    rows->refresh(std::move(sorted));
+  }
+
+ private:
+  void pointAt(int stage) {
+    const Vec2 grade = pyramid[std::clamp(stage, 1, static_cast<int>(std::size(pyramid))) - 1];
+    const double length = std::hypot(grade.x - underlineEnd.x, grade.y - underlineEnd.y),
+                 angle = std::asin((grade.x - underlineEnd.x) / length) * 180 / std::numbers::pi;
+    point->position = grade;
+    point->rotation = angle - 30;
+    connectLine->position = underlineEnd;
+    connectLine->rotation = angle - 90;
+    connectLine->size.x = length - 5;
+  }
+};
+
+struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
+  Value board;
+  std::string zone, type;
+
+  void init() override {
+    view->menu->createMenuItems<ZoneTab>(
+        zones,
+        [](ZoneTab& tab, const Zone& of) {
+          tab.text->set(trans("arena_" + std::string(of.key) + "_rankName"));
+        },
+        [this](const Zone& of) {
+          if (zone != of.key) choose(of.key, type);
+        });
+    for (const char* of : {ofServer, ofWorld})
+      view->types->bindMenuItem(of, [this, of] {
+        if (type != of) choose(zone, of);
+      });
+    view->rows->fill = [this](RankRow& row, const Value& rank, size_t place) {
+      row.stripe->show(place % 2 == 1);
+      row.btnViewDetail->onClick([this, rank] { go(ShowRival, rank["pid"], rank["sid"], zone); });
+    };
+  }
+  void refresh() override {
+    const auto [record, ofZone, ofType] = ArenaRanks.read(args);
+    board = record;
+    zone = zoneOf(ofZone).key;
+    type = ofType == ofWorld ? ofWorld : ofServer;
+    show();
+  }
+  Args getStatusData() override { return {board, zone, type}; }
+
+  void show() {
+    view->menu->selectMenuItem(zoneOf(zone).number - 1);
+    view->types->selectMenuItem(type);
+    view->initView(board, Season().in(zoneOf(zone)));
+  }
+
+  // The own grades show at once, the others when they come.
+  void choose(const std::string& ofZone, const std::string& ofType) {
+    zone = ofZone;
+    type = ofType;
+    show();
+    run(ask());
+  }
+  Task<> ask() {
+    const Reply ranks = co_await req::arenaRankInfo(zone, type);
+    if (!ranks.success || !ranks.val.isRecord()) co_return;
+    board = ranks.val;
+    show();
+  }
+};
+SCREEN(ArenaRanks, ArenaRanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/ArenaRankBoard.prefab");
+
+}  // namespace
+}  // namespace club::arena

@@ -1,0 +1,54 @@
+// A tournament's own line-up. Cards above its quality are neither offered nor proposed; a line-up that was
+// saved shows as it is.
+#include "core/Lang.h"
+#include "features/arena/Arena.h"
+#include "features/lineup/LineUpCtrl.h"
+#include "tessel/requests/Arena.h"
+
+namespace club::arena {
+namespace {
+
+constexpr int newFormation = 10;
+
+constexpr Scene<void(Value edit)> ArenaTeam{"ui/controllers/arena/formation/ArenaFormationPageCtrl"};
+
+constexpr Color titleColors[std::size(zones)][2] = {{rgb(255, 255, 255), rgb(160, 190, 220)},
+                                                    {rgb(255, 245, 180), rgb(235, 170, 40)},
+                                                    {rgb(255, 200, 120), rgb(150, 80, 30)},
+                                                    {rgb(240, 225, 255), rgb(170, 130, 240)}};
+
+struct ArenaTeamView : lineup::LineUpView {};
+
+struct ArenaTeamCtrl : lineup::LineUpCtrlOf<ArenaTeamView> {
+  void refresh() override {
+    LineUpCtrl::refresh();
+    const auto& [upper, lower] = titleColors[zoneOf(edit->rules.teamType).number - 1];
+    view->title->gradient = {{0, upper}, {1, lower}};
+  }
+};
+SCREEN(ArenaTeam, ArenaTeamCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaFormationPage.prefab");
+
+lineup::LineUpRules rulesOf(const Zone& zone) {
+  return {
+      .save = req::arenaSaveTeam,
+      .clear = [](const Value&, const Value& teamType) -> Request { return req::arenaClearTeam(teamType); },
+      .teamType = zone.key,
+      .clearQuestion = "clear_formation_content",
+      .title = zone.name(),
+      .condition = trans("arena_" + std::string(zone.key) + "_condition"),
+      .keeps = Season().own["zone"] == zone.key ? "clear_fail" : ""};
+}
+
+Task<> editTeam(std::string key) {
+  const Zone& zone = zoneOf(key);
+  const Reply saved = co_await req::arenaGetTeam(zone.key);
+  if (!saved.success) co_return;
+  const CardPool allowed{
+      .mayPlay = [&zone](const CardModel& card) { return card.getCardQuality() <= zone.bestCard; }};
+  go(ArenaTeam, std::make_shared<lineup::LineUpEdit>(PlayerTeamsModel(teamsInOrder(saved.val, newFormation)),
+                                                     allowed, rulesOf(zone)));
+}
+WAY(EditArenaTeam, editTeam);
+
+}  // namespace
+}  // namespace club::arena

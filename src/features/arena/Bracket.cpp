@@ -1,0 +1,190 @@
+// The knockout as a tree that the finger drags from round to round, up to the cup.
+#include <algorithm>
+#include <cmath>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/arena/Arena.h"
+#include "features/arena/BracketLayout.h"
+#include "features/arena/Fixture.h"
+#include "features/arena/Pages.h"
+#include "host/Tween.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/addPart.h"
+
+namespace club::arena {
+namespace {
+
+using namespace bracket;
+
+constexpr double faint = 0.6;  // a club that isn't known yet
+constexpr double snapTime = 0.3, lineWidth = 4;
+
+// ---- A tie ----
+
+struct ClubInTie {
+  Value first, second;  // its side in both legs
+  int slot;             // in the draw, from 1
+  bool wasHomeFirst, hasTwoLegs, wonOnPenalties;
+};
+
+struct TieLine : View {
+  Ui<CrestView> logo{this, "logo"};
+  Ui<Text> name{this, "name"};
+  Ui<Node> firstH{this, "firstH"}, firstA{this, "firstA"}, secondH{this, "secondH"}, secondA{this, "secondA"};
+  Ui<Text> firstScore{this, "firstScore"}, secondScore{this, "secondScore"};
+  Ui<Node> win{this, "win"};
+
+  void initView(const ClubInTie& club, bool isFirstRound) {
+    const Value id = club.first["id"];
+    const bool isKnown = !id.absent(), isTold = isKnown && club.hasTwoLegs;
+    logo->show(isKnown);
+    if (isKnown) {
+      logo->initView(clubAt(id)["logo"]);
+      nameClub(*name, id);
+    } else {
+      name->set(isFirstRound ? trans("team_match_pos" + std::to_string(club.slot)) : "");
+      name->color = {};
+    }
+    for (const auto& mark : {firstH->held(), secondA->held()}) mark->show(isTold && club.wasHomeFirst);
+    for (const auto& mark : {firstA->held(), secondH->held()}) mark->show(isTold && !club.wasHomeFirst);
+    firstScore->set(club.first["goal"]);
+    secondScore->set(club.second["goal"]);
+    win->show(club.wonOnPenalties);
+    alpha = isKnown ? 1 : faint;
+  }
+};
+
+struct TieView : View {
+  Ui<TieLine> upper{this, "bar1"}, lower{this, "bar2"};
+  Ui<Image> lineX{this, "lineImageX"}, lineY{this, "lineImageY"};  // to the next round, and to the tie below
+
+  // The second leg names the clubs the other way round.
+  void initView(const Value& tie, int number, bool isFirstRound) {
+    const Value first = tie[0], second = tie[1];
+    const bool hadShootOut = hadPenalties(first) || hadPenalties(second);
+    const auto clubOf = [&](const char* inFirst, const char* inSecond, int slot, bool wasHomeFirst) {
+      const Value one = first[inFirst], other = second[inSecond];
+      return ClubInTie{
+          one,          other,          slot,
+          wasHomeFirst, tie.size() > 1, hadShootOut && (one["advance"] == 1 || other["advance"] == 1)};
+    };
+    upper->initView(clubOf("t1", "t2", 2 * number - 1, first["h"] == 1), isFirstRound);
+    lower->initView(clubOf("t2", "t1", 2 * number, second["h"] == 0), isFirstRound);
+  }
+};
+
+// ---- A round ----
+
+struct RoundColumn : View {
+  Ui<Text> round{this, "round"}, time{this, "time"};
+  Ui<Node> ties{this, "teams"};
+
+  void initView(const char* stage, const Value& board, bool isFirstRound) {
+    round->set(trans(stage));
+    time->set(timesOf(stage));
+    for (int i = 0; i < static_cast<int>(ties->children().size()); ++i)
+      tie(i).initView(board[stage][i], i + 1, isFirstRound);
+  }
+
+  void place(int number, double left) {
+    const Column column = layOut(number, left);
+    position.x = (number - left) * columnWidth;
+    size.y = column.height;
+    for (int i = 0; i < static_cast<int>(ties->children().size()); ++i) {
+      TieView& shown = tie(i);
+      shown.position.y = column.first - column.gap * i;
+      shown.lineY->size.y = column.gap + lineWidth;
+      for (const auto& line : {shown.lineX->held<Image>(), shown.lineY->held<Image>()})
+        line->color.a = column.lines;
+    }
+  }
+
+ private:
+  TieView& tie(int i) { return static_cast<TieView&>(*ties->children()[static_cast<size_t>(i)]); }
+
+  // The day, and when each leg begins
+  static std::string timesOf(const char* stage) {
+    const Value first = kickOff(stage, 1), second = kickOff(stage, 2);
+    if (first.absent()) return "";
+    const auto clock = [](const Value& time) {
+      const Date date = dateOf(time);
+      return formatTimeClock(date.hour * 3600 + date.minute * 60, 3600).substr(0, 5);
+    };
+    const std::string gap = "   ";
+    return formatTimestamp("calendar_time5", first) + gap + clock(first) +
+           (second.absent() ? "" : gap + clock(second));
+  }
+};
+
+// ---- The tree ----
+
+class BracketTree : public View {
+ public:
+  Ui<Image> cup{this, "cup"};
+
+  BracketTree() {
+    size = {inView * columnWidth, viewHeight};
+    for (int round = 1; round <= rounds; ++round) {
+      const auto column = addPart<RoundColumn>(*this, knockoutStages[round - 1]);
+      for (int i = 0; i < tiesIn(round); ++i)
+        addPart<TieView>(*column->ties, std::to_string(i))->lineY->show(i % 2 == 0 && tiesIn(round) > 1);
+      columns_.push_back(column);
+    }
+    moveTo(1);
+  }
+
+  void initView(const Value& board) {
+    for (size_t i = 0; i < columns_.size(); ++i) columns_[i]->initView(knockoutStages[i], board, i == 0);
+  }
+
+  // The first way that the finger takes decides to where it comes to rest.
+  void onBeginDrag(const PointerEvent&) override { way_ = 0; }
+  void onDrag(const PointerEvent& event) override {
+    if (way_ == 0 && event.moved.x != 0) way_ = event.moved.x < 0 ? 1 : -1;
+    down_ += event.moved.y;
+    moveTo(left_ - event.moved.x / columnWidth);
+  }
+  void onEndDrag(const PointerEvent&) override {
+    if (way_ == 0) return;
+    const double from = left_, to = way_ > 0 ? std::ceil(left_) : std::floor(left_);
+    if (from == to) return;
+    if (snapping_) snapping_->kill();
+    snapping_ =
+        tween(*this, snapTime).change([this, from, to](double part) { moveTo(from + (to - from) * part); });
+  }
+
+ private:
+  Parts<RoundColumn> columns_;
+  double left_ = 1, down_ = 0;  // the column at the left edge, and how far the tree is pulled up
+  int way_ = 0;
+  std::optional<Tween> snapping_;
+
+  void moveTo(double left) {
+    left_ = std::clamp(left, 1.0, static_cast<double>(inView));
+    const double hidden = heightAt(left_) - viewHeight;
+    down_ = std::clamp(down_, 0.0, hidden);
+    for (int round = 1; round <= rounds; ++round) {
+      RoundColumn& column = *columns_[static_cast<size_t>(round - 1)];
+      column.place(round, left_);
+      column.ties->position.y = down_ - hidden / 2;
+    }
+    cup->position.x = (bracket::columns - left_) * columnWidth;
+  }
+};
+
+struct BracketView : View {
+  Ui<BracketTree> tree{this, "scrollView"};
+};
+
+struct BracketCtrl : CtrlOf<BracketView> {
+  void refresh() override {
+    const auto [board, zone] = BracketPage.read(args);
+    view->tree->cup->sprite = zoneOf(zone).cup();
+    view->tree->initView(board);
+  }
+};
+SCREEN(BracketPage, BracketCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaOutPage.prefab");
+
+}  // namespace
+}  // namespace club::arena

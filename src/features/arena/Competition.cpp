@@ -1,0 +1,84 @@
+// All matches of the tournament in which the club plays: the groups, the knockout as a tree, and as a list.
+#include <algorithm>
+
+#include "features/arena/ArenaBar.h"
+#include "features/arena/Fixture.h"
+#include "features/arena/Pages.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/PageHost.h"
+#include "tessel/requests/Arena.h"
+
+namespace club::arena {
+namespace {
+
+struct Tab {
+  const char *name, *page;
+  bool isKnockout;
+};
+constexpr Tab tabs[] = {{"groups", GroupsPage.path, false},
+                        {"knockout", BracketPage.path, true},
+                        {"matches", KnockoutListPage.path, true}};
+
+struct CompetitionView : View {
+  Ui<ArenaBar> infoBar{this, "infoBar"};
+  Ui<ButtonGroup> menu{this, "menuScript", ButtonGroup::Names{tabs[0].name, tabs[1].name, tabs[2].name}};
+  Ui<VmButton> btnRule{this, "btnRule"};
+  Ui<Node> pageArea{this, "pageArea"};
+};
+
+struct CompetitionCtrl : CtrlOf<CompetitionView> {
+  Task<> aheadRequest() override { co_await askedForClubs(); }
+
+  void init() override {
+    pages.slot = view->pageArea;
+    for (const Tab& tab : tabs)
+      view->menu->bindMenuItem(tab.name, [this, &tab] {
+        if (&tab != current) show(tab);
+      });
+    view->btnRule->onClick([this] { go(ArenaRules, current->isKnockout ? rulesOfKnockout : rulesOfGroups); });
+  }
+  void refresh() override {
+    const auto [name, ignored] = Competition.read(args);
+    const auto* tab = std::ranges::find(tabs, name, &Tab::name);
+    for (Board* board : {&groups, &knockout}) *board = {};
+    show(tab == std::end(tabs) ? tabs[0] : *tab);
+  }
+  void onExitScene() override { pages.leave(); }
+  Args getStatusData() override { return {current->name, args[1]}; }
+
+ private:
+  struct Board {
+    Value record;  // absent until it has come
+    TaskHandle asking;
+  };
+  Board groups, knockout;  // the last two pages share theirs
+  const Tab* current = &tabs[0];
+  PageHost pages;
+
+  void show(const Tab& tab) {
+    current = &tab;
+    Board& board = tab.isKnockout ? knockout : groups;
+    view->menu->selectMenuItem(tab.name);
+    pages.show(tab.page, {board.record, args[1]});
+    if (board.record.absent() && !board.asking.running())
+      board.asking = shown.run(tab.isKnockout ? askForKnockout() : askForGroups());
+  }
+  Task<> askForGroups() {
+    const Reply reply = co_await req::getArenaGroupSchedule();
+    take(reply, groups, false);
+  }
+  Task<> askForKnockout() {
+    const Reply reply = co_await req::getArenaOutScheduleBoard();
+    take(reply, knockout, true);
+  }
+  void take(const Reply& reply, Board& board, bool isKnockout) {
+    if (!reply.success) return;  // choosing the tab again asks again
+    board.record = reply.val;
+    if (current->isKnockout == isKnockout) show(*current);
+  }
+};
+SCREEN(Competition, CompetitionCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ScheduleList.prefab");
+
+}  // namespace
+}  // namespace club::arena

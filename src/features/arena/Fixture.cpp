@@ -1,0 +1,110 @@
+#include "features/arena/Fixture.h"
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/arena/Arena.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/match/PlayMatch.h"
+#include "host/Session.h"
+#include "tessel/Popups.h"
+#include "tessel/requests/Arena.h"
+
+namespace club::arena {
+namespace {
+
+struct Clubs {
+  Value season;  // whose they are
+  Value brief, calendar;
+};
+
+Value goalsIn(const Value& match, const char* goals) {
+  const char *home = isHome(match) ? "t1" : "t2", *away = isHome(match) ? "t2" : "t1";
+  return Value::list({match[home][goals], match[away][goals]});
+}
+
+std::string scoreOf(const Value& match) {
+  const Value goals = goalsIn(match, "goal"), kicks = goalsIn(match, "goal_penalty");
+  if (goals[0].absent() || goals[1].absent()) return "VS";
+  const std::string score = goals[0].text() + ":" + goals[1].text();
+  if (!hadPenalties(match)) return score;
+  return score + "\n<color=#ffd200><size=16>" + trans("penalty_score", kicks[0], kicks[1]) +
+         "</size></color>";
+}
+
+// Without a version it may be of any.
+Task<> watch(Value match) {
+  const Value version = match["version"];
+  if (!match::isPlayable(version)) {
+    showToast("videoReplay_expired");
+    co_return;
+  }
+  const Reply stored = co_await req::arenaVideo(match["vid"]);
+  if (stored.success) co_await match::replay(stored.val["video"], version);
+}
+
+}  // namespace
+
+Task<bool> askedForClubs() {
+  const Value season = Season().own["groupID"];
+  if (const Clubs& known = service<Clubs>(); known.brief.isRecord() && known.season == season) co_return true;
+  const Reply told = co_await req::getArenaPlayersBrief();
+  if (told.success) service<Clubs>() = {season, told.val["brief"], told.val["match"]["list"]};
+  co_return told.success;
+}
+
+Value clubAt(const Value& id) { return service<Clubs>().brief[id]; }
+
+Color colorOf(const Value& id) {
+  constexpr Color yellow{0.98, 0.92, 0.275};
+  return id == PlayerInfoModel().getID() ? yellow : Color{};
+}
+
+void nameClub(Text& text, const Value& id) {
+  text.say(clubAt(id)["name"]);
+  text.color = colorOf(id);
+}
+
+Value kickOff(const Value& stage, int number) {
+  for (const Value& row : tables()["ArenaScheduleIndex"].items())
+    if (row["gameStage"] == stage && row["stageOrder"] == number - 1)
+      return service<Clubs>().calendar[row["gameOrder"]]["time"];
+  return {};
+}
+
+std::string roundName(const Value& stage, int number, bool isOnlyOne) {
+  return trans(stage.text()) + (isOnlyOne ? "" : trans("round_num", number));
+}
+
+// Lists or records, three levels deep
+Value ownMatchesIn(const Value& board) {
+  const Value matches = Value::list();
+  const auto addAll = [&](const auto& self, const Value& level, int depth) -> void {
+    if (depth == 0) return matches.push(level);
+    for (const Value& each : level.items()) self(self, each, depth - 1);
+    for (const auto& [key, each] : level.entries()) self(self, each, depth - 1);
+  };
+  addAll(addAll, board["group"], 3);
+  for (const char* stage : knockoutStages) addAll(addAll, board["out"][stage], 2);
+  return matches;
+}
+
+bool isHome(const Value& match) { return match["h"] == 1; }
+
+bool hadPenalties(const Value& match) {
+  const Value kicks = goalsIn(match, "goal_penalty");
+  return !kicks[0].absent() && !kicks[1].absent() && (kicks[0].num() != 0 || kicks[1].num() != 0);
+}
+
+void FixtureView::initView(const Value& match) {
+  const Value home = match[isHome(match) ? "t1" : "t2"]["id"],
+              away = match[isHome(match) ? "t2" : "t1"]["id"];
+  homeLogo->initView(clubAt(home)["logo"]);
+  visitLogo->initView(clubAt(away)["logo"]);
+  nameClub(*homeName, home);
+  nameClub(*visitName, away);
+  score->set(scoreOf(match));
+  video->show(match.has("vid"));
+  video->onClick([match] { launch(watch(match)); });
+}
+
+}  // namespace club::arena

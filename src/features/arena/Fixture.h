@@ -1,0 +1,37 @@
+// The clubs of the own season, and its matches as every list shows them.
+//
+//   if (!co_await askedForClubs()) co_return;
+//   nameClub(*name, match["t1"]["id"]);
+//   time->set(formatTimestamp("calendar_time4", kickOff("semi", 1)));
+#pragma once
+
+#include "game/club/CrestView.h"
+#include "tessel/View.h"
+
+namespace club::arena {
+
+Task<bool> askedForClubs();      // unless they are known; false if the server doesn't tell
+Value clubAt(const Value& id);   // {name, logo}
+Color colorOf(const Value& id);  // by which the own one stands out
+void nameClub(Text& text, const Value& id);
+Value kickOff(const Value& stage, int number);  // of a round or leg from 1; absent if nobody knows
+
+std::string roundName(const Value& stage, int number, bool isOnlyOne = false);  // "Semi-final Round 2"
+
+// Stages of the knockout, in their order
+inline constexpr const char* knockoutStages[] = {"16to8", "8to4", "semi", "final"};
+Value ownMatchesIn(const Value& board);  // {group, out}, as a list
+
+bool isHome(const Value& match);  // whether `t1` is
+bool hadPenalties(const Value& match);
+
+// Both clubs, the home side on the left, the score, and a button to watch it
+struct FixtureView : View {
+  Ui<CrestView> homeLogo{this, "homeLogo"}, visitLogo{this, "visitLogo"};
+  Ui<Text> homeName{this, "homeName"}, score{this, "score"}, visitName{this, "visitName"};
+  Ui<VmButton> video{this, "video"};
+
+  void initView(const Value& match);
+};
+
+}  // namespace club::arena

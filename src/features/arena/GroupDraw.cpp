@@ -1,0 +1,62 @@
+// Into which group the club was drawn: shown once, before the season's rewards.
+#include "core/Lang.h"
+#include "features/arena/ArenaBar.h"
+#include "features/arena/Fixture.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/refill.h"
+#include "tessel/requests/Arena.h"
+
+namespace club::arena {
+namespace {
+
+struct DrawnClub : View {
+  Ui<CrestView> logo{this, "teamLogo"};
+  Ui<Text> name{this, "teamName"};
+
+  void initView(const Value& club) {
+    logo->initView(club["logo"]);
+    name->say(club["name"]);
+    name->color = colorOf(club["_id"]);
+  }
+};
+
+struct GroupDrawView : View {
+  Ui<ArenaBar> infoBar{this, "infoBar"};
+  Ui<Animator> displayArea{this, "displayArea", Clips{{"AllotTeamLeaveAnimation", 0.5}}};
+  Ui<ZoneSign> zone{displayArea, "zone"};
+  Ui<Text> arenaAllot{displayArea, "arenaAllot"};
+  Ui<Node> clubs{displayArea, "clubs"};
+  Ui<VmButton> btnConfirm{displayArea, "btnConfirm"};
+
+  GroupDrawView() { infoBar->btnBack->hide(); }
+};
+
+struct GroupDrawCtrl : CtrlOf<GroupDrawView> {
+  Value drawn;
+
+  Task<> aheadRequest() override {
+    const Reply reply = co_await req::arenaGroupInfo();
+    if (reply.success) drawn = reply.val["group"];
+  }
+  void init() override {
+    view->btnConfirm->onClick([this] { run(goOn()); });
+  }
+  void refresh() override {
+    const auto [zone] = GroupDraw.read(args);
+    view->displayArea->show(drawn.isRecord());
+    view->zone->initView(zoneOf(zone));
+    view->arenaAllot->set(trans("arena_team_allot", drawn["group"]));
+    refill<DrawnClub>(*view->clubs, drawn["list"]);
+  }
+  Args getStatusData() override { return args; }
+
+  Task<> goOn() {
+    const InputLock leaving{this};
+    co_await view->displayArea->play("AllotTeamLeaveAnimation");
+    change(SeasonRewards, args[0].text());
+  }
+};
+SCREEN(GroupDraw, GroupDrawCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/AllotTeam.prefab");
+
+}  // namespace
+}  // namespace club::arena

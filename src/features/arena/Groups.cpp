@@ -1,0 +1,114 @@
+// The groups of a season, one at a time: its table, and its six rounds.
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/arena/Arena.h"
+#include "features/arena/Fixture.h"
+#include "features/arena/Pages.h"
+#include "game/account/PlayerInfoModel.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/Dropdown.h"
+#include "tessel/control/refill.h"
+
+namespace club::arena {
+namespace {
+
+constexpr const char* labels[] = {"A", "B", "C", "D", "E", "F", "G", "H"};
+
+// ---- The server's board: {schedule, scores}, by group ----
+
+// Before the first match the clubs stand as they were drawn.
+Value tableIn(const Value& board, size_t group) {
+  if (const Value table = board["scores"][group]; table.size() > 0) return table;
+  const Value clubs = Value::list();
+  for (const Value& match : board["schedule"][group][0].items())
+    for (const char* side : {"t1", "t2"})
+      clubs.push({{"id", match[side]["id"]}, {"sid", match[side]["sid"]}});
+  return clubs;
+}
+
+size_t ownGroupIn(const Value& board) {
+  const Value own = PlayerInfoModel().getID();
+  for (size_t group = 0; group < std::size(labels); ++group)
+    for (const Value& club : tableIn(board, group).items())
+      if (club["id"] == own) return group;
+  return 0;
+}
+
+// ---- What shows it ----
+
+struct TableRow : View {
+  Ui<Text> name{this, "name"}, num{this, "num"}, win{this, "win"}, flat{this, "flat"}, fail{this, "fail"},
+      goal{this, "goal"}, lose{this, "lose"}, gWin{this, "gWin"}, score{this, "score"};
+  Ui<VmButton> btnCheck{this, "btnCheck"};
+
+  void initView(const Value& club) {
+    nameClub(*name, club["id"]);
+    num->set(club["win"].num() + club["equal"].num() + club["fail"].num());
+    for (const auto& [text, field] : {std::pair{&*win, "win"},
+                                      {&*flat, "equal"},
+                                      {&*fail, "fail"},
+                                      {&*goal, "goal"},
+                                      {&*lose, "lose"},
+                                      {&*gWin, "pwin"},
+                                      {&*score, "score"}})
+      text->set(club[field].num());
+  }
+};
+
+struct RoundView : View {
+  Ui<Text> groupNum{this, "groupNum"}, groupTime{this, "groupTime"};
+  Ui<FixtureView> first{this, "first"}, second{this, "second"};
+
+  void initView(const Value& matches, int number) {
+    groupNum->set(trans("round_num", number));
+    const Value time = kickOff("group", number);
+    groupTime->set(time.absent() ? "" : formatTimestamp("calendar_time4", time));
+    first->initView(matches[0]);
+    second->initView(matches[1]);
+  }
+};
+
+struct GroupsView : View {
+  Ui<Dropdown> choice{this, "dropDown"};
+  Ui<Node> table{this, "table"}, rounds{this, "rounds"};
+};
+
+struct GroupsCtrl : CtrlOf<GroupsView> {
+  Value board;
+  size_t group = 0;
+
+  void init() override {
+    view->choice->changed = [this](const Value& key) {
+      group = static_cast<size_t>(key.toint());
+      show();
+    };
+  }
+  void refresh() override {
+    const auto [record, zone] = GroupsPage.read(args);
+    if (!record.sameAs(board)) group = ownGroupIn(record);
+    board = record;
+    const Value texts = Value::record();
+    for (size_t i = 0; i < std::size(labels); ++i)
+      texts.set(std::to_string(i), trans("group_num", labels[i]));
+    view->choice->initView(texts, std::to_string(group));
+    view->choice->show(record.isRecord());
+    show();
+  }
+
+  void show() {
+    refill<TableRow>(*view->table, tableIn(board, group), [this](TableRow& row, const Value& club) {
+      row.initView(club);
+      row.btnCheck->onClick([zone = args[1].text(), club] {
+        go(ShowRival, club["id"], club["sid"], zone, isAbroad(club["sid"]));
+      });
+    });
+    refill<RoundView>(*view->rounds, board["schedule"][group],
+                      [](RoundView& round, const Value& matches, size_t place) {
+                        round.initView(matches, static_cast<int>(place) + 1);
+                      });
+  }
+};
+SCREEN(GroupsPage, GroupsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/GroupPage.prefab");
+
+}  // namespace
+}  // namespace club::arena

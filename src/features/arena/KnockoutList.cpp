@@ -1,0 +1,66 @@
+// Every match of the knockout, leg by leg.
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/arena/Fixture.h"
+#include "features/arena/Pages.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ListView.h"
+
+namespace club::arena {
+namespace {
+
+constexpr Cells cells = {.view = {1000, 560}, .cell = {500, 80}};  // the first legs, and the second ones
+
+struct Cell {
+  Value match;  // absent for the heading of a leg
+  Value stage;
+  int leg = 0, legs = 0;
+};
+
+std::vector<Cell> cellsOf(const Value& board) {
+  std::vector<Cell> all;
+  for (const char* stage : knockoutStages) {
+    const Value ties = board[stage];
+    if (ties.size() == 0) continue;
+    const int legs = static_cast<int>(ties[0].size());
+    for (const int leg : {1, 2}) all.push_back({{}, stage, leg, legs});
+    for (const Value& tie : ties.items())
+      for (const Value& match : tie.items()) all.push_back({match, stage});
+  }
+  return all;
+}
+
+struct CellView : View {
+  Ui<Node> title{this, "title"};
+  Ui<Text> round{title, "round"}, time{title, "time"};
+  Ui<FixtureView> bar{this, "bar"};
+
+  void initView(const Cell& cell) {
+    const bool isMatch = cell.match.isRecord();
+    bar->show(isMatch);
+    title->show(!isMatch && cell.leg <= cell.legs);
+    if (isMatch) return bar->initView(cell.match);
+    round->set(roundName(cell.stage, cell.leg, cell.legs == 1));
+    time->set(formatTimestamp("calendar_time4", kickOff(cell.stage, cell.leg).num()));
+  }
+};
+
+struct KnockoutListView : View {
+  Ui<ListView<CellView, Cell>> matches{this, "listView", cells};
+  Ui<Node> waitProcess{this, "waitProcess"};  // nothing is drawn yet
+};
+
+struct KnockoutListCtrl : CtrlOf<KnockoutListView> {
+  void refresh() override {
+    const std::vector<Cell> all = cellsOf(args[0]);
+    view->waitProcess->show(all.empty());
+    view->matches->refresh(all);
+  }
+};
+SCREEN(KnockoutListPage, KnockoutListCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaOutSchedulePage.prefab");
+
+}  // namespace
+}  // namespace club::arena

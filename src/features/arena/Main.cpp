@@ -1,0 +1,193 @@
+// The arena's own home: a card for each tournament, with the club's grade there and how its season goes. One
+// signs up here, and enters.
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/arena/ArenaBar.h"
+#include "features/arena/Grade.h"
+#include "game/Screens.h"
+#include "game/redDot/RedDot.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/Timer.h"
+#include "tessel/requests/Arena.h"
+
+namespace club::arena {
+namespace {
+
+constexpr const char* signUpCloses = "21:55";
+constexpr double hour = 3600;
+constexpr Color grey = rgb(152, 152, 152), greyed{0, 1, 1};
+
+std::string clock(double left) { return formatTimeClock(left, static_cast<int>(hour)); }
+
+// ---- A card ----
+
+enum class CardState { Open, Signed, Playing, Occupied };  // the last: he plays in another
+
+CardState stateOf(const Zone& zone) {
+  const Season season;
+  if (season.isDrawn()) return season.isIn(zone) ? CardState::Playing : CardState::Occupied;
+  if (season.isSigned()) return season.isSignedFor(zone) ? CardState::Signed : CardState::Occupied;
+  return CardState::Open;
+}
+
+constexpr const char* stateTexts[] = {"regist", "regist_cancel", "enter", "regist"};
+
+struct ZoneCard : View {
+  explicit ZoneCard(const Zone& of) : zone(of) { board->hide(); }
+
+  const Zone& zone;
+  Ui<VmButton> btnStage{this, "btnStage"}, btnState{this, "btnState"};
+  Ui<GradeIcon> teamIcon{this, "teamIcon", Picture::Large};
+  Ui<Text> minStage{this, "minStage"}, arenaName{this, "arenaName"};
+  Ui<RedDot> redPoint{this, "redPoint",
+                      [this] { return ReqEventModel::getInfo("arenaZone").num() == zone.number; }};
+  Ui<Image> stateImage{btnState, "stateImage"};
+  Ui<Text> stateText{btnState, "stateText"};
+  Ui<Node> matchSign{this, "matchSign"}, allotSign{this, "allotSign"};
+  Ui<Text> allotTime{allotSign, "allotTime"};
+
+  Ui<Animator> board{
+      this, "board",
+      Clips{{"ArenaStageButtonClickAnimation", 0.3}, {"ArenaStageButtonClickAnimation2", 0.3}}};
+  Ui<VmButton> btnFormation{board, "btnFormation"};
+  Ui<Text> matchText{board, "matchText"};
+
+  void initView(const Season& season) {
+    const Grade grade = gradeOf(season.in(zone).score());
+    teamIcon->initView(grade);
+    minStage->set(grade.number);
+    arenaName->set(grade.name());
+    const CardState state = stateOf(zone);
+    const bool isOccupied = state == CardState::Occupied;
+    stateText->set(trans(stateTexts[static_cast<size_t>(state)]));
+    stateText->color = isOccupied ? grey : Color{};
+    stateImage->color = isOccupied ? greyed : Color{};
+    matchSign->show(state == CardState::Playing);
+    allotSign->show(state == CardState::Signed);
+    showBoard(state == CardState::Signed || state == CardState::Playing);
+    matchText->set(state == CardState::Playing ? matchTextOf(season) : "");
+  }
+
+  void showBoard(bool on) {
+    board->show(on);
+    const bool isLeft = zone.number % 2 == 1;
+    if (on) board->play(isLeft ? "ArenaStageButtonClickAnimation2" : "ArenaStageButtonClickAnimation");
+  }
+
+  static std::string matchTextOf(const Season& season) {
+    if (season.waitsForReward()) return trans("arena_match_tip1");
+    if (season.isRewarded()) return trans("arena_match_tip2");
+    if (!season.isRunning()) return "";
+    const Value next = season.nextMatch();
+    return next.absent() ? trans("arena_be_match")
+                         : matchName(next["gameStage"], next["stageOrder"].toint() + 1);
+  }
+};
+
+// ---- The screen ----
+
+struct ArenaView : View {
+  Ui<ArenaBar> infoBar{this, "infoBar"};
+  Ui<ZoneCard> cards[std::size(zones)]{{this, zones[0].key, zones[0]},
+                                       {this, zones[1].key, zones[1]},
+                                       {this, zones[2].key, zones[2]},
+                                       {this, zones[3].key, zones[3]}};
+  Ui<VmButton> btnRule{this, "btnRule"}, btnRank{this, "btnRank"}, btnStories{this, "btnStories"},
+      btnStore{this, "btnStore"}, btnHonor{this, "btnHonor"};
+  Ui<RedDot> honorRedPoint{btnHonor, "honorRedPoint", Counters{"arenaHonor"}};
+};
+
+struct ArenaCtrl : CtrlOf<ArenaView> {
+  TaskHandle untilDraw, untilMatch;
+
+  Task<> aheadRequest() override { co_await req::arenaInfo(); }
+
+  void init() override {
+    for (const auto& card : view->cards) {
+      const Zone& zone = card->zone;
+      card->btnStage->onClick([this, &zone] {
+        for (const auto& each : view->cards) each->showBoard(&each->zone == &zone);
+      });
+      card->btnFormation->onClick([&zone] { go(EditArenaTeam, zone.key); });
+      card->btnState->onClick([this, &zone] { clickState(zone); });
+    }
+    view->infoBar->btnBack->onClick([this] { onBack(); });
+    view->btnRule->onClick([] { go(ArenaRules); });
+    view->btnRank->onClick([this] { run(openRanks()); });
+    view->btnStories->onClick([] { showToast("functionNotOpen"); });
+    view->btnStore->onClick([] { go(MedalShop); });
+    view->btnHonor->onClick([] { go(ArenaHonours); });
+  }
+  void onEnterScene() override {
+    show();
+    shown.on(ArenaChanged, [this] { show(); });
+  }
+  bool onBack() override {
+    change(Home);
+    return true;
+  }
+
+  void show() {
+    const Season season;
+    untilDraw = TaskHandle();
+    untilMatch = TaskHandle();
+    for (const std::shared_ptr<ZoneCard>& card : view->cards) {
+      card->initView(season);
+      const CardState state = stateOf(card->zone);
+      if (state == CardState::Signed && secondsTo(season.drawnAt()) > 0)
+        untilDraw = shown.run(waitForDraw(card, season.drawnAt()));
+      if (state == CardState::Playing && !season.nextMatch().absent() && season.isRunning() &&
+          secondsTo(season.nextAt()) > 0)
+        untilMatch = shown.run(countDown(season.nextAt(), [card, season](double left) {
+          card->matchText->set(ZoneCard::matchTextOf(season) + "\n" + clock(left));
+        }));
+    }
+  }
+
+  Task<> waitForDraw(std::shared_ptr<ZoneCard> card, Value end) {
+    co_await countDown(end, [card](double left) { card->allotTime->set(clock(left)); });
+    launch([]() -> Task<> { co_await req::arenaInfo(); });  // which begins this anew
+  }
+
+  void clickState(const Zone& zone) {
+    const Season season;
+    switch (stateOf(zone)) {
+      case CardState::Open:
+        askFor("arena_sign_title", trans("arena_sign_content"), "regist", req::arenaSign(zone.key));
+        break;
+      case CardState::Signed:
+        askFor("regist_cancel", trans("regist_cancel_content", zone.name(), signUpCloses), "regist_cancel",
+               req::arenaUnsign());
+        break;
+      case CardState::Playing:
+        if (season.isValid() && season.isNew())
+          go(GroupDraw, zone.key);
+        else
+          go(Schedule, zone.key, true);
+        break;
+      case CardState::Occupied: showToast("occupy_tip"); break;
+    }
+  }
+
+  // Once he has confirmed
+  static void askFor(const char* title, const std::string& question, const char* button, Request request) {
+    showBox({.title = title,
+             .content = question,
+             .button2Text = button,
+             .onButton2Clicked = [request] { launch(send(request)); },
+             .type = DialogType::GeneralBox},
+            {});
+  }
+  static Task<> send(Request request) { co_await std::move(request); }
+
+  static Task<> openRanks() {
+    const char *zone = zones[0].key, *type = "server";
+    const Reply board = co_await req::arenaRankInfo(zone, type);
+    if (board.success && board.val.isRecord()) go(ArenaRanks, board.val, zone, type);
+  }
+};
+SCREEN(Arena, ArenaCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/Arena.prefab");
+
+}  // namespace
+}  // namespace club::arena

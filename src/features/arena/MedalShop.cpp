@@ -1,0 +1,76 @@
+// What the arena's medals buy.
+#include <algorithm>
+
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "features/arena/ArenaBar.h"
+#include "game/Screens.h"
+#include "game/goods/GoodBox.h"
+#include "game/pay/Affordable.h"
+#include "game/pay/Purchase.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ListView.h"
+#include "tessel/requests/Arena.h"
+
+namespace club::arena {
+namespace {
+
+constexpr const char* shines[] = {"B", "A", "S", "SS"};  // of the boxes of the four tournaments
+
+Good goodOf(const Value& offer) { return Good::offered("item", offer["item"]); }
+
+bool isTicket(const Value& offer) {
+  const int id = offer["item"]["id"].toint();
+  return id == CommonConstants::OneTicket || id == CommonConstants::TenTicket;
+}
+
+struct OfferRow : View {
+  Ui<Text> name{this, "name"}, price{this, "price"};
+  Ui<GoodBox> box{this, "box"};
+  Ui<Image> moneyIcon{this, "moneyIcon"};
+  Ui<VmButton> btnIcon{this, "btnIcon"}, btnBuy{this, "btnBuy"};
+  Ui<Node> effects[std::size(shines)]{
+      {this, shines[0]}, {this, shines[1]}, {this, shines[2]}, {this, shines[3]}};
+
+  void initView(const Value& offer) {
+    name->set(offer["name"]);
+    price->set("x" + offer["price"]["num"].text());
+    moneyIcon->sprite = currencyIcon(offer["price"]["type"].text());
+    box->initView(goodOf(offer), {.count = false, .detail = false});
+    for (size_t i = 0; i < std::size(shines); ++i) effects[i]->show(offer["ID"].num() == i + 1.0);
+  }
+};
+
+struct MedalShopView : View {
+  Ui<ArenaBar> infoBar{this, "infoBar"};
+  Ui<ListView<OfferRow>> offers{this, "offers", Cells{.view = {1200, 560}, .cell = {300, 280}}};
+};
+
+Task<> sell(Value offer) {
+  const Value price = offer["price"], item = offer["item"];
+  const std::string currency = price["type"].text();
+  if (!co_await affordable(price["num"], currency)) co_return;
+  co_await purchase({.contents = {{"item", Value::list({item})}},
+                     .price = price["num"].num(),
+                     .currency = currency,
+                     .plate = ItemPlateType::OrdinaryItemMultiWithMax},
+                    [id = offer["ID"]](int count) { return req::buyArenaStore(id, count); });
+}
+
+struct MedalShopCtrl : CtrlOf<MedalShopView> {
+  void init() override {
+    view->offers->fill = [this](OfferRow& row, const Value& offer) {
+      row.btnIcon->onClick(
+          [offer] { go(isTicket(offer) ? GoodDetail(goodOf(offer)) : GiftBox(goodOf(offer), true)); });
+      row.btnBuy->onClick([this, offer] { run(sell(offer)); });
+    };
+    std::vector<Value> offers;
+    for (const auto& [id, row] : tables()["ArenaStore"].entries()) offers.push_back(row);
+    std::ranges::sort(offers, {}, [](const Value& row) { return row["ID"].num(); });
+    view->offers->refresh(std::move(offers));
+  }
+};
+SCREEN(MedalShop, MedalShopCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaStore.prefab");
+
+}  // namespace
+}  // namespace club::arena

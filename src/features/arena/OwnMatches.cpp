@@ -1,0 +1,38 @@
+// All matches of the own club in this season.
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/arena/Arena.h"
+#include "features/arena/Fixture.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::arena {
+namespace {
+
+struct MatchRow : View {
+  Ui<Text> round{this, "round"}, time{this, "time"};
+  Ui<FixtureView> team{this, "team"};
+
+  void initView(const Value& match) {
+    const Value stage = match["gameStage"];
+    const int number = match["stageOrder"].toint() + 1;
+    round->set(roundName(stage, number, stage == "final"));
+    time->set(formatTimestamp("calendar_time4", kickOff(stage, number).num()));
+    team->initView(match);
+  }
+};
+
+struct OwnMatchesView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<ListView<MatchRow>> matches{this, "matches", Cells{.view = {1000, 560}, .cell = {1000, 80}}};
+};
+
+struct OwnMatchesCtrl : CtrlOf<OwnMatchesView> {
+  void refresh() override { view->matches->refresh(args[0]); }
+  Args getStatusData() override { return args; }
+};
+SCREEN(OwnMatches, OwnMatchesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/PersonSchedule.prefab");
+
+}  // namespace
+}  // namespace club::arena

@@ -1,0 +1,126 @@
+#include "features/arena/SeasonResult.h"
+
+#include "core/Lang.h"
+#include "host/Tween.h"
+#include "tessel/ScreenReady.h"
+
+namespace club::arena {
+namespace {
+
+constexpr double enlarged = 3, flight = 0.75, growth = 0.4;
+
+std::string signedText(int points) { return (points > 0 ? "+" : "") + std::to_string(points); }
+
+}  // namespace
+
+// ---- The grade ----
+
+GradePanel::GradePanel() { next->hide(); }
+
+void GradePanel::settle(int score) {
+  const Grade grade = gradeOf(score);
+  icon->initView(grade);
+  next->hide();
+  starText->set("");
+  gradeText->set("(" + grade.name() + ")");
+  level->scale = {1, 1};
+}
+
+// Every point is a star somewhere, or at the top one more on the count.
+Task<> GradePanel::move(int from, int to) {
+  const InputLock moving{this};
+  from = withinGrades(from);
+  to = withinGrades(to);
+  level->scale = {enlarged, enlarged};
+  co_await level->play("ArenaScheduleLevel");
+  const int way = to > from ? 1 : -1;
+  int step = gradeOf(from).step;
+  for (int score = from; score != to; score += way) {
+    const Grade point = gradeOf(way > 0 ? score + 1 : score);  // the one that is won or lost
+    if (std::exchange(step, point.step) != point.step) co_await turnTo(point, way > 0 ? 0 : point.lit);
+    if (point.isTop())
+      co_await showCount(way > 0 ? point.number : point.number - 1);
+    else
+      co_await turnStar(point.lit, way > 0);
+  }
+  co_await level->play("ArenaScheduleLevel3");
+  settle(to);
+}
+
+Task<> GradePanel::turnTo(Grade grade, int lit) {
+  starText->set("");
+  next->sprite = stagePicture(grade.stage, Picture::Large);
+  next->show();
+  co_await level->play("ArenaScheduleLevel2");
+  next->hide();
+  icon->initView(grade);
+  icon->light(lit);
+}
+
+Task<> GradePanel::turnStar(int number, bool on) {
+  if (const auto turned = icon->star(number)) star->position = turned->position;
+  icon->light(on ? number : number - 1);
+  co_await star->play(on ? "ArenaScheduleLevelStar" : "ArenaScheduleLevelStar2");
+}
+
+Task<> GradePanel::showCount(int points) {
+  starText->set(points);
+  starText->scale = {};
+  co_await tween(*starText, growth, Ease::OutBack).to(starText->scale.x, 1).to(starText->scale.y, 1);
+}
+
+// ---- The panel ----
+
+SeasonResult::SeasonResult() {
+  flyingMedal->hide();
+  sweepEffect->hide();
+}
+
+void SeasonResult::initView(const Zone& zone) {
+  const Season season;
+  const Finish finish = season.finish();
+  const int before = season.in(zone).score();
+  zone_ = &zone;
+  isRewarded_ = season.isRewarded();
+  rank->set(finish.name());
+  score->set(signedText(finish.points()));
+  medals->set("x" + finish.medals(season.stage()).text());
+  medalIcon->sprite = flyingMedal->sprite = target->sprite = currencyIcon(zone.medals);
+  cup->sprite = zone.cup();
+  showState();
+  // The server adds the points once the club has left.
+  grade->settle(isRewarded_ ? before + finish.points() : before);
+}
+
+void SeasonResult::showState() {
+  const char* outcome = Season().finish().points() > 0 ? "arena_winner_desc" : "arena_lose_desc";
+  title->set(trans(isRewarded_ ? "arena_match_end" : outcome));
+  rewardText->set(trans(isRewarded_ ? "arena_quite" : "collectReward"));
+  received->show(isRewarded_);
+}
+
+void SeasonResult::follow() {
+  const Season season;
+  if (season.isRewarded() == isRewarded_) return;
+  isRewarded_ = !isRewarded_;
+  showState();
+  if (!isRewarded_) return;
+  flyMedal();
+  const int before = season.in(*zone_).score();
+  moving_ = grade->run(grade->move(before, before + season.finish().points()));
+}
+
+void SeasonResult::flyMedal() {
+  Image& medal = *flyingMedal;
+  medal.position = medalIcon->position;
+  medal.show();
+  tween(medal, flight, Ease::OutQuart)
+      .to(medal.position.x, target->position.x)
+      .to(medal.position.y, target->position.y)
+      .then([this] {
+        flyingMedal->hide();
+        sweepEffect->show();
+      });
+}
+
+}  // namespace club::arena

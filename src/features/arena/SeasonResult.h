@@ -1,0 +1,57 @@
+// How the season has ended: the club's place, the medals that it wins, and its grade, which moves point by
+// point once the reward is collected.
+#pragma once
+
+#include "features/arena/Arena.h"
+#include "features/arena/Grade.h"
+
+namespace club::arena {
+
+class GradePanel : public View {
+ public:
+  GradePanel();
+  void settle(int score);
+  Task<> move(int from, int to);
+
+ private:
+  Ui<Animator> level{
+      this, "levelRect",
+      Clips{{"ArenaScheduleLevel", 1}, {"ArenaScheduleLevel2", 0.8}, {"ArenaScheduleLevel3", 0.8}}};
+  Ui<GradeIcon> icon{level, "stageIcon1", Picture::Large};
+  Ui<Image> next{level, "stageIcon2"};  // takes its place
+  Ui<Text> starText{level, "starText"};
+  Ui<Text> gradeText{this, "gradeText"};
+  Ui<Animator> star{this, "starAnimator",
+                    Clips{{"ArenaScheduleLevelStar", 0.3}, {"ArenaScheduleLevelStar2", 0.3}}};
+
+  Task<> turnTo(Grade grade, int lit);
+  Task<> turnStar(int number, bool on);
+  Task<> showCount(int points);
+};
+
+class SeasonResult : public View {
+ public:
+  Ui<VmButton> btnReward{this, "btnReward"};  // collects, and later leaves
+
+  SeasonResult();
+  void initView(const Zone& zone);
+  void follow();  // the reward has come, perhaps
+
+ private:
+  Ui<Text> title{this, "title"}, rank{this, "rank"}, score{this, "score"}, medals{this, "medelText"};
+  Ui<Image> medalIcon{this, "medalIcon"}, cup{this, "cup"};
+  Ui<Text> rewardText{btnReward, "rewardText"};
+  Ui<Node> received{this, "beRecieved"};
+  Ui<GradePanel> grade{this, "rewardEffectView"};
+  Ui<Image> flyingMedal{this, "medalEffect"}, target{this, "targetMedal"};
+  Ui<Node> sweepEffect{this, "sweepEffect"};
+
+  const Zone* zone_ = &zones[0];
+  bool isRewarded_ = true;
+  TaskHandle moving_;
+
+  void showState();
+  void flyMedal();
+};
+
+}  // namespace club::arena

@@ -1,0 +1,86 @@
+// What the season may bring: how strong the club's group is, and what each way to end wins there.
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/arena/ArenaBar.h"
+#include "features/arena/Grade.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/refill.h"
+#include "tessel/requests/Arena.h"
+
+namespace club::arena {
+namespace {
+
+struct FinishRow : View {
+  Ui<Node> first{this, "first"}, second{this, "second"};  // champion and runner-up have a badge
+  Ui<Text> rankName{this, "normalText"}, score{this, "score"}, medals{this, "medalText"};
+  Ui<Image> medalIcon{this, "medalIcon"};
+
+  void initView(const Finish& finish, int stage, const Zone& zone) {
+    const int place = finish.id.toint();
+    first->show(place == 1);
+    second->show(place == 2);
+    rankName->show(place > 2);
+    rankName->set(finish.name());
+    score->set(finish.points());
+    medals->set("x" + finish.medals(stage).text());
+    medalIcon->sprite = currencyIcon(zone.medals);
+  }
+};
+
+struct SeasonRewardsView : View {
+  Ui<ArenaBar> infoBar{this, "infoBar"};
+  Ui<Node> rewardDisplayArea{this, "rewardDisplayArea"};
+  Ui<ZoneSign> zone{rewardDisplayArea, "zone"};
+  Ui<Text> desc{rewardDisplayArea, "desc"};
+  Ui<Node> barArea{rewardDisplayArea, "barArea"};
+  Ui<VmButton> btnConfirm{this, "btnConfirm"};
+
+  void initView(const Zone& of, const Value& grades) {
+    const int stage = grades["stage"].toint();
+    zone->initView(of);
+    desc->set(describe(grades));
+    std::vector<Finish> all;
+    for (const auto& [id, row] : tables()["ArenaScore"].entries()) all.push_back({id, row});
+    refill<FinishRow>(*barArea, all,
+                      [&](FinishRow& row, const Finish& finish) { row.initView(finish, stage, of); });
+  }
+
+ private:
+  // "Your group has 4 clubs: 1 × Elite, 3 × Ace. Group grade: Ace"
+  static std::string describe(const Value& grades) {
+    std::string clubs;
+    double count = 0;
+    for (const Value& grade : grades["list"].items()) {
+      count += grade["cnt"].num();
+      if (!clubs.empty()) clubs += ",";
+      clubs += trans("arena_team_player", grade["cnt"], nameOfStage(grade["stage"].toint()));
+    }
+    return trans("arena_team_info", count, clubs, nameOfStage(grades["stage"].toint()));
+  }
+};
+
+struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
+  // Who comes from the draw has them already.
+  Task<> aheadRequest() override {
+    if (!Season().grades().isRecord()) co_await req::arenaGroupInfo();
+  }
+  void init() override {
+    view->btnConfirm->onClick([this] { onBack(); });
+    view->infoBar->btnBack->onClick([this] { onBack(); });
+  }
+  void refresh() override {
+    const auto [zone] = SeasonRewards.read(args);
+    const Value grades = Season().grades();
+    view->rewardDisplayArea->show(grades.isRecord());
+    view->initView(zoneOf(zone), grades);
+  }
+  Args getStatusData() override { return args; }
+  bool onBack() override {
+    change(Schedule, args[0].text());
+    return true;
+  }
+};
+SCREEN(SeasonRewards, SeasonRewardsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaReward.prefab");
+
+}  // namespace
+}  // namespace club::arena

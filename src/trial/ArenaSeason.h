@@ -1,0 +1,43 @@
+// A season of the arena as the trial server plays it, short enough for one sitting: the draw comes a minute
+// after the sign-up, and then a match a minute. The club's own matches are played by the simulator, all
+// others by chance.
+#pragma once
+
+#include "trial/Arena.h"
+#include "trial/Cup.h"
+#include "trial/GameServer.h"
+
+namespace club {
+
+inline constexpr const char* arenaGroups = "ABCDEFGH";
+
+struct ArenaSeason {
+  SampleAccount club;
+  GameServer& server;
+
+  Value record() const { return arenaOf(club); }
+  Value season() const { return record()["season"]; }  // empty while there is none
+  Value sign() const { return record()["sign"]; }
+  Value cup() const { return season()["cup"]; }
+  Value id() const { return club.info["_id"]; }
+
+  bool isPlaying() const { return season().has("zone"); }
+  bool isOver() const { return season().has("finish"); }
+  size_t played() const { return static_cast<size_t>(season()["played"].toint()); }
+  double kickOff(size_t round) const {
+    constexpr double betweenMatches = 60;
+    return season()["drawn"].num() + betweenMatches * static_cast<double>(round + 1);
+  }
+};
+
+SampleAccount clubIn(const ArenaSeason& of, const Value& pid);
+size_t ownGroup(const ArenaSeason& of);
+
+void catchUp(const ArenaSeason& of);  // with what has happened meanwhile
+
+Value signUp(const ArenaSeason& of, const Value& zone);
+Value withdraw(const ArenaSeason& of);
+Value collect(const ArenaSeason& of);
+Value quit(const ArenaSeason& of);
+
+}  // namespace club

@@ -1,0 +1,234 @@
+// What a club has in the arena whether it plays there or not: line-ups, a place in the rankings, honours, and
+// a shop for its medals.
+#include <algorithm>
+#include <cmath>
+#include <tuple>
+
+#include "core/Tables.h"
+#include "datagen/opponents/Lineups.h"
+#include "trial/Arena.h"
+#include "trial/LineUps.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr int newFormation = 10;
+constexpr int open = -1, reached = 1, collected = 100;  // an honour, as the client is told
+
+// Who has come far has played there before.
+Value zonesAtFirst(int level) {
+  constexpr int levelsApart = 15, pointsInASeason = 4;
+  const Value zones = Value::record();
+  int score = level;
+  for (const Tournament& each : tournaments) {
+    score = std::max(1, score);
+    zones.set(each.key,
+              {{"score", score}, {"h_score", score}, {"seasons", score / pointsInASeason}, {"champCnt", 0}});
+    score -= levelsApart;
+  }
+  return zones;
+}
+
+// ---- Line-ups ----
+
+Value rowOf(const Value& card) { return tables()["Card"][card["cid"]]; }
+
+bool plays(const Value& card, const Value& code) {
+  return std::ranges::count(rowOf(card)["position"].elements(), code) > 0;
+}
+
+// The best who are left, each person once
+class Bench {
+ public:
+  Bench(const SampleAccount& club, int bestCard) {
+    for (const Value& card : club.player["cards"].items())
+      if (rowOf(card)["quality"].num() <= bestCard) left_.push_back(card);
+    std::ranges::stable_sort(left_, std::greater(), [](const Value& card) {
+      return std::tuple(card["upgrade"].num(), card["lvl"].num(), rowOf(card)["quality"].num());
+    });
+  }
+  // Who plays there, or somebody else if nobody does; 0 once all have gone.
+  Value take(const Value& code) {
+    auto found = std::ranges::find_if(left_, [&](const Value& card) { return plays(card, code); });
+    if (found == left_.end())
+      found = std::ranges::find_if(left_, [](const Value& card) { return !plays(card, "GK"); });
+    if (found == left_.end()) return 0;
+    const Value pcid = (*found)["pcid"], person = rowOf(*found)["baseID"];
+    std::erase_if(left_, [&](const Value& card) { return rowOf(card)["baseID"] == person; });
+    return pcid;
+  }
+
+ private:
+  std::vector<Value> left_;
+};
+
+Value bestLineUp(const SampleAccount& club, int bestCard) {
+  Bench bench(club, bestCard);
+  const Value init = Value::record(), rep = Value::record(),
+              places = tables().row("Formation", newFormation)["posArray"],
+              team = {{"tid", 0}, {"formationID", newFormation}, {"init", init}, {"rep", rep}};
+  for (const Value& place : places.items()) init.set(place, bench.take(tables()["Num2LetterPos"][place]));
+  for (const int slot : benchSlots)
+    rep.set(std::to_string(slot), bench.take(slot == benchSlots[0] ? "GK" : "MC"));
+  for (const char* duty : datagen::takers) team.set(duty, init[places[0]]);
+  return team;
+}
+
+Value saveTeam(const SampleAccount& club, const Value& body) {
+  const size_t place = tournamentAt(body["teamType"]);
+  for (const char* seats : {"init", "rep"})
+    for (const auto& [position, pcid] : body[seats].entries())
+      if (pcid != 0 && rowOf(club.ownCard(pcid))["quality"].num() > tournaments[place].bestCard)
+        throw Refused{"This player is too good for this tournament."};
+  const Value team = body.clone();
+  team.set("tid", team.take("ptid"));
+  arenaOf(club)["teams"].set(tournaments[place].key,
+                             {{"currTid", team["tid"]}, {"teams", Value::list({team})}});
+  return {{"lock", lockFor(club, team, LockType::arenas[place])}};
+}
+
+Value clearTeam(const SampleAccount& club, const Value& zone) {
+  const Value arena = arenaOf(club);
+  if (arena["season"]["zone"] == zone) throw Refused{"This line-up plays a season."};
+  arena["teams"].set(zone, {});
+  return {{"lock", lockFor(club, {}, LockType::arenas[tournamentAt(zone)])}};
+}
+
+// ---- Other managers ----
+
+SampleAccount clubAt(const SampleAccount& club, const Value& pid) {
+  return pid == club.info["_id"] ? club : clubOf(pid);
+}
+
+Value viewTeam(const SampleAccount& asking, const Value& pid, const Value& zone) {
+  const SampleAccount club = clubAt(asking, pid);
+  const Value profile = profileOf(club);
+  profile.set("team", arenaLineUpOf(club, zone));
+  profile["player"].set("power", arenaPowerOf(club, zone));
+  return profile;
+}
+
+Value ranking(const SampleAccount& club, const Value& zone, bool isOfWorld) {
+  const Value rows = Value::list();
+  const auto add = [&](const SampleAccount& other) {
+    const Value info = other.info;
+    if (isOfWorld || info["sid"] == club.info["sid"])
+      rows.push({{"pid", info["_id"]},
+                 {"sid", info["sid"]},
+                 {"name", info["name"]},
+                 {"logo", info["logo"]},
+                 {"score", arenaOf(other)["zones"][zone]["score"]}});
+  };
+  add(club);
+  for (int place = 1; place <= managersThere; ++place) add(clubOf(pidOf(place)));
+  std::ranges::stable_sort(rows.elements(), std::greater(),
+                           [](const Value& row) { return row["score"].num(); });
+  Value self;
+  for (size_t i = 0; i < rows.size(); ++i) {
+    rows[i].set("rank", i + 1);
+    if (rows[i]["pid"] == club.info["_id"]) self = i + 1;
+  }
+  return {{"self", self}, {"cnt", rows.size()}, {"list", rows}};
+}
+
+// ---- Honours ----
+
+// Of one tournament by its number, or of all together
+double bestScore(const Value& arena, int type) {
+  double best = 0;
+  for (size_t i = 0; i < std::size(tournaments); ++i)
+    if (type == 0 || static_cast<size_t>(type) == i + 1)
+      best = std::max(best, arena["zones"][tournaments[i].key]["h_score"].num());
+  return best;
+}
+
+int honourOf(const Value& arena, const Value& id) {
+  const Value row = tables().row("ArenaHonor", id);
+  if (arena["honours"].has(id.text())) return collected;
+  return row.isRecord() && bestScore(arena, row["type"].toint()) >= row["condition"].num() ? reached : open;
+}
+
+Value collectHonour(const SampleAccount& club, const Value& id) {
+  const Value arena = arenaOf(club);
+  if (honourOf(arena, id) != reached) throw Refused{"There is nothing to collect."};
+  arena["honours"].set(id.text(), true);
+  const Value states = Value::record();
+  states.set(id.text(), {{"state", collected}});
+  return {{"contents", club.give(tables().row("ArenaHonor", id)["contents"])}, {"list", states}};
+}
+
+// ---- The shop ----
+
+Value buy(const SampleAccount& club, const Value& body) {
+  const Value offer = tables().row("ArenaStore", body["id"]), medals = arenaOf(club)["medals"],
+              currency = offer["price"]["type"];
+  const double count = body["num"].num(), left = medals[currency].num() - count * offer["price"]["num"].num();
+  if (!offer.isRecord() || count < 1 || count != std::floor(count)) throw Refused{"There is nothing to buy."};
+  if (left < 0) throw Refused{"You don't have enough medals."};
+  medals.set(currency, left);
+  const Value item = offer["item"], bought = {{"id", item["id"].num()}, {"num", count * item["num"].num()}};
+  return {{"contents", club.give({{"item", Value::list({bought})}})},
+          {"cost", {{"type", currency}, {"curr_num", left}}}};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.on("arena/getTeam", [=](const Value& body) {
+    const Value saved = arenaOf(club)["teams"][body["zone"]];
+    return saved.isRecord() ? saved : Value::record();
+  });
+  server.on("arena/saveTeam", [=](const Value& body) { return saveTeam(club, body); });
+  server.on("arena/clearTeam", [=](const Value& body) { return clearTeam(club, body["zone"]); });
+  server.on("arena/viewTeam", [=](const Value& body) { return viewTeam(club, body["pid"], body["zone"]); });
+  server.on("arena/rankInfo",
+            [=](const Value& body) { return ranking(club, body["zone"], body["type"] == "world"); });
+  server.on("arena/arenaHonorInfo", [=](const Value&) {
+    const Value states = Value::record();
+    for (const auto& [id, row] : tables()["ArenaHonor"].entries())
+      states.set(id, {{"state", honourOf(arenaOf(club), id)}});
+    return states;
+  });
+  server.on("arena/arenaReceiveHonor", [=](const Value& body) { return collectHonour(club, body["id"]); });
+  server.counter("arenaHonor", [=]() -> Value {
+    const Value arena = arenaOf(club);
+    int waiting = 0;
+    for (const auto& [id, row] : tables()["ArenaHonor"].entries()) waiting += honourOf(arena, id) == reached;
+    return waiting;
+  });
+  server.on("arena/buyArenaStore", [=](const Value& body) { return buy(club, body); });
+});
+
+}  // namespace
+
+size_t tournamentAt(const Value& zone) {
+  for (size_t i = 0; i < std::size(tournaments); ++i)
+    if (zone == tournaments[i].key) return i;
+  throw Refused{"There is no such tournament."};
+}
+
+Value arenaOf(const SampleAccount& club) {
+  const Value arena = club.remembered("arena");
+  if (arena.has("zones")) return arena;
+  arena.set("zones", zonesAtFirst(club.info["lvl"].toint()));
+  for (const char* part : {"medals", "teams", "honours", "sign", "season"}) arena.set(part, Value::record());
+  return arena;
+}
+
+// Above the highest grade one stays there.
+int arenaStageOf(const Value& score) {
+  int stage = 1;
+  for (const auto& [id, row] : tables()["ArenaGrade"].entries())
+    if (row["minScore"].num() <= score.num()) stage = std::max(stage, row["stage"].toint());
+  return stage;
+}
+
+Value arenaLineUpOf(const SampleAccount& club, const Value& zone) {
+  const Value saved = arenaOf(club)["teams"][zone]["teams"][0];
+  return saved.isRecord() ? saved : bestLineUp(club, tournaments[tournamentAt(zone)].bestCard);
+}
+
+double arenaPowerOf(const SampleAccount& club, const Value& zone) {
+  return std::round(powerOf(datagen::accountSide(tables(), arenaLineUpOf(club, zone), club.player["cards"])));
+}
+
+}  // namespace club

@@ -1,0 +1,247 @@
+// The arena's screens, against the trial club's server.
+#include "core/AccountConstants.h"
+#include "core/Tables.h"
+#include "features/arena/Arena.h"
+#include "features/arena/Grade.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Stock.h"
+#include "game/card/CardModel.h"
+#include "support/ClubTest.h"
+#include "trial/Arena.h"
+#include "trial/Matches.h"
+
+namespace club::arena {
+namespace {
+
+struct ArenaTest : ClubTest {
+  ArenaTest() {
+    open(Home);
+    open(club::Arena);
+  }
+  void wait(double minutes) {
+    c.host().frame(60 * minutes);
+    settle();
+  }
+  void signUp(const std::string& zone = "silver") {
+    tap(zone + "/btnState");
+    tap("button2");
+  }
+  void enterSeason() {
+    signUp();
+    wait(1);
+  }
+  // The own matches end so, and all of them are over by then.
+  void playSeason(int goals, int against) {
+    enterSeason();
+    for (int match = 0; match < 13; ++match) decideNext(club, goals, against);
+    wait(14);
+    arenaOf(club)["season"].set("read", 1);  // he saw the draw
+    open(club::Arena);
+  }
+  // What the player sees is what he has.
+  double medals() const {
+    EXPECT_EQ(balanceOf("silverM"), arenaOf(club)["medals"]["silverM"].num());
+    return balanceOf("silverM");
+  }
+  void own(double silver) {
+    arenaOf(club)["medals"].set("silverM", silver);
+    open(club::Arena);
+  }
+};
+
+TEST_F(ArenaTest, AClubPlaysInOneTournamentAtATime) {
+  for (const Zone& zone : zones) {
+    EXPECT_EQ(c.text(std::string(zone.key) + "/stateText"), "Sign Up");
+    EXPECT_FALSE(c.shown(std::string(zone.key) + "/board"));
+  }
+  signUp("gold");
+  EXPECT_EQ(c.text("gold/stateText"), "Withdraw");
+  EXPECT_TRUE(c.shown("gold/board"));
+  EXPECT_FALSE(c.shown("silver/board"));
+  tap("silver/btnState");
+  EXPECT_EQ(c.toast(), "You are playing in another tournament.");
+  tap("platinum/btnStage");
+  EXPECT_TRUE(c.shown("platinum/board"));
+  EXPECT_FALSE(c.shown("gold/board"));
+
+  tap("gold/btnState");
+  EXPECT_EQ(c.text("content"), "Withdraw from the Gold Warzone? You can sign up again until 21:55.");
+  tap("button2");
+  EXPECT_EQ(c.text("gold/stateText"), "Sign Up");
+  wait(2);
+  EXPECT_FALSE(Season().isDrawn());
+}
+
+TEST_F(ArenaTest, TheWayBackLeadsOutAndGrowsNoLonger) {
+  enterSeason();
+  tap("silver/btnState");
+  tap("btnConfirm");
+  c.back();  // as the button does
+  settle();
+  EXPECT_EQ(scenes().curSceneInfo()->path, Schedule.path);
+  c.back();
+  settle();
+  EXPECT_EQ(scenes().curSceneInfo()->path, club::Arena.path);
+  c.back();
+  settle();
+  EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
+}
+
+TEST_F(ArenaTest, GroupsAndKnockoutShowWhatIsKnown) {
+  enterSeason();
+  open(Competition, "groups", "silver");
+  EXPECT_EQ(c.text("rounds/0/first/score"), "VS") << c.tree();
+  EXPECT_EQ(c.text("table/3/num"), "0");
+  tap("knockout");
+  EXPECT_EQ(c.text("16to8/teams/1/bar2/name"), "D2");
+  EXPECT_EQ(asked("arena/getArenaOutScheduleBoard"), 1);
+  tap("matches");
+  EXPECT_TRUE(c.shown("waitProcess"));
+  EXPECT_EQ(asked("arena/getArenaOutScheduleBoard"), 1) << "both pages show the same";
+
+  for (int match = 0; match < 13; ++match) decideNext(club, 2, 0);
+  wait(13);
+  open(Competition, "groups", "silver");
+  EXPECT_EQ(c.text("table/0/name"), club.info["name"].text());
+  EXPECT_EQ(c.text("table/0/score"), "18");
+  const std::string group = c.text("dropDown/selected"), other = group == "Group H" ? "0" : "7";
+  tap("dropDown/btnOpen");
+  tap("dropDown/entries/" + other);
+  EXPECT_NE(c.text("dropDown/selected"), group);
+  EXPECT_NE(c.text("table/0/name"), club.info["name"].text());
+  tap("table/0/btnCheck");
+  EXPECT_EQ(c.text("title"), "Manager Profile") << c.tree();
+  c.back();
+  settle();
+  tap("knockout");
+  EXPECT_EQ(c.text("final/teams/0/bar1/firstScore").empty(), false);
+  EXPECT_FALSE(c.shown("final/teams/0/bar1/firstH")) << "on neutral ground";
+}
+
+TEST_F(ArenaTest, ARewardIsCollectedOnceAndTheGradeFallsWithTheSeason) {
+  playSeason(0, 1);
+  const double score = Season().in(zones[0]).score();
+  tap("silver/btnState");
+  EXPECT_EQ(c.text("rank"), "Eliminated (4th)");
+  server.once("arena/arenaReceiveReward", {.fault = Fault::Lost});
+  tap("rewardArea/btnReward");
+  tap("button1");  // sends it again
+  const double won = medals();
+  EXPECT_EQ("x" + Value(won).text(), c.text("medelText"));
+  EXPECT_EQ(c.text("gradeText"), "(" + gradeOf(score - 2).name() + ")");
+  tap("rewardArea/btnReward");
+  EXPECT_EQ(Season().in(zones[0]).score(), score - 2);
+  EXPECT_EQ(medals(), won);
+}
+
+TEST_F(ArenaTest, ALossFromTheLowestGradeEndsThere) {
+  arenaOf(club)["zones"]["silver"].set("score", 1);
+  playSeason(0, 1);
+  tap("silver/btnState");
+  tap("rewardArea/btnReward");
+  EXPECT_EQ(c.text("gradeText"), "(Newbie Squad Lv1)");
+  tap("rewardArea/btnReward");  // nothing is in the way
+  EXPECT_EQ(Season().in(zones[0]).score(), 1);
+}
+
+TEST_F(ArenaTest, WhatWasWonArrivesThoughTheScreenHasClosed) {
+  playSeason(0, 1);
+  tap("silver/btnState");
+  club::tap(*c.find("rewardArea/btnReward"));
+  change(Home);
+  settle();
+  EXPECT_GT(medals(), 0);
+}
+
+TEST_F(ArenaTest, TheLineUpOfATournamentHasNoBetterCardsThanItAllows) {
+  club.card("Aberwenlli5", {.lvl = 10});
+  logInAgain();
+  go(EditArenaTeam, "silver");
+  settle();
+  EXPECT_EQ(c.text("title"), "Silver Warzone");
+  EXPECT_EQ(c.text("condition"), "Players up to B");
+  tap("automaticBtn");
+  tap("saveBtn");
+  const Value saved = sent("arena/saveTeam");
+  EXPECT_EQ(saved["teamType"], "silver");
+  for (const auto& [place, pcid] : saved["init"].entries()) {
+    const CardModel card = CardModel::own(pcid);
+    EXPECT_LE(card.getCardQuality(), 3) << place.text();
+    EXPECT_TRUE(static_cast<uint64_t>(card.record["lock"].num()) & LockType::arenas[0].starter);
+  }
+
+  c.back();
+  settle();
+  enterSeason();
+  tap("silver/btnFormation");
+  tap("clearFormationBtn");
+  tap("button2");
+  EXPECT_EQ(c.toast(), "You can't clear the line-up of a running season.");
+  EXPECT_EQ(asked("arena/clearTeam"), 0);
+}
+
+TEST_F(ArenaTest, AnHonourIsGivenOnce) {
+  const double diamonds = PlayerInfoModel().getDiamond();
+  tap("btnHonor");
+  server.once("arena/arenaReceiveHonor", {.fault = Fault::Lost});
+  tap("honours/0/btnRecieve");
+  tap("button1");  // sends it again
+  settle();
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 300);
+  EXPECT_EQ(club.info["d"].num(), diamonds + 300);
+  EXPECT_TRUE(c.shown("honours/0/beRecieved")) << c.tree();
+}
+
+TEST_F(ArenaTest, MedalsBuyAsMuchAsTheyPay) {
+  own(49);
+  tap("btnStore");
+  tap("offers/0/btnBuy");
+  EXPECT_EQ(c.toast(), "You don't have enough Silver Medals.");
+  own(120);
+  tap("btnStore");
+  const double boxes = ItemsMapModel.getNum(1301);
+  tap("offers/0/btnBuy");
+  tap("maxBtn");
+  server.once("arena/buyArenaStore", {.fault = Fault::Lost});
+  tap("purchaseBtn");
+  tap("button1");  // sends it again
+  EXPECT_EQ(medals(), 20);
+  EXPECT_EQ(ItemsMapModel.getNum(1301), boxes + 2);
+}
+
+TEST_F(ArenaTest, RankingsShowAnotherTournamentOrAllServers) {
+  tap("btnRank");
+  EXPECT_EQ(sent("arena/rankInfo")["type"], "server");
+  const std::string place = c.text("rankValue");
+  tap("types/world");
+  EXPECT_EQ(sent("arena/rankInfo")["type"], "world");
+  EXPECT_NE(c.text("rankValue"), place) << "there are more";
+  tap("zoneGroup/2");
+  EXPECT_EQ(sent("arena/rankInfo")["zone"], "black");
+  EXPECT_EQ(sent("arena/rankInfo")["type"], "world");
+  const int before = asked("arena/rankInfo");
+  tap("zoneGroup/2");
+  EXPECT_EQ(asked("arena/rankInfo"), before);
+  tap("scrollView/0/btnViewDetail");
+  EXPECT_EQ(sent("arena/viewTeam")["zone"], "black");
+}
+
+TEST(ArenaGrades, EveryPointIsAStarOrOneMoreOnTheCount) {
+  const Client c;
+  struct {
+    double score;
+    int stage, step, lit, number;
+  } const cases[] = {{-3, 1, 1, 1, 1}, {3, 1, 1, 3, 1}, {4, 1, 2, 1, 2}, {85, 6, 0, 0, 1}, {94, 6, 0, 0, 10}};
+  for (const auto& [score, stage, step, lit, number] : cases) {
+    const Grade grade = gradeOf(score);
+    EXPECT_EQ(grade.stage, stage) << score;
+    EXPECT_EQ(grade.step, step) << score;
+    EXPECT_EQ(grade.lit, lit) << score;
+    EXPECT_EQ(grade.number, number) << score;
+  }
+  EXPECT_EQ(gradeOf(1e6).number, gradeOf(1e9).number);
+}
+
+}  // namespace
+}  // namespace club::arena

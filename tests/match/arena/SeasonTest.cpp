@@ -1,0 +1,102 @@
+// A season of the arena as its manager lives it: from the sign-up to what the medals buy.
+#include "core/Tables.h"
+#include "features/arena/Arena.h"
+#include "game/Screens.h"
+#include "game/account/Stock.h"
+#include "game/pay/Currency.h"
+#include "match/coregame/MatchScene.h"
+#include "support/ClubTest.h"
+#include "trial/Arena.h"
+#include "trial/Matches.h"
+
+namespace club {
+namespace {
+
+// What leads through a match, the topmost first
+constexpr const char* waysOn[] = {"btnContinue", "comfirm", "skip"};
+
+struct ArenaSeason : ClubTest {
+  ArenaSeason() {
+    open(Home);
+    open(Arena);
+  }
+  void wait(double minutes) {
+    c.host().frame(60 * minutes);
+    settle();
+  }
+  // Until the replay has been shown and the player is back.
+  bool watchToTheEnd() {
+    for (int step = 0, played = 0; step < 1000; ++step) {
+      c.seconds(1);
+      if (match::MatchScene::current()) ++played;
+      const SceneInfo* screen = scenes().curSceneInfo();
+      if (played > 0 && screen && screen->path == arena::Schedule.path && screen->view) return true;
+      const std::string tree = c.tree();
+      for (const std::string name : waysOn)
+        if (tree.find(' ' + name + ' ') != tree.npos && c.shown(name)) {
+          c.tapNow(name);
+          break;
+        }
+    }
+    return false;
+  }
+  double score() const { return arenaOf(club)["zones"]["silver"]["score"].num(); }
+};
+
+TEST_F(ArenaSeason, LeadsFromTheSignUpToTheTitleAndToWhatTheMedalsBuy) {
+  const double before = score();
+  tap("silver/btnState");
+  tap("button2");
+  EXPECT_EQ(c.text("silver/stateText"), "Withdraw") << c.tree();
+  EXPECT_EQ(c.text("silver/allotTime").substr(0, 6), "00:00:");
+  wait(1);
+  EXPECT_EQ(c.text("silver/stateText"), "Enter") << c.tree();
+  tap("silver/btnState");
+  EXPECT_EQ(c.text("arenaTitle"), "Silver Warzone") << "the draw";
+  EXPECT_EQ(c.text("clubs/3/teamName").empty(), false);
+  tap("btnConfirm");
+  EXPECT_EQ(c.text("barArea/0/normalText"), "Champion");
+  tap("btnConfirm");
+  EXPECT_NE(c.text("matchTitle").find("Round 1"), std::string::npos) << c.tree();
+
+  wait(1);  // the first match is played, and can be watched
+  c.back();
+  settle();
+  tap("silver/btnState");
+  EXPECT_NE(c.text("matches/0/team/score"), "VS") << c.tree();
+  EXPECT_FALSE(c.shown("matches/1/team/video"));
+  tap("matches/0/team/video");
+  ASSERT_TRUE(watchToTheEnd()) << c.tree();
+  settle();
+  EXPECT_TRUE(c.shown("matches/0/team/video")) << "he is back where he was";
+  tap("btnClose");
+
+  for (int match = 2; match <= 13; ++match) decideNext(club, 3, 0);
+  wait(13);
+  c.back();
+  settle();
+  EXPECT_EQ(c.text("silver/matchText"), "The season is over. Collect your reward!") << c.tree();
+  tap("silver/btnState");
+  EXPECT_EQ(c.text("rank"), "Champion");
+  EXPECT_EQ(c.text("score"), "+6");
+  tap("rewardArea/btnReward");
+  const double won = balanceOf("silverM");
+  EXPECT_EQ(won, arenaOf(club)["medals"]["silverM"].num());
+  EXPECT_EQ(c.text("medelText"), "x" + Value(won).text());
+  EXPECT_EQ(c.text("silverText"), Value(won).text());
+  EXPECT_EQ(score(), before) << "until he leaves";
+  tap("rewardArea/btnReward");
+  EXPECT_EQ(score(), before + 6);
+  EXPECT_EQ(c.text("silver/stateText"), "Sign Up") << "a new season may begin";
+
+  tap("btnStore");
+  const double boxes = ItemsMapModel.getNum(1301);
+  tap("offers/0/btnBuy");
+  tap("purchaseBtn");
+  EXPECT_EQ(balanceOf("silverM"), won - 50);
+  EXPECT_EQ(arenaOf(club)["medals"]["silverM"].num(), won - 50);
+  EXPECT_EQ(ItemsMapModel.getNum(1301), boxes + 1);
+}
+
+}  // namespace
+}  // namespace club
