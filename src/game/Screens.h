@@ -123,6 +123,7 @@ inline constexpr Dialog<void()> Mail{"ui/controllers/mail/MailListCtrl"};
 
 // ---- Guilds and other managers ----
 inline constexpr Way<void()> EnterGuild{"ui/controllers/guild/GuildEntrance"};
+inline constexpr Way<void()> GuildWar{"ui/controllers/guild/guildWar/GuildWarMainCtrl"};
 inline constexpr Way<void(Value gid)> ShowGuild{"ui/controllers/guild/GuildDetailEntrance"};
 inline constexpr Way<void(Value guild)> ApplyToGuild{// {gid, requestAcceptType}
                                                      "ui/controllers/guild/GuildRequestEntrance"};

@@ -55,6 +55,7 @@ inline constexpr StoreKey LeagueInfo{"league"};
 inline constexpr StoreKey PlayerLetterInsidePlayer{"playerLetterInsidePlayer"};
 inline constexpr StoreKey HonorShowData{"keyHonorShow", Persist::No, announceHonors};
 inline constexpr StoreKey ArenaInfo{"keyArenaInfo"};
+inline constexpr StoreKey GuildFirstEnter{"keyGuildFirstEnter"};  // guilds are open, and new to him
 inline constexpr StoreKey IsOpenBeginnerCarnival{"keyIsOpenBeginnerCarnival"};
 
 // The match

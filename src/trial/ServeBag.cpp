@@ -1,4 +1,4 @@
-// The bag: boxes that are opened, equipment made from its pieces, red packets for the guild.
+// The bag: boxes that are opened, and equipment made from its pieces.
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "trial/Serve.h"
@@ -59,10 +59,6 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     return use(club, body["id"], static_cast<int>(owned(club, body["id"])), {});
   });
   server.on("equip/incorporate", [=](const Value& body) { return makeEquipment(club, body["eid"]); });
-  server.on("guild/sendRedEnvelope", [=](const Value& body) -> Value {
-    if (body["type"] == "itemRedPacket") club.take("redPacket", body["id"]);
-    return {{"ok", true}};
-  });
   const Value seen = club.remembered("bag", {{"news", 1}});
   server.counter("item", [seen] { return seen["news"]; });
   server.on("item/viewItem", [seen](const Value&) {

@@ -3,15 +3,19 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/Format.h"
 #include "core/Tables.h"
+#include "libs/Text.h"
+#include "trial/Chat.h"
 #include "trial/Serve.h"
 
 namespace club {
 namespace {
 
-constexpr int freeADay = 3, price = 5;  // in the world's channel
-constexpr double between = 20;          // seconds until somebody says something
-constexpr size_t mostKept = 50;         // messages of a channel
+constexpr int freeADay = 3, price = 5;               // in the world's channel
+constexpr double between = 20;                       // seconds until somebody says something
+constexpr size_t mostKept = 50;                      // messages of a channel
+constexpr int packetOfGuild = 3, packetFromBag = 4;  // forms of messages
 constexpr const char* sayings[] = {"Anybody up for a friendly?",
                                    "My keeper saved two penalties today!",
                                    "Which formation do you play against 4-3-3?",
@@ -127,31 +131,60 @@ void serveMessages(const Talking& of) {
 
 // ---- Red packets ----
 
+// So much of what is in it, as a reward
+Value partOf(const Value& packet, double amount) {
+  const Value id = packet["content"];
+  return Value::record(
+      {{packet["contentType"], id.truth() ? Value::list({{{"id", id}, {"num", amount}}}) : Value(amount)}});
+}
+
 // So many shares that add up to the whole. The first ones are a little larger.
 double shareOf(const Value& packet) {
   const double taken = static_cast<double>(packet["recd"].size()), shares = packet["num"].num() - taken;
   return shares <= 1 ? packet["left"].num() : std::ceil(packet["left"].num() / shares);
 }
 
-void takeShare(const Talking& of, const Value& packet, const Value& manager) {
+// Answers the reward. The packet tells of diamonds as such.
+Value takeShare(const Talking& of, const Value& packet, const Value& manager) {
   const double share = shareOf(packet);
+  const Value reward = partOf(packet, share),
+              taken = reward.has("d") ? reward.clone() : Value{{"contents", reward}};
   packet.set("left", packet["left"].num() - share);
-  packet["recd"].set(
-      manager["pid"].text(),
-      {{"d", share}, {"c_t", of.server.now()}, {"name", manager["name"]}, {"logo", manager["logo"]}});
+  for (const char* field : {"name", "logo"}) taken.set(field, manager[field]);
+  taken.set("c_t", of.server.now());
+  packet["recd"].set(manager["pid"].text(), taken);
+  return reward;
+}
+
+// A row of the guild's own packets, or of those that lie in bags
+Value newPacket(const Talking& of, const Value& id, int form) {
+  const bool isFromBag = form == packetFromBag;
+  const Value row = tables().row(isFromBag ? "RedPacket" : "GuildRedEnvelope", id),
+              amount = row[isFromBag ? "contentAmount" : "diamond"];
+  const Date now = dateOf(of.server.now());
+  const Value packet = {{"_id", "packet" + std::to_string(of.state["packets"].size() + 1)},
+                        {"id", id},
+                        {"date", format("%d-%d-%d", now.year, now.month, now.day)},
+                        {"num", row["getNumber"]},
+                        {"sum", amount},
+                        {"left", amount},
+                        {"contentType", isFromBag ? row["contentType"] : Value("d")},
+                        {"content", row["content"]},
+                        {"recd", Value::record()}};
+  if (isFromBag) packet.set("contents", partOf(packet, amount.num()));
+  of.state["packets"].set(packet["_id"].text(), packet);
+  return packet;
+}
+
+void sharePacket(const Talking& of, const Value& packet, const Value& sender, const Value& more) {
+  of.say("guild", sender, {{"_id", packet["_id"]}, {"id", packet["id"]}, {"date", packet["date"]}}, more);
 }
 
 // One that three members have opened already
-void sharePacket(const Talking& of, const Value& id) {
-  const Value row = tables().row("GuildRedEnvelope", id), sender = speaker(id);
-  const std::string instance = "packet" + id.text();
-  const Value packet = {{"_id", instance},        {"id", id},
-                        {"date", "2026-5-17"},    {"num", row["getNumber"]},
-                        {"sum", row["diamond"]},  {"left", row["diamond"]},
-                        {"recd", Value::record()}};
+void shareFirstPacket(const Talking& of) {
+  const Value packet = newPacket(of, 1, packetOfGuild);
   for (const Value& manager : managers(3).items()) takeShare(of, packet, manager);
-  of.state["packets"].set(instance, packet);
-  of.say("guild", sender, {{"_id", instance}, {"id", id}, {"date", packet["date"]}}, {{"form", 3}});
+  sharePacket(of, packet, speaker(1), {{"form", packetOfGuild}});
 }
 
 Value packetOf(const Talking& of, const Value& id) {
@@ -170,19 +203,32 @@ void servePackets(const Talking& of) {
     const Value packet = packetOf(of, body["id"]), me = lineOf(of.club), taken = packet["recd"];
     if (taken.has(me["pid"].text())) throw Refused{"You have your share."};
     if (static_cast<double>(taken.size()) >= packet["num"].num()) throw Refused{"Nothing is left."};
-    takeShare(of, packet, me);
-    return {{"contents", of.club.give({{"d", taken[me["pid"].text()]["d"]}})}};
+    return {{"contents", of.club.give(takeShare(of, packet, me))}};
   });
 }
 
-SERVE([](const SampleAccount& club, GameServer& server) {
+Talking talkingOf(const SampleAccount& club, GameServer& server) {
   const Value atFirst = {{"seq", 0}, {"since", 0}, {"packets", Value::record()}};
   for (const char* channel : channels) atFirst.set(channel, Value::list());
-  const Talking talking{club, server, club.remembered("chat", atFirst)};
-  if (talking.state["packets"].size() == 0) sharePacket(talking, 1);
+  return {club, server, club.remembered("chat", atFirst)};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  const Talking talking = talkingOf(club, server);
+  if (talking.state["packets"].size() == 0) shareFirstPacket(talking);
   serveMessages(talking);
   servePackets(talking);
 });
 
 }  // namespace
+
+void sendPacket(const SampleAccount& club, GameServer& server, const Value& id, bool isFromBag,
+                const Value& title) {
+  const Talking talking = talkingOf(club, server);
+  const int form = isFromBag ? packetFromBag : packetOfGuild;
+  const Value packet = newPacket(talking, id, form);
+  if (title.truth()) packet.set("title", title);
+  sharePacket(talking, packet, lineOf(club), {{"form", form}, {"isSelf", 1}});
+}
+
 }  // namespace club

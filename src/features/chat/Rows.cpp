@@ -4,7 +4,7 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
-#include "features/guild/GuildCard.h"
+#include "features/guild/Guild.h"
 #include "game/Screens.h"
 #include "libs/Text.h"
 

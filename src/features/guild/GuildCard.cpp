@@ -2,23 +2,17 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
+#include "features/guild/Guild.h"
 #include "game/AssetFinder.h"
 
 namespace club::guild {
 namespace {
-
-constexpr const char* mostMembers = "/40";
 
 std::string placeIn(const Value& ranking, const char* none) {
   return ranking.absent() || ranking == -1 ? trans(none) : ranking.text();
 }
 
 }  // namespace
-
-std::string roleName(const Value& authority) {
-  const int role = authority.toint();
-  return role >= 1 && role <= 4 ? trans("guild_memberType" + std::to_string(role)) : "";
-}
 
 void GuildCard::Line::initView(const char* what, const Value& stands) {
   label->set(trans(what));
@@ -36,7 +30,7 @@ void GuildCard::initView(const Value& guild) {
   best->initView("pd_guild_result", placeIn(war, "train_no_rank"));
   activityRank->initView("pd_guild_lively_rank", activity.absent() ? Value("--") : activity);
   strengthRank->initView("pd_guild_strength_rank", placeIn(war, "train_rankOut"));
-  members->initView("pd_guild_member", guild["memberNum"].text() + mostMembers);
+  members->initView("pd_guild_member", memberCount(guild));
   joining->initView("pd_guild_apply_type",
                     trans(guild["requestAcceptType"].num() == 1 ? "guild_reqAuto2" : "guild_reqAuto1"));
   level->initView("pd_guild_limit_lv", trans("guild_minLevel", guild["minPlayerLvl"]));
@@ -44,5 +38,7 @@ void GuildCard::initView(const Value& guild) {
   noticeTitle->set(trans("pd_guild_notice_title"));
   notice->say(guild["msg"]);
 }
+
+void GuildCard::showBest(const std::string& result) { best->initView("pd_guild_result", result); }
 
 }  // namespace club::guild

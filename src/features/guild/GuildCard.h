@@ -11,11 +11,10 @@
 
 namespace club::guild {
 
-std::string roleName(const Value& authority);  // of a member; "" for who is none
-
 class GuildCard : public View {
  public:
   void initView(const Value& guild);
+  void showBest(const std::string& result);  // of its wars, where more is known than its place
 
  private:
   struct Line : View {  // what it is, and how it stands

@@ -24,10 +24,6 @@
 #include "tessel/StoreKeys.h"
 #include "tessel/requests/Player.h"
 
-namespace club::stored {
-inline constexpr StoreKey GuildFirstEnter{"keyGuildFirstEnter"};
-}  // namespace club::stored
-
 namespace club {
 
 namespace home {

@@ -7,6 +7,7 @@
 #include "game/goods/Good.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "support/ClubTest.h"
+#include "trial/Guilds.h"
 
 namespace club::bag {
 namespace {
@@ -142,6 +143,7 @@ TEST_F(BagTest, ABoxOfChoiceGivesTheChosenOne) {
 }
 
 TEST_F(BagTest, ARedPacketIsGoneOnlyIfTheGuildTookIt) {
+  joinGuild(club, 4);
   openBag("item");
   server.once("guild/sendRedEnvelope", {.val = {{"ok", false}}});
   for (const double left : {2, 1}) {

@@ -1,0 +1,61 @@
+// Who wants to join the guild: an officer lets him in or turns him away.
+#include "core/Format.h"
+#include "features/guild/Guild.h"
+#include "features/guild/Pages.h"
+#include "game/Screens.h"
+#include "game/club/CrestView.h"
+#include "libs/Text.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Guild.h"
+
+namespace club::guild {
+namespace {
+
+struct ApplicationRow : View {
+  Ui<CrestView> teamLogo{this, "teamLogo"};
+  Ui<Text> name{this, "name"}, level{this, "level"}, time{this, "time"};
+  Ui<VmButton> btnDetail{this, "btnDetail"}, btnAccept{this, "btnComfirm"}, btnRefuse{this, "btnCancel"};
+
+  void initView(const Value& applicant) {
+    const Duration since = convertSecondToTimeTable(std::round(applicant["reqLastTime"].num()));
+    teamLogo->initView(applicant["logo"]);
+    name->say(applicant["name"]);
+    level->set("Lv" + applicant["lvl"].text());
+    time->set(format("%02.0f:%02.0f", since.hour, since.minute));
+    btnDetail->onClick([applicant] { go(ShowManager, applicant["_id"], applicant["sid"]); });
+  }
+};
+
+struct ApplicationsView : DialogView {
+  Ui<BackButton> btnClose{this, "close"};
+  Ui<ListView<ApplicationRow>> applicants{this, "applicants", Cells{.view = {700, 400}, .cell = {700, 90}}};
+};
+
+struct ApplicationsCtrl : CtrlOf<ApplicationsView> {
+  void init() override {
+    view->applicants->fill = [this](ApplicationRow& row, const Value& applicant) {
+      row.btnAccept->onClick([this, applicant] { run(decide(applicant["_id"], true)); });
+      row.btnRefuse->onClick([this, applicant] { run(decide(applicant["_id"], false)); });
+    };
+  }
+  void onEnterScene() override { shown.run(load()); }
+
+  Task<> load() {
+    const Reply applicants = co_await req::getRequestList();
+    if (applicants.success) view->applicants->refresh(applicants.val);
+  }
+
+  Task<> decide(Value pid, bool accepts) {
+    const Reply decided = co_await (accepts ? req::guildAccept(pid) : req::guildRefuse(pid));
+    if (!isDone(decided)) co_return;
+    std::vector<Value> left = view->applicants->items();
+    std::erase_if(left, [&](const Value& applicant) { return applicant["_id"] == pid; });
+    view->applicants->replace(std::move(left));
+  }
+};
+SCREEN(Applications, ApplicationsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildRequest.prefab");
+
+}  // namespace
+}  // namespace club::guild

@@ -1,0 +1,57 @@
+// Founding a guild: its name and logo, for diamonds.
+#include "features/guild/Pages.h"
+#include "game/AssetFinder.h"
+#include "game/pay/Affordable.h"
+#include "game/pay/Purchase.h"
+#include "game/reports/CustomEvent.h"
+#include "host/Controls.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Guild.h"
+
+namespace club::guild {
+namespace {
+
+constexpr int price = 500, firstLogo = 1;
+
+struct FoundingView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<VmButton> btnLogo{this, "btnLogo"};
+  Ui<Image> logo{btnLogo, "logo"};
+  Ui<InputField> nameInput{this, "nameInput"};
+  Ui<VmButton> btnCreate{this, "btnCreate"};
+};
+
+struct FoundingCtrl : CtrlOf<FoundingView> {
+  int eid = firstLogo;
+
+  void init() override {
+    view->btnLogo->onClick([this] { run(chooseLogo()); });
+    view->btnCreate->onClick([this] { run(found(view->nameInput->text(), eid)); });
+  }
+  void refresh() override { showLogo(eid); }
+
+  void showLogo(int id) { view->logo->sprite = getGuildIcon("GuildLogo" + std::to_string(eid = id)); }
+  Task<> chooseLogo() {
+    if (const int chosen = co_await ask(LogoChoice, eid)) showLogo(chosen);
+  }
+
+  Task<> found(std::string name, int logo) {
+    if (name.empty()) {
+      showToast("guild_createTip2");
+      co_return;
+    }
+    if (!co_await confirmed("guild_createTitle", "guild_createTip1") || !co_await affordable(price))
+      co_return;
+    const Reply founded = co_await buy(req::createGuild(name, logo));
+    if (founded.success) go(GuildHome);
+  }
+};
+SCREEN(FoundGuild, FoundingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildCreate.prefab");
+
+REPORTS({req::createGuild.path,
+         [](const Reply& founded) { reportCost(founded.val["cost"], "3", {"guild", "create", {}}); }});
+
+}  // namespace
+}  // namespace club::guild

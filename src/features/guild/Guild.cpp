@@ -1,0 +1,93 @@
+#include "features/guild/Guild.h"
+
+#include "core/Lang.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Records.h"
+#include "tessel/RequestListeners.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/requests/Guild.h"
+
+namespace club::stored {
+inline constexpr StoreKey OwnGuild{"keyOwnGuild"};
+}  // namespace club::stored
+
+namespace club::guild {
+namespace {
+
+// What others see on the manager's profile follows.
+void tell() {
+  const Guild guild = own();
+  Value summary;
+  if (guild.exists())
+    summary = {{"name", guild.base()["name"]}, {"authority", guild.role()}, {"gid", guild.id()}};
+  PlayerInfoModel().setGuild(summary);
+  announce(Changed);
+}
+
+void takeGuild(const Reply& reply) {
+  if (!reply.val["base"].isRecord()) return;
+  refill(stored::OwnGuild, reply.val);
+  tell();
+}
+
+void takeBase(const Reply& reply) {
+  if (!reply.val["base"].isRecord() || !own().exists()) return;
+  own().record.set("base", reply.val["base"]);
+  tell();
+}
+
+void leave(const Reply& reply) {
+  if (!isDone(reply)) return;
+  stored::OwnGuild.set({});
+  tell();
+}
+
+// The old leader stays as the next in rank.
+void handOver(const Reply& reply) {
+  if (reply.val.has("ok") && !isDone(reply)) return;
+  own().record["member"].set("authority", ViceLeader);
+  tell();
+}
+
+void countMembers(int more) {
+  const Value base = own().base();
+  if (!base.isRecord()) return;
+  base.set("memberNum", base["memberNum"].num() + more);
+  announce(Changed);
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  for (const char* path : {req::guildIndex.path, req::createGuild.path}) on.reply[path].push_back(takeGuild);
+  for (const char* path : {req::GuildChangeName.path, req::GuildSetting.path})
+    on.reply[path].push_back(takeBase);
+  for (const char* path : {req::GuildQuit.path, req::GuildDismiss.path}) on.reply[path].push_back(leave);
+  on.reply[req::GuildChangeAdmin.path].push_back(handOver);
+  on.reply[req::GuildKick.path].push_back([](const Reply& reply) {
+    if (isDone(reply)) countMembers(-1);
+  });
+  on.reply[req::guildAccept.path].push_back([](const Reply& reply) {
+    if (!isDone(reply)) return;
+    countMembers(1);
+    announce(Joined);
+  });
+});
+
+}  // namespace
+
+std::string roleName(const Value& authority) {
+  const int role = authority.toint();
+  return role >= Leader && role <= Member ? trans("guild_memberType" + std::to_string(role)) : "";
+}
+
+std::string memberCount(const Value& guild) {
+  return guild["memberNum"].text() + '/' + std::to_string(mostMembers);
+}
+
+void Guild::setContribution(double total) const {
+  base().set("cumulativeTotal", total);
+  announce(Changed);
+}
+
+Guild own() { return {stored::OwnGuild.get()}; }
+
+}  // namespace club::guild

@@ -1,0 +1,30 @@
+// A guild in a list of those that can be joined.
+#pragma once
+
+#include "features/guild/Guild.h"
+#include "game/AssetFinder.h"
+#include "tessel/View.h"
+
+namespace club::guild {
+
+struct GuildLine : View {
+  Ui<Image> logo{this, "logo"};
+  Ui<Text> zone{this, "zone"}, name{this, "name"}, power{this, "power"}, members{this, "memberNum"},
+      contribute{this, "contribute"}, level{this, "minPlayerLvl"};
+  Ui<Node> selected{this, "selected"};
+  Ui<VmButton> btnClick{this, "btnClick"};
+
+  GuildLine() { selected->hide(); }
+  void initView(const Value& guild) {
+    logo->sprite = getGuildIcon("GuildLogo" + guild["eid"].text());
+    zone->set(guild["serverName"]);
+    name->say(guild["name"]);
+    power->set(guild["power"]);
+    members->set(memberCount(guild));
+    contribute->set(guild["cumulativeTotalLastThreeDay"]);
+    level->set(guild["minPlayerLvl"]);
+  }
+  void mark(bool chosen) { selected->show(chosen); }
+};
+
+}  // namespace club::guild

@@ -1,0 +1,110 @@
+// The guild's home: its card, its members, and the ways to all that a guild does.
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/guild/Guild.h"
+#include "features/guild/Members.h"
+#include "features/guild/Pages.h"
+#include "game/AssetFinder.h"
+#include "game/bars/InfoBar.h"
+#include "game/bars/Leads.h"
+#include "game/redDot/RedDot.h"
+#include "host/Tween.h"
+#include "tessel/BaseCtrl.h"
+
+namespace club::guild {
+namespace {
+
+constexpr int guildChannel = 2;  // of the chat
+
+// The first two are for officers, the next four make room for the panel.
+const Leads office = {{"btnGuildSetting", GuildSettings}, {"btnRequest", Applications}};
+const Leads talk = {{"btnChat", Chat(guildChannel)},
+                    {"btnLog", GuildLog("all")},
+                    {"btnRank", GuildRankings},
+                    {"btnSign", GuildSignIn}};
+const Leads play = {{"btnChallenge", GuildChallenge}, {"btnWar", GuildWar}, {"btnQuit", LeaveGuild}};
+
+constexpr double panelUp = 400, panelMove = 0.5;        // seconds
+constexpr double manageScale = 1.3, managingScale = 1;  // of its button
+
+struct GuildHomeView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<Animator> logoAnimator{this, "logoAnimator", Clips{{"GuildHomeLogo", 0.5}}};
+  Ui<Image> logo{logoAnimator, "logo"};
+  Ui<Text> name{this, "name"}, serverName{this, "serverName"}, notice{this, "notice"},
+      contribute{this, "contribute"}, member{this, "member"}, level{this, "level"},
+      applyType{this, "applyType"}, power{this, "powerTxt"};
+  LeadButtons officeButtons{this, office}, talkButtons{this, talk}, playButtons{this, play};
+  Ui<RedDot> requestDot{&officeButtons["btnRequest"], "requestRedPoint", Counters{"guildRequest"}},
+      chatDot{&talkButtons["btnChat"], "chatRedPoint", Counters{"msgGuild"}},
+      signInDot{&talkButtons["btnSign"], "signInRedPoint", Counters{"guildSign"}},
+      challengeDot{&playButtons["btnChallenge"], "challengeRedPoint", Counters{"guildChlg"}},
+      warDot{&playButtons["btnWar"], "warRedPoint", Counters{"guildWar"}};
+  Ui<Node> warEffect{&playButtons["btnWar"], "warEffect"}, warGlow{&playButtons["btnWar"], "warGlow"};
+  Ui<Node> panel{this, "panel"};
+  Ui<VmButton> btnArrow{panel, "btnArrow"}, btnSetting{panel, "btnSetting"};
+  Ui<MemberList> members{panel, "members"};
+
+  void initView(const Guild& guild);
+  void movePanel();
+
+ private:
+  bool isUp_ = false;
+};
+
+void GuildHomeView::initView(const Guild& guild) {
+  const Value base = guild.base();
+  logo->sprite = getGuildIcon("GuildLogo" + base["eid"].text());
+  name->say(base["name"]);
+  serverName->set(base["serverName"]);
+  notice->say(base["msg"]);
+  contribute->set(guild.contribution());
+  member->set(memberCount(base));
+  level->set(base["minPlayerLvl"]);
+  power->set(formatIntWithTenThousands(base["power"]));
+  applyType->set(trans(base["requestAcceptType"].num() == 1 ? "guild_reqAuto2" : "guild_reqAuto1"));
+
+  const int role = guild.role();
+  const bool isOfficer = role >= Leader && role <= Officer;
+  officeButtons["btnGuildSetting"].show(guild.isLed());
+  officeButtons["btnRequest"].show(isOfficer);
+  btnSetting->show(isOfficer);
+  for (const auto& effect : {&*warEffect, &*warGlow}) effect->show(guild.record["guildWarTip"].truth());
+}
+
+void GuildHomeView::movePanel() {
+  isUp_ = !isUp_;
+  tween(*panel, panelMove, Ease::InOutQuad).to(panel->position.y, isUp_ ? panelUp : 0);
+  btnArrow->scale.y = isUp_ ? -1 : 1;
+  for (const Lead& lead : talk) talkButtons[lead.name].show(!isUp_);
+}
+
+struct GuildHomeCtrl : CtrlOf<GuildHomeView> {
+  void init() override {
+    view->infoBar->btnBack->onClick([] { change(Home); });
+    view->btnArrow->onClick([this] { view->movePanel(); });
+    view->btnSetting->onClick([this] { manage(!view->members->isManaged()); });
+  }
+  bool onBack() override { return change(Home), true; }
+
+  void refresh() override {
+    manage(false);
+    view->initView(own());
+    view->logoAnimator->play("GuildHomeLogo");
+  }
+  void onEnterScene() override {
+    shown.on(Changed, [this] { view->initView(own()); });
+    shown.on(Joined, [this] { shown.run(view->members->load()); });
+    shown.run(view->members->load());
+  }
+
+  void manage(bool on) {
+    view->members->manage(on);
+    const double scale = on ? managingScale : manageScale;
+    view->btnSetting->scale = {scale, scale};
+  }
+};
+SCREEN(GuildHome, GuildHomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildHomeCanvas.prefab");
+
+}  // namespace
+}  // namespace club::guild

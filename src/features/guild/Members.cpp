@@ -1,0 +1,106 @@
+#include "features/guild/Members.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "core/Lang.h"
+#include "features/guild/Guild.h"
+#include "game/Screens.h"
+#include "libs/Text.h"
+#include "tessel/Popups.h"
+#include "tessel/control/addPart.h"
+#include "tessel/requests/Guild.h"
+
+namespace club::guild {
+
+struct MemberList::Action {
+  const char* button;
+  bool (*allows)(int own, int his);  // roles; nobody can do anything to his own
+  int step;                          // by which his role changes; 0 if he leaves
+  const char *verb, *done;
+};
+
+const MemberList::Action MemberList::table[] = {
+    {"btnUp", [](int own, int his) { return own == Leader && his != Leader; }, -1, "untranslated_2482",
+     "guild_homeTip2"},
+    {"btnDown", [](int own, int his) { return own == Leader && (his == ViceLeader || his == Officer); }, 1,
+     "untranslated_2483", "guild_homeTip3"},
+    {"btnOut", [](int own, int his) { return own >= Leader && own <= Officer && his == Member; }, 0,
+     "untranslated_2484", "guild_homeTip4"},
+};
+
+MemberRow::MemberRow() {
+  for (const MemberList::Action& action : MemberList::table) addPart<VmButton>(*actions, action.button);
+}
+
+void MemberRow::initView(const Value& member) {
+  teamLogo->initView(member["logo"]);
+  name->say(member["name"]);
+  level->set("Lv" + member["lvl"].text() + " (" + roleName(member["authority"]) + ")");
+  time->set(member["l_t"]);
+  allContribute->set(member["cumulativeTotal"]);
+  threeContribute->set(member["cumulativeTotalLastThreeDay"]);
+  btnDetail->onClick([member] { go(ShowManager, member["_id"], member["sid"]); });
+}
+
+MemberList::MemberList() : ListView(Cells{.view = {900, 480}, .cell = {900, 96}}) {
+  fill = [this](MemberRow& row, const Value& member) {
+    row.btnDetail->show(!managed_);
+    row.actions->show(managed_);
+    for (const Action& action : table) {
+      auto& button = static_cast<VmButton&>(*row.actions->find(action.button));
+      button.show(action.allows(own().role(), member["authority"].toint()));
+      button.onClick([this, &action, member] { run(act(action, member)); });
+    }
+  };
+}
+
+Task<> MemberList::load() {
+  const Reply list = co_await req::getMemberList();
+  if (list.success) showAll(list.val.elements());
+}
+
+// The player himself comes first, then those in office.
+void MemberList::showAll(std::vector<Value> members) {
+  std::ranges::stable_sort(members, {}, [me = own().manager()](const Value& member) {
+    return std::tuple(member["_id"] != me, member["authority"].num());
+  });
+  replace(std::move(members));
+}
+
+void MemberList::manage(bool on) {
+  managed_ = on;
+  refillAll();
+}
+
+Task<> MemberList::act(Action action, Value member) {
+  const int role = member["authority"].toint() + action.step;
+  if (role == Leader) co_return co_await handOver(member);
+  const std::string name = playersWords(member["name"].text());
+  const std::string question = trans("guild_homeTip5", trans(action.verb), name);
+  if (!co_await confirmed("guild_homeTipTitle2", question)) co_return;
+  const bool leaves = action.step == 0;
+  const Value pid = member["_id"];
+  const Reply done = co_await (leaves ? req::GuildKick(pid) : req::GuildChangePos(pid, role));
+  if (!isDone(done)) co_return;
+  std::vector<Value> members = items();
+  if (leaves)
+    std::erase_if(members, [&](const Value& one) { return one["_id"] == pid; });
+  else
+    member.set("authority", role);
+  showAll(std::move(members));
+  showToast(trans(action.done, name, roleName(role)));
+}
+
+Task<> MemberList::handOver(Value heir) {
+  if (!co_await confirmed("guild_homeTipTitle", trans("guild_homeTip1", playersWords(heir["name"].text()))))
+    co_return;
+  const Reply handed = co_await req::GuildChangeAdmin(heir["_id"]);
+  if (!handed.success || own().role() == Leader) co_return;
+  for (const Value& member : items())
+    if (member["authority"].num() == Leader) member.set("authority", ViceLeader);
+  heir.set("authority", Leader);
+  showAll(items());
+}
+
+}  // namespace club::guild

@@ -1,0 +1,41 @@
+// The members of the own guild, with what an officer may do to them.
+//
+//   Ui<MemberList> members{this, "members"};
+//   shown.run(members->load());
+#pragma once
+
+#include "game/club/CrestView.h"
+#include "tessel/control/ListView.h"
+
+namespace club::guild {
+
+struct MemberRow : View {
+  Ui<CrestView> teamLogo{this, "teamLogo"};
+  Ui<Text> name{this, "name"}, level{this, "level"}, time{this, "time"}, allContribute{this, "allContribute"},
+      threeContribute{this, "threeContribute"};
+  Ui<VmButton> btnDetail{this, "btnDetail"};
+  Ui<Node> actions{this, "buttonsArea"};
+
+  MemberRow();
+  void initView(const Value& member);
+};
+
+class MemberList : public ListView<MemberRow> {
+ public:
+  MemberList();
+  Task<> load();
+  void manage(bool on);  // shows the actions in the place of the way to the manager
+  bool isManaged() const { return managed_; }
+
+ private:
+  struct Action;
+  static const Action table[];
+  friend MemberRow;
+  bool managed_ = false;
+
+  void showAll(std::vector<Value> members);
+  Task<> act(Action action, Value member);
+  Task<> handOver(Value heir);
+};
+
+}  // namespace club::guild

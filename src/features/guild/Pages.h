@@ -1,0 +1,28 @@
+// What the screens of the guild open in each other.
+#pragma once
+
+#include "host/Task.h"
+#include "tessel/Screen.h"
+
+namespace club::guild {
+
+inline constexpr Scene<void()> GuildHome{"ui/controllers/guild/GuildHomeCtrl"};  // of who is a member
+inline constexpr Scene<void()> FindGuild{"ui/controllers/guild/GuildJoinCtrl"};
+inline constexpr Dialog<void(Value guild)> GuildDetail{"ui/controllers/guild/GuildDetailCtrl"};
+inline constexpr Dialog<void(Value guilds)> Invitations{"ui/controllers/guild/GuildInvitationCtrl"};
+inline constexpr Dialog<void()> FoundGuild{"ui/controllers/guild/GuildCreateCtrl"};
+
+inline constexpr Dialog<void()> GuildSettings{"ui/controllers/guild/GuildSettingCtrl"};
+inline constexpr Dialog<void()> Applications{"ui/controllers/guild/GuildRequestCtrl"};
+inline constexpr Dialog<void()> LeaveGuild{"ui/controllers/guild/GuildQuitDialogCtrl"};
+inline constexpr Scene<void(std::string tab)> GuildLog{"ui/controllers/guild/GuildLogCtrl"};
+inline constexpr Way<void()> GuildRankings{"ui/controllers/guild/GuildRankingEntrance"};
+inline constexpr Scene<void()> GuildSignIn{"ui/controllers/guild/GuildSignInCtrl"};
+inline constexpr Scene<void()> GuildChallenge{"ui/controllers/guild/GuildChallengeCtrl"};
+inline constexpr Dialog<int(int current)> LogoChoice{"ui/controllers/guild/GuildLogoChoiceCtrl"};  // 0: none
+
+// To join a guild: {gid, requestAcceptType}. One that takes everybody has the manager at once, and he goes
+// there. Answers whether the server has judged it.
+Task<bool> applyTo(Value guild);
+
+}  // namespace club::guild

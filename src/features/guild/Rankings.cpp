@@ -1,0 +1,179 @@
+// How the guilds compare: by what their members have contributed lately, and by their best wars.
+#include "core/Lang.h"
+#include "features/guild/Pages.h"
+#include "game/AssetFinder.h"
+#include "game/Screens.h"
+#include "game/bars/InfoBar.h"
+#include "host/Tween.h"
+#include "libs/Text.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/ListView.h"
+#include "tessel/control/PlaceMark.h"
+#include "tessel/requests/Guild.h"
+
+namespace club::guild {
+namespace {
+
+constexpr const char *liveness = "liveness", *power = "power";  // the tabs
+constexpr double panelUp = 360, panelMove = 0.5;                // seconds
+
+constexpr Scene<void(Value own)> Boards{"ui/controllers/guild/GuildRankingCtrl"};  // its place
+
+Task<> enter() {
+  const Reply place = co_await req::GetRankPos();
+  if (place.success) go(Boards, place.val);
+}
+WAY(GuildRankings, enter);
+
+std::string logoOf(const Value& guild) { return getGuildIcon("GuildLogo" + guild["eid"].text()); }
+
+// ---- Rows ----
+
+struct Ranked {
+  Value guild;
+  size_t place;
+  bool isOwn;
+};
+
+struct RankedRow : View {
+  Ui<Image> logo{this, "logo"};
+  Ui<Text> name{this, "name"};
+  Ui<PlaceMark> place{this, "place"};
+  Ui<VmButton> btnDetail{this, "btnDetail"};
+
+  void initView(const Ranked& ranked) {
+    const std::string called = playersWords(ranked.guild["name"].text());
+    logo->sprite = logoOf(ranked.guild);
+    name->set(ranked.isOwn ? "<color=#FAEB46FF>" + called + "</color>" : called);
+    place->initView(ranked.place);
+    const Value gid = ranked.guild.has("gid") ? ranked.guild["gid"] : ranked.guild["_id"];
+    btnDetail->onClick([gid] { go(ShowGuild, gid); });
+  }
+};
+
+struct ActivityRow : RankedRow {
+  Ui<Text> contribute{this, "contribute"};
+
+  void initView(const Ranked& ranked) {
+    RankedRow::initView(ranked);
+    contribute->set(ranked.guild["cumulativeTotalLastThreeDay"].num());
+  }
+};
+
+struct PowerRow : RankedRow {
+  Ui<Text> level{this, "levelTxt"}, rank{this, "rankTxt"}, won{this, "winTimeTxt"},
+      captured{this, "captureTimeTxt"}, seized{this, "resizeTimeTxt"};
+
+  void initView(const Ranked& ranked) {
+    RankedRow::initView(ranked);
+    const Value best = ranked.guild["bestWar"];
+    level->set(best["level"]);
+    rank->set(best["rank"]);
+    won->set(best["sucCnt"]);
+    captured->set(best["capCnt"]);
+    seized->set(best["seiCnt"]);
+  }
+};
+
+// ---- The screen ----
+
+constexpr Cells rows{.view = {900, 400}, .cell = {900, 80}};
+
+struct OwnPlace : View {
+  Ui<Text> name{this, "name"}, rank{this, "rank"}, result{this, "result"};
+};
+
+struct RankingView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<ButtonGroup> menu{this, "menuButtonGroup", ButtonGroup::Names{liveness, power}};
+  Ui<Text> title{this, "title"};
+  Ui<Node> panel{this, "panel"};
+  Ui<VmButton> btnArrow{panel, "btnArrow"};
+  Ui<Node> centre{this, "centerArea"};
+  Ui<Image> logo{centre, "logo"};
+  Ui<OwnPlace> ownActivity{centre, "ownActivity"}, ownPower{centre, "ownPower"};
+  Ui<ListView<ActivityRow, Ranked>> activity{panel, "activity", rows};
+  Ui<ListView<PowerRow, Ranked>> wars{panel, "wars", rows};
+
+  void showOwn(const Value& guild);
+  void showOwnWars(const Value& guild);
+  Task<> movePanel();
+
+ private:
+  bool isUp_ = false;
+};
+
+void RankingView::showOwn(const Value& guild) {
+  logo->sprite = logoOf(guild);
+  for (const auto& own : {&*ownActivity, &*ownPower}) own->name->say(guild["name"]);
+  ownActivity->rank->set(guild["rank"]);
+  ownActivity->result->set(guild["cumulativeTotalLastThreeDay"]);
+}
+
+void RankingView::showOwnWars(const Value& guild) {
+  const Value rank = guild["rank"], best = guild["bestWar"];
+  ownPower->rank->set(rank == -1 ? "<size=45>" + trans("train_rankOut") + "</size>"
+                                 : "<size=80>" + rank.text() + "</size>");
+  ownPower->result->set(best.isRecord() ? trans("guild_power_top", best["sucCnt"], best["capCnt"],
+                                                best["seiCnt"], best["level"], best["rank"])
+                                        : trans("guild_power_no_join"));
+}
+
+Task<> RankingView::movePanel() {
+  const bool isUp = isUp_ = !isUp_;
+  btnArrow->scale.y = isUp ? -1 : 1;
+  if (!isUp) centre->show();
+  const bool arrived =
+      co_await tween(*panel, panelMove, Ease::InOutQuad).to(panel->position.y, isUp ? panelUp : 0);
+  if (arrived && isUp_) centre->hide();
+}
+
+struct RankingCtrl : CtrlOf<RankingView> {
+  void init() override {
+    for (const char* tab : {liveness, power}) view->menu->bindMenuItem(tab, [this, tab] { show(tab); });
+    view->btnArrow->onClick([this] { view->run(view->movePanel()); });
+  }
+  void refresh() override {
+    view->showOwn(args[0]);
+    show(liveness);
+  }
+  void onEnterScene() override {
+    shown.run(loadActivity());
+    shown.run(loadWars());
+  }
+
+  void show(const std::string& tab) {
+    const bool isPower = tab == power;
+    view->menu->selectMenuItem(tab);
+    view->title->set(trans(isPower ? "guild_power" : "guild_rank"));
+    for (View* each : std::initializer_list<View*>{&*view->activity, &*view->ownActivity})
+      each->show(!isPower);
+    for (View* each : std::initializer_list<View*>{&*view->wars, &*view->ownPower}) each->show(isPower);
+  }
+
+  Task<> loadActivity() {
+    const Reply top = co_await req::GetGuildTop();
+    if (!top.success) co_return;
+    std::vector<Ranked> all;
+    for (const Value& guild : top.val.items())
+      all.push_back({guild, static_cast<size_t>(guild["rank"].num()), guild["rank"] == args[0]["rank"]});
+    view->activity->refresh(std::move(all));
+  }
+
+  Task<> loadWars() {
+    const Reply wars = co_await req::GetGuildPowerTop();
+    if (!wars.success) co_return;
+    std::vector<Ranked> all;
+    for (const Value& guild : wars.val["top"].items()) {
+      const size_t place = all.size() + 1;
+      all.push_back({guild, place, wars.val["self"]["rank"] == place});
+    }
+    view->wars->refresh(std::move(all));
+    view->showOwnWars(wars.val["self"]);
+  }
+};
+SCREEN(Boards, RankingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildRanking.prefab");
+
+}  // namespace
+}  // namespace club::guild

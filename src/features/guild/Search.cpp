@@ -1,0 +1,137 @@
+// For who has no guild: those that the server recommends, others by their names, and those that invite a
+// manager who is new to guilds.
+#include <algorithm>
+#include <set>
+
+#include "core/Lang.h"
+#include "features/guild/GuildLine.h"
+#include "features/guild/Pages.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/bars/InfoBar.h"
+#include "host/Controls.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/control/PickList.h"
+#include "tessel/control/refill.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Guild.h"
+
+namespace club::guild {
+namespace {
+
+constexpr size_t mostShown = 10, mostFound = 20;
+
+// ---- The search ----
+
+struct SearchView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<InputField> searchInput{this, "searchInput"};
+  Ui<VmButton> btnSearch{this, "btnSearch"}, btnRefresh{this, "btnRefresh"}, btnCreate{this, "btnCreate"};
+  Ui<PickList<GuildLine>> guilds{this, "guilds", Cells{.view = {900, 400}, .cell = {900, 90}}};
+  Ui<Text> notice{this, "notice"};
+  Ui<VmButton> btnJoin{this, "btnJoin"};
+  Ui<Text> joinText{btnJoin, "joinText"};
+};
+
+struct SearchCtrl : CtrlOf<SearchView> {
+  void init() override {
+    view->guilds->changed = [this](const Value& guild) { showChosen(guild); };
+    view->btnSearch->onClick([this] { run(search(view->searchInput->text())); });
+    view->btnRefresh->onClick([this] { run(refreshList()); });
+    view->btnCreate->onClick([] { go(FoundGuild); });
+    if (stored::GuildFirstEnter.get().truth()) run(offerInvitations());
+  }
+  void onEnterScene() override { shown.run(recommend()); }
+
+ private:
+  Value recommended = Value::list();
+  bool isSearchResult = false;
+  std::set<std::string> applied;  // from here; the server knows, but doesn't tell
+
+  void showList(const Value& guilds, bool found) {
+    isSearchResult = found;
+    view->guilds->refresh(guilds);
+  }
+
+  Task<> recommend() {
+    const Reply guilds = co_await req::getPriorityGuild();
+    if (!guilds.success) co_return;
+    recommended = guilds.val;
+    showList(recommended, false);
+  }
+
+  // A search result gives way to what was recommended before.
+  Task<> refreshList() {
+    if (!isSearchResult) co_return co_await recommend();
+    showList(recommended, false);
+  }
+
+  Task<> search(std::string name) {
+    if (name.empty()) co_return view->guilds->refresh(recommended);
+    const Reply found = co_await req::searchGuild(name);
+    if (!found.success) co_return;
+    std::vector<Value> guilds = found.val.elements();
+    if (guilds.size() > mostFound) {
+      showToast("guild_joinFindTip2");
+      co_return;
+    }
+    if (guilds.size() > mostShown) {
+      if (!co_await confirmed("guild_joinFindTitle", "guild_joinFindTip1")) co_return;
+      guilds.resize(mostShown);
+    }
+    showList(Value::list(std::move(guilds)), true);
+  }
+
+  // Whoever takes everybody may be asked again.
+  void showChosen(const Value& guild) {
+    const bool isOpen = guild["memberNum"].num() < mostMembers &&
+                        guild["minPlayerLvl"].num() <= PlayerInfoModel().getLevel(),
+               takesAll = guild["requestAcceptType"].num() == 1,
+               hasApplied = !takesAll && applied.contains(guild["gid"].text());
+    view->notice->say(guild["msg"]);
+    view->btnJoin->show(!guild.absent());
+    view->joinText->set(trans(!isOpen      ? "guild_joinBtnText4"
+                              : takesAll   ? "guild_joinBtnText1"
+                              : hasApplied ? "guild_joinBtnText2"
+                                           : "guild_joinBtnText3"));
+    view->btnJoin->onClick([this, guild, canApply = isOpen && !hasApplied] {
+      if (canApply) run(join(guild));
+    });
+  }
+
+  Task<> join(Value guild) {
+    if (!co_await applyTo(guild)) co_return;
+    applied.insert(guild["gid"].text());
+    showChosen(view->guilds->chosen());
+  }
+
+  Task<> offerInvitations() {
+    const Reply guilds = co_await req::GetGuildAutoInviteGuilds();
+    if (guilds.success && guilds.val.size() > 0) go(Invitations, guilds.val);
+  }
+};
+SCREEN(FindGuild, SearchCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildJoinCanvas.prefab");
+
+// ---- Invitations ----
+
+struct InvitationsView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Node> guilds{this, "guilds"};
+};
+
+struct InvitationsCtrl : CtrlOf<InvitationsView> {
+  InvitationsCtrl() { dialogStatus.touchClose = false; }
+  void refresh() override {
+    refill<GuildLine>(*view->guilds, args[0], [this](GuildLine& line, const Value& guild) {
+      line.initView(guild);
+      line.btnClick->onClick([this, guild] { run(join(guild)); });
+    });
+  }
+  Task<> join(Value guild) { co_await applyTo(guild); }
+};
+SCREEN(Invitations, InvitationsCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildInvatationBoard.prefab");
+
+}  // namespace
+}  // namespace club::guild

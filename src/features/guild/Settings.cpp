@@ -1,0 +1,130 @@
+// What the guild's leaders may change: its name, for diamonds, and the rest together, for nothing.
+#include "core/Lang.h"
+#include "features/guild/Guild.h"
+#include "features/guild/Pages.h"
+#include "game/AssetFinder.h"
+#include "game/pay/Affordable.h"
+#include "game/pay/Purchase.h"
+#include "game/reports/CustomEvent.h"
+#include "host/Controls.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/Stepper.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Guild.h"
+
+namespace club::guild {
+namespace {
+
+constexpr int renamePrice = 500, highestLevel = 60;
+constexpr Color greyed{100.0 / 255, 100.0 / 255, 100.0 / 255}, white{1, 1, 1};
+
+// The fields of the guild's record that are saved together
+constexpr const char *logo = "eid", *notice = "msg", *acceptance = "requestAcceptType",
+                     *level = "minPlayerLvl", *invitation = "autoInviteNewPlayer";
+
+// 0 on the left and 1 on the right
+struct TwoWays : View {
+  Ui<Text> text{this, "text"};
+  Ui<VmButton> btnLeft{this, "btnLeft"}, btnRight{this, "btnRight"};
+  Ui<Image> leftIcon{btnLeft, "icon"}, rightIcon{btnRight, "icon"};
+  Callback<int> changed;
+
+  TwoWays() {
+    btnLeft->onClick([this] { changed(0); });
+    btnRight->onClick([this] { changed(1); });
+  }
+  void initView(bool isRight, const char* left, const char* right) {
+    leftIcon->color = isRight ? white : greyed;
+    rightIcon->color = isRight ? greyed : white;
+    text->set(trans(isRight ? right : left));
+  }
+};
+
+struct SettingsView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<InputField> nameInput{this, "nameInput"};
+  Ui<VmButton> btnRename{this, "btnChangeName"};
+  Ui<VmButton> btnLogo{this, "btnLogo"};
+  Ui<Image> logoImage{btnLogo, "logo"};
+  Ui<InputField> noticeInput{this, "noticeInput"};
+  Ui<TwoWays> acceptanceRow{this, "acceptance"}, invitationRow{this, "invitation"};
+  Ui<Stepper> levelRow{this, "level"};
+  Ui<VmButton> btnSave{this, "btnSave"};
+
+  void initView(const Value& edited) {
+    logoImage->sprite = getGuildIcon("GuildLogo" + edited[logo].text());
+    levelRow->set(edited[level].toint());
+    acceptanceRow->initView(edited[acceptance] == 1, "guild_reqAuto1", "guild_reqAuto2");
+    invitationRow->initView(edited[invitation] != 0, "pd_guild_invite_new_player2",
+                            "pd_guild_invite_new_player1");
+  }
+};
+
+struct SettingsCtrl : CtrlOf<SettingsView> {
+  Value opened, edited;
+
+  void init() override {
+    view->btnRename->onClick([this] { run(rename(view->nameInput->text())); });
+    view->btnLogo->onClick([this] { run(chooseLogo()); });
+    view->noticeInput->onChange = [this](const std::string& text) { edit(notice, text); };
+    view->acceptanceRow->changed = [this](int way) { edit(acceptance, way); };
+    view->invitationRow->changed = [this](int way) { edit(invitation, way); };
+    view->levelRow->between(1, highestLevel);
+    view->levelRow->changed = [this](int number) { edit(level, number); };
+    view->btnSave->onClick([this] { run(save()); });
+  }
+  void refresh() override {
+    opened = own().base();
+    edited = Value::record();
+    for (const char* field : {logo, notice, acceptance, level, invitation}) edited.set(field, opened[field]);
+    view->nameInput->set(opened["name"]);
+    view->noticeInput->set(opened[notice]);
+    show();
+  }
+
+  void edit(const char* field, const Value& value) {
+    edited.set(field, value);
+    show();
+  }
+  void show() {
+    bool isChanged = false;
+    for (const auto& [field, value] : edited.entries()) isChanged |= value != opened[field];
+    view->btnSave->onPointEventHandle(isChanged);
+    view->initView(edited);
+  }
+
+  Task<> chooseLogo() {
+    if (const int chosen = co_await ask(LogoChoice, edited[logo].toint())) edit(logo, chosen);
+  }
+
+  Task<> save() {
+    const Reply saved =
+        co_await buy(req::GuildSetting(own().base()["name"], edited[logo], edited[notice], edited[acceptance],
+                                       edited[level], edited[invitation]));
+    if (!saved.success) co_return;
+    showToast("guild_settingSuccess");
+    view->close();
+  }
+
+  Task<> rename(std::string name) {
+    const bool isCoolingDown = opened["changeNameCoolDown"].truth();
+    if (isCoolingDown || own().base()["name"] == name) {
+      showToast(isCoolingDown ? "guild_nameCoolDown" : "guild_nameNotChange");
+      co_return;
+    }
+    if (!co_await confirmed("guild_changeNameTitle", "guild_changeName") || !co_await affordable(renamePrice))
+      co_return;
+    const Reply renamed = co_await buy(req::GuildChangeName(name));
+    if (renamed.success) showToast("guild_settingSuccess");
+  }
+};
+SCREEN(GuildSettings, SettingsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildSetting.prefab");
+
+REPORTS({req::GuildChangeName.path,
+         [](const Reply& renamed) { reportCost(renamed.val["cost"], "3", {"guild", "changeName", {}}); }},
+        {req::GuildSetting.path,
+         [](const Reply& saved) { reportCost(saved.val["cost"], "3", {"guild", "guildSetting", {}}); }});
+
+}  // namespace
+}  // namespace club::guild

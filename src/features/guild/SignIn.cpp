@@ -1,0 +1,109 @@
+// Signing in with the guild, once a day: the more members do, the more red packets they can send to all.
+#include "core/Config.h"
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/guild/Guild.h"
+#include "features/guild/Pages.h"
+#include "game/bars/InfoBar.h"
+#include "game/pay/Affordable.h"
+#include "game/pay/Purchase.h"
+#include "game/reports/CustomEvent.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/addPart.h"
+#include "tessel/requests/Guild.h"
+
+namespace club::guild {
+namespace {
+
+constexpr int byMoney = 1, byDiamonds = 2;  // what the server calls the ways to sign in
+constexpr int diamonds = 30, packets = 5;
+
+struct PacketSlot : VmButton {
+  Ui<Text> diamond{this, "diamond"}, content{this, "content"}, needed{this, "signNumber"};
+  Ui<Node> reached{this, "reached"}, ready{this, "ready"}, sent{this, "sent"};
+
+  void initView(const Value& row, bool isReached, bool isSent) {
+    diamond->set(row["diamond"]);
+    content->set(trans("guild_redPacket", row["getNumber"]));
+    needed->set(row["signNumber"]);
+    reached->show(isReached);
+    ready->show(isReached && !isSent);
+    sent->show(isSent);
+    onPointEventHandle(isReached);
+  }
+};
+
+struct SignInView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<VmButton> btnLog{this, "btnLog"}, btnMoney{this, "btnMoneySign"}, btnDiamond{this, "btnDiamondSign"};
+  Ui<Text> signed_{this, "signNum"}, members{this, "memberNum"};
+  Ui<Node> byMoneyMark{this, "moneySigned"}, byDiamondsMark{this, "diamondSigned"};
+  Ui<Node> packetArea{this, "packets"};
+  const Parts<PacketSlot> slots = addParts<PacketSlot>(*packetArea, "packet", packets);
+
+  void initView(const Value& info) {
+    const int way = info["selfSign"].toint();
+    signed_->set(info["guildSign"]);
+    members->set("/" + own().base()["memberNum"].text());
+    byMoneyMark->show(way == byMoney);
+    byDiamondsMark->show(way == byDiamonds);
+    for (const auto& button : {&*btnMoney, &*btnDiamond}) button->show(way == 0);
+    for (size_t i = 0; i < slots.size(); ++i) {
+      const Value row = tables().row("GuildRedEnvelope", i + 1);
+      slots[i]->initView(row, row["signNumber"].num() <= info["progress"].num(),
+                         info["redEnvelope"][i]["send"].truth());
+    }
+  }
+};
+
+struct SignInCtrl : CtrlOf<SignInView> {
+  Value info;
+
+  void init() override {
+    for (const auto& button : {&*view->btnMoney, &*view->btnDiamond}) button->hide();
+    view->btnLog->onClick([] { go(GuildLog, "sign"); });
+    view->btnMoney->onClick([this] { run(sign(byMoney)); });
+    view->btnDiamond->onClick([this] { run(signWithDiamonds()); });
+    for (size_t i = 0; i < view->slots.size(); ++i)
+      view->slots[i]->onClick([this, i] { run(sendPacket(i)); });
+  }
+  void onEnterScene() override { shown.run(load()); }
+
+  Task<> load() {
+    const Reply reply = co_await req::GuildSignInfo();
+    if (!reply.success) co_return;
+    info = reply.val;
+    view->initView(info);
+  }
+
+  Task<> signWithDiamonds() {
+    if (!co_await affordable(diamonds)) co_return;
+    const std::string question = trans("guild_signWithDiamonds", diamonds);
+    if (edition("lang_orv") || co_await confirmedAgain("tips", question)) co_await sign(byDiamonds);
+  }
+
+  Task<> sign(int way) {
+    const Reply done = co_await buy(req::GuildSign(way));
+    if (!done.success) co_return;
+    info.set("guildSign", done.val["sign"]);
+    info.set("progress", done.val["progress"]);
+    info.set("selfSign", way);
+    view->initView(info);
+  }
+
+  Task<> sendPacket(size_t place) {
+    const Reply sent = co_await req::sendRedEnvelope(place + 1);
+    if (!isDone(sent)) co_return;
+    showToast("guild_sendPacket");
+    info["redEnvelope"][place].set("send", true);
+    view->initView(info);
+  }
+};
+SCREEN(GuildSignIn, SignInCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildSignIn.prefab");
+
+REPORTS({req::GuildSign.path,
+         [](const Reply& done) { reportCost(done.val["cost"], "3", {"guild", "signIn", {}}); }});
+
+}  // namespace
+}  // namespace club::guild

@@ -1,0 +1,39 @@
+// The ways to guilds from all over the client: to the own one, to any other's card, and into one.
+#include "features/guild/Guild.h"
+#include "features/guild/Pages.h"
+#include "game/Screens.h"
+#include "tessel/Popups.h"
+#include "tessel/requests/Guild.h"
+
+namespace club::guild {
+namespace {
+
+Task<> enter() {
+  const Reply mine = co_await req::guildIndex();
+  if (mine.success) go(own().exists() ? GuildHome() : FindGuild());
+}
+WAY(EnterGuild, enter);
+
+Task<> show(Value gid) {
+  const Reply guild = co_await req::GuildDetail(gid);
+  if (guild.success && guild.val["base"]["isExsit"].truth()) go(GuildDetail, guild.val["base"]);
+}
+WAY(ShowGuild, show);
+
+Task<> apply(Value guild) { co_await applyTo(guild); }
+WAY(ApplyToGuild, apply);
+
+}  // namespace
+
+Task<bool> applyTo(Value guild) {
+  const Reply applied = co_await req::sendGuildRequest(guild["gid"]);
+  if (!applied.success) co_return applied.failed.isNumber();
+  if (guild["requestAcceptType"].num() != 1) {
+    showToast("guild_joinSuccess");
+  } else if ((co_await req::guildIndex()).success && own().exists()) {
+    go(GuildHome);
+  }
+  co_return true;
+}
+
+}  // namespace club::guild

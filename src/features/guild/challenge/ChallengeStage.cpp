@@ -1,0 +1,112 @@
+#include "features/guild/challenge/ChallengeStage.h"
+
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "game/Screens.h"
+#include "game/account/LevelNotices.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/card/CardCare.h"
+#include "game/goods/RewardRow.h"
+#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/match/PlayMatch.h"
+#include "game/pay/Cost.h"
+#include "tessel/Dialogs.h"
+#include "tessel/control/addPart.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Guild.h"
+
+namespace club::guild {
+namespace {
+
+// On some weekdays a guild that does well in wars gets double rewards, up to a difficulty.
+int doubledToday(const Value& info) {
+  const Value war = info["extraReward"]["war"];
+  const auto isToday = [&](const Value& day) { return day.num() == info["today"].num(); };
+  return std::ranges::any_of(war["weeks"].elements(), isToday) ? war["level"].toint() : 0;
+}
+
+}  // namespace
+
+std::vector<ChallengeStage> stagesOf(const Value& info) {
+  std::vector<ChallengeStage> all;
+  for (int number = 1; number <= challengeStages; ++number) {
+    const std::string id = "G" + std::to_string(number);
+    Value stage = {{"qid", id}};
+    for (const Value& open : info["list"].items())
+      if (open["qid"] == id) stage = open;
+    stage.set("number", number);
+    stage.set("sweep", info["sweep"]);
+    stage.set("vip", info["extraReward"]["vip"]);
+    stage.set("doubled", doubledToday(info));
+    all.push_back({stage});
+  }
+  return all;
+}
+
+Value ChallengeStage::row(int difficulty) const {
+  return tables()["GuildChallengeTeam"][id() + "0" + std::to_string(difficulty)];
+}
+
+void ChallengeStage::take(int difficulty, int won) const {
+  if (!record["star"].isRecord()) record.set("star", Value::record());
+  record["star"].set(std::to_string(difficulty), std::max(won, stars(difficulty)));
+  record.set("count", std::max(0, tries() - 1));
+  announce(StageChanged);
+}
+
+void showPrizes(Node& parent, const Value& row, bool onlyFirst) {
+  const Value contents = Value::record(), items = Value::list();
+  for (const auto& [id, count] : row["itemReward"].entries()) items.push({{"id", id}, {"num", count.num()}});
+  for (const char* currency : {"d", "m"})
+    if (row[currency].num() > 0 && !(onlyFirst && contents.size() > 0)) contents.set(currency, row[currency]);
+  if (items.size() > 0 && !(onlyFirst && contents.size() > 0)) contents.set("item", items);
+  showRewards(parent, contents);
+  for (const Value& id : row["eqsID"].items()) {
+    const auto box = addPart<GoodBox>(parent, id.text());
+    box->initView(Good::owned("equipPiece", id), {.count = false});
+    box->equipUseSymbol->show(isWantedByAStarter(id));
+  }
+}
+
+// ---- A match ----
+
+Task<> play(ChallengeStage stage, int difficulty) {
+  const Reply begun = co_await req::challengeStart(stage.id(), difficulty);
+  if (!begun.success) co_return;
+  scenes().removeCurrentSceneDialogsInfo();
+  const Value won = (co_await match::playMatch(begun.val))["settlement"];
+  if (!won.isRecord()) co_return;
+  const NoticeHold notices;  // a new level waits until the stars have shown
+  if (won["info"].has("sp")) PlayerInfoModel().setStrength(won["info"]["sp"].num());
+  const int stars = won["star"].toint();
+  if (stars <= 0) co_return;
+  grant(won["contents"]);
+  stage.take(difficulty, stars);
+  co_await ask(StarsWon, stars, won["contents"]);
+}
+
+// ---- A rush ----
+
+struct SweptView : DialogView {
+  Ui<Node> rewards{this, "rewardScrollerContent"};
+  Ui<BackButton> confirmBtn{this, "confirmBtn"};
+
+  void initView(const Value& contents) {
+    showRewards(*rewards, contents,
+                {.received = true, .cards = false, .box = {.name = true, .detail = false}});
+  }
+};
+REGISTER_VIEW(SweptView, "",
+              "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildChallengeSweepRewards.prefab");
+
+Task<> rush(ChallengeStage stage, int difficulty) {
+  const Reply swept = co_await req::challengeSweep(stage.id(), difficulty);
+  if (!swept.success) co_return;
+  grant(swept.val["contents"]);
+  takeCost(swept.val["cost"]);
+  stage.take(difficulty, 0);
+  if (const auto view = dialogs().showDialog<SweptView>()) view->initView(swept.val["contents"]);
+}
+
+}  // namespace club::guild

@@ -1,0 +1,103 @@
+// One club of the guild's challenge: at which difficulty to play it, or to take its rewards without a match.
+#include "core/Lang.h"
+#include "features/guild/challenge/ChallengeStage.h"
+#include "game/bars/InfoBar.h"
+#include "game/pay/Affordable.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/addPart.h"
+
+namespace club::guild {
+namespace {
+
+constexpr double energy = 10;  // a match or a rush
+constexpr const char* pictures = "Assets/MorvaneRes/Game/UI/Scene/Guild/Image/GuildInstance/GuildInsBg_";
+
+constexpr const char* tabs[difficulties] = {"diff1", "diff2", "diff3", "diff4", "diff5", "diff6", "diff7"};
+
+struct StageView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<Image> picture{this, "picture"};
+  Ui<Text> title{this, "title"}, name{this, "name"}, power{this, "power"}, tries{this, "leftCount"};
+  Ui<ButtonGroup> menu{this, "menu", ButtonGroup::Names(std::begin(tabs), std::end(tabs))};
+  Ui<Node> stars[3]{{this, "star1"}, {this, "star2"}, {this, "star3"}};
+  Ui<Node> vip{this, "vip"};
+  Ui<Text> vipText{vip, "vipText"};
+  Ui<Node> rewards{this, "rewards"};
+  Ui<VmButton> btnStart{this, "btnStart"}, btnSweep{this, "btnSweep"};
+  Ui<Text> sweepText{btnSweep, "sweepText"};
+
+  StageView() {
+    for (const char* tab : tabs) addPart<Node>(*menu->button(tab), "double")->hide();
+    sweepText->set(trans("sweep"));
+  }
+
+  void initView(const ChallengeStage& stage, int difficulty) {
+    const std::string number = std::to_string(stage.number());
+    const Value row = stage.row(difficulty), more = stage.record["vip"];
+    const int won = stage.stars(difficulty);
+    picture->sprite = pictures + number + ".png";
+    title->set(trans("guild_challenge_tilte_" + number));
+    name->set(trans("guildChallenge_name") + number);
+    power->set(trans("guildChall_power", row["power"]));
+    tries->set(trans("challenge_leftCount", stage.tries()));
+    for (int i = 0; i < 3; ++i) stars[i]->show(i < won);
+    vip->show(more.num() > 0);
+    vipText->set("+" + more.text() + "%");
+    btnSweep->show(stage.record["sweep"].truth());
+    sweepText->show(won == starsToSweep);
+    for (int i = 0; i < difficulties; ++i)
+      menu->button(tabs[i])->find("double")->show(i < stage.record["doubled"].num());
+    menu->selectMenuItem(tabs[difficulty - 1]);
+    showPrizes(*rewards, row);
+  }
+};
+
+struct StageCtrl : CtrlOf<StageView> {
+  ChallengeStage stage;
+  int difficulty = 1;
+
+  void init() override {
+    for (int i = 0; i < difficulties; ++i)
+      view->menu->bindMenuItem(tabs[i], [this, i] {
+        difficulty = i + 1;
+        view->initView(stage, difficulty);
+      });
+    view->btnStart->onClick([this] { run(start()); });
+    view->btnSweep->onClick([this] { run(sweep()); });
+  }
+  void refresh() override {
+    const auto [record, chosen] = EnterStage.read(args);
+    stage = {record};
+    difficulty = std::clamp(chosen, 1, difficulties);
+    view->initView(stage, difficulty);
+  }
+  void onEnterScene() override {
+    shown.on(StageChanged, [this] { view->initView(stage, difficulty); });
+  }
+  Args getStatusData() override { return {stage.record, difficulty}; }
+
+  bool hasTries() const {
+    if (stage.tries() <= 0) showToast("challenge_noneCount");
+    return stage.tries() > 0;
+  }
+
+  Task<> start() {
+    if (stage.hardest() < difficulty)
+      showToast("challenge_diffLock");
+    else if (hasTries() && co_await hasFor({.energy = energy}))
+      launch(play(stage, difficulty));
+  }
+
+  Task<> sweep() {
+    if (stage.stars(difficulty) < starsToSweep)
+      showToast("challenge_sweepLock");
+    else if (hasTries() && co_await hasFor({.energy = energy, .tickets = 1}))
+      launch(rush(stage, difficulty));
+  }
+};
+SCREEN(EnterStage, StageCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildChallengeEnter.prefab");
+
+}  // namespace
+}  // namespace club::guild

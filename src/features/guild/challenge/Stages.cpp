@@ -1,0 +1,114 @@
+// The clubs that the guild's members may challenge, with the days on which they play.
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/guild/Pages.h"
+#include "features/guild/challenge/ChallengeStage.h"
+#include "game/bars/InfoBar.h"
+#include "libs/Text.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Dialogs.h"
+#include "tessel/control/addPart.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Guild.h"
+
+namespace club::guild {
+namespace {
+
+constexpr double untilNextCard = 0.05;  // seconds
+
+std::string namesOf(const Value& weekdays) {
+  std::vector<std::string> names;
+  for (const Value& day : weekdays.items()) names.push_back(trans("weekday_" + day.text()));
+  return join(names, "/");
+}
+
+struct StageCard : View {
+  Ui<Animator> card{
+      this, "card",
+      Clips{{"GuildChallengeItem", 0.3}, {"GuildChallengeItem2", 0.3}, {"GuildChallengeItemIdle", 0.3}}};
+  Ui<VmButton> body{card, "content"};
+  Ui<Text> name{body, "name"}, name2{body, "name2"}, days{body, "openDays"}, tries{body, "leftCount"};
+  Ui<Node> doubled{body, "double"}, redPoint{body, "redPoint"}, selected{body, "selected"};
+  Ui<Node> rewards{body, "rewards"};
+  Ui<VmButton> btnEntry{card, "btnEntry"};
+
+  void initView(const ChallengeStage& stage) {
+    const Value row = tables()["GuildChallengeBase"][stage.id()];
+    const bool isOpen = stage.isOpen();
+    name->set(row["name"]);
+    name2->set(row["name2"]);
+    tries->set("<i>" + trans("challenge_leftCount2", stage.tries()) + "</i>");
+    days->set("<i>" + trans("guild_challengeWeek") + namesOf(row["openTime"]) + ' ' +
+              trans("guild_challengeOpen") + "</i>");
+    days->show(!isOpen);
+    for (Node* each : std::initializer_list<Node*>{&*tries, &*btnEntry}) each->show(isOpen);
+    doubled->show(isOpen && stage.record["doubled"].num() > 0);
+    redPoint->show(stage.tries() > 0);
+    showPrizes(*rewards, stage.row(difficulties), true);
+    btnEntry->onClick([stage] { go(EnterStage, stage.record, stage.record["recommandDiff"].toint()); });
+    mark(false);
+    run(appear(stage.number()));
+  }
+  void mark(bool isChosen) { selected->show(isChosen); }
+
+  Task<> appear(int place) {
+    card->hide();
+    co_await seconds(untilNextCard * (place - 1));
+    card->show();
+    card->play("GuildChallengeItem");
+  }
+};
+
+struct RulesView : DialogView {
+  Ui<Text> rules{this, "rules"};
+  Ui<BackButton> btnClose{this, "btnClose"};
+  RulesView() { rules->set(trans("guild_challengeRules")); }
+};
+REGISTER_VIEW(RulesView, "", "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/ChallengeRuleBoard.prefab");
+
+struct StagesView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<VmButton> btnHelp{this, "btnHelp"};
+  Ui<Node> content{this, "stages"};
+  Ui<Text> title{content, "title"};
+  const Parts<StageCard> cards = addParts<StageCard>(*content, "stage", challengeStages);
+
+  void initView(const Value& info) {
+    const Value war = info["extraReward"]["war"];
+    content->show();
+    title->set(war.absent() ? ""
+                            : trans("guild_challenge_tips_1") + namesOf(war["weeks"]) + ' ' +
+                                  trans("guild_challenge_tips_2", trans("number_" + war["level"].text())));
+    for (const ChallengeStage& stage : stagesOf(info)) {
+      StageCard& card = *cards[static_cast<size_t>(stage.number() - 1)];
+      card.initView(stage);
+      card.body->onClick([this, &card, isOpen = stage.isOpen()] {
+        if (isOpen) choose(card);
+      });
+    }
+  }
+  void choose(const StageCard& chosen) {
+    for (const auto& card : cards) {
+      card->mark(&*card == &chosen);
+      card->card->play(&*card == &chosen ? "GuildChallengeItem2" : "GuildChallengeItemIdle");
+    }
+  }
+};
+
+// The server tells anew at each showing what is left.
+struct StagesCtrl : CtrlOf<StagesView> {
+  void init() override {
+    view->btnHelp->onClick([] { dialogs().showDialog<RulesView>(); });
+  }
+  void refresh() override { view->content->hide(); }
+  void onEnterScene() override { shown.run(load()); }
+
+  Task<> load() {
+    const Reply info = co_await req::challengeInfo();
+    if (info.success) view->initView(info.val);
+  }
+};
+SCREEN(GuildChallenge, StagesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildChallenge.prefab");
+
+}  // namespace
+}  // namespace club::guild

@@ -1,0 +1,181 @@
+#include "trial/Guilds.h"
+
+#include <algorithm>
+#include <string>
+
+#include "core/Tables.h"
+#include "trial/GameServer.h"
+#include "trial/Managers.h"
+
+namespace club {
+namespace {
+
+// So a search finds ten, fifteen or, by "of", twenty-five.
+constexpr struct {
+  int upTo;
+  const char *before, *after;
+} names[] = {{10, "Lions of ", ""}, {25, "Wolves of ", ""}, {guildsThere, "", " Owls"}};
+constexpr const char* notices[] = {"Sign in every day, please.", "We play the war to win.",
+                                   "Newcomers are welcome here."};
+constexpr int logos = 15, strict = 30;  // the level that every fourth guild asks for
+constexpr size_t mostInLog = 100;
+
+Value guildsOf(const SampleAccount& club) {
+  return club.remembered("guilds", {{"known", Value::record()}, {"own", ""}, {"founded", 0}});
+}
+
+// The first leads, the next five are in office.
+int roleAt(int place) { return place == 0 ? 1 : place < 3 ? 2 : place < 6 ? 3 : 4; }
+
+Value membersOf(int guild) {
+  const int count = guild == 1 ? guildMembers : 6 + guild * 7 % 30;
+  const Value members = Value::record();
+  for (int place = 0; place < count; ++place)
+    members.set(pidOf(1 + (guild * 3 + place) % managersThere),
+                {{"authority", roleAt(place)},
+                 {"cumulativeTotal", 40 * (count - place)},
+                 {"cumulativeTotalLastThreeDay", 3 * (count - place)}});
+  return members;
+}
+
+std::string nameOf(int guild) {
+  const Value towns = tables()["ClubNameGenerate"]["cityName"]["7"];
+  const auto& kind = *std::ranges::find_if(names, [guild](const auto& one) { return guild <= one.upTo; });
+  return kind.before + towns[static_cast<size_t>(guild) * 5 % towns.size()].text() + kind.after;
+}
+
+double totalOf(const Value& guild, const char* field) {
+  double total = 0;
+  for (const auto& [pid, member] : guild["members"].entries()) total += member[field].num();
+  return total;
+}
+
+Value guildAtFirst(int number) {
+  const Value guild = {{"gid", std::to_string(number)},
+                       {"name", nameOf(number)},
+                       {"eid", 1 + number % logos},
+                       {"msg", notices[static_cast<size_t>(number) % std::size(notices)]},
+                       {"minPlayerLvl", number % 4 == 0 ? strict : 1},
+                       {"requestAcceptType", number % 2},
+                       {"autoInviteNewPlayer", number % 3 == 0 ? 1 : 0},
+                       {"members", membersOf(number)},
+                       {"requests", Value::record()},
+                       {"log", Value::list()}};
+  guild.set("cumulativeTotal", totalOf(guild, "cumulativeTotal"));
+  if (number % 5 != 0)
+    guild.set("bestWar", {{"level", 1 + number % 7},
+                          {"rank", 1 + number % 6},
+                          {"sucCnt", number % 9},
+                          {"capCnt", number % 7},
+                          {"seiCnt", number % 8}});
+  return guild;
+}
+
+// Most of them never change, and are made when they are asked for.
+Value known(const SampleAccount& club, int number) {
+  const Value changed = guildsOf(club)["known"][std::to_string(number)];
+  return changed.isRecord() ? changed : guildAtFirst(number);
+}
+
+double powerOfMembers(const Value& guild) {
+  double power = 0;
+  for (const auto& [pid, member] : guild["members"].entries())
+    power += 8'000 + 1'500 * (5 - member["authority"].num());
+  return power;
+}
+
+std::string leaderOf(const Value& guild) {
+  for (const auto& [pid, member] : guild["members"].entries())
+    if (member["authority"].num() == 1) return pid.text();
+  return "";
+}
+
+// The office of a leader who has gone passes on to the highest of the others.
+void findLeader(const Value& guild) {
+  Value heir;
+  if (!leaderOf(guild).empty()) return;
+  for (const auto& [pid, member] : guild["members"].entries())
+    if (heir.absent() || member["authority"].num() < heir["authority"].num()) heir = member;
+  if (!heir.absent()) heir.set("authority", 1);
+}
+
+}  // namespace
+
+Value guildBy(const SampleAccount& club, const Value& gid) {
+  const int number = gid.toint(), founded = guildsOf(club)["founded"].toint();
+  const Value guild = number >= 1 && number <= guildsThere + founded ? known(club, number) : Value();
+  if (guild["members"].size() == 0) throw Refused{"There is no such association."};
+  return guild;
+}
+
+std::vector<Value> allGuilds(const SampleAccount& club) {
+  std::vector<Value> all;
+  for (int number = 1; number <= guildsThere + guildsOf(club)["founded"].toint(); ++number)
+    if (const Value guild = known(club, number); guild["members"].size() > 0) all.push_back(guild);
+  return all;
+}
+
+bool isInGuild(const SampleAccount& club) { return guildsOf(club)["own"].truth(); }
+
+Value ownGuild(const SampleAccount& club) {
+  if (!isInGuild(club)) throw Refused{"You are in no association."};
+  return guildBy(club, guildsOf(club)["own"]);
+}
+
+int ownRole(const SampleAccount& club) {
+  return ownGuild(club)["members"][club.info["_id"].text()]["authority"].toint();
+}
+
+Value guildCard(const SampleAccount& club, const Value& guild) {
+  const Value card = guild.clone(), leader = guildMember(club, leaderOf(guild));
+  for (const char* own : {"members", "requests", "log"}) card.take(own);
+  card.set("isExsit", true);
+  card.set("serverName", "Trial");
+  card.set("memberNum", guild["members"].size());
+  card.set("power", powerOfMembers(guild));
+  card.set("cumulativeTotalLastThreeDay", totalOf(guild, "cumulativeTotalLastThreeDay"));
+  card.set("aName", leader["name"]);
+  card.set("alogo", leader["logo"]);
+  return card;
+}
+
+Value guildMember(const SampleAccount& club, const Value& pid) {
+  const Value line = pid == club.info["_id"] ? lineOf(club) : lineOf(pid);
+  line.set("_id", line.take("pid"));
+  return line;
+}
+
+void joinGuild(const SampleAccount& club, const Value& gid, int role) {
+  const Value guild = guildBy(club, gid), guilds = guildsOf(club), members = guild["members"];
+  guilds["known"].set(guild["gid"].text(), guild);
+  guilds.set("own", guild["gid"]);
+  if (role == 1 && !leaderOf(guild).empty()) members[leaderOf(guild)].set("authority", 2);
+  members.set(club.info["_id"].text(),
+              {{"authority", role}, {"cumulativeTotal", 0}, {"cumulativeTotalLastThreeDay", 0}});
+  findLeader(guild);
+  tellGuild(club);
+}
+
+void leaveGuild(const SampleAccount& club) {
+  const Value guild = ownGuild(club);
+  guild["members"].take(club.info["_id"].text());
+  findLeader(guild);
+  guildsOf(club).set("own", "");
+  tellGuild(club);
+}
+
+void tellGuild(const SampleAccount& club) {
+  if (!isInGuild(club)) {
+    club.player.take("guild");
+    return;
+  }
+  const Value guild = ownGuild(club);
+  club.player.set("guild", {{"name", guild["name"]}, {"gid", guild["gid"]}, {"authority", ownRole(club)}});
+}
+
+void noteInLog(const Value& guild, double now, const char* kind, const Value& content) {
+  guild["log"].push({{"logType", kind}, {"c_t", now}, {"content", content}});
+  if (guild["log"].size() > mostInLog) guild["log"].take(0);
+}
+
+}  // namespace club

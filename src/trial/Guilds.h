@@ -1,0 +1,33 @@
+// The guilds. Other managers lead thirty of them; the player may join one, or found his own.
+//
+//   joinGuild(club, 4, 1);                  // for tests: he leads it
+//   const Value guild = ownGuild(club);     // refuses who is in none
+//   if (ownRole(club) > 2) throw Refused{"..."};
+//   noteInLog(guild, server.now(), "war", {{"operate", "warSign"}});
+#pragma once
+
+#include "trial/SampleAccount.h"
+
+namespace club {
+
+inline constexpr int guildsThere = 30, guildMembers = 40;
+
+// What the server keeps of a guild: {gid, name, eid, msg, minPlayerLvl, requestAcceptType, cumulativeTotal,
+// members, requests, log}. `members` has {authority, cumulativeTotal, cumulativeTotalLastThreeDay} by `pid`,
+// `requests` since when somebody waits.
+Value guildBy(const SampleAccount& club, const Value& gid);  // refuses an id that there isn't
+std::vector<Value> allGuilds(const SampleAccount& club);
+
+bool isInGuild(const SampleAccount& club);
+Value ownGuild(const SampleAccount& club);
+int ownRole(const SampleAccount& club);
+
+Value guildCard(const SampleAccount& club, const Value& guild);  // as everybody may see it
+Value guildMember(const SampleAccount& club, const Value& pid);  // a manager's line, with `_id` for `pid`
+void joinGuild(const SampleAccount& club, const Value& gid, int role = 4);
+void leaveGuild(const SampleAccount& club);
+void tellGuild(const SampleAccount& club);  // to the manager's profile, after a change of name or role
+
+void noteInLog(const Value& guild, double now, const char* kind, const Value& content);
+
+}  // namespace club

@@ -1,0 +1,346 @@
+// Guilds: finding, joining and founding one, its members and settings, its log, and how guilds compare. Who
+// applies where officers decide is let in after a minute.
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "trial/Guilds.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr double price = 500, untilLetIn = 60, untilNextName = 7 * 86'400;  // diamonds; seconds
+constexpr size_t recommended = 12, longestName = 20;
+constexpr const char* applicants[] = {"manager12", "manager23", "manager34"};
+constexpr int leader = 1, nextInRank = 2, member = 4;
+
+struct Lodge {
+  SampleAccount club;
+  GameServer& server;
+
+  std::string me() const { return club.info["_id"].text(); }
+  void note(const Value& content) const { noteInLog(ownGuild(club), server.now(), "daily", content); }
+  void need(const char* right) const {
+    if (!tables().row("GuildAuthority", ownRole(club))[right].truth())
+      throw Refused{"Your office doesn't allow this."};
+  }
+};
+
+std::string nameOf(const Lodge& of, const Value& pid) { return guildMember(of.club, pid)["name"].text(); }
+
+Value memberOf(const Lodge& of, const Value& pid) {
+  const Value found = ownGuild(of.club)["members"][pid.text()];
+  if (found.absent()) throw Refused{"He is in your association no longer."};
+  return found;
+}
+
+Value mine(const Lodge& of) {
+  if (!isInGuild(of.club)) return {{"base", {{"isExsit", false}}}};
+  const Value guild = ownGuild(of.club), card = guildCard(of.club, guild);
+  card.set("changeNameCoolDown", of.server.now() < guild["nameUntil"].num());
+  return {{"base", card},
+          {"member", {{"_id", of.me()}, {"authority", ownRole(of.club)}}},
+          {"guildWarTip", false}};
+}
+
+Value cardsOf(const Lodge& of, const std::vector<Value>& guilds) {
+  const Value cards = Value::list();
+  for (const Value& guild : guilds) cards.push(guildCard(of.club, guild));
+  return cards;
+}
+
+// ---- Into a guild ----
+
+void enter(const Lodge& of, const Value& gid) {
+  if (guildBy(of.club, gid)["members"].size() >= guildMembers) throw Refused{"This association is full."};
+  joinGuild(of.club, gid);
+  of.note({{"operate", "add"}, {"operateAccepter", of.club.info["name"]}, {"newAuthority", member}});
+}
+
+Value applied(const Lodge& of) { return of.club.remembered("guildRequests"); }
+
+Value apply(const Lodge& of, const Value& gid) {
+  const Value guild = guildBy(of.club, gid);
+  if (isInGuild(of.club)) throw Refused{"You are in an association already."};
+  if (guild["minPlayerLvl"].num() > of.club.info["lvl"].num()) throw Refused{"Your level is too low."};
+  if (guild["members"].size() >= guildMembers) throw Refused{"This association is full."};
+  if (guild["requestAcceptType"].num() == 1)
+    enter(of, gid);
+  else if (applied(of).has(gid.text()))
+    throw Refused{"You have applied already."};
+  else
+    applied(of).set(gid.text(), of.server.now());
+  return Value::record();
+}
+
+void letIn(const Lodge& of) {
+  const Value waiting = applied(of).clone();
+  for (const auto& [gid, since] : waiting.entries()) {
+    if (of.server.now() - since.num() < untilLetIn) continue;
+    if (!isInGuild(of.club)) enter(of, gid);
+    applied(of).take(gid);
+  }
+}
+
+void refuseName(const Lodge& of, const Value& name) {
+  if (name.text().empty() || name.text().size() > longestName) throw Refused{"Please choose another name."};
+  for (const Value& guild : allGuilds(of.club))
+    if (guild["name"] == name) throw Refused{"This name is taken."};
+}
+
+Value charge(const Lodge& of) {
+  const Value paid = of.club.pay("d", price);
+  return {{"type", paid["type"]}, {"num", paid["num"]}};
+}
+
+Value found(const Lodge& of, const Value& body) {
+  if (isInGuild(of.club)) throw Refused{"You are in an association already."};
+  refuseName(of, body["name"]);
+  const Value cost = charge(of), guilds = of.club.remembered("guilds"), requests = Value::record();
+  guilds.set("founded", guilds["founded"].num() + 1);
+  for (const char* pid : applicants) requests.set(pid, of.server.now());
+  const std::string gid = Value(guildsThere + guilds["founded"].num()).text();
+  guilds["known"].set(gid, {{"gid", gid},
+                            {"name", body["name"]},
+                            {"eid", body["eid"]},
+                            {"msg", ""},
+                            {"minPlayerLvl", 1},
+                            {"requestAcceptType", 0},
+                            {"autoInviteNewPlayer", 0},
+                            {"cumulativeTotal", 0},
+                            {"members", Value::record({{of.me(), {{"authority", leader}}}})},
+                            {"requests", requests},
+                            {"log", Value::list()}});
+  joinGuild(of.club, gid, leader);
+  return Value::joined(mine(of), {{"cost", cost}});
+}
+
+void serveSearch(const Lodge& of) {
+  GameServer& server = of.server;
+  server.beforeEach([=] { letIn(of); });
+  server.on("guild/index", [=](const Value&) { return mine(of); });
+  server.on("guild/priorityGuild", [=](const Value&) -> Value {
+    const Value turn = of.club.remembered("guildsShown", {{"next", 0}});  // others each time
+    const std::vector<Value> all = allGuilds(of.club);
+    std::vector<Value> some;
+    for (size_t i = 0; i < recommended; ++i)
+      some.push_back(all[(static_cast<size_t>(turn["next"].num()) + i) % all.size()]);
+    turn.set("next", turn["next"].num() + recommended);
+    return cardsOf(of, some);
+  });
+  server.on("guild/search", [=](const Value& body) -> Value {
+    std::vector<Value> all = allGuilds(of.club);
+    std::erase_if(all, [&](const Value& guild) {
+      return guild["name"].text().find(body["name"].text()) == std::string::npos;
+    });
+    return cardsOf(of, all);
+  });
+  server.on("guild/autoInviteGuilds", [=](const Value&) -> Value {
+    std::vector<Value> all = allGuilds(of.club);
+    std::erase_if(all, [&](const Value& guild) {
+      return guild["autoInviteNewPlayer"].num() != 1 || guild["members"].size() >= guildMembers ||
+             guild["minPlayerLvl"].num() > of.club.info["lvl"].num();
+    });
+    all.resize(std::min<size_t>(all.size(), 3));
+    return cardsOf(of, all);
+  });
+  server.on("guild/request", [=](const Value& body) { return apply(of, body["gid"]); });
+  server.on("guild/create", [=](const Value& body) { return found(of, body); });
+}
+
+// ---- Members ----
+
+Value changeRole(const Lodge& of, const Value& body) {
+  const Value promoted = memberOf(of, body["pid"]), before = promoted["authority"], now = body["authority"];
+  of.need("appointVP");
+  if (now.num() < nextInRank || now.num() > member || before.num() == leader)
+    throw Refused{"He can't take this office."};
+  promoted.set("authority", now);
+  of.note({{"operate", "cpos"},
+           {"operateAccepter", nameOf(of, body["pid"])},
+           {"operatePerformer", of.club.info["name"]},
+           {"authority", ownRole(of.club)},
+           {"oldAuthority", before},
+           {"newAuthority", now}});
+  return {{"ok", 1}};
+}
+
+Value handOver(const Lodge& of, const Value& pid) {
+  const Value heir = memberOf(of, pid);
+  of.need("transfer");
+  if (heir["authority"].num() != nextInRank) throw Refused{"Only a vice president can take over."};
+  heir.set("authority", leader);
+  memberOf(of, of.me()).set("authority", nextInRank);
+  tellGuild(of.club);
+  of.note({{"operate", "epos"},
+           {"operateAccepter", nameOf(of, pid)},
+           {"operatePerformer", of.club.info["name"]},
+           {"authority", leader},
+           {"oldAuthority", nextInRank}});
+  return {{"ok", 1}};
+}
+
+Value expel(const Lodge& of, const Value& pid) {
+  of.need("kickCivilian");
+  if (memberOf(of, pid)["authority"].num() != member) throw Refused{"He is in office."};
+  of.note({{"operate", "kick"},
+           {"operateAccepter", nameOf(of, pid)},
+           {"operatePerformer", of.club.info["name"]},
+           {"authority", ownRole(of.club)},
+           {"oldAuthority", member}});
+  ownGuild(of.club)["members"].take(pid.text());
+  return {{"ok", 1}};
+}
+
+Value decide(const Lodge& of, const Value& pid, bool accepts) {
+  const Value guild = ownGuild(of.club);
+  of.need("pass");
+  if (accepts && guild["members"].size() >= guildMembers) throw Refused{"Your association is full."};
+  if (guild["requests"].take(pid.text()).absent()) throw Refused{"This application is gone."};
+  if (accepts) {
+    guild["members"].set(pid.text(), {{"authority", member}, {"cumulativeTotal", 0}});
+    of.note({{"operate", "add"}, {"operateAccepter", nameOf(of, pid)}, {"newAuthority", member}});
+  }
+  return {{"ok", 1}};
+}
+
+Value quit(const Lodge& of) {
+  const int role = ownRole(of.club);
+  if (ownGuild(of.club)["members"].size() == 1) throw Refused{"You are the last member."};
+  of.note({{"operate", "quit"}, {"operateAccepter", of.club.info["name"]}, {"oldAuthority", role}});
+  leaveGuild(of.club);
+  return {{"ok", 1}};
+}
+
+Value dissolve(const Lodge& of) {
+  if (ownRole(of.club) != leader || ownGuild(of.club)["members"].size() > 1)
+    throw Refused{"There are others in your association."};
+  leaveGuild(of.club);
+  return {{"ok", 1}};
+}
+
+std::string lastSeen(double secondsAgo) {
+  const double hours = secondsAgo / 3600;
+  return hours < 1    ? "online"
+         : hours < 24 ? Value(std::floor(hours)).text() + "h"
+                      : Value(std::floor(hours / 24)).text() + "d";
+}
+
+void serveMembers(const Lodge& of) {
+  GameServer& server = of.server;
+  server.on("guild/mlist", [=](const Value&) -> Value {
+    const Value all = Value::list();
+    for (const auto& [pid, one] : ownGuild(of.club)["members"].entries()) {
+      const Value line = Value::joined(guildMember(of.club, pid), one);
+      line.set("l_t", lastSeen(line["l_t"].num()));
+      all.push(line);
+    }
+    return all;
+  });
+  server.on("guild/reqs", [=](const Value&) -> Value {
+    const Value all = Value::list();
+    for (const auto& [pid, since] : ownGuild(of.club)["requests"].entries())
+      all.push(Value::joined(guildMember(of.club, pid), {{"reqLastTime", of.server.now() - since.num()}}));
+    return all;
+  });
+  server.on("guild/accept", [=](const Value& body) { return decide(of, body["pid"], true); });
+  server.on("guild/refuse", [=](const Value& body) { return decide(of, body["pid"], false); });
+  server.on("guild/cpos", [=](const Value& body) { return changeRole(of, body); });
+  server.on("guild/epos", [=](const Value& body) { return handOver(of, body["pid"]); });
+  server.on("guild/kick", [=](const Value& body) { return expel(of, body["pid"]); });
+  server.on("guild/quit", [=](const Value&) { return quit(of); });
+  server.on("guild/dismiss", [=](const Value&) { return dissolve(of); });
+  server.counter("guildRequest", [=] {
+    const bool decides = isInGuild(of.club) && ownRole(of.club) < member;
+    return Value(decides ? ownGuild(of.club)["requests"].size() : 0);
+  });
+}
+
+// ---- Settings ----
+
+Value rename(const Lodge& of, const Value& name) {
+  const Value guild = ownGuild(of.club);
+  of.need("information");
+  if (of.server.now() < guild["nameUntil"].num()) throw Refused{"The name was changed a short while ago."};
+  refuseName(of, name);
+  const Value cost = charge(of);
+  guild.set("name", name);
+  guild.set("nameUntil", of.server.now() + untilNextName);
+  tellGuild(of.club);
+  return {{"cost", cost}, {"base", mine(of)["base"]}};
+}
+
+Value set(const Lodge& of, const Value& body) {
+  const Value guild = ownGuild(of.club);
+  of.need("information");
+  for (const auto& [field, sent] : {std::pair{"eid", "eid"},
+                                    {"msg", "msg"},
+                                    {"requestAcceptType", "isOpen"},
+                                    {"minPlayerLvl", "lvl"},
+                                    {"autoInviteNewPlayer", "invite"}})
+    guild.set(field, body[sent]);
+  return {{"base", mine(of)["base"]}};
+}
+
+// ---- What others see ----
+
+// The best first; their places count from 1.
+std::vector<Value> ranked(const Lodge& of, double (*by)(const Value& card)) {
+  std::vector<Value> cards = cardsOf(of, allGuilds(of.club)).elements();
+  std::ranges::stable_sort(cards, std::greater(), by);
+  for (size_t i = 0; i < cards.size(); ++i) cards[i].set("rank", i + 1);
+  return cards;
+}
+std::vector<Value> byActivity(const Lodge& of) {
+  return ranked(of, [](const Value& card) { return card["cumulativeTotalLastThreeDay"].num(); });
+}
+std::vector<Value> byWars(const Lodge& of) {
+  std::vector<Value> all = ranked(of, [](const Value& card) {
+    return card["bestWar"]["level"].num() * 10 - card["bestWar"]["rank"].num();
+  });
+  std::erase_if(all, [](const Value& card) { return !card.has("bestWar"); });
+  return all;
+}
+
+Value entryOf(const std::vector<Value>& cards, const Value& gid) {
+  const auto found =
+      std::ranges::find(cards, gid.text(), [](const Value& card) { return card["gid"].text(); });
+  return found == cards.end() ? Value() : *found;
+}
+
+Value detail(const Lodge& of, const Value& gid) {
+  const Value card = guildCard(of.club, guildBy(of.club, gid)), war = entryOf(byWars(of), gid);
+  card.set("guildRank", entryOf(byActivity(of), gid)["rank"]);
+  card.set("guildWarRank", war.absent() ? Value(-1) : war["rank"]);
+  return {{"base", card}};
+}
+
+void serveComparison(const Lodge& of) {
+  GameServer& server = of.server;
+  server.on("guild/guildDetail", [=](const Value& body) { return detail(of, body["gid"]); });
+  server.on("guild/top", [=](const Value&) { return Value::list(byActivity(of)); });
+  server.on("guild/getRankPos",
+            [=](const Value&) { return entryOf(byActivity(of), ownGuild(of.club)["gid"]); });
+  server.on("guild/powerRank", [=](const Value&) -> Value {
+    const Value top = Value::list(byWars(of)), self = entryOf(top.elements(), ownGuild(of.club)["gid"]);
+    for (const Value& card : top.items()) card.set("_id", card["gid"]);
+    return {{"top", top}, {"self", self.absent() ? Value{{"rank", -1}} : self.clone()}};
+  });
+  server.on("guild/getAllGuildRecord", [=](const Value&) -> Value {
+    std::vector<Value> log = ownGuild(of.club)["log"].clone().elements();
+    std::ranges::reverse(log);
+    return Value::list(std::move(log));
+  });
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  const Lodge lodge{club, server};
+  serveSearch(lodge);
+  serveMembers(lodge);
+  serveComparison(lodge);
+  server.on("guild/cname", [=](const Value& body) { return rename(lodge, body["name"]); });
+  server.on("guild/cMulitInfo", [=](const Value& body) { return set(lodge, body); });
+});
+
+}  // namespace
+}  // namespace club

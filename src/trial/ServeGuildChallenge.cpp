@@ -1,0 +1,143 @@
+// The guild's challenge: five clubs on certain weekdays. Only a win takes a try, and opens the next
+// difficulty.
+#include <algorithm>
+#include <cmath>
+
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "trial/Guilds.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr int difficulties = 7, starsToSweep = 3;
+constexpr double energy = 10;
+constexpr const char* stages[] = {"G1", "G2", "G3", "G4", "G5"};
+
+struct Challenge {
+  SampleAccount club;
+  GameServer& server;
+
+  // Stars of each stage by its difficulty, kept for ever
+  Value stars(const std::string& qid) const {
+    const Value all = club.remembered("guildChallenge");
+    if (!all.has(qid)) all.set(qid, Value::record());
+    return all[qid];
+  }
+  Value wins() const {
+    const Value done = today(club, server);
+    if (!done.has("guildChallenge")) done.set("guildChallenge", Value::record());
+    return done["guildChallenge"];
+  }
+};
+
+Value rowOf(const std::string& qid, int difficulty) {
+  return tables()["GuildChallengeTeam"][qid + "0" + std::to_string(difficulty)];
+}
+
+// From 1 for Monday; the first of January 1970 was a Thursday.
+int weekday(const GameServer& server) {
+  return static_cast<int>(std::fmod(std::floor(server.now() / 86'400) + 3, 7)) + 1;
+}
+
+bool isOpen(const Challenge& of, const std::string& qid) {
+  for (const Value& day : tables()["GuildChallengeBase"][qid]["openTime"].items())
+    if (day.toint() == weekday(of.server)) return true;
+  return false;
+}
+
+int triesLeft(const Challenge& of, const std::string& qid) {
+  return std::max(0, tables()["GuildChallengeBase"][qid]["limit"].toint() - of.wins()[qid].toint());
+}
+
+int hardest(const Challenge& of, const std::string& qid) {
+  int open = 1;
+  while (open < difficulties && of.stars(qid)[std::to_string(open)].num() > 0) ++open;
+  return open;
+}
+
+Value infoOf(const Challenge& of) {
+  const Value list = Value::list();
+  for (const char* qid : stages)
+    if (isOpen(of, qid))
+      list.push({{"qid", qid},
+                 {"diff", hardest(of, qid)},
+                 {"count", triesLeft(of, qid)},
+                 {"star", of.stars(qid).clone()},
+                 {"recommandDiff", hardest(of, qid)}});
+  return {{"list", list},
+          {"sweep", true},
+          {"extraReward",
+           {{"vip", of.club.info["vip"]["lvl"]}, {"war", {{"weeks", Value::list({6, 7})}, {"level", 3}}}}},
+          {"today", weekday(of.server)}};
+}
+
+void refuseClosed(const Challenge& of, const std::string& qid, int difficulty) {
+  ownGuild(of.club);
+  if (!isOpen(of, qid)) throw Refused{"They don't play today."};
+  if (difficulty < 1 || difficulty > hardest(of, qid))
+    throw Refused{"Win the difficulty before this one first."};
+  if (triesLeft(of, qid) <= 0) throw Refused{"You have no tries left today."};
+}
+
+// The row's currencies and items, and one of its pieces of equipment in turn
+Value win(const Challenge& of, const std::string& qid, int difficulty) {
+  const Value row = rowOf(qid, difficulty), reward = Value::record(), wins = of.wins(), pieces = row["eqsID"];
+  for (const char* currency : {"d", "m"})
+    if (row[currency].num() > 0) reward.set(currency, row[currency]);
+  for (const auto& [id, count] : row["itemReward"].entries())
+    addReward(reward, {{"item", Value::list({{{"id", id}, {"num", count}}})}});
+  const Value piece = pieces[static_cast<size_t>(weekday(of.server)) % pieces.size()];
+  reward.set("equipPiece", Value::list({{{"id", piece}, {"num", 1}}}));
+  wins.set(qid, wins[qid].num() + 1);
+  return of.club.give(reward);
+}
+
+Value settle(const Challenge& of, const std::string& qid, int difficulty, const Played& played) {
+  const int stars =
+      played.isWon() ? std::clamp(static_cast<int>(played.goals() - played.against()), 1, 3) : 0;
+  const Value won = of.stars(qid), info = of.club.info;
+  const std::string place = std::to_string(difficulty);
+  info.set("sp", std::max(0.0, info["sp"].num() - energy));
+  const Value settlement = {{"star", stars}};
+  if (stars > 0) {
+    won.set(place, std::max(stars, won[place].toint()));
+    settlement.set("contents", win(of, qid, difficulty));
+  }
+  settlement.set("info", {{"sp", info["sp"]}});
+  return settlement;
+}
+
+Value sweep(const Challenge& of, const std::string& qid, int difficulty) {
+  refuseClosed(of, qid, difficulty);
+  if (of.stars(qid)[std::to_string(difficulty)].num() < starsToSweep)
+    throw Refused{"Earn three stars first."};
+  const Value tickets = of.club.take("item", CommonConstants::SweepItemId);
+  of.club.pay("sp", energy);
+  const Value contents = win(of, qid, difficulty);
+  return {{"contents", contents}, {"cost", {{"item", Value::list({tickets})}, {"sp", of.club.info["sp"]}}}};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  const Challenge challenge{club, server};
+  server.on("guild/challengeInfo", [=](const Value&) { return infoOf(challenge); });
+  server.on("guild/challengeStart", [=, &server](const Value& body) {
+    const std::string qid = body["qid"].text();
+    const int difficulty = body["diff"].toint();
+    refuseClosed(challenge, qid, difficulty);
+    return beginMatch(club, server, matchAgainst(club, rowOf(qid, difficulty), "guildChallenge"),
+                      [=](const Played& played) { return settle(challenge, qid, difficulty, played); });
+  });
+  server.on("guild/challengeSweep",
+            [=](const Value& body) { return sweep(challenge, body["qid"].text(), body["diff"].toint()); });
+  server.counter("guildChlg", [=] {
+    int left = 0;
+    for (const char* qid : stages)
+      if (isInGuild(club) && isOpen(challenge, qid)) left += triesLeft(challenge, qid);
+    return Value(left);
+  });
+});
+
+}  // namespace
+}  // namespace club

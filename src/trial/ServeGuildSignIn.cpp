@@ -1,0 +1,95 @@
+// Signing in with the guild, and the red packets that it can send for it. Most members have done so already.
+#include "core/Tables.h"
+#include "trial/Chat.h"
+#include "trial/Guilds.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr double earlyMembers = 0.6;  // who sign in before the player
+constexpr int packets = 5;
+
+// By what the client calls it: with money or with diamonds
+struct SignIn {
+  const char* currency;
+  double price;
+  int contribution, progress;
+  Value reward;
+};
+SignIn signInBy(int way) {
+  if (way == 1) return {"m", 10'000, 10, 1, {{"gh", 10}, {"fp", 5}}};
+  if (way == 2) return {"d", 30, 30, 2, {{"gh", 30}, {"fp", 20}}};
+  throw Refused{"There is no such way to sign in."};
+}
+
+Value signedToday(const SampleAccount& club, const GameServer& server) {
+  const Value done = today(club, server);
+  if (!done.has("guildSign")) done.set("guildSign", {{"way", 0}, {"sent", Value::record()}});
+  return done["guildSign"];
+}
+
+Value infoOf(const SampleAccount& club, const GameServer& server) {
+  const Value done = signedToday(club, server), list = Value::list();
+  const int way = done["way"].toint(),
+            others =
+                Value(earlyMembers * (static_cast<double>(ownGuild(club)["members"].size()) - 1)).toint();
+  for (int id = 1; id <= packets; ++id) list.push({{"send", done["sent"].has(std::to_string(id))}});
+  return {{"guildSign", others + (way > 0)},
+          {"progress", others + (way > 0 ? signInBy(way).progress : 0)},
+          {"selfSign", way},
+          {"redEnvelope", list}};
+}
+
+Value sign(const SampleAccount& club, const GameServer& server, int way) {
+  const Value guild = ownGuild(club), done = signedToday(club, server),
+              member = guild["members"][club.info["_id"].text()];
+  if (done["way"].truth()) throw Refused{"You have signed in today."};
+  const SignIn how = signInBy(way);
+  const Value paid = club.pay(how.currency, how.price);
+  done.set("way", way);
+  for (const char* total : {"cumulativeTotal", "cumulativeTotalLastThreeDay"})
+    member.set(total, member[total].num() + how.contribution);
+  guild.set("cumulativeTotal", guild["cumulativeTotal"].num() + how.contribution);
+  noteInLog(guild, server.now(), "sign",
+            {{"operate", way == 1 ? "signm" : "signd"},
+             {"operatePerformer", club.info["name"]},
+             {"authority", ownRole(club)}});
+  const Value info = infoOf(club, server);
+  return {{"cost", {{"type", paid["type"]}, {"num", paid["num"]}}},
+          {"contents", club.give(how.reward)},
+          {"sign", info["guildSign"]},
+          {"progress", info["progress"]}};
+}
+
+Value sendFromGuild(const SampleAccount& club, GameServer& server, const Value& id) {
+  const Value sent = signedToday(club, server)["sent"], row = tables().row("GuildRedEnvelope", id);
+  if (row.absent() || row["signNumber"].num() > infoOf(club, server)["progress"].num())
+    throw Refused{"More members have to sign in first."};
+  if (sent.has(id.text())) throw Refused{"This red packet is on its way already."};
+  sent.set(id.text(), true);
+  sendPacket(club, server, id, false);
+  return {{"ok", true}};
+}
+
+Value sendFromBag(const SampleAccount& club, GameServer& server, const Value& body) {
+  ownGuild(club);
+  club.take("redPacket", body["id"]);
+  sendPacket(club, server, body["id"], true, body["title"]);
+  return {{"ok", true}};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.on("guild/signInfo", [=, &server](const Value&) { return infoOf(club, server); });
+  server.on("guild/sign", [=, &server](const Value& body) { return sign(club, server, body["id"].toint()); });
+  server.on("guild/sendRedEnvelope", [=, &server](const Value& body) {
+    return body["type"] == "itemRedPacket" ? sendFromBag(club, server, body)
+                                           : sendFromGuild(club, server, body["id"]);
+  });
+  server.counter("guildSign", [=, &server] {
+    return Value(isInGuild(club) && !signedToday(club, server)["way"].truth() ? 1 : 0);
+  });
+});
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,131 @@
+#include "features/guild/GuildTest.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "tessel/control/ScrollList.h"
+#include "trial/Guilds.h"
+
+namespace club::guild {
+namespace {
+
+struct GuildHomeTest : GuildTest {
+  void enter(int role) {
+    joinGuild(club, 4, role);
+    visit(EnterGuild);
+  }
+  // By their buttons
+  std::string offered(int row) {
+    std::string all;
+    const std::string place = "members/" + std::to_string(row) + '/';
+    for (const char* button : {"btnUp", "btnDown", "btnOut"})
+      if (c.shown(place + button)) all += std::string(button).substr(3) + ' ';
+    return all;
+  }
+  int roleOf(int row) {
+    const std::string level = c.text("members/" + std::to_string(row) + "/level");
+    return level.ends_with("(President)")        ? 1
+           : level.ends_with("(Vice President)") ? 2
+           : level.ends_with("(Director)")       ? 3
+                                                 : 4;
+  }
+};
+
+TEST_F(GuildHomeTest, EachOfficeHasItsButtons) {
+  const struct {
+    int role;
+    bool settings, applications;
+    const char* byRole[4];  // what he may do to whom
+  } cases[] = {{1, true, true, {"", "Up Down ", "Up Down ", "Up Out "}},
+               {2, true, true, {"", "", "", "Out "}},
+               {3, false, true, {"", "", "", "Out "}},
+               {4, false, false, {}}};
+  for (const auto& [role, settings, applications, byRole] : cases) {
+    const Value members = Value::list({{{"_id", club.info["_id"]}, {"authority", role}}});
+    for (int his = 4; his > 0; --his) members.push({{"_id", "m" + std::to_string(his)}, {"authority", his}});
+    server.on("guild/mlist", {.val = members});
+    enter(role);
+    EXPECT_EQ(c.shown("btnGuildSetting"), settings) << role;
+    EXPECT_EQ(c.shown("btnRequest"), applications) << role;
+    EXPECT_EQ(c.shown("btnSetting"), applications) << role;
+    if (!applications) continue;
+    EXPECT_TRUE(c.shown("members/1/btnDetail"));
+    tap("btnSetting");
+    EXPECT_FALSE(c.shown("members/1/btnDetail"));
+    EXPECT_EQ(offered(0), "") << "the player himself";
+    for (int his = 1; his <= 4; ++his) EXPECT_EQ(offered(his), byRole[his - 1]) << role << ' ' << his;
+  }
+}
+
+TEST_F(GuildHomeTest, AMemberRisesAndIsExpelled) {
+  enter(1);
+  const size_t before = ownGuild(club)["members"].size();
+  tap("btnSetting");
+  const std::string name = c.text("members/3/name");
+  ASSERT_EQ(roleOf(3), 2) << c.tree();
+  tap("members/3/btnDown");
+  tap("button2");
+  EXPECT_EQ(c.toast(), name + " is Director now.");
+  server.once("guild/cpos", {.val = {{"ok", 0}}});
+  tap("members/2/btnDown");
+  tap("button2");
+  EXPECT_EQ(roleOf(2), 2) << "the server didn't agree";
+
+  static_cast<ScrollList&>(*c.find("members")).scrollToCellImmediate(before - 1);
+  c.frames(3);
+  const std::string last = "members/" + std::to_string(before - 1) + "/btnOut";
+  tap(last);
+  tap("button2");
+  EXPECT_EQ(ownGuild(club)["members"].size(), before - 1);
+  EXPECT_EQ(c.text("member"), std::to_string(before - 1) + "/40");
+}
+
+TEST_F(GuildHomeTest, ALeaderWhoHandedOverStaysDeputyWhenHeComesBack) {
+  enter(1);
+  tap("btnSetting");
+  server.once("guild/epos", {.val = {{"ok", 0}}});
+  tap("members/1/btnUp");
+  tap("button2");
+  EXPECT_EQ(offered(1), "Up Down ") << "refused";
+  tap("members/1/btnUp");
+  tap("button2");
+  EXPECT_EQ(roleOf(0), 2) << c.tree();
+  EXPECT_EQ(roleOf(1), 1);
+  EXPECT_EQ(offered(2), "");
+  EXPECT_EQ(PlayerInfoModel().getGuild()["authority"], 2);
+  open(Album);
+  scenes().clearSceneCache();
+  c.back();
+  settle();
+  tap("btnSetting");
+  EXPECT_EQ(offered(1) + offered(2) + offered(3), "") << c.tree();
+}
+
+TEST_F(GuildHomeTest, LeavingReadsByWhoLeavesAndLeadsHome) {
+  enter(1);
+  tap("btnQuit");
+  EXPECT_EQ(c.text("title"), "Leave") << c.tree();
+  server.once("guild/quit", {.val = {{"ok", 0}}});
+  tap("btnComfirm");
+  EXPECT_TRUE(PlayerInfoModel().getGuild()["gid"].truth());
+  tap("btnQuit");
+  tap("btnComfirm");
+  EXPECT_EQ(c.toast(), "You have left the association.");
+  EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
+  EXPECT_TRUE(PlayerInfoModel().getGuild().absent());
+  EXPECT_FALSE(isInGuild(club));
+}
+
+TEST_F(GuildHomeTest, AnyGuildHasACard) {
+  enter(4);
+  server.once("guild/guildDetail", {.val = {{"base", {{"isExsit", false}}}}});
+  visit(ShowGuild, "7");
+  EXPECT_TRUE(scenes().curSceneInfo()->dialogs.empty()) << c.tree();
+  server.once("guild/guildDetail",
+              {.val = {{"base", {{"isExsit", true}, {"guildWarRank", -1}, {"bestWar", Value::record()}}}}});
+  visit(ShowGuild, "7");
+  EXPECT_EQ(c.text("contributeRank/value"), "--") << c.tree();
+  EXPECT_EQ(c.text("warRank/value"), "Not ranked");
+  EXPECT_EQ(c.text("warBest/value"), "No war yet");
+}
+
+}  // namespace
+}  // namespace club::guild

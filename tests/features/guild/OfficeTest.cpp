@@ -1,0 +1,164 @@
+// What officers and leaders do: applications, founding, settings, the log.
+#include "core/Lang.h"
+#include "features/guild/GuildTest.h"
+#include "features/guild/Pages.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "tessel/control/ScrollList.h"
+#include "trial/Guilds.h"
+
+namespace club::guild {
+namespace {
+
+struct GuildOfficeTest : GuildTest {
+  void foundGuild(const char* name) {
+    open(FindGuild);
+    tap("btnCreate");
+    c.type("nameInput", name);
+    tap("btnCreate");
+    tap("button2");
+  }
+  bool canTap(const char* button) { return static_cast<VmButton&>(*c.find(button)).takes(View::Click); }
+  void expectDiamonds(double count) {
+    EXPECT_EQ(PlayerInfoModel().getDiamond(), count);
+    EXPECT_EQ(club.info["d"], count);
+  }
+};
+
+TEST_F(GuildOfficeTest, AFoundedGuildCostsWhatTheServerTakesAndLetsApplicantsIn) {
+  club.info.set("d", 600);
+  logInAgain();
+  open(FindGuild);
+  tap("btnCreate");
+  tap("btnCreate");
+  EXPECT_EQ(c.toast(), "Please enter a name.");
+  tap("btnLogo");
+  tap("logos/3/btnClick");
+  tap("btnCancel");
+  tap("btnLogo");
+  tap("logos/4/btnClick");
+  tap("btnConfirm");
+  c.type("nameInput", "Eleven");
+  server.once("guild/create", {.fault = Fault::Lost});
+  tap("btnCreate");
+  tap("button2");
+  tap("button1");  // asked again under the same number, it answers the same
+  EXPECT_EQ(sent("guild/create")["eid"], 5);
+  expectDiamonds(100);
+  EXPECT_EQ(c.text("name"), "Eleven") << c.tree();
+  c.errors();
+
+  tap("btnRequest");
+  EXPECT_EQ(c.text("applicants/0/time"), "00:00");
+  tap("applicants/0/btnComfirm");
+  tap("applicants/0/btnCancel");
+  EXPECT_FALSE(c.shown("applicants/1")) << c.tree();
+  tap("close");
+  EXPECT_EQ(c.text("member"), "2/40");
+  EXPECT_TRUE(c.shown("members/1"));
+}
+
+TEST_F(GuildOfficeTest, WhoHasTooFewDiamondsFoundsNothing) {
+  club.info.set("d", 499);
+  logInAgain();
+  foundGuild("Eleven");
+  EXPECT_EQ(asked("guild/create"), 0);
+}
+
+TEST_F(GuildOfficeTest, SettingsAreSavedOnceSomethingDiffers) {
+  joinGuild(club, 4, 1);
+  visit(EnterGuild);
+  tap("btnGuildSetting");
+  EXPECT_FALSE(canTap("btnSave"));
+  tap("level/minusBtn");
+  EXPECT_TRUE(canTap("btnSave"));
+  tap("level/plusBtn");
+  EXPECT_FALSE(canTap("btnSave")) << c.tree();
+  c.type("nameInput", "Not yet");
+  EXPECT_FALSE(canTap("btnSave"));
+  c.type("noticeInput", "Be there on Sunday.");
+  tap("acceptance/btnRight");
+  tap("invitation/btnRight");
+  tap("btnSave");
+  EXPECT_EQ(c.text("notice"), "Be there on Sunday.") << "the home shows it at once";
+  EXPECT_EQ(c.text("applyType"), "Free to join");
+  EXPECT_EQ(ownGuild(club)["autoInviteNewPlayer"], 1);
+  EXPECT_NE(ownGuild(club)["name"], "Not yet");
+}
+
+TEST_F(GuildOfficeTest, ANewNameIsPaidForAndThenHasToLast) {
+  club.info.set("d", 700);
+  logInAgain();
+  joinGuild(club, 4, 1);
+  visit(EnterGuild);
+  tap("btnGuildSetting");
+  tap("btnChangeName");
+  EXPECT_EQ(c.toast(), "That is the name already.");
+  c.type("nameInput", "Eleven");
+  tap("btnChangeName");
+  tap("button2");
+  expectDiamonds(200);
+  EXPECT_EQ(PlayerInfoModel().getGuild()["name"], "Eleven");
+  tap("btnClose");
+  EXPECT_EQ(c.text("name"), "Eleven") << c.tree();
+  tap("btnGuildSetting");
+  c.type("nameInput", "Twelve");
+  tap("btnChangeName");
+  EXPECT_EQ(c.toast(), trans("guild_nameCoolDown"));
+}
+
+TEST_F(GuildOfficeTest, TheLogTellsWhoDidWhat) {
+  const auto entry = [](const char* type, const Value& content) -> Value {
+    return {{"logType", type}, {"c_t", 0}, {"content", content}};
+  };
+  const Value names = {{"operateAccepter", "Ann"}, {"operatePerformer", "Bo"}};
+  const auto moved = [&](int from, int to) {
+    return entry("daily",
+                 Value::joined(names, {{"operate", "cpos"}, {"oldAuthority", from}, {"newAuthority", to}}));
+  };
+  server.on(
+      "guild/getAllGuildRecord",
+      {.val = Value::list({moved(3, 4), moved(3, 2),
+                           entry("sign", Value::joined(names, {{"operate", "signm"}, {"authority", ""}})),
+                           entry("else", {{"operate", "warResult"}, {"key1", "big"}, {"key2", 15}}),
+                           entry("else", {{"operate", "warResult"}, {"key1", "big"}}),
+                           entry("else", {{"operate", "unheard of"}})})});
+  open(GuildLog, "all");
+  const char* lines[] = {"<color=#F0AD35>【Ann】</color> was demoted to Associate by 【Bo】.",
+                         "<color=#F0AD35>【Ann】</color> was promoted to Vice President by 【Bo】.",
+                         "【Bo】 signed in.",
+                         "The association finished the big war as No. 10.",
+                         "The association finished the big war as No. 1.",
+                         ""};
+  for (int i = 0; i < 6; ++i) EXPECT_EQ(c.text("entries/" + std::to_string(i) + "/content"), lines[i]);
+  tap("menuButtonGroup/sign");
+  EXPECT_EQ(c.text("entries/0/content"), lines[2]);
+  EXPECT_FALSE(c.shown("entries/1"));
+  tap("menuButtonGroup/war");
+  EXPECT_EQ(c.text("entries/0/content"), lines[3]);
+  EXPECT_EQ(asked("guild/getAllGuildRecord"), 1);
+}
+
+TEST_F(GuildOfficeTest, TheOwnGuildStandsOutInTheRankings) {
+  joinGuild(club, 3, 4);
+  visit(GuildRankings);
+  const int place = Value(c.text("ownActivity/rank")).toint();
+  const std::string name = ownGuild(club)["name"].text(), row = std::to_string(place - 1);
+  static_cast<ScrollList&>(*c.find("activity")).scrollToCellImmediate(static_cast<size_t>(place - 1));
+  c.frames(3);
+  EXPECT_EQ(c.text("activity/" + row + "/name"), "<color=#FAEB46FF>" + name + "</color>") << c.tree();
+  tap("activity/" + row + "/btnDetail");
+  EXPECT_EQ(c.text("guildName"), name);
+  tap("close");
+  tap("menuButtonGroup/power");
+  EXPECT_TRUE(c.shown("wars/0/num1"));
+  EXPECT_EQ(c.text("title"), "Power Ranking");
+  tap("btnArrow");
+  c.seconds(0.5);
+  EXPECT_FALSE(c.shown("centerArea"));
+  tap("btnArrow");
+  EXPECT_TRUE(c.shown("centerArea"));
+}
+
+}  // namespace
+}  // namespace club::guild

@@ -1,0 +1,106 @@
+#include "features/guild/GuildTest.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "tessel/control/ScrollList.h"
+#include "trial/Guilds.h"
+
+namespace club::guild {
+namespace {
+
+struct SearchTest : GuildTest {
+  static Value guild(const char* gid, const Value& more = Value::record()) {
+    const Value record = {{"gid", gid},        {"name", gid},     {"requestAcceptType", 0},
+                          {"minPlayerLvl", 1}, {"memberNum", 39}, {"msg", "Hello"}};
+    for (const auto& [field, value] : more.entries()) record.set(field, value);
+    return record;
+  }
+  void offer(std::initializer_list<Value> guilds) {
+    server.on("guild/priorityGuild", {.val = Value::list(guilds)});
+    visit(EnterGuild);
+  }
+  size_t listed() const { return static_cast<ScrollList&>(*c.find("guilds")).count(); }
+};
+
+TEST_F(SearchTest, AGuildThatTakesEverybodyIsEnteredAtOnce) {
+  visit(EnterGuild);
+  c.type("searchInput", "Lions");
+  tap("btnSearch");
+  tap("guilds/2/btnClick");
+  EXPECT_EQ(c.text("joinText"), "Join") << c.tree();
+  tap("btnJoin");
+  EXPECT_EQ(PlayerInfoModel().getGuild()["name"], ownGuild(club)["name"]);
+  EXPECT_EQ(c.text("members/0/name"), PlayerInfoModel().getName()) << c.tree();
+  c.back();
+  EXPECT_EQ(scenes().curSceneInfo()->path, Home.path) << "and not to the search";
+}
+
+TEST_F(SearchTest, HowTheJoinButtonReadsAndWhetherItApplies) {
+  const std::tuple<Value, const char*, bool> cases[] = {
+      {guild("full", {{"memberNum", 40}, {"requestAcceptType", 1}}), "Closed", false},
+      {guild("strict", {{"minPlayerLvl", 41}}), "Closed", false},
+      {guild("open", {{"requestAcceptType", "1"}, {"minPlayerLvl", 40}}), "Join", true},
+      {guild("careful"), "Apply", true}};
+  server.on("guild/request", {.val = Value::record()});
+  for (const auto& [record, label, applies] : cases) {
+    offer({record});
+    EXPECT_FALSE(c.shown("btnJoin"));
+    tap("guilds/0/btnClick");
+    EXPECT_EQ(c.text("notice"), "Hello");
+    EXPECT_EQ(c.text("joinText"), label) << record["gid"].text();
+    const int before = asked("guild/request");
+    tap("btnJoin");
+    EXPECT_EQ(asked("guild/request") - before, applies) << record["gid"].text();
+  }
+}
+
+TEST_F(SearchTest, AnApplicationCountsOnceTheServerHasIt) {
+  offer({guild("7"), guild("8")});
+  tap("guilds/0/btnClick");
+  server.once("guild/request", {.fault = Fault::Drop});
+  tap("btnJoin");
+  dialogs().closeAll();  // he isn't asked to try again
+  settle();
+  EXPECT_EQ(c.text("joinText"), "Apply") << c.tree();
+
+  server.once("guild/request", {.val = Value::record()});
+  tap("btnJoin");
+  EXPECT_EQ(c.toast(), "Your application is sent.");
+  EXPECT_EQ(c.text("joinText"), "Applied");
+  tap("guilds/1/btnClick");
+  EXPECT_EQ(c.text("joinText"), "Apply");
+}
+
+TEST_F(SearchTest, ManyHitsAreAskedAboutAndTooManyRefused) {
+  visit(EnterGuild);
+  const auto search = [&](const char* name) {
+    c.type("searchInput", name);
+    tap("btnSearch");
+  };
+  search("Nobody");
+  EXPECT_EQ(listed(), 0);
+  search("Lions");
+  EXPECT_EQ(listed(), 10);
+  search("Wolves");
+  tap("button2");
+  EXPECT_EQ(listed(), 10);
+  EXPECT_TRUE(c.text("guilds/0/name").starts_with("Wolves")) << c.tree();
+  search("of");
+  EXPECT_EQ(c.toast(), "Too many associations match. Please enter more of the name.");
+  EXPECT_TRUE(c.text("guilds/0/name").starts_with("Wolves"));
+
+  const int before = asked("guild/priorityGuild");
+  tap("btnRefresh");
+  EXPECT_EQ(asked("guild/priorityGuild"), before) << "back to what was recommended";
+  tap("btnRefresh");
+  EXPECT_EQ(asked("guild/priorityGuild"), before + 1);
+}
+
+TEST_F(SearchTest, WhoIsNewToGuildsIsInvited) {
+  stored::GuildFirstEnter.set(true);
+  visit(EnterGuild);
+  tap("guilds/0/btnClick");
+  EXPECT_EQ(asked("guild/request"), 1) << c.tree();
+}
+
+}  // namespace
+}  // namespace club::guild
