@@ -1,0 +1,144 @@
+// The guild's challenge, without matches: `decideNext` says how they end.
+#include "core/Lang.h"
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "features/guild/GuildTest.h"
+#include "features/guild/Pages.h"
+#include "features/guild/challenge/ChallengeStage.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Stock.h"
+#include "trial/Guilds.h"
+#include "trial/Matches.h"
+
+namespace club::guild {
+namespace {
+
+struct GuildChallengeTest : GuildTest {
+  std::string openCard() {
+    for (int number = 1; number <= challengeStages; ++number)
+      if (const std::string card = "stage" + std::to_string(number); c.shown(card + "/btnEntry")) return card;
+    throw std::runtime_error("none is open in\n" + c.tree());
+  }
+  void expectAccount() {
+    for (const char* held : {"d", "m", "sp", "gh", "fp"})
+      EXPECT_EQ(PlayerInfoModel().data[held].num(), club.info[held].num()) << held;
+  }
+};
+
+TEST_F(GuildChallengeTest, AFounderSignsInAndWinsAMatch) {
+  visit(EnterGuild);
+  tap("btnCreate");
+  c.type("nameInput", "Eleven");
+  tap("btnCreate");
+  tap("button2");
+  EXPECT_EQ(c.text("name"), "Eleven") << c.tree();
+
+  tap("btnSign");
+  tap("btnMoneySign");
+  dialogs().closeAll();
+  settle();
+  c.back();
+  settle();
+
+  tap("btnChallenge");
+  c.seconds(1);
+  const std::string card = openCard();
+  tap(card + "/btnEntry");
+  decideNext(club, 0, 1);
+  tap("btnStart");
+  c.seconds(2);
+  EXPECT_EQ(c.text("leftCount"), "Tries left: 1") << "a match that was lost takes none";
+  decideNext(club, 2, 0);
+  tap("btnStart");
+  c.seconds(2);
+  EXPECT_TRUE(c.shown("confirmBtn")) << c.tree();
+  expectAccount();
+  tap("confirmBtn");
+  EXPECT_TRUE(c.shown("star2"));
+  EXPECT_FALSE(c.shown("star3"));
+  EXPECT_EQ(c.text("leftCount"), "Tries left: 0");
+  tap("btnStart");
+  EXPECT_EQ(c.toast(), "You have no tries left today.");
+  c.back();
+  c.seconds(1);
+  EXPECT_FALSE(c.shown(card + "/redPoint"));
+  EXPECT_EQ(asked("guild/challengeInfo"), 2);
+}
+
+TEST_F(GuildChallengeTest, ARushTakesATicketAndGivesOnceThoughItsAnswerWasLost) {
+  joinGuild(club, 4);
+  const Value won = club.remembered("guildChallenge");
+  for (const char* stage : {"G1", "G2", "G3", "G4", "G5"}) won.set(stage, Value::record({{"1", 3}}));
+  open(GuildChallenge);
+  c.seconds(1);
+  tap(openCard() + "/btnEntry");
+  tap("menu/diff1");
+  const Value ticket = CommonConstants::SweepItemId;
+  const double tickets = ItemsMapModel.getNum(ticket);
+  server.once("guild/challengeSweep", {.fault = Fault::Lost});
+  tap("btnSweep");
+  tap("button1");
+  c.errors();
+  EXPECT_EQ(ItemsMapModel.getNum(ticket), tickets - 1);
+  expectAccount();
+  tap("confirmBtn");
+  EXPECT_EQ(c.text("leftCount"), "Tries left: 0") << c.tree();
+  EXPECT_TRUE(c.shown("star3")) << "stars stay";
+}
+
+TEST_F(GuildChallengeTest, WhyAMatchOrARushCantBegin) {
+  const struct {
+    int difficulty, tries;
+    double energy;
+    const char *start, *sweep;
+  } cases[] = {{5, 1, 50, "challenge_diffLock", "challenge_sweepLock"},
+               {2, 0, 50, "challenge_noneCount", "challenge_sweepLock"},
+               {1, 0, 50, "challenge_noneCount", "challenge_noneCount"},
+               {1, 1, 9, "", ""}};
+  for (const auto& [difficulty, tries, energy, start, sweep] : cases) {
+    PlayerInfoModel().setStrength(energy);
+    open(EnterStage,
+         Value{{"qid", "G1"},
+               {"number", 1},
+               {"diff", 3},
+               {"count", tries},
+               {"sweep", true},
+               {"star", {{"1", 3}}}},
+         difficulty);
+    for (const auto& [button, why] : {std::pair{"btnStart", start}, {"btnSweep", sweep}}) {
+      tap(button);
+      if (*why)
+        EXPECT_EQ(c.toast(), trans(why)) << difficulty;
+      else
+        tap("button1");  // no energy is bought
+      c.seconds(3);
+    }
+  }
+  EXPECT_EQ(asked("guild/challengeStart") + asked("guild/challengeSweep"), 0);
+}
+
+TEST_F(GuildChallengeTest, TheListTellsWhenWhoPlaysAndWhatIsDoubled) {
+  server.on(
+      "guild/challengeInfo",
+      {.val = {{"list", Value::list({{{"qid", "G2"}, {"diff", 2}, {"count", 0}, {"recommandDiff", "2"}}})},
+               {"extraReward", {{"vip", 15}, {"war", {{"weeks", Value::list({3, "7"})}, {"level", 1}}}}},
+               {"today", "3"}}});
+  open(GuildChallenge);
+  c.seconds(1);
+  EXPECT_EQ(c.text("title"), "Double rewards on Wed/Sun for war level 1") << c.tree();
+  EXPECT_EQ(c.text("stage1/openDays"), "<i>Opens Mon/Wed/Sat/Sun each week</i>");
+  EXPECT_FALSE(c.shown("stage1/btnEntry"));
+  EXPECT_FALSE(c.shown("stage1/double"));
+  EXPECT_TRUE(c.shown("stage2/double"));
+  EXPECT_FALSE(c.shown("stage2/redPoint"));
+  tap("stage2/btnEntry");
+  EXPECT_EQ(c.text("vipText"), "+15%");
+  EXPECT_FALSE(c.shown("btnSweep"));
+  EXPECT_TRUE(c.shown("menu/diff1/double"));
+  EXPECT_FALSE(c.shown("menu/diff2/double"));
+  EXPECT_EQ(c.text("power"), trans("guildChall_power", tables()["GuildChallengeTeam"]["G202"]["power"]));
+}
+
+}  // namespace
+}  // namespace club::guild
