@@ -227,7 +227,6 @@ constexpr Word table[] = {
     {"btnMoneySign", "sign in for money"},
     {"btnQuit", "leave"},
     {"btnRequest", "applications"},
-    {"btnSign", "sign in"},
     {"buttonsArea/btnDown", "demote"},
     {"buttonsArea/btnOut", "expel"},
     {"buttonsArea/btnUp", "promote"},
