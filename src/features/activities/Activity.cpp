@@ -77,9 +77,8 @@ std::string Activity::period(std::string (*written)(const Value&)) const {
   return trans("cumulative_pay_time", written(record["beginTime"]), written(record["endTime"]));
 }
 
-Value Activity::endOf(const char* secondsLeft) const {
-  return record[came].num() + record[secondsLeft].num();
-}
+Value Activity::endOf(const char* secondsLeft) const { return endAfter(record[secondsLeft].num()); }
+Value Activity::endAfter(double seconds) const { return record[came].num() + seconds; }
 
 void take(const Value& list) {
   const Value records = Value::list();

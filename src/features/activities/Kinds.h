@@ -29,7 +29,10 @@ inline constexpr Page Notice{"ui/controllers/activity/content/ActivityContentBas
     Levels{"ui/controllers/activity/content/PowerTargetCtrl"},
     GiftBoxes{"ui/controllers/activity/content/TimeLimitGiftBoxCtrl"},
     PlayerLetters{"ui/controllers/activity/content/TimeLimitLetterCtrl"},
-    BelatedGift{"ui/controllers/activity/content/BelatedGiftCtrl"};
+    BelatedGift{"ui/controllers/activity/content/BelatedGiftCtrl"},
+    LuckyWheel{"ui/controllers/activity/content/LuckyWheelCtrl"},
+    Snatch{"ui/controllers/activity/content/LuckyWheelCtrlEx"},
+    Explore{"ui/controllers/activity/content/TimeLimitExploreCtrl"};
 }  // namespace pages
 
 // What changes the record, so that it is asked for anew: real money and diamonds, or any spending
@@ -70,6 +73,9 @@ inline constexpr ActivityKind activityKinds[] = {
     {"TimeLimitChallenge", "", pages::Levels},
     {"SkillReward", "", pages::RewardList},
     {"TimeLimitLetter", "", pages::PlayerLetters},
+    {"LuckWheel", "", pages::LuckyWheel},
+    {"TimeLimitSnatch", "", pages::Snatch},
+    {"TimeLimitVisit", "", pages::Explore, Follows::Recharges},
     {"TimeLimitMystery", "", pages::Notice},
     {"TimeLimitQuiz", "", pages::Notice},
     {"CareerDouble", "", pages::Notice},

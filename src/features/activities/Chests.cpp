@@ -1,0 +1,105 @@
+#include "features/activities/Chests.h"
+
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "game/goods/ClaimButton.h"
+#include "game/goods/RewardStrip.h"
+#include "game/pay/Purchase.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Screen.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Activity.h"
+
+namespace club::activities {
+namespace {
+
+struct Kind {
+  std::string_view name;
+  Endpoint<2> claim;
+  const char* told;  // with the condition
+};
+constexpr Kind kinds[] = {{"TimeLimitSnatch", req::snatchReceiveReward, "luckyWheel_getPointDesc"},
+                          {"TimeLimitVisit", req::visitReceiveChestReward, "visit_getPointDesc"}};
+const Kind& kindOf(const Activity& activity) {
+  const auto* found = std::ranges::find(kinds, activity.kind(), &Kind::name);
+  return found == std::end(kinds) ? kinds[0] : *found;
+}
+
+constexpr Dialog<void(Value activity)> ChestBoard{
+    "ui/controllers/timeLimitExplore/TimeLimitExplorePointRewardCtrl"};
+
+std::vector<Value> chestsOf(const Activity& activity) {
+  std::vector<Value> chests = inOrder(activity.record["chestReward"]);
+  std::ranges::stable_sort(chests, {}, [](const Value& chest) { return chest["condition"].num(); });
+  return chests;
+}
+
+Task<> claimChest(Activity activity, Value chest) {
+  const Reply opened = co_await buy(kindOf(activity).claim(activity.record["ID"].text(), chest["subID"]));
+  if (!opened.success) co_return;
+  chest.set("status", RewardStatus::Received);
+  announce(Changed);
+}
+
+// ---- The board ----
+
+struct ChestRow : View {
+  Ui<Text> tips{this, "tips"};
+  Ui<RewardStrip> rewards{this, "itemScrollAtOnce"};
+  Ui<ClaimButton> claim{this, "claim"};
+};
+
+struct ChestBoardView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<ListView<ChestRow>> chests{this, "scrollView", Cells{.view = {700, 440}, .cell = {700, 110}}};
+};
+
+struct ChestBoardCtrl : CtrlOf<ChestBoardView> {
+  ChestBoardCtrl() { dialogStatus.touchClose = false; }
+  void init() override {
+    view->chests->fill = [this](ChestRow& row, const Value& chest) {
+      const Activity activity{args[0]};
+      row.tips->set(trans(kindOf(activity).told, chest["condition"]));
+      row.rewards->initView(chest["contents"], {.piecesFirst = true});
+      row.claim->initView(chest["status"], [activity, chest] { launch(claimChest(activity, chest)); });
+    };
+  }
+  void refresh() override { view->chests->replace(chestsOf({args[0]})); }
+  void onEnterScene() override {
+    shown.on(Changed, [this] { refresh(); });
+  }
+};
+SCREEN(ChestBoard, ChestBoardCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Activties/Explore/TimeLimitPointRewardBoard.prefab");
+
+}  // namespace
+
+void openChests(const Activity& activity, double done) {
+  for (const Value& chest : chestsOf(activity))
+    if (chest["status"] == RewardStatus::Unearned && chest["condition"].num() <= done)
+      chest.set("status", RewardStatus::Earned);
+  announce(Changed);
+}
+
+void ChestCell::initView(const Value& chest) {
+  condition->set(chest["condition"]);
+  lockObj->show(chest["status"] == RewardStatus::Unearned);
+  enableObj->show(chest["status"] == RewardStatus::Earned);
+  getObj->show(chest["status"] == RewardStatus::Received);
+}
+
+ChestStrip::ChestStrip() : ListView({.view = {600, 90}, .cell = {90, 90}, .horizontal = true}) {
+  fill = [this](ChestCell& cell, const Value& chest) {
+    cell.enableObj->onClick([this, chest] { launch(claimChest(activity_, chest)); });
+    for (VmButton* other : {&*cell.lockObj, &*cell.getObj})
+      other->onClick([this] { go(ChestBoard, activity_.record); });
+  };
+}
+
+void ChestStrip::initView(const Activity& activity) {
+  activity_ = activity;
+  replace(chestsOf(activity));
+}
+
+}  // namespace club::activities

@@ -1,0 +1,231 @@
+// Exploring: prizes for diamonds, and points that open chests and rank the manager.
+#include "features/explore/Explore.h"
+
+#include <algorithm>
+
+#include "core/Config.h"
+#include "core/Format.h"
+#include "features/activities/Chests.h"
+#include "features/activities/Page.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/card/CardFace.h"
+#include "game/goods/RewardStrip.h"
+#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/goods/ShowReward.h"
+#include "game/pay/Cost.h"
+#include "game/reports/CustomEvent.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/PlaceMark.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Activity.h"
+
+namespace club::explore {
+
+double Expedition::freeLeft() const {
+  return std::max(0.0, record["freeTime"].num() - record["oneGachaCount"].num());
+}
+
+std::vector<Value> Expedition::bands() const {
+  std::vector<Value> all = activities::inOrder(record["rankReward"]);
+  std::ranges::stable_sort(all, {}, [](const Value& band) { return band["topLimit"].num(); });
+  return all;
+}
+
+Value Expedition::threshold(int place) const {
+  for (const Value& band : bands())
+    if (band["topLimit"].num() <= place && place <= band["downLimit"].num()) return band["visitThreshold"];
+  return {};
+}
+
+std::vector<Value> Expedition::board(const Value& ranking) const {
+  const std::vector<Value> rows = activities::inOrder(ranking["rankInfo"]);
+  std::vector<Value> board;
+  for (int place = 1; place <= places; ++place) {
+    const Value needed = threshold(place);
+    const auto index = static_cast<size_t>(place - 1);
+    const bool isHeld = index < rows.size() && rows[index].has("visitPoint") &&
+                        rows[index]["visitPoint"].num() >= needed.num();
+    const Value row = isHeld ? rows[index].clone() : Value({{"visitPoint", needed}});
+    row.set("rank", place);
+    board.push_back(row);
+  }
+  return board;
+}
+
+std::string placesOf(const Value& band) {
+  const std::string first = band["topLimit"].text(), last = band["downLimit"].text();
+  return first == last ? first : first + "—" + last;
+}
+
+namespace {
+
+struct Trip {
+  const char *kind, *price;
+  int count;
+};
+constexpr Trip one{"oneGacha", "oneGachaPrice", 1}, ten{"tenGacha", "tenGachaPrice", 10};
+
+REPORTS({req::visitGacha.path, [](const Reply& found) {
+           reportCost(found.val["cost"], "6", {.phylum = "activity", .classfield = "timeLimit"});
+         }});
+
+// ---- Rows ----
+
+struct RankRow : View {
+  Ui<PlaceMark> place{this, "place"};
+  Ui<Text> name{this, "name"}, serverName{this, "serverName"}, points{this, "points"};
+  Ui<Node> stripe{this, "stripe"};
+
+  void initView(const Value& row) {
+    const bool isHeld = row.has("name");
+    place->initView(row["rank"]);
+    stripe->show(row["rank"].toint() % 2 == 0);
+    serverName->set(row["serverName"]);
+    points->show(isHeld);
+    points->set(row["visitPoint"]);
+    if (isHeld)
+      name->say(row["name"]);
+    else
+      name->set(trans("visit_pointNeed", row["visitPoint"]));
+  }
+};
+
+struct BandRow : View {
+  Ui<Text> title{this, "title"};
+  Ui<RewardStrip> rewards{this, "rewards"};
+  void initView(const Value& band) {
+    title->set(trans("guildwar_rank", placesOf(band)));
+    rewards->initView(band["contents"]);
+  }
+};
+
+// ---- The rules ----
+
+struct RulesView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Text> rules{this, "rules"};
+};
+REGISTER_VIEW(RulesView, "", "Assets/MorvaneRes/Game/UI/Scene/Activties/Explore/ExploreRuleBoard.prefab");
+
+std::string rulesOf(const Expedition& expedition) {
+  std::string rules = trans("visit_rule_text1");
+  for (const Value& band : expedition.bands())
+    rules += trans("visit_rule_rankRule", placesOf(band), band["visitThreshold"]);
+  return rules + trans("visit_rule_text2");
+}
+
+// ---- The page ----
+
+struct ExploreView : activities::PageView {
+  Ui<Node> ended{this, "ended"};
+  Ui<VmButton> showBox{this, "showBox"};  // whom one may find
+  Ui<PlayersCardItem> showCard{showBox, "card"};
+  Ui<VmButton> btnOne{this, "btnOne"}, btnTen{this, "btnTen"}, btnRule{this, "btnRule"};
+  Ui<Text> onePrice{btnOne, "onePrice"}, tenPrice{btnTen, "tenPrice"};
+  Ui<Node> freeMark{btnOne, "freeMark"}, pool{this, "pool"};
+  Ui<activities::ChestStrip> chests{this, "pointScroll"};
+  Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{"rank", "reward"}};
+  Ui<Node> rankPage{this, "rankPage"};
+  Ui<Text> ownRank{rankPage, "ownRank"}, ownPoints{rankPage, "ownPoints"};
+  Ui<VmButton> btnRefresh{rankPage, "btnRefresh"};
+  Ui<ListView<RankRow>> ranks{rankPage, "ranks", Cells{.view = {520, 360}, .cell = {520, 50}}};
+  Ui<ListView<BandRow>> bands{this, "rewardPage", Cells{.view = {520, 420}, .cell = {520, 110}}};
+
+  ExploreView() { showCard->isShowName(false); }
+
+  void showPool(const Value& prizes) {
+    pool->clearChildren();
+    for (const Value& prize : activities::inOrder(prizes)) addRewards(*pool, prize["contents"]);
+  }
+  void showShowcase(const Value& record) {
+    const bool isCard = record["pictureType"] == 1;
+    showBox->show(isCard);
+    if (!isCard) return;
+    showCard->initView(CardModel::catalogue(record["pictureID"]));
+    showBox->onClick([cid = record["pictureID"]] { go(CardDetail, Value::list({cid}), 0); });
+  }
+  void showPrices(const Expedition& expedition) {
+    freeMark->show(expedition.freeLeft() > 0);
+    onePrice->show(expedition.freeLeft() <= 0);
+    onePrice->set("x" + expedition.record[one.price].text());
+    tenPrice->set("x" + expedition.record[ten.price].text());
+  }
+  void showLeft(double left) {
+    time->show(left > 0);
+    time->set(convertSecondToTime(left));
+    ended->show(left <= 0);
+    for (VmButton* button : {&*btnOne, &*btnTen}) button->show(left > 0);
+  }
+};
+
+class ExploreCtrl : public activities::PageOf<ExploreView> {
+  Value ranking_;  // as it was asked for last
+  TaskHandle clock_;
+
+  Expedition expedition() const { return {activity().record}; }
+
+  void init() override {
+    view->tabs->bindMenuItem("rank", [this] { run(showRanks()); });
+    view->tabs->bindMenuItem("reward", [this] { showPage(false); });
+    view->btnRefresh->onClick([this] { run(showRanks()); });
+    view->btnOne->onClick([this] { run(explore(one)); });
+    view->btnTen->onClick([this] { run(explore(ten)); });
+    view->btnRule->onClick([this] { dialogs().showDialog<RulesView>()->rules->set(rulesOf(expedition())); });
+    view->tabs->selectMenuItem("rank");
+    run(showRanks());
+  }
+  void refresh() override {
+    const Value record = activity().record;
+    view->desc->set(record["desc"]);
+    view->showShowcase(record);
+    view->showPool(record["gacha"]);
+    view->showPrices(expedition());
+    view->chests->initView(activity());
+    view->bands->replace(expedition().bands());
+    showOwn();
+    const Value ends = activity().endAfter(record["activityEndTime"].num() - record["serverTime"].num());
+    clock_ = shown.run(countDown(ends, [this](double left) { view->showLeft(left); }));
+  }
+
+  void showPage(bool ranks) {
+    view->rankPage->show(ranks);
+    view->bands->show(!ranks);
+  }
+  void showOwn() {
+    const Value own = ranking_.isRecord() ? ranking_ : activity().record["player"];
+    const int rank = own["rank"].toint();
+    const bool isThere =
+        rank > 0 && rank <= places && own["visitPoint"].num() >= expedition().threshold(rank).num();
+    view->ownRank->set(isThere ? Value(rank) : Value(trans("train_rankOut")));
+    view->ownPoints->set(trans("visit_point", own["visitPoint"].num()));
+  }
+  Task<> showRanks() {
+    const Reply told = co_await req::visitRank();
+    if (!told.success) co_return;
+    ranking_ = told.val;
+    showPage(true);
+    view->ranks->refresh(expedition().board(ranking_));
+    showOwn();
+    activities::openChests(activity(), ranking_["visitPoint"].num());
+  }
+
+  Task<> explore(Trip trip) {
+    if (!edition("lang_orv") && !co_await confirmedAgain("time_limit_visit", "comfirm_explore")) co_return;
+    const activities::Activity from = activity();
+    const Reply found = co_await req::visitGacha(from.record["ID"].text(), trip.kind);
+    if (!found.success) co_return;
+    takeCost(found.val["cost"]);
+    if (trip.count == 1 && expedition().freeLeft() > 0)
+      from.record.set("oneGachaCount", from.record["oneGachaCount"].num() + 1);
+    view->showPrices(expedition());
+    showReward(found.val["gift"], {.title = trans("visit_gachaSucceed", trip.count)});
+    if (view->rankPage->shown()) co_await showRanks();
+  }
+};
+SCREEN(activities::pages::Explore, ExploreCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Activties/Explore/ExploreBoard.prefab");
+
+}  // namespace
+}  // namespace club::explore

@@ -1,0 +1,193 @@
+// Players for diamonds, each cheaper with a coupon from the lucky wheel.
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/wheel/Coupons.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/card/CardFace.h"
+#include "game/goods/GoodBox.h"
+#include "game/goods/Looks.h"
+#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/goods/ShowReward.h"
+#include "game/pay/Affordable.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/refill.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Activity.h"
+
+namespace club::wheel {
+
+LuckyWheel LuckyWheel::known() {
+  for (const activities::Activity& activity : activities::all())
+    if (activity.kind() == "LuckWheel") return {activity.record["luckWheel"]};
+  return {};
+}
+
+std::vector<Value> LuckyWheel::prizes() const {
+  std::vector<Value> all;
+  for (const Value& slot : activities::inOrder(data["wheel"])) all.push_back(slot["contents"]);
+  return all;
+}
+
+void LuckyWheel::take(const Value& reply) const {
+  for (const char* field : {"restTimes", "restRefreshTimes", "treasure", "store"})
+    if (reply.has(field)) data.set(field, reply[field]);
+  announce(activities::Changed);
+}
+
+std::string couponIcon(const Value& id) {
+  return lookOfCoupon(Good::offered("coupon", {{"id", id}, {"num", 1}})).icon;
+}
+
+namespace {
+
+constexpr int superiorQuality = 6, renewalPrice = 100, mostRenewals = 10;
+
+struct Coupon {
+  const char* id;
+  Value row = tables()["Coupon"][id];
+  double priceOf(double full) const { return full * row["discount"].num() / 10; }
+};
+// Those that suit a card
+std::array<Coupon, 2> couponsFor(const CardModel& card) {
+  if (card.getCardQuality() == superiorQuality) return {Coupon{"1"}, Coupon{"2"}};
+  return {Coupon{"3"}, Coupon{"4"}};
+}
+
+// ---- One player ----
+
+struct CouponButton : VmButton {
+  Ui<Text> desc{this, "desc"}, price{this, "price"};
+  Ui<Image> icon{this, "icon"};
+
+  void initView(const Coupon& coupon, double fullPrice) {
+    desc->set(trans("luckyWheel_buyWithCoupon", coupon.row["discount"]));
+    price->set("x" + Value(coupon.priceOf(fullPrice)).text());
+    icon->sprite = couponIcon(coupon.id);
+    onPointEventHandle(LuckyWheel::known().coupons(coupon.id) >= 1);
+  }
+};
+
+struct OfferFrame : View {
+  Ui<VmButton> cardClickArea{this, "cardClickArea"};
+  Ui<PlayersCardItem> card{cardClickArea, "card"};
+  Ui<Text> txtName{this, "txtName"}, txtOriginPrice{this, "txtOriginPrice"};
+  Ui<CouponButton> buttons[2]{{this, "btnBuyTop"}, {this, "btnBuyBottom"}};
+
+  OfferFrame() { card->isShowName(false); }
+  void initView(const Value& offer) {
+    const CardModel player = CardModel::catalogue(offer["cid"]);
+    card->initView(player);
+    txtName->set(player.getName());
+    txtOriginPrice->set("x" + offer["price"].text());
+    const auto coupons = couponsFor(player);
+    for (size_t i = 0; i < coupons.size(); ++i) buttons[i]->initView(coupons[i], offer["price"].num());
+    cardClickArea->onClick([cid = offer["cid"]] { go(CardDetail, Value::list({cid}), 0); });
+  }
+};
+
+// ---- Is he sure? ----
+
+constexpr Dialog<bool(Value cid, Value cost, Value coupon)> BuyBoard{
+    "ui/controllers/activity/content/DiscountDetailCtrl"};
+
+struct BuyBoardView : DialogView {
+  Ui<BackButton> close{this, "close"};
+  Ui<PlayersCardItem> card{this, "card"};
+  Ui<Text> txtName{this, "txtName"}, txtCostDiamond{this, "txtCostDiamond"};
+  Ui<Image> imgCoupon{this, "imgCoupon"};
+  Ui<VmButton> btnBuy{this, "btnBuy"};
+};
+struct BuyBoardCtrl : CtrlOf<BuyBoardView> {
+  void init() override {
+    view->btnBuy->onClick([this] { close(true); });
+  }
+  void refresh() override {
+    const auto [cid, cost, coupon] = BuyBoard.read(args);
+    const CardModel player = CardModel::catalogue(cid);
+    view->card->initView(player);
+    view->card->isShowName(false);
+    view->txtName->set(player.getName());
+    view->txtCostDiamond->set(cost);
+    view->imgCoupon->sprite = couponIcon(coupon);
+  }
+};
+SCREEN(BuyBoard, BuyBoardCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheel/DiscountDetailBoard.prefab");
+
+// ---- The store ----
+
+struct CouponStoreView : View {
+  Ui<BackButton> btnBack{this, "btnBack"};
+  Ui<Text> counts[4]{{this, "ss6Text"}, {this, "ss8Text"}, {this, "s7Text"}, {this, "s9Text"}};  // by coupon
+  Ui<Node> offers{this, "contentParent"};
+  Ui<VmButton> btnRefresh{this, "btnRefresh"};
+  Ui<Text> txtRestTimes{btnRefresh, "txtRestTimes"};
+};
+
+struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
+  void init() override {
+    view->btnRefresh->onClick([this] { run(renew()); });
+  }
+  void refresh() override { show(); }
+  void onEnterScene() override {
+    shown.on(activities::Changed, [this] { show(); });
+  }
+
+  void show() {
+    const LuckyWheel wheel = LuckyWheel::known();
+    for (int id = 1; id <= 4; ++id) view->counts[id - 1]->set(wheel.coupons(id));
+    view->txtRestTimes->set(Value(wheel.renewals()).text() + "/" + std::to_string(mostRenewals));
+    view->btnRefresh->onPointEventHandle(wheel.renewals() > 0);
+    refill<OfferFrame>(
+        *view->offers, wheel.data["store"]["list"], [this](OfferFrame& frame, const Value& offer) {
+          frame.initView(offer);
+          const auto coupons = couponsFor(CardModel::catalogue(offer["cid"]));
+          for (size_t i = 0; i < coupons.size(); ++i)
+            frame.buttons[i]->onClick([this, offer, coupon = coupons[i]] { run(buy(offer, coupon)); });
+        });
+  }
+
+  Task<> buy(Value offer, Coupon coupon) {
+    const Value cid = offer["cid"], cost = coupon.priceOf(offer["price"].num());
+    if (!co_await affordable(cost) || !co_await ask(BuyBoard, cid, cost, coupon.id)) co_return;
+    const Reply bought = co_await req::luckWheelBuy(cid, coupon.id);
+    if (!bought.success) co_return;
+    PlayerInfoModel().setDiamond(bought.val["d"].num());
+    LuckyWheel::known().take(bought.val);
+    showReward(bought.val["contents"]);
+  }
+
+  Task<> renew() {
+    if (!co_await affordable(renewalPrice)) co_return;
+    if (!co_await confirmed("tips", trans("refresh_player_content", renewalPrice))) co_return;
+    const Reply renewed = co_await req::luckWheelRefresh();
+    if (!renewed.success) co_return;
+    PlayerInfoModel().setDiamond(renewed.val["d"].num());
+    LuckyWheel::known().take(renewed.val);
+  }
+};
+SCREEN(CouponStore, CouponStoreCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheel/DiscountStore.prefab");
+
+// ---- A coupon ----
+
+struct CouponView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Text> txtName{this, "txtName"}, txtOwnNum{this, "txtOwnNum"}, txtDesc{this, "txtDesc"};
+  Ui<GoodBox> box{this, "couponItemParent"};
+};
+struct CouponCtrl : CtrlOf<CouponView> {
+  void refresh() override {
+    const Good coupon = Good::from(args[0]);
+    view->txtName->set(coupon.getName());
+    view->txtOwnNum->set(trans("itemDetail_number", LuckyWheel::known().coupons(coupon.id)));
+    view->txtDesc->set(coupon.getDesc());
+    view->box->initView(coupon, {.count = false, .detail = false});
+  }
+};
+SCREEN(CouponDetail, CouponCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheel/CouponDetail.prefab");
+
+}  // namespace
+}  // namespace club::wheel

@@ -1,0 +1,52 @@
+#include "features/wheel/Ring.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "game/goods/RewardRow.h"
+#include "host/Time.h"
+
+namespace club::wheel {
+namespace {
+
+constexpr size_t laps = 3;                                   // at least
+constexpr double slowest = 10, fastest = 30, speedUp = 0.5;  // steps a second, and how long that takes
+constexpr double rests = 1;                                  // seconds
+
+double pauseAfter(double seconds) {
+  const double part = std::min(1.0, seconds / speedUp);
+  return 1 / (slowest + (fastest - slowest) * std::sin(part * std::numbers::pi / 2));
+}
+
+}  // namespace
+
+void Ring::initView(const std::vector<Value>& prizes) {
+  for (size_t i = 0; i < slots_.size(); ++i) {
+    slots_[i]->show(i < prizes.size());
+    if (i < prizes.size()) showRewards(*slots_[i]->iconReward, prizes[i], {.box = {.name = true}});
+  }
+}
+
+Task<> Ring::chase(Answer<Drawn> drawn) {
+  for (const auto& slot : slots_) slot->animator->play("LuckWheelDefaultAnimation");
+  const double begun = gameClock().game;
+  double pause = 0;
+  size_t step = 0;
+  for (; !drawn.given() || step < laps * slots_.size(); ++step) {
+    pause = pauseAfter(gameClock().game - begun);
+    co_await seconds(pause);
+    light(step);
+  }
+  for (const size_t slot : co_await drawn) {
+    if (slot >= slots_.size()) continue;  // the ring has no such prize, and the light would never rest
+    do {
+      co_await seconds(pause);
+      light(step);
+    } while (step++ % slots_.size() != slot);
+    slots_[slot]->animator->play("LuckWheelShiningAnimation");
+    co_await seconds(rests);
+  }
+}
+
+}  // namespace club::wheel

@@ -1,0 +1,40 @@
+// A ring of prizes. A light runs round it while the server draws, and then rests on each prize that was
+// drawn:
+//
+//   const Answer<Drawn> drawn;
+//   chase_ = shown.run(view->ring->chase(drawn));
+//   const Reply won = co_await req::luckWheelDial();
+//   drawn.give(...);                       // none if the server didn't answer: the light just ends its laps
+#pragma once
+
+#include <vector>
+
+#include "host/Task.h"
+#include "tessel/View.h"
+#include "tessel/control/addPart.h"
+
+namespace club::wheel {
+
+using Drawn = std::vector<size_t>;  // slots, from 0
+
+struct Slot : View {
+  Ui<Node> iconReward{this, "iconReward"};
+  Ui<Animator> animator{this, "animator",
+                        Clips{{"LuckWheelDefaultAnimation", 0.1},
+                              {"LuckWheelRunAnimation", 0.3},
+                              {"LuckWheelShiningAnimation", 1}}};
+};
+
+class Ring : public View {
+ public:
+  void initView(const std::vector<Value>& prizes);
+  Task<> chase(Answer<Drawn> drawn);
+
+ private:
+  static constexpr int slots = 12;
+  Parts<Slot> slots_ = addParts<Slot>(*this, "w", slots);
+
+  void light(size_t step) { slots_[step % slots_.size()]->animator->play("LuckWheelRunAnimation"); }
+};
+
+}  // namespace club::wheel

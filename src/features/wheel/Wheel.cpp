@@ -1,0 +1,84 @@
+// The lucky wheel: so many turns, each with a prize.
+#include "core/Format.h"
+#include "features/activities/Page.h"
+#include "features/wheel/Coupons.h"
+#include "features/wheel/Ring.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/goods/ShowReward.h"
+#include "tessel/Popups.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Activity.h"
+
+namespace club::wheel {
+namespace {
+
+constexpr int topVip = 10;  // a higher level brings no more turns
+
+struct RulesView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"}, btnConfirm{this, "btnConfirm"};
+};
+REGISTER_VIEW(RulesView, "",
+              "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheel/LuckyWheelDescBoard.prefab");
+
+struct WheelView : activities::PageView {
+  Ui<Ring> ring{this, "wheelItems"};
+  Ui<VmButton> btnStartWheel{this, "btnStartWheel"}, btnDiscountStore{this, "btnDiscountStore"},
+      btnTips{this, "btnTips"};
+  Ui<Text> txtRestTimes{this, "txtRestTimes"};
+};
+
+class WheelCtrl : public activities::PageOf<WheelView> {
+  TaskHandle chase_;
+
+  LuckyWheel wheel() const { return {activity().record["luckWheel"]}; }
+
+  void init() override {
+    view->ring->initView(wheel().prizes());
+    view->btnStartWheel->onClick([this] {
+      if (!chase_.running()) run(turn());
+    });
+    view->btnDiscountStore->onClick([] { go(CouponStore); });
+    view->btnTips->onClick([] { dialogs().showDialog<RulesView>({.touchClose = false}); });
+  }
+  void refresh() override {
+    showPeriod(formatTimestampNoYear);
+    view->txtRestTimes->set(trans("luckyWheel_remainTimes", wheel().turns()));
+  }
+  void onEnterScene() override {
+    shown.on(VIPLevelUpInVIPPage, [](int) { activities::reload(); });  // which brings more turns
+  }
+
+  // The prize comes in any case; only the light ends when the player leaves the tab.
+  Task<> turn() {
+    if (wheel().turns() <= 0) co_return tellWhereMoreAre();
+    const Answer<Drawn> drawn;
+    chase_ = shown.run(view->ring->chase(drawn));
+    const Reply won = co_await req::luckWheelDial();
+    drawn.give(won.success ? Drawn{static_cast<size_t>(won.val["wheelIndex"].num() - 1)} : Drawn());
+    if (!won.success) co_return;
+    const Value prize = won.val["contents"];
+    grant(prize);
+    wheel().take(won.val);
+    while (chase_.running()) co_await nextFrame();
+    showReward(prize, {.granted = true});
+  }
+
+  static void tellWhereMoreAre() {
+    if (PlayerInfoModel().getVipLevel() >= topVip)
+      showAlertPop("tips", "luckyWheel_timesZeroTips");
+    else
+      showBox({.title = "tips",
+               .content = "luckyWheel_VIPUpTips",
+               .button1Text = "charge",
+               .button2Text = "cancel",
+               .onButton1Clicked = [] { go(Recharge); }},
+              {.mode = DialogMode::Overlay});
+  }
+};
+SCREEN(activities::pages::LuckyWheel, WheelCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheel/LuckyWheelBoard.prefab");
+
+}  // namespace
+}  // namespace club::wheel

@@ -1,0 +1,183 @@
+// Two hunts for treasure, on the ring and on the road: prizes for diamonds, and chests for all who go on.
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "trial/Activities.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr double day = 86'400, lasts = 7 * day;
+constexpr int slots = 12;
+
+struct Hunt {
+  const char *kind, *name, *desc;
+  const char* draws;   // the request
+  const char* chests;  // the request for them
+  const char *several, *severalPrice;
+  int severalAtOnce, price, free, pointsOfOne;
+  std::vector<int> steps;  // of the chests
+};
+const Hunt hunts[] = {{"TimeLimitSnatch",
+                       "Treasure Hunt",
+                       "Every draw brings a prize.",
+                       "snatch/gacha",
+                       "snatch/receiveReward",
+                       "fiveGacha",
+                       "fiveGachaPrice",
+                       5,
+                       50,
+                       0,
+                       1,
+                       {5, 10, 25, 50}},
+                      {"TimeLimitVisit",
+                       "On the Road",
+                       "Each trip brings prizes and points.",
+                       "visit/gacha",
+                       "visit/receiveChestReward",
+                       "tenGacha",
+                       "tenGachaPrice",
+                       10,
+                       60,
+                       1,
+                       10,
+                       {50, 100, 300, 800}}};
+
+// `count`, `points`, and the chests that were opened
+Value stateOf(const SampleAccount& club, const Hunt& hunt) {
+  return club.remembered(hunt.kind, {{"count", 0}, {"points", 0}, {"had", Value::record()}});
+}
+
+Value prizeAt(int slot) {
+  switch (slot % 4) {
+    case 0: return {{"m", 20'000 * (1 + slot)}};
+    case 1: return {{"item", Value::list({{{"id", "1002"}, {"num", 1 + slot}}})}};
+    case 2: return {{"cardPiece", Value::list({{{"id", "generalPiece"}, {"num", 1 + slot / 2}}})}};
+    default: return {{"d", 5 * slot}};
+  }
+}
+
+double reached(const SampleAccount& club, const Hunt& hunt) {
+  return stateOf(club, hunt)[hunt.pointsOfOne > 1 ? "points" : "count"].num();
+}
+
+Value chestsOf(const SampleAccount& club, const Hunt& hunt) {
+  const Value chests = Value::record();
+  int id = 0;
+  for (const int step : hunt.steps) {
+    const std::string subID = std::to_string(++id);
+    const int status = stateOf(club, hunt)["had"].has(subID) ? 1 : reached(club, hunt) >= step ? 0 : -1;
+    chests.set(subID,
+               {{"subID", subID}, {"condition", step}, {"status", status}, {"contents", {{"d", 20 * id}}}});
+  }
+  return chests;
+}
+
+bool isOneEarned(const Value& chests) {
+  for (const auto& [id, chest] : chests.entries())
+    if (chest["status"] == 0) return true;
+  return false;
+}
+
+Value recordOf(const SampleAccount& club, const GameServer& server, const Hunt& hunt) {
+  const Value prizes = Value::record();
+  for (int slot = 0; slot < slots; ++slot)
+    prizes.set(std::to_string(slot + 1), {{"contents", prizeAt(slot)}});
+  const Value chests = chestsOf(club, hunt);
+  const Value record = {{"ID", 1},
+                        {"gacha", prizes},
+                        {"chestReward", chests},
+                        {"gachaCount", stateOf(club, hunt)["count"]},
+                        {"oneGachaPrice", hunt.price},
+                        {"waits", isOneEarned(chests)}};
+  record.set(hunt.severalPrice, hunt.price * hunt.severalAtOnce * 9 / 10);
+  record.set("serverTime", server.now());
+  return record;
+}
+
+// ---- The ranking of those who are on the road ----
+
+constexpr struct {
+  int first, last, points, diamonds;
+} bands[] = {{1, 1, 1000, 500}, {2, 3, 600, 300}, {4, 10, 300, 100}, {11, 50, 50, 30}};
+
+int pointsOf(int place) { return 1200 - 25 * place; }  // of the other managers
+
+Value ranking(const SampleAccount& club) {
+  const double own = stateOf(club, hunts[1])["points"].num();
+  std::vector<Value> rows;
+  int place = 0;
+  for (const Value& one : managers().items())
+    rows.push_back(
+        {{"name", one["name"]}, {"serverName", one["serverName"]}, {"visitPoint", pointsOf(++place)}});
+  const Value me = lineOf(club);
+  rows.push_back(
+      {{"name", me["name"]}, {"serverName", me["serverName"]}, {"visitPoint", own}, {"isMe", true}});
+  std::ranges::stable_sort(rows, std::greater(), [](const Value& row) { return row["visitPoint"].num(); });
+  const auto mine = std::ranges::find_if(rows, [](const Value& row) { return row.has("isMe"); });
+  return {
+      {"rank", own > 0 ? mine - rows.begin() + 1 : 0}, {"visitPoint", own}, {"rankInfo", Value::list(rows)}};
+}
+
+Value road(const SampleAccount& club, const GameServer& server) {
+  const Value record = recordOf(club, server, hunts[1]), own = ranking(club), rewards = Value::record();
+  int id = 0;
+  for (const auto& [first, last, points, diamonds] : bands)
+    rewards.set(std::to_string(++id), {{"topLimit", first},
+                                       {"downLimit", last},
+                                       {"visitThreshold", points},
+                                       {"contents", {{"d", diamonds}}}});
+  record.set("activityEndTime", server.now() + lasts);
+  record.set("freeTime", hunts[1].free);
+  record.set("oneGachaCount", stateOf(club, hunts[1])["singles"].num());
+  record.set("player", {{"rank", own["rank"]}, {"visitPoint", own["visitPoint"]}});
+  record.set("pictureType", 1);
+  record.set("pictureID", "Ardoisier4");
+  record.set("rankReward", rewards);
+  return record;
+}
+
+REGISTER(ServedActivity, {hunts[0].kind, hunts[0].name, hunts[0].desc,
+                          [](const SampleAccount& club, const GameServer& server) {
+                            return recordOf(club, server, hunts[0]);
+                          }});
+REGISTER(ServedActivity, {hunts[1].kind, hunts[1].name, hunts[1].desc, road});
+
+// ---- What is done ----
+
+Value draw(const SampleAccount& club, const Hunt& hunt, const Value& kind) {
+  const Value state = stateOf(club, hunt), ids = Value::list(), total = Value::record();
+  const bool isOne = kind != hunt.several, isFree = isOne && state["singles"].num() < hunt.free;
+  const int times = isOne ? 1 : hunt.severalAtOnce;
+  const Value cost = club.pay("d", isFree ? 0 : isOne ? hunt.price : hunt.price * times * 9 / 10);
+  if (isOne) state.set("singles", state["singles"].num() + 1);
+  for (int i = 0; i < times; ++i) {
+    state.set("count", state["count"].num() + 1);
+    const int slot = state["count"].toint() * 5 % slots;
+    ids.push(std::to_string(slot + 1));
+    addReward(total, prizeAt(slot));
+  }
+  state.set("points", state["points"].num() + times * hunt.pointsOfOne);
+  return {
+      {"cost", cost}, {"gachaRewardIDs", ids}, {"gachaCount", state["count"]}, {"gift", club.give(total)}};
+}
+
+Value openChest(const SampleAccount& club, const Hunt& hunt, const Value& id) {
+  const Value chest = chestsOf(club, hunt)[id.text()];
+  if (chest["status"] != 0) throw Refused{"This chest can't be opened."};
+  stateOf(club, hunt)["had"].set(id.text(), 1);
+  return {{"gift", club.give(chest["contents"])}};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  for (const Hunt& hunt : hunts) {
+    server.on(hunt.draws, [=, &hunt](const Value& body) { return draw(club, hunt, body["gachaType"]); });
+    server.on(hunt.chests, [=, &hunt](const Value& body) { return openChest(club, hunt, body["rewardId"]); });
+  }
+  server.on("visit/getPlayerVisitRank", [=](const Value&) { return ranking(club); });
+});
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,113 @@
+// The lucky wheel: turns, coupons, and players whom these make cheaper.
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "trial/Activities.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr int turnsADay = 5, renewalsADay = 10, renewalPrice = 100, offers = 4, slots = 12;
+
+Value stateOf(const SampleAccount& club) {
+  return club.remembered(
+      "wheel", {{"turned", 0}, {"coupons", {{"1", 0}, {"2", 0}, {"3", 1}, {"4", 1}}}, {"drawn", 0}});
+}
+double turnsLeft(const SampleAccount& club, const GameServer& server) {
+  return turnsADay - today(club, server)["turns"].num();
+}
+double renewalsLeft(const SampleAccount& club, const GameServer& server) {
+  return renewalsADay - today(club, server)["wheelRenewals"].num();
+}
+
+// A coupon lies in `treasure`, all else is a reward like any other.
+Value prizeOf(const Value& row) {
+  const Value type = row["type"], entry = {{"id", row["itemID"]}, {"num", row["num"]}};
+  if (type == "m" || type == "d") return Value::record({{type, row["num"]}});
+  if (type == "cardPiece" && !row["itemID"].truth()) entry.set("id", "generalPiece");
+  return Value::record({{type, Value::list({entry})}});
+}
+
+Value ring() {
+  const Value all = Value::list();
+  for (const auto& [id, row] : tables()["LuckWheelnumerical"].entries())
+    if (all.size() < slots) all.push({{"contents", prizeOf(row)}});
+  return all;
+}
+
+// Two superior players and two good ones, others each time
+Value storeOf(const SampleAccount& club) {
+  const Value list = Value::list();
+  auto skip = stateOf(club)["drawn"].toint() * 3;
+  for (const int quality : {6, 5}) {
+    int found = 0, passed = 0;
+    for (const auto& [cid, card] : tables()["Card"].entries()) {
+      if (card["quality"] != quality || card["valid"].num() != 1 || passed++ < skip) continue;
+      list.push({{"cid", cid}, {"price", quality == 6 ? 8000 : 1800}});
+      if (++found == offers / 2) break;
+    }
+  }
+  return {{"list", list}};
+}
+
+Value wheel(const SampleAccount& club, const GameServer& server) {
+  return {{"luckWheel",
+           {{"restTimes", turnsLeft(club, server)},
+            {"restRefreshTimes", renewalsLeft(club, server)},
+            {"wheel", ring()},
+            {"store", storeOf(club)},
+            {"treasure", {{"coupon", stateOf(club)["coupons"].clone()}}}}},
+          {"waits", turnsLeft(club, server) > 0}};
+}
+REGISTER(ServedActivity, {"LuckWheel", "Lucky Wheel", "Turn the wheel: every prize is a good one.", wheel});
+
+Value treasure(const SampleAccount& club) { return {{"coupon", stateOf(club)["coupons"].clone()}}; }
+
+Value turn(const SampleAccount& club, const GameServer& server) {
+  if (turnsLeft(club, server) <= 0) throw Refused{"You have no turns left today."};
+  const Value state = stateOf(club), done = today(club, server), coupons = state["coupons"];
+  done.set("turns", done["turns"].num() + 1);
+  state.set("turned", state["turned"].num() + 1);
+  const int slot = state["turned"].toint() * 7 % slots;
+  const Value prize = ring()[slot]["contents"];
+  for (const Value& coupon : prize["coupon"].items())
+    coupons.set(coupon["id"].text(), coupons[coupon["id"].text()].num() + coupon["num"].num());
+  return {{"restTimes", turnsLeft(club, server)},
+          {"wheelIndex", slot + 1},
+          {"treasure", treasure(club)},
+          {"contents", prize.has("coupon") ? prize : club.give(prize)}};
+}
+
+Value buy(const SampleAccount& club, const Value& body) {
+  const Value coupons = stateOf(club)["coupons"], coupon = body["couponId"].text(),
+              row = tables()["Coupon"][coupon];
+  if (coupons[coupon].num() < 1) throw Refused{"You have no such coupon."};
+  for (const Value& offer : storeOf(club)["list"].items()) {
+    if (offer["cid"].text() != body["cardId"].text()) continue;
+    if (tables()["Card"][offer["cid"]]["quality"] != row["objectQuality"])
+      throw Refused{"The coupon is for other players."};
+    club.pay("d", offer["price"].num() * row["discount"].num() / 10);
+    coupons.set(coupon, coupons[coupon].num() - 1);
+    const Value player = {{"card", Value::list({{{"id", offer["cid"]}, {"num", 1}}})}};
+    return {{"treasure", treasure(club)}, {"contents", club.give(player)}, {"d", club.info["d"]}};
+  }
+  throw Refused{"This player isn't here any more."};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.on("luckWheel/dial", [=, &server](const Value&) { return turn(club, server); });
+  server.on("luckWheel/buy", [=](const Value& body) { return buy(club, body); });
+  server.on("luckWheel/refresh", [=, &server](const Value&) -> Value {
+    if (renewalsLeft(club, server) <= 0) throw Refused{"You can't refresh any more today."};
+    club.pay("d", renewalPrice);
+    const Value done = today(club, server), state = stateOf(club);
+    done.set("wheelRenewals", done["wheelRenewals"].num() + 1);
+    state.set("drawn", state["drawn"].num() + 1);
+    return {
+        {"restRefreshTimes", renewalsLeft(club, server)}, {"store", storeOf(club)}, {"d", club.info["d"]}};
+  });
+});
+
+}  // namespace
+}  // namespace club
