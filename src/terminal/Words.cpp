@@ -310,6 +310,17 @@ constexpr Word table[] = {
     {"txtPp", "peak points"},
     {"toggleBtn", ""},
 
+    // Activities
+    {"btnBuyBottom", ""},
+    {"btnBuyTop", ""},
+    {"btnDiscountStore", "spend coupons"},
+    {"btnMoreIndiana", ""},
+    {"btnOneIndiana", ""},
+    {"btnStartWheel", "turn the wheel"},
+    {"cardClickArea", "details"},
+    {"minusBtn", "less"},
+    {"pointScroll", "chests"},
+
     // Tasks, and what is on for new managers
     {"btnDisable", "what it brings"},
     {"btnEnable", "claim"},
