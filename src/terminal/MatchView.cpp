@@ -67,36 +67,6 @@ std::vector<std::string> pitchFromAbove(const match::MatchScene& match, int rows
   return std::move(pitch).lines();
 }
 
-// ---- The shot ----
-
-namespace {
-
-std::shared_ptr<Node> finger(const match::MatchScene& match) { return match.display->find("fingerTest"); }
-
-}  // namespace
-
-bool asksForShot(const match::MatchScene& match) {
-  const auto touched = finger(match);
-  return touched && canReach(*touched);
-}
-
-void shoot(const match::MatchScene& match, const Aim& aim) {
-  const Vec3 ball = match.playback.ball.position;
-  const Vec3 target{aim.across, aim.height, ball.z > 0 ? goalLineZ : -goalLineZ};
-  const auto touched = finger(match);
-  pointer().press(*touched, match::onScreen(match.playback.camera, ball));
-  pointer().move(*touched, match::onScreen(match.playback.camera, target));
-  pointer().release();
-}
-
-bool shootAt(const Choice& choice) {
-  const auto* match = match::MatchScene::current();
-  if (!match || choice.view != finger(*match)) return false;
-  const auto aim = std::ranges::find(aims, choice.label, &Aim::name);
-  if (aim != std::end(aims)) shoot(*match, *aim);
-  return aim != std::end(aims);
-}
-
 // ---- The page ----
 
 namespace {
@@ -124,14 +94,7 @@ std::string scoreLine(const match::MatchScene& match) {
                 clock ? join(split(clock->text(), " "), "").c_str() : "");
 }
 
-void addMatch(const match::MatchScene& match, Page& page) {
-  if (asksForShot(match)) {
-    Part shot;
-    for (const Aim& aim : aims)
-      shot.loose.push_back(
-          {aim.name, {}, {{std::static_pointer_cast<View>(finger(match)), aim.name, aim.name}}});
-    page.body.insert(page.body.begin(), std::move(shot));
-  }
+void addCommentary(Page& page) {
   if (const std::string said = commentary(); !said.empty())
     page.body.push_back({.heading = "", .loose = {{"commentary", {'"' + said + '"'}, {}}}, .rows = {}});
 }

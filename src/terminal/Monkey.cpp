@@ -12,7 +12,7 @@
 #include "host/Pointer.h"
 #include "host/Stage.h"
 #include "libs/Text.h"
-#include "terminal/MatchView.h"
+#include "terminal/Touch.h"
 #include "tessel/ClickGate.h"
 #include "tessel/SceneStack.h"
 #include "tessel/Startup.h"
@@ -38,7 +38,8 @@ constexpr std::string_view mayComeAgain[] = {"msg/receive", "device", "player/gu
 constexpr const char* waysOut[] = {"btnConfirm", "btnCancel",     "closeBtn", "closeButton", "btnContinue",
                                    "btnRecord",  "confirmBtn",    "comfirm",  "skip",        "btnClose",
                                    "close",      "button2",       "button1",  "mask",        "btnBack",
-                                   "homeBtn",    "dismissButton", "pass1",    "dribble1",    "shoot1"};
+                                   "homeBtn",    "dismissButton", "pass1",    "dribble1",    "shoot1",
+                                   "touchArea",  "clickArea"};
 
 // The sanitizers bring an allocator of their own, of which this sees nothing: there the rule always holds,
 // and they look for leaks themselves.
@@ -100,10 +101,6 @@ void Monkey::act() {
     note("back");
     return client_.host.back();
   }
-  if (const auto* match = match::MatchScene::current(); match && asksForShot(*match) && oneIn(2)) {
-    note("shoots");
-    return shoot(*match, aims[chance_.integer(0, std::size(aims) - 1)]);
-  }
   use(choices[static_cast<size_t>(chance_.integer(0, static_cast<int>(choices.size()) - 1))]);
 }
 
@@ -113,6 +110,8 @@ void Monkey::use(const Choice& choice) {
     type(*field, texts[chance_.integer(0, std::size(texts) - 1)]);
   } else if (auto* slider = dynamic_cast<Slider*>(&*choice.view)) {
     slide(*slider, chance_.integer(-1, 11) / 10.0);
+  } else if (draws(choice)) {
+    draw(choice);
   } else if (oneIn(10)) {
     pointer().press(*choice.view);
     wait(frameTime * chance_.integer(0, 40));
@@ -163,10 +162,9 @@ void Monkey::goHome() {
   for (int i = 0; i < waysHome && !isThere(); ++i) {
     client_.server.received.clear();
     const std::vector<Choice> choices = choicesOf(pageOf(stage().root()));
-    const auto* match = match::MatchScene::current();
-    if (match && asksForShot(*match)) shoot(*match, aims[0]);
     const auto leadsOut = [&](const Choice& choice) {
-      return (choice.view->canvas || std::ranges::count(waysOut, choice.view->name) > 0) && oneIn(2);
+      const bool leads = choice.view->canvas || std::ranges::count(waysOut, choice.view->name) > 0;
+      return (leads || draws(choice)) && oneIn(2);
     };
     const auto way = std::ranges::find_if(choices, leadsOut);
     way != choices.end() ? use(*way) : client_.host.back();

@@ -6,6 +6,7 @@
 #include "game/guide/PointingHand.h"
 #include "host/Pointer.h"
 #include "libs/Text.h"
+#include "match/overlay/Strokes.h"
 #include "terminal/Objects.h"
 #include "terminal/Words.h"
 #include "tessel/SceneStack.h"
@@ -42,6 +43,10 @@ class Reader {
 
  private:
   void readObject(Node& node, const std::string& key, Part& part, std::vector<Part>& inner) {
+    if (const auto* surface = dynamic_cast<const match::StrokeSurface*>(&node)) {
+      if (canReach(node)) addStrokes(*surface, static_cast<View&>(node), key, part);
+      return;
+    }
     View* view = touchable(node);
     if (!view && dynamic_cast<const VmButton*>(&node)) return;  // not now
     if (view && !isSurface(node)) return addChoice({view->held<View>(), labelOf(*view), key}, part);
@@ -134,6 +139,14 @@ class Reader {
     if (std::ranges::count(waysOut, choice.label)) return page.waysOut.push_back(std::move(choice));
     const std::string key = choice.key;
     part.loose.push_back({key, {}, {std::move(choice)}});
+  }
+
+  static void addStrokes(const match::StrokeSurface& surface, View& view, const std::string& key,
+                         Part& part) {
+    for (const match::Stroke& stroke : surface.strokes()) {
+      const std::string ofStroke = key + '/' + stroke.name;
+      part.loose.push_back({ofStroke, {}, {{view.held<View>(), stroke.name, ofStroke}}});
+    }
   }
 
   static void addTurning(ScrollList& list, const std::string& key, Part& part) {

@@ -3,7 +3,8 @@
 #include "host/Controls.h"
 #include "host/Pointer.h"
 #include "host/Stage.h"
-#include "terminal/MatchView.h"
+#include "match/coregame/MatchScene.h"
+#include "terminal/Touch.h"
 #include "tessel/ClickGate.h"
 #include "tessel/Dialogs.h"
 
@@ -108,13 +109,14 @@ constexpr const char* leadsOn[] = {"dismissButton", "btnContinue", "confirmBtn",
 
 // One thing at a time. A scripted match takes but one of its buttons, so he tries them in turn.
 void Pilot::takePart() {
-  const match::MatchScene& match = *match::MatchScene::current();
-  if (asksForShot(match)) {
-    const Aim& aim = aims[turn_++ % std::size(aims)];
-    tell(aim.name);
-    return shoot(match, aim);
-  }
   const std::vector<Choice> inReach = choices();
+  std::vector<Choice> shots = inReach;
+  std::erase_if(shots, [](const Choice& choice) { return !draws(choice); });
+  if (!shots.empty()) {
+    const Choice& shot = shots[turn_++ % shots.size()];
+    tell(shot.label);
+    return draw(shot);
+  }
   for (size_t i = 0; i < std::size(leadsOn); ++i) {
     const std::string name = leadsOn[turn_++ % std::size(leadsOn)];
     const auto touched = named(inReach, name);

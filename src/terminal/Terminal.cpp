@@ -79,7 +79,7 @@ std::string Terminal::page(Window window) {
   Page page = pageOf(stage().root());
   if (isEmpty(page) && ++emptyFor_ < patience) return drawn_;  // a request is under way
   emptyFor_ = 0;
-  if (isWatched) addMatch(*match, page);
+  if (isWatched) addCommentary(page);
   numbers_.give(page);
   take(page);
 

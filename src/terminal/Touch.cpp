@@ -2,7 +2,7 @@
 
 #include "host/Controls.h"
 #include "host/Pointer.h"
-#include "terminal/MatchView.h"
+#include "match/overlay/Strokes.h"
 #include "tessel/control/ScrollList.h"
 
 namespace club::terminal {
@@ -32,8 +32,25 @@ void use(const Choice& choice, const std::string& text) {
     slide(*slider, Value(text).num());
   else if (auto* list = dynamic_cast<ScrollList*>(&view))
     turn(*list);
-  else if (!shootAt(choice))
+  else if (draws(choice))
+    draw(choice);
+  else
     tap(view);
+}
+
+bool draws(const Choice& choice) {
+  return dynamic_cast<const match::StrokeSurface*>(&*choice.view) != nullptr;
+}
+
+// The line may have moved since the page was read, or be gone.
+void draw(const Choice& choice) {
+  for (const match::Stroke& stroke : dynamic_cast<const match::StrokeSurface&>(*choice.view).strokes()) {
+    if (!choice.key.ends_with(stroke.name)) continue;
+    pointer().press(*choice.view, stroke.from);
+    pointer().move(*choice.view, stroke.to);
+    pointer().release();
+    return;
+  }
 }
 
 bool carry(View& from, Node& to) {

@@ -9,6 +9,8 @@ namespace club::terminal {
 
 bool takesText(const View& view);
 void use(const Choice& choice, const std::string& text);  // which a field takes, or a slider
-bool carry(View& from, Node& to);                         // false if it can't be picked up
+bool draws(const Choice& choice);                         // a line on the screen, such as a shot
+void draw(const Choice& choice);
+bool carry(View& from, Node& to);  // false if it can't be picked up
 
 }  // namespace club::terminal

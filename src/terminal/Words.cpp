@@ -260,6 +260,27 @@ constexpr Word table[] = {
     {"tabs/Main", "the story"},
     {"TrophyRoomCtrl", "trophies"},
 
+    // The training base
+    {"BrainTrainingCtrl", "quiz"},
+    {"stealPanel/btnLeft", "left"},
+    {"stealPanel/btnRight", "right"},
+    {"buttonGroup/button", "kick"},
+    {"chanceGroup", ""},
+    {"clickArea", "go on"},
+    {"clickNum", "taps"},
+    {"CoreResultCtrl", "what he has learned"},
+    {"theoryObj/extraInfo", ""},
+    {"remainingTimes", "drills left"},
+    {"contentTrans/steal", "tackling"},
+    {"theory", "quiz"},
+    {"theoryObj", ""},
+    {"TrainCtrl", "training"},
+    {"TrainListCtrl", "who shall train?"},
+    {"TrainListCtrl/sweep", "learn without a drill"},
+    {"TrainRankCtrl", "who trains best"},
+    {"TrainRulesCtrl", "rules"},
+    {"TrainSceneCtrl", "training"},
+
     // Crest and kits
     {"btnRandom", "draw another"},
     {"color", "colours"},

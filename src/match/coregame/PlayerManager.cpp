@@ -2,8 +2,7 @@
 
 #include <span>
 
-#include "core/Tables.h"
-#include "game/club/KitTextures.h"
+#include "match/coregame/SideKits.h"
 
 namespace club::match {
 
@@ -12,22 +11,6 @@ using namespace playback;
 namespace {
 
 constexpr int framesToBuild = 3;  // a new model takes them before it can be dressed
-
-std::vector<NameNum> squadOf(const Value& team) {
-  std::vector<NameNum> squad;
-  for (const Value& athlete : team["athletes"].items())
-    squad.push_back({athlete["kitName"].text(), athlete["number"]});
-  return squad;
-}
-
-// A special club's shirts are finished pictures. Absent for all others.
-Value finishedShirt(const Value& team) {
-  const auto worn = static_cast<MatchUseShirtType>(team["useShirtType"].toint());
-  const Value club = tables()["SpecificTeamData"][team["specificTeam"]];
-  if (!club.isRecord() || worn == MatchUseShirtType::BACKUP) return {};
-  const std::string picture = club[worn == MatchUseShirtType::AWAY ? "awayPicture" : "homePicture"].text();
-  return "Assets/MorvaneRes/Game/ClothMaker/SpecificCloth/" + picture + ".jpg";
-}
 
 }  // namespace
 
@@ -74,24 +57,15 @@ void PlayerManager::initKit() {
 }
 
 Task<> PlayerManager::makeKits(Value team, Slot goalkeeper) {
-  const auto type = team["nameNumType"] == static_cast<int>(NameNumType::NameBottom) ? NameNumType::NameBottom
-                                                                                     : NameNumType::NameTop;
-  const Value nameNum = co_await generateNameNumTexture(type, squadOf(team));
+  const Value nameNum = co_await drawNames(team);
   for (const bool isForGoalkeeper : {false, true}) run(makeKit(team, nameNum, goalkeeper, isForGoalkeeper));
 }
 
 Task<> PlayerManager::makeKit(Value team, Value nameNum, Slot goalkeeper, bool isForGoalkeeper) {
-  const Value kit = team[isForGoalkeeper ? "currentUseGKShirt" : "currentUseShirt"].clone();
-  kit.set("logo", team["logo"]);
-  Value shirt = isForGoalkeeper ? Value() : finishedShirt(team);
-  if (shirt.absent()) shirt = co_await generateBaseTexture(kit);
+  const KitParts kit = co_await drawKit(team, nameNum, isForGoalkeeper);
   const auto side = std::span(allSlots).subspan(static_cast<size_t>(goalkeeper.index), sideSize);
   for (const Slot slot : isForGoalkeeper ? side.first(1) : side.subspan(1)) {
-    kits_[slot] = {.shirt = shirt,
-                   .nameNum = nameNum,
-                   .backNumColor = kit["backNumColor"],
-                   .trouNumColor = kit["trouNumColor"],
-                   .printingStyle = team["printingStyle"].text()};
+    kits_[slot] = kit;
     putKitOn(slot);
   }
 }

@@ -1,8 +1,6 @@
 #include "match/demoMatch/ScriptedShot.h"
 
-#include <algorithm>
-
-#include "emulator/animations/ClipTable.h"
+#include "match/coregame/KeeperSave.h"
 
 namespace club::demoMatch {
 
@@ -11,8 +9,7 @@ using emulator::Vec2;
 
 namespace {
 
-constexpr double step = 0.1;         // s, of a clip
-constexpr double latestSave = 0.95;  // of the ball's way
+constexpr double step = 0.1;  // s, of a clip
 
 emulator::ShootResult outcomeOf(ShootResult result) {
   switch (result) {
@@ -22,14 +19,6 @@ emulator::ShootResult outcomeOf(ShootResult result) {
     case ShootResult::Miss: return emulator::ShootResult::shootWide;
   }
   return emulator::ShootResult::goal;
-}
-
-// Turned so that the ball comes past his side, the way that is nearer to where he looks.
-Vec2 sideOn(Vec2 facing, Vec2 toBall) {
-  const Vec2 side = turnRight(emulator::norm(toBall));
-  const double nearness = dot(side, facing);
-  if (emulator::num::eq(nearness, 0)) return facing;
-  return nearness > 0 ? side : -side;
 }
 
 }  // namespace
@@ -46,15 +35,8 @@ emulator::ShotPath pathOf(const Shot& shot) {
 ScriptedShot savedBy(Slot goalkeeper, Vec3 standing, Shot shot) {
   const emulator::ShotPath path = pathOf(shot);
   const Vec2 keeper = groundPoint(standing);
-  const Vec2 toShooter = emulator::norm(path.start - keeper);
-  double share = calculateTimePercentAtSavePosition(path.start, path.control, path.target, keeper, toShooter);
-  share = share > 0 ? std::min(share, latestSave) : latestSave;
-  const emulator::BallPoint met = predictBallPositionOnCertainTime(share, path);
-
-  const Vec2 facing = sideOn(toShooter, met.position - keeper);
-  const auto outcome = outcomeOf(shot.shootResult);
-  const auto chosen = chooseSaveAction(outcome, met.position, met.height, keeper, facing);
-  const emulator::Clip& clip = emulator::clipNamed(chosen.clip);
+  const auto [chosen, facing, met, share] = match::chooseSave(keeper, path, outcomeOf(shot.shootResult));
+  const emulator::Clip& clip = *chosen;
   const double touch = clip.firstTouch * step;
   const Vec2 fitting = met.position - vyrotate(clip.firstTouchBallPosition, facing);
 

@@ -90,4 +90,12 @@ void TouchGesture::onEndDrag(const PointerEvent&) {
           .isHigh = end.y > goalHeight});
 }
 
+std::vector<Stroke> TouchGesture::strokes() const {
+  const auto towards = [&](const char* name, double across, double height) {
+    return Stroke{name, onScreen(camera_, ball_), onScreen(camera_, {across, height, goalZ_})};
+  };
+  return {towards("shoot left", -2.8, 1.2), towards("shoot straight", 0, 1.8),
+          towards("shoot right", 2.8, 1.2)};
+}
+
 }  // namespace club::match

@@ -5,11 +5,12 @@
 #include "core/Callback.h"
 #include "emulator/state/MatchRecord.h"
 #include "host/View.h"
+#include "match/overlay/Strokes.h"
 #include "playback/WorldCamera.h"
 
 namespace club::match {
 
-class TouchGesture : public View {
+class TouchGesture : public View, public StrokeSurface {
  public:
   // Both as they are when it shoots
   TouchGesture(const playback::WorldCamera& camera, const playback::Vec3& ball)
@@ -19,6 +20,8 @@ class TouchGesture : public View {
 
   void open(playback::Vec3 target);  // the goal that it lies in is the one to shoot at
   Callback<emulator::TouchShot> struck;
+
+  std::vector<Stroke> strokes() const override;
 
   void onBeginDrag(const PointerEvent& event) override;
   void onDrag(const PointerEvent& event) override { way_.push_back(event.position); }

@@ -1,0 +1,90 @@
+// The training base: what can be trained, and how often today.
+#include "core/Lang.h"
+#include "features/training/Training.h"
+#include "game/Screens.h"
+#include "game/bars/InfoBar.h"
+#include "game/bars/MenuBar.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ScreenClips.h"
+#include "tessel/requests/Quest.h"
+
+namespace club::training {
+namespace {
+
+constexpr double secondPage = -300;  // where the content lies then
+
+struct HubView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<MenuBar> menuBar{this, "menuBar"};
+  Ui<ScreenClips> clips{this, "animator", "TrainingContentAnimation", "TrainingContentLeaveAnimation"};
+  Ui<Text> remainingTimes{this, "remainingTimes"};
+  Ui<VmButton> btnRank{this, "btnRank"};
+
+  Ui<Node> contentTrans{this, "contentTrans"};
+  Ui<Node> theoryObj{contentTrans, "theoryObj"};
+  Ui<VmButton> buttons[std::size(disciplines)]{{contentTrans, "shoot"},
+                                               {contentTrans, "dribble"},
+                                               {contentTrans, "steal"},
+                                               {contentTrans, "save"},
+                                               {theoryObj, "theory"}};
+  Ui<Text> extraInfo{theoryObj, "extraInfo"};
+  Ui<Node> theoryDisable{theoryObj, "theoryDisable"};
+
+  Ui<VmButton> leftSwitchBtn{this, "leftSwitchBtn"}, rightSwitchBtn{this, "rightSwitchBtn"};
+  Ui<Node> leftHideObj{this, "leftHideObj"}, rightHideObj{this, "rightHideObj"};
+
+  // Without a quiz the drills fill the second page, and there is no other.
+  void showPage(bool isSecond) {
+    const bool hasTwo = tries().isQuizOpen();
+    contentTrans->position.x = isSecond ? secondPage : 0;
+    leftSwitchBtn->show(hasTwo && isSecond);
+    rightSwitchBtn->show(hasTwo && !isSecond);
+    leftHideObj->show(!isSecond);
+    rightHideObj->show(isSecond);
+  }
+
+  void showTries() {
+    const Tries left = tries();
+    remainingTimes->set(left.drills());
+    theoryObj->show(left.isQuizOpen());
+    theoryDisable->show(left.quizzes() <= 0);
+    extraInfo->set(trans("brainTraining_extraTimes", left.quizzes()));
+  }
+};
+
+struct HubCtrl : CtrlOf<HubView> {
+  Task<> aheadRequest() override { co_await req::littleGameInfo(); }
+
+  void init() override {
+    for (size_t i = 0; i < std::size(disciplines); ++i)
+      view->buttons[i]->onClick([kind = disciplines[i].kind] { choose(kind); });
+    view->btnRank->onClick([] {
+      if (tries().told.isRecord()) go(Ranks, tries().isQuizOpen());
+    });
+    view->leftSwitchBtn->onClick([this] { view->showPage(false); });
+    view->rightSwitchBtn->onClick([this] { view->showPage(true); });
+  }
+
+  void refresh() override {
+    view->menuBar->enter(getLoadType());
+    view->showTries();
+    view->showPage(!tries().isQuizOpen());
+  }
+  void onEnterScene() override {
+    shown.on(TriesChanged, [this] { view->showTries(); });
+  }
+
+  static void choose(Kind kind) {
+    const Tries left = tries();
+    if (!left.told.isRecord()) return;  // the server hasn't answered
+    if (left.of(kind) > 0)
+      go(Trainees, kind);
+    else if (kind != Quiz)
+      showToast("training_tips1");
+  }
+};
+SCREEN(Training, HubCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Training.prefab");
+
+}  // namespace
+}  // namespace club::training

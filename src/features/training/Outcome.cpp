@@ -1,0 +1,75 @@
+// What a training has brought: how well it went, and the skills that have risen.
+#include "core/Tables.h"
+#include "features/training/Training.h"
+#include "game/AssetFinder.h"
+#include "game/card/CardFace.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Sounds.h"
+
+namespace club::training {
+namespace {
+
+constexpr double boxForOne = 220, boxForTwo = 320;  // how high
+constexpr double boardForTwo = 40;                  // how much higher it lies then
+
+struct SkillGain : View {
+  Ui<Text> name{this, "name"}, beforeLevel{this, "beforeLevel"}, afterLevel{this, "afterLevel"};
+  Ui<Image> icon{this, "icon"};
+
+  void initView(const Value& gain) {
+    const Value skill = tables()["Skills"][gain["sid"]];
+    name->set(skill["skillName"]);
+    icon->sprite = getSkillIcon(skill["picIndex"]);
+    beforeLevel->set("Lv" + gain["before"].text());
+    afterLevel->set("Lv" + gain["after"].text());
+  }
+};
+
+struct OutcomeView : View {
+  Ui<Node> fail{this, "fail"}, complete{this, "complete"}, perfect{this, "perfect"};
+  Ui<Node> effectFail{this, "effectFail"}, effectComplete{this, "effectComplete"};
+  Ui<Text> nameTxt{this, "nameTxt"};
+  Ui<PlayersCardItem> card{this, "card"};
+  Ui<Node> boardAreaRect{this, "boardAreaRect"};
+  Ui<Node> skillArea{boardAreaRect, "skillArea"};
+  Ui<SkillGain> skill1{skillArea, "skill1"};
+  Ui<SkillGain> skill2{skillArea, "skill2"};
+  Ui<BackButton> clickArea{this, "clickArea"};
+
+  void initView(const Value& outcome) {
+    const std::string grade = outcome["score"].text();
+    const CardModel trained = CardModel::own(outcome["cardInfo"]["pcid"]);
+    card->isShowName(false);
+    card->initView(trained);
+    nameTxt->set(trained.getName());
+    fail->show(grade == "fail");
+    complete->show(grade == "success");
+    perfect->show(grade == "bigSuccess");
+    effectFail->show(grade == "fail");
+    effectComplete->show(grade != "fail");
+    skillArea->show(grade != "fail");
+    showGains(outcome["reward"]);
+  }
+
+  // There is room for two: of more, the first speaks for all.
+  void showGains(const Value& gains) {
+    const bool areTwo = gains.size() == 2;
+    skill1->show(gains.size() > 0);
+    skill2->show(areTwo);
+    if (gains.size() > 0) skill1->initView(gains[0]);
+    if (areTwo) skill2->initView(gains[1]);
+    skillArea->size.y = areTwo ? boxForTwo : boxForOne;
+    boardAreaRect->position.y = areTwo ? boardForTwo : 0;
+  }
+};
+
+struct OutcomeCtrl : CtrlOf<OutcomeView> {
+  void refresh() override {
+    UISoundManager::play("Training/trainingEnd", 1);
+    view->initView(args[0]);
+  }
+};
+SCREEN(Outcome, OutcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/TrainingResult.prefab");
+
+}  // namespace
+}  // namespace club::training

@@ -1,0 +1,206 @@
+// The quiz: ten questions about football, with ten seconds for each. The server knows the answers, and has
+// the ranking at the end.
+#include <cmath>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/training/Training.h"
+#include "game/club/CrestView.h"
+#include "host/Time.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ListView.h"
+#include "tessel/control/PlaceMark.h"
+#include "tessel/control/addPart.h"
+#include "tessel/requests/Quest.h"
+
+namespace club::training {
+namespace {
+
+constexpr int answerTime = 10;  // s
+constexpr int mostAnswers = 4, noAnswer = 5;
+constexpr double pause = 1;  // s, to read which answer was right
+constexpr int forSuccess = 4, forBigSuccess = 8;
+
+constexpr struct {
+  int from;  // seconds left
+  const char* look;
+} barLooks[] = {{answerTime, "green"}, {5, "orange"}, {3, "red"}};
+
+// ---- A question ----
+
+struct AnswerButton : VmButton {
+  Ui<Text> label{this, "text"};
+  Ui<Node> selected{this, "selected"}, rightBg{selected, "rightBg"}, rightIcon{selected, "rightIcon"},
+      wrongBg{selected, "wrongBg"};
+  Ui<Node> rightLight{this, "rightLight"};
+
+  void initView(const Value& answer) {
+    show(!answer.absent());
+    label->set(answer);
+    selected->hide();
+    rightLight->hide();
+  }
+  void showChosen(bool isRight) {
+    selected->show();
+    rightBg->show(isRight);
+    rightIcon->show(isRight);
+    wrongBg->show(!isRight);
+  }
+};
+
+struct TimeBar : View {
+  Ui<Node> looks[std::size(barLooks)]{{this, "green"}, {this, "orange"}, {this, "red"}};
+  void setLook(size_t look) {
+    for (size_t i = 0; i < std::size(looks); ++i) looks[i]->show(i == look);
+  }
+};
+
+struct QuestionBoard : View {
+  Ui<Text> question{this, "question"}, time{this, "time"};
+  Ui<Node> cutDownGroup{this, "cutDownGroup"};
+  Parts<TimeBar> bars = addParts<TimeBar>(*cutDownGroup, "bar", answerTime);
+  Parts<AnswerButton> answers = addParts<AnswerButton>(*this, "btn", mostAnswers);
+
+  void initView(const Value& asked, int place) {
+    question->set(trans("brain_questionDesc", place + 1, asked["desc"]));
+    for (int i = 0; i < mostAnswers; ++i) answers[static_cast<size_t>(i)]->initView(asked["option"][i]);
+  }
+
+  // As many bars as seconds; the last one goes last.
+  void showTime(int left) {
+    time->set(trans("time_second", left));
+    for (int i = 0; i < answerTime; ++i) {
+      TimeBar& bar = *bars[static_cast<size_t>(i)];
+      bar.show(i == answerTime - 1 ? left > 0 : i < left - 1);
+      for (size_t look = 0; look < std::size(barLooks); ++look)
+        if (left == barLooks[look].from) bar.setLook(look);
+    }
+  }
+
+  void showAnswer(int chosen, const Value& judged) {
+    const int right = judged["answer"].toint();
+    const bool isRight = judged["isCorrect"].truth();
+    // An answer may be right and have come too late.
+    if (chosen < mostAnswers && (isRight || chosen != right))
+      answers[static_cast<size_t>(chosen)]->showChosen(isRight);
+    if (!isRight && right >= 0 && right < mostAnswers)
+      answers[static_cast<size_t>(right)]->rightLight->show();
+  }
+};
+
+// ---- The end ----
+
+struct QuizRow : View {
+  Ui<PlaceMark> place{this, "place"};
+  Ui<CrestView> teamLogo{this, "teamLogo"};
+  Ui<Text> name{this, "name"}, count{this, "count"}, time{this, "time"};
+
+  void initView(const Value& manager) {
+    place->initView(manager["rank"], "ladder_rank");
+    teamLogo->initView(manager["logo"]);
+    name->say(manager["name"]);
+    count->set(manager["result"]);
+    time->set(trans("time_second", manager["useTime"]));
+  }
+};
+
+struct ResultArea : View {
+  Ui<Text> resultCount{this, "resultCount"}, resultTime{this, "resultTime"};
+  Ui<Node> success{this, "success"}, bigSuccess{this, "bigSuccess"};
+  Ui<ListView<QuizRow>> ranks{this, "scrollView", Cells{.view = {900, 480}, .cell = {900, 100}}};
+
+  void initView(const Value& settled) {
+    const int right = settled["correctCnt"].toint();
+    resultCount->set(trans("brain_selfCount", right));
+    resultTime->set(trans("brain_selfTime", settled["useTime"]));
+    success->show(right >= forSuccess && right < forBigSuccess);
+    bigSuccess->show(right >= forBigSuccess);
+    ranks->refresh(settled["rank"]["rankTop"]);
+  }
+};
+
+struct QuizView : View {
+  Ui<Node> questionPage{this, "questionPage"};
+  Ui<Node> ruleArea{questionPage, "ruleArea"};
+  Ui<Text> ruleTitle{ruleArea, "ruleTitle"}, ruleText{ruleArea, "ruleText"};
+  Ui<VmButton> btnStart{ruleArea, "btnStart"};
+  Ui<QuestionBoard> board{questionPage, "operateArea"};
+  Ui<ResultArea> result{this, "resultArea"};
+  Ui<BackButton> btnBack{this, "btnBack"};
+
+  void showPart(const Node& part) {
+    ruleArea->show(&part == &*ruleArea);
+    board->show(&part == &*board);
+    result->show(&part == &*result);
+    btnBack->show(result->shown());
+  }
+};
+
+// ---- How it goes ----
+
+struct QuizCtrl : CtrlOf<QuizView> {
+  void init() override {
+    view->ruleTitle->set(trans("brain_ruleTitle"));
+    view->ruleText->set(trans("brain_ruleText"));
+    view->btnStart->onClick([this] { shown.run(play()); });
+  }
+  void refresh() override { view->showPart(*view->ruleArea); }
+  Args getStatusData() override { return args; }
+
+  Task<> play() {
+    const Reply begun = co_await req::littleGameBeginAnswer(args[0]);
+    if (!begun.success) co_return;
+    view->showPart(*view->board);
+    Value settled;
+    int place = 0;
+    for (const Value& question : begun.val["qlist"].items()) {
+      const Reply judged = co_await askOne(question, place++);
+      settled = judged.val["settlement"];
+      co_await seconds(pause);
+    }
+    if (!settled.isRecord()) co_return;
+    view->result->initView(settled);
+    view->showPart(*view->result);
+    go(Outcome, settled["result"]);
+  }
+
+  // An answer that didn't arrive may be given again.
+  Task<Reply> askOne(Value question, int place) {
+    QuestionBoard& board = *view->board;
+    board.initView(question, place);
+    const double asked = gameClock().unscaled;
+    Answer<int> chosen = nextAnswer();
+    shown.run(countDownTo(chosen));
+    while (true) {
+      const int answer = co_await chosen;
+      const double useTime = std::round((gameClock().unscaled - asked) * 100) / 100;
+      const Reply judged = co_await req::littleGameAnswer(place, answer, useTime);
+      if (judged.success) {
+        board.showAnswer(answer, judged.val);
+        co_return judged;
+      }
+      chosen = nextAnswer();
+    }
+  }
+
+  Answer<int> nextAnswer() {
+    const Answer<int> chosen;
+    for (int i = 0; i < mostAnswers; ++i)
+      view->board->answers[static_cast<size_t>(i)]->onClick([chosen, i] { chosen.give(i); });
+    return chosen;
+  }
+
+  Task<> countDownTo(Answer<int> chosen) {
+    for (int left = answerTime; left > 0 && !chosen.given(); --left) {
+      view->board->showTime(left);
+      co_await seconds(1);
+    }
+    if (chosen.given()) co_return;
+    view->board->showTime(0);
+    chosen.give(noAnswer);
+  }
+};
+SCREEN(BrainQuiz, QuizCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Brain/BrainTrainingCanvas.prefab");
+
+}  // namespace
+}  // namespace club::training

@@ -1,0 +1,133 @@
+// Who trains best: a table for each drill and for the quiz, with the own place above it.
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/training/Training.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/bars/InfoBar.h"
+#include "game/club/CrestView.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/ListView.h"
+#include "tessel/control/PlaceMark.h"
+#include "tessel/control/Timer.h"
+#include "tessel/requests/Quest.h"
+
+namespace club::training {
+namespace {
+
+constexpr Color ownColor{0.98, 0.92, 0.275, 1}, othersColor;
+constexpr const char* unranked = "--";
+
+struct ResultCells : View {
+  Ui<Node> otherDetail{this, "otherDetail"}, brainDetail{this, "brainDetail"};
+  Ui<Text> detailTitle{otherDetail, "detailTitle"}, detailCount{otherDetail, "detailCount"};
+  Ui<Text> brainCount{brainDetail, "brainCount"}, brainTime{brainDetail, "brainTime"};
+
+  // Absent for who has none
+  void initView(const Discipline& discipline, const Value& reached) {
+    const auto told = [&](const char* field, bool isTime) {
+      if (reached.absent()) return std::string(unranked);
+      return isTime ? convertSecondToTimeString(reached[field].num()) : reached[field].text();
+    };
+    const bool isQuiz = discipline.kind == Quiz;
+    brainDetail->show(isQuiz);
+    otherDetail->show(!isQuiz);
+    brainCount->set(told("result", false));
+    brainTime->set(told("useTime", true));
+    if (!isQuiz) detailTitle->set(trans(discipline.result));
+    detailCount->set(told("result", discipline.isTimed));
+  }
+};
+
+struct RankRow : View {
+  Ui<PlaceMark> place{this, "place"};
+  Ui<CrestView> teamLogo{this, "teamLogo"};
+  Ui<Text> name{this, "name"}, level{this, "level"};
+  Ui<ResultCells> result{this, "result"};
+
+  void initView(const Value& manager) {
+    place->initView(manager["rank"], "ladder_rank");
+    teamLogo->initView(manager["logo"]);
+    name->say(manager["name"]);
+    name->color = manager["_id"] == PlayerInfoModel().getID() ? ownColor : othersColor;
+    level->set("Lv " + manager["lvl"].text());
+  }
+};
+
+struct OwnPlace : View {
+  Ui<PlaceMark> place{this, "place"};
+  Ui<Text> normalRank{this, "normalRank"};
+  Ui<CrestView> teamLogo{this, "teamLogo"};
+  Ui<Text> name{this, "name"}, level{this, "level"};
+  Ui<ResultCells> result{this, "result"};
+
+  void initView(const Discipline& discipline, const Value& board) {
+    const PlayerInfoModel me;
+    const bool isRanked = board["selfRank"].num() > -1;
+    place->show(isRanked);
+    place->initView(board["selfRank"], "ladder_rank");
+    normalRank->set(isRanked ? "" : trans("train_rankOut"));
+    teamLogo->initView(me.getTeamLogo());
+    name->say(me.getName());
+    level->set("lv " + std::to_string(me.getLevel()));
+    result->initView(discipline, isRanked ? board["selfInfo"] : Value());
+  }
+};
+
+struct RankTab : VmButton {
+  Ui<Text> label{this, "normalText"};
+};
+
+struct RanksView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<ButtonGroup> tabs{this, "tabGroup"};
+  Ui<OwnPlace> own{this, "own"};
+  Ui<ListView<RankRow>> ranks{this, "scrollView", Cells{.view = {900, 480}, .cell = {900, 100}}};
+  Ui<Text> refreshTime{this, "refreshTime"};
+};
+
+struct RanksCtrl : CtrlOf<RanksView> {
+  Discipline discipline = disciplines[0];
+  TaskHandle counting;
+
+  void init() override {
+    view->ranks->fill = [this](RankRow& row, const Value& manager) {
+      row.result->initView(discipline, manager);
+    };
+  }
+  void refresh() override { shown.run(load(discipline)); }
+  Args getStatusData() override { return args; }
+
+  // The tabs change with the table, so a failure leaves both as they are.
+  Task<> load(Discipline next) {
+    const Reply told = co_await req::littleGameRankInfo(int{next.kind});
+    if (!told.success || !told.val.isRecord()) co_return;
+    discipline = next;
+    showTabs();
+    view->own->initView(discipline, told.val);
+    view->ranks->refresh(told.val["rankTop"]);
+    counting = shown.run(countDown(endOf(told.val["refreshTime"]), [this](double left) {
+      view->refreshTime->set(convertSecondToTimeTrans(left));
+    }));
+  }
+
+  void showTabs() {
+    if (view->tabs->getMenuCount() == 0) makeTabs();
+    view->tabs->selectMenuItem(discipline.kind - 1);
+  }
+
+  void makeTabs() {
+    const auto [isQuizOpen] = Ranks.read(args);
+    view->tabs->createMenuItems<RankTab>(
+        disciplines, [](RankTab& tab, const Discipline& one) { tab.label->set(trans(one.rankTab)); },
+        [this](const Discipline& one) {
+          shown.run(load(one));
+          return true;  // chosen once its table is there
+        });
+    view->tabs->button(Quiz - 1)->show(isQuizOpen);
+  }
+};
+SCREEN(Ranks, RanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Rank/TrainingRankBoard.prefab");
+
+}  // namespace
+}  // namespace club::training

@@ -1,0 +1,162 @@
+// Who shall train? Lists the cards that may, and lets the chosen one do it, or learn at once without a drill.
+#include <algorithm>
+#include <utility>
+#include <vector>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/training/Training.h"
+#include "game/Screens.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/account/Unlock.h"
+#include "game/card/CardFace.h"
+#include "game/card/CardStrength.h"
+#include "game/card/SkillItemModel.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/PickList.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Quest.h"
+
+namespace club::training {
+namespace {
+
+constexpr int leastUpgrades = 2, lowestQuality = 1;
+
+// ---- Who may train ----
+
+bool canLearnMore(const SkillItemModel& skill) { return !skill.isUpToCurrentUpgradeMaxLevel(); }
+
+// A skill that is yet to open counts for the list, but nothing can be learned about it before.
+bool hasRoom(const CardModel& card) { return std::ranges::any_of(skillsOf(card), canLearnMore); }
+bool isAtMaximum(const CardModel& card) {
+  return std::ranges::none_of(
+      skillsOf(card), [](const SkillItemModel& skill) { return skill.isOpen() && canLearnMore(skill); });
+}
+
+bool mayTrain(const CardModel& card, const Value& positions) {
+  return card.getCardQuality() != lowestQuality && card.getUpgrade() >= leastUpgrades && hasRoom(card) &&
+         std::ranges::any_of(positions.elements(),
+                             [&](const Value& code) { return card.plays(code.text()); });
+}
+
+// Starters, then the bench, then all others; the strongest first
+Value traineesFor(const Discipline& discipline) {
+  const Value team = PlayerTeamsModel().getNowTeam(),
+              positions = tables()["LittleGame"][discipline.gameID]["positionLimit"];
+  struct Trainee {
+    int group;
+    double weakness;
+    Value pcid;
+  };
+  std::vector<Trainee> all;
+  for (const Value& pcid : PlayerCardsMapModel().getCardList()) {
+    const CardModel card = CardModel::own(pcid);
+    if (!mayTrain(card, positions)) continue;
+    const int group = isPlayerInInitTeam(team, pcid) ? 0 : isPlayerInReplaceTeam(team, pcid) ? 1 : 2;
+    all.push_back({group, -getPower(card), pcid});
+  }
+  std::ranges::sort(all, {}, [](const Trainee& one) { return std::pair(one.group, one.weakness); });
+  const Value pcids = Value::list();
+  for (const Trainee& one : all) pcids.push(one.pcid);
+  return pcids;
+}
+
+// ---- On the screen ----
+
+struct TraineeFrame : View {
+  Ui<PlayersCardItem> card{this, "card"};
+  Ui<Text> name{this, "name"};
+  Ui<Node> mask{this, "mask"}, maxPointSign{this, "maxPointSign"};
+  Ui<Node> border{this, "border"}, checkMark{this, "checkMark"};
+  Ui<VmButton> btnClick{this, "btnClick"};
+
+  void initView(const Value& pcid) {
+    const CardModel shown = CardModel::own(pcid);
+    card->initView(shown);
+    name->set(shown.getName());
+    for (const auto* sign : {&mask, &maxPointSign}) (*sign)->show(isAtMaximum(shown));
+  }
+  void mark(bool chosen) {
+    for (const auto* sign : {&border, &checkMark}) (*sign)->show(chosen);
+  }
+};
+
+struct TraineesView : DialogView {
+  Ui<BackButton> closeBtn{this, "close"};
+  Ui<Text> trainDesc{this, "trainDesc"};
+  Ui<PickList<TraineeFrame>> cards{this, "scroll",
+                                   Cells{.view = {640, 480}, .cell = {150, 230}, .space = {10, 10}}};
+  Ui<Node> hintText{this, "hintText"};  // nobody may train
+  Ui<Node> trainPlayerImage{this, "trainPlayerImage"};
+  Ui<TraineeFrame> trainPlayerFrame{this, "trainPlayerFrame"};
+  Ui<Node> maxSkillHint{this, "maxSkillHint"};
+  Ui<VmButton> train{this, "train"}, sweep{this, "sweep"};
+
+  TraineesView() {
+    trainPlayerFrame->btnClick->hide();
+    trainPlayerFrame->mark(false);
+  }
+
+  void initView(const Discipline& discipline) {
+    trainDesc->set(discipline.kind == Quiz ? "" : trans("training_desc", trans(discipline.name)));
+    cards->refresh(traineesFor(discipline));
+    hintText->show(cards->items().empty());
+  }
+
+  void showChosen(const Value& pcid) {
+    const bool isChosen = !pcid.absent();
+    for (const auto* button : {&train, &sweep}) (*button)->onPointEventHandle(isChosen);
+    trainPlayerImage->show(!isChosen);
+    trainPlayerFrame->show(isChosen);
+    maxSkillHint->show(isChosen && isAtMaximum(CardModel::own(pcid)));
+    if (isChosen) trainPlayerFrame->initView(pcid);
+  }
+};
+
+struct TraineesCtrl : CtrlOf<TraineesView> {
+  TraineesCtrl() { dialogStatus.touchClose = false; }
+
+  const Discipline& discipline() const { return disciplineOf(args[0].toint()); }
+
+  void init() override {
+    view->cards->changed = [this](const Value& pcid) { view->showChosen(pcid); };
+    view->train->onClick([this] { start(); });
+    view->sweep->onClick([this] { run(learnAtOnce()); });
+  }
+  void refresh() override { view->initView(discipline()); }
+
+  bool canStart() const {
+    const Kind kind = discipline().kind;
+    if (isAtMaximum(CardModel::own(view->cards->chosen())))
+      showToast("skillMaxTip");
+    else if (tries().of(kind) > 0)
+      return true;
+    else if (kind != Quiz)
+      showToast("training_tips1");
+    return false;
+  }
+
+  void start() {
+    if (!canStart()) return;
+    const Value pcid = view->cards->chosen();
+    const Kind kind = discipline().kind;
+    view->closeDialog();  // else it would come back with the hub
+    kind == Quiz ? go(BrainQuiz, pcid) : go(TrainingDrill, pcid, kind);
+  }
+
+  Task<> learnAtOnce() {
+    if (!isUnlocked("littleGameSweep")) {
+      showAlertPop("tips", "sweep_tip");
+      co_return;
+    }
+    if (!canStart()) co_return;
+    const Reply swept = co_await req::littleGameSweep(discipline().gameID, view->cards->chosen());
+    if (swept.success) go(Outcome, swept.val);
+  }
+};
+SCREEN(Trainees, TraineesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/PlayerChoose.prefab");
+
+}  // namespace
+}  // namespace club::training

@@ -1,0 +1,58 @@
+#include "features/training/Training.h"
+
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/reports/CustomEvent.h"
+#include "host/NativeEvents.h"
+#include "host/Session.h"
+#include "tessel/RequestListeners.h"
+#include "tessel/requests/Quest.h"
+
+namespace club::training {
+namespace {
+
+void takeTries(const Reply& told) {
+  service<Tries>().told = told.val;
+  announce(TriesChanged);
+}
+
+void countTry(const Value& gameID) {
+  const Value told = tries().told;
+  if (!told.isRecord()) return;
+  const bool isQuiz = gameID == disciplineOf(Quiz).gameID;
+  const Value counted = isQuiz ? told["question"] : told;
+  const char* const used = isQuiz ? "f_cnt" : "times";
+  counted.set(used, counted[used].num() + 1);
+  announce(TriesChanged);
+}
+
+void takeOutcome(const Value& outcome, const Value& gameID) {
+  if (outcome["cardInfo"].isRecord()) PlayerCardsMapModel().resetCardData(outcome["cardInfo"]);
+  countTry(gameID);
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply[req::littleGameInfo.path].push_back(takeTries);
+  for (const char* path : {req::littleGamePlay.path, req::littleGameSweep.path})
+    on.reply[path].push_back([](const Reply& done) { takeOutcome(done.val, done.body["gameID"]); });
+  on.reply[req::littleGameAnswer.path].push_back([](const Reply& answered) {
+    const Value settled = answered.val["settlement"];  // comes with the last answer
+    if (settled.isRecord()) takeOutcome(settled["result"], disciplineOf(Quiz).gameID);
+  });
+});
+
+void reportTraining(const Value& gameID) {
+  constexpr int counter = 5;
+  report("Training");
+  natevt().trig(native::PelloryBISendCounterCoregame, counter, gameID, true);
+}
+
+REPORTS({req::littleGamePlay.path, [](const Reply& played) { reportTraining(played.body["gameID"]); }},
+        {req::littleGameAnswer.path, [](const Reply& answered) {
+           if (answered.val["settlement"].isRecord()) reportTraining(disciplineOf(Quiz).gameID);
+         }});
+
+}  // namespace
+
+Tries tries() { return service<Tries>(); }
+
+}  // namespace club::training

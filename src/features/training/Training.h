@@ -1,0 +1,54 @@
+// The training base raises the skills of a card: by four drills on the pitch, and by a quiz. Each of them can
+// be done but a few times a day.
+#pragma once
+
+#include <algorithm>
+
+#include "core/EventSystem.h"
+#include "libs/Value.h"
+#include "tessel/Screen.h"
+
+namespace club::training {
+
+enum Kind { Shooting = 1, Dribbling, Stealing, Saving, Quiz };  // as the server counts them
+
+struct Discipline {
+  Kind kind = Stealing;
+  const char* gameID = "301";  // of `LittleGame`, which has its grades
+  const char* name = "training_defend";
+  const char *rankTab = "train_rank_chasing", *result = "train_chasingTime";  // in the rankings
+  bool isTimed = true;  // its result is a time, and grades are in tenths of a second
+};
+inline constexpr Discipline disciplines[] = {
+    {Shooting, "101", "training_shooter", "train_rank_shoot", "train_goalCount", false},
+    {Dribbling, "201", "training_dribble", "train_rank_juggling", "train_jugglingCount", false},
+    {},
+    {Saving, "401", "training_gk", "train_rank_save", "train_saveCount", false},
+    {Quiz, "501", "", "train_rank_brain", "", false},
+};
+
+inline const Discipline& disciplineOf(int kind) {
+  const auto* found = std::ranges::find(disciplines, kind, &Discipline::kind);
+  return found == std::end(disciplines) ? disciplines[Stealing - 1] : *found;
+}
+
+// What is left for today, by what the server has told
+inline constexpr Event<> TriesChanged{"Training_TriesChanged"};
+struct Tries {
+  Value told;  // {maxTimes, times, question: {isOpen, totalCnt, f_cnt}}; absent before the first answer
+
+  int drills() const { return told["maxTimes"].toint() - told["times"].toint(); }
+  int quizzes() const { return told["question"]["totalCnt"].toint() - told["question"]["f_cnt"].toint(); }
+  int of(Kind kind) const { return kind == Quiz ? quizzes() : drills(); }
+  bool isQuizOpen() const { return told["question"]["isOpen"].truth(); }
+};
+Tries tries();
+
+// What a training has brought: {cardInfo, reward, score}. Closes by a touch.
+inline constexpr Dialog<void(Value outcome)> Outcome{"ui/controllers/training/CoreResultCtrl"};
+
+inline constexpr Dialog<void(int kind)> Trainees{"ui/controllers/training/TrainListCtrl"};
+inline constexpr Scene<void(Value pcid)> BrainQuiz{"ui/controllers/training/brain/BrainTrainingCtrl"};
+inline constexpr Scene<void(bool isQuizOpen)> Ranks{"ui/controllers/training/rank/TrainRankCtrl"};
+
+}  // namespace club::training

@@ -1,0 +1,36 @@
+#include "match/coregame/KeeperSave.h"
+
+#include <algorithm>
+
+#include "emulator/animations/ClipTable.h"
+#include "emulator/libs/num.h"
+
+namespace club::match {
+
+using emulator::Vec2;
+
+namespace {
+
+constexpr double latestSave = 0.95;  // of the ball's way
+
+// Turned so that the ball comes past his side, the way that is nearer to where he looks.
+Vec2 sideOn(Vec2 facing, Vec2 toBall) {
+  const Vec2 side = turnRight(emulator::norm(toBall));
+  const double nearness = dot(side, facing);
+  if (emulator::num::eq(nearness, 0)) return facing;
+  return nearness > 0 ? side : -side;
+}
+
+}  // namespace
+
+KeeperSave chooseSave(Vec2 keeper, const emulator::ShotPath& path, emulator::ShootResult outcome) {
+  const Vec2 toShooter = emulator::norm(path.start - keeper);
+  double share = calculateTimePercentAtSavePosition(path.start, path.control, path.target, keeper, toShooter);
+  share = share > 0 ? std::min(share, latestSave) : latestSave;
+  const emulator::BallPoint ball = predictBallPositionOnCertainTime(share, path);
+  const Vec2 facing = sideOn(toShooter, ball.position - keeper);
+  const auto chosen = chooseSaveAction(outcome, ball.position, ball.height, keeper, facing);
+  return {&emulator::clipNamed(chosen.clip), facing, ball, share};
+}
+
+}  // namespace club::match

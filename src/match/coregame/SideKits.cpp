@@ -1,0 +1,45 @@
+#include "match/coregame/SideKits.h"
+
+#include <string>
+#include <vector>
+
+#include "core/Tables.h"
+#include "game/club/KitTextures.h"
+#include "game/match/MatchConstants.h"
+
+namespace club::match {
+namespace {
+
+// A special club's shirts are finished pictures. Absent for all others.
+Value finishedShirt(const Value& side) {
+  const auto worn = static_cast<MatchUseShirtType>(side["useShirtType"].toint());
+  const Value club = tables()["SpecificTeamData"][side["specificTeam"]];
+  if (!club.isRecord() || worn == MatchUseShirtType::BACKUP) return {};
+  const std::string picture = club[worn == MatchUseShirtType::AWAY ? "awayPicture" : "homePicture"].text();
+  return "Assets/MorvaneRes/Game/ClothMaker/SpecificCloth/" + picture + ".jpg";
+}
+
+}  // namespace
+
+Task<Value> drawNames(Value side) {
+  std::vector<NameNum> squad;
+  for (const Value& athlete : side["athletes"].items())
+    squad.push_back({athlete["kitName"].text(), athlete["number"]});
+  const bool isBelow = side["nameNumType"] == static_cast<int>(NameNumType::NameBottom);
+  co_return co_await generateNameNumTexture(isBelow ? NameNumType::NameBottom : NameNumType::NameTop,
+                                            std::move(squad));
+}
+
+Task<KitParts> drawKit(Value side, Value nameNum, bool isForGoalkeeper) {
+  const Value kit = side[isForGoalkeeper ? "currentUseGKShirt" : "currentUseShirt"].clone();
+  kit.set("logo", side["logo"]);
+  Value shirt = isForGoalkeeper ? Value() : finishedShirt(side);
+  if (shirt.absent()) shirt = co_await generateBaseTexture(kit);
+  co_return KitParts{.shirt = shirt,
+                     .nameNum = nameNum,
+                     .backNumColor = kit["backNumColor"],
+                     .trouNumColor = kit["trouNumColor"],
+                     .printingStyle = side["printingStyle"].text()};
+}
+
+}  // namespace club::match

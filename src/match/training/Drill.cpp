@@ -1,0 +1,64 @@
+#include "match/training/Drill.h"
+
+#include <cmath>
+
+#include "playback/Ground.h"
+#include "tessel/Sounds.h"
+
+namespace club::training {
+
+using namespace playback;
+
+namespace {
+
+constexpr double goalTime = 2, missTime = 0.8;      // s
+constexpr double besideBall = 0.7, behindBall = 3;  // m
+
+}  // namespace
+
+// ---- Over the pitch ----
+
+Hud::Hud() {
+  for (const auto* panel : {&goalPanel, &missPanel}) (*panel)->hide();
+}
+
+void Hud::setDistance(double metres) { distance->set(Value(std::floor(metres)).text() + "m"); }
+
+void Hud::setChance(int lives) {
+  for (int i = 0; i < static_cast<int>(chances.size()); ++i) chances[static_cast<size_t>(i)]->show(i < lives);
+}
+
+void Hud::showGoal() { flash(*goalPanel, goalTime); }
+
+void Hud::showMiss() {
+  UISoundManager::play("Training/trainingStealFailed", 1);
+  flash(*missPanel, missTime);
+}
+
+void Hud::flash(Node& panel, double time) {
+  goalPanel->hide();
+  missPanel->hide();
+  panel.show();
+  banner_ = run([&panel, time]() -> Task<> {
+    co_await seconds(time);
+    panel.hide();
+  });
+}
+
+// ---- On the pitch ----
+
+Task<> TrainingPitch::send(BallWay way, double duration) {
+  const double left = gameClock().game;
+  for (double time = 0; time < duration; time = gameClock().game - left) {
+    ball->place = way(time);
+    co_await nextFrame();
+  }
+  ball->place = way(duration);
+}
+
+Vec3 kick::placeOf(Vec3 ball, Vec3 target) {
+  const Vec3 ahead = unit(flat(target - ball)), right = cross({0, 1, 0}, ahead);
+  return flat(ball) - right * besideBall - ahead * behindBall;
+}
+
+}  // namespace club::training

@@ -1,0 +1,70 @@
+// One drill of the training base. The scene plays its tries one after the other; how a try goes is a single
+// task.
+#pragma once
+
+#include "match/training/BallWay.h"
+#include "match/training/Footballers.h"
+#include "playback/WorldCamera.h"
+#include "tessel/View.h"
+#include "tessel/control/addPart.h"
+
+namespace club::training {
+
+// What all drills show over the pitch
+struct Hud : View {
+  Ui<Text> distance{this, "distance"}, score{this, "score"};
+  Ui<Node> chanceGroup{this, "chanceGroup"};
+  Parts<Node> chances = addParts<Node>(*chanceGroup, "obj", 3);
+  Ui<Node> goalPanel{this, "goalPanel"}, missPanel{this, "missPanel"};
+
+  Hud();
+  void setDistance(double metres);
+  void setScore(double points) { score->set(points); }
+  void setChance(int lives);
+  void showGoal();
+  void showMiss();
+
+ private:
+  TaskHandle banner_;
+  void flash(Node& panel, double time);
+};
+
+// What all drills happen on
+struct TrainingPitch : View {
+  playback::WorldCamera camera;
+  Ui<Prop> fog{this, "fog"}, grass{this, "pitch"}, goal{this, "goal"};
+  Ui<Prop> ball{this, "Ball"}, trail{ball, "trail"};
+  ChangingRoom changingRoom;
+
+  TrainingPitch() { trail->enabled = false; }
+  Task<> send(BallWay way, double duration);  // the ball, for so long
+};
+
+class Drill : public View {
+ public:
+  explicit Drill(TrainingPitch& on) : pitch(on) {}
+
+  virtual Task<bool> attempt() = 0;              // whether it went well
+  virtual bool isDone() const { return false; }  // before all lives are gone
+  double result = 0;                             // what the server gets
+
+  Ui<Hud> hud{this, "hud"};
+
+ protected:
+  TrainingPitch& pitch;
+};
+
+using MakeDrill = std::shared_ptr<Drill> (*)(TrainingPitch& on);
+std::shared_ptr<Drill> makeShooting(TrainingPitch& on);
+std::shared_ptr<Drill> makeDribbling(TrainingPitch& on);
+std::shared_ptr<Drill> makeStealing(TrainingPitch& on);
+std::shared_ptr<Drill> makeSaving(TrainingPitch& on);
+
+// Who shoots, in two drills
+namespace kick {
+inline constexpr const char* clip = "129";
+inline constexpr double length = 1.9, windUp = 0.8;  // s; the ball leaves after the second
+Vec3 placeOf(Vec3 ball, Vec3 target);                // where he begins his run
+}  // namespace kick
+
+}  // namespace club::training

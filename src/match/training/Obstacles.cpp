@@ -1,0 +1,83 @@
+#include "match/training/Obstacles.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "playback/Ground.h"
+
+namespace club::training {
+
+using namespace playback;
+
+namespace {
+
+constexpr double boardWidth = 0.5, boardHeight = 1.8;
+constexpr double chest = 1.3, head = 1.85, shoulders = 0.25, arms = 0.12;  // m
+constexpr double early = 0.3;     // s before the ball arrives, the goalkeeper begins
+constexpr double clipStep = 0.1;  // s
+constexpr double step = 0.004;    // s, in which a shot flies some 10 cm
+
+double distanceToLine(Vec3 point, Vec3 from, Vec3 to) {
+  const Vec3 line = to - from;
+  const double part = std::clamp(dot(point - from, line) / std::max(dot(line, line), tolerance), 0.0, 1.0);
+  return length(point - lerp(from, to, part));
+}
+
+}  // namespace
+
+Vec3 Board::at(double time) const {
+  const double way = std::fmod(time * speed, 4 * halfRange);  // there and back
+  return middle + right * (halfRange - std::abs(way - 2 * halfRange));
+}
+
+bool Board::isHitBy(Vec3 before, Vec3 after, double time) const {
+  const Vec3 place = at(time), ahead = cross(right, {0, 1, 0});
+  const double from = dot(before - place, ahead), to = dot(after - place, ahead);
+  if ((from > 0) == (to > 0)) return false;
+  const Vec3 crossing = lerp(before, after, from / (from - to));
+  return std::abs(dot(crossing - place, right)) <= boardWidth / 2 + ballRadius &&
+         crossing.y <= boardHeight + ballRadius;
+}
+
+KeeperDive diveFor(const emulator::ShotPath& shot, Vec3 keeper) {
+  const emulator::Vec2 place = groundPoint(keeper);
+  const auto save = match::chooseSave(place, shot, emulator::ShootResult::saveBounce);
+  const emulator::Vec2 reach =
+      place + vyrotate(save.clip->firstTouchBallPosition, emulator::norm(shot.start - place));
+  return {keeper, save.clip, std::max(0.0, shot.duration - early),
+          onPitch(reach, save.clip->firstTouchBallHeight)};
+}
+
+// From his chest to where they would meet the ball
+Vec3 KeeperDive::handsAt(double time) const {
+  const double part = std::clamp((time - begins) / (clip->firstTouch * clipStep), 0.0, 1.0);
+  return lerp(standing + Vec3{0, chest, 0}, reach, part);
+}
+
+bool KeeperDive::isHitBy(Vec3 ball, double time) const {
+  const Vec3 feet = standing + Vec3{0, shoulders, 0}, top = standing + Vec3{0, head - shoulders, 0};
+  return distanceToLine(ball, feet, top) <= shoulders + ballRadius ||
+         distanceToLine(ball, standing + Vec3{0, chest, 0}, handsAt(time)) <= arms + ballRadius;
+}
+
+ShotVerdict judge(const BallWay& ball, const std::vector<Board>& wall, double begun, const KeeperDive& keeper,
+                  double longest) {
+  Vec3 before = ball(0);
+  for (double time = step; time <= longest; time += step) {
+    const Vec3 now = ball(time);
+    const bool isStopped = keeper.isHitBy(now, time) || std::ranges::any_of(wall, [&](const Board& board) {
+                             return board.isHitBy(before, now, begun + time);
+                           });
+    if (isStopped) return {ShotEnd::Touched, time};
+    if (const double beyond = std::abs(now.z) - goalLineZ; beyond >= 0) {
+      const Vec3 crossing = ball(time - step * beyond / (std::abs(now.z) - std::abs(before.z)));
+      const bool isIn =
+          crossing.y < goalHeight - tolerance && std::abs(crossing.x) < goalHalfWidth - tolerance;
+      return {isIn ? ShotEnd::Goal : ShotEnd::Wide, time};
+    }
+    before = now;
+  }
+  return {ShotEnd::TimeUp, longest};
+}
+
+}  // namespace club::training

@@ -1,0 +1,50 @@
+#include "match/training/Rules.h"
+
+#include <algorithm>
+#include <string>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/training/Training.h"
+#include "tessel/BaseCtrl.h"
+
+namespace club::training {
+namespace {
+
+constexpr struct RulesText {
+  Kind kind;
+  const char *picture, *board, *title, *condition;  // the last one for a grade
+} texts[] = {
+    {Shooting, "Shooter", "training_shoot_board", "training_shoot_title", "training_shoot_condition"},
+    {Dribbling, "Dribbler", "training_dribble_board", "training_dribble_title", "training_dribble_condition"},
+    {Stealing, "Defender", "training_defend_board", "training_defend_title", "training_defend_condition"},
+    {Saving, "Goalkeeper", "training_gk_board", "training_gk_title", "training_gk_condition"},
+};
+
+struct RulesView : View {
+  Ui<Image> bgPlayer{this, "bgPlayer"};
+  Ui<Text> boardTitle{this, "boardTitle"}, title{this, "title"};
+  Ui<Text> smallSuccess{this, "smallSuccess"}, bigSuccess{this, "bigSuccess"};
+
+  void initView(const Discipline& drill) {
+    const RulesText& text = *std::ranges::find(texts, drill.kind, &RulesText::kind);
+    const Value grades = tables()["LittleGame"][drill.gameID];
+    const auto condition = [&](const char* grade) {
+      return trans(text.condition, grades[grade].num() / (drill.isTimed ? 10 : 1));
+    };
+    bgPlayer->sprite =
+        std::string("Assets/MorvaneRes/Game/UI/Scene/Training/Images/") + text.picture + ".png";
+    boardTitle->set(trans(text.board));
+    title->set(trans(text.title));
+    smallSuccess->set(condition("success"));
+    bigSuccess->set(condition("bigSuccess"));
+  }
+};
+
+struct RulesCtrl : CtrlOf<RulesView> {
+  void refresh() override { view->initView(disciplineOf(args[0].toint())); }
+};
+SCREEN(DrillRules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/TrainingRules.prefab");
+
+}  // namespace
+}  // namespace club::training

@@ -1,0 +1,134 @@
+// The shooting drill: the finger draws the way of the ball, past boards that slide and a goalkeeper.
+#include <cmath>
+
+#include "host/Host.h"
+#include "match/overlay/TouchGesture.h"
+#include "match/training/Drill.h"
+#include "match/training/ShotSetUp.h"
+#include "playback/Ground.h"
+
+namespace club::training {
+
+using namespace playback;
+
+namespace {
+
+constexpr double longestShot = 5;  // s from the swipe
+constexpr double deflectionTime = 0.5;
+constexpr double saveLength = 2;  // s, of his clip
+constexpr Vec3 goalCorner{3.66, 0, 55};
+
+// ---- The camera: shooter, ball and goal fit what it sees ----
+
+constexpr double fieldOfView = 25;  // degrees
+constexpr double margin = 0.375;    // of it, above and below
+
+void placeBehind(WorldCamera& camera, Vec3 shooter, Vec3 ball) {
+  const Vec3 bar{0, goalHeight, goalLineZ};
+  const double distance = distanceOnGround(ball, bar);
+  const double steep = (150 + 0.3 * distance) / degrees, up = std::atan((goalHeight - shooter.y) / distance),
+               half = margin * fieldOfView / degrees, rest = std::numbers::pi - steep,
+               lean = std::numbers::pi / 2 - rest;
+  const double back = length(shooter - bar) * std::sin(lean) *
+                      std::sin(std::numbers::pi - (steep - up) - 2 * half) / std::sin(2 * half);
+  const double ahead =
+      back * std::sin(half) / std::sin(std::numbers::pi - (steep - up) - half) / std::sin(lean);
+  const Vec3 away = unit(flat(shooter - bar));
+  camera.fieldOfView = fieldOfView;
+  camera.place(flat(shooter) + away * back + Vec3{0, shooter.y + back / std::tan(lean), 0},
+               shooter + unit(bar - shooter) * ahead);
+}
+
+// ---- The drill ----
+
+class ShootingDrill final : public Drill {
+ public:
+  explicit ShootingDrill(TrainingPitch& on) : Drill(on) {
+    pitch.changingRoom.dress(*shooter, Who::Trainee, Worn::Home);
+  }
+
+  Task<bool> attempt() override {
+    setUp();
+    const emulator::TouchShot swipe = co_await swiped();
+    shooter->play(kick::clip, kick::length);
+
+    const Vec3 ball = pitch.ball->place, target = onPitch(swipe.target, swipe.targetHeight);
+    const BallWay way = swerved(ball, onPitch(swipe.control), target, swipe.duration);
+    const KeeperDive dive = diveFor({.start = groundPoint(ball),
+                                     .control = swipe.control,
+                                     .target = swipe.target,
+                                     .startHeight = ball.y,
+                                     .targetHeight = swipe.targetHeight,
+                                     .duration = swipe.duration},
+                                    keeper->place);
+    const double leaves = gameClock().game + kick::windUp;
+    const ShotVerdict verdict = judge(way, wall_, leaves - begun_, dive, longestShot - kick::windUp);
+    co_await seconds(kick::windUp);
+    run(save(dive));
+    pitch.trail->enabled = true;
+    co_await pitch.send(way, verdict.time);
+    pitch.trail->enabled = false;
+    if (verdict.end == ShotEnd::Touched) run(pitch.send(awayFrom(pitch.ball->place), deflectionTime));
+    if (verdict.end != ShotEnd::Goal) co_return false;
+    ++level_;
+    hud->setScore(++result);
+    hud->showGoal();
+    co_return true;
+  }
+
+  void update() override {
+    for (size_t i = 0; i < wall_.size(); ++i) boards_[i]->place = wall_[i].at(gameClock().game - begun_);
+  }
+
+ private:
+  Ui<Footballer> shooter{this, "Shooter"}, keeper{this, "TrainGK"};
+  Ui<Node> walls{this, "walls"};
+  Ui<match::TouchGesture> finger{this, "fingerTest", pitch.camera, pitch.ball->place};
+  int level_ = 1;
+  std::vector<Board> wall_;
+  Parts<Prop> boards_;
+  double begun_ = 0;
+
+  void setUp() {
+    const ShotSetUp drawn = drawShot(shotLevel(level_), host().random);
+    pitch.ball->place = drawn.ball;
+    shooter->standAt(kick::placeOf(drawn.ball, goalPoint), flat(drawn.ball));
+    pitch.changingRoom.dress(*keeper, Who::Teammate, Worn::Goalkeeper);
+    keeper->standAt(drawn.keeper, flat(drawn.ball));
+    walls->clearChildren();
+    wall_ = drawn.wall;
+    boards_ = addParts<Prop>(*walls, "Wall", static_cast<int>(wall_.size()));
+    begun_ = gameClock().game;
+    hud->setDistance(length(drawn.ball - goalPoint));
+    placeBehind(pitch.camera, shooter->place, drawn.ball);
+  }
+
+  Task<emulator::TouchShot> swiped() {
+    const Answer<emulator::TouchShot> shot;
+    finger->struck = [shot](const emulator::TouchShot& drawn) { shot.give(drawn); };
+    finger->open(goalPoint);
+    const emulator::TouchShot drawn = co_await shot;
+    finger->hide();
+    co_return drawn;
+  }
+
+  Task<> save(KeeperDive dive) {
+    co_await seconds(dive.begins);
+    keeper->play(std::string(dive.clip->name), saveLength);
+  }
+
+  static BallWay awayFrom(Vec3 ball) {
+    Vec3 way = flat(goalCorner + Vec3{10, 0, 0} - ball);
+    if (ball.x < 0) way.x = -way.x;
+    Vec3 end = ball + way * 2;
+    end.y = ballRadius;
+    end.z -= 1;
+    return deflected(ball, end, deflectionTime);
+  }
+};
+
+}  // namespace
+
+std::shared_ptr<Drill> makeShooting(TrainingPitch& on) { return make<ShootingDrill>(on); }
+
+}  // namespace club::training

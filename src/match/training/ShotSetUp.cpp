@@ -1,0 +1,79 @@
+#include "match/training/ShotSetUp.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "playback/Ground.h"
+
+namespace club::training {
+
+using namespace playback;
+
+namespace {
+
+// clang-format off
+constexpr ShotLevel levels[] = {
+    {10, 12, 20, 1, 1},
+    {11, 13, 30, 1, 1},
+    {12, 14, 40, 1, 2},
+    {13, 15, 50, 1, 2},
+    {14, 16, 50, 2, 2},
+    {15, 17, 60, 2, 3},
+    {16, 18, 60, 2, 3},
+    {17, 19, 60, 3, 3},
+    {18, 20, 70, 3, 4},
+    {19, 22, 70, 3, 4},
+};
+// clang-format on
+
+constexpr double ballHeight = 0.11;
+constexpr double keeperRange = 2;  // m to each side
+constexpr double wallFromBall = 6, wallFromGoal = 2;
+constexpr double boardWidth = 0.5;
+
+// Anywhere in the sector, each spot as likely as the others
+Vec3 spotIn(const ShotLevel& level, emulator::Rng& chance) {
+  const double distance =
+      std::sqrt(chance.real(level.nearest * level.nearest, level.farthest * level.farthest));
+  const double angle = chance.real(-level.angle / 2, level.angle / 2) / degrees;
+  return goalPoint + Vec3{distance * std::sin(angle), ballHeight, -distance * std::cos(angle)};
+}
+
+// The boards of one spot slide together.
+struct WallSpot {
+  Board first;
+  int toLeft = 0, toRight = 0;  // boards so far, each side from the spot itself
+};
+
+WallSpot wallSpot(Vec3 ball, emulator::Rng& chance) {
+  const Vec3 way = flat(goalPoint - ball), toBall = unit(-way);
+  const double distance = chance.real(wallFromBall, length(way) - wallFromGoal);
+  return {{.middle = flat(ball) - toBall * distance,
+           .right = cross({0, 1, 0}, toBall),
+           .halfRange = chance.real(1, 1.5),
+           .speed = chance.real(1, 2)}};
+}
+
+}  // namespace
+
+const ShotLevel& shotLevel(int level) {
+  return levels[std::min<size_t>(static_cast<size_t>(std::max(level, 1)), std::size(levels)) - 1];
+}
+
+ShotSetUp drawShot(const ShotLevel& level, emulator::Rng& chance) {
+  ShotSetUp drawn{.ball = spotIn(level, chance), .keeper = goalPoint, .wall = {}};
+  drawn.keeper.x = chance.real(-keeperRange, keeperRange);
+  WallSpot spots[] = {wallSpot(drawn.ball, chance), wallSpot(drawn.ball, chance)};
+  const int boards = std::max(1, chance.integer(level.fewestBoards, level.mostBoards));
+  for (int i = 0; i < boards; ++i) {
+    WallSpot& spot = spots[chance.integer(0, 1)];
+    const bool isRight = chance.coin(0.5);
+    const int before = isRight ? spot.toRight++ : spot.toLeft++;
+    Board board = spot.first;
+    board.middle += board.right * (boardWidth * before * (isRight ? 1 : -1));
+    drawn.wall.push_back(board);
+  }
+  return drawn;
+}
+
+}  // namespace club::training

@@ -1,0 +1,26 @@
+// How hard the shooting drill is, level by level, and where its ball and its boards come to stand.
+#pragma once
+
+#include <vector>
+
+#include "emulator/libs/rng.h"
+#include "match/training/Obstacles.h"
+
+namespace club::training {
+
+struct ShotLevel {
+  double nearest, farthest;      // m from the goal
+  double angle;                  // degrees, of the sector in which the ball lies
+  int fewestBoards, mostBoards;  // of the wall
+};
+const ShotLevel& shotLevel(int level);  // from 1; beyond the last it stays as hard
+
+struct ShotSetUp {
+  Vec3 ball, keeper;
+  std::vector<Board> wall;
+};
+ShotSetUp drawShot(const ShotLevel& level, emulator::Rng& chance);
+
+inline constexpr Vec3 goalPoint{0, 0, 54};  // the middle of the goal, a metre in front of its line
+
+}  // namespace club::training

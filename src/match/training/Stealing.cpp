@@ -1,0 +1,242 @@
+// The steal: an attacker gets a long pass and runs for the goal, a few metres ahead of the trainee. Two
+// buttons, tapped in turn, make the trainee faster: he takes the ball as soon as he has drawn level.
+#include <algorithm>
+#include <cmath>
+
+#include "host/Host.h"
+#include "libs/Text.h"
+#include "match/training/Drill.h"
+#include "match/training/TapRace.h"
+#include "playback/Ground.h"
+
+namespace club::training {
+
+using namespace playback;
+
+namespace {
+
+// ---- How they run ----
+
+// m, s. A stride with the ball pushes it ahead between its two touches.
+constexpr double strideFree = 6.4, strideFreeTime = 1.073789;
+constexpr double stride = 6.6, strideTime = 0.9727898;
+constexpr double freeSpeed = strideFree / strideFreeTime, ballSpeed = stride / strideTime;
+constexpr struct {
+  double time, ahead;
+} firstTouch{0.2097368, 2}, lastTouch{0.6965017, 5.2};
+constexpr double untilBall = 2.65 * strideFreeTime;  // after the pass: in his third stride
+constexpr double behind = 5, aside = 1;              // m, where the trainee begins
+
+constexpr double from = -40, to = 40, closeEnough = 0.25;  // the attacker's run, along the pitch
+constexpr double laneX = 0;
+constexpr Vec3 passerAt{12, 0, -52}, shotAt{0, 0, 55};
+
+constexpr struct {
+  const char* clip;
+  double length, release;
+} passes[] = {{"C_J002", 1.6, 0.7889}, {"C_C014", 1.8, 0.4667}};
+constexpr double passTime = 3;
+constexpr const char *runClip = "001_1", *ballClip = "001_2", *chaseClip = "001_4", *shotClip = "C_S004";
+constexpr double shotLength = 1.886796, shotRelease = 0.412363, shotTime = 1;
+constexpr const char* stealClip = "Steal";
+constexpr double stealLength = 1.3;
+
+constexpr int countFrom = 3;
+constexpr double neverStolen = 1000;
+
+// ---- On the screen ----
+
+struct CountDown : View {
+  Ui<Node> countdownGO{this, "countdownGO"};
+  Ui<Animator> animator{countdownGO, "countdownAnimator", Clips{{"MoveIn", 0.5}}};
+  Ui<Text> texts[3]{
+      {countdownGO, "countdownText"}, {countdownGO, "effectText1"}, {countdownGO, "effectText2"}};
+
+  void set(int number) {
+    for (const auto& text : texts) text->set(number);
+    animator->play("MoveIn");
+  }
+};
+
+struct StealPanel : View {
+  Ui<Text> timer{this, "timer"};
+  Ui<Image> progressBarMiddle{this, "progressBarMiddle"};
+  Ui<Node> banner{this, "GO"};
+  Ui<CountDown> countdown{this, "countdownView"};
+  Ui<Node> stealPanel{this, "stealPanel"};
+  Ui<VmButton> btnLeft{stealPanel, "btnLeft"}, btnRight{stealPanel, "btnRight"};
+  Ui<Text> clickNum{stealPanel, "clickNum"};
+  TapRace race;
+
+  StealPanel() {
+    btnLeft->onClick([this] { tap(false); });
+    btnRight->onClick([this] { tap(true); });
+    reset();
+  }
+
+  void reset() {
+    for (const auto* part : {&banner, &stealPanel}) (*part)->hide();
+    countdown->hide();
+    timer->set("00:00");
+    clickNum->set(0);
+    progressBarMiddle->fill = 0;
+  }
+
+  Task<> countDown() {
+    countdown->show();
+    for (int left = countFrom; left > 0; --left) {
+      countdown->set(left);
+      co_await seconds(1);
+    }
+    countdown->hide();
+  }
+
+  void begin(double gap) {
+    race.begin(gameClock().game, gap);
+    stealPanel->show();
+    expect(false);
+    run([this]() -> Task<> {
+      banner->show();
+      co_await seconds(1);
+      banner->hide();
+    });
+  }
+
+  void showRace(double gap, double gapAtFirst) {
+    const double time = race.since(gameClock().game);
+    timer->set(format("%02d:%02d", static_cast<int>(time), static_cast<int>(std::fmod(time, 1) * 100)));
+    progressBarMiddle->fill = gapAtFirst > 0 ? std::clamp(1 - gap / gapAtFirst, 0.0, 1.0) : 1;
+  }
+
+ private:
+  void expect(bool isRight) {
+    btnLeft->onPointEventHandle(!isRight);
+    btnRight->onPointEventHandle(isRight);
+  }
+  void tap(bool isRight) {
+    race.tap(gameClock().game);
+    clickNum->set(race.taps());
+    expect(!isRight);
+  }
+};
+
+// ---- The drill ----
+
+class StealingDrill final : public Drill {
+ public:
+  explicit StealingDrill(TrainingPitch& on) : Drill(on) {
+    result = neverStolen;
+    pitch.changingRoom.dress(*defender, Who::Trainee, Worn::Home);
+  }
+
+  bool isDone() const override { return result < neverStolen; }
+
+  Task<bool> attempt() override {
+    setUp();
+    co_await pass();
+    const bool isStolen = co_await chase();
+    co_await (isStolen ? steal() : shoot());
+    panel->reset();
+    co_return isStolen;
+  }
+
+ private:
+  Ui<Footballer> defender{this, "StealDefense"}, passer{this, "StealCross"}, attacker{this, "StealAttack"};
+  Ui<StealPanel> panel{this, "stealView"};
+
+  double gap() const { return std::max(0.0, attacker->place.z - defender->place.z); }
+
+  void setUp() {
+    for (const auto* other : {&passer, &attacker})
+      pitch.changingRoom.dress(**other, Who::Teammate, Worn::Away);
+    attacker->standAt({laneX, 0, from}, {laneX, 0, to});
+    defender->standAt({laneX + aside, 0, from - behind}, {laneX + aside, 0, to});
+    passer->standAt(passerAt, attacker->place + Vec3{0, 0, 50});
+    pitch.ball->place = passerAt + Vec3{0, ballRadius, 0.2};
+    pitch.trail->enabled = false;
+    pitch.camera.fieldOfView = 40;
+    pitch.camera.place({14, 3, -60}, passerAt);
+  }
+
+  Task<> pass() {
+    const auto& way = pick(passes);
+    passer->play(way.clip, way.length);
+    co_await seconds(way.length * way.release);
+    pitch.trail->enabled = true;
+    const Vec3 meeting = attacker->place + Vec3{0, 0, freeSpeed * passTime};
+    run(pitch.send(lofted(pitch.ball->place, meeting, passTime), untilBall));
+  }
+
+  // Whether the trainee draws level before the attacker is there
+  Task<bool> chase() {
+    const double passed = gameClock().game;
+    const TaskHandle counting = run(panel->countDown());
+    double gapAtFirst = -1;
+    attacker->clip = runClip;
+    defender->clip = chaseClip;
+    while (true) {
+      co_await nextFrame();
+      const Time& clock = gameClock();
+      const double time = clock.game - passed;
+      const bool hasBall = time >= untilBall;
+      if (gapAtFirst < 0 && !counting.running()) panel->begin(gapAtFirst = gap());
+      const double extra = gapAtFirst < 0 ? 0 : panel->race.addSpeed(clock.game);
+      attacker->place.z += clock.delta * (hasBall ? ballSpeed : freeSpeed);
+      defender->place.z += clock.delta * ballSpeed * (1 + extra);
+      if (gapAtFirst >= 0) panel->showRace(gap(), gapAtFirst);
+      if (hasBall) holdBall(time - untilBall);
+      look(time);
+      if (hasBall && gap() == 0) co_return true;
+      if (attacker->place.z > to - closeEnough) co_return false;
+    }
+  }
+
+  // At his foot between the two touches of a stride, and pushed ahead of him until the next one
+  void holdBall(double time) {
+    attacker->clip = ballClip;
+    const double inStride = std::fmod(time, strideTime), run = stride * inStride / strideTime;
+    const double sinceLast = inStride - lastTouch.time + (inStride < firstTouch.time ? strideTime : 0);
+    const double untilNext = firstTouch.time + strideTime - lastTouch.time;
+    double ball = firstTouch.ahead + (lastTouch.ahead - firstTouch.ahead) * (inStride - firstTouch.time) /
+                                         (lastTouch.time - firstTouch.time);
+    if (sinceLast >= 0) {
+      const Vec3 start{0, 0, lastTouch.ahead}, end{0, 0, stride + firstTouch.ahead};
+      ball = rolled(start, end, untilNext)(sinceLast).z - (inStride < firstTouch.time ? stride : 0);
+    }
+    pitch.ball->place = attacker->place + Vec3{-0.1, ballRadius, ball - run};
+  }
+
+  // From behind the passer it drifts after the pass; then it stays beside the trainee.
+  void look(double time) {
+    constexpr Vec3 drift{6, 8, -56}, beside{-4, 5, -5}, above{0, 2, 0};
+    constexpr double slowness = 0.05;
+    WorldCamera& camera = pitch.camera;
+    if (time < untilBall)
+      return camera.place(lerp(camera.position, drift, std::min(1.0, time * slowness)),
+                          attacker->place + above);
+    const Vec3 goal = defender->place + beside;
+    camera.place(lerp(camera.position, goal, std::min(1.0, time - untilBall)), defender->place + above);
+  }
+
+  Task<> steal() {
+    result = panel->race.since(gameClock().game);
+    defender->play(stealClip, stealLength);
+    attacker->clip = Footballer::idle;
+    co_await seconds(stealLength);
+  }
+
+  Task<> shoot() {
+    defender->clip = Footballer::idle;
+    attacker->play(shotClip, shotLength);
+    co_await seconds(shotRelease);
+    auto& chance = host().random;
+    const Vec3 target = shotAt + Vec3{chance.real(-2.5, 3.5), chance.real(0, 2), 0};
+    co_await pitch.send(kicked(pitch.ball->place, target, shotTime), shotTime);
+  }
+};
+
+}  // namespace
+
+std::shared_ptr<Drill> makeStealing(TrainingPitch& on) { return make<StealingDrill>(on); }
+
+}  // namespace club::training

@@ -1,0 +1,77 @@
+// A visit to the training pitch is one drill: its rules, its tries for as long as there are lives, and what
+// the trainee has learned. The way out leads back to the training base.
+#include <algorithm>
+
+#include "features/training/Training.h"
+#include "game/Screens.h"
+#include "match/training/Drill.h"
+#include "match/training/Rules.h"
+#include "tessel/BackKey.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/requests/Quest.h"
+
+namespace club::training {
+namespace {
+
+constexpr int livesAtFirst = 3;
+constexpr double afterMiss = 1;  // s
+
+constexpr struct DrillKind {
+  Kind kind;
+  const char* hud;
+  MakeDrill make;
+  double afterSuccess;  // s
+} kinds[] = {
+    {Shooting, "ShootTraining", makeShooting, 2},
+    {Dribbling, "DribbleTraining", makeDribbling, 0},
+    {Stealing, "StealTraining", makeStealing, 1.2},
+    {Saving, "SaveTraining", makeSaving, 2},
+};
+
+struct TrainingScene : NewScene {
+  Ui<TrainingPitch> pitch{this, "pitch"};
+
+  void onStarted() override { setBackKey("forbid"); }
+  void onDestroy() override { setBackKey("common"); }
+
+  Task<> train(Value pcid, Discipline discipline) {
+    pitch->changingRoom.open(*pitch, pcid);
+    co_await ask(DrillRules, discipline.kind);
+    const double result = co_await play(*std::ranges::find(kinds, discipline.kind, &DrillKind::kind));
+    const Reply judged = co_await req::littleGamePlay(discipline.gameID, pcid, result);
+    if (judged.success) co_await ask(Outcome, judged.val);  // else the player has been told why
+    scenes().back({}, {.closesDialog = false, .parks = false});
+  }
+
+ private:
+  Task<double> play(DrillKind kind) {
+    const std::shared_ptr<Drill> drill = kind.make(*pitch);
+    drill->name = kind.hud;
+    add(drill);
+    int lives = livesAtFirst;
+    drill->hud->setScore(0);
+    drill->hud->setChance(lives);
+    while (lives > 0 && !drill->isDone()) {
+      if (co_await drill->attempt()) {
+        co_await seconds(kind.afterSuccess);
+      } else {
+        drill->hud->showMiss();
+        drill->hud->setChance(--lives);
+        co_await seconds(afterMiss);
+      }
+    }
+    co_return drill->result;
+  }
+};
+
+struct TrainingSceneCtrl : CtrlOf<TrainingScene> {
+  void onEnterScene() override {
+    const auto [pcid, kind] = TrainingDrill.read(args);
+    view->run(view->train(pcid, disciplineOf(kind)));
+  }
+  Args getStatusData() override { return args; }
+};
+SCREEN(TrainingDrill, TrainingSceneCtrl, "Assets/MorvaneRes/Game/MatchScenes/Training/Training.tessel");
+
+}  // namespace
+}  // namespace club::training

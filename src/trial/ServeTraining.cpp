@@ -1,0 +1,231 @@
+// The training base: so many drills and quizzes a day, what a card learns by them, and who does them best.
+#include <algorithm>
+#include <cmath>
+#include <string>
+#include <vector>
+
+#include "core/Tables.h"
+#include "trial/QuizQuestions.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr int drillsADay = 5, quizzesADay = 2;
+constexpr int questionsAQuiz = 10;
+constexpr const char *quizGame = "501", *stealGame = "301";  // its results are seconds
+constexpr double tenths = 10;                                // and its grades tenths of them
+constexpr int leastUpgrades = 2;
+constexpr int placesShown = 50;
+constexpr double tablesLast = 3600;  // s
+
+Value rowOf(const Value& gameID) {
+  const Value row = tables()["LittleGame"][gameID];
+  if (!row.isRecord()) throw Refused{"There is no such training."};
+  return row;
+}
+
+// ---- How often today ----
+
+Value infoOf(const Value& done) {
+  return {{"maxTimes", drillsADay},
+          {"times", done["drills"].toint()},
+          {"question", {{"isOpen", true}, {"totalCnt", quizzesADay}, {"f_cnt", done["quizzes"].toint()}}}};
+}
+
+void useTry(const Value& done, const Value& gameID) {
+  const bool isQuiz = gameID == quizGame;
+  const char* const kind = isQuiz ? "quizzes" : "drills";
+  if (done[kind].num() >= (isQuiz ? quizzesADay : drillsADay)) throw Refused{"That was all for today."};
+  done.set(kind, done[kind].num() + 1);
+}
+
+// ---- What a card learns ----
+
+std::vector<Value> learnable(const Value& card) {
+  std::vector<Value> skills;
+  for (const Value& skill : card["skills"].items())
+    if (skill["isOpen"].truth() && skill["lvl"].num() < skill["skillMaxLvl"].num()) skills.push_back(skill);
+  return skills;
+}
+
+Value traineeFor(const SampleAccount& club, const Value& gameID, const Value& pcid) {
+  const Value card = club.ownCard(pcid), person = tables()["Card"][card["cid"]],
+              allowed = rowOf(gameID)["positionLimit"];
+  const bool playsThere = std::ranges::any_of(person["position"].elements(), [&](const Value& position) {
+    return std::ranges::count(allowed.elements(), position) > 0;
+  });
+  if (!playsThere || person["quality"] == 1 || card["upgrade"].num() < leastUpgrades ||
+      learnable(card).empty())
+    throw Refused{"He can't train here."};
+  return card;
+}
+
+std::string gradeOf(const Value& gameID, double result) {
+  const Value row = rowOf(gameID);
+  const auto reaches = [&](const char* grade) {
+    return gameID == stealGame ? result * tenths <= row[grade].num() : result >= row[grade].num();
+  };
+  return reaches("bigSuccess") ? "bigSuccess" : reaches("success") ? "success" : "fail";
+}
+
+// Those that he knows least rise first.
+Value learned(const Value& card, const std::string& grade) {
+  std::vector<Value> skills = learnable(card);
+  std::ranges::stable_sort(skills, {}, [](const Value& skill) { return skill["lvl"].num(); });
+  const size_t rising = grade == "bigSuccess" ? 2 : grade == "success" ? 1 : 0;
+  skills.resize(std::min(skills.size(), rising));
+  const Value gains = Value::list();
+  for (const Value& skill : skills) {
+    const double before = skill["lvl"].num();
+    skill.set("lvl", before + 1);
+    gains.push({{"sid", skill["sid"]}, {"before", before}, {"after", before + 1}});
+  }
+  return {{"cardInfo", card.clone()}, {"reward", gains}, {"score", grade}};
+}
+
+Value outcomeOf(const SampleAccount& club, const GameServer& server, const Value& card,
+                const std::string& grade) {
+  const Value left = infoOf(today(club, server));
+  return Value::joined(learned(card, grade), {{"maxTimes", left["maxTimes"]}, {"times", left["times"]}});
+}
+
+// ---- Who does it best ----
+
+bool isBetter(const Value& game, const Value& one, const Value& other) {
+  if (game == stealGame) return one["result"].num() < other["result"].num();
+  if (one["result"] != other["result"]) return one["result"].num() > other["result"].num();
+  return one["useTime"].num() < other["useTime"].num();
+}
+
+void keepBest(const SampleAccount& club, const Value& gameID, const Value& reached) {
+  const Value best = club.remembered("training");
+  const std::string game = gameID.text();
+  if (!best.has(game) || isBetter(gameID, reached, best[game])) best.set(game, reached);
+}
+
+// The stronger a manager, the better.
+Value resultOf(const Value& game, int place) {
+  const double skill = 1.5 - place / double{managersThere}, top = rowOf(game)["bigSuccess"].num();
+  if (game == stealGame) return {{"result", top / tenths + place / 5.0}};
+  if (game == quizGame)
+    return {{"result", std::min<double>(questionsAQuiz, std::round(top * skill))}, {"useTime", 20.0 + place}};
+  return {{"result", std::round(top * skill)}};
+}
+
+Value boardOf(const SampleAccount& club, const GameServer& server, const Value& game) {
+  const Value own = club.remembered("training")[game.text()];
+  std::vector<Value> all;
+  for (const Value& line : managers().items()) {
+    const Value manager = {
+        {"_id", line["pid"]}, {"name", line["name"]}, {"lvl", line["lvl"]}, {"logo", line["logo"]}};
+    all.push_back(Value::joined(manager, resultOf(game, static_cast<int>(all.size()) + 1)));
+  }
+  if (own.isRecord()) {
+    const Value me = {{"_id", club.info["_id"]},
+                      {"name", club.info["name"]},
+                      {"lvl", club.info["lvl"]},
+                      {"logo", club.info["logo"]}};
+    all.push_back(Value::joined(me, own));
+  }
+  std::ranges::stable_sort(all, [&](const Value& a, const Value& b) { return isBetter(game, a, b); });
+  int selfRank = -1, rank = 0;
+  const Value top = Value::list();
+  for (const Value& one : all) {
+    one.set("rank", ++rank);
+    if (one["_id"] == club.info["_id"]) selfRank = rank;
+    if (rank <= placesShown) top.push(one);
+  }
+  return {{"selfRank", selfRank},
+          {"selfInfo", own.clone()},
+          {"rankTop", top},
+          {"refreshTime", tablesLast - std::fmod(server.now(), tablesLast)}};
+}
+
+Value gameOfKind(const Value& kind) {
+  for (const auto& [game, row] : tables()["LittleGame"].entries())
+    if (row["gameType"] == kind) return game;
+  throw Refused{"There is no such training."};
+}
+
+// ---- The quiz ----
+
+size_t answersTo(const QuizQuestion& question) { return question.answers.back().empty() ? 3 : 4; }
+size_t solutionOf(size_t number) { return number * 7 % answersTo(quizQuestions[number]); }
+
+Value asked(size_t number) {
+  const QuizQuestion& question = quizQuestions[number];
+  const size_t count = answersTo(question);
+  const Value options = Value::list();
+  for (size_t i = 0; i < count; ++i) options.push(question.answers[(i + count - solutionOf(number)) % count]);
+  return {{"desc", question.asks}, {"option", options}};
+}
+
+Value beginQuiz(const SampleAccount& club, const GameServer& server, const Value& pcid) {
+  traineeFor(club, quizGame, pcid);
+  useTry(today(club, server), quizGame);
+  const Value quiz = club.remembered("quiz");
+  const int first = quiz["next"].toint();
+  quiz.set("next", (first + questionsAQuiz) % std::size(quizQuestions));
+  quiz.set("run", {{"pcid", pcid}, {"first", first}, {"answered", 0}, {"right", 0}, {"time", 0}});
+  const Value list = Value::list();
+  for (int i = 0; i < questionsAQuiz; ++i)
+    list.push(asked(static_cast<size_t>(first + i) % std::size(quizQuestions)));
+  return {{"qlist", list}};
+}
+
+Value settled(const SampleAccount& club, const GameServer& server, const Value& run) {
+  const Value reached = {{"result", run["right"]}, {"useTime", run["time"]}}, pcid = run["pcid"];
+  keepBest(club, quizGame, reached);
+  const Value outcome = outcomeOf(club, server, club.ownCard(pcid), gradeOf(quizGame, run["right"].num()));
+  outcome.set("pcid", pcid);
+  return {{"correctCnt", run["right"]},
+          {"useTime", run["time"]},
+          {"rank", {{"rankTop", boardOf(club, server, quizGame)["rankTop"]}}},
+          {"result", outcome}};
+}
+
+Value judge(const SampleAccount& club, const GameServer& server, const Value& body) {
+  const Value quiz = club.remembered("quiz"), run = quiz["run"];
+  if (!run.isRecord() || body["id"] != run["answered"]) throw Refused{"Nobody has asked that."};
+  const size_t number =
+      static_cast<size_t>(run["first"].toint() + run["answered"].toint()) % std::size(quizQuestions);
+  const bool isRight = body["result"] == solutionOf(number);
+  run.set("answered", run["answered"].num() + 1);
+  run.set("right", run["right"].num() + isRight);
+  run.set("time", std::round((run["time"].num() + std::max(0.0, body["useTime"].num())) * 100) / 100);
+  const Value answer = {{"isCorrect", isRight}, {"answer", solutionOf(number)}};
+  if (run["answered"] == questionsAQuiz) {
+    answer.set("settlement", settled(club, server, run));
+    quiz.set("run", {});
+  }
+  return answer;
+}
+
+// ---- What it answers ----
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.on("littleGame/info", [=, &server](const Value&) { return infoOf(today(club, server)); });
+  server.on("littleGame/play", [=, &server](const Value& body) {
+    const Value game = body["gameID"], card = traineeFor(club, game, body["pcid"]);
+    if (game == quizGame) throw Refused{"A quiz has questions."};
+    useTry(today(club, server), game);
+    keepBest(club, game, {{"result", body["result"]}});
+    return outcomeOf(club, server, card, gradeOf(game, body["result"].num()));
+  });
+  server.on("littleGame/sweep", [=, &server](const Value& body) {
+    if (club.info["lvl"].num() < tables()["LevelLimit"]["littleGameSweep"]["playerLevel"].num())
+      throw Refused{"Your squad level is too low for this."};
+    const Value card = traineeFor(club, body["gameID"], body["pcid"]);
+    useTry(today(club, server), body["gameID"]);
+    return outcomeOf(club, server, card, "success");
+  });
+  server.on("littleGame/beginAnswer",
+            [=, &server](const Value& body) { return beginQuiz(club, server, body["pcid"]); });
+  server.on("littleGame/answer", [=, &server](const Value& body) { return judge(club, server, body); });
+  server.on("littleGame/rankInfo",
+            [=, &server](const Value& body) { return boardOf(club, server, gameOfKind(body["cate"])); });
+});
+
+}  // namespace
+}  // namespace club

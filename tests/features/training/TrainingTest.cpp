@@ -1,0 +1,210 @@
+#include "features/training/Training.h"
+#include "game/Screens.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/card/CardModel.h"
+#include "support/Asked.h"
+#include "support/ClubTest.h"
+#include "trial/QuizQuestions.h"
+
+namespace club::training {
+namespace {
+
+double levelsOf(const Value& card) {
+  double sum = 0;
+  for (const Value& skill : card["skills"].items()) sum += skill["lvl"].num();
+  return sum;
+}
+
+struct TrainingTest : ClubTest {
+  explicit TrainingTest(int level = 20) : ClubTest({.level = level}) { open(Home); }
+
+  void enter(const char* discipline) {
+    go(Training);
+    settle();
+    tap(discipline);
+  }
+  // By what he knows as the account tells it
+  double known(const Value& pcid) { return levelsOf(PlayerCardsMapModel().getCardData(pcid)); }
+  Value first() { return club.ownCard(sent("littleGame/sweep")["pcid"]); }
+};
+
+// ---- Who trains ----
+
+TEST_F(TrainingTest, OneLearnsAtOnceAndIsShownWithHisSkills) {
+  enter("shoot");
+  EXPECT_EQ(c.text("trainDesc"), "Choose a player for the shooting drill.");
+  tap("sweep");
+  EXPECT_EQ(asked("littleGame/sweep"), 0) << "nobody is chosen";
+  tap("scroll/0/btnClick");
+  const std::string name = c.text("trainPlayerFrame/name");
+  double before = 0;
+  for (const Value& card : club.player["cards"].items()) before += levelsOf(card);
+  tap("sweep");
+  double after = 0;
+  for (const Value& card : club.player["cards"].items()) after += levelsOf(card);
+  EXPECT_EQ(after, before + 1);
+  const Value pcid = sent("littleGame/sweep")["pcid"];
+  EXPECT_EQ(known(pcid), levelsOf(club.ownCard(pcid)));
+  EXPECT_EQ(c.text("nameTxt"), name);
+  EXPECT_TRUE(c.shown("complete"));
+  EXPECT_TRUE(c.shown("skill1"));
+  EXPECT_FALSE(c.shown("skill2"));
+  tap("clickArea");
+  tap("close");
+  EXPECT_EQ(c.text("remainingTimes"), "4");
+}
+
+TEST_F(TrainingTest, OnlyThoseWhoPlayThereAndHaveRoomAreListed) {
+  const auto listed = [&](const Value& card, const char* discipline) {
+    logInAgain();
+    enter(discipline);
+    tap("scroll/0/btnClick");
+    const auto& all = PlayerCardsMapModel().getCardList();
+    EXPECT_GT(all.size(), 0U);
+    const bool isThere =
+        c.find("scroll")->children().size() > 0 &&
+        printed(*c.find("scroll")).find(CardModel::own(card["pcid"]).getName()) != std::string::npos;
+    tap("close");
+    c.back();
+    settle();
+    return isThere;
+  };
+  const Value keeper = [&] {
+    for (const Value& card : club.player["cards"].items())
+      if (CardModel::own(card["pcid"]).isGKPlayer() && card["upgrade"].num() >= 2 &&
+          CardModel::own(card["pcid"]).getCardQuality() > 1)
+        return card;
+    return Value();
+  }();
+  ASSERT_TRUE(keeper.isRecord());
+  EXPECT_TRUE(listed(keeper, "save"));
+  EXPECT_FALSE(listed(keeper, "shoot"));
+  keeper.set("upgrade", 1);
+  EXPECT_FALSE(listed(keeper, "save"));
+}
+
+TEST_F(TrainingTest, WhoKnowsAllIsShownAndDoesNotTrain) {
+  for (const Value& card : club.player["cards"].items())
+    for (const Value& skill : card["skills"].items()) skill.set("lvl", skill["skillMaxLvl"]);
+  for (const Value& card : club.player["cards"].items()) card["skills"][0].set("isOpen", false);
+  logInAgain();
+  enter("shoot");
+  tap("scroll/0/btnClick");
+  EXPECT_TRUE(c.shown("maxSkillHint"));
+  for (const char* button : {"train", "sweep"}) {
+    tap(button);
+    EXPECT_EQ(c.toast(), "All of his skills are as high as they can be for now.");
+  }
+  EXPECT_EQ(asked("littleGame/sweep"), 0);
+}
+
+TEST_F(TrainingTest, TriesRunOut) {
+  enter("shoot");
+  tap("scroll/0/btnClick");
+  for (int i = 0; i < 5; ++i) {
+    tap("sweep");
+    tap("clickArea");
+  }
+  EXPECT_EQ(asked("littleGame/sweep"), 5);
+  tap("sweep");
+  EXPECT_EQ(asked("littleGame/sweep"), 5);
+  EXPECT_EQ(c.toast(), "No training tries left today.");
+  EXPECT_NE(ask(server, "littleGame/sweep", sent("littleGame/sweep")).refused, "");
+  tap("close");
+  tap("dribble");
+  EXPECT_EQ(scenes().getTopCtrl()->path, Training.path);
+}
+
+struct NewTrainingTest : TrainingTest {
+  NewTrainingTest() : TrainingTest(15) {}
+};
+TEST_F(NewTrainingTest, LearningAtOnceOpensLater) {
+  for (const Value& card : club.player["cards"].items()) card.set("upgrade", 3);
+  logInAgain();
+  enter("theory");
+  tap("scroll/0/btnClick");
+  tap("sweep");
+  EXPECT_EQ(c.text("content"), "Training without a drill opens at squad level 16.") << c.tree();
+  EXPECT_EQ(asked("littleGame/sweep"), 0);
+}
+
+// ---- The quiz ----
+
+struct QuizTest : TrainingTest {
+  QuizTest() {
+    enter("theory");
+    tap("scroll/0/btnClick");
+    tap("train");
+    tap("btnStart");
+  }
+  // Which button has the right answer, or a wrong one
+  std::string answer(bool isRight) {
+    const std::string asks = c.text("question").substr(c.text("question").find(' ') + 1);
+    const auto* question = std::ranges::find(quizQuestions, asks, &QuizQuestion::asks);
+    for (int i = 1; i <= 4; ++i) {
+      const std::string button = "btn" + std::to_string(i);
+      if (c.shown(button) && (c.text(button + "/text") == question->answers[0]) == isRight) return button;
+    }
+    return "none";
+  }
+};
+
+TEST_F(QuizTest, TenAnswersAreSettledAndTheCardLearns) {
+  const Value pcid = sent("littleGame/beginAnswer")["pcid"];
+  const double before = known(pcid);
+  server.once("littleGame/answer", {.fault = Fault::Lost});
+  for (int i = 0; i < 10; ++i) {
+    const std::string button = answer(i != 3);
+    c.seconds(0.5);
+    tap(button);
+    if (i == 0) tap("button1");  // the answer was lost: sends it again
+    EXPECT_EQ(sent("littleGame/answer")["id"], i);
+    EXPECT_EQ(c.shown(button + "/wrongBg"), i == 3);
+    if (i == 3) EXPECT_TRUE(c.shown(answer(true) + "/rightLight"));
+    c.seconds(1.2);
+  }
+  settle();
+  EXPECT_TRUE(c.shown("perfect"));
+  EXPECT_EQ(known(pcid), before + 2);
+  EXPECT_EQ(known(pcid), levelsOf(club.ownCard(pcid)));
+  tap("clickArea");
+  EXPECT_EQ(c.text("resultCount"), "Right answers: 9");
+  EXPECT_TRUE(c.shown("bigSuccess"));
+  tap("btnBack");
+  EXPECT_EQ(scenes().getTopCtrl()->path, Training.path);
+  EXPECT_EQ(c.text("extraInfo"), "Tries left: 1");
+}
+
+TEST_F(QuizTest, TimeRunsOut) {
+  EXPECT_TRUE(c.shown("bar1/green"));
+  c.seconds(5);
+  EXPECT_FALSE(c.shown("bar5"));
+  EXPECT_TRUE(c.shown("bar10/orange"));
+  c.seconds(5.5);
+  EXPECT_EQ(sent("littleGame/answer")["result"], 5);
+  EXPECT_GE(sent("littleGame/answer")["useTime"].num(), 10);
+  for (int i = 1; i <= 4; ++i) EXPECT_FALSE(c.shown("btn" + std::to_string(i) + "/selected"));
+}
+
+// ---- Rankings ----
+
+TEST_F(TrainingTest, TheTableShowsTheOwnPlace) {
+  go(Training);
+  settle();
+  tap("btnRank");
+  EXPECT_EQ(c.text("own/normalRank"), "Not ranked");
+  EXPECT_EQ(c.text("own/detailCount"), "--");
+  EXPECT_EQ(c.text("own/detailTitle"), "Goals");
+  club.remembered("training").set("301", {{"result", 6.25}});
+  tap("tabGroup/2");
+  EXPECT_EQ(sent("littleGame/rankInfo")["cate"], 3);
+  EXPECT_EQ(c.text("own/detailCount"), "6'25''");
+  EXPECT_FALSE(c.shown("own/normalRank") && !c.text("own/normalRank").empty());
+  server.on("littleGame/rankInfo", {.val = "busy", .code = 9});
+  tap("tabGroup/4");
+  tap("button2");
+  EXPECT_EQ(c.text("own/detailTitle"), "Time") << "the table that is there stays";
+}
+
+}  // namespace
+}  // namespace club::training

@@ -1,0 +1,166 @@
+// Each drill is played to its end as on a phone, and the trial server's club has learned from it.
+#include <algorithm>
+
+#include "features/training/Training.h"
+#include "game/Screens.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "host/NativeEvents.h"
+#include "match/overlay/Strokes.h"
+#include "support/ClubTest.h"
+
+namespace club::training {
+namespace {
+
+double levelsOf(const Value& card) {
+  double sum = 0;
+  for (const Value& skill : card["skills"].items()) sum += skill["lvl"].num();
+  return sum;
+}
+
+struct DrillsTest : ClubTest {
+  DrillsTest() : ClubTest({.level = 20}) {
+    natevt().reg(native::SetOnBackType, [this](const Args& given) { backKey = given[0].text(); });
+    open(Home);
+    go(Training);
+    settle();
+  }
+
+  void begin(const char* drill) {
+    tap(drill);
+    tap("scroll/0/btnClick");
+    tap("train");
+    settle();
+    EXPECT_FALSE(shows("chanceGroup")) << "the rules come first";
+    EXPECT_EQ(backKey, "forbid");
+    club::tap(c.find("bgPlayer")->root());  // beside them
+    settle();
+  }
+  bool shows(const char* name) const {
+    for (const auto& screen : stage().root().children())
+      if (const auto found = screen->find(name); found && found->live()) return true;
+    return false;
+  }
+  bool isOver() const { return shows("clickArea"); }
+
+  void stroke(const char* surface, const char* name) {
+    const auto touched = c.find(surface);
+    for (const match::Stroke& stroke : dynamic_cast<const match::StrokeSurface&>(*touched).strokes()) {
+      if (stroke.name != name) continue;
+      pointer().press(*touched, stroke.from);
+      pointer().move(*touched, stroke.to);
+      pointer().release();
+    }
+  }
+
+  // What the server got, and how many levels his skills have risen
+  struct Learned {
+    double result, levels;
+    std::string grade;
+  };
+  Learned finish() {
+    settle();
+    const Value played = sent("littleGame/play"), pcid = played["pcid"];
+    const std::string grade = c.shown("perfect") ? "perfect" : c.shown("complete") ? "complete" : "fail";
+    const double now = levelsOf(PlayerCardsMapModel().getCardData(pcid));
+    EXPECT_EQ(now, levelsOf(club.ownCard(pcid)));
+    tap("clickArea");
+    EXPECT_EQ(backKey, "common");
+    EXPECT_EQ(scenes().getTopCtrl()->path, Training.path);
+    EXPECT_EQ(c.text("remainingTimes"), "4");
+    return {played["result"].num(), now - before[pcid.text()].num(), grade};
+  }
+
+  std::string backKey;  // what it does
+  Value before = [&] {
+    const Value levels = Value::record();
+    for (const Value& card : club.player["cards"].items()) levels.set(card["pcid"].text(), levelsOf(card));
+    return levels;
+  }();
+};
+
+TEST_F(DrillsTest, ShootingEndsWithTheThirdMiss) {
+  begin("shoot");
+  int shots = 0;
+  for (double time = 0; time < 400 && !isOver(); time += 0.25) {
+    if (shows("fingerTest")) stroke("fingerTest", shots++ % 2 ? "shoot left" : "shoot right");
+    c.seconds(0.25);
+  }
+  const Learned learned = finish();
+  EXPECT_EQ(learned.result, shots - 3);
+  EXPECT_EQ(learned.levels, learned.result >= 10 ? 2 : learned.result >= 5 ? 1 : 0);
+}
+
+TEST_F(DrillsTest, TheGlovesSaveWhatTheyTouch) {
+  begin("save");
+  for (double time = 0; time < 400 && !isOver(); time += 0.25) {
+    if (shows("gloves") && c.text("score") != "7") stroke("gloves", "to the ball");
+    if (shows("gloves") && c.text("score") == "7") c.drag("gloves", {20, 20});
+    c.seconds(0.25);
+  }
+  const Learned learned = finish();
+  EXPECT_EQ(learned.result, 7);
+  EXPECT_EQ(learned.levels, 2);
+  EXPECT_EQ(learned.grade, "perfect");
+}
+
+TEST_F(DrillsTest, FiftyTapsEndTheDribble) {
+  begin("dribble");
+  c.seconds(2);
+  EXPECT_EQ(c.text("score"), "0") << "he waits for a touch";
+  pointer().press(*c.find("button"));
+  pointer().release();
+  c.seconds(0.5);
+  EXPECT_EQ(c.text("score"), "0") << "the first touch only begins";
+  for (double time = 0; time < 200 && !isOver(); time += 0.25) {
+    if (shows("button")) c.tapNow("button");
+    c.seconds(0.25);
+  }
+  const Learned learned = finish();
+  EXPECT_EQ(learned.result, 50);
+  EXPECT_EQ(learned.levels, 2);
+}
+
+TEST_F(DrillsTest, ADribbleWithoutTapsIsLostThreeTimes) {
+  begin("dribble");
+  for (int i = 0; i < 3; ++i) {
+    c.tapNow("touchArea");
+    c.seconds(6);
+  }
+  const Learned learned = finish();
+  EXPECT_EQ(learned.result, 0);
+  EXPECT_EQ(learned.levels, 0);
+  EXPECT_EQ(learned.grade, "fail");
+}
+
+TEST_F(DrillsTest, QuickTapsCatchTheAttacker) {
+  begin("steal");
+  bool isRight = false;
+  for (double time = 0; time < 60 && !isOver(); time += 5.0 / 32) {
+    if (shows("stealPanel")) c.tapNow(std::exchange(isRight, !isRight) ? "btnRight" : "btnLeft");
+    c.frames(shows("stealPanel") ? 2 : 5);
+  }
+  const Learned learned = finish();
+  EXPECT_LT(learned.result, 6.5);
+  EXPECT_EQ(learned.levels, 2);
+}
+
+TEST_F(DrillsTest, NobodyIsCaughtWithoutTaps) {
+  begin("steal");
+  for (double time = 0; time < 90 && !isOver(); ++time) c.seconds(1);
+  EXPECT_EQ(finish().result, 1000);
+}
+
+TEST_F(DrillsTest, ARefusedResultLeadsBack) {
+  begin("dribble");
+  server.on("littleGame/play", {.val = "That was all for today.", .code = 1});
+  for (int i = 0; i < 3; ++i) {
+    c.tapNow("touchArea");
+    c.seconds(6);
+  }
+  tap("button2");
+  EXPECT_EQ(scenes().getTopCtrl()->path, Training.path);
+  EXPECT_EQ(backKey, "common");
+}
+
+}  // namespace
+}  // namespace club::training

@@ -1,0 +1,110 @@
+#include <gtest/gtest.h>
+
+#include <cmath>
+
+#include "match/training/ShotSetUp.h"
+#include "match/training/TapRace.h"
+#include "playback/Ground.h"
+
+namespace club::training {
+namespace {
+
+using namespace playback;
+
+TEST(BallWay, PassesSlowDownAndKicksMeetTheirTarget) {
+  const Vec3 from{0, 0.1, 0}, to{0, 0.1, 3};
+  const auto speedAt = [](const BallWay& way, double time) {
+    return (way(time + 1e-4).z - way(time).z) / 1e-4;
+  };
+  const BallWay pass = rolled(from, to, 1);
+  EXPECT_NEAR(speedAt(pass, 0), 4, 0.01);
+  EXPECT_NEAR(speedAt(pass, 0.999), 2, 0.01);
+  EXPECT_NEAR(lofted(from, to, 3)(1.5).y, 0.1 + 2.175, 1e-9);
+  EXPECT_EQ(lofted(from, to, 3)(3).z, 3);
+  const Vec3 target{2, 1.5, 20};
+  for (const BallWay& way : {kicked(from, target, 0.8), swerved(from, {9, 0, 10}, target, 0.8)}) {
+    EXPECT_NEAR(length(way(0.8) - target), 0, 1e-9);
+    EXPECT_GT(way(0.9).z, 20) << "it flies on";
+  }
+}
+
+// ---- Goals ----
+
+ShotVerdict shot(Vec3 end, double duration = 0.7, const std::vector<Board>& wall = {}) {
+  const Vec3 ball{0, 0.11, 40}, faraway{30, 0, 54};
+  const emulator::ShotPath path{
+      groundPoint(ball), groundPoint(lerp(ball, end, 0.5)), groundPoint(end), ball.y, end.y, duration};
+  return judge(kicked(ball, end, duration), wall, 0, diveFor(path, faraway), 4.2);
+}
+
+TEST(Shot, OnlyWithinTheFrameItIsAGoal) {
+  const struct {
+    Vec3 end;
+    ShotEnd verdict;
+  } cases[] = {
+      {{0, 1, 55}, ShotEnd::Goal},      {{3.6, 2.3, 55}, ShotEnd::Goal},
+      {{-3.6, 0.1, 55}, ShotEnd::Goal}, {{goalHalfWidth, 1, 55}, ShotEnd::Wide},
+      {{0, 2.6, 55}, ShotEnd::Wide},    {{-5, 1, 55}, ShotEnd::Wide},
+  };
+  for (const auto& one : cases) EXPECT_EQ(shot(one.end).end, one.verdict) << one.end.x << ' ' << one.end.y;
+  EXPECT_EQ(shot({0, 1, 55}, 9).end, ShotEnd::TimeUp);
+}
+
+TEST(Shot, BoardsStopItWhereTheyAreByThen) {
+  const Board board{.middle = {0, 0, 48}, .right = {1, 0, 0}, .halfRange = 1, .speed = 1};
+  EXPECT_EQ(board.at(0).x, -1);
+  EXPECT_EQ(board.at(2).x, 1);
+  EXPECT_EQ(board.at(4).x, -1);
+  EXPECT_EQ(shot({0, 1, 55}, 0.7, {board}).end, ShotEnd::Goal);
+  EXPECT_EQ(shot({-1, 1, 55}, 0.7, {board}).end, ShotEnd::Touched);
+}
+
+// A player who aims at the corners, and errs a little, can reach the higher grade; who shoots at the middle
+// fails.
+double goalsBeforeThirdMiss(double across, double height, emulator::Rng& chance) {
+  int goals = 0;
+  for (int misses = 0; misses < 3;) {
+    const ShotSetUp drawn = drawShot(shotLevel(goals + 1), chance);
+    const auto error = [&] { return chance.real(-0.3, 0.3) + chance.real(-0.3, 0.3); };
+    const double side = drawn.keeper.x > 0 ? -1 : 1;  // away from the goalkeeper
+    const Vec3 end{side * across + error(), std::max(0.1, height + error()), goalLineZ};
+    const double duration = distanceOnGround(drawn.ball, end) / 24;
+    const emulator::ShotPath path{groundPoint(drawn.ball),
+                                  groundPoint(lerp(drawn.ball, end, 0.5)),
+                                  groundPoint(end),
+                                  drawn.ball.y,
+                                  end.y,
+                                  duration};
+    const ShotVerdict verdict = judge(kicked(drawn.ball, end, duration), drawn.wall, chance.real(0, 9),
+                                      diveFor(path, drawn.keeper), 4.2);
+    (verdict.end == ShotEnd::Goal ? goals : misses)++;
+  }
+  return goals;
+}
+
+TEST(Shot, CornersAreWorthTheRisk) {
+  constexpr int runs = 200;
+  emulator::Rng chance(1);
+  double corners = 0, middle = 0;
+  for (int i = 0; i < runs; ++i) {
+    corners += goalsBeforeThirdMiss(2.9, 1.6, chance) / runs;
+    middle += goalsBeforeThirdMiss(0, 1.2, chance) / runs;
+  }
+  EXPECT_GT(corners, 10);
+  EXPECT_LT(middle, 5);
+}
+
+// ---- Taps ----
+
+TEST(TapRace, TheTapsOfTheLastSecondMakeHimFaster) {
+  TapRace race;
+  race.begin(10, 14);
+  EXPECT_EQ(race.addSpeed(10), 0);
+  for (const double time : {10.1, 10.2, 10.3}) race.tap(time);
+  EXPECT_NEAR(race.addSpeed(10.5), 0.4, 1e-9);
+  EXPECT_NEAR(race.addSpeed(11), 0.2, 1e-9);
+  EXPECT_EQ(race.addSpeed(11.5), 0);
+}
+
+}  // namespace
+}  // namespace club::training
