@@ -32,9 +32,9 @@ class Player {
       terminal_.draw();
     }
   }
-  void type(const std::string& line) {
+  void type(const std::string& line, double seconds = 1.5) {
     terminal_.obey(line);
-    look(1.5);
+    look(seconds);
   }
   std::string page() { return terminal_.page(window); }
 
@@ -125,6 +125,27 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
     minute = now;
   }
   EXPECT_EQ(minute, 45);
+}
+
+TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {
+  Player player(20);
+  for (const char* line : {"1", "b"}) player.type(line);
+  const auto begin = [&](const char* drill) {
+    player.type("open ui/controllers/training/TrainCtrl");
+    for (const char* words : {drill, "\\S+ .*details", "start the drill"})
+      player.type(player.numberOf(words));
+    player.type("b");  // the rules
+  };
+  const auto isOver = [&] { return !player.numberOf("go on").empty(); };
+
+  begin("shoot");
+  for (int i = 0; i < 200 && !isOver(); ++i) player.type(player.numberOf("shoot left"));
+  player.type("");
+  EXPECT_THAT(player.page(), HasSubstr("drills left 4"));
+
+  begin("tackling");
+  for (int i = 0; i < 200 && !isOver(); ++i) player.type("", 0.15);
+  EXPECT_THAT(player.page(), HasSubstr("Lv")) << "he has caught him";
 }
 
 TEST(Terminal, MovesCardsInALineUp) {

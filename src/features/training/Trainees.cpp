@@ -72,6 +72,7 @@ struct TraineeFrame : View {
   Ui<Node> border{this, "border"}, checkMark{this, "checkMark"};
   Ui<VmButton> btnClick{this, "btnClick"};
 
+  TraineeFrame() { card->isShowName(false); }
   void initView(const Value& pcid) {
     const CardModel shown = CardModel::own(pcid);
     card->initView(shown);
@@ -88,11 +89,12 @@ struct TraineesView : DialogView {
   Ui<Text> trainDesc{this, "trainDesc"};
   Ui<PickList<TraineeFrame>> cards{this, "scroll",
                                    Cells{.view = {640, 480}, .cell = {150, 230}, .space = {10, 10}}};
-  Ui<Node> hintText{this, "hintText"};  // nobody may train
-  Ui<Node> trainPlayerImage{this, "trainPlayerImage"};
+  Ui<Node> hintText{this, "hintText"};                   // nobody may train
+  Ui<Image> trainPlayerImage{this, "trainPlayerImage"};  // until somebody is chosen
   Ui<TraineeFrame> trainPlayerFrame{this, "trainPlayerFrame"};
   Ui<Node> maxSkillHint{this, "maxSkillHint"};
   Ui<VmButton> train{this, "train"}, sweep{this, "sweep"};
+  Ui<Node> grayText{train, "grayText"}, goldText{train, "goldText"};
 
   TraineesView() {
     trainPlayerFrame->btnClick->hide();
@@ -101,16 +103,19 @@ struct TraineesView : DialogView {
 
   void initView(const Discipline& discipline) {
     trainDesc->set(discipline.kind == Quiz ? "" : trans("training_desc", trans(discipline.name)));
+    trainPlayerImage->sprite = pictureOf(discipline);
     cards->refresh(traineesFor(discipline));
     hintText->show(cards->items().empty());
   }
 
   void showChosen(const Value& pcid) {
-    const bool isChosen = !pcid.absent();
+    const bool isChosen = !pcid.absent(), knowsAll = isChosen && isAtMaximum(CardModel::own(pcid));
     for (const auto* button : {&train, &sweep}) (*button)->onPointEventHandle(isChosen);
     trainPlayerImage->show(!isChosen);
     trainPlayerFrame->show(isChosen);
-    maxSkillHint->show(isChosen && isAtMaximum(CardModel::own(pcid)));
+    maxSkillHint->show(knowsAll);
+    goldText->show(isChosen && !knowsAll);
+    grayText->show(!goldText->shown());
     if (isChosen) trainPlayerFrame->initView(pcid);
   }
 };

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <algorithm>
+#include <string>
 
 #include "core/EventSystem.h"
 #include "libs/Value.h"
@@ -13,20 +14,26 @@ namespace club::training {
 enum Kind { Shooting = 1, Dribbling, Stealing, Saving, Quiz };  // as the server counts them
 
 struct Discipline {
-  Kind kind = Stealing;
-  const char* gameID = "301";  // of `LittleGame`, which has its grades
-  const char* name = "training_defend";
-  const char *rankTab = "train_rank_chasing", *result = "train_chasingTime";  // in the rankings
-  bool isTimed = true;  // its result is a time, and grades are in tenths of a second
+  Kind kind;
+  const char* gameID;  // of `LittleGame`, which has its grades
+  const char* name;
+  const char *rankTab, *result;  // in the rankings
+  const char* picture;           // of somebody who does it
+  bool isTimed;                  // its result is a time, and grades are in tenths of a second
 };
+// clang-format off
 inline constexpr Discipline disciplines[] = {
-    {Shooting, "101", "training_shooter", "train_rank_shoot", "train_goalCount", false},
-    {Dribbling, "201", "training_dribble", "train_rank_juggling", "train_jugglingCount", false},
-    {},
-    {Saving, "401", "training_gk", "train_rank_save", "train_saveCount", false},
-    {Quiz, "501", "", "train_rank_brain", "", false},
+    {Shooting,  "101", "training_shooter", "train_rank_shoot",    "train_goalCount",     "Shooter",    false},
+    {Dribbling, "201", "training_dribble", "train_rank_juggling", "train_jugglingCount", "Dribbler",   false},
+    {Stealing,  "301", "training_defend",  "train_rank_chasing",  "train_chasingTime",   "Defender",   true},
+    {Saving,    "401", "training_gk",      "train_rank_save",     "train_saveCount",     "Goalkeeper", false},
+    {Quiz,      "501", "",                 "train_rank_brain",    "",                    "Thinker",    false},
 };
+// clang-format on
 
+inline std::string pictureOf(const Discipline& discipline) {
+  return std::string("Assets/MorvaneRes/Game/UI/Scene/Training/Images/") + discipline.picture + ".png";
+}
 inline const Discipline& disciplineOf(int kind) {
   const auto* found = std::ranges::find(disciplines, kind, &Discipline::kind);
   return found == std::end(disciplines) ? disciplines[Stealing - 1] : *found;

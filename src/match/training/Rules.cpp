@@ -1,7 +1,6 @@
 #include "match/training/Rules.h"
 
 #include <algorithm>
-#include <string>
 
 #include "core/Lang.h"
 #include "core/Tables.h"
@@ -13,12 +12,12 @@ namespace {
 
 constexpr struct RulesText {
   Kind kind;
-  const char *picture, *board, *title, *condition;  // the last one for a grade
+  const char *board, *title, *condition;  // the last one for a grade
 } texts[] = {
-    {Shooting, "Shooter", "training_shoot_board", "training_shoot_title", "training_shoot_condition"},
-    {Dribbling, "Dribbler", "training_dribble_board", "training_dribble_title", "training_dribble_condition"},
-    {Stealing, "Defender", "training_defend_board", "training_defend_title", "training_defend_condition"},
-    {Saving, "Goalkeeper", "training_gk_board", "training_gk_title", "training_gk_condition"},
+    {Shooting, "training_shoot_board", "training_shoot_title", "training_shoot_condition"},
+    {Dribbling, "training_dribble_board", "training_dribble_title", "training_dribble_condition"},
+    {Stealing, "training_defend_board", "training_defend_title", "training_defend_condition"},
+    {Saving, "training_gk_board", "training_gk_title", "training_gk_condition"},
 };
 
 struct RulesView : View {
@@ -32,8 +31,7 @@ struct RulesView : View {
     const auto condition = [&](const char* grade) {
       return trans(text.condition, grades[grade].num() / (drill.isTimed ? 10 : 1));
     };
-    bgPlayer->sprite =
-        std::string("Assets/MorvaneRes/Game/UI/Scene/Training/Images/") + text.picture + ".png";
+    bgPlayer->sprite = pictureOf(drill);
     boardTitle->set(trans(text.board));
     title->set(trans(text.title));
     smallSuccess->set(condition("success"));

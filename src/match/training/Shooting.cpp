@@ -1,6 +1,4 @@
 // The shooting drill: the finger draws the way of the ball, past boards that slide and a goalkeeper.
-#include <cmath>
-
 #include "host/Host.h"
 #include "match/overlay/TouchGesture.h"
 #include "match/training/Drill.h"
@@ -17,27 +15,6 @@ constexpr double longestShot = 5;  // s from the swipe
 constexpr double deflectionTime = 0.5;
 constexpr double saveLength = 2;  // s, of his clip
 constexpr Vec3 goalCorner{3.66, 0, 55};
-
-// ---- The camera: shooter, ball and goal fit what it sees ----
-
-constexpr double fieldOfView = 25;  // degrees
-constexpr double margin = 0.375;    // of it, above and below
-
-void placeBehind(WorldCamera& camera, Vec3 shooter, Vec3 ball) {
-  const Vec3 bar{0, goalHeight, goalLineZ};
-  const double distance = distanceOnGround(ball, bar);
-  const double steep = (150 + 0.3 * distance) / degrees, up = std::atan((goalHeight - shooter.y) / distance),
-               half = margin * fieldOfView / degrees, rest = std::numbers::pi - steep,
-               lean = std::numbers::pi / 2 - rest;
-  const double back = length(shooter - bar) * std::sin(lean) *
-                      std::sin(std::numbers::pi - (steep - up) - 2 * half) / std::sin(2 * half);
-  const double ahead =
-      back * std::sin(half) / std::sin(std::numbers::pi - (steep - up) - half) / std::sin(lean);
-  const Vec3 away = unit(flat(shooter - bar));
-  camera.fieldOfView = fieldOfView;
-  camera.place(flat(shooter) + away * back + Vec3{0, shooter.y + back / std::tan(lean), 0},
-               shooter + unit(bar - shooter) * ahead);
-}
 
 // ---- The drill ----
 

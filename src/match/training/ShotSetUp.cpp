@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 #include "playback/Ground.h"
 
@@ -74,6 +75,31 @@ ShotSetUp drawShot(const ShotLevel& level, emulator::Rng& chance) {
     drawn.wall.push_back(board);
   }
   return drawn;
+}
+
+// ---- The camera: shooter, ball and goal fit what it sees ----
+
+namespace {
+
+constexpr double fieldOfView = 25;  // degrees
+constexpr double margin = 0.375;    // of it, above and below
+
+}  // namespace
+
+void placeBehind(WorldCamera& camera, Vec3 shooter, Vec3 ball) {
+  const Vec3 bar{0, goalHeight, goalLineZ};
+  const double distance = distanceOnGround(ball, bar);
+  const double steep = (150 + 0.3 * distance) / degrees, up = std::atan((goalHeight - shooter.y) / distance),
+               half = margin * fieldOfView / degrees, rest = std::numbers::pi - steep,
+               lean = std::numbers::pi / 2 - rest;
+  const double back = length(shooter - bar) * std::sin(lean) *
+                      std::sin(std::numbers::pi - (steep - up) - 2 * half) / std::sin(2 * half);
+  const double ahead =
+      back * std::sin(half) / std::sin(std::numbers::pi - (steep - up) - half) / std::sin(lean);
+  const Vec3 away = unit(flat(shooter - bar));
+  camera.fieldOfView = fieldOfView;
+  camera.place(flat(shooter) + away * back + Vec3{0, shooter.y + back / std::tan(lean), 0},
+               shooter + unit(bar - shooter) * ahead);
 }
 
 }  // namespace club::training

@@ -1,10 +1,11 @@
-// How hard the shooting drill is, level by level, and where its ball and its boards come to stand.
+// How hard the shooting drill is, level by level, and where its ball, boards and camera come to stand.
 #pragma once
 
 #include <vector>
 
 #include "emulator/libs/rng.h"
 #include "match/training/Obstacles.h"
+#include "playback/WorldCamera.h"
 
 namespace club::training {
 
@@ -20,6 +21,8 @@ struct ShotSetUp {
   std::vector<Board> wall;
 };
 ShotSetUp drawShot(const ShotLevel& level, emulator::Rng& chance);
+
+void placeBehind(playback::WorldCamera& camera, Vec3 shooter, Vec3 ball);  // all three and the goal in sight
 
 inline constexpr Vec3 goalPoint{0, 0, 54};  // the middle of the goal, a metre in front of its line
 

@@ -19,7 +19,7 @@ double levelsOf(const Value& card) {
 
 struct DrillsTest : ClubTest {
   DrillsTest() : ClubTest({.level = 20}) {
-    natevt().reg(native::SetOnBackType, [this](const Args& given) { backKey = given[0].text(); });
+    natevt().reg(native::SetOnBackType, [does = backKey](const Args& given) { *does = given[0].text(); });
     open(Home);
     go(Training);
     settle();
@@ -31,7 +31,7 @@ struct DrillsTest : ClubTest {
     tap("train");
     settle();
     EXPECT_FALSE(shows("chanceGroup")) << "the rules come first";
-    EXPECT_EQ(backKey, "forbid");
+    EXPECT_EQ(*backKey, "forbid");
     club::tap(c.find("bgPlayer")->root());  // beside them
     settle();
   }
@@ -64,13 +64,13 @@ struct DrillsTest : ClubTest {
     const double now = levelsOf(PlayerCardsMapModel().getCardData(pcid));
     EXPECT_EQ(now, levelsOf(club.ownCard(pcid)));
     tap("clickArea");
-    EXPECT_EQ(backKey, "common");
+    EXPECT_EQ(*backKey, "common");
     EXPECT_EQ(scenes().getTopCtrl()->path, Training.path);
     EXPECT_EQ(c.text("remainingTimes"), "4");
     return {played["result"].num(), now - before[pcid.text()].num(), grade};
   }
 
-  std::string backKey;  // what it does
+  const std::shared_ptr<std::string> backKey = std::make_shared<std::string>();  // what it does
   Value before = [&] {
     const Value levels = Value::record();
     for (const Value& card : club.player["cards"].items()) levels.set(card["pcid"].text(), levelsOf(card));
@@ -159,7 +159,7 @@ TEST_F(DrillsTest, ARefusedResultLeadsBack) {
   }
   tap("button2");
   EXPECT_EQ(scenes().getTopCtrl()->path, Training.path);
-  EXPECT_EQ(backKey, "common");
+  EXPECT_EQ(*backKey, "common");
 }
 
 }  // namespace

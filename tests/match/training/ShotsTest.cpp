@@ -28,6 +28,18 @@ TEST(BallWay, PassesSlowDownAndKicksMeetTheirTarget) {
   }
 }
 
+TEST(ShotCamera, SeesShooterBallAndGoal) {
+  const struct {
+    double shooter, back, high, lookAt, lookHigh;
+  } cases[] = {{31, 17.2, 6.1, 37.8, 0.7}, {41, 27.2, 6.9, 46, 0.9}};
+  for (const auto& one : cases) {
+    WorldCamera camera;
+    placeBehind(camera, {0, 0, one.shooter}, {0, 0.11, one.shooter + 3});
+    EXPECT_LT(length(camera.position - Vec3{0, one.high, one.back}), 0.1);
+    EXPECT_LT(length(camera.lookAt - Vec3{0, one.lookHigh, one.lookAt}), 0.1);
+  }
+}
+
 // ---- Goals ----
 
 ShotVerdict shot(Vec3 end, double duration = 0.7, const std::vector<Board>& wall = {}) {
