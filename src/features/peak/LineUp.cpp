@@ -56,7 +56,8 @@ Value editOf(int team) {
 }
 
 namespace {
-struct TeamLineUpCtrl : lineup::LineUpCtrl {};
+struct TeamLineUpView : lineup::LineUpView {};
+struct TeamLineUpCtrl : lineup::LineUpCtrlOf<TeamLineUpView> {};
 SCREEN(TeamLineUp, TeamLineUpCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakFormationPage.prefab");
 }  // namespace
 

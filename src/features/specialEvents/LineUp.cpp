@@ -15,7 +15,8 @@ const lineup::LineUpRules rules = {
     .clearQuestion = "special_events_clear_formation_content",
     .recommends = false};
 
-struct EventLineUpCtrl : lineup::LineUpCtrl {};
+struct EventLineUpView : lineup::LineUpView {};
+struct EventLineUpCtrl : lineup::LineUpCtrlOf<EventLineUpView> {};
 SCREEN(EventLineUp, EventLineUpCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsFormationPage.prefab");
 

@@ -1,5 +1,6 @@
 // The arena's screens, against the trial club's server.
 #include "core/AccountConstants.h"
+#include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/arena/Arena.h"
 #include "features/arena/Grade.h"
@@ -7,6 +8,8 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "game/card/CardModel.h"
+#include "host/Pointer.h"
+#include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "trial/Arena.h"
 #include "trial/Matches.h"
@@ -225,6 +228,65 @@ TEST_F(ArenaTest, RankingsShowAnotherTournamentOrAllServers) {
   EXPECT_EQ(asked("arena/rankInfo"), before);
   tap("scrollView/0/btnViewDetail");
   EXPECT_EQ(sent("arena/viewTeam")["zone"], "black");
+}
+
+TEST_F(ArenaTest, TheGroundsOfTheNextMatchAreThoseOfItsHomeSide) {
+  enterSeason();
+  open(Schedule, "silver");
+  const Value race = ask(server, "arena/nextRaceInfo").val["race"],
+              home = race[race["h"] == 1 ? "t1" : "t2"]["id"];
+  const bool isOwn = home == club.info["_id"];
+  tap("btnCourtTechnology");
+  EXPECT_EQ(sent("arena/viewMatchTech")["pid"], isOwn ? Value() : home);
+  EXPECT_EQ(c.text("desc"), trans(isOwn ? "owner_home_court" : "owner_visit_court"));
+  c.back();
+  settle();
+
+  const Value final = race.clone();
+  final.set("gameStage", "final");
+  final.set("groupOrder", {});
+  server.on("arena/nextRaceInfo", {.val = {{"race", final}}});
+  const int before = asked("arena/viewMatchTech");
+  open(Schedule, "silver");
+  EXPECT_EQ(c.text("matchTitle"), "Final");
+  tap("btnCourtTechnology");
+  EXPECT_EQ(c.text("desc"), trans("owner_neutral_court"));
+  EXPECT_EQ(asked("arena/viewMatchTech"), before);
+}
+
+TEST_F(ArenaTest, AListTellsPenaltiesAndWhatCanNoLongerBeWatched) {
+  const Value match = {{"t1", {{"id", club.info["_id"]}, {"goal", 0}, {"goal_penalty", 4}}},
+                       {"t2", {{"id", "other"}, {"goal", 0}, {"goal_penalty", 3}}},
+                       {"h", 0},
+                       {"gameStage", "semi"},
+                       {"stageOrder", "1"},
+                       {"vid", "7"},
+                       {"version", 99}};
+  open(OwnMatches, Value::list({match}));
+  EXPECT_EQ(c.text("matches/0/round"), "Semi-final Round 2");
+  EXPECT_NE(c.text("matches/0/team/score").find("0:0\n"), std::string::npos);
+  EXPECT_NE(c.text("matches/0/team/score").find("Penalties 3:4"), std::string::npos) << "the home side first";
+  tap("matches/0/team/video");
+  EXPECT_EQ(c.toast().substr(0, 23), "This video was recorded");
+  EXPECT_EQ(asked("arena/arenaVideo"), 0);
+}
+
+TEST_F(ArenaTest, TheTreeComesToRestAtARound) {
+  open(Competition, "knockout", "silver");
+  const auto tree = c.find("scrollView");
+  const auto drag = [&](double way) {
+    pointer().press(*tree);
+    pointer().move(*tree, {way, 0});
+    pointer().release();
+    c.seconds(1);
+  };
+  const auto place = [&](const char* round) { return c.find(round)->position.x; };
+  drag(-100);
+  EXPECT_EQ(place("8to4"), 0) << "the quarter-finals stand at the edge";
+  drag(-1000);
+  EXPECT_EQ(place("semi"), 0) << "and no later round";
+  drag(50);
+  EXPECT_EQ(place("8to4"), 0);
 }
 
 TEST(ArenaGrades, EveryPointIsAStarOrOneMoreOnTheCount) {
