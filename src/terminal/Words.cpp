@@ -257,6 +257,7 @@ constexpr Word table[] = {
     {"HonorPalaceCtrl", "honours"},
     {"LittleGame", "training"},
     {"ShowAll", "all"},
+    {"tabs/lobby", "matches"},
     {"tabs/Main", "the story"},
     {"TrophyRoomCtrl", "trophies"},
 

@@ -32,7 +32,9 @@ inline constexpr Page Notice{"ui/controllers/activity/content/ActivityContentBas
     BelatedGift{"ui/controllers/activity/content/BelatedGiftCtrl"},
     LuckyWheel{"ui/controllers/activity/content/LuckyWheelCtrl"},
     Snatch{"ui/controllers/activity/content/LuckyWheelCtrlEx"},
-    Explore{"ui/controllers/activity/content/TimeLimitExploreCtrl"};
+    Explore{"ui/controllers/activity/content/TimeLimitExploreCtrl"},
+    LuckyDraw{"ui/controllers/activity/content/BrennorLuckyDrawCtrl"},
+    Quiz{"ui/controllers/activity/content/LotteryCtrl"};
 }  // namespace pages
 
 // What changes the record, so that it is asked for anew: real money and diamonds, or any spending
@@ -76,6 +78,8 @@ inline constexpr ActivityKind activityKinds[] = {
     {"LuckWheel", "", pages::LuckyWheel},
     {"TimeLimitSnatch", "", pages::Snatch},
     {"TimeLimitVisit", "", pages::Explore, Follows::Recharges},
+    {"LuckyDraw", "", pages::LuckyDraw},
+    {"QuizLottery", "", pages::Quiz},
     {"TimeLimitMystery", "", pages::Notice},
     {"TimeLimitQuiz", "", pages::Notice},
     {"CareerDouble", "", pages::Notice},

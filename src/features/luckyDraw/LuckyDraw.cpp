@@ -1,0 +1,157 @@
+// A draw at a set time. Whoever joined before may win one of three prizes; a fourth is for all who took part.
+#include "core/Format.h"
+#include "features/activities/Page.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/goods/ClaimButton.h"
+#include "game/goods/RewardRow.h"
+#include "game/pay/Purchase.h"
+#include "host/Host.h"
+#include "libs/Text.h"
+#include "tessel/Popups.h"
+#include "tessel/control/refill.h"
+#include "tessel/requests/Activity.h"
+
+namespace club::luckyDraw {
+namespace {
+
+constexpr const char* wins[] = {"brennorActivity_FirstReward", "brennorActivity_SecondReward",
+                                "brennorActivity_ThirdReward"};
+constexpr size_t forTakingPart = 3;  // its place among the prizes
+
+std::string nameOf(const Value& winner) {
+  return playersWords(winner["serverName"].text() + winner["name"].text());
+}
+
+struct PrizeCard : View {
+  Ui<Image> rewardImage{this, "rewardImage"};
+  Ui<Text> text{this, "text"};
+  Ui<Node> partParentRect{this, "partParentRect"};
+
+  void initView(const Value& prize) {
+    const std::string picture = prize["picIndex"].text();
+    text->set(prize["rewardDesc"]);
+    rewardImage->show(picture != "0");
+    rewardImage->sprite = "Assets/MorvaneRes/Game/UI/Scene/Activties/Image/Brennor11/" + picture + ".png";
+    showRewards(*partParentRect, prize["contents"]);
+  }
+};
+
+struct DrawView : activities::PageView {
+  Ui<Node> prizes{this, "reward"}, openRewardTimeObj{this, "openRewardTimeObj"};
+  Ui<Text> showRemainTime{openRewardTimeObj, "showRemainTime"};
+  Ui<VmButton> freeDrawBtn{this, "freeDrawBtn"}, clickGoBtn{this, "clickGoBtn"};
+  Ui<Text> freeDrawText{freeDrawBtn, "freeDrawText"};
+  Ui<Node> winners{this, "rewardIDList"};
+  Ui<Text> first{winners, "firstIDList"}, second{winners, "secondIDList"}, third{winners, "thirdIDList"};
+  Ui<Text> nobody{this, "remaingShow"}, rewardMessage{this, "rewardMessage"};
+  Ui<ClaimButton> takingPart{this, "partiRewardObj"};
+
+  void showWinners(const Value& draw) {
+    winners->show(draw.isRecord());
+    nobody->set(draw.isRecord() ? "" : trans("brennorActivity_NobodyDraw"));
+    for (const Value& winner : activities::inOrder(draw["101"])) first->set(nameOf(winner));
+    second->set(linesOf(draw["102"]));
+    third->set(linesOf(draw["103"]));
+  }
+
+ private:
+  static std::string linesOf(const Value& all) {
+    std::string lines;
+    for (const Value& winner : activities::inOrder(all)) lines += nameOf(winner) + "\n";
+    return lines;
+  }
+};
+
+class DrawCtrl : public activities::PageOf<DrawView> {
+  Value result_;  // once the draw was held
+  TaskHandle clock_;
+
+  Value first() const { return activity().rows().empty() ? Value() : activity().rows().front(); }
+  bool hasJoined() const {
+    return std::ranges::any_of(activity().rows(), [](const Value& prize) { return prize.has("c_t"); });
+  }
+
+  void init() override {
+    refill<PrizeCard>(*view->prizes, activity().rows());
+    view->freeDrawBtn->onClick([this] { run(join()); });
+    view->clickGoBtn->onClick([this] { run(openPage()); });
+  }
+  void refresh() override {
+    showTimeLeft();
+    view->clickGoBtn->show(first()["wetherLink"] == 1);
+    showJoining();
+    showResult();
+    clock_ = shown.run(followDraw());
+  }
+
+  Task<> followDraw() {
+    if (result_.isRecord()) co_return;
+    co_await countDown(activity().endAfter(first()["showRemainTime"].num()),
+                       [this](double left) { view->showRemainTime->set(convertSecondToTime(left)); });
+    const Reply held = co_await req::activityBrennorLuckyDrawResult(activity().kind(), activity().id());
+    if (held.success) result_ = held.val;
+    showJoining();
+    showResult();
+  }
+
+  void showJoining() {
+    const bool isOver = result_.isRecord();
+    view->freeDrawText->set(trans(hasJoined() ? "brennorActivity_Haved_Reward"
+                                  : isOver    ? "brennorActivity_Haved_OpenDraw"
+                                              : "brennorActivity_Take_Reward"));
+    view->freeDrawBtn->onPointEventHandle(!hasJoined() && !isOver);
+  }
+
+  void showResult() {
+    const bool isHeld = result_.isRecord();
+    view->openRewardTimeObj->show(!isHeld);
+    view->rewardMessage->show(isHeld && result_["draw"].isRecord());
+    view->takingPart->hide();
+    if (!isHeld) {
+      view->winners->hide();
+      return;
+    }
+    view->showWinners(result_["draw"]);
+    const std::vector<Value> prizes = activities::inOrder(result_["list"]["1"]["list"]);
+    const auto won = static_cast<size_t>(
+        std::ranges::find_if(prizes,
+                             [](const Value& prize) { return prize["status"] != RewardStatus::Unearned; }) -
+        prizes.begin());
+    view->rewardMessage->set(won < forTakingPart    ? trans(wins[won])
+                             : won == prizes.size() ? trans("brennorActivity_NoReward")
+                                                    : "");
+    view->takingPart->show(won == forTakingPart && won < prizes.size());
+    if (view->takingPart->shown())
+      view->takingPart->initView(prizes[won]["status"], [this, prize = prizes[won]] { run(receive(prize)); });
+  }
+
+  Task<> join() {
+    const Value limit = first()["lvLimit"];
+    if (!limit.absent() && PlayerInfoModel().getLevel() <= limit.num()) {
+      showAlertPop("tips", trans("brennorActivity_Not_EnoughLevel", limit));
+      co_return;
+    }
+    const Value prize = first();
+    if (!(co_await req::activityBrennorLuckyDraw(activity().kind(), activity().id())).success) co_return;
+    prize.set("c_t", 1);
+    showJoining();
+    showAlertPop("tips", "brennorActivity_Haved_Reward");
+  }
+  Task<> receive(Value prize) {
+    const std::vector<Value> prizes = activity().rows();
+    const Value id = prizes.size() > forTakingPart ? prizes[forTakingPart]["subID"] : prize["subID"];
+    const Reply got = co_await buy(req::activityBrennorLuckyDrawReceive(activity().kind(), id));
+    if (!got.success) co_return;
+    prize.set("status", RewardStatus::Received);
+    showResult();
+  }
+  Task<> openPage() {
+    const Reply page = co_await req::activityBrennorLuckyDrawRedirectLink(activity().kind(), activity().id());
+    if (page.success) host().openAddress(page.val["link"].text());
+  }
+};
+SCREEN(activities::pages::LuckyDraw, DrawCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Activties/BrennorReward/BrennorBoard.prefab");
+
+}  // namespace
+}  // namespace club::luckyDraw

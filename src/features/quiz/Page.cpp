@@ -1,0 +1,189 @@
+// The page of the football quiz: matches to bet on, and how earlier bets went.
+#include "features/activities/Page.h"
+
+#include <cmath>
+
+#include "core/Format.h"
+#include "features/quiz/Quiz.h"
+#include "game/account/Records.h"
+#include "game/goods/ShowReward.h"
+#include "game/redDot/RedDot.h"
+#include "libs/FirstLetter.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/ListView.h"
+#include "tessel/control/addPart.h"
+#include "tessel/requests/Activity.h"
+
+namespace club::quiz {
+namespace {
+
+constexpr Color open{1, 0.91, 0.27}, closed{0.84, 0.84, 0.84};
+constexpr size_t badges = 16;
+
+// Two different ones for each match, and always the same
+std::pair<size_t, size_t> badgesOf(const Match& match) {
+  const size_t seed = std::hash<std::string>()(match.id().text()), home = seed % badges;
+  return {home + 1, (home + 1 + seed / badges % (badges - 1)) % badges + 1};
+}
+
+// ---- A match ----
+
+struct TeamView : View {
+  Ui<Image> badge{this, "badge"};
+  Ui<Text> letter{this, "letter"}, name{this, "name"}, score{this, "score"};
+
+  void initView(const Value& team, size_t picture) {
+    badge->sprite =
+        "Assets/MorvaneRes/Game/UI/Scene/Activties/Image/Lottery/badge" + std::to_string(picture) + ".png";
+    letter->set(firstLetter(team.text()));
+    name->set(team);
+  }
+};
+
+struct ResultButton : VmButton {  // bets on one result
+  Ui<Text> label{this, "label"}, odds{this, "odds"}, share{this, "share"};
+};
+
+struct MatchBar : View {
+  Ui<TeamView> home{this, "home"}, guest{this, "guest"};
+  Ui<Text> cupName{this, "cupName"}, when{this, "when"};
+  Ui<Node> versus{this, "versus"}, canceled{this, "canceled"};
+  Ui<ResultButton> buttons[results]{{this, "winButton"}, {this, "drawButton"}, {this, "loseButton"}};
+
+  void initView(const Match& match) {
+    const auto [own, other] = badgesOf(match);
+    const bool isOpen = match.status() == Match::Before, isOver = match.status() == Match::Finished;
+    home->initView(match.record["homeTeam"], own);
+    guest->initView(match.record["guestTeam"], other);
+    home->score->set(match.record["homeScore"].num());
+    guest->score->set(match.record["guestScore"].num());
+    for (Text* score : {&*home->score, &*guest->score}) score->show(isOver);
+    versus->show(!isOver);
+    cupName->set(match.record["cupName"]);
+    when->set(match.when());
+    canceled->show(!isOpen && !isOver && match.status() != Match::Running);
+    const auto shares = match.shares();
+    for (int result = 1; result <= results; ++result) {
+      ResultButton& button = *buttons[result - 1];
+      button.label->set(trans(match.staked(result) > 0 ? "lottery_raise" : "lottery_betting"));
+      button.odds->set(oddsText(match.odds(result)));
+      button.odds->color = isOpen ? open : closed;
+      button.share->set(trans("lottery_percentage", shares[static_cast<size_t>(result - 1)]));
+      button.onPointEventHandle(isOpen);
+    }
+  }
+};
+
+// ---- An earlier bet ----
+
+struct BetRow : View {
+  static constexpr int states = 4;  // the last one stands for all that are unknown
+
+  Ui<Text> home{this, "home"}, guest{this, "guest"}, amount{this, "amount"}, odds{this, "odds"};
+  Parts<Node> marks = addParts<Node>(*this, "result", results),
+              status = addParts<Node>(*this, "status", states);
+  Ui<VmButton> prizedButton{this, "prizedButton"};
+
+  void initView(const Value& bet) {
+    home->set(bet["homeTeam"]);
+    guest->set(bet["guestTeam"]);
+    amount->set(trans("betting_amount", shownUnit * bet["stakeNumber"].num()));
+    odds->set(oddsText(bet["odds"].num()));
+    for (int result = 1; result <= results; ++result)
+      marks[static_cast<size_t>(result - 1)]->show(bet["stakeResult"] == result);
+    const int state = bet["stakeStatus"].toint(), shownAs = state >= 1 && state < states ? state : states;
+    for (int each = 1; each <= states; ++each) status[static_cast<size_t>(each - 1)]->show(each == shownAs);
+  }
+};
+
+std::string amountOf(double money) {
+  constexpr double tenThousand = 1e4, hundredMillion = 1e8;
+  return money < hundredMillion ? trans("lottery_history_amount_e4", money / tenThousand)
+                                : trans("lottery_history_amount_e8", money / hundredMillion);
+}
+
+// ---- The page ----
+
+struct QuizView : activities::PageView {
+  Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{"lobby", "history"}};
+  Ui<RedDot> historyRedPoint{tabs, "historyRedPoint", Counters{"lotteryStake"}};
+  Ui<ListView<MatchBar, Match>> matches{this, "lobbyBoard", Cells{.view = {760, 420}, .cell = {760, 130}}};
+  Ui<Node> historyBoard{this, "historyBoard"};
+  Ui<Text> bets{historyBoard, "bets"}, winRate{historyBoard, "winRate"}, prized{historyBoard, "prized"};
+  Ui<ListView<BetRow>> history{historyBoard, "history", Cells{.view = {760, 340}, .cell = {760, 80}}};
+
+  void showStatistic(const Value& of) {
+    const double settled = of["stakeOverTimes"].num();
+    bets->set(of["stakeTotalTimes"].num());
+    winRate->set(trans("lottery_history_percentage",
+                       settled > 0 ? std::floor(100 * of["stakeWinTimes"].num() / settled) : 0));
+    prized->set(amountOf(of["prized"].num()));
+  }
+};
+
+class QuizCtrl : public activities::PageOf<QuizView> {
+  Value history_;  // {list, statistic}
+
+  void init() override {
+    view->matches->fill = [this](MatchBar& bar, const Match& match) {
+      for (int result = 1; result <= results; ++result)
+        bar.buttons[result - 1]->onClick(
+            [this, id = match.id(), result] { go(Stake, activity().record, id, result); });
+    };
+    view->history->fill = [this](BetRow& row, const Value& bet) {
+      row.prizedButton->onClick([this, id = bet["matchId"]] { run(claimPrize(id)); });
+    };
+    view->tabs->bindMenuItem("lobby", [this] { showHistory(false); });
+    view->tabs->bindMenuItem("history", [this] { run(openHistory()); });
+    view->tabs->selectMenuItem("lobby");
+    showHistory(false);
+  }
+  void refresh() override {
+    const Value record = activity().record;
+    const Duration left = convertSecondToTimeTable(record["endTime"].num() - record["serverTime"].num());
+    view->desc->set(record["desc"]);
+    view->time->set(trans("activity_nationalWelfare_remainTime", left.day, left.hour, left.minute));
+    view->matches->replace(matchesOf(activity()));
+  }
+  void onEnterScene() override { shown.run(followMatches()); }
+
+  // At every showing, and on after a failure
+  Task<> followMatches() {
+    for (;;) {
+      co_await seconds(untilNews(activity()), Clock::Real);
+      activities::reload();
+    }
+  }
+
+  void showHistory(bool isHistory) {
+    view->matches->show(!isHistory);
+    view->historyBoard->show(isHistory);
+  }
+  Task<> openHistory() {
+    const Reply told = co_await req::lotteryHistory();
+    if (!told.success) co_return;
+    history_ = told.val;
+    view->showStatistic(history_["statistic"]);
+    view->history->refresh(history_["list"]);
+    showHistory(true);
+  }
+
+  // One prize may settle several bets on a match.
+  Task<> claimPrize(Value matchId) {
+    const Reply prize = co_await req::lotteryBonus(matchId);
+    if (!prize.success) co_return;
+    showReward(prize.val);
+    const Value settled = prize.val[prize.val.has("list") ? "list" : "stake"];
+    for (const Value& bet : settled.items())
+      for (const Value& known : history_["list"].items())
+        if (known["matchId"] == bet["matchId"] && known["stakeResult"] == bet["stakeResult"])
+          club::refill(known, bet.clone());
+    view->showStatistic(prize.val["statistic"]);
+    view->history->refillAll();
+  }
+};
+SCREEN(activities::pages::Quiz, QuizCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryBoard.prefab");
+
+}  // namespace
+}  // namespace club::quiz

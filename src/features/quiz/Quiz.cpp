@@ -1,0 +1,102 @@
+#include "features/quiz/Quiz.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <tuple>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "game/account/PlayerInfoModel.h"
+
+namespace club::quiz {
+namespace {
+
+constexpr double minute = 60, hour = 3600, day = 24 * hour, matchLasts = 105 * minute;
+constexpr double longestWait = 10 * minute, shortestWait = minute;
+
+std::string inHoursOrDays(double seconds, const char* hours, const char* days) {
+  const bool isLong = seconds >= day;
+  return trans(isLong ? days : hours, std::floor(std::max(0.0, seconds) / (isLong ? day : hour)));
+}
+
+double limitFor(const char* range, double reached) {
+  for (const auto& [id, row] : tables()["QuizLotteryLimit"].entries())
+    if (row[range][0].num() <= reached && reached <= row[range][1].num()) return row["quizPrice"].num();
+  return 0;
+}
+
+}  // namespace
+
+double Match::odds(int result) const {
+  return record["globalStakeInfo"]["odds"][std::to_string(result)].num();
+}
+double Match::staked(int result) const {
+  return record["selfStakeInfo"]["stake"][std::to_string(result)]["stakeNumber"].num();
+}
+double Match::stakedInAll() const {
+  double sum = 0;
+  for (int result = 1; result <= results; ++result) sum += staked(result);
+  return sum;
+}
+
+// Every result counts once more, so that a match without stakes is open. The last share is what remains.
+std::array<int, results> Match::shares() const {
+  std::array<double, results> stakes{};
+  double sum = 0;
+  for (int result = 1; result <= results; ++result)
+    sum += stakes[static_cast<size_t>(result - 1)] =
+        1 + record["globalStakeInfo"]["stake"][std::to_string(result)].num();
+  const int win = static_cast<int>(100 * stakes[0] / sum), draw = static_cast<int>(100 * stakes[1] / sum);
+  return {win, draw, 100 - win - draw};
+}
+
+double Match::closes() const {
+  return record[record.has("stakeEndTime") ? "stakeEndTime" : "beginTime"].num();
+}
+double Match::ends() const { return record["beginTime"].num() + matchLasts; }
+
+std::string Match::when() const {
+  const double left = closes() - now;
+  switch (status()) {
+    case Before:
+      return left >= hour ? trans("lottery_hours_to_stake_end", std::floor(left / hour))
+                          : trans("lottery_minutes_to_stake_end", std::max(1.0, std::floor(left / minute)));
+    case Running: return trans("lottery_in_match");
+    case Finished:
+      return inHoursOrDays(now - ends(), "lottery_hours_after_match_end", "lottery_days_after_match_end");
+  }
+  return trans("lottery_canceled");
+}
+
+std::string oddsText(double odds) {
+  char text[32];
+  std::snprintf(text, sizeof text, "%.2f", odds);
+  return text;
+}
+
+std::vector<Match> matchesOf(const activities::Activity& activity) {
+  std::vector<Match> all;
+  for (const Value& record : activity.rows()) all.push_back({record, activity.record["serverTime"].num()});
+  std::ranges::stable_sort(all, {}, [](const Match& match) {
+    const int band = match.status() == Match::Before ? 0 : match.status() == Match::Finished ? 2 : 1;
+    return std::tuple(band, -match.record["beginTime"].num());
+  });
+  return all;
+}
+
+double untilNews(const activities::Activity& activity) {
+  const double now = activity.record["serverTime"].num();
+  double wait = std::min(longestWait, activity.record["endTime"].num() - now);
+  for (const Match& match : matchesOf(activity))
+    for (const double moment : {match.closes(), match.ends()})
+      if (moment > now) wait = std::min(wait, moment - now);
+  return std::max(wait, shortestWait);
+}
+
+double stakeLimit() {
+  const PlayerInfoModel me;
+  return std::max(limitFor("teamLevelLimit", me.getLevel()), limitFor("vipLevelLimit", me.getVipLevel()));
+}
+
+}  // namespace club::quiz

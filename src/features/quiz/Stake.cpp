@@ -1,0 +1,81 @@
+// How much shall it be? So many units on one result of a match.
+#include <cmath>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/quiz/Quiz.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Records.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/Stepper.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Activity.h"
+
+namespace club::quiz {
+namespace {
+
+struct RulesView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Text> rules{this, "rules"};
+  RulesView() { rules->set(trans("lottery_rules")); }
+};
+REGISTER_VIEW(RulesView, "", "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryRuleBoard.prefab");
+
+struct StakeView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Text> limit{this, "limit"}, stake{this, "stake"}, total{this, "total"}, odds{this, "odds"},
+      returns{this, "returns"};
+  Ui<Stepper> units{this, "units"};
+  Ui<VmButton> btnConfirm{this, "btnConfirm"}, helpButton{this, "helpButton"};
+};
+
+struct StakeCtrl : CtrlOf<StakeView> {
+  void init() override {
+    view->units->changed = [this](int) { showStake(); };
+    view->btnConfirm->onClick([this] { run(place()); });
+    view->helpButton->onClick([] { dialogs().showDialog<RulesView>(); });
+  }
+  void refresh() override {
+    const double left = std::min(PlayerInfoModel().getMoney(), stakeLimit() - match().stakedInAll() * unit);
+    view->limit->set(trans("lottery_disclaimer_limit", formatIntWithTenThousands(stakeLimit())));
+    view->units->between(0, std::max(0, static_cast<int>(std::floor(left / unit))));
+    view->units->set(0);
+    showStake();
+  }
+
+  Match match() const {
+    const auto [activity, matchId, result] = Stake.read(args);
+    for (const Match& one : matchesOf({activity}))
+      if (one.id().text() == matchId.text()) return one;
+    return {};
+  }
+  int result() const { return args[2].toint(); }
+
+  void showStake() {
+    const int units = view->units->number();
+    const double odds = match().odds(result()), total = shownUnit * (units + match().staked(result()));
+    view->stake->set(shownUnit * units);
+    view->total->set(trans("betting_amount", total));
+    view->odds->set(oddsText(odds));
+    view->returns->set(trans("betting_amount", total * odds));
+    view->btnConfirm->onPointEventHandle(units > 0);
+  }
+
+  Task<> place() {
+    const activities::Activity activity{args[0]};
+    const Value id = args[1];
+    const Reply placed = co_await req::lotteryStake(id, view->units->number(), result());
+    if (!placed.success) co_return;
+    PlayerInfoModel().addMoney(-placed.val["m"].num());
+    for (const Match& one : matchesOf(activity))
+      if (one.id().text() == id.text()) refill(one.record, placed.val[id.text()]);
+    announce(activities::Changed);
+    showToast("betting_success");
+    view->close();
+  }
+};
+SCREEN(Stake, StakeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryBetting.prefab");
+
+}  // namespace
+}  // namespace club::quiz

@@ -1,0 +1,236 @@
+// A football quiz and a lucky draw. Matches of the quiz go on by the clock, one after the other; the draw is
+// held a minute after the player has first seen it.
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+#include "core/Tables.h"
+#include "trial/Activities.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+// ---- The quiz ----
+
+constexpr double minute = 60, matchLasts = 105 * minute, betweenMatches = 30 * minute, unit = 1'000'000;
+constexpr int matches = 6, openAtFirst = 4, before = 1, running = 2, finished = 3;
+constexpr double odds[] = {1.8, 3.2, 4.1};  // of a win, a draw and a defeat
+constexpr const char* teams[] = {"Harbour Rovers", "Northgate", "Saltwick",
+                                 "Old Mill",       "Westfall",  "Lantern Bay"};
+
+// When it began, and the bets by match and result
+Value quizOf(const SampleAccount& club, const GameServer& server) {
+  const Value quiz = club.remembered("quiz", {{"bets", Value::record()}, {"prized", 0}});
+  if (!quiz.has("began")) quiz.set("began", server.now());
+  return quiz;
+}
+
+double kickOff(const Value& quiz, int match) {
+  return quiz["began"].num() + (match - matches + openAtFirst) * betweenMatches;
+}
+int statusOf(const Value& quiz, int match, double now) {
+  const double begins = kickOff(quiz, match);
+  return now < begins ? before : now < begins + matchLasts ? running : finished;
+}
+int resultOf(int match) { return match % 3 + 1; }
+
+Value betsOn(const Value& quiz, int match) {
+  const Value own = Value::record();
+  for (int result = 1; result <= 3; ++result)
+    if (const Value bet = quiz["bets"][std::to_string(match) + "-" + std::to_string(result)]; bet.isRecord())
+      own.set(std::to_string(result), {{"stakeNumber", bet["units"]}});
+  return own;
+}
+
+Value matchOf(const Value& quiz, int match, double now) {
+  const Value all = Value::record(), stakes = Value::record();
+  for (int result = 1; result <= 3; ++result) {
+    all.set(std::to_string(result), odds[result - 1]);
+    stakes.set(std::to_string(result), 40 / result + match);
+  }
+  const int status = statusOf(quiz, match, now);
+  const Value record = {{"matchId", match},
+                        {"matchStatus", status},
+                        {"beginTime", kickOff(quiz, match)},
+                        {"stakeEndTime", kickOff(quiz, match)},
+                        {"homeTeam", teams[match % 6]},
+                        {"guestTeam", teams[(match + 1) % 6]},
+                        {"cupName", "Harbour Cup"},
+                        {"globalStakeInfo", {{"odds", all}, {"stake", stakes}}},
+                        {"selfStakeInfo", {{"stake", betsOn(quiz, match)}}}};
+  if (status == finished) {
+    record.set("homeScore", resultOf(match) == 1 ? 2 : 1);
+    record.set("guestScore", resultOf(match) == 3 ? 2 : 1);
+  }
+  return record;
+}
+
+Value quizRecord(const SampleAccount& club, const GameServer& server) {
+  const Value quiz = quizOf(club, server), list = Value::list();
+  for (int match = 1; match <= matches; ++match) list.push(matchOf(quiz, match, server.now()));
+  return {{"serverTime", server.now()}, {"list", list}};
+}
+REGISTER(ServedActivity, {"QuizLottery", "Football Quiz", "Who wins? Bet on it.", quizRecord});
+
+double limitOf(const SampleAccount& club) {
+  double limit = 0;
+  for (const auto& [id, row] : tables()["QuizLotteryLimit"].entries())
+    for (const auto& [range, reached] : {std::pair("teamLevelLimit", club.info["lvl"].num()),
+                                         std::pair("vipLevelLimit", club.info["vip"]["lvl"].num())})
+      if (row[range][0].num() <= reached && reached <= row[range][1].num())
+        limit = std::max(limit, row["quizPrice"].num());
+  return limit;
+}
+
+Value bet(const SampleAccount& club, const GameServer& server, const Value& body) {
+  const Value quiz = quizOf(club, server), bets = quiz["bets"];
+  const int match = body["matchId"].toint();
+  const double units = body["stakeNumber"].num();
+  double sum = units;
+  for (const auto& [result, own] : betsOn(quiz, match).entries()) sum += own["stakeNumber"].num();
+  if (statusOf(quiz, match, server.now()) != before) throw Refused{"This match has begun."};
+  if (units < 1 || sum * unit > limitOf(club)) throw Refused{"You can't bet so much."};
+  club.pay("m", units * unit);
+  const std::string id = std::to_string(match) + "-" + body["matchResult"].text();
+  bets.set(id,
+           {{"match", match}, {"result", body["matchResult"]}, {"units", bets[id]["units"].num() + units}});
+  return Value::record({{"m", units * unit}, {std::to_string(match), matchOf(quiz, match, server.now())}});
+}
+
+// States of a bet: open, won, paid, lost
+int stateOf(const Value& quiz, const Value& bet, double now) {
+  if (statusOf(quiz, bet["match"].toint(), now) != finished) return 1;
+  if (bet["result"].toint() != resultOf(bet["match"].toint())) return 4;
+  return bet["paid"].truth() ? 3 : 2;
+}
+
+Value rowOf(const Value& quiz, const Value& bet, double now) {
+  const int match = bet["match"].toint();
+  return {{"matchId", match},
+          {"homeTeam", teams[match % 6]},
+          {"guestTeam", teams[(match + 1) % 6]},
+          {"stakeResult", bet["result"]},
+          {"stakeNumber", bet["units"]},
+          {"odds", odds[bet["result"].toint() - 1]},
+          {"stakeStatus", stateOf(quiz, bet, now)}};
+}
+
+Value statisticOf(const Value& quiz, double now) {
+  double placed = 0, settled = 0, won = 0;
+  for (const auto& [id, bet] : quiz["bets"].entries()) {
+    const int state = stateOf(quiz, bet, now);
+    ++placed;
+    settled += state > 1;
+    won += state == 2 || state == 3;
+  }
+  return {{"stakeTotalTimes", placed},
+          {"stakeOverTimes", settled},
+          {"stakeWinTimes", won},
+          {"prized", quiz["prized"]}};
+}
+
+Value history(const Value& quiz, double now) {
+  const Value list = Value::list();
+  for (const auto& [id, bet] : quiz["bets"].entries()) list.push(rowOf(quiz, bet, now));
+  return {{"list", list}, {"statistic", statisticOf(quiz, now)}};
+}
+
+Value payOut(const SampleAccount& club, const GameServer& server, const Value& match) {
+  const Value quiz = quizOf(club, server), settled = Value::list();
+  double money = 0;
+  for (const auto& [id, bet] : quiz["bets"].entries()) {
+    if (bet["match"].text() != match.text() || stateOf(quiz, bet, server.now()) != 2) continue;
+    bet.set("paid", true);
+    money += bet["units"].num() * unit * odds[bet["result"].toint() - 1];
+    settled.push(rowOf(quiz, bet, server.now()));
+  }
+  if (money == 0) throw Refused{"There is nothing to collect."};
+  quiz.set("prized", quiz["prized"].num() + money);
+  const Value prize = club.give({{"m", money}});
+  prize.set("list", settled);
+  prize.set("statistic", statisticOf(quiz, server.now()));
+  return prize;
+}
+
+void serveQuiz(const SampleAccount& club, GameServer& server) {
+  server.on("lottery/stake", [=, &server](const Value& body) { return bet(club, server, body); });
+  server.on("lottery/history",
+            [=, &server](const Value&) { return history(quizOf(club, server), server.now()); });
+  server.on("lottery/bonus",
+            [=, &server](const Value& body) { return payOut(club, server, body["matchId"]); });
+  server.counter("lotteryStake", [=, &server]() -> Value {
+    const Value quiz = quizOf(club, server);
+    int won = 0;
+    for (const auto& [id, bet] : quiz["bets"].entries()) won += stateOf(quiz, bet, server.now()) == 2;
+    return won;
+  });
+}
+
+// ---- The lucky draw ----
+
+constexpr double untilDraw = minute;
+constexpr int levelToExceed = 10;
+constexpr const char* drawKind = "LuckyDraw";
+
+Value drawOf(const SampleAccount& club, const GameServer& server) {
+  const Value draw = club.remembered("luckyDraw");
+  if (!draw.has("held")) draw.set("held", server.now() + untilDraw);
+  return draw;
+}
+
+Value prizes() {
+  return Value::list(
+      {{{"subID", 1}, {"rewardDesc", "First prize"}, {"picIndex", "0"}, {"contents", {{"d", 2000}}}},
+       {{"subID", 2}, {"rewardDesc", "Second prize"}, {"picIndex", "0"}, {"contents", {{"d", 500}}}},
+       {{"subID", 3}, {"rewardDesc", "Third prize"}, {"picIndex", "0"}, {"contents", {{"d", 200}}}},
+       {{"subID", 4}, {"rewardDesc", "For taking part"}, {"picIndex", "0"}, {"contents", {{"d", 30}}}}});
+}
+
+Value drawRecord(const SampleAccount& club, const GameServer& server) {
+  const Value draw = drawOf(club, server), list = prizes();
+  list[0].set("lvLimit", levelToExceed);
+  list[0].set("showRemainTime", std::max(0.0, draw["held"].num() - server.now()));
+  list[0].set("wetherLink", 0);
+  if (draw["joined"].truth()) list[0].set("c_t", 1);
+  return {{"list", list}, {"remainTime", 86'400}};
+}
+REGISTER(ServedActivity, {drawKind, "Lucky Draw", "Take part, and be lucky.", drawRecord});
+
+Value drawResult(const SampleAccount& club, const GameServer& server) {
+  const Value draw = drawOf(club, server), own = prizes(), winners = Value::record();
+  if (draw["held"].num() > server.now()) throw Refused{"The draw is yet to come."};
+  for (const Value& prize : own.items()) prize.set("status", -1);
+  if (draw["joined"].truth()) own[3].set("status", draw["paid"].truth() ? 1 : 0);
+  for (int prize = 1; prize <= 3; ++prize) {
+    const Value lucky = Value::list();
+    for (int each = 0; each < prize; ++each) {
+      const Value one = lineOf(pidOf(7 * prize + each));
+      lucky.push({{"serverName", one["serverName"].text() + " "}, {"name", one["name"]}});
+    }
+    winners.set("10" + std::to_string(prize), lucky);
+  }
+  return {{"draw", winners}, {"list", Value::record({{"1", {{"list", own}}}})}};
+}
+
+SERVE(serveQuiz, [](const SampleAccount& club, GameServer& server) {
+  server.on("activity/joinDraw", [=, &server](const Value&) -> Value {
+    const Value draw = drawOf(club, server);
+    if (draw["held"].num() <= server.now()) throw Refused{"The draw is over."};
+    if (club.info["lvl"].num() <= levelToExceed) throw Refused{"Your level is too low."};
+    draw.set("joined", true);
+    return Value::record();
+  });
+  server.on("activity/draw", [=, &server](const Value&) { return drawResult(club, server); });
+  server.on("activity/receiveBrennorReward", [=, &server](const Value&) -> Value {
+    const Value draw = drawOf(club, server);
+    if (!draw["joined"].truth() || draw["paid"].truth() || draw["held"].num() > server.now())
+      throw Refused{"There is nothing to collect."};
+    draw.set("paid", true);
+    return {{"contents", club.give(prizes()[3]["contents"])}};
+  });
+  server.on("activity/redirectLink", [](const Value&) -> Value { return {{"link", ""}}; });
+});
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,69 @@
+#include "features/quiz/Quiz.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "support/ClubTest.h"
+
+namespace club::quiz {
+namespace {
+
+struct QuizTest : ClubTest {
+  QuizTest() : ClubTest({.level = 30}) {}
+  double money() const {
+    EXPECT_EQ(PlayerInfoModel().getMoney(), club.info["m"].num()) << "what he sees is what he has";
+    return club.info["m"].num();
+  }
+};
+
+TEST_F(QuizTest, ABetIsPaidOnceAndPaysOnce) {
+  club.info.set("m", 50'000'000);
+  logInAgain();
+  open(Activities, "QuizLottery");
+  const std::string name = c.text("lobbyBoard/0/home/name");
+  tap("lobbyBoard/0/winButton");
+  tap("plusBtn");
+  tap("plusBtn");
+  EXPECT_EQ(c.text("returns"), "360×10K") << c.tree();
+  server.once("lottery/stake", {.fault = Fault::Lost});
+  tap("btnConfirm");
+  tap("button1");  // once more
+  EXPECT_EQ(money(), 48'000'000);
+  EXPECT_EQ(c.text("lobbyBoard/0/winButton/label"), "Raise");
+
+  const Value match = sent("lottery/stake")["matchId"];
+  club.remembered("quiz").set("began", server.now() - 86'400);  // all are over
+  tap("history");
+  EXPECT_EQ(c.text("historyBoard/history/0/home"), name);
+  const bool isWon = match.toint() % 3 == 0;
+  tap("historyBoard/history/0/prizedButton");
+  if (!isWon) tap("button2");
+  EXPECT_EQ(money(), isWon ? 48'000'000 + 3'600'000 : 48'000'000);
+}
+
+TEST_F(QuizTest, WhoJoinedTheDrawGetsAPrizeForIt) {
+  open(Activities, "LuckyDraw");
+  tap("freeDrawBtn");
+  tap("button2");
+  EXPECT_EQ(c.text("freeDrawText"), "You take part.") << c.tree();
+  const double had = club.info["d"].num();
+  c.seconds(62);
+  EXPECT_TRUE(c.shown("rewardIDList"));
+  tap("partiRewardObj/rewardBtn");
+  EXPECT_EQ(club.info["d"].num(), had + 30);
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), had + 30);
+  c.back();
+  settle();
+  EXPECT_TRUE(c.shown("partiRewardObj/finishIcon"));
+}
+
+TEST(QuizMatch, SharesAreWholeAndMakeAHundred) {
+  const auto shares = [](int win, int draw, int lose) {
+    const Value stake = Value::record({{"1", win}, {"2", draw}, {"3", lose}});
+    return Match{{{"globalStakeInfo", {{"stake", stake}}}}}.shares();
+  };
+  EXPECT_EQ(shares(0, 0, 0), (std::array{33, 33, 34}));
+  EXPECT_EQ(shares(0, 0, 97), (std::array{1, 1, 98}));
+  EXPECT_EQ(shares(28, 70, -1), (std::array{29, 71, 0}));
+}
+
+}  // namespace
+}  // namespace club::quiz
