@@ -86,7 +86,8 @@ inline constexpr Scene<void(std::string draw)> Draws{"ui/controllers/gacha/Gacha
 // Pages: "charge" or "vip", there of a level; `atEnd` shows the end of the list.
 inline constexpr Dialog<void(std::string page, int vip, bool atEnd)> Recharge{
     "ui/controllers/charge/ChargeAndVIPCtrl"};
-inline constexpr Dialog<void(int level)> VipTip{"ui/controllers/charge/VIPTipCtrl"};
+// Answers whether he wants to see what the new level brings.
+inline constexpr Dialog<bool(int level)> VipTip{"ui/controllers/charge/VIPTipCtrl"};
 
 // ---- Modes ----
 inline constexpr Way<void()> EnterLeague{"ui/controllers/league/LeagueCtrl"};

@@ -289,6 +289,13 @@ constexpr Word table[] = {
     {"TrainRankCtrl", "who trains best"},
     {"TrainSceneCtrl", "training"},
 
+    // The store
+    {"cancleBtn", "cancel"},
+    {"chargeContent", "diamonds"},
+    {"full18Btn", "buy, of age"},
+    {"lawBtn", "how the law protects you"},
+    {"notFull18Btn", "buy, under age"},
+
     // Crest and kits
     {"btnRandom", "draw another"},
     {"color", "colours"},

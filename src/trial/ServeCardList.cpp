@@ -1,4 +1,4 @@
-// The list of cards: locks, sales, more places, cards made from pieces, and the album.
+// The list of cards: locks, sales, cards made from pieces, and the album.
 #include <algorithm>
 
 #include "core/AccountConstants.h"
@@ -9,7 +9,6 @@ namespace club {
 namespace {
 
 constexpr double offersChange = 14 * 86'400;  // seconds
-constexpr const char* places = "4";           // in the mall
 
 Value rowOf(const Value& cid) { return tables()["Card"][cid.text()]; }
 
@@ -54,15 +53,6 @@ Value offers(const GameServer& server) {
   return {{"list", list}, {"endTime", server.now() + offersChange}};
 }
 
-Value sellPlaces(const SampleAccount& club, const Value& bought) {
-  const Value row = tables()["Mall"][places];
-  const int count = bought[places]["cnt"].toint();
-  if (count >= row["timesLimit"].toint()) throw Refused{"You can't buy more of these."};
-  const Value cost = club.pay("d", row["price"][static_cast<size_t>(count)].num());
-  bought.set(places, {{"cnt", count + 1}});
-  return {{"cost", cost}, {"gift", club.give({{"bagLimit", row["bagLimit"]}})}, {"cnt", count + 1}};
-}
-
 SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("card/lock", [=](const Value& body) { return lock(club, body); });
   server.on("card/sell", [=](const Value& body) { return sell(club, body["pcids"]); });
@@ -71,13 +61,6 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("card/incorporateSpecial",
             [=](const Value& body) { return make(club, body["cid"], "generalPiece", "generalPiece"); });
   server.on("card/getPieceStoreList", [&server](const Value&) { return offers(server); });
-
-  const Value mall = club.remembered("mall", Value::record({{places, {{"cnt", 0}}}}));
-  server.on("mall/info", [mall](const Value&) { return mall; });
-  server.on("mall/buy", [=](const Value& body) -> Value {
-    if (body["ID"].text() != places) throw Refused{"This isn't on sale."};
-    return sellPlaces(club, mall);
-  });
 
   // Whoever has ever played here
   const Value album = club.remembered("album");

@@ -40,6 +40,7 @@ constexpr const char* nothingLeadsTo[] = {
     "ui/controllers/login/CreateRoleCtrl",
     "ui/controllers/login/RuleBoardCtrl",
     "ui/controllers/login/SupportBoardCtrl",
+    "ui/controllers/store/ChargeConfirmCtrl",
 };
 
 std::set<std::string> screens() {

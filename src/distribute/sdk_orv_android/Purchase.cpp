@@ -1,12 +1,11 @@
 // Purchases for real money: the game server makes an order, the device's store takes the money, and then the
 // server is asked until what was bought has arrived.
-#include "game/pay/RealMoney.h"
-
 #include <algorithm>
 
 #include "distribute/sdk_orv_android/SdkPart.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/reports/CustomEvent.h"
+#include "game/pay/RealMoney.h"
+#include "host/NativeEvents.h"
 #include "host/Session.h"
 #include "tessel/Dialogs.h"
 #include "tessel/Popups.h"
@@ -39,33 +38,16 @@ void tellReyun(const char* message, const Value& order, const Offer& offer) {
   natevt().send(message, told);
 }
 
-// Diamonds are reported as gains, so before the balances change. One that the server doesn't name stays.
-void takeDiamonds(const Offer& offer, const Value& arrived) {
-  const PlayerInfoModel me;
-  if (me.getVipCost() == 0) track("ADJUST_FIRST_PAY_Android");
-  const EconomyCategory category{.phylum = "pay", .genus = offer.id};
-  const auto gain = [&](const char* field, double now) {
-    return arrived.has(field) ? arrived[field].num() - now : 0;
-  };
-  report("GetDiamond", "1", gain("d", me.getDiamond()), category);
-  report("GetBlackDiamond", "1", gain("bkd", me.getBlackDiamond()), category);
-  if (arrived.has("d")) me.setDiamond(arrived["d"].num());
-  if (arrived.has("bkd")) me.setBlackDiamond(arrived["bkd"].num());
-  send(Charge_Success);
-}
-
 struct Kind {
   const char* message;
-  Request (*order)(const Value& product);
+  Request (*order)(const Offer&);
   const char* beginsToken;  // "" for none
   const char* boughtToken;
-  void (*take)(const Offer&, const Value& arrived);
 };
 constexpr Kind kinds[] = {
-    {"Do_Pay", [](const Value& product) { return req::payInit(product, true); }, "FB_Added_Payment_Info_A",
-     "FB_Purchase_A", takeDiamonds},
-    {"Do_Pay_Special", [](const Value& product) { return req::buyGiftBox(product); }, "", "FB_Purchase",
-     [](const Offer&, const Value&) {}},
+    {"Do_Pay", [](const Offer& offer) { return req::payInit(offer.id, offer.isOfAge); },
+     "FB_Added_Payment_Info_A", "FB_Purchase_A"},
+    {"Do_Pay_Special", [](const Offer& offer) { return req::buyGiftBox(offer.id); }, "", "FB_Purchase"},
 };
 
 // What the server says of an order that has arrived; absent when the player doesn't want to wait any longer.
@@ -83,11 +65,15 @@ Task<Value> arrival(Value order) {
   co_return Value();
 }
 
-Task<> sell(const Kind* kind, std::shared_ptr<Offer> offer) {
+// Absent for what wasn't paid, or hasn't arrived.
+Task<Value> sell(const Kind* kind, std::shared_ptr<Offer> offer) {
   if (*kind->beginsToken) track(kind->beginsToken);
   block(true);
-  const Reply ordered = co_await kind->order(offer->id);
-  if (!ordered.success) co_return block(false);
+  const Reply ordered = co_await kind->order(*offer);
+  if (!ordered.success) {
+    block(false);
+    co_return Value();
+  }
   const Value order = ordered.val["order_id"];
   tellReyun("Reyun_PaymentStart", order, *offer);
 
@@ -97,16 +83,20 @@ Task<> sell(const Kind* kind, std::shared_ptr<Offer> offer) {
   block(false);
   if (!isPaid) {
     showAlertPop("training_dribbleKickFail", "charge_failed");
-    co_return;
+    co_return Value();
   }
   const Value arrived = co_await arrival(order);
-  if (arrived.absent()) co_return;
+  if (arrived.absent()) co_return Value();
   block(false);
   showAlertPop("charge_success_title", "charge_success");
   tellReyun("Reyun_Payment", order, *offer);
   for (const char* token : {"ADJUST_PAY_COMPLETED_Android", kind->boughtToken}) track(token);
-  kind->take(*offer, arrived);
-  if (offer->bought) offer->bought(arrived["contents"]);
+  if (!offer->isGiftBox && PlayerInfoModel().getVipCost() == 0) track("ADJUST_FIRST_PAY_Android");
+  co_return arrived;
+}
+
+Task<> serve(const Kind* kind, std::shared_ptr<Offer> offer) {
+  offer->arrived.give(co_await sell(kind, offer));
 }
 
 Value takeResult(bool paid) {
@@ -120,7 +110,7 @@ REGISTER(SdkPart, {[] {
            natevt().reg(native::Dist_PayFail, [](const Args&) { return takeResult(false); });
            for (const Kind& kind : kinds)
              natevt().reg(kind.message, [&kind](const Args& given) -> Value {
-               if (const auto offer = given[0].as<Offer>()) launch(sell(&kind, offer));
+               if (const auto offer = given[0].as<Offer>()) launch(serve(&kind, offer));
                return {};
              });
          }});

@@ -6,12 +6,14 @@
 #include "core/Lang.h"
 #include "game/Screens.h"
 #include "game/goods/RewardRow.h"
+#include "game/goods/RewardUpdateCacheModel.h"
 #include "game/goods/ShowReward.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
 #include "game/pay/Currency.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/WebPage.h"
 #include "tessel/control/Stepper.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -78,9 +80,11 @@ class ItemPurchaseView : public DialogView {
   Ui<Text> buyBtnTxt{purchaseBtn, "buyBtnTxt"};
   Ui<Image> buyBtnImg{purchaseBtn, "buyBtnImg"};
   Ui<Stepper> multiPurchaseContent{this, "multiPurchaseContent"};
+  Ui<VmButton> lawBtn{this, "lawBtn"};  // how the law protects who pays
 
   ForSale offer_;
 
+  bool isLimited() const { return offer_.limitType != LimitType::NoLimit; }
   void count(const Layout& layout);
   void showGoods();
   void showPrices();
@@ -89,7 +93,10 @@ class ItemPurchaseView : public DialogView {
 
 ItemPurchaseView::ItemPurchaseView() {
   multiPurchaseContent->changed = [this](int number) { showTotal(number); };
-  multiPurchaseContent->atMost = [] { showToast("can_buy_is_full"); };
+  multiPurchaseContent->atMost = [this] {
+    showToast(isLimited() || offer_.pack.empty() ? "can_buy_is_full" : "diamondNotEnough");
+  };
+  lawBtn->onClick([] { openWebPage("moneyLaw"); });
 }
 
 void ItemPurchaseView::initView(const ForSale& offer) {
@@ -105,21 +112,24 @@ void ItemPurchaseView::initView(const ForSale& offer) {
 
 // Without a limit, the button for the most counts to what he can pay.
 void ItemPurchaseView::count(const Layout& layout) {
-  const bool isLimited = offer_.limitType != LimitType::NoLimit;
-  const double payable = std::min<double>(mostAtOnce, balanceOf(offer_.currency) / offer_.price);
-  multiPurchaseContent->between(1, isLimited ? offer_.left() : mostAtOnce);
+  const int payable =
+      static_cast<int>(std::min<double>(mostAtOnce, balanceOf(offer_.currency) / offer_.price));
+  const int most = isLimited() ? offer_.left() : offer_.pack.empty() ? mostAtOnce : std::max(1, payable);
+  multiPurchaseContent->between(1, most);
   multiPurchaseContent->set(1);
   multiPurchaseContent->show(layout.counts);
-  if (layout.hasMax) multiPurchaseContent->offer(isLimited ? offer_.left() : static_cast<int>(payable));
+  if (layout.hasMax) multiPurchaseContent->offer(isLimited() ? offer_.left() : payable);
 }
 
 void ItemPurchaseView::showGoods() {
-  showRewards(*itemArea, offer_.contents, {.box = {.count = false, .detail = false}});
+  const bool isPack = !offer_.pack.empty();
+  showRewards(*itemArea, offer_.contents, {.box = {.name = isPack, .count = isPack, .detail = isPack}});
+  lawBtn->show(isPack);
   giftboxArea->clearChildren();
   const std::vector<Good> goods = rewardsIn(offer_.contents, {});
   if (goods.empty()) return;
   const Good& good = goods.back();
-  itemNameTxt->set(good.getName() + (good.kind == "cardPiece" ? trans("piece") : ""));
+  itemNameTxt->set(isPack ? offer_.pack : good.getName() + (good.kind == "cardPiece" ? trans("piece") : ""));
   for (const auto& [probability, text] : boxTips)
     if (good.kind == "item" && good.row["newItem"] == probability) tipTxt->set(trans(text));
   if (giftboxContent->shown())
@@ -180,12 +190,17 @@ SCREEN(Purchase, ItemPurchaseCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/Ite
 
 // ---- What goes on by itself ----
 
-Task<Reply> bought(Request request) {
+Task<Reply> bought(Request request, bool isPack = false) {
   Reply reply = co_await std::move(request);
   if (!reply.success) co_return reply;
   takeCost(reply.val["cost"]);
   const Value goods = reply.val["contents"].isRecord() ? reply.val["contents"] : reply.val["gift"];
-  showReward(goods);
+  if (isPack) {
+    if (goods.isRecord()) grant(goods);
+    showToast("buy_item_success");
+  } else {
+    showReward(goods);
+  }
   co_return reply;
 }
 
@@ -197,7 +212,7 @@ Task<> sell(ForSale offer, std::function<Request(int)> request, Answer<Reply> so
     co_return sold.give({});
   }
   const int count = co_await ask(Purchase, offer);
-  sold.give(count > 0 ? co_await bought(request(count)) : Reply{});
+  sold.give(count > 0 ? co_await bought(request(count), !offer.pack.empty()) : Reply{});
 }
 
 }  // namespace

@@ -26,6 +26,9 @@ struct ForSale {
   double honour = 0;  // honour diamonds that one costs besides
   int plate = ItemPlateType::OrdinaryItemOne;
   int limitType = LimitType::NoLimit, limit = 0, bought = 0;
+  // Of a pack of the mall. All that is in it is shown, he chooses no more than he can pay, and a toast tells
+  // that he has them.
+  std::string pack = {};
 
   int left() const { return limit - bought; }
   operator Value() const;

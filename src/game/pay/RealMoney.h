@@ -1,19 +1,20 @@
-// What is bought for real money. Where the device's own store sells it, a screen hands its offer over:
+// What is bought for real money. The device's own store sells it; where there is none, the game server takes
+// a test payment or refuses it.
 //
-//   if (natevt().trig(native::HasPurchaseSystem).truth()) {
-//     Offer offer;
-//     offer.id = row["id"], offer.name = row["name"].text(), offer.price = row["fee"];
-//     offer.bought = [this](const Value&) { showNormalPrice(); };
-//     offerForMoney("Do_Pay", offer);
-//   }
+//   Offer offer;
+//   offer.id = row["ID"], offer.name = row["name"].text(), offer.price = row["fee"];
+//   const Value arrived = co_await offerForMoney(offer);
+//   if (arrived.absent()) co_return;  // he hasn't paid, or no longer waits for it
+//
+// That may take minutes. It goes on by itself, and by then the account has what was paid for, whatever has
+// become of the screen. Several may be under way.
 #pragma once
 
-#include <functional>
-#include <memory>
 #include <string>
 
 #include "core/EventSystem.h"
-#include "host/NativeEvents.h"
+#include "host/Task.h"
+#include "libs/Value.h"
 
 namespace club {
 
@@ -22,12 +23,16 @@ inline constexpr Event<> Charge_Success{"Charge_Success"};  // diamonds or a mon
 struct Offer : Shared {
   Value id, price;
   std::string name;
-  std::function<void(const Value& contents)> bought;  // once it has arrived: what lay in a gift box
+  bool isGiftBox = false;  // else diamonds, or a card that brings some every day
+  bool isOfAge = true;     // the player says so
+  Answer<Value> arrived;   // for the device's store: what the server says of the paid order
 };
 
-// "Do_Pay" for diamonds and month cards, "Do_Pay_Special" for gift boxes. Several may be under way.
-inline void offerForMoney(const char* how, const Offer& offer) {
-  natevt().trig(how, std::make_shared<Offer>(offer));
-}
+// Of a gift box it answers what lay in it.
+Answer<Value> offerForMoney(const Offer& offer);
+bool deviceSells();  // and tells the player how it went
+
+// Gives what a reply says of a gift box that was bought, however it was paid for, and answers that.
+Value openBought(const Value& reply);
 
 }  // namespace club

@@ -32,13 +32,13 @@ struct PurchaseTest : testing::Test {
     server.on("store/buyGiftBox", {.val = {{"order_id", "o2"}}});
     server.on("pay/checkArrived", {.val = {{"ok", 0}, {"d", 160}, {"contents", {{"m", 7}}}}});
   }
-  void buy(const char* how) {
+  void buy(bool giftBox = false) {
     Offer offer;
+    offer.isGiftBox = giftBox;
     offer.id = "p6";
     offer.name = "Sixty";
     offer.price = 6;
-    offer.bought = [this](const Value& contents) { bought.push_back(contents); };
-    offerForMoney(how, offer);
+    launch([this, offer]() -> Task<> { bought.push_back(co_await offerForMoney(offer)); });
     c.seconds(0.5);
   }
   void pay(const char* result = "Dist_PaySuccess") {
@@ -54,7 +54,7 @@ struct PurchaseTest : testing::Test {
 TEST_F(PurchaseTest, DiamondsArriveOnce) {
   int told = 0;
   events().addEvent(Charge_Success, [&] { ++told; });
-  buy("Do_Pay");
+  buy();
   EXPECT_THAT(this->told.lines(), Contains("SDK_Pay Sixty p6 6 o1"));
   EXPECT_TRUE(dialogs().top()) << "nothing else can be done meanwhile";
   pay();
@@ -74,7 +74,7 @@ TEST_F(PurchaseTest, TheFirstOneIsAMilestone) {
   stored::CurrentServer.set({{"id", 7}});
   for (const int paidBefore : {0, 6}) {
     stored::PlayerInfo.set({{"name", "Ann"}, {"vip", {{"d", paidBefore}}}});
-    buy("Do_Pay");
+    buy();
     pay();
     EXPECT_EQ(told.lines("SDK_PushUserOp ADJUST_FIRST_PAY_Android").size(), paidBefore == 0 ? 1u : 0u);
   }
@@ -82,7 +82,7 @@ TEST_F(PurchaseTest, TheFirstOneIsAMilestone) {
 
 TEST_F(PurchaseTest, WhatTakesLongIsAskedForUntilThePlayerHasEnough) {
   server.on("pay/checkArrived", {.val = {{"ok", "0"}}});
-  buy("Do_Pay");
+  buy();
   pay();
   c.seconds(12);
   EXPECT_EQ(c.text("content"), "charge_failed_msg");
@@ -93,17 +93,18 @@ TEST_F(PurchaseTest, WhatTakesLongIsAskedForUntilThePlayerHasEnough) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 160);
 }
 
-TEST_F(PurchaseTest, AGiftBoxIsOpenedByWhoeverSoldIt) {
-  buy("Do_Pay_Special");
+TEST_F(PurchaseTest, AGiftBoxIsOpened) {
+  buy(true);
   pay();
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 100);
+  EXPECT_EQ(PlayerInfoModel().getMoney(), 7);
   const Value contents = {{"m", 7}};
   EXPECT_THAT(bought, ElementsAre(contents));
 }
 
 TEST_F(PurchaseTest, WhatWasNotPaidDoesNotArrive) {
-  buy("Do_Pay");
-  buy("Do_Pay_Special");  // its result is the next
+  buy();
+  buy(true);  // its result is the next
   pay("Dist_PayFail");
   EXPECT_EQ(c.text("content"), "charge_failed");
   pay();

@@ -1,0 +1,73 @@
+// Before diamonds are bought: how many come, and whether the buyer is of age.
+#include "core/Lang.h"
+#include "features/charge/Product.h"
+#include "game/AssetFinder.h"
+#include "game/pay/HotMark.h"
+#include "tessel/BackButton.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/WebPage.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::charge {
+namespace {
+
+struct ProductBox : View {
+  Ui<Text> title{this, "title"}, itemPrice{this, "itemPrice"};
+  Ui<Image> itemImage{this, "itemImage"};
+  Ui<HotMark> hot{this, "hot"};
+
+  void initView(const Product& product) {
+    title->set(product.name());
+    itemPrice->set(product.record["fee"].text() + trans("money_unit"));
+    itemImage->sprite = getStoreItemIcon(product.picture()).path;
+    hot->initView(product.record, product.isFirst());
+  }
+};
+
+struct ChargeConfirmView : DialogView {
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<ProductBox> product{this, "chargeItem"};
+  Ui<Text> itemDetail{this, "itemDetail"};  // of a month card
+  Ui<Node> detailBoard{this, "detailBoard"};
+  Ui<Text> baseDiamond{detailBoard, "baseDiamond"}, extraDiamond{detailBoard, "extraDiamond"},
+      extraDiamondText{detailBoard, "extraDiamondText"}, totalDiamond{detailBoard, "totalDiamond"};
+  Ui<VmButton> full18Btn{this, "full18Btn"}, notFull18Btn{this, "notFull18Btn"}, lawBtn{this, "lawBtn"};
+
+  void initView(const Product& sold) {
+    product->initView(sold);
+    itemDetail->show(sold.isMonthCard());
+    itemDetail->set(sold.description());
+    detailBoard->show(!sold.isMonthCard());
+    baseDiamond->set(sold.diamonds());
+    extraDiamond->set(sold.extra());
+    extraDiamondText->set(sold.isFirst() ? trans("double_diamond") : "");
+    totalDiamond->set(sold.diamonds() + sold.extra());
+  }
+};
+
+struct ChargeConfirmCtrl : CtrlOf<ChargeConfirmView> {
+  void init() override {
+    view->full18Btn->onClick([this] { run(buy(true)); });
+    view->notFull18Btn->onClick([this] { run(buy(false)); });
+    view->lawBtn->onClick([] { openWebPage("moneyLaw"); });
+  }
+  void refresh() override { view->initView({args[0]}); }
+
+  Task<> buy(bool isOfAge) {
+    const Product product{args[0]};
+    Offer offer = product.offer();
+    offer.isOfAge = isOfAge;
+    view->close();
+    const Value arrived = co_await offerForMoney(offer);
+    if (arrived.absent() || deviceSells()) co_return;
+    const double diamonds = arrived["totalDiamond"].num();
+    showToast(trans("charge_item_success",
+                    diamonds == 0 ? product.detail() : Value(diamonds).text() + ' ' + trans("diamond")));
+  }
+};
+
+SCREEN(Confirmation, ChargeConfirmCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/ChargeConfirm.prefab");
+
+}  // namespace
+}  // namespace club::charge

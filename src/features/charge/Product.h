@@ -1,0 +1,51 @@
+// Diamonds, black diamonds and cards that are sold for real money: a handle on the server's record.
+#pragma once
+
+#include <string>
+
+#include "core/Config.h"
+#include "game/pay/RealMoney.h"
+#include "tessel/Screen.h"
+
+namespace club::charge {
+
+// Asks whether the buyer is of age. Products can be bought without it.
+inline constexpr Dialog<void(Value product)> Confirmation{"ui/controllers/store/ChargeConfirmCtrl"};
+
+struct Product {
+  Value record;
+
+  Value id() const { return record["ID"]; }
+  std::string name() const { return record["productName"].text(); }
+  Value picture() const { return record["picIndex"]; }
+  bool isMonthCard() const { return record.has("lastTime"); }
+  std::string detail() const { return record["detail"].text(); }
+
+  // The first purchase of each brings more.
+  bool isFirst() const { return record["isFirst"].truth(); }
+  void endFirst() const { record.set("isFirst", false); }
+  double diamonds() const { return record["diamond"].num(); }
+  double extra() const { return record[isFirst() ? "doubleDiamond" : "extraDiamond"].num(); }
+
+  std::string description() const {
+    if (isMonthCard() || isFirst()) return record["desc1"].text();
+    std::string text = record["desc2"].text();
+    if (const size_t at = text.find("d%"); at != std::string::npos) text.replace(at, 2, "%d");
+    return text;
+  }
+
+  // As the device's store writes it, if it has told; else from hundredths where it would be the seller.
+  std::string priceText() const {
+    if (!edition("lang_orv")) return "¥  " + record["fee"].text();
+    const std::string tag = record["priceTag"].text();
+    return tag.empty() ? "$  " + Value(record["fee"].num() / 100).text() : tag;
+  }
+
+  Offer offer() const {
+    Offer made;
+    made.id = id(), made.name = name(), made.price = record["fee"];
+    return made;
+  }
+};
+
+}  // namespace club::charge

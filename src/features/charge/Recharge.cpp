@@ -1,0 +1,238 @@
+// Where diamonds are bought for real money, and what the VIP level that this brings is good for: each level
+// has its privileges, and a bag that costs diamonds.
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/charge/Product.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/goods/RewardRow.h"
+#include "game/pay/HotMark.h"
+#include "game/pay/Purchase.h"
+#include "game/reports/CustomEvent.h"
+#include "host/NativeEvents.h"
+#include "tessel/BackButton.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Store.h"
+
+namespace club::charge {
+namespace {
+
+constexpr const char* pictures = "Assets/MorvaneRes/Game/UI/Scene/Charge/";
+
+// ---- What the server says ----
+
+int highestLevel() { return static_cast<int>(tables()["VIP"].size()) - 1; }
+
+struct Vip {
+  int level = 0;
+  double paid = 0;  // in diamonds, so far
+  Value bags = Value::record();
+
+  explicit Vip(const Value& info = {}) : level(info["vip"]["lvl"].toint()), paid(info["vip"]["d"].num()) {
+    for (const auto& [ofLevel, bought] : info["vipBag"]["bag"].entries()) bags.set(ofLevel.text(), bought);
+  }
+  bool hasBag(int ofLevel) const { return bags[std::to_string(ofLevel)].truth(); }
+  void takeBag(int ofLevel) const { bags.set(std::to_string(ofLevel), true); }
+};
+
+// Names and prices are those of the device's store, if it sells them.
+std::vector<Product> productsIn(const Value& list) {
+  const Value onDevice = natevt().trig(native::GetProducts);
+  std::vector<Product> products;
+  for (const Value& record : list.items()) {
+    const Value told = onDevice[record["ID"]];
+    if (told.has("itemName")) record.set("productName", told["itemName"]);
+    if (told.has("price")) record.set("fee", told["price"]);
+    record.set("priceTag", told["priceTag"]);
+    products.push_back({record});
+  }
+  std::ranges::stable_sort(products, {}, [](const Product& each) { return each.record["order"].num(); });
+  return products;
+}
+
+// ---- What is on the dialog ----
+
+struct ProductRow : View {
+  Ui<Text> title{this, "title"}, price{this, "price"};
+  Ui<Image> icon{this, "icon"};
+  Ui<HotMark> hot{this, "hot"};
+  Ui<Node> descBoard{this, "descBoard"};
+  Ui<Text> descText{descBoard, "descText"};
+  Ui<VmButton> btnArea{this, "btnArea"};
+
+  void initView(const Product& product) {
+    title->set(product.name());
+    price->set(product.priceText());
+    icon->sprite = pictures + ("Image/" + product.picture().text()) + ".png";
+    hot->initView(product.record, product.isFirst());
+    if (edition("lang_orv")) hot->hide();
+    descBoard->show(!product.description().empty());
+    descText->set(product.description());
+  }
+};
+
+struct VipPage : View {
+  Ui<Text> vipLevel{this, "vipLevel1"}, privilege{this, "privilege"}, price{this, "price"};
+  Ui<Node> packContent{this, "packContent"}, bought{this, "bought"};
+  Ui<VmButton> buyBtn{this, "buyBtn"};
+
+  void initView(int level) {
+    const Value bag = tables()["VIPBag"][std::to_string(level)];
+    vipLevel->set("VIP" + std::to_string(level));
+    privilege->set(tables()["VIP"][level]["desc"]);
+    price->set("X " + bag["cost"].text());
+    showRewards(*packContent, bag["contents"]);
+  }
+  void showBought(bool on) {
+    buyBtn->show(!on);
+    price->show(!on);
+    bought->show(on);
+  }
+};
+
+struct RechargeView : DialogView {
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<Text> title{this, "title"};
+  Ui<VmButton> switchBtn{this, "switchBtn"};
+  Ui<Text> switchBtnText{switchBtn, "switchBtnText"};
+
+  Ui<Text> vipLevelText{this, "vipLevelText"}, vipNextLevelText{this, "vipNextLevelText"},
+      vipDescText{this, "vipDescText"}, progressText{this, "progressText"};
+  Ui<Image> progress{this, "progressSlider"};
+
+  Ui<ListView<ProductRow, Product>> products{this, "chargeContent",
+                                             Cells{.view = {900, 420}, .cell = {900, 105}}};
+  Ui<Node> vipContent{this, "vipContent"};
+  Ui<ListView<VipPage, int>> vipPages{
+      vipContent, "vipPages",
+      Cells{.view = {900, 420}, .cell = {900, 420}, .horizontal = true, .paged = true}};
+  Ui<VmButton> vipPrevBtn{vipContent, "vipPrevBtn"}, vipNextBtn{vipContent, "vipNextBtn"};
+
+  void showTop(const Vip& vip) {
+    const bool isHighest = vip.level >= highestLevel();
+    const int next = std::min(vip.level + 1, highestLevel());
+    const double goal = tables()["VIP"][next]["cumDiamond"].num();
+    vipLevelText->set("VIP\n" + std::to_string(vip.level));
+    vipNextLevelText->set(isHighest ? "VIP" : "VIP" + std::to_string(next));
+    vipDescText->set(isHighest ? trans("charge_info_2") : trans("charge_info_1", goal - vip.paid));
+    progressText->set(Value(vip.paid).text() + " / " + Value(goal).text());
+    progress->fill = std::min(1.0, vip.paid / goal);
+  }
+  void showPage(bool isVip) {
+    title->set(isVip ? "VIP" : trans("charge"));
+    switchBtnText->set(isVip ? trans("charge") : "VIP");
+    products->show(!isVip);
+    vipContent->show(isVip);
+  }
+  void showArrows(size_t page) {
+    vipPrevBtn->show(page > 0);
+    vipNextBtn->show(page + 1 < vipPages->count());
+  }
+};
+
+// ---- What happens ----
+
+struct RechargeCtrl : CtrlOf<RechargeView> {
+  bool isVip = false;
+  Vip vip;
+  TaskHandle following;
+
+  RechargeCtrl() { dialogStatus.touchClose = false; }
+
+  void init() override {
+    view->switchBtn->onClick([this] { shown.run(isVip ? showProducts(false) : showLevels(0)); });
+    view->products->fill = [this](ProductRow& row, const Product& product) {
+      row.btnArea->onClick([this, product] { run(buy(product)); });
+    };
+    view->vipPages->fill = [this](VipPage& page, int level) {
+      page.showBought(vip.hasBag(level));
+      page.buyBtn->onClick([this, level] { run(buyBag(level)); });
+    };
+    view->vipPages->onItemIndexChanged = [this](size_t page) { view->showArrows(page); };
+    view->vipPrevBtn->onClick([this] { view->vipPages->scrollToPreviousGroup(); });
+    view->vipNextBtn->onClick([this] { view->vipPages->scrollToNextGroup(); });
+  }
+  void onEnterScene() override {
+    const auto [page, level, atEnd] = Recharge.read(args);
+    shown.run(page == "vip" ? showLevels(level) : showProducts(atEnd));
+    // A purchase changes several balances at once: the last change asks for all.
+    shown.on(PlayerInfo, [this] { following = shown.run(follow()); });
+    shown.on(VIPLevelUpInVIPPage, [this](int risen) { run(tellOf(risen)); });
+  }
+  Args getStatusData() override {
+    if (!isVip) return {"charge"};
+    return {"vip", static_cast<int>(view->vipPages->getStartVisibleItemIndex()) + 1};
+  }
+
+  // The level comes first: a purchase that reaches the 14th earns honour diamonds already.
+  bool take(const Reply& info) {
+    if (!info.success) return false;
+    vip = Vip(info.val);
+    PlayerInfoModel().setVipLevel(vip.level);
+    PlayerInfoModel().setVipCost(vip.paid);
+    view->showTop(vip);
+    return true;
+  }
+  Task<> follow() {
+    co_await nextFrame();
+    take(co_await req::vipInfo().quietly());
+  }
+
+  Task<> showProducts(bool atEnd) {
+    if (!take(co_await req::vipInfo())) co_return;
+    const Reply offers = co_await req::storeChargeList();
+    if (!offers.success) co_return;
+    isVip = false;
+    view->showPage(isVip);
+    view->products->refresh(productsIn(offers.val["list"]), atEnd ? 0 : 1);
+  }
+
+  // Of a level, or of his own
+  Task<> showLevels(int level) {
+    if (!take(co_await req::vipInfo())) co_return;
+    isVip = true;
+    view->showPage(isVip);
+    std::vector<int> levels;
+    for (int each = 1; each <= highestLevel(); ++each) levels.push_back(each);
+    view->vipPages->refresh(levels);
+    const int page = std::clamp(level > 0 ? level : vip.level, 1, highestLevel()) - 1;
+    view->vipPages->scrollToCellImmediate(static_cast<size_t>(page));
+    view->showArrows(static_cast<size_t>(page));
+  }
+
+  Task<> buy(Product product) {
+    const Value arrived = co_await offerForMoney(product.offer());
+    if (arrived.absent()) co_return;
+    if (!deviceSells()) showToast("buy_item_success");
+    product.endFirst();
+    view->products->refillAll();
+  }
+
+  Task<> buyBag(int level) {
+    const Reply bought = co_await club::buy(req::buyVIPBag(level));
+    if (!bought.success) co_return;
+    vip.takeBag(level);
+    view->vipPages->refillAll();
+  }
+
+  Task<> tellOf(int level) {
+    if (co_await ask(VipTip, level)) shown.run(showLevels(level));
+  }
+};
+
+REPORTS({req::buyVIPBag.path, [](const Reply& bought) {
+           const std::string level = "vip" + bought.body["ID"].text();
+           reportCost(bought.val["cost"], "2", {.phylum = "vipStore", .classfield = level});
+         }});
+
+SCREEN(Recharge, RechargeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Charge/ChargeAndVIP.prefab");
+
+}  // namespace
+}  // namespace club::charge

@@ -1,0 +1,32 @@
+// Tells the manager that his VIP level has risen, and answers whether he wants to see what that brings.
+#include "core/Lang.h"
+#include "game/Screens.h"
+#include "tessel/BackButton.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/dialog/ClipDialog.h"
+
+namespace club::charge {
+namespace {
+
+struct VipTipView : ClipDialog {
+  Ui<Text> vipLevelTxt{this, "vipLevelTxt"};
+  Ui<VmButton> confirmBtn{this, "confirmBtn"};
+  Ui<BackButton> cancelBtn{this, "cancleBtn"};
+
+  VipTipView() : ClipDialog("VIPTipAnimation", "VIPTipCloseAnimation") {}
+};
+
+struct VipTipCtrl : CtrlOf<VipTipView> {
+  void init() override {
+    view->confirmBtn->onClick([this] {
+      view->dialog()->answer = true;
+      view->close();
+    });
+  }
+  void refresh() override { view->vipLevelTxt->set(trans("vip_tip_1", std::get<0>(VipTip.read(args)))); }
+};
+
+SCREEN(VipTip, VipTipCtrl, "Assets/MorvaneRes/Game/UI/Scene/Charge/VIPTip.prefab");
+
+}  // namespace
+}  // namespace club::charge

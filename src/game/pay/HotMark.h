@@ -1,0 +1,27 @@
+// The corner mark of something on sale, such as "Hot-sale": some rows bear it always, others as long as the
+// player hasn't bought them.
+//
+//   hot->initView(row, isFirst);
+#pragma once
+
+#include "game/AssetFinder.h"
+#include "host/Graphics.h"
+#include "tessel/View.h"
+
+namespace club {
+
+struct HotMark : View {
+  Ui<Image> hotImage{this, "hotImage"};
+  Ui<Text> hotText{this, "hotText"};
+
+  void initView(const Value& row, bool isFirst) {
+    constexpr int always = 1, untilBought = 2, red = 1;  // no other colour has a picture
+    const int when = row["flagLogic"].toint();
+    show((when == always || (when == untilBought && isFirst)) && row["flag"] == red &&
+         !row["content"].text().empty());
+    hotImage->sprite = getRecommendCornerIcon("Red");
+    hotText->set(row["content"]);
+  }
+};
+
+}  // namespace club

@@ -1,0 +1,70 @@
+#include "game/pay/RealMoney.h"
+
+#include <memory>
+
+#include "game/account/LevelNotices.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Records.h"
+#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/reports/CustomEvent.h"
+#include "host/NativeEvents.h"
+#include "tessel/requests/Store.h"
+
+namespace club {
+namespace {
+
+Task<Value> payForTest(std::shared_ptr<Offer> offer) {
+  const Reply ordered =
+      co_await (offer->isGiftBox ? req::buyGiftBox(offer->id) : req::payInit(offer->id, offer->isOfAge));
+  if (!ordered.success) co_return Value();
+  const Reply paid = co_await req::payTest(ordered.val["order_id"]);
+  co_return paid.success ? paid.val : Value();
+}
+
+Task<Value> payOnDevice(std::shared_ptr<Offer> offer) {
+  natevt().trig(offer->isGiftBox ? "Do_Pay_Special" : "Do_Pay", offer);
+  co_return co_await offer->arrived;
+}
+
+// The server tells new balances; of diamonds that were paid for test, how many came. What it doesn't name
+// stays. Gains are reported, so before the balances change.
+Value takeDiamonds(const Offer& offer, const Value& arrived) {
+  const PlayerInfoModel me;
+  const EconomyCategory category{.phylum = "pay", .genus = offer.id};
+  const double diamonds = numberIn(arrived["d"]).value_or(me.getDiamond() + arrived["totalDiamond"].num());
+  const double black = numberIn(arrived["bkd"]).value_or(me.getBlackDiamond());
+  report("GetDiamond", "1", diamonds - me.getDiamond(), category);
+  report("GetBlackDiamond", "1", black - me.getBlackDiamond(), category);
+  me.setDiamond(diamonds);
+  me.setBlackDiamond(black);
+  announce(Charge_Success);
+  return arrived;
+}
+
+Task<> sell(std::shared_ptr<Offer> offer, Answer<Value> answer) {
+  const Value arrived = co_await (deviceSells() ? payOnDevice(offer) : payForTest(offer));
+  answer.give(arrived.absent()   ? Value()
+              : offer->isGiftBox ? openBought(arrived)
+                                 : takeDiamonds(*offer, arrived));
+}
+
+}  // namespace
+
+bool deviceSells() { return natevt().trig(native::HasPurchaseSystem).truth(); }
+
+Answer<Value> offerForMoney(const Offer& offer) {
+  const Answer<Value> answer;
+  launch(sell(std::make_shared<Offer>(offer), answer));
+  return answer;
+}
+
+Value openBought(const Value& reply) {
+  const NoticeHold notices;  // of a VIP level that came with it he hears once he has seen the rest
+  if (const auto black = numberIn(reply["bkd"])) PlayerInfoModel().setBlackDiamond(*black);
+  const Value goods = reply["contents"].isRecord() ? reply["contents"].clone() : Value::record();
+  goods.set("vip", reply["vip"]);
+  grant(goods);
+  return goods;
+}
+
+}  // namespace club

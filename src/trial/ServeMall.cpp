@@ -1,0 +1,129 @@
+// The mall, for diamonds, and the honour store, for those who have paid most.
+#include <algorithm>
+
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr int honourLevel = 14, mostAtOnce = 999;
+
+Value times(int count, const Value& contents) {
+  const Value all = contents.clone();
+  for (const auto& [kind, what] : contents.entries()) {
+    if (!what.isList()) all.set(kind, what.num() * count);
+    for (const Value& one : all[kind].items()) one.set("num", one["num"].num() * count);
+  }
+  return all;
+}
+
+// ---- The mall ----
+
+// How often one was bought, today or ever
+Value boughtOf(const SampleAccount& club, const GameServer& server, const std::string& id) {
+  const bool isDaily = tables()["Mall"][id]["limitType"] == LimitType::DayLimit;
+  const Value done = today(club, server);
+  if (!done.has("mall")) done.set("mall", Value::record());
+  const Value counts = isDaily ? done["mall"] : club.remembered("mall");
+  if (!counts.has(id)) counts.set(id, {{"cnt", 0}});
+  return counts[id];
+}
+
+Value itemList(const SampleAccount& club, const GameServer& server) {
+  const Value list = Value::record();
+  for (const auto& [id, row] : tables()["Mall"].entries()) {
+    const Value bought = boughtOf(club, server, id.text());
+    list.set(id, {{"cnt", bought["cnt"]}, {"isFirst", bought["cnt"].num() == 0}});
+  }
+  return list;
+}
+
+// Some become dearer with every purchase.
+double priceOf(const Value& row, int bought, int count) {
+  const Value steps = row["price"];
+  double sum = 0;
+  for (int i = bought; i < bought + count; ++i)
+    sum += steps[std::min(static_cast<size_t>(i), steps.size() - 1)].num();
+  return sum;
+}
+
+Value buyItem(const SampleAccount& club, const GameServer& server, const Value& id, int count) {
+  const Value row = tables()["Mall"][id.text()];
+  if (!row.isRecord() || count < 1 || count > mostAtOnce) throw Refused{"This isn't on sale."};
+  const Value contents = row["contents"].clone(), bought = boughtOf(club, server, id.text());
+  if (row["bagLimit"].num() > 0) contents.set("bagLimit", row["bagLimit"]);
+  const Value sold = sell(club, {.currency = "d",
+                                 .price = priceOf(row, bought["cnt"].toint(), count),
+                                 .contents = times(count, contents),
+                                 .count = count,
+                                 .record = bought,
+                                 .limit = row["timesLimit"].toint()});
+  return {{"cost", sold["cost"]}, {"gift", sold["contents"]}, {"cnt", sold["cnt"]}};
+}
+
+void serveMall(const SampleAccount& club, GameServer& server) {
+  for (const char* path : {"store/itemlist", "mall/info"})
+    server.on(path, [=, &server](const Value&) { return itemList(club, server); });
+  server.on("store/itembuy", [=, &server](const Value& body) {
+    return buyItem(club, server, body["ID"], body["cnt"].toint());
+  });
+  server.on("mall/buy", [=, &server](const Value& body) { return buyItem(club, server, body["ID"], 1); });
+}
+
+// ---- The honour store ----
+
+struct Box {
+  const char *name, *item;
+  int num;
+  double honour, price;
+  const char* currency;
+  int limit, plate;
+};
+constexpr Box boxes[] = {
+    {"The Star Signing", "12001", 1, 600, 500, "d", 1, ItemPlateType::GiftBoxOne},
+    {"Ten New Faces", "2002", 1, 200, 800, "d", 5, ItemPlateType::OrdinaryItemMulti},
+    {"Training Camp", "1004", 10, 40, 2'000'000, "m", 0, ItemPlateType::OrdinaryItemMultiWithMax}};
+
+Value contentsOf(const Box& box) { return {{"item", Value::list({{{"id", box.item}, {"num", box.num}}})}}; }
+
+void serveHonours(const SampleAccount& club, GameServer& server) {
+  const Value bought = club.remembered("honourStore");
+  const auto enter = [club] {
+    if (club.info["vip"]["lvl"].num() < honourLevel) throw Refused{"This store opens with VIP 14."};
+  };
+  server.on("store/vip14Store", [=](const Value&) -> Value {
+    enter();
+    const Value list = Value::list();
+    for (const Box& box : boxes)
+      list.push({{"boxId", box.item},
+                 {"itemName", box.name},
+                 {"contents", contentsOf(box)},
+                 {"honour", box.honour},
+                 {"price", box.price},
+                 {"currencyType", box.currency},
+                 {"limitType", box.limit > 0 ? LimitType::ForeverLimit : LimitType::NoLimit},
+                 {"limitAmount", box.limit},
+                 {"buyCount", bought[box.item].num()},
+                 {"plate", box.plate}});
+    return {{"score", list}};
+  });
+  server.on("store/vip14ShopBuy", [=](const Value& body) -> Value {
+    enter();
+    const Box* box = std::ranges::find(boxes, body["boxId"].text(), &Box::item);
+    const int count = body["num"].toint();
+    if (box == std::end(boxes) || count < 1 || count > mostAtOnce) throw Refused{"This isn't on sale."};
+    const double sold = bought[box->item].num() + count;
+    if (box->limit > 0 && sold > box->limit) throw Refused{"You can't buy more of these."};
+    bought.set(box->item, sold);
+    const Value cost =
+        Value::list({club.pay("h", box->honour * count), club.pay(box->currency, box->price * count)});
+    return {{"cost", cost}, {"gift", club.give(times(count, contentsOf(*box)))}};
+  });
+}
+
+SERVE(serveMall, serveHonours);
+
+}  // namespace
+}  // namespace club

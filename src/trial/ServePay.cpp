@@ -1,0 +1,181 @@
+// What is sold for real money and for black diamonds, and the VIP level that both earn.
+#include <algorithm>
+#include <cmath>
+
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr double day = 86'400, eventLength = 14 * day;
+constexpr int honourLevel = 14;  // from here on a tenth of what is paid comes as honour diamonds
+
+// A first purchase brings `first` diamonds more, a later one `extra`.
+struct Product {
+  const char *id, *name, *picture, *detail;
+  double fee, diamonds, first, extra, black;
+  int days = 0;  // a card that lasts so long
+};
+constexpr Product products[] = {
+    {"trial.diamonds_60", "60 Diamonds", "DiamondOne", "", 1, 60, 60, 0, 0},
+    {"trial.diamonds_300", "300 Diamonds", "DiamondTwo", "", 5, 300, 300, 30, 0},
+    {"trial.diamonds_980", "980 Diamonds", "DiamondThree", "", 15, 980, 980, 110, 0},
+    {"trial.diamonds_6480", "6,480 Diamonds", "DiamondFour", "", 100, 6480, 6480, 1600, 0},
+    {"trial.month", "Month Card", "MonthCard", "300 diamonds at once", 5, 300, 0, 0, 0, 30},
+    {"trial.black_30", "30 Black Diamonds", "BlackDiamondOne", "30 black diamonds", 5, 0, 0, 0, 30},
+    {"trial.black_300", "300 Black Diamonds", "BlackDiamondTwo", "300 black diamonds", 50, 0, 0, 0, 300}};
+
+void earnVip(const SampleAccount& club, double paid) {
+  const Value vip = club.info["vip"];
+  const double total = vip["d"].num() + paid;
+  int level = vip["lvl"].toint();
+  while (tables()["VIP"].size() > static_cast<size_t>(level) + 1 &&
+         tables()["VIP"][level + 1]["cumDiamond"].num() <= total)
+    ++level;
+  vip.set("d", total);
+  vip.set("lvl", level);
+  if (level >= honourLevel) club.info.set("h", club.info["h"].num() + std::floor(paid / 10));
+}
+
+// ---- Diamonds ----
+
+Value productList(const SampleAccount& club) {
+  const Value bought = club.remembered("products"), list = Value::list();
+  for (const Product& each : products) {
+    const bool isFirst = !bought.has(each.id);
+    const Value row = {{"ID", each.id},
+                       {"order", list.size() + 1},
+                       {"productName", each.name},
+                       {"picIndex", each.picture},
+                       {"fee", each.fee},
+                       {"detail", each.detail},
+                       {"desc1", each.first > 0 ? "Twice as many the first time" : each.detail},
+                       {"desc2", each.extra > 0 ? Value(each.extra).text() + " more on top" : each.detail},
+                       {"isFirst", isFirst},
+                       {"diamond", each.diamonds},
+                       {"doubleDiamond", each.first},
+                       {"extraDiamond", each.extra},
+                       {"flagLogic", each.first > 0 ? 2 : 0},
+                       {"flag", 1},
+                       {"content", "x 2"}};
+    if (each.days > 0) row.set("lastTime", each.days * day);
+    list.push(row);
+  }
+  return {{"list", list}};
+}
+
+Value deliverDiamonds(const SampleAccount& club, const Value& id) {
+  const Product* sold = std::ranges::find(products, id.text(), &Product::id);
+  if (sold == std::end(products)) throw Refused{"This isn't on sale."};
+  const Value bought = club.remembered("products");
+  const double diamonds = sold->diamonds + (bought.has(id.text()) ? sold->extra : sold->first);
+  bought.set(id.text(), 1);
+  club.give({{"d", diamonds}, {"bkd", sold->black}});
+  earnVip(club, sold->diamonds);
+  return {{"totalDiamond", diamonds}, {"bkd", club.info["bkd"]}};
+}
+
+// ---- Gift boxes ----
+
+constexpr int forMoney = 1;  // their `type`
+
+// How often one was bought, today or ever
+Value boughtOf(const SampleAccount& club, const GameServer& server, const Value& id) {
+  const Value row = tables()["PayItem"][id.text()];
+  if (!row.isRecord()) throw Refused{"This isn't on sale."};
+  const Value counts =
+      row["limitType"] == LimitType::DayLimit ? today(club, server) : club.remembered("giftBoxes");
+  if (!counts.has(id.text())) counts.set(id.text(), {{"cnt", 0}});
+  return counts[id.text()];
+}
+
+Value giftBoxList(const SampleAccount& club, const GameServer& server) {
+  const Value list = Value::list();
+  for (const auto& [id, row] : tables()["PayItem"].entries()) {
+    const Value box = row.clone();
+    box.set("ID", id);
+    box.set("buyCounter", boughtOf(club, server, id)["cnt"]);
+    if (row["limitType"] == LimitType::ActivityLimit)
+      box.set("lastTime", eventLength - std::fmod(server.now(), eventLength));
+    list.push(box);
+  }
+  return {{"list", list}};
+}
+
+Value deliverBox(const SampleAccount& club, const GameServer& server, const Value& id, double price) {
+  const Value row = tables()["PayItem"][id.text()], count = boughtOf(club, server, id);
+  const Value sold = sell(club, {.currency = "bkd",
+                                 .price = price,
+                                 .contents = row["contents"],
+                                 .record = count,
+                                 .limit = row["timesLimit"].toint()});
+  if (const std::string kits = row["setSpecial"].text(); !kits.empty())
+    club.remembered("settings")["logoShirt"]["specificTeam"].set(kits, 1);
+  earnVip(club, row["diamondCal"].num());
+  return {{"bkd", club.info["bkd"]}, {"contents", sold["contents"]}, {"vip", club.info["vip"].clone()}};
+}
+
+// ---- Orders ----
+
+Value order(const SampleAccount& club, const char* kind, const Value& product) {
+  const Value orders = club.remembered("orders");
+  const std::string id = "trial" + std::to_string(orders.size() + 1);
+  orders.set(id, {{"kind", kind}, {"product", product}});
+  return {{"order_id", id}};
+}
+
+// It arrives once, however often somebody asks.
+Value arrived(const SampleAccount& club, const GameServer& server, const Value& id) {
+  const Value order = club.remembered("orders")[id.text()];
+  if (!order.isRecord()) throw Refused{"There is no such order."};
+  if (!order.has("arrived"))
+    order.set("arrived", order["kind"] == "giftBox" ? deliverBox(club, server, order["product"], 0)
+                                                    : deliverDiamonds(club, order["product"]));
+  return order["arrived"].clone();
+}
+
+void servePayments(const SampleAccount& club, GameServer& server) {
+  server.on("store/chargelist", [=](const Value&) { return productList(club); });
+  server.on("store/giftBox", [=, &server](const Value&) { return giftBoxList(club, server); });
+  server.on("store/buyGiftBoxByBlackDiamond", [=, &server](const Value& body) {
+    const Value row = tables()["PayItem"][body["product"].text()];
+    if (row["type"] == forMoney) throw Refused{"This costs real money."};
+    return deliverBox(club, server, body["product"], row["fee"].num());
+  });
+
+  server.on("pay/init", [=](const Value& body) { return order(club, "diamonds", body["product"]); });
+  server.on("store/buyGiftBox", [=](const Value& body) { return order(club, "giftBox", body["product"]); });
+  server.on("pay/test", [=, &server](const Value& body) { return arrived(club, server, body["orderID"]); });
+  server.on("pay/checkArrived", [=, &server](const Value& body) {
+    const Value answer = arrived(club, server, body["orderID"]);
+    for (const char* balance : {"d", "bkd"}) answer.set(balance, club.info[balance]);
+    answer.set("ok", 0);
+    return answer;
+  });
+}
+
+// ---- VIP ----
+
+void serveVip(const SampleAccount& club, GameServer& server) {
+  const Value bags = club.remembered("vipBags");
+  server.on("store/vipinfo", [=](const Value&) -> Value {
+    return {{"vip", club.info["vip"].clone()}, {"vipBag", {{"bag", bags.clone()}}}};
+  });
+  server.on("store/vipbag", [=](const Value& body) -> Value {
+    const std::string level = body["ID"].text();
+    const Value bag = tables()["VIPBag"][level];
+    if (!bag.isRecord() || body["ID"].num() > club.info["vip"]["lvl"].num())
+      throw Refused{"Your VIP level is too low for this."};
+    if (bags.has(level)) throw Refused{"You have this already."};
+    const Value cost = club.pay("d", bag["cost"].num());
+    bags.set(level, true);
+    return {{"cost", cost}, {"gift", club.give(bag["contents"])}};
+  });
+}
+
+SERVE(servePayments, serveVip);
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,120 @@
+#include "features/charge/Product.h"
+#include "features/store/Shopping.h"
+
+namespace club::charge {
+namespace {
+
+using RechargeTest = Shopping;
+
+TEST_F(RechargeTest, DiamondsArriveOnceThoughTheAnswerWasLostOrTheDialogHasGone) {
+  open(Recharge);
+  buyThoughLost("pay/test", "chargeContent/0/btnArea");
+  EXPECT_EQ(balanceOf("d"), 1120);
+  tap("cancleBtn");  // of what his new VIP level brings
+  buyAndLeave("pay/init", "chargeContent/1/btnArea");
+  EXPECT_EQ(balanceOf("d"), 1720);
+  expectSettled();
+}
+
+TEST_F(RechargeTest, APurchaseEndsTheFirstOneAndRaisesTheVipLevel) {
+  open(Recharge);
+  EXPECT_EQ(c.text("vipDescText"), trans("charge_info_1", 60)) << c.tree();
+  EXPECT_TRUE(c.shown("chargeContent/0/hot"));
+  tap("chargeContent/0/btnArea");
+  EXPECT_EQ(c.text("vipLevelTxt"), trans("vip_tip_1", 1));
+  EXPECT_EQ(asked("store/vipinfo"), 2) << "once for all balances that changed";
+  tap("confirmBtn");
+  EXPECT_EQ(c.text("vipPages/0/vipLevel1"), "VIP1") << c.tree();
+  EXPECT_EQ(c.text("progressText"), "60 / 300");
+  tap("switchBtn");
+  EXPECT_FALSE(c.shown("chargeContent/0/hot"));
+}
+
+TEST_F(RechargeTest, EachVipBagIsPaidOnce) {
+  reachVip(3);
+  const double tickets = ItemsMapModel.getNum(2);
+  open(Recharge, "vip", 1);
+  buyThoughLost("store/vipbag", "vipPages/0/buyBtn");
+  EXPECT_EQ(balanceOf("d"), 940);
+  EXPECT_EQ(ItemsMapModel.getNum(2), tickets + 20);
+  change(Home);
+  settle();
+  open(Recharge, "vip", 2);
+  buyAndLeave("store/vipbag", "vipPages/1/buyBtn");
+  EXPECT_EQ(balanceOf("d"), 820);
+  expectSettled();
+
+  open(Recharge, "vip", 1);
+  EXPECT_TRUE(c.shown("vipPages/0/bought")) << c.tree();
+  EXPECT_FALSE(c.shown("vipPages/0/buyBtn"));
+}
+
+TEST_F(RechargeTest, ThePurchaseThatReachesVip14EarnsHonourAlready) {
+  reachVip(13);
+  club.info["vip"].set("d", tables()["VIP"][14]["cumDiamond"].num() - 50);
+  logInAgain();
+  const double before = balanceOf("h");
+  open(Recharge);
+  tap("chargeContent/0/btnArea");
+  EXPECT_EQ(balanceOf("h"), before + 6);
+  expectSettled();
+  EXPECT_EQ(c.text("vipDescText"), trans("charge_info_2"));
+}
+
+TEST_F(RechargeTest, ItOpensWhereTheCallerSays) {
+  reachVip(2);
+  open(Recharge, "vip");
+  EXPECT_TRUE(c.shown("vipPages/1/privilege")) << "his own level\n" << c.tree();
+  tap("vipNextBtn");
+  c.seconds(1);
+  EXPECT_TRUE(c.shown("vipPages/2/privilege"));
+  dialogs().closeAll();
+  open(Recharge, "", 0, true);
+  EXPECT_TRUE(c.shown("chargeContent/6")) << "black diamonds come last\n" << c.tree();
+}
+
+TEST_F(RechargeTest, BlackDiamondsAndAMonthCardArrive) {
+  open(Recharge, "", 0, true);
+  tap("chargeContent/5/btnArea");
+  EXPECT_EQ(balanceOf("bkd"), 530);
+  tap("chargeContent/4/btnArea");
+  EXPECT_EQ(balanceOf("d"), 1300);
+  expectSettled();
+}
+
+TEST_F(RechargeTest, WhatTheServerRefusesChangesNothing) {
+  open(Recharge);
+  server.once("pay/test", {.code = 7});
+  tap("chargeContent/0/btnArea");
+  EXPECT_EQ(balanceOf("d"), 1000);
+  EXPECT_TRUE(c.shown("chargeContent/0/hot"));
+  c.errors();
+}
+
+TEST_F(RechargeTest, TheBuyerMayBeAskedForHisAge) {
+  open(Confirmation,
+       Value{{"ID", "trial.diamonds_60"}, {"isFirst", true}, {"diamond", 60}, {"doubleDiamond", 60}});
+  EXPECT_EQ(c.text("totalDiamond"), "120");
+  tap("notFull18Btn");
+  EXPECT_EQ(sent("pay/init")["notfull18"], 1);
+  EXPECT_EQ(c.toast(), trans("charge_item_success", "120 " + trans("diamond")));
+  EXPECT_EQ(balanceOf("d"), 1120);
+}
+
+struct DeviceStoreTest : RechargeTest {
+  DeviceStoreTest() : RechargeTest({.flags = {"lang_orv"}}) {
+    natevt().reg(native::GetProducts, [](const Args&) -> Value {
+      return {{"trial.diamonds_60", {{"itemName", "A Handful"}, {"priceTag", "1,09 €"}}}};
+    });
+  }
+};
+
+TEST_F(DeviceStoreTest, NamesAndPricesAreTheDevices) {
+  open(Recharge);
+  EXPECT_EQ(c.text("chargeContent/0/title"), "A Handful") << c.tree();
+  EXPECT_EQ(c.text("chargeContent/0/price"), "1,09 €");
+  EXPECT_EQ(c.text("chargeContent/1/price"), "$  0.05");
+}
+
+}  // namespace
+}  // namespace club::charge

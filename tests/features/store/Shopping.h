@@ -1,0 +1,55 @@
+// A manager with money in a shop, and what must hold after he has bought something: he has paid once, and the
+// server says the same.
+#pragma once
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Stock.h"
+#include "game/pay/Currency.h"
+#include "support/ClubTest.h"
+
+namespace club {
+
+struct Shopping : ClubTest {
+  explicit Shopping(HostOptions host = {}) : ClubTest({.host = std::move(host)}) {
+    have("d", 1000);
+    have("bkd", 500);
+  }
+
+  void have(const char* currency, double amount) {
+    club.info.set(currency, amount);
+    logInAgain();
+  }
+  void reachVip(int level) {
+    club.info["vip"].set("lvl", level);
+    club.info["vip"].set("d", tables()["VIP"][level]["cumDiamond"]);
+    logInAgain();
+  }
+
+  // A tap that buys: the answer is lost, and he asks for it once more,
+  void buyThoughLost(const char* path, std::string_view button) {
+    const int before = asked(path);
+    server.once(path, {.fault = Fault::Lost});
+    tap(button);
+    tap("button1");
+    EXPECT_EQ(asked(path), before + 2);
+    c.errors();
+  }
+  // or he has left before it comes.
+  void buyAndLeave(const char* path, std::string_view button) {
+    const int before = asked(path);
+    c.tapNow(button);
+    for (int i = 0; i < 100 && asked(path) == before; ++i) c.frames();
+    change(Home);
+    settle();
+  }
+
+  void expectSettled() {
+    for (const char* currency : {"d", "bkd", "m", "h"})
+      EXPECT_EQ(balanceOf(currency), club.info[currency].num()) << currency;
+  }
+};
+
+}  // namespace club
