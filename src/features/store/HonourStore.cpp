@@ -1,0 +1,100 @@
+// The honour store, a page of the mall: boxes that cost honour diamonds, which come with what a manager of
+// VIP level 14 pays, and a second currency.
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "core/TableConstants.h"
+#include "features/store/Mall.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/goods/RewardRow.h"
+#include "game/pay/Currency.h"
+#include "game/pay/Purchase.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ListView.h"
+#include "tessel/requests/Store.h"
+
+namespace club::store {
+namespace {
+
+struct HonourBox {
+  Value record;
+
+  int bought() const { return record["buyCount"].toint(); }
+  int limit() const { return record["limitAmount"].toint(); }
+  bool isLimited() const { return record["limitType"].num() != LimitType::NoLimit; }
+  ForSale forSale() const {
+    return {.contents = record["contents"],
+            .price = record["price"].num(),
+            .currency = record["currencyType"].text(),
+            .honour = record["honour"].num(),
+            .plate = record["plate"].toint(),
+            .limitType = record["limitType"].toint(),
+            .limit = limit(),
+            .bought = bought()};
+  }
+};
+
+struct BoxRow : View {
+  Ui<Node> itemArea{this, "itemArea"};
+  Ui<Text> name{this, "mName"}, buyInfo{this, "buyInfo"}, honorMoney{this, "honorMoney"},
+      diamond{this, "diamond"};
+  Ui<Image> diamondImg{this, "diamondImg"};
+  Ui<VmButton> buyBtn{this, "buyBtn"};
+
+  void initView(const HonourBox& box) {
+    const int left = box.limit() - box.bought();
+    showRewards(*itemArea, box.record["contents"]);
+    name->set(box.record["itemName"]);
+    buyInfo->set(box.isLimited() ? trans("honorStore_buy_limit", left, box.limit()) : "");
+    honorMoney->set("x" + formatIntWithTenThousands(box.record["honour"]));
+    diamond->set("x" + formatIntWithTenThousands(box.record["price"]));
+    diamondImg->sprite = currencyIcon(box.record["currencyType"].text());
+  }
+};
+
+struct HonourStoreView : View {
+  Ui<Text> num{this, "num"};
+  Ui<VmButton> helpBtn{this, "helpBtn"};
+  Ui<ListView<BoxRow, HonourBox>> boxes{this, "scrollView", Cells{.view = {1200, 500}, .cell = {1200, 125}}};
+
+  void showBalance() { num->set("x" + Value(balanceOf("h")).text()); }
+};
+
+struct HonourStoreCtrl : CtrlOf<HonourStoreView> {
+  void init() override {
+    view->helpBtn->onClick([] {
+      showBox({.title = "instruction",
+               .content = "honorStore_help_tip",
+               .button1Text = "confirm",
+               .textAlignment = "3"});
+    });
+    view->boxes->fill = [this](BoxRow& row, const HonourBox& box) {
+      row.buyBtn->onClick([this, box] { run(buy(box)); });
+    };
+  }
+  void refresh() override { view->showBalance(); }
+  void onEnterScene() override {
+    shown.run(show());
+    shown.on(PayAddDiamond, [this] { view->showBalance(); });
+  }
+
+  Task<> show() {
+    const Reply store = co_await req::vip14Store();
+    if (!store.success) co_return;
+    std::vector<HonourBox> boxes;
+    for (const Value& record : store.val["score"].items()) boxes.push_back({record});
+    view->boxes->replace(std::move(boxes));
+  }
+  Task<> buy(HonourBox box) {
+    const Reply bought = co_await purchase(
+        box.forSale(), [id = box.record["boxId"]](int count) { return req::vip14ShopBuy(id, count); });
+    if (!bought.success) co_return;
+    box.record.set("buyCount", box.bought() + bought.body["num"].toint());
+    view->boxes->refillAll();
+    view->showBalance();
+  }
+};
+SCREEN(HonourStore, HonourStoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/HonorStore.prefab");
+
+}  // namespace
+}  // namespace club::store

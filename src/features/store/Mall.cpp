@@ -1,0 +1,170 @@
+// The mall: goods for diamonds, pieces that become cards and stickers, and the honour store for those who
+// have paid most.
+#include <algorithm>
+
+#include "core/Config.h"
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "features/cardList/PieceStore.h"
+#include "features/store/Mall.h"
+#include "game/AssetFinder.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/pay/HotMark.h"
+#include "game/pay/Purchase.h"
+#include "game/reports/CustomEvent.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/ListView.h"
+#include "tessel/control/PageHost.h"
+#include "tessel/requests/Store.h"
+
+namespace club::store {
+namespace {
+
+constexpr Scene<void()> Goods{"ui/controllers/store/ItemMallCtrl"};
+
+// ---- Goods ----
+
+struct Item {
+  Value id, row;  // of the mall's table
+  Value sold;     // what the server says: {cnt, isFirst}
+
+  int bought() const { return sold["cnt"].toint(); }
+  int limit() const { return row["timesLimit"].toint(); }
+  // Some become dearer with every purchase, up to the last step.
+  double price() const {
+    const Value steps = row["price"];
+    return steps.size() == 0 ? 0 : steps[std::min(static_cast<size_t>(bought()), steps.size() - 1)].num();
+  }
+  ForSale forSale() const {
+    const Value contents = row["contents"].clone();
+    if (row["bagLimit"].num() > 0) contents.set("bagLimit", row["bagLimit"]);
+    return {.contents = contents,
+            .price = price(),
+            .plate = limit() > 0 ? ItemPlateType::OrdinaryItemOne : ItemPlateType::OrdinaryItemMulti,
+            .limitType = row["limitType"].toint(),
+            .limit = limit(),
+            .bought = bought(),
+            .pack = row["name"].text()};
+  }
+};
+
+// What the tables don't know can't be shown.
+std::vector<Item> itemsIn(const Value& sold) {
+  std::vector<Item> items;
+  for (const auto& [id, entry] : sold.entries())
+    if (const Value row = tables()["Mall"][id.text()]; row.isRecord()) items.push_back({id, row, entry});
+  std::ranges::stable_sort(items, {}, [](const Item& item) { return item.row["order"].num(); });
+  return items;
+}
+
+REPORTS({"store/itembuy", [](const Reply& bought) {
+           const Value name = tables()["Mall"][bought.body["ID"].text()]["name"];
+           reportCost(bought.val["cost"], bought.val["gift"].has("m") ? "5" : "3",
+                      {.phylum = "store", .classfield = "item", .genus = name});
+         }});
+
+struct ItemRow : View {
+  Ui<Text> itemName{this, "itemName"}, itemDesc{this, "itemDesc"}, itemPrice{this, "itemPrice"};
+  Ui<Image> qualityImage{this, "qualityImage"}, itemImage{this, "itemImage"};
+  Ui<HotMark> hot{this, "hot"};
+  Ui<VmButton> priceBtn{this, "priceBtn"};
+
+  void initView(const Item& item) {
+    const StorePicture picture = getStoreItemIcon(item.row["picIndex"]);
+    itemName->set(item.row["name"]);
+    itemDesc->set(limitText(item.row["limitType"], item.limit() - item.bought(), item.limit()));
+    itemPrice->set("x" + Value(item.price()).text());
+    itemImage->sprite = picture.path;
+    qualityImage->sprite = getItemQualityBoard(item.row["quality"]);
+    itemImage->material = picture.isItemIcon ? Value() : qualityImage->material;
+    hot->initView(item.row, item.sold["isFirst"].truth());
+  }
+};
+
+struct GoodsView : View {
+  Ui<ListView<ItemRow, Item>> items{this, "storeItemList", Cells{.view = {1200, 560}, .cell = {290, 270}}};
+};
+
+struct GoodsCtrl : CtrlOf<GoodsView> {
+  void init() override {
+    view->items->fill = [this](ItemRow& row, const Item& item) {
+      row.priceBtn->onClick([this, item] { run(buy(item)); });
+    };
+  }
+  void onEnterScene() override { shown.run(show()); }
+
+  Task<> show() {
+    const Reply sold = co_await req::storeItemList().quietly();
+    if (sold.success) view->items->replace(itemsIn(sold.val));
+  }
+  Task<> buy(Item item) {
+    if (item.limit() > 0 && item.bought() >= item.limit()) {
+      showToast("no_buy_times");
+      co_return;
+    }
+    const Reply bought =
+        co_await purchase(item.forSale(), [id = item.id](int count) { return req::storeItemBuy(id, count); });
+    if (bought.success) shown.run(show());
+  }
+};
+SCREEN(Goods, GoodsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/ItemMall.prefab");
+
+// ---- The pages ----
+
+constexpr struct {
+  const char *name, *path;
+} mallPages[] = {{"item", Goods.path},
+                 {"playerPiece", cardList::PlayerPieceStore.path},
+                 {"pasterPiece", cardList::StickerPieceStore.path},
+                 {"honorStore", HonourStore.path}};
+
+struct MallView : View {
+  Ui<ButtonGroup> menu{this, "menuScript",
+                       ButtonGroup::Names{"item", "playerPiece", "pasterPiece", "honorStore"}};
+  Ui<Node> pageArea{this, "pageArea"};
+};
+
+struct MallCtrl : CtrlOf<MallView> {
+  std::string current;
+  Value stickerType;
+  PageHost pages;
+
+  void init() override {
+    pages.slot = view->pageArea;
+    for (const auto& [name, path] : mallPages)
+      view->menu->bindMenuItem(name, [this, name] {
+        if (current != name) show(name);
+      });
+    if (edition("lang_orv"))
+      for (const char* pieces : {"playerPiece", "pasterPiece"}) view->menu->button(pieces)->hide();
+  }
+  void refresh() override {
+    const auto [page, type] = Mall.read(args);
+    stickerType = type;
+    view->menu->button("honorStore")->show(PlayerInfoModel().isVip14());
+    show(page);
+  }
+  void onEnterScene() override {
+    shown.on(VIPLevelUpEnd, [this] {
+      if (PlayerInfoModel().isVip14()) view->menu->button("honorStore")->show();
+    });
+  }
+  void onExitScene() override { pages.leave(); }
+  Args getStatusData() override { return {current, stickerType}; }
+
+  void show(const std::string& name) {
+    const auto* page =
+        std::ranges::find(mallPages, name, [](const auto& each) -> std::string { return each.name; });
+    if (page == std::end(mallPages)) page = mallPages;
+    current = page->name;
+    view->menu->selectMenuItem(current);
+    pages.show(page->path, current == "pasterPiece" ? Args{stickerType} : Args{});
+  }
+};
+SCREEN(Mall, MallCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Mall.prefab");
+
+}  // namespace
+}  // namespace club::store

@@ -1,0 +1,109 @@
+#include "features/store/Mall.h"
+#include "features/store/Shopping.h"
+
+namespace club::store {
+namespace {
+
+struct GiftBoxesTest : Shopping {
+  void tapBox(const std::string& name) {
+    for (int place = 0; place < 10; ++place)
+      if (const std::string tile = "giftBoxItemList/" + std::to_string(place);
+          c.text(tile + "/title") == name)
+        return tap(tile);
+    ADD_FAILURE() << name << " isn't on the page";
+  }
+};
+
+TEST_F(GiftBoxesTest, BoxesArriveOnceThoughTheAnswerWasLostOrThePageHasGone) {
+  const double money = balanceOf("m");
+  open(GiftBoxes);
+  tapBox("Starter Box");
+  buyThoughLost("store/buyGiftBoxByBlackDiamond", "confirmBtn");
+  EXPECT_EQ(balanceOf("bkd"), 480);
+  EXPECT_EQ(balanceOf("m"), money + 2'000'000);
+  EXPECT_EQ(ItemsMapModel.getNum(13001), 1);
+  change(Home);
+  settle();
+  open(GiftBoxes);
+  tapBox("Transfer Box");
+  buyAndLeave("store/buyGiftBoxByBlackDiamond", "confirmBtn");
+  EXPECT_EQ(balanceOf("bkd"), 380);
+  EXPECT_EQ(ItemsMapModel.getNum(104), 4);
+  expectSettled();
+}
+
+TEST_F(GiftBoxesTest, TheMonthCardIsPaidOnceAndBringsItsFirstGift) {
+  reachVip(8);
+  open(GiftBoxes);
+  tapBox("Supreme Month Card");
+  tap("confirmBtn");
+  tap("button2");
+  EXPECT_EQ(c.toast(), trans("buy_item_success"));
+  EXPECT_EQ(balanceOf("bkd"), 380);
+  EXPECT_EQ(ItemsMapModel.getNum(20101), 1);
+  EXPECT_TRUE(c.shown("disableBtn")) << "there is no second one\n" << c.tree();
+  expectSettled();
+}
+
+TEST_F(GiftBoxesTest, RealMoneyBuysTheSame) {
+  tables()["PayItem"]["com.pellory.manager.item_fund"].set("type", 1);
+  open(GiftBoxes);
+  tapBox("Transfer Box");
+  EXPECT_EQ(c.text("btnTxt"), "¥100");
+  buyThoughLost("pay/test", "confirmBtn");
+  EXPECT_EQ(ItemsMapModel.getNum(104), 4);
+  EXPECT_EQ(balanceOf("bkd"), 500);
+  expectSettled();
+}
+
+TEST_F(GiftBoxesTest, ANewVipLevelIsToldAfterTheGoods) {
+  open(GiftBoxes);
+  tapBox("Starter Box");
+  tap("confirmBtn");
+  EXPECT_TRUE(c.shown("rewardBox")) << c.tree();
+  while (c.tree().find("rewardBox") != std::string::npos) tap("mask");
+  c.seconds(1);
+  EXPECT_EQ(c.text("vipLevelTxt"), trans("vip_tip_1", club.info["vip"]["lvl"])) << c.tree();
+  tap("VIPTip/confirmBtn");
+  EXPECT_TRUE(c.shown("vipPages")) << c.tree();
+}
+
+TEST_F(GiftBoxesTest, AClubsKitsLeadToTheSettings) {
+  open(GiftBoxes);
+  tapBox("Tavelor Set");
+  tap("confirmBtn");
+  EXPECT_EQ(c.text("content"), trans("buy_tavelor_success")) << c.tree();
+  tap("button2");
+  EXPECT_TRUE(c.shown("tavelorBtn")) << c.tree();
+  EXPECT_EQ(balanceOf("bkd"), 260);
+}
+
+TEST_F(GiftBoxesTest, WhoHasTooFewIsLedToMore) {
+  have("bkd", 19);
+  open(GiftBoxes, "firstPay");
+  tapBox("Starter Box");
+  tap("confirmBtn");
+  EXPECT_EQ(c.text("content"), trans("store_bkd_not_enough"));
+  tap("button2");
+  EXPECT_TRUE(c.shown("chargeContent")) << c.tree();
+  EXPECT_EQ(asked("store/buyGiftBoxByBlackDiamond"), 0);
+}
+
+TEST_F(GiftBoxesTest, WhatIsOverIsNotOnOfferAndWhatIsSoldOutComesLast) {
+  server.on(
+      "store/giftBox",
+      {.val = {{"list",
+                Value::list(
+                    {{{"name", "Over"}, {"order", 1}, {"lastTime", 0}},
+                     {{"name", "Sold"}, {"order", 2}, {"limitType", 1}, {"timesLimit", 1}, {"buyCounter", 1}},
+                     {{"name", "There"}, {"order", 3}, {"lastTime", 90}}})}}});
+  open(GiftBoxes);
+  EXPECT_EQ(c.text("giftBoxItemList/0/title"), "There") << c.tree();
+  EXPECT_EQ(c.text("giftBoxItemList/1/title"), "Sold");
+  EXPECT_TRUE(c.shown("giftBoxItemList/1/purchased"));
+  tap("giftBoxItemList/0");
+  EXPECT_EQ(c.text("residualTime").substr(0, 13), trans("store_time_tip") + "01");
+}
+
+}  // namespace
+}  // namespace club::store

@@ -1,0 +1,85 @@
+#include "features/store/Mall.h"
+#include "features/store/Shopping.h"
+
+namespace club::store {
+namespace {
+
+using MallTest = Shopping;
+
+TEST_F(MallTest, PacksArriveOnceThoughTheAnswerWasLostOrTheStoreHasGone) {
+  const double tickets = ItemsMapModel.getNum(2);
+  open(Mall);
+  tap("storeItemList/2/priceBtn");
+  EXPECT_EQ(c.text("itemNameTxt"), "Rush Pack") << c.tree();
+  tap("plusBtn");
+  buyThoughLost("store/itembuy", "purchaseBtn");
+  EXPECT_EQ(balanceOf("d"), 880);
+  EXPECT_EQ(ItemsMapModel.getNum(2), tickets + 60);
+  tap("storeItemList/2/priceBtn");
+  buyAndLeave("store/itembuy", "purchaseBtn");
+  EXPECT_EQ(balanceOf("d"), 820);
+  EXPECT_EQ(ItemsMapModel.getNum(2), tickets + 90);
+  expectSettled();
+}
+
+TEST_F(MallTest, HeCanChooseAsManyAsHeCanPay) {
+  have("d", 130);
+  open(Mall);
+  tap("storeItemList/2/priceBtn");
+  c.hold("plusBtn", 2);
+  EXPECT_EQ(c.text("numTxt"), "2");
+  EXPECT_EQ(c.toast(), trans("diamondNotEnough"));
+}
+
+TEST_F(MallTest, PlacesForCardsBecomeDearer) {
+  open(Mall);
+  const auto buy = [this] {
+    tap("storeItemList/3/priceBtn");
+    tap("purchaseBtn");
+  };
+  buy();
+  buy();
+  EXPECT_EQ(c.text("storeItemList/3/itemPrice"), "x100") << c.tree();
+  EXPECT_EQ(balanceOf("d"), 900);
+  EXPECT_EQ(club.player["cardBagExtend"], 10);
+  EXPECT_EQ(c.text("storeItemList/3/itemDesc"), trans("buy_times_limit_permanently", 58, 60));
+}
+
+TEST_F(MallTest, WhatIsLimitedToOneADayIsSoldOnce) {
+  open(Mall);
+  tap("storeItemList/0/priceBtn");
+  EXPECT_FALSE(c.shown("plusBtn"));
+  tap("purchaseBtn");
+  EXPECT_EQ(balanceOf("d"), 700);
+  c.seconds(5);
+  tap("storeItemList/0/priceBtn");
+  EXPECT_EQ(c.toast(), trans("no_buy_times"));
+  EXPECT_EQ(asked("store/itembuy"), 1);
+  expectSettled();
+}
+
+TEST_F(MallTest, PiecesHaveTheirPages) {
+  open(Mall, "playerPiece");
+  EXPECT_GT(asked("card/getPieceStoreList"), 0);
+  tap("menuScript/pasterPiece");
+  EXPECT_TRUE(c.shown("offers")) << c.tree();
+  EXPECT_FALSE(c.shown("honorStore")) << "he hasn't paid enough for that";
+}
+
+TEST_F(MallTest, TheHonourStoreTakesTwoCurrencies) {
+  reachVip(14);
+  have("h", 700);
+  open(Mall, "honorStore");
+  EXPECT_EQ(c.text("num"), "x700") << c.tree();
+  tap("scrollView/0/buyBtn");
+  buyThoughLost("store/vip14ShopBuy", "purchaseBtn");
+  EXPECT_EQ(balanceOf("h"), 100);
+  EXPECT_EQ(balanceOf("d"), 500);
+  EXPECT_EQ(ItemsMapModel.getNum(12001), 1);
+  EXPECT_EQ(c.text("num"), "x100");
+  EXPECT_EQ(c.text("scrollView/0/buyInfo"), trans("honorStore_buy_limit", 0, 1));
+  expectSettled();
+}
+
+}  // namespace
+}  // namespace club::store
