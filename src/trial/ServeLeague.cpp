@@ -406,6 +406,10 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.beforeEach([=, &server] {
     if (const Value league = club.remembered("league"); league.has("rounds")) recover(league, server.now());
   });
+  server.counter("leagueLimit", [=]() -> Value {  // no more free matches come back
+    const Value league = club.remembered("league");
+    return league["sponsor"].num() > 0 && league["free"].num() >= freeMatches ? 1 : 0;
+  });
   server.on("league/index", [=, &server](const Value&) -> Value {
     const Value base = baseOf(club, server), rivals = Value::list();
     for (const Value& id : clubsOf(club, base["diff"].toint()))

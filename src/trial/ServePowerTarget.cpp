@@ -59,6 +59,11 @@ REGISTER(ServedActivity,
          {kind, "Power Target", "Beat seven clubs, each stronger than the one before.", challengeOf});
 
 SERVE([](const SampleAccount& club, GameServer& server) {
+  server.counter("questLimit", [=, &server]() -> Value {  // rewards to be collected
+    const Value list = challengeOf(club, server)["list"];
+    return std::ranges::count_if(list.elements(),
+                                 [](const Value& level) { return level["status"] == beaten; });
+  });
   server.on("activity/activityTimeLimitChallengeInfo",
             [=, &server](const Value&) -> Value { return {{"list", challengeOf(club, server)}}; });
   server.on("activity/activityTimeLimitChallengeFight",

@@ -220,6 +220,12 @@ Value index(const SampleAccount& club, const GameServer& server) {
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
+  server.counter("specific", [=, &server] {  // tries that are left
+    double left = 0;
+    for (const Value& event : openStatus()["open"].items())
+      left += triesOf(club, server)[event.text()]["times"].num();
+    return Value(left);
+  });
   server.on("specific/index", [=, &server](const Value&) { return index(club, server); });
   server.on("specific/getTeam", [=](const Value& body) { return teamsOf(teamOf(club, body["ptid"])); });
   server.on("specific/saveTeam", [=](const Value& body) { return save(club, body); });

@@ -30,6 +30,7 @@ Value record() {
 
 // In the place of the last one: a sponsor who has gone is merely absent.
 void takeBase(const Value& sent) {
+  if (!sent.isRecord()) return;
   const Value base = sent.clone(), all = record();
   base.set("recovers", base["r_t"].num() > 0 ? endOf(base["r_t"]) : Value());
   if (base["diff"] != all["base"]["diff"]) all.set("rounds", {});

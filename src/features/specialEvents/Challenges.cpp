@@ -12,7 +12,7 @@
 namespace club::specialEvents {
 namespace {
 
-const std::string backgrounds = "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/Image/Difficulty/Bg";
+const std::string pictures = "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/Image/Difficulty/";
 constexpr RewardRow rewardRow{.piecesFirst = true};
 
 struct ChallengeTab : VmButton {
@@ -38,8 +38,8 @@ struct ChallengesView : View {
   void initView(const Challenge& challenge, double power) {
     const SpecialEvent event = challenge.event();
     const Value row = challenge.row();
-    background->sprite = backgrounds + std::to_string(event.id) + ".png";
-    glow->sprite = "BG" + event.picture() + "Glow";
+    background->sprite = pictures + "Bg" + std::to_string(event.id) + ".png";
+    glow->sprite = pictures + "BG" + event.picture() + "Glow.png";
     title->set(row["title"]);
     titleEnglish->set(row["titleEnglish"]);
     coachPage->set(trans(row["coachPage"].text(), row["attenuation"]));

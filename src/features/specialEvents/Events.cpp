@@ -18,7 +18,8 @@ namespace {
 
 using Status = SpecialEvent::Status;
 
-const std::string flags = "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/Image/Main/Flag";
+const std::string pictures = "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/Image/Main/",
+                  flags = pictures + "Flag";
 constexpr Cells flagCells{.view = {1200, 560}, .cell = {300, 560}, .space = {20, 0}, .horizontal = true};
 
 // In colours, or dark while the event can't be played
@@ -53,7 +54,7 @@ struct EventItem : View {
     dark->show(!isOpen);
     skillEffect->show(isOpen && event.isForSkills());
     glow->show(isOpen);
-    glow->sprite = "DownGlow" + event.picture();
+    glow->sprite = pictures + "DownGlow" + event.picture() + ".png";
     openBadge->show(isOpen);
     waitingBadge->show(isWaiting);
     closedBadge->show(!isOpen && !isWaiting);
@@ -61,7 +62,9 @@ struct EventItem : View {
   }
 };
 
-struct RuleBoard : DialogView {};
+struct RuleBoard : DialogView {
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+};
 REGISTER_VIEW(RuleBoard, "", "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsRuleBoard.prefab");
 
 struct EventsView : View {

@@ -32,7 +32,7 @@ TEST_F(ModeOptionsTest, LeaveBeforeAnotherScreenComes) {
   EXPECT_FALSE(left);
   c.seconds(1.5);
   EXPECT_TRUE(left);
-  EXPECT_EQ(c.text("content"), "This feature is not open yet.") << "as long as nobody has built it";
+  EXPECT_EQ(asked("league/index"), 1);
 }
 
 TEST_F(ModeOptionsTest, WhatIsOnForAWhileTakesTurns) {

@@ -1,0 +1,104 @@
+// A manager plays against computer clubs wherever he can besides the story: a whole league season, a special
+// event and the power target, each match on screen and back.
+#include <algorithm>
+#include <string>
+
+#include "core/Tables.h"
+#include "features/lineup/LineUpCtrl.h"
+#include "features/specialEvents/SpecialEvents.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "support/ClubTest.h"
+#include "trial/Matches.h"
+
+namespace club {
+namespace {
+
+// What leads on after a touch, the topmost first
+constexpr const char* waysOn[] = {"btnContinue", "comfirm", "skip", "rewardBtn", "touchMask", "mask"};
+
+struct Rivals : ClubTest {
+  Rivals() {
+    club.give({{"item", Value::list({{{"id", 2}, {"num", 100}}})}});  // tickets, to skip matches
+    logInAgain();
+    open(Home);
+    dialogs().closeAll();
+  }
+
+  bool has(const std::string& name) {
+    return c.tree().find(' ' + name + ' ') != std::string::npos && c.shown(name);
+  }
+  // Wins the match that this button begins, and reads all that follows, until he is back where he was.
+  void win(const char* button) {
+    const std::string from = scenes().curSceneInfo()->path;
+    const int before = asked("match/match");
+    decideNext(club, 3, 0);
+    tap(button);
+    int calm = 0;
+    for (int step = 0; step < 300 && calm < 3; ++step) {
+      c.seconds(1);
+      const SceneInfo* screen = scenes().curSceneInfo();
+      const bool isBack = asked("match/match") > before && screen && screen->path == from && screen->view;
+      const auto above = dialogs().top();  // unless the button is on it
+      const bool isCovered = above && !above->find(button);
+      const auto way = std::ranges::find_if(waysOn, [&](const char* name) { return has(name); });
+      if (way != std::end(waysOn))
+        c.tapNow(*way);
+      else if (isBack && isCovered)
+        c.back();
+      calm = isBack && !isCovered && has(button) ? calm + 1 : 0;
+    }
+    ASSERT_EQ(calm, 3) << "stuck after " << button << c.tree();
+  }
+  void expectSameAccount() {
+    const PlayerInfoModel me;
+    EXPECT_EQ(me.getMoney(), club.info["m"].num());
+    EXPECT_EQ(me.getDiamond(), club.info["d"].num());
+  }
+};
+
+TEST_F(Rivals, AreBeatenInTheLeagueInASpecialEventAndForThePowerTarget) {
+  const Value season = club.remembered("league");
+  const double money = club.info["m"].num();
+  go(EnterLeague);
+  settle();
+  for (const char* page : {"level/clickArea", "rivals/clickArea"}) {
+    c.seconds(1);
+    tap(page);
+  }
+  tap("group2/confirmBtn");
+  c.seconds(1);
+  for (int round = 1; round <= 14; ++round) {
+    season.set("free", 4);
+    win("startBtn");
+  }
+  EXPECT_EQ(asked("league/reward"), 1);
+  const Value prize = tables().row("League", season["level"])["rank1Income"];
+  EXPECT_EQ(club.info["m"].num(), money + season["income"].num() + prize.num());
+  EXPECT_EQ(c.text("startBtnText"), "New Season");
+  expectSameAccount();
+
+  open(SpecialEvents);
+  tap("events/0/itemButton");
+  tap("editBtn");
+  const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
+  editor->getStatusData()[0].as<lineup::LineUpEdit>()->recommend();
+  tap("switchInfoBtn");  // draws it
+  tap("saveBtn");
+  c.back();
+  c.seconds(1);
+  win("challengeBtn");
+  EXPECT_TRUE(specialEvents::Challenge{"101"}.cleared());
+  expectSameAccount();
+
+  open(PowerTarget);
+  win("challengeBtn");
+  EXPECT_TRUE(c.shown("tabs/0/RedPoint")) << c.tree();
+  tap("tabs/0");
+  tap("receiveBtn");
+  EXPECT_EQ(asked("activity/activityTimeLimitChallengeReceiveReward"), 1);
+  expectSameAccount();
+}
+
+}  // namespace
+}  // namespace club
