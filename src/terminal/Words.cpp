@@ -354,8 +354,14 @@ constexpr Word table[] = {
     {"btnOneIndiana", ""},
     {"btnStartWheel", "turn the wheel"},
     {"cardClickArea", "details"},
+    {"checkInfoBtn", "read"},
+    {"CumulativeConsumeBoard", ""},
+    {"goPayBtn", "recharge"},
+    {"goToBtn", "go there"},
+    {"GrowthPlanBoard/goPayBtn", ""},
     {"minusBtn", "less"},
     {"pointScroll", "chests"},
+    {"totalSign", "days signed"},
 
     // Tasks, and what is on for new managers
     {"btnDisable", "what it brings"},
@@ -563,8 +569,11 @@ constexpr Word table[] = {
 // Pictures that tell something by being there
 constexpr Word signs[] = {
     {"addFlag", "nobody"},
+    {"answered", "(answered)"},
     {"bgSelected", "(chosen)"},
     {"draw", "A draw."},
+    {"finish", "(reached)"},
+    {"finishIcon", "(collected)"},
     {"lose", "You have lost."},
     {"mark", "(chosen)"},
     {"options/mark", ""},
@@ -575,6 +584,7 @@ constexpr Word signs[] = {
     {"startSign", "(starts)"},
     {"benchSign", "(on the bench)"},
     {"sell", "(for sale)"},
+    {"today", "(today)"},
     {"own", "(collected)"},
     {"Star1", "*"},
     {"Star2", "*"},

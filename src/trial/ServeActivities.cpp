@@ -197,12 +197,13 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 }  // namespace
 
 Value rewardRows(const SampleAccount& club, const std::string& kind, const Value& rows, int id) {
+  const Value had = known(club)["had"];
   double subID = perActivity * (id - 1);
   for (const Value& row : rows.items()) {
     if (++subID; !row.has("subID")) row.set("subID", subID);
     if (!row.has("status"))
       row.set("status", row["value"].num() >= row["condition"].num() ? earned : unearned);
-    if (known(club)["had"].has(kind + row["subID"].text())) row.set("status", received);
+    if (had.has(kind + row["subID"].text())) row.set("status", received);
   }
   return rows;
 }

@@ -219,27 +219,28 @@ Value belatedGift(const SampleAccount& club, const GameServer& server) {
           {"list", rewardRows(club, "BelatedGift", rows)}};
 }
 
-// ---- A cup, against ever stronger managers ----
+// ---- A cup: in each round a club of a higher league ----
 
-constexpr int rounds = 8;
+constexpr const char* rivals[] = {"C101", "C201", "C301", "C401", "C501", "C601", "C701", "C801"};
 
 Value cup(const SampleAccount& club, const GameServer&) {
-  const Value rows = Value::list(), all = managers();
-  for (int round = 1; round <= rounds; ++round) {
-    const Value rival = all[all.size() - static_cast<size_t>(round)], pid = rival["pid"];
-    rows.push({{"subID", pid},
-               {"value", rival["power"]},
-               {"status", stateOf(club)["won"].has(pid) ? earned : unearned},
-               {"contents", {{"d", 10 * round}}}});
-  }
+  const Value rows = Value::list();
+  for (const char* rival : rivals)
+    rows.push({{"subID", rival},
+               {"value", tables()["LeagueTeam"][rival]["power"]},
+               {"status", stateOf(club)["won"].has(rival) ? earned : unearned},
+               {"contents", {{"d", 10 * (rows.size() + 1)}}}});
   return {{"list", rewardRows(club, "TimeLimitChallenge", rows)}};
 }
 
-Value playRound(const SampleAccount& club, GameServer& server, const Value& pid) {
-  return beginMatch(club, server, matchAgainst(club, clubOf(pid), "cup"), [=](const Played& played) {
-    if (played.isWon()) stateOf(club)["won"].set(pid, true);
-    return Value::record();
-  });
+Value playRound(const SampleAccount& club, GameServer& server, const Value& rival) {
+  if (std::ranges::find(rivals, rival.text()) == std::end(rivals))
+    throw Refused{"This club isn't in the cup."};
+  return beginMatch(club, server, matchAgainst(club, tables()["LeagueTeam"][rival], "cup"),
+                    [=](const Played& played) {
+                      if (played.isWon()) stateOf(club)["won"].set(rival, true);
+                      return Value::record();
+                    });
 }
 
 // ---- Letters: each asks for players, and brings the one who wrote it ----

@@ -99,8 +99,8 @@ struct Amount {
 };
 
 struct AmountCell : View {
-  Ui<VmButton> btnClick{this, "btnClick"};
-  Ui<Text> priceTxt{btnClick, "priceTxt"};
+  Ui<Text> priceTxt{this, "priceTxt"};
+  Ui<VmButton> btnClick{this, "btnTouch"};
   Ui<Node> selected{this, "selected"}, finish{this, "finish"}, redPoint{this, "redPoint"};
 
   void initView(const Amount& amount) {

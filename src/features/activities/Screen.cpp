@@ -43,8 +43,8 @@ class ActivityTab : public View {
   Activity activity_;
 
  public:
-  Ui<VmButton> btnClick{this, "btnClick"};
-  Ui<Text> label{btnClick, "label"};
+  Ui<Text> label{this, "label"};
+  Ui<VmButton> btnClick{this, "btnTouch"};
   Ui<Node> selected{this, "selected"}, newPlayerLogo{this, "newPlayerLogo"};
   Ui<RedDot> redPoint{this, "redPoint", [this] { return waits(activity_); }};
 
@@ -65,7 +65,7 @@ struct ActivitiesView : View {
   Ui<ScreenClips> clips{this, "animator", "ActivityEnter", "ActivityLeave"};
   Ui<InfoBar> infoBar{this, "infoBar", InfoBar::With{.activityHint = false}};
   Ui<PickList<ActivityTab, Activity>> tabs{this, "tabs", Cells{.view = {240, 560}, .cell = {240, 80}}};
-  Ui<Node> contentRect{this, "contentRect"};
+  Ui<Node> contentArea{this, "contentArea"};
 };
 
 struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
@@ -89,9 +89,9 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     const auto found =
         std::ranges::find(list, wanted.empty() ? stored::LastActivity.get().text() : wanted, &Activity::kind);
     const size_t place = found == list.end() ? 0 : static_cast<size_t>(found - list.begin());
-    view->contentRect->clearChildren();
+    view->contentArea->clearChildren();
     pages = {};
-    pages.slot = view->contentRect;
+    pages.slot = view->contentArea;
     view->tabs->refresh(list);
     if (!list.empty()) view->tabs->choose(place);
     view->tabs->scrollToCellImmediate(place);

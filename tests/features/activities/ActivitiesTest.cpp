@@ -56,7 +56,7 @@ TEST_F(ActivitiesTest, EachThatIsOnOpensFromOutside) {
   EXPECT_EQ(kinds.size(), std::size(activities::activityKinds));
   for (const std::string& kind : kinds) {
     open(Activities, kind);
-    const auto& page = c.find("contentRect")->children();
+    const auto& page = c.find("contentArea")->children();
     ASSERT_EQ(page.size(), 1U) << kind;
     EXPECT_EQ(scenes().curSceneInfo()->ctrl->getStatusData()[0], kind);
     EXPECT_TRUE(activities::kindOf(kind).name == kind) << kind << " is unknown here";
@@ -70,7 +70,7 @@ TEST_F(ActivitiesTest, AnActivityOpensByItsNameOrWhereThePlayerWasLast) {
   EXPECT_TRUE(c.shown("tabs/0/selected"));
   EXPECT_EQ(c.text("tabs/0/label"), "Sign In");
   EXPECT_EQ(asked("activity/read"), 0) << "the calendar is no news";
-  tap("tabs/4/btnClick");
+  tap("tabs/4/btnTouch");
   EXPECT_EQ(c.text("titleTxt"), "Invest in your club");
   EXPECT_EQ(sent("activity/read"), (Value{{"type", "GrowthPlanLevel"}, {"id", 1}}));
   EXPECT_FALSE(c.shown("tabs/4/redPoint"));
@@ -85,7 +85,7 @@ TEST_F(ActivitiesTest, WhatWasEarnedIsClaimedOnceAndFollowsWhatIsSpent) {
   open(Activities, "CumulativeConsumeSelf");
   EXPECT_EQ(c.text("rewards/0/text"), "0/100") << c.tree();
   EXPECT_FALSE(c.shown("rewards/0/rewardBtn"));
-  EXPECT_EQ(c.text("contentRect/time").substr(0, 11), "Time left: ");
+  EXPECT_EQ(c.text("contentArea/time").substr(0, 11), "Time left: ");
 
   spend("d", 120);
   EXPECT_EQ(c.text("rewards/0/text"), "120/100") << "the page follows";
@@ -102,13 +102,13 @@ TEST_F(ActivitiesTest, WhatWasEarnedIsClaimedOnceAndFollowsWhatIsSpent) {
 TEST_F(ActivitiesTest, ADailyGiftComesAgainTheNextDay) {
   open(Activities, "DailyLogin");
   const double had = money();
-  claim("contentRect");
+  claim("contentArea");
   EXPECT_EQ(money(), had + 15'000);
   c.back();
   c.host().frame(day);
   settle();
   open(Activities, "DailyLogin");
-  claim("contentRect");
+  claim("contentArea");
   EXPECT_EQ(money(), had + 30'000);
 }
 
@@ -165,7 +165,7 @@ TEST_F(ActivitiesTest, ACupIsPlayedRoundByRound) {
   tap("challengeBtn");
   open(Activities, "TimeLimitChallenge");  // where a match ends
   const double had = diamonds();
-  claim("contentRect");
+  claim("contentArea");
   EXPECT_EQ(diamonds(), had + 10);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), had + 10);
   tap("levels/1");
@@ -179,7 +179,7 @@ TEST_F(ActivitiesTest, AStrongerTeamIsBeatenByAStrongEnoughOne) {
   decideNext(club, 1, 0);
   tap("challengeBtn");
   open(Activities, "PowerTarget");
-  claim("contentRect");
+  claim("contentArea");
   tap("levels/6");
   tap("challengeBtn");
   EXPECT_EQ(c.toast(), "Win the level before this one first.");
@@ -225,7 +225,7 @@ TEST_F(ActivitiesTest, RechargesCountByTheDay) {
   EXPECT_TRUE(c.shown("cells/0/finish") && c.shown("cells/0/redPoint"));
   EXPECT_FALSE(c.shown("cells/1/finish"));
   EXPECT_EQ(c.text("rewards/1/text"), "Recharge 60 on 5 days");
-  tap("cells/1/btnClick");
+  tap("cells/1/btnTouch");
   EXPECT_EQ(c.text("rewards/0/text"), "Recharge 300 on 1 days");
   tap("historyBtn");
   EXPECT_THAT(c.text("contentTxt"), testing::HasSubstr("day 3: 60"));
@@ -249,6 +249,34 @@ TEST_F(ActivitiesTest, EnergyThatIsBoughtCounts) {
   EXPECT_TRUE(c.shown("steps/0/finish"));
   EXPECT_FALSE(c.shown("steps/1/finish"));
   EXPECT_EQ(c.text("buyTimeTxt"), "Energy bought: 1");
+}
+
+TEST_F(ActivitiesTest, WhatNobodyKnowsIsToldAndListsComeInAnyForm) {
+  const Value rewards = Value::record({{"10", {{"subID", 10}, {"status", -1}, {"conditionDesc", "last"}}},
+                                       {"2", {{"subID", 2}, {"status", 1}, {"conditionDesc", "second"}}},
+                                       {"1", {{"subID", 1}, {"status", 0}, {"conditionDesc", "first"}}}});
+  server.on(
+      "activity/activityList",
+      {.val = {{"list", Value::list({{{"type", "CumulativeLogin"}, {"sort", 2}, {"list", rewards}},
+                                     {{"type", "Parade"}, {"name", "Parade"}, {"desc", "All come."}}})}}});
+  open(Activities);
+  EXPECT_EQ(c.text("tabs/0/label"), "Parade") << "without a place it comes first";
+  EXPECT_EQ(c.text("contentArea/desc"), "All come.");
+  tap("tabs/1/btnTouch");
+  EXPECT_EQ(c.text("rewards/0/text"), "first");
+  EXPECT_TRUE(c.shown("rewards/1/finishIcon"));
+  EXPECT_EQ(c.text("rewards/2/text"), "last");
+}
+
+TEST_F(ActivitiesTest, WhatIsOverTakesItsDialogsAlong) {
+  open(Activities, "TimeLimitLetter");
+  tap("letters/1/checkInfoBtn");
+  open(OwnedCards);
+  server.once("activity/activityList", {.val = {{"list", Value::list({{{"type", "FirstPayReset"}}})}}});
+  c.back();
+  settle();
+  EXPECT_TRUE(c.shown("tabs/0/selected"));
+  EXPECT_FALSE(dialogs().top());
 }
 
 }  // namespace
