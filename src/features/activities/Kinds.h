@@ -34,7 +34,9 @@ inline constexpr Page Notice{"ui/controllers/activity/content/ActivityContentBas
     Snatch{"ui/controllers/activity/content/LuckyWheelCtrlEx"},
     Explore{"ui/controllers/activity/content/TimeLimitExploreCtrl"},
     LuckyDraw{"ui/controllers/activity/content/BrennorLuckyDrawCtrl"},
-    Quiz{"ui/controllers/activity/content/LotteryCtrl"};
+    Quiz{"ui/controllers/activity/content/LotteryCtrl"},
+    WorldBoss{"ui/controllers/activity/content/worldBossActivity/WorldBossActivityCtrl"},
+    Exchange{"ui/controllers/activity/content/worldBossActivity/NewYearExchangeCtrl"};
 }  // namespace pages
 
 // What changes the record, so that it is asked for anew: real money and diamonds, or any spending
@@ -80,6 +82,8 @@ inline constexpr ActivityKind activityKinds[] = {
     {"TimeLimitVisit", "", pages::Explore, Follows::Recharges},
     {"LuckyDraw", "", pages::LuckyDraw},
     {"QuizLottery", "", pages::Quiz},
+    {"WorldBoss", "", pages::WorldBoss, Follows::Spending},
+    {"NewYearExchange", "", pages::Exchange, Follows::Spending},
     {"TimeLimitMystery", "", pages::Notice},
     {"TimeLimitQuiz", "", pages::Notice},
     {"CareerDouble", "", pages::Notice},

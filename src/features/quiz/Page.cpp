@@ -172,7 +172,7 @@ class QuizCtrl : public activities::PageOf<QuizView> {
   Task<> claimPrize(Value matchId) {
     const Reply prize = co_await req::lotteryBonus(matchId);
     if (!prize.success) co_return;
-    showReward(prize.val);
+    showReward(prize.val, {.granted = true});
     const Value settled = prize.val[prize.val.has("list") ? "list" : "stake"];
     for (const Value& bet : settled.items())
       for (const Value& known : history_["list"].items())

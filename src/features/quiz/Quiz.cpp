@@ -8,6 +8,8 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/goods/RewardUpdateCacheModel.h"
+#include "tessel/requests/Activity.h"
 
 namespace club::quiz {
 namespace {
@@ -25,6 +27,13 @@ double limitFor(const char* range, double reached) {
     if (row[range][0].num() <= reached && reached <= row[range][1].num()) return row["quizPrice"].num();
   return 0;
 }
+
+// Money goes and comes whatever has become of the page.
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply[req::lotteryStake.path].push_back(
+      [](const Reply& placed) { PlayerInfoModel().addMoney(-placed.val["m"].num()); });
+  on.reply[req::lotteryBonus.path].push_back([](const Reply& prize) { grant(prize.val); });
+});
 
 }  // namespace
 

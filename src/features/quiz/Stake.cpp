@@ -67,7 +67,6 @@ struct StakeCtrl : CtrlOf<StakeView> {
     const Value id = args[1];
     const Reply placed = co_await req::lotteryStake(id, view->units->number(), result());
     if (!placed.success) co_return;
-    PlayerInfoModel().addMoney(-placed.val["m"].num());
     for (const Match& one : matchesOf(activity))
       if (one.id().text() == id.text()) refill(one.record, placed.val[id.text()]);
     announce(activities::Changed);

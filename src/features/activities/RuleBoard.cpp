@@ -1,0 +1,25 @@
+#include "features/activities/RuleBoard.h"
+
+#include "core/Lang.h"
+#include "tessel/Dialogs.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::activities {
+namespace {
+
+struct RuleBoard : DialogView {
+  Ui<Text> title{this, "title"}, rules{this, "rules"};
+  Ui<BackButton> btnClose{this, "btnClose"};
+};
+REGISTER_VIEW(RuleBoard, "",
+              "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossRuleBoard.prefab");
+
+}  // namespace
+
+void showRules(const std::string& text) {
+  const auto board = dialogs().showDialog<RuleBoard>();
+  board->title->set(trans("instruction"));
+  board->rules->set(trans(text));
+}
+
+}  // namespace club::activities

@@ -1,0 +1,31 @@
+// Tells more about one of the things that an event brings.
+#include "core/Lang.h"
+#include "game/Screens.h"
+#include "game/goods/GoodBox.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::exchange {
+namespace {
+
+struct EventItemView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Text> title{this, "title"}, name{this, "name"}, desc{this, "desc"}, access{this, "access"};
+  Ui<GoodBox> box{this, "box"};
+};
+
+struct EventItemCtrl : CtrlOf<EventItemView> {
+  void refresh() override {
+    const Good good = Good::from(args[0]);
+    view->title->set(trans("newYearExchange_title"));
+    view->name->set(good.getName());
+    view->desc->set(good.getDesc());
+    view->access->set(good.row["access"]);
+    view->box->initView(good, {.count = false, .detail = false});
+  }
+};
+SCREEN(EventItemDetail, EventItemCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/ExchangeItemDetail.prefab");
+
+}  // namespace
+}  // namespace club::exchange

@@ -1,0 +1,142 @@
+#include "features/exchange/Exchange.h"
+
+#include <algorithm>
+
+#include "core/TableConstants.h"
+#include "features/activities/Page.h"
+#include "features/activities/RuleBoard.h"
+#include "game/goods/RewardRow.h"
+#include "game/pay/Purchase.h"
+#include "tessel/control/ListView.h"
+#include "tessel/control/addPart.h"
+#include "tessel/control/refill.h"
+#include "tessel/requests/Activity.h"
+
+namespace club::exchange {
+
+bool Offer::isLimited() const { return record["limitType"].toint() != LimitType::NoLimit; }
+
+bool Offer::isPossible() const {
+  if (isLimited() && left() <= 0) return false;
+  for (const auto& [id, needed] : record["exchangeContent"].entries())
+    if (ownedOf(id) < needed.num()) return false;
+  return true;
+}
+
+namespace {
+
+constexpr Color possible{145 / 255., 125 / 255., 86 / 255.}, impossible{125 / 255., 125 / 255., 125 / 255.};
+
+const char* limitOf(const Offer& offer) {
+  return offer.record["limitType"] == LimitType::DayLimit ? "newYearExchange_property_day_buyLimit"
+                                                          : "newYearExchange_property_buyLimit";
+}
+
+// Every edition shows these here, though not all do among rewards.
+Good eventItem(const Value& id, const Value& num) {
+  return Good::offered("exchangeItem", {{"id", id}, {"num", num}});
+}
+
+// ---- An offer ----
+
+struct NeedView : View {
+  Ui<Node> plus{this, "plus"};
+  Ui<GoodBox> item{this, "item"};
+};
+
+struct OfferRow : View {
+  Ui<Text> limit{this, "limit"};
+  Ui<Node> needs{this, "needs"}, gift{this, "gift"};
+  Ui<VmButton> btnExchange{this, "btnExchange"};
+  Ui<Text> label{btnExchange, "label"};
+  Ui<Node> glow{btnExchange, "glow"};
+
+  void initView(const Offer& offer) {
+    const bool isPossible = offer.isPossible();
+    limit->set(offer.isLimited() ? trans(limitOf(offer), offer.left(), offer.record["limitAmount"]) : "");
+    showNeeds(offer.record["exchangeContent"]);
+    showRewards(*gift, offer.record["outContent"]);
+    btnExchange->onPointEventHandle(isPossible);
+    glow->show(isPossible);
+    label->color = isPossible ? possible : impossible;
+  }
+
+ private:
+  void showNeeds(const Value& all) {
+    needs->clearChildren();
+    bool isFirst = true;
+    for (const auto& [id, num] : all.entries()) {
+      if (num.num() <= 0) continue;  // an empty place
+      const auto need = addPart<NeedView>(*needs, id.text());
+      need->plus->show(!isFirst);
+      need->item->initView(eventItem(id, num));
+      isFirst = false;
+    }
+  }
+};
+
+// ---- The page ----
+
+struct OwnedItem : View {
+  Ui<GoodBox> item{this, "item"};
+  Ui<Text> count{this, "count"};
+};
+
+struct ExchangeView : activities::PageView {
+  Ui<Text> name{this, "name"};
+  Ui<VmButton> btnHelp{this, "btnHelp"};
+  Ui<Node> owned{this, "owned"};
+  Ui<ListView<OfferRow, Offer>> offers{this, "offers", Cells{.view = {760, 380}, .cell = {760, 120}}};
+
+  void showOwned(const Value& items) {
+    owned->clearChildren();
+    for (const auto& [id, num] : items.entries()) {
+      const auto item = addPart<OwnedItem>(*owned, id.text());
+      item->item->initView(eventItem(id, 1), {.count = false});
+      item->count->set("X" + num.text());
+    }
+  }
+};
+
+struct ExchangeCtrl : activities::PageOf<ExchangeView> {
+  TaskHandle exchanging;
+
+  void init() override {
+    view->btnHelp->onClick([] { activities::showRules("newYearExchange_help"); });
+    view->offers->fill = [this](OfferRow& row, const Offer& offer) {
+      row.initView(offer);
+      row.btnExchange->onClick([this, id = offer.record["exchangeId"]] {
+        if (!exchanging.running()) exchanging = run(take(id));
+      });
+    };
+  }
+  void refresh() override {
+    const Value record = activity().record;
+    view->desc->set(record["desc"]);
+    view->name->set(record["name"]);
+    view->time->set(trans("cumulative_pay_time", convertSecondToMonth(record["beginTime"]),
+                          convertSecondToMonth(record["endTime"])));
+  }
+  void onEnterScene() override { shown.run(ask()); }
+
+  Task<> ask() {
+    const Value id = activity().record["ID"];
+    const Reply told = co_await req::activityWorldBossExchangeInfo(id);
+    if (!told.success) co_return;
+    std::vector<Offer> offers;
+    for (const Value& offer : told.val["exchangeItem"].items())
+      if (offer["id"].num() == id.num()) offers.push_back({offer, told.val["exchange"]});
+    std::ranges::stable_sort(offers, {}, [](const Offer& offer) { return offer.record["exchangeId"].num(); });
+    view->showOwned(told.val["exchange"]["item"]);
+    view->offers->replace(offers);
+  }
+
+  Task<> take(Value id) {
+    if ((co_await buy(req::activityWorldBossExchange(id))).success) co_await ask();
+  }
+};
+SCREEN(activities::pages::Exchange, ExchangeCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/NewYearExchangeBoard.prefab");
+
+}  // namespace
+}  // namespace club::exchange

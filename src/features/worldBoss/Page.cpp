@@ -1,0 +1,124 @@
+// The world boss's page: whom to challenge, the pool of diamonds, and who is ahead.
+#include "features/activities/Page.h"
+
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "features/worldBoss/RedPack.h"
+#include "game/goods/ShowReward.h"
+#include "tessel/control/addPart.h"
+#include "tessel/control/refill.h"
+#include "tessel/requests/Activity.h"
+
+namespace club::worldBoss {
+namespace {
+
+constexpr int shownPlaces = 3;
+
+struct BossButton : VmButton {
+  Ui<Text> name{this, "label"};
+};
+
+// ---- The ranks ----
+
+struct TopRow : View {
+  Ui<Text> name{this, "name"}, score{this, "score"};
+  void initView(const Value& entry, const char* named) {
+    if (entry.absent()) {
+      name->set("——");
+      score->set("——");
+    } else {
+      name->say(entry[named]);
+      score->set(entry["score"].num());
+    }
+  }
+};
+
+struct RankArea : View {
+  Ui<Text> own{this, "own"};
+  Ui<VmButton> btnManagers{this, "btnManagers"}, btnServers{this, "btnServers"};
+  Parts<TopRow> managers = addParts<TopRow>(*this, "manager", shownPlaces),
+                servers = addParts<TopRow>(*this, "server", shownPlaces);
+
+  RankArea() {
+    btnManagers->onClick([] { go(Ranks, true); });
+    btnServers->onClick([] { go(Ranks, false); });
+  }
+  void initView(const Value& standing) {
+    own->set(coloured("worldBossActivity_single_rank", standing["playerRank"]) + "   " +
+             coloured("worldBossActivity_world_rank", standing["serverRank"]));
+    for (size_t place = 0; place < shownPlaces; ++place) {
+      managers[place]->initView(standing["playerSort"][place], "name");
+      servers[place]->initView(standing["serverSort"][place], "serverName");
+    }
+  }
+
+ private:
+  static std::string coloured(const char* what, const Value& rank) {
+    return "<color=#4a2b2c>" + trans(what) + "：</color><color=#8e0000>" + rankText(rank) + "</color>";
+  }
+};
+
+// ---- The page ----
+
+// Goes on when the page is gone.
+Task<> grab(Standing standing) {
+  const Reply grabbed = co_await req::activityWorldBossGrab();
+  if (!grabbed.success) co_return;
+  const Value contents = grabbed.val["contents"];
+  if (const double diamonds = contents["d"].num(); diamonds > 0) showGrabbed(diamonds, standing);
+  showReward(contents);
+  announce(Changed);
+}
+
+struct WorldBossView : activities::PageView {
+  Ui<Text> name{this, "name"}, triesLeft{this, "triesLeft"};
+  Ui<Node> bosses{this, "bosses"};
+  Ui<RedPackView> redPack{this, "redPack"};
+  Ui<RankArea> ranks{this, "ranks"};
+};
+
+struct WorldBossCtrl : activities::PageOf<WorldBossView> {
+  std::vector<Value> bosses;
+  Standing standing;
+
+  void init() override {
+    view->redPack->btnGrab->onClick([this] { launch(grab(standing)); });
+    run(ask());
+  }
+  void refresh() override {
+    const Value record = activity().record;
+    view->desc->set(record["desc"]);
+    view->name->set(record["name"]);
+    view->time->set(trans("cumulative_pay_time", convertSecondToMonth(record["beginTime"]),
+                          convertSecondToMonth(record["endTime"])));
+  }
+  void onEnterScene() override {
+    shown.on(Changed, [this] { run(ask()); });
+  }
+
+  Task<> ask() {
+    if (bosses.empty()) {
+      const Reply told = co_await req::activityWorldBossNPCInfo();
+      if (!told.success) co_return;
+      bosses = told.val["npcInfo"].elements();
+      std::ranges::stable_sort(bosses, std::greater(),
+                               [](const Value& boss) { return boss["opponentId"].num(); });
+    }
+    const Reply told = co_await req::activityWorldBossInfo();
+    if (!told.success) co_return;
+    standing = {told.val};
+    view->triesLeft->set(trans("challenge_leftCount", standing.tries()));
+    view->redPack->initView(standing);
+    view->ranks->initView(standing.record);
+    refill<BossButton>(*view->bosses, bosses, [this](BossButton& button, const Value& boss) {
+      button.name->set(tables()["TeamTotal"][boss["opponentName"]]["teamName"]);
+      button.onClick([this, boss] { go(Challenge, boss, activity().record, standing.record); });
+    });
+  }
+};
+SCREEN(activities::pages::WorldBoss, WorldBossCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossActivityBoard.prefab");
+
+}  // namespace
+}  // namespace club::worldBoss

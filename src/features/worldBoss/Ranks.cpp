@@ -1,0 +1,94 @@
+// Who is ahead, managers or servers, and what their ranks are worth when the pool opens.
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/activities/Activity.h"
+#include "features/worldBoss/WorldBoss.h"
+#include "game/Screens.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ListView.h"
+#include "tessel/control/PlaceMark.h"
+#include "tessel/control/refill.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Activity.h"
+
+namespace club::worldBoss {
+namespace {
+
+struct RankRow : View {
+  Ui<PlaceMark> place{this, "place"};
+  Ui<Text> name{this, "name"}, score{this, "score"};
+  Ui<VmButton> btnViewDetail{this, "btnViewDetail"};
+};
+
+struct RanksView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Text> title{this, "title"}, heading{this, "heading"}, own{this, "own"};
+  Ui<VmButton> btnHelp{this, "btnHelp"};
+  Ui<ListView<RankRow>> ranks{this, "ranks", Cells{.view = {700, 420}, .cell = {700, 70}}};
+};
+
+struct RanksCtrl : CtrlOf<RanksView> {
+  Value told;
+
+  RanksCtrl() { dialogStatus.touchClose = false; }
+
+  bool ofManagers() const { return args[0].truth(); }
+
+  Task<> aheadRequest() override {
+    const auto& send = ofManagers() ? req::activityWorldBossPlayerSort : req::activityWorldBossServerSort;
+    told = (co_await send()).val;
+  }
+  void init() override {
+    view->btnHelp->onClick([this] { go(RankRules, ofManagers()); });
+    view->ranks->fill = [this](RankRow& row, const Value& entry, size_t place) {
+      row.place->initView(static_cast<int>(place + 1), "guildwar_rank");
+      row.name->say(entry[ofManagers() ? "name" : "serverName"]);
+      row.score->set(entry["score"].num());
+      row.btnViewDetail->show(ofManagers());
+      row.btnViewDetail->onClick([entry] { go(ShowManager, entry["pid"], entry["sid"]); });
+    };
+  }
+  void refresh() override {
+    const bool managers = ofManagers();
+    view->title->set(
+        trans(managers ? "worldBossActivity_single_rank_title" : "worldBossActivity_world_rank_title"));
+    view->heading->set(trans(managers ? "worldBossActivity_single_rank" : "worldBossActivity_world_rank") +
+                       "：");
+    view->own->set(rankText(told[managers ? "playerRank" : "serverRank"]));
+    view->ranks->refresh(told[managers ? "playerSort" : "serverSort"]);
+  }
+};
+SCREEN(Ranks, RanksCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossRankBroad.prefab");
+
+// ---- The rules ----
+
+struct BandRow : View {
+  Ui<Text> places{this, "places"}, reward{this, "reward"};
+  void initView(const Value& band) {
+    const std::string first = band["rankTop"].text(), last = band["rankDown"].text();
+    places->set(first == last ? first : first + " - " + (last == "0" ? "..." : last));
+    reward->set(band["desc"]);
+  }
+};
+
+struct RankRulesView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Text> rules{this, "rules"};
+  Ui<Node> bands{this, "bands"};
+};
+
+struct RankRulesCtrl : CtrlOf<RankRulesView> {
+  RankRulesCtrl() { dialogStatus.touchClose = false; }
+  void refresh() override {
+    const bool managers = args[0].truth();
+    view->rules->set(
+        trans(managers ? "worldBossActivity_rank_single_rule" : "worldBossActivity_rank_server_rule"));
+    refill<BandRow>(*view->bands, activities::inOrder(tables()[managers ? managerBands : serverBands]));
+  }
+};
+SCREEN(RankRules, RankRulesCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossRankRule.prefab");
+
+}  // namespace
+}  // namespace club::worldBoss

@@ -1,0 +1,85 @@
+#include "features/worldBoss/RedPack.h"
+
+#include <cmath>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/activities/RuleBoard.h"
+#include "tessel/Dialogs.h"
+#include "tessel/control/Timer.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::worldBoss {
+namespace {
+
+constexpr double percent = 100, betweenQuestions = 5;  // seconds
+constexpr int hour = 3600;
+
+const char* titleOf(Standing::Pool pool) {
+  switch (pool) {
+    case Standing::Will: return "worldBossActivity_redPack_title_1";
+    case Standing::Over: return "worldBossActivity_redPack_title_2";
+    default: return "worldBossActivity_redPack_title_3";
+  }
+}
+
+struct GrabResultView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"}, btnConfirm{this, "btnConfirm"};
+  Ui<Text> desc{this, "desc"}, baseCount{this, "baseCount"}, numK{this, "numK"},
+      resultCount{this, "resultCount"};
+};
+REGISTER_VIEW(GrabResultView, "",
+              "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossGrabResultBroad.prefab");
+
+}  // namespace
+
+RedPackView::RedPackView() {
+  btnHelp->onClick([] { activities::showRules("worldBossAcitvity_help"); });
+}
+
+void RedPackView::initView(const Standing& standing) {
+  const Standing::Pool pool = standing.pool();
+  const Value& record = standing.record;
+  title->set(trans(titleOf(pool)));
+  amount->set("  X" + Value(standing.diamonds()).text());
+  detail->set(pool == Standing::Will
+                  ? trans("worldBossActivity_redPack_detail_tip_1", record["matchCount"])
+                  : trans("worldBossActivity_redPack_detail_tip_2", record["serverDiamond"].text() + "    ",
+                          standing.serverShare() / percent));
+  tip->set(pool == Standing::Will ? trans("worldBossActivity_redPack_tip_1") : "");
+  timeTip->set("");
+  tipImage->show(pool == Standing::Will);
+  grabbed->show(pool == Standing::Over);
+  btnGrab->show(pool == Standing::Will || pool == Standing::Proceed);
+  btnGrab->onPointEventHandle(pool == Standing::Proceed);
+  grabText->set(trans("transfort_noemal_rob_1"));
+  countDownTo(record[pool == Standing::Will ? "grabRemainTime" : "grabEndRemainTime"], pool);
+}
+
+void RedPackView::countDownTo(const Value& secondsLeft, Standing::Pool pool) {
+  counting_.stop();
+  if (pool != Standing::Will && pool != Standing::Proceed) return;
+  counting_ = run([this, end = endOf(secondsLeft, betweenQuestions), pool]() -> Task<> {
+    co_await countDown(end, [this, pool](double left) {
+      const std::string clock = formatTimeClock(left, hour);
+      if (pool == Standing::Will)
+        grabText->set(trans("worldBossActivity_redPack_onRcv", clock));
+      else
+        timeTip->set(trans("worldBossActivity_redPack_tip_2", clock));
+    });
+    announce(Changed);
+  });
+}
+
+// The server has multiplied; this takes it apart again.
+void showGrabbed(double diamonds, const Standing& standing) {
+  const double share = standing.ownShare();
+  const Value times = share / percent;
+  const auto board = dialogs().showDialog<GrabResultView>({.touchClose = false});
+  board->desc->set(trans("worldBossAcitvity_grab_desc", standing.record["playerRank"], times));
+  board->baseCount->set(share > 0 ? std::floor(diamonds * percent / share) : diamonds);
+  board->numK->set(times);
+  board->resultCount->set(diamonds);
+}
+
+}  // namespace club::worldBoss

@@ -1,0 +1,255 @@
+// The world boss and its pool, which opens for a minute half a minute after the player's third match, and
+// the exchange for what events bring.
+#include <algorithm>
+#include <cmath>
+
+#include "core/Tables.h"
+#include "trial/Activities.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr int freeTries = 3, goalPoints = 50, diamondsOfMatch = 40, shownInRanks = 20;
+constexpr double untilPoolOpens = 30, poolStaysOpen = 60, poolAtFirst = 1'000;  // seconds, diamonds
+
+const Value& prices() {
+  static const Value all = Value::list({20, 40, 60, 100});
+  return all;
+}
+
+struct Boss {
+  int id;
+  const char *club, *desc;  // of the tables
+  double power;
+  const char* drop;  // likely
+};
+const std::vector<Boss>& bosses() {
+  static const std::vector<Boss> all = {
+      {1, "Valmourim", "They defend with eleven men.", 900, "101"},
+      {2, "Penhalta", "Nobody has run more this season.", 1500, "201"},
+      {3, "Serradouro", "They have lost once in three years.", 2500, "301"}};
+  return all;
+}
+
+const Boss& bossOf(const Value& id) {
+  const auto boss = std::ranges::find_if(bosses(), [&](const Boss& one) { return id == one.id; });
+  if (boss == bosses().end()) throw Refused{"There is no such club."};
+  return *boss;
+}
+
+// What the manager has done in all, and when the pool opens
+Value stateOf(const SampleAccount& club) {
+  return club.remembered("worldBoss", {{"points", 0}, {"matches", 0}, {"pool", poolAtFirst}});
+}
+
+bool isOpen(const Value& state, double now) {
+  return state.has("opens") && state["opens"].num() <= now && now < state["opens"].num() + poolStaysOpen;
+}
+
+// ---- Ranks ----
+
+Value managersRanks(const SampleAccount& club) {
+  const Value all = Value::list();
+  for (const Value& one : managers(shownInRanks).items())
+    all.push(Value::joined(one, {{"score", 100 * (shownInRanks - static_cast<int>(all.size()))}}));
+  if (const double points = stateOf(club)["points"].num(); points > 0)
+    all.push(Value::joined(lineOf(club), {{"score", points}}));
+  std::ranges::stable_sort(all.elements(), std::greater(),
+                           [](const Value& one) { return one["score"].num(); });
+  return all;
+}
+
+Value rankOf(const SampleAccount& club, const Value& ranks) {
+  for (size_t place = 0; place < ranks.size(); ++place)
+    if (ranks[place]["pid"] == club.info["pid"]) return static_cast<int>(place + 1);
+  return 0;
+}
+
+Value serversRanks(const SampleAccount& club) {
+  return Value::list({{{"serverName", "Trial 2"}, {"score", 9'000}},
+                      {{"serverName", "Trial"}, {"score", 8'000 + stateOf(club)["points"].num()}}});
+}
+
+// ---- Challenges ----
+
+double triesLeft(const SampleAccount& club, const GameServer& server) {
+  return freeTries - today(club, server)["bossTries"].num();
+}
+
+Value payForTry(const SampleAccount& club, const GameServer& server) {
+  if (isOpen(stateOf(club), server.now())) throw Refused{"The pool is open: no matches until it closes."};
+  const Value done = today(club, server);
+  const double left = triesLeft(club, server);
+  Value cost;
+  if (left <= 0)
+    cost = club.pay("d", prices()[std::min(static_cast<size_t>(-left), prices().size() - 1)].num());
+  done.set("bossTries", done["bossTries"].num() + 1);
+  return cost;
+}
+
+Value settle(const SampleAccount& club, double now, const Boss& boss, double goals) {
+  const Value state = stateOf(club);
+  state.set("points", state["points"].num() + goals * goalPoints + boss.id);
+  state.set("pool", state["pool"].num() + diamondsOfMatch);
+  state.set("matches", state["matches"].num() + 1);
+  if (state["matches"].num() == freeTries) state.set("opens", now + untilPoolOpens);
+  const Value drop = tables()["WorldBossItem"][boss.drop]["contents"];
+  return club.give(Value::joined(drop, {{"d", 10 * boss.id}}));
+}
+
+Value begin(const SampleAccount& club, GameServer& server, const Value& opponentId) {
+  const Boss& boss = bossOf(opponentId);
+  const Value cost = payForTry(club, server);
+  const Value rival = tables()["LeagueTeam"]["C101"];
+  const Value match = beginMatch(club, server, matchAgainst(club, rival, "worldBoss"),
+                                 [=, &server, &boss](const Played& played) -> Value {
+                                   return {{"gift", settle(club, server.now(), boss, played.goals())}};
+                                 });
+  if (!cost.absent()) match.set("cost", cost);
+  return match;
+}
+
+Value rush(const SampleAccount& club, GameServer& server, const Value& opponentId) {
+  const Boss& boss = bossOf(opponentId);
+  club.take("item", "2");
+  const Value cost = payForTry(club, server);
+  const int goals = boss.id % 2 + 1;
+  return {{"matchTimes", triesLeft(club, server)},
+          {"matchData", {{"playerScore", goals}, {"opponentScore", boss.id}}},
+          {"gift", settle(club, server.now(), boss, goals)},
+          {"cost", cost}};
+}
+
+// ---- The pool ----
+
+Value standingOf(const SampleAccount& club, const GameServer& server) {
+  const Value state = stateOf(club), managers = managersRanks(club);
+  const Value standing = {{"matchTimes", triesLeft(club, server)},
+                          {"grabDiamond", state["grabbed"].num()},
+                          {"serverDiamond", state["pool"]},
+                          {"serverRank", 2},
+                          {"playerRank", rankOf(club, managers)},
+                          {"matchCount", state["matches"]},
+                          {"playerSort", managers},
+                          {"serverSort", serversRanks(club)}};
+  const double now = server.now(), opens = state["opens"].num();
+  if (isOpen(state, now)) {
+    standing.set("isGrabTime", true);
+    standing.set("grabEndRemainTime", opens + poolStaysOpen - now);
+  } else if (state.has("opens") && now < opens) {
+    standing.set("grabRemainTime", opens - now);
+  }
+  return standing;
+}
+
+double bandOf(const char* table, double rank) {
+  double open = 0;
+  for (const auto& [id, band] : tables()[table].entries()) {
+    if (band["rankDown"].num() == 0) open = band["rankScore"].num();
+    if (band["rankTop"].num() <= rank && rank <= band["rankDown"].num()) return band["rankScore"].num();
+  }
+  return open;
+}
+
+Value grab(const SampleAccount& club, const GameServer& server) {
+  const Value state = stateOf(club);
+  if (!isOpen(state, server.now())) throw Refused{"The pool is closed."};
+  if (state["grabbed"].num() > 0) throw Refused{"You had your share."};
+  const double rank = rankOf(club, managersRanks(club)).num(),
+               share = std::floor(state["pool"].num() / 100 * bandOf("WorldBossSingleRank", rank) / 100);
+  state.set("grabbed", share);
+  return {{"contents", club.give({{"d", share}})}};
+}
+
+Value bossRecord(const SampleAccount&, const GameServer&) { return {{"price", prices()}}; }
+REGISTER(ServedActivity,
+         {"WorldBoss", "World Boss", "Three clubs for all managers to challenge.", bossRecord});
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.on("activity/worldBossNPCInfo", [=](const Value&) -> Value {
+    const Value list = Value::list();
+    for (const Boss& boss : bosses())
+      list.push({{"opponentId", boss.id},
+                 {"opponentName", boss.club},
+                 {"desc", boss.desc},
+                 {"opponentScore", goalPoints},
+                 {"recommendPower", boss.power},
+                 {"opponentDiamond", Value::list({10 * boss.id, diamondsOfMatch})},
+                 {"outputProbability", Value::record({{boss.drop, 30}})}});
+    return {{"npcInfo", list}};
+  });
+  server.on("activity/worldBossInfo", [=, &server](const Value&) { return standingOf(club, server); });
+  server.on("activity/worldBossMatch",
+            [=, &server](const Value& body) { return begin(club, server, body["opponentId"]); });
+  server.on("activity/worldBossSweep",
+            [=, &server](const Value& body) { return rush(club, server, body["opponentId"]); });
+  server.on("activity/worldBossGrab", [=, &server](const Value&) { return grab(club, server); });
+  server.on("activity/worldBossPlayerSort", [=](const Value&) -> Value {
+    const Value ranks = managersRanks(club);
+    return {{"playerRank", rankOf(club, ranks)}, {"playerSort", ranks}};
+  });
+  server.on("activity/worldBossServerSort",
+            [=](const Value&) -> Value { return {{"serverRank", 2}, {"serverSort", serversRanks(club)}}; });
+});
+
+// ---- The exchange ----
+
+constexpr int exchangeId = 1, onceADay = 2, onceInAll = 3;
+
+Value offers() {
+  return Value::list({{{"id", exchangeId},
+                       {"exchangeId", 1},
+                       {"limitType", 0},
+                       {"exchangeContent", {{"1", 10}}},
+                       {"outContent", {{"m", 100'000}}}},
+                      {{"id", exchangeId},
+                       {"exchangeId", 2},
+                       {"limitType", onceADay},
+                       {"limitAmount", 2},
+                       {"exchangeContent", {{"1", 10}, {"2", 0}, {"3", 2}}},
+                       {"outContent", {{"d", 50}}}},
+                      {{"id", exchangeId},
+                       {"exchangeId", 3},
+                       {"limitType", onceInAll},
+                       {"limitAmount", 1},
+                       {"exchangeContent", {{"2", 5}, {"3", 5}}},
+                       {"outContent", {{"d", 500}}}}});
+}
+
+// Limits of a day and of the event count alike here: the trial's event is short.
+Value exchangeOf(const SampleAccount& club) {
+  return club.remembered("exchange", {{"item", {{"1", 35}, {"2", 6}, {"3", 4}}}});
+}
+
+Value exchange(const SampleAccount& club, const Value& id) {
+  const Value own = exchangeOf(club), items = own["item"];
+  for (const Value& offer : offers().items()) {
+    if (offer["exchangeId"] != id) continue;
+    const double taken = own[id.text()]["count"].num();
+    if (offer["limitType"].num() != 0 && taken >= offer["limitAmount"].num())
+      throw Refused{"You had all of these."};
+    for (const auto& [item, needed] : offer["exchangeContent"].entries()) {
+      if (items[item].num() < needed.num()) throw Refused{"You have too few things."};
+      items.set(item, items[item].num() - needed.num());
+    }
+    own.set(id.text(), {{"count", taken + 1}});
+    return {{"gift", club.give(offer["outContent"])}};
+  }
+  throw Refused{"There is no such offer."};
+}
+
+Value exchangeRecord(const SampleAccount&, const GameServer&) { return {{"ID", exchangeId}}; }
+REGISTER(ServedActivity,
+         {"NewYearExchange", "Exchange", "Gifts for the things that events bring.", exchangeRecord});
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.on("activity/worldBossExchangeInfo", [=](const Value&) -> Value {
+    return {{"exchange", exchangeOf(club).clone()}, {"exchangeItem", offers()}};
+  });
+  server.on("activity/worldBossExchange",
+            [=](const Value& body) { return exchange(club, body["exchangeId"]); });
+});
+
+}  // namespace
+}  // namespace club

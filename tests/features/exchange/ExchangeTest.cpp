@@ -1,0 +1,40 @@
+#include "features/exchange/Exchange.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "support/ClubTest.h"
+
+namespace club::exchange {
+namespace {
+
+struct ExchangeTest : ClubTest {};
+
+TEST_F(ExchangeTest, ThingsOfEventsBuyGiftsWithinTheirLimits) {
+  open(Activities, "NewYearExchange");
+  EXPECT_EQ(c.text("owned/1/count"), "X35") << c.tree();
+  EXPECT_EQ(c.text("offers/1/limit"), "Today: 2/2");
+  const double had = club.info["d"].num();
+  server.once("activity/worldBossExchange", {.fault = Fault::Lost});
+  tap("offers/1/btnExchange");
+  tap("button1");  // once more
+  c.back();
+  settle();
+  tap("offers/1/btnExchange");
+  c.back();
+  settle();
+  EXPECT_EQ(club.info["d"].num(), had + 100);
+  EXPECT_EQ(PlayerInfoModel().getDiamond(), had + 100);
+  EXPECT_EQ(c.text("owned/1/count"), "X15");
+  EXPECT_EQ(c.text("offers/1/limit"), "Today: 0/2");
+  tap("offers/1/btnExchange");
+  EXPECT_EQ(asked("activity/worldBossExchange"), 3) << "he had all of them";
+}
+
+TEST(ExchangeOffer, NeedsEveryThingWhateverItsLimit) {
+  const Value record = {{"exchangeId", 1}, {"limitType", 0}, {"exchangeContent", {{"1", 10}, {"2", 0}}}};
+  EXPECT_TRUE((Offer{record, {{"item", {{"1", 10}}}}}.isPossible()));
+  EXPECT_FALSE((Offer{record, {{"item", {{"1", 9}}}}}.isPossible()));
+  EXPECT_FALSE((Offer{record, {}}.isPossible()));
+}
+
+}  // namespace
+}  // namespace club::exchange

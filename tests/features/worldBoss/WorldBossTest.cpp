@@ -1,0 +1,87 @@
+#include "features/worldBoss/WorldBoss.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Stock.h"
+#include "support/ClubTest.h"
+
+namespace club::worldBoss {
+namespace {
+
+struct WorldBossTest : ClubTest {
+  double diamonds() const {
+    EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num()) << "what he sees is what he has";
+    return club.info["d"].num();
+  }
+  double tickets() const { return ItemsMapModel.getNum(2); }
+  void rush() {
+    tap("btnSweep");
+    c.back();  // the reward
+    settle();
+    tap("WorldBossMatchDetailBoard/btnConfirm");
+  }
+};
+
+TEST_F(WorldBossTest, RushesCostTicketsAndThenDiamonds) {
+  club.info.set("d", 1'000);
+  club.give({{"item", Value::list({{{"id", "2"}, {"num", 5}}})}});
+  logInAgain();
+  open(Activities, "WorldBoss");
+  EXPECT_EQ(c.text("bosses/0/label"), "CD Serradouro") << c.tree();
+  const double had = tickets();
+  tap("bosses/2");
+  for (int match = 1; match <= 3; ++match) rush();
+  EXPECT_EQ(c.text("WorldBossChallengeBroad/triesLeft"), "Tries left: 0") << c.tree();
+  EXPECT_EQ(tickets(), had - 3);
+  EXPECT_EQ(diamonds(), 1'030);
+
+  server.once("activity/worldBossSweep", {.fault = Fault::Lost});
+  tap("btnSweep");
+  tap("button2");  // pays for one more
+  tap("button1");  // once more
+  EXPECT_EQ(diamonds(), 1'030 - 20 + 10);
+  EXPECT_EQ(tickets(), had - 4);
+}
+
+TEST_F(WorldBossTest, ThePoolIsGrabbedOnceItIsOpen) {
+  open(Activities, "WorldBoss");
+  club.remembered("worldBoss").set("opens", server.now() + 10);
+  announce(Changed);
+  settle();
+  EXPECT_EQ(c.text("redPack/amount"), "  X1000") << c.tree();
+  EXPECT_EQ(c.text("btnGrab/label").substr(0, 12), "Opens in 00:");
+  c.seconds(12);
+  EXPECT_EQ(c.text("redPack/amount"), "  X1400");
+  tap("bosses/0");
+  tap("btnMatch");
+  EXPECT_EQ(asked("activity/worldBossMatch"), 0) << "no matches while the pool is open";
+  tap("WorldBossChallengeBroad/btnClose");
+  const double had = diamonds();
+  tap("btnGrab");
+  EXPECT_EQ(diamonds(), had + 10);
+  c.back();
+  settle();
+  EXPECT_EQ(c.text("baseCount"), "10") << c.tree();
+  EXPECT_TRUE(c.shown("grabbed"));
+}
+
+TEST_F(WorldBossTest, RanksAreListedWithWhatTheyAreWorth) {
+  open(Ranks, true);
+  EXPECT_TRUE(c.shown("ranks/2/place/num3")) << c.tree();
+  EXPECT_EQ(c.text("ranks/3/place/number"), "No. 4");
+  EXPECT_EQ(c.text("own"), "Not ranked");
+  tap("btnHelp");
+  EXPECT_EQ(c.text("bands/3/places"), "4 - 10");
+}
+
+TEST(WorldBossStanding, SharesAreExactAndTriesGetDearer) {
+  const auto standing = [](const Value& record) { return Standing{record}; };
+  const Value prices = Value::list({10, 20, 50});
+  EXPECT_EQ(standing({{"matchTimes", 3}}).tries(), 3);
+  EXPECT_EQ(standing({{"matchTimes", -2}}).tries(), 0);
+  EXPECT_EQ(standing({{"matchTimes", 0}}).price(prices), 10);
+  EXPECT_EQ(standing({{"matchTimes", -2}}).price(prices), 50);
+  EXPECT_EQ(standing({{"matchTimes", -9}}).price(prices), 50);
+}
+
+}  // namespace
+}  // namespace club::worldBoss
