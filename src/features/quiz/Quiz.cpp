@@ -9,6 +9,7 @@
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/goods/RewardUpdateCacheModel.h"
+#include "tessel/RequestListeners.h"
 #include "tessel/requests/Activity.h"
 
 namespace club::quiz {

@@ -6,15 +6,15 @@
 namespace club::quiz {
 namespace {
 
-struct QuizTest : ClubTest {
-  QuizTest() : ClubTest({.level = 30}) {}
+struct BettingTest : ClubTest {
+  BettingTest() : ClubTest({.level = 30}) {}
   double money() const {
     EXPECT_EQ(PlayerInfoModel().getMoney(), club.info["m"].num()) << "what he sees is what he has";
     return club.info["m"].num();
   }
 };
 
-TEST_F(QuizTest, ABetIsPaidOnceAndPaysOnce) {
+TEST_F(BettingTest, ABetIsPaidOnceAndPaysOnce) {
   club.info.set("m", 50'000'000);
   logInAgain();
   open(Activities, "QuizLottery");
@@ -39,7 +39,7 @@ TEST_F(QuizTest, ABetIsPaidOnceAndPaysOnce) {
   EXPECT_EQ(money(), isWon ? 48'000'000 + 3'600'000 : 48'000'000);
 }
 
-TEST_F(QuizTest, WhoJoinedTheDrawGetsAPrizeForIt) {
+TEST_F(BettingTest, WhoJoinedTheDrawGetsAPrizeForIt) {
   open(Activities, "LuckyDraw");
   tap("freeDrawBtn");
   tap("button2");
