@@ -139,6 +139,18 @@ Value guildCard(const SampleAccount& club, const Value& guild) {
   return card;
 }
 
+Value guildCards(const SampleAccount& club, const std::vector<Value>& guilds) {
+  const Value cards = Value::list();
+  for (const Value& guild : guilds) cards.push(guildCard(club, guild));
+  return cards;
+}
+
+Value guildOfManager(const SampleAccount& club, const Value& pid) {
+  for (const Value& guild : allGuilds(club))
+    if (guild["members"].has(pid.text())) return guildCard(club, guild);
+  return {};
+}
+
 Value guildMember(const SampleAccount& club, const Value& pid) {
   const Value line = pid == club.info["_id"] ? lineOf(club) : lineOf(pid);
   line.set("_id", line.take("pid"));

@@ -6,6 +6,8 @@
 //   noteInLog(guild, server.now(), "war", {{"operate", "warSign"}});
 #pragma once
 
+#include <vector>
+
 #include "trial/SampleAccount.h"
 
 namespace club {
@@ -23,6 +25,8 @@ Value ownGuild(const SampleAccount& club);
 int ownRole(const SampleAccount& club);
 
 Value guildCard(const SampleAccount& club, const Value& guild);  // as everybody may see it
+Value guildCards(const SampleAccount& club, const std::vector<Value>& guilds);
+Value guildOfManager(const SampleAccount& club, const Value& pid);  // its card; absent if he has none
 Value guildMember(const SampleAccount& club, const Value& pid);  // a manager's line, with `_id` for `pid`
 void joinGuild(const SampleAccount& club, const Value& gid, int role = 4);
 void leaveGuild(const SampleAccount& club);

@@ -2,6 +2,7 @@
 // give back the energy that they get.
 #include <algorithm>
 
+#include "trial/Guilds.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -235,6 +236,7 @@ Value profileFor(const Circle& of, const Value& pid) {
   const bool isMe = pid == of.club.info["_id"];
   const Value profile = isMe ? profileOf(of.club) : profileOf(pid);
   profile.set("isFriend", of.friends.has(pid));
+  profile.set("guild", guildOfManager(of.club, pid));
   return profile;
 }
 

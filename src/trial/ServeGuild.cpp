@@ -1,5 +1,5 @@
-// Guilds: finding, joining and founding one, its members and settings, its log, and how guilds compare. Who
-// applies where officers decide is let in after a minute.
+// Guilds: finding, joining and founding one, its members and settings. Who applies where officers decide is
+// let in after a minute.
 #include <algorithm>
 
 #include "core/Tables.h"
@@ -41,12 +41,6 @@ Value mine(const Lodge& of) {
   return {{"base", card},
           {"member", {{"_id", of.me()}, {"authority", ownRole(of.club)}}},
           {"guildWarTip", false}};
-}
-
-Value cardsOf(const Lodge& of, const std::vector<Value>& guilds) {
-  const Value cards = Value::list();
-  for (const Value& guild : guilds) cards.push(guildCard(of.club, guild));
-  return cards;
 }
 
 // ---- Into a guild ----
@@ -126,14 +120,14 @@ void serveSearch(const Lodge& of) {
     for (size_t i = 0; i < recommended; ++i)
       some.push_back(all[(static_cast<size_t>(turn["next"].num()) + i) % all.size()]);
     turn.set("next", turn["next"].num() + recommended);
-    return cardsOf(of, some);
+    return guildCards(of.club, some);
   });
   server.on("guild/search", [=](const Value& body) -> Value {
     std::vector<Value> all = allGuilds(of.club);
     std::erase_if(all, [&](const Value& guild) {
       return guild["name"].text().find(body["name"].text()) == std::string::npos;
     });
-    return cardsOf(of, all);
+    return guildCards(of.club, all);
   });
   server.on("guild/autoInviteGuilds", [=](const Value&) -> Value {
     std::vector<Value> all = allGuilds(of.club);
@@ -142,7 +136,7 @@ void serveSearch(const Lodge& of) {
              guild["minPlayerLvl"].num() > of.club.info["lvl"].num();
     });
     all.resize(std::min<size_t>(all.size(), 3));
-    return cardsOf(of, all);
+    return guildCards(of.club, all);
   });
   server.on("guild/request", [=](const Value& body) { return apply(of, body["gid"]); });
   server.on("guild/create", [=](const Value& body) { return found(of, body); });
@@ -282,62 +276,10 @@ Value set(const Lodge& of, const Value& body) {
   return {{"base", mine(of)["base"]}};
 }
 
-// ---- What others see ----
-
-// The best first; their places count from 1.
-std::vector<Value> ranked(const Lodge& of, double (*by)(const Value& card)) {
-  std::vector<Value> cards = cardsOf(of, allGuilds(of.club)).elements();
-  std::ranges::stable_sort(cards, std::greater(), by);
-  for (size_t i = 0; i < cards.size(); ++i) cards[i].set("rank", i + 1);
-  return cards;
-}
-std::vector<Value> byActivity(const Lodge& of) {
-  return ranked(of, [](const Value& card) { return card["cumulativeTotalLastThreeDay"].num(); });
-}
-std::vector<Value> byWars(const Lodge& of) {
-  std::vector<Value> all = ranked(of, [](const Value& card) {
-    return card["bestWar"]["level"].num() * 10 - card["bestWar"]["rank"].num();
-  });
-  std::erase_if(all, [](const Value& card) { return !card.has("bestWar"); });
-  return all;
-}
-
-Value entryOf(const std::vector<Value>& cards, const Value& gid) {
-  const auto found =
-      std::ranges::find(cards, gid.text(), [](const Value& card) { return card["gid"].text(); });
-  return found == cards.end() ? Value() : *found;
-}
-
-Value detail(const Lodge& of, const Value& gid) {
-  const Value card = guildCard(of.club, guildBy(of.club, gid)), war = entryOf(byWars(of), gid);
-  card.set("guildRank", entryOf(byActivity(of), gid)["rank"]);
-  card.set("guildWarRank", war.absent() ? Value(-1) : war["rank"]);
-  return {{"base", card}};
-}
-
-void serveComparison(const Lodge& of) {
-  GameServer& server = of.server;
-  server.on("guild/guildDetail", [=](const Value& body) { return detail(of, body["gid"]); });
-  server.on("guild/top", [=](const Value&) { return Value::list(byActivity(of)); });
-  server.on("guild/getRankPos",
-            [=](const Value&) { return entryOf(byActivity(of), ownGuild(of.club)["gid"]); });
-  server.on("guild/powerRank", [=](const Value&) -> Value {
-    const Value top = Value::list(byWars(of)), self = entryOf(top.elements(), ownGuild(of.club)["gid"]);
-    for (const Value& card : top.items()) card.set("_id", card["gid"]);
-    return {{"top", top}, {"self", self.absent() ? Value{{"rank", -1}} : self.clone()}};
-  });
-  server.on("guild/getAllGuildRecord", [=](const Value&) -> Value {
-    std::vector<Value> log = ownGuild(of.club)["log"].clone().elements();
-    std::ranges::reverse(log);
-    return Value::list(std::move(log));
-  });
-}
-
 SERVE([](const SampleAccount& club, GameServer& server) {
   const Lodge lodge{club, server};
   serveSearch(lodge);
   serveMembers(lodge);
-  serveComparison(lodge);
   server.on("guild/cname", [=](const Value& body) { return rename(lodge, body["name"]); });
   server.on("guild/cMulitInfo", [=](const Value& body) { return set(lodge, body); });
 });

@@ -1,4 +1,5 @@
 #include "features/guild/GuildTest.h"
+#include "features/guild/Pages.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "tessel/control/ScrollList.h"
@@ -68,6 +69,19 @@ TEST_F(SearchTest, AnApplicationCountsOnceTheServerHasIt) {
   EXPECT_EQ(c.text("joinText"), "Applied");
   tap("guilds/1/btnClick");
   EXPECT_EQ(c.text("joinText"), "Apply");
+}
+
+TEST_F(SearchTest, OfficersLetHimInLater) {
+  visit(EnterGuild);
+  c.type("searchInput", "Lions");
+  tap("btnSearch");
+  tap("guilds/1/btnClick");
+  tap("btnJoin");
+  visit(EnterGuild);
+  EXPECT_EQ(scenes().curSceneInfo()->path, FindGuild.path);
+  c.seconds(60);
+  visit(EnterGuild);
+  EXPECT_EQ(c.text("name"), ownGuild(club)["name"].text()) << c.tree();
 }
 
 TEST_F(SearchTest, ManyHitsAreAskedAboutAndTooManyRefused) {

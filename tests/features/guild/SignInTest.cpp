@@ -2,6 +2,7 @@
 #include "features/guild/Pages.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
+#include "support/Asked.h"
 #include "trial/Guilds.h"
 
 namespace club::guild {
@@ -13,13 +14,23 @@ struct GuildSignInTest : GuildTest {
     visit(EnterGuild);
     tap("btnSign");
   }
+  void expectItOpensInTheChat() {
+    constexpr int guildChannel = 2;
+    const double money = PlayerInfoModel().getMoney(), diamonds = PlayerInfoModel().getDiamond();
+    open(Chat, guildChannel);
+    tap("messages/1/contentClick");  // below one that was there
+    tap("btnOpen");
+    c.seconds(2);
+    EXPECT_GT(PlayerInfoModel().getMoney() + PlayerInfoModel().getDiamond(), money + diamonds) << c.tree();
+    expectAccount();
+  }
   void expectAccount() {
     for (const char* held : {"d", "m", "gh", "fp"})
       EXPECT_EQ(PlayerInfoModel().data[held], club.info[held]) << held;
   }
 };
 
-TEST_F(GuildSignInTest, EachWayIsPaidAndRewardedOnceThoughTheScreenCloses) {
+TEST_F(GuildSignInTest, EachWayIsPaidAndRewardedOnce) {
   for (const auto& [button, mark] :
        {std::pair{"btnMoneySign", "moneySigned"}, {"btnDiamondSign", "diamondSigned"}}) {
     begin();
@@ -46,9 +57,14 @@ TEST_F(GuildSignInTest, ARedPacketThatIsReachedOpensInTheChat) {
   tap("packet1");
   EXPECT_EQ(c.toast(), "Red packet sent");
   EXPECT_FALSE(c.shown("packet1/ready"));
-  const Value packet = club.state["chat"]["guild"][1];
-  EXPECT_EQ(packet["form"], 3);
-  EXPECT_EQ(packet["content"]["id"], 1);
+  expectItOpensInTheChat();
+}
+
+TEST_F(GuildSignInTest, SoDoesOneFromTheBag) {
+  club.give({{"redPacket", Value::list({{{"id", 5003}, {"num", 1}}})}});
+  ask(server, "guild/sendRedEnvelope", {{"id", 5003}, {"type", "itemRedPacket"}, {"title", "Well played"}});
+  expectItOpensInTheChat();
+  EXPECT_EQ(c.text("packetArea2/contentTxt"), "Well played") << c.tree();
 }
 
 TEST_F(GuildSignInTest, TheLogOfSignInsIsNearby) {
