@@ -18,6 +18,7 @@ struct GuildSignInTest : GuildTest {
     constexpr int guildChannel = 2;
     const double money = PlayerInfoModel().getMoney(), diamonds = PlayerInfoModel().getDiamond();
     open(Chat, guildChannel);
+    c.seconds(1);
     tap("messages/1/contentClick");  // below one that was there
     tap("btnOpen");
     c.seconds(2);
