@@ -4,9 +4,7 @@
 #include <cmath>
 
 #include "host/Graphics.h"
-#include "host/Pointer.h"
 #include "libs/Text.h"
-#include "match/coregame/OnScreen.h"
 #include "tessel/Audio.h"
 
 namespace club::terminal {

@@ -114,6 +114,7 @@ class DribblingDrill final : public Drill {
   double speed_ = slowest;
   bool isTapped_ = false;
   int marks_ = 0;
+  TaskHandle flying_;  // the ball, until he touches it again
 
   // He runs towards the camera, which keeps its distance: so both may as well stand, and the grass moves.
   void stand() {
@@ -151,7 +152,7 @@ class DribblingDrill final : public Drill {
       if (!isKicked && played >= atFoot) {
         isKicked = true;
         const double flight = (whole - atFoot) / speed_ * arrivesEarly;
-        run(pitch.send(kicked(pitch.ball->place, spot, flight), flight));
+        flying_ = run(pitch.send(kicked(pitch.ball->place, spot, flight), flight));
       }
       co_await nextFrame();
       played += gameClock().delta * speed_;

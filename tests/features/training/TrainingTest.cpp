@@ -39,7 +39,9 @@ TEST_F(TrainingTest, OneLearnsAtOnceAndIsShownWithHisSkills) {
   const std::string name = c.text("trainPlayerFrame/name");
   double before = 0;
   for (const Value& card : club.player["cards"].items()) before += levelsOf(card);
+  server.once("littleGame/sweep", {.fault = Fault::Lost});
   tap("sweep");
+  tap("button1");  // once more
   double after = 0;
   for (const Value& card : club.player["cards"].items()) after += levelsOf(card);
   EXPECT_EQ(after, before + 1);

@@ -134,10 +134,12 @@ TEST_F(DrillsTest, ADribbleWithoutTapsIsLostThreeTimes) {
 
 TEST_F(DrillsTest, QuickTapsCatchTheAttacker) {
   begin("steal");
+  server.once("littleGame/play", {.fault = Fault::Lost});
   bool isRight = false;
   for (double time = 0; time < 60 && !isOver(); time += 5.0 / 32) {
     if (shows("stealPanel")) c.tapNow(std::exchange(isRight, !isRight) ? "btnRight" : "btnLeft");
     c.frames(shows("stealPanel") ? 2 : 5);
+    if (shows("button1")) tap("button1");  // the answer was lost: once more
   }
   const Learned learned = finish();
   EXPECT_LT(learned.result, 6.5);
