@@ -149,7 +149,7 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
   void init() override {
     view->switchBtn->onClick([this] { shown.run(isVip ? showProducts(false) : showLevels(0)); });
     view->products->fill = [this](ProductRow& row, const Product& product) {
-      row.btnArea->onClick([this, product] { run(buy(product)); });
+      row.btnArea->onClick([this, product] { run(buyProduct(product)); });
     };
     view->vipPages->fill = [this](VipPage& page, int level) {
       page.showBought(vip.hasBag(level));
@@ -207,7 +207,7 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
     view->showArrows(static_cast<size_t>(page));
   }
 
-  Task<> buy(Product product) {
+  Task<> buyProduct(Product product) {
     const Value arrived = co_await offerForMoney(product.offer());
     if (arrived.absent()) co_return;
     if (!deviceSells()) showToast("buy_item_success");
@@ -216,7 +216,7 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
   }
 
   Task<> buyBag(int level) {
-    const Reply bought = co_await club::buy(req::buyVIPBag(level));
+    const Reply bought = co_await buy(req::buyVIPBag(level));
     if (!bought.success) co_return;
     vip.takeBag(level);
     view->vipPages->refillAll();

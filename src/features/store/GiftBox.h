@@ -1,0 +1,43 @@
+// A gift box on offer: a handle on the server's record, and the dialogs in which it is bought.
+#pragma once
+
+#include <string>
+
+#include "core/EventSystem.h"
+#include "core/Lang.h"
+#include "tessel/Screen.h"
+
+namespace club::store {
+
+inline constexpr Dialog<void(Value box)> BoxDetail{"ui/controllers/store/GiftBoxItemPopCtrl"};
+inline constexpr Dialog<void(Value box)> MonthCard{"ui/controllers/store/SupremeMonthCardCtrl"};
+inline constexpr Event<> BoxBought{"BuyStoreItem"};
+
+struct BoxOffer {
+  Value record;
+
+  Value id() const { return record["ID"]; }
+  std::string name() const { return record["name"].text(); }
+  double price() const { return record["fee"].num(); }
+  bool isForMoney() const { return record["type"].num() == 1; }
+  bool isMonthCard() const { return record["picIndex"] == "m900_1"; }
+  Value contents() const { return record["contents"]; }
+  std::string kits() const { return record["setSpecial"].text(); }  // of which club; "" for none
+  Value ends() const { return record["ends"]; }
+  bool canBeBought() const {
+    const bool isLimited = record["limitType"].num() > 0 && record.has("timesLimit");
+    return !isLimited || record["buyCounter"].num() < record["timesLimit"].num();
+  }
+  void countPurchase() const { record.set("buyCounter", record["buyCounter"].num() + 1); }
+
+  std::string priceText() const { return (isForMoney() ? "¥" : "") + record["fee"].text(); }
+  std::string oldPriceText() const {
+    return trans("discountStore_originPrice") + (isForMoney() ? ": ¥" : ": ") + record["fakeFee"].text();
+  }
+};
+
+inline std::string picture(const std::string& name) {
+  return "Assets/MorvaneRes/Game/UI/Scene/Store/Images/" + name + ".png";
+}
+
+}  // namespace club::store
