@@ -87,9 +87,7 @@ std::string Zone::cup() const { return images + "Details/Bytes/Cup" + std::to_st
 Value Finish::medals(int stage) const { return tables().row("ArenaReward", stage)[id]; }
 
 Value Season::nextMatch() const {
-  for (const Value& match : tables()["ArenaScheduleIndex"].items())
-    if (match["gameOrder"] == own["gameOrder"]) return match;
-  return {};
+  return own.has("gameOrder") ? tables()["ArenaScheduleIndex"][own["gameOrder"].toint()] : Value();
 }
 
 Finish Season::finish() const {

@@ -5,7 +5,7 @@
 // change in it:
 //
 //   const Season own;
-//   if (own.isDrawn()) go(Schedule, own.zone().key);
+//   if (own.isIn(zone)) go(Schedule, zone.key);
 #pragma once
 
 #include <string>
@@ -77,6 +77,7 @@ struct Season {
   Value grades() const { return data["grades"]; }  // {list: {stage, cnt}, stage}; absent until asked for
 };
 
+inline constexpr const char* groupLabels[] = {"A", "B", "C", "D", "E", "F", "G", "H"};
 std::string matchName(const Value& stage, int number);  // "Semi-final, Round 2"
 
 // ---- Screens ----

@@ -12,8 +12,6 @@
 namespace club::arena {
 namespace {
 
-constexpr const char* labels[] = {"A", "B", "C", "D", "E", "F", "G", "H"};
-
 // ---- The server's board: {schedule, scores}, by group ----
 
 // Before the first match the clubs stand as they were drawn.
@@ -28,7 +26,7 @@ Value tableIn(const Value& board, size_t group) {
 
 size_t ownGroupIn(const Value& board) {
   const Value own = PlayerInfoModel().getID();
-  for (size_t group = 0; group < std::size(labels); ++group)
+  for (size_t group = 0; group < std::size(groupLabels); ++group)
     for (const Value& club : tableIn(board, group).items())
       if (club["id"] == own) return group;
   return 0;
@@ -88,8 +86,8 @@ struct GroupsCtrl : CtrlOf<GroupsView> {
     if (!record.sameAs(board)) group = ownGroupIn(record);
     board = record;
     const Value texts = Value::record();
-    for (size_t i = 0; i < std::size(labels); ++i)
-      texts.set(std::to_string(i), trans("group_num", labels[i]));
+    for (size_t i = 0; i < std::size(groupLabels); ++i)
+      texts.set(std::to_string(i), trans("group_num", groupLabels[i]));
     view->choice->initView(texts, std::to_string(group));
     view->choice->show(record.isRecord());
     show();

@@ -16,8 +16,6 @@
 namespace club::arena {
 namespace {
 
-constexpr const char* groupLabels[] = {"A", "B", "C", "D", "E", "F", "G", "H"};
-
 // ---- The next match ----
 
 struct Race {
