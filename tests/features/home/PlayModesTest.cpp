@@ -1,4 +1,6 @@
 #include "features/home/HomeScreen.h"
+#include "game/Screens.h"
+#include "support/Asked.h"
 
 namespace club {
 namespace {
@@ -32,8 +34,11 @@ TEST_F(PlayModesTest, ThePeakSeriesOpensForSomeDaysOnly) {
   tapPeak({{"open", 0}, {"nextTime", 1'700'000'000}});
   EXPECT_THAT(c.toast(), testing::StartsWith("The Final Duel opens on "));
   c.seconds(5);
+  GameServer open;
+  club.serve(open);
+  server.on("peak/info", {.val = ask(open, "peak/info").val});
   tapPeak({{"open", 1}});
-  EXPECT_EQ(c.text("content"), "This feature is not open yet.") << "as long as nobody has built it";
+  EXPECT_EQ(scenes().curSceneInfo()->path, PeakSeries.path);
 }
 
 TEST_F(PlayModesTest, FromAModeThePlayerComesBackToTheHome) {
