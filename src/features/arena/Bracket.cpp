@@ -1,6 +1,7 @@
 // The knockout as a tree that the finger drags from round to round, up to the cup.
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 #include "core/Format.h"
 #include "core/Lang.h"
