@@ -14,6 +14,7 @@ namespace {
 constexpr int triesADay = 3, winsToRush = 3, vipToRush = 8;
 constexpr double day = 86'400, outOfPosition = 50, mostDiscount = 99;  // percent
 constexpr int requirements = 9, latestRecords = 5;
+constexpr int rivals = 8;  // the strongest managers, who clear what they can
 
 // Some are always open. The others wait for midnight, or for better times.
 Value openStatus() {
@@ -173,7 +174,7 @@ Value recordsOf(const SampleAccount& club, const Value& row) {
   const Value latest = Value::list(), matchId = row["matchId"];
   if (stateOf(club)["videos"].has(matchId)) latest.push(recordOf(lineOf(club), matchId));
   Value weakest;
-  for (const Value& manager : managers().items()) {
+  for (const Value& manager : managers(rivals).items()) {
     if (manager["power"].num() < row["openAbility"].num()) break;
     weakest = recordOf(manager, matchId);
     if (latest.size() < latestRecords) latest.push(weakest);

@@ -62,6 +62,7 @@ struct MainView : View {
     titleInLatin->set("LEAGUE Lv." + std::to_string(level));
     titleTip->show(level < topLevel);
     startBtnText->set(trans(season.hasEnded() ? "league_startNewSeason" : "match"));
+    if (nextMatch->shown() == season.hasEnded()) inMiddle_ = middle;  // other pages than before
     nextMatch->show(!season.hasEnded());
     if (!season.hasEnded()) nextMatch->initView(season);
     schedule->initView(season);
@@ -93,7 +94,6 @@ struct MainView : View {
     all[static_cast<size_t>(inMiddle_)]->moveToPlace(ring->children().size() - 1);
   }
   void showRing() {
-    if (inMiddle_ >= static_cast<int>(pages().size())) inMiddle_ = middle;
     eachPage([](View& page, const auto& slot) {
       page.position = slot.position;
       page.alpha = slot.alpha;
@@ -164,12 +164,13 @@ SCREEN(Main, MainCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueMain.prefab
 // ---- More matches ----
 
 struct MoreMatchesView : DialogView {
-  Ui<Text> price{this, "price"}, tip{this, "tip"};
+  Ui<Text> title{this, "title"}, price{this, "price"}, tip{this, "tip"};
   Ui<VmButton> confirmBtn{this, "confirmBtn"};
   Ui<Text> confirmBtnText{confirmBtn, "confirmBtnText"};
   Ui<BackButton> closeBtn{this, "closeBtn"};
 
   void initView(const League& season) {
+    title->set(trans("league_buyChallengeTimes"));
     const std::string cost = "x" + Value(season.price()).text();
     for (Text* text : {&*price, &*confirmBtnText}) text->set(cost);
     tip->set(trans("canBuyTimesToday") + "<color=#A2FF11>" + std::to_string(season.forSale()) + "</color>/" +

@@ -8,6 +8,7 @@
 #include "features/specialEvents/SpecialEvents.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
+#include "match/coregame/MatchScene.h"
 #include "support/ClubTest.h"
 #include "trial/Matches.h"
 
@@ -28,17 +29,23 @@ struct Rivals : ClubTest {
   bool has(const std::string& name) {
     return c.tree().find(' ' + name + ' ') != std::string::npos && c.shown(name);
   }
-  // Wins the match that this button begins, and reads all that follows, until he is back where he was.
   void win(const char* button) {
-    const std::string from = scenes().curSceneInfo()->path;
-    const int before = asked("match/match");
     decideNext(club, 3, 0);
-    tap(button);
+    const int before = asked("match/match");
+    playThrough(button, button);
+    EXPECT_EQ(asked("match/match"), before + 1);
+  }
+  // The match that a tap begins, and all that follows, until he is back at this button.
+  void playThrough(const char* begins, const char* button) {
+    const std::string from = scenes().curSceneInfo()->path;
+    bool seen = false;
+    tap(begins);
     int calm = 0;
     for (int step = 0; step < 300 && calm < 3; ++step) {
       c.seconds(1);
       const SceneInfo* screen = scenes().curSceneInfo();
-      const bool isBack = asked("match/match") > before && screen && screen->path == from && screen->view;
+      seen |= match::MatchScene::current() != nullptr;
+      const bool isBack = seen && screen && screen->path == from && screen->view;
       const auto above = dialogs().top();  // unless the button is on it
       const bool isCovered = above && !above->find(button);
       const auto way = std::ranges::find_if(waysOn, [&](const char* name) { return has(name); });
@@ -90,6 +97,10 @@ TEST_F(Rivals, AreBeatenInTheLeagueInASpecialEventAndForThePowerTarget) {
   win("challengeBtn");
   EXPECT_TRUE(specialEvents::Challenge{"101"}.cleared());
   expectSameAccount();
+  tap("tabs/0");
+  tap("recordBtn");
+  playThrough("latest/1/videoBtn", "videoBtn");  // of another manager's match
+  c.back();
 
   open(PowerTarget);
   win("challengeBtn");
