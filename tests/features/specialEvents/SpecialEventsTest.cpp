@@ -1,6 +1,5 @@
 // Special events with a server but without matches on screen: the server says how each ends.
 #include "core/AccountConstants.h"
-#include "core/Tables.h"
 #include "features/lineup/LineUpCtrl.h"
 #include "features/specialEvents/SpecialEvents.h"
 #include "game/Screens.h"
@@ -8,7 +7,6 @@
 #include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "tessel/Dialogs.h"
-#include "tessel/control/ScrollList.h"
 #include "trial/Matches.h"
 
 namespace club::specialEvents {
@@ -85,6 +83,28 @@ TEST_F(EventsTest, AnEventIsPlayedByALineUpOfItsOwn) {
   EXPECT_TRUE(c.shown("tabs/0/finished"));
   EXPECT_EQ(c.text("leftCount"), "Tries left: 2");
   EXPECT_GT(shown, 3000);
+}
+
+TEST_F(EventsTest, AClearedLineUpFreesItsPlayers) {
+  const auto held = [this] {
+    int all = 0;
+    for (const Value& card : club.player["cards"].items()) {
+      const auto lock = static_cast<uint64_t>(card["lock"].num());
+      all += (lock & LockType::specialEvents[0].starter) != 0;
+      EXPECT_EQ(CardModel::own(card["pcid"]).record["lock"], card["lock"]);
+    }
+    return all;
+  };
+  visit(1);
+  tap("editBtn");
+  const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
+  editor->getStatusData()[0].as<lineup::LineUpEdit>()->recommend();
+  tap("saveBtn");
+  EXPECT_EQ(held(), 11);
+  tap("clearFormationBtn");
+  tap("button2");
+  EXPECT_EQ(sent("specific/clearTeam")["ptid"], 1);
+  EXPECT_EQ(held(), 0);
 }
 
 TEST_F(EventsTest, WhoDoesntSuitAMatchIsWeakenedTheSameEverywhere) {
