@@ -67,6 +67,11 @@ std::vector<Value> inOrder(const Value& list) {
 
 std::vector<Value> Activity::rows() const { return inOrder(record["list"]); }
 
+Value Activity::firstRow() const {
+  const std::vector<Value> all = rows();
+  return all.empty() ? Value() : all[0];
+}
+
 Value Activity::row(const Value& subID) const {
   for (const Value& row : rows())
     if (row["subID"] == subID) return row;

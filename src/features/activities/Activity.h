@@ -25,6 +25,7 @@ struct Activity {
   int id() const { return record.has("id") ? record["id"].toint() : 1; }  // a kind may be on more than once
   std::vector<Value> rows() const;                                        // its rewards
   Value row(const Value& subID) const;                                    // absent if there is none
+  Value firstRow() const;                                                 // the only one that some kinds have
   // From when until when
   std::string period(std::string (*written)(const Value& moment) = convertSecondToMonth) const;
   Value endOf(const char* secondsLeft) const;  // of a field that told them: for `countDown`

@@ -41,15 +41,14 @@ struct RebateRow : View {
 
   void initView(const Value& row, double now) {
     const Rebate rebate{row};
-    const bool isReceived = row["status"].absent() || row["status"] == RewardStatus::Received,
-               isOver = !isReceived && row["rebateEndTime"].num() < now;
+    const bool isOver = !isReceived(row["status"]) && row["rebateEndTime"].num() < now;
     title->set(row["titleWord"]);
     icon->sprite = rebate.icon();
     spent->set(row["rebateConsumeNum"]);
     good->initView(rebate.good(), {.count = false});
     value->set("x" + formatNumWithUnit(rebate.comesBack()));
     endTime->set(trans("belatedGift_recv_end_time", formatTimestamp("calendar_time3", row["rebateEndTime"])));
-    endTime->show(!isReceived && !isOver);
+    endTime->show(!isReceived(row["status"]) && !isOver);
     overTime->set(trans("belatedGift_item_nil_time"));
     overTime->show(isOver);
     claim->show(!isOver);

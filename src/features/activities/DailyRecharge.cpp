@@ -60,8 +60,7 @@ struct DayCell : View {
 
 std::vector<PaidDay> paidDays(const Activity& activity) {
   const Date today = dateOf(gameClock().epoch - dayBegins);
-  const std::vector<Value> rows = activity.rows();
-  const Value price = rows.empty() ? Value() : rows[0]["condition1"];
+  const Value price = activity.firstRow()["condition1"];
   std::vector<PaidDay> days;
   for (const Date& date : daysOf(activity, activity.record["endTime"].num()))
     days.push_back({.text = trans("month_and_day", date.month, date.day, price.num()),

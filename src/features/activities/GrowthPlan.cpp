@@ -18,17 +18,11 @@ constexpr struct {
 
 struct Plan : Activity {
   bool isBought() const { return record.has("isBuy") && record["isBuy"] != false; }
-  double price() const { return first()["diamond"].num(); }
+  double price() const { return firstRow()["diamond"].num(); }
   const auto& paidWith() const {
-    const auto* found = std::ranges::find(prices, first()["currencyType"].text(),
+    const auto* found = std::ranges::find(prices, firstRow()["currencyType"].text(),
                                           [](const auto& price) { return price.currency; });
     return found == std::end(prices) ? prices[0] : *found;
-  }
-
- private:
-  Value first() const {
-    const std::vector<Value> all = rows();
-    return all.empty() ? Value() : all[0];
   }
 };
 

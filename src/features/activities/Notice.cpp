@@ -1,6 +1,5 @@
 // The page of activities that only tell something: perhaps with a gift, and with a button that leads to where
 // they take place. Those that this client doesn't know have it, too.
-#include "core/Config.h"
 #include "core/Tables.h"
 #include "features/activities/Page.h"
 #include "game/Screens.h"
@@ -16,7 +15,7 @@ namespace {
 // ---- What some say besides ----
 
 std::string whenItComes(const Activity& activity) {
-  switch (activity.rows()[0]["value"].toint()) {
+  switch (activity.firstRow()["value"].toint()) {
     case 1: return trans("login_first");
     case 2: return trans("login_second");
     case 3: return trans("login_third");
@@ -104,8 +103,7 @@ struct NoticeCtrl : PageOf<NoticeView> {
   }
 
   void showGift(const Activity& current, bool canBeClaimed) {
-    const std::vector<Value> rows = current.rows();
-    const Value gift = rows.empty() ? Value() : rows[0];
+    const Value gift = current.firstRow();
     view->gift->initView(gift["contents"]);
     view->claim->show(canBeClaimed || gift["status"] == RewardStatus::Received);
     view->claim->initView(gift["status"], [current, id = gift["subID"]] {

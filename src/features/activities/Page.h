@@ -22,6 +22,8 @@ struct PageView : View {
   Ui<Text> desc{this, "desc"}, time{this, "time"};
 };
 
+inline std::string timeLeft(double seconds) { return trans("residual_time", convertSecondToTime(seconds)); }
+
 template <std::derived_from<PageView> V>
 class PageOf : public CtrlOf<V> {
  protected:
@@ -31,10 +33,10 @@ class PageOf : public CtrlOf<V> {
     this->view->desc->set(activity().record["desc"]);
     this->view->time->set(activity().period(written));
   }
-  void showTimeLeft(const char* secondsLeft = "remainTime") {
+  void showTimeLeft(const char* secondsLeft = "remainTime", std::string (*written)(double) = timeLeft) {
     this->view->desc->set(activity().record["desc"]);
-    counting_ = this->shown.run(countDown(activity().endOf(secondsLeft), [this](double left) {
-      this->view->time->set(trans("residual_time", convertSecondToTime(left)));
+    counting_ = this->shown.run(countDown(activity().endOf(secondsLeft), [this, written](double left) {
+      this->view->time->set(written(left));
     }));
   }
 

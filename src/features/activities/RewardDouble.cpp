@@ -30,10 +30,9 @@ struct RewardDoubleCtrl : PageOf<RewardDoubleView> {
   void refresh() override {
     showPeriod();
     const Value bought = activity().record["value"];
-    const std::vector<Value> rows = activity().rows();
     view->buyTimeTxt->set(trans("reward_double_tip", bought.num()));
     refill<EnergyStep>(
-        *view->steps, inOrder(rows.empty() ? Value() : rows[0]["condition"]),
+        *view->steps, inOrder(activity().firstRow()["condition"]),
         [&](EnergyStep& step, const Value& needed) { step.initView(needed.num(), bought.num()); });
   }
 };

@@ -20,21 +20,20 @@ struct ServerPayView : PageView {
   }
 };
 
-class ServerPayCtrl : public PageOf<ServerPayView> {
-  TaskHandle counting_;
+std::string daysLeft(double seconds) {
+  const Duration left = convertSecondToTimeTable(seconds);
+  return trans("activity_nationalWelfare_remainTime", left.day, left.hour, left.minute);
+}
 
+struct ServerPayCtrl : PageOf<ServerPayView> {
   void init() override {
     for (const char* group : {"normal", "vip"})
       view->groups->bindMenuItem(group, [this, group] { showRewards(group); });
     view->groups->selectMenuItem("normal");
   }
   void refresh() override {
-    view->desc->set(activity().record["desc"]);
+    showTimeLeft("remainTime", daysLeft);
     view->txtPayNumber->set(activity().record["value"]);
-    counting_ = shown.run(countDown(activity().endOf("remainTime"), [this](double seconds) {
-      const Duration left = convertSecondToTimeTable(seconds);
-      view->time->set(trans("activity_nationalWelfare_remainTime", left.day, left.hour, left.minute));
-    }));
     showRewards(view->groups->currentMenuTag());
   }
 

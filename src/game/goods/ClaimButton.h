@@ -13,15 +13,16 @@ namespace RewardStatus {
 inline constexpr int Unearned = -1, Earned = 0, Received = 1;
 }  // namespace RewardStatus
 
+inline bool isReceived(const Value& status) { return status.absent() || status == RewardStatus::Received; }
+
 struct ClaimButton : View {
   Ui<VmButton> rewardBtn{this, "rewardBtn"};
   Ui<Node> notYet{this, "notYet"}, finishIcon{this, "finishIcon"};
 
   void initView(const Value& status, Pressed claim) {
-    const bool isReceived = status.absent() || status == RewardStatus::Received;
     rewardBtn->show(status == RewardStatus::Earned);
-    finishIcon->show(isReceived);
-    notYet->show(!rewardBtn->shown() && !isReceived);
+    finishIcon->show(isReceived(status));
+    notYet->show(!rewardBtn->shown() && !finishIcon->shown());
     rewardBtn->onClick(std::move(claim));
   }
 };

@@ -65,8 +65,10 @@ TEST_F(ActivitiesTest, EachThatIsOnOpensFromOutside) {
   }
 }
 
-TEST_F(ActivitiesTest, AnActivityOpensByItsNameOrWhereThePlayerWasLast) {
-  open(Activities);
+TEST_F(ActivitiesTest, TheHomeLeadsThereAndThenToWhereThePlayerWasLast) {
+  open(Home);
+  dialogs().closeAll();  // the plate with today's sign-in
+  tap("btnActivity");
   EXPECT_TRUE(c.shown("tabs/0/selected"));
   EXPECT_EQ(c.text("tabs/0/label"), "Sign In");
   EXPECT_EQ(asked("activity/read"), 0) << "the calendar is no news";
