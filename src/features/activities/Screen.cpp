@@ -106,13 +106,11 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     shown.on(ConsumeDiamond, [this] { follow(Follows::Recharges); });
     shown.on(Charge_Success, [this] { follow(Follows::Recharges); });
   }
-  void onExitScene() override {
-    if (view->tabs->hasChoice()) stored::LastActivity.set(view->tabs->chosen().kind());
-    pages.leave();
-  }
+  void onExitScene() override { pages.leave(); }
   Args getStatusData() override { return {view->tabs->chosen().kind()}; }
 
   void show(const Activity& activity) {
+    stored::LastActivity.set(activity.kind());
     pages.show(kindOf(activity.kind()).page.path, {activity.record},
                activity.kind() + std::to_string(activity.id()));
     if (countOf(activity) == unseen && activity.kind() != "Sign") run(tellSeen(activity));
