@@ -199,6 +199,14 @@ constexpr Word table[] = {
     {"skillsMap", "skills"},
     {"trainIntellect", "train several times"},
 
+    // The ladder and the rankings
+    {"btnReceive", "collect the honour"},
+    {"btnSetHome", "grass and weather"},
+    {"btnRenew", "bring others"},
+    {"RankMainCtrl", "rankings"},
+    {"servers/allServer", "all servers"},
+    {"servers/selfServer", "this server"},
+
     // Letters and mail
     {"ActivityPlayerLetterDetailCtrl", "letter"},
     {"haveReply", "answered"},
@@ -590,6 +598,13 @@ constexpr Word signs[] = {
     {"Star2", "*"},
     {"Star3", "*"},
     {"win", "You have won!"},
+    {"you", "(you)"},
+    {"winSymbol", "won"},
+    {"drawSymbol", "drawn"},
+    {"loseSymbol", "lost"},
+    {"sold", "sold"},
+    {"sameRank", "same rank"},
+    {"videoExpiredSymbol", "can't be watched any more"},
 };
 
 // What is seen from above, and what the page tells already

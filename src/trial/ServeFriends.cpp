@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "trial/Guilds.h"
+#include "trial/Ladder.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -237,6 +238,7 @@ Value profileFor(const Circle& of, const Value& pid) {
   const Value profile = isMe ? profileOf(of.club) : profileOf(pid);
   profile.set("isFriend", of.friends.has(pid));
   profile.set("guild", guildOfManager(of.club, pid));
+  profile.set("ladder", ladderPlaceOf(of.club, pid));
   return profile;
 }
 
@@ -256,6 +258,11 @@ Value peakProfileFor(const Circle& of, const Value& pid) {
 void serveProfiles(const Circle& of) {
   for (const char* path : {"friends/detail", "guildWar/viewPlayer"})
     of.server.on(path, [=](const Value& body) { return profileFor(of, body["pid"]); });
+  of.server.on("friends/cardDetail", [=](const Value& body) -> Value {
+    const bool isMe = body["pid"] == of.club.info["_id"];
+    const SampleAccount club = isMe ? of.club : clubOf(body["pid"]);
+    return {{"cardInfo", club.ownCard(body["pcid"])}, {"cidChemical", Value::record()}};
+  });
   of.server.on("peak/viewOpponent", [=](const Value& body) { return peakProfileFor(of, body["pid"]); });
 }
 

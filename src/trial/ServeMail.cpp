@@ -1,6 +1,7 @@
 // The inbox: mails with and without a reward, each of which pays once.
 #include <algorithm>
 
+#include "trial/Mail.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -92,4 +93,11 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 });
 
 }  // namespace
+
+void sendMail(const SampleAccount& club, const GameServer& server, const std::string& title,
+              const std::string& text, const Value& contents) {
+  const double now = server.now();
+  add(mailsOf(club, now), mailFrom(title.c_str(), text.c_str(), contents), now);
+}
+
 }  // namespace club

@@ -17,7 +17,7 @@ struct BoardRow : View {
   Ui<PlaceMark> place{this, "place"};
   Ui<ClubLine> club{this, "club"};
   Ui<Text> effort{this, "effort"};
-  Ui<Node> own{this, "own"}, stripe{this, "stripe"};
+  Ui<Node> you{this, "you"}, stripe{this, "stripe"};
 
   // Who comes without a server is on the own one.
   void initView(const Value& manager) {
@@ -28,7 +28,7 @@ struct BoardRow : View {
                     {"logo", manager["logo"]},
                     {"lvl", manager["lvl"]}});
     effort->set(manager["level"]);
-    own->show(pid == PlayerInfoModel().data["_id"]);
+    you->show(pid == PlayerInfoModel().data["_id"]);
   }
 };
 
@@ -58,7 +58,7 @@ struct BoardCtrl : CtrlOf<BoardView> {
   void init() override {
     view->managers->fill = [](BoardRow& row, const Value&, size_t place) {
       row.place->initView(place + 1, "ladder_rank");
-      row.stripe->show(place % 2 == 1 && !row.own->shown());
+      row.stripe->show(place % 2 == 1 && !row.you->shown());
     };
   }
   void refresh() override { view->initView(board); }

@@ -41,7 +41,7 @@ struct PeakView : View {
   Ui<Text> fireText{fireBtn, "fireText"}, breakLeft{this, "breakLeft"}, challenges{this, "challenges"};
 
   Ui<VmButton> historyBtn{this, "historyBtn"}, storeBtn{this, "storeBtn"}, everyTaskBtn{this, "everyTaskBtn"},
-      ruleBtn{this, "ruleBtn"};
+      rankBtn{this, "rankBtn"}, ruleBtn{this, "ruleBtn"};
   Ui<RedDot> historyRedPoint{historyBtn, "historyRedPoint", Counters{"peakRecord"}},
       taskRedPoint{everyTaskBtn, "taskRedPoint", Counters{"peakDailyTask"}};
 
@@ -99,6 +99,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     view->historyBtn->onClick([this] { run(openHistory()); });
     view->storeBtn->onClick([] { go(Store); });
     view->everyTaskBtn->onClick([] { go(Tasks); });
+    view->rankBtn->onClick([this] { go(Ranks, peak.data["prePeakDailyCount"].toint()); });
     view->ruleBtn->onClick([] { go(Rules); });
   }
   void refresh() override { show(); }

@@ -14,6 +14,9 @@ inline constexpr Dialog<void()> Tasks{"ui/controllers/peak/PeakEveryTaskCtrl"},
 inline constexpr Dialog<void(Value reply)> History{"ui/controllers/peak/PeakHistoryMainCtrl"},
     Opponents{"ui/controllers/peak/PeakChallengeBoardCtrl"};
 
+// Who stands where. `dailyCount` is what the player had won on the day before.
+inline constexpr Scene<void(int dailyCount)> Ranks{"ui/controllers/peak/PeakRankMainCtrl"};
+
 // Another manager, with his three teams
 inline constexpr Way<void(Value pid, Value sid)> ShowRival{"ui/controllers/peak/PeakPlayerEntrance"};
 

@@ -11,11 +11,9 @@
 #include "game/account/Account.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
-#include "game/match/PlayMatch.h"
 #include "libs/Json.h"
 #include "support/Player.h"
 #include "support/Spoiler.h"
-#include "tessel/requests/Match.h"
 #include "tessel/requests/Quest.h"
 #include "trial/GameServer.h"
 #include "trial/Matches.h"
@@ -23,17 +21,6 @@
 
 namespace club::story {
 namespace {
-
-// Over at once, with a draw: the server says what comes of it.
-struct NoMatch : match::MatchPlayer {
-  Task<Value> play(Value, match::About) override {
-    const Value draw = {{"score", 0}};
-    const Reply over = co_await req::matchOver({{"statistics", {{"player", draw}, {"opponent", draw}}}});
-    co_return over.val;
-  }
-  Task<> replay(Value, Value) override { co_return; }
-};
-REGISTER_MODULE(NoMatch, match::MatchPlayer::path);
 
 struct StoryMapTest : testing::Test {
   GameServer server;

@@ -1,34 +1,14 @@
 // What managers do with each other: one finds another, makes friends, plays him, watches the match again and
 // writes to him.
 #include "game/Screens.h"
-#include "match/coregame/MatchScene.h"
 #include "support/ClubTest.h"
+#include "support/PlayThrough.h"
 #include "trial/Managers.h"
 
 namespace club {
 namespace {
 
-// What leads through a match, the topmost first
-constexpr const char* waysOn[] = {"btnContinue", "comfirm", "button2", "skip"};
-
-struct Friendly : ClubTest {
-  // Until a match has been shown and the player is back on the screen from which he went.
-  bool playThrough() {
-    for (int step = 0, played = 0; step < 1000; ++step) {
-      c.seconds(1);
-      if (match::MatchScene::current()) ++played;
-      const SceneInfo* screen = scenes().curSceneInfo();
-      if (played > 0 && screen && screen->path == Friends.path && screen->view) return true;
-      const std::string tree = c.tree();
-      for (const std::string name : waysOn)
-        if (tree.find(' ' + name + ' ') != tree.npos && c.shown(name)) {
-          c.tapNow(name);
-          break;
-        }
-    }
-    return false;
-  }
-};
+struct Friendly : ClubTest {};
 
 TEST_F(Friendly, IsPlayedWatchedAgainAndTalkedAbout) {
   const Value rival = managers()[30];
@@ -44,7 +24,7 @@ TEST_F(Friendly, IsPlayedWatchedAgainAndTalkedAbout) {
   tap("manager");
   tap("friends/0/btnViewDetail");
   tap("btnMatch");
-  ASSERT_TRUE(playThrough()) << c.tree();
+  ASSERT_TRUE(playThrough(c, Friends.path)) << c.tree();
   EXPECT_TRUE(c.shown("btnMatch")) << "the profile is there again";
   EXPECT_EQ(asked("match/match"), 1);
   c.back();
@@ -53,7 +33,7 @@ TEST_F(Friendly, IsPlayedWatchedAgainAndTalkedAbout) {
   tap("matchRecord");
   EXPECT_EQ(c.text("records/0/away/name"), rival["name"].text()) << c.tree();
   tap("records/0/btnView");
-  ASSERT_TRUE(playThrough()) << c.tree();
+  ASSERT_TRUE(playThrough(c, Friends.path)) << c.tree();
   EXPECT_TRUE(c.shown("records/0/btnView"));
   EXPECT_EQ(asked("match/match"), 1) << "it counts once";
 

@@ -1,0 +1,135 @@
+// The shop of the ladder: goods for honour, and others in their place for diamonds.
+#include "features/ladder/Ladder.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/card/CardCare.h"
+#include "game/goods/GoodBox.h"
+#include "game/pay/Affordable.h"
+#include "game/pay/Purchase.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Ladder.h"
+
+namespace club::ladder {
+namespace {
+
+// ---- What is on sale ----
+
+struct Offer {
+  Value record;
+
+  std::string kind() const { return record["cate"].text(); }
+  Value id() const { return record["id"]; }
+  Value entry() const { return {{"id", id()}, {"num", record["num"]}}; }
+  bool isHalfPrice() const { return record["discount"].num() == 1; }
+  double fullPrice() const { return record["price"].num(); }
+  double price() const { return fullPrice() / (isHalfPrice() ? 2 : 1); }  // may be a fraction
+  bool isSold() const { return record["buy"].num() != 0; }
+};
+
+struct OfferCard : View {
+  Ui<GoodBox> good{this, "good"};
+  Ui<Text> fullPrice{this, "fullPrice"}, price{this, "price"};
+  Ui<VmButton> btnBuy{this, "btnBuy"};
+  Ui<Node> sold{this, "sold"};
+
+  void initView(const Offer& offer) {
+    good->initView(Good::offered(offer.kind(), offer.entry()), {.name = true});
+    good->equipUseSymbol->show(offer.kind() != "item" && isWantedByAStarter(offer.id()));
+    fullPrice->show(offer.isHalfPrice());
+    fullPrice->set(trans("ladder_shop_FullPrice", offer.fullPrice()));
+    price->set("x" + Value(offer.price()).text());
+    btnBuy->show(!offer.isSold());
+    sold->show(offer.isSold());
+  }
+};
+
+// ---- Other goods ----
+
+constexpr Dialog<Value(int left)> Renewal{"ui/controllers/ladder/LadderShopRefreshDialogCtrl"};
+
+struct RenewalView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Text> hint{this, "hint"}, left{this, "left"};
+  Ui<VmButton> btnRenew{this, "btnRenew"};
+};
+
+struct RenewalCtrl : CtrlOf<RenewalView> {
+  void init() override {
+    view->btnRenew->onClick([this] { run(renew()); });
+  }
+  void refresh() override {
+    const auto [left] = Renewal.read(args);
+    view->hint->set(trans(left > 0 ? "ladder_shop_refreshCostHint" : "ladder_shop_refreshCountHint"));
+    view->left->set(trans("ladder_shop_refreshCountValue", left));
+    view->btnRenew->onPointEventHandle(left > 0);
+  }
+  Args getStatusData() override { return args; }
+
+  Task<> renew() {
+    const Reply renewed = co_await buy(req::ladderStoreRefresh());
+    if (renewed.success) close(renewed.val);
+  }
+};
+SCREEN(Renewal, RenewalCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderShopRefreshDialog.prefab");
+
+// ---- The shop ----
+
+struct ShopView : View {
+  Ui<BackButton> btnBack{this, "btnBack"};
+  Ui<Text> honour{this, "honour"}, renewsAt{this, "renewsAt"};
+  Ui<VmButton> btnRefresh{this, "btnRefresh"};
+  Ui<Node> goods{this, "goods"};
+};
+
+struct ShopCtrl : CtrlOf<ShopView> {
+  Value shop = Value::record();  // {hour, count, goods}: renewals left, and what is on sale
+
+  Task<> aheadRequest() override { take((co_await req::ladderStore()).val); }
+  void init() override {
+    view->btnRefresh->onClick([this] { run(clickRefresh()); });
+  }
+  void refresh() override {
+    const int hour = shop["hour"].toint();
+    view->renewsAt->set(trans("ladder_shop_AutoRefreshTimeValue", hour == 0 ? 24 : hour));
+    showHonour();
+    showGoods();
+  }
+  void onEnterScene() override {
+    shown.on(PlayerInfo, [this] { showHonour(); });
+  }
+
+  void take(const Value& reply) {
+    for (const char* field : {"hour", "count", "goods"})
+      if (reply.has(field)) shop.set(field, reply[field]);
+  }
+  void showHonour() { view->honour->set(PlayerInfoModel().getLadderHonor()); }
+  void showGoods() {
+    refill<OfferCard>(*view->goods, shop["goods"], [this](OfferCard& card, const Value& record) {
+      const Offer offer{record};
+      card.initView(offer);
+      card.btnBuy->onClick([this, offer] { run(clickBuy(offer)); });
+    });
+  }
+
+  Task<> clickBuy(Offer offer) {
+    if (!co_await affordable(offer.price(), "lp")) co_return;
+    const ForSale forSale{.contents = Value::record({{offer.kind(), Value::list({offer.entry()})}}),
+                          .price = offer.price(),
+                          .currency = "lp",
+                          .plate = offer.kind() == "item" ? ItemPlateType::OrdinaryItemMultiWithMax
+                                                          : ItemPlateType::OrdinaryItemOne};
+    const Reply bought = co_await purchase(forSale, [record = offer.record](int count) {
+      return req::ladderStoreBuy(record["slot"], record["id"], record["discount"], count);
+    });
+    take(bought.val);
+    showGoods();
+  }
+
+  Task<> clickRefresh() {
+    take(co_await ask(Renewal, shop["count"].toint()));
+    showGoods();
+  }
+};
+SCREEN(HonourShop, ShopCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderShopBoard.prefab");
+
+}  // namespace
+}  // namespace club::ladder

@@ -1,0 +1,244 @@
+// The ladder: who beats a better manager takes his place. Every place earns honour through the day, which the
+// player claims here and spends in the shop.
+#include "features/ladder/Ladder.h"
+
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/Tables.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Records.h"
+#include "game/bars/InfoBar.h"
+#include "game/bars/MenuBar.h"
+#include "game/goods/ShowReward.h"
+#include "game/guide/GuideModel.h"
+#include "game/match/PlayMatch.h"
+#include "game/pay/Cost.h"
+#include "game/pay/Purchase.h"
+#include "tessel/Popups.h"
+#include "tessel/RequestListeners.h"
+#include "tessel/control/Timer.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Ladder.h"
+
+namespace club::ladder {
+namespace {
+
+constexpr int anotherMatch = 100, skippedRest = 50;  // diamonds, which the server takes
+constexpr int paymentsADay = 12;
+
+// The balance, not what was gained
+void takeHonour(const Value& holder) {
+  if (const auto honour = numberIn(holder["lp"])) PlayerInfoModel().setLadderHonor(*honour);
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply[req::ladderInfo.path].push_back([](const Reply& reply) { takeHonour(reply.val); });
+  on.reply[req::ladderReward.path].push_back([](const Reply& reply) { takeHonour(reply.val["contents"]); });
+});
+
+// ---- What a place earns ----
+
+std::vector<Value> brackets() {
+  std::vector<Value> all = listOf(tables()["LadderDailyReward"]).elements();
+  std::ranges::sort(all, {}, [](const Value& row) { return row["rankHigh"].num(); });
+  return all;
+}
+
+double rewardOfDay(const Value& row) { return row["reward"].num() * paymentsADay; }
+
+struct Earning {
+  double honour = 0;  // a day
+  int toClimb = 0;    // places, to earn more
+};
+Earning earningAt(int rank) {
+  int best = 1;
+  for (const Value& row : brackets()) {
+    if (rank <= row["rankLow"].toint()) return {rewardOfDay(row), rank - best + 1};
+    best = row["rankLow"].toint() + 1;
+  }
+  return {0, rank - best + 1};
+}
+
+struct DailyRewardRow : View {
+  Ui<Bracket> bracket{this, "bracket"};
+  Ui<Text> honour{this, "honour"};
+
+  void initView(const Value& row) {
+    bracket->initView(row);
+    honour->set("x" + Value(rewardOfDay(row)).text());
+  }
+};
+
+struct DailyRewardsView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<ListView<DailyRewardRow>> rewards{this, "rewards", Cells{.view = {700, 480}, .cell = {700, 60}}};
+};
+
+struct DailyRewardsCtrl : CtrlOf<DailyRewardsView> {
+  void refresh() override { view->rewards->refresh(brackets()); }
+};
+SCREEN(DailyRewards, DailyRewardsCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderDailyRewardDetailBoard.prefab");
+
+// ---- A match ----
+
+Task<> play(Value rival) {  // free, as the match takes the screens down
+  const Reply begun = co_await req::ladderStart(rival);
+  if (!begun.success) co_return;
+  takeCost(begun.val["cost"]);
+  const auto match = match::MatchInfoModel::getInstance();  // outlives it
+  const Value settled = (co_await match::playMatch(begun.val["match"]))["settlement"];
+  if (guideIsOnGoing("main")) co_return;
+  showDrops(settled);
+  if (match->getMatchResult() != 1 || settled["rankchg"] != false) co_return;
+  const Reply now = co_await req::ladderInfo();
+  if (now.success && now.val["rank"].num() != 1) showAlertPop("tips", "ladder_rankNoChange");
+}
+
+// ---- The screen ----
+
+struct RivalBar : View {
+  Ui<Text> rank{this, "rank"};
+  Ui<ClubLine> club{this, "club"};
+  Ui<VmButton> btnChallenge{this, "btnChallenge"};
+
+  void initView(const Value& rival) {
+    rank->set(rival["rank"]);
+    club->initView(rival);
+  }
+};
+
+struct RulesView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Text> rules{this, "rules"};
+  RulesView() { rules->set(trans("ladder_rules")); }
+};
+REGISTER_VIEW(RulesView, "", "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderRuleBoard.prefab");
+
+struct LadderView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<MenuBar> menuBar{this, "menuBar"};
+  Ui<VmButton> btnHelp{this, "btnHelp"}, btnSetHome{this, "btnSetHome"};
+  Ui<Text> rank{this, "rank"}, dailyReward{this, "dailyReward"}, hint{this, "hint"};
+  Ui<VmButton> btnDailyRewards{this, "btnDailyRewards"};
+  Ui<Text> honourWaiting{this, "honourWaiting"}, honour{this, "honour"};
+  Ui<VmButton> btnReceive{this, "btnReceive"};
+  Ui<Node> shine[3]{{this, "shine1"}, {this, "shine2"}, {this, "shine3"}};  // honour was claimed
+
+  Ui<VmButton> btnRanks{this, "btnRanks"}, btnSeasonReward{this, "btnSeasonReward"}, btnShop{this, "btnShop"},
+      btnRecords{this, "btnRecords"};
+  Ui<RedDot> newRecords{btnRecords, "newRecords", Counters{"ladderRecord"}};
+
+  Ui<Text> matchesLeft{this, "matchesLeft"}, rest{this, "rest"};  // until the next one
+  Ui<Node> rivals{this, "rivals"};
+  Ui<VmButton> btnChangeRivals{this, "btnChangeRivals"};
+
+  LadderView() { playShine(false); }
+  void initView(const Value& ladder) {
+    const int place = ladder["rank"].toint();
+    const Earning earning = earningAt(place);
+    rank->set(place);
+    dailyReward->set(earning.honour);
+    hint->set(place == 1 ? trans("ladder_rewardHintInfoForFirstRank")
+                         : trans("ladder_rewardHintInfo", earning.toClimb));
+    matchesLeft->set(trans("ladder_remainChallengeTimesValue", ladder["matchCount"]));
+    showHonour(ladder);
+  }
+  void showHonour(const Value& ladder) {
+    honourWaiting->set(ladder["rewardPoint"].num());
+    honour->set(PlayerInfoModel().getLadderHonor());
+  }
+  void playShine(bool on) {  // anew if it plays already
+    for (Node* each : {&*shine[0], &*shine[1], &*shine[2]}) {
+      each->hide();
+      each->show(on);
+    }
+  }
+};
+
+struct LadderCtrl : CtrlOf<LadderView> {
+  Value ladder = Value::record();  // the server's record, and `restUntil`
+  TaskHandle resting;
+
+  Task<> aheadRequest() override {
+    const Reply now = co_await req::ladderInfo();
+    if (!now.success) co_return;
+    ladder = now.val;
+    ladder.set("restUntil", endOf(ladder["cd"]));
+  }
+
+  void init() override {
+    view->btnHelp->onClick([] { dialogs().showDialog<RulesView>(); });
+    view->btnSetHome->onClick([] { go(MatchSettings, "Ladder"); });
+    view->btnDailyRewards->onClick([] { go(DailyRewards); });
+    view->btnRanks->onClick([] { go(Ranks); });
+    view->btnSeasonReward->onClick([] { go(SeasonReward); });
+    view->btnShop->onClick([] { go(HonourShop); });
+    view->btnRecords->onClick([] { go(MatchRecords); });
+    view->btnReceive->onClick([this] { run(receive()); });
+    view->btnChangeRivals->onClick([this] { run(changeRivals()); });
+  }
+  void refresh() override {
+    view->menuBar->enter(getLoadType());
+    view->initView(ladder);
+    showRivals();
+  }
+  void onEnterScene() override {
+    showRest();
+    shown.on(PlayerInfo, [this] { view->showHonour(ladder); });
+  }
+  void onExitScene() override { view->playShine(false); }
+
+  // The worst first, so that the best stands at the end
+  void showRivals() {
+    std::vector<Value> rivals = rank::rowsOf(ladder["rivals"]);
+    std::ranges::reverse(rivals);
+    refill<RivalBar>(*view->rivals, rivals, [this](RivalBar& bar, const Value& rival) {
+      bar.initView(rival);
+      bar.btnChallenge->onClick([this, pid = rival["pid"]] { run(challenge(pid)); });
+    });
+  }
+  void showRest() {
+    resting = shown.run(countDown(ladder["restUntil"], [this](double left) {
+      view->rest->show(left > 0);
+      view->rest->set(trans("ladder_coolTime", formatTimeClock(left, 60)));
+    }));
+  }
+
+  Task<> receive() {
+    const Reply claimed = co_await req::ladderReward();
+    if (!claimed.success) co_return;
+    ladder.set("rewardPoint", claimed.val["rewardPoint"]);
+    view->showHonour(ladder);
+    view->playShine(true);
+  }
+
+  Task<> changeRivals() {
+    const Reply others = co_await req::ladderUpdateRival();
+    if (!others.success) co_return;
+    ladder.set("rivals", others.val["rivals"]);
+    showRivals();
+  }
+
+  Task<> challenge(Value rival) {
+    if (ladder["matchCount"].num() <= 0 &&
+        !co_await confirmed("ladder_buyChallengeTimesTitle",
+                            trans("ladder_buyChallengeTimesContent", anotherMatch)))
+      co_return;
+    if (secondsTo(ladder["restUntil"]) > 0 && !co_await skipsRest()) co_return;
+    launch(play(rival));
+  }
+  Task<bool> skipsRest() {
+    if (!co_await confirmed("ladder_buyCdTitle", trans("ladder_buyCdContent", skippedRest))) co_return false;
+    const Reply bought = co_await buy(req::ladderBuyCd());
+    if (!bought.success) co_return false;
+    ladder.set("restUntil", endOf(bought.val["cd"]));
+    showRest();
+    co_return true;
+  }
+};
+SCREEN(Ladder, LadderCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderCanvas.prefab");
+
+}  // namespace
+}  // namespace club::ladder

@@ -1,0 +1,27 @@
+// The ladder's own screens, and what several of them show.
+#pragma once
+
+#include "core/Lang.h"
+#include "features/rank/SeasonRanks.h"
+
+namespace club::ladder {
+
+inline constexpr Scene<void()> Ranks{"ui/controllers/ladder/LadderRankMainCtrl"};
+inline constexpr Scene<void()> SeasonReward{"ui/controllers/ladder/LadderRewardMainCtrl"};
+inline constexpr Scene<void()> MatchRecords{"ui/controllers/ladder/LadderMatchRecordMainCtrl"};
+inline constexpr Scene<void()> HonourShop{"ui/controllers/ladder/LadderShopMainCtrl"};
+inline constexpr Dialog<void()> DailyRewards{"ui/controllers/ladder/LadderDailyRewardDetailCtrl"};
+
+rank::Board boardOfSeason(const Value& reply);  // this season, as two requests answer it
+
+// Which ranks a reward is for: "No. 4", "No. 11-20", or a medal
+struct Bracket : PlaceMark {
+  void initView(const Value& row) {
+    const Value high = row["rankHigh"], low = row["rankLow"];
+    if (high == low) return PlaceMark::initView(high, "ladder_rank");
+    PlaceMark::initView({});
+    number->set(trans("ladder_rewardDetail_rank", high, low));
+  }
+};
+
+}  // namespace club::ladder

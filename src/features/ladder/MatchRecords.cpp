@@ -1,0 +1,71 @@
+// The last matches of the ladder, which can be watched again.
+#include <algorithm>
+#include <cmath>
+
+#include "features/ladder/Ladder.h"
+#include "game/match/PlayMatch.h"
+#include "tessel/requests/Ladder.h"
+
+namespace club::ladder {
+namespace {
+
+struct RecordRow : View {
+  Ui<ClubLine> opponent{this, "opponent"};
+  Ui<Node> home{this, "home"}, away{this, "away"}, isNew{this, "new"};
+  Ui<Node> win{this, "winSymbol"}, draw{this, "drawSymbol"}, loss{this, "loseSymbol"};
+  Ui<Text> climbed{this, "climbed"}, dropped{this, "dropped"};  // by so many places
+  Ui<Node> sameRank{this, "sameRank"};
+  Ui<VmButton> btnView{this, "btnView"};
+  Ui<Node> expired{this, "videoExpiredSymbol"};
+
+  void initView(const Value& match) {
+    const bool isHome = match["home"].num() == 1;
+    const double lead = (match["homeScore"].num() - match["awayScore"].num()) * (isHome ? 1 : -1),
+                 climb = match["rankChg"].num();
+    opponent->initView(match["opponent"]);
+    home->show(isHome);
+    away->show(!isHome);
+    isNew->show(match["new"].num() == 1);
+    win->show(lead > 0);
+    draw->show(lead == 0);
+    loss->show(lead < 0);
+    climbed->show(climb > 0);
+    dropped->show(climb < 0);
+    sameRank->show(climb == 0);
+    for (Text* places : {&*climbed, &*dropped}) places->set(std::abs(climb));
+    const bool canBePlayed = match::isPlayable(match["version"]);
+    btnView->show(canBePlayed);
+    expired->show(!canBePlayed);
+  }
+};
+
+struct RecordsView : View {
+  Ui<BackButton> btnBack{this, "btnBack"};
+  Ui<ListView<RecordRow>> records{this, "records", Cells{.view = {1000, 560}, .cell = {1000, 110}}};
+};
+
+Task<> watch(Value match) {
+  const Reply video = co_await req::ladderVideo(match["vid"]);
+  if (video.success) co_await match::replay(video.val, match["version"]);
+}
+
+struct RecordsCtrl : CtrlOf<RecordsView> {
+  std::vector<Value> records;
+
+  Task<> aheadRequest() override {
+    const Reply all = co_await req::ladderRecord();
+    if (!all.success || !all.val.isList()) co_return;
+    records = all.val.elements();
+    std::ranges::stable_sort(records, std::greater(), [](const Value& match) { return match["c_t"].num(); });
+  }
+  void init() override {
+    view->records->fill = [](RecordRow& row, const Value& match) {
+      row.btnView->onClick([match] { launch(watch(match)); });
+    };
+  }
+  void refresh() override { view->records->refresh(records); }
+};
+SCREEN(MatchRecords, RecordsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderMatchRecordBoard.prefab");
+
+}  // namespace
+}  // namespace club::ladder

@@ -1,0 +1,129 @@
+// What this season pays in the end, by rank: its best players one by one, all of it in a table, and who
+// stands where.
+#include "core/Format.h"
+#include "features/ladder/Ladder.h"
+#include "game/card/CardFace.h"
+#include "game/goods/RewardRow.h"
+#include "tessel/control/Timer.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Ladder.h"
+
+namespace club::ladder {
+namespace {
+
+constexpr size_t ranksOnShow = 3;
+
+// ---- The whole table ----
+
+constexpr Dialog<void(Value rewards, int rank)> SeasonRewards{"ui/controllers/ladder/LadderRewardDetailCtrl"};
+
+struct SeasonRewardRow : View {
+  Ui<Bracket> bracket{this, "bracket"};
+  Ui<Node> rewards{this, "rewards"};
+
+  void initView(const Value& row) {
+    bracket->initView(row);
+    showRewards(*rewards, row["contents"], {.box = {.name = true, .detail = false}});
+  }
+};
+
+struct SeasonRewardsView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Text> ownRank{this, "ownRank"};
+  Ui<Node> ownRewards{this, "ownRewards"};
+  Ui<ListView<SeasonRewardRow>> rewards{this, "rewards", Cells{.view = {900, 400}, .cell = {900, 130}}};
+};
+
+struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
+  void refresh() override {
+    const auto [rewards, rank] = SeasonRewards.read(args);
+    Value own;
+    for (const Value& row : rewards.items())
+      if (own.absent() && row["rankHigh"].num() <= rank && rank <= row["rankLow"].num())
+        own = row["contents"];
+    view->ownRank->set(rank > 0 ? Value(rank) : "");
+    showRewards(*view->ownRewards, own, {.box = {.name = true, .detail = false}});
+    view->rewards->refresh(rewards);
+  }
+  Args getStatusData() override { return args; }
+};
+SCREEN(SeasonRewards, SeasonRewardsCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderRewardDetailBoard.prefab");
+
+// ---- The screen ----
+
+struct SeasonRewardView : View {
+  Ui<BackButton> btnBack{this, "btnBack"};
+  Ui<Text> season{this, "season"}, daysLeft{this, "daysLeft"}, timeLeft{this, "timeLeft"};
+  Ui<Text> seasonOver{this, "seasonOver"};
+  Ui<Node> showcase{this, "showcase"};
+  Ui<Text> showcaseTitle{showcase, "showcaseTitle"};
+  Ui<PlayersCardItem> card{showcase, "card"};
+  Ui<VmButton> btnCard{showcase, "btnCard"}, btnNext{showcase, "btnNext"};
+  Ui<VmButton> btnRewards{this, "btnRewards"};
+  Ui<rank::RankBoard> board{this, "board"};
+
+  void showTime(double left) {
+    const int days = static_cast<int>(convertSecondToTimeTable(left).day);
+    daysLeft->set((days < 10 ? "0" : "") + std::to_string(days));
+    timeLeft->set(convertSecondToTimeHighlightDay(left).first);
+    for (Text* part : {&*daysLeft, &*timeLeft}) part->show(left > 0);
+    seasonOver->show(left <= 0);
+  }
+};
+
+struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
+  Value told;
+  std::vector<Value> best;  // {rank, cid}
+  size_t place = 0;
+
+  Task<> aheadRequest() override {
+    const Reply reply = co_await req::ladderSeasonReward();
+    if (!reply.success) co_return;
+    told = reply.val;
+    told.set("seasonEnd", endOf(told["seasonCd"]));
+    best = bestPlayers(told["seasonReward"]);
+  }
+  void init() override {
+    place = static_cast<size_t>(args[0].toint());
+    view->btnNext->onClick([this] {
+      ++place;
+      showCard();
+    });
+    view->btnCard->onClick([this] { go(CardDetail, Value::list({best[place]["cid"]})); });
+    view->btnRewards->onClick(
+        [this] { go(SeasonRewards, told["seasonReward"], told["self"]["rank"].toint()); });
+    view->seasonOver->set(trans("rank_seasonOver"));
+  }
+  void refresh() override {
+    view->season->set(trans("ladder_reward_seasonName", told["seasonName"]));
+    view->board->initView(boardOfSeason(told));
+    showCard();
+  }
+  void onEnterScene() override {
+    shown.run(countDown(told["seasonEnd"], [this](double left) { view->showTime(left); }));
+  }
+  Args getStatusData() override { return {place}; }
+
+  // Pieces that serve for any card show nobody.
+  static std::vector<Value> bestPlayers(const Value& rewards) {
+    std::vector<Value> all;
+    for (size_t row = 0; row < ranksOnShow; ++row) {
+      const Value contents = rewards[row]["contents"];
+      const Value cid = contents[contents["card"].size() > 0 ? "card" : "cardPiece"][0]["id"];
+      if (CardModel::catalogue(cid).exists()) all.push_back({{"rank", row + 1}, {"cid", cid}});
+    }
+    return all;
+  }
+  void showCard() {
+    view->showcase->show(!best.empty());
+    if (best.empty()) return;
+    if (place >= best.size()) place = 0;
+    view->card->initView(CardModel::catalogue(best[place]["cid"]));
+    view->showcaseTitle->set(trans("ladder_reward_infoTitle", trans("number_" + best[place]["rank"].text())));
+  }
+};
+SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderRewardBoard.prefab");
+
+}  // namespace
+}  // namespace club::ladder

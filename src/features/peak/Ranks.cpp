@@ -1,0 +1,57 @@
+// Who stands where in the peak series: now, in this season and in those before.
+#include "features/peak/Peak.h"
+#include "features/rank/SeasonRanks.h"
+#include "tessel/requests/Peak.h"
+
+namespace club::peak {
+namespace {
+
+constexpr const char* unranked = "peak_no_rank";
+
+// All seasons come at opening, and how it stands now at every choice.
+struct PeakRanksView : rank::SeasonRanksView {};
+struct PeakRanksCtrl : rank::SeasonRanksCtrl {
+  using ViewType = PeakRanksView;
+  PeakRanksCtrl() { viewPath = modules().prefabOf(typeid(PeakRanksView)); }
+
+  Value past, now = Value::record();
+
+  Task<> aheadRequest() override {
+    const Reply told = co_await req::peakSeasonRank();
+    if (!told.success) co_return;
+    past = told.val;
+    const Value ids = Value::list();
+    for (const auto& [id, rows] : past["historyRankList"].entries()) ids.push(id);
+    seasons = rank::seasonTabs("peak", past["rankList"].size() > 0, ids);
+  }
+  Args getStatusData() override { return args; }
+
+  Task<std::optional<rank::Board>> ask(std::string season) override {
+    if (season != "current") co_return boardOf(season);
+    const Reply told = co_await req::peakRank();
+    if (told.success) now = told.val;
+    const Value self = now["player"].isRecord() ? now["player"] : Value::record();
+    self.set("daily", args[0].num());
+    co_return rank::Board{.rows = rank::rowsOf(now["rankList"]),
+                          .self = self,
+                          .ownScore = "daily",
+                          .unranked = unranked,
+                          .profile = &ShowRival};
+  }
+  rank::Board boardOf(const std::string& season) const {
+    const bool isThis = season == "season";
+    rank::Board board{.rows = rank::rowsOf(isThis ? past["rankList"] : past["historyRankList"][season]),
+                      .self = past["player"],
+                      .showsLevel = false,
+                      .score = "peakCount",
+                      .ownScore = "peakCount",
+                      .unranked = unranked,
+                      .profile = &ShowRival};
+    if (!isThis) board.self = rank::ownRow(board.rows);
+    return board;
+  }
+};
+SCREEN(Ranks, PeakRanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakRankBoard.prefab");
+
+}  // namespace
+}  // namespace club::peak

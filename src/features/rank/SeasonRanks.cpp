@@ -1,0 +1,101 @@
+#include "features/rank/SeasonRanks.h"
+
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Records.h"
+#include "tessel/control/Timer.h"
+
+namespace club::rank {
+namespace {
+
+constexpr Color ownColor{1, 224 / 255., 0, 1}, othersColor{1, 1, 1, 1};
+
+}  // namespace
+
+std::vector<Value> rowsOf(const Value& managers) {
+  std::vector<Value> rows = (managers.isList() ? managers : listOf(managers, "pid")).elements();
+  std::ranges::stable_sort(rows, {}, [](const Value& manager) { return manager["rank"].num(); });
+  return rows;
+}
+
+Value ownRow(const std::vector<Value>& rows) {
+  const auto own =
+      std::ranges::find(rows, PlayerInfoModel().getID(), [](const Value& row) { return row["pid"]; });
+  return own == rows.end() ? Value() : *own;
+}
+
+// ---- The board ----
+
+void RankBoard::initView(const Board& board) {
+  managers->fill = [board](Row& row, const Value& manager) { row.initView(manager, board); };
+  managers->refresh(board.rows);
+  ownLine->initView(board);
+}
+
+void RankBoard::Row::initView(const Value& manager, const Board& board) {
+  const Value pid = manager["pid"], sid = manager["sid"];
+  const bool isOwn = pid == PlayerInfoModel().getID();
+  place->initView(manager["rank"], "ladder_rank");
+  club->initView(manager);
+  club->level->show(board.showsLevel);
+  club->name->color = isOwn ? ownColor : othersColor;
+  club->btnViewDetail->show(board.profile != nullptr);
+  club->btnViewDetail->onClick([pid, sid, profile = board.profile] { go(*profile, pid, sid); });
+  score->show(*board.score);
+  score->set(manager[board.score].num());
+  you->show(isOwn);
+  stripe->show(!isOwn && manager["rank"].toint() % 2 == 0);
+}
+
+void RankBoard::OwnLine::initView(const Board& board) {
+  const PlayerInfoModel me;
+  const Value self = board.self, none = *board.unranked ? trans(board.unranked) : "";
+  name->say(self.has("name") ? self["name"] : Value(me.getName()));
+  level->set(trans("friends_manager_item_level", self.has("lvl") ? self["lvl"] : Value(me.getLevel())));
+  level->show(board.showsLevel);
+  rank->set(self["rank"].num() > 0 ? self["rank"] : none);
+  score->show(*board.ownScore);
+  score->set(self.has(board.ownScore) ? self[board.ownScore] : none);
+}
+
+// ---- The screen ----
+
+std::vector<Season> seasonTabs(const std::string& mode, bool hasThisSeason, const Value& past) {
+  std::vector<Season> all{{"current", trans(mode + "_realTimeRank")}};
+  if (hasThisSeason) all.push_back({"season", trans(mode + "_curSeasonRank")});
+  for (const Value& id : past.items()) all.push_back({id.text(), trans(mode + "_oldSeasonRank", id.text())});
+  return all;
+}
+
+void SeasonRanksCtrl::onEnterScene() {
+  view->seasons->createMenuItems<SeasonTab>(
+      seasons, [](SeasonTab& tab, const Season& season) { tab.label->set(season.name); },
+      [this](const Season&, size_t place) {
+        run(choose(place));
+        return true;  // it looks chosen once its board is there
+      });
+  if (!seasons.empty()) run(choose(0));
+}
+
+Task<> SeasonRanksCtrl::choose(size_t place) {
+  const Season season = seasons[place];
+  const std::optional<Board> board = co_await ask(season.type);
+  if (!board) co_return;
+  view->seasons->selectMenuItem(place);
+  view->title->set(season.name);
+  show(*board);
+}
+
+void SeasonRanksCtrl::show(const Board& board) {
+  view->board->initView(board);
+  view->seasonLeft->show(!board.seasonEnd.absent());
+  clock_ = shown.run(countDown(board.seasonEnd, [this](double left) {
+    view->seasonLeft->set(left > 0 ? trans("rank_seasonLeft", convertSecondToTime(left))
+                                   : trans("rank_seasonOver"));
+  }));
+}
+
+}  // namespace club::rank

@@ -1,0 +1,11 @@
+// The ladder as the trial server keeps it.
+#pragma once
+
+#include "trial/SampleAccount.h"
+
+namespace club {
+
+// How a manager stands, for his profile: {season, rank}
+Value ladderPlaceOf(const SampleAccount& club, const Value& pid);
+
+}  // namespace club

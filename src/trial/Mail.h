@@ -1,0 +1,15 @@
+// What a mode sends its managers, such as the reward of a season. A mail pays once, when it is collected.
+#pragma once
+
+#include <string>
+
+#include "trial/SampleAccount.h"
+
+namespace club {
+
+class GameServer;
+
+void sendMail(const SampleAccount& club, const GameServer& server, const std::string& title,
+              const std::string& text, const Value& contents);
+
+}  // namespace club

@@ -1,0 +1,317 @@
+// The ladder: all managers stand on it, and who beats a better one takes his place. Every two hours a place
+// pays its honour; 168 payments are a season, whose reward comes by mail.
+#include <algorithm>
+#include <cmath>
+
+#include "core/Tables.h"
+#include "trial/Grounds.h"
+#include "trial/Ladder.h"
+#include "trial/Mail.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr double untilPayment = 2 * 3600, rest = 600;  // after a match
+constexpr int paymentsOfSeason = 14 * 12;
+constexpr int matchesADay = 10, anotherMatch = 100, skippedRest = 50;  // diamonds
+constexpr size_t rivalsShown = 5, recordsKept = 20;
+constexpr int stepsToRivals = 3;  // to others each time, and then to the next ones again
+
+constexpr const char* topCard = "Bandamaro7";
+
+struct SeasonReward {
+  int high, low;
+  const char *card, *cardPiece;
+  int pieces, recruits, money;
+};
+constexpr SeasonReward seasonRewards[] = {{1, 1, topCard, "", 0, 10, 2'000'000},
+                                          {2, 2, "Almourado7", "", 0, 8, 1'500'000},
+                                          {3, 3, "Ardennois7", "", 0, 6, 1'000'000},
+                                          {4, 10, "", "generalPiece", 40, 4, 500'000},
+                                          {11, 20, "", "generalPiece", 20, 3, 300'000},
+                                          {21, 30, "", "generalPiece", 10, 2, 200'000},
+                                          {31, 50, "", "", 0, 1, 100'000}};
+
+// `order` has everybody by his place, `scores` what each has earned this season, `seasons` how those before
+// ended: {pid, score} by place. `paidAt` is the clock of it all.
+struct LadderState {
+  SampleAccount club;
+  GameServer& server;
+  Value state, order = state["order"], scores = state["scores"], seasons = state["seasons"],
+               records = state["records"];
+
+  Value ownPid() const { return club.info["_id"]; }
+  Value done() const { return today(club, server); }
+};
+
+// ---- Places, and what they earn ----
+
+int rankOf(const Value& order, const Value& pid) {
+  const auto& all = order.elements();
+  return static_cast<int>(std::ranges::find(all, pid) - all.begin()) + 1;
+}
+
+double earnedAt(int rank) {
+  for (const auto& [id, row] : tables()["LadderDailyReward"].entries())
+    if (row["rankHigh"].num() <= rank && rank <= row["rankLow"].num()) return row["reward"].num();
+  return 0;
+}
+
+void payAll(const Value& order, const Value& scores) {
+  int rank = 0;
+  for (const Value& pid : order.items()) scores.set(pid, scores[pid].num() + earnedAt(++rank));
+}
+
+Value standings(const Value& scores) {
+  const Value all = Value::list();
+  for (const auto& [pid, score] : scores.entries()) all.push({{"pid", pid}, {"score", score}});
+  std::ranges::stable_sort(all.elements(), std::greater(),
+                           [](const Value& one) { return one["score"].num(); });
+  return all;
+}
+
+// The newcomer begins at the end, after a season that went by without him.
+Value begun(const SampleAccount& club) {
+  const Value order = Value::list(), before = Value::list();
+  for (int place = 1; place <= managersThere; ++place) {
+    order.push(pidOf(place));
+    before.push({{"pid", pidOf(place)}, {"score", paymentsOfSeason * earnedAt(place)}});
+  }
+  order.push(club.info["_id"]);
+  return {{"order", order},
+          {"scores", Value::record()},
+          {"seasons", Value::list({before})},
+          {"records", Value::list()},
+          {"payments", 0},
+          {"waiting", 0},  // honour to claim
+          {"restUntil", 0},
+          {"step", 1}};
+}
+
+// ---- Seasons ----
+
+Value contentsOf(const SeasonReward& reward) {
+  const Value contents = {{"item", Value::list({{{"id", 2001}, {"num", reward.recruits}}})},
+                          {"m", reward.money}};
+  if (*reward.card) contents.set("card", Value::list({{{"id", reward.card}, {"num", 1}}}));
+  if (*reward.cardPiece)
+    contents.set("cardPiece", Value::list({{{"id", reward.cardPiece}, {"num", reward.pieces}}}));
+  return contents;
+}
+
+void endSeason(const LadderState& ladder) {
+  const Value season = standings(ladder.scores), order = Value::list();
+  for (const Value& one : season.items()) order.push(one["pid"]);
+  const int rank = rankOf(order, ladder.ownPid());
+  for (const SeasonReward& reward : seasonRewards)
+    if (reward.high <= rank && rank <= reward.low)
+      sendMail(ladder.club, ladder.server, "The Season Is Over",
+               "You finished this season of the ladder as No. " + std::to_string(rank) + ".",
+               contentsOf(reward));
+  ladder.seasons.push(season);
+  ladder.scores.clear();
+  ladder.state.set("payments", 0);
+}
+
+void payUntilNow(const LadderState& ladder) {
+  const Value state = ladder.state;
+  if (!state.has("paidAt")) state.set("paidAt", ladder.server.now());
+  while (state["paidAt"].num() + untilPayment <= ladder.server.now()) {
+    state.set("paidAt", state["paidAt"].num() + untilPayment);
+    payAll(ladder.order, ladder.scores);
+    state.set("waiting", state["waiting"].num() + earnedAt(rankOf(ladder.order, ladder.ownPid())));
+    state.set("payments", state["payments"].num() + 1);
+    if (state["payments"].num() >= paymentsOfSeason) endSeason(ladder);
+  }
+}
+
+double seasonLeft(const LadderState& ladder) {
+  const Value state = ladder.state;
+  return (paymentsOfSeason - state["payments"].num()) * untilPayment -
+         (ladder.server.now() - state["paidAt"].num());
+}
+
+// ---- The main screen ----
+
+// The next ones above, or with gaps between them; near the top some from below, too.
+Value rivalsOf(const LadderState& ladder) {
+  const Value rivals = Value::record();
+  const int own = rankOf(ladder.order, ladder.ownPid()), step = ladder.state["step"].toint();
+  const auto add = [&](int rank) {
+    const Value pid = ladder.order[rank - 1];
+    rivals.set(pid, Value::joined(lineOf(pid), {{"rank", rank}}));
+  };
+  for (int rank = own - step; rank >= 1 && rivals.size() < rivalsShown; rank -= step) add(rank);
+  for (int rank = own + 1; rivals.size() < rivalsShown; ++rank) add(rank);
+  return rivals;
+}
+
+double restOf(const LadderState& ladder) {
+  return std::max(0.0, ladder.state["restUntil"].num() - ladder.server.now());
+}
+
+Value infoOf(const LadderState& ladder) {
+  return {{"rank", rankOf(ladder.order, ladder.ownPid())},
+          {"cd", restOf(ladder)},
+          {"matchCount", std::max(0, matchesADay - ladder.done()["ladder"].toint())},
+          {"rewardPoint", ladder.state["waiting"]},
+          {"lp", ladder.club.info["lp"].num()},
+          {"rivals", rivalsOf(ladder)}};
+}
+
+Value claim(const LadderState& ladder) {
+  ladder.club.info.set("lp", ladder.club.info["lp"].num() + ladder.state["waiting"].num());
+  ladder.state.set("waiting", 0);
+  return {{"rewardPoint", 0}, {"contents", {{"lp", ladder.club.info["lp"]}}}};
+}
+
+// ---- Matches ----
+
+Value settle(const LadderState& ladder, const Value& rival, const Played& played) {
+  const int before = rankOf(ladder.order, ladder.ownPid()), his = rankOf(ladder.order, rival);
+  const bool climbs = played.isWon() && his < before;
+  if (climbs) {
+    ladder.order.set(his - 1, ladder.ownPid());
+    ladder.order.set(before - 1, rival);
+  }
+  ladder.state.set("restUntil", ladder.server.now() + rest);
+  ladder.state.set("played", ladder.state["played"].num() + 1);
+  ladder.records.push({{"vid", ladder.state["played"]},
+                       {"opponent", lineOf(rival)},
+                       {"home", 1},
+                       {"homeScore", played.goals()},
+                       {"awayScore", played.against()},
+                       {"rankChg", climbs ? before - his : 0},
+                       {"new", 1},
+                       {"version", played.sent["version"]},
+                       {"c_t", ladder.server.now()},
+                       {"match", played.video()}});
+  if (ladder.records.size() > recordsKept) ladder.records.take(0);
+  return {{"rankchg", climbs}};
+}
+
+Value start(const LadderState& ladder, const Value& rival) {
+  if (restOf(ladder) > 0) throw Refused{"Your team needs a break."};
+  const Value done = ladder.done(), answer = Value::record();
+  if (done["ladder"].num() >= matchesADay) answer.set("cost", ladder.club.pay("d", anotherMatch));
+  done.set("ladder", done["ladder"].num() + 1);
+  const Value match = matchAgainst(ladder.club, clubOf(rival), "ladder");
+  playOnGrounds(ladder.club, "Ladder", match);
+  answer.set("match", beginMatch(ladder.club, ladder.server, match,
+                                 [=](const Played& played) { return settle(ladder, rival, played); }));
+  return answer;
+}
+
+Value skipRest(const LadderState& ladder) {
+  const Value cost = ladder.club.pay("d", skippedRest);
+  ladder.state.set("restUntil", 0);
+  return {{"cost", cost}, {"cd", 0}};
+}
+
+Value recordsOf(const LadderState& ladder) {
+  const Value all = Value::list();
+  for (const Value& record : ladder.records.items()) {
+    const Value line = record.clone();
+    line.take("match");
+    all.push(line);
+    record.set("new", 0);
+  }
+  return all;
+}
+
+Value videoOf(const LadderState& ladder, const Value& vid) {
+  for (const Value& record : ladder.records.items())
+    if (record["vid"] == vid) return record["match"];
+  throw Refused{"This match is gone."};
+}
+
+// ---- Boards ----
+
+// {rank: lines by `pid`, self}, of standings as `standings` makes them
+Value boardOf(const LadderState& ladder, const Value& all) {
+  const Value board = {{"rank", Value::record()}};
+  int rank = 0;
+  for (const Value& one : all.items()) {
+    const bool isMe = one["pid"] == ladder.ownPid();
+    const Value line = Value::joined(isMe ? lineOf(ladder.club) : lineOf(one["pid"]),
+                                     {{"rank", ++rank}, {"seasonScore", one["score"]}});
+    line.take("pid");
+    board["rank"].set(one["pid"], line);
+    if (isMe) board.set("self", line);
+  }
+  return board;
+}
+
+Value boardNow(const LadderState& ladder) {
+  const Value all = Value::list();
+  for (const Value& pid : ladder.order.items()) all.push({{"pid", pid}, {"score", ladder.scores[pid].num()}});
+  return boardOf(ladder, all);
+}
+
+// Before the first payment it stands as the ladder does.
+Value boardOfSeason(const LadderState& ladder) {
+  const Value board =
+      ladder.scores.size() == 0 ? boardNow(ladder) : boardOf(ladder, standings(ladder.scores));
+  board.set("seasonCd", seasonLeft(ladder));
+  return board;
+}
+
+Value boardOf(const LadderState& ladder, const std::string& season) {
+  if (season == "current") return boardNow(ladder);
+  if (season == "season") return boardOfSeason(ladder);
+  return boardOf(ladder, ladder.seasons[Value(season).num() - 1]);
+}
+
+Value pastSeasons(const LadderState& ladder) {
+  const Value ids = Value::list();
+  for (size_t season = ladder.seasons.size(); season > 0; --season) ids.push(season);
+  return ids;
+}
+
+Value seasonReward(const LadderState& ladder) {
+  const Value answer = boardOfSeason(ladder), rewards = Value::list();
+  for (const SeasonReward& reward : seasonRewards)
+    rewards.push({{"rankHigh", reward.high}, {"rankLow", reward.low}, {"contents", contentsOf(reward)}});
+  answer.set("seasonName", ladder.seasons.size() + 1);
+  answer.set("topCard", topCard);
+  answer.set("seasonReward", rewards);
+  return answer;
+}
+
+LadderState ladderOf(const SampleAccount& club, GameServer& server) {
+  return {club, server, club.remembered("ladder", begun(club))};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  const LadderState ladder = ladderOf(club, server);
+  server.beforeEach([=] { payUntilNow(ladder); });
+  server.on("ladder/info", [=](const Value&) { return infoOf(ladder); });
+  server.on("ladder/reward", [=](const Value&) { return claim(ladder); });
+  server.on("ladder/updateRival", [=](const Value&) -> Value {
+    ladder.state.set("step", ladder.state["step"].toint() % stepsToRivals + 1);
+    return {{"rivals", rivalsOf(ladder)}};
+  });
+  server.on("ladder/start", [=](const Value& body) { return start(ladder, body["pid"]); });
+  server.on("ladder/buyCd", [=](const Value&) { return skipRest(ladder); });
+  server.on("ladder/record", [=](const Value&) { return recordsOf(ladder); });
+  server.on("ladder/video", [=](const Value& body) { return videoOf(ladder, body["vid"]); });
+  server.on("ladder/rankList", [=](const Value&) -> Value {
+    return Value::joined(boardNow(ladder), {{"list", pastSeasons(ladder)}});
+  });
+  server.on("ladder/rank", [=](const Value& body) { return boardOf(ladder, body["season"].text()); });
+  server.on("ladder/seasonReward", [=](const Value&) { return seasonReward(ladder); });
+  server.counter("ladderRecord", [=]() -> Value {
+    return std::ranges::count_if(ladder.records.elements(),
+                                 [](const Value& record) { return record["new"].truth(); });
+  });
+});
+
+}  // namespace
+
+Value ladderPlaceOf(const SampleAccount& club, const Value& pid) {
+  const Value ladder = club.remembered("ladder");
+  return {{"season", ladder["seasons"].size() + 1}, {"rank", rankOf(ladder["order"], pid)}};
+}
+
+}  // namespace club

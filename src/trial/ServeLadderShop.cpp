@@ -1,0 +1,86 @@
+// The ladder's shop: eight goods for honour, each sold once. There are others at midnight, and for diamonds a
+// few times a day.
+#include <cmath>
+
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr size_t slots = 8;
+constexpr int renewalsADay = 5, renewal = 50;  // diamonds
+constexpr int halfPriceEvery = 4;
+
+struct Offer {
+  const char* cate;
+  int id, num, price;
+};
+constexpr Offer offers[] = {{"item", 2, 2, 60},           {"eqs", 3101, 1, 300}, {"item", 1003, 2, 80},
+                            {"equipPiece", 3304, 2, 95},  {"item", 1, 5, 50},    {"equipPiece", 4102, 2, 150},
+                            {"item", 1004, 1, 120},       {"eqs", 3402, 1, 300}, {"item", 2001, 1, 350},
+                            {"equipPiece", 4207, 2, 150}, {"item", 10, 1, 100},  {"item", 3003, 1, 900},
+                            {"equipPiece", 3507, 2, 95}};
+
+Value goodsOf(double drawn) {
+  const Value goods = Value::list();
+  for (size_t slot = 0; slot < slots; ++slot) {
+    const size_t number = static_cast<size_t>(drawn) * slots + slot;
+    const Offer& offer = offers[number % std::size(offers)];
+    goods.push({{"slot", slot + 1},
+                {"cate", offer.cate},
+                {"id", offer.id},
+                {"num", offer.num},
+                {"price", offer.price},
+                {"discount", number % halfPriceEvery == 1 ? 1 : 0},
+                {"buy", 0}});
+  }
+  return goods;
+}
+
+// {goods, renewed} of this day
+Value shopOf(const SampleAccount& club, const GameServer& server) {
+  const Value done = today(club, server);
+  if (!done.has("ladderShop"))
+    done.set("ladderShop", {{"goods", goodsOf(done["day"].num())}, {"renewed", 0}});
+  return done["ladderShop"];
+}
+
+Value whatIsThere(const Value& shop) {
+  return {{"hour", 0}, {"count", renewalsADay - shop["renewed"].num()}, {"goods", shop["goods"]}};
+}
+
+Value buy(const SampleAccount& club, const Value& shop, const Value& body) {
+  const Value offer = shop["goods"][body["slot"].num() - 1];
+  if (offer["id"] != body["id"] || offer["discount"] != body["discount"])
+    throw Refused{"There are new goods by now."};
+  if (offer["buy"].truth()) throw Refused{"This is sold."};
+  const int count = body["num"].toint();
+  const Value goods = {{"id", offer["id"]}, {"num", offer["num"].num() * count}};
+  const Value sold = sell(club, {.currency = "lp",
+                                 .price = offer["price"].num() * count / (offer["discount"].num() + 1),
+                                 .contents = Value::record({{offer["cate"], Value::list({goods})}}),
+                                 .count = count});
+  offer.set("buy", 1);
+  sold.set("goods", shop["goods"]);
+  return sold;
+}
+
+Value renew(const SampleAccount& club, const GameServer& server) {
+  const Value shop = shopOf(club, server);
+  const double renewed = shop["renewed"].num() + 1;
+  if (renewed > renewalsADay) throw Refused{"No more today."};
+  const Value cost = club.pay("d", renewal);
+  shop.set("renewed", renewed);
+  shop.set("goods", goodsOf(today(club, server)["day"].num() + renewed));
+  return Value::joined(whatIsThere(shop), {{"cost", cost}});
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.on("ladder/store", [=, &server](const Value&) { return whatIsThere(shopOf(club, server)); });
+  server.on("ladder/storeBuy",
+            [=, &server](const Value& body) { return buy(club, shopOf(club, server), body); });
+  server.on("ladder/storeRefresh", [=, &server](const Value&) { return renew(club, server); });
+});
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,102 @@
+// The rankings: clubs, their players by line, and who has collected the most, on this server and on all.
+#include <algorithm>
+#include <cmath>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "core/Tables.h"
+#include "datagen/opponents/Lineups.h"
+#include "host/Session.h"
+#include "trial/LineUps.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+// By `positionType`
+constexpr const char* lines[] = {"", "playerF", "playerM", "playerD", "playerG"};
+
+// ---- What one club brings to the lists ----
+
+// The best starter of each line, {pcid, cid, power}
+Value bestOf(const SampleAccount& club) {
+  const Value lineUp = lineUpInUse(club), best = Value::record();
+  const Value side = datagen::accountSide(tables(), lineUp, club.player["cards"]);
+  for (const Value& athlete : side["athletes"].items()) {
+    const Value pcid = lineUp["init"][athlete["role"].text()];
+    if (pcid.absent()) continue;  // he is on the bench
+    const Value position = tables()["Card"][athlete["cid"]]["position"][0];
+    const char* line = lines[tables()["Letter2NumPos"][position]["positionType"].toint()];
+    const double power = std::round(powerOf({{"athletes", Value::list({athlete})}}));
+    if (power > best[line]["power"].num())
+      best.set(line, {{"pcid", pcid}, {"cid", athlete["cid"]}, {"power", power}});
+  }
+  return best;
+}
+
+int collectedBy(const SampleAccount& club) {
+  std::set<std::string> cards;
+  for (const Value& card : club.player["cards"].items()) cards.insert(card["cid"].text());
+  return static_cast<int>(cards.size());
+}
+
+Value entriesOf(const SampleAccount& club) {
+  const Value line = lineOf(club), entries = {{"teamPower", line}};
+  for (const auto& [key, best] : bestOf(club).entries()) {
+    const Value manager = line.clone();
+    manager.take("power");
+    entries.set(key, Value::joined(manager, best));
+  }
+  entries.set("pokedex", Value::joined(line, {{"album", collectedBy(club)}}));
+  return entries;
+}
+
+// ---- The lists ----
+
+Value ranked(const Value& entries, const char* by) {
+  const Value all = Value::list();
+  for (const Value& entry : entries.items()) all.push(entry.clone());
+  std::ranges::stable_sort(all.elements(), std::greater(),
+                           [by](const Value& entry) { return entry[by].num(); });
+  int rank = 0;
+  for (const Value& entry : all.items()) entry.set("rank", ++rank);
+  return all;
+}
+
+Value listsOf(const std::vector<Value>& clubs) {
+  const Value lists = Value::record();
+  for (const Value& club : clubs)
+    for (const auto& [key, entry] : club.entries()) {
+      if (!lists.has(key)) lists.set(key, Value::list());
+      lists[key].push(entry);
+    }
+  for (const auto& [key, entries] : lists.entries())
+    lists.set(key, ranked(entries, key == "pokedex" ? "album" : "power"));
+  return lists;
+}
+
+struct Others {
+  std::vector<Value> entries;  // they never change
+};
+
+std::vector<Value> everybody(const SampleAccount& club) {
+  std::vector<Value>& others = service<Others>().entries;
+  if (others.empty())
+    for (int place = 1; place <= managersThere; ++place) others.push_back(entriesOf(clubOf(pidOf(place))));
+  std::vector<Value> all = others;
+  all.push_back(entriesOf(club));
+  return all;
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.on("rank/multiRanksInfo", [club](const Value&) -> Value {
+    const std::vector<Value> all = everybody(club);
+    std::vector<Value> here = all;
+    std::erase_if(here, [&](const Value& one) { return one["teamPower"]["sid"] != club.info["sid"]; });
+    return {{"selfServer", listsOf(here)}, {"allServer", listsOf(all)}};
+  });
+});
+
+}  // namespace
+}  // namespace club

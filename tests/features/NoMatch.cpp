@@ -1,0 +1,23 @@
+// Tests of features play no matches: each is over at once, and `decideNext` says how it ends.
+#include "game/match/PlayMatch.h"
+#include "tessel/requests/Match.h"
+
+namespace club {
+namespace {
+
+struct NoMatch : match::MatchPlayer {
+  Task<Value> play(Value record, match::About) override {
+    const auto info = match::MatchInfoModel::getInstance();
+    info->initWithProtocol(record);
+    const Value draw = {{"score", 0}};
+    const Reply over = co_await req::matchOver({{"statistics", {{"player", draw}, {"opponent", draw}}}});
+    const Value statistics = over.val["statistics"];
+    info->updateStatisticsData(statistics["player"], statistics["opponent"]);
+    co_return over.val;
+  }
+  Task<> replay(Value, Value) override { co_return; }
+};
+REGISTER_MODULE(NoMatch, match::MatchPlayer::path);
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,326 @@
+#include "core/Lang.h"
+#include "features/ladder/Ladder.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Stock.h"
+#include "support/ClubTest.h"
+#include "trial/Managers.h"
+#include "trial/Matches.h"
+
+namespace club::ladder {
+namespace {
+
+constexpr double day = 86'400;
+
+struct LadderTest : ClubTest {
+  LadderTest() { club.info.set("d", 1000), logInAgain(); }
+
+  // He stands at this place, and the one who had it at his.
+  void standAt(int rank) {
+    std::vector<Value>& order = club.remembered("ladder")["order"].elements();
+    std::swap(*std::ranges::find(order, club.info["_id"]), order[static_cast<size_t>(rank) - 1]);
+  }
+  double diamonds() const {
+    EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num()) << "what he sees is what he has";
+    return club.info["d"].num();
+  }
+  double honour() const {
+    EXPECT_EQ(PlayerInfoModel().getLadderHonor(), club.info["lp"].num()) << "what he sees is what he has";
+    return club.info["lp"].num();
+  }
+  bool isAsked() const { return c.tree().find("button2") != std::string::npos; }
+  void play(const std::string& rival) {
+    decideNext(club, 2, 0);
+    tap("rivals/" + rival + "/btnChallenge");
+  }
+};
+
+TEST_F(LadderTest, WhoBeatsABetterOneTakesHisPlaceAndRests) {
+  open(Ladder);
+  EXPECT_EQ(c.text("rank"), "41") << c.tree();
+  EXPECT_EQ(c.text("rivals/0/rank"), "40") << "the best stands at the end";
+  EXPECT_FALSE(c.shown("rest"));
+  play("4");
+  EXPECT_EQ(diamonds(), 1000);
+  open(Ladder);
+  EXPECT_EQ(c.text("rank"), "36") << c.tree();
+  EXPECT_EQ(c.text("matchesLeft"), "Challenges left: 9");
+  EXPECT_EQ(c.text("rest").substr(0, 20), "Next challenge in 09");
+  EXPECT_TRUE(c.shown("newRecords"));
+  c.host().frame(600);
+  c.frames(2);
+  EXPECT_FALSE(c.shown("rest"));
+}
+
+TEST_F(LadderTest, ASecondMatchAtOnceCostsDiamondsOnce) {
+  open(Ladder);
+  play("4");
+  open(Ladder);
+  tap("rivals/0/btnChallenge");
+  tap("button1");  // he'd rather wait
+  EXPECT_EQ(asked("ladder/buyCd"), 0);
+  server.once("ladder/buyCd", {.fault = Fault::Lost});
+  play("0");
+  tap("button2");
+  tap("button1");  // sends it again
+  EXPECT_EQ(asked("ladder/start"), 2) << c.tree();
+  EXPECT_EQ(diamonds(), 950);
+}
+
+TEST_F(LadderTest, AnEleventhMatchIsAskedForBeforeTheRest) {
+  open(Ladder);
+  play("0");
+  club.remembered("today").set("ladder", 10);
+  open(Ladder);
+  tap("rivals/0/btnChallenge");
+  EXPECT_NE(c.tree().find("Buy another challenge for 100 diamonds?"), std::string::npos) << c.tree();
+  tap("button2");
+  EXPECT_NE(c.tree().find("Play on at once for 50 diamonds?"), std::string::npos) << c.tree();
+  EXPECT_EQ(diamonds(), 1000) << "nothing is paid yet";
+  tap("button2");
+  EXPECT_EQ(diamonds(), 850);
+}
+
+TEST_F(LadderTest, AWinThatChangesNothingIsExplainedToAllButTheFirst) {
+  constexpr const char* why = "Your rank stays as it is.";
+  standAt(3);
+  open(Ladder);
+  EXPECT_EQ(c.text("rivals/0/rank"), "6");
+  play("0");
+  EXPECT_NE(c.tree().find(why), std::string::npos) << c.tree();
+  tap("button2");
+  c.host().frame(600);
+  standAt(1);
+  open(Ladder);
+  play("0");
+  EXPECT_EQ(asked("ladder/start"), 2);
+  EXPECT_EQ(c.tree().find(why), std::string::npos) << c.tree();
+}
+
+TEST_F(LadderTest, AnEventsDropsAreGivenAfterAMatch) {
+  open(Ladder);
+  const double money = PlayerInfoModel().getMoney();
+  server.once("match/match", {.val = {{"settlement", {{"exchangeReward", {{"m", 700}}}}}}});
+  tap("rivals/0/btnChallenge");
+  EXPECT_EQ(PlayerInfoModel().getMoney(), money + 700);
+}
+
+TEST_F(LadderTest, APlaceEarnsHonourThatIsClaimedOnce) {
+  const double had = honour();
+  standAt(15);
+  open(Ladder);
+  EXPECT_EQ(c.text("dailyReward"), "204");
+  EXPECT_EQ(c.text("hint"), "Climb 5 places for a better daily reward");
+  c.host().frame(day / 2);
+  open(Ladder);
+  EXPECT_EQ(c.text("honourWaiting"), "102") << c.tree();
+  server.once("ladder/reward", {.fault = Fault::Lost});
+  tap("btnReceive");
+  tap("button1");
+  EXPECT_EQ(honour(), had + 102);
+  EXPECT_EQ(c.text("honourWaiting"), "0");
+  EXPECT_EQ(c.text("honour"), Value(had + 102).text());
+  EXPECT_TRUE(c.shown("shine1"));
+  server.once("ladder/reward", {.val = {{"rewardPoint", 0}, {"contents", Value::record()}}});
+  tap("btnReceive");
+  EXPECT_EQ(honour(), had + 102) << "an answer without a balance changes none";
+}
+
+TEST_F(LadderTest, TellsWhatEachPlaceEarns) {
+  const auto standing = [this](int rank) {
+    server.on("ladder/info", {.val = {{"rank", rank}, {"cd", 0}, {"rivals", Value::record()}}});
+    open(Ladder);
+    return c.text("dailyReward") + ", " + c.text("hint");
+  };
+  EXPECT_EQ(standing(1), "420, You earn the highest reward. Defend it!");
+  EXPECT_EQ(standing(4), "324, Climb 1 places for a better daily reward");
+  EXPECT_EQ(standing(20'000), "12, Climb 10000 places for a better daily reward");
+  EXPECT_EQ(standing(20'003), "0, Climb 3 places for a better daily reward");
+
+  tap("btnDailyRewards");
+  EXPECT_TRUE(c.shown("rewards/0/num1"));
+  EXPECT_EQ(c.text("rewards/0/honour"), "x420");
+  EXPECT_EQ(c.text("rewards/3/number"), "No. 4") << c.tree();
+}
+
+TEST_F(LadderTest, OtherRivalsCanBeAskedFor) {
+  open(Ladder);
+  tap("btnChangeRivals");
+  EXPECT_EQ(c.text("rivals/0/rank"), "39") << c.tree();
+  tap("rivals/0/btnViewDetail");
+  EXPECT_EQ(sent("friends/detail")["pid"], pidOf(39));
+  EXPECT_EQ(sent("friends/detail")["sid"], club.info["sid"]);
+}
+
+// ---- Records ----
+
+TEST_F(LadderTest, RecordsTellHowMatchesWentForThePlayer) {
+  const auto match = [](int home, int goals, int against, int climb, int version, int time) -> Value {
+    return {{"home", home},
+            {"homeScore", goals},
+            {"awayScore", against},
+            {"rankChg", climb},
+            {"version", version},
+            {"c_t", time},
+            {"new", 1},
+            {"vid", time},
+            {"opponent", {{"name", "Rovers"}, {"pid", "manager3"}, {"lvl", 7}}}};
+  };
+  server.on("ladder/record", {.val = Value::list({match(1, 2, 2, 0, 1, 100), match(0, 1, 3, -7, 1, 300)})});
+  open(MatchRecords);
+  EXPECT_TRUE(c.shown("records/0/winSymbol")) << "the newest first";
+  EXPECT_TRUE(c.shown("records/0/away"));
+  EXPECT_EQ(c.text("records/0/dropped"), "7");
+  EXPECT_TRUE(c.shown("records/0/videoExpiredSymbol")) << "another version of the simulator played it";
+  EXPECT_FALSE(c.shown("records/0/btnView"));
+  EXPECT_TRUE(c.shown("records/1/drawSymbol"));
+  EXPECT_TRUE(c.shown("records/1/sameRank"));
+}
+
+TEST_F(LadderTest, ARecordIsNewUntilItWasSeen) {
+  open(Ladder);
+  play("2");
+  open(MatchRecords);
+  EXPECT_EQ(c.text("records/0/climbed"), "3") << c.tree();
+  EXPECT_TRUE(c.shown("records/0/new"));
+  EXPECT_TRUE(c.shown("records/0/btnView"));
+  tap("records/0/btnView");
+  EXPECT_EQ(sent("ladder/video")["vid"], 1);
+  open(Ladder);
+  EXPECT_FALSE(c.shown("newRecords"));
+}
+
+// ---- The shop ----
+
+struct HonourShopTest : LadderTest {
+  HonourShopTest() { club.info.set("lp", 150), logInAgain(); }
+
+  void sell(const char* cate, int id, int price, int discount) {
+    const Value offer = {{"slot", 1},      {"cate", cate},         {"id", id}, {"num", 2},
+                         {"price", price}, {"discount", discount}, {"buy", 0}};
+    open(HonourShop);  // the server has its goods by then
+    club.remembered("today")["ladderShop"].set("goods", Value::list({offer}));
+    open(HonourShop);
+  }
+};
+
+TEST_F(HonourShopTest, SeveralArePaidForAndArriveOnce) {
+  const double had = ItemsMapModel.getNum(1);
+  sell("item", 1, 51, 1);
+  EXPECT_EQ(c.text("goods/0/fullPrice"), "51");
+  EXPECT_EQ(c.text("goods/0/price"), "x25.5") << c.tree();
+  EXPECT_EQ(c.text("renewsAt"), "New goods at 24:00");
+  tap("goods/0/btnBuy");
+  tap("maxBtn");
+  EXPECT_EQ(c.text("numTxt"), "5") << "as many as he can pay";
+  tap("minusBtn");
+  server.once("ladder/storeBuy", {.fault = Fault::Lost});
+  tap("purchaseBtn");
+  tap("button1");
+  EXPECT_EQ(sent("ladder/storeBuy")["num"], 4);
+  EXPECT_EQ(honour(), 48) << c.tree();
+  EXPECT_EQ(ItemsMapModel.getNum(1), had + 8);
+  c.back();
+  settle();
+  EXPECT_TRUE(c.shown("goods/0/sold")) << c.tree();
+  EXPECT_EQ(c.text("honour"), "48");
+}
+
+TEST_F(HonourShopTest, WhoHasTooLittleHonourIsTold) {
+  sell("eqs", 3101, 151, 0);
+  tap("goods/0/btnBuy");
+  EXPECT_EQ(c.toast(), trans("landder_shop_no_full"));
+  sell("eqs", 3101, 150, 0);
+  tap("goods/0/btnBuy");
+  EXPECT_FALSE(c.shown("numTxt")) << "one alone";
+}
+
+TEST_F(HonourShopTest, OtherGoodsCostDiamondsAFewTimesADay) {
+  open(HonourShop);
+  const std::string first = c.text("goods/0/good/name");
+  tap("btnRefresh");
+  EXPECT_EQ(c.text("left"), "Refreshes left: 5");
+  server.once("ladder/storeRefresh", {.fault = Fault::Lost});
+  tap("btnRenew");
+  tap("button1");
+  EXPECT_EQ(diamonds(), 950);
+  EXPECT_NE(c.text("goods/0/good/name"), first);
+  club.remembered("today")["ladderShop"].set("renewed", 5);
+  open(HonourShop);
+  tap("btnRefresh");
+  EXPECT_EQ(c.text("hint"), "No refreshes left today");
+  tap("btnRenew");
+  EXPECT_EQ(diamonds(), 950);
+}
+
+// ---- Seasons ----
+
+TEST_F(LadderTest, FindsHimselfInEachSeasonHePlayed) {
+  standAt(2);
+  open(Ladder);
+  tap("btnRanks");
+  EXPECT_EQ(c.text("title"), "Right Now");
+  EXPECT_TRUE(c.shown("managers/1/you")) << c.tree();
+  EXPECT_TRUE(c.shown("managers/1/num2"));
+  EXPECT_EQ(c.text("ownLine/rank"), "2");
+  EXPECT_FALSE(c.shown("ownLine/score"));
+  EXPECT_FALSE(c.shown("seasonLeft"));
+  EXPECT_TRUE(c.shown("managers/3/stripe"));
+  EXPECT_FALSE(c.shown("managers/4/stripe"));
+
+  tap("seasons/1");
+  EXPECT_EQ(c.text("seasonLeft").substr(0, 22), "The season ends in 13d") << c.tree();
+  EXPECT_TRUE(c.shown("managers/0/score"));
+
+  tap("seasons/2");
+  EXPECT_EQ(sent("ladder/rank")["season"], "1");
+  EXPECT_EQ(c.text("title"), "Season 1");
+  EXPECT_FALSE(c.shown("managers/0/btnViewDetail"));
+  EXPECT_EQ(c.text("ownLine/name"), club.info["name"].text());
+  EXPECT_EQ(c.text("ownLine/rank"), "") << "he wasn't there yet";
+
+  server.once("ladder/rank", {.val = "The server is busy.", .code = 7});
+  tap("seasons/1");
+  EXPECT_EQ(c.text("LadderRankBoard/title"), "Season 1") << "the last board stays";
+}
+
+TEST_F(LadderTest, ASeasonsRewardComesByMail) {
+  standAt(3);
+  open(Ladder);
+  tap("btnSeasonReward");
+  EXPECT_EQ(c.text("season"), "Season 2") << c.tree();
+  c.seconds(2);
+  EXPECT_EQ(c.text("daysLeft"), "13");
+  EXPECT_EQ(c.text("showcaseTitle"), "Best Team of No. 1");
+  for (int i = 0; i < 3; ++i) tap("btnNext");
+  EXPECT_EQ(c.text("showcaseTitle"), "Best Team of No. 1");
+  tap("btnRewards");
+  EXPECT_EQ(c.text("ownRank"), "3");
+  EXPECT_EQ(c.text("rewards/3/number"), "No. 4-10") << c.tree();
+
+  c.host().frame(14 * day);
+  const double money = club.info["m"].num();
+  open(Mail);
+  EXPECT_NE(c.tree().find("The Season Is Over"), std::string::npos) << c.tree();
+  open(Ranks);
+  tap("seasons/2");
+  EXPECT_EQ(c.text("ownLine/rank"), "3") << "in the season that is over";
+  EXPECT_EQ(club.info["m"].num(), money) << "he has to collect it";
+}
+
+TEST_F(LadderTest, TheShowcaseLeavesOutWhatIsNoPlayer) {
+  const auto row = [](int rank, const Value& contents) -> Value {
+    return {{"rankHigh", rank}, {"rankLow", rank}, {"contents", contents}};
+  };
+  const Value pieces = {{"cardPiece", Value::list({{{"id", "generalPiece"}, {"num", 5}}})}},
+              star = {{"cardPiece", Value::list({{{"id", "Ardennois7"}, {"num", 5}}})}};
+  server.on("ladder/seasonReward",
+            {.val = {{"seasonCd", 0}, {"seasonReward", Value::list({row(1, pieces), row(2, star)})}}});
+  open(SeasonReward);
+  EXPECT_EQ(c.text("showcaseTitle"), "Best Team of No. 2") << c.tree();
+  EXPECT_TRUE(c.shown("seasonOver"));
+  tap("btnNext");
+  EXPECT_EQ(c.text("showcaseTitle"), "Best Team of No. 2");
+}
+
+}  // namespace
+}  // namespace club::ladder

@@ -1,0 +1,43 @@
+// A real match of the ladder, played and watched again.
+#include "features/ladder/Ladder.h"
+#include "support/ClubTest.h"
+#include "support/PlayThrough.h"
+#include "trial/Matches.h"
+
+namespace club::ladder {
+namespace {
+
+struct LadderMatch : ClubTest {};
+
+TEST_F(LadderMatch, ChangesTheRankAndCanBeWatchedAgain) {
+  open(Home);
+  open(Ladder);
+  EXPECT_EQ(c.text("rank"), "41");
+  decideNext(club, 1, 0);
+  tap("rivals/4/btnChallenge");
+  ASSERT_TRUE(playThrough(c, Ladder.path)) << c.tree();
+  settle();
+  EXPECT_EQ(c.text("rank"), "36") << c.tree();
+  EXPECT_EQ(asked("match/match"), 1);
+
+  tap("btnRecords");
+  EXPECT_TRUE(c.shown("records/0/winSymbol")) << c.tree();
+  tap("records/0/btnView");
+  ASSERT_TRUE(playThrough(c, MatchRecords.path)) << c.tree();
+  EXPECT_EQ(asked("match/match"), 1) << "it counts once";
+}
+
+TEST_F(LadderMatch, AWinOverAWorseOneIsExplained) {
+  std::vector<Value>& order = club.remembered("ladder")["order"].elements();
+  std::swap(order[2], order.back());
+  open(Home);
+  open(Ladder);
+  decideNext(club, 1, 0);
+  tap("rivals/0/btnChallenge");
+  ASSERT_TRUE(playThrough(c, Ladder.path)) << c.tree();
+  settle();
+  EXPECT_NE(c.tree().find("Your rank stays as it is."), std::string::npos) << c.tree();
+}
+
+}  // namespace
+}  // namespace club::ladder
