@@ -22,6 +22,7 @@ Value nameOf(int team) { return "peak" + std::to_string(team); }
 
 void take(const Reply& reply) {
   const Value info = reply.val;
+  if (!info.isRecord()) return;
   info.set("seasonEnds", endOf(info["endTime"].num() - info["serverTime"].num()));
   info.set("pays", endOf(info["sendRewardTime"]));
   info.set("playsAgain", endOf(info["cdRemainTime"]));
