@@ -201,6 +201,8 @@ constexpr Word table[] = {
 
     // The ladder and the rankings
     {"btnReceive", "collect the honour"},
+    {"btnChangeRivals", "other rivals"},
+    {"btnRecords", "last matches"},
     {"btnSetHome", "grass and weather"},
     {"btnRenew", "bring others"},
     {"RankMainCtrl", "rankings"},

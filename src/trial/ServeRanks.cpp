@@ -1,4 +1,5 @@
-// The rankings: clubs, their players by line, and who has collected the most, on this server and on all.
+// The rankings: clubs, guilds, the best players of each line, and who has collected the most, on this server
+// and on all.
 #include <algorithm>
 #include <cmath>
 #include <set>
@@ -8,6 +9,7 @@
 #include "core/Tables.h"
 #include "datagen/opponents/Lineups.h"
 #include "host/Session.h"
+#include "trial/Guilds.h"
 #include "trial/LineUps.h"
 #include "trial/Serve.h"
 
@@ -76,6 +78,13 @@ Value listsOf(const std::vector<Value>& clubs) {
   return lists;
 }
 
+// All play on this server.
+Value guildsOf(const SampleAccount& club) {
+  const Value all = Value::list();
+  for (const Value& guild : allGuilds(club)) all.push(guildCard(club, guild));
+  return ranked(all, "power");
+}
+
 struct Others {
   std::vector<Value> entries;  // they never change
 };
@@ -94,7 +103,9 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     const std::vector<Value> all = everybody(club);
     std::vector<Value> here = all;
     std::erase_if(here, [&](const Value& one) { return one["teamPower"]["sid"] != club.info["sid"]; });
-    return {{"selfServer", listsOf(here)}, {"allServer", listsOf(all)}};
+    const Value guilds = {{"guildPower", guildsOf(club)}};
+    return {{"selfServer", Value::joined(listsOf(here), guilds)},
+            {"allServer", Value::joined(listsOf(all), guilds)}};
   });
 });
 
