@@ -301,10 +301,23 @@ constexpr Word table[] = {
 
     // The store
     {"cancleBtn", "cancel"},
+    {"ChargeAndVIPCtrl", "recharge"},
     {"chargeContent", "diamonds"},
     {"full18Btn", "buy, of age"},
+    {"GiftBoxItemPopCtrl", "gift box"},
+    {"GiftBoxPageCtrl", "gift boxes"},
+    {"honorStore", "honour store"},
     {"lawBtn", "how the law protects you"},
+    {"menuScript", "pages"},
+    {"menuScript/item", "goods"},
+    {"menuScript/pasterPiece", "stickers for pieces"},
+    {"menuScript/playerPiece", "players for pieces"},
     {"notFull18Btn", "buy, under age"},
+    {"priceBtn", "buy"},
+    {"vipContent", ""},
+    {"vipNextBtn", "next level"},
+    {"vipPages", "what it brings"},
+    {"vipPrevBtn", "level before"},
 
     // Crest and kits
     {"btnRandom", "draw another"},
@@ -579,6 +592,11 @@ constexpr Word table[] = {
 // Pictures that tell something by being there
 constexpr Word signs[] = {
     {"addFlag", "nobody"},
+    {"bought", "(yours)"},
+    {"disableBtn", "(sold out)"},
+    {"purchased", "(sold out)"},
+    {"recommend", "(recommended)"},
+    {"timeLimit", "(for a short time)"},
     {"answered", "(answered)"},
     {"bgSelected", "(chosen)"},
     {"draw", "A draw."},
