@@ -56,4 +56,14 @@ Compare concatCompareFunc(std::vector<Criterion> criteria) {
   };
 }
 
+std::vector<Value> inOrder(const Value& list) {
+  if (list.isList()) return list.elements();
+  std::vector<Value::Entry> entries;
+  for (const auto& entry : list.entries()) entries.push_back(entry);
+  std::ranges::stable_sort(entries, {}, [](const Value::Entry& entry) { return entry.key.num(); });
+  std::vector<Value> values;
+  for (const auto& [key, value] : entries) values.push_back(value);
+  return values;
+}
+
 }  // namespace club

@@ -21,4 +21,7 @@ struct Criterion {
 };
 Compare concatCompareFunc(std::vector<Criterion> criteria);
 
+// The values of a list, or of a record whose keys are numbers, by these: a server may tell one as the other.
+std::vector<Value> inOrder(const Value& list);
+
 }  // namespace club

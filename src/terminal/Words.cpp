@@ -270,6 +270,8 @@ constexpr Word table[] = {
     {"LittleGame", "training"},
     {"ShowAll", "all"},
     {"tabs/lobby", "matches"},
+    {"menu/flow", "how a war goes"},
+    {"menu/selfReward", "your rewards"},
     {"tabs/Main", "the story"},
     {"TrophyRoomCtrl", "trophies"},
 

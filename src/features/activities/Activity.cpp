@@ -55,16 +55,6 @@ Task<> receive(Activity activity, Value subID, Request request) {
 
 }  // namespace
 
-std::vector<Value> inOrder(const Value& list) {
-  if (list.isList()) return list.elements();
-  std::vector<Value::Entry> entries;
-  for (const auto& entry : list.entries()) entries.push_back(entry);
-  std::ranges::stable_sort(entries, {}, [](const Value::Entry& entry) { return entry.key.num(); });
-  std::vector<Value> values;
-  for (const auto& [key, value] : entries) values.push_back(value);
-  return values;
-}
-
 std::vector<Value> Activity::rows() const { return inOrder(record["list"]); }
 
 Value Activity::firstRow() const {

@@ -12,6 +12,7 @@
 
 #include "core/EventSystem.h"
 #include "core/Format.h"
+#include "libs/Order.h"
 #include "tessel/Request.h"
 
 namespace club::activities {
@@ -39,7 +40,5 @@ void reload();                    // quietly, and once a frame however often it 
 
 // The reward comes once, whatever becomes of the page, and its row has been received then.
 void claim(const Activity& activity, const Value& subID, Request request);
-
-std::vector<Value> inOrder(const Value& list);  // a server may tell one as a record with the keys "1", "2"
 
 }  // namespace club::activities

@@ -29,7 +29,7 @@ int Carnival::lastOpenDay() const { return std::min(today() + previewed, days); 
 
 std::vector<Assignment> Carnival::tasks() const {
   std::vector<Assignment> all;
-  for (const Value& record : activities::inOrder(data["list"])) {
+  for (const Value& record : inOrder(data["list"])) {
     Assignment task{record};
     if (!task.row().isRecord()) continue;  // this version doesn't know it
     task.state = task.day() > today() + 1 ? Assignment::Later
@@ -63,7 +63,7 @@ int Carnival::waiting(int day, int page) const {
 std::vector<Milestone> Carnival::milestones() const {
   std::vector<Milestone> all;
   int number = 0;
-  for (const Value& record : activities::inOrder(data["option"])) {
+  for (const Value& record : inOrder(data["option"])) {
     const bool isReached = done() >= record["condition"].num();
     const int state = record.has("status") ? record["status"].toint()
                       : isReached          ? Milestone::Earned

@@ -28,7 +28,7 @@ double Expedition::freeLeft() const {
 }
 
 std::vector<Value> Expedition::bands() const {
-  std::vector<Value> all = activities::inOrder(record["rankReward"]);
+  std::vector<Value> all = inOrder(record["rankReward"]);
   std::ranges::stable_sort(all, {}, [](const Value& band) { return band["topLimit"].num(); });
   return all;
 }
@@ -40,7 +40,7 @@ Value Expedition::threshold(int place) const {
 }
 
 std::vector<Value> Expedition::board(const Value& ranking) const {
-  const std::vector<Value> rows = activities::inOrder(ranking["rankInfo"]);
+  const std::vector<Value> rows = inOrder(ranking["rankInfo"]);
   std::vector<Value> board;
   for (int place = 1; place <= places; ++place) {
     const Value needed = threshold(place);
@@ -137,7 +137,7 @@ struct ExploreView : activities::PageView {
 
   void showPool(const Value& prizes) {
     pool->clearChildren();
-    for (const Value& prize : activities::inOrder(prizes)) addRewards(*pool, prize["contents"]);
+    for (const Value& prize : inOrder(prizes)) addRewards(*pool, prize["contents"]);
   }
   void showShowcase(const Value& record) {
     const bool isCard = record["pictureType"] == 1;

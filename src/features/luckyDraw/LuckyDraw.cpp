@@ -49,7 +49,7 @@ struct DrawView : activities::PageView {
   void showWinners(const Value& draw) {
     winners->show(draw.isRecord());
     nobody->set(draw.isRecord() ? "" : trans("brennorActivity_NobodyDraw"));
-    for (const Value& winner : activities::inOrder(draw["101"])) first->set(nameOf(winner));
+    for (const Value& winner : inOrder(draw["101"])) first->set(nameOf(winner));
     second->set(linesOf(draw["102"]));
     third->set(linesOf(draw["103"]));
   }
@@ -57,7 +57,7 @@ struct DrawView : activities::PageView {
  private:
   static std::string linesOf(const Value& all) {
     std::string lines;
-    for (const Value& winner : activities::inOrder(all)) lines += nameOf(winner) + "\n";
+    for (const Value& winner : inOrder(all)) lines += nameOf(winner) + "\n";
     return lines;
   }
 };
@@ -112,7 +112,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
       return;
     }
     view->showWinners(result_["draw"]);
-    const std::vector<Value> prizes = activities::inOrder(result_["list"]["1"]["list"]);
+    const std::vector<Value> prizes = inOrder(result_["list"]["1"]["list"]);
     const auto won = static_cast<size_t>(
         std::ranges::find_if(prizes,
                              [](const Value& prize) { return prize["status"] != RewardStatus::Unearned; }) -

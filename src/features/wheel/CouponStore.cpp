@@ -26,7 +26,7 @@ LuckyWheel LuckyWheel::known() {
 
 std::vector<Value> LuckyWheel::prizes() const {
   std::vector<Value> all;
-  for (const Value& slot : activities::inOrder(data["wheel"])) all.push_back(slot["contents"]);
+  for (const Value& slot : inOrder(data["wheel"])) all.push_back(slot["contents"]);
   return all;
 }
 

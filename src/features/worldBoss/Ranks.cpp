@@ -84,7 +84,7 @@ struct RankRulesCtrl : CtrlOf<RankRulesView> {
     const bool managers = args[0].truth();
     view->rules->set(
         trans(managers ? "worldBossActivity_rank_single_rule" : "worldBossActivity_rank_server_rule"));
-    refill<BandRow>(*view->bands, activities::inOrder(tables()[managers ? managerBands : serverBands]));
+    refill<BandRow>(*view->bands, inOrder(tables()[managers ? managerBands : serverBands]));
   }
 };
 SCREEN(RankRules, RankRulesCtrl,

@@ -1,0 +1,38 @@
+// One of the two battles that a guild fights in each round, seen from its own side: how it ended, and what
+// helped whom. Wherever a battle is shown, this shows it.
+//
+//   view->attack->initView(Battle::of(round, true), guilds);
+#pragma once
+
+#include "tessel/View.h"
+
+namespace club::guildWar {
+
+struct Battle {
+  Value record;  // {atkGid, defGid, atkBuff, defBuff, seizeCnt, captureCnt, ret}
+  bool attacks = true;
+
+  static Battle of(const Value& round, bool attacks);  // of the own guild
+  Value rival() const { return record[attacks ? "defGid" : "atkGid"]; }
+  bool isWon() const { return (record["ret"].num() > 0) == attacks; }
+};
+
+bool isOwn(const Value& gid);
+
+struct BattleView : View {
+  Ui<Text> attacker{this, "attacker"}, defender{this, "defender"}, seized{this, "seized"},
+      captured{this, "captured"}, atkBuff{this, "atkBuff"}, defBuff{this, "defBuff"};
+  Ui<Node> win{this, "win"}, lose{this, "lose"};
+
+  void initView(const Battle& battle, const Value& guilds);  // these by their ids: {name, eid}
+};
+
+// The rival of a battle, with its badge
+struct RivalView : View {
+  Ui<Image> logo{this, "logo"};
+  Ui<Text> name{this, "name"};
+  Ui<Node> win{this, "win"}, lose{this, "lose"};
+  void initView(const Battle& battle, const Value& guilds);
+};
+
+}  // namespace club::guildWar

@@ -1,0 +1,172 @@
+// The war's data: how the guilds rank, who fights whom in each round, and the own battles.
+#include "core/Lang.h"
+#include "features/guild/Guild.h"
+#include "features/guildWar/Battle.h"
+#include "features/guildWar/GuildWar.h"
+#include "libs/Order.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/ListView.h"
+#include "tessel/control/PlaceMark.h"
+#include "tessel/control/refill.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::guildWar {
+namespace {
+
+constexpr Color ownName{1, 1, 0.57}, otherName{1, 1, 1, 0.8};
+constexpr double lineHeight = 53, titleHeight = 85;
+
+void showBuff(Text& text, const char* key, const Value& buff) {
+  text.show(!buff.absent());
+  text.set(trans(key, percentOf(buff)));
+}
+
+// A round, by its number
+struct Round {
+  Value record;
+  int number;
+};
+
+std::vector<Round> roundsOf(const Value& schedule) {
+  std::vector<Round> all;
+  for (const Value& record : inOrder(schedule)) all.push_back({record, static_cast<int>(all.size()) + 1});
+  return all;
+}
+
+// ---- The ranking ----
+
+struct RankRow : View {
+  Ui<PlaceMark> place{this, "place"};
+  Ui<Text> name{this, "name"}, active{this, "active"}, won{this, "won"}, captured{this, "captured"},
+      seized{this, "seized"}, round{this, "round"};
+  Ui<Node> highlight{this, "highlight"};
+};
+
+// ---- The schedule ----
+
+struct BattleLine : View {
+  Ui<Text> attacker{this, "attacker"}, defender{this, "defender"}, seized{this, "seized"},
+      captured{this, "captured"}, atkBuff{this, "atkBuff"}, defBuff{this, "defBuff"};
+  Ui<Node> attackerWins{this, "attackerWins"}, defenderWins{this, "defenderWins"};
+
+  void initView(const Value& battle, const Value& guilds) {
+    for (const auto& [text, gid] :
+         {std::pair(&*attacker, battle["atkGid"]), {&*defender, battle["defGid"]}}) {
+      text->say(guilds[gid.text()]["name"]);
+      text->color = isOwn(gid) ? ownName : otherName;
+    }
+    seized->set(battle["seizeCnt"].num());
+    captured->set(battle["captureCnt"].num());
+    showBuff(*atkBuff, "guild_war_attack", battle["atkBuff"]);
+    showBuff(*defBuff, "guild_war_defense", battle["defBuff"]);
+    attackerWins->show(battle["ret"].num() == 1);
+    defenderWins->show(battle["ret"].num() == 0);
+  }
+};
+
+struct RoundBlock : View {
+  Ui<Text> title{this, "title"};
+  Ui<Node> battles{this, "battles"};
+};
+
+// ---- The own battles ----
+
+struct OwnBattle : View {
+  Ui<BattleView> battle{this, "battle"};
+  Ui<Text> pending{this, "pending"};
+
+  void initView(const Battle& of, const Value& guilds, int roundsAhead) {
+    battle->initView(of, guilds);
+    battle->seized->set(trans("guild_war_capture", of.record["seizeCnt"].num()));
+    battle->captured->set(trans("guild_war_seize", of.record["captureCnt"].num()));
+    pending->show(roundsAhead > 0);
+    pending->set(trans(roundsAhead == 1 ? "guild_war_begin" : "guild_war_no_begin"));
+    if (roundsAhead <= 0) return;
+    for (Node* result : {static_cast<Node*>(&*battle->win), static_cast<Node*>(&*battle->lose),
+                         static_cast<Node*>(&*battle->seized), static_cast<Node*>(&*battle->captured)})
+      result->hide();
+  }
+};
+
+struct OwnRound : View {
+  Ui<Text> title{this, "title"};
+  Ui<OwnBattle> attack{this, "attack"}, defence{this, "defence"};
+  Ui<VmButton> btnAtkBuff{this, "btnAtkBuff"}, btnDefBuff{this, "btnDefBuff"};
+};
+
+// ---- All three ----
+
+struct BoardsView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Text> title{this, "title"};
+  Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{"guildWarRank", "guildWar", "myWar"}};
+  Ui<ListView<RankRow>> ranks{this, "ranks", Cells{.view = {900, 420}, .cell = {900, 60}}};
+  Ui<MixedListView<Round>> schedule{this, "schedule", Cells{.view = {900, 460}, .cell = {900, 60}}};
+  Ui<ListView<OwnRound, Round>> own{this, "own", Cells{.view = {900, 460}, .cell = {900, 170}}};
+};
+
+struct BoardsCtrl : CtrlOf<BoardsView> {
+  BoardsCtrl() { dialogStatus.touchClose = false; }
+
+  Value told() const { return args[0]; }
+  Value war() const { return args[1]; }
+  Value guilds() const { return told()["list"]; }
+
+  void init() override {
+    for (const char* tab : {"guildWarRank", "guildWar", "myWar"})
+      view->tabs->bindMenuItem(tab, [this, tab] { showTab(tab); });
+    view->ranks->fill = [this](RankRow& row, const Value& guild, size_t place) {
+      row.place->initView(place + 1);
+      row.name->say(guilds()[guild["gid"].text()]["name"]);
+      row.active->set(guild["active"].num());
+      row.won->set(guild["successCnt"].num());
+      row.captured->set(guild["captureCnt"].num());
+      row.seized->set(guild["seizeCnt"].num());
+      row.round->set(told()["round"]);
+      row.highlight->show(isOwn(guild["gid"]));
+    };
+    view->schedule->rows<RoundBlock>(0, titleHeight, [this](RoundBlock& block, const Round& round) {
+      block.title->set(trans("round_num", round.number));
+      refill<BattleLine>(*block.battles, inOrder(round.record["list"]),
+                         [this](BattleLine& line, const Value& battle) { line.initView(battle, guilds()); });
+    });
+    view->schedule->length = [](const Round& round) {
+      return titleHeight + lineHeight * static_cast<double>(round.record["list"].size());
+    };
+    view->own->fill = [this](OwnRound& row, const Round& round) { showOwn(row, round); };
+  }
+  void refresh() override {
+    view->title->set(trans("guild_index_data", told()["period"]));
+    view->ranks->refresh(inOrder(told()["rank"]));
+    view->schedule->refresh(roundsOf(told()["schedule"]));
+    view->own->refresh(roundsOf(told()["schedule"]));
+    showTab("guildWarRank");
+  }
+
+  void showTab(const std::string& tab) {
+    view->tabs->selectMenuItem(tab);
+    view->ranks->show(tab == "guildWarRank");
+    view->schedule->show(tab == "guildWar");
+    view->own->show(tab == "myWar");
+  }
+
+  void showOwn(OwnRound& row, const Round& round) {
+    const int ahead = round.number - told()["round"].toint(), state = war()["state"].toint();
+    row.title->set(trans("round_num", round.number));
+    row.attack->initView(Battle::of(round.record, true), guilds(), ahead);
+    row.defence->initView(Battle::of(round.record, false), guilds(), ahead);
+    for (const auto& [button, attacks] : {std::pair(&*row.btnAtkBuff, true), {&*row.btnDefBuff, false}}) {
+      button->show(state == State::PREPARE || state == State::FIGHTING);
+      button->onClick([this, attacks, number = round.number] {
+        const Value ofRound = war().clone();
+        ofRound.set("round", number);
+        go(BuffStore, ofRound, attacks);
+      });
+    }
+  }
+};
+SCREEN(Boards, BoardsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildDataShow.prefab");
+
+}  // namespace
+}  // namespace club::guildWar

@@ -1,0 +1,106 @@
+// Buffs for one round, which the guild's contribution pays. Only its leader and vice leaders buy them.
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/guild/Guild.h"
+#include "features/guildWar/GuildWar.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/RequestListeners.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Guild.h"
+#include "tessel/requests/GuildWar.h"
+
+namespace club::guildWar {
+namespace {
+
+const std::string pictures = "Assets/MorvaneRes/Game/UI/Scene/Guild/Image/GuildWar/";
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply[req::buyBuff.path].push_back([](const Reply& bought) {
+    if (bought.val.has("cumulativeDay")) guild::own().setContribution(bought.val["cumulativeDay"].num());
+  });
+});
+
+struct Buff {
+  Value id, row;
+  bool isAttack() const { return row["type"] == "atk"; }
+};
+
+std::vector<Buff> allBuffs() {
+  std::vector<Buff> all;
+  for (const auto& [id, row] : tables()["GuildWarBuff"].entries()) all.push_back({id, row});
+  std::ranges::stable_sort(all, {}, [](const Buff& buff) { return buff.row["order"].num(); });
+  return all;
+}
+
+struct BuffRow : View {
+  Ui<Image> picture{this, "picture"}, background{this, "background"};
+  Ui<Text> title{this, "title"}, price{this, "price"};
+  Ui<VmButton> btnBuy{this, "btnBuy"};
+  Ui<Node> disabled{this, "disabled"};
+  Ui<Animator> bought{this, "bought", Clips{{"GuildBuffStoreItemBoughtAnimation", 0.5}}};
+
+  void initView(const Buff& buff) {
+    picture->sprite = pictures + buff.row["effect"].text() + ".png";
+    background->sprite = pictures + (buff.isAttack() ? "AttackItemBg.png" : "DefenceItemBg.png");
+    title->set(trans(buff.isAttack() ? "guild_war_buff_atk" : "guild_war_buff_def"));
+  }
+  void showState(bool isBought, bool mayBuy) {
+    bought->show(isBought);
+    btnBuy->show(!isBought && mayBuy);
+    disabled->show(!isBought && !mayBuy);
+  }
+};
+
+struct BuffStoreView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Text> title{this, "title"}, contribution{this, "contribution"};
+  Ui<ListView<BuffRow, Buff>> buffs{this, "buffs", Cells{.view = {720, 480}, .cell = {720, 110}}};
+};
+
+struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
+  Value owned;  // {atkBuff, defBuff}; absent if the server didn't tell
+
+  BuffStoreCtrl() { dialogStatus.touchClose = false; }
+
+  Value war() const { return args[0]; }
+  int round() const { return war()["round"].toint(); }
+
+  Task<> aheadRequest() override { owned = (co_await req::buffInfo(round())).val["list"]; }
+
+  void init() override {
+    view->buffs->fill = [this](BuffRow& row, const Buff& buff, size_t place) {
+      row.price->set(trans("guild_buff_store_consume", buff.row["price" + war()["level"].text()]));
+      row.showState(buff.id == owned["atkBuff"] || buff.id == owned["defBuff"], guild::own().isLed());
+      row.btnBuy->onClick([this, buff, place] { run(buy(buff, place)); });
+    };
+  }
+  void refresh() override {
+    view->title->set(trans("guildwar_store_title", war()["period"], round()));
+    view->contribution->set(trans("guild_contribute", guild::own().contribution()));
+    view->buffs->refresh(owned.isRecord() ? allBuffs() : std::vector<Buff>());
+  }
+
+  Task<> buy(Buff buff, size_t place) {
+    const bool attacks = args[1].truth();
+    if (buff.isAttack() != attacks) {
+      showToast(attacks ? "guild_buff_store" : "guild_buff_store_1");
+      co_return;
+    }
+    if (!(co_await req::buyBuff(round(), buff.id)).success) co_return;
+    owned.set(attacks ? "atkBuff" : "defBuff", buff.id);
+    announce(BuffBought, round(), buff.id);
+    view->contribution->set(trans("guild_contribute", guild::own().contribution()));
+    if (const auto row = view->buffs->getItem(place)) {
+      row->showState(true, true);
+      row->bought->play("GuildBuffStoreItemBoughtAnimation");
+    }
+  }
+};
+SCREEN(BuffStore, BuffStoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildBuffStore.prefab");
+
+}  // namespace
+}  // namespace club::guildWar

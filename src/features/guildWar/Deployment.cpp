@@ -1,0 +1,101 @@
+// Who shall guard a post? Any member may be sent there; the server says where everybody stands then.
+#include <algorithm>
+#include <tuple>
+
+#include "core/Lang.h"
+#include "features/guild/Guild.h"
+#include "features/guildWar/GuildWar.h"
+#include "game/Screens.h"
+#include "game/account/Records.h"
+#include "game/club/CrestView.h"
+#include "libs/Order.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/GuildWar.h"
+
+namespace club::guildWar {
+namespace {
+
+struct MemberRow : View {
+  Ui<CrestView> crest{this, "crest"};
+  Ui<Text> name{this, "name"}, level{this, "level"}, power{this, "power"};
+  Ui<VmButton> btnDetail{this, "btnDetail"};
+
+  void initView(const Value& member) {
+    crest->initView(member["logo"]);
+    name->say(member["name"]);
+    level->set("Lv" + member["lvl"].text());
+    power->set(member["power"]);
+    btnDetail->onClick([member] { go(ShowManager, member["_id"], member["sid"]); });
+  }
+};
+
+struct CandidateRow : MemberRow {
+  Ui<Node> placed{this, "placed"}, notPlaced{this, "notPlaced"};
+  Ui<VmButton> btnPlace{this, "btnPlace"};
+  Ui<Text> label{btnPlace, "label"};
+};
+
+struct DeploymentView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<MemberRow> current{this, "current"};
+  Ui<Node> empty{this, "empty"};
+  Ui<ListView<CandidateRow>> members{this, "members", Cells{.view = {720, 420}, .cell = {720, 90}}};
+};
+
+struct DeploymentCtrl : CtrlOf<DeploymentView> {
+  std::vector<Value> members;  // with the `pos` of those who guard one
+
+  int post() const { return args[0].toint(); }
+  Value guards() const { return args[1]; }
+
+  Task<> aheadRequest() override { members = inOrder((co_await req::getGuildMemberInfo()).val); }
+
+  void init() override {
+    view->members->fill = [this](CandidateRow& row, const Value& member) {
+      const bool isPlaced = member.has("pos");
+      row.placed->show(isPlaced);
+      row.notPlaced->show(!isPlaced);
+      row.label->set(trans(isPlaced             ? "guildwar_change1"
+                           : guard().isRecord() ? "guildwar_change2"
+                                                : "guildwar_place"));
+      row.btnPlace->onClick([this, pid = member["_id"]] { run(place(pid)); });
+    };
+  }
+  void refresh() override {
+    const Value current = guard();
+    view->current->show(current.isRecord());
+    view->empty->show(!current.isRecord());
+    if (current.isRecord()) view->current->initView(current);
+    std::vector<Value> others = members;
+    std::erase_if(others, [&](const Value& member) { return member.sameAs(current); });
+    std::ranges::stable_sort(others, {}, [me = guild::own().manager()](const Value& member) {
+      return std::tuple(member["_id"] != me, -member["power"].num(), -member["lvl"].num());
+    });
+    view->members->refresh(others);
+  }
+
+  Value guard() const {
+    const auto found =
+        std::ranges::find_if(members, [this](const Value& one) { return one["pos"].num() == post(); });
+    return found == members.end() ? Value() : *found;
+  }
+
+  Task<> place(Value pid) {
+    const Reply deployed = co_await req::deployGuard(post(), pid);
+    if (!deployed.success) co_return;
+    refill(guards(), deployed.val["guards"]);
+    for (const Value& member : members) member.set("pos", {});
+    for (const auto& [number, guard] : guards().entries())
+      for (const Value& member : members)
+        if (member["_id"] == guard["pid"]) member.set("pos", number.num());
+    announce(Deployed);
+    refresh();
+  }
+};
+SCREEN(Deployment, DeploymentCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarGuardDetail.prefab");
+
+}  // namespace
+}  // namespace club::guildWar

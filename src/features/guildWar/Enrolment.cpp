@@ -1,0 +1,127 @@
+// Before the rounds: the guild signs up at a level, is drawn into a group, and sends its members to its
+// posts.
+#include <cmath>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/guild/Guild.h"
+#include "features/guildWar/Posts.h"
+#include "game/bars/InfoBar.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/Stepper.h"
+#include "tessel/requests/GuildWar.h"
+
+namespace club::guildWar {
+namespace {
+
+constexpr double untilResult = 0.5;  // seconds
+constexpr Color plain = rgb(255, 255, 255, 200), signedUp = rgb(182, 255, 51);
+
+struct Phase {
+  int state;
+  const char *hint, *button;
+};
+constexpr Phase phases[] = {{State::NOTSIGN, "guildwar_enrollTip1", "guildwar_enrollBtn1"},
+                            {State::PREFINISH, "guildwar_enrollTip1", "guildwar_enrollBtn1"},
+                            {State::SIGNED, "guildwar_enrollTip3", "guildwar_enrollBtn2"},
+                            {State::GROUPING, "guildwar_enrollTip4", "guildwar_enrollBtn3"},
+                            {State::PREPARE, "guildwar_enrollTip5", "guildwar_enrollBtn4"}};
+
+bool isOpen(const Value& war) { return war["state"] == State::NOTSIGN || war["state"] == State::PREFINISH; }
+
+struct EnrolmentView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<Text> period{this, "period"}, hint{this, "hint"}, level{this, "level"}, condition{this, "condition"};
+  Ui<Stepper> levelChoice{this, "levelChoice"};
+  Ui<VmButton> btnSign{this, "btnSign"}, btnDesc{this, "btnDesc"}, btnHistory{this, "btnHistory"},
+      btnSchedule{this, "btnSchedule"}, btnMyData{this, "btnMyData"};
+  Ui<Text> signText{btnSign, "label"};
+  Ui<PostsView> posts{this, "posts"};
+
+  void initView(const Value& war) {
+    period->set(trans("guildwar_period", war["period"]));
+    const Duration left = convertSecondToTimeTable(std::round(war["remainTime"].num()));
+    for (const auto& [state, tip, button] : phases) {
+      if (war["state"] != state) continue;
+      const bool isForOthers = isOpen(war) && !guild::own().isLed();
+      hint->set(trans(isForOthers ? "guildwar_enrollTip2" : tip, left.day, left.hour));
+      signText->set(trans(button));
+    }
+    const bool isScheduled = war["isFirst"].truth() || war["state"] == State::PREPARE;
+    btnHistory->show(!isScheduled);
+    btnSchedule->show(isScheduled);
+  }
+
+  // What a level above those that are open still takes
+  void showLevel(const Value& war) {
+    const int chosen = levelChoice->number();
+    const Value signUp = war["signInfo"];
+    const bool isTaken = !isOpen(war) && signUp["level"] == chosen;
+    level->set(trans("guildwar_level", chosen));
+    level->color = isTaken ? signedUp : plain;
+    condition->show(chosen > signUp["openMaxLevel"].num());
+    condition->set(trans("guildwar_levelRank", chosen - 1,
+                         war["guard"]["first"][std::to_string(chosen - 1)].num(), std::max(0, chosen - 3)));
+  }
+};
+
+struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
+  Value war() const { return args[0]; }
+  Value guards() const { return war()["guard"]["guards"]; }
+
+  void init() override {
+    view->levelChoice->between(1, levels);
+    view->levelChoice->changed = [this](int) { view->showLevel(war()); };
+    view->btnSign->onClick([this] {
+      if (isOpen(war())) run(signUp(view->levelChoice->number()));
+    });
+    view->btnDesc->onClick([this] { go(Rules, war()); });
+    const auto onceFought = [this](VmButton& button, auto work) {
+      button.onClick([this, work] {
+        if (war()["isFirst"].truth())
+          showToast("guildwar_noData");
+        else
+          work();
+      });
+    };
+    for (VmButton* button : {&*view->btnHistory, &*view->btnSchedule})
+      onceFought(*button, [this] { run(showBoards(war())); });
+    onceFought(*view->btnMyData, [] { go(RecentWars); });
+    view->posts->chosen = [this](int post) { go(Deployment, post, guards()); };
+  }
+  void refresh() override {
+    view->levelChoice->set(war()["signInfo"]["openMaxLevel"].toint());
+    view->initView(war());
+    view->showLevel(war());
+    view->posts->initView(guards(), false);
+  }
+  void onEnterScene() override {
+    shown.on(Deployed, [this] { view->posts->initView(guards(), false); });
+    shown.run(showResult(war()["settlementInfo"]));
+  }
+
+  Task<> signUp(int level) {
+    if (!co_await confirmed("guildwar_EnrollTitle", trans("guildwar_EnrollContent", level))) co_return;
+    const Reply done = co_await req::guildWarSign(level);
+    if (!done.success) co_return;
+    war().set("state", State::SIGNED);
+    war().set("remainTime", done.val["remainTime"]);
+    war()["signInfo"].set("level", level);
+    view->initView(war());
+    view->showLevel(war());
+  }
+
+  // Of a war with several rounds, and once
+  Task<> showResult(Value settlement) {
+    if (settlement["schedule"].size() < 2 || settlement["hasShow"].truth()) co_return;
+    settlement.set("hasShow", true);
+    co_await seconds(untilResult);
+    go(WarResult, settlement);
+  }
+};
+SCREEN(Enrolment, EnrolmentCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarEnroll.prefab");
+
+}  // namespace
+}  // namespace club::guildWar

@@ -1,0 +1,57 @@
+// How many attacks each member has left.
+#include <algorithm>
+#include <tuple>
+
+#include "core/Lang.h"
+#include "features/guild/Guild.h"
+#include "features/guildWar/GuildWar.h"
+#include "game/Screens.h"
+#include "game/club/CrestView.h"
+#include "libs/Order.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/GuildWar.h"
+
+namespace club::guildWar {
+namespace {
+
+struct FighterRow : View {
+  Ui<CrestView> crest{this, "crest"};
+  Ui<Text> name{this, "name"}, level{this, "level"}, power{this, "power"}, state{this, "state"};
+  Ui<VmButton> btnDetail{this, "btnDetail"};
+
+  void initView(const Value& member) {
+    crest->initView(member["logo"]);
+    name->say(member["name"]);
+    level->set("Lv" + member["lvl"].text() + "(" + guild::roleName(member["authority"]) + ")");
+    power->set(member["power"]);
+    state->set(member["isSeized"].truth() ? trans("guildwar_occupy")
+                                          : trans("guildwar_warCnt", member["remainCount"].num()));
+    btnDetail->onClick([member] { go(ShowManager, member["_id"], member["sid"]); });
+  }
+};
+
+struct FightersView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<ListView<FighterRow>> members{this, "members", Cells{.view = {720, 480}, .cell = {720, 90}}};
+};
+
+struct FightersCtrl : CtrlOf<FightersView> {
+  std::vector<Value> members;
+
+  FightersCtrl() { dialogStatus.touchClose = false; }
+
+  Task<> aheadRequest() override {
+    members = inOrder((co_await req::getMemberInfo()).val);
+    std::ranges::stable_sort(members, {}, [me = guild::own().manager()](const Value& member) {
+      return std::tuple(member["_id"] != me, -member["remainCount"].num(), -member["power"].num(),
+                        -member["lvl"].num());
+    });
+  }
+  void refresh() override { view->members->refresh(members); }
+};
+SCREEN(Fighters, FightersCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/SelfDetailBattle.prefab");
+
+}  // namespace
+}  // namespace club::guildWar

@@ -1,0 +1,179 @@
+// One post: who holds it, how it was fought for, and the way to attack it or to send another guard.
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/guild/Guild.h"
+#include "features/guildWar/Posts.h"
+#include "game/Screens.h"
+#include "game/match/PlayMatch.h"
+#include "libs/Order.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/GuildWar.h"
+
+namespace club::guildWar {
+namespace {
+
+constexpr int attacksToKnowHim = 2;
+
+// A free task, as a match takes the screens down
+Task<> attack(int post) {
+  const Reply begun = co_await req::startWar(post);
+  if (!begun.success) co_return;
+  if (begun.val["matchData"].isRecord()) {
+    co_await match::playMatch(begun.val["matchData"]);
+  } else {
+    announce(MapChanged);
+    showToast("guild_has_capture");
+  }
+}
+
+Task<> replay(Value id) {
+  const Reply stored = co_await req::viewGuildWarVideo(id);
+  if (stored.success) co_await match::replay(stored.val, {});
+}
+
+// ---- Its history ----
+
+constexpr int Match = 1, NewGuard = 2, GuardLeft = 3, Seized = 4;  // its `genre`
+
+// Told on the map of the attack, and of the defence
+struct Told {
+  const char *attack, *defence;
+};
+constexpr Told won{"guild_detail_win_1", "guild_detail_win"},
+    lost{"guild_detail_failure_1", "guild_detail_failure"},
+    newGuard{"guild_detail_change", "guild_detail_change_2"},
+    guardLeft{"guild_detail_change_1", "guild_detail_change_3"}, seized{"guild_resize", "guild_resize_1"};
+
+std::string clockOf(const Value& moment) {
+  const Date date = dateOf(moment);
+  return std::to_string(date.hour) + (date.minute < 10 ? ":0" : ":") + std::to_string(date.minute);
+}
+
+std::string tell(const Value& event, bool attacks) {
+  const auto key = [attacks](const Told& told) { return attacks ? told.attack : told.defence; };
+  const std::string time = clockOf(event["c_t"]);
+  switch (event["genre"].toint()) {
+    case Match:
+      return trans(key(event["atkScore"].num() > event["defScore"].num() ? won : lost), time,
+                   event["atkName"], event["defName"], event["atkScore"], event["defScore"]);
+    case NewGuard: return trans(key(newGuard), time, event["defName"]);
+    case GuardLeft: return trans(key(guardLeft), time, event["defName"]);
+    case Seized: return trans(key(seized), time, event["atkName"]);
+    default: return "";
+  }
+}
+
+struct EventRow : View {
+  Ui<Text> text{this, "text"};
+  Ui<VmButton> btnReplay{this, "btnReplay"};
+};
+
+// ---- The post ----
+
+struct PostDetailView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Text> title{this, "title"}, state{this, "state"}, count{this, "count"};
+  Ui<Node> empty{this, "empty"}, guard{this, "guard"}, finished{this, "finished"}, tip{this, "tip"};
+  Ui<CrestView> crest{guard, "crest"};
+  Ui<Text> name{guard, "name"}, level{guard, "level"};
+  Ui<VmButton> btnDetail{this, "btnDetail"}, btnChallenge{this, "btnChallenge"}, btnChange{this, "btnChange"};
+  Ui<Node> disabled{this, "disabled"};
+  Ui<Text> disabledText{disabled, "disabledText"};
+  Ui<ListView<EventRow>> history{this, "history", Cells{.view = {640, 260}, .cell = {640, 52}}};
+
+  void showGuard(const Value& of) {
+    const bool isGuarded = of.has("name");
+    finished->show(isCaptured(of));
+    empty->show(!isGuarded);
+    guard->show(isGuarded);
+    name->say(of["name"]);
+    level->set("LV" + of["lvl"].text());
+    crest->initView(of["logo"]);
+  }
+  // The one button that may be pressed, or why it can't be
+  void offer(VmButton& button, bool isPossible, const char* text) {
+    button.show(isPossible);
+    disabled->show(!isPossible);
+    disabledText->set(trans(text));
+  }
+};
+
+struct PostDetailCtrl : CtrlOf<PostDetailView> {
+  Value told;
+
+  PostDetailCtrl() { dialogStatus.touchClose = false; }
+
+  int post() const { return args[0].toint(); }
+  Value map() const { return args[1]; }
+  bool attacks() const { return args[2].truth(); }
+  Value guard() const { return map()["guards"][std::to_string(post())]; }
+
+  Task<> aheadRequest() override {
+    told = (co_await (attacks() ? req::getTargetGuardDetail : req::getSelfGuardDetail)(post())).val;
+  }
+  void init() override {
+    view->btnChallenge->onClick([this] {
+      launch(attack(post()));
+      view->closeDialog();  // at once, so that it doesn't come back after the match
+    });
+    view->btnChange->onClick([this] {
+      go(Deployment, post(), map()["guards"]);
+      view->closeDialog();
+    });
+    view->history->fill = [this](EventRow& row, const Value& event) {
+      row.text->set(tell(event, attacks()));
+      row.btnReplay->show(event["genre"] == Match);
+      row.btnReplay->onClick([id = event["v_id"]] { launch(replay(id)); });
+    };
+  }
+  void refresh() override {
+    if (!told.isRecord()) return view->closeDialog();
+    view->title->set(trans("guild_tile"));
+    view->showGuard(guard());
+    view->history->refresh(inOrder(told["record"]));
+    attacks() ? showAttack() : showDefence();
+  }
+
+  void showAttack() {
+    const Value whole = map()["countLimit"];
+    const bool isSeized = map()["warInfo"]["detail"]["isSeized"].truth();
+    const double left = isSeized ? 0 : whole.num() - map()["warCnt"].num();
+    const auto attacksOn = std::ranges::count_if(inOrder(told["record"]), [](const Value& event) {
+      return event["genre"] == Match || event["genre"] == Seized;
+    });
+    const bool isKnown = attacksOn >= attacksToKnowHim;
+    view->state->set(trans("guild_seats_1", told["detail"]["seizeCnt"].num()));
+    view->count->set(trans("guild_seats_2", left, whole));
+    view->btnChange->hide();
+    view->offer(*view->btnChallenge, left > 0, "guild_challenge");
+    view->btnDetail->show(isKnown);
+    view->tip->show(!isKnown);
+    showProfileOf(told["detail"]);
+  }
+  void showDefence() {
+    const double left = told["deployLimit"].num() - told["deployCnt"].num();
+    const bool mayDeploy = guild::own().isLed();
+    view->state->set(trans("guild_seats_1", guard()["seizeCnt"].num()));
+    view->count->show(mayDeploy);
+    view->count->set(trans("guild_seats_2", left, told["deployLimit"]));
+    view->btnChallenge->hide();
+    view->offer(*view->btnChange, mayDeploy && left > 0, "guild_change");
+    view->disabled->show(mayDeploy && left <= 0);
+    view->tip->hide();
+    showProfileOf(guard());
+  }
+  void showProfileOf(const Value& manager) {
+    view->btnDetail->onClick([manager] {
+      if (manager.has("sid")) go(ShowManager, manager["pid"], manager["sid"]);
+    });
+  }
+};
+SCREEN(PostDetail, PostDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/OurPartSeatsDetail.prefab");
+
+}  // namespace
+}  // namespace club::guildWar

@@ -1,0 +1,56 @@
+// How the last round ended: first the own attack, then the defence.
+#include "core/Lang.h"
+#include "features/guildWar/Battle.h"
+#include "features/guildWar/GuildWar.h"
+#include "libs/Order.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::guildWar {
+namespace {
+
+struct RoundResultView : DialogView {
+  Ui<Text> title{this, "title"}, date{this, "date"}, state{this, "state"};
+  Ui<RivalView> rival{this, "rival"};
+  Ui<BattleView> battle{this, "battle"};
+  Ui<Node> attackPanel{this, "attackPanel"}, defencePanel{this, "defencePanel"};
+  Ui<VmButton> btnNext{this, "btnNext"}, btnConfirm{this, "btnConfirm"};
+};
+
+struct RoundResultCtrl : CtrlOf<RoundResultView> {
+  RoundResultCtrl() { dialogStatus.touchClose = false; }
+
+  void init() override {
+    view->btnNext->onClick([this] { show(false); });
+    view->btnConfirm->onClick([this] { view->close(); });
+  }
+  void refresh() override {
+    const Value result = args[0];
+    view->title->set(trans("guildwar_period", result["period"]));
+    const std::string day = round()["date"].text();  // 20260305
+    if (day.size() == 8)
+      view->date->set(
+          trans("guildwar_round3", numberWord(result["round"]), day.substr(4, 2), day.substr(6, 2)));
+    show(true);
+  }
+
+  Value round() const {
+    const std::vector<Value> rounds = inOrder(args[0]["schedule"]);
+    return rounds.empty() ? Value() : rounds.front();
+  }
+  void show(bool attacks) {
+    const Battle battle = Battle::of(round(), attacks);
+    view->state->set(trans(attacks ? "guildwar_atkState" : "guildwar_defState"));
+    view->rival->initView(battle, args[0]["list"]);
+    view->battle->initView(battle, args[0]["list"]);
+    view->attackPanel->show(attacks);
+    view->defencePanel->show(!attacks);
+    view->btnNext->show(attacks);
+    view->btnConfirm->show(!attacks);
+  }
+};
+SCREEN(RoundResult, RoundResultCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarRoundSettlement.prefab");
+
+}  // namespace
+}  // namespace club::guildWar

@@ -1,0 +1,104 @@
+// How a war goes, with the stage at which it is, and what its floors bring to each member.
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "features/guildWar/GuildWar.h"
+#include "game/goods/GoodBox.h"
+#include "game/goods/RewardRow.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Dialogs.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/addPart.h"
+#include "tessel/control/refill.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::guildWar {
+namespace {
+
+constexpr const char *tabs[] = {"flow", "reward", "selfReward", "playDesc"},
+                     *stages[] = {"first", "second", "third", "forth", "fifth", "sixth", "seventh", "eighth"};
+constexpr int signUp = 0, wait = 1, firstRound = 2, rounds = 6, none = -1;
+
+int stageOf(const Value& war) {
+  switch (war["state"].toint()) {
+    case State::NOTSIGN: return signUp;
+    case State::SIGNED:
+    case State::GROUPING:
+    case State::PREPARE: return wait;
+    case State::FIGHTING: {
+      const int round = war["round"].toint();
+      return round >= 1 && round <= rounds ? firstRound + round - 1 : none;
+    }
+    default: return none;
+  }
+}
+
+struct FloorRow : View {
+  Ui<Image> background{this, "background"}, effect{this, "effect"};
+  Ui<Text> note{this, "note"};
+  Ui<GoodBox> box{this, "box"};
+  Ui<Node> contents{this, "contents"};
+
+  void initView(int floor) {
+    const std::string number = std::to_string(floor);
+    const Good gift = Good::offered("item", {{"id", tables()["GuildWar"][number]["itemId"]}, {"num", 1}});
+    background->sprite = "Assets/MorvaneRes/Game/UI/Scene/Guild/Image/GuildWar/" + number + ".png";
+    effect->show(floor > 1);
+    effect->sprite = "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/Effect" + number + ".prefab";
+    note->set(noteOf(floor));
+    box->initView(gift, {.count = false, .detail = false});
+    contents->clearChildren();
+    for (const Value& content : gift.getItemContent()) addRewards(*contents, content["contents"]);
+  }
+
+ private:
+  static std::string noteOf(int floor) {
+    switch (floor) {
+      case 5: return trans("guild_desc_7");
+      case 6: return trans("guild_desc_6");
+      case 7: return trans("guild_desc_5");
+      default: return "";
+    }
+  }
+};
+
+struct BoardView : DialogView {};
+REGISTER_VIEW(BoardView, "", "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWarDescBoard.prefab");
+
+struct RulesView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<VmButton> btnHelp{this, "btnHelp"};
+  Ui<ButtonGroup> menu{this, "menu", ButtonGroup::Names(std::begin(tabs), std::end(tabs))};
+  Ui<Node> flow{this, "flowPage"}, reward{this, "rewardPage"}, floors{this, "selfRewardPage"},
+      playDesc{this, "playDescPage"};
+  Parts<Node> lights;
+
+  RulesView() {
+    for (const char* stage : stages) lights.push_back(addPart<Node>(*flow, stage));
+  }
+  void showTab(const std::string& tab) {
+    menu->selectMenuItem(tab);
+    for (Node* page : {&*flow, &*reward, &*floors, &*playDesc}) page->show(page->name == tab + "Page");
+  }
+};
+
+struct RulesCtrl : CtrlOf<RulesView> {
+  RulesCtrl() { dialogStatus.touchClose = false; }
+
+  void init() override {
+    for (const char* tab : tabs) view->menu->bindMenuItem(tab, [this, tab] { view->showTab(tab); });
+    view->btnHelp->onClick([] { dialogs().showDialog<BoardView>(); });
+    std::vector<int> fromTheTop;
+    for (int floor = levels; floor >= 1; --floor) fromTheTop.push_back(floor);
+    refill<FloorRow>(*view->floors, fromTheTop);
+  }
+  void refresh() override {
+    const int stage = stageOf(args[0]);
+    for (size_t each = 0; each < view->lights.size(); ++each)
+      view->lights[each]->show(static_cast<int>(each) == stage);
+    view->showTab("selfReward");
+  }
+};
+SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWarDesc.prefab");
+
+}  // namespace
+}  // namespace club::guildWar

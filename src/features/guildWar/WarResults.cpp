@@ -1,0 +1,59 @@
+// Wars that are over: the one that has just ended, and the last two.
+#include "core/Lang.h"
+#include "features/guildWar/GuildWar.h"
+#include "features/guildWar/WarSummary.h"
+#include "libs/Order.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/GuildWar.h"
+
+namespace club::guildWar {
+namespace {
+
+struct WarResultView : DialogView {
+  Ui<WarSummary> war{this, "war"};
+  Ui<BackButton> btnConfirm{this, "btnConfirm"};
+};
+
+struct WarResultCtrl : CtrlOf<WarResultView> {
+  WarResultCtrl() { dialogStatus.touchClose = false; }
+  void refresh() override { view->war->initView(args[0]); }
+};
+SCREEN(WarResult, WarResultCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarSettlement.prefab");
+
+struct PeriodTab : VmButton {
+  Ui<Text> label{this, "label"};
+};
+
+struct RecentWarsView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<ButtonGroup> periods{this, "periods"};
+  Ui<Node> wars{this, "wars"};  // one of them is shown; each keeps what was unfolded
+};
+
+struct RecentWarsCtrl : CtrlOf<RecentWarsView> {
+  std::vector<Value> wars;
+
+  Task<> aheadRequest() override { wars = inOrder((co_await req::recentGuildWar()).val["list"]); }
+
+  void refresh() override {
+    refill<WarSummary>(*view->wars, wars);
+    view->periods->createMenuItems<PeriodTab>(
+        wars,
+        [](PeriodTab& tab, const Value& war) { tab.label->set(trans("guildwar_period2", war["period"])); },
+        [this](const Value&, size_t place) { choose(place); });
+    if (!wars.empty()) choose(wars.size() - 1);
+  }
+  void choose(size_t place) {
+    view->periods->selectMenuItem(place);
+    for (size_t each = 0; each < wars.size(); ++each)
+      view->wars->find(std::to_string(each))->show(each == place);
+  }
+};
+SCREEN(RecentWars, RecentWarsCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarMyData.prefab");
+
+}  // namespace
+}  // namespace club::guildWar

@@ -1,0 +1,211 @@
+#include "trial/GuildWars.h"
+
+#include <algorithm>
+#include <cmath>
+#include <ctime>
+
+namespace club {
+namespace {
+
+constexpr double waits = 20, roundLasts = 300, betweenCaptures = 40;  // seconds
+constexpr int colleaguesTake = 6, rivalsTake = 3, capturesToWin = 7;
+
+std::string dayOf(double moment) {
+  const auto time = static_cast<time_t>(moment);
+  std::tm day{};
+  gmtime_r(&time, &day);
+  char text[16];
+  strftime(text, sizeof text, "%Y%m%d", &day);
+  return text;
+}
+
+Value guardOf(const SampleAccount& club, const Value& pid) {
+  const Value line = guildMember(club, pid);
+  return {{"pid", line["_id"]},
+          {"sid", line["sid"]},
+          {"name", line["name"]},
+          {"lvl", line["lvl"]},
+          {"logo", line["logo"]}};
+}
+
+// The first members stand on the posts, one on each.
+Value postsOf(const Value& guild) {
+  const Value places = Value::record();
+  for (const auto& [pid, member] : guild["members"].entries())
+    if (places.size() < War::posts) places.set(std::to_string(places.size() + 1), pid);
+  return places;
+}
+
+}  // namespace
+
+Value War::state() const {
+  const Value war = club.remembered("guildWar", {{"period", 0}, {"level", 0}, {"past", Value::list()}});
+  if (!war.has("guards")) war.set("guards", postsOf(ownGuild(club)));
+  return war;
+}
+
+double War::sinceBegin() const { return server.now() - state()["signedAt"].num() - 3 * waits; }
+
+War::Phase War::phase() const {
+  if (!state().has("signedAt")) return NotSigned;
+  const double begun = sinceBegin();
+  return begun < -2 * waits            ? Signed
+         : begun < -waits              ? Grouping
+         : begun < 0                   ? Preparing
+         : begun < rounds * roundLasts ? Fighting
+                                       : Over;
+}
+
+int War::round() const {
+  if (phase() == Over) return rounds + 1;
+  return phase() == Fighting ? static_cast<int>(sinceBegin() / roundLasts) + 1 : 0;
+}
+
+double War::left() const {
+  switch (phase()) {
+    case Fighting: return roundLasts * round() - sinceBegin();
+    case Signed:
+    case Grouping:
+    case Preparing: return -sinceBegin();
+    default: return 86'400;
+  }
+}
+
+void War::signUp(int level) const {
+  const Value war = state(), group = Value::list({ownGuild(club)["gid"]});
+  if (phase() == Over) {
+    war["past"].push(record());
+    if (war["past"].size() > 2) war["past"].take(0);
+  }
+  for (const Value& guild : allGuilds(club))
+    if (group.size() < guilds && guild["gid"] != group[0] && guild["members"].size() >= posts)
+      group.push(guild["gid"]);
+  war.set("period", war["period"].num() + 1);
+  war.set("level", level);
+  war.set("signedAt", server.now());
+  war.set("group", group);
+  war.set("rounds", Value::record());
+  war.set("videos", Value::record());
+}
+
+Value War::ofRound(int number) const {
+  const Value all = state()["rounds"];
+  const std::string key = std::to_string(number);
+  if (!all.has(key))
+    all.set(key, {{"seized", Value::record()},
+                  {"events", Value::record()},
+                  {"attacks", 0},
+                  {"deployed", 0},
+                  {"buffs", Value::record()}});
+  return all[key];
+}
+
+Value War::rival(int number, bool attacked) const {
+  return guildBy(club, state()["group"][attacked ? number : guilds - number]);
+}
+
+// How many posts were taken from the last one on, without the player
+static int takenIn(double seconds, int most) {
+  return std::clamp(static_cast<int>(seconds / betweenCaptures), 0, most);
+}
+
+Value War::guards(int number, bool attacked) const {
+  const Value all = Value::record(), places = attacked ? postsOf(rival(number, true)) : state()["guards"];
+  const int taken = takenIn(sinceBegin() - (number - 1) * roundLasts, attacked ? colleaguesTake : rivalsTake);
+  for (const auto& [post, pid] : places.entries()) {
+    const Value guard = guardOf(club, pid);
+    const int own = attacked ? ofRound(number)["seized"][post].toint() : 0;
+    guard.set("seizeCnt", number > 0 && post.toint() > posts - taken ? seizuresToCapture : own);
+    all.set(post, guard);
+  }
+  return all;
+}
+
+void War::note(int post, const Value& event) const {
+  const Value of = ofRound(round()), number = std::to_string(post);
+  if (!of["events"].has(number)) of["events"].set(number, Value::list());
+  of["events"][number].push(event);
+}
+
+Value War::battle(int number, int attacker) const {
+  const Value group = state()["group"];
+  const int defender = (attacker + number) % guilds;
+  int captures = (attacker + number) * 3 % 9, seizures = 2 * captures;
+  if (attacker == 0) {
+    captures = seizures = 0;
+    for (const auto& [post, guard] : guards(number, true).entries()) {
+      captures += guard["seizeCnt"].num() >= seizuresToCapture;
+      seizures += guard["seizeCnt"].toint();
+    }
+  } else if (defender == 0) {
+    captures = takenIn(sinceBegin() - (number - 1) * roundLasts, rivalsTake);
+    seizures = 2 * captures;
+  }
+  const Value battle = {{"atkGid", group[attacker]},
+                        {"defGid", group[defender]},
+                        {"seizeCnt", seizures},
+                        {"captureCnt", captures},
+                        {"ret", captures >= capturesToWin ? 1 : 0}};
+  const Value buffs = ofRound(number)["buffs"];
+  if (attacker == 0) battle.set("atkBuff", buffs["atkBuff"]);
+  if (defender == 0) battle.set("defBuff", buffs["defBuff"]);
+  return battle;
+}
+
+Value War::schedule(bool all) const {
+  const Value list = Value::record();
+  for (int number = 1; number <= (all ? rounds : round() - 1); ++number) {
+    const Value battles = Value::list();
+    for (int attacker = 0; attacker < guilds; ++attacker)
+      if (all || attacker == 0 || (attacker + number) % guilds == 0) battles.push(battle(number, attacker));
+    const double began = state()["signedAt"].num() + 3 * waits + (number - 1) * roundLasts;
+    list.set(std::to_string(number), {{"date", dayOf(began)}, {"list", battles}});
+  }
+  return list;
+}
+
+Value War::ranking() const {
+  const Value table = Value::list();
+  for (int place = 0; place < guilds; ++place) {
+    int won = 0, captured = 0, seized = 0;
+    for (int number = 1; number < round(); ++number) {
+      const Value attack = battle(number, place);
+      won += attack["ret"].toint();
+      captured += attack["captureCnt"].toint();
+      seized += attack["seizeCnt"].toint();
+    }
+    table.push({{"gid", state()["group"][place]},
+                {"active", 100 * (guilds - place)},
+                {"successCnt", won},
+                {"captureCnt", captured},
+                {"seizeCnt", seized}});
+  }
+  std::ranges::stable_sort(table.elements(), std::greater(), [](const Value& one) {
+    return std::pair(one["successCnt"].num(), one["captureCnt"].num());
+  });
+  return table;
+}
+
+Value War::group() const {
+  const Value all = Value::record();
+  for (const Value& gid : state()["group"].items()) {
+    const Value guild = guildBy(club, gid);
+    all.set(gid.text(), {{"name", guild["name"]},
+                         {"eid", guild["eid"]},
+                         {"cumulativeTotalLastWeek", guild["cumulativeTotal"]}});
+  }
+  return all;
+}
+
+Value War::record() const {
+  const Value table = ranking();
+  int rank = 1;
+  while (table[rank - 1]["gid"] != state()["group"][0]) ++rank;
+  return {{"period", state()["period"]},
+          {"level", state()["level"]},
+          {"reward", {{"level", state()["level"]}, {"rank", rank}}},
+          {"list", group()},
+          {"schedule", schedule(false)}};
+}
+
+}  // namespace club

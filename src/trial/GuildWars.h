@@ -1,0 +1,40 @@
+// The war of the player's guild. It begins a minute after somebody has signed up, and its six rounds take
+// five minutes each. Colleagues take six posts in every round, so that the player decides it by a seventh; of
+// his own guild three are lost.
+#pragma once
+
+#include "trial/GameServer.h"
+#include "trial/Guilds.h"
+
+namespace club {
+
+struct War {
+  SampleAccount club;
+  GameServer& server;
+
+  enum Phase { NotSigned = 0, Signed = 10, Grouping = 20, Preparing = 30, Fighting = 40, Over = 50 };
+  static constexpr int rounds = 6, posts = 13, guilds = 7, seizuresToCapture = 2;
+
+  Value state() const;  // {period, level, signedAt, group, guards, past}, and what he did by the rounds
+  Phase phase() const;
+  int round() const;    // that is fought; 0 before the first, and one more than there are after the last
+  double left() const;  // of the phase, or of the round
+
+  void signUp(int level) const;
+
+  Value ofRound(int number) const;                // {seized, events, attacks, deployed, buffs}
+  Value rival(int number, bool attacked) const;   // the guild on the other side
+  Value guards(int number, bool attacked) const;  // `attacked`: those of the rival
+  void note(int post, const Value& event) const;  // what the player did there in this round
+
+  Value battle(int number, int attacker) const;  // by its place in the group; the own guild is the first
+  Value schedule(bool all) const;  // with all battles, or the own guild's in rounds that are over
+  Value ranking() const;
+  Value group() const;   // {name, eid, ...} by id
+  Value record() const;  // of a war that is over
+
+ private:
+  double sinceBegin() const;
+};
+
+}  // namespace club

@@ -1,0 +1,211 @@
+// Wars between guilds: see GuildWars.h for how they go.
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "trial/GuildWars.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr int attacksARound = 2, deploymentsARound = 3, levels = 7, wonMatch = 1, seizedOnly = 4;
+constexpr const char* matchType = "guildWar";
+
+void needOfficer(const War& war) {
+  if (ownRole(war.club) > 2) throw Refused{"Your office doesn't allow this."};
+}
+int foughtRound(const War& war) {
+  if (war.phase() != War::Fighting) throw Refused{"No round is being fought."};
+  return war.round();
+}
+
+// ---- Before the rounds ----
+
+Value infoOf(const War& war) {
+  const Value state = war.state(), settlement = Value::record();
+  if (war.round() > 1) {
+    for (const auto& [field, value] : war.record().entries()) settlement.set(field, value);
+    settlement.set("round", war.round() - 1);
+  }
+  if (war.phase() == War::Fighting && war.round() > 1) {  // only the last one
+    const std::string last = std::to_string(war.round() - 1);
+    settlement.set("schedule", Value::record({{last, settlement["schedule"][last]}}));
+  }
+  return {
+      {"state", static_cast<int>(war.phase())},
+      {"period", std::max(1.0, state["period"].num())},
+      {"level", std::max(1.0, state["level"].num())},
+      {"remainTime", war.left()},
+      {"isFirst", state["period"].num() == 0},
+      {"signInfo", {{"level", war.phase() == War::Over ? Value(0) : state["level"]}, {"openMaxLevel", 3}}},
+      {"guard", {{"guards", war.guards(0, false)}, {"first", {{"3", 1}}}}},
+      {"settlementInfo", settlement}};
+}
+
+Value signUp(const War& war, int level) {
+  needOfficer(war);
+  if (war.phase() != War::NotSigned && war.phase() != War::Over) throw Refused{"You are signed up."};
+  if (level < 1 || level > 3 || level > levels) throw Refused{"This level isn't open to you yet."};
+  war.signUp(level);
+  noteInLog(ownGuild(war.club), war.server.now(), "war", {{"operate", "warSign"}, {"key1", level}});
+  return {{"remainTime", war.left()}};
+}
+
+Value membersOf(const War& war) {
+  const Value all = Value::list(), guild = ownGuild(war.club);
+  const int attacks = war.phase() == War::Fighting ? war.ofRound(war.round())["attacks"].toint() : 0;
+  for (const auto& [pid, member] : guild["members"].entries()) {
+    const Value line = Value::joined(guildMember(war.club, pid), {{"authority", member["authority"]}});
+    const bool isMe = pid == war.club.info["_id"];
+    line.set("remainCount", isMe ? attacksARound - attacks : attacksARound);
+    for (const auto& [post, guard] : war.state()["guards"].entries())
+      if (guard == pid) line.set("pos", post.num());
+    all.push(line);
+  }
+  return all;
+}
+
+Value deploy(const War& war, const Value& post, const Value& pid) {
+  needOfficer(war);
+  const Value places = war.state()["guards"];
+  if (post.num() < 1 || post.num() > War::posts || !ownGuild(war.club)["members"].has(pid.text()))
+    throw Refused{"He can't stand there."};
+  if (war.phase() == War::Fighting) {
+    const Value round = war.ofRound(war.round());
+    if (round["deployed"].num() >= deploymentsARound) throw Refused{"No more changes in this round."};
+    round.set("deployed", round["deployed"].num() + 1);
+  }
+  for (int each = 1; each <= War::posts; ++each)
+    if (places[std::to_string(each)] == pid) places.take(std::to_string(each));
+  places.set(post.text(), pid);
+  return {{"guards", war.guards(war.phase() == War::Fighting ? war.round() : 0, false)}};
+}
+
+// ---- The rounds ----
+
+Value sideOf(const Value& guild, const char* gid, const Value& buffs) {
+  return {{"buff", buffs}, {"guild", {{gid, guild["gid"]}, {"eid", guild["eid"]}, {"name", guild["name"]}}}};
+}
+
+Value mapOf(const War& war, bool attacks) {
+  const int round = foughtRound(war);
+  const Value own = ownGuild(war.club), rival = war.rival(round, attacks),
+              bought = war.ofRound(round)["buffs"],
+              battle = war.battle(round, attacks ? 0 : War::guilds - round), buff = Value::record();
+  const char* kind = attacks ? "atkBuff" : "defBuff";
+  buff.set(kind, bought[kind]);
+  return {{"guards", war.guards(round, attacks)},
+          {"warInfo",
+           {{"atk", sideOf(attacks ? own : rival, "atkGid", attacks ? buff : Value::record())},
+            {"def", sideOf(attacks ? rival : own, "defGid", attacks ? Value::record() : buff)},
+            {"detail",
+             {{"isSeized", false},
+              {"period", war.state()["period"]},
+              {"level", war.state()["level"]},
+              {"round", round},
+              {"remainTime", war.left()},
+              {"captureCnt", battle["captureCnt"]},
+              {"seizeCnt", battle["seizeCnt"]}}}}},
+          {"countLimit", attacksARound},
+          {"warCnt", war.ofRound(round)["attacks"]}};
+}
+
+Value postOf(const War& war, const std::string& post, bool attacks) {
+  const int round = foughtRound(war);
+  const Value guard = war.guards(round, attacks)[post], own = war.ofRound(round);
+  const Value events = attacks && own["events"].has(post) ? own["events"][post].clone() : Value::list();
+  return {{"detail", {{"pid", guard["pid"]}, {"sid", guard["sid"]}, {"seizeCnt", guard["seizeCnt"].num()}}},
+          {"record", events},
+          {"deployCnt", own["deployed"]},
+          {"deployLimit", deploymentsARound}};
+}
+
+// A post without a guard is seized at once.
+Value attack(const War& war, int post) {
+  const int round = foughtRound(war);
+  const std::string number = std::to_string(post);
+  const Value of = war.ofRound(round), guard = war.guards(round, true)[number], name = war.club.info["name"];
+  if (guard["seizeCnt"].num() >= War::seizuresToCapture) return Value::record();
+  if (of["attacks"].num() >= attacksARound) throw Refused{"You have no attacks left."};
+  of.set("attacks", of["attacks"].num() + 1);
+  const auto seize = [war, of, number] { of["seized"].set(number, of["seized"][number].num() + 1); };
+  if (!guard.isRecord()) {
+    seize();
+    war.note(post, {{"genre", seizedOnly}, {"c_t", war.server.now()}, {"atkName", name}});
+    return Value::record();
+  }
+  const Value match = matchAgainst(war.club, clubOf(guard["pid"]), matchType), buff = of["buffs"]["atkBuff"];
+  match["baseInfo"].set("playerBuff", buff);
+  return {{"matchData", beginMatch(war.club, war.server, match, [=](const Played& played) -> Value {
+             const std::string video = std::to_string(round) + "-" + number + "-" + of["attacks"].text();
+             if (played.isWon()) seize();
+             war.state()["videos"].set(video, played.video());
+             war.note(post, {{"genre", wonMatch},
+                             {"c_t", war.server.now()},
+                             {"atkName", name},
+                             {"defName", guard["name"]},
+                             {"atkScore", played.goals()},
+                             {"defScore", played.against()},
+                             {"v_id", video}});
+             return Value::record();
+           })}};
+}
+
+// ---- Buffs ----
+
+Value buy(const War& war, int round, const Value& id) {
+  needOfficer(war);
+  const Value row = tables()["GuildWarBuff"][id], guild = ownGuild(war.club),
+              buffs = war.ofRound(round)["buffs"];
+  const char* kind = row["type"] == "atk" ? "atkBuff" : "defBuff";
+  const double price = row["price" + war.state()["level"].text()].num();
+  if (!row.isRecord() || round < std::max(1, war.round()) || round > War::rounds)
+    throw Refused{"It's too late for this."};
+  if (buffs.has(kind)) throw Refused{"Your association has one of these in this round."};
+  if (guild["cumulativeTotal"].num() < price) throw Refused{"Your association has contributed too little."};
+  guild.set("cumulativeTotal", guild["cumulativeTotal"].num() - price);
+  buffs.set(kind, id);
+  return Value::record({{kind, id}, {"cumulativeDay", guild["cumulativeTotal"]}});
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  const War war{club, server};
+  server.on("guildWar/info", [=](const Value&) { return infoOf(war); });
+  server.on("guildWar/sign", [=](const Value& body) { return signUp(war, body["level"].toint()); });
+  server.on("guildWar/memberInfo", [=](const Value&) { return membersOf(war); });
+  server.on("guildWar/deploy",
+            [=](const Value& body) { return deploy(war, body["targetPos"], body["targetPid"]); });
+  server.on("guildWar/warInfo", [=](const Value&) { return mapOf(war, true); });
+  server.on("guildWar/guardsInfo", [=](const Value&) { return mapOf(war, false); });
+  server.on("guildWar/targetGuardDetail",
+            [=](const Value& body) { return postOf(war, body["pos"].text(), true); });
+  server.on("guildWar/selfGuardDetail",
+            [=](const Value& body) { return postOf(war, body["pos"].text(), false); });
+  server.on("guildWar/startWar", [=](const Value& body) { return attack(war, body["pos"].toint()); });
+  server.on("guildWar/viewVideo", [=](const Value& body) -> Value {
+    const Value video = war.state()["videos"][body["videoID"].text()];
+    if (!video.isRecord()) throw Refused{"This match isn't kept any more."};
+    return video.clone();
+  });
+  server.on("guildWar/buffInfo", [=](const Value& body) -> Value {
+    return {{"list", war.ofRound(body["round"].toint())["buffs"].clone()}};
+  });
+  server.on("guild/buyBuff",
+            [=](const Value& body) { return buy(war, body["round"].toint(), body["buffID"]); });
+  server.on("guildWar/scheduleInfo", [=](const Value&) -> Value {
+    return {{"period", war.state()["period"]},
+            {"round", std::min(war.round(), War::rounds)},
+            {"rank", war.ranking()},
+            {"list", war.group()},
+            {"schedule", war.schedule(true)}};
+  });
+  server.on("guildWar/recentGuildWar", [=](const Value&) -> Value {
+    const Value wars = war.state()["past"].clone();
+    if (war.phase() == War::Over) wars.push(war.record());
+    if (wars.size() > 2) wars.take(0);
+    return {{"list", wars}};
+  });
+});
+
+}  // namespace
+}  // namespace club
