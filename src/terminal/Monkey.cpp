@@ -32,8 +32,10 @@ constexpr int warmUp = 25;                // visits at home, until caches and bu
 constexpr size_t memoryMargin = 8 << 20;  // bytes; it goes up and down by a few million
 
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
-// Every start of the client asks the first; the other is sent until it has arrived.
-constexpr std::string_view mayComeAgain[] = {"msg/receive", "device", "player/guide"};
+// The chat is polled, every start tells the device, steps of the tutorial are sent until they have arrived,
+// and whatever is spent may change the activities.
+constexpr std::string_view mayComeAgain[] = {"msg/receive", "device", "player/guide",
+                                             "activity/activityList"};
 
 constexpr const char* waysOut[] = {"btnConfirm", "btnCancel",     "closeBtn", "closeButton", "btnContinue",
                                    "btnRecord",  "confirmBtn",    "comfirm",  "skip",        "btnClose",
