@@ -5,6 +5,7 @@
 #pragma once
 
 #include "game/club/CrestView.h"
+#include "tessel/View.h"
 #include "tessel/control/ListView.h"
 
 namespace club::guild {

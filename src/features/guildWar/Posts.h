@@ -4,6 +4,7 @@
 
 #include "features/guildWar/GuildWar.h"
 #include "game/club/CrestView.h"
+#include "tessel/View.h"
 #include "tessel/control/addPart.h"
 
 namespace club::guildWar {

@@ -12,6 +12,7 @@
 #include "game/match/PlayMatch.h"
 #include "game/pay/Cost.h"
 #include "tessel/Dialogs.h"
+#include "tessel/SceneStack.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/DialogView.h"
 #include "tessel/requests/Guild.h"
