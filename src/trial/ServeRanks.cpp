@@ -86,7 +86,7 @@ Value guildsOf(const SampleAccount& club) {
 }
 
 struct Others {
-  std::vector<Value> entries;  // they never change
+  std::vector<Value> entries;  // but for their guilds, they never change
 };
 
 std::vector<Value> everybody(const SampleAccount& club) {
@@ -95,6 +95,10 @@ std::vector<Value> everybody(const SampleAccount& club) {
     for (int place = 1; place <= managersThere; ++place) others.push_back(entriesOf(clubOf(pidOf(place))));
   std::vector<Value> all = others;
   all.push_back(entriesOf(club));
+  for (const Value& one : all) {
+    const Value guild = guildOfManager(club, one["teamPower"]["pid"]);
+    for (const auto& [key, entry] : one.entries()) entry.set("guild", {{"name", guild["name"]}});
+  }
   return all;
 }
 

@@ -298,13 +298,14 @@ TEST_F(LadderTest, ASeasonsRewardComesByMail) {
   EXPECT_EQ(c.text("rewards/3/number"), "No. 4-10") << c.tree();
 
   c.host().frame(14 * day);
-  const double money = club.info["m"].num();
-  open(Mail);
-  EXPECT_NE(c.tree().find("The Season Is Over"), std::string::npos) << c.tree();
+  const double money = PlayerInfoModel().getMoney();
+  open(Mail);  // the first mails are too old by now
+  tap("btnCollectAll");
+  EXPECT_EQ(PlayerInfoModel().getMoney(), money + 1'000'000) << c.tree();
+  EXPECT_EQ(club.info["m"].num(), money + 1'000'000);
   open(Ranks);
   tap("seasons/2");
   EXPECT_EQ(c.text("ownLine/rank"), "3") << "in the season that is over";
-  EXPECT_EQ(club.info["m"].num(), money) << "he has to collect it";
 }
 
 TEST_F(LadderTest, TheShowcaseLeavesOutWhatIsNoPlayer) {

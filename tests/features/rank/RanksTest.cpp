@@ -1,11 +1,23 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "support/ClubTest.h"
+#include "trial/Guilds.h"
 
 namespace club::rank {
 namespace {
 
 struct RankingsTest : ClubTest {};
+
+TEST_F(RankingsTest, ShowTheGuildInWhichHeIs) {
+  joinGuild(club, 4);
+  logInAgain();
+  open(Rankings);
+  const std::string guild = guildBy(club, 4)["name"].text();
+  EXPECT_EQ(c.text("ownRow/guild"), guild) << c.tree();
+  tap("tabs/1");
+  EXPECT_EQ(c.text("ownCaption"), "Your association") << c.tree();
+  EXPECT_EQ(c.text("ownRow/name"), guild);
+}
 
 TEST_F(RankingsTest, FindHimOnEveryListOfClubsAndPlayers) {
   open(Rankings);
