@@ -17,13 +17,12 @@
 #include "game/card/CardLocks.h"
 #include "game/card/CardMedals.h"
 #include "game/card/CardPasterModel.h"
+#include "game/card/CardSale.h"
 #include "game/card/CardSources.h"
 #include "game/card/CardStrength.h"
-#include "game/goods/ShowReward.h"
 #include "game/guide/GuideModel.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
-#include "tessel/Sounds.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/ScreenClips.h"
@@ -74,7 +73,8 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
       sort();
     };
     view->cards->fill = [this](CardCell& cell, const Value& pcid) { fill(cell, CardModel::own(pcid)); };
-    view->sellConfirm->btnSell->onClick([this] { run(sell()); });
+    view->sellConfirm->btnSell->onClick(
+        [this] { run([this]() -> Task<> { co_await sellCards(forSale, "sale_player_tip"); }); });
     view->sellConfirm->btnCancel->onClick([this] { chooseNone(); });
   }
 
@@ -197,15 +197,10 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
   bool isForSale(const Value& pcid) const {
     return std::ranges::count(forSale, pcid.text(), &Value::text) > 0;
   }
-  double valueForSale() const {
-    double sum = 0;
-    for (const Value& pcid : forSale) sum += getValue(CardModel::own(pcid));
-    return sum;
-  }
 
   void showSale() {
     view->sellConfirm->selectCount->set(trans("select_player_num", forSale.size()));
-    view->sellConfirm->totalValue->set("€" + formatNumWithUnit(valueForSale()));
+    view->sellConfirm->totalValue->set("€" + formatNumWithUnit(worthOf(forSale)));
     view->sellConfirm->btnCancel->onPointEventHandle(!forSale.empty());
   }
   void chooseNone() {
@@ -234,21 +229,6 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     }
     if (!isWantedByLetter(card.getCid())) co_return true;
     co_return co_await confirmed("tips", trans("player_sell_tip", card.getName()));
-  }
-
-  Task<> sell() {
-    const std::string title = "playerList_sellPlayers";
-    if (forSale.empty()) {
-      showAlertPop(title, "select_sale_player");
-      co_return;
-    }
-    const std::string price = formatNumWithUnit(valueForSale());
-    if (!co_await confirmed(title, trans("sale_player_tip", forSale.size(), price))) co_return;
-    const Reply sold = co_await req::cardSell(Value::list(forSale));
-    if (!sold.success) co_return;
-    UISoundManager::play("Player/sellPlayerSuccess");
-    PlayerCardsMapModel().removeCardData(sold.val["pcids"]);
-    showReward({{"m", sold.val["m"].num()}});
   }
 };
 

@@ -1,0 +1,36 @@
+#include "game/card/CardSale.h"
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/card/CardStrength.h"
+#include "game/goods/ShowReward.h"
+#include "tessel/Popups.h"
+#include "tessel/Sounds.h"
+#include "tessel/requests/Cards.h"
+
+namespace club {
+
+double worthOf(const std::vector<Value>& pcids) {
+  double sum = 0;
+  for (const Value& pcid : pcids) sum += getValue(CardModel::own(pcid));
+  return sum;
+}
+
+Task<bool> sellCards(std::vector<Value> pcids, std::string question) {
+  const std::string title = "playerList_sellPlayers";
+  if (pcids.empty()) {
+    showAlertPop(title, "select_sale_player");
+    co_return false;
+  }
+  const std::string price = formatNumWithUnit(worthOf(pcids));
+  if (!co_await confirmed(title, trans(question, pcids.size(), price))) co_return false;
+  const Reply sold = co_await req::cardSell(Value::list(pcids));
+  if (!sold.success) co_return false;
+  UISoundManager::play("Player/sellPlayerSuccess");
+  PlayerCardsMapModel().removeCardData(sold.val["pcids"]);
+  showReward({{"m", sold.val["m"].num()}});
+  co_return true;
+}
+
+}  // namespace club
