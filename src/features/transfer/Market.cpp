@@ -9,6 +9,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/card/CardFace.h"
 #include "game/card/OfferMark.h"
+#include "game/card/OfferSign.h"
 #include "game/goods/ShowReward.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
@@ -46,11 +47,6 @@ struct Offer {
   Value cid() const { return record["cid"]; }
   double price() const { return record["price"].num(); }
   bool isSigned() const { return record["sign"] == 1; }
-  bool isForActivity() const { return record["activityLetter"].num() == 1; }
-  OfferMark mark() const {
-    const OfferMark mark = markOf(cid());
-    return isForActivity() ? OfferMark::Letter : mark;
-  }
 };
 
 struct Market {
@@ -116,8 +112,7 @@ struct Slot : View {
   Ui<VmButton> btnCard{this, "btnCard"}, btnBuy{this, "btnBuy"};
   Ui<PlayersCardItem> card{btnCard, "card"};
   Ui<Text> name{this, "name"}, moneyValue{this, "moneyValue"}, signText{this, "signText"};
-  Ui<Text> cardIDTxt{this, "cardIDTxt"};  // which letter asks for him
-  Ui<Node> bestPartner{this, "bestPartner"}, chemical{this, "chemical"};
+  Ui<OfferSign> sign{this, "sign"};
   Ui<Node> maskExLocked{this, "maskExLocked"};
   Ui<Text> extraLockText{maskExLocked, "extraLockText"}, extraLockDecs{maskExLocked, "extraLockDecs"};
 
@@ -127,7 +122,7 @@ struct Slot : View {
     for (Node* part : std::initializer_list<Node*>{&*btnCard, &*name, &*moneyValue}) part->show(isOpen);
     btnBuy->show(isOpen && !offer.isSigned());
     signText->show(isOpen && offer.isSigned());
-    showMark(offer, isOpen ? offer.mark() : OfferMark::None);
+    sign->initView(offer.record);
     if (!isOpen) return showLock(static_cast<int>(offer.place + 1 - ordinarySlots));
     const CardModel player = CardModel::catalogue(offer.cid());
     card->initView(player);
@@ -141,15 +136,6 @@ struct Slot : View {
   void showLock(int extra) {
     extraLockText->set(trans("transferMarket_extraSlot", extra));
     extraLockDecs->set(trans("transferMarket_extraSlot_Desc", extra + 1));
-  }
-  void showMark(const Offer& offer, OfferMark mark) {
-    cardIDTxt->show(mark == OfferMark::Letter);
-    bestPartner->show(mark == OfferMark::BestPartner);
-    chemical->show(mark == OfferMark::Chemistry);
-    if (mark != OfferMark::Letter) return;
-    const bool isForStory = markOf(offer.cid()) == OfferMark::Letter;
-    cardIDTxt->set(
-        trans("transferMarket_letter", isForStory ? firstLetterFor(offer.cid()) : trans("menu_activity")));
   }
 };
 

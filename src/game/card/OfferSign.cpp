@@ -1,0 +1,19 @@
+#include "game/card/OfferSign.h"
+
+#include "core/Lang.h"
+#include "game/card/OfferMark.h"
+
+namespace club {
+
+void OfferSign::initView(const Value& offer) {
+  const Value cid = offer["cid"];
+  const OfferMark mark = cid.absent() ? OfferMark::None : markOf(cid);
+  const bool isForStory = mark == OfferMark::Letter;
+  const bool isInLetter = isForStory || offer["activityLetter"].num() == 1;
+  cardIDTxt->show(isInLetter);
+  cardIDTxt->set(trans("transferMarket_letter", isForStory ? firstLetterFor(cid) : trans("menu_activity")));
+  bestPartner->show(!isInLetter && mark == OfferMark::BestPartner);
+  chemical->show(!isInLetter && mark == OfferMark::Chemistry);
+}
+
+}  // namespace club
