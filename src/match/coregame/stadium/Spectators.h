@@ -2,10 +2,8 @@
 // scores cheers, and the others sit down. "Home" are always the own fans, on any ground.
 #pragma once
 
-#include <array>
-
-#include "host/Prop.h"
-#include "host/Ui.h"
+#include "game/looks/Crowd.h"
+#include "host/View.h"
 #include "playback/LiveMatch.h"
 #include "playback/MatchListener.h"
 
@@ -25,22 +23,9 @@ class Spectators final : public View, public playback::MatchListener {
   void onShootBallFlyEnd(playback::ShootResult result) override;
 
  private:
-  struct Detail;
-  struct Crowd {
-    std::array<Value, 2> materials;  // of the first tier, which is crowded, and of those above
-    bool isCheering = false;
-    TaskHandle rising{};
-  };
-
   const playback::LiveMatch& live_;
   const bool isDemoMatch_;
-  const Detail& detail_;
-  std::array<Crowd, 2> crowds_;
-
-  Crowd dressed(const char* name, const Value& look) const;
-  void fillStands(bool isSplit);
-  void cheer(Crowd& crowd);
-  void calm(Crowd& crowd) const;
+  Crowd crowds_[2];
 };
 
 }  // namespace club::match

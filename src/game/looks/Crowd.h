@@ -1,0 +1,37 @@
+// The crowd in the stands of a stadium, as it is drawn: all who support the same club wear its colours, and
+// sit, or rise and cheer, together.
+//
+//   Crowd fans{*this, "Home", PlayerInfoModel().getSpectators()};
+//   fillStands(*this, [this](std::string_view sector) -> const Crowd& { return fans; });
+//   fans.cheer();
+#pragma once
+
+#include <array>
+#include <functional>
+#include <string_view>
+
+#include "host/Owner.h"
+#include "libs/Value.h"
+
+namespace club {
+
+class Node;
+
+class Crowd {
+ public:
+  Crowd(Owner& stadium, const char* side, const Value& look);  // "Home" or "Away"
+  void cheer();
+  void calm();
+  const Value& inTier(int tier) const { return materials_[tier == 1 ? 0 : 1]; }  // the first one is crowded
+
+ private:
+  Owner& stadium_;
+  std::array<Value, 2> materials_;
+  bool isCheering_ = false;
+  TaskHandle rising_;
+};
+
+// Sectors: "A1", "A2", "B", "C1", "C2", "D", each in three tiers. Visitors sit in "B".
+void fillStands(Node& stadium, const std::function<const Crowd&(std::string_view sector)>& whose);
+
+}  // namespace club
