@@ -65,6 +65,7 @@ inline constexpr const char* LowMemory = "LowMemory";
 inline constexpr const char* AdjustReport = "AdjustReport";
 inline constexpr const char* BICheckPoint = "BICheckPoint";
 inline constexpr const char* Complete_Tutorial = "Complete_Tutorial";
+inline constexpr const char* Enter_Into_Store = "Enter_Into_Store";
 inline constexpr const char* Create_Role = "Create_Role";
 inline constexpr const char* Enter_Game = "Enter_Game";
 inline constexpr const char* Enter_Server = "Enter_Server";

@@ -1,9 +1,9 @@
 // The transfer market: so many players, whom the scouts can bring. Others take their place three times for
 // free, which comes back by the clock, and as often a day for diamonds as the VIP level allows.
 #include <algorithm>
-#include <cmath>
 
 #include "core/Tables.h"
+#include "trial/Chance.h"
 #include "trial/Grounds.h"
 #include "trial/Serve.h"
 
@@ -22,30 +22,20 @@ Value offerOf(const Value& cid) {
   return {{"cid", cid}, {"price", tables()["Card"][cid]["price"]}, {"sign", 0}};
 }
 
-// The same number always brings the same player.
-Value drawn(const std::vector<Value>& within, double number) {
-  double total = 0;
-  for (const Value& cid : within) total += tables()["Card"][cid]["transferWeight"].num();
-  double left = std::fmod(number * 0.6180339887498949, 1) * total;
-  for (const Value& cid : within)
-    if ((left -= tables()["Card"][cid]["transferWeight"].num()) < 0) return cid;
-  return within.back();
-}
-
 void bringOthers(const SampleAccount& club, const GameServer& server, const Value& market) {
   const int scouts = std::max(1, groundsOf(club, server)["list"]["Scout"]["lvl"].toint());
-  std::vector<Value> within;
+  const Value within = Value::record();
   for (const auto& [cid, row] : tables()["Card"].entries()) {
     const int needed = row["transferCondition"].toint();
-    if (needed >= 1 && needed <= scouts && row["transferWeight"].num() > 0) within.push_back(cid);
+    if (needed >= 1 && needed <= scouts) within.set(cid, row["transferWeight"]);
   }
   const size_t more = static_cast<size_t>(std::max(0, vipOf(club) - 1));
   const size_t count = std::min(mostCards, tables()["InitTransfer"].size() + more);
   const Value cards = Value::list();
-  while (cards.size() < count && cards.size() < within.size()) {
-    market.set("drawn", market["drawn"].num() + 1);
-    const Value cid = drawn(within, market["drawn"].num());
-    std::erase(within, cid);
+  while (cards.size() < count) {
+    const Value cid = drawn(club, within);
+    if (cid.absent()) break;
+    within.take(cid);
     cards.push(offerOf(cid));
   }
   market.set("cards", cards);

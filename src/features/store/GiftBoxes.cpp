@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "features/store/GiftBox.h"
-#include "features/store/Mall.h"
+#include "features/store/Pages.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/VmButton.h"
 #include "tessel/control/ListView.h"

@@ -3,7 +3,7 @@
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "core/TableConstants.h"
-#include "features/store/Mall.h"
+#include "features/store/Pages.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/goods/RewardRow.h"
 #include "game/pay/Currency.h"

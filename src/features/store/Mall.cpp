@@ -1,13 +1,12 @@
 // The mall: goods for diamonds, pieces that become cards and stickers, and the honour store for those who
 // have paid most.
-#include "features/store/Mall.h"
-
 #include <algorithm>
 
 #include "core/Config.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "features/cardList/PieceStore.h"
+#include "features/store/Pages.h"
 #include "game/AssetFinder.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"

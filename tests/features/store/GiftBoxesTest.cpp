@@ -1,4 +1,4 @@
-#include "features/store/Mall.h"
+#include "features/store/Pages.h"
 #include "features/store/Shopping.h"
 
 namespace club::store {

@@ -1,0 +1,103 @@
+#include "features/draw/Draw.h"
+
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "game/Screens.h"
+#include "game/card/CardModel.h"
+#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/goods/ShowReward.h"
+#include "game/guide/GuideModel.h"
+#include "game/pay/Affordable.h"
+#include "game/pay/Cost.h"
+#include "game/reports/CustomEvent.h"
+#include "host/Host.h"
+#include "tessel/Popups.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/control/MusicManager.h"
+#include "tessel/requests/Store.h"
+
+namespace club::stored {
+inline constexpr StoreKey HasSSCard{"keyHasSSCard", Persist::Preference};  // he was asked to rate the game
+}  // namespace club::stored
+
+namespace club::draw {
+namespace {
+
+constexpr int worthRating = 6;  // the quality of a card that makes players happy
+
+std::string question(const DrawKind& kind, bool ten) {
+  if (kind.isInSteps()) return trans("gacha_limit_step" + std::to_string(kind.step()), kind.price(ten));
+  return trans(ten ? "gacha_normal_ten" : "gacha_normal_one", kind.price(ten));
+}
+
+Task<bool> mayPay(DrawKind kind, bool ten, Manner manner) {
+  if (kind.payment(ten) != Payment::Diamonds) co_return true;  // the server knows whether there are points
+  const bool isTutorial = !ten && guideIsOnGoing("main");
+  if (manner == Manner::AtOnce && !isTutorial && !co_await confirmed("tips", question(kind, ten)))
+    co_return false;
+  co_return co_await affordable(kind.price(ten), "d", manner == Manner::AtOnce ? "store_gacha_tip" : "");
+}
+
+Task<> present(Value won, std::string tag, bool ten, Manner manner) {
+  MusicManager::stop();
+  if (manner == Manner::InScene) co_await ask(DrawScene, won);
+  if (ten) {
+    if (co_await ask(TenDrawn, won, tag, manner == Manner::InScene)) co_return;
+  } else {
+    const bool shares = stored::IsOpenShareSDK.get().truth() && !guideIsOnGoing("main");
+    co_await showReward(won, {.granted = true, .share = shares});
+    askForRating(won);
+  }
+  MusicManager::play();
+}
+
+// Belongs to no screen, so that what is paid for arrives.
+Task<> pay(std::string tag, bool ten, Manner manner, Answer<bool> answer) {
+  const Reply drawn = co_await (ten ? req::buyTenCard(tag) : req::buyOneCard(tag));
+  const Value won = drawn.val["contents"];
+  if (!drawn.success || !won.isRecord()) co_return answer.give(false);
+  takeCost(drawn.val["cost"]);
+  grant(won);
+  outdate();
+  answer.give(true);
+  launch(present(won, tag, ten, manner));
+  co_await req::storeInfo();  // prices, steps and free draws are others now
+}
+
+REPORTS({req::buyOneCard.path,
+         [](const Reply& drawn) {
+           report("GachaOne", drawn.body["id"], drawn.val["cost"]["num"]);
+           reportCost(drawn.val["cost"], "6", {.phylum = "store", .classfield = "gacha", .genus = "one"});
+         }},
+        {req::buyTenCard.path, [](const Reply& drawn) {
+           report("GachaTen", drawn.body["id"], drawn.val["cost"]["num"]);
+           reportCost(drawn.val["cost"], "6", {.phylum = "store", .classfield = "gacha", .genus = "ten"});
+         }});
+
+}  // namespace
+
+Task<bool> draw(std::string tag, bool ten, Manner manner) {
+  if (isOutdated() && !(co_await req::storeInfo()).success) co_return false;
+  const DrawKind kind{tag};
+  if (kind.price(ten) <= 0) {
+    showToast("can_buy_is_full");
+    co_return false;
+  }
+  if (!co_await mayPay(kind, ten, manner)) co_return false;
+  const Answer<bool> answer;
+  launch(pay(tag, ten, manner, answer));
+  co_return co_await answer;
+}
+
+void askForRating(const Value& won) {
+  if (host().options().platform != "iOS" || stored::HasSSCard.get().truth()) return;
+  const auto isGreat = [](const Value& card) {
+    return CardModel::catalogue(card["cid"]).getCardQuality() >= worthRating;
+  };
+  if (!won["card"].isList() || std::ranges::none_of(won["card"].elements(), isGreat)) return;
+  stored::HasSSCard.set(true);
+  go(GoodGuide, true);
+}
+
+}  // namespace club::draw

@@ -1,0 +1,105 @@
+#include "features/draw/DrawKinds.h"
+
+#include <algorithm>
+
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/account/Records.h"
+#include "game/account/Stock.h"
+#include "tessel/RequestListeners.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/control/Timer.h"
+#include "tessel/requests/Store.h"
+
+namespace club::stored {
+inline constexpr StoreKey DrawInfo{"keyDrawInfo"};
+}  // namespace club::stored
+
+namespace club::draw {
+namespace {
+
+constexpr int steps = 3;
+constexpr const char* withLuck = "A1";  // which tells how lucky the player is, too
+
+Value info() { return stored::DrawInfo.get(); }
+
+// What is told in seconds lies in the store as an end.
+void takeInfo(const Reply& reply) {
+  const Value info = reply.val.clone();
+  if (!info.isRecord()) return;
+  for (const auto& [tag, state] : info["ctl"].entries()) {
+    if (!state.isRecord()) continue;
+    state.set("freeAt", endOf(state["c_d"]));
+    state.set("closesAt", endOf(state["ttl"]));
+  }
+  for (const auto& [cid, left] : info["limited"].entries()) info["limited"].set(cid, endOf(left));
+  stored::DrawInfo.set(info);
+  if (const Value lucky = info["ctl"][withLuck]["lucky"]; !lucky.absent())
+    PlayerInfoModel().setLucky(lucky.num());
+  announce(KindsChanged);
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply[req::storeInfo().path].push_back(takeInfo); });
+
+}  // namespace
+
+// The server may have ordinary kinds of its own.
+Value DrawKind::row() const {
+  for (const char* table : {"GachaStepUp", "FriendGacha"})
+    if (const Value row = tables()[table][tag]; row.isRecord()) return row;
+  const Value own = info()["content"][tag];
+  return own.isRecord() ? own : tables()["Gacha"][tag];
+}
+
+Value DrawKind::state() const { return info()["ctl"][tag]; }
+
+bool DrawKind::isOrdinary() const { return tag.size() == 2 && tag >= "A1" && tag <= "A6"; }
+
+int DrawKind::step() const {
+  if (!isInSteps()) return 0;
+  const auto done = numberIn(state()["curStep"]);
+  return done && *done < steps ? static_cast<int>(*done) + 1 : steps;
+}
+
+Value DrawKind::ticketUse() const {
+  const Value use = row()["itemUse"];
+  return use.isList() ? use[step() - 1] : use;
+}
+
+// Only the text "0" says no.
+bool DrawKind::takesTickets() const { return !ticketUse().absent() && ticketUse() != "0"; }
+
+double DrawKind::price(bool ten) const {
+  const Value row = this->row();
+  if (!isInSteps()) return row[ten ? "tenPrice" : "price"].num();
+  const bool isTen = row["cardNumber"][step() - 1].num() == 10;
+  return isFinished() || isTen != ten ? 0 : row["price"][step() - 1].num();
+}
+
+Payment DrawKind::payment(bool ten) const {
+  if (!ten && isFree()) return Payment::Free;
+  if (isOfFriends()) return Payment::Points;
+  return takesTickets() && ticketsFor(ten) > 0 ? Payment::Ticket : Payment::Diamonds;
+}
+
+std::vector<DrawKind> drawKinds() {
+  std::vector<DrawKind> all;
+  for (const Value& tag : info()["tag"].items())
+    if (const DrawKind kind{tag.text()}; kind.row().isRecord()) all.push_back(kind);
+  return all;
+}
+
+int ticketsFor(bool ten) {
+  return static_cast<int>(
+      ItemsMapModel.getNum(ten ? CommonConstants::TenTicket : CommonConstants::OneTicket));
+}
+
+Value leavingAt(const Value& cid) { return info()["limited"][cid]; }
+
+bool isOutdated() { return !info().isRecord() || info()["outdated"].truth(); }
+void outdate() {
+  if (info().isRecord()) info().set("outdated", true);
+}
+
+}  // namespace club::draw

@@ -1,0 +1,239 @@
+// The draws on offer: their labels, and of the chosen one what it promises, what it costs and until when. It
+// is a tab of the store, and a screen of its own.
+#include <algorithm>
+#include <set>
+
+#include "core/Config.h"
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "features/draw/Draw.h"
+#include "features/store/Pages.h"
+#include "game/AssetFinder.h"
+#include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/bars/InfoBar.h"
+#include "game/card/CardFace.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/PageHost.h"
+#include "tessel/control/PickList.h"
+#include "tessel/control/Timer.h"
+#include "tessel/control/addPart.h"
+#include "tessel/requests/Store.h"
+
+namespace club::draw {
+namespace {
+
+using store::DrawPage;
+
+constexpr size_t labelsInView = 4;
+constexpr const char *recommended = "A2", *newest = "B2";
+
+constexpr const char* artWordsPath = "Assets/MorvaneRes/Game/UI/Scene/Store/Images/TrueColor/";
+// Where the cards of a banner lie, the best first, by its layout
+constexpr size_t cardPlaces[4][7] = {
+    {1, 2, 3, 6, 5, 4}, {1, 3, 2, 4, 6, 5}, {1, 2, 3, 4, 7, 6, 5}, {1, 2, 5, 3, 4}};
+
+struct KindLabel : View {
+  Ui<VmButton> btnClick{this, "btnClick"};
+  Ui<Text> title{btnClick, "title"};
+  Ui<Image> icon{this, "icon"};
+  Ui<Node> selected{this, "selected"}, redPoint{this, "redPoint"}, recommand{this, "recommand"},
+      newLogo{this, "newLogo"};
+
+  void initView(const DrawKind& kind) {
+    title->set(kind.title());
+    icon->sprite = getStoreGachaIconByLayout(kind.row()["layout"]);
+    recommand->show(kind.tag == recommended);
+    newLogo->show(kind.tag == newest);
+  }
+  void mark(bool chosen) { selected->show(chosen); }
+};
+
+struct Banner : View {
+  Ui<Image> artWords{this, "artWords"};
+  Parts<PlayersCardItem> cards = addParts<PlayersCardItem>(*this, "card", 7);
+
+  void initView(const Value& row) {
+    artWords->sprite = artWordsPath + row["artWordsPic"].text() + ".png";
+    for (const auto& card : cards) card->hide();
+    const auto& places = cardPlaces[std::clamp(row["layout"].toint(), 0, 3)];
+    for (size_t i = 0; i < row["cardDisplay"].size() && i < std::size(places) && places[i] > 0; ++i) {
+      PlayersCardItem& card = *cards[places[i] - 1];
+      card.initView(CardModel::catalogue(row["cardDisplay"][i]));
+      card.show();
+    }
+  }
+};
+
+struct Board : View {
+  Parts<Text> lines = addParts<Text>(*this, "text", 3);
+  Parts<Node> steps = addParts<Node>(*this, "stepBG_H", 3);  // behind the line of the step to come
+
+  void initView(const DrawKind& kind) {
+    for (size_t i = 0; i < lines.size(); ++i) {
+      lines[i]->set(kind.row()["text" + std::to_string(i + 1)].text());
+      steps[i]->show(kind.step() == static_cast<int>(i) + 1);
+    }
+  }
+};
+
+// In the store it counts draws, on the screen of its own what they cost.
+struct BuyButton : VmButton {
+  Ui<Text> price{this, "price"};
+  Ui<Node> free{this, "freeTxtGO"}, ticket{this, "item"}, diamond{this, "d"}, points{this, "fp"};
+
+  void initView(const DrawKind& kind, bool ten, Manner manner) {
+    const double amount = kind.price(ten);
+    const Payment payment = kind.payment(ten);
+    const bool tellsPrice =
+        payment == Payment::Points || (payment == Payment::Diamonds && manner == Manner::InScene);
+    show(amount > 0);
+    free->show(payment == Payment::Free);
+    price->show(payment != Payment::Free);
+    price->set("x " + Value(tellsPrice ? amount : 1).text());
+    ticket->show(payment == Payment::Ticket);
+    diamond->show(payment == Payment::Diamonds);
+    points->show(payment == Payment::Points);
+  }
+};
+
+struct DrawPageView : View {
+  Ui<PickList<KindLabel, DrawKind>> labels{this, "gachaMenuGroup",
+                                           Cells{.view = {960, 90}, .cell = {240, 90}, .horizontal = true}};
+  Ui<VmButton> scrollToPrev{this, "scrollToPrev"}, scrollToNext{this, "scrollToNext"};
+  Ui<Node> moreBefore{scrollToPrev, "highlight"}, moreBehind{scrollToNext, "highlight"};
+
+  Ui<Animator> kindArea{this, "gachaAnimator", Clips{{"Change", 0.3}}};
+  Ui<Text> cardName{kindArea, "cardName"};
+  Ui<Banner> banner{kindArea, "banner"};
+  Ui<Board> board{kindArea, "board"};
+  Ui<Node> leftTimeArea{kindArea, "leftTimeArea"};
+  Ui<Text> leftTimeValue{leftTimeArea, "leftTimeValue"};
+  Ui<Node> ticketArea{kindArea, "ticketArea"}, friendPointArea{kindArea, "friendPointArea"};
+  Ui<Text> oneTicketCount{ticketArea, "oneTicketCount"}, tenTicketCount{ticketArea, "tenTicketCount"},
+      friendPointValue{friendPointArea, "friendPointValue"};
+  Ui<VmButton> cardLibraryBtn{kindArea, "cardLibraryBtn"};
+
+  Ui<BuyButton> buyOne{kindArea, "buyOne"}, buyTen{kindArea, "buyTen"};
+  Ui<Node> alarm{kindArea, "alarm"}, finishedBtn{kindArea, "finishedBtn"};
+  Ui<Text> alarmTxt{alarm, "alarmTxt"};  // until the next free draw
+
+  void initView(const DrawKind& kind, Manner manner) {
+    cardName->set(trans("store_card_package", edition("lang_orv") ? "" : kind.title()));
+    banner->initView(kind.row());
+    board->initView(kind);
+    buyOne->initView(kind, false, manner);
+    buyTen->initView(kind, true, manner);
+    finishedBtn->show(kind.isFinished());
+    ticketArea->show(kind.takesTickets() && kind.ticketUse().text() != "0");
+    oneTicketCount->set(ticketsFor(false));
+    tenTicketCount->set(ticketsFor(true));
+    friendPointArea->show(kind.isOfFriends());
+    friendPointValue->set("X " + Value(PlayerInfoModel().getFriendshipPoint()).text());
+  }
+  void showArrows(size_t first) {
+    moreBefore->show(first > 0);
+    moreBehind->show(first + labelsInView < labels->count());
+  }
+};
+
+struct DrawPageCtrl : CtrlOf<DrawPageView> {
+  Task<> aheadRequest() override { co_await req::storeInfo(); }
+
+  void init() override {
+    view->labels->fill = [this](KindLabel& label, const DrawKind& kind) {
+      label.redPoint->show(hasDot(kind));
+    };
+    view->labels->changed = [this](const DrawKind& kind, size_t place) { choose(kind, place); };
+    view->labels->onItemIndexChanged = [this](size_t first) { view->showArrows(first); };
+    view->scrollToPrev->onClick([this] { view->labels->scrollToPreviousGroup(); });
+    view->scrollToNext->onClick([this] { view->labels->scrollToNextGroup(); });
+    view->cardLibraryBtn->onClick([this] { go(Odds, chosen().tag); });
+    view->buyOne->onClick([this] { buy(false); });
+    view->buyTen->onClick([this] { buy(true); });
+  }
+  void refresh() override {
+    const auto [tag, inScene] = DrawPage.read(args);
+    manner = inScene ? Manner::InScene : Manner::AtOnce;
+    const std::vector<DrawKind> kinds = drawKinds();
+    const auto asked = std::ranges::find(kinds, tag, &DrawKind::tag);
+    view->labels->refresh(kinds);
+    view->showArrows(0);
+    if (kinds.empty()) return;
+    const size_t place = asked == kinds.end() ? 0 : static_cast<size_t>(asked - kinds.begin());
+    view->labels->scrollToCellImmediate(place);
+    view->labels->choose(place);
+  }
+  void onEnterScene() override {
+    shown.on(KindsChanged, [this] { view->labels->refresh(drawKinds(), Pick::Same); });
+  }
+  Args getStatusData() override { return {chosen().tag, manner == Manner::InScene}; }
+
+ private:
+  Manner manner = Manner::AtOnce;
+  std::set<std::string> seen;
+  TaskHandle buying, untilFree, untilClosed;
+
+  DrawKind chosen() const { return view->labels->chosen(); }
+
+  void buy(bool ten) {
+    if (buying.running()) return;
+    buying = run([this, ten]() -> Task<> { co_await draw(chosen().tag, ten, manner); });
+  }
+
+  void choose(const DrawKind& kind, size_t place) {
+    view->kindArea->show(!kind.tag.empty());
+    if (kind.tag.empty()) return;
+    view->initView(kind, manner);
+    view->kindArea->play("Change");
+    countDownTo(kind);
+    seen.insert(kind.tag);
+    if (const auto label = view->labels->getItem(place)) label->redPoint->show(hasDot(kind));
+    if (!kind.isFree()) announce(store::DrawsWait, anyDot());
+    launch([tag = kind.tag]() -> Task<> { co_await req::storeView(tag); });
+  }
+
+  // News until he has seen them, and then whatever is free
+  bool hasDot(const DrawKind& kind) const { return seen.contains(kind.tag) ? kind.isFree() : kind.hasNews(); }
+  bool anyDot() const {
+    return std::ranges::any_of(view->labels->items(), [this](const DrawKind& kind) { return hasDot(kind); });
+  }
+
+  void countDownTo(const DrawKind& kind) {
+    const Value freeAt = kind.isOrdinary() && !kind.isFree() ? kind.state()["freeAt"] : Value();
+    view->alarm->show(!freeAt.absent());
+    untilFree = freeAt.absent() ? TaskHandle() : run(waitForFreeOne(freeAt));
+
+    const Value closesAt = kind.state()["closesAt"];
+    view->leftTimeArea->show(!closesAt.absent());
+    untilClosed = closesAt.absent() ? TaskHandle() : run(countDown(closesAt, [this](double left) {
+      view->leftTimeValue->set(trans("gacha_left_time_2") + convertSecondToTime(left));
+    }));
+  }
+  Task<> waitForFreeOne(Value end) {
+    co_await countDown(end, [this](double left) { view->alarmTxt->set(convertSecondToTime(left)); });
+    launch([]() -> Task<> { co_await req::storeInfo().quietly(); });  // which shows all anew
+  }
+};
+SCREEN(DrawPage, DrawPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GachaPage.prefab");
+
+// ---- The screen of its own ----
+
+struct DrawsView : View {
+  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<Node> page{this, "page"};
+};
+
+struct DrawsCtrl : CtrlOf<DrawsView> {
+  void init() override { pages.slot = view->page; }
+  void refresh() override { pages.show(DrawPage.path, {args[0], true}); }
+  void onExitScene() override { pages.leave(); }
+  Args getStatusData() override { return pages.current() ? pages.current()->status() : args; }
+
+ private:
+  PageHost pages;
+};
+SCREEN(Draws, DrawsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Gacha/GachaCanvas.prefab");
+
+}  // namespace
+}  // namespace club::draw

@@ -1,0 +1,195 @@
+// What comes between a draw and its result: by night, in a full stadium, the player kicks a ball at one of
+// three boxes, and his team stands around it. Which box he hits changes nothing, and he may skip it all.
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "features/draw/Draw.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/card/CardModel.h"
+#include "game/club/KitTextures.h"
+#include "game/goods/Good.h"
+#include "game/looks/Crowd.h"
+#include "game/looks/PlayerReplacer.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "host/Tween.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Sounds.h"
+#include "tessel/control/DragHandler.h"
+#include "tessel/control/addPart.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::draw {
+namespace {
+
+constexpr int kickers = 10;
+constexpr const char* goalkeeper = "26";  // by his position
+
+constexpr double lightsOn = 1, towardsBall = 2.5;  // seconds into the opening
+constexpr double untilKick = 5.6, untilHint = 0.2, hint = 1, untilClosed = 1.5;
+constexpr double flight = 0.9, approach = 0.62, shaking = 1;
+constexpr double aimedAside = 60;  // so far the finger has to go for a box at the side
+
+constexpr Vec3 spot{0, 0.11, -44};
+struct Box {
+  const char* name;
+  Vec3 target, camera;
+};
+constexpr Box boxes[] = {{"GachaBoxLeft", {-2.4, 1.2, -58}, {-2.4, 1.5, -52}},
+                         {"GachaBoxMiddle", {0, 1.2, -58}, {0, 1.5, -52}},
+                         {"GachaBoxRight", {2.4, 1.2, -58}, {2.4, 1.5, -52}}};
+
+bool isSingle(const Value& won) {
+  size_t all = 0;
+  for (const char* kind : {"card", "item", "m"}) all += goodsIn(won, kind, true).size();
+  return all == 1;
+}
+
+std::vector<CardModel> outfieldStarters() {
+  std::vector<CardModel> starters;
+  for (const auto& [position, pcid] : PlayerTeamsModel().getNowTeam()["init"].entries())
+    if (const CardModel card = CardModel::own(pcid); position.text() != goalkeeper && card.exists())
+      starters.push_back(card);
+  starters.resize(std::min<size_t>(starters.size(), kickers));
+  return starters;
+}
+
+struct Kicker : PlayerModel {
+  Ui<Animator> body{this, "animator", Clips{{"Action", 8}, {"ShootTrigger", 2}}};
+};
+
+struct DrawSceneView : DialogView {
+  Ui<Node> stadium{this, "stadium"};
+  Parts<Kicker> players = addParts<Kicker>(*stadium, "p", kickers);
+  Ui<Prop> ball{stadium, "mainBall"}, camera{stadium, "mainCamera"};
+  Ui<Animator> cameraClips{camera, "anim",
+                           Clips{{"CGacha_One", untilKick}, {"CGacha_Ten", untilKick}, {"Shake", shaking}}};
+  Ui<Animator> openings[3]{{stadium, boxes[0].name, Clips{{"GachaBoxAnimation", 1}}},
+                           {stadium, boxes[1].name, Clips{{"GachaBoxAnimation", 1}}},
+                           {stadium, boxes[2].name, Clips{{"GachaBoxAnimation", 1}}}};
+  Ui<Node> finger{this, "finger"};
+  Ui<DragHandler> touchArea{this, "fingerTest"};
+  Ui<BackButton> skipBtn{this, "skipBtn"};
+
+  Crowd fans{*this, "Home", PlayerInfoModel().getSpectators()};
+
+  DrawSceneView() {
+    animation = Animation::None;
+    ball->place = spot;
+    fillStands(*stadium, [this](std::string_view) -> const Crowd& { return fans; });
+  }
+
+  // In the club's home kit, with their names and numbers
+  Task<> dress() {
+    const PlayerInfoModel me;
+    const Value kit = me.getTeamUniform("homeShirt").clone();
+    if (!kit.isRecord()) co_return;
+    kit.set("logo", me.getTeamLogo());
+    const std::vector<CardModel> starters = outfieldStarters();
+    std::vector<NameNum> squad;
+    for (const CardModel& card : starters)
+      squad.push_back(
+          {tables()["CardModel"][card.getModelID()]["kitName"].text(), card.row["numberPreference"][0]});
+    const Value nameNum = co_await generateNameNumTexture(NameNumType::NameTop, squad);
+    const Value shirt = co_await generateBaseTexture(kit);
+    for (size_t i = 0; i < starters.size(); ++i) {
+      replaceMesh(*players[i], createPlayerData(starters[i].getModelID().text()), Detail::Full);
+      replaceKitNew(*players[i], {.shirt = shirt,
+                                  .nameNum = nameNum,
+                                  .place = static_cast<int>(i) + 1,
+                                  .backNumColor = kit["backNumColor"],
+                                  .trouNumColor = kit["trouNumColor"]});
+    }
+  }
+};
+
+struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
+  DrawSceneCtrl() { dialogStatus.touchClose = false; }
+
+  void init() override {
+    view->touchArea->dragEnded = [this](const PointerEvent& event) {
+      const double aside = event.position.x;
+      kicked.give(aside < -aimedAside ? 0 : aside > aimedAside ? 2 : 1);
+    };
+  }
+  void refresh() override {
+    view->finger->hide();
+    view->touchArea->hide();
+    playMusic(isSingle(args[0]));
+  }
+  void onEnterScene() override {
+    shown.run(view->dress());
+    shown.run(play(isSingle(args[0])));
+  }
+  void onExitScene() override { UIBgmManager::stop(); }
+
+ private:
+  Answer<int> kicked;  // at which box
+
+  static void playMusic(bool single) {
+    UIBgmManager::play("Gacha/001_Gacha_Intro", 1, false, [single](bool ended) {
+      if (ended)
+        UIBgmManager::play(single ? "Gacha/002_Gacha_1time_Loop" : "Gacha/002_Gacha_10times_Loop", 1, true);
+    });
+  }
+
+  Task<> play(bool single) {
+    view->fans.cheer();
+    co_await seconds(lightsOn);
+    UISoundManager::play("Gacha/gacha_lighton", 1);
+    co_await seconds(towardsBall - lightsOn);
+    view->cameraClips->play(single ? "CGacha_Ten" : "CGacha_One");
+    for (const auto& player : view->players) player->body->play("Action");
+    co_await seconds(untilKick);
+
+    Animator& kicker = *view->players[0]->body;
+    kicker.speed = 0;  // he waits for the finger
+    view->touchArea->show();
+    const TaskHandle showing = shown.run(showHow());
+    const Box* const box = &boxes[co_await kicked];
+    view->finger->hide();
+    view->touchArea->hide();
+    kicker.speed = 1;
+    kicker.play("ShootTrigger");
+    co_await flyTo(box);
+    co_await open(box);
+    close();
+  }
+
+  Task<> showHow() {
+    const Vec2 start = view->finger->position;
+    while (view->touchArea->shown()) {
+      view->finger->position = start;
+      view->finger->show();
+      co_await seconds(untilHint);
+      co_await tween(*view->finger, hint).to(view->finger->position.y, start.y + 200);
+      co_await seconds(untilHint);
+    }
+    view->finger->hide();
+  }
+
+  // It is up early, and then flies level.
+  Task<> flyTo(const Box* box) {
+    UISoundManager::play("Gacha/gacha_kick", 1);
+    Prop& ball = *view->ball;
+    const double top = box->target.y;
+    co_await tween(ball, flight, Ease::Linear)
+        .to(ball.place.x, box->target.x)
+        .to(ball.place.z, box->target.z)
+        .change([&ball, top](double u) { ball.place.y = spot.y + (top - spot.y) * (2 * u - u * u); });
+  }
+
+  Task<> open(const Box* box) {
+    view->openings[box - boxes]->play("GachaBoxAnimation");
+    Prop& camera = *view->camera;
+    view->cameraClips->play("Shake");
+    co_await tween(camera, approach)
+        .to(camera.place.x, box->camera.x)
+        .to(camera.place.y, box->camera.y)
+        .to(camera.place.z, box->camera.z);
+    co_await seconds(untilClosed);
+  }
+};
+SCREEN(DrawScene, DrawSceneCtrl, "Assets/MorvaneRes/Game/MatchScenes/Gacha/Gacha.prefab");
+
+}  // namespace
+}  // namespace club::draw

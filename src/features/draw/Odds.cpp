@@ -1,0 +1,106 @@
+// Whom a kind of draw can bring: the server tells it, but for friends' tips, whose players are in the tables.
+#include <algorithm>
+#include <tuple>
+
+#include "core/Tables.h"
+#include "features/draw/Draw.h"
+#include "features/store/TimeBadge.h"
+#include "game/Screens.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/card/CardFace.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ListView.h"
+#include "tessel/dialog/DialogView.h"
+#include "tessel/requests/Store.h"
+
+namespace club::draw {
+namespace {
+
+struct Chance {
+  Value cid, leavesAt = {};  // he can't be drawn any more then
+  bool isCertain = false, isLikelyForHisQuality = false, isLikely = false;
+};
+
+bool names(const Value& list, const Value& what) {
+  return list.isList() && std::ranges::count(list.elements(), what.text(), &Value::text) > 0;
+}
+
+// Each has one mark at most.
+Chance chanceOf(const Value& kind, const Value& cid, const Value& quality) {
+  Chance chance{.cid = cid, .leavesAt = leavingAt(cid)};
+  if (names(kind["mustGet"], cid))
+    chance.isCertain = true;
+  else if (names(kind["probUpQuality"], quality))
+    chance.isLikelyForHisQuality = true;
+  else
+    chance.isLikely = names(kind["probUpCard"], cid);
+  return chance;
+}
+
+std::vector<Chance> chancesInTables(const Value& kind) {
+  std::vector<Chance> all;
+  for (const auto& [cid, row] : tables()["Card"].entries()) {
+    const bool isDrawn = row["valid"].num() == 1 && row["packageWeight"].num() > 0;
+    if (isDrawn && kind["cardRand"].has(row["quality"].text()))
+      all.push_back(chanceOf(kind, cid, row["quality"]));
+  }
+  return all;
+}
+
+std::vector<Chance> inOrder(std::vector<Chance> all) {
+  std::ranges::stable_sort(all, std::greater(), [](const Chance& each) {
+    return std::tuple(!each.leavesAt.absent(), each.isCertain, each.isLikelyForHisQuality, each.isLikely,
+                      CardModel::catalogue(each.cid).getCardQuality());
+  });
+  return all;
+}
+
+struct ChanceCell : View {
+  Ui<VmButton> btnClick{this, "btnClick"};
+  Ui<PlayersCardItem> card{btnClick, "card"};
+  Ui<Node> mustGet{this, "mustGet"}, probUp{this, "probUp"},
+      highestReborn{this, "highestReborn"};  // more of him would be of no use
+  Ui<store::TimeBadge> discontinued{this, "discontinued", "gacha_limit"};
+
+  void initView(const Chance& chance) {
+    card->initView(CardModel::catalogue(chance.cid));
+    mustGet->show(chance.isCertain);
+    probUp->show(chance.isLikelyForHisQuality || chance.isLikely);
+    highestReborn->show(PlayerCardsMapModel().isHighestReborn(chance.cid));
+    discontinued->initView(chance.leavesAt);
+    btnClick->onClick([cid = chance.cid] { go(CardDetail, Value::list({cid}), 0); });
+  }
+};
+
+struct OddsView : DialogView {
+  Ui<ListView<ChanceCell, Chance>> chances{this, "scrollView",
+                                           Cells{.view = {900, 500}, .cell = {160, 240}, .space = {15, 15}}};
+  Ui<BackButton> closeBtn{this, "close"};
+  Ui<VmButton> helpButton{this, "helpButton"};
+};
+
+struct OddsCtrl : CtrlOf<OddsView> {
+  std::vector<Chance> chances;
+
+  Task<> aheadRequest() override {
+    const DrawKind kind{std::get<0>(Odds.read(args))};
+    chances.clear();
+    if (kind.isOfFriends()) {
+      chances = chancesInTables(kind.row());
+      co_return;
+    }
+    const Reply detail = co_await req::gachaDetail(kind.tag);
+    for (const Value& cid : detail.val.items()) chances.push_back({.cid = cid});
+  }
+
+  void init() override {
+    view->helpButton->onClick([] { showAlertPop("instruction", "gacha_rule"); });
+  }
+  void refresh() override { view->chances->refresh(inOrder(chances), args[1]); }
+  Args getStatusData() override { return {args[0], view->chances->getScrollNormalizedPos()}; }
+};
+SCREEN(Odds, OddsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GachaDetail.prefab");
+
+}  // namespace
+}  // namespace club::draw

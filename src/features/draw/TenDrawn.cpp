@@ -1,0 +1,211 @@
+// What ten draws at once have brought: on a ring, face down, until one after the other turns around. The
+// player may sell the lesser cards on the spot, and draw ten more.
+#include <algorithm>
+#include <cmath>
+#include <set>
+
+#include "features/draw/Draw.h"
+#include "game/Screens.h"
+#include "game/bars/ShareButton.h"
+#include "game/card/CardFace.h"
+#include "game/card/CardSale.h"
+#include "game/card/CardSources.h"
+#include "game/goods/GoodBox.h"
+#include "game/goods/ShowReward.h"
+#include "game/guide/GuideModel.h"
+#include "host/Host.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/control/RollRing.h"
+#include "tessel/control/addPart.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::draw {
+namespace {
+
+constexpr int tooGoodToSell = 5;  // the quality
+constexpr double between = 0.1, untilTurned = 0.5, flight = 0.5, turning = 0.4;
+
+constexpr size_t count = 10;
+// From the front on: x, y, scale, how much shows, order
+constexpr RollRingData places[count] = {{0, -160, 61 / 60.0, 1, 10},   {284, -132, 11 / 12.0, 1, 9},
+                                        {520, -20, 5 / 6.0, 0.95, 7},  {368, 100, 3 / 4.0, 0.9, 5},
+                                        {180, 160, 2 / 3.0, 0.85, 3},  {0, 172, 19 / 30.0, 0.8, 1},
+                                        {-180, 160, 2 / 3.0, 0.85, 2}, {-368, 100, 3 / 4.0, 0.9, 4},
+                                        {-520, -20, 5 / 6.0, 0.95, 6}, {-284, -132, 11 / 12.0, 1, 8}};
+constexpr size_t byWorth[count] = {0, 9, 1, 8, 2, 7, 3, 6, 4, 5};  // the best card lies in front
+constexpr size_t byTime[count] = {5, 4, 3, 2, 1, 0, 9, 8, 7, 6};   // as they come in, and turn around
+
+// What shows less lies in the dark, too: a step for every twentieth.
+double darknessAt(double alpha) {
+  constexpr double steps[] = {0, 0.1, 0.3, 0.5, 0.6, 0.6};
+  const double at = std::clamp((1 - alpha) * 20, 0.0, 4.0);
+  const auto step = static_cast<size_t>(at);
+  return std::lerp(steps[step], steps[step + 1], at - std::floor(at));
+}
+
+int qualityOf(const Good& good) { return good.row["quality"].toint(); }
+bool isForSale(const Good& good) { return good.kind == "card" && qualityOf(good) < tooGoodToSell; }
+
+// Cards by their worth, and whatever else there is anywhere between them
+std::vector<Good> laidOut(const Value& won) {
+  std::vector<Good> cards = goodsIn(won, "card", true), all(count);
+  std::ranges::stable_sort(cards, std::greater(), qualityOf);
+  cards.resize(std::min(cards.size(), count));
+  for (size_t i = 0; i < cards.size(); ++i) all[byWorth[i]] = cards[i];
+  std::vector<size_t> free(byWorth + cards.size(), std::end(byWorth));
+  for (const char* kind : {"item", "m"})
+    for (const Good& good : goodsIn(won, kind, true)) {
+      if (free.empty()) return all;
+      const auto place = free.begin() + host().random.integer(0, static_cast<int>(free.size()) - 1);
+      all[*place] = good;
+      free.erase(place);
+    }
+  return all;
+}
+
+struct Drawn : View {
+  Ui<VmButton> btnClick{this, "btnClick"};
+  Ui<Animator> parentAnim{btnClick, "parentAnim",
+                          Clips{{"CardParentInGachaTen2", flight}, {"CardParentInGachaTen", turning}}};
+  Ui<Node> content{parentAnim, "content"}, backImg{parentAnim, "backImg"};
+  Ui<PlayersCardItem> card{content, "card"};
+  Ui<GoodBox> rewardBox{content, "rewardBox"};
+  Ui<Node> checkBox{content, "checkBox"}, selected{checkBox, "selected"}, sold{content, "sold"},
+      message{content, "message"};  // a letter asks for him
+  Ui<Image> cardMask{this, "cardMask"};
+
+  void initView(const Good& good) {
+    const bool isCard = good.kind == "card";
+    parentAnim->hide();
+    content->hide();
+    sold->hide();
+    selected->hide();
+    card->show(isCard);
+    rewardBox->show(!isCard);
+    checkBox->show(isForSale(good));
+    message->show(isCard && isWantedByLetter(good.id));
+    if (isCard)
+      card->initView(CardModel::catalogue(good.id));
+    else if (good.exists())
+      rewardBox->initView(good, {.name = true, .detail = false});
+  }
+  Answer<bool> flyIn() {
+    parentAnim->show();
+    return parentAnim->play("CardParentInGachaTen2");
+  }
+  Answer<bool> turnAround() {
+    content->show();
+    backImg->hide();
+    return parentAnim->play("CardParentInGachaTen");
+  }
+  void showSold() {
+    checkBox->hide();
+    sold->show();
+  }
+};
+
+struct TenDrawnView : DialogView {
+  Ui<RollRing> ring{this, "rollManager", Size{1334, 600},
+                    RollRingSettings{.elementCount = count, .distanceRatio = 0.1, .arcCentre = Vec2{}}};
+  Parts<Drawn> drawn = addParts<Drawn>(*ring, "drawn", count);
+  Ui<BackButton> closeBtn{this, "closeBtn"};
+  Ui<VmButton> againBtn{this, "againBtn"}, sellBtn{this, "sellBtn"}, allBtn{this, "allBtn"};
+  Ui<Node> check{allBtn, "check"};
+  Ui<ShareButton> shareBtn{this, "shareBtn"};
+
+  TenDrawnView() {
+    for (size_t i = 0; i < count; ++i) ring->addRollRingData(places[i], drawn[i]);
+    ring->drawn = [](Node& each, const RollRingData& place) {
+      static_cast<Drawn&>(each).cardMask->color = {0, 0, 0, darknessAt(place.alpha)};
+    };
+    ring->init();
+  }
+};
+
+struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
+  std::vector<Good> goods;
+  std::set<size_t> ticked, gone;  // places
+  bool isAll = false;
+
+  TenDrawnCtrl() { dialogStatus.touchClose = false; }
+
+  void init() override {
+    for (size_t i = 0; i < count; ++i) view->drawn[i]->btnClick->onClick([this, i] { toggle(i); });
+    view->allBtn->onClick([this] { toggleAll(); });
+    view->sellBtn->onClick([this] { run(sell()); });
+    view->againBtn->onClick([this] { run(drawAgain()); });
+  }
+  void refresh() override {
+    const auto [won, tag, inScene] = TenDrawn.read(args);
+    goods = laidOut(won);
+    for (size_t i = 0; i < count; ++i) view->drawn[i]->initView(goods[i]);
+    const bool hasCard = goods[0].kind == "card";
+    const Value best = goods[0].id;
+    view->shareBtn->what = Share("GachaTen", hasCard ? CardModel::catalogue(best).getName() : "");
+    view->shareBtn->hide();
+    view->closeBtn->show(!shares());
+    if (won["exchangeItem"].size() > 0 && !hasGuideOnGoing())
+      showReward({{"exchangeItem", won["exchangeItem"]}}, {.granted = true});
+  }
+  void onEnterScene() override { shown.run(reveal(args[0])); }
+
+ private:
+  static bool shares() { return stored::IsOpenShareSDK.get().truth(); }
+
+  Task<> reveal(Value won) {
+    Answer<bool> last;
+    for (const size_t place : byTime) {
+      last = view->drawn[place]->flyIn();
+      co_await seconds(between);
+    }
+    co_await last;
+    co_await seconds(untilTurned);
+    for (const size_t place : byTime) {
+      last = view->drawn[place]->turnAround();
+      co_await seconds(between);
+      view->closeBtn->show();
+      view->shareBtn->show(shares());
+    }
+    co_await last;
+    askForRating(won);
+  }
+
+  // ---- The sale ----
+
+  bool mayGo(size_t place) const { return isForSale(goods[place]) && !gone.contains(place); }
+  void tick(size_t place, bool on) {
+    if (!mayGo(place)) return;
+    if (on)
+      ticked.insert(place);
+    else
+      ticked.erase(place);
+    view->drawn[place]->selected->show(on);
+  }
+  void toggle(size_t place) { tick(place, !ticked.contains(place)); }
+  void toggleAll() {
+    isAll = !isAll;
+    for (size_t place = 0; place < count; ++place) tick(place, isAll);
+    view->check->show(isAll);
+  }
+
+  Task<> sell() {
+    const std::set<size_t> chosen = ticked;
+    std::vector<Value> pcids;
+    for (const size_t place : chosen) pcids.push_back(goods[place].record["pcid"]);
+    if (!co_await sellCards(pcids, "gacha_sellplayer_tip")) co_return;
+    for (const size_t place : chosen) view->drawn[place]->showSold();
+    gone.insert(chosen.begin(), chosen.end());
+    ticked.clear();
+  }
+
+  // These stay until ten more are paid for.
+  Task<> drawAgain() {
+    const auto [won, tag, inScene] = TenDrawn.read(args);
+    if (co_await draw(tag, true, inScene ? Manner::InScene : Manner::AtOnce)) close(true);
+  }
+};
+SCREEN(TenDrawn, TenDrawnCtrl, "Assets/MorvaneRes/Game/UI/Scene/Congratulations/GachaTen.prefab");
+
+}  // namespace
+}  // namespace club::draw

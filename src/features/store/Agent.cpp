@@ -1,0 +1,49 @@
+// The agent, while he is in town: players for diamonds, and one player for two others.
+#include "features/store/Pages.h"
+#include "features/store/TimeBadge.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/PageHost.h"
+
+namespace club::store {
+namespace {
+
+constexpr const char *aid = "aid", *exchange = "exchange";
+
+struct AgentView : View {
+  Ui<ButtonGroup> menu{this, "menuScript", ButtonGroup::Names{aid, exchange}};
+  Ui<TimeBadge> timeLimit{this, "timeLimit", "agent_limit"};
+  Ui<Node> pageArea{this, "pageArea"};
+};
+
+struct AgentCtrl : CtrlOf<AgentView> {
+  void init() override {
+    pages.slot = view->pageArea;
+    view->menu->bindMenuItem(aid, [this] { pages.show(MysteryShop.path); });
+    view->menu->bindMenuItem(exchange, [this] { pages.show(CardExchange.path); });
+  }
+  void refresh() override {
+    view->timeLimit->initView(args[0]);
+    const bool isExchange = args[1] == exchange;
+    view->menu->selectMenuItem(isExchange ? exchange : aid);
+    pages.show(isExchange ? CardExchange.path : MysteryShop.path, {args[2]});
+  }
+  void onExitScene() override { pages.leave(); }
+  Args getStatusData() override {
+    const Args page = pages.current() ? pages.current()->status() : Args();
+    return {args[0], view->menu->currentMenuTag(), page[0]};
+  }
+
+ private:
+  PageHost pages;
+};
+SCREEN(Agent, AgentCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Agent.prefab");
+
+}  // namespace
+
+std::string countText(int left, int most) {
+  const std::string colour = left > 0 ? "<color=#9CDC14>" : "<color=red>";
+  return colour + std::to_string(left) + "</color> / " + std::to_string(most);
+}
+
+}  // namespace club::store

@@ -1,0 +1,148 @@
+// One more copy of a card for two others that are as good, a few times a day.
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "features/store/Pages.h"
+#include "game/Screens.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/card/CardFace.h"
+#include "game/card/CardLocks.h"
+#include "game/card/CardMedals.h"
+#include "game/card/CardPasterModel.h"
+#include "game/pay/Purchase.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/RequestListeners.h"
+#include "tessel/requests/Store.h"
+
+namespace club::store {
+namespace {
+
+constexpr int leastQuality = 4, highestQuality = 6;
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply["store/cardExchange"].push_back(
+      [](const Reply& swapped) { PlayerCardsMapModel().removeCardData(swapped.val["delPcids"]); });
+});
+
+// ---- Who may be asked for, and who offered ----
+
+Value targets() {
+  std::vector<CardModel> cards;
+  for (const Value& pcid : PlayerCardsMapModel().getDifferenceCardList()) {
+    const CardModel card = CardModel::own(pcid);
+    const int quality = card.getCardQuality();
+    const bool isInDemand = quality >= leastQuality && quality <= highestQuality && !card.isPlusCard();
+    if (isInDemand && card.getAscend() < card.getMaxAscendNum()) cards.push_back(card);
+  }
+  std::ranges::stable_sort(cards, std::greater(), &CardModel::getCardQuality);
+  const Value pcids = Value::list();
+  for (const CardModel& card : cards) pcids.push(card.getPcid());
+  return pcids;
+}
+
+// Without a text: his lock says it.
+Value whyNotOffered(const CardModel& card) {
+  if (getLockState(card) != CardLock::None) return "";
+  if (hasMedal(card)) return trans("player_sell_tip7");
+  return hasPaster(card) ? Value(trans("player_sell_tip4")) : Value();
+}
+
+// ---- The page ----
+
+struct Place : VmButton {
+  Ui<PlayersCardItem> card{this, "card"};
+  Value pcid;
+
+  Place() { card->isShowName(false); }
+  void initView(const Value& chosen) {
+    pcid = chosen;
+    card->show(!pcid.absent());
+    if (!pcid.absent()) card->initView(CardModel::own(pcid));
+  }
+};
+
+struct ExchangeView : View {
+  Ui<Place> target{this, "btnTarget"};
+  Ui<Place> offered[2]{{this, "btnExchangePlayer1"}, {this, "btnExchangePlayer2"}};
+  Ui<Text> exchangeDesc{this, "exchangeDesc"};  // what to do next
+  Ui<VmButton> btnExchange{this, "btnExchange"};
+  Ui<Text> exchangeCount{this, "exchangeCount"};
+
+  void choose(Place& place, const Value& pcid) {
+    place.initView(pcid);
+    if (&place == &*target)
+      for (const auto& each : offered) each->initView({});
+    const bool isReady = !target->pcid.absent() && !offered[0]->pcid.absent() && !offered[1]->pcid.absent();
+    btnExchange->show(isReady);
+    exchangeDesc->show(!isReady);
+    exchangeDesc->set(trans(target->pcid.absent() ? "select_target_player2" : "select_exchange_player2"));
+  }
+};
+
+struct ExchangeCtrl : CtrlOf<ExchangeView> {
+  Value info;  // {isOpen, e_cnt, exchangeMaxCount}
+
+  Task<> aheadRequest() override { info = (co_await req::cardExchangeInfo()).val; }
+
+  void init() override {
+    view->target->onClick([this] { run(chooseTarget()); });
+    for (const int which : {0, 1})
+      view->offered[which]->onClick([this, which] { run(chooseOffered(which)); });
+    view->btnExchange->onClick([this] { run(exchange()); });
+  }
+  void refresh() override {
+    view->choose(*view->target, {});
+    view->exchangeCount->set(countText(left(), info["exchangeMaxCount"].toint()));
+  }
+
+  int left() const { return std::max(0, info["exchangeMaxCount"].toint() - info["e_cnt"].toint()); }
+
+  Task<> chooseTarget() {
+    const Value pcid = co_await ask(CardChoice, targets(), view->target->pcid);
+    if (!pcid.absent()) view->choose(*view->target, pcid);
+  }
+
+  Task<> chooseOffered(int which) {
+    const Value target = view->target->pcid, current = view->offered[which]->pcid,
+                other = view->offered[1 - which]->pcid;
+    if (target.absent()) {
+      showToast("select_target_player2");
+      co_return;
+    }
+    const int quality = CardModel::own(target).getCardQuality();
+    const Value pcids = Value::list(), whyNot = Value::record();
+    for (const Value& pcid : PlayerCardsMapModel().getCardList()) {
+      const CardModel card = CardModel::own(pcid);
+      const bool isTaken = pcid.num() == target.num() || pcid.num() == other.num();
+      if (card.getCardQuality() != quality || card.isPlusCard() || isTaken) continue;
+      pcids.push(pcid);
+      whyNot.set(pcid.text(), whyNotOffered(card));
+    }
+    const Value pcid = co_await ask(CardChoice, pcids, current, whyNot);
+    if (!pcid.absent()) view->choose(*view->offered[which], pcid);
+  }
+
+  Task<> exchange() {
+    const Value target = view->target->pcid, first = view->offered[0]->pcid, second = view->offered[1]->pcid;
+    const auto isTheSame = [&](const Value& pcid) {
+      return CardModel::own(pcid).getCid() == CardModel::own(target).getCid();
+    };
+    const char* const whyNot = !info["isOpen"].truth()                 ? "mystery_tip1"
+                               : left() == 0                           ? "mystery_tip2"
+                               : isTheSame(first) || isTheSame(second) ? "mystery_tip4"
+                                                                       : nullptr;
+    if (whyNot) {
+      showToast(whyNot);
+      co_return;
+    }
+    const Reply swapped = co_await buy(req::cardExchange(target, first, second));
+    if (!swapped.success) co_return;
+    info.set("e_cnt", swapped.val["e_cnt"]);
+    refresh();
+  }
+};
+SCREEN(CardExchange, ExchangeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Exchange.prefab");
+
+}  // namespace
+}  // namespace club::store

@@ -1,0 +1,135 @@
+// The players whom the agent has on offer. Others take their place for diamonds, a few times a day.
+#include <algorithm>
+
+#include "core/Lang.h"
+#include "features/store/Pages.h"
+#include "game/Screens.h"
+#include "game/card/CardFace.h"
+#include "game/card/OfferSign.h"
+#include "game/pay/Affordable.h"
+#include "game/pay/Purchase.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
+#include "tessel/control/ListView.h"
+#include "tessel/requests/Store.h"
+
+namespace club::store {
+namespace {
+
+struct Offer {
+  Value record;
+
+  CardModel player() const { return CardModel::catalogue(record["cid"]); }
+  double price() const { return player().getMysteryPrice(); }
+  bool isSold() const { return record["buy"].num() == 1; }
+};
+
+struct Offers {
+  Value record;
+
+  bool isOpen() const { return record["isOpen"].truth(); }
+  std::vector<Offer> all() const {
+    std::vector<Offer> offers;
+    for (const Value& card : record["mystery"]["m_cards"].items()) offers.push_back({card});
+    return offers;
+  }
+  int mostRefreshes() const { return base()["refreshMaxCount"].toint(); }
+  int refreshesLeft() const { return std::max(0, mostRefreshes() - base()["m_r_cnt"].toint()); }
+  double refreshPrice() const { return base()["refreshCost"].num(); }
+
+ private:
+  Value base() const { return record["mystery"]["base"]; }
+};
+
+struct OfferFrame : View {
+  Ui<VmButton> btnCard{this, "btnCard"}, btnBuy{this, "btnBuy"};
+  Ui<PlayersCardItem> card{btnCard, "card"};
+  Ui<Text> name{this, "name"}, cost{this, "cost"}, buyText{btnBuy, "buyText"};
+  Ui<OfferSign> sign{this, "sign"};
+
+  void initView(const Offer& offer) {
+    const CardModel player = offer.player();
+    card->initView(player);
+    card->isShowName(false);
+    name->set(player.getName());
+    cost->set("x" + Value(offer.price()).text());
+    buyText->set(trans(offer.isSold() ? "be_buy_player" : "buy_player"));
+    btnBuy->onPointEventHandle(!offer.isSold());
+    sign->initView(offer.record);
+    btnCard->onClick([cid = player.getCid()] { go(CardDetail, Value::list({cid}), 0); });
+  }
+};
+
+struct MysteryView : View {
+  Ui<Node> content{this, "content"};
+  Ui<ListView<OfferFrame, Offer>> offers{content, "scrollView",
+                                         Cells{.view = {1000, 400}, .cell = {200, 400}, .horizontal = true}};
+  Ui<Text> noPlayerTip{content, "noPlayerTip"}, refreshCount{content, "refreshCount"};
+  Ui<VmButton> refresh{content, "refresh"}, btnTip{content, "btnTip"};
+  Ui<Text> refreshCost{refresh, "refreshCost"};
+  Ui<Node> maxRefresh{refresh, "maxRefresh"};
+
+  void initView(const Offers& shop) {
+    const bool isEmpty = shop.all().empty(), canRefresh = !isEmpty && shop.refreshesLeft() > 0;
+    noPlayerTip->set(isEmpty ? trans("not_sign_player") : "");
+    refreshCount->set(countText(shop.refreshesLeft(), shop.mostRefreshes()));
+    refreshCost->set("x" + Value(shop.refreshPrice()).text());
+    refreshCost->show(canRefresh);
+    maxRefresh->show(!canRefresh);
+  }
+};
+
+// It asks the server whenever it shows.
+struct MysteryCtrl : CtrlOf<MysteryView> {
+  Offers shop;
+
+  Task<> aheadRequest() override {
+    if (view) view->content->hide();
+    shop.record = (co_await req::mysteryInfo()).val;
+  }
+
+  void init() override {
+    view->offers->fill = [this](OfferFrame& frame, const Offer& offer, size_t place) {
+      frame.btnBuy->onClick([this, offer, place] { run(clickBuy(offer, place)); });
+    };
+    view->refresh->onClick([this] { run(clickRefresh()); });
+    view->btnTip->onClick([] { showAlertPop("instruction", "aid_content"); });
+  }
+  void refresh() override {
+    view->content->show(shop.record.isRecord());
+    view->initView(shop);
+    view->offers->refresh(shop.all(), args[0]);
+  }
+  Args getStatusData() override { return {view->offers->getScrollNormalizedPos()}; }
+
+  Task<> clickBuy(Offer offer, size_t place) {
+    if (offer.isSold() || !co_await confirmed("buy_player", "buy_player_content")) co_return;
+    if (co_await affordable(offer.price())) take(co_await buy(req::buyMystery(place)));
+  }
+
+  Task<> clickRefresh() {
+    const char* const whyNot = !shop.isOpen()              ? "mystery_tip1"
+                               : shop.all().empty()        ? "not_sign_player"
+                               : shop.refreshesLeft() == 0 ? "mystery_tip3"
+                                                           : nullptr;
+    if (whyNot) {
+      showToast(whyNot);
+      co_return;
+    }
+    const double price = shop.refreshPrice();
+    if (!co_await confirmed("transferMarket_refreshPlayer", trans("refresh_player_content", price)))
+      co_return;
+    if (co_await affordable(price)) take(co_await buy(req::refreshMystery()));
+  }
+
+  void take(const Reply& reply) {
+    if (!reply.success || !reply.val["mystery"].isRecord()) return;
+    shop.record.set("mystery", reply.val["mystery"]);
+    view->initView(shop);
+    view->offers->replace(shop.all());
+  }
+};
+SCREEN(MysteryShop, MysteryCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/LeadIntoAid.prefab");
+
+}  // namespace
+}  // namespace club::store

@@ -1,0 +1,108 @@
+// The store: tabs for draws, gift boxes, the mall and the agent, who is only sometimes in town.
+#include "tessel/requests/Store.h"
+
+#include <algorithm>
+
+#include "core/Config.h"
+#include "features/store/Pages.h"
+#include "game/Screens.h"
+#include "game/bars/InfoBar.h"
+#include "game/guide/GuideModel.h"
+#include "host/NativeEvents.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/Sounds.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/PageHost.h"
+#include "tessel/control/ScreenClips.h"
+#include "tessel/control/Timer.h"
+
+namespace club::store {
+namespace {
+
+constexpr double newClubDays = 7;  // during which a club sees the gift boxes first
+
+// The buttons of draws and gift boxes bear each other's names.
+struct Tab {
+  const char *name, *button, *page;
+};
+constexpr Tab tabs[] = {
+    {"gacha", "giftBox", DrawPage.path},
+    {"giftBox", "gacha", GiftBoxes.path},
+    {"item", "item", Mall.path},
+    {"agent", "agent", Agent.path},
+};
+
+// What the server says of the store today
+struct Today {
+  Value record;
+
+  bool hasNewDraws() const { return record["gacha"] == 1; }
+  bool isAgentHere() const { return record["mystery"]["isOpen"].truth() && !edition("lang_orv"); }
+  Value agentLeaves() const { return endOf(record["mystery"]["activity"]["lastTime"]); }
+  const char* firstTab() const {
+    const bool showsGifts = record["createDays"].num() < newClubDays && !record["listNull"].truth();
+    return showsGifts && !guideIsOnGoing("main") ? "giftBox" : "gacha";
+  }
+};
+
+struct StoreView : View {
+  Ui<ScreenClips> clips{this, "sceneAnim", "EffectStoreCN", "EffectStoreLeaveCN"};
+  Ui<InfoBar> infoBar{this, "infoBar", InfoBar::With{.lucky = true, .blackDiamond = true}};
+  Ui<ButtonGroup> menu{this, "menuGroup", ButtonGroup::Names{"giftBox", "item", "gacha", "agent"}};
+  Ui<Node> gachaRedPoint{menu, "gachaRedPoint"}, agentTimelimit{menu, "agentTimelimit"};
+  Ui<Node> page{this, "page"};
+
+  void initView(const Today& today) {
+    gachaRedPoint->show(today.hasNewDraws());
+    menu->button("agent")->show(today.isAgentHere());
+    agentTimelimit->show(today.isAgentHere() && !today.agentLeaves().absent());
+  }
+};
+
+struct StoreCtrl : CtrlOf<StoreView> {
+  Task<> aheadRequest() override { today.record = (co_await req::storeDay()).val; }
+
+  void init() override {
+    pages.slot = view->page;
+    for (const Tab& tab : tabs) view->menu->bindMenuItem(tab.button, [this, &tab] { choose(tab); });
+    view->infoBar->btnMoney->onClick([this] { choose(find("item")); });
+  }
+  void refresh() override {
+    if (edition("lang_orv")) natevt().trig(native::Enter_Into_Store);
+    if (!today.record.isRecord()) return;  // the player has been told why
+    UIBgmManager::play("Store/storeEnter");
+    view->initView(today);
+    const Args place(args.begin() + (args.empty() ? 0 : 1), args.end());
+    choose(find(args[0].absent() ? today.firstTab() : args[0].text()), place);
+  }
+  void onEnterScene() override {
+    shown.on(DrawsWait, [this](bool wait) { view->gachaRedPoint->show(wait); });
+  }
+  void onExitScene() override { pages.leave(); }
+  Args getStatusData() override {  // the page comes back by its own
+    if (!pages.current()) return args;
+    Args all = pages.current()->status();
+    all.insert(all.begin(), current);
+    return all;
+  }
+
+ private:
+  Today today;
+  std::string current;
+  PageHost pages;
+
+  static const Tab& find(const std::string& name) {
+    const Tab* found = std::ranges::find(tabs, name, &Tab::name);
+    return found == std::end(tabs) ? tabs[0] : *found;
+  }
+  void choose(const Tab& tab, Args place = {}) {
+    view->menu->selectMenuItem(tab.button);
+    current = tab.name;
+    if (tab.page == Agent.path && place.empty()) place = {today.agentLeaves()};
+    pages.show(tab.page, place);
+  }
+};
+SCREEN(Shop, StoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Store.prefab");
+
+}  // namespace
+}  // namespace club::store

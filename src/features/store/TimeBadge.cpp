@@ -1,0 +1,20 @@
+#include "features/store/TimeBadge.h"
+
+#include <cmath>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "tessel/control/Timer.h"
+
+namespace club::store {
+
+void TimeBadge::initView(const Value& end) {
+  const double seconds = std::round(secondsTo(end));
+  const auto [day, hour, minute, second] = convertSecondToTimeTable(seconds);
+  show(seconds > 0 && (day > 0 || hour == 0 || minute > 0));
+  timeLimitText->set(day > 0    ? trans(texts_ + "_day", day, hour, minute)
+                     : hour > 0 ? trans(texts_ + "_hour", hour, minute)
+                                : trans(texts_ + "_minute", minute));
+}
+
+}  // namespace club::store

@@ -1,0 +1,22 @@
+// How long something is still on offer. Whole hours tell nothing.
+//
+//   Ui<TimeBadge> timeLimit{this, "timeLimit", "agent_limit"};  // agent_limit_day, _hour and _minute
+#pragma once
+
+#include <string>
+
+#include "tessel/View.h"
+
+namespace club::store {
+
+class TimeBadge : public View {
+ public:
+  explicit TimeBadge(const char* texts) : texts_(texts) {}
+  void initView(const Value& end);
+
+ private:
+  std::string texts_;
+  Ui<Text> timeLimitText{this, "timeLimitText"};
+};
+
+}  // namespace club::store

@@ -1,0 +1,23 @@
+#include "trial/Chance.h"
+
+#include <cmath>
+
+namespace club {
+
+Value drawn(const SampleAccount& club, const Value& weights) {
+  constexpr double golden = 0.6180339887498949;
+  const Value chance = club.remembered("chance");
+  chance.set("drawn", chance["drawn"].num() + 1);
+  double total = 0;
+  for (const auto& [key, weight] : weights.entries()) total += weight.num();
+  double left = std::fmod(chance["drawn"].num() * golden, 1) * total;
+  Value last;
+  for (const auto& [key, weight] : weights.entries()) {
+    if (weight.num() <= 0) continue;
+    last = key;
+    if ((left -= weight.num()) < 0) break;
+  }
+  return last;
+}
+
+}  // namespace club

@@ -1,0 +1,94 @@
+// The agent in the store. Every day he has five other players for diamonds, and may bring others three times;
+// and three times a day he gives one more copy of a card for two others that are as good.
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "trial/Chance.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr size_t offers = 5;
+constexpr int mostRefreshes = 3, mostExchanges = 3;
+constexpr double refreshPrice = 50;
+
+void bringOthers(const SampleAccount& club, const Value& shop) {
+  const Value within = Value::record(), cards = Value::list();
+  for (const auto& [cid, row] : tables()["Card"].entries())
+    if (row["valid"].num() == 1 && row["mysteryPrice"].num() > 0)
+      within.set(cid, 1 / row["mysteryPrice"].num());
+  while (cards.size() < offers) {
+    const Value cid = drawn(club, within);
+    within.take(cid);
+    cards.push({{"cid", cid}, {"buy", 0}, {"activityLetter", 0}});
+  }
+  shop.set("m_cards", cards);
+}
+
+Value shopOf(const SampleAccount& club, const GameServer& server) {
+  const Value done = today(club, server);
+  if (!done.has("agent")) {
+    done.set("agent",
+             {{"base", {{"m_r_cnt", 0}, {"refreshMaxCount", mostRefreshes}, {"refreshCost", refreshPrice}}}});
+    bringOthers(club, done["agent"]);
+  }
+  return done["agent"];
+}
+
+Value sign(const SampleAccount& club, const Value& shop, const Value& place) {
+  const Value offer = shop["m_cards"][place];
+  if (!offer.isRecord() || offer["buy"].truth()) throw Refused{"This player isn't on offer any more."};
+  const Value cid = offer["cid"], cost = club.pay("d", tables()["Card"][cid]["mysteryPrice"].num());
+  offer.set("buy", 1);
+  return {{"cost", cost},
+          {"gift", club.give({{"card", Value::list({{{"id", cid}, {"num", 1}}})}})},
+          {"mystery", shop.clone()}};
+}
+
+Value refresh(const SampleAccount& club, const Value& shop) {
+  const Value base = shop["base"];
+  if (base["m_r_cnt"].num() >= mostRefreshes) throw Refused{"No more today."};
+  const Value cost = club.pay("d", refreshPrice);
+  base.set("m_r_cnt", base["m_r_cnt"].num() + 1);
+  bringOthers(club, shop);
+  return {{"cost", cost}, {"mystery", shop.clone()}};
+}
+
+Value exchange(const SampleAccount& club, const Value& done, const Value& target, const Value& offered) {
+  const int count = done["exchanges"].toint();
+  if (count >= mostExchanges) throw Refused{"No more today."};
+  if (offered.size() != 2) throw Refused{"It takes two players."};
+  const Value cid = club.ownCard(target)["cid"];
+  const auto qualityOf = [](const Value& of) { return tables()["Card"][of]["quality"].num(); };
+  for (const Value& pcid : offered.items()) {
+    const Value other = club.ownCard(pcid)["cid"];
+    if (other == cid || qualityOf(other) != qualityOf(cid)) throw Refused{"The agent wants somebody else."};
+  }
+  club.take("card", offered);
+  done.set("exchanges", count + 1);
+  return {{"delPcids", offered},
+          {"gift", club.give({{"card", Value::list({{{"id", cid}, {"num", 1}}})}})},
+          {"e_cnt", count + 1}};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.on("store/mysteryInfo", [=, &server](const Value&) -> Value {
+    return {{"isOpen", true}, {"mystery", shopOf(club, server).clone()}};
+  });
+  server.on("store/buyMystery",
+            [=, &server](const Value& body) { return sign(club, shopOf(club, server), body["pos"]); });
+  server.on("store/refreshMystery",
+            [=, &server](const Value&) { return refresh(club, shopOf(club, server)); });
+  server.on("store/exchangeInfo", [=, &server](const Value&) -> Value {
+    return {{"isOpen", true},
+            {"e_cnt", today(club, server)["exchanges"].toint()},
+            {"exchangeMaxCount", mostExchanges}};
+  });
+  server.on("store/cardExchange", [=, &server](const Value& body) {
+    return exchange(club, today(club, server), body["targetPcid"], body["sourcePcids"]);
+  });
+});
+
+}  // namespace
+}  // namespace club

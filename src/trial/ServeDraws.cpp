@@ -1,0 +1,201 @@
+// The store's draws: players by chance, one or ten at once. One a day is free; else a ticket pays, friendship
+// points or diamonds. Draws in steps begin anew every week.
+#include <algorithm>
+#include <cmath>
+
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "trial/Chance.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr double day = 86'400, week = 7 * day;
+constexpr int steps = 3;
+constexpr const char *freeKind = "A1", *kinds[] = {freeKind, "B1", "B2", "B3", "C1"};
+constexpr double chances[] = {0, 0, 0, 70, 24, 5, 1, 0};  // of a card, by its quality
+constexpr double likelier = 3;                            // times, if the draw promises it
+
+double until(double length, const GameServer& server) { return length - std::fmod(server.now(), length); }
+
+Value rowOf(const Value& tag) {
+  for (const char* table : {"Gacha", "GachaStepUp", "FriendGacha"})
+    if (const Value row = tables()[table][tag.text()]; row.isRecord()) return row;
+  throw Refused{"There is no such draw."};
+}
+bool isInSteps(const Value& row) { return row.has("cardNumber"); }
+
+// How many steps of each kind were taken this week
+Value stepsDone(const SampleAccount& club, const GameServer& server) {
+  const Value done = club.remembered("drawSteps");
+  const double now = std::floor(server.now() / week);
+  if (done["week"].num() != now) {
+    done.clear();
+    done.set("week", now);
+  }
+  return done;
+}
+
+// ---- What a draw brings ----
+
+struct Pool {
+  Value weights = Value::record();  // by card
+
+  void add(const Value& qualities) {
+    for (const auto& [cid, row] : tables()["Card"].entries())
+      for (const Value& quality : qualities.items())
+        if (row["valid"].num() == 1 && row["quality"].text() == quality.text())
+          weights.set(cid, row["packageWeight"].num() * chances[static_cast<size_t>(quality.toint())]);
+  }
+  void addCards(const Value& cids) {
+    for (const Value& cid : cids.items()) weights.set(cid, 100);
+  }
+  void favour(const Value& cids) {
+    for (const Value& cid : cids.items()) weights.set(cid, weights[cid].num() * likelier);
+  }
+};
+
+Pool poolOf(const Value& row, int step) {
+  Pool pool;
+  const std::string number = std::to_string(step + 1);
+  if (!isInSteps(row)) {
+    pool.add(Value::list({3, 4, 5, 6}));
+    return pool;
+  }
+  const Value detail = row["GachaDetail" + number];
+  pool.add(detail["cardRand"]);
+  pool.addCards(detail["cardPool"]);
+  pool.favour(row["probUpCard" + number]);
+  return pool;
+}
+
+Value cardsOf(const SampleAccount& club, const Value& row, int step, int count) {
+  const Value cards = Value::list();
+  const auto add = [&](const Value& cid) { cards.push({{"id", cid}, {"num", 1}}); };
+  for (const Value& cid : row["mustGet" + std::to_string(step + 1)].items()) add(cid);
+  if (!isInSteps(row) && count > 1) {  // one of ten is better
+    Pool better;
+    better.add(Value::list({4, 5, 6}));
+    add(drawn(club, better.weights));
+  }
+  const Pool pool = poolOf(row, step);
+  while (cards.size() < static_cast<size_t>(count)) add(drawn(club, pool.weights));
+  return {{"card", cards}};
+}
+
+// An amount of [what, amounts, weights]
+double amountOf(const SampleAccount& club, const Value& drop) {
+  const Value weights = Value::record();
+  for (size_t i = 0; i < drop[1].size(); ++i) weights.set(drop[1][i].text(), drop[2][i]);
+  return drawn(club, weights).num();
+}
+
+// Friends know players, and where to get experience and money.
+Value tipsOf(const SampleAccount& club, const Value& row, int count) {
+  const Value cards = Value::list(), items = Value::list(), money = Value::list();
+  double sum = 0;
+  for (int i = 0; i < count; ++i) {
+    const Value what = drawn(club, row["content"]);
+    if (what == "cardRand") {
+      Pool pool;
+      pool.add(Value::list({drawn(club, row["cardRand"]).num()}));
+      for (const auto& [cid, weight] : pool.weights.entries()) pool.weights.set(cid, 1);
+      cards.push({{"id", drawn(club, pool.weights)}, {"num", 1}});
+    } else if (what == "itemRand4") {
+      const Value drops = row["itemDrop"]["Rand4"]["item"];
+      const Value drop = drops[i % static_cast<int>(drops.size())];
+      items.push({{"id", drop[0]}, {"num", amountOf(club, drop)}});
+    } else {
+      money.push(amountOf(club, row["itemDrop"]["Rand2"]["m"][0]));
+      sum += money[money.size() - 1].num();
+    }
+  }
+  const Value won = Value::record();
+  if (cards.size() > 0) won.set("card", cards);
+  if (items.size() > 0) won.set("item", items);
+  if (sum > 0) won.set("m", sum), won.set("mDetail", money);
+  return won;
+}
+
+// ---- What it costs ----
+
+Value payWithTicket(const SampleAccount& club, int ticket) {
+  return {{"type", "item"}, {"num", 1}, {"item", club.take("item", ticket)}};
+}
+
+bool hasTicket(const SampleAccount& club, int ticket) {
+  for (const Value& item : club.player["item"].items())
+    if (item["id"].toint() == ticket) return item["num"].num() > 0;
+  return false;
+}
+
+Value pay(const SampleAccount& club, const Value& row, int step, bool ten) {
+  const int ticket = ten ? CommonConstants::TenTicket : CommonConstants::OneTicket;
+  const Value use = isInSteps(row) ? row["itemUse"][step] : row["itemUse"];
+  if (use.num() > 0 && hasTicket(club, ticket)) return payWithTicket(club, ticket);
+  const Value price = isInSteps(row) ? row["price"][step] : row[ten ? "tenPrice" : "price"];
+  return club.pay(row["priceType"] == "fp" ? "fp" : "d", price.num());
+}
+
+Value draw(const SampleAccount& club, const GameServer& server, const Value& tag, bool ten) {
+  const Value row = rowOf(tag), done = stepsDone(club, server), free = today(club, server);
+  const int step = done[tag].toint(), count = ten ? 10 : 1;
+  if (isInSteps(row) && (step >= steps || row["cardNumber"][step].toint() != count))
+    throw Refused{"This recruitment is over."};
+  const bool isFree = !ten && tag == freeKind && !free["draw"].truth();
+  if (isFree) free.set("draw", true);
+  const Value cost = isFree ? club.pay("d", 0) : pay(club, row, step, ten);
+  if (isInSteps(row)) done.set(tag, step + 1);
+  club.info.set("lucky", club.info["lucky"].num() + count);
+  const bool isOfFriends = row["priceType"] == "fp";
+  return {{"cost", cost},
+          {"contents", club.give(isOfFriends ? tipsOf(club, row, count) : cardsOf(club, row, step, count))}};
+}
+
+// ---- What the client is told ----
+
+Value infoOf(const SampleAccount& club, const GameServer& server) {
+  const Value tags = Value::list(), control = Value::record(), done = stepsDone(club, server);
+  for (const char* tag : kinds) {
+    tags.push(tag);
+    control.set(tag, isInSteps(rowOf(tag))
+                         ? Value({{"curStep", done[tag].num()}, {"ttl", until(week, server)}})
+                         : Value::record());
+  }
+  const bool isFree = !today(club, server)["draw"].truth();
+  control.set(freeKind, {{"free", isFree ? 1 : 0},
+                         {"c_d", isFree ? 0 : until(day, server)},
+                         {"event", isFree},
+                         {"lucky", club.info["lucky"].num()}});
+  return {{"content", Value::record()}, {"ctl", control}, {"tag", tags}};
+}
+
+Value detailOf(const SampleAccount& club, const GameServer& server, const Value& tag) {
+  const Value cids = Value::list();
+  const int step = std::min(stepsDone(club, server)[tag].toint(), steps - 1);
+  for (const auto& [cid, weight] : poolOf(rowOf(tag), step).weights.entries())
+    if (weight.num() > 0) cids.push(cid);
+  return cids;
+}
+
+Value todayInStore(const SampleAccount& club, const GameServer& server) {
+  return {{"createDays", std::floor((server.now() - club.info["c_t"].num()) / day)},
+          {"listNull", false},
+          {"gacha", today(club, server)["draw"].truth() ? 0 : 1},
+          // The agent brings others every day.
+          {"mystery", {{"isOpen", true}, {"activity", {{"lastTime", until(day, server)}}}}}};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.on("store/index", [=, &server](const Value&) { return todayInStore(club, server); });
+  server.on("store/info", [=, &server](const Value&) { return infoOf(club, server); });
+  server.on("store/view", [](const Value&) { return Value::record(); });
+  server.on("store/one", [=, &server](const Value& body) { return draw(club, server, body["id"], false); });
+  server.on("store/ten", [=, &server](const Value& body) { return draw(club, server, body["id"], true); });
+  server.on("store/gachaDetail",
+            [=, &server](const Value& body) { return detailOf(club, server, body["id"]); });
+});
+
+}  // namespace
+}  // namespace club
