@@ -237,6 +237,7 @@ constexpr Word table[] = {
     {"btnCreate", "found one"},
     {"btnDiamondSign", "sign in for diamonds"},
     {"btnEntry", "play them"},
+    {"btnGuild", "association"},
     {"btnGuildSetting", "settings"},
     {"btnMoneySign", "sign in for money"},
     {"btnQuit", "leave"},

@@ -9,6 +9,7 @@
 #include "libs/Debug.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/ClickGate.h"
+#include "tessel/Screen.h"
 #include "tessel/control/ScreenClips.h"
 
 namespace club {
@@ -25,8 +26,9 @@ int perfLevelOf(const Device& device) {
 }
 
 bool known(const std::string& path) {
-  if (modules().find(path)) return true;
-  echoError("there is no screen " + path);
+  const bool isWay = std::ranges::count(registered<WayPath>(), modulePath(path), &WayPath::path) > 0;
+  if (modules().find(path) && !isWay) return true;
+  echoError(isWay ? path + " is a way: `go` takes its constant" : "there is no screen " + path);
   return false;
 }
 

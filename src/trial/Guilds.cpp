@@ -145,10 +145,16 @@ Value guildCards(const SampleAccount& club, const std::vector<Value>& guilds) {
   return cards;
 }
 
+// There are so few managers that each is in several guilds. He is known for the player's own, or else for the
+// one where he has most to say.
 Value guildOfManager(const SampleAccount& club, const Value& pid) {
-  for (const Value& guild : allGuilds(club))
-    if (guild["members"].has(pid.text())) return guildCard(club, guild);
-  return {};
+  std::vector<Value> his = allGuilds(club);
+  std::erase_if(his, [&](const Value& guild) { return !guild["members"].has(pid.text()); });
+  const auto best = std::ranges::min_element(his, {}, [&](const Value& guild) {
+    const bool isOwn = guild["gid"] == guildsOf(club)["own"];
+    return isOwn ? 0 : guild["members"][pid.text()]["authority"].toint();
+  });
+  return best == his.end() ? Value() : guildCard(club, *best);
 }
 
 Value guildMember(const SampleAccount& club, const Value& pid) {

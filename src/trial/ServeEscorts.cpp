@@ -5,6 +5,7 @@
 #include "core/Tables.h"
 #include "game/match/MatchConstants.h"
 #include "trial/Grounds.h"
+#include "trial/Guilds.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -352,6 +353,14 @@ Value friendsOf(const SampleAccount& club) {
   return pids;
 }
 
+Value colleaguesOf(const SampleAccount& club) {
+  const Value pids = Value::list();
+  if (isInGuild(club))
+    for (const auto& [pid, member] : ownGuild(club)["members"].entries())
+      if (pid != club.info["_id"]) pids.push(pid);
+  return pids;
+}
+
 Value requests(const Road& road) {
   const Value all = Value::list();
   for (const auto& [pid, sponsor] : road.state["requests"].entries())
@@ -408,7 +417,8 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("transport/express", [=](const Value& body) { return express(road, body["expressPlayerId"]); });
   server.on("transport/battle", [=](const Value& body) { return battle(road, body); });
   server.on("transport/guardList", [=](const Value&) -> Value {
-    return {{"friends", candidates(road, friendsOf(club))}, {"guildMembers", Value::list()}};
+    return {{"friends", candidates(road, friendsOf(club))},
+            {"guildMembers", candidates(road, colleaguesOf(club))}};
   });
   server.on("transport/guardApply", [=](const Value& body) -> Value {
     for (const auto& [pid, sid] : body["playerIds"].entries())

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "core/Tables.h"
+#include "game/club/ClubName.h"
+#include "libs/Text.h"
 #include "trial/Guilds.h"
 #include "trial/Serve.h"
 
@@ -10,7 +12,7 @@ namespace club {
 namespace {
 
 constexpr double price = 500, untilLetIn = 60, untilNextName = 7 * 86'400;  // diamonds; seconds
-constexpr size_t recommended = 12, longestName = 20;
+constexpr size_t recommended = 12;
 constexpr const char* applicants[] = {"manager12", "manager23", "manager34"};
 constexpr int leader = 1, nextInRank = 2, member = 4;
 
@@ -77,7 +79,8 @@ void letIn(const Lodge& of) {
 }
 
 void refuseName(const Lodge& of, const Value& name) {
-  if (name.text().empty() || name.text().size() > longestName) throw Refused{"Please choose another name."};
+  const size_t length = utf8len(trim(name.text()));
+  if (length == 0 || length > longestClubName) throw Refused{"Please choose another name."};
   for (const Value& guild : allGuilds(of.club))
     if (guild["name"] == name) throw Refused{"This name is taken."};
 }

@@ -14,6 +14,7 @@ namespace {
 constexpr int difficulties = 7, starsToSweep = 3;
 constexpr double energy = 10;
 constexpr const char* stages[] = {"G1", "G2", "G3", "G4", "G5"};
+constexpr int firstDoubled = 6, lastDoubled = 7, hardestDoubled = 3;  // weekdays; a difficulty
 
 struct Challenge {
   SampleAccount club;
@@ -69,7 +70,8 @@ Value infoOf(const Challenge& of) {
   return {{"list", list},
           {"sweep", true},
           {"extraReward",
-           {{"vip", of.club.info["vip"]["lvl"]}, {"war", {{"weeks", Value::list({6, 7})}, {"level", 3}}}}},
+           {{"vip", of.club.info["vip"]["lvl"]},
+            {"war", {{"weeks", Value::list({firstDoubled, lastDoubled})}, {"level", hardestDoubled}}}}},
           {"today", weekday(of.server)}};
 }
 
@@ -81,15 +83,17 @@ void refuseClosed(const Challenge& of, const std::string& qid, int difficulty) {
   if (triesLeft(of, qid) <= 0) throw Refused{"You have no tries left today."};
 }
 
-// The row's currencies and items, and one of its pieces of equipment in turn
+// The row's currencies, of which VIPs get some more, its items, and one of its pieces of equipment in turn
 Value win(const Challenge& of, const std::string& qid, int difficulty) {
   const Value row = rowOf(qid, difficulty), reward = Value::record(), wins = of.wins(), pieces = row["eqsID"];
+  const int times = weekday(of.server) >= firstDoubled && difficulty <= hardestDoubled ? 2 : 1;
+  const double more = 1 + of.club.info["vip"]["lvl"].num() / 100;
   for (const char* currency : {"d", "m"})
-    if (row[currency].num() > 0) reward.set(currency, row[currency]);
+    if (row[currency].num() > 0) reward.set(currency, std::round(row[currency].num() * times * more));
   for (const auto& [id, count] : row["itemReward"].entries())
-    addReward(reward, {{"item", Value::list({{{"id", id}, {"num", count}}})}});
+    addReward(reward, {{"item", Value::list({{{"id", id}, {"num", count.num() * times}}})}});
   const Value piece = pieces[static_cast<size_t>(weekday(of.server)) % pieces.size()];
-  reward.set("equipPiece", Value::list({{{"id", piece}, {"num", 1}}}));
+  reward.set("equipPiece", Value::list({{{"id", piece}, {"num", times}}}));
   wins.set(qid, wins[qid].num() + 1);
   return of.club.give(reward);
 }

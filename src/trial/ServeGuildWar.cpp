@@ -19,6 +19,11 @@ int foughtRound(const War& war) {
   return war.round();
 }
 
+void note(const War& war, const Value& what) {
+  const Value by = {{"operatePerformer", war.club.info["name"]}, {"authority", ownRole(war.club)}};
+  noteInLog(ownGuild(war.club), war.server.now(), "war", Value::joined(by, what));
+}
+
 // ---- Before the rounds ----
 
 Value infoOf(const War& war) {
@@ -47,7 +52,7 @@ Value signUp(const War& war, int level) {
   if (war.phase() != War::NotSigned && war.phase() != War::Over) throw Refused{"You are signed up."};
   if (level < 1 || level > 3 || level > levels) throw Refused{"This level isn't open to you yet."};
   war.signUp(level);
-  noteInLog(ownGuild(war.club), war.server.now(), "war", {{"operate", "warSign"}, {"key1", level}});
+  note(war, {{"operate", "warSign"}, {"key1", war.state()["period"]}, {"key2", level}});
   return {{"remainTime", war.left()}};
 }
 
@@ -165,6 +170,10 @@ Value buy(const War& war, int round, const Value& id) {
   if (guild["cumulativeTotal"].num() < price) throw Refused{"Your association has contributed too little."};
   guild.set("cumulativeTotal", guild["cumulativeTotal"].num() - price);
   buffs.set(kind, id);
+  note(war, {{"operate", row["type"] == "atk" ? "arkBuf" : "defBuf"},
+             {"key1", row["desc"]},
+             {"key2", round},
+             {"key3", price}});
   return Value::record({{kind, id}, {"cumulativeDay", guild["cumulativeTotal"]}});
 }
 

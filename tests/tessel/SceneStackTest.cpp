@@ -23,6 +23,10 @@ struct RoomView : View {
 };
 REGISTER_VIEW(RoomView, "tests/RoomView", "Assets/Tests/Room.prefab");
 
+constexpr Way<void()> Away{"tests/AwayEntrance"};
+Task<> goAway() { co_return; }
+WAY(Away, goAway);
+
 struct RoomCtrl : CtrlOf<RoomView> {
   double number = 0;
   virtual const char* name() const { return "room"; }
@@ -222,11 +226,13 @@ TEST_F(Scenes, OnlyTheLastFewStayParked) {
   EXPECT_EQ(stage().root().children().size(), 2) << "one on display, one parked";
 }
 
-TEST_F(Scenes, AnUnknownOneLeavesThePlayerWhereHeIs) {
+TEST_F(Scenes, WhatIsNoScreenLeavesThePlayerWhereHeIs) {
   c.open("tests/RoomCtrl", {1});
-  c.open("tests/NowhereCtrl");
-  EXPECT_THAT(c.errors(), testing::HasSubstr("tests/NowhereCtrl"));
-  EXPECT_EQ(c.text("number"), "1");
+  for (const char* path : {"tests/NowhereCtrl", Away.path}) {
+    c.open(path);
+    EXPECT_THAT(c.errors(), testing::HasSubstr(path));
+    EXPECT_EQ(c.text("number"), "1");
+  }
 }
 
 TEST_F(Scenes, TakeTapsAgainWhenSomethingElseCutTheirLoadingShort) {

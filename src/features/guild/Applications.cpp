@@ -1,4 +1,6 @@
 // Who wants to join the guild: an officer lets him in or turns him away.
+#include <cmath>
+
 #include "core/Format.h"
 #include "features/guild/Guild.h"
 #include "features/guild/Pages.h"

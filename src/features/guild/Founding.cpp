@@ -1,6 +1,7 @@
 // Founding a guild: its name and logo, for diamonds.
 #include "features/guild/Pages.h"
 #include "game/AssetFinder.h"
+#include "game/club/ClubName.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
@@ -19,7 +20,7 @@ struct FoundingView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<VmButton> btnLogo{this, "btnLogo"};
   Ui<Image> logo{btnLogo, "logo"};
-  Ui<InputField> nameInput{this, "nameInput"};
+  Ui<InputField> nameInput{this, "nameInput", InputField::Plain, longestClubName};
   Ui<VmButton> btnCreate{this, "btnCreate"};
 };
 

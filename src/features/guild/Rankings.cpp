@@ -115,7 +115,7 @@ void RankingView::showOwnWars(const Value& guild) {
   const Value rank = guild["rank"], best = guild["bestWar"];
   ownPower->rank->set(rank == -1 ? "<size=45>" + trans("train_rankOut") + "</size>"
                                  : "<size=80>" + rank.text() + "</size>");
-  ownPower->result->set(best.isRecord() ? trans("guild_power_top", best["sucCnt"], best["capCnt"],
+  ownPower->result->set(best.size() > 0 ? trans("guild_power_top", best["sucCnt"], best["capCnt"],
                                                 best["seiCnt"], best["level"], best["rank"])
                                         : trans("guild_power_no_join"));
 }
@@ -142,6 +142,7 @@ struct RankingCtrl : CtrlOf<RankingView> {
     shown.run(loadActivity());
     shown.run(loadWars());
   }
+  Args getStatusData() override { return args; }
 
   void show(const std::string& tab) {
     const bool isPower = tab == power;

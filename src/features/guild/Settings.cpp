@@ -3,6 +3,7 @@
 #include "features/guild/Guild.h"
 #include "features/guild/Pages.h"
 #include "game/AssetFinder.h"
+#include "game/club/ClubName.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
@@ -43,7 +44,7 @@ struct TwoWays : View {
 
 struct SettingsView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
-  Ui<InputField> nameInput{this, "nameInput"};
+  Ui<InputField> nameInput{this, "nameInput", InputField::Plain, longestClubName};
   Ui<VmButton> btnRename{this, "btnChangeName"};
   Ui<VmButton> btnLogo{this, "btnLogo"};
   Ui<Image> logoImage{btnLogo, "logo"};

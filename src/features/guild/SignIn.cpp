@@ -90,6 +90,7 @@ struct SignInCtrl : CtrlOf<SignInView> {
     info.set("progress", done.val["progress"]);
     info.set("selfSign", way);
     view->initView(info);
+    co_await req::guildIndex().quietly();  // which tells what the guild has gained by it
   }
 
   Task<> sendPacket(size_t place) {

@@ -1,6 +1,8 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "support/ClubTest.h"
+#include "tessel/control/ScrollList.h"
+#include "trial/Guilds.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
 
@@ -77,6 +79,20 @@ TEST_F(EscortsTest, ABargainIsFreeThreeTimes) {
   tap("bargainBtn");
   tap("button2");
   EXPECT_EQ(diamonds(), had - 30) << "he is asked once";
+}
+
+TEST_F(EscortsTest, PeopleOfHisGuildMayGuardATour) {
+  joinGuild(club, 4);
+  open(Escorts);
+  tap(page("signBtn"));
+  tap(page("inviteBtn"));
+  tap("menuGroup/guildMembers");
+  const Value members = ownGuild(club)["members"];
+  EXPECT_EQ(static_cast<ScrollList&>(*c.find("candidates")).count(), members.size() - 1) << "all but himself";
+  tap("candidates/0/inviteBtn");
+  for (const auto& [pid, sid] : sent("transport/guardApply")["playerIds"].entries())
+    EXPECT_TRUE(members.has(pid.text())) << pid.text();
+  EXPECT_EQ(c.text("candidates/0/inviteText"), "Invited");
 }
 
 TEST_F(EscortsTest, AGuardedTourIsRaidedInTwoMatches) {

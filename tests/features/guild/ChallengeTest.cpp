@@ -1,4 +1,6 @@
 // The guild's challenge, without matches: `decideNext` says how they end.
+#include <cmath>
+
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
@@ -8,6 +10,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
+#include "support/Asked.h"
 #include "trial/Guilds.h"
 #include "trial/Matches.h"
 
@@ -87,6 +90,22 @@ TEST_F(GuildChallengeTest, ARushTakesATicketAndGivesOnceThoughItsAnswerWasLost) 
   EXPECT_TRUE(c.shown("star3")) << "stars stay";
 }
 
+TEST_F(GuildChallengeTest, WhatIsDoubledPaysDouble) {
+  joinGuild(club, 4);
+  const Value won = club.remembered("guildChallenge");
+  for (const char* stage : {"G1", "G2", "G3", "G4", "G5"}) won.set(stage, Value::record({{"1", 3}}));
+  club.give({{"item", Value::list({{{"id", CommonConstants::SweepItemId}, {"num", 7}}})}});
+  club.info.set("vip", {{"lvl", 10}});
+  for (int day = 0; day < 7; ++day) {
+    club.info.set("sp", 50);
+    const Value info = ask(server, "guild/challengeInfo").val, stage = info["list"][0]["qid"];
+    const Value swept = ask(server, "guild/challengeSweep", {{"qid", stage}, {"diff", 1}}).val;
+    const double diamonds = tables()["GuildChallengeTeam"][stage.text() + "01"]["d"].num();
+    EXPECT_EQ(swept["contents"]["d"], std::round(diamonds * (info["today"].num() > 5 ? 2.2 : 1.1)));
+    c.host().frame(86'400);
+  }
+}
+
 TEST_F(GuildChallengeTest, WhyAMatchOrARushCantBegin) {
   const struct {
     int difficulty, tries;
@@ -126,7 +145,7 @@ TEST_F(GuildChallengeTest, TheListTellsWhenWhoPlaysAndWhatIsDoubled) {
                {"today", "3"}}});
   open(GuildChallenge);
   c.seconds(1);
-  EXPECT_EQ(c.text("title"), "Double rewards on Wed/Sun for war level 1") << c.tree();
+  EXPECT_EQ(c.text("title"), "Double rewards on Wed/Sun up to difficulty 1") << c.tree();
   EXPECT_EQ(c.text("stage1/openDays"), "<i>Opens Mon/Wed/Sat/Sun each week</i>");
   EXPECT_FALSE(c.shown("stage1/btnEntry"));
   EXPECT_FALSE(c.shown("stage1/double"));

@@ -4,6 +4,7 @@
 #include "features/guild/Pages.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
+#include "support/Asked.h"
 #include "tessel/control/ScrollList.h"
 #include "trial/Guilds.h"
 
@@ -83,7 +84,7 @@ TEST_F(GuildOfficeTest, SettingsAreSavedOnceSomethingDiffers) {
   EXPECT_EQ(c.text("notice"), "Be there on Sunday.") << "the home shows it at once";
   EXPECT_EQ(c.text("applyType"), "Free to join");
   EXPECT_EQ(ownGuild(club)["autoInviteNewPlayer"], 1);
-  EXPECT_NE(ownGuild(club)["name"], "Not yet");
+  EXPECT_EQ(sent("guild/cMulitInfo")["name"], ownGuild(club)["name"]) << "and not what he has typed";
 }
 
 TEST_F(GuildOfficeTest, ANewNameIsPaidForAndThenHasToLast) {
@@ -120,15 +121,15 @@ TEST_F(GuildOfficeTest, TheLogTellsWhoDidWhat) {
       "guild/getAllGuildRecord",
       {.val = Value::list({moved(3, 4), moved(3, 2),
                            entry("sign", Value::joined(names, {{"operate", "signm"}, {"authority", ""}})),
-                           entry("else", {{"operate", "warResult"}, {"key1", "big"}, {"key2", 15}}),
-                           entry("else", {{"operate", "warResult"}, {"key1", "big"}}),
+                           entry("else", {{"operate", "warResult"}, {"key1", 3}, {"key2", 15}}),
+                           entry("else", {{"operate", "warResult"}, {"key1", 3}}),
                            entry("else", {{"operate", "unheard of"}})})});
   open(GuildLog, "all");
   const char* lines[] = {"<color=#F0AD35>【Ann】</color> was demoted to Associate by 【Bo】.",
                          "<color=#F0AD35>【Ann】</color> was promoted to Vice President by 【Bo】.",
                          "【Bo】 signed in.",
-                         "The association finished the big war as No. 10.",
-                         "The association finished the big war as No. 1.",
+                         "The association finished war 3 as No. 10.",
+                         "The association finished war 3 as No. 1.",
                          ""};
   for (int i = 0; i < 6; ++i) EXPECT_EQ(c.text("entries/" + std::to_string(i) + "/content"), lines[i]);
   tap("menuButtonGroup/sign");
@@ -137,6 +138,17 @@ TEST_F(GuildOfficeTest, TheLogTellsWhoDidWhat) {
   tap("menuButtonGroup/war");
   EXPECT_EQ(c.text("entries/0/content"), lines[3]);
   EXPECT_EQ(asked("guild/getAllGuildRecord"), 1);
+}
+
+TEST_F(GuildOfficeTest, TheLogTellsHowAWarIsPrepared) {
+  joinGuild(club, 4, 1);
+  ownGuild(club).set("cumulativeTotal", 5'000);
+  ask(server, "guildWar/sign", {{"level", 1}});
+  ask(server, "guild/buyBuff", {{"round", 2}, {"buffID", "Atk10"}});
+  open(GuildLog, "war");
+  const std::string me = "<color=#FF594F>【" + club.info["name"].text() + "】</color>";
+  EXPECT_EQ(c.text("entries/0/content"), me + " bought ATK +10% for round 2, for 2000 of our contribution.");
+  EXPECT_EQ(c.text("entries/1/content"), me + " signed the association up for war 1, level 1.");
 }
 
 TEST_F(GuildOfficeTest, TheOwnGuildStandsOutInTheRankings) {
@@ -158,6 +170,11 @@ TEST_F(GuildOfficeTest, TheOwnGuildStandsOutInTheRankings) {
   EXPECT_FALSE(c.shown("centerArea"));
   tap("btnArrow");
   EXPECT_TRUE(c.shown("centerArea"));
+  open(Album);
+  scenes().clearSceneCache();
+  c.back();
+  settle();
+  EXPECT_EQ(c.text("ownActivity/name"), name) << "he comes back to it";
 }
 
 }  // namespace

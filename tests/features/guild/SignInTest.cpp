@@ -45,7 +45,10 @@ TEST_F(GuildSignInTest, EachWayIsPaidAndRewardedOnce) {
     EXPECT_TRUE(c.shown(mark)) << c.tree();
     EXPECT_FALSE(c.shown("btnMoneySign"));
     EXPECT_FALSE(c.shown("btnDiamondSign"));
-    c.seconds(86'400);
+    c.back();
+    settle();
+    EXPECT_EQ(c.text("contribute"), ownGuild(club)["cumulativeTotal"].text()) << "the home knows at once";
+    c.host().frame(86'400);
   }
 }
 
