@@ -17,6 +17,9 @@ constexpr int raidsOn[] = {0, 2, 3, 4, 5, 5};                                 //
 
 constexpr int Offered = 1, Signed = 2, Underway = 3, Over = 4;  // states of a tour
 
+// On a tour of long ago, for the journal
+Value aRaid() { return Value::record({{"manager", "manager7"}, {"expressScore", 2}, {"robberyScore", 1}}); }
+
 // What the club has on the road, and what it remembers. A raid of two matches stands in `raids` between them.
 struct Road {
   SampleAccount club;
@@ -26,12 +29,12 @@ struct Road {
                                             {"tours", Value::list()},
                                             {"map", Value::list()},
                                             {"raids", Value::record()},
-                                            {"battles", Value::list()},
+                                            {"battles", Value::list({aRaid()})},
                                             {"guarded", Value::list()},
                                             {"marks", Value::record()},
                                             {"asked", Value::record()},
                                             {"requests", {{"manager12", 3}}},
-                                            {"news", 0}});
+                                            {"news", 1}});
 
   Value done() const { return today(club, server); }
   int draw(int most) const {  // chance goes round
@@ -106,13 +109,20 @@ bool isFree(const Road& road) {
                              [](const Value& tour) { return tour["receiveGift"].truth(); });
 }
 
+bool hasSponsors(const Road& road) { return left(road, "signed", prices()["sponsorNum"]) > 0; }
+
+// A bargain is paid for, so there must be somebody to sign.
+void expectOffer(const Road& road) {
+  if (!isFree(road)) throw Refused{"Finish your running tour first."};
+  if (!hasSponsors(road)) throw Refused{"No more sponsors today."};
+}
+
 Value offer(const Road& road) {
   return Value::joined({{"sponsorId", road.state["level"]}}, rewardsOf(road.state["level"]));
 }
 
 Value sign(const Road& road) {
-  if (!isFree(road)) throw Refused{"Finish your running tour first."};
-  if (left(road, "signed", prices()["sponsorNum"]) <= 0) throw Refused{"No more sponsors today."};
+  expectOffer(road);
   count(road, "signed");
   road.state["tours"].elements().clear();
   road.state["tours"].push({{"sponsorId", road.state["level"]}, {"status", Signed}});
@@ -137,6 +147,7 @@ Value receive(const Road& road) {
 
 // Free ones first; then each costs more than the one before.
 Value bargain(const Road& road) {
+  expectOffer(road);
   const double before = road.done()["bargains"].num(), free = prices()["talkFreeNum"].num();
   count(road, "bargains");
   const Value talk = prices()["talkPrice"], reply = Value::record();
@@ -151,6 +162,7 @@ Value bargain(const Road& road) {
 }
 
 Value signBest(const Road& road) {
+  expectOffer(road);
   const Value cost = road.club.pay("d", prices()["oneButtonPrice"].num());
   road.state.set("level", best);
   return {{"contents", {{"preSponsor", offer(road)}}}, {"cost", cost}};
@@ -225,7 +237,7 @@ Value index(const Road& road, bool asksForAnother) {
   if (asksForAnother || map.size() == 0 || map[0]["ends"].num() <= road.server.now()) drawMap(road);
 
   const Value own = toursOf(road)["transport"];
-  if (isFree(road) && left(road, "signed", prices()["sponsorNum"]) > 0) {
+  if (isFree(road) && hasSponsors(road)) {
     own.set("preSponsor", offer(road));
     own.set("status", Offered);
   }
@@ -275,7 +287,7 @@ void record(const Road& road, const Value& raid, const Value& taken, bool isWon)
     battle.set("robberyGuardScore", matches[0]["robberyScore"]);
   }
   if (isWon) battle.set("robberyReward", taken);
-  road.state["battles"].push(battle);
+  road.state["battles"].insert(0, battle);
   road.state.set("news", road.state["news"].num() + 1);
 }
 

@@ -21,8 +21,8 @@ constexpr int scoreOfAWin = 120, scoreOfALoss = 40, pointsAnHour = 60, firstRank
 constexpr int shopOffers = 8;
 constexpr double shopRenews = 4 * hour;
 
-// Teams by their id, `order` and `shown` by their names. Series that aren't over stand in `series`, the
-// others in `past`; the games' videos have ids of their own.
+// Teams by their id, `order` and `shown` by their names; `score` is that of the season. Series that aren't
+// over stand in `series`, the others in `past`; the games' videos have ids of their own.
 struct Summit {
   SampleAccount club;
   GameServer& server;
@@ -45,6 +45,7 @@ struct Summit {
 void count(const Summit& at, const char* what, double times = 1) {
   at.done().set(what, at.done()[what].num() + times);
 }
+double scoreOfToday(const Summit& at) { return at.done()["peakScore"].num(); }
 
 // ---- Teams ----
 
@@ -91,16 +92,16 @@ Value infoOf(const Summit& at) {
     flags.set(std::to_string(place), team.isRecord());
   }
   const Value state = at.state, steps = tables()["PeakRewardNum"];
+  const double score = scoreOfToday(at);
   double next = 0;
   for (const Value& step : steps.items())
-    if (step["peakCountReward"].num() > state["score"].num())
-      next = step["peakCountReward"].num() - state["score"].num();
+    if (step["peakCountReward"].num() > score) next = step["peakCountReward"].num() - score;
   const double now = at.server.now(), sincePaid = now - state["paid"].num();
   return {
       {"teamOrder", state["order"].clone()},
       {"team", {{"teamInfo", lineUps}, {"teamFlag", flags}, {"teamShow", state["shown"].clone()}}},
       {"rank", state["rank"]},
-      {"peakDailyCount", state["score"]},
+      {"peakDailyCount", score},
       {"prePeakDailyCount", 0},
       {"peakRewardPoint", pointsAnHour * std::max(1.0, std::floor(sincePaid / hour))},
       {"sendRewardTime", std::max(0.0, hour - sincePaid)},
@@ -237,7 +238,9 @@ Value end(const Summit& at, const Value& id) {
   const bool won = wins(series, "attacker") > 1;
   const double before = at.state["rank"].num(), after = won ? std::max(1.0, before - ranksOfAWin) : before;
   at.state.set("rank", after);
-  at.state.set("score", at.state["score"].num() + (won ? scoreOfAWin : scoreOfALoss));
+  const int score = won ? scoreOfAWin : scoreOfALoss;
+  at.state.set("score", at.state["score"].num() + score);
+  count(at, "peakScore", score);
   count(at, "peakGames", static_cast<double>(series["list"].size()));
   count(at, "peakWins", wins(series, "attacker"));
   const Value past = shownAs(at, series);
@@ -310,7 +313,7 @@ void drawOffers(const Summit& at) {
 
 int exchangesAllowed(const Summit& at) {
   for (const Value& step : tables()["PeakRewardNum"].items())
-    if (at.state["score"].num() >= step["peakCountReward"].num()) return step["exchangeTimes"].toint();
+    if (scoreOfToday(at) >= step["peakCountReward"].num()) return step["exchangeTimes"].toint();
   return 0;
 }
 

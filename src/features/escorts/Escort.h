@@ -33,8 +33,8 @@ struct Tour {
 };
 
 struct Escort {
-  Value data;              // of `transport/index`
-  bool isOffering = true;  // a sponsor who has signed is on offer no more
+  Value data = {{"transport", Value::record()}};  // of `transport/index`
+  bool isOffering = true;                         // a sponsor who has signed is on offer no more
 
   static Escort of(const Value& index);
   void takeTours(const Value& reply);  // of everything that changes them

@@ -152,7 +152,7 @@ struct RequestsView : DialogView {
 };
 
 struct RequestsCtrl : CtrlOf<RequestsView> {
-  Value requests = Value::list();
+  Value requests;
 
   RequestsCtrl() { dialogStatus.touchClose = false; }
   Task<> aheadRequest() override { co_await load(); }
@@ -161,7 +161,7 @@ struct RequestsCtrl : CtrlOf<RequestsView> {
       row.acceptBtn->onClick([this, request] { run(guard(request)); });
     };
   }
-  void refresh() override { view->requests->refresh(requests); }
+  void refresh() override { view->requests->refresh(requests.isList() ? requests : Value::list()); }
 
   Task<> load() {
     const Reply there = co_await req::transportRequestGuardList();

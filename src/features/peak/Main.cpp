@@ -173,6 +173,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
   }
 
   Task<> challenge() {
+    if (!peak.data.isRecord()) co_return co_await reload();  // the server hasn't answered yet
     if (secondsTo(peak.data["playsAgain"]) > 0) co_return co_await endBreak();
     if (peak.data["peakChallengeTimes"].num() <= 0) co_return co_await buyChallenge();
     if (!(co_await req::peakCanSweepChallenge()).success) co_return;

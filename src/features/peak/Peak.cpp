@@ -28,7 +28,25 @@ void take(const Reply& reply) {
   info.set("playsAgain", endOf(info["cdRemainTime"]));
   stored::PeakInfo.set(info);
 }
-LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply[req::peakInfo.path].push_back(take); });
+// What was saved counts at once, or the next editor would offer players who are taken.
+void takeTeam(const Value& ptid, const Value& lineUp) {
+  const Peak peak;
+  const Value place = peak.data["teamOrder"][nameOf(ptid.toint() + 1)].text(), held = peak.data["team"];
+  if (!held["teamInfo"].isRecord() || !held["teamFlag"].isRecord()) return;
+  held["teamInfo"].set(place, lineUp);
+  held["teamFlag"].set(place, lineUp.isRecord());
+}
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply[req::peakInfo.path].push_back(take);
+  on.reply["peak/saveTeam"].push_back([](const Reply& saved) {
+    const Value lineUp = saved.body.clone(), ptid = lineUp["ptid"];
+    lineUp.set("tid", ptid);
+    takeTeam(ptid, lineUp);
+  });
+  on.reply[req::peakClearTeam.path].push_back(
+      [](const Reply& cleared) { takeTeam(cleared.body["ptid"], {}); });
+});
 
 }  // namespace
 
@@ -64,24 +82,18 @@ bool Peak::isAtTop() const { return scoreStep() == tables()["PeakRewardNum"][0];
 
 Task<> bringFirstTeam() {
   const Peak peak;
-  const Value own = PlayerTeamsModel().getNowTeam();
+  const Value own = PlayerTeamsModel().getNowTeam(), bench = Value::record();
   if (!peak.data.isRecord() || peak.hasTeams() || !own.isRecord()) co_return;
-  const Value team = own.clone(), bench = Value::record();
   for (const auto& [slot, pcid] : own["rep"].entries())
     if (pcid != 0) bench.set(slot, pcid);
-  team.set("rep", bench);
-  for (const char* id : {"tid", "ptid"}) team.set(id, peak.teamAt(1) - 1);
-  const Reply saved = co_await req::peakSaveTeam({.ptid = team["ptid"],
-                                                  .formationID = team["formationID"],
-                                                  .init = team["init"],
+  const Reply saved = co_await req::peakSaveTeam({.ptid = peak.teamAt(1) - 1,
+                                                  .formationID = own["formationID"],
+                                                  .init = own["init"],
                                                   .rep = bench,
-                                                  .keyPlayers = team,
-                                                  .tactics = team["tactics"],
+                                                  .keyPlayers = own,
+                                                  .tactics = own["tactics"],
                                                   .selectedType = PlayerTeamsModel().getSelectedType()});
-  if (!saved.success) co_return;
-  PlayerCardsMapModel().takeLocks(saved.val["lock"]);
-  peak.data["team"]["teamInfo"].set("1", team);
-  peak.data["team"]["teamFlag"].set("1", true);
+  if (saved.success) PlayerCardsMapModel().takeLocks(saved.val["lock"]);
 }
 
 namespace {

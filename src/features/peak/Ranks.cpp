@@ -18,8 +18,7 @@ struct PeakRanksCtrl : rank::SeasonRanksCtrl {
 
   Task<> aheadRequest() override {
     const Reply told = co_await req::peakSeasonRank();
-    if (!told.success) co_return;
-    past = told.val;
+    if (told.success) past = told.val;
     const Value ids = Value::list();
     for (const auto& [id, rows] : past["historyRankList"].entries()) ids.push(id);
     seasons = rank::seasonTabs("peak", past["rankList"].size() > 0, ids);

@@ -112,7 +112,7 @@ struct StoreView : DialogView {
 };
 
 struct StoreCtrl : CtrlOf<StoreView> {
-  Value shop;
+  Value shop = Value::record();
   TaskHandle renewal;
 
   Task<> aheadRequest() override { take(co_await req::peakShop()); }
@@ -123,7 +123,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   }
   void refresh() override {
     view->showPoints();
-    if (shop.isRecord()) show();
+    show();
   }
   void onEnterScene() override {
     shown.on(PlayerInfo, [this] { view->showPoints(); });
@@ -131,9 +131,8 @@ struct StoreCtrl : CtrlOf<StoreView> {
 
   Box box() const { return {shop["mysteryBox"]}; }
   void take(const Reply& told) {
-    if (!told.success) return;
-    shop = told.val;
-    shop.set("renews", endOf(shop["nextAutoRefreshTime"], untilAskedAgain));
+    if (told.success) shop = told.val;
+    shop.set("renews", endOf(told.success ? shop["nextAutoRefreshTime"] : Value(0), untilAskedAgain));
   }
   Task<> reload() {
     take(co_await req::peakShop().quietly());

@@ -23,6 +23,7 @@ void TeamCard::initView(int itsTeam, const Value& lineUp, bool isShown) {
   if (captain->shown()) captain->initView(leader);
   hides->set(!isShown);
   hidden->show(!isShown);
+  hides->onChange = [this](bool on) { hidden->show(on); };
   btnSetHome->onClick([itsTeam] { go(MatchSettings, "Peak" + std::to_string(itsTeam)); });
   btnFormation->onClick([itsTeam] { go(TeamLineUp, editOf(itsTeam)); });
 }

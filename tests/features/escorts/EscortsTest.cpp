@@ -1,3 +1,4 @@
+#include "features/escorts/Escort.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "support/ClubTest.h"
@@ -79,6 +80,10 @@ TEST_F(EscortsTest, ABargainIsFreeThreeTimes) {
   tap("bargainBtn");
   tap("button2");
   EXPECT_EQ(diamonds(), had - 30) << "he is asked once";
+
+  tap(page("signBtn"));
+  tap("bargainBtn");
+  EXPECT_EQ(diamonds(), had - 30) << "nobody is there to bargain with";
 }
 
 TEST_F(EscortsTest, PeopleOfHisGuildMayGuardATour) {
@@ -129,6 +134,20 @@ TEST_F(EscortsTest, AGuardedTourIsRaidedInTwoMatches) {
   EXPECT_EQ(c.toast(), "Removed");
 }
 
+TEST_F(EscortsTest, ARaidPaysEvenWhereTheUsualRewardWasGone) {
+  open(Escorts);
+  const double had = money();
+  tap("skyRect/1");
+  const Value settlement = {{"match", Value::list({{{"robberyScore", 1}, {"opponentScore", 0}}})},
+                            {"express", Value::record()},
+                            {"robberyReward", {{"baseReward", {{"contents", {{"m", 0}}}}}}},
+                            {"reward", {{"m", 500}}}};
+  server.once("match/match", {.val = {{"settlement", settlement}}});
+  tap("robberyBtn");
+  EXPECT_EQ(c.text("showResultTxt"), "You won, but there was nothing left to take.") << c.tree();
+  EXPECT_EQ(PlayerInfoModel().getMoney(), had + 500);
+}
+
 TEST_F(EscortsTest, WhoGuardsATourOfOthersIsPaidOnce) {
   open(Escorts);
   const double had = money();
@@ -143,6 +162,23 @@ TEST_F(EscortsTest, WhoGuardsATourOfOthersIsPaidOnce) {
   c.back();
   settle();
   EXPECT_EQ(c.text("protectScrollView/0/receiveText"), "Received");
+}
+
+TEST(Escort, OffersNobodyWhileATourWaitsToBePaid) {
+  const Value paid = {{"sponsorId", 1}, {"status", 4}, {"receiveGift", true}},
+              waits = {{"sponsorId", 2}, {"status", 4}}, underway = {{"sponsorId", 3}, {"status", 3}};
+  const Escort escort{{{"transport",
+                        {{"preSponsor", {{"sponsorId", 5}}},
+                         {"status", 1},
+                         {"express", Value::list({paid, waits, underway})}}}}};
+  const auto shown = [&] {
+    std::string sponsors;
+    for (const Tour& tour : escort.tours()) sponsors += tour.sponsor().text();
+    return sponsors;
+  };
+  EXPECT_EQ(shown(), "321");
+  waits.set("receiveGift", true);
+  EXPECT_EQ(shown(), "5312");
 }
 
 }  // namespace

@@ -1,10 +1,12 @@
 #include "core/TableConstants.h"
+#include "features/peak/Peak.h"
 #include "features/peak/Series.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "support/ClubTest.h"
 #include "trial/Matches.h"
+#include "trial/Shop.h"
 
 namespace club::peak {
 namespace {
@@ -80,6 +82,7 @@ TEST_F(PeakTest, NobodyPlaysInTwoTeams) {
   tap("automaticBtn");
   tap("saveBtn");
   EXPECT_EQ(c.toast(), "Line-up saved") << c.tree();
+  EXPECT_TRUE(Peak().lineUpAt(2).isRecord()) << "known before the server is asked again";
   std::set<std::string> first;
   for (const auto& [seat, pcid] : known()["teams"]["0"]["init"].entries())
     first.insert(club.ownCard(pcid)["cid"].text());
@@ -88,6 +91,7 @@ TEST_F(PeakTest, NobodyPlaysInTwoTeams) {
   tap("clearFormationBtn");
   tap("button2");
   EXPECT_FALSE(known()["teams"].has("1"));
+  EXPECT_FALSE(Peak().lineUpAt(2).isRecord());
 }
 
 TEST_F(PeakTest, TasksAndPayoutsArriveOnce) {
@@ -105,8 +109,8 @@ TEST_F(PeakTest, TasksAndPayoutsArriveOnce) {
 TEST_F(PeakTest, TheStoreTakesWhatItGivesFor) {
   club.give({{"pp", 5'000}});
   logInAgain();
-  known().set("score", 2400);
   open(PeakSeries);
+  today(club, server).set("peakScore", 2400);
   tap("storeBtn");
   const double hadPoints = points(), hadDiamonds = diamonds();
   EXPECT_EQ(c.text("exchanges"), "Exchanges: 15/15");
@@ -122,11 +126,20 @@ TEST_F(PeakTest, TheStoreTakesWhatItGivesFor) {
   c.back();
   settle();
   tap("pdPurchaseBtn");
-  EXPECT_EQ(c.toast(), "Earn more peak points for another exchange.");
+  EXPECT_EQ(c.toast(), "You have used all exchanges that you have earned.");
 
   tap("refreshBtn");
   tap("refreshBtn");
   EXPECT_EQ(diamonds(), hadDiamonds - 70);
+}
+
+TEST_F(PeakTest, AStoreThatGetsNoAnswerAsksOnlyNowAndThen) {
+  open(PeakSeries);
+  server.on("peak/shop", {.val = {{"nextAutoRefreshTime", 1}}});
+  tap("storeBtn");
+  server.on("peak/shop", {.code = 7});
+  c.seconds(31);
+  EXPECT_THAT(asked("peak/shop"), testing::AllOf(testing::Ge(4), testing::Le(8)));
 }
 
 // Who comes without a team loses by three goals.
@@ -151,6 +164,26 @@ TEST(Series, ReadsAnyRecordFromTheOwnSide) {
         {{"selfIsAttacker", one.attacks}, {"match", {{"1", game(one.attacker, one.defender)}}}}};
     EXPECT_EQ(series.games().at(0).score(), one.score);
     EXPECT_FALSE(series.goesOn()) << "it is past";
+  }
+}
+
+TEST(Series, EndsOnceASideHasWonTwoGames) {
+  const struct {
+    std::vector<bool> wins;
+    bool goesOn;
+  } cases[] = {{{true}, true},
+               {{true, false}, true},
+               {{true, true}, false},
+               {{false, false}, false},
+               {{true, false, true}, false}};
+  for (const auto& one : cases) {
+    const Value list = Value::record();
+    for (const bool won : one.wins)
+      list.set(std::to_string(list.size() + 1),
+               {{"attacker", {{"win", won}}}, {"defender", {{"win", !won}}}});
+    const Series series{{{"list", list}}};
+    EXPECT_EQ(series.goesOn(), one.goesOn) << list.size();
+    EXPECT_EQ(series.nextGame(), static_cast<int>(one.wins.size()) + 1);
   }
 }
 
