@@ -28,11 +28,16 @@ Value record() {
   return stored::LeagueInfo.get();
 }
 
+void merge(const Value& base, const Value& sent) {
+  for (const auto& [field, value] : sent.entries()) base.set(field, value);
+  if (sent.has("r_t")) base.set("recovers", sent["r_t"].num() > 0 ? endOf(sent["r_t"]) : Value());
+}
+
 // In the place of the last one: a sponsor who has gone is merely absent.
 void takeBase(const Value& sent) {
   if (!sent.isRecord()) return;
-  const Value base = sent.clone(), all = record();
-  base.set("recovers", base["r_t"].num() > 0 ? endOf(base["r_t"]) : Value());
+  const Value base = Value::record(), all = record();
+  merge(base, sent);
   if (base["diff"] != all["base"]["diff"]) all.set("rounds", {});
   all.set("base", base);
 }
@@ -56,7 +61,7 @@ void takeSeason(const Reply& reply) {
 }
 
 void takePurchase(const Reply& bought) {
-  for (const auto& [field, value] : bought.val["base"].entries()) League().base().set(field, value);
+  merge(League().base(), bought.val["base"]);
   takeCost(bought.val["cost"]);
 }
 
@@ -78,6 +83,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::leagueEnter.path].push_back(takeSeason);
   on.reply[req::leagueSeasonInfo.path].push_back([](const Reply& reply) { takeBase(reply.val["base"]); });
   on.reply[req::leagueBuyChallengeTimes.path].push_back(takePurchase);
+  on.reply[req::leagueReward.path].push_back([](const Reply&) { League().base().set("isFinal", 2); });
   on.reply[req::leagueNewSeason.path].push_back([](const Reply&) { record().set("rounds", {}); });
   on.reply["match/match"].push_back(takeMatch);
 });

@@ -35,6 +35,7 @@ struct League {
   std::vector<double> prizes() const;  // for each final place
   bool hasPrize() const { return base()["isFinal"] == 1; }
   bool hasEnded() const { return hasPrize() || base()["isFinal"] == 2; }
+  bool isOn() const { return hasSponsor() && !hasEnded(); }
 
   bool hasSponsor() const { return base()["sponserID"].num() != 0; }
   Value sponsor() const;                // rows of `Sponsor`: the signed one,

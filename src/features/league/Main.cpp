@@ -61,10 +61,10 @@ struct MainView : View {
     title->set(trans("league_leagueLevel", level));
     titleInLatin->set("LEAGUE Lv." + std::to_string(level));
     titleTip->show(level < topLevel);
-    startBtnText->set(trans(season.hasEnded() ? "league_startNewSeason" : "match"));
-    if (nextMatch->shown() == season.hasEnded()) inMiddle_ = middle;  // other pages than before
-    nextMatch->show(!season.hasEnded());
-    if (!season.hasEnded()) nextMatch->initView(season);
+    startBtnText->set(trans(season.isOn() ? "match" : "league_startNewSeason"));
+    if (nextMatch->shown() != season.isOn()) inMiddle_ = middle;  // other pages than before
+    nextMatch->show(season.isOn());
+    if (season.isOn()) nextMatch->initView(season);
     schedule->initView(season);
     boards->initView();
     showRing();
@@ -147,8 +147,10 @@ struct MainCtrl : CtrlOf<MainView> {
 
   Task<> clickStart() {
     const League season;
-    if (season.hasEnded()) {
+    if (season.hasEnded() && !season.hasPrize()) {
       launch(newSeason());
+    } else if (!season.isOn()) {
+      go(EnterLeague);  // to the last season's prize, or the next one's sponsors
     } else if (season.free().left > 0 || season.vipMatchesLeft() > 0) {
       launch(play());
     } else if (season.forSale() > 0) {
@@ -173,7 +175,7 @@ struct MoreMatchesView : DialogView {
     title->set(trans("league_buyChallengeTimes"));
     const std::string cost = "x" + Value(season.price()).text();
     for (Text* text : {&*price, &*confirmBtnText}) text->set(cost);
-    tip->set(trans("canBuyTimesToday") + "<color=#A2FF11>" + std::to_string(season.forSale()) + "</color>/" +
+    tip->set(trans("canBuyTimesToday") + "<color=#A2FF11>" + std::to_string(season.forSale()) + "/</color>" +
              std::to_string(season.bought() + season.forSale()));
   }
 };

@@ -93,15 +93,16 @@ struct SponsorOffer : View {
     reward->set(formatNumWithUnit(offer["reward"]));
     confirmMark->hide();
   }
+  Task<> confirm() {
+    const InputLock choosing{this};
+    confirmMark->show();
+    co_await animator->play("Confirm");
+  }
 };
 
 struct SponsorPage : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<SponsorOffer> offers[2]{{this, "group1"}, {this, "group2"}};
-
-  void takeTouches(bool on) {
-    for (const auto& offer : offers) offer->confirmBtn->onPointEventHandle(on);
-  }
 };
 
 struct WelcomeView : ClipDialog {
@@ -140,24 +141,18 @@ struct WelcomeCtrl : CtrlOf<WelcomeView> {
     view->rivals->initView(season);
     size_t place = 0;
     for (const Value& sponsor : season.sponsors()) {
-      SponsorOffer& offer = *view->sponsors->offers[place];
+      SponsorOffer& offer = *view->sponsors->offers[place++];
       offer.initView(sponsor);
-      offer.confirmBtn->onClick([this, place, id = sponsor["ID"]] { run(sign(place, id)); });
-      ++place;
+      offer.confirmBtn->onClick([this, &offer, id = sponsor["ID"]] { run(sign(&offer, id)); });
     }
   }
 
-  Task<> sign(size_t place, Value id) {
-    const SponsorOffer& offer = *view->sponsors->offers[place];
-    view->sponsors->takeTouches(false);
-    offer.confirmMark->show();
-    co_await offer.animator->play("Confirm");
-    if ((co_await req::leagueSponsor(id)).success) {
+  Task<> sign(SponsorOffer* offer, Value id) {
+    co_await offer->confirm();
+    if ((co_await req::leagueSponsor(id)).success)
       view->close([] { launch(goOn()); });
-    } else {
-      offer.confirmMark->hide();
-      view->sponsors->takeTouches(true);
-    }
+    else
+      offer->confirmMark->hide();
   }
 };
 SCREEN(Welcome, WelcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueWelcome.prefab");

@@ -90,12 +90,12 @@ struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
     const Reply challenge = co_await req::activityTimeLimitChallenge();
     if (!challenge.success) co_return;
     const Value all = challenge.val["list"];
-    levels.clear();
-    for (const Value& level : all["list"].items()) levels.push_back({level});
-    if (levels.empty()) {
+    if (all["list"].size() == 0) {
       showToast("time_limit_challenge_end");
       co_return;
     }
+    levels.clear();
+    for (const Value& level : all["list"].items()) levels.push_back({level});
     recovered = endOf(all["cd"]);
     const auto next = std::ranges::find(levels, Level::Open, &Level::status);
     chosen = next == levels.end() ? levels.size() - 1 : static_cast<size_t>(next - levels.begin());

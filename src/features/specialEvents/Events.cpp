@@ -63,7 +63,10 @@ struct EventItem : View {
 };
 
 struct RuleBoard : DialogView {
+  Ui<Text> rules{this, "rules"};
   Ui<BackButton> closeBtn{this, "closeBtn"};
+
+  RuleBoard() { rules->set(trans("special_events_rules")); }
 };
 REGISTER_VIEW(RuleBoard, "", "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsRuleBoard.prefab");
 

@@ -85,6 +85,27 @@ TEST_F(LeagueTest, ASponsorIsSignedASeasonPlayedAndItsPrizeCollected) {
   c.back();
   settle();
   EXPECT_FALSE(has("clickArea")) << "he needn't decide at once";
+  tap("startBtn");
+  EXPECT_TRUE(has("clickArea")) << "there is no match without a sponsor";
+  EXPECT_EQ(asked("league/start"), 14);
+}
+
+TEST_F(LeagueTest, APrizeComesBeforeTheNextSeason) {
+  sign(2);
+  season.set("round", 14);
+  season.set("isFinal", 1);
+  server.once("league/reward", {.val = "Closed for an hour.", .code = 1});
+  const double before = money();
+  enter();
+  dialogs().closeAll();
+  settle();
+  EXPECT_EQ(money(), before);
+  tap("startBtn");
+  readOn();
+  EXPECT_EQ(money(), before + tables().row("League", season["level"])["rank1Income"].num());
+  EXPECT_EQ(asked("league/newSeason"), 0);
+  tap("startBtn");
+  EXPECT_EQ(asked("league/newSeason"), 1);
 }
 
 TEST_F(LeagueTest, MoneyCountsOnceWhateverIsLostOnTheWay) {
@@ -137,15 +158,16 @@ TEST_F(LeagueTest, FreeMatchesComeBackAndMoreAreForSale) {
 
   const double diamonds = PlayerInfoModel().getDiamond();
   tap("startBtn");
-  EXPECT_EQ(c.text("tip"), "Purchases left today: <color=#A2FF11>3</color>/3") << c.tree();
+  EXPECT_EQ(c.text("tip"), "Purchases left today: <color=#A2FF11>3/</color>3") << c.tree();
+  c.host().frame(1'900);  // meanwhile one has come back
   tap("confirmBtn");
-  EXPECT_EQ(c.text("freeTimes"), "Matches left today: <color=#7BFD11>1</color>/4");
+  EXPECT_EQ(c.text("freeTimes"), "Matches left today: <color=#7BFD11>2</color>/4");
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds - 20);
   EXPECT_EQ(club.info["d"].num(), diamonds - 20);
 
-  c.host().frame(3600);
+  c.host().frame(6 * 3600);
   settle();
-  EXPECT_EQ(c.text("freeTimes"), "Matches left today: <color=#7BFD11>2</color>/4");
+  EXPECT_EQ(c.text("freeTimes"), "Matches left today: <color=#7BFD11>3</color>/4");
   c.host().frame(12 * 3600);
   settle();
   EXPECT_EQ(c.text("freeTimes"), "Matches left today: <color=#7BFD11>4</color>/4");
