@@ -144,6 +144,8 @@ constexpr Word table[] = {
     // The league
     {"assistBtn", "best at preparing goals"},
     {"clickArea", "go on"},
+    {"group1", "sponsor"},
+    {"group2", "sponsor"},
     {"LeagueBuyChallengeTimesCtrl", "more matches"},
     {"LeagueMainPageCtrl", "league"},
     {"LeagueSponsorPageCtrl", "league"},

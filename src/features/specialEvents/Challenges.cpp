@@ -33,6 +33,7 @@ struct ChallengesView : View {
   Ui<Text> vipSweep{this, "vipSweep"}, commonSweep{this, "commonSweep"};
   Ui<Node> firstReward{this, "firstReward"}, clearRewards{this, "clearRewards"};
   Ui<ChallengeButton> challengeBtn{this, "challengeBtn"};
+  Ui<Text> whyNot{this, "whyNot"};  // on the button, in the place of its own text
   Ui<VmButton> editBtn{this, "editBtn"}, recordBtn{this, "recordBtn"};
 
   void initView(const Challenge& challenge, double power) {
@@ -50,9 +51,10 @@ struct ChallengesView : View {
     vipSweep->set(trans("special_events_vipSweep", vipToRush()));
     commonSweep->set(trans("special_events_commonSweep", challenge.wins(), winsToRush()));
     showPrizes(row);
-    const std::string whyNot = challenge.whyNot(power);
-    challengeBtn->label->set(whyNot.empty() ? trans("special_events_open_challenge") : whyNot);
-    challengeBtn->onPointEventHandle(whyNot.empty());
+    const std::string reason = challenge.whyNot(power);
+    whyNot->set(reason);
+    challengeBtn->label->set(reason.empty() ? trans("special_events_open_challenge") : "");
+    challengeBtn->onPointEventHandle(reason.empty());
   }
 
  private:

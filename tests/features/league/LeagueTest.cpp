@@ -264,6 +264,14 @@ TEST_F(LeagueTest, AHomeMatchTellsWhatItsBuildingsHaveBrought) {
   c.back();
   c.seconds(1);
   EXPECT_TRUE(c.shown("players/" + CardModel::own(pcid).getCid().text())) << c.tree();
+  readOn();
+
+  const Value nothing = {{"winGoals", -1}, {"leaguePreRanking", League().place()}};
+  server.once("match/match", {.val = {{"matchType", "league"}, {"settlement", nothing}}});
+  tap("startBtn");
+  c.seconds(1);
+  EXPECT_EQ(asked("match/match"), 3);
+  EXPECT_FALSE(dialogs().top()) << "there is nothing to tell" << c.tree();
 }
 
 }  // namespace

@@ -40,7 +40,7 @@ struct EventsTest : ClubTest {
     for (int i = 0; i < 20 && dialogs().top(); ++i) c.tapNow("mask"), c.seconds(1);
   }
   bool has(const std::string& name) { return c.tree().find(' ' + name + ' ') != std::string::npos; }
-  std::string button() { return c.text("challengeBtn/label"); }
+  std::string button() { return c.text("challengeBtn/label") + c.text("whyNot"); }
 };
 
 TEST_F(EventsTest, AnEventIsPlayedByALineUpOfItsOwn) {
@@ -170,6 +170,24 @@ TEST_F(EventsTest, ClearedChallengesMayBeRushed) {
     close();
     EXPECT_EQ(selected().id, "101") << "the same stays on show";
   }
+}
+
+TEST_F(EventsTest, WhatAnAnswerDoesntTellIsNotGuessed) {
+  save(1);
+  remembered["list"].set("101", {{"initial", 1}, {"winTimes", 1}});
+  server.once("specific/updateMatch", {.val = {{"power", 99'999}}});
+  visit(1);
+  EXPECT_EQ(button(), "Challenge") << c.tree();
+  server.once("specific/updateMatch", {.val = "Not now.", .code = 1});
+  tap("tabs/0");
+  EXPECT_EQ(button(), "Not enough power") << "that of another match doesn't count";
+  dialogs().closeAll();
+
+  server.once("specific/sweep", {.val = {{"list", {{"101", {{"winTimes", 2}}}}}}});
+  launch(rush(Challenge{"101"}));
+  settle();
+  EXPECT_EQ(Challenge{"101"}.wins(), 2);
+  EXPECT_TRUE(Challenge{"101"}.cleared()) << "only the wins were told";
 }
 
 TEST_F(EventsTest, RecordsTellWhoHasClearedAChallenge) {
