@@ -27,15 +27,16 @@ constexpr double begins = 1'750'000'000;                  // s since 1970, so th
 constexpr int levels[] = {0, 1, 5, 20, 40};               // of the manager
 constexpr int goesHomeEvery = 200, restartsOneIn = 1000;  // steps
 constexpr int waysHome = 2000;                            // tries; a match has to be played to its end
-constexpr size_t remembered = 30;
+constexpr size_t remembered = 40;
 constexpr int warmUp = 25;                // visits at home, until caches and buffers have found their size
 constexpr size_t memoryMargin = 8 << 20;  // bytes; it goes up and down by a few million
 
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
 // The chat is polled, every start tells the device, steps of the tutorial are sent until they have arrived,
-// and whatever is spent may change the activities.
-constexpr std::string_view mayComeAgain[] = {"msg/receive", "device", "player/guide",
-                                             "activity/activityList"};
+// whatever is spent may change the activities, and who hurries through the store comes to a page twice.
+constexpr std::string_view mayComeAgain[] = {"msg/receive",           "device",         "player/guide",
+                                             "activity/activityList", "store/itemlist", "store/view",
+                                             "store/vipinfo"};
 
 constexpr const char* waysOut[] = {"btnConfirm", "btnCancel",     "closeBtn", "closeButton", "btnContinue",
                                    "btnRecord",  "confirmBtn",    "comfirm",  "skip",        "btnClose",
@@ -60,7 +61,9 @@ Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& cont
 }
 
 void Monkey::note(const std::string& done) {
-  lately_.push_back(std::to_string(steps_) + "  " + screenName() + "  " + done);
+  const std::string step = std::to_string(steps_) + "  " + screenName() + "  " + done;
+  if (!lately_.empty() && lately_.back() == step) return;  // he may press a button that does nothing for long
+  lately_.push_back(step);
   if (lately_.size() > remembered) lately_.erase(lately_.begin());
 }
 
@@ -82,8 +85,9 @@ void Monkey::step() {
 
 void Monkey::disturb() {
   if (!asked_.empty() && oneIn(20)) {
-    const std::string& path =
-        asked_[static_cast<size_t>(chance_.integer(0, static_cast<int>(asked_.size()) - 1))];
+    const auto chosen = asked_.begin() + chance_.integer(0, static_cast<int>(asked_.size()) - 1);
+    const std::string path = *chosen;
+    asked_.erase(chosen);  // until it was asked again: one failure at a time
     note("the next " + path + " fails");
     client_.server.once(path, oneIn(2) ? ServerAnswer{.fault = oneIn(2) ? Fault::Lost : Fault::Drop}
                                        : ServerAnswer{.val = "busy", .code = 9});
@@ -173,7 +177,10 @@ void Monkey::goHome() {
     wait(1);
     check();
   }
-  if (!isThere()) fail("no way home");
+  if (!isThere()) {
+    const auto& asked = client_.server.received;
+    fail("no way home" + (asked.empty() ? "" : "; asks for " + asked.back().path));
+  }
   const Value me = stored::PlayerInfo.get(), club = client_.club;
   for (const char* const currency : {"m", "d"})
     if (me.isRecord() && me[currency] != club[currency])

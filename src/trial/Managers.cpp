@@ -86,7 +86,7 @@ Value lineOf(const SampleAccount& club) {
           {"serverName", info["sid"] == 1 ? "Trial" : "Trial 2"},
           {"name", info["name"]},
           {"lvl", info["lvl"]},
-          {"logo", info["logo"]},
+          {"logo", info["logo"].clone()},
           {"vip", info["vip"].clone()},
           {"l_t", awayFor(info["_id"])},
           {"power",

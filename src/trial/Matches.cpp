@@ -35,8 +35,8 @@ Value sideOf(const SampleAccount& club, const Value& lineUp) {
       datagen::accountSide(tables(), lineUp.absent() ? lineUpInUse(club) : lineUp, club.player["cards"]);
   giveNumbers(side);
   side.set("teamName", club.info["name"]);
-  for (const char* kit : kits) side.set(kit, club.info["shirt"][kit]);
-  for (const char* field : {"logo", "spectators", "specificTeam"}) side.set(field, club.info[field]);
+  for (const char* kit : kits) side.set(kit, club.info["shirt"][kit].clone());  // a stored match has its own
+  for (const char* field : {"logo", "spectators", "specificTeam"}) side.set(field, club.info[field].clone());
   return side;
 }
 

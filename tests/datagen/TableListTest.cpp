@@ -93,7 +93,7 @@ constexpr Expected expected[] = {
     {"CommonCost", 4},
     {"Mall", 17},
     {"PieceStorePeriod", 10},
-    {"ActivitySort", 31},
+    {"ActivitySort", 33},
     {"BeginnerCarnivalBase", 14},
     {"QuizLotteryLimit", 5},
     {"BeginnerCarnivalTotalReward", 11},

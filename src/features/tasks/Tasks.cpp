@@ -270,8 +270,6 @@ struct TasksCtrl : CtrlOf<TasksView> {
   }
 
   Task<> receive(Assignment task) {
-    std::optional<InputLock> lock;  // the tutorial goes on with what comes after it
-    if (guideIsOnGoing("main")) lock.emplace(this);
     const Reply received = co_await buy(req::rewardReceive(task.record["rewardID"]));
     if (!received.success || received.val.size() == 0) co_return;
     task.record.set("state", Assignment::Received);
