@@ -61,21 +61,14 @@ struct CompetitionCtrl : CtrlOf<CompetitionView> {
     Board& board = tab.isKnockout ? knockout : groups;
     view->menu->selectMenuItem(tab.name);
     pages.show(tab.page, {board.record, args[1]});
-    if (board.record.absent() && !board.asking.running())
-      board.asking = shown.run(tab.isKnockout ? askForKnockout() : askForGroups());
+    if (board.record.absent() && !board.asking.running()) board.asking = shown.run(ask(tab.isKnockout));
   }
-  Task<> askForGroups() {
-    const Reply reply = co_await req::getArenaGroupSchedule();
-    take(reply, groups, false);
-  }
-  Task<> askForKnockout() {
-    const Reply reply = co_await req::getArenaOutScheduleBoard();
-    take(reply, knockout, true);
-  }
-  void take(const Reply& reply, Board& board, bool isKnockout) {
-    if (!reply.success) return;  // choosing the tab again asks again
-    board.record = reply.val;
-    if (current->isKnockout == isKnockout) show(*current);
+  Task<> ask(bool forKnockout) {
+    Request request = forKnockout ? req::getArenaOutScheduleBoard() : req::getArenaGroupSchedule();
+    const Reply reply = co_await std::move(request);
+    if (!reply.success) co_return;  // choosing the tab again asks again
+    (forKnockout ? knockout : groups).record = reply.val;
+    if (current->isKnockout == forKnockout) show(*current);
   }
 };
 SCREEN(Competition, CompetitionCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ScheduleList.prefab");

@@ -101,10 +101,9 @@ void SeasonResult::showState() {
 
 void SeasonResult::follow() {
   const Season season;
-  if (season.isRewarded() == isRewarded_) return;
-  isRewarded_ = !isRewarded_;
+  if (isRewarded_ || !season.isRewarded()) return;
+  isRewarded_ = true;
   showState();
-  if (!isRewarded_) return;
   flyMedal();
   const int before = season.in(*zone_).score();
   moving_ = grade->run(grade->move(before, before + season.finish().points()));

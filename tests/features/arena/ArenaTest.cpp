@@ -12,6 +12,7 @@
 #include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "trial/Arena.h"
+#include "trial/Managers.h"
 #include "trial/Matches.h"
 
 namespace club::arena {
@@ -91,6 +92,21 @@ TEST_F(ArenaTest, TheWayBackLeadsOutAndGrowsNoLonger) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
 }
 
+TEST_F(ArenaTest, TheOwnMatchesShowOnTheWayInAlone) {
+  enterSeason();
+  arenaOf(club)["season"].set("read", 1);  // he saw the draw
+  open(club::Arena);
+  tap("silver/btnState");
+  EXPECT_EQ(c.text("matches/0/team/score"), "VS") << c.tree();
+  tap("btnClose");
+  tap("btnSchedule");
+  EXPECT_TRUE(c.shown("rounds/0")) << "the groups, as they play now";
+  c.back();
+  settle();
+  EXPECT_EQ(scenes().curSceneInfo()->path, Schedule.path);
+  EXPECT_EQ(scenes().getTopCtrl(), scenes().curSceneInfo()->ctrl) << "and no dialog";
+}
+
 TEST_F(ArenaTest, GroupsAndKnockoutShowWhatIsKnown) {
   enterSeason();
   open(Competition, "groups", "silver");
@@ -102,6 +118,11 @@ TEST_F(ArenaTest, GroupsAndKnockoutShowWhatIsKnown) {
   tap("matches");
   EXPECT_TRUE(c.shown("waitProcess"));
   EXPECT_EQ(asked("arena/getArenaOutScheduleBoard"), 1) << "both pages show the same";
+  tap("btnRule");
+  EXPECT_EQ(c.text("contentTitle"), "How Ties Are Decided");
+  c.back();
+  settle();
+  EXPECT_TRUE(c.shown("waitProcess")) << "where he was";
 
   for (int match = 0; match < 13; ++match) decideNext(club, 2, 0);
   wait(13);
@@ -122,6 +143,45 @@ TEST_F(ArenaTest, GroupsAndKnockoutShowWhatIsKnown) {
   EXPECT_FALSE(c.shown("final/teams/0/bar1/firstH")) << "on neutral ground";
 }
 
+TEST_F(ArenaTest, NothingCanBeDoneWithAClubOfAnotherServer) {
+  const Value here = {{"id", pidOf(1)}, {"sid", club.info["sid"]}}, abroad = {{"id", pidOf(2)}, {"sid", "9"}};
+  server.on("arena/getArenaGroupScoreAndSchedule",
+            {.val = {{"scores", Value::list({Value::list({here, abroad})})}}});
+  open(Competition, "groups", "silver");
+  tap("table/0/btnCheck");
+  EXPECT_TRUE(c.shown("btnPrivateChat"));
+  c.back();
+  settle();
+  tap("table/1/btnCheck");
+  EXPECT_EQ(sent("arena/viewTeam")["sid"], "9");
+  EXPECT_FALSE(c.shown("btnPrivateChat"));
+}
+
+TEST_F(ArenaTest, ASeasonWhoseMatchesAreGoneOpensNone) {
+  enterSeason();
+  const Value info = ask(server, "arena/info").val.clone();
+  info["arena"].set("valid", false);
+  server.on("arena/info", {.val = info});
+  open(club::Arena);
+  tap("silver/btnState");
+  EXPECT_EQ(scenes().curSceneInfo()->path, Schedule.path) << "and not the draw";
+  tap("btnClose");
+  tap("btnSchedule");
+  EXPECT_EQ(c.toast(), "This season's results are no longer there.");
+  EXPECT_EQ(scenes().curSceneInfo()->path, Schedule.path);
+}
+
+TEST_F(ArenaTest, EachSeasonHasItsOwnClubsAndTimes) {
+  enterSeason();
+  open(Competition, "groups", "silver");
+  const std::string first = c.text("rounds/0/groupTime");
+  arenaOf(club)["season"].clear();
+  open(club::Arena);
+  enterSeason();
+  open(Competition, "groups", "silver");
+  EXPECT_NE(c.text("rounds/0/groupTime"), first);
+}
+
 TEST_F(ArenaTest, ARewardIsCollectedOnceAndTheGradeFallsWithTheSeason) {
   playSeason(0, 1);
   const double score = Season().in(zones[0]).score();
@@ -132,7 +192,12 @@ TEST_F(ArenaTest, ARewardIsCollectedOnceAndTheGradeFallsWithTheSeason) {
   tap("button1");  // sends it again
   const double won = medals();
   EXPECT_EQ("x" + Value(won).text(), c.text("medelText"));
-  EXPECT_EQ(c.text("gradeText"), "(" + gradeOf(score - 2).name() + ")");
+  const std::string grade = "(" + gradeOf(score - 2).name() + ")";
+  EXPECT_EQ(c.text("gradeText"), grade);
+  c.back();
+  settle();
+  tap("silver/btnState");
+  EXPECT_EQ(c.text("gradeText"), grade) << "the server still keeps the old one";
   tap("rewardArea/btnReward");
   EXPECT_EQ(Season().in(zones[0]).score(), score - 2);
   EXPECT_EQ(medals(), won);
@@ -269,6 +334,26 @@ TEST_F(ArenaTest, AListTellsPenaltiesAndWhatCanNoLongerBeWatched) {
   tap("matches/0/team/video");
   EXPECT_EQ(c.toast().substr(0, 23), "This video was recorded");
   EXPECT_EQ(asked("arena/arenaVideo"), 0);
+}
+
+// The second leg names the clubs the other way round.
+TEST_F(ArenaTest, ATieTellsBothLegsOfEachClub) {
+  const auto side = [](const char* id, int goals) -> Value { return {{"id", id}, {"goal", goals}}; };
+  const Value first = {{"t1", side("a", 2)}, {"t2", side("b", 1)}, {"h", 1}},
+              second = {{"t1", side("b", 2)}, {"t2", side("a", 1)}, {"h", 1}};
+  second["t1"].set("goal_penalty", 3);
+  second["t2"].set("goal_penalty", 4);
+  second["t2"].set("advance", 1);
+  server.on("arena/getArenaOutScheduleBoard",
+            {.val = {{"8to4", Value::list({Value::list({first, second})})}}});
+  open(Competition, "knockout", "silver");
+  const auto line = [&](const std::string& bar) {
+    const std::string at = "8to4/teams/0/" + bar + "/";
+    return c.text(at + "firstScore") + (c.shown(at + "firstH") ? "H " : " ") + c.text(at + "secondScore") +
+           (c.shown(at + "secondH") ? "H" : "") + (c.shown(at + "win") ? " won" : "");
+  };
+  EXPECT_EQ(line("bar1"), "2H 1 won");
+  EXPECT_EQ(line("bar2"), "1 2H");
 }
 
 TEST_F(ArenaTest, TheTreeComesToRestAtARound) {
