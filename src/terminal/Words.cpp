@@ -28,6 +28,7 @@ constexpr Word table[] = {
     {"FormationPageCtrl", "line-up"},
     {"FormationSelectTeamPageCtrl", "choose a team"},
     {"FormationTactics", "tactics"},
+    {"GeneralBox", "message"},
     {"HomeMainCtrl", "home"},
     {"LoginCtrl", "welcome"},
     {"MatchFormationPage", "line-up"},
@@ -51,6 +52,7 @@ constexpr Word table[] = {
 
     // What many screens share
     {"addNumText", ""},
+    {"awayName", "visitors"},
     {"btnBall", "menu"},
     {"btnClick", "details"},
     {"btnContinue", "go on"},
@@ -63,6 +65,7 @@ constexpr Word table[] = {
     {"dismissButton", "go on"},
     {"expNum", "experience"},
     {"homeInfoView", "info bar"},
+    {"homeName", "home"},  // both sides of a match keep their order
     {"ImgShadow", ""},
     {"item", "details"},
     {"itemList", "items"},
@@ -446,6 +449,7 @@ constexpr Word table[] = {
 
     // The arena
     {"allotTime", "draw in"},
+    {"ArenaAllotTeamCtrl", "the draw"},
     {"ArenaMainCtrl", "arena"},
     {"arenaName", ""},
     {"ArenaRankMainCtrl", "rankings"},
@@ -466,11 +470,12 @@ constexpr Word table[] = {
     {"menuScript/knockout", "tree"},
     {"menuScript/matches", "knockout"},
     {"minStage", ""},
-    {"PersonScheduleCtrl", "your matches"},
+    {"PersonSchedule", "your matches"},
     {"platinaText", "platinum medals"},
     {"silverText", "silver medals"},
     {"types/server", "this server"},
     {"types/world", "all servers"},
+    {"visitName", "visitors"},
 
     // Line-ups
     {"automaticBtn", "choose the best"},
