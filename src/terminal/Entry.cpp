@@ -1,5 +1,7 @@
 #include "terminal/Entry.h"
 
+#include <algorithm>
+
 #include "libs/Text.h"
 #include "terminal/Objects.h"
 #include "terminal/Words.h"
@@ -59,6 +61,10 @@ Entry entryOf(Node& node, const std::string& key) {
       entry.columns.empty() && entry.choices.size() == 1 && entry.choices[0].label.empty();
   if (saysNothing)
     entry.columns = {isNumber(node.name) ? format("#%.0f", Value(node.name).num() + 1) : nameOf(node)};
+  if (isButton)
+    if (const std::string state = trim(stateOf(*entry.choices.front().view));
+        !state.empty() && std::ranges::count(entry.columns, state) == 0)
+      entry.columns.push_back(state);
   return entry;
 }
 

@@ -456,20 +456,23 @@ constexpr Word table[] = {
     {"ArenaScheduleCtrl", "arena"},
     {"ArenaScheduleListCtrl", "all matches"},
     {"ArenaStoreCtrl", "what medals buy"},
+    {"barArea", "what each place wins"},
     {"blackGoldText", "black gold medals"},
     {"btnCheck", "this club"},
     {"btnCourtTechnology", "pitch and weather"},
     {"btnMyFormation", "your line-up"},
     {"btnOtherFormation", "the other line-up"},
+    {"btnRecieve", "claim"},
     {"btnSchedule", "all matches"},
     {"btnStage", "more"},
     {"btnState", ""},
     {"btnStories", "stories"},
+    {"flat", "drawn"},
     {"goldText", "gold medals"},
+    {"gWin", "difference"},
     {"HonorCtrl", "honours"},
     {"menuScript/knockout", "tree"},
     {"menuScript/matches", "knockout"},
-    {"minStage", ""},
     {"PersonSchedule", "your matches"},
     {"platinaText", "platinum medals"},
     {"silverText", "silver medals"},
@@ -670,12 +673,23 @@ constexpr Word signs[] = {
     {"sold", "sold"},
     {"sameRank", "same rank"},
     {"videoExpiredSymbol", "can't be watched any more"},
+    // The arena
+    {"bar1/win", "(through)"},
+    {"bar2/win", "(through)"},
+    {"beRecieved", "(collected)"},
+    {"championBadge", "Champion"},
+    {"isMatchGoonArea", "Waiting for the draw."},
+    {"rankGroup/num1", "No. 1"},
+    {"rankGroup/num2", "No. 2"},
+    {"rankGroup/num3", "No. 3"},
+    {"runnerUpBadge", "Runner-up"},
+    {"waitProcess", "Waiting for the draw."},
 };
 
 // What is seen from above, and what the page tells already
-constexpr std::string_view leftOut[] = {"athleteLabels",  "awayPreScore",  "homePreScore",       "isOpenTxt",
-                                        "pitchMarks",     "PlayerManager", "scrollerPointGroup", "spectators",
-                                        "StadiumManager", "teamScore"};
+constexpr std::string_view leftOut[] = {
+    "athleteLabels", "awayPreScore",       "homePreScore", "isOpenTxt",      "minStage", "pitchMarks",
+    "PlayerManager", "scrollerPointGroup", "spectators",   "StadiumManager", "teamScore"};
 
 // What kind of an object it is, nobody needs to know.
 constexpr std::string_view kinds[] = {

@@ -11,7 +11,7 @@ namespace club::arena {
 namespace {
 
 struct FinishRow : View {
-  Ui<Node> first{this, "first"}, second{this, "second"};  // champion and runner-up have a badge
+  Ui<Node> first{this, "championBadge"}, second{this, "runnerUpBadge"};  // in the place of a name
   Ui<Text> rankName{this, "normalText"}, score{this, "score"}, medals{this, "medalText"};
   Ui<Image> medalIcon{this, "medalIcon"};
 
