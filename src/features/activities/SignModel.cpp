@@ -4,7 +4,6 @@
 
 #include "game/goods/ShowReward.h"
 #include "game/reports/CustomEvent.h"
-#include "host/Session.h"
 #include "tessel/requests/Activity.h"
 
 namespace club::activities {
@@ -13,12 +12,8 @@ namespace {
 void reportReward(const Reply& signedIn) { reportGains(signedIn.val["contents"], "3", "6"); }
 REPORTS({req::activitySign.path, reportReward});
 
-struct Signing {
-  TaskHandle task;
-};
-
 Task<> sign(Value calendar) {
-  const Reply reply = co_await req::activitySign().quietly();
+  const Reply reply = co_await req::activitySign();
   if (!reply.success) co_return;
   calendar.set("isSigned", true);
   calendar.set("lastDay", reply.val["lastDay"].num());
@@ -39,8 +34,7 @@ std::vector<Value> SignModel::getSignSortData() const {
 }
 
 void signIn(const SignModel& calendar) {
-  TaskHandle& going = service<Signing>().task;
-  if (!calendar.getSign() && !going.running()) going = launch(sign(calendar.data));
+  if (!calendar.getSign()) launch(sign(calendar.data));
 }
 
 }  // namespace club::activities

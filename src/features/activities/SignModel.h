@@ -24,8 +24,7 @@ struct SignModel {
   std::vector<Value> getSignSortData() const;                     // {day, contents}, the first day first
 };
 
-// Signs today and shows the reward. Nothing happens if that is done or on its way. The player isn't told of a
-// failure, and may try again.
+// Signs today and shows the reward, whatever becomes of the screen. Nothing happens if that is done.
 void signIn(const SignModel& calendar);
 
 }  // namespace club::activities

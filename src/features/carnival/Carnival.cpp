@@ -20,7 +20,7 @@ Value Assignment::row() const { return tables()["BeginnerCarnival"][record["valu
 
 std::string Assignment::progress() const {
   if (category() == storyCategory)
-    return trans(state == Finished || state == Received ? "finished_cumulative_login" : "unfinished");
+    return state == Finished || state == Received ? trans("finished_cumulative_login") : trans("unfinished");
   return Value(record["value"]["value"].num()).text() + "/" + row()["condition"].text();
 }
 
@@ -62,12 +62,12 @@ int Carnival::waiting(int day, int page) const {
 
 std::vector<Milestone> Carnival::milestones() const {
   std::vector<Milestone> all;
+  const int reached = done();
   int number = 0;
   for (const Value& record : inOrder(data["option"])) {
-    const bool isReached = done() >= record["condition"].num();
-    const int state = record.has("status") ? record["status"].toint()
-                      : isReached          ? Milestone::Earned
-                                           : Milestone::Locked;
+    const int state = record.has("status")                   ? record["status"].toint()
+                      : reached >= record["condition"].num() ? Milestone::Earned
+                                                             : Milestone::Locked;
     all.push_back({record, ++number, static_cast<Milestone::State>(state)});
   }
   std::ranges::stable_sort(all, {}, [](const Milestone& one) { return one.record["condition"].num(); });

@@ -32,11 +32,11 @@ const tasks::Place places[] = {{1, StoryMap("", true)},
                                {4, OwnedCards},
                                {5, OwnedCards},
                                {6, TransferMarket, "transfer"},
-                               {7, Training, "littleGame", "training"},
-                               {8, Ladder, "ladder", "pd_ladder_txt"},
+                               {7, Training, "littleGame"},
+                               {8, Ladder, "ladder"},
                                {9, EnterGuild, "guild"},
                                {11, OwnedCards},
-                               {12, Grounds, "building", "court"},
+                               {12, Grounds, "building"},
                                {13, OwnedCards},
                                {14, Shop("gacha")}};
 
@@ -112,6 +112,7 @@ struct CarnivalView : DialogView {
       DayLabel& label = *labels[static_cast<size_t>(day - 1)];
       label.labelText->set(trans("activity_day", day));
       label.selectObj->show(day == chosen);
+      label.onPointEventHandle(day != chosen);
       label.lockObj->show(day > carnival.lastOpenDay());
       label.redPoint->show(carnival.waiting(day) > 0);
     }
@@ -224,32 +225,22 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
       tasks::lead(*place);
   }
 
-  // One at a time, as these requests don't block the screen. What was claimed stays so even if the new record
-  // doesn't come.
+  // What was claimed stays so even if the new record doesn't come.
   Task<> claim(Assignment task) {
-    if (claims_) co_return;
-    claims_ = true;
-    const Reply got =
-        co_await buy(req::activityReceive(carnival.data["type"], task.record["subID"]).quietly());
-    claims_ = false;
+    const Reply got = co_await buy(req::activityReceive(carnival.data["type"], task.record["subID"]));
     if (!got.success || !got.val.has("contents")) co_return;
     task.record.set("status", RewardStatus::Received);
+    show(day, page);
     co_await load();
     show(day, page);
   }
   Task<> claim(Milestone one) {
-    if (claims_) co_return;
-    claims_ = true;
     const Reply got =
-        co_await buy(req::beginnerCarnivalProgressInfo(carnival.data["type"], one.record["ID"]).quietly());
-    claims_ = false;
+        co_await buy(req::beginnerCarnivalProgressInfo(carnival.data["type"], one.record["ID"]));
     if (!got.success || !got.val.has("contents")) co_return;
     one.record.set("status", RewardStatus::Received);
     view->milestones->replace(carnival.milestones());
   }
-
- private:
-  bool claims_ = false;
 };
 SCREEN(BeginnersCarnival, CarnivalCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Carnival/Prefabs/CarnivalBoard.prefab");

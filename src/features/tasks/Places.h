@@ -17,7 +17,6 @@ struct Place {
   int task;  // or a kind of them
   Target where;
   const char* feature = "";  // by its key, if it has to be open
-  const char* name = "";     // in the toast that says when it opens, if not its own
 };
 
 inline const Place* placeOf(std::span<const Place> places, int task) {
@@ -26,7 +25,7 @@ inline const Place* placeOf(std::span<const Place> places, int task) {
 }
 
 inline void lead(const Place& place) {
-  if (!*place.feature || unlockedOrTold(place.feature, place.name)) go(place.where);
+  if (!*place.feature || unlockedOrTold(place.feature)) go(place.where);
 }
 
 }  // namespace club::tasks

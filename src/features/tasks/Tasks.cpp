@@ -209,7 +209,10 @@ struct TasksCtrl : CtrlOf<TasksView> {
 
   Task<> aheadRequest() override { co_await load(); }
   void init() override {
-    for (const Kind& one : kinds) view->tabs->bindMenuItem(one.tab, [this, &one] { showKind(one); });
+    for (const Kind& one : kinds) {
+      view->tabs->bindMenuItem(one.tab, [this, &one] { showKind(one); });
+      if (args[0] == one.tab) kind = &one;
+    }
     view->tasks->fill = [this](TaskRow& row, const Assignment& task) {
       row.btnReceive->onClick(
           [this, task] { task.state() == Assignment::Finished ? void(run(receive(task))) : leadTo(task); });
@@ -223,6 +226,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
   void onEnterScene() override {
     shown.on(Charge_Success, [this] { run(reload()); });
   }
+  Args getStatusData() override { return {kind->tab}; }
 
   Task<> load() {
     const Reply told = co_await req::rewardInfo();

@@ -14,9 +14,9 @@ bool opens(const Value& row) {
   return row.isRecord() && PlayerInfoModel().getLevel() >= row["playerLevel"].num();
 }
 
-bool opensOrTell(const Value& row, const std::string& name) {
+bool opensOrTell(const Value& row) {
   if (opens(row)) return true;
-  showToast(trans("unlock_tips", name, row["playerLevel"]));
+  showToast(trans("unlock_tips", row["function"], row["playerLevel"]));
   return false;
 }
 
@@ -31,14 +31,8 @@ Value unlockRow(int id) {
 bool isUnlocked(const std::string& feature) { return opens(tables()["LevelLimit"][feature]); }
 bool isUnlocked(int id) { return id == always || opens(unlockRow(id)); }
 
-bool unlockedOrTold(const std::string& feature, const std::string& calledBy) {
-  const Value row = tables()["LevelLimit"][feature];
-  return opensOrTell(row, calledBy.empty() ? row["function"].text() : calledBy);
-}
+bool unlockedOrTold(const std::string& feature) { return opensOrTell(tables()["LevelLimit"][feature]); }
 
-bool unlockedOrTold(int id) {
-  const Value row = unlockRow(id);
-  return id == always || opensOrTell(row, row["function"].text());
-}
+bool unlockedOrTold(int id) { return id == always || opensOrTell(unlockRow(id)); }
 
 }  // namespace club

@@ -15,7 +15,7 @@ Value unlockRow(int id);  // absent if there is none
 bool isUnlocked(const std::string& feature);
 bool isUnlocked(int id);  // 0 is open to everyone
 
-bool unlockedOrTold(const std::string& feature, const std::string& calledBy = "");  // else by its own name
+bool unlockedOrTold(const std::string& feature);
 bool unlockedOrTold(int id);
 
 }  // namespace club

@@ -101,6 +101,18 @@ TEST_F(ActivitiesTest, WhatWasEarnedIsClaimedOnceAndFollowsWhatIsSpent) {
   EXPECT_FALSE(c.shown("rewards/1/finishIcon"));
 }
 
+TEST_F(ActivitiesTest, WhatSigningBringsArrivesThoughItsAnswerWasLost) {
+  open(Activities, "Sign");
+  const double had = money();
+  server.once("activity/sign", {.fault = Fault::Lost});
+  tap("btnSign");
+  tap("button1");  // asks again
+  leaveReward();
+  EXPECT_EQ(money(), had + 20'000);
+  EXPECT_EQ(c.text("totalSign"), "1");
+  EXPECT_EQ(c.text("signText"), "Signed In");
+}
+
 TEST_F(ActivitiesTest, ADailyGiftComesAgainTheNextDay) {
   open(Activities, "DailyLogin");
   const double had = money();

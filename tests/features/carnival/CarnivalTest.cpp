@@ -7,8 +7,16 @@
 namespace club::carnival {
 namespace {
 
+constexpr double day = 86'400;
+
 struct CarnivalTest : ClubTest {
-  CarnivalTest() { stored::IsOpenBeginnerCarnival.set(true); }
+  explicit CarnivalTest(int level = 20) : ClubTest({.level = level}) {
+    stored::IsOpenBeginnerCarnival.set(true);
+  }
+  void begunBefore(double seconds) {
+    settle();
+    club.remembered("welcome", {{"milestones", Value::record()}}).set("began", server.now() - seconds);
+  }
   double diamonds() const {
     EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num()) << "what he sees is what he has";
     return club.info["d"].num();
@@ -18,11 +26,15 @@ struct CarnivalTest : ClubTest {
 TEST_F(CarnivalTest, TasksAndMilestonesPayOnce) {
   open(BeginnersCarnival);
   const double had = diamonds();
+  server.once("activity/receive", {.fault = Fault::Lost});
   tap("detailScroll/0/btnOperate");
+  tap("button1");  // asks again
   EXPECT_EQ(diamonds(), had + 5) << c.tree();
   c.back();
   settle();
+  server.once("activity/activityBeginnerCarnivalTotal", {.fault = Fault::Lost});
   tap("progressScroll/0/btnEnable");
+  tap("button1");
   EXPECT_EQ(diamonds(), had + 55);
   c.back();
   settle();
@@ -33,7 +45,7 @@ TEST_F(CarnivalTest, TasksAndMilestonesPayOnce) {
   tap("labelRect/4");
   EXPECT_TRUE(c.shown("labelRect/3/selectObj")) << "it can't be looked at yet";
 
-  club.remembered("welcome").set("began", server.now() - 8 * 86'400 + 5);
+  begunBefore(8 * day - 5);
   open(BeginnersCarnival);
   c.seconds(6);
   tap("progressScroll/1/btnEnable");
@@ -56,6 +68,17 @@ TEST_F(CarnivalTest, WhatIsToComeWaitsForItsDay) {
   EXPECT_EQ(on(4).waiting(3), 1);
   EXPECT_EQ(on(4).waiting(5), 0);
   EXPECT_EQ(on(6).lastOpenDay(), 7);
+}
+
+struct CarnivalOfANewcomer : CarnivalTest {
+  CarnivalOfANewcomer() : CarnivalTest(11) {}
+};
+
+TEST_F(CarnivalOfANewcomer, TellsWhatIsntOpenYet) {
+  begunBefore(3 * day);
+  open(BeginnersCarnival);
+  tap("detailScroll/0/btnOperate");
+  EXPECT_EQ(c.toast(), "Training Base opens at squad level 12.") << c.tree();
 }
 
 TEST_F(CarnivalTest, AGiftADay) {

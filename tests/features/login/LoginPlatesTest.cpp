@@ -37,10 +37,6 @@ TEST_F(LoginPlates, ComeOneAfterAnother) {
   EXPECT_TRUE(isOpen()) << "it wants to be signed";
   EXPECT_TRUE(c.shown("days/5/done"));
   EXPECT_EQ(c.text("days/6/day"), "7");
-  server.once("activity/sign", {.fault = Fault::Drop});
-  c.tapNow("btnSign");
-  c.seconds(1);
-  EXPECT_TRUE(isOpen()) << "nobody hears of a failure";
   const double before = PlayerInfoModel().getMoney();
   c.tapNow("btnSign");
   c.tapNow("btnSign");

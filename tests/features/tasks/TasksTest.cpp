@@ -31,22 +31,39 @@ TEST_F(TasksTest, AFinishedTaskPaysOnceAndGivesWayToTheNext) {
   EXPECT_FALSE(first.empty());
 }
 
+TEST_F(TasksTest, TheDialogComesBackOnItsTab) {
+  open(OwnedCards);
+  go(TaskRewards);
+  tap("main");
+  const std::string first = c.text("scrollView/0/rewardTitle");
+  open(Friends);
+  scenes().clearSceneCache();  // as a match does
+  c.back();
+  settle();
+  EXPECT_EQ(c.text("scrollView/0/rewardTitle"), first);
+}
+
 TEST_F(TasksTest, WhatIsntDoneLeadsToItsPlace) {
-  open(TaskRewards);
-  tap("daily");
-  const auto placeOf = [&](const std::string& title) {
-    for (int place = 0; place < 3; ++place)
-      if (c.text("scrollView/" + std::to_string(place) + "/rewardTitle") == title) return place;
-    return -1;
+  const auto offer = [&](int task, int state, Value remainDays = {}) {
+    const Value record = {{"rewardID", task}, {"state", state}};
+    if (!remainDays.absent()) record.set("remainDays", remainDays);
+    const Value group = {{"list", Value::list({record})}};
+    server.on("reward/info", {.val = {{"list", {{"New", Value::list({group})}}}}});
+    open(TaskRewards);
   };
-  EXPECT_EQ(placeOf("Rush Tickets"), 0) << c.tree();
-  tap("new");
-  for (int place = 0; place < 3; ++place)
-    if (c.text("scrollView/" + std::to_string(place) + "/buttonText") == "Go") {
-      tap("scrollView/" + std::to_string(place) + "/btnReceive");
-      EXPECT_NE(scenes().curSceneInfo()->path, Home.path);
-      return;
-    }
+  const auto screen = [] { return std::string(scenes().getTopCtrl()->path); };
+  offer(2313, -1);
+  EXPECT_EQ(c.text("scrollView/0/buttonText"), "Go");
+  tap("scrollView/0/btnReceive");
+  EXPECT_EQ(screen(), OwnedCards.path);
+
+  offer(1020, -1);  // the last match of all
+  tap("scrollView/0/btnReceive");
+  EXPECT_EQ(c.toast(), "This stage is not open yet.");
+
+  offer(601, -1, 0);  // a card that has run out
+  tap("scrollView/0/btnReceive");
+  EXPECT_EQ(screen(), Recharge.path);
 }
 
 }  // namespace
