@@ -205,7 +205,7 @@ constexpr Word table[] = {
     {"trainIntellect", "train several times"},
 
     // The ladder and the rankings
-    {"btnReceive", "collect the honour"},
+    {"LadderCanvas/btnReceive", "collect the honour"},
     {"btnChangeRivals", "other rivals"},
     {"btnRecords", "last matches"},
     {"btnSetHome", "grass and weather"},
@@ -427,16 +427,16 @@ constexpr Word table[] = {
     {"btnDisable", "what it brings"},
     {"btnEnable", "claim"},
     {"btnOperate", ""},
+    {"btnReceive", ""},
     {"CarnivalBoard", "carnival"},
     {"CarnivalPageCtrl", "carnival"},
     {"detailScroll", "tasks"},
-    {"finishObj", "claim"},
+    {"getObj", ""},
     {"labelRect", "days"},
     {"progressScroll", "for all that was done"},
     {"RewardListCtrl", "tasks"},
     {"SevenDayLoginCtrl", "seven days of gifts"},
     {"taskButtonGroup/main", "the whole game"},
-    {"unlockObj", "go there"},
 
     // The grounds
     {"btnComplete", "finish at once"},
@@ -633,6 +633,10 @@ constexpr Word table[] = {
 
 // Pictures that tell something by being there
 constexpr Word signs[] = {
+    {"btnOperate/finishObj", "claim"},
+    {"btnOperate/unlockObj", "go there"},
+    {"getObj", "(collected)"},
+    {"getRewardObj", "(collected)"},
     {"addFlag", "nobody"},
     {"bought", "(yours)"},
     {"disableBtn", "(sold out)"},

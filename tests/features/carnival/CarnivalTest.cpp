@@ -13,9 +13,9 @@ struct CarnivalTest : ClubTest {
   explicit CarnivalTest(int level = 20) : ClubTest({.level = level}) {
     stored::IsOpenBeginnerCarnival.set(true);
   }
-  void begunBefore(double seconds) {
-    settle();
-    club.remembered("welcome", {{"milestones", Value::record()}}).set("began", server.now() - seconds);
+  void reopen(double secondsAfterItBegan) {
+    club.remembered("welcome").set("began", server.now() - secondsAfterItBegan);
+    open(BeginnersCarnival);
   }
   double diamonds() const {
     EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num()) << "what he sees is what he has";
@@ -45,8 +45,7 @@ TEST_F(CarnivalTest, TasksAndMilestonesPayOnce) {
   tap("labelRect/4");
   EXPECT_TRUE(c.shown("labelRect/3/selectObj")) << "it can't be looked at yet";
 
-  begunBefore(8 * day - 5);
-  open(BeginnersCarnival);
+  reopen(8 * day - 5);
   c.seconds(6);
   tap("progressScroll/1/btnEnable");
   EXPECT_EQ(c.toast(), "The carnival is over.");
@@ -75,10 +74,11 @@ struct CarnivalOfANewcomer : CarnivalTest {
 };
 
 TEST_F(CarnivalOfANewcomer, TellsWhatIsntOpenYet) {
-  begunBefore(3 * day);
   open(BeginnersCarnival);
+  reopen(3 * day);
+  tap("labelRect/4");
   tap("detailScroll/0/btnOperate");
-  EXPECT_EQ(c.toast(), "Training Base opens at squad level 12.") << c.tree();
+  EXPECT_EQ(c.toast(), "Training Base opens at squad level 12.");
 }
 
 TEST_F(CarnivalTest, AGiftADay) {
@@ -91,6 +91,28 @@ TEST_F(CarnivalTest, AGiftADay) {
   c.back();
   settle();
   EXPECT_TRUE(c.shown("scrollView/0/claim/finishIcon")) << c.tree();
+}
+
+TEST_F(CarnivalTest, GiftsThatWaitComeFirstAndTheLastOneTakesTheButtonAway) {
+  const auto gift = [](int number, int status) -> Value {
+    return {{"subID", number},
+            {"condition", number},
+            {"conditionDesc", number},
+            {"status", status},
+            {"contents", {{"m", 1}}}};
+  };
+  const auto show = [&](const Value& gifts) { open(SevenDays, Value{{"value", 9}, {"list", gifts}}); };
+  show(Value::list({gift(1, 1), gift(2, -1), gift(3, 0), gift(4, 0)}));
+  std::string order;
+  for (int row = 0; row < 4; ++row) order += c.text("scrollView/" + std::to_string(row) + "/dayValue");
+  EXPECT_EQ(order, "3421");
+
+  const Value buttons = {{"bcShow", true}, {"sevenDayShow", true}};
+  stored::EnterBtnGroupShowFlags.set(buttons);
+  server.on("activity/receive", {.val = {{"contents", {{"m", 1}}}}});
+  show(Value::list({gift(1, 1), gift(2, 0)}));
+  tap("scrollView/0/claim/rewardBtn");
+  EXPECT_EQ(stored::EnterBtnGroupShowFlags.get(), (Value{{"bcShow", true}, {"sevenDayShow", false}}));
 }
 
 }  // namespace
