@@ -31,4 +31,7 @@ struct ServedRewards {
 // have an `id` each.
 Value rewardRows(const SampleAccount& club, const std::string& kind, const Value& rows, int id = 1);
 
+// What the exchange's event adds to a match that was won: `exchangeReward` of its settlement
+Value eventDrops(const SampleAccount& club);
+
 }  // namespace club

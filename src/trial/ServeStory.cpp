@@ -4,6 +4,7 @@
 #include "core/AccountConstants.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "trial/Activities.h"
 #include "trial/Serve.h"
 #include "trial/Story.h"
 
@@ -70,8 +71,10 @@ Value settle(const SampleAccount& club, const Value& qid, const Played& played) 
     changed.set(after, stages[after]);
   }
   const Value settlement = {{"star", stars}, {"isPass", stars > 0}, {"questInfo", changed}};
-  if (stars > 0)
+  if (stars > 0) {
     settlement.set("reward", club.give(rewardOf(qid, played.match["baseInfo"]["randSeed"].toint())));
+    settlement.set("exchangeReward", eventDrops(club));
+  }
   settlement.set("info", {{"sp", club.info["sp"]}});
   return settlement;
 }

@@ -26,7 +26,7 @@ struct Boss {
 };
 const std::vector<Boss>& bosses() {
   static const std::vector<Boss> all = {
-      {1, "Valmourim", "They defend with eleven men.", 900, "101"},
+      {1, "Valmourim", "They defend with eleven men.", 900, "103"},
       {2, "Penhalta", "Nobody has run more this season.", 1500, "201"},
       {3, "Serradouro", "They have lost once in three years.", 2500, "301"}};
   return all;
@@ -62,7 +62,7 @@ Value managersRanks(const SampleAccount& club) {
 
 Value rankOf(const SampleAccount& club, const Value& ranks) {
   for (size_t place = 0; place < ranks.size(); ++place)
-    if (ranks[place]["pid"] == club.info["pid"]) return static_cast<int>(place + 1);
+    if (ranks[place]["pid"] == club.info["_id"]) return static_cast<int>(place + 1);
   return 0;
 }
 
@@ -221,6 +221,17 @@ Value offers() {
 Value exchangeOf(const SampleAccount& club) {
   return club.remembered("exchange", {{"item", {{"1", 35}, {"2", 6}, {"3", 4}}}});
 }
+
+}  // namespace
+
+Value eventDrops(const SampleAccount& club) {
+  constexpr const char* dropped = "1";
+  const Value items = exchangeOf(club)["item"];
+  items.set(dropped, items[dropped].num() + 1);
+  return {{"exchangeItem", Value::list({{{"id", dropped}, {"num", 1}, {"add", 1}}})}};
+}
+
+namespace {
 
 Value exchange(const SampleAccount& club, const Value& id) {
   const Value own = exchangeOf(club), items = own["item"];

@@ -35,10 +35,11 @@ std::vector<Value> chestsOf(const Activity& activity) {
   return chests;
 }
 
-Task<> claimChest(Activity activity, Value chest) {
-  const Reply opened = co_await buy(kindOf(activity).claim(activity.record["ID"].text(), chest["subID"]));
+Task<> claimChest(Activity activity, Value subID) {
+  const Reply opened = co_await buy(kindOf(activity).claim(activity.record["ID"].text(), subID));
   if (!opened.success) co_return;
-  chest.set("status", RewardStatus::Received);
+  for (const Value& chest : chestsOf(activity))  // as it is now: a newer record may have come
+    if (chest["subID"] == subID) chest.set("status", RewardStatus::Received);
   announce(Changed);
 }
 
@@ -62,7 +63,8 @@ struct ChestBoardCtrl : CtrlOf<ChestBoardView> {
       const Activity activity{args[0]};
       row.tips->set(trans(kindOf(activity).told, chest["condition"]));
       row.rewards->initView(chest["contents"], {.piecesFirst = true});
-      row.claim->initView(chest["status"], [activity, chest] { launch(claimChest(activity, chest)); });
+      row.claim->initView(chest["status"],
+                          [activity, id = chest["subID"]] { launch(claimChest(activity, id)); });
     };
   }
   void refresh() override { view->chests->replace(chestsOf({args[0]})); }
@@ -91,7 +93,7 @@ void ChestCell::initView(const Value& chest) {
 
 ChestStrip::ChestStrip() : ListView({.view = {600, 90}, .cell = {90, 90}, .horizontal = true}) {
   fill = [this](ChestCell& cell, const Value& chest) {
-    cell.enableObj->onClick([this, chest] { launch(claimChest(activity_, chest)); });
+    cell.enableObj->onClick([this, id = chest["subID"]] { launch(claimChest(activity_, id)); });
     for (VmButton* other : {&*cell.lockObj, &*cell.getObj})
       other->onClick([this] { go(ChestBoard, activity_.record); });
   };

@@ -174,6 +174,7 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
     view->btnTen->onClick([this] { run(explore(ten)); });
     view->btnRule->onClick([this] { dialogs().showDialog<RulesView>()->rules->set(rulesOf(expedition())); });
     view->tabs->selectMenuItem("rank");
+    showPage(true);
     run(showRanks());
   }
   void refresh() override {

@@ -147,10 +147,10 @@ class QuizCtrl : public activities::PageOf<QuizView> {
   }
   void onEnterScene() override { shown.run(followMatches()); }
 
-  // At every showing, and on after a failure
+  // At every showing, and on after a failure. When it looks again, the newest record has long come.
   Task<> followMatches() {
-    for (;;) {
-      co_await seconds(untilNews(activity()), Clock::Real);
+    for (;; co_await seconds(shortestWait, Clock::Real)) {
+      co_await seconds(secondsTo(activity().endAfter(untilNews(activity()))), Clock::Real);
       activities::reload();
     }
   }

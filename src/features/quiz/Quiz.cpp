@@ -16,7 +16,7 @@ namespace club::quiz {
 namespace {
 
 constexpr double minute = 60, hour = 3600, day = 24 * hour, matchLasts = 105 * minute;
-constexpr double longestWait = 10 * minute, shortestWait = minute;
+constexpr double longestWait = 10 * minute;
 
 std::string inHoursOrDays(double seconds, const char* hours, const char* days) {
   const bool isLong = seconds >= day;

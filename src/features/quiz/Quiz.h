@@ -34,7 +34,8 @@ std::string oddsText(double odds);  // "2.50"
 
 // The open ones come first, and finished ones last.
 std::vector<Match> matchesOf(const activities::Activity& activity);
-// After so many seconds something changes that only the server knows.
+// So many seconds after the record came, something changes that only the server knows.
+inline constexpr double shortestWait = 60;
 double untilNews(const activities::Activity& activity);
 
 double stakeLimit();  // for one match, in money

@@ -39,7 +39,8 @@ Task<> Ring::chase(Answer<Drawn> drawn) {
     light(step);
   }
   for (const size_t slot : co_await drawn) {
-    if (slot >= slots_.size()) continue;  // the ring has no such prize, and the light would never rest
+    // The ring may have no such prize: the light would never rest.
+    if (slot >= slots_.size() || !slots_[slot]->shown()) continue;
     do {
       co_await seconds(pause);
       light(step);

@@ -4,6 +4,7 @@
 #include "features/activities/Chests.h"
 #include "features/activities/Page.h"
 #include "features/wheel/Ring.h"
+#include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/goods/RewardUpdateCacheModel.h"
 #include "game/goods/ShowReward.h"
@@ -94,6 +95,7 @@ class SnatchCtrl : public activities::PageOf<SnatchView> {
     drawn.give(won.success ? placesOf(won.val["gachaRewardIDs"]) : Drawn());
     if (!won.success) co_return;
     takeCost(won.val["cost"]);
+    NoticeHold notices;  // a new level is told of after the prizes
     grant(won.val["gift"]);
     from.record.set("gachaCount", won.val["gachaCount"]);
     activities::openChests(from, won.val["gachaCount"].num());

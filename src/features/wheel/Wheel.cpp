@@ -4,6 +4,7 @@
 #include "features/wheel/Coupons.h"
 #include "features/wheel/Ring.h"
 #include "game/Screens.h"
+#include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/goods/RewardUpdateCacheModel.h"
 #include "game/goods/ShowReward.h"
@@ -59,6 +60,7 @@ class WheelCtrl : public activities::PageOf<WheelView> {
     drawn.give(won.success ? Drawn{static_cast<size_t>(won.val["wheelIndex"].num() - 1)} : Drawn());
     if (!won.success) co_return;
     const Value prize = won.val["contents"];
+    NoticeHold notices;  // a new level is told of after the prize
     grant(prize);
     wheel().take(won.val);
     while (chase_.running()) co_await nextFrame();

@@ -84,7 +84,6 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
 
   void init() override {
     view->redPack->btnGrab->onClick([this] { launch(grab(standing)); });
-    run(ask());
   }
   void refresh() override {
     const Value record = activity().record;
@@ -93,8 +92,10 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
     view->time->set(trans("cumulative_pay_time", convertSecondToMonth(record["beginTime"]),
                           convertSecondToMonth(record["endTime"])));
   }
+  // Always, as the pool may have opened while he looked at another tab.
   void onEnterScene() override {
     shown.on(Changed, [this] { run(ask()); });
+    run(ask());
   }
 
   Task<> ask() {

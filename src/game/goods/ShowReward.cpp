@@ -1,10 +1,13 @@
 #include "game/goods/ShowReward.h"
 
+#include <algorithm>
+
 #include "game/Screens.h"
 #include "game/account/HomeEvents.h"
 #include "game/account/LevelNotices.h"
 #include "game/bars/ShareButton.h"
 #include "game/card/CardModel.h"
+#include "game/goods/Kinds.h"
 #include "game/goods/RewardBox.h"
 #include "game/goods/RewardRow.h"
 #include "game/goods/RewardUpdateCacheModel.h"
@@ -24,6 +27,12 @@ constexpr double moveIn = 0.5, moveOut = 0.3, untilJingle = 0.25, untilClosed = 
 constexpr size_t onePage = 3;  // of so many goods each has its moment; more come in a row
 
 bool isMany(const Value& contents) { return rewardsIn(contents, {.received = true}).size() > onePage; }
+
+// Not all that is given can be seen: most editions have no boxes for the things of events.
+bool isShown(const Value& contents) {
+  return std::ranges::any_of(
+      goodKinds(), [&](const GoodKind& kind) { return !goodsIn(contents, kind.key, true).empty(); });
+}
 
 Task<> playJingle() {
   co_await seconds(untilJingle);
@@ -156,8 +165,9 @@ Task<> present(Value contents, RewardPopup options, Answer<bool> seen) {
   const Value shown = contents.clone();  // before the account takes it in
   const bool many = isMany(shown);
   NoticeHold notices;
-  const auto page = many ? openPage<CongratulationsMultiPageView>(shown, options)
-                         : openPage<CongratulationsPageView>(shown, options);
+  const auto page = !isShown(shown) ? nullptr
+                    : many          ? openPage<CongratulationsMultiPageView>(shown, options)
+                                    : openPage<CongratulationsPageView>(shown, options);
   if (!options.granted) grant(contents);
   if (page) {
     co_await answerOf(page);

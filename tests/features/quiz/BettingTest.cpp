@@ -39,6 +39,14 @@ TEST_F(BettingTest, ABetIsPaidOnceAndPaysOnce) {
   EXPECT_EQ(money(), isWon ? 48'000'000 + 3'600'000 : 48'000'000);
 }
 
+TEST_F(BettingTest, WhatHasBegunIsClosedOnTheListToo) {
+  open(Activities, "QuizLottery");
+  EXPECT_EQ(c.text("lobbyBoard/3/when"), "30 minutes to bet") << c.tree();
+  server.once("activity/activityList", {.fault = Fault::Lost});
+  c.seconds(1805);
+  EXPECT_EQ(c.text("lobbyBoard/3/when"), "The match is on") << c.tree();
+}
+
 TEST_F(BettingTest, WhoJoinedTheDrawGetsAPrizeForIt) {
   open(Activities, "LuckyDraw");
   tap("freeDrawBtn");

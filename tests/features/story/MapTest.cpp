@@ -119,7 +119,7 @@ TEST_F(StoryMapTest, ARewardShowsTheBestStarsAndAboveItWhatAnEventAdds) {
   open("Q104", "Q102");
   const auto items = [](int num) -> Value { return {{"item", Value::list({{{"id", 1001}, {"num", num}}})}}; };
   club.give(items(40));
-  const Value drops = {{"exchangeItem", Value::list({{{"id", 1}, {"num", 2}}})}},
+  const Value drops = club.give({{"d", 2}}),
               won = {{"star", 1}, {"reward", club.give(items(3))}, {"exchangeReward", drops}};
   server.once("match/match", {.val = {{"matchType", "quest"}, {"settlement", won}}});
   c.tap("startBtn");
@@ -285,7 +285,7 @@ TEST_F(StoryMapTest, ARushTellsWhatEachWinBroughtAndGrantsIt) {
   takeAccount(club.reply());
   const double energy = PlayerInfoModel().getStrengthPower(), money = PlayerInfoModel().getMoney();
   const Value won = club.give({{"m", 500}, {"item", Value::list({{{"id", item}, {"num", 3}}})}}),
-              drops = {{"exchangeItem", Value::list({{{"id", 1}, {"num", 2}}})}};
+              drops = club.give({{"d", 2}});
   server.once("quest/sweepTen", {.val = {{"reward", {{"total", won}, {"list", Value::list({won, won})}}},
                                          {"info", {{"sp", energy - 20}}},
                                          {"exchangeReward", drops}}});

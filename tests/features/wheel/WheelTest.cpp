@@ -89,6 +89,17 @@ TEST_F(WheelTest, ExploringRanksWhoHasEnoughPoints) {
   EXPECT_EQ(c.text("ownPoints"), "Points: 10");
   EXPECT_GE(diamonds(), had) << "the first one is free";
   EXPECT_EQ(c.text("ownRank"), "Not ranked");
+  c.back();
+  settle();
+  EXPECT_FALSE(c.shown("freeMark"));
+  tap("btnTen");
+  EXPECT_EQ(asked("visit/gacha"), 2);
+  c.back();
+  settle();
+  EXPECT_EQ(c.text("ownPoints"), "Points: 110");
+  const double before = diamonds();
+  tap("pointScroll/1/enableObj");
+  EXPECT_EQ(diamonds(), before + 40) << "so many points open the second chest, too";
 }
 
 // Who has too few points for his place leaves it empty, and nobody moves up.

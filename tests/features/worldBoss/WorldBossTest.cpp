@@ -1,3 +1,4 @@
+#include "features/activities/Activity.h"
 #include "features/worldBoss/WorldBoss.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
@@ -31,15 +32,16 @@ TEST_F(WorldBossTest, RushesCostTicketsAndThenDiamonds) {
   tap("bosses/2");
   for (int match = 1; match <= 3; ++match) rush();
   EXPECT_EQ(c.text("WorldBossChallengeBroad/triesLeft"), "Tries left: 0") << c.tree();
-  EXPECT_EQ(tickets(), had - 3);
+  EXPECT_EQ(tickets(), had - 3 + 30) << "each has brought some, too";
   EXPECT_EQ(diamonds(), 1'030);
+  EXPECT_THAT(c.text("ranks/own"), testing::HasSubstr(">18</color>"));
 
   server.once("activity/worldBossSweep", {.fault = Fault::Lost});
   tap("btnSweep");
   tap("button2");  // pays for one more
   tap("button1");  // once more
   EXPECT_EQ(diamonds(), 1'030 - 20 + 10);
-  EXPECT_EQ(tickets(), had - 4);
+  EXPECT_EQ(tickets(), had - 4 + 40);
 }
 
 TEST_F(WorldBossTest, ThePoolIsGrabbedOnceItIsOpen) {
@@ -62,6 +64,20 @@ TEST_F(WorldBossTest, ThePoolIsGrabbedOnceItIsOpen) {
   settle();
   EXPECT_EQ(c.text("baseCount"), "10") << c.tree();
   EXPECT_TRUE(c.shown("grabbed"));
+}
+
+TEST_F(WorldBossTest, ThePoolOpensWhileHeLooksElsewhere) {
+  open(Activities, "WorldBoss");
+  EXPECT_EQ(c.text("redPack/title"), "The pool is closed") << c.tree();
+  club.remembered("worldBoss").set("opens", server.now() + 10);
+  announce(Changed);
+  settle();
+  const auto tabs = activities::all();
+  const auto place = std::ranges::find(tabs, "WorldBoss", &activities::Activity::kind) - tabs.begin();
+  tap("tabs/" + std::to_string(place - 1) + "/btnTouch");
+  c.seconds(20);
+  tap("tabs/" + std::to_string(place) + "/btnTouch");
+  EXPECT_EQ(c.text("redPack/title"), "The pool is open") << c.tree();
 }
 
 TEST_F(WorldBossTest, RanksAreListedWithWhatTheyAreWorth) {

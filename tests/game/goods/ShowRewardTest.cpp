@@ -73,6 +73,13 @@ TEST_F(ShowRewardTest, ShowsManyInARow) {
   EXPECT_EQ(told, std::vector<std::string>{"closed null"});
 }
 
+TEST_F(ShowRewardTest, OpensNoPageWithoutAnythingOnIt) {
+  show({{"exchangeItem", one(1)}});
+  EXPECT_FALSE(open()) << c.tree();
+  show(Value::record());
+  EXPECT_FALSE(open()) << c.tree();
+}
+
 TEST_F(ShowRewardTest, TellsOfANewLevelWhenItHasClosed) {
   const Value given = club.give({{"exp", 5000}});
   bool goesOn = false;
