@@ -63,6 +63,15 @@ TEST_F(BettingTest, WhoJoinedTheDrawGetsAPrizeForIt) {
   EXPECT_TRUE(c.shown("partiRewardObj/finishIcon"));
 }
 
+struct BeginnersDrawTest : ClubTest {
+  BeginnersDrawTest() : ClubTest({.level = 10}) {}
+};
+TEST_F(BeginnersDrawTest, TheLimitItselfIsTooLow) {
+  open(Activities, "LuckyDraw");
+  tap("freeDrawBtn");
+  EXPECT_EQ(asked("activity/joinDraw"), 0) << c.tree();
+}
+
 TEST(QuizMatch, SharesAreWholeAndMakeAHundred) {
   const auto shares = [](int win, int draw, int lose) {
     const Value stake = Value::record({{"1", win}, {"2", draw}, {"3", lose}});
