@@ -36,5 +36,15 @@ TEST(ExchangeOffer, NeedsEveryThingWhateverItsLimit) {
   EXPECT_FALSE((Offer{record, {}}.isPossible()));
 }
 
+TEST(ExchangeOffer, EndsAtItsLimitWhateverHeOwns) {
+  const Value record = {
+      {"exchangeId", 7}, {"limitType", 2}, {"limitAmount", 2}, {"exchangeContent", {{"1", 1}}}};
+  const auto taken = [&](int times) {
+    return Offer{record, {{"item", {{"1", 99}}}, {"7", {{"count", times}}}}};
+  };
+  EXPECT_TRUE(taken(1).isPossible());
+  EXPECT_FALSE(taken(2).isPossible());
+}
+
 }  // namespace
 }  // namespace club::exchange

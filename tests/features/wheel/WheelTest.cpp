@@ -102,6 +102,15 @@ TEST_F(WheelTest, ExploringRanksWhoHasEnoughPoints) {
   EXPECT_EQ(diamonds(), before + 40) << "so many points open the second chest, too";
 }
 
+TEST_F(WheelTest, TheRankingTellsWhichChestsAreEarned) {
+  open(Activities, "TimeLimitVisit");
+  EXPECT_FALSE(c.shown("pointScroll/0/enableObj")) << c.tree();
+  state("TimeLimitVisit").set("points", 50);  // from another device
+  tap("btnRefresh");
+  EXPECT_TRUE(c.shown("pointScroll/0/enableObj")) << c.tree();
+  EXPECT_FALSE(c.shown("pointScroll/1/enableObj"));
+}
+
 // Who has too few points for his place leaves it empty, and nobody moves up.
 TEST(Expedition, KeepsPlacesForThoseWhoEarnThem) {
   const auto band = [](int first, int last, int points) -> Value {
