@@ -18,7 +18,9 @@ namespace {
 struct ApplicationRow : View {
   Ui<CrestView> teamLogo{this, "teamLogo"};
   Ui<Text> name{this, "name"}, level{this, "level"}, time{this, "time"};
-  Ui<VmButton> btnDetail{this, "btnDetail"}, btnAccept{this, "btnComfirm"}, btnRefuse{this, "btnCancel"};
+  Ui<VmButton> btnDetail{this, "btnDetail"};
+  Ui<Node> answer{this, "answer"};
+  Ui<VmButton> btnAccept{answer, "btnComfirm"}, btnRefuse{answer, "btnCancel"};
 
   void initView(const Value& applicant) {
     const Duration since = convertSecondToTimeTable(std::round(applicant["reqLastTime"].num()));
