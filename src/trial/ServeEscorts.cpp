@@ -222,6 +222,7 @@ Value express(const Road& road, const Value& pid) {
                                                   {"robberySpecialRewardTimes", tour["special"]},
                                                   {"robberyBaseRewardCount", tour["lost"]},
                                                   {"matchData", tour["raids"].clone()}});
+  shown.set("vip", shown["vip"]["lvl"]);
   if (tour.has("guard")) shown.set("guardPlayer", lineOf(tour["guard"]));
   const Value raid = {{"baseRewardRobberyPercent", shareOfARaid / 100.0}};
   if (tour["special"].num() > 0) raid.set("specialRewardRobberyCount", 1);

@@ -46,8 +46,9 @@ Task<> finish(Challenge challenge, int game, Value begun) {
   }
   go(SeriesBoard, series.record);
   showDrops(series.record);
-  if (series.goesOn()) co_return;
-  if ((co_await req::peakChallengeOver(challenge.pid, challenge.id)).success) announce(Changed);
+  const bool isOver = !series.goesOn();
+  if (isOver && !(co_await req::peakChallengeOver(challenge.pid, challenge.id)).success) co_return;
+  announce(Changed);  // an open one, too, has taken a challenge, and he may leave it so
 }
 
 }  // namespace

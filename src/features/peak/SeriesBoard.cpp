@@ -17,7 +17,7 @@ namespace {
 
 struct SideView : View {
   Ui<Text> formation{this, "formation"}, captainName{this, "captainName"};
-  Ui<CircleCardItem> captain{this, "captain"};
+  Ui<SmallCardItem> captain{this, "captain"};
   Ui<Node> noCaptain{this, "noCaptain"}, giveUp{this, "giveUp"};
 
   void initView(const Side& side) {
@@ -35,7 +35,7 @@ struct SideView : View {
 
 struct GameRow : View {
   Ui<Text> number{this, "number"}, score{this, "score"};
-  Ui<SideView> own{this, "own"}, other{this, "other"};
+  Ui<SideView> own{this, "ourSide"}, other{this, "theirSide"};
   Ui<VmButton> btnReplay{this, "btnReplay"};
 
   void initView(const Game& game) {
@@ -65,7 +65,7 @@ struct ClubView : View {
 };
 
 struct SeriesView : DialogView {
-  Ui<ClubView> own{this, "own"}, other{this, "other"};
+  Ui<ClubView> own{this, "ourClub"}, other{this, "theirClub"};
   Ui<Node> victory{this, "victory"}, defeat{this, "defeat"}, games{this, "games"};
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<VmButton> handBtn{this, "handBtn"}, sweepBtn{this, "sweepBtn"};

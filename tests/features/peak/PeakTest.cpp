@@ -55,6 +55,16 @@ TEST_F(PeakTest, ASeriesIsPlayedAndRushedToItsEnd) {
   EXPECT_EQ(asked("peak/challengeOver"), 1);
 }
 
+TEST_F(PeakTest, ASeriesLeftOpenHasTakenAChallenge) {
+  open(PeakSeries);
+  tap("fireBtn");
+  tap("slots/0/btnSweep");
+  EXPECT_TRUE(c.shown("handBtn")) << c.tree();
+  c.back();
+  settle();
+  EXPECT_EQ(c.text("challenges"), "Challenges: 5/6");
+}
+
 TEST_F(PeakTest, TheOrderAndWhatOthersSeeAreSavedTogether) {
   open(PeakSeries);
   tap("toggleBtn");
