@@ -21,8 +21,14 @@ namespace {
 
 constexpr int steps = 3;
 constexpr const char* withLuck = "A1";  // which tells how lucky the player is, too
+constexpr double untilAskedAgain = 3;   // whether a draw is free by now
 
 Value info() { return stored::DrawInfo.get(); }
+
+// 0 seconds say that nothing of the kind will come.
+Value endOfSome(const Value& seconds) {
+  return seconds.num() > 0 ? endOf(seconds, untilAskedAgain) : Value();
+}
 
 // What is told in seconds lies in the store as an end.
 void takeInfo(const Reply& reply) {
@@ -30,10 +36,10 @@ void takeInfo(const Reply& reply) {
   if (!info.isRecord()) return;
   for (const auto& [tag, state] : info["ctl"].entries()) {
     if (!state.isRecord()) continue;
-    state.set("freeAt", endOf(state["c_d"]));
+    state.set("freeAt", endOfSome(state["c_d"]));
     state.set("closesAt", endOf(state["ttl"]));
   }
-  for (const auto& [cid, left] : info["limited"].entries()) info["limited"].set(cid, endOf(left));
+  for (const auto& [cid, left] : reply.val["limited"].entries()) info["limited"].set(cid, endOfSome(left));
   stored::DrawInfo.set(info);
   if (const Value lucky = info["ctl"][withLuck]["lucky"]; !lucky.absent())
     PlayerInfoModel().setLucky(lucky.num());

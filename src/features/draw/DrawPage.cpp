@@ -34,7 +34,7 @@ constexpr size_t cardPlaces[4][7] = {
     {1, 2, 3, 6, 5, 4}, {1, 3, 2, 4, 6, 5}, {1, 2, 3, 4, 7, 6, 5}, {1, 2, 5, 3, 4}};
 
 struct KindLabel : View {
-  Ui<VmButton> btnClick{this, "btnClick"};
+  Ui<VmButton> btnClick{this, "btnLabel"};
   Ui<Text> title{btnClick, "title"};
   Ui<Image> icon{this, "icon"};
   Ui<Node> selected{this, "selected"}, redPoint{this, "redPoint"}, recommand{this, "recommand"},

@@ -65,8 +65,8 @@ std::vector<Good> laidOut(const Value& won) {
 }
 
 struct Drawn : View {
-  Ui<VmButton> btnClick{this, "btnClick"};
-  Ui<Animator> parentAnim{btnClick, "parentAnim",
+  Ui<VmButton> btnTick{this, "btnTick"};  // to sell him
+  Ui<Animator> parentAnim{btnTick, "parentAnim",
                           Clips{{"CardParentInGachaTen2", flight}, {"CardParentInGachaTen", turning}}};
   Ui<Node> content{parentAnim, "content"}, backImg{parentAnim, "backImg"};
   Ui<PlayersCardItem> card{content, "card"};
@@ -131,7 +131,7 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
   TenDrawnCtrl() { dialogStatus.touchClose = false; }
 
   void init() override {
-    for (size_t i = 0; i < count; ++i) view->drawn[i]->btnClick->onClick([this, i] { toggle(i); });
+    for (size_t i = 0; i < count; ++i) view->drawn[i]->btnTick->onClick([this, i] { toggle(i); });
     view->allBtn->onClick([this] { toggleAll(); });
     view->sellBtn->onClick([this] { run(sell()); });
     view->againBtn->onClick([this] { run(drawAgain()); });

@@ -94,7 +94,10 @@ struct GiftBoxesCtrl : CtrlOf<GiftBoxesView> {
   void refresh() override { isFirstPurchase = args[0] == "firstPay"; }
   void onEnterScene() override {
     shown.run(show());
-    shown.on(BoxBought, [this] { shown.run(show()); });
+    shown.on(BoxBought, [this] {
+      isFirstPurchase = false;
+      shown.run(show());
+    });
   }
   Task<> show() {
     const Reply offers = co_await req::giftBoxList();

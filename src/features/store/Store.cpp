@@ -60,7 +60,10 @@ struct StoreView : View {
 };
 
 struct StoreCtrl : CtrlOf<StoreView> {
-  Task<> aheadRequest() override { today.record = (co_await req::storeDay()).val; }
+  Task<> aheadRequest() override {
+    const Reply day = co_await req::storeDay();
+    if (day.success) today.record = day.val;
+  }
 
   void init() override {
     pages.slot = view->page;

@@ -1,4 +1,3 @@
-#include "features/store/Pages.h"
 #include "features/store/Shopping.h"
 
 namespace club::store {
@@ -16,7 +15,7 @@ struct GiftBoxesTest : Shopping {
 
 TEST_F(GiftBoxesTest, BoxesArriveOnceThoughTheAnswerWasLostOrThePageHasGone) {
   const double money = balanceOf("m");
-  open(GiftBoxes);
+  open(Shop, "giftBox");
   tapBox("Starter Box");
   buyThoughLost("store/buyGiftBoxByBlackDiamond", "confirmBtn");
   EXPECT_EQ(balanceOf("bkd"), 480);
@@ -24,7 +23,7 @@ TEST_F(GiftBoxesTest, BoxesArriveOnceThoughTheAnswerWasLostOrThePageHasGone) {
   EXPECT_EQ(ItemsMapModel.getNum(13001), 1);
   change(Home);
   settle();
-  open(GiftBoxes);
+  open(Shop, "giftBox");
   tapBox("Transfer Box");
   buyAndLeave("store/buyGiftBoxByBlackDiamond", "confirmBtn");
   EXPECT_EQ(balanceOf("bkd"), 380);
@@ -34,7 +33,7 @@ TEST_F(GiftBoxesTest, BoxesArriveOnceThoughTheAnswerWasLostOrThePageHasGone) {
 
 TEST_F(GiftBoxesTest, TheMonthCardIsPaidOnceAndBringsItsFirstGift) {
   reachVip(8);
-  open(GiftBoxes);
+  open(Shop, "giftBox");
   tapBox("Supreme Month Card");
   tap("confirmBtn");
   tap("button2");
@@ -47,7 +46,7 @@ TEST_F(GiftBoxesTest, TheMonthCardIsPaidOnceAndBringsItsFirstGift) {
 
 TEST_F(GiftBoxesTest, RealMoneyBuysTheSame) {
   tables()["PayItem"]["com.pellory.manager.item_fund"].set("type", 1);
-  open(GiftBoxes);
+  open(Shop, "giftBox");
   tapBox("Transfer Box");
   EXPECT_EQ(c.text("btnTxt"), "¥100");
   buyThoughLost("pay/test", "confirmBtn");
@@ -57,7 +56,7 @@ TEST_F(GiftBoxesTest, RealMoneyBuysTheSame) {
 }
 
 TEST_F(GiftBoxesTest, ANewVipLevelIsToldAfterTheGoods) {
-  open(GiftBoxes);
+  open(Shop, "giftBox");
   tapBox("Starter Box");
   tap("confirmBtn");
   EXPECT_TRUE(c.shown("rewardBox")) << c.tree();
@@ -69,7 +68,7 @@ TEST_F(GiftBoxesTest, ANewVipLevelIsToldAfterTheGoods) {
 }
 
 TEST_F(GiftBoxesTest, AClubsKitsLeadToTheSettings) {
-  open(GiftBoxes);
+  open(Shop, "giftBox");
   tapBox("Tavelor Set");
   tap("confirmBtn");
   EXPECT_EQ(c.text("content"), trans("buy_tavelor_success")) << c.tree();
@@ -80,7 +79,7 @@ TEST_F(GiftBoxesTest, AClubsKitsLeadToTheSettings) {
 
 TEST_F(GiftBoxesTest, WhoHasTooFewIsLedToMore) {
   have("bkd", 19);
-  open(GiftBoxes, "firstPay");
+  open(Shop, "giftBox", "firstPay");
   tapBox("Starter Box");
   tap("confirmBtn");
   EXPECT_EQ(c.text("content"), trans("store_bkd_not_enough"));
@@ -97,7 +96,7 @@ TEST_F(GiftBoxesTest, WhatIsOverIsNotOnOfferAndWhatIsSoldOutComesLast) {
                     {{{"name", "Over"}, {"order", 1}, {"lastTime", 0}},
                      {{"name", "Sold"}, {"order", 2}, {"limitType", 1}, {"timesLimit", 1}, {"buyCounter", 1}},
                      {{"name", "There"}, {"order", 3}, {"lastTime", 90}}})}}});
-  open(GiftBoxes);
+  open(Shop, "giftBox");
   EXPECT_EQ(c.text("giftBoxItemList/0/title"), "There") << c.tree();
   EXPECT_EQ(c.text("giftBoxItemList/1/title"), "Sold");
   EXPECT_TRUE(c.shown("giftBoxItemList/1/purchased"));

@@ -1,4 +1,3 @@
-#include "features/store/Pages.h"
 #include "features/store/Shopping.h"
 
 namespace club::store {
@@ -8,7 +7,7 @@ using MallTest = Shopping;
 
 TEST_F(MallTest, PacksArriveOnceThoughTheAnswerWasLostOrTheStoreHasGone) {
   const double tickets = ItemsMapModel.getNum(2);
-  open(Mall);
+  open(Shop, "item");
   tap("storeItemList/2/priceBtn");
   EXPECT_EQ(c.text("itemNameTxt"), "Rush Pack") << c.tree();
   tap("plusBtn");
@@ -24,7 +23,7 @@ TEST_F(MallTest, PacksArriveOnceThoughTheAnswerWasLostOrTheStoreHasGone) {
 
 TEST_F(MallTest, HeCanChooseAsManyAsHeCanPay) {
   have("d", 130);
-  open(Mall);
+  open(Shop, "item");
   tap("storeItemList/2/priceBtn");
   c.hold("plusBtn", 2);
   EXPECT_EQ(c.text("numTxt"), "2");
@@ -32,7 +31,7 @@ TEST_F(MallTest, HeCanChooseAsManyAsHeCanPay) {
 }
 
 TEST_F(MallTest, PlacesForCardsBecomeDearer) {
-  open(Mall);
+  open(Shop, "item");
   const auto buy = [this] {
     tap("storeItemList/3/priceBtn");
     tap("purchaseBtn");
@@ -46,7 +45,7 @@ TEST_F(MallTest, PlacesForCardsBecomeDearer) {
 }
 
 TEST_F(MallTest, WhatIsLimitedToOneADayIsSoldOnce) {
-  open(Mall);
+  open(Shop, "item");
   tap("storeItemList/0/priceBtn");
   EXPECT_FALSE(c.shown("plusBtn"));
   tap("purchaseBtn");
@@ -59,7 +58,7 @@ TEST_F(MallTest, WhatIsLimitedToOneADayIsSoldOnce) {
 }
 
 TEST_F(MallTest, PiecesHaveTheirPages) {
-  open(Mall, "playerPiece");
+  open(Shop, "item", "playerPiece");
   EXPECT_GT(asked("card/getPieceStoreList"), 0);
   tap("menuScript/pasterPiece");
   EXPECT_TRUE(c.shown("offers")) << c.tree();
@@ -69,7 +68,7 @@ TEST_F(MallTest, PiecesHaveTheirPages) {
 TEST_F(MallTest, TheHonourStoreTakesTwoCurrencies) {
   reachVip(14);
   have("h", 700);
-  open(Mall, "honorStore");
+  open(Shop, "item", "honorStore");
   EXPECT_EQ(c.text("num"), "x700") << c.tree();
   tap("scrollView/0/buyBtn");
   buyThoughLost("store/vip14ShopBuy", "purchaseBtn");

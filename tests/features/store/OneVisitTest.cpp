@@ -1,34 +1,92 @@
-#include "features/store/Pages.h"
+// One visit to the store, by its tabs: whatever is paid for arrives, and arrives once.
 #include "features/store/Shopping.h"
 
 namespace club::store {
 namespace {
 
-using OneVisitTest = Shopping;
+enum class Way { Plain, AnswerLost, ScreenClosed };  // how an answer comes
 
-TEST_F(OneVisitTest, GoodsAMonthCardAndAVipBagArePaidOnce) {
-  reachVip(8);
+struct OneVisitTest : Shopping, testing::WithParamInterface<Way> {
+  OneVisitTest() {
+    for (const char* cid : {"Maravel5", "Charbonnet5", "Durazneli5"}) club.card(cid);
+    have("d", 50'000);
+  }
+
+  void enter(const char* tab) {
+    change(Home);
+    settle();
+    open(Shop, tab);
+  }
+  // Touches what buys, and lets the answer come in the test's way.
+  void pay(const char* path, const char* button) {
+    if (GetParam() == Way::AnswerLost)
+      buyThoughLost(path, button);
+    else if (GetParam() == Way::ScreenClosed)
+      buyAndLeave(path, button);
+    else
+      tap(button);
+    expectSettled();
+  }
+  void choose(const char* place, const char* name) {
+    tap(place);
+    tap("cards/" + placeOf(name) + "/btnClick");
+    tap("btnConfirm");
+  }
+  static size_t cards() { return PlayerCardsMapModel().getCardList().size(); }
+  static int copies(const Value& cid) { return PlayerCardsMapModel().getSameCardNum(cid); }
+};
+
+TEST_P(OneVisitTest, WhatIsPaidForArrivesOnce) {
+  double diamonds = 50'000;
+  size_t had = cards();
+  enter("gacha");
+  tap("buyTen");
+  pay("store/ten", "button2");
+  EXPECT_EQ(balanceOf("d"), diamonds -= 2000);
+  EXPECT_EQ(cards(), had += 10);
+
   const double tickets = ItemsMapModel.getNum(2);
-  open(Mall);
+  enter("item");
   tap("storeItemList/2/priceBtn");
-  buyThoughLost("store/itembuy", "purchaseBtn");
+  pay("store/itembuy", "purchaseBtn");
+  EXPECT_EQ(balanceOf("d"), diamonds -= 60);
+  EXPECT_EQ(ItemsMapModel.getNum(2), tickets + 30);
 
-  open(GiftBoxes);
+  enter("giftBox");
   tap("giftBoxItemList/6");
   tap("confirmBtn");
-  buyThoughLost("store/buyGiftBoxByBlackDiamond", "button2");
-
-  change(Home);
-  settle();
-  open(Recharge, "vip", 1);
-  buyAndLeave("store/vipbag", "vipPages/0/buyBtn");
-
-  EXPECT_EQ(balanceOf("d"), 1000 - 60 - 60);
+  pay("store/buyGiftBoxByBlackDiamond", "button2");
   EXPECT_EQ(balanceOf("bkd"), 500 - 120);
-  EXPECT_EQ(ItemsMapModel.getNum(2), tickets + 30 + 20);
-  EXPECT_EQ(ItemsMapModel.getNum(20101), 1);
-  expectSettled();
+  EXPECT_EQ(ItemsMapModel.getNum(20101), 1) << "the month card";
+
+  enter("agent");
+  const Value wanted = club.state["today"]["agent"]["m_cards"][1]["cid"];
+  const int hadWanted = copies(wanted);
+  tap("scrollView/1/btnBuy");
+  pay("store/buyMystery", "button2");
+  EXPECT_EQ(balanceOf("d"), diamonds -= tables()["Card"][wanted]["mysteryPrice"].num());
+  EXPECT_EQ(copies(wanted), hadWanted + 1);
+  EXPECT_EQ(cards(), had += 1);
+
+  enter("agent");
+  tap("exchange");
+  choose("btnTarget", "Maravel");
+  choose("btnExchangePlayer1", "Charbonnet");
+  choose("btnExchangePlayer2", "Durazneli");
+  const int hadTarget = copies("Maravel5"), hadOffered = copies("Charbonnet5");
+  pay("store/cardExchange", "btnExchange");
+  EXPECT_EQ(balanceOf("d"), diamonds);
+  EXPECT_EQ(copies("Maravel5"), hadTarget + 1);
+  EXPECT_EQ(copies("Charbonnet5"), hadOffered - 1);
+  EXPECT_EQ(cards(), had - 1);
 }
+
+std::string nameOf(const testing::TestParamInfo<Way>& way) {
+  constexpr const char* names[] = {"Plain", "AnswerLost", "ScreenClosed"};
+  return names[static_cast<int>(way.param)];
+}
+INSTANTIATE_TEST_SUITE_P(Store, OneVisitTest, testing::Values(Way::Plain, Way::AnswerLost, Way::ScreenClosed),
+                         nameOf);
 
 }  // namespace
 }  // namespace club::store

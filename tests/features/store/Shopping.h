@@ -2,9 +2,12 @@
 // server says the same.
 #pragma once
 
+#include <utility>
+
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/Screens.h"
+#include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "game/pay/Currency.h"
@@ -16,6 +19,9 @@ struct Shopping : ClubTest {
   explicit Shopping(HostOptions host = {}) : ClubTest({.host = std::move(host)}) {
     have("d", 1000);
     have("bkd", 500);
+    server.beforeEach([this] {
+      if (std::exchange(isLeaving, false)) change(Home);
+    });
   }
 
   void have(const char* currency, double amount) {
@@ -37,19 +43,30 @@ struct Shopping : ClubTest {
     EXPECT_EQ(asked(path), before + 2);
     c.errors();
   }
-  // or he has left before it comes.
+  // or he leaves as soon as the server is asked.
   void buyAndLeave(const char* path, std::string_view button) {
     const int before = asked(path);
-    c.tapNow(button);
-    for (int i = 0; i < 100 && asked(path) == before; ++i) c.frames();
-    change(Home);
     settle();
+    isLeaving = true;
+    c.tapNow(button);
+    settle();
+    EXPECT_EQ(asked(path), before + 1);
+  }
+
+  std::string placeOf(const std::string& name) {  // where he has to choose a card
+    int place = 0;
+    while (c.text("cards/" + std::to_string(place) + "/name") != name) ++place;
+    return std::to_string(place);
   }
 
   void expectSettled() {
     for (const char* currency : {"d", "bkd", "m", "h"})
       EXPECT_EQ(balanceOf(currency), club.info[currency].num()) << currency;
+    EXPECT_EQ(PlayerCardsMapModel().getCardList().size(), club.player["cards"].size());
   }
+
+ private:
+  bool isLeaving = false;
 };
 
 }  // namespace club

@@ -1,17 +1,13 @@
+#include "core/AccountConstants.h"
 #include "core/TableConstants.h"
-#include "core/Tables.h"
 #include "features/draw/DrawKinds.h"
-#include "game/Screens.h"
-#include "game/account/PlayerCardsMapModel.h"
-#include "game/account/PlayerInfoModel.h"
-#include "game/account/Stock.h"
-#include "support/ClubTest.h"
+#include "features/store/Shopping.h"
 
 namespace club::store {
 namespace {
 
-struct StoreTest : ClubTest {
-  StoreTest() { club.info.set("d", 50'000), logInAgain(); }
+struct StoreTest : Shopping {
+  explicit StoreTest(HostOptions host = {}) : Shopping(std::move(host)) { have("d", 50'000); }
 
   double diamonds() const {
     EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num()) << "what he sees is what he has";
@@ -22,90 +18,11 @@ struct StoreTest : ClubTest {
     return club.player["cards"].size();
   }
   double tickets(int id) const { return ItemsMapModel.getNum(id); }
-  size_t copies(const Value& cid) const {
-    return static_cast<size_t>(PlayerCardsMapModel().getSameCardNum(cid));
-  }
   void leaveResult() {
     for (c.seconds(1); c.tree().find("CongratulationsPageView") != std::string::npos; c.seconds(1))
       c.tapNow("mask");
   }
 };
-
-// How an answer comes
-enum class Way { Plain, Lost, ScreenClosed };
-
-struct Paying : StoreTest, testing::WithParamInterface<Way> {
-  bool isLeaving = false;  // as soon as the server is asked, and before it answers
-  Paying() {
-    server.beforeEach([this] {
-      if (std::exchange(isLeaving, false)) scenes().change(Home.path);
-    });
-  }
-
-  // Touches what buys, and lets the answer come in the test's way.
-  void pay(const char* path, const char* button) {
-    if (GetParam() == Way::Lost) server.once(path, {.fault = Fault::Lost});
-    if (GetParam() != Way::ScreenClosed) {
-      tap(button);
-      if (GetParam() == Way::Lost) tap("button1");  // asks again
-      return;
-    }
-    isLeaving = true;
-    tap(button);
-    EXPECT_FALSE(isLeaving) << path;
-  }
-};
-
-TEST_P(Paying, WhatIsPaidForArrivesOnce) {
-  double had = diamonds();
-  size_t hadCards = cards();
-  open(Shop, "gacha", "A1");
-  tap("buyTen");
-  pay("store/ten", "button2");
-  EXPECT_EQ(diamonds(), had - 2000);
-  EXPECT_EQ(cards(), hadCards + 10);
-
-  had = diamonds(), hadCards = cards();
-  scenes().change(Home.path);
-  settle();
-  open(Shop, "agent");
-  const Value wanted = club.state["today"]["agent"]["m_cards"][1]["cid"];
-  const size_t hadCopies = copies(wanted);
-  tap("scrollView/1/btnBuy");
-  pay("store/buyMystery", "button2");
-  EXPECT_EQ(diamonds(), had - tables()["Card"][wanted]["mysteryPrice"].num());
-  EXPECT_EQ(cards(), hadCards + 1);
-  EXPECT_EQ(copies(wanted), hadCopies + 1);
-
-  for (const char* cid : {"Maravel5", "Charbonnet5", "Durazneli5"}) club.card(cid);
-  logInAgain();
-  had = diamonds(), hadCards = cards();
-  scenes().change(Home.path);
-  settle();
-  open(Shop, "agent");
-  tap("exchange");
-  const auto choose = [this](const char* place, const char* name) {
-    tap(place);
-    size_t i = 0;
-    while (c.text("cards/" + std::to_string(i) + "/name") != name) ++i;
-    tap("cards/" + std::to_string(i) + "/btnClick");
-    tap("btnConfirm");
-  };
-  choose("btnTarget", "Maravel");
-  choose("btnExchangePlayer1", "Charbonnet");
-  choose("btnExchangePlayer2", "Durazneli");
-  const size_t hadTarget = copies("Maravel5"), hadFirst = copies("Charbonnet5");
-  pay("store/cardExchange", "btnExchange");
-  EXPECT_EQ(diamonds(), had);
-  EXPECT_EQ(cards(), hadCards - 1);
-  EXPECT_EQ(copies("Maravel5"), hadTarget + 1);
-  EXPECT_EQ(copies("Charbonnet5"), hadFirst - 1);
-}
-std::string nameOf(const testing::TestParamInfo<Way>& way) {
-  constexpr const char* names[] = {"Plain", "AnswerLost", "ScreenClosed"};
-  return names[static_cast<int>(way.param)];
-}
-INSTANTIATE_TEST_SUITE_P(Store, Paying, testing::Values(Way::Plain, Way::Lost, Way::ScreenClosed), nameOf);
 
 // ---- Draws ----
 
@@ -134,11 +51,12 @@ TEST_F(StoreTest, ADrawIsFreeThenATicketPaysThenDiamonds) {
 TEST_F(StoreTest, AFreeDrawThatIsOverCostsNothingUnasked) {
   club.player["item"].clear();
   logInAgain();
-  const double had = diamonds();
+  const double had = diamonds(), money = balanceOf("m");
   open(Shop, "gacha", "A1");
-  server.once("store/one", {.val = {{"contents", {{"m", 1}}}}});
+  server.once("store/one", {.val = {{"contents", {{"m", 500}}}}});
   tap("buyOne");
   leaveResult();
+  EXPECT_EQ(balanceOf("m"), money + 500);
   club.state["today"].set("draw", true);
   draw::outdate();
   EXPECT_TRUE(c.shown("buyOne/freeTxtGO"));
@@ -147,9 +65,24 @@ TEST_F(StoreTest, AFreeDrawThatIsOverCostsNothingUnasked) {
   EXPECT_EQ(diamonds(), had);
 }
 
+// A kind without free draws says 0 seconds for ever.
+TEST_F(StoreTest, ADrawIsFreeAgainOnceItsTimeHasCome) {
+  const auto tell = [this](double left) {
+    server.on("store/info",
+              {.val = {{"ctl", {{"A1", {{"free", 0}, {"c_d", left}}}}}, {"tag", Value::list({"A1"})}}});
+  };
+  tell(60);
+  open(Shop, "gacha");
+  EXPECT_TRUE(c.shown("alarm")) << c.tree();
+  const int before = asked("store/info");
+  tell(0);
+  c.seconds(90);
+  EXPECT_EQ(asked("store/info"), before + 1);
+  EXPECT_FALSE(c.shown("alarm"));
+}
+
 TEST_F(StoreTest, WhoHasTooFewDiamondsIsLedToMore) {
-  club.info.set("d", 1999);
-  logInAgain();
+  have("d", 1999);
   open(Shop, "gacha", "A1");
   tap("buyTen");
   tap("button2");
@@ -180,8 +113,7 @@ TEST_F(StoreTest, ADrawInStepsOffersItsNextStepUntilItIsOver) {
 }
 
 TEST_F(StoreTest, FriendshipPointsPayForTipsOfFriends) {
-  club.info.set("fp", 2100);
-  logInAgain();
+  have("fp", 2100);
   const double had = diamonds();
   open(Shop, "gacha", "C1");
   EXPECT_EQ(c.text("buyTen/price"), "x 2000");
@@ -195,6 +127,9 @@ TEST_F(StoreTest, FriendshipPointsPayForTipsOfFriends) {
 }
 
 TEST_F(StoreTest, LesserCardsAreSoldOnTheSpot) {
+  const Value drawn = Value::list({club.card("Maravel5"), club.card("Itanhado4")});
+  while (drawn.size() < 10) drawn.push(club.card("Bragelino3"));
+  server.once("store/ten", {.val = {{"contents", {{"card", drawn}}}}});
   open(Shop, "gacha", "A1");
   tap("buyTen");
   tap("button2");
@@ -204,9 +139,9 @@ TEST_F(StoreTest, LesserCardsAreSoldOnTheSpot) {
   tap("sellBtn");
   EXPECT_EQ(c.text("content"), "Choose the players to sell first.");
   tap("button2");
-  tap("drawn10/btnClick");
-  tap("drawn9/btnClick");
-  tap("drawn9/btnClick");  // not him
+  tap("drawn10/btnTick");
+  tap("drawn9/btnTick");
+  tap("drawn9/btnTick");  // not him
   tap("sellBtn");
   tap("button2");
   EXPECT_EQ(cards(), had - 1);
@@ -217,6 +152,7 @@ TEST_F(StoreTest, LesserCardsAreSoldOnTheSpot) {
   tap("allBtn");
   EXPECT_FALSE(c.shown("drawn10/selected"));
   EXPECT_TRUE(c.shown("drawn9/selected"));
+  EXPECT_FALSE(c.shown("drawn1/selected")) << "he is too good";
 }
 
 TEST_F(StoreTest, TenMoreTakeThePlaceOfTenOnceTheyArePaidFor) {
@@ -269,6 +205,28 @@ TEST_F(StoreTest, TheOddsShowWhoCanCome) {
   EXPECT_THROW(c.find("scrollView/6/card"), std::runtime_error) << "one of six";
 }
 
+struct AppStoreTest : StoreTest {
+  AppStoreTest() : StoreTest({.platform = "iOS"}) {}
+};
+
+TEST_F(AppStoreTest, WhoIsHappyIsAskedOnceWhetherHeLikesTheGame) {
+  open(Shop, "gacha", "A1");
+  struct {
+    const char* cid;
+    bool isAsked;
+  } const draws[] = {{"Maravel5", false}, {"Haldwick6", true}, {"Haldwick6", false}};
+  for (const auto& [cid, isAsked] : draws) {
+    server.once("store/one", {.val = {{"contents", {{"card", Value::list({club.card(cid)})}}}}});
+    tap("buyOne");
+    leaveResult();
+    settle();
+    const auto dialog = dialogs().top();
+    EXPECT_EQ(dialog && dialog->ctrl && dialog->ctrl->path == GoodGuide.path, isAsked) << c.tree();
+    dialogs().closeAll();
+    settle();
+  }
+}
+
 // ---- The store ----
 
 TEST_F(StoreTest, EachTabComesBackAsItWas) {
@@ -276,7 +234,7 @@ TEST_F(StoreTest, EachTabComesBackAsItWas) {
   tap("exchange");
   tap("giftBox");  // the draws
   EXPECT_TRUE(c.shown("buyTen")) << c.tree();
-  tap("gachaMenuGroup/1/btnClick");
+  tap("gachaMenuGroup/1/btnLabel");
   EXPECT_EQ(c.text("cardName"), "Players: Goal Rush");
   tap("cardLibraryBtn");
   tap("scrollView/0/btnClick");
@@ -294,6 +252,20 @@ TEST_F(StoreTest, TheAgentsTabShowsWhileHeIsInTown) {
     EXPECT_EQ(c.shown("agent"), isOpen) << c.tree();
     EXPECT_TRUE(c.shown("buyTen")) << "the draws come first";
   }
+}
+
+TEST_F(StoreTest, WhoIsLockedIsntGivenToTheAgent) {
+  for (const char* cid : {"Maravel5", "Charbonnet5"}) club.card(cid).set("lock", LockType::PlayerLock);
+  logInAgain();
+  open(Shop, "agent");
+  tap("exchange");
+  tap("btnTarget");
+  tap("cards/" + placeOf("Maravel") + "/btnClick");
+  tap("btnConfirm");
+  tap("btnExchangePlayer1");
+  tap("cards/" + placeOf("Charbonnet") + "/btnClick");
+  tap("btnConfirm");
+  EXPECT_EQ(c.toast(), "Choose a player first.");
 }
 
 TEST_F(StoreTest, TheAgentBringsOthersAFewTimes) {
