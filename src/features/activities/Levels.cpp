@@ -26,7 +26,6 @@ constexpr Challenge powerTarget{req::activityTimeLimitChallengeFight, levelName,
 
 struct LevelTab : VmButton {
   Ui<Text> btnTxt{this, "btnTxt"};
-  Ui<Node> selectImage{this, "selectImage"};
 };
 
 struct LevelsView : PageView {
