@@ -39,9 +39,17 @@ Value postsOf(const Value& guild) {
 }  // namespace
 
 Value War::state() const {
-  const Value war = club.remembered("guildWar", {{"period", 0}, {"level", 0}, {"past", Value::list()}});
-  if (!war.has("guards")) war.set("guards", postsOf(ownGuild(club)));
-  return war;
+  const Value wars = club.remembered("guildWars"), guild = ownGuild(club);
+  const std::string gid = guild["gid"].text();
+  if (!wars.has(gid))
+    wars.set(gid, {{"period", 0},
+                   {"level", 0},
+                   {"past", Value::list()},
+                   {"first", {{"1", 1}, {"2", 2}, {"3", 1}}},
+                   {"rounds", Value::record()},
+                   {"videos", Value::record()},
+                   {"guards", postsOf(guild)}});
+  return wars[gid];
 }
 
 double War::sinceBegin() const { return server.now() - state()["signedAt"].num() - 3 * waits; }
@@ -71,6 +79,17 @@ double War::left() const {
   }
 }
 
+int War::openLevel() const {
+  int level = 1;
+  while (level < levels && state()["first"][std::to_string(level)].num() >= level) ++level;
+  return level;
+}
+
+bool War::waitsForHim() const {
+  if (phase() == Fighting) return ofRound(round())["attacks"].num() < attacksARound && !isSeized();
+  return (phase() == NotSigned || phase() == Over) && ownRole(club) <= 2;
+}
+
 void War::signUp(int level) const {
   const Value war = state(), group = Value::list({ownGuild(club)["gid"]});
   if (phase() == Over) {
@@ -86,6 +105,7 @@ void War::signUp(int level) const {
   war.set("group", group);
   war.set("rounds", Value::record());
   war.set("videos", Value::record());
+  war.take("isPaid");
 }
 
 Value War::ofRound(int number) const {
@@ -110,9 +130,11 @@ static int takenIn(double seconds, int most) {
 }
 
 Value War::guards(int number, bool attacked) const {
-  const Value all = Value::record(), places = attacked ? postsOf(rival(number, true)) : state()["guards"];
+  const Value all = Value::record(), guild = attacked ? rival(number, true) : ownGuild(club),
+              places = attacked ? postsOf(guild) : state()["guards"];
   const int taken = takenIn(sinceBegin() - (number - 1) * roundLasts, attacked ? colleaguesTake : rivalsTake);
   for (const auto& [post, pid] : places.entries()) {
+    if (!guild["members"].has(pid.text())) continue;  // he has left
     const Value guard = guardOf(club, pid);
     const int own = attacked ? ofRound(number)["seized"][post].toint() : 0;
     guard.set("seizeCnt", number > 0 && post.toint() > posts - taken ? seizuresToCapture : own);
@@ -121,31 +143,31 @@ Value War::guards(int number, bool attacked) const {
   return all;
 }
 
-void War::note(int post, const Value& event) const {
-  const Value of = ofRound(round()), number = std::to_string(post);
-  if (!of["events"].has(number)) of["events"].set(number, Value::list());
-  of["events"][number].push(event);
+bool War::isSeized() const {
+  for (const auto& [post, pid] : state()["guards"].entries())
+    if (pid == club.info["_id"]) return guards(round(), false)[post]["seizeCnt"].num() >= seizuresToCapture;
+  return false;
 }
 
 Value War::battle(int number, int attacker) const {
   const Value group = state()["group"];
   const int defender = (attacker + number) % guilds;
-  int captures = (attacker + number) * 3 % 9, seizures = 2 * captures;
-  if (attacker == 0) {
+  const bool isOver = number < round();
+  int captures = isOver ? (attacker + number) * 3 % 9 : 0, seizures = 2 * captures;
+  if (attacker == 0 || defender == 0) {
     captures = seizures = 0;
-    for (const auto& [post, guard] : guards(number, true).entries()) {
+    for (const auto& [post, guard] : guards(number, attacker == 0).entries()) {
       captures += guard["seizeCnt"].num() >= seizuresToCapture;
       seizures += guard["seizeCnt"].toint();
     }
-  } else if (defender == 0) {
-    captures = takenIn(sinceBegin() - (number - 1) * roundLasts, rivalsTake);
-    seizures = 2 * captures;
   }
   const Value battle = {{"atkGid", group[attacker]},
                         {"defGid", group[defender]},
                         {"seizeCnt", seizures},
                         {"captureCnt", captures},
-                        {"ret", captures >= capturesToWin ? 1 : 0}};
+                        {"ret", captures >= capturesToWin ? 1
+                                : isOver                  ? 0
+                                                          : -1}};
   const Value buffs = ofRound(number)["buffs"];
   if (attacker == 0) battle.set("atkBuff", buffs["atkBuff"]);
   if (defender == 0) battle.set("defBuff", buffs["defBuff"]);

@@ -13,19 +13,24 @@ struct War {
   GameServer& server;
 
   enum Phase { NotSigned = 0, Signed = 10, Grouping = 20, Preparing = 30, Fighting = 40, Over = 50 };
-  static constexpr int rounds = 6, posts = 13, guilds = 7, seizuresToCapture = 2;
+  static constexpr int rounds = 6, posts = 13, guilds = 7, levels = 7, seizuresToCapture = 2,
+                       attacksARound = 2;
 
-  Value state() const;  // {period, level, signedAt, group, guards, past}, and what he did by the rounds
+  // Each guild has its own: {period, level, signedAt, group, guards, past, first}, and what the player did by
+  // the rounds.
+  Value state() const;
   Phase phase() const;
   int round() const;    // that is fought; 0 before the first, and one more than there are after the last
   double left() const;  // of the phase, or of the round
 
+  int openLevel() const;     // the highest: each takes some first places at the one below
+  bool waitsForHim() const;  // to attack, or to sign up
   void signUp(int level) const;
 
   Value ofRound(int number) const;                // {seized, events, attacks, deployed, buffs}
   Value rival(int number, bool attacked) const;   // the guild on the other side
   Value guards(int number, bool attacked) const;  // `attacked`: those of the rival
-  void note(int post, const Value& event) const;  // what the player did there in this round
+  bool isSeized() const;                          // the player's own post in this round
 
   Value battle(int number, int attacker) const;  // by its place in the group; the own guild is the first
   Value schedule(bool all) const;  // with all battles, or the own guild's in rounds that are over

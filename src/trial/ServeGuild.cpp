@@ -5,7 +5,7 @@
 #include "core/Tables.h"
 #include "game/club/ClubName.h"
 #include "libs/Text.h"
-#include "trial/Guilds.h"
+#include "trial/GuildWars.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -42,7 +42,7 @@ Value mine(const Lodge& of) {
   card.set("changeNameCoolDown", of.server.now() < guild["nameUntil"].num());
   return {{"base", card},
           {"member", {{"_id", of.me()}, {"authority", ownRole(of.club)}}},
-          {"guildWarTip", false}};
+          {"guildWarTip", War{of.club, of.server}.waitsForHim()}};
 }
 
 // ---- Into a guild ----

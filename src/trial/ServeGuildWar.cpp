@@ -1,14 +1,17 @@
 // Wars between guilds: see GuildWars.h for how they go.
 #include <algorithm>
+#include <cmath>
 
 #include "core/Tables.h"
 #include "trial/GuildWars.h"
+#include "trial/Mail.h"
 #include "trial/Serve.h"
 
 namespace club {
 namespace {
 
-constexpr int attacksARound = 2, deploymentsARound = 3, levels = 7, wonMatch = 1, seizedOnly = 4;
+constexpr int deploymentsARound = 3;
+constexpr int matchPlayed = 1, seizedOnly = 4;  // kinds of events at a post
 constexpr const char* matchType = "guildWar";
 
 void needOfficer(const War& war) {
@@ -42,15 +45,16 @@ Value infoOf(const War& war) {
       {"level", std::max(1.0, state["level"].num())},
       {"remainTime", war.left()},
       {"isFirst", state["period"].num() == 0},
-      {"signInfo", {{"level", war.phase() == War::Over ? Value(0) : state["level"]}, {"openMaxLevel", 3}}},
-      {"guard", {{"guards", war.guards(0, false)}, {"first", {{"3", 1}}}}},
+      {"signInfo",
+       {{"level", war.phase() == War::Over ? Value(0) : state["level"]}, {"openMaxLevel", war.openLevel()}}},
+      {"guard", {{"guards", war.guards(0, false)}, {"first", state["first"].clone()}}},
       {"settlementInfo", settlement}};
 }
 
 Value signUp(const War& war, int level) {
   needOfficer(war);
   if (war.phase() != War::NotSigned && war.phase() != War::Over) throw Refused{"You are signed up."};
-  if (level < 1 || level > 3 || level > levels) throw Refused{"This level isn't open to you yet."};
+  if (level < 1 || level > war.openLevel()) throw Refused{"This level isn't open to you yet."};
   war.signUp(level);
   note(war, {{"operate", "warSign"}, {"key1", war.state()["period"]}, {"key2", level}});
   return {{"remainTime", war.left()}};
@@ -58,13 +62,18 @@ Value signUp(const War& war, int level) {
 
 Value membersOf(const War& war) {
   const Value all = Value::list(), guild = ownGuild(war.club);
-  const int attacks = war.phase() == War::Fighting ? war.ofRound(war.round())["attacks"].toint() : 0;
+  const bool isFought = war.phase() == War::Fighting;
+  const int attacks = isFought ? war.ofRound(war.round())["attacks"].toint() : 0;
+  const Value posts = war.guards(isFought ? war.round() : 0, false);
   for (const auto& [pid, member] : guild["members"].entries()) {
     const Value line = Value::joined(guildMember(war.club, pid), {{"authority", member["authority"]}});
     const bool isMe = pid == war.club.info["_id"];
-    line.set("remainCount", isMe ? attacksARound - attacks : attacksARound);
-    for (const auto& [post, guard] : war.state()["guards"].entries())
-      if (guard == pid) line.set("pos", post.num());
+    line.set("remainCount", isMe ? War::attacksARound - attacks : War::attacksARound);
+    for (const auto& [post, guard] : posts.entries()) {
+      if (guard["pid"] != pid) continue;
+      line.set("pos", post.num());
+      line.set("isSeized", guard["seizeCnt"].num() >= War::seizuresToCapture);
+    }
     all.push(line);
   }
   return all;
@@ -104,14 +113,14 @@ Value mapOf(const War& war, bool attacks) {
            {{"atk", sideOf(attacks ? own : rival, "atkGid", attacks ? buff : Value::record())},
             {"def", sideOf(attacks ? rival : own, "defGid", attacks ? Value::record() : buff)},
             {"detail",
-             {{"isSeized", false},
+             {{"isSeized", war.isSeized()},
               {"period", war.state()["period"]},
               {"level", war.state()["level"]},
               {"round", round},
               {"remainTime", war.left()},
               {"captureCnt", battle["captureCnt"]},
               {"seizeCnt", battle["seizeCnt"]}}}}},
-          {"countLimit", attacksARound},
+          {"countLimit", War::attacksARound},
           {"warCnt", war.ofRound(round)["attacks"]}};
 }
 
@@ -125,33 +134,47 @@ Value postOf(const War& war, const std::string& post, bool attacks) {
           {"deployLimit", deploymentsARound}};
 }
 
-// A post without a guard is seized at once.
+void noteAt(const Value& round, const std::string& post, const Value& event) {
+  if (!round["events"].has(post)) round["events"].set(post, Value::list());
+  round["events"][post].push(event);
+}
+
+void strengthen(const Value& side, double percent) {
+  for (const Value& athlete : side["athletes"].items())
+    for (const auto& [name, ability] : athlete["abilities"].entries())
+      athlete["abilities"].set(name, std::round(ability.num() * (1 + percent / 100)));
+}
+
+// A post without a guard is seized at once. The match counts for the round in which it began.
 Value attack(const War& war, int post) {
   const int round = foughtRound(war);
   const std::string number = std::to_string(post);
   const Value of = war.ofRound(round), guard = war.guards(round, true)[number], name = war.club.info["name"];
   if (guard["seizeCnt"].num() >= War::seizuresToCapture) return Value::record();
-  if (of["attacks"].num() >= attacksARound) throw Refused{"You have no attacks left."};
+  if (war.isSeized()) throw Refused{"Your own post has been taken."};
+  if (of["attacks"].num() >= War::attacksARound) throw Refused{"You have no attacks left."};
   of.set("attacks", of["attacks"].num() + 1);
   const auto seize = [war, of, number] { of["seized"].set(number, of["seized"][number].num() + 1); };
   if (!guard.isRecord()) {
     seize();
-    war.note(post, {{"genre", seizedOnly}, {"c_t", war.server.now()}, {"atkName", name}});
+    noteAt(of, number, {{"genre", seizedOnly}, {"c_t", war.server.now()}, {"atkName", name}});
     return Value::record();
   }
   const Value match = matchAgainst(war.club, clubOf(guard["pid"]), matchType), buff = of["buffs"]["atkBuff"];
   match["baseInfo"].set("playerBuff", buff);
+  strengthen(match["player"], tables()["GuildWarBuff"][buff]["effect"].num());
   return {{"matchData", beginMatch(war.club, war.server, match, [=](const Played& played) -> Value {
              const std::string video = std::to_string(round) + "-" + number + "-" + of["attacks"].text();
              if (played.isWon()) seize();
              war.state()["videos"].set(video, played.video());
-             war.note(post, {{"genre", wonMatch},
-                             {"c_t", war.server.now()},
-                             {"atkName", name},
-                             {"defName", guard["name"]},
-                             {"atkScore", played.goals()},
-                             {"defScore", played.against()},
-                             {"v_id", video}});
+             noteAt(of, number,
+                    {{"genre", matchPlayed},
+                     {"c_t", war.server.now()},
+                     {"atkName", name},
+                     {"defName", guard["name"]},
+                     {"atkScore", played.goals()},
+                     {"defScore", played.against()},
+                     {"v_id", video}});
              return Value::record();
            })}};
 }
@@ -164,7 +187,8 @@ Value buy(const War& war, int round, const Value& id) {
               buffs = war.ofRound(round)["buffs"];
   const char* kind = row["type"] == "atk" ? "atkBuff" : "defBuff";
   const double price = row["price" + war.state()["level"].text()].num();
-  if (!row.isRecord() || round < std::max(1, war.round()) || round > War::rounds)
+  const bool isOnSale = war.phase() == War::Preparing || war.phase() == War::Fighting;
+  if (!row.isRecord() || !isOnSale || round < std::max(1, war.round()) || round > War::rounds)
     throw Refused{"It's too late for this."};
   if (buffs.has(kind)) throw Refused{"Your association has one of these in this round."};
   if (guild["cumulativeTotal"].num() < price) throw Refused{"Your association has contributed too little."};
@@ -177,8 +201,26 @@ Value buy(const War& war, int round, const Value& id) {
   return Value::record({{kind, id}, {"cumulativeDay", guild["cumulativeTotal"]}});
 }
 
+// ---- The end ----
+
+// Every member is paid for the guild's place.
+void payOnce(const War& war) {
+  if (!isInGuild(war.club) || war.phase() != War::Over || war.state()["isPaid"].truth()) return;
+  war.state().set("isPaid", true);
+  const Value won = war.record()["reward"], first = war.state()["first"];
+  const std::string level = won["level"].text(), rank = won["rank"].text();
+  const Value box = tables()["GuildWar"][level]["itemId"],
+              boxes = tables()["GuildRewardAmount"]["Level"][level]["rewardAmount"][rank];
+  if (rank == "1") first.set(level, first[level].num() + 1);
+  note(war, {{"operate", "warResult"}, {"key1", war.state()["period"]}, {"key2", rank}});
+  sendMail(war.club, war.server, "The War Is Over", "Your association finished it as No. " + rank + ".",
+           {{"item", Value::list({{{"id", box}, {"num", boxes}}})}});
+}
+
 SERVE([](const SampleAccount& club, GameServer& server) {
   const War war{club, server};
+  server.beforeEach([=] { payOnce(war); });
+  server.counter("guildWar", [=] { return Value(isInGuild(club) && war.waitsForHim() ? 1 : 0); });
   server.on("guildWar/info", [=](const Value&) { return infoOf(war); });
   server.on("guildWar/sign", [=](const Value& body) { return signUp(war, body["level"].toint()); });
   server.on("guildWar/memberInfo", [=](const Value&) { return membersOf(war); });

@@ -1,5 +1,7 @@
 #include "features/guildWar/Battle.h"
 
+#include <algorithm>
+
 #include "core/Lang.h"
 #include "features/guild/Guild.h"
 #include "features/guildWar/GuildWar.h"
@@ -11,17 +13,19 @@ namespace {
 
 constexpr Color own = rgb(255, 246, 161), others{1, 1, 1};
 
-void showBuff(Text& text, const char* key, const Value& buff) {
-  text.show(!buff.absent());
-  text.set(trans(key, percentOf(buff)));
-}
-
 void showName(Text& text, const Value& gid, const Value& guilds) {
   text.say(guilds[gid.text()]["name"]);
   text.color = isOwn(gid) ? own : others;
 }
 
 }  // namespace
+
+void showBuff(Text& text, const char* key, const Value& buff) {
+  const std::string id = buff.text();
+  constexpr size_t digits = 2;
+  text.show(!id.empty());
+  text.set(trans(key, id.substr(id.size() - std::min(digits, id.size()))));
+}
 
 bool isOwn(const Value& gid) { return gid.text() == guild::own().id().text(); }
 
@@ -44,10 +48,13 @@ void BattleView::initView(const Battle& battle, const Value& guilds) {
   lose->show(!battle.isWon());
 }
 
+void GuildBadge::initView(const Value& guild) {
+  logo->sprite = getGuildIcon("GuildLogo" + guild["eid"].text());
+  name->say(guild["name"]);
+}
+
 void RivalView::initView(const Battle& battle, const Value& guilds) {
-  const Value rival = guilds[battle.rival().text()];
-  logo->sprite = getGuildIcon("GuildLogo" + rival["eid"].text());
-  name->say(rival["name"]);
+  GuildBadge::initView(guilds[battle.rival().text()]);
   win->show(battle.isWon());
   lose->show(!battle.isWon());
 }

@@ -18,6 +18,7 @@ struct Battle {
 };
 
 bool isOwn(const Value& gid);
+void showBuff(Text& text, const char* key, const Value& buff);  // by its id, which ends with its effect
 
 struct BattleView : View {
   Ui<Text> attacker{this, "attacker"}, defender{this, "defender"}, seized{this, "seized"},
@@ -27,10 +28,14 @@ struct BattleView : View {
   void initView(const Battle& battle, const Value& guilds);  // these by their ids: {name, eid}
 };
 
-// The rival of a battle, with its badge
-struct RivalView : View {
+struct GuildBadge : View {
   Ui<Image> logo{this, "logo"};
   Ui<Text> name{this, "name"};
+  void initView(const Value& guild);
+};
+
+// The rival of a battle, and how it ended
+struct RivalView : GuildBadge {
   Ui<Node> win{this, "win"}, lose{this, "lose"};
   void initView(const Battle& battle, const Value& guilds);
 };

@@ -17,11 +17,6 @@ namespace {
 constexpr Color ownName{1, 1, 0.57}, otherName{1, 1, 1, 0.8};
 constexpr double lineHeight = 53, titleHeight = 85;
 
-void showBuff(Text& text, const char* key, const Value& buff) {
-  text.show(!buff.absent());
-  text.set(trans(key, percentOf(buff)));
-}
-
 // A round, by its number
 struct Round {
   Value record;
@@ -103,7 +98,7 @@ struct BoardsView : DialogView {
   Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{"guildWarRank", "guildWar", "myWar"}};
   Ui<ListView<RankRow>> ranks{this, "ranks", Cells{.view = {900, 420}, .cell = {900, 60}}};
   Ui<MixedListView<Round>> schedule{this, "schedule", Cells{.view = {900, 460}, .cell = {900, 60}}};
-  Ui<ListView<OwnRound, Round>> own{this, "own", Cells{.view = {900, 460}, .cell = {900, 170}}};
+  Ui<ListView<OwnRound, Round>> own{this, "ownRounds", Cells{.view = {900, 460}, .cell = {900, 170}}};
 };
 
 struct BoardsCtrl : CtrlOf<BoardsView> {

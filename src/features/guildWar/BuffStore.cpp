@@ -38,7 +38,7 @@ std::vector<Buff> allBuffs() {
 
 struct BuffRow : View {
   Ui<Image> picture{this, "picture"}, background{this, "background"};
-  Ui<Text> title{this, "title"}, price{this, "price"};
+  Ui<Text> title{this, "title"}, effect{this, "effect"}, price{this, "price"};
   Ui<VmButton> btnBuy{this, "btnBuy"};
   Ui<Node> disabled{this, "disabled"};
   Ui<Animator> bought{this, "bought", Clips{{"GuildBuffStoreItemBoughtAnimation", 0.5}}};
@@ -47,6 +47,7 @@ struct BuffRow : View {
     picture->sprite = pictures + buff.row["effect"].text() + ".png";
     background->sprite = pictures + (buff.isAttack() ? "AttackItemBg.png" : "DefenceItemBg.png");
     title->set(trans(buff.isAttack() ? "guild_war_buff_atk" : "guild_war_buff_def"));
+    effect->set(trans(buff.isAttack() ? "guild_war_attack" : "guild_war_defense", buff.row["effect"]));
   }
   void showState(bool isBought, bool mayBuy) {
     bought->show(isBought);
@@ -69,7 +70,10 @@ struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
   Value war() const { return args[0]; }
   int round() const { return war()["round"].toint(); }
 
-  Task<> aheadRequest() override { owned = (co_await req::buffInfo(round())).val["list"]; }
+  Task<> aheadRequest() override {
+    const Reply bought = co_await req::buffInfo(round());
+    owned = !bought.success ? Value() : bought.val["list"].isRecord() ? bought.val["list"] : Value::record();
+  }
 
   void init() override {
     view->buffs->fill = [this](BuffRow& row, const Buff& buff, size_t place) {

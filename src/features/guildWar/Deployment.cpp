@@ -6,7 +6,6 @@
 #include "features/guild/Guild.h"
 #include "features/guildWar/GuildWar.h"
 #include "game/Screens.h"
-#include "game/account/Records.h"
 #include "game/club/CrestView.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
@@ -48,7 +47,6 @@ struct DeploymentCtrl : CtrlOf<DeploymentView> {
   std::vector<Value> members;  // with the `pos` of those who guard one
 
   int post() const { return args[0].toint(); }
-  Value guards() const { return args[1]; }
 
   Task<> aheadRequest() override { members = inOrder((co_await req::getGuildMemberInfo()).val); }
 
@@ -85,12 +83,12 @@ struct DeploymentCtrl : CtrlOf<DeploymentView> {
   Task<> place(Value pid) {
     const Reply deployed = co_await req::deployGuard(post(), pid);
     if (!deployed.success) co_return;
-    refill(guards(), deployed.val["guards"]);
+    const Value guards = deployed.val["guards"];
     for (const Value& member : members) member.set("pos", {});
-    for (const auto& [number, guard] : guards().entries())
+    for (const auto& [number, guard] : guards.entries())
       for (const Value& member : members)
         if (member["_id"] == guard["pid"]) member.set("pos", number.num());
-    announce(Deployed);
+    announce(Deployed, guards);
     refresh();
   }
 };

@@ -68,7 +68,6 @@ struct EnrolmentView : View {
 
 struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
   Value war() const { return args[0]; }
-  Value guards() const { return war()["guard"]["guards"]; }
 
   void init() override {
     view->levelChoice->between(1, levels);
@@ -88,18 +87,23 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
     for (VmButton* button : {&*view->btnHistory, &*view->btnSchedule})
       onceFought(*button, [this] { run(showBoards(war())); });
     onceFought(*view->btnMyData, [] { go(RecentWars); });
-    view->posts->chosen = [this](int post) { go(Deployment, post, guards()); };
+    view->posts->chosen = [](int post) { go(Deployment, post); };
   }
   void refresh() override {
     view->levelChoice->set(war()["signInfo"]["openMaxLevel"].toint());
     view->initView(war());
     view->showLevel(war());
-    view->posts->initView(guards(), false);
+    view->posts->initView(war()["guard"]["guards"], false);
   }
   void onEnterScene() override {
-    shown.on(Deployed, [this] { view->posts->initView(guards(), false); });
+    shown.on(Deployed, [this](const Value& guards) {
+      war()["guard"].set("guards", guards);
+      view->posts->initView(guards, false);
+    });
     shown.run(showResult(war()["settlementInfo"]));
   }
+
+  Args getStatusData() override { return args; }
 
   Task<> signUp(int level) {
     if (!co_await confirmed("guildwar_EnrollTitle", trans("guildwar_EnrollContent", level))) co_return;

@@ -25,12 +25,6 @@ Task<> showBoards(Value war) {
   if (schedule.success) go(Boards, schedule.val, war);
 }
 
-std::string percentOf(const Value& buff) {
-  constexpr size_t digits = 2;
-  const std::string id = buff.text();
-  return id.substr(id.size() - std::min(digits, id.size()));
-}
-
 std::string numberWord(const Value& number) { return trans("number_" + number.text()); }
 
 }  // namespace club::guildWar

@@ -23,8 +23,7 @@ inline constexpr Scene<void()> DefenceMap{"ui/controllers/guild/guildWar/GuildWa
 
 inline constexpr Dialog<void(int post, Value map, bool attacks)> PostDetail{
     "ui/controllers/guild/guildWar/OurPartSeatsDetailCtrl"};
-inline constexpr Dialog<void(int post, Value guards)> Deployment{
-    "ui/controllers/guild/guildWar/GuildWarGuardDetailCtrl"};
+inline constexpr Dialog<void(int post)> Deployment{"ui/controllers/guild/guildWar/GuildWarGuardDetailCtrl"};
 inline constexpr Dialog<void()> Fighters{"ui/controllers/guild/guildWar/SelfDetailBattleCtrl"};
 inline constexpr Dialog<void(Value war, bool attacks)> BuffStore{
     "ui/controllers/guild/guildWar/GuildBuffStoreCtrl"};
@@ -39,11 +38,10 @@ inline constexpr Dialog<void(Value war)> Rules{"ui/controllers/guild/guildWar/Gu
 
 Task<> showBoards(Value war);  // asks for the schedule first
 
-inline constexpr Event<> Deployed{"GuildWarGuardModel_RefreshGuardPosition"};  // the `guards` have changed
-inline constexpr Event<> MapChanged{"GuildWarAttackView_Refresh"};             // only the server knows how
-inline constexpr Event<int, Value> BuffBought{"GuildWar_BuffBought"};          // its round and id
+inline constexpr Event<Value> Deployed{"GuildWarGuardModel_RefreshGuardPosition"};  // the own `guards`
+inline constexpr Event<> MapChanged{"GuildWarAttackView_Refresh"};     // only the server knows how
+inline constexpr Event<int, Value> BuffBought{"GuildWar_BuffBought"};  // its round and id
 
-std::string percentOf(const Value& buff);  // its effect, which ends its id
 std::string numberWord(const Value& number);
 
 }  // namespace club::guildWar

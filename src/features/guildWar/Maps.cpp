@@ -88,7 +88,6 @@ struct MapCtrl : CtrlOf<View> {
 
   void onEnterScene() override {
     this->shown.on(MapChanged, [this] { this->shown.run(load()); });
-    this->shown.on(Deployed, [this] { this->view->posts->initView(map["guards"], true); });
     this->shown.on(BuffBought, [this](int ofRound, const Value& buff) { takeBuff(ofRound, buff); });
     this->shown.run(load());
   }
@@ -132,6 +131,8 @@ struct AttackCtrl : MapCtrl<AttackView> {
     MapCtrl::init();
     view->btnDetail->onClick([] { go(Fighters); });
   }
+  Args getStatusData() override { return args; }
+
   void onLoaded() override {
     const double left = map["countLimit"].num() - map["warCnt"].num();
     view->attacksLeft->set(trans("guildwar_warCnt", round()["isSeized"].truth() ? 0 : left));
@@ -149,6 +150,14 @@ struct DefenceView : MapView {};
 
 struct DefenceCtrl : MapCtrl<DefenceView> {
   DefenceCtrl() : MapCtrl(false, req::getGuildWarDefenceInfo) {}
+
+  void onEnterScene() override {
+    MapCtrl::onEnterScene();
+    shown.on(Deployed, [this](const Value& guards) {
+      map.set("guards", guards);
+      view->posts->initView(guards, true);
+    });
+  }
 };
 SCREEN(DefenceMap, DefenceCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarDefence.prefab");

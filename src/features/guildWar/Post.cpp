@@ -31,6 +31,12 @@ Task<> attack(int post) {
   }
 }
 
+// The war has a request of its own for guards.
+Task<> showProfile(Value pid, Value sid) {
+  const Reply profile = co_await req::viewPlayer(pid, sid);
+  if (profile.success) go(Profile, profile.val, pid, sid);
+}
+
 Task<> replay(Value id) {
   const Reply stored = co_await req::viewGuildWarVideo(id);
   if (stored.success) co_await match::replay(stored.val, {});
@@ -77,8 +83,8 @@ struct EventRow : View {
 
 struct PostDetailView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
-  Ui<Text> title{this, "title"}, state{this, "state"}, count{this, "count"};
-  Ui<Node> empty{this, "empty"}, guard{this, "guard"}, finished{this, "finished"}, tip{this, "tip"};
+  Ui<Text> title{this, "title"}, state{this, "state"}, count{this, "count"}, tip{this, "tip"};
+  Ui<Node> empty{this, "empty"}, guard{this, "guard"}, finished{this, "finished"};
   Ui<CrestView> crest{guard, "crest"};
   Ui<Text> name{guard, "name"}, level{guard, "level"};
   Ui<VmButton> btnDetail{this, "btnDetail"}, btnChallenge{this, "btnChallenge"}, btnChange{this, "btnChange"};
@@ -122,7 +128,7 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
       view->closeDialog();  // at once, so that it doesn't come back after the match
     });
     view->btnChange->onClick([this] {
-      go(Deployment, post(), map()["guards"]);
+      go(Deployment, post());
       view->closeDialog();
     });
     view->history->fill = [this](EventRow& row, const Value& event) {
@@ -148,11 +154,13 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
     });
     const bool isKnown = attacksOn >= attacksToKnowHim;
     view->state->set(trans("guild_seats_1", told["detail"]["seizeCnt"].num()));
+    view->count->show();
     view->count->set(trans("guild_seats_2", left, whole));
     view->btnChange->hide();
     view->offer(*view->btnChallenge, left > 0, "guild_challenge");
     view->btnDetail->show(isKnown);
     view->tip->show(!isKnown);
+    view->tip->set(trans("guild_seats_tip"));
     showProfileOf(told["detail"]);
   }
   void showDefence() {
@@ -164,12 +172,13 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
     view->btnChallenge->hide();
     view->offer(*view->btnChange, mayDeploy && left > 0, "guild_change");
     view->disabled->show(mayDeploy && left <= 0);
+    view->btnDetail->show(guard().has("name"));
     view->tip->hide();
     showProfileOf(guard());
   }
   void showProfileOf(const Value& manager) {
-    view->btnDetail->onClick([manager] {
-      if (manager.has("sid")) go(ShowManager, manager["pid"], manager["sid"]);
+    view->btnDetail->onClick([this, manager] {
+      if (manager.has("sid")) run(showProfile(manager["pid"], manager["sid"]));
     });
   }
 };

@@ -1,5 +1,6 @@
 // How the last round ended: first the own attack, then the defence.
 #include "core/Lang.h"
+#include "features/guild/Guild.h"
 #include "features/guildWar/Battle.h"
 #include "features/guildWar/GuildWar.h"
 #include "libs/Order.h"
@@ -11,7 +12,7 @@ namespace {
 
 struct RoundResultView : DialogView {
   Ui<Text> title{this, "title"}, date{this, "date"}, state{this, "state"};
-  Ui<RivalView> rival{this, "rival"};
+  Ui<GuildBadge> own{this, "own"}, rival{this, "rival"};
   Ui<BattleView> battle{this, "battle"};
   Ui<Node> attackPanel{this, "attackPanel"}, defencePanel{this, "defencePanel"};
   Ui<VmButton> btnNext{this, "btnNext"}, btnConfirm{this, "btnConfirm"};
@@ -40,9 +41,11 @@ struct RoundResultCtrl : CtrlOf<RoundResultView> {
   }
   void show(bool attacks) {
     const Battle battle = Battle::of(round(), attacks);
+    const Value guilds = args[0]["list"];
     view->state->set(trans(attacks ? "guildwar_atkState" : "guildwar_defState"));
-    view->rival->initView(battle, args[0]["list"]);
-    view->battle->initView(battle, args[0]["list"]);
+    view->own->initView(guilds[guild::own().id().text()]);
+    view->rival->initView(guilds[battle.rival().text()]);
+    view->battle->initView(battle, guilds);
     view->attackPanel->show(attacks);
     view->defencePanel->show(!attacks);
     view->btnNext->show(attacks);

@@ -34,7 +34,7 @@ int stageOf(const Value& war) {
 
 struct FloorRow : View {
   Ui<Image> background{this, "background"}, effect{this, "effect"};
-  Ui<Text> note{this, "note"};
+  Ui<Text> level{this, "level"}, note{this, "note"};
   Ui<GoodBox> box{this, "box"};
   Ui<Node> contents{this, "contents"};
 
@@ -44,6 +44,7 @@ struct FloorRow : View {
     background->sprite = "Assets/MorvaneRes/Game/UI/Scene/Guild/Image/GuildWar/" + number + ".png";
     effect->show(floor > 1);
     effect->sprite = "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/Effect" + number + ".prefab";
+    level->set(trans("guildwar_level", floor));
     note->set(noteOf(floor));
     box->initView(gift, {.count = false, .detail = false});
     contents->clearChildren();
@@ -61,7 +62,16 @@ struct FloorRow : View {
   }
 };
 
-struct BoardView : DialogView {};
+struct StageView : View {
+  Ui<Text> label{this, "label"};
+  Ui<Node> now{this, "now"};
+};
+
+struct BoardView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Text> rules{this, "rules"};
+  BoardView() { rules->set(trans("guildwar_rules")); }
+};
 REGISTER_VIEW(BoardView, "", "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWarDescBoard.prefab");
 
 struct RulesView : DialogView {
@@ -70,15 +80,29 @@ struct RulesView : DialogView {
   Ui<ButtonGroup> menu{this, "menu", ButtonGroup::Names(std::begin(tabs), std::end(tabs))};
   Ui<Node> flow{this, "flowPage"}, reward{this, "rewardPage"}, floors{this, "selfRewardPage"},
       playDesc{this, "playDescPage"};
-  Parts<Node> lights;
+  Ui<Text> rewardText{reward, "rewardText"}, playText{playDesc, "playText"};
 
   RulesView() {
-    for (const char* stage : stages) lights.push_back(addPart<Node>(*flow, stage));
+    rewardText->set(trans("guildwar_rewardRules"));
+    playText->set(trans("guildwar_playRules"));
+    for (int stage = 0; stage < static_cast<int>(std::size(stages)); ++stage) {
+      stages_.push_back(addPart<StageView>(*flow, stages[stage]));
+      stages_.back()->label->set(stage == signUp ? trans("guildwar_EnrollTitle")
+                                 : stage == wait ? trans("guildwar_enrollBtn4")
+                                                 : trans("guildwar_round", numberWord(stage - wait)));
+    }
+  }
+  void showStage(int current) {
+    for (int stage = 0; stage < static_cast<int>(stages_.size()); ++stage)
+      stages_[static_cast<size_t>(stage)]->now->show(stage == current);
   }
   void showTab(const std::string& tab) {
     menu->selectMenuItem(tab);
     for (Node* page : {&*flow, &*reward, &*floors, &*playDesc}) page->show(page->name == tab + "Page");
   }
+
+ private:
+  Parts<StageView> stages_;
 };
 
 struct RulesCtrl : CtrlOf<RulesView> {
@@ -92,9 +116,7 @@ struct RulesCtrl : CtrlOf<RulesView> {
     refill<FloorRow>(*view->floors, fromTheTop);
   }
   void refresh() override {
-    const int stage = stageOf(args[0]);
-    for (size_t each = 0; each < view->lights.size(); ++each)
-      view->lights[each]->show(static_cast<int>(each) == stage);
+    view->showStage(stageOf(args[0]));
     view->showTab("selfReward");
   }
 };

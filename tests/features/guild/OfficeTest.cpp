@@ -6,7 +6,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "support/Asked.h"
 #include "tessel/control/ScrollList.h"
-#include "trial/Guilds.h"
+#include "trial/GuildWars.h"
 
 namespace club::guild {
 namespace {
@@ -144,6 +144,7 @@ TEST_F(GuildOfficeTest, TheLogTellsHowAWarIsPrepared) {
   joinGuild(club, 4, 1);
   ownGuild(club).set("cumulativeTotal", 5'000);
   ask(server, "guildWar/sign", {{"level", 1}});
+  War{club, server}.state().set("signedAt", server.now() - 45);  // the groups are drawn
   ask(server, "guild/buyBuff", {{"round", 2}, {"buffID", "Atk10"}});
   open(GuildLog, "war");
   const std::string me = "<color=#FF594F>【" + club.info["name"].text() + "】</color>";

@@ -3,39 +3,51 @@
 #include "features/guildWar/GuildWar.h"
 #include "game/Screens.h"
 #include "support/ClubTest.h"
-#include "trial/Guilds.h"
+#include "trial/GuildWars.h"
 #include "trial/Matches.h"
 
 namespace club::guildWar {
 namespace {
 
 struct GuildWarTest : ClubTest {
-  GuildWarTest() : ClubTest({.level = 40}) {}
+  const War war{club, server};
 
-  void enter() {
+  GuildWarTest() : ClubTest({.level = 40}) {
+    join(guild::Leader);
+    visit();
+  }
+
+  void join(int role) {
+    joinGuild(club, 4, role);
+    logInAgain();
+  }
+  void visit() {
     go(EnterGuild);
     settle();
+  }
+  void enter() {
+    visit();
     tap("btnWar");
   }
   void moveWar(double seconds) {  // as if it had begun earlier
-    const Value war = club.remembered("guildWar");
-    war.set("signedAt", war["signedAt"].num() - seconds);
+    war.state().set("signedAt", war.state()["signedAt"].num() - seconds);
   }
-  void beginWar(int role) {
-    joinGuild(club, 4, role);
-    logInAgain();
-    go(EnterGuild);
-    settle();
+  void fight(int round = 1) {
+    war.signUp(2);
+    moveWar(61 + (round - 1) * 300);
+    enter();
+    if (round > 1) {  // how the last one ended
+      tap("btnNext");
+      tap("btnConfirm");
+    }
   }
 };
 
 TEST_F(GuildWarTest, ALeaderSignsUpAndCapturesAPost) {
-  joinGuild(club, 4, guild::Leader);
-  logInAgain();
   enter();
   EXPECT_EQ(c.text("levelChoice/numTxt"), "3") << c.tree();
   tap("levelChoice/plusBtn");
-  EXPECT_EQ(c.text("condition"), "First places at level 3: 1/1");
+  EXPECT_EQ(c.text("condition"), "First places at level 3: 1/3");
   tap("levelChoice/minusBtn");
   tap("btnSign");
   tap("button2");
@@ -57,14 +69,27 @@ TEST_F(GuildWarTest, ALeaderSignsUpAndCapturesAPost) {
   EXPECT_TRUE(c.shown("finished"));
   EXPECT_FALSE(c.shown("btnChallenge"));
   EXPECT_TRUE(c.shown("history/1/btnReplay"));
+  tap("btnDetail");  // who was attacked twice is known
+  EXPECT_EQ(sent("guildWar/viewPlayer")["pid"], war.guards(1, true)["1"]["pid"]);
+}
+
+TEST_F(GuildWarTest, WhoLostHisPostCantAttack) {
+  war.state()["guards"].set("13", club.info["_id"]);
+  fight();
+  moveWar(45);
+  enter();
+  EXPECT_EQ(c.text("attacksLeft"), "Attacks left: 0") << c.tree();
+  tap("post1");
+  EXPECT_EQ(c.text("count"), "Left: 0/2");
+  EXPECT_FALSE(c.shown("btnChallenge"));
+  EXPECT_FALSE(c.shown("btnDetail"));
+  tap("btnClose");
+  tap("btnDetail");
+  EXPECT_EQ(c.text("members/0/state"), "Seized") << c.tree();
 }
 
 TEST_F(GuildWarTest, ARoundAndTheWholeWarAreSettledOnce) {
-  joinGuild(club, 4, guild::Leader);
-  logInAgain();
-  enter();
-  tap("btnSign");
-  tap("button2");
+  war.signUp(3);
   moveWar(60 + 300);
   enter();
   EXPECT_EQ(c.text("battle/captured"), "Captured: 6") << c.tree();
@@ -73,56 +98,152 @@ TEST_F(GuildWarTest, ARoundAndTheWholeWarAreSettledOnce) {
   EXPECT_EQ(c.text("battle/captured"), "Lost: 3");
   EXPECT_TRUE(c.shown("battle/win"));
   tap("btnConfirm");
-  tap("btnArrow");
-  tap("btnArrow");
-  EXPECT_EQ(c.tree().find("RoundResultView"), std::string::npos) << "it is told once";
+  open(Rankings);
+  c.back();
+  settle();
+  EXPECT_EQ(scenes().curSceneInfo()->path, AttackMap.path);
+  EXPECT_TRUE(scenes().curSceneInfo()->dialogs.empty()) << "it is told once";
 
   moveWar(6 * 300);
   enter();
   c.seconds(1);
   EXPECT_EQ(c.text("rounds/0/round"), "Round 1") << c.tree();
+  tap("rounds/1");
   tap("rounds/0");
   EXPECT_EQ(c.text("rounds/1/attack/captured"), "Captured: 6");
   EXPECT_EQ(c.text("rounds/2/round"), "Round 2");
+  tap("rounds/0");
+  EXPECT_EQ(c.text("rounds/2/defence/captured"), "Lost: 3") << "the other stays unfolded";
   tap("btnConfirm");
   EXPECT_EQ(c.text("btnSign/label"), "Sign Up");
+  open(Rankings);
+  c.back();
+  c.seconds(2);
+  EXPECT_EQ(scenes().curSceneInfo()->path, Enrolment.path);
+  EXPECT_EQ(c.text("btnSign/label"), "Sign Up");
+  EXPECT_TRUE(scenes().curSceneInfo()->dialogs.empty()) << "it is told once";
+}
+
+TEST_F(GuildWarTest, AFirstPlaceIsPaidOnceAndOpensTheNextLevel) {
+  war.state()["first"].set("3", 2);
+  war.signUp(3);
+  for (int round = 1; round <= War::rounds; ++round)
+    for (int post = 1; post <= War::posts; ++post)
+      war.ofRound(round)["seized"].set(std::to_string(post), War::seizuresToCapture);
+  moveWar(61 + 6 * 300);
+  enter();
+  c.seconds(1);
+  tap("btnConfirm");
+  EXPECT_EQ(c.text("levelChoice/numTxt"), "4") << c.tree();
+  enter();
+  int boxes = 0;
+  for (const Value& mail : club.remembered("mail")["list"].items())
+    if (mail["title"] == "The War Is Over") boxes += mail["contents"]["item"][0]["num"].toint();
+  EXPECT_EQ(boxes, 19);
 }
 
 TEST_F(GuildWarTest, ABuffIsPaidOnceByTheGuild) {
-  joinGuild(club, 4, guild::Leader);
-  ownGuild(club).set("cumulativeTotal", 5'000);
-  logInAgain();
-  enter();
-  tap("btnSign");
-  tap("button2");
-  moveWar(65);
-  enter();
+  ownGuild(club).set("cumulativeTotal", 6'000);
+  fight();
   tap("btnShop");
   tap("buffs/1/btnBuy");
   EXPECT_EQ(asked("guild/buyBuff"), 0) << "a defence buff doesn't help the attack";
   server.once("guild/buyBuff", {.fault = Fault::Lost});
   tap("buffs/0/btnBuy");
   tap("button1");  // once more
-  EXPECT_EQ(ownGuild(club)["cumulativeTotal"], 2'000);
-  EXPECT_EQ(guild::own().contribution(), 2'000);
+  EXPECT_EQ(ownGuild(club)["cumulativeTotal"], 3'500);
+  EXPECT_EQ(guild::own().contribution(), 3'500);
   EXPECT_TRUE(c.shown("buffs/0/bought")) << c.tree();
   tap("btnClose");
   EXPECT_EQ(c.text("atkBuff"), "ATK +10%");
 }
 
+TEST_F(GuildWarTest, TheBoardsSellBuffsForLaterRounds) {
+  ownGuild(club).set("cumulativeTotal", 6'000);
+  fight(2);
+  tap("btnSchedule");
+  EXPECT_TRUE(c.shown("ranks/0/place/num1")) << c.tree();
+  tap("tabs/myWar");
+  EXPECT_TRUE(c.shown("ownRounds/1/attack/battle/lose")) << c.tree();
+  EXPECT_EQ(c.text("ownRounds/2/attack/pending"), "Next round");
+  EXPECT_FALSE(c.shown("ownRounds/2/attack/battle/lose"));
+  tap("ownRounds/2/btnAtkBuff");
+  EXPECT_EQ(c.text("title"), "Buffs for War 1, Round 3");
+  tap("buffs/0/btnBuy");
+  EXPECT_EQ(war.ofRound(3)["buffs"]["atkBuff"], "Atk10");
+  tap("btnClose");
+  tap("btnClose");
+  EXPECT_FALSE(c.shown("atkBuff")) << "it doesn't help yet";
+}
+
 TEST_F(GuildWarTest, GuardsAreSentWhereTheyAreNeeded) {
-  joinGuild(club, 4, guild::Leader);
-  logInAgain();
   enter();
   const std::string first = c.text("post1/name"), second = c.text("post2/name");
   ASSERT_NE(first, second);
   tap("post1");
   EXPECT_EQ(c.text("current/name"), first) << c.tree();
   tap("members/1/btnPlace");
-  const std::string now = c.text("current/name");
+  std::string now = c.text("current/name");
   EXPECT_NE(now, first);
   tap("btnClose");
   EXPECT_EQ(c.text("post1/name"), now);
+
+  fight();
+  tap("btnArrow");
+  for (int change = 1; change <= 3; ++change) {
+    tap("post1");
+    EXPECT_EQ(c.text("count"), "Left: " + std::to_string(4 - change) + "/3") << c.tree();
+    tap("btnChange");
+    tap("members/1/btnPlace");
+    now = c.text("current/name");
+    tap("btnClose");
+    EXPECT_EQ(c.text("post1/name"), now);
+  }
+  tap("post1");
+  EXPECT_FALSE(c.shown("btnChange")) << "no more in this round";
+  tap("btnClose");
+  join(guild::Member);
+  enter();
+  tap("btnArrow");
+  tap("post1");
+  EXPECT_FALSE(c.shown("count")) << c.tree();
+  EXPECT_FALSE(c.shown("disabled"));
+}
+
+TEST_F(GuildWarTest, TheRulesShowHowFarTheWarIs) {
+  const auto stage = [this] {
+    tap("btnDesc");
+    tap("menu/flow");
+    std::string lit;
+    for (const char* each : {"first", "second", "third", "forth", "fifth", "sixth", "seventh", "eighth"})
+      if (c.shown(std::string(each) + "/now")) lit += each;
+    tap("btnClose");
+    return lit;
+  };
+  enter();
+  EXPECT_EQ(stage(), "first");
+  war.signUp(1);
+  enter();
+  EXPECT_EQ(stage(), "second");
+  moveWar(61);
+  enter();
+  EXPECT_EQ(stage(), "third");
+}
+
+TEST_F(GuildWarTest, TheHomeTellsWhoseTurnItIs) {
+  const auto calls = [this](int role) {
+    join(role);
+    visit();
+    return c.shown("warEffect");
+  };
+  EXPECT_TRUE(calls(guild::Leader)) << "he may sign up";
+  EXPECT_FALSE(calls(guild::Member));
+  war.signUp(1);
+  EXPECT_FALSE(calls(guild::Leader));
+  moveWar(61);
+  EXPECT_TRUE(calls(guild::Member)) << "he may attack";
+  war.ofRound(1).set("attacks", War::attacksARound);
+  EXPECT_FALSE(calls(guild::Member));
 }
 
 }  // namespace

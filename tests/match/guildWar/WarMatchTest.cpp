@@ -1,0 +1,50 @@
+// A real match of a war, played and watched again.
+#include "features/guild/Guild.h"
+#include "features/guildWar/GuildWar.h"
+#include "game/Screens.h"
+#include "support/ClubTest.h"
+#include "support/PlayThrough.h"
+#include "trial/GuildWars.h"
+
+namespace club::guildWar {
+namespace {
+
+struct WarMatch : ClubTest {
+  const War war{club, server};
+
+  WarMatch() : ClubTest({.level = 40}) {
+    joinGuild(club, 4, guild::Leader);
+    logInAgain();
+    open(Home);
+    war.signUp(1);
+    war.state().set("signedAt", war.state()["signedAt"].num() - 65);
+    war.ofRound(1)["buffs"].set("atkBuff", "Atk70");
+    go(EnterGuild);
+    settle();
+    tap("btnWar");
+  }
+};
+
+TEST_F(WarMatch, CountsAsItWasPlayedAndCanBeWatchedAgain) {
+  tap("post1");
+  tap("btnChallenge");
+  ASSERT_TRUE(playThrough(c, AttackMap.path)) << c.tree();
+  settle();
+  EXPECT_EQ(asked("match/match"), 1);
+  EXPECT_EQ(c.text("attacksLeft"), "Attacks left: 1") << c.tree();
+
+  const Value event = war.ofRound(1)["events"]["1"][0];
+  const bool isWon = event["atkScore"].num() > event["defScore"].num();
+  tap("post1");
+  EXPECT_EQ(c.text("state"), isWon ? "Seized: 1" : "Seized: 0") << c.tree();
+  EXPECT_THAT(c.text("history/0/text"),
+              testing::EndsWith(event["atkScore"].text() + ":" + event["defScore"].text()));
+  tap("history/0/btnReplay");
+  ASSERT_TRUE(playThrough(c, AttackMap.path)) << c.tree();
+  settle();
+  EXPECT_EQ(asked("match/match"), 1) << "it counts once";
+  EXPECT_TRUE(c.shown("history/0/btnReplay")) << "the post is still open\n" << c.tree();
+}
+
+}  // namespace
+}  // namespace club::guildWar
