@@ -15,6 +15,7 @@ void PostView::initView(const Value& guard, bool isFighting) {
   name->say(guard["name"]);
   level->set("Lv" + guard["lvl"].text());
   crest->initView(guard["logo"]);
+  captureMark->show(isFighting && isCaptured(guard));
   seized->show(isFighting && seizures < seizuresToCapture);
   seized->set(std::to_string(seizures) + "/" + std::to_string(seizuresToCapture));
 }

@@ -13,7 +13,7 @@ struct PostView : VmButton {
   Ui<Animator> animator{
       this, "animator",
       Clips{{"GuardPosItem", 0.5}, {"GuardPosLogoGlow", 1, {}, {}, true}, {"GuardPosItemCapture", 0.5}}};
-  Ui<Node> guarded{animator, "guarded"};
+  Ui<Node> guarded{animator, "guarded"}, captureMark{animator, "captureMark"};
   Ui<CrestView> crest{guarded, "crest"};
   Ui<Text> name{guarded, "name"}, level{guarded, "level"}, seized{animator, "seized"};
 

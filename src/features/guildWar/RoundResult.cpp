@@ -12,7 +12,7 @@ namespace {
 
 struct RoundResultView : DialogView {
   Ui<Text> title{this, "title"}, date{this, "date"}, state{this, "state"};
-  Ui<GuildBadge> own{this, "own"}, rival{this, "rival"};
+  Ui<GuildBadge> own{this, "ownGuild"}, rival{this, "rival"};
   Ui<BattleView> battle{this, "battle"};
   Ui<Node> attackPanel{this, "attackPanel"}, defencePanel{this, "defencePanel"};
   Ui<VmButton> btnNext{this, "btnNext"}, btnConfirm{this, "btnConfirm"};

@@ -64,6 +64,8 @@ TEST_F(GuildWarTest, ALeaderSignsUpAndCapturesAPost) {
     enter();
   }
   EXPECT_EQ(c.text("captured"), "1") << c.tree();
+  EXPECT_TRUE(c.shown("post1/captureMark"));
+  EXPECT_FALSE(c.shown("post2/captureMark"));
   EXPECT_EQ(c.text("attacksLeft"), "Attacks left: 0");
   tap("post1");
   EXPECT_TRUE(c.shown("finished"));
