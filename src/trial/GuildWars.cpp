@@ -143,6 +143,19 @@ Value War::guards(int number, bool attacked) const {
   return all;
 }
 
+// What the player did there, or that two others have seized it.
+Value War::history(int number, bool attacked, const std::string& post) const {
+  const Value own = ofRound(number)["events"][post], events = Value::list();
+  if (attacked && own.isList()) return own.clone();
+  if (guards(number, attacked)[post]["seizeCnt"].num() < seizuresToCapture) return events;
+  const double began = state()["signedAt"].num() + 3 * waits + (number - 1) * roundLasts,
+               taken = began + (posts + 1 - Value(post).num()) * betweenCaptures;
+  for (const auto& [pid, member] : (attacked ? ownGuild(club) : rival(number, false))["members"].entries())
+    if (pid != club.info["_id"] && events.size() < seizuresToCapture)
+      events.push({{"genre", 4}, {"c_t", taken}, {"atkName", guildMember(club, pid)["name"]}});
+  return events;
+}
+
 bool War::isSeized() const {
   for (const auto& [post, pid] : state()["guards"].entries())
     if (pid == club.info["_id"]) return guards(round(), false)[post]["seizeCnt"].num() >= seizuresToCapture;

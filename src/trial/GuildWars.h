@@ -30,7 +30,8 @@ struct War {
   Value ofRound(int number) const;                // {seized, events, attacks, deployed, buffs}
   Value rival(int number, bool attacked) const;   // the guild on the other side
   Value guards(int number, bool attacked) const;  // `attacked`: those of the rival
-  bool isSeized() const;                          // the player's own post in this round
+  Value history(int number, bool attacked, const std::string& post) const;
+  bool isSeized() const;  // the player's own post in this round
 
   Value battle(int number, int attacker) const;  // by its place in the group; the own guild is the first
   Value schedule(bool all) const;  // with all battles, or the own guild's in rounds that are over

@@ -127,9 +127,8 @@ Value mapOf(const War& war, bool attacks) {
 Value postOf(const War& war, const std::string& post, bool attacks) {
   const int round = foughtRound(war);
   const Value guard = war.guards(round, attacks)[post], own = war.ofRound(round);
-  const Value events = attacks && own["events"].has(post) ? own["events"][post].clone() : Value::list();
   return {{"detail", {{"pid", guard["pid"]}, {"sid", guard["sid"]}, {"seizeCnt", guard["seizeCnt"].num()}}},
-          {"record", events},
+          {"record", war.history(round, attacks, post)},
           {"deployCnt", own["deployed"]},
           {"deployLimit", deploymentsARound}};
 }

@@ -88,6 +88,10 @@ TEST_F(GuildWarTest, WhoLostHisPostCantAttack) {
   tap("btnClose");
   tap("btnDetail");
   EXPECT_EQ(c.text("members/0/state"), "Seized") << c.tree();
+  tap("btnClose");
+  tap("btnArrow");
+  tap("post13");
+  EXPECT_THAT(c.text("history/1/text"), testing::EndsWith(" seized your post"));
 }
 
 TEST_F(GuildWarTest, ARoundAndTheWholeWarAreSettledOnce) {
