@@ -145,7 +145,7 @@ bool Terminal::develop(const std::string& command, const std::string& rest) {
     said_ = "The tree is in the log.";
   } else if (command == "open") {
     scenes().push(trim(rest));
-  } else if (const auto named = command == "tap" ? stage().root().find(rest) : nullptr) {
+  } else if (const auto named = command == "tap" ? stage().root().find(trim(rest)) : nullptr) {
     tap(*named);
   } else {
     return false;
