@@ -127,8 +127,8 @@ double targetOf(const Value& row) {
 Value receivedTasks(const Life& of, const Value& row) {
   const Value kept =
       row["class"] == TASK_TYPE::DAILY ? today(of.club, of.server) : of.club.remembered("tasks");
-  if (!kept.has("received")) kept.set("received", Value::record());
-  return kept["received"];
+  if (!kept.has("receivedTasks")) kept.set("receivedTasks", Value::record());
+  return kept["receivedTasks"];
 }
 
 int stateOf(const Life& of, const Value& id, const Value& row) {

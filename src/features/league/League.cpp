@@ -68,7 +68,8 @@ void takePurchase(const Reply& bought) {
 void takeMatch(const Reply& played) {
   const Value won = played.val["settlement"];
   if (played.val["matchType"] != match::MatchType::LEAGUE || !won.isRecord()) return;
-  PlayerInfoModel().addMoney(homeIncome(won) + sponsorMoney(won));
+  if (const double income = homeIncome(won) + sponsorMoney(won); income > 0)
+    PlayerInfoModel().addMoney(income);
   for (const Value& earned : won["freeAdvance"].items())
     if (const CardModel card = CardModel::own(earned["pcid"]); card.exists())
       card.setFreeAdvance(card.getFreeAdvance() + earned["freeAdvance"].toint());
