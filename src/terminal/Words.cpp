@@ -496,8 +496,6 @@ constexpr Word table[] = {
     {"goPayBtn", "recharge"},
     {"goToBtn", "go there"},
     {"GrowthPlanBoard/goPayBtn", ""},
-    {"guest/name", "visitors"},
-    {"home/name", "home"},
     {"lockObj", "what is in it"},
     {"LotteryBetting", "your bet"},
     {"LotteryBoard", ""},

@@ -30,13 +30,13 @@ std::pair<size_t, size_t> badgesOf(const Match& match) {
 
 struct TeamView : View {
   Ui<Image> badge{this, "badge"};
-  Ui<Text> letter{this, "letter"}, name{this, "name"}, score{this, "score"};
+  Ui<Text> team{this, "team"}, letter{this, "letter"}, score{this, "score"};
 
-  void initView(const Value& team, size_t picture) {
+  void initView(const Value& name, size_t picture) {
     badge->sprite =
         "Assets/MorvaneRes/Game/UI/Scene/Activties/Image/Lottery/badge" + std::to_string(picture) + ".png";
-    letter->set(firstLetter(team.text()));
-    name->set(team);
+    team->set(name);
+    letter->set(firstLetter(name.text()));
   }
 };
 

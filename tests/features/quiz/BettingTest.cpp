@@ -18,7 +18,7 @@ TEST_F(BettingTest, ABetIsPaidOnceAndPaysOnce) {
   club.info.set("m", 50'000'000);
   logInAgain();
   open(Activities, "QuizLottery");
-  const std::string name = c.text("lobbyBoard/0/home/name");
+  const std::string name = c.text("lobbyBoard/0/home/team");
   tap("lobbyBoard/0/winButton");
   tap("plusBtn");
   tap("plusBtn");
