@@ -15,6 +15,7 @@
 #include "terminal/Touch.h"
 #include "tessel/ClickGate.h"
 #include "tessel/SceneStack.h"
+#include "tessel/Screen.h"
 #include "tessel/Startup.h"
 
 namespace club::terminal {
@@ -137,6 +138,13 @@ void Terminal::goOn() {
 
 void Terminal::goBack() { waysOut_.empty() ? host_.back() : use(waysOut_.front(), ""); }
 
+// A screen or a dialog, or what a way leads to
+static void open(const std::string& path) {
+  const auto& ways = registered<WayPath>();
+  const auto way = std::ranges::find(ways, path, &WayPath::path);
+  way == ways.end() ? void(scenes().push(path)) : go(Target{{way->path.data(), Screen::Kind::Way}});
+}
+
 bool Terminal::develop(const std::string& command, const std::string& rest) {
   if (command == "server") {
     if (!changeServerTo(rest)) said_ = "This server can't be trusted.";
@@ -144,7 +152,7 @@ bool Terminal::develop(const std::string& command, const std::string& rest) {
     print(club::printed(stage().root()));
     said_ = "The tree is in the log.";
   } else if (command == "open") {
-    scenes().push(trim(rest));
+    open(modulePath(trim(rest)));
   } else if (const auto named = command == "tap" ? stage().root().find(trim(rest)) : nullptr) {
     tap(*named);
   } else {

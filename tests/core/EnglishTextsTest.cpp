@@ -1,8 +1,7 @@
 // texts/en.json has a text for every key that the client asks for, and none that nobody reads.
 //
 // Keys are found in the sources, in calls such as trans("key", argument). Those that no call spells out,
-// because the code puts them together or because their screens are yet to come, stand in textKeys.txt: take a
-// key out there once a source spells it.
+// because the code puts them together or has them in a table, stand in textKeys.txt.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -93,6 +92,11 @@ TEST(EnglishTexts, EveryTextHasAReader) {
   std::set<std::string> keys = listedKeys();
   for (const Call& call : calls()) keys.insert(call.key);
   for (const auto& [key, text] : english().entries()) EXPECT_TRUE(keys.contains(key.text())) << key.text();
+}
+
+TEST(EnglishTexts, NoKeyIsListedThatACallSpells) {
+  const std::set<std::string> listed = listedKeys();
+  for (const Call& call : calls()) EXPECT_FALSE(listed.contains(call.key)) << call.place << ": " << call.key;
 }
 
 TEST(EnglishTexts, NoPlaceStaysEmpty) {
