@@ -11,7 +11,7 @@
 //       return beginMatch(club, server, matchAgainst(club, clubOf(body["pid"]), "arena"),
 //                         [=](const Played& played) { return settle(club, arena, played); });
 //     });
-//     server.on("arena/buy", sells(club, [](const Value& body) { return offerOf(body["ID"]); }));
+//     server.on("arena/buy", [=](const Value& body) { return sell(club, offerOf(body["ID"])); });
 //     server.counter("arena", [arena] { return arena["unread"]; });
 //   });
 //

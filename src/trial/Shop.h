@@ -27,13 +27,8 @@ struct Sale {
 
 // Takes the price and gives the goods, or refuses. Answers `cost`, `contents`, and `cnt`: how many were sold
 // so far.
+//
+//   server.on("arena/buy", [=](const Value& body) { return sell(club, offerOf(body["ID"])); });
 Value sell(const SampleAccount& club, const Sale& sale);
-
-//   server.on("arena/buy", sells(club, [](const Value& body) { return Sale{"m", price(body), contents(body)};
-//   }));
-template <class F>
-auto sells(const SampleAccount& club, F offer) {
-  return [club, offer](const Value& body) { return sell(club, offer(body)); };
-}
 
 }  // namespace club

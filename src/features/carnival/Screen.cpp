@@ -95,6 +95,9 @@ struct MilestoneCell : View {
   }
 };
 
+constexpr int daysInView = 4;
+constexpr double laterDays = 170;  // by which the strip of days rises to show them
+
 struct CarnivalView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<Text> time{this, "time"}, progressNum{this, "progressNum"};
@@ -108,6 +111,7 @@ struct CarnivalView : DialogView {
       this, "progressScroll", Cells{.view = {700, 90}, .cell = {90, 90}, .horizontal = true}};
 
   void showDays(const Carnival& carnival, int chosen) {
+    labelRect->position.y = carnival.today() > daysInView ? laterDays : 0;
     for (int day = 1; day <= days; ++day) {
       DayLabel& label = *labels[static_cast<size_t>(day - 1)];
       label.labelText->set(trans("activity_day", day));
