@@ -18,14 +18,14 @@ struct TrialServer : testing::Test {
   TrialServer() {
     club.serve(server);
     club.info.set("m", 1000);
-    server.on("stall/buy", sells(club, [this](const Value& body) {
-                return Sale{.currency = "m",
-                            .price = 300 * body["num"].num(),
-                            .contents = {{"d", 1}},
-                            .count = body["num"].toint(),
-                            .record = stall,
-                            .limit = 3};
-              }));
+    server.on("stall/buy", [this](const Value& body) {
+      return sell(club, {.currency = "m",
+                         .price = 300 * body["num"].num(),
+                         .contents = {{"d", 1}},
+                         .count = body["num"].toint(),
+                         .record = stall,
+                         .limit = 3});
+    });
   }
   double money() { return club.info["m"].num(); }
 };

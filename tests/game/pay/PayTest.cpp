@@ -26,13 +26,13 @@ struct Pay : testing::Test {
 
   Pay() {
     club.serve(server);
-    server.on("test/buy", sells(club, [](const Value& body) {
-                const int count = body["num"].toint();
-                return Sale{.currency = "d",
-                            .price = 30.0 * count,
-                            .contents = {{"item", Value::list({{{"id", 2}, {"num", count}}})}},
-                            .count = count};
-              }));
+    server.on("test/buy", [this](const Value& body) {
+      const int count = body["num"].toint();
+      return sell(club, {.currency = "d",
+                         .price = 30.0 * count,
+                         .contents = {{"item", Value::list({{{"id", 2}, {"num", count}}})}},
+                         .count = count});
+    });
     set("d", 100);
     c.open(Market);
   }
