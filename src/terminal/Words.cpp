@@ -351,6 +351,7 @@ constexpr Word table[] = {
     // The store
     {"cancleBtn", "cancel"},
     {"ChargeAndVIP", "recharge"},
+    {"ChargeAndVIPCtrl", "recharge"},
     {"chargeContent", "diamonds"},
     {"full18Btn", "buy, of age"},
     {"GiftBoxPopBoard", "gift box"},
@@ -388,6 +389,7 @@ constexpr Word table[] = {
     {"gachaAnimator", ""},
     {"GachaDetail", "who can come"},
     {"gachaMenuGroup", ""},
+    {"GachaMainCtrl", "recruitment"},
     {"GachaPage", "recruitment"},
     {"GachaTen", "recruited"},
     {"GiftBoxPage", "on offer"},
