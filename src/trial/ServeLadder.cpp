@@ -204,6 +204,7 @@ Value start(const LadderState& ladder, const Value& rival) {
 }
 
 Value skipRest(const LadderState& ladder) {
+  if (restOf(ladder) <= 0) return {{"cd", 0}};
   const Value cost = ladder.club.pay("d", skippedRest);
   ladder.state.set("restUntil", 0);
   return {{"cost", cost}, {"cd", 0}};

@@ -62,7 +62,6 @@ struct RenewalCtrl : CtrlOf<RenewalView> {
     view->left->set(trans("ladder_shop_refreshCountValue", left));
     view->btnRenew->onPointEventHandle(left > 0);
   }
-  Args getStatusData() override { return args; }
 
   Task<> renew() {
     const Reply renewed = co_await buy(req::ladderStoreRefresh());

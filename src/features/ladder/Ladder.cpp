@@ -181,6 +181,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
   }
   void refresh() override {
     view->menuBar->enter(getLoadType());
+    if (!ladder.has("rank")) return;  // the server never answered
     view->initView(ladder);
     showRivals();
   }
@@ -231,6 +232,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
   }
   Task<bool> skipsRest() {
     if (!co_await confirmed("ladder_buyCdTitle", trans("ladder_buyCdContent", skippedRest))) co_return false;
+    if (secondsTo(ladder["restUntil"]) <= 0) co_return true;  // it ended while he thought about it
     const Reply bought = co_await buy(req::ladderBuyCd());
     if (!bought.success) co_return false;
     ladder.set("restUntil", endOf(bought.val["cd"]));

@@ -43,7 +43,9 @@ struct LadderRanksCtrl : rank::SeasonRanksCtrl {
   Task<std::optional<rank::Board>> ask(std::string season) override {
     const Reply told = co_await req::ladderRank(season);
     if (!told.success) co_return std::nullopt;
-    co_return boardOf(told.val, season);
+    rank::Board board = boardOf(told.val, season);
+    if (season == "current" && board.self.absent()) board.self = opening["self"];
+    co_return board;
   }
 };
 SCREEN(Ranks, LadderRanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderRankBoard.prefab");

@@ -45,7 +45,6 @@ struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
     showRewards(*view->ownRewards, own, {.box = {.name = true, .detail = false}});
     view->rewards->refresh(rewards);
   }
-  Args getStatusData() override { return args; }
 };
 SCREEN(SeasonRewards, SeasonRewardsCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderRewardDetailBoard.prefab");
@@ -68,7 +67,7 @@ struct SeasonRewardView : View {
     daysLeft->set((days < 10 ? "0" : "") + std::to_string(days));
     timeLeft->set(convertSecondToTimeHighlightDay(left).first);
     for (Text* part : {&*daysLeft, &*timeLeft}) part->show(left > 0);
-    seasonOver->show(left <= 0);
+    seasonOver->set(left > 0 ? "" : trans("rank_seasonOver"));
   }
 };
 
@@ -93,14 +92,15 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
     view->btnCard->onClick([this] { go(CardDetail, Value::list({best[place]["cid"]})); });
     view->btnRewards->onClick(
         [this] { go(SeasonRewards, told["seasonReward"], told["self"]["rank"].toint()); });
-    view->seasonOver->set(trans("rank_seasonOver"));
   }
   void refresh() override {
+    showCard();
+    if (told.absent()) return;  // the server never answered
     view->season->set(trans("ladder_reward_seasonName", told["seasonName"]));
     view->board->initView(boardOfSeason(told));
-    showCard();
   }
   void onEnterScene() override {
+    if (told.absent()) return;
     shown.run(countDown(told["seasonEnd"], [this](double left) { view->showTime(left); }));
   }
   Args getStatusData() override { return {place}; }

@@ -12,6 +12,7 @@
 #include "tessel/control/ListView.h"
 #include "tessel/control/PlaceMark.h"
 #include "tessel/requests/Friends.h"
+#include "tessel/requests/Guild.h"
 #include "tessel/requests/Ladder.h"
 
 namespace club::rank {
@@ -123,6 +124,7 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
       server = chosenServer.text();
       co_return;
     }
+    co_await req::guildIndex().quietly();  // an officer may have let him in meanwhile
     const Reply told = co_await req::multiRankInfo();
     if (told.success) all = told.val;
   }

@@ -66,6 +66,19 @@ TEST_F(LadderTest, ASecondMatchAtOnceCostsDiamondsOnce) {
   EXPECT_EQ(diamonds(), 950);
 }
 
+TEST_F(LadderTest, ARestThatEndsDuringTheQuestionCostsNothing) {
+  open(Ladder);
+  play("4");
+  open(Ladder);
+  decideNext(club, 2, 0);
+  tap("rivals/0/btnChallenge");
+  c.host().frame(600);
+  tap("button2");
+  EXPECT_EQ(asked("ladder/start"), 2) << c.tree();
+  EXPECT_EQ(asked("ladder/buyCd"), 0);
+  EXPECT_EQ(diamonds(), 1000);
+}
+
 TEST_F(LadderTest, AnEleventhMatchIsAskedForBeforeTheRest) {
   open(Ladder);
   play("0");
@@ -109,7 +122,7 @@ TEST_F(LadderTest, APlaceEarnsHonourThatIsClaimedOnce) {
   standAt(15);
   open(Ladder);
   EXPECT_EQ(c.text("dailyReward"), "204");
-  EXPECT_EQ(c.text("hint"), "Climb 5 places for a better daily reward");
+  EXPECT_EQ(c.text("hint"), "Places to climb for a better daily reward: 5");
   c.host().frame(day / 2);
   open(Ladder);
   EXPECT_EQ(c.text("honourWaiting"), "102") << c.tree();
@@ -132,9 +145,9 @@ TEST_F(LadderTest, TellsWhatEachPlaceEarns) {
     return c.text("dailyReward") + ", " + c.text("hint");
   };
   EXPECT_EQ(standing(1), "420, You earn the highest reward. Defend it!");
-  EXPECT_EQ(standing(4), "324, Climb 1 places for a better daily reward");
-  EXPECT_EQ(standing(20'000), "12, Climb 10000 places for a better daily reward");
-  EXPECT_EQ(standing(20'003), "0, Climb 3 places for a better daily reward");
+  EXPECT_EQ(standing(4), "324, Places to climb for a better daily reward: 1");
+  EXPECT_EQ(standing(20'000), "12, Places to climb for a better daily reward: 10000");
+  EXPECT_EQ(standing(20'003), "0, Places to climb for a better daily reward: 3");
 
   tap("btnDailyRewards");
   EXPECT_TRUE(c.shown("rewards/0/num1"));
@@ -234,6 +247,19 @@ TEST_F(HonourShopTest, WhoHasTooLittleHonourIsTold) {
   EXPECT_FALSE(c.shown("numTxt")) << "one alone";
 }
 
+TEST_F(HonourShopTest, MarksWhatAStarterStillNeeds) {
+  const Value pcid = club.player["teams"]["teams"][0]["init"]["2"];
+  for (const bool isWorn : {false, true}) {
+    for (const Value& card : club.player["cards"].items())
+      card.set("equips", card["pcid"] == pcid
+                             ? Value::list({{{"slot", 0}, {"eid", 3101}, {"isEquip", isWorn}}})
+                             : Value::list());
+    logInAgain();
+    sell("eqs", 3101, 100, 0);
+    EXPECT_EQ(c.shown("goods/0/good/equipUseSymbol"), !isWorn) << c.tree();
+  }
+}
+
 TEST_F(HonourShopTest, OtherGoodsCostDiamondsAFewTimesADay) {
   open(HonourShop);
   const std::string first = c.text("goods/0/good/name");
@@ -283,6 +309,13 @@ TEST_F(LadderTest, FindsHimselfInEachSeasonHePlayed) {
   EXPECT_EQ(c.text("LadderRankBoard/title"), "Season 1") << "the last board stays";
 }
 
+TEST_F(LadderTest, HisPlaceNowIsToldOnceWhereItDoesNotChange) {
+  standAt(2);
+  server.once("ladder/rank", {.val = {{"rank", Value::record()}}});
+  open(Ranks);
+  EXPECT_EQ(c.text("ownLine/rank"), "2") << c.tree();
+}
+
 TEST_F(LadderTest, ASeasonsRewardComesByMail) {
   standAt(3);
   open(Ladder);
@@ -290,11 +323,12 @@ TEST_F(LadderTest, ASeasonsRewardComesByMail) {
   EXPECT_EQ(c.text("season"), "Season 2") << c.tree();
   c.seconds(2);
   EXPECT_EQ(c.text("daysLeft"), "13");
-  EXPECT_EQ(c.text("showcaseTitle"), "Best Team of No. 1");
+  EXPECT_EQ(c.text("showcaseTitle"), "Reward for No. 1");
   for (int i = 0; i < 3; ++i) tap("btnNext");
-  EXPECT_EQ(c.text("showcaseTitle"), "Best Team of No. 1");
+  EXPECT_EQ(c.text("showcaseTitle"), "Reward for No. 1");
   tap("btnRewards");
   EXPECT_EQ(c.text("ownRank"), "3");
+  EXPECT_EQ(c.text("ownRewards/0/addNumText"), c.text("rewards/2/rewards/0/addNumText"));
   EXPECT_EQ(c.text("rewards/3/number"), "No. 4-10") << c.tree();
 
   c.host().frame(14 * day);
@@ -317,10 +351,10 @@ TEST_F(LadderTest, TheShowcaseLeavesOutWhatIsNoPlayer) {
   server.on("ladder/seasonReward",
             {.val = {{"seasonCd", 0}, {"seasonReward", Value::list({row(1, pieces), row(2, star)})}}});
   open(SeasonReward);
-  EXPECT_EQ(c.text("showcaseTitle"), "Best Team of No. 2") << c.tree();
+  EXPECT_EQ(c.text("showcaseTitle"), "Reward for No. 2") << c.tree();
   EXPECT_TRUE(c.shown("seasonOver"));
   tap("btnNext");
-  EXPECT_EQ(c.text("showcaseTitle"), "Best Team of No. 2");
+  EXPECT_EQ(c.text("showcaseTitle"), "Reward for No. 2");
 }
 
 }  // namespace

@@ -9,8 +9,7 @@ namespace {
 struct RankingsTest : ClubTest {};
 
 TEST_F(RankingsTest, ShowTheGuildInWhichHeIs) {
-  joinGuild(club, 4);
-  logInAgain();
+  joinGuild(club, 4);  // since he logged in
   open(Rankings);
   const std::string guild = guildBy(club, 4)["name"].text();
   EXPECT_EQ(c.text("ownRow/guild"), guild) << c.tree();
