@@ -147,10 +147,14 @@ struct QuizCtrl : CtrlOf<QuizView> {
   void refresh() override { view->showPart(*view->ruleArea); }
   Args getStatusData() override { return args; }
 
+  // A slip on the back key would cost the quiz. Where the server fails, it is the way out.
+  bool onBack() override { return view->board->shown() && !hasFailed_; }
+
   Task<> play() {
     const Reply begun = co_await req::littleGameBeginAnswer(args[0]);
     if (!begun.success) co_return;
     view->showPart(*view->board);
+    hasFailed_ = false;
     Value settled;
     int place = 0;
     for (const Value& question : begun.val["qlist"].items()) {
@@ -179,6 +183,7 @@ struct QuizCtrl : CtrlOf<QuizView> {
         board.showAnswer(answer, judged.val);
         co_return judged;
       }
+      hasFailed_ = true;
       chosen = nextAnswer();
     }
   }
@@ -199,6 +204,9 @@ struct QuizCtrl : CtrlOf<QuizView> {
     view->board->showTime(0);
     chosen.give(noAnswer);
   }
+
+ private:
+  bool hasFailed_ = false;
 };
 SCREEN(BrainQuiz, QuizCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Brain/BrainTrainingCanvas.prefab");
 

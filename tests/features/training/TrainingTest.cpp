@@ -188,6 +188,18 @@ TEST_F(QuizTest, TimeRunsOut) {
   for (int i = 1; i <= 4; ++i) EXPECT_FALSE(c.shown("btn" + std::to_string(i) + "/selected"));
 }
 
+TEST_F(QuizTest, TheBackKeyLeavesOnlyWhereTheServerFails) {
+  c.back();
+  settle();
+  EXPECT_TRUE(c.shown("question"));
+  server.on("littleGame/answer", {.val = "busy", .code = 9});
+  tap("btn1");
+  tap("button2");
+  c.back();
+  settle();
+  EXPECT_EQ(scenes().getTopCtrl()->path, Training.path);
+}
+
 // ---- Rankings ----
 
 TEST_F(TrainingTest, TheTableShowsTheOwnPlace) {
