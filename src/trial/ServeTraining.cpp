@@ -15,6 +15,7 @@ constexpr int drillsADay = 5, quizzesADay = 2;
 constexpr int questionsAQuiz = 10;
 constexpr const char *quizGame = "501", *stealGame = "301";  // its results are seconds
 constexpr double tenths = 10;                                // and its grades tenths of them
+constexpr double neverStolen = 1000;                         // s; tells that there was no steal
 constexpr int leastUpgrades = 2;
 constexpr int placesShown = 50;
 constexpr double tablesLast = 3600;  // s
@@ -99,6 +100,7 @@ bool isBetter(const Value& game, const Value& one, const Value& other) {
 }
 
 void keepBest(const SampleAccount& club, const Value& gameID, const Value& reached) {
+  if (gameID == stealGame && reached["result"].num() >= neverStolen) return;
   const Value best = club.remembered("training");
   const std::string game = gameID.text();
   if (!best.has(game) || isBetter(gameID, reached, best[game])) best.set(game, reached);

@@ -47,6 +47,23 @@ void Hud::flash(Node& panel, double time) {
 
 // ---- On the pitch ----
 
+void TrainingPitch::lay(Vec3 at) {
+  freeBall_.place(at);
+  ball->place = at;
+}
+
+void TrainingPitch::letFly(const BallWay& way, double time, bool isGoal) {
+  constexpr double moment = 0.001;  // s
+  freeBall_.place(way(time));
+  freeBall_.freeFly((way(time + moment) - way(time)) * (1 / moment), isGoal);
+}
+
+void TrainingPitch::update() {
+  if (!freeBall_.isFreeFlying) return;
+  freeBall_.advance(gameClock().delta);
+  ball->place = freeBall_.position;
+}
+
 Task<> TrainingPitch::send(BallWay way, double duration) {
   const double left = gameClock().game;
   for (double time = 0; time < duration; time = gameClock().game - left) {

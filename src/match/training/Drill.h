@@ -4,6 +4,7 @@
 
 #include "match/training/BallWay.h"
 #include "match/training/Footballers.h"
+#include "playback/BallMotion.h"
 #include "playback/WorldCamera.h"
 #include "tessel/View.h"
 #include "tessel/control/addPart.h"
@@ -37,7 +38,13 @@ struct TrainingPitch : View {
   ChangingRoom changingRoom;
 
   TrainingPitch() { trail->enabled = false; }
-  Task<> send(BallWay way, double duration);  // the ball, for so long
+  void lay(Vec3 at);                                          // the ball, for the next try
+  Task<> send(BallWay way, double duration);                  // it, for so long
+  void letFly(const BallWay& way, double time, bool isGoal);  // on from there, into the net or past it
+
+ private:
+  playback::BallMotion freeBall_;
+  void update() override;
 };
 
 class Drill : public View {

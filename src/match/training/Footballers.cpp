@@ -61,6 +61,8 @@ void Footballer::play(const std::string& name, double length) {
 }
 
 void Footballer::standAt(Vec3 at, Vec3 facing) {
+  playing_.stop();
+  clip = idle;
   place = at;
   yaw = playback::yawToward(facing - at);
 }

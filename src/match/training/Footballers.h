@@ -12,7 +12,7 @@ struct Footballer : PlayerModel {
   std::string clip = idle;
 
   void play(const std::string& name, double seconds);  // and stands again
-  void standAt(Vec3 at, Vec3 facing);
+  void standAt(Vec3 at, Vec3 facing);                  // whatever he has been doing
 
   static constexpr const char* idle = "1";
 

@@ -120,7 +120,7 @@ class SavingDrill final : public Drill {
     pitch.camera.fieldOfView = fieldOfView;
     pitch.camera.place(eye, eye - Vec3{0, 0, 1});
     const Vec3 ball{1.0 * host().random.integer(-widestBall, widestBall), ballHeight, ballZ};
-    pitch.ball->place = ball;
+    pitch.lay(ball);
     pitch.changingRoom.dress(*shooter, Who::Teammate, Worn::Home);
     shooter->standAt(kick::placeOf(ball, goalPoint), flat(ball));
     hud->setDistance(length(ball - goalPoint));
@@ -136,10 +136,13 @@ class SavingDrill final : public Drill {
       for (const double now = gameClock().game - left; seen < now; seen += step) {
         const Vec3 ball = pitch.ball->place = way(seen);
         if (const Prop* glove = gloves->touching(ball)) {
-          run(pitch.send(deflected(ball, cleared[glove == &*gloves->right], clearance), clearance));
+          pitch.letFly(kicked(ball, cleared[glove == &*gloves->right], clearance), 0, false);
           co_return true;
         }
-        if (ball.z > lost) co_return false;
+        if (ball.z > lost) {
+          pitch.letFly(way, seen, true);
+          co_return false;
+        }
       }
     }
     co_return true;

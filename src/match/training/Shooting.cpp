@@ -41,11 +41,14 @@ class ShootingDrill final : public Drill {
     const double leaves = gameClock().game + kick::windUp;
     const ShotVerdict verdict = judge(way, wall_, leaves - begun_, dive, longestShot - kick::windUp);
     co_await seconds(kick::windUp);
-    run(save(dive));
+    diving_ = run(save(dive));
     pitch.trail->enabled = true;
     co_await pitch.send(way, verdict.time);
     pitch.trail->enabled = false;
-    if (verdict.end == ShotEnd::Touched) run(pitch.send(awayFrom(pitch.ball->place), deflectionTime));
+    if (verdict.end == ShotEnd::Touched)
+      run(pitch.send(awayFrom(pitch.ball->place), deflectionTime));
+    else
+      pitch.letFly(way, verdict.time, verdict.end == ShotEnd::Goal);
     if (verdict.end != ShotEnd::Goal) co_return false;
     ++level_;
     hud->setScore(++result);
@@ -65,12 +68,14 @@ class ShootingDrill final : public Drill {
   std::vector<Board> wall_;
   Parts<Prop> boards_;
   double begun_ = 0;
+  TaskHandle diving_;
 
   void setUp() {
     const ShotSetUp drawn = drawShot(shotLevel(level_), host().random);
-    pitch.ball->place = drawn.ball;
+    pitch.lay(drawn.ball);
     shooter->standAt(kick::placeOf(drawn.ball, goalPoint), flat(drawn.ball));
     pitch.changingRoom.dress(*keeper, Who::Teammate, Worn::Goalkeeper);
+    diving_.stop();
     keeper->standAt(drawn.keeper, flat(drawn.ball));
     walls->clearChildren();
     wall_ = drawn.wall;

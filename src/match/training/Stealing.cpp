@@ -152,7 +152,7 @@ class StealingDrill final : public Drill {
     attacker->standAt({laneX, 0, from}, {laneX, 0, to});
     defender->standAt({laneX + aside, 0, from - behind}, {laneX + aside, 0, to});
     passer->standAt(passerAt, attacker->place + Vec3{0, 0, 50});
-    pitch.ball->place = passerAt + Vec3{0, ballRadius, 0.2};
+    pitch.lay(passerAt + Vec3{0, ballRadius, 0.2});
     pitch.trail->enabled = false;
     pitch.camera.fieldOfView = 40;
     pitch.camera.place({14, 3, -60}, passerAt);
@@ -231,7 +231,9 @@ class StealingDrill final : public Drill {
     co_await seconds(shotRelease);
     auto& chance = host().random;
     const Vec3 target = shotAt + Vec3{chance.real(-2.5, 3.5), chance.real(0, 2), 0};
-    co_await pitch.send(kicked(pitch.ball->place, target, shotTime), shotTime);
+    const BallWay way = kicked(pitch.ball->place, target, shotTime);
+    co_await pitch.send(way, shotTime);
+    pitch.letFly(way, shotTime, true);
   }
 };
 

@@ -5,7 +5,9 @@
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "host/NativeEvents.h"
+#include "host/Prop.h"
 #include "match/overlay/Strokes.h"
+#include "match/training/ShotSetUp.h"
 #include "support/ClubTest.h"
 
 namespace club::training {
@@ -52,6 +54,14 @@ struct DrillsTest : ClubTest {
     }
   }
 
+  // Time passes, and no ball hangs in the air.
+  void watch(double time) {
+    const auto ball = [&] { return dynamic_cast<const Prop&>(*c.find("Ball")).place; };
+    const Vec3 last = ball();
+    c.seconds(time);
+    if (last.y > 0.5 && !isOver()) EXPECT_GT(playback::length(ball() - last), 0) << last.y;
+  }
+
   // What the server got, and how many levels his skills have risen
   struct Learned {
     double result, levels;
@@ -82,8 +92,13 @@ TEST_F(DrillsTest, ShootingEndsWithTheThirdMiss) {
   begin("shoot");
   int shots = 0;
   for (double time = 0; time < 400 && !isOver(); time += 0.25) {
-    if (shows("fingerTest")) stroke("fingerTest", shots++ % 2 ? "shoot left" : "shoot right");
-    c.seconds(0.25);
+    if (shows("fingerTest")) {
+      const ShotLevel& level = shotLevel(1 + std::stoi(c.text("score")));
+      const double distance = std::stod(c.text("distance"));
+      EXPECT_TRUE(distance >= level.nearest && distance <= level.farthest) << "harder with each goal";
+      stroke("fingerTest", shots++ % 2 ? "shoot left" : "shoot right");
+    }
+    watch(0.25);
   }
   const Learned learned = finish();
   EXPECT_EQ(learned.result, shots - 3);
@@ -95,7 +110,7 @@ TEST_F(DrillsTest, TheGlovesSaveWhatTheyTouch) {
   for (double time = 0; time < 400 && !isOver(); time += 0.25) {
     if (shows("gloves") && c.text("score") != "7") stroke("gloves", "to the ball");
     if (shows("gloves") && c.text("score") == "7") c.drag("gloves", {20, 20});
-    c.seconds(0.25);
+    watch(0.25);
   }
   const Learned learned = finish();
   EXPECT_EQ(learned.result, 7);
@@ -146,10 +161,17 @@ TEST_F(DrillsTest, QuickTapsCatchTheAttacker) {
   EXPECT_EQ(learned.levels, 2);
 }
 
-TEST_F(DrillsTest, NobodyIsCaughtWithoutTaps) {
+TEST_F(DrillsTest, NobodyIsCaughtWithOneButton) {
   begin("steal");
-  for (double time = 0; time < 90 && !isOver(); ++time) c.seconds(1);
+  for (double time = 0; time < 90 && !isOver(); time += 0.5) {
+    if (shows("stealPanel")) {
+      c.tapNow("btnLeft");
+      EXPECT_EQ(c.text("clickNum"), "1") << "only in turn";
+    }
+    watch(0.5);
+  }
   EXPECT_EQ(finish().result, 1000);
+  EXPECT_FALSE(club.remembered("training").has("301")) << "no time for the rankings";
 }
 
 TEST_F(DrillsTest, ARefusedResultLeadsBack) {

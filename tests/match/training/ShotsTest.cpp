@@ -71,6 +71,18 @@ TEST(Shot, BoardsStopItWhereTheyAreByThen) {
   EXPECT_EQ(shot({-1, 1, 55}, 0.7, {board}).end, ShotEnd::Touched);
 }
 
+TEST(Shot, TheGoalkeeperGoesWhereItComes) {
+  const Vec3 ball{0, 0.11, 40};
+  for (const double across : {-0.8, 0.8}) {
+    const Vec3 end{across, 1, 55};
+    const emulator::ShotPath path{
+        groundPoint(ball), groundPoint(lerp(ball, end, 0.5)), groundPoint(end), ball.y, end.y, 0.7};
+    const KeeperDive dive = diveFor(path, goalPoint);
+    EXPECT_GT(dive.reach.x * across, 0) << across << ' ' << dive.clip->name;
+    EXPECT_EQ(judge(kicked(ball, end, 0.7), {}, 0, dive, 4.2).end, ShotEnd::Touched) << across;
+  }
+}
+
 // A player who aims at the corners, and errs a little, can reach the higher grade; who shoots at the middle
 // fails.
 double goalsBeforeThirdMiss(double across, double height, emulator::Rng& chance) {
