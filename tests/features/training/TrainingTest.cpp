@@ -2,6 +2,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardModel.h"
+#include "game/team/PlayerTeamsModel.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "trial/QuizQuestions.h"
@@ -85,6 +86,14 @@ TEST_F(TrainingTest, OnlyThoseWhoPlayThereAndHaveRoomAreListed) {
   EXPECT_FALSE(listed(keeper, "save"));
 }
 
+TEST_F(TrainingTest, StartersComeFirst) {
+  enter("theory");
+  tap("scroll/0/btnClick");
+  tap("sweep");
+  const Value team = PlayerTeamsModel().getNowTeam();
+  EXPECT_TRUE(isPlayerInInitTeam(team, sent("littleGame/sweep")["pcid"]));
+}
+
 TEST_F(TrainingTest, WhoKnowsAllIsShownAndDoesNotTrain) {
   for (const Value& card : club.player["cards"].items())
     for (const Value& skill : card["skills"].items()) skill.set("lvl", skill["skillMaxLvl"]);
@@ -115,6 +124,16 @@ TEST_F(TrainingTest, TriesRunOut) {
   tap("close");
   tap("dribble");
   EXPECT_EQ(scenes().getTopCtrl()->path, Training.path);
+
+  tap("theory");  // has tries of its own
+  tap("scroll/0/btnClick");
+  for (int i = 0; i < 2; ++i) {
+    tap("sweep");
+    tap("clickArea");
+  }
+  tap("close");
+  EXPECT_TRUE(c.shown("theoryDisable"));
+  EXPECT_EQ(sent("littleGame/sweep")["gameID"], "501");
 }
 
 struct NewTrainingTest : TrainingTest {
