@@ -33,16 +33,22 @@ constexpr size_t memoryMargin = 8 << 20;  // bytes; it goes up and down by a few
 
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
 // The chat is polled, every start tells the device, steps of the tutorial are sent until they have arrived,
-// whatever is spent may change the activities, and who hurries through the store comes to a page twice.
+// whatever is spent may change the activities, who hurries through the store comes to a page twice, and a
+// first team changes the series.
 constexpr std::string_view mayComeAgain[] = {"msg/receive",           "device",         "player/guide",
                                              "activity/activityList", "store/itemlist", "store/view",
-                                             "store/vipinfo"};
+                                             "store/vipinfo",         "peak/info"};
+
+// Where he would seldom come by himself
+const Target modes[] = {EnterLeague, SpecialEvents, PowerTarget, Ladder,         Rankings,     PeakSeries,
+                        Arena,       Escorts,       Training,    EnterGuild,     GuildWar,     Activities,
+                        Shop,        Draws,         Medals,      TransferMarket, HonourPalace, Letters};
 
 constexpr const char* waysOut[] = {"btnConfirm", "btnCancel",     "closeBtn", "closeButton", "btnContinue",
                                    "btnRecord",  "confirmBtn",    "comfirm",  "skip",        "btnClose",
                                    "close",      "button2",       "button1",  "mask",        "btnBack",
                                    "homeBtn",    "dismissButton", "pass1",    "dribble1",    "shoot1",
-                                   "touchArea",  "clickArea"};
+                                   "touchArea",  "clickArea",     "handBtn"};
 
 // The sanitizers bring an allocator of their own, of which this sees nothing: there the rule always holds,
 // and they look for leaks themselves.
@@ -74,7 +80,11 @@ void Monkey::wait(double seconds) {
 void Monkey::step() {
   ++steps_;
   client_.server.received.clear();
-  if (steps_ % goesHomeEvery == 0) return goHome();
+  if (steps_ % goesHomeEvery == 0) {
+    goHome();
+    if (screenName() == Home.path && oneIn(2)) enterMode();
+    return;
+  }
   disturb();
   act();
   wait(oneIn(10) ? 3 : frameTime * chance_.integer(1, 16));
@@ -157,6 +167,13 @@ std::vector<std::string> Monkey::neverOpened() const {
     if (path.starts_with("ui/controllers/") && !isWay && !opened_.contains(path)) paths.insert(path);
   }
   return {paths.begin(), paths.end()};
+}
+
+void Monkey::enterMode() {
+  const Target& mode = modes[chance_.integer(0, static_cast<int>(std::size(modes)) - 1)];
+  note("enters " + std::string(mode.screen.path));
+  go(mode);
+  wait(1);
 }
 
 // From everywhere there is a way to the home, or to the login for who isn't in yet.

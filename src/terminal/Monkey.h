@@ -40,6 +40,7 @@ class Monkey {
   void act();
   void use(const Choice& choice);
   void goHome();
+  void enterMode();
 
   void look();
   void checkMemory();
