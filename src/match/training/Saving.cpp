@@ -140,8 +140,9 @@ class SavingDrill final : public Drill {
           co_return true;
         }
         if (ball.z > lost) {
-          pitch.letFly(way, seen, true);
-          co_return false;
+          const bool isGoal = std::abs(ball.x) < goalHalfWidth && ball.y < goalHeight;  // else it went past
+          pitch.letFly(way, seen, isGoal);
+          co_return !isGoal;
         }
       }
     }
