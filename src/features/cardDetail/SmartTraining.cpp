@@ -108,7 +108,6 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
   CardModel card_;
   std::array<bool, 5> marked_{};
   int count_ = 1;
-  TaskHandle stepping_;
 
   static int owned() { return static_cast<int>(ItemsMapModel.getNum(TrainItemId)); }
 
@@ -143,18 +142,10 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
   }
   // Letting go is a click, and so one more step.
   void stepBy(VmButton& button, int step) {
-    button.onClick([this, step] { setCount(count_ + step); });
-    button.onUp([this] { stepping_.stop(); });
-    button.onDown([this, step] {
-      stepping_ = run([this, step]() -> Task<> {
-        for (double pause = firstPause;; pause = std::max(pause - shorter, shortest)) {
-          co_await seconds(pause);
-          const int before = count_;
-          setCount(before + step);
-          if (count_ == before) co_return;
-        }
-      });
-    });
+    const auto once = [this, step] { setCount(count_ + step); };
+    button.onClick(once);
+    button.onHold({.pause = [](int steps) { return std::max(firstPause - shorter * (steps - 1), shortest); },
+                   .durationCallback = [once](int) { once(); }});
   }
 
   Task<> train() {
