@@ -178,7 +178,6 @@ constexpr Word table[] = {
     // A card
     {"btnAdvance", "advance"},
     {"btnComposite", "make one"},
-    {"btnGacha", "recruit players"},
     {"btnInstruction", "more about him"},
     {"btnLevelUp", "raise the level"},
     {"btnOnekey", "wear all"},
@@ -326,7 +325,6 @@ constexpr Word table[] = {
     {"stealPanel/btnRight", "right"},
     {"buttonGroup/button", "kick"},
     {"chanceGroup", ""},
-    {"clickArea", "go on"},
     {"clickNum", "taps"},
     {"contentTrans", ""},
     {"theoryObj/extraInfo", ""},
@@ -454,7 +452,6 @@ constexpr Word table[] = {
     {"menuGroup/sign", "marked clubs"},
 
     // The peak series
-    {"btnSetHome", "grass and weather"},
     {"btnSweep", "rush"},
     {"dPurchaseBtn", "buy a box"},
     {"everyTaskBtn", "daily tasks"},
@@ -535,7 +532,6 @@ constexpr Word table[] = {
     // The grounds
     {"btnComplete", "finish at once"},
     {"btnCourt", "grounds"},
-    {"btnLevelUp", ""},
     {"btnPlayer", "whom they can bring"},
     {"BuildingLevelUp", "building"},
     {"CourtMainCtrl", "grounds"},
@@ -636,7 +632,6 @@ constexpr Word table[] = {
     {"btnPlayerLimit", "more places"},
     {"btnSkillCancel", "choose none"},
     {"btnSkillConfirm", "choose these"},
-    {"btnStrengthin", "strengthen"},
     {"CardIndexCtrl", "album"},
     {"ItemListMainCtrl", "bag"},
     {"itemListSortView", "order"},

@@ -34,7 +34,7 @@ Value clubsFor(const ArenaSeason& of, const Value& zone) {
 }
 
 Value stageOf(const ArenaSeason& of, const Value& id) {
-  return arenaStageOf(arenaOf(clubIn(of, id))["zones"][of.season()["zone"]]["score"]);
+  return arenaStageOf(arenaOf(clubIn(of.club, id))["zones"][of.season()["zone"]]["score"]);
 }
 
 // How many of each grade there are. The one in the middle sets the reward.
@@ -154,7 +154,7 @@ void playRound(const ArenaSeason& of) {
   datagen::Rng chance(static_cast<uint64_t>(of.record()["seasons"].num()) * cupRounds + order);
   for (size_t i = 0; i < round.size(); ++i) {
     const Value match = round[i], tie = order < groupRounds ? Value::list({match}) : tieOf(cup, order, i);
-    if (match["t1"]["id"] == of.id() || match["t2"]["id"] == of.id())
+    if (playsIn(match, of.id()))
       playOwn(of, tie, match);
     else
       playByChance(of, match, chance);
@@ -175,10 +175,6 @@ Value resultRow(const Value& finish) {
 }
 
 }  // namespace
-
-SampleAccount clubIn(const ArenaSeason& of, const Value& pid) {
-  return pid == of.id() ? of.club : clubOf(pid);
-}
 
 Value signUp(const ArenaSeason& of, const Value& zone) {
   tournamentAt(zone);

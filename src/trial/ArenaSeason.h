@@ -30,7 +30,6 @@ struct ArenaSeason {
   }
 };
 
-SampleAccount clubIn(const ArenaSeason& of, const Value& pid);
 size_t ownGroup(const ArenaSeason& of);
 
 void catchUp(const ArenaSeason& of);  // with what has happened meanwhile

@@ -118,6 +118,10 @@ Value drawGroups(const Value& clubs, datagen::Rng& chance) {
   return {{"groups", groups}, {"rounds", rounds}};
 }
 
+bool playsIn(const Value& match, const Value& id) {
+  return match["t1"]["id"] == id || match["t2"]["id"] == id;
+}
+
 // Points, then the matches between those who have as many, then goals, and at last how they were drawn
 Value tableOf(const Value& cup, size_t group) {
   const std::vector<Value> played = playedIn(cup, group);

@@ -21,6 +21,8 @@ inline constexpr size_t cupClubs = 32, cupGroups = 8, groupRounds = 6, cupRounds
 Value drawGroups(const Value& clubs, datagen::Rng& chance);
 void drawStage(const Value& cup);
 
+bool playsIn(const Value& match, const Value& id);  // on either side
+
 // A group with the best on top, or empty before the first match
 Value tableOf(const Value& cup, size_t group);
 

@@ -36,6 +36,10 @@ Value postsOf(const Value& guild) {
   return places;
 }
 
+double beginOf(const War& war, int round) {
+  return war.state()["signedAt"].num() + 3 * waits + (round - 1) * roundLasts;
+}
+
 }  // namespace
 
 Value War::state() const {
@@ -148,8 +152,7 @@ Value War::history(int number, bool attacked, const std::string& post) const {
   const Value own = ofRound(number)["events"][post], events = Value::list();
   if (attacked && own.isList()) return own.clone();
   if (guards(number, attacked)[post]["seizeCnt"].num() < seizuresToCapture) return events;
-  const double began = state()["signedAt"].num() + 3 * waits + (number - 1) * roundLasts,
-               taken = began + (posts + 1 - Value(post).num()) * betweenCaptures;
+  const double taken = beginOf(*this, number) + (posts + 1 - Value(post).num()) * betweenCaptures;
   for (const auto& [pid, member] : (attacked ? ownGuild(club) : rival(number, false))["members"].entries())
     if (pid != club.info["_id"] && events.size() < seizuresToCapture)
       events.push({{"genre", 4}, {"c_t", taken}, {"atkName", guildMember(club, pid)["name"]}});
@@ -193,8 +196,7 @@ Value War::schedule(bool all) const {
     const Value battles = Value::list();
     for (int attacker = 0; attacker < guilds; ++attacker)
       if (all || attacker == 0 || (attacker + number) % guilds == 0) battles.push(battle(number, attacker));
-    const double began = state()["signedAt"].num() + 3 * waits + (number - 1) * roundLasts;
-    list.set(std::to_string(number), {{"date", dayOf(began)}, {"list", battles}});
+    list.set(std::to_string(number), {{"date", dayOf(beginOf(*this, number))}, {"list", battles}});
   }
   return list;
 }

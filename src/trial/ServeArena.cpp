@@ -17,7 +17,7 @@ bool hasNext(const ArenaSeason& of) {
 Value ownNext(const ArenaSeason& of) {
   if (hasNext(of))
     for (const Value& match : of.cup()["rounds"][of.played()].items())
-      if (match["t1"]["id"] == of.id() || match["t2"]["id"] == of.id()) return match;
+      if (playsIn(match, of.id())) return match;
   return Value::record();
 }
 
@@ -43,7 +43,7 @@ Value info(const ArenaSeason& of) {
 }
 
 Value brief(const ArenaSeason& of, const Value& pid) {
-  const Value info = clubIn(of, pid).info;
+  const Value info = clubIn(of.club, pid).info;
   return {{"name", info["name"]}, {"logo", info["logo"]}, {"sid", info["sid"]}};
 }
 
@@ -72,7 +72,7 @@ Value nextRace(const ArenaSeason& of) {
   if (race["gameStage"] == "group") race.set("groupOrder", ownGroup(of) + 1);
   for (const char* side : {"t1", "t2"}) {
     const Value id = race[side]["id"];
-    const SampleAccount club = clubIn(of, id);
+    const SampleAccount club = clubIn(of.club, id);
     clubs.set(id, brief(of, id));
     grades.set(id, {{"score", arenaOf(club)["zones"][zone]["score"]}});
     power.set(id, {{"power", arenaPowerOf(club, zone)}});
@@ -103,7 +103,7 @@ Value knockoutBoard(const ArenaSeason& of, const Value& pid = {}) {
     for (size_t i = 0; i < rounds[order].size(); ++i) {
       const Value match = rounds[order][i], stage = match["gameStage"];
       if (match["stageOrder"] == 0 && order + 1 < cupRounds) continue;  // with the second leg
-      if (!pid.absent() && match["t1"]["id"] != pid && match["t2"]["id"] != pid) continue;
+      if (!pid.absent() && !playsIn(match, pid)) continue;
       if (!board.has(stage)) board.set(stage, Value::list());
       board[stage].push(tieOf(of.cup(), order, i));
     }
@@ -114,7 +114,7 @@ Value ownBoard(const ArenaSeason& of) {
   const Value matches = Value::list(), rounds = of.cup()["rounds"];
   for (size_t round = 0; round < std::min(groupRounds, rounds.size()); ++round)
     for (const Value& match : rounds[round].items())
-      if (match["t1"]["id"] == of.id() || match["t2"]["id"] == of.id()) matches.push(Value::list({match}));
+      if (playsIn(match, of.id())) matches.push(Value::list({match}));
   return {{"group", Value::list({matches})}, {"out", knockoutBoard(of, of.id())}};
 }
 
@@ -138,7 +138,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("arena/arenaReceiveReward", [=](const Value&) { return collect(arena); });
   server.on("arena/arenaQuit", [=](const Value&) { return quit(arena); });
   server.on("arena/viewMatchTech",
-            [=, &server](const Value& body) { return groundsOf(clubIn(arena, body["pid"]), server); });
+            [=, &server](const Value& body) { return groundsOf(clubIn(club, body["pid"]), server); });
   // The tournament that waits for the club, by its number from 1
   server.counter("arenaZone", [=]() -> Value {
     const Value season = arena.season();

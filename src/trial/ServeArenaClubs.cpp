@@ -97,12 +97,8 @@ Value clearTeam(const SampleAccount& club, const Value& zone) {
 
 // ---- Other managers ----
 
-SampleAccount clubAt(const SampleAccount& club, const Value& pid) {
-  return pid == club.info["_id"] ? club : clubOf(pid);
-}
-
 Value viewTeam(const SampleAccount& asking, const Value& pid, const Value& zone) {
-  const SampleAccount club = clubAt(asking, pid);
+  const SampleAccount club = clubIn(asking, pid);
   const Value profile = profileOf(club);
   profile.set("team", arenaLineUpOf(club, zone));
   profile["player"].set("power", arenaPowerOf(club, zone));
@@ -220,6 +216,10 @@ int arenaStageOf(const Value& score) {
   for (const auto& [id, row] : tables()["ArenaGrade"].entries())
     if (row["minScore"].num() <= score.num()) stage = std::max(stage, row["stage"].toint());
   return stage;
+}
+
+SampleAccount clubIn(const SampleAccount& own, const Value& pid) {
+  return pid == own.info["_id"] ? own : clubOf(pid);
 }
 
 Value arenaLineUpOf(const SampleAccount& club, const Value& zone) {

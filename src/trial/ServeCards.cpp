@@ -1,6 +1,5 @@
 // All that raises a card: levels, equipment, upgrades, ascends, training and skills; and what is known of it.
 #include <algorithm>
-#include <cmath>
 
 #include "core/TableConstants.h"
 #include "core/Tables.h"
@@ -20,12 +19,6 @@ constexpr const char* keeperAttributes[] = {"goalkeeping", "composure", "command
 Value rowOf(const Value& card) { return tables()["Card"][card["cid"]]; }
 Value qualityOf(const Value& card) { return tables().row("CardQuality", rowOf(card)["quality"]); }
 
-Value cardOf(const SampleAccount& club, const Value& pcid) {
-  for (const Value& card : club.player["cards"].items())
-    if (card["pcid"].text() == pcid.text()) return card;
-  throw Refused{"This player isn't in your club."};
-}
-
 void add(const Value& sums, const Value& gains) {
   for (const auto& [key, gain] : gains.entries()) sums.set(key, sums[key].num() + gain.num());
 }
@@ -35,7 +28,7 @@ void add(const Value& sums, const Value& gains) {
 Value expOf(int level) { return tables().row("CardLevel", level)["cumCardExp"]; }
 
 Value feed(const SampleAccount& club, const Value& body) {
-  const Value card = cardOf(club, body["pcid"]), item = body["itemID"];
+  const Value card = club.ownCard(body["pcid"]), item = body["itemID"];
   const int most =
       std::min(qualityOf(card)["maxLvl"].toint(), levelsAnUpgrade * (card["upgrade"].toint() + 1));
   const double gained = tables().row("Item", item)["function"]["cardExp"].num() * body["num"].num();
@@ -95,7 +88,7 @@ Value wearMade(const SampleAccount& club, const Value& card, const Value& slots)
 }
 
 Value wearAll(const SampleAccount& club, const Value& body) {
-  const Value card = cardOf(club, body["pcid"]), equips = Value::list(), made = Value::list();
+  const Value card = club.ownCard(body["pcid"]), equips = Value::list(), made = Value::list();
   for (const Value& one : body["equips"].items())
     equips.push({{"slot", wearOwned(club, card, one["slots"])}});
   for (const Value& one : body["equipPieces"].items()) made.push(wearMade(club, card, one["slots"]));
@@ -122,7 +115,7 @@ void grow(const Value& card, int upgrade, int ascend) {
 }
 
 Value upgrade(const SampleAccount& club, const Value& pcid) {
-  const Value card = cardOf(club, pcid);
+  const Value card = club.ownCard(pcid);
   const int next = card["upgrade"].toint() + 1, most = qualityOf(card)["upgrade"].toint();
   const auto isWorn = [](const Value& slot) { return slot["isEquip"].truth(); };
   if (next > most || !std::ranges::all_of(card["equips"].elements(), isWorn))
@@ -143,7 +136,7 @@ Value upgrade(const SampleAccount& club, const Value& pcid) {
 int upgradesFor(int ascends) { return 4 + std::max(0, ascends - 2); }
 
 Value ascend(const SampleAccount& club, const Value& body) {
-  const Value card = cardOf(club, body["pcid"]), copy = cardOf(club, body["targetPcid"]);
+  const Value card = club.ownCard(body["pcid"]), copy = club.ownCard(body["targetPcid"]);
   const int next = card["ascend"].toint() + 1;
   if (next > qualityOf(card)["ascend"].toint() || card["upgrade"].num() < upgradesFor(next))
     throw Refused{"He can't be reborn yet."};
@@ -183,7 +176,7 @@ void keep(const Value& card, const Value& result) {
 }
 
 Value trainable(const SampleAccount& club, const Value& pcid) {
-  const Value card = cardOf(club, pcid);
+  const Value card = club.ownCard(pcid);
   if (qualityOf(card)["train"].num() != 1 || card["upgrade"].num() < upgradesToTrain)
     throw Refused{"He can't train yet."};
   return card;
@@ -196,7 +189,7 @@ Value trainOnce(const SampleAccount& club, const Value& pcid) {
 }
 
 Value keepTraining(const SampleAccount& club, const Value& pcid) {
-  const Value card = cardOf(club, pcid), result = card.take("advanceTmp");
+  const Value card = club.ownCard(pcid), result = card.take("advanceTmp");
   if (!result.isRecord()) throw Refused{"There is nothing to keep."};
   keep(card, result);
   return {{"card", card}};
@@ -223,7 +216,7 @@ Value trainOften(const SampleAccount& club, const Value& body) {
 // ---- Skills ----
 
 Value raiseSkill(const SampleAccount& club, const Value& body) {
-  const Value card = cardOf(club, body["pcid"]), skill = card["skills"][body["slot"].num()];
+  const Value card = club.ownCard(body["pcid"]), skill = card["skills"][body["slot"].num()];
   if (!skill["isOpen"].truth() || skill["lvl"].num() >= skill["skillMaxLvl"].num())
     throw Refused{"This skill can't be raised now."};
   Value left;
@@ -255,11 +248,11 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   };
   answer("card/addExp", feed);
   server.on("card/upgradeEquips", [=](const Value& body) -> Value {
-    const Value card = cardOf(club, body["pcid"]), worn = wearOwned(club, card, body["slots"]);
+    const Value card = club.ownCard(body["pcid"]), worn = wearOwned(club, card, body["slots"]);
     return {{"slot", worn}, {"equips", card["equips"]}, {"card", card}};
   });
   server.on("card/upgradeEquipsDirect", [=](const Value& body) {
-    const Value card = cardOf(club, body["pcid"]);
+    const Value card = club.ownCard(body["pcid"]);
     return Value::joined(wearMade(club, card, body["slots"]), {{"card", card}});
   });
   answer("card/quickUpgrade", wearAll);

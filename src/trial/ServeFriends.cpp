@@ -1,7 +1,5 @@
 // Friends and other managers' profiles. Whoever is asked accepts at once, and some apply themselves. Friends
 // give back the energy that they get.
-#include <algorithm>
-
 #include "trial/Guilds.h"
 #include "trial/Ladder.h"
 #include "trial/Serve.h"

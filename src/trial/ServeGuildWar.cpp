@@ -30,13 +30,11 @@ void note(const War& war, const Value& what) {
 // ---- Before the rounds ----
 
 Value infoOf(const War& war) {
-  const Value state = war.state(), settlement = Value::record();
-  if (war.round() > 1) {
-    for (const auto& [field, value] : war.record().entries()) settlement.set(field, value);
-    settlement.set("round", war.round() - 1);
-  }
-  if (war.phase() == War::Fighting && war.round() > 1) {  // only the last one
-    const std::string last = std::to_string(war.round() - 1);
+  const int over = war.round() - 1;  // rounds
+  const Value state = war.state(), settlement = over > 0 ? war.record() : Value::record();
+  if (over > 0) settlement.set("round", over);
+  if (over > 0 && war.phase() == War::Fighting) {  // only the last one
+    const std::string last = std::to_string(over);
     settlement.set("schedule", Value::record({{last, settlement["schedule"][last]}}));
   }
   return {

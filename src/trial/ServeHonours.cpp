@@ -122,17 +122,19 @@ double pointsOf(const SampleAccount& club) {
 }
 
 int levelOf(const SampleAccount& club) {
+  const double points = pointsOf(club);
   int level = 1;
   while (tables()["HonorLevel"].has(std::to_string(level + 1)) &&
-         tables()["HonorLevel"][std::to_string(level + 1)]["cumHonorPoint"].num() <= pointsOf(club))
+         tables()["HonorLevel"][std::to_string(level + 1)]["cumHonorPoint"].num() <= points)
     ++level;
   return level;
 }
 
 Value rewardsOf(const SampleAccount& club) {
   const Value rewards = Value::record(), claimed = stateOf(club).claimed;
+  const int reached = levelOf(club);
   for (const auto& [level, row] : tables()["HonorReward"].entries())
-    if (level.num() <= levelOf(club)) rewards.set(level, {{"state", claimed.has(level) ? 1 : 0}});
+    if (level.num() <= reached) rewards.set(level, {{"state", claimed.has(level) ? 1 : 0}});
   return rewards;
 }
 

@@ -1,7 +1,6 @@
 // The ladder: all managers stand on it, and who beats a better one takes his place. Every two hours a place
 // pays its honour; 168 payments are a season, whose reward comes by mail.
 #include <algorithm>
-#include <cmath>
 
 #include "core/Tables.h"
 #include "trial/Grounds.h"
@@ -280,12 +279,8 @@ Value seasonReward(const LadderState& ladder) {
   return answer;
 }
 
-LadderState ladderOf(const SampleAccount& club, GameServer& server) {
-  return {club, server, club.remembered("ladder", begun(club))};
-}
-
 SERVE([](const SampleAccount& club, GameServer& server) {
-  const LadderState ladder = ladderOf(club, server);
+  const LadderState ladder{club, server, club.remembered("ladder", begun(club))};
   server.beforeEach([=] { payUntilNow(ladder); });
   server.on("ladder/info", [=](const Value&) { return infoOf(ladder); });
   server.on("ladder/reward", [=](const Value&) { return claim(ladder); });

@@ -1,7 +1,5 @@
 // The ladder's shop: eight goods for honour, each sold once. There are others at midnight, and for diamonds a
 // few times a day.
-#include <cmath>
-
 #include "trial/Serve.h"
 
 namespace club {

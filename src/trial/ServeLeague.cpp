@@ -28,9 +28,7 @@ constexpr int bestPlayers = 8;
 Value ownId(const SampleAccount& club) { return club.info["_id"]; }
 bool isOwn(const SampleAccount& club, const Value& id) { return id == ownId(club); }
 
-double ownPower(const SampleAccount& club) {
-  return std::round(powerOf(datagen::accountSide(tables(), lineUpInUse(club), club.player["cards"])));
-}
+double ownPower(const SampleAccount& club) { return lineOf(club)["power"].num(); }
 double powerOfClub(const SampleAccount& club, const Value& id) {
   return isOwn(club, id) ? ownPower(club) : tables()["LeagueTeam"][id]["power"].num();
 }

@@ -250,7 +250,7 @@ Value end(const Summit& at, const Value& id) {
   past.set("preRank", before);
   past.set("curRank", after);
   past.set("time", at.server.now());
-  at.state["past"].elements().insert(at.state["past"].elements().begin(), past);
+  at.state["past"].insert(0, past);
   at.state["series"].take(id);
   return Value::record();
 }

@@ -2,6 +2,7 @@
 // How far each has come follows from the club itself, or from how often something was done.
 #include <algorithm>
 #include <cmath>
+#include <optional>
 #include <set>
 #include <span>
 
@@ -22,6 +23,7 @@ constexpr const char *carnivalKind = "BeginnerCarnival", *giftsKind = "SevenDayL
 struct Life {
   const SampleAccount& club;
   const GameServer& server;
+  mutable std::optional<double> knownPower = {};  // worked out once: many tasks ask, with every answer
 
   double done(const char* path) const { return timesDone(club, path); }
   double today(const char* path) const { return timesToday(club, server, path); }
@@ -30,7 +32,10 @@ struct Life {
 // ---- What the club is ----
 
 double level(const Life& of) { return of.club.info["lvl"].num(); }
-double power(const Life& of) { return lineOf(of.club)["power"].num(); }
+double power(const Life& of) {
+  if (!of.knownPower) of.knownPower = lineOf(of.club)["power"].num();
+  return *of.knownPower;
+}
 double collected(const Life& of) {
   std::set<std::string> cards;
   for (const Value& card : of.club.player["cards"].items()) cards.insert(card["cid"].text());
@@ -194,6 +199,10 @@ int dayOf(const Life& of) {
   return 1 + static_cast<int>((of.server.now() - welcome(of)["began"].num()) / day);
 }
 
+double carnivalLeft(const Life& of) {
+  return std::max(0.0, welcome(of)["began"].num() + 8 * day - of.server.now());
+}
+
 Value carnivalTasks(const SampleAccount& club, const GameServer& server) {
   const Life of{club, server};
   const Value tasks = Value::list();
@@ -217,7 +226,7 @@ Value carnival(const Life& of) {
     milestones.push(one);
   }
   return {{"beginDate", std::min(dayOf(of), 7)},
-          {"remainTime", std::max(0.0, welcome(of)["began"].num() + 8 * day - of.server.now())},
+          {"remainTime", carnivalLeft(of)},
           {"type", carnivalKind},
           {"list", carnivalTasks(of.club, of.server)},
           {"option", milestones}};
@@ -289,7 +298,7 @@ Value waysToWelcome(const SampleAccount& club, const GameServer& server) {
   const Value days = giftDays(club, server);
   const bool hasGifts =
       std::ranges::any_of(days.elements(), [](const Value& gift) { return gift["status"] != received; });
-  return {{"bcShow", carnival({club, server})["remainTime"].num() > 0}, {"sevenDayShow", hasGifts}};
+  return {{"bcShow", carnivalLeft({club, server}) > 0}, {"sevenDayShow", hasGifts}};
 }
 
 }  // namespace club

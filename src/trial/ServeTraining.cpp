@@ -118,18 +118,13 @@ Value resultOf(const Value& game, int place) {
 Value boardOf(const SampleAccount& club, const GameServer& server, const Value& game) {
   const Value own = club.remembered("training")[game.text()];
   std::vector<Value> all;
-  for (const Value& line : managers().items()) {
+  const auto add = [&](const Value& line, const Value& reached) {
     const Value manager = {
         {"_id", line["pid"]}, {"name", line["name"]}, {"lvl", line["lvl"]}, {"logo", line["logo"]}};
-    all.push_back(Value::joined(manager, resultOf(game, static_cast<int>(all.size()) + 1)));
-  }
-  if (own.isRecord()) {
-    const Value me = {{"_id", club.info["_id"]},
-                      {"name", club.info["name"]},
-                      {"lvl", club.info["lvl"]},
-                      {"logo", club.info["logo"]}};
-    all.push_back(Value::joined(me, own));
-  }
+    all.push_back(Value::joined(manager, reached));
+  };
+  for (const Value& line : managers().items()) add(line, resultOf(game, static_cast<int>(all.size()) + 1));
+  if (own.isRecord()) add(lineOf(club), own);
   std::ranges::stable_sort(all, [&](const Value& a, const Value& b) { return isBetter(game, a, b); });
   int selfRank = -1, rank = 0;
   const Value top = Value::list();

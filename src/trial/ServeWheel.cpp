@@ -51,18 +51,18 @@ Value storeOf(const SampleAccount& club) {
   return {{"list", list}};
 }
 
+Value treasure(const SampleAccount& club) { return {{"coupon", stateOf(club)["coupons"].clone()}}; }
+
 Value wheel(const SampleAccount& club, const GameServer& server) {
   return {{"luckWheel",
            {{"restTimes", turnsLeft(club, server)},
             {"restRefreshTimes", renewalsLeft(club, server)},
             {"wheel", ring()},
             {"store", storeOf(club)},
-            {"treasure", {{"coupon", stateOf(club)["coupons"].clone()}}}}},
+            {"treasure", treasure(club)}}},
           {"waits", turnsLeft(club, server) > 0}};
 }
 REGISTER(ServedActivity, {"LuckWheel", "Lucky Wheel", "Turn the wheel: every prize is a good one.", wheel});
-
-Value treasure(const SampleAccount& club) { return {{"coupon", stateOf(club)["coupons"].clone()}}; }
 
 Value turn(const SampleAccount& club, const GameServer& server) {
   if (turnsLeft(club, server) <= 0) throw Refused{"You have no turns left today."};

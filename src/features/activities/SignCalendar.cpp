@@ -62,8 +62,7 @@ void SignCalendar::showNext(const SignModel& model) {
   cardBg->show(reward["card"].size() > 0);
   totalSign->set(model.getSignLastDay());
   signText->set(trans(isSigned ? "be_sign" : "sign"));
-  isSigned ? ButtonColorConfig::setDisableGradientColor(*signText)
-           : ButtonColorConfig::setNormalGradientColor(*signText);
+  ButtonColorConfig::setGradientColor(*signText, !isSigned);
   btnSign->onPointEventHandle(!isSigned);
 }
 

@@ -1,14 +1,13 @@
 // Managers by their score in a tournament, of the own server or of all, beside the own grade on a pyramid.
 #include <algorithm>
 #include <cmath>
-#include <cstdio>
 #include <numbers>
 
 #include "core/Lang.h"
 #include "features/arena/ArenaBar.h"
 #include "features/arena/Fixture.h"
 #include "features/arena/Grade.h"
-#include "game/account/PlayerInfoModel.h"
+#include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
@@ -68,9 +67,8 @@ struct ArenaRanksView : View {
 
   void initView(const Value& board, const Standing& own) {
     const double place = board["self"].num(), count = board["cnt"].num();
-    char below[16];
-    std::snprintf(below, sizeof below, "%.2f", place == 0 || count == 0 ? 0 : (count - place) / count * 100);
-    percent->set(trans("arena_rank_percent", below));
+    const double below = place == 0 || count == 0 ? 0 : (count - place) / count * 100;
+    percent->set(trans("arena_rank_percent", format("%.2f", below)));
     unranked->show(place == 0);
     rank->show(place != 0);
     rank->set(trans("arena_myRankValue", place));

@@ -18,8 +18,7 @@ struct Clubs {
 };
 
 Value goalsIn(const Value& match, const char* goals) {
-  const char *home = isHome(match) ? "t1" : "t2", *away = isHome(match) ? "t2" : "t1";
-  return Value::list({match[home][goals], match[away][goals]});
+  return Value::list({homeOf(match)[goals], awayOf(match)[goals]});
 }
 
 std::string scoreOf(const Value& match) {
@@ -88,7 +87,8 @@ Value ownMatchesIn(const Value& board) {
   return matches;
 }
 
-bool isHome(const Value& match) { return match["h"] == 1; }
+Value homeOf(const Value& match) { return match[match["h"] == 1 ? "t1" : "t2"]; }
+Value awayOf(const Value& match) { return match[match["h"] == 1 ? "t2" : "t1"]; }
 
 bool hadPenalties(const Value& match) {
   const Value kicks = goalsIn(match, "goal_penalty");
@@ -96,8 +96,7 @@ bool hadPenalties(const Value& match) {
 }
 
 void FixtureView::initView(const Value& match) {
-  const Value home = match[isHome(match) ? "t1" : "t2"]["id"],
-              away = match[isHome(match) ? "t2" : "t1"]["id"];
+  const Value home = homeOf(match)["id"], away = awayOf(match)["id"];
   homeLogo->initView(clubAt(home)["logo"]);
   visitLogo->initView(clubAt(away)["logo"]);
   nameClub(*homeName, home);

@@ -22,7 +22,8 @@ std::string roundName(const Value& stage, int number, bool isOnlyOne = false);  
 inline constexpr const char* knockoutStages[] = {"16to8", "8to4", "semi", "final"};
 Value ownMatchesIn(const Value& board);  // {group, out}, as a list
 
-bool isHome(const Value& match);  // whether `t1` is
+Value homeOf(const Value& match);  // its sides, which the server calls `t1` and `t2`
+Value awayOf(const Value& match);
 bool hadPenalties(const Value& match);
 
 // Both clubs, the home side on the left, the score, and a button to watch it

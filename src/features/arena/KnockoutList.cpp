@@ -1,8 +1,5 @@
 // Every match of the knockout, leg by leg.
-#include <algorithm>
-
 #include "core/Format.h"
-#include "core/Lang.h"
 #include "features/arena/Fixture.h"
 #include "features/arena/Pages.h"
 #include "tessel/BaseCtrl.h"

@@ -139,9 +139,10 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
         untilDraw = shown.run(waitForDraw(card, season.drawnAt()));
       if (state == CardState::Playing && !season.nextMatch().absent() && season.isRunning() &&
           secondsTo(season.nextAt()) > 0)
-        untilMatch = shown.run(countDown(season.nextAt(), [card, season](double left) {
-          card->matchText->set(ZoneCard::matchTextOf(season) + "\n" + clock(left));
-        }));
+        untilMatch =
+            shown.run(countDown(season.nextAt(), [card, match = ZoneCard::matchTextOf(season)](double left) {
+              card->matchText->set(match + "\n" + clock(left));
+            }));
     }
   }
 

@@ -1,6 +1,5 @@
 // All matches of the own club in this season.
 #include "core/Format.h"
-#include "core/Lang.h"
 #include "features/arena/Arena.h"
 #include "features/arena/Fixture.h"
 #include "tessel/BaseCtrl.h"
@@ -30,7 +29,6 @@ struct OwnMatchesView : DialogView {
 
 struct OwnMatchesCtrl : CtrlOf<OwnMatchesView> {
   void refresh() override { view->matches->refresh(args[0]); }
-  Args getStatusData() override { return args; }
 };
 SCREEN(OwnMatches, OwnMatchesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/PersonSchedule.prefab");
 

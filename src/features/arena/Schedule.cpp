@@ -23,8 +23,8 @@ struct Race {
 
   bool isDrawn() const { return match.size() > 0; }
   bool isFinal() const { return match["gameStage"] == "final"; }
-  Value home() const { return match[isHome(match) ? "t1" : "t2"]; }
-  Value away() const { return match[isHome(match) ? "t2" : "t1"]; }
+  Value home() const { return homeOf(match); }
+  Value away() const { return awayOf(match); }
   bool isOwnHome() const { return home()["id"] == PlayerInfoModel().getID(); }
   Value rival() const { return (isOwnHome() ? away() : home())["id"]; }
 

@@ -1,6 +1,6 @@
 #include "features/cardDetail/Advance.h"
 
-#include <algorithm>
+#include <utility>
 
 #include "features/cardDetail/Parts.h"
 #include "game/card/CardCare.h"
@@ -29,7 +29,6 @@ Advance::Advance() {
 
 void Advance::initView(const CardModel& card, const Args& given) {
   card_ = card;
-  given_ = given;
   const Value slots = card.getEquips();
   const SkillRow row(card);
   for (size_t i = 0; i < equips_.size(); ++i) {
@@ -39,7 +38,7 @@ void Advance::initView(const CardModel& card, const Args& given) {
     lines_[i]->initView(static_cast<int>(i) + 1, row.nextOpen);
   }
   showButtons();
-  openPlaces();
+  openPlaces(row, given);
   const Value before = std::exchange(before_, card.record.clone());
   if (card.isOperable()) run(lightUp(newlyWorn(before, card)));
 }
@@ -51,9 +50,8 @@ void Advance::showButtons() {
   showState(own && card_.isCanUpgrade(), *advanceText, *available, *notAvailable);
 }
 
-void Advance::openPlaces() {
-  const SkillRow row(card_);
-  const auto [id, squad] = BasePage.read(given_);
+void Advance::openPlaces(const SkillRow& row, const Args& given) {
+  const auto [id, squad] = BasePage.read(given);
   for (size_t i = 0; i < equips_.size(); ++i) {
     const bool hasSlot = i < card_.getEquips().size(), hasSkill = row.at(i);
     const Target equipment = Equipment(id, card_.getEquips()[i]["slot"].toint(), squad),

@@ -24,11 +24,10 @@ class Advance : public View {
       available{btnAdvance, "available"}, notAvailable{btnAdvance, "notAvailable"};
 
   CardModel card_;
-  Args given_;
   Value before_;  // the record as it was shown last
 
   void showButtons();
-  void openPlaces();
+  void openPlaces(const SkillRow& row, const Args& given);
   Task<> lightUp(std::vector<size_t> places);
   Task<> wearAll();
   Task<> upgrade();

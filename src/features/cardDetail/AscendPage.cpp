@@ -3,7 +3,6 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "core/Tables.h"
 #include "features/cardDetail/Ascending.h"
 #include "features/cardDetail/Look.h"
 #include "game/card/Abilities.h"
@@ -40,7 +39,6 @@ struct AscendPageView : View {
   Ui<SkinImage> bottom1{this, "bottomAscend1", "Border1"}, bottom2{this, "bottomAscend2", "Border1"},
       bottom3{this, "bottomAscend3", "Border1"}, title{this, "bottomAscendTitle", "Titlebar"},
       title2{this, "bottomAscendTitle2", "Titlebar"};
-  Parts<Image> titleBars;
   Ui<Node> signs{this, "signs"};
   Parts<AscendSign> ascendSigns = addParts<AscendSign>(*signs, "s", mostAscends);
   Ui<Text> price{this, "price"}, pricePlus{this, "pricePlus"}, power{this, "power"},
@@ -57,8 +55,7 @@ struct AscendPageView : View {
   AscendPageView() {
     material->isShowName(false);
     for (int bar = 1; bar <= 4; ++bar)
-      titleBars.push_back(
-          addPart<SkinImage>(*this, "bottomAscendTitleBar" + std::to_string(bar), "Titlebar_Progress"));
+      addPart<SkinImage>(*this, "bottomAscendTitleBar" + std::to_string(bar), "Titlebar_Progress");
   }
 
   void showCard(const CardModel& card) {
@@ -99,8 +96,7 @@ struct AscendPageView : View {
   void showMaterial(const CardModel* copy) {
     material->show(copy != nullptr);
     btnAscend->onPointEventHandle(copy != nullptr);
-    (copy ? ButtonColorConfig::setNormalGradientColor
-          : ButtonColorConfig::setDisableGradientColor)(*ascendText);
+    ButtonColorConfig::setGradientColor(*ascendText, copy);
     if (!copy) return;
     material->initView(*copy);
     pricePlus->set("+" + formatNumWithUnit(getValue(*copy)));

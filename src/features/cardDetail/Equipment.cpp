@@ -2,6 +2,7 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/cardDetail/Parts.h"
+#include "features/cardDetail/SkillText.h"
 #include "features/cardDetail/TurningDialog.h"
 #include "features/story/DropSource.h"
 #include "features/story/Story.h"
@@ -26,30 +27,20 @@ using story::DropSource;
 constexpr Vec2 toastPlace{0, 200};
 constexpr Vec2 alone{0, 0}, besidePieces{-120, 0};  // of the equipment's picture
 
-struct Gain {
-  std::string attribute;
-  double points;
-};
-
 struct GainRow : View {
   Ui<Text> attribute{this, "attribute"}, value{this, "value"};
   void initView(const Gain& gain) {
     attribute->set(trans(gain.attribute));
-    value->set("+" + Value(gain.points).text());
+    value->set("+" + gain.points.text());
   }
 };
 
-// All five alike are one line.
 std::vector<Gain> gainsOf(const CardModel& card, const Value& slot) {
   const Value added = card.getEquipAbilityPlus(slot);
-  const auto attributes = attributesOf(card);
   std::vector<Gain> gains;
-  for (const std::string_view attribute : attributes)
+  for (const std::string_view attribute : attributesOf(card))
     if (added.has(attribute)) gains.push_back({std::string(attribute), added[attribute].num()});
-  const auto isAlike = [&](const Gain& gain) { return gain.points == gains[0].points; };
-  if (gains.size() == attributes.size() && std::ranges::all_of(gains, isAlike))
-    return {{"allAttribute", gains[0].points}};
-  return gains;
+  return condensed(std::move(gains));
 }
 
 Value sourcesOf(const Value& eid) {
@@ -96,8 +87,7 @@ struct EquipmentView : TurningDialog {
   void showButton(const CardModel& card, const Value& slot) {
     const bool atHand = isReachWearEquipCondition(card, slot["slot"]);
     btnEquip->show(card.isOperable());
-    (atHand ? ButtonColorConfig::setNormalGradientColor
-            : ButtonColorConfig::setDisableGradientColor)(*equipText);
+    ButtonColorConfig::setGradientColor(*equipText, atHand);
     equipText->set(trans(slot["isEquip"].truth()                             ? "be_equiped"
                          : atHand && EquipsMapModel.getNum(slot["eid"]) <= 0 ? "piece_compositeAndEquip"
                                                                              : "equip"));

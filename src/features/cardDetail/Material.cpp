@@ -76,8 +76,7 @@ struct MaterialView : DialogView {
     selectTip->show(!isChosen);
     if (isChosen) chosen->initView(copy);
     btnConfirm->onPointEventHandle(isChosen);
-    (isChosen ? ButtonColorConfig::setNormalGradientColor
-              : ButtonColorConfig::setDisableGradientColor)(*confirmText);
+    ButtonColorConfig::setGradientColor(*confirmText, isChosen);
   }
 };
 

@@ -13,7 +13,6 @@
 #include "tessel/Popups.h"
 #include "tessel/control/GradientTextButton.h"
 #include "tessel/control/addPart.h"
-#include "tessel/control/refill.h"
 #include "tessel/requests/Cards.h"
 
 namespace club::cardDetail {
@@ -126,8 +125,7 @@ struct MedalPageView : View {
     showRows(blessings, totals.bless);
     showAttributes(card, totals);
     btnUnload->onPointEventHandle(hasMedal(card));
-    (hasMedal(card) ? ButtonColorConfig::setNormalGradientColor
-                    : ButtonColorConfig::setDisableGradientColor)(*unloadText);
+    ButtonColorConfig::setGradientColor(*unloadText, hasMedal(card));
   }
   static void showRows(const Parts<SkillRow>& rows, const Value& levels) {
     for (const auto& row : rows) row->hide();

@@ -2,7 +2,6 @@
 #include <set>
 
 #include "core/Lang.h"
-#include "core/Tables.h"
 #include "features/cardDetail/Friends.h"
 #include "features/cardDetail/Parts.h"
 #include "game/AssetFinder.h"

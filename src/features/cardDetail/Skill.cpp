@@ -72,7 +72,7 @@ const char* partnership(const CardModel& card, const Value& partner) {
 
 struct SkillBar : View {
   Ui<Text> attribute{this, "attribute"}, value{this, "value"};
-  void initView(const SkillGain& gain, const Color& color) {
+  void initView(const Gain& gain, const Color& color) {
     attribute->set(trans(gain.attribute));
     value->set("+" + gain.points.text());
     attribute->color = value->color = color;
@@ -92,7 +92,7 @@ class SkillInfo : public View {
         isEvent ? filled(skill.getDesc2(), skill.getEffectPlus(own + more)) : "");
     if (!isEvent)
       refill<SkillBar>(*bars, gainsAt(skill, own + more),
-                       [this](SkillBar& bar, const SkillGain& gain) { bar.initView(gain, color_); });
+                       [this](SkillBar& bar, const Gain& gain) { bar.initView(gain, color_); });
   }
   void say(const std::string& first, const std::string& second) {
     level->set(first);
@@ -214,11 +214,10 @@ struct SkillCtrl : CtrlOf<SkillView> {
   void init() override {
     view->btnLevelUp->onClick([this] { run(levelUp()); });
     view->btnJump->onClick([] {
-      const Value opens = tables()["LevelLimit"]["littleGame"]["playerLevel"];
-      if (PlayerInfoModel().getLevel() >= opens.num())
+      if (PlayerInfoModel().isTrainOpen())
         go(Training);
       else
-        showToast(trans("train_level_not_enough", opens));
+        showToast(trans("train_level_not_enough", tables()["LevelLimit"]["littleGame"]["playerLevel"]));
     });
   }
   void refresh() override {

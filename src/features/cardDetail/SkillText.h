@@ -1,4 +1,4 @@
-// What a skill does at a level, as players read it.
+// What a skill does at a level, and what else raises attributes, as players read it.
 #pragma once
 
 #include <string>
@@ -12,10 +12,11 @@ namespace club::cardDetail {
 // y.
 std::string filled(const Value& templates, const Value& amounts);
 
-struct SkillGain {
+struct Gain {
   std::string attribute;  // or "allAttribute"
   Value points;
 };
-std::vector<SkillGain> gainsAt(const SkillItemModel& skill, int level);  // of all other skills
+std::vector<Gain> condensed(std::vector<Gain> gains);               // all five alike are one line
+std::vector<Gain> gainsAt(const SkillItemModel& skill, int level);  // of all other skills
 
 }  // namespace club::cardDetail

@@ -99,8 +99,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
     view->potentChange->set("");
     view->showCard(card_, saved);
     view->btnTrain->onPointEventHandle(card_.isOperable());
-    (card_.isOperable() ? ButtonColorConfig::setNormalGradientColor
-                        : ButtonColorConfig::setDisableGradientColor)(*view->trainText);
+    ButtonColorConfig::setGradientColor(*view->trainText, card_.isOperable());
   }
 
   Task<> train() {

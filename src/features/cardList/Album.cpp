@@ -68,18 +68,19 @@ struct CardIndexCtrl : CtrlOf<CardIndexPageView> {
 
   // The best come first.
   void showCards(const Value& place) {
+    const bool searches = isSearching(search);
     std::vector<Value> found;
     size_t all = 0;
     for (const auto& [cid, row] : tables()["Card"].entries()) {
       if (!isInAlbum(row)) continue;
       ++all;
-      if (isFound(CardModel::catalogue(cid), search)) found.push_back(cid);
+      if (!searches || isFound(CardModel::catalogue(cid), search)) found.push_back(cid);
     }
     std::ranges::sort(found, {}, [](const Value& cid) {
       return std::tuple(-tables()["Card"][cid.text()]["quality"].num(), cid.text());
     });
     view->playerNumber->set(std::to_string(collected.size()) + "/" + std::to_string(all));
-    view->posText->set(trans(isSearching(search) ? "pos_be_selected_title" : "cardIndex_select"));
+    view->posText->set(trans(searches ? "pos_be_selected_title" : "cardIndex_select"));
     view->cards->refresh(std::move(found), place);
   }
 

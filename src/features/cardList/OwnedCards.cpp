@@ -19,7 +19,6 @@
 #include "game/card/CardPasterModel.h"
 #include "game/card/CardSale.h"
 #include "game/card/CardSources.h"
-#include "game/card/CardStrength.h"
 #include "game/guide/GuideModel.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -75,7 +74,10 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     view->cards->fill = [this](CardCell& cell, const Value& pcid) { fill(cell, CardModel::own(pcid)); };
     view->sellConfirm->btnSell->onClick(
         [this] { run([this]() -> Task<> { co_await sellCards(forSale, "sale_player_tip"); }); });
-    view->sellConfirm->btnCancel->onClick([this] { chooseNone(); });
+    view->sellConfirm->btnCancel->onClick([this] {
+      chooseNone();
+      view->cards->refillAll();
+    });
   }
 
   void refresh() override {
@@ -146,12 +148,9 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     if (chosen == tab) return;
     const bool wasAtPieces = tab == "piece";
     showTab(chosen);
-    if (wasAtPieces) {  // of the search only the positions stay
-      search = {{"positions", search["positions"]}};
-      sort();
-    } else {
-      view->cards->refillAll();
-    }
+    if (!wasAtPieces) return;
+    search = {{"positions", search["positions"]}};  // no more of it stays
+    sort();
   }
 
   void showTab(const std::string& chosen) {
@@ -160,8 +159,8 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     view->pieces->show(tab == "piece");
     view->sellConfirm->show(tab == "sell");
     if (tab == "piece") return view->pieces->refresh(Pick::First);
-    view->cards->reset(tab == "sell" ? besideTheSale : wide);
     if (tab == "sell") chooseNone();
+    view->cards->reset(tab == "sell" ? besideTheSale : wide);  // which fills the rows anew
   }
 
   void fill(CardCell& cell, const CardModel& card) {
@@ -205,7 +204,6 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
   }
   void chooseNone() {
     forSale.clear();
-    view->cards->refillAll();
     showSale();
   }
 

@@ -3,7 +3,6 @@
 #include "features/cardList/PieceStore.h"
 
 #include <algorithm>
-#include <tuple>
 
 #include "core/Format.h"
 #include "core/Lang.h"

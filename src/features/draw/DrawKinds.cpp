@@ -1,7 +1,5 @@
 #include "features/draw/DrawKinds.h"
 
-#include <algorithm>
-
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"

@@ -24,6 +24,7 @@ bool isOver(const Value& end) { return !end.absent() && secondsTo(end) <= 0; }
 }  // namespace
 
 Value sponsorRow(const Value& level) { return tables()["SponsorUpgrade"][level.text()]; }
+Value prices() { return tables()["TeamSponsor"]["1"]; }
 
 Value Tour::reward(const char* which) const {
   return (record["sponsorReward"].isRecord() ? record["sponsorReward"] : record)[which];
@@ -86,9 +87,9 @@ bool Escort::isMapOver() const { return isOver(data["mapEnds"]); }
 
 // Some servers go on counting below 0.
 double Escort::bargainPrice() const {
-  const Value prices = tables()["TeamSponsor"]["1"]["talkPrice"];
+  const Value talk = prices()["talkPrice"];
   const double paid = std::max(0.0, -own("cs_times").num());
-  return prices[std::min(static_cast<size_t>(paid), prices.size() - 1)].num();
+  return talk[std::min(static_cast<size_t>(paid), talk.size() - 1)].num();
 }
 
 }  // namespace club::escorts

@@ -17,6 +17,7 @@ inline constexpr Dialog<void(Value pid, bool canRaid)> RaidTarget{
 
 inline constexpr int bestSponsor = 5;
 Value sponsorRow(const Value& level);
+Value prices();  // and how much is free each day
 
 // One of the club's own, or the one on offer
 struct Tour {

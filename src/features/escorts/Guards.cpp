@@ -30,8 +30,11 @@ constexpr Group groups[] = {{"friends", "transport_invitation_tip", "transport_i
 
 bool canGuard(const Value& candidate) { return candidate["gd_times"].num() != 0; }
 bool wasAsked(const Value& candidate) { return candidate["applyGuardStatus"].truth(); }
-bool isStronger(const Value& candidate) {
-  return candidate["power"].num() > PlayerTeamsModel().getTotalPower();
+
+// All, or only those who are stronger than the manager's own team, whose power takes some time to add up
+auto choiceOf(bool onlyStronger) {
+  const double own = onlyStronger ? PlayerTeamsModel().getTotalPower() : 0;
+  return [=](const Value& candidate) { return !onlyStronger || candidate["power"].num() > own; };
 }
 
 struct CandidateRow : ClubLine {
@@ -47,8 +50,7 @@ struct CandidateRow : ClubLine {
                           : isAsked ? "transport_have_invitation"
                                     : "transfort_invite_protect"));
     inviteBtn->onPointEventHandle(isFree && !isAsked);
-    (isAsked ? ButtonColorConfig::setDisableGradientColor
-             : ButtonColorConfig::setNormalGradientColor)(*inviteText);
+    ButtonColorConfig::setGradientColor(*inviteText, !isAsked);
   }
 };
 
@@ -62,8 +64,8 @@ struct InvitationView : DialogView {
   void initView(const std::vector<Value>& list) {
     candidates->refresh(list);
     const auto isLeft = [&](bool onlyStronger) {
-      return std::ranges::any_of(list, [=](const Value& candidate) {
-        return !wasAsked(candidate) && (!onlyStronger || isStronger(candidate));
+      return std::ranges::any_of(list, [counts = choiceOf(onlyStronger)](const Value& candidate) {
+        return !wasAsked(candidate) && counts(candidate);
       });
     };
     inviteAllBtn->onPointEventHandle(isLeft(false));
@@ -82,11 +84,8 @@ struct InvitationCtrl : CtrlOf<InvitationView> {
     view->candidates->fill = [this](CandidateRow& row, const Value& candidate) {
       row.inviteBtn->onClick([this, candidate] { run(invite({candidate}, "tramsport_invite_finish")); });
     };
-    view->inviteAllBtn->onClick([this] { inviteAll(group->nobody, canGuard); });
-    view->inviteBestBtn->onClick([this] {
-      inviteAll(group->nobodyStronger,
-                [](const Value& candidate) { return canGuard(candidate) && isStronger(candidate); });
-    });
+    view->inviteAllBtn->onClick([this] { inviteAll(false); });
+    view->inviteBestBtn->onClick([this] { inviteAll(true); });
   }
   void refresh() override { show(groups[0]); }
 
@@ -109,11 +108,13 @@ struct InvitationCtrl : CtrlOf<InvitationView> {
     view->initView(candidates());
   }
 
-  void inviteAll(const char* nobody, bool (*counts)(const Value&)) {
+  void inviteAll(bool onlyStronger) {
     std::vector<Value> all = candidates();
-    std::erase_if(all, std::not_fn(counts));
+    std::erase_if(all, [counts = choiceOf(onlyStronger)](const Value& candidate) {
+      return !canGuard(candidate) || !counts(candidate);
+    });
     if (all.empty())
-      showToast(nobody);
+      showToast(onlyStronger ? group->nobodyStronger : group->nobody);
     else
       run(invite(std::move(all), "transport_key_invite_finish"));
   }

@@ -20,7 +20,7 @@ constexpr Cells rows{.view = {860, 440}, .cell = {860, 110}};
 
 void enable(VmButton& button, Text& label, bool isEnabled) {
   button.onPointEventHandle(isEnabled);
-  (isEnabled ? ButtonColorConfig::setNormalGradientColor : ButtonColorConfig::setDisableGradientColor)(label);
+  ButtonColorConfig::setGradientColor(label, isEnabled);
 }
 
 struct RewardedRow : ClubLine {

@@ -2,7 +2,6 @@
 // those of others that can be raided.
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "core/Tables.h"
 #include "features/escorts/Escort.h"
 #include "features/escorts/TourPages.h"
 #include "game/AssetFinder.h"
@@ -23,8 +22,6 @@ namespace {
 
 constexpr int mapSlots = 6;
 constexpr double untilRisen = 0.5, untilAskedAgain = 5;  // seconds
-
-Value prices() { return tables()["TeamSponsor"]["1"]; }
 
 // ---- The ladder of sponsors ----
 

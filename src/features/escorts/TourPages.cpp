@@ -2,7 +2,6 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "core/Tables.h"
 #include "game/AssetFinder.h"
 #include "game/Screens.h"
 #include "tessel/control/Timer.h"
@@ -74,8 +73,7 @@ TourPages::TourPages() {
 
 void TourPages::initView(const Escort& escort) {
   const std::vector<Tour> tours = escort.tours();
-  signatures_ =
-      trans("transfort_sign_time", escort.own("sign_times"), tables()["TeamSponsor"]["1"]["sponsorNum"]);
+  signatures_ = trans("transfort_sign_time", escort.own("sign_times"), prices()["sponsorNum"]);
   pages_->refresh(tours);
   pages_->scrolls = tours.size() > 1;
   dots_->show(tours.size() > 1);

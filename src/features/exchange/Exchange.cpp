@@ -111,11 +111,8 @@ struct ExchangeCtrl : activities::PageOf<ExchangeView> {
     };
   }
   void refresh() override {
-    const Value record = activity().record;
-    view->desc->set(record["desc"]);
-    view->name->set(record["name"]);
-    view->time->set(trans("cumulative_pay_time", convertSecondToMonth(record["beginTime"]),
-                          convertSecondToMonth(record["endTime"])));
+    showPeriod();
+    view->name->set(activity().record["name"]);
   }
   void onEnterScene() override { shown.run(ask()); }
 

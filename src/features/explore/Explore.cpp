@@ -11,7 +11,6 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardFace.h"
 #include "game/goods/RewardStrip.h"
-#include "game/goods/RewardUpdateCacheModel.h"
 #include "game/goods/ShowReward.h"
 #include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"

@@ -159,7 +159,7 @@ void BuildView::showTop() {
 void BuildView::allowLevelUp(bool on) {
   btnLevelUp->onPointEventHandle(on);
   levelUpText->set(trans(on ? "levelUp" : "finished"));
-  (on ? ButtonColorConfig::setNormalGradientColor : ButtonColorConfig::setDisableGradientColor)(*levelUpText);
+  ButtonColorConfig::setGradientColor(*levelUpText, on);
 }
 
 struct BuildCtrl : CtrlOf<BuildView> {

@@ -1,7 +1,5 @@
 // The technology hall: what each kind of match is played on and in, and the grasses and weathers that the
 // club develops.
-#include <algorithm>
-
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/grounds/Construction.h"

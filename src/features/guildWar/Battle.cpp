@@ -1,10 +1,8 @@
 #include "features/guildWar/Battle.h"
 
-#include <algorithm>
-
 #include "core/Lang.h"
+#include "core/Tables.h"
 #include "features/guild/Guild.h"
-#include "features/guildWar/GuildWar.h"
 #include "game/AssetFinder.h"
 #include "libs/Order.h"
 
@@ -21,10 +19,9 @@ void showName(Text& text, const Value& gid, const Value& guilds) {
 }  // namespace
 
 void showBuff(Text& text, const char* key, const Value& buff) {
-  const std::string id = buff.text();
-  constexpr size_t digits = 2;
-  text.show(!id.empty());
-  text.set(trans(key, id.substr(id.size() - std::min(digits, id.size()))));
+  const Value row = tables()["GuildWarBuff"][buff];
+  text.show(row.isRecord());
+  text.set(trans(key, row["effect"]));
 }
 
 bool isOwn(const Value& gid) { return gid.text() == guild::own().id().text(); }

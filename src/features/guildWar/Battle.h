@@ -18,7 +18,7 @@ struct Battle {
 };
 
 bool isOwn(const Value& gid);
-void showBuff(Text& text, const char* key, const Value& buff);  // by its id, which ends with its effect
+void showBuff(Text& text, const char* key, const Value& buff);  // by its id
 
 struct BattleView : View {
   Ui<Text> attacker{this, "attacker"}, defender{this, "defender"}, seized{this, "seized"},

@@ -1,6 +1,5 @@
 // The war's data: how the guilds rank, who fights whom in each round, and the own battles.
 #include "core/Lang.h"
-#include "features/guild/Guild.h"
 #include "features/guildWar/Battle.h"
 #include "features/guildWar/GuildWar.h"
 #include "libs/Order.h"

@@ -5,6 +5,7 @@
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
+#include "features/guildWar/Battle.h"
 #include "features/guildWar/Posts.h"
 #include "game/AssetFinder.h"
 #include "game/Screens.h"
@@ -46,13 +47,6 @@ struct MapView : View {
   void showBuffs(const Value& sides) {
     showBuff(*atkBuff, "guild_war_attack", sides["atk"]["buff"]["atkBuff"]);
     showBuff(*defBuff, "guild_war_defense", sides["def"]["buff"]["defBuff"]);
-  }
-
- private:
-  static void showBuff(Text& text, const char* key, const Value& buff) {
-    const Value row = tables()["GuildWarBuff"][buff];
-    text.show(row.isRecord());
-    text.set(trans(key, row["effect"]));
   }
 };
 

@@ -8,6 +8,7 @@
 #include "game/Screens.h"
 #include "game/match/PlayMatch.h"
 #include "libs/Order.h"
+#include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -57,7 +58,7 @@ constexpr Told won{"guild_detail_win_1", "guild_detail_win"},
 
 std::string clockOf(const Value& moment) {
   const Date date = dateOf(moment);
-  return std::to_string(date.hour) + (date.minute < 10 ? ":0" : ":") + std::to_string(date.minute);
+  return format("%d:%02d", date.hour, date.minute);
 }
 
 std::string tell(const Value& event, bool attacks) {

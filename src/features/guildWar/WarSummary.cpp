@@ -3,7 +3,6 @@
 #include "core/Lang.h"
 #include "features/guild/Guild.h"
 #include "features/guildWar/GuildWar.h"
-#include "game/AssetFinder.h"
 #include "libs/Order.h"
 
 namespace club::guildWar {
@@ -43,10 +42,8 @@ WarSummary::WarSummary() {
 
 void WarSummary::initView(const Value& war) {
   guilds_ = war["list"];
-  const Value own = guilds_[guild::own().id().text()], won = war["reward"];
-  const Value level = war.has("level") ? war["level"] : won["level"];
-  logo->sprite = getGuildIcon("GuildLogo" + own["eid"].text());
-  name->say(own["name"]);
+  const Value won = war["reward"], level = war.has("level") ? war["level"] : won["level"];
+  GuildBadge::initView(guilds_[guild::own().id().text()]);
   title->set(trans("guildwar_period3", war["period"], numberWord(level)));
   rank->set(trans("guildwar_rank", numberWord(won["rank"])));
   tip->set(trans("guildwar_rewardText", level));

@@ -13,15 +13,13 @@ struct RoundEntry {
   bool isDetail = false;  // the row below it, with all that is known
 };
 
-class WarSummary : public View {
+class WarSummary : public GuildBadge {
  public:
   WarSummary();
   void initView(const Value& war);  // {period, reward: {rank, level}, list, schedule}
 
  private:
-  Ui<Image> logo{this, "logo"};
-  Ui<Text> name{this, "name"}, title{this, "title"}, rank{this, "rank"}, tip{this, "tip"},
-      reward{this, "reward"};
+  Ui<Text> title{this, "title"}, rank{this, "rank"}, tip{this, "tip"}, reward{this, "reward"};
   Ui<PlaceMark> place{this, "place"};
   Ui<MixedListView<RoundEntry>> rounds{this, "rounds", Cells{.view = {760, 360}, .cell = {760, 90}}};
   Value guilds_;

@@ -96,12 +96,17 @@ std::vector<Honour> Honours::chains(const std::string& tag) const {
   return all;
 }
 
-std::vector<Honour> Honours::trophies() const {
+std::vector<Honour> Honours::steps() const {
   std::vector<Honour> all;
   for (const auto& [tag, chains] : data["list"].entries())
-    for (const auto& [chain, steps] : chains.entries())
-      for (const auto& [id, record] : steps.entries())
-        if (const Honour honour{record}; honour.state() == Honour::Collected) all.push_back(honour);
+    for (const auto& [chain, sent] : chains.entries())
+      for (const auto& [id, record] : sent.entries()) all.push_back({record});
+  return all;
+}
+
+std::vector<Honour> Honours::trophies() const {
+  std::vector<Honour> all = steps();
+  std::erase_if(all, [](const Honour& honour) { return honour.state() != Honour::Collected; });
   std::ranges::stable_sort(all, std::greater(),
                            [](const Honour& honour) { return honour.record["r_t"].num(); });
   return all;

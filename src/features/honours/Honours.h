@@ -46,6 +46,7 @@ struct Honours {
 
   // What each chain has to show, first what can be collected, then what is open. Without a tag all of them.
   std::vector<Honour> chains(const std::string& tag = "") const;
+  std::vector<Honour> steps() const;     // all that were sent, reached or not
   std::vector<Honour> trophies() const;  // the latest first
   static size_t total();
   int percentage() const;

@@ -1,5 +1,4 @@
 // A letter in full, with what it asks for and the way there.
-#include <algorithm>
 #include <tuple>
 
 #include "core/Lang.h"

@@ -66,7 +66,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
   Value result_;  // once the draw was held
   TaskHandle clock_;
 
-  Value first() const { return activity().rows().empty() ? Value() : activity().rows().front(); }
+  Value first() const { return activity().firstRow(); }
   bool hasJoined() const {
     return std::ranges::any_of(activity().rows(), [](const Value& prize) { return prize.has("c_t"); });
   }

@@ -6,12 +6,10 @@
 #include "core/Tables.h"
 #include "features/medals/Medals.h"
 #include "features/medals/Rules.h"
-#include "game/AssetFinder.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "game/bars/InfoBar.h"
-#include "game/card/CardFace.h"
 #include "game/pay/Purchase.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
@@ -32,8 +30,6 @@ inline constexpr Event<Value> MedalsSearched{"MedalSearch_Confirmed"};
 constexpr int grades = 5, preciousFrom = 4;
 constexpr const char* attributes[] = {"shoot",       "dribble",   "steal",      "intercept",    "pass",
                                       "goalkeeping", "composure", "commanding", "anticipation", "launching"};
-
-std::string signOf(int grade) { return getQualitySign(qualityTag(grade + 1, false)); }
 
 // ---- What a search finds: {attributes, shape, quality} ----
 

@@ -9,6 +9,7 @@
 #include "game/AssetFinder.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
+#include "game/card/CardChanges.h"
 #include "game/card/CardFace.h"
 #include "game/pay/Cost.h"
 #include "tessel/RequestListeners.h"
@@ -19,9 +20,6 @@ namespace {
 
 const std::string marks = "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Images/Medal/Benediction";
 
-void takeCard(const Reply& changed) {
-  if (changed.val["card"].isRecord()) PlayerCardsMapModel().resetCardData(changed.val["card"]);
-}
 void takeBack(const Value& medal) {
   if (medal.size() > 0) PlayerMedalsMapModel.resetData(medal);
 }
@@ -83,9 +81,7 @@ std::vector<Value> inBag() {
 }
 
 // A medal's grades begin where those of cards have their second.
-std::string qualityOf(const Medal& medal) {
-  return getQualitySign(qualityTag(medal.row()["quality"].toint() + 1, false));
-}
+std::string signOf(int grade) { return getQualitySign(qualityTag(grade + 1, false)); }
 
 Value wornBy(const Value& pcid, const Value& position) {
   return getPosMedal(CardModel::own(pcid), position.toint());

@@ -12,8 +12,8 @@ namespace club::medals {
 
 Medal catalogueMedal(const Value& medalId);  // one that nobody has
 bool isOwned(const Medal& medal);
-std::vector<Value> inBag();                 // records, the best first
-std::string qualityOf(const Medal& medal);  // "SS"
+std::vector<Value> inBag();     // records, the best first
+std::string signOf(int grade);  // "SS"
 Value wornBy(const Value& pcid, const Value& position);
 
 // ---- In words ----

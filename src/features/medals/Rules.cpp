@@ -1,13 +1,11 @@
 #include "features/medals/Rules.h"
 
-#include <cmath>
-
 #include "core/Lang.h"
 #include "core/Tables.h"
+#include "features/medals/Medals.h"
 #include "game/AssetFinder.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
-#include "game/card/CardFace.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/refill.h"
@@ -24,8 +22,7 @@ struct GradeRow : View {
   Ui<Text> mName{this, "mName"}, des1{this, "des1"}, des2{this, "des2"}, des3{this, "des3"};
 
   void initView(const Value& row) {
-    const std::string sign = getQualitySign(qualityTag(row["quality"].toint() + 1, false));
-    mName->set(sign + trans("medal_quality_name"));
+    mName->set(signOf(row["quality"].toint()) + trans("medal_quality_name"));
     for (const auto& [attribute, points] : row["medalBaseType"].entries())
       des1->set(trans("medal_quality_add_property") + points.text());
     const Value least = row["additionalAttributeTopLimit"], most = row["additionalAttributeDownLimit"],

@@ -6,7 +6,6 @@
 #include "core/Tables.h"
 #include "features/medals/Medals.h"
 #include "game/Screens.h"
-#include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
 #include "game/pay/Currency.h"
 #include "tessel/BaseCtrl.h"

@@ -34,8 +34,7 @@ struct OpponentCard : ClubLine {
     ClubLine::initView(opponent);
     rank->set(trans("peak_rank", opponent["rank"]));
     btnSweep->onPointEventHandle(canRush());
-    (canRush() ? ButtonColorConfig::setNormalGradientColor
-               : ButtonColorConfig::setDisableGradientColor)(*sweepText);
+    ButtonColorConfig::setGradientColor(*sweepText, canRush());
     showTeams(opponent["peakTeam"]);
     btnViewDetail->onClick([this, opponent] { run(openProfile(opponent)); });
   }

@@ -1,7 +1,5 @@
 #include "features/peak/Peak.h"
 
-#include <algorithm>
-
 #include "core/Tables.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"

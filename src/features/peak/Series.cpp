@@ -1,8 +1,7 @@
 #include "features/peak/Series.h"
 
-#include <algorithm>
-
 #include "features/peak/Peak.h"
+#include "game/account/Records.h"
 #include "game/goods/RewardUpdateCacheModel.h"
 #include "game/goods/ShowReward.h"
 #include "game/match/PlayMatch.h"
@@ -57,10 +56,7 @@ Task<> finish(Challenge challenge, int game, Value begun) {
 
 Value opponents() {
   const Value stored = stored::PeakOpponents.get();
-  if (!stored.isRecord()) return stored;
-  const Value all = Value::list();
-  for (const auto& [place, opponent] : stored.entries()) all.push(opponent);
-  return all;
+  return stored.isRecord() ? listOf(stored) : stored;
 }
 bool hasOpponents() { return stored::PeakOpponents.get().size() > 0; }
 bool canRush() { return stored::PeakCanRush.get().truth(); }

@@ -103,7 +103,7 @@ struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
     shown.run(countDown(endOf(all["remainTime"]), [this](double left) { showTimeLeft(left); }));
     shown.run(countDown(recovered, [this](double left) {
       view->cooldown->set(formatTimeClock(left, 3600));
-      view->showButtons(levels[chosen], left > 0);
+      if (left <= 0) view->showButtons(levels[chosen], false);
     }));
   }
 

@@ -2,19 +2,14 @@
 
 #include <algorithm>
 
-#include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/AssetFinder.h"
-#include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
+#include "game/card/CardChanges.h"
 #include "tessel/RequestListeners.h"
 
 namespace club::stickers {
 namespace {
-
-void takeCard(const Reply& changed) {
-  if (changed.val["card"].isRecord()) PlayerCardsMapModel().resetCardData(changed.val["card"]);
-}
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply["paster/equip"].push_back([](const Reply& fitted) {

@@ -1,7 +1,6 @@
 // The manager's tasks: those for newcomers, those of the day, and those that lead through the whole game.
 // What isn't done yet leads to where it is.
 #include <algorithm>
-#include <map>
 #include <tuple>
 
 #include "core/Lang.h"
@@ -176,8 +175,7 @@ struct TaskRow : View {
     rewardDesc->set(task.row["desc"].text() + (days > 0 ? trans("remain_time", days) : ""));
     buttonText->set(trans(leads ? "go_task" : "collectReward"));
     btnReceive->onPointEventHandle(isActive);
-    (isActive ? ButtonColorConfig::setNormalGradientColor
-              : ButtonColorConfig::setDisableGradientColor)(*buttonText);
+    ButtonColorConfig::setGradientColor(*buttonText, isActive);
     border->show(isFinished);
     showProgress(task);
     showRewards(*itemArea, task.contents(), {.box = {.detail = false}});

@@ -2,7 +2,6 @@
 // the ranking at the end.
 #include <cmath>
 
-#include "core/Format.h"
 #include "core/Lang.h"
 #include "features/training/Training.h"
 #include "game/club/CrestView.h"

@@ -7,7 +7,6 @@
 #include "game/card/CardFace.h"
 #include "game/goods/GoodBox.h"
 #include "game/goods/Looks.h"
-#include "game/goods/RewardUpdateCacheModel.h"
 #include "game/goods/ShowReward.h"
 #include "game/pay/Affordable.h"
 #include "tessel/BaseCtrl.h"
@@ -130,12 +129,7 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
   void init() override {
     view->btnRefresh->onClick([this] { run(renew()); });
   }
-  void refresh() override { show(); }
-  void onEnterScene() override {
-    shown.on(activities::Changed, [this] { show(); });
-  }
-
-  void show() {
+  void refresh() override {
     const LuckyWheel wheel = LuckyWheel::known();
     for (int id = 1; id <= 4; ++id) view->counts[id - 1]->set(wheel.coupons(id));
     view->txtRestTimes->set(Value(wheel.renewals()).text() + "/" + std::to_string(mostRenewals));
@@ -147,6 +141,9 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
           for (size_t i = 0; i < coupons.size(); ++i)
             frame.buttons[i]->onClick([this, offer, coupon = coupons[i]] { run(buy(offer, coupon)); });
         });
+  }
+  void onEnterScene() override {
+    shown.on(activities::Changed, [this] { refresh(); });
   }
 
   Task<> buy(Value offer, Coupon coupon) {

@@ -86,11 +86,8 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
     view->redPack->btnGrab->onClick([this] { launch(grab(standing)); });
   }
   void refresh() override {
-    const Value record = activity().record;
-    view->desc->set(record["desc"]);
-    view->name->set(record["name"]);
-    view->time->set(trans("cumulative_pay_time", convertSecondToMonth(record["beginTime"]),
-                          convertSecondToMonth(record["endTime"])));
+    showPeriod();
+    view->name->set(activity().record["name"]);
   }
   // Always, as the pool may have opened while he looked at another tab.
   void onEnterScene() override {

@@ -18,7 +18,7 @@ struct RedPackView : View {
 
  private:
   TaskHandle counting_;
-  void countDownTo(const Value& end, Standing::Pool pool);
+  void countDownTo(const Value& secondsLeft, Standing::Pool pool);
 };
 
 void showGrabbed(double diamonds, const Standing& standing);  // and how it came to be so many

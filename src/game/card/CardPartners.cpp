@@ -1,7 +1,5 @@
 #include "game/card/CardPartners.h"
 
-#include <algorithm>
-
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "game/account/PlayerCardsMapModel.h"

@@ -116,7 +116,7 @@ class DribblingDrill final : public Drill {
   int marks_ = 0;
   TaskHandle flying_;  // the ball, until he touches it again
 
-  // He runs towards the camera, which keeps its distance: so both may as well stand, and the grass moves.
+  // He runs towards the camera, which keeps its distance: so both may as well stand.
   void stand() {
     constexpr double ahead = 6.48, high = 1;
     dribbler->standAt({}, {0, 0, 1});

@@ -11,7 +11,7 @@ using namespace playback;
 
 namespace {
 
-constexpr double boardWidth = 0.5, boardHeight = 1.8;
+constexpr double boardHeight = 1.8;
 constexpr double chest = 1.3, head = 1.85, shoulders = 0.25, arms = 0.12;  // m
 constexpr double early = 0.3;     // s before the ball arrives, the goalkeeper begins
 constexpr double clipStep = 0.1;  // s

@@ -11,6 +11,8 @@ namespace club::training {
 
 // ---- The wall ----
 
+inline constexpr double boardWidth = 0.5;  // m
+
 struct Board {
   Vec3 middle;                      // of its slide, on the ground
   Vec3 right;                       // along which it slides

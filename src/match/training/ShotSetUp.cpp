@@ -30,7 +30,6 @@ constexpr ShotLevel levels[] = {
 constexpr double ballHeight = 0.11;
 constexpr double keeperRange = 2;  // m to each side
 constexpr double wallFromBall = 6, wallFromGoal = 2;
-constexpr double boardWidth = 0.5;
 
 // Anywhere in the sector, each spot as likely as the others
 Vec3 spotIn(const ShotLevel& level, emulator::Rng& chance) {

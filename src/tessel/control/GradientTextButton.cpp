@@ -8,8 +8,9 @@ const Gradient grey{{0, rgb(255, 255, 255)}, {1, rgb(139, 135, 120)}};
 
 }  // namespace
 
-void ButtonColorConfig::setNormalGradientColor(Text& label) { label.gradient = gold; }
-void ButtonColorConfig::setDisableGradientColor(Text& label) { label.gradient = grey; }
+void ButtonColorConfig::setGradientColor(Text& label, bool isPossible) {
+  label.gradient = isPossible ? gold : grey;
+}
 
 void GradientTextButton::touchDown(bool pressed) {
   VmButton::touchDown(pressed);

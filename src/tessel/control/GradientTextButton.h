@@ -9,9 +9,8 @@
 
 namespace club {
 
-namespace ButtonColorConfig {  // of an action that can be taken, or can't
-void setNormalGradientColor(Text& label);
-void setDisableGradientColor(Text& label);
+namespace ButtonColorConfig {
+void setGradientColor(Text& label, bool isPossible);  // of an action that can be taken, or can't
 }  // namespace ButtonColorConfig
 
 class GradientTextButton : public VmButton {

@@ -29,14 +29,11 @@ TEST_F(BettingTest, ABetIsPaidOnceAndPaysOnce) {
   EXPECT_EQ(money(), 48'000'000);
   EXPECT_EQ(c.text("lobbyBoard/0/winButton/label"), "Raise");
 
-  const Value match = sent("lottery/stake")["matchId"];
   club.remembered("quiz").set("began", server.now() - 86'400);  // all are over
   tap("history");
   EXPECT_EQ(c.text("historyBoard/history/0/home"), name);
-  const bool isWon = match.toint() % 3 == 0;
   tap("historyBoard/history/0/prizedButton");
-  if (!isWon) tap("button2");
-  EXPECT_EQ(money(), isWon ? 48'000'000 + 3'600'000 : 48'000'000);
+  EXPECT_EQ(money(), 48'000'000 + 3'600'000) << "a home win";
 }
 
 TEST_F(BettingTest, WhatHasBegunIsClosedOnTheListToo) {

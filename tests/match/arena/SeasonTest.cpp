@@ -4,16 +4,13 @@
 #include "game/Screens.h"
 #include "game/account/Stock.h"
 #include "game/pay/Currency.h"
-#include "match/coregame/MatchScene.h"
 #include "support/ClubTest.h"
+#include "support/PlayThrough.h"
 #include "trial/Arena.h"
 #include "trial/Matches.h"
 
 namespace club {
 namespace {
-
-// What leads through a match, the topmost first
-constexpr const char* waysOn[] = {"btnContinue", "comfirm", "skip"};
 
 struct ArenaSeason : ClubTest {
   ArenaSeason() {
@@ -23,22 +20,6 @@ struct ArenaSeason : ClubTest {
   void wait(double minutes) {
     c.host().frame(60 * minutes);
     settle();
-  }
-  // Until the replay has been shown and the player is back.
-  bool watchToTheEnd() {
-    for (int step = 0, played = 0; step < 1000; ++step) {
-      c.seconds(1);
-      if (match::MatchScene::current()) ++played;
-      const SceneInfo* screen = scenes().curSceneInfo();
-      if (played > 0 && screen && screen->path == arena::Schedule.path && screen->view) return true;
-      const std::string tree = c.tree();
-      for (const std::string name : waysOn)
-        if (tree.find(' ' + name + ' ') != tree.npos && c.shown(name)) {
-          c.tapNow(name);
-          break;
-        }
-    }
-    return false;
   }
   double score() const { return arenaOf(club)["zones"]["silver"]["score"].num(); }
 };
@@ -66,7 +47,7 @@ TEST_F(ArenaSeason, LeadsFromTheSignUpToTheTitleAndToWhatTheMedalsBuy) {
   EXPECT_NE(c.text("matches/0/team/score"), "VS") << c.tree();
   EXPECT_FALSE(c.shown("matches/1/team/video"));
   tap("matches/0/team/video");
-  ASSERT_TRUE(watchToTheEnd()) << c.tree();
+  ASSERT_TRUE(playThrough(c, arena::Schedule.path)) << c.tree();
   settle();
   EXPECT_TRUE(c.shown("matches/0/team/video")) << "he is back where he was";
   tap("btnClose");

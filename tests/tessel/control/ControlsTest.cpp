@@ -112,7 +112,7 @@ TEST(GradientTextButton, ChangesItsLabelsWhilePressed) {
   const auto button = c.open<GradientTextButton>();
   const auto label = make<Text>();
   const std::vector<GradientStop> dark{{0, {0, 0, 0, 1}}};
-  ButtonColorConfig::setNormalGradientColor(*label);
+  ButtonColorConfig::setGradientColor(*label, true);
   button->gradientText = {{label, label->gradient, dark}};
   c.frames(3);
   button->onPointerDown({});

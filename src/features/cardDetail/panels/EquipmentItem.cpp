@@ -1,5 +1,4 @@
 // One piece of equipment for a place of a card's: worn, made from its pieces, or sought in the story.
-#include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/cardDetail/panels/Panels.h"
 #include "features/story/DropSource.h"

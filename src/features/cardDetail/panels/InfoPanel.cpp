@@ -1,11 +1,9 @@
 // All about a card at a glance.
-#include <cmath>
+#include <algorithm>
 
 #include "core/Format.h"
-#include "core/Lang.h"
 #include "features/cardDetail/Positions.h"
 #include "features/cardDetail/panels/Panels.h"
-#include "game/AssetFinder.h"
 #include "game/card/Abilities.h"
 #include "game/card/CardCare.h"
 #include "game/card/CardFace.h"

@@ -2,45 +2,44 @@
 #include "core/Lang.h"
 #include "features/cardDetail/Look.h"
 #include "features/cardDetail/panels/Panels.h"
-#include "features/cardDetail/panels/SkillItem.h"
 #include "game/AssetFinder.h"
 #include "game/card/CardCare.h"
 #include "game/card/CardPartners.h"
+#include "game/card/SkillItemModel.h"
 #include "host/Tween.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
 
 namespace club::cardDetail {
-
-void SkillItem::initView(const SkillItemModel& skill, bool canGrow, bool sleeps) {
-  initViewInSearch(skill);
-  const bool isOpen = skill.isOpen();
-  icon->color = isOpen ? Color{} : dimmed;
-  levelBg->show(isOpen);
-  level->set("Lv." + std::to_string(skill.getLevel()));
-  lockTip->show(!isOpen);
-  lockTip->set(trans("need_upgrade_open", skill.slot));
-  levelUpSign->show(canGrow);
-  notActive->show(isOpen && sleeps);
-  if (!isOpen || !sleeps) return;
-  pulsing_ = run([this]() -> Task<> {
-    for (double to = 0.5;; to = 1.5 - to)
-      co_await tween(*notActive, 1, Ease::Linear).to(notActive->alpha, to);
-  });
-}
-
-void SkillItem::initViewInSearch(const SkillItemModel& skill) {
-  pulsing_.stop();
-  name->set(skill.getName());
-  icon->sprite = getSkillIcon(skill.getIconIndex());
-  for (Node* other : std::initializer_list<Node*>{&*levelBg, &*lockTip, &*levelUpSign, &*notActive})
-    other->hide();
-}
-
 namespace {
 
 constexpr int mostSkills = 6;
+
+struct SkillItem : VmButton {
+  Ui<Image> icon{this, "icon"};
+  Ui<Text> name{this, "name"}, lockTip{this, "lockTip"};
+  Ui<Node> levelBg{this, "levelBg"}, levelUpSign{this, "levelUpSign"}, notActive{this, "notActive"};
+  Ui<Text> level{levelBg, "level"};
+
+  void initView(const SkillItemModel& skill, bool canGrow, bool sleeps) {  // its partner isn't in the line-up
+    const bool isOpen = skill.isOpen();
+    name->set(skill.getName());
+    icon->sprite = getSkillIcon(skill.getIconIndex());
+    icon->color = isOpen ? Color{} : dimmed;
+    levelBg->show(isOpen);
+    level->set("Lv." + std::to_string(skill.getLevel()));
+    lockTip->show(!isOpen);
+    lockTip->set(trans("need_upgrade_open", skill.slot));
+    levelUpSign->show(canGrow);
+    notActive->show(isOpen && sleeps);
+    if (isOpen && sleeps) run(pulse());
+  }
+  Task<> pulse() {
+    for (double to = 0.5;; to = 1.5 - to)
+      co_await tween(*notActive, 1, Ease::Linear).to(notActive->alpha, to);
+  }
+};
 
 struct SkillPanelView : View {
   Ui<Text> skillPoint{this, "skillPoint"};
