@@ -63,14 +63,15 @@ std::string clockOf(const Value& moment) {
 
 std::string tell(const Value& event, bool attacks) {
   const auto key = [attacks](const Told& told) { return attacks ? told.attack : told.defence; };
-  const std::string time = clockOf(event["c_t"]);
+  const std::string time = clockOf(event["c_t"]), attacker = playersWords(event["atkName"].text()),
+                    guard = playersWords(event["defName"].text());
   switch (event["genre"].toint()) {
     case Match:
-      return trans(key(event["atkScore"].num() > event["defScore"].num() ? won : lost), time,
-                   event["atkName"], event["defName"], event["atkScore"], event["defScore"]);
-    case NewGuard: return trans(key(newGuard), time, event["defName"]);
-    case GuardLeft: return trans(key(guardLeft), time, event["defName"]);
-    case Seized: return trans(key(seized), time, event["atkName"]);
+      return trans(key(event["atkScore"].num() > event["defScore"].num() ? won : lost), time, attacker, guard,
+                   event["atkScore"], event["defScore"]);
+    case NewGuard: return trans(key(newGuard), time, guard);
+    case GuardLeft: return trans(key(guardLeft), time, guard);
+    case Seized: return trans(key(seized), time, attacker);
     default: return "";
   }
 }
