@@ -9,7 +9,7 @@
 #include "host/Host.h"
 #include "trial/SampleAccount.h"
 
-namespace club::lineup {
+namespace club::team {
 namespace {
 
 struct FullBag {
@@ -47,4 +47,4 @@ void recommendLineUp(benchmark::State& state) {
 BENCHMARK(recommendLineUp)->Arg(400)->Unit(benchmark::kMillisecond);
 
 }  // namespace
-}  // namespace club::lineup
+}  // namespace club::team

@@ -25,9 +25,9 @@ auto countChildren(const Node& node, auto is) {
 bool hasText(const Node& node) { return !textsOf(node).empty() || countChildren(node, hasText) > 0; }
 
 // Where a line-up has him, which may not be where he plays best
-std::string roleOf(const lineup::PitchToken& token) {
+std::string roleOf(const team::PitchToken& token) {
   const auto& [group, number] = token.content().place;
-  if (group != lineup::Group::Starter) return "";
+  if (group != team::Group::Starter) return "";
   return tables()["Letter2NumPos"][tables()["Num2LetterPos"][std::to_string(number)]]["displayPos"].text();
 }
 
@@ -85,7 +85,7 @@ bool isOneThing(const Node& node) {
 std::vector<std::string> textsOf(const Node& node) {
   if (const auto* power = dynamic_cast<const CardPower*>(&node))
     return {"power", std::to_string(power->power())};
-  if (const auto* token = dynamic_cast<const lineup::PitchToken*>(&node))
+  if (const auto* token = dynamic_cast<const team::PitchToken*>(&node))
     if (const std::string role = roleOf(*token); !role.empty()) return {role};
   const auto* text = dynamic_cast<const Text*>(&node);
   const std::string words = text ? plain(text->text()) : signOf(node);

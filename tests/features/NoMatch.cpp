@@ -1,6 +1,6 @@
 // Tests of features play no matches: each is over at once, and `decideNext` says how it ends.
 #include "game/match/PlayMatch.h"
-#include "tessel/requests/Match.h"
+#include "game/requests/Match.h"
 
 namespace club {
 namespace {

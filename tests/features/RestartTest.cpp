@@ -2,10 +2,10 @@
 #include <malloc.h>
 
 #include "features/example/Offers.h"
+#include "game/requests/Store.h"
 #include "support/Player.h"
 #include "tessel/Audio.h"
 #include "tessel/Startup.h"
-#include "tessel/requests/Store.h"
 #include "trial/GameServer.h"
 
 namespace club {

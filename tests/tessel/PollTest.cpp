@@ -3,7 +3,7 @@
 #include "core/Scope.h"
 #include "support/Client.h"
 #include "tessel/Poll.h"
-#include "tessel/requests/Friends.h"
+#include "tessel/Request.h"
 #include "trial/GameServer.h"
 
 namespace club {
@@ -17,7 +17,7 @@ TEST(Poll, AsksUntilItsScreenLeavesAndLessAfterFailures) {
     int told = 0;
     void start() override {
       shown.run(poll(
-          5, [] { return req::friendsIndex(); },
+          5, [] { return Endpoint{"friends/index"}(); },
           [this](const Value&) {
             ++told;
             throw std::runtime_error("broken");

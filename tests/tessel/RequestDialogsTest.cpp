@@ -4,9 +4,9 @@
 #include "core/Config.h"
 #include "support/Player.h"
 #include "support/Texts.h"
+#include "tessel/Request.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
-#include "tessel/requests/Cards.h"
 #include "trial/GameServer.h"
 
 namespace club {
@@ -35,7 +35,7 @@ struct RequestDialogs : testing::Test {
   bool blocked() const { return c.tree().find("Dialog") != std::string::npos; }
 };
 
-const Request lock = req::cardLock(7, 1);
+const Request lock = Endpoint{"card/lock", "tpcid", "lock"}(7, 1);
 
 TEST_F(RequestDialogs, BlockTheScreenWhileItRuns) {
   server.on("card/lock", {.delay = 1});
@@ -83,28 +83,13 @@ TEST_F(RequestDialogs, TellOfAnExpiredLoginAndStartAnew) {
   EXPECT_EQ(config().baseUrl, GameServer::address);
 }
 
-TEST_F(RequestDialogs, LetANewDayBegin) {
-  for (const char* isNew : {R"({"e":{"spanDay":"1"}})", R"({"e":{"spanDay":2}})"}) {
-    server.once("card/lock", {.text = isNew});
-    send(lock);
-    EXPECT_TRUE(ended);
-  }
-  ASSERT_EQ(server.received.size(), 3u);
-  EXPECT_EQ(std::ranges::count(server.received, "quest/info", &ServerRequest::path), 1);
-
-  server.push({{"spanDay", 1}});  // with the new quests, too
-  send(lock);
-  c.seconds(5);
-  EXPECT_EQ(std::ranges::count(server.received, "quest/info", &ServerRequest::path), 2);
-}
-
 TEST(MovedServers, AreFollowedFiveTimes) {
   GameServer server;
   server.on("card/lock", {.val = GameServer::address, .code = 1002});
   HostOptions options = server.options();
   options.entry = [] {
     startUp();
-    launch([]() -> Task<> { co_await req::cardLock(7, 1); });
+    launch([]() -> Task<> { co_await Endpoint{"card/lock"}(); });
   };
   Player c(std::move(options));
   c.seconds(10);

@@ -5,11 +5,10 @@
 #include "support/Client.h"
 #include "support/Texts.h"
 #include "tessel/Api.h"
+#include "tessel/Request.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
-#include "tessel/requests/Cards.h"
-#include "tessel/requests/Mail.h"
 #include "trial/GameServer.h"
 
 namespace club {
@@ -43,7 +42,8 @@ struct Requests : testing::Test {
   }
 };
 
-const Request lock = req::cardLock(7, 1);
+constexpr Endpoint cardLock{"card/lock", "tpcid", "lock"};
+const Request lock = cardLock(7, 1);
 
 TEST_F(Requests, CarryTheirNumbersAndTheToken) {
   answered(lock);
@@ -232,7 +232,7 @@ TEST_F(Requests, AreTakenInAlsoWhenTheirScreenHasLeft) {
 TEST_F(Requests, KeepWhatIsPrivateOutOfTheLog) {
   server.on("msg/sendWorld", {.val = "their words"});
   testing::internal::CaptureStdout();
-  answered(req::sendWorldMessage("my words"));
+  answered(Endpoint{"msg/sendWorld", "msg"}.privately()("my words"));
   const std::string log = testing::internal::GetCapturedStdout();
   EXPECT_EQ(server.last().body()["msg"], "my words");
   EXPECT_THAT(log, testing::HasSubstr("msg/sendWorld"));
@@ -241,7 +241,7 @@ TEST_F(Requests, KeepWhatIsPrivateOutOfTheLog) {
 
 TEST_F(Requests, EndWithTheSession) {
   server.on("card/lock", {.delay = 1});
-  launch([]() -> Task<> { co_await req::cardLock(1, 1); });
+  launch([]() -> Task<> { co_await cardLock(1, 1); });
   restart();
   c.seconds(2);
   EXPECT_EQ(service<Tasks>().running(), 0);

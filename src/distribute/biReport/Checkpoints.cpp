@@ -2,11 +2,11 @@
 #include <cmath>
 #include <vector>
 
+#include "game/requests/Login.h"
 #include "host/Host.h"
 #include "host/Modules.h"
 #include "host/NativeEvents.h"
 #include "tessel/Startup.h"
-#include "tessel/requests/Login.h"
 
 namespace club {
 namespace {

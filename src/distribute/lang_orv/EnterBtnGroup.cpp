@@ -7,8 +7,8 @@
 #include "core/Scope.h"
 #include "game/Screens.h"
 #include "game/account/HomeEvents.h"
+#include "game/requests/Activity.h"
 #include "tessel/StoreKeys.h"
-#include "tessel/requests/Activity.h"
 
 namespace club::stored {
 inline constexpr StoreKey SevenDayLoginFlag{"keySevenDayLoginFlag"};

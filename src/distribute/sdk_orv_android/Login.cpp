@@ -1,5 +1,5 @@
 // The publisher's accounts: whoever signs in there is known to the account server, too.
-#include "tessel/requests/Login.h"
+#include "game/requests/Login.h"
 
 #include "core/Config.h"
 #include "distribute/sdk_orv_android/SdkPart.h"

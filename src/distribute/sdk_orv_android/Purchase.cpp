@@ -5,11 +5,11 @@
 #include "distribute/sdk_orv_android/SdkPart.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/pay/RealMoney.h"
+#include "game/requests/Store.h"
 #include "host/NativeEvents.h"
 #include "host/Session.h"
 #include "tessel/Dialogs.h"
 #include "tessel/Popups.h"
-#include "tessel/requests/Store.h"
 
 namespace club {
 namespace {

@@ -1,10 +1,10 @@
 // What has become of a picture that the player wanted to share.
 #include "distribute/sdk_orv_android/SdkPart.h"
+#include "game/requests/Rewards.h"
 #include "host/NativeEvents.h"
 #include "host/Task.h"
 #include "tessel/Popups.h"
 #include "tessel/StoreKeys.h"
-#include "tessel/requests/Rewards.h"
 
 namespace club::stored {
 inline constexpr StoreKey SharePlatform{"keySharePlatform"};

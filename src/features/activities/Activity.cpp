@@ -6,10 +6,10 @@
 #include "game/account/Records.h"
 #include "game/goods/ClaimButton.h"
 #include "game/pay/Purchase.h"
+#include "game/requests/Activity.h"
 #include "host/Session.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/Timer.h"
-#include "tessel/requests/Activity.h"
 
 namespace club::stored {
 inline constexpr StoreKey Activities{"keyActivity"};

@@ -5,8 +5,8 @@
 #include "game/goods/ClaimButton.h"
 #include "game/goods/GoodBox.h"
 #include "game/pay/Currency.h"
+#include "game/requests/Activity.h"
 #include "tessel/control/ListView.h"
-#include "tessel/requests/Activity.h"
 
 namespace club::activities {
 namespace {

@@ -6,10 +6,10 @@
 #include "game/goods/ClaimButton.h"
 #include "game/goods/RewardStrip.h"
 #include "game/pay/Purchase.h"
+#include "game/requests/Activity.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Screen.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Activity.h"
 
 namespace club::activities {
 namespace {

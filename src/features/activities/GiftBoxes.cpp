@@ -5,7 +5,7 @@
 #include "game/pay/Currency.h"
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
-#include "tessel/requests/Activity.h"
+#include "game/requests/Activity.h"
 
 namespace club::activities {
 namespace {

@@ -3,8 +3,8 @@
 #include "features/activities/RewardList.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Currency.h"
+#include "game/requests/Activity.h"
 #include "tessel/Popups.h"
-#include "tessel/requests/Activity.h"
 
 namespace club::activities {
 namespace {

@@ -3,10 +3,10 @@
 #include "game/goods/ClaimButton.h"
 #include "game/goods/RewardStrip.h"
 #include "game/match/PlayMatch.h"
+#include "game/requests/Activity.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
-#include "tessel/requests/Activity.h"
 
 namespace club::activities {
 namespace {

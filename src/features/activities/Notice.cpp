@@ -6,8 +6,8 @@
 #include "game/account/Unlock.h"
 #include "game/goods/ClaimButton.h"
 #include "game/goods/RewardStrip.h"
+#include "game/requests/Activity.h"
 #include "tessel/Popups.h"
-#include "tessel/requests/Activity.h"
 
 namespace club::activities {
 namespace {

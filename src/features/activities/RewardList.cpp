@@ -2,7 +2,7 @@
 
 #include "features/activities/Page.h"
 #include "game/Screens.h"
-#include "tessel/requests/Activity.h"
+#include "game/requests/Activity.h"
 
 namespace club::activities {
 namespace {

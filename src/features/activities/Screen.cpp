@@ -9,11 +9,11 @@
 #include "game/bars/InfoBar.h"
 #include "game/pay/RealMoney.h"
 #include "game/redDot/RedDot.h"
+#include "game/requests/Activity.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/PageHost.h"
 #include "tessel/control/PickList.h"
 #include "tessel/control/ScreenClips.h"
-#include "tessel/requests/Activity.h"
 
 namespace club::stored {
 inline constexpr StoreKey LastActivity{"keyActivityView"};  // the kind that the player saw last

@@ -10,11 +10,11 @@
 #include "game/goods/ClaimButton.h"
 #include "game/goods/RewardRow.h"
 #include "game/pay/Purchase.h"
+#include "game/requests/Activity.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Activity.h"
 
 namespace club::activities {
 namespace {

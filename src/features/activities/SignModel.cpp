@@ -4,7 +4,7 @@
 
 #include "game/goods/ShowReward.h"
 #include "game/reports/CustomEvent.h"
-#include "tessel/requests/Activity.h"
+#include "game/requests/Activity.h"
 
 namespace club::activities {
 namespace {

@@ -6,9 +6,9 @@
 #include "core/Tables.h"
 #include "game/Screens.h"
 #include "game/account/Records.h"
+#include "game/requests/Arena.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/control/Timer.h"
-#include "tessel/requests/Arena.h"
 
 namespace club::arena {
 namespace {

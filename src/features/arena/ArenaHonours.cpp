@@ -8,10 +8,10 @@
 #include "features/arena/Grade.h"
 #include "game/goods/RewardRow.h"
 #include "game/pay/Purchase.h"
+#include "game/requests/Arena.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
-#include "tessel/requests/Arena.h"
 
 namespace club::arena {
 namespace {

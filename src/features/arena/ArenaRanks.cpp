@@ -7,13 +7,13 @@
 #include "features/arena/ArenaBar.h"
 #include "features/arena/Fixture.h"
 #include "features/arena/Grade.h"
+#include "game/requests/Arena.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/PlaceMark.h"
 #include "tessel/control/ScreenClips.h"
-#include "tessel/requests/Arena.h"
 
 namespace club::arena {
 namespace {

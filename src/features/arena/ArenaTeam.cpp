@@ -3,7 +3,7 @@
 #include "core/Lang.h"
 #include "features/arena/Arena.h"
 #include "features/lineup/LineUpCtrl.h"
-#include "tessel/requests/Arena.h"
+#include "game/requests/Arena.h"
 
 namespace club::arena {
 namespace {
@@ -28,7 +28,7 @@ struct ArenaTeamCtrl : lineup::LineUpCtrlOf<ArenaTeamView> {
 };
 SCREEN(ArenaTeam, ArenaTeamCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaFormationPage.prefab");
 
-lineup::LineUpRules rulesOf(const Zone& zone) {
+team::LineUpRules rulesOf(const Zone& zone) {
   return {
       .save = req::arenaSaveTeam,
       .clear = [](const Value&, const Value& teamType) -> Request { return req::arenaClearTeam(teamType); },
@@ -45,8 +45,8 @@ Task<> editTeam(std::string key) {
   if (!saved.success) co_return;
   const CardPool allowed{
       .mayPlay = [&zone](const CardModel& card) { return card.getCardQuality() <= zone.bestCard; }};
-  go(ArenaTeam, std::make_shared<lineup::LineUpEdit>(PlayerTeamsModel(teamsInOrder(saved.val, newFormation)),
-                                                     allowed, rulesOf(zone)));
+  go(ArenaTeam, std::make_shared<team::LineUpEdit>(PlayerTeamsModel(teamsInOrder(saved.val, newFormation)),
+                                                   allowed, rulesOf(zone)));
 }
 WAY(EditArenaTeam, editTeam);
 

@@ -4,10 +4,10 @@
 #include "features/arena/ArenaBar.h"
 #include "features/arena/Fixture.h"
 #include "features/arena/Pages.h"
+#include "game/requests/Arena.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/PageHost.h"
-#include "tessel/requests/Arena.h"
 
 namespace club::arena {
 namespace {

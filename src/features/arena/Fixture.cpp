@@ -5,9 +5,9 @@
 #include "features/arena/Arena.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/match/PlayMatch.h"
+#include "game/requests/Arena.h"
 #include "host/Session.h"
 #include "tessel/Popups.h"
-#include "tessel/requests/Arena.h"
 
 namespace club::arena {
 namespace {

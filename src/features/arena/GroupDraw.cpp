@@ -2,9 +2,9 @@
 #include "core/Lang.h"
 #include "features/arena/ArenaBar.h"
 #include "features/arena/Fixture.h"
+#include "game/requests/Arena.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
-#include "tessel/requests/Arena.h"
 
 namespace club::arena {
 namespace {

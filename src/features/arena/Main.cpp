@@ -6,10 +6,10 @@
 #include "features/arena/Grade.h"
 #include "game/Screens.h"
 #include "game/redDot/RedDot.h"
+#include "game/requests/Arena.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Timer.h"
-#include "tessel/requests/Arena.h"
 
 namespace club::arena {
 namespace {

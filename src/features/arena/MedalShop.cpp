@@ -8,9 +8,9 @@
 #include "game/goods/GoodBox.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Purchase.h"
+#include "game/requests/Arena.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
-#include "tessel/requests/Arena.h"
 
 namespace club::arena {
 namespace {

@@ -9,9 +9,9 @@
 #include "features/grounds/CourtBuildModel.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/requests/Arena.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
-#include "tessel/requests/Arena.h"
 
 namespace club::arena {
 namespace {

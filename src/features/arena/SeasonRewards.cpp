@@ -3,9 +3,9 @@
 #include "core/Tables.h"
 #include "features/arena/ArenaBar.h"
 #include "features/arena/Grade.h"
+#include "game/requests/Arena.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
-#include "tessel/requests/Arena.h"
 
 namespace club::arena {
 namespace {

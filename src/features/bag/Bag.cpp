@@ -8,13 +8,13 @@
 #include "game/bars/InfoBar.h"
 #include "game/goods/GoodBox.h"
 #include "game/redDot/RedDot.h"
+#include "game/requests/Store.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/Choices.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/SortBar.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Store.h"
 
 namespace club::bag {
 namespace {

@@ -5,13 +5,13 @@
 #include "game/account/Stock.h"
 #include "game/goods/RewardRow.h"
 #include "game/goods/ShowReward.h"
+#include "game/requests/Guild.h"
+#include "game/requests/Store.h"
 #include "host/Controls.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Guild.h"
-#include "tessel/requests/Store.h"
 
 namespace club::bag {
 namespace {

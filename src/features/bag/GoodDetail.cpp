@@ -8,12 +8,12 @@
 #include "game/card/CardCare.h"
 #include "game/card/CardFace.h"
 #include "game/goods/RewardRow.h"
+#include "game/requests/Cards.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Cards.h"
 
 namespace club::bag {
 namespace {

@@ -4,9 +4,9 @@
 
 #include "features/cardDetail/Parts.h"
 #include "game/card/CardCare.h"
+#include "game/requests/Cards.h"
 #include "tessel/Popups.h"
 #include "tessel/ScreenReady.h"
-#include "tessel/requests/Cards.h"
 
 namespace club::cardDetail {
 namespace {

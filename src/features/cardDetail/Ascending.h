@@ -3,9 +3,9 @@
 #pragma once
 
 #include "features/cardDetail/Parts.h"
+#include "game/requests/Cards.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
-#include "tessel/requests/Cards.h"
 
 namespace club::cardDetail {
 

@@ -11,13 +11,13 @@
 #include "game/account/Stock.h"
 #include "game/card/CardCare.h"
 #include "game/card/CardStrength.h"
+#include "game/requests/Cards.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/GradientTextButton.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/refill.h"
-#include "tessel/requests/Cards.h"
 
 namespace club::cardDetail {
 namespace {

@@ -6,12 +6,12 @@
 #include "features/cardDetail/Parts.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
+#include "game/requests/Cards.h"
 #include "tessel/Audio.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Cards.h"
 
 namespace club::cardDetail {
 namespace {

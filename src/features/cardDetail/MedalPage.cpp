@@ -9,11 +9,11 @@
 #include "game/card/CardMedals.h"
 #include "game/card/CardStrength.h"
 #include "game/card/SkillItemModel.h"
+#include "game/requests/Cards.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/GradientTextButton.h"
 #include "tessel/control/addPart.h"
-#include "tessel/requests/Cards.h"
 
 namespace club::cardDetail {
 namespace {

@@ -8,13 +8,13 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardFace.h"
 #include "game/card/CardSources.h"
+#include "game/requests/Cards.h"
+#include "game/requests/Mail.h"
 #include "host/Controls.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Cards.h"
-#include "tessel/requests/Mail.h"
 
 namespace club::cardDetail {
 namespace {

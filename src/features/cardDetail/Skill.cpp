@@ -13,12 +13,12 @@
 #include "game/account/Stock.h"
 #include "game/account/Unlock.h"
 #include "game/pay/Affordable.h"
+#include "game/requests/Cards.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/refill.h"
-#include "tessel/requests/Cards.h"
 
 namespace club::cardDetail {
 namespace {

@@ -9,12 +9,12 @@
 #include "game/account/Stock.h"
 #include "game/card/Abilities.h"
 #include "game/card/CardStrength.h"
+#include "game/requests/Cards.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Cards.h"
 
 namespace club::cardDetail {
 namespace {

@@ -7,11 +7,11 @@
 #include "game/account/Stock.h"
 #include "game/card/Abilities.h"
 #include "game/card/CardStrength.h"
+#include "game/requests/Cards.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/GradientTextButton.h"
 #include "tessel/control/addPart.h"
-#include "tessel/requests/Cards.h"
 
 namespace club::cardDetail {
 namespace {

@@ -11,10 +11,10 @@
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/card/CardSources.h"
+#include "game/requests/Cards.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/ScreenClips.h"
-#include "tessel/requests/Cards.h"
 
 namespace club::cardList {
 namespace {

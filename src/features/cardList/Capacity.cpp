@@ -2,14 +2,14 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/Screens.h"
-#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/goods/Grant.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"
+#include "game/requests/Store.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Store.h"
 
 namespace club::cardList {
 namespace {

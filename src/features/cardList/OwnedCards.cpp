@@ -20,12 +20,12 @@
 #include "game/card/CardSale.h"
 #include "game/card/CardSources.h"
 #include "game/guide/GuideModel.h"
+#include "game/requests/Cards.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/ScreenClips.h"
-#include "tessel/requests/Cards.h"
 
 namespace club::cardList {
 namespace {

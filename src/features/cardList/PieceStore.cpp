@@ -10,10 +10,10 @@
 #include "game/Screens.h"
 #include "game/account/Stock.h"
 #include "game/pay/Purchase.h"
+#include "game/requests/Cards.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
-#include "tessel/requests/Cards.h"
 
 namespace club::cardList {
 namespace {

@@ -10,10 +10,10 @@
 #include "game/account/Stock.h"
 #include "game/card/CardFace.h"
 #include "game/pay/Purchase.h"
+#include "game/requests/Cards.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Cards.h"
 
 namespace club::cardList {
 namespace {

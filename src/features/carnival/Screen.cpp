@@ -10,6 +10,7 @@
 #include "game/goods/ClaimButton.h"
 #include "game/goods/RewardStrip.h"
 #include "game/pay/Purchase.h"
+#include "game/requests/Activity.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/StoreKeys.h"
@@ -18,7 +19,6 @@
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Activity.h"
 
 namespace club::carnival {
 namespace {

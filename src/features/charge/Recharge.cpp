@@ -13,13 +13,13 @@
 #include "game/pay/HotMark.h"
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
+#include "game/requests/Store.h"
 #include "host/NativeEvents.h"
 #include "tessel/BackButton.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Store.h"
 
 namespace club::charge {
 namespace {

@@ -10,6 +10,8 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/pay/Cost.h"
+#include "game/requests/Guild.h"
+#include "game/requests/Mail.h"
 #include "host/Controls.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Poll.h"
@@ -19,8 +21,6 @@
 #include "tessel/control/Timer.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Guild.h"
-#include "tessel/requests/Mail.h"
 
 namespace club::chat {
 namespace {

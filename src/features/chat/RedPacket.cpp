@@ -9,11 +9,11 @@
 #include "game/account/Records.h"
 #include "game/goods/RewardRow.h"
 #include "game/goods/ShowReward.h"
+#include "game/requests/Guild.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Guild.h"
 
 namespace club::chat {
 namespace {

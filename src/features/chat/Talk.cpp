@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "tessel/requests/Mail.h"
+#include "game/requests/Mail.h"
 
 namespace club::chat {
 namespace {

@@ -2,6 +2,8 @@
 // D, on which codes are typed: the first asks the account server for permission, the second opens a line for
 // commands, the third shows what the device is. The codes are the build's (`HostOptions::accessCodes`).
 #include "core/Device.h"
+#include "game/requests/HostFacts.h"
+#include "game/requests/Login.h"
 #include "host/Controls.h"
 #include "host/Host.h"
 #include "libs/Debug.h"
@@ -9,8 +11,6 @@
 #include "tessel/Sounds.h"
 #include "tessel/Startup.h"
 #include "tessel/View.h"
-#include "tessel/requests/HostFacts.h"
-#include "tessel/requests/Login.h"
 
 namespace club::debug {
 namespace {

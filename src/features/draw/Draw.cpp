@@ -5,17 +5,17 @@
 #include "core/Lang.h"
 #include "game/Screens.h"
 #include "game/card/CardModel.h"
-#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/goods/Grant.h"
 #include "game/goods/ShowReward.h"
 #include "game/guide/GuideModel.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"
+#include "game/requests/Store.h"
 #include "host/Host.h"
 #include "tessel/Popups.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/MusicManager.h"
-#include "tessel/requests/Store.h"
 
 namespace club::stored {
 inline constexpr StoreKey HasSSCard{"keyHasSSCard", Persist::Preference};  // he was asked to rate the game

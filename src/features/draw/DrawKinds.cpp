@@ -5,10 +5,10 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
 #include "game/account/Stock.h"
+#include "game/requests/Store.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/Timer.h"
-#include "tessel/requests/Store.h"
 
 namespace club::stored {
 inline constexpr StoreKey DrawInfo{"keyDrawInfo"};

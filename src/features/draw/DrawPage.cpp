@@ -13,12 +13,12 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
 #include "game/card/CardFace.h"
+#include "game/requests/Store.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/PageHost.h"
 #include "tessel/control/PickList.h"
 #include "tessel/control/Timer.h"
 #include "tessel/control/addPart.h"
-#include "tessel/requests/Store.h"
 
 namespace club::draw {
 namespace {

@@ -8,11 +8,11 @@
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardFace.h"
+#include "game/requests/Store.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Store.h"
 
 namespace club::draw {
 namespace {

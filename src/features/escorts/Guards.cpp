@@ -7,6 +7,7 @@
 #include "features/escorts/TourReward.h"
 #include "game/AssetFinder.h"
 #include "game/club/ClubLine.h"
+#include "game/requests/Transport.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -14,7 +15,6 @@
 #include "tessel/control/GradientTextButton.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Transport.h"
 
 namespace club::escorts {
 namespace {

@@ -5,13 +5,13 @@
 #include "features/escorts/TourReward.h"
 #include "game/club/ClubLine.h"
 #include "game/pay/Purchase.h"
+#include "game/requests/Transport.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/GradientTextButton.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Transport.h"
 
 namespace club::escorts {
 namespace {

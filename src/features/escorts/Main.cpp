@@ -11,11 +11,11 @@
 #include "game/pay/Cost.h"
 #include "game/pay/Purchase.h"
 #include "game/redDot/RedDot.h"
+#include "game/requests/Transport.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Timer.h"
 #include "tessel/control/addPart.h"
-#include "tessel/requests/Transport.h"
 
 namespace club::escorts {
 namespace {

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "features/escorts/TourReward.h"
-#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/goods/Grant.h"
 #include "game/goods/ShowReward.h"
 #include "game/match/PlayMatch.h"
-#include "tessel/requests/Transport.h"
+#include "game/requests/Transport.h"
 
 namespace club::escorts {
 namespace {

@@ -6,12 +6,12 @@
 #include "features/escorts/TourReward.h"
 #include "game/AssetFinder.h"
 #include "game/club/ClubLine.h"
+#include "game/requests/Transport.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Transport.h"
 
 namespace club::escorts {
 namespace {

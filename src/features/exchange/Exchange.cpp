@@ -7,10 +7,10 @@
 #include "features/activities/RuleBoard.h"
 #include "game/goods/RewardRow.h"
 #include "game/pay/Purchase.h"
+#include "game/requests/Activity.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
-#include "tessel/requests/Activity.h"
 
 namespace club::exchange {
 

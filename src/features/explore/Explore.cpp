@@ -14,11 +14,11 @@
 #include "game/goods/ShowReward.h"
 #include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"
+#include "game/requests/Activity.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/PlaceMark.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Activity.h"
 
 namespace club::explore {
 

@@ -5,10 +5,10 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/club/Crest.h"
 #include "game/club/CrestDrawing.h"
+#include "game/requests/Player.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/addPart.h"
-#include "tessel/requests/Player.h"
 
 namespace club::founding {
 namespace {

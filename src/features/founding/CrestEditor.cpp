@@ -5,11 +5,11 @@
 #include "game/club/Crest.h"
 #include "game/club/CrestDrawing.h"
 #include "game/club/CrestView.h"
+#include "game/requests/Player.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
-#include "tessel/requests/Player.h"
 
 namespace club::editing {
 namespace {

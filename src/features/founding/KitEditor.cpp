@@ -69,7 +69,7 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
   void init() override {
     for (const Tab& each : tabs) view->menu->bindMenuItem(each.tag, [this, &each] { showTab(each); });
     view->shirts->fill = [this](SmallShirt& button, const Value& item) {
-      lineup::dress(*button.shirt, item);
+      team::dress(*button.shirt, item);
       button.chosen->show(chosen == item);
       button.onClick([this, item] { choose(item); });
     };

@@ -4,9 +4,9 @@
 #include "features/founding/CreationSteps.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/requests/Player.h"
 #include "libs/Text.h"
 #include "tessel/Popups.h"
-#include "tessel/requests/Player.h"
 
 namespace club::founding {
 

@@ -10,12 +10,12 @@
 #include "game/account/Records.h"
 #include "game/club/ClubLine.h"
 #include "game/redDot/RedDot.h"
+#include "game/requests/Friends.h"
 #include "host/Controls.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Friends.h"
 
 namespace club::friends {
 namespace {

@@ -8,10 +8,10 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
 #include "game/club/ClubLine.h"
+#include "game/requests/Friends.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
-#include "tessel/requests/Friends.h"
 
 namespace club::friends {
 namespace {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "game/account/PlayerInfoModel.h"
+#include "game/requests/Friends.h"
 #include "tessel/Popups.h"
-#include "tessel/requests/Friends.h"
 
 namespace club::friends {
 

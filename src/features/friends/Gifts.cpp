@@ -5,10 +5,10 @@
 #include "features/friends/Pages.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/club/CrestView.h"
+#include "game/requests/Friends.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
-#include "tessel/requests/Friends.h"
 
 namespace club::friends {
 namespace {

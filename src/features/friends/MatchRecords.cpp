@@ -8,9 +8,9 @@
 #include "game/account/Records.h"
 #include "game/club/ClubLine.h"
 #include "game/match/PlayMatch.h"
+#include "game/requests/Friends.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
-#include "tessel/requests/Friends.h"
 
 namespace club::friends {
 namespace {

@@ -5,8 +5,8 @@
 #include "features/grounds/CourtBuildModel.h"
 #include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"
+#include "game/requests/Build.h"
 #include "tessel/Popups.h"
-#include "tessel/requests/Build.h"
 
 namespace club::grounds {
 namespace {

@@ -5,11 +5,11 @@
 #include "core/Tables.h"
 #include "game/account/PlayerGenericModel.h"
 #include "game/account/Records.h"
+#include "game/requests/Build.h"
+#include "game/requests/Player.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/Resources.h"
 #include "tessel/control/Timer.h"
-#include "tessel/requests/Build.h"
-#include "tessel/requests/Player.h"
 
 namespace club {
 namespace {

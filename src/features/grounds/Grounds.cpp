@@ -5,11 +5,11 @@
 #include "features/grounds/Traffic.h"
 #include "game/account/HomeEvents.h"
 #include "game/bars/ShareButton.h"
+#include "game/requests/Build.h"
 #include "host/Host.h"
 #include "tessel/Audio.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/MusicManager.h"
-#include "tessel/requests/Build.h"
 
 namespace club::grounds {
 namespace {

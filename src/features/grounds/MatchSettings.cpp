@@ -2,9 +2,9 @@
 
 #include "core/Lang.h"
 #include "game/Screens.h"
+#include "game/requests/Build.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Build.h"
 
 namespace club::grounds {
 namespace {

@@ -9,11 +9,11 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/bars/Leads.h"
 #include "game/guide/GuideModel.h"
+#include "game/requests/Player.h"
 #include "host/Session.h"
 #include "host/Stage.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/ScreenOpens.h"
-#include "tessel/requests/Player.h"
 
 namespace club::guide {
 namespace {

@@ -6,11 +6,11 @@
 #include "features/guild/Pages.h"
 #include "game/Screens.h"
 #include "game/club/CrestView.h"
+#include "game/requests/Guild.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Guild.h"
 
 namespace club::guild {
 namespace {

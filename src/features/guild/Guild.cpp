@@ -3,9 +3,9 @@
 #include "core/Lang.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
+#include "game/requests/Guild.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/StoreKeys.h"
-#include "tessel/requests/Guild.h"
 
 namespace club::stored {
 inline constexpr StoreKey OwnGuild{"keyOwnGuild"};

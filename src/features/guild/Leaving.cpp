@@ -3,10 +3,10 @@
 #include "features/guild/Guild.h"
 #include "features/guild/Pages.h"
 #include "game/Screens.h"
+#include "game/requests/Guild.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Guild.h"
 
 namespace club::guild {
 namespace {

@@ -6,11 +6,11 @@
 #include "features/guild/Guild.h"
 #include "features/guild/Pages.h"
 #include "game/bars/InfoBar.h"
+#include "game/requests/Guild.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
-#include "tessel/requests/Guild.h"
 
 namespace club::guild {
 namespace {

@@ -6,10 +6,10 @@
 #include "core/Lang.h"
 #include "features/guild/Guild.h"
 #include "game/Screens.h"
+#include "game/requests/Guild.h"
 #include "libs/Text.h"
 #include "tessel/Popups.h"
 #include "tessel/control/addPart.h"
-#include "tessel/requests/Guild.h"
 
 namespace club::guild {
 

@@ -4,13 +4,13 @@
 #include "game/AssetFinder.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
+#include "game/requests/Guild.h"
 #include "host/Tween.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/PlaceMark.h"
-#include "tessel/requests/Guild.h"
 
 namespace club::guild {
 namespace {

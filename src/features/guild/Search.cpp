@@ -8,6 +8,7 @@
 #include "features/guild/Pages.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
+#include "game/requests/Guild.h"
 #include "host/Controls.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -15,7 +16,6 @@
 #include "tessel/control/PickList.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Guild.h"
 
 namespace club::guild {
 namespace {

@@ -7,12 +7,12 @@
 #include "game/pay/Affordable.h"
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
+#include "game/requests/Guild.h"
 #include "host/Controls.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Stepper.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Guild.h"
 
 namespace club::guild {
 namespace {

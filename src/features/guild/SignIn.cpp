@@ -8,10 +8,10 @@
 #include "game/pay/Affordable.h"
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
+#include "game/requests/Guild.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/addPart.h"
-#include "tessel/requests/Guild.h"
 
 namespace club::guild {
 namespace {

@@ -2,8 +2,8 @@
 #include "features/guild/Guild.h"
 #include "features/guild/Pages.h"
 #include "game/Screens.h"
+#include "game/requests/Guild.h"
 #include "tessel/Popups.h"
-#include "tessel/requests/Guild.h"
 
 namespace club::guild {
 namespace {

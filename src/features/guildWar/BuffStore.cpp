@@ -5,13 +5,13 @@
 #include "core/Tables.h"
 #include "features/guild/Guild.h"
 #include "features/guildWar/GuildWar.h"
+#include "game/requests/Guild.h"
+#include "game/requests/GuildWar.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Guild.h"
-#include "tessel/requests/GuildWar.h"
 
 namespace club::guildWar {
 namespace {

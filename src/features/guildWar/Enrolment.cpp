@@ -7,10 +7,10 @@
 #include "features/guild/Guild.h"
 #include "features/guildWar/Posts.h"
 #include "game/bars/InfoBar.h"
+#include "game/requests/GuildWar.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Stepper.h"
-#include "tessel/requests/GuildWar.h"
 
 namespace club::guildWar {
 namespace {

@@ -7,11 +7,11 @@
 #include "features/guildWar/GuildWar.h"
 #include "game/Screens.h"
 #include "game/club/CrestView.h"
+#include "game/requests/GuildWar.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/GuildWar.h"
 
 namespace club::guildWar {
 namespace {

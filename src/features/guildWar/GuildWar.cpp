@@ -2,7 +2,7 @@
 
 #include "core/Lang.h"
 #include "game/Screens.h"
-#include "tessel/requests/GuildWar.h"
+#include "game/requests/GuildWar.h"
 
 namespace club::guildWar {
 namespace {

@@ -10,8 +10,8 @@
 #include "game/AssetFinder.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
+#include "game/requests/GuildWar.h"
 #include "tessel/BaseCtrl.h"
-#include "tessel/requests/GuildWar.h"
 
 namespace club::guildWar {
 namespace {

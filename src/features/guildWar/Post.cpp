@@ -7,13 +7,13 @@
 #include "features/guildWar/Posts.h"
 #include "game/Screens.h"
 #include "game/match/PlayMatch.h"
+#include "game/requests/GuildWar.h"
 #include "libs/Order.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/GuildWar.h"
 
 namespace club::guildWar {
 namespace {

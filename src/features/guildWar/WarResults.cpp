@@ -2,11 +2,11 @@
 #include "core/Lang.h"
 #include "features/guildWar/GuildWar.h"
 #include "features/guildWar/WarSummary.h"
+#include "game/requests/GuildWar.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/GuildWar.h"
 
 namespace club::guildWar {
 namespace {

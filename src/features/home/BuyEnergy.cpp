@@ -6,11 +6,11 @@
 #include "game/pay/Affordable.h"
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
+#include "game/requests/Player.h"
 #include "tessel/Dialogs.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Player.h"
 
 namespace club::home {
 namespace {

@@ -31,7 +31,7 @@ void FirstTeam::showTeam() {
   for (const Value& position : starters) pcids.push(team["init"][position]);
   refill<StarterCard>(
       *startersArea, starters, [&](StarterCard& starter, const Value& position, size_t place) {
-        const auto at = lineup::getPos(position, team["formationID"]);
+        const auto at = team::getPos(position, team["formationID"]);
         starter.position = {at.x * startersArea->size.x, at.y * startersArea->size.y};
         starter.scale = {scale, scale};
         starter.card->initView(CardModel::own(pcids[place], team));

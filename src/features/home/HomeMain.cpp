@@ -18,11 +18,11 @@
 #include "game/guide/GuideModel.h"
 #include "game/pay/RealMoney.h"
 #include "game/redDot/PlayerNewFunctionModel.h"
+#include "game/requests/Player.h"
 #include "tessel/BackKey.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/StoreKeys.h"
-#include "tessel/requests/Player.h"
 
 namespace club {
 

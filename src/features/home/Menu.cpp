@@ -3,11 +3,11 @@
 #include "features/home/Home.h"
 #include "game/account/Unlock.h"
 #include "game/redDot/RedDot.h"
+#include "game/requests/Rewards.h"
 #include "host/Controls.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Rewards.h"
 
 namespace club::home {
 namespace {

@@ -11,12 +11,12 @@
 #include "game/bars/Leads.h"
 #include "game/guide/GuideModel.h"
 #include "game/redDot/RedDot.h"
+#include "game/requests/Peak.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Peak.h"
 
 namespace club::home {
 namespace {

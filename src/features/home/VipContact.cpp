@@ -2,11 +2,11 @@
 
 #include "features/home/Home.h"
 #include "game/bars/Leads.h"
+#include "game/requests/Player.h"
 #include "host/Host.h"
 #include "host/Session.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Player.h"
 
 namespace club::home {
 namespace {

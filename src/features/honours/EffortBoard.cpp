@@ -4,11 +4,11 @@
 #include "core/Lang.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/club/ClubLine.h"
+#include "game/requests/Rewards.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/PlaceMark.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Rewards.h"
 
 namespace club::honours {
 namespace {

@@ -7,10 +7,10 @@
 #include "core/Format.h"
 #include "core/Tables.h"
 #include "game/AssetFinder.h"
+#include "game/requests/Rewards.h"
 #include "host/Session.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/StoreKeys.h"
-#include "tessel/requests/Rewards.h"
 
 namespace club::honours {
 namespace {

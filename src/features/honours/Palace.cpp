@@ -8,11 +8,11 @@
 #include "game/Screens.h"
 #include "game/goods/RewardStrip.h"
 #include "game/pay/Purchase.h"
+#include "game/requests/Rewards.h"
 #include "host/Tween.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
-#include "tessel/requests/Rewards.h"
 
 namespace club::honours {
 namespace {

@@ -2,11 +2,11 @@
 #include "core/Lang.h"
 #include "features/honours/Honours.h"
 #include "game/Screens.h"
+#include "game/requests/Rewards.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Rewards.h"
 
 namespace club::honours {
 namespace {

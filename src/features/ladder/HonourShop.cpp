@@ -5,8 +5,8 @@
 #include "game/goods/GoodBox.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Purchase.h"
+#include "game/requests/Ladder.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Ladder.h"
 
 namespace club::ladder {
 namespace {

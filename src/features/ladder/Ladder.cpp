@@ -15,11 +15,11 @@
 #include "game/match/PlayMatch.h"
 #include "game/pay/Cost.h"
 #include "game/pay/Purchase.h"
+#include "game/requests/Ladder.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/control/Timer.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Ladder.h"
 
 namespace club::ladder {
 namespace {

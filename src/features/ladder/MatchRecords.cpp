@@ -4,7 +4,7 @@
 
 #include "features/ladder/Ladder.h"
 #include "game/match/PlayMatch.h"
-#include "tessel/requests/Ladder.h"
+#include "game/requests/Ladder.h"
 
 namespace club::ladder {
 namespace {

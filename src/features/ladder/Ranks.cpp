@@ -1,7 +1,7 @@
 // Who stands where on the ladder: now, in this season and in those before.
 #include "features/ladder/Ladder.h"
+#include "game/requests/Ladder.h"
 #include "tessel/control/Timer.h"
-#include "tessel/requests/Ladder.h"
 
 namespace club::ladder {
 

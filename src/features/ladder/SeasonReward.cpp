@@ -4,9 +4,9 @@
 #include "features/ladder/Ladder.h"
 #include "game/card/CardFace.h"
 #include "game/goods/RewardRow.h"
+#include "game/requests/Ladder.h"
 #include "tessel/control/Timer.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Ladder.h"
 
 namespace club::ladder {
 namespace {

@@ -1,8 +1,8 @@
 #include "features/league/Boards.h"
 
 #include "features/league/Look.h"
+#include "game/requests/League.h"
 #include "tessel/control/addPart.h"
-#include "tessel/requests/League.h"
 
 namespace club::league {
 

@@ -8,12 +8,12 @@
 #include "game/match/MatchConstants.h"
 #include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"
+#include "game/requests/League.h"
+#include "game/requests/Match.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/NativeEvents.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/control/Timer.h"
-#include "tessel/requests/League.h"
-#include "tessel/requests/Match.h"
 
 namespace club::league {
 namespace {

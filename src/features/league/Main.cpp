@@ -12,12 +12,12 @@
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuBar.h"
 #include "game/pay/Affordable.h"
+#include "game/requests/League.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ScreenClips.h"
 #include "tessel/control/Timer.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/League.h"
 
 namespace club::league {
 namespace {

@@ -3,12 +3,12 @@
 #include <utility>
 
 #include "features/league/League.h"
-#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/goods/Grant.h"
 #include "game/goods/ShowReward.h"
 #include "game/match/PlayMatch.h"
+#include "game/requests/League.h"
 #include "host/Session.h"
 #include "tessel/SceneStack.h"
-#include "tessel/requests/League.h"
 
 namespace club::league {
 namespace {

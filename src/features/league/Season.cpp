@@ -6,11 +6,11 @@
 #include "features/league/Play.h"
 #include "game/AssetFinder.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/requests/League.h"
 #include "tessel/Dialogs.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/PlaceMark.h"
 #include "tessel/dialog/ClipDialog.h"
-#include "tessel/requests/League.h"
 
 namespace club::league {
 namespace {

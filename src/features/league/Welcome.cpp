@@ -9,11 +9,11 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
 #include "game/match/MatchConstants.h"
+#include "game/requests/League.h"
 #include "host/Tween.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/ClipDialog.h"
-#include "tessel/requests/League.h"
 
 namespace club::league {
 namespace {

@@ -12,14 +12,14 @@
 #include "game/bars/ShareButton.h"
 #include "game/card/CardFace.h"
 #include "game/pay/Purchase.h"
+#include "game/requests/Activity.h"
+#include "game/requests/Mail.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/ClipDialog.h"
-#include "tessel/requests/Activity.h"
-#include "tessel/requests/Mail.h"
 
 namespace club::letters {
 namespace {

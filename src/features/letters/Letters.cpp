@@ -4,9 +4,9 @@
 
 #include "core/Tables.h"
 #include "game/reports/CustomEvent.h"
+#include "game/requests/Mail.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/StoreKeys.h"
-#include "tessel/requests/Mail.h"
 
 namespace club::letters {
 namespace {

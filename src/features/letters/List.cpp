@@ -6,12 +6,12 @@
 #include "features/letters/Letters.h"
 #include "game/Screens.h"
 #include "game/card/CardFace.h"
+#include "game/requests/Mail.h"
 #include "host/Session.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Mail.h"
 
 namespace club::letters {
 namespace {

@@ -12,6 +12,8 @@
 #include "tessel/dialog/DialogView.h"
 
 namespace club::lineup {
+using namespace team;
+
 namespace {
 
 constexpr int byDefenders = 1, byForwards = 2;  // `selectedType`

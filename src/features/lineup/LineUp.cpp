@@ -2,10 +2,12 @@
 #include "features/lineup/LineUpCtrl.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/redDot/ReqEventModel.h"
+#include "game/requests/Team.h"
 #include "game/team/LineUps.h"
-#include "tessel/requests/Team.h"
 
 namespace club::lineup {
+using namespace team;
+
 namespace {
 
 struct OwnLineUpCtrl : LineUpCtrl {

@@ -8,6 +8,8 @@
 #include "tessel/Popups.h"
 
 namespace club::lineup {
+using namespace team;
+
 namespace {
 
 const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Formation/Images/";

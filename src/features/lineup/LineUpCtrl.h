@@ -21,6 +21,8 @@
 
 namespace club::lineup {
 
+using namespace team;
+
 struct TeamTab : VmButton {
   Ui<Image> image{this, "image"};
   Ui<Text> plain{this, "Text"}, chosen{this, "Text2"};

@@ -9,6 +9,8 @@
 #include "tessel/dialog/DialogView.h"
 
 namespace club::lineup {
+using namespace team;
+
 namespace {
 
 struct PositionChoiceView : DialogView {

@@ -10,6 +10,8 @@
 #include "tessel/dialog/DialogView.h"
 
 namespace club::lineup {
+using namespace team;
+
 namespace {
 
 constexpr Range grades{lowestGrade, highestGrade, 1}, wings{WingTactic::None, WingTactic::Right, 1};

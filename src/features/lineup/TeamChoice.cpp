@@ -6,6 +6,8 @@
 #include "tessel/control/addPart.h"
 
 namespace club::lineup {
+using namespace team;
+
 namespace {
 
 struct TeamRow : View {

@@ -1,10 +1,10 @@
 // Signing in by e-mail where the publisher has no accounts of his own, and a button for where he has.
 #include "features/login/Login.h"
 #include "features/login/LoginModel.h"
+#include "game/requests/Login.h"
 #include "host/Controls.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Login.h"
 
 namespace club::login {
 namespace {

@@ -6,6 +6,8 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/match/PlayMatch.h"
+#include "game/requests/Login.h"
+#include "game/requests/Player.h"
 #include "host/NativeEvents.h"
 #include "tessel/Api.h"
 #include "tessel/BaseCtrl.h"
@@ -13,8 +15,6 @@
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/MusicManager.h"
-#include "tessel/requests/Login.h"
-#include "tessel/requests/Player.h"
 
 namespace club::login {
 namespace {

@@ -10,13 +10,13 @@
 #include "features/login/Login.h"
 #include "features/login/LoginModel.h"
 #include "features/login/LoginSession.h"
+#include "game/requests/Login.h"
 #include "host/Host.h"
 #include "tessel/BackKey.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
-#include "tessel/requests/Login.h"
 
 namespace club::login {
 

@@ -3,13 +3,13 @@
 #include "core/Config.h"
 #include "core/Lang.h"
 #include "game/Screens.h"
+#include "game/requests/Login.h"
 #include "host/Host.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/PickList.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Login.h"
 
 namespace club::login {
 namespace {

@@ -5,11 +5,11 @@
 #include "game/goods/ClaimButton.h"
 #include "game/goods/RewardRow.h"
 #include "game/pay/Purchase.h"
+#include "game/requests/Activity.h"
 #include "host/Host.h"
 #include "libs/Text.h"
 #include "tessel/Popups.h"
 #include "tessel/control/refill.h"
-#include "tessel/requests/Activity.h"
 
 namespace club::luckyDraw {
 namespace {

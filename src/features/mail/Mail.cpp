@@ -1,5 +1,5 @@
 // The inbox, and a mail in full. Every mail is collected once: those with nothing but words are read by it.
-#include "tessel/requests/Mail.h"
+#include "game/requests/Mail.h"
 
 #include <algorithm>
 #include <cmath>
@@ -7,9 +7,9 @@
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "game/Screens.h"
+#include "game/goods/Grant.h"
 #include "game/goods/Kinds.h"
 #include "game/goods/RewardRow.h"
-#include "game/goods/RewardUpdateCacheModel.h"
 #include "game/goods/ShowReward.h"
 #include "game/pay/Currency.h"
 #include "game/reports/CustomEvent.h"

@@ -3,10 +3,10 @@
 #include "core/Lang.h"
 #include "features/medals/Medals.h"
 #include "game/Screens.h"
+#include "game/requests/Cards.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/PickList.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Cards.h"
 
 namespace club::medals {
 namespace {

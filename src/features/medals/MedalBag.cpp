@@ -11,6 +11,7 @@
 #include "game/account/Stock.h"
 #include "game/bars/InfoBar.h"
 #include "game/pay/Purchase.h"
+#include "game/requests/Cards.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -18,7 +19,6 @@
 #include "tessel/control/Choices.h"
 #include "tessel/control/PickList.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Cards.h"
 
 namespace club::medals {
 namespace {

@@ -8,10 +8,10 @@
 #include "game/Screens.h"
 #include "game/account/Stock.h"
 #include "game/pay/Currency.h"
+#include "game/requests/Cards.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Cards.h"
 
 namespace club::medals {
 namespace {

@@ -6,7 +6,7 @@
 #include "features/lineup/LineUpCtrl.h"
 #include "features/peak/Peak.h"
 #include "game/account/PlayerCardsMapModel.h"
-#include "tessel/requests/Peak.h"
+#include "game/requests/Peak.h"
 
 namespace club::peak {
 namespace {
@@ -27,7 +27,7 @@ std::set<std::string> inOtherTeams(int ptid) {
   return taken;
 }
 
-lineup::LineUpRules rulesOf(int team) {
+team::LineUpRules rulesOf(int team) {
   return {.save = [](const req::LineUp& lineUp) { return req::peakSaveTeam(lineUp); },
           .clear = [](const Value& teamId, const Value&) -> Request { return req::peakClearTeam(teamId); },
           .teamType = "peak",
@@ -52,7 +52,7 @@ Value editOf(int team) {
   const CardPool pool{.mayPlay = [taken = inOtherTeams(ptid)](const CardModel& card) {
     return !taken.contains(card.getCid().text());
   }};
-  return std::make_shared<lineup::LineUpEdit>(model, pool, rulesOf(team));
+  return std::make_shared<team::LineUpEdit>(model, pool, rulesOf(team));
 }
 
 namespace {

@@ -12,10 +12,10 @@
 #include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
 #include "game/redDot/RedDot.h"
+#include "game/requests/Peak.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Timer.h"
-#include "tessel/requests/Peak.h"
 
 namespace club::peak {
 namespace {

@@ -5,11 +5,11 @@
 #include "game/Screens.h"
 #include "game/club/ClubLine.h"
 #include "game/pay/Affordable.h"
+#include "game/requests/Peak.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/GradientTextButton.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Peak.h"
 
 namespace club::peak {
 namespace {

@@ -3,11 +3,11 @@
 #include "core/Tables.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
+#include "game/requests/Peak.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/Timer.h"
-#include "tessel/requests/Peak.h"
 
 namespace club::stored {
 inline constexpr StoreKey PeakInfo{"keyPeakTeamData"};

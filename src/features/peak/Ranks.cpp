@@ -1,7 +1,7 @@
 // Who stands where in the peak series: now, in this season and in those before.
 #include "features/peak/Peak.h"
 #include "features/rank/SeasonRanks.h"
-#include "tessel/requests/Peak.h"
+#include "game/requests/Peak.h"
 
 namespace club::peak {
 namespace {

@@ -2,14 +2,14 @@
 
 #include "features/peak/Peak.h"
 #include "game/account/Records.h"
-#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/goods/Grant.h"
 #include "game/goods/ShowReward.h"
 #include "game/match/PlayMatch.h"
 #include "game/pay/Affordable.h"
+#include "game/requests/Peak.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/StoreKeys.h"
-#include "tessel/requests/Peak.h"
 
 namespace club::stored {
 inline constexpr StoreKey PeakOpponents{"keyPeakOpponentData"}, PeakCanRush{"keyPeakSweepFlag"};

@@ -7,10 +7,10 @@
 #include "game/card/CardFace.h"
 #include "game/club/CrestView.h"
 #include "game/match/PlayMatch.h"
+#include "game/requests/Peak.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Peak.h"
 
 namespace club::peak {
 namespace {

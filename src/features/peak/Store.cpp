@@ -9,12 +9,12 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/goods/RewardRow.h"
 #include "game/pay/Purchase.h"
+#include "game/requests/Peak.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Timer.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Peak.h"
 
 namespace club::peak {
 namespace {

@@ -9,6 +9,7 @@
 #include "game/goods/RewardRow.h"
 #include "game/match/PlayMatch.h"
 #include "game/pay/Purchase.h"
+#include "game/requests/Activity.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
@@ -16,7 +17,6 @@
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/Timer.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Activity.h"
 
 namespace club::powerTarget {
 namespace {

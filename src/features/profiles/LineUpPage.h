@@ -27,7 +27,7 @@ class LineUpPage : public View {
 
  private:
   Ui<Text> label{this, "label"}, formation{this, "formationName"};
-  Ui<lineup::FlatPitch> pitch{this, "pitch"};
+  Ui<team::FlatPitch> pitch{this, "pitch"};
   Ui<CardPower> power{this, "power", 7, 3.0};
   Ui<Text> info{this, "info"};
 };

@@ -12,12 +12,12 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/match/PlayMatch.h"
+#include "game/requests/Friends.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Friends.h"
 
 namespace club::profiles {
 namespace {
@@ -205,7 +205,7 @@ Args ProfileCtrl::getStatusData() {
 // Of the starters one can go on to the next. In the peak series every card stands alone.
 void ProfileCtrl::showCard(const CardModel& card) const {
   std::vector<Value> ids{card.getPcid()};
-  if (lineUps.size() == 1) ids = lineup::startersOf(card.squad.team);
+  if (lineUps.size() == 1) ids = team::startersOf(card.squad.team);
   const auto at = std::ranges::find(ids, card.getPcid().text(), &Value::text);
   const int place = at == ids.end() ? 0 : static_cast<int>(at - ids.begin());
   go(CardDetail, Value::list(ids), place, Value(card.squad));

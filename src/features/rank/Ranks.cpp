@@ -6,14 +6,14 @@
 #include "game/card/Squad.h"
 #include "game/club/CrestView.h"
 #include "game/goods/GoodBox.h"
+#include "game/requests/Friends.h"
+#include "game/requests/Guild.h"
+#include "game/requests/Ladder.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/PlaceMark.h"
-#include "tessel/requests/Friends.h"
-#include "tessel/requests/Guild.h"
-#include "tessel/requests/Ladder.h"
 
 namespace club::rank {
 namespace {

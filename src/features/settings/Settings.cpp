@@ -12,6 +12,7 @@
 #include "game/club/Kit.h"
 #include "game/looks/QualitySetting.h"
 #include "game/pay/Cost.h"
+#include "game/requests/Player.h"
 #include "game/team/Shirt.h"
 #include "host/Controls.h"
 #include "tessel/Audio.h"
@@ -20,7 +21,6 @@
 #include "tessel/Sounds.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Player.h"
 
 namespace club::stored {
 inline constexpr StoreKey IsOpenRealTimeVideo{"keyIsOpenRealTimeVideo", Persist::Preference};
@@ -127,9 +127,9 @@ void SettingsView::showClub() {
   teamLogo->initView(me.getTeamLogo());
   const auto dress = [&](Image& shirt, const char* kind, bool away) {
     if (me.isUseSpecificTeam())
-      lineup::dressInPreset(shirt, me.getSpecificTeam(), away);
+      team::dressInPreset(shirt, me.getSpecificTeam(), away);
     else
-      lineup::dress(shirt, me.getTeamUniform(kind));
+      team::dress(shirt, me.getTeamUniform(kind));
   };
   dress(*teamHomeShirt, UniformType::Home, false);
   dress(*teamAwayShirt, UniformType::Away, true);

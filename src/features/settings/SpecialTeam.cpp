@@ -3,8 +3,8 @@
 #include "core/Lang.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
+#include "game/requests/Player.h"
 #include "tessel/BaseCtrl.h"
-#include "tessel/requests/Player.h"
 
 namespace club::settings {
 namespace {

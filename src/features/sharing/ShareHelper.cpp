@@ -14,6 +14,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/ShareButton.h"
+#include "game/requests/Player.h"
 #include "game/team/FlatPitch.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Files.h"
@@ -23,7 +24,6 @@
 #include "libs/Text.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/addPart.h"
-#include "tessel/requests/Player.h"
 
 namespace club::sharing {
 namespace {
@@ -75,7 +75,7 @@ struct ShareHomeScreenshot : View {
   Ui<Text> leagueLevel{this, "leagueLevel"}, leaguePercent{this, "leaguePercent"};
   Ui<Node> leagueObj{this, "leagueObj"};
   Ui<Node> formationTrans{this, "formationTrans"};
-  Ui<lineup::FlatPitch> initArea{formationTrans, "initArea"};
+  Ui<team::FlatPitch> initArea{formationTrans, "initArea"};
   Ui<Text> formationName{formationTrans, "formationName"}, power{formationTrans, "power"};
   Ui<ShareArenaItem> silver{this, "arena1"}, gold{this, "arena2"}, black{this, "arena3"},
       platinum{this, "arena4"};

@@ -4,10 +4,10 @@
 #include "features/specialEvents/SpecialEvents.h"
 #include "game/bars/InfoBar.h"
 #include "game/goods/RewardRow.h"
+#include "game/requests/League.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
-#include "tessel/requests/League.h"
 
 namespace club::specialEvents {
 namespace {

@@ -6,12 +6,12 @@
 #include "features/specialEvents/SpecialEvents.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
+#include "game/requests/League.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Dialogs.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/Timer.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/League.h"
 
 namespace club::specialEvents {
 namespace {

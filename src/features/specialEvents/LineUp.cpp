@@ -3,12 +3,12 @@
 #include "features/lineup/LineUpCtrl.h"
 #include "features/specialEvents/SpecialEvents.h"
 #include "game/card/SpecialEventFit.h"
-#include "tessel/requests/League.h"
+#include "game/requests/League.h"
 
 namespace club::specialEvents {
 namespace {
 
-const lineup::LineUpRules rules = {
+const team::LineUpRules rules = {
     .save = req::specificSaveTeam,
     .clear = [](const Value& teamId, const Value&) -> Request { return req::specificClearTeam(teamId); },
     .teamType = "specific",
@@ -29,7 +29,7 @@ Task<> editLineUp(Challenge challenge) {
   const CardPool pool{.first = [id = challenge.id](const CardModel& card) {
     return specialEventFit(card, id).suits() ? 1 : 0;
   }};
-  const auto edit = std::make_shared<lineup::LineUpEdit>(lineUpOf(event, team.val), pool, rules);
+  const auto edit = std::make_shared<team::LineUpEdit>(lineUpOf(event, team.val), pool, rules);
   edit->matchId = challenge.id;
   go(EventLineUp, edit);
 }

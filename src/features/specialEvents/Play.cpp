@@ -2,7 +2,7 @@
 #include "features/specialEvents/SpecialEvents.h"
 #include "game/goods/ShowReward.h"
 #include "game/match/PlayMatch.h"
-#include "tessel/requests/League.h"
+#include "game/requests/League.h"
 
 namespace club::specialEvents {
 namespace {

@@ -5,10 +5,10 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/club/CrestView.h"
 #include "game/match/PlayMatch.h"
+#include "game/requests/League.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/League.h"
 
 namespace club::specialEvents {
 namespace {

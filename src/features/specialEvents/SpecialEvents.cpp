@@ -7,11 +7,11 @@
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/match/MatchConstants.h"
+#include "game/requests/League.h"
+#include "game/requests/Match.h"
 #include "host/Session.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/control/Timer.h"
-#include "tessel/requests/League.h"
-#include "tessel/requests/Match.h"
 
 namespace club::stored {
 inline constexpr StoreKey SpecialEvents{"keySpecialEvents"};

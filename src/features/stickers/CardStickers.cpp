@@ -8,11 +8,11 @@
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
+#include "game/requests/Cards.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Cards.h"
 
 namespace club::stickers {
 namespace {

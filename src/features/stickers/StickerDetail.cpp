@@ -9,10 +9,10 @@
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/pay/Purchase.h"
+#include "game/requests/Cards.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Cards.h"
 
 namespace club::stickers {
 namespace {

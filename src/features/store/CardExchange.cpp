@@ -10,10 +10,10 @@
 #include "game/card/CardMedals.h"
 #include "game/card/CardPasterModel.h"
 #include "game/pay/Purchase.h"
+#include "game/requests/Store.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
-#include "tessel/requests/Store.h"
 
 namespace club::store {
 namespace {

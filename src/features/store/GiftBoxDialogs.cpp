@@ -11,12 +11,12 @@
 #include "game/pay/Affordable.h"
 #include "game/pay/RealMoney.h"
 #include "game/reports/CustomEvent.h"
+#include "game/requests/Store.h"
 #include "tessel/BackButton.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Timer.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Store.h"
 
 namespace club::store {
 namespace {

@@ -6,11 +6,11 @@
 
 #include "features/store/GiftBox.h"
 #include "features/store/Pages.h"
+#include "game/requests/Store.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/VmButton.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/Timer.h"
-#include "tessel/requests/Store.h"
 
 namespace club::store {
 namespace {

@@ -8,10 +8,10 @@
 #include "game/goods/RewardRow.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Purchase.h"
+#include "game/requests/Store.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
-#include "tessel/requests/Store.h"
 
 namespace club::store {
 namespace {

@@ -13,12 +13,12 @@
 #include "game/pay/HotMark.h"
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
+#include "game/requests/Store.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/PageHost.h"
-#include "tessel/requests/Store.h"
 
 namespace club::store {
 namespace {

@@ -8,10 +8,10 @@
 #include "game/card/OfferSign.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Purchase.h"
+#include "game/requests/Store.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
-#include "tessel/requests/Store.h"
 
 namespace club::store {
 namespace {

@@ -1,5 +1,5 @@
 // The store: tabs for draws, gift boxes, the mall and the agent, who is only sometimes in town.
-#include "tessel/requests/Store.h"
+#include "game/requests/Store.h"
 
 #include <algorithm>
 

@@ -4,10 +4,10 @@
 #include "core/Tables.h"
 #include "features/story/Play.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/requests/Quest.h"
 #include "libs/Text.h"
 #include "tessel/Dialogs.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Quest.h"
 
 namespace club::story {
 namespace {

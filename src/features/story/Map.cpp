@@ -5,9 +5,9 @@
 #include "features/story/StagePage.h"
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuBar.h"
+#include "game/requests/Quest.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/StoreKeys.h"
-#include "tessel/requests/Quest.h"
 
 namespace club::story {
 namespace {

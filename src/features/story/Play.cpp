@@ -4,15 +4,15 @@
 #include "game/account/LevelNotices.h"
 #include "game/account/LevelUp.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/goods/Grant.h"
 #include "game/goods/ShowReward.h"
 #include "game/guide/GuideModel.h"
 #include "game/match/PlayMatch.h"
 #include "game/redDot/ReqEventModel.h"
 #include "game/reports/CustomEvent.h"
+#include "game/requests/Quest.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "tessel/SceneStack.h"
-#include "tessel/requests/Quest.h"
 
 namespace club::story {
 namespace {

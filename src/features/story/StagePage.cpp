@@ -16,11 +16,11 @@
 #include "game/card/CardCare.h"
 #include "game/guide/GuideModel.h"
 #include "game/pay/Affordable.h"
+#include "game/requests/Activity.h"
+#include "game/requests/Quest.h"
 #include "tessel/Popups.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
-#include "tessel/requests/Activity.h"
-#include "tessel/requests/Quest.h"
 
 namespace club::story {
 namespace {

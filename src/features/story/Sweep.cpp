@@ -5,15 +5,15 @@
 #include "features/story/SoughtPanel.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/goods/Grant.h"
 #include "game/goods/RewardStrip.h"
-#include "game/goods/RewardUpdateCacheModel.h"
 #include "game/goods/ShowReward.h"
 #include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"
+#include "game/requests/Quest.h"
 #include "tessel/Dialogs.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Quest.h"
 
 namespace club::story {
 namespace {

@@ -17,6 +17,7 @@
 #include "game/pay/Purchase.h"
 #include "game/pay/RealMoney.h"
 #include "game/reports/CustomEvent.h"
+#include "game/requests/Rewards.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -26,7 +27,6 @@
 #include "tessel/control/ListView.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Rewards.h"
 
 namespace club::tasks {
 namespace {

@@ -4,10 +4,10 @@
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuBar.h"
+#include "game/requests/Quest.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ScreenClips.h"
-#include "tessel/requests/Quest.h"
 
 namespace club::training {
 namespace {

@@ -5,12 +5,12 @@
 #include "core/Lang.h"
 #include "features/training/Training.h"
 #include "game/club/CrestView.h"
+#include "game/requests/Quest.h"
 #include "host/Time.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/PlaceMark.h"
 #include "tessel/control/addPart.h"
-#include "tessel/requests/Quest.h"
 
 namespace club::training {
 namespace {

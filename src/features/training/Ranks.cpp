@@ -5,12 +5,12 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
 #include "game/club/CrestView.h"
+#include "game/requests/Quest.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/PlaceMark.h"
 #include "tessel/control/Timer.h"
-#include "tessel/requests/Quest.h"
 
 namespace club::training {
 namespace {

@@ -12,12 +12,12 @@
 #include "game/card/CardFace.h"
 #include "game/card/CardStrength.h"
 #include "game/card/SkillItemModel.h"
+#include "game/requests/Quest.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/PickList.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Quest.h"
 
 namespace club::training {
 namespace {

@@ -2,10 +2,10 @@
 
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/reports/CustomEvent.h"
+#include "game/requests/Quest.h"
 #include "host/NativeEvents.h"
 #include "host/Session.h"
 #include "tessel/RequestListeners.h"
-#include "tessel/requests/Quest.h"
 
 namespace club::training {
 namespace {

@@ -15,13 +15,13 @@
 #include "game/pay/Cost.h"
 #include "game/pay/RealMoney.h"
 #include "game/reports/CustomEvent.h"
+#include "game/requests/Store.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/Timer.h"
-#include "tessel/requests/Store.h"
 
 namespace club::stored {
 inline constexpr StoreKey TransferInfo{"keyTransferInfo"};

@@ -4,10 +4,10 @@
 #include "emulator/Version.h"
 #include "game/club/CrestView.h"
 #include "game/match/PlayMatch.h"
+#include "game/requests/Match.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Match.h"
 
 namespace club::videoReplay {
 namespace {

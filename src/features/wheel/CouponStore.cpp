@@ -9,11 +9,11 @@
 #include "game/goods/Looks.h"
 #include "game/goods/ShowReward.h"
 #include "game/pay/Affordable.h"
+#include "game/requests/Activity.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Activity.h"
 
 namespace club::wheel {
 

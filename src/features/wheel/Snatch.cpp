@@ -6,12 +6,12 @@
 #include "features/wheel/Ring.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/goods/Grant.h"
 #include "game/goods/ShowReward.h"
 #include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"
+#include "game/requests/Activity.h"
 #include "tessel/Popups.h"
-#include "tessel/requests/Activity.h"
 
 namespace club::wheel {
 namespace {

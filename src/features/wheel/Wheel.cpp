@@ -6,11 +6,11 @@
 #include "game/Screens.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/goods/Grant.h"
 #include "game/goods/ShowReward.h"
+#include "game/requests/Activity.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Activity.h"
 
 namespace club::wheel {
 namespace {

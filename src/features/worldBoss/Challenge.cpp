@@ -11,11 +11,11 @@
 #include "game/match/PlayMatch.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
+#include "game/requests/Activity.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Activity.h"
 
 namespace club::worldBoss {
 namespace {

@@ -6,9 +6,9 @@
 #include "core/Tables.h"
 #include "features/worldBoss/RedPack.h"
 #include "game/goods/ShowReward.h"
+#include "game/requests/Activity.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
-#include "tessel/requests/Activity.h"
 
 namespace club::worldBoss {
 namespace {

@@ -4,12 +4,12 @@
 #include "features/activities/Activity.h"
 #include "features/worldBoss/WorldBoss.h"
 #include "game/Screens.h"
+#include "game/requests/Activity.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/PlaceMark.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Activity.h"
 
 namespace club::worldBoss {
 namespace {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "game/account/PlayerInfoModel.h"
+#include "game/requests/Player.h"
 #include "tessel/RequestListeners.h"
-#include "tessel/requests/Player.h"
 
 namespace club {
 namespace {

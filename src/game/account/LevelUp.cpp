@@ -5,9 +5,9 @@
 #include "core/Tables.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/RollingLevels.h"
+#include "game/requests/Player.h"
 #include "tessel/Dialogs.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Player.h"
 
 namespace club {
 namespace {

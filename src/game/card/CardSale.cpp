@@ -5,9 +5,9 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardStrength.h"
 #include "game/goods/ShowReward.h"
+#include "game/requests/Cards.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
-#include "tessel/requests/Cards.h"
 
 namespace club {
 

@@ -2,8 +2,8 @@
 // trouNumColor}, where `mask` is its pattern, and the channels are the pattern's colours.
 #pragma once
 
+#include "game/requests/Player.h"
 #include "libs/Value.h"
-#include "tessel/requests/Player.h"
 
 namespace club {
 

@@ -4,7 +4,7 @@
 
 namespace club::match {
 
-using lineup::LineUpEdit;
+using team::LineUpEdit;
 
 namespace {
 

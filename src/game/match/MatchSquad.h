@@ -9,12 +9,12 @@ namespace club::match {
 
 // The first time the line-ups tell which copy of a card plays: the account's, unless the mode has its own.
 // The last saved change comes back later.
-std::shared_ptr<lineup::LineUpEdit> editSquad(MatchInfoModel& match, const Value& accountTeams);
+std::shared_ptr<team::LineUpEdit> editSquad(MatchInfoModel& match, const Value& accountTeams);
 
-int substitutions(const MatchInfoModel& match, const lineup::LineUpEdit& edit);  // with those not yet saved
-std::string problemOf(const MatchInfoModel& match, const lineup::LineUpEdit& edit);  // a text's key, or ""
+int substitutions(const MatchInfoModel& match, const team::LineUpEdit& edit);      // with those not yet saved
+std::string problemOf(const MatchInfoModel& match, const team::LineUpEdit& edit);  // a text's key, or ""
 
 // Keeps the change for the rest of the match. Gives it as the simulator takes it.
-Value saveSquad(MatchInfoModel& match, lineup::LineUpEdit& edit);
+Value saveSquad(MatchInfoModel& match, team::LineUpEdit& edit);
 
 }  // namespace club::match

@@ -5,10 +5,10 @@
 #include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
-#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/goods/Grant.h"
 #include "game/reports/CustomEvent.h"
+#include "game/requests/Store.h"
 #include "host/NativeEvents.h"
-#include "tessel/requests/Store.h"
 
 namespace club {
 namespace {

@@ -1,7 +1,7 @@
 #include "game/redDot/PlayerNewFunctionModel.h"
 
+#include "game/requests/Player.h"
 #include "tessel/RequestListeners.h"
-#include "tessel/requests/Player.h"
 
 namespace club {
 namespace {

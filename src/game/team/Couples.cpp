@@ -4,7 +4,7 @@
 
 #include "game/card/SkillItemModel.h"
 
-namespace club::lineup {
+namespace club::team {
 namespace {
 
 // The card that its open partner skill names, or absent
@@ -42,4 +42,4 @@ Couple Couples::of(const CardModel& card) const {
   return couple;
 }
 
-}  // namespace club::lineup
+}  // namespace club::team

@@ -6,7 +6,7 @@
 
 #include "game/team/LineUpEdit.h"
 
-namespace club::lineup {
+namespace club::team {
 
 struct Couple {
   int number = 0;             // of the card's own skill, 0 without one
@@ -29,4 +29,4 @@ class Couples {
   std::vector<Wish> wishes_;  // by number, from 1
 };
 
-}  // namespace club::lineup
+}  // namespace club::team

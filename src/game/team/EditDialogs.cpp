@@ -3,7 +3,7 @@
 #include "game/team/LineUps.h"
 #include "tessel/Popups.h"
 
-namespace club::lineup {
+namespace club::team {
 
 Task<> chooseFormation(std::shared_ptr<LineUpEdit> edit) {
   const Value chosen = co_await ask(FormationChoice, edit->team["formationID"].toint(), edit->selectedType);
@@ -31,4 +31,4 @@ Task<bool> wantsToSave() {
   co_return co_await saves;
 }
 
-}  // namespace club::lineup
+}  // namespace club::team

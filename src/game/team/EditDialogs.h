@@ -3,7 +3,7 @@
 
 #include "game/team/LineUpEdit.h"
 
-namespace club::lineup {
+namespace club::team {
 
 Task<> chooseFormation(std::shared_ptr<LineUpEdit> edit);
 Task<> chooseKeyPlayers(std::shared_ptr<LineUpEdit> edit);
@@ -11,4 +11,4 @@ Task<> chooseKeyPlayers(std::shared_ptr<LineUpEdit> edit);
 // Before the editor closes. It stays open until the player has decided.
 Task<bool> wantsToSave();
 
-}  // namespace club::lineup
+}  // namespace club::team

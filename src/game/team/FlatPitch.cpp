@@ -4,7 +4,7 @@
 
 #include "tessel/control/addPart.h"
 
-namespace club::lineup {
+namespace club::team {
 namespace {
 
 constexpr Vec2 pitchSize{620, 430};
@@ -41,4 +41,4 @@ std::vector<Value> startersOf(const Value& team) {
   return ids;
 }
 
-}  // namespace club::lineup
+}  // namespace club::team

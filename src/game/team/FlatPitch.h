@@ -8,7 +8,7 @@
 
 #include "game/team/PitchToken.h"
 
-namespace club::lineup {
+namespace club::team {
 
 class FlatPitch : public View {
  public:
@@ -22,4 +22,4 @@ class FlatPitch : public View {
 // The starters in the order of their positions
 std::vector<Value> startersOf(const Value& team);
 
-}  // namespace club::lineup
+}  // namespace club::team

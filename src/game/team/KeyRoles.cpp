@@ -7,7 +7,7 @@
 #include "game/card/CardStrength.h"
 #include "game/team/PlayerTeamsModel.h"
 
-namespace club::lineup {
+namespace club::team {
 namespace {
 
 // The highest level of the captain's skill decides, then power.
@@ -77,4 +77,4 @@ Value chooseKeyPlayers(const Value& team, bool keepHolders) {
   return chosen;
 }
 
-}  // namespace club::lineup
+}  // namespace club::team

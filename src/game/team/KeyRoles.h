@@ -6,7 +6,7 @@
 
 #include "game/card/SkillItemModel.h"
 
-namespace club::lineup {
+namespace club::team {
 
 struct KeyRole {
   const char* field;    // of a line-up: the holder's `pcid`, or 0
@@ -31,4 +31,4 @@ Talent talentFor(const KeyRole& role, const CardModel& card);  // of any role bu
 // Who should hold the roles of a line-up, as a record of their fields. Holders who still start may stay.
 Value chooseKeyPlayers(const Value& team, bool keepHolders);
 
-}  // namespace club::lineup
+}  // namespace club::team

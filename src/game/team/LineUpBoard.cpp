@@ -4,7 +4,7 @@
 #include "game/guide/GuideModel.h"
 #include "tessel/Popups.h"
 
-namespace club::lineup {
+namespace club::team {
 namespace {
 
 // Where a lifted card could play
@@ -40,12 +40,12 @@ void LineUpBoard::fillGroup(Node& group, Group which, const Value& seats) {
 
 void LineUpBoard::fill(PitchToken& token, const Place& place, const CardModel& card) {
   token.initView({.card = card,
-              .place = place,
-              .showsLevel = edit_->showsLevels,
-              .couple = edit_->showsPartners ? std::optional(couples_.of(card)) : std::nullopt,
-              .matchId = edit_->matchId,
-              .canBeLifted = !isGuided() || place.group != Group::Starter,
-              .isSubstituted = isSubstituted && isSubstituted(card)});
+                  .place = place,
+                  .showsLevel = edit_->showsLevels,
+                  .couple = edit_->showsPartners ? std::optional(couples_.of(card)) : std::nullopt,
+                  .matchId = edit_->matchId,
+                  .canBeLifted = !isGuided() || place.group != Group::Starter,
+                  .isSubstituted = isSubstituted && isSubstituted(card)});
   token.clicked = [this](const PitchToken& it) {
     if (!isGuided()) clickCard(it.content().place, it.content().card);
   };
@@ -92,4 +92,4 @@ void LineUpBoard::hideAreas() {
   for (const auto& token : initPlayerGroup->children()) static_cast<PitchToken&>(*token).markAsTarget(false);
 }
 
-}  // namespace club::lineup
+}  // namespace club::team

@@ -8,7 +8,7 @@
 #include "game/team/LineUpEdit.h"
 #include "game/team/PitchToken.h"
 
-namespace club::lineup {
+namespace club::team {
 
 class LineUpBoard : public View {
  public:
@@ -36,4 +36,4 @@ class LineUpBoard : public View {
   void hideAreas();
 };
 
-}  // namespace club::lineup
+}  // namespace club::team

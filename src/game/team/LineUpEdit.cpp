@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "game/requests/Team.h"
 #include "game/team/KeyRoles.h"
 #include "game/team/Tactics.h"
-#include "tessel/requests/Team.h"
 
-namespace club::lineup {
+namespace club::team {
 namespace {
 
 constexpr long playersOnField = 11;
@@ -171,4 +171,4 @@ void LineUpEdit::listCandidates() {
   std::erase_if(candidates.repeat, isHidden);
 }
 
-}  // namespace club::lineup
+}  // namespace club::team

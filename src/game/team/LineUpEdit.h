@@ -11,11 +11,11 @@
 #include <string>
 #include <vector>
 
+#include "game/requests/LineUp.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "game/team/Recommend.h"
-#include "tessel/requests/LineUp.h"
 
-namespace club::lineup {
+namespace club::team {
 
 enum class Group { Starter, Bench, Candidate };
 struct Place {
@@ -33,7 +33,7 @@ struct LineUpRules {
   bool hasSeveralTeams = false;      // on tabs, and one of them plays
   bool recommends = true;            // offers to choose the players
   std::string title{}, condition{};  // what it is for, and who may play
-  std::string keeps{};  // why it can't be cleared now, told once he wants to: the key of a text
+  std::string keeps{};               // why it can't be cleared now, told once he wants to: the key of a text
 };
 extern const LineUpRules accountRules;
 
@@ -87,4 +87,4 @@ class LineUpEdit : public Shared {
   void putAmongCandidates(const Place& place, const Value& pcid);
 };
 
-}  // namespace club::lineup
+}  // namespace club::team

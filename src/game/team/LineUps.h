@@ -6,7 +6,7 @@
 
 #include "game/Screens.h"
 
-namespace club::lineup {
+namespace club::team {
 
 inline constexpr Dialog<void()> TeamChoice{"ui/controllers/formation/FormationSelectTeamPageCtrl"};
 
@@ -19,4 +19,4 @@ inline constexpr Dialog<Value(Value team)> KeyPlayerChoice{"ui/scene/formation/F
 inline constexpr Dialog<Value(Value codes)> PositionChoice{
     "ui/scene/formation/FormationWaitPlayerFilterView"};
 
-}  // namespace club::lineup
+}  // namespace club::team

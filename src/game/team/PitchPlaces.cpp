@@ -6,7 +6,7 @@
 
 #include "core/Tables.h"
 
-namespace club::lineup {
+namespace club::team {
 namespace {
 
 constexpr int columns = 5, middle = 3, goalkeeper = 26;
@@ -84,4 +84,4 @@ BoardPoint getTrapezoidFormationCoord(const Value& position, const Value& format
   return {(seen.x - 0.5) * board.width, seen.y * board.height, scale};
 }
 
-}  // namespace club::lineup
+}  // namespace club::team

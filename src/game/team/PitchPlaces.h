@@ -12,7 +12,7 @@
 
 #include "libs/Value.h"
 
-namespace club::lineup {
+namespace club::team {
 
 enum class PitchView {
   SideOn,      // attacks to the right, with the left wing at the top
@@ -45,4 +45,4 @@ BoardPoint getTrapezoidFormationCoord(const Value& position, const Value& format
 // From fractions of a board, across and into the depth, to fractions of its picture.
 PitchPoint getPerspectiveRatio(double across, double depth, double angle);
 
-}  // namespace club::lineup
+}  // namespace club::team

@@ -12,7 +12,7 @@
 #include "tessel/Sounds.h"
 #include "tessel/control/ScrollList.h"
 
-namespace club::lineup {
+namespace club::team {
 namespace {
 
 constexpr double holdingTime = 0.3, liftedAlpha = 0.5;
@@ -192,4 +192,4 @@ void PitchToken::lower() {
   lowered(*this);
 }
 
-}  // namespace club::lineup
+}  // namespace club::team

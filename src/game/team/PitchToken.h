@@ -13,7 +13,7 @@
 #include "game/team/PitchPlaces.h"
 #include "tessel/View.h"
 
-namespace club::lineup {
+namespace club::team {
 
 struct TokenContent {
   CardModel card;  // one that doesn't exist: an empty place
@@ -78,4 +78,4 @@ class PitchToken : public View {
   void lower();
 };
 
-}  // namespace club::lineup
+}  // namespace club::team

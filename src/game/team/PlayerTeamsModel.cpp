@@ -33,7 +33,7 @@ Value teamInOrder(const Value& team) {
     all.set(number, team[number].num());
   all.set("init", inOrder(team["init"], tables().row("Formation", all["formationID"])["posArray"].items()));
   all.set("rep", inOrder(team["rep"], benchSlots));
-  all.set("tactics", lineup::tacticsInOrder(team["tactics"]));
+  all.set("tactics", team::tacticsInOrder(team["tactics"]));
   all.set("selectedType", {});  // of all teams together
   return all;
 }

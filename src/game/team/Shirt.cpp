@@ -1,6 +1,6 @@
 #include "game/team/Shirt.h"
 
-namespace club::lineup {
+namespace club::team {
 namespace {
 const std::string pictures = "Assets/MorvaneRes/Game/UI/Common/";
 }
@@ -20,4 +20,4 @@ void dressInPreset(Image& shirt, const Value& preset, bool away) {
   shirt.material = {};
 }
 
-}  // namespace club::lineup
+}  // namespace club::team

@@ -3,9 +3,9 @@
 
 #include "host/Graphics.h"
 
-namespace club::lineup {
+namespace club::team {
 
 void dress(Image& shirt, const Value& kit);                                // as on the profile
 void dressInPreset(Image& shirt, const Value& preset, bool away = false);  // one of the publisher's own kits
 
-}  // namespace club::lineup
+}  // namespace club::team

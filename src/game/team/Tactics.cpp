@@ -1,6 +1,6 @@
 #include "game/team/Tactics.h"
 
-namespace club::lineup {
+namespace club::team {
 namespace {
 
 void makeNumber(const Value& record, const char* field) {
@@ -22,4 +22,4 @@ Value tacticsInOrder(const Value& tactics) {
   return all;
 }
 
-}  // namespace club::lineup
+}  // namespace club::team

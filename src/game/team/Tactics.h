@@ -7,7 +7,7 @@
 
 #include "libs/Value.h"
 
-namespace club::lineup {
+namespace club::team {
 
 inline constexpr const char* gradedTactics[] = {"attackEmphasis", "attackRhythm", "passTactic",
                                                 "attackMentality", "defenseMentality"};
@@ -27,4 +27,4 @@ inline constexpr const char* sides[] = {"left", "right"};
 // A copy with all groups, and its numbers as such. Without any settings it gets those of a new line-up.
 Value tacticsInOrder(const Value& tactics);
 
-}  // namespace club::lineup
+}  // namespace club::team

@@ -1,14 +1,14 @@
 #include "match/coregame/MatchScene.h"
 
 #include "emulator/Version.h"
-#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/goods/Grant.h"
 #include "game/match/MatchEvents.h"
 #include "game/match/MatchReports.h"
+#include "game/requests/Match.h"
 #include "host/Host.h"
 #include "tessel/BackKey.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/MusicManager.h"
-#include "tessel/requests/Match.h"
 
 namespace club::match {
 

@@ -29,7 +29,7 @@ void HighlightsPage::fill(HighlightsItemView& row, const MatchHighlight& goal, s
 
   const Value scorer = match_.info->athlete(goal.goalPlayer);
   const CardModel card = CardModel::catalogue(scorer["cid"]);  // computer sides have cards of their own
-  info.card->initView({.card = card, .place = {lineup::Group::Candidate, 0}, .canBeLifted = false});
+  info.card->initView({.card = card, .place = {team::Group::Candidate, 0}, .canBeLifted = false});
   info.card->show(card.exists());
   info.cardName->set(trans("highlights_goalInfo", scorer["name"]));
   info.moment->set(formatTimeForPanel(goal.goalTime));

@@ -11,7 +11,7 @@ namespace club::match {
 class MatchScene;
 
 struct HighlightsItemInfo : VmButton {
-  Ui<lineup::PitchToken> card{this, "card"};
+  Ui<team::PitchToken> card{this, "card"};
   Ui<Text> cardName{this, "cardName"}, moment{this, "moment"}, goalInfo{this, "goalInfo"};
   Ui<Node> chooseSign{this, "chooseSign"};
 };

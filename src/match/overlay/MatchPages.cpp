@@ -4,6 +4,7 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/match/MatchSquad.h"
 #include "game/redDot/ReqEventModel.h"
+#include "game/requests/Team.h"
 #include "game/team/EditDialogs.h"
 #include "game/team/LineUpBoard.h"
 #include "game/team/LineUps.h"
@@ -11,7 +12,6 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Team.h"
 
 namespace club::match {
 namespace {
@@ -22,7 +22,7 @@ constexpr Dialog<void()> MatchFormation{"ui/controllers/match/formation2/MatchFo
 
 struct MatchFormationView : DialogView {
   Ui<BackButton> btnBack{this, "btnBack"};
-  Ui<lineup::LineUpBoard> board{this, "board", Size{800, 600}};
+  Ui<team::LineUpBoard> board{this, "board", Size{800, 600}};
   Ui<Text> formationName{this, "formationName"}, alreadyChange{this, "alreadyChange"},
       powerNum{this, "powerNum"};
   Ui<VmButton> formationBtn{this, "formationBtn"}, keyPlayerBtn{this, "keyPlayerBtn"},
@@ -41,7 +41,7 @@ struct MatchFormationView : DialogView {
 struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
   const std::shared_ptr<MatchInfoModel> info = MatchScene::current()->info;
   const std::shared_ptr<MatchCourse> course = MatchScene::current()->course;
-  std::shared_ptr<lineup::LineUpEdit> edit;
+  std::shared_ptr<team::LineUpEdit> edit;
 
   MatchFormationCtrl() { dialogStatus.touchClose = false; }
 
@@ -60,8 +60,8 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
   void init() override {
     view->leave = [this] { run(goBack()); };
     view->btnBack->onClick([this] { run(goBack()); });
-    view->formationBtn->onClick([this] { run(changeBy(lineup::chooseFormation(edit))); });
-    view->keyPlayerBtn->onClick([this] { run(changeBy(lineup::chooseKeyPlayers(edit))); });
+    view->formationBtn->onClick([this] { run(changeBy(team::chooseFormation(edit))); });
+    view->keyPlayerBtn->onClick([this] { run(changeBy(team::chooseKeyPlayers(edit))); });
     view->switchInfoBtn->onClick([this] {
       edit->showsLevels = !edit->showsLevels;
       showAll();
@@ -109,7 +109,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
   }
 
   Task<> goBack() {
-    if (!edit || !edit->changed() || !co_await lineup::wantsToSave() || save()) close();
+    if (!edit || !edit->changed() || !co_await team::wantsToSave() || save()) close();
   }
 };
 

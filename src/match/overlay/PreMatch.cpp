@@ -11,7 +11,7 @@
 namespace club::match {
 namespace {
 
-constexpr lineup::Board halfPitch = {512, 450, 12};
+constexpr team::Board halfPitch = {512, 450, 12};
 constexpr double shirtSize = 1.4, halfTurn = 180;
 constexpr double readFor = 3;  // s
 
@@ -25,11 +25,11 @@ struct PlayerShirt : View {
     const bool keepsGoal = athlete["role"] == SpecificPosNum::GOALKEEPER_POS;
     const auto worn = static_cast<MatchUseShirtType>(team["useShirtType"].toint());
     if (!keepsGoal && worn != MatchUseShirtType::BACKUP && team["specificTeam"].truth())
-      lineup::dressInPreset(*shirtImage, team["specificTeam"], worn == MatchUseShirtType::AWAY);
+      team::dressInPreset(*shirtImage, team["specificTeam"], worn == MatchUseShirtType::AWAY);
     else
-      lineup::dress(*shirtImage, team[keepsGoal ? "currentUseGKShirt" : "currentUseShirt"]);
+      team::dress(*shirtImage, team[keepsGoal ? "currentUseGKShirt" : "currentUseShirt"]);
 
-    const lineup::BoardPoint at = getTrapezoidFormationCoord(athlete["role"], team["formation"], halfPitch);
+    const team::BoardPoint at = getTrapezoidFormationCoord(athlete["role"], team["formation"], halfPitch);
     position = {at.x, at.y};
     scale = {shirtSize * at.scale, shirtSize * at.scale};
   }

@@ -4,11 +4,11 @@
 
 #include "features/training/Training.h"
 #include "game/Screens.h"
+#include "game/requests/Quest.h"
 #include "match/training/Drill.h"
 #include "match/training/Rules.h"
 #include "tessel/BackKey.h"
 #include "tessel/BaseCtrl.h"
-#include "tessel/requests/Quest.h"
 
 namespace club::training {
 namespace {

@@ -2,11 +2,11 @@
 #include "core/Format.h"
 #include "features/example/Offers.h"
 #include "game/pay/Purchase.h"
+#include "game/requests/Store.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/Timer.h"
-#include "tessel/requests/Store.h"
 
 namespace club::offers {
 namespace {

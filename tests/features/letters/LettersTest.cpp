@@ -2,8 +2,8 @@
 #include "features/letters/Letters.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
+#include "game/requests/Activity.h"
 #include "support/ClubTest.h"
-#include "tessel/requests/Activity.h"
 #include "trial/Story.h"
 
 namespace club {

@@ -8,6 +8,8 @@
 #include "trial/GameServer.h"
 
 namespace club::lineup {
+using namespace team;
+
 namespace {
 
 constexpr Scene<void()> Home{"test/home"};

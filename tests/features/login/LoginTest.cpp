@@ -4,6 +4,8 @@
 #include "core/Device.h"
 #include "features/login/LoginModel.h"
 #include "game/Screens.h"
+#include "game/requests/Login.h"
+#include "game/requests/Mail.h"
 #include "libs/Debug.h"
 #include "support/LoopbackServer.h"
 #include "support/Player.h"
@@ -12,8 +14,6 @@
 #include "tessel/Api.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
-#include "tessel/requests/Login.h"
-#include "tessel/requests/Mail.h"
 #include "trial/SampleAccount.h"
 
 namespace club::login {

@@ -48,14 +48,14 @@ TEST_F(EventsTest, AnEventIsPlayedByALineUpOfItsOwn) {
   visit(1);
   EXPECT_EQ(button(), "Not enough power") << c.tree();
   tap("editBtn");
-  const auto& first = static_cast<const lineup::PitchToken&>(*c.find("candidates/0"));
+  const auto& first = static_cast<const team::PitchToken&>(*c.find("candidates/0"));
   EXPECT_TRUE(c.shown("candidates/0/suggestedBox")) << first.content().card.getName();
   EXPECT_FALSE(c.shown("automaticBtn"));
   EXPECT_EQ(c.text("formationName"), getFormationNameById(11));
   const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
-  editor->getStatusData()[0].as<lineup::LineUpEdit>()->recommend();
+  editor->getStatusData()[0].as<team::LineUpEdit>()->recommend();
   tap("switchInfoBtn");  // draws it
-  const double shown = getTotalPower(editor->getStatusData()[0].as<lineup::LineUpEdit>()->team, "101");
+  const double shown = getTotalPower(editor->getStatusData()[0].as<team::LineUpEdit>()->team, "101");
   tap("saveBtn");
   EXPECT_EQ(c.toast(), "Line-up saved") << c.tree();
   EXPECT_EQ(sent("specific/saveTeam")["ptid"], 1);
@@ -98,7 +98,7 @@ TEST_F(EventsTest, AClearedLineUpFreesItsPlayers) {
   visit(1);
   tap("editBtn");
   const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
-  editor->getStatusData()[0].as<lineup::LineUpEdit>()->recommend();
+  editor->getStatusData()[0].as<team::LineUpEdit>()->recommend();
   tap("saveBtn");
   EXPECT_EQ(held(), 11);
   tap("clearFormationBtn");

@@ -4,9 +4,9 @@
 #include "features/story/Story.h"
 #include "game/account/Account.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/requests/Quest.h"
 #include "support/Player.h"
 #include "tessel/StoreKeys.h"
-#include "tessel/requests/Quest.h"
 #include "trial/GameServer.h"
 #include "trial/Story.h"
 

@@ -14,10 +14,10 @@
 #include "game/card/CardCare.h"
 #include "game/card/CardLocks.h"
 #include "game/card/CardStrength.h"
+#include "game/requests/Login.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "support/Player.h"
 #include "support/Spoiler.h"
-#include "tessel/requests/Login.h"
 #include "trial/GameServer.h"
 #include "trial/SampleAccount.h"
 

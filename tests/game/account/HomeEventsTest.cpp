@@ -1,7 +1,7 @@
 #include "game/account/HomeEvents.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/requests/Player.h"
 #include "support/Client.h"
-#include "tessel/requests/Player.h"
 #include "trial/GameServer.h"
 
 namespace club {

@@ -3,7 +3,7 @@
 
 #include "core/Tables.h"
 #include "game/account/Account.h"
-#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/goods/Grant.h"
 #include "libs/Json.h"
 #include "support/Client.h"
 #include "tessel/StoreKeys.h"

@@ -2,11 +2,11 @@
 
 #include "game/redDot/PlayerNewFunctionModel.h"
 #include "game/redDot/RedDot.h"
+#include "game/requests/Player.h"
 #include "host/Ui.h"
 #include "support/Client.h"
 #include "tessel/Request.h"
 #include "tessel/StoreKeys.h"
-#include "tessel/requests/Player.h"
 #include "trial/GameServer.h"
 
 namespace club {

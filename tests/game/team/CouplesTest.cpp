@@ -5,7 +5,7 @@
 #include "game/team/OwnCards.h"
 #include "support/Client.h"
 
-namespace club::lineup {
+namespace club::team {
 namespace {
 
 using testing::ElementsAre, testing::IsEmpty;
@@ -40,4 +40,4 @@ TEST(Couples, AreNumberedFromTheAttackBack) {
 }
 
 }  // namespace
-}  // namespace club::lineup
+}  // namespace club::team

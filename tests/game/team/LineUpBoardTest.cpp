@@ -7,7 +7,7 @@
 #include "support/Player.h"
 #include "tessel/StoreKeys.h"
 
-namespace club::lineup {
+namespace club::team {
 namespace {
 
 using testing::ElementsAre, testing::IsEmpty;
@@ -153,4 +153,4 @@ TEST_F(Board, InAMatchWhoWentOffCannotComeBack) {
 }
 
 }  // namespace
-}  // namespace club::lineup
+}  // namespace club::team

@@ -6,7 +6,7 @@
 #include "support/Spoiler.h"
 #include "trial/SampleAccount.h"
 
-namespace club::lineup {
+namespace club::team {
 namespace {
 
 using testing::ElementsAre, testing::IsEmpty;
@@ -233,4 +233,4 @@ TEST_F(KeyPlayers, ASkillMakesHimAsGoodAsAtWhatHeDoesBest) {
 }
 
 }  // namespace
-}  // namespace club::lineup
+}  // namespace club::team

@@ -4,7 +4,7 @@
 #include "game/team/PitchPlaces.h"
 #include "support/Client.h"
 
-namespace club::lineup {
+namespace club::team {
 namespace {
 
 auto isAt(double x, double y) {
@@ -64,4 +64,4 @@ TEST_F(PitchPlaces, FarAwayThePitchIsNarrowerAndMarksAreSmaller) {
 }
 
 }  // namespace
-}  // namespace club::lineup
+}  // namespace club::team

@@ -3,11 +3,11 @@
 
 #include "datagen/opponents/StoryMatch.h"
 #include "game/match/PlayMatch.h"
+#include "game/requests/Team.h"
 #include "game/team/OwnCards.h"
 #include "match/coregame/MatchScene.h"
 #include "match/overlay/MatchPages.h"
 #include "support/Player.h"
-#include "tessel/requests/Team.h"
 #include "trial/GameServer.h"
 
 namespace club::match {

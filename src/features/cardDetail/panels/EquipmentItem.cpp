@@ -7,11 +7,11 @@
 #include "game/card/CardCare.h"
 #include "game/card/CardStrength.h"
 #include "game/goods/GoodBox.h"
+#include "game/requests/Cards.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Cards.h"
 
 namespace club::cardDetail {
 namespace {

@@ -7,10 +7,10 @@
 #include "game/account/Stock.h"
 #include "game/card/Abilities.h"
 #include "game/reports/CustomEvent.h"
+#include "game/requests/Cards.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/addPart.h"
-#include "tessel/requests/Cards.h"
 
 namespace club::cardDetail {
 namespace {

@@ -8,10 +8,10 @@
 #include "features/cardDetail/panels/Panels.h"
 #include "game/AssetFinder.h"
 #include "game/card/CardCare.h"
+#include "game/requests/Cards.h"
 #include "host/Tween.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
-#include "tessel/requests/Cards.h"
 
 namespace club::cardDetail {
 namespace {

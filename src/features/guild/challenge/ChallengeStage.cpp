@@ -7,15 +7,15 @@
 #include "game/account/LevelNotices.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardCare.h"
+#include "game/goods/Grant.h"
 #include "game/goods/RewardRow.h"
-#include "game/goods/RewardUpdateCacheModel.h"
 #include "game/match/PlayMatch.h"
 #include "game/pay/Cost.h"
+#include "game/requests/Guild.h"
 #include "tessel/Dialogs.h"
 #include "tessel/SceneStack.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Guild.h"
 
 namespace club::guild {
 namespace {

@@ -4,12 +4,12 @@
 #include "features/guild/Pages.h"
 #include "features/guild/challenge/ChallengeStage.h"
 #include "game/bars/InfoBar.h"
+#include "game/requests/Guild.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Dialogs.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Guild.h"
 
 namespace club::guild {
 namespace {

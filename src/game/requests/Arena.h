@@ -1,7 +1,7 @@
 // The arena: groups, then a knockout.
 #pragma once
 
-#include "tessel/requests/LineUp.h"
+#include "game/requests/LineUp.h"
 
 namespace club::req {
 

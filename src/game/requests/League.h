@@ -1,7 +1,7 @@
 // The league and special events.
 #pragma once
 
-#include "tessel/requests/LineUp.h"
+#include "game/requests/LineUp.h"
 
 namespace club::req {
 

@@ -1,7 +1,7 @@
 // What the server tells once, along with the reply to anything.
+#include "game/requests/Quest.h"
 #include "host/Session.h"
 #include "tessel/RequestListeners.h"
-#include "tessel/requests/Quest.h"
 
 namespace club {
 namespace {

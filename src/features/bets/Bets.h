@@ -7,7 +7,7 @@
 #include "features/activities/Activity.h"
 #include "tessel/Screen.h"
 
-namespace club::quiz {
+namespace club::bets {
 
 inline constexpr double unit = 1'000'000;
 inline constexpr int shownUnit = 100;  // as it stands in amounts, which count ten-thousands
@@ -43,4 +43,4 @@ double stakeLimit();  // for one match, in money
 inline constexpr Dialog<void(Value activity, Value matchId, int result)> Stake{
     "ui/controllers/activity/content/LotteryBettingCtrl"};
 
-}  // namespace club::quiz
+}  // namespace club::bets

@@ -1,4 +1,4 @@
-#include "features/quiz/Quiz.h"
+#include "features/bets/Bets.h"
 
 #include <algorithm>
 #include <cmath>
@@ -8,11 +8,11 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/goods/Grant.h"
+#include "game/requests/Activity.h"
 #include "tessel/RequestListeners.h"
-#include "tessel/requests/Activity.h"
 
-namespace club::quiz {
+namespace club::bets {
 namespace {
 
 constexpr double minute = 60, hour = 3600, day = 24 * hour, matchLasts = 105 * minute;
@@ -109,4 +109,4 @@ double stakeLimit() {
   return std::max(limitFor("teamLevelLimit", me.getLevel()), limitFor("vipLevelLimit", me.getVipLevel()));
 }
 
-}  // namespace club::quiz
+}  // namespace club::bets

@@ -1,4 +1,4 @@
-#include "tessel/requests/Player.h"
+#include "game/requests/Player.h"
 
 namespace club::req {
 namespace {

@@ -1,6 +1,6 @@
-#include "tessel/requests/Store.h"
+#include "game/requests/Store.h"
 
-#include "tessel/requests/HostFacts.h"
+#include "game/requests/HostFacts.h"
 
 namespace club::req {
 

@@ -1,7 +1,7 @@
 // Line-ups.
 #pragma once
 
-#include "tessel/requests/LineUp.h"
+#include "game/requests/LineUp.h"
 
 namespace club::req {
 

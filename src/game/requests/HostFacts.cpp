@@ -1,4 +1,4 @@
-#include "tessel/requests/HostFacts.h"
+#include "game/requests/HostFacts.h"
 
 #include <string_view>
 

@@ -2,19 +2,19 @@
 #include <gtest/gtest.h>
 
 #include "core/Device.h"
+#include "game/requests/Arena.h"
+#include "game/requests/Guild.h"
+#include "game/requests/League.h"
+#include "game/requests/Login.h"
+#include "game/requests/Mail.h"
+#include "game/requests/Peak.h"
+#include "game/requests/Player.h"
+#include "game/requests/Store.h"
+#include "game/requests/Team.h"
+#include "game/requests/Transport.h"
 #include "libs/Json.h"
 #include "support/Client.h"
 #include "tessel/StoreKeys.h"
-#include "tessel/requests/Arena.h"
-#include "tessel/requests/Guild.h"
-#include "tessel/requests/League.h"
-#include "tessel/requests/Login.h"
-#include "tessel/requests/Mail.h"
-#include "tessel/requests/Peak.h"
-#include "tessel/requests/Player.h"
-#include "tessel/requests/Store.h"
-#include "tessel/requests/Team.h"
-#include "tessel/requests/Transport.h"
 
 namespace club {
 namespace {

@@ -1,4 +1,4 @@
-#include "tessel/requests/Peak.h"
+#include "game/requests/Peak.h"
 
 namespace club::req {
 namespace {

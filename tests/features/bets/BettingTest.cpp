@@ -1,9 +1,9 @@
-#include "features/quiz/Quiz.h"
+#include "features/bets/Bets.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "support/ClubTest.h"
 
-namespace club::quiz {
+namespace club::bets {
 namespace {
 
 struct BettingTest : ClubTest {
@@ -80,4 +80,4 @@ TEST(QuizMatch, SharesAreWholeAndMakeAHundred) {
 }
 
 }  // namespace
-}  // namespace club::quiz
+}  // namespace club::bets

@@ -3,7 +3,7 @@
 #include "game/account/PlayerGenericModel.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
-#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/goods/Grant.h"
 #include "support/Client.h"
 #include "trial/SampleAccount.h"
 

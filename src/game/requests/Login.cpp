@@ -1,10 +1,10 @@
-#include "tessel/requests/Login.h"
+#include "game/requests/Login.h"
 
 #include "core/Config.h"
 #include "core/Tables.h"
+#include "game/requests/HostFacts.h"
 #include "host/Host.h"
 #include "tessel/StoreKeys.h"
-#include "tessel/requests/HostFacts.h"
 
 namespace club::req {
 namespace {

@@ -3,16 +3,16 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "features/quiz/Quiz.h"
+#include "features/bets/Bets.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
+#include "game/requests/Activity.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Stepper.h"
 #include "tessel/dialog/DialogView.h"
-#include "tessel/requests/Activity.h"
 
-namespace club::quiz {
+namespace club::bets {
 namespace {
 
 struct RulesView : DialogView {
@@ -77,4 +77,4 @@ struct StakeCtrl : CtrlOf<StakeView> {
 SCREEN(Stake, StakeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryBetting.prefab");
 
 }  // namespace
-}  // namespace club::quiz
+}  // namespace club::bets

@@ -1,7 +1,7 @@
 // Peak: three teams against three.
 #pragma once
 
-#include "tessel/requests/LineUp.h"
+#include "game/requests/LineUp.h"
 
 namespace club::req {
 

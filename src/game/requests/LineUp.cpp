@@ -1,9 +1,9 @@
-#include "tessel/requests/LineUp.h"
+#include "game/requests/LineUp.h"
 
-#include "tessel/requests/Arena.h"
-#include "tessel/requests/League.h"
-#include "tessel/requests/Peak.h"
-#include "tessel/requests/Team.h"
+#include "game/requests/Arena.h"
+#include "game/requests/League.h"
+#include "game/requests/Peak.h"
+#include "game/requests/Team.h"
 
 namespace club::req {
 namespace {

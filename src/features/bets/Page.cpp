@@ -4,17 +4,17 @@
 #include <cmath>
 
 #include "core/Format.h"
-#include "features/quiz/Quiz.h"
+#include "features/bets/Bets.h"
 #include "game/account/Records.h"
 #include "game/goods/ShowReward.h"
 #include "game/redDot/RedDot.h"
+#include "game/requests/Activity.h"
 #include "libs/FirstLetter.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/addPart.h"
-#include "tessel/requests/Activity.h"
 
-namespace club::quiz {
+namespace club::bets {
 namespace {
 
 constexpr Color open{1, 0.91, 0.27}, closed{0.84, 0.84, 0.84};
@@ -186,4 +186,4 @@ SCREEN(activities::pages::Quiz, QuizCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryBoard.prefab");
 
 }  // namespace
-}  // namespace club::quiz
+}  // namespace club::bets

@@ -1,4 +1,4 @@
-#include "game/goods/RewardUpdateCacheModel.h"
+#include "game/goods/Grant.h"
 
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"
