@@ -2,6 +2,8 @@
 
 #include <ctime>
 
+#include "libs/Debug.h"
+
 namespace club {
 namespace {
 
@@ -91,7 +93,7 @@ std::vector<std::string> GameServer::answered() const {
 GameServer::Wire GameServer::answerTo(ServerRequest request) {
   const std::lock_guard lock(guard_);
   if (fieldOf(request, "rseq") == "1") unheard_.clear();  // the client has started anew, and counts from 1
-  for (const auto& happen : happening_) happen();
+  for (const auto& happen : happening_) guarded("what time brings", happen);
   Wire answer = act(request);
   if (answer.text.empty())
     answer.text = R"({"r":)" + answer.code + R"(,"d":)" + answer.val + R"(,"e":)" + pushes() + '}';
@@ -125,6 +127,10 @@ GameServer::Wire GameServer::answerOfTable(const ServerRequest& request) {
   } catch (const Refused& refused) {
     before.restore();
     return Wire({.val = refused.why, .code = refused.code});
+  } catch (...) {
+    before.restore();
+    report(request.path, std::current_exception());
+    return Wire({.val = "Something went wrong on the server. Nothing has changed.", .code = 1});
   }
 }
 

@@ -48,7 +48,8 @@ struct ServerAnswer {
   bool gzip = false;
 };
 
-// Thrown within an answer: the player reads why, and all that the server remembers is as it was before.
+// Thrown within an answer: the player reads why, and all that the server remembers is as it was before. So it
+// is after any other error, which is logged.
 struct Refused {
   std::string why;
   int code = 1;

@@ -56,6 +56,16 @@ TEST_F(TrialServer, ForgetsAllThatARefusedAnswerDid) {
   EXPECT_TRUE(club.player["cards"][0].sameAs(card)) << "whoever holds a record goes on holding it";
 }
 
+TEST_F(TrialServer, TakesNothingForWhatItFailsToGive) {
+  server.on("sell", [this](const Value&) -> Value {
+    club.pay("m", 500);
+    throw std::logic_error("no such goods");
+  });
+  EXPECT_NE(ask(server, "sell").refused, "");
+  EXPECT_EQ(money(), 1000);
+  EXPECT_EQ(c.errors(), "[ERR] sell: no such goods");
+}
+
 TEST_F(TrialServer, ActsOnceHoweverOftenAnAnswerIsLost) {
   server.once("stall/buy", {.fault = Fault::Drop});
   EXPECT_NE(ask(server, "stall/buy", {{"num", 1}}, 5).lost, "");
