@@ -1,6 +1,6 @@
 // The words for objects that have no text of their own: buttons that are pictures, figures without a caption.
-// An object goes by its name ("btnQuickMatch" reads "quick match"), unless the table in Words.cpp knows
-// better ones. `ScreensTest.cpp` names the buttons that speak otherwise than the game's texts.
+// Screens say them (`host/Words.h`), and Words.cpp what several share. `ScreensTest.cpp` names the buttons
+// that speak otherwise than the game's texts.
 #pragma once
 
 #include <string>
@@ -11,7 +11,7 @@
 namespace club::terminal {
 
 std::string wordsOf(const Node& node);  // "" where its name says nothing
-bool isInTable(const Node& node);
+bool hasWords(const Node& node);
 std::string nameOf(const Node& node);  // then by what lies around it
 std::string signOf(const Node& node);  // what a picture tells by being there, or ""
 bool isItsName(const Node& text);      // of a person, a club: it comes first

@@ -66,15 +66,15 @@ std::set<std::string> vocabulary() {
   return all;
 }
 
-// Buttons whose names a player might not understand, and for which `Words.cpp` has no others. Proper names
-// are understood.
+// Buttons whose names a player might not understand, and for which no file has other words. Proper names are
+// understood.
 std::string unclearButtons(const std::set<std::string>& known) {
   std::string all;
   for (const Choice& choice : choicesOf(pageOf(stage().root()))) {
     const std::string words = wordsOf(*choice.view);
     const bool isTold = choice.label.find(words) != std::string::npos;
     const bool isClear =
-        isInTable(*choice.view) || isupper(choice.view->name.front()) ||
+        hasWords(*choice.view) || isupper(choice.view->name.front()) ||
         std::ranges::all_of(split(words, " "), [&](const auto& word) { return known.contains(word); });
     if (choice.label.empty() || (isTold && !isClear)) all += choice.view->name + " \"" + choice.label + "\" ";
   }

@@ -7,6 +7,7 @@
 #include "game/goods/RewardStrip.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Activity.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Screen.h"
 #include "tessel/dialog/DialogView.h"
@@ -103,5 +104,7 @@ void ChestStrip::initView(const Activity& activity) {
   activity_ = activity;
   replace(chestsOf(activity));
 }
+
+WORDS({"enableObj", "open it"});
 
 }  // namespace club::activities

@@ -3,6 +3,7 @@
 #include "features/activities/Page.h"
 #include "features/activities/RewardList.h"
 #include "game/Screens.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/control/PickList.h"
 #include "tessel/dialog/DialogView.h"
@@ -181,6 +182,8 @@ struct MultiSerialPayCtrl : PageOf<MultiSerialPayView> {
 };
 SCREEN(pages::MultiSerialPay, MultiSerialPayCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/MultiSerialPay/MultiSerialPayBoard.prefab");
+
+SIGNS({"today", "(today)"});
 
 }  // namespace
 }  // namespace club::activities

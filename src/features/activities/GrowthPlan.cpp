@@ -4,6 +4,7 @@
 #include "game/pay/Affordable.h"
 #include "game/pay/Currency.h"
 #include "game/requests/Activity.h"
+#include "host/Words.h"
 #include "tessel/Popups.h"
 
 namespace club::activities {
@@ -58,6 +59,8 @@ struct GrowthPlanCtrl : PageOf<GrowthPlanView> {
 };
 SCREEN(pages::GrowthPlan, GrowthPlanCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/GrowthPlanBoard.prefab");
+
+WORDS({"GrowthPlanBoard/goPayBtn", ""});
 
 }  // namespace
 }  // namespace club::activities

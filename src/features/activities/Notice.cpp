@@ -7,6 +7,7 @@
 #include "game/goods/ClaimButton.h"
 #include "game/goods/RewardStrip.h"
 #include "game/requests/Activity.h"
+#include "host/Words.h"
 #include "tessel/Popups.h"
 
 namespace club::activities {
@@ -112,6 +113,8 @@ struct NoticeCtrl : PageOf<NoticeView> {
   }
 };
 SCREEN(pages::Notice, NoticeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/NoticeBoard.prefab");
+
+WORDS({"goToBtn", "go there"});
 
 }  // namespace
 }  // namespace club::activities

@@ -4,6 +4,7 @@
 #include "game/card/CardModel.h"
 #include "game/goods/ClaimButton.h"
 #include "game/goods/RewardStrip.h"
+#include "host/Words.h"
 
 namespace club::activities {
 namespace {
@@ -44,6 +45,10 @@ struct PlayerLettersCtrl : PageOf<PlayerLettersView> {
 };
 SCREEN(pages::PlayerLetters, PlayerLettersCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/TimeLimitLetterBoard.prefab");
+
+WORDS({"checkInfoBtn", "read"});
+
+SIGNS({"answered", "(answered)"});
 
 }  // namespace
 }  // namespace club::activities

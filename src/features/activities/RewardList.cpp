@@ -3,6 +3,7 @@
 #include "features/activities/Page.h"
 #include "game/Screens.h"
 #include "game/requests/Activity.h"
+#include "host/Words.h"
 
 namespace club::activities {
 namespace {
@@ -79,5 +80,7 @@ void RewardList::initView(const Activity& activity, std::vector<Value> rows) {
   };
   replace(std::move(rows));
 }
+
+WORDS({"CumulativeConsumeBoard", ""});
 
 }  // namespace club::activities

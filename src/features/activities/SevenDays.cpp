@@ -11,6 +11,7 @@
 #include "game/goods/RewardRow.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Activity.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/ListView.h"
@@ -89,6 +90,8 @@ struct SevenDaysCtrl : CtrlOf<SevenDaysView> {
   }
 };
 SCREEN(SevenDays, SevenDaysCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/SevenDayBroad.prefab");
+
+WORDS({"SevenDayLoginCtrl", "seven days of gifts"});
 
 }  // namespace
 }  // namespace club::activities

@@ -4,6 +4,7 @@
 
 #include "core/Lang.h"
 #include "game/goods/RewardRow.h"
+#include "host/Words.h"
 #include "tessel/control/GradientTextButton.h"
 #include "tessel/control/refill.h"
 
@@ -65,5 +66,7 @@ void SignCalendar::showNext(const SignModel& model) {
   ButtonColorConfig::setGradientColor(*signText, !isSigned);
   btnSign->onPointEventHandle(!isSigned);
 }
+
+WORDS({"totalSign", "days signed"});
 
 }  // namespace club::activities

@@ -1,5 +1,7 @@
 #include "features/arena/ArenaBar.h"
 
+#include "host/Words.h"
+
 namespace club::arena {
 
 ArenaBar::ArenaBar() {
@@ -10,5 +12,8 @@ ArenaBar::ArenaBar() {
 void ArenaBar::showMedals() {
   for (size_t i = 0; i < std::size(zones); ++i) medals[i]->set(balanceOf(zones[i].medals));
 }
+
+WORDS({"blackGoldText", "black gold medals"}, {"platinaText", "platinum medals"},
+      {"silverText", "silver medals"});
 
 }  // namespace club::arena

@@ -9,6 +9,7 @@
 #include "game/goods/RewardRow.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Arena.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
@@ -125,6 +126,8 @@ struct ArenaHonoursCtrl : CtrlOf<ArenaHonoursView> {
   }
 };
 SCREEN(ArenaHonours, ArenaHonoursCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaHonor.prefab");
+
+WORDS({"btnRecieve", "claim"}, {"HonorCtrl", "honours"});
 
 }  // namespace
 }  // namespace club::arena

@@ -8,6 +8,7 @@
 #include "features/arena/Fixture.h"
 #include "features/arena/Grade.h"
 #include "game/requests/Arena.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
@@ -146,6 +147,8 @@ struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
   }
 };
 SCREEN(ArenaRanks, ArenaRanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/ArenaRankBoard.prefab");
+
+WORDS({"ArenaRankMainCtrl", "rankings"}, {"types/server", "this server"}, {"types/world", "all servers"});
 
 }  // namespace
 }  // namespace club::arena

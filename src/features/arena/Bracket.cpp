@@ -10,6 +10,7 @@
 #include "features/arena/Fixture.h"
 #include "features/arena/Pages.h"
 #include "host/Tween.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/addPart.h"
 
@@ -186,6 +187,8 @@ struct BracketCtrl : CtrlOf<BracketView> {
   }
 };
 SCREEN(BracketPage, BracketCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaOutPage.prefab");
+
+SIGNS({"bar1/win", "(through)"}, {"bar2/win", "(through)"});
 
 }  // namespace
 }  // namespace club::arena

@@ -5,6 +5,7 @@
 #include "features/arena/Fixture.h"
 #include "features/arena/Pages.h"
 #include "game/requests/Arena.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/PageHost.h"
@@ -72,6 +73,9 @@ struct CompetitionCtrl : CtrlOf<CompetitionView> {
   }
 };
 SCREEN(Competition, CompetitionCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ScheduleList.prefab");
+
+WORDS({"ArenaScheduleListCtrl", "all matches"}, {"menuScript/knockout", "tree"},
+      {"menuScript/matches", "knockout"});
 
 }  // namespace
 }  // namespace club::arena

@@ -7,6 +7,7 @@
 #include "game/match/PlayMatch.h"
 #include "game/requests/Arena.h"
 #include "host/Session.h"
+#include "host/Words.h"
 #include "tessel/Popups.h"
 
 namespace club::arena {
@@ -105,5 +106,7 @@ void FixtureView::initView(const Value& match) {
   video->show(match.has("vid"));
   video->onClick([match] { launch(watch(match)); });
 }
+
+WORDS({"visitName", "visitors"});
 
 }  // namespace club::arena

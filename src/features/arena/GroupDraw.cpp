@@ -3,6 +3,7 @@
 #include "features/arena/ArenaBar.h"
 #include "features/arena/Fixture.h"
 #include "game/requests/Arena.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
 
@@ -57,6 +58,8 @@ struct GroupDrawCtrl : CtrlOf<GroupDrawView> {
   }
 };
 SCREEN(GroupDraw, GroupDrawCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/AllotTeam.prefab");
+
+WORDS({"ArenaAllotTeamCtrl", "the draw"});
 
 }  // namespace
 }  // namespace club::arena

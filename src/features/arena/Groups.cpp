@@ -5,6 +5,7 @@
 #include "features/arena/Fixture.h"
 #include "features/arena/Pages.h"
 #include "game/account/PlayerInfoModel.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/Dropdown.h"
 #include "tessel/control/refill.h"
@@ -107,6 +108,8 @@ struct GroupsCtrl : CtrlOf<GroupsView> {
   }
 };
 SCREEN(GroupsPage, GroupsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/GroupPage.prefab");
+
+WORDS({"btnCheck", "this club"}, {"flat", "drawn"}, {"gWin", "difference"});
 
 }  // namespace
 }  // namespace club::arena

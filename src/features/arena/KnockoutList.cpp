@@ -2,6 +2,7 @@
 #include "core/Format.h"
 #include "features/arena/Fixture.h"
 #include "features/arena/Pages.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 
@@ -58,6 +59,8 @@ struct KnockoutListCtrl : CtrlOf<KnockoutListView> {
 };
 SCREEN(KnockoutListPage, KnockoutListCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaOutSchedulePage.prefab");
+
+SIGNS({"waitProcess", "Waiting for the draw."});
 
 }  // namespace
 }  // namespace club::arena

@@ -7,6 +7,7 @@
 #include "game/Screens.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Arena.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Timer.h"
@@ -189,6 +190,9 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
   }
 };
 SCREEN(Arena, ArenaCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/Arena.prefab");
+
+WORDS({"allotTime", "draw in"}, {"ArenaMainCtrl", "arena"}, {"arenaName", ""}, {"btnStage", "more"},
+      {"btnState", ""}, {"btnStories", "stories"});
 
 }  // namespace
 }  // namespace club::arena

@@ -9,6 +9,7 @@
 #include "game/pay/Affordable.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Arena.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 
@@ -71,6 +72,8 @@ struct MedalShopCtrl : CtrlOf<MedalShopView> {
   }
 };
 SCREEN(MedalShop, MedalShopCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaStore.prefab");
+
+WORDS({"ArenaStoreCtrl", "what medals buy"});
 
 }  // namespace
 }  // namespace club::arena

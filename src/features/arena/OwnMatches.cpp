@@ -2,6 +2,7 @@
 #include "core/Format.h"
 #include "features/arena/Arena.h"
 #include "features/arena/Fixture.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
@@ -31,6 +32,8 @@ struct OwnMatchesCtrl : CtrlOf<OwnMatchesView> {
   void refresh() override { view->matches->refresh(args[0]); }
 };
 SCREEN(OwnMatches, OwnMatchesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/PersonSchedule.prefab");
+
+WORDS({"PersonSchedule", "your matches"});
 
 }  // namespace
 }  // namespace club::arena

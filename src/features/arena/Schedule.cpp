@@ -10,6 +10,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/requests/Arena.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 
@@ -182,6 +183,11 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
   }
 };
 SCREEN(Schedule, ScheduleCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaSchedule.prefab");
+
+WORDS({"ArenaScheduleCtrl", "arena"}, {"btnCourtTechnology", "pitch and weather"},
+      {"btnMyFormation", "your line-up"}, {"btnOtherFormation", "the other line-up"});
+
+SIGNS({"isMatchGoonArea", "Waiting for the draw."});
 
 }  // namespace
 }  // namespace club::arena

@@ -4,6 +4,7 @@
 #include "features/arena/ArenaBar.h"
 #include "features/arena/Grade.h"
 #include "game/requests/Arena.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
 
@@ -81,6 +82,10 @@ struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
   }
 };
 SCREEN(SeasonRewards, SeasonRewardsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaReward.prefab");
+
+WORDS({"barArea", "what each place wins"});
+
+SIGNS({"championBadge", "Champion"}, {"runnerUpBadge", "Runner-up"});
 
 }  // namespace
 }  // namespace club::arena

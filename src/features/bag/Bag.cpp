@@ -9,6 +9,7 @@
 #include "game/goods/GoodBox.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Store.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/Choices.h"
@@ -237,6 +238,10 @@ struct BagCtrl : CtrlOf<BagView> {
 
 REGISTER_VIEW(ItemCell, "", "Assets/MorvaneRes/Game/UI/Scene/ItemList/Item.prefab");
 SCREEN(Bag, BagCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemList.prefab");
+
+WORDS({"ItemListMainCtrl", "bag"}, {"itemListSortView", "order"}, {"itemListSortView/kind", "by kind"},
+      {"menuButtonGroup/equip", "equipment"}, {"menuButtonGroup/equipPiece", "pieces of equipment"},
+      {"menuButtonGroup/paster", "stickers"});
 
 }  // namespace
 }  // namespace club::bag

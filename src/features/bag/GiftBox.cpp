@@ -8,6 +8,7 @@
 #include "game/requests/Guild.h"
 #include "game/requests/Store.h"
 #include "host/Controls.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -157,6 +158,8 @@ struct RedPacketDescCtrl : CtrlOf<RedPacketDescView> {
 };
 
 SCREEN(RedPacketDesc, RedPacketDescCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/RedPacketDesc.prefab");
+
+WORDS({"multiUseBtn", "open all"});
 
 }  // namespace
 }  // namespace club::bag

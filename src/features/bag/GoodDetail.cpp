@@ -10,6 +10,7 @@
 #include "game/goods/RewardRow.h"
 #include "game/requests/Cards.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/refill.h"
@@ -158,6 +159,8 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
 
 REGISTER_VIEW(StarterCell, "", "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDetailPlayer.prefab");
 SCREEN(GoodDetail, ItemDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDetail.prefab");
+
+WORDS({"btnPieceComposite", "combine"});
 
 }  // namespace
 }  // namespace club::bag

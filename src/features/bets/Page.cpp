@@ -9,6 +9,7 @@
 #include "game/goods/ShowReward.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Activity.h"
+#include "host/Words.h"
 #include "libs/FirstLetter.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
@@ -184,6 +185,11 @@ class QuizCtrl : public activities::PageOf<QuizView> {
 };
 SCREEN(activities::pages::Quiz, QuizCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryBoard.prefab");
+
+WORDS({"tabs/lobby", "matches"}, {"LotteryBoard", ""}, {"prizedButton", "collect"});
+
+SIGNS({"result1", "on a win"}, {"result2", "on a draw"}, {"result3", "on a defeat"}, {"status1", "(open)"},
+      {"status2", "(won)"}, {"status3", "(collected)"}, {"status4", "(lost)"});
 
 }  // namespace
 }  // namespace club::bets

@@ -7,6 +7,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
 #include "game/requests/Activity.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Stepper.h"
@@ -75,6 +76,8 @@ struct StakeCtrl : CtrlOf<StakeView> {
   }
 };
 SCREEN(Stake, StakeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryBetting.prefab");
+
+WORDS({"LotteryBetting", "your bet"});
 
 }  // namespace
 }  // namespace club::bets

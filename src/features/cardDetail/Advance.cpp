@@ -5,6 +5,7 @@
 #include "features/cardDetail/Parts.h"
 #include "game/card/CardCare.h"
 #include "game/requests/Cards.h"
+#include "host/Words.h"
 #include "tessel/Popups.h"
 #include "tessel/ScreenReady.h"
 
@@ -131,5 +132,8 @@ Task<> Advance::play(Value before) {
   for (const auto& cell : equips_) cell->endTurn();
   for (const auto& cell : skills_) cell->endOpening();
 }
+
+WORDS({"btnAdvance", "advance"}, {"btnOnekey", "wear all"}, {"equipsMap", "equipment"}, {"linesMap", ""},
+      {"skillsMap", "skills"});
 
 }  // namespace club::cardDetail

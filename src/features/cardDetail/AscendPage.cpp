@@ -8,6 +8,7 @@
 #include "game/card/Abilities.h"
 #include "game/card/CardFace.h"
 #include "game/card/CardStrength.h"
+#include "host/Words.h"
 #include "tessel/control/GradientTextButton.h"
 #include "tessel/control/addPart.h"
 
@@ -112,6 +113,8 @@ struct AscendPageView : View {
 
 SCREEN(AscendPage, AscendingCtrl<AscendPageView>,
        "Assets/MorvaneRes/Game/UI/Scene/CardDetail/AscendPage.prefab");
+
+WORDS({"plusObj", "choose a second one"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -13,6 +13,7 @@
 #include "game/card/CardPasterModel.h"
 #include "game/card/CardPower.h"
 #include "game/card/CardStrength.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/DragHandler.h"
@@ -258,6 +259,10 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
 };
 
 SCREEN(CardDetail, CardDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/CardDetailCanvas.prefab");
+
+WORDS({"btnInstruction", "more about him"}, {"btnPaster", "stickers"}, {"CardDetailMainCtrl", "a player"},
+      {"menu/ascend", "rebirth"}, {"menu/base", "the player"}, {"menu/chemical", "chemistry"},
+      {"menu/medal", "badges"}, {"menu/train", "training"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -3,6 +3,7 @@
 #include "features/cardDetail/Friends.h"
 #include "features/cardDetail/Look.h"
 #include "features/cardDetail/Parts.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -59,6 +60,8 @@ struct ChemistryPageCtrl : CtrlOf<ChemistryPageView> {
   }
 };
 SCREEN(ChemistryPage, ChemistryPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/ChemicalPage.prefab");
+
+WORDS({"btnQuestion", "about this"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -7,6 +7,7 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
 #include "game/requests/Cards.h"
+#include "host/Words.h"
 #include "tessel/Audio.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -221,6 +222,8 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
   }
 };
 SCREEN(LevelUp, LevelUpCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/PlayerLevelup.prefab");
+
+WORDS({"clickButton", "close"});
 
 }  // namespace
 }  // namespace club::cardDetail

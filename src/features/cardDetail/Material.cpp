@@ -9,6 +9,7 @@
 #include "game/card/CardLocks.h"
 #include "game/card/CardMedals.h"
 #include "game/card/CardPasterModel.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/GradientTextButton.h"
@@ -127,6 +128,8 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
   }
 };
 SCREEN(Material, MaterialCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/RebornPlayerChoose.prefab");
+
+WORDS({"btnTransfer", "transfer market"}, {"RebornPlayerChooseCtrl", "who is spent?"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -10,6 +10,7 @@
 #include "game/card/CardStrength.h"
 #include "game/card/SkillItemModel.h"
 #include "game/requests/Cards.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/GradientTextButton.h"
@@ -222,6 +223,8 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
   }
 };
 SCREEN(MedalPage, MedalPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/MedalPage.prefab");
+
+WORDS({"btnUnload", "take all off"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -11,6 +11,7 @@
 #include "game/requests/Cards.h"
 #include "game/requests/Mail.h"
 #include "host/Controls.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/refill.h"
@@ -223,6 +224,8 @@ Task<> openBoard(Value id, Value squad) {
   if (letters.success) go(Board, id, squad, access.val, letters.val["list"]);
 }
 WAY(MoreInfo, openBoard);
+
+WORDS({"checkGroup/brief", "who he is"}, {"checkGroup/source", "where he comes from"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -10,6 +10,7 @@
 #include "game/card/Abilities.h"
 #include "game/card/CardStrength.h"
 #include "game/requests/Cards.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -168,6 +169,8 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
 };
 SCREEN(SmartTraining, SmartTrainingCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Prefabs/TrainIntellect.prefab");
+
+WORDS({"btnSub", "fewer"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -8,6 +8,7 @@
 #include "game/card/Abilities.h"
 #include "game/card/CardStrength.h"
 #include "game/requests/Cards.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/GradientTextButton.h"
@@ -122,6 +123,8 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
   Task<> keep() { co_await req::cardAdvanceConfirm(card_.getPcid()); }
 };
 SCREEN(TrainPage, TrainPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/TrainPage.prefab");
+
+WORDS({"trainIntellect", "train several times"});
 
 }  // namespace
 }  // namespace club::cardDetail

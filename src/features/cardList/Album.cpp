@@ -12,6 +12,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/card/CardSources.h"
 #include "game/requests/Cards.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/ScreenClips.h"
@@ -92,6 +93,10 @@ struct CardIndexCtrl : CtrlOf<CardIndexPageView> {
 };
 
 SCREEN(Album, CardIndexCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardIndex/CardIndexPage.prefab");
+
+WORDS({"CardIndexCtrl", "album"});
+
+SIGNS({"CardIndexPage/own", "(collected)"});
 
 }  // namespace
 }  // namespace club::cardList

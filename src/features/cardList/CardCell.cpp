@@ -6,6 +6,7 @@
 #include "game/card/CardLocks.h"
 #include "game/card/CardSources.h"
 #include "game/card/CardStrength.h"
+#include "host/Words.h"
 
 namespace club::cardList {
 namespace {
@@ -58,5 +59,7 @@ void CardCell::showSale(const CardModel& shown, bool isChosen) {
   value->show();
   value->set(trans("saleValue") + formatNumWithUnit(getValue(shown)));
 }
+
+SIGNS({"startSign", "(starts)"}, {"benchSign", "(on the bench)"});
 
 }  // namespace club::cardList

@@ -21,6 +21,7 @@
 #include "game/card/CardSources.h"
 #include "game/guide/GuideModel.h"
 #include "game/requests/Cards.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
@@ -232,6 +233,12 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
 
 REGISTER_VIEW(CardCell, "", "Assets/MorvaneRes/Game/UI/Scene/PlayerList/Player.prefab");
 SCREEN(OwnedCards, OwnedCardsCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerList/PlayerListCanvas.prefab");
+
+WORDS({"btnPlayerLimit", "more places"}, {"menuButtonGroup/list", "look"},
+      {"menuButtonGroup/piece", "fragments"}, {"PlayerListMainCtrl", "players"}, {"sortMenuView", "order"},
+      {"sortMenuView/default", "as they play"}, {"sortMenuView/obtained", "newest"});
+
+SIGNS({"sell", "(for sale)"});
 
 }  // namespace
 }  // namespace club::cardList

@@ -11,6 +11,7 @@
 #include "game/card/CardFace.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Cards.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
@@ -120,5 +121,7 @@ void PiecePanel::showInfo(const Good& piece) {
   content_->set(purposeOf(piece));
   contentText_->set(trans(isOfStickers(piece) || piece.isUniversalPiece() ? "use" : "composite"));
 }
+
+SIGNS({"selectBorder", "(chosen)"});
 
 }  // namespace club::cardList

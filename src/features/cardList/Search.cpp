@@ -10,6 +10,7 @@
 #include "game/card/CardFace.h"
 #include "game/card/SkillItemModel.h"
 #include "host/Controls.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/Choices.h"
@@ -234,6 +235,8 @@ struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
 
 REGISTER_VIEW(SkillItem, "", "Assets/MorvaneRes/Game/UI/Scene/CardIndex/SkillItemListButton.prefab");
 SCREEN(Search, PlayerSearchCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardIndex/PlayerSearchBoard.prefab");
+
+WORDS({"btnNation", "nation"}, {"btnSkillCancel", "choose none"}, {"btnSkillConfirm", "choose these"});
 
 }  // namespace
 }  // namespace club::cardList

@@ -11,6 +11,7 @@
 #include "game/goods/RewardStrip.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Activity.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/StoreKeys.h"
@@ -248,6 +249,13 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
 };
 SCREEN(BeginnersCarnival, CarnivalCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Carnival/Prefabs/CarnivalBoard.prefab");
+
+WORDS({"btnDisable", "what it brings"}, {"btnEnable", "claim"}, {"btnOperate", ""},
+      {"CarnivalBoard", "carnival"}, {"CarnivalPageCtrl", "carnival"}, {"detailScroll", "tasks"},
+      {"labelRect", "days"}, {"progressScroll", "for all that was done"});
+
+SIGNS({"btnOperate/finishObj", "claim"}, {"btnOperate/unlockObj", "go there"},
+      {"getRewardObj", "(collected)"});
 
 }  // namespace
 }  // namespace club::carnival

@@ -3,6 +3,7 @@
 #include "features/charge/Product.h"
 #include "game/AssetFinder.h"
 #include "game/pay/HotMark.h"
+#include "host/Words.h"
 #include "tessel/BackButton.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -68,6 +69,8 @@ struct ChargeConfirmCtrl : CtrlOf<ChargeConfirmView> {
 };
 
 SCREEN(Confirmation, ChargeConfirmCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/ChargeConfirm.prefab");
+
+WORDS({"full18Btn", "buy, of age"}, {"notFull18Btn", "buy, under age"});
 
 }  // namespace
 }  // namespace club::charge

@@ -15,6 +15,7 @@
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
 #include "host/NativeEvents.h"
+#include "host/Words.h"
 #include "tessel/BackButton.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -233,6 +234,10 @@ REPORTS({req::buyVIPBag.path, [](const Reply& bought) {
          }});
 
 SCREEN(Recharge, RechargeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Charge/ChargeAndVIP.prefab");
+
+WORDS({"ChargeAndVIP", "recharge"}, {"ChargeAndVIPCtrl", "recharge"}, {"chargeContent", "diamonds"},
+      {"vipContent", ""}, {"vipNextBtn", "next level"}, {"vipPages", "what it brings"},
+      {"vipPrevBtn", "level before"});
 
 }  // namespace
 }  // namespace club::charge

@@ -13,6 +13,7 @@
 #include "game/requests/Guild.h"
 #include "game/requests/Mail.h"
 #include "host/Controls.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Poll.h"
 #include "tessel/Popups.h"
@@ -364,5 +365,8 @@ void talkTo(const Value& partner) {
   else
     go(Chat, Private, partner);
 }
+
+WORDS({"selectGlobalBtn", "all servers"}, {"selectGuildBtn", "association"}, {"selectPlayerBtn", "private"},
+      {"selectWorldBtn", "this server"});
 
 }  // namespace club::chat

@@ -6,6 +6,7 @@
 #include "core/Tables.h"
 #include "features/guild/Guild.h"
 #include "game/Screens.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 
 namespace club::chat {
@@ -71,5 +72,7 @@ void PacketRow::initView(const Value& message, int channel) {
   date->set(monthAndDay(packet["date"]));
   bubble->size = {packetBubble[0], packetBubble[1]};
 }
+
+WORDS({"logoClickArea", "profile"});
 
 }  // namespace club::chat

@@ -6,6 +6,7 @@
 #include "game/requests/Login.h"
 #include "host/Controls.h"
 #include "host/Host.h"
+#include "host/Words.h"
 #include "libs/Debug.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
@@ -94,6 +95,8 @@ struct CheatPanel : View {
 
 REGISTER_VIEW(CheatPanel, "ui/template/functional/CheatPanel",
               "Assets/MorvaneRes/Game/UI/Common/Template/Functional/CheatPanel.prefab");
+
+WORDS({"bO", "cheats"});
 
 }  // namespace
 }  // namespace club::debug

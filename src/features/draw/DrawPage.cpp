@@ -14,6 +14,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/card/CardFace.h"
 #include "game/requests/Store.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/PageHost.h"
 #include "tessel/control/PickList.h"
@@ -234,6 +235,14 @@ struct DrawsCtrl : CtrlOf<DrawsView> {
   PageHost pages;
 };
 SCREEN(Draws, DrawsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Gacha/GachaCanvas.prefab");
+
+WORDS({"alarmTxt", "next free one in"}, {"btnLabel", ""}, {"buyOne", "recruit one"}, {"buyOne/price", ""},
+      {"buyTen", "recruit ten"}, {"buyTen/price", ""}, {"cardLibraryBtn", "who can come"},
+      {"gachaAnimator", ""}, {"gachaMenuGroup", ""}, {"GachaMainCtrl", "recruitment"},
+      {"GachaPage", "recruitment"}, {"oneTicketCount", "tickets for one"}, {"scrollToNext", "further ones"},
+      {"scrollToPrev", "earlier ones"}, {"tenTicketCount", "tickets for ten"});
+
+SIGNS({"freeTxtGO", "free"}, {"buyOne/item", "ticket"}, {"buyTen/item", "ticket"});
 
 }  // namespace
 }  // namespace club::draw

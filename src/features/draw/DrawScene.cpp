@@ -12,6 +12,7 @@
 #include "game/looks/PlayerReplacer.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Tween.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/DragHandler.h"
@@ -190,6 +191,8 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
   }
 };
 SCREEN(DrawScene, DrawSceneCtrl, "Assets/MorvaneRes/Game/MatchScenes/Gacha/Gacha.prefab");
+
+WORDS({"skipBtn", "skip"});
 
 }  // namespace
 }  // namespace club::draw

@@ -9,6 +9,7 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardFace.h"
 #include "game/requests/Store.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -101,6 +102,8 @@ struct OddsCtrl : CtrlOf<OddsView> {
   Args getStatusData() override { return {args[0], view->chances->getScrollNormalizedPos()}; }
 };
 SCREEN(Odds, OddsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GachaDetail.prefab");
+
+WORDS({"GachaDetail", "who can come"});
 
 }  // namespace
 }  // namespace club::draw

@@ -14,6 +14,7 @@
 #include "game/goods/ShowReward.h"
 #include "game/guide/GuideModel.h"
 #include "host/Host.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/RollRing.h"
@@ -206,6 +207,9 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
   }
 };
 SCREEN(TenDrawn, TenDrawnCtrl, "Assets/MorvaneRes/Game/UI/Scene/Congratulations/GachaTen.prefab");
+
+WORDS({"againBtn", "recruit ten more"}, {"allBtn", "choose all"}, {"btnTick", "choose"},
+      {"GachaTen", "recruited"}, {"rollManager", ""});
 
 }  // namespace
 }  // namespace club::draw

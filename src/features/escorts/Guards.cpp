@@ -9,6 +9,7 @@
 #include "game/club/ClubLine.h"
 #include "game/requests/Transport.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
@@ -177,6 +178,10 @@ struct RequestsCtrl : CtrlOf<RequestsView> {
 };
 SCREEN(GuardRequests, RequestsCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportInviteHistory.prefab");
+
+WORDS({"acceptBtn", "guard this tour"}, {"inviteAllBtn", "ask everyone"},
+      {"inviteBestBtn", "ask all who are stronger"}, {"TransportInvitation", "who shall guard your tour?"},
+      {"TransportInviteHistory", "who asks for a guard"});
 
 }  // namespace
 }  // namespace club::escorts

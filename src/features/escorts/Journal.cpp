@@ -6,6 +6,7 @@
 #include "game/club/ClubLine.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Transport.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
@@ -143,6 +144,9 @@ struct JournalCtrl : CtrlOf<JournalView> {
   }
 };
 SCREEN(Journal, JournalCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportJournal.prefab");
+
+WORDS({"TransportJournal", "journal"}, {"menuGroup/match", "raids"}, {"menuGroup/protect", "guarded tours"},
+      {"menuGroup/sign", "marked clubs"});
 
 }  // namespace
 }  // namespace club::escorts

@@ -12,6 +12,7 @@
 #include "game/pay/Purchase.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Transport.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Timer.h"
@@ -254,6 +255,15 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   }
 };
 SCREEN(Escorts, EscortsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/Transport.prefab");
+
+WORDS({"bargainBtn", "bargain for another sponsor"}, {"bestBtn", "sign the best one"}, {"bestTxt", ""},
+      {"challengeTimeTxt", ""}, {"descBtn", "rules"}, {"inviteRecordBtn", "who asks for a guard"},
+      {"isEnemy", "marked"}, {"matchRecordBtn", "journal"}, {"normalTxt", "raids left"},
+      {"Transport/refreshBtn", "another map"}, {"settingBtn", "grass and weather"},
+      {"skyRect", "tours of others"}, {"specialTxt", "for its special reward"},
+      {"sponsorListRect", "sponsors"}, {"TransportMainCtrl", "sponsor tours"});
+
+SIGNS({"focus", "(on offer)"});
 
 }  // namespace
 }  // namespace club::escorts

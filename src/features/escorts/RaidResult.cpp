@@ -4,6 +4,7 @@
 #include "features/escorts/TourReward.h"
 #include "game/club/CrestView.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/addPart.h"
@@ -126,6 +127,8 @@ struct ResultCtrl : CtrlOf<ResultView> {
   }
 };
 SCREEN(RaidResult, ResultCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportMatchDetailBoard.prefab");
+
+WORDS({"TransportMatchDetailBoard", "raid"});
 
 }  // namespace
 }  // namespace club::escorts

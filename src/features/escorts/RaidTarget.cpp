@@ -7,6 +7,7 @@
 #include "game/AssetFinder.h"
 #include "game/club/ClubLine.h"
 #include "game/requests/Transport.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -114,6 +115,11 @@ struct TargetCtrl : CtrlOf<TargetView> {
   }
 };
 SCREEN(RaidTarget, TargetCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportDetailResult.prefab");
+
+WORDS({"robberyBtn", "raid"}, {"TransportDetailResult", "a tour of another club"},
+      {"TransportDetailResult/normal", "reward"}, {"TransportDetailResult/special", "special reward"},
+      {"TransportDetailResult/tip", "what a raid takes"}, {"tipNormal", "of the reward"},
+      {"tipSpecial", "of the special reward"}, {"haveProtection", "guard"});
 
 }  // namespace
 }  // namespace club::escorts

@@ -7,6 +7,7 @@
 #include "game/AssetFinder.h"
 #include "game/bars/InfoBar.h"
 #include "game/goods/RewardRow.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/refill.h"
@@ -72,6 +73,8 @@ struct RulesCtrl : CtrlOf<RulesView> {
   void refresh() override { view->showPage("basic"); }
 };
 SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportRule.prefab");
+
+WORDS({"TransportRuleCtrl", "rules"});
 
 }  // namespace
 }  // namespace club::escorts

@@ -4,6 +4,7 @@
 #include "core/Lang.h"
 #include "game/AssetFinder.h"
 #include "game/Screens.h"
+#include "host/Words.h"
 #include "tessel/control/Timer.h"
 #include "tessel/control/refill.h"
 
@@ -84,5 +85,7 @@ void TourPages::showDots(size_t lit) {
   refill<PageDot>(*dots_, pages_->items(),
                   [lit](PageDot& dot, const Tour&, size_t place) { dot.lit->show(place == lit); });
 }
+
+WORDS({"acceptProtection", "guarded"});
 
 }  // namespace club::escorts

@@ -8,6 +8,7 @@
 #include "game/goods/RewardRow.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Activity.h"
+#include "host/Words.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
@@ -134,6 +135,8 @@ struct ExchangeCtrl : activities::PageOf<ExchangeView> {
 };
 SCREEN(activities::pages::Exchange, ExchangeCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/NewYearExchangeBoard.prefab");
+
+WORDS({"NewYearExchangeBoard", ""});
 
 }  // namespace
 }  // namespace club::exchange

@@ -15,6 +15,7 @@
 #include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Activity.h"
+#include "host/Words.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/PlaceMark.h"
@@ -226,6 +227,11 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
 };
 SCREEN(activities::pages::Explore, ExploreCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Explore/ExploreBoard.prefab");
+
+WORDS({"btnOne", "explore once"}, {"btnTen", "explore ten times"}, {"ExploreBoard", ""}, {"onePrice", ""},
+      {"showBox", "details"}, {"tenPrice", ""});
+
+SIGNS({"freeMark", "free"});
 
 }  // namespace
 }  // namespace club::explore

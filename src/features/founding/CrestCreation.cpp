@@ -6,6 +6,7 @@
 #include "game/club/Crest.h"
 #include "game/club/CrestDrawing.h"
 #include "game/requests/Player.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/addPart.h"
@@ -117,6 +118,10 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
 
 SCREEN(CrestCreation, CrestCreationCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamLogoCreate.prefab");
+
+WORDS({"TeamLogoCreateCtrl", "your crest"}, {"crests/random", "the drawn one"});
+
+SIGNS({"selectEffect", "(chosen)"});
 
 }  // namespace
 }  // namespace club::founding

@@ -6,6 +6,7 @@
 #include "game/club/CrestDrawing.h"
 #include "game/club/CrestView.h"
 #include "game/requests/Player.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/ButtonGroup.h"
@@ -111,6 +112,9 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
 
 SCREEN(CrestEditor, CrestEditorCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamLogoModify.prefab");
+
+WORDS({"TeamLogoModifyCtrl", "your crest"}, {"menu/border", "border"}, {"menu/icon", "emblem"},
+      {"menu/ribbon", "ribbon"});
 
 }  // namespace
 }  // namespace club::editing

@@ -7,6 +7,7 @@
 #include "game/club/CrestView.h"
 #include "game/club/Kit.h"
 #include "host/Host.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 
 namespace club::founding {
@@ -74,6 +75,8 @@ struct KitCreationCtrl : CtrlOf<KitCreationView> {
 };
 
 SCREEN(KitCreation, KitCreationCtrl, "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamUniform.prefab");
+
+WORDS({"TeamUniformCtrl", "your kits"});
 
 }  // namespace
 }  // namespace club::founding

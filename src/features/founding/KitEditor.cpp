@@ -7,6 +7,7 @@
 #include "game/club/Kit.h"
 #include "game/team/Shirt.h"
 #include "host/Host.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
@@ -128,6 +129,8 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
 
 SCREEN(KitEditor, KitEditorCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamUniformModify.prefab");
+
+WORDS({"TeamUniformModifyCtrl", "your kits"}, {"menu/mask", "pattern"});
 
 }  // namespace
 }  // namespace club::editing

@@ -5,6 +5,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/requests/Player.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/Popups.h"
 
@@ -45,5 +46,7 @@ void NameCreationCtrl::founded() {
 }
 
 SCREEN(NameCreation, NameCreationCtrl, "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamName.prefab");
+
+WORDS({"TeamNameCtrl", "the name of your club"});
 
 }  // namespace club::founding

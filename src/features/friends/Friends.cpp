@@ -7,6 +7,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
 #include "game/redDot/RedDot.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/PageHost.h"
@@ -88,5 +89,7 @@ std::string friendsNumber() {
   const PlayerInfoModel me;
   return trans("friends_friendsNumber", me.getFriendsCount(), me.getFriendsLimit());
 }
+
+WORDS({"matchRecord", "matches"});
 
 }  // namespace club::friends

@@ -11,6 +11,7 @@
 #include "game/Screens.h"
 #include "game/guide/GuideModel.h"
 #include "game/pay/Affordable.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/GradientTextButton.h"
@@ -208,6 +209,9 @@ struct BuildWithinCtrl : BuildCtrl {
   BuildWithinCtrl() { dialogStatus.standsIn = true; }
 };
 REGISTER_MODULE(BuildWithinCtrl, BuildingWithin.path);
+
+WORDS({"btnComplete", "finish at once"}, {"btnPlayer", "whom they can bring"},
+      {"BuildingLevelUp", "building"}, {"levelUpCost", "price"});
 
 }  // namespace
 }  // namespace club::grounds

@@ -7,6 +7,7 @@
 #include "game/bars/ShareButton.h"
 #include "game/requests/Build.h"
 #include "host/Host.h"
+#include "host/Words.h"
 #include "tessel/Audio.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/MusicManager.h"
@@ -101,6 +102,8 @@ struct GroundsCtrl : CtrlOf<GroundsView> {
   }
 };
 SCREEN(Grounds, GroundsCtrl, "Assets/MorvaneRes/Game/Models/PitchBuild/QJ/Scene/QJ_Base.tessel");
+
+WORDS({"CourtMainCtrl", "grounds"});
 
 }  // namespace
 }  // namespace club::grounds

@@ -7,6 +7,7 @@
 #include "game/guide/PointingHand.h"
 #include "host/Stage.h"
 #include "host/Tween.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/View.h"
 
@@ -106,5 +107,7 @@ std::shared_ptr<View> makeOverlay(const Value& name, const Value& step, std::fun
   speaker->btnContinue->onClick([goesOn = std::move(goesOn)] { goesOn(); });
   return speaker;
 }
+
+WORDS({"C1", ""}, {"C3", ""}, {"S1", ""}, {"S22", ""}, {"S23", ""});
 
 }  // namespace club::guide

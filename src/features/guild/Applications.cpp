@@ -7,6 +7,7 @@
 #include "game/Screens.h"
 #include "game/club/CrestView.h"
 #include "game/requests/Guild.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
@@ -60,6 +61,9 @@ struct ApplicationsCtrl : CtrlOf<ApplicationsView> {
   }
 };
 SCREEN(Applications, ApplicationsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildRequest.prefab");
+
+WORDS({"answer/btnCancel", "turn him away"}, {"answer/btnComfirm", "let him in"},
+      {"GuildRequest", "applications"});
 
 }  // namespace
 }  // namespace club::guild

@@ -7,6 +7,7 @@
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Guild.h"
 #include "host/Controls.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
@@ -53,6 +54,8 @@ SCREEN(FoundGuild, FoundingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/G
 
 REPORTS({req::createGuild.path,
          [](const Reply& founded) { reportCost(founded.val["cost"], "3", {"guild", "create", {}}); }});
+
+WORDS({"GuildCreate", "found an association"});
 
 }  // namespace
 }  // namespace club::guild

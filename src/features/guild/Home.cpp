@@ -9,6 +9,7 @@
 #include "game/bars/Leads.h"
 #include "game/redDot/RedDot.h"
 #include "host/Tween.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 
 namespace club::guild {
@@ -105,6 +106,10 @@ struct GuildHomeCtrl : CtrlOf<GuildHomeView> {
   }
 };
 SCREEN(GuildHome, GuildHomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildHomeCanvas.prefab");
+
+WORDS({"btnArrow", "more or less room"}, {"btnGuildSetting", "settings"}, {"btnQuit", "leave"},
+      {"btnRequest", "applications"}, {"GuildHomeCtrl", "association"},
+      {"panel/btnSetting", "manage the members"});
 
 }  // namespace
 }  // namespace club::guild

@@ -4,6 +4,7 @@
 #include "features/guild/Pages.h"
 #include "game/Screens.h"
 #include "game/requests/Guild.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
@@ -46,6 +47,8 @@ struct LeavingCtrl : CtrlOf<LeavingView> {
   }
 };
 SCREEN(LeaveGuild, LeavingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildQuitDialog.prefab");
+
+WORDS({"GuildQuitDialog", "leave the association"});
 
 }  // namespace
 }  // namespace club::guild

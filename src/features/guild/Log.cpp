@@ -7,6 +7,7 @@
 #include "features/guild/Pages.h"
 #include "game/bars/InfoBar.h"
 #include "game/requests/Guild.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
@@ -112,6 +113,8 @@ struct LogCtrl : CtrlOf<LogView> {
   }
 };
 SCREEN(GuildLog, LogCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildLog.prefab");
+
+WORDS({"GuildLogCtrl", "log of the association"});
 
 }  // namespace
 }  // namespace club::guild

@@ -4,6 +4,7 @@
 #include "core/Tables.h"
 #include "features/guild/Pages.h"
 #include "game/AssetFinder.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/PickList.h"
 #include "tessel/dialog/DialogView.h"
@@ -51,6 +52,8 @@ struct LogoChoiceCtrl : CtrlOf<LogoChoiceView> {
   }
 };
 SCREEN(LogoChoice, LogoChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildLogoChoice.prefab");
+
+WORDS({"GuildLogoChoice", "choose a logo"});
 
 }  // namespace
 }  // namespace club::guild

@@ -7,6 +7,7 @@
 #include "features/guild/Guild.h"
 #include "game/Screens.h"
 #include "game/requests/Guild.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/Popups.h"
 #include "tessel/control/addPart.h"
@@ -102,5 +103,8 @@ Task<> MemberList::handOver(Value heir) {
   heir.set("authority", Leader);
   showAll(items());
 }
+
+WORDS({"allContribute", "contributed"}, {"buttonsArea/btnDown", "demote"}, {"buttonsArea/btnOut", "expel"},
+      {"buttonsArea/btnUp", "promote"}, {"threeContribute", "in three days"});
 
 }  // namespace club::guild

@@ -6,6 +6,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/requests/Guild.h"
 #include "host/Tween.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
@@ -175,6 +176,8 @@ struct RankingCtrl : CtrlOf<RankingView> {
   }
 };
 SCREEN(Boards, RankingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildRanking.prefab");
+
+WORDS({"GuildRankingCtrl", "associations by rank"});
 
 }  // namespace
 }  // namespace club::guild

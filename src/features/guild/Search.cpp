@@ -10,6 +10,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/requests/Guild.h"
 #include "host/Controls.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/StoreKeys.h"
@@ -132,6 +133,9 @@ struct InvitationsCtrl : CtrlOf<InvitationsView> {
 };
 SCREEN(Invitations, InvitationsCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildInvatationBoard.prefab");
+
+WORDS({"GuildInvatationBoard", "invitations"}, {"GuildJoinCtrl", "find an association"},
+      {"minPlayerLvl", "from level"}, {"searchInput", "name"});
 
 }  // namespace
 }  // namespace club::guild

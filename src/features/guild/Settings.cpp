@@ -9,6 +9,7 @@
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Guild.h"
 #include "host/Controls.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Stepper.h"
@@ -126,6 +127,11 @@ REPORTS({req::GuildChangeName.path,
          [](const Reply& renamed) { reportCost(renamed.val["cost"], "3", {"guild", "changeName", {}}); }},
         {req::GuildSetting.path,
          [](const Reply& saved) { reportCost(saved.val["cost"], "3", {"guild", "guildSetting", {}}); }});
+
+WORDS({"acceptance/btnLeft", "by approval"}, {"acceptance/btnRight", "free to join"},
+      {"btnChangeName", "change the name"}, {"GuildSetting", "settings of the association"},
+      {"invitation/btnLeft", "invite nobody"}, {"invitation/btnRight", "invite newcomers"},
+      {"noticeInput", "notice"});
 
 }  // namespace
 }  // namespace club::guild

@@ -9,6 +9,7 @@
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Guild.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/addPart.h"
@@ -105,6 +106,9 @@ SCREEN(GuildSignIn, SignInCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/Gu
 
 REPORTS({req::GuildSign.path,
          [](const Reply& done) { reportCost(done.val["cost"], "3", {"guild", "signIn", {}}); }});
+
+WORDS({"btnDiamondSign", "sign in for diamonds"}, {"btnMoneySign", "sign in for money"},
+      {"GuildSignInCtrl", "sign in"}, {"signNum", "signed in"}, {"signNumber", "needs"});
 
 }  // namespace
 }  // namespace club::guild

@@ -2,6 +2,7 @@
 #include "core/Lang.h"
 #include "features/guildWar/Battle.h"
 #include "features/guildWar/GuildWar.h"
+#include "host/Words.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
@@ -161,6 +162,9 @@ struct BoardsCtrl : CtrlOf<BoardsView> {
   }
 };
 SCREEN(Boards, BoardsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildDataShow.prefab");
+
+WORDS({"GuildDataShow", "the war so far"}, {"tabs/guildWar", "all matches"}, {"tabs/guildWarRank", "ranking"},
+      {"tabs/myWar", "our matches"});
 
 }  // namespace
 }  // namespace club::guildWar

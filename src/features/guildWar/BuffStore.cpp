@@ -7,6 +7,7 @@
 #include "features/guildWar/GuildWar.h"
 #include "game/requests/Guild.h"
 #include "game/requests/GuildWar.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
@@ -105,6 +106,8 @@ struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
   }
 };
 SCREEN(BuffStore, BuffStoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildBuffStore.prefab");
+
+WORDS({"GuildBuffStore", "buffs"});
 
 }  // namespace
 }  // namespace club::guildWar

@@ -8,6 +8,7 @@
 #include "game/Screens.h"
 #include "game/club/CrestView.h"
 #include "game/requests/GuildWar.h"
+#include "host/Words.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
@@ -94,6 +95,8 @@ struct DeploymentCtrl : CtrlOf<DeploymentView> {
 };
 SCREEN(Deployment, DeploymentCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarGuardDetail.prefab");
+
+WORDS({"GuildWarGuardDetail", "who guards it"});
 
 }  // namespace
 }  // namespace club::guildWar

@@ -8,6 +8,7 @@
 #include "features/guildWar/Posts.h"
 #include "game/bars/InfoBar.h"
 #include "game/requests/GuildWar.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Stepper.h"
@@ -126,6 +127,9 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
 };
 SCREEN(Enrolment, EnrolmentCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarEnroll.prefab");
+
+WORDS({"btnDesc", "rules"}, {"btnMyData", "last wars"}, {"GuildWarEnroll/btnSign", "sign-up"},
+      {"GuildWarEnrollCtrl", "association war"});
 
 }  // namespace
 }  // namespace club::guildWar

@@ -8,6 +8,7 @@
 #include "game/Screens.h"
 #include "game/club/CrestView.h"
 #include "game/requests/GuildWar.h"
+#include "host/Words.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
@@ -52,6 +53,8 @@ struct FightersCtrl : CtrlOf<FightersView> {
   void refresh() override { view->members->refresh(members); }
 };
 SCREEN(Fighters, FightersCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/SelfDetailBattle.prefab");
+
+WORDS({"SelfDetailBattle", "who can attack"});
 
 }  // namespace
 }  // namespace club::guildWar

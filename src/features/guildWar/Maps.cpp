@@ -11,6 +11,7 @@
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/requests/GuildWar.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 
 namespace club::guildWar {
@@ -155,6 +156,10 @@ struct DefenceCtrl : MapCtrl<DefenceView> {
 };
 SCREEN(DefenceMap, DefenceCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarDefence.prefab");
+
+WORDS({"GuildWarAttack/btnArrow", "to the defence"}, {"GuildWarAttack/btnDetail", "who can attack"},
+      {"GuildWarAttackCtrl", "attack"}, {"GuildWarDefence/btnArrow", "to the attack"},
+      {"GuildWarDefenceCtrl", "defence"});
 
 }  // namespace
 }  // namespace club::guildWar

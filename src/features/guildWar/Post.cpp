@@ -8,6 +8,7 @@
 #include "game/Screens.h"
 #include "game/match/PlayMatch.h"
 #include "game/requests/GuildWar.h"
+#include "host/Words.h"
 #include "libs/Order.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
@@ -185,6 +186,10 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
   }
 };
 SCREEN(PostDetail, PostDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/OurPartSeatsDetail.prefab");
+
+WORDS({"OurPartSeatsDetail", "post"});
+
+SIGNS({"OurPartSeatsDetail/empty", "nobody"}, {"OurPartSeatsDetail/finished", "(captured)"});
 
 }  // namespace
 }  // namespace club::guildWar

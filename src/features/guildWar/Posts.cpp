@@ -1,5 +1,7 @@
 #include "features/guildWar/Posts.h"
 
+#include "host/Words.h"
+
 namespace club::guildWar {
 namespace {
 
@@ -49,5 +51,7 @@ Task<> PostsView::turn(Value guards) {
   for (size_t place = 0; place < posts_.size(); ++place)
     if (isCaptured(guardOf(guards, place))) posts_[place]->animator->play("GuardPosItemCapture");
 }
+
+SIGNS({"captureMark", "(captured)"});
 
 }  // namespace club::guildWar

@@ -3,6 +3,7 @@
 #include "features/guild/Guild.h"
 #include "features/guildWar/Battle.h"
 #include "features/guildWar/GuildWar.h"
+#include "host/Words.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
@@ -54,6 +55,8 @@ struct RoundResultCtrl : CtrlOf<RoundResultView> {
 };
 SCREEN(RoundResult, RoundResultCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarRoundSettlement.prefab");
+
+WORDS({"GuildWarRoundSettlement", "the last round"});
 
 }  // namespace
 }  // namespace club::guildWar

@@ -4,6 +4,7 @@
 #include "features/guildWar/GuildWar.h"
 #include "game/goods/GoodBox.h"
 #include "game/goods/RewardRow.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Dialogs.h"
 #include "tessel/control/ButtonGroup.h"
@@ -121,6 +122,11 @@ struct RulesCtrl : CtrlOf<RulesView> {
   }
 };
 SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWarDesc.prefab");
+
+WORDS({"GuildWarDesc", "rules of the war"}, {"GuildWarDescBoard", "rules of the war"},
+      {"menu/playDesc", "how to play"}, {"menu/flow", "how a war goes"}, {"menu/selfReward", "your rewards"});
+
+SIGNS({"now", "(now)"});
 
 }  // namespace
 }  // namespace club::guildWar

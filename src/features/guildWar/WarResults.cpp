@@ -3,6 +3,7 @@
 #include "features/guildWar/GuildWar.h"
 #include "features/guildWar/WarSummary.h"
 #include "game/requests/GuildWar.h"
+#include "host/Words.h"
 #include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
@@ -54,6 +55,8 @@ struct RecentWarsCtrl : CtrlOf<RecentWarsView> {
 };
 SCREEN(RecentWars, RecentWarsCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarMyData.prefab");
+
+WORDS({"GuildWarMyData", "last wars"}, {"GuildWarSettlement", "the war is over"});
 
 }  // namespace
 }  // namespace club::guildWar

@@ -7,6 +7,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
 #include "game/club/ClubSkin.h"
+#include "host/Words.h"
 
 namespace club::home {
 namespace {
@@ -66,5 +67,7 @@ void HomeMenuBar::onEnable() {
   transfer["btnItem"].show(PlayerInfoModel().isTransferOpen());
   buttons.playersRedPoint->update();
 }
+
+WORDS({"btnItem", "items"}, {"btnTeamLogo", "profile"});
 
 }  // namespace club::home

@@ -19,6 +19,7 @@
 #include "game/pay/RealMoney.h"
 #include "game/redDot/PlayerNewFunctionModel.h"
 #include "game/requests/Player.h"
+#include "host/Words.h"
 #include "tessel/BackKey.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -163,6 +164,9 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
 };
 
 SCREEN(Home, HomeMainCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/HomeCanvas.prefab");
+
+WORDS({"HomeMainCtrl", "home"}, {"homeInfoView", "info bar"}, {"homeFirstTeamView", "first team"},
+      {"startButtonsBg", ""}, {"btnGuild", "association"});
 
 }  // namespace
 }  // namespace home

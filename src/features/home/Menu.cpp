@@ -5,6 +5,7 @@
 #include "game/redDot/RedDot.h"
 #include "game/requests/Rewards.h"
 #include "host/Controls.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/dialog/DialogView.h"
@@ -68,6 +69,9 @@ struct GiftCodeCtrl : CtrlOf<GiftCodeView> {
   }
 };
 SCREEN(GiftCode, GiftCodeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/ActivationCode.prefab");
+
+WORDS({"itemList", "items"}, {"activationCode", "gift code"}, {"inputArea", "code"},
+      {"videoReplay", "replays"});
 
 }  // namespace
 }  // namespace club::home

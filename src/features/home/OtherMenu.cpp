@@ -1,6 +1,7 @@
 // A second menu: what the law wants players to find, and help.
 #include "features/home/Home.h"
 #include "game/bars/Leads.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/WebPage.h"
 #include "tessel/control/addPart.h"
@@ -24,6 +25,8 @@ struct OtherMenuView : DialogView {
 };
 struct OtherMenuCtrl : CtrlOf<OtherMenuView> {};
 SCREEN(OtherMenu, OtherMenuCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/OtherMenu.prefab");
+
+WORDS({"businessMark", "who we are"}, {"contactUs", "write to us"}, {"moneyLaw", "rules for payments"});
 
 }  // namespace
 }  // namespace club::home

@@ -12,6 +12,7 @@
 #include "game/guide/GuideModel.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Peak.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
@@ -128,6 +129,10 @@ struct PlayModesCtrl : CtrlOf<PlayModesView> {
 };
 
 SCREEN(PlayModes, PlayModesCtrl, "Assets/MorvaneRes/Game/UI/Scene/StartGame/StartGame.prefab");
+
+WORDS({"StartGame", "play"}, {"StartGameMainCtrl", "play"}, {"arenaBoxView", "arena"},
+      {"ladderBoxView", "ladder"}, {"leagueBoxView", "league"}, {"questBoxView", "story"},
+      {"trainBoxView", "training"});
 
 }  // namespace
 }  // namespace club::home

@@ -2,6 +2,7 @@
 
 #include "features/activities/Kinds.h"
 #include "features/home/Home.h"
+#include "host/Words.h"
 
 namespace club::home {
 namespace {
@@ -42,5 +43,7 @@ SideBar::SideBar()
   for (RedDot* dot : {&*storeRedPoint, &*emailRedPoint, &*activityRedPoint, &*moreRedPoint})
     dot->keepStillDuring("main");
 }
+
+WORDS({"btnMore", "menu"});
 
 }  // namespace club::home

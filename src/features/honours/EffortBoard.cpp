@@ -5,6 +5,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/club/ClubLine.h"
 #include "game/requests/Rewards.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/PlaceMark.h"
@@ -64,6 +65,8 @@ struct BoardCtrl : CtrlOf<BoardView> {
   void refresh() override { view->initView(board); }
 };
 SCREEN(EffortBoard, BoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/EffortBoard.prefab");
+
+WORDS({"EffortBoardCtrl", "managers by effort"});
 
 }  // namespace
 }  // namespace club::honours

@@ -10,6 +10,7 @@
 #include "game/pay/Purchase.h"
 #include "game/requests/Rewards.h"
 #include "host/Tween.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
@@ -160,6 +161,9 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
   }
 };
 SCREEN(HonourPalace, PalaceCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/HonorPalace.prefab");
+
+WORDS({"btnEffort", "managers by effort"}, {"btnTrophies", "trophies"}, {"HonorPalaceCtrl", "honours"},
+      {"LittleGame", "training"}, {"ShowAll", "all"}, {"tabs/Main", "the story"});
 
 }  // namespace
 }  // namespace club::honours

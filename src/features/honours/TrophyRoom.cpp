@@ -3,6 +3,7 @@
 #include "features/honours/Honours.h"
 #include "game/Screens.h"
 #include "game/requests/Rewards.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -72,6 +73,8 @@ struct RoomCtrl : CtrlOf<RoomView> {
   }
 };
 SCREEN(TrophyRoom, RoomCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/TrophyRoom.prefab");
+
+WORDS({"TrophyRoomCtrl", "trophies"});
 
 }  // namespace
 }  // namespace club::honours

@@ -6,6 +6,7 @@
 #include "game/pay/Affordable.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Ladder.h"
+#include "host/Words.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::ladder {
@@ -129,6 +130,8 @@ struct ShopCtrl : CtrlOf<ShopView> {
   }
 };
 SCREEN(HonourShop, ShopCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderShopBoard.prefab");
+
+WORDS({"btnRenew", "bring others"});
 
 }  // namespace
 }  // namespace club::ladder

@@ -16,6 +16,7 @@
 #include "game/pay/Cost.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Ladder.h"
+#include "host/Words.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/control/Timer.h"
@@ -241,6 +242,9 @@ struct LadderCtrl : CtrlOf<LadderView> {
   }
 };
 SCREEN(Ladder, LadderCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderCanvas.prefab");
+
+WORDS({"LadderCanvas/btnReceive", "collect the honour"}, {"btnChangeRivals", "other rivals"},
+      {"btnRecords", "last matches"});
 
 }  // namespace
 }  // namespace club::ladder

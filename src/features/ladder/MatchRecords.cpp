@@ -5,6 +5,7 @@
 #include "features/ladder/Ladder.h"
 #include "game/match/PlayMatch.h"
 #include "game/requests/Ladder.h"
+#include "host/Words.h"
 
 namespace club::ladder {
 namespace {
@@ -66,6 +67,8 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
   void refresh() override { view->records->refresh(records); }
 };
 SCREEN(MatchRecords, RecordsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderMatchRecordBoard.prefab");
+
+SIGNS({"sameRank", "same rank"});
 
 }  // namespace
 }  // namespace club::ladder

@@ -2,6 +2,7 @@
 
 #include "features/league/Look.h"
 #include "game/requests/League.h"
+#include "host/Words.h"
 #include "tessel/control/addPart.h"
 
 namespace club::league {
@@ -74,5 +75,7 @@ void BoardsPage::show(const Board& board, const Value& entries) {
     }
   }
 }
+
+WORDS({"assistBtn", "best at preparing goals"}, {"scoreBtn", "table"}, {"shootBtn", "best scorers"});
 
 }  // namespace club::league

@@ -13,6 +13,7 @@
 #include "game/bars/MenuBar.h"
 #include "game/pay/Affordable.h"
 #include "game/requests/League.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ScreenClips.h"
@@ -194,6 +195,10 @@ struct MoreMatchesCtrl : CtrlOf<MoreMatchesView> {
   }
 };
 SCREEN(MoreMatches, MoreMatchesCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueBuyChallengeTimes.prefab");
+
+WORDS({"LeagueBuyChallengeTimesCtrl", "more matches"}, {"LeagueMainPageCtrl", "league"},
+      {"leftBtn", "next page"}, {"needTime", ""}, {"LeagueMain/rankBtn", "all clubs"},
+      {"rightBtn", "previous page"}, {"seasonInfoBtn", "the season"});
 
 }  // namespace
 }  // namespace club::league

@@ -11,6 +11,7 @@
 #include "game/match/MatchConstants.h"
 #include "game/requests/League.h"
 #include "host/Tween.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/ClipDialog.h"
@@ -156,6 +157,8 @@ struct WelcomeCtrl : CtrlOf<WelcomeView> {
   }
 };
 SCREEN(Welcome, WelcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueWelcome.prefab");
+
+WORDS({"group1", "sponsor"}, {"group2", "sponsor"}, {"LeagueSponsorPageCtrl", "league"});
 
 }  // namespace
 }  // namespace club::league

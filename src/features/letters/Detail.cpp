@@ -14,6 +14,7 @@
 #include "game/pay/Purchase.h"
 #include "game/requests/Activity.h"
 #include "game/requests/Mail.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/StoreKeys.h"
@@ -251,6 +252,9 @@ struct ActivityLetterCtrl : CtrlOf<ActivityLetterView> {
 };
 SCREEN(ActivityLetter, ActivityLetterCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/ActivityPlayerLetterDetail.prefab");
+
+WORDS({"ActivityPlayerLetterDetailCtrl", "letter"}, {"PlayerLetterDetailCtrl", "letter"},
+      {"replyBtn", "answer"});
 
 }  // namespace
 }  // namespace club::letters

@@ -8,6 +8,7 @@
 #include "game/card/CardFace.h"
 #include "game/requests/Mail.h"
 #include "host/Session.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
@@ -96,6 +97,8 @@ struct ListCtrl : CtrlOf<ListDialog> {
   }
 };
 SCREEN(Letters, ListCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/PlayerLetter.prefab");
+
+WORDS({"haveReply", "answered"}, {"noReply", "not answered"}, {"PlayerLetterCtrl", "letters"});
 
 }  // namespace
 }  // namespace club::letters

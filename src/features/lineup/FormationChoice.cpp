@@ -6,6 +6,7 @@
 #include "game/team/PitchPlaces.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "game/team/Shirt.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
@@ -143,6 +144,10 @@ struct FormationChoiceCtrl : CtrlOf<FormationChoiceView> {
 
 SCREEN(FormationChoice, FormationChoiceCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationSelect.prefab");
+
+WORDS({"category1", "3 at the back"}, {"category2", "4 at the back"}, {"category3", "5 at the back"},
+      {"category4", "1 in front"}, {"category5", "2 in front"}, {"category6", "3 in front"},
+      {"formationNumberName", ""}, {"radioBox", ""}, {"txtNumberName", ""});
 
 }  // namespace
 }  // namespace club::lineup

@@ -7,6 +7,7 @@
 #include "core/Tables.h"
 #include "game/team/KeyRoles.h"
 #include "game/team/LineUps.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/DialogView.h"
@@ -173,6 +174,8 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
 };
 
 SCREEN(KeyPlayerChoice, KeyPlayerCtrl, "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationKeyPlayer.prefab");
+
+WORDS({"FormationKeyPlayer", "key players"});
 
 }  // namespace
 }  // namespace club::lineup

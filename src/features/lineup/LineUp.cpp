@@ -4,6 +4,7 @@
 #include "game/redDot/ReqEventModel.h"
 #include "game/requests/Team.h"
 #include "game/team/LineUps.h"
+#include "host/Words.h"
 
 namespace club::lineup {
 using namespace team;
@@ -27,6 +28,8 @@ struct OwnLineUpCtrl : LineUpCtrl {
 };
 
 SCREEN(LineUp, OwnLineUpCtrl, "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationPage.prefab");
+
+WORDS({"FormationPageCtrl", "line-up"});
 
 }  // namespace
 }  // namespace club::lineup

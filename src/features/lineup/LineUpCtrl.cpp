@@ -5,6 +5,7 @@
 #include "game/guide/GuideModel.h"
 #include "game/team/EditDialogs.h"
 #include "game/team/LineUps.h"
+#include "host/Words.h"
 #include "tessel/Popups.h"
 
 namespace club::lineup {
@@ -286,5 +287,10 @@ Task<> LineUpCtrl::clear() {
   showAll();
   showToast("clear_formation_success");
 }
+
+WORDS({"automaticBtn", "choose the best"}, {"candidateBox", "others"}, {"candidateSwitchBtn", "wide list"},
+      {"rightBtnGroup", ""}, {"setDefaultFormationBtn", "let this team play"}, {"sortBtn", "by"},
+      {"switchCoupleBtn", "show partners"}, {"switchFormationGroup", "team"}, {"teamOne", "team 1"},
+      {"teamThree", "team 3"}, {"teamTwo", "team 2"});
 
 }  // namespace club::lineup

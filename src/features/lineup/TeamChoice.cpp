@@ -2,6 +2,7 @@
 #include "core/AccountConstants.h"
 #include "game/team/LineUps.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/addPart.h"
 
@@ -44,6 +45,8 @@ struct TeamChoiceCtrl : CtrlOf<TeamChoiceView> {
 
 SCREEN(TeamChoice, TeamChoiceCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationSelectTeamPage.prefab");
+
+WORDS({"FormationSelectTeamPageCtrl", "choose a team"}, {"btnEdit", "edit"});
 
 }  // namespace
 }  // namespace club::lineup

@@ -3,6 +3,7 @@
 #include "features/login/LoginModel.h"
 #include "game/requests/Login.h"
 #include "host/Controls.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -37,6 +38,8 @@ struct SDKLoginView : View {
 REGISTER_VIEW(SDKLoginView, "ui/scene/login/SDKLoginView", "");
 
 SCREEN(AccountLogin, AccountCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/AccountView.prefab");
+
+WORDS({"AccountView", "sign in"}, {"account", "account"}, {"password", "password"});
 
 }  // namespace
 }  // namespace club::login

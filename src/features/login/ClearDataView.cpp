@@ -1,4 +1,5 @@
 // The way out of broken downloads, over the loading and login screens: the next start fetches all anew.
+#include "host/Words.h"
 #include "tessel/Startup.h"
 #include "tessel/View.h"
 
@@ -13,6 +14,8 @@ class ClearDataView : public View {
 
 REGISTER_VIEW(ClearDataView, "ui/scene/login/ClearDataView",
               "Assets/MorvaneRes/Game/UI/Scene/Login/ClearDataView.prefab");
+
+WORDS({"btnClear", "clear data"});
 
 }  // namespace
 }  // namespace club::login

@@ -3,6 +3,7 @@
 #include "features/login/Login.h"
 #include "game/club/ClubName.h"
 #include "host/Controls.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
@@ -24,6 +25,8 @@ struct CreateRoleCtrl : CtrlOf<CreateRoleView> {
 };
 
 SCREEN(CreateRole, CreateRoleCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/CreateRoleView.prefab");
+
+WORDS({"roleName", "your name"});
 
 }  // namespace
 }  // namespace club::login

@@ -12,6 +12,7 @@
 #include "features/login/LoginSession.h"
 #include "game/requests/Login.h"
 #include "host/Host.h"
+#include "host/Words.h"
 #include "tessel/BackKey.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
@@ -148,5 +149,7 @@ void LoginCtrl::clearData() {
   stored::IsClearData.set(true);
   natevt().trig(on("iOS") ? "Dist_Logout" : "SDK_Logout");
 }
+
+WORDS({"LoginCtrl", "welcome"}, {"clearDataButton", "clear data"}, {"Login/touchArea", "play"});
 
 }  // namespace club::login

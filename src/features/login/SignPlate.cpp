@@ -2,6 +2,7 @@
 #include "features/activities/SignCalendar.h"
 #include "features/login/LoginPlates.h"
 #include "features/login/SignPlateView.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -28,5 +29,7 @@ SCREEN(SignPlate, SignPlateCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Cale
 }  // namespace
 
 REGISTER_VIEW(SignPlateView, "ui/scene/loginPlate/SignPlateView", "");
+
+WORDS({"CalendarBoard", "daily reward"});
 
 }  // namespace club::login

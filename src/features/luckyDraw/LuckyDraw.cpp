@@ -7,6 +7,7 @@
 #include "game/pay/Purchase.h"
 #include "game/requests/Activity.h"
 #include "host/Host.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/Popups.h"
 #include "tessel/control/refill.h"
@@ -152,6 +153,8 @@ class DrawCtrl : public activities::PageOf<DrawView> {
 };
 SCREEN(activities::pages::LuckyDraw, DrawCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/BrennorReward/BrennorBoard.prefab");
+
+WORDS({"BrennorBoard", ""}, {"freeDrawBtn", ""}, {"showRemainTime", "the draw is in"});
 
 }  // namespace
 }  // namespace club::luckyDraw

@@ -14,6 +14,7 @@
 #include "game/pay/Currency.h"
 #include "game/reports/CustomEvent.h"
 #include "host/Host.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/control/ListView.h"
@@ -266,6 +267,8 @@ REPORTS({req::mailCollect.path, [](const Reply& collected) { reportMail(collecte
         {req::mailCollectAll.path, [](const Reply& collected) {
            for (const Value& mail : collected.val.items()) reportMail(mail);
          }});
+
+WORDS({"MailDetailCtrl", "mail"}, {"MailListCtrl", "mail"});
 
 }  // namespace
 }  // namespace club::mail

@@ -12,6 +12,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Cards.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -243,6 +244,8 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
 
 SCREEN(MedalSplit, MedalSplitBoardCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalSplitBoard.prefab");
+
+WORDS({"btnAutoSplit", "split many"}, {"MedalListCtrl", "badges"});
 
 }  // namespace
 }  // namespace club::medals

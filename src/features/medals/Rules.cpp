@@ -6,6 +6,7 @@
 #include "game/AssetFinder.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/refill.h"
@@ -90,6 +91,8 @@ struct MedalMenuCtrl : CtrlOf<MedalMenuView> {
 };
 
 SCREEN(Blessings, MedalMenuCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/BenedictionMenu.prefab");
+
+WORDS({"menu/baseDesc", "about badges"}, {"menu/breakDesc", "broken badges"}, {"menu/qualityDesc", "grades"});
 
 }  // namespace
 }  // namespace club::medals

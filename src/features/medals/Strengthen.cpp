@@ -9,6 +9,7 @@
 #include "game/account/Stock.h"
 #include "game/pay/Currency.h"
 #include "game/requests/Cards.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
@@ -196,6 +197,8 @@ struct ResultCtrl : CtrlOf<ResultView> {
 };
 
 SCREEN(Result, ResultCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalUpgradeBoard.prefab");
+
+WORDS({"btnBenedictionReplace", "another blessing"}, {"btnBenedictionUpgrade", "bless"});
 
 }  // namespace
 }  // namespace club::medals

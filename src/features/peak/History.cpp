@@ -5,6 +5,7 @@
 #include "features/peak/Peak.h"
 #include "features/peak/Series.h"
 #include "game/club/ClubLine.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
@@ -65,6 +66,8 @@ struct HistoryCtrl : CtrlOf<HistoryView> {
   void refresh() override { view->series->refresh(args[0]["record"]); }
 };
 SCREEN(History, HistoryCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakHistoryBoard.prefab");
+
+WORDS({"PeakHistoryBoard", "history"});
 
 }  // namespace
 }  // namespace club::peak

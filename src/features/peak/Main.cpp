@@ -13,6 +13,7 @@
 #include "game/pay/Cost.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Peak.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Timer.h"
@@ -215,6 +216,9 @@ struct PeakCtrl : CtrlOf<PeakView> {
   }
 };
 SCREEN(PeakSeries, PeakCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/Peak.prefab");
+
+WORDS({"Peak/rankBtn", "standings"}, {"everyTaskBtn", "daily tasks"}, {"fireBtn", ""},
+      {"formationView", "teams"}, {"lockBtn", ""}, {"PeakMainCtrl", "final duel"}, {"toggleBtn", ""});
 
 }  // namespace
 }  // namespace club::peak

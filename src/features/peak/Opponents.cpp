@@ -6,6 +6,7 @@
 #include "game/club/ClubLine.h"
 #include "game/pay/Affordable.h"
 #include "game/requests/Peak.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/GradientTextButton.h"
 #include "tessel/control/refill.h"
@@ -86,6 +87,8 @@ struct OpponentsCtrl : CtrlOf<OpponentsView> {
   }
 };
 SCREEN(Opponents, OpponentsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakChallengeBoard.prefab");
+
+WORDS({"PeakChallengeBoard/refreshBtn", "other opponents"}, {"PeakChallengeBoard", "opponents"});
 
 }  // namespace
 }  // namespace club::peak

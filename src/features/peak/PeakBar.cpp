@@ -2,6 +2,7 @@
 
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
+#include "host/Words.h"
 
 namespace club::peak {
 
@@ -16,5 +17,7 @@ void PeakBar::showValues() {
   txtPp->set(me.getPeakDiamond());
   txtDiamond->set(me.getDiamond());
 }
+
+WORDS({"txtPp", "peak points"});
 
 }  // namespace club::peak

@@ -2,6 +2,7 @@
 #include "features/peak/Peak.h"
 #include "features/rank/SeasonRanks.h"
 #include "game/requests/Peak.h"
+#include "host/Words.h"
 
 namespace club::peak {
 namespace {
@@ -51,6 +52,8 @@ struct PeakRanksCtrl : rank::SeasonRanksCtrl {
   }
 };
 SCREEN(Ranks, PeakRanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakRankBoard.prefab");
+
+WORDS({"PeakRankMainCtrl", "standings"});
 
 }  // namespace
 }  // namespace club::peak

@@ -6,6 +6,7 @@
 #include "core/Tables.h"
 #include "features/peak/Peak.h"
 #include "features/peak/PeakBar.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
@@ -92,6 +93,8 @@ struct RulesCtrl : CtrlOf<RulesView> {
   void refresh() override { view->showTab(tabs.front()); }
 };
 SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakRule.prefab");
+
+WORDS({"PeakRuleCtrl", "rules"});
 
 }  // namespace
 }  // namespace club::peak

@@ -8,6 +8,7 @@
 #include "game/club/CrestView.h"
 #include "game/match/PlayMatch.h"
 #include "game/requests/Peak.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
@@ -100,6 +101,8 @@ struct SeriesCtrl : CtrlOf<SeriesView> {
   }
 };
 SCREEN(SeriesBoard, SeriesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakResultBoard.prefab");
+
+WORDS({"PeakResultBoard", "series"}, {"sweepBtn", "rush the next match"});
 
 }  // namespace
 }  // namespace club::peak

@@ -10,6 +10,7 @@
 #include "game/goods/RewardRow.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Peak.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Timer.h"
@@ -219,6 +220,10 @@ struct StoreCtrl : CtrlOf<StoreView> {
   }
 };
 SCREEN(Store, StoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakStore.prefab");
+
+WORDS({"dPurchaseBtn", "buy a box"}, {"pdPurchaseBtn", "exchange for boxes"},
+      {"PeakStore/refreshBtn", "other offers"}, {"PeakStore", "duel store"},
+      {"PeakShopRefreshDialog/refreshBtn", "other offers"});
 
 }  // namespace
 }  // namespace club::peak

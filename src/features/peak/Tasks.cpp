@@ -8,6 +8,7 @@
 #include "game/goods/RewardRow.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Peak.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
@@ -95,6 +96,10 @@ struct TasksCtrl : CtrlOf<TasksView> {
   }
 };
 SCREEN(Tasks, TasksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakEveryTask.prefab");
+
+WORDS({"PeakEveryTask", "daily tasks"}, {"tabs/challenge", "games"}, {"tabs/win", "wins"});
+
+SIGNS({"tabs/win", ""});
 
 }  // namespace
 }  // namespace club::peak

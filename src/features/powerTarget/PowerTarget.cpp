@@ -11,6 +11,7 @@
 #include "game/pay/Purchase.h"
 #include "game/requests/Activity.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -147,6 +148,8 @@ struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
 };
 SCREEN(PowerTarget, PowerTargetCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TimeLimitChallenge/TimeLimitChallenge.prefab");
+
+WORDS({"TimeLimitChallenge/check", ""}, {"TimeLimitChallengeCtrl", "power target"});
 
 }  // namespace
 }  // namespace club::powerTarget

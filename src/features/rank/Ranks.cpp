@@ -9,6 +9,7 @@
 #include "game/requests/Friends.h"
 #include "game/requests/Guild.h"
 #include "game/requests/Ladder.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
@@ -171,6 +172,9 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
   }
 };
 SCREEN(Rankings, RankingsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Rank/Prefab/RankBoard.prefab");
+
+WORDS({"figure", ""}, {"ownRow", "your row"}, {"RankMainCtrl", "rankings"},
+      {"servers/allServer", "all servers"}, {"servers/selfServer", "this server"});
 
 }  // namespace
 }  // namespace club::rank

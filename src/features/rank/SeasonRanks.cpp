@@ -6,6 +6,7 @@
 #include "core/Lang.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
+#include "host/Words.h"
 #include "tessel/control/Timer.h"
 
 namespace club::rank {
@@ -97,5 +98,7 @@ void SeasonRanksCtrl::show(const Board& board) {
                                    : trans("rank_seasonOver"));
   }));
 }
+
+WORDS({"ownLine", "you"});
 
 }  // namespace club::rank

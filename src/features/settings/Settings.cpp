@@ -15,6 +15,7 @@
 #include "game/requests/Player.h"
 #include "game/team/Shirt.h"
 #include "host/Controls.h"
+#include "host/Words.h"
 #include "tessel/Audio.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -215,6 +216,12 @@ Task<> openSettings() {
   if (settings.success) go(SettingsDialog, settings.val);
 }
 WAY(Settings, openSettings);
+
+WORDS({"btnSetTeamAwayShirt", "change the away kit"}, {"btnSetTeamHomeShirt", "change the home kit"},
+      {"btnSetTeamLogo", "change the crest"}, {"btnSetTeamName", "change the name"}, {"btnSoundSave", "save"},
+      {"btnSwitch", "on or off"}, {"btnVoicePacks", "voices"}, {"leftPageBtn", "previous page"},
+      {"qualitySlider", "picture quality"}, {"rightPageBtn", "next page"}, {"shareToggle", "sharing"},
+      {"Settings/slider", "volume"}, {"specialBtn", "special club sets"});
 
 }  // namespace
 }  // namespace club::settings

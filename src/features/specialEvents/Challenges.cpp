@@ -5,6 +5,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/goods/RewardRow.h"
 #include "game/requests/League.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
@@ -140,6 +141,9 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
 };
 SCREEN(Challenges, ChallengesCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsDifficulty.prefab");
+
+WORDS({"commonSweep", ""}, {"editBtn", "line-up"}, {"recordBtn", "who has won"},
+      {"SpecialEventsDifficultyCtrl", "special event"}, {"vipSweep", ""});
 
 }  // namespace
 }  // namespace club::specialEvents

@@ -7,6 +7,7 @@
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/requests/League.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Dialogs.h"
 #include "tessel/control/ListView.h"
@@ -103,6 +104,8 @@ struct EventsCtrl : CtrlOf<EventsView> {
   Args getStatusData() override { return {view->events->getScrollNormalizedPos()}; }
 };
 SCREEN(SpecialEvents, EventsCtrl, "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsMain.prefab");
+
+WORDS({"SpecialEventsMainCtrl", "special events"});
 
 }  // namespace
 }  // namespace club::specialEvents

@@ -4,6 +4,7 @@
 #include "features/specialEvents/SpecialEvents.h"
 #include "game/card/SpecialEventFit.h"
 #include "game/requests/League.h"
+#include "host/Words.h"
 
 namespace club::specialEvents {
 namespace {
@@ -33,5 +34,7 @@ Task<> editLineUp(Challenge challenge) {
   edit->matchId = challenge.id;
   go(EventLineUp, edit);
 }
+
+WORDS({"SpecialEventsFormationCtrl", "line-up"});
 
 }  // namespace club::specialEvents

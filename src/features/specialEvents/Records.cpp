@@ -6,6 +6,7 @@
 #include "game/club/CrestView.h"
 #include "game/match/PlayMatch.h"
 #include "game/requests/League.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
@@ -55,6 +56,8 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
   }
 };
 SCREEN(Records, RecordsCtrl, "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsRecord.prefab");
+
+WORDS({"SpecialEventsRecordCtrl", "who has won"});
 
 }  // namespace
 }  // namespace club::specialEvents

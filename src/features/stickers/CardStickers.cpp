@@ -9,6 +9,7 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
 #include "game/requests/Cards.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -149,6 +150,8 @@ struct PasterAvailableCtrl : CtrlOf<PasterAvailableView> {
 
 SCREEN(StickersToFit, PasterAvailableCtrl, "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterAvailable.prefab");
 REGISTER_VIEW(PasterNode, "", "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterAvailableNode.prefab");
+
+WORDS({"btnAppend", "put one on"});
 
 }  // namespace
 }  // namespace club::stickers

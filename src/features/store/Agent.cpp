@@ -1,6 +1,7 @@
 // The agent, while he is in town: players for diamonds, and one player for two others.
 #include "features/store/Pages.h"
 #include "features/store/TimeBadge.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/PageHost.h"
@@ -45,5 +46,7 @@ std::string countText(int left, int most) {
   const std::string colour = left > 0 ? "<color=#9CDC14>" : "<color=red>";
   return colour + std::to_string(left) + "</color> / " + std::to_string(most);
 }
+
+WORDS({"menuScript/aid", "players on offer"});
 
 }  // namespace club::store

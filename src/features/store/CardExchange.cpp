@@ -11,6 +11,7 @@
 #include "game/card/CardPasterModel.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Store.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
@@ -143,6 +144,9 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
   }
 };
 SCREEN(CardExchange, ExchangeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Exchange.prefab");
+
+WORDS({"btnExchangePlayer1", "first to offer"}, {"btnExchangePlayer2", "second to offer"},
+      {"btnTarget", "whom you want"}, {"exchangeCount", "times left"});
 
 }  // namespace
 }  // namespace club::store

@@ -12,6 +12,7 @@
 #include "game/pay/RealMoney.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
+#include "host/Words.h"
 #include "tessel/BackButton.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -185,6 +186,10 @@ struct MonthCardCtrl : BoxCtrl<MonthCardView> {
   }
 };
 SCREEN(MonthCard, MonthCardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/SupremeMonthCardBoard.prefab");
+
+WORDS({"GiftBoxPopBoard", "gift box"});
+
+SIGNS({"disableBtn", "(sold out)"});
 
 }  // namespace
 }  // namespace club::store

@@ -7,6 +7,7 @@
 #include "features/store/GiftBox.h"
 #include "features/store/Pages.h"
 #include "game/requests/Store.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/VmButton.h"
 #include "tessel/control/ListView.h"
@@ -105,6 +106,10 @@ struct GiftBoxesCtrl : CtrlOf<GiftBoxesView> {
   }
 };
 SCREEN(GiftBoxes, GiftBoxesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GiftBoxPage.prefab");
+
+WORDS({"GiftBoxPage", "on offer"});
+
+SIGNS({"purchased", "(sold out)"});
 
 }  // namespace
 }  // namespace club::store

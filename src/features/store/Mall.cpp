@@ -14,6 +14,7 @@
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
@@ -165,6 +166,10 @@ struct MallCtrl : CtrlOf<MallView> {
   }
 };
 SCREEN(Mall, MallCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Mall.prefab");
+
+WORDS({"honorStore", "honour store"}, {"menuScript/item", "goods"},
+      {"menuScript/pasterPiece", "stickers for pieces"}, {"menuScript/playerPiece", "players for pieces"},
+      {"priceBtn", "buy"});
 
 }  // namespace
 }  // namespace club::store

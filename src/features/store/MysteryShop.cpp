@@ -9,6 +9,7 @@
 #include "game/pay/Affordable.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Store.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -130,6 +131,8 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
   }
 };
 SCREEN(MysteryShop, MysteryCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/LeadIntoAid.prefab");
+
+WORDS({"LeadIntoAid", "on offer"}, {"refreshCount", "times left"});
 
 }  // namespace
 }  // namespace club::store

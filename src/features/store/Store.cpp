@@ -9,6 +9,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/guide/GuideModel.h"
 #include "host/NativeEvents.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/ButtonGroup.h"
@@ -106,6 +107,9 @@ struct StoreCtrl : CtrlOf<StoreView> {
   }
 };
 SCREEN(Shop, StoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Store.prefab");
+
+WORDS({"menuGroup/gacha", "gift boxes"}, {"menuGroup/giftBox", "recruit players"},
+      {"menuGroup/item", "items"}, {"StoreCtrl", "store"});
 
 }  // namespace
 }  // namespace club::store

@@ -7,6 +7,7 @@
 #include "features/story/SoughtPanel.h"
 #include "game/AssetFinder.h"
 #include "game/guide/GuideModel.h"
+#include "host/Words.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
 
@@ -141,5 +142,9 @@ void ChapterPage::markDot(size_t group) {
   for (const auto& dot : scrollerPointGroup->children())
     if (!dot->dying()) static_cast<PageDot&>(*dot).mark->show(at++ == group);
 }
+
+WORDS({"chapterScrollerView", "stages"}, {"stageNum", ""});
+
+SIGNS({"bgSelected", "(chosen)"}, {"Star1", "*"}, {"Star2", "*"}, {"Star3", "*"});
 
 }  // namespace club::story

@@ -7,6 +7,7 @@
 #include "features/story/ChapterPage.h"
 #include "features/story/SoughtPanel.h"
 #include "features/story/Story.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
@@ -100,6 +101,8 @@ struct ChapterChoiceCtrl : CtrlOf<ChapterChoiceView> {
 };
 
 SCREEN(ChapterChoice, ChapterChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/SelectChapterPage.prefab");
+
+WORDS({"SelectChapterCtrl", "chapters"}, {"starNum", "stars"});
 
 }  // namespace
 }  // namespace club::story

@@ -6,6 +6,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuBar.h"
 #include "game/requests/Quest.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/StoreKeys.h"
 
@@ -117,5 +118,7 @@ Task<> letterArrives() {
   co_await letters::arrive(map->view->playerLetterBtn->toScreen());
   map->run(map->flashLetters());
 }
+
+WORDS({"QuestPageCtrl", "story"});
 
 }  // namespace club::story

@@ -18,6 +18,7 @@
 #include "game/pay/Affordable.h"
 #include "game/requests/Activity.h"
 #include "game/requests/Quest.h"
+#include "host/Words.h"
 #include "tessel/Popups.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
@@ -214,5 +215,9 @@ Task<> StagePage::offerReset() {
   if (!co_await offerVip(vipLevelsWithMoreResets, "request_tip"))
     co_await confirmed("tips", "request_reset_time_is_zero");
 }
+
+WORDS({"challengeNum", "tries"}, {"normalConditionGroup", "stars for"},
+      {"playbackBtn", "hear its story again"}, {"strengthNum", "costs energy"}, {"sweepArea", "rush"},
+      {"sweepCuponNumText", "tickets"}, {"sweepOnce", "once"}, {"sweepRepeatedly", "several times"});
 
 }  // namespace club::story

@@ -3,6 +3,7 @@
 #include "features/story/Play.h"
 #include "features/story/SoughtPanel.h"
 #include "game/goods/RewardRow.h"
+#include "host/Words.h"
 #include "tessel/Audio.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
@@ -80,6 +81,8 @@ struct ChapterClearedCtrl : CtrlOf<ChapterClearedView> {
   }
 };
 SCREEN(ChapterCleared, ChapterClearedCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/ChapterCleared.prefab");
+
+WORDS({"QuestRewardCtrl", "reward"}, {"QuestRewards", "reward"});
 
 }  // namespace
 }  // namespace club::story

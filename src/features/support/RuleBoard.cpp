@@ -1,5 +1,6 @@
 // The terms of use: only who agrees may start.
 #include "features/support/Support.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/WebPage.h"
 #include "tessel/dialog/DialogView.h"
@@ -32,6 +33,8 @@ struct RuleBoardCtrl : CtrlOf<RuleBoardView> {
 };
 
 SCREEN(RuleBoard, RuleBoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/RuleBoard.prefab");
+
+WORDS({"agreeBtn", "agree"}, {"viewBtn", "read"});
 
 }  // namespace
 }  // namespace club::support

@@ -1,5 +1,6 @@
 // What to tell support: the account's id, and the way to write.
 #include "features/support/Support.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -21,6 +22,9 @@ struct SupportBoardCtrl : CtrlOf<SupportBoardView> {
 };
 
 SCREEN(SupportBoard, SupportBoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/SupportBoard.prefab");
+
+WORDS({"contactUsBtn", "write to us"}, {"dataBindBtn", "link this account"},
+      {"dataTransferBtn", "move to another phone"});
 
 }  // namespace
 }  // namespace club::support

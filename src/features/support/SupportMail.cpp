@@ -2,6 +2,7 @@
 #include "core/Lang.h"
 #include "features/support/Support.h"
 #include "host/Host.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/WebPage.h"
@@ -55,6 +56,8 @@ struct SupportMailCtrl : CtrlOf<SupportMailView> {
 };
 
 SCREEN(SupportMail, SupportMailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/MailBoard.prefab");
+
+WORDS({"contactQXTCtrl", "write to us"}, {"faqBtn", "questions and answers"});
 
 }  // namespace
 }  // namespace club::support

@@ -18,6 +18,7 @@
 #include "game/pay/RealMoney.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Rewards.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -282,6 +283,8 @@ struct TasksCtrl : CtrlOf<TasksView> {
   Value energy_;
 };
 SCREEN(TaskRewards, TasksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Rewards/Rewards.prefab");
+
+WORDS({"RewardListCtrl", "tasks"}, {"taskButtonGroup/main", "the whole game"});
 
 }  // namespace
 }  // namespace club::tasks

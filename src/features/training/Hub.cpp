@@ -5,6 +5,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuBar.h"
 #include "game/requests/Quest.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ScreenClips.h"
@@ -85,6 +86,10 @@ struct HubCtrl : CtrlOf<HubView> {
   }
 };
 SCREEN(Training, HubCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Training.prefab");
+
+WORDS({"contentTrans", ""}, {"theoryObj/extraInfo", ""}, {"remainingTimes", "drills left"},
+      {"contentTrans/steal", "tackling"}, {"Training/theory", "quiz"}, {"theoryObj", ""},
+      {"TrainCtrl", "training"});
 
 }  // namespace
 }  // namespace club::training

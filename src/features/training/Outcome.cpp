@@ -3,6 +3,7 @@
 #include "features/training/Training.h"
 #include "game/AssetFinder.h"
 #include "game/card/CardFace.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
 
@@ -70,6 +71,8 @@ struct OutcomeCtrl : CtrlOf<OutcomeView> {
   }
 };
 SCREEN(Outcome, OutcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/TrainingResult.prefab");
+
+WORDS({"TrainingResult", "what he has learned"});
 
 }  // namespace
 }  // namespace club::training

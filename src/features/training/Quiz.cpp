@@ -7,6 +7,7 @@
 #include "game/club/CrestView.h"
 #include "game/requests/Quest.h"
 #include "host/Time.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/PlaceMark.h"
@@ -208,6 +209,8 @@ struct QuizCtrl : CtrlOf<QuizView> {
   bool hasFailed_ = false;
 };
 SCREEN(BrainQuiz, QuizCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Brain/BrainTrainingCanvas.prefab");
+
+WORDS({"BrainTrainingCtrl", "quiz"});
 
 }  // namespace
 }  // namespace club::training

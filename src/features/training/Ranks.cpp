@@ -6,6 +6,7 @@
 #include "game/bars/InfoBar.h"
 #include "game/club/CrestView.h"
 #include "game/requests/Quest.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
@@ -128,6 +129,8 @@ struct RanksCtrl : CtrlOf<RanksView> {
   }
 };
 SCREEN(Ranks, RanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Rank/TrainingRankBoard.prefab");
+
+WORDS({"TrainRankCtrl", "who trains best"});
 
 }  // namespace
 }  // namespace club::training

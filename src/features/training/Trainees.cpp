@@ -14,6 +14,7 @@
 #include "game/card/SkillItemModel.h"
 #include "game/requests/Quest.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/PickList.h"
@@ -162,6 +163,10 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
   }
 };
 SCREEN(Trainees, TraineesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/PlayerChoose.prefab");
+
+WORDS({"PlayerChoose", "who shall train?"}, {"PlayerChoose/scroll", "players"},
+      {"PlayerChoose/sweep", "learn without a drill"}, {"PlayerChoose/train", "start the drill"},
+      {"trainPlayerFrame", "chosen"});
 
 }  // namespace
 }  // namespace club::training

@@ -16,6 +16,7 @@
 #include "game/pay/RealMoney.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
@@ -241,6 +242,9 @@ struct MarketCtrl : CtrlOf<MarketView> {
 };
 SCREEN(TransferMarket, MarketCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TransferMarket/TransferMarketCanvas.prefab");
+
+WORDS({"btnPlayerSet", "whom the scouts can bring"}, {"freeRefreshTimesText", ""},
+      {"paidRefreshTimesText", ""}, {"TransferMarketCtrl", "transfer market"});
 
 }  // namespace
 }  // namespace club::transfer

@@ -10,6 +10,7 @@
 #include "game/goods/ShowReward.h"
 #include "game/pay/Affordable.h"
 #include "game/requests/Activity.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/refill.h"
@@ -185,6 +186,8 @@ struct CouponCtrl : CtrlOf<CouponView> {
   }
 };
 SCREEN(CouponDetail, CouponCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheel/CouponDetail.prefab");
+
+WORDS({"btnBuyBottom", ""}, {"btnBuyTop", ""}, {"cardClickArea", "details"});
 
 }  // namespace
 }  // namespace club::wheel

@@ -11,6 +11,7 @@
 #include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Activity.h"
+#include "host/Words.h"
 #include "tessel/Popups.h"
 
 namespace club::wheel {
@@ -108,6 +109,9 @@ class SnatchCtrl : public activities::PageOf<SnatchView> {
 };
 SCREEN(activities::pages::Snatch, SnatchCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheelEx/LuckyWheelExBoard.prefab");
+
+WORDS({"btnMoreIndiana", ""}, {"btnOneIndiana", ""}, {"LuckyWheelExBoard", ""}, {"moreBuyCost", ""},
+      {"oneBuyCost", ""}, {"openCount", "drawn"});
 
 }  // namespace
 }  // namespace club::wheel

@@ -9,6 +9,7 @@
 #include "game/goods/Grant.h"
 #include "game/goods/ShowReward.h"
 #include "game/requests/Activity.h"
+#include "host/Words.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -81,6 +82,8 @@ class WheelCtrl : public activities::PageOf<WheelView> {
 };
 SCREEN(activities::pages::LuckyWheel, WheelCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheel/LuckyWheelBoard.prefab");
+
+WORDS({"btnDiscountStore", "spend coupons"}, {"btnStartWheel", "turn the wheel"}, {"LuckyWheelBoard", ""});
 
 }  // namespace
 }  // namespace club::wheel

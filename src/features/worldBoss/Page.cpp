@@ -7,6 +7,7 @@
 #include "features/worldBoss/RedPack.h"
 #include "game/goods/ShowReward.h"
 #include "game/requests/Activity.h"
+#include "host/Words.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
 
@@ -117,6 +118,8 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
 };
 SCREEN(activities::pages::WorldBoss, WorldBossCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossActivityBoard.prefab");
+
+WORDS({"WorldBossActivityBoard", ""});
 
 }  // namespace
 }  // namespace club::worldBoss

@@ -5,6 +5,7 @@
 
 #include "host/Session.h"
 #include "host/Task.h"
+#include "host/Words.h"
 
 namespace club {
 namespace {
@@ -64,5 +65,7 @@ void noticeVipLevelUp(int level) {
   notices().vipLevel = level;
   notices().tell();
 }
+
+WORDS({"UserLevelUp", "level up"}, {"UserLevelUp/content", "level"}, {"UserLevelUp/shadow", "go on"});
 
 }  // namespace club

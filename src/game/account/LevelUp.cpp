@@ -6,6 +6,7 @@
 #include "game/account/LevelNotices.h"
 #include "game/account/RollingLevels.h"
 #include "game/requests/Player.h"
+#include "host/Words.h"
 #include "tessel/Dialogs.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -92,6 +93,9 @@ Task<> tellOfLevelUp(LevelUpNotice rise) {
 }
 
 LISTEN_TO_EVENT(UserLevelUp, [](const LevelUpNotice& rise) { launch(tellOfLevelUp(rise)); });
+
+WORDS({"aftCount", "cards now"}, {"aftSp", "energy now"}, {"befCount", "cards before"},
+      {"befSp", "energy before"});
 
 }  // namespace
 }  // namespace club

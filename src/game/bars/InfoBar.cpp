@@ -4,6 +4,7 @@
 #include "core/Lang.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/Leads.h"
+#include "host/Words.h"
 #include "tessel/Popups.h"
 
 namespace club {
@@ -45,5 +46,7 @@ void InfoBar::showValues() {
   txtLucky->set(me.data["lucky"]);
   txtBlackDiamond->set(me.data["bkd"]);
 }
+
+WORDS({"txtStrength", "energy"});
 
 }  // namespace club

@@ -4,6 +4,7 @@
 
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardCare.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 
 namespace club {
@@ -57,5 +58,7 @@ void MenuBar::turn() {
 }
 
 REGISTER_VIEW(MenuBar, "", "Assets/MorvaneRes/Game/UI/Common/MenuBar/OptionMenuBar/MenuBar.prefab");
+
+WORDS({"btnBall", "menu"}, {"moveArea", ""});
 
 }  // namespace club

@@ -2,6 +2,7 @@
 
 #include "core/Lang.h"
 #include "game/card/OfferMark.h"
+#include "host/Words.h"
 
 namespace club {
 
@@ -15,5 +16,7 @@ void OfferSign::initView(const Value& offer) {
   bestPartner->show(!isInLetter && mark == OfferMark::BestPartner);
   chemical->show(!isInLetter && mark == OfferMark::Chemistry);
 }
+
+WORDS({"cardIDTxt", "asked for in"});
 
 }  // namespace club

@@ -5,6 +5,7 @@
 #include "core/Format.h"
 #include "game/card/CardPasterModel.h"
 #include "game/goods/Kinds.h"
+#include "host/Words.h"
 
 namespace club {
 
@@ -86,5 +87,9 @@ void GoodBox::start() {
     fitCount();
   });
 }
+
+WORDS({"addNumText", ""});
+
+SIGNS({"pieceSign", "a piece"});
 
 }  // namespace club

@@ -2,6 +2,7 @@
 
 #include "core/Tables.h"
 #include "game/guide/GuideModel.h"
+#include "host/Words.h"
 #include "tessel/Popups.h"
 
 namespace club::team {
@@ -91,5 +92,7 @@ void LineUpBoard::hideAreas() {
   areaGroup->clearChildren();
   for (const auto& token : initPlayerGroup->children()) static_cast<PitchToken&>(*token).markAsTarget(false);
 }
+
+WORDS({"courtArea", "starters"});
 
 }  // namespace club::team

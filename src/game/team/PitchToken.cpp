@@ -7,6 +7,7 @@
 #include "game/card/CardStrength.h"
 #include "game/card/SpecialEventFit.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/ClickGate.h"
 #include "tessel/Sounds.h"
@@ -191,5 +192,9 @@ void PitchToken::lower() {
   alpha = 1;
   lowered(*this);
 }
+
+WORDS({"downFlagText", "out of place"});
+
+SIGNS({"addFlag", "nobody"});
 
 }  // namespace club::team

@@ -6,6 +6,7 @@
 #include "game/match/MatchReports.h"
 #include "game/requests/Match.h"
 #include "host/Host.h"
+#include "host/Words.h"
 #include "tessel/BackKey.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/MusicManager.h"
@@ -123,5 +124,7 @@ REGISTER_VIEW(MatchScene, "ui/scene/match/MatchEntryView",
 
 struct MatchCtrl : CtrlOf<MatchScene> {};
 REGISTER_MODULE(MatchCtrl, "ui/controllers/match/MatchCtrl");
+
+WORDS({"FightMenu", "skip the scene"}, {"FightMenu/playerName", "on the ball"});
 
 }  // namespace club::match

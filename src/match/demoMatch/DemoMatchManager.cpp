@@ -5,6 +5,7 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/match/PlayMatch.h"
+#include "host/Words.h"
 #include "match/coregame/MatchLoader.h"
 #include "match/demoMatch/MatchRecord.h"
 #include "match/demoMatch/ScriptedShot.h"
@@ -342,5 +343,7 @@ void DemoMatchManager::answer(const emulator::ManualChoice& choice) {
 void DemoMatchManager::regManualOperateButton(ManualOperateType type, const std::shared_ptr<Node>& button) {
   if (allows(type)) hero1Option->showDialog(button);
 }
+
+WORDS({"coachNarrate", ""}, {"coachShout", ""}, {"fadeDialog", ""}, {"qvBoard", ""});
 
 }  // namespace club::demoMatch

@@ -3,6 +3,7 @@
 #include "core/Tables.h"
 #include "game/Screens.h"
 #include "host/Host.h"
+#include "host/Words.h"
 #include "match/commentary/AudienceAudioManager.h"
 #include "match/demoMatch/MatchRecord.h"
 #include "tessel/Audio.h"
@@ -217,5 +218,7 @@ Task<> HeroMatchAudioManager::fadeOut() {
   co_await audio().getPlayer("audienceCheer")->fadeTo(0, 3);
   for (const char* player : {"other", "audienceBg", "audienceCheer"}) audio().getPlayer(player)->destroy();
 }
+
+WORDS({"manualOperatePanel", "your choice"});
 
 }  // namespace club::demoMatch

@@ -2,6 +2,7 @@
 
 #include "core/Lang.h"
 #include "host/Time.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "match/coregame/OnScreen.h"
 
@@ -175,5 +176,7 @@ void HeroTwoOptions::lateUpdate() {
   if (alive(target1_)) option1->position = {target1_->position.x, target1_->position.y - below};
   if (alive(target2_)) option2->position = {target2_->position.x, target2_->position.y - below};
 }
+
+WORDS({"dismissButton", "go on"}, {"awayNewScore", ""}, {"homeNewScore", ""});
 
 }  // namespace club::demoMatch

@@ -2,6 +2,7 @@
 #include <map>
 
 #include "core/Lang.h"
+#include "host/Words.h"
 #include "match/overlay/AthletePlate.h"
 #include "match/overlay/GoalWords.h"
 
@@ -63,6 +64,8 @@ struct FoulPanel final : AthletePlate {
 };
 
 PANEL(FoulPanel, "foulPanel", Layer::Notice);
+
+WORDS({"playerGoal", "goal"});
 
 }  // namespace
 }  // namespace club::match

@@ -1,5 +1,7 @@
 #include "match/overlay/BreakBoard.h"
 
+#include "host/Words.h"
+
 namespace club::match {
 
 BreakBoard::BreakBoard(MatchScene& scene, double slideSeconds)
@@ -32,5 +34,7 @@ Task<> BreakBoard::closeAfter(Answer<bool> over) {
   hide();
   match.display->playOn();
 }
+
+WORDS({"continueBtn", "go on"});
 
 }  // namespace club::match

@@ -1,6 +1,7 @@
 // What shows while the match stands: how both sides played at half-time, and who takes the kicks of a
 // shoot-out.
 #include "core/Lang.h"
+#include "host/Words.h"
 #include "match/overlay/BreakBoard.h"
 #include "match/overlay/MatchStatistics.h"
 #include "tessel/Sounds.h"
@@ -93,6 +94,8 @@ struct PenaltyShootOutBar final : MatchPanel {
 };
 
 PANEL(PenaltyShootOutBar, "penaltyShootOutBar", Layer::Bar);
+
+WORDS({"halfData", "half time"});
 
 }  // namespace
 }  // namespace club::match

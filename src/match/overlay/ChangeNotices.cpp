@@ -1,4 +1,5 @@
 // Changes of the line-up and of the tactics that the player made have come into force.
+#include "host/Words.h"
 #include "match/overlay/MatchPanel.h"
 
 namespace club::match {
@@ -55,6 +56,8 @@ struct SubstitutePanel final : MatchPanel {
 };
 
 PANEL(SubstitutePanel, "substitutePanel", Layer::Notice);
+
+WORDS({"deployedPanel", "new orders"});
 
 }  // namespace
 }  // namespace club::match

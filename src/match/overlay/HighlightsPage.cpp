@@ -1,6 +1,7 @@
 #include "match/overlay/HighlightsPage.h"
 
 #include "core/Lang.h"
+#include "host/Words.h"
 #include "match/coregame/MatchScene.h"
 #include "match/overlay/GoalWords.h"
 #include "match/overlay/MatchClock.h"
@@ -50,5 +51,7 @@ void HighlightsPage::playSelected() {
     if (isSelected_[i]) positions.push_back(static_cast<int>(i) + 1);
   match_.replays.startPlaybackMatchHighlights(positions, {});
 }
+
+WORDS({"btnRecord", "go on"});
 
 }  // namespace club::match

@@ -5,6 +5,7 @@
 
 #include "core/Tables.h"
 #include "game/AssetFinder.h"
+#include "host/Words.h"
 #include "match/coregame/OnScreen.h"
 #include "match/coregame/stadium/ShootLine.h"
 #include "match/overlay/MatchPanel.h"
@@ -277,6 +278,10 @@ class ManualOperatePanel final : public MatchPanel {
 };
 
 PANEL(ManualOperatePanel, "manualOperatePanel", Layer::Prompt);
+
+WORDS({"manualOperatePanel/options", ""});
+
+SIGNS({"options/mark", ""});
 
 }  // namespace
 }  // namespace club::match

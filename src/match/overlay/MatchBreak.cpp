@@ -1,4 +1,5 @@
 // A banner that wipes over the screen when a replay begins and ends. Replays of set pieces wait for it.
+#include "host/Words.h"
 #include "match/overlay/MatchPanel.h"
 
 namespace club::match {
@@ -30,6 +31,8 @@ struct MatchBreak final : MatchPanel {
 };
 
 PANEL(MatchBreak, "matchBreak", Layer::Notice);
+
+WORDS({"matchBreak", ""});
 
 }  // namespace
 }  // namespace club::match

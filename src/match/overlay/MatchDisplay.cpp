@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "host/Words.h"
 #include "match/coregame/GoalEffect.h"
 #include "match/overlay/MatchPanel.h"
 #include "match/overlay/Settlement.h"
@@ -97,5 +98,7 @@ void MatchDisplay::onPointerClick(const PointerEvent&) {
   match_.replays.skipPlayback();
   match_.deadBallTime.tryToSkipDeadBallTimeScene();
 }
+
+WORDS({"settlementSystem", ""});
 
 }  // namespace club::match

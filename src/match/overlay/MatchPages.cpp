@@ -8,6 +8,7 @@
 #include "game/team/EditDialogs.h"
 #include "game/team/LineUpBoard.h"
 #include "game/team/LineUps.h"
+#include "host/Words.h"
 #include "match/coregame/MatchScene.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -130,5 +131,7 @@ Task<> changeTactics(std::shared_ptr<MatchInfoModel> info, std::shared_ptr<Match
 
 void openLineUp() { go(MatchFormation); }
 void openTactics() { launch(changeTactics(MatchScene::current()->info, MatchScene::current()->course)); }
+
+WORDS({"MatchFormationPage", "line-up"}, {"alreadyChange", "substitutions"});
 
 }  // namespace club::match

@@ -1,5 +1,6 @@
 #include "match/overlay/MatchStatistics.h"
 
+#include "host/Words.h"
 #include "tessel/control/addPart.h"
 
 namespace club::match {
@@ -43,5 +44,9 @@ void MatchStatistics::initView(const Value& own, const Value& other) {
     rows_[i]->right->set(textOf(statistics[i], other));
   }
 }
+
+WORDS({"controlDataView", "possession"}, {"cornerDataView", "corners"}, {"foulDataView", "fouls"},
+      {"interceptDataView", "interceptions"}, {"passDataView", "passes"}, {"shootDataView", "shots"},
+      {"stealDataView", "tackles"});
 
 }  // namespace club::match

@@ -5,6 +5,7 @@
 #include "game/account/Stock.h"
 #include "game/guide/GuideModel.h"
 #include "game/match/MatchEvents.h"
+#include "host/Words.h"
 #include "match/overlay/MatchPages.h"
 #include "match/overlay/MatchPanel.h"
 #include "tessel/BackKey.h"
@@ -160,6 +161,9 @@ class NoteMenu final : public MatchPanel {
 };
 
 PANEL(NoteMenu, "noteMenu", Layer::Bar);
+
+WORDS({"noteMenu/auto", "play by itself"}, {"noteMenu/change", "substitute"}, {"noteMenu", "menu bar"},
+      {"noteMenu/skip", "skip the match"}, {"noteMenu/state", "how they are"});
 
 }  // namespace
 }  // namespace club::match

@@ -4,6 +4,7 @@
 
 #include "core/Lang.h"
 #include "game/club/CrestView.h"
+#include "host/Words.h"
 #include "match/coregame/OnScreen.h"
 #include "match/overlay/MatchPanel.h"
 #include "match/overlay/TouchGesture.h"
@@ -173,6 +174,8 @@ class PlayerShootPanel final : public MatchPanel {
 };
 
 PANEL(PlayerShootPanel, "playerShootPanel", Layer::Prompt);
+
+WORDS({"playerShootPanel", "shot"}, {"rateNum", "chance"}, {"relativeRateNum", "better by"});
 
 }  // namespace
 }  // namespace club::match

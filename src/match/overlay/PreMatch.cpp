@@ -3,6 +3,7 @@
 #include "game/team/PitchPlaces.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "game/team/Shirt.h"
+#include "host/Words.h"
 #include "match/overlay/BothTeams.h"
 #include "match/overlay/MatchPanel.h"
 #include "tessel/Sounds.h"
@@ -129,6 +130,9 @@ struct PreMatchManager final : MatchPanel {
 };
 
 PANEL(PreMatchManager, "preMatch", Layer::Page);
+
+WORDS({"preMatch", ""}, {"skipBeginningOff", "always show this"},
+      {"skipBeginningOn", "skip this from now on"}, {"skipButton", "go on"}, {"teamMatchPanel", ""});
 
 }  // namespace
 }  // namespace club::match

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "core/Tables.h"
+#include "host/Words.h"
 #include "match/overlay/BothTeams.h"
 #include "match/overlay/MatchClock.h"
 #include "match/overlay/MatchPanel.h"
@@ -147,6 +148,8 @@ struct ScoreBarGoal final : MatchPanel {
 };
 
 PANEL(ScoreBarGoal, "scoreBarGoal", Layer::Bar);
+
+WORDS({"scoreBarGoal", "goal"});
 
 }  // namespace
 }  // namespace club::match

@@ -1,5 +1,6 @@
 #include "match/overlay/Settlement.h"
 
+#include "host/Words.h"
 #include "tessel/Audio.h"
 #include "tessel/Sounds.h"
 
@@ -96,5 +97,9 @@ void Settlement::showHighlights() {
   matchHighlightsView->initView(matchDataView->statistics->scoreText->text());
   matchHighlightsView->show();
 }
+
+WORDS({"matchDataView", ""});
+
+SIGNS({"draw", "A draw."});
 
 }  // namespace club::match

@@ -1,4 +1,5 @@
 // While the teams walk onto the pitch: a button that goes on to the kick-off at once.
+#include "host/Words.h"
 #include "match/overlay/MatchPanel.h"
 
 namespace club::match {
@@ -22,6 +23,8 @@ struct SkipOpening final : MatchPanel {
 };
 
 PANEL(SkipOpening, "skipOpeningPanel", Layer::Notice);
+
+WORDS({"skipOpening", "skip the opening"});
 
 }  // namespace
 }  // namespace club::match

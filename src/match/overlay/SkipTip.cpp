@@ -1,6 +1,7 @@
 // New players learn that they may skip a match that is won. The tip goes when they have something to decide.
 #include <algorithm>
 
+#include "host/Words.h"
 #include "match/overlay/MatchPanel.h"
 #include "tessel/Resources.h"
 
@@ -33,6 +34,8 @@ struct SkipTip final : MatchPanel {
 };
 
 PANEL(SkipTip, "skipTip", Layer::Prompt);
+
+WORDS({"SkipMatch", ""});
 
 }  // namespace
 }  // namespace club::match

@@ -7,6 +7,7 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/grounds/Technology.h"
+#include "host/Words.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
 #include "match/overlay/BuffItem.h"
@@ -173,6 +174,8 @@ class StatePanel final : public MatchPanel {
 };
 
 PANEL(StatePanel, "statePanel", Layer::Notice);
+
+WORDS({"leftPanel", "ours"}, {"rightPanel", "theirs"}, {"statePanel/mask", "close"});
 
 }  // namespace
 }  // namespace club::match

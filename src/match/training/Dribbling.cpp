@@ -5,6 +5,7 @@
 #include <utility>
 #include <vector>
 
+#include "host/Words.h"
 #include "match/coregame/OnScreen.h"
 #include "match/training/Drill.h"
 #include "playback/Ground.h"
@@ -190,5 +191,7 @@ class DribblingDrill final : public Drill {
 }  // namespace
 
 std::shared_ptr<Drill> makeDribbling(TrainingPitch& on) { return make<DribblingDrill>(on); }
+
+WORDS({"buttonGroup/button", "kick"});
 
 }  // namespace club::training

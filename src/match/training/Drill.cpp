@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "host/Words.h"
 #include "playback/Ground.h"
 #include "tessel/Sounds.h"
 
@@ -77,5 +78,7 @@ Vec3 kick::placeOf(Vec3 ball, Vec3 target) {
   const Vec3 ahead = unit(flat(target - ball)), right = cross({0, 1, 0}, ahead);
   return flat(ball) - right * besideBall - ahead * behindBall;
 }
+
+WORDS({"chanceGroup", ""}, {"hud", ""});
 
 }  // namespace club::training

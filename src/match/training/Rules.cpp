@@ -5,6 +5,7 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/training/Training.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 
 namespace club::training {
@@ -43,6 +44,8 @@ struct RulesCtrl : CtrlOf<RulesView> {
   void refresh() override { view->initView(disciplineOf(args[0].toint())); }
 };
 SCREEN(DrillRules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/TrainingRules.prefab");
+
+WORDS({"TrainingRules", "rules"});
 
 }  // namespace
 }  // namespace club::training

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "host/Host.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "match/training/Drill.h"
 #include "match/training/TapRace.h"
@@ -240,5 +241,8 @@ class StealingDrill final : public Drill {
 }  // namespace
 
 std::shared_ptr<Drill> makeStealing(TrainingPitch& on) { return make<StealingDrill>(on); }
+
+WORDS({"stealPanel/btnLeft", "left"}, {"stealPanel/btnRight", "right"}, {"clickNum", "taps"},
+      {"stealView", ""}, {"timer", "time"});
 
 }  // namespace club::training

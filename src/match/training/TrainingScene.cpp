@@ -5,6 +5,7 @@
 #include "features/training/Training.h"
 #include "game/Screens.h"
 #include "game/requests/Quest.h"
+#include "host/Words.h"
 #include "match/training/Drill.h"
 #include "match/training/Rules.h"
 #include "tessel/BackKey.h"
@@ -72,6 +73,8 @@ struct TrainingSceneCtrl : CtrlOf<TrainingScene> {
   Args getStatusData() override { return args; }
 };
 SCREEN(TrainingDrill, TrainingSceneCtrl, "Assets/MorvaneRes/Game/MatchScenes/Training/Training.tessel");
+
+WORDS({"TrainSceneCtrl", "training"});
 
 }  // namespace
 }  // namespace club::training

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "host/Words.h"
+
 namespace club {
 
 constexpr double acceleration = 1;  // steps a second, with every second that a button is held
@@ -44,5 +46,7 @@ void Stepper::repeat(VmButton& button, int step) {
   button.onHold(
       {.acceleration = acceleration, .clickCallback = once, .durationCallback = [once](int) { once(); }});
 }
+
+WORDS({"minusBtn", "less"});
 
 }  // namespace club

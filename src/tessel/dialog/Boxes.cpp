@@ -1,5 +1,6 @@
 #include "tessel/dialog/Boxes.h"
 
+#include "host/Words.h"
 #include "tessel/Sounds.h"
 
 namespace club {
@@ -47,5 +48,7 @@ bool MessageBox::onBack() {
 void DebugDialog::start() {
   btnClose->onClick([this] { closeDialog(); });
 }
+
+WORDS({"GeneralBox", "message"});
 
 }  // namespace club

@@ -1,6 +1,7 @@
 #include "tessel/dialog/DialogFrame.h"
 
 #include "host/Stage.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -86,5 +87,7 @@ Task<Value> answerOf(std::shared_ptr<DialogFrame> dialog) {
   dialog->whenGone = [answered](const Value& answer) { answered.give(answer); };
   co_return co_await answered;
 }
+
+WORDS({"ImgShadow", ""});
 
 }  // namespace club

@@ -3,6 +3,7 @@
 #include "features/guild/challenge/ChallengeStage.h"
 #include "game/bars/InfoBar.h"
 #include "game/pay/Affordable.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ButtonGroup.h"
@@ -98,6 +99,10 @@ struct StageCtrl : CtrlOf<StageView> {
   }
 };
 SCREEN(EnterStage, StageCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildChallengeEnter.prefab");
+
+WORDS({"GuildChallengeEnterCtrl", "challenge"}, {"menu/diff1", "difficulty 1"},
+      {"menu/diff2", "difficulty 2"}, {"menu/diff3", "difficulty 3"}, {"menu/diff4", "difficulty 4"},
+      {"menu/diff5", "difficulty 5"}, {"menu/diff6", "difficulty 6"}, {"menu/diff7", "difficulty 7"});
 
 }  // namespace
 }  // namespace club::guild

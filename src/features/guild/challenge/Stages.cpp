@@ -5,6 +5,7 @@
 #include "features/guild/challenge/ChallengeStage.h"
 #include "game/bars/InfoBar.h"
 #include "game/requests/Guild.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Dialogs.h"
@@ -109,6 +110,8 @@ struct StagesCtrl : CtrlOf<StagesView> {
   }
 };
 SCREEN(GuildChallenge, StagesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildChallenge.prefab");
+
+WORDS({"btnEntry", "play them"}, {"GuildChallengeCtrl", "challenge"});
 
 }  // namespace
 }  // namespace club::guild

@@ -1,0 +1,30 @@
+// What an object is called by those who read a screen in place of seeing it, as in the terminal. It goes by
+// its name ("btnQuickMatch" reads "quick match"). Where that tells too little, the file that declares it says
+// more:
+//
+//   WORDS({"btnRenew", "other offers"}, {"DuelStore/limit", "a day"});
+//   SIGNS({"soldMark", "(sold out)"});
+//
+// A sign is a picture that tells something by being there. "DuelStore/limit" is a `limit` anywhere within
+// `DuelStore` and goes before a mere `limit`, so names that others may use, too, want their place. "" says
+// nothing: then what lies around the object speaks for it.
+#pragma once
+
+#include <string_view>
+
+#include "libs/Registered.h"
+
+namespace club {
+
+struct ObjectWords {
+  std::string_view object, words;
+};
+
+struct ObjectSign {
+  std::string_view object, words;
+};
+
+}  // namespace club
+
+#define WORDS(...) REGISTER(::club::ObjectWords, __VA_ARGS__)
+#define SIGNS(...) REGISTER(::club::ObjectSign, __VA_ARGS__)
