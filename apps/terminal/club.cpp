@@ -8,6 +8,7 @@
 //
 // usage: club [--new] [--edition NAME]... [--server URL | --level NUMBER] [folder]
 #include <poll.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <charconv>
@@ -80,6 +81,7 @@ std::FILE* leaveOutputTo(const std::string& log) {
   std::FILE* const screen = ::fdopen(::dup(STDOUT_FILENO), "w");
   if (!screen || !std::freopen(log.c_str(), "w", stdout) || ::dup2(STDOUT_FILENO, STDERR_FILENO) < 0)
     throw std::runtime_error("Can't write " + log + '.');
+  ::fchmod(STDOUT_FILENO, S_IRUSR | S_IWUSR);  // it tells whom he talks to
   std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);
   return screen;
 }

@@ -80,7 +80,23 @@ std::string masked(std::string_view text) {
 
 // Lines
 
-void print(std::string_view line) { std::puts(masked(line).c_str()); }
+namespace {
+
+// What servers and players wrote must not control the terminal that shows the log.
+std::string plain(std::string line) {
+  for (size_t i = 0; i < line.size(); ++i) {
+    const auto byte = static_cast<unsigned char>(line[i]);
+    const bool controls = (byte < ' ' && byte != '\n' && byte != '\t') || byte == 0x7F;
+    const bool controlsInTwo = byte == 0xC2 && i + 1 < line.size() && (line[i + 1] & 0xE0) == 0x80;
+    if (controls || controlsInTwo) line[i] = '?';
+    if (controlsInTwo) line[++i] = '?';
+  }
+  return line;
+}
+
+}  // namespace
+
+void print(std::string_view line) { std::puts(plain(masked(line)).c_str()); }
 
 namespace {
 thread_local ErrorWatch* watch = nullptr;
@@ -90,9 +106,10 @@ ErrorWatch::ErrorWatch() : outer_(std::exchange(watch, this)) {}
 ErrorWatch::~ErrorWatch() { watch = outer_; }
 
 void printError(std::string_view line) {
-  if (watch) watch->errors.push_back(masked(line));
+  const std::string shown = plain(masked(line));
+  if (watch) watch->errors.push_back(shown);
   std::fflush(stdout);
-  std::fprintf(stderr, "%s\n", masked(line).c_str());
+  std::fprintf(stderr, "%s\n", shown.c_str());
 }
 
 void echo(const std::vector<Value>& values) {

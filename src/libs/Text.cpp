@@ -20,12 +20,13 @@ std::string eachLetter(std::string_view text, Change change) {
   return result;
 }
 
-// Characters that nobody sees, but for the line feed: they control, join, or set the direction.
+// Characters that nobody sees, but for the line feed: they control, join, set the direction, or are letters
+// without a shape.
 constexpr struct {
   uint32_t first, last;
-} unseen[] = {{0x0, 0x9},       {0xB, 0x1F},      {0x7F, 0x9F},      {0xAD, 0xAD},
-              {0x61C, 0x61C},   {0x180E, 0x180E}, {0x200B, 0x200F},  {0x2028, 0x202E},
-              {0x2060, 0x206F}, {0xFEFF, 0xFEFF}, {0xE0000, 0xE007F}};
+} unseen[] = {{0x0, 0x9},       {0xB, 0x1F},      {0x7F, 0x9F},     {0xAD, 0xAD},     {0x61C, 0x61C},
+              {0x115F, 0x1160}, {0x180E, 0x180E}, {0x200B, 0x200F}, {0x2028, 0x202E}, {0x2060, 0x206F},
+              {0x2800, 0x2800}, {0x3164, 0x3164}, {0xFEFF, 0xFEFF}, {0xFFA0, 0xFFA0}, {0xE0000, 0xE007F}};
 constexpr std::string_view noMarkup = "\u2060";  // after a "<": nobody sees it, and no markup begins with it
 
 // With the bytes that belong to it

@@ -31,6 +31,8 @@ constexpr size_t remembered = 40;
 constexpr int warmUp = 25;                // visits at home, until caches and buffers have found their size
 constexpr size_t memoryMargin = 8 << 20;  // bytes; it goes up and down by a few million
 
+constexpr double slowest = 0.5;           // seconds for an answer
+
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
 // The chat is polled, every start tells the device, steps of the tutorial are sent until they have arrived,
 // whatever is spent may change the activities, who hurries through the store comes to a page twice, and a
@@ -63,6 +65,7 @@ Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& cont
     : chance_(seed),
       client_(levels[seed % std::size(levels)], {.folder = folder, .content = content, .seed = seed}) {
   client_.host.time.epoch = begins;
+  client_.server.takes = [this] { return oneIn(2) ? 0 : chance_.real() * slowest; };
   wait(2);
 }
 
@@ -198,6 +201,7 @@ void Monkey::goHome() {
     const auto& asked = client_.server.received;
     fail("no way home" + (asked.empty() ? "" : "; asks for " + asked.back().path));
   }
+  wait(2 * slowest);  // for what was asked last, and for what its answer asked
   const Value me = stored::PlayerInfo.get(), club = client_.club;
   for (const char* const currency : {"m", "d"})
     if (me.isRecord() && me[currency] != club[currency])

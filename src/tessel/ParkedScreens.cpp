@@ -22,21 +22,22 @@ void ParkedScreens::end(const Parked& parked) {
 }
 
 void ParkedScreens::park(const std::string& path, Parked parked) {
-  const auto earlier = byPath_.find(path);
-  const bool taken = earlier != byPath_.end() && earlier->second.usable();
+  const Key key{path, parked.frame != nullptr};
+  const auto earlier = byKey_.find(key);
+  const bool taken = earlier != byKey_.end() && earlier->second.usable();
   if (taken || !parked.usable()) return end(parked);  // nobody would ever show it again
   parked.since = ++parked_;
-  byPath_[path] = std::move(parked);
-  while (byPath_.size() > most) {
+  byKey_[key] = std::move(parked);
+  while (byKey_.size() > most) {
     const auto first =
-        std::ranges::min_element(byPath_, {}, [](const auto& entry) { return entry.second.since; });
+        std::ranges::min_element(byKey_, {}, [](const auto& entry) { return entry.second.since; });
     end(first->second);
-    byPath_.erase(first);
+    byKey_.erase(first);
   }
 }
 
-std::optional<Parked> ParkedScreens::take(const std::string& path) {
-  auto found = byPath_.extract(path);
+std::optional<Parked> ParkedScreens::take(const Key& key) {
+  auto found = byKey_.extract(key);
   if (!found || !found.mapped().usable()) return {};
   Node& container = *found.mapped().container;
   const auto objects = container.children();
@@ -46,7 +47,7 @@ std::optional<Parked> ParkedScreens::take(const std::string& path) {
 }
 
 void ParkedScreens::clear() {
-  for (const auto& [path, parked] : std::exchange(byPath_, {})) end(parked);
+  for (const auto& [key, parked] : std::exchange(byKey_, {})) end(parked);
 }
 
 }  // namespace club

@@ -2,10 +2,10 @@
 // the one that left first goes.
 #pragma once
 
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
-#include <unordered_map>
 #include <vector>
 
 #include "host/Node.h"
@@ -32,13 +32,21 @@ class ParkedScreens {
   size_t most = 0;
 
   void park(const std::string& path, Parked parked);
-  std::optional<Parked> take(const std::string& path);  // back in the scene; none if its objects have gone
+  // Back in the scene; none if its objects have gone. What was a screen doesn't come back as a dialog.
+  std::optional<Parked> takeScreen(const std::string& path) { return take({path, false}); }
+  std::optional<Parked> takeDialog(const std::string& path) { return take({path, true}); }
   void clear();
 
  private:
-  std::unordered_map<std::string, Parked> byPath_;
+  struct Key {
+    std::string path;
+    bool isDialog;
+    auto operator<=>(const Key&) const = default;
+  };
+  std::map<Key, Parked> byKey_;
   int64_t parked_ = 0;
 
+  std::optional<Parked> take(const Key& key);
   static void end(const Parked& parked);
 };
 

@@ -6,14 +6,17 @@
 
 namespace club {
 
-constexpr double mostPauses = 16;  // after failures, in place of one
+double Pause::after(const Reply& reply) {
+  constexpr double most = 16;
+  times_ = reply.success ? 1 : std::min(2 * times_, most);
+  return times_ * seconds_;
+}
 
 Task<> poll(double pause, std::function<Request()> ask, std::function<void(const Value& val)> take) {
-  for (double pauses = 1;;) {
+  for (Pause rest(pause);;) {
     const Reply reply = co_await ask().quietly();
     if (reply.success) guarded("what " + reply.path + " brought", [&] { take(reply.val); });
-    pauses = reply.success ? 1 : std::min(2 * pauses, mostPauses);
-    co_await seconds(pauses * pause, Clock::Real);
+    co_await seconds(rest.after(reply), Clock::Real);
   }
 }
 

@@ -12,7 +12,17 @@
 
 namespace club {
 
-// The pause is in seconds. Each failure in a row doubles it, so that a server in trouble isn't kept there.
+// Seconds to wait before the server is asked again. Each failure in a row doubles them, so that a server in
+// trouble isn't kept there.
+class Pause {
+ public:
+  explicit Pause(double seconds) : seconds_(seconds) {}
+  double after(const Reply& reply);
+
+ private:
+  double seconds_, times_ = 1;
+};
+
 Task<> poll(double pause, std::function<Request()> ask, std::function<void(const Value& val)> take);
 
 }  // namespace club

@@ -85,6 +85,7 @@ Task<bool> retried(std::string title, std::string content, int order) {
                            .button1Text = "retry",
                            .onButton1Clicked = yes(answer),
                            .hideCloseIcon = true});
+  resources().keepAcrossScenes(*box);  // the server may have been paid already
   co_return co_await orNo(answer, box, order);
 }
 

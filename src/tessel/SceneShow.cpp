@@ -134,7 +134,7 @@ void SceneStack::showOverFrames(Showing what, Leaving leaving, Loading loading) 
 }
 
 SceneStack::Ctrl SceneStack::restore(const Showing& what) {
-  const auto parked = parked_.take(what.path);
+  const auto parked = parked_.takeScreen(what.path);
   if (!parked) return nullptr;
   const auto scene = current_;
   scene->view = parked->view;
@@ -195,7 +195,7 @@ void SceneStack::arrangeStandIns() {
 }
 
 SceneStack::Ctrl SceneStack::openCtrlDialog(LoadType how, const std::string& path, Args args, int order) {
-  if (const auto parked = parked_.take(path)) {
+  if (const auto parked = parked_.takeDialog(path)) {
     current_->dialogs.push_back({path, parked->ctrl, parked->frame});
     parked->frame->reserveOrder(order ? order : parked->frame->order());
     dialogs().arrangeDialogs();

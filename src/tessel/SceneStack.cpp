@@ -6,6 +6,7 @@
 #include "core/Device.h"
 #include "host/NativeEvents.h"
 #include "host/Session.h"
+#include "host/Time.h"
 #include "libs/Debug.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/ClickGate.h"
@@ -18,6 +19,7 @@ namespace {
 constexpr int lowLevel = 25, middleLevel = 50, highLevel = 75;
 constexpr double lowMemory = 1;
 constexpr size_t parkedScreens = 5;
+constexpr double untilItLeaves = 0.3;  // a quicker press of the back key was meant for the dialog that has closed
 
 int perfLevelOf(const Device& device) {
   const bool scarce = device.memTotal > 0 && device.memTotal <= lowMemory;
@@ -134,14 +136,17 @@ void SceneStack::removeCurrentSceneDialogsInfo() {
 // The back key
 
 bool SceneStack::commonOnBackDialog() {
-  if (dialogs().backToDialog()) return true;
-  const auto top = topDialog();
-  if (top) top->back();  // which may deal with the key in its own way
-  return top != nullptr;
+  if (!dialogs().backToDialog()) {
+    const auto top = topDialog();
+    if (!top) return false;
+    top->back();  // which may deal with the key in its own way
+  }
+  leavesFrom_ = gameClock().unscaled + untilItLeaves;
+  return true;
 }
 
 bool SceneStack::commonOnBack() {
-  if (clickGate().locked() || commonOnBackDialog()) return true;
+  if (clickGate().locked() || commonOnBackDialog() || gameClock().unscaled < leavesFrom_) return true;
   if (current_ && current_->ctrl && current_->ctrl->boundView() && current_->ctrl->onBack()) return true;
   if (ctrlStack_.empty()) return false;
   back({}, {.parks = false, .when = When::Now});

@@ -115,6 +115,7 @@ class SceneStack {
   std::shared_ptr<SceneInfo> current_;
   std::vector<CtrlStackEntry> ctrlStack_;
   ParkedScreens parked_;
+  double leavesFrom_ = 0;  // by the back key: a moment after the last dialog has closed
   int perfLevel_;
   size_t ctrlStackMax_;
 

@@ -151,7 +151,8 @@ HttpStandIn::Answer GameServer::answer(const HttpPost& post) {
   request.headers.insert(post.headers.begin(), post.headers.end());
   request.form.insert(post.form.begin(), post.form.end());
   request.raw = post.body.value_or("");
-  const Wire wire = answerTo(std::move(request));
+  Wire wire = answerTo(std::move(request));
+  if (takes) wire.delay += takes();
   if (wire.fault == Fault::Silent) return {{}, never};
   if (wire.fault != Fault::None) return {{.error = "connection lost"}, wire.delay};
   if (wire.status != 200) return {{.error = "HTTP " + std::to_string(wire.status)}, wire.delay};

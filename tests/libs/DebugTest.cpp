@@ -22,6 +22,12 @@ TEST(Log, HidesSecretsHoweverTheyAreWritten) {
   for (const auto& [line, expected] : cases) EXPECT_EQ(masked(line), expected);
 }
 
+TEST(Log, ControlsNoTerminal) {
+  testing::internal::CaptureStdout();
+  print("Eve\x1b[2J\u009b2J\a\x7f é\tB\n");
+  EXPECT_EQ(testing::internal::GetCapturedStdout(), "Eve?[2J??2J?? é\tB\n\n");
+}
+
 TEST(Log, EchoHidesWhatFollowsTheNameOfASecret) {
   testing::internal::CaptureStdout();
   echo("token", "abc", 5);
@@ -69,6 +75,7 @@ TEST(Text, PlayersWordsDoNoHarm) {
       {"Eve <3 Bob", "Eve <3 Bob"},
       {"<size=900>FC", "<size=900>FC"},
       {"\x1b]0;title\a", "]0;title"},
+      {"\u3164\u2800", ""},
       {"a\u202Eb\u200B\u2066c\uFEFF\u0085\r\n中é😀", "abc\n中é😀"}};
   for (const auto& [written, shown] : cases) {
     EXPECT_EQ(withoutMarkup(playersWords(written)), shown);

@@ -120,6 +120,7 @@ TEST(Popups, TheBackKeyIsTheOnlyButtonOfAnAlert) {
   showBox({.button1Text = "retry", .onButton1Clicked = [&] { ++retries; }});
   scenes().commonOnBack();
   EXPECT_EQ(retries, 1);
+  c.seconds(1);
   EXPECT_FALSE(scenes().commonOnBack());
 }
 

@@ -12,6 +12,11 @@
 namespace club {
 namespace {
 
+struct ShelfView : View {};
+REGISTER_VIEW(ShelfView, "", "Assets/Tests/Shelf.prefab");
+struct ShelfCtrl : CtrlOf<ShelfView> {};
+REGISTER_MODULE(ShelfCtrl, "tests/Shelf");
+
 struct RequestDialogs : testing::Test {
   GameServer server;
   Player c{starting()};
@@ -70,6 +75,22 @@ TEST_F(RequestDialogs, OfferToSendItAgainWhenTheNetworkFails) {
   EXPECT_EQ(reply.failed, 5);
   for (const ServerRequest& each : server.received) EXPECT_EQ(each.form.at("seq"), "1");
   EXPECT_FALSE(blocked());
+}
+
+// The server may have been paid already, and only the player can ask again.
+TEST_F(RequestDialogs, OfferToSendItAgainOnWhateverScreenHeIsByThen) {
+  for (const When when : {When::EndOfFrame, When::OverFrames}) {
+    scenes().push("tests/Shelf");
+    c.frames(3);
+    server.once("card/lock", {.fault = Fault::Lost});
+    send(lock);
+    scenes().change("tests/Shelf", {}, when);
+    c.seconds(1);
+    c.tap("button1");
+    c.seconds(1);
+    EXPECT_TRUE(ended);
+    EXPECT_TRUE(reply.success);
+  }
 }
 
 TEST_F(RequestDialogs, TellOfAnExpiredLoginAndStartAnew) {

@@ -169,6 +169,32 @@ TEST_F(Scenes, BackClosesDialogsFirstAndTakesThemAlong) {
   EXPECT_EQ(c.text("number"), "2");
 }
 
+TEST_F(Scenes, ASlipOnTheBackKeyLeavesOnlyTheDialog) {
+  c.open("tests/RoomCtrl", {1});
+  c.open("tests/StudyCtrl", {2});
+  c.tap("btnDrawer");
+  EXPECT_TRUE(c.back());
+  EXPECT_TRUE(c.back());
+  EXPECT_EQ(c.text("number"), "2");
+  c.seconds(0.3);
+  EXPECT_TRUE(c.back());
+  EXPECT_EQ(c.text("number"), "2") << "the room's, which counts its returns";
+  EXPECT_EQ(scenes().curSceneInfo()->path, "tests/RoomCtrl");
+}
+
+TEST_F(Scenes, WhatWasAScreenIsNoDialogLater) {
+  c.open("tests/RoomCtrl", {1});
+  c.open("tests/DrawerCtrl", {"a screen"});
+  c.open("tests/StudyCtrl", {2});
+  scenes().pushDialog("tests/DrawerCtrl", {"a dialog"});
+  c.frames(3);
+  EXPECT_EQ(c.text("drawerContent"), "a dialog");
+  c.back();
+  c.seconds(1);
+  c.back();
+  EXPECT_EQ(c.text("drawerContent"), "a screen");
+}
+
 // A drawer, a box in it, and another drawer over both: blurred as long as one with a shadow is open.
 TEST_F(Scenes, BringBackTheirDialogsInOrder) {
   const auto open = [] {

@@ -19,7 +19,7 @@ const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Arena/Images/";
 
 // Seconds that are left become the moment at which they end.
 void takeTime(const Value& record, const char* field) {
-  if (record.isRecord() && record[field].num() > 0) record.set("ends", endOf(record[field]));
+  if (record.isRecord() && record.has(field)) record.set("ends", endOfSome(record[field]));
 }
 
 void takeInfo(const Reply& reply) {

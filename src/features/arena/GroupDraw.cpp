@@ -28,8 +28,6 @@ struct GroupDrawView : View {
   Ui<Text> arenaAllot{displayArea, "arenaAllot"};
   Ui<Node> clubs{displayArea, "clubs"};
   Ui<VmButton> btnConfirm{displayArea, "btnConfirm"};
-
-  GroupDrawView() { infoBar->btnBack->hide(); }
 };
 
 struct GroupDrawCtrl : CtrlOf<GroupDrawView> {
@@ -45,6 +43,7 @@ struct GroupDrawCtrl : CtrlOf<GroupDrawView> {
   void refresh() override {
     const auto [zone] = GroupDraw.read(args);
     view->displayArea->show(drawn.isRecord());
+    view->infoBar->btnBack->show(!drawn.isRecord());  // the way out where there is nothing to confirm
     view->zone->initView(zoneOf(zone));
     view->arenaAllot->set(trans("arena_team_allot", drawn["group"]));
     refill<DrawnClub>(*view->clubs, drawn["list"]);

@@ -103,6 +103,7 @@ struct ChatCtrl : CtrlOf<ChatView> {
   bool hasSent = false;         // so the list goes to its end
   size_t newsBelow = 0;         // that the player hasn't scrolled to
   Value writesAgain;            // in the world's channel
+  TaskHandle sends;             // one message at a time: a second tap would pay for it again
 
   Task<> listen();
   Task<bool> receive();
@@ -161,7 +162,9 @@ void ChatCtrl::init() {
     row.content->onClick([this, pid] { choose(pid); });
     row.btnRemove->onClick([this, pid] { removePartner(pid); });
   };
-  view->btnSend->onClick([this] { run(send()); });
+  view->btnSend->onClick([this] {
+    if (!sends.running()) sends = run(send());
+  });
   view->btnEnvelope->onClick([this] {
     if (const auto places = talk.unopenedEnvelopes(); !places.empty())
       view->messages->scrollToCell(places.back());
@@ -245,20 +248,28 @@ void ChatCtrl::show() {
   showEnvelopes();
 }
 
-// New messages join those that are there. The list follows them if the player is at its end, or has just said
-// something.
+// New messages join those that are there, and the oldest may have gone. The list follows if the player is at its
+// end, or has just said something; else he stays where he reads.
 void ChatCtrl::showNews() {
-  const std::vector<Value> held = talk.messages(now);
-  const size_t shows = view->messages->count();
-  const bool isOther = std::exchange(onShow, now) != now || held.size() < shows;
-  if (!isOther && held.size() == shows) return;
-  const bool follows = isOther || hasSent || view->messages->isAtEnd();
-  if (isOther)
-    view->messages->refresh(held);
-  else
-    view->messages->addItems({held.begin() + static_cast<std::ptrdiff_t>(shows), held.end()});
-  if (!follows) return showUnread(newsBelow + held.size() - shows);
-  view->messages->scrollToPosImmediate(0);  // its end
+  auto& list = *view->messages;
+  const std::vector<Value> held = talk.messages(now), &shows = list.items();
+  const auto placeOf = [&held](const Value& message) {
+    const auto same = std::ranges::find(held, message["seq"], [](const Value& each) { return each["seq"]; });
+    return same == held.end() ? 0 : static_cast<size_t>(same - held.begin());
+  };
+  const bool isOther = std::exchange(onShow, now) != now;
+  const size_t known = isOther || shows.empty() ? 0 : placeOf(shows.back()) + 1;
+  if (!isOther && known == held.size()) return;
+  const bool follows = isOther || hasSent || list.isAtEnd();
+  if (!isOther && known == shows.size()) {
+    list.addItems({held.begin() + static_cast<std::ptrdiff_t>(known), held.end()});
+  } else {
+    const Value read = isOther || shows.empty() ? Value() : shows[list.getStartVisibleItemIndex()];
+    list.refresh(held);
+    if (!isOther) list.scrollToCellImmediate(placeOf(read));
+  }
+  if (!follows) return showUnread(newsBelow + held.size() - known);
+  list.scrollToPosImmediate(0);  // its end
   showUnread(0);
   hasSent = false;
 }
@@ -288,6 +299,7 @@ void ChatCtrl::showPartners() {
 void ChatCtrl::showLimit() {
   const bool isOpen = PlayerInfoModel().getLevel() >= levelToWrite;
   view->limit->set(now.channel != World      ? ""
+                   : !talk.hasAnswer()       ? ""
                    : !isOpen                 ? trans("chat_LimitText1")
                    : talk.freeMessages() > 0 ? trans("chat_LimitText2", talk.freeMessages())
                                              : trans("chat_LimitText3"));

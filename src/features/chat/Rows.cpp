@@ -12,23 +12,29 @@
 namespace club::chat {
 namespace {
 
-constexpr int lettersALine = 22;
+constexpr int lettersALine = 22, mostLines = 10;
 constexpr double lineHeight = 24, aroundLines = 70, packetHeight = 194;
 constexpr double aroundWords = 30, aboveWords = 20;  // within the bubble
 constexpr double packetBubble[] = {235, 144};
 constexpr const char* pictures = "Assets/MorvaneRes/Game/UI/Scene/Chat/Image/RedPacket_";
 
-// A line feed counts as the first letter of its line.
-int linesOf(std::string_view words) {
-  int lines = 1, letters = 0;
-  for (const char byte : words) {
-    const bool continues = (static_cast<unsigned char>(byte) & 0xC0) == 0x80;
-    if (continues) continue;
-    if (byte == '\n' || letters == lettersALine) {
-      ++lines;
+struct Lines {
+  std::string words;  // those that fit
+  int count = 1;
+};
+
+// Nobody fills the list with a single message. A line feed counts as the first letter of its line.
+Lines linesOf(const Value& message) {
+  Lines lines;
+  int letters = 0;
+  for (const std::string& letter : splitCharacter(playersWords(message["content"].text()))) {
+    if (letter == "\n" || letters == lettersALine) {
+      if (lines.count == mostLines) return lines.words += "…", lines;
+      ++lines.count;
       letters = 0;
     }
     ++letters;
+    lines.words += letter;
   }
   return lines;
 }
@@ -36,7 +42,7 @@ int linesOf(std::string_view words) {
 }  // namespace
 
 double heightOf(const Value& message) {
-  return isPacket(message) ? packetHeight : linesOf(message["content"].text()) * lineHeight + aroundLines;
+  return isPacket(message) ? packetHeight : linesOf(message).count * lineHeight + aroundLines;
 }
 
 std::string monthAndDay(const Value& date) {
@@ -55,10 +61,11 @@ void MessageRow::showSender(const Value& sender, int channel) {
 
 void WordsRow::initView(const Value& message, int channel) {
   showSender(message["sender"], channel);
-  words->say(message["content"]);
+  const Lines lines = linesOf(message);
+  words->say(lines.words);
   const double widest = lettersALine * words->fontSize;
   bubble->size = {std::min(words->preferredWidth(), widest) + aroundWords,
-                  linesOf(message["content"].text()) * lineHeight + aboveWords};
+                  lines.count * lineHeight + aboveWords};
 }
 
 void PacketRow::initView(const Value& message, int channel) {

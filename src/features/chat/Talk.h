@@ -41,6 +41,7 @@ class Talk {
   bool hasUnreadPartners() const;
   void read(const Conversation& which) { unread_.erase({which.channel, which.partner}); }
 
+  bool hasAnswer() const { return !isFirst_; }
   int freeMessages() const { return free_; }  // in the world's channel
 
  private:

@@ -19,14 +19,8 @@ namespace {
 
 constexpr int steps = 3;
 constexpr const char* withLuck = "A1";  // which tells how lucky the player is, too
-constexpr double untilAskedAgain = 3;   // whether a draw is free by now
 
 Value info() { return stored::DrawInfo.get(); }
-
-// 0 seconds say that nothing of the kind will come.
-Value endOfSome(const Value& seconds) {
-  return seconds.num() > 0 ? endOf(seconds, untilAskedAgain) : Value();
-}
 
 // What is told in seconds lies in the store as an end.
 void takeInfo(const Reply& reply) {

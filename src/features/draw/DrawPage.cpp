@@ -203,11 +203,11 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
   void countDownTo(const DrawKind& kind) {
     const Value freeAt = kind.isOrdinary() && !kind.isFree() ? kind.state()["freeAt"] : Value();
     view->alarm->show(!freeAt.absent());
-    untilFree = freeAt.absent() ? TaskHandle() : run(waitForFreeOne(freeAt));
+    untilFree = freeAt.absent() ? TaskHandle() : shown.run(waitForFreeOne(freeAt));
 
     const Value closesAt = kind.state()["closesAt"];
     view->leftTimeArea->show(!closesAt.absent());
-    untilClosed = closesAt.absent() ? TaskHandle() : run(countDown(closesAt, [this](double left) {
+    untilClosed = closesAt.absent() ? TaskHandle() : shown.run(countDown(closesAt, [this](double left) {
       view->leftTimeValue->set(trans("gacha_left_time_2") + convertSecondToTime(left));
     }));
   }

@@ -14,6 +14,7 @@
 #include "game/requests/Transport.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Poll.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Timer.h"
 #include "tessel/control/addPart.h"
@@ -22,7 +23,7 @@ namespace club::escorts {
 namespace {
 
 constexpr int mapSlots = 6;
-constexpr double untilRisen = 0.5, untilAskedAgain = 5;  // seconds
+constexpr double untilRisen = 0.5;  // seconds
 
 // ---- The ladder of sponsors ----
 
@@ -158,14 +159,13 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
 
   // Tours arrive and the map is renewed while he looks on. The server may be a moment behind.
   Task<> followTime() {
-    for (;; co_await nextFrame()) {
-      if (escort.hasArrived())
-        take(co_await req::transportOver().quietly());
-      else if (escort.isMapOver())
-        takeAll(co_await req::transportIndex().quietly());
-      else
-        continue;
-      co_await seconds(untilAskedAgain, Clock::Real);
+    for (Pause untilAsked(untilAskedAgain);; co_await nextFrame()) {
+      if (!escort.hasArrived() && !escort.isMapOver()) continue;
+      const bool arrives = escort.hasArrived();
+      const Reply now =
+          arrives ? co_await req::transportOver().quietly() : co_await req::transportIndex().quietly();
+      arrives ? take(now) : takeAll(now);
+      co_await seconds(untilAsked.after(now), Clock::Real);
     }
   }
   void takeAll(const Reply& index) {

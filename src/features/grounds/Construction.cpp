@@ -6,12 +6,12 @@
 #include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Build.h"
+#include "tessel/Poll.h"
 #include "tessel/Popups.h"
+#include "tessel/control/Timer.h"
 
 namespace club::grounds {
 namespace {
-
-constexpr double untilAskedAgain = 5;  // seconds
 
 void tellCondition(const CourtBuildModel::Condition& condition) {
   if (condition.kind == "League") showToast(trans("need_league_open", condition.required));
@@ -62,14 +62,14 @@ Task<> finishNow(Value type) {
 }
 
 Task<> followConstruction() {
-  for (;; co_await nextFrame()) {
+  for (Pause untilAsked(untilAskedAgain);; co_await nextFrame()) {
     const CourtBuildModel grounds;
     const std::string type = grounds.getBuildUpgradingType();
     if (type.empty() || grounds.hasBuildUpgrading()) continue;
     const int before = grounds.getBuildLevel(type);
     const Reply now = co_await req::buildInfo().quietly();
     if (!now.success) {  // whether it is finished isn't known yet
-      co_await seconds(untilAskedAgain, Clock::Real);
+      co_await seconds(untilAsked.after(now), Clock::Real);
       continue;
     }
     if (grounds.getBuildTime(type) > 0 || grounds.getBuildLevel(type) != before) continue;

@@ -66,10 +66,11 @@ const BuildType& about(std::string_view type) {
 // From this level on the car park looks as at its fourth, and the floors are those of bigger buildings.
 constexpr int bigFrom = 7, parkingLook = 4;
 
-// An upgrade whose time is over has no time to run out: whoever waits for that would ask for ever.
+// Works whose time is over end at once.
 void takeGrounds(const Value& grounds) {
   if (!grounds.isRecord()) return;
-  const Value raised = grounds["cd"]["type"], end = endOf(grounds["cd"]["lastTime"]);
+  const Value raised = grounds["cd"]["type"], left = grounds["cd"]["lastTime"];
+  const Value end = left.num() > 0 ? endOfSome(left) : endOf(left);
   grounds.set("cd", end.absent() ? Value::record() : Value{{"type", raised}, {"ends", end}});
   refill(stored::CourtBuildData, grounds);
   announce(CourtBuildModel::Changed);

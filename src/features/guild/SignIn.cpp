@@ -45,6 +45,7 @@ struct SignInView : View {
 
   void initView(const Value& info) {
     const int way = info["selfSign"].toint();
+    packetArea->show();
     signed_->set(info["guildSign"]);
     members->set("/" + own().base()["memberNum"].text());
     byMoneyMark->show(way == byMoney);
@@ -63,6 +64,7 @@ struct SignInCtrl : CtrlOf<SignInView> {
 
   void init() override {
     for (const auto& button : {&*view->btnMoney, &*view->btnDiamond}) button->hide();
+    view->packetArea->hide();  // until the server has told which are sent
     view->btnLog->onClick([] { go(GuildLog, "sign"); });
     view->btnMoney->onClick([this] { run(sign(byMoney)); });
     view->btnDiamond->onClick([this] { run(signWithDiamonds()); });

@@ -9,6 +9,7 @@
 #include "game/AssetFinder.h"
 #include "game/requests/Rewards.h"
 #include "host/Session.h"
+#include "libs/Order.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/StoreKeys.h"
 
@@ -49,7 +50,7 @@ double stepOf(const Value& chain, int step) { return chain.num() * 100 + step; }
 
 std::vector<Honour> stepsOf(const Value& chain, const Value& sent) {
   std::vector<Honour> steps;
-  for (const auto& [id, record] : sent.entries()) steps.push_back({record});
+  for (const Value& record : inOrder(sent)) steps.push_back({record});
   const auto isSent = [&](double id) {
     return std::ranges::any_of(steps, [id](const Honour& step) { return step.id().num() == id; });
   };
@@ -62,8 +63,8 @@ std::vector<Honour> stepsOf(const Value& chain, const Value& sent) {
 
 // One to collect, else the lowest that is open, else the highest trophy
 Honour onShow(const Value& chain, const Value& sent) {
-  if (sent.size() == 0) return openStep(stepOf(chain, 1));
   const std::vector<Honour> steps = stepsOf(chain, sent);
+  if (steps.empty()) return openStep(stepOf(chain, 1));
   for (const int state : {Honour::Reached, Honour::Open})
     if (const auto found = std::ranges::find(steps, state, &Honour::state); found != steps.end())
       return *found;
@@ -100,7 +101,7 @@ std::vector<Honour> Honours::steps() const {
   std::vector<Honour> all;
   for (const auto& [tag, chains] : data["list"].entries())
     for (const auto& [chain, sent] : chains.entries())
-      for (const auto& [id, record] : sent.entries()) all.push_back({record});
+      for (const Value& record : inOrder(sent)) all.push_back({record});
   return all;
 }
 

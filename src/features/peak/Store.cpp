@@ -12,6 +12,7 @@
 #include "game/requests/Peak.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Poll.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Timer.h"
 #include "tessel/control/refill.h"
@@ -22,7 +23,6 @@ namespace {
 
 constexpr const char *diamonds = "d", *points = "pp";  // as the server calls them
 constexpr int noneLeft = -1;                           // in the place of a price
-constexpr double untilAskedAgain = 5;                  // seconds
 
 // ---- What is on sale ----
 
@@ -114,6 +114,7 @@ struct StoreView : DialogView {
 
 struct StoreCtrl : CtrlOf<StoreView> {
   Value shop = Value::record();
+  Pause pause{untilAskedAgain};
   TaskHandle renewal;
 
   Task<> aheadRequest() override { take(co_await req::peakShop()); }
@@ -133,7 +134,8 @@ struct StoreCtrl : CtrlOf<StoreView> {
   Box box() const { return {shop["mysteryBox"]}; }
   void take(const Reply& told) {
     if (told.success) shop = told.val;
-    shop.set("renews", endOf(told.success ? shop["nextAutoRefreshTime"] : Value(0), untilAskedAgain));
+    const double untilAsked = pause.after(told);
+    shop.set("renews", told.success ? endOfSome(shop["nextAutoRefreshTime"]) : endOf(untilAsked));
   }
   Task<> reload() {
     take(co_await req::peakShop().quietly());
@@ -153,6 +155,8 @@ struct StoreCtrl : CtrlOf<StoreView> {
     });
   }
   Task<> followRenewal() {
+    view->renewsIn->show(!shop["renews"].absent());
+    if (shop["renews"].absent()) co_return;
     co_await countDown(shop["renews"],
                        [this](double left) { view->renewsIn->set(convertSecondToTime(left)); });
     run(reload());

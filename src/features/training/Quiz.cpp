@@ -9,6 +9,7 @@
 #include "host/Time.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/PlaceMark.h"
 #include "tessel/control/addPart.h"
@@ -162,7 +163,10 @@ struct QuizCtrl : CtrlOf<QuizView> {
       settled = judged.val["settlement"];
       co_await seconds(pause);
     }
-    if (!settled.isRecord()) co_return;
+    if (!settled.isRecord()) {  // nothing more will come
+      showToast("brain_cutShort");
+      co_return back();
+    }
     view->result->initView(settled);
     view->showPart(*view->result);
     go(Outcome, settled["result"]);

@@ -32,7 +32,6 @@ namespace club::transfer {
 namespace {
 
 constexpr size_t slots = 15, ordinarySlots = 6;  // the others open with VIP levels, from 2 on
-constexpr double untilAskedAgain = 5;            // seconds
 constexpr int freeRefreshes = 3;                 // that come back by themselves
 const std::vector<int> vipLevels = {2, 3,  4,  5,  6,  7, 8,
                                     9, 10, 11, 12, 13, 14};  // each allows more refreshes
@@ -57,6 +56,7 @@ struct Market {
   double paidLeft() const { return data["diamondRefreshMax"].num() - data["dCnt"].num(); }
   double price() const { return data["diamondRefreshCost"].num(); }
   Value nextFreeAt() const { return data["recovers"]; }
+  bool waitsForFreeOne() const { return freeLeft() < freeRefreshes && !nextFreeAt().absent(); }
   std::vector<Offer> offers() const {
     std::vector<Offer> all;
     for (size_t place = 0; place < slots; ++place) all.push_back({data["cards"][place], place});
@@ -67,7 +67,7 @@ struct Market {
 void takeMarket(const Reply& reply) {
   if (!reply.val["info"].isRecord()) return;
   const Value info = reply.val["info"].clone();
-  info.set("recovers", endOf(info["recoverTime"], untilAskedAgain));
+  info.set("recovers", endOfSome(info["recoverTime"]));
   refill(stored::TransferInfo, info);
   announce(Changed);
 }
@@ -158,7 +158,7 @@ struct MarketView : View {
     refreshDiamondValue->show(market.freeLeft() <= 0);
     refreshDiamondValue->set(trans("transferMarket_refreshDiamondCost", market.price()));
     freeRefreshTimesText->set(trans("transferMarket_freeRefreshTimes", market.freeLeft(), freeRefreshes));
-    paidRefreshTimesText->show(market.freeLeft() < freeRefreshes);
+    paidRefreshTimesText->show(market.waitsForFreeOne());
   }
 };
 
@@ -193,8 +193,7 @@ struct MarketCtrl : CtrlOf<MarketView> {
   void show() {
     const Market market;
     view->initView(market);
-    const bool waits = market.freeLeft() < freeRefreshes && !market.nextFreeAt().absent();
-    recovery = waits ? shown.run(waitForFreeOne(market.nextFreeAt())) : TaskHandle();
+    recovery = market.waitsForFreeOne() ? shown.run(waitForFreeOne(market.nextFreeAt())) : TaskHandle();
   }
 
   Task<> waitForFreeOne(Value end) {

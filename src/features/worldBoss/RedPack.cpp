@@ -59,7 +59,7 @@ void RedPackView::initView(const Standing& standing) {
 void RedPackView::countDownTo(const Value& secondsLeft, Standing::Pool pool) {
   counting_.stop();
   if (pool != Standing::Will && pool != Standing::Proceed) return;
-  counting_ = run([this, end = endOf(secondsLeft, betweenQuestions), pool]() -> Task<> {
+  counting_ = run([this, end = endOf(std::max(secondsLeft.num(), betweenQuestions)), pool]() -> Task<> {
     co_await countDown(end, [this, pool](double left) {
       const std::string clock = formatTimeClock(left, hour);
       if (pool == Standing::Will)

@@ -12,6 +12,7 @@
 #include "game/pay/Cost.h"
 #include "game/pay/Currency.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/ClickGate.h"
 #include "tessel/Popups.h"
 #include "tessel/WebPage.h"
 #include "tessel/control/Stepper.h"
@@ -21,6 +22,7 @@ namespace club {
 namespace {
 
 constexpr int mostAtOnce = 999;  // of what has no limit
+constexpr double untilNextTouch = 0.5;
 
 constexpr struct {
   int type;
@@ -190,9 +192,18 @@ SCREEN(Purchase, ItemPurchaseCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/Ite
 
 // ---- What goes on by itself ----
 
+// The price has changed under his finger: the second half of a double tap would pay it unread.
+Task<> rest() {
+  clickGate().lock();
+  co_await seconds(untilNextTouch, Clock::Real);
+  clickGate().unlock();
+  readiness().check();
+}
+
 Task<Reply> bought(Request request, bool isPack = false) {
   Reply reply = co_await std::move(request);
   if (!reply.success) co_return reply;
+  launch(rest());
   takeCost(reply.val["cost"]);
   const Value goods = reply.val["contents"].isRecord() ? reply.val["contents"] : reply.val["gift"];
   if (isPack) {

@@ -7,6 +7,8 @@
 //   view->tabs->bindMenuItem("cards", [this] { pages.show("ui/controllers/store/CardPageCtrl", {model}); });
 //   void onEnterScene() override { pages.enter(); }
 //   void onExitScene() override { pages.leave(); }
+//
+// A screen that the back key drops isn't told that it leaves; its page ends with it all the same.
 #pragma once
 
 #include <memory>
@@ -19,6 +21,10 @@ namespace club {
 
 class PageHost {
  public:
+  PageHost() = default;
+  PageHost(const PageHost&) = delete;
+  ~PageHost() { leave(); }
+
   std::shared_ptr<Node> slot;
 
   // Leaves the page before it. The new one gets `init` the first time, and `refresh` every time. Several

@@ -1,6 +1,7 @@
 #include "tessel/control/Timer.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "host/Time.h"
 
@@ -22,15 +23,18 @@ Task<> Timer::tick(std::shared_ptr<State> state, Update update, Over over) {
   if (over) over(state->destroyed);
 }
 
-Value endOf(const Value& secondsLeft, double atLeast) {
-  if (secondsLeft.absent()) return {};
-  return gameClock().unscaled + std::max(secondsLeft.num(), atLeast);
+Value endOf(const Value& secondsLeft) {
+  return secondsLeft.absent() ? Value() : Value(gameClock().unscaled + secondsLeft.num());
+}
+
+Value endOfSome(const Value& secondsLeft) {
+  return secondsLeft.num() > 0 ? endOf(std::max(secondsLeft.num(), untilAskedAgain)) : Value();
 }
 
 double secondsTo(const Value& end) { return std::max(0.0, end.num() - gameClock().unscaled); }
 
 Task<> countDown(Value end, std::function<void(double)> show) {
-  for (; secondsTo(end) > 0; co_await nextFrame()) show(secondsTo(end));
+  for (; secondsTo(end) > 0; co_await nextFrame()) show(std::ceil(secondsTo(end)));
   show(0);
 }
 

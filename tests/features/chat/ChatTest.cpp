@@ -3,6 +3,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "support/ClubTest.h"
+#include "tessel/control/ListView.h"
 #include "trial/Managers.h"
 
 namespace club::chat {
@@ -66,6 +67,10 @@ TEST(Rows, AreAsHighAsTheirWords) {
   const std::pair<std::string, double> cases[] = {
       {"", 94}, {line, 94}, {line + "x", 118}, {"a\nb", 118}, {"ééééééééééééééééééé", 94}};
   for (const auto& [words, height] : cases) EXPECT_EQ(heightOf({{"content", words}}), height) << words;
+  std::string unseen;
+  for (int i = 0; i < 1000; ++i) unseen += "\u200b";
+  EXPECT_EQ(heightOf({{"content", std::string(200, '\n')}}), 310) << "ten lines at most";
+  EXPECT_EQ(heightOf({{"content", unseen + "x"}}), 94);
   EXPECT_EQ(heightOf({{"form", 3}, {"content", {{"id", 1}}}}), 194);
 }
 
@@ -106,6 +111,17 @@ TEST_F(ChatTest, TheWorldIsToldOnceAMinuteAndForDiamondsInTheEnd) {
   c.seconds(1);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds - 5);
   EXPECT_EQ(club.info["d"].num(), diamonds - 5);
+}
+
+TEST_F(ChatTest, ASecondTapPaysForNothing) {
+  openChat(World);
+  c.type("inputField", "Hello");
+  server.once("msg/sendWorld", {.val = {{"free", 0}}, .delay = 0.3});
+  c.tapNow("sendBtn");
+  c.frames(3);
+  c.tapNow("sendBtn");
+  c.seconds(2);
+  EXPECT_EQ(asked("msg/sendWorld"), 1);
 }
 
 TEST_F(ChatTest, ABeginnerWritesToHisGuildButNotToTheWorld) {
@@ -178,6 +194,27 @@ TEST_F(ChatTest, NewMessagesWaitBelowForWhoReadsFurtherUp) {
   c.seconds(4);
   EXPECT_EQ(c.text("newMsgText"), "New messages: 2");
   EXPECT_TRUE(c.shown("newMsgPanel"));
+}
+
+// A chat that stays open for days forgets its oldest messages.
+TEST_F(ChatTest, WhoReadsFarUpStaysThereWhenOldMessagesGo) {
+  const auto batch = [](int from, int count) {
+    const Value all = Value::list();
+    for (int seq = from + count - 1; seq >= from; --seq) all.push(message(seq, "ann"));
+    return Value{{"world", all}};
+  };
+  server.on("msg/receive", {.val = batch(1, 995)});
+  openChat(World);
+  auto& list = static_cast<MixedListView<>&>(*c.find("messages"));
+  const auto read = [&] { return list.items()[list.getStartVisibleItemIndex()]["seq"]; };
+  list.scrollToCellImmediate(900);
+  c.frames(2);
+  EXPECT_EQ(read(), 901);
+  server.on("msg/receive", {.val = batch(996, 10)});
+  c.seconds(4);
+  EXPECT_EQ(list.count(), 500u);
+  EXPECT_EQ(read(), 901);
+  EXPECT_EQ(c.text("newMsgText"), "New messages: 10");
 }
 
 TEST_F(ChatTest, AShareOfARedPacketArrivesThoughItsDialogCloses) {

@@ -54,7 +54,7 @@ TEST_F(GroundsTest, ABuildingTakesItsTimeOrDiamondsAndTheLadderIsPlayedInTheRain
   EXPECT_EQ(money(), hadMoney - 1'050'000);
   EXPECT_EQ(level(AudienceBuild), 0);
   wait(hour);
-  EXPECT_EQ(c.text("coolingTime").substr(0, 5), "02:39");
+  EXPECT_EQ(c.text("coolingTime").substr(0, 5), "02:40");
   wait(3 * hour);
   EXPECT_EQ(c.text("buildTitle"), "Seats Lv1");
   tap("btnClose");
@@ -152,7 +152,7 @@ TEST_F(GroundsTest, LabelsTellWhatIsBuiltAndWhatCouldBe) {
   tap("btnClose");
   tap("btnClose");
   EXPECT_TRUE(c.shown("Stadium/building")) << "something in it is";
-  EXPECT_EQ(c.text("Stadium/time").substr(0, 5), "02:59");
+  EXPECT_EQ(c.text("Stadium/time").substr(0, 5), "03:00");
   EXPECT_TRUE(c.shown("Park/levelSign"));
   EXPECT_FALSE(c.shown("Park/building"));
 }
@@ -237,7 +237,7 @@ TEST_F(GroundsTest, AnUpgradeIsUnderWayUntilTheServerSaysOtherwise) {
   EXPECT_EQ(asked("build/info"), before + 1);
   EXPECT_TRUE(c.shown("Park/building"));
   EXPECT_EQ(CourtBuildModel().getBuildLevel(ParkingBuild), 0);
-  c.seconds(6);
+  c.seconds(11);
   EXPECT_EQ(asked("build/info"), before + 2);
   EXPECT_EQ(CourtBuildModel().getBuildLevel(ParkingBuild), 1);
 }

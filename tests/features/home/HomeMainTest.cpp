@@ -55,11 +55,11 @@ TEST_F(HomeMainTest, AnUpgradeOfTheGroundsCountsDownWhileTheHomeShows) {
                        {"cd", {{"type", "Scout"}, {"lastTime", 3725.5}}}};
   server.on("player/homeEvent", {.val = {{"build", build}}});
   open();
-  EXPECT_EQ(c.text("courtTime"), "01:02:05");
+  EXPECT_EQ(c.text("courtTime"), "01:02:06");
   server.on("player/homeEvent", {.code = 1});
   for (int i = 0; i < 2; ++i) send(CarnivalRedPoint_RefreshHomeEvent);  // as fast as before
   c.seconds(3);
-  EXPECT_EQ(c.text("courtTime"), "01:02:02");
+  EXPECT_EQ(c.text("courtTime"), "01:02:03");
   c.seconds(3725);
   EXPECT_FALSE(c.shown("courtBuilding"));
   EXPECT_TRUE(c.shown("courtCanUp")) << "there is more to build";

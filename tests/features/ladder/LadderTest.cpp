@@ -44,7 +44,7 @@ TEST_F(LadderTest, WhoBeatsABetterOneTakesHisPlaceAndRests) {
   open(Ladder);
   EXPECT_EQ(c.text("rank"), "36") << c.tree();
   EXPECT_EQ(c.text("matchesLeft"), "Challenges left: 9");
-  EXPECT_EQ(c.text("rest").substr(0, 20), "Next challenge in 09");
+  EXPECT_EQ(c.text("rest").substr(0, 20), "Next challenge in 10");
   EXPECT_TRUE(c.shown("newRecords"));
   c.host().frame(600);
   c.frames(2);
@@ -294,7 +294,7 @@ TEST_F(LadderTest, FindsHimselfInEachSeasonHePlayed) {
   EXPECT_FALSE(c.shown("managers/4/stripe"));
 
   tap("seasons/1");
-  EXPECT_EQ(c.text("seasonLeft").substr(0, 22), "The season ends in 13d") << c.tree();
+  EXPECT_EQ(c.text("seasonLeft").substr(0, 22), "The season ends in 14d") << c.tree();
   EXPECT_TRUE(c.shown("managers/0/score"));
 
   tap("seasons/2");

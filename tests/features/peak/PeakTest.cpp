@@ -149,7 +149,7 @@ TEST_F(PeakTest, AStoreThatGetsNoAnswerAsksOnlyNowAndThen) {
   tap("storeBtn");
   server.on("peak/shop", {.code = 7});
   c.seconds(31);
-  EXPECT_THAT(asked("peak/shop"), testing::AllOf(testing::Ge(4), testing::Le(8)));
+  EXPECT_EQ(asked("peak/shop"), 3) << "after 5 s, and 10 s later";
 }
 
 // Who comes without a team loses by three goals.

@@ -164,6 +164,19 @@ TEST_F(Pay, WhatIsBoughtIsPaidAndThere) {
   EXPECT_TRUE(c.shown("rewardBox")) << "he sees it";
 }
 
+TEST_F(Pay, ADoubleTapBuysOnce) {
+  const auto shop = c.open<VmButton>();
+  shop->name = "shop";
+  shop->onClick([] { buy(request(1)); });
+  c.frames(3);
+  c.tapNow("shop");
+  c.frames(5);
+  c.tapNow("shop");
+  c.seconds(1);
+  EXPECT_EQ(asked(), 1);
+  EXPECT_EQ(club.info["d"], 70);
+}
+
 TEST_F(Pay, ItArrivesOnceThoughTheAnswerWasLostAndTheScreenHasGone) {
   struct Shop : View {
     void start() override {

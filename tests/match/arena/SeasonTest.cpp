@@ -29,7 +29,7 @@ TEST_F(ArenaSeason, LeadsFromTheSignUpToTheTitleAndToWhatTheMedalsBuy) {
   tap("silver/btnState");
   tap("button2");
   EXPECT_EQ(c.text("silver/stateText"), "Withdraw") << c.tree();
-  EXPECT_EQ(c.text("silver/allotTime").substr(0, 6), "00:00:");
+  EXPECT_EQ(c.text("silver/allotTime").substr(0, 6), "00:01:");
   wait(1);
   EXPECT_EQ(c.text("silver/stateText"), "Enter") << c.tree();
   tap("silver/btnState");

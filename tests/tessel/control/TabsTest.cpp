@@ -70,6 +70,17 @@ TEST(Tabs, ShowAPageEach) {
   EXPECT_THAT(called(), ElementsAre("exit cards", "enter cards")) << "with their screen";
 }
 
+// The back key drops the screen without telling it.
+TEST(Tabs, LeaveNothingBehindWhenTheBackKeyLeavesTheirScreen) {
+  Player c;
+  c.open("tests/BookCtrl");
+  c.open("tests/BookCtrl");
+  c.tap("cards");
+  called();
+  EXPECT_TRUE(c.back());
+  EXPECT_THAT(called(), ElementsAre("exit cards"));
+}
+
 TEST(Tabs, MayHaveSeveralPagesOfAKind) {
   Client c;
   PageHost pages;

@@ -74,5 +74,20 @@ TEST_F(Countdown, ToAnEndRunsOnWhoeverLooks) {
   EXPECT_EQ(look(), 0) << "an end that has passed shows";
 }
 
+TEST_F(Countdown, CountsTheSecondThatIsUnderWay) {
+  owner->run(countDown(endOf(75), [this](double t) { left.push_back(t); }));
+  c.frames(3);
+  EXPECT_EQ(left.back(), 75);
+  c.seconds(74.5);
+  EXPECT_EQ(left.back(), 1) << "until it is over";
+}
+
+// Who asks the server again at the end would else ask in every frame, if its clock is a little behind.
+TEST_F(Countdown, KeepsAFewSecondsApartWhereTheServerIsAskedAgain) {
+  EXPECT_EQ(secondsTo(endOfSome(0.01)), untilAskedAgain);
+  EXPECT_EQ(secondsTo(endOfSome(60)), 60);
+  EXPECT_TRUE(endOfSome(0).absent()) << "nothing will come";
+}
+
 }  // namespace
 }  // namespace club
