@@ -34,6 +34,8 @@ namespace {
 
 constexpr auto frameTime = std::chrono::milliseconds(33);
 
+constexpr const char* notSaved = "Your club can't be saved: is the disk full?";
+
 constexpr int newcomer = 0;  // the level of who comes for the first time
 
 struct Wishes {
@@ -86,7 +88,8 @@ std::FILE* leaveOutputTo(const std::string& log) {
   return screen;
 }
 
-void playByHand(Host& host, std::FILE* screen) {
+void playByHand(terminal::TrialClient& client, std::FILE* screen) {
+  Host& host = client.host;
   terminal::Terminal terminal(host, screen);
   std::string line;
   auto last = std::chrono::steady_clock::now();
@@ -95,6 +98,7 @@ void playByHand(Host& host, std::FILE* screen) {
     const auto now = std::chrono::steady_clock::now();
     host.frame(std::chrono::duration<double>(now - last).count());
     last = now;
+    terminal.warn(client.isSaved ? "" : notSaved);
     terminal.draw();
     if (!lineWaits()) continue;
     if (!std::getline(std::cin, line)) return;
@@ -110,7 +114,10 @@ int playByHand(Wishes wishes) {
   wishes.options.folder = folder.game;
   wishes.options.seed = static_cast<uint64_t>(std::time(nullptr));
   terminal::TrialClient client(wishes.level, wishes.options, wishes.server, true);
-  playByHand(client.host, screen);
+  client.server.keepsRequests = false;
+  playByHand(client, screen);
+  if (wishes.server.empty()) client.save();
+  if (!client.isSaved) throw std::runtime_error(std::string(notSaved) + " What you did last is lost.");
   return 0;
 }
 

@@ -84,7 +84,8 @@ std::string Terminal::page(Window window) {
   numbers_.give(page);
   take(page);
 
-  std::vector<std::string> lines = wrapped(said_.empty() ? page.notice : said_, window.columns);
+  const std::string notice = said_.empty() ? page.notice : said_;
+  std::vector<std::string> lines = wrapped(trim(warning_ + ' ' + notice), window.columns);
   lines.resize(std::clamp<size_t>(lines.size(), 1, window.rows / 2));
   window.rows -= lines.size();
   if (match) page.title = (isWatched ? "" : page.title + "   ") + scoreLine(*match);

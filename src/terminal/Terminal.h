@@ -25,8 +25,9 @@ class Terminal {
   Terminal(Host& host, std::FILE* out);
   ~Terminal();
 
-  void draw();                      // once a frame
-  std::string page(Window window);  // as the player sees it below his prompt
+  void draw();                                             // once a frame
+  void warn(std::string of) { warning_ = std::move(of); }  // on every page, until it's ""
+  std::string page(Window window);                         // as the player sees it below his prompt
   void obey(const std::string& line);
 
  private:
@@ -40,7 +41,8 @@ class Terminal {
   size_t sheet_ = 1;
   std::string waiting_;       // what was typed, until the screen takes touches
   std::string drawn_, said_;  // the page, and the answer to what was typed last
-  bool isTorn_ = false;       // by the line that was typed
+  std::string warning_;
+  bool isTorn_ = false;  // by the line that was typed
 
   void take(const Page& page);
   void act(const std::string& line);

@@ -35,9 +35,11 @@ TrialClient::TrialClient(int level, HostOptions options, const std::string& othe
   host.start();
   const auto begins = [level] { return newClub(level); };
   const SampleAccount account = clubLasts ? savedClub(host.files, begins) : begins();
-  account.serve(server, clubLasts ? [this, account] { save(account, host.files); } : std::function<void()>());
+  account.serve(server, clubLasts ? [this] { save(); } : std::function<void()>());
   club = account.info;
   remembered = account.state;
 }
+
+void TrialClient::save() { isSaved = club::save(SampleAccount(remembered), host.files); }
 
 }  // namespace club::terminal

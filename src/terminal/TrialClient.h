@@ -15,11 +15,15 @@ struct TrialClient {
   Host host;
   Value club;        // its profile, as the trial server has it,
   Value remembered;  // and all else that this knows
+  bool isSaved = true;
 
   // Another server's address takes the trial server's place. A club that lasts goes on where it stopped in
   // this folder.
   explicit TrialClient(int level, HostOptions options, const std::string& otherServer = "",
                        bool clubLasts = false);
+
+  // After each answer that has changed the club, and once more at the end: the disk may have been full.
+  void save();
 };
 
 }  // namespace club::terminal

@@ -1,5 +1,6 @@
 #include "trial/GameServer.h"
 
+#include <algorithm>
 #include <ctime>
 
 #include "libs/Debug.h"
@@ -7,18 +8,20 @@
 namespace club {
 namespace {
 
-// For tasks that ask how often something was done
+// For tasks that ask how often something was done. Nobody waits for these: they are no change.
+constexpr const char* deeds = "deeds";
+
 void count(const Value& state, const std::string& path) {
   if (!state.isRecord()) return;
-  if (!state.has("deeds")) state.set("deeds", Value::record());
-  state["deeds"].set(path, state["deeds"][path].num() + 1);
+  if (!state.has(deeds)) state.set(deeds, Value::record());
+  state[deeds].set(path, state[deeds][path].num() + 1);
 }
 
 // All lists and records of a value with what they held, to go back to. Whoever holds one of them goes on
 // holding it.
 class Before {
  public:
-  explicit Before(const Value& state) { keep(state); }
+  explicit Before(const Value& state) : deeds_(state[deeds]) { keep(state); }
 
   void restore() const {
     for (const auto& [node, items, entries] : nodes_) {
@@ -28,6 +31,15 @@ class Before {
     }
   }
 
+  bool isNow() const {
+    return std::ranges::all_of(nodes_, [](const Held& held) {
+      const auto isThere = [&](const Value::Entry& entry) { return held.node[entry.key] == entry.value; };
+      return held.node.size() == held.items.size() + held.entries.size() &&
+             (held.items.empty() || held.node.elements() == held.items) &&
+             std::ranges::all_of(held.entries, isThere);
+    });
+  }
+
  private:
   struct Held {
     Value node;
@@ -35,15 +47,16 @@ class Before {
     std::vector<Value::Entry> entries;
   };
   std::vector<Held> nodes_;
+  Value deeds_;
 
   void keep(const Value& node) {
-    if (!node.isList() && !node.isRecord()) return;
+    if ((!node.isList() && !node.isRecord()) || node.sameAs(deeds_)) return;
     Held held{.node = node};
     for (const Value& item : node.items()) held.items.push_back(item);
     for (const Value::Entry& entry : node.entries()) held.entries.push_back(entry);
-    nodes_.push_back(held);
-    for (const Value& item : held.items) keep(item);
-    for (const Value::Entry& entry : held.entries) keep(entry.value);
+    nodes_.push_back(std::move(held));
+    for (const Value& item : node.items()) keep(item);
+    for (const Value::Entry& entry : node.entries()) keep(entry.value);
   }
 };
 
@@ -93,12 +106,13 @@ std::vector<std::string> GameServer::answered() const {
 GameServer::Wire GameServer::answerTo(ServerRequest request) {
   const std::lock_guard lock(guard_);
   if (fieldOf(request, "rseq") == "1") unheard_.clear();  // the client has started anew, and counts from 1
+  const Before before(state_);
   for (const auto& happen : happening_) guarded("what time brings", happen);
   Wire answer = act(request);
   if (answer.text.empty())
     answer.text = R"({"r":)" + answer.code + R"(,"d":)" + answer.val + R"(,"e":)" + pushes() + '}';
-  if (changed_) changed_();
-  received.push_back(std::move(request));
+  if (changed_ && !before.isNow()) changed_();
+  if (keepsRequests) received.push_back(std::move(request));
   return answer;
 }
 

@@ -91,12 +91,13 @@ class GameServer : public HttpStandIn {
   // Seconds since 1970 by the client's clock, which tests move; behind a real connection by the real one.
   double now() const;
 
-  // What answers change. After each answer `changed` is told.
+  // What answers change. After each that did, `changed` is told.
   void remember(const Value& state, std::function<void()> changed = {});
 
   std::vector<std::string> answered() const;  // the paths of the table
 
   std::vector<ServerRequest> received;
+  bool keepsRequests = true;  // a game that is played for months does without
   const ServerRequest& last() const { return received.at(received.size() - 1); }
 
   HostOptions options();

@@ -52,7 +52,8 @@ class SampleAccount {
   Value take(const char* kind, const Value& id, int count = 1) const;
 
   Value reply() const { return player.clone(); }
-  // What changes later shows at the next login. After each answer `changed` is told.
+  // What changes later shows at the next login. After each answer that has changed something, `changed` is
+  // told.
   void serve(GameServer& server, std::function<void()> changed = {}) const;
 };
 

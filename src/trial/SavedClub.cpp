@@ -31,7 +31,9 @@ SampleAccount savedClub(const Files& files, const std::function<SampleAccount()>
   throw std::runtime_error("The club in " + files.path(folder, name) + " can't be read.");
 }
 
-void save(const SampleAccount& club, const Files& files) { files.write(folder, name, writeJson(club.state)); }
+bool save(const SampleAccount& club, const Files& files) {
+  return files.write(folder, name, writeJson(club.state));
+}
 
 void checkIsKept(const Value& state) {
   std::set<const void*> seen;

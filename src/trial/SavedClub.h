@@ -8,7 +8,7 @@ namespace club {
 
 // As it was after the last answer, or one that `begins` now. Throws if what is there can't be read.
 SampleAccount savedClub(const Files& files, const std::function<SampleAccount()>& begins);
-void save(const SampleAccount& club, const Files& files);
+bool save(const SampleAccount& club, const Files& files);  // false if it couldn't be written
 
 // Throws for what wouldn't come back as it was: a key that is no text, or a record that stands in two places.
 void checkIsKept(const Value& state);

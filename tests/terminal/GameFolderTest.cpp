@@ -3,14 +3,12 @@
 #include <filesystem>
 #include <fstream>
 
+#include "game/Screens.h"
 #include "libs/Debug.h"
 #include "terminal/GameFolder.h"
 #include "terminal/Pilot.h"
 #include "terminal/TrialClient.h"
 #include "trial/Folder.h"
-#include "game/Screens.h"
-#include "game/Screens.h"
-#include "game/Screens.h"
 
 namespace club::terminal {
 namespace {
@@ -76,6 +74,18 @@ TEST_F(Tomorrow, TheClubIsAsItWas) {
                     pilot.arrives(Home.path);
                   }),
             money);
+}
+
+TEST_F(Tomorrow, KnowsWhetherTheClubIsSaved) {
+  const std::string inTheWay = own.path + "/trial/club.json.new";
+  std::filesystem::create_directories(inTheWay);
+  TrialClient client(20, {.folder = own.path, .content = PROJECT_DIR}, "", true);
+  Pilot(client.host, [](const std::string&) {}).arrives(Login.path);
+  EXPECT_FALSE(client.isSaved);
+  EXPECT_THAT(std::exchange(watch.errors, {}), testing::Contains(testing::HasSubstr("can't write")));
+  std::filesystem::remove(inTheWay);
+  client.save();
+  EXPECT_TRUE(client.isSaved);
 }
 
 TEST_F(Tomorrow, ANewPlayerGoesOnFoundingHisClub) {

@@ -14,6 +14,7 @@ namespace {
 
 using testing::AllOf;
 using testing::HasSubstr;
+using testing::StartsWith;
 
 constexpr double frameTime = 1.0 / 32;
 constexpr Window window{23, 79};  // without the prompt, and without the last column
@@ -37,6 +38,7 @@ class Player {
     look(seconds);
   }
   std::string page() { return terminal_.page(window); }
+  void warn(const char* of) { terminal_.warn(of); }
 
   // What the page tells of a number, and the number of what it tells
   std::string wordsAt(const std::string& number) {
@@ -76,6 +78,14 @@ TEST(Terminal, FirstTellsHowToPlay) {
   EXPECT_THAT(player.page(), HasSubstr("1 Ann to write Ann into 1"));
   player.type("1 Ann");
   EXPECT_THAT(player.page(), HasSubstr("1 account: \"Ann\""));
+}
+
+TEST(Terminal, WarnsOnEveryPage) {
+  Player player(0);
+  player.warn("The disk is full.");
+  EXPECT_THAT(player.page(), AllOf(StartsWith("The disk is full."), HasSubstr("1 Ann to write Ann into 1")));
+  player.type("1 Ann");
+  EXPECT_THAT(player.page(), StartsWith("The disk is full."));
 }
 
 TEST(Terminal, ShowsAScreenAsAPage) {

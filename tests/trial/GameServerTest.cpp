@@ -119,6 +119,21 @@ TEST_F(TrialServer, RemembersAClubAsAFileWould) {
   EXPECT_EQ(ask(next, "activity/sign").refused, "You have signed in today.");
 }
 
+TEST_F(TrialServer, IsSavedOnlyAfterAChange) {
+  int saved = 0;
+  club.serve(server, [&] { ++saved; });
+  const auto savedBy = [&](const char* path) {
+    ask(server, path);
+    return std::exchange(saved, 0);
+  };
+  ask(server, "player");  // what time brings is there
+  saved = 0;
+  EXPECT_EQ(savedBy("mail/"), 0);
+  EXPECT_EQ(savedBy("activity/sign"), 1);
+  EXPECT_EQ(savedBy("activity/sign"), 0) << "refused";
+  EXPECT_EQ(savedBy("mail/collectAll"), 1);
+}
+
 TEST_F(TrialServer, KnowsTheSameManagersEverywhere) {
   const Value all = managers();
   ASSERT_EQ(all.size(), 40u);
