@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/goods/GoodBox.h"
 #include "libs/Text.h"
 #include "terminal/Objects.h"
 #include "terminal/Words.h"
@@ -9,16 +10,24 @@
 namespace club::terminal {
 namespace {
 
-void addTexts(const Node& node, std::vector<std::string>& columns) {
+// Names come first, in their order. What a good is called may stand beside it, too.
+void addTexts(const Node& node, Entry& entry) {
   const std::string words = join(textsOf(node), " ");
-  if (words.empty()) return;
-  if (!joinStars(columns, words)) columns.insert(isItsName(node) ? columns.begin() : columns.end(), words);
+  if (words.empty() || joinStars(entry.columns, words)) return;
+  const auto said = std::ranges::find(entry.columns, words);
+  if (!isItsName(node)) {
+    if (said == entry.columns.end() || !dynamic_cast<const GoodBox*>(&node)) entry.columns.push_back(words);
+    return;
+  }
+  if (said - entry.columns.begin() >= static_cast<std::ptrdiff_t>(entry.names) && said != entry.columns.end())
+    entry.columns.erase(said);
+  entry.columns.insert(entry.columns.begin() + static_cast<std::ptrdiff_t>(entry.names++), words);
 }
 
-void addAllTexts(const Node& node, std::vector<std::string>& columns) {
-  if (!node.live()) return;
-  addTexts(node, columns);
-  for (const auto& child : node.children()) addAllTexts(*child, columns);
+void addAllTexts(const Node& node, Entry& entry) {
+  if (!node.live() || isLeftOut(node)) return;
+  addTexts(node, entry);
+  for (const auto& child : asTheyLie(node)) addAllTexts(*child, entry);
 }
 
 void read(Node& node, const std::string& key, Entry& entry);
@@ -36,8 +45,8 @@ void readInner(Node& row, const std::string& key, Entry& entry) {
 
 void readChildren(const Node& node, const std::string& key, Entry& entry) {
   Keys keys(key);
-  for (const auto& child : node.children())
-    if (child->live()) (isRow(*child) ? readInner : read)(*child, keys(*child), entry);
+  for (const auto& child : asTheyLie(node))
+    if (child->live() && !isLeftOut(*child)) (isRow(*child) ? readInner : read)(*child, keys(*child), entry);
 }
 
 void read(Node& node, const std::string& key, Entry& entry) {
@@ -45,7 +54,7 @@ void read(Node& node, const std::string& key, Entry& entry) {
   const bool isButton = view && key != entry.key && !isSurface(node);
   if (view) entry.choices.push_back({view->held<View>(), isButton ? labelOf(*view) : "", key});
   if (isButton) return;
-  addTexts(node, entry.columns);
+  addTexts(node, entry);
   readChildren(node, key, entry);
 }
 
@@ -69,16 +78,17 @@ Entry entryOf(Node& node, const std::string& key) {
 }
 
 std::string allTexts(const Node& node) {
-  std::vector<std::string> texts;
+  Entry texts;
   addAllTexts(node, texts);
-  return join(texts, " ");
+  return join(texts.columns, " ");
 }
 
 // Its texts, and its words unless they are said there.
 std::string labelOf(const View& button) {
   const std::string said = allTexts(button), words = wordsOf(button);
   const bool areSaid = lowerCase(said).find(words) != said.npos;
-  return (areSaid ? said : trim(words + ' ' + said)) + stateOf(button);
+  const std::string label = areSaid ? said : trim(words + ' ' + said);
+  return (label.empty() ? nameOf(button) : label) + stateOf(button);
 }
 
 bool joinStars(std::vector<std::string>& columns, const std::string& text) {

@@ -21,6 +21,7 @@ struct Entry {
   std::string key;
   std::vector<std::string> columns;
   std::vector<Choice> choices;
+  size_t names = 0;  // so many columns are names, which come first
 };
 
 Entry entryOf(Node& node, const std::string& key);

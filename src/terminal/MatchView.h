@@ -10,7 +10,7 @@
 namespace club::terminal {
 
 std::vector<std::string> pitchFromAbove(const match::MatchScene& match, int rows);
-std::string scoreLine(const match::MatchScene& match);      // with teams and clock
+std::string scoreLine(const match::MatchScene& match);  // with teams and clock
 void addCommentary(Page& page);
 
 }  // namespace club::terminal

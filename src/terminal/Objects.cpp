@@ -1,17 +1,22 @@
 #include "terminal/Objects.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "core/Tables.h"
+#include "game/card/CardFace.h"
 #include "game/card/CardPower.h"
+#include "game/goods/GoodBox.h"
 #include "game/team/PitchToken.h"
 #include "host/Controls.h"
 #include "host/Graphics.h"
 #include "host/Pointer.h"
 #include "libs/Text.h"
 #include "match/overlay/MatchDisplay.h"
+#include "terminal/Pictures.h"
 #include "terminal/Words.h"
 #include "tessel/control/ButtonGroup.h"
+#include "tessel/control/ScrollList.h"
 #include "tessel/dialog/DialogFrame.h"
 
 namespace club::terminal {
@@ -23,6 +28,41 @@ auto countChildren(const Node& node, auto is) {
 }
 
 bool hasText(const Node& node) { return !textsOf(node).empty() || countChildren(node, hasText) > 0; }
+
+const Text* textIn(const Node& node) { return node.live() ? dynamic_cast<const Text*>(&node) : nullptr; }
+
+// The short name of a card says nothing beside the full one.
+bool isSaidByAnother(const Text& name) {
+  const std::string end = ' ' + plain(name.text());
+  const std::function<bool(const Node&)> saysMore = [&](const Node& other) {
+    if (dynamic_cast<const PlayersCardItem*>(&other)) return countChildren(other, saysMore) > 0;
+    const Text* text = textIn(other);
+    return text && isItsName(other) && plain(text->text()).ends_with(end);
+  };
+  return end.size() > 1 && name.parent() && countChildren(*name.parent(), saysMore) > 0;
+}
+
+// The picture of a currency tells what the nearest figure counts.
+const Text* figureBeside(const Image& currency) {
+  const Text* nearest = nullptr;
+  if (!currency.parent()) return nearest;
+  bool isBehind = false;
+  for (const auto& node : currency.parent()->children()) {
+    if (isBehind && nearest) break;
+    if (&*node == &currency) isBehind = true;
+    if (const Text* text = textIn(*node); text && isFigure(plain(text->text()))) nearest = text;
+  }
+  return nearest;
+}
+
+std::string countedIn(const Text& figure) {
+  if (!figure.parent()) return "";
+  for (const auto& node : figure.parent()->children())
+    if (const auto* picture = dynamic_cast<const Image*>(&*node);
+        picture && picture->live() && figureBeside(*picture) == &figure)
+      if (const std::string currency = currencyIn(*picture); !currency.empty()) return ' ' + currency;
+  return "";
+}
 
 // Where a line-up has him, which may not be where he plays best
 std::string roleOf(const team::PitchToken& token) {
@@ -41,6 +81,14 @@ bool isOneOfSeveral(const Node& node) {
 bool isChosenTab(const View& view) {
   const auto* tabs = dynamic_cast<const ButtonGroup*>(view.parent());
   return tabs && tabs->button(tabs->currentMenuTag()).get() == &view;
+}
+
+std::vector<std::string> saidBy(const Text& text) {
+  const std::string words = plain(text.text());
+  if (words.empty() || isSaidByAnother(text)) return {};
+  if (!isFigure(words)) return {words};
+  const std::string caption = wordsOf(text), figure = words + countedIn(text);
+  return caption.empty() ? std::vector{figure} : std::vector{caption, figure};
 }
 
 }  // namespace
@@ -82,16 +130,27 @@ bool isOneThing(const Node& node) {
                          }) == 1;
 }
 
+std::vector<std::shared_ptr<Node>> asTheyLie(const Node& node) {
+  std::vector<std::shared_ptr<Node>> children = node.children();
+  if (dynamic_cast<const ScrollList*>(&node))
+    std::ranges::stable_sort(children, {},
+                             [](const auto& row) { return std::pair(-row->position.y, row->position.x); });
+  return children;
+}
+
 std::vector<std::string> textsOf(const Node& node) {
   if (const auto* power = dynamic_cast<const CardPower*>(&node))
     return {"power", std::to_string(power->power())};
   if (const auto* token = dynamic_cast<const team::PitchToken*>(&node))
     if (const std::string role = roleOf(*token); !role.empty()) return {role};
-  const auto* text = dynamic_cast<const Text*>(&node);
-  const std::string words = text ? plain(text->text()) : signOf(node);
-  if (words.empty()) return {};
-  const std::string caption = isFigure(words) ? wordsOf(node) : "";
-  return caption.empty() ? std::vector{words} : std::vector{caption, words};
+  if (const auto* good = dynamic_cast<const GoodBox*>(&node); good && !good->name->live())
+    return {plain(good->name->text())};  // a player knows its picture
+  if (const auto* text = dynamic_cast<const Text*>(&node)) return saidBy(*text);
+  const auto* picture = dynamic_cast<const Image*>(&node);
+  std::string words = signOf(node);
+  if (picture && words.empty()) words = qualityIn(*picture);
+  if (picture && words.empty() && !figureBeside(*picture)) words = currencyIn(*picture);
+  return words.empty() ? std::vector<std::string>() : std::vector{words};
 }
 
 std::string stateOf(const View& control) {

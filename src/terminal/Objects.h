@@ -15,6 +15,9 @@ bool isRow(const Node& node);       // of a list
 bool isMarker(const Node& node);    // dragged along the rows beside it, such as a captain's sign
 bool isOneThing(const Node& node);  // its one button has no words: it stands for all around it
 
+// Its children: those of a list in the order of its rows, whose objects are used again
+std::vector<std::shared_ptr<Node>> asTheyLie(const Node& node);
+
 std::vector<std::string> textsOf(const Node& node);  // its own; a figure comes with its caption before it
 std::string stateOf(const View& control);            // of a field, a slider or a switch
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <functional>
 
-#include "game/guide/PointingHand.h"
 #include "host/Pointer.h"
 #include "libs/Text.h"
 #include "match/overlay/Strokes.h"
+#include "terminal/Marks.h"
 #include "terminal/Objects.h"
 #include "terminal/Words.h"
 #include "tessel/SceneStack.h"
@@ -55,7 +55,7 @@ class Reader {
           {.heading = "", .loose = {{key, {}, {{view->held<View>(), nameOf(*view), key}}}}, .rows = {}});
     addText({key, textsOf(node), {}}, part);
     Keys keys(key);
-    for (const auto& child : node.children())
+    for (const auto& child : asTheyLie(node))
       if (child->live() && !isLeftOut(*child)) read(*child, keys(*child), part, inner);
     if (std::ranges::any_of(node.children(), [](const auto& child) { return isMarker(*child); }))
       joinMarkers(node, key, part);
@@ -179,29 +179,12 @@ std::string titleOf(const std::vector<std::shared_ptr<Node>>& inSight) {
     if (layer->canvas && layer->canvas->covers && !layer->touchesPass)
       for (const auto& content : layer->children())
         if (content->live() && !wordsOf(*content).empty()) return wordsOf(*content);
-  Node screen;
-  const std::string path = screenName();
-  screen.name = path.substr(path.rfind('/') + 1);
-  return path.empty() ? "one moment" : wordsOf(screen);
-}
-
-// ---- The tutorial's hand ----
-
-const guide::PointingHand* handIn(const Node& below) {
-  for (const auto& node : below.children()) {
-    if (!node->live()) continue;
-    if (const auto* hand = dynamic_cast<guide::PointingHand*>(&*node)) return hand;
-    if (const auto* hand = handIn(*node)) return hand;
-  }
-  return nullptr;
-}
-
-void markPointed(Page& page, const guide::PointingHand& hand) {
-  const auto target = hand.pointedAt();
-  for (Entry* entry : entriesOf(page))
-    for (Choice& choice : entry->choices)
-      if (target && target->contains(&*choice.view))
-        (choice.label.empty() ? entry->columns.back() : choice.label) += " <--";
+  const SceneInfo* screen = scenes().curSceneInfo();
+  if (!screen) return "one moment";
+  if (screen->view && hasWords(*screen->view)) return wordsOf(*screen->view);
+  Node named;  // after its path
+  named.name = screen->path.substr(screen->path.rfind('/') + 1);
+  return wordsOf(named);
 }
 
 }  // namespace
@@ -220,7 +203,7 @@ Page pageOf(const Node& root) {
   Reader reader;
   for (const auto& screen : inSight) reader.readScreen(*screen);
   reader.page.title = titleOf(inSight);
-  if (const auto* hand = handIn(root)) markPointed(reader.page, *hand);
+  addMarks(root, reader.page);
   return std::move(reader.page);
 }
 

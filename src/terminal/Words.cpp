@@ -8,6 +8,7 @@
 
 #include "host/Words.h"
 #include "libs/Text.h"
+#include "terminal/Marks.h"
 
 namespace club::terminal {
 namespace {
@@ -15,29 +16,28 @@ namespace {
 // ---- What several screens share ----
 
 // Both sides of a match keep their order, so `homeName` isn't read as a name.
-WORDS({"awayName", "visitors"}, {"btnClick", "details"}, {"btnComfirm", "confirm"},
-      {"btnComposite", "make one"}, {"btnContinue", "go on"}, {"btnCourt", "grounds"},
-      {"btnCreate", "found one"}, {"btnGacha", "draw"}, {"btnLevelUp", "raise the level"},
-      {"btnRandom", "draw another"}, {"btnReceive", ""}, {"btnSchedule", "all matches"},
-      {"btnSetHome", "grass and weather"}, {"btnStrength", "energy"}, {"btnStrengthin", "strengthen"},
-      {"btnSweep", "rush"}, {"cancleBtn", "cancel"}, {"candidates", ""}, {"clickArea", "go on"},
-      {"color", "colours"}, {"comfirm", "confirm"}, {"countdownTime", "seconds left"},
-      {"expNum", "experience"}, {"fingerTest", "kick the ball"}, {"formationBtn", "line-up"}, {"getObj", ""},
-      {"goldText", "gold medals"}, {"goPayBtn", "recharge"}, {"handBtn", "play the next match"},
-      {"homeName", "home"}, {"inputField", "message"}, {"item", "details"},
-      {"lawBtn", "how the law protects you"}, {"left", ""}, {"leftSwitchBtn", "previous"},
-      {"lockObj", "what is in it"}, {"mask", "go on"}, {"menuScript", "pages"}, {"nameInput", "name"},
-      {"number", ""}, {"playerLevel", "level"}, {"pointScroll", "chests"}, {"powerText", "power"},
-      {"progressText", ""}, {"rate", ""}, {"rewardBtn", "collect"}, {"right", ""}, {"rightSwitchBtn", "next"},
-      {"scrollView", ""}, {"strength", "energy"}, {"switchInfoBtn", "show levels"}, {"touchMask", "go on"},
-      {"txtGold", "money"}, {"valueText", ""});
+WORDS({"awayName", "visitors"}, {"btnClick", ""}, {"btnComfirm", "confirm"}, {"btnComposite", "make one"},
+      {"btnContinue", "go on"}, {"btnCourt", "grounds"}, {"btnCreate", "found one"}, {"btnGacha", "draw"},
+      {"btnLevelUp", "raise the level"}, {"btnRandom", "draw another"}, {"btnReceive", ""},
+      {"btnSchedule", "all matches"}, {"btnSetHome", "grass and weather"}, {"btnStrength", "energy"},
+      {"btnStrengthin", "strengthen"}, {"btnSweep", "rush"}, {"cancleBtn", "cancel"}, {"candidates", ""},
+      {"clickArea", "go on"}, {"color", "colours"}, {"comfirm", "confirm"}, {"countdownTime", "seconds left"},
+      {"expNum", "experience"}, {"fingerTest", "kick the ball"}, {"getObj", ""}, {"goldText", "gold medals"},
+      {"goPayBtn", "recharge"}, {"handBtn", "play the next match"}, {"homeName", "home"},
+      {"inputField", "message"}, {"item", ""}, {"lawBtn", "how the law protects you"}, {"left", ""},
+      {"leftSwitchBtn", "previous"}, {"lockObj", "what is in it"}, {"mask", "go on"}, {"menuScript", "pages"},
+      {"nameInput", "name"}, {"number", ""}, {"playerLevel", "level"}, {"pointScroll", "chests"},
+      {"powerText", "power"}, {"progressText", ""}, {"rate", ""}, {"rewardBtn", "collect"}, {"right", ""},
+      {"rightSwitchBtn", "next"}, {"scrollView", ""}, {"strength", "energy"},
+      {"switchInfoBtn", "show levels"}, {"touchMask", "go on"}, {"txtGold", "money"}, {"valueText", ""},
+      {"tabs", "tabs"}, {"positions", "positions"}, {"btnFormation", "line-up"});
 
 SIGNS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol", "drawn"}, {"finish", "(reached)"},
-      {"finishIcon", "(collected)"}, {"getObj", "(collected)"}, {"lose", "You have lost."},
-      {"loseSymbol", "lost"}, {"mark", "(chosen)"}, {"num1", "No. 1"}, {"num2", "No. 2"}, {"num3", "No. 3"},
+      {"finishIcon", "(collected)"}, {"getObj", "(collected)"}, {"lose", "lost"}, {"loseSymbol", "lost"},
+      {"mark", "(chosen)"}, {"num1", "No. 1"}, {"num2", "No. 2"}, {"num3", "No. 3"},
       {"recommend", "(recommended)"}, {"selected", "(chosen)"}, {"sold", "sold"},
       {"timeLimit", "(for a short time)"}, {"videoExpiredSymbol", "can't be watched any more"},
-      {"win", "You have won!"}, {"winSymbol", "won"}, {"you", "(you)"});
+      {"win", "won"}, {"winSymbol", "won"}, {"you", "(you)"}, {"notYet", "(not yet)"}, {"stripe", ""});
 
 // What is seen from above, and what the page tells already
 constexpr std::string_view leftOut[] = {
@@ -103,6 +103,7 @@ std::string spoken(std::string_view name) {
 }  // namespace
 
 bool hasWords(const Node& node) { return find<ObjectWords>(node) != nullptr; }
+bool hasSign(const Node& node) { return find<ObjectSign>(node) != nullptr; }
 
 std::string wordsOf(const Node& node) {
   if (const std::string_view* words = find<ObjectWords>(node)) return std::string(*words);
@@ -122,7 +123,7 @@ std::string signOf(const Node& node) {
 
 bool isItsName(const Node& text) { return text.name == "name" || wordsOf(text).ends_with(" name"); }
 
-bool isLeftOut(const Node& node) { return std::ranges::count(leftOut, node.name) > 0; }
+bool isLeftOut(const Node& node) { return std::ranges::count(leftOut, node.name) > 0 || marksAnother(node); }
 
 // ---- Texts ----
 

@@ -11,11 +11,12 @@
 namespace club::terminal {
 
 std::string wordsOf(const Node& node);  // "" where its name says nothing
-bool hasWords(const Node& node);
-std::string nameOf(const Node& node);  // then by what lies around it
-std::string signOf(const Node& node);  // what a picture tells by being there, or ""
-bool isItsName(const Node& text);      // of a person, a club: it comes first
-bool isLeftOut(const Node& node);      // the page has no use for it
+bool hasWords(const Node& node);        // of its own
+bool hasSign(const Node& node);         // "" counts, too
+std::string nameOf(const Node& node);   // then by what lies around it
+std::string signOf(const Node& node);   // what a picture tells by being there, or ""
+bool isItsName(const Node& text);       // of a person, a club: it comes first
+bool isLeftOut(const Node& node);       // the page has no use for it
 
 std::string plain(const std::string& text);  // without markup, on one line
 bool isFigure(const std::string& text);      // which needs a caption: "5", "100/120", "x2×10K"

@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "game/AssetFinder.h"
+#include "game/goods/GoodBox.h"
+#include "game/pay/Currency.h"
 #include "host/Ui.h"
 #include "support/Client.h"
 #include "terminal/Layout.h"
@@ -7,12 +10,14 @@
 #include "terminal/Page.h"
 #include "tessel/VmButton.h"
 #include "tessel/control/ButtonGroup.h"
+#include "tessel/control/ListView.h"
 
 namespace club::terminal {
 namespace {
 
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::Not;
 
 struct Offer : View {
   Ui<Text> price{this, "price"}, name{this, "name"};
@@ -106,6 +111,80 @@ TEST_F(PageOfShop, KeepsTheNumbersOfWhatStays) {
   shop->btnQuickSale->show();
   shop->infoBar->hide();
   EXPECT_THAT(labels(), ElementsAre("1 btnQuickSale", "2 teamName"));
+}
+
+// ---- What is told by a place, a picture or a mark ----
+
+template <class V>
+std::string pageWith(Client& c) {
+  c.open<V>();
+  c.frames();
+  return printed(pageOf(stage().root()));
+}
+
+struct Club : View {
+  Ui<Text> name{this, "name"};
+};
+struct Result : View {
+  Ui<Node> results{this, "results"}, first{results, "0"};
+  Ui<Club> home{first, "home"}, away{first, "away"};
+  Ui<Text> score{first, "score"};
+  Result() {
+    home->name->set("Harbour");
+    score->set("1:2");
+    away->name->set("Lions");
+  }
+};
+
+TEST(PageTells, ClubsInTheOrderOfTheirGoals) {
+  Client c;
+  EXPECT_THAT(pageWith<Result>(c), HasSubstr("Harbour  Lions  score 1:2"));
+}
+
+struct Letter : View {
+  Ui<Text> letter{this, "letter"};
+};
+struct Alphabet : View {
+  Ui<ListView<Letter, std::string>> letters{this, "letters", Cells{.view = {100, 60}, .cell = {100, 20}}};
+  Alphabet() {
+    letters->fill = [](Letter& row, const std::string& of) { row.letter->set(of); };
+    letters->refresh({"A", "B", "C", "D", "E", "F"});
+  }
+};
+
+TEST(PageTells, RowsAsTheyLieHoweverTheListWasTurned) {
+  Client c;
+  const auto alphabet = c.open<Alphabet>();
+  for (const size_t first : {2, 3, 1}) {
+    alphabet->letters->scrollToCellImmediate(first);
+    c.frames();
+    Page page = pageOf(stage().root());
+    std::string seen;
+    for (const Entry* row : entriesOf(page)) seen += join(row->columns, "");
+    EXPECT_EQ(seen, std::string("ABCDEF").substr(first, 3));
+  }
+}
+
+struct Deal : View {
+  Ui<Image> frame{this, "frame"}, coin{this, "coin"};
+  Ui<Text> price{this, "price"}, left{this, "left"};
+  Ui<GoodBox> prize{this, "prize"};
+  Ui<VmButton> btnMail{this, "btnMail"}, btnShop{this, "btnShop"};
+  Ui<Node> shopRedPoint{this, "shopRedPoint"}, mailGuideArrow{this, "mailGuideArrow"};
+  Deal() {
+    frame->sprite = getCardBox("5_Plus");
+    price->set("x50");
+    coin->sprite = currencyIcon("blackM");
+    prize->initView(Good::amount("d", 30));
+  }
+};
+
+TEST(PageTells, WhatPicturesAndMarksMean) {
+  Client c;
+  const std::string page = pageWith<Deal>(c);
+  for (const char* words : {"S+", "price x50 black gold medals", "Diamonds", "mail <--", "shop (!)"})
+    EXPECT_THAT(page, HasSubstr(words));
+  EXPECT_THAT(page, Not(HasSubstr("prize"))) << "nobody needs to be told what diamonds are";
 }
 
 }  // namespace

@@ -1,13 +1,16 @@
-// Every registered screen and dialog opens with the trial club, also those that a player seldom gets to.
+// Every registered screen and dialog opens with the trial club, also those that a player seldom gets to, and says
+// what it shows.
 #include <gtest/gtest.h>
 
 #include <algorithm>
 #include <fstream>
+#include <map>
 #include <set>
 
 #include "game/Screens.h"
 #include "host/Modules.h"
 #include "host/Stage.h"
+#include "host/Words.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
 #include "terminal/Pilot.h"
@@ -66,6 +69,13 @@ std::set<std::string> vocabulary() {
   return all;
 }
 
+bool isKnown(const std::string& words, const std::set<std::string>& known) {
+  return std::ranges::all_of(split(lowerCase(words), " "), [&](const std::string& word) {
+    const bool isOfSeveral = word.ends_with('s') && known.contains(word.substr(0, word.size() - 1));
+    return !std::ranges::all_of(word, isLetter) || known.contains(word) || isOfSeveral;
+  });
+}
+
 // Buttons whose names a player might not understand, and for which no file has other words. Proper names are
 // understood.
 std::string unclearButtons(const std::set<std::string>& known) {
@@ -74,35 +84,75 @@ std::string unclearButtons(const std::set<std::string>& known) {
     const std::string words = wordsOf(*choice.view);
     const bool isTold = choice.label.find(words) != std::string::npos;
     const bool isClear =
-        hasWords(*choice.view) || isupper(choice.view->name.front()) ||
-        std::ranges::all_of(split(words, " "), [&](const auto& word) { return known.contains(word); });
+        hasWords(*choice.view) || isupper(choice.view->name.front()) || isKnown(words, known);
     if (choice.label.empty() || (isTold && !isClear)) all += choice.view->name + " \"" + choice.label + "\" ";
   }
   return all;
 }
 
-TEST(Screens, AllOpenWithTheTrialClub) {
-  const Folder folder;
-  ErrorWatch watch;
-  TrialClient client(40, {.folder = folder.path, .content = PROJECT_DIR});
-  Pilot pilot(client.host, [](const std::string&) {});
-  pilot.arrives(Login.path);
-  pilot.tap("touchArea");
-  pilot.arrives(Home.path);
-  const std::set<std::string> all = screens(), known = vocabulary();
-  for (const char* path : nothingLeadsTo) EXPECT_TRUE(all.contains(path)) << path << " is gone";
-  for (const std::string& path : all) {
-    watch.errors.clear();
-    scenes().push(path);
-    pilot.wait(1);
-    const SceneInfo* screen = scenes().curSceneInfo();
-    EXPECT_TRUE(screen && screen->path == path && screen->view) << path << " didn't open";
-    EXPECT_EQ(join(watch.errors, "\n"), "") << path;
-    EXPECT_EQ(unclearButtons(known), "") << path;
-    dialogs().closeAll();
-    scenes().change(Home.path);
-    pilot.wait(1);
+// The same for headings
+std::string unclearHeadings(const std::set<std::string>& known) {
+  const Page page = pageOf(stage().root());
+  std::vector<std::string> all{lowerCase(page.title)};
+  for (const auto* parts : {&page.tabs, &page.body})
+    for (const Part& part : *parts) all.push_back(part.heading);
+  std::erase_if(all, [&](const std::string& heading) {
+    const bool isChosen = std::ranges::count(registered<ObjectWords>(), heading, &ObjectWords::words) > 0;
+    return isChosen || isKnown(heading, known);
+  });
+  return join(all, ", ");
+}
+
+// What shows here and not there tells something by being there.
+class Marks {
+ public:
+  void look(const Node& node, const std::string& screen) {
+    const bool isMark = typeid(node) == typeid(Node) && node.children().empty();
+    if (isMark && !hasSign(node) && !isLeftOut(node)) seen_[screen + '/' + node.name].insert(node.shown());
+    if (node.shown())
+      for (const auto& child : node.children()) look(*child, screen);
   }
+  std::string withoutWords() const {
+    std::string all;
+    for (const auto& [mark, states] : seen_)
+      if (states.size() > 1) all += mark + ' ';
+    return all;
+  }
+
+ private:
+  std::map<std::string, std::set<bool>> seen_;
+};
+
+TEST(Screens, AreClearToBeginnersAndToOldHands) {
+  const std::set<std::string> known = vocabulary();
+  Marks marks;
+  for (const int level : {5, 40}) {
+    const Folder folder;
+    ErrorWatch watch;
+    TrialClient client(level, {.folder = folder.path, .content = PROJECT_DIR});
+    Pilot pilot(client.host, [](const std::string&) {});
+    pilot.arrives(Login.path);
+    pilot.tap("touchArea");
+    pilot.arrives(Home.path);
+    const std::set<std::string> all = screens();
+    for (const char* path : nothingLeadsTo) EXPECT_TRUE(all.contains(path)) << path << " is gone";
+    for (const std::string& path : all) {
+      SCOPED_TRACE(path + " at level " + std::to_string(level));
+      watch.errors.clear();
+      scenes().push(path);
+      pilot.wait(1);
+      const SceneInfo* screen = scenes().curSceneInfo();
+      EXPECT_TRUE(screen && screen->path == path && screen->view) << "didn't open";
+      EXPECT_EQ(join(watch.errors, "\n"), "");
+      EXPECT_EQ(unclearButtons(known), "");
+      EXPECT_EQ(unclearHeadings(known), "");
+      for (const auto& layer : stage().root().children()) marks.look(*layer, layer->name);
+      dialogs().closeAll();
+      scenes().change(Home.path);
+      pilot.wait(1);
+    }
+  }
+  EXPECT_EQ(marks.withoutWords(), "") << "SIGNS says what they tell; \"\" if they only adorn.";
 }
 
 }  // namespace

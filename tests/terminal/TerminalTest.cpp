@@ -109,7 +109,7 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
   };
   waitFor("substitute");
   player.type(player.numberOf("substitute"));
-  player.type(player.numberOf("\\S+ +Lv") + " > " + player.numberOf("\\S+ +CFW"));
+  player.type(player.numberOf("\\S+ +\\S+ +Lv") + " > " + player.numberOf("\\S+ +CFW"));
   EXPECT_THAT(player.page(), HasSubstr("Substitutions: 1/3"));
   player.type("b");
 
@@ -142,7 +142,7 @@ TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {
   for (const char* line : {"1", "b"}) player.type(line);
   const auto begin = [&](const char* drill) {
     player.type("open ui/controllers/training/TrainCtrl");
-    for (const char* words : {drill, "\\S+ .*details", "start the drill"})
+    for (const char* words : {drill, "\\S+ .*level", "start the drill"})
       player.type(player.numberOf(words));
     player.type("b");  // the rules
   };
@@ -161,8 +161,8 @@ TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {
 TEST(Terminal, MovesCardsInALineUp) {
   Player player(5);
   for (const char* line : {"1", "b"}) player.type(line);
-  player.type(player.numberOf("formation"));
-  const std::string starter = player.numberOf("\\S+ +CFW"), substitute = player.numberOf("\\S+ +Lv");
+  player.type(player.numberOf("line-up"));
+  const std::string starter = player.numberOf("\\S+ +CFW"), substitute = player.numberOf("\\S+ +\\S+ +Lv");
   const std::string first = player.wordsAt(starter), second = player.wordsAt(substitute);
   player.type(starter + " > " + substitute);
   EXPECT_EQ(player.wordsAt(starter), second) << player.page();

@@ -10,6 +10,7 @@
 #include "game/pay/RealMoney.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Activity.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/PageHost.h"
 #include "tessel/control/PickList.h"
@@ -122,6 +123,8 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
   }
 };
 SCREEN(Activities, ActivitiesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/ActivityCanvas.prefab");
+
+SIGNS({"newPlayerLogo", "(for newcomers)"});
 
 }  // namespace
 }  // namespace club::activities

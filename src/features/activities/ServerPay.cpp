@@ -2,6 +2,7 @@
 #include "features/activities/Page.h"
 #include "features/activities/RewardList.h"
 #include "game/Screens.h"
+#include "host/Words.h"
 #include "tessel/control/ButtonGroup.h"
 
 namespace club::activities {
@@ -46,6 +47,8 @@ struct ServerPayCtrl : PageOf<ServerPayView> {
 };
 SCREEN(pages::ServerPay, ServerPayCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/NationalWelfareBoard.prefab");
+
+WORDS({"NationalWelfareBoard", "gifts for everybody"});
 
 }  // namespace
 }  // namespace club::activities

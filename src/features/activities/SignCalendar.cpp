@@ -69,4 +69,6 @@ void SignCalendar::showNext(const SignModel& model) {
 
 WORDS({"totalSign", "days signed"});
 
+SIGNS({"calendar/done", "(collected)"}, {"cardBg", ""});
+
 }  // namespace club::activities

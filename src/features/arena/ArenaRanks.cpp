@@ -148,7 +148,8 @@ struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
 };
 SCREEN(ArenaRanks, ArenaRanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/ArenaRankBoard.prefab");
 
-WORDS({"ArenaRankMainCtrl", "rankings"}, {"types/server", "this server"}, {"types/world", "all servers"});
+WORDS({"ArenaRankMainCtrl", "rankings"}, {"types/server", "this server"}, {"types/world", "all servers"},
+      {"zoneGroup", "arenas"});
 
 }  // namespace
 }  // namespace club::arena

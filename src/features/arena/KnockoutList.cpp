@@ -62,5 +62,7 @@ SCREEN(KnockoutListPage, KnockoutListCtrl,
 
 SIGNS({"waitProcess", "Waiting for the draw."});
 
+WORDS({"ArenaOutSchedulePage", "knockout"});
+
 }  // namespace
 }  // namespace club::arena

@@ -194,5 +194,7 @@ SCREEN(Arena, ArenaCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/Arena.pre
 WORDS({"allotTime", "draw in"}, {"ArenaMainCtrl", "arena"}, {"arenaName", ""}, {"btnStage", "more"},
       {"btnState", ""}, {"btnStories", "stories"});
 
+SIGNS({"matchSign", "(under way)"}, {"allotSign", ""});
+
 }  // namespace
 }  // namespace club::arena

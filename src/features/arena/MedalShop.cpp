@@ -75,5 +75,7 @@ SCREEN(MedalShop, MedalShopCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/A
 
 WORDS({"ArenaStoreCtrl", "what medals buy"});
 
+SIGNS({"ArenaStore/A", ""}, {"ArenaStore/B", ""}, {"ArenaStore/S", ""}, {"ArenaStore/SS", ""});
+
 }  // namespace
 }  // namespace club::arena

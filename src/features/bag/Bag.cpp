@@ -239,9 +239,9 @@ struct BagCtrl : CtrlOf<BagView> {
 REGISTER_VIEW(ItemCell, "", "Assets/MorvaneRes/Game/UI/Scene/ItemList/Item.prefab");
 SCREEN(Bag, BagCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemList.prefab");
 
-WORDS({"ItemListMainCtrl", "bag"}, {"itemListSortView", "order"}, {"itemListSortView/kind", "by kind"},
-      {"menuButtonGroup/equip", "equipment"}, {"menuButtonGroup/equipPiece", "pieces of equipment"},
-      {"menuButtonGroup/paster", "stickers"});
+WORDS({"ItemListMainCtrl", "bag"}, {"menuButtonGroup/item", "items"}, {"itemListSortView", "order"},
+      {"itemListSortView/kind", "by kind"}, {"menuButtonGroup/equip", "equipment"},
+      {"menuButtonGroup/equipPiece", "pieces of equipment"}, {"menuButtonGroup/paster", "stickers"});
 
 }  // namespace
 }  // namespace club::bag

@@ -159,7 +159,7 @@ struct RedPacketDescCtrl : CtrlOf<RedPacketDescView> {
 
 SCREEN(RedPacketDesc, RedPacketDescCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/RedPacketDesc.prefab");
 
-WORDS({"multiUseBtn", "open all"});
+WORDS({"multiUseBtn", "open all"}, {"OptionReward", "choose your reward"});
 
 }  // namespace
 }  // namespace club::bag

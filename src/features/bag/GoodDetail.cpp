@@ -162,5 +162,7 @@ SCREEN(GoodDetail, ItemDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/Ite
 
 WORDS({"btnPieceComposite", "combine"});
 
+SIGNS({"normalLabel", ""}, {"disabledLabel", "(too few)"});
+
 }  // namespace
 }  // namespace club::bag

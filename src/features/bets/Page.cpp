@@ -189,7 +189,8 @@ SCREEN(activities::pages::Quiz, QuizCtrl,
 WORDS({"tabs/lobby", "matches"}, {"LotteryBoard", ""}, {"prizedButton", "collect"});
 
 SIGNS({"result1", "on a win"}, {"result2", "on a draw"}, {"result3", "on a defeat"}, {"status1", "(open)"},
-      {"status2", "(won)"}, {"status3", "(collected)"}, {"status4", "(lost)"});
+      {"status2", "(won)"}, {"status3", "(collected)"}, {"status4", "(lost)"}, {"canceled", "(cancelled)"},
+      {"versus", ""});
 
 }  // namespace
 }  // namespace club::bets

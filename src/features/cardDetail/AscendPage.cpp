@@ -116,5 +116,7 @@ SCREEN(AscendPage, AscendingCtrl<AscendPageView>,
 
 WORDS({"plusObj", "choose a second one"});
 
+SIGNS({"signs/complete", "(done)"}, {"signs/shadow", ""}, {"signs/condition", ""});
+
 }  // namespace
 }  // namespace club::cardDetail

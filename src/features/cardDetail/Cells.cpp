@@ -7,6 +7,7 @@
 #include "game/card/CardCare.h"
 #include "game/card/CardPartners.h"
 #include "host/Tween.h"
+#include "host/Words.h"
 
 namespace club::cardDetail {
 namespace {
@@ -140,5 +141,8 @@ Task<> LineCell::flow() {
 void LineCell::endFlow() {
   for (Image* part : {&*doneEffect, &*upEffect, &*rightEffect, &*leftEffect, &*arrowEffect}) part->hide();
 }
+
+SIGNS({"skillsMap/mask", "(locked)"}, {"chemicalActive", "(in force)"}, {"chemicalNotActive", "(asleep)"},
+      {"wearEffect", ""}, {"connet", ""}, {"moveLine", ""});
 
 }  // namespace club::cardDetail

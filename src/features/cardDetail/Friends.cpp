@@ -3,6 +3,7 @@
 #include "core/Lang.h"
 #include "features/cardDetail/Look.h"
 #include "game/card/CardFace.h"
+#include "host/Words.h"
 
 namespace club::cardDetail {
 namespace {
@@ -49,5 +50,10 @@ void GroupRow::initView(const Value& group, const ChemistryGroup& found) {
     });
   }
 }
+
+SIGNS({"owner/mask", "(not yours)"}, {"bestPartner/mask", "(not yours)"}, {"owner/shadow", ""},
+      {"bestPartner/shadow", ""}, {"chemicalView/mask", "(not yours)"}, {"group/mask", "(not yours)"},
+      {"partner/mask", "(not yours)"}, {"chemicalView/shadow", ""}, {"group/shadow", ""},
+      {"partner/shadow", ""});
 
 }  // namespace club::cardDetail

@@ -223,7 +223,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
 };
 SCREEN(LevelUp, LevelUpCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/PlayerLevelup.prefab");
 
-WORDS({"clickButton", "close"});
+WORDS({"clickButton", "close"}, {"PlayerLevelup", "raise his level"}, {"barRect", "experience cards"});
 
 }  // namespace
 }  // namespace club::cardDetail

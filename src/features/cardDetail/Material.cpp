@@ -131,5 +131,7 @@ SCREEN(Material, MaterialCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Rebor
 
 WORDS({"btnTransfer", "transfer market"}, {"RebornPlayerChooseCtrl", "who is spent?"});
 
+SIGNS({"lockState", "(locked)"});
+
 }  // namespace
 }  // namespace club::cardDetail

@@ -226,5 +226,7 @@ SCREEN(MedalPage, MedalPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Med
 
 WORDS({"btnUnload", "take all off"});
 
+SIGNS({"canFit", "(empty)"}, {"cannotFit", "(empty, and you have none for it)"});
+
 }  // namespace
 }  // namespace club::cardDetail

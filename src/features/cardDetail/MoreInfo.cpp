@@ -227,5 +227,11 @@ WAY(MoreInfo, openBoard);
 
 WORDS({"checkGroup/brief", "who he is"}, {"checkGroup/source", "where he comes from"});
 
+SIGNS({"listPanel/chemical", ""}, {"listPanel/bestPartner", ""}, {"listPanel/letters", ""},
+      {"listPanel/none", "Nobody waits for him."}, {"byScout", "Scouts can bring him."},
+      {"byElse", "The transfer market has him."}, {"scoutUnlock", "(your scouts can)"},
+      {"scoutLock", "(your scouts can't yet)"}, {"extraUnlock", ""}, {"extraLock", ""},
+      {"collected", "(you had him once)"});
+
 }  // namespace
 }  // namespace club::cardDetail

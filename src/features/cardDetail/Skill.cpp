@@ -15,6 +15,7 @@
 #include "game/pay/Affordable.h"
 #include "game/requests/Cards.h"
 #include "game/team/PlayerTeamsModel.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -269,6 +270,10 @@ struct SkillCtrl : CtrlOf<SkillView> {
   }
 };
 SCREEN(SkillDetail, SkillCtrl, "Assets/MorvaneRes/Game/UI/Scene/SkillDetail/SkillDetail.prefab");
+
+SIGNS({"stateArea/active", "(in force)"}, {"stateArea/notActive", "(asleep)"});
+
+WORDS({"stateArea", "state"});
 
 }  // namespace
 }  // namespace club::cardDetail

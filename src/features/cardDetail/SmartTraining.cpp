@@ -172,5 +172,7 @@ SCREEN(SmartTraining, SmartTrainingCtrl,
 
 WORDS({"btnSub", "fewer"});
 
+SIGNS({"selectSign", "(chosen)"}, {"selectBg", ""});
+
 }  // namespace
 }  // namespace club::cardDetail

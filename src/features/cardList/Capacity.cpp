@@ -7,6 +7,7 @@
 #include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
@@ -70,6 +71,8 @@ void reportPurchase(const Reply& bought) {
 REPORTS({"mall/buy", reportPurchase});
 
 SCREEN(Capacity, PlayerLimitCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerList/PlayerLimitBuy.prefab");
+
+SIGNS({"limitArea", "You have all places that there are."});
 
 }  // namespace
 }  // namespace club::cardList

@@ -60,6 +60,9 @@ void CardCell::showSale(const CardModel& shown, bool isChosen) {
   value->set(trans("saleValue") + formatNumWithUnit(getValue(shown)));
 }
 
-SIGNS({"startSign", "(starts)"}, {"benchSign", "(on the bench)"});
+SIGNS({"startSign", "(starts)"}, {"benchSign", "(on the bench)"},
+      {"cards/message", "(a letter asks for him)"}, {"cards/fixedLock", "(plays)"},
+      {"cards/lock", "(locked)"}, {"cards/powerSign", ""}, {"PlayerListCanvas/mask", ""},
+      {"CardIndexPage/mask", ""});
 
 }  // namespace club::cardList

@@ -236,7 +236,8 @@ struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
 REGISTER_VIEW(SkillItem, "", "Assets/MorvaneRes/Game/UI/Scene/CardIndex/SkillItemListButton.prefab");
 SCREEN(Search, PlayerSearchCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardIndex/PlayerSearchBoard.prefab");
 
-WORDS({"btnNation", "nation"}, {"btnSkillCancel", "choose none"}, {"btnSkillConfirm", "choose these"});
+WORDS({"btnNation", "nation"}, {"btnSkillCancel", "choose none"}, {"btnSkillConfirm", "choose these"},
+      {"skillLayout", "skills"});
 
 }  // namespace
 }  // namespace club::cardList

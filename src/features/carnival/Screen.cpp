@@ -252,10 +252,11 @@ SCREEN(BeginnersCarnival, CarnivalCtrl,
 
 WORDS({"btnDisable", "what it brings"}, {"btnEnable", "claim"}, {"btnOperate", ""},
       {"CarnivalBoard", "carnival"}, {"CarnivalPageCtrl", "carnival"}, {"detailScroll", "tasks"},
-      {"labelRect", "days"}, {"progressScroll", "for all that was done"});
+      {"labelRect", "days"}, {"progressScroll", "for all that was done"},
+      {"CarnivalRewardPopBoard", "the reward"});
 
 SIGNS({"btnOperate/finishObj", "claim"}, {"btnOperate/unlockObj", "go there"},
-      {"getRewardObj", "(collected)"});
+      {"getRewardObj", "(collected)"}, {"selectObj", "(chosen)"}, {"CarnivalBoard/lockObj", "(locked)"});
 
 }  // namespace
 }  // namespace club::carnival

@@ -379,6 +379,8 @@ void talkTo(const Value& partner) {
 }
 
 WORDS({"selectGlobalBtn", "all servers"}, {"selectGuildBtn", "association"}, {"selectPlayerBtn", "private"},
-      {"selectWorldBtn", "this server"});
+      {"selectWorldBtn", "this server"}, {"channels", "who reads it"});
+
+SIGNS({"selectImg", "(chosen)"});
 
 }  // namespace club::chat

@@ -240,9 +240,12 @@ WORDS({"alarmTxt", "next free one in"}, {"btnLabel", ""}, {"buyOne", "recruit on
       {"buyTen", "recruit ten"}, {"buyTen/price", ""}, {"cardLibraryBtn", "who can come"},
       {"gachaAnimator", ""}, {"gachaMenuGroup", ""}, {"GachaMainCtrl", "recruitment"},
       {"GachaPage", "recruitment"}, {"oneTicketCount", "tickets for one"}, {"scrollToNext", "further ones"},
-      {"scrollToPrev", "earlier ones"}, {"tenTicketCount", "tickets for ten"});
+      {"scrollToPrev", "earlier ones"}, {"tenTicketCount", "tickets for ten"}, {"banner", "players"});
 
-SIGNS({"freeTxtGO", "free"}, {"buyOne/item", "ticket"}, {"buyTen/item", "ticket"});
+SIGNS({"freeTxtGO", "free"}, {"buyOne/item", "ticket"}, {"buyTen/item", "ticket"},
+      {"recommand", "(recommended)"}, {"newLogo", "(new)"}, {"buyOne/d", "diamonds"},
+      {"buyTen/d", "diamonds"}, {"buyOne/fp", "friendship"}, {"buyTen/fp", "friendship"},
+      {"finishedBtn", "(over)"}, {"highlight", ""});
 
 }  // namespace
 }  // namespace club::draw

@@ -192,7 +192,7 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
 };
 SCREEN(DrawScene, DrawSceneCtrl, "Assets/MorvaneRes/Game/MatchScenes/Gacha/Gacha.prefab");
 
-WORDS({"skipBtn", "skip"});
+WORDS({"skipBtn", "skip"}, {"Gacha", "recruitment"});
 
 }  // namespace
 }  // namespace club::draw

@@ -105,5 +105,8 @@ SCREEN(Odds, OddsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GachaDetail.prefab
 
 WORDS({"GachaDetail", "who can come"});
 
+SIGNS({"mustGet", "(certain)"}, {"probUp", "(more likely than usual)"},
+      {"highestReborn", "(yours is reborn as often as can be)"});
+
 }  // namespace
 }  // namespace club::draw

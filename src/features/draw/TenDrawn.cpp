@@ -211,5 +211,7 @@ SCREEN(TenDrawn, TenDrawnCtrl, "Assets/MorvaneRes/Game/UI/Scene/Congratulations/
 WORDS({"againBtn", "recruit ten more"}, {"allBtn", "choose all"}, {"btnTick", "choose"},
       {"GachaTen", "recruited"}, {"rollManager", ""});
 
+SIGNS({"GachaTen/message", "(a letter asks for him)"}, {"allBtn/check", "(chosen)"});
+
 }  // namespace
 }  // namespace club::draw

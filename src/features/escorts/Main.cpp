@@ -263,7 +263,7 @@ WORDS({"bargainBtn", "bargain for another sponsor"}, {"bestBtn", "sign the best 
       {"skyRect", "tours of others"}, {"specialTxt", "for its special reward"},
       {"sponsorListRect", "sponsors"}, {"TransportMainCtrl", "sponsor tours"});
 
-SIGNS({"focus", "(on offer)"});
+SIGNS({"focus", "(on offer)"}, {"Transport/upgrade", ""});
 
 }  // namespace
 }  // namespace club::escorts

@@ -121,5 +121,7 @@ WORDS({"robberyBtn", "raid"}, {"TransportDetailResult", "a tour of another club"
       {"TransportDetailResult/tip", "what a raid takes"}, {"tipNormal", "of the reward"},
       {"tipSpecial", "of the special reward"}, {"haveProtection", "guard"});
 
+SIGNS({"notHaveProtection", "nobody guards it"});
+
 }  // namespace
 }  // namespace club::escorts

@@ -76,5 +76,7 @@ SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportRul
 
 WORDS({"TransportRuleCtrl", "rules"});
 
+SIGNS({"noSpecial", "no special reward"});
+
 }  // namespace
 }  // namespace club::escorts

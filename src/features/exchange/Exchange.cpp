@@ -138,5 +138,7 @@ SCREEN(activities::pages::Exchange, ExchangeCtrl,
 
 WORDS({"NewYearExchangeBoard", ""});
 
+SIGNS({"NewYearExchangeBoard/plus", ""}, {"NewYearExchangeBoard/glow", ""});
+
 }  // namespace
 }  // namespace club::exchange

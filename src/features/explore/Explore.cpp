@@ -231,7 +231,7 @@ SCREEN(activities::pages::Explore, ExploreCtrl,
 WORDS({"btnOne", "explore once"}, {"btnTen", "explore ten times"}, {"ExploreBoard", ""}, {"onePrice", ""},
       {"showBox", "details"}, {"tenPrice", ""});
 
-SIGNS({"freeMark", "free"});
+SIGNS({"freeMark", "free"}, {"ExploreRuleBoard/ended", "(over)"});
 
 }  // namespace
 }  // namespace club::explore

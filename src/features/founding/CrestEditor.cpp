@@ -116,5 +116,7 @@ SCREEN(CrestEditor, CrestEditorCtrl,
 WORDS({"TeamLogoModifyCtrl", "your crest"}, {"menu/border", "border"}, {"menu/icon", "emblem"},
       {"menu/ribbon", "ribbon"});
 
+SIGNS({"parts/none", "none"}, {"parts/chosen", "(chosen)"}, {"scrollBar", ""});
+
 }  // namespace
 }  // namespace club::editing

@@ -130,7 +130,9 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
 SCREEN(KitEditor, KitEditorCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamUniformModify.prefab");
 
-WORDS({"TeamUniformModifyCtrl", "your kits"}, {"menu/mask", "pattern"});
+WORDS({"TeamUniformModifyCtrl", "your kits"}, {"menu/mask", "pattern"}, {"shirts", "patterns"});
+
+SIGNS({"shirts/chosen", "(chosen)"});
 
 }  // namespace
 }  // namespace club::editing

@@ -211,7 +211,10 @@ struct BuildWithinCtrl : BuildCtrl {
 REGISTER_MODULE(BuildWithinCtrl, BuildingWithin.path);
 
 WORDS({"btnComplete", "finish at once"}, {"btnPlayer", "whom they can bring"},
-      {"BuildingLevelUp", "building"}, {"levelUpCost", "price"});
+      {"BuildingLevelUp", "building"}, {"levelUpCost", "price"}, {"CourtSubsidiaryBuildCtrl", "building"});
+
+SIGNS({"maxArea", "This is the highest level."}, {"BuildingLevelUp/building", "(being raised)"},
+      {"BuildingLevelUp/gold", ""});
 
 }  // namespace
 }  // namespace club::grounds

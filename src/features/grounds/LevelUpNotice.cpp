@@ -3,6 +3,7 @@
 #include "core/Tables.h"
 #include "features/grounds/Construction.h"
 #include "features/grounds/Technology.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
@@ -44,6 +45,8 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
   Args getStatusData() override { return args; }
 };
 SCREEN(LevelUpNotice, NoticeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/LevelNotice.prefab");
+
+WORDS({"LevelNotice", "a higher level"});
 
 }  // namespace
 }  // namespace club::grounds

@@ -3,6 +3,7 @@
 #include "core/Tables.h"
 #include "features/grounds/Technology.h"
 #include "game/Screens.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
@@ -54,6 +55,8 @@ struct MatchCourtCtrl : CtrlOf<MatchCourtView> {
   Args getStatusData() override { return args; }
 };
 SCREEN(MatchCourt, MatchCourtCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/HomeCourtTechnology.prefab");
+
+WORDS({"HomeCourtTechnology", "grass and weather of this match"});
 
 }  // namespace
 }  // namespace club::grounds

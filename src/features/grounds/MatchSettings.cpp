@@ -3,6 +3,7 @@
 #include "core/Lang.h"
 #include "game/Screens.h"
 #include "game/requests/Build.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -129,6 +130,10 @@ struct ChoiceCtrl : CtrlOf<ChoiceView> {
   }
 };
 SCREEN(TechnologyChoice, ChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/SettingDisplay.prefab");
+
+SIGNS({"choices/use", "(chosen)"});
+
+WORDS({"CourtDisplay", "grass and weather"}, {"SettingDisplay", "your choice"});
 
 }  // namespace
 }  // namespace club::grounds

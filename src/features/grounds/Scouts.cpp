@@ -11,6 +11,7 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Unlock.h"
 #include "game/card/CardFace.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/refill.h"
@@ -141,6 +142,11 @@ struct ExtraListCtrl : CtrlOf<ExtraListView> {
   Args getStatusData() override { return {view->players->getScrollNormalizedPos()}; }
 };
 SCREEN(ExtraList, ExtraListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/ScoutExtraPlayerInfo.prefab");
+
+SIGNS({"hintInfo", "Scouts come with your grounds."});
+
+WORDS({"ScoutPlayerInfo", "whom scouts can bring"},
+      {"ScoutExtraPlayerInfo", "whom scouts bring in a tour ;"});
 
 }  // namespace
 }  // namespace club::grounds

@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "features/grounds/CourtBuildModel.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/control/Timer.h"
 #include "tessel/control/addPart.h"
@@ -84,5 +85,7 @@ Task<> Site::endWork() {
   co_await borderClips->play(borderClip_ + "_R");
   border->hide();
 }
+
+SIGNS({"levelSign", "(can be raised)"});
 
 }  // namespace club::grounds

@@ -4,6 +4,7 @@
 #include "core/Tables.h"
 #include "game/AssetFinder.h"
 #include "game/card/SkillItemModel.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/control/refill.h"
 
@@ -45,5 +46,7 @@ void TechnologyView::initView(const Value& type, int lvl) {
   effect->show(!isUsual(type));
   effect->initView(getEffect(type, lvl));
 }
+
+SIGNS({"defaultArea", ""});
 
 }  // namespace club::grounds

@@ -4,6 +4,7 @@
 #include "core/Tables.h"
 #include "features/grounds/Construction.h"
 #include "features/grounds/MatchSettings.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/refill.h"
@@ -67,6 +68,10 @@ struct HallCtrl : CtrlOf<HallView> {
   Args getStatusData() override { return {page}; }
 };
 SCREEN(TechnologyHall, HallCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/TechnologyHall.prefab");
+
+SIGNS({"upgrading", "(being raised)"});
+
+WORDS({"TechnologyHall", "grass and weather"}, {"menu/court", "matches"});
 
 }  // namespace
 }  // namespace club::grounds

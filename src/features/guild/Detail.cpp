@@ -2,6 +2,7 @@
 #include "core/Lang.h"
 #include "features/guild/GuildCard.h"
 #include "features/guild/Pages.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -22,6 +23,8 @@ struct GuildDetailCtrl : CtrlOf<GuildDetailView> {
   }
 };
 SCREEN(GuildDetail, GuildDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildDetail.prefab");
+
+WORDS({"reqType", "joining"}, {"reqLevel", "level"});
 
 }  // namespace
 }  // namespace club::guild

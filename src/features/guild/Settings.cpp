@@ -131,7 +131,7 @@ REPORTS({req::GuildChangeName.path,
 WORDS({"acceptance/btnLeft", "by approval"}, {"acceptance/btnRight", "free to join"},
       {"btnChangeName", "change the name"}, {"GuildSetting", "settings of the association"},
       {"invitation/btnLeft", "invite nobody"}, {"invitation/btnRight", "invite newcomers"},
-      {"noticeInput", "notice"});
+      {"noticeInput", "notice"}, {"acceptance", "who may join"}, {"invitation", "invitations"});
 
 }  // namespace
 }  // namespace club::guild

@@ -112,5 +112,8 @@ REPORTS({req::GuildSign.path,
 WORDS({"btnDiamondSign", "sign in for diamonds"}, {"btnMoneySign", "sign in for money"},
       {"GuildSignInCtrl", "sign in"}, {"signNum", "signed in"}, {"signNumber", "needs"});
 
+SIGNS({"GuildSignIn/reached", "(reached)"}, {"GuildSignIn/ready", ""}, {"GuildSignIn/sent", "(collected)"},
+      {"moneySigned", "(done today)"}, {"diamondSigned", "(done today)"});
+
 }  // namespace
 }  // namespace club::guild

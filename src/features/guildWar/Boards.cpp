@@ -164,7 +164,12 @@ struct BoardsCtrl : CtrlOf<BoardsView> {
 SCREEN(Boards, BoardsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildDataShow.prefab");
 
 WORDS({"GuildDataShow", "the war so far"}, {"tabs/guildWar", "all matches"}, {"tabs/guildWarRank", "ranking"},
-      {"tabs/myWar", "our matches"});
+      {"tabs/myWar", "our matches"}, {"GuildDataShow/won", "battles won"},
+      {"GuildDataShow/captured", "posts captured"}, {"GuildDataShow/seized", "posts seized"},
+      {"GuildDataShow/active", "activity"}, {"atkBuff", "buff"}, {"defBuff", "buff"});
+
+SIGNS({"GuildDataShow/highlight", "(yours)"}, {"attackerWins", "the attackers won"},
+      {"defenderWins", "the defenders won"});
 
 }  // namespace
 }  // namespace club::guildWar

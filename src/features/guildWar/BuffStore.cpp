@@ -109,5 +109,7 @@ SCREEN(BuffStore, BuffStoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/G
 
 WORDS({"GuildBuffStore", "buffs"});
 
+SIGNS({"GuildBuffStore/disabled", "(not now)"});
+
 }  // namespace
 }  // namespace club::guildWar

@@ -98,5 +98,8 @@ SCREEN(Deployment, DeploymentCtrl,
 
 WORDS({"GuildWarGuardDetail", "who guards it"});
 
+SIGNS({"placed", "(guards a post)"}, {"notPlaced", "(free)"},
+      {"GuildWarGuardDetail/empty", "Nobody guards it."});
+
 }  // namespace
 }  // namespace club::guildWar

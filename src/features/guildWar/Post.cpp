@@ -189,7 +189,8 @@ SCREEN(PostDetail, PostDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab
 
 WORDS({"OurPartSeatsDetail", "post"});
 
-SIGNS({"OurPartSeatsDetail/empty", "nobody"}, {"OurPartSeatsDetail/finished", "(captured)"});
+SIGNS({"OurPartSeatsDetail/empty", "nobody"}, {"OurPartSeatsDetail/finished", "(captured)"},
+      {"OurPartSeatsDetail/disabled", "(not now)"});
 
 }  // namespace
 }  // namespace club::guildWar

@@ -58,5 +58,7 @@ SCREEN(RoundResult, RoundResultCtrl,
 
 WORDS({"GuildWarRoundSettlement", "the last round"});
 
+SIGNS({"attackPanel", ""}, {"defencePanel", ""});
+
 }  // namespace
 }  // namespace club::guildWar

@@ -124,7 +124,8 @@ struct RulesCtrl : CtrlOf<RulesView> {
 SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWarDesc.prefab");
 
 WORDS({"GuildWarDesc", "rules of the war"}, {"GuildWarDescBoard", "rules of the war"},
-      {"menu/playDesc", "how to play"}, {"menu/flow", "how a war goes"}, {"menu/selfReward", "your rewards"});
+      {"menu/playDesc", "how to play"}, {"menu/flow", "how a war goes"}, {"menu/selfReward", "your rewards"},
+      {"selfReward", "your rewards"}, {"selfRewardPage", "your rewards"});
 
 SIGNS({"now", "(now)"});
 

@@ -3,6 +3,7 @@
 #include "core/Format.h"
 #include "features/grounds/CourtBuildModel.h"
 #include "game/account/Unlock.h"
+#include "host/Words.h"
 #include "tessel/control/Timer.h"
 
 namespace club::home {
@@ -23,5 +24,7 @@ Task<> GroundsState::follow() {
 void GroundsState::showOnly(const Node& state) {
   for (Node* each : {&*courtNormal, &*courtBuilding, &*courtCanUp}) each->show(each == &state);
 }
+
+SIGNS({"courtNormal", ""}, {"courtCanUp", "(something can be built)"});
 
 }  // namespace club::home

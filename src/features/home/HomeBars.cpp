@@ -68,6 +68,6 @@ void HomeMenuBar::onEnable() {
   buttons.playersRedPoint->update();
 }
 
-WORDS({"btnItem", "items"}, {"btnTeamLogo", "profile"});
+WORDS({"btnItem", "transfer market"}, {"btnTeamLogo", "profile"});
 
 }  // namespace club::home

@@ -168,6 +168,8 @@ SCREEN(Home, HomeMainCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/HomeCanvas.pref
 WORDS({"HomeMainCtrl", "home"}, {"homeInfoView", "info bar"}, {"homeFirstTeamView", "first team"},
       {"startButtonsBg", ""}, {"btnGuild", "association"});
 
+SIGNS({"btnShare/shareInfo", "(a reward for sharing)"});
+
 }  // namespace
 }  // namespace home
 }  // namespace club

@@ -70,8 +70,8 @@ struct GiftCodeCtrl : CtrlOf<GiftCodeView> {
 };
 SCREEN(GiftCode, GiftCodeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/ActivationCode.prefab");
 
-WORDS({"itemList", "items"}, {"activationCode", "gift code"}, {"inputArea", "code"},
-      {"videoReplay", "replays"});
+WORDS({"itemList", "bag"}, {"activationCode", "gift code"}, {"inputArea", "code"}, {"videoReplay", "replays"},
+      {"ActivationCode", "gift code"}, {"Menu", "menu"}, {"cardIndex", "album"}, {"honorPalace", "honours"});
 
 }  // namespace
 }  // namespace club::home

@@ -8,6 +8,7 @@
 #include "game/account/Unlock.h"
 #include "game/bars/Leads.h"
 #include "game/redDot/RedDot.h"
+#include "host/Words.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/addPart.h"
@@ -99,5 +100,7 @@ void ModeOptions::showEffects(bool shows) {
   for (const auto& option : options)
     std::static_pointer_cast<OptionButton>(find(option.button))->effect->show(shows);
 }
+
+SIGNS({"effect", ""});
 
 }  // namespace club::home

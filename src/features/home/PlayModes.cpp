@@ -134,5 +134,7 @@ WORDS({"StartGame", "play"}, {"StartGameMainCtrl", "play"}, {"arenaBoxView", "ar
       {"ladderBoxView", "ladder"}, {"leagueBoxView", "league"}, {"questBoxView", "story"},
       {"trainBoxView", "training"});
 
+SIGNS({"StartGame/flash", ""}, {"StartGame/title", ""});
+
 }  // namespace
 }  // namespace club::home

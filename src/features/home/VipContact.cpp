@@ -5,6 +5,7 @@
 #include "game/requests/Player.h"
 #include "host/Host.h"
 #include "host/Session.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -56,5 +57,7 @@ Task<> askForContact() {
   service<LastAnswer>().contact = contact.val;
   announce(ShowGirlModel::Changed);
 }
+
+WORDS({"ShowGirl", "VIP"});
 
 }  // namespace club::home

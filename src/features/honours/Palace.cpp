@@ -165,5 +165,7 @@ SCREEN(HonourPalace, PalaceCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/Ho
 WORDS({"btnEffort", "managers by effort"}, {"btnTrophies", "trophies"}, {"HonorPalaceCtrl", "honours"},
       {"LittleGame", "training"}, {"ShowAll", "all"}, {"tabs/Main", "the story"});
 
+SIGNS({"HonorPalace/locked", "(locked)"}, {"claimed", "(collected)"});
+
 }  // namespace
 }  // namespace club::honours

@@ -76,5 +76,7 @@ SCREEN(TrophyRoom, RoomCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/Trophy
 
 WORDS({"TrophyRoomCtrl", "trophies"});
 
+SIGNS({"displayed", "(on display)"});
+
 }  // namespace
 }  // namespace club::honours

@@ -68,7 +68,10 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
 };
 SCREEN(MatchRecords, RecordsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderMatchRecordBoard.prefab");
 
-SIGNS({"sameRank", "same rank"});
+SIGNS({"sameRank", "same rank"}, {"LadderMatchRecordBoard/home", "at home"},
+      {"LadderMatchRecordBoard/away", "away"}, {"LadderMatchRecordBoard/new", "(new)"});
+
+WORDS({"LadderMatchRecordBoard", "last matches"});
 
 }  // namespace
 }  // namespace club::ladder

@@ -5,6 +5,7 @@
 #include "game/card/CardFace.h"
 #include "game/goods/RewardRow.h"
 #include "game/requests/Ladder.h"
+#include "host/Words.h"
 #include "tessel/control/Timer.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -124,6 +125,8 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
   }
 };
 SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderRewardBoard.prefab");
+
+WORDS({"showcase", "best reward"});
 
 }  // namespace
 }  // namespace club::ladder

@@ -7,6 +7,7 @@
 #include "game/AssetFinder.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/requests/League.h"
+#include "host/Words.h"
 #include "tessel/Dialogs.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/PlaceMark.h"
@@ -137,6 +138,8 @@ Task<> showSeason() {
   if (report.success) dialogs().showDialog<SeasonInfoView>()->initView(report.val);
 }
 WAY(SeasonInfo, showSeason);
+
+SIGNS({"LeagueRank/lightGroup", "(you)"});
 
 }  // namespace
 }  // namespace club::league

@@ -256,5 +256,10 @@ SCREEN(ActivityLetter, ActivityLetterCtrl,
 WORDS({"ActivityPlayerLetterDetailCtrl", "letter"}, {"PlayerLetterDetailCtrl", "letter"},
       {"replyBtn", "answer"});
 
+SIGNS({"PlayerLetterDetail/doneIcon", "(done)"}, {"ActivityPlayerLetterDetail/doneIcon", "(done)"},
+      {"replyGold", ""}, {"emptyIcon", "(not begun)"}, {"underwayIcon", "(under way)"},
+      {"PlayerLetterDetail/players", ""}, {"ActivityPlayerLetterDetail/players", ""},
+      {"shareInfo", "(a reward for sharing)"});
+
 }  // namespace
 }  // namespace club::letters

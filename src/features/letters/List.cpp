@@ -100,5 +100,7 @@ SCREEN(Letters, ListCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/PlayerLe
 
 WORDS({"haveReply", "answered"}, {"noReply", "not answered"}, {"PlayerLetterCtrl", "letters"});
 
+SIGNS({"unreadIcon", "(new)"}, {"readIcon", "(read)"}, {"PlayerLetter/doneIcon", "(answered)"});
+
 }  // namespace
 }  // namespace club::letters

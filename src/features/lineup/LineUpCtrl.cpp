@@ -291,6 +291,10 @@ Task<> LineUpCtrl::clear() {
 WORDS({"automaticBtn", "choose the best"}, {"candidateBox", "others"}, {"candidateSwitchBtn", "wide list"},
       {"rightBtnGroup", ""}, {"setDefaultFormationBtn", "let this team play"}, {"sortBtn", "by"},
       {"switchCoupleBtn", "show partners"}, {"switchFormationGroup", "team"}, {"teamOne", "team 1"},
-      {"teamThree", "team 3"}, {"teamTwo", "team 2"});
+      {"teamThree", "team 3"}, {"teamTwo", "team 2"}, {"rightBtnGroup/formationBtn", "formation"},
+      {"rightBtnGroup/keyPlayerBtn", "key players"});
+
+SIGNS({"switchFormationGroup/icon", "(plays)"}, {"defaultFormationText", ""}, {"benchFormationText", ""},
+      {"coupleTips", ""}, {"saveEnableBtn", ""}, {"saveDisableBtn", ""});
 
 }  // namespace club::lineup

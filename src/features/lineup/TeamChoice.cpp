@@ -48,5 +48,7 @@ SCREEN(TeamChoice, TeamChoiceCtrl,
 
 WORDS({"FormationSelectTeamPageCtrl", "choose a team"}, {"btnEdit", "edit"});
 
+SIGNS({"FormationSelectTeamPage/icon", "(plays)"});
+
 }  // namespace
 }  // namespace club::lineup

@@ -15,7 +15,7 @@ class ClearDataView : public View {
 REGISTER_VIEW(ClearDataView, "ui/scene/login/ClearDataView",
               "Assets/MorvaneRes/Game/UI/Scene/Login/ClearDataView.prefab");
 
-WORDS({"btnClear", "clear data"});
+WORDS({"btnClear", "fetch the game's data again"});
 
 }  // namespace
 }  // namespace club::login

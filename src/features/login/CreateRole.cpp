@@ -26,7 +26,7 @@ struct CreateRoleCtrl : CtrlOf<CreateRoleView> {
 
 SCREEN(CreateRole, CreateRoleCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/CreateRoleView.prefab");
 
-WORDS({"roleName", "your name"});
+WORDS({"roleName", "your name"}, {"CreateRoleView", "your name"});
 
 }  // namespace
 }  // namespace club::login

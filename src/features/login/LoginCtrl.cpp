@@ -150,6 +150,7 @@ void LoginCtrl::clearData() {
   natevt().trig(on("iOS") ? "Dist_Logout" : "SDK_Logout");
 }
 
-WORDS({"LoginCtrl", "welcome"}, {"clearDataButton", "clear data"}, {"Login/touchArea", "play"});
+WORDS({"LoginCtrl", "welcome"}, {"clearDataButton", "fetch the game's data again"},
+      {"Login/touchArea", "play"});
 
 }  // namespace club::login

@@ -5,6 +5,7 @@
 #include "game/Screens.h"
 #include "game/requests/Login.h"
 #include "host/Host.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/StoreKeys.h"
@@ -100,6 +101,8 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
 };
 
 SCREEN(Notice, NoticeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/Notice.prefab");
+
+SIGNS({"selectButton", "(chosen)"});
 
 }  // namespace
 }  // namespace club::login

@@ -1,5 +1,7 @@
 #include "features/login/ServerItemView.h"
 
+#include "host/Words.h"
+
 namespace club::login {
 
 void ServerItemView::initView(const Value& server) {
@@ -8,5 +10,7 @@ void ServerItemView::initView(const Value& server) {
   hasRole->show(server["player"].isRecord());
   for (size_t i = 0; i < std::size(status); ++i) status[i]->show(server["state"] == i + 1);
 }
+
+SIGNS({"hasRole", "(you have a club here)"});
 
 }  // namespace club::login

@@ -198,7 +198,8 @@ struct ResultCtrl : CtrlOf<ResultView> {
 
 SCREEN(Result, ResultCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalUpgradeBoard.prefab");
 
-WORDS({"btnBenedictionReplace", "another blessing"}, {"btnBenedictionUpgrade", "bless"});
+WORDS({"btnBenedictionReplace", "another blessing"}, {"btnBenedictionUpgrade", "bless"},
+      {"MedalStrengthinPage", "strengthen the badge"});
 
 }  // namespace
 }  // namespace club::medals

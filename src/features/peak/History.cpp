@@ -69,5 +69,8 @@ SCREEN(History, HistoryCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakHistoryBo
 
 WORDS({"PeakHistoryBoard", "history"});
 
+SIGNS({"PeakHistoryBoard/home", "at home"}, {"PeakHistoryBoard/away", "away"},
+      {"PeakHistoryBoard/unchanged", "same rank"}, {"PeakHistoryBoard/new", "(new)"});
+
 }  // namespace
 }  // namespace club::peak

@@ -220,5 +220,7 @@ SCREEN(PeakSeries, PeakCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/Peak.prefab")
 WORDS({"Peak/rankBtn", "standings"}, {"everyTaskBtn", "daily tasks"}, {"fireBtn", ""},
       {"formationView", "teams"}, {"lockBtn", ""}, {"PeakMainCtrl", "final duel"}, {"toggleBtn", ""});
 
+SIGNS({"hiddenScore", "(score hidden)"});
+
 }  // namespace
 }  // namespace club::peak

@@ -99,7 +99,7 @@ SCREEN(Tasks, TasksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakEveryTask.pre
 
 WORDS({"PeakEveryTask", "daily tasks"}, {"tabs/challenge", "games"}, {"tabs/win", "wins"});
 
-SIGNS({"tabs/win", ""});
+SIGNS({"tabs/win", ""}, {"PeakEveryTask/taken", "(collected)"}, {"PeakEveryTask/border", ""});
 
 }  // namespace
 }  // namespace club::peak

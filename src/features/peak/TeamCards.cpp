@@ -5,6 +5,7 @@
 #include "core/Tables.h"
 #include "game/Screens.h"
 #include "host/Tween.h"
+#include "host/Words.h"
 
 namespace club::peak {
 namespace {
@@ -89,5 +90,7 @@ std::array<int, teams> TeamCards::shownTeams() const {
   for (const auto& card : cards_) shown[static_cast<size_t>(card->team - 1)] = card->hides->on() ? 0 : 1;
   return shown;
 }
+
+SIGNS({"formationView/hidden", "(hidden)"}, {"formationView/empty", "(no team)"});
 
 }  // namespace club::peak

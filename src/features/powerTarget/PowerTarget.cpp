@@ -151,5 +151,7 @@ SCREEN(PowerTarget, PowerTargetCtrl,
 
 WORDS({"TimeLimitChallenge/check", ""}, {"TimeLimitChallengeCtrl", "power target"});
 
+SIGNS({"TimeLimitChallenge/check", "(strong enough)"}, {"TimeLimitChallenge/Finish", "(collected)"});
+
 }  // namespace
 }  // namespace club::powerTarget

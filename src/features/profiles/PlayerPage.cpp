@@ -3,6 +3,7 @@
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "game/account/PlayerInfoModel.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 
 namespace club::profiles {
@@ -77,5 +78,7 @@ void PlayerPage::showIds(const Value& profile) {
   serverId->set(byPublisher ? profile["displayId"] : me.getSID());
   roleId->set(byPublisher ? stored::Uid.get() : me.getID());
 }
+
+WORDS({"created", "member since"});
 
 }  // namespace club::profiles

@@ -13,6 +13,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/match/PlayMatch.h"
 #include "game/requests/Friends.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -235,6 +236,8 @@ Task<> showManager(Value pid, Value sid) {
   if (profile.success) go(Profile, profile.val, pid, server);
 }
 WAY(ShowManager, showManager);
+
+SIGNS({"PlayerDetail/lock", "(hidden)"});
 
 }  // namespace
 }  // namespace club::profiles

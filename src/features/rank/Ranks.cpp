@@ -174,7 +174,7 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
 SCREEN(Rankings, RankingsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Rank/Prefab/RankBoard.prefab");
 
 WORDS({"figure", ""}, {"ownRow", "your row"}, {"RankMainCtrl", "rankings"},
-      {"servers/allServer", "all servers"}, {"servers/selfServer", "this server"});
+      {"servers/allServer", "all servers"}, {"servers/selfServer", "this server"}, {"rows", "places"});
 
 }  // namespace
 }  // namespace club::rank

@@ -4,6 +4,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
 #include "game/requests/Player.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 
 namespace club::settings {
@@ -70,6 +71,8 @@ struct SpecialTeamCtrl : CtrlOf<SpecialTeamView> {
 };
 
 SCREEN(SpecialTeam, SpecialTeamCtrl, "Assets/MorvaneRes/Game/UI/Scene/Settings/SpecialTeam.prefab");
+
+SIGNS({"SpecialTeam/sel", "(worn)"}, {"SpecialTeam/unsel", "(not worn)"});
 
 }  // namespace
 }  // namespace club::settings

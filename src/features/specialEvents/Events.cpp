@@ -107,5 +107,8 @@ SCREEN(SpecialEvents, EventsCtrl, "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents
 
 WORDS({"SpecialEventsMainCtrl", "special events"});
 
+SIGNS({"openBadge", "(open)"}, {"closedBadge", "(closed)"}, {"SpecialEventsRuleBoard/leftArrow", ""},
+      {"SpecialEventsRuleBoard/rightArrow", ""}, {"skillEffect", ""});
+
 }  // namespace
 }  // namespace club::specialEvents

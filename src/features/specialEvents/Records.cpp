@@ -57,7 +57,7 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
 };
 SCREEN(Records, RecordsCtrl, "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsRecord.prefab");
 
-WORDS({"SpecialEventsRecordCtrl", "who has won"});
+WORDS({"SpecialEventsRecordCtrl", "who has won"}, {"formationBtn", "line-up"});
 
 }  // namespace
 }  // namespace club::specialEvents

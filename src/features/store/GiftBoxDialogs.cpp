@@ -187,7 +187,7 @@ struct MonthCardCtrl : BoxCtrl<MonthCardView> {
 };
 SCREEN(MonthCard, MonthCardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/SupremeMonthCardBoard.prefab");
 
-WORDS({"GiftBoxPopBoard", "gift box"});
+WORDS({"GiftBoxPopBoard", "gift box"}, {"SupremeMonthCardBoard", "month card"});
 
 SIGNS({"disableBtn", "(sold out)"});
 

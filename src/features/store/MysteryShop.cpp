@@ -134,5 +134,7 @@ SCREEN(MysteryShop, MysteryCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/LeadInto
 
 WORDS({"LeadIntoAid", "on offer"}, {"refreshCount", "times left"});
 
+SIGNS({"maxRefresh", "(no refreshes left)"});
+
 }  // namespace
 }  // namespace club::store

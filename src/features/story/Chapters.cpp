@@ -104,5 +104,7 @@ SCREEN(ChapterChoice, ChapterChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/
 
 WORDS({"SelectChapterCtrl", "chapters"}, {"starNum", "stars"});
 
+SIGNS({"bgGlow", ""}, {"enterBtnNormalText", ""}, {"enterBtnDisabledText", "(locked)"});
+
 }  // namespace
 }  // namespace club::story

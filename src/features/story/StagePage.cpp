@@ -220,4 +220,6 @@ WORDS({"challengeNum", "tries"}, {"normalConditionGroup", "stars for"},
       {"playbackBtn", "hear its story again"}, {"strengthNum", "costs energy"}, {"sweepArea", "rush"},
       {"sweepCuponNumText", "tickets"}, {"sweepOnce", "once"}, {"sweepRepeatedly", "several times"});
 
+SIGNS({"stagePage/doneIcon", "(done)"});
+
 }  // namespace club::story

@@ -36,5 +36,7 @@ SCREEN(RuleBoard, RuleBoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/RuleBoar
 
 WORDS({"agreeBtn", "agree"}, {"viewBtn", "read"});
 
+SIGNS({"RuleBoard/checkMark", "(agreed)"}, {"notAllowed", ""});
+
 }  // namespace
 }  // namespace club::support

@@ -24,7 +24,7 @@ struct SupportBoardCtrl : CtrlOf<SupportBoardView> {
 SCREEN(SupportBoard, SupportBoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/SupportBoard.prefab");
 
 WORDS({"contactUsBtn", "write to us"}, {"dataBindBtn", "link this account"},
-      {"dataTransferBtn", "move to another phone"});
+      {"dataTransferBtn", "move to another phone"}, {"SupportBoard", "help"});
 
 }  // namespace
 }  // namespace club::support

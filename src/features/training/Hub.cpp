@@ -91,5 +91,7 @@ WORDS({"contentTrans", ""}, {"theoryObj/extraInfo", ""}, {"remainingTimes", "dri
       {"contentTrans/steal", "tackling"}, {"Training/theory", "quiz"}, {"theoryObj", ""},
       {"TrainCtrl", "training"});
 
+SIGNS({"theoryDisable", "(none left today)"}, {"leftHideObj", ""}, {"rightHideObj", ""});
+
 }  // namespace
 }  // namespace club::training

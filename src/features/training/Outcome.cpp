@@ -72,7 +72,10 @@ struct OutcomeCtrl : CtrlOf<OutcomeView> {
 };
 SCREEN(Outcome, OutcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/TrainingResult.prefab");
 
-WORDS({"TrainingResult", "what he has learned"});
+WORDS({"TrainingResult", "result"});
+
+SIGNS({"TrainingResult/fail", "That was nothing."}, {"TrainingResult/complete", "Well done."},
+      {"TrainingResult/perfect", "Brilliant!"}, {"effectFail", ""}, {"effectComplete", ""});
 
 }  // namespace
 }  // namespace club::training

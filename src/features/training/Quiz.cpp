@@ -214,7 +214,10 @@ struct QuizCtrl : CtrlOf<QuizView> {
 };
 SCREEN(BrainQuiz, QuizCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Brain/BrainTrainingCanvas.prefab");
 
-WORDS({"BrainTrainingCtrl", "quiz"});
+WORDS({"BrainTrainingCtrl", "quiz"}, {"question", "question"});
+
+SIGNS({"rightIcon", "(right)"}, {"rightBg", ""}, {"wrongBg", "(wrong)"},
+      {"BrainTrainingCanvas/success", "Well done."}, {"BrainTrainingCanvas/bigSuccess", "Brilliant!"});
 
 }  // namespace
 }  // namespace club::training

@@ -130,7 +130,7 @@ struct RanksCtrl : CtrlOf<RanksView> {
 };
 SCREEN(Ranks, RanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Rank/TrainingRankBoard.prefab");
 
-WORDS({"TrainRankCtrl", "who trains best"});
+WORDS({"TrainRankCtrl", "who trains best"}, {"tabGroup", "drills"});
 
 }  // namespace
 }  // namespace club::training

@@ -168,5 +168,9 @@ WORDS({"PlayerChoose", "who shall train?"}, {"PlayerChoose/scroll", "players"},
       {"PlayerChoose/sweep", "learn without a drill"}, {"PlayerChoose/train", "start the drill"},
       {"trainPlayerFrame", "chosen"});
 
+SIGNS({"PlayerChoose/hintText", "Nobody can learn here now."}, {"maxSkillHint", "(he knows all of it)"},
+      {"maxPointSign", "(he knows all of it)"}, {"grayText", ""}, {"goldText", ""},
+      {"PlayerChoose/checkMark", "(chosen)"});
+
 }  // namespace
 }  // namespace club::training

@@ -245,5 +245,7 @@ SCREEN(TransferMarket, MarketCtrl,
 WORDS({"btnPlayerSet", "whom the scouts can bring"}, {"freeRefreshTimesText", ""},
       {"paidRefreshTimesText", ""}, {"TransferMarketCtrl", "transfer market"});
 
+SIGNS({"freeRefreshText", ""});
+
 }  // namespace
 }  // namespace club::transfer

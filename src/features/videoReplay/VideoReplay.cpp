@@ -5,6 +5,7 @@
 #include "game/club/CrestView.h"
 #include "game/match/PlayMatch.h"
 #include "game/requests/Match.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
@@ -73,6 +74,8 @@ class VideoReplayCtrl : public CtrlOf<VideoReplayView> {
   }
 };
 REGISTER_MODULE(VideoReplayCtrl, "ui/controllers/videoReplay/VideoReplayCtrl");
+
+WORDS({"VideoReplayCtrl", "replays"});
 
 }  // namespace
 }  // namespace club::videoReplay

@@ -187,7 +187,8 @@ struct CouponCtrl : CtrlOf<CouponView> {
 };
 SCREEN(CouponDetail, CouponCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheel/CouponDetail.prefab");
 
-WORDS({"btnBuyBottom", ""}, {"btnBuyTop", ""}, {"cardClickArea", "details"});
+WORDS({"btnBuyBottom", ""}, {"btnBuyTop", ""}, {"cardClickArea", "details"}, {"CouponDetail", "coupon"},
+      {"DiscountStore", "what coupons buy"}, {"DiscountDetailCtrl", "an offer"});
 
 }  // namespace
 }  // namespace club::wheel

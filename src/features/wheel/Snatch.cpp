@@ -110,8 +110,8 @@ class SnatchCtrl : public activities::PageOf<SnatchView> {
 SCREEN(activities::pages::Snatch, SnatchCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheelEx/LuckyWheelExBoard.prefab");
 
-WORDS({"btnMoreIndiana", ""}, {"btnOneIndiana", ""}, {"LuckyWheelExBoard", ""}, {"moreBuyCost", ""},
-      {"oneBuyCost", ""}, {"openCount", "drawn"});
+WORDS({"btnMoreIndiana", ""}, {"btnOneIndiana", ""}, {"LuckyWheelExBoard", "treasure hunt"},
+      {"moreBuyCost", ""}, {"oneBuyCost", ""}, {"openCount", "drawn"});
 
 }  // namespace
 }  // namespace club::wheel

@@ -83,7 +83,8 @@ class WheelCtrl : public activities::PageOf<WheelView> {
 SCREEN(activities::pages::LuckyWheel, WheelCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheel/LuckyWheelBoard.prefab");
 
-WORDS({"btnDiscountStore", "spend coupons"}, {"btnStartWheel", "turn the wheel"}, {"LuckyWheelBoard", ""});
+WORDS({"btnDiscountStore", "spend coupons"}, {"btnStartWheel", "turn the wheel"},
+      {"LuckyWheelBoard", "wheel of fortune"});
 
 }  // namespace
 }  // namespace club::wheel

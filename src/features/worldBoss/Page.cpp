@@ -119,7 +119,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
 SCREEN(activities::pages::WorldBoss, WorldBossCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossActivityBoard.prefab");
 
-WORDS({"WorldBossActivityBoard", ""});
+WORDS({"WorldBossActivityBoard", ""}, {"bosses", "opponents"});
 
 }  // namespace
 }  // namespace club::worldBoss

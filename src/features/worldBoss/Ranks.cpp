@@ -5,6 +5,7 @@
 #include "features/worldBoss/WorldBoss.h"
 #include "game/Screens.h"
 #include "game/requests/Activity.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/PlaceMark.h"
@@ -89,6 +90,8 @@ struct RankRulesCtrl : CtrlOf<RankRulesView> {
 };
 SCREEN(RankRules, RankRulesCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossRankRule.prefab");
+
+WORDS({"bands", "shares"});
 
 }  // namespace
 }  // namespace club::worldBoss

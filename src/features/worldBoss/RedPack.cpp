@@ -5,6 +5,7 @@
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/activities/RuleBoard.h"
+#include "host/Words.h"
 #include "tessel/Dialogs.h"
 #include "tessel/control/Timer.h"
 #include "tessel/dialog/DialogView.h"
@@ -81,5 +82,7 @@ void showGrabbed(double diamonds, const Standing& standing) {
   board->numK->set(times);
   board->resultCount->set(diamonds);
 }
+
+SIGNS({"tipImage", ""}, {"grabbed", "(shared out)"});
 
 }  // namespace club::worldBoss

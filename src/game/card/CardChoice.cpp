@@ -4,6 +4,7 @@
 #include "game/Screens.h"
 #include "game/card/CardFace.h"
 #include "game/card/CardLocks.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/PickList.h"
@@ -80,6 +81,8 @@ struct CardChoiceCtrl : CtrlOf<CardChoiceView> {
 };
 
 SCREEN(CardChoice, CardChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/TargetPlayerChoose.prefab");
+
+SIGNS({"checkMark", "(chosen)"}, {"noCardArea", "There is nobody to choose."});
 
 }  // namespace
 }  // namespace club

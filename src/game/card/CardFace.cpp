@@ -3,6 +3,7 @@
 #include "game/AssetFinder.h"
 #include "game/card/CardColors.h"
 #include "game/card/CardPasterModel.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/Resources.h"
 
@@ -121,5 +122,7 @@ void SmallCardItem::initView(const CardModel& card) {
   quality->sprite = getCardAvatarBox(card.getCardQuality());
   playerIcon->sprite = getPlayerIcon(card.getAvatar());
 }
+
+SIGNS({"decorate", "(with a sticker)"});
 
 }  // namespace club

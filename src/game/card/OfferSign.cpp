@@ -19,4 +19,6 @@ void OfferSign::initView(const Value& offer) {
 
 WORDS({"cardIDTxt", "asked for in"});
 
+SIGNS({"sign/bestPartner", "(a starter's best partner)"}, {"sign/chemical", "(for a starter's chemistry)"});
+
 }  // namespace club

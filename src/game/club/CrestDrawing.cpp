@@ -3,6 +3,7 @@
 #include "core/Tables.h"
 #include "game/AssetFinder.h"
 #include "game/account/PlayerInfoModel.h"
+#include "host/Words.h"
 
 namespace club {
 namespace {
@@ -52,5 +53,7 @@ void CrestDrawing::play(const char* state) {
 }
 
 REGISTER_VIEW(CrestDrawing, "", "Assets/MorvaneRes/Game/UI/Common/Team/Prefab/TeamLogo.prefab");
+
+SIGNS({"logo/base", ""}, {"logo/shadow", ""});
 
 }  // namespace club

@@ -1,6 +1,7 @@
 // What is in a letter that came with a reward.
 #include "game/Screens.h"
 #include "game/goods/RewardRow.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -25,6 +26,8 @@ struct CrusadeMailDetailCtrl : CtrlOf<CrusadeMailDetailView> {
 };
 
 SCREEN(Envelope, CrusadeMailDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Crusade/CrusadeMailDetail.prefab");
+
+WORDS({"CrusadeMailDetail", "letter"});
 
 }  // namespace
 }  // namespace club

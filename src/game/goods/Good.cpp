@@ -126,12 +126,16 @@ std::vector<Good> goodsIn(const Value& contents, std::string_view key, bool rece
 }
 
 // Nobody needs to be told what money is.
-void showDetail(const Good& good, bool inBag) {
+bool hasDetail(const Good& good, bool inBag) {
   using namespace CommonConstants;
-  if (good.kind == "item" && !good.exists()) return showDetail(Good::owned("redPacket", good.id), inBag);
   constexpr int plain[] = {MoneyItemId, DiamondItemId, StrengthItemId};
-  if (!inBag && good.kind == "item" && std::ranges::count(plain, good.id.toint())) return;
-  if (const auto detail = kindOf(good.kind).detail) detail(good, inBag);
+  const bool isPlain = !inBag && good.kind == "item" && std::ranges::count(plain, good.id.toint());
+  return !good.kind.empty() && !isPlain && kindOf(good.kind).detail;
+}
+
+void showDetail(const Good& good, bool inBag) {
+  if (good.kind == "item" && !good.exists()) return showDetail(Good::owned("redPacket", good.id), inBag);
+  if (hasDetail(good, inBag)) kindOf(good.kind).detail(good, inBag);
 }
 
 }  // namespace club

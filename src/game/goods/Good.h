@@ -53,6 +53,7 @@ struct Good {
 std::vector<Good> goodsIn(const Value& contents, std::string_view key, bool received);
 
 // Opens the screen that tells more about it, if there is one; from the bag it offers more to do.
+bool hasDetail(const Good& good, bool inBag = false);
 void showDetail(const Good& good, bool inBag = false);
 
 }  // namespace club

@@ -28,9 +28,8 @@ void GoodBox::initView(const Good& good, const BoxOptions& options) {
   symbol->show(good.kind == "paster" && hasSamePaster(CardPasterModel::of(good.record)));
   showName(good, look, options);
   showCount(good, options);
-  btnClick->onClick([good, options] {
-    if (options.detail) showDetail(good, options.inBag);
-  });
+  btnClick->onPointEventHandle(options.detail && hasDetail(good, options.inBag));
+  btnClick->onClick([good, inBag = options.inBag] { showDetail(good, inBag); });
 }
 
 void GoodBox::showPictures(const GoodLook& look) {
@@ -90,6 +89,6 @@ void GoodBox::start() {
 
 WORDS({"addNumText", ""});
 
-SIGNS({"pieceSign", "a piece"});
+SIGNS({"pieceSign", "a piece"}, {"equipUseSymbol", "(a starter needs it)"}, {"symbol", "(you have one)"});
 
 }  // namespace club

@@ -193,8 +193,10 @@ void PitchToken::lower() {
   lowered(*this);
 }
 
-WORDS({"downFlagText", "out of place"});
+WORDS({"downFlagText", "out of place"}, {"chemicalSign1", "beside his partner"},
+      {"chemicalSign2", "misses his partner"}, {"chemicalSign3", "partner of"});
 
-SIGNS({"addFlag", "nobody"});
+SIGNS({"addFlag", "nobody"}, {"noFlag", "(doesn't suit the event)"}, {"board/mask", "(substituted)"},
+      {"swapPlayerImage", ""});
 
 }  // namespace club::team

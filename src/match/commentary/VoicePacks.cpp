@@ -5,6 +5,7 @@
 #include "core/Lang.h"
 #include "core/Scope.h"
 #include "game/Screens.h"
+#include "host/Words.h"
 #include "tessel/Audio.h"
 #include "tessel/Popups.h"
 #include "tessel/SceneStack.h"
@@ -173,6 +174,8 @@ Task<> showVoicePacks() {
   co_return;
 }
 WAY(VoicePacks, showVoicePacks);
+
+SIGNS({"inUseLabel", "(in use)"}, {"availableTips", ""});
 
 }  // namespace
 

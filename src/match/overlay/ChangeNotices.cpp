@@ -59,5 +59,7 @@ PANEL(SubstitutePanel, "substitutePanel", Layer::Notice);
 
 WORDS({"deployedPanel", "new orders"});
 
+SIGNS({"deployedPanel/arrowDown", "off"}, {"deployedPanel/arrowUp", "on"});
+
 }  // namespace
 }  // namespace club::match

@@ -54,4 +54,6 @@ void HighlightsPage::playSelected() {
 
 WORDS({"btnRecord", "go on"});
 
+SIGNS({"chooseSign", "(chosen)"});
+
 }  // namespace club::match

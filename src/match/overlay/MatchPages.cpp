@@ -132,6 +132,7 @@ Task<> changeTactics(std::shared_ptr<MatchInfoModel> info, std::shared_ptr<Match
 void openLineUp() { go(MatchFormation); }
 void openTactics() { launch(changeTactics(MatchScene::current()->info, MatchScene::current()->course)); }
 
-WORDS({"MatchFormationPage", "line-up"}, {"alreadyChange", "substitutions"});
+WORDS({"MatchFormationPage", "line-up"}, {"alreadyChange", "substitutions"},
+      {"MatchFormationPage/formationBtn", "formation"}, {"MatchFormationPage/keyPlayerBtn", "key players"});
 
 }  // namespace club::match

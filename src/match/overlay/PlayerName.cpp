@@ -1,6 +1,7 @@
 // Who has the ball, and what he is good at.
 #include "game/AssetFinder.h"
 #include "game/card/SkillItemModel.h"
+#include "host/Words.h"
 #include "match/overlay/AthletePlate.h"
 
 namespace club::match {
@@ -60,6 +61,8 @@ struct PlayerName final : AthletePlate {
 };
 
 PANEL(PlayerName, "playerName", Layer::Bar);
+
+SIGNS({"markedIcon", "(in force)"});
 
 }  // namespace
 }  // namespace club::match

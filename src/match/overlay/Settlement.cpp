@@ -100,6 +100,7 @@ void Settlement::showHighlights() {
 
 WORDS({"matchDataView", ""});
 
-SIGNS({"draw", "A draw."});
+SIGNS({"settlementSystem/win", "You have won!"}, {"settlementSystem/lose", "You have lost."},
+      {"settlementSystem/draw", "A draw."});
 
 }  // namespace club::match

@@ -177,5 +177,7 @@ PANEL(StatePanel, "statePanel", Layer::Notice);
 
 WORDS({"leftPanel", "ours"}, {"rightPanel", "theirs"}, {"statePanel/mask", "close"});
 
+SIGNS({"statePanel/up", "(stronger)"}, {"statePanel/down", "(weaker)"});
+
 }  // namespace
 }  // namespace club::match

@@ -8,6 +8,7 @@
 #include "game/card/CardCare.h"
 #include "game/card/CardFace.h"
 #include "game/card/CardStrength.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
 
@@ -82,6 +83,9 @@ struct InfoPanelCtrl : CtrlOf<InfoPanelView> {
   Value lastShown_;
 };
 SCREEN(InfoPanel, InfoPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/CardDetailBaseInfo.prefab");
+
+SIGNS({"CardDetailBaseInfo/top", "(as high as can be)"},
+      {"CardDetailBaseInfo/upgradeSign", "(he can advance)"}, {"skillSign", "(a skill can grow)"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -7,6 +7,7 @@
 #include "game/card/CardPartners.h"
 #include "game/card/SkillItemModel.h"
 #include "host/Tween.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
@@ -65,6 +66,8 @@ struct SkillPanelCtrl : CtrlOf<SkillPanelView> {
   }
 };
 SCREEN(SkillPanel, SkillPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/SkillGroupJp.prefab");
+
+SIGNS({"levelUpSign", "(can grow)"});
 
 }  // namespace
 }  // namespace club::cardDetail

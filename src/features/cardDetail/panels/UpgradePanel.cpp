@@ -10,6 +10,7 @@
 #include "game/card/CardCare.h"
 #include "game/requests/Cards.h"
 #include "host/Tween.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
 
@@ -108,6 +109,8 @@ struct UpgradePanelCtrl : CtrlOf<UpgradePanelView> {
   }
 };
 SCREEN(UpgradePanel, UpgradePanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/AdvanceGroupJp.prefab");
+
+SIGNS({"wearSign", "(can be worn)"});
 
 }  // namespace
 }  // namespace club::cardDetail

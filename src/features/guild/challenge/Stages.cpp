@@ -113,5 +113,7 @@ SCREEN(GuildChallenge, StagesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab
 
 WORDS({"btnEntry", "play them"}, {"GuildChallengeCtrl", "challenge"});
 
+SIGNS({"double", "(double rewards)"});
+
 }  // namespace
 }  // namespace club::guild

@@ -1,0 +1,86 @@
+#include "terminal/Marks.h"
+
+#include <algorithm>
+
+#include "game/guide/PointingHand.h"
+#include "game/redDot/RedDot.h"
+#include "libs/Text.h"
+
+namespace club::terminal {
+namespace {
+
+// By how the names of such objects end. The rest names the button: "emailRedPoint" lies beside "btnEmail".
+struct Kind {
+  std::string_view name, sign;
+};
+constexpr Kind kinds[] = {{"redpoint", " (!)"}, {"guidearrow", " <--"}};
+
+const Kind* kindOf(const Node& mark) {
+  const std::string name = lowerCase(mark.name);
+  const auto* kind = std::ranges::find_if(kinds, [&](const Kind& each) { return name.ends_with(each.name); });
+  if (kind != std::end(kinds)) return kind;
+  return dynamic_cast<const RedDot*>(&mark) ? &kinds[0] : nullptr;
+}
+
+bool isCalled(const Node& button, const std::string& name) {
+  std::string own = lowerCase(button.name);
+  if (own.starts_with("btn")) own.erase(0, 3);
+  return !own.empty() && name.ends_with(own);
+}
+
+// The button on which it lies, that is called like it, or the first one beside it
+class Finder {
+ public:
+  Finder(const Node& mark, std::string_view kind) : mark_(mark), name_(lowerCase(mark.name)) {
+    if (name_.ends_with(kind)) name_.erase(name_.size() - kind.size());
+  }
+  int operator()(const Choice& choice) const {
+    if (choice.view->contains(&mark_)) return 3;
+    if (!mark_.parent() || !isNear(*choice.view)) return 0;
+    for (const Node* node = &*choice.view; node && node != mark_.parent(); node = node->parent())
+      if (isCalled(*node, name_)) return 2;
+    return name_.empty() ? 1 : 0;
+  }
+
+ private:
+  const Node& mark_;
+  std::string name_;
+
+  // Where they lie in a layer of their own, the buttons are beside that.
+  bool isNear(const Node& button) const {
+    const Node* around = mark_.parent();
+    if (around->contains(&button)) return true;
+    return !name_.empty() && around->parent() && around->parent()->contains(&button);
+  }
+};
+
+void addSign(Page& page, std::string_view sign, const auto& fits) {
+  Entry* marked = nullptr;
+  Choice* best = nullptr;
+  int how = 0;
+  for (Entry* entry : entriesOf(page))
+    for (Choice& choice : entry->choices)
+      if (const int fit = fits(choice); fit > how || fit == 3) how = fit, best = &choice, marked = entry;
+  if (!best) return;
+  std::string& told = best->label.empty() && !marked->columns.empty() ? marked->columns.back() : best->label;
+  if (!told.ends_with(sign)) told += sign;
+}
+
+}  // namespace
+
+bool marksAnother(const Node& node) { return kindOf(node) != nullptr; }
+
+void addMarks(const Node& root, Page& page) {
+  for (const auto& node : root.children()) {
+    if (!node->live()) continue;
+    if (const Kind* kind = kindOf(*node))
+      addSign(page, kind->sign, Finder(*node, kind->name));
+    else if (const auto* hand = dynamic_cast<guide::PointingHand*>(&*node)) {
+      if (const auto target = hand->pointedAt())
+        addSign(page, " <--", [&](const Choice& choice) { return target->contains(&*choice.view) ? 1 : 0; });
+    }
+    addMarks(*node, page);
+  }
+}
+
+}  // namespace club::terminal
