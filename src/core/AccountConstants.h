@@ -37,5 +37,15 @@ inline constexpr std::array<LineUp, 6> specialEvents = {{{bit(19), bit(20)},
                                                          {bit(27), bit(28)},
                                                          {bit(29), bit(30)}}};
 
+// Who stands in one of these can't be sold. Benches of arenas and special events don't hold him.
+inline constexpr uint64_t notForSale = [] {
+  uint64_t bits = PlayerLock | arena.starter;
+  for (const LineUp& team : savedTeams) bits |= team.starter | team.bench;
+  for (const LineUp& team : peak) bits |= team.starter | team.bench;
+  for (const LineUp& team : arenas) bits |= team.starter;
+  for (const LineUp& team : specialEvents) bits |= team.starter;
+  return bits;
+}();
+
 }  // namespace LockType
 }  // namespace club

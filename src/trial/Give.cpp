@@ -1,6 +1,7 @@
 // What a club wins, buys and pays.
 #include <algorithm>
 
+#include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "trial/GameServer.h"
 #include "trial/Medals.h"
@@ -50,17 +51,32 @@ double highest(const Value& records, const char* id) {
   return found;
 }
 
-Value newSticker(const Value& ptcid, const Value& owned) {
+// Like cards, none comes twice, wherever the others are by now. Clubs that were saved before somebody counted
+// go on after those in the bag and on cards.
+Value newNumber(const SampleAccount& club, const char* id, const char* inBag, const char* onCard) {
+  const Value ids = club.remembered("ids");
+  if (!ids.has(id)) {
+    double last = highest(club.player[inBag], id);
+    for (const Value& card : club.player["cards"].items()) last = std::max(last, highest(card[onCard], id));
+    ids.set(id, last + 1);
+  }
+  const Value next = ids[id];
+  ids.set(id, next.num() + 1);
+  return next;
+}
+
+Value newSticker(const SampleAccount& club, const Value& ptcid) {
   const Value row = tables().row("Paster", ptcid);
-  return {{"ptid", highest(owned, "ptid") + 1},
+  return {{"ptid", newNumber(club, "ptid", "paster", "paster")},
           {"ptcid", ptcid},
           {"type", row["type"]},
           {"num", 1},
           {"skillLv", row["skillLv"]}};
 }
 
-Value newMedal(const Value& medalId, const Value& owned) {
-  const Value medal = {{"pmid", highest(owned, "pmid") + 1}, {"medalId", medalId}, {"broken", 0}};
+Value newMedal(const SampleAccount& club, const Value& medalId) {
+  const Value medal = {
+      {"pmid", newNumber(club, "pmid", "medal", "medals")}, {"medalId", medalId}, {"broken", 0}};
   roll(medal);
   return medal;
 }
@@ -103,13 +119,13 @@ void giveSingleThings(const SampleAccount& club, const Value& contents, const Va
               }));
   if (contents.has("paster"))
     given.set("paster", eachOf(contents["paster"], [&](const Value& entry) {
-                const Value sticker = newSticker(entry["id"], stickers);
+                const Value sticker = newSticker(club, entry["id"]);
                 stickers.push(sticker);
                 return sticker;
               }));
   if (contents.has("medal"))
     given.set("medal", eachOf(contents["medal"], [&](const Value& entry) {
-                const Value medal = newMedal(entry["id"], medals);
+                const Value medal = newMedal(club, entry["id"]);
                 medals.set(medal["pmid"].text(), medal);
                 return Value::joined(medal, {{"add", 1}});
               }));
@@ -141,7 +157,8 @@ Value takeSingle(const Value& player, std::string_view kind, const Value& id) {
   const char* const idKey = kind == "card" ? "pcid" : "ptid";
   for (size_t i = 0; kind != "medal" && i < all.size(); ++i) {
     if (all[i][idKey] != id) continue;
-    if (all[i]["lock"].num() != 0) throw Refused{"This player is locked or in a line-up."};
+    if (static_cast<uint64_t>(all[i]["lock"].num()) & LockType::notForSale)
+      throw Refused{"This player is locked or in a line-up."};
     return all.take(i);
   }
   throw Refused{"You don't have this any more."};

@@ -1,5 +1,5 @@
-// What a medal's row lets it have. Chance goes by the medal's own number, so that the same one is always the
-// same.
+// What a medal's row lets it have. Skill and blessing stay what they are once it has them, and only rise: the
+// player may have paid for them. Else chance goes by the medal's own number.
 #pragma once
 
 #include "libs/Value.h"

@@ -47,8 +47,8 @@ class SampleAccount {
   // These refuse what the club doesn't have, and answer the `cost` of a reply.
   Value pay(const char* currency, double amount) const;
   // Goods by the names of rewards. Of counted ones it answers how many are left: {{"id", 1001}, {"num", 2}}.
-  // A card, a sticker or a medal is gone, and its record comes back; a list of them takes all. A locked card
-  // stays.
+  // A card, a sticker or a medal is gone, and its record comes back; a list of them takes all. A card that
+  // isn't for sale stays.
   Value take(const char* kind, const Value& id, int count = 1) const;
 
   Value reply() const { return player.clone(); }

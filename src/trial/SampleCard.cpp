@@ -10,6 +10,7 @@ namespace club {
 namespace {
 
 constexpr double firstDay = 1'700'000'000;  // when the first card came; one an hour followed
+constexpr int honourSticker = 3;            // raises all skills
 
 // What a fully upgraded card wears has become its own.
 struct Stage {
@@ -44,10 +45,14 @@ Value gainsOfWorn(const Value& row, const Value& equips, const Stage& stage) {
   return gains;
 }
 
+double highestSkillLevel(const Value& row, int upgrade, int ascend) {
+  return tables().row("Upgrade", upgrade)["skillMaxLvl"].num() +
+         ascend * tables().row("CardQuality", row["quality"])["ascendSkillLvl"].num();
+}
+
 Value skillsOf(const Value& row, const Grown& grown) {
   const Value upgrade = tables().row("Upgrade", grown.upgrade), skills = Value::list();
-  const double most = upgrade["skillMaxLvl"].num() +
-                      grown.ascend * tables().row("CardQuality", row["quality"])["ascendSkillLvl"].num();
+  const double most = highestSkillLevel(row, grown.upgrade, grown.ascend);
   for (const Value& sid : row["skill"].items()) {
     const bool isOpen = static_cast<double>(skills.size()) < upgrade["skillUnlock"].num();
     skills.push({{"sid", sid},
@@ -89,6 +94,35 @@ Value sampleCard(int pcid, const std::string& cid, const Grown& grown) {
           {"consumePotent", 0},
           {"ascendPriceUp", 0},
           {"freeAdvance", 0}};
+}
+
+double priceOf(const Value& card) {
+  double price = tables()["Card"][card["cid"]]["price"].num() + card["consumePotent"].num() +
+                 card["ascendPriceUp"].num();
+  for (const Value& slot : card["equips"].items()) price += slot["priceUp"].num();
+  for (const Value& skill : card["skills"].items()) {
+    const bool counts = skill["isOpen"].truth() && (!skill.has("ptid") || skill["skillValid"].truth());
+    const int level = skill["lvl"].toint() + skill["plvl"].toint() + skill["mlvl"].toint();
+    if (counts) price += tables()["Skills"][skill["sid"].text()]["priceUp" + std::to_string(level)].num();
+  }
+  return price;
+}
+
+void settleSkills(const Value& card) {
+  const double most =
+      highestSkillLevel(tables()["Card"][card["cid"]], card["upgrade"].toint(), card["ascend"].toint());
+  double ofStickers = 0;
+  for (const Value& sticker : card["paster"].items())
+    if (sticker["type"] == honourSticker) ofStickers += sticker["skillLv"].num();
+  const Value ofMedals = Value::record();
+  for (const Value& medal : card["medals"].items())
+    for (const auto& [sid, levels] : medal["skill"].entries())
+      ofMedals.set(sid, ofMedals[sid].num() + levels.num());
+  for (const Value& skill : card["skills"].items()) {
+    skill.set("skillMaxLvl", std::max(most, skill["lvl"].num()));  // a sticker's begins before any upgrade
+    skill.set("plvl", ofStickers);
+    skill.set("mlvl", ofMedals[skill["sid"]].num());
+  }
 }
 
 }  // namespace club

@@ -15,4 +15,10 @@ struct Grown {
 // Half of its equipment is worn. Throws for a level that takes more upgrades.
 Value sampleCard(int pcid, const std::string& cid, const Grown& grown);
 
+// What a sale brings: what was spent on him counts.
+double priceOf(const Value& card);
+
+// How far his skills may rise, and what stickers and medals add to them, after a change of any of these.
+void settleSkills(const Value& card);
+
 }  // namespace club

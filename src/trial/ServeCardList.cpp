@@ -3,6 +3,7 @@
 
 #include "core/AccountConstants.h"
 #include "core/Tables.h"
+#include "trial/SampleCard.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -19,22 +20,12 @@ Value lock(const SampleAccount& club, const Value& body) {
   return card;
 }
 
-// What was spent on him counts.
-double priceOf(const Value& card) {
-  double price =
-      rowOf(card["cid"])["price"].num() + card["consumePotent"].num() + card["ascendPriceUp"].num();
-  for (const Value& slot : card["equips"].items()) price += slot["priceUp"].num();
-  for (const Value& skill : card["skills"].items()) {
-    const bool counts = skill["isOpen"].truth() && (!skill.has("ptid") || skill["skillValid"].truth());
-    const int level = skill["lvl"].toint() + skill["plvl"].toint() + skill["mlvl"].toint();
-    if (counts) price += tables()["Skills"][skill["sid"].text()]["priceUp" + std::to_string(level)].num();
-  }
-  return price;
-}
-
 Value sell(const SampleAccount& club, const Value& pcids) {
   double sum = 0;
-  for (const Value& card : club.take("card", pcids).items()) sum += priceOf(card);
+  for (const Value& card : club.take("card", pcids).items()) {
+    if (card["medals"].size() + card["paster"].size() > 0) throw Refused{"He wears medals or stickers."};
+    sum += priceOf(card);
+  }
   club.give({{"m", sum}});
   return {{"pcids", pcids}, {"m", sum}};
 }

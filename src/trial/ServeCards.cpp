@@ -107,11 +107,11 @@ void grow(const Value& card, int upgrade, int ascend) {
   for (const Value& next : fresh["skills"].items())
     for (const Value& skill : card["skills"].items()) {
       if (skill["sid"] != next["sid"] || skill.has("ptid")) continue;
-      skill.set("skillMaxLvl", next["skillMaxLvl"]);
       if (!next["isOpen"].truth() || skill["isOpen"].truth()) continue;
       skill.set("isOpen", true);
       skill.set("lvl", 1);
     }
+  settleSkills(card);
 }
 
 Value upgrade(const SampleAccount& club, const Value& pcid) {

@@ -3,12 +3,14 @@
 
 #include "core/Tables.h"
 #include "trial/Medals.h"
+#include "trial/SampleCard.h"
 #include "trial/Serve.h"
 
 namespace club {
 namespace {
 
-constexpr int breaksEvery = 5;  // upgrades
+constexpr int breaksEvery = 5;                      // upgrades
+constexpr int qualityWithout = 2, mostOnACard = 5;  // a card takes one more with each quality
 
 Value rowOf(const Value& medal) { return tables().row("Medal", medal["medalId"]); }
 
@@ -40,12 +42,18 @@ void putBack(const SampleAccount& club, const Value& medal) {
   club.player["medal"].set(medal["pmid"].text(), medal);
 }
 
+int mostOn(const Value& card) {
+  return std::clamp(tables()["Card"][card["cid"]]["quality"].toint() - qualityWithout, 0, mostOnACard);
+}
+
 Value equip(const SampleAccount& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), medal = club.take("medal", body["pmid"]);
   if (rowOf(medal)["medalType"].text() != body["position"].text()) throw Refused{"It doesn't fit there."};
   const Value before = takeFrom(card, "position", body["position"]);
+  if (std::ssize(medalsOf(card).elements()) >= mostOn(card)) throw Refused{"He can't wear any more."};
   medal.set("position", body["position"]);
   medalsOf(card).push(medal);
+  settleSkills(card);
   if (before.isRecord()) putBack(club, before);
   return {{"card", card}, {"medal", before}};
 }
@@ -53,6 +61,7 @@ Value equip(const SampleAccount& club, const Value& body) {
 Value unload(const SampleAccount& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), medal = takeFrom(card, "pmid", body["pmid"]);
   if (!medal.isRecord()) throw Refused{"He doesn't wear it."};
+  settleSkills(card);
   putBack(club, medal);
   return {{"card", card}, {"medal", medal}};
 }
@@ -60,6 +69,7 @@ Value unload(const SampleAccount& club, const Value& body) {
 Value unloadAll(const SampleAccount& club, const Value& pcid) {
   const Value card = club.ownCard(pcid), medals = medalsOf(card).clone();
   medalsOf(card).clear();
+  settleSkills(card);
   for (const Value& medal : medals.items()) putBack(club, medal);
   return {{"card", card}, {"medal", medals}};
 }
@@ -84,6 +94,7 @@ void allow(const Value& medal, const char* way) {
 }
 
 Value answer(const Found& found, const Value& cost) {
+  if (found.card.isRecord()) settleSkills(found.card);
   const Value contents =
       found.card.isRecord() ? Value({{"card", found.card}}) : Value({{"medal", found.medal}});
   return {{"contents", contents}, {"cost", cost}};
@@ -126,8 +137,9 @@ Value changeBlessing(const SampleAccount& club, const Value& pmid) {
   club.pay("bs", price.num());
   const Value tries = club.remembered("medals", {{"tries", 0}});
   tries.set("tries", tries["tries"].num() + 1);
-  found.medal.set("bless",
-                  Value::record({{nameOf("MedalSkill", tries["tries"].toint()), row["blessSkillLevel"]}}));
+  int next = tries["tries"].toint();
+  while (found.medal["bless"].has(nameOf("MedalSkill", next))) ++next;  // another for his stones
+  found.medal.set("bless", Value::record({{nameOf("MedalSkill", next), row["blessSkillLevel"]}}));
   return answer(found, {{"bs", price}});
 }
 
@@ -156,16 +168,19 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 void roll(const Value& medal) {
   const Value row = rowOf(medal), base = Value::record(), extra = Value::record(), skill = Value::record(),
               blessing = Value::record();
-  const int chance = medal["pmid"].toint();
+  const auto nameIn = [&](const char* part, const char* table) -> Value {
+    for (const auto& [name, level] : medal[part].entries()) return name;
+    return nameOf(table, medal["pmid"].toint());
+  };
   const double most = row["additionalAttributeDownLimit"].num() / 1000;
   for (const auto& [attribute, points] : row["medalBaseType"].entries()) {
     base.set(attribute, points.num());
     if (most > 0) extra.set(attribute, most);
   }
   if (const Value levels = row["additionalSkillLevelUp"]; levels.num() > 0)
-    skill.set(nameOf("EventSkills", chance), levels);
+    skill.set(nameIn("skill", "EventSkills"), levels);
   if (const Value level = row["blessSkillLevel"]; level.num() > 0)
-    blessing.set(nameOf("MedalSkill", chance), level);
+    blessing.set(nameIn("bless", "MedalSkill"), level);
   medal.set("baseAttribute", base);
   medal.set("extraAttribute", extra);
   medal.set("skill", skill);

@@ -28,10 +28,6 @@ void choose(const Value& card, const Value& ptid) {
     if (skill["pType"] == month) skill.set("skillValid", skill["ptid"].text() == ptid.text() ? 1 : 0);
 }
 
-void raise(const Value& card, double levels) {
-  for (const Value& skill : card["skills"].items()) skill.set("plvl", skill["plvl"].num() + levels);
-}
-
 Value putOn(const SampleAccount& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), worn = listIn(card, "paster");
   const Value sticker = club.take("paster", body["ptid"]), row = rowOf(sticker);
@@ -39,20 +35,17 @@ Value putOn(const SampleAccount& club, const Value& body) {
   for (const Value& other : worn.items())
     if (other["ptcid"] == sticker["ptcid"]) throw Refused{"He carries the same sticker already."};
   worn.push(sticker);
-  if (row["type"] == honour) {
-    raise(card, row["skillLv"].num());
-  } else {
+  if (row["type"] != honour) {
     listIn(card, "skills")
         .push({{"sid", row["skill"]},
                {"lvl", row["skillLv"]},
-               {"plvl", 0},
-               {"mlvl", 0},
                {"isOpen", true},
                {"ptid", sticker["ptid"]},
                {"pType", row["type"]},
                {"skillValid", 1}});
     if (row["type"] == month) choose(card, sticker["ptid"]);
   }
+  settleSkills(card);
   return {{"card", card}};
 }
 
@@ -66,7 +59,7 @@ Value takeOff(const SampleAccount& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), sticker = takeWith(listIn(card, "paster"), body["ptid"]);
   if (!sticker.isRecord()) throw Refused{"He doesn't carry this sticker."};
   takeWith(listIn(card, "skills"), body["ptid"]);
-  if (rowOf(sticker)["type"] == honour) raise(card, -rowOf(sticker)["skillLv"].num());
+  settleSkills(card);
   club.player["paster"].push(sticker);
   return {{"card", card}, {"paster", sticker}};
 }

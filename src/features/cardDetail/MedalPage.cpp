@@ -203,10 +203,12 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
     position_ = position;
     const Medal medal{getPosMedal(card_, position)};
     showInfo(medal);
-    if (!medal.record.isRecord() && !isFull()) fit(position);
+    if (!medal.record.isRecord()) fit(position);
   }
+  // A full card takes others only in the places of those that it wears.
   void fit(int position) {
-    if (card_.isOperable()) go(MedalFitting, position, card_.getPcid());
+    const bool hasRoom = !isFull() || getPosMedal(card_, position).isRecord();
+    if (card_.isOperable() && hasRoom) go(MedalFitting, position, card_.getPcid());
   }
   void strengthen() {
     const Medal medal{getPosMedal(card_, position_)};

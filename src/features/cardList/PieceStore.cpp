@@ -65,7 +65,7 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
     shown.run(ask());
     for (const RecordStock* stock : {&PlayerPiecesMapModel, &PasterPiecesMapModel})
       for (const auto& event : {stock->reset, stock->removed}) shown.on(event, [this] { showPieces(); });
-    shown.on(CardPastersMapModel.added, [this] { view->offers->refillAll(); });
+    shown.on(CardPastersMapModel.touched, [this] { view->offers->refillAll(); });
   }
 
   Task<> ask() {

@@ -60,7 +60,8 @@ struct PasterDetailCtrl : CtrlOf<PasterDetailView> {
   Value pcid;  // of the card that carries it
 
   void init() override {
-    view->btnSkill->onClick([this] { go(StickerSkill, goodOf(sticker)); });
+    view->btnSkill->onClick(
+        [this] { go(StickerSkill, goodOf(sticker), sticker.getPasterSkillLvl() + sticker.getLevelEx()); });
     view->btnUse->onClick([this] { run(sticker.state == PasterStateType::CanUse ? putOn() : takeOff()); });
     view->btnSplit->onClick([this] { run(split()); });
   }
@@ -124,11 +125,11 @@ struct PasterSkillInstructionCtrl : CtrlOf<PasterSkillInstructionView> {
   PasterSkillInstructionCtrl() { dialogStatus.withShadow = false; }
 
   void refresh() override {
-    const CardPasterModel sticker = CardPasterModel::of(Good::from(args[0]).record);
-    const Value skill = tables()["Skills"][sticker.getPasterSkill().text()];
+    const auto [sticker, level] = StickerSkill.read(args);
+    const Value skill =
+        tables()["Skills"][CardPasterModel::of(Good::from(sticker).record).getPasterSkill().text()];
     view->skillIcon->sprite = getSkillIcon(skill["picIndex"]);
     view->skillName->set(skill["skillName"]);
-    const int level = sticker.getPasterSkillLvl() + sticker.getLevelEx();
     view->skillDesc->set("Lv." + std::to_string(level) + "\n" + trans("paster_skill_effect", skill["desc"]));
   }
 };

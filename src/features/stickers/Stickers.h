@@ -8,7 +8,8 @@
 namespace club::stickers {
 
 inline constexpr Dialog<void(Value pcid)> StickersToFit{"ui/controllers/paster/PasterAvailableCtrl"};
-inline constexpr Dialog<void(Value sticker)> StickerSkill{"ui/controllers/paster/PasterSkillInstructionCtrl"};
+inline constexpr Dialog<void(Value sticker, int level)> StickerSkill{
+    "ui/controllers/paster/PasterSkillInstructionCtrl"};
 
 struct StickerCard : View {
   Ui<GoodBox> box{this, "box"};

@@ -37,8 +37,7 @@ constexpr LockType::LineUp all(const std::array<LockType::LineUp, N>& lineUps) {
   for (const LockType::LineUp& each : lineUps) bits.starter |= each.starter, bits.bench |= each.bench;
   return bits;
 }
-constexpr LockType::LineUp teams = all(LockType::savedTeams), peak = all(LockType::peak),
-                           arenas = all(LockType::arenas), events = all(LockType::specialEvents);
+constexpr LockType::LineUp teams = all(LockType::savedTeams), events = all(LockType::specialEvents);
 
 constexpr Reason reasons[] = {
     {LockType::PlayerLock, CardLock::Player},
@@ -61,9 +60,6 @@ constexpr Reason reasons[] = {
     {teams.starter | teams.bench, CardLock::OtherTeam},
 };
 
-constexpr uint64_t notForSale = LockType::PlayerLock | teams.starter | teams.bench | peak.starter |
-                                peak.bench | LockType::arena.starter | arenas.starter | events.starter;
-
 // Nothing for a line-up that is none of the saved ones
 LockType::LineUp lineUpInUse(const CardModel& card) {
   const Value team = card.getTeam()["tid"];
@@ -83,7 +79,7 @@ bool isLocked(const CardModel& card, uint64_t bits) {
 
 bool isInPlayingLock(const CardModel& card) { return isLocked(card, lineUpInUse(card).starter); }
 bool isInPlayingRepLock(const CardModel& card) { return isLocked(card, lineUpInUse(card).bench); }
-bool isNotAllowSell(const CardModel& card) { return isLocked(card, notForSale); }
+bool isNotAllowSell(const CardModel& card) { return isLocked(card, LockType::notForSale); }
 
 CardLock getLockState(const CardModel& card) {
   if (isInPlayingLock(card)) return CardLock::Starter;

@@ -2,6 +2,7 @@
 #include "features/cardDetail/CardScreen.h"
 #include "features/cardDetail/SkillText.h"
 #include "game/account/PlayerInfoModel.h"
+#include "support/Asked.h"
 
 namespace club::cardDetail {
 namespace {
@@ -234,6 +235,17 @@ TEST_F(RaisingTest, OnlyACopyThatIsFreeServesForAnAscend) {
   EXPECT_TRUE(CardModel::own(early.getPcid()).exists());
 }
 
+TEST_F(RaisingTest, ACopyWithMoreAscendsIsTooGoodForOne) {
+  const CardModel card = has({.lvl = 40, .upgrade = 4, .ascend = 1}),
+                  better = has({.lvl = 40, .upgrade = 4, .ascend = 2});
+  openCard(card, 3);
+  tap("btnPlus");
+  tap("scroll/0/btnArea");
+  EXPECT_FALSE(c.shown("checkMark")) << c.tree();
+  const Value both = {{"pcid", card.getPcid()}, {"targetPcid", better.getPcid()}};
+  EXPECT_EQ(ask(server, "card/ascend", both).refused, "This player won't do.");
+}
+
 TEST_F(RaisingTest, ACopyThatWearsABadgeOrAStickerIsNotSpent) {
   const CardModel card = has({.lvl = 40, .upgrade = 4}), copy = has();
   openCard(card, 3);
@@ -284,6 +296,26 @@ TEST_F(RaisingTest, MedalsReturnToTheBag) {
   tap("btnUnload");
   EXPECT_EQ(CardModel::own(card.getPcid()).record["medals"].size(), 0);
   EXPECT_TRUE(PlayerMedalsMapModel.getData(medal["pmid"]).isRecord());
+}
+
+TEST_F(RaisingTest, AFullCardTakesNoOtherMedal) {
+  club.info.set("lvl", 70);
+  const CardModel card = has({.lvl = 40, .upgrade = 4});
+  for (const int medalId : {1002, 1005, 1001}) {
+    const Value medal = club.give({{"medal", Value::list({{{"id", medalId}}})}})["medal"][0];
+    if (medalId == 1001) continue;
+    const int position = medalId - 1000;
+    ask(server, "medal/equip", {{"pcid", card.getPcid()}, {"pmid", medal["pmid"]}, {"position", position}});
+  }
+  logInAgain();
+  openCard(card, 4);
+  EXPECT_EQ(c.text("pageArea/count"), "2/2");
+  tap("slots/m1");
+  tap("btnReplace");
+  EXPECT_EQ(c.tree().find("MedalEquipPageView"), std::string::npos);
+  tap("slots/m2");
+  tap("btnReplace");
+  EXPECT_NE(c.tree().find("MedalEquipPageView"), std::string::npos) << "in another's place";
 }
 
 }  // namespace

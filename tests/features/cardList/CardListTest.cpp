@@ -101,17 +101,20 @@ TEST_F(CardListTest, ASoldCardIsPaidOnceAtThePriceThatWasAskedFor) {
   c.errors();
 }
 
-TEST_F(CardListTest, WhoWearsAStickerIsNotForSale) {
+TEST_F(CardListTest, WhoWearsAStickerOrAMedalIsNotForSale) {
   const Value card = recruit("Maravel5");
-  card.set("paster", Value::list({club.player["paster"][0]}));
-  logInAgain();
-  open(OwnedCards);
-  tap("menuButtonGroup/sell");
-  tap(cell(card["pcid"]));
-  tap("button2");  // he reads why
-  EXPECT_FALSE(c.shown(cell(card["pcid"]) + "/sell")) << c.tree();
-  tap("btnSell");
-  tap("button2");  // nobody is chosen
+  for (const char* worn : {"paster", "medals"}) {
+    card.set("paster", Value::list());
+    card.set(worn, Value::list({club.player["paster"][0].clone()}));
+    logInAgain();
+    open(OwnedCards);
+    tap("menuButtonGroup/sell");
+    tap(cell(card["pcid"]));
+    tap("button2");  // he reads why
+    EXPECT_FALSE(c.shown(cell(card["pcid"]) + "/sell")) << worn << c.tree();
+    tap("btnSell");
+    tap("button2");  // nobody is chosen
+  }
   EXPECT_EQ(asked("card/sell"), 0);
 }
 
@@ -224,6 +227,20 @@ TEST_F(CardListTest, UniversalPiecesBuyACardAtItsPrice) {
   c.seconds(1);
   EXPECT_EQ(ids().size(), owned + 1) << c.tree();
   EXPECT_EQ(PlayerPiecesMapModel.getNum(generalPiece), had - price);
+}
+
+TEST_F(CardListTest, AStickerIsMarkedAsOwnedOnceItIsMade) {
+  club.give({{"pasterPiece", Value::list({{{"id", 2}, {"num", 1'000}}})}});
+  logInAgain();
+  open(StickerPieceStore, 2);
+  int place = 0;
+  const auto mark = [&] { return "offers/" + std::to_string(place) + "/box/symbol"; };
+  while (c.shown(mark())) ++place;
+  tap("offers/" + std::to_string(place) + "/btnBuy");
+  tap("button2");
+  c.back();  // the reward
+  settle();
+  EXPECT_TRUE(c.shown(mark())) << c.tree();
 }
 
 TEST_F(CardListTest, MorePlacesCostDiamondsOnce) {

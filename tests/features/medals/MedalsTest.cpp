@@ -12,7 +12,9 @@ namespace {
 struct MedalsTest : ClubTest {
   const Value pcid;
 
-  MedalsTest() : ClubTest({.level = 70}), pcid(club.player["cards"][0]["pcid"]) {}
+  MedalsTest() : ClubTest({.level = 70}), pcid(club.card("Acudim4", {.lvl = 40, .upgrade = 4})["pcid"]) {
+    logInAgain();
+  }
 
   size_t inBag() const { return PlayerMedalsMapModel.getMap().size(); }
   double stardust() const { return PlayerInfoModel().getStardustCount(); }

@@ -5,6 +5,7 @@
 #include "game/account/Stock.h"
 #include "game/card/CardPasterModel.h"
 #include "game/goods/Good.h"
+#include "support/Asked.h"
 #include "support/ClubTest.h"
 
 namespace club::stickers {
@@ -67,6 +68,19 @@ TEST_F(StickersTest, AStickerFromTheBagGoesOnTheChosenCard) {
   EXPECT_EQ(c.text("content"), trans("paster_same_content")) << c.tree();
   EXPECT_EQ(inBag(), before);
   c.errors();
+}
+
+TEST_F(StickersTest, ItsSkillHasOneLevelInAllDialogs) {
+  const Value ptid = receive("83");
+  ask(server, "paster/equip", {{"pcid", pcid}, {"ptid", ptid}});
+  for (const Value& skill : club.ownCard(pcid)["skills"].items())
+    if (skill.has("ptid")) skill.set("lvl", 5);
+  logInAgain();
+  open(CardStickers, pcid);
+  EXPECT_EQ(c.text("stickers/0/skillLvl"), "Lv.5") << c.tree();
+  tap("stickers/0/pasterView/btnClick");
+  tap("btnSkill");
+  EXPECT_EQ(c.text("skillDesc").substr(0, 5), "Lv.5\n");
 }
 
 TEST_F(StickersTest, ASplitStickerLeavesItsPieces) {

@@ -1,0 +1,140 @@
+// Stickers and medals, on cards and off them again.
+#include <gtest/gtest.h>
+
+#include "core/AccountConstants.h"
+#include "core/Tables.h"
+#include "support/Asked.h"
+#include "support/Client.h"
+#include "trial/SampleAccount.h"
+
+namespace club {
+namespace {
+
+constexpr const char *ofTheWeek = "83", *ofHonour = "73", *tinCompass = "1001";
+
+struct TrialWorn : testing::Test {
+  Client c;
+  GameServer server;
+  SampleAccount club{20};
+  const Value card = club.card("Acudim4", {.lvl = 40, .upgrade = 4}), pcid = card["pcid"];
+
+  TrialWorn() { club.serve(server); }
+  Value given(const char* kind, const char* id) {
+    return club.give(Value::record({{kind, Value::list({{{"id", id}}})}}))[kind][0];
+  }
+  std::string put(const char* path, const Value& body = Value::record()) {
+    return ask(server, path, Value::joined(body, {{"pcid", pcid}})).refused;
+  }
+  std::string wear(const Value& medal) {
+    return put("medal/equip", {{"pmid", medal["pmid"]},
+                               {"position", tables()["Medal"][medal["medalId"].text()]["medalType"]}});
+  }
+  Value skill(size_t place) { return card["skills"][place]; }
+};
+
+TEST_F(TrialWorn, WhatComesOffIsThereBesideWhatCameMeanwhile) {
+  const size_t stickers = club.player["paster"].size(), medals = club.player["medal"].size();
+  const Value sticker = given("paster", ofTheWeek)["ptid"], medal = given("medal", tinCompass);
+  EXPECT_EQ(put("paster/equip", {{"ptid", sticker}}), "");
+  EXPECT_EQ(wear(medal), "");
+  EXPECT_NE(given("paster", ofTheWeek)["ptid"], sticker);
+  EXPECT_NE(given("medal", tinCompass)["pmid"], medal["pmid"]);
+  EXPECT_EQ(put("paster/unEquip", {{"ptid", sticker}}), "");
+  EXPECT_EQ(put("medal/unload"), "");
+  EXPECT_EQ(club.player["paster"].size(), stickers + 2);
+  EXPECT_EQ(club.player["medal"].size(), medals + 2);
+}
+
+// Clubs that were saved before somebody counted
+TEST_F(TrialWorn, NumbersGoOnAfterThoseThatCardsWear) {
+  const Value sticker = given("paster", ofTheWeek)["ptid"];
+  ASSERT_EQ(put("paster/equip", {{"ptid", sticker}}), "");
+  club.remembered("ids").take("ptid");
+  EXPECT_EQ(given("paster", ofTheWeek)["ptid"], sticker.num() + 1);
+}
+
+TEST_F(TrialWorn, AllSkillsHaveTheLevelsThatHeWears) {
+  const Value honour = given("paster", ofHonour), week = given("paster", ofTheWeek),
+              medal = given("medal", tinCompass);
+  const double levels = honour["skillLv"].num();
+  medal.set("skill", Value::record({{skill(0)["sid"], 2}}));
+  club.player["medal"].set(medal["pmid"].text(), medal);
+  ASSERT_EQ(put("paster/equip", {{"ptid", honour["ptid"]}}), "");
+  ASSERT_EQ(put("paster/equip", {{"ptid", week["ptid"]}}), "");
+  ASSERT_EQ(wear(medal), "");
+  for (const Value& each : card["skills"].items()) EXPECT_EQ(each["plvl"], levels) << each["sid"].text();
+  EXPECT_EQ(skill(0)["mlvl"], 2);
+  EXPECT_EQ(skill(1)["mlvl"], 0);
+  ASSERT_EQ(put("paster/unEquip", {{"ptid", honour["ptid"]}}), "");
+  ASSERT_EQ(put("medal/unload"), "");
+  for (const Value& each : card["skills"].items()) {
+    EXPECT_EQ(each["plvl"], 0) << each["sid"].text();
+    EXPECT_EQ(each["mlvl"], 0) << each["sid"].text();
+  }
+}
+
+TEST_F(TrialWorn, AnAdvanceRaisesTheLimitOfAStickersSkill) {
+  const Value young = club.card("Acudim4", {.lvl = 10});
+  ASSERT_EQ(
+      ask(server, "paster/equip", {{"pcid", young["pcid"]}, {"ptid", given("paster", ofTheWeek)["ptid"]}})
+          .refused,
+      "");
+  const auto limit = [&] { return young["skills"][young["skills"].size() - 1]["skillMaxLvl"].num(); };
+  EXPECT_EQ(limit(), 1);
+  for (const Value& slot : young["equips"].items()) slot.set("isEquip", true);
+  ASSERT_EQ(ask(server, "card/upgrade", {{"pcid", young["pcid"]}}).refused, "");
+  EXPECT_EQ(limit(), tables()["Upgrade"]["1"]["skillMaxLvl"].num());
+}
+
+TEST_F(TrialWorn, AFullCardTakesAMedalOnlyInAnothersPlace) {
+  const Value first = given("medal", "1001"), second = given("medal", "1002"), third = given("medal", "1003"),
+              like = given("medal", "1001");
+  EXPECT_EQ(wear(first), "");
+  EXPECT_EQ(wear(second), "");
+  const Value before = club.player.clone();
+  EXPECT_EQ(wear(third), "He can't wear any more.");
+  EXPECT_EQ(club.player, before);
+  EXPECT_EQ(wear(like), "");
+  EXPECT_EQ(card["medals"].size(), 2);
+  EXPECT_TRUE(club.player["medal"].has(first["pmid"].text()));
+}
+
+TEST_F(TrialWorn, AnUpgradeKeepsTheBlessingThatWasPaidFor) {
+  const Value medal = club.player["medal"][given("medal", "4101")["pmid"].text()];
+  medal.set("bless", {{"M09", 1}});
+  medal.set("skill", {{"G03", 2}});
+  club.give({{"sd", 100'000}, {"bs", 100'000}});
+  ASSERT_EQ(ask(server, "medal/upgrade", {{"pmid", medal["pmid"]}}).refused, "");
+  EXPECT_EQ(medal["medalId"].text(), "5101");
+  ASSERT_EQ(ask(server, "medal/upgradeBless", {{"pmid", medal["pmid"]}}).refused, "");
+  EXPECT_EQ(medal["bless"], Value({{"M09", 2}}));
+  EXPECT_EQ(medal["skill"], Value({{"G03", 3}}));
+}
+
+TEST_F(TrialWorn, WhoPaysForAnotherBlessingGetsOne) {
+  const Value medal = club.player["medal"][given("medal", "4101")["pmid"].text()];
+  club.info.set("bs", 25 * 30);
+  for (int paid = 0; paid < 25; ++paid) {
+    const Value before = medal["bless"];
+    ASSERT_EQ(ask(server, "medal/changeBless", {{"pmid", medal["pmid"]}}).refused, "");
+    EXPECT_NE(medal["bless"], before);
+  }
+  EXPECT_EQ(club.info["bs"], 0);
+}
+
+TEST_F(TrialWorn, OnlyWhoIsFreeAndWearsNothingIsSold) {
+  const double money = club.info["m"].num();
+  const auto sell = [&] { return ask(server, "card/sell", {{"pcids", Value::list({pcid})}}).refused; };
+  ASSERT_EQ(wear(given("medal", tinCompass)), "");
+  EXPECT_EQ(sell(), "He wears medals or stickers.");
+  ASSERT_EQ(put("medal/unload"), "");
+  card.set("lock", LockType::arenas[1].starter);
+  EXPECT_EQ(sell(), "This player is locked or in a line-up.");
+  EXPECT_EQ(club.info["m"], money);
+  card.set("lock", LockType::arenas[1].bench | LockType::specialEvents[2].bench);
+  EXPECT_EQ(sell(), "");
+  EXPECT_GT(club.info["m"].num(), money);
+}
+
+}  // namespace
+}  // namespace club
