@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/Tables.h"
 #include "trial/Activities.h"
 #include "trial/Grounds.h"
 #include "trial/Serve.h"
@@ -12,7 +13,7 @@ namespace {
 
 constexpr int daysOfCalendar = 30, diamondDay = 5;                    // every fifth day brings diamonds
 constexpr int energyBought = 60, energyCap = 120, energyEvery = 360;  // seconds a point
-constexpr int purchasesADay = 10, firstPrice = 50;
+constexpr int firstPrice = 50;
 constexpr int renamePrice = 500;
 
 // ---- The calendar ----
@@ -68,10 +69,10 @@ void recover(const SampleAccount& club, const Value& energy, double now) {
   if (had < energyCap && gained > 0) club.info.set("sp", std::min<double>(energyCap, had + gained));
 }
 
-Value offerOf(const Value& today) {
+Value offerOf(const SampleAccount& club, const Value& today) {
   const double bought = today["energy"].num();
   return {{"cnt", bought},
-          {"totalCnt", purchasesADay},
+          {"totalCnt", tables()["VIP"][club.info["vip"]["lvl"]]["buyEnergy"]},
           {"cost", firstPrice * (bought + 1)},
           {"rewardActivity", true}};
 }
@@ -79,7 +80,7 @@ Value offerOf(const Value& today) {
 void serveEnergy(const SampleAccount& club, GameServer& server) {
   const Value energy = club.remembered("energy", {{"since", server.now()}});
   server.beforeEach([=, &server] { recover(club, energy, server.now()); });
-  server.on("user/getSPInfo", [=, &server](const Value&) { return offerOf(today(club, server)); });
+  server.on("user/getSPInfo", [=, &server](const Value&) { return offerOf(club, today(club, server)); });
   server.on("user/spRecover", [=, &server](const Value&) -> Value {
     const double missing = std::max(0.0, energyCap - club.info["sp"].num()),
                  next = missing > 0 ? energyEvery - (server.now() - energy["since"].num()) : 0;
@@ -88,13 +89,13 @@ void serveEnergy(const SampleAccount& club, GameServer& server) {
             {"full", missing > 0 ? next + (missing - 1) * energyEvery : 0}};
   });
   server.on("user/buySP", [=, &server](const Value&) -> Value {
-    const Value done = today(club, server), offer = offerOf(done);
-    if (offer["cnt"].num() >= purchasesADay) throw Refused{"No more today."};
+    const Value done = today(club, server), offer = offerOf(club, done);
+    if (offer["cnt"].num() >= offer["totalCnt"].num()) throw Refused{"No more today."};
     const Value cost = club.pay("d", offer["cost"].num());
     club.give({{"sp", energyBought}});
     done.set("energy", offer["cnt"].num() + 1);
     energy.set("bought", energy["bought"].num() + 1);
-    return {{"cost", cost}, {"sp", {{"curr_num", club.info["sp"]}}}, {"info", offerOf(done)}};
+    return {{"cost", cost}, {"sp", {{"curr_num", club.info["sp"]}}}, {"info", offerOf(club, done)}};
   });
 }
 

@@ -4,6 +4,7 @@
 
 #include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "trial/MonthCards.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -11,19 +12,22 @@ namespace {
 
 constexpr double day = 86'400, eventLength = 14 * day;
 constexpr int honourLevel = 14;  // from here on a tenth of what is paid comes as honour diamonds
+constexpr int daysOfCard = 30;
+constexpr const char* supremePicture = "m900_1";  // of the gift box that is a month card
 
 // A first purchase brings `first` diamonds more, a later one `extra`.
 struct Product {
   const char *id, *name, *picture, *detail;
   double fee, diamonds, first, extra, black;
-  int days = 0;  // a card that lasts so long
+  bool isMonthCard = false;
 };
 constexpr Product products[] = {
     {"trial.diamonds_60", "60 Diamonds", "DiamondOne", "", 1, 60, 60, 0, 0},
     {"trial.diamonds_300", "300 Diamonds", "DiamondTwo", "", 5, 300, 300, 30, 0},
     {"trial.diamonds_980", "980 Diamonds", "DiamondThree", "", 15, 980, 980, 110, 0},
     {"trial.diamonds_6480", "6,480 Diamonds", "DiamondFour", "", 100, 6480, 6480, 1600, 0},
-    {"trial.month", "Month Card", "MonthCard", "300 diamonds at once", 5, 300, 0, 0, 0, 30},
+    {"trial.month", "Month Card", "MonthCard", "300 diamonds at once, and 100 on each of 30 days", 5, 300, 0,
+     0, 0, true},
     {"trial.black_30", "30 Black Diamonds", "BlackDiamondOne", "30 black diamonds", 5, 0, 0, 0, 30},
     {"trial.black_300", "300 Black Diamonds", "BlackDiamondTwo", "300 black diamonds", 50, 0, 0, 0, 300}};
 
@@ -37,6 +41,14 @@ void earnVip(const SampleAccount& club, double paid) {
   vip.set("d", total);
   vip.set("lvl", level);
   if (level >= honourLevel) club.info.set("h", club.info["h"].num() + std::floor(paid / 10));
+}
+
+// Another card goes on where the first one ends.
+void startCard(const SampleAccount& club, const GameServer& server, int card) {
+  const double today = club::today(club, server)["day"].num();
+  club.remembered("monthCards")
+      .set(std::to_string(card),
+           today + daysLeft(club, server, card) + daysOfCard);  // the day after the last
 }
 
 // ---- Diamonds ----
@@ -60,19 +72,20 @@ Value productList(const SampleAccount& club) {
                        {"flagLogic", each.first > 0 ? 2 : 0},
                        {"flag", 1},
                        {"content", "x 2"}};
-    if (each.days > 0) row.set("lastTime", each.days * day);
+    if (each.isMonthCard) row.set("lastTime", daysOfCard * day);
     list.push(row);
   }
   return {{"list", list}};
 }
 
-Value deliverDiamonds(const SampleAccount& club, const Value& id) {
+Value deliverDiamonds(const SampleAccount& club, const GameServer& server, const Value& id) {
   const Product* sold = std::ranges::find(products, id.text(), &Product::id);
   if (sold == std::end(products)) throw Refused{"This isn't on sale."};
   const Value bought = club.remembered("products");
   const double diamonds = sold->diamonds + (bought.has(id.text()) ? sold->extra : sold->first);
   bought.set(id.text(), 1);
   club.give({{"d", diamonds}, {"bkd", sold->black}});
+  if (sold->isMonthCard) startCard(club, server, monthCard);
   earnVip(club, sold->diamonds);
   return {{"totalDiamond", diamonds}, {"bkd", club.info["bkd"]}};
 }
@@ -81,13 +94,16 @@ Value deliverDiamonds(const SampleAccount& club, const Value& id) {
 
 constexpr int forMoney = 1;  // their `type`
 
-// How often one was bought, today or ever
+// How often one was bought: today, in this event or ever
 Value boughtOf(const SampleAccount& club, const GameServer& server, const Value& id) {
   const Value row = tables()["PayItem"][id.text()];
   if (!row.isRecord()) throw Refused{"This isn't on sale."};
   const Value counts =
       row["limitType"] == LimitType::DayLimit ? today(club, server) : club.remembered("giftBoxes");
-  if (!counts.has(id.text())) counts.set(id.text(), {{"cnt", 0}});
+  const double event =
+      row["limitType"] == LimitType::ActivityLimit ? std::floor(server.now() / eventLength) : 0;
+  if (counts[id.text()]["event"].num() != event || !counts.has(id.text()))
+    counts.set(id.text(), {{"cnt", 0}, {"event", event}});
   return counts[id.text()];
 }
 
@@ -113,6 +129,7 @@ Value deliverBox(const SampleAccount& club, const GameServer& server, const Valu
                                  .limit = row["timesLimit"].toint()});
   if (const std::string kits = row["setSpecial"].text(); !kits.empty())
     club.remembered("settings")["logoShirt"]["specificTeam"].set(kits, 1);
+  if (row["picIndex"] == supremePicture) startCard(club, server, supremeMonthCard);
   earnVip(club, row["diamondCal"].num());
   return {{"bkd", club.info["bkd"]}, {"contents", sold["contents"]}, {"vip", club.info["vip"].clone()}};
 }
@@ -132,7 +149,7 @@ Value arrived(const SampleAccount& club, const GameServer& server, const Value& 
   if (!order.isRecord()) throw Refused{"There is no such order."};
   if (!order.has("arrived"))
     order.set("arrived", order["kind"] == "giftBox" ? deliverBox(club, server, order["product"], 0)
-                                                    : deliverDiamonds(club, order["product"]));
+                                                    : deliverDiamonds(club, server, order["product"]));
   return order["arrived"].clone();
 }
 
@@ -178,4 +195,10 @@ void serveVip(const SampleAccount& club, GameServer& server) {
 SERVE(servePayments, serveVip);
 
 }  // namespace
+
+int daysLeft(const SampleAccount& club, const GameServer& server, int card) {
+  const double end = club.remembered("monthCards")[std::to_string(card)].num();
+  return std::max(0, static_cast<int>(end - today(club, server)["day"].num()));
+}
+
 }  // namespace club

@@ -6,10 +6,12 @@
 #include <set>
 #include <span>
 
+#include "core/Format.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "trial/Activities.h"
 #include "trial/Grounds.h"
+#include "trial/MonthCards.h"
 #include "trial/Serve.h"
 #include "trial/Welcome.h"
 
@@ -18,6 +20,7 @@ namespace {
 
 constexpr int notYet = -1, finished = 0, received = 1;
 constexpr double day = 86'400;
+constexpr int rushTickets = 702, allInADaysWork = 730;  // tasks of the day
 constexpr const char *carnivalKind = "BeginnerCarnival", *giftsKind = "SevenDayLogin";
 
 struct Life {
@@ -56,6 +59,11 @@ double chaptersCleared(const Life& of) {
       chapters += cleared(of, stages[stages.size() - 1].text());
   return chapters;
 }
+bool isMealtime(const Life& of, int from, int to) {
+  const int hour = dateOf(of.server.now()).hour;
+  return from <= hour && hour < to;
+}
+double workOfToday(const Life& of);
 double stadium(const Life& of) { return groundsOf(of.club, of.server)["list"]["Stadium"]["lvl"].num(); }
 
 // ---- How far each kind of task has come, by `class` and `order1` of the main ones, else by id ----
@@ -91,7 +99,12 @@ constexpr Measured otherTasks[] = {
     {2313, [](const Life& of) { return most(of, "lvl"); }},
     {2314, [](const Life& of) { return of.done("honor/receive"); }},
     {2315, [](const Life& of) { return of.done("card/advance"); }},
-    {702, [](const Life&) { return 1.0; }},
+    {monthCard, [](const Life& of) { return 1.0 * (daysLeft(of.club, of.server, monthCard) > 0); }},
+    {supremeMonthCard,
+     [](const Life& of) { return 1.0 * (daysLeft(of.club, of.server, supremeMonthCard) > 0); }},
+    {rushTickets, [](const Life&) { return 1.0; }},
+    {703, [](const Life& of) { return 1.0 * isMealtime(of, 12, 14); }},
+    {704, [](const Life& of) { return 1.0 * isMealtime(of, 18, 20); }},
     {711, [](const Life& of) { return of.today("quest/accept"); }},
     {712, [](const Life& of) { return of.today("quest/accept"); }},
     {713, [](const Life& of) { return of.today("league/start"); }},
@@ -102,6 +115,7 @@ constexpr Measured otherTasks[] = {
     {718, [](const Life& of) { return of.today("card/addExp"); }},
     {719, [](const Life& of) { return of.today("store/one"); }},
     {720, [](const Life& of) { return of.today("guild/challengeStart"); }},
+    {allInADaysWork, workOfToday},
     {3001, [](const Life& of) { return of.today("reward/finishCondition"); }}};
 
 double progressOf(const Life& of, const Value& id, const Value& row) {
@@ -124,6 +138,15 @@ double targetOf(const Value& row) {
   const std::string text = row["condition"].text();
   if (row["type"] == RewardTaskType::Clearance) return 1;
   return Value(text.substr(text.find('=') + 1)).num();
+}
+
+// Of the day's other tasks, those that take some work
+double workOfToday(const Life& of) {
+  double done = 0;
+  for (const auto& [id, row] : tables()["SystemReward"].entries())
+    if (row["class"] == TASK_TYPE::DAILY && row["progress"] == 1 && id.num() != allInADaysWork)
+      done += progressOf(of, id, row) >= targetOf(row);
+  return done;
 }
 
 // ---- The tasks ----
@@ -150,8 +173,11 @@ Value tasksOf(const Life& of) {
     if (!all.has(kind)) all.set(kind, Value::record());
     const Value chains = all[kind], order = row["order1"];
     if (!chains.has(order.text())) chains.set(order.text(), {{"list", Value::list()}});
-    chains[order.text()]["list"].push(
-        {{"rewardID", id}, {"state", stateOf(of, id, row)}, {"value", progressOf(of, id, row)}});
+    const Value task = {
+        {"rewardID", id}, {"state", stateOf(of, id, row)}, {"value", progressOf(of, id, row)}};
+    if (const int card = id.toint(); card == monthCard || card == supremeMonthCard)
+      task.set("remainDays", daysLeft(of.club, of.server, card));
+    chains[order.text()]["list"].push(task);
   }
   for (const auto& [kind, chains] : all.entries()) {
     const Value list = Value::list();
@@ -161,11 +187,18 @@ Value tasksOf(const Life& of) {
   return all;
 }
 
+Value rewardFor(const Life& of, const Value& id, const Value& row) {
+  const Value contents = row["contents"].clone();
+  if (id.toint() == rushTickets)
+    contents["item"][0].set("num", tables()["VIP"][of.club.info["vip"]["lvl"]]["sweepItem"]);
+  return contents;
+}
+
 Value receive(const Life& of, const Value& id) {
   const Value row = tables()["SystemReward"][id.text()];
   if (!row.isRecord() || stateOf(of, id, row) != finished) throw Refused{"This task isn't done yet."};
   receivedTasks(of, row).set(id.text(), 1);
-  return {{"gift", of.club.give(row["contents"])}};
+  return {{"gift", of.club.give(rewardFor(of, id, row))}};
 }
 
 // ---- A newcomer's seven days ----

@@ -1,0 +1,124 @@
+// The gifts of the day, and what buying brings in the days after.
+#include <gtest/gtest.h>
+
+#include "core/Format.h"
+#include "core/Tables.h"
+#include "support/Asked.h"
+#include "support/Client.h"
+#include "trial/SampleAccount.h"
+
+namespace club {
+namespace {
+
+constexpr double hour = 3'600, day = 86'400;
+constexpr const char* supremeCard = "com.pellory.manager.item_month";
+
+struct TrialTasks : testing::Test {
+  Client c;
+  GameServer server;
+  SampleAccount club{20};
+
+  TrialTasks() { club.serve(server); }
+  void pass(double seconds) { c.host().time.epoch += seconds; }
+
+  Value task(const char* id) {
+    for (const Value& chain : ask(server, "reward/info").val["list"]["Daily"].items())
+      for (const Value& each : chain["list"].items())
+        if (each["rewardID"].text() == id) return each;
+    return {};
+  }
+  std::string receive(const char* id) { return ask(server, "reward/receive", {{"rewardID", id}}).refused; }
+  void pay(const char* order, const char* product) {
+    const Value id = ask(server, order, {{"product", product}}).val["order_id"];
+    ASSERT_EQ(ask(server, "pay/test", {{"orderID", id}}).refused, "");
+  }
+  double diamonds() const { return club.info["d"].num(); }
+  double count(const char* item) const {
+    for (const Value& each : club.player["item"].items())
+      if (each["id"].text() == item) return each["num"].num();
+    return 0;
+  }
+};
+
+TEST_F(TrialTasks, AMonthCardPaysOnEachOfThirtyDays) {
+  EXPECT_EQ(receive("601"), "This task isn't done yet.");
+  EXPECT_EQ(task("601")["remainDays"], 0) << "so that it leads to the card";
+  pay("pay/init", "trial.month");
+  const double had = diamonds();
+  int paid = 0;
+  for (int each = 0; each < 35; ++each, pass(day)) {
+    EXPECT_EQ(task("601")["remainDays"], std::max(0, 30 - each));
+    if (receive("601").empty()) ++paid;
+    EXPECT_NE(receive("601"), "") << "once a day";
+  }
+  EXPECT_EQ(paid, 30);
+  EXPECT_EQ(diamonds(), had + 30 * 100);
+}
+
+TEST_F(TrialTasks, AnotherCardGoesOnWhereTheFirstOneEnds) {
+  pay("pay/init", "trial.month");
+  pass(10 * day);
+  pay("pay/init", "trial.month");
+  EXPECT_EQ(task("601")["remainDays"], 50);
+  EXPECT_EQ(task("602")["remainDays"], 0);
+  pay("store/buyGiftBox", supremeCard);
+  EXPECT_EQ(task("602")["remainDays"], 30);
+  const double had = count("20101");
+  EXPECT_EQ(receive("602"), "");
+  EXPECT_EQ(count("20101"), had + 1);
+}
+
+// What an event sells once is there again in the next one.
+TEST_F(TrialTasks, TheSupremeCardCanBeBoughtEveryMonth) {
+  club.info.set("bkd", 1'000);
+  const auto buy = [&] {
+    return ask(server, "store/buyGiftBoxByBlackDiamond", {{"product", supremeCard}}).refused;
+  };
+  EXPECT_EQ(buy(), "");
+  EXPECT_EQ(buy(), "You can't buy more of these.");
+  pass(30 * day);
+  EXPECT_EQ(buy(), "");
+  EXPECT_EQ(club.info["bkd"], 1'000 - 2 * 120);
+}
+
+TEST_F(TrialTasks, MealsAreServedOnceAtTheirHours) {
+  pass((24 - dateOf(c.host().time.epoch).hour) * hour);
+  std::vector<int> served;
+  for (int each = 0; each < 24; ++each, pass(hour))
+    for (const char* meal : {"703", "704"}) {
+      club.info.set("sp", 200);
+      if (!receive(meal).empty()) continue;
+      served.push_back(dateOf(c.host().time.epoch).hour);
+      EXPECT_EQ(club.info["sp"], 260);
+    }
+  EXPECT_EQ(served, (std::vector{12, 18}));
+}
+
+TEST_F(TrialTasks, RushTicketsAndEnergyAreAsManyAsTheVipLevelPromises) {
+  for (const int level : {0, 1, 14}) {
+    const Value vip = tables()["VIP"][level];
+    club.info["vip"].set("lvl", level);
+    const double had = count("2");
+    EXPECT_EQ(receive("702"), "");
+    EXPECT_EQ(count("2"), had + vip["sweepItem"].num());
+    club.info.set("d", 100'000);
+    int bought = 0;
+    while (ask(server, "user/buySP").refused.empty()) ++bought;
+    EXPECT_EQ(bought, vip["buyEnergy"].toint());
+    pass(day);
+  }
+}
+
+TEST_F(TrialTasks, TheLastOneCountsTheOthersOfTheDay) {
+  EXPECT_EQ(task("730")["value"], 0);
+  ask(server, "team/save", {{"ptid", 0}});
+  const Value deeds = club.remembered("deeds");
+  for (const char* path : {"quest/accept", "league/start", "ladder/start", "friends/donateSp",
+                           "littleGame/play", "transfer/refresh", "card/addExp"})
+    deeds.set(path, deeds[path].num() + 10);
+  EXPECT_EQ(task("730")["value"], 8) << "story matches are two tasks";
+  EXPECT_EQ(receive("730"), "");
+}
+
+}  // namespace
+}  // namespace club
