@@ -1,5 +1,5 @@
 // The chat. Somebody says something now and then, who is written to answers, and the guild shares red
-// packets.
+// packets among its members.
 #include <algorithm>
 #include <cmath>
 
@@ -7,6 +7,7 @@
 #include "core/Tables.h"
 #include "libs/Text.h"
 #include "trial/Chat.h"
+#include "trial/Guilds.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -122,11 +123,13 @@ void serveMessages(const Talking& of) {
     return news(of, body["channel"]);
   });
   server.on("msg/sendWorld", [=](const Value& body) { return sayToWorld(of, body["msg"]); });
-  server.on("msg/sendGuild", [=](const Value& body) { return sayToAll(of, "guild", body["msg"]); });
+  server.on("msg/sendGuild", [=](const Value& body) {
+    ownGuild(of.club);
+    return sayToAll(of, "guild", body["msg"]);
+  });
   server.on("msg/sendAllServer", [=](const Value& body) { return sayToAll(of, "allServer", body["msg"]); });
   server.on("msg/sendPlayer", [=](const Value& body) { return sayToPartner(of, body["pid"], body["msg"]); });
   server.counter("msgPlayer", [=] { return unread(of, "player"); });
-  server.counter("msgGuild", [=] { return unread(of, "guild"); });
 }
 
 // ---- Red packets ----
@@ -162,7 +165,7 @@ Value newPacket(const Talking& of, const Value& id, int form) {
   const Value row = tables().row(isFromBag ? "RedPacket" : "GuildRedEnvelope", id),
               amount = row[isFromBag ? "contentAmount" : "diamond"];
   const Date now = dateOf(of.server.now());
-  const Value packet = {{"_id", "packet" + std::to_string(of.state["packets"].size() + 1)},
+  const Value packet = {{"_id", "packet" + of.state["seq"].text()},
                         {"id", id},
                         {"date", format("%d-%d-%d", now.year, now.month, now.day)},
                         {"num", row["getNumber"]},
@@ -182,9 +185,24 @@ void sharePacket(const Talking& of, const Value& packet, const Value& sender, co
 
 // One that three members have opened already
 void shareFirstPacket(const Talking& of) {
+  const Value colleagues = Value::list();
+  for (const auto& [pid, member] : ownGuild(of.club)["members"].entries())
+    if (pid != of.club.info["_id"] && colleagues.size() < 3) colleagues.push(lineOf(pid));
+  if (colleagues.size() == 0 || of.state["welcomed"].truth()) return;
+  of.state.set("welcomed", true);
   const Value packet = newPacket(of, 1, packetOfGuild);
-  for (const Value& manager : managers(3).items()) takeShare(of, packet, manager);
-  sharePacket(of, packet, speaker(1), {{"form", packetOfGuild}});
+  for (const Value& manager : colleagues.items()) takeShare(of, packet, manager);
+  sharePacket(of, packet, colleagues[0], {{"form", packetOfGuild}});
+}
+
+// Another guild has a chat of its own, and who is in none has none.
+void followGuild(const Talking& of) {
+  const Value gid = isInGuild(of.club) ? ownGuild(of.club)["gid"] : Value("");
+  if (of.state.has("gid") && of.state["gid"] == gid) return;
+  of.state.set("gid", gid);
+  of.state["guild"].clear();
+  of.state["packets"].clear();
+  if (isInGuild(of.club)) shareFirstPacket(of);
 }
 
 Value packetOf(const Talking& of, const Value& id) {
@@ -194,6 +212,11 @@ Value packetOf(const Talking& of, const Value& id) {
 }
 
 void servePackets(const Talking& of) {
+  of.server.beforeEach([=] { followGuild(of); });
+  of.server.counter("msgGuild", [=] {
+    followGuild(of);  // he may just have left
+    return unread(of, "guild");
+  });
   of.server.on("guild/viewRedEnvelope", [=](const Value& body) {
     for (const Value& message : of.state["guild"].items())
       if (message["content"]["_id"] == body["id"]) message.set("new", 0);
@@ -215,7 +238,6 @@ Talking talkingOf(const SampleAccount& club, GameServer& server) {
 
 SERVE([](const SampleAccount& club, GameServer& server) {
   const Talking talking = talkingOf(club, server);
-  if (talking.state["packets"].size() == 0) shareFirstPacket(talking);
   serveMessages(talking);
   servePackets(talking);
 });
@@ -225,6 +247,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 void sendPacket(const SampleAccount& club, GameServer& server, const Value& id, bool isFromBag,
                 const Value& title) {
   const Talking talking = talkingOf(club, server);
+  followGuild(talking);
   const int form = isFromBag ? packetFromBag : packetOfGuild;
   const Value packet = newPacket(talking, id, form);
   if (title.truth()) packet.set("title", title);

@@ -4,6 +4,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "support/ClubTest.h"
 #include "tessel/control/ListView.h"
+#include "trial/Guilds.h"
 #include "trial/Managers.h"
 
 namespace club::chat {
@@ -217,7 +218,24 @@ TEST_F(ChatTest, WhoReadsFarUpStaysThereWhenOldMessagesGo) {
   EXPECT_EQ(c.text("newMsgText"), "New messages: 10");
 }
 
+TEST_F(ChatTest, AGuildsChatIsItsMembers) {
+  openChat(Guild);
+  EXPECT_FALSE(c.shown("newPacketPanel")) << c.tree();
+  say("Hello");
+  EXPECT_EQ(c.toast(), "You are in no association.");
+  joinGuild(club, 4);
+  c.seconds(4);
+  EXPECT_TRUE(c.shown("newPacketPanel"));
+  say("Hello");
+  EXPECT_EQ(c.text("messages/1/messageLabel"), "Hello");
+  leaveGuild(club);
+  c.back();
+  openChat(Guild);
+  EXPECT_FALSE(c.shown("newPacketPanel")) << c.tree();
+}
+
 TEST_F(ChatTest, AShareOfARedPacketArrivesThoughItsDialogCloses) {
+  joinGuild(club, 4);
   openChat(Guild);
   EXPECT_TRUE(c.shown("newPacketPanel")) << c.tree();
   tap("messages/0/contentClick");
@@ -231,6 +249,7 @@ TEST_F(ChatTest, AShareOfARedPacketArrivesThoughItsDialogCloses) {
 }
 
 TEST_F(ChatTest, ARedPacketThatDidNotOpenCanBeTriedOnceItIsShownAnew) {
+  joinGuild(club, 4);
   openChat(Guild);
   const double diamonds = PlayerInfoModel().getDiamond();
   tap("messages/0/contentClick");
