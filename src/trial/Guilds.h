@@ -27,7 +27,7 @@ int ownRole(const SampleAccount& club);
 Value guildCard(const SampleAccount& club, const Value& guild);  // as everybody may see it
 Value guildCards(const SampleAccount& club, const std::vector<Value>& guilds);
 Value guildOfManager(const SampleAccount& club, const Value& pid);  // its card; absent if he has none
-Value guildMember(const SampleAccount& club, const Value& pid);  // a manager's line, with `_id` for `pid`
+Value guildMember(const SampleAccount& club, const Value& pid);     // a manager's line, with `_id` for `pid`
 void joinGuild(const SampleAccount& club, const Value& gid, int role = 4);
 void leaveGuild(const SampleAccount& club);
 void tellGuild(const SampleAccount& club);  // to the manager's profile, after a change of name or role

@@ -97,15 +97,14 @@ Value profileOf(const SampleAccount& club) {
   const Value line = lineOf(club), manager = line.clone();
   for (const char* field : {"fp", "c_t", "exp"}) manager.set(field, club.info[field]);
   for (const auto& [field, held] : honoursOf(club).entries()) manager.set(field, held);
-  manager.set("playerExp", tables().row("PlayerLevel", club.info["lvl"])["playerExp"]);
+  const Value next = tables().row("PlayerLevel", club.info["lvl"].num() + 1);
+  manager.set("playerExp", next.isRecord() ? next["playerExp"] : club.info["exp"]);
   return {{"player", manager},
           {"card", mapOfCards(club.player["cards"])},
           {"team", lineUpInUse(club)},
           {"cidChemical", Value::record()},
           {"isFriend", false},
           {"friendsCount", club.info["friendsCount"]},
-          {"league", {{"base", {{"diff", 1}, {"pos", 1}, {"totalPos", 1}}}}},
-          {"ladder", {{"season", 1}, {"rank", 0}}},
           {"arena", arenaOf(club)["zones"].clone()},
           {"serverName", line["serverName"]},
           {"displayId", line["sid"]}};

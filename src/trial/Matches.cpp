@@ -61,6 +61,13 @@ Value matchOf(const SampleAccount& club, const Value& player, const Value& oppon
           {"opponent", opponent}};
 }
 
+// Without a name it would be the player's own.
+void nameStadium(const Value& match) {
+  const Value about = match["baseInfo"];
+  if (about["home"] == 0 && about["stadiumName"].text().empty())
+    about.set("stadiumName", match["opponent"]["teamName"].text() + " Stadium");
+}
+
 // ---- What comes of them ----
 
 Value onlyGoals(const Value& goals) {
@@ -107,6 +114,7 @@ Value Played::video() const {
 
 Value beginMatch(const SampleAccount& club, GameServer& server, const Value& match,
                  std::function<Value(const Played&)> settle) {
+  nameStadium(match);
   server.on("match/match", [=, &server](const Value& sent) -> Value {
     Played played{.match = match, .statistics = {}, .sent = sent};
     played.statistics = statisticsOf(club, played);

@@ -8,6 +8,7 @@
 #include "core/Tables.h"
 #include "datagen/opponents/Growth.h"
 #include "datagen/opponents/Lineups.h"
+#include "host/Time.h"
 #include "trial/Serve.h"
 #include "trial/Story.h"
 
@@ -15,7 +16,7 @@ namespace club {
 namespace {
 
 constexpr int firstPcid = 1001;
-constexpr double founded = 1'700'000'000, day = 86'400;
+constexpr double day = 86'400;
 constexpr const char* crest = "TavelorPlayer";
 constexpr const char* bench[benchSlots.size()] = {"GK", "DC", "DL", "MC", "AMC", "FR", "FC"};
 constexpr Grown beginner = {.lvl = 5};
@@ -56,6 +57,7 @@ Value profile(int level) {
                        {"awayGkShirt", kitOf("GKShirt", "menjiang2")},
                        {"small", team["small"]},
                        {"gkSmall", team["gkSmall"]}};
+  const double now = gameClock().epoch;
   const Value spectators = {
       {"firstColor", home["FirstColor"]}, {"secondColor", home["SecondColor"]}, {"maskTex", home["MaskTex"]}};
   const Value info = {{"_id", "trial-7"},
@@ -71,8 +73,8 @@ Value profile(int level) {
                       {"lp", 300},
                       {"s_m", true},
                       {"vip", {{"lvl", 0}, {"d", 0}}},
-                      {"c_t", founded},
-                      {"l_t", founded + level * day},
+                      {"c_t", now - level * day},
+                      {"l_t", now},
                       {"honor", Value::list()},
                       {"specificTeam", ""},
                       {"logo", crest},
@@ -160,14 +162,9 @@ Value stickersFor(const Value& cards) {
     const auto fits = [&](const Value& card) {
       return row["all"].num() == 1 || std::ranges::count(row["cardID"].elements(), card["cid"]) > 0;
     };
-    if (std::ranges::any_of(cards.elements(), fits))
-      stickers.push({{"ptid", stickers.size() + 1},
-                     {"ptcid", ptcid},
-                     {"type", row["type"]},
-                     {"num", 1},
-                     {"skillLv", row["skillLv"]}});
+    if (std::ranges::any_of(cards.elements(), fits)) stickers.push({{"id", ptcid}});
   }
-  return stickers;
+  return {{"paster", stickers}};
 }
 
 // One of each shape in the lower grades, and what makes them better
@@ -192,7 +189,8 @@ SampleAccount::SampleAccount(int managerLevel, int seed)
   player.set("redPacket", listOf(redPackets));
   addEquipment(player);
   player.set("cardPiece", Value::list({{{"cid", "generalPiece"}, {"num", 60}}}));
-  player.set("paster", stickersFor(player["cards"]));
+  player.set("paster", Value::list());
+  give(stickersFor(player["cards"]));
   player.set("pasterPiece", Value::list({{{"type", 1}, {"num", 25}}, {{"type", 2}, {"num", 5}}}));
   player.set("medal", Value::record());
   if (managerLevel >= tables()["LevelLimit"]["medal"]["playerLevel"].num()) give(medals());

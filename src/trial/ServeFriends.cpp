@@ -2,6 +2,7 @@
 // give back the energy that they get.
 #include "trial/Guilds.h"
 #include "trial/Ladder.h"
+#include "trial/League.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -237,6 +238,7 @@ Value profileFor(const Circle& of, const Value& pid) {
   profile.set("isFriend", of.friends.has(pid));
   profile.set("guild", guildOfManager(of.club, pid));
   profile.set("ladder", ladderPlaceOf(of.club, pid));
+  profile.set("league", {{"base", leaguePlaceOf(of.club, pid)}});
   return profile;
 }
 

@@ -8,6 +8,7 @@
 #include "core/Tables.h"
 #include "datagen/opponents/Lineups.h"
 #include "trial/Grounds.h"
+#include "trial/League.h"
 #include "trial/LineUps.h"
 #include "trial/Serve.h"
 
@@ -150,14 +151,16 @@ Value bestOf(const SampleAccount& club, const Value& league, bool scorers) {
     std::erase_if(athletes, [](const Value& athlete) { return athlete["role"].num() > 25; });
     std::ranges::stable_sort(athletes, {}, [](const Value& athlete) { return athlete["role"].num(); });
     const double goals = row["goal"].num(), most = std::ceil(goals / 2);
-    const size_t first = scorers ? 0 : 2;
-    for (const double share : {most, goals - most})
-      if (const size_t at = first + (share == most ? 0 : 1); share > 0 && at < athletes.size())
+    size_t at = scorers ? 0 : 2;
+    for (const double share : {most, goals - most}) {
+      if (share > 0 && at < athletes.size())
         best.push({{"tid", id},
                    {"type", row["type"]},
                    {"cid", athletes[at]["cid"]},
                    {"name", athletes[at]["name"]},
                    {"goal", share}});
+      ++at;
+    }
   }
   std::ranges::stable_sort(best.elements(), std::ranges::greater(),
                            [](const Value& one) { return one["goal"].num(); });
@@ -437,4 +440,18 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 });
 
 }  // namespace
+
+Value leaguePlaceOf(const SampleAccount& club, const Value& pid) {
+  const Value all = ranksOf(club)["rankLeague"], league = club.remembered("league");
+  for (const Value& one : all.items()) {
+    if (one["pid"] != pid) continue;
+    const int place = one["pos"].toint();  // among all
+    if (!isOwn(club, pid))                 // their league is played elsewhere
+      return {{"diff", levelFor(one["power"].num())}, {"pos", place % clubs + 1}, {"totalPos", place + 1}};
+    if (league["round"].num() > 0)
+      return {{"diff", league["level"]}, {"pos", placeOf(club, league) + 1}, {"totalPos", place + 1}};
+  }
+  return {};
+}
+
 }  // namespace club

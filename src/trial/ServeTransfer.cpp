@@ -5,6 +5,7 @@
 #include "core/Tables.h"
 #include "trial/Chance.h"
 #include "trial/Grounds.h"
+#include "trial/SampleCard.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -18,8 +19,9 @@ int vipOf(const SampleAccount& club) { return club.info["vip"]["lvl"].toint(); }
 
 // ---- Who is on offer ----
 
+// At his value, so that nobody gains by selling him on
 Value offerOf(const Value& cid) {
-  return {{"cid", cid}, {"price", tables()["Card"][cid]["price"]}, {"sign", 0}};
+  return {{"cid", cid}, {"price", priceOf(sampleCard(0, cid.text(), {}))}, {"sign", 0}};
 }
 
 void bringOthers(const SampleAccount& club, const GameServer& server, const Value& market) {

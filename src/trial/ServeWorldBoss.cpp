@@ -38,6 +38,19 @@ const Boss& bossOf(const Value& id) {
   return *boss;
 }
 
+// As the story knows the club, but as strong as its power says
+Value teamOf(const Boss& boss) {
+  for (const auto& [id, row] : tables()["QuestTeam"].entries()) {
+    if (row["teamID"] != boss.club) continue;
+    const Value team = Value::record();
+    for (const char* field : {"teamID", "teamName", "settingID", "skillNumber", "skillLv"})
+      team.set(field, row[field]);
+    team.set("difficulty", row["difficulty"].num() * boss.power / row["power"].num());
+    return team;
+  }
+  return {};
+}
+
 // What the manager has done in all, and when the pool opens
 Value stateOf(const SampleAccount& club) {
   return club.remembered("worldBoss", {{"points", 0}, {"matches", 0}, {"pool", poolAtFirst}});
@@ -101,8 +114,7 @@ Value settle(const SampleAccount& club, double now, const Boss& boss, double goa
 Value begin(const SampleAccount& club, GameServer& server, const Value& opponentId) {
   const Boss& boss = bossOf(opponentId);
   const Value cost = payForTry(club, server);
-  const Value rival = tables()["LeagueTeam"]["C101"];
-  const Value match = beginMatch(club, server, matchAgainst(club, rival, "worldBoss"),
+  const Value match = beginMatch(club, server, matchAgainst(club, teamOf(boss), "worldBoss"),
                                  [=, &server, &boss](const Played& played) -> Value {
                                    return {{"gift", settle(club, server.now(), boss, played.goals())}};
                                  });
@@ -114,10 +126,11 @@ Value rush(const SampleAccount& club, GameServer& server, const Value& opponentI
   const Boss& boss = bossOf(opponentId);
   club.take("item", "2");
   const Value cost = payForTry(club, server);
-  const int goals = boss.id % 2 + 1;
+  const Value end = playUnseen(club, matchAgainst(club, teamOf(boss), "worldBoss")),
+              goals = end["player"]["score"];
   return {{"matchTimes", triesLeft(club, server)},
-          {"matchData", {{"playerScore", goals}, {"opponentScore", boss.id}}},
-          {"gift", settle(club, server.now(), boss, goals)},
+          {"matchData", {{"playerScore", goals}, {"opponentScore", end["opponent"]["score"]}}},
+          {"gift", settle(club, server.now(), boss, goals.num())},
           {"cost", cost}};
 }
 

@@ -2,8 +2,9 @@
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/card/CardModel.h"
+#include "game/card/CardStrength.h"
 #include "support/ClubTest.h"
+#include "trial/SampleCard.h"
 
 namespace club {
 namespace {
@@ -11,7 +12,7 @@ namespace {
 struct MarketTest : ClubTest {
   MarketTest() { club.info.set("m", 5'000'000), logInAgain(); }
   Value first = tables()["InitTransfer"][0];
-  double price = tables()["Card"][first]["price"].num();
+  double price = priceOf(sampleCard(0, first.text(), {}));
 
   size_t copies(const Value& cid) const {
     size_t all = 0;
@@ -38,7 +39,9 @@ TEST_F(MarketTest, APlayerIsPaidForAndComesOnce) {
   tap("button1");  // asks again
   EXPECT_EQ(money(), 5'000'000 - price);
   EXPECT_EQ(copies(first), had + 1);
-  EXPECT_TRUE(PlayerCardsMapModel().isExistCardID(first));
+  const Value bought = PlayerCardsMapModel().getSameCardList(first);
+  ASSERT_GT(bought.size(), 0);
+  EXPECT_EQ(getValue(CardModel::own(bought[bought.size() - 1])), price) << "nobody gains by selling him on";
   c.back();
   settle();
   EXPECT_TRUE(c.shown("players/0/signText"));

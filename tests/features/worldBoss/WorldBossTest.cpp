@@ -4,6 +4,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "support/ClubTest.h"
+#include "trial/Matches.h"
 
 namespace club::worldBoss {
 namespace {
@@ -15,6 +16,7 @@ struct WorldBossTest : ClubTest {
   }
   double tickets() const { return ItemsMapModel.getNum(2); }
   void rush() {
+    decideNext(club, 2, 1);
     tap("btnSweep");
     c.back();  // the reward
     settle();
