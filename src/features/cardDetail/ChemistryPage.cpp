@@ -21,7 +21,13 @@ struct ChemistryPageView : View {
 };
 
 struct HelpView : DialogView {
+  Ui<Text> title{this, "title"}, content{this, "content"};
   Ui<BackButton> btnClose{this, "btnClose"};
+
+  HelpView() {
+    title->set(trans("card_swap_title1"));
+    content->set(trans("chemistry_help"));
+  }
 };
 REGISTER_VIEW(HelpView, "", "Assets/MorvaneRes/Game/UI/Scene/CardDetail/ChemicalQuestionBoard.prefab");
 

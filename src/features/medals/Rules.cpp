@@ -3,9 +3,9 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/medals/Medals.h"
+#include "features/peak/PeakBar.h"
 #include "game/AssetFinder.h"
 #include "game/Screens.h"
-#include "game/bars/InfoBar.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
@@ -35,7 +35,7 @@ struct GradeRow : View {
 };
 
 struct MedalRuleView : View {
-  Ui<InfoBar> infoBar{this, "infoBar"};
+  Ui<peak::PeakBar> infoBar{this, "infoBar"};
   Ui<ButtonGroup> menu{this, "menu", ButtonGroup::Names{"baseDesc", "qualityDesc", "breakDesc"}};
   Ui<Text> title{this, "title"}, content{this, "content"};
   Ui<Node> grades{this, "grades"};

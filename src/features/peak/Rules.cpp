@@ -29,7 +29,7 @@ std::string rangeOf(const Value& range) {
 
 // A step of the daily score, or a range of ranks
 struct ScoreRow : View {
-  Ui<Text> first{this, "first"}, count{this, "count"}, peakPoint{this, "peakPoint"};
+  Ui<Text> first{this, "first"}, count{this, "count"}, peakPoint{this, "peakPoint"}, perHour{this, "perHour"};
 
   void initView(const Value& row) {
     const bool isStep = row.has("peakCountReward");
@@ -37,6 +37,8 @@ struct ScoreRow : View {
     count->set(row[isStep ? "exchangeTimes" : "peakCount"]);
     peakPoint->show(isStep);
     peakPoint->set("x" + row["peakPoint"].text());
+    perHour->show(!isStep && row.has("peakNightCount"));
+    perHour->set(row["peakDailyCount"].text() + "/" + trans("hour"));
   }
 };
 

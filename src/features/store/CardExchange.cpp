@@ -20,6 +20,7 @@ namespace club::store {
 namespace {
 
 constexpr int leastQuality = 4, highestQuality = 6;
+constexpr Vec2 besideTarget{68, -2}, besideOffered{400, -2};  // where the arrow stands
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply["store/cardExchange"].push_back(
@@ -66,7 +67,9 @@ struct Place : VmButton {
 struct ExchangeView : View {
   Ui<Place> target{this, "btnTarget"};
   Ui<Place> offered[2]{{this, "btnExchangePlayer1"}, {this, "btnExchangePlayer2"}};
-  Ui<Text> exchangeDesc{this, "exchangeDesc"};  // what to do next
+  Ui<Node> exchangeTip{this, "exchangeTip"};  // what to do next
+  Ui<Text> exchangeDesc{exchangeTip, "exchangeDesc"};
+  Ui<Image> arrow{exchangeTip, "arrow"};  // to the place where somebody is missing
   Ui<VmButton> btnExchange{this, "btnExchange"};
   Ui<Text> exchangeCount{this, "exchangeCount"};
 
@@ -74,10 +77,13 @@ struct ExchangeView : View {
     place.initView(pcid);
     if (&place == &*target)
       for (const auto& each : offered) each->initView({});
-    const bool isReady = !target->pcid.absent() && !offered[0]->pcid.absent() && !offered[1]->pcid.absent();
+    const bool hasTarget = !target->pcid.absent(),
+               isReady = hasTarget && !offered[0]->pcid.absent() && !offered[1]->pcid.absent();
     btnExchange->show(isReady);
-    exchangeDesc->show(!isReady);
-    exchangeDesc->set(trans(target->pcid.absent() ? "select_target_player2" : "select_exchange_player2"));
+    exchangeTip->show(!isReady);
+    exchangeDesc->set(trans(hasTarget ? "select_exchange_player2" : "select_target_player2"));
+    arrow->position = hasTarget ? besideOffered : besideTarget;
+    arrow->scale.x = hasTarget ? -1 : 1;
   }
 };
 

@@ -61,15 +61,22 @@ void Abilities::initView(const std::vector<Corner>& corners) {
   const Reach reach(corners);
   inner->initView(reach.now, reach.greatest);
   outer->initView(reach.then, reach.greatest);
+  paint(reach.greatest);
   showLines(corners);
 }
 
 void Abilities::moveTo(const std::vector<Corner>& corners) {
+  const Reach reach(corners);
+  paint(reach.greatest);
   showLines(corners);
-  moving_ = run([this, reach = Reach(corners)]() -> Task<> {
+  moving_ = run([this, reach]() -> Task<> {
     co_await inner->moveTo(reach.now, reach.greatest);
     co_await outer->moveTo(reach.then, reach.greatest);
   });
+}
+
+void Abilities::paint(double greatest) {
+  if (tellsByColor) inner->color = outer->color = Polygon::scaleFor(greatest).color;
 }
 
 void Abilities::showLines(const std::vector<Corner>& corners) {

@@ -39,6 +39,26 @@ TEST_F(KnowledgeTest, MoreIsToldOnlyWithBothAnswers) {
   EXPECT_EQ(c.text("owned"), "Owned") << c.tree();
 }
 
+TEST_F(KnowledgeTest, ChemistryIsExplained) {
+  openCard(has(), 1);
+  tap("btnQuestion");
+  EXPECT_THAT(c.text("content"), testing::StartsWith("A player gets better when his friends"));
+}
+
+// There the pentagon tells by its colour how far the card has come.
+TEST_F(KnowledgeTest, ThePentagonIsGreenOnTheCardsOwnPageAlone) {
+  const auto color = [&] { return static_cast<Graphic&>(*c.find("abilities/inner")).color; };
+  const CardModel weak = has(), strong = has({.lvl = 40, .upgrade = 3});
+  openCard(weak);
+  const Color green = color();
+  openCard(strong);
+  EXPECT_EQ(color(), green);
+  open(InfoPanel, weak.getPcid());
+  const Color first = color();
+  open(InfoPanel, strong.getPcid());
+  EXPECT_NE(color(), first);
+}
+
 // They have room on other screens.
 TEST_F(KnowledgeTest, PanelsShowAndRaiseACardToo) {
   const CardModel card = has({.lvl = 40, .upgrade = 3});

@@ -1,4 +1,5 @@
 #include "core/Tables.h"
+#include "features/medals/Rules.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
@@ -97,6 +98,13 @@ TEST_F(MedalsTest, AWholeGradeIsSplitAndTheSearchEnds) {
   EXPECT_EQ(inBag(), before - 10) << c.tree();
   EXPECT_EQ(stardust(), owned + 10 * tables()["Medal"]["1001"]["decompositionBase"].num());
   EXPECT_EQ(c.text("searchText"), "Filter");
+}
+
+TEST_F(MedalsTest, TheRulesShowThePeakPoints) {
+  club.info.set("pp", 37);
+  logInAgain();
+  open(MedalRules);
+  EXPECT_EQ(c.text("txtPp"), "37");
 }
 
 TEST_F(MedalsTest, OneThatNobodyHasTellsWhatItMayGive) {

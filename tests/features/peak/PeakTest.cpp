@@ -1,4 +1,5 @@
 #include "core/TableConstants.h"
+#include "core/Tables.h"
 #include "features/peak/Peak.h"
 #include "features/peak/Series.h"
 #include "game/Screens.h"
@@ -150,6 +151,16 @@ TEST_F(PeakTest, AStoreThatGetsNoAnswerAsksOnlyNowAndThen) {
   server.on("peak/shop", {.code = 7});
   c.seconds(31);
   EXPECT_EQ(asked("peak/shop"), 3) << "after 5 s, and 10 s later";
+}
+
+// The table that ships has no rows of this kind.
+TEST_F(PeakTest, ARankMayPayByTheHour) {
+  tables()["PeakReward"][0].set("peakNightCount", 3);
+  tables()["PeakReward"][0].set("peakDailyCount", 12);
+  open(Rules);
+  tap("score");
+  EXPECT_EQ(c.text("scores/0/perHour"), "12/h ");
+  EXPECT_FALSE(c.shown("scores/1/perHour"));
 }
 
 // Who comes without a team loses by three goals.

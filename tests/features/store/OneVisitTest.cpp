@@ -70,7 +70,9 @@ TEST_P(OneVisitTest, WhatIsPaidForArrivesOnce) {
 
   enter("agent");
   tap("exchange");
+  const double atTarget = c.find("arrow")->position.x;
   choose("btnTarget", "Maravel");
+  EXPECT_GT(c.find("arrow")->position.x, atTarget) << "it points to the next place";
   choose("btnExchangePlayer1", "Charbonnet");
   choose("btnExchangePlayer2", "Durazneli");
   const int hadTarget = copies("Maravel5"), hadOffered = copies("Charbonnet5");

@@ -39,6 +39,8 @@ struct InfoPanelView : View {
   Ui<StepBar> levelBar{this, "levelBar"}, upgrades{this, "upgradeBar"}, ascends{this, "ascendBar"},
       skills{this, "skillBar"};
   Ui<Node> upgradeSign{this, "upgradeSign"}, skillSign{this, "skillSign"};
+
+  InfoPanelView() { abilities->tellsByColor = true; }
 };
 
 struct InfoPanelCtrl : CtrlOf<InfoPanelView> {
