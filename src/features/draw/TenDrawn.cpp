@@ -121,6 +121,7 @@ struct TenDrawnView : DialogView {
       static_cast<Drawn&>(each).cardMask->color = {0, 0, 0, darknessAt(place.alpha)};
     };
     ring->init();
+    shareBtn->besides = {&*closeBtn, &*againBtn, &*sellBtn, &*allBtn};
   }
 };
 

@@ -3,7 +3,6 @@
 #include "features/grounds/CourtBuildModel.h"
 #include "features/grounds/Site.h"
 #include "features/grounds/Traffic.h"
-#include "game/account/HomeEvents.h"
 #include "game/bars/ShareButton.h"
 #include "game/requests/Build.h"
 #include "host/Host.h"
@@ -35,7 +34,6 @@ struct GroundsView : NewScene {
   Ui<Node> communicationView{this, "communicationView"};
   Ui<Node> clouds{this, "clouds"};
   Ui<ShareButton> btnShare{this, "btnShare"};
-  Ui<Node> shareInfo{this, "shareInfo"};  // today's picture has not been shared yet
   Ui<BackButton> btnBack{this, "btnBack"};
 
   GroundsView() {
@@ -44,9 +42,6 @@ struct GroundsView : NewScene {
   }
   void drawSites() {
     for (Site* site : {&*stadium, &*scouting, &*technologyHall, &*park}) site->draw();
-  }
-  void showShareTask() {
-    shareInfo->show(stored::IsOpenShareSDK.get().truth() && !stored::IsShareTaskComplete.get().truth());
   }
 };
 
@@ -63,7 +58,6 @@ struct GroundsCtrl : CtrlOf<GroundsView> {
   void refresh() override {
     view->drawSites();
     view->btnShare->show(stored::IsOpenShareSDK.get().truth());
-    view->showShareTask();
     view->clouds->show(getLoadType() != LoadType::Pop);
   }
 
@@ -75,8 +69,6 @@ struct GroundsCtrl : CtrlOf<GroundsView> {
       view->drawSites();
       soundWork();
     });
-    shown.on(ShareTask_UpdateState, [this] { view->showShareTask(); });
-    shown.onNative(native::ShareSDK_OnComplete, [this] { view->showShareTask(); });
   }
   void onExitScene() override {
     audio().getPlayer(workPlayer)->stop();

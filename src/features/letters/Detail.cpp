@@ -7,7 +7,6 @@
 #include "features/story/Story.h"
 #include "game/AssetFinder.h"
 #include "game/Screens.h"
-#include "game/account/HomeEvents.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/bars/ShareButton.h"
 #include "game/card/CardFace.h"
@@ -99,12 +98,8 @@ struct LetterView : ClipDialog {
   Ui<Text> replyText{replyBtn, "replyText"};
   Ui<Node> replyGold{replyBtn, "replyGold"};  // it can be answered
   Ui<ShareButton> shareBtn{this, "shareBtn"};
-  Ui<Node> shareInfo{this, "shareInfo"};  // what sharing brings
 
-  LetterView() : ClipDialog("MoveIn", "MoveOut") {
-    always_.on(ShareTask_UpdateState, [this] { showShareTask(); });
-    always_.onNative(native::ShareSDK_OnComplete, [this] { showShareTask(); });
-  }
+  LetterView() : ClipDialog("MoveIn", "MoveOut") {}
   // While the picture is taken, the button that says "answered" is on it.
   void update() override { replyBtn->show(!shareBtn->shown()); }
 
@@ -133,16 +128,11 @@ struct LetterView : ClipDialog {
     const bool isAnswered = state == Letter::Answered;
     replyGold->show(state == Letter::Finished);
     replyText->set(trans(isAnswered ? "playerMail_haveReply" : "reply"));
-    canShare_ = isAnswered && canBeShared;
-    shareBtn->show(canShare_);
-    replyBtn->show(!canShare_);
-    showShareTask();
+    shareBtn->show(isAnswered && canBeShared);
+    replyBtn->show(!shareBtn->shown());
   }
 
  private:
-  Scope always_{this};
-  bool canShare_ = false;
-
   void showConditions(const Letter& letter) {
     const std::vector<Condition> all = letter.conditions();
     const bool wantsCards = !all.empty() && all.back().kind == "card";
@@ -154,8 +144,6 @@ struct LetterView : ClipDialog {
     std::erase_if(cards, [](const Condition& condition) { return condition.kind != "card"; });
     refill<CardCondition>(*players, cards);
   }
-
-  void showShareTask() { shareInfo->show(canShare_ && !stored::IsShareTaskComplete.get().truth()); }
 };
 
 // Why a letter in this state brings nothing

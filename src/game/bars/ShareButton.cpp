@@ -1,15 +1,27 @@
 #include "game/bars/ShareButton.h"
 
+#include "game/account/HomeEvents.h"
+#include "tessel/StoreKeys.h"
+
 namespace club {
 
 ShareButton::ShareButton() {
   onClick([this] { run(share()); });
-  always_.on(ShareRenderComplete, [this] { show(); });
-  always_.onNative(native::ShareSDK_OnCancel, [this] { show(); });
+  always_.on(ShareRenderComplete, [this] { showAll(true); });
+  always_.onNative(native::ShareSDK_OnCancel, [this] { showAll(true); });
+  always_.on(ShareTask_UpdateState, [this] { showTask(); });
+  always_.onNative(native::ShareSDK_OnComplete, [this] { showTask(); });
+}
+
+void ShareButton::showTask() { shareInfo->show(!stored::IsShareTaskComplete.get().truth()); }
+
+void ShareButton::showAll(bool on) {
+  show(on);
+  for (Node* other : besides) other->show(on);
 }
 
 Task<> ShareButton::share() {
-  hide();
+  showAll(false);
   co_await waitForNextEndOfFrame();
   go(what);
 }

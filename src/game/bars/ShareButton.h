@@ -3,6 +3,8 @@
 //   shareBtn->what = Share("Court");  // the occasion, and perhaps a name for its text
 #pragma once
 
+#include <vector>
+
 #include "core/Scope.h"
 #include "game/Screens.h"
 #include "tessel/VmButton.h"
@@ -14,10 +16,15 @@ inline constexpr Event<> ShareRenderComplete{"ShareRenderComplete"};  // the pic
 class ShareButton : public VmButton {
  public:
   ShareButton();
-  Target what = Share;  // the occasions are in ShareHelper.cpp
+  Target what = Share;         // the occasions are in ShareHelper.cpp
+  std::vector<Node*> besides;  // that aren't on the picture either
+  void onEnable() override { showTask(); }
 
  private:
+  Ui<Node> shareInfo{this, "shareInfo"};  // today's picture has not been shared yet
   Scope always_{this};
+  void showAll(bool on);
+  void showTask();
   Task<> share();
 };
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "game/Screens.h"
-#include "game/account/HomeEvents.h"
 #include "game/account/LevelNotices.h"
 #include "game/bars/ShareButton.h"
 #include "game/card/CardModel.h"
@@ -15,7 +14,6 @@
 #include "host/Host.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
-#include "tessel/StoreKeys.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -80,16 +78,11 @@ class CongratulationsPageView : public RewardPage {
  public:
   Ui<RewardBox> rewardBox{this, "rewardBox"};
   Ui<ShareButton> shareBtn{this, "shareBtn"};
-  Ui<Node> shareInfo{this, "shareInfo"};  // what sharing brings
 
   void initView(const Value& contents, const RewardPopup& options) {
     rewardBox->initView(contents);
     shareBtn->show(options.share);
     shareBtn->what = shareOf(contents);
-    showShareTask(options.share);
-    if (!options.share) return;
-    always_.on(ShareTask_UpdateState, [this] { showShareTask(true); });
-    always_.onNative(native::ShareSDK_OnComplete, [this] { showShareTask(true); });
   }
 
   void start() override {
@@ -102,10 +95,6 @@ class CongratulationsPageView : public RewardPage {
         leave();
     });
   }
-
- private:
-  Scope always_{this};
-  void showShareTask(bool shares) { shareInfo->show(shares && !stored::IsShareTaskComplete.get().truth()); }
 };
 REGISTER_VIEW(CongratulationsPageView, "ui/scene/congratulations/CongratulationsPageView",
               "Assets/MorvaneRes/Game/UI/Scene/Congratulations/Congratulations.prefab");

@@ -2,6 +2,7 @@
 #include "core/TableConstants.h"
 #include "features/draw/DrawKinds.h"
 #include "features/store/Shopping.h"
+#include "game/bars/ShareButton.h"
 
 namespace club::store {
 namespace {
@@ -153,6 +154,25 @@ TEST_F(StoreTest, LesserCardsAreSoldOnTheSpot) {
   EXPECT_FALSE(c.shown("drawn10/selected"));
   EXPECT_TRUE(c.shown("drawn9/selected"));
   EXPECT_FALSE(c.shown("drawn1/selected")) << "he is too good";
+}
+
+TEST_F(StoreTest, NoButtonIsOnTheSharedPicture) {
+  const auto buttons = [&] {
+    return std::ranges::count_if(std::vector{"shareBtn", "closeBtn", "againBtn", "sellBtn", "allBtn"},
+                                 [&](const char* button) { return c.shown(button); });
+  };
+  std::vector<std::ptrdiff_t> onPicture;
+  events().addEvent(ShareRenderComplete, [&] { onPicture.push_back(buttons()); });
+  stored::IsOpenShareSDK.set(true);
+  open(Shop, "gacha", "A1");
+  tap("buyTen");
+  tap("button2");
+  c.seconds(5);
+  EXPECT_TRUE(c.shown("shareInfo")) << "nothing has been shared today";
+  EXPECT_EQ(buttons(), 5);
+  tap("shareBtn");
+  EXPECT_EQ(onPicture, std::vector<std::ptrdiff_t>{0});
+  EXPECT_EQ(buttons(), 5);
 }
 
 TEST_F(StoreTest, TenMoreTakeThePlaceOfTenOnceTheyArePaidFor) {
