@@ -15,6 +15,7 @@
 #include "game/account/HomeEvents.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Unlock.h"
+#include "game/bars/MenuMusic.h"
 #include "game/guide/GuideModel.h"
 #include "game/pay/RealMoney.h"
 #include "game/redDot/PlayerNewFunctionModel.h"
@@ -61,6 +62,7 @@ Task<> openQqGifts() {
 }
 
 struct HomeMain : View {
+  Ui<MenuMusic> music{this, "music"};
   Ui<HomeSkin> skin{this, "skin"};
   Ui<FirstTeam> firstTeam{this, "homeFirstTeamView", Size{1334, 750}};
 

@@ -14,6 +14,7 @@
 
 #include "core/AccountConstants.h"
 #include "game/bars/InfoBar.h"
+#include "game/bars/MenuMusic.h"
 #include "game/card/CardPower.h"
 #include "game/team/LineUpBoard.h"
 #include "tessel/BaseCtrl.h"
@@ -32,6 +33,7 @@ struct TeamTab : VmButton {
 struct LineUpView : View {
   Ui<Animator> animator{this, "animator",
                         Clips{{"EffectFormationPage", 0.5}, {"EffectFormationPageLeave", 0.3}}};
+  Ui<MenuMusic> music{this, "music"};
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<LineUpBoard> board{this, "board", Size{800, 600}};
   Ui<Text> title{this, "title"}, condition{this, "condition"};

@@ -3,11 +3,13 @@
 #pragma once
 
 #include "features/login/ServerItemView.h"
+#include "game/bars/MenuMusic.h"
 #include "tessel/BaseCtrl.h"
 
 namespace club::login {
 
 struct LoginView : View {
+  Ui<MenuMusic> music{this, "music"};
   Ui<VmButton> touchArea{this, "touchArea"};  // all of the screen: into the game
   Ui<VmButton> noticeButton{this, "noticeButton"}, logoutButton{this, "logoutButton"};
   Ui<VmButton> clearDataButton{this, "clearDataButton"}, selectServerButton{this, "selectServerButton"};

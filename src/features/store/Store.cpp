@@ -7,6 +7,7 @@
 #include "features/store/Pages.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
+#include "game/bars/MenuMusic.h"
 #include "game/guide/GuideModel.h"
 #include "host/NativeEvents.h"
 #include "host/Words.h"
@@ -48,6 +49,7 @@ struct Today {
 
 struct StoreView : View {
   Ui<ScreenClips> clips{this, "sceneAnim", "EffectStoreCN", "EffectStoreLeaveCN"};
+  Ui<MenuMusic> music{this, "music"};
   Ui<InfoBar> infoBar{this, "infoBar", InfoBar::With{.lucky = true, .blackDiamond = true}};
   Ui<ButtonGroup> menu{this, "menuGroup", ButtonGroup::Names{"giftBox", "item", "gacha", "agent"}};
   Ui<Node> gachaRedPoint{menu, "gachaRedPoint"}, agentTimelimit{menu, "agentTimelimit"};

@@ -5,6 +5,7 @@
 #include "features/story/StagePage.h"
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuBar.h"
+#include "game/bars/MenuMusic.h"
 #include "game/requests/Quest.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
@@ -20,6 +21,7 @@ struct MapView : View {
   Ui<Animator> book{this, "book", Clips{{"FlipLeftPage", turning}, {"FlipRightPage", turning}}};
   Ui<ChapterPage> chapterPage{book, "chapterPage"};
   Ui<StagePage> stagePage{book, "stagePage"};
+  Ui<MenuMusic> music{this, "music"};
   Ui<InfoBar> infoBar{this, "infoBarBox"};
   Ui<VmButton> leftSwitchBtn{this, "leftSwitchBtn"}, rightSwitchBtn{this, "rightSwitchBtn"};
   Ui<Node> playerLetterBtnBox{this, "playerLetterBtnBox"};

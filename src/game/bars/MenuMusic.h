@@ -1,0 +1,17 @@
+// The music of the menus. Every screen that carries it is in one group, so it plays on between them:
+//
+//   Ui<MenuMusic> music{this, "music"};
+#pragma once
+
+#include "tessel/control/MusicManager.h"
+
+namespace club {
+
+struct MenuMusic : MusicManager {
+  MenuMusic()
+      : MusicManager("BGM", {"Assets/MorvaneRes/Game/Audio/UI/Home/HomeBgm1.wav",
+                             "Assets/MorvaneRes/Game/Audio/UI/Home/HomeBgm2.wav",
+                             "Assets/MorvaneRes/Game/Audio/UI/Home/HomeBgm3.wav"}) {}
+};
+
+}  // namespace club
