@@ -11,23 +11,29 @@ void Choices::initView(const Value& texts, const Value& chosen) {
   const auto isChosen = [&](const Value& key) {
     return chosen.isList() && std::ranges::count(chosen.elements(), key.text(), &Value::text) > 0;
   };
-  for (const auto& [key, text] : texts.entries()) choices_.push_back({key, isChosen(key)});
+  for (const auto& [key, text] : texts.entries()) choices_.push_back({key, isChosen(key), {}});
   refill<ChoiceBar>(*this, choices_, [&](ChoiceBar& bar, const Choice& choice, size_t place) {
     static_cast<Node&>(bar).name = choice.key.text();
     bar.text->set(texts[choice.key]);
     bar.selected->show(choice.on);
-    bar.onClick([this, &bar, place] {
-      bool& on = choices_[place].on;
-      on = !on;
-      bar.selected->show(on);
-    });
+    bar.onClick([this, place] { toggle(place); });
+    choices_[place].mark = bar.selected->held();
   });
+}
+
+void Choices::toggle(size_t place) {
+  for (size_t i = 0; i < choices_.size(); ++i) {
+    Choice& each = choices_[i];
+    if (i != place && !isOne) continue;
+    each.on = i == place && !each.on;
+    each.mark->show(each.on);
+  }
 }
 
 Value Choices::chosen() const {
   const Value keys = Value::list();
-  for (const auto& [key, on] : choices_)
-    if (on) keys.push(key);
+  for (const Choice& choice : choices_)
+    if (choice.on) keys.push(choice.key);
   return keys;
 }
 

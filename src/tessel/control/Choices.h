@@ -1,4 +1,4 @@
-// A few entries, each switched on and off by a touch:
+// A few entries, each switched on and off by a touch; perhaps one at most (`isOne`):
 //
 //   Ui<Choices> positions{this, "positions"};
 //
@@ -19,6 +19,7 @@ struct ChoiceBar : VmButton {
 
 class Choices : public View {
  public:
+  bool isOne = false;  // a touch at another one takes its place
   void initView(const Value& texts, const Value& chosen = {});
   Value chosen() const;
 
@@ -26,8 +27,10 @@ class Choices : public View {
   struct Choice {
     Value key;
     bool on;
+    std::shared_ptr<Node> mark;
   };
   std::vector<Choice> choices_;
+  void toggle(size_t place);
 };
 
 }  // namespace club

@@ -2,6 +2,7 @@
 #include "core/Tables.h"
 #include "features/cardList/CardOrder.h"
 #include "features/cardList/PieceStore.h"
+#include "features/cardList/Search.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"
@@ -177,6 +178,34 @@ TEST_F(CardListTest, OfASearchOnlyThePositionsOutliveThePieces) {
   tap("menuButtonGroup/list");
   EXPECT_EQ(listed(), static_cast<size_t>(std::ranges::count_if(
                           cards(), [](const CardModel& card) { return card.plays("GK"); })));
+}
+
+TEST_F(CardListTest, TheAlbumFollowsTheSmallerSearches) {
+  const auto count = [](const Value& search) {
+    size_t found = 0;
+    for (const auto& [cid, row] : tables()["Card"].entries())
+      found += row["valid"].num() == 1 && isFound(CardModel::catalogue(cid), search);
+    return found;
+  };
+  const auto listed = [&] { return static_cast<ScrollList&>(*c.find("cards")).count(); };
+  open(Album);
+  go(FieldSearch);
+  tap("positions/DC");
+  tap("positions/GK");  // in his place
+  tap("skills/0");
+  for (const char* skill : {"scroll/0", "scroll/1", "scroll/2", "scroll/3", "scroll/1", "scroll/2"})
+    tap(skill);
+  EXPECT_EQ(c.text("CardIndexSkillList/count"), "1 / 3") << c.tree();
+  tap("scroll/0");
+  tap("CardIndexSkillList/btnClose");
+  tap("SearchBox/btnSearch");
+  const Value keepers = {{"positions", Value::list({"GK"})}};
+  EXPECT_EQ(listed(), count(keepers)) << c.tree();
+
+  go(QualitySearch, keepers);
+  tap("qualities/0");
+  tap("btnConfirm");
+  EXPECT_EQ(listed(), count({{"positions", Value::list({"GK"})}, {"qualities", Value::list({"7"})}}));
 }
 
 TEST_F(CardListTest, TheListAndTheAlbumLeaveByTheirClip) {

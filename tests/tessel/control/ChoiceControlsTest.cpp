@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "libs/Json.h"
 #include "support/Client.h"
+#include "tessel/control/Choices.h"
 #include "tessel/control/Dropdown.h"
 #include "tessel/control/Polygon.h"
 
@@ -26,6 +28,25 @@ TEST(Dropdown, UnfoldsAndTellsWhatWasChosen) {
   EXPECT_FALSE(c.shown("5") || c.shown("placeholder"));
   quality->initView({{"4", "B"}, {"5", "A"}}, 4);
   EXPECT_EQ(c.text("selected"), "B");
+}
+
+TEST(Choices, AreManyOrOneAtMost) {
+  Client c;
+  const auto positions = c.open<Choices>();
+  const auto afterTaps = [&](bool isOne) {
+    positions->isOne = isOne;
+    positions->initView({{"GK", "GK"}, {"DC", "CB"}, {"FC", "CF"}}, Value::list({"GK"}));
+    c.frames(3);
+    for (const char* touched : {"DC", "FC", "FC"}) c.tap(touched);
+    return writeJson(positions->chosen());
+  };
+  EXPECT_EQ(afterTaps(false), R"(["GK","DC"])");
+  EXPECT_EQ(afterTaps(true), "[]");
+  c.tap("DC");
+  c.tap("GK");
+  EXPECT_EQ(writeJson(positions->chosen()), R"(["GK"])");
+  EXPECT_TRUE(c.shown("GK/selected"));
+  EXPECT_FALSE(c.shown("DC/selected"));
 }
 
 TEST(Polygon, SharesItsScaleWithAnother) {

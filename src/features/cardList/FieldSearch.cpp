@@ -1,0 +1,137 @@
+// Smaller dialogs that search among cards: one of each kind with its skills on a board of their own, and a
+// quality alone.
+#include <algorithm>
+
+#include "features/cardList/Search.h"
+#include "features/cardList/SearchParts.h"
+#include "host/Controls.h"
+#include "host/Words.h"
+#include "tessel/BaseCtrl.h"
+#include "tessel/control/ButtonGroup.h"
+#include "tessel/control/Choices.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club::cardList {
+namespace {
+
+std::vector<Value> listed(const Value& skills) {
+  return skills.isList() ? skills.elements() : std::vector<Value>();
+}
+
+// ---- One of each kind ----
+
+struct FieldSearchView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Choices> positions{this, "positions"}, qualities{this, "qualities"};
+  Ui<InputField> nameInput{this, "nameInput"};
+  Ui<NationChoice> nation{this, "nationality"};
+  Ui<SkillPlaces> skills{this, "skills"};
+  Ui<VmButton> btnSearch{this, "btnSearch"}, btnReset{this, "btnReset"};
+
+  FieldSearchView() { positions->isOne = qualities->isOne = true; }
+};
+
+struct FieldSearchCtrl : CtrlOf<FieldSearchView> {
+  std::vector<Value> skills;
+
+  FieldSearchCtrl() { dialogStatus.touchClose = false; }
+
+  void init() override {
+    view->btnSearch->onClick([this] {
+      send(Searched, search());
+      view->close();
+    });
+    view->btnReset->onClick([this] { show({}); });
+  }
+  void refresh() override { show(args[0]); }
+
+  void show(const Value& search) {
+    view->positions->initView(positionTexts(), search["positions"]);
+    view->qualities->initView(qualityTexts(), search["qualities"]);
+    view->nameInput->set(search["name"]);
+    view->nation->initView(search["nation"]);
+    showSkills(listed(search["skills"]));
+  }
+  Value search() const {
+    return {{"positions", view->positions->chosen()},
+            {"qualities", view->qualities->chosen()},
+            {"nation", view->nation->chosen()},
+            {"name", view->nameInput->text()},
+            {"skills", Value::list(skills)}};
+  }
+
+  void showSkills(const std::vector<Value>& chosen) {
+    skills = chosen;
+    view->skills->initView(skills, [this] { run(chooseSkills()); });
+  }
+  Task<> chooseSkills() {
+    const Value chosen = co_await ask(SkillChoice, Value::list(skills));
+    if (chosen.isList()) showSkills(chosen.elements());
+  }
+};
+SCREEN(FieldSearch, FieldSearchCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerList/SearchBox.prefab");
+
+// ---- Its skills ----
+
+struct SkillChoiceView : DialogView {
+  Ui<Text> count{this, "count"};
+  Ui<SkillList> skills{this, "scroll"};
+  Ui<VmButton> btnClose{this, "btnClose"};
+};
+
+struct SkillChoiceCtrl : CtrlOf<SkillChoiceView> {
+  SkillChoiceCtrl() { dialogStatus.touchClose = false; }
+
+  void init() override {
+    view->skills->changed = [this](size_t count) {
+      view->count->set(std::to_string(count) + " / " + std::to_string(mostSkills));
+    };
+    view->btnClose->onClick([this] { close(Value::list(view->skills->chosen())); });
+  }
+  void refresh() override { view->skills->initView(listed(args[0])); }
+};
+SCREEN(SkillChoice, SkillChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardIndex/CardIndexSkillList.prefab");
+
+// ---- A quality alone ----
+
+struct QualityTab : VmButton {
+  Ui<Text> text{this, "text"};
+};
+
+struct QualitySearchView : DialogView {
+  Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<ButtonGroup> qualities{this, "qualities"};
+  Ui<VmButton> btnConfirm{this, "btnConfirm"};
+};
+
+struct QualitySearchCtrl : CtrlOf<QualitySearchView> {
+  Value chosen;
+
+  QualitySearchCtrl() { dialogStatus.touchClose = false; }
+
+  void init() override {
+    view->btnConfirm->onClick([this] {
+      const Value search = args[0].isRecord() ? args[0].clone() : Value::record();
+      search.set("qualities", chosen.absent() ? Value::list() : Value::list({chosen}));
+      send(Searched, search);
+      view->close();
+    });
+  }
+  void refresh() override {
+    chosen = args[0]["qualities"][0];
+    const Value texts = qualityTexts();
+    std::vector<Value> tags;  // the best first
+    for (const auto& [tag, text] : texts.entries()) tags.insert(tags.begin(), tag);
+    view->qualities->createMenuItems<QualityTab>(
+        tags, [&](QualityTab& tab, const Value& tag) { tab.text->set(texts[tag]); },
+        [this](const Value& tag) { chosen = tag; });
+    view->qualities->selectMenuItem(std::ranges::find(tags, chosen) - tags.begin());
+  }
+};
+SCREEN(QualitySearch, QualitySearchCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/CardIndex/QualitySearchBoard.prefab");
+
+WORDS({"CardIndexSkillList", "skills"}, {"QualitySearchBoard", "which grade?"}, {"SearchBox", "search"});
+
+}  // namespace
+}  // namespace club::cardList

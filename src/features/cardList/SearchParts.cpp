@@ -1,0 +1,136 @@
+#include "features/cardList/SearchParts.h"
+
+#include <algorithm>
+#include <map>
+
+#include "core/Lang.h"
+#include "core/Tables.h"
+#include "game/AssetFinder.h"
+#include "game/card/CardFace.h"
+#include "game/card/SkillItemModel.h"
+#include "tessel/StoreKeys.h"
+#include "tessel/control/refill.h"
+
+namespace club::cardList {
+namespace {
+
+constexpr const char* positions[] = {"FL", "FC",  "FR", "AMC", "ML", "MC",
+                                     "MR", "DMC", "DL", "DC",  "DR", "GK"};
+constexpr const char* qualities[] = {"1", "2", "3", "4", "5", "5_Plus", "6", "6_Plus", "7"};
+constexpr const char* huaweiOnly = "5_Plus";
+
+struct NationBox : View {
+  Ui<Text> letter{this, "letter"};
+  Ui<Node> nations{this, "nations"};
+};
+
+}  // namespace
+
+Value positionTexts() {
+  const Value texts = Value::record();
+  for (const char* code : positions) texts.set(code, tables()["Letter2NumPos"][code]["displayPos"]);
+  return texts;
+}
+
+Value qualityTexts() {
+  const Value texts = Value::record();
+  for (const char* tag : qualities)
+    if (tag != std::string(huaweiOnly) || stored::IsContainHWCard.get().truth())
+      texts.set(tag, getQualitySign(tag));
+  return texts;
+}
+
+// ---- Nations ----
+
+void NationItem::initView(const Value& key) {
+  const Value row = tables()["Nation"][key.text()];
+  flag->show(row.isRecord());
+  flag->sprite = getNationIcon(key);
+  nation->set(row.isRecord() ? row["nation"].text() : trans("none"));
+}
+
+NationChoice::NationChoice() {
+  btnNation->onClick([this] { boxes_->show(!boxes_->shown()); });
+  boxes_->hide();
+}
+
+void NationChoice::initView(const Value& nation) {
+  fillBoxes();
+  choose(nation);
+}
+
+void NationChoice::choose(const Value& nation) {
+  chosen_ = nation.text();
+  btnNation->initView(chosen_);
+  boxes_->hide();
+}
+
+void NationChoice::fillBoxes() {
+  std::map<std::string, std::vector<Value>> byLetter = {{"", {""}}};  // none of them comes first
+  for (const auto& [key, row] : tables()["Nation"].entries())
+    if (row["display"].num() == 1) byLetter[row["firstLetter"].text()].push_back(key);
+  refill<NationBox>(*boxes_, byLetter, [this](NationBox& box, const auto& entry) {
+    auto nations = entry.second;
+    std::ranges::stable_sort(nations, {},
+                             [](const Value& key) { return tables()["Nation"][key.text()]["order"].num(); });
+    box.letter->set(entry.first);
+    refill<NationItem>(*box.nations, nations, [this](NationItem& item, const Value& key) {
+      item.initView(key);
+      item.onClick([this, key] { choose(key); });
+    });
+  });
+}
+
+// ---- Skills ----
+
+void SkillItem::initView(const Value& sid) {
+  const SkillItemModel skill = SkillItemModel::byID(sid);
+  icon->show(skill.row.isRecord());
+  icon->sprite = getSkillIcon(skill.getIconIndex());
+  skillName->set(skill.getName());
+}
+
+void SkillPlaces::initView(const std::vector<Value>& skills, const Pressed& clicked) {
+  std::vector<Value> places = skills;
+  places.resize(mostSkills);
+  refill<SkillItem>(*this, places, [&](SkillItem& place, const Value& sid) {
+    place.initView(sid);
+    place.onClick(clicked);
+  });
+}
+
+SkillList::SkillList() : ListView({.view = {600, 400}, .cell = {190, 60}}) {
+  fill = [this](SkillItem& item, const Value& sid) {
+    item.selected->show(isChosen(sid));
+    item.onClick([this, sid] { toggle(sid); });
+  };
+}
+
+void SkillList::initView(const std::vector<Value>& skills) {
+  chosen_ = {};
+  std::ranges::copy_n(skills.begin(), static_cast<std::ptrdiff_t>(std::min(skills.size(), mostSkills)),
+                      chosen_.begin());
+  std::vector<Value> all;
+  for (const auto& [sid, row] : tables()["EventSkills"].entries()) all.push_back(sid);
+  refresh(all);
+  changed(chosen().size());
+}
+
+std::vector<Value> SkillList::chosen() const {
+  std::vector<Value> skills(chosen_.begin(), chosen_.end());
+  std::erase(skills, Value());
+  return skills;
+}
+
+bool SkillList::isChosen(const Value& sid) const { return std::ranges::count(chosen_, sid) > 0; }
+
+void SkillList::toggle(const Value& sid) {
+  const bool takesOut = isChosen(sid);
+  const auto place = std::ranges::find(chosen_, takesOut ? sid : Value());
+  if (place == chosen_.end()) return;  // there is no more room
+  *place = takesOut ? Value() : sid;
+  refillAll();
+  changed(chosen().size());
+}
+
+}  // namespace club::cardList
