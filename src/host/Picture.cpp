@@ -85,6 +85,11 @@ std::string Picture::png() const {
 
 Picture pictureOf(const Node&, int width, int height) { return {width, height}; }
 
+Picture imageAt(const std::string&) {
+  constexpr int side = 256;
+  return {side, side};
+}
+
 Picture qrCode(const std::string& text, int pixelsPerModule) {
   const auto code = qrcodegen::QrCode::encodeText(text.c_str(), qrcodegen::QrCode::Ecc::QUARTILE);
   const int modules = code.getSize() + 2 * qrBorder;

@@ -40,6 +40,9 @@ struct Picture {
 // What a camera would show of it. There is nothing to see, so it's blank, in the right size.
 Picture pictureOf(const Node& shown, int width, int height);
 
+// An image of the package, by its asset path. There are none here: it's blank, and a square.
+Picture imageAt(const std::string& asset);
+
 // With the border that readers need. Throws if the text is too long for a code.
 Picture qrCode(const std::string& text, int pixelsPerModule);
 

@@ -10,6 +10,7 @@
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
+#include "features/sharing/Capture.h"
 #include "features/sharing/ShareDialog.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
@@ -45,9 +46,8 @@ constexpr Occasion occasions[] = {
     {"HomeMain", "share_long_club", "share_short_club", "share_text_club"}};
 constexpr std::string_view wholeClub = "HomeMain";
 
-constexpr Size screenSize{1334, 750}, clubSize{750, 2048};  // pixels
+constexpr Size clubSize{750, 2048};  // pixels
 constexpr int codeModule = 4;
-constexpr const char* pictures = "screenshot";
 constexpr size_t mostPictures = 20;  // that stay on the device
 constexpr double pitchHeight = 30, pitchHeightBelowGuild = 5;
 

@@ -1,7 +1,14 @@
+#include <png.h>
+
 #include <filesystem>
+#include <fstream>
+#include <iterator>
 
 #include "features/home/HomeScreen.h"
+#include "features/sharing/Capture.h"
 #include "game/bars/ShareButton.h"
+#include "host/Files.h"
+#include "host/Picture.h"
 #include "support/Told.h"
 
 namespace club::sharing {
@@ -89,6 +96,33 @@ TEST_F(ShareTest, TheWholeClubStandsOnItsPicture) {
   server.on("player/shareInfo", {.val = {{"league", {{"diff", 0}, {"pos", 0}, {"total", 0}}}}});
   share("HomeMain");
   EXPECT_EQ(percent, "Better than 0% of the league") << "one without places";
+}
+
+// What the last picture shows that isn't blank
+std::vector<Pixel> marksOn(const std::string& file, int& width, int& height) {
+  std::ifstream stream(file, std::ios::binary);
+  const std::string bytes(std::istreambuf_iterator<char>(stream), {});
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  png_image_begin_read_from_memory(&image, bytes.data(), bytes.size());
+  image.format = PNG_FORMAT_RGBA;
+  Picture shot(width = static_cast<int>(image.width), height = static_cast<int>(image.height));
+  png_image_finish_read(&image, nullptr, shot.pixels.data(), 0, nullptr);
+  std::erase(shot.pixels, Pixel());
+  return shot.pixels;
+}
+
+TEST_F(ShareTest, AScreenCanBeCapturedWithAnImageOrACode) {
+  int width = 0, height = 0;
+  EXPECT_EQ(capture(""), "");
+  captureWithQRText("");
+  EXPECT_FALSE(std::filesystem::exists(files().path("screenshot", "share", "png")));
+  const std::string file = capture("Assets/Badge.png");
+  EXPECT_TRUE(marksOn(file, width, height).empty());
+  EXPECT_EQ(width, 1334);
+  EXPECT_EQ(height, 750);
+  captureWithQRText("http://game.test/external/share");
+  EXPECT_GT(marksOn(file, width, height).size(), 5000u) << "the code, in the place of the last picture";
 }
 
 }  // namespace
