@@ -131,7 +131,9 @@ struct QualitySearchCtrl : CtrlOf<QualitySearchView> {
 SCREEN(QualitySearch, QualitySearchCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/CardIndex/QualitySearchBoard.prefab");
 
-WORDS({"CardIndexSkillList", "skills"}, {"QualitySearchBoard", "which grade?"}, {"SearchBox", "search"});
+WORDS({"CardIndexSkillList", "skills"}, {"CardIndexSkillList/scroll", "all skills"},
+      {"QualitySearchBoard", "which grade?"}, {"QualitySearchBoard/qualities", "grades"},
+      {"SearchBox", "search"}, {"SearchBox/qualities", "grades"});
 
 }  // namespace
 }  // namespace club::cardList
