@@ -55,6 +55,7 @@ struct MatchStage : testing::Test {
   Player c{server.options()};
   Impatient impatient;
   const std::shared_ptr<Script> script = std::make_shared<Script>();
+  std::shared_ptr<MatchCourse> course = script;
   std::shared_ptr<MatchInfoModel> info = MatchInfoModel::getInstance();
   bool skipsPreMatch = true, skipsCutScenes = true;
 
@@ -70,7 +71,7 @@ struct MatchStage : testing::Test {
   // Opens with the first frame that is asked for, so a test may change the description before.
   MatchScene& scene() {
     if (!MatchScene::current()) {
-      stagedMatch() = {.course = script, .result = {}};
+      stagedMatch() = {.course = course, .result = {}};
       c.open("ui/controllers/match/MatchCtrl");
       impatient.scene = MatchScene::current();
       if (skipsCutScenes) {

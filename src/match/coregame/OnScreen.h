@@ -1,6 +1,9 @@
 // Where a point of the 3D match shows on the screen.
 #pragma once
 
+#include <algorithm>
+#include <cmath>
+
 #include "host/Node.h"
 #include "playback/WorldCamera.h"
 
@@ -11,6 +14,20 @@ inline constexpr Vec2 screenSize{1280, 720};
 inline Vec2 onScreen(const playback::WorldCamera& camera, playback::Vec3 point) {
   const playback::Vec3 seen = camera.project(point);
   return {seen.x * screenSize.x, seen.y * screenSize.y};
+}
+
+inline bool isOnScreen(Vec2 point) {
+  return point.x >= 0 && point.x <= screenSize.x && point.y >= 0 && point.y <= screenSize.y;
+}
+
+// The point, or where the way to it from the middle of the screen comes so near to the edge. What lies behind
+// the camera is very far out, and only its direction means anything.
+inline Vec2 withinScreen(Vec2 point, double fromEdge) {
+  const Vec2 middle{screenSize.x / 2, screenSize.y / 2};
+  const Vec2 way{point.x - middle.x, point.y - middle.y};
+  const double part =
+      std::max({1.0, std::abs(way.x) / (middle.x - fromEdge), std::abs(way.y) / (middle.y - fromEdge)});
+  return {middle.x + way.x / part, middle.y + way.y / part};
 }
 
 }  // namespace club::match

@@ -1,14 +1,12 @@
 // The player decides for the man with the ball: a pass, a dribble or a shot, each a button that lies where it
 // leads to. He has ten seconds, in which the match all but stands still.
 #include <cmath>
-#include <functional>
 
-#include "core/Tables.h"
-#include "game/AssetFinder.h"
 #include "host/Words.h"
 #include "match/coregame/OnScreen.h"
 #include "match/coregame/stadium/ShootLine.h"
 #include "match/overlay/MatchPanel.h"
+#include "match/overlay/OptionButton.h"
 #include "tessel/Audio.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/addPart.h"
@@ -35,29 +33,13 @@ constexpr ChoiceKind kinds[] = {
      0.5},
     {ManualOperateType::Shoot, "shoot", "HeroTime_Button_icon_SheMen", "afterShootSelectionSound", 0, 1}};
 constexpr const ChoiceKind &pass = kinds[0], &dribble = kinds[1], &shoot = kinds[2];
+const ChoiceKind& kindOf(const OptionButton& button) {
+  return *std::ranges::find(kinds, button.choice.type, &ChoiceKind::type);
+}
 
 std::string picture(const char* name) {
   return std::string("Assets/MorvaneRes/Game/UI/Match/Overlay/ManualOperate/") + name + ".png";
 }
-
-struct OptionButton : VmButton {
-  Ui<Image> image{this, "image"}, skillImage{this, "skillImage"};
-  Ui<Text> rate{this, "rate"}, playerName{this, "playerName"}, skillName{this, "skillName"};
-
-  const ChoiceKind* kind = nullptr;
-  emulator::ManualChoice choice;
-  std::function<Vec3()> place;               // where it leads to
-  std::vector<std::shared_ptr<Prop>> marks;  // on the grass
-
-  void showSkill(const std::string& skillId) {
-    const bool hasSkill = !skillId.empty();
-    image->show(!hasSkill);
-    skillImage->show(hasSkill);
-    skillName->show(hasSkill);
-    skillImage->sprite = hasSkill ? getMatchSkillIcon(skillId) : "";
-    skillName->set(tables()["Skills"][skillId]["skillName"]);
-  }
-};
 
 class ManualOperatePanel final : public MatchPanel {
  public:
@@ -67,6 +49,7 @@ class ManualOperatePanel final : public MatchPanel {
   Ui<Text> countdownTime{this, "countdownTime"};
 
   explicit ManualOperatePanel(MatchScene& scene) : MatchPanel(scene) {
+    size = screenSize;  // a finger may begin anywhere
     match.course->askForChoice = [this](const Action& action) { operating_ = run(operate(action)); };
     match.course->playSplash = [this] {
       const Answer<bool> over;
@@ -78,11 +61,21 @@ class ManualOperatePanel final : public MatchPanel {
     };
   }
 
+  // One that would lie on an earlier one goes above it.
   void lateUpdate() override {
-    for (const auto& button : buttons_) {
-      button->position = onScreen(match.playback.camera, button->place());
-      button->position.y += button->kind->raisedBy;
+    for (size_t i = 0; i < buttons_.size(); ++i) {
+      OptionButton& button = *buttons_[i];
+      button.follow(match.playback.camera);
+      for (size_t earlier = 0; earlier < i; ++earlier)
+        if (buttons_[earlier]->covers(button))
+          button.position.y = buttons_[earlier]->position.y + OptionButton::width;
     }
+  }
+
+  // A finger turns the view to the side to which it moves.
+  void onDrag(const PointerEvent& event) override {
+    if (options->shown() && !chosen_.given())
+      match.playback.tell(&MatchListener::onFingerRotate, event.moved.x);
   }
 
   // However it ends, the match gets its speed back.
@@ -131,7 +124,7 @@ class ManualOperatePanel final : public MatchPanel {
     UISoundManager::stop();
     countdownTime->hide();
     if (choice) {
-      match.playback.tell(&MatchListener::onManualOperateChoice, choice->kind->type);
+      match.playback.tell(&MatchListener::onManualOperateChoice, choice->choice.type);
       match.course->answer(choice->choice);
       co_await showChoice(choice);
     } else {
@@ -185,6 +178,7 @@ class ManualOperatePanel final : public MatchPanel {
       return character.pose.position + Vec3{0, height, 0};
     };
     button.playerName->set(athlete["name"]);
+    button.atEdge = addPart<Node>(button, "atEdge");
     showRate(button, option);
     button.marks = {mark(option.targetPosition),
                     line(ShootLine::Run, character.pose.position, option.targetPosition)};
@@ -206,15 +200,16 @@ class ManualOperatePanel final : public MatchPanel {
   }
 
   OptionButton& add(const ChoiceKind& kind, const std::string& skillId) {
-    const auto before = std::ranges::count(buttons_, &kind, &OptionButton::kind);
+    const auto before =
+        std::ranges::count(buttons_, kind.type, [](const auto& button) { return button->choice.type; });
     const auto button = addPart<OptionButton>(*options, kind.name + std::to_string(before + 1));
     buttons_.push_back(button);
-    button->kind = &kind;
     button->choice.type = kind.type;
+    button->raisedBy = kind.raisedBy;
     button->image->sprite = picture(kind.icon);
     button->showSkill(skillId);
     button->onClick([this, which = button.get()] {
-      if (chosen_.given() || !match.course->allows(which->kind->type)) return;
+      if (chosen_.given() || !match.course->allows(which->choice.type)) return;
       constexpr double loudness = 2;
       play("heroTimeSelectionSound.wav", loudness);
       chosen_.give(which->held<OptionButton>());
@@ -247,15 +242,16 @@ class ManualOperatePanel final : public MatchPanel {
   // ---- The choice is made ----
 
   Task<> showChoice(Choice choice) {
+    const ChoiceKind& kind = kindOf(*choice);
     light();
     for (const auto& button : buttons_) {
-      button->show(button == choice && choice->kind == &shoot);
+      button->show(button == choice && &kind == &shoot);
       for (const auto& mark : button->marks) mark->show(button == choice);
     }
     goalFrame->hide();
     constexpr double loudness = 4;
-    play(std::string(choice->kind->sound) + ".mp3", loudness);
-    co_await seconds(choice->kind->effectSeconds, Clock::Real);
+    play(std::string(kind.sound) + ".mp3", loudness);
+    co_await seconds(kind.effectSeconds, Clock::Real);
   }
 
   void light() {

@@ -96,6 +96,33 @@ TEST_F(Prompts, TheFirstChoiceThatIsTappedCounts) {
   EXPECT_EQ(scene().playback.characters[Slot{4}].brightness, 1);
 }
 
+TEST_F(Prompts, AReceiverOutOfSightHasASignAtTheEdgeAndAFingerBringsHimIntoView) {
+  kickOff();
+  offer(1);
+  script->shown.frames.back().poses[striker].position = {0, 0, -30};
+  script->shown.frames.back().poses[winger].position = {30, 0, -20};  // far to the right
+  frame(100);
+  c.seconds(2);  // the camera has swung in
+  const Node& pass = *c.find("pass1");
+  EXPECT_GT(pass.position.x, screenSize.x);
+  const Vec2 sign = c.find("pass1/atEdge")->toScreen();
+  EXPECT_NEAR(sign.x, screenSize.x - 80, 1e-6);
+  EXPECT_TRUE(isOnScreen(sign));
+  EXPECT_TRUE(c.shown("pass1/atEdge"));
+
+  c.drag("manualOperatePanel", {800, 0});
+  EXPECT_TRUE(isOnScreen(pass.position)) << pass.position.x << ", " << pass.position.y;
+  EXPECT_FALSE(c.shown("pass1/atEdge"));
+  EXPECT_TRUE(script->choices.empty());
+
+  c.drag("pass1", {-1500, 0});  // a drag that begins on a button chooses nothing, either
+  EXPECT_TRUE(script->choices.empty());
+  EXPECT_TRUE(c.shown("pass1/atEdge"));
+  c.tap("pass1/atEdge");
+  ASSERT_EQ(script->choices.size(), 1u);
+  EXPECT_EQ(script->choices[0].targetOnfieldId, winger.index + 1);
+}
+
 TEST_F(Prompts, TheWayOfAReceiverShowsOnADarkPitch) {
   kickOff();
   offer(1);

@@ -1,0 +1,73 @@
+// The passes that a real match offers, wherever everybody runs: a finger reaches each of them.
+#include <set>
+
+#include "match/coregame/OnScreen.h"
+#include "match/coregame/SimulatedMatch.h"
+#include "match/overlay/OptionButton.h"
+#include "support/MatchStage.h"
+
+namespace club::match {
+namespace {
+
+struct Passes : MatchStage {
+  int offered = 0;
+  std::set<const OptionButton*> beside;  // the screen
+
+  Passes() {
+    info->initWithProtocol(datagen::storyMatch(tables(), "Q105", 1, 20));
+    course = std::make_shared<SimulatedMatch>(info);
+  }
+
+  std::vector<std::shared_ptr<OptionButton>> passes() {
+    std::vector<std::shared_ptr<OptionButton>> all;
+    const auto panel = scene().display->find("manualOperatePanel");
+    if (panel && panel->shown())
+      for (const auto& option : panel->find("options")->children())
+        if (const auto button = std::dynamic_pointer_cast<OptionButton>(option);
+            button && button->live() && button->choice.type == ManualOperateType::Pass)
+          all.push_back(button);
+    return all;
+  }
+
+  static bool isOn(const OptionButton& one, const OptionButton& other) {
+    const double aside = std::abs(one.position.x - other.position.x),
+                 above = std::abs(one.position.y - other.position.y);
+    return isOnScreen(one.position) && std::max(aside, above) < OptionButton::width - 1;
+  }
+
+  void turnAround() {
+    constexpr double swipe = 350;  // pixels: somewhat less than what the camera sees
+    for (int turn = 0; turn < 18 && !beside.empty(); ++turn) {
+      c.drag("manualOperatePanel", {turn < 6 ? -swipe : swipe, 0}, 1);
+      std::erase_if(beside, [](const OptionButton* pass) { return isOnScreen(pass->position); });
+    }
+  }
+};
+
+TEST_F(Passes, AFingerReachesAllThatAMatchOffers) {
+  int unseen = 0;
+  while (scene().playback.live.last.matchEvent != MatchEventType::GameOver) {
+    c.seconds(0.5);
+    if (passes().empty()) continue;
+    c.seconds(0.8);  // the camera has swung in
+    const auto now = passes();
+    if (now.empty()) continue;
+    for (const auto& pass : now) {
+      ++offered;
+      for (const auto& other : now) EXPECT_FALSE(other != pass && isOn(*pass, *other)) << pass->name;
+      if (isOnScreen(pass->position)) continue;
+      beside.insert(pass.get());
+      EXPECT_TRUE(pass->atEdge->live() && isOnScreen(pass->atEdge->toScreen()));
+    }
+    turnAround();
+    unseen += static_cast<int>(beside.size());
+    beside.clear();
+    c.tapNow(now.front()->name);
+    c.seconds(2);
+  }
+  EXPECT_GT(offered, 10);
+  EXPECT_LE(unseen, offered / 10) << "only who stands right behind him stays out of view";
+}
+
+}  // namespace
+}  // namespace club::match
