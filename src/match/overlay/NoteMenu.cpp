@@ -17,7 +17,7 @@ namespace {
 
 using namespace playback;
 
-constexpr Color white, grey{0.5, 0.5, 0.5};
+constexpr Color white, grey{0.5, 0.5, 0.5}, gold = rgb(255, 229, 122);
 
 struct MenuButton : VmButton {
   Ui<Text> text{this, "text"};
@@ -46,7 +46,7 @@ struct SkipTip : View {
 class NoteMenu final : public MatchPanel {
  public:
   Ui<MenuButton> tactics{this, "tactics"}, change{this, "change"}, state{this, "state"};
-  Ui<Node> arrowDown{state, "arrowDown"}, arrowUp{state, "arrowUp"};
+  Ui<Image> arrowDown{state, "arrowDown"}, arrowUp{state, "arrowUp"};
   Ui<MenuButton> accelerate{this, "accelerate"}, autoPlay{this, "auto"};
   Ui<Text> speed{accelerate, "speed"};
   Ui<MenuButton> skip{this, "skip"}, giveUp{this, "giveUp"};
@@ -84,7 +84,9 @@ class NoteMenu final : public MatchPanel {
 
   void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
     isInPlay_ = frame.matchEvent == MatchEventType::NormalPlayOn;
-    open(true);
+    const bool isOver = frame.matchEvent == MatchEventType::GameOver;  // what follows is only watched
+    if (isOver && alive(question_)) question_->closeDialog();
+    open(!isOver);
   }
   void onShootStart(const Action&) override { open(false); }
   void onShootBallFlyStart() override { open(true); }
@@ -106,6 +108,7 @@ class NoteMenu final : public MatchPanel {
     tactics->enable(changes);
     change->enable(changes && match.info->getMatchType() != MatchType::SPECIFIC);
     state->enable(plays);
+    arrowDown->color = arrowUp->color = plays ? gold : grey;
     giveUp->enable(plays);
     skip->enable(plays || isReplay);
     accelerate->enable(isOpen_ && isInPlay_);

@@ -86,6 +86,25 @@ TEST_F(NoteMenu, TheBackKeyAsksWhetherToGiveUpAndTheWhistleClosesTheQuestion) {
   EXPECT_EQ(server.last().body()["isGiveUp"], false);
 }
 
+// Its last scenes are still being shown then.
+TEST_F(NoteMenu, AMatchThatIsOverCanNeitherBeSkippedNorGivenUp) {
+  skipsCutScenes = false;
+  scene().deadBallTime.setSkipMatchOpening();
+  kickOff();
+  keyFrame(5, MatchEventType::GameOver);
+  c.seconds(3);
+  backKey->act();
+  c.frames(3);
+  EXPECT_TRUE(dialogs().top());
+  c.seconds(4);
+  EXPECT_TRUE(MatchScene::current()->playback.cutScenes.playing());
+  EXPECT_FALSE(dialogs().top()) << "the question whether to give up went with the whistle";
+  backKey->act();
+  c.frames(3);
+  EXPECT_FALSE(dialogs().top());
+  EXPECT_EQ(usable(), "");
+}
+
 TEST_F(NoteMenu, ItsButtonsComeAndGoWithTheBall) {
   keyFrame(0.1, MatchEventType::NontimedKickOff);
   frame(0.4);
@@ -100,6 +119,7 @@ TEST_F(NoteMenu, ItsButtonsComeAndGoWithTheBall) {
   Action shot{.slot = {14}, .type = ActionType::Shoot, .shot = Shot{.shooter = {14}}};
   scene().playback.tell(&MatchListener::onShootStart, shot);
   EXPECT_EQ(usable(), "");
+  EXPECT_EQ(dynamic_cast<Image&>(*c.find("arrowUp")).color, (Color{0.5, 0.5, 0.5}));
   scene().playback.tell(&MatchListener::onShootBallFlyStart);
   EXPECT_EQ(usable(), "tactics change state skip giveUp accelerate ");
   c.seconds(40);  // by then its kickers have been shown
