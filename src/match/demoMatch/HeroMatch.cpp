@@ -21,6 +21,7 @@ constexpr const char* display = "Assets/MorvaneRes/Game/UI/Match/Overlay/HeroMat
 constexpr const char* scene = "Assets/MorvaneRes/Game/MatchScenes/HeroMatch/hero_match.tessel";
 constexpr const char* images = "Assets/MorvaneRes/Game/UI/Match/Overlay/ManualOperate/";
 constexpr double almostStill = 0.000001;  // the time scale while the player decides
+constexpr double lookTime = 0.5;          // s
 constexpr int namedAthlete = 7;
 
 constexpr Vec3 passStart{-19.7, 0, 11.07}, runStart{21.19, 0, 13.25}, passEnd{28.62, 0, -1.3};
@@ -139,7 +140,15 @@ void HeroMatchManager::showOption(const Option& option) {
   manualOperatePanel->show();
 }
 
+// So that its button is in sight
+Task<> HeroMatchManager::lookAt(Vec3 place) {
+  const WorldCamera& from = playback_.camera;
+  playback_.camera.start({from.position, from.position, from.lookAt, place, lookTime, from.fieldOfView});
+  co_await seconds(lookTime, Clock::Real);
+}
+
 Task<> HeroMatchManager::offer(const Option* option) {
+  co_await lookAt(option->place);
   const bool isPass = option == options;
   passLine->show(isPass);
   runLine->show(isPass);

@@ -65,6 +65,7 @@ class HeroMatchManager : public View, public playback::Course {
   Answer<bool> tapped_;
 
   Task<> offer(const Option* option);
+  Task<> lookAt(playback::Vec3 place);
   void showOption(const Option& option);
   void hideGuides();
   Task<> end();

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "match/coregame/OnScreen.h"
 #include "match/demoMatch/HeroMatch.h"
 #include "support/Player.h"
 #include "support/Texts.h"
@@ -38,6 +39,7 @@ TEST_F(HeroMatch, StopsForThreeTapsAndLeadsToTheLogin) {
       EXPECT_EQ(c.text("rate"), rate);
       EXPECT_EQ(c.text("playerName"), "Caldgrave");
     }
+    EXPECT_TRUE(match::isOnScreen(c.find("button")->position));
     c.seconds(5);
     EXPECT_LT(c.host().time.scale, 1) << "there is no time-out";
     c.tap("button");
