@@ -38,7 +38,11 @@ struct TeamScore final : MatchPanel {
     specialObj->hide();
   }
 
-  void start() override { remind(); }
+  void start() override {
+    if (match.info->getMatchType() == MatchType::QUEST)
+      specialInfo->set(tables()["QuestTeam"][match.info->about.stage]["showInfo"]);
+    remind();
+  }
 
   // ---- The score ----
 
@@ -97,14 +101,12 @@ struct TeamScore final : MatchPanel {
     if (std::ranges::count(remindedAt, std::string_view(time->text()).substr(0, 2))) remind();
   }
 
-  // ---- What the story wants ----
+  // ---- What the story wants. Of a stored match nobody knows it ----
 
   void remind() {
-    if (match.info->getMatchType() == MatchType::QUEST && !reminding_.running())
-      reminding_ = run(showSpecialInfo());
+    if (!specialInfo->text().empty() && !reminding_.running()) reminding_ = run(showSpecialInfo());
   }
   Task<> showSpecialInfo() {
-    specialInfo->set(tables()["QuestTeam"][match.info->about.stage]["showInfo"]);
     specialObj->show();
     const double width = specialInfo->preferredWidth();
     if (width > widest) {

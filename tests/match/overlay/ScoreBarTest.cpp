@@ -69,4 +69,12 @@ TEST_F(ScoreBar, RemindsOfWhatTheStoryWants) {
   EXPECT_TRUE(c.shown("specialObj"));  // 15 minutes
 }
 
+TEST_F(ScoreBar, HasNoEmptyStripWhereNobodyKnowsTheStage) {
+  info->about = {};  // as of a stored match
+  kickOff();
+  frame(100);
+  c.seconds(1);
+  EXPECT_FALSE(c.shown("specialObj"));
+}
+
 }  // namespace club::match
