@@ -25,6 +25,9 @@ struct TacticSlider : Slider {
     touched();
     Slider::onDrag(event);
   }
+  void onPointerClick(const PointerEvent& event) override {
+    if (!event.dragging) touched();
+  }
 };
 
 // One of two instructions for a man on the wing

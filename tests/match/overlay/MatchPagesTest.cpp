@@ -197,6 +197,12 @@ TEST_F(InMatch, TacticsCountAtOnceOnceSomethingWasTouched) {
     EXPECT_EQ(operation["tactics"]["passTactic"], 5);
   c.seconds(5);
   EXPECT_EQ(deployments.told, 1);
+
+  openTactics();
+  c.frames(3);
+  c.tap("passTactic");
+  answer("btnConfirm");
+  EXPECT_THROW(c.find("passTactic"), std::runtime_error) << "a plain tap counts, too";
 }
 
 }  // namespace
