@@ -21,11 +21,11 @@ struct Known {
   std::uint64_t digest;
 };
 constexpr Known plainMatches[] = {
-    {1, 303881522609466067u}, {2, 4381591377780465826u}, {3, 15238437612090267543u}};
-constexpr Known variedMatches[] = {{1, 2363634599551530934u},
-                                   {2, 12594695146916655955u},
-                                   {3, 5121203097104979094u},
-                                   {4, 636646323409311700u}};
+    {1, 3576585873764819717u}, {2, 5614853998623779468u}, {3, 16116056936529245701u}};
+constexpr Known variedMatches[] = {{1, 2031532763319266263u},
+                                   {2, 3822762068285099229u},
+                                   {3, 15691501158606107336u},
+                                   {4, 10910961180355456467u}};
 
 template <class Host>
 std::uint64_t play(Host&& host, const Initializer& initializer) {

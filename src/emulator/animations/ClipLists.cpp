@@ -9,9 +9,11 @@
 #include "emulator/libs/Vec2.h"
 
 // Levers, strongest first. The clips of `TurnAdjust`: fast ones bring carriers to the goal more often, short
-// ones let defenders try more often on the way. The windows of `CatchShoot` and the other first-time lists:
-// the more they cover, the quicker an attack, and the farther out its shots. Corners come only from parried
-// shots. The lengths of the catch clips and the other dribble lists hardly matter, nor do the tackles.
+// ones let defenders try more often on the way. The clips of `Steal`, `SlidingTackle` and `Foul`: a defender
+// tries for the ball when one of them brings his foot to it, so each distance that they add means more duels.
+// The windows of the first-time lists: the more they cover, the quicker an attack, and the farther out its
+// shots. Corners come only from parried shots. The lengths of the catch clips and the other dribble lists
+// hardly matter.
 // `batch-statistics 2000 1` shows what a change does.
 
 namespace emulator {
@@ -41,10 +43,10 @@ constexpr TaggedNames tagTable[] = {
     // Taken standing: the clip that ends nearest to the way to the goal is played, so the ends face all ways.
     CLIPS(StayCatch, "C_J002 C_J054"),
     CLIPS(StayCatchGroundDef,
-          "C_J054 C_J024 C_J024_1 C_J024_2 C_J025 C_J025_1 C_J026 C_J026_1 C_J026_2 C_J027 C_J027_2"),
+          "C_J054 C_J024 C_J024_1 C_J024_2 C_J025 C_J025_1 C_J025_2 C_J026 C_J026_1 C_J026_2 C_J027 C_J027_2"),
     CLIPS(StayCatchGroundNoDef, "C_J054 C_J006 C_J003 C_J024 C_J024_1 C_J025 C_J026 C_J026_1 C_J005 C_J027"),
     CLIPS(StayCatchGroundNoDefBack,
-          "C_J006 C_J002 C_J024 C_J024_1 C_J025_1 C_J026_1 C_J026_2 C_J005 C_J027_2 C_J001"),
+          "C_J006 C_J002 C_J024 C_J024_1 C_J025_1 C_J026_1 C_J026_2 C_J005 C_J027_2 C_J001 C_J004"),
     CLIPS(StayCatchGroundNoDefFront, "C_J054 C_J024 C_J024_1 C_J025 C_J026 C_J026_1 C_J027"),
     CLIPS(StayCatchHighDef, "C_J056 C_J045"),
     CLIPS(StayCatchHighNoDef, "C_J056 C_J045 C_J043"),
@@ -53,7 +55,7 @@ constexpr TaggedNames tagTable[] = {
           "C_J071 C_J071_1 C_J072 C_J072_1 C_J073 C_J074 C_J074_1 C_J028 C_J030 C_J031 B_D025_5 B_D026_3"),
     CLIPS(MoveCatchHigh, "C_J058 C_J058_1 C_J059 C_J059_1 C_J060 C_J075 C_J075_1 C_J076 C_J076_1"),
     // The clip that meets the ball nearest to where it is cut out.
-    CLIPS(Intercept, "C_J054 D_Q014 D_Q015 D_Q016 D_Q018 D_Q019 D_Q021 D_Q022 D_Q025 D_Q026 D_Q027"),
+    CLIPS(Intercept, "C_J054 D_Q014 D_Q015 D_Q016 D_Q018 D_Q019 D_Q021 D_Q022 D_Q024 D_Q025 D_Q026 D_Q027"),
 
     // The five dribble tags are read from the follow-up lists below; only a dive draws from `RapidDribble` here.
     CLIPS(Dribble, "B_D025_4 B_D026_4 B_D053 B_D055"),
@@ -81,10 +83,11 @@ constexpr TaggedNames tagTable[] = {
     // Passes: `outAngle` covers the circle in every list, or the carrier would turn and turn instead of passing.
     CLIPS(PassShort,
           "C_C040 C_C041 C_C041_1 C_C046 C_C058 C_C059 C_H001 C_H002 C_H003 C_H003_1 C_H004 C_H004_1 C_H005 "
-          "C_H005_1 C_H007 C_H007_1 C_C078"),
+          "C_H005_1 C_H007 C_H007_1 C_H008 C_H008_1 C_C078"),
     CLIPS(PassLong,
-          "C_C040 C_C041 C_C041_1 C_C042 C_C042_1 C_C044 C_C044_1 C_C046 C_C058 C_C059 C_H001 C_H002 C_H003 "
-          "C_H003_1 C_H004 C_H004_1 C_H005 C_H005_1 C_H006 C_H006_1 C_H007 C_H007_1 C_C078"),
+          "C_C040 C_C041 C_C041_1 C_C042 C_C042_1 C_C043 C_C043_1 C_C044 C_C044_1 C_C046 C_C058 C_C059 C_H001 "
+          "C_H002 C_H003 C_H003_1 C_H004 C_H004_1 C_H005 C_H005_1 C_H006 C_H006_1 C_H007 C_H007_1 C_H008 C_H008_1 "
+          "C_C078"),
     CLIPS(HighPassShort,
           "C_C047 C_C055 C_C055_1 C_C056 C_C056_1 C_C066 C_C067 C_C068 C_C069 C_C050 C_C050_1 C_C080 C_C080_1 "
           "C_C078"),
@@ -95,21 +98,24 @@ constexpr TaggedNames tagTable[] = {
           "C_C039 C_C039_1 C_C045 C_C045_1 C_C047 C_C070 C_C070_1 C_C071 C_C071_1 C_C072 C_C072_1 C_C075 C_C075_1 "
           "C_C076 C_C076_1 C_C077 C_C077_1 C_C079 C_C081 C_C081_1"),
     CLIPS(ManualOperatePassShort,
-          "C_C040 C_C041 C_C041_1 C_C058 C_C059 C_H004 C_H004_1 C_H005 C_H005_1 C_H007 C_H007_1 C_C078"),
+          "C_C040 C_C041 C_C041_1 C_C058 C_C059 C_H004 C_H004_1 C_H005 C_H005_1 C_H007 C_H007_1 C_H008 C_H008_1 "
+          "C_C078"),
     CLIPS(ManualOperatePassLong,
           "C_C040 C_C042 C_C042_1 C_C044 C_C044_1 C_C041 C_C041_1 C_H004 C_H004_1 C_H005 C_H005_1 C_H007 C_H007_1 "
-          "C_C078"),
+          "C_H008 C_H008_1 C_C078"),
     // Played on at once. The gaps between the windows keep it rare.
     CLIPS(CatchPassGround, "C_C046 C_H001 C_H002 C_H003 C_H003_1 C_H004 C_H004_1 C_H005 C_H005_1"),
     CLIPS(CatchPassHigh, "C_C008 C_C009"),
-    CLIPS(InterceptPassHigh, "C_C008 C_C009 C_C026 D_Q029 D_Q030 D_Q031 D_Q032 D_Q033 D_Q034"),
+    CLIPS(InterceptPassHigh, "C_C008 C_C009 C_C026 D_Q009 D_Q009_1 D_Q029 D_Q030 D_Q031 D_Q032 D_Q033 D_Q034"),
 
+    // Who has the goal behind him turns with the ball and shoots.
     CLIPS(NormalShoot,
-          "C_S001 C_S028 C_S030 C_S059 C_S060 C_S061 C_S062 C_S063 C_S064 C_S065 C_S065_1 C_S011_2 C_S069 C_S072 "
-          "C_S072_1"),
+          "C_S001 C_S028 C_S030 C_S059 C_S060 C_S061 C_S062 C_S063 C_S064 C_S065 C_S065_1 C_S011_2 C_S013 C_S013_1 "
+          "C_S069 C_S070 C_S070_1 C_S072 C_S072_1 C_S073 C_S073_1 C_S078 C_S078_1 C_S079 C_S079_1 C_S080"),
     CLIPS(HeavyGunner, "C_S001 C_S065 C_S065_1 C_S071 C_S071_1 C_S011_4 C_S072 C_S072_1"),
     CLIPS(CatchShoot,
-          "C_S007 C_S025 C_S026 C_S029 C_S031 C_S037 C_S037_1 C_S038 C_S041 C_S075 C_S075_1 C_S076 C_S077"),
+          "C_S007 C_S025 C_S026 C_S029 C_S031 C_S032 C_S033 C_S034 C_S036 C_S037 C_S037_1 C_S038 C_S041 C_S075 "
+          "C_S075_1 C_S076 C_S077"),
     CLIPS(VolleyShoot, "C_S066 C_S067 C_S068 C_S074 C_S074_1 C_S008"),
     CLIPS(Header, "C_S005 C_S045 C_S046 C_S047 C_S048 C_S049 C_S049_1 C_S050 C_S050_1 C_S051 C_S052 C_S053 C_S054"),
 
@@ -117,7 +123,7 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(CenterDirectFreeKick, "C_S021_1 C_S021_2 C_S022_1 C_S023_6 C_S021_1M C_S021_3 C_S022_1M C_S023_6M"),
     CLIPS(WingDirectFreeKick, "C_S023_2 C_S023_3 C_S023_7 C_S023_9 C_S023_2M C_S023_3M C_S023_11 C_S023_13"),
     CLIPS(CornerPass, "C_S023_7 C_S023_8 C_S023_9 C_S023_11 C_S023_12 C_S023_13"),
-    CLIPS(GoalKick, "C_C053 C_C054_1"),
+    CLIPS(GoalKick, "C_C011 C_C011_1 C_C053 C_C054_1"),
     CLIPS(ThrowInShort, "A01_9"),
     CLIPS(ThrowInLong, "A01_8"),
 
@@ -128,9 +134,9 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(Steal, "D_H001 D_H002 D_H003 D_H004 D_H005"),
     CLIPS(SlidingTackle, "D_Q018"),
     CLIPS(Foul,
-          "D_Q008 D_Q008_3 D_H001 D_H004 D_Q018 D_Q019 D_Q021 D_Q022 D_Q023 D_Q025 D_Q026 D_Q027 D_Q035 D_Q036 "
-          "D_Q037 D_Q038"),
-    CLIPS(FoulFierce, "D_Q008 D_Q008_2 D_H001 D_Q019 D_Q025 D_Q026 D_Q027 D_Q035 D_Q036 D_Q037 D_Q038"),
+          "D_Q007 D_Q008 D_Q008_3 D_H001 D_H004 D_Q018 D_Q019 D_Q021 D_Q022 D_Q023 D_Q025 D_Q026 D_Q027 D_Q035 "
+          "D_Q036 D_Q037 D_Q038"),
+    CLIPS(FoulFierce, "D_Q007 D_Q008 D_Q008_2 D_H001 D_Q019 D_Q025 D_Q026 D_Q027 D_Q035 D_Q036 D_Q037 D_Q038"),
     CLIPS(DivingFoul, "D_Q008 D_H001"),
 
     CLIPS(Stumble, "B_E015 B_E016 B_E017 B_E018"),

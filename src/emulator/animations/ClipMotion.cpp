@@ -12,7 +12,9 @@ namespace {
 // straight.
 class Curve {
  public:
+  // What is told first about a frame holds.
   void add(int frame, double value) {
+    if (std::ranges::find(knots_, frame, &Knot::frame) != knots_.end()) return;
     std::size_t at = knots_.size();
     knots_.push_back({});
     for (; at > 0 && knots_[at - 1].frame > frame; --at) knots_[at] = knots_[at - 1];
@@ -67,7 +69,7 @@ class Curve {
     return own * next <= 0 && std::abs(slope) > 3 * std::abs(own) ? 3 * own : slope;
   }
 
-  SmallVec<Knot, 8> knots_;
+  SmallVec<Knot, 10> knots_;
 };
 
 // Clips are kept to the millimetre, which also takes the last bits out of the curves' arithmetic.
@@ -102,7 +104,6 @@ Path pathCurve(const ClipRow& row, const Curve& heading) {
   path.add(row.transition, row.target);
   for (const ClipRow::Via& via : row.vias) path.add(via.frame, via.position);
   for (const ClipRow::Touch& touch : row.touches) {
-    if (touch.frame == 0 || touch.frame == row.transition) continue;
     path.add(touch.frame, touch.ball - rotate(touch.offset, heading.at(touch.frame)));
     last = std::max(last, touch.frame);
   }
@@ -124,27 +125,33 @@ ClipPose step(const ClipPose& from, const ClipPose& to) {
   return {rounded(rotate(to.position - from.position, -from.rotation)), rounded(turn)};
 }
 
+void append(const ClipRow& row, std::vector<ClipFrame>& frames, const auto& poseAt) {
+  frames.push_back({});
+  for (int i = 1; i <= row.transition + row.overlap; ++i) {
+    const ClipPose pose = i == row.transition ? ClipPose{row.target, row.turn} : poseAt(i);
+    frames.push_back({pose, step(frames.back().pose, pose)});
+  }
+}
+
 }  // namespace
 
 void appendFrames(const ClipRow& row, std::vector<ClipFrame>& frames) {
-  const int total = row.transition + row.overlap;
+  if (!row.recording.empty()) {
+    return append(row, frames, [&](int i) {
+      const RecordedFrame& frame = row.recording[i - 1];
+      return ClipPose{{frame.x, frame.y}, frame.rotation};
+    });
+  }
   const Curve heading = headingCurve(row);
   const Path path = pathCurve(row, heading);
-  const double side = row.mirrored ? -1 : 1;
+  append(row, frames, [&](int i) { return ClipPose{rounded(path.at(i)), rounded(wrapped(heading.at(i)))}; });
+}
 
-  frames.push_back({});
-  for (int i = 1; i <= total; ++i) {
-    ClipPose pose;
-    if (!row.recording.empty()) {
-      const RecordedFrame& frame = row.recording[i - 1];
-      pose = {{side * frame.x, frame.y}, side * frame.rotation};
-    } else if (i == row.transition) {
-      pose = {row.target, row.turn};
-    } else {
-      pose = {rounded(path.at(i)), rounded(wrapped(heading.at(i)))};
-    }
-    frames.push_back({pose, step(frames.back().pose, pose)});
-  }
+void appendMirrored(const ClipRow& row, std::span<const ClipFrame> other, std::vector<ClipFrame>& frames) {
+  append(row, frames, [&](int i) {
+    const ClipPose& pose = other[i].pose;
+    return ClipPose{{-pose.position.x, pose.position.y}, -pose.rotation};
+  });
 }
 
 }  // namespace emulator

@@ -45,11 +45,11 @@ struct ClipRow {
   int overlap = 2;
 
   SmallVec<Touch, 2> touches;
-  SmallVec<Via, 3> vias;
-  SmallVec<Facing, 3> facings;
+  SmallVec<Via, 4> vias;
+  SmallVec<Facing, 8> facings;
   std::optional<Vec2> enterSpeed, leaveSpeed;  // m/s, in the athlete's own frame; without them he runs evenly
   std::span<const RecordedFrame> recording;
-  bool mirrored = false;
+  std::string_view mirrored;  // the clip of which this one is the mirror image
 
   std::optional<AngleWindow> inWindow, outWindow, btWindow;
   std::string_view stagger;
@@ -71,9 +71,13 @@ class Row : public ClipRow {
     return touches.push_back({frame, {ballX, ballY}, {offsetX, offsetY}, height}), *this;
   }
 
-  // Levers on the way in between: a point passed, a facing held, whole turns, and the speeds at both ends.
+  // Levers on the way in between: a point passed, a facing held, both at once, whole turns, and the speeds at
+  // both ends. A point at the frame of a touch goes before what the ball's offset tells.
   constexpr Row& via(int frame, double x, double y) { return vias.push_back({frame, {x, y}}), *this; }
   constexpr Row& facing(int frame, double angle) { return facings.push_back({frame, angle}), *this; }
+  constexpr Row& pose(int frame, double x, double y, double angle) {
+    return via(frame, x, y).facing(frame, angle);
+  }
   constexpr Row& enter(double ahead, double right = 0) { return enterSpeed = Vec2{right, ahead}, *this; }
   constexpr Row& leave(double ahead, double right = 0) { return leaveSpeed = Vec2{right, ahead}, *this; }
   constexpr Row& spin(int turns) { return spins = turns, *this; }
@@ -82,9 +86,8 @@ class Row : public ClipRow {
   constexpr Row& shortOverlap() { return overlap = 1, *this; }
   // Every frame as it was recorded.
   constexpr Row& recorded(std::span<const RecordedFrame> frames) { return recording = frames, *this; }
-  constexpr Row& recordedMirrored(std::span<const RecordedFrame> frames) {
-    return recording = frames, mirrored = true, *this;
-  }
+  // He moves as in the other clip, with left and right changed; only where he ends is told by his own row.
+  constexpr Row& mirrors(std::string_view clip) { return mirrored = clip, *this; }
 
   constexpr Row& inAngle(double start, double end) { return inWindow = AngleWindow{start, end}, *this; }
   constexpr Row& outAngle(double start, double end) { return outWindow = AngleWindow{start, end}, *this; }

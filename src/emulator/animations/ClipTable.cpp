@@ -79,7 +79,11 @@ class Table {
  private:
   void add(const ClipRow& row) {
     const std::size_t first = frames_.size();
-    appendFrames(row, frames_);
+    if (row.mirrored.empty()) {
+      appendFrames(row, frames_);
+    } else {
+      appendMirrored(row, mirroredFrames(row), frames_);
+    }
 
     Clip clip;
     clip.name = row.name;
@@ -98,6 +102,14 @@ class Table {
     clip.crossAngle = row.staggerAngle;
     clip.curveType = row.curveType, clip.saveIK = row.saveSlot, clip.foot = row.kickingFoot;
     clips_.push_back(clip);
+  }
+
+  std::span<const ClipFrame> mirroredFrames(const ClipRow& row) const {
+    const auto other = std::ranges::find(clips_, row.mirrored, &Clip::name);
+    if (other == clips_.end()) refuse(row.name, "mirrors a clip that doesn't stand before it");
+    if (other->totalFrame < row.transition + row.overlap)
+      refuse(row.name, "lasts longer than what it mirrors");
+    return other->frames;
   }
 
   void indexNames() {

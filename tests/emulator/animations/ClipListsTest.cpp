@@ -70,6 +70,20 @@ TEST(ClipLists, EveryTagHasClips) {
   }
 }
 
+// What stands in no list no match shows.
+TEST(ClipLists, EveryPassShotAndTackleServesAPurpose) {
+  std::vector<bool> isChosen(allClips().size());
+  const auto mark = [&](std::span<const ClipId> clips) {
+    for (ClipId id : clips) isChosen[id] = true;
+  };
+  for (int i = 0; i < int(Tag::Count); ++i) {
+    mark(taggedClips(Tag(i)));
+    for (const Clip& current : allClips()) mark(nextClips(current.id, Tag(i)));
+  }
+  for (const Clip& c : allClips())
+    if (c.name.starts_with("C_") || c.name.starts_with("D_Q")) EXPECT_TRUE(isChosen[c.id]) << c.name;
+}
+
 TEST(ClipLists, PassesGoEveryWayAndReleaseTheBallBeforeTheirEnd) {
   for (Tag tag : passTags) {
     EXPECT_EQ(gaps(taggedClips(tag), &Clip::outAngle, -180, 180), std::vector<int>()) << tagName(tag);
@@ -77,10 +91,23 @@ TEST(ClipLists, PassesGoEveryWayAndReleaseTheBallBeforeTheirEnd) {
   }
 }
 
+// A ball that is played back leaves ahead of the passer, who has turned by then, and not past his side.
+TEST(ClipLists, WhoPassesTheBallLooksAfterIt) {
+  for (Tag tag : passTags) {
+    forEach(tag, [](const Clip& c) {
+      if (!c.outAngle) return;
+      const double width = std::remainder(c.outAngle->end - c.outAngle->start, 2 * pi);
+      const double facing = c.poseAt(c.lastTouch).rotation;
+      EXPECT_LT(std::abs(std::remainder(c.outAngle->start + width / 2 - facing, 2 * pi)), 75 * pi / 180);
+    });
+  }
+}
+
 // A shot is assessed, paused for the user and struck in three different frames.
 TEST(ClipLists, ShotsLeaveTimeToAimAndCoverTheFront) {
   for (Tag tag : shotTags)
     EXPECT_EQ(gaps(taggedClips(tag), &Clip::outAngle, -89, 89), std::vector<int>()) << tagName(tag);
+  EXPECT_EQ(gaps(taggedClips(Tag::NormalShoot), &Clip::outAngle, -179, 179), std::vector<int>());
   for (auto tags : {std::span<const Tag>(shotTags), std::span<const Tag>(setPieceTags)})
     for (Tag tag : tags)
       forEach(tag, [](const Clip& c) { EXPECT_TRUE(2 <= c.lastTouch && c.lastTouch <= c.transition); });

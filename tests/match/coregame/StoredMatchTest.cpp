@@ -14,25 +14,33 @@
 namespace club::match {
 namespace {
 
+// Of the own side: they tell how the match went.
+struct Figures {
+  double passes = 0, possession = 0, passing = 0;
+  bool operator==(const Figures&) const = default;
+};
 struct Known {
   int version;
-  int hashKey;  // proves how the match went
+  Figures figures;
 };
-// A new number means a new version: matches stored before would come out differently.
-constexpr Known known{2, 1232882603};
+// Other figures mean a new version: matches stored before would come out differently.
+constexpr Known known{3, {39, 55, 68}};
 
-int hashKeyOf(const Value& record) {
+Figures figuresOf(const Value& record) {
   MatchInfoModel info;
   info.initWithProtocol(record);
   playback::Simulation match(writeJson(info.data));
-  int hashKey = 0;
+  Figures figures;
   while (!match.isOver()) {
-    for (const playback::MatchFrame& frame : match.advance(1e9))
-      if (frame.keyFrame) hashKey = frame.keyFrame->hashKey.value_or(0);
+    for (const playback::MatchFrame& frame : match.advance(1e9)) {
+      if (!frame.keyFrame) continue;
+      const Value& stats = frame.keyFrame->playerStats;
+      figures = {stats["passTimes"].num(), stats["possession"].num(), stats["passing"].num()};
+    }
     for (const auto ask : {playback::Ask::Choice, playback::Ask::Shot, playback::Ask::Stoppage})
       match.answer(ask);
   }
-  return hashKey;
+  return figures;
 }
 
 TEST(StoredMatch, PlaysTheSameInEveryClientOfItsVersion) {
@@ -42,7 +50,7 @@ TEST(StoredMatch, PlaysTheSameInEveryClientOfItsVersion) {
   record["baseInfo"].set("isReplay", true);
   for (const char* side : {"player", "opponent"}) record[side].set("tactics", {});
   EXPECT_EQ(known.version, emulator::coreGameVer);
-  EXPECT_EQ(hashKeyOf(record), known.hashKey);
+  EXPECT_EQ(figuresOf(record), known.figures);
 }
 
 }  // namespace

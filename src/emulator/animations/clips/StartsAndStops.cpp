@@ -17,7 +17,7 @@ constexpr RecordedFrame recordedP31[] = {
 
 constexpr Row rows[] = {
     Row("P1_2", 5, -0.076, 0.046)         .enter(0).leave(0),
-    Row("P2_2", 5, -0.018, 0.524)         .enter(0).leave(2.9),
+    Row("P2_2", 5, -0.018, 0.524)         .enter(0).leave(2.9).via(4, -0.013, 0.239),
     Row("P3_5", 4, -0.072, 1.129),
     Row("P_C001", 3, 0.02, 0.78, -0.224)  .touch(2, 0.08, 0.85, 0.02, 0.39),
     Row("P_C002", 2, 0.015, 0.501, -0.106).touch(2, 0.15, 0.86, 0.1, 0.38).recorded(recordedPC002),

@@ -11,50 +11,44 @@ namespace {
 
 constexpr double tackleReach = 5, closeBy = 1;     // m from the dribbler
 constexpr double tackledFrom = 120 * num::degree;  // from the dribbler's facing, to either side
-constexpr double foulAheadOfBall = 0.5;            // m
 
-// Where a defender must have the ball, and when, to try for it. This decides how often defenders win the ball
-// or foul; the clips only show it.
-struct Reach {
-  Time after;
-  double nearest, farthest;  // m
-  double turn;               // from his facing, to either side
+// ---- Whose clip brings the foot to the ball ----
+
+// How far the touch may be off, and how far he may turn for it.
+struct Limits {
+  double missedBy;   // m^2
+  double cosOfTurn;  // from where the clip touches the ball as he faces now, to either side
 };
-constexpr Reach standing{0.4_s, 0, 2, 90 * num::degree};
-constexpr Reach sliding{0.7_s, 1, 4, 90 * num::degree};
-constexpr Reach slidingBySkill{0.7_s, 0.3, 5, 90 * num::degree};
-constexpr Reach fouling{0.4_s, 0, 5, 120 * num::degree};
-
-bool canReach(const Athlete& defender, Vec2 ball, const Reach& reach) {
-  const Vec2 way = ball - defender.position;
-  return field::Span{reach.nearest, reach.farthest}.contains(magnitude(way)) &&
-         num::le(angle(defender.bodyDirection, way), reach.turn);
-}
-
-// ---- Which clip shows it ----
-
-constexpr double nearMiss = 1;  // m^2; clips that miss the ball by no more are as good as any
+constexpr Limits stealing{1.5, 0}, slidingBySkill{4, 0}, fouling{1, 0.5};  // 90, 90 and 60 degrees
+constexpr double foulAheadOfBall = 0.5;                                    // m
 
 struct Tackle {
   const Clip* clip = nullptr;
   Time time = 0;  // until the touch
-  Vec2 start{};   // facing
   Vec2 touch{};
   double missedBy = 0;  // squared distance to the ball, in m^2
 };
 
+Vec2 reachOf(const Athlete& defender, const Clip& clip) {
+  return vyrotate(clip.firstTouchBallPosition, defender.bodyDirection);
+}
+
 // The defender turns toward the ball as he starts. So he misses it only by as much as the clip reaches too
 // far or too short.
-Tackle tackle(const Athlete& defender, const Clip& clip, Time time, Vec2 ball) {
-  const Vec2 reach = vyrotate(clip.firstTouchBallPosition, defender.bodyDirection);
-  const Vec2 way = ball - defender.position;
-  const double turn = sangle(reach, way);
-  const double missed = magnitude(reach) - magnitude(way);
-  return {.clip = &clip,
-          .time = time,
-          .start = rotate(defender.bodyDirection, turn),
-          .touch = defender.position + rotate(reach, turn),
-          .missedBy = missed * missed};
+std::optional<Tackle> tackle(const Athlete& defender, const Clip& clip, Time time, Vec2 ball,
+                             const Limits& limits) {
+  const Vec2 reach = reachOf(defender, clip), way = ball - defender.position;
+  const double length = magnitude(reach), distance = magnitude(way), missed = length - distance;
+  if (!num::gt(dot(reach, way), limits.cosOfTurn * length * distance)) return {};
+  return Tackle{.clip = &clip,
+                .time = time,
+                .touch = defender.position + way * (length / distance),
+                .missedBy = missed * missed};
+}
+
+ClipStart startOf(const Athlete& defender, const Tackle& tackle) {
+  const double turn = sangle(reachOf(defender, *tackle.clip), tackle.touch - defender.position);
+  return {tackle.clip, rotate(defender.bodyDirection, turn)};
 }
 
 struct Dribble {
@@ -70,19 +64,19 @@ struct Dribble {
   }
 };
 
-std::optional<StealCandidate> findSteal(const Dribble& dribble, Athlete& defender, const Reach& reach,
-                                        Tag clips) {
-  if (!canReach(defender, dribble.ball(reach.after), reach)) return {};
+std::optional<StealCandidate> findSteal(const Dribble& dribble, Athlete& defender, Tag clips,
+                                        const Limits& limits) {
   Best<Tackle> best;
   for (const ClipId id : taggedClips(clips)) {
     const Time time = dribble.touchTime(clip(id));
-    const Tackle steal = tackle(defender, clip(id), time, dribble.ball(time));
-    best.offer(steal, -steal.missedBy);
+    if (const auto steal = tackle(defender, clip(id), time, dribble.ball(time), limits))
+      best.offer(*steal, -steal->missedBy);
   }
+  if (!best.chosen || num::gt(best.chosen->missedBy, limits.missedBy)) return {};
   const Tackle& steal = *best.chosen;
   return StealCandidate{.dribbleTimeBeforeStolen = steal.time,
                         .stealPosition = steal.touch,
-                        .stealAnimation = {steal.clip, steal.start},
+                        .stealAnimation = startOf(defender, steal),
                         .stealAthlete = &defender};
 }
 
@@ -95,21 +89,21 @@ std::optional<MatchState> restartAfterFoul(Vec2 foul, int sign) {
 
 // One draw, if he can foul at all.
 std::optional<FoulCandidate> findFoul(const Dribble& dribble, Athlete& defender, Tag clips) {
-  const Vec2 foul = dribble.ball(fouling.after, foulAheadOfBall);
-  const auto restart = restartAfterFoul(foul, sign(dribble.dribbler));
-  if (!restart || !canReach(defender, foul, fouling)) return {};
-  Best<Tackle> nearest;
   SmallVec<Tackle, 24> fitting;
   for (const ClipId id : taggedClips(clips)) {
-    const Tackle tried = tackle(defender, clip(id), dribble.touchTime(clip(id)), foul);
-    nearest.offer(tried, -tried.missedBy);
-    if (tried.missedBy <= nearMiss) fitting.push_back(tried);
+    const Time time = dribble.touchTime(clip(id));
+    const auto foul = tackle(defender, clip(id), time, dribble.ball(time, foulAheadOfBall), fouling);
+    if (foul && num::lt(foul->missedBy, fouling.missedBy) &&
+        restartAfterFoul(foul->touch, sign(dribble.dribbler))) {
+      fitting.push_back(*foul);
+    }
   }
-  const Tackle shown = selector::randomSelect(fitting, rng(defender)).value_or(*nearest.chosen);
-  return FoulCandidate{.dribbleTimeBeforeFouled = shown.time,
-                       .foulPosition = foul,
-                       .destMatchState = *restart,
-                       .foulAnimation = {shown.clip, shown.start},
+  if (fitting.empty()) return {};
+  const Tackle foul = *selector::randomSelect(fitting, rng(defender));
+  return FoulCandidate{.dribbleTimeBeforeFouled = foul.time,
+                       .foulPosition = foul.touch,
+                       .destMatchState = *restartAfterFoul(foul.touch, sign(dribble.dribbler)),
+                       .foulAnimation = startOf(defender, foul),
                        .foulAthlete = &defender};
 }
 
@@ -132,9 +126,9 @@ DribbleThreats getCandidateStealsAndFouls(Athlete& dribbler, const Clip* dribble
   DribbleThreats threats;
   for (Athlete* defender : dribbler.enemyTeam->athletes) {
     if (!canTackle(dribbler, *defender)) continue;
-    auto steal = withSlidingSkill ? findSteal(dribble, *defender, slidingBySkill, Tag::SlidingTackle)
-                                  : findSteal(dribble, *defender, standing, Tag::Steal);
-    if (!steal && !withSlidingSkill) steal = findSteal(dribble, *defender, sliding, Tag::SlidingTackle);
+    auto steal = withSlidingSkill ? findSteal(dribble, *defender, Tag::SlidingTackle, slidingBySkill)
+                                  : findSteal(dribble, *defender, Tag::Steal, stealing);
+    if (!steal && !withSlidingSkill) steal = findSteal(dribble, *defender, Tag::SlidingTackle, stealing);
     if (steal) threats.steals.push_back(*steal);
     if (const auto foul = findFoul(dribble, *defender, foulClips)) threats.fouls.push_back(*foul);
   }

@@ -42,6 +42,36 @@ TEST_F(Dribbling, OnlyWhoReachesTheBallAndLooksAtItCanTackle) {
   }
 }
 
+// Where he stands and faces, the clip that he plays brings his foot to the ball, or near it.
+TEST_F(Dribbling, ATackleReachesTheBall) {
+  const Vec2 forward = carrier.team->forward();
+  int steals = 0, fouls = 0;
+  for (int step = 0; step < 50; ++step) {
+    for (int turn = 0; turn < 12; ++turn) {
+      putDefender(0.1 * step, rotate(forward, turn * num::pi / 6));
+      SCOPED_TRACE(testing::Message() << 0.1 * step << " m ahead, facing " << defender.bodyDirection);
+      const DribbleThreats threats = getCandidateStealsAndFouls(carrier, &straight);
+      const auto expectFootAt = [&](const ClipStart& tackle, Vec2 touch, Time time, double near) {
+        const Vec2 foot =
+            defender.position + vyrotate(tackle.clip->firstTouchBallPosition, tackle.startBodyDirection);
+        EXPECT_LT(dist(foot, touch), 1e-6);
+        const Vec2 ball = carrier.position + forward * (straight.poseAt(time).position.y + 0.42);
+        EXPECT_LT(dist(foot, ball), near);
+      };
+      for (const StealCandidate& steal : threats.steals) {
+        expectFootAt(steal.stealAnimation, steal.stealPosition, steal.dribbleTimeBeforeStolen, 1.3);
+        ++steals;
+      }
+      for (const FoulCandidate& foul : threats.fouls) {
+        expectFootAt(foul.foulAnimation, foul.foulPosition, foul.dribbleTimeBeforeFouled, 1.6);
+        ++fouls;
+      }
+    }
+  }
+  EXPECT_GT(steals, 50);
+  EXPECT_GT(fouls, 50);
+}
+
 TEST_F(Dribbling, TheChanceShownToTheUserIsKept) {
   putDefender(3.5, -carrier.team->forward());
   defender.skill.init.steal = 1000;  // he would win every duel
@@ -62,7 +92,7 @@ TEST_F(Dribbling, TheChanceShownToTheUserIsKept) {
 // What was decided when a dribble began comes true, to the frame.
 TEST(Duels, AStealHappensWhenItWasDue) {
   int steals = 0;
-  for (int seed = 1; seed <= 5; ++seed) {
+  for (int seed = 1; seed <= 10; ++seed) {
     const auto match = testMatch(seed);
     while (match->state != MatchState::GameOver) {
       const auto* task = match->ball.taskAs<StealTask>();
