@@ -5,6 +5,7 @@
 
 #include "host/Graphics.h"
 #include "libs/Text.h"
+#include "terminal/Words.h"
 #include "tessel/Audio.h"
 
 namespace club::terminal {
@@ -65,6 +66,16 @@ std::vector<std::string> pitchFromAbove(const match::MatchScene& match, int rows
   return std::move(pitch).lines();
 }
 
+std::string whereTo(const match::OptionButton& option) {
+  if (const Value& receiver = option.receiver; !receiver.absent())
+    return plain(receiver["name"].text()) + " (" + receiver["number"].text() + ')';
+  const auto named = [](double part, const char* one, const char* other) {
+    constexpr double straight = 0.38;  // less than 22.5 degrees aside
+    return std::string(std::abs(part) < straight ? "" : part > 0 ? one : other);
+  };
+  return trim(named(option.way.x, "up", "down") + ' ' + named(option.way.z, "left", "right"));
+}
+
 // ---- The page ----
 
 namespace {
@@ -84,11 +95,14 @@ std::string commentary() {
 
 std::string scoreLine(const match::MatchScene& match) {
   const KeyFrame& last = match.playback.live.last;
+  const Value own = match.info->getPlayerTeamData(), other = match.info->getOpponentTeamData();
+  const bool isSettled = !own["stats"].absent();  // a match that was skipped ends on the server
+  const auto nameOf = [](const Value& team) { return plain(playersWords(team["teamName"].text())); };
   const auto bar = match.display->find("teamScore");  // it has gone when the match is over
   const auto clock = bar ? std::dynamic_pointer_cast<Text>(bar->find("time")) : nullptr;
-  return format("%s %d-%d %s  %s", match.info->getPlayerTeamData()["teamName"].text().c_str(),
-                last.playerScore, last.opponentScore,
-                match.info->getOpponentTeamData()["teamName"].text().c_str(),
+  return format("%s %d-%d %s  %s", nameOf(own).c_str(),
+                isSettled ? own["stats"]["score"].toint() : last.playerScore,
+                isSettled ? other["stats"]["score"].toint() : last.opponentScore, nameOf(other).c_str(),
                 clock ? join(split(clock->text(), " "), "").c_str() : "");
 }
 

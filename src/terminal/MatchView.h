@@ -5,12 +5,14 @@
 #include <vector>
 
 #include "match/coregame/MatchScene.h"
+#include "match/overlay/OptionButton.h"
 #include "terminal/Page.h"
 
 namespace club::terminal {
 
 std::vector<std::string> pitchFromAbove(const match::MatchScene& match, int rows);
-std::string scoreLine(const match::MatchScene& match);  // with teams and clock
+std::string whereTo(const match::OptionButton& option);  // as it's seen there
+std::string scoreLine(const match::MatchScene& match);   // with teams and clock
 void addCommentary(Page& page);
 
 }  // namespace club::terminal

@@ -13,6 +13,7 @@
 #include "host/Pointer.h"
 #include "libs/Text.h"
 #include "match/overlay/MatchDisplay.h"
+#include "terminal/MatchView.h"
 #include "terminal/Pictures.h"
 #include "terminal/Words.h"
 #include "tessel/control/ButtonGroup.h"
@@ -103,8 +104,10 @@ View* touchable(Node& node) {
   return reacts && canReach(*view) ? view : nullptr;
 }
 
+bool isDisplay(const Node& node) { return dynamic_cast<const match::MatchDisplay*>(&node) != nullptr; }
+
 bool isSurface(const Node& view) {
-  return dynamic_cast<const match::MatchDisplay*>(&view) ||
+  return isDisplay(view) ||
          countChildren(view, [](Node& child) { return touchable(child) || isSurface(child); }) > 0;
 }
 
@@ -143,6 +146,9 @@ std::vector<std::string> textsOf(const Node& node) {
     return {"power", std::to_string(power->power())};
   if (const auto* token = dynamic_cast<const team::PitchToken*>(&node))
     if (const std::string role = roleOf(*token); !role.empty()) return {role};
+  if (const auto* option = dynamic_cast<const match::OptionButton*>(node.parent());
+      option && &node == &*option->playerName)
+    return {whereTo(*option)};
   if (const auto* good = dynamic_cast<const GoodBox*>(&node); good && !good->name->live())
     return {plain(good->name->text())};  // a player knows its picture
   if (const auto* text = dynamic_cast<const Text*>(&node)) return saidBy(*text);

@@ -10,6 +10,7 @@
 namespace club::terminal {
 
 View* touchable(Node& node);        // itself, if a touch reaches it and does something, else null
+bool isDisplay(const Node& node);   // of a match, which takes touches now and then
 bool isSurface(const Node& view);   // others that can be touched lie on it
 bool isRow(const Node& node);       // of a list
 bool isMarker(const Node& node);    // dragged along the rows beside it, such as a captain's sign

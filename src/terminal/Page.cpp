@@ -81,7 +81,7 @@ class Reader {
       addEntry(entryOf(node, key), part.rows);
     else if (isOneThing(node))
       addEntry(entryOf(node, key), part.loose);
-    else if (node.children().empty() || touchable(node))
+    else if (node.children().empty() || touchable(node) || isDisplay(node))
       readObject(node, key, part, inner);
     else
       readPart(node, key, part, inner);

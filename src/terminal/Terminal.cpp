@@ -78,9 +78,11 @@ std::string Terminal::page(Window window) {
   const auto* match = match::MatchScene::current();
   const bool isWatched = match && canReach(*match->display);
   Page page = pageOf(stage().root());
-  if (isEmpty(page) && ++emptyFor_ < patience) return drawn_;  // a request is under way
+  if (!isWatched && isEmpty(page) && ++emptyFor_ < patience) return drawn_;  // a request is under way
   emptyFor_ = 0;
   if (isWatched) addCommentary(page);
+  if (match && std::exchange(match->display->hasClosedUnsaved, false))
+    said_ = "Play went on: what you had changed is not saved.";
   numbers_.give(page);
   take(page);
 
@@ -131,7 +133,7 @@ void Terminal::goOn() {
       std::ranges::find_if(choices_, [](const Choice& choice) { return choice.label.starts_with("go on"); });
   if (button != choices_.end())
     use(*button, "");
-  else if (choices_.size() == 1)
+  else if (choices_.size() == 1 && choices_.front().label != "skip the match")
     use(choices_.front(), "");
   else
     ++sheet_;

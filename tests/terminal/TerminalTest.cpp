@@ -14,6 +14,7 @@ namespace {
 
 using testing::AllOf;
 using testing::HasSubstr;
+using testing::Not;
 using testing::StartsWith;
 
 constexpr double frameTime = 1.0 / 32;
@@ -113,9 +114,16 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
   EXPECT_THAT(player.page(), HasSubstr("Substitutions: 1/3"));
   player.type("b");
 
-  waitFor("pass");
+  bool isTold = false;
+  for (int i = 0; i < 100 && player.numberOf("pass").empty(); ++i) {
+    player.type("");
+    isTold |= player.page().find("what you had changed is not saved") != std::string::npos;
+  }
+  EXPECT_TRUE(isTold) << "the choice came before he had answered whether to save";
   const std::string page = player.page();
-  EXPECT_THAT(page, AllOf(HasSubstr("Your choice:"), HasSubstr("dribble"), HasSubstr("+---")));
+  EXPECT_THAT(page, AllOf(HasSubstr("Your choice:"), HasSubstr("+---"), Not(HasSubstr("skip the scene"))));
+  EXPECT_TRUE(std::regex_search(page, std::regex("pass +\\S+ \\(\\d+\\) +\\d+%"))) << page;
+  EXPECT_TRUE(std::regex_search(page, std::regex("dribble +(up|down|left|right)"))) << page;
   const auto lines = split(page, "\n");
   EXPECT_EQ(lines.size(), window.rows) << page;
   for (const std::string& line : lines) EXPECT_LE(utf8len(line), window.columns) << line;
@@ -135,6 +143,14 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
     minute = now;
   }
   EXPECT_EQ(minute, 45);
+
+  // The server plays the rest of a match that is skipped.
+  waitFor("skip the match");
+  player.type(player.numberOf("skip the match"), 8);
+  std::smatch score;
+  const std::string end = player.page();
+  ASSERT_TRUE(std::regex_search(end, score, std::regex("score (\\d+) - (\\d+)"))) << end;
+  EXPECT_THAT(end, HasSubstr(" " + score.str(1) + "-" + score.str(2) + " ")) << "in the title, too";
 }
 
 TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {

@@ -1,6 +1,7 @@
 // How shall the side play? The player moves sliders for the side as a whole, and tells the men on its wings
 // what to do. `TacticsHelp` explains them.
 #include "features/lineup/TacticsHelp.h"
+#include "game/team/Editor.h"
 #include "game/team/LineUps.h"
 #include "game/team/Tactics.h"
 #include "host/Controls.h"
@@ -64,7 +65,7 @@ struct TacticsView : DialogView {
   }
 };
 
-struct TacticsCtrl : CtrlOf<TacticsView> {
+struct TacticsCtrl : CtrlOf<TacticsView>, Editor {
   Value tactics;
 
   TacticsCtrl() { dialogStatus.touchClose = false; }
@@ -94,6 +95,8 @@ struct TacticsCtrl : CtrlOf<TacticsView> {
     view->btnConfirm->onPointEventHandle(!args[1].truth());
     showTactics();
   }
+
+  bool isUnsaved() const override { return tactics != tacticsInOrder(args[0]); }
 
   void set(const char* tactic, double value) {
     tactics.set(tactic, value);

@@ -32,6 +32,7 @@ class PlaybackManager : public playback::MatchListener {
 
   void startPlayback();
   void skipPlayback();  // all loops
+  bool canBeSkipped() const { return inPlayback_; }
 
   // The replay of a set piece stands still while the display shows its banner. Without one, nobody waits.
   std::function<void()> showMatchBreak;

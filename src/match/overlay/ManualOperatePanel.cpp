@@ -174,6 +174,7 @@ class ManualOperatePanel final : public MatchPanel {
     character.brightness = brightened;
     OptionButton& button = add(pass, option.skillId);
     button.choice.targetOnfieldId = option.target;
+    button.receiver = athlete;
     button.place = [&character, height = athlete["height"].num() / centimetres] {
       return character.pose.position + Vec3{0, height, 0};
     };
@@ -192,6 +193,7 @@ class ManualOperatePanel final : public MatchPanel {
     const Vec3 way = unit(flat(option.targetPosition - feet));
     OptionButton& button = add(dribble, option.skillId);
     button.choice.directionIndex = option.target;
+    button.way = way;
     button.place = [at = feet + way * buttonAhead] { return at; };
     showRate(button, option);
     const auto arrow = mark(feet + way * arrowAhead);
@@ -275,7 +277,7 @@ class ManualOperatePanel final : public MatchPanel {
 
 PANEL(ManualOperatePanel, "manualOperatePanel", Layer::Prompt);
 
-WORDS({"manualOperatePanel/options", ""});
+WORDS({"manualOperatePanel/options", ""}, {"options/playerName", "player name"});
 
 SIGNS({"options/mark", ""});
 

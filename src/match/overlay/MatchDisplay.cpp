@@ -3,10 +3,13 @@
 #include <algorithm>
 #include <tuple>
 
+#include "game/team/Editor.h"
+#include "host/Stage.h"
 #include "host/Words.h"
 #include "match/coregame/GoalEffect.h"
 #include "match/overlay/MatchPanel.h"
 #include "match/overlay/Settlement.h"
+#include "tessel/BaseCtrl.h"
 #include "tessel/Dialogs.h"
 #include "tessel/control/addPart.h"
 
@@ -75,9 +78,18 @@ void MatchDisplay::playOn() {
 void MatchDisplay::onShootStart(const Action&) { clearView(); }
 void MatchDisplay::onManualOperateActivated() { clearView(); }
 
+static bool isUnsaved() {
+  return std::ranges::any_of(stage().root().children(), [](const auto& object) {
+    const auto* dialog = dynamic_cast<const DialogFrame*>(object.get());
+    const auto* editor = dialog ? dynamic_cast<const team::Editor*>(dialog->ctrl.get()) : nullptr;
+    return editor && !dialog->dying() && editor->isUnsaved();
+  });
+}
+
 void MatchDisplay::clearView() {
   send(ShowStatePanel, false);
   send(Match_DestroyGoal);
+  hasClosedUnsaved |= isUnsaved();
   dialogs().closeAll();  // line-up and tactics, with all that was opened from them, and questions
 }
 
@@ -93,6 +105,10 @@ void MatchDisplay::onShootBallFlyEnd(ShootResult result) {
 void MatchDisplay::onStopGoalAnimation() { send(Match_DestroyGoal); }
 
 // ---- A touch skips what is only watched ----
+
+bool MatchDisplay::takes(Handles) const {
+  return match_.replays.canBeSkipped() || match_.deadBallTime.canBeSkipped();
+}
 
 void MatchDisplay::onPointerClick(const PointerEvent&) {
   match_.replays.skipPlayback();

@@ -22,6 +22,9 @@ class MatchDisplay final : public View, public playback::MatchListener {
   // After half-time, and before a shoot-out: the match goes on, as fast as before.
   void playOn();
 
+  // Line-up or tactics had to make room before they were saved, and nobody has told the player yet.
+  bool hasClosedUnsaved = false;
+
   // The match has ended: nothing more to decide.
   void closePrompts();
   // How it went. Ends when the player leaves.
@@ -35,7 +38,9 @@ class MatchDisplay final : public View, public playback::MatchListener {
   void onHalfTime() override;
   void onPenaltyShootOut() override;
   void onGameOver() override;
-  void onPointerClick(const PointerEvent&) override;  // a touch that no panel takes
+  // A touch that no panel takes skips what is only watched.
+  void onPointerClick(const PointerEvent&) override;
+  bool takes(Handles what) const override;
 
  private:
   MatchScene& match_;

@@ -22,6 +22,8 @@ struct OptionButton : VmButton {
   Ui<Text> rate{this, "rate"}, playerName{this, "playerName"}, skillName{this, "skillName"};
 
   emulator::ManualChoice choice;
+  Value receiver;                            // of a pass
+  playback::Vec3 way;                        // of a dribble
   std::function<playback::Vec3()> place;     // where it leads to
   double raisedBy = 0;                       // pixels above that
   std::vector<std::shared_ptr<Prop>> marks;  // on the grass

@@ -48,9 +48,13 @@ DeadBallTimeManager::DeadBallTimeManager(Playback& screen, PlaybackManager& repl
       info_(std::move(info)),
       notStartFromBeginning_(info_->notStartFromBeginning()) {}
 
-void DeadBallTimeManager::tryToSkipDeadBallTimeScene(double delay) {
+bool DeadBallTimeManager::canBeSkipped() const {
   const DeadBallScene* scene = screen_.cutScenes.playing();
-  if (inDeadBallTime() && scene && scene->allowSkip) screen_.cutScenes.restoreNormalMatchInSeconds(delay);
+  return inDeadBallTime() && scene && scene->allowSkip;
+}
+
+void DeadBallTimeManager::tryToSkipDeadBallTimeScene(double delay) {
+  if (canBeSkipped()) screen_.cutScenes.restoreNormalMatchInSeconds(delay);
 }
 
 void DeadBallTimeManager::takePlaces(const MatchFrame* restart) {

@@ -20,7 +20,8 @@ class DeadBallTimeManager : public playback::MatchListener {
                       std::shared_ptr<MatchInfoModel> info);
 
   bool inDeadBallTime() const { return !screen_.cutScenes.idle() && !screen_.cutScenes.isEnding(); }
-  void tryToSkipDeadBallTimeScene(double delay = 0.5);  // if it may be skipped
+  bool canBeSkipped() const;
+  void tryToSkipDeadBallTimeScene(double delay = 0.5);
   void setSkipMatchOpening() { notStartFromBeginning_ = true; }
 
   struct Staging {

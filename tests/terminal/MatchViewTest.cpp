@@ -1,0 +1,15 @@
+#include "support/MatchStage.h"
+#include "terminal/MatchView.h"
+
+namespace club::terminal {
+namespace {
+
+struct MatchView : match::MatchStage {};
+
+TEST_F(MatchView, AnOpponentsNameBringsNoCommandsToTheTerminal) {
+  info->getOpponentTeamData().set("teamName", "\033[2JRed\a <b>Star</b>\n");
+  EXPECT_EQ(scoreLine(scene()), "Own 0-0 [2JRed <b>Star</b>  00:00");
+}
+
+}  // namespace
+}  // namespace club::terminal
