@@ -9,6 +9,8 @@ namespace club {
 
 class GameServer;
 
+inline constexpr const char* giftCode = "HARBOUR";  // brings a mail, once
+
 void sendMail(const SampleAccount& club, const GameServer& server, const std::string& title,
               const std::string& text, const Value& contents);
 

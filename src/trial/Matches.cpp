@@ -8,8 +8,10 @@
 #include "datagen/opponents/Lineups.h"
 #include "libs/Json.h"
 #include "playback/Simulation.h"
+#include "trial/Advice.h"
 #include "trial/GameServer.h"
 #include "trial/LineUps.h"
+#include "trial/Videos.h"
 
 namespace club {
 namespace {
@@ -122,7 +124,10 @@ Value beginMatch(const SampleAccount& club, GameServer& server, const Value& mat
                 result = {{"matchType", type}, {"statistics", played.statistics}};
     if (sent["isSkipped"].truth() && type != friendly)
       result.set("sweepConsume", {{"item", Value::list({club.take("item", CommonConstants::SweepItemId)})}});
-    result.set("settlement", settle(played));
+    const Value settlement = settle(played);
+    result.set("settlement", settlement);
+    if (!played.isWon() || settlement["isPass"] == false) result.set("loseGuide", adviceFor(club));
+    if (!sent["isGiveUp"].truth()) keepVideo(club, played);
     server.on("match/match", {.val = "This match is over.", .code = 1});
     return result;
   });

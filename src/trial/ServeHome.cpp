@@ -5,6 +5,7 @@
 #include "core/Tables.h"
 #include "trial/Activities.h"
 #include "trial/Grounds.h"
+#include "trial/News.h"
 #include "trial/Serve.h"
 #include "trial/Welcome.h"
 
@@ -47,6 +48,7 @@ void serveSignIn(const SampleAccount& club, GameServer& server) {
     return Value::joined(waysToWelcome(club, server),
                          {{"sp", club.info["sp"]},
                           {"build", groundsOf(club, server)},
+                          {"bannerNote", banners(club, server)},
                           {"signNote", Value::list({calendarOf(signs, today(club, server))})}});
   });
   server.on("activity/sign", [=, &server](const Value&) -> Value {

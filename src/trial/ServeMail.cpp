@@ -8,7 +8,6 @@ namespace club {
 namespace {
 
 constexpr double day = 86'400, life = 7 * day, lifeOnceRead = 3 * day;
-constexpr const char* giftCode = "HARBOUR";
 
 Value mailFrom(const char* title, const char* desc, const Value& contents = {}, const char* addType = "") {
   const Value mail = {{"type", 1}, {"title", title}, {"desc", desc}, {"read", 0}};

@@ -13,6 +13,7 @@ namespace {
 constexpr double day = 86'400, eventLength = 14 * day;
 constexpr int honourLevel = 14;  // from here on a tenth of what is paid comes as honour diamonds
 constexpr int daysOfCard = 30;
+constexpr double contactFrom = 50;                // a single payment that brings a contact of their own
 constexpr const char* supremePicture = "m900_1";  // of the gift box that is a month card
 
 // A first purchase brings `first` diamonds more, a later one `extra`.
@@ -86,6 +87,8 @@ Value deliverDiamonds(const SampleAccount& club, const GameServer& server, const
   bought.set(id.text(), 1);
   club.give({{"d", diamonds}, {"bkd", sold->black}});
   if (sold->isMonthCard) startCard(club, server, monthCard);
+  const Value payments = club.remembered("payments");
+  payments.set("highest", std::max(payments["highest"].num(), sold->fee));
   earnVip(club, sold->diamonds);
   return {{"totalDiamond", diamonds}, {"bkd", club.info["bkd"]}};
 }
@@ -175,7 +178,20 @@ void servePayments(const SampleAccount& club, GameServer& server) {
 
 // ---- VIP ----
 
+// The first VIP level learns that there is a contact, and what it takes.
+Value contactOf(const SampleAccount& club) {
+  const bool hasPaid = club.remembered("payments")["highest"].num() >= contactFrom;
+  const int state = hasPaid ? 2 : club.info["vip"]["lvl"].num() > 0 ? 1 : 0;
+  return {{"GsSetting",
+           {{"enable", 1},
+            {"singlePayAmount", contactFrom},
+            {"QQ", "5550142"},
+            {"url", "https://vip.harbour-town.example/"}}},
+          {"player", {{"GsState", state}}}};
+}
+
 void serveVip(const SampleAccount& club, GameServer& server) {
+  server.on("player/getGsSetting", [=](const Value&) { return contactOf(club); });
   const Value bags = club.remembered("vipBags");
   server.on("store/vipinfo", [=](const Value&) -> Value {
     return {{"vip", club.info["vip"].clone()}, {"vipBag", {{"bag", bags.clone()}}}};

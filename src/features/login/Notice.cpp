@@ -103,6 +103,7 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
 SCREEN(Notice, NoticeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/Notice.prefab");
 
 SIGNS({"selectButton", "(chosen)"});
+WORDS({"labelScroll", "notices"});
 
 }  // namespace
 }  // namespace club::login

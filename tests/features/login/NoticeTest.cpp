@@ -26,9 +26,9 @@ struct NoticeBoard : testing::Test {
 };
 
 TEST_F(NoticeBoard, ShowsOneNoticeAtATime) {
-  server.on("device/bulletin", {.val = bulletin({})});
   Player c(options());
   SampleAccount().serve(server);
+  server.on("device/bulletin", {.val = bulletin({})});
   c.host().texts.use(english());
   stored::Channel.set("huawei");
   c.open(Login);

@@ -35,6 +35,10 @@ TEST_F(WarMatch, CountsAsItWasPlayedAndCanBeWatchedAgain) {
 
   const Value event = war.ofRound(1)["events"]["1"][0];
   const bool isWon = event["atkScore"].num() > event["defScore"].num();
+  if (!isWon) {
+    c.back();  // from the advice
+    settle();
+  }
   tap("post1");
   EXPECT_EQ(c.text("state"), isWon ? "Seized: 1" : "Seized: 0") << c.tree();
   EXPECT_THAT(c.text("history/0/text"),

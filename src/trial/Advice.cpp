@@ -1,0 +1,40 @@
+#include "trial/Advice.h"
+
+#include <algorithm>
+
+#include "core/Tables.h"
+
+namespace club {
+namespace {
+
+enum ConditionType { Always = 1, ManagerLevel, GrownCard };  // a card of this quality, advanced so often
+
+bool isOpen(const SampleAccount& club, const Value& advice) {
+  const Value condition = advice["condition"];
+  switch (advice["conditionType"].toint()) {
+    case ManagerLevel: return club.info["lvl"].num() >= condition[0].num();
+    case GrownCard:
+      return std::ranges::any_of(club.player["cards"].elements(), [&](const Value& card) {
+        return tables()["Card"][card["cid"]]["quality"].num() >= condition[0].num() &&
+               card["upgrade"].num() >= condition[1].num();
+      });
+    default: return true;
+  }
+}
+
+}  // namespace
+
+Value adviceFor(const SampleAccount& club) {
+  std::vector<Value> open;
+  for (const auto& [id, advice] : tables()["LoseGuide"].entries())
+    if (isOpen(club, advice)) open.push_back(id);
+  const Value matches = club.remembered("matches"), both = Value::list();
+  for (int i = 0; i < 2 && !open.empty(); ++i) {
+    const double turn = matches["advice"].num();
+    matches.set("advice", turn + 1);
+    both.push(open[static_cast<size_t>(turn) % open.size()]);
+  }
+  return both;
+}
+
+}  // namespace club

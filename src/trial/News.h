@@ -1,0 +1,13 @@
+// What the server tells all managers.
+#pragma once
+
+#include "trial/SampleAccount.h"
+
+namespace club {
+
+class GameServer;
+
+// What the home screen praises: some of the activities that are on, and the draws
+Value banners(const SampleAccount& club, const GameServer& server);
+
+}  // namespace club

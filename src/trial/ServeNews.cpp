@@ -1,0 +1,51 @@
+// What the server tells all managers: notices when they come in, and banners on the home screen.
+#include <algorithm>
+
+#include "trial/Activities.h"
+#include "trial/Mail.h"
+#include "trial/News.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr const char* praised[] = {"WorldBoss", "LuckWheel", "QuizLottery"};  // activities
+constexpr const char* draw = "B1";
+
+Value notices() {
+  return Value::list(
+      {{{"title", "Welcome"},
+        {"body",
+         "Forty managers share this league, and each of them has lost his first match. Play the story, "
+         "answer "
+         "your letters, and come back tomorrow: clubs are made of such days."}},
+       {{"title", "A Word on the Wall"},
+        {"body", std::string("Somebody has painted a word on the harbour wall: ") + giftCode +
+                     ". Enter it as a gift code in the menu, and look into your mail."}},
+       {{"title", "Opening Hours"},
+        {"body",
+         "Lunch is served from 12:00 to 14:00, dinner from 18:00 to 20:00. The ladder pays every two hours, "
+         "and its season lasts two weeks."}}});
+}
+
+SERVE([](const SampleAccount&, GameServer& server) {
+  server.on("device/bulletin", [](const Value&) -> Value { return {{"bulletin", notices()}}; });
+});
+
+}  // namespace
+
+Value banners(const SampleAccount& club, const GameServer& server) {
+  const Value all = Value::list({{{"type", "Draw"},
+                                  {"id", 1},
+                                  {"bannerJump", "Gacha"},
+                                  {"jumpPosition", draw},
+                                  {"bannerTip", "New Faces"}}});
+  for (const ServedActivity& activity : registered<ServedActivity>())
+    if (std::ranges::count(praised, std::string_view(activity.kind)) > 0 &&
+        !activity.record(club, server).absent())
+      all.push(
+          {{"type", activity.kind}, {"id", 1}, {"bannerJump", "Activity"}, {"bannerTip", activity.name}});
+  return all;
+}
+
+}  // namespace club

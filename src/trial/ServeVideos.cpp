@@ -1,0 +1,54 @@
+// The last matches of the club, which the home menu shows again.
+#include "trial/Serve.h"
+#include "trial/Videos.h"
+
+namespace club {
+namespace {
+
+constexpr size_t kept =
+    5;  // each is all that was told of the match, and the whole club is written with each answer
+
+Value videosOf(const SampleAccount& club) {
+  return club.remembered("videos", {{"lastId", 0}, {"list", Value::list()}});
+}
+
+Value sideOf(const Played& played, const char* side) {
+  const Value team = played.match[side];
+  return {{"name", team["teamName"]},
+          {"logo", team["logo"].clone()},
+          {"score", played.statistics[side]["score"].num()}};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.on("video/info", [=](const Value&) -> Value {
+    const Value list = Value::list(), all = videosOf(club)["list"];
+    for (size_t place = all.size(); place-- > 0;) {  // the latest first
+      const Value line = all[place].clone();
+      line.take("video");
+      list.push(line);
+    }
+    return {{"list", list}};
+  });
+  server.on("video/video", [=](const Value& body) -> Value {
+    for (const Value& match : videosOf(club)["list"].items())
+      if (match["vid"].text() == body["vid"].text()) return {{"video", match["video"]}};
+    throw Refused{"This match isn't kept any more."};
+  });
+});
+
+}  // namespace
+
+void keepVideo(const SampleAccount& club, const Played& played) {
+  const Value videos = videosOf(club), list = videos["list"], about = played.match["baseInfo"];
+  videos.set("lastId", videos["lastId"].num() + 1);
+  list.push({{"vid", videos["lastId"]},
+             {"cate", about["matchType"]},
+             {"home", about["home"]},
+             {"p", sideOf(played, "player")},
+             {"o", sideOf(played, "opponent")},
+             {"ver", played.sent["version"]},
+             {"video", played.video()}});
+  if (list.size() > kept) list.take(0);
+}
+
+}  // namespace club
