@@ -40,9 +40,7 @@ double beginOf(const War& war, int round) {
   return war.state()["signedAt"].num() + 3 * waits + (round - 1) * roundLasts;
 }
 
-}  // namespace
-
-Value War::state() const {
+Value stateOf(const SampleAccount& club) {
   const Value wars = club.remembered("guildWars"), guild = ownGuild(club);
   const std::string gid = guild["gid"].text();
   if (!wars.has(gid))
@@ -55,6 +53,14 @@ Value War::state() const {
                    {"guards", postsOf(guild)}});
   return wars[gid];
 }
+
+}  // namespace
+
+Value firstPlaces(const SampleAccount& club) {
+  return isInGuild(club) ? stateOf(club)["first"] : Value::record();
+}
+
+Value War::state() const { return stateOf(club); }
 
 double War::sinceBegin() const { return server.now() - state()["signedAt"].num() - 3 * waits; }
 
@@ -128,34 +134,47 @@ Value War::rival(int number, bool attacked) const {
   return guildBy(club, state()["group"][attacked ? number : guilds - number]);
 }
 
-// How many posts were taken from the last one on, without the player
-static int takenIn(double seconds, int most) {
+// Those who attack beside the player, or attack his guild
+static Value attackersOf(const War& war, int number, bool attacked) {
+  const Value all = Value::list(), guild = attacked ? ownGuild(war.club) : war.rival(number, false);
+  for (const auto& [pid, member] : guild["members"].entries())
+    if (pid != war.club.info["_id"]) all.push(pid);
+  return all;
+}
+
+// How many posts were taken from the last one on, without the player. Each who attacks can take one.
+static int takenIn(const War& war, int number, bool attacked, double seconds) {
+  const int most = std::min(attacked ? colleaguesTake : rivalsTake,
+                            static_cast<int>(attackersOf(war, number, attacked).size()));
   return std::clamp(static_cast<int>(seconds / betweenCaptures), 0, most);
 }
 
 Value War::guards(int number, bool attacked) const {
   const Value all = Value::record(), guild = attacked ? rival(number, true) : ownGuild(club),
               places = attacked ? postsOf(guild) : state()["guards"];
-  const int taken = takenIn(sinceBegin() - (number - 1) * roundLasts, attacked ? colleaguesTake : rivalsTake);
+  const int taken =
+      number > 0 ? takenIn(*this, number, attacked, sinceBegin() - (number - 1) * roundLasts) : 0;
   for (const auto& [post, pid] : places.entries()) {
     if (!guild["members"].has(pid.text())) continue;  // he has left
     const Value guard = guardOf(club, pid);
     const int own = attacked ? ofRound(number)["seized"][post].toint() : 0;
-    guard.set("seizeCnt", number > 0 && post.toint() > posts - taken ? seizuresToCapture : own);
+    guard.set("seizeCnt", post.toint() > posts - taken ? seizuresToCapture : own);
     all.set(post, guard);
   }
   return all;
 }
 
-// What the player did there, or that two others have seized it.
+// What the player did there, or that others have seized it.
 Value War::history(int number, bool attacked, const std::string& post) const {
   const Value own = ofRound(number)["events"][post], events = Value::list();
   if (attacked && own.isList()) return own.clone();
   if (guards(number, attacked)[post]["seizeCnt"].num() < seizuresToCapture) return events;
   const double taken = beginOf(*this, number) + (posts + 1 - Value(post).num()) * betweenCaptures;
-  for (const auto& [pid, member] : (attacked ? ownGuild(club) : rival(number, false))["members"].entries())
-    if (pid != club.info["_id"] && events.size() < seizuresToCapture)
-      events.push({{"genre", 4}, {"c_t", taken}, {"atkName", guildMember(club, pid)["name"]}});
+  const Value attackers = attackersOf(*this, number, attacked);
+  for (size_t seizure = 0; seizure < seizuresToCapture && attackers.size() > 0; ++seizure)
+    events.push({{"genre", 4},
+                 {"c_t", taken},
+                 {"atkName", guildMember(club, attackers[seizure % attackers.size()])["name"]}});
   return events;
 }
 

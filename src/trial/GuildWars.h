@@ -1,6 +1,6 @@
 // The war of the player's guild. It begins a minute after somebody has signed up, and its six rounds take
-// five minutes each. Colleagues take six posts in every round, so that the player decides it by a seventh; of
-// his own guild three are lost.
+// five minutes each. Up to six colleagues take a post each in every round, so that the player decides it by a
+// seventh; of his own guild three are lost.
 #pragma once
 
 #include "trial/GameServer.h"
@@ -42,5 +42,8 @@ struct War {
  private:
   double sinceBegin() const;
 };
+
+// How often the player's guild has come first, by the level
+Value firstPlaces(const SampleAccount& club);
 
 }  // namespace club

@@ -42,7 +42,7 @@ void BattleView::initView(const Battle& battle, const Value& guilds) {
   showBuff(*atkBuff, "guildwar_atkBuff", record["atkBuff"]);
   showBuff(*defBuff, "guildwar_defBuff", record["defBuff"]);
   win->show(battle.isWon());
-  lose->show(!battle.isWon());
+  lose->show(battle.isLost());
 }
 
 void GuildBadge::initView(const Value& guild) {
@@ -53,7 +53,7 @@ void GuildBadge::initView(const Value& guild) {
 void RivalView::initView(const Battle& battle, const Value& guilds) {
   GuildBadge::initView(guilds[battle.rival().text()]);
   win->show(battle.isWon());
-  lose->show(!battle.isWon());
+  lose->show(battle.isLost());
 }
 
 }  // namespace club::guildWar

@@ -14,7 +14,9 @@ struct Battle {
 
   static Battle of(const Value& round, bool attacks);  // of the own guild
   Value rival() const { return record[attacks ? "defGid" : "atkGid"]; }
-  bool isWon() const { return (record["ret"].num() > 0) == attacks; }
+  bool isDecided() const { return record["ret"].num() >= 0; }
+  bool isWon() const { return isDecided() && (record["ret"].num() > 0) == attacks; }
+  bool isLost() const { return isDecided() && !isWon(); }
 };
 
 bool isOwn(const Value& gid);

@@ -170,7 +170,9 @@ TEST_F(GuildWarTest, TheBoardsSellBuffsForLaterRounds) {
   tap("btnSchedule");
   EXPECT_TRUE(c.shown("ranks/0/place/num1")) << c.tree();
   tap("tabs/myWar");
-  EXPECT_TRUE(c.shown("ownRounds/1/attack/battle/lose")) << c.tree();
+  EXPECT_TRUE(c.shown("ownRounds/0/attack/battle/lose")) << c.tree();
+  for (const char* running : {"attack/battle/win", "attack/battle/lose", "defence/battle/win"})
+    EXPECT_FALSE(c.shown(std::string("ownRounds/1/") + running)) << running;
   EXPECT_EQ(c.text("ownRounds/2/attack/pending"), "Next round");
   EXPECT_FALSE(c.shown("ownRounds/2/attack/battle/lose"));
   tap("ownRounds/2/btnAtkBuff");
