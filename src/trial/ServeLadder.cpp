@@ -1,8 +1,10 @@
-// The ladder: all managers stand on it, and who beats a better one takes his place. Every two hours a place
-// pays its honour; 168 payments are a season, whose reward comes by mail.
+// The ladder: all managers stand on it, and who beats a better one takes his place. So do the others between
+// the player's visits, and some try it against him. Every two hours a place pays its honour; 168 payments are a
+// season, whose reward comes by mail.
 #include <algorithm>
 
 #include "core/Tables.h"
+#include "emulator/Version.h"
 #include "trial/Grounds.h"
 #include "trial/Ladder.h"
 #include "trial/Mail.h"
@@ -16,6 +18,9 @@ constexpr int paymentsOfSeason = 14 * 12;
 constexpr int matchesADay = 10, anotherMatch = 100, skippedRest = 50;  // diamonds
 constexpr size_t rivalsShown = 5, recordsKept = 20;
 constexpr int stepsToRivals = 3;  // to others each time, and then to the next ones again
+constexpr int attackEvery = 6;    // payments, somebody below the player attacks him
+constexpr size_t attacksWhileAway = 3;
+constexpr double tooStrong = 1.2;  // for the one below, who is so many times weaker
 
 constexpr const char* topCard = "Bandamaro7";
 
@@ -113,14 +118,66 @@ void endSeason(const LadderState& ladder) {
   ladder.state.set("payments", 0);
 }
 
+// ---- Who beats whom ----
+
+void note(const LadderState& ladder, double now, const Value& rival, const Played& played, int rise) {
+  ladder.state.set("played", ladder.state["played"].num() + 1);
+  ladder.records.push({{"vid", ladder.state["played"]},
+                       {"opponent", lineOf(rival)},
+                       {"home", 1},
+                       {"homeScore", played.goals()},
+                       {"awayScore", played.against()},
+                       {"rankChg", rise},
+                       {"new", 1},
+                       {"version", played.sent["version"]},
+                       {"c_t", now},
+                       {"match", played.video()}});
+  if (ladder.records.size() > recordsKept) ladder.records.take(0);
+}
+
+void swapPlaces(const Value& order, int one, int other) {
+  const Value pid = order[one - 1];
+  order.set(one - 1, order[other - 1]);
+  order.set(other - 1, pid);
+}
+
+// Two neighbours meet, others each time. The player isn't one of them.
+void othersMeet(const LadderState& ladder, int turn) {
+  const int upper = 1 + turn * 7 % static_cast<int>(ladder.order.size() - 1);
+  const Value above = ladder.order[upper - 1], below = ladder.order[upper];
+  if (above == ladder.ownPid() || below == ladder.ownPid()) return;
+  if (lineOf(above)["power"].num() < tooStrong * lineOf(below)["power"].num())
+    swapPlaces(ladder.order, upper, upper + 1);
+}
+
+// The next one below wants the player's place.
+void attackHim(const LadderState& ladder) {
+  const int own = rankOf(ladder.order, ladder.ownPid());
+  const Value rival = ladder.order[own];
+  if (rival.absent()) return;
+  const Value match = matchAgainst(ladder.club, clubOf(rival), "ladder");
+  playOnGrounds(ladder.club, "Ladder", match);
+  const Played played{.match = match,
+                      .statistics = playUnseen(ladder.club, match),
+                      .sent = {{"ops", Value::record()}, {"version", emulator::coreGameVer}}};
+  const bool falls = played.goals() < played.against();
+  if (falls) swapPlaces(ladder.order, own, own + 1);
+  note(ladder, ladder.state["paidAt"].num(), rival, played, falls ? -1 : 0);
+}
+
+// ---- Time ----
+
 void payUntilNow(const LadderState& ladder) {
   const Value state = ladder.state;
+  size_t attacks = 0;
   if (!state.has("paidAt")) state.set("paidAt", ladder.server.now());
   while (state["paidAt"].num() + untilPayment <= ladder.server.now()) {
     state.set("paidAt", state["paidAt"].num() + untilPayment);
     payAll(ladder.order, ladder.scores);
     state.set("waiting", state["waiting"].num() + earnedAt(rankOf(ladder.order, ladder.ownPid())));
     state.set("payments", state["payments"].num() + 1);
+    othersMeet(ladder, state["payments"].toint());
+    if (state["payments"].toint() % attackEvery == 0 && attacks++ < attacksWhileAway) attackHim(ladder);
     if (state["payments"].num() >= paymentsOfSeason) endSeason(ladder);
   }
 }
@@ -170,23 +227,9 @@ Value claim(const LadderState& ladder) {
 Value settle(const LadderState& ladder, const Value& rival, const Played& played) {
   const int before = rankOf(ladder.order, ladder.ownPid()), his = rankOf(ladder.order, rival);
   const bool climbs = played.isWon() && his < before;
-  if (climbs) {
-    ladder.order.set(his - 1, ladder.ownPid());
-    ladder.order.set(before - 1, rival);
-  }
+  if (climbs) swapPlaces(ladder.order, before, his);
   ladder.state.set("restUntil", ladder.server.now() + rest);
-  ladder.state.set("played", ladder.state["played"].num() + 1);
-  ladder.records.push({{"vid", ladder.state["played"]},
-                       {"opponent", lineOf(rival)},
-                       {"home", 1},
-                       {"homeScore", played.goals()},
-                       {"awayScore", played.against()},
-                       {"rankChg", climbs ? before - his : 0},
-                       {"new", 1},
-                       {"version", played.sent["version"]},
-                       {"c_t", ladder.server.now()},
-                       {"match", played.video()}});
-  if (ladder.records.size() > recordsKept) ladder.records.take(0);
+  note(ladder, ladder.server.now(), rival, played, climbs ? before - his : 0);
   return {{"rankchg", climbs}};
 }
 

@@ -331,6 +331,7 @@ TEST_F(LadderTest, ASeasonsRewardComesByMail) {
   EXPECT_EQ(c.text("ownRewards/0/addNumText"), c.text("rewards/2/rewards/0/addNumText"));
   EXPECT_EQ(c.text("rewards/3/number"), "No. 4-10") << c.tree();
 
+  for (int attack = 0; attack < 3; ++attack) decideNext(club, 1, 0);  // he holds his place
   c.host().frame(14 * day);
   const double money = PlayerInfoModel().getMoney();
   open(Mail);  // the first mails are too old by now
