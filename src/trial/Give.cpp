@@ -92,10 +92,12 @@ Value eachOf(const Value& offered, Make make) {
 
 // Every number is an amount of something.
 void giveAmounts(const SampleAccount& club, const Value& contents, const Value& given) {
+  const Value earned = club.remembered("earned");  // in all, for honours
   if (contents.has("exp")) given.set("exp", giveExp(club.info, contents["exp"].num()));
   for (const auto& [key, amount] : contents.entries()) {
     if (amount.isList() || amount.isRecord() || key == "exp") continue;
     const Value& holder = key == "bagLimit" ? club.player : club.info;
+    earned.set(key, earned[key].num() + amount.num());
     const Value kept = key == "bagLimit" ? Value("cardBagExtend") : key;
     holder.set(kept, holder[kept].num() + amount.num());
   }

@@ -1,6 +1,7 @@
 // Friends and other managers' profiles. Whoever is asked accepts at once, and some apply themselves. Friends
 // give back the energy that they get.
 #include "trial/Guilds.h"
+#include "trial/Honours.h"
 #include "trial/Ladder.h"
 #include "trial/League.h"
 #include "trial/Serve.h"
@@ -113,9 +114,7 @@ void give(const Circle& of, const Value& pid) {
 
 Value donate(const Circle& of, const Value& pids) {
   for (const Value& pid : pids.items()) give(of, pid);
-  const Value gained = {{"fp", pids.size()}};
-  of.club.info.set("fp", of.club.info["fp"].num() + gained["fp"].num());
-  return {{"contents", gained}, {"limit", giftsLeft(of)}, {"pids", pids}};
+  return {{"contents", of.club.give({{"fp", pids.size()}})}, {"limit", giftsLeft(of)}, {"pids", pids}};
 }
 
 Value donateToOne(const Circle& of, const Value& pid) {
@@ -181,6 +180,7 @@ void serveGifts(const Circle& of) {
 // ---- Friendly matches ----
 
 Value keep(const Circle& of, const Value& pid, const Played& played) {
+  if (played.isWon()) achieve(of.club, "friendly");
   of.records.set(of.newId(), {{"home", 1},
                               {"homeScore", played.goals()},
                               {"awayScore", played.against()},

@@ -1,9 +1,9 @@
-// What the club has achieved, its trophies, and the effort that they are worth. Of some chains nobody keeps
-// count here: those stay at 0.
+// What the club has achieved, its trophies, and the effort that they are worth.
 #include <algorithm>
 #include <set>
 
 #include "core/Tables.h"
+#include "trial/GuildWars.h"
 #include "trial/Honours.h"
 #include "trial/Serve.h"
 
@@ -51,13 +51,38 @@ double collected(const SampleAccount& club, std::string_view column, std::string
   return static_cast<double>(found.size());
 }
 
-// The same for all steps of a chain
+// What modes tell by `achieve`
+constexpr struct {
+  int chain;
+  const char* feat;
+} feats[] = {
+    {3, "leagueTitle"}, {4, "topScorer"}, {5, "topAssister"}, {6, "perfectSeason"}, {23, "friendly"}};
+
+// How many of the guild's challenges are won at each difficulty
+Value wonChallenges(const SampleAccount& club) {
+  const Value won = Value::record();
+  for (const auto& [stage, stars] : club.remembered("guildChallenge").entries())
+    for (const auto& [difficulty, count] : stars.entries())
+      if (count.num() > 0) won.set(difficulty, won[difficulty].num() + 1);
+  return won;
+}
+
+// The same for all steps of a chain, or a record by the steps
 Value progressIn(const SampleAccount& club, const Value& chain) {
-  if (chain.text() == "1") return perfectChapters(club);
-  if (chain.text() == "2") return answeredLetters(club);
+  const Value achieved = club.remembered("achieved");
   for (const auto& [of, column, value] : collections)
     if (chain.text() == of) return collected(club, column, value);
-  return 0;
+  for (const auto& [of, feat] : feats)
+    if (chain.toint() == of) return achieved[feat].num();
+  switch (chain.toint()) {
+    case 1: return perfectChapters(club);
+    case 2: return answeredLetters(club);
+    case 11: return wonChallenges(club);
+    case 12: return firstPlaces(club);
+    case 22: return club.remembered("earned")["fp"].num();
+    case 24: return club.remembered("activities")["days"].num();
+    default: return achieved["drill" + tables()["HonorBase"][chain]["condition"].text()].num();
+  }
 }
 
 double amount(const Value& value) { return value.isList() ? static_cast<double>(value.size()) : value.num(); }
@@ -91,8 +116,10 @@ std::string idOf(const Value& chain, int step) { return std::to_string(chain.toi
 
 Value stepsOf(const SampleAccount& club, const Value& chain) {
   const Value steps = Value::record(), progress = progressIn(club, chain), trophies = stateOf(club).trophies;
-  for (int step = 1; tables()["Honor"].has(idOf(chain, step)); ++step)
-    steps.set(idOf(chain, step), honourFor(trophies, idOf(chain, step), progress));
+  for (int step = 1; tables()["Honor"].has(idOf(chain, step)); ++step) {
+    const Value ofStep = progress.isRecord() ? Value(progress[std::to_string(step)].num()) : progress;
+    steps.set(idOf(chain, step), honourFor(trophies, idOf(chain, step), ofStep));
+  }
   return steps;
 }
 
@@ -205,6 +232,11 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 });
 
 }  // namespace
+
+void achieve(const SampleAccount& club, const std::string& feat) {
+  const Value achieved = club.remembered("achieved");
+  achieved.set(feat, achieved[feat].num() + 1);
+}
 
 Value honoursOf(const SampleAccount& club) {
   return {{"list", listOf(club)}, {"honor", stateOf(club).displayed}};

@@ -8,6 +8,7 @@
 #include "core/Tables.h"
 #include "datagen/opponents/Lineups.h"
 #include "trial/Grounds.h"
+#include "trial/Honours.h"
 #include "trial/League.h"
 #include "trial/LineUps.h"
 #include "trial/Serve.h"
@@ -284,6 +285,16 @@ Value freeAdvance(const SampleAccount& club, const Value& league) {
   return list;
 }
 
+void end(const SampleAccount& club, const Value& league) {
+  league.set("isFinal", prizeWaits);
+  const Value standing = standingOf(club, league);
+  if (standing["pos"] == 0) achieve(club, "leagueTitle");
+  if (standing["win"] == rounds) achieve(club, "perfectSeason");
+  for (const bool scorers : {true, false})
+    if (isOwn(club, bestOf(club, league, scorers)[0]["tid"]))
+      achieve(club, scorers ? "topScorer" : "topAssister");
+}
+
 Value settle(const SampleAccount& club, const GameServer& server, const Played& played) {
   const Value league = leagueOf(club), number = league["round"], round = league["rounds"][number],
               fixture = fixtureOf(round, ownId(club)), buildings = groundsOf(club, server)["list"];
@@ -310,7 +321,7 @@ Value settle(const SampleAccount& club, const GameServer& server, const Played& 
       settlement.set("sponserMoney", earn(club, league, sponsor["reward"].num()));
   }
   league.set("round", number.num() + 1);
-  if (number.num() + 1 == rounds) league.set("isFinal", prizeWaits);
+  if (number.num() + 1 == rounds) end(club, league);
   return settlement;
 }
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/Tables.h"
+#include "trial/Honours.h"
 #include "trial/QuizQuestions.h"
 #include "trial/Serve.h"
 
@@ -208,7 +209,9 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     if (game == quizGame) throw Refused{"A quiz has questions."};
     useTry(today(club, server), game);
     keepBest(club, game, {{"result", body["result"]}});
-    return outcomeOf(club, server, card, gradeOf(game, body["result"].num()));
+    const std::string grade = gradeOf(game, body["result"].num());
+    if (grade == "bigSuccess") achieve(club, "drill" + game.text());
+    return outcomeOf(club, server, card, grade);
   });
   server.on("littleGame/sweep", [=, &server](const Value& body) {
     if (club.info["lvl"].num() < tables()["LevelLimit"]["littleGameSweep"]["playerLevel"].num())

@@ -6,6 +6,10 @@
 #include "core/Tables.h"
 #include "support/Asked.h"
 #include "support/Client.h"
+#include "trial/Activities.h"
+#include "trial/GuildWars.h"
+#include "trial/Mail.h"
+#include "trial/Managers.h"
 #include "trial/Matches.h"
 
 namespace club {
@@ -17,6 +21,12 @@ struct TrialModes : testing::Test {
   SampleAccount club{40};
 
   TrialModes() { club.serve(server); }
+  Value play(int goals, int against, const Value& how = Value::record()) {
+    club.info.set("sp", 100);
+    decideNext(club, goals, against);
+    EXPECT_EQ(ask(server, "quest/accept", {{"qid", "Q101"}}).refused, "");
+    return ask(server, "match/match", how).val;
+  }
 };
 
 TEST_F(TrialModes, AWorldBossIsTheClubThatWasChosen) {
@@ -49,6 +59,100 @@ TEST_F(TrialModes, AScorerStandsOnceOnTheBoard) {
       EXPECT_TRUE(names.insert(one["tid"].text() + one["cid"].text()).second) << one["name"].text();
     EXPECT_GT(names.size(), 0u);
   }
+}
+
+// ---- After a match ----
+
+TEST_F(TrialModes, WhoHasLostGetsOtherAdviceEachTime) {
+  EXPECT_FALSE(play(2, 0).has("loseGuide"));
+  const Value first = play(0, 2)["loseGuide"], second = play(0, 2)["loseGuide"];
+  ASSERT_EQ(first.size(), 2);
+  for (const Value& advice : first.items())
+    for (const Value& later : second.items()) EXPECT_NE(advice, later);
+}
+
+TEST_F(TrialModes, TheLastMatchesCanBeSeenAgain) {
+  for (int goals = 1; goals <= 7; ++goals) play(goals, 0, {{"version", 3}, {"ops", {{"9", 1}}}});
+  play(8, 0, {{"isGiveUp", true}});
+  const Value list = ask(server, "video/info").val["list"];
+  ASSERT_EQ(list.size(), 5);
+  EXPECT_EQ(list[0]["p"]["score"], 7) << "the latest, but none that was given up";
+  EXPECT_EQ(list[4]["p"]["score"], 3);
+  EXPECT_EQ(list[0]["ver"], 3);
+  const Value video = ask(server, "video/video", {{"vid", list[0]["vid"]}}).val["video"];
+  EXPECT_EQ(video["ops"]["9"], 1);
+  EXPECT_EQ(video["opponent"]["teamName"], list[0]["o"]["name"]);
+}
+
+// ---- News ----
+
+TEST_F(TrialModes, AllManagersReadOfTheGiftCode) {
+  std::string told;
+  for (const Value& notice : ask(server, "device/bulletin").val["bulletin"].items())
+    told += notice["body"].text();
+  EXPECT_NE(told.find(giftCode), std::string::npos);
+}
+
+TEST_F(TrialModes, BannersLeadToWhatIsOn) {
+  const Value banners = ask(server, "player/homeEvent").val["bannerNote"],
+              activities = ask(server, "activity/activityList").val;
+  EXPECT_GT(banners.size(), 1u);
+  for (const Value& banner : banners.items()) {
+    if (banner["bannerJump"] != "Activity") continue;
+    EXPECT_NE(writeJson(activities).find('"' + banner["type"].text() + '"'), std::string::npos);
+  }
+}
+
+TEST_F(TrialModes, WhoPaysMuchAtOnceGetsAContact) {
+  const auto state = [&] { return ask(server, "player/getGsSetting").val["player"]["GsState"].toint(); };
+  const auto pay = [&](const char* product) {
+    const Value order = ask(server, "pay/init", {{"product", product}}).val;
+    ask(server, "pay/test", {{"orderID", order["order_id"]}});
+  };
+  EXPECT_EQ(state(), 0);
+  pay("trial.diamonds_300");
+  EXPECT_EQ(state(), 1);
+  pay("trial.diamonds_6480");
+  EXPECT_EQ(state(), 2);
+  pay("trial.diamonds_60");
+  EXPECT_EQ(state(), 2);
+}
+
+// ---- What others do ----
+
+TEST_F(TrialModes, TheLadderMovesWhileHeIsAway) {
+  const Value ladder = club.remembered("ladder"), order = ladder["order"];
+  std::swap(order.elements()[5], order.elements()[40]);  // he stands high
+  ask(server, "ladder/info");
+  const Value before = order.clone();
+  for (int each = 0; each < 3; ++each) decideNext(club, 0, 1);
+  c.host().time.epoch += 5 * 86'400;
+  EXPECT_EQ(ask(server, "ladder/info").val["rank"], 6 + 3);
+  EXPECT_NE(order, before);
+  const Value records = ask(server, "ladder/record").val;
+  ASSERT_EQ(records.size(), 3);
+  EXPECT_EQ(records[0]["rankChg"], -1);
+  EXPECT_TRUE(ask(server, "ladder/video", {{"vid", records[0]["vid"]}}).val["opponent"].isRecord());
+}
+
+TEST_F(TrialModes, NobodyCapturesPostsForAnAssociationOfOne) {
+  joinGuild(club, 4, 1);
+  const War war{club, server};
+  const auto captured = [&] {
+    ask(server, "player");
+    war.signUp(1);
+    war.state().set("signedAt", war.state()["signedAt"].num() - 60 - 280);  // late in the first round
+    return war.battle(1, 0)["captureCnt"].toint();
+  };
+  EXPECT_EQ(captured(), 6);
+  const Value members = ownGuild(club)["members"], me = club.info["_id"], own = members[me.text()];
+  const Value colleague = pidOf(20), his = own.clone();
+  members.clear();
+  members.set(me.text(), own);
+  EXPECT_EQ(captured(), 0);
+  members.set(colleague.text(), his);
+  EXPECT_EQ(captured(), 1);
+  EXPECT_EQ(war.history(1, true, "13").size(), 2);
 }
 
 }  // namespace

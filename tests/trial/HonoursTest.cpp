@@ -1,0 +1,100 @@
+// All that honours ask for is counted.
+#include <gtest/gtest.h>
+
+#include "core/Tables.h"
+#include "support/Asked.h"
+#include "support/Client.h"
+#include "trial/Guilds.h"
+#include "trial/Matches.h"
+
+namespace club {
+namespace {
+
+constexpr double day = 86'400;
+const Value none = {{"statistics", {{"player", {{"score", 0}}}, {"opponent", {{"score", 0}}}}}};
+
+struct TrialHonours : testing::Test {
+  Client c;
+  GameServer server;
+  SampleAccount club{40};
+
+  TrialHonours() { club.serve(server); }
+  void win(const char* path, const Value& body = Value::record()) {
+    decideNext(club, 9, 0);
+    ASSERT_EQ(ask(server, path, body).refused, "");
+    ASSERT_EQ(ask(server, "match/match", none).refused, "");
+  }
+  double progress(const char* tag, const char* honour) {
+    const std::string id = honour, chain = id.substr(0, id.size() - 2);
+    return ask(server, "honor/info").val["list"][tag][chain][id]["value"].num();
+  }
+};
+
+TEST_F(TrialHonours, ASeasonOfWinsIsATitle) {
+  ask(server, "league/index");
+  const Value league = club.remembered("league");
+  const Value sponsors = tables().row("SponsorLvl", league["level"]);
+  ASSERT_EQ(ask(server, "league/sponsor", {{"id", (*sponsors.entries().begin()).value["ID"]}}).refused, "");
+  for (int round = 1; round <= 14; ++round) {
+    EXPECT_EQ(progress("League", "301"), 0) << round;
+    league.set("free", 4);
+    win("league/start");
+  }
+  for (const char* honour : {"301", "401", "501", "601"}) EXPECT_EQ(progress("League", honour), 1) << honour;
+  EXPECT_EQ(ask(server, "honor/receive", {{"id", "301"}}).refused, "");
+}
+
+TEST_F(TrialHonours, FriendsAndDaysCount) {
+  ask(server, "friends/accept", {{"pid", "manager31"}});
+  const double had = progress("Friend", "2201");
+  ask(server, "friends/donateSp", {{"pid", "manager31"}});
+  EXPECT_EQ(progress("Friend", "2201"), had + 1);
+  win("friends/match", {{"pid", "manager31"}});
+  decideNext(club, 0, 1);
+  ask(server, "friends/match", {{"pid", "manager31"}});
+  ask(server, "match/match", none);
+  EXPECT_EQ(progress("Friend", "2301"), 1);
+  const double days = progress("Other", "2401");
+  c.host().time.epoch += day;
+  ask(server, "player");
+  EXPECT_EQ(progress("Other", "2401"), days + 1);
+}
+
+TEST_F(TrialHonours, ADrillCountsWithTopMarks) {
+  Value pcid;
+  for (const Value& card : club.player["cards"].items())
+    if (tables()["Card"][card["cid"]]["position"][0] == "FC") pcid = card["pcid"];
+  const Value row = tables()["LittleGame"]["101"];
+  for (const char* grade : {"success", "bigSuccess"})
+    ASSERT_EQ(
+        ask(server, "littleGame/play", {{"gameID", "101"}, {"pcid", pcid}, {"result", row[grade]}}).refused,
+        "");
+  EXPECT_EQ(progress("LittleGame", "801"), 1);
+  EXPECT_EQ(progress("LittleGame", "701"), 0) << "another drill";
+}
+
+TEST_F(TrialHonours, AnAssociationCountsByLevels) {
+  EXPECT_EQ(progress("Guild", "1101"), 0);
+  joinGuild(club, 4);
+  for (const char* stage : {"G1", "G2"})
+    club.remembered("guildChallenge").set(stage, Value::record({{"1", 3}, {"2", 1}, {"3", 0}}));
+  EXPECT_EQ(progress("Guild", "1101"), 2);
+  EXPECT_EQ(progress("Guild", "1102"), 2);
+  EXPECT_EQ(progress("Guild", "1103"), 0);
+}
+
+TEST_F(TrialHonours, NoChainIsForgotten) {
+  club.remembered("earned").set("fp", 1'000);
+  for (const char* feat : {"leagueTitle", "topScorer", "topAssister", "perfectSeason", "friendly", "drill101",
+                           "drill201", "drill301", "drill401"})
+    club.remembered("achieved").set(feat, 9);
+  club.remembered("guildChallenge").set("G1", {{"1", 3}});
+  joinGuild(club, 4);
+  const Value all = ask(server, "honor/info").val["list"];
+  for (const char* tag : {"League", "LittleGame", "Guild", "Friend", "Other"})
+    for (const auto& [chain, steps] : all[tag].entries())
+      EXPECT_GT((*steps.entries().begin()).value["value"].num(), 0) << chain.text();
+}
+
+}  // namespace
+}  // namespace club
