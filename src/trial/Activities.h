@@ -8,7 +8,12 @@
 //
 // Dates and order are added. Its tab has a mark until it was opened, and while a row of `list` can be
 // claimed; where something else waits, the record has `waits`.
+//
+// Each ends, and comes back after a while. Then its rewards can be earned anew, and what is remembered under
+// its kind is empty again.
 #pragma once
+
+#include <string>
 
 #include "libs/Registered.h"
 #include "trial/SampleAccount.h"
@@ -17,8 +22,19 @@ namespace club {
 
 struct ServedActivity {
   const char *kind, *name, *desc;
-  Value (*record)(const SampleAccount& club, const GameServer& server);  // absent while it isn't on
+  Value (*record)(const SampleAccount& club, const GameServer& server);  // absent if it isn't for him
+  int lasts = 10, pause = 4;                                             // days
 };
+
+// Seconds since 1970
+struct Period {
+  double begins, ends;
+};
+Period periodOf(const SampleAccount& club, const std::string& kind);  // the latest one
+
+// How much of a total, such as all diamonds that were ever spent, belongs to the latest period. A kind that counts
+// several names them.
+double sinceBegin(const SampleAccount& club, const std::string& kind, double total, const char* of = "all");
 
 // Rewards that are claimed as those of activities are, but stand elsewhere
 struct ServedRewards {

@@ -5,9 +5,11 @@
 
 #include "core/Tables.h"
 #include "emulator/Version.h"
+#include "libs/Json.h"
 #include "trial/Grounds.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
+#include "trial/Moments.h"
 
 namespace club {
 namespace {
@@ -123,7 +125,7 @@ void playOwn(const ArenaSeason& of, const Value& tie, const Value& match) {
   }
   match.set("vid", vid);
   match.set("version", emulator::coreGameVer);
-  videos.set(vid, Value::joined(record, {{"ops", Value::record()}, {"result", result}}));
+  videos.set(vid, writeJson(Value::joined(record, {{"ops", Value::record()}, {"result", result}})));
 }
 
 // ---- How it ends ----
@@ -201,7 +203,8 @@ size_t ownGroup(const ArenaSeason& of) {
 // What has happened meanwhile
 void catchUp(const ArenaSeason& of) {
   const double now = of.server.now();
-  if (of.sign().has("zone") && now >= of.sign()["drawAt"].num()) draw(of);
+  if (of.sign().has("zone") && timeLeft(of.server, of.sign(), "drawAt", untilDraw) <= 0) draw(of);
+  if (of.isPlaying()) timeSince(of.server, of.season(), "drawn");  // never in the future
   while (of.isPlaying() && of.played() < cupRounds) {
     const double next = of.kickOff(of.played());
     if (of.cup()["rounds"].size() == of.played() && now >= next - stageDrawnBefore) drawStage(of.cup());

@@ -4,6 +4,8 @@
 #include <cmath>
 #include <ctime>
 
+#include "trial/Moments.h"
+
 namespace club {
 namespace {
 
@@ -66,6 +68,7 @@ double War::sinceBegin() const { return server.now() - state()["signedAt"].num()
 
 War::Phase War::phase() const {
   if (!state().has("signedAt")) return NotSigned;
+  timeSince(server, state(), "signedAt");  // never in the future
   const double begun = sinceBegin();
   return begun < -2 * waits            ? Signed
          : begun < -waits              ? Grouping

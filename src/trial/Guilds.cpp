@@ -31,10 +31,9 @@ Value membersOf(int guild) {
   const int count = guild == 1 ? guildMembers : 6 + guild * 7 % 30;
   const Value members = Value::record();
   for (int place = 0; place < count; ++place)
-    members.set(pidOf(1 + (guild * 3 + place) % managersThere),
-                {{"authority", roleAt(place)},
-                 {"cumulativeTotal", 40 * (count - place)},
-                 {"cumulativeTotalLastThreeDay", 3 * (count - place)}});
+    members.set(pidOf(1 + guild * 3 + place), {{"authority", roleAt(place)},
+                                               {"cumulativeTotal", 40 * (count - place)},
+                                               {"cumulativeTotalLastThreeDay", 3 * (count - place)}});
   return members;
 }
 

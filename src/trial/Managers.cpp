@@ -56,7 +56,9 @@ Value mapOfCards(const Value& cards) {
 
 }  // namespace
 
-std::string pidOf(int place) { return "manager" + std::to_string(place); }
+std::string pidOf(int place) {
+  return "manager" + std::to_string(1 + (place + managersThere - 1) % managersThere);
+}
 
 SampleAccount clubOf(const Value& pid) {
   auto& clubs = service<Known>().clubs;

@@ -19,7 +19,7 @@ Value managers(int count = managersThere);
 Value lineOf(const Value& pid);
 Value lineOf(const SampleAccount& club);  // as it is now
 
-std::string pidOf(int place);            // the first is the strongest
+std::string pidOf(int place);            // the first is the strongest; after the last he comes again
 SampleAccount clubOf(const Value& pid);  // refuses who isn't there
 
 // All that a profile shows. What a mode knows of him it sets itself.

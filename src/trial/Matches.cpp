@@ -111,7 +111,12 @@ bool Played::isWon() const {
 }
 
 Value Played::video() const {
-  return Value::joined(match.clone(), {{"ops", sent["ops"]}, {"result", statistics}});
+  return writeJson(Value::joined(match, {{"ops", sent["ops"]}, {"result", statistics}}));
+}
+
+Value replayOf(const Value& video) {
+  if (video.absent()) throw Refused{"This match isn't kept any more."};
+  return video.isText() ? readJson(video.text()) : video.clone();
 }
 
 Value beginMatch(const SampleAccount& club, GameServer& server, const Value& match,

@@ -27,8 +27,12 @@ struct Played {
   double goals() const { return statistics["player"]["score"].num(); }
   double against() const { return statistics["opponent"]["score"].num(); }
   bool isWon() const;
-  Value video() const;  // the record that shows it again, to be sent with `version`
+  Value video() const;  // to be kept with `version`, for `replayOf`
 };
+
+// The record that shows a match again. A mode keeps it as a text: all that the server remembers is looked through
+// with every answer, and a match has a thousand parts.
+Value replayOf(const Value& video);
 
 // Answers the match. What `settle` answers reaches the client as `settlement`.
 Value beginMatch(const SampleAccount& club, GameServer& server, const Value& match,

@@ -23,6 +23,7 @@
 #include "trial/GameServer.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
+#include "trial/Moments.h"
 #include "trial/SampleAccount.h"
 #include "trial/Shop.h"
 

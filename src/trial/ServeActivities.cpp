@@ -1,7 +1,8 @@
-// What is on for a while: the list of all activities, how their rewards are claimed, and those that reward
-// what a club does anyway.
+// What is on for a while: the list of all activities, when they begin and end, how their rewards are claimed,
+// and those that reward what a club does anyway.
 #include <algorithm>
 #include <cmath>
+#include <vector>
 
 #include "core/Tables.h"
 #include "trial/Activities.h"
@@ -11,13 +12,25 @@ namespace club {
 namespace {
 
 constexpr double day = 86'400;
-constexpr double begun = 2 * day, lasts = 10 * day;
+constexpr double begun = 2 * day;  // before a club comes for the first time: it finds them all
+constexpr int never = 10'000;      // days
 constexpr int unseen = -2, waiting = 0, quiet = 1;      // how a tab is marked
 constexpr int unearned = -1, earned = 0, received = 1;  // the status of a reward
 constexpr double perActivity = 100;                     // ids of rewards
 
+// How many days the manager was here, and by kind: from when until when an activity is on, the totals from which it
+// counts, which of its tabs were seen, and which rewards he had
 Value known(const SampleAccount& club) {
-  return club.remembered("activities", {{"days", 0}, {"seen", Value::record()}, {"had", Value::record()}});
+  return club.remembered("activities", {{"days", 0},
+                                        {"periods", Value::record()},
+                                        {"before", Value::record()},
+                                        {"seen", Value::record()},
+                                        {"had", Value::record()}});
+}
+Value knownOf(const SampleAccount& club, const char* what, const Value& kind) {
+  const Value all = known(club)[what];
+  if (!all[kind].isRecord()) all.set(kind, Value::record());
+  return all[kind];
 }
 
 // ---- Rewards for what a club does ----
@@ -37,6 +50,7 @@ struct Rewarding {
   double (*done)(const SampleAccount&);
   const char* told;  // before the condition
   Step steps[3];
+  int lasts, pause;
   int id = 1;
 };
 constexpr Rewarding rewarding[] = {
@@ -45,50 +59,64 @@ constexpr Rewarding rewarding[] = {
      "Rewards for the diamonds that you spend in your first days.",
      spent,
      "",
-     {{100, "m", 50'000}, {500, "sp", 60}, {2'000, "d", 200}}},
+     {{100, "m", 50'000}, {500, "sp", 60}, {2'000, "d", 200}},
+     10,
+     never},
     {"CumulativeConsume",
      "Big Spenders",
      "Every diamond that you spend counts.",
      spent,
      "",
-     {{200, "m", 80'000}, {1'000, "d", 100}, {5'000, "d", 600}}},
+     {{200, "m", 80'000}, {1'000, "d", 100}, {5'000, "d", 600}},
+     12,
+     6},
     {"CumulativeConsume",
      "Harbour Sale",
      "Every diamond that you spend counts here, too.",
      spent,
      "",
      {{150, "m", 60'000}, {800, "sp", 60}, {3'000, "d", 300}},
+     12,
+     6,
      2},
     {"SerialConsume",
      "Spending Week",
      "Spend some diamonds every day.",
      spent,
      "Diamonds spent: ",
-     {{50, "m", 30'000}, {300, "m", 200'000}, {900, "d", 90}}},
+     {{50, "m", 30'000}, {300, "m", 200'000}, {900, "d", 90}},
+     7,
+     14},
     {"CumulativePay",
      "Recharge Rewards",
      "Rewards for all that you recharge.",
      recharged,
      "",
-     {{60, "m", 100'000}, {300, "d", 60}, {980, "d", 200}}},
+     {{60, "m", 100'000}, {300, "d", 60}, {980, "d", 200}},
+     9,
+     5},
     {"CumulativeLogin",
      "Loyal Managers",
      "Come back every day.",
      daysHere,
      "Days here: ",
-     {{1, "m", 20'000}, {3, "d", 50}, {7, "d", 150}}},
+     {{1, "m", 20'000}, {3, "d", 50}, {7, "d", 150}},
+     10,
+     4},
     {"SkillReward",
      "Skill Week",
      "Raise the skills of your players.",
      raisedSkills,
      "",
-     {{1, "m", 50'000}, {5, "d", 30}, {20, "d", 100}}},
+     {{1, "m", 50'000}, {5, "d", 30}, {20, "d", 100}},
+     7,
+     7},
 };
 
 Value recordOf(const SampleAccount& club, const Rewarding& activity) {
   const Value rows = Value::list();
   for (const auto& [condition, currency, amount] : activity.steps)
-    rows.push({{"value", activity.done(club)},
+    rows.push({{"value", sinceBegin(club, activity.kind, activity.done(club))},
                {"condition", condition},
                {"conditionDesc", activity.told + Value(condition).text()},
                {"contents", Value::record({{currency, amount}})}});
@@ -104,14 +132,15 @@ void countDays(const SampleAccount& club, const GameServer& server) {
 
 // ---- The list ----
 
-Value completed(const Value& record, const char* kind, const char* name, const char* desc, double now) {
-  const double ends = std::floor(now / day) * day - begun + lasts;
+Value completed(const SampleAccount& club, const Value& record, const char* kind, const char* name,
+                const char* desc, double now) {
+  const auto [begins, ends] = periodOf(club, kind);
   const Value common = {{"type", kind},
                         {"id", 1},
                         {"name", name},
                         {"desc", desc},
                         {"sort", tables()["ActivitySort"][kind]["sortID"]},
-                        {"beginTime", ends - lasts},
+                        {"beginTime", begins},
                         {"endTime", ends},
                         {"remainTime", ends - now},
                         {"serverTime", now}};
@@ -122,15 +151,17 @@ Value completed(const Value& record, const char* kind, const char* name, const c
 
 Value activitiesOf(const SampleAccount& club, const GameServer& server) {
   const Value list = Value::list();
+  const auto add = [&](const auto& activity, const Value& record) {
+    if (record.isRecord())
+      list.push(completed(club, record, activity.kind, activity.name, activity.desc, server.now()));
+  };
+  const auto isOn = [&](const char* kind) { return server.now() < periodOf(club, kind).ends; };
   for (const Rewarding& each : rewarding)
-    list.push(completed(recordOf(club, each), each.kind, each.name, each.desc, server.now()));
-  for (const auto& [kind, name, desc, record] : registered<ServedActivity>())
-    if (const Value own = record(club, server); own.isRecord())
-      list.push(completed(own, kind, name, desc, server.now()));
+    if (isOn(each.kind)) add(each, recordOf(club, each));
+  for (const ServedActivity& each : registered<ServedActivity>())
+    if (isOn(each.kind)) add(each, each.record(club, server));
   return list;
 }
-
-std::string nameOf(const Value& activity) { return activity["type"].text() + activity["id"].text(); }
 
 bool hasEarned(const Value& activity) {
   for (const Value& row : activity["list"].items())
@@ -140,7 +171,7 @@ bool hasEarned(const Value& activity) {
 
 int markOf(const SampleAccount& club, const Value& activity) {
   if (hasEarned(activity)) return waiting;
-  return known(club)["seen"].has(nameOf(activity)) ? quiet : unseen;
+  return knownOf(club, "seen", activity["type"]).has(activity["id"].text()) ? quiet : unseen;
 }
 
 Value marks(const SampleAccount& club, const GameServer& server) {
@@ -171,19 +202,63 @@ Value claim(const SampleAccount& club, const GameServer& server, const Value& ki
   for (const Value& row : rewardsOf(club, server, kind).items()) {
     if (row["subID"].text() != subID.text()) continue;
     if (row["status"] != earned) throw Refused{"There is nothing to collect here."};
-    known(club)["had"].set(kind.text() + subID.text(), true);
+    knownOf(club, "had", kind).set(subID.text(), true);
     return {{"contents", club.give(row["contents"])}};
   }
   throw Refused{"This event is over."};
 }
 
+// ---- When they are on ----
+
+struct Turn {
+  const char* kind;
+  int lasts, pause;
+};
+std::vector<Turn> turns() {
+  std::vector<Turn> all;
+  for (const Rewarding& each : rewarding) all.push_back({each.kind, each.lasts, each.pause});
+  for (const ServedActivity& each : registered<ServedActivity>())
+    all.push_back({each.kind, each.lasts, each.pause});
+  return all;
+}
+
+void begin(const SampleAccount& club, const Turn& turn, double midnight) {
+  known(club)["periods"].set(turn.kind, {{"begins", midnight}, {"ends", midnight + turn.lasts * day}});
+}
+
+void forget(const SampleAccount& club, const char* kind) {
+  for (const char* what : {"before", "seen", "had"}) known(club)[what].take(kind);
+  if (club.state.has(kind)) club.state[kind].clear();
+}
+
+void beginInTime(const SampleAccount& club, const GameServer& server) {
+  const double midnight = std::floor(server.now() / day) * day;
+  bool isNew = false;
+  for (const Turn& turn : turns()) {
+    const Value period = known(club)["periods"][turn.kind];
+    const bool isFuture = period["begins"].num() > midnight;  // the device's date was wrong
+    if (!period.isRecord()) {
+      begin(club, turn, midnight - begun);
+      known(club)["periods"][turn.kind].set("isFirst", true);
+    } else if (isFuture || midnight >= period["ends"].num() + turn.pause * day) {
+      begin(club, turn, midnight);
+      forget(club, turn.kind);
+      isNew = true;
+    }
+  }
+  if (isNew) activitiesOf(club, server);  // each notes the total from which it counts
+}
+
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.beforeEach([=, &server] { countDays(club, server); });
+  server.beforeEach([=, &server] {
+    beginInTime(club, server);
+    countDays(club, server);
+  });
   server.counter("activity", [=, &server] { return marks(club, server); });
   server.on("activity/activityList",
             [=, &server](const Value&) -> Value { return {{"list", activitiesOf(club, server)}}; });
   server.on("activity/read", [=](const Value& body) -> Value {
-    known(club)["seen"].set(nameOf(body), true);
+    knownOf(club, "seen", body["type"]).set(body["id"].text(), true);
     return Value::record();
   });
   server.on("activity/receiveLateGift",
@@ -196,14 +271,26 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 
 }  // namespace
 
+Period periodOf(const SampleAccount& club, const std::string& kind) {
+  const Value period = known(club)["periods"][kind];
+  return {period["begins"].num(), period["ends"].num()};
+}
+
+double sinceBegin(const SampleAccount& club, const std::string& kind, double total, const char* of) {
+  if (known(club)["periods"][kind]["isFirst"].truth()) return total;
+  const Value before = knownOf(club, "before", kind);
+  if (!before.has(of)) before.set(of, total);
+  return total - before[of].num();
+}
+
 Value rewardRows(const SampleAccount& club, const std::string& kind, const Value& rows, int id) {
-  const Value had = known(club)["had"];
+  const Value had = knownOf(club, "had", kind);
   double subID = perActivity * (id - 1);
   for (const Value& row : rows.items()) {
     if (++subID; !row.has("subID")) row.set("subID", subID);
     if (!row.has("status"))
       row.set("status", row["value"].num() >= row["condition"].num() ? earned : unearned);
-    if (had.has(kind + row["subID"].text())) row.set("status", received);
+    if (had.has(row["subID"].text())) row.set("status", received);
   }
   return rows;
 }

@@ -36,14 +36,21 @@ Value shopOf(const SampleAccount& club, const GameServer& server) {
   return done["agent"];
 }
 
+Value told(const Value& shop) {
+  shop.set("isKnown", true);
+  return shop.clone();
+}
+
+// A request names nothing but a place, and by midnight somebody else stands there.
 Value sign(const SampleAccount& club, const Value& shop, const Value& place) {
+  if (!shop["isKnown"].truth()) throw Refused{"There are new players by now."};
   const Value offer = shop["m_cards"][place];
   if (!offer.isRecord() || offer["buy"].truth()) throw Refused{"This player isn't on offer any more."};
   const Value cid = offer["cid"], cost = club.pay("d", tables()["Card"][cid]["mysteryPrice"].num());
   offer.set("buy", 1);
   return {{"cost", cost},
           {"gift", club.give({{"card", Value::list({{{"id", cid}, {"num", 1}}})}})},
-          {"mystery", shop.clone()}};
+          {"mystery", told(shop)}};
 }
 
 Value refresh(const SampleAccount& club, const Value& shop) {
@@ -52,7 +59,7 @@ Value refresh(const SampleAccount& club, const Value& shop) {
   const Value cost = club.pay("d", refreshPrice);
   base.set("m_r_cnt", base["m_r_cnt"].num() + 1);
   bringOthers(club, shop);
-  return {{"cost", cost}, {"mystery", shop.clone()}};
+  return {{"cost", cost}, {"mystery", told(shop)}};
 }
 
 Value exchange(const SampleAccount& club, const Value& done, const Value& target, const Value& offered) {
@@ -74,7 +81,7 @@ Value exchange(const SampleAccount& club, const Value& done, const Value& target
 
 SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("store/mysteryInfo", [=, &server](const Value&) -> Value {
-    return {{"isOpen", true}, {"mystery", shopOf(club, server).clone()}};
+    return {{"isOpen", true}, {"mystery", told(shopOf(club, server))}};
   });
   server.on("store/buyMystery",
             [=, &server](const Value& body) { return sign(club, shopOf(club, server), body["pos"]); });

@@ -131,9 +131,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("arena/getArenaOutScheduleBoard", [=](const Value&) { return knockoutBoard(arena); });
   server.on("arena/playerArenaScheduleBoard", [=](const Value&) { return ownBoard(arena); });
   server.on("arena/arenaVideo", [=](const Value& body) -> Value {
-    const Value video = arena.season()["videos"][body["id"].text()];
-    if (video.absent()) throw Refused{"There is no such match."};
-    return {{"video", video}};
+    return {{"video", replayOf(arena.season()["videos"][body["id"].text()])}};
   });
   server.on("arena/arenaReceiveReward", [=](const Value&) { return collect(arena); });
   server.on("arena/arenaQuit", [=](const Value&) { return quit(arena); });

@@ -1,5 +1,5 @@
-// A football quiz and a lucky draw. Matches of the quiz go on by the clock, one after the other; the draw is
-// held a minute after the player has first seen it.
+// A football quiz and a lucky draw. Matches of the quiz go on by the clock, one after the other, for ever; the
+// draw is held a minute after the player has first seen it.
 #include <algorithm>
 #include <cmath>
 #include <string>
@@ -14,20 +14,27 @@ namespace {
 // ---- The quiz ----
 
 constexpr double minute = 60, matchLasts = 105 * minute, betweenMatches = 30 * minute, unit = 1'000'000;
-constexpr int matches = 6, openAtFirst = 4, before = 1, running = 2, finished = 3;
+constexpr int atFirst = 6, shown = 8, open = 4, before = 1, running = 2, finished = 3;
+constexpr size_t betsKept = 30;
 constexpr double odds[] = {1.8, 3.2, 4.1};  // of a win, a draw and a defeat
 constexpr const char* teams[] = {"Harbour Rovers", "Northgate", "Saltwick",
                                  "Old Mill",       "Westfall",  "Lantern Bay"};
 
-// When it began, and the bets by match and result
-Value quizOf(const SampleAccount& club, const GameServer& server) {
-  const Value quiz = club.remembered("quiz", {{"bets", Value::record()}, {"prized", 0}});
-  if (!quiz.has("began")) quiz.set("began", server.now());
-  return quiz;
+double kickOff(const Value& quiz, int match) {
+  return quiz["began"].num() + (match - atFirst + open) * betweenMatches;
 }
 
-double kickOff(const Value& quiz, int match) {
-  return quiz["began"].num() + (match - matches + openAtFirst) * betweenMatches;
+// When it began, the bets by match and result, and how many more there were: {placed, won}
+Value quizOf(const SampleAccount& club, const GameServer& server) {
+  const Value quiz =
+      club.remembered("quiz", {{"bets", Value::record()}, {"prized", 0}, {"past", Value::record()}});
+  int last = 0;
+  for (const auto& [id, bet] : quiz["bets"].entries()) last = std::max(last, bet["match"].toint());
+  // Who bets on a match sees it, whatever the date was then.
+  const double tooLate = kickOff(quiz, last) - server.now() - open * betweenMatches;
+  if (last > 0 && tooLate > 0) quiz.set("began", quiz["began"].num() - tooLate);
+  timeSince(server, quiz, "began");
+  return quiz;
 }
 int statusOf(const Value& quiz, int match, double now) {
   const double begins = kickOff(quiz, match);
@@ -68,10 +75,12 @@ Value matchOf(const Value& quiz, int match, double now) {
 
 Value quizRecord(const SampleAccount& club, const GameServer& server) {
   const Value quiz = quizOf(club, server), list = Value::list();
-  for (int match = 1; match <= matches; ++match) list.push(matchOf(quiz, match, server.now()));
+  const int last = atFirst + static_cast<int>((server.now() - quiz["began"].num()) / betweenMatches);
+  for (int match = std::max(1, last + 1 - shown); match <= last; ++match)
+    list.push(matchOf(quiz, match, server.now()));
   return {{"serverTime", server.now()}, {"list", list}};
 }
-REGISTER(ServedActivity, {"QuizLottery", "Football Quiz", "Who wins? Bet on it.", quizRecord});
+REGISTER(ServedActivity, {"QuizLottery", "Football Quiz", "Who wins? Bet on it.", quizRecord, 30, 0});
 
 double limitOf(const SampleAccount& club) {
   double limit = 0;
@@ -83,6 +92,25 @@ double limitOf(const SampleAccount& club) {
   return limit;
 }
 
+// States of a bet: open, won, paid, lost
+int stateOf(const Value& quiz, const Value& bet, double now) {
+  if (statusOf(quiz, bet["match"].toint(), now) != finished) return 1;
+  if (bet["result"].toint() != resultOf(bet["match"].toint())) return 4;
+  return bet["paid"].truth() ? 3 : 2;
+}
+
+void forgetOld(const Value& quiz, double now) {
+  const Value bets = quiz["bets"], past = quiz["past"];
+  while (bets.size() >= betsKept) {
+    const auto [id, oldest] = *bets.entries().begin();
+    const int state = stateOf(quiz, oldest, now);
+    if (state < 3) return;
+    past.set("placed", past["placed"].num() + 1);
+    past.set("won", past["won"].num() + (state == 3));
+    bets.take(id);
+  }
+}
+
 Value bet(const SampleAccount& club, const GameServer& server, const Value& body) {
   const Value quiz = quizOf(club, server), bets = quiz["bets"];
   const int match = body["matchId"].toint();
@@ -92,17 +120,11 @@ Value bet(const SampleAccount& club, const GameServer& server, const Value& body
   if (statusOf(quiz, match, server.now()) != before) throw Refused{"This match has begun."};
   if (units < 1 || sum * unit > limitOf(club)) throw Refused{"You can't bet so much."};
   club.pay("m", units * unit);
+  forgetOld(quiz, server.now());
   const std::string id = std::to_string(match) + "-" + body["matchResult"].text();
   bets.set(id,
            {{"match", match}, {"result", body["matchResult"]}, {"units", bets[id]["units"].num() + units}});
   return Value::record({{"m", units * unit}, {std::to_string(match), matchOf(quiz, match, server.now())}});
-}
-
-// States of a bet: open, won, paid, lost
-int stateOf(const Value& quiz, const Value& bet, double now) {
-  if (statusOf(quiz, bet["match"].toint(), now) != finished) return 1;
-  if (bet["result"].toint() != resultOf(bet["match"].toint())) return 4;
-  return bet["paid"].truth() ? 3 : 2;
 }
 
 Value rowOf(const Value& quiz, const Value& bet, double now) {
@@ -117,7 +139,8 @@ Value rowOf(const Value& quiz, const Value& bet, double now) {
 }
 
 Value statisticOf(const Value& quiz, double now) {
-  double placed = 0, settled = 0, won = 0;
+  const Value past = quiz["past"];
+  double placed = past["placed"].num(), settled = placed, won = past["won"].num();
   for (const auto& [id, bet] : quiz["bets"].entries()) {
     const int state = stateOf(quiz, bet, now);
     ++placed;
@@ -174,9 +197,12 @@ constexpr int levelToExceed = 10;
 constexpr const char* drawKind = "LuckyDraw";
 
 Value drawOf(const SampleAccount& club, const GameServer& server) {
-  const Value draw = club.remembered("luckyDraw");
+  const Value draw = club.remembered(drawKind);
   if (!draw.has("held")) draw.set("held", server.now() + untilDraw);
   return draw;
+}
+double untilHeld(const GameServer& server, const Value& draw) {
+  return timeLeft(server, draw, "held", untilDraw);
 }
 
 Value prizes() {
@@ -190,16 +216,16 @@ Value prizes() {
 Value drawRecord(const SampleAccount& club, const GameServer& server) {
   const Value draw = drawOf(club, server), list = prizes();
   list[0].set("lvLimit", levelToExceed);
-  list[0].set("showRemainTime", std::max(0.0, draw["held"].num() - server.now()));
+  list[0].set("showRemainTime", untilHeld(server, draw));
   list[0].set("wetherLink", 0);
   if (draw["joined"].truth()) list[0].set("c_t", 1);
-  return {{"list", list}, {"remainTime", 86'400}};
+  return {{"list", list}};
 }
-REGISTER(ServedActivity, {drawKind, "Lucky Draw", "Take part, and be lucky.", drawRecord});
+REGISTER(ServedActivity, {drawKind, "Lucky Draw", "Take part, and be lucky.", drawRecord, 5, 3});
 
 Value drawResult(const SampleAccount& club, const GameServer& server) {
   const Value draw = drawOf(club, server), own = prizes(), winners = Value::record();
-  if (draw["held"].num() > server.now()) throw Refused{"The draw is yet to come."};
+  if (untilHeld(server, draw) > 0) throw Refused{"The draw is yet to come."};
   for (const Value& prize : own.items()) prize.set("status", -1);
   if (draw["joined"].truth()) own[3].set("status", draw["paid"].truth() ? 1 : 0);
   for (int prize = 1; prize <= 3; ++prize) {
@@ -216,7 +242,7 @@ Value drawResult(const SampleAccount& club, const GameServer& server) {
 SERVE(serveQuiz, [](const SampleAccount& club, GameServer& server) {
   server.on("activity/joinDraw", [=, &server](const Value&) -> Value {
     const Value draw = drawOf(club, server);
-    if (draw["held"].num() <= server.now()) throw Refused{"The draw is over."};
+    if (untilHeld(server, draw) <= 0) throw Refused{"The draw is over."};
     if (club.info["lvl"].num() <= levelToExceed) throw Refused{"Your level is too low."};
     draw.set("joined", true);
     return Value::record();
@@ -224,7 +250,7 @@ SERVE(serveQuiz, [](const SampleAccount& club, GameServer& server) {
   server.on("activity/draw", [=, &server](const Value&) { return drawResult(club, server); });
   server.on("activity/receiveBrennorReward", [=, &server](const Value&) -> Value {
     const Value draw = drawOf(club, server);
-    if (!draw["joined"].truth() || draw["paid"].truth() || draw["held"].num() > server.now())
+    if (!draw["joined"].truth() || draw["paid"].truth() || untilHeld(server, draw) > 0)
       throw Refused{"There is nothing to collect."};
     draw.set("paid", true);
     return {{"contents", club.give(prizes()[3]["contents"])}};

@@ -41,7 +41,7 @@ Value offers(const GameServer& server) {
   const Value list = Value::record();
   for (const auto& [cid, row] : tables()["Card"].entries())
     if (row["valid"].num() == 1 && row["generalPiece"].num() > 0) list.set(cid, 1);
-  return {{"list", list}, {"endTime", server.now() + offersChange}};
+  return {{"list", list}, {"endTime", server.now() + untilNext(offersChange, server)}};
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {

@@ -17,8 +17,6 @@ constexpr const char *freeKind = "A1", *kinds[] = {freeKind, "B1", "B2", "B3", "
 constexpr double chances[] = {0, 0, 0, 70, 24, 5, 1, 0};  // of a card, by its quality
 constexpr double likelier = 3;                            // times, if the draw promises it
 
-double until(double length, const GameServer& server) { return length - std::fmod(server.now(), length); }
-
 Value rowOf(const Value& tag) {
   for (const char* table : {"Gacha", "GachaStepUp", "FriendGacha"})
     if (const Value row = tables()[table][tag.text()]; row.isRecord()) return row;
@@ -160,12 +158,12 @@ Value infoOf(const SampleAccount& club, const GameServer& server) {
   for (const char* tag : kinds) {
     tags.push(tag);
     control.set(tag, isInSteps(rowOf(tag))
-                         ? Value({{"curStep", done[tag].num()}, {"ttl", until(week, server)}})
+                         ? Value({{"curStep", done[tag].num()}, {"ttl", untilNext(week, server)}})
                          : Value::record());
   }
   const bool isFree = !today(club, server)["draw"].truth();
   control.set(freeKind, {{"free", isFree ? 1 : 0},
-                         {"c_d", isFree ? 0 : until(day, server)},
+                         {"c_d", isFree ? 0 : untilNext(day, server)},
                          {"event", isFree},
                          {"lucky", club.info["lucky"].num()}});
   return {{"content", Value::record()}, {"ctl", control}, {"tag", tags}};
@@ -184,7 +182,7 @@ Value todayInStore(const SampleAccount& club, const GameServer& server) {
           {"listNull", false},
           {"gacha", today(club, server)["draw"].truth() ? 0 : 1},
           // The agent brings others every day.
-          {"mystery", {{"isOpen", true}, {"activity", {{"lastTime", until(day, server)}}}}}};
+          {"mystery", {{"isOpen", true}, {"activity", {{"lastTime", untilNext(day, server)}}}}}};
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {

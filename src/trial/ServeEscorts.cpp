@@ -13,7 +13,8 @@ namespace {
 
 constexpr double tourTakes = 30 * 60, mapLasts = 2 * 3600, untilGuarded = 5;  // seconds
 constexpr int best = 5, mapTours = 6, guardsADay = 3, shareOfARaid = 10;      // in percent
-constexpr int raidsOn[] = {0, 2, 3, 4, 5, 5};                                 // a tour, by its sponsor
+constexpr size_t inJournal = 20;
+constexpr int raidsOn[] = {0, 2, 3, 4, 5, 5};  // a tour, by its sponsor
 
 constexpr int Offered = 1, Signed = 2, Underway = 3, Over = 4;  // states of a tour
 
@@ -33,7 +34,7 @@ struct Road {
                                             {"guarded", Value::list()},
                                             {"marks", Value::record()},
                                             {"asked", Value::record()},
-                                            {"requests", {{"manager12", 3}}},
+                                            {"requests", Value::record()},
                                             {"news", 1}});
 
   Value done() const { return today(club, server); }
@@ -72,13 +73,17 @@ Value rewardsOf(const Value& sponsor) {
 
 // ---- Own tours ----
 
+double untilArrival(const Road& road, const Value& tour) {
+  return timeLeft(road.server, tour, "ends", tourTakes);
+}
+
 void goOn(const Road& road) {
-  const double now = road.server.now();
   for (const Value& tour : road.state["tours"].items()) {
-    if (tour["status"] == Underway && tour["ends"].num() <= now) tour.set("status", Over);
+    if (tour["status"] == Underway && untilArrival(road, tour) <= 0) tour.set("status", Over);
     if (tour["status"] != Signed || tour.has("guard")) continue;
-    for (const auto& [pid, since] : road.state["asked"].entries())
-      if (since.num() + untilGuarded <= now) tour.set("guard", pid);
+    const Value asked = road.state["asked"];
+    for (const auto& [pid, since] : asked.entries())
+      if (timeSince(road.server, asked, pid.text()) >= untilGuarded) tour.set("guard", pid);
   }
 }
 
@@ -90,7 +95,7 @@ Value toursOf(const Road& road) {
                        {"status", tour["status"]},
                        {"receiveGift", tour["receiveGift"].truth()},
                        {"sponsorReward", rewardsOf(tour["sponsorId"])}};
-    if (tour["status"] == Underway) one.set("remainTime", tour["ends"].num() - road.server.now());
+    if (tour["status"] == Underway) one.set("remainTime", untilArrival(road, tour));
     if (tour.has("guard")) one.set("guardPlayer", lineOf(tour["guard"]));
     shown.push(one);
   }
@@ -170,19 +175,23 @@ Value signBest(const Road& road) {
 
 // ---- Tours of others ----
 
+double untilGone(const Road& road, const Value& tour) {
+  return timeLeft(road.server, tour, "ends", mapLasts);
+}
+
 void drawMap(const Road& road) {
   const Value map = Value::list();
   const int first = road.draw(managersThere);
   for (int place = 0; place < mapTours; ++place) {
     const int sponsor = place % best + 1;
-    const Value tour = {{"pid", pidOf((first + 5 * place) % managersThere)},
+    const Value tour = {{"pid", pidOf(first + 5 * place)},
                         {"sponsorId", sponsor},
                         {"base", raidsOn[sponsor]},
                         {"special", sponsor > 1 ? 1 : 0},
                         {"lost", 0},
                         {"raids", Value::list()},
                         {"ends", road.server.now() + mapLasts}};
-    if (place % 2 == 1) tour.set("guard", pidOf((first + 5 * place + 2) % managersThere));
+    if (place % 2 == 1) tour.set("guard", pidOf(first + 5 * place + 2));
     map.push(tour);
   }
   road.state.set("map", map);
@@ -196,14 +205,14 @@ Value mapOf(const Road& road) {
                 {"sponsorId", tour["sponsorId"]},
                 {"robberyRewardTimes", tour["base"]},
                 {"robberySpecialRewardTimes", tour["special"]},
-                {"remainTime", tour["ends"].num() - road.server.now()},
+                {"remainTime", untilGone(road, tour)},
                 {"markStatus", road.state["marks"].has(tour["pid"])}});
   return shown;
 }
 
 Value tourOn(const Road& road, const Value& pid) {
   for (const Value& tour : road.state["map"].items())
-    if (tour["pid"].text() == pid.text() && tour["ends"].num() > road.server.now()) return tour;
+    if (tour["pid"].text() == pid.text() && untilGone(road, tour) > 0) return tour;
   return {};
 }
 Value tourOf(const Road& road, const Value& pid) {
@@ -235,7 +244,7 @@ Value index(const Road& road, bool asksForAnother) {
   if (asksForAnother && free <= 0) cost = road.club.pay("d", prices()["mapPrice"].num());
   if (asksForAnother) count(road, "maps");
   const Value map = road.state["map"];
-  if (asksForAnother || map.size() == 0 || map[0]["ends"].num() <= road.server.now()) drawMap(road);
+  if (asksForAnother || map.size() == 0 || untilGone(road, map[0]) <= 0) drawMap(road);
 
   const Value own = toursOf(road)["transport"];
   if (isFree(road) && hasSponsors(road)) {
@@ -248,7 +257,7 @@ Value index(const Road& road, bool asksForAnother) {
   own.set("robbery_times", left(road, "raids", prices()["stealNum"]));
   const Value reply = {{"transport", own},
                        {"express", mapOf(road)},
-                       {"mapRefreshRemainTime", road.state["map"][0]["ends"].num() - road.server.now()}};
+                       {"mapRefreshRemainTime", untilGone(road, road.state["map"][0])}};
   if (cost.isRecord()) reply.set("cost", cost);
   return reply;
 }
@@ -288,7 +297,9 @@ void record(const Road& road, const Value& raid, const Value& taken, bool isWon)
     battle.set("robberyGuardScore", matches[0]["robberyScore"]);
   }
   if (isWon) battle.set("robberyReward", taken);
-  road.state["battles"].insert(0, battle);
+  const Value battles = road.state["battles"];
+  battles.insert(0, battle);
+  if (battles.size() > inJournal) battles.take(inJournal);
   road.state.set("news", road.state["news"].num() + 1);
 }
 
@@ -337,6 +348,7 @@ Value battle(const Road& road, const Value& body) {
     if (tour["base"].num() <= 0) throw Refused{"This tour has been raided often enough."};
     count(road, "raids");
     id = "r" + road.state["draws"].text() + "-" + road.done()["raids"].text();
+    road.state["raids"].clear();  // one that he has given up between its matches
     road.state["raids"].set(id, {{"pid", tour["pid"]}, {"matches", Value::list()}});
     if (tour.has("guard")) road.state["raids"][id].set("guard", tour["guard"]);
   }
@@ -374,6 +386,16 @@ Value colleaguesOf(const SampleAccount& club) {
   return pids;
 }
 
+// Every day somebody else wants his tour guarded.
+void letOneAsk(const Road& road) {
+  const Value done = road.done(), state = road.state;
+  if (done["guardWanted"].truth()) return;
+  done.set("guardWanted", true);
+  const int before = state["asking"].toint();
+  state.set("asking", before + 1);
+  state.set("requests", Value::record({{pidOf(12 + 5 * before), 1 + (before + 2) % best}}));
+}
+
 Value requests(const Road& road) {
   const Value all = Value::list();
   for (const auto& [pid, sponsor] : road.state["requests"].entries())
@@ -386,7 +408,9 @@ Value accept(const Road& road, const Value& pid) {
   const Value sponsor = road.state["requests"].take(pid);
   if (sponsor.absent()) throw Refused{"Somebody else guards this tour."};
   const double money = payOf(sponsor, "baseReward")["m"].num() * shareOfARaid / 100;
-  road.state["guarded"].push({{"_id", road.state["guarded"].size() + 1}, {"manager", pid}, {"money", money}});
+  const Value guarded = road.state["guarded"], last = guarded[guarded.size() - 1];
+  guarded.push({{"_id", last["_id"].num() + 1}, {"manager", pid}, {"money", money}});
+  if (guarded.size() > inJournal && guarded[0]["status"].truth()) guarded.take(0);
   road.state.set("news", road.state["news"].num() + 1);
   return Value::record();
 }
@@ -420,6 +444,7 @@ Value journal(const Road& road) {
 
 SERVE([](const SampleAccount& club, GameServer& server) {
   const Road road{club, server};
+  server.beforeEach([=] { letOneAsk(road); });
   server.on("transport/index", [=](const Value& body) { return index(road, body["refresh"].truth()); });
   server.on("transport/changeRandSponsor", [=](const Value&) { return bargain(road); });
   server.on("transport/changeMaxSponsor", [=](const Value&) { return signBest(road); });

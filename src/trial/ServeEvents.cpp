@@ -12,35 +12,33 @@ namespace club {
 namespace {
 
 constexpr double day = 86'400;
-constexpr int eventDays = 10, daysGone = 2;
+constexpr int never = 10'000;  // days
 constexpr int unearned = -1, earned = 0, received = 1;
 
-Value stateOf(const SampleAccount& club) {
-  return club.remembered("events", {{"paid", Value::record()},
-                                    {"plans", Value::record()},
-                                    {"boxes", Value::record()},
-                                    {"won", Value::record()}});
-}
-
 // ---- Recharges ----
+
+constexpr const char *daily = "SerialPay", *several = "MultiSerialPay";
+constexpr int daysNoted = 10;  // so long these two go on
 
 double recharged(const SampleAccount& club) { return club.info["vip"]["d"].num(); }
 double dayOf(const GameServer& server) { return std::floor(server.now() / day); }
 
 // What each day has brought, by its number
 void noteRecharges(const SampleAccount& club, const GameServer& server) {
-  const Value state = stateOf(club), paid = state["paid"];
+  const Value state = club.remembered("events", {{"paid", Value::record()}}), paid = state["paid"];
   const double more = recharged(club) - state["seen"].num();
   if (more <= 0) return;
   const std::string today = Value(dayOf(server)).text();
   paid.set(today, paid[today].num() + more);
   state.set("seen", recharged(club));
+  if (paid.size() > daysNoted) paid.take((*paid.entries().begin()).key);
 }
 
-Value paidByDay(const SampleAccount& club, const GameServer& server) {
+Value paidByDay(const SampleAccount& club, const char* kind) {
   const Value days = Value::list();
-  for (int i = 0; i < eventDays; ++i)
-    days.push(stateOf(club)["paid"][Value(dayOf(server) - daysGone + i).text()].num());
+  const auto [begins, ends] = periodOf(club, kind);
+  for (double each = begins / day; each < ends / day; ++each)
+    days.push(club.remembered("events")["paid"][Value(each).text()].num());
   return days;
 }
 
@@ -64,24 +62,24 @@ Value rewardsFor(const SampleAccount& club, const char* kind, const Value& paid,
   return rewardRows(club, kind, rows);
 }
 
-Value dailyRecharge(const SampleAccount& club, const GameServer& server) {
-  const Value paid = paidByDay(club, server);
+Value dailyRecharge(const SampleAccount& club, const GameServer&) {
+  const Value paid = paidByDay(club, daily);
   return {{"param", paid},
-          {"list", rewardsFor(club, "SerialPay", paid, {{60, 1, {{"m", 50'000}}}, {60, 3, {{"d", 60}}}})}};
+          {"list", rewardsFor(club, daily, paid, {{60, 1, {{"m", 50'000}}}, {60, 3, {{"d", 60}}}})}};
 }
 
 Value severalRecharges(const SampleAccount& club, const GameServer& server) {
-  const Value paid = paidByDay(club, server);
+  const Value paid = paidByDay(club, several);
   return {{"param", paid},
           {"currTime", server.now()},
-          {"list", rewardsFor(club, "MultiSerialPay", paid,
+          {"list", rewardsFor(club, several, paid,
                               {{60, 1, {{"m", 40'000}}}, {60, 5, {{"d", 50}}}, {300, 1, {{"d", 80}}}})}};
 }
 
 // The last ones are for VIPs.
 Value ofTheServer(const SampleAccount& club, const GameServer&) {
   constexpr int others = 4'200, step = 1'000, rewards = 10, forEverybody = 8;
-  const double all = others + recharged(club);
+  const double all = others + sinceBegin(club, "ServerPay", recharged(club));
   const Value rows = Value::list();
   for (int i = 1; i <= rewards; ++i) {
     const bool isFor = i <= forEverybody || club.info["vip"]["lvl"].num() > 0;
@@ -110,9 +108,14 @@ struct PlanOffer {
 constexpr PlanOffer plans[] = {{"GrowthPlanLevel", "d", 500, "d", 150},
                                {"GrowthPlan", "m", 200'000, "m", 60'000}};
 
-Value planOf(const SampleAccount& club, const PlanOffer& plan) {
+// It's on sale at first. Who has bought it then has weeks to come to these levels.
+Value planOf(const SampleAccount& club, const GameServer& server, const PlanOffer& plan) {
   constexpr int levels[] = {10, 20, 30, 40, 50};
-  const bool isBought = stateOf(club)["plans"].has(plan.kind);
+  constexpr double onSale = 10 * day;
+  const auto [begins, ends] = periodOf(club, plan.kind);
+  const double saleLeft = begins + onSale - server.now();
+  const bool isBought = club.remembered(plan.kind)["bought"].truth();
+  if (!isBought && saleLeft <= 0) return {};
   const Value rows = Value::list(), level = club.info["lvl"];
   for (const int wanted : levels)
     rows.push({{"value", level},
@@ -126,18 +129,19 @@ Value planOf(const SampleAccount& club, const PlanOffer& plan) {
           {"id", 1},
           {"title", "Invest in your club"},
           {"isBuy", isBought},
-          {"remainTime", 3 * day},
-          {"showRemainTime", 30 * day},
+          {"remainTime", saleLeft},
+          {"showRemainTime", ends - server.now()},
           {"list", rewardRows(club, plan.kind, rows)}};
 }
 
-Value buyPlan(const SampleAccount& club, const Value& kind) {
+Value buyPlan(const SampleAccount& club, const GameServer& server, const Value& kind) {
   for (const PlanOffer& plan : plans) {
-    if (kind != plan.kind) continue;
-    if (stateOf(club)["plans"].has(kind)) throw Refused{"You have bought this plan."};
+    if (kind != plan.kind || planOf(club, server, plan).absent()) continue;
+    const Value own = club.remembered(plan.kind);
+    if (own["bought"].truth()) throw Refused{"You have bought this plan."};
     club.pay(plan.currency, plan.price);
-    stateOf(club)["plans"].set(kind, true);
-    return Value::record({{"1", planOf(club, plan)}});
+    own.set("bought", true);
+    return Value::record({{"1", planOf(club, server, plan)}});
   }
   throw Refused{"This plan isn't on sale."};
 }
@@ -158,7 +162,8 @@ Value contentsOf(const Box& box, int count) {
 
 // How many have been sold, in `cnt`
 Value salesOf(const SampleAccount& club, const GameServer& server, const Box& box) {
-  const Value all = box.limitType == LimitType::DayLimit ? today(club, server) : stateOf(club)["boxes"];
+  const Value all =
+      box.limitType == LimitType::DayLimit ? today(club, server) : club.remembered("TimeLimitGiftBag");
   const std::string name = "box" + std::to_string(box.id);
   if (!all.has(name)) all.set(name, Value::record());
   return all[name];
@@ -196,26 +201,28 @@ Value sellBox(const SampleAccount& club, const GameServer& server, const Value& 
 
 // ---- Back from what was spent ----
 
-Value belatedGift(const SampleAccount& club, const GameServer& server) {
+Value belatedGift(const SampleAccount& club, const GameServer&) {
   constexpr int part = 10;
+  constexpr double toCollect = 2 * day;
+  const auto [begins, ends] = periodOf(club, "BelatedGift");
   constexpr struct {
     const char *currency, *title;
   } kinds[] = {{"d", "Diamonds spent"}, {"m", "Money spent"}};
   const Value rows = Value::list();
   for (const auto& [currency, title] : kinds) {
-    const double spent = club.remembered("spent")[currency].num();
+    const double spent = sinceBegin(club, "BelatedGift", club.remembered("spent")[currency].num(), currency);
     rows.push({{"titleWord", title},
                {"status", spent > 0 ? earned : unearned},
                {"rebateType", currency},
                {"rebateConsumeNum", spent},
                {"rebateProportion", part},
-               {"rebateBeginTime", server.now() - day},
-               {"rebateEndTime", server.now() + 5 * day},
+               {"rebateBeginTime", begins},
+               {"rebateEndTime", ends},
                {"contents", Value::record({{currency, std::ceil(spent / part)}})}});
   }
   return {{"sort", 40},
           {"descTip", "Each gift comes once."},
-          {"activityEndTime", server.now() + 2 * day},
+          {"activityEndTime", ends - toCollect},
           {"list", rewardRows(club, "BelatedGift", rows)}};
 }
 
@@ -228,7 +235,7 @@ Value cup(const SampleAccount& club, const GameServer&) {
   for (const char* rival : rivals)
     rows.push({{"subID", rival},
                {"value", tables()["LeagueTeam"][rival]["power"]},
-               {"status", stateOf(club)["won"].has(rival) ? earned : unearned},
+               {"status", club.remembered("TimeLimitChallenge").has(rival) ? earned : unearned},
                {"contents", {{"d", 10 * (rows.size() + 1)}}}});
   return {{"list", rewardRows(club, "TimeLimitChallenge", rows)}};
 }
@@ -238,7 +245,7 @@ Value playRound(const SampleAccount& club, GameServer& server, const Value& riva
     throw Refused{"This club isn't in the cup."};
   return beginMatch(club, server, matchAgainst(club, tables()["LeagueTeam"][rival], "cup"),
                     [=](const Played& played) {
-                      if (played.isWon()) stateOf(club)["won"].set(rival, true);
+                      if (played.isWon()) club.remembered("TimeLimitChallenge").set(rival, true);
                       return Value::record();
                     });
 }
@@ -279,7 +286,7 @@ Value everyDay(const SampleAccount& club, const GameServer& server) {
 }
 
 Value moreEnergy(const SampleAccount& club, const GameServer&) {
-  return {{"value", club.remembered("energy")["bought"].num()},
+  return {{"value", sinceBegin(club, "RewardDouble", club.remembered("energy")["bought"].num())},
           {"list", Value::list({{{"condition", Value::list({1, 3, 5})}}})}};
 }
 
@@ -295,32 +302,36 @@ Value forFirstManagers(const SampleAccount&, const GameServer&) {
 
 Value onlyNews(const SampleAccount&, const GameServer&) { return Value::record(); }
 
-REGISTER(ServedActivity, {"SerialPay", "Daily Recharge", "Recharge a little every day.", dailyRecharge},
-         {"MultiSerialPay", "Recharge Series", "The more you recharge a day, the more you get.",
-          severalRecharges},
-         {"ServerPay", "For Everybody", "What all managers recharge brings rewards to all.", ofTheServer},
-         {"FirstPay", "First Recharge", "A gift for your first recharge.", firstRecharge},
-         {"FirstPayReset", "Double Diamonds", "Each offer brings double diamonds once more.", onlyNews},
-         {"NewFirstPayReset", "Double Diamonds", "Each offer brings double diamonds once more.", onlyNews},
-         {"GrowthPlanLevel", "Growth Plan", "It pays back more than it costs.",
-          [](const SampleAccount& club, const GameServer&) { return planOf(club, plans[0]); }},
-         {"GrowthPlan", "Savings Plan", "It pays back more than it costs.",
-          [](const SampleAccount& club, const GameServer&) { return planOf(club, plans[1]); }},
-         {"TimeLimitGiftBag", "Gift Boxes", "Good things for less.", boxesOnSale},
-         {"BelatedGift", "Belated Gift", "Part of what you spend comes back.", belatedGift},
-         {"TimeLimitChallenge", "Harbour Cup", "Eight rounds, each against a stronger club.", cup},
-         {"TimeLimitLetter", "Player Letters", "", letters},
-         {"CumulativeLoginSelf", "Welcome Gifts", "It is good to have you here.", welcome},
-         {"DailyLogin", "Daily Gift", "A gift for every day.", everyDay},
-         {"RewardDouble", "More Energy", "Buy energy, and get more of it.", moreEnergy},
-         {"CareerDouble", "League Week", "League matches bring double rewards.", leagueWeek},
-         {"TimeLimitMystery", "Secret Agent", "An agent with rare players is in town.", onlyNews},
-         {"TimeLimitQuiz", "Training Week", "Training brings double rewards.", onlyNews},
-         {"CBTDiamond", "Thank You", "For all who were there from the start.", forFirstManagers});
+REGISTER(
+    ServedActivity, {daily, "Daily Recharge", "Recharge a little every day.", dailyRecharge, daysNoted},
+    {several, "Recharge Series", "The more you recharge a day, the more you get.", severalRecharges,
+     daysNoted, 8},
+    {"ServerPay", "For Everybody", "What all managers recharge brings rewards to all.", ofTheServer, 14, 7},
+    {"FirstPay", "First Recharge", "A gift for your first recharge.", firstRecharge, 30, 0},
+    {"FirstPayReset", "Double Diamonds", "Each offer brings double diamonds once more.", onlyNews, 5, 25},
+    {"NewFirstPayReset", "Double Diamonds", "Each offer brings double diamonds once more.", onlyNews, 6, 20},
+    {"GrowthPlanLevel", "Growth Plan", "It pays back more than it costs.",
+     [](const SampleAccount& club, const GameServer& server) { return planOf(club, server, plans[0]); }, 60,
+     10},
+    {"GrowthPlan", "Savings Plan", "It pays back more than it costs.",
+     [](const SampleAccount& club, const GameServer& server) { return planOf(club, server, plans[1]); }, 60,
+     20},
+    {"TimeLimitGiftBag", "Gift Boxes", "Good things for less.", boxesOnSale, 7, 3},
+    {"BelatedGift", "Belated Gift", "Part of what you spend comes back.", belatedGift, 8, 6},
+    {"TimeLimitChallenge", "Harbour Cup", "Eight rounds, each against a stronger club.", cup, 9, 9},
+    {"TimeLimitLetter", "Player Letters", "", letters},
+    {"CumulativeLoginSelf", "Welcome Gifts", "It is good to have you here.", welcome, 10, never},
+    {"DailyLogin", "Daily Gift", "A gift for every day.", everyDay, 21, 0},
+    {"RewardDouble", "More Energy", "Buy energy, and get more of it.", moreEnergy, 6, 8},
+    {"CareerDouble", "League Week", "League matches bring double rewards.", leagueWeek, 7, 7},
+    {"TimeLimitMystery", "Secret Agent", "An agent with rare players is in town.", onlyNews, 5, 9},
+    {"TimeLimitQuiz", "Training Week", "Training brings double rewards.", onlyNews, 7, 14},
+    {"CBTDiamond", "Thank You", "For all who were there from the start.", forFirstManagers, 15, never});
 
 SERVE([](const SampleAccount& club, GameServer& server) {
   server.beforeEach([=, &server] { noteRecharges(club, server); });
-  server.on("activity/buyGrowthPlan", [=](const Value& body) { return buyPlan(club, body["type"]); });
+  server.on("activity/buyGrowthPlan",
+            [=, &server](const Value& body) { return buyPlan(club, server, body["type"]); });
   server.on("activity/buyGiftBag", [=, &server](const Value& body) { return sellBox(club, server, body); });
   server.on("activity/activityHalverdCupFight",
             [=, &server](const Value& body) { return playRound(club, server, body["subId"]); });

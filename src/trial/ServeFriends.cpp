@@ -10,6 +10,7 @@ namespace club {
 namespace {
 
 constexpr size_t friendsLimit = 50;
+constexpr size_t recordsKept = 20, giftsKept = 60;
 constexpr int giftsADay = 30, energyOfAGift = 5, listed = 30;
 constexpr const char* applicants[] = {"manager31", "manager34", "manager37"};
 
@@ -26,6 +27,11 @@ struct Circle {
   }
   Value done() const { return today(club, server); }
 };
+
+// Records have growing ids: the first is the oldest.
+void keepLatest(const Value& records, size_t count) {
+  while (records.size() > count) records.take((*records.entries().begin()).key);
+}
 
 Value firstCircle(const GameServer& server) {
   const Value requests = Value::record();
@@ -110,6 +116,7 @@ void give(const Circle& of, const Value& pid) {
   if (!done.has("given")) done.set("given", Value::record());
   done["given"].set(pid, true);
   of.gifts.set(of.newId(), {{"pid", pid}, {"c_t", of.server.now()}});
+  keepLatest(of.gifts, giftsKept);
 }
 
 Value donate(const Circle& of, const Value& pids) {
@@ -189,6 +196,7 @@ Value keep(const Circle& of, const Value& pid, const Played& played) {
                               {"opponent", lineOf(pid)},
                               {"match", played.video()},
                               {"isNew", true}});
+  keepLatest(of.records, recordsKept);
   return Value::record();
 }
 
@@ -212,9 +220,7 @@ void serveMatches(const Circle& of) {
     return all;
   });
   server.on("friends/video", [=](const Value& body) -> Value {
-    const Value record = of.records[body["videoID"].text()];
-    if (record.absent()) throw Refused{"This match is gone."};
-    return record["match"];
+    return replayOf(of.records[body["videoID"].text()]["match"]);
   });
   server.on("friends/delRecord", [=](const Value& body) -> Value {
     const Value gone = Value::list();

@@ -45,8 +45,14 @@ void finish(const Value& grounds) {
   grounds.set("raising", Value::record());
 }
 
-void finishInTime(const Value& grounds, double now) {
-  if (grounds["raising"].has("type") && grounds["raising"]["ends"].num() <= now) finish(grounds);
+double timeFor(const Value& level) { return level["time"].num() * 60; }
+Value levelAfter(const Value& grounds, const Value& type) {
+  return tables()["Building"][type][levelOf(grounds, type) + 1];
+}
+
+double untilRaised(const GameServer& server, const Value& grounds) {
+  const Value raising = grounds["raising"];
+  return timeLeft(server, raising, "ends", timeFor(levelAfter(grounds, raising["type"])));
 }
 
 // ---- Raising ----
@@ -66,20 +72,18 @@ bool isUnlocked(const SampleAccount& club, const Value& type) {
 Value raise(const SampleAccount& club, const Value& type, double now) {
   const Value grounds = stateOf(club);
   if (grounds["raising"].has("type")) throw Refused{"Another building is under construction."};
-  const int level = levelOf(grounds, type);
-  const Value next = tables()["Building"][type][level + 1];
+  const Value next = levelAfter(grounds, type);
   if (!isMet(club, next["condition"]) || !isUnlocked(club, type)) throw Refused{"This can't be built yet."};
   const Value cost = club.pay("m", next["cost"].num());
-  const double time = next["time"].num() * 60;
-  grounds.set("raising", {{"type", type}, {"ends", now + time}});
-  return {{"lastTime", time}, {"lvl", level}, {"cost", cost}};
+  grounds.set("raising", {{"type", type}, {"ends", now + timeFor(next)}});
+  return {{"lastTime", timeFor(next)}, {"lvl", levelOf(grounds, type)}, {"cost", cost}};
 }
 
 // A diamond for each minute begun
-Value finishAtOnce(const SampleAccount& club, double now) {
+Value finishAtOnce(const SampleAccount& club, const GameServer& server) {
   const Value grounds = stateOf(club);
   if (!grounds["raising"].has("type")) throw Refused{"Nothing is under construction."};
-  const Value cost = club.pay("d", std::ceil((grounds["raising"]["ends"].num() - now) / 60));
+  const Value cost = club.pay("d", std::ceil(untilRaised(server, grounds) / 60));
   finish(grounds);
   return {{"cost", cost}};
 }
@@ -95,12 +99,14 @@ Value choose(const SampleAccount& club, const Group& group, const Value& body) {
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.beforeEach([=, &server] { finishInTime(stateOf(club), server.now()); });
+  server.beforeEach([=, &server] {
+    const Value grounds = stateOf(club);
+    if (grounds["raising"].has("type") && untilRaised(server, grounds) <= 0) finish(grounds);
+  });
   server.on("build/info", [=, &server](const Value&) { return groundsOf(club, server); });
   server.on("build/upgrade",
             [=, &server](const Value& body) { return raise(club, body["type"], server.now()); });
-  server.on("build/upgradeCompleted",
-            [=, &server](const Value&) { return finishAtOnce(club, server.now()); });
+  server.on("build/upgradeCompleted", [=, &server](const Value&) { return finishAtOnce(club, server); });
   server.on("build/setMatchGrassTech", [=](const Value& body) { return choose(club, grass, body); });
   server.on("build/setMatchWeatherTech", [=](const Value& body) { return choose(club, weather, body); });
 });
@@ -113,7 +119,7 @@ Value groundsOf(const SampleAccount& club, const GameServer& server) {
   for (const auto& [type, level] : grounds["list"].entries()) list.set(type, {{"lvl", level}});
   if (raising.has("type")) {
     cd.set("type", raising["type"]);
-    cd.set("lastTime", raising["ends"].num() - server.now());
+    cd.set("lastTime", untilRaised(server, grounds));
   }
   for (const auto& [kind, types] : grounds["chosen"].entries())
     matchSet.set(kind, {{grass.name, technology(grounds, types[grass.name])},

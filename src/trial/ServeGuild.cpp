@@ -36,10 +36,14 @@ Value memberOf(const Lodge& of, const Value& pid) {
   return found;
 }
 
+double untilRenamed(const Lodge& of, const Value& guild) {
+  return timeLeft(of.server, guild, "nameUntil", untilNextName);
+}
+
 Value mine(const Lodge& of) {
   if (!isInGuild(of.club)) return {{"base", {{"isExsit", false}}}};
   const Value guild = ownGuild(of.club), card = guildCard(of.club, guild);
-  card.set("changeNameCoolDown", of.server.now() < guild["nameUntil"].num());
+  card.set("changeNameCoolDown", untilRenamed(of, guild) > 0);
   return {{"base", card},
           {"member", {{"_id", of.me()}, {"authority", ownRole(of.club)}}},
           {"guildWarTip", War{of.club, of.server}.waitsForHim()}};
@@ -258,7 +262,7 @@ void serveMembers(const Lodge& of) {
 Value rename(const Lodge& of, const Value& name) {
   const Value guild = ownGuild(of.club);
   of.need("information");
-  if (of.server.now() < guild["nameUntil"].num()) throw Refused{"The name was changed a short while ago."};
+  if (untilRenamed(of, guild) > 0) throw Refused{"The name was changed a short while ago."};
   refuseName(of, name);
   const Value cost = charge(of);
   guild.set("name", name);

@@ -230,11 +230,8 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("guildWar/selfGuardDetail",
             [=](const Value& body) { return postOf(war, body["pos"].text(), false); });
   server.on("guildWar/startWar", [=](const Value& body) { return attack(war, body["pos"].toint()); });
-  server.on("guildWar/viewVideo", [=](const Value& body) -> Value {
-    const Value video = war.state()["videos"][body["videoID"].text()];
-    if (!video.isRecord()) throw Refused{"This match isn't kept any more."};
-    return video.clone();
-  });
+  server.on("guildWar/viewVideo",
+            [=](const Value& body) { return replayOf(war.state()["videos"][body["videoID"].text()]); });
   server.on("guildWar/buffInfo", [=](const Value& body) -> Value {
     return {{"list", war.ofRound(body["round"].toint())["buffs"].clone()}};
   });

@@ -35,12 +35,14 @@ Value calendarOf(const Value& signs, const Value& today) {
 
 Value signsOf(const SampleAccount& club) { return club.remembered("signs", {{"lastDay", 0}}); }
 
-REGISTER(ServedActivity, {"Sign", "Sign In", "", [](const SampleAccount& club, const GameServer& server) {
+REGISTER(ServedActivity, {"Sign", "Sign In", "",
+                          [](const SampleAccount& club, const GameServer& server) {
                             const Value done = today(club, server);
                             const Value calendar = calendarOf(signsOf(club), done);
                             calendar.set("waits", !done["signed"].truth());
                             return calendar;
-                          }});
+                          },
+                          daysOfCalendar, 0});
 
 void serveSignIn(const SampleAccount& club, GameServer& server) {
   const Value signs = signsOf(club);

@@ -9,7 +9,6 @@
 namespace club {
 namespace {
 
-constexpr double day = 86'400, lasts = 7 * day;
 constexpr int slots = 12;
 
 struct Hunt {
@@ -129,7 +128,7 @@ Value road(const SampleAccount& club, const GameServer& server) {
                                        {"downLimit", last},
                                        {"visitThreshold", points},
                                        {"contents", {{"d", diamonds}}}});
-  record.set("activityEndTime", server.now() + lasts);
+  record.set("activityEndTime", periodOf(club, hunts[1].kind).ends);
   record.set("freeTime", hunts[1].free);
   record.set("oneGachaCount", stateOf(club, hunts[1])["singles"].num());
   record.set("player", {{"rank", own["rank"]}, {"visitPoint", own["visitPoint"]}});
@@ -142,8 +141,9 @@ Value road(const SampleAccount& club, const GameServer& server) {
 REGISTER(ServedActivity, {hunts[0].kind, hunts[0].name, hunts[0].desc,
                           [](const SampleAccount& club, const GameServer& server) {
                             return recordOf(club, server, hunts[0]);
-                          }});
-REGISTER(ServedActivity, {hunts[1].kind, hunts[1].name, hunts[1].desc, road});
+                          },
+                          7, 7});
+REGISTER(ServedActivity, {hunts[1].kind, hunts[1].name, hunts[1].desc, road, 9, 5});
 
 // ---- What is done ----
 

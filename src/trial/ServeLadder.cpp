@@ -170,8 +170,7 @@ void attackHim(const LadderState& ladder) {
 void payUntilNow(const LadderState& ladder) {
   const Value state = ladder.state;
   size_t attacks = 0;
-  if (!state.has("paidAt")) state.set("paidAt", ladder.server.now());
-  while (state["paidAt"].num() + untilPayment <= ladder.server.now()) {
+  while (timeSince(ladder.server, state, "paidAt") >= untilPayment) {
     state.set("paidAt", state["paidAt"].num() + untilPayment);
     payAll(ladder.order, ladder.scores);
     state.set("waiting", state["waiting"].num() + earnedAt(rankOf(ladder.order, ladder.ownPid())));
@@ -203,9 +202,7 @@ Value rivalsOf(const LadderState& ladder) {
   return rivals;
 }
 
-double restOf(const LadderState& ladder) {
-  return std::max(0.0, ladder.state["restUntil"].num() - ladder.server.now());
-}
+double restOf(const LadderState& ladder) { return timeLeft(ladder.server, ladder.state, "restUntil", rest); }
 
 Value infoOf(const LadderState& ladder) {
   return {{"rank", rankOf(ladder.order, ladder.ownPid())},
@@ -264,9 +261,10 @@ Value recordsOf(const LadderState& ladder) {
 }
 
 Value videoOf(const LadderState& ladder, const Value& vid) {
+  Value video;
   for (const Value& record : ladder.records.items())
-    if (record["vid"] == vid) return record["match"];
-  throw Refused{"This match is gone."};
+    if (record["vid"] == vid) video = record["match"];
+  return replayOf(video);
 }
 
 // ---- Boards ----

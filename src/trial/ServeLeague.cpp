@@ -187,8 +187,8 @@ Value leagueOf(const SampleAccount& club) {
   return league;
 }
 
-void recover(const Value& league, double now) {
-  while (league["free"].num() < freeMatches && league["next"].num() <= now) {
+void recover(const Value& league, const GameServer& server) {
+  while (league["free"].num() < freeMatches && timeLeft(server, league, "next", untilFreeMatch) <= 0) {
     league.set("free", league["free"].num() + 1);
     league.set("next", league["next"].num() + untilFreeMatch);
   }
@@ -416,7 +416,7 @@ Value ranksOf(const SampleAccount& club) {
 
 SERVE([](const SampleAccount& club, GameServer& server) {
   server.beforeEach([=, &server] {
-    if (const Value league = club.remembered("league"); league.has("rounds")) recover(league, server.now());
+    if (const Value league = club.remembered("league"); league.has("rounds")) recover(league, server);
   });
   server.counter("leagueLimit", [=]() -> Value {  // no more free matches come back
     const Value league = club.remembered("league");

@@ -116,8 +116,7 @@ Value giftBoxList(const SampleAccount& club, const GameServer& server) {
     const Value box = row.clone();
     box.set("ID", id);
     box.set("buyCounter", boughtOf(club, server, id)["cnt"]);
-    if (row["limitType"] == LimitType::ActivityLimit)
-      box.set("lastTime", eventLength - std::fmod(server.now(), eventLength));
+    if (row["limitType"] == LimitType::ActivityLimit) box.set("lastTime", untilNext(eventLength, server));
     list.push(box);
   }
   return {{"list", list}};

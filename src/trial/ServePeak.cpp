@@ -18,6 +18,7 @@ constexpr int teams = 3, theirTeams = 2, challengesADay = 6, boughtAtOnce = 3, c
               opponentsOffered = 3;
 constexpr double hour = 3600, untilNext = 10 * 60, season = 14 * 24 * hour;  // seconds
 constexpr int scoreOfAWin = 120, scoreOfALoss = 40, pointsAnHour = 60, firstRank = 30, ranksOfAWin = 3;
+constexpr size_t seriesKept = 15, underWay = 3;
 constexpr int shopOffers = 8;
 constexpr double shopRenews = 4 * hour;
 
@@ -82,9 +83,9 @@ Value saveTeam(const Summit& at, const Value& body) {
   return {{"lock", lock}};
 }
 
+double untilRested(const Summit& at) { return timeLeft(at.server, at.state, "playsAgain", untilNext); }
+
 Value infoOf(const Summit& at) {
-  for (const char* moment : {"began", "paid"})
-    if (!at.state.has(moment)) at.state.set(moment, at.server.now());
   const Value lineUps = Value::record(), flags = Value::record();
   for (int place = 1; place <= teams; ++place) {
     const Value team = teamAt(at, place);
@@ -96,25 +97,25 @@ Value infoOf(const Summit& at) {
   double next = 0;
   for (const Value& step : steps.items())
     if (step["peakCountReward"].num() > score) next = step["peakCountReward"].num() - score;
-  const double now = at.server.now(), sincePaid = now - state["paid"].num();
-  return {
-      {"teamOrder", state["order"].clone()},
-      {"team", {{"teamInfo", lineUps}, {"teamFlag", flags}, {"teamShow", state["shown"].clone()}}},
-      {"rank", state["rank"]},
-      {"peakDailyCount", score},
-      {"prePeakDailyCount", 0},
-      {"peakRewardPoint", pointsAnHour * std::max(1.0, std::floor(sincePaid / hour))},
-      {"sendRewardTime", std::max(0.0, hour - sincePaid)},
-      {"nextScoreStageDistance", next},
-      {"hideScore", false},
-      {"maxChallengeTimes", challengesADay},
-      {"peakChallengeTimes",
-       challengesADay + at.done()["peakBought"].num() - at.done()["peakChallenges"].num()},
-      {"buyChallengeCountCost", challengePrice},
-      {"cdRemainTime", std::max(0.0, state["playsAgain"].num() - now)},
-      {"serverTime", now},
-      {"endTime", state["began"].num() + season * (1 + std::floor((now - state["began"].num()) / season))},
-      {"seasonTag", 1}};
+  const double now = at.server.now(), sinceBegin = timeSince(at.server, state, "began"),
+               sincePaid = timeSince(at.server, state, "paid");
+  return {{"teamOrder", state["order"].clone()},
+          {"team", {{"teamInfo", lineUps}, {"teamFlag", flags}, {"teamShow", state["shown"].clone()}}},
+          {"rank", state["rank"]},
+          {"peakDailyCount", score},
+          {"prePeakDailyCount", 0},
+          {"peakRewardPoint", pointsAnHour * std::max(1.0, std::floor(sincePaid / hour))},
+          {"sendRewardTime", std::max(0.0, hour - sincePaid)},
+          {"nextScoreStageDistance", next},
+          {"hideScore", false},
+          {"maxChallengeTimes", challengesADay},
+          {"peakChallengeTimes",
+           challengesADay + at.done()["peakBought"].num() - at.done()["peakChallenges"].num()},
+          {"buyChallengeCountCost", challengePrice},
+          {"cdRemainTime", untilRested(at)},
+          {"serverTime", now},
+          {"endTime", now + season - std::fmod(sinceBegin, season)},
+          {"seasonTag", 1}};
 }
 
 // ---- Opponents ----
@@ -138,12 +139,17 @@ Value newOpponents(const Summit& at) {
   const Value offered = Value::record();
   const int draw = at.next();
   for (int slot = 1; slot <= opponentsOffered; ++slot)
-    offered.set(std::to_string(slot), opponent(pidOf((draw * opponentsOffered + 9 * slot) % managersThere),
+    offered.set(std::to_string(slot), opponent(pidOf(draw * opponentsOffered + 9 * slot),
                                                std::max(1, at.state["rank"].toint() - slot)));
   return {{"opponents", offered}};
 }
 
 // ---- A series ----
+
+void forgetVideos(const Summit& at, const Value& games) {
+  for (const auto& [number, game] : games.entries())
+    if (game.has("vid")) at.state["videos"].take(game["vid"]);
+}
 
 Value sideIn(const SampleAccount& club, const Value& team, double goals, bool won) {
   const Value side = {{"score", goals}, {"win", won}};
@@ -157,11 +163,13 @@ Value sideIn(const SampleAccount& club, const Value& team, double goals, bool wo
 Value begin(const Summit& at, const Value& pid) {
   if (at.done()["peakChallenges"].num() >= challengesADay + at.done()["peakBought"].num())
     throw Refused{"No more challenges today."};
-  if (at.state["playsAgain"].num() > at.server.now()) throw Refused{"Your players need a break."};
+  if (untilRested(at) > 0) throw Refused{"Your players need a break."};
   count(at, "peakChallenges");
   at.state.set("playsAgain", at.server.now() + untilNext);
-  const Value id = "c" + std::to_string(at.next());
-  at.state["series"].set(id, {{"challengeId", id}, {"pid", pid}, {"list", Value::record()}});
+  const Value id = "c" + std::to_string(at.next()), series = at.state["series"];
+  series.set(id, {{"challengeId", id}, {"pid", pid}, {"list", Value::record()}});
+  if (series.size() > underWay)  // the first was given up
+    forgetVideos(at, series.take((*series.entries().begin()).key)["list"]);
   return {{"challengeId", id}};
 }
 
@@ -250,7 +258,9 @@ Value end(const Summit& at, const Value& id) {
   past.set("preRank", before);
   past.set("curRank", after);
   past.set("time", at.server.now());
-  at.state["past"].insert(0, past);
+  const Value all = at.state["past"];
+  all.insert(0, past);
+  if (all.size() > seriesKept) forgetVideos(at, all.take(seriesKept)["match"]);
   at.state["series"].take(id);
   return Value::record();
 }
@@ -317,14 +327,16 @@ int exchangesAllowed(const Summit& at) {
   return 0;
 }
 
+double untilOthers(const Summit& at) { return timeLeft(at.server, at.state, "offersEnd", shopRenews); }
+
 Value shopOf(const Summit& at) {
-  if (at.state["offersEnd"].num() <= at.server.now()) drawOffers(at);
+  if (untilOthers(at) <= 0) drawOffers(at);
   const Value done = at.done();
   return {{"mysteryBox",
            {{"d", {{"buyCount", done["boxes_d"].num()}}},
             {"pp", {{"buyCount", done["boxes_pp"].num()}, {"maxBuyCount", exchangesAllowed(at)}}}}},
           {"normalItems", at.state["offers"].clone()},
-          {"nextAutoRefreshTime", at.state["offersEnd"].num() - at.server.now()},
+          {"nextAutoRefreshTime", untilOthers(at)},
           {"refreshPrice", refreshPrice(at)},
           {"refreshTimes", done["peakRefreshes"].num()},
           {"maxRefreshTimes", tables()["PeakStoreRefresh"].size()}};
@@ -401,11 +413,8 @@ void serveSeries(const Summit& at) {
   at.server.on("peak/sweepChallenge", [=](const Value& body) { return play(at, body, true); });
   at.server.on("peak/challengeOver", [=](const Value& body) { return end(at, body["challengeId"]); });
   at.server.on("peak/recordList", [=](const Value&) { return history(at); });
-  at.server.on("peak/viewVideo", [=](const Value& body) -> Value {
-    const Value video = at.state["videos"][body["videoId"]];
-    if (video.absent()) throw Refused{"This match isn't there any more."};
-    return video.clone();
-  });
+  at.server.on("peak/viewVideo",
+               [=](const Value& body) { return replayOf(at.state["videos"][body["videoId"]]); });
   at.server.counter("peakRecord", [=]() -> Value {
     return std::ranges::count_if(at.state["past"].elements(),
                                  [](const Value& one) { return one["isNewRecord"].truth(); });
@@ -439,8 +448,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     return {{"currPeakPoint", club.info["pp"]}};
   });
   server.on("peak/resetPlayCd", [=](const Value&) -> Value {
-    const double left = std::max(0.0, at.state["playsAgain"].num() - at.server.now());
-    const Value cost = club.pay("d", 10 * std::ceil(left / 120));
+    const Value cost = club.pay("d", 10 * std::ceil(untilRested(at) / 120));
     at.state.set("playsAgain", 0);
     return {{"cost", cost}};
   });

@@ -11,13 +11,13 @@ namespace club {
 namespace {
 
 constexpr const char* kind = "PowerTarget";
-constexpr double day = 86'400, lasts = 8 * day, cooldown = 600;  // seconds; the last after a defeat
-constexpr double lead = 1.1;  // by which a team has to be stronger than its opponent
+constexpr double cooldown = 600;  // seconds after a defeat
+constexpr double lead = 1.1;      // by which a team has to be stronger than its opponent
 constexpr int unbeaten = -1, beaten = 0;
 
 // {won, recovers}: how many he has beaten, one after the other, and when the last defeat is forgotten
 Value stateOf(const SampleAccount& club) {
-  return club.remembered("powerTarget", {{"won", Value::record()}, {"recovers", 0}});
+  return club.remembered(kind, {{"won", Value::record()}, {"recovers", 0}});
 }
 
 Value rewardOf(int level) {
@@ -35,8 +35,8 @@ Value challengeOf(const SampleAccount& club, const GameServer& server) {
                {"contents", rewardOf(level)}});
   }
   return {{"list", rewardRows(club, kind, rows)},
-          {"cd", std::max(0.0, state["recovers"].num() - server.now())},
-          {"remainTime", std::floor(server.now() / day) * day + lasts - server.now()}};
+          {"cd", timeLeft(server, state, "recovers", cooldown)},
+          {"remainTime", periodOf(club, kind).ends - server.now()}};
 }
 
 Value fight(const SampleAccount& club, GameServer& server, const Value& subID) {
@@ -56,7 +56,7 @@ Value fight(const SampleAccount& club, GameServer& server, const Value& subID) {
 }
 
 REGISTER(ServedActivity,
-         {kind, "Power Target", "Beat seven clubs, each stronger than the one before.", challengeOf});
+         {kind, "Power Target", "Beat seven clubs, each stronger than the one before.", challengeOf, 8, 0});
 
 SERVE([](const SampleAccount& club, GameServer& server) {
   server.counter("questLimit", [=, &server]() -> Value {  // rewards to be collected

@@ -16,9 +16,21 @@ constexpr double day = 86'400, outOfPosition = 50, mostDiscount = 99;  // percen
 constexpr int requirements = 9, latestRecords = 5;
 constexpr int rivals = 8;  // the strongest managers, who clear what they can
 
-// Some are always open. The others wait for midnight, or for better times.
-Value openStatus() {
-  return {{"open", Value::list({1, 2, 5})}, {"mask", Value::list({3, 6})}, {"grey", Value::list({4})}};
+// Each is open on some of three days, which come again and again.
+constexpr int cycle = 3;
+constexpr struct {
+  int event;
+  bool isOpen[cycle];
+} program[] = {{1, {true, true, false}},  {2, {true, false, true}}, {3, {false, true, false}},
+               {4, {false, false, true}}, {5, {true, false, true}}, {6, {false, true, true}}};
+
+// The others wait for midnight, or for better times.
+Value openStatus(const GameServer& server) {
+  const Value open = Value::list(), mask = Value::list(), grey = Value::list();
+  const auto today = static_cast<int>(std::fmod(std::floor(server.now() / day), cycle));
+  for (const auto& [event, isOpen] : program)
+    (isOpen[today] ? open : isOpen[(today + 1) % cycle] ? mask : grey).push(event);
+  return {{"open", open}, {"mask", mask}, {"grey", grey}};
 }
 
 Value stateOf(const SampleAccount& club) {
@@ -105,8 +117,7 @@ Value triesOf(const SampleAccount& club, const GameServer& server) {
   const Value done = today(club, server);
   if (!done.has("specialEvents")) {
     const Value tries = Value::record();
-    for (const auto& [status, events] : openStatus().entries())
-      for (const Value& event : events.items()) tries.set(event.text(), {{"times", triesADay}});
+    for (const auto& [event, isOpen] : program) tries.set(std::to_string(event), {{"times", triesADay}});
     done.set("specialEvents", tries);
   }
   return done["specialEvents"];
@@ -136,7 +147,7 @@ Value matchOf(const SampleAccount& club, const Value& row) {
 }
 
 void checkTries(const SampleAccount& club, const GameServer& server, const Value& row) {
-  if (!names(openStatus()["open"], row["id"].text())) throw Refused{"This event isn't open."};
+  if (!names(openStatus(server)["open"], row["id"].text())) throw Refused{"This event isn't open."};
   if (triesOf(club, server)[row["id"].text()]["times"].num() < 1) throw Refused{"No tries are left today."};
   if (club.info["sp"].num() < row["energyCost"].num()) throw Refused{"You have too little energy."};
 }
@@ -186,7 +197,7 @@ Value videoOf(const SampleAccount& club, const std::string& vid) {
   const size_t end = vid.find(':');
   if (end == std::string::npos) throw Refused{"There is no such match."};
   const Value row = rowOf(vid.substr(0, end)), pid = vid.substr(end + 1);
-  if (pid == club.info["_id"]) return stateOf(club)["videos"][row["matchId"]];
+  if (pid == club.info["_id"]) return replayOf(stateOf(club)["videos"][row["matchId"]]);
   const Value match = matchAgainst(clubOf(pid), rivalOf(row), "specific");
   return Value::joined(match, {{"ops", Value::record()}, {"result", playOut(match)}});
 }
@@ -214,16 +225,16 @@ Value rush(const SampleAccount& club, const GameServer& server, const Value& row
 Value index(const SampleAccount& club, const GameServer& server) {
   const Value video = Value::record();
   for (const auto& [id, row] : tables()["SpecificMatchBase"].entries()) video.set(id, recordsOf(club, row));
-  return {{"openStatus", openStatus()},    {"typeList", triesOf(club, server)},
-          {"list", stateOf(club)["list"]}, {"video", video},
-          {"cumulativePass", winsToRush},  {"vipQuickPass", vipToRush},
-          {"serverTime", server.now()},    {"nextBeginTime", (std::floor(server.now() / day) + 1) * day}};
+  return {{"openStatus", openStatus(server)}, {"typeList", triesOf(club, server)},
+          {"list", stateOf(club)["list"]},    {"video", video},
+          {"cumulativePass", winsToRush},     {"vipQuickPass", vipToRush},
+          {"serverTime", server.now()},       {"nextBeginTime", server.now() + untilNext(day, server)}};
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
   server.counter("specific", [=, &server] {  // tries that are left
     double left = 0;
-    for (const Value& event : openStatus()["open"].items())
+    for (const Value& event : openStatus(server)["open"].items())
       left += triesOf(club, server)[event.text()]["times"].num();
     return Value(left);
   });

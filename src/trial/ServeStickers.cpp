@@ -86,7 +86,7 @@ Value offers(const GameServer& server) {
   const Value list = Value::record();
   for (const auto& [ptcid, row] : tables()["Paster"].entries())
     if (row["combinePieces"].num() > 0) list.set(ptcid, 1);
-  return {{"list", list}, {"endTime", server.now() + offersChange}};
+  return {{"list", list}, {"endTime", server.now() + untilNext(offersChange, server)}};
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {

@@ -107,11 +107,14 @@ Value reset(const SampleAccount& club, const Value& qid) {
   return {{"questInfo", Value::record({{qid, record}})}};
 }
 
-// All tries are there again in the morning.
+Value dayOf(const SampleAccount& club) { return club.remembered("storyDay"); }
+
+// All tries are there again in the morning. A client that is open hears of it until it has asked for them.
 void renew(const SampleAccount& club, const GameServer& server) {
-  const Value day = today(club, server);
-  if (day["story"].truth()) return;
-  day.set("story", true);
+  const Value done = today(club, server), day = dayOf(club);
+  if (done["story"].truth()) return;
+  done.set("story", true);
+  day.set("isNew", day.has("isNew"));  // the first one isn't
   for (const auto& [qid, record] : stagesOf(club).entries()) {
     record.set("remainCnt", triesADay);
     record.set("reset", 0);
@@ -133,7 +136,11 @@ void reach(const SampleAccount& club, const std::string& stage) {
 
 void serveStory(const SampleAccount& club, GameServer& server) {
   server.beforeEach([=, &server] { renew(club, server); });
-  server.on("quest/info", [=](const Value&) { return club.player["quest"]; });
+  server.counter("spanDay", [=]() -> Value { return dayOf(club)["isNew"].truth() ? 1 : 0; });
+  server.on("quest/info", [=](const Value&) {
+    dayOf(club).set("isNew", false);
+    return club.player["quest"];
+  });
   server.on("quest/accept", [=, &server](const Value& body) {
     const Value qid = body["qid"];
     openStage(club, qid);

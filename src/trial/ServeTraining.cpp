@@ -137,7 +137,7 @@ Value boardOf(const SampleAccount& club, const GameServer& server, const Value& 
   return {{"selfRank", selfRank},
           {"selfInfo", own.clone()},
           {"rankTop", top},
-          {"refreshTime", tablesLast - std::fmod(server.now(), tablesLast)}};
+          {"refreshTime", untilNext(tablesLast, server)}};
 }
 
 Value gameOfKind(const Value& kind) {

@@ -50,7 +50,7 @@ Value marketOf(const SampleAccount& club, const GameServer& server) {
     for (const Value& cid : tables()["InitTransfer"].items()) cards.push(offerOf(cid));
     market.set("cards", cards);
   }
-  while (market["free"].num() < freeRefreshes && market["nextFree"].num() <= server.now()) {
+  while (market["free"].num() < freeRefreshes && timeLeft(server, market, "nextFree", untilNextFree) <= 0) {
     market.set("free", market["free"].num() + 1);
     market.set("nextFree", market["nextFree"].num() + untilNextFree);
   }
@@ -69,7 +69,7 @@ Value infoOf(const SampleAccount& club, const GameServer& server) {
   const int paid = today(club, server)["transfer"].toint();
   const bool isFull = market["free"].num() >= freeRefreshes;
   return {{"cnt", market["free"]},
-          {"recoverTime", isFull ? 0 : market["nextFree"].num() - server.now()},
+          {"recoverTime", isFull ? 0 : timeLeft(server, market, "nextFree", untilNextFree)},
           {"diamondRefreshCost", nextPrice(paid)},
           {"diamondRefreshMax", mostPaid(club)},
           {"dCnt", paid},

@@ -1,5 +1,6 @@
 // The lucky wheel: turns, coupons, and players whom these make cheaper.
 #include <algorithm>
+#include <vector>
 
 #include "core/Tables.h"
 #include "trial/Activities.h"
@@ -36,17 +37,16 @@ Value ring() {
   return all;
 }
 
-// Two superior players and two good ones, others each time
+// Two superior players and two good ones, others each time. After the last come the first again.
 Value storeOf(const SampleAccount& club) {
   const Value list = Value::list();
-  auto skip = stateOf(club)["drawn"].toint() * 3;
+  const auto first = static_cast<size_t>(stateOf(club)["drawn"].toint()) * 3;
   for (const int quality : {6, 5}) {
-    int found = 0, passed = 0;
-    for (const auto& [cid, card] : tables()["Card"].entries()) {
-      if (card["quality"] != quality || card["valid"].num() != 1 || passed++ < skip) continue;
-      list.push({{"cid", cid}, {"price", quality == 6 ? 8000 : 1800}});
-      if (++found == offers / 2) break;
-    }
+    std::vector<Value> cids;
+    for (const auto& [cid, card] : tables()["Card"].entries())
+      if (card["quality"] == quality && card["valid"].num() == 1) cids.push_back(cid);
+    for (size_t next = first; next < first + offers / 2; ++next)
+      list.push({{"cid", cids[next % cids.size()]}, {"price", quality == 6 ? 8000 : 1800}});
   }
   return {{"list", list}};
 }
@@ -62,7 +62,8 @@ Value wheel(const SampleAccount& club, const GameServer& server) {
             {"treasure", treasure(club)}}},
           {"waits", turnsLeft(club, server) > 0}};
 }
-REGISTER(ServedActivity, {"LuckWheel", "Lucky Wheel", "Turn the wheel: every prize is a good one.", wheel});
+REGISTER(ServedActivity,
+         {"LuckWheel", "Lucky Wheel", "Turn the wheel: every prize is a good one.", wheel, 14, 0});
 
 Value turn(const SampleAccount& club, const GameServer& server) {
   if (turnsLeft(club, server) <= 0) throw Refused{"You have no turns left today."};

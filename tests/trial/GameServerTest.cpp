@@ -148,6 +148,7 @@ TEST_F(TrialServer, KnowsTheSameManagersEverywhere) {
   EXPECT_EQ(names.size(), 40u);
   EXPECT_GT(all[0]["power"].num(), 10 * all[39]["power"].num());
   EXPECT_EQ(managers(3)[2], all[2]);
+  EXPECT_EQ(pidOf(managersThere), pidOf(0)) << "they go round";
   server.on("profile", [](const Value& body) { return profileOf(body["pid"]); });
   EXPECT_EQ(ask(server, "profile", {{"pid", "nobody"}}).refused, "There is no such manager.");
 }

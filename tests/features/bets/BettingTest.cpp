@@ -41,7 +41,8 @@ TEST_F(BettingTest, WhatHasBegunIsClosedOnTheListToo) {
   EXPECT_EQ(c.text("lobbyBoard/3/when"), "30 minutes to bet") << c.tree();
   server.once("activity/activityList", {.fault = Fault::Lost});
   c.seconds(1805);
-  EXPECT_EQ(c.text("lobbyBoard/3/when"), "The match is on") << c.tree();
+  c.drag("lobbyBoard", {0, 500});
+  EXPECT_EQ(c.text("lobbyBoard/4/when"), "The match is on") << "another one has joined:\n" << c.tree();
 }
 
 TEST_F(BettingTest, WhoJoinedTheDrawGetsAPrizeForIt) {

@@ -1,0 +1,24 @@
+// Moments that a mode remembers, as its matches and its buildings take their time. The device's date may have been
+// wrong when one was noted: then nothing waits for longer than it would have, and nothing lies in the future that has
+// been.
+//
+//   state.set("restUntil", server.now() + rest);
+//   if (timeLeft(server, state, "restUntil", rest) > 0) throw Refused{"Your team needs a break."};
+#pragma once
+
+#include <string>
+
+#include "trial/SampleAccount.h"
+
+namespace club {
+
+// 0 once it has come, and where there is none. `longest` is how far away it was at first.
+double timeLeft(const GameServer& server, const Value& record, const std::string& moment, double longest);
+
+// From now on, if there is none yet.
+double timeSince(const GameServer& server, const Value& record, const std::string& moment);
+
+// Until the next day, week or whatever takes so long begins, for all clubs at once
+double untilNext(double length, const GameServer& server);
+
+}  // namespace club

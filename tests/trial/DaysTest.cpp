@@ -1,0 +1,117 @@
+// A club that is played day after day: what ends comes again, what is new is told, and nothing piles up.
+#include <gtest/gtest.h>
+
+#include <cmath>
+
+#include "libs/Json.h"
+#include "support/Asked.h"
+#include "support/Client.h"
+#include "trial/Matches.h"
+#include "trial/SampleAccount.h"
+
+namespace club {
+namespace {
+
+constexpr double day = 86'400;
+
+struct Days : testing::Test {
+  Client c;
+  GameServer server;
+  SampleAccount club{40};
+
+  Days() {
+    c.host().time.epoch = 20'000 * day + 3'600;
+    club.serve(server);
+    club.info.set("d", 100'000);
+  }
+  void pass(double seconds) { c.host().time.epoch += seconds; }
+  Value val(const char* path, const Value& body = Value::record()) {
+    const Asked asked = ask(server, path, body);
+    EXPECT_EQ(asked.refused, "") << path;
+    return asked.val;
+  }
+  void winMatch() {
+    decideNext(club, 1, 0);
+    val("match/match");
+  }
+  Value activity(const char* kind) {
+    for (const Value& each : val("activity/activityList")["list"].items())
+      if (each["type"] == kind) return each;
+    return {};
+  }
+};
+
+TEST_F(Days, AnActivityEndsAndComesBackWithNewRewards) {
+  const Value first = activity("CumulativeLogin").clone(), reward = {{"type", "CumulativeLogin"}, {"id", 1}};
+  val("activity/receive", reward);
+  while (activity("CumulativeLogin").isRecord()) {
+    EXPECT_EQ(activity("CumulativeLogin")["endTime"], first["endTime"]);
+    ASSERT_LT(server.now(), first["endTime"].num());
+    pass(day);
+  }
+  EXPECT_EQ(ask(server, "activity/receive", reward).refused, "This event is over.");
+  while (activity("CumulativeLogin").absent()) pass(day);
+  const Value again = activity("CumulativeLogin")["list"];
+  EXPECT_EQ(again[0]["value"], 1) << "days since it's on";
+  val("activity/receive", reward);
+  EXPECT_EQ(again[1]["status"], -1);
+}
+
+TEST_F(Days, WhatWaitsForMidnightOpensThen) {
+  for (int days = 0; days < 3; ++days) {
+    const Value before = val("specific/index")["openStatus"]["mask"].clone();
+    pass(day);
+    const std::vector<Value> open = val("specific/index")["openStatus"]["open"].elements();
+    for (const Value& event : before.items()) EXPECT_EQ(std::ranges::count(open, event), 1);
+  }
+}
+
+TEST_F(Days, TheAgentSellsOnlyWhomHeHasShown) {
+  val("store/mysteryInfo");
+  pass(day);
+  EXPECT_EQ(ask(server, "store/buyMystery", {{"pos", 0}}).refused, "There are new players by now.");
+  EXPECT_EQ(club.info["d"], 100'000);
+  val("store/mysteryInfo");
+  val("store/buyMystery", {{"pos", 0}});
+}
+
+TEST_F(Days, ANewOneIsToldUntilHisTriesWereAskedFor) {
+  EXPECT_EQ(ask(server, "player").pushed["spanDay"], 0) << "the login brings them";
+  pass(day);
+  EXPECT_EQ(ask(server, "mail/").pushed["spanDay"], 1);
+  EXPECT_EQ(ask(server, "mail/").pushed["spanDay"], 1) << "the first answer may have been lost";
+  EXPECT_EQ(ask(server, "quest/info").pushed["spanDay"], 0);
+}
+
+// Each wait with how long it is at most, after an hour in which the device was a year ahead
+TEST_F(Days, AWrongDateKeepsNothingWaitingForLonger) {
+  const Value rival = val("ladder/info")["rivals"];
+  pass(365 * day);
+  val("ladder/start", {{"pid", (*rival.entries().begin()).key}});
+  winMatch();
+  val("transfer/refresh");
+  val("build/upgrade", {{"type", "Parking"}});
+  const double building = val("build/info")["cd"]["lastTime"].num();
+  pass(-365 * day);
+  EXPECT_LE(val("ladder/info")["cd"].num(), 600);
+  EXPECT_LE(val("transfer/info")["info"]["recoverTime"].num(), 4 * 3'600);
+  EXPECT_LE(val("build/info")["cd"]["lastTime"].num(), building);
+  pass(4 * 3'600);
+  EXPECT_EQ(val("transfer/info")["info"]["cnt"], 3);
+  EXPECT_GT(val("ladder/info")["rewardPoint"].num(), 0);
+}
+
+TEST_F(Days, OnlyAsManyMatchesAreKeptAsAreShown) {
+  val("friends/accept", {{"pid", "manager31"}});
+  for (int match = 0; match < 25; ++match) {
+    val("friends/match", {{"pid", "manager31"}});
+    winMatch();
+  }
+  const Value records = val("friends/listRecords");
+  EXPECT_EQ(records.size(), 20u);
+  for (const auto& [id, record] : records.entries())
+    EXPECT_EQ(val("friends/video", {{"videoID", id}})["result"]["player"]["score"], 1);
+}
+
+}  // namespace
+}  // namespace club
