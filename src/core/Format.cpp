@@ -75,8 +75,9 @@ double formatIntWithTenThousandsWithoutUnit(double value) {
 
 namespace {
 
+constexpr double furthest = 1e11;  // some thousand years, which the system can still count
+
 std::tm localTime(const Value& timestamp) {
-  constexpr double furthest = 1e11;  // some thousand years, which the system can still count
   const double seconds = timestamp.absent() ? host().time.epoch : timestamp.num();
   const auto moment = static_cast<std::time_t>(std::clamp(seconds, -furthest, furthest));
   std::tm local{};
@@ -124,11 +125,20 @@ std::string convertSecondToTimeAll(const Value& timestamp) {
   return format("%d-%d-%d   %02d:%02d:%02d", d.year, d.month, d.day, d.hour, d.minute, d.second);
 }
 
+// By the calendar, at the same hour each: a day may have 23 or 25 hours.
 std::vector<Date> convertSecondToMonthAndDayRange(double from, double to) {
   constexpr size_t most = 366;
+  const double end = std::clamp(to, -furthest, furthest);
+  const std::tm first = localTime(from);
   std::vector<Date> days;
-  for (double moment = from; moment <= to && days.size() < most; moment += day)
+  while (days.size() < most) {
+    std::tm next = first;
+    next.tm_mday += static_cast<int>(days.size());
+    next.tm_isdst = -1;  // to be found out
+    const auto moment = static_cast<double>(std::mktime(&next));
+    if (moment > end) break;
     days.push_back(dateOf(moment));
+  }
   return days;
 }
 
@@ -169,9 +179,9 @@ std::string convertSecondToTimeTrans(double seconds) {
 }
 
 std::string formatLoginTime(double seconds) {
-  for (const auto& [unit, text] :
-       {std::pair(day, "friends_loginTime_day_2"), {hour, "friends_loginTime_hour_2"},
-        {minute, "friends_loginTime_minute_2"}})
+  for (const auto& [unit, text] : {std::pair(day, "friends_loginTime_day_2"),
+                                   {hour, "friends_loginTime_hour_2"},
+                                   {minute, "friends_loginTime_minute_2"}})
     if (seconds >= unit) return trans(text, std::trunc(seconds / unit));
   return trans("friends_loginTime_second_2", std::trunc(seconds));
 }

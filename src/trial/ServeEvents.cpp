@@ -65,6 +65,7 @@ Value rewardsFor(const SampleAccount& club, const char* kind, const Value& paid,
 Value dailyRecharge(const SampleAccount& club, const GameServer&) {
   const Value paid = paidByDay(club, daily);
   return {{"param", paid},
+          {"endTime", periodOf(club, daily).ends - 1},  // within its last day
           {"list", rewardsFor(club, daily, paid, {{60, 1, {{"m", 50'000}}}, {60, 3, {{"d", 60}}}})}};
 }
 

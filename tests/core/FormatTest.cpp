@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+#include <ctime>
+
 #include "core/Device.h"
 #include "core/Format.h"
 #include "support/Client.h"
@@ -56,6 +59,28 @@ TEST(Format, ADayRangeHasAnEnd) {
   EXPECT_EQ(convertSecondToMonthAndDayRange(0, 3 * 86400).size(), 4);
   for (const double end : {1e17, 1e300}) EXPECT_EQ(convertSecondToMonthAndDayRange(0, end).size(), 366);
   EXPECT_EQ(convertSecondToMonthAndDayRange(-1e300, 0).size(), 366);
+}
+
+// At the end of October a day has 25 hours, at the end of March 23.
+TEST(Format, EachDayOfTheCalendarComesOnce) {
+  Client c;
+  const char* const usual = std::getenv("TZ");
+  const std::string before = usual ? usual : "";
+  const auto live = [](const char* zone) {
+    zone ? ::setenv("TZ", zone, 1) : ::unsetenv("TZ");
+    ::tzset();
+  };
+  live("Europe/Berlin");
+  constexpr struct {
+    double midnight;
+    int days[4];
+  } weeks[] = {{1'792'792'800, {24, 25, 26, 27}}, {1'774'652'400, {28, 29, 30, 31}}};
+  for (const auto& [midnight, days] : weeks) {
+    const std::vector<Date> range = convertSecondToMonthAndDayRange(midnight, midnight + 4 * 86'400 - 3'601);
+    ASSERT_EQ(range.size(), 4u);
+    for (size_t i = 0; i < range.size(); ++i) EXPECT_EQ(range[i].day, days[i]);
+  }
+  live(usual ? before.c_str() : nullptr);
 }
 
 TEST(Device, HasALevelByItsFacts) {

@@ -11,7 +11,7 @@
 namespace club::activities {
 namespace {
 
-constexpr double day = 86'400, dayBegins = 5 * 3600;
+constexpr double dayBegins = 5 * 3600;
 
 // The first day is 1.
 double paidOn(const Activity& activity, size_t number) {
@@ -112,8 +112,7 @@ struct AmountCell : View {
 };
 
 size_t todayOf(const Activity& activity) {
-  const double since = activity.record["currTime"].num() - activity.record["beginTime"].num();
-  return since < 0 ? 0 : static_cast<size_t>(since / day) + 1;
+  return daysOf(activity, activity.record["currTime"].num()).size();
 }
 
 double paidToday(const Activity& activity) {
