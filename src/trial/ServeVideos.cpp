@@ -5,8 +5,7 @@
 namespace club {
 namespace {
 
-constexpr size_t kept =
-    5;  // each is all that was told of the match, and the whole club is written with each answer
+constexpr size_t kept = 5;
 
 Value videosOf(const SampleAccount& club) {
   return club.remembered("videos", {{"lastId", 0}, {"list", Value::list()}});
@@ -31,7 +30,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   });
   server.on("video/video", [=](const Value& body) -> Value {
     for (const Value& match : videosOf(club)["list"].items())
-      if (match["vid"].text() == body["vid"].text()) return {{"video", match["video"]}};
+      if (match["vid"].text() == body["vid"].text()) return {{"video", replayOf(match["video"])}};
     throw Refused{"This match isn't kept any more."};
   });
 });
