@@ -13,6 +13,7 @@
 
 #include <charconv>
 #include <chrono>
+#include <csignal>
 #include <cstdio>
 #include <iostream>
 #include <optional>
@@ -55,6 +56,7 @@ bool readLevel(const std::string& word, int& level) {
 bool read(const std::vector<std::string>& words, Wishes& wishes) {
   for (size_t i = 0; i < words.size(); ++i) {
     if (!words[i].starts_with('-')) {
+      if (!wishes.folder.empty()) return false;
       wishes.folder = words[i];
       continue;
     }
@@ -88,7 +90,11 @@ std::FILE* leaveOutputTo(const std::string& log) {
   return screen;
 }
 
+// Whoever stops the game comes back to a terminal on which the shell has written.
+volatile std::sig_atomic_t isBack = 0;
+
 void playByHand(terminal::TrialClient& client, std::FILE* screen) {
+  std::signal(SIGCONT, [](int) { isBack = 1; });
   Host& host = client.host;
   terminal::Terminal terminal(host, screen);
   std::string line;
@@ -98,6 +104,10 @@ void playByHand(terminal::TrialClient& client, std::FILE* screen) {
     const auto now = std::chrono::steady_clock::now();
     host.frame(std::chrono::duration<double>(now - last).count());
     last = now;
+    if (isBack) {
+      isBack = 0;
+      terminal.drawAnew();
+    }
     terminal.warn(client.isSaved ? "" : notSaved);
     terminal.draw();
     if (!lineWaits()) continue;

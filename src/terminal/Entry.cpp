@@ -87,8 +87,7 @@ std::string allTexts(const Node& node) {
 std::string labelOf(const View& button) {
   const std::string said = allTexts(button), words = wordsOf(button);
   const bool areSaid = lowerCase(said).find(words) != said.npos;
-  const std::string label = areSaid ? said : trim(words + ' ' + said);
-  return (label.empty() ? nameOf(button) : label) + stateOf(button);
+  return (areSaid ? said : trim(words + ' ' + said)) + stateOf(button);
 }
 
 bool joinStars(std::vector<std::string>& columns, const std::string& text) {

@@ -179,8 +179,9 @@ Sheet layOut(Page page, Window window, size_t sheet) {
     bars = barsOf(page, width);
   }
   const auto top = [&](const std::string& sheets) {
-    Lines lines =
-        flowing(sheets.empty() ? Lines{upperCase(page.title)} : Lines{upperCase(page.title), sheets}, width);
+    Lines heads{upperCase(page.title), page.score, sheets};
+    std::erase(heads, "");
+    Lines lines = flowing(heads, width);
     append(lines, linesOf(page.tabs, width));
     return lines;
   };

@@ -11,7 +11,8 @@
 namespace club::terminal {
 
 struct Window {
-  size_t rows, columns;
+  size_t rows = 0, columns = 0;
+  bool operator==(const Window&) const = default;
 };
 
 struct Sheet {

@@ -31,7 +31,7 @@ constexpr size_t remembered = 40;
 constexpr int warmUp = 25;                // visits at home, until caches and buffers have found their size
 constexpr size_t memoryMargin = 8 << 20;  // bytes; it goes up and down by a few million
 
-constexpr double slowest = 0.5;           // seconds for an answer
+constexpr double slowest = 0.5;  // seconds for an answer
 
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
 // The chat is polled, every start tells the device, steps of the tutorial are sent until they have arrived,

@@ -2,13 +2,17 @@
 
 #include <algorithm>
 
+#include "libs/Text.h"
+
 namespace club::terminal {
 namespace {
 
+constexpr size_t mostKept = 99;  // of a screen that left; long lists begin anew
+
 // Counted within what begins so
-size_t numberOf(const std::string& key, std::map<std::string, size_t>& given, const std::string& within) {
-  size_t& last = given[within];
-  const auto [place, isNew] = given.try_emplace(within + key, last + 1);
+size_t numberOf(const std::string& key, std::map<std::string, size_t>& numbers, const std::string& within) {
+  size_t& last = numbers[within];
+  const auto [place, isNew] = numbers.try_emplace(within + key, last + 1);
   if (isNew) ++last;
   return place->second;
 }
@@ -19,25 +23,41 @@ std::string letters(size_t place) {
   return place <= all ? std::string(1, static_cast<char>('a' + place - 1)) : 'z' + letters(place - all);
 }
 
+std::string wordsOf(const Entry& entry) {
+  std::string words = join(entry.columns, " ");
+  for (const Choice& choice : entry.choices) words += '\n' + choice.label;
+  return words;
+}
+
+bool isThere(Page& page, const std::string& key) {
+  return std::ranges::any_of(entriesOf(page), [&](const Entry* entry) { return entry->key == key; });
+}
+
 }  // namespace
 
-void Numbers::give(Entry& entry, std::map<std::string, size_t>& given) {
+void Numbers::give(Entry& entry, Page& page, Given& given) {
   if (entry.choices.empty()) return;
-  const std::string number = std::to_string(numberOf(entry.key, given, ""));
+  auto& [numbers, keys] = given;
+  const std::string words = wordsOf(entry);
+  if (const auto before = keys.find(words);
+      before != keys.end() && !numbers.contains(entry.key) && !isThere(page, before->second))
+    numbers[entry.key] = numbers[before->second];
+  keys[words] = entry.key;
+
+  const std::string number = std::to_string(numberOf(entry.key, numbers, ""));
   for (Choice& choice : entry.choices) {
     const bool isWhole = entry.choices.size() == 1 || choice.label.empty();
     choice.number = number;
-    if (!isWhole) choice.number += letters(numberOf(choice.key, given, entry.key + '\n'));
+    if (!isWhole) choice.number += letters(numberOf(choice.key, numbers, entry.key + '\n'));
   }
 }
 
 void Numbers::give(Page& page) {
-  if (const std::string screen = screenName(); screen != screen_) {
-    screen_ = screen;
-    byLayer_.clear();
-  }
-  auto& given = byLayer_[page.title];
-  for (Entry* entry : entriesOf(page)) give(*entry, given);
+  if (const std::string screen = screenName(); std::exchange(screen_, screen) != screen)
+    std::erase_if(given_, [](const auto& screen) { return screen.second.numbers.at("") > mostKept; });
+  Given& given = given_[screen_ + '\n' + page.title];
+  given.numbers[""];  // the last one
+  for (Entry* entry : entriesOf(page)) give(*entry, page, given);
 }
 
 const Choice* withNumber(const std::vector<Choice>& choices, const std::string& number) {

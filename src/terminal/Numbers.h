@@ -1,5 +1,6 @@
-// The numbers that a player types. What has got one keeps it while its screen is there, and nothing else gets
-// it: so a number that he has read never touches something else. A row's buttons have letters: 4a, 4b.
+// The numbers that a player types. What has got one keeps it, also while another screen is in sight, and
+// nothing else gets it: so a number that he has read never touches something else. Only what says the same in
+// the place of what has gone takes over its number. A row's buttons have letters: 4a, 4b.
 #pragma once
 
 #include <map>
@@ -14,11 +15,14 @@ class Numbers {
   void give(Page& page);
 
  private:
-  // What lies over a screen counts from 1, too.
+  struct Given {
+    std::map<std::string, size_t> numbers;    // by the keys of what they stand for
+    std::map<std::string, std::string> keys;  // by what it said
+  };
   std::string screen_;
-  std::map<std::string, std::map<std::string, size_t>> byLayer_;
+  std::map<std::string, Given> given_;  // by screen, and by what lies over it: that counts from 1, too
 
-  static void give(Entry& entry, std::map<std::string, size_t>& given);
+  static void give(Entry& entry, Page& page, Given& given);
 };
 
 const Choice* withNumber(const std::vector<Choice>& choices,

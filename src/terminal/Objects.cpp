@@ -45,8 +45,10 @@ bool isSaidByAnother(const Text& name) {
 
 // The picture of a currency tells what the nearest figure counts.
 const Text* figureBeside(const Image& currency) {
-  const Text* nearest = nullptr;
-  if (!currency.parent()) return nearest;
+  if (!currency.parent()) return nullptr;
+  const Text* nearest = textIn(*currency.parent());
+  if (nearest && isFigure(plain(nearest->text()))) return nearest;
+  nearest = nullptr;
   bool isBehind = false;
   for (const auto& node : currency.parent()->children()) {
     if (isBehind && nearest) break;
@@ -57,8 +59,9 @@ const Text* figureBeside(const Image& currency) {
 }
 
 std::string countedIn(const Text& figure) {
-  if (!figure.parent()) return "";
-  for (const auto& node : figure.parent()->children())
+  std::vector<std::shared_ptr<Node>> around = figure.children();
+  if (figure.parent()) std::ranges::copy(figure.parent()->children(), std::back_inserter(around));
+  for (const auto& node : around)
     if (const auto* picture = dynamic_cast<const Image*>(&*node);
         picture && picture->live() && figureBeside(*picture) == &figure)
       if (const std::string currency = currencyIn(*picture); !currency.empty()) return ' ' + currency;
@@ -89,6 +92,8 @@ std::vector<std::string> saidBy(const Text& text) {
   if (words.empty() || isSaidByAnother(text)) return {};
   if (!isFigure(words)) return {words};
   const std::string caption = wordsOf(text), figure = words + countedIn(text);
+  if (const size_t place = caption.find('#'); place != caption.npos)
+    return {caption.substr(0, place) + figure + caption.substr(place + 1)};
   return caption.empty() ? std::vector{figure} : std::vector{caption, figure};
 }
 

@@ -136,6 +136,7 @@ class Reader {
   }
 
   void addChoice(Choice choice, Part& part) {
+    if (choice.label.empty()) choice.label = nameOf(*choice.view);
     if (std::ranges::count(waysOut, choice.label)) return page.waysOut.push_back(std::move(choice));
     const std::string key = choice.key;
     part.loose.push_back({key, {}, {std::move(choice)}});

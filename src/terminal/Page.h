@@ -22,6 +22,7 @@ struct Part {
 
 struct Page {
   std::string title, notice;  // which goes by itself
+  std::string score;          // of a match, behind the title
   std::vector<Part> tabs, body, bars;
   std::vector<Choice> waysOut;  // the nearest first
 };

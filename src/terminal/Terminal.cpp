@@ -90,7 +90,8 @@ std::string Terminal::page(Window window) {
   std::vector<std::string> lines = wrapped(trim(warning_ + ' ' + notice), window.columns);
   lines.resize(std::clamp<size_t>(lines.size(), 1, window.rows / 2));
   window.rows -= lines.size();
-  if (match) page.title = (isWatched ? "" : page.title + "   ") + scoreLine(*match);
+  if (match) page.score = scoreLine(*match);
+  if (isWatched) page.title.clear();
   auto [shown, bars] = layOut(std::move(page), window, sheet_);
   shown.resize(std::max(shown.size(), window.rows - bars.size()));
   if (isWatched) addPitch(*match, window, shown);
@@ -100,37 +101,67 @@ std::string Terminal::page(Window window) {
 
 void Terminal::draw() {
   if (!waiting_.empty() && clickGate().open()) act(std::exchange(waiting_, ""));
-  const std::string text = page(windowOf(out_));
+  const Window window = windowOf(out_);
+  if (std::exchange(window_, window) != window) drawAnew();
+  const std::string text = page(window);
   if (std::exchange(drawn_, text) == text && !std::exchange(isTorn_, false)) return;
   std::fputs((leavePrompt + join(split(text, "\n"), lineEnd) + toPrompt).c_str(), out_);
   std::fflush(out_);
 }
 
+void Terminal::drawAnew() {
+  std::fputs((std::string(clear) + prompt).c_str(), out_);
+  isTorn_ = true;
+}
+
 // ---- What the player types ----
 
-std::shared_ptr<View> Terminal::numbered(const std::string& number) {
+namespace {
+
+// A row's buttons have letters behind its number.
+std::string whyNot(const std::vector<Choice>& choices, const std::string& number) {
+  std::vector<std::string> ofRow;
+  for (const Choice& choice : choices)
+    if (choice.number.starts_with(number) && isLetter(choice.number.substr(number.size())[0]))
+      ofRow.push_back(choice.number);
+  return ofRow.empty() ? "There is no " + number + " here now." : "Which one: " + join(ofRow, ", ") + '?';
+}
+
+}  // namespace
+
+const Choice* Terminal::numbered(const std::string& number) {
   const Choice* choice = withNumber(choices_, number);
-  if (!choice) said_ = "There is no " + number + " here now.";
-  return choice ? choice->view : nullptr;
+  if (!choice) said_ = whyNot(choices_, number);
+  return choice;
 }
 
 // "7", "3 Ann" or "4 > 12"
 void Terminal::touch(const std::string& line) {
   const size_t end = std::min(line.find_first_of(" >"), line.size());
   const std::string number = line.substr(0, end), rest = trim(line.substr(end));
-  const auto touched = numbered(number);
+  const Choice* const touched = numbered(number);
   if (!touched) return;
-  if (rest.empty() && takesText(*touched)) said_ = "Write behind the number: " + number + " Ann";
-  if (!rest.starts_with('>')) return use(*withNumber(choices_, number), rest);
-  const std::string target = trim(rest.substr(1));
-  const std::shared_ptr<Node> under = target.empty() ? stage().root().held() : numbered(target);
-  if (under && !carry(*touched, *under)) said_ = number + " can't be moved now.";
+  if (rest.starts_with('>')) return move(*touched, trim(rest.substr(1)));
+  if (rest.empty() && takesText(*touched->view)) said_ = "Write behind the number: " + number + " Ann";
+  if (rest.empty() || takesValue(*touched->view))
+    use(*touched, rest);
+  else
+    said_ = number + " takes nothing behind it now. Type " + number + " alone to touch it.";
 }
 
-// Where the page waits for just that, else to what it had no room for
+// Onto another, or beside all
+void Terminal::move(const Choice& card, const std::string& target) {
+  const Choice* const under = target.empty() ? nullptr : numbered(target);
+  if (!target.empty() && !under) return;
+  Node& place = under ? static_cast<Node&>(*under->view) : stage().root();
+  if (!carry(*card.view, place)) said_ = card.number + " can't be moved now.";
+}
+
+// Where the page waits for just that or points at something, else to what it had no room for
 void Terminal::goOn() {
-  const auto button =
-      std::ranges::find_if(choices_, [](const Choice& choice) { return choice.label.starts_with("go on"); });
+  const auto button = std::ranges::find_if(choices_, [](const Choice& choice) {
+    return choice.label.starts_with("go on") || choice.label.ends_with("<--");
+  });
   if (button != choices_.end())
     use(*button, "");
   else if (choices_.size() == 1 && choices_.front().label != "skip the match")

@@ -29,6 +29,7 @@ class Terminal {
   void warn(std::string of) { warning_ = std::move(of); }  // on every page, until it's ""
   std::string page(Window window);                         // as the player sees it below his prompt
   void obey(const std::string& line);
+  void drawAnew();  // after others have written on the terminal
 
  private:
   Host& host_;
@@ -43,10 +44,12 @@ class Terminal {
   std::string drawn_, said_;  // the page, and the answer to what was typed last
   std::string warning_;
   bool isTorn_ = false;  // by the line that was typed
+  Window window_{};
 
   void take(const Page& page);
   void act(const std::string& line);
-  std::shared_ptr<View> numbered(const std::string& number);
+  const Choice* numbered(const std::string& number);
+  void move(const Choice& card, const std::string& target);
   void touch(const std::string& line);
   void goOn();
   void goBack();

@@ -24,6 +24,8 @@ void turn(ScrollList& list) {
 
 bool takesText(const View& view) { return dynamic_cast<const InputField*>(&view) != nullptr; }
 
+bool takesValue(const View& view) { return takesText(view) || dynamic_cast<const Slider*>(&view); }
+
 void use(const Choice& choice, const std::string& text) {
   View& view = *choice.view;
   if (auto* field = dynamic_cast<InputField*>(&view); field && !text.empty())

@@ -8,6 +8,7 @@
 namespace club::terminal {
 
 bool takesText(const View& view);
+bool takesValue(const View& view);                        // a text or a number
 void use(const Choice& choice, const std::string& text);  // which a field takes, or a slider
 bool draws(const Choice& choice);                         // a line on the screen, such as a shot
 void draw(const Choice& choice);

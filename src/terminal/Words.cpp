@@ -71,11 +71,14 @@ const Index& indexOf() {
   return all;
 }
 
-// The nearest place that knows it goes first.
+// The nearest place that knows it goes first. One of several, such as `value3`, may go by what they share.
 template <class Word>
 const std::string_view* find(const Node& node) {
-  const auto known = indexOf<Word>().find(node.name);
-  if (known == indexOf<Word>().end()) return nullptr;
+  const Index& index = indexOf<Word>();
+  auto known = index.find(node.name);
+  if (known == index.end())
+    known = index.find(std::string_view(node.name).substr(0, node.name.find_last_not_of("0123456789") + 1));
+  if (known == index.end()) return nullptr;
   const auto meaning = [&](std::string_view within) -> const std::string_view* {
     const auto found = std::ranges::find(known->second, within, &Meaning::within);
     return found == known->second.end() ? nullptr : &found->words;

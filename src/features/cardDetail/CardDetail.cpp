@@ -262,7 +262,7 @@ SCREEN(CardDetail, CardDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/C
 
 WORDS({"btnInstruction", "more about him"}, {"btnPaster", "stickers"}, {"CardDetailMainCtrl", "a player"},
       {"menu/ascend", "rebirth"}, {"menu/base", "the player"}, {"menu/chemical", "chemistry"},
-      {"menu/medal", "badges"}, {"menu/train", "training"});
+      {"menu/medal", "badges"}, {"menu/train", "training"}, {"showArea/price", "value # money"});
 
 }  // namespace
 }  // namespace club::cardDetail

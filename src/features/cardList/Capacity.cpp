@@ -74,5 +74,7 @@ SCREEN(Capacity, PlayerLimitCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerList/Pl
 
 SIGNS({"limitArea", "You have all places that there are."});
 
+WORDS({"PlayerLimitBuy/cost", "price # diamonds"});
+
 }  // namespace
 }  // namespace club::cardList

@@ -11,6 +11,7 @@
 #include "game/account/Stock.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Cards.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -159,6 +160,8 @@ REGISTER_VIEW(OfferFrame, "", "Assets/MorvaneRes/Game/UI/Scene/PlayerPiece/CardP
 REGISTER_VIEW(PieceStoreView, "", "Assets/MorvaneRes/Game/UI/Scene/PlayerPiece/PieceStore.prefab");
 REGISTER_MODULE(PlayerPieceStoreCtrl, PlayerPieceStore.path);
 REGISTER_MODULE(PasterPieceStoreCtrl, StickerPieceStore.path);
+
+WORDS({"cost", "price # fragments"});
 
 }  // namespace
 }  // namespace club::cardList

@@ -237,7 +237,7 @@ SCREEN(Recharge, RechargeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Charge/ChargeAnd
 
 WORDS({"ChargeAndVIP", "recharge"}, {"ChargeAndVIPCtrl", "recharge"}, {"chargeContent", "diamonds"},
       {"vipContent", ""}, {"vipNextBtn", "next level"}, {"vipPages", "what it brings"},
-      {"vipPrevBtn", "level before"});
+      {"vipPrevBtn", "level before"}, {"vipPages/price", "price # diamonds"});
 
 }  // namespace
 }  // namespace club::charge

@@ -32,6 +32,7 @@ struct CheatPanel : View {
   TaskHandle reading;
 
   void start() override {
+    if (host().options().accessCodes.size() == 0) return hide();  // there is nothing to type
     for (const auto& area : {&*letters, &*inputArea, &*infoArea}) area->hide();
     for (size_t i = 0; i < std::size(letter); ++i)
       letter[i]->onClick([this, i] { examine(typed += static_cast<char>('A' + i)); });

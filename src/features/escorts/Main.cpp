@@ -261,7 +261,9 @@ WORDS({"bargainBtn", "bargain for another sponsor"}, {"bestBtn", "sign the best 
       {"isEnemy", "marked"}, {"matchRecordBtn", "journal"}, {"normalTxt", "raids left"},
       {"Transport/refreshBtn", "another map"}, {"settingBtn", "grass and weather"},
       {"skyRect", "tours of others"}, {"specialTxt", "for its special reward"},
-      {"sponsorListRect", "sponsors"}, {"TransportMainCtrl", "sponsor tours"});
+      {"sponsorListRect", "sponsors"}, {"TransportMainCtrl", "sponsor tours"},
+      {"bargainPriceTxt", "# diamonds"}, {"refreshMapPriceTxt", "# diamonds"},
+      {"bestPriceTxt", "# diamonds"});
 
 SIGNS({"focus", "(on offer)"}, {"Transport/upgrade", ""});
 

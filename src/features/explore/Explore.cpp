@@ -228,8 +228,8 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
 SCREEN(activities::pages::Explore, ExploreCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Explore/ExploreBoard.prefab");
 
-WORDS({"btnOne", "explore once"}, {"btnTen", "explore ten times"}, {"ExploreBoard", ""}, {"onePrice", ""},
-      {"showBox", "details"}, {"tenPrice", ""});
+WORDS({"btnOne", "explore once"}, {"btnTen", "explore ten times"}, {"ExploreBoard", ""},
+      {"onePrice", "# diamonds"}, {"showBox", "details"}, {"tenPrice", "# diamonds"});
 
 SIGNS({"freeMark", "free"}, {"ExploreRuleBoard/ended", "(over)"});
 

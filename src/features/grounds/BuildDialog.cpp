@@ -211,7 +211,8 @@ struct BuildWithinCtrl : BuildCtrl {
 REGISTER_MODULE(BuildWithinCtrl, BuildingWithin.path);
 
 WORDS({"btnComplete", "finish at once"}, {"btnPlayer", "whom they can bring"},
-      {"BuildingLevelUp", "building"}, {"levelUpCost", "price"}, {"CourtSubsidiaryBuildCtrl", "building"});
+      {"BuildingLevelUp", "building"}, {"levelUpCost", "price # money"},
+      {"CourtSubsidiaryBuildCtrl", "building"}, {"BuildingLevelUp/cost", "# diamonds"});
 
 SIGNS({"maxArea", "This is the highest level."}, {"BuildingLevelUp/building", "(being raised)"},
       {"BuildingLevelUp/gold", ""});

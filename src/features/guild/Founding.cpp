@@ -44,7 +44,8 @@ struct FoundingCtrl : CtrlOf<FoundingView> {
       showToast("guild_createTip2");
       co_return;
     }
-    if (!co_await confirmed("guild_createTitle", "guild_createTip1") || !co_await affordable(price))
+    if (!co_await confirmed("guild_createTitle", trans("guild_createTip1", price)) ||
+        !co_await affordable(price))
       co_return;
     const Reply founded = co_await buy(req::createGuild(name, logo));
     if (founded.success) go(GuildHome);

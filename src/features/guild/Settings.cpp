@@ -115,7 +115,8 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
       showToast(isCoolingDown ? "guild_nameCoolDown" : "guild_nameNotChange");
       co_return;
     }
-    if (!co_await confirmed("guild_changeNameTitle", "guild_changeName") || !co_await affordable(renamePrice))
+    if (!co_await confirmed("guild_changeNameTitle", trans("guild_changeName", renamePrice)) ||
+        !co_await affordable(renamePrice))
       co_return;
     const Reply renamed = co_await buy(req::GuildChangeName(name));
     if (renamed.success) showToast("guild_settingSuccess");

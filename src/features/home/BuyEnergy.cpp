@@ -7,6 +7,7 @@
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Player.h"
+#include "host/Words.h"
 #include "tessel/Dialogs.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
@@ -99,6 +100,8 @@ Task<> sellEnergy(bool hidesHint) {
   dialog->run(dialog->followRecovery());
 }
 WAY(BuyEnergy, sellEnergy);
+
+WORDS({"costDiamondText", "# diamonds"});
 
 }  // namespace
 }  // namespace club::home

@@ -131,7 +131,7 @@ struct ShopCtrl : CtrlOf<ShopView> {
 };
 SCREEN(HonourShop, ShopCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderShopBoard.prefab");
 
-WORDS({"btnRenew", "bring others"});
+WORDS({"btnRenew", "bring others"}, {"LadderShopBoard/price", "price # honour"});
 
 }  // namespace
 }  // namespace club::ladder

@@ -5,6 +5,7 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
+#include "host/Words.h"
 #include "tessel/Audio.h"
 #include "tessel/control/MusicManager.h"
 #include "tessel/control/addPart.h"
@@ -69,5 +70,7 @@ Color nameColor(bool isOwn) { return isOwn ? Color{0.98, 0.92, 0.275, 1} : Color
 Color rowColor(size_t place) { return place % 2 == 0 ? Color{0.02, 0.055, 0.086, 0.7} : Color{0, 0, 0, 0}; }
 
 void showLeagueMusic(Node& owner) { addPart<LeagueMusic>(owner, "music"); }
+
+WORDS({"LeagueMain/reward", "# money"});
 
 }  // namespace club::league

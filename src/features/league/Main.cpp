@@ -198,7 +198,8 @@ SCREEN(MoreMatches, MoreMatchesCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/Lea
 
 WORDS({"LeagueBuyChallengeTimesCtrl", "more matches"}, {"LeagueMainPageCtrl", "league"},
       {"leftBtn", "next page"}, {"needTime", ""}, {"LeagueMain/rankBtn", "all clubs"},
-      {"rightBtn", "previous page"}, {"seasonInfoBtn", "the season"});
+      {"rightBtn", "previous page"}, {"seasonInfoBtn", "the season"},
+      {"LeagueBuyChallengeTimes/price", "# diamonds"});
 
 }  // namespace
 }  // namespace club::league

@@ -6,6 +6,7 @@
 #include "features/league/Play.h"
 #include "game/card/CardModel.h"
 #include "game/goods/GoodBox.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
@@ -152,6 +153,8 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
   void refresh() override { view->initView(args[0]); }
 };
 SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueSeasonReward.prefab");
+
+WORDS({"sponsorMoney", "# money"}, {"LeagueSeasonReward/money", "# money"});
 
 }  // namespace
 }  // namespace club::league

@@ -141,5 +141,7 @@ WAY(SeasonInfo, showSeason);
 
 SIGNS({"LeagueRank/lightGroup", "(you)"});
 
+WORDS({"LeagueRank/reward", "# money"});
+
 }  // namespace
 }  // namespace club::league

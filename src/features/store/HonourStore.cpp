@@ -9,6 +9,7 @@
 #include "game/pay/Currency.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Store.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -95,6 +96,8 @@ struct HonourStoreCtrl : CtrlOf<HonourStoreView> {
   }
 };
 SCREEN(HonourStore, HonourStoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/HonorStore.prefab");
+
+WORDS({"honorMoney", "price # honour"});
 
 }  // namespace
 }  // namespace club::store

@@ -132,7 +132,8 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
 };
 SCREEN(MysteryShop, MysteryCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/LeadIntoAid.prefab");
 
-WORDS({"LeadIntoAid", "on offer"}, {"refreshCount", "times left"});
+WORDS({"LeadIntoAid", "on offer"}, {"refreshCount", "times left"}, {"LeadIntoAid/cost", "price # diamonds"},
+      {"refreshCost", "# diamonds"});
 
 SIGNS({"maxRefresh", "(no refreshes left)"});
 

@@ -143,8 +143,8 @@ void ChapterPage::markDot(size_t group) {
     if (!dot->dying()) static_cast<PageDot&>(*dot).mark->show(at++ == group);
 }
 
-WORDS({"chapterScrollerView", "stages"}, {"stageNum", ""});
+WORDS({"chapterScrollerView/touchMask", ""}, {"chapterScrollerView", "stages"}, {"stageNum", ""});
 
-SIGNS({"bgSelected", "(chosen)"}, {"Star1", "*"}, {"Star2", "*"}, {"Star3", "*"});
+SIGNS({"bgSelected", "(chosen)"}, {"bgNotCleared", "(locked)"}, {"Star1", "*"}, {"Star2", "*"}, {"Star3", "*"});
 
 }  // namespace club::story

@@ -243,7 +243,8 @@ SCREEN(TransferMarket, MarketCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TransferMarket/TransferMarketCanvas.prefab");
 
 WORDS({"btnPlayerSet", "whom the scouts can bring"}, {"freeRefreshTimesText", ""},
-      {"paidRefreshTimesText", ""}, {"TransferMarketCtrl", "transfer market"});
+      {"paidRefreshTimesText", ""}, {"TransferMarketCtrl", "transfer market"},
+      {"moneyValue", "price # money"}, {"refreshDiamondValue", "# diamonds"});
 
 SIGNS({"freeRefreshText", ""});
 

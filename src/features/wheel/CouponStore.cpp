@@ -188,7 +188,9 @@ struct CouponCtrl : CtrlOf<CouponView> {
 SCREEN(CouponDetail, CouponCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheel/CouponDetail.prefab");
 
 WORDS({"btnBuyBottom", ""}, {"btnBuyTop", ""}, {"cardClickArea", "details"}, {"CouponDetail", "coupon"},
-      {"DiscountStore", "what coupons buy"}, {"DiscountDetailCtrl", "an offer"});
+      {"DiscountStore", "what coupons buy"}, {"DiscountDetailCtrl", "an offer"},
+      {"txtOriginPrice", "usually # diamonds"}, {"txtCostDiamond", "# diamonds"},
+      {"DiscountStore/price", "price # diamonds"});
 
 }  // namespace
 }  // namespace club::wheel

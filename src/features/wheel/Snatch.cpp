@@ -111,7 +111,7 @@ SCREEN(activities::pages::Snatch, SnatchCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheelEx/LuckyWheelExBoard.prefab");
 
 WORDS({"btnMoreIndiana", ""}, {"btnOneIndiana", ""}, {"LuckyWheelExBoard", "treasure hunt"},
-      {"moreBuyCost", ""}, {"oneBuyCost", ""}, {"openCount", "drawn"});
+      {"moreBuyCost", "# diamonds"}, {"oneBuyCost", "# diamonds"}, {"openCount", "drawn"});
 
 }  // namespace
 }  // namespace club::wheel

@@ -4,6 +4,7 @@
 
 #include "core/Lang.h"
 #include "game/card/CardStrength.h"
+#include "host/Words.h"
 #include "tessel/control/addPart.h"
 
 namespace club {
@@ -51,9 +52,10 @@ std::vector<Corner> abilitiesOf(const CardModel& card) {
 
 Abilities::Abilities() {
   inner->color = green;
-  const auto names = addParts<Text>(*this, "name", 5), figures = addParts<Text>(*this, "value", 5),
-             plus = addParts<Text>(*this, "plus", 5);
-  for (size_t i = 0; i < names.size(); ++i) lines_.push_back({names[i], figures[i], plus[i]});
+  for (int i = 1; i <= 5; ++i) {
+    const auto part = [&](const char* stem) { return addPart<Text>(*this, stem + std::to_string(i)); };
+    lines_.push_back({.name = part("name"), .figure = part("value"), .plus = part("plus")});
+  }
 }
 
 void Abilities::initView(const std::vector<Corner>& corners) {
@@ -86,5 +88,7 @@ void Abilities::showLines(const std::vector<Corner>& corners) {
     lines_[i].plus->set(corners[i].plus);
   }
 }
+
+WORDS({"abilities/value", ""}, {"abilities/plus", ""});
 
 }  // namespace club

@@ -87,7 +87,7 @@ void GoodBox::start() {
   });
 }
 
-WORDS({"addNumText", ""});
+WORDS({"addNumText", ""}, {"addNum", ""});
 
 SIGNS({"pieceSign", "a piece"}, {"equipUseSymbol", "(a starter needs it)"}, {"symbol", "(you have one)"});
 

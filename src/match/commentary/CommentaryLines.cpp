@@ -55,10 +55,14 @@ std::string wordsOf(const std::string& clip) {
 }
 
 std::string wordsOf(const Line& line) {
-  std::vector<std::string> words;
-  for (const std::string& clip : line)
-    if (!clip.empty()) words.push_back(wordsOf(clip));
-  return ucfirst(join(words, " "));
+  constexpr std::string_view ends = ".!?";
+  std::string said;
+  for (const std::string& clip : line) {
+    if (clip.empty()) continue;
+    const bool begins = said.empty() || ends.find(said.back()) != ends.npos;
+    said += (said.empty() ? "" : " ") + (begins ? ucfirst(wordsOf(clip)) : wordsOf(clip));
+  }
+  return said;
 }
 
 }  // namespace club::commentary
