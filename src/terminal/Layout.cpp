@@ -4,6 +4,7 @@
 
 #include "libs/Text.h"
 #include "terminal/Numbers.h"
+#include "terminal/Words.h"
 
 namespace club::terminal {
 namespace {
@@ -98,6 +99,40 @@ Lines table(const std::vector<Entry>& rows) {
   return lines;
 }
 
+// "points 12" in every row is a column of points.
+std::string captionOf(const std::vector<Entry>& rows, size_t column) {
+  std::string caption;
+  for (const Entry& row : rows) {
+    if (row.columns.size() <= column) return "";
+    const std::string& cell = row.columns[column];
+    const size_t blank = cell.rfind(' ');
+    if (blank == cell.npos || !isFigure(cell.substr(blank))) return "";
+    if (!caption.empty() && caption != cell.substr(0, blank)) return "";
+    caption = cell.substr(0, blank);
+  }
+  return caption;
+}
+
+// So each caption is said once, above them all.
+Lines tableWithHead(std::vector<Entry> rows) {
+  Entry head;
+  for (size_t column = 0; column < rows.front().columns.size(); ++column) {
+    head.columns.push_back(captionOf(rows, column));
+    if (const size_t caption = head.columns.back().size(); caption > 0)
+      for (Entry& row : rows) row.columns[column].erase(0, caption + 1);
+  }
+  rows.insert(rows.begin(), std::move(head));
+  return table(rows);
+}
+
+Lines tableWithin(const std::vector<Entry>& rows, size_t width) {
+  Lines lines = table(rows);
+  constexpr size_t few = 3;
+  const bool fits =
+      std::ranges::all_of(lines, [&](const std::string& line) { return utf8len(line) <= width; });
+  return fits || rows.size() < few ? lines : tableWithHead(rows);
+}
+
 // Short rows lie beside each other.
 Lines beside(const Lines& rows, size_t width) {
   size_t longest = 1;
@@ -125,7 +160,8 @@ Lines linesOf(const Part& part, size_t width) {
   } else {
     append(lines, flowing(buttons, width));
   }
-  for (const std::string& row : beside(table(part.rows), width)) append(lines, flowing({row}, width));
+  for (const std::string& row : beside(tableWithin(part.rows, width), width))
+    append(lines, flowing({row}, width));
   return lines;
 }
 

@@ -111,4 +111,12 @@ void addCommentary(Page& page) {
     page.body.push_back({.heading = "", .loose = {{"commentary", {'"' + said + '"'}, {}}}, .rows = {}});
 }
 
+// The game tells it by a picture, once it is paid.
+void addPriceOfSkipping(const match::MatchScene& match, Page& page) {
+  if (!match.info->isCostSweepCupon()) return;
+  for (Entry* entry : entriesOf(page))
+    for (Choice& choice : entry->choices)
+      if (choice.view->name == "skip") choice.label += " for a rush ticket";
+}
+
 }  // namespace club::terminal

@@ -14,5 +14,6 @@ std::vector<std::string> pitchFromAbove(const match::MatchScene& match, int rows
 std::string whereTo(const match::OptionButton& option);  // as it's seen there
 std::string scoreLine(const match::MatchScene& match);   // with teams and clock
 void addCommentary(Page& page);
+void addPriceOfSkipping(const match::MatchScene& match, Page& page);
 
 }  // namespace club::terminal

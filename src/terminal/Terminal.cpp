@@ -81,6 +81,7 @@ std::string Terminal::page(Window window) {
   if (!isWatched && isEmpty(page) && ++emptyFor_ < patience) return drawn_;  // a request is under way
   emptyFor_ = 0;
   if (isWatched) addCommentary(page);
+  if (isWatched) addPriceOfSkipping(*match, page);
   if (match && std::exchange(match->display->hasClosedUnsaved, false))
     said_ = "Play went on: what you had changed is not saved.";
   numbers_.give(page);
@@ -164,7 +165,7 @@ void Terminal::goOn() {
   });
   if (button != choices_.end())
     use(*button, "");
-  else if (choices_.size() == 1 && choices_.front().label != "skip the match")
+  else if (choices_.size() == 1 && !choices_.front().label.starts_with("skip the match"))
     use(choices_.front(), "");
   else
     ++sheet_;

@@ -1,4 +1,5 @@
 // Founding a guild: its name and logo, for diamonds.
+#include "core/Lang.h"
 #include "features/guild/Pages.h"
 #include "game/AssetFinder.h"
 #include "game/club/ClubName.h"

@@ -76,6 +76,7 @@ void BoardsPage::show(const Board& board, const Value& entries) {
   }
 }
 
-WORDS({"assistBtn", "best at preparing goals"}, {"scoreBtn", "table"}, {"shootBtn", "best scorers"});
+WORDS({"assistBtn", "best at preparing goals"}, {"scoreBtn", "table"}, {"shootBtn", "best scorers"},
+      {"LeagueMain/difference", "diff"});
 
 }  // namespace club::league

@@ -138,4 +138,6 @@ void openTactics() { launch(changeTactics(MatchScene::current()->info, MatchScen
 WORDS({"MatchFormationPage", "line-up"}, {"alreadyChange", "substitutions"},
       {"MatchFormationPage/formationBtn", "formation"}, {"MatchFormationPage/keyPlayerBtn", "key players"});
 
+SIGNS({"MatchFormationPage/saveEnableBtn", ""}, {"MatchFormationPage/saveDisableBtn", ""});
+
 }  // namespace club::match

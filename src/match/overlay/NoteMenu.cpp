@@ -168,5 +168,7 @@ PANEL(NoteMenu, "noteMenu", Layer::Bar);
 WORDS({"noteMenu/auto", "play by itself"}, {"noteMenu/change", "substitute"}, {"noteMenu", "menu bar"},
       {"noteMenu/skip", "skip the match"}, {"noteMenu/state", "how they are"});
 
+SIGNS({"noteMenu/skipTip", "A rush ticket pays for it."});
+
 }  // namespace
 }  // namespace club::match
