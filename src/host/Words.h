@@ -5,7 +5,7 @@
 //   WORDS({"btnRenew", "other offers"}, {"DuelStore/limit", "a day"});
 //   SIGNS({"soldMark", "(sold out)"});
 //
-// A figure stands behind its words, or where they have a #: {"DuelStore/price", "price # points"}.
+// A figure stands behind its words. A # is the place of any text: {"DuelStore/price", "price # points"}.
 //
 // A sign is a picture that tells something by being there. "DuelStore/limit" is a `limit` anywhere within
 // `DuelStore` and goes before a mere `limit`, so names that others may use, too, want their place. "" says

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/card/CardFace.h"
 #include "game/goods/GoodBox.h"
 #include "libs/Text.h"
 #include "terminal/Objects.h"
@@ -10,18 +11,26 @@
 namespace club::terminal {
 namespace {
 
-// Names come first, in their order. What a good is called may stand beside it, too.
+// Names come first, in their order. The row may have said it otherwise: what a good is called, and the short
+// name of a card.
+void addName(const std::string& name, bool isOfCard, Entry& entry) {
+  for (size_t i = entry.columns.size(); i-- > 0;) {
+    const bool isShort = isOfCard && i < entry.names && name.ends_with(' ' + entry.columns[i]);
+    if (!isShort && entry.columns[i] != name) continue;
+    entry.columns.erase(entry.columns.begin() + static_cast<std::ptrdiff_t>(i));
+    if (i < entry.names) --entry.names;
+  }
+  entry.columns.insert(entry.columns.begin() + static_cast<std::ptrdiff_t>(entry.names++), name);
+}
+
 void addTexts(const Node& node, Entry& entry) {
   const std::string words = join(textsOf(node), " ");
   if (words.empty() || joinStars(entry.columns, words)) return;
-  const auto said = std::ranges::find(entry.columns, words);
-  if (!isItsName(node)) {
-    if (said == entry.columns.end() || !dynamic_cast<const GoodBox*>(&node)) entry.columns.push_back(words);
-    return;
-  }
-  if (said - entry.columns.begin() >= static_cast<std::ptrdiff_t>(entry.names) && said != entry.columns.end())
-    entry.columns.erase(said);
-  entry.columns.insert(entry.columns.begin() + static_cast<std::ptrdiff_t>(entry.names++), words);
+  const bool isGood = dynamic_cast<const GoodBox*>(&node);
+  if (isItsName(node))
+    addName(words, dynamic_cast<const PlayersCardItem*>(node.parent()), entry);
+  else if (!isGood || std::ranges::count(entry.columns, words) == 0)
+    entry.columns.push_back(words);
 }
 
 void addAllTexts(const Node& node, Entry& entry) {
@@ -30,13 +39,19 @@ void addAllTexts(const Node& node, Entry& entry) {
   for (const auto& child : asTheyLie(node)) addAllTexts(*child, entry);
 }
 
+bool isOfCard(const Node& button) {
+  return std::ranges::any_of(button.children(), [](const auto& child) {
+    return child->live() && dynamic_cast<const PlayersCardItem*>(&*child);
+  });
+}
+
 void read(Node& node, const std::string& key, Entry& entry);
 
-// A row within, such as one of several rewards
+// A row within, such as one of several rewards. What the outer row says itself comes first.
 void readInner(Node& row, const std::string& key, Entry& entry) {
   Entry inner = entryOf(row, key);
   const std::string words = join(inner.columns, " ");
-  if (inner.choices.empty() && !words.empty()) entry.columns.push_back(words);
+  if (inner.choices.empty() && !words.empty()) entry.held.push_back(words);
   for (Choice& choice : inner.choices) {
     choice.label = trim(words + ' ' + choice.label);
     entry.choices.push_back(std::move(choice));
@@ -52,7 +67,14 @@ void readChildren(const Node& node, const std::string& key, Entry& entry) {
 void read(Node& node, const std::string& key, Entry& entry) {
   View* view = touchable(node);
   const bool isButton = view && key != entry.key && !isSurface(node);
-  if (view) entry.choices.push_back({view->held<View>(), isButton ? labelOf(*view) : "", key});
+  const bool showsCard = isButton && isOfCard(node);  // which is what the row is about
+  if (view)
+    entry.choices.push_back({view->held<View>(),
+                             showsCard  ? wordsOf(node)
+                             : isButton ? labelOf(*view)
+                                        : "",
+                             key});
+  if (showsCard) return addAllTexts(node, entry);
   if (isButton) return;
   addTexts(node, entry);
   readChildren(node, key, entry);
@@ -63,8 +85,9 @@ void read(Node& node, const std::string& key, Entry& entry) {
 Entry entryOf(Node& node, const std::string& key) {
   Entry entry{.key = key, .columns = {}, .choices = {}};
   read(node, key, entry);
+  std::ranges::move(entry.held, std::back_inserter(entry.columns));
   const bool isButton = !entry.choices.empty() && entry.choices.front().key == key;
-  if (const std::string words = wordsOf(node); isButton && !words.empty())
+  if (const std::string words = wordsOf(node); isButton && words.size() > 1)  // "s1" is a mere place
     entry.columns.insert(entry.columns.begin(), words);
   const bool saysNothing =
       entry.columns.empty() && entry.choices.size() == 1 && entry.choices[0].label.empty();

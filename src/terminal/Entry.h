@@ -21,7 +21,8 @@ struct Entry {
   std::string key;
   std::vector<std::string> columns;
   std::vector<Choice> choices;
-  size_t names = 0;  // so many columns are names, which come first
+  size_t names = 0;                 // so many columns are names, which come first
+  std::vector<std::string> held{};  // until all is read: what rows within it say
 };
 
 Entry entryOf(Node& node, const std::string& key);

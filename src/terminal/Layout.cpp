@@ -113,6 +113,13 @@ std::string captionOf(const std::vector<Entry>& rows, size_t column) {
   return caption;
 }
 
+size_t captions(const std::vector<Entry>& rows) {
+  size_t count = 0;
+  for (size_t column = 0; column < rows.front().columns.size(); ++column)
+    count += captionOf(rows, column).empty() ? 0 : 1;
+  return count;
+}
+
 // So each caption is said once, above them all.
 Lines tableWithHead(std::vector<Entry> rows) {
   Entry head;
@@ -128,9 +135,12 @@ Lines tableWithHead(std::vector<Entry> rows) {
 Lines tableWithin(const std::vector<Entry>& rows, size_t width) {
   Lines lines = table(rows);
   constexpr size_t few = 3;
-  const bool fits =
-      std::ranges::all_of(lines, [&](const std::string& line) { return utf8len(line) <= width; });
-  return fits || rows.size() < few ? lines : tableWithHead(rows);
+  const auto fits = [&](const Lines& all) {
+    return std::ranges::all_of(all, [&](const std::string& line) { return utf8len(line) <= width; });
+  };
+  if (fits(lines) || rows.size() < few || captions(rows) < few) return lines;
+  Lines withHead = tableWithHead(rows);
+  return fits(withHead) ? withHead : lines;
 }
 
 // Short rows lie beside each other.

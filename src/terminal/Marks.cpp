@@ -28,18 +28,20 @@ bool isCalled(const Node& button, const std::string& name) {
   return !own.empty() && name.ends_with(own);
 }
 
-// The button on which it lies, that is called like it, or the first one beside it
+// How a button may be meant, the surest last: it is the first one beside the mark, called like it, or below it.
+enum class Meant { No, Beside, Called, Below };
+
 class Finder {
  public:
   Finder(const Node& mark, std::string_view kind) : mark_(mark), name_(lowerCase(mark.name)) {
     if (name_.ends_with(kind)) name_.erase(name_.size() - kind.size());
   }
-  int operator()(const Choice& choice) const {
-    if (choice.view->contains(&mark_)) return 3;
-    if (!mark_.parent() || !isNear(*choice.view)) return 0;
+  Meant operator()(const Choice& choice) const {
+    if (choice.view->contains(&mark_)) return Meant::Below;
+    if (!mark_.parent() || !isNear(*choice.view)) return Meant::No;
     for (const Node* node = &*choice.view; node && node != mark_.parent(); node = node->parent())
-      if (isCalled(*node, name_)) return 2;
-    return name_.empty() ? 1 : 0;
+      if (isCalled(*node, name_)) return Meant::Called;
+    return name_.empty() ? Meant::Beside : Meant::No;
   }
 
  private:
@@ -57,12 +59,14 @@ class Finder {
 void addSign(Page& page, std::string_view sign, const auto& fits) {
   Entry* marked = nullptr;
   Choice* best = nullptr;
-  int how = 0;
+  Meant how = Meant::No;
   for (Entry* entry : entriesOf(page))
     for (Choice& choice : entry->choices)
-      if (const int fit = fits(choice); fit > how || fit == 3) how = fit, best = &choice, marked = entry;
+      if (const Meant fit = fits(choice); fit > how || fit == Meant::Below)
+        how = fit, best = &choice, marked = entry;
   if (!best) return;
-  std::string& told = best->label.empty() && !marked->columns.empty() ? marked->columns.back() : best->label;
+  const bool isRow = !marked->columns.empty() && (best->label.empty() || how == Meant::Beside);
+  std::string& told = isRow ? marked->columns.front() : best->label;
   if (!told.ends_with(sign)) told += sign;
 }
 
@@ -77,7 +81,9 @@ void addMarks(const Node& root, Page& page) {
       addSign(page, kind->sign, Finder(*node, kind->name));
     else if (const auto* hand = dynamic_cast<guide::PointingHand*>(&*node)) {
       if (const auto target = hand->pointedAt())
-        addSign(page, " <--", [&](const Choice& choice) { return target->contains(&*choice.view) ? 1 : 0; });
+        addSign(page, " <--", [&](const Choice& choice) {
+          return target->contains(&*choice.view) ? Meant::Beside : Meant::No;
+        });
     }
     addMarks(*node, page);
   }

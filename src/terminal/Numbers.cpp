@@ -37,7 +37,7 @@ bool isThere(Page& page, const std::string& key) {
 
 void Numbers::give(Entry& entry, Page& page, Given& given) {
   if (entry.choices.empty()) return;
-  auto& [numbers, keys] = given;
+  auto& [isRead, numbers, keys] = given;
   const std::string words = wordsOf(entry);
   if (const auto before = keys.find(words);
       before != keys.end() && !numbers.contains(entry.key) && !isThere(page, before->second))
@@ -52,10 +52,12 @@ void Numbers::give(Entry& entry, Page& page, Given& given) {
   }
 }
 
-void Numbers::give(Page& page) {
+void Numbers::give(Page& page, bool isRead) {
   if (const std::string screen = screenName(); std::exchange(screen_, screen) != screen)
     std::erase_if(given_, [](const auto& screen) { return screen.second.numbers.at("") > mostKept; });
   Given& given = given_[screen_ + '\n' + page.title];
+  if (!given.isRead) given = {};
+  given.isRead |= isRead;
   given.numbers[""];  // the last one
   for (Entry* entry : entriesOf(page)) give(*entry, page, given);
 }

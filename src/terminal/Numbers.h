@@ -12,10 +12,11 @@ namespace club::terminal {
 
 class Numbers {
  public:
-  void give(Page& page);
+  void give(Page& page, bool isRead = true);  // until a page has been read its numbers may change
 
  private:
   struct Given {
+    bool isRead = false;
     std::map<std::string, size_t> numbers;    // by the keys of what they stand for
     std::map<std::string, std::string> keys;  // by what it said
   };

@@ -30,13 +30,19 @@ auto countChildren(const Node& node, auto is) {
 
 bool hasText(const Node& node) { return !textsOf(node).empty() || countChildren(node, hasText) > 0; }
 
+template <class T>
+bool is(const Node& node) {
+  return dynamic_cast<const T*>(&node) != nullptr;
+}
+
 const Text* textIn(const Node& node) { return node.live() ? dynamic_cast<const Text*>(&node) : nullptr; }
 
 // The short name of a card says nothing beside the full one.
 bool isSaidByAnother(const Text& name) {
   const std::string end = ' ' + plain(name.text());
   const std::function<bool(const Node&)> saysMore = [&](const Node& other) {
-    if (dynamic_cast<const PlayersCardItem*>(&other)) return countChildren(other, saysMore) > 0;
+    const bool isCard = dynamic_cast<const PlayersCardItem*>(&other);
+    if (isCard || countChildren(other, is<PlayersCardItem>) > 0) return countChildren(other, saysMore) > 0;
     const Text* text = textIn(other);
     return text && isItsName(other) && plain(text->text()).ends_with(end);
   };
@@ -88,13 +94,14 @@ bool isChosenTab(const View& view) {
 }
 
 std::vector<std::string> saidBy(const Text& text) {
-  const std::string words = plain(text.text());
+  std::string words = plain(text.text());
   if (words.empty() || isSaidByAnother(text)) return {};
-  if (!isFigure(words)) return {words};
-  const std::string caption = wordsOf(text), figure = words + countedIn(text);
+  const bool counts = isFigure(words);
+  if (counts) words += countedIn(text);
+  const std::string caption = wordsOf(text);
   if (const size_t place = caption.find('#'); place != caption.npos)
-    return {caption.substr(0, place) + figure + caption.substr(place + 1)};
-  return caption.empty() ? std::vector{figure} : std::vector{caption, figure};
+    return {caption.substr(0, place) + words + caption.substr(place + 1)};
+  return counts && !caption.empty() ? std::vector{caption, words} : std::vector{words};
 }
 
 }  // namespace
@@ -159,7 +166,7 @@ std::vector<std::string> textsOf(const Node& node) {
   if (const auto* text = dynamic_cast<const Text*>(&node)) return saidBy(*text);
   const auto* picture = dynamic_cast<const Image*>(&node);
   std::string words = signOf(node);
-  if (picture && words.empty()) words = qualityIn(*picture);
+  if (picture && words.empty()) words = cardWordsIn(*picture);
   if (picture && words.empty() && !figureBeside(*picture)) words = currencyIn(*picture);
   return words.empty() ? std::vector<std::string>() : std::vector{words};
 }

@@ -31,6 +31,9 @@ constexpr Picture currencies[] = {{"Icon_Diamond", "diamonds"},
 // The frames of cards have the colour of their quality.
 constexpr const PicturesById* frames[] = {&getCardBox, &getCircleCardBox, &getCardAvatarBox};
 
+constexpr const PicturesById* stickers[] = {&getPasterDecorate, &getCirclePasterDecorate,
+                                            &getPasterHonorDecorate, &getCirclePasterHonorDecorate};
+
 // What stands in the star's place, or ""
 std::string idIn(std::string_view picture, std::string_view path) {
   const size_t star = path.find('*');
@@ -44,11 +47,14 @@ std::string idIn(std::string_view picture, std::string_view path) {
 
 }  // namespace
 
-std::string qualityIn(const Image& frame) {
-  for (const PicturesById* each : frames)
-    if (const std::string quality = idIn(frame.sprite, each->path); !quality.empty())
+std::string cardWordsIn(const Image& part) {
+  for (const PicturesById* frame : frames)
+    if (const std::string quality = idIn(part.sprite, frame->path); !quality.empty())
       return getQualitySign(quality);
-  return "";
+  for (const PicturesById* sticker : stickers)
+    if (!idIn(part.sprite, sticker->path).empty()) return "(with a sticker)";
+  const std::string rebirths = idIn(part.sprite, getCardAscendSign.path);
+  return rebirths.empty() ? "" : "reborn " + rebirths;
 }
 
 std::string currencyIn(const Image& picture) {

@@ -7,7 +7,7 @@
 
 namespace club::terminal {
 
-std::string qualityIn(const Image& frame);     // "S+", or "" if it's no card's
+std::string cardWordsIn(const Image& part);    // of a card: its quality "S+", rebirths, stickers; or ""
 std::string currencyIn(const Image& picture);  // "diamonds", or ""
 
 }  // namespace club::terminal

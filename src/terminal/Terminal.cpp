@@ -84,7 +84,7 @@ std::string Terminal::page(Window window) {
   if (isWatched) addPriceOfSkipping(*match, page);
   if (match && std::exchange(match->display->hasClosedUnsaved, false))
     said_ = "Play went on: what you had changed is not saved.";
-  numbers_.give(page);
+  numbers_.give(page, page.title == title_ && age_ >= readingTime);
   take(page);
 
   const std::string notice = said_.empty() ? page.notice : said_;
@@ -158,14 +158,17 @@ void Terminal::move(const Choice& card, const std::string& target) {
   if (!carry(*card.view, place)) said_ = card.number + " can't be moved now.";
 }
 
+// Nobody wants that from a slip on a key.
+static bool skipsAll(const Choice& choice) { return choice.label.starts_with("skip the match"); }
+
 // Where the page waits for just that or points at something, else to what it had no room for
 void Terminal::goOn() {
   const auto button = std::ranges::find_if(choices_, [](const Choice& choice) {
-    return choice.label.starts_with("go on") || choice.label.ends_with("<--");
+    return choice.label.starts_with("go on") || (choice.label.ends_with("<--") && !skipsAll(choice));
   });
   if (button != choices_.end())
     use(*button, "");
-  else if (choices_.size() == 1 && !choices_.front().label.starts_with("skip the match"))
+  else if (choices_.size() == 1 && !skipsAll(choices_.front()))
     use(choices_.front(), "");
   else
     ++sheet_;

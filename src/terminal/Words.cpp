@@ -30,7 +30,7 @@ WORDS({"awayName", "visitors"}, {"btnClick", ""}, {"btnComfirm", "confirm"}, {"b
       {"powerText", "power"}, {"progressText", ""}, {"rate", ""}, {"rewardBtn", "collect"}, {"right", ""},
       {"rightSwitchBtn", "next"}, {"scrollView", ""}, {"strength", "energy"},
       {"switchInfoBtn", "show levels"}, {"touchMask", "go on"}, {"txtGold", "money"}, {"valueText", ""},
-      {"tabs", "tabs"}, {"positions", "positions"}, {"btnFormation", "line-up"});
+      {"tabs", "tabs"}, {"positions", "positions"}, {"btnFormation", "line-up"}, {"btnCard", "about him"});
 
 SIGNS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol", "drawn"}, {"finish", "(reached)"},
       {"finishIcon", "(collected)"}, {"getObj", "(collected)"}, {"lose", "lost"}, {"loseSymbol", "lost"},

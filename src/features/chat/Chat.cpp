@@ -379,7 +379,7 @@ void talkTo(const Value& partner) {
 }
 
 WORDS({"selectGlobalBtn", "all servers"}, {"selectGuildBtn", "association"}, {"selectPlayerBtn", "private"},
-      {"selectWorldBtn", "this server"}, {"channels", "who reads it"});
+      {"selectWorldBtn", "this server"}, {"channels", "channels"});
 
 SIGNS({"selectImg", "(chosen)"});
 

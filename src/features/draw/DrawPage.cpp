@@ -243,8 +243,8 @@ WORDS({"alarmTxt", "next free one in"}, {"btnLabel", ""}, {"buyOne", "recruit on
       {"scrollToPrev", "earlier ones"}, {"tenTicketCount", "tickets for ten"}, {"banner", "players"});
 
 SIGNS({"freeTxtGO", "free"}, {"buyOne/item", "ticket"}, {"buyTen/item", "ticket"},
-      {"recommand", "(recommended)"}, {"newLogo", "(new)"}, {"buyOne/d", "diamonds"},
-      {"buyTen/d", "diamonds"}, {"buyOne/fp", "friendship"}, {"buyTen/fp", "friendship"},
+      {"recommand", "(recommended)"}, {"newLogo", "(new)"}, {"buyOne/d", "(for diamonds)"},
+      {"buyTen/d", "(for diamonds)"}, {"buyOne/fp", "(for friendship)"}, {"buyTen/fp", "(for friendship)"},
       {"finishedBtn", "(over)"}, {"highlight", ""});
 
 }  // namespace

@@ -24,7 +24,7 @@ struct GuildDetailCtrl : CtrlOf<GuildDetailView> {
 };
 SCREEN(GuildDetail, GuildDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildDetail.prefab");
 
-WORDS({"reqType", "joining"}, {"reqLevel", "level"});
+WORDS({"reqType", ""}, {"reqLevel", ""});
 
 }  // namespace
 }  // namespace club::guild

@@ -141,7 +141,9 @@ WAY(SeasonInfo, showSeason);
 
 SIGNS({"LeagueRank/lightGroup", "(you)"});
 
-WORDS({"LeagueRank/reward", "# money"});
+WORDS({"LeagueRank/reward", "# money"}, {"LeagueSeasonInfo", "the season"},
+      {"LeagueSeasonInfo/income", "earned # money"}, {"LeagueSeasonInfo/reward", "# money"},
+      {"shooter/name", "best scorer #"}, {"assister/name", "best at preparing goals #"});
 
 }  // namespace
 }  // namespace club::league

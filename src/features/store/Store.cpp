@@ -113,7 +113,7 @@ SCREEN(Shop, StoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Store.prefab");
 WORDS({"menuGroup/gacha", "gift boxes"}, {"menuGroup/giftBox", "recruit players"},
       {"menuGroup/item", "items"}, {"StoreCtrl", "store"});
 
-SIGNS({"agentTimelimit", "(for a short time)"});
+SIGNS({"agentTimelimit", "The agent is here for a short time."});
 
 }  // namespace
 }  // namespace club::store

@@ -3,7 +3,6 @@
 #include "game/AssetFinder.h"
 #include "game/card/CardColors.h"
 #include "game/card/CardPasterModel.h"
-#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/Resources.h"
 
@@ -122,7 +121,5 @@ void SmallCardItem::initView(const CardModel& card) {
   quality->sprite = getCardAvatarBox(card.getCardQuality());
   playerIcon->sprite = getPlayerIcon(card.getAvatar());
 }
-
-SIGNS({"decorate", "(with a sticker)"});
 
 }  // namespace club

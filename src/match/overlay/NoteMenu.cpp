@@ -50,7 +50,7 @@ class NoteMenu final : public MatchPanel {
   Ui<MenuButton> accelerate{this, "accelerate"}, autoPlay{this, "auto"};
   Ui<Text> speed{accelerate, "speed"};
   Ui<MenuButton> skip{this, "skip"}, giveUp{this, "giveUp"};
-  Ui<Node> guideArrow{this, "guideArrow"};
+  Ui<Node> guideArrow{skip, "guideArrow"};
   Ui<SkipTip> skipTip{this, "skipTip"};
 
   explicit NoteMenu(MatchScene& scene) : MatchPanel(scene) {
