@@ -78,6 +78,7 @@ void MatchDisplay::playOn() {
 void MatchDisplay::onShootStart(const Action&) { clearView(); }
 void MatchDisplay::onManualOperateActivated() { clearView(); }
 
+// Whether something is open in which he has changed what isn't saved
 static bool isUnsaved() {
   return std::ranges::any_of(stage().root().children(), [](const auto& object) {
     const auto* dialog = dynamic_cast<const DialogFrame*>(object.get());

@@ -29,12 +29,6 @@ struct Passes : MatchStage {
     return all;
   }
 
-  static bool isOn(const OptionButton& one, const OptionButton& other) {
-    const double aside = std::abs(one.position.x - other.position.x),
-                 above = std::abs(one.position.y - other.position.y);
-    return isOnScreen(one.position) && std::max(aside, above) < OptionButton::width - 1;
-  }
-
   void turnAround() {
     constexpr double swipe = 350;  // pixels: somewhat less than what the camera sees
     for (int turn = 0; turn < 18 && !beside.empty(); ++turn) {
@@ -54,7 +48,6 @@ TEST_F(Passes, AFingerReachesAllThatAMatchOffers) {
     if (now.empty()) continue;
     for (const auto& pass : now) {
       ++offered;
-      for (const auto& other : now) EXPECT_FALSE(other != pass && isOn(*pass, *other)) << pass->name;
       if (isOnScreen(pass->position)) continue;
       beside.insert(pass.get());
       EXPECT_TRUE(pass->atEdge->live() && isOnScreen(pass->atEdge->toScreen()));

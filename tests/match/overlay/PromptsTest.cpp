@@ -123,6 +123,18 @@ TEST_F(Prompts, AReceiverOutOfSightHasASignAtTheEdgeAndAFingerBringsHimIntoView)
   EXPECT_EQ(script->choices[0].targetOnfieldId, winger.index + 1);
 }
 
+TEST_F(Prompts, TheButtonsOfTwoWhoStandTogetherLieAboveEachOther) {
+  kickOff();
+  offer(1);
+  for (const Slot receiver : {winger, Slot{2}})
+    script->shown.frames.back().poses[receiver].position = {5, 0, 20};
+  frame(100);
+  c.seconds(2);
+  const Vec2 one = c.find("pass1")->position, other = c.find("pass2")->position;
+  EXPECT_TRUE(isOnScreen(one) && isOnScreen(other));
+  EXPECT_NEAR(other.y - one.y, 80, 1e-6);
+}
+
 TEST_F(Prompts, TheWayOfAReceiverShowsOnADarkPitch) {
   kickOff();
   offer(1);
