@@ -19,9 +19,11 @@ void BaseCtrl::close(Value answer) {
   dialog->close();
 }
 
-void BaseCtrl::open(LoadType how, Args given) {
+void BaseCtrl::open(LoadType how, Args given, Value back) {
   loadType_ = how;
   args = std::move(given);
+  kept = std::move(back);
+  drawn_ = false;
   if (how != LoadType::None) announce(ScreenOpens, path);
   opening_ = run(show());
 }
@@ -31,6 +33,7 @@ Task<> BaseCtrl::show() {
   while (!boundView_) co_await nextFrame();
   if (boundView_->gone()) co_return;
   if (!std::exchange(initialised_, true)) init();
+  drawn_ = true;
   redraw();
   readiness().await();
 }

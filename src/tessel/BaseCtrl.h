@@ -7,7 +7,7 @@
 //   };
 //
 //   struct CourtCtrl : CtrlOf<CourtView> {
-//     void refresh() override { view->title->set(args[0][court::name]); }
+//     void refresh() override { view->title->set(Court.read(args)[court::name]); }
 //   };
 //   SCREEN(Court, CourtCtrl, "Assets/Court/Court.prefab");  // `Court` is its constant, see Screen.h
 #pragma once
@@ -37,8 +37,9 @@ class BaseCtrl : public Owner {
   virtual void refresh() {}       // at every showing: what the view shows
   virtual void onEnterScene() {}  // after that: what it listens to and starts, through `shown`
   virtual void onExitScene() {}
-  // To come back as it is now; may be asked more than once. A dialog comes back with what it was given.
-  virtual Args getStatusData() { return frame.expired() ? Args() : args; }
+  // What it wants back when it returns: the tab that was chosen, where a list stood. `kept` has it then,
+  // beside the arguments, which come back by themselves. It may be asked more than once.
+  virtual Value keep() { return {}; }
   virtual bool onBack() { return false; }  // whether it deals with the back key itself
   virtual void onLoadComplete() {}         // the view is in place; waits for none of the above
 
@@ -48,22 +49,25 @@ class BaseCtrl : public Owner {
   LoadType getLoadType() const { return loadType_; }
 
   // For whoever shows it: the scene stack, or a screen of which it is a part
-  std::string path;                    // of its module
-  std::weak_ptr<DialogFrame> frame;    // of a dialog
-  void open(LoadType how, Args args);  // calls the above as soon as there is a view
-  void leave(bool told = true);        // `onExitScene` runs only if it is told
-  Args status() { return initialised_ ? getStatusData() : args; }
+  std::string path;                                     // of its module
+  std::weak_ptr<DialogFrame> frame;                     // of a dialog
+  void open(LoadType how, Args args, Value kept = {});  // calls the above as soon as there is a view
+  void leave(bool told = true);                         // `onExitScene` runs only if it is told
+  const Args& given() const { return args; }
+  Value keepsake() { return drawn_ ? keep() : kept; }
   void bind(std::shared_ptr<View> view);
   const std::shared_ptr<View>& boundView() const { return boundView_; }
 
  protected:
-  Args args;          // of this showing
+  Args args;   // what it was opened with; its constant reads them: `Court.read(args)`
+  Value kept;  // what `keep` gave when it left; absent where it doesn't return
+  Value keptOr(Value given) const { return kept.absent() ? given : kept; }
   Scope shown{this};  // listeners and tasks of this showing
 
  private:
   LoadType loadType_ = LoadType::None;
   std::shared_ptr<View> boundView_;
-  bool initialised_ = false;
+  bool initialised_ = false, drawn_ = false;  // `drawn_` in this showing
   TaskHandle opening_;
 
   Task<> show();

@@ -71,10 +71,11 @@ SceneStack::Loading SceneStack::move(When when, bool goes, Begin begin) {
 
 void SceneStack::stack() {
   if (!current_ || !current_->ctrl) return;
-  CtrlStackEntry entry{current_->path, current_->ctrl->status(), {}};
+  CtrlStackEntry entry{current_->path, current_->ctrl->given(), current_->ctrl->keepsake(), {}};
   for (const DialogInfo& dialog : current_->dialogs)
     if (!isClosing(dialog))
-      entry.dialogs.push_back({dialog.path, dialog.ctrl->status(), dialog.frame->order()});
+      entry.dialogs.push_back(
+          {dialog.path, dialog.ctrl->given(), dialog.ctrl->keepsake(), dialog.frame->order()});
   if (ctrlStack_.size() < ctrlStackMax_) ctrlStack_.push_back(std::move(entry));
 }
 
@@ -139,7 +140,7 @@ SceneStack::Ctrl SceneStack::restore(const Showing& what) {
   const auto scene = current_;
   scene->view = parked->view;
   scene->ctrl = parked->ctrl;
-  scene->ctrl->open(what.how, what.args);
+  scene->ctrl->open(what.how, what.args, what.kept);
   if (current_ == scene) reopenDialogs(what);  // it may have moved on already
   scene->ctrl->onLoadComplete();
   return scene->ctrl;
@@ -150,7 +151,7 @@ Task<> SceneStack::build(Showing what, Leaving leaving, Loading loading, bool ov
   if (overFrames) co_await waitForEndOfFrame();
   const Ctrl ctrl = makeCtrl(what.path);
   if (!overFrames) scene->ctrl = ctrl;
-  ctrl->open(what.how, what.args);
+  ctrl->open(what.how, what.args, what.kept);
   const auto view = co_await loadView(ctrl->viewPath, overFrames);
   leaving.finish();
 
@@ -176,7 +177,7 @@ Task<> SceneStack::build(Showing what, Leaving leaving, Loading loading, bool ov
 void SceneStack::reopenDialogs(const Showing& what) {
   auto dialogs = what.dialogs;
   std::ranges::sort(dialogs, {}, &CtrlStackEntry::Dialog::order);
-  for (const auto& [path, args, order] : dialogs) openCtrlDialog(what.how, path, args, order);
+  for (const auto& dialog : dialogs) openCtrlDialog(what.how, dialog);
   arrangeStandIns();
 }
 
@@ -194,16 +195,17 @@ void SceneStack::arrangeStandIns() {
   }
 }
 
-SceneStack::Ctrl SceneStack::openCtrlDialog(LoadType how, const std::string& path, Args args, int order) {
+SceneStack::Ctrl SceneStack::openCtrlDialog(LoadType how, const CtrlStackEntry::Dialog& dialog) {
+  const auto& [path, args, kept, order] = dialog;
   if (const auto parked = parked_.takeDialog(path)) {
     current_->dialogs.push_back({path, parked->ctrl, parked->frame});
     parked->frame->reserveOrder(order ? order : parked->frame->order());
     dialogs().arrangeDialogs();
-    parked->ctrl->open(how, std::move(args));
+    parked->ctrl->open(how, args, kept);
     return parked->ctrl;
   }
   const Ctrl ctrl = makeCtrl(path);
-  ctrl->open(how, std::move(args));
+  ctrl->open(how, args, kept);
   const auto frame = dialogs().openDialog(ctrl->viewPath, ctrl->dialogStatus);
   if (!frame->dying()) current_->dialogs.push_back({path, ctrl, frame});
   frame->show(ctrl);

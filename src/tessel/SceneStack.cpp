@@ -89,7 +89,8 @@ SceneStack::Loading SceneStack::back(Args args, Back how) {
                 CtrlStackEntry entry = std::move(ctrlStack_.back());
                 ctrlStack_.pop_back();
                 leaving = leave(how.parks ? Fate::Parked : Fate::Dropped);
-                return Showing{LoadType::Pop, entry.path, args.empty() ? entry.args : args, entry.dialogs};
+                if (!args.empty()) return Showing{LoadType::Pop, entry.path, args, {}, entry.dialogs};
+                return Showing{LoadType::Pop, entry.path, entry.args, entry.kept, entry.dialogs};
               });
 }
 
@@ -98,7 +99,7 @@ SceneStack::Loading SceneStack::back(Args args, Back how) {
 SceneStack::Loading SceneStack::pushDialog(const std::string& path, Args args, When when) {
   const Loading opened;
   const auto open = [this, path, args = std::move(args), opened] {
-    opened.give(known(path) && current_ ? openCtrlDialog(LoadType::Push, modulePath(path), args, 0)
+    opened.give(known(path) && current_ ? openCtrlDialog(LoadType::Push, {modulePath(path), args, {}, 0})
                                         : nullptr);
     arrangeStandIns();
   };

@@ -1,9 +1,9 @@
 // Moves between screens. A screen is a controller, named by its module path; those who know which one they
 // want go there by its constant (`Screen.h`).
 //
-// A screen that leaves is parked, hidden, and comes back as it was. Of those parked too long ago only the
-// arguments are kept, from which it is made anew. What a screen has opened as dialogs leaves and comes back
-// with it.
+// A screen that leaves is parked, hidden, and comes back as it was. One that was parked too long ago is made
+// anew from its arguments and from what it wanted to keep (`BaseCtrl::keep`). What a screen has opened as
+// dialogs leaves and comes back with it.
 #pragma once
 
 #include <functional>
@@ -36,9 +36,11 @@ struct SceneInfo {  // the screen on display
 struct CtrlStackEntry {  // a screen to come back to
   std::string path;
   Args args;
+  Value kept;
   struct Dialog {
     std::string path;
     Args args;
+    Value kept;
     int order;
   };
   std::vector<Dialog> dialogs;
@@ -65,7 +67,7 @@ class SceneStack {
 
   Loading push(const std::string& path, Args args = {}, When when = When::EndOfFrame);
   Loading change(const std::string& path, Args args = {}, When when = When::EndOfFrame);
-  // To the last screen, with the arguments that it saved unless others are given.
+  // To the last screen, with its arguments and what it kept, unless other arguments are given.
   Loading back(Args args = {}, Back how = {});
 
   Loading pushDialog(const std::string& path, Args args = {}, When when = When::EndOfFrame);
@@ -100,6 +102,7 @@ class SceneStack {
     LoadType how;
     std::string path;
     Args args;
+    Value kept = {};
     std::vector<CtrlStackEntry::Dialog> dialogs = {};
   };
   enum class Fate { Parked, Ended, Dropped };  // the last one is not told that it leaves
@@ -129,7 +132,7 @@ class SceneStack {
   Ctrl restore(const Showing& what);  // null if it has to be built
   Task<> build(Showing what, Leaving leaving, Loading loading, bool overFrames);
   void reopenDialogs(const Showing& what);
-  Ctrl openCtrlDialog(LoadType how, const std::string& path, Args args, int order);
+  Ctrl openCtrlDialog(LoadType how, const CtrlStackEntry::Dialog& dialog);
   void arrangeStandIns();
 
   std::shared_ptr<DialogFrame> topDialog() const;

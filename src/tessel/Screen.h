@@ -2,9 +2,8 @@
 // doesn't compile. `game/Screens.h` has those that one feature opens in another; those that a feature keeps
 // to itself stand in its own files:
 //
-//   inline constexpr Scene<void(Value ids, int place)>
-//   CardDetail{"ui/controllers/cardDetail/CardDetailMainCtrl"}; inline constexpr Dialog<int(Value offer)>
-//   Purchase{"ui/controllers/itemList/ItemPurchaseCtrl"};
+//   inline constexpr Scene<void(Value ids, int place)> CardDetail{"ui/controllers/cardDetail/CardDetailCtrl"};
+//   inline constexpr Dialog<int(Value offer)> Purchase{"ui/controllers/itemList/ItemPurchaseCtrl"};
 //
 //   go(CardDetail, ids, 2);                          // over this screen, which comes back later
 //   const int count = co_await ask(Purchase, offer); // over it as a dialog, and waits for what it answers
@@ -12,6 +11,7 @@
 //   back();                                          // closes the top dialog, else goes back
 //
 //   const auto [ids, place] = CardDetail.read(args); // in its controller
+//   const Value offer = Purchase.read(args);         // where there is a single one
 //
 // A `Way` asks the server first, and then perhaps opens something. It stands in the feature's own file:
 //
@@ -82,10 +82,16 @@ struct ScreenFor : Screen {
   }
   operator Target() const { return {*this}; }
 
-  std::tuple<A...> read(const Args& args) const {
+  std::tuple<A...> readAll(const Args& args) const {
     return [&]<size_t... I>(std::index_sequence<I...>) {
       return std::tuple<A...>{readAs<A>(args[I])...};
     }(std::index_sequence_for<A...>{});
+  }
+  auto read(const Args& args) const {
+    if constexpr (sizeof...(A) == 1)
+      return std::get<0>(readAll(args));
+    else
+      return readAll(args);
   }
 
  private:
@@ -150,7 +156,7 @@ struct WayWork : Shared {
 };
 template <const auto& way, auto work>
 struct WayBy : WayWork {
-  Task<> go(Args args) override { return std::apply(work, way.read(args)); }
+  Task<> go(Args args) override { return std::apply(work, way.readAll(args)); }
 };
 template <const auto& way, auto work>
 WayBy<way, work> wayBy();
@@ -161,6 +167,6 @@ struct WayPath {  // for those who need to tell ways from screens
 }  // namespace club
 
 // An edition's own one names its flag last.
-#define WAY(way, work, ...) \
+#define WAY(way, work, ...)                                                                     \
   REGISTER_MODULE(decltype(::club::wayBy<way, work>()), (way).path __VA_OPT__(, ) __VA_ARGS__); \
   REGISTER(::club::WayPath, {(way).path})

@@ -89,5 +89,11 @@ TEST(House, TheGroundKnowsNoFeature) {
     }
 }
 
+// Whoever reads an argument by its place finds another one there when a screen is given more.
+TEST(House, ArgumentsAreReadByTheirScreensConstant) {
+  for (const char* folder : {"game", "features", "match", "distribute"})
+    for (const auto& path : filesOf(folder)) EXPECT_EQ(textOf(path).find("args["), std::string::npos) << path;
+}
+
 }  // namespace
 }  // namespace club

@@ -15,10 +15,10 @@ std::vector<std::string> called() { return std::exchange(calls, {}); }
 constexpr Event<> Bell{"Bell"};
 
 // Three rooms and a drawer, which tell what the stack asks of them. A room is opened with its number, and
-// saves one more at every return.
+// keeps one more at every return.
 struct RoomView : View {
   Ui<VmButton> btnNext{this, "btnNext"}, btnBack{this, "btnBack"}, btnDrawer{this, "btnDrawer"};
-  Ui<Text> number{this, "number"};
+  Ui<Text> number{this, "number"}, given{this, "given"};
   void start() override { calls.push_back("start"); }
 };
 REGISTER_VIEW(RoomView, "tests/RoomView", "Assets/Tests/Room.prefab");
@@ -38,10 +38,11 @@ struct RoomCtrl : CtrlOf<RoomView> {
     view->btnDrawer->onClick([] { scenes().pushDialog("tests/DrawerCtrl", {"socks"}); });
   }
   void refresh() override {
-    number = args[0].num();
+    number = keptOr(args[0]).num();
     view->number->set(number);
+    view->given->set(args[0]);
   }
-  Args getStatusData() override { return {number + 1, {}}; }
+  Value keep() override { return number + 1; }
   void onEnterScene() override {
     tell("enter " + Value(number).text());
     shown.on(Bell, [this] { tell("hears"); });
@@ -69,8 +70,8 @@ struct DrawerView : View {
 REGISTER_VIEW(DrawerView, "tests/DrawerView", "Assets/Tests/Drawer.prefab");
 
 struct DrawerCtrl : CtrlOf<DrawerView> {
-  void refresh() override { view->content->set(args[0]); }
-  Args getStatusData() override { return {view->content->text()}; }
+  void refresh() override { view->content->set(args[0].text() + kept.text()); }
+  Value keep() override { return " and shoes"; }
   void onExitScene() override { calls.push_back("drawer exit"); }
 };
 REGISTER_MODULE(DrawerCtrl, "tests/DrawerCtrl");
@@ -97,6 +98,7 @@ TEST_F(Scenes, OpenInOrderAndComeBackAsTheyWere) {
   EXPECT_THAT(called(), ElementsAre("study exit", "room enter 2"));
   EXPECT_EQ(scenes().getTopCtrl(), room);
   EXPECT_EQ(room->getLoadType(), LoadType::Pop);
+  EXPECT_EQ(c.text("given"), "1") << "what it was opened with comes back beside what it kept";
   c.tap("btnBack");
   EXPECT_THAT(called(), IsEmpty()) << "there is nothing to go back to";
 }
@@ -115,7 +117,7 @@ TEST_F(Scenes, ListenWhileTheyAreShown) {
   EXPECT_THAT(called(), ElementsAre("room hears"));
 }
 
-TEST_F(Scenes, AreRebuiltFromTheirArgumentsWhenTheirObjectsHaveGone) {
+TEST_F(Scenes, AreRebuiltFromWhatTheyWereGivenAndKeptWhenTheirObjectsHaveGone) {
   c.open("tests/RoomCtrl", {1});
   const auto room = scenes().getTopCtrl();
   c.tap("btnNext");
@@ -124,6 +126,7 @@ TEST_F(Scenes, AreRebuiltFromTheirArgumentsWhenTheirObjectsHaveGone) {
   c.tap("btnBack");
   EXPECT_THAT(called(), ElementsAre("study exit", "start", "room Init", "room enter 2"));
   EXPECT_NE(scenes().getTopCtrl(), room);
+  EXPECT_EQ(c.text("given"), "1");
 }
 
 TEST_F(Scenes, PopWithOtherArgumentsWhenGiven) {
@@ -160,7 +163,7 @@ TEST_F(Scenes, BackClosesDialogsFirstAndTakesThemAlong) {
   c.open("tests/StudyCtrl", {2});
   EXPECT_EQ(dialogs().getCurrentDialogOrder(), 0);
   c.back();
-  EXPECT_EQ(c.text("drawerContent"), "socks") << "opened again with its screen";
+  EXPECT_EQ(c.text("drawerContent"), "socks and shoes") << "opened again with its screen";
   EXPECT_EQ(dialogs().getCurrentDialogOrder(), 100);
   called();
   c.back();
@@ -192,7 +195,7 @@ TEST_F(Scenes, WhatWasAScreenIsNoDialogLater) {
   c.back();
   c.seconds(1);
   c.back();
-  EXPECT_EQ(c.text("drawerContent"), "a screen");
+  EXPECT_EQ(c.text("drawerContent"), "a screen and shoes");
 }
 
 // A drawer, a box in it, and another drawer over both: blurred as long as one with a shadow is open.
@@ -214,7 +217,7 @@ TEST_F(Scenes, BringBackTheirDialogsInOrder) {
     c.back();
     EXPECT_THAT(open(), ElementsAre("100 DialogCamera", "200 DialogCamera"));
     EXPECT_TRUE(dialogs().blurred());
-    EXPECT_EQ(c.text("drawerContent"), "tests/BoxCtrl");
+    EXPECT_EQ(c.text("drawerContent"), "tests/BoxCtrl and shoes");
     c.back();
     EXPECT_TRUE(dialogs().blurred());
     c.back();
@@ -352,6 +355,32 @@ TEST_F(Scenes, AskTheServerAgainOnTheWayBack) {
   EXPECT_EQ(static_cast<ShopCtrl&>(*scenes().getTopCtrl()).price, 15);
 }
 
+// A page of a book that the server has to send first.
+struct LeafCtrl : CtrlOf<DrawerView> {
+  std::string page;
+  Task<> aheadRequest() override { co_await server; }
+  void refresh() override {
+    page = keptOr(args[0]).text();
+    view->content->set(page);
+  }
+  Value keep() override { return page; }
+};
+REGISTER_MODULE(LeafCtrl, "tests/LeafCtrl");
+
+TEST_F(Scenes, KeepNothingOfAnEarlierShowingWhenTheyLeaveTooSoon) {
+  server = {};
+  server.give(1);
+  c.open("tests/LeafCtrl", {"cards"});
+  c.open("tests/RoomCtrl", {1});
+  server = {};
+  c.open("tests/LeafCtrl", {"news"});
+  c.open("tests/StudyCtrl", {1});
+  server.give(1);
+  c.back();
+  c.frames(3);
+  EXPECT_EQ(c.text("drawerContent"), "news");
+}
+
 TEST_F(Scenes, ALateAnswerDoesNotShowAScreenThatHasLeft) {
   server = {};
   c.open("tests/RoomCtrl", {1});
@@ -370,7 +399,6 @@ struct StadiumScene : NewScene {
 REGISTER_VIEW(StadiumScene, "tests/StadiumScene", "Assets/Tests/Stadium.tessel");
 struct StadiumCtrl : CtrlOf<StadiumScene> {
   void refresh() override { view->seats->set(args[0]); }
-  Args getStatusData() override { return {view->seats->text()}; }
 };
 REGISTER_MODULE(StadiumCtrl, "tests/StadiumCtrl");
 

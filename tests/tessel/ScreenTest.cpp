@@ -20,7 +20,7 @@ struct HowManyView : DialogView {
 };
 struct HowManyCtrl : CtrlOf<HowManyView> {
   void init() override {
-    view->btnTake->onClick([this] { close(args[0].num() + 1); });
+    view->btnTake->onClick([this] { close(HowMany.read(args) + 1); });
   }
 };
 SCREEN(HowMany, HowManyCtrl, "Assets/Tests/HowMany.prefab");
@@ -36,8 +36,7 @@ struct DeskCtrl : CtrlOf<DeskView> {
     view->btnAsk->onClick(
         [this] { run([this]() -> Task<> { view->taken->set(co_await ask(HowMany, 4)); }); });
   }
-  void refresh() override { view->title->set(args[0]); }
-  Args getStatusData() override { return args; }
+  void refresh() override { view->title->set(Desk.read(args)); }
   bool onBack() override { return holdsBackKey; }
 };
 SCREEN(Desk, DeskCtrl, "Assets/Tests/Desk.prefab");

@@ -1,7 +1,7 @@
 // What is on for a while: sales, challenges, rewards for this and that. The server keeps a record of each,
 // and an `Activity` is a handle on one: newer records change it in place. `Kinds.h` tells what is there.
 //
-//   const Activity activity{args[0]};
+//   const Activity activity{pages::Sign.read(args)};
 //   time->set(activity.period());
 //   for (const Value& row : activity.rows()) ...
 //   claim(activity, row["subID"], req::activityReceive(activity.kind(), row["subID"]));

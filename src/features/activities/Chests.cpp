@@ -61,14 +61,14 @@ struct ChestBoardCtrl : CtrlOf<ChestBoardView> {
   ChestBoardCtrl() { dialogStatus.touchClose = false; }
   void init() override {
     view->chests->fill = [this](ChestRow& row, const Value& chest) {
-      const Activity activity{args[0]};
+      const Activity activity{ChestBoard.read(args)};
       row.tips->set(trans(kindOf(activity).told, chest["condition"]));
       row.rewards->initView(chest["contents"], {.piecesFirst = true});
       row.claim->initView(chest["status"],
                           [activity, id = chest["subID"]] { launch(claimChest(activity, id)); });
     };
   }
-  void refresh() override { view->chests->replace(chestsOf({args[0]})); }
+  void refresh() override { view->chests->replace(chestsOf({ChestBoard.read(args)})); }
   void onEnterScene() override {
     shown.on(Changed, [this] { refresh(); });
   }

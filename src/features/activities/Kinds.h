@@ -2,7 +2,7 @@
 // the activity's record, and draws it in `refresh`, which is called again whenever the record has changed.
 //
 //   struct WheelCtrl : CtrlOf<WheelView> {
-//     void refresh() override { view->initView({args[0]}); }  // an `Activity`
+//     void refresh() override { view->initView({pages::Wheel.read(args)}); }  // an `Activity`
 //   };
 //   SCREEN(pages::Wheel, WheelCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Wheel.prefab");
 //

@@ -27,7 +27,7 @@ inline std::string timeLeft(double seconds) { return trans("residual_time", conv
 template <std::derived_from<PageView> V>
 class PageOf : public CtrlOf<V> {
  protected:
-  Activity activity() const { return {this->args[0]}; }
+  Activity activity() const { return {pages::Notice.read(this->args)}; }
 
   void showPeriod(std::string (*written)(const Value&) = convertSecondToMonth) {
     this->view->desc->set(activity().record["desc"]);

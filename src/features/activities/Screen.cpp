@@ -85,7 +85,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
   // Dialogs that come back with the screen belong to the activity that was open. If that is over, so are
   // they.
   void refresh() override {
-    const auto [wanted] = Activities.read(args);
+    const std::string wanted = keptOr(Activities.read(args)).text();
     const std::vector<Activity> list = all();
     const auto found =
         std::ranges::find(list, wanted.empty() ? stored::LastActivity.get().text() : wanted, &Activity::kind);
@@ -108,12 +108,12 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     shown.on(Charge_Success, [this] { follow(Follows::Recharges); });
   }
   void onExitScene() override { pages.leave(); }
-  Args getStatusData() override { return {view->tabs->chosen().kind()}; }
+  Value keep() override { return view->tabs->chosen().kind(); }
 
   void show(const Activity& activity) {
     stored::LastActivity.set(activity.kind());
-    pages.show(kindOf(activity.kind()).page.path, {activity.record},
-               activity.kind() + std::to_string(activity.id()));
+    pages.showAs(activity.kind() + std::to_string(activity.id()), kindOf(activity.kind()).page.path,
+                 {activity.record});
     if (countOf(activity) == unseen && activity.kind() != "Sign") run(tellSeen(activity));
   }
   Task<> tellSeen(Activity activity) { co_await req::activityRead(activity.kind(), activity.id()).quietly(); }

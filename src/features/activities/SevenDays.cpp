@@ -60,7 +60,7 @@ struct SevenDaysCtrl : CtrlOf<SevenDaysView> {
   }
   // What can be claimed comes first, and what was received last.
   void refresh() override {
-    const Value gifts = args[0], list = gifts["list"];
+    const Value gifts = SevenDays.read(args), list = gifts["list"];
     const int today = std::clamp(gifts["value"].toint(), 1, std::max(1, static_cast<int>(list.size())));
     if (const Value name = gifts["name"]; name.truth()) view->title->set(name);
     view->desc->set(list[today - 1]["desc"]);
@@ -73,7 +73,7 @@ struct SevenDaysCtrl : CtrlOf<SevenDaysView> {
   }
 
   Task<> claim(Value day) {
-    const Value gifts = args[0];
+    const Value gifts = SevenDays.read(args);
     const Reply received = co_await buy(req::activityReceive(gifts["type"], day["subID"]));
     if (!received.success || received.val.size() == 0) co_return;
     day.set("status", RewardStatus::Received);

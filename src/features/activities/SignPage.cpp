@@ -11,7 +11,7 @@ struct SignPageView : View {
 };
 
 struct SignPageCtrl : CtrlOf<SignPageView> {
-  void refresh() override { view->calendar->initView({args[0]}); }
+  void refresh() override { view->calendar->initView({pages::Sign.read(args)}); }
 };
 SCREEN(pages::Sign, SignPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/CalendarPage.prefab");
 

@@ -119,12 +119,13 @@ struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
   }
   void refresh() override {
     const auto [record, ofZone, ofType] = ArenaRanks.read(args);
-    board = record;
-    zone = zoneOf(ofZone).key;
-    type = ofType == ofWorld ? ofWorld : ofServer;
+    const Value last = keptOr({{"board", record}, {"zone", ofZone}, {"type", ofType}});
+    board = last["board"];
+    zone = zoneOf(last["zone"].text()).key;
+    type = last["type"] == ofWorld ? ofWorld : ofServer;
     show();
   }
-  Args getStatusData() override { return {board, zone, type}; }
+  Value keep() override { return {{"board", board}, {"zone", zone}, {"type", type}}; }
 
   void show() {
     view->menu->selectMenuItem(zoneOf(zone).number - 1);

@@ -28,8 +28,8 @@ struct ArenaRulesCtrl : CtrlOf<ArenaRulesView> {
         rows, [](RuleTab& tab, const Value& row) { tab.title->set(row["position"]); },
         [this](const Value&, size_t place) { show(static_cast<int>(place) + 1); });
   }
-  void refresh() override { show(std::max(1, args[0].toint())); }
-  Args getStatusData() override { return {page}; }
+  void refresh() override { show(std::max(1, keptOr(ArenaRules.read(args)).toint())); }
+  Value keep() override { return page; }
 
   void show(int chosen) {
     page = chosen;

@@ -40,13 +40,14 @@ struct CompetitionCtrl : CtrlOf<CompetitionView> {
     view->btnRule->onClick([this] { go(ArenaRules, current->isKnockout ? rulesOfKnockout : rulesOfGroups); });
   }
   void refresh() override {
-    const auto [name, ignored] = Competition.read(args);
-    const auto* tab = std::ranges::find(tabs, name, &Tab::name);
+    const auto [name, ofZone] = Competition.read(args);
+    const auto* tab = std::ranges::find(tabs, keptOr(name).text(), &Tab::name);
+    zone = ofZone;
     for (Board* board : {&groups, &knockout}) *board = {};
     show(tab == std::end(tabs) ? tabs[0] : *tab);
   }
   void onExitScene() override { pages.leave(); }
-  Args getStatusData() override { return {current->name, args[1]}; }
+  Value keep() override { return current->name; }
 
  private:
   struct Board {
@@ -55,13 +56,14 @@ struct CompetitionCtrl : CtrlOf<CompetitionView> {
   };
   Board groups, knockout;  // the last two pages share theirs
   const Tab* current = &tabs[0];
+  std::string zone;
   PageHost pages;
 
   void show(const Tab& tab) {
     current = &tab;
     Board& board = tab.isKnockout ? knockout : groups;
     view->menu->selectMenuItem(tab.name);
-    pages.show(tab.page, {board.record, args[1]});
+    pages.show(tab.page, {board.record, zone});
     if (board.record.absent() && !board.asking.running()) board.asking = shown.run(ask(tab.isKnockout));
   }
   Task<> ask(bool forKnockout) {

@@ -41,19 +41,18 @@ struct GroupDrawCtrl : CtrlOf<GroupDrawView> {
     view->btnConfirm->onClick([this] { run(goOn()); });
   }
   void refresh() override {
-    const auto [zone] = GroupDraw.read(args);
+    const std::string zone = GroupDraw.read(args);
     view->displayArea->show(drawn.isRecord());
     view->infoBar->btnBack->show(!drawn.isRecord());  // the way out where there is nothing to confirm
     view->zone->initView(zoneOf(zone));
     view->arenaAllot->set(trans("arena_team_allot", drawn["group"]));
     refill<DrawnClub>(*view->clubs, drawn["list"]);
   }
-  Args getStatusData() override { return args; }
 
   Task<> goOn() {
     const InputLock leaving{this};
     co_await view->displayArea->play("AllotTeamLeaveAnimation");
-    change(SeasonRewards, args[0].text());
+    change(SeasonRewards, GroupDraw.read(args));
   }
 };
 SCREEN(GroupDraw, GroupDrawCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/AllotTeam.prefab");

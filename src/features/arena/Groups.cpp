@@ -74,6 +74,7 @@ struct GroupsView : View {
 
 struct GroupsCtrl : CtrlOf<GroupsView> {
   Value board;
+  std::string zone;
   size_t group = 0;
 
   void init() override {
@@ -83,9 +84,10 @@ struct GroupsCtrl : CtrlOf<GroupsView> {
     };
   }
   void refresh() override {
-    const auto [record, zone] = GroupsPage.read(args);
+    const auto [record, ofZone] = GroupsPage.read(args);
     if (!record.sameAs(board)) group = ownGroupIn(record);
     board = record;
+    zone = ofZone;
     const Value texts = Value::record();
     for (size_t i = 0; i < std::size(groupLabels); ++i)
       texts.set(std::to_string(i), trans("group_num", groupLabels[i]));
@@ -97,9 +99,8 @@ struct GroupsCtrl : CtrlOf<GroupsView> {
   void show() {
     refill<TableRow>(*view->table, tableIn(board, group), [this](TableRow& row, const Value& club) {
       row.initView(club);
-      row.btnCheck->onClick([zone = args[1].text(), club] {
-        go(ShowRival, club["id"], club["sid"], zone, isAbroad(club["sid"]));
-      });
+      row.btnCheck->onClick(
+          [zone = zone, club] { go(ShowRival, club["id"], club["sid"], zone, isAbroad(club["sid"])); });
     });
     refill<RoundView>(*view->rounds, board["schedule"][group],
                       [](RoundView& round, const Value& matches, size_t place) {

@@ -52,7 +52,8 @@ struct KnockoutListView : View {
 
 struct KnockoutListCtrl : CtrlOf<KnockoutListView> {
   void refresh() override {
-    const std::vector<Cell> all = cellsOf(args[0]);
+    const auto [board, zone] = KnockoutListPage.read(args);
+    const std::vector<Cell> all = cellsOf(board);
     view->waitProcess->show(all.empty());
     view->matches->refresh(all);
   }

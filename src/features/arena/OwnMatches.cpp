@@ -29,7 +29,7 @@ struct OwnMatchesView : DialogView {
 };
 
 struct OwnMatchesCtrl : CtrlOf<OwnMatchesView> {
-  void refresh() override { view->matches->refresh(args[0]); }
+  void refresh() override { view->matches->refresh(OwnMatches.read(args)); }
 };
 SCREEN(OwnMatches, OwnMatchesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/PersonSchedule.prefab");
 

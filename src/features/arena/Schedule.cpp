@@ -81,12 +81,13 @@ struct ScheduleView : View {
 };
 
 struct ScheduleCtrl : CtrlOf<ScheduleView> {
+  std::string zone;
+  bool showsOwnMatches = false;
   Race race;
   bool isKnown = false;
 
-  std::string zone() const { return args[0].text(); }
-
   Task<> aheadRequest() override {
+    std::tie(zone, showsOwnMatches) = Schedule.read(args);
     isKnown = co_await askedForClubs();
     if (!isKnown || !Season().isRunning()) co_return;
     const Reply next = co_await req::arenaRaceInfo();
@@ -98,15 +99,15 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
     view->infoBar->btnBack->onClick([this] { onBack(); });
     view->btnRule->onClick([] { go(ArenaRules); });
     view->btnReward->onClick([this] {
-      if (isValid()) go(SeasonRewards, zone());
+      if (isValid()) go(SeasonRewards, zone);
     });
     view->btnSchedule->onClick([this] {
-      if (isValid()) go(Competition, tabOfNow(), zone());
+      if (isValid()) go(Competition, tabOfNow(), zone);
     });
-    view->btnMyFormation->onClick([this] { go(EditArenaTeam, zone()); });
+    view->btnMyFormation->onClick([this] { go(EditArenaTeam, zone); });
     view->btnOtherFormation->onClick([this] {
       const Value sid = race.reply["brief"][race.rival()]["sid"];
-      go(ShowRival, race.rival(), sid, zone(), isAbroad(sid));
+      go(ShowRival, race.rival(), sid, zone, isAbroad(sid));
     });
     view->btnCourt->onClick([] { go(MatchSettings, "Arena"); });
     view->btnCourtTechnology->onClick([this] { run(showGrounds()); });
@@ -117,12 +118,12 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
     const Season season;
     const bool isOver = season.isOver(), isNext = !isOver && race.isDrawn();
     view->showArea->show(isKnown && (season.isRunning() || isOver));
-    view->zone->initView(zoneOf(zone()));
+    view->zone->initView(zoneOf(zone));
     view->isMatchGoonArea->show(!isOver && !isNext);
     view->teamArea->show(isNext);
     view->result->show(isOver);
     if (isNext) view->showRace(race);
-    if (isOver) view->result->initView(zoneOf(zone()));
+    if (isOver) view->result->initView(zoneOf(zone));
     view->animator->play(isOver   ? "ArenaScheduleRewardEntryAnimation"
                          : isNext ? "ArenaScheduleTeamEntryAnimation"
                                   : "ArenaScheduleTeamMatchingEntryAnimation");
@@ -130,10 +131,9 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
 
   void onEnterScene() override {
     shown.on(ArenaChanged, [this] { view->result->follow(); });
-    const auto [ignored, showsOwnMatches] = Schedule.read(args);
-    if (showsOwnMatches && isKnown && Season().isRunning()) shown.run(showOwnMatches());
+    const bool returns = getLoadType() == LoadType::Pop;  // he has seen them
+    if (showsOwnMatches && !returns && isKnown && Season().isRunning()) shown.run(showOwnMatches());
   }
-  Args getStatusData() override { return {zone()}; }  // the own matches show once
 
   bool onBack() override {
     run([this]() -> Task<> {

@@ -70,14 +70,13 @@ struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
     view->infoBar->btnBack->onClick([this] { onBack(); });
   }
   void refresh() override {
-    const auto [zone] = SeasonRewards.read(args);
+    const std::string zone = SeasonRewards.read(args);
     const Value grades = Season().grades();
     view->rewardDisplayArea->show(grades.isRecord());
     view->initView(zoneOf(zone), grades);
   }
-  Args getStatusData() override { return args; }
   bool onBack() override {
-    change(Schedule, args[0].text());
+    change(Schedule, SeasonRewards.read(args));
     return true;
   }
 };

@@ -119,8 +119,7 @@ struct ItemFilterCtrl : CtrlOf<ItemFilterView> {
       send(KindsChosen, Value::list());
     });
   }
-  void refresh() override { showKinds(args[0]); }
-  Args getStatusData() override { return args; }
+  void refresh() override { showKinds(KindFilter.read(args)); }
 
   void showKinds(const Value& chosen) {
     const Value names = Value::record();
@@ -174,19 +173,18 @@ struct BagCtrl : CtrlOf<BagView> {
   }
 
   void refresh() override {
-    const Value kept =
-        args[0].isRecord() ? args[0] : Value({{"tab", "equip"}, {"sorting", Sorting{"quality", false}}});
-    tab = kept["tab"].text();
-    sorting = Sorting::from(kept["sorting"]);
-    chosenKinds = kept["kinds"].isList() ? kept["kinds"] : Value::list();
-    selected = kept["selected"];
+    const Value last = keptOr({{"tab", "equip"}, {"sorting", Sorting{"quality", false}}});
+    tab = last["tab"].text();
+    sorting = Sorting::from(last["sorting"]);
+    chosenKinds = last["kinds"].isList() ? last["kinds"] : Value::list();
+    selected = last["selected"];
     view->menu->selectMenuItem(tab);
     view->sorts->choose(sorting, false);
     showGoods();
     goToSelected();
   }
-  Args getStatusData() override {
-    return {{{"tab", tab}, {"sorting", sorting}, {"kinds", chosenKinds}, {"selected", selected}}};
+  Value keep() override {
+    return {{"tab", tab}, {"sorting", sorting}, {"kinds", chosenKinds}, {"selected", selected}};
   }
 
   void onEnterScene() override {

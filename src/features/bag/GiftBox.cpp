@@ -63,7 +63,6 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
       boxes += addRewards(*view->contentRect, option["contents"]);
     view->nextImg->show(boxes > boxesInView);
   }
-  Args getStatusData() override { return args; }
 
   bool isRedPacket() const { return good.kind == "redPacket"; }
   bool hasOptions() const { return good.row["newItem"].num() == ProbabilityType::Options; }
@@ -117,11 +116,10 @@ struct OptionRewardCtrl : CtrlOf<OptionRewardView> {
       row.selectBtn->onClick([this, option] { run(choose(option["contentId"])); });
     };
   }
-  void refresh() override { view->options->refresh(Good::from(args[0]).getItemContent()); }
-  Args getStatusData() override { return args; }
+  void refresh() override { view->options->refresh(Good::from(OptionReward.read(args)).getItemContent()); }
 
   Task<> choose(Value option) {
-    const Reply opened = co_await req::useItem(Good::from(args[0]).id, 1, option);
+    const Reply opened = co_await req::useItem(Good::from(OptionReward.read(args)).id, 1, option);
     if (!opened.success) co_return;
     view->close();
     takeOpened(opened.val);
@@ -148,7 +146,7 @@ struct RedPacketDescCtrl : CtrlOf<RedPacketDescView> {
   }
 
   Task<> give(std::string message) {
-    const Value id = Good::from(args[0]).id;
+    const Value id = Good::from(RedPacketDesc.read(args)).id;
     const Reply sent = co_await req::sendRedEnvelope(id, "itemRedPacket", message);
     const bool refused = sent.val.has("ok") && !sent.val["ok"].truth();  // by the guild: he keeps it
     if (!sent.success || refused) co_return;

@@ -75,7 +75,6 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
     showContent();
     showStarters();
   }
-  Args getStatusData() override { return args; }
 
   void onEnterScene() override {
     follow(ItemsMapModel, "item");

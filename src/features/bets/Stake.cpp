@@ -32,12 +32,17 @@ struct StakeView : DialogView {
 };
 
 struct StakeCtrl : CtrlOf<StakeView> {
+  activities::Activity activity;
+  Value matchId;
+  int result = 0;
+
   void init() override {
     view->units->changed = [this](int) { showStake(); };
     view->btnConfirm->onClick([this] { run(place()); });
     view->helpButton->onClick([] { dialogs().showDialog<RulesView>(); });
   }
   void refresh() override {
+    std::tie(activity.record, matchId, result) = Stake.read(args);
     const double left = std::min(PlayerInfoModel().getMoney(), stakeLimit() - match().stakedInAll() * unit);
     view->limit->set(trans("lottery_disclaimer_limit", formatIntWithTenThousands(stakeLimit())));
     view->units->between(0, std::max(0, static_cast<int>(std::floor(left / unit))));
@@ -46,16 +51,14 @@ struct StakeCtrl : CtrlOf<StakeView> {
   }
 
   Match match() const {
-    const auto [activity, matchId, result] = Stake.read(args);
-    for (const Match& one : matchesOf({activity}))
+    for (const Match& one : matchesOf(activity))
       if (one.id().text() == matchId.text()) return one;
     return {};
   }
-  int result() const { return args[2].toint(); }
 
   void showStake() {
     const int units = view->units->number();
-    const double odds = match().odds(result()), total = shownUnit * (units + match().staked(result()));
+    const double odds = match().odds(result), total = shownUnit * (units + match().staked(result));
     view->stake->set(shownUnit * units);
     view->total->set(trans("betting_amount", total));
     view->odds->set(oddsText(odds));
@@ -64,12 +67,10 @@ struct StakeCtrl : CtrlOf<StakeView> {
   }
 
   Task<> place() {
-    const activities::Activity activity{args[0]};
-    const Value id = args[1];
-    const Reply placed = co_await req::lotteryStake(id, view->units->number(), result());
+    const Reply placed = co_await req::lotteryStake(matchId, view->units->number(), result);
     if (!placed.success) co_return;
     for (const Match& one : matchesOf(activity))
-      if (one.id().text() == id.text()) refill(one.record, placed.val[id.text()]);
+      if (one.id().text() == matchId.text()) refill(one.record, placed.val[matchId.text()]);
     announce(activities::Changed);
     showToast("betting_success");
     view->close();

@@ -105,8 +105,10 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     ids_ = ids;
     squad_ = Squad::from(squad);
     album_ = album;
-    page_ = static_cast<size_t>(page) < std::size(tabs) ? static_cast<size_t>(page) : 0;
-    place_ = static_cast<size_t>(std::max(0, place));
+    const Value last = keptOr({{"place", place}, {"page", page}});
+    page_ = static_cast<size_t>(last["page"].toint());
+    if (page_ >= std::size(tabs)) page_ = 0;
+    place_ = static_cast<size_t>(std::max(0, last["place"].toint()));
     if (moving_) moving_->kill();
     view->showArea->position.x = 0;
     view->showArea->alpha = 1;
@@ -114,7 +116,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     if (card().exists()) return showCard();
     if (ids_.size() > 0) scenes().back({}, {.closesDialog = false});
   }
-  Args getStatusData() override { return {ids_, place_, squad_, page_, album_}; }
+  Value keep() override { return {{"place", place_}, {"page", page_}}; }
 
   void onEnterScene() override {
     for (const auto& event : {PlayerCardsMapModel_ResetCardModel, PlayerCardsMapModel_ResetCardSkillData,

@@ -139,8 +139,9 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
 
   // Anew each time, as an answer brings all places of the card.
   Value slot() const {
+    const auto [id, place, squad] = Equipment.read(args);
     for (const Value& slot : card_.getEquips().items())
-      if (slot["slot"] == args[1]) return slot;
+      if (slot["slot"] == place) return slot;
     return {};
   }
   void showAll() {

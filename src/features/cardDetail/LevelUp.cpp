@@ -124,7 +124,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     }
   }
   void refresh() override {
-    card_ = CardModel::own(args[0]);
+    card_ = CardModel::own(LevelUp.read(args));
     if (card_.exists()) showAccount();
   }
   void onEnterScene() override {

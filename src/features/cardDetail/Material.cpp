@@ -96,7 +96,7 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
     view->btnTransfer->onClick([] { go(TransferMarket); });
   }
 
-  // It may come back with a screen whose card has gone meanwhile.
+  // It may come back with a screen whose card has gone meanwhile, and then without a choice.
   void refresh() override {
     const auto [pcid, chosen] = Material.read(args);
     const CardModel card = CardModel::own(pcid);
@@ -106,10 +106,10 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
     view->noCardArea->show(copies.empty());
     view->btnTransfer->onPointEventHandle(isUnlocked("transfer"));
     view->copies->refresh(copies);
+    const bool takes = !chosen.absent() && getLoadType() != LoadType::Pop;
     for (size_t place = 0; place < copies.size(); ++place)
-      if (!chosen.absent() && copies[place].card.getPcid() == chosen) view->copies->choose(place);
+      if (takes && copies[place].card.getPcid() == chosen) view->copies->choose(place);
   }
-  Args getStatusData() override { return {args[0]}; }  // it comes back without a choice
 
  private:
   bool canTake(const Copy& copy) {

@@ -90,7 +90,7 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
     view->btnTrain->onClick([this] { run(train()); });
   }
   void refresh() override {
-    card_ = CardModel::own(args[0]);
+    card_ = CardModel::own(SmartTraining.read(args));
     if (!card_.exists()) return;
     marked_ = {};
     view->potentNum->set(potentialOf(card_));

@@ -64,7 +64,7 @@ struct TrainPageView : View {
 struct TrainPageCtrl : CtrlOf<TrainPageView> {
   void init() override {
     view->btnTrain->onClick([this] { run(train()); });
-    view->btnSave->onClick([this] { run(keep()); });
+    view->btnSave->onClick([this] { run(save()); });
     view->btnCancel->onClick([this] { showSaved(); });
     view->btnIntellect->onClick([this] {
       if (card_.isOperable()) go(SmartTraining, card_.getPcid());
@@ -120,7 +120,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
   }
 
   // The card changes, and with it this page.
-  Task<> keep() { co_await req::cardAdvanceConfirm(card_.getPcid()); }
+  Task<> save() { co_await req::cardAdvanceConfirm(card_.getPcid()); }
 };
 SCREEN(TrainPage, TrainPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/TrainPage.prefab");
 

@@ -54,12 +54,10 @@ struct CardIndexCtrl : CtrlOf<CardIndexPageView> {
     };
   }
   void refresh() override {
-    search = args[0]["search"];
-    showCards(args[0]["place"]);
+    search = kept["search"];
+    showCards(kept["place"]);
   }
-  Args getStatusData() override {
-    return {{{"search", search}, {"place", view->cards->getScrollNormalizedPos()}}};
-  }
+  Value keep() override { return {{"search", search}, {"place", view->cards->getScrollNormalizedPos()}}; }
   void onEnterScene() override {
     shown.on(Searched, [this](const Value& now) {
       search = now;

@@ -43,7 +43,7 @@ struct FieldSearchCtrl : CtrlOf<FieldSearchView> {
     });
     view->btnReset->onClick([this] { show({}); });
   }
-  void refresh() override { show(args[0]); }
+  void refresh() override { show(FieldSearch.read(args)); }
 
   void show(const Value& search) {
     view->positions->initView(positionTexts(), search["positions"]);
@@ -88,7 +88,7 @@ struct SkillChoiceCtrl : CtrlOf<SkillChoiceView> {
     };
     view->btnClose->onClick([this] { close(Value::list(view->skills->chosen())); });
   }
-  void refresh() override { view->skills->initView(listed(args[0])); }
+  void refresh() override { view->skills->initView(listed(SkillChoice.read(args))); }
 };
 SCREEN(SkillChoice, SkillChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardIndex/CardIndexSkillList.prefab");
 
@@ -111,14 +111,15 @@ struct QualitySearchCtrl : CtrlOf<QualitySearchView> {
 
   void init() override {
     view->btnConfirm->onClick([this] {
-      const Value search = args[0].isRecord() ? args[0].clone() : Value::record();
+      const Value given = QualitySearch.read(args),
+                  search = given.isRecord() ? given.clone() : Value::record();
       search.set("qualities", chosen.absent() ? Value::list() : Value::list({chosen}));
       send(Searched, search);
       view->close();
     });
   }
   void refresh() override {
-    chosen = args[0]["qualities"][0];
+    chosen = QualitySearch.read(args)["qualities"][0];
     const Value texts = qualityTexts();
     std::vector<Value> tags;  // the best first
     for (const auto& [tag, text] : texts.entries()) tags.insert(tags.begin(), tag);

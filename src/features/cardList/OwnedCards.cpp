@@ -82,23 +82,22 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
   }
 
   void refresh() override {
-    const Value kept =
-        args[0].isRecord() ? args[0] : Value({{"tab", "list"}, {"sorting", Sorting{"default", true}}});
-    sorting = Sorting::from(kept["sorting"]);
-    search = kept["search"];
+    const Value last = keptOr({{"tab", "list"}, {"sorting", Sorting{"default", true}}});
+    sorting = Sorting::from(last["sorting"]);
+    search = last["search"];
     forSale.clear();
-    view->menu->selectMenuItem(kept["tab"]);
+    view->menu->selectMenuItem(last["tab"]);
     view->sorts->choose(sorting, sorting.by != "default");
     view->cards->scrolls = !guideIsOnGoing("main");
-    showTab(kept["tab"].text());
+    showTab(last["tab"].text());
     countCards();
-    sort(kept["place"]);
+    sort(last["place"]);
   }
-  Args getStatusData() override {
-    return {{{"tab", tab},
-             {"sorting", sorting},
-             {"search", search},
-             {"place", view->cards->getScrollNormalizedPos()}}};
+  Value keep() override {
+    return {{"tab", tab},
+            {"sorting", sorting},
+            {"search", search},
+            {"place", view->cards->getScrollNormalizedPos()}};
   }
 
   void onEnterScene() override {

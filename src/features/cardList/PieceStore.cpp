@@ -143,7 +143,10 @@ const Trade stickers{.asks = [] { return req::getPasterPieceStore().quietly(); }
 struct PasterPieceStoreCtrl : PieceStoreCtrl {
   PasterPieceStoreCtrl() : PieceStoreCtrl(stickers) {}
 
-  bool isOf(int type) const { return args[0].absent() || args[0].num() == type; }
+  bool isOf(int type) const {
+    const Value wanted = StickerPieceStore.read(args);
+    return wanted.absent() || wanted.num() == type;
+  }
   bool isShown(const Good& sticker) const override { return isOf(sticker.row["type"].toint()); }
   void showPieces() override {
     std::string counts;

@@ -66,14 +66,13 @@ struct PlayerPieceDetailView : DialogView {
 
 struct PlayerPieceDetailCtrl : CtrlOf<PlayerPieceDetailView> {
   void refresh() override {
-    const Good piece = Good::from(args[0]);
+    const Good piece = Good::from(PieceDetail.read(args));
     view->cardPiece->initView(piece, {.count = false, .detail = false});
     view->title->set(trans(isOfStickers(piece) ? "paster_piece_title" : "player_piece"));
     view->name->set(piece.getName());
     view->ownNum->set(trans("itemDetail_number", piece.getOwnedNum()));
     view->content->set(isOfStickers(piece) ? trans("collect_player_paster_piece") : purposeOf(piece));
   }
-  Args getStatusData() override { return args; }
 };
 
 REGISTER_VIEW(PieceRow, "", "Assets/MorvaneRes/Game/UI/Scene/PlayerPiece/PlayerPiece.prefab");

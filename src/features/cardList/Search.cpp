@@ -53,8 +53,8 @@ struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
     view->skillPage->btnSkillCancel->onClick([this] { take({}); });
   }
 
-  void refresh() override { show(args[0]); }
-  Args getStatusData() override { return {search()}; }
+  void refresh() override { show(keptOr(Search.read(args))); }
+  Value keep() override { return search(); }
   bool onBack() override {  // from the skills he goes back to the other page
     const bool amongSkills = view->skillPage->shown();
     if (amongSkills) showMain();

@@ -53,10 +53,10 @@ struct ChargeConfirmCtrl : CtrlOf<ChargeConfirmView> {
     view->notFull18Btn->onClick([this] { run(buy(false)); });
     view->lawBtn->onClick([] { openWebPage("moneyLaw"); });
   }
-  void refresh() override { view->initView({args[0]}); }
+  void refresh() override { view->initView({Confirmation.read(args)}); }
 
   Task<> buy(bool isOfAge) {
-    const Product product{args[0]};
+    const Product product{Confirmation.read(args)};
     Offer offer = product.offer();
     offer.isOfAge = isOfAge;
     view->close();

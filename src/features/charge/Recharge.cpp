@@ -162,14 +162,14 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
   }
   void onEnterScene() override {
     const auto [page, level, atEnd] = Recharge.read(args);
-    shown.run(page == "vip" ? showLevels(level) : showProducts(atEnd));
+    const Value last = keptOr({{"vip", page == "vip"}, {"level", level}, {"atEnd", atEnd}});
+    shown.run(last["vip"].truth() ? showLevels(last["level"].toint()) : showProducts(last["atEnd"].truth()));
     // A purchase changes several balances at once: the last change asks for all.
     shown.on(PlayerInfo, [this] { following = shown.run(follow()); });
     shown.on(VIPLevelUpInVIPPage, [this](int risen) { run(tellOf(risen)); });
   }
-  Args getStatusData() override {
-    if (!isVip) return {"charge"};
-    return {"vip", static_cast<int>(view->vipPages->getStartVisibleItemIndex()) + 1};
+  Value keep() override {
+    return {{"vip", isVip}, {"level", view->vipPages->getStartVisibleItemIndex() + 1}};
   }
 
   // The level comes first: a purchase that reaches the 14th earns honour diamonds already.

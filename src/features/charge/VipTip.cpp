@@ -24,7 +24,7 @@ struct VipTipCtrl : CtrlOf<VipTipView> {
       view->close();
     });
   }
-  void refresh() override { view->vipLevelTxt->set(trans("vip_tip_1", std::get<0>(VipTip.read(args)))); }
+  void refresh() override { view->vipLevelTxt->set(trans("vip_tip_1", VipTip.read(args))); }
 };
 
 SCREEN(VipTip, VipTipCtrl, "Assets/MorvaneRes/Game/UI/Scene/Charge/VIPTip.prefab");

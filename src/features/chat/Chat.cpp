@@ -94,7 +94,7 @@ struct ChatCtrl : CtrlOf<ChatView> {
   void init() override;
   void refresh() override;
   void onEnterScene() override;
-  Args getStatusData() override { return {now.channel}; }
+  Value keep() override { return now.channel; }
 
  private:
   Talk talk;
@@ -173,13 +173,14 @@ void ChatCtrl::init() {
 
 void ChatCtrl::refresh() {
   const auto [channel, partner] = Chat.read(args);
-  turnTo(std::clamp<int>(channel, World, AllServers));
+  turnTo(std::clamp<int>(keptOr(channel).toint(), World, AllServers));
 }
 
 void ChatCtrl::onEnterScene() {
   shown.on(TalkTo, [this](const Value& partner) { run(talkWith(partner)); });
   shown.run(listen());
-  if (const Value partner = args[1]; partner.isRecord()) run(talkWith(partner));
+  const auto [channel, partner] = Chat.read(args);
+  if (partner.isRecord() && kept.absent()) run(talkWith(partner));
 }
 
 // ---- What comes in ----

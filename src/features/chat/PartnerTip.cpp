@@ -16,7 +16,7 @@ struct PartnerTipView : DialogView {
 
 struct PartnerTipCtrl : CtrlOf<PartnerTipView> {
   void refresh() override {
-    const auto [partner] = PartnerTip.read(args);
+    const Value partner = PartnerTip.read(args);
     view->teamLogo->initView(partner["logo"]);
     view->name->say(partner["name"]);
     view->level->set("Lv" + partner["lvl"].text());

@@ -19,7 +19,7 @@ Task<bool> draw(std::string tag, bool ten, Manner manner);
 // Asks the player once, on a device that has a shop for it, whether he likes the game.
 void askForRating(const Value& won);
 
-inline constexpr Dialog<void(std::string tag, Value position)> Odds{"ui/controllers/gacha/GachaDetailCtrl"};
+inline constexpr Dialog<void(std::string tag)> Odds{"ui/controllers/gacha/GachaDetailCtrl"};
 inline constexpr Dialog<void(Value won)> DrawScene{"ui/controllers/gacha/GachaAnimationCtrl"};
 // Answers whether ten more have taken their place.
 inline constexpr Dialog<bool(Value won, std::string tag, bool inScene)> TenDrawn{

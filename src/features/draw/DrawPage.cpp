@@ -157,7 +157,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     const auto [tag, inScene] = DrawPage.read(args);
     manner = inScene ? Manner::InScene : Manner::AtOnce;
     const std::vector<DrawKind> kinds = drawKinds();
-    const auto asked = std::ranges::find(kinds, tag, &DrawKind::tag);
+    const auto asked = std::ranges::find(kinds, keptOr(tag).text(), &DrawKind::tag);
     view->labels->refresh(kinds);
     view->showArrows(0);
     if (kinds.empty()) return;
@@ -168,7 +168,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
   void onEnterScene() override {
     shown.on(KindsChanged, [this] { view->labels->refresh(drawKinds(), Pick::Same); });
   }
-  Args getStatusData() override { return {chosen().tag, manner == Manner::InScene}; }
+  Value keep() override { return chosen().tag; }
 
  private:
   Manner manner = Manner::AtOnce;
@@ -227,9 +227,9 @@ struct DrawsView : View {
 
 struct DrawsCtrl : CtrlOf<DrawsView> {
   void init() override { pages.slot = view->page; }
-  void refresh() override { pages.show(DrawPage.path, {args[0], true}); }
+  void refresh() override { pages.show(DrawPage.path, {Draws.read(args), true}, kept); }
   void onExitScene() override { pages.leave(); }
-  Args getStatusData() override { return pages.current() ? pages.current()->status() : args; }
+  Value keep() override { return pages.keep(); }
 
  private:
   PageHost pages;

@@ -115,11 +115,11 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
   void refresh() override {
     view->finger->hide();
     view->touchArea->hide();
-    playMusic(isSingle(args[0]));
+    playMusic(isSingle(DrawScene.read(args)));
   }
   void onEnterScene() override {
     shown.run(view->dress());
-    shown.run(play(isSingle(args[0])));
+    shown.run(play(isSingle(DrawScene.read(args))));
   }
   void onExitScene() override { UIBgmManager::stop(); }
 

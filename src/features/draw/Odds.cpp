@@ -85,7 +85,7 @@ struct OddsCtrl : CtrlOf<OddsView> {
   std::vector<Chance> chances;
 
   Task<> aheadRequest() override {
-    const DrawKind kind{std::get<0>(Odds.read(args))};
+    const DrawKind kind{Odds.read(args)};
     chances.clear();
     if (kind.isOfFriends()) {
       chances = chancesInTables(kind.row());
@@ -98,8 +98,8 @@ struct OddsCtrl : CtrlOf<OddsView> {
   void init() override {
     view->helpButton->onClick([] { showAlertPop("instruction", "gacha_rule"); });
   }
-  void refresh() override { view->chances->refresh(inOrder(chances), args[1]); }
-  Args getStatusData() override { return {args[0], view->chances->getScrollNormalizedPos()}; }
+  void refresh() override { view->chances->refresh(inOrder(chances), kept); }
+  Value keep() override { return view->chances->getScrollNormalizedPos(); }
 };
 SCREEN(Odds, OddsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GachaDetail.prefab");
 

@@ -150,7 +150,10 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
     if (won["exchangeItem"].size() > 0 && !hasGuideOnGoing())
       showReward({{"exchangeItem", won["exchangeItem"]}}, {.granted = true});
   }
-  void onEnterScene() override { shown.run(reveal(args[0])); }
+  void onEnterScene() override {
+    const auto [won, tag, inScene] = TenDrawn.read(args);
+    shown.run(reveal(won));
+  }
 
  private:
   static bool shares() { return stored::IsOpenShareSDK.get().truth(); }

@@ -98,7 +98,8 @@ struct TargetCtrl : CtrlOf<TargetView> {
 
   TargetCtrl() { dialogStatus.touchClose = false; }
   Task<> aheadRequest() override {
-    const Reply told = co_await req::transportExpress(args[0]);
+    const auto [pid, canRaid] = RaidTarget.read(args);
+    const Reply told = co_await req::transportExpress(pid);
     if (told.success) reply = told.val;
   }
   void init() override {

@@ -16,7 +16,7 @@ struct EventItemView : DialogView {
 
 struct EventItemCtrl : CtrlOf<EventItemView> {
   void refresh() override {
-    const Good good = Good::from(args[0]);
+    const Good good = Good::from(EventItemDetail.read(args));
     view->title->set(trans("newYearExchange_title"));
     view->name->set(good.getName());
     view->desc->set(good.getDesc());

@@ -82,11 +82,11 @@ struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
   void refresh() override {
     crest = PlayerInfoModel().getTeamLogo().clone();
     chosen.clear();
-    showTab(tabOf(args[0]));
+    showTab(tabOf(keptOr(CrestEditor.read(args))));
     view->menu->selectMenuItem(tab->tag);
     view->logo->initView(crest);
   }
-  Args getStatusData() override { return {tab->tag}; }
+  Value keep() override { return tab->tag; }
 
   void showTab(const Tab& shownTab) {
     tab = &shownTab;

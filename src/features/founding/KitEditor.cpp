@@ -78,8 +78,9 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
   }
 
   void refresh() override {
-    isHome = args[0].truth();
-    showTab(args[1] == "color" ? tabs[1] : tabs[0]);
+    const auto [home, tag] = KitEditor.read(args);
+    isHome = home;
+    showTab(keptOr(tag) == "color" ? tabs[1] : tabs[0]);
     view->menu->selectMenuItem(tab->tag);
     const req::Kits kits = currentKits();
     kit = (isHome ? kits.home : kits.away).clone();
@@ -87,7 +88,7 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
     view->model->faceFront();
     wear();
   }
-  Args getStatusData() override { return {isHome, tab->tag}; }
+  Value keep() override { return tab->tag; }
 
   void showTab(const Tab& shownTab) {
     tab = &shownTab;

@@ -51,8 +51,10 @@ struct FriendsCtrl : CtrlOf<FriendsView> {
     view->btnGacha->onClick([] { go(Shop, "gacha", drawForPoints); });
   }
   void refresh() override {
-    if (!args[0].absent()) tab = args[0].text();
-    if (!args[1].absent()) message = args[1].text();
+    if (kept.isRecord()) {
+      tab = kept["tab"].text();
+      message = kept["message"].text();
+    }
     view->showPoints();
     view->menu->selectMenuItem(tab);
     view->messageMenu->selectMenuItem(message);
@@ -65,7 +67,7 @@ struct FriendsCtrl : CtrlOf<FriendsView> {
     });
   }
   void onExitScene() override { pages.leave(); }
-  Args getStatusData() override { return {tab, message}; }
+  Value keep() override { return {{"tab", tab}, {"message", message}}; }
 
  private:
   std::string tab = messages, message = messageTabs[0].name;

@@ -178,9 +178,8 @@ struct BuildCtrl : CtrlOf<BuildView> {
   void onEnterScene() override {
     shown.on(CourtBuildModel::Changed, [this] { refresh(); });
   }
-  Args getStatusData() override { return args; }
 
-  Value type() const { return args[0]; }
+  Value type() const { return Building.read(args); }
 
   Task<> followWork() {
     if (const CourtBuildModel grounds; grounds.getBuildTime(type()) > 0)

@@ -42,7 +42,6 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
     view->optionDescText->set(descriptionOf(type, level));
     view->lvl->set("Lv" + std::to_string(level));
   }
-  Args getStatusData() override { return args; }
 };
 SCREEN(LevelUpNotice, NoticeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/LevelNotice.prefab");
 

@@ -52,7 +52,6 @@ struct MatchCourtCtrl : CtrlOf<MatchCourtView> {
                           isHome ? "match_effect_desc_grass2" : "match_effect_desc_grass1");
     view->weather->initView(grounds.getDevelopSet(kind, "weather"), "match_effect_desc_weather");
   }
-  Args getStatusData() override { return args; }
 };
 SCREEN(MatchCourt, MatchCourtCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/HomeCourtTechnology.prefab");
 

@@ -54,8 +54,7 @@ struct CourtDisplayView : DialogView {
 };
 
 struct CourtDisplayCtrl : CtrlOf<CourtDisplayView> {
-  void refresh() override { view->settings->initView(Value::list({args[0]})); }
-  Args getStatusData() override { return args; }
+  void refresh() override { view->settings->initView(Value::list({CourtDisplay.read(args)})); }
 };
 SCREEN(CourtDisplay, CourtDisplayCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/CourtDisplay.prefab");
 
@@ -96,7 +95,6 @@ struct ChoiceCtrl : CtrlOf<ChoiceView> {
   void onEnterScene() override {
     shown.on(CourtBuildModel::Changed, [this] { view->choices->refillAll(); });
   }
-  Args getStatusData() override { return args; }
 
   static Value technologiesOf(const std::string& group) {
     const Value all = Value::list({group == grassGroup ? GrassBuild : SunShineBuild});

@@ -20,9 +20,7 @@
 namespace club::grounds {
 namespace {
 
-// With the place in the list to come back to
-constexpr Dialog<void(Value place)> ScoutList{
-    "ui/controllers/court/courtScoutPlayer/CourtScoutPlayerInfoCtrl"},
+constexpr Dialog<void()> ScoutList{"ui/controllers/court/courtScoutPlayer/CourtScoutPlayerInfoCtrl"},
     ExtraList{"ui/controllers/court/courtScoutPlayer/CourtScoutExtraPlayerInfoCtrl"};
 
 constexpr size_t cardsInRow = 6;
@@ -106,7 +104,7 @@ struct ScoutListCtrl : CtrlOf<ScoutListView> {
     fillList();
   }
   void refresh() override { view->hintInfo->show(!isUnlocked("building")); }
-  Args getStatusData() override { return {view->players->getScrollNormalizedPos()}; }
+  Value keep() override { return view->players->getScrollNormalizedPos(); }
 
   void fillList() {
     std::vector<Value> entries;
@@ -118,7 +116,7 @@ struct ScoutListCtrl : CtrlOf<ScoutListView> {
         entries.back().push(cids[i]);
       }
     }
-    view->players->refresh(entries, args[0]);
+    view->players->refresh(entries, kept);
   }
 };
 SCREEN(ScoutList, ScoutListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/ScoutPlayerInfo.prefab");
@@ -138,8 +136,8 @@ struct ExtraListView : DialogView {
 struct ExtraListCtrl : CtrlOf<ExtraListView> {
   ExtraListCtrl() { dialogStatus.standsIn = true; }
 
-  void refresh() override { view->players->refresh(beyondScouts(), args[0]); }
-  Args getStatusData() override { return {view->players->getScrollNormalizedPos()}; }
+  void refresh() override { view->players->refresh(beyondScouts(), kept); }
+  Value keep() override { return view->players->getScrollNormalizedPos(); }
 };
 SCREEN(ExtraList, ExtraListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/ScoutExtraPlayerInfo.prefab");
 

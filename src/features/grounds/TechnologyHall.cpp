@@ -51,10 +51,10 @@ struct HallView : DialogView {
 };
 
 struct HallCtrl : CtrlOf<HallView> {
-  std::string page = courtPage;
+  std::string page;
 
   void init() override {
-    if (args[0].truth()) page = args[0].text();
+    page = keptOr(courtPage).text();
     for (const char* each : {courtPage, grassPage, weatherPage})
       view->menu->bindMenuItem(each, [this, each] {
         page = each;
@@ -65,7 +65,7 @@ struct HallCtrl : CtrlOf<HallView> {
   void onEnterScene() override {
     shown.on(CourtBuildModel::Changed, [this] { refresh(); });
   }
-  Args getStatusData() override { return {page}; }
+  Value keep() override { return page; }
 };
 SCREEN(TechnologyHall, HallCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/TechnologyHall.prefab");
 

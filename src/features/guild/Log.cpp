@@ -93,9 +93,12 @@ struct LogCtrl : CtrlOf<LogView> {
   void init() override {
     for (const char* each : tabs) view->menu->bindMenuItem(each, [this, each] { show(each); });
   }
-  void refresh() override { show(args[0].truth() ? args[0].text() : everything); }
+  void refresh() override {
+    const Value last = keptOr(GuildLog.read(args));
+    show(last.truth() ? last.text() : everything);
+  }
   void onEnterScene() override { shown.run(load()); }
-  Args getStatusData() override { return {tab}; }
+  Value keep() override { return tab; }
 
   Task<> load() {
     const Reply reply = co_await req::GetGuildRecord();

@@ -46,7 +46,7 @@ struct LogoChoiceCtrl : CtrlOf<LogoChoiceView> {
   }
   void refresh() override {
     const std::vector<Logo> all = allLogos();
-    const auto current = std::ranges::find(all, args[0].toint(), &Logo::id);
+    const auto current = std::ranges::find(all, LogoChoice.read(args), &Logo::id);
     view->logos->refresh(all);
     if (current != all.end()) view->logos->choose(static_cast<size_t>(current - all.begin()));
   }

@@ -136,14 +136,13 @@ struct RankingCtrl : CtrlOf<RankingView> {
     view->btnArrow->onClick([this] { view->run(view->movePanel()); });
   }
   void refresh() override {
-    view->showOwn(args[0]);
+    view->showOwn(Boards.read(args));
     show(liveness);
   }
   void onEnterScene() override {
     shown.run(loadActivity());
     shown.run(loadWars());
   }
-  Args getStatusData() override { return args; }
 
   void show(const std::string& tab) {
     const bool isPower = tab == power;
@@ -159,7 +158,8 @@ struct RankingCtrl : CtrlOf<RankingView> {
     if (!top.success) co_return;
     std::vector<Ranked> all;
     for (const Value& guild : top.val.items())
-      all.push_back({guild, static_cast<size_t>(guild["rank"].num()), guild["rank"] == args[0]["rank"]});
+      all.push_back(
+          {guild, static_cast<size_t>(guild["rank"].num()), guild["rank"] == Boards.read(args)["rank"]});
     view->activity->refresh(std::move(all));
   }
 

@@ -124,7 +124,7 @@ struct InvitationsView : DialogView {
 struct InvitationsCtrl : CtrlOf<InvitationsView> {
   InvitationsCtrl() { dialogStatus.touchClose = false; }
   void refresh() override {
-    refill<GuildLine>(*view->guilds, args[0], [this](GuildLine& line, const Value& guild) {
+    refill<GuildLine>(*view->guilds, Invitations.read(args), [this](GuildLine& line, const Value& guild) {
       line.initView(guild);
       line.btnClick->onClick([this, guild] { run(join(guild)); });
     });

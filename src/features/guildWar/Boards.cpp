@@ -104,9 +104,9 @@ struct BoardsView : DialogView {
 struct BoardsCtrl : CtrlOf<BoardsView> {
   BoardsCtrl() { dialogStatus.touchClose = false; }
 
-  Value told() const { return args[0]; }
-  Value war() const { return args[1]; }
-  Value guilds() const { return told()["list"]; }
+  Value told, war;
+
+  Value guilds() const { return told["list"]; }
 
   void init() override {
     for (const char* tab : {"guildWarRank", "guildWar", "myWar"})
@@ -118,7 +118,7 @@ struct BoardsCtrl : CtrlOf<BoardsView> {
       row.won->set(guild["successCnt"].num());
       row.captured->set(guild["captureCnt"].num());
       row.seized->set(guild["seizeCnt"].num());
-      row.round->set(told()["round"]);
+      row.round->set(told["round"]);
       row.highlight->show(isOwn(guild["gid"]));
     };
     view->schedule->rows<RoundBlock>(0, titleHeight, [this](RoundBlock& block, const Round& round) {
@@ -132,10 +132,11 @@ struct BoardsCtrl : CtrlOf<BoardsView> {
     view->own->fill = [this](OwnRound& row, const Round& round) { showOwn(row, round); };
   }
   void refresh() override {
-    view->title->set(trans("guild_index_data", told()["period"]));
-    view->ranks->refresh(inOrder(told()["rank"]));
-    view->schedule->refresh(roundsOf(told()["schedule"]));
-    view->own->refresh(roundsOf(told()["schedule"]));
+    std::tie(told, war) = Boards.read(args);
+    view->title->set(trans("guild_index_data", told["period"]));
+    view->ranks->refresh(inOrder(told["rank"]));
+    view->schedule->refresh(roundsOf(told["schedule"]));
+    view->own->refresh(roundsOf(told["schedule"]));
     showTab("guildWarRank");
   }
 
@@ -147,14 +148,14 @@ struct BoardsCtrl : CtrlOf<BoardsView> {
   }
 
   void showOwn(OwnRound& row, const Round& round) {
-    const int ahead = round.number - told()["round"].toint(), state = war()["state"].toint();
+    const int ahead = round.number - told["round"].toint(), state = war["state"].toint();
     row.title->set(trans("round_num", round.number));
     row.attack->initView(Battle::of(round.record, true), guilds(), ahead);
     row.defence->initView(Battle::of(round.record, false), guilds(), ahead);
     for (const auto& [button, attacks] : {std::pair(&*row.btnAtkBuff, true), {&*row.btnDefBuff, false}}) {
       button->show(state == State::PREPARE || state == State::FIGHTING);
       button->onClick([this, attacks, number = round.number] {
-        const Value ofRound = war().clone();
+        const Value ofRound = war.clone();
         ofRound.set("round", number);
         go(BuffStore, ofRound, attacks);
       });

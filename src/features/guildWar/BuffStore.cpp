@@ -64,33 +64,34 @@ struct BuffStoreView : DialogView {
 };
 
 struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
+  Value war;
+  bool attacks = false;
   Value owned;  // {atkBuff, defBuff}; absent if the server didn't tell
 
   BuffStoreCtrl() { dialogStatus.touchClose = false; }
 
-  Value war() const { return args[0]; }
-  int round() const { return war()["round"].toint(); }
+  int round() const { return war["round"].toint(); }
 
   Task<> aheadRequest() override {
+    std::tie(war, attacks) = BuffStore.read(args);
     const Reply bought = co_await req::buffInfo(round());
     owned = !bought.success ? Value() : bought.val["list"].isRecord() ? bought.val["list"] : Value::record();
   }
 
   void init() override {
     view->buffs->fill = [this](BuffRow& row, const Buff& buff, size_t place) {
-      row.price->set(trans("guild_buff_store_consume", buff.row["price" + war()["level"].text()]));
+      row.price->set(trans("guild_buff_store_consume", buff.row["price" + war["level"].text()]));
       row.showState(buff.id == owned["atkBuff"] || buff.id == owned["defBuff"], guild::own().isLed());
       row.btnBuy->onClick([this, buff, place] { run(buy(buff, place)); });
     };
   }
   void refresh() override {
-    view->title->set(trans("guildwar_store_title", war()["period"], round()));
+    view->title->set(trans("guildwar_store_title", war["period"], round()));
     view->contribution->set(trans("guild_contribute", guild::own().contribution()));
     view->buffs->refresh(owned.isRecord() ? allBuffs() : std::vector<Buff>());
   }
 
   Task<> buy(Buff buff, size_t place) {
-    const bool attacks = args[1].truth();
     if (buff.isAttack() != attacks) {
       showToast(attacks ? "guild_buff_store" : "guild_buff_store_1");
       co_return;

@@ -47,7 +47,7 @@ struct DeploymentView : DialogView {
 struct DeploymentCtrl : CtrlOf<DeploymentView> {
   std::vector<Value> members;  // with the `pos` of those who guard one
 
-  int post() const { return args[0].toint(); }
+  int post() const { return Deployment.read(args); }
 
   Task<> aheadRequest() override { members = inOrder((co_await req::getGuildMemberInfo()).val); }
 

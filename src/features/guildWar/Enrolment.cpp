@@ -68,7 +68,7 @@ struct EnrolmentView : View {
 };
 
 struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
-  Value war() const { return args[0]; }
+  Value war() const { return Enrolment.read(args); }
 
   void init() override {
     view->levelChoice->between(1, levels);
@@ -103,8 +103,6 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
     });
     shown.run(showResult(war()["settlementInfo"]));
   }
-
-  Args getStatusData() override { return args; }
 
   Task<> signUp(int level) {
     if (!co_await confirmed("guildwar_EnrollTitle", trans("guildwar_EnrollContent", level))) co_return;

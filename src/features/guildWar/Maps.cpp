@@ -126,12 +126,11 @@ struct AttackCtrl : MapCtrl<AttackView> {
     MapCtrl::init();
     view->btnDetail->onClick([] { go(Fighters); });
   }
-  Args getStatusData() override { return args; }
 
   void onLoaded() override {
     const double left = map["countLimit"].num() - map["warCnt"].num();
     view->attacksLeft->set(trans("guildwar_warCnt", round()["isSeized"].truth() ? 0 : left));
-    const Value settlement = args[0];
+    const Value settlement = AttackMap.read(args);
     if (!settlement.isRecord() || settlement["hasShow"].truth()) return;
     settlement.set("hasShow", true);
     go(RoundResult, settlement);

@@ -113,29 +113,29 @@ struct PostDetailView : DialogView {
 };
 
 struct PostDetailCtrl : CtrlOf<PostDetailView> {
-  Value told;
+  int post = 0;
+  Value map, told;
+  bool attacks = false;
 
   PostDetailCtrl() { dialogStatus.touchClose = false; }
 
-  int post() const { return args[0].toint(); }
-  Value map() const { return args[1]; }
-  bool attacks() const { return args[2].truth(); }
-  Value guard() const { return map()["guards"][std::to_string(post())]; }
+  Value guard() const { return map["guards"][std::to_string(post)]; }
 
   Task<> aheadRequest() override {
-    told = (co_await (attacks() ? req::getTargetGuardDetail : req::getSelfGuardDetail)(post())).val;
+    std::tie(post, map, attacks) = PostDetail.read(args);
+    told = (co_await (attacks ? req::getTargetGuardDetail : req::getSelfGuardDetail)(post)).val;
   }
   void init() override {
     view->btnChallenge->onClick([this] {
-      launch(attack(post()));
+      launch(attack(post));
       view->closeDialog();  // at once, so that it doesn't come back after the match
     });
     view->btnChange->onClick([this] {
-      go(Deployment, post());
+      go(Deployment, post);
       view->closeDialog();
     });
     view->history->fill = [this](EventRow& row, const Value& event) {
-      row.text->set(tell(event, attacks()));
+      row.text->set(tell(event, attacks));
       row.btnReplay->show(event["genre"] == Match);
       row.btnReplay->onClick([id = event["v_id"]] { launch(replay(id)); });
     };
@@ -145,13 +145,13 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
     view->title->set(trans("guild_tile"));
     view->showGuard(guard());
     view->history->refresh(inOrder(told["record"]));
-    attacks() ? showAttack() : showDefence();
+    attacks ? showAttack() : showDefence();
   }
 
   void showAttack() {
-    const Value whole = map()["countLimit"];
-    const bool isSeized = map()["warInfo"]["detail"]["isSeized"].truth();
-    const double left = isSeized ? 0 : whole.num() - map()["warCnt"].num();
+    const Value whole = map["countLimit"];
+    const bool isSeized = map["warInfo"]["detail"]["isSeized"].truth();
+    const double left = isSeized ? 0 : whole.num() - map["warCnt"].num();
     const auto attacksOn = std::ranges::count_if(inOrder(told["record"]), [](const Value& event) {
       return event["genre"] == Match || event["genre"] == Seized;
     });

@@ -20,6 +20,8 @@ struct RoundResultView : DialogView {
 };
 
 struct RoundResultCtrl : CtrlOf<RoundResultView> {
+  Value result;
+
   RoundResultCtrl() { dialogStatus.touchClose = false; }
 
   void init() override {
@@ -27,7 +29,7 @@ struct RoundResultCtrl : CtrlOf<RoundResultView> {
     view->btnConfirm->onClick([this] { view->close(); });
   }
   void refresh() override {
-    const Value result = args[0];
+    result = RoundResult.read(args);
     view->title->set(trans("guildwar_period", result["period"]));
     const std::string day = round()["date"].text();  // 20260305
     if (day.size() == 8)
@@ -37,12 +39,12 @@ struct RoundResultCtrl : CtrlOf<RoundResultView> {
   }
 
   Value round() const {
-    const std::vector<Value> rounds = inOrder(args[0]["schedule"]);
+    const std::vector<Value> rounds = inOrder(result["schedule"]);
     return rounds.empty() ? Value() : rounds.front();
   }
   void show(bool attacks) {
     const Battle battle = Battle::of(round(), attacks);
-    const Value guilds = args[0]["list"];
+    const Value guilds = result["list"];
     view->state->set(trans(attacks ? "guildwar_atkState" : "guildwar_defState"));
     view->own->initView(guilds[guild::own().id().text()]);
     view->rival->initView(guilds[battle.rival().text()]);

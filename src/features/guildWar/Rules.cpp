@@ -117,7 +117,7 @@ struct RulesCtrl : CtrlOf<RulesView> {
     refill<FloorRow>(*view->floors, fromTheTop);
   }
   void refresh() override {
-    view->showStage(stageOf(args[0]));
+    view->showStage(stageOf(Rules.read(args)));
     view->showTab("selfReward");
   }
 };

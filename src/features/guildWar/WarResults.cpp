@@ -19,7 +19,7 @@ struct WarResultView : DialogView {
 
 struct WarResultCtrl : CtrlOf<WarResultView> {
   WarResultCtrl() { dialogStatus.touchClose = false; }
-  void refresh() override { view->war->initView(args[0]); }
+  void refresh() override { view->war->initView(WarResult.read(args)); }
 };
 SCREEN(WarResult, WarResultCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarSettlement.prefab");

@@ -55,7 +55,7 @@ struct RoomCtrl : CtrlOf<RoomView> {
     };
   }
   void refresh() override {
-    slot = args[0].toint();
+    slot = TrophyRoom.read(args);
     view->initView(Honours::own());
   }
   void onEnterScene() override {

@@ -58,7 +58,7 @@ struct RenewalCtrl : CtrlOf<RenewalView> {
     view->btnRenew->onClick([this] { run(renew()); });
   }
   void refresh() override {
-    const auto [left] = Renewal.read(args);
+    const int left = Renewal.read(args);
     view->hint->set(trans(left > 0 ? "ladder_shop_refreshCostHint" : "ladder_shop_refreshCountHint"));
     view->left->set(trans("ladder_shop_refreshCountValue", left));
     view->btnRenew->onPointEventHandle(left > 0);

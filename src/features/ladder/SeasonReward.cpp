@@ -85,7 +85,7 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
     best = bestPlayers(told["seasonReward"]);
   }
   void init() override {
-    place = static_cast<size_t>(args[0].toint());
+    place = static_cast<size_t>(kept.toint());
     view->btnNext->onClick([this] {
       ++place;
       showCard();
@@ -104,7 +104,7 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
     if (told.absent()) return;
     shown.run(countDown(told["seasonEnd"], [this](double left) { view->showTime(left); }));
   }
-  Args getStatusData() override { return {place}; }
+  Value keep() override { return place; }
 
   // Pieces that serve for any card show nobody.
   static std::vector<Value> bestPlayers(const Value& rewards) {

@@ -81,7 +81,7 @@ struct MatchRewardView : ClipDialog {
 };
 
 struct MatchRewardCtrl : CtrlOf<MatchRewardView> {
-  void refresh() override { view->initView(args[0]); }
+  void refresh() override { view->initView(MatchReward.read(args)); }
 };
 SCREEN(MatchReward, MatchRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueMatchReward.prefab");
 
@@ -100,7 +100,7 @@ struct PlayerRewardView : DialogView {
 struct PlayerRewardCtrl : CtrlOf<PlayerRewardView> {
   void refresh() override {
     view->players->clearChildren();
-    for (const Value& earned : args[0].items())
+    for (const Value& earned : PlayerReward.read(args).items())
       showFace(*view->players, CardModel::own(earned["pcid"]).getCid());
   }
 };
@@ -150,7 +150,7 @@ struct SeasonRewardView : ClipDialog {
 
 struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
   SeasonRewardCtrl() { dialogStatus.touchClose = false; }
-  void refresh() override { view->initView(args[0]); }
+  void refresh() override { view->initView(SeasonReward.read(args)); }
 };
 SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueSeasonReward.prefab");
 

@@ -158,7 +158,7 @@ struct DetailCtrl : CtrlOf<LetterView> {
     view->replyBtn->onClick([this] { clickAnswer(); });
   }
   void refresh() override {
-    id = args[0];
+    id = Detail.read(args);
     show();
   }
   void onEnterScene() override {

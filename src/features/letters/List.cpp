@@ -63,8 +63,9 @@ struct ListCtrl : CtrlOf<ListDialog> {
       });
   }
   void refresh() override {
-    tab = args[0].truth() ? args[0].text() : waiting;
-    hasOpened = args[1].truth();
+    const Value last = keptOr({{"tab", waiting}});
+    tab = last["tab"].text();
+    hasOpened = last["hasOpened"].truth();
     view->tabs->selectMenuItem(tab);
     view->letters->refresh(shownLetters(), service<LastPlace>().scroll);
   }
@@ -74,7 +75,7 @@ struct ListCtrl : CtrlOf<ListDialog> {
     shown.run(load());
   }
   void onExitScene() override { service<LastPlace>().scroll = view->letters->getScrollNormalizedPos(); }
-  Args getStatusData() override { return {tab, hasOpened}; }
+  Value keep() override { return {{"tab", tab}, {"hasOpened", hasOpened}}; }
 
   std::vector<Letter> shownLetters() const {
     std::vector<Letter> letters = all();

@@ -104,8 +104,7 @@ struct FormationChoiceCtrl : CtrlOf<FormationChoiceView> {
 
   // Where the given formation stands, in the family in which the player looked last
   void refresh() override {
-    selected = args[0];
-    selectedType = args[1].toint();
+    std::tie(selected, selectedType) = FormationChoice.read(args);
     const int family = selectedType == byForwards ? byForwards : byDefenders;
     const Value formation = tables().row("Formation", selected);
     for (const Tab& each : tabs)

@@ -103,7 +103,7 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
   }
 
   void refresh() override {
-    const Value team = args[0];
+    const Value team = KeyPlayerChoice.read(args);
     starters.clear();
     for (const auto& [position, pcid] : team["init"].entries())
       if (const CardModel card = CardModel::own(pcid, team); card.exists()) {

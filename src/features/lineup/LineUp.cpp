@@ -21,7 +21,7 @@ struct OwnLineUpCtrl : LineUpCtrl {
       PlayerTeamsModel::initWithProtocol(reply.val["teams"]);
       PlayerCardsMapModel().takeLocks(reply.val["lock"]);
       edit = std::make_shared<LineUpEdit>();
-    } else if (!edit && args[0].absent()) {
+    } else if (!edit && keptOr(LineUp.read(args)).absent()) {
       back();
     }
   }

@@ -77,7 +77,7 @@ void LineUpCtrl::init() {
 }
 
 void LineUpCtrl::refresh() {
-  if (!edit) edit = args[0].as<LineUpEdit>();
+  if (!edit) edit = keptOr(LineUp.read(args)).as<LineUpEdit>();
   if (!edit) edit = std::make_shared<LineUpEdit>();
   view->switchFormationGroup->show(edit->rules.hasSeveralTeams);
   view->automaticBtn->show(edit->rules.recommends);

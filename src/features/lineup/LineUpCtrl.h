@@ -76,11 +76,11 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   void onExitScene() override {
     if (std::exchange(leaves_, false)) edit = nullptr;  // the next time begins with what is saved
   }
-  Args getStatusData() override { return edit && !leaves_ ? Args{edit} : Args(); }
+  Value keep() override { return edit && !leaves_ ? Value(edit) : Value(); }
   bool onBack() override;
 
  protected:
-  std::shared_ptr<LineUpEdit> edit;  // the first argument, unless `aheadRequest` has made one
+  std::shared_ptr<LineUpEdit> edit;  // what was given, unless `aheadRequest` has made one
 
  private:
   TaskHandle columnMoves_;

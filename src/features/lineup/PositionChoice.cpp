@@ -38,7 +38,7 @@ struct PositionChoiceCtrl : CtrlOf<PositionChoiceView> {
 
   void refresh() override {
     for (const auto& position : view->positions)
-      position->set(std::ranges::count(args[0].elements(), Value(position->name)) > 0);
+      position->set(std::ranges::count(PositionChoice.read(args).elements(), Value(position->name)) > 0);
   }
 };
 

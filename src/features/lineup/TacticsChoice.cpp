@@ -91,12 +91,16 @@ struct TacticsCtrl : CtrlOf<TacticsView>, Editor {
   }
 
   void refresh() override {
-    tactics = tacticsInOrder(args[0]);
-    view->btnConfirm->onPointEventHandle(!args[1].truth());
+    const auto [chosen, onceTouched] = TacticsChoice.read(args);
+    tactics = tacticsInOrder(chosen);
+    view->btnConfirm->onPointEventHandle(!onceTouched);
     showTactics();
   }
 
-  bool isUnsaved() const override { return tactics != tacticsInOrder(args[0]); }
+  bool isUnsaved() const override {
+    const auto [given, onceTouched] = TacticsChoice.read(args);
+    return tactics != tacticsInOrder(given);
+  }
 
   void set(const char* tactic, double value) {
     tactics.set(tactic, value);

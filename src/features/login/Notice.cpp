@@ -81,7 +81,7 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
   void onEnterScene() override { shown.run(load()); }
 
   Task<> load() {
-    const Value channel = args[0].absent() ? stored::Channel.get() : args[0];
+    const Value given = Notice.read(args), channel = given.absent() ? stored::Channel.get() : given;
     stored::IsContainHWCard.set(channel == channelWithOwnCards);
     const Reply bulletin = co_await req::bulletin(channel);
     if (!bulletin.success) co_return;

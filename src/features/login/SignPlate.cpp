@@ -17,8 +17,7 @@ struct SignBoard : DialogView {
 struct SignPlateCtrl : CtrlOf<SignBoard> {
   SignPlateCtrl() { dialogStatus.touchClose = false; }
 
-  void refresh() override { view->calendar->initView({args[0]}); }
-  Args getStatusData() override { return args; }  // the home may come back with it
+  void refresh() override { view->calendar->initView({SignPlate.read(args)}); }
   void onEnterScene() override {
     shown.on(activities::SignDay_Change, [this] { close(); });
   }

@@ -99,7 +99,7 @@ struct DetailCtrl : CtrlOf<DetailView> {
     view->btnCollect->onClick([this] { run(collect()); });
   }
   void refresh() override {
-    message.record = args[0];
+    message.record = Detail.read(args);
     view->initView(message);
   }
 

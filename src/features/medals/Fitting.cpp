@@ -36,7 +36,6 @@ struct MedalEquipPageCtrl : CtrlOf<MedalEquipPageView> {
     });
     view->medals->refresh(fitting);
   }
-  Args getStatusData() override { return args; }
 
   void showMedal(const Value& record) {
     view->info->show(record.isRecord());
@@ -66,8 +65,7 @@ struct MedalDetailView : DialogView {
 };
 
 struct MedalDetailCtrl : CtrlOf<MedalDetailView> {
-  void refresh() override { view->medal->initView({Good::from(args[0]).record}); }
-  Args getStatusData() override { return args; }
+  void refresh() override { view->medal->initView({Good::from(MedalDetail.read(args)).record}); }
 };
 
 SCREEN(MedalDetail, MedalDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalDetail.prefab");

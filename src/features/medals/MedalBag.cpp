@@ -163,7 +163,7 @@ struct MedalSearchCtrl : CtrlOf<MedalSearchView> {
     view->btnReset->onClick([this] { tell({}); });
   }
   void refresh() override {
-    const Value search = args[0], names = Value::record();
+    const Value search = MedalSearch.read(args), names = Value::record();
     for (const char* attribute : attributes) names.set(attribute, trans(attribute));
     std::set<std::string> shapes;
     for (const auto& [id, row] : tables()["Medal"].entries()) shapes.insert(row["medalQualityName"].text());
@@ -175,7 +175,6 @@ struct MedalSearchCtrl : CtrlOf<MedalSearchView> {
     view->quality->initView(qualities, search["quality"],
                             [](const Value& grade) { return signOf(grade.toint()); });
   }
-  Args getStatusData() override { return args; }
 
   void tell(const Value& search) {
     send(MedalsSearched, search);

@@ -83,10 +83,10 @@ struct StrengthenCtrl : CtrlOf<StrengthenView> {
   Medal medal;
 
   void refresh() override {
-    medal = {args[0]};
+    medal = {keptOr(MedalStrengthening.read(args))};
     showWays();
   }
-  Args getStatusData() override { return {medal.record}; }
+  Value keep() override { return medal.record; }
 
   void showWays() {
     for (size_t place = 0; place < std::size(ways); ++place) {
@@ -144,7 +144,6 @@ struct OperationCtrl : CtrlOf<OperationView> {
     view->cost->set(next.isRecord() ? Value(price.amount) : Value());
     view->owned->set(balanceOf(price.currency));
   }
-  Args getStatusData() override { return args; }
 
   bool isBlessed() const { return medal.record["bless"].size() > 0; }
   Medal after(const Way& way) const {
@@ -159,7 +158,8 @@ struct OperationCtrl : CtrlOf<OperationView> {
   }
 
   Task<> strengthen() {
-    const Way& way = wayOf(args[0].toint());
+    const auto [code, given] = Operation.read(args);
+    const Way& way = wayOf(code);
     const Price price = way.price(medal);
     if (balanceOf(price.currency) < price.amount) {
       showToast(price.tooDear);
@@ -193,7 +193,6 @@ struct ResultCtrl : CtrlOf<ResultView> {
     view->title->set(way == 1 ? "" : trans(way == 2 ? "benediction_tip1" : "benediction_tip2"));
     view->medal->initView(medal);
   }
-  Args getStatusData() override { return args; }
 };
 
 SCREEN(Result, ResultCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalUpgradeBoard.prefab");

@@ -63,7 +63,7 @@ struct HistoryView : DialogView {
 };
 
 struct HistoryCtrl : CtrlOf<HistoryView> {
-  void refresh() override { view->series->refresh(args[0]["record"]); }
+  void refresh() override { view->series->refresh(History.read(args)["record"]); }
 };
 SCREEN(History, HistoryCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakHistoryBoard.prefab");
 

@@ -24,14 +24,13 @@ struct PeakRanksCtrl : rank::SeasonRanksCtrl {
     for (const auto& [id, rows] : past["historyRankList"].entries()) ids.push(id);
     seasons = rank::seasonTabs("peak", past["rankList"].size() > 0, ids);
   }
-  Args getStatusData() override { return args; }
 
   Task<std::optional<rank::Board>> ask(std::string season) override {
     if (season != "current") co_return boardOf(season);
     const Reply told = co_await req::peakRank();
     if (told.success) now = told.val;
     const Value self = now["player"].isRecord() ? now["player"] : Value::record();
-    self.set("daily", args[0].num());
+    self.set("daily", Ranks.read(args));
     co_return rank::Board{.rows = rank::rowsOf(now["rankList"]),
                           .self = self,
                           .ownScore = "daily",

@@ -24,7 +24,6 @@ namespace club::profiles {
 namespace {
 
 constexpr double panelWidth = 1000, actionsWidth = 200;
-constexpr size_t pageArgument = 6;  // behind the others: where he was when he left
 
 struct ProfileTab : VmButton {
   Ui<Text> label{this, "label"};
@@ -70,7 +69,7 @@ struct ProfileCtrl : CtrlOf<ProfileView> {
   void init() override;
   void refresh() override;
   void onEnterScene() override;
-  Args getStatusData() override;
+  Value keep() override { return page; }
 
  private:
   struct Page {
@@ -145,7 +144,7 @@ void ProfileCtrl::refresh() {
         if (!staysHere) show(place);
         return staysHere;
       });
-  show(std::min(static_cast<size_t>(std::max(0, args[pageArgument].toint())), pages.size() - 1));
+  show(std::min(static_cast<size_t>(kept.toint()), pages.size() - 1));
 }
 
 std::vector<ProfileCtrl::Page> ProfileCtrl::pagesOfHim() const {
@@ -192,13 +191,6 @@ void ProfileCtrl::onEnterScene() {
     profile["player"].set("honor", trophies);
     view->honours->initView(profile["player"], isMe);
   });
-}
-
-Args ProfileCtrl::getStatusData() {
-  Args status = args;
-  status.resize(pageArgument + 1);
-  status.back() = page;
-  return status;
 }
 
 // ---- What one can do ----

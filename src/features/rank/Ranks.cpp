@@ -118,18 +118,19 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
   std::string server = ownServer;
 
   Task<> aheadRequest() override {
-    const auto& [known, chosenTab, chosenServer] = std::tie(args[0], args[1], args[2]);
-    if (known.isRecord()) {  // he comes back to what he has seen
-      all = known;
-      tab = static_cast<size_t>(chosenTab.toint());
-      server = chosenServer.text();
+    if (kept["all"].isRecord()) {  // he comes back to what he has seen
+      all = kept["all"];
+      tab = static_cast<size_t>(kept["tab"].toint());
+      server = kept["server"].text();
       co_return;
     }
     co_await req::guildIndex().quietly();  // an officer may have let him in meanwhile
     const Reply told = co_await req::multiRankInfo();
     if (told.success) all = told.val;
   }
-  Args getStatusData() override { return {all, tab, server, view->rows->getScrollNormalizedPos()}; }
+  Value keep() override {
+    return {{"all", all}, {"tab", tab}, {"server", server}, {"place", view->rows->getScrollNormalizedPos()}};
+  }
 
   void init() override {
     view->rows->fill = [this](RankRow& row, const Value& entry) {
@@ -154,7 +155,7 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
   void refresh() override {
     view->tabs->selectMenuItem(tab);
     view->servers->selectMenuItem(server);
-    show(args[3]);
+    show(kept["place"]);
   }
 
   void show(const Value& position = {}) {

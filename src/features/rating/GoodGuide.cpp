@@ -25,7 +25,7 @@ struct GoodGuideCtrl : CtrlOf<GoodGuideView> {
   }
 
   void refresh() override {
-    const bool inStore = args[0].truth();
+    const bool inStore = GoodGuide.read(args);
     for (Node* sign : {&*view->leftStoreGO, &*view->rightStoreGO}) sign->show(inStore);
     for (Node* sign : {&*view->leftEmailGO, &*view->rightEmailGO}) sign->show(!inStore);
   }

@@ -164,7 +164,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
   Value settings;  // {changeName, logoShirt: {useSpecific, specificTeam}}
 
   void init() override {
-    settings = args[0];
+    settings = SettingsDialog.read(args);
     view->teamName->set(PlayerInfoModel().getName());
     view->btnSetTeamName->onClick([this] { run(rename()); });
     view->btnSetTeamLogo->onClick([this] { edit([] { go(CrestEditor); }); });
@@ -180,7 +180,6 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
   void onEnterScene() override {
     shown.on(PlayerInfo, [this] { view->showClub(); });
   }
-  Args getStatusData() override { return {settings}; }
 
   void edit(void (*open)()) {
     if (PlayerInfoModel().isUseSpecificTeam())

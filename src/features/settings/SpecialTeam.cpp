@@ -27,6 +27,9 @@ struct SpecialTeamView : View {
 };
 
 struct SpecialTeamCtrl : CtrlOf<SpecialTeamView> {
+  Value owned;  // {useSpecific, specificTeam}
+  std::string kit;
+
   void init() override {
     view->title->set(trans("set_spcialTeam"));
     view->setBtnTxt->set(trans("set_spcialTeam_btn"));
@@ -36,33 +39,33 @@ struct SpecialTeamCtrl : CtrlOf<SpecialTeamView> {
   }
 
   void refresh() override {
-    for (const auto& [kit, picture, description] : kits) {
-      if (args[1] != kit) continue;
+    const auto [settings, shownKit] = SpecialTeam.read(args);
+    owned = settings["logoShirt"];
+    kit = shownKit;
+    for (const auto& [name, picture, description] : kits) {
+      if (kit != name) continue;
       view->suitImg->overrideSprite = picture;
       view->specialSuitTxt->set(trans(description));
     }
-    const bool worn = owned()["useSpecific"] == args[1];
+    const bool worn = owned["useSpecific"] == kit;
     view->sel->show(worn);
     view->cancelBtn->show(worn);
     view->unsel->show(!worn);
     view->setBtn->show(!worn);
   }
-  Args getStatusData() override { return args; }
-
-  Value owned() const { return args[0]["logoShirt"]; }  // {useSpecific, specificTeam}
 
   Task<> putOn() {
-    if (!(co_await req::useSpecificTeam(args[1], true)).success) co_return;
-    owned().set("useSpecific", args[1]);
-    PlayerInfoModel().setSpecificTeam(args[1]);
+    if (!(co_await req::useSpecificTeam(kit, true)).success) co_return;
+    owned.set("useSpecific", kit);
+    PlayerInfoModel().setSpecificTeam(kit);
     close();
   }
 
   // The club's own crest first: whoever sees the kit change shows it.
   Task<> takeOff() {
-    const Reply off = co_await req::useSpecificTeam(args[1], false);
+    const Reply off = co_await req::useSpecificTeam(kit, false);
     if (!off.success) co_return;
-    for (const char* field : {"useSpecific", "specificTeam"}) owned().set(field, off.val[field]);
+    for (const char* field : {"useSpecific", "specificTeam"}) owned.set(field, off.val[field]);
     const PlayerInfoModel me;
     me.setTeamLogo(off.val["logo"]);
     me.setSpecificTeam({});

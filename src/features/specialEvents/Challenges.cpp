@@ -85,10 +85,9 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
     });
   }
   void refresh() override {
-    const SpecialEvent event{args[0].toint()};
+    const SpecialEvent event{Challenges.read(args)};
     if (selected().event().id != event.id || getLoadType() == LoadType::Push) select(event.next());
   }
-  Args getStatusData() override { return args; }
   void onEnterScene() override {
     shown.on(Changed, [this] { showAll(); });
     turnTo(selected());

@@ -100,8 +100,8 @@ struct EventsCtrl : CtrlOf<EventsView> {
     };
     view->helpBtn->onClick([] { dialogs().showDialog<RuleBoard>(); });
   }
-  void refresh() override { view->events->refresh(allEvents(), args[0]); }
-  Args getStatusData() override { return {view->events->getScrollNormalizedPos()}; }
+  void refresh() override { view->events->refresh(allEvents(), kept); }
+  Value keep() override { return view->events->getScrollNormalizedPos(); }
 };
 SCREEN(SpecialEvents, EventsCtrl, "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsMain.prefab");
 

@@ -43,16 +43,17 @@ Task<> watch(Value record) {
 
 struct RecordsCtrl : CtrlOf<RecordsView> {
   void refresh() override {
-    const Value records = Challenge{args[0].text()}.records(), weakest = records["minPower"];
+    const Value records = Challenge{Records.read(args)}.records(), weakest = records["minPower"];
     show(*view->weakest, weakest.size() == 1 ? weakest : Value());
     show(*view->latest, records["latest"]);
   }
   void show(Node& parent, const Value& records) {
-    refill<RecordItem>(parent, records, [matchId = args[0]](RecordItem& item, const Value& record) {
-      item.initView(record);
-      item.formationBtn->onClick([=] { launch(showLineUp(record, matchId)); });
-      item.videoBtn->onClick([=] { launch(watch(record)); });
-    });
+    refill<RecordItem>(parent, records,
+                       [matchId = Value(Records.read(args))](RecordItem& item, const Value& record) {
+                         item.initView(record);
+                         item.formationBtn->onClick([=] { launch(showLineUp(record, matchId)); });
+                         item.videoBtn->onClick([=] { launch(watch(record)); });
+                       });
   }
 };
 SCREEN(Records, RecordsCtrl, "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsRecord.prefab");

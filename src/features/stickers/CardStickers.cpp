@@ -82,7 +82,6 @@ struct PasterQueueCtrl : CtrlOf<PasterQueueView> {
     view->stickers->replace(getPasterModel(card));
     view->btnAppend->show(available.ofCard || available.ofAll);
   }
-  Args getStatusData() override { return args; }
 
   void onEnterScene() override {
     const auto redo = [this] { refresh(); };
@@ -129,22 +128,21 @@ struct PasterAvailableCtrl : CtrlOf<PasterAvailableView> {
     };
   }
   void refresh() override {
-    std::vector<CardPasterModel> fitting = getPasterAvailableModel(CardModel::own(args[0]));
+    std::vector<CardPasterModel> fitting = getPasterAvailableModel(CardModel::own(StickersToFit.read(args)));
     std::ranges::stable_sort(fitting, std::greater(), [](const CardPasterModel& sticker) {
       return std::tuple(sticker.getPasterType(), sticker.getPasterQuality());
     });
     view->stickers->replace(std::move(fitting));
   }
-  Args getStatusData() override { return args; }
   void onEnterScene() override {
     shown.on(CardPastersMapModel.removed, [this] { refresh(); });
   }
 
   Task<> putOn(CardPasterModel sticker) {
-    if (carries(CardModel::own(args[0]), sticker))
+    if (carries(CardModel::own(StickersToFit.read(args)), sticker))
       showToast("paster_same_content");
     else
-      co_await req::pasterAppend(args[0], sticker.getId());
+      co_await req::pasterAppend(StickersToFit.read(args), sticker.getId());
   }
 };
 

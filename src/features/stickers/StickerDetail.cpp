@@ -74,7 +74,6 @@ struct PasterDetailCtrl : CtrlOf<PasterDetailView> {
                   : CardPasterModel::of(record, inBag ? PasterStateType::CanUse : PasterStateType::Default);
     view->initView(sticker);
   }
-  Args getStatusData() override { return args; }
 
   Task<> putOn() {
     std::vector<CardModel> fitting;

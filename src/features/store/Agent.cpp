@@ -24,16 +24,13 @@ struct AgentCtrl : CtrlOf<AgentView> {
     view->menu->bindMenuItem(exchange, [this] { pages.show(CardExchange.path); });
   }
   void refresh() override {
-    view->timeLimit->initView(args[0]);
-    const bool isExchange = args[1] == exchange;
+    view->timeLimit->initView(Agent.read(args));
+    const bool isExchange = kept["tab"] == exchange;
     view->menu->selectMenuItem(isExchange ? exchange : aid);
-    pages.show(isExchange ? CardExchange.path : MysteryShop.path, {args[2]});
+    pages.show(isExchange ? CardExchange.path : MysteryShop.path, {}, kept["page"]);
   }
   void onExitScene() override { pages.leave(); }
-  Args getStatusData() override {
-    const Args page = pages.current() ? pages.current()->status() : Args();
-    return {args[0], view->menu->currentMenuTag(), page[0]};
-  }
+  Value keep() override { return {{"tab", view->menu->currentMenuTag()}, {"page", pages.keep()}}; }
 
  private:
   PageHost pages;

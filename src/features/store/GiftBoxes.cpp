@@ -92,7 +92,7 @@ struct GiftBoxesCtrl : CtrlOf<GiftBoxesView> {
       tile.showBoard(box, isFirstPurchase && box.id() == starter);
     };
   }
-  void refresh() override { isFirstPurchase = args[0] == "firstPay"; }
+  void refresh() override { isFirstPurchase = GiftBoxes.read(args) == "firstPay"; }
   void onEnterScene() override {
     shown.run(show());
     shown.on(BoxBought, [this] {

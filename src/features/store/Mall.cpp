@@ -144,9 +144,10 @@ struct MallCtrl : CtrlOf<MallView> {
   }
   void refresh() override {
     const auto [page, type] = Mall.read(args);
-    stickerType = type;
+    const Value last = keptOr({{"page", page}, {"stickerType", type}});
+    stickerType = last["stickerType"];
     view->menu->button("honorStore")->show(PlayerInfoModel().isVip14());
-    show(page);
+    show(last["page"].text());
   }
   void onEnterScene() override {
     shown.on(VIPLevelUpEnd, [this] {
@@ -154,7 +155,7 @@ struct MallCtrl : CtrlOf<MallView> {
     });
   }
   void onExitScene() override { pages.leave(); }
-  Args getStatusData() override { return {current, stickerType}; }
+  Value keep() override { return {{"page", current}, {"stickerType", stickerType}}; }
 
   void show(const std::string& name) {
     const auto* page =

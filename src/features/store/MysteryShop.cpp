@@ -99,9 +99,9 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
   void refresh() override {
     view->content->show(shop.record.isRecord());
     view->initView(shop);
-    view->offers->refresh(shop.all(), args[0]);
+    view->offers->refresh(shop.all(), kept);
   }
-  Args getStatusData() override { return {view->offers->getScrollNormalizedPos()}; }
+  Value keep() override { return view->offers->getScrollNormalizedPos(); }
 
   Task<> clickBuy(Offer offer, size_t place) {
     if (offer.isSold() || !co_await confirmed("buy_player", "buy_player_content")) co_return;

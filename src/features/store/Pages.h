@@ -18,8 +18,8 @@ inline constexpr Scene<void()> HonourStore{"ui/controllers/store/HonorStoreCtrl"
 inline constexpr Scene<void(Value leaves)> Agent{"ui/controllers/store/AgentCtrl"};
 
 // Behind the agent's own tabs
-inline constexpr Scene<void(Value position)> MysteryShop{"ui/controllers/store/PlayerLeadIntoAidCtrl"};
-inline constexpr Scene<void()> CardExchange{"ui/controllers/store/PlayerExchangeCtrl"};
+inline constexpr Scene<void()> MysteryShop{"ui/controllers/store/PlayerLeadIntoAidCtrl"},
+    CardExchange{"ui/controllers/store/PlayerExchangeCtrl"};
 std::string countText(int left, int most);  // "2 / 3", red when none are left
 
 inline constexpr Event<bool> DrawsWait{"Gacha_RedPoint"};  // whether any draw on the page has news

@@ -78,19 +78,15 @@ struct StoreCtrl : CtrlOf<StoreView> {
     if (!today.record.isRecord()) return;  // the player has been told why
     UIBgmManager::play("Store/storeEnter");
     view->initView(today);
-    const Args place(args.begin() + (args.empty() ? 0 : 1), args.end());
-    choose(find(args[0].absent() ? today.firstTab() : args[0].text()), place);
+    if (kept.isRecord()) return choose(find(kept["tab"].text()), {}, kept["page"]);
+    const auto [tab, at, stickerType] = Shop.read(args);
+    choose(find(tab.empty() ? today.firstTab() : tab), {at, stickerType});
   }
   void onEnterScene() override {
     shown.on(DrawsWait, [this](bool wait) { view->gachaRedPoint->show(wait); });
   }
   void onExitScene() override { pages.leave(); }
-  Args getStatusData() override {  // the page comes back by its own
-    if (!pages.current()) return args;
-    Args all = pages.current()->status();
-    all.insert(all.begin(), current);
-    return all;
-  }
+  Value keep() override { return pages.current() ? Value({{"tab", current}, {"page", pages.keep()}}) : kept; }
 
  private:
   Today today;
@@ -101,11 +97,10 @@ struct StoreCtrl : CtrlOf<StoreView> {
     const Tab* found = std::ranges::find(tabs, name, &Tab::name);
     return found == std::end(tabs) ? tabs[0] : *found;
   }
-  void choose(const Tab& tab, Args place = {}) {
+  void choose(const Tab& tab, const Args& place = {}, const Value& keptByPage = {}) {
     view->menu->selectMenuItem(tab.button);
     current = tab.name;
-    if (tab.page == Agent.path && place.empty()) place = {today.agentLeaves()};
-    pages.show(tab.page, place);
+    pages.show(tab.page, tab.page == Agent.path ? Args{today.agentLeaves()} : place, keptByPage);
   }
 };
 SCREEN(Shop, StoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Store.prefab");

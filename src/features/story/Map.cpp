@@ -64,8 +64,8 @@ struct MapCtrl : CtrlOf<MapView> {
 
   void refresh() override {
     // One that comes back shows what it showed, unless the player has been on another visit meanwhile.
-    if (getLoadType() != LoadType::Pop || visit().stage.id != args[0].text())
-      std::apply(enter, StoryMap.read(args));
+    const auto [stage, frontier, equipment] = StoryMap.read(args);
+    if (getLoadType() != LoadType::Pop || visit().stage.id != stage) enter(stage, frontier, equipment);
     view->menuBar->enter(getLoadType());
     show();
   }
@@ -74,7 +74,6 @@ struct MapCtrl : CtrlOf<MapView> {
     if (getLoadType() != LoadType::Pop)
       shown.run(introduce(selected()));  // else a match may be settled first
   }
-  Args getStatusData() override { return args; }
 
   void show() {
     const Chapter chapter = chapterOnShow();

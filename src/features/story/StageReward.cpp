@@ -54,7 +54,10 @@ struct StageRewardCtrl : CtrlOf<StageRewardView> {
                 {.received = true, .amounts = false, .cards = false, .box = {.name = true, .detail = false}});
     view->sought->initView(reward);
   }
-  void onEnterScene() override { shown.run(view->ringStars(args[0].toint())); }
+  void onEnterScene() override {
+    const auto [stars, reward] = StarsWon.read(args);
+    shown.run(view->ringStars(stars));
+  }
 };
 SCREEN(StarsWon, StageRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestRewards.prefab");
 
@@ -74,7 +77,7 @@ std::string titleOf(const Chapter& chapter) {
 // Where the next one is still shut, the title of this one stands alone.
 struct ChapterClearedCtrl : CtrlOf<ChapterClearedView> {
   void refresh() override {
-    const Chapter cleared{args[0].toint()}, next = frontierChapter();
+    const Chapter cleared{ChapterCleared.read(args)}, next = frontierChapter();
     view->nowChapterTitle->set(titleOf(cleared));
     view->nextChapterTitle->set(titleOf(next));
     view->nowChapterBox->show(next != cleared);

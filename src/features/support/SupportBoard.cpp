@@ -18,7 +18,7 @@ struct SupportBoardCtrl : CtrlOf<SupportBoardView> {
   void init() override {
     view->contactUsBtn->onClick([] { go(SupportMail); });
   }
-  void refresh() override { view->accountId->set(args[0]); }
+  void refresh() override { view->accountId->set(SupportBoard.read(args)); }
 };
 
 SCREEN(SupportBoard, SupportBoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/SupportBoard.prefab");

@@ -210,7 +210,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
   void init() override {
     for (const Kind& one : kinds) {
       view->tabs->bindMenuItem(one.tab, [this, &one] { showKind(one); });
-      if (args[0] == one.tab) kind = &one;
+      if (kept == one.tab) kind = &one;
     }
     view->tasks->fill = [this](TaskRow& row, const Assignment& task) {
       row.btnReceive->onClick(
@@ -225,7 +225,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
   void onEnterScene() override {
     shown.on(Charge_Success, [this] { run(reload()); });
   }
-  Args getStatusData() override { return {kind->tab}; }
+  Value keep() override { return kind->tab; }
 
   Task<> load() {
     const Reply told = co_await req::rewardInfo();

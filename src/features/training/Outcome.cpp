@@ -67,7 +67,7 @@ struct OutcomeView : View {
 struct OutcomeCtrl : CtrlOf<OutcomeView> {
   void refresh() override {
     UISoundManager::play("Training/trainingEnd", 1);
-    view->initView(args[0]);
+    view->initView(Outcome.read(args));
   }
 };
 SCREEN(Outcome, OutcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/TrainingResult.prefab");

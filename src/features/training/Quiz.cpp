@@ -146,13 +146,12 @@ struct QuizCtrl : CtrlOf<QuizView> {
     view->btnStart->onClick([this] { shown.run(play()); });
   }
   void refresh() override { view->showPart(*view->ruleArea); }
-  Args getStatusData() override { return args; }
 
   // A slip on the back key would cost the quiz. Where the server fails, it is the way out.
   bool onBack() override { return view->board->shown() && !hasFailed_; }
 
   Task<> play() {
-    const Reply begun = co_await req::littleGameBeginAnswer(args[0]);
+    const Reply begun = co_await req::littleGameBeginAnswer(BrainQuiz.read(args));
     if (!begun.success) co_return;
     view->showPart(*view->board);
     hasFailed_ = false;

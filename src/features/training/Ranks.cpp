@@ -97,7 +97,6 @@ struct RanksCtrl : CtrlOf<RanksView> {
     };
   }
   void refresh() override { shown.run(load(discipline)); }
-  Args getStatusData() override { return args; }
 
   // The tabs change with the table, so a failure leaves both as they are.
   Task<> load(Discipline next) {
@@ -118,7 +117,7 @@ struct RanksCtrl : CtrlOf<RanksView> {
   }
 
   void makeTabs() {
-    const auto [isQuizOpen] = Ranks.read(args);
+    const bool isQuizOpen = Ranks.read(args);
     view->tabs->createMenuItems<RankTab>(
         disciplines, [](RankTab& tab, const Discipline& one) { tab.label->set(trans(one.rankTab)); },
         [this](const Discipline& one) {

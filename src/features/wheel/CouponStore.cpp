@@ -178,7 +178,7 @@ struct CouponView : DialogView {
 };
 struct CouponCtrl : CtrlOf<CouponView> {
   void refresh() override {
-    const Good coupon = Good::from(args[0]);
+    const Good coupon = Good::from(CouponDetail.read(args));
     view->txtName->set(coupon.getName());
     view->txtOwnNum->set(trans("itemDetail_number", LuckyWheel::known().coupons(coupon.id)));
     view->txtDesc->set(coupon.getDesc());

@@ -71,6 +71,9 @@ struct ChallengeView : DialogView {
 };
 
 struct ChallengeCtrl : CtrlOf<ChallengeView> {
+  Value boss, activity;
+  Standing standing;
+
   ChallengeCtrl() { dialogStatus.touchClose = false; }
 
   void init() override {
@@ -78,31 +81,30 @@ struct ChallengeCtrl : CtrlOf<ChallengeView> {
     view->btnSweep->onClick([this] { run(challenge(true)); });
   }
   void refresh() override {
-    view->initView(args[0]);
+    std::tie(boss, activity, standing.record) = Challenge.read(args);
+    view->initView(boss);
     showTries();
   }
   void onEnterScene() override {
     shown.on(Changed, [this] { showTries(); });
   }
-  void showTries() { view->triesLeft->set(trans("challenge_leftCount", standing().tries())); }
-
-  Standing standing() const { return {args[2]}; }
+  void showTries() { view->triesLeft->set(trans("challenge_leftCount", standing.tries())); }
 
   Task<> challenge(bool isRush) {
-    if (!standing().mayChallenge()) {
+    if (!standing.mayChallenge()) {
       showToast("worldBossActivity_cannot_challenge");
       co_return;
     }
-    if (standing().tries() == 0) {
-      const double price = standing().price(args[1]["price"]);
+    if (standing.tries() == 0) {
+      const double price = standing.price(activity["price"]);
       if (!co_await confirmed("league_buyChallengeTimes", trans("peak_buy_challenge_time", price))) co_return;
       if (!co_await affordable(price)) co_return;
     }
     if (isRush) {
-      if (co_await hasFor({.tickets = 1, .title = "tips"})) launch(rush(args[0], standing()));
+      if (co_await hasFor({.tickets = 1, .title = "tips"})) launch(rush(boss, standing));
       co_return;
     }
-    launch(play(args[0]));
+    launch(play(boss));
     view->closeDialog();
   }
 };

@@ -33,7 +33,7 @@ struct RanksCtrl : CtrlOf<RanksView> {
 
   RanksCtrl() { dialogStatus.touchClose = false; }
 
-  bool ofManagers() const { return args[0].truth(); }
+  bool ofManagers() const { return Ranks.read(args); }
 
   Task<> aheadRequest() override {
     const auto& send = ofManagers() ? req::activityWorldBossPlayerSort : req::activityWorldBossServerSort;
@@ -82,7 +82,7 @@ struct RankRulesView : DialogView {
 struct RankRulesCtrl : CtrlOf<RankRulesView> {
   RankRulesCtrl() { dialogStatus.touchClose = false; }
   void refresh() override {
-    const bool managers = args[0].truth();
+    const bool managers = RankRules.read(args);
     view->rules->set(
         trans(managers ? "worldBossActivity_rank_single_rule" : "worldBossActivity_rank_server_rule"));
     refill<BandRow>(*view->bands, inOrder(tables()[managers ? managerBands : serverBands]));

@@ -16,7 +16,7 @@ struct CrusadeMailDetailView : DialogView {
 
 struct CrusadeMailDetailCtrl : CtrlOf<CrusadeMailDetailView> {
   void refresh() override {
-    const Good envelope = Good::from(args[0]);
+    const Good envelope = Good::from(Envelope.read(args));
     view->title->set(envelope.getName());
     view->desc->set(envelope.getDesc());
     const Value items = Value::list();

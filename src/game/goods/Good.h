@@ -5,7 +5,7 @@
 //   Good::owned("item", 1004)                          // as it lies in the bag
 //   Good::amount("d", 50)                              // of a currency
 //
-// Screens hand goods to each other: `go(Sale, good)`, and there `Good::from(args[0])`.
+// Screens hand goods to each other: `go(Sale, good)`, and there `Good::from(Sale.read(args))`.
 #pragma once
 
 #include <string>

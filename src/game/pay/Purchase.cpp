@@ -177,10 +177,9 @@ struct ItemPurchaseCtrl : CtrlOf<ItemPurchaseView> {
     view->purchaseBtn->onClick([this] { run(decide()); });
   }
   void refresh() override {
-    if (const auto handed = args[0].as<Handed>()) offer = handed->offer;
+    if (const auto handed = Purchase.read(args).as<Handed>()) offer = handed->offer;
     view->initView(offer);
   }
-  Args getStatusData() override { return args; }
 
   Task<> decide() {
     if (!co_await confirmedAgain("tips", "comfirm_tips")) co_return;

@@ -70,7 +70,6 @@ struct TrainingSceneCtrl : CtrlOf<TrainingScene> {
     const auto [pcid, kind] = TrainingDrill.read(args);
     view->run(view->train(pcid, disciplineOf(kind)));
   }
-  Args getStatusData() override { return args; }
 };
 SCREEN(TrainingDrill, TrainingSceneCtrl, "Assets/MorvaneRes/Game/MatchScenes/Training/Training.tessel");
 

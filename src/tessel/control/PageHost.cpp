@@ -4,7 +4,8 @@
 
 namespace club {
 
-std::shared_ptr<BaseCtrl> PageHost::show(const std::string& path, Args args, const std::string& name) {
+std::shared_ptr<BaseCtrl> PageHost::showAs(const std::string& name, const std::string& path, Args args,
+                                           Value kept) {
   auto& page = pages_[name];
   const bool isNew = !page;
   if (isNew && modules().find(path)) page = makeCtrl(path);
@@ -17,14 +18,14 @@ std::shared_ptr<BaseCtrl> PageHost::show(const std::string& path, Args args, con
   current_ = page;
   left_ = false;
   if (page->boundView()) page->boundView()->show();
-  page->open(LoadType::None, std::move(args));
+  page->open(LoadType::None, std::move(args), std::move(kept));
   if (isNew) page->bind(resources().addChild<View>(*slot, page->viewPath));
   return page;
 }
 
 void PageHost::enter() {
   if (!current_ || !std::exchange(left_, false)) return;
-  current_->open(LoadType::None, current_->status());
+  current_->open(LoadType::None, current_->given(), current_->keepsake());
 }
 
 void PageHost::leave() {

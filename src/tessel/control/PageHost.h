@@ -4,7 +4,7 @@
 //   PageHost pages;
 //
 //   pages.slot = view->pageSlot;
-//   view->tabs->bindMenuItem("cards", [this] { pages.show("ui/controllers/store/CardPageCtrl", {model}); });
+//   view->tabs->bindMenuItem("cards", [this] { pages.show(CardPage.path, {model}); });
 //   void onEnterScene() override { pages.enter(); }
 //   void onExitScene() override { pages.leave(); }
 //
@@ -27,13 +27,19 @@ class PageHost {
 
   std::shared_ptr<Node> slot;
 
-  // Leaves the page before it. The new one gets `init` the first time, and `refresh` every time. Several
-  // pages of one kind have names of their own.
-  std::shared_ptr<BaseCtrl> show(const std::string& path, Args args = {}) { return show(path, args, path); }
-  std::shared_ptr<BaseCtrl> show(const std::string& path, Args args, const std::string& name);
+  // Leaves the page before it. The new one gets `init` the first time, and `refresh` every time. It gets back
+  // what it `kept` if its screen saved that by `keep`.
+  std::shared_ptr<BaseCtrl> show(const std::string& path, Args args = {}, Value kept = {}) {
+    return showAs(path, path, std::move(args), std::move(kept));
+  }
+  // Several pages of one kind have names of their own.
+  std::shared_ptr<BaseCtrl> showAs(const std::string& name, const std::string& path, Args args,
+                                   Value kept = {});
   std::shared_ptr<BaseCtrl> current() const { return current_; }
 
-  // With the screen. The page comes back by its own arguments.
+  Value keep() const { return current_ ? current_->keepsake() : Value(); }
+
+  // With the screen. The page comes back as it was.
   void enter();
   void leave();
 

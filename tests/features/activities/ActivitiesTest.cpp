@@ -58,7 +58,7 @@ TEST_F(ActivitiesTest, EachThatIsOnOpensFromOutside) {
     open(Activities, kind);
     const auto& page = c.find("contentArea")->children();
     ASSERT_EQ(page.size(), 1U) << kind;
-    EXPECT_EQ(scenes().curSceneInfo()->ctrl->getStatusData()[0], kind);
+    EXPECT_EQ(scenes().curSceneInfo()->ctrl->keep(), kind);
     EXPECT_TRUE(activities::kindOf(kind).name == kind) << kind << " is unknown here";
     c.back();
     settle();

@@ -8,7 +8,7 @@ namespace club::cardDetail {
 namespace {
 
 struct CardDetailTest : CardScreen {
-  Value place() const { return scenes().curSceneInfo()->ctrl->status()[1]; }
+  Value place() const { return scenes().curSceneInfo()->ctrl->keep()["place"]; }
   void leaf(const char* arrow) {
     c.tap(arrow);
     c.seconds(1);

@@ -24,7 +24,7 @@ TEST_F(KnowledgeTest, AGroupCountsOnceAllFriendsAreThere) {
   EXPECT_EQ(c.text("chemicalView/0/add/addValue"), "Extra: " + std::to_string(12 * friends.size()));
   tap("chemicalView/0/cards/c" + std::to_string(friends.size()));
   tap("button2");
-  EXPECT_EQ(scenes().curSceneInfo()->ctrl->status()[0][0], first.getPcid());
+  EXPECT_EQ(scenes().curSceneInfo()->ctrl->given()[0][0], first.getPcid());
 }
 
 TEST_F(KnowledgeTest, MoreIsToldOnlyWithBothAnswers) {

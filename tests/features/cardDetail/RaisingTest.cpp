@@ -271,13 +271,13 @@ TEST_F(RaisingTest, TheCardMayBeGoneWhenItsScreenComesBack) {
   tap("btnPlus");
   tap("scroll/0/btnArea");
   tap("button2");
-  EXPECT_EQ(scenes().curSceneInfo()->ctrl->status()[0][0], copy.getPcid());
+  EXPECT_EQ(scenes().curSceneInfo()->ctrl->given()[0][0], copy.getPcid());
   PlayerCardsMapModel().removeCardData(Value::list({card.getPcid()}));
   c.back();
   settle();
   c.seconds(1);
   EXPECT_EQ(c.tree().find("selectTip"), std::string::npos) << "a choice for a card that has gone";
-  EXPECT_EQ(scenes().curSceneInfo()->ctrl->status()[1], 1);
+  EXPECT_EQ(scenes().curSceneInfo()->ctrl->keep()["place"], 1);
 }
 
 // ---- Medals ----

@@ -6,7 +6,7 @@
 
 namespace club::offers {
 
-inline constexpr Scene<void(Value place)> Today{"ui/controllers/offers/TodayCtrl"};  // of the list
+inline constexpr Scene<void()> Today{"ui/controllers/offers/TodayCtrl"};
 
 inline constexpr Event<> Changed{"Offers_Changed"};
 

@@ -41,11 +41,8 @@ struct TodayCtrl : CtrlOf<TodayView> {
     };
   }
 
-  void refresh() override {
-    const auto [place] = Today.read(args);
-    view->offers->refresh(all(), place);
-  }
-  Args getStatusData() override { return {view->offers->getScrollNormalizedPos()}; }
+  void refresh() override { view->offers->refresh(all(), kept); }
+  Value keep() override { return view->offers->getScrollNormalizedPos(); }
 
   void onEnterScene() override {
     shown.on(Changed, [this] { view->offers->refresh(all(), view->offers->getScrollNormalizedPos()); });

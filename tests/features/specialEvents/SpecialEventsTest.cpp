@@ -53,9 +53,9 @@ TEST_F(EventsTest, AnEventIsPlayedByALineUpOfItsOwn) {
   EXPECT_FALSE(c.shown("automaticBtn"));
   EXPECT_EQ(c.text("formationName"), getFormationNameById(11));
   const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
-  editor->getStatusData()[0].as<team::LineUpEdit>()->recommend();
+  editor->keep().as<team::LineUpEdit>()->recommend();
   tap("switchInfoBtn");  // draws it
-  const double shown = getTotalPower(editor->getStatusData()[0].as<team::LineUpEdit>()->team, "101");
+  const double shown = getTotalPower(editor->keep().as<team::LineUpEdit>()->team, "101");
   tap("saveBtn");
   EXPECT_EQ(c.toast(), "Line-up saved") << c.tree();
   EXPECT_EQ(sent("specific/saveTeam")["ptid"], 1);
@@ -98,7 +98,7 @@ TEST_F(EventsTest, AClearedLineUpFreesItsPlayers) {
   visit(1);
   tap("editBtn");
   const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
-  editor->getStatusData()[0].as<team::LineUpEdit>()->recommend();
+  editor->keep().as<team::LineUpEdit>()->recommend();
   tap("saveBtn");
   EXPECT_EQ(held(), 11);
   tap("clearFormationBtn");

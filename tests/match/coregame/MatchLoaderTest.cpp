@@ -19,7 +19,6 @@ struct LadderView : View {
 REGISTER_VIEW(LadderView, "tests/LadderView", "Assets/Tests/Ladder.prefab");
 struct LadderCtrl : CtrlOf<LadderView> {
   void refresh() override { view->place->set(args[0]); }
-  Args getStatusData() override { return {view->place->text()}; }
 };
 REGISTER_MODULE(LadderCtrl, "tests/LadderCtrl");
 

@@ -89,7 +89,7 @@ TEST_F(Rivals, AreBeatenInTheLeagueInASpecialEventAndForThePowerTarget) {
   tap("events/0/itemButton");
   tap("editBtn");
   const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
-  editor->getStatusData()[0].as<team::LineUpEdit>()->recommend();
+  editor->keep().as<team::LineUpEdit>()->recommend();
   tap("switchInfoBtn");  // draws it
   tap("saveBtn");
   c.back();

@@ -19,8 +19,8 @@ REGISTER_VIEW(PageView, "tests/PageView", "Assets/Tests/Page.prefab");
 
 struct PageCtrl : CtrlOf<PageView> {
   void init() override { calls.push_back("Init"); }
-  void refresh() override { view->topic->set(args[0]); }
-  Args getStatusData() override { return {view->topic->text()}; }
+  void refresh() override { view->topic->set(args[0].text() + kept.text()); }
+  Value keep() override { return ", page 2"; }
   void onEnterScene() override { calls.push_back("enter " + view->topic->text()); }
   void onExitScene() override { calls.push_back("exit " + view->topic->text()); }
 };
@@ -67,7 +67,7 @@ TEST(Tabs, ShowAPageEach) {
   c.tap("locked");
   EXPECT_EQ(tabs.currentMenuTag(), "locked");
   c.open("tests/BookCtrl");
-  EXPECT_THAT(called(), ElementsAre("exit cards", "enter cards")) << "with their screen";
+  EXPECT_THAT(called(), ElementsAre("exit cards", "enter cards, page 2")) << "with their screen";
 }
 
 // The back key drops the screen without telling it.
@@ -85,9 +85,9 @@ TEST(Tabs, MayHaveSeveralPagesOfAKind) {
   Client c;
   PageHost pages;
   pages.slot = c.open<Node>();
-  const auto daily = pages.show("tests/PageCtrl", {"daily"}, "daily");
-  EXPECT_NE(pages.show("tests/PageCtrl", {"weekly"}, "weekly"), daily);
-  EXPECT_EQ(pages.show("tests/PageCtrl", {"daily"}, "daily"), daily);
+  const auto daily = pages.showAs("daily", "tests/PageCtrl", {"daily"});
+  EXPECT_NE(pages.showAs("weekly", "tests/PageCtrl", {"weekly"}), daily);
+  EXPECT_EQ(pages.showAs("daily", "tests/PageCtrl", {"daily"}), daily);
   called();
 }
 

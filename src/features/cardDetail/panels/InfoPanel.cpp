@@ -75,7 +75,8 @@ struct InfoPanelCtrl : CtrlOf<InfoPanelView> {
       const double untrained = ability.main + ability.equip;
       corners.push_back({attribute, untrained, untrained, untrained});
     }
-    if (std::exchange(lastShown_, args[0]) == args[0])
+    const auto [id, squad] = InfoPanel.read(args);
+    if (std::exchange(lastShown_, id) == id)
       view->abilities->moveTo(corners);
     else
       view->abilities->initView(corners);

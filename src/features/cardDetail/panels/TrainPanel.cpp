@@ -71,7 +71,7 @@ struct TrainPanelView : View {
 struct TrainPanelCtrl : CtrlOf<TrainPanelView> {
   void init() override {
     view->btnBreak->onClick([this] { run(train()); });
-    view->btnSave->onClick([this] { run(keep()); });
+    view->btnSave->onClick([this] { run(save()); });
     view->btnCancel->onClick([this] { view->showCard(card_, nullptr); });
   }
   void refresh() override {
@@ -94,7 +94,7 @@ struct TrainPanelCtrl : CtrlOf<TrainPanelView> {
     const CardModel result = CardModel::own(trained.val["card"]);
     view->showCard(card_, &result);
   }
-  Task<> keep() {
+  Task<> save() {
     const Reply kept = co_await req::cardAdvanceConfirm(card_.getPcid());
     if (!kept.success) co_return;
     report("CardPotential");

@@ -71,13 +71,13 @@ struct StageCtrl : CtrlOf<StageView> {
   void refresh() override {
     const auto [record, chosen] = EnterStage.read(args);
     stage = {record};
-    difficulty = std::clamp(chosen, 1, difficulties);
+    difficulty = std::clamp(keptOr(chosen).toint(), 1, difficulties);
     view->initView(stage, difficulty);
   }
   void onEnterScene() override {
     shown.on(StageChanged, [this] { view->initView(stage, difficulty); });
   }
-  Args getStatusData() override { return {stage.record, difficulty}; }
+  Value keep() override { return difficulty; }
 
   bool hasTries() const {
     if (stage.tries() <= 0) showToast("challenge_noneCount");
