@@ -1,7 +1,7 @@
 // texts/en.json has a text for every key that the client asks for, and none that nobody reads.
 //
-// Keys are found in the sources, in calls such as trans("key", argument). Those that no call spells out,
-// because the code puts them together or has them in a table, stand in textKeys.txt.
+// Keys are found in the sources, in calls such as trans("key", argument) and as whole texts in tables. Those
+// that the code puts together stand in textKeys.txt, as a shell would write them: day_{1..7}, {red,yellow}Card.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -12,11 +12,16 @@
 #include <set>
 
 #include "libs/Json.h"
+#include "libs/Text.h"
 
 namespace club {
 namespace {
 
 const std::filesystem::path project = PROJECT_DIR;
+
+// They begin as texts do, and are none.
+const std::set<std::string> noKeys{"audience_track", "login_key",  "login_success",
+                                   "sign_times",     "update_end", "update_start"};
 
 std::string read(const std::filesystem::path& file) {
   std::ifstream in(file, std::ios::binary);
@@ -76,10 +81,45 @@ const std::vector<Call>& calls() {
   return all;
 }
 
+// All that stands between quotes in the sources
+const std::set<std::string>& quoted() {
+  static const std::set<std::string> all = [] {
+    std::set<std::string> found;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(project / "src")) {
+      std::ifstream in(entry.path());
+      for (std::string line; std::getline(in, line);)
+        for (size_t from = line.find('"'); from != line.npos; from = line.find('"', from)) {
+          const size_t to = line.find('"', from + 1);
+          if (to == line.npos) break;
+          found.insert(line.substr(from + 1, to - from - 1));
+          from = to + 1;
+        }
+    }
+    return found;
+  }();
+  return all;
+}
+
+// All that "{grass,weather}_{1..3}" stands for
+std::vector<std::string> spelledOut(const std::string& line) {
+  const size_t from = line.find('{'), to = line.find('}'), dots = line.find("..", from);
+  if (from == line.npos) return {line};
+  std::vector<std::string> middles = split(line.substr(from + 1, to - from - 1), ","), all;
+  if (dots < to) {
+    middles.clear();
+    for (int i = std::stoi(line.substr(from + 1)); i <= std::stoi(line.substr(dots + 2)); ++i)
+      middles.push_back(std::to_string(i));
+  }
+  for (const std::string& end : spelledOut(line.substr(to + 1)))
+    for (const std::string& middle : middles) all.push_back(line.substr(0, from) + middle + end);
+  return all;
+}
+
 std::set<std::string> listedKeys() {
   std::ifstream in(project / "tests/core/textKeys.txt");
   std::set<std::string> keys;
-  for (std::string line; std::getline(in, line);) keys.insert(line);
+  for (std::string line; std::getline(in, line);)
+    for (const std::string& key : spelledOut(line)) keys.insert(key);
   return keys;
 }
 
@@ -88,15 +128,27 @@ TEST(EnglishTexts, EveryKeyHasAText) {
   for (const Call& call : calls()) EXPECT_TRUE(english().has(call.key)) << call.place << ": " << call.key;
 }
 
-TEST(EnglishTexts, EveryTextHasAReader) {
-  std::set<std::string> keys = listedKeys();
-  for (const Call& call : calls()) keys.insert(call.key);
-  for (const auto& [key, text] : english().entries()) EXPECT_TRUE(keys.contains(key.text())) << key.text();
+// A key in a table is told by how it begins: whoever removes its text, or mistypes it, hears of it here.
+TEST(EnglishTexts, WhatLooksLikeAKeyHasAText) {
+  const std::regex likeAKey(R"((\w+?)_\w*[^_])");
+  std::set<std::string> beginnings;
+  std::smatch found;
+  for (const auto& [key, text] : english().entries())
+    if (const std::string name = key.text(); std::regex_match(name, found, likeAKey))
+      beginnings.insert(found[1]);
+  const std::set<std::string> listed = listedKeys();
+  for (const std::string& text : quoted()) {
+    if (!std::regex_match(text, found, likeAKey) || !beginnings.contains(found[1]) || noKeys.contains(text))
+      continue;
+    const auto longer = listed.lower_bound(text);  // the code may put the rest behind it
+    EXPECT_TRUE(english().has(text) || (longer != listed.end() && longer->starts_with(text))) << text;
+  }
 }
 
-TEST(EnglishTexts, NoKeyIsListedThatACallSpells) {
+TEST(EnglishTexts, EveryTextHasAReader) {
   const std::set<std::string> listed = listedKeys();
-  for (const Call& call : calls()) EXPECT_FALSE(listed.contains(call.key)) << call.place << ": " << call.key;
+  for (const auto& [key, text] : english().entries())
+    EXPECT_TRUE(listed.contains(key.text()) || quoted().contains(key.text())) << key.text();
 }
 
 TEST(EnglishTexts, NoPlaceStaysEmpty) {
