@@ -201,7 +201,12 @@ Answer<bool> showReward(const Value& contents, const RewardPopup& options) {
 }
 
 void showDrops(const Value& settlement) {
-  if (settlement["exchangeReward"].size() > 0 && !hasGuideOnGoing()) showReward(settlement["exchangeReward"]);
+  const Value drops = settlement["exchangeReward"];
+  if (drops.size() == 0) return;
+  if (hasGuideOnGoing())
+    grant(drops);  // nothing gets in the way of the tutorial
+  else
+    showReward(drops);
 }
 
 }  // namespace club
