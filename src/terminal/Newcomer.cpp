@@ -1,9 +1,24 @@
 #include "terminal/Newcomer.h"
 
+#include "features/league/Play.h"
 #include "features/story/Story.h"
 #include "game/Screens.h"
 
 namespace club::terminal {
+
+namespace {
+
+void enterMode(Pilot& pilot, const std::string& box) {
+  pilot.tap("btnStart");
+  pilot.tap(box + "/enterBtn");
+}
+
+void goHome(Pilot& pilot) {
+  pilot.tap("btnBack");
+  pilot.arrives(Home.path);
+}
+
+}  // namespace
 
 void playNewcomer(Pilot& pilot) {
   pilot.arrives(Login.path);
@@ -23,8 +38,7 @@ void playNewcomer(Pilot& pilot) {
 
   // The tutorial leads him to his first match and its reward.
   pilot.tap("C1/btnContinue");
-  pilot.tap("btnStart");
-  pilot.tap("questBoxView/enterBtn");
+  enterMode(pilot, "questBoxView");
   pilot.arrives(StoryMap.path);
   pilot.closeDialogs();  // the story's first words
   pilot.tap("C3/btnContinue");
@@ -35,16 +49,59 @@ void playNewcomer(Pilot& pilot) {
   }
   pilot.closeDialogs();
   for (const char* speaker : {"S22", "S23", "C1"}) pilot.tap(speaker + std::string("/btnContinue"));
-  pilot.tap("btnBack");
-  pilot.arrives(Home.path);
+  goHome(pilot);
+
+  // Then it shows him how to make a player stronger.
+  for (const char* step :
+       {"btnPlayers", "cards/0", "btnLevelUp", "level1", "clickButton", "C1/btnContinue", "btnClose"})
+    pilot.tap(step);
+  pilot.arrives(OwnedCards.path);
+  goHome(pilot);
 
   pilot.tap("btnSign");
   pilot.closeDialogs();
   pilot.tap("btnFormation");
   pilot.tap("automaticBtn");
   pilot.tap("saveBtn");
-  pilot.tap("btnBack");
-  pilot.arrives(Home.path);
+  goHome(pilot);
+}
+
+void playFirstVisits(Pilot& pilot) {
+  pilot.tap("touchArea");
+  pilot.tap("btnSign");
+  pilot.closeDialogs();
+
+  pilot.tap("btnItem");
+  for (const char* step : {"C1/btnContinue", "players/0/btnBuy", "button2"}) pilot.tap(step);
+  pilot.closeDialogs();
+  goHome(pilot);
+
+  enterMode(pilot, "questBoxView");
+  pilot.arrives(StoryMap.path);
+  pilot.closeDialogs();
+  for (const char* step : {"playerLetterBtn", "C1/btnContinue", "S22/btnContinue", "replyBtn"})
+    pilot.tap(step);
+  pilot.closeDialogs();
+  goHome(pilot);
+
+  enterMode(pilot, "leagueBoxView");
+  pilot.tap("C1/btnContinue");
+  for (const char* page : {"level/clickArea", "rivals/clickArea"}) {
+    pilot.wait(1.5);  // until it asks for a touch
+    pilot.tap(page);
+  }
+  pilot.tap("group1/confirmBtn");
+  pilot.arrives(league::Main.path);
+  pilot.closeDialogs();  // what the sponsor pays
+  pilot.tap("startBtn");
+  pilot.playMatch();
+  pilot.closeDialogs();
+  goHome(pilot);
+
+  enterMode(pilot, "trainBoxView");
+  for (const char* step : {"C1/btnContinue", "shoot", "0/btnClick", "train"}) pilot.tap(step);
+  pilot.playDrill();
+  goHome(pilot);
 }
 
 }  // namespace club::terminal

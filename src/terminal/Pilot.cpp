@@ -1,5 +1,6 @@
 #include "terminal/Pilot.h"
 
+#include "game/Screens.h"
 #include "host/Controls.h"
 #include "host/Pointer.h"
 #include "host/Stage.h"
@@ -84,7 +85,7 @@ void Pilot::arrives(const std::string& screen) {
 
 void Pilot::closeDialogs() {
   constexpr const char* waysOut[] = {"mask",  "btnContinue", "confirmBtn", "comfirm", "skip",
-                                     "close", "btnClose",    "btnBack",    "button2"};
+                                     "close", "btnClose",    "btnBack",    "button2", "Dialog"};
   const auto wayOut = [&]() -> const char* {
     for (const char* const name : waysOut)
       if (touchable(name)) return name;
@@ -102,8 +103,8 @@ void Pilot::closeDialogs() {
 namespace {
 
 // What stops a match until it's touched, and the pages after it.
-constexpr const char* leadsOn[] = {"dismissButton", "btnContinue", "confirmBtn",
-                                   "pass1",         "dribble1",    "shoot1"};
+constexpr const char* leadsOn[] = {"dismissButton", "btnContinue", "confirmBtn", "pass1",
+                                   "dribble1",      "shoot1",      "clickArea"};
 
 }  // namespace
 
@@ -128,7 +129,17 @@ void Pilot::takePart() {
 
 void Pilot::playMatch() {
   waitFor("match", [] { return match::MatchScene::current() != nullptr; });
-  for (double played = 0; match::MatchScene::current(); played += betweenTaps) {
+  playUntil([] { return match::MatchScene::current() == nullptr; });
+}
+
+void Pilot::playDrill() {
+  waitFor("drill", [] { return screenName() != Training.path; });
+  closeDialogs();  // its rules
+  playUntil([] { return screenName() == Training.path && !dialogs().top(); });
+}
+
+void Pilot::playUntil(const std::function<bool()>& isOver) {
+  for (double played = 0; !isOver(); played += betweenTaps) {
     if (played > longestMatch) throw Stuck("the match has no end:\n" + describe(pageOf(stage().root())));
     takePart();
     wait(betweenTaps);

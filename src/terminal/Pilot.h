@@ -29,6 +29,7 @@ class Pilot {
   void arrives(const std::string& screen);
   void closeDialogs();  // all that lies over the screen
   void playMatch();     // from its first scene until the player has left it
+  void playDrill();     // of the training base, and back there
 
  private:
   Host& host_;
@@ -37,6 +38,7 @@ class Pilot {
 
   void waitFor(const std::string& what, const std::function<bool()>& isThere);
   std::shared_ptr<View> touchable(const std::string& name);
+  void playUntil(const std::function<bool()>& isOver);
   void takePart();
   void tell(const std::string& done);
 };

@@ -84,7 +84,7 @@ constexpr Reference references[] = {
     {"SpecificMatchBase", "preID", "SpecificMatchBase"},
     {"SpecificMatchBase", "firstReward", "SpecificMatchReward"},
     {"SpecificMatchBase", "cleanReward.*.=", "SpecificMatchReward"},
-    {"Guide", "returnPoint", "Guide", "2700"},  // a step that comes with its screen
+    {"Guide", "returnPoint", "Guide"},
     // Goods and rewards
     {"Item", "itemContent.*", "ItemContent"},
     {"EquipFromQuest", "@", "Equipment"},

@@ -9,15 +9,18 @@
 namespace club::terminal {
 namespace {
 
-TEST(Newcomer, GetsIntoTheGameAndOutOfHisFirstMatches) {
+void play(int level, void (*way)(Pilot&)) {
   const Folder folder;
   ErrorWatch watch;
-  TrialClient client(0, {.folder = folder.path, .content = PROJECT_DIR});
+  TrialClient client(level, {.folder = folder.path, .content = PROJECT_DIR});
   std::string told;
   Pilot pilot(client.host, [&](const std::string& text) { told = text; });
-  EXPECT_NO_THROW(playNewcomer(pilot)) << told;
+  EXPECT_NO_THROW(way(pilot)) << told;
   EXPECT_EQ(join(watch.errors, "\n"), "") << told;
 }
+
+TEST(Newcomer, GetsIntoTheGameAndOutOfHisFirstMatches) { play(0, playNewcomer); }
+TEST(Newcomer, FindsHisWayWhereHeComesForTheFirstTime) { play(12, playFirstVisits); }
 
 }  // namespace
 }  // namespace club::terminal

@@ -69,13 +69,17 @@ Task<> blockInput() {
   co_await seconds(blockingTime, Clock::Real);
 }
 
-// What a step shows lies over its screen, but not over what opens above that, such as words after a match.
+// What a step shows lies over its screen, but not over what opens above that, such as words after a match. The
+// last step of a module has been read once the player opens something.
 struct GuideLayer : View {
   const std::shared_ptr<DialogFrame> screen = dialogs().top();  // unless it is no dialog
+  const bool isLast = getCurModule().empty();
+  const double begun = gameClock().unscaled;
 
   void update() override {
     const auto top = dialogs().top();
     const bool isCovered = top && top != screen && !top->blocksBackKey;
+    if (isCovered && isLast && gameClock().unscaled - begun > blockingTime) return destroy();
     for (const auto& overlay : children()) overlay->show(!isCovered);
   }
 };
@@ -141,29 +145,41 @@ class GuideManager {
     go(next);
   }
 
+  // Who has gone back is led from there again, and who is ahead by himself is met where he is.
   void showDueStep() {
-    const int step = getCurStep(), next = getNextStep();
-    const Value now = stepRow(step), then = stepRow(next);
     if (getCurModule().empty() || ready_.empty()) return;
-    if (then["screen"] == ready_ && (ended_ || now["screen"] != ready_)) {
-      ended_ = false;
-      clear();
-      cacheStep(next);
-      launch(reportStep(next));
-      launch(blockInput());
-      show(then);
-    } else if (now["screen"] == ready_ && !ended_ && !layer_) {
-      show(now);  // the player has come back to it
+    const int now = getCurStep(), next = getNextStep();
+    const bool isHere = stepRow(now)["screen"] == ready_, isNextHere = stepRow(next)["screen"] == ready_;
+    if (isNextHere && (ended_ || !isHere)) return begin(next);
+    if (isHere) {
+      if (!ended_) showAgain(now, [this] { goOn(); });
+    } else if (const int behind = getStepBehind(ready_)) {
+      showAgain(behind, [this] { clear(); });
+    } else if (const int ahead = getStepAhead(ready_)) {
+      begin(ahead);
     }
   }
 
-  void show(const Value& step) {
+  void begin(int step) {
+    ended_ = false;
+    clear();
+    cacheStep(step);
+    launch(reportStep(step));
+    launch(blockInput());
+    show(stepRow(step), [this] { goOn(); });
+  }
+
+  void showAgain(int step, const std::function<void()>& goesOn) {
+    if (!layer_) show(stepRow(step), goesOn);
+  }
+
+  void show(const Value& step, const std::function<void()>& goesOn) {
     layer_ = make<GuideLayer>();
     layer_->name = "Guide";
     layer_->canvas = std::make_unique<Canvas>(Canvas{.mode = Canvas::Mode::Overlay, .order = aboveDialogs});
     stage().root().add(layer_);
     for (const char* part : {"guidance", "textType"}) {
-      const auto overlay = makeOverlay(step[part], step, [this] { goOn(); });
+      const auto overlay = makeOverlay(step[part], step, goesOn);
       if (!overlay) continue;
       static_cast<Node&>(*overlay).name = step[part].text();
       layer_->add(overlay);

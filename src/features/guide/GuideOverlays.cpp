@@ -32,10 +32,22 @@ constexpr Overlay overlays[] = {{"C1", Speaks},
                                 {"WatchEnemies", Pointer, "touchMask"},
                                 {"QuestEnter", Pointer, "startBtn"},
                                 {"NewCloseQuestReward", Pointer, "confirmBtn"},
+                                {"ToHome", Pointer, "btnBack"},
+                                {"ToPlayers", Pointer, "btnPlayers"},
+                                {"ToCard", Pointer, "cards/0"},
+                                {"ToExperience", Pointer, "level1"},
                                 {"ToStadium", Pointer, "Stadium"},
                                 {"ToStore", Pointer, "Store"},
                                 {"ToLevelUp", Pointer, "btnLevelUp"},
-                                {"ToFinishNow", Pointer, "btnComplete"}};
+                                {"ToFinishNow", Pointer, "btnComplete"},
+                                {"ToSigning", Pointer, "players/0/btnBuy"},
+                                {"ToLetter", Pointer, "letters/0"},
+                                {"ToWishes", Pointer, "stages"},
+                                {"ToAnswer", Pointer, "replyBtn"},
+                                {"ToSponsor", Pointer, "confirmBtn"},
+                                {"ToNextRound", Pointer, "startBtn"},
+                                {"ToShooting", Pointer, "shoot"},
+                                {"ToDrill", Pointer, "train"}};
 
 constexpr double dimmed = 0.3, fadingTime = 1.5, leavingTime = 0.5;
 
@@ -67,12 +79,16 @@ struct GuideBlackScreenView : View {
   }
 };
 
-// Screens that are parked may have one of the same name.
-std::shared_ptr<Node> inSight(const Node& below, std::string_view name) {
+// By name, or by the names of what it lies in: "cards/0". Screens that are parked may have one of the same.
+std::shared_ptr<Node> inSight(const Node& below, std::string_view path) {
+  const std::string_view name = path.substr(0, path.find('/'));
   for (const auto& node : below.children()) {
     if (!node->live()) continue;
-    if (node->name == name) return node;
-    if (const auto found = inSight(*node, name)) return found;
+    if (node->name == name) {
+      const auto found = name == path ? node : inSight(*node, path.substr(name.size() + 1));
+      if (found) return found;
+    }
+    if (const auto found = inSight(*node, path)) return found;
   }
   return nullptr;
 }
@@ -81,7 +97,9 @@ struct GuidePointer : PointingHand {
   std::string control;
   std::shared_ptr<Node> pointedAt() const override { return inSight(stage().root(), control); }
   void lateUpdate() override {  // it may still move, as in a list
-    if (const auto found = pointedAt()) position = parent()->fromScreen(found->toScreen());
+    const auto found = pointedAt();
+    alpha = found ? 1 : 0;
+    if (found) position = parent()->fromScreen(found->toScreen());
   }
 };
 

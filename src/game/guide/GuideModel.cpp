@@ -14,6 +14,11 @@ namespace {
 
 constexpr const char* running = "curModule";
 
+// Lists don't scroll and red dots hide while the main module runs. So it is over for who has come this far
+// without it, and for old clubs when it grows.
+constexpr const char* mainModule = "main";
+constexpr int mainUntilLevel = 5;
+
 Value progress() {
   if (!stored::PlayerGuide.get().isRecord()) stored::PlayerGuide.set(Value::record());
   return stored::PlayerGuide.get();
@@ -29,6 +34,7 @@ std::vector<int> stepsOf(const Value& module) {
 
 // A module without steps is finished before it begins.
 bool isCompleted(const std::string& module) {
+  if (module == mainModule && PlayerInfoModel().getLevel() >= mainUntilLevel) return true;
   const std::vector<int> steps = stepsOf(module);
   const Value seen = progress()[module];
   return steps.empty() || (!seen.absent() && seen.toint() >= steps.back());
@@ -39,6 +45,11 @@ int stepBefore(int step) {
   for (const int each : stepsOf(guide::stepRow(step)["type"]))
     if (each < step) before = each;
   return before;
+}
+
+// Steps of one part of a module return to the same point.
+bool isInOnePart(int step, int other) {
+  return guide::stepRow(step)["returnPoint"] == guide::stepRow(other)["returnPoint"];
 }
 
 }  // namespace
@@ -54,6 +65,21 @@ int getNextStep() {
   return next == steps.end() ? 0 : *next;
 }
 
+int getStepAhead(const std::string& screen) {
+  for (const int step : stepsOf(getCurModule()))
+    if (step > getCurStep() && stepRow(step)["screen"] == screen && isInOnePart(step, getNextStep()))
+      return step;
+  return 0;
+}
+
+int getStepBehind(const std::string& screen) {
+  int behind = 0;
+  for (const int step : stepsOf(getCurModule()))
+    if (step < getCurStep() && stepRow(step)["screen"] == screen && isInOnePart(step, getCurStep()))
+      behind = step;
+  return behind;
+}
+
 void initCurModule(const std::string& module) {
   if (!progress().has(module)) progress().set(module, 0);
   progress().set(running, isCompleted(module) ? "" : module);
@@ -64,7 +90,8 @@ void pauseCurModule() { progress().set(running, ""); }
 std::string startedBy(const std::string& screen) {
   for (const auto& [step, row] : tables()["Guide"].entries()) {
     const std::string module = row["type"].text();
-    if (row["screen"] == screen && stepBefore(step.toint()) == 0 && !isCompleted(module)) return module;
+    const bool begins = stepBefore(step.toint()) == 0 || progress()[module].num() > 0;
+    if (row["screen"] == screen && begins && !isCompleted(module)) return module;
   }
   return "";
 }
@@ -74,7 +101,7 @@ void cacheStep(int step) {
   progress().set(module, step);
   if (!isCompleted(module)) return;
   progress().set(running, "");
-  if (module == "main" && edition("lang_orv")) natevt().trig(native::Complete_Tutorial);
+  if (module == mainModule && edition("lang_orv")) natevt().trig(native::Complete_Tutorial);
 }
 
 int enterReturnPoint() {
@@ -110,7 +137,7 @@ bool hasGuideOnGoing() { return isOpenGuide() && !getCurModule().empty(); }
 
 bool isBeginner() {
   constexpr int untilLevel = 10;
-  return PlayerInfoModel().getLevel() < untilLevel && !guideIsOnGoing("main");
+  return PlayerInfoModel().getLevel() < untilLevel && !guideIsOnGoing(mainModule);
 }
 
 }  // namespace club

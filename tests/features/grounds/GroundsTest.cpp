@@ -334,8 +334,14 @@ TEST_F(Guided, ANewcomerSeesAShopBuilt) {
   settle();
   EXPECT_FALSE(hasGuideOnGoing()) << "the home doesn't wait for it";
   enter();
-  for (const char* step : {"C1/btnContinue", "Stadium", "Store", "btnLevelUp", "btnComplete"}) follow(step);
+  for (const char* step : {"C1/btnContinue", "Stadium", "Store", "btnLevelUp", "btnComplete", "comfirm"})
+    follow(step);
   EXPECT_EQ(level(StoreBuild), 1);
+  while (dialogs().top()) {
+    c.back();
+    c.seconds(1);
+  }
+  EXPECT_TRUE(c.shown("C3/btnContinue"));
   EXPECT_FALSE(guideIsOnGoing("court"));
 }
 

@@ -1,4 +1,5 @@
 #include "core/Tables.h"
+#include "features/guide/Overlays.h"
 #include "features/home/HomeScreen.h"
 #include "features/story/Story.h"
 #include "game/guide/GuideModel.h"
@@ -10,6 +11,7 @@
 namespace club {
 namespace {
 
+using guide::overlays;
 using testing::ElementsAre, testing::IsEmpty;
 
 struct GuideTest : HomeScreen {
@@ -21,13 +23,6 @@ struct GuideTest : HomeScreen {
     serveStory(club, server);
     HomeScreen::open();
     c.seconds(1);
-  }
-  std::vector<std::string> overlays() {
-    std::vector<std::string> shown;
-    if (const auto layer = stage().root().find("Guide"))
-      for (const auto& overlay : layer->children())
-        if (overlay->live()) shown.push_back(overlay->name);
-    return shown;
   }
   void tap(const char* name) {
     c.tap(name);
@@ -78,7 +73,7 @@ TEST_F(GuideTest, LeadsFromTheHomeToTheFirstMatch) {
   EXPECT_EQ(c.find("QuestEnter")->toScreen(), c.find("startBtn")->toScreen());
 }
 
-TEST_F(GuideTest, LeadsFromTheFirstMatchOverItsRewardToItsEnd) {
+TEST_F(GuideTest, LeadsFromTheFirstMatchOverItsRewardBackHome) {
   goToTheStory();
   tap("chapterScrollerView/0/0/touchMask");
   play(0);
@@ -96,9 +91,11 @@ TEST_F(GuideTest, LeadsFromTheFirstMatchOverItsRewardToItsEnd) {
     EXPECT_THAT(overlays(), ElementsAre(speaker));
     tap("btnContinue");
   }
-  EXPECT_THAT(overlays(), IsEmpty());
-  EXPECT_FALSE(guideIsOnGoing("main"));
-  EXPECT_EQ(sent("player/guide")["step"], 1600);
+  EXPECT_THAT(overlays(), ElementsAre("ToHome", "S1"));
+  EXPECT_EQ(c.find("ToHome")->toScreen(), c.find("infoBarBox/btnBack")->toScreen());
+  tap("infoBarBox/btnBack");
+  EXPECT_THAT(overlays(), ElementsAre("ToPlayers", "S1"));
+  EXPECT_EQ(sent("player/guide")["step"], 2700);
 }
 
 TEST_F(GuideTest, TakesAMatchThatStartsAtOnceForItsChoice) {
@@ -115,10 +112,7 @@ TEST_F(GuideTest, GoesOnWhereThePlayerBrokeOff) {
   EXPECT_THAT(overlays(), ElementsAre("S22")) << "the reward before it has been taken";
   tap("S22/btnContinue");
   tap("S23/btnContinue");
-  EXPECT_FALSE(hasGuideOnGoing());
-  EXPECT_THAT(overlays(), ElementsAre("C1")) << "the last one stays until it is read";
-  tap("C1/btnContinue");
-  EXPECT_THAT(overlays(), IsEmpty());
+  EXPECT_THAT(overlays(), ElementsAre("C1"));
 }
 
 TEST_F(GuideTest, ABoardGoesOnByItselfOrByATap) {
@@ -142,10 +136,10 @@ TEST(GuideModel, AnEditionHearsWhenTheMainTutorialIsOver) {
   Client c({.flags = {"guideOpen", "lang_orv"}});
   int told = 0;
   natevt().reg("Complete_Tutorial", [&](const Args&) -> Value { return ++told; });
-  tables()["Guide"].set("2000", {{"type", "training"}});
-  guide::initCurModule("training");
-  guide::cacheStep(2000);
-  EXPECT_FALSE(guideIsOnGoing("training"));
+  tables()["Guide"].set("99999", {{"type", "rules"}});
+  guide::initCurModule("rules");
+  guide::cacheStep(99999);
+  EXPECT_FALSE(guideIsOnGoing("rules"));
   guide::initCurModule("main");
   for (int step = guide::getNextStep(); step > 0; step = guide::getNextStep()) {
     EXPECT_EQ(told, 0);
@@ -175,9 +169,9 @@ TEST(GuideTips, GoWithATap) {
 }
 
 TEST_F(GuideTest, WhoHasSeenItAllIsLeftAlone) {
-  open({{"main", 9999}, {"training", 0}});
+  open({{"main", 9999}, {"rules", 0}});
   EXPECT_FALSE(hasGuideOnGoing());
-  EXPECT_FALSE(guideIsOnGoing("training")) << "a module without steps has no end to wait for";
+  EXPECT_FALSE(guideIsOnGoing("rules")) << "a module without steps has no end to wait for";
   EXPECT_THAT(overlays(), IsEmpty());
 }
 

@@ -15,8 +15,8 @@ Value calendar(int lastDay, const char* type = "Sign") {
 }
 
 struct LoginPlates : ClubTest {
-  explicit LoginPlates(const std::vector<std::string>& flags = {})
-      : ClubTest({.host = {.flags = flags}, .answers = false}) {}
+  explicit LoginPlates(int level = 20, const std::vector<std::string>& flags = {})
+      : ClubTest({.level = level, .host = {.flags = flags}, .answers = false}) {}
   void goHome(const Value& plates) {
     club.player.set("loginNote", plates);
     logInAgain();
@@ -68,7 +68,7 @@ TEST_F(LoginPlates, AnUnknownOneHoldsUpTheRest) {
 }
 
 struct LoginPlatesInTutorial : LoginPlates {
-  LoginPlatesInTutorial() : LoginPlates({"guideOpen"}) {}
+  LoginPlatesInTutorial() : LoginPlates(1, {"guideOpen"}) {}
 };
 
 TEST_F(LoginPlatesInTutorial, Wait) {

@@ -1,0 +1,218 @@
+// Each line of the tutorial, from its first words until the player can do it alone.
+#include <map>
+#include <set>
+
+#include "core/Tables.h"
+#include "features/guide/GuideOverlays.h"
+#include "features/guide/Overlays.h"
+#include "game/Screens.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/account/PlayerInfoModel.h"
+#include "game/card/CardModel.h"
+#include "game/goods/ShowReward.h"
+#include "game/guide/GuideModel.h"
+#include "support/ClubTest.h"
+#include "trial/Matches.h"
+
+namespace club::guide {
+namespace {
+
+using testing::ElementsAre, testing::IsEmpty;
+
+struct GuideLinesTest : ClubTest {
+  explicit GuideLinesTest(int level = 12) : ClubTest({.level = level, .host = {.flags = {"guideOpen"}}}) {}
+
+  void enter(const Value& progress) {
+    club.player.set("guide", progress);
+    logInAgain();
+    change(Home);
+    wait();
+  }
+  void wait() {
+    c.seconds(2);  // a new step can't be tapped away
+    settle();
+  }
+  void follow(std::string_view name) {
+    tap(name);
+    wait();
+  }
+  void visit(const Target& screen) {
+    go(screen);
+    wait();
+  }
+};
+
+// ---- The main line, after the first match ----
+
+struct GuideForABeginner : GuideLinesTest {
+  GuideForABeginner() : GuideLinesTest(1) {}
+  static double experience() {
+    double sum = 0;
+    for (const Value& pcid : PlayerCardsMapModel().getCardList()) sum += CardModel::own(pcid).getExp();
+    return sum;
+  }
+};
+
+TEST_F(GuideForABeginner, ShowsHowToStrengthenACard) {
+  enter({{"main", 1600}});
+  const double before = experience();
+  EXPECT_THAT(overlays(), ElementsAre("ToPlayers", "S1"));
+  follow("btnPlayers");
+  EXPECT_THAT(overlays(), ElementsAre("ToCard", "S1"));
+  EXPECT_EQ(c.find("ToCard")->toScreen(), c.find("cards/0")->toScreen());
+  for (const char* step : {"cards/0", "btnLevelUp"}) follow(step);
+  EXPECT_THAT(overlays(), ElementsAre("ToExperience", "S1"));
+  follow("level1");
+  EXPECT_EQ(experience(), before + 60) << c.tree();
+  follow("clickButton");
+  EXPECT_THAT(overlays(), ElementsAre("C1"));
+  EXPECT_FALSE(guideIsOnGoing("main"));
+  follow("C1/btnContinue");
+  c.back();
+  c.back();
+  wait();
+  EXPECT_THAT(overlays(), IsEmpty());
+  EXPECT_TRUE(isBeginner()) << "from here on an arrow points to the next match";
+}
+
+TEST_F(GuideForABeginner, LeadsWhoGoesBackFromWhereHeIs) {
+  enter({{"main", 1600}});
+  for (const char* step : {"btnPlayers", "cards/0"}) follow(step);
+  EXPECT_THAT(overlays(), ElementsAre("ToLevelUp", "S1"));
+  c.back();
+  wait();
+  EXPECT_THAT(overlays(), ElementsAre("ToCard", "S1"));
+  c.back();
+  wait();
+  EXPECT_THAT(overlays(), ElementsAre("ToPlayers", "S1"));
+  EXPECT_EQ(sent("player/guide")["step"], 2900) << "but he needn't see it all again";
+}
+
+TEST_F(GuideForABeginner, GetsWhatAnEventAddsWithoutItsPopup) {
+  enter({{"main", 1600}});
+  const double before = PlayerInfoModel().getMoney();
+  showDrops({{"exchangeReward", {{"m", 700}}}});
+  wait();
+  EXPECT_EQ(PlayerInfoModel().getMoney(), before + 700);
+  EXPECT_EQ(dialogs().top(), nullptr);
+}
+
+TEST_F(GuideForABeginner, EndsThoughNothingWasFed) {
+  enter({{"main", 1600}});
+  server.on("card/addExp", {.code = 9});
+  for (const char* step : {"btnPlayers", "cards/0", "btnLevelUp", "level1", "button2", "clickButton"})
+    follow(step);
+  EXPECT_FALSE(guideIsOnGoing("main"));
+  c.errors();
+}
+
+// Their main line ended with an earlier version, before it grew.
+TEST_F(GuideLinesTest, OldClubsAreLeftAlone) {
+  enter({{"main", 1600}});
+  EXPECT_FALSE(guideIsOnGoing("main") || hasGuideOnGoing());
+  EXPECT_THAT(overlays(), IsEmpty());
+  EXPECT_EQ(asked("player/guide"), 0);
+}
+
+// ---- What opens later ----
+
+struct Line {
+  const char* module;
+  Target screen;
+  std::vector<const char*> taps;
+  const char* asksFor;  // what he has learned by then
+};
+struct GuideLine : GuideLinesTest, testing::WithParamInterface<Line> {};
+
+TEST_P(GuideLine, LeadsToItsEndOnce) {
+  const auto& [module, screen, taps, asksFor] = GetParam();
+  enter({{"main", 9999}});
+  decideNext(club, 1, 0);
+  visit(screen);
+  EXPECT_TRUE(guideIsOnGoing(module)) << c.tree();
+  EXPECT_THAT(overlays(), ElementsAre("C1"));
+  for (const char* name : taps) follow(name);
+  EXPECT_FALSE(guideIsOnGoing(module)) << c.tree();
+  if (*asksFor) EXPECT_EQ(asked(asksFor), 1) << c.tree();
+
+  const int told = asked("player/guide");
+  change(Home);
+  wait();
+  visit(screen);
+  EXPECT_THAT(overlays(), IsEmpty());
+  EXPECT_EQ(asked("player/guide"), told);
+}
+
+const Line lines[] = {
+    {"transfermarket", TransferMarket, {"C1/btnContinue", "players/0/btnBuy"}, ""},
+    {"letter", Letters, {"C1/btnContinue", "S22/btnContinue", "replyBtn"}, "letter/receive"},
+    {"league",
+     EnterLeague,
+     {"C1/btnContinue", "level/clickArea", "rivals/clickArea", "group1/confirmBtn", "mask"},
+     "league/sponsor"},
+    {"training", Training, {"C1/btnContinue", "shoot", "scroll/0/btnClick"}, ""},
+};
+INSTANTIATE_TEST_SUITE_P(All, GuideLine, testing::ValuesIn(lines),
+                         [](const auto& line) { return std::string(line.param.module); });
+
+TEST_F(GuideLinesTest, GoesWithTheFirstThingThatThePlayerDoes) {
+  enter({{"main", 9999}});
+  visit(TransferMarket);
+  follow("C1/btnContinue");
+  EXPECT_THAT(overlays(), ElementsAre("ToSigning", "S1"));
+  const size_t owned = PlayerCardsMapModel().getCardList().size();
+  follow("players/0/btnBuy");
+  follow("button2");
+  EXPECT_EQ(PlayerCardsMapModel().getCardList().size(), owned + 1);
+  follow("mask");
+  EXPECT_THAT(overlays(), IsEmpty());
+}
+
+// The league's second page comes only once. Who missed it meets the tutorial on the third.
+TEST_F(GuideLinesTest, MeetsWhoIsAheadAfterAFailure) {
+  enter({{"main", 9999}});
+  visit(EnterLeague);
+  server.once("league/enter", {.val = "Come back later.", .code = 9});
+  for (const char* step :
+       {"C1/btnContinue", "level/clickArea", "rivals/clickArea", "group1/confirmBtn", "button2"})
+    follow(step);
+  EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
+  EXPECT_TRUE(guideIsOnGoing("league"));
+  visit(EnterLeague);
+  follow("mask");  // what the sponsor pays
+  EXPECT_THAT(overlays(), ElementsAre("ToNextRound", "S1")) << c.tree();
+  EXPECT_FALSE(guideIsOnGoing("league"));
+  c.errors();
+}
+
+TEST_F(GuideLinesTest, ComesBackWithTheNextLoginWhereItStopped) {
+  enter({{"main", 9999}, {"training", 9200}});
+  EXPECT_EQ(scenes().curSceneInfo()->path, Training.path);
+  EXPECT_THAT(overlays(), ElementsAre("C1"));
+}
+
+// ---- The table ----
+
+TEST_F(GuideLinesTest, EachStepShowsSomethingThatExists) {
+  std::set<std::string> screens;
+  for (const Module& module : registered<Module>()) screens.insert(modulePath(module.path));
+  std::map<int, std::string> lineOf;
+  for (const auto& [step, row] : tables()["Guide"].entries()) {
+    lineOf[step.toint()] = row["type"].text();
+    EXPECT_TRUE(screens.contains(row["screen"].text())) << step.text();
+    for (const char* part : {"guidance", "textType"})
+      if (!row[part].text().empty())
+        EXPECT_NE(makeOverlay(row[part], row, [] {}), nullptr) << row[part].text();
+    EXPECT_EQ(stepRow(row["returnPoint"].toint())["type"], row["type"]) << step.text();
+  }
+  std::set<std::string> ended;
+  std::string line;
+  for (const auto& [step, type] : lineOf) {
+    if (type == line) continue;
+    EXPECT_TRUE(ended.insert(type).second) << "another line lies between the steps of " << type;
+    line = type;
+  }
+}
+
+}  // namespace
+}  // namespace club::guide

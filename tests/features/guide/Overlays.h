@@ -1,0 +1,19 @@
+// What the tutorial shows now, by name.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "host/Stage.h"
+
+namespace club::guide {
+
+inline std::vector<std::string> overlays() {
+  std::vector<std::string> shown;
+  if (const auto layer = stage().root().find("Guide"))
+    for (const auto& overlay : layer->children())
+      if (overlay->live()) shown.push_back(overlay->name);
+  return shown;
+}
+
+}  // namespace club::guide
