@@ -2,14 +2,14 @@
 // its name ("btnQuickMatch" reads "quick match"). Where that tells too little, the file that declares it says
 // more:
 //
-//   WORDS({"btnRenew", "other offers"}, {"DuelStore/limit", "a day"});
+//   WORDS({"btnRenew", "other offers"}, {"DuelStore/price", "price # points"});
 //   SIGNS({"soldMark", "(sold out)"});
 //
-// A figure stands behind its words. A # is the place of any text: {"DuelStore/price", "price # points"}.
+// A figure stands behind its words. A # in them is the place of any text, or of how full a bar is. A sign is a
+// picture that tells something by being there.
 //
-// A sign is a picture that tells something by being there. "DuelStore/limit" is a `limit` anywhere within
-// `DuelStore` and goes before a mere `limit`, so names that others may use, too, want their place. "" says
-// nothing: then what lies around the object speaks for it.
+// "DuelStore/price" is a `price` anywhere within `DuelStore` and goes before a mere `price`, so names that
+// others may use, too, want their place. "" says nothing: then what lies around the object speaks for it.
 #pragma once
 
 #include <string_view>

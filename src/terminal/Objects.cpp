@@ -93,14 +93,28 @@ bool isChosenTab(const View& view) {
   return tabs && tabs->button(tabs->currentMenuTag()).get() == &view;
 }
 
+// Those that aren't reached yet are grey.
+std::string starsIn(const Node& row) {
+  const auto lit = countChildren(row, [](const Node& star) {
+    const auto* picture = dynamic_cast<const Image*>(&star);
+    return picture && picture->color == Color{};
+  });
+  return format("%td of %td stars", lit, countChildren(row, is<Image>));
+}
+
+// In the place of the #, or "" where there is none
+std::string within(const std::string& caption, const std::string& words) {
+  const size_t place = caption.find('#');
+  return place == caption.npos ? "" : caption.substr(0, place) + words + caption.substr(place + 1);
+}
+
 std::vector<std::string> saidBy(const Text& text) {
   std::string words = plain(text.text());
   if (words.empty() || isSaidByAnother(text)) return {};
   const bool counts = isFigure(words);
   if (counts) words += countedIn(text);
   const std::string caption = wordsOf(text);
-  if (const size_t place = caption.find('#'); place != caption.npos)
-    return {caption.substr(0, place) + words + caption.substr(place + 1)};
+  if (const std::string whole = within(caption, words); !whole.empty()) return {whole};
   return counts && !caption.empty() ? std::vector{caption, words} : std::vector{words};
 }
 
@@ -163,11 +177,13 @@ std::vector<std::string> textsOf(const Node& node) {
     return {whereTo(*option)};
   if (const auto* good = dynamic_cast<const GoodBox*>(&node); good && !good->name->live())
     return {plain(good->name->text())};  // a player knows its picture
+  if (node.name == "stars" && !node.children().empty()) return {starsIn(node)};
   if (const auto* text = dynamic_cast<const Text*>(&node)) return saidBy(*text);
   const auto* picture = dynamic_cast<const Image*>(&node);
   std::string words = signOf(node);
   if (picture && words.empty()) words = cardWordsIn(*picture);
   if (picture && words.empty() && !figureBeside(*picture)) words = currencyIn(*picture);
+  if (picture && words.empty()) words = within(wordsOf(node), format("%.0f%%", picture->fill * 100));
   return words.empty() ? std::vector<std::string>() : std::vector{words};
 }
 

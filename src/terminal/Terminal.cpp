@@ -12,6 +12,7 @@
 #include "libs/Debug.h"
 #include "libs/Text.h"
 #include "terminal/MatchView.h"
+#include "terminal/Objects.h"
 #include "terminal/Touch.h"
 #include "tessel/ClickGate.h"
 #include "tessel/SceneStack.h"
@@ -101,7 +102,10 @@ std::string Terminal::page(Window window) {
 }
 
 void Terminal::draw() {
-  if (!waiting_.empty() && clickGate().open()) act(std::exchange(waiting_, ""));
+  // What was held may have been before what he means now.
+  const bool letsGo = !waiting_.empty() && std::exchange(holds_, false);
+  if (letsGo) pointer().release();
+  if (!waiting_.empty() && !letsGo && clickGate().open()) act(std::exchange(waiting_, ""));
   const Window window = windowOf(out_);
   if (std::exchange(window_, window) != window) drawAnew();
   const std::string text = page(window);
@@ -144,6 +148,10 @@ void Terminal::touch(const std::string& line) {
   if (!touched) return;
   if (rest.starts_with('>')) return move(*touched, trim(rest.substr(1)));
   if (rest.empty() && takesText(*touched->view)) said_ = "Write behind the number: " + number + " Ann";
+  if (rest.empty() && isMarker(*touched->view)) {
+    said_ = "Give it to whom you like: " + number + " > 9";
+    holds_ = true;
+  }
   if (rest.empty() || takesValue(*touched->view))
     use(*touched, rest);
   else

@@ -44,6 +44,7 @@ class Terminal {
   std::string drawn_, said_;  // the page, and the answer to what was typed last
   std::string warning_;
   bool isTorn_ = false;  // by the line that was typed
+  bool holds_ = false;   // something that shows more while it's held
   Window window_{};
 
   void take(const Page& page);

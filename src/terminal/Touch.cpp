@@ -3,6 +3,7 @@
 #include "host/Controls.h"
 #include "host/Pointer.h"
 #include "match/overlay/Strokes.h"
+#include "terminal/Objects.h"
 #include "tessel/control/ScrollList.h"
 
 namespace club::terminal {
@@ -36,6 +37,8 @@ void use(const Choice& choice, const std::string& text) {
     turn(*list);
   else if (draws(choice))
     draw(choice);
+  else if (isMarker(view))
+    pointer().press(view);
   else
     tap(view);
 }

@@ -8,9 +8,10 @@
 namespace club::terminal {
 
 bool takesText(const View& view);
-bool takesValue(const View& view);                        // a text or a number
-void use(const Choice& choice, const std::string& text);  // which a field takes, or a slider
-bool draws(const Choice& choice);                         // a line on the screen, such as a shot
+bool takesValue(const View& view);  // a text or a number
+// The text is for a field or a slider. What can only be dragged is held, as it shows more then: `pointer().release()` lets go.
+void use(const Choice& choice, const std::string& text);
+bool draws(const Choice& choice);  // a line on the screen, such as a shot
 void draw(const Choice& choice);
 bool carry(View& from, Node& to);  // false if it can't be picked up
 

@@ -188,7 +188,8 @@ struct BracketCtrl : CtrlOf<BracketView> {
 };
 SCREEN(BracketPage, BracketCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaOutPage.prefab");
 
-SIGNS({"bar1/win", "(through)"}, {"bar2/win", "(through)"});
+SIGNS({"bar1/win", "(through)"}, {"bar2/win", "(through)"}, {"firstH", "(first at home)"},
+      {"firstA", "(first away)"}, {"secondH", ""}, {"secondA", ""});
 
 }  // namespace
 }  // namespace club::arena

@@ -24,6 +24,7 @@ Color tint(bool there) { return there ? Color{} : Color{dimmed.r, dimmed.g, dimm
 
 void EquipCell::initView(const CardModel& card, const Value& slot) {
   item->show(slot.isRecord());
+  onPointEventHandle(slot.isRecord());
   endTurn();
   if (!slot.isRecord()) return;
   eid_ = slot["eid"];
@@ -143,6 +144,6 @@ void LineCell::endFlow() {
 }
 
 SIGNS({"skillsMap/mask", "(locked)"}, {"chemicalActive", "(in force)"}, {"chemicalNotActive", "(asleep)"},
-      {"wearEffect", ""}, {"connet", ""}, {"moveLine", ""});
+      {"wearEffect", ""}, {"connet", ""}, {"moveLine", ""}, {"equipsMap/condition", "(not worn)"});
 
 }  // namespace club::cardDetail

@@ -223,7 +223,9 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
 };
 SCREEN(LevelUp, LevelUpCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/PlayerLevelup.prefab");
 
-WORDS({"clickButton", "close"}, {"PlayerLevelup", "raise his level"}, {"barRect", "experience cards"});
+WORDS({"clickButton", "close"}, {"PlayerLevelup", "raise his level"}, {"barRect", "experience cards"},
+      {"level1", "Basic EXP Card"}, {"level2", "Solid EXP Card"}, {"level3", "Advanced EXP Card"},
+      {"level4", "Super EXP Card"}, {"levelProgress", "# of the way to the next"});
 
 }  // namespace
 }  // namespace club::cardDetail

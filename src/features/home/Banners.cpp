@@ -1,6 +1,7 @@
 #include "features/home/Banners.h"
 
 #include "game/Screens.h"
+#include "host/Words.h"
 #include "tessel/control/refill.h"
 
 namespace club::home {
@@ -64,5 +65,9 @@ Task<> Banners::turn() {
     if (live()) scroll->scrollToCell((model_.getSelectBanner() + 1) % scroll->count());
   }
 }
+
+WORDS({"banners", "news"});
+
+SIGNS({"banners/mark", ""});
 
 }  // namespace club::home

@@ -146,7 +146,9 @@ SCREEN(FormationChoice, FormationChoiceCtrl,
 
 WORDS({"category1", "3 at the back"}, {"category2", "4 at the back"}, {"category3", "5 at the back"},
       {"category4", "1 in front"}, {"category5", "2 in front"}, {"category6", "3 in front"},
-      {"formationNumberName", ""}, {"radioBox", ""}, {"txtNumberName", ""});
+      {"formationNumberName", ""}, {"radioBox", ""}, {"txtNumberName", ""}, {"FormationSelect", "formation"});
+
+SIGNS({"FormationSelect/border", "(chosen)"});
 
 }  // namespace
 }  // namespace club::lineup

@@ -175,7 +175,9 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
 
 SCREEN(KeyPlayerChoice, KeyPlayerCtrl, "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationKeyPlayer.prefab");
 
-WORDS({"FormationKeyPlayer", "key players"});
+WORDS({"FormationKeyPlayer", "key players"}, {"keyPlayerTypeName", ""}, {"spotKick", "penalties"},
+      {"FormationKeyPlayer/corner", "corners"}, {"freeKickShoot", "free kicks at goal"},
+      {"freeKickPass", "free kicks into the box"});
 
 }  // namespace
 }  // namespace club::lineup

@@ -295,6 +295,6 @@ WORDS({"automaticBtn", "choose the best"}, {"candidateBox", "others"}, {"candida
       {"rightBtnGroup/keyPlayerBtn", "key players"});
 
 SIGNS({"switchFormationGroup/icon", "(plays)"}, {"defaultFormationText", ""}, {"benchFormationText", ""},
-      {"coupleTips", ""}, {"saveEnableBtn", ""}, {"saveDisableBtn", ""});
+      {"coupleTips", "Numbers tell who are partners."}, {"saveEnableBtn", ""}, {"saveDisableBtn", ""});
 
 }  // namespace club::lineup

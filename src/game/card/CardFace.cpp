@@ -3,6 +3,7 @@
 #include "game/AssetFinder.h"
 #include "game/card/CardColors.h"
 #include "game/card/CardPasterModel.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/Resources.h"
 
@@ -121,5 +122,9 @@ void SmallCardItem::initView(const CardModel& card) {
   quality->sprite = getCardAvatarBox(card.getCardQuality());
   playerIcon->sprite = getPlayerIcon(card.getAvatar());
 }
+
+WORDS({"upgradeLevel", "+#"}, {"starArea", ""});
+
+SIGNS({"starArea/s", "*"});
 
 }  // namespace club
