@@ -93,6 +93,16 @@ bool isChosenTab(const View& view) {
   return tabs && tabs->button(tabs->currentMenuTag()).get() == &view;
 }
 
+// A player knows its picture. Unless it's written beside it, it has to be told.
+std::vector<std::string> namesOf(const GoodBox& good) {
+  const std::string name = plain(good.name->text());
+  const bool isWritten = good.parent() && countChildren(*good.parent(), [&](const Node& other) {
+                                            const Text* text = textIn(other);
+                                            return text && plain(text->text()) == name;
+                                          }) > 0;
+  return name.empty() || isWritten ? std::vector<std::string>() : std::vector{name};
+}
+
 // Those that aren't reached yet are grey.
 std::string starsIn(const Node& row) {
   const auto lit = countChildren(row, [](const Node& star) {
@@ -176,7 +186,7 @@ std::vector<std::string> textsOf(const Node& node) {
       option && &node == &*option->playerName)
     return {whereTo(*option)};
   if (const auto* good = dynamic_cast<const GoodBox*>(&node); good && !good->name->live())
-    return {plain(good->name->text())};  // a player knows its picture
+    return namesOf(*good);
   if (node.name == "stars" && !node.children().empty()) return {starsIn(node)};
   if (const auto* text = dynamic_cast<const Text*>(&node)) return saidBy(*text);
   const auto* picture = dynamic_cast<const Image*>(&node);
