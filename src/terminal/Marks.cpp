@@ -5,6 +5,7 @@
 #include "game/guide/PointingHand.h"
 #include "game/redDot/RedDot.h"
 #include "libs/Text.h"
+#include "tessel/control/ScrollList.h"
 
 namespace club::terminal {
 namespace {
@@ -37,6 +38,7 @@ class Finder {
     if (name_.ends_with(kind)) name_.erase(name_.size() - kind.size());
   }
   Meant operator()(const Choice& choice) const {
+    if (dynamic_cast<const ScrollList*>(&*choice.view)) return Meant::No;  // but one of its rows
     if (choice.view->contains(&mark_)) return Meant::Below;
     if (!mark_.parent() || !isNear(*choice.view)) return Meant::No;
     for (const Node* node = &*choice.view; node && node != mark_.parent(); node = node->parent())

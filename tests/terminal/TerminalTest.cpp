@@ -158,8 +158,7 @@ TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {
   for (const char* line : {"1", "b"}) player.type(line);
   const auto begin = [&](const char* drill) {
     player.type("open ui/controllers/training/TrainCtrl");
-    for (const char* words : {drill, "\\S+ .*level", "start the drill"})
-      player.type(player.numberOf(words));
+    for (const char* words : {drill, "\\S+ .*level", "start the drill"}) player.type(player.numberOf(words));
     player.type("b");  // the rules
   };
   const auto isOver = [&] { return !player.numberOf("go on").empty(); };
@@ -172,6 +171,31 @@ TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {
   begin("tackling");
   for (int i = 0; i < 200 && !isOver(); ++i) player.type("", 0.15);
   EXPECT_THAT(player.page(), HasSubstr("Lv")) << "he has caught him";
+}
+
+TEST(Terminal, TakesWhatIsTypedForWhatWasRead) {
+  Player player(40);
+  for (const char* line : {"1", "b"}) player.type(line);
+  const std::string market = player.numberOf("transfer market"), menu = player.numberOf("menu");
+  player.type(market + " 5");
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("HOME"), HasSubstr(market + " takes nothing behind it now")));
+  player.type(market);
+  const std::string row = player.numberOf("\\S+ \\S+ +[SABCD]");
+  player.type(row);
+  EXPECT_THAT(player.page(), HasSubstr("Which one: " + row + "a, " + row + "b?"));
+  for (const char* back : {"b", "b"}) player.type(back);  // the daily reward is offered again
+  EXPECT_EQ(player.numberOf("menu"), menu) << player.page();
+}
+
+TEST(Terminal, ShowsWhoIsBestWhileAMarkerIsHeld) {
+  Player player(40);
+  for (const char* line : {"1", "b"}) player.type(line);
+  for (const char* words : {"line-up", "key players", "penalties"}) player.type(player.numberOf(words));
+  EXPECT_THAT(player.page(), HasSubstr("Shoot "));
+  const std::string marker = player.numberOf("penalties"), other = player.numberOf("\\S+ +LMF");
+  const std::string name = player.wordsAt(other);
+  player.type(marker + " > " + other);
+  EXPECT_THAT(player.page(), HasSubstr("penalties: " + name));
 }
 
 TEST(Terminal, MovesCardsInALineUp) {

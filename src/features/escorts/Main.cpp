@@ -256,14 +256,14 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
 };
 SCREEN(Escorts, EscortsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/Transport.prefab");
 
-WORDS({"bargainBtn", "bargain for another sponsor"}, {"bestBtn", "sign the best one"}, {"bestTxt", ""},
-      {"challengeTimeTxt", ""}, {"descBtn", "rules"}, {"inviteRecordBtn", "who asks for a guard"},
-      {"isEnemy", "marked"}, {"matchRecordBtn", "journal"}, {"normalTxt", "raids left"},
-      {"Transport/refreshBtn", "another map"}, {"settingBtn", "grass and weather"},
-      {"skyRect", "tours of others"}, {"specialTxt", "for its special reward"},
-      {"sponsorListRect", "sponsors"}, {"TransportMainCtrl", "sponsor tours"},
-      {"bargainPriceTxt", "# diamonds"}, {"refreshMapPriceTxt", "# diamonds"},
-      {"bestPriceTxt", "# diamonds"});
+WORDS({"bargainBtn", "bargain for another sponsor"}, {"bestBtn", "sign the best one"},
+      {"bestTxt", "# diamonds"}, {"challengeTimeTxt", ""}, {"descBtn", "rules"},
+      {"inviteRecordBtn", "who asks for a guard"}, {"isEnemy", "marked"}, {"matchRecordBtn", "journal"},
+      {"normalTxt", "raids left"}, {"Transport/refreshBtn", "another map"},
+      {"settingBtn", "grass and weather"}, {"skyRect", "tours of others"},
+      {"specialTxt", "for its special reward"}, {"sponsorListRect", "sponsors"},
+      {"TransportMainCtrl", "sponsor tours"}, {"bargainPriceTxt", "# diamonds"},
+      {"refreshMapPriceTxt", "# diamonds"}, {"bestPriceTxt", "# diamonds"}, {"Transport/count", ""});
 
 SIGNS({"focus", "(on offer)"}, {"Transport/upgrade", ""});
 

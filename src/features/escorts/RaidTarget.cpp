@@ -120,7 +120,8 @@ SCREEN(RaidTarget, TargetCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/Transp
 WORDS({"robberyBtn", "raid"}, {"TransportDetailResult", "a tour of another club"},
       {"TransportDetailResult/normal", "reward"}, {"TransportDetailResult/special", "special reward"},
       {"TransportDetailResult/tip", "what a raid takes"}, {"tipNormal", "of the reward"},
-      {"tipSpecial", "of the special reward"}, {"haveProtection", "guard"});
+      {"tipSpecial", "of the special reward"}, {"haveProtection", "guard"},
+      {"TransportDetailResult/count", ""});
 
 SIGNS({"notHaveProtection", "nobody guards it"});
 

@@ -66,8 +66,8 @@ Task<> Banners::turn() {
   }
 }
 
-WORDS({"banners", "news"});
+WORDS({"banners", "news"}, {"banners/scroll", ""});
 
-SIGNS({"banners/mark", ""});
+SIGNS({"banners/selected", ""});
 
 }  // namespace club::home
