@@ -100,6 +100,7 @@ class GuideManager {
     ready_ = path;
     if (!toOpen_.empty()) return openNext(path);
     showDueStep();
+    if (path == Home.path && !layer_) pauseCurModule();  // what should have opened hasn't
   }
 
   void goOn() {

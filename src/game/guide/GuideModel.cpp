@@ -90,7 +90,7 @@ void pauseCurModule() { progress().set(running, ""); }
 std::string startedBy(const std::string& screen) {
   for (const auto& [step, row] : tables()["Guide"].entries()) {
     const std::string module = row["type"].text();
-    const bool begins = stepBefore(step.toint()) == 0 || progress()[module].num() > 0;
+    const bool begins = stepBefore(step.toint()) == 0 || progress().has(module);
     if (row["screen"] == screen && begins && !isCompleted(module)) return module;
   }
   return "";

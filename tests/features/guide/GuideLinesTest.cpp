@@ -191,6 +191,18 @@ TEST_F(GuideLinesTest, ComesBackWithTheNextLoginWhereItStopped) {
   EXPECT_THAT(overlays(), ElementsAre("C1"));
 }
 
+TEST_F(GuideLinesTest, LeavesTheHomeFreeIfItCantGoOn) {
+  server.once("league/index", {.val = "Come back later.", .code = 9});
+  enter({{"main", 9999}, {"league", 8200}});
+  EXPECT_TRUE(hasGuideOnGoing());
+  follow("button2");
+  EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
+  EXPECT_FALSE(hasGuideOnGoing()) << "the back key would do nothing";
+  visit(EnterLeague);
+  EXPECT_THAT(overlays(), ElementsAre("C1"));
+  c.errors();
+}
+
 // ---- The table ----
 
 TEST_F(GuideLinesTest, EachStepShowsSomethingThatExists) {
