@@ -122,6 +122,7 @@ struct Line {
   std::vector<const char*> taps;
   const char* asksFor;  // what he has learned by then
 };
+void PrintTo(const Line& line, std::ostream* out) { *out << line.module; }
 struct GuideLine : GuideLinesTest, testing::WithParamInterface<Line> {};
 
 TEST_P(GuideLine, LeadsToItsEndOnce) {
@@ -168,8 +169,8 @@ TEST_F(GuideLinesTest, GoesWithTheFirstThingThatThePlayerDoes) {
   EXPECT_THAT(overlays(), IsEmpty());
 }
 
-// The league's second page comes only once. Who missed it meets the tutorial on the third.
-TEST_F(GuideLinesTest, MeetsWhoIsAheadAfterAFailure) {
+// The welcome comes only once: the next time the league opens where the tutorial goes on.
+TEST_F(GuideLinesTest, GoesOnAfterAFailure) {
   enter({{"main", 9999}});
   visit(EnterLeague);
   server.once("league/enter", {.val = "Come back later.", .code = 9});
