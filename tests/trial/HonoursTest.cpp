@@ -19,8 +19,8 @@ struct TrialHonours : testing::Test {
   SampleAccount club{40};
 
   TrialHonours() { club.serve(server); }
-  void win(const char* path, const Value& body = Value::record()) {
-    decideNext(club, 9, 0);
+  void play(const char* path, int goals, int against, const Value& body = Value::record()) {
+    decideNext(club, goals, against);
     ASSERT_EQ(ask(server, path, body).refused, "");
     ASSERT_EQ(ask(server, "match/match", none).refused, "");
   }
@@ -30,17 +30,24 @@ struct TrialHonours : testing::Test {
   }
 };
 
-TEST_F(TrialHonours, ASeasonOfWinsIsATitle) {
-  ask(server, "league/index");
-  const Value league = club.remembered("league");
-  const Value sponsors = tables().row("SponsorLvl", league["level"]);
-  ASSERT_EQ(ask(server, "league/sponsor", {{"id", (*sponsors.entries().begin()).value["ID"]}}).refused, "");
-  for (int round = 1; round <= 14; ++round) {
-    EXPECT_EQ(progress("League", "301"), 0) << round;
-    league.set("free", 4);
-    win("league/start");
-  }
-  for (const char* honour : {"301", "401", "501", "601"}) EXPECT_EQ(progress("League", honour), 1) << honour;
+TEST_F(TrialHonours, ATitleAndASeasonWithoutADefeatAreTwoThings) {
+  const auto playSeason = [&](int defeats) {
+    ask(server, "league/index");
+    const Value league = club.remembered("league"), sponsors = tables().row("SponsorLvl", league["level"]);
+    ASSERT_EQ(ask(server, "league/sponsor", {{"id", (*sponsors.entries().begin()).value["ID"]}}).refused, "");
+    for (int round = 1; round <= 14; ++round) {
+      league.set("free", 4);
+      play("league/start", round > defeats ? 9 : 0, 1);
+    }
+  };
+  playSeason(1);
+  EXPECT_EQ(progress("League", "301"), 1);
+  EXPECT_EQ(progress("League", "601"), 0);
+  ask(server, "league/reward");
+  ask(server, "league/newSeason");
+  playSeason(0);
+  for (const char* honour : {"301", "401", "501"}) EXPECT_EQ(progress("League", honour), 2) << honour;
+  EXPECT_EQ(progress("League", "601"), 1);
   EXPECT_EQ(ask(server, "honor/receive", {{"id", "301"}}).refused, "");
 }
 
@@ -49,10 +56,8 @@ TEST_F(TrialHonours, FriendsAndDaysCount) {
   const double had = progress("Friend", "2201");
   ask(server, "friends/donateSp", {{"pid", "manager31"}});
   EXPECT_EQ(progress("Friend", "2201"), had + 1);
-  win("friends/match", {{"pid", "manager31"}});
-  decideNext(club, 0, 1);
-  ask(server, "friends/match", {{"pid", "manager31"}});
-  ask(server, "match/match", none);
+  play("friends/match", 2, 0, {{"pid", "manager31"}});
+  play("friends/match", 0, 1, {{"pid", "manager31"}});
   EXPECT_EQ(progress("Friend", "2301"), 1);
   const double days = progress("Other", "2401");
   c.host().time.epoch += day;

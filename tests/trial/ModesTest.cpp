@@ -124,11 +124,16 @@ TEST_F(TrialModes, TheLadderMovesWhileHeIsAway) {
   const Value ladder = club.remembered("ladder"), order = ladder["order"];
   std::swap(order.elements()[5], order.elements()[40]);  // he stands high
   ask(server, "ladder/info");
-  const Value before = order.clone();
+  const auto others = [&] {
+    const Value all = order.clone();
+    std::erase(all.elements(), club.info["_id"]);
+    return all;
+  };
+  const Value before = others();
   for (int each = 0; each < 3; ++each) decideNext(club, 0, 1);
   c.host().time.epoch += 5 * 86'400;
   EXPECT_EQ(ask(server, "ladder/info").val["rank"], 6 + 3);
-  EXPECT_NE(order, before);
+  EXPECT_NE(others(), before);
   const Value records = ask(server, "ladder/record").val;
   ASSERT_EQ(records.size(), 3);
   EXPECT_EQ(records[0]["rankChg"], -1);

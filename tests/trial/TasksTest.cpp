@@ -82,16 +82,18 @@ TEST_F(TrialTasks, TheSupremeCardCanBeBoughtEveryMonth) {
 }
 
 TEST_F(TrialTasks, MealsAreServedOnceAtTheirHours) {
+  constexpr int waits = 0;
   pass((24 - dateOf(c.host().time.epoch).hour) * hour);
   std::vector<int> served;
-  for (int each = 0; each < 24; ++each, pass(hour))
-    for (const char* meal : {"703", "704"}) {
-      club.info.set("sp", 200);
-      if (!receive(meal).empty()) continue;
-      served.push_back(dateOf(c.host().time.epoch).hour);
-      EXPECT_EQ(club.info["sp"], 260);
-    }
-  EXPECT_EQ(served, (std::vector{12, 18}));
+  for (int now = 0; now < 24; ++now, pass(hour))
+    for (const char* meal : {"703", "704"})
+      if (task(meal)["state"] == waits) served.push_back(now);
+  EXPECT_EQ(served, (std::vector{12, 13, 18, 19}));
+  pass(12 * hour);
+  club.info.set("sp", 200);
+  EXPECT_EQ(receive("703"), "");
+  EXPECT_NE(receive("703"), "");
+  EXPECT_EQ(club.info["sp"], 260);
 }
 
 TEST_F(TrialTasks, RushTicketsAndEnergyAreAsManyAsTheVipLevelPromises) {

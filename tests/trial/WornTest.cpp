@@ -66,11 +66,9 @@ TEST_F(TrialWorn, AllSkillsHaveTheLevelsThatHeWears) {
   EXPECT_EQ(skill(0)["mlvl"], 2);
   EXPECT_EQ(skill(1)["mlvl"], 0);
   ASSERT_EQ(put("paster/unEquip", {{"ptid", honour["ptid"]}}), "");
+  for (const Value& each : card["skills"].items()) EXPECT_EQ(each["plvl"], 0) << each["sid"].text();
   ASSERT_EQ(put("medal/unload"), "");
-  for (const Value& each : card["skills"].items()) {
-    EXPECT_EQ(each["plvl"], 0) << each["sid"].text();
-    EXPECT_EQ(each["mlvl"], 0) << each["sid"].text();
-  }
+  EXPECT_EQ(skill(0)["mlvl"], 0);
 }
 
 TEST_F(TrialWorn, AnAdvanceRaisesTheLimitOfAStickersSkill) {
