@@ -1,5 +1,5 @@
 // Escorts: tours for sponsors, and raids on those of other managers. A friend who is asked to guard one comes
-// after some seconds.
+// after some seconds, and every second tour meets a raider.
 #include <algorithm>
 
 #include "core/Tables.h"
@@ -77,9 +77,42 @@ double untilArrival(const Road& road, const Value& tour) {
   return timeLeft(road.server, tour, "ends", tourTakes);
 }
 
+void keepInJournal(const Road& road, const Value& battle) {
+  const Value battles = road.state["battles"];
+  battles.insert(0, battle);
+  if (battles.size() > inJournal) battles.take(inJournal);
+  road.state.set("news", road.state["news"].num() + 1);
+}
+
+// Against the guard first, if there is one, and then against the club itself
+void meetRaider(const Road& road, const Value& tour) {
+  const Value raider = pidOf(road.draw(managersThere)), battle = {{"manager", raider}};
+  double saved = 0, raided = 0;
+  const auto play = [&](const SampleAccount& club, const char* own, const char* his) {
+    const Value end = playUnseen(road.club, matchAgainst(club, clubOf(raider), match::MatchType::TRANSPORT));
+    battle.set(own, end["player"]["score"]);
+    battle.set(his, end["opponent"]["score"]);
+    saved += end["player"]["score"].num();
+    raided += end["opponent"]["score"].num();
+  };
+  if (tour.has("guard")) play(clubOf(tour["guard"]), "expressGuardScore", "robberyGuardScore");
+  play(road.club, "expressScore", "robberyScore");
+  if (raided > saved) {
+    tour.set("lost", payOf(tour["sponsorId"], "baseReward")["m"].num() * shareOfARaid / 100);
+    battle.set("robberyReward", {{"baseReward", {{"contents", {{"m", tour["lost"]}}}}}});
+  }
+  keepInJournal(road, battle);
+}
+
+void arrive(const Road& road, const Value& tour) {
+  tour.set("status", Over);
+  road.state.set("arrived", road.state["arrived"].num() + 1);
+  if (road.state["arrived"].toint() % 2 == 0) meetRaider(road, tour);
+}
+
 void goOn(const Road& road) {
   for (const Value& tour : road.state["tours"].items()) {
-    if (tour["status"] == Underway && untilArrival(road, tour) <= 0) tour.set("status", Over);
+    if (tour["status"] == Underway && untilArrival(road, tour) <= 0) arrive(road, tour);
     if (tour["status"] != Signed || tour.has("guard")) continue;
     const Value asked = road.state["asked"];
     for (const auto& [pid, since] : asked.entries())
@@ -96,6 +129,7 @@ Value toursOf(const Road& road) {
                        {"receiveGift", tour["receiveGift"].truth()},
                        {"sponsorReward", rewardsOf(tour["sponsorId"])}};
     if (tour["status"] == Underway) one.set("remainTime", untilArrival(road, tour));
+    if (tour.has("lost")) one.set("robberyBaseRewardCount", tour["lost"]);
     if (tour.has("guard")) one.set("guardPlayer", lineOf(tour["guard"]));
     shown.push(one);
   }
@@ -147,6 +181,7 @@ Value receive(const Road& road) {
   const Value tour = tourThatIs(road, Over, "There is nothing to collect."), total = Value::record();
   tour.set("receiveGift", true);
   for (const char* kind : {"baseReward", "specialReward"}) addReward(total, payOf(tour["sponsorId"], kind));
+  total.set("m", total["m"].num() - tour["lost"].num());
   return {{"gift", road.club.give(total)}};
 }
 
@@ -297,10 +332,7 @@ void record(const Road& road, const Value& raid, const Value& taken, bool isWon)
     battle.set("robberyGuardScore", matches[0]["robberyScore"]);
   }
   if (isWon) battle.set("robberyReward", taken);
-  const Value battles = road.state["battles"];
-  battles.insert(0, battle);
-  if (battles.size() > inJournal) battles.take(inJournal);
-  road.state.set("news", road.state["news"].num() + 1);
+  keepInJournal(road, battle);
 }
 
 Value settle(const Road& road, const Value& id, const Value& opponent, const Played& played) {

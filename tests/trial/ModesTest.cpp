@@ -140,6 +140,28 @@ TEST_F(TrialModes, TheLadderMovesWhileHeIsAway) {
   EXPECT_TRUE(ask(server, "ladder/video", {{"vid", records[0]["vid"]}}).val["opponent"].isRecord());
 }
 
+TEST_F(TrialModes, ARaiderHasToBeatTheGuardToo) {
+  const Value road = club.remembered("escorts");
+  const auto paid = [&](bool guarded) {
+    ask(server, "transport/sign");
+    if (guarded) road["tours"][0].set("guard", pidOf(20));
+    ask(server, "transport/start");
+    road.set("arrived", 1);
+    c.host().time.epoch += 31 * 60;
+    const double had = club.info["m"].num();
+    EXPECT_EQ(ask(server, "transport/receive").refused, "");
+    return club.info["m"].num() - had;
+  };
+  decideNext(club, 1, 2);
+  const double alone = paid(false);
+  decideNext(club, 2, 0);
+  decideNext(club, 1, 2);
+  EXPECT_EQ(paid(true), alone / 9 * 10);
+  const Value raid = ask(server, "transport/battleLog").val["battle"][0];
+  EXPECT_EQ(raid["expressGuardScore"], 2);
+  EXPECT_FALSE(raid.has("robberyReward"));
+}
+
 TEST_F(TrialModes, NobodyCapturesPostsForAnAssociationOfOne) {
   joinGuild(club, 4, 1);
   const War war{club, server};

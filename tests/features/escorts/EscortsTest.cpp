@@ -63,6 +63,24 @@ TEST_F(EscortsTest, ATourIsSignedGuardedAndPaysOnce) {
   EXPECT_EQ(c.text(page("signTxt")), "Sponsors signed: 1/3") << c.tree();
 }
 
+TEST_F(EscortsTest, ARaiderTakesAPartOfWhatATourPays) {
+  club.remembered("escorts").set("arrived", 1);
+  open(Escorts);
+  tap(page("signBtn"));
+  tap(page("startBtn"));
+  decideNext(club, 1, 2);
+  wait(31 * 60);
+  const double had = money();
+  tap(page("receiveBtn"));
+  c.back();
+  settle();
+  const double lost = club.remembered("escorts")["tours"][0]["lost"].num();
+  EXPECT_GT(lost, 0);
+  EXPECT_EQ(money(), had + 9 * lost) << "a tenth is gone";
+  tap("matchRecordBtn");
+  EXPECT_EQ(c.text("matchRecordscrollView/0/totalTxt"), "1:2") << c.tree();
+}
+
 TEST_F(EscortsTest, ABargainIsFreeThreeTimes) {
   open(Escorts);
   const double had = diamonds();
