@@ -98,6 +98,7 @@ class GuideManager {
 
   void screenReady(const std::string& path) {
     ready_ = path;
+    if (path == Home.path && opened_ != path) toOpen_.clear();  // he has left what was to come back
     if (!toOpen_.empty()) return openNext(path);
     showDueStep();
     if (path == Home.path && !layer_) pauseCurModule();  // what should have opened hasn't

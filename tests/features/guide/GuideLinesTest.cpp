@@ -204,6 +204,19 @@ TEST_F(GuideLinesTest, LeavesTheHomeFreeIfItCantGoOn) {
   c.errors();
 }
 
+// It would come up again with any later visit to the story.
+TEST_F(GuideLinesTest, GivesUpItsWayBackWithThePlayer) {
+  enter({{"main", 9999}, {"letter", 7200}});
+  EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path);
+  EXPECT_TRUE(c.shown("txtDialog")) << "the story has its say first";
+  change(Home);
+  wait();
+  EXPECT_FALSE(hasGuideOnGoing());
+  visit(StoryMap);
+  while (dialogs().top() && dialogs().top()->find("txtDialog")) follow("btnContinue");
+  EXPECT_EQ(dialogs().top(), nullptr) << c.tree();
+}
+
 // ---- The table ----
 
 TEST_F(GuideLinesTest, EachStepShowsSomethingThatExists) {
