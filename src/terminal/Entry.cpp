@@ -6,6 +6,7 @@
 #include "game/goods/GoodBox.h"
 #include "libs/Text.h"
 #include "terminal/Objects.h"
+#include "terminal/Texts.h"
 #include "terminal/Words.h"
 
 namespace club::terminal {

@@ -68,7 +68,9 @@ void addSign(Page& page, std::string_view sign, const auto& fits) {
         how = fit, best = &choice, marked = entry;
   if (!best) return;
   const bool isRow = !marked->columns.empty() && (best->label.empty() || how == Meant::Beside);
-  std::string& told = isRow ? marked->columns.front() : best->label;
+  const auto name =
+      std::ranges::find_if(marked->columns, [](const std::string& text) { return !text.starts_with('('); });
+  std::string& told = isRow && name != marked->columns.end() ? *name : best->label;
   if (!told.ends_with(sign)) told += sign;
 }
 

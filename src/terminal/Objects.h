@@ -1,5 +1,5 @@
-// What a single object is to a player: whether he can touch it, what it says, whether it stands for all that
-// it holds.
+// What a single object is to a player: whether he can touch it, and whether it stands for all that it holds.
+// What it says, `Texts.h` knows.
 #pragma once
 
 #include <string>
@@ -19,7 +19,6 @@ bool isOneThing(const Node& node);  // its one button has no words: it stands fo
 // Its children: those of a list in the order of its rows, whose objects are used again
 std::vector<std::shared_ptr<Node>> asTheyLie(const Node& node);
 
-std::vector<std::string> textsOf(const Node& node);  // its own; a figure comes with its caption before it
-std::string stateOf(const View& control);            // of a field, a slider or a switch
+std::string stateOf(const View& control);  // of a field, a slider or a switch
 
 }  // namespace club::terminal

@@ -8,6 +8,7 @@
 #include "match/overlay/Strokes.h"
 #include "terminal/Marks.h"
 #include "terminal/Objects.h"
+#include "terminal/Texts.h"
 #include "terminal/Words.h"
 #include "tessel/SceneStack.h"
 #include "tessel/control/ButtonGroup.h"

@@ -58,9 +58,9 @@ std::string cardWordsIn(const Image& part) {
 }
 
 std::string currencyIn(const Image& picture) {
-  const auto* currency = std::ranges::find_if(currencies, [&](const Picture& each) {
-    return picture.sprite.ends_with(std::string(each.name) + ".png");
-  });
+  const std::string_view path = picture.sprite, name = path.substr(0, path.rfind(".png"));
+  const auto* currency =
+      std::ranges::find_if(currencies, [&](const Picture& each) { return name.ends_with(each.name); });
   return currency == std::end(currencies) ? "" : std::string(currency->words);
 }
 

@@ -1,6 +1,6 @@
 // Every registered screen and dialog opens with the trial club, also those that a player seldom gets to, and says
 // what it shows.
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <algorithm>
 #include <fstream>
@@ -8,6 +8,7 @@
 #include <set>
 
 #include "game/Screens.h"
+#include "host/Graphics.h"
 #include "host/Modules.h"
 #include "host/Stage.h"
 #include "host/Words.h"
@@ -103,6 +104,15 @@ std::string unclearHeadings(const std::set<std::string>& known) {
   return join(all, ", ");
 }
 
+// And for what figures count
+void addUnclearCaptions(const Node& node, const std::set<std::string>& known, std::set<std::string>& all) {
+  if (!node.live() || isLeftOut(node)) return;
+  const auto* text = dynamic_cast<const Text*>(&node);
+  if (text && isFigure(plain(text->text())) && !hasWords(node) && !isKnown(wordsOf(node), known))
+    all.insert(node.name);
+  for (const auto& child : node.children()) addUnclearCaptions(*child, known, all);
+}
+
 // What shows here and not there tells something by being there.
 class Marks {
  public:
@@ -146,6 +156,9 @@ TEST(Screens, AreClearToBeginnersAndToOldHands) {
       EXPECT_EQ(join(watch.errors, "\n"), "");
       EXPECT_EQ(unclearButtons(known), "");
       EXPECT_EQ(unclearHeadings(known), "");
+      std::set<std::string> captions;
+      addUnclearCaptions(stage().root(), known, captions);
+      EXPECT_THAT(captions, testing::IsEmpty());
       for (const auto& layer : stage().root().children()) marks.look(*layer, layer->name);
       dialogs().closeAll();
       scenes().change(Home.path);

@@ -184,5 +184,7 @@ SCREEN(pages::MultiSerialPay, MultiSerialPayCtrl,
 
 SIGNS({"today", "(today)"});
 
+WORDS({"dateTxt", "day"});
+
 }  // namespace
 }  // namespace club::activities

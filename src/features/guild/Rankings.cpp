@@ -177,7 +177,8 @@ struct RankingCtrl : CtrlOf<RankingView> {
 };
 SCREEN(Boards, RankingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildRanking.prefab");
 
-WORDS({"GuildRankingCtrl", "associations by rank"});
+WORDS({"GuildRankingCtrl", "associations by rank"}, {"winTimeTxt", "battles won"},
+      {"captureTimeTxt", "posts captured"}, {"resizeTimeTxt", "posts seized"});
 
 }  // namespace
 }  // namespace club::guild

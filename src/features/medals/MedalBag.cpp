@@ -244,7 +244,7 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
 SCREEN(MedalSplit, MedalSplitBoardCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalSplitBoard.prefab");
 
-WORDS({"btnAutoSplit", "split many"}, {"MedalListCtrl", "badges"});
+WORDS({"btnAutoSplit", "split many"}, {"MedalListCtrl", "badges"}, {"stardust", "stardust"});
 
 }  // namespace
 }  // namespace club::medals

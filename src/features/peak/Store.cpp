@@ -229,7 +229,8 @@ WORDS({"dPurchaseBtn", "buy a box"}, {"pdPurchaseBtn", "exchange for boxes"},
       {"PeakStore/refreshBtn", "other offers"}, {"PeakStore", "duel store"},
       {"PeakShopRefreshDialog/refreshBtn", "other offers"}, {"PeakStore/price", "price # peak points"},
       {"PeakShopRefreshDialog/price", "price # diamonds"}, {"boxPrice", "price # diamonds"},
-      {"exchangePrice", "price # peak points"}, {"peakDiamond", "peak points"});
+      {"exchangePrice", "price # peak points"}, {"peakDiamond", "peak points"},
+      {"renewsIn", "new offers in"});
 
 }  // namespace
 }  // namespace club::peak

@@ -231,5 +231,7 @@ WAY(ShowManager, showManager);
 
 SIGNS({"PlayerDetail/lock", "(hidden)"});
 
+WORDS({"PlayerDetail", "profile"}, {"PlayerDetail/value", ""});
+
 }  // namespace
 }  // namespace club::profiles

@@ -1,0 +1,141 @@
+#include "terminal/Texts.h"
+
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "game/card/CardFace.h"
+#include "game/card/CardPower.h"
+#include "game/goods/GoodBox.h"
+#include "game/team/PitchToken.h"
+#include "host/Graphics.h"
+#include "libs/Text.h"
+#include "terminal/MatchView.h"
+#include "terminal/Pictures.h"
+#include "terminal/Words.h"
+
+namespace club::terminal {
+namespace {
+
+// ---- What stands beside it ----
+
+bool hasChild(const Node& node, auto is) {
+  return std::ranges::any_of(node.children(), [&](const auto& child) { return child->live() && is(*child); });
+}
+
+bool isBeside(const Node& node, auto is) { return node.parent() && hasChild(*node.parent(), is); }
+
+bool isCard(const Node& node) { return dynamic_cast<const PlayersCardItem*>(&node) != nullptr; }
+
+std::string written(const Node& node) {
+  const auto* text = dynamic_cast<const Text*>(&node);
+  return text ? plain(text->text()) : "";
+}
+
+// ---- Names ----
+
+// The short name of a card says nothing beside the full one.
+bool isSaidByCard(const Text& name) {
+  const std::string end = ' ' + written(name);
+  const auto saysMore = [&](const Node& text) { return isItsName(text) && written(text).ends_with(end); };
+  return isBeside(name, [&](const Node& other) {
+    const bool holdsCard =
+        hasChild(other, [&](const Node& card) { return isCard(card) && hasChild(card, saysMore); });
+    return saysMore(other) || holdsCard || (isCard(other) && hasChild(other, saysMore));
+  });
+}
+
+// A player knows its picture. Unless it's written beside it, it has to be told.
+std::string nameOf(const GoodBox& good) {
+  const std::string name = written(*good.name);
+  return isBeside(good, [&](const Node& other) { return written(other) == name; }) ? "" : name;
+}
+
+// Where a line-up has him, which may not be where he plays best
+std::string roleOf(const team::PitchToken& token) {
+  const auto& [group, number] = token.content().place;
+  if (group != team::Group::Starter) return "";
+  return tables()["Letter2NumPos"][tables()["Num2LetterPos"][std::to_string(number)]]["displayPos"].text();
+}
+
+// ---- Figures ----
+
+// The picture of a currency tells what the nearest figure counts: the text that it lies in, or one beside it.
+const Node* figureOf(const Image& currency) {
+  if (!currency.parent()) return nullptr;
+  if (isFigure(written(*currency.parent()))) return currency.parent();
+  const Node* nearest = nullptr;
+  bool isBehind = false;
+  for (const auto& node : currency.parent()->children()) {
+    if (isBehind && nearest) break;
+    if (&*node == &currency) isBehind = true;
+    if (node->live() && isFigure(written(*node))) nearest = &*node;
+  }
+  return nearest;
+}
+
+std::string currencyOf(const Text& figure) {
+  std::string found;
+  const auto counts = [&](const Node& node) {
+    const auto* picture = dynamic_cast<const Image*>(&node);
+    if (picture) found = currencyIn(*picture);
+    return !found.empty() && figureOf(*picture) == &figure;
+  };
+  return hasChild(figure, counts) || isBeside(figure, counts) ? found : "";
+}
+
+// In the place of the #, or "" where there is none
+std::string within(const std::string& caption, const std::string& words) {
+  const size_t place = caption.find('#');
+  return place == caption.npos ? "" : caption.substr(0, place) + words + caption.substr(place + 1);
+}
+
+std::vector<std::string> saidBy(const Text& text) {
+  std::string words = written(text);
+  if (words.empty() || isSaidByCard(text)) return {};
+  const bool counts = isFigure(words);
+  if (counts) words = trim(words + ' ' + currencyOf(text));
+  const std::string caption = wordsOf(text);
+  if (const std::string whole = within(caption, words); !whole.empty()) return {whole};
+  return counts && !caption.empty() ? std::vector{caption, words} : std::vector{words};
+}
+
+// ---- Pictures ----
+
+// Those that aren't reached yet are grey.
+std::string starsIn(const Node& row) {
+  const auto lit = std::ranges::count_if(row.children(), [](const auto& star) {
+    const auto* picture = dynamic_cast<const Image*>(&*star);
+    return picture && picture->color == Color{};
+  });
+  return format("%td of %zu stars", lit, row.children().size());
+}
+
+std::string toldBy(const Image& picture) {
+  if (const std::string words = cardWordsIn(picture); !words.empty()) return words;
+  if (const std::string currency = currencyIn(picture); !currency.empty())
+    return figureOf(picture) ? "" : currency;
+  return within(wordsOf(picture), format("%.0f%%", picture.fill * 100));  // a bar
+}
+
+std::string told(const Node& node) {
+  if (const std::string sign = signOf(node); !sign.empty()) return sign;
+  if (const auto* token = dynamic_cast<const team::PitchToken*>(&node)) return roleOf(*token);
+  if (const auto* good = dynamic_cast<const GoodBox*>(&node)) return good->name->live() ? "" : nameOf(*good);
+  if (const auto* picture = dynamic_cast<const Image*>(&node)) return toldBy(*picture);
+  return node.name == "stars" && !node.children().empty() ? starsIn(node) : "";
+}
+
+}  // namespace
+
+std::vector<std::string> textsOf(const Node& node) {
+  if (const auto* power = dynamic_cast<const CardPower*>(&node))
+    return {"power", std::to_string(power->power())};
+  if (const auto* option = dynamic_cast<const match::OptionButton*>(node.parent());
+      option && &node == &*option->playerName)
+    return {whereTo(*option)};
+  if (const auto* text = dynamic_cast<const Text*>(&node)) return saidBy(*text);
+  const std::string words = told(node);
+  return words.empty() ? std::vector<std::string>() : std::vector{words};
+}
+
+}  // namespace club::terminal

@@ -1,0 +1,14 @@
+// What a single object says: a text with what it counts, and pictures that a player knows without words. Screens
+// say the rest by `WORDS` and `SIGNS`.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "host/Node.h"
+
+namespace club::terminal {
+
+std::vector<std::string> textsOf(const Node& node);  // its own; a figure comes with its caption before it
+
+}  // namespace club::terminal
