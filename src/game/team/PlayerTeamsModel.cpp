@@ -124,8 +124,10 @@ double getPowerDiscount(const CardModel& starter, const Value& position, const V
   return std::min(forPosition + forMatch - forPosition * forMatch / 100, mostDiscount);
 }
 
+double discounted(double power, double discount) { return std::floor(power * (100 - discount) / 100); }
+
 double getStarterPower(const CardModel& starter, const Value& position, const Value& matchId) {
-  return std::floor(getPower(starter) * (100 - getPowerDiscount(starter, position, matchId)) / 100);
+  return discounted(getPower(starter), getPowerDiscount(starter, position, matchId));
 }
 
 // A card that has been sold since leaves an empty place.

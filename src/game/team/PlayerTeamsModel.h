@@ -58,6 +58,7 @@ bool checkPosIsMatch(const Value& position, const Value& positionCodes);  // one
 // What starters are worth where they stand. Special events weaken those who don't suit the match: the
 // discount is in percent.
 double getPowerDiscount(const CardModel& starter, const Value& position, const Value& matchId = {});
+double discounted(double power, double discount);
 double getStarterPower(const CardModel& starter, const Value& position, const Value& matchId = {});
 double getTotalPower(const Value& team, const Value& matchId = {});
 

@@ -9,6 +9,7 @@
 #include "core/Tables.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardStrength.h"
+#include "game/team/Assignment.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "libs/Text.h"
 
@@ -17,7 +18,7 @@ namespace {
 
 using Cards = std::vector<CardModel>;
 
-constexpr int goalkeeper = 26;
+constexpr const char* goal = "26";
 
 // The least comes first, and equals keep their order. The key is worked out once for each card.
 template <class Key>
@@ -60,73 +61,71 @@ void bringForward(Cards& cards, SortType by, const CardPool& pool) {
 
 Value positionsOf(const Value& formationID) { return tables().row("Formation", formationID)["posArray"]; }
 
+// Puts each man where all together are worth the most. Answers a `pcid` for each position, 0 where nobody is
+// left.
+std::vector<Value> bestSeats(const std::vector<Value>& positions, const Cards& men) {
+  team::Worth worth(positions.size());
+  for (const CardModel& man : men) {
+    const double power = getPower(man);
+    for (size_t place = 0; place < positions.size(); ++place)
+      worth[place].push_back(Value(discounted(power, getPowerDiscount(man, positions[place]))).toint());
+  }
+  std::vector<Value> seats;
+  for (const size_t man : team::assign(worth))
+    seats.push_back(man == team::nobody ? Value(0) : men[man].getPcid());
+  return seats;
+}
+
 // A line-up in the making. Nobody stands in it twice.
 class Proposal {
  public:
-  Proposal(const Value& formationID, const CardPool& pool)
-      : positions_(positionsOf(formationID)), free_(pool.cards()) {
+  Proposal(const Value& formationID, const CardPool& pool) : free_(pool.cards()) {
     strongestFirst(free_);
-    for (const Value& position : positions_.items()) init.set(position, 0);
+    for (const Value& position : positionsOf(formationID).items()) init.set(position, 0);
     for (const int slot : benchSlots) rep.set(std::to_string(slot), 0);
   }
 
   const Value init = Value::record(), rep = Value::record();
 
-  // The goal comes first, then the others from the attack back. Where nobody plays, the best of the rest
-  // stands.
+  // Whoever keeps goal does so, though half of a star would count for more. Without a goalkeeper it is left to
+  // the best of those whom the field doesn't need.
   void seatStarters() {
-    std::vector<Value> positions;
-    for (const Value& position : positions_.items()) positions.push_back(position);
-    std::ranges::sort(positions, {}, [](const Value& position) {
-      return position.num() == goalkeeper ? 0 : position.num();
-    });
-    for (const Value& position : positions) seatWhoPlaysThere(position);
-    for (const Value& position : positions)
-      if (init[position] == 0) seatWhoIsBestThere(position);
+    seat(init, goal, std::ranges::find_if(free_, &CardModel::isGKPlayer));
+    seatOnField();
+    if (init[goal] != 0) return;
+    const auto keeps = [&](const CardModel& card) {
+      return std::pair(isNew(card), strength(card, getPowerWithGk(card)));
+    };
+    const auto best = std::ranges::max_element(free_, {}, keeps);
+    if (best != free_.end() && isNew(*best)) seat(init, goal, best);
   }
 
   void seatOnBench(int slot) {
-    const auto best = std::ranges::find_if(
-        free_, [&](const CardModel& card) { return !cids_.contains(card.getCid().text()); });
-    if (best != free_.end()) seat(rep, std::to_string(slot), best);
+    seat(rep, std::to_string(slot), std::ranges::find_if(free_, [&](const CardModel& card) {
+           return !cids_.contains(card.getCid().text());
+         }));
   }
 
  private:
-  const Value positions_;
   Cards free_;
   std::set<std::string> players_, cids_;
 
-  // The stronger of the two best, or the one who is of less use elsewhere
-  void seatWhoPlaysThere(const Value& position) {
-    const auto suits = [&](const CardModel& card) {
-      return isNew(card) && checkPosIsMatch(position, card.getPosition());
-    };
-    const auto best = std::ranges::find_if(free_, suits);
-    if (best == free_.end()) return;
-    const auto next = std::find_if(best + 1, free_.end(), suits);
-    seat(init, position, next != free_.end() && usesOf(*next) < usesOf(*best) ? next : best);
+  void seatOnField() {
+    std::vector<Value> positions;
+    for (const auto& [position, pcid] : init.entries())
+      if (position != goal) positions.push_back(position);
+    Cards men;  // of each player the strongest card, as all of them play in the same places
+    std::set<std::string> known = players_;
+    for (const CardModel& card : free_)
+      if (known.insert(card.getBaseID().text()).second) men.push_back(card);
+    const std::vector<Value> seats = bestSeats(positions, men);
+    for (size_t place = 0; place < positions.size(); ++place)
+      seat(init, positions[place], std::ranges::find(free_, seats[place], &CardModel::getPcid));
   }
 
-  void seatWhoIsBestThere(const Value& position) {
-    auto best = free_.end();
-    auto most = strength({}, 0);
-    for (auto card = free_.begin(); card != free_.end(); ++card) {
-      if (!isNew(*card)) continue;
-      const auto here =
-          strength(*card, position.num() == goalkeeper ? getPowerWithGk(*card) : getPowerWithNotGk(*card));
-      if (best == free_.end() || here > most) best = card, most = here;
-    }
-    if (best != free_.end()) seat(init, position, best);
-  }
-
-  // Of one player there may be several cards.
   bool isNew(const CardModel& card) const { return !players_.contains(card.getBaseID().text()); }
-  long usesOf(const CardModel& card) const {
-    return std::ranges::count_if(positions_.elements(), [&](const Value& position) {
-      return checkPosIsMatch(position, card.getPosition());
-    });
-  }
   void seat(const Value& seats, const Value& place, Cards::iterator card) {
+    if (card == free_.end()) return;
     seats.set(place, card->getPcid());
     players_.insert(card->getBaseID().text());
     cids_.insert(card->getCid().text());
@@ -187,28 +186,20 @@ Value getMatchRecommendTeam(const Value& formationID, const Value& team, const V
   return {{"formationID", formationID}, {"init", match.init}, {"rep", match.rep}};
 }
 
-// Who can stays where he is. The others go where they can play, if there is room, and else where there is.
+// Whose place is still there keeps it.
 Value changeFormation(const Value& formationID, const Value& init) {
   const Value seats = Value::record();
-  std::vector<Value> places, moving;
+  std::vector<Value> positions;
   for (const Value& position : positionsOf(formationID).items()) {
     seats.set(position, init[position].num());
-    if (!init.has(position)) places.push_back(position);
+    if (!init.has(position)) positions.push_back(position);
   }
-  const auto sitsDown = [&](const Value& pcid) {
-    for (const Value& code : CardModel::own(pcid).getPosition().items())
-      for (auto place = places.begin(); place != places.end(); ++place)
-        if (tables()["Num2LetterPos"][*place] == code) {
-          seats.set(*place, pcid);
-          places.erase(place);
-          return true;
-        }
-    return false;
-  };
+  Cards moving;
   for (const auto& [position, pcid] : init.entries())
-    if (!seats.has(position) && pcid != 0) moving.push_back(pcid);
-  std::erase_if(moving, sitsDown);
-  for (size_t i = 0; i < std::min(moving.size(), places.size()); ++i) seats.set(places[i], moving[i]);
+    if (const CardModel man = CardModel::own(pcid); !seats.has(position) && man.exists())
+      moving.push_back(man);
+  const std::vector<Value> chosen = bestSeats(positions, moving);
+  for (size_t place = 0; place < positions.size(); ++place) seats.set(positions[place], chosen[place]);
   return seats;
 }
 

@@ -56,25 +56,25 @@ TEST_F(Recommend, ListsTheBestCopyOfWhoIsNotInTheTeam) {
   }
 }
 
-TEST_F(Recommend, SeatsTheBestWhereTheyPlay) {
-  const Value keeper = cards.add("Kim4", {"GK"}, 100), star = cards.add("Ann5", {"FC", "AMC", "MC"}, 900),
-              striker = cards.add("Bea4", {"FC"}, 800), other = cards.add("Ann4", {"DL"}, 700),
-              copy = cards.add("Bea4", {"FC"}, 800, {{"upAttr", {{"pass", -200}}}}),
-              spare = cards.add("Dan4", {"FL"}, 50), second = cards.add("Eva4", {"GK"}, 90);
-  const Value team = getRecommendTeam(1);
-  EXPECT_EQ(team["init"]["26"], keeper);
-  EXPECT_EQ(team["init"]["2"], striker) << "he has no other use";
-  EXPECT_EQ(team["init"]["4"], star);
-  EXPECT_EQ(team["init"]["8"], spare) << "nobody plays there, so the best of the rest does";
-  EXPECT_EQ(team["init"]["12"], second);
-  EXPECT_EQ(team["init"]["14"], 0) << "nobody stands in a team twice";
-  EXPECT_EQ(team["init"].size(), 11u);
-  EXPECT_EQ(team["rep"]["27"], other) << "though on the bench there may be another card of a starter";
-  EXPECT_EQ(team["rep"]["28"], 0) << "but not the same: " << copy.text();
+TEST_F(Recommend, SeatsTheElevenWhoAreWorthTheMostTogether) {
+  cards.add("Dan4", {"AMC"}, 100);
+  const Value star = cards.add("Ann5", {"FC", "AMC"}, 900), striker = cards.add("Bea4", {"FC"}, 800),
+              other = cards.add("Cid4", {"FC"}, 700), weak = cards.add("Dan4", {"AMC"}, 100),
+              copy = cards.add("Ann4", {"FC", "AMC"}, 850), keeper = cards.add("Kim4", {"GK"}, 50);
+  int number = 0;
+  for (const char* code : {"MC", "MC", "DMC", "DL", "DC", "DC", "DR"})
+    cards.add("Eva" + std::to_string(number++) + '4', {code}, 500);
+  const Value team = getRecommendTeam(1), init = team["init"];
+  EXPECT_EQ(init["8"], star) << "he would be as good up front, where others are";
+  EXPECT_THAT((std::vector{init["2"], init["4"]}), testing::UnorderedElementsAre(striker, other));
+  EXPECT_EQ(init["26"], keeper) << "though half of a star would count for more";
+  EXPECT_EQ(team["rep"]["27"], copy) << "on the bench there may be another card of a starter";
+  EXPECT_EQ(team["rep"]["28"], weak);
+  EXPECT_EQ(team["rep"]["29"], 0) << "but not the same card again";
 }
 
 TEST_F(Recommend, PutsWhoeverKeepsBestInAnEmptyGoal) {
-  cards.add("Ann4", {"FL"}, 900);
+  for (char name = 'a'; name < 'l'; ++name) cards.add(std::string{name, '4'}, {"FL"}, 900);
   const Value handy = cards.add("Bea4", {"FL"}, 100);
   tables()["Card"]["Bea4"].set("goalkeeping", 50);
   EXPECT_EQ(getRecommendTeam(1)["init"]["26"], handy);
@@ -93,16 +93,16 @@ TEST_F(Recommend, AmongTheMenOfAMatchSomeStayOnTheBench) {
   EXPECT_EQ(team["rep"]["28"], tired);
 }
 
-TEST_F(Recommend, InAnotherFormationWhoCanStaysWhereHeIs) {
-  const Value winger = cards.add("Ann4", {"FL"}, 100), striker = cards.add("Bea4", {"AMC", "FC"}, 100),
+TEST_F(Recommend, InAnotherFormationNobodyIsOutOfPlaceWithoutNeed) {
+  const Value winger = cards.add("Ann4", {"FC", "FL"}, 900), striker = cards.add("Bea4", {"AMC", "FC"}, 100),
               lost = cards.add("Cid4", {"GK"}, 100), stays = cards.add("Dan4", {"GK"}, 100);
   const Value init = {{"2", lost}, {"4", winger}, {"8", striker}, {"12", stays}, {"14", 0}, {"18", 0},
                       {"21", 0},   {"22", 0},     {"24", 0},      {"25", 0},     {"26", 0}};
   const Value seats = changeFormation(3, init);  // 3, 6 and 10 in the place of 2, 4 and 8
   EXPECT_EQ(seats.size(), 11u);
-  EXPECT_EQ(seats["12"], stays);
+  EXPECT_EQ(seats["12"], stays) << "his place is still there";
   EXPECT_EQ(seats["3"], striker);
-  EXPECT_EQ(seats["6"], winger);
+  EXPECT_EQ(seats["6"], winger) << "he could play at 3, too, but the other only there";
   EXPECT_EQ(seats["10"], lost);
   EXPECT_EQ(changeFormation(1, init), init);
 }

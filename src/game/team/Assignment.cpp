@@ -1,0 +1,76 @@
+#include "game/team/Assignment.h"
+
+#include <utility>
+
+namespace club::team {
+namespace {
+
+// Fills the places one by one. Who sits already may move: the new place takes the man of another one, that
+// takes the man of a third, and the last one takes somebody who is free. The best of all such chains leaves
+// the best there is.
+class Assignment {
+ public:
+  explicit Assignment(const Worth& worth)
+      : worth_(worth), isFree_(worth.empty() ? 0 : worth[0].size(), true) {
+    while (manAt.size() < worth.size()) fillNext();
+  }
+
+  std::vector<size_t> manAt;  // by place
+
+ private:
+  const Worth& worth_;
+  std::vector<bool> isFree_;   // by man
+  std::vector<long> won_;      // by place: what the moves win that take its man away,
+  std::vector<size_t> taker_;  // and the place to which he goes
+
+  long worth(size_t place, size_t man) const { return man == nobody ? 0 : worth_[place][man]; }
+
+  size_t bestFree(size_t place) const {
+    size_t best = nobody;
+    for (size_t man = 0; man < isFree_.size(); ++man)
+      if (isFree_[man] && (best == nobody || worth_[place][man] > worth_[place][best])) best = man;
+    return best;
+  }
+
+  void fillNext() {
+    const size_t next = manAt.size();
+    manAt.push_back(nobody);
+    findMoves(next);
+    const auto all = [this](size_t place) { return won_[place] + worth(place, bestFree(place)); };
+    size_t last = next;
+    for (size_t place = next; place-- > 0;)
+      if (all(place) > all(last)) last = place;
+    size_t man = bestFree(last);
+    if (man != nobody) isFree_[man] = false;
+    for (size_t place = last;; place = taker_[place]) {
+      std::swap(man, manAt[place]);
+      if (place == next) return;
+    }
+  }
+
+  void findMoves(size_t next) {
+    const auto gain = [this](size_t place, size_t other) {
+      return worth(place, manAt[other]) - worth(other, manAt[other]);
+    };
+    won_.assign(next + 1, 0);
+    taker_.assign(next + 1, next);
+    for (size_t other = 0; other < next; ++other) won_[other] = gain(next, other);
+    for (bool finds = true; finds;) {
+      finds = false;
+      for (size_t place = 0; place < next; ++place)
+        for (size_t other = 0; other < next; ++other) {
+          const long won = won_[place] + gain(place, other);
+          if (won <= won_[other]) continue;
+          won_[other] = won;
+          taker_[other] = place;
+          finds = true;
+        }
+    }
+  }
+};
+
+}  // namespace
+
+std::vector<size_t> assign(const Worth& worth) { return Assignment(worth).manAt; }
+
+}  // namespace club::team
