@@ -61,7 +61,7 @@ struct PlayerBar : View {
 
 struct Marker : View {
   Ui<Image> picture{this, "picture"};
-  bool enabled = true;
+  bool enabled = false;  // until there are rows to point at
   Callback<> pressed, released;
   Callback<double> moved;  // up or down
 
@@ -91,11 +91,15 @@ struct KeyPlayerView : DialogView {
 struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
   std::vector<CardModel> starters;  // by row, from the attack back
   Value holders = Value::record();  // `pcid` by role
+  double finger = 0;                // the height that it wants for the held marker, perhaps beyond the rows
 
   void init() override {
     for (size_t role = 0; role < view->markers.size(); ++role) {
       Marker& marker = *view->markers[role];
-      marker.pressed = [this, role] { showHeld(role, true); };
+      marker.pressed = [this, role] {
+        finger = view->markers[role]->position.y;
+        showHeld(role, true);
+      };
       marker.moved = [this, role](double way) { move(role, way); };
       marker.released = [this, role] { letGo(role); };
     }
@@ -142,8 +146,8 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
   }
 
   void move(size_t role, double way) {
-    double& y = view->markers[role]->position.y;
-    y = withinRows(y + way);
+    finger += way;
+    view->markers[role]->position.y = withinRows(finger);
     showHeld(role, true);
   }
 

@@ -17,12 +17,14 @@ namespace {
 
 constexpr double outOfPosition = 50, mostDiscount = 99;  // percent
 
-// Every place that there is has a `pcid` or 0, as a number.
+// Every place that there is has a `pcid` or 0, as a number. No others count.
 template <class Places>
 Value inOrder(const Value& seats, const Places& places) {
   const Value all = Value::record();
-  for (const auto& place : places) all.set(Value(place).text(), 0);
-  for (const auto& [place, pcid] : seats.entries()) all.set(place, pcid.num());
+  for (const auto& each : places) {
+    const std::string place = Value(each).text();
+    all.set(place, seats[place].num());
+  }
   return all;
 }
 

@@ -294,12 +294,27 @@ TEST_F(LineUpScreen, AMarkerIsDraggedToWhoGetsTheRole) {
   pointer().press(*c.find("corner"));
   pointer().move(*c.find("corner"), {0, -5000});
   EXPECT_EQ(c.find("corner")->position.y, 30) << "no further than the last row";
+  pointer().move(*c.find("corner"), {0, 0});
+  EXPECT_EQ(c.text("1/info/keyPlayerName"), "  A4") << "where the finger is again";
+  pointer().move(*c.find("corner"), {0, -5000});
   pointer().release();
   c.frames(3);
   answer("btnConfirm");
   answer("saveBtn");
   EXPECT_EQ(server.last().body()["freeKickShoot"], b);
   EXPECT_EQ(server.last().body()["corner"], keeper);
+}
+
+TEST_F(LineUpScreen, AnEmptyLineUpHasNoRolesToGive) {
+  go(KeyPlayerChoice, saved(1));
+  c.frames();  // the finger is there before the rows are
+  const auto marker = c.find("freeKickShoot");
+  pointer().press(*marker);
+  c.frames(5);
+  pointer().move(*marker, {0, 300});
+  pointer().release();
+  answer("btnConfirm");
+  EXPECT_TRUE(isOpen());
 }
 
 TEST_F(LineUpScreen, TacticsAreChangedOnSlidersAndSwitches) {

@@ -17,7 +17,7 @@ TEST_F(PlayerTeams, ComeInOrderWhateverTheServerLeftOut) {
       {{"currTid", "1"},
        {"teams", Value::list({{{"tid", 1},
                                {"formationID", "3"},
-                               {"init", {{"3", "101"}}},
+                               {"init", {{"3", "101"}, {"5", 103}}},
                                {"rep", {{"30", 102}}},
                                {"tactics", {{"passTactic", "4"}, {"sideTactic", {{"left", 2}}}}},
                                {"captain", "101"},
@@ -25,7 +25,7 @@ TEST_F(PlayerTeams, ComeInOrderWhateverTheServerLeftOut) {
   const PlayerTeamsModel teams;
   const Value team = teams.getNowTeam();
   EXPECT_EQ(team["tid"], 1);
-  EXPECT_EQ(team["init"].size(), 11u);
+  EXPECT_EQ(team["init"].size(), 11u) << "the formation has no position 5";
   EXPECT_EQ(team["init"]["3"], 101);
   EXPECT_EQ(team["init"]["26"], 0);
   EXPECT_EQ(team["rep"].size(), 7u);
