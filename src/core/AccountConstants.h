@@ -11,6 +11,11 @@ namespace club {
 inline constexpr int savedLineUps = 3;
 inline constexpr std::array benchSlots = {27, 28, 29, 30, 31, 32, 33};
 
+// What a friend adds to each attribute grows with him.
+namespace FriendStrength {
+inline constexpr double ofUpgrade = 3, ofAscend = 6;
+}
+
 // The bits of a card's `lock`: his owner's own, and one for each line-up that he starts in or has a bench
 // place in.
 namespace LockType {

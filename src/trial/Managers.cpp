@@ -104,7 +104,7 @@ Value profileOf(const SampleAccount& club) {
   return {{"player", manager},
           {"card", mapOfCards(club.player["cards"])},
           {"team", lineUpInUse(club)},
-          {"cidChemical", Value::record()},
+          {"cidChemical", datagen::friendsAmong(club.player["cards"])},
           {"isFriend", false},
           {"friendsCount", club.info["friendsCount"]},
           {"arena", arenaOf(club)["zones"].clone()},

@@ -1,5 +1,6 @@
 // Friends and other managers' profiles. Whoever is asked accepts at once, and some apply themselves. Friends
 // give back the energy that they get.
+#include "datagen/opponents/Lineups.h"
 #include "trial/Guilds.h"
 #include "trial/Honours.h"
 #include "trial/Ladder.h"
@@ -267,7 +268,7 @@ void serveProfiles(const Circle& of) {
   of.server.on("friends/cardDetail", [=](const Value& body) -> Value {
     const bool isMe = body["pid"] == of.club.info["_id"];
     const SampleAccount club = isMe ? of.club : clubOf(body["pid"]);
-    return {{"cardInfo", club.ownCard(body["pcid"])}, {"cidChemical", Value::record()}};
+    return {{"cardInfo", club.ownCard(body["pcid"])}, {"cidChemical", datagen::friendsAmong(club.player["cards"])}};
   });
   of.server.on("peak/viewOpponent", [=](const Value& body) { return peakProfileFor(of, body["pid"]); });
 }

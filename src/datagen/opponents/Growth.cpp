@@ -14,6 +14,9 @@ constexpr Growth growths[] = {
     {10, 4, 40, 4, 0, 12}, {13, 5, 45, 4, 2, 17}, {16, 5, 50, 5, 3, 20}, {19, 6, 60, 6, 4, 28},
 };
 
+// What a level adds to the attributes of each set, in their order.
+constexpr Shares attack = {1, 2, 2, 0, 0}, defence = {1, 0, 0, 2, 2}, keeping = {1, 1, 1, 1, 1};
+
 }  // namespace
 
 const Growth& growthAt(int chapter) {
@@ -39,6 +42,17 @@ Value upgradeGains(StaticTables& tables, const Value& card, int upgrades, int as
     gains.set(name, gain);
   }
   return gains;
+}
+
+Value grownAttributes(const Value& card, double cardLevel, const Value& gains) {
+  const bool keeps = card["position"][0].text() == "GK";
+  const Shares& level = keeps ? keeping : card["grouthType"].text() == "A" ? attack : defence;
+  Value all = Value::record();
+  for (int i = 0; i < attributeCount; ++i) {
+    const char* name = (keeps ? keeperAttributes : outfieldAttributes)[i];
+    all.set(name, gains[name].num() + card[name].num() + (cardLevel - 1) * level[i]);
+  }
+  return all;
 }
 
 }  // namespace club::datagen

@@ -19,4 +19,7 @@ Value cardFor(StaticTables& tables, const Value& position, int quality, Rng& rng
 // What all equipment of these upgrades, and the ascends, have added to each attribute of the card's set.
 Value upgradeGains(StaticTables& tables, const Value& card, int upgrades, int ascends);
 
+// The attributes of the card's set at a level, with all gains that it has had
+Value grownAttributes(const Value& card, double cardLevel, const Value& gains);
+
 }  // namespace club::datagen

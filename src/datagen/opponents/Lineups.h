@@ -16,8 +16,11 @@ Value computerSide(StaticTables& tables, const Value& row);
 // Eleven cards as a user has them who keeps up with the story, but of exactly this power.
 Value userSide(StaticTables& tables, int chapter, double power, Rng& rng);
 
-// A line-up of an account with its bench, as good as the cards are by what their records tell. Stickers,
-// medals and partners add nothing here.
+// A line-up of an account with its bench. Each card plays as well as its page adds up, with its stickers,
+// medals and partners.
 Value accountSide(StaticTables& tables, const Value& team, const Value& cards);
+
+// What each card of an account adds to its friends, by card id
+Value friendsAmong(const Value& cards);
 
 }  // namespace club::datagen

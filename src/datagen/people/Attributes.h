@@ -15,6 +15,8 @@ inline constexpr std::array outfieldAttributes = {"pass", "dribble", "shoot", "i
 inline constexpr std::array keeperAttributes = {"goalkeeping", "anticipation", "commanding", "composure",
                                                 "launching"};
 
+Value abilitiesOf(const Value& attributes, double factor = 1);  // all ten, as a match wants them
+
 void setAttributes(const Value& row, int sum, const Shares& shares, bool keeps);
 
 }  // namespace club::datagen

@@ -1,5 +1,6 @@
 #include "game/card/CardPartners.h"
 
+#include "core/AccountConstants.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "game/account/PlayerCardsMapModel.h"
@@ -7,9 +8,6 @@
 
 namespace club {
 namespace {
-
-// What a friend adds grows with him.
-constexpr double ofUpgrade = 3, ofAscend = 6;
 
 // Card ids of all who start in a saved line-up
 std::set<std::string> allStarters() {
@@ -44,7 +42,8 @@ PartnerStrength getChemicalPlayersAddValue(const CardModel& card, const Value& c
   PartnerStrength best;
   for (const Value& pcid : cards.getSameCardList(cid).items()) {
     const Value copy = cards.getCardData(pcid);
-    const double value = copy["upgrade"].num() * ofUpgrade + copy["ascend"].num() * ofAscend;
+    const double value =
+        copy["upgrade"].num() * FriendStrength::ofUpgrade + copy["ascend"].num() * FriendStrength::ofAscend;
     if (best.pcid.absent() || value > best.value) best = {value, pcid};
   }
   return best;

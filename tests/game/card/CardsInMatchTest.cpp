@@ -1,0 +1,81 @@
+// The trial server works out by itself how well a card plays. What it sends into a match has to be what the
+// card's page shows.
+#include <gtest/gtest.h>
+
+#include "core/Tables.h"
+#include "datagen/opponents/Lineups.h"
+#include "game/account/Account.h"
+#include "game/card/CardStrength.h"
+#include "support/Client.h"
+#include "trial/SampleAccount.h"
+
+namespace club {
+namespace {
+
+struct CardsInMatch : testing::Test {
+  Client c;
+  SampleAccount club{60};
+  const Value team = club.player["teams"]["teams"][0], pcid = team["init"]["2"], striker = club.ownCard(pcid);
+
+  void wear(const Value& skill) { striker["skills"].push(skill); }
+  double shown() const { return CardStrength(CardModel::own(pcid)).getAbility("shoot").sum(); }
+  // Every card of the line-up. Answers the skills of the striker.
+  Value compare() const {
+    Value skills;
+    takeAccount(club.reply());
+    const Value side = datagen::accountSide(tables(), team, club.player["cards"]);
+    EXPECT_EQ(side["athletes"].size(), 18u);
+    for (const Value& athlete : side["athletes"].items()) {
+      const std::string place = athlete["role"].text();
+      const CardModel card = CardModel::own(team["init"][place].num() + team["rep"][place].num());
+      for (const std::string_view attribute : attributesOf(card))
+        EXPECT_EQ(athlete["abilities"][attribute].num(), CardStrength(card).getAbility(attribute).sum())
+            << card.getName() << ": " << attribute;
+      if (card.getPcid() == pcid) skills = athlete["skills"];
+    }
+    return skills;
+  }
+};
+
+TEST_F(CardsInMatch, PlayAsWellAsTheirPagesShow) {
+  const Value own = striker["skills"][0]["sid"], partner = club.ownCard(team["rep"]["27"])["cid"];
+  compare();
+  double before = shown();
+  const std::pair<const char*, std::function<void()>> gains[] = {
+      {"training", [&] { striker.set("advanceAttr", {{"shoot", 5}}); }},
+      {"a medal",
+       [&] {
+         striker.set("medals", Value::list({{{"pmid", 1},
+                                             {"baseAttribute", {{"shoot", 50}}},
+                                             {"extraAttribute", {{"shoot", 0.03}}},
+                                             {"bless", {{"M01", 2}}}}}));
+       }},
+      {"a sticker",
+       [&] {
+         wear({{"sid", "Z03"}, {"lvl", 2}, {"plvl", 1}, {"isOpen", true}, {"ptid", 1}, {"skillValid", 1}});
+       }},
+      {"a partner on the bench",
+       [&] {
+         tables()["Skills"].set("Cpartner", {{"type", 3}, {"cardID2", partner}, {"lvl7", {{"shoot", 9}}}});
+         wear({{"sid", "Cpartner"}, {"lvl", 7}, {"isOpen", true}});
+       }},
+      {"friends", [&] {
+         tables()["PlayerChemical"].set(
+             striker["cid"],
+             Value::list({{{"chemicalBonus", 30}, {"cids", Value::list({partner, striker["cid"], ""})}}}));
+       }}};
+  for (const auto& [what, gain] : gains) {
+    SCOPED_TRACE(what);
+    gain();
+    compare();
+    EXPECT_GT(shown(), before);
+    before = shown();
+  }
+  const Value skills = compare();
+  EXPECT_EQ(skills["M01"], 2) << "the medal's blessing";
+  EXPECT_EQ(skills[own], striker["skills"][0]["lvl"]);
+  EXPECT_FALSE(skills.has("Z03")) << "the sticker has raised his attributes already";
+}
+
+}  // namespace
+}  // namespace club
