@@ -58,10 +58,11 @@ constexpr const char* names[emulator::formationCount] = {
     "WM 3-2-2-3",
 };
 
-// Where the drawn pitch has the five lines and the five places of a line. The keeper stands on the middle
-// axis.
+// Where the drawn pitch has the five lines and the five places of a line, which closes up where nobody stands
+// in its middle. The keeper stands on the middle axis.
 constexpr double along[] = {0.416, 0.246, 0.076, -0.094, -0.264, -0.44};
 constexpr double across[] = {0.285, 0.095, -0.095, -0.285, -0.475};
+constexpr double closedUp[] = {0.285, 0.043, -0.095, -0.233, -0.475};
 constexpr double keeperAcross = -0.12;
 
 std::string decimal(double number) {
@@ -70,9 +71,15 @@ std::string decimal(double number) {
   return text;
 }
 
-Value placeOf(int position) {
+bool isTaken(const emulator::Formation& formation, int position) {
+  return std::ranges::any_of(formation.athletes, [&](const auto& a) { return number(a.role) == position; });
+}
+
+Value placeOf(const emulator::Formation& formation, int position) {
   const int line = (position - 1) / 5, place = (position - 1) % 5;
-  return Value::list({decimal(along[line]), decimal(line == 5 ? keeperAcross : across[place])});
+  if (line == 5) return Value::list({decimal(along[line]), decimal(keeperAcross)});
+  const bool hasMiddle = isTaken(formation, 5 * line + 3);
+  return Value::list({decimal(along[line]), decimal((hasMiddle ? across : closedUp)[place])});
 }
 
 // The choice has three tabs for three to five defenders and three for one to three forwards.
@@ -84,13 +91,12 @@ Value makeFormation(World&, Rng&) {
   Value table = Value::record();
   for (int id = 1; id <= emulator::formationCount; ++id) {
     const std::string name = names[id - 1];
-    const auto& athletes = emulator::formation(id).athletes;
+    const emulator::Formation& formation = emulator::formation(id);
     Value taken = Value::list(), takenAt = Value::list(), empty = Value::list(), emptyAt = Value::list();
     for (int position = 1; position <= emulator::roleCount; ++position) {
-      const bool isTaken =
-          std::ranges::any_of(athletes, [&](const auto& a) { return number(a.role) == position; });
-      (isTaken ? taken : empty).push(std::to_string(position));
-      (isTaken ? takenAt : emptyAt).push(placeOf(position));
+      const bool hasSomebody = isTaken(formation, position);
+      (hasSomebody ? taken : empty).push(std::to_string(position));
+      (hasSomebody ? takenAt : emptyAt).push(placeOf(formation, position));
     }
     table.set(std::to_string(id),
               {{"name", name},
