@@ -17,6 +17,11 @@ const LockType::LineUp& marksOf(const Value& tid) {
   return LockType::savedTeams[static_cast<size_t>(place)];
 }
 
+// How the player looks for formations is the same for all line-ups, and stands with the first.
+void setKind(const Value& teams, const Value& kind) {
+  if (teams["teams"].size() > 0) teams["teams"][0].set("selectedType", kind);
+}
+
 bool has(const Value& seats, const Value& pcid) {
   for (const auto& [position, seated] : seats.entries())
     if (seated == pcid) return true;
@@ -28,17 +33,20 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("team/save", [=](const Value& body) -> Value {
     const Value tid = body["ptid"], team = Value::record({{"tid", tid}}), before = lineUp(teams, tid);
     for (const auto& [field, value] : body.entries())
-      if (field != "isDefaultFormation") team.set(field, value);
+      if (field != "isDefaultFormation" && field != "selectedType") team.set(field, value);
     const Value lock = lockFor(club, team, marksOf(tid));
     if (before.isRecord()) std::erase(teams["teams"].elements(), before);
     teams["teams"].push(team);
+    setKind(teams, body["selectedType"]);
     if (body["isDefaultFormation"].truth()) teams.set("currTid", tid);
     return {{"lock", lock}};
   });
   server.on("team/clear", [=](const Value& body) -> Value {
     const Value tid = body["ptid"];
     if (tid == teams["currTid"]) throw Refused{"This line-up is in use."};
+    const Value kind = teams["teams"][0]["selectedType"];
     std::erase(teams["teams"].elements(), lineUp(teams, tid));
+    setKind(teams, kind);
     return {{"lock", lockFor(club, {}, marksOf(tid))}};
   });
   server.on("team/used", [=](const Value& body) -> Value {

@@ -54,5 +54,26 @@ TEST_F(TrialLineUps, AnotherTeamPlaysOnlyIfThePlayerWantsIt) {
   EXPECT_EQ(ask(server, "player").val["teams"]["teams"].size(), 1u);
 }
 
+TEST_F(TrialLineUps, FormationsAreLookedForAsWithTheLastSave) {
+  const auto kind = [this] { return ask(server, "player").val["teams"]["teams"][0]["selectedType"]; };
+  for (const int tid : {0, 1, 2}) {
+    const Value team = withStar(tid);
+    team.set("selectedType", 2 - tid % 2);
+    ask(server, "team/save", team);
+    EXPECT_EQ(kind(), 2 - tid % 2) << tid;
+  }
+  ask(server, "team/clear", {{"ptid", 1}});
+  EXPECT_EQ(kind(), 2);
+}
+
+TEST_F(TrialLineUps, AMatchKeepsTheTacticsWithWhichItBegan) {
+  const Value team = withStar(0);
+  team.set("tactics", {{"passTactic", 1}});
+  ask(server, "team/save", team);
+  const Value match = matchAgainst(club, clubOf("manager3"), "friend");
+  lineUpInUse(club)["tactics"].set("passTactic", 5);
+  EXPECT_EQ(match["player"]["tactics"]["passTactic"], 1);
+}
+
 }  // namespace
 }  // namespace club
