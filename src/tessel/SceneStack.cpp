@@ -19,7 +19,8 @@ namespace {
 constexpr int lowLevel = 25, middleLevel = 50, highLevel = 75;
 constexpr double lowMemory = 1;
 constexpr size_t parkedScreens = 5;
-constexpr double untilItLeaves = 0.3;  // a quicker press of the back key was meant for the dialog that has closed
+constexpr double untilItLeaves =
+    0.3;  // a quicker press of the back key was meant for the dialog that has closed
 
 int perfLevelOf(const Device& device) {
   const bool scarce = device.memTotal > 0 && device.memTotal <= lowMemory;
@@ -195,6 +196,10 @@ SceneStack::Ctrl SceneStack::getTopCtrl() const {
 
 void SceneStack::removeLastSceneData() {
   if (!ctrlStack_.empty()) ctrlStack_.pop_back();
+}
+
+void SceneStack::removeSceneData(const std::string& path) {
+  std::erase_if(ctrlStack_, [&](const CtrlStackEntry& entry) { return entry.path == modulePath(path); });
 }
 
 void SceneStack::setCtrlStackMax(double most) { ctrlStackMax_ = atLeastOne(most); }

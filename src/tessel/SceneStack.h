@@ -85,7 +85,8 @@ class SceneStack {
   // Of the screen to come back to, written with slashes
   std::string getLastCtrlPath() const { return ctrlStack_.empty() ? "" : ctrlStack_.back().path; }
   void removeLastSceneData();
-  void removeCurrentSceneDialogsInfo();  // they stay open, and don't come back with the screen
+  void removeSceneData(const std::string& path);  // wherever it stands on the way back
+  void removeCurrentSceneDialogsInfo();           // they stay open, and don't come back with the screen
   void clearCtrlStack() { ctrlStack_.clear(); }
   void clearSceneCache() { parked_.clear(); }
 

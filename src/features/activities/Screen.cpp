@@ -1,5 +1,7 @@
 // All activities, each behind a tab. A page is made when its tab is first chosen, and anew at every showing
 // of the screen.
+#include <set>
+
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/activities/Activity.h"
@@ -10,6 +12,7 @@
 #include "game/pay/RealMoney.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Activity.h"
+#include "host/Session.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/PageHost.h"
@@ -36,6 +39,18 @@ bool waits(const Activity& activity) {
   if (activity.kind() == "QuizLottery" && ReqEventModel::getInfo("lotteryStake").num() > 0) return true;
   const Value count = countOf(activity);
   return count == toBeCollected || count == unseen;
+}
+
+// The server's counter may stand for a while after he has been there.
+struct ToldSeen {
+  std::set<int> ids;
+};
+
+Task<> tellSeen(Activity activity) {
+  if (countOf(activity) != unseen || activity.kind() == "Sign") co_return;
+  if (!service<ToldSeen>().ids.insert(activity.id()).second) co_return;
+  const Reply told = co_await req::activityRead(activity.kind(), activity.id()).quietly();
+  if (!told.success) service<ToldSeen>().ids.erase(activity.id());
 }
 
 // ---- The screen ----
@@ -114,9 +129,8 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     stored::LastActivity.set(activity.kind());
     pages.showAs(activity.kind() + std::to_string(activity.id()), kindOf(activity.kind()).page.path,
                  {activity.record});
-    if (countOf(activity) == unseen && activity.kind() != "Sign") run(tellSeen(activity));
+    launch(tellSeen(activity));
   }
-  Task<> tellSeen(Activity activity) { co_await req::activityRead(activity.kind(), activity.id()).quietly(); }
 
   void follow(Follows happened) {
     if (kindOf(view->tabs->chosen().kind()).follows >= happened) reload();

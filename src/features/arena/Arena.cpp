@@ -33,9 +33,8 @@ void takeInfo(const Reply& reply) {
 }
 
 void takeSign(const Reply& reply) {
-  const Value sign = Season().sign;
-  if (!sign.isRecord()) return;
-  const Value told = reply.val.clone();
+  if (!Season().data.isRecord()) stored::ArenaInfo.set({{"sign", Value::record()}});  // nobody has told yet
+  const Value sign = Season().sign, told = reply.val.clone();
   takeTime(told, "cd");
   for (const auto& [field, value] : told.entries()) sign.set(field, value);
   announce(ArenaChanged);

@@ -9,6 +9,7 @@
 #include "host/Session.h"
 #include "host/Words.h"
 #include "tessel/Popups.h"
+#include "tessel/RequestListeners.h"
 
 namespace club::arena {
 namespace {
@@ -30,6 +31,13 @@ std::string scoreOf(const Value& match) {
   return score + "\n<color=#ffd200><size=16>" + trans("penalty_score", kicks[0], kicks[1]) +
          "</size></color>";
 }
+
+// The next season's group may be called like this one's.
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply[req::arenaInfo.path].push_back([](const Reply& reply) {
+    if (reply.val["arena"]["groupID"].text().empty()) service<Clubs>() = {};
+  });
+});
 
 // Without a version it may be of any.
 Task<> watch(Value match) {

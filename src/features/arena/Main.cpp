@@ -191,8 +191,8 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
 };
 SCREEN(Arena, ArenaCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/Arena.prefab");
 
-WORDS({"allotTime", "draw in"}, {"ArenaMainCtrl", "arena"}, {"arenaName", ""}, {"btnStage", "your team"},
-      {"btnState", ""}, {"btnStories", "stories"}, {"Arena/black", "black gold"});
+WORDS({"allotTime", "draw in"}, {"ArenaMainCtrl", "talmira league"}, {"arenaName", ""},
+      {"btnStage", "your team"}, {"btnState", ""}, {"btnStories", "stories"}, {"Arena/black", "black gold"});
 
 SIGNS({"matchSign", "(under way)"}, {"allotSign", ""});
 

@@ -184,7 +184,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
 };
 SCREEN(Schedule, ScheduleCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaSchedule.prefab");
 
-WORDS({"ArenaScheduleCtrl", "arena"}, {"btnCourtTechnology", "pitch and weather"},
+WORDS({"ArenaScheduleCtrl", "talmira league"}, {"btnCourtTechnology", "pitch and weather"},
       {"btnMyFormation", "your line-up"}, {"btnOtherFormation", "the other line-up"});
 
 SIGNS({"isMatchGoonArea", "Waiting for the draw."});

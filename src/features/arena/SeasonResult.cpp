@@ -8,6 +8,7 @@ namespace club::arena {
 namespace {
 
 constexpr double enlarged = 3, flight = 0.75, growth = 0.4;
+constexpr double untilFirstStar = 0.8;  // seconds that a new grade stands as it is
 
 std::string signedText(int points) { return (points > 0 ? "+" : "") + std::to_string(points); }
 
@@ -55,6 +56,7 @@ Task<> GradePanel::turnTo(Grade grade, int lit) {
   next->hide();
   icon->initView(grade);
   icon->light(lit);
+  co_await seconds(untilFirstStar);
 }
 
 Task<> GradePanel::turnStar(int number, bool on) {

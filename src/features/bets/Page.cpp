@@ -79,6 +79,7 @@ struct MatchBar : View {
 
 struct BetRow : View {
   static constexpr int states = 4;  // the last one stands for all that are unknown
+  static constexpr int won = 2;     // and not collected yet
 
   Ui<Text> home{this, "home"}, guest{this, "guest"}, amount{this, "amount"}, odds{this, "odds"};
   Parts<Node> marks = addParts<Node>(*this, "result", results),
@@ -94,6 +95,7 @@ struct BetRow : View {
       marks[static_cast<size_t>(result - 1)]->show(bet["stakeResult"] == result);
     const int state = bet["stakeStatus"].toint(), shownAs = state >= 1 && state < states ? state : states;
     for (int each = 1; each <= states; ++each) status[static_cast<size_t>(each - 1)]->show(each == shownAs);
+    prizedButton->show(state == won);
   }
 };
 
@@ -135,7 +137,7 @@ class QuizCtrl : public activities::PageOf<QuizView> {
       row.prizedButton->onClick([this, id = bet["matchId"]] { run(claimPrize(id)); });
     };
     view->tabs->bindMenuItem("lobby", [this] { showHistory(false); });
-    view->tabs->bindMenuItem("history", [this] { run(openHistory()); });
+    view->tabs->bindLoading("history", [this] { return openHistory(); });
     view->tabs->selectMenuItem("lobby");
     showHistory(false);
   }
@@ -160,13 +162,14 @@ class QuizCtrl : public activities::PageOf<QuizView> {
     view->matches->show(!isHistory);
     view->historyBoard->show(isHistory);
   }
-  Task<> openHistory() {
+  Task<bool> openHistory() {
     const Reply told = co_await req::lotteryHistory();
-    if (!told.success) co_return;
+    if (!told.success) co_return false;
     history_ = told.val;
     view->showStatistic(history_["statistic"]);
     view->history->refresh(history_["list"]);
     showHistory(true);
+    co_return true;
   }
 
   // One prize may settle several bets on a match.

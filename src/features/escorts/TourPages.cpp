@@ -40,10 +40,10 @@ void TourPage::showWhatCanBeDone(const Tour& tour) {
   receiveBtn->show(hasLeft);
   receiveBtn->onPointEventHandle(state == Tour::Over && !tour.isCollected());
   receiveText->set(trans(tour.isCollected() ? "have_received" : "mail_collectRewards"));
-  receiveTimeTxt->show(hasLeft);
+  receiveTimeTxt->show(state == Tour::Over || (hasLeft && !tour.arrives().absent()));
   receiveTimeTxt->set(trans("finished_cumulative_login"));
   counting_.stop();
-  if (state != Tour::Underway) return;
+  if (state != Tour::Underway || tour.arrives().absent()) return;
   counting_ = run(countDown(tour.arrives(), [this](double left) {
     receiveTimeTxt->set(trans("transfort_finish_game", convertSecondToTime(left)));
   }));

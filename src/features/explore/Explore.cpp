@@ -167,15 +167,15 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
   Expedition expedition() const { return {activity().record}; }
 
   void init() override {
-    view->tabs->bindMenuItem("rank", [this] { run(showRanks()); });
+    view->tabs->bindLoading("rank", [this] { return showRanks(); });
     view->tabs->bindMenuItem("reward", [this] { showPage(false); });
-    view->btnRefresh->onClick([this] { run(showRanks()); });
+    view->btnRefresh->onClick([this] { run(refreshRanks()); });
     view->btnOne->onClick([this] { run(explore(one)); });
     view->btnTen->onClick([this] { run(explore(ten)); });
     view->btnRule->onClick([this] { dialogs().showDialog<RulesView>()->rules->set(rulesOf(expedition())); });
     view->tabs->selectMenuItem("rank");
     showPage(true);
-    run(showRanks());
+    run(refreshRanks());
   }
   void refresh() override {
     const Value record = activity().record;
@@ -202,14 +202,16 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
     view->ownRank->set(isThere ? Value(rank) : Value(trans("train_rankOut")));
     view->ownPoints->set(trans("visit_point", own["visitPoint"].num()));
   }
-  Task<> showRanks() {
+  Task<> refreshRanks() { co_await showRanks(); }
+  Task<bool> showRanks() {
     const Reply told = co_await req::visitRank();
-    if (!told.success) co_return;
+    if (!told.success) co_return false;
     ranking_ = told.val;
     showPage(true);
     view->ranks->refresh(expedition().board(ranking_));
     showOwn();
     activities::openChests(activity(), ranking_["visitPoint"].num());
+    co_return true;
   }
 
   Task<> explore(Trip trip) {

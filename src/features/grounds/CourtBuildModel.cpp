@@ -187,13 +187,16 @@ void CourtBuildModel::endBuilding(const Value& type, int level) const {
 }
 
 Value CourtBuildModel::getDevelopSet(const Value& matchKind, const Value& group) const {
-  if (const Value chosen = data["matchSet"][matchKind][group]; chosen.has("type")) return chosen;
-  return {{"type", group == "grass" ? GrassBuild : SunShineBuild}, {"lvl", 1}};
+  const Value chosen = data["matchSet"][matchKind][group], type = chosen.has("type") ? chosen["type"]
+                                                                  : group == "grass" ? GrassBuild
+                                                                                     : SunShineBuild;
+  // The building may have been raised since the server told; of another club it tells the level alone.
+  return {{"type", type}, {"lvl", std::max({1, chosen["lvl"].toint(), getBuildLevel(type)})}};
 }
 
 void CourtBuildModel::matchSet(const Value& matchKind, const Value& group, const Value& type) const {
   if (!isKnown()) return;
-  recordIn(recordIn(recordIn(data, "matchSet"), matchKind), group).set("type", type);
+  recordIn(recordIn(data, "matchSet"), matchKind).set(group, {{"type", type}});
   announce(Changed);
 }
 

@@ -27,7 +27,7 @@ WAY(ApplyToGuild, apply);
 
 Task<bool> applyTo(Value guild) {
   const Reply applied = co_await req::sendGuildRequest(guild["gid"]);
-  if (!applied.success) co_return applied.failed.isNumber();
+  if (!applied.success) co_return false;
   if (guild["requestAcceptType"].num() != 1) {
     showToast("guild_joinSuccess");
   } else if ((co_await req::guildIndex()).success && own().exists()) {

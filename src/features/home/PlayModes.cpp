@@ -130,8 +130,8 @@ struct PlayModesCtrl : CtrlOf<PlayModesView> {
 
 SCREEN(PlayModes, PlayModesCtrl, "Assets/MorvaneRes/Game/UI/Scene/StartGame/StartGame.prefab");
 
-WORDS({"StartGame", "play"}, {"StartGameMainCtrl", "play"}, {"arenaBoxView", "arena"},
-      {"ladderBoxView", "ladder"}, {"leagueBoxView", "league"}, {"questBoxView", "story"},
+WORDS({"StartGame", "play"}, {"StartGameMainCtrl", "play"}, {"arenaBoxView", "talmira league"},
+      {"ladderBoxView", "arena"}, {"leagueBoxView", "league"}, {"questBoxView", "story"},
       {"trainBoxView", "training"});
 
 SIGNS({"StartGame/flash", ""}, {"StartGame/title", ""});

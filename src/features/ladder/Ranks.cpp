@@ -45,6 +45,7 @@ struct LadderRanksCtrl : rank::SeasonRanksCtrl {
     if (!told.success) co_return std::nullopt;
     rank::Board board = boardOf(told.val, season);
     if (season == "current" && board.self.absent()) board.self = opening["self"];
+    if (!told.val.has("rank")) board.rows = view->board->rows();  // news of himself alone
     co_return board;
   }
 };

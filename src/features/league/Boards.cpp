@@ -47,7 +47,7 @@ constexpr Board table{"scoreBtn", nullptr, nullptr, "id", standing},
 
 BoardsPage::BoardsPage() {
   tabs->bindMenuItem(table.tab, [this] { show(table, League().standings()); });
-  for (const Board& board : asked) tabs->bindMenuItem(board.tab, [this, &board] { run(ask(&board)); });
+  for (const Board& board : asked) tabs->bindLoading(board.tab, [this, &board] { return ask(&board); });
 }
 
 void BoardsPage::initView() {
@@ -55,9 +55,10 @@ void BoardsPage::initView() {
   show(table, League().standings());
 }
 
-Task<> BoardsPage::ask(const Board* board) {
+Task<bool> BoardsPage::ask(const Board* board) {
   const Reply best = co_await req::leagueBoard(board->type);
-  if (best.success && tabs->currentMenuTag() == board->tab) show(*board, best.val[board->list]);
+  if (best.success) show(*board, best.val[board->list]);
+  co_return best.success;
 }
 
 // As many rows as there are clubs, in the server's order

@@ -17,7 +17,7 @@ struct BoardsPage : View {
 
  private:
   void show(const Board& board, const Value& entries);
-  Task<> ask(const Board* board);
+  Task<bool> ask(const Board* board);
 };
 
 }  // namespace club::league

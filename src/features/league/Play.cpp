@@ -61,8 +61,10 @@ Task<> goOn() {
   if (League().rounds().size() == 0 && !(co_await req::leagueSchedule()).success) co_return;
   const Reply season = co_await req::leagueEnter();
   if (!season.success) co_return;
-  if (const SceneInfo* now = scenes().curSceneInfo(); !now || now->path != Main.path)
+  if (const SceneInfo* now = scenes().curSceneInfo(); !now || now->path != Main.path) {
+    scenes().removeSceneData(Main.path);  // from a screen above it he would else meet it twice
     co_await scenes().push(Main.path);
+  }
   if (const double fee = sponsorMoney(season.val); fee > 0)
     co_await showReward({{"m", fee}}, {.granted = true});
   if (const Value last = std::exchange(service<LastMatch>().settlement, {}); last.isRecord())

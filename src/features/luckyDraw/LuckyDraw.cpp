@@ -68,6 +68,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
   TaskHandle clock_;
 
   Value first() const { return activity().firstRow(); }
+  Value drawnAt() const { return activity().endAfter(first()["showRemainTime"].num()); }
   bool hasJoined() const {
     return std::ranges::any_of(activity().rows(), [](const Value& prize) { return prize.has("c_t"); });
   }
@@ -87,7 +88,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
 
   Task<> followDraw() {
     if (result_.isRecord()) co_return;
-    co_await countDown(activity().endAfter(first()["showRemainTime"].num()),
+    co_await countDown(drawnAt(),
                        [this](double left) { view->showRemainTime->set(convertSecondToTime(left)); });
     const Reply held = co_await req::activityBrennorLuckyDrawResult(activity().kind(), activity().id());
     if (held.success) result_ = held.val;
@@ -96,7 +97,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
   }
 
   void showJoining() {
-    const bool isOver = result_.isRecord();
+    const bool isOver = secondsTo(drawnAt()) <= 0;  // also if the result hasn't arrived
     view->freeDrawText->set(trans(hasJoined() ? "brennorActivity_Haved_Reward"
                                   : isOver    ? "brennorActivity_Haved_OpenDraw"
                                               : "brennorActivity_Take_Reward"));
@@ -116,7 +117,9 @@ class DrawCtrl : public activities::PageOf<DrawView> {
     const std::vector<Value> prizes = inOrder(result_["list"]["1"]["list"]);
     const auto won = static_cast<size_t>(
         std::ranges::find_if(prizes,
-                             [](const Value& prize) { return prize["status"] != RewardStatus::Unearned; }) -
+                             [](const Value& prize) {
+                               return prize.has("status") && prize["status"] != RewardStatus::Unearned;
+                             }) -
         prizes.begin());
     view->rewardMessage->set(won < forTakingPart    ? trans(wins[won])
                              : won == prizes.size() ? trans("brennorActivity_NoReward")

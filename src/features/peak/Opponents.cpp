@@ -81,7 +81,7 @@ struct OpponentsCtrl : CtrlOf<OpponentsView> {
 
   // He is asked for a ticket before the series is opened.
   Task<> challenge(Value pid, By by) {
-    if (by == By::Rush && !co_await hasFor({.tickets = 1})) co_return;
+    if (by == By::Rush && !co_await hasFor({.tickets = 1, .title = "tips"})) co_return;
     const Reply opened = co_await req::peakInitChallenge(pid);
     if (opened.success && co_await beginGame({pid, opened.val["challengeId"]}, 1, by)) view->closeDialog();
   }

@@ -39,6 +39,7 @@ Value ownRow(const std::vector<Value>& rows);  // absent if he isn't there
 class RankBoard : public View {
  public:
   void initView(const Board& board);
+  const std::vector<Value>& rows() const { return managers->items(); }
 
  private:
   struct Row : View {

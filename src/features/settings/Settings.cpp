@@ -83,7 +83,7 @@ struct SettingsView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
 
   Ui<Node> club{this, "club"};
-  Ui<InputField> teamName{club, "teamName"};
+  Ui<InputField> teamName{club, "teamName", InputField::Plain, longestClubName};
   Ui<CrestView> teamLogo{club, "teamLogo"};
   Ui<Image> teamHomeShirt{club, "teamHomeShirt"}, teamAwayShirt{club, "teamAwayShirt"};
   Ui<VmButton> btnSetTeamName{club, "btnSetTeamName"}, btnSetTeamLogo{club, "btnSetTeamLogo"},

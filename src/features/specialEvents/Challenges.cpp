@@ -37,7 +37,7 @@ struct ChallengesView : View {
   Ui<Text> whyNot{this, "whyNot"};  // on the button, in the place of its own text
   Ui<VmButton> editBtn{this, "editBtn"}, recordBtn{this, "recordBtn"};
 
-  void initView(const Challenge& challenge, double power) {
+  void initView(const Challenge& challenge, std::optional<double> power) {
     const SpecialEvent event = challenge.event();
     const Value row = challenge.row();
     background->sprite = pictures + "Bg" + std::to_string(event.id) + ".png";
@@ -72,7 +72,7 @@ struct ChallengesView : View {
 
 struct ChallengesCtrl : CtrlOf<ChallengesView> {
   Challenge shownOne;
-  double power = 0;  // of the event's team in this challenge; 0 until the server has told
+  std::optional<double> power;  // of the event's team in this challenge, once the server has told
 
   void init() override {
     view->challengeBtn->onClick([] { start(selected()); });
@@ -114,14 +114,14 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
   void turnTo(const Challenge& challenge) {
     select(challenge);
     shownOne = challenge;
-    power = 0;
+    power = std::nullopt;
     view->initView(challenge, power);
     if (!challenge.id.empty()) shown.run(askForPower(challenge));
   }
   Task<> askForPower(Challenge challenge) {
     const Reply team = co_await req::specificUpdateMatch(challenge.id);
-    if (!team.success || shownOne != challenge) co_return;
-    power = team.val["power"].num();
+    if (shownOne != challenge) co_return;
+    power = team.val["power"].num();  // none, if the server refused to tell
     view->initView(challenge, power);
   }
 

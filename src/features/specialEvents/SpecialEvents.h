@@ -8,6 +8,7 @@
 // Events and challenges are mere ids. They answer from the tables and from the server's record.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -32,8 +33,9 @@ struct Challenge {
 
   enum class Rush { None, AfterWins, Vip };
   Rush rush() const;
-  std::string whyNot(double power) const;  // it can't be played by such a team; "" if it can
-  Value records() const;                   // of managers who have cleared it: {minPower, latest}
+  // It can't be played by a team of such power, where that is known; "" if it can
+  std::string whyNot(std::optional<double> power) const;
+  Value records() const;  // of managers who have cleared it: {minPower, latest}
 
   bool operator==(const Challenge&) const = default;
 };

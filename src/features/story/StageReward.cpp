@@ -49,9 +49,14 @@ struct StageRewardCtrl : CtrlOf<StageRewardView> {
   void refresh() override {
     const auto [stars, reward] = StarsWon.read(args);
     for (int i = 0; i < 3; ++i) view->stars[i]->color = i < stars ? Color{} : shutTint;
+    const bool bringsExperience = reward.has("exp");  // as in the story; others bring money or diamonds
+    view->expNum->show(bringsExperience);
     view->expNum->set(reward["exp"]["addExp"].num());
     showRewards(*view->rewards, reward,
-                {.received = true, .amounts = false, .cards = false, .box = {.name = true, .detail = false}});
+                {.received = true,
+                 .amounts = !bringsExperience,
+                 .cards = false,
+                 .box = {.name = true, .detail = false}});
     view->sought->initView(reward);
   }
   void onEnterScene() override {

@@ -8,6 +8,7 @@
 #include "game/goods/ShowReward.h"
 #include "game/requests/Activity.h"
 #include "host/Words.h"
+#include "libs/Order.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
 
@@ -100,7 +101,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
     if (bosses.empty()) {
       const Reply told = co_await req::activityWorldBossNPCInfo();
       if (!told.success) co_return;
-      bosses = told.val["npcInfo"].elements();
+      bosses = inOrder(told.val["npcInfo"]);
       std::ranges::stable_sort(bosses, std::greater(),
                                [](const Value& boss) { return boss["opponentId"].num(); });
     }

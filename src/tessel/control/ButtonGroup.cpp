@@ -37,6 +37,15 @@ void ButtonGroup::bindMenuItem(const Value& tag, Pressed chosen) {
   selectWhenClicked(tag, *tab);
 }
 
+void ButtonGroup::bindLoading(const Value& tag, std::function<Task<bool>()> load) {
+  bindMenuItem(tag, [this, tag, load = std::move(load)] {
+    run([this, tag, load]() -> Task<> {
+      if (co_await load()) selectMenuItem(tag);
+    });
+    return true;
+  });
+}
+
 void ButtonGroup::unbindMenuItem(const Value& tag) {
   const auto tab = button(tag);
   if (!tab) return;

@@ -5,9 +5,12 @@
 //   tabs->bindMenuItem("cards", [this] { showCards(); });      // when the player chooses it
 //   tabs->selectMenuItem("cards");                             // looks chosen; calls nothing
 //
+//   tabs->bindLoading("ranks", [this] { return askForRanks(); });  // chosen once that has answered true
+//
 // A function that answers true keeps its tab from being chosen. Tags may be numbers too.
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <utility>
 #include <vector>
@@ -25,6 +28,7 @@ class ButtonGroup : public View {
 
   void addMenuItem(const Value& tag, std::shared_ptr<VmButton> button);  // takes the place of an earlier one
   void bindMenuItem(const Value& tag, Pressed chosen);
+  void bindLoading(const Value& tag, std::function<Task<bool>()> load);  // he can try again if it fails
   void unbindMenuItem(const Value& tag);
   void clearMenu();
   void selectMenuItem(const Value& tag);

@@ -293,5 +293,12 @@ TEST_F(ActivitiesTest, WhatIsOverTakesItsDialogsAlong) {
   EXPECT_FALSE(dialogs().top());
 }
 
+TEST_F(ActivitiesTest, IsReportedAsSeenOnceWhateverTheCounterSays) {
+  server.on("activity/activityList", {.val = {{"list", Value::list({{{"type", "GrowthPlan"}, {"id", 7}}})}}});
+  server.push({{"activity", {{"GrowthPlan", {{"7", -2}}}}}});
+  for (int visit = 0; visit < 3; ++visit) open(Activities, "GrowthPlan");
+  EXPECT_EQ(asked("activity/read"), 1);
+}
+
 }  // namespace
 }  // namespace club

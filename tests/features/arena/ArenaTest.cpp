@@ -3,6 +3,7 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/arena/Arena.h"
+#include "features/arena/Fixture.h"
 #include "features/arena/Grade.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
@@ -388,6 +389,42 @@ TEST(ArenaGrades, EveryPointIsAStarOrOneMoreOnTheCount) {
     EXPECT_EQ(grade.number, number) << score;
   }
   EXPECT_EQ(gradeOf(1e6).number, gradeOf(1e9).number);
+}
+
+TEST_F(ArenaTest, ANewSeasonHasItsOwnClubsThoughItsGroupIsCalledAlike) {
+  server.on("arena/arenaBrief", {.val = {{"brief", {{"a", {{"name", "Old"}}}}}}});
+  const Value info = {{"arena", {{"groupID", "1A"}}}};
+  const auto nameNow = [&](const Value& told) {
+    server.on("arena/info", {.val = told});
+    open(club::Arena);
+    launch([]() -> Task<> { co_await askedForClubs(); });
+    settle();
+    return clubAt("a")["name"].text();
+  };
+  EXPECT_EQ(nameNow(info), "Old");
+  server.on("arena/arenaBrief", {.val = {{"brief", {{"a", {{"name", "New"}}}}}}});
+  EXPECT_EQ(nameNow(info), "Old") << "asked for once a season";
+  nameNow({{"arena", {{"groupID", ""}}}});
+  EXPECT_EQ(nameNow(info), "New");
+}
+
+TEST_F(ArenaTest, ASignUpShowsThoughTheServerWouldNotTellOfTheArena) {
+  stored::ArenaInfo.set({});
+  server.once("arena/info", {.val = "Not now.", .code = 7});
+  open(club::Arena);
+  tap("button2");
+  signUp();
+  EXPECT_EQ(c.text("silver/stateText"), "Withdraw");
+}
+
+TEST_F(ArenaTest, WithoutADrawThereIsAWayBack) {
+  server.once("arena/groupInfo", {.val = "busy", .code = 9});
+  open(GroupDraw, "silver");
+  tap("button2");
+  EXPECT_TRUE(c.shown("btnBack"));
+  server.once("arena/groupInfo", {.val = {{"group", {{"group", "A"}, {"list", Value::list()}}}}});
+  open(GroupDraw, "silver");
+  EXPECT_FALSE(c.shown("btnBack")) << "he confirms";
 }
 
 }  // namespace

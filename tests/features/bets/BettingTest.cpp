@@ -80,5 +80,16 @@ TEST(QuizMatch, SharesAreWholeAndMakeAHundred) {
   EXPECT_EQ(shares(28, 70, -1), (std::array{29, 71, 0}));
 }
 
+TEST_F(BettingTest, OnlyWhatWasWonCanBeCollected) {
+  const Value bets = Value::list();
+  for (int status = 0; status < 5; ++status) bets.push({{"matchId", status}, {"stakeStatus", status}});
+  server.on("lottery/history", {.val = {{"list", bets}}});
+  open(Activities, "QuizLottery");
+  tap("history");
+  for (int status = 0; status < 5; ++status)
+    EXPECT_EQ(c.shown("historyBoard/history/" + std::to_string(status) + "/prizedButton"), status == 2)
+        << status;
+}
+
 }  // namespace
 }  // namespace club::bets

@@ -199,5 +199,12 @@ TEST(Escort, OffersNobodyWhileATourWaitsToBePaid) {
   EXPECT_EQ(shown(), "5312");
 }
 
+TEST_F(EscortsTest, ATourOfWhichNobodyKnowsTheEndTellsNone) {
+  server.on("transport/index",
+            {.val = {{"transport", {{"express", Value::list({{{"sponsorId", 1}, {"status", 3}}})}}}}});
+  open(Escorts);
+  EXPECT_FALSE(c.shown(page("receiveTimeTxt"))) << c.tree();
+}
+
 }  // namespace
 }  // namespace club::escorts

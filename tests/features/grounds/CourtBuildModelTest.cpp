@@ -83,5 +83,14 @@ TEST_F(Grounds, EachKindOfMatchHasItsGrass) {
   EXPECT_EQ(grounds.getDevelopSet("Arena", "weather")["type"], "Rain");
 }
 
+TEST_F(Grounds, ChosenGrassHasTheLevelThatItWasRaisedTo) {
+  const CourtBuildModel grounds;
+  record["list"].set("Mixed", {{"lvl", 3}});
+  record.set("matchSet", {{"Ladder", {{"grass", {{"type", "Common"}, {"lvl", 5}}}}}});
+  EXPECT_EQ(grounds.getDevelopSet("Ladder", "grass")["lvl"], 5);
+  grounds.matchSet("Ladder", "grass", "Mixed");
+  EXPECT_EQ(grounds.getDevelopSet("Ladder", "grass")["lvl"], 3);
+}
+
 }  // namespace
 }  // namespace club

@@ -73,9 +73,9 @@ TEST_F(GroundsTest, ABuildingTakesItsTimeOrDiamondsAndTheLadderIsPlayedInTheRain
   tap("btnClose");
 
   tap("TechnologyHall");
-  EXPECT_EQ(c.text("settings/1/title"), "Ladder");
+  EXPECT_EQ(c.text("settings/1/title"), "Arena");
   tap("settings/1/btnWeather");
-  EXPECT_EQ(c.text("title"), "Weather for the ladder");
+  EXPECT_EQ(c.text("title"), "Weather for the arena");
   tap("choices/1/btnUse");
   EXPECT_EQ(c.text("settings/1/weather/title"), "Rain");
   const Value match = matchAgainst(club, clubOf(managers(1)[0]["pid"]), "ladder");

@@ -116,5 +116,14 @@ TEST_F(SearchTest, WhoIsNewToGuildsIsInvited) {
   EXPECT_EQ(asked("guild/request"), 1) << c.tree();
 }
 
+TEST_F(SearchTest, ARefusedApplicationIsNone) {
+  offer({guild("7")});
+  tap("guilds/0/btnClick");
+  server.once("guild/request", {.val = "This association is full.", .code = 1});
+  tap("btnJoin");
+  tap("button2");
+  EXPECT_EQ(c.text("joinText"), "Apply");
+}
+
 }  // namespace
 }  // namespace club::guild

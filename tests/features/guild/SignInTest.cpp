@@ -80,5 +80,12 @@ TEST_F(GuildSignInTest, TheLogOfSignInsIsNearby) {
   EXPECT_EQ(c.text("memberNum"), "/" + std::to_string(ownGuild(club)["members"].size()));
 }
 
+TEST_F(GuildSignInTest, ThereAreNoPacketsUntilTheServerHasTold) {
+  server.once("guild/signInfo", {.val = "busy", .code = 9});
+  begin();
+  tap("button2");
+  EXPECT_FALSE(c.shown("packet1"));
+}
+
 }  // namespace
 }  // namespace club::guild

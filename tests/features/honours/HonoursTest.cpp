@@ -83,5 +83,18 @@ TEST_F(HonoursTest, ClaimedRewardsComeLast) {
   EXPECT_LT(rewards[0].level, rewards[1].level);
 }
 
+// Some servers send a map whose keys are numbers as a list.
+TEST_F(HonoursTest, AChainMayComeAsAList) {
+  const std::string chain = "2";
+  const Value tag = tables()["HonorBase"][chain]["tag"];
+  const Value step = {{"ID", std::stoi(chain) * 100 + 1}, {"state", Honour::Reached}};
+  for (const Value& steps : {Value::list(), Value::list({step})}) {
+    const Honours all{{{"list", {{tag.text(), {{chain, steps}}}}}}};
+    const std::vector<Honour> shown = all.chains(tag.text());
+    EXPECT_EQ(std::ranges::count(shown, Honour::Reached, &Honour::state), static_cast<int>(steps.size()));
+    EXPECT_EQ(all.steps().size(), steps.size());
+  }
+}
+
 }  // namespace
 }  // namespace club

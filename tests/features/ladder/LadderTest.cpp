@@ -358,5 +358,14 @@ TEST_F(LadderTest, TheShowcaseLeavesOutWhatIsNoPlayer) {
   EXPECT_EQ(c.text("showcaseTitle"), "Reward for No. 2");
 }
 
+TEST_F(LadderTest, NewsOfHisOwnPlaceLeavesTheBoardFull) {
+  open(Ranks);
+  const std::string first = c.text("managers/0/name");
+  server.once("ladder/rank", {.val = {{"self", {{"rank", 3}, {"name", "Me"}}}}});
+  tap("seasons/1");
+  EXPECT_EQ(c.text("managers/0/name"), first);
+  EXPECT_EQ(c.text("ownLine/rank"), "3");
+}
+
 }  // namespace
 }  // namespace club::ladder

@@ -274,5 +274,20 @@ TEST_F(LeagueTest, AHomeMatchTellsWhatItsBuildingsHaveBrought) {
   EXPECT_FALSE(dialogs().top()) << "there is nothing to tell" << c.tree();
 }
 
+TEST_F(LeagueTest, IsMetOnceOnTheWayBack) {
+  sign(1);
+  readOn();
+  const std::string league = scenes().curSceneInfo()->path;
+  open(Rankings);
+  enter();
+  readOn();
+  EXPECT_EQ(scenes().curSceneInfo()->path, league);
+  c.seconds(1);
+  c.back();
+  c.seconds(1);
+  EXPECT_EQ(scenes().curSceneInfo()->path, Rankings.path);
+  EXPECT_EQ(scenes().getLastCtrlPath(), Home.path);
+}
+
 }  // namespace
 }  // namespace club::league

@@ -208,5 +208,15 @@ TEST(Series, EndsOnceASideHasWonTwoGames) {
   }
 }
 
+TEST_F(PeakTest, ANoticeAboutMissingTicketsIsCalledSo) {
+  club.take("item", 2, static_cast<int>(ItemsMapModel.getNum(2)));
+  logInAgain();
+  open(PeakSeries);
+  tap("fireBtn");
+  tap("slots/0/btnSweep");
+  EXPECT_EQ(c.text("title"), "Notice");
+  EXPECT_EQ(asked("peak/initChallenge"), 0);
+}
+
 }  // namespace
 }  // namespace club::peak

@@ -87,5 +87,12 @@ TEST_F(SettingsTest, ASpecialKitIsPutOnAndTakenOff) {
   EXPECT_TRUE(c.find("ribbon")->children().empty()) << "nothing of it is left at home";
 }
 
+TEST_F(SettingsTest, ANewNameIsNoLongerThanTheFirst) {
+  openSettings(0);
+  rename(std::string(180, 'W'));
+  c.tap("button2");
+  EXPECT_EQ(sent("player/changeName")["name"], std::string(24, 'W'));
+}
+
 }  // namespace
 }  // namespace club

@@ -178,10 +178,12 @@ TEST_F(EventsTest, WhatAnAnswerDoesntTellIsNotGuessed) {
   server.once("specific/updateMatch", {.val = {{"power", 99'999}}});
   visit(1);
   EXPECT_EQ(button(), "Challenge") << c.tree();
-  server.once("specific/updateMatch", {.val = "Not now.", .code = 1});
-  tap("tabs/0");
+  server.once("specific/updateMatch", {.val = {{"power", 1}}, .delay = 1});
+  c.tapNow("tabs/0");
+  c.frames(3);
+  EXPECT_EQ(button(), "Challenge") << "nobody has said yet that it is too weak";
+  c.seconds(1);
   EXPECT_EQ(button(), "Not enough power") << "that of another match doesn't count";
-  dialogs().closeAll();
 
   server.once("specific/sweep", {.val = {{"list", {{"101", {{"winTimes", 2}}}}}}});
   launch(rush(Challenge{"101"}));

@@ -239,5 +239,21 @@ TEST_F(TrainingTest, TheTableShowsTheOwnPlace) {
   EXPECT_EQ(c.text("own/detailTitle"), "Time") << "the table that is there stays";
 }
 
+// Neither a question nor a result will come: he is told, and stands in the training centre again.
+TEST_F(TrainingTest, AQuizThatTheServerLeavesOpenLetsHimGo) {
+  const Value question = {{"desc", "q"}, {"option", Value::list({"a", "b"})}};
+  server.on("littleGame/answer", {.val = {{"isCorrect", true}, {"answer", 0}}});
+  for (const Value& questions : {Value::list(), Value::list({question})}) {
+    server.on("littleGame/beginAnswer", {.val = {{"qlist", questions}}});
+    enter("theory");
+    tap("scroll/0/btnClick");
+    tap("train");
+    tap("btnStart");
+    if (questions.size() > 0) tap("btn1");
+    c.seconds(3);
+    EXPECT_EQ(scenes().curSceneInfo()->path, Training.path);
+  }
+}
+
 }  // namespace
 }  // namespace club::training

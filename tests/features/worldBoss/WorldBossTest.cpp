@@ -101,5 +101,12 @@ TEST(WorldBossStanding, SharesAreExactAndTriesGetDearer) {
   EXPECT_EQ(standing({{"matchTimes", -9}}).price(prices), 50);
 }
 
+TEST_F(WorldBossTest, ItsPageStandsWithoutBosses) {
+  server.on("activity/worldBossNPCInfo", {.val = Value::record()});
+  open(Activities, "WorldBoss");
+  EXPECT_TRUE(c.shown("triesLeft"));
+  EXPECT_EQ(c.errors(), "");
+}
+
 }  // namespace
 }  // namespace club::worldBoss

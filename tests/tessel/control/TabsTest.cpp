@@ -91,6 +91,24 @@ TEST(Tabs, MayHaveSeveralPagesOfAKind) {
   called();
 }
 
+// Else it would look chosen, take no taps, and have no page.
+TEST(Tabs, AreChosenOnceTheirPageHasCome) {
+  Client c;
+  const auto tabs = c.open<ButtonGroup>(ButtonGroup::Names{"home", "ranks"});
+  tabs->selectMenuItem("home");
+  Answer<bool> told;
+  tabs->bindLoading("ranks", [&]() -> Task<bool> { co_return co_await told; });
+  for (const bool success : {false, true}) {
+    told = {};
+    c.frames(3);
+    c.tap("ranks");
+    EXPECT_EQ(tabs->currentMenuTag(), "home") << "not yet";
+    told.give(success);
+    c.frames(3);
+    EXPECT_EQ(tabs->currentMenuTag(), success ? "ranks" : "home");
+  }
+}
+
 TEST(Tabs, ComeFromData) {
   Client c;
   const auto tabs = c.open<ButtonGroup>();
