@@ -184,6 +184,7 @@ TEST_F(ArenaTest, EachSeasonHasItsOwnClubsAndTimes) {
 }
 
 TEST_F(ArenaTest, ARewardIsCollectedOnceAndTheGradeFallsWithTheSeason) {
+  own(40);
   playSeason(0, 1);
   const double score = Season().in(zones[0]).score();
   tap("silver/btnState");
@@ -191,7 +192,7 @@ TEST_F(ArenaTest, ARewardIsCollectedOnceAndTheGradeFallsWithTheSeason) {
   server.once("arena/arenaReceiveReward", {.fault = Fault::Lost});
   tap("rewardArea/btnReward");
   tap("button1");  // sends it again
-  const double won = medals();
+  const double won = medals() - 40;
   EXPECT_EQ("x" + Value(won).text(), c.text("medelText"));
   const std::string grade = "(" + gradeOf(score - 2).name() + ")";
   EXPECT_EQ(c.text("gradeText"), grade);
@@ -201,7 +202,7 @@ TEST_F(ArenaTest, ARewardIsCollectedOnceAndTheGradeFallsWithTheSeason) {
   EXPECT_EQ(c.text("gradeText"), grade) << "the server still keeps the old one";
   tap("rewardArea/btnReward");
   EXPECT_EQ(Season().in(zones[0]).score(), score - 2);
-  EXPECT_EQ(medals(), won);
+  EXPECT_EQ(medals(), 40 + won);
 }
 
 TEST_F(ArenaTest, ALossFromTheLowestGradeEndsThere) {
@@ -294,6 +295,22 @@ TEST_F(ArenaTest, RankingsShowAnotherTournamentOrAllServers) {
   EXPECT_EQ(asked("arena/rankInfo"), before);
   tap("scrollView/0/btnViewDetail");
   EXPECT_EQ(sent("arena/viewTeam")["zone"], "black");
+}
+
+TEST_F(ArenaTest, ARankTellsHowManyAreWorse) {
+  for (const auto& [rank, clubs, share] : {std::tuple{25, 100, "75.00"}, {3, 3, "0.00"}, {0, 100, "0.00"}}) {
+    server.on("arena/rankInfo", {.val = {{"self", rank}, {"cnt", clubs}, {"list", Value::list()}}});
+    open(club::Arena);
+    tap("btnRank");
+    EXPECT_EQ(c.text("percentText"), "Better than " + std::string(share) + "% of all clubs") << rank;
+  }
+}
+
+TEST_F(ArenaTest, ADrawIsAMatchPlayed) {
+  const Value row = {{"id", pidOf(1)}, {"win", 1}, {"equal", 2}, {"fail", 3}};
+  server.on("arena/getArenaGroupScoreAndSchedule", {.val = {{"scores", Value::list({Value::list({row})})}}});
+  open(Competition, "groups", "silver");
+  EXPECT_EQ(c.text("table/0/num"), "6") << c.tree();
 }
 
 TEST_F(ArenaTest, TheGroundsOfTheNextMatchAreThoseOfItsHomeSide) {

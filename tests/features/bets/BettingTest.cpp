@@ -1,6 +1,7 @@
 #include "features/bets/Bets.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
+#include "support/Asked.h"
 #include "support/ClubTest.h"
 
 namespace club::bets {
@@ -34,6 +35,23 @@ TEST_F(BettingTest, ABetIsPaidOnceAndPaysOnce) {
   EXPECT_EQ(c.text("historyBoard/history/0/home"), name);
   tap("historyBoard/history/0/prizedButton");
   EXPECT_EQ(money(), 48'000'000 + 3'600'000) << "a home win";
+}
+
+TEST_F(BettingTest, WhatIsStakedAlreadyCountsForTheLimit) {
+  club.info.set("m", 500'000'000);
+  logInAgain();
+  open(Activities, "QuizLottery");
+  tap("lobbyBoard/0/winButton");
+  tap("plusBtn");
+  tap("btnConfirm");
+  const double more = stakeLimit() / unit - 2;
+  ask(server, "lottery/stake",
+      {{"matchId", sent("lottery/stake")["matchId"]}, {"stakeNumber", more}, {"matchResult", 2}});
+  open(Activities, "QuizLottery");
+  tap("lobbyBoard/0/loseButton");
+  tap("plusBtn");
+  tap("plusBtn");
+  EXPECT_EQ(c.text("numTxt"), "1") << c.tree();
 }
 
 TEST_F(BettingTest, WhatHasBegunIsClosedOnTheListToo) {

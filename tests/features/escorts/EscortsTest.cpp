@@ -1,4 +1,5 @@
 #include "features/escorts/Escort.h"
+#include "features/escorts/Raid.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "support/ClubTest.h"
@@ -118,6 +119,33 @@ TEST_F(EscortsTest, PeopleOfHisGuildMayGuardATour) {
   EXPECT_EQ(c.text("candidates/0/inviteText"), "Invited");
 }
 
+TEST_F(EscortsTest, ABargainHasToBePaid) {
+  club.remembered("today").set("bargains", 3);
+  club.info.set("d", 9);
+  logInAgain();
+  open(Escorts);
+  EXPECT_EQ(c.text("bargainPriceTxt"), "x10");
+  tap("bargainBtn");
+  tap("button2");
+  EXPECT_EQ(asked("transport/changeRandSponsor"), 0);
+}
+
+TEST_F(EscortsTest, WhoHasNoGuardsLeftIsNotAskedWithAll) {
+  const auto candidate = [](const char* pid, int left) -> Value {
+    return {{"pid", pid}, {"sid", "2"}, {"gd_times", left}, {"power", 1e6}};
+  };
+  server.on("transport/guardList",
+            {.val = {{"friends", Value::list({candidate("a", 0), candidate("b", 1), candidate("c", 2)})}}});
+  open(Escorts);
+  tap(page("signBtn"));
+  for (const char* button : {"inviteAllBtn", "inviteBestBtn"}) {
+    tap(page("inviteBtn"));
+    tap(button);
+    EXPECT_EQ(sent("transport/guardApply")["playerIds"], Value::record({{"c", "2"}, {"b", "2"}})) << button;
+    tap("closeBtn");
+  }
+}
+
 TEST_F(EscortsTest, AGuardedTourIsRaidedInTwoMatches) {
   open(Escorts);
   const double had = money();
@@ -180,6 +208,16 @@ TEST_F(EscortsTest, WhoGuardsATourOfOthersIsPaidOnce) {
   c.back();
   settle();
   EXPECT_EQ(c.text("protectScrollView/0/receiveText"), "Received");
+}
+
+TEST(Raid, ShowsTheMatchAgainstTheOwnerLast) {
+  const auto against = [](const char* pid) -> Value { return {{"opponentId", pid}, {"robberyScore", 1}}; };
+  for (const Value& matches : {Value::list({against("owner"), against("guard")}),
+                               Value::list({against("guard"), against("owner")})}) {
+    const std::vector<Value> played = playedIn({{"match", matches}}, {{"pid", "owner"}});
+    ASSERT_EQ(played.size(), 2U);
+    EXPECT_EQ(played[1]["opponentId"], "owner");
+  }
 }
 
 TEST(Escort, OffersNobodyWhileATourWaitsToBePaid) {

@@ -106,6 +106,15 @@ TEST_F(GuildChallengeTest, WhatIsDoubledPaysDouble) {
   }
 }
 
+TEST_F(GuildChallengeTest, AWorseResultTakesNoStars) {
+  const ChallengeStage stage{{{"star", {{"1", 2}}}, {"count", 3}}};
+  for (const auto& [won, best] : {std::pair{1, 2}, {3, 3}, {2, 3}}) {
+    stage.take(1, won);
+    EXPECT_EQ(stage.stars(1), best);
+  }
+  EXPECT_EQ(stage.tries(), 0);
+}
+
 TEST_F(GuildChallengeTest, WhyAMatchOrARushCantBegin) {
   const struct {
     int difficulty, tries;

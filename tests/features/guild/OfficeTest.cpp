@@ -59,6 +59,20 @@ TEST_F(GuildOfficeTest, AFoundedGuildCostsWhatTheServerTakesAndLetsApplicantsIn)
   EXPECT_TRUE(c.shown("members/1"));
 }
 
+TEST_F(GuildOfficeTest, ALeaderWhoIsAloneDissolvesHisGuild) {
+  foundGuild("Eleven");
+  tap("btnQuit");
+  EXPECT_EQ(c.text("content"), trans("guild_quitTip1"));
+  tap("btnComfirm");
+  EXPECT_EQ(asked("guild/dismiss"), 1);
+  joinGuild(club, 4, 1);
+  visit(EnterGuild);
+  tap("btnQuit");
+  EXPECT_EQ(c.text("content"), trans("guild_quitTip2")) << "others are there";
+  tap("btnComfirm");
+  EXPECT_EQ(asked("guild/quit"), 1);
+}
+
 TEST_F(GuildOfficeTest, WhoHasTooFewDiamondsFoundsNothing) {
   club.info.set("d", 499);
   logInAgain();

@@ -64,6 +64,14 @@ TEST_F(GuildSignInTest, ARedPacketThatIsReachedOpensInTheChat) {
   expectItOpensInTheChat();
 }
 
+TEST_F(GuildSignInTest, APacketIsReachedByItsLastSignIn) {
+  for (const auto& [signedIn, isReached] : {std::pair{14, false}, {15, true}}) {
+    server.on("guild/signInfo", {.val = {{"selfSign", 1}, {"progress", signedIn}}});
+    open(GuildSignIn);
+    EXPECT_EQ(c.shown("packet2/reached"), isReached) << c.text("packet2/signNumber");
+  }
+}
+
 TEST_F(GuildSignInTest, SoDoesOneFromTheBag) {
   club.give({{"redPacket", Value::list({{{"id", 5003}, {"num", 1}}})}});
   ask(server, "guild/sendRedEnvelope", {{"id", 5003}, {"type", "itemRedPacket"}, {"title", "Well played"}});

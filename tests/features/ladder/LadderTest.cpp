@@ -109,6 +109,22 @@ TEST_F(LadderTest, AWinThatChangesNothingIsExplainedToAllButTheFirst) {
   EXPECT_EQ(c.tree().find(why), std::string::npos) << c.tree();
 }
 
+TEST_F(LadderTest, OnlyARankThatIsSaidToStayIsExplained) {
+  const auto isExplained = [this](const Value& settlement) {
+    open(Ladder);
+    server.once("match/match",
+                {.val = {{"statistics", {{"player", {{"score", 1}}}, {"opponent", {{"score", 0}}}}},
+                         {"settlement", settlement}}});
+    tap("rivals/0/btnChallenge");
+    const bool told = isAsked();
+    c.host().frame(600);
+    return told;
+  };
+  EXPECT_FALSE(isExplained(Value::record()));
+  EXPECT_FALSE(isExplained({{"rankchg", true}}));
+  EXPECT_TRUE(isExplained({{"rankchg", false}})) << c.tree();
+}
+
 TEST_F(LadderTest, AnEventsDropsAreGivenAfterAMatch) {
   open(Ladder);
   const double money = PlayerInfoModel().getMoney();
@@ -286,6 +302,7 @@ TEST_F(LadderTest, FindsHimselfInEachSeasonHePlayed) {
   tap("btnRanks");
   EXPECT_EQ(c.text("title"), "Right Now");
   EXPECT_TRUE(c.shown("managers/1/you")) << c.tree();
+  EXPECT_FALSE(c.shown("managers/2/you"));
   EXPECT_TRUE(c.shown("managers/1/num2"));
   EXPECT_EQ(c.text("ownLine/rank"), "2");
   EXPECT_FALSE(c.shown("ownLine/score"));

@@ -108,6 +108,19 @@ TEST_F(LeagueTest, APrizeComesBeforeTheNextSeason) {
   EXPECT_EQ(asked("league/newSeason"), 1);
 }
 
+TEST_F(LeagueTest, ANewSeasonHasRoundsOfItsOwn) {
+  sign(2);
+  EXPECT_EQ(asked("league/schedule"), 1);
+  season.set("isFinal", 2);
+  enter();
+  server.once("league/newSeason", {.val = Value::record()});  // at the same level
+  tap("startBtn");
+  EXPECT_EQ(asked("league/schedule"), 2);
+  season.set("level", season["level"].num() + 1);  // begun on another phone
+  enter();
+  EXPECT_EQ(asked("league/schedule"), 3);
+}
+
 TEST_F(LeagueTest, MoneyCountsOnceWhateverIsLostOnTheWay) {
   const double before = money();
   server.once("league/enter", {.fault = Fault::Lost});
@@ -223,6 +236,11 @@ TEST_F(LeagueTest, ItsPagesShowRoundsTableAndBestPlayers) {
 
   tap("rankBtn");
   EXPECT_TRUE(has("myRank")) << c.tree();
+  const std::string own = "clubs/" + std::to_string(Value(c.text("myRank")).toint() - 1);
+  static_cast<ScrollList&>(*c.find("clubs")).scrollToCellImmediate(Value(c.text("myRank")).toint() - 1);
+  settle();
+  EXPECT_EQ(c.text(own + "/name"), "Harbour Town") << c.tree();
+  EXPECT_TRUE(c.shown(own + "/lightGroup"));
   EXPECT_FALSE(c.shown("lastSeasonInfoArea"));
   c.back();
   settle();

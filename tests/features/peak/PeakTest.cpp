@@ -117,6 +117,28 @@ TEST_F(PeakTest, TasksAndPayoutsArriveOnce) {
   tap("closeBtn");
 }
 
+TEST_F(PeakTest, TheSeasonsEndClosesItWithItsDialogs) {
+  constexpr double season = 14 * 86'400;
+  open(Home);
+  open(PeakSeries);
+  tap("everyTaskBtn");
+  c.host().frame(season);
+  settle();
+  EXPECT_EQ(scenes().curSceneInfo()->path, Home.path) << c.tree();
+}
+
+TEST_F(PeakTest, AnEventsDropsAreGivenAfterAGame) {
+  open(PeakSeries);
+  const double money = PlayerInfoModel().getMoney();
+  const Value game = {{"attacker", {{"win", true}, {"team", true}}}, {"defender", {{"win", false}}}};
+  server.once(
+      "match/match",
+      {.val = {{"settlement", {{"list", Value::record({{"1", game}})}, {"exchangeReward", {{"m", 700}}}}}}});
+  tap("fireBtn");
+  tap("slots/0/btnChallenge");
+  EXPECT_EQ(PlayerInfoModel().getMoney(), money + 700);
+}
+
 TEST_F(PeakTest, TheStoreTakesWhatItGivesFor) {
   club.give({{"pp", 5'000}});
   logInAgain();

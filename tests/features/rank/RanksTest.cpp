@@ -41,6 +41,7 @@ TEST_F(RankingsTest, AGuildIsHisByItsIdAlone) {
   EXPECT_EQ(c.text("ownCaption"), "Your association is not ranked") << "he has none";
   PlayerInfoModel().setGuild({{"gid", "5"}});
   tap("allServer");
+  EXPECT_EQ(c.text("ownCaption"), "Your association is not ranked") << "the other servers' list is empty";
   tap("selfServer");
   EXPECT_EQ(c.text("ownCaption"), "Your association");
 }

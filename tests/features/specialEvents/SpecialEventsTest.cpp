@@ -138,6 +138,12 @@ TEST_F(EventsTest, TheButtonTellsWhyAMatchCantBePlayed) {
   club.remembered("today")["specialEvents"]["2"].set("times", 0);
   visit(2);
   EXPECT_EQ(button(), "No tries left");
+
+  const double needed = Challenge{"201"}.row()["openAbility"].num();
+  EXPECT_EQ(Challenge{"201"}.whyNot(needed - 1), "Not enough power") << "told first, as tries come back";
+  club.remembered("today")["specialEvents"]["2"].set("times", 1);
+  visit(2);
+  EXPECT_EQ(Challenge{"201"}.whyNot(needed), "") << "just enough";
 }
 
 TEST_F(EventsTest, ClearedChallengesMayBeRushed) {

@@ -43,6 +43,27 @@ TEST_F(TasksTest, TheDialogComesBackOnItsTab) {
   EXPECT_EQ(c.text("scrollView/0/rewardTitle"), first);
 }
 
+TEST_F(TasksTest, OfAChainOnlyTheNextOneShows) {
+  const auto chain = [](int first, int second, int third) -> Value {
+    return {{"list", Value::list({{{"rewardID", 1001}, {"state", first}},
+                                  {{"rewardID", 1002}, {"state", second}},
+                                  {{"rewardID", 1003}, {"state", third}}})}};
+  };
+  const struct {
+    Value group;
+    const char* next;
+  } cases[] = {{chain(-1, -1, -1), "The Empty Ground"},
+               {chain(1, -1, -1), "A Name in the League"},
+               {chain(1, -1, 0), "Salt Wind and Long Balls"}};
+  for (const auto& [group, next] : cases) {
+    server.on("reward/info", {.val = {{"list", {{"Main", Value::list({group})}}}}});
+    open(TaskRewards);
+    tap("main");
+    EXPECT_EQ(c.text("scrollView/0/rewardTitle"), next);
+    EXPECT_EQ(c.find("scrollView")->children().size(), 1U) << c.tree();
+  }
+}
+
 TEST_F(TasksTest, WhatIsntDoneLeadsToItsPlace) {
   const auto offer = [&](int task, int state, Value remainDays = {}) {
     const Value record = {{"rewardID", task}, {"state", state}};

@@ -219,6 +219,26 @@ TEST_F(QuizTest, TheBackKeyLeavesOnlyWhereTheServerFails) {
   EXPECT_EQ(scenes().getTopCtrl()->path, Training.path);
 }
 
+TEST_F(TrainingTest, FourRightAnswersAreASuccessAndEightABigOne) {
+  enter("theory");
+  tap("scroll/0/btnClick");
+  server.on("littleGame/beginAnswer",
+            {.val = {{"qlist", Value::list({{{"desc", "Who?"}, {"option", Value::list({"He", "She"})}}})}}});
+  for (const auto& [right, success, bigSuccess] :
+       {std::tuple{3, false, false}, {4, true, false}, {7, true, false}, {8, false, true}}) {
+    server.on("littleGame/answer",
+              {.val = {{"answer", 0}, {"isCorrect", true}, {"settlement", {{"correctCnt", right}}}}});
+    open(BrainQuiz, sent("littleGame/beginAnswer")["pcid"]);
+    tap("btnStart");
+    tap("btn1");
+    c.seconds(2);
+    dialogs().closeAll();
+    settle();
+    EXPECT_EQ(c.shown("resultArea/success"), success) << right << c.tree();
+    EXPECT_EQ(c.shown("resultArea/bigSuccess"), bigSuccess) << right;
+  }
+}
+
 // ---- Rankings ----
 
 TEST_F(TrainingTest, TheTableShowsTheOwnPlace) {

@@ -46,6 +46,17 @@ TEST_F(WorldBossTest, RushesCostTicketsAndThenDiamonds) {
   EXPECT_EQ(tickets(), had - 4 + 40);
 }
 
+TEST_F(WorldBossTest, ARushTakesATicketAndNeedsOne) {
+  club.take("item", 2, static_cast<int>(tickets()) - 1);
+  logInAgain();
+  open(Activities, "WorldBoss");
+  tap("bosses/0");  // who drops none
+  rush();
+  EXPECT_EQ(tickets(), 0);
+  tap("btnSweep");
+  EXPECT_EQ(asked("activity/worldBossSweep"), 1) << c.tree();
+}
+
 TEST_F(WorldBossTest, ThePoolIsGrabbedOnceItIsOpen) {
   open(Activities, "WorldBoss");
   club.remembered("worldBoss").set("opens", server.now() + 10);
