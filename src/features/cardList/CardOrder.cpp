@@ -18,11 +18,11 @@ bool has(const Value& list, const std::string& text) {
   return std::ranges::count(list.elements(), text, &Value::text) > 0;
 }
 
-// The better cards of a quality answer to it, too. In the catalogue they have no search of their own.
+// The better cards of a quality answer to it, too.
 bool suits(const CardModel& card, const Value& qualities) {
   const int quality = card.getCardQuality();
   return has(qualities, qualityTag(quality, false)) ||
-         (card.isPlusCard() && !card.isStaticCard() && has(qualities, qualityTag(quality, true)));
+         (card.isPlusCard() && has(qualities, qualityTag(quality, true)));
 }
 
 bool playsOneOf(const CardModel& card, const Value& positions) {

@@ -68,6 +68,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
       view->menu->bindMenuItem(tag, [this, tag] { change(tag); });
     view->btnPlayerLimit->onClick([] { go(Capacity); });
     view->btnSearch->onClick([this] { go(Search, search); });
+    view->sorts->oneWay = "default";
     view->sorts->changed = [this](const Sorting& chosen) {
       sorting = chosen;
       sort();
@@ -87,7 +88,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     search = last["search"];
     forSale.clear();
     view->menu->selectMenuItem(last["tab"]);
-    view->sorts->choose(sorting, sorting.by != "default");
+    view->sorts->choose(sorting);
     view->cards->scrolls = !guideIsOnGoing("main");
     showTab(last["tab"].text());
     countCards();

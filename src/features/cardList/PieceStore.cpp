@@ -65,7 +65,7 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
   void onEnterScene() override {
     shown.run(ask());
     for (const RecordStock* stock : {&PlayerPiecesMapModel, &PasterPiecesMapModel})
-      for (const auto& event : {stock->reset, stock->removed}) shown.on(event, [this] { showPieces(); });
+      shown.on(stock->touched, [this] { showPieces(); });
     shown.on(CardPastersMapModel.touched, [this] { view->offers->refillAll(); });
   }
 

@@ -101,12 +101,12 @@ void PieceRow::initView(const Good& piece) {
 
 PiecePanel::PiecePanel() {
   pieces_->changed = [this](const Good& piece) { showInfo(piece); };
+  pieces_->idOf = [](const Good& piece) { return piece.id; };
   btnUse_->onClick([this] { use(pieces_->chosen()); });
   for (const RecordStock* stock : {&PlayerPiecesMapModel, &PasterPiecesMapModel})
-    for (const auto& event : {stock->reset, stock->added, stock->removed})
-      always_.on(event, [this] {
-        if (live()) refresh(Pick::Same);
-      });
+    always_.on(stock->touched, [this] {
+      if (live()) refresh(Pick::Same);
+    });
 }
 
 void PiecePanel::refresh(Pick pick) { pieces_->refresh(allPieces(), pick); }

@@ -16,8 +16,8 @@
 
 namespace club {
 
-// What a new list begins with. `Same` stays where the list is, and chooses what now stands in the place of
-// the last choice, or the first row if nothing does.
+// What a new list begins with. `Same` stays where the list is and keeps the choice, wherever that stands now,
+// if `idOf` tells what it is. Else it chooses what now stands in its place, or the first row if nothing does.
 enum class Pick { None, First, Same };
 
 template <std::derived_from<View> Row, class Data = Value>
@@ -29,9 +29,11 @@ class PickList : public ListView<Row, Data> {
 
   Callback<const Data&, size_t> changed;
   std::function<bool(const Data&)> allows;  // before a touch chooses: it may refuse, and say why
+  std::function<Value(const Data&)> idOf;
 
   template <class Entries>
   void refresh(const Entries& entries, Pick pick = Pick::None, const Value& position = {}) {
+    const Value last = idOf && hasChoice() ? idOf(chosen()) : Value();
     const size_t before = std::exchange(place_, none);
     if (pick == Pick::Same)
       this->replace(entries);
@@ -39,7 +41,7 @@ class PickList : public ListView<Row, Data> {
       List::refresh(entries, position);
     const size_t count = this->items().size();
     if (count == 0 || pick == Pick::None || (pick == Pick::Same && before == none)) return tell();
-    choose(pick == Pick::Same && before < count ? before : 0);
+    choose(pick == Pick::Same ? placeAfter(last, before) : 0);
   }
 
   void choose(size_t place) {
@@ -57,6 +59,12 @@ class PickList : public ListView<Row, Data> {
   static constexpr size_t none = static_cast<size_t>(-1);
   size_t place_ = none;
 
+  size_t placeAfter(const Value& last, size_t before) const {
+    const auto& all = this->items();
+    for (size_t place = 0; !last.absent() && place < all.size(); ++place)
+      if (idOf(all[place]) == last) return place;
+    return before < all.size() ? before : 0;
+  }
   void tell() { changed(chosen(), place_); }
   void resetItem(Node& node, size_t place) override {
     List::resetItem(node, place);

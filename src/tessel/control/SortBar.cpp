@@ -10,6 +10,7 @@ SortBar::SortBar(const Names& names) {
     buttons_[name] = button;
     falls_[name] = true;
     button->onClick([this, by = std::string(name)] {
+      if (by == current_.by && by == oneWay) return;
       choose({by, by == current_.by ? !current_.falls : falls_[by]});
       changed(Sorting(current_));
     });
@@ -20,10 +21,10 @@ void SortBar::choose(const Sorting& sorting, bool withArrow) {
   current_ = sorting;
   falls_[sorting.by] = sorting.falls;
   for (const auto& [by, button] : buttons_) {
-    const bool chosen = by == sorting.by;
+    const bool chosen = by == sorting.by, hasArrow = chosen && withArrow && by != oneWay;
     button->selected->show(chosen);
-    button->down->show(chosen && withArrow && sorting.falls);
-    button->up->show(chosen && withArrow && !sorting.falls);
+    button->down->show(hasArrow && sorting.falls);
+    button->up->show(hasArrow && !sorting.falls);
   }
 }
 

@@ -34,6 +34,7 @@ class SortBar : public View {
   explicit SortBar(const Names& names);
 
   Callback<const Sorting&> changed;
+  std::string oneWay;  // the name of an order that can't be turned round, and so has no arrow
   void choose(const Sorting& sorting, bool withArrow = true);
 
  private:

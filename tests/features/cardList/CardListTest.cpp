@@ -7,6 +7,7 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
+#include "game/card/CardSources.h"
 #include "game/card/CardStrength.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "support/ClubTest.h"
@@ -119,6 +120,21 @@ TEST_F(CardListTest, WhoWearsAStickerOrAMedalIsNotForSale) {
   EXPECT_EQ(asked("card/sell"), 0);
 }
 
+TEST_F(CardListTest, WhomALetterAsksForIsSoldOnlyIfHeIsSure) {
+  std::string wanted;
+  for (const auto& [cid, letters] : tables()["LetterCards"].entries())
+    if (isWantedByLetter(cid)) wanted = cid.text();
+  const Value card = recruit(wanted);
+  logInAgain();
+  open(OwnedCards);
+  tap("menuButtonGroup/sell");
+  for (const bool isSure : {false, true}) {
+    tap(cell(card["pcid"]));
+    tap(isSure ? "button2" : "button1");
+    EXPECT_EQ(c.shown(cell(card["pcid"]) + "/sell"), isSure) << c.tree();
+  }
+}
+
 TEST_F(CardListTest, OnlyCardsOutsideTheLineUpCanBeLocked) {
   const Value card = recruit("Maravel5");
   logInAgain();
@@ -180,6 +196,17 @@ TEST_F(CardListTest, OfASearchOnlyThePositionsOutliveThePieces) {
                           cards(), [](const CardModel& card) { return card.plays("GK"); })));
 }
 
+TEST_F(CardListTest, ABetterCardAnswersToItsQualityAndToThePlainOne) {
+  Value plus;
+  for (const auto& [cid, row] : tables()["Card"].entries())
+    if (row["qualitySpecial"].num() == 1) plus = cid;
+  const std::string quality = tables()["Card"][plus.text()]["quality"].text();
+  for (const CardModel& card : {CardModel::catalogue(plus), CardModel::own(recruit(plus.text()))}) {
+    EXPECT_TRUE(isFound(card, {{"qualities", Value::list({quality + "_Plus"})}}));
+    EXPECT_TRUE(isFound(card, {{"qualities", Value::list({quality})}}));
+  }
+}
+
 TEST_F(CardListTest, TheAlbumFollowsTheSmallerSearches) {
   const auto count = [](const Value& search) {
     size_t found = 0;
@@ -239,6 +266,26 @@ TEST_F(CardListTest, PiecesBecomeACard) {
   c.seconds(1);
   EXPECT_EQ(ids().size(), owned + 1) << c.tree();
   EXPECT_EQ(PlayerPiecesMapModel.getNum(cid), 0);
+}
+
+TEST_F(CardListTest, TheNextPressMakesTheSameCard) {
+  const double needed = tables()["Card"]["Maravel5"]["cardPiece"].num();
+  club.player["cardPiece"].push(
+      {{"cid", "Maravel5"}, {"num", 2 * needed + 50}});  // fewer than the others then
+  club.player["cardPiece"].push({{"cid", "Adrikovac5"}, {"num", 2 * needed}});
+  logInAgain();
+  open(OwnedCards);
+  tap("menuButtonGroup/piece");
+  int place = 0;
+  while (c.text("pieces/" + std::to_string(place) + "/name") != "Maravel") ++place;
+  tap("pieces/" + std::to_string(place) + "/btnClick");
+  for (const double left : {needed + 50, 50.}) {
+    tap("btnUse");
+    c.back();  // the reward
+    settle();
+    EXPECT_EQ(PlayerPiecesMapModel.getNum("Maravel5"), left) << c.tree();
+  }
+  EXPECT_EQ(PlayerPiecesMapModel.getNum("Adrikovac5"), 2 * needed);
 }
 
 TEST_F(CardListTest, UniversalPiecesBuyACardAtItsPrice) {

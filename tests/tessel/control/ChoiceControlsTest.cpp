@@ -5,6 +5,7 @@
 #include "tessel/control/Choices.h"
 #include "tessel/control/Dropdown.h"
 #include "tessel/control/Polygon.h"
+#include "tessel/control/SortBar.h"
 
 namespace club {
 namespace {
@@ -47,6 +48,22 @@ TEST(Choices, AreManyOrOneAtMost) {
   EXPECT_EQ(writeJson(positions->chosen()), R"(["GK"])");
   EXPECT_TRUE(c.shown("GK/selected"));
   EXPECT_FALSE(c.shown("DC/selected"));
+}
+
+TEST(SortBar, TurnsAnOrderRoundUnlessThatHasOneWay) {
+  Client c;
+  const auto sorts = c.open<SortBar>(SortBar::Names{"default", "power"});
+  sorts->oneWay = "default";
+  std::string told;
+  sorts->changed = [&](const Sorting& now) { told += now.by + (now.falls ? "- " : "+ "); };
+  sorts->choose({"default", true});
+  c.frames(3);
+  for (const char* touched : {"default", "power", "power", "default", "default", "power"}) {
+    c.tap(touched);
+    EXPECT_FALSE(c.shown("default/up") || c.shown("default/down")) << touched;
+  }
+  EXPECT_EQ(told, "power- power+ default- power+ ");
+  EXPECT_TRUE(c.shown("power/up"));
 }
 
 TEST(Polygon, SharesItsScaleWithAnother) {

@@ -46,6 +46,17 @@ TEST_F(Choice, GoesToTheNeighbourOfWhatHasGone) {
   EXPECT_FALSE(medals->hasChoice());
 }
 
+TEST_F(Choice, FollowsWhatItIsWhereverThatStands) {
+  medals->idOf = [](const Value& medal) { return medal; };
+  medals->choose(1);
+  medals->refresh(Value::list({"d", "c", "b", "a"}), Pick::Same);
+  EXPECT_EQ(chosen, "b");
+  EXPECT_TRUE(c.shown("medals/2/border"));
+  EXPECT_FALSE(c.shown("medals/1/border"));
+  medals->refresh(Value::list({"d", "c", "a"}), Pick::Same);
+  EXPECT_EQ(chosen, "a") << "the neighbour, once it has gone";
+}
+
 TEST_F(Choice, MayBeRefused) {
   medals->refresh(Value::list({"a", "b"}), Pick::First);
   medals->allows = [](const Value& medal) { return medal != "b"; };
