@@ -27,8 +27,7 @@ std::string limitOf(const Value& box) {
 
 std::string nameOf(const Value& box) {
   const std::vector<Good> goods = rewardsIn(box["contents"], {});
-  if (goods.empty()) return "";
-  return goods[0].getName() + (goods[0].kind == "cardPiece" ? ' ' + trans("piece") : "");
+  return goods.empty() ? "" : goods[0].getFullName();
 }
 
 std::string written(const Value& price) { return formatIntWithTenThousands(price); }

@@ -33,7 +33,7 @@ void FriendCard::showExtra(double value) {
 
 void GroupRow::initView(const Value& group, const ChemistryGroup& found) {
   chemicalName->set(group["chemicalName"]);
-  plusValue->set("+" + Value(found.bonus).text() + trans("allAttribute"));
+  plusValue->set("+" + Value(found.bonus).text() + ' ' + trans("allAttribute"));
   plusValue->color = found.counts ? countsColor : elseColor;
   for (Image* part : {&*bg, &*leftBg, &*rightBg}) part->color = found.counts ? Color{} : dimmed;
   add->show(found.counts && found.extra > 0);

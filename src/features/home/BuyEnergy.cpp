@@ -27,7 +27,7 @@ class BuyEnergyView : public DialogView {
  public:
   BuyEnergyView();
   void initView(const Value& offer);  // {cnt, totalCnt, cost}
-  Task<> followRecovery();
+  void followRecovery() { recovery_ = run(tellRecovery()); }
   void showActivity(bool shows) { activity->show(shows); }
 
  private:
@@ -38,8 +38,10 @@ class BuyEnergyView : public DialogView {
   Ui<BackButton> closeBtn{buttonArea, "closeBtn"}, cancleBtn{vipButtonArea, "cancleBtn"};
   Ui<VmButton> goVIPBtn{vipButtonArea, "goVIPBtn"}, jumpBtn{activity, "jumpBtn"};
   double price_ = 0;
+  TaskHandle recovery_;
 
   Task<> buy();
+  Task<> tellRecovery();
 };
 REGISTER_VIEW(BuyEnergyView, "", "Assets/MorvaneRes/Game/UI/Common/User/BuyStrength.prefab");
 
@@ -69,7 +71,7 @@ void BuyEnergyView::initView(const Value& offer) {
 }
 
 // Until the next point comes; by then there would be new times to ask for.
-Task<> BuyEnergyView::followRecovery() {
+Task<> BuyEnergyView::tellRecovery() {
   constexpr int fromHours = 3600;
   const Reply recovery = co_await req::spRecover().quietly();
   if (!recovery.success) co_return;
@@ -87,6 +89,7 @@ Task<> BuyEnergyView::buy() {
   const Reply bought = co_await club::buy(req::buyStrength());
   if (!bought.success) co_return;
   initView(bought.val["info"]);
+  followRecovery();  // it is full sooner now, if it isn't yet
   showToast("strength_successTips");
 }
 
@@ -97,7 +100,7 @@ Task<> sellEnergy(bool hidesHint) {
   if (!dialog) co_return;
   dialog->showActivity(offer.val["rewardActivity"].truth() && !hidesHint);
   dialog->initView(offer.val);
-  dialog->run(dialog->followRecovery());
+  dialog->followRecovery();
 }
 WAY(BuyEnergy, sellEnergy);
 

@@ -123,10 +123,7 @@ struct Entry {
 };
 
 std::string nameOf(const Good& good) {
-  const char* piece = good.kind == "cardPiece"    ? "piece"
-                      : good.kind == "equipPiece" ? "itemList_equipPieceMenuItem"
-                                                  : nullptr;
-  return good.getName() + (piece ? trans(piece) : "");
+  return good.getFullName() + (good.kind == "equipPiece" ? trans("itemList_equipPieceMenuItem") : "");
 }
 
 std::vector<Entry> entriesIn(const Value& contents) {

@@ -68,6 +68,7 @@ struct MedalListCtrl : CtrlOf<MedalListView> {
       view->info->show(!medal.absent());
       if (!medal.absent()) view->medal->initView({medal});
     };
+    view->medals->idOf = [](const Value& medal) { return medal["pmid"]; };
     view->btnSplit->onClick([this] { run(split(view->medals->chosen())); });
     view->btnStrengthin->onClick([this] { strengthen({view->medals->chosen()}); });
     view->btnMenu->onClick([] { go(Blessings); });
@@ -81,8 +82,7 @@ struct MedalListCtrl : CtrlOf<MedalListView> {
     showMaterial();
   }
   void onEnterScene() override {
-    shown.on(PlayerMedalsMapModel.reset, [this](const Value& pmid) { showChanged(pmid); });
-    shown.on(PlayerMedalsMapModel.removed, [this] { showMedals(Pick::Same); });
+    shown.on(PlayerMedalsMapModel.touched, [this] { showMedals(Pick::Same); });
     shown.on(PlayerInfo, [this] { showMaterial(); });
     shown.on(MedalsSearched, [this](const Value& now) {
       search = now;
@@ -95,14 +95,6 @@ struct MedalListCtrl : CtrlOf<MedalListView> {
     std::erase_if(found, [this](const Value& record) { return !isFound(record, search); });
     view->medals->refresh(found, pick);
     view->searchText->set(trans(isSearching(search) ? "pos_be_selected_title" : "select"));
-  }
-  // A better one may stand elsewhere now.
-  void showChanged(const Value& pmid) {
-    showMedals(Pick::Same);
-    const auto& all = view->medals->items();
-    const auto place =
-        std::ranges::find(all, pmid.text(), [](const Value& each) { return each["pmid"].text(); });
-    if (place != all.end()) view->medals->choose(static_cast<size_t>(place - all.begin()));
   }
   void showMaterial() {
     const PlayerInfoModel me;
@@ -214,7 +206,7 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
         precious.push_back(signOf(grade));
     }
     if (blessed) precious.push_back(trans("benediction"));
-    return precious.empty() ? "" : trans("medal_split_tip2") + join(precious, "、") + trans("medal");
+    return precious.empty() ? "" : trans("medal_split_tip2") + join(precious, "、") + ' ' + trans("medal");
   }
 
   Task<> split(Value qualities) {

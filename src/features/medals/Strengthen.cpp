@@ -135,26 +135,31 @@ struct OperationCtrl : CtrlOf<OperationView> {
     medal = {record};
     const Price price = way.price(medal);
     const Value next = *way.next ? nextRow(medal, way.next) : medal.row();
-    view->current->initView(medal);
+    const bool isBlessing = way.code > 1;  // which changes nothing else, so of nothing else it tells
+    const auto told = [&](const Lines& lines) { return isBlessing ? Lines{{{}, {}, {}, lines[3]}} : lines; };
+    view->current->initView(medal, told(linesOf(medal)));
     view->next->show(next.isRecord());
-    if (next.isRecord()) view->next->initView(after(way), linesAfter(medal, next));
-    view->currentTip->set(way.code > 1 && !isBlessed() ? trans("no_benediction") : "");
-    view->nextTip->set(way.code > 1 ? tipAfter(way, next) : "");
+    if (next.isRecord())
+      view->next->initView(after(way), told(*way.next ? linesAfter(medal, next) : Lines()));
+    view->currentTip->set(isBlessing ? effect() : "");
+    view->nextTip->set(isBlessing ? tipAfter(way, next) : "");
     view->costIcon->sprite = currencyIcon(price.currency);
     view->cost->set(next.isRecord() ? Value(price.amount) : Value());
     view->owned->set(balanceOf(price.currency));
   }
 
   bool isBlessed() const { return medal.record["bless"].size() > 0; }
-  Medal after(const Way& way) const {
-    return catalogueMedal(*way.next ? medal.row()[way.next] : medal.record["medalId"]);
+  std::string effect() const {
+    return isBlessed() ? tables()["MedalSkill"][medal.first("bless").key.text()]["desc"].text()
+                       : trans("no_benediction");
   }
+  Medal after(const Way& way) const { return *way.next ? catalogueMedal(medal.row()[way.next]) : medal; }
   // Whether a blessing is to be had at all, a row tells by naming one that follows, be it none.
   std::string tipAfter(const Way& way, const Value& next) const {
     if (!next.isRecord()) return "";
     if (!next.has("medalBlessAdvanced")) return trans("no_benediction");
     if (!*way.next) return trans("replace_benediction");
-    return isBlessed() ? "" : trans("find_benediction");
+    return isBlessed() ? effect() : trans("find_benediction");
   }
 
   Task<> strengthen() {

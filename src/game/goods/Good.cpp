@@ -77,6 +77,10 @@ std::string Good::getName() const {
   return type >= 1 && type <= 3 ? trans(stickerPieces[type - 1]) : "";
 }
 
+std::string Good::getFullName() const {
+  return getName() + (kind == "cardPiece" && !isUniversalPiece() ? ' ' + trans("piece") : "");
+}
+
 std::string Good::getDesc() const { return (row.has("note") ? row["note"] : row["desc"]).text(); }
 
 int Good::getQuality() const {

@@ -35,6 +35,7 @@ struct Good {
   bool exists() const { return row.isRecord(); }
   bool isUniversalPiece() const;  // it serves for any card
   std::string getName() const;
+  std::string getFullName() const;  // of a player's fragment, too, that it is one
   std::string getDesc() const;
   int getQuality() const;
   std::string getPieceTypeName() const;  // of a piece: which grade of card it is for

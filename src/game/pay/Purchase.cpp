@@ -131,7 +131,7 @@ void ItemPurchaseView::showGoods() {
   const std::vector<Good> goods = rewardsIn(offer_.contents, {});
   if (goods.empty()) return;
   const Good& good = goods.back();
-  itemNameTxt->set(isPack ? offer_.pack : good.getName() + (good.kind == "cardPiece" ? trans("piece") : ""));
+  itemNameTxt->set(isPack ? offer_.pack : good.getFullName());
   for (const auto& [probability, text] : boxTips)
     if (good.kind == "item" && good.row["newItem"] == probability) tipTxt->set(trans(text));
   if (giftboxContent->shown())

@@ -36,7 +36,7 @@ struct ForSale {
 // Not successful, too, if he bought none.
 Answer<Reply> purchase(ForSale offer, std::function<Request(int count)> request);
 
-// "Today: 1/3", or in a dialog "Purchases left today: 1/3"; "" for what has no limit.
+// "Left today: 1/3", or in a dialog "Purchases left today: 1/3"; "" for what has no limit.
 std::string limitText(const Value& limitType, const Value& left, const Value& most, bool inDialog = false);
 
 }  // namespace club

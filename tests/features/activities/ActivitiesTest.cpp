@@ -152,7 +152,7 @@ TEST_F(ActivitiesTest, APlanIsBoughtOnceAndPaysBack) {
 
 TEST_F(ActivitiesTest, BoxesAreSoldUpToTheirLimit) {
   open(Activities, "TimeLimitGiftBag");
-  EXPECT_EQ(c.text("boxes/0/limitTxt"), "Today: 2/2") << "the lowest id comes first";
+  EXPECT_EQ(c.text("boxes/0/limitTxt"), "Left today: 2/2") << "the lowest id comes first";
   EXPECT_TRUE(c.shown("boxes/1/oldPriceTxt"));
   EXPECT_FALSE(c.shown("boxes/0/oldPriceTxt"));
   const double had = diamonds();
@@ -163,7 +163,7 @@ TEST_F(ActivitiesTest, BoxesAreSoldUpToTheirLimit) {
   EXPECT_EQ(sent("activity/buyGiftBag"), (Value{{"idBox", 1}, {"num", 2}}));
   EXPECT_EQ(diamonds(), had - 120);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), had - 120);
-  EXPECT_EQ(c.text("boxes/0/limitTxt"), "Today: 0/2");
+  EXPECT_EQ(c.text("boxes/0/limitTxt"), "Left today: 0/2");
   tap("boxes/0/buyBtn");
   EXPECT_EQ(c.toast(), "You have bought as many as you can today.");
 }

@@ -11,7 +11,7 @@ struct ExchangeTest : ClubTest {};
 TEST_F(ExchangeTest, ThingsOfEventsBuyGiftsWithinTheirLimits) {
   open(Activities, "NewYearExchange");
   EXPECT_EQ(c.text("owned/1/count"), "X35") << c.tree();
-  EXPECT_EQ(c.text("offers/1/limit"), "Today: 2/2");
+  EXPECT_EQ(c.text("offers/1/limit"), "Left today: 2/2");
   const double had = club.info["d"].num();
   server.once("activity/worldBossExchange", {.fault = Fault::Lost});
   tap("offers/1/btnExchange");
@@ -24,7 +24,7 @@ TEST_F(ExchangeTest, ThingsOfEventsBuyGiftsWithinTheirLimits) {
   EXPECT_EQ(club.info["d"].num(), had + 100);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), had + 100);
   EXPECT_EQ(c.text("owned/1/count"), "X15");
-  EXPECT_EQ(c.text("offers/1/limit"), "Today: 0/2");
+  EXPECT_EQ(c.text("offers/1/limit"), "Left today: 0/2");
   tap("offers/1/btnExchange");
   EXPECT_EQ(asked("activity/worldBossExchange"), 3) << "he had all of them";
 }

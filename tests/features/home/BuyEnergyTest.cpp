@@ -18,22 +18,30 @@ struct BuyEnergyTest : HomeScreen {
 TEST_F(BuyEnergyTest, SellsSoManyTimesADay) {
   server.on("user/spRecover", {.val = {{"sp", 40}, {"next", 30}, {"full", 600.9}}});
   offer(3);
-  EXPECT_EQ(c.text("countText"), "Purchases today: 7/10");
+  EXPECT_EQ(c.text("countText"), "Purchases left today: 7/10");
   EXPECT_EQ(c.text("costDiamondText"), " x 50");
   EXPECT_TRUE(c.shown("activity"));
-  EXPECT_EQ(c.text("allSpRecoverTime"), "Full at 00:10:00");
+  EXPECT_EQ(c.text("allSpRecoverTime"), "Full in 00:10:00");
   c.seconds(60);
-  EXPECT_EQ(c.text("allSpRecoverTime"), "Full at 00:09:30") << "until the next point";
+  EXPECT_EQ(c.text("allSpRecoverTime"), "Full in 00:09:30") << "until the next point";
 
   server.on("user/buySP", {.val = {{"cost", {{"type", "d"}, {"num", 50}, {"curr_num", 1150}}},
                                    {"sp", {{"curr_num", 100}}},
                                    {"info", {{"cnt", 4}, {"totalCnt", 10}, {"cost", 80}}}}});
+  server.on("user/spRecover", {.val = {{"sp", 100}, {"next", 30}, {"full", 120}}});
   c.tap("buyButton");
   c.seconds(0.5);
+  EXPECT_EQ(c.text("allSpRecoverTime").substr(0, 13), "Full in 00:01") << "he bought most of it";
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 1150);
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), 100);
   EXPECT_EQ(c.text("costDiamondText"), " x 80");
   EXPECT_EQ(c.toast(), "Energy restored");
+
+  server.on("user/spRecover", {.val = {{"sp", 160}, {"next", 0}, {"full", 0}}});
+  c.seconds(5);
+  c.tap("buyButton");
+  c.seconds(0.5);
+  EXPECT_FALSE(c.shown("allSpRecoverTime")) << "there is nothing left to wait for";
 }
 
 TEST_F(BuyEnergyTest, AHigherVipLevelMayBuyMore) {

@@ -1,3 +1,4 @@
+#include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/medals/Rules.h"
 #include "game/Screens.h"
@@ -5,6 +6,7 @@
 #include "game/account/Stock.h"
 #include "game/card/CardMedals.h"
 #include "game/goods/Good.h"
+#include "game/pay/Currency.h"
 #include "support/ClubTest.h"
 
 namespace club::medals {
@@ -80,6 +82,70 @@ TEST_F(MedalsTest, AMedalGoesOnACardAndComesBack) {
   tap("btnEquip");
   EXPECT_EQ(inBag(), before);
   EXPECT_FALSE(hasMedal(card()));
+}
+
+// Two currencies, of which a medal asks for one
+TEST_F(MedalsTest, AnUpgradeIsPaidInItsOwnCurrency) {
+  struct {
+    const char *kind, *currency, *tooDear;
+  } const prices[] = {{"1", "sd", "medal_upgrade_fail1"}, {"2", "bs", "medal_upgrade_fail2"}};
+  for (const auto& [kind, currency, tooDear] : prices) {
+    const Value medal = club.give({{"medal", Value::list({{{"id", 3001}}})}})["medal"][0];
+    tables()["Medal"]["3001"].set("medalAdvancedConsume", Value::record({{kind, 70}}));
+    for (const double owned : {69, 70}) {
+      for (const char* each : {"sd", "bs"}) club.info.set(each, 1000);
+      club.info.set(currency, owned);
+      logInAgain();
+      open(MedalStrengthening, PlayerMedalsMapModel.getData(medal["pmid"]));
+      tap("btnUpgrade");
+      EXPECT_EQ(c.text("owned"), Value(owned).text());
+      tap("btnConfirm");
+      if (owned < 70) EXPECT_EQ(c.toast(), trans(tooDear));
+      dialogs().closeAll();
+      settle();
+    }
+    EXPECT_EQ(club.info[currency], 0);
+    EXPECT_EQ(balanceOf(currency), 0);
+  }
+}
+
+TEST_F(MedalsTest, ABlessingsDialogsTellOfTheBlessingAlone) {
+  const Value medal = club.give({{"medal", Value::list({{{"id", 4101}}})}})["medal"][0];
+  const std::string blessing = Medal{medal}.first("bless").key.text(),
+                    effect = tables()["MedalSkill"][blessing]["desc"].text();
+  logInAgain();
+  open(MedalStrengthening, PlayerMedalsMapModel.getData(medal["pmid"]));
+  tap("btnBenedictionUpgrade");
+  EXPECT_EQ(c.text("currentTip"), effect);
+  EXPECT_EQ(c.text("nextTip"), effect) << "only its level changes";
+  EXPECT_EQ(c.text("current/attributes/0/level"), "Lv1");
+  EXPECT_EQ(c.text("next/attributes/0/level"), "Lv2");
+  c.back();
+  settle();
+  tap("btnBenedictionReplace");
+  EXPECT_EQ(c.text("currentTip"), effect);
+  EXPECT_EQ(c.text("nextTip"), trans("replace_benediction"));
+  EXPECT_EQ(c.text("next/name"), c.text("current/name"));
+  EXPECT_THROW(c.find("next/attributes/0"), std::runtime_error) << "which one nobody knows yet";
+}
+
+TEST_F(MedalsTest, WhatIsPreciousIsNamedBeforeManyAreSplit) {
+  for (const int medalId : {4001, 5101}) club.give({{"medal", Value::list({{{"id", medalId}}})}});
+  logInAgain();
+  struct {
+    std::vector<const char*> grades;
+    std::string warning;
+  } const cases[] = {{{"1"}, ""},
+                     {{"1", "4"}, "Among them are S badges"},
+                     {{"1", "4", "5"}, "Among them are SS、S、blessed badges"}};
+  for (const auto& [grades, warning] : cases) {
+    open(Medals);
+    tap("btnAutoSplit");
+    for (const char* grade : grades) tap(std::string("qualityArea/") + grade);
+    tap("btnConfirm");
+    EXPECT_EQ(c.text("content"), warning) << c.tree();
+    tap("button1");
+  }
 }
 
 TEST_F(MedalsTest, AWholeGradeIsSplitAndTheSearchEnds) {

@@ -43,7 +43,7 @@ TEST_F(PeakTest, ASeriesIsPlayedAndRushedToItsEnd) {
   EXPECT_EQ(asked("peak/challengeOver"), 1);
   EXPECT_TRUE(c.shown("closeBtn"));
   tap("closeBtn");
-  EXPECT_EQ(c.text("challenges"), "Challenges: 5/6") << c.tree();
+  EXPECT_EQ(c.text("challenges"), "Challenges left: 5/6") << c.tree();
 
   tap("fireBtn");  // during the break
   const double had = diamonds();
@@ -63,7 +63,7 @@ TEST_F(PeakTest, ASeriesLeftOpenHasTakenAChallenge) {
   EXPECT_TRUE(c.shown("handBtn")) << c.tree();
   c.back();
   settle();
-  EXPECT_EQ(c.text("challenges"), "Challenges: 5/6");
+  EXPECT_EQ(c.text("challenges"), "Challenges left: 5/6");
 }
 
 TEST_F(PeakTest, TheOrderAndWhatOthersSeeAreSavedTogether) {
@@ -146,7 +146,7 @@ TEST_F(PeakTest, TheStoreTakesWhatItGivesFor) {
   today(club, server).set("peakScore", 2400);
   tap("storeBtn");
   const double hadPoints = points(), hadDiamonds = diamonds();
-  EXPECT_EQ(c.text("exchanges"), "Exchanges: 15/15");
+  EXPECT_EQ(c.text("exchanges"), "Exchanges left: 15/15");
   tap("dPurchaseBtn");
   tap("purchaseBtn");
   EXPECT_EQ(diamonds(), hadDiamonds - 50);

@@ -57,6 +57,16 @@ TEST_F(MarketTest, WhoHasTooLittleIsLedToTheStore) {
   EXPECT_EQ(c.text("content"), "You don't have enough money. Get more in the store?") << c.tree();
 }
 
+TEST_F(MarketTest, HisLastCoinCounts) {
+  club.info.set("m", price);
+  logInAgain();
+  open(TransferMarket);
+  tap("players/0/btnBuy");
+  tap("button2");
+  EXPECT_EQ(money(), 0) << c.tree();
+  EXPECT_EQ(copies(first), 1);
+}
+
 TEST_F(MarketTest, WhoIsAskedForInALetterIsntSentAwayUnasked) {
   Value wanted;
   for (const auto& [cid, letters] : tables()["LetterCards"].entries())
@@ -84,7 +94,7 @@ TEST_F(MarketTest, OthersComeThreeTimesForFreeThenForDiamonds) {
   };
   for (int i = 0; i < 3; ++i) refresh();
   EXPECT_EQ(asked("transfer/refresh"), 3);
-  EXPECT_EQ(c.text("freeRefreshTimesText"), "Free refreshes: 0/3");
+  EXPECT_EQ(c.text("freeRefreshTimesText"), "Free refreshes left: 0/3");
   EXPECT_EQ(c.text("paidRefreshTimesText").substr(0, 14), "Next one in 04");
   EXPECT_TRUE(c.shown("players/6/name")) << "one more for the VIP level";
   for (int i = 0; i < 2; ++i) {
@@ -99,7 +109,7 @@ TEST_F(MarketTest, OthersComeThreeTimesForFreeThenForDiamonds) {
 
   c.host().frame(4 * 3600);
   settle();
-  EXPECT_EQ(c.text("freeRefreshTimesText"), "Free refreshes: 1/3");
+  EXPECT_EQ(c.text("freeRefreshTimesText"), "Free refreshes left: 1/3");
 }
 
 }  // namespace
