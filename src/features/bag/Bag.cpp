@@ -192,8 +192,7 @@ struct BagCtrl : CtrlOf<BagView> {
     shown.on(ItemsMapModel.changed, changed);
     shown.on(EquipsMapModel.changed, changed);
     shown.on(EquipPieceMapModel.changed, changed);
-    shown.on(CardPastersMapModel.added, changed);
-    shown.on(CardPastersMapModel.removed, changed);
+    shown.on(CardPastersMapModel.touched, changed);
     shown.on(KindsChosen, [this](const Value& chosen) {
       if (chosen == chosenKinds) return;
       chosenKinds = chosen;

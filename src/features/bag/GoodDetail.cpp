@@ -93,9 +93,8 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
     view->itemObtainWay->set(good.row["access"]);
     if (!isEquipment()) return;
     refill<story::DropSource>(*view->commonSource, tables()["EquipFromQuest"][good.id.text()],
-                              [this](story::DropSource& row, const Value& drop) {
-                                row.initView(drop["questID"].text(),
-                                             {.leadsThere = true, .equipment = good.id.text()});
+                              [](story::DropSource& row, const Value& drop) {
+                                row.initView(drop["questID"].text(), {.leadsThere = true});
                               });
   }
 

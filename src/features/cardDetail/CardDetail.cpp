@@ -125,7 +125,10 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     shown.on(CardMoves, [this] { showChange(); });
     shown.on(TakesCardsPlace, [this](const Target& dialog) { run(showBeside(dialog)); });
   }
-  void onExitScene() override { pages_.leave(); }
+  void onExitScene() override {
+    pages_.leave();
+    view->powerPlus->forget();  // what he gains meanwhile has been shown where he gained it
+  }
   bool onBack() override {
     run(leaveScreen());
     return true;

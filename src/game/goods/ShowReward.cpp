@@ -62,14 +62,12 @@ class RewardPage : public DialogView {
   bool leaving_ = false;
 };
 
-// The occasion by where the card plays, and its name
+// The occasion by where the card plays above all, and its name
 Target shareOf(const Value& contents) {
-  constexpr std::pair<std::string_view, const char*> occasions[] = {
-      {"F", "GachaFW"}, {"M", "GachaMF"}, {"D", "GachaDF"}, {"GK", "GachaGK"}};
   const CardModel card = CardModel::catalogue(contents["card"][0]["cid"]);
-  const std::vector<std::string> lines = card.getBriefPosition();
-  for (const auto& [line, occasion] : occasions)
-    if (!lines.empty() && lines.front() == line) return Share(occasion, card.getName());
+  const std::vector<std::string> lines = card.getPosByChina();
+  for (const char* line : {"FW", "MF", "DF", "GK"})
+    if (!lines.empty() && lines.front() == line) return Share(std::string("Gacha") + line, card.getName());
   return Share("Default", card.getName());
 }
 

@@ -64,6 +64,8 @@ Value openBought(const Value& reply) {
   const Value goods = reply["contents"].isRecord() ? reply["contents"].clone() : Value::record();
   goods.set("vip", reply["vip"]);
   grant(goods);
+  // After the level, as from some level on a part of what was paid comes back as honour diamonds.
+  if (const auto paid = numberIn(reply["vip"]["d"])) PlayerInfoModel().setVipCost(*paid);
   return goods;
 }
 

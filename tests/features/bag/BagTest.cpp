@@ -8,6 +8,7 @@
 #include "game/team/PlayerTeamsModel.h"
 #include "support/ClubTest.h"
 #include "trial/Guilds.h"
+#include "trial/Story.h"
 
 namespace club::bag {
 namespace {
@@ -203,6 +204,19 @@ TEST_F(BagTest, PiecesBecomeEquipment) {
   EXPECT_EQ(c.text("pieceNumber"), "1/" + Value(needed).text());
   tap("btnPieceComposite");  // too few
   EXPECT_EQ(EquipsMapModel.getNum(id), before + 1);
+}
+
+// He has it already, so nothing tells how many are missing.
+TEST_F(BagTest, OnTheWayToAStageAsManyRushesAreOfferedAsElsewhere) {
+  reach(club, "Q304");
+  const std::string id =
+      eachOf("EquipFromQuest", [](const Value& drops) { return drops[0]["questID"] == "Q102"; });
+  club.player.set("equips", Value::list({{{"eid", id}, {"num", 3}}}));
+  logInAgain();
+  openBag();
+  look("eqs", id);
+  tap("btnJump");
+  EXPECT_EQ(c.text("sweepTenNormalText"), "Rush x10") << c.tree();
 }
 
 TEST_F(BagTest, ElsewhereEquipmentTellsWhoNeedsIt) {

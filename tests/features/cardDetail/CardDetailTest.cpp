@@ -50,6 +50,23 @@ TEST_F(CardDetailTest, ShowsTheNextCardIfItsOwnIsGoneWhenItComesBack) {
   EXPECT_EQ(place(), 1);
 }
 
+TEST_F(CardDetailTest, AChangeOfPowerShowsOnceWhereItHappens) {
+  const CardModel card = has();
+  openCard(card);
+  const auto grow = [&] {
+    card.record.set("lvl", card.getLevel() + 5);
+    PlayerCardsMapModel().resetCardData(card.record.clone());
+    settle();
+  };
+  grow();
+  EXPECT_TRUE(c.shown("powerPlus/content"));
+  open(Bag);
+  grow();
+  c.back();
+  settle();
+  EXPECT_FALSE(c.shown("powerPlus/content")) << c.tree();
+}
+
 TEST_F(CardDetailTest, OffersThePagesThatTheCardHas) {
   const CardModel young = has(), grown = has({.lvl = 40, .upgrade = 4});
   open(CardDetail, Value::list({grown.getPcid(), young.getPcid()}), 0, Value(), 2);

@@ -77,7 +77,6 @@ TEST_F(KnowledgeTest, PanelsShowAndRaiseACardToo) {
     tap("layout4/" + std::to_string(i));
     tap("btnUse");
   }
-  open(UpgradePanel, card.getPcid());
   tap("btnUpgrade");
   c.seconds(4);
   EXPECT_EQ(card.getUpgrade(), 4);

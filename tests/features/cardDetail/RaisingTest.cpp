@@ -134,6 +134,9 @@ TEST_F(RaisingTest, WhatATrainingBroughtMayBeDropped) {
   EXPECT_TRUE(c.shown("btnTrain"));
   EXPECT_EQ(card.record, before);
   EXPECT_EQ(ItemsMapModel.getNum(1), 39);
+  logInAgain();  // the server still remembers it
+  openCard(CardModel::own(card.getPcid()), 2);
+  EXPECT_EQ(c.text("bars/p1/changeValue"), "");
 }
 
 TEST_F(RaisingTest, SmartTrainingKeepsWhatWasAskedFor) {

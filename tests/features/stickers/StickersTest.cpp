@@ -83,6 +83,24 @@ TEST_F(StickersTest, ItsSkillHasOneLevelInAllDialogs) {
   EXPECT_EQ(c.text("skillDesc").substr(0, 5), "Lv.5\n");
 }
 
+// 86 and 87 are monthly, 83 is a weekly one.
+TEST_F(StickersTest, OfTheMonthlySkillsTheOtherOneCanBeUsed) {
+  for (const char* ptcid : {"83", "86", "87"})
+    ask(server, "paster/equip", {{"pcid", pcid}, {"ptid", receive(ptcid)}});
+  logInAgain();
+  open(CardStickers, pcid);
+  const auto canBeUsed = [&] {
+    std::string names;
+    for (const char* row : {"stickers/0", "stickers/1", "stickers/2"})
+      if (c.shown(std::string(row) + "/btnUse")) names += c.text(std::string(row) + "/pasterView/name");
+    return names;
+  };
+  EXPECT_EQ(canBeUsed(), "Front Foot") << c.tree();
+  tap("stickers/1/btnUse");
+  EXPECT_EQ(canBeUsed(), "Locked Gate") << c.tree();
+  EXPECT_EQ(getUsePasterId(card()), sent("paster/useSkill")["newPtid"].text());
+}
+
 TEST_F(StickersTest, ASplitStickerLeavesItsPieces) {
   const Value ptcid = kind(false), row = tables()["Paster"][ptcid.text()];
   receive(ptcid);

@@ -67,6 +67,16 @@ TEST_F(GiftBoxesTest, ANewVipLevelIsToldAfterTheGoods) {
   EXPECT_TRUE(c.shown("vipPages")) << c.tree();
 }
 
+TEST_F(GiftBoxesTest, HonourThatABoxEarnsIsThereAtOnce) {
+  reachVip(14);
+  have("h", 0);
+  open(Shop, "giftBox");
+  tapBox("Transfer Box");
+  tap("confirmBtn");
+  EXPECT_GT(balanceOf("h"), 0);
+  expectSettled();
+}
+
 TEST_F(GiftBoxesTest, AClubsKitsLeadToTheSettings) {
   open(Shop, "giftBox");
   tapBox("Tavelor Set");

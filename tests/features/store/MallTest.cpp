@@ -44,6 +44,19 @@ TEST_F(MallTest, PlacesForCardsBecomeDearer) {
   EXPECT_EQ(c.text("storeItemList/3/itemDesc"), trans("buy_times_limit_permanently", 58, 60));
 }
 
+TEST_F(MallTest, TheLastPriceStays) {
+  tables()["Mall"]["3"].set("price", Value::list({60, 80}));
+  open(Shop, "item");
+  double diamonds = 1000;
+  for (const int price : {60, 80, 80}) {
+    EXPECT_EQ(c.text("storeItemList/2/itemPrice"), "x" + std::to_string(price));
+    tap("storeItemList/2/priceBtn");
+    tap("purchaseBtn");
+    EXPECT_EQ(balanceOf("d"), diamonds -= price);
+  }
+  expectSettled();
+}
+
 TEST_F(MallTest, WhatIsLimitedToOneADayIsSoldOnce) {
   open(Shop, "item");
   tap("storeItemList/0/priceBtn");

@@ -27,11 +27,6 @@ struct OneVisitTest : Shopping, testing::WithParamInterface<Way> {
       tap(button);
     expectSettled();
   }
-  void choose(const char* place, const char* name) {
-    tap(place);
-    tap("cards/" + placeOf(name) + "/btnClick");
-    tap("btnConfirm");
-  }
   static size_t cards() { return PlayerCardsMapModel().getCardList().size(); }
   static int copies(const Value& cid) { return PlayerCardsMapModel().getSameCardNum(cid); }
 };

@@ -59,6 +59,12 @@ struct Shopping : ClubTest {
     return std::to_string(place);
   }
 
+  void choose(const char* place, const std::string& name) {  // the first card of that name
+    tap(place);
+    tap("cards/" + placeOf(name) + "/btnClick");
+    tap("btnConfirm");
+  }
+
   void expectSettled() {
     for (const char* currency : {"d", "bkd", "m", "h"})
       EXPECT_EQ(balanceOf(currency), club.info[currency].num()) << currency;

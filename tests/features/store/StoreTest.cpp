@@ -3,6 +3,7 @@
 #include "features/draw/DrawKinds.h"
 #include "features/store/Shopping.h"
 #include "game/bars/ShareButton.h"
+#include "tessel/control/ScrollList.h"
 
 namespace club::store {
 namespace {
@@ -279,13 +280,34 @@ TEST_F(StoreTest, WhoIsLockedIsntGivenToTheAgent) {
   logInAgain();
   open(Shop, "agent");
   tap("exchange");
-  tap("btnTarget");
+  choose("btnTarget", "Maravel");
+  choose("btnExchangePlayer1", "Charbonnet");
+  EXPECT_EQ(c.toast(), "Choose a player first.");
+}
+
+TEST_F(StoreTest, NobodyIsExchangedForHimself) {
+  const auto offered = [this] {
+    tap("btnExchangePlayer1");
+    return static_cast<ScrollList&>(*c.find("cards")).count();
+  };
+  for (const char* cid : {"Maravel5", "Maravel5", "Charbonnet5"}) club.card(cid);
+  logInAgain();
+  open(Shop, "agent");
+  tap("exchange");
+  choose("btnTarget", "Maravel");
+  EXPECT_EQ(offered(), 2) << "him least of all\n" << c.tree();
   tap("cards/" + placeOf("Maravel") + "/btnClick");
   tap("btnConfirm");
-  tap("btnExchangePlayer1");
-  tap("cards/" + placeOf("Charbonnet") + "/btnClick");
-  tap("btnConfirm");
-  EXPECT_EQ(c.toast(), "Choose a player first.");
+  choose("btnExchangePlayer2", "Charbonnet");
+  tap("btnExchange");
+  EXPECT_EQ(c.toast(), trans("mystery_tip4"));
+  c.seconds(5);
+  choose("btnTarget", "Maravel");  // which begins anew
+  choose("btnExchangePlayer1", "Charbonnet");
+  choose("btnExchangePlayer2", "Maravel");
+  tap("btnExchange");
+  EXPECT_EQ(c.toast(), trans("mystery_tip4"));
+  EXPECT_EQ(asked("store/cardExchange"), 0);
 }
 
 TEST_F(StoreTest, TheAgentBringsOthersAFewTimes) {

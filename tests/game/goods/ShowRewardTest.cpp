@@ -1,3 +1,4 @@
+#include "core/Tables.h"
 #include "game/Screens.h"
 #include "game/account/Account.h"
 #include "game/account/LevelNotices.h"
@@ -141,6 +142,20 @@ TEST_F(ShowRewardTest, EndsWithARestart) {
   c.host().restart();
   c.seconds(1);
   EXPECT_TRUE(told.empty());
+}
+
+// Nearly half of them play in more than one line.
+TEST_F(ShowRewardTest, ADrawnCardIsSharedAsWhatHeIsFirst) {
+  for (const auto& [first, occasion] :
+       {std::pair{"MF#FW", "GachaMF"}, {"FW#MF", "GachaFW"}, {"GK", "GachaGK"}}) {
+    Value drawn;
+    for (const auto& [cid, row] : tables()["Card"].entries())
+      if (row["mainPosition"] == first) drawn = cid;
+    show({{"card", one(drawn)}}, {.share = true});
+    EXPECT_EQ(static_cast<ShareButton&>(*c.find("shareBtn")).what.args[0], occasion) << first;
+    dialogs().closeAll();
+    c.seconds(1);
+  }
 }
 
 TEST_F(ShowRewardTest, SharesADrawnCardWithoutTheButton) {

@@ -7,6 +7,8 @@
 #include "features/cardDetail/Look.h"
 #include "features/cardDetail/panels/Panels.h"
 #include "game/AssetFinder.h"
+#include "game/account/PlayerCardsMapModel.h"
+#include "game/account/Stock.h"
 #include "game/card/CardCare.h"
 #include "game/requests/Cards.h"
 #include "host/Tween.h"
@@ -65,6 +67,12 @@ struct UpgradePanelCtrl : CtrlOf<UpgradePanelView> {
     view->btnUpgrade->onPointEventHandle(isReady);
     view->upgradeText->color = isReady ? textReady : textNotReady;
     showEquips(id, squad);
+  }
+  void onEnterScene() override {
+    for (const auto& event : {PlayerCardsMapModel_ResetCardModel, PlayerCardsMapModel_ResetCardLevelData})
+      shown.on(event, [this] { refresh(); });
+    for (const CountStock* stock : {&EquipsMapModel, &EquipPieceMapModel})
+      shown.on(stock->changed, [this] { refresh(); });
   }
 
  private:
