@@ -28,6 +28,7 @@ bool takesText(const View& view) { return dynamic_cast<const InputField*>(&view)
 bool takesValue(const View& view) { return takesText(view) || dynamic_cast<const Slider*>(&view); }
 
 void use(const Choice& choice, const std::string& text) {
+  pointer().release();  // what was held
   View& view = *choice.view;
   if (auto* field = dynamic_cast<InputField*>(&view); field && !text.empty())
     type(*field, text);

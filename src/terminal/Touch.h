@@ -9,7 +9,7 @@ namespace club::terminal {
 
 bool takesText(const View& view);
 bool takesValue(const View& view);  // a text or a number
-// The text is for a field or a slider. What can only be dragged is held, as it shows more then: `pointer().release()` lets go.
+// The text is for a field or a slider. What can only be dragged is held, as it shows more then.
 void use(const Choice& choice, const std::string& text);
 bool draws(const Choice& choice);  // a line on the screen, such as a shot
 void draw(const Choice& choice);

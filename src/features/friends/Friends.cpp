@@ -92,6 +92,6 @@ std::string friendsNumber() {
   return trans("friends_friendsNumber", me.getFriendsCount(), me.getFriendsLimit());
 }
 
-WORDS({"matchRecord", "matches"});
+WORDS({"matchRecord", "matches"}, {"receiveStrength", "gifts of energy"}, {"messageMenu", "messages"});
 
 }  // namespace club::friends

@@ -6,6 +6,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/club/CrestView.h"
 #include "game/requests/Friends.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -85,6 +86,8 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
   }
 };
 SCREEN(GiftsPage, GiftsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsReceiveStrengthBoard.prefab");
+
+WORDS({"btnReceiveStrength", "take the energy"});
 
 }  // namespace
 }  // namespace club::friends
