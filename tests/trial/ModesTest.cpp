@@ -84,6 +84,24 @@ TEST_F(TrialModes, TheLastMatchesCanBeSeenAgain) {
   EXPECT_EQ(video["opponent"]["teamName"], list[0]["o"]["name"]);
 }
 
+TEST_F(TrialModes, AProfileTellsHowTheClubStands) {
+  const auto profile = [&] { return ask(server, "friends/detail", {{"pid", club.info["_id"]}}).val; };
+  const Value before = profile(), player = before["player"];
+  EXPECT_FALSE(before["league"]["base"].has("pos")) << "he hasn't played yet";
+  EXPECT_GT(player["playerExp"].num(), player["exp"].num());
+  EXPECT_NEAR(player["c_t"].num(), c.host().time.epoch, 50 * 86'400);
+  ask(server, "league/index");
+  const Value league = club.remembered("league");
+  for (const Value& each : league["rounds"][0].items())
+    for (const char* side : {"t1", "t2"})
+      each[side].set("goal", each[side]["id"] == club.info["_id"] ? 9 : 0);
+  league.set("round", 1);
+  const Value now = profile()["league"]["base"];
+  EXPECT_EQ(now["diff"], league["level"]);
+  EXPECT_EQ(now["pos"], 1);
+  EXPECT_GT(now["totalPos"].num(), 1);
+}
+
 // ---- News ----
 
 TEST_F(TrialModes, AllManagersReadOfTheGiftCode) {

@@ -313,12 +313,14 @@ TEST_F(RaisingTest, AFullCardTakesNoOtherMedal) {
   logInAgain();
   openCard(card, 4);
   EXPECT_EQ(c.text("pageArea/count"), "2/2");
+  const auto isOffered = [this] { return c.tree().find("MedalEquipPageView") != std::string::npos; };
   tap("slots/m1");
+  EXPECT_FALSE(isOffered());
   tap("btnReplace");
-  EXPECT_EQ(c.tree().find("MedalEquipPageView"), std::string::npos);
+  EXPECT_FALSE(isOffered());
   tap("slots/m2");
   tap("btnReplace");
-  EXPECT_NE(c.tree().find("MedalEquipPageView"), std::string::npos) << "in another's place";
+  EXPECT_TRUE(isOffered()) << "in another's place";
 }
 
 }  // namespace
