@@ -20,7 +20,8 @@ namespace {
 
 constexpr int notYet = -1, finished = 0, received = 1;
 constexpr double day = 86'400;
-constexpr int rushTickets = 702, allInADaysWork = 730;  // tasks of the day
+constexpr int rushTickets = 702, allInADaysWork = 730;  // tasks of the day,
+constexpr int firstWork = 711, lastWork = 720;          // and those that the second one counts
 constexpr const char *carnivalKind = "BeginnerCarnival", *giftsKind = "SevenDayLogin";
 
 struct Life {
@@ -140,11 +141,10 @@ double targetOf(const Value& row) {
   return Value(text.substr(text.find('=') + 1)).num();
 }
 
-// Of the day's other tasks, those that take some work
 double workOfToday(const Life& of) {
   double done = 0;
-  for (const auto& [id, row] : tables()["SystemReward"].entries())
-    if (row["class"] == TASK_TYPE::DAILY && row["progress"] == 1 && id.num() != allInADaysWork)
+  for (int id = firstWork; id <= lastWork; ++id)
+    if (const Value row = tables()["SystemReward"][std::to_string(id)]; row.isRecord())
       done += progressOf(of, id, row) >= targetOf(row);
   return done;
 }
