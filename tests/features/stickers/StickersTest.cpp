@@ -83,9 +83,9 @@ TEST_F(StickersTest, ItsSkillHasOneLevelInAllDialogs) {
   EXPECT_EQ(c.text("skillDesc").substr(0, 5), "Lv.5\n");
 }
 
-// 86 and 87 are monthly, 83 is a weekly one.
+// 86 and 87 are monthly, 73 is one of honour.
 TEST_F(StickersTest, OfTheMonthlySkillsTheOtherOneCanBeUsed) {
-  for (const char* ptcid : {"83", "86", "87"})
+  for (const char* ptcid : {"86", "87", "73"})
     ask(server, "paster/equip", {{"pcid", pcid}, {"ptid", receive(ptcid)}});
   logInAgain();
   open(CardStickers, pcid);
@@ -96,7 +96,7 @@ TEST_F(StickersTest, OfTheMonthlySkillsTheOtherOneCanBeUsed) {
     return names;
   };
   EXPECT_EQ(canBeUsed(), "Front Foot") << c.tree();
-  tap("stickers/1/btnUse");
+  tap("stickers/2/btnUse");
   EXPECT_EQ(canBeUsed(), "Locked Gate") << c.tree();
   EXPECT_EQ(getUsePasterId(card()), sent("paster/useSkill")["newPtid"].text());
 }
