@@ -14,7 +14,7 @@ namespace {
 struct Kind {
   std::string_view name, sign;
 };
-constexpr Kind kinds[] = {{"redpoint", " (!)"}, {"guidearrow", " <--"}};
+constexpr Kind kinds[] = {{"redpoint", " (!)"}, {"guidearrow", " (try this)"}};
 
 const Kind* kindOf(const Node& mark) {
   const std::string name = lowerCase(mark.name);

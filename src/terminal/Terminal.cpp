@@ -24,7 +24,7 @@ namespace {
 
 constexpr const char* help =
     "Type 3 to touch 3, 1 Ann to write Ann into 1, 4 > 7 to move 4 onto 7, Enter to go on, b to go back, "
-    "n to read on, q to quit.";
+    "n to read on, q to quit. Where there is a (!), something waits for you.";
 constexpr int readingTime = 8;  // frames; nobody has read a page that is younger
 constexpr int patience = 30;    // frames
 
@@ -169,10 +169,10 @@ void Terminal::move(const Choice& card, const std::string& target) {
 // Nobody wants that from a slip on a key.
 static bool skipsAll(const Choice& choice) { return choice.label.starts_with("skip the match"); }
 
-// Where the page waits for just that or points at something, else to what it had no room for
+// Where the page waits for just that or a hand points at something, else to what it had no room for
 void Terminal::goOn() {
   const auto button = std::ranges::find_if(choices_, [](const Choice& choice) {
-    return choice.label.starts_with("go on") || (choice.label.ends_with("<--") && !skipsAll(choice));
+    return choice.label.starts_with("go on") || choice.label.ends_with("<--");
   });
   if (button != choices_.end())
     use(*button, "");

@@ -182,7 +182,7 @@ struct Deal : View {
 TEST(PageTells, WhatPicturesAndMarksMean) {
   Client c;
   const std::string page = pageWith<Deal>(c);
-  for (const char* words : {"S+", "price x50 black gold medals", "Diamonds", "mail <--", "shop (!)"})
+  for (const char* words : {"S+", "price x50 black gold medals", "Diamonds", "mail (try this)", "shop (!)"})
     EXPECT_THAT(page, HasSubstr(words));
   EXPECT_THAT(page, Not(HasSubstr("prize"))) << "nobody needs to be told what diamonds are";
 }
