@@ -1,7 +1,9 @@
 // What the pages and dialogs about a card tell of others.
+#include "core/TableConstants.h"
 #include "features/cardDetail/CardScreen.h"
 #include "features/cardDetail/panels/Panels.h"
 #include "game/card/CardPartners.h"
+#include "game/team/PlayerTeamsModel.h"
 
 namespace club::cardDetail {
 namespace {
@@ -37,6 +39,23 @@ TEST_F(KnowledgeTest, MoreIsToldOnlyWithBothAnswers) {
   tap("btnInstruction");
   tap("checkGroup/source");
   EXPECT_EQ(c.text("owned"), "Owned") << c.tree();
+}
+
+TEST_F(KnowledgeTest, ABestPartnersSkillTellsWhoIsMissing) {
+  const Value team = PlayerTeamsModel().getNowTeam();
+  std::string whosePartnerPlays;
+  for (const auto& [id, row] : tables()["Card"].entries())
+    for (const Value& sid : row["skill"].items())
+      if (const Value skill = tables()["Skills"][sid];
+          skill["type"] == SkillType::CHEMICAL &&
+          isCardIDInTeam(team, PlayerCardsMapModel().data, skill["cardID2"]))
+        whosePartnerPlays = id.text();
+  const CardModel card = has({}, whosePartnerPlays.c_str());
+  const size_t last = card.getSkills().size();
+  card.getSkills()[last - 1].set("isOpen", true);
+  openCard(card);
+  tap("skillsMap/s" + std::to_string(last));
+  EXPECT_EQ(c.text("stateArea/state"), "His partner is in the squad, but he isn't.") << c.tree();
 }
 
 TEST_F(KnowledgeTest, ChemistryIsExplained) {
