@@ -40,4 +40,7 @@ Guild own();
 // Whether the server has done what an officer or a member asked for
 inline bool isDone(const Reply& reply) { return reply.success && reply.val["ok"].truth(); }
 
+// To the own guild, or to find one: what `EnterGuild` does. False if the server didn't tell.
+Task<bool> enter();
+
 }  // namespace club::guild

@@ -22,7 +22,7 @@ inline constexpr Scene<void()> GuildChallenge{"ui/controllers/guild/GuildChallen
 inline constexpr Dialog<int(int current)> LogoChoice{"ui/controllers/guild/GuildLogoChoiceCtrl"};  // 0: none
 
 // To join a guild: {gid, requestAcceptType}. One that takes everybody has the manager at once, and he goes
-// there. Answers whether the server has judged it.
+// there. Answers whether the server has it.
 Task<bool> applyTo(Value guild);
 
 }  // namespace club::guild

@@ -8,11 +8,8 @@
 namespace club::guild {
 namespace {
 
-Task<> enter() {
-  const Reply mine = co_await req::guildIndex();
-  if (mine.success) go(own().exists() ? GuildHome() : FindGuild());
-}
-WAY(EnterGuild, enter);
+Task<> goThere() { co_await enter(); }
+WAY(EnterGuild, goThere);
 
 Task<> show(Value gid) {
   const Reply guild = co_await req::GuildDetail(gid);
@@ -24,6 +21,12 @@ Task<> apply(Value guild) { co_await applyTo(guild); }
 WAY(ApplyToGuild, apply);
 
 }  // namespace
+
+Task<bool> enter() {
+  const Reply mine = co_await req::guildIndex();
+  if (mine.success) go(own().exists() ? GuildHome() : FindGuild());
+  co_return mine.success;
+}
 
 Task<bool> applyTo(Value guild) {
   const Reply applied = co_await req::sendGuildRequest(guild["gid"]);

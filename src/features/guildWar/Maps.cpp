@@ -5,6 +5,7 @@
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
+#include "features/guild/Guild.h"
 #include "features/guildWar/Battle.h"
 #include "features/guildWar/Posts.h"
 #include "game/AssetFinder.h"
@@ -70,7 +71,7 @@ struct MapCtrl : CtrlOf<View> {
         if (map.isRecord()) work();
       });
     };
-    view.infoBar->btnBack->onClick([] { go(EnterGuild); });
+    view.infoBar->btnBack->onClick([this] { onBack(); });
     view.btnMyData->onClick([] { go(RecentWars); });
     onceKnown(*view.btnDesc, [this] { go(Rules, round()); });
     onceKnown(*view.btnSchedule, [this] { this->run(showBoards(round())); });
@@ -79,7 +80,11 @@ struct MapCtrl : CtrlOf<View> {
     onceKnown(*view.btnArrow, [this] { attacks ? go(DefenceMap) : go(AttackMap, Value()); });
     view.posts->chosen = [this](int post) { go(PostDetail, post, map, attacks); };
   }
-  bool onBack() override { return go(EnterGuild), true; }
+  bool onBack() override { return this->run(leaveMap()), true; }
+  // To the guild's home; where the server won't tell of the guild, the way he came.
+  Task<> leaveMap() {
+    if (!co_await guild::enter()) back();
+  }
 
   void onEnterScene() override {
     this->shown.on(MapChanged, [this] { this->shown.run(load()); });

@@ -75,6 +75,15 @@ TEST_F(GuildWarTest, ALeaderSignsUpAndCapturesAPost) {
   EXPECT_EQ(sent("guildWar/viewPlayer")["pid"], war.guards(1, true)["1"]["pid"]);
 }
 
+TEST_F(GuildWarTest, NobodyIsKeptOnTheMap) {
+  fight();
+  const std::string map = scenes().curSceneInfo()->path;
+  server.once("guild/index", {.val = "busy", .code = 9});
+  c.back();
+  tap("button2");  // "busy"
+  EXPECT_NE(scenes().curSceneInfo()->path, map);
+}
+
 TEST_F(GuildWarTest, WhoLostHisPostCantAttack) {
   war.state()["guards"].set("13", club.info["_id"]);
   fight();
