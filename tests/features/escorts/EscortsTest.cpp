@@ -1,3 +1,4 @@
+#include "core/Lang.h"
 #include "features/escorts/Escort.h"
 #include "features/escorts/Raid.h"
 #include "game/Screens.h"
@@ -130,18 +131,48 @@ TEST_F(EscortsTest, ABargainHasToBePaid) {
   EXPECT_EQ(asked("transport/changeRandSponsor"), 0);
 }
 
+TEST_F(EscortsTest, WhatCantBeDoneSaysWhy) {
+  open(Escorts);
+  club.remembered("today").set("raids", 100);
+  tap("bestBtn");
+  tap("button2");
+  tap("bestBtn");
+  EXPECT_EQ(c.toast(), trans("transport_max_lvl_tip"));
+  tap(page("signBtn"));
+  tap("bestBtn");
+  EXPECT_EQ(c.text("content"), trans("transport_being_tip"));
+  EXPECT_EQ(asked("transport/changeMaxSponsor"), 1);
+  dialogs().closeAll();
+
+  open(Escorts);
+  tap("skyRect/1");
+  tap("robberyBtn");
+  EXPECT_EQ(c.toast(), trans("transport_robbery_nil_challenge_tip"));
+  EXPECT_EQ(asked("transport/battle"), 0);
+  tap("closeBtn");
+  club.remembered("escorts")["map"][0].set("base", 0);
+  open(Escorts);
+  tap("skyRect/1");
+  EXPECT_EQ(c.toast(), trans("transport_no_time_challenge"));
+}
+
 TEST_F(EscortsTest, WhoHasNoGuardsLeftIsNotAskedWithAll) {
   const auto candidate = [](const char* pid, int left) -> Value {
     return {{"pid", pid}, {"sid", "2"}, {"gd_times", left}, {"power", 1e6}};
   };
-  server.on("transport/guardList",
-            {.val = {{"friends", Value::list({candidate("a", 0), candidate("b", 1), candidate("c", 2)})}}});
+  const Value weak = candidate("weak", 1);
+  weak.set("power", 1);
+  server.on(
+      "transport/guardList",
+      {.val = {{"friends", Value::list({candidate("a", 0), candidate("b", 1), candidate("c", 2), weak})}}});
   open(Escorts);
   tap(page("signBtn"));
-  for (const char* button : {"inviteAllBtn", "inviteBestBtn"}) {
+  for (const auto& [button, asked] : {std::pair{"inviteAllBtn", 3U}, {"inviteBestBtn", 2U}}) {
     tap(page("inviteBtn"));
     tap(button);
-    EXPECT_EQ(sent("transport/guardApply")["playerIds"], Value::record({{"c", "2"}, {"b", "2"}})) << button;
+    const Value pids = sent("transport/guardApply")["playerIds"];
+    EXPECT_EQ(pids.size(), asked) << button;
+    EXPECT_FALSE(pids.has("a")) << button;
     tap("closeBtn");
   }
 }

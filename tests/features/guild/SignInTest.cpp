@@ -79,6 +79,15 @@ TEST_F(GuildSignInTest, SoDoesOneFromTheBag) {
   EXPECT_EQ(c.text("packetArea2/contentTxt"), "Well played") << c.tree();
 }
 
+TEST_F(GuildSignInTest, DiamondsHaveToBeThere) {
+  club.info.set("d", 29);
+  logInAgain();
+  begin();
+  tap("btnDiamondSign");
+  EXPECT_EQ(c.text("content"), "You don't have enough diamonds. Buy more now?");
+  EXPECT_EQ(asked("guild/sign"), 0);
+}
+
 TEST_F(GuildSignInTest, TheLogOfSignInsIsNearby) {
   begin();
   tap("btnLog");

@@ -173,6 +173,14 @@ TEST_F(GuildWarTest, ABuffIsPaidOnceByTheGuild) {
   EXPECT_EQ(c.text("atkBuff"), "ATK +10%");
 }
 
+TEST_F(GuildWarTest, AMemberOnlyLooksAtBuffs) {
+  join(guild::Member);
+  fight();
+  tap("btnShop");
+  EXPECT_FALSE(c.shown("buffs/0/btnBuy")) << c.tree();
+  EXPECT_TRUE(c.shown("buffs/0/disabled"));
+}
+
 TEST_F(GuildWarTest, TheBoardsSellBuffsForLaterRounds) {
   ownGuild(club).set("cumulativeTotal", 6'000);
   fight(2);

@@ -232,6 +232,15 @@ struct HonourShopTest : LadderTest {
   }
 };
 
+TEST_F(HonourShopTest, OtherGoodsComeSoOftenADay) {
+  for (const int left : {1, 0}) {
+    server.on("ladder/store", {.val = {{"hour", 0}, {"count", left}, {"goods", Value::list()}}});
+    open(HonourShop);
+    tap("btnRefresh");
+    EXPECT_EQ(static_cast<VmButton&>(*c.find("btnRenew")).takes(View::Click), left > 0);
+  }
+}
+
 TEST_F(HonourShopTest, SeveralArePaidForAndArriveOnce) {
   const double had = ItemsMapModel.getNum(1);
   sell("item", 1, 51, 1);

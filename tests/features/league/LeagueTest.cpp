@@ -187,6 +187,28 @@ TEST_F(LeagueTest, FreeMatchesComeBackAndMoreAreForSale) {
   EXPECT_FALSE(c.shown("needTime"));
 }
 
+TEST_F(LeagueTest, AVipPlaysOnAndOthersPayEverMore) {
+  sign(2);
+  season.set("free", 0);
+  season.set("next", server.now() + 3600);
+  club.info.set("d", 39);
+  club.remembered("today").set("league", {{"vip", 0}, {"bought", 1}});
+  logInAgain();
+  enter();
+  tap("startBtn");
+  EXPECT_EQ(c.text("price"), "x40") << c.tree();
+  tap("confirmBtn");
+  EXPECT_EQ(asked("league/buy"), 0) << "a diamond is missing";
+  dialogs().closeAll();
+
+  club.info.set("vip", {{"lvl", 11}});
+  logInAgain();
+  enter();
+  decideNext(club, 1, 0);
+  tap("startBtn");
+  EXPECT_EQ(asked("league/start"), 1);
+}
+
 // Who can't buy any more is shown the next VIP level that allows more, if there is one.
 TEST_F(LeagueTest, VipLevelsAllowMoreMatches) {
   sign(2);
@@ -290,6 +312,11 @@ TEST_F(LeagueTest, AHomeMatchTellsWhatItsBuildingsHaveBrought) {
   c.seconds(1);
   EXPECT_EQ(asked("match/match"), 3);
   EXPECT_FALSE(dialogs().top()) << "there is nothing to tell" << c.tree();
+  nothing.set("leaguePreRanking", League().place() + 1);
+  server.once("match/match", {.val = {{"matchType", "league"}, {"settlement", nothing}}});
+  tap("startBtn");
+  c.seconds(1);
+  EXPECT_TRUE(c.shown("rankBar")) << "he has risen" << c.tree();
 }
 
 TEST_F(LeagueTest, IsMetOnceOnTheWayBack) {

@@ -1,3 +1,4 @@
+#include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "features/peak/Peak.h"
@@ -22,6 +23,7 @@ struct PeakTest : ClubTest {
     return club.info["pp"].num();
   }
   Value known() const { return club.remembered("peak"); }
+  bool canTap(const char* button) { return static_cast<VmButton&>(*c.find(button)).takes(View::Click); }
 };
 
 TEST_F(PeakTest, ASeriesIsPlayedAndRushedToItsEnd) {
@@ -47,10 +49,13 @@ TEST_F(PeakTest, ASeriesIsPlayedAndRushedToItsEnd) {
 
   tap("fireBtn");  // during the break
   const double had = diamonds();
+  EXPECT_EQ(c.text("content"), trans("peak_reset_tip", 50));
   tap("button2");
   EXPECT_EQ(diamonds(), had - 50);
   EXPECT_EQ(c.text("fireText"), "Challenge");
   tap("historyBtn");
+  EXPECT_TRUE(c.shown("scrollView/0/lose")) << c.tree();
+  EXPECT_FALSE(c.shown("scrollView/0/win"));
   tap("scrollView/0");
   EXPECT_FALSE(c.shown("handBtn")) << "it is over";
   EXPECT_EQ(asked("peak/challengeOver"), 1);
@@ -164,6 +169,64 @@ TEST_F(PeakTest, TheStoreTakesWhatItGivesFor) {
   tap("refreshBtn");
   tap("refreshBtn");
   EXPECT_EQ(diamonds(), hadDiamonds - 70);
+}
+
+TEST_F(PeakTest, TasksThatPayComeFirstAndPaidOnesLast) {
+  const Value list = Value::list();
+  for (const int status : {1, -1, 0})
+    list.push({{"ID", 1}, {"type", 1}, {"condition", 1}, {"status", status}});
+  server.on("peak/dailyTaskInfo", {.val = {{"list", list}}});
+  open(PeakSeries);
+  tap("everyTaskBtn");
+  EXPECT_TRUE(c.shown("tasks/0/border")) << c.tree();
+  EXPECT_TRUE(c.shown("tasks/2/taken"));
+}
+
+TEST_F(PeakTest, TheStoreTellsWhatIsSoldOut) {
+  open(PeakSeries);
+  tap("storeBtn");
+  known()["offers"][0].set("buyCount", 99);
+  today(club, server).set("peakRefreshes", tables()["PeakStoreRefresh"].size());
+  open(PeakSeries);
+  tap("storeBtn");
+  tap("offers/0/btnBuy");
+  EXPECT_EQ(c.toast(), trans("peak_bought_time_none")) << c.tree();
+  tap("refreshBtn");
+  EXPECT_EQ(c.toast(), trans("peak_refresh_no_time"));
+}
+
+TEST_F(PeakTest, AChallengeMoreIsForWhoCanPay) {
+  open(PeakSeries);
+  today(club, server).set("peakChallenges", 6);
+  for (const double had : {49, 50}) {
+    club.info.set("d", had);
+    logInAgain();
+    open(PeakSeries);
+    tap("fireBtn");
+    tap("button2");
+    EXPECT_EQ(asked("peak/buyChallenge"), had < 50 ? 0 : 1);
+    dialogs().closeAll();
+  }
+  EXPECT_EQ(diamonds(), 0);
+  EXPECT_EQ(c.text("challenges"), "Challenges left: 3/6");
+}
+
+TEST_F(PeakTest, AnOpponentsHiddenTeamStaysSecretAndRushesHaveTheirTime) {
+  server.on("peak/canSweepChallenge", {.val = {{"inSweepTime", false}}});
+  open(PeakSeries);
+  tap("fireBtn");
+  EXPECT_THAT(c.text("slots/0/teamsPower/1"), testing::EndsWith(trans("pd_peak_locked"))) << c.tree();
+  EXPECT_THAT(c.text("slots/0/teamsPower/0"), testing::Not(testing::EndsWith(trans("pd_peak_locked"))));
+  EXPECT_FALSE(canTap("slots/0/btnSweep"));
+}
+
+TEST_F(PeakTest, WhoHasNoRankIsPaidNothing) {
+  open(PeakSeries);
+  known().set("rank", -1);
+  open(PeakSeries);
+  c.seconds(3601);
+  EXPECT_EQ(c.text("Peak/rank"), "--") << c.tree();
+  EXPECT_FALSE(canTap("receiveBtn"));
 }
 
 TEST_F(PeakTest, AStoreThatGetsNoAnswerAsksOnlyNowAndThen) {
