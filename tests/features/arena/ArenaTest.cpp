@@ -226,6 +226,7 @@ TEST_F(ArenaTest, WhatWasWonArrivesThoughTheScreenHasClosed) {
 
 TEST_F(ArenaTest, TheLineUpOfATournamentHasNoBetterCardsThanItAllows) {
   club.card("Aberwenlli5", {.lvl = 10});
+  club.card("Bragelino3", {.lvl = 30, .upgrade = 2});
   logInAgain();
   go(EditArenaTeam, "silver");
   settle();
@@ -235,11 +236,13 @@ TEST_F(ArenaTest, TheLineUpOfATournamentHasNoBetterCardsThanItAllows) {
   tap("saveBtn");
   const Value saved = sent("arena/saveTeam");
   EXPECT_EQ(saved["teamType"], "silver");
+  int best = 0;
   for (const auto& [place, pcid] : saved["init"].entries()) {
     const CardModel card = CardModel::own(pcid);
-    EXPECT_LE(card.getCardQuality(), 3) << place.text();
+    best = std::max(best, card.getCardQuality());
     EXPECT_TRUE(static_cast<uint64_t>(card.record["lock"].num()) & LockType::arenas[0].starter);
   }
+  EXPECT_EQ(best, 3) << "as good as allowed, and no better";
 
   c.back();
   settle();

@@ -98,8 +98,8 @@ TEST_F(EscortsTest, ABargainIsFreeThreeTimes) {
   EXPECT_EQ(diamonds(), had - 10);
   EXPECT_EQ(c.text("bargainPriceTxt"), "x20");
   tap("bargainBtn");
-  tap("button2");
   EXPECT_EQ(diamonds(), had - 30) << "he is asked once";
+  tap("button2");
 
   tap(page("signBtn"));
   tap("bargainBtn");
@@ -209,6 +209,15 @@ TEST_F(EscortsTest, AGuardedTourIsRaidedInTwoMatches) {
   tap("sign");
   tap("matchSignScrollView/0/deleteBtn");
   EXPECT_EQ(c.toast(), "Removed");
+}
+
+TEST_F(EscortsTest, ATourThatWasRaidedOftenEnoughIsLeftAlone) {
+  const Value tour = {{"pid", pidOf(20)}, {"sponsorId", 1}, {"robberyRewardTimes", 0}};
+  server.on("transport/index", {.val = {{"express", Value::list({tour})}}});
+  open(Escorts);
+  tap("skyRect/1");
+  EXPECT_EQ(c.toast(), "This tour has been raided often enough.");
+  EXPECT_EQ(asked("transport/express"), 0);
 }
 
 TEST_F(EscortsTest, ARaidPaysEvenWhereTheUsualRewardWasGone) {

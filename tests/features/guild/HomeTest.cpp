@@ -103,6 +103,7 @@ TEST_F(GuildHomeTest, LeavingReadsByWhoLeavesAndLeadsHome) {
   enter(1);
   tap("btnQuit");
   EXPECT_EQ(c.text("title"), "Leave") << c.tree();
+  EXPECT_EQ(c.text("content"), "The presidency will pass to another member. Leave all the same?");
   server.once("guild/quit", {.val = {{"ok", 0}}});
   tap("btnComfirm");
   EXPECT_TRUE(PlayerInfoModel().getGuild()["gid"].truth());

@@ -46,6 +46,14 @@ TEST_F(HonoursTest, WhatWasReachedBecomesATrophyOnce) {
   EXPECT_EQ(c.text("ownName"), PlayerInfoModel().data["name"].text());
 }
 
+TEST_F(HonoursTest, WhoIsntAmongTheBestIsNotRanked) {
+  for (const auto& [rank, told] : {std::pair{-1, "Not ranked"}, {7, "7"}}) {
+    server.on("honor/info", {.val = {{"selfRank", rank}}});
+    open(HonourPalace);
+    EXPECT_EQ(c.text("place"), told) << c.tree();
+  }
+}
+
 TEST_F(HonoursTest, ATrophyStandsInOnePlace) {
   open(HonourPalace);
   tap("honours/0/btnCollect");

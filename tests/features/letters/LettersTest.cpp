@@ -54,6 +54,19 @@ TEST_F(LettersTest, WhatIsAskedForIsDoneAndThePlayerComesOnce) {
   EXPECT_EQ(letters::find("1").state(), Letter::Answered);
 }
 
+TEST_F(LettersTest, ALetterOpensByItselfOnceAndNotOnTheWayBack) {
+  reached("Q201");
+  open(Letters);
+  EXPECT_TRUE(c.shown("replyBtn")) << c.tree();
+  c.back();
+  settle();
+  open(Album);
+  c.back();
+  settle();
+  EXPECT_TRUE(c.shown("letters/0")) << c.tree();
+  EXPECT_EQ(c.tree().find("replyBtn"), std::string::npos) << c.tree();
+}
+
 TEST_F(LettersTest, AStageThatIsLeftIsOneTapAwayFromAnywhere) {
   reached("Q106");
   for (const bool onMap : {true, false}) {

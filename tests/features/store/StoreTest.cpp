@@ -3,6 +3,7 @@
 #include "features/draw/DrawKinds.h"
 #include "features/store/Shopping.h"
 #include "game/bars/ShareButton.h"
+#include "game/card/CardModel.h"
 #include "tessel/control/ScrollList.h"
 
 namespace club::store {
@@ -308,6 +309,21 @@ TEST_F(StoreTest, NobodyIsExchangedForHimself) {
   tap("btnExchange");
   EXPECT_EQ(c.toast(), trans("mystery_tip4"));
   EXPECT_EQ(asked("store/cardExchange"), 0);
+}
+
+TEST_F(StoreTest, NobodyIsAskedForWhoCantAscendAnyMore) {
+  const Value card = club.card("Maravel5");
+  const int most = CardModel::catalogue("Maravel5").getMaxAscendNum();
+  for (const int ascended : {most - 1, most}) {
+    for (const Value& each : club.player["cards"].items())
+      if (each["cid"] == card["cid"]) each.set("ascend", ascended);
+    logInAgain();
+    open(Shop, "agent");
+    tap("exchange");
+    tap("btnTarget");
+    EXPECT_EQ(c.tree().find("Maravel") != std::string::npos, ascended < most) << c.tree();
+    dialogs().closeAll();
+  }
 }
 
 TEST_F(StoreTest, TheAgentBringsOthersAFewTimes) {

@@ -87,6 +87,8 @@ TEST_F(TrainingTest, OnlyThoseWhoPlayThereAndHaveRoomAreListed) {
 }
 
 TEST_F(TrainingTest, StartersComeFirst) {
+  club.card("Aberwenlli5", {.lvl = 50, .upgrade = 5});  // better than any of them
+  logInAgain();
   enter("theory");
   tap("scroll/0/btnClick");
   tap("sweep");
