@@ -235,6 +235,18 @@ TEST_F(GuildWarTest, GuardsAreSentWhereTheyAreNeeded) {
   EXPECT_FALSE(c.shown("disabled"));
 }
 
+TEST_F(GuildWarTest, OfTwoWithTheSameNameTheRightOneIsPlaced) {
+  const Value one = {{"_id", "a"}, {"name", "Rovers"}, {"power", 2}},
+              other = {{"_id", "b"}, {"name", "Rovers"}, {"power", 1}};
+  server.on("guildWar/memberInfo", {.val = Value::record({{"1", one}, {"2", other}})});
+  server.on("guildWar/deploy",
+            {.val = {{"guards", Value::record({{"1", {{"pid", "b"}, {"name", "Rovers"}}}})}}});
+  open(Deployment, 1);
+  tap("members/1/btnPlace");
+  EXPECT_EQ(c.text("current/power"), "1") << c.tree();
+  EXPECT_FALSE(c.shown("members/0/placed"));
+}
+
 TEST_F(GuildWarTest, TheRulesShowHowFarTheWarIs) {
   const auto stage = [this] {
     tap("btnDesc");
