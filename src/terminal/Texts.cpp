@@ -57,6 +57,12 @@ std::string roleOf(const team::PitchToken& token) {
   return tables()["Letter2NumPos"][tables()["Num2LetterPos"][std::to_string(number)]]["displayPos"].text();
 }
 
+// Its stars, for which more than three stand as a number: "+4", as the game calls it elsewhere
+std::string upgradesOf(const Node& stars) {
+  const auto number = stars.find("upgradeLevel");
+  return number ? '+' + written(*number) : "";
+}
+
 // ---- Figures ----
 
 // The picture of a currency tells what the nearest figure counts: the text that it lies in, or one beside it.
@@ -122,6 +128,7 @@ std::string told(const Node& node) {
   if (const auto* token = dynamic_cast<const team::PitchToken*>(&node)) return roleOf(*token);
   if (const auto* good = dynamic_cast<const GoodBox*>(&node)) return good->name->live() ? "" : nameOf(*good);
   if (const auto* picture = dynamic_cast<const Image*>(&node)) return toldBy(*picture);
+  if (node.parent() && isCard(*node.parent()) && node.name == "starArea") return upgradesOf(node);
   return node.name == "stars" && !node.children().empty() ? starsIn(node) : "";
 }
 

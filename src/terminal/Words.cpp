@@ -41,8 +41,8 @@ SIGNS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol", "draw
 
 // What is seen from above, and what the page tells already
 constexpr std::string_view leftOut[] = {
-    "athleteLabels", "awayPreScore",       "homePreScore", "isOpenTxt",      "minStage", "pitchMarks",
-    "PlayerManager", "scrollerPointGroup", "spectators",   "StadiumManager", "teamScore"};
+    "athleteLabels", "awayPreScore",       "homePreScore", "isOpenTxt",      "minStage",  "pitchMarks",
+    "PlayerManager", "scrollerPointGroup", "spectators",   "StadiumManager", "teamScore", "upgradeLevel"};
 
 // What kind of an object it is, nobody needs to know.
 constexpr std::string_view kinds[] = {

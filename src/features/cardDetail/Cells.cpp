@@ -76,6 +76,7 @@ std::vector<size_t> newlyWorn(const Value& before, const CardModel& card) {
 
 void SkillCell::initView(const CardModel& card, const SkillItemModel* skill) {
   item->show(skill != nullptr);
+  onPointEventHandle(skill != nullptr);
   if (!skill) return;
   const bool isOpen = skill->isOpen(), isChemical = isOpen && skill->isChemicalSkill();
   name->set(skill->getName());

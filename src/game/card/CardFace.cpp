@@ -123,8 +123,8 @@ void SmallCardItem::initView(const CardModel& card) {
   playerIcon->sprite = getPlayerIcon(card.getAvatar());
 }
 
-WORDS({"upgradeLevel", "+#"}, {"starArea", ""});
+WORDS({"starArea", ""});
 
-SIGNS({"starArea/s", "*"});
+SIGNS({"starArea/s1", ""}, {"starArea/s2", ""}, {"starArea/s3", ""});
 
 }  // namespace club
