@@ -146,6 +146,8 @@ TEST_F(ActivitiesTest, APlanIsBoughtOnceAndPaysBack) {
   EXPECT_EQ(diamonds(), 0);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 0);
   EXPECT_EQ(c.text("goPayBtnText"), "Bought");
+  tap("goPayBtn");
+  EXPECT_EQ(c.tree().find("MessageBox"), std::string::npos) << "there is nothing more to pay";
   claim("rewards/0");
   claim("rewards/1");
   EXPECT_FALSE(c.shown("rewards/2/rewardBtn"));

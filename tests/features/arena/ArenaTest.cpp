@@ -264,6 +264,12 @@ TEST_F(ArenaTest, AnHonourIsGivenOnce) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 300);
   EXPECT_EQ(club.info["d"].num(), diamonds + 300);
   EXPECT_TRUE(c.shown("honours/0/beRecieved")) << c.tree();
+  c.back();
+  settle();
+  const int before = asked("arena/arenaReceiveHonor");
+  tap("menu/platinum");
+  tap("honours/0/btnRecieve");
+  EXPECT_EQ(asked("arena/arenaReceiveHonor"), before) << "he hasn't come that far";
 }
 
 TEST_F(ArenaTest, MedalsBuyAsMuchAsTheyPay) {

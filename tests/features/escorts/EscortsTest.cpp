@@ -220,6 +220,13 @@ TEST_F(EscortsTest, ATourThatWasRaidedOftenEnoughIsLeftAlone) {
   EXPECT_EQ(asked("transport/express"), 0);
 }
 
+TEST_F(EscortsTest, WhoHasNoRaidsLeftOnlyLooks) {
+  server.on("transport/express", {.val = {{"express", {{"pid", "x"}}}}});
+  open(RaidTarget, "x", false);
+  tap("robberyBtn");
+  EXPECT_EQ(c.toast(), "You have no raids left today.") << c.tree();
+}
+
 TEST_F(EscortsTest, ARaidPaysEvenWhereTheUsualRewardWasGone) {
   open(Escorts);
   const double had = money();
