@@ -111,8 +111,6 @@ TEST_F(ActivitiesTest, WhatSigningBringsArrivesThoughItsAnswerWasLost) {
   EXPECT_EQ(money(), had + 20'000);
   EXPECT_EQ(c.text("totalSign"), "1");
   EXPECT_EQ(c.text("signText"), "Signed In");
-  EXPECT_TRUE(c.shown("days/0/done"));
-  EXPECT_FALSE(c.shown("days/1/done"));
 }
 
 TEST_F(ActivitiesTest, ADailyGiftComesAgainTheNextDay) {

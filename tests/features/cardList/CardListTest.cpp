@@ -127,6 +127,7 @@ TEST_F(CardListTest, WhomALetterAsksForIsSoldOnlyIfHeIsSure) {
   const Value card = recruit(wanted);
   logInAgain();
   open(OwnedCards);
+  EXPECT_TRUE(c.shown(cell(card["pcid"]) + "/message"));
   tap("menuButtonGroup/sell");
   for (const bool isSure : {false, true}) {
     tap(cell(card["pcid"]));

@@ -2,6 +2,7 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/league/League.h"
+#include "features/league/Play.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardModel.h"
@@ -332,6 +333,15 @@ TEST_F(LeagueTest, IsMetOnceOnTheWayBack) {
   c.seconds(1);
   EXPECT_EQ(scenes().curSceneInfo()->path, Rankings.path);
   EXPECT_EQ(scenes().getLastCtrlPath(), Home.path);
+}
+
+TEST_F(LeagueTest, TheFirstThreeOfASeasonHaveATrophy) {
+  for (const int place : {2, 3}) {
+    open(SeasonReward, Value{{"pos", place}, {"contents", {{"m", 1}}}});
+    EXPECT_EQ(c.shown("trophy"), place < 3) << c.tree();
+    EXPECT_EQ(c.shown("otherRankIcon"), place == 3);
+    dialogs().closeAll();
+  }
 }
 
 }  // namespace
