@@ -83,7 +83,7 @@ std::string currencyOf(const Text& figure) {
   std::string found;
   const auto counts = [&](const Node& node) {
     const auto* picture = dynamic_cast<const Image*>(&node);
-    if (picture) found = currencyIn(*picture);
+    found = picture ? currencyIn(*picture) : "";
     return !found.empty() && figureOf(*picture) == &figure;
   };
   return hasChild(figure, counts) || isBeside(figure, counts) ? found : "";
