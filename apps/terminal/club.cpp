@@ -22,6 +22,7 @@
 #include <vector>
 
 #include "core/Config.h"
+#include "terminal/ComputerClock.h"
 #include "terminal/GameFolder.h"
 #include "terminal/Newcomer.h"
 #include "terminal/Terminal.h"
@@ -98,12 +99,11 @@ void playByHand(terminal::TrialClient& client, std::FILE* screen) {
   Host& host = client.host;
   terminal::Terminal terminal(host, screen);
   std::string line;
-  auto last = std::chrono::steady_clock::now();
+  terminal::Moment last = terminal::now();
   while (!host.quits()) {
-    std::this_thread::sleep_until(last + frameTime);
-    const auto now = std::chrono::steady_clock::now();
-    host.frame(std::chrono::duration<double>(now - last).count());
-    last = now;
+    std::this_thread::sleep_for(frameTime);
+    const terminal::Moment now = terminal::now();
+    terminal::playFrame(host, std::exchange(last, now), now);
     if (isBack) {
       isBack = 0;
       terminal.drawAnew();

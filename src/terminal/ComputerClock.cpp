@@ -1,0 +1,32 @@
+#include "terminal/ComputerClock.h"
+
+#include <algorithm>
+#include <cmath>
+#include <ctime>
+
+namespace club::terminal {
+namespace {
+
+constexpr double longestFrame = 0.5;  // s; who was away for longer has seen nothing
+constexpr double unnoticed = 60;      // s, by which a clock may be set back: no moment comes twice for that
+
+double read(clockid_t clock) {
+  std::timespec time{};
+  ::clock_gettime(clock, &time);
+  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
+}  // namespace
+
+Moment now() { return {.running = read(CLOCK_BOOTTIME), .date = read(CLOCK_REALTIME)}; }
+
+void playFrame(Host& host, const Moment& last, const Moment& next) {
+  const double passed = next.running - last.running, seen = std::min(passed, longestFrame);
+  const double isBehind = next.date - (host.time.epoch + passed);
+  if (isBehind > 0 || isBehind < -unnoticed) host.time.epoch += isBehind;
+  host.time.unscaled += passed - seen;
+  host.time.epoch += passed - seen;
+  host.frame(seen);
+}
+
+}  // namespace club::terminal

@@ -1,0 +1,45 @@
+#include <gtest/gtest.h>
+
+#include "support/Client.h"
+#include "terminal/ComputerClock.h"
+#include "tessel/control/Timer.h"
+
+namespace club::terminal {
+namespace {
+
+constexpr double night = 8 * 3'600, evening = 20'000 * 86'400.0 + 22 * 3'600;
+
+struct ComputerClock : testing::Test {
+  Client c;
+  Time& time = c.host().time;
+  Moment last{.running = 1'000, .date = evening};
+
+  ComputerClock() { time.epoch = evening; }
+  void frame(double running, double date) {
+    const Moment next{.running = last.running + running, .date = last.date + date};
+    playFrame(c.host(), std::exchange(last, next), next);
+  }
+};
+
+TEST_F(ComputerClock, GoesOnWhileTheComputerSleeps) {
+  const Value end = endOf(night);
+  const double game = time.game;
+  frame(night + 1, night + 1);
+  EXPECT_EQ(time.epoch, evening + night + 1);
+  EXPECT_EQ(secondsTo(end), 0);
+  EXPECT_LT(time.game - game, 1) << "a match would have gone on without him";
+}
+
+TEST_F(ComputerClock, FollowsTheDateThatIsSet) {
+  const double real = time.unscaled;
+  frame(0.03, 3'600);
+  EXPECT_EQ(time.epoch, evening + 3'600) << "forwards at once";
+  frame(0.03, -5);
+  EXPECT_GT(time.epoch, evening + 3'600) << "no moment comes twice for a few seconds";
+  frame(0.03, -7'200);
+  EXPECT_EQ(time.epoch, last.date);
+  EXPECT_LT(time.unscaled - real, 1) << "no countdown has jumped";
+}
+
+}  // namespace
+}  // namespace club::terminal
