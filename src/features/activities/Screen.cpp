@@ -6,6 +6,7 @@
 #include "core/Tables.h"
 #include "features/activities/Activity.h"
 #include "features/activities/Kinds.h"
+#include "game/NewDay.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
@@ -119,6 +120,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     });
     for (const auto& spending : {ConsumeBlackDiamond, PlayerInfoModel_SetMoney})
       shown.on(spending, [this] { follow(Follows::Spending); });
+    shown.on(NewDay, [] { reload(); });
     shown.on(ConsumeDiamond, [this] { follow(Follows::Recharges); });
     shown.on(Charge_Success, [this] { follow(Follows::Recharges); });
   }

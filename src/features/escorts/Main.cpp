@@ -5,6 +5,7 @@
 #include "features/escorts/Escort.h"
 #include "features/escorts/TourPages.h"
 #include "game/AssetFinder.h"
+#include "game/NewDay.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/pay/Affordable.h"
@@ -143,7 +144,10 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     view->tours->collect = [this] { run(collect()); };
   }
   void refresh() override { show(); }
-  void onEnterScene() override { shown.run(followTime()); }
+  void onEnterScene() override {
+    shown.run(followTime());
+    shown.on(NewDay, [this] { askAgain(*this); });
+  }
 
   void show() {
     view->showLadder(escort.level());

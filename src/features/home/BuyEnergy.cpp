@@ -1,6 +1,8 @@
 // Sells energy for diamonds, so many times a day, and tells when it will be full by itself.
 #include "core/Format.h"
 #include "core/Lang.h"
+#include "core/Scope.h"
+#include "game/NewDay.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/pay/Affordable.h"
@@ -11,6 +13,7 @@
 #include "tessel/Dialogs.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
+#include "tessel/control/Timer.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::home {
@@ -39,9 +42,11 @@ class BuyEnergyView : public DialogView {
   Ui<VmButton> goVIPBtn{vipButtonArea, "goVIPBtn"}, jumpBtn{activity, "jumpBtn"};
   double price_ = 0;
   TaskHandle recovery_;
+  Scope listening_{this};
 
   Task<> buy();
   Task<> tellRecovery();
+  Task<> askAgain();
 };
 REGISTER_VIEW(BuyEnergyView, "", "Assets/MorvaneRes/Game/UI/Common/User/BuyStrength.prefab");
 
@@ -52,6 +57,7 @@ BuyEnergyView::BuyEnergyView() {
     close();
   });
   jumpBtn->onClick([] { go(Activities, "RewardDouble"); });
+  listening_.on(NewDay, [this] { run(askAgain()); });
   allSpRecoverTime->hide();
 }
 
@@ -75,12 +81,10 @@ Task<> BuyEnergyView::tellRecovery() {
   constexpr int fromHours = 3600;
   const Reply recovery = co_await req::spRecover().quietly();
   if (!recovery.success) co_return;
-  double next = recovery.val["next"].num(), full = recovery.val["full"].num();
-  for (; full > 0 && next > 0; co_await nextFrame()) {
-    allSpRecoverTime->set(trans("buyStrengthAllRecoverTime", formatTimeClock(full, fromHours)));
+  const Value next = endOf(recovery.val["next"]), full = endOf(recovery.val["full"]);
+  for (; secondsTo(full) > 0 && secondsTo(next) > 0; co_await nextFrame()) {
+    allSpRecoverTime->set(trans("buyStrengthAllRecoverTime", formatTimeClock(secondsTo(full), fromHours)));
     allSpRecoverTime->show();
-    next -= gameClock().unscaledDelta;
-    full -= gameClock().unscaledDelta;
   }
 }
 
@@ -91,6 +95,13 @@ Task<> BuyEnergyView::buy() {
   initView(bought.val["info"]);
   followRecovery();  // it is full sooner now, if it isn't yet
   showToast("strength_successTips");
+}
+
+Task<> BuyEnergyView::askAgain() {
+  const Reply offer = co_await req::getStrengthInfo().quietly();
+  if (!offer.success) co_return;
+  initView(offer.val);
+  followRecovery();
 }
 
 Task<> sellEnergy(bool hidesHint) {

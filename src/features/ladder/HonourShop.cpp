@@ -1,5 +1,6 @@
 // The shop of the ladder: goods for honour, and others in their place for diamonds.
 #include "features/ladder/Ladder.h"
+#include "game/NewDay.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardCare.h"
 #include "game/goods/GoodBox.h"
@@ -95,6 +96,7 @@ struct ShopCtrl : CtrlOf<ShopView> {
   }
   void onEnterScene() override {
     shown.on(PlayerInfo, [this] { showHonour(); });
+    shown.on(NewDay, [this] { askAgain(*this); });
   }
 
   void take(const Value& reply) {

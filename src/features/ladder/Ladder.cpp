@@ -6,6 +6,7 @@
 
 #include "core/Format.h"
 #include "core/Tables.h"
+#include "game/NewDay.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
 #include "game/bars/InfoBar.h"
@@ -189,6 +190,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
   void onEnterScene() override {
     showRest();
     shown.on(PlayerInfo, [this] { view->showHonour(ladder); });
+    shown.on(NewDay, [this] { askAgain(*this); });
   }
   void onExitScene() override { view->playShine(false); }
 

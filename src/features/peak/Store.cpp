@@ -6,6 +6,7 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/peak/Peak.h"
+#include "game/NewDay.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/goods/RewardRow.h"
 #include "game/pay/Purchase.h"
@@ -129,6 +130,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   }
   void onEnterScene() override {
     shown.on(PlayerInfo, [this] { view->showPoints(); });
+    shown.on(NewDay, [this] { shown.run(reload()); });
   }
 
   Box box() const { return {shop["mysteryBox"]}; }

@@ -5,6 +5,7 @@
 
 #include "core/Tables.h"
 #include "features/peak/Peak.h"
+#include "game/NewDay.h"
 #include "game/goods/RewardRow.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Peak.h"
@@ -74,6 +75,9 @@ struct TasksCtrl : CtrlOf<TasksView> {
     };
   }
   void refresh() override { show(kinds[0]); }
+  void onEnterScene() override {
+    shown.on(NewDay, [this] { shown.run(reload()); });
+  }
 
   Task<> load() {
     const Reply told = co_await req::peakDailyTaskInfo();
@@ -90,7 +94,9 @@ struct TasksCtrl : CtrlOf<TasksView> {
     view->tasks->refresh(tasks);
   }
   Task<> receive(Value id) {
-    if (!(co_await buy(req::peakReceiveDailyTaskReward(id))).success) co_return;
+    if ((co_await buy(req::peakReceiveDailyTaskReward(id))).success) co_await reload();
+  }
+  Task<> reload() {
     co_await load();
     show(*kind);
   }

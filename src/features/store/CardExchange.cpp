@@ -3,6 +3,7 @@
 
 #include "core/Lang.h"
 #include "features/store/Pages.h"
+#include "game/NewDay.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardFace.h"
@@ -100,8 +101,18 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
   }
   void refresh() override {
     view->choose(*view->target, {});
-    view->exchangeCount->set(countText(left(), info["exchangeMaxCount"].toint()));
+    showCount();
   }
+  void onEnterScene() override {
+    shown.on(NewDay, [this] { shown.run(countAgain()); });
+  }
+
+  // Whom the player has chosen stays.
+  Task<> countAgain() {
+    co_await aheadRequest();
+    showCount();
+  }
+  void showCount() { view->exchangeCount->set(countText(left(), info["exchangeMaxCount"].toint())); }
 
   int left() const { return std::max(0, info["exchangeMaxCount"].toint() - info["e_cnt"].toint()); }
 

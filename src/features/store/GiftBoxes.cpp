@@ -6,6 +6,7 @@
 
 #include "features/store/GiftBox.h"
 #include "features/store/Pages.h"
+#include "game/NewDay.h"
 #include "game/requests/Store.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
@@ -95,6 +96,7 @@ struct GiftBoxesCtrl : CtrlOf<GiftBoxesView> {
   void refresh() override { isFirstPurchase = GiftBoxes.read(args) == "firstPay"; }
   void onEnterScene() override {
     shown.run(show());
+    shown.on(NewDay, [this] { shown.run(show()); });
     shown.on(BoxBought, [this] {
       isFirstPurchase = false;
       shown.run(show());

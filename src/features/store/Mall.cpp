@@ -8,6 +8,7 @@
 #include "features/cardList/PieceStore.h"
 #include "features/store/Pages.h"
 #include "game/AssetFinder.h"
+#include "game/NewDay.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/pay/HotMark.h"
@@ -95,7 +96,10 @@ struct GoodsCtrl : CtrlOf<GoodsView> {
       row.priceBtn->onClick([this, item] { run(buy(item)); });
     };
   }
-  void onEnterScene() override { shown.run(show()); }
+  void onEnterScene() override {
+    shown.run(show());
+    shown.on(NewDay, [this] { shown.run(show()); });
+  }
 
   Task<> show() {
     const Reply sold = co_await req::storeItemList().quietly();

@@ -3,6 +3,7 @@
 
 #include "core/Lang.h"
 #include "features/store/Pages.h"
+#include "game/NewDay.h"
 #include "game/Screens.h"
 #include "game/card/CardFace.h"
 #include "game/card/OfferSign.h"
@@ -100,6 +101,9 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
     view->content->show(shop.record.isRecord());
     view->initView(shop);
     view->offers->refresh(shop.all(), kept);
+  }
+  void onEnterScene() override {
+    shown.on(NewDay, [this] { askAgain(*this); });
   }
   Value keep() override { return view->offers->getScrollNormalizedPos(); }
 

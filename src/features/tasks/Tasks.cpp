@@ -8,6 +8,7 @@
 #include "core/Tables.h"
 #include "features/story/Story.h"
 #include "features/tasks/Places.h"
+#include "game/NewDay.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardModel.h"
@@ -224,6 +225,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
   }
   void onEnterScene() override {
     shown.on(Charge_Success, [this] { run(reload()); });
+    shown.on(NewDay, [this] { run(reload()); });
   }
   Value keep() override { return kind->tab; }
 

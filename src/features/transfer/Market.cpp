@@ -3,6 +3,7 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
+#include "game/NewDay.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Records.h"
@@ -179,7 +180,8 @@ struct MarketCtrl : CtrlOf<MarketView> {
   void onEnterScene() override {
     show();
     shown.on(Changed, [this] { show(); });
-    shown.on(Charge_Success, [this] { shown.run([]() -> Task<> { co_await req::transferInfo(); }); });
+    for (const auto& change : {Charge_Success, NewDay})  // of how often he may refresh it
+      shown.on(change, [this] { shown.run([]() -> Task<> { co_await req::transferInfo(); }); });
   }
   bool onBack() override {
     run([this]() -> Task<> {

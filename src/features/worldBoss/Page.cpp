@@ -5,6 +5,7 @@
 
 #include "core/Tables.h"
 #include "features/worldBoss/RedPack.h"
+#include "game/NewDay.h"
 #include "game/goods/ShowReward.h"
 #include "game/requests/Activity.h"
 #include "host/Words.h"
@@ -93,7 +94,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
   }
   // Always, as the pool may have opened while he looked at another tab.
   void onEnterScene() override {
-    shown.on(Changed, [this] { run(ask()); });
+    for (const auto& change : {Changed, NewDay}) shown.on(change, [this] { run(ask()); });
     run(ask());
   }
 

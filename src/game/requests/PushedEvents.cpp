@@ -1,4 +1,5 @@
 // What the server tells once, along with the reply to anything.
+#include "game/NewDay.h"
 #include "game/requests/Quest.h"
 #include "host/Session.h"
 #include "tessel/RequestListeners.h"
@@ -6,19 +7,20 @@
 namespace club {
 namespace {
 
-struct NewDay {
+struct Morning {
   bool begins = false;
 };
 
 Task<> askForQuests() {
-  service<NewDay>().begins = true;  // the reply may bring the same news
+  service<Morning>().begins = true;  // the reply may bring the same news
   co_await req::questInfo();
-  service<NewDay>().begins = false;
+  service<Morning>().begins = false;
+  announce(NewDay);
 }
 
 // The reply that brought the news doesn't wait for the new day's quests.
 Task<> beginDay(Value isNew) {
-  if (isNew.num() == 1 && !service<NewDay>().begins) launch(askForQuests());
+  if (isNew.num() == 1 && !service<Morning>().begins) launch(askForQuests());
   co_return;
 }
 

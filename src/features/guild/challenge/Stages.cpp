@@ -3,6 +3,7 @@
 #include "core/Tables.h"
 #include "features/guild/Pages.h"
 #include "features/guild/challenge/ChallengeStage.h"
+#include "game/NewDay.h"
 #include "game/bars/InfoBar.h"
 #include "game/requests/Guild.h"
 #include "host/Words.h"
@@ -102,7 +103,10 @@ struct StagesCtrl : CtrlOf<StagesView> {
     view->btnHelp->onClick([] { dialogs().showDialog<RulesView>(); });
   }
   void refresh() override { view->content->hide(); }
-  void onEnterScene() override { shown.run(load()); }
+  void onEnterScene() override {
+    shown.run(load());
+    shown.on(NewDay, [this] { shown.run(load()); });
+  }
 
   Task<> load() {
     const Reply info = co_await req::challengeInfo();

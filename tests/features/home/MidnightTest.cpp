@@ -1,0 +1,65 @@
+// A page that is open at midnight counts anew as soon as an answer tells of the new day.
+#include <functional>
+
+#include "game/Screens.h"
+#include "game/requests/Mail.h"
+#include "support/ClubTest.h"
+
+namespace club {
+namespace {
+
+struct MidnightTest : ClubTest {
+  MidnightTest() : ClubTest({.level = 40}) {
+    logInAgain();
+    const Value today = club.remembered("today");
+    hearFromServer();
+    for (const auto& [what, used] : {std::pair("drills", 5), {"ladder", 10}, {"energy", 4}, {"exchanges", 3}})
+      today.set(what, used);
+    today.set("mall", {{"1", {{"cnt", 1}}}});
+  }
+  void hearFromServer() {
+    launch([]() -> Task<> { co_await req::mail().quietly(); });
+    settle();
+  }
+  void passMidnight() {
+    c.host().time.epoch += 86'400;
+    hearFromServer();
+  }
+};
+
+TEST_F(MidnightTest, RenewsWhatIsLeftOfTheDay) {
+  const struct {
+    std::function<void()> open;
+    const char *text, *before, *after;
+  } pages[] = {{[&] { open(Training); }, "remainingTimes", "0", "5"},
+               {[&] { open(Ladder); }, "matchesLeft", "Challenges left: 0", "Challenges left: 10"},
+               {[&] { open(Shop, "item"); }, "0/itemDesc", "Today: 0/1", "Today: 1/1"},
+               {[&] { go(BuyEnergy, false), settle(); }, "costDiamondText", " x 250", " x 50"}};
+  for (const auto& [open, text, before, after] : pages) {
+    const Value yesterday = club.remembered("today").clone();
+    open();
+    EXPECT_EQ(c.text(text), before) << c.tree();
+    passMidnight();
+    EXPECT_EQ(c.text(text), after);
+    c.back();
+    settle();
+    for (const auto& [what, used] : yesterday.entries())
+      if (what != "day") club.remembered("today").set(what, used);
+  }
+}
+
+TEST_F(MidnightTest, LeavesWhatThePlayerHasBegun) {
+  open(Shop, "agent");
+  tap("exchange");
+  tap("btnTarget");
+  tap("cards/0/btnClick");
+  tap("btnConfirm");
+  const std::string chosen = c.text("btnTarget/playerName");
+  EXPECT_EQ(c.text("exchangeCount"), "<color=red>0</color> / 3");
+  passMidnight();
+  EXPECT_EQ(c.text("btnTarget/playerName"), chosen) << c.tree();
+  EXPECT_EQ(c.text("exchangeCount"), "<color=#9CDC14>3</color> / 3");
+}
+
+}  // namespace
+}  // namespace club
