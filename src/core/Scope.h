@@ -1,11 +1,10 @@
 // What a view or controller listens to and does for a while, ended as one: by `clear`, or with its owner.
 //
 //   Scope shown{this};
-//   void enterScene() {
-//     shown.on<&HomeMain::showCourt>(courtBuild_UpdateState);   // the same member twice counts once
-//     shown.run(countdown());
-//   }
-//   void exitScene() { shown.clear(); }
+//   shown.on(PlayerInfo, [this] { view->showClub(); });
+//   shown.on<&LoginCtrl::showServer>(setCurrentServer);  // the same member twice counts once
+//   shown.run(countDown(end, [this](double left) { view->showTime(left); }));
+//   shown.clear();
 #pragma once
 
 #include <string>

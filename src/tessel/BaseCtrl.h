@@ -7,7 +7,7 @@
 //   };
 //
 //   struct CourtCtrl : CtrlOf<CourtView> {
-//     void refresh() override { view->title->set(Court.read(args)[court::name]); }
+//     void refresh() override { view->title->set(Court.read(args)); }
 //   };
 //   SCREEN(Court, CourtCtrl, "Assets/Court/Court.prefab");  // `Court` is its constant, see Screen.h
 #pragma once

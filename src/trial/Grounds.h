@@ -1,8 +1,7 @@
 // The club's grounds as the trial server keeps them.
 //
 //   const Value match = matchAgainst(club, rival, "ladder");
-//   playOnGrounds(club, "Ladder", match);  // with the grass and the weather that he has chosen for the
-//   ladder
+//   playOnGrounds(club, "Ladder", match);  // on the grass and in the weather that he has chosen for it
 #pragma once
 
 #include "trial/SampleAccount.h"

@@ -1,8 +1,8 @@
 // The other managers: the same forty wherever one looks, each with a club of his own, made when first asked
 // for.
 //
-//   for (const Value& one : managers(10).items()) board.push(Value::joined(one, {{"rank", board.size() +
-//   1}}));
+//   for (const Value& one : managers(10).items())
+//     board.push(Value::joined(one, {{"rank", board.size() + 1}}));
 #pragma once
 
 #include <string>

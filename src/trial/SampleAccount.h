@@ -2,8 +2,8 @@
 //
 //   SampleAccount club(20);
 //   club.info.set("d", 500);
-//   const Value star = club.card("Ardoisier4", {.lvl = 30, .upgrade = 3});  // its record, to change at will
-//   club.serve(server);                                                     // the login and all behind it
+//   const Value star = club.card("Ardoisier4", {.lvl = 30});  // its record, to change at will
+//   club.serve(server);                                       // the login and all behind it
 //
 // The same club answers the features' requests: what the player wins or buys is in it, and paid.
 //

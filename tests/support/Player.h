@@ -1,10 +1,10 @@
 // The client with its screens, played as a player would:
 //
 //   Player c;
-//   c.open("ui/controllers/court/CourtMainCtrl", {court});
-//   c.tap("btnUpgrade");
+//   c.open(Bag);
+//   c.tap("goods/0/btnClick");
 //   c.back();
-//   EXPECT_EQ(c.toast(), "not_enough_money");
+//   EXPECT_EQ(c.text("goods/0/count"), "x3");
 #pragma once
 
 #include "support/Client.h"

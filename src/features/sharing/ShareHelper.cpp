@@ -1,7 +1,7 @@
 // What the player shares: a picture of the screen with a few words, or of his whole club, and on it a code
 // that leads to the game. The publisher's software sends it to the platform that he chooses.
 //
-//   go(share, {"GachaFW", card.getName()});  // the occasion, and a name for its words
+//   go(Share, "GachaFW", card.getName());  // the occasion, and a name for its words
 #include <algorithm>
 #include <cmath>
 #include <ctime>

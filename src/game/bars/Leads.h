@@ -8,8 +8,7 @@
 //   };
 //
 //   LeadButtons buttons{this, leads};                              // in a view: a button for each
-//   if (const Lead* to = leads.find(row["jump"].text())) go(*to);  // or by what tables and the server call
-//   it
+//   if (const Lead* to = leads.find(row["jump"].text())) go(*to);  // or by a name in a table
 #pragma once
 
 #include <functional>

@@ -1,8 +1,7 @@
 // The one way into a match. A mode asks the server for one, and then:
 //
 //   const Value result = co_await playMatch(accepted.val, {.stage = stage.id});
-//   co_await playMatch(begun.val, {.lineUps = teams.data, .event = matchId});  // a mode with its own
-//   line-ups
+//   co_await playMatch(begun.val, {.lineUps = teams.data});  // a mode with line-ups of its own
 //
 // By then the player is back on the screen from which he started, which may have been built anew: let the
 // task that waits belong to no screen. The result is the server's answer, absent when nothing was submitted.

@@ -4,9 +4,9 @@
 //   {type, num}, {type, cost}            what was charged
 //   {num}, {cost}, {curr_num}            the same in diamonds
 //   {sd}, {bs}                           charged;  {sp} is the energy left
-//   {id, num}, {eid, num}, {pid, num}    items, equipment and its pieces that are left; `item` may have a
-//   list {cardPiece: {cid, num}}, {pasterPiece: {type, num}}   the same {paster: {ptid}}, {pmid} one that is
-//   gone
+//   {id, num}, {eid, num}, {pid, num}    items, equipment and its pieces that are left; `item` may be a list
+//   {cardPiece: {cid, num}}, {pasterPiece: {type, num}}    the same
+//   {paster: {ptid}}, {pmid}             one that is gone
 #include "game/pay/Cost.h"
 
 #include <algorithm>

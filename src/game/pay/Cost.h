@@ -1,6 +1,6 @@
 // What a reply says that something has cost. The server tells it in many ways; this knows them all.
 //
-//   const Reply bought = co_await req::arenaBuy(id);
+//   const Reply bought = co_await req::useItem(id, 1);
 //   if (!bought.success) co_return;
 //   takeCost(bought.val["cost"]);
 //

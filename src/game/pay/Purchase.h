@@ -4,7 +4,7 @@
 //   const Reply bought = co_await buy(req::pasterDecomposition(id));
 //
 //   const ForSale offer{.contents = row["contents"], .price = 50, .currency = "blackM"};
-//   const Reply sold = co_await purchase(offer, [id](int count) { return req::arenaBuy(id, count); });
+//   const Reply sold = co_await purchase(offer, [id](int count) { return req::buyArenaStore(id, count); });
 //   if (sold.success) ...                                   // the second one asks how many first
 #pragma once
 

@@ -2,7 +2,7 @@
 // view declares as `RedDot`. Others read and follow them:
 //
 //   label->set(ReqEventModel::getInfo("friendReq"));
-//   shown.on<&Friends::showRequests>(ReqEventModel::changed("friendReq"));
+//   shown.on(ReqEventModel::changed("friendReq"), [this] { showRequests(); });
 #pragma once
 
 #include <algorithm>

@@ -2,7 +2,7 @@
 //
 //   Ui<ListView<RankRow>> ranks{this, "ranks", Cells{.cell = {600, 80}}};
 //
-//   ranks->refresh(rankList, savedPlace);               // savedPlace = ranks->getScrollNormalizedPos()
+//   ranks->refresh(rankList, place);  // place = ranks->getScrollNormalizedPos()
 //
 // A row shows its entry by `initView(entry)`. What else it needs, such as what its buttons do, `fill` adds:
 //
