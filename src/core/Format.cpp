@@ -67,10 +67,6 @@ std::string formatNumWithUnit(const Value& value, int digits) {
   return numberText(number);
 }
 
-double formatIntWithTenThousandsWithoutUnit(double value) {
-  return value < 1e4 ? value : std::floor(value / 100) / 100;
-}
-
 // Moments
 
 namespace {
@@ -120,11 +116,6 @@ std::string convertSecondToMonth(const Value& timestamp) {
   return format("%d%s%d%s%d:%02d", d.month, trans("month").c_str(), d.day, unit.c_str(), d.hour, d.minute);
 }
 
-std::string convertSecondToTimeAll(const Value& timestamp) {
-  const Date d = dateOf(timestamp);
-  return format("%d-%d-%d   %02d:%02d:%02d", d.year, d.month, d.day, d.hour, d.minute, d.second);
-}
-
 // By the calendar, at the same hour each: a day may have 23 or 25 hours.
 std::vector<Date> convertSecondToMonthAndDayRange(double from, double to) {
   constexpr size_t most = 366;
@@ -149,11 +140,6 @@ Duration convertSecondToTimeTable(double seconds) {
   const auto within = [all](double unit) { return all - std::floor(all / unit) * unit; };
   return {std::floor(all / day), std::floor(within(day) / hour), std::floor(within(hour) / minute),
           within(minute)};
-}
-
-double convertTimeToSecond(const Value& days, const Value& hours, const Value& minutes,
-                           const Value& seconds) {
-  return days.num() * day + hours.num() * hour + minutes.num() * minute + seconds.num();
 }
 
 std::string convertSecondToTime(double seconds) {

@@ -15,7 +15,6 @@ std::string formatIntWithComma(const Value& value);         // 1,234,567
 std::string formatIntWithTenThousands(const Value& value);  // every unit: 1 hundred million 2345 ten thousand
 // The largest unit, cut off and never rounded
 std::string formatNumWithUnit(const Value& value, int digits = 2);
-double formatIntWithTenThousandsWithoutUnit(double value);  // ten-thousands with two digits, from 10,000 on
 
 // A moment in the device's time zone. Given as seconds since 1970; absent means now.
 struct Date {
@@ -27,15 +26,12 @@ std::string formatTimestamp(const std::string& pattern, const Value& timestamp);
 std::string formatTimestampBetweenYearAndDay(const Value& timestamp = {});
 std::string formatTimestampNoYear(const Value& timestamp = {});
 std::string convertSecondToMonth(const Value& timestamp = {});
-std::string convertSecondToTimeAll(const Value& timestamp = {});
 std::vector<Date> convertSecondToMonthAndDayRange(double from, double to);  // one a day, of a year at most
 
 struct Duration {
   double day, hour, minute, second;
 };
 Duration convertSecondToTimeTable(double seconds);
-double convertTimeToSecond(const Value& days, const Value& hours = {}, const Value& minutes = {},
-                           const Value& seconds = {});
 std::string convertSecondToTime(double seconds);       // 1 day 01:01:01, 01:01:01 or 01:01
 std::string convertSecondToTimeTrans(double seconds);  // 1 day 1 hour, without the units that are 0
 std::string formatLoginTime(double seconds);           // since somebody was here: 2d ago

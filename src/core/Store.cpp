@@ -11,7 +11,6 @@ namespace {
 
 constexpr const char* fileMark = "file";  // stands among the preferences for a value in a file of its own
 constexpr const char* snapshotFolder = "cacheSnapshots";
-constexpr const char* languageKey = "___Game_Language";
 
 bool same(const Value& a, const Value& b) { return a.identity() || b.identity() ? a.sameAs(b) : a == b; }
 
@@ -35,8 +34,6 @@ Store::Read Store::getLocalData(const std::string& key) {
   const Entry& found = entry(key);
   return {found.value, found.persistent, found.readOnly};
 }
-
-std::string Store::getPersistentDataPath() const { return files().folder(); }
 
 // Writing
 
@@ -85,13 +82,6 @@ void Store::unsave(const std::string& key) {
 
 void Store::freeze(const std::string& key) {
   if (!key.empty()) entry(key).readOnly = true;
-}
-
-bool Store::saveLang(const std::string& code) {
-  if (code.empty() || code == preferences().get(languageKey)) return false;
-  preferences().set(languageKey, code);
-  preferences().flush();
-  return true;
 }
 
 // Listeners

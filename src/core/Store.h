@@ -35,7 +35,6 @@ class Store {
   bool save(const std::string& key, Persist mode = Persist::Preference);
   void unsave(const std::string& key);
   void freeze(const std::string& key);
-  bool saveLang(const std::string& code);
 
   // Told of "onChanged", "onSave" and "onUnsave". A listener has a name, under which another one replaces it
   // and an empty one takes it away.
@@ -47,7 +46,6 @@ class Store {
 
   void snapshot(const std::string& name = "default");
   void loadSnapshot(const std::string& name = "default");
-  std::string getPersistentDataPath() const;
 
   // Slots by which one screen hands a value to the next
   void setGlobalTempData(Value value, const std::string& slot = "");

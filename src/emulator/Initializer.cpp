@@ -295,9 +295,4 @@ Operation parseOperation(std::string_view json) {
   return readOperation(JsonField(value));
 }
 
-Tactics parseTactics(std::string_view json) {
-  const JsonValue value = parseJson(json);
-  return readTactics(JsonField(value), true);
-}
-
 }  // namespace emulator

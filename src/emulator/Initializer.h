@@ -17,7 +17,6 @@ void check(const TeamRecord& team, std::string_view path);
 // From JSON, as the game server describes a match or as a replay was stored. Throw InvalidInput.
 Initializer parseInitializer(std::string_view json);
 Operation parseOperation(std::string_view json);
-Tactics parseTactics(std::string_view json);
 
 // A match between two invented clubs, for tests, developers' programs, and a host that gives no record of its
 // own.

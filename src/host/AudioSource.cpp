@@ -10,12 +10,6 @@ void AudioSource::playDelayed(double seconds) {
   if (!clip.empty()) begin(std::max(0.0, seconds) + assets().soundLength(clip));
 }
 
-void AudioSource::playScheduled(double unscaledTime) { playDelayed(unscaledTime - gameClock().unscaled); }
-
-void AudioSource::playOneShot(const std::string& path, double) {
-  begin(std::max(left_, assets().soundLength(path)));
-}
-
 void AudioSource::begin(double seconds) {
   if (gone()) return;
   left_ = seconds;

@@ -18,8 +18,6 @@ class AudioSource : public Node, public Moving {
 
   void play() { playDelayed(0); }
   void playDelayed(double seconds);
-  void playScheduled(double unscaledTime);
-  void playOneShot(const std::string& path, double loudness = 1);  // over the current one
   void pause() { paused_ |= isPlaying(); }
   void unPause() { paused_ = false; }
   void stop() { left_ = 0, paused_ = false; }

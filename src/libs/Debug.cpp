@@ -124,9 +124,6 @@ void echo(const std::vector<Value>& values) {
 
 void echoInfo(std::string_view text) { print("[INFO] " + std::string(text)); }
 void echoError(std::string_view text) { printError("[ERR] " + std::string(text)); }
-void echoLog(std::string_view level, std::string_view text) {
-  print('[' + upperCase(level) + "] " + std::string(text));
-}
 
 void report(std::string_view where, const std::exception_ptr& error) {
   std::string what = "unknown error";
@@ -228,13 +225,5 @@ std::string ndumpq(const std::vector<Value>& values) {
   for (size_t i = 0; i < values.size(); ++i) pieces.push_back(dumpq(values[i], format("[%zu]", i + 1)) + ',');
   return pieces.empty() ? "nil" : join(pieces, "\n");
 }
-
-std::string ndump(const std::vector<Value>& values) {
-  const std::string text = ndumpq(values);
-  print(text);
-  return text;
-}
-
-void dumpe(const Value& value, std::string_view name) { printError(dumpq(value, name)); }
 
 }  // namespace club

@@ -25,7 +25,6 @@ void echo(const V&... values) {
 }
 void echoInfo(std::string_view text);
 void echoError(std::string_view text);
-void echoLog(std::string_view level, std::string_view text);
 void report(std::string_view where, const std::exception_ptr& error);  // what went wrong, and where
 
 // Runs what others wrote, so that an error in it ends it alone.
@@ -54,8 +53,6 @@ std::vector<std::string> vardump(const Value& value, std::string_view name = "va
 std::string dumpq(const Value& value, std::string_view name = "var");  // the text alone
 std::string dump(const Value& value, std::string_view name = "var");   // prints it too
 std::string ndumpq(const std::vector<Value>& values);                  // each under its position, from 1
-std::string ndump(const std::vector<Value>& values);
-void dumpe(const Value& value, std::string_view name = "var");  // as an error
 
 std::string masked(std::string_view text);
 bool isSecret(std::string_view name);

@@ -95,7 +95,6 @@ constexpr double exactWhole = 1e15;  // beyond it a number is written with an ex
 
 class Writer {
  public:
-  explicit Writer(bool pretty) : pretty_(pretty) {}
   std::string text;
 
   void write(const Value& value, size_t depth = 0) {
@@ -105,12 +104,12 @@ class Writer {
       case Value::Kind::Number: number(value.num()); break;
       case Value::Kind::Text: quoted(value.view()); break;
       case Value::Kind::List:
-        group('[', ']', value.items(), depth, [&](const Value& item) { write(item, depth + 1); });
+        group('[', ']', value.items(), [&](const Value& item) { write(item, depth + 1); });
         break;
       case Value::Kind::Record:
-        group('{', '}', value.entries(), depth, [&](const Value::Entry& entry) {
+        group('{', '}', value.entries(), [&](const Value::Entry& entry) {
           quoted(entry.key.isText() ? entry.key.view() : entry.key.text());
-          text += pretty_ ? ": " : ":";
+          text += ':';
           write(entry.value, depth + 1);
         });
         break;
@@ -119,22 +118,14 @@ class Writer {
   }
 
  private:
-  bool pretty_;
-
   template <class Elements, class Each>
-  void group(char open, char close, const Elements& elements, size_t depth, Each each) {
+  void group(char open, char close, const Elements& elements, Each each) {
     text += open;
     for (bool first = true; const auto& element : elements) {
       if (!std::exchange(first, false)) text += ',';
-      newLine(depth + 1);
       each(element);
     }
-    if (elements.size() > 0) newLine(depth);
     text += close;
-  }
-
-  void newLine(size_t depth) {
-    if (pretty_) text.append("\n").append(2 * depth, ' ');
   }
 
   void number(double number) {
@@ -172,13 +163,6 @@ std::string legible(std::string_view text) {
   return result;
 }
 
-std::string written(const Value& value, bool pretty) {
-  Writer writer(pretty);
-  writer.write(value);
-  // One text that was cut in the middle of a character would make the whole unreadable.
-  return simdjson::validate_utf8(writer.text) ? std::move(writer.text) : legible(writer.text);
-}
-
 }  // namespace
 
 Value readJson(std::string_view text, std::string* error, JsonLimits limits) {
@@ -200,7 +184,11 @@ Value readJson(std::string_view text, std::string* error, JsonLimits limits) {
   return {};
 }
 
-std::string writeJson(const Value& value) { return written(value, false); }
-std::string writeJsonPretty(const Value& value) { return written(value, true); }
+std::string writeJson(const Value& value) {
+  Writer writer;
+  writer.write(value);
+  // One text that was cut in the middle of a character would make the whole unreadable.
+  return simdjson::validate_utf8(writer.text) ? std::move(writer.text) : legible(writer.text);
+}
 
 }  // namespace club

@@ -21,6 +21,5 @@ Value readJson(std::string_view text, std::string* error = nullptr, JsonLimits l
 // Keys become texts, and what JSON can't hold (shared objects, endless numbers) becomes null. Throws a
 // ValueError for a record that holds itself.
 std::string writeJson(const Value& value);
-std::string writeJsonPretty(const Value& value);
 
 }  // namespace club

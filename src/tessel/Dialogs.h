@@ -37,7 +37,7 @@ class Dialogs {
   std::shared_ptr<DialogFrame> showDialog(const std::string& path, const DialogOptions& options = {});
   // Blocks the screen while a request runs, whatever becomes of the screen. Whoever shows it closes it.
   std::shared_ptr<DialogFrame> showWait();
-  void showDebugInfo(const Value& value);  // any value, as nested text
+  void showDebugInfo(const Value& value);  // any value, as nested text, for whoever looks for a fault
 
   // Each dialog lies 100 above the highest one.
   int applyDialogOrder();

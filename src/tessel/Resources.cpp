@@ -31,28 +31,9 @@ std::shared_ptr<Node> Resources::instantiate(const std::string& path) const {
   const auto object = module ? std::dynamic_pointer_cast<Node>(module->make()) : make<Node>();
   if (object->name.empty())
     object->name = path.substr(path.rfind('/') + 1, path.rfind('.') - path.rfind('/') - 1);
-  setUICamera(*object, interfaceCamera);
+  if (object->canvas) object->canvas->camera = interfaceCamera;
   stage().root().add(object);
   return object;
-}
-
-void Resources::setUICamera(Node& object, const std::string& camera) const {
-  if (object.canvas) object.canvas->camera = camera;
-}
-
-// Caching
-
-void Resources::addCache(const std::string& path) {
-  if (!loadRes(path).empty()) prefabs_.insert(path);
-}
-
-void Resources::cacheRes(const std::string& path) {
-  if (uses_.contains(path) || !loadRes(path).empty()) ++uses_[path];
-}
-
-void Resources::uncacheRes(const std::string& path) {
-  const auto used = uses_.find(path);
-  if (used != uses_.end() && --used->second <= 0) uses_.erase(used);
 }
 
 void Resources::setSceneLightmaps(const std::vector<std::string>& paths) {
@@ -67,33 +48,23 @@ void Resources::destroyAll() const {
   natevt().trig(native::res_destroyAll);
 }
 
-void Resources::destroyAllHard() const { stage().destroyAll(Keep::UntilRestart); }
 void Resources::saveCurObjects() const { stage().saveCurrent(); }
 void Resources::destroyAllExceptSaved() const { stage().destroyAllExceptSaved(); }
 
 // Memory. Nothing is left to free here, as objects go with their last holder: what remains are the frames it
 // takes.
 
-Task<> Resources::unloadUnusedResAsync() const { co_await nextFrame(); }
-
-Task<> Resources::inRounds(Wait between, std::function<void()> done) const {
-  for (int round = 0; round < rounds; ++round) {
-    co_await unloadUnusedResAsync();
-    co_await between;
-  }
-  if (!done) co_return;
-  co_await waitForEndOfFrame();
-  done();
-}
-
-void Resources::unloadUnusedResDeep(std::function<void()> done) const {
-  launch(inRounds(nextFrame(), std::move(done)));
-}
 void Resources::collectGarbageDeep(std::function<void()> done) const {
-  launch(inRounds(waitForNextEndOfFrame(), std::move(done)));
+  launch([done = std::move(done)]() -> Task<> {
+    for (int round = 0; round < rounds; ++round) {
+      co_await nextFrame();
+      co_await waitForNextEndOfFrame();
+    }
+    if (!done) co_return;
+    co_await waitForEndOfFrame();
+    done();
+  });
 }
-
-void Resources::collectGarbage() const { launch(unloadUnusedResAsync()); }
 
 std::string Resources::getTervaleUserAgentAppendStr() const {
   const std::string name = natevt().trig(native::SDK_GetAppName).text();

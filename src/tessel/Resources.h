@@ -4,9 +4,7 @@
 
 #include <functional>
 #include <memory>
-#include <set>
 #include <string>
-#include <unordered_map>
 #include <vector>
 
 #include "host/Task.h"
@@ -32,17 +30,6 @@ class Resources {
     if (child) child->moveTo(parent);
     return child;
   }
-  void setUICamera(Node& object, const std::string& camera) const;
-
-  // Prefabs of dialogs that open often
-  void addCache(const std::string& path);
-  void removeCache(const std::string& path) { prefabs_.erase(path); }
-  bool instanceCache(const std::string& path) const { return prefabs_.contains(path); }
-  // Assets kept loaded for as long as anyone asked for it
-  void cacheRes(const std::string& path);
-  void uncacheRes(const std::string& path);
-  void clearResCache() { uses_.clear(); }
-  bool isCached(const std::string& path) const { return uses_.contains(path); }
 
   void setSceneLightmaps(const std::vector<std::string>& paths);
   const std::vector<std::string>& lightmaps() const { return lightmaps_; }
@@ -51,25 +38,16 @@ class Resources {
   void keepAcrossScenes(Node& object) const { object.keep = Keep::UntilDestroyAll; }
   void keepAcrossScenesAndDestroyAll(Node& object) const { object.keep = Keep::UntilRestart; }
   void destroyAll() const;
-  void destroyAllHard() const;
   void saveCurObjects() const;
   void destroyAllExceptSaved() const;
 
-  // The engine frees memory over a few frames, and callers wait for it.
-  Task<> unloadUnusedResAsync() const;
-  void unloadUnusedResDeep(std::function<void()> done = {}) const;
-  void collectGarbage() const;
-  void collectGarbageDeep(std::function<void()> done = {}) const;
+  void collectGarbageDeep(std::function<void()> done = {}) const;  // the engine needs a few frames for it
 
   // What store and help pages add to the user agent of the web view; "" without an application name.
   std::string getTervaleUserAgentAppendStr() const;
 
  private:
-  std::set<std::string> prefabs_;
-  std::unordered_map<std::string, int> uses_;
   std::vector<std::string> lightmaps_;
-
-  Task<> inRounds(Wait between, std::function<void()> done) const;
 };
 
 Resources& resources();

@@ -76,7 +76,7 @@ void SceneStack::stack() {
     if (!isClosing(dialog))
       entry.dialogs.push_back(
           {dialog.path, dialog.ctrl->given(), dialog.ctrl->keepsake(), dialog.frame->order()});
-  if (ctrlStack_.size() < ctrlStackMax_) ctrlStack_.push_back(std::move(entry));
+  ctrlStack_.push_back(std::move(entry));
 }
 
 SceneStack::Leaving SceneStack::leave(Fate fate) {

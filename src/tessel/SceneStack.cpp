@@ -1,7 +1,6 @@
 #include "tessel/SceneStack.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "core/Device.h"
 #include "host/NativeEvents.h"
@@ -43,13 +42,11 @@ Task<> backAfter(std::shared_ptr<ScreenClips> clips, Args args, Back how, SceneS
   loading.give(isStillThere ? co_await scenes().back(std::move(args), how) : nullptr);
 }
 
-size_t atLeastOne(double most) { return most >= 1 ? static_cast<size_t>(most) : 1; }
-
 }  // namespace
 
 SceneStack& scenes() { return service<SceneStack>(); }
 
-SceneStack::SceneStack() : perfLevel_(perfLevelOf(device())), ctrlStackMax_(std::numeric_limits<int>::max()) {
+SceneStack::SceneStack() : perfLevel_(perfLevelOf(device())) {
   parked_.most = perfLevel_ < middleLevel ? 0 : parkedScreens;
   natevt().reg(native::LowMemory, [](const Args&) -> Value {
     resources().collectGarbageDeep();
@@ -194,15 +191,10 @@ SceneStack::Ctrl SceneStack::getTopCtrl() const {
   return current_->dialogs.empty() ? current_->ctrl : current_->dialogs.back().ctrl;
 }
 
-void SceneStack::removeLastSceneData() {
-  if (!ctrlStack_.empty()) ctrlStack_.pop_back();
-}
-
 void SceneStack::removeSceneData(const std::string& path) {
   std::erase_if(ctrlStack_, [&](const CtrlStackEntry& entry) { return entry.path == modulePath(path); });
 }
 
-void SceneStack::setCtrlStackMax(double most) { ctrlStackMax_ = atLeastOne(most); }
-void SceneStack::setSceneCacheMax(double most) { parked_.most = atLeastOne(most); }
+void SceneStack::setSceneCacheMax(double most) { parked_.most = most >= 1 ? static_cast<size_t>(most) : 1; }
 
 }  // namespace club

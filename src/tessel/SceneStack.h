@@ -84,16 +84,12 @@ class SceneStack {
   Ctrl getTopCtrl() const;  // of the newest dialog, else of the screen
   // Of the screen to come back to, written with slashes
   std::string getLastCtrlPath() const { return ctrlStack_.empty() ? "" : ctrlStack_.back().path; }
-  void removeLastSceneData();
   void removeSceneData(const std::string& path);  // wherever it stands on the way back
   void removeCurrentSceneDialogsInfo();           // they stay open, and don't come back with the screen
   void clearCtrlStack() { ctrlStack_.clear(); }
   void clearSceneCache() { parked_.clear(); }
 
-  void setCtrlStackMax(double most);
-  size_t getCtrlStackMax() const { return ctrlStackMax_; }
   void setSceneCacheMax(double most);
-  size_t getSceneCacheMax() const { return parked_.most; }
   int perfLevel() const { return perfLevel_; }  // 25, 50 or 75
 
   void dialogClosed(const DialogFrame& frame);  // for dialogs' frames
@@ -121,7 +117,6 @@ class SceneStack {
   ParkedScreens parked_;
   double leavesFrom_ = 0;  // by the back key: a moment after the last dialog has closed
   int perfLevel_;
-  size_t ctrlStackMax_;
 
   // SceneShow.cpp: one screen leaves, another takes its place
   Loading move(When when, bool goes, Begin begin);  // nothing happens if it doesn't go

@@ -50,10 +50,6 @@ void VmButton::off(Kind kind, const std::string& tag) {
   std::erase_if(registered_, [&](const Registered& r) { return r.kind == kind && r.tag == tag; });
 }
 
-void VmButton::offDrags() {
-  for (const Kind kind : {Kind::BeginDrag, Kind::Drag, Kind::EndDrag}) off(kind, defaultTag);
-}
-
 // Over a copy, as a function may take itself away. Answers whether any of them did.
 bool VmButton::call(Kind kind, const PointerEvent& event) {
   bool answer = false;
@@ -141,12 +137,6 @@ void VmButton::onHold(Holding holding) {
     if (gameClock().game - *since < options->clickThreshold && options->clickCallback)
       options->clickCallback();
   });
-}
-
-void VmButton::offHold() {
-  off(Kind::Down, pressing);
-  off(Kind::Up, pressing);
-  repeating_.stop();
 }
 
 Task<> VmButton::repeat(std::shared_ptr<const Holding> holding) {

@@ -68,7 +68,6 @@ class VmButton : public View {
   void onClick(Pressed function) { on(Kind::Click, defaultTag, std::move(function)); }
   void onDown(Pressed function) { on(Kind::Down, defaultTag, std::move(function)); }
   void onUp(Pressed function) { on(Kind::Up, defaultTag, std::move(function)); }
-  void onDragBegin(Pressed function) { on(Kind::BeginDrag, defaultTag, std::move(function)); }
   void onDragMove(Pressed function) { on(Kind::Drag, defaultTag, std::move(function)); }
   void onDragEnd(Pressed function) { on(Kind::EndDrag, defaultTag, std::move(function)); }
   // Something else was dragged here: the event's `pressed`.
@@ -79,10 +78,8 @@ class VmButton : public View {
   void offClick(const std::string& tag = defaultTag) { off(Kind::Click, tag); }
   void offDown(const std::string& tag = defaultTag) { off(Kind::Down, tag); }
   void offUp(const std::string& tag = defaultTag) { off(Kind::Up, tag); }
-  void offDrags();
 
   void onHold(Holding holding);
-  void offHold();
 
   void onPointEventHandle(bool on) { reacts_ = on; }        // whether it takes touches at all
   void setMultiClickEnabled(bool on) { multiClick_ = on; }  // together with other buttons

@@ -47,17 +47,6 @@ TEST(Resources, AnEditionTakesOverPrefabsAndParts) {
   EXPECT_EQ(c.open<Table>()->first->edition(), "other");
 }
 
-TEST(Resources, CountWhoKeepsAnAssetLoaded) {
-  Client c;
-  resources().cacheRes("a");
-  resources().cacheRes("a");
-  resources().uncacheRes("a");
-  EXPECT_TRUE(resources().isCached("a"));
-  resources().uncacheRes("a");
-  resources().uncacheRes("a");
-  EXPECT_FALSE(resources().isCached("a"));
-}
-
 TEST(Resources, DestroyAllSparesWhatOnlyARestartEnds) {
   Client c;
   const auto scene = c.open<Node>(), kept = c.open<Node>(), forGood = c.open<Node>();

@@ -39,13 +39,6 @@ ClipPose lerpDelta(const Clip& clip, int frame) {
   return frame <= 0 || frame > last ? ClipPose{} : clip.frames[frame].delta;
 }
 
-ClipPose getTransitionAdjustment(const Clip& previous, const Clip& next) {
-  const ClipPose &from = previous.targetPose(), &to = previous.poseAt(previous.totalFrame);
-  const ClipPose& into = next.poseAt(previous.totalFrame - previous.transition);
-  return {(rotate(to.position - from.position, -from.rotation) - into.position) * 0.5,
-          (to.rotation - from.rotation - into.rotation) * 0.5};
-}
-
 ClipPose calcTransitionTarget(const Clip& previous, const Clip& next) {
   const int overlap = previous.totalFrame - previous.transition;
   ClipPose at;

@@ -15,9 +15,6 @@ ClipPose lerp(const Clip& clip, int frame);
 // The move during the frame, in the athlete's own frame before it.
 ClipPose lerpDelta(const Clip& clip, int frame);
 
-// Half the mismatch between the overlap frames of a clip and the first frames of its follower.
-ClipPose getTransitionAdjustment(const Clip& previous, const Clip& next);
-
 // The follower's pose at its transition, from the previous clip's pose at its own transition.
 ClipPose calcTransitionTarget(const Clip& previous, const Clip& next);
 

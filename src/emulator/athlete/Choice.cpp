@@ -118,8 +118,4 @@ double calcAttackDistance(const Athlete& athlete, Vec2 point, std::optional<Vec2
   return 0;
 }
 
-double calcAttackAngle(const Athlete& athlete, Vec2 direction) {
-  return measureOf(athlete) == Measure::AlongPitch ? angle(direction, athlete.team->forward()) : 0;
-}
-
 }  // namespace emulator

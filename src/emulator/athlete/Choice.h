@@ -20,6 +20,5 @@ void DPSAdjust(Athlete& athlete);  // unless a short dribble must come first
 SmallVec<Candidate<ChosenAction>, 7> getNHighestScoreActionAndScore(const Athlete& athlete, int n);
 
 double calcAttackDistance(const Athlete& athlete, Vec2 point, std::optional<Vec2> reference = {});  // m
-double calcAttackAngle(const Athlete& athlete, Vec2 direction);
 
 }  // namespace emulator

@@ -128,7 +128,6 @@ inline constexpr Region isInSideMidFieldReceiveArea   {.deep = from(10)};
 // Runs and dribbles
 inline constexpr Region isInForceCounterAttackArea    {.deep = from(15)};
 inline constexpr Region isInFillInArea                {.deep = from(15)};
-inline constexpr Region isInRapidDribbleArea          {.deep = from(30)};
 inline constexpr Region isInCuttingOrToCornerArea     {.deep = from(25)};
 inline constexpr Region isInOffTheBallArea            {.deep = from(30),     .aside = from(20)};
 inline constexpr Region isInLeftRunningForwardArea    {.deep = {-25, 40},    .across = {-37, -20}};
@@ -149,11 +148,6 @@ constexpr bool isInDivingArea(Vec2 p, int sign) {
 
 // Near the halfway line, whoever attacks.
 constexpr bool isInDribbleAdjustArea(Vec2 p) { return Span{-15, 15}.contains(p.y); }
-
-// Within the measures of a penalty area around each other.
-constexpr bool isInCornerKickTargetArea(Vec2 a, Vec2 b) {
-  return Span{-53.84, 53.84}.contains(a.x - b.x) && Span{-16.5, 16.5}.contains(a.y - b.y);
-}
 
 // Before the goal at whose end the reference lies.
 constexpr bool isInWingFreeKickTargetArea(Vec2 p, Vec2 reference) {

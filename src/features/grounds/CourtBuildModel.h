@@ -40,7 +40,7 @@ bool isGrass(std::string_view type);
 bool isWeather(std::string_view type);
 std::vector<std::string> getBuildChild(std::string_view parent);  // what stands in the stadium or the hall
 std::string getBuildIcon(std::string_view type, int level);       // pictures, "" without one
-std::string getMainBuildFloor(std::string_view type, int level);
+std::string getMainBuildFloor(std::string_view type, int level);  // no screen shows it yet
 std::string getTechnologyIcon(std::string_view type);
 std::string getBuildBorderEffectName(std::string_view type);  // around what is being built
 double getBuildIndex(std::string_view type, int level);       // its figure: seats, or a share of 1

@@ -1,5 +1,5 @@
 // Parts that an edition's home may have besides: who the manager is, a spot on the pitch, a full card, and an
-// area to swipe.
+// area to swipe. Nothing shows them yet.
 #pragma once
 
 #include "core/EventSystem.h"

@@ -1,5 +1,5 @@
 // The play modes as a panel of their own: which are open, the league's class, and in turn what is on for a
-// while. The screen that has it says how it leaves before another one comes:
+// while. Nothing shows it yet. The screen that will says how it leaves before another one comes:
 //
 //   Ui<ModeOptions> modes{this, "modes"};
 //   view->modes->moveOut = [this] { return leaveClip(); };

@@ -28,7 +28,6 @@ class BannerModel {
   const Value& getBannerData() const { return data_; }
   size_t getSelectBanner();  // its place, from 0
   void setSelectBanner(size_t place);
-  const Value& getSelectBannerData() const { return selected_; }
 
  private:
   Value data_ = Value::list(), selected_;

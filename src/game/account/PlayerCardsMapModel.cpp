@@ -62,12 +62,6 @@ std::vector<Value> PlayerCardsMapModel::getDifferenceCardList() const {
   return firsts;
 }
 
-bool PlayerCardsMapModel::isExistCardBaseID(const Value& baseId) const {
-  for (const auto& [cid, copies] : cidsMap.entries())
-    if (tables()["Card"][cid]["baseID"] == baseId) return true;
-  return false;
-}
-
 Value PlayerCardsMapModel::getPcidByCid(const Value& cid) const {
   Value best;
   for (const Value& pcid : getSameCardList(cid).items())

@@ -35,7 +35,6 @@ class PlayerCardsMapModel {
   Value getSameCardList(const Value& cid) const { return cidsMap[cid.text()]; }
   int getSameCardNum(const Value& cid) const { return static_cast<int>(getSameCardList(cid).size()); }
   bool isExistCardID(const Value& cid) const { return cidsMap.has(cid.text()); }
-  bool isExistCardBaseID(const Value& baseId) const;
   Value getPcidByCid(const Value& cid) const;        // the copy of the highest level
   std::vector<Value> getDifferenceCardList() const;  // one copy of each card
   bool isHighestReborn(const Value& cid) const;      // there are copies enough for every ascend

@@ -48,17 +48,11 @@ int PlayerInfoModel::levelIn(const Value& record) {
 }
 
 double PlayerInfoModel::getLevelUpExp() const { return levelRow(getLevel() + 1)["playerExp"].num(); }
-double PlayerInfoModel::getLevelUpTotalExp() const { return levelRow(getLevel() + 1)["cumPlayerExp"].num(); }
 int PlayerInfoModel::getCardNumberLimit() const {
   return tables().row("PlayerLevel", getLevel())["cardNumber"].toint();
 }
 bool PlayerInfoModel::reaches(const char* feature) const {
   return getLevel() >= tables()["LevelLimit"][feature]["playerLevel"].num();
-}
-
-std::string PlayerInfoModel::getCreateDate() const {
-  const Date created = dateOf(data["c_t"].num());
-  return format("%04d/%02d/%02d", created.year, created.month, created.day);
 }
 
 void PlayerInfoModel::raiseLevel(const Value& exp) const {
@@ -96,12 +90,6 @@ void PlayerInfoModel::setVipCost(double total) const {
 
 // Currencies
 
-void PlayerInfoModel::setStrength(double sp) const {
-  data.set("sp", sp);
-  announce(Refresh_Strength);
-  announce(PlayerInfo);
-}
-
 void PlayerInfoModel::setMoney(double money) const {
   data.set("m", money);
   announce(PlayerInfoModel_SetMoney, money);
@@ -119,18 +107,6 @@ void PlayerInfoModel::setBlackDiamond(double diamonds) const {
   const double before = getBlackDiamond();
   change("bkd", diamonds);
   announce(ConsumeBlackDiamond, before - diamonds);
-}
-
-void PlayerInfoModel::setStardustCount(double count) const {
-  data.set("sd", count);
-  announce(ConsumeStardust, count);
-  announce(PlayerInfo);
-}
-
-void PlayerInfoModel::setBenedictionCount(double count) const {
-  data.set("bs", count);
-  announce(ConsumeBenediction, count);
-  announce(PlayerInfo);
 }
 
 void PlayerInfoModel::setFriendshipPoint(double points) const {

@@ -20,9 +20,6 @@ inline constexpr Event<> PlayerInfo{"PlayerInfo"};  // nearly every change
 inline constexpr Event<double> ConsumeDiamond{"ConsumeDiamond"};
 inline constexpr Event<double> ConsumeBlackDiamond{"ConsumeBlackDiamond"};
 inline constexpr Event<double> PlayerInfoModel_SetMoney{"PlayerInfoModel_SetMoney"};  // now
-inline constexpr Event<double> ConsumeStardust{"ConsumeStardust"};                    // now
-inline constexpr Event<double> ConsumeBenediction{"ConsumeBenediction"};              // now
-inline constexpr Event<> Refresh_Strength{"Refresh_Strength"};
 inline constexpr Event<> FriendsShipChanged{"FriendsShipChanged"};
 
 inline constexpr Event<> UpdateSuitSkin{"UpdateSuitSkin"};  // another kit preset
@@ -45,32 +42,24 @@ class PlayerInfoModel {
   void setLevel(double level) const { change("lvl", level); }
   double getExp() const { return data["exp"].num(); }
   void setExp(double exp) const { change("exp", exp); }
-  double getLevelUpExp() const;       // that the next level takes; at the top, that the last one took
-  double getLevelUpTotalExp() const;  // the same from the first level on
-  int getCardNumberLimit() const;     // places for cards that the level gives
+  double getLevelUpExp() const;    // that the next level takes; at the top, that the last one took
+  int getCardNumberLimit() const;  // places for cards that the level gives
   int getVipLevel() const { return levelIn(data["vip"]); }
   double getVipCost() const { return data["vip"]["d"].num(); }  // paid so far
   bool isVip14() const { return getVipLevel() >= 14; }
   void setVipLevel(int level) const;  // after a purchase; the total that was paid comes next
   void setVipCost(double total) const;
   bool isSampleMatchEnd() const { return data["s_m"].truth(); }
-  std::string getCreateDate() const;  // 2024/03/09
-  Value getLoginDate() const { return data["l_t"]; }
-  Value getEmailState() const { return data["mailIsShow"]; }
-  int getChangeNameTimes() const { return data["changeName"].toint(); }
-  void addChangeNameTimes() const { data.set("changeName", getChangeNameTimes() + 1); }
   Value getGuild() const { return data["guild"]; }
   void setGuild(const Value& guild) const { data.set("guild", guild); }
 
   // What the level has opened
   bool isTransferOpen() const { return reaches("transfer"); }
-  bool isLeagueOpen() const { return reaches("league"); }
   bool isTrainOpen() const { return reaches("littleGame"); }
-  bool isCardSkillLevelUpOpen() const { return reaches("skillLvlUp"); }
 
   // Currencies
   double getStrengthPower() const { return data["sp"].num(); }
-  void setStrength(double sp) const;
+  void setStrength(double sp) const { change("sp", sp); }
   void addStrength(double sp) const { change("sp", getStrengthPower() + sp); }
   double getMoney() const { return data["m"].num(); }
   void setMoney(double money) const;
@@ -81,12 +70,11 @@ class PlayerInfoModel {
   void reduceDiamond(double diamonds) const { setDiamond(getDiamond() - diamonds); }
   double getBlackDiamond() const { return data["bkd"].num(); }
   void setBlackDiamond(double diamonds) const;
-  void addBKDiamond(double diamonds) const { setBlackDiamond(getBlackDiamond() + diamonds); }
   double getStardustCount() const { return data["sd"].num(); }
-  void setStardustCount(double count) const;
+  void setStardustCount(double count) const { change("sd", count); }
   void addStardustCount(double count) const { setStardustCount(getStardustCount() + count); }
   double getBenedictionCount() const { return data["bs"].num(); }
-  void setBenedictionCount(double count) const;
+  void setBenedictionCount(double count) const { change("bs", count); }
   void addBenedictionCount(double count) const { setBenedictionCount(getBenedictionCount() + count); }
   double getFriendshipPoint() const { return data["fp"].num(); }
   void setFriendshipPoint(double points) const;
@@ -97,15 +85,7 @@ class PlayerInfoModel {
   void addPeakPointCount(double points) const { setPeakDiamond(getPeakDiamond() + points); }
   double getHonorDiamond() const { return data["h"].num(); }
   void setHonorDiamond(double diamonds) const { change("h", diamonds); }
-  void addHonorCount(double diamonds) const { setHonorDiamond(getHonorDiamond() + diamonds); }
-  double getCsp() const { return data["csp"].num(); }
-  void setCsp(double csp) const { change("csp", csp); }
-  double getLucky() const { return data["lucky"].num(); }  // of card draws
   void setLucky(double lucky) const { change("lucky", lucky); }
-  double getRedDiamond() const { return data["rd"].num(); }
-  double getGuildHonor() const { return data["gh"].num(); }
-  double getCareerPoint() const { return data["cp"].num(); }
-  double getReputation() const { return data["reputation"].num(); }
   void updateFromReward(const Value& contents) const;  // gains, but new totals of what `exp` tells
 
   // Crest, kits and crowd
@@ -124,16 +104,12 @@ class PlayerInfoModel {
   void setSpecificTeam(const Value& id) const;
 
   // What others see on the profile
-  Value getShowHonorList() const { return data["honor"]; }
-  void setShowHonorList(const Value& honors) const { change("honor", honors); }
-  int getTrophyNum() const { return data["honorCupNum"].toint(); }
-  void setTrophyNum(int trophies) const { change("honorCupNum", trophies); }
   int getFriendsCount() const { return data["friendsCount"].toint(); }
   void setFriendsCount(int friends) const { change("friendsCount", friends); }
-  int getFriendsLimit() const { return data["friendsLimit"].toint(); }  // known once the friends were asked for
+  int getFriendsLimit() const {
+    return data["friendsLimit"].toint();
+  }  // known once the friends were asked for
   void setFriendsLimit(int friends) const { change("friendsLimit", friends); }
-  Value getLeagueRankPos() const { return data["rankPos"]; }
-  Value getLeagueScorePos() const { return data["scorePos"]; }
 
  private:
   void change(const char* field, const Value& value) const;

@@ -1,4 +1,5 @@
 // Marks for lists of cards: who of the line-up in use could put on a piece of equipment right now.
+// Nothing shows them yet.
 #pragma once
 
 #include <vector>

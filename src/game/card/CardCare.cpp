@@ -123,7 +123,4 @@ int getMaxSkillPoint(const CardModel& card) {
   return points;
 }
 
-bool isSkillPointMax(const CardModel& card) { return card.getSkillPoint() >= getMaxSkillPoint(card); }
-bool isSkillLevelMax(const CardModel& card) { return std::ranges::none_of(skillsOf(card), couldBeRaised); }
-
 }  // namespace club

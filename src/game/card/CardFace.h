@@ -38,7 +38,6 @@ class PlayersCardItem : public View {  // the full card
 class CircleCardItem : public View {  // a round one, for where there is little room
  public:
   void initView(const CardModel& card);
-  void isShowShadow(bool shows) { shadow->show(shows); }
 
  private:
   Ui<Node> shadow{this, "shadow"};

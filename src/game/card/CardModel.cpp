@@ -75,13 +75,6 @@ bool CardModel::plays(std::string_view code) const {
 
 std::vector<std::string> CardModel::getPosByChina() const { return split(row["mainPosition"].text(), "#"); }
 
-std::vector<std::string> CardModel::getPositionDesc() const {
-  std::vector<std::string> all;
-  for (const Value& code : getPosition().items())
-    all.push_back(tables()["Letter2NumPos"][code]["displayPos"].text());
-  return all;
-}
-
 std::vector<std::string> CardModel::getBriefPosition() const {
   std::vector<std::string> lines;
   for (const auto& [code, line] : BriefPositionMap)

@@ -56,14 +56,12 @@ class CardModel {
   bool getValid() const { return row["valid"].num() == 1; }
   Value getObtainTime() const { return record["c_t"]; }
   double getMysteryPrice() const { return row["mysteryPrice"].num(); }
-  double getUniversalPieceNeed() const { return row["generalPiece"].num(); }
 
   // Where it plays
   bool isGKPlayer() const { return plays("GK"); }
   bool plays(std::string_view code) const;               // a position code such as "FC"
   Value getPosition() const { return row["position"]; }  // all its codes
   std::vector<std::string> getPosByChina() const;        // those that it plays best
-  std::vector<std::string> getPositionDesc() const;      // as players read them
   std::vector<std::string> getBriefPosition() const;     // F, M, D or GK, each once
 
   // Level and experience, which counts from the first level on

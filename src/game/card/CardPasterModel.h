@@ -43,7 +43,6 @@ struct CardPasterModel {
   int getHonorSkillLevelEx() const { return row["skillLv"].toint(); }
   bool getPasterUsedByAll() const { return row["all"].num() == 1; }
   Value getPasterUsedByCard() const { return row["cardID"]; }
-  int getComposePieceNeed() const { return row["combinePieces"].toint(); }
   int getSplitPieceNeed() const { return row["splitPieces"].toint(); }
   Value getAvatar() const { return shown["pictureID"]; }
   std::string getNameByEnglish() const { return shown["name"].text(); }

@@ -41,7 +41,6 @@ struct Good {
   std::string getPieceTypeName() const;  // of a piece: which grade of card it is for
   double getOwnedNum() const;            // how many the manager has now
   bool canBeUsed() const { return allows("usage"); }
-  bool canBeSold() const { return allows("sale"); }
 
   // What a box or a red packet holds, as rewards on offer: {contents, contentId}
   std::vector<Value> getItemContent() const;

@@ -3,6 +3,8 @@
 // The draw has two halves: `low` is on the left, `up` on the right. A half has a list of ties for each round
 // ("16to8", "8to4", "semi", "final"), a tie its matches, of which the first counts, and a match `t1` and
 // `t2`: {tid, advance}. A `tid` that begins with "c" is the player's own club.
+//
+// Nothing shows it yet.
 #pragma once
 
 #include "tessel/View.h"

@@ -1,4 +1,4 @@
-// What an athlete did in a match, as a line of a list.
+// What an athlete did in a match, as a line of a list. Nothing shows it yet.
 #pragma once
 
 #include <utility>

@@ -1,4 +1,5 @@
-// A light that sweeps across a picture again and again, however slow the match runs.
+// A light that sweeps across a picture again and again, however slow the match runs. Nothing
+// shows it yet.
 #pragma once
 
 #include <cmath>

@@ -1,4 +1,5 @@
-// A place in a screen for a view that many screens share, made when the screen first shows:
+// A place in a screen for a view that many screens share, made when the screen first shows. No screen has
+// one yet.
 //
 //   Ui<DynamicSlot<ChatBox>> chat{this, "chat"};
 //   view->chat->regOnDynamicLoad([this](ChatBox& box) { box.showNewest(messages); });

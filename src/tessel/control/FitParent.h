@@ -1,4 +1,5 @@
-// Stretched over its whole parent, whatever that measures: the player may turn the device.
+// Stretched over its whole parent, whatever that measures: the player may turn the device. No
+// screen has one yet.
 #pragma once
 
 #include "host/View.h"

@@ -1,4 +1,5 @@
-// Labels drawn in a gradient, and the button whose labels change theirs while it is pressed.
+// Labels drawn in a gradient, and the button whose labels change theirs while it is pressed, which
+// no screen has yet.
 #pragma once
 
 #include <memory>
