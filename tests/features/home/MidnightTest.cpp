@@ -33,7 +33,7 @@ TEST_F(MidnightTest, RenewsWhatIsLeftOfTheDay) {
     const char *text, *before, *after;
   } pages[] = {{[&] { open(Training); }, "remainingTimes", "0", "5"},
                {[&] { open(Ladder); }, "matchesLeft", "Challenges left: 0", "Challenges left: 10"},
-               {[&] { open(Shop, "item"); }, "0/itemDesc", "Today: 0/1", "Today: 1/1"},
+               {[&] { open(Shop, "item"); }, "0/itemDesc", "Left today: 0/1", "Left today: 1/1"},
                {[&] { go(BuyEnergy, false), settle(); }, "costDiamondText", " x 250", " x 50"}};
   for (const auto& [open, text, before, after] : pages) {
     const Value yesterday = club.remembered("today").clone();

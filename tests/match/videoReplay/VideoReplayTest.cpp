@@ -37,7 +37,7 @@ TEST(VideoReplay, ListsTheMatchesAndPlaysThoseOfThisVersion) {
   scenes().pushDialog("ui/controllers/videoReplay/VideoReplayCtrl");
   c.seconds(1);
 
-  EXPECT_EQ(c.text("scrollView/0/matchName"), "Ladder");
+  EXPECT_EQ(c.text("scrollView/0/matchName"), "Arena");
   EXPECT_EQ(c.text("scrollView/0/homeName"), "Own");
   EXPECT_EQ(c.text("scrollView/0/score"), "3 : 1");
   EXPECT_EQ(c.text("scrollView/1/homeName"), "Other");
