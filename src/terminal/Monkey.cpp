@@ -35,11 +35,11 @@ constexpr double slowest = 0.5;  // seconds for an answer
 
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
 // The chat is polled, every start tells the device, steps of the tutorial are sent until they have arrived,
-// whatever is spent may change the activities, who hurries through the store comes to a page twice, and a
-// first team changes the series.
+// whatever is spent may change the activities, who hurries through the store or the letters comes to a page
+// twice, and a first team changes the series.
 constexpr std::string_view mayComeAgain[] = {"msg/receive",           "device",         "player/guide",
                                              "activity/activityList", "store/itemlist", "store/view",
-                                             "store/vipinfo",         "peak/info"};
+                                             "store/vipinfo",         "peak/info",      "letter/info"};
 
 // Where he would seldom come by himself
 const Target modes[] = {EnterLeague, SpecialEvents, PowerTarget, Ladder,         Rankings,     PeakSeries,
