@@ -4,6 +4,7 @@
 #include <array>
 #include <vector>
 
+#include "tessel/View.h"
 #include "tessel/control/ListView.h"
 
 namespace club::cardList {

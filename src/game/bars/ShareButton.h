@@ -7,6 +7,7 @@
 
 #include "core/Scope.h"
 #include "game/Screens.h"
+#include "tessel/View.h"
 #include "tessel/VmButton.h"
 
 namespace club {
