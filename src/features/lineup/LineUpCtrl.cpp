@@ -77,7 +77,8 @@ void LineUpCtrl::init() {
 }
 
 void LineUpCtrl::refresh() {
-  if (!edit) edit = keptOr(LineUp.read(args)).as<LineUpEdit>();
+  if (const auto given = keptOr(LineUp.read(args)).as<LineUpEdit>())
+    edit = given;  // also where it was parked
   if (!edit) edit = std::make_shared<LineUpEdit>();
   view->switchFormationGroup->show(edit->rules.hasSeveralTeams);
   view->automaticBtn->show(edit->rules.recommends);

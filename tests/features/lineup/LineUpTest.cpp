@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "core/AccountConstants.h"
+#include "game/team/LineUpEdit.h"
 #include "game/team/LineUps.h"
 #include "game/team/OwnCards.h"
 #include "game/team/Tactics.h"
@@ -346,6 +347,15 @@ TEST_F(LineUpScreen, TacticsAreChangedOnSlidersAndSwitches) {
   c.slide("passTactic", 5);
   answer("btnCancel");
   EXPECT_FALSE(c.shown("saveEnableBtn"));
+}
+
+TEST_F(LineUpScreen, ALineUpThatIsGivenTakesThePlaceOfTheParkedOne) {
+  for (int i = 0; i < 2; ++i) {
+    const auto given = std::make_shared<team::LineUpEdit>();
+    c.open(LineUp, given);
+    EXPECT_EQ(scenes().getTopCtrl()->keep().as<team::LineUpEdit>(), given);
+    c.open(Home);
+  }
 }
 
 }  // namespace
