@@ -145,6 +145,10 @@ struct PeakCtrl : CtrlOf<PeakView> {
   // ---- The teams ----
 
   void edit(Editing what, const char* whyNot) {
+    if (!peak.data.isRecord()) {  // the server hasn't answered yet, so nobody knows the teams
+      run(reload());
+      return;
+    }
     if (editing != Editing::Nothing && editing != what) {
       showToast(whyNot);
       return;
