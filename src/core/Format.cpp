@@ -9,6 +9,7 @@
 #include "core/Lang.h"
 #include "emulator/libs/num.h"
 #include "host/Host.h"
+#include "libs/Durations.h"
 #include "libs/Number.h"
 #include "libs/Text.h"
 
@@ -25,8 +26,6 @@ constexpr Unit orvUnits[] = {
 
 bool orv() { return edition("lang_orv"); }
 std::span<const Unit> units() { return orv() ? std::span<const Unit>(orvUnits) : baseUnits; }
-
-constexpr double minute = 60, hour = 60 * minute, day = 24 * hour;
 
 std::string two(double number) { return format("%02.0f", std::floor(number)); }
 
@@ -138,8 +137,8 @@ std::vector<Date> convertSecondToMonthAndDayRange(double from, double to) {
 Duration convertSecondToTimeTable(double seconds) {
   const double all = emulator::num::round(seconds);
   const auto within = [all](double unit) { return all - std::floor(all / unit) * unit; };
-  return {std::floor(all / day), std::floor(within(day) / hour), std::floor(within(hour) / minute),
-          within(minute)};
+  return {std::floor(all / aDay), std::floor(within(aDay) / anHour), std::floor(within(anHour) / aMinute),
+          within(aMinute)};
 }
 
 std::string convertSecondToTime(double seconds) {
@@ -165,9 +164,9 @@ std::string convertSecondToTimeTrans(double seconds) {
 }
 
 std::string formatLoginTime(double seconds) {
-  for (const auto& [unit, text] : {std::pair(day, "friends_loginTime_day_2"),
-                                   {hour, "friends_loginTime_hour_2"},
-                                   {minute, "friends_loginTime_minute_2"}})
+  for (const auto& [unit, text] : {std::pair(aDay, "friends_loginTime_day_2"),
+                                   {anHour, "friends_loginTime_hour_2"},
+                                   {aMinute, "friends_loginTime_minute_2"}})
     if (seconds >= unit) return trans(text, std::trunc(seconds / unit));
   return trans("friends_loginTime_second_2", std::trunc(seconds));
 }
@@ -177,12 +176,12 @@ std::string convertSecondToTimeString(double value) {
 }
 
 std::string formatTimeClock(double seconds, int unit, const std::string& separator) {
-  const double hours = std::max(0.0, std::floor(seconds / hour));
-  const double minutes = std::max(0.0, std::floor((seconds - hours * hour) / minute));
+  const double hours = std::max(0.0, std::floor(seconds / anHour));
+  const double minutes = std::max(0.0, std::floor((seconds - hours * anHour) / aMinute));
   std::string clock;
-  if (unit == hour || hours > 0) clock += two(hours) + separator;
-  if (unit >= minute || hours > 0 || minutes > 0) clock += two(minutes) + separator;
-  return clock + two(seconds - hours * hour - minutes * minute);
+  if (unit == anHour || hours > 0) clock += two(hours) + separator;
+  if (unit >= aMinute || hours > 0 || minutes > 0) clock += two(minutes) + separator;
+  return clock + two(seconds - hours * anHour - minutes * aMinute);
 }
 
 }  // namespace club

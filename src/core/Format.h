@@ -38,7 +38,8 @@ std::string formatLoginTime(double seconds);           // since somebody was her
 std::pair<std::string, std::string> convertSecondToTimeHighlightDay(
     double seconds);                                  // the clock, and the days or ""
 std::string convertSecondToTimeString(double value);  // 12'50''
-// The clock with hours and minutes only where there are any, or where `unit` (3600 or 60) asks for them.
+// The clock with hours and minutes only where there are any, or where `unit` (`anHour`, `aMinute`) asks for
+// them.
 std::string formatTimeClock(double seconds, int unit = 0, const std::string& separator = ":");
 
 }  // namespace club

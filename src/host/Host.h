@@ -6,12 +6,12 @@
 #include <string>
 #include <vector>
 
-#include "emulator/libs/rng.h"
 #include "host/Assets.h"
 #include "host/Files.h"
 #include "host/Session.h"
 #include "host/Texts.h"
 #include "host/Time.h"
+#include "libs/Random.h"
 #include "libs/Value.h"
 
 namespace club {
@@ -79,7 +79,7 @@ class Host {
   Texts texts;
   Files files;
   Preferences preferences;
-  emulator::Rng random;
+  Random random;
 
  private:
   HostOptions options_;

@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "libs/Debug.h"
+#include "libs/Random.h"
 #include "terminal/Layout.h"
 #include "terminal/TrialClient.h"
 
@@ -23,7 +24,7 @@ class Monkey {
 
  private:
   ErrorWatch watch_;
-  emulator::Rng chance_;
+  Random chance_;
   TrialClient client_;
   int steps_ = 0;
   std::set<std::string> opened_;

@@ -4,6 +4,7 @@
 #include "host/Controls.h"
 #include "host/Pointer.h"
 #include "host/Stage.h"
+#include "libs/Durations.h"
 #include "match/coregame/MatchScene.h"
 #include "terminal/Touch.h"
 #include "tessel/ClickGate.h"
@@ -13,9 +14,9 @@ namespace club::terminal {
 namespace {
 
 constexpr double frameTime = 1.0 / 32;
-constexpr double patience = 60;         // s, for anything to come
-constexpr double longestMatch = 3'600;  // s
-constexpr double betweenTaps = 0.2;     // s
+constexpr double patience = 60;  // s, for anything to come
+constexpr double longestMatch = anHour;
+constexpr double betweenTaps = 0.2;  // s
 
 // For developers: by which names it can be touched
 std::string describe(const Page& page) {

@@ -22,11 +22,11 @@ const Settings& settingsOf(const std::string& kind) {
 }
 
 std::string volumeKey(const std::string& player) { return "keyAudioGlobalVolume_" + player; }
-double orOne(const Value& setting) { return setting.absent() ? 1 : setting.num(); }
 
 }  // namespace
 
 Audio& audio() { return service<Audio>(); }
+double orOne(const Value& setting) { return setting.absent() ? 1 : setting.num(); }
 
 // One player
 

@@ -64,5 +64,6 @@ class Audio {
 };
 
 Audio& audio();
+double orOne(const Value& setting);  // on, and at its loudest, until the player has chosen
 
 }  // namespace club

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <ctime>
 
+#include "libs/Durations.h"
 #include "trial/Moments.h"
 
 namespace club {
@@ -88,7 +89,7 @@ double War::left() const {
     case Signed:
     case Grouping:
     case Preparing: return -sinceBegin();
-    default: return 86'400;
+    default: return aDay;
   }
 }
 

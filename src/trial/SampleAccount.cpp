@@ -9,6 +9,7 @@
 #include "datagen/opponents/Growth.h"
 #include "datagen/opponents/Lineups.h"
 #include "host/Time.h"
+#include "libs/Durations.h"
 #include "trial/Serve.h"
 #include "trial/Story.h"
 
@@ -16,7 +17,6 @@ namespace club {
 namespace {
 
 constexpr int firstPcid = 1001;
-constexpr double day = 86'400;
 constexpr const char* crest = "TavelorPlayer";
 constexpr const char* bench[benchSlots.size()] = {"GK", "DC", "DL", "MC", "AMC", "FR", "FC"};
 constexpr Grown beginner = {.lvl = 5};
@@ -73,7 +73,7 @@ Value profile(int level) {
                       {"lp", 300},
                       {"s_m", true},
                       {"vip", {{"lvl", 0}, {"d", 0}}},
-                      {"c_t", now - level * day},
+                      {"c_t", now - level * aDay},
                       {"l_t", now},
                       {"honor", Value::list()},
                       {"specificTeam", ""},

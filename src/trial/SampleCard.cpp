@@ -5,6 +5,7 @@
 
 #include "core/Tables.h"
 #include "datagen/opponents/Growth.h"
+#include "libs/Durations.h"
 
 namespace club {
 namespace {
@@ -83,7 +84,7 @@ Value sampleCard(int pcid, const std::string& cid, const Grown& grown) {
           {"ascend", grown.ascend},
           {"lock", 0},
           {"skillPoint", 0},
-          {"c_t", firstDay + 3600.0 * pcid},
+          {"c_t", firstDay + anHour * pcid},
           {"equips", equips},
           {"skills", skillsOf(row, grown)},
           {"paster", Value::list()},

@@ -5,15 +5,15 @@
 #include <vector>
 
 #include "core/Tables.h"
+#include "libs/Durations.h"
 #include "trial/Activities.h"
 #include "trial/Serve.h"
 
 namespace club {
 namespace {
 
-constexpr double day = 86'400;
-constexpr double begun = 2 * day;  // before a club comes for the first time: it finds them all
-constexpr int never = 10'000;      // days
+constexpr double begun = 2 * aDay;  // before a club comes for the first time: it finds them all
+constexpr int never = 10'000;       // days
 constexpr int unseen = -2, waiting = 0, quiet = 1;      // how a tab is marked
 constexpr int unearned = -1, earned = 0, received = 1;  // the status of a reward
 constexpr double perActivity = 100;                     // ids of rewards
@@ -223,7 +223,7 @@ std::vector<Turn> turns() {
 }
 
 void begin(const SampleAccount& club, const Turn& turn, double midnight) {
-  known(club)["periods"].set(turn.kind, {{"begins", midnight}, {"ends", midnight + turn.lasts * day}});
+  known(club)["periods"].set(turn.kind, {{"begins", midnight}, {"ends", midnight + turn.lasts * aDay}});
 }
 
 void forget(const SampleAccount& club, const char* kind) {
@@ -232,7 +232,7 @@ void forget(const SampleAccount& club, const char* kind) {
 }
 
 void beginInTime(const SampleAccount& club, const GameServer& server) {
-  const double midnight = std::floor(server.now() / day) * day;
+  const double midnight = std::floor(server.now() / aDay) * aDay;
   bool isNew = false;
   for (const Turn& turn : turns()) {
     const Value period = known(club)["periods"][turn.kind];
@@ -240,7 +240,7 @@ void beginInTime(const SampleAccount& club, const GameServer& server) {
     if (!period.isRecord()) {
       begin(club, turn, midnight - begun);
       known(club)["periods"][turn.kind].set("isFirst", true);
-    } else if (isFuture || midnight >= period["ends"].num() + turn.pause * day) {
+    } else if (isFuture || midnight >= period["ends"].num() + turn.pause * aDay) {
       begin(club, turn, midnight);
       forget(club, turn.kind);
       isNew = true;

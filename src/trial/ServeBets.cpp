@@ -5,6 +5,7 @@
 #include <string>
 
 #include "core/Tables.h"
+#include "libs/Durations.h"
 #include "trial/Activities.h"
 #include "trial/Serve.h"
 
@@ -13,7 +14,7 @@ namespace {
 
 // ---- The quiz ----
 
-constexpr double minute = 60, matchLasts = 105 * minute, betweenMatches = 30 * minute, unit = 1'000'000;
+constexpr double matchLasts = 105 * aMinute, betweenMatches = 30 * aMinute, unit = 1'000'000;
 constexpr int atFirst = 6, shown = 8, open = 4, before = 1, running = 2, finished = 3;
 constexpr size_t betsKept = 30;
 constexpr double odds[] = {1.8, 3.2, 4.1};  // of a win, a draw and a defeat
@@ -192,7 +193,7 @@ void serveQuiz(const SampleAccount& club, GameServer& server) {
 
 // ---- The lucky draw ----
 
-constexpr double untilDraw = minute;
+constexpr double untilDraw = aMinute;
 constexpr int levelToExceed = 10;
 constexpr const char* drawKind = "LuckyDraw";
 

@@ -3,13 +3,14 @@
 
 #include "core/AccountConstants.h"
 #include "core/Tables.h"
+#include "libs/Durations.h"
 #include "trial/SampleCard.h"
 #include "trial/Serve.h"
 
 namespace club {
 namespace {
 
-constexpr double offersChange = 14 * 86'400;  // seconds
+constexpr double offersChange = 14 * aDay;
 
 Value rowOf(const Value& cid) { return tables()["Card"][cid.text()]; }
 

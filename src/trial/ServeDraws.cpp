@@ -5,13 +5,14 @@
 
 #include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "libs/Durations.h"
 #include "trial/Chance.h"
 #include "trial/Serve.h"
 
 namespace club {
 namespace {
 
-constexpr double day = 86'400, week = 7 * day;
+constexpr double week = 7 * aDay;
 constexpr int steps = 3;
 constexpr const char *freeKind = "A1", *kinds[] = {freeKind, "B1", "B2", "B3", "C1"};
 constexpr double chances[] = {0, 0, 0, 70, 24, 5, 1, 0};  // of a card, by its quality
@@ -163,7 +164,7 @@ Value infoOf(const SampleAccount& club, const GameServer& server) {
   }
   const bool isFree = !today(club, server)["draw"].truth();
   control.set(freeKind, {{"free", isFree ? 1 : 0},
-                         {"c_d", isFree ? 0 : untilNext(day, server)},
+                         {"c_d", isFree ? 0 : untilNext(aDay, server)},
                          {"event", isFree},
                          {"lucky", club.info["lucky"].num()}});
   return {{"content", Value::record()}, {"ctl", control}, {"tag", tags}};
@@ -178,11 +179,11 @@ Value detailOf(const SampleAccount& club, const GameServer& server, const Value&
 }
 
 Value todayInStore(const SampleAccount& club, const GameServer& server) {
-  return {{"createDays", std::floor((server.now() - club.info["c_t"].num()) / day)},
+  return {{"createDays", std::floor((server.now() - club.info["c_t"].num()) / aDay)},
           {"listNull", false},
           {"gacha", today(club, server)["draw"].truth() ? 0 : 1},
           // The agent brings others every day.
-          {"mystery", {{"isOpen", true}, {"activity", {{"lastTime", untilNext(day, server)}}}}}};
+          {"mystery", {{"isOpen", true}, {"activity", {{"lastTime", untilNext(aDay, server)}}}}}};
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {

@@ -4,6 +4,7 @@
 
 #include "core/Tables.h"
 #include "game/match/MatchConstants.h"
+#include "libs/Durations.h"
 #include "trial/Grounds.h"
 #include "trial/Guilds.h"
 #include "trial/Serve.h"
@@ -11,8 +12,8 @@
 namespace club {
 namespace {
 
-constexpr double tourTakes = 30 * 60, mapLasts = 2 * 3600, untilGuarded = 5;  // seconds
-constexpr int best = 5, mapTours = 6, guardsADay = 3, shareOfARaid = 10;      // in percent
+constexpr double tourTakes = 30 * aMinute, mapLasts = 2 * anHour, untilGuarded = 5;  // seconds
+constexpr int best = 5, mapTours = 6, guardsADay = 3, shareOfARaid = 10;             // in percent
 constexpr size_t inJournal = 20;
 constexpr int raidsOn[] = {0, 2, 3, 4, 5, 5};  // a tour, by its sponsor
 

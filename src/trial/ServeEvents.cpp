@@ -5,13 +5,13 @@
 
 #include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "libs/Durations.h"
 #include "trial/Activities.h"
 #include "trial/Serve.h"
 
 namespace club {
 namespace {
 
-constexpr double day = 86'400;
 constexpr int never = 10'000;  // days
 constexpr int unearned = -1, earned = 0, received = 1;
 
@@ -21,7 +21,7 @@ constexpr const char *daily = "SerialPay", *several = "MultiSerialPay";
 constexpr int daysNoted = 10;  // so long these two go on
 
 double recharged(const SampleAccount& club) { return club.info["vip"]["d"].num(); }
-double dayOf(const GameServer& server) { return std::floor(server.now() / day); }
+double dayOf(const GameServer& server) { return std::floor(server.now() / aDay); }
 
 // What each day has brought, by its number
 void noteRecharges(const SampleAccount& club, const GameServer& server) {
@@ -37,7 +37,7 @@ void noteRecharges(const SampleAccount& club, const GameServer& server) {
 Value paidByDay(const SampleAccount& club, const char* kind) {
   const Value days = Value::list();
   const auto [begins, ends] = periodOf(club, kind);
-  for (double each = begins / day; each < ends / day; ++each)
+  for (double each = begins / aDay; each < ends / aDay; ++each)
     days.push(club.remembered("events")["paid"][Value(each).text()].num());
   return days;
 }
@@ -112,7 +112,7 @@ constexpr PlanOffer plans[] = {{"GrowthPlanLevel", "d", 500, "d", 150},
 // It's on sale at first. Who has bought it then has weeks to come to these levels.
 Value planOf(const SampleAccount& club, const GameServer& server, const PlanOffer& plan) {
   constexpr int levels[] = {10, 20, 30, 40, 50};
-  constexpr double onSale = 10 * day;
+  constexpr double onSale = 10 * aDay;
   const auto [begins, ends] = periodOf(club, plan.kind);
   const double saleLeft = begins + onSale - server.now();
   const bool isBought = club.remembered(plan.kind)["bought"].truth();
@@ -204,7 +204,7 @@ Value sellBox(const SampleAccount& club, const GameServer& server, const Value& 
 
 Value belatedGift(const SampleAccount& club, const GameServer&) {
   constexpr int part = 10;
-  constexpr double toCollect = 2 * day;
+  constexpr double toCollect = 2 * aDay;
   const auto [begins, ends] = periodOf(club, "BelatedGift");
   constexpr struct {
     const char *currency, *title;

@@ -1,9 +1,11 @@
 // Guilds: finding, joining and founding one, its members and settings. Who applies where officers decide is
 // let in after a minute.
 #include <algorithm>
+#include <cmath>
 
 #include "core/Tables.h"
 #include "game/club/ClubName.h"
+#include "libs/Durations.h"
 #include "libs/Text.h"
 #include "trial/GuildWars.h"
 #include "trial/Serve.h"
@@ -11,7 +13,7 @@
 namespace club {
 namespace {
 
-constexpr double price = 500, untilLetIn = 60, untilNextName = 7 * 86'400;  // diamonds; seconds
+constexpr double price = 500, untilLetIn = aMinute, untilNextName = 7 * aDay;
 constexpr size_t recommended = 12;
 constexpr const char* applicants[] = {"manager12", "manager23", "manager34"};
 constexpr int leader = 1, nextInRank = 2, member = 4;
@@ -221,7 +223,7 @@ Value dissolve(const Lodge& of) {
 }
 
 std::string lastSeen(double secondsAgo) {
-  const double hours = secondsAgo / 3600;
+  const double hours = secondsAgo / anHour;
   return hours < 1    ? "online"
          : hours < 24 ? Value(std::floor(hours)).text() + "h"
                       : Value(std::floor(hours / 24)).text() + "d";

@@ -5,6 +5,7 @@
 
 #include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "libs/Durations.h"
 #include "trial/Guilds.h"
 #include "trial/Serve.h"
 
@@ -39,7 +40,7 @@ Value rowOf(const std::string& qid, int difficulty) {
 
 // From 1 for Monday; the first of January 1970 was a Thursday.
 int weekday(const GameServer& server) {
-  return static_cast<int>(std::fmod(std::floor(server.now() / 86'400) + 3, 7)) + 1;
+  return static_cast<int>(std::fmod(std::floor(server.now() / aDay) + 3, 7)) + 1;
 }
 
 bool isOpen(const Challenge& of, const std::string& qid) {

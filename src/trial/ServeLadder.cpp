@@ -5,6 +5,7 @@
 
 #include "core/Tables.h"
 #include "emulator/Version.h"
+#include "libs/Durations.h"
 #include "trial/Grounds.h"
 #include "trial/Ladder.h"
 #include "trial/Mail.h"
@@ -13,7 +14,7 @@
 namespace club {
 namespace {
 
-constexpr double untilPayment = 2 * 3600, rest = 600;  // after a match
+constexpr double untilPayment = 2 * anHour, rest = 10 * aMinute;  // after a match
 constexpr int paymentsOfSeason = 14 * 12;
 constexpr int matchesADay = 10, anotherMatch = 100, skippedRest = 50;  // diamonds
 constexpr size_t rivalsShown = 5, recordsKept = 20;

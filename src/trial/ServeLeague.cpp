@@ -7,6 +7,7 @@
 
 #include "core/Tables.h"
 #include "datagen/opponents/Lineups.h"
+#include "libs/Durations.h"
 #include "trial/Grounds.h"
 #include "trial/Honours.h"
 #include "trial/League.h"
@@ -18,11 +19,11 @@ namespace {
 
 constexpr int clubs = 8, rounds = 2 * (clubs - 1);
 constexpr int freeMatches = 4, topLevel = 10, climb = 2;  // so many go up, and as many down
-constexpr double untilFreeMatch = 6 * 3600;               // seconds
-constexpr int prices[] = {20, 40, 80};                    // in diamonds, of more matches in a day
-constexpr int running = 0, prizeWaits = 1, over = 2;      // `isFinal`
-constexpr int paysOnce = 1;                               // the type of a sponsor
-constexpr int advanceEvery = 3;                           // wins, and a starter may improve once for free
+constexpr double untilFreeMatch = 6 * anHour;
+constexpr int prices[] = {20, 40, 80};                // in diamonds, of more matches in a day
+constexpr int running = 0, prizeWaits = 1, over = 2;  // `isFinal`
+constexpr int paysOnce = 1;                           // the type of a sponsor
+constexpr int advanceEvery = 3;                       // wins, and a starter may improve once for free
 constexpr int bestPlayers = 8;
 
 // ---- The clubs ----

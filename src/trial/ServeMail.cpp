@@ -1,13 +1,14 @@
 // The inbox: mails with and without a reward, each of which pays once.
 #include <algorithm>
 
+#include "libs/Durations.h"
 #include "trial/Mail.h"
 #include "trial/Serve.h"
 
 namespace club {
 namespace {
 
-constexpr double day = 86'400, life = 7 * day, lifeOnceRead = 3 * day;
+constexpr double life = 7 * aDay, lifeOnceRead = 3 * aDay;
 
 Value mailFrom(const char* title, const char* desc, const Value& contents = {}, const char* addType = "") {
   const Value mail = {{"type", 1}, {"title", title}, {"desc", desc}, {"read", 0}};

@@ -4,13 +4,14 @@
 
 #include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "libs/Durations.h"
 #include "trial/MonthCards.h"
 #include "trial/Serve.h"
 
 namespace club {
 namespace {
 
-constexpr double day = 86'400, eventLength = 14 * day;
+constexpr double eventLength = 14 * aDay;
 constexpr int honourLevel = 14;  // from here on a tenth of what is paid comes as honour diamonds
 constexpr int daysOfCard = 30;
 constexpr double contactFrom = 50;                // a single payment that brings a contact of their own
@@ -73,7 +74,7 @@ Value productList(const SampleAccount& club) {
                        {"flagLogic", each.first > 0 ? 2 : 0},
                        {"flag", 1},
                        {"content", "x 2"}};
-    if (each.isMonthCard) row.set("lastTime", daysOfCard * day);
+    if (each.isMonthCard) row.set("lastTime", daysOfCard * aDay);
     list.push(row);
   }
   return {{"list", list}};

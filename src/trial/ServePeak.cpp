@@ -7,6 +7,7 @@
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "game/match/MatchConstants.h"
+#include "libs/Durations.h"
 #include "trial/Grounds.h"
 #include "trial/LineUps.h"
 #include "trial/Serve.h"
@@ -16,11 +17,11 @@ namespace {
 
 constexpr int teams = 3, theirTeams = 2, challengesADay = 6, boughtAtOnce = 3, challengePrice = 50,
               opponentsOffered = 3;
-constexpr double hour = 3600, untilNext = 10 * 60, season = 14 * 24 * hour;  // seconds
+constexpr double untilNext = 10 * aMinute, season = 14 * aDay;
 constexpr int scoreOfAWin = 120, scoreOfALoss = 40, pointsAnHour = 60, firstRank = 30, ranksOfAWin = 3;
 constexpr size_t seriesKept = 15, underWay = 3;
 constexpr int shopOffers = 8;
-constexpr double shopRenews = 4 * hour;
+constexpr double shopRenews = 4 * anHour;
 
 // Teams by their id, `order` and `shown` by their names; `score` is that of the season. Series that aren't
 // over stand in `series`, the others in `past`; the games' videos have ids of their own.
@@ -104,8 +105,8 @@ Value infoOf(const Summit& at) {
           {"rank", state["rank"]},
           {"peakDailyCount", score},
           {"prePeakDailyCount", 0},
-          {"peakRewardPoint", pointsAnHour * std::max(1.0, std::floor(sincePaid / hour))},
-          {"sendRewardTime", std::max(0.0, hour - sincePaid)},
+          {"peakRewardPoint", pointsAnHour * std::max(1.0, std::floor(sincePaid / anHour))},
+          {"sendRewardTime", std::max(0.0, anHour - sincePaid)},
           {"nextScoreStageDistance", next},
           {"hideScore", false},
           {"maxChallengeTimes", challengesADay},

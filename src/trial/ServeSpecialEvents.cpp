@@ -5,6 +5,7 @@
 #include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "datagen/opponents/Lineups.h"
+#include "libs/Durations.h"
 #include "trial/LineUps.h"
 #include "trial/Serve.h"
 
@@ -12,7 +13,7 @@ namespace club {
 namespace {
 
 constexpr int triesADay = 3, winsToRush = 3, vipToRush = 8;
-constexpr double day = 86'400, outOfPosition = 50, mostDiscount = 99;  // percent
+constexpr double outOfPosition = 50, mostDiscount = 99;  // percent
 constexpr int requirements = 9, latestRecords = 5;
 constexpr int rivals = 8;  // the strongest managers, who clear what they can
 
@@ -27,7 +28,7 @@ constexpr struct {
 // The others wait for midnight, or for better times.
 Value openStatus(const GameServer& server) {
   const Value open = Value::list(), mask = Value::list(), grey = Value::list();
-  const auto today = static_cast<int>(std::fmod(std::floor(server.now() / day), cycle));
+  const auto today = static_cast<int>(std::fmod(std::floor(server.now() / aDay), cycle));
   for (const auto& [event, isOpen] : program)
     (isOpen[today] ? open : isOpen[(today + 1) % cycle] ? mask : grey).push(event);
   return {{"open", open}, {"mask", mask}, {"grey", grey}};
@@ -228,7 +229,7 @@ Value index(const SampleAccount& club, const GameServer& server) {
   return {{"openStatus", openStatus(server)}, {"typeList", triesOf(club, server)},
           {"list", stateOf(club)["list"]},    {"video", video},
           {"cumulativePass", winsToRush},     {"vipQuickPass", vipToRush},
-          {"serverTime", server.now()},       {"nextBeginTime", server.now() + untilNext(day, server)}};
+          {"serverTime", server.now()},       {"nextBeginTime", server.now() + untilNext(aDay, server)}};
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {

@@ -2,13 +2,14 @@
 #include <algorithm>
 
 #include "core/Tables.h"
+#include "libs/Durations.h"
 #include "trial/Serve.h"
 
 namespace club {
 namespace {
 
 constexpr int month = 2, honour = 3;
-constexpr double offersChange = 14 * 86'400;  // seconds
+constexpr double offersChange = 14 * aDay;
 
 Value rowOf(const Value& sticker) { return tables()["Paster"][sticker["ptcid"].text()]; }
 

@@ -9,6 +9,7 @@
 #include "core/Format.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "libs/Durations.h"
 #include "trial/Activities.h"
 #include "trial/Grounds.h"
 #include "trial/MonthCards.h"
@@ -19,7 +20,6 @@ namespace club {
 namespace {
 
 constexpr int notYet = -1, finished = 0, received = 1;
-constexpr double day = 86'400;
 constexpr int rushTickets = 702, allInADaysWork = 730;  // tasks of the day,
 constexpr int firstWork = 711, lastWork = 720;          // and those that the second one counts
 constexpr const char *carnivalKind = "BeginnerCarnival", *giftsKind = "SevenDayLogin";
@@ -229,11 +229,11 @@ Value welcome(const Life& of) {
   return kept;
 }
 int dayOf(const Life& of) {
-  return 1 + static_cast<int>((of.server.now() - welcome(of)["began"].num()) / day);
+  return 1 + static_cast<int>((of.server.now() - welcome(of)["began"].num()) / aDay);
 }
 
 double carnivalLeft(const Life& of) {
-  return std::max(0.0, welcome(of)["began"].num() + 8 * day - of.server.now());
+  return std::max(0.0, welcome(of)["began"].num() + 8 * aDay - of.server.now());
 }
 
 Value carnivalTasks(const SampleAccount& club, const GameServer& server) {

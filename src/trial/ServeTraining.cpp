@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "core/Tables.h"
+#include "libs/Durations.h"
 #include "trial/Honours.h"
 #include "trial/QuizQuestions.h"
 #include "trial/Serve.h"
@@ -19,7 +20,7 @@ constexpr double tenths = 10;                                // and its grades t
 constexpr double neverStolen = 1000;                         // s; tells that there was no steal
 constexpr int leastUpgrades = 2;
 constexpr int placesShown = 50;
-constexpr double tablesLast = 3600;  // s
+constexpr double tablesLast = anHour;
 
 Value rowOf(const Value& gameID) {
   const Value row = tables()["LittleGame"][gameID];

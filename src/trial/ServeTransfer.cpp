@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Tables.h"
+#include "libs/Durations.h"
 #include "trial/Chance.h"
 #include "trial/Grounds.h"
 #include "trial/SampleCard.h"
@@ -12,7 +13,7 @@ namespace club {
 namespace {
 
 constexpr int freeRefreshes = 3;
-constexpr double untilNextFree = 4 * 3600;
+constexpr double untilNextFree = 4 * anHour;
 constexpr size_t mostCards = 15;
 
 int vipOf(const SampleAccount& club) { return club.info["vip"]["lvl"].toint(); }

@@ -2,14 +2,14 @@
 
 #include <cmath>
 
+#include "libs/Durations.h"
 #include "trial/GameServer.h"
 
 namespace club {
 
 Value today(const SampleAccount& club, const GameServer& server) {
-  constexpr double day = 86'400;
   const Value done = club.remembered("today");
-  const double now = std::floor(server.now() / day);
+  const double now = std::floor(server.now() / aDay);
   if (done["day"].num() != now) {
     done.clear();
     done.set("day", now);

@@ -78,9 +78,9 @@ TEST(House, EveryScreenIsThere) {
 // A header of constants alone would slip through the linker.
 TEST(House, TheGroundKnowsNoFeature) {
   const std::pair<const char*, std::vector<std::string>> above[] = {
-      {"tessel", {"game/", "features/", "match/"}},
-      {"game", {"features/", "match/"}},
-      {"features", {"match/"}}};
+      {"libs", {"host/", "core/"}},      {"host", {"emulator/", "core/", "tessel/"}},
+      {"core", {"tessel/", "game/"}},    {"tessel", {"emulator/", "game/", "features/", "match/"}},
+      {"game", {"features/", "match/"}}, {"features", {"match/"}}};
   for (const auto& [folder, hidden] : above)
     for (const auto& path : filesOf(folder)) {
       const std::string text = textOf(path);

@@ -3,7 +3,7 @@
 
 #include <iterator>
 
-#include "emulator/libs/rng.h"
+#include "libs/Random.h"
 #include "libs/Value.h"
 
 namespace club {
@@ -33,7 +33,7 @@ class Spoiler {
 
  private:
   size_t oneOf_;
-  emulator::Rng chance_{1};
+  Random chance_{1};
 };
 
 }  // namespace club

@@ -6,12 +6,13 @@
 #include "game/account/PlayerInfoModel.h"
 #include "host/Host.h"
 #include "host/NativeEvents.h"
+#include "libs/Durations.h"
 #include "libs/Json.h"
 
 namespace club {
 namespace {
 
-constexpr double publishersClock = 8 * 3600;  // seconds ahead of UTC
+constexpr double publishersClock = 8 * anHour;  // ahead of UTC
 
 std::string publishersTime(const char* pattern) {
   const auto moment = static_cast<std::time_t>(host().time.epoch + publishersClock);

@@ -4,6 +4,7 @@
 #include "features/activities/RewardList.h"
 #include "game/Screens.h"
 #include "host/Words.h"
+#include "libs/Durations.h"
 #include "libs/Text.h"
 #include "tessel/control/PickList.h"
 #include "tessel/dialog/DialogView.h"
@@ -11,7 +12,7 @@
 namespace club::activities {
 namespace {
 
-constexpr double dayBegins = 5 * 3600;
+constexpr double dayBegins = 5 * anHour;
 
 // The first day is 1.
 double paidOn(const Activity& activity, size_t number) {

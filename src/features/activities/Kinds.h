@@ -6,6 +6,9 @@
 //   };
 //   SCREEN(pages::Wheel, WheelCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Wheel.prefab");
 //
+// A page on which the player only reads and collects stands in this folder. One with a game of its own is a
+// feature: `wheel`, `bets`, `worldBoss`.
+//
 // The server tells the other half: `trial/Activities.h`.
 #pragma once
 

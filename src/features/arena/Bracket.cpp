@@ -11,6 +11,7 @@
 #include "features/arena/Pages.h"
 #include "host/Tween.h"
 #include "host/Words.h"
+#include "libs/Durations.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/addPart.h"
 
@@ -111,7 +112,7 @@ struct RoundColumn : View {
     if (first.absent()) return "";
     const auto clock = [](const Value& time) {
       const Date date = dateOf(time);
-      return formatTimeClock(date.hour * 3600 + date.minute * 60, 3600).substr(0, 5);
+      return formatTimeClock(date.hour * anHour + date.minute * aMinute, anHour).substr(0, 5);
     };
     const std::string gap = "   ";
     return formatTimestamp("calendar_time5", first) + gap + clock(first) +

@@ -8,6 +8,7 @@
 #include "game/redDot/RedDot.h"
 #include "game/requests/Arena.h"
 #include "host/Words.h"
+#include "libs/Durations.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Timer.h"
@@ -16,10 +17,9 @@ namespace club::arena {
 namespace {
 
 constexpr const char* signUpCloses = "21:55";
-constexpr double hour = 3600;
 constexpr Color grey = rgb(152, 152, 152), greyed{0, 1, 1};
 
-std::string clock(double left) { return formatTimeClock(left, static_cast<int>(hour)); }
+std::string clock(double left) { return formatTimeClock(left, anHour); }
 
 // ---- A card ----
 

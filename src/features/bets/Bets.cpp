@@ -10,17 +10,17 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/goods/Grant.h"
 #include "game/requests/Activity.h"
+#include "libs/Durations.h"
 #include "tessel/RequestListeners.h"
 
 namespace club::bets {
 namespace {
 
-constexpr double minute = 60, hour = 3600, day = 24 * hour, matchLasts = 105 * minute;
-constexpr double longestWait = 10 * minute;
+constexpr double matchLasts = 105 * aMinute, longestWait = 10 * aMinute;
 
 std::string inHoursOrDays(double seconds, const char* hours, const char* days) {
-  const bool isLong = seconds >= day;
-  return trans(isLong ? days : hours, std::floor(std::max(0.0, seconds) / (isLong ? day : hour)));
+  const bool isLong = seconds >= aDay;
+  return trans(isLong ? days : hours, std::floor(std::max(0.0, seconds) / (isLong ? aDay : anHour)));
 }
 
 double limitFor(const char* range, double reached) {
@@ -70,8 +70,9 @@ std::string Match::when() const {
   const double left = closes() - now;
   switch (status()) {
     case Before:
-      return left >= hour ? trans("lottery_hours_to_stake_end", std::floor(left / hour))
-                          : trans("lottery_minutes_to_stake_end", std::max(1.0, std::floor(left / minute)));
+      return left >= anHour
+                 ? trans("lottery_hours_to_stake_end", std::floor(left / anHour))
+                 : trans("lottery_minutes_to_stake_end", std::max(1.0, std::floor(left / aMinute)));
     case Running: return trans("lottery_in_match");
     case Finished:
       return inHoursOrDays(now - ends(), "lottery_hours_after_match_end", "lottery_days_after_match_end");

@@ -10,6 +10,7 @@
 #include "game/account/Records.h"
 #include "game/club/ClubLine.h"
 #include "game/requests/Friends.h"
+#include "libs/Durations.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -17,7 +18,7 @@
 namespace club::friends {
 namespace {
 
-constexpr double longAway = 7 * 24 * 3600;  // seconds; for them alone the button for all isn't there
+constexpr double longAway = 7 * aDay;  // for them alone the button for all isn't there
 
 bool canBeGiven(const Value& other) { return other["donate"].num() == 0; }
 

@@ -12,6 +12,7 @@
 #include "game/guide/GuideModel.h"
 #include "game/pay/Affordable.h"
 #include "host/Words.h"
+#include "libs/Durations.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/GradientTextButton.h"
@@ -35,8 +36,6 @@ constexpr Worth worths[] = {{ParkingBuild, "parking_effect", false},
                             {LightingBuild, "light_effect"},
                             {ScoreBoardBuild, "score_board_effect"},
                             {StoreBuild, "store_effect"}};
-
-constexpr int fromHours = 3600;
 
 // A diamond for each minute begun
 double finishPrice(double secondsLeft) { return std::ceil(secondsLeft / 60); }
@@ -184,7 +183,7 @@ struct BuildCtrl : CtrlOf<BuildView> {
   Task<> followWork() {
     if (const CourtBuildModel grounds; grounds.getBuildTime(type()) > 0)
       co_await countDown(grounds.getBuildEnd(), [this](double left) {
-        view->coolingTime->set(formatTimeClock(left, fromHours));
+        view->coolingTime->set(formatTimeClock(left, anHour));
         view->progressBar->fill = CourtBuildModel().getBuildProgress();
         view->cost->set("x" + Value(finishPrice(left)).text());
       });

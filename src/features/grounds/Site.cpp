@@ -3,6 +3,7 @@
 #include "core/Format.h"
 #include "features/grounds/CourtBuildModel.h"
 #include "host/Words.h"
+#include "libs/Durations.h"
 #include "libs/Text.h"
 #include "tessel/control/Timer.h"
 #include "tessel/control/addPart.h"
@@ -11,7 +12,6 @@ namespace club::grounds {
 namespace {
 
 constexpr double borderTime = 3;  // seconds, in which it is drawn round the building, or back
-constexpr int fromHours = 3600;
 const Value gray = Value::list({0.6, 0.6, 0.6, 1});  // of what is worked on
 
 std::string assetOf(const std::string& name) {
@@ -61,7 +61,7 @@ void Site::drawLabel(int atLevel) {
   building->show(isRaised_ || grounds.getChildBuildTime(type_) > 0);
   if (!building->shown()) return counting_.stop();
   counting_ = run(countDown(grounds.getBuildEnd(), [this](double left) {
-    time->set(formatTimeClock(left, fromHours));
+    time->set(formatTimeClock(left, anHour));
     timeBar->fill = CourtBuildModel().getBuildProgress();
   }));
 }

@@ -10,6 +10,7 @@
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Player.h"
 #include "host/Words.h"
+#include "libs/Durations.h"
 #include "tessel/Dialogs.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
@@ -78,12 +79,11 @@ void BuyEnergyView::initView(const Value& offer) {
 
 // Until the next point comes; by then there would be new times to ask for.
 Task<> BuyEnergyView::tellRecovery() {
-  constexpr int fromHours = 3600;
   const Reply recovery = co_await req::spRecover().quietly();
   if (!recovery.success) co_return;
   const Value next = endOf(recovery.val["next"]), full = endOf(recovery.val["full"]);
   for (; secondsTo(full) > 0 && secondsTo(next) > 0; co_await nextFrame()) {
-    allSpRecoverTime->set(trans("buyStrengthAllRecoverTime", formatTimeClock(secondsTo(full), fromHours)));
+    allSpRecoverTime->set(trans("buyStrengthAllRecoverTime", formatTimeClock(secondsTo(full), anHour)));
     allSpRecoverTime->show();
   }
 }

@@ -4,11 +4,10 @@
 #include "features/grounds/CourtBuildModel.h"
 #include "game/account/Unlock.h"
 #include "host/Words.h"
+#include "libs/Durations.h"
 #include "tessel/control/Timer.h"
 
 namespace club::home {
-
-constexpr int fromHours = 3600;
 
 Task<> GroundsState::follow() {
   const CourtBuildModel grounds;
@@ -16,7 +15,7 @@ Task<> GroundsState::follow() {
   if (open && grounds.hasBuildUpgrading()) {
     showOnly(*courtBuilding);
     co_await countDown(grounds.getBuildEnd(),
-                       [this](double left) { courtTime->set(formatTimeClock(left, fromHours)); });
+                       [this](double left) { courtTime->set(formatTimeClock(left, anHour)); });
   }
   showOnly(open && grounds.hasCanUpBuilding() ? *courtCanUp : *courtNormal);
 }

@@ -12,14 +12,15 @@
 #include "game/requests/Match.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/NativeEvents.h"
+#include "libs/Durations.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/control/Timer.h"
 
 namespace club::league {
 namespace {
 
-constexpr double untilFreeMatch = 6 * 3600;  // seconds
-constexpr int atHome = 1;                    // `h` of a fixture
+constexpr double untilFreeMatch = 6 * anHour;
+constexpr int atHome = 1;  // `h` of a fixture
 
 // ---- What the server tells ----
 

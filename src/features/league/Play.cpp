@@ -29,18 +29,13 @@ Task<> enter() {
 }
 WAY(EnterLeague, enter);
 
-Task<> showDropsSoon(Value settlement) {
-  co_await seconds(untilDrops);
-  showDrops(settlement);
-}
-
 bool hasRisen(const Value& settlement) {
   const int before = settlement["leaguePreRanking"].toint();
   return before < 0 || before > League().place();
 }
 
 Task<> tellOf(Value settlement) {
-  launch(showDropsSoon(settlement));
+  launch(showDropsAfter(untilDrops, settlement));
   if (hasRisen(settlement) || homeIncome(settlement) + sponsorMoney(settlement) > 0)
     co_await ask(MatchReward, settlement);
   if (settlement["freeAdvance"].size() > 0) co_await ask(PlayerReward, settlement["freeAdvance"]);

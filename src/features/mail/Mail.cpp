@@ -15,6 +15,7 @@
 #include "game/reports/CustomEvent.h"
 #include "host/Host.h"
 #include "host/Words.h"
+#include "libs/Durations.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/control/ListView.h"
@@ -23,8 +24,6 @@
 
 namespace club::mail {
 namespace {
-
-constexpr double day = 86'400;
 
 constexpr double frameWidth = 220, scrollSpeed = 80;  // of the goods in a row; a second
 constexpr double iconWidth = 40, gap = 20;
@@ -46,8 +45,8 @@ struct Message {
   // A new one tells its whole life, one that was read two or three days.
   double daysLeft() const {
     if (!isRead() || !record.has("lasttime"))
-      return std::ceil((record["overtime"].num() - record["starttime"].num()) / day);
-    return std::clamp(std::floor(record["lasttime"].num() / day), 1.0, 2.0) + 1;
+      return std::ceil((record["overtime"].num() - record["starttime"].num()) / aDay);
+    return std::clamp(std::floor(record["lasttime"].num() / aDay), 1.0, 2.0) + 1;
   }
 };
 

@@ -6,6 +6,7 @@
 #include "features/peak/Series.h"
 #include "game/club/ClubLine.h"
 #include "host/Words.h"
+#include "libs/Durations.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
@@ -13,7 +14,7 @@
 namespace club::peak {
 namespace {
 
-constexpr int minute = 60, hour = 60 * minute, day = 24 * hour, month = 30 * day, year = 12 * month;
+constexpr int month = 30 * aDay, year = 12 * month;
 constexpr size_t longestDefeat = 5;  // letters: the server calls a won series by a longer word
 
 std::string ago(int seconds) {
@@ -22,11 +23,11 @@ std::string ago(int seconds) {
   };
   if (seconds >= year) return text("year", year);
   if (seconds >= month) return text("month", month);
-  if (seconds >= day) return text("day", day);
-  if (seconds >= hour)
-    return trans("peak_history_time_hour", seconds / hour, std::max(1, seconds % hour / minute));
-  if (seconds >= minute)
-    return trans("peak_history_time_minute", seconds / minute, std::max(1, seconds % minute));
+  if (seconds >= aDay) return text("day", aDay);
+  if (seconds >= anHour)
+    return trans("peak_history_time_hour", seconds / anHour, std::max(1, seconds % anHour / aMinute));
+  if (seconds >= aMinute)
+    return trans("peak_history_time_minute", seconds / aMinute, std::max(1, seconds % aMinute));
   return trans("peak_history_time_second", std::max(1, seconds));
 }
 

@@ -12,6 +12,7 @@
 #include "game/requests/Activity.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Words.h"
+#include "libs/Durations.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -103,7 +104,7 @@ struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
     showLevels();
     shown.run(countDown(endOf(all["remainTime"]), [this](double left) { showTimeLeft(left); }));
     shown.run(countDown(recovered, [this](double left) {
-      view->cooldown->set(formatTimeClock(left, 3600));
+      view->cooldown->set(formatTimeClock(left, anHour));
       if (left <= 0) view->showButtons(levels[chosen], false);
     }));
   }

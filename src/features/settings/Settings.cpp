@@ -53,8 +53,6 @@ struct SoundPanel : View {
   void showState();
 };
 
-double orOne(const Value& value) { return value.absent() ? 1 : value.num(); }
-
 SoundPanel::SoundPanel(const Kept& kept) : kept_(kept), on_(orOne(kept.open.get()) == 1) {
   slider->set(orOne(kept.volume.get()));
   slider->onChange = [this](double) { showState(); };

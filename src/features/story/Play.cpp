@@ -22,15 +22,10 @@ using namespace QuestPlotShowPos;
 constexpr double untilDrops = 0.1;  // seconds
 constexpr const char* advice = "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/GuideReQuestEnter1.prefab";
 
-Task<> showDropsSoon(Value settlement) {
-  co_await seconds(untilDrops);
-  showDrops(settlement);
-}
-
 Task<> lost(Value settlement) {
   announce(Changed);
   if (guideIsOnGoing("main")) resources().instantiate(advice);
-  co_await showDropsSoon(settlement);
+  co_await showDropsAfter(untilDrops, settlement);
 }
 
 // A new level tells of itself first, and of what it opens.
@@ -82,7 +77,7 @@ Task<> play(Stage stage) {
   followingFrontier([&] { grant(won["reward"]); });
   announce(Changed);
   co_await tellOnce(stage, MATCH_STAGE_AFTER);
-  launch(showDropsSoon(won));
+  launch(showDropsAfter(untilDrops, won));
   co_await ask(StarsWon, stage.stars(), won["reward"]);  // the most that the stage has ever earned
   if (isFirstTime && stage.chapter().cleared()) co_await ask(ChapterCleared, stage.chapter().number);
   co_await tellOfOpening(notices);

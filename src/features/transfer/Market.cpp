@@ -18,6 +18,7 @@
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
 #include "host/Words.h"
+#include "libs/Durations.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
@@ -201,7 +202,7 @@ struct MarketCtrl : CtrlOf<MarketView> {
   Task<> waitForFreeOne(Value end) {
     co_await countDown(end, [this](double left) {
       view->paidRefreshTimesText->set(
-          trans("transferMarket_paidRefreshTimesTips_2", formatTimeClock(left, 3600)));
+          trans("transferMarket_paidRefreshTimesTips_2", formatTimeClock(left, anHour)));
     });
     launch([]() -> Task<> { co_await req::transferInfo().quietly(); });  // which begins this anew
   }

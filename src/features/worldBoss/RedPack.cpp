@@ -6,6 +6,7 @@
 #include "core/Lang.h"
 #include "features/activities/RuleBoard.h"
 #include "host/Words.h"
+#include "libs/Durations.h"
 #include "tessel/Dialogs.h"
 #include "tessel/control/Timer.h"
 #include "tessel/dialog/DialogView.h"
@@ -14,7 +15,6 @@ namespace club::worldBoss {
 namespace {
 
 constexpr double percent = 100, betweenQuestions = 5;  // seconds
-constexpr int hour = 3600;
 
 const char* titleOf(Standing::Pool pool) {
   switch (pool) {
@@ -62,7 +62,7 @@ void RedPackView::countDownTo(const Value& secondsLeft, Standing::Pool pool) {
   if (pool != Standing::Will && pool != Standing::Proceed) return;
   counting_ = run([this, end = endOf(std::max(secondsLeft.num(), betweenQuestions)), pool]() -> Task<> {
     co_await countDown(end, [this, pool](double left) {
-      const std::string clock = formatTimeClock(left, hour);
+      const std::string clock = formatTimeClock(left, anHour);
       if (pool == Standing::Will)
         grabText->set(trans("worldBossActivity_redPack_onRcv", clock));
       else

@@ -207,4 +207,9 @@ void showDrops(const Value& settlement) {
     showReward(drops);
 }
 
+Task<> showDropsAfter(double delay, Value settlement) {
+  co_await seconds(delay);
+  showDrops(settlement);
+}
+
 }  // namespace club

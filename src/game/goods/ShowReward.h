@@ -34,5 +34,6 @@ Answer<bool> showReward(const Value& contents, const RewardPopup& options = {});
 
 // What an event adds to what a match or a rush brought: its `exchangeReward`
 void showDrops(const Value& settlement);
+Task<> showDropsAfter(double delay, Value settlement);  // seconds
 
 }  // namespace club

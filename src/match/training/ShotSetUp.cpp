@@ -32,7 +32,7 @@ constexpr double keeperRange = 2;  // m to each side
 constexpr double wallFromBall = 6, wallFromGoal = 2;
 
 // Anywhere in the sector, each spot as likely as the others
-Vec3 spotIn(const ShotLevel& level, emulator::Rng& chance) {
+Vec3 spotIn(const ShotLevel& level, Random& chance) {
   const double distance =
       std::sqrt(chance.real(level.nearest * level.nearest, level.farthest * level.farthest));
   const double angle = chance.real(-level.angle / 2, level.angle / 2) / degrees;
@@ -45,7 +45,7 @@ struct WallSpot {
   int toLeft = 0, toRight = 0;  // boards so far, each side from the spot itself
 };
 
-WallSpot wallSpot(Vec3 ball, emulator::Rng& chance) {
+WallSpot wallSpot(Vec3 ball, Random& chance) {
   const Vec3 way = flat(goalPoint - ball), toBall = unit(-way);
   const double distance = chance.real(wallFromBall, length(way) - wallFromGoal);
   return {{.middle = flat(ball) - toBall * distance,
@@ -60,7 +60,7 @@ const ShotLevel& shotLevel(int level) {
   return levels[std::min<size_t>(static_cast<size_t>(std::max(level, 1)), std::size(levels)) - 1];
 }
 
-ShotSetUp drawShot(const ShotLevel& level, emulator::Rng& chance) {
+ShotSetUp drawShot(const ShotLevel& level, Random& chance) {
   ShotSetUp drawn{.ball = spotIn(level, chance), .keeper = goalPoint, .wall = {}};
   drawn.keeper.x = chance.real(-keeperRange, keeperRange);
   WallSpot spots[] = {wallSpot(drawn.ball, chance), wallSpot(drawn.ball, chance)};

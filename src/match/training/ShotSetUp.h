@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "emulator/libs/rng.h"
+#include "libs/Random.h"
 #include "match/training/Obstacles.h"
 #include "playback/WorldCamera.h"
 
@@ -20,7 +20,7 @@ struct ShotSetUp {
   Vec3 ball, keeper;
   std::vector<Board> wall;
 };
-ShotSetUp drawShot(const ShotLevel& level, emulator::Rng& chance);
+ShotSetUp drawShot(const ShotLevel& level, Random& chance);
 
 void placeBehind(playback::WorldCamera& camera, Vec3 shooter, Vec3 ball);  // all three and the goal in sight
 

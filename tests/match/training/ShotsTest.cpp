@@ -85,7 +85,7 @@ TEST(Shot, TheGoalkeeperGoesWhereItComes) {
 
 // A player who aims at the corners, and errs a little, can reach the higher grade; who shoots at the middle
 // fails.
-double goalsBeforeThirdMiss(double across, double height, emulator::Rng& chance) {
+double goalsBeforeThirdMiss(double across, double height, Random& chance) {
   int goals = 0;
   for (int misses = 0; misses < 3;) {
     const ShotSetUp drawn = drawShot(shotLevel(goals + 1), chance);
@@ -108,7 +108,7 @@ double goalsBeforeThirdMiss(double across, double height, emulator::Rng& chance)
 
 TEST(Shot, CornersAreWorthTheRisk) {
   constexpr int runs = 200;
-  emulator::Rng chance(1);
+  Random chance(1);
   double corners = 0, middle = 0;
   for (int i = 0; i < runs; ++i) {
     corners += goalsBeforeThirdMiss(2.9, 1.6, chance) / runs;

@@ -1,0 +1,29 @@
+// Chance, for all that a stored match needn't repeat: a match draws from the simulator's own.
+#pragma once
+
+#include <cstdint>
+
+namespace club {
+
+class Random {
+ public:
+  explicit Random(uint64_t seed) : state_(seed) {}
+
+  double real();  // at least 0 and below 1
+  double real(double lo, double hi) { return lo + real() * (hi - lo); }
+  int integer(int lo, int hi) { return lo + static_cast<int>(real() * (1.0 + hi - lo)); }  // both ends included
+  bool coin(double probability) { return real() < probability; }
+
+ private:
+  uint64_t state_;
+};
+
+// A step along all numbers, and then their bits well mixed (splitmix64)
+inline double Random::real() {
+  uint64_t drawn = state_ += 0x9e3779b97f4a7c15;
+  drawn = (drawn ^ (drawn >> 30)) * 0xbf58476d1ce4e5b9;
+  drawn = (drawn ^ (drawn >> 27)) * 0x94d049bb133111eb;
+  return static_cast<double>((drawn ^ (drawn >> 31)) >> 11) * 0x1.0p-53;
+}
+
+}  // namespace club
