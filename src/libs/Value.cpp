@@ -1,8 +1,11 @@
 #include "libs/Value.h"
 
 #include <algorithm>
+#include <bit>
 #include <cmath>
 #include <functional>
+#include <memory>
+#include <span>
 #include <unordered_map>
 
 #include "emulator/libs/num.h"
@@ -18,6 +21,50 @@ size_t placeOf(const Value::Key& key, size_t places) {
                      at == std::floor(at);
   return named ? static_cast<size_t>(at) : places;
 }
+
+// A short text as it lies in a value: two words, so that it is compared and looked for without a call. They are
+// put together in registers, as memory written in parts is slow to read at once.
+struct Words {
+  uint64_t first = 0, second = 0;
+
+  Words() = default;
+  explicit Words(std::string_view text) {
+    static_assert(std::endian::native == std::endian::little);
+    const char* const from = text.data();
+    const size_t size = text.size();
+    uint64_t low = 0, high = 0;  // the characters
+    if (size >= 8) {
+      low = load<uint64_t>(from);
+      if (size > 8) high = load<uint64_t>(from + size - 8) >> 8 * (16 - size);
+    } else if (size >= 4) {
+      low = load<uint32_t>(from) | uint64_t{load<uint32_t>(from + size - 4)} << 8 * (size - 4);
+    } else {
+      for (size_t i = 0; i < size; ++i) low |= uint64_t{static_cast<uint8_t>(from[i])} << 8 * i;
+    }
+    first = static_cast<uint64_t>(Value::Kind::Text) | size << 8 | low << 16;
+    second = low >> 48 | high << 16;
+  }
+  explicit Words(const Value& value) { std::memcpy(this, &value, sizeof *this); }
+  bool operator==(const Words&) const = default;
+  Value value() const {
+    Value text;
+    std::memcpy(&text, this, sizeof text);
+    return text;
+  }
+
+  size_t hash() const {
+    const uint64_t mixed = (first ^ second * 0x9E3779B97F4A7C15) * 0xD6E8FEB86659FD93;
+    return mixed ^ mixed >> 32;
+  }
+
+ private:
+  template <class Word>
+  static Word load(const char* from) {
+    Word word;
+    std::memcpy(&word, from, sizeof word);
+    return word;
+  }
+};
 
 }  // namespace
 
@@ -36,62 +83,97 @@ struct Value::ObjectNode : Node {
   explicit ObjectNode(std::shared_ptr<Shared> o) : Node(Kind::Object), object(std::move(o)) {}
 };
 
-// Entries in the order in which their keys came. Most records have a few, and looking through those beats any
+// Entries in the order in which their keys came. They lie right behind the record, in the same piece of memory,
+// until there are more than it was made for. Most records have a few, and looking through those beats any
 // index; a long one gets an index on its first search, and again after an entry was taken out.
 struct Value::RecordNode : Node {
-  static constexpr size_t searchable = 12;
-  static constexpr uint32_t none = ~0u;
-  std::vector<Entry> entries;
+  struct Wanted {
+    const Key& key;
+    const bool isShort = key.kind() == Kind::Text && key.text().size() <= shortest;
+    const Words words = isShort ? Words(key.text()) : Words();
+    const size_t hash = isShort ? words.hash() : key.hash();
 
-  RecordNode() : Node(Kind::Record) {}
+    uint64_t mark() const { return uint64_t{1} << hash % 64; }
+    bool is(const Value& other) const { return isShort ? Words(other) == words : key.names(other); }
+    Value value() const { return isShort ? words.value() : key.value(); }
+  };
 
-  uint32_t find(const Key& key) {
-    if (entries.size() > searchable) {
-      if (slots_.empty()) indexAll();
-      return slots_[slotOf(key)];
+  static constexpr uint32_t searchable = 12, none = ~0u;
+
+  static RecordNode* withRoomFor(size_t room) {
+    return new (::operator new(sizeof(RecordNode) + room * sizeof(Entry))) RecordNode(room);
+  }
+  static void free(RecordNode* record) {
+    record->~RecordNode();
+    ::operator delete(record);
+  }
+
+  std::span<Entry> entries() { return {first_, size_}; }
+
+  uint32_t find(const Wanted& wanted) {
+    if (!(marks_ & wanted.mark())) return none;
+    if (size_ > searchable) {
+      if (!slots_) indexAll();
+      return (*slots_)[slotOf(wanted)];
     }
-    if (key.kind() == Kind::Text && key.text().size() <= shortest) {
-      const Value wanted(key.text());  // two words to compare, in place of a text
-      for (uint32_t i = 0; i < entries.size(); ++i)
-        if (entries[i].key.sameBits(wanted)) return i;
-      return none;
-    }
-    for (uint32_t i = 0; i < entries.size(); ++i)
-      if (key.names(entries[i].key)) return i;
+    for (uint32_t i = 0; i < size_; ++i)
+      if (wanted.is(first_[i].key)) return i;
     return none;
   }
 
-  void append(Value key, Value value) {
-    entries.emplace_back(std::move(key), std::move(value));
-    if (slots_.empty()) return;
-    if (entries.size() * 2 > slots_.size())
-      slots_.clear();
-    else
-      slots_[slotOf(entries.back().key)] = static_cast<uint32_t>(entries.size() - 1);
+  void append(const Wanted& wanted, Value value) {
+    if (size_ == room_) makeRoom();
+    new (first_ + size_) Entry(wanted.value(), std::move(value));
+    marks_ |= wanted.mark();
+    if (slots_ && (size_ + 1) * 2 > slots_->size()) slots_.reset();
+    if (slots_) (*slots_)[slotOf(wanted)] = size_;
+    ++size_;
   }
 
   void erase(uint32_t at) {
     // The old value goes last: its end may run code that looks at this record.
-    const Entry old = std::move(entries[at]);
-    entries.erase(entries.begin() + at);
-    slots_.clear();
+    const Entry old = std::move(first_[at]);
+    std::move(first_ + at + 1, first_ + size_, first_ + at);
+    std::destroy_at(first_ + --size_);
+    slots_.reset();
   }
 
  private:
-  std::vector<uint32_t> slots_;  // open addressing: positions of entries, at most half of it in use
+  Entry* first_ = behind();
+  uint32_t size_ = 0, room_;
+  uint64_t marks_ = 0;                            // of all keys: most that aren't here are known by that
+  std::unique_ptr<std::vector<uint32_t>> slots_;  // open addressing: places of entries, at most half in use
 
-  size_t slotOf(const Key& key) const {
-    const size_t mask = slots_.size() - 1;
-    size_t slot = key.hash() & mask;
-    while (slots_[slot] != none && !key.names(entries[slots_[slot]].key)) slot = (slot + 1) & mask;
+  explicit RecordNode(size_t room) : Node(Kind::Record), room_(static_cast<uint32_t>(room)) {}
+  ~RecordNode() {
+    std::destroy_n(first_, size_);
+    if (first_ != behind()) ::operator delete(first_);
+  }
+  Entry* behind() { return reinterpret_cast<Entry*>(this + 1); }
+
+  void makeRoom() {
+    const uint32_t room = std::max(4u, 2 * room_);
+    auto* const moved = static_cast<Entry*>(::operator new(room * sizeof(Entry)));
+    std::uninitialized_move_n(first_, size_, moved);
+    std::destroy_n(first_, size_);
+    if (first_ != behind()) ::operator delete(first_);
+    first_ = moved;
+    room_ = room;
+  }
+
+  size_t slotOf(const Wanted& wanted) const {
+    const std::vector<uint32_t>& slots = *slots_;
+    const size_t mask = slots.size() - 1;
+    size_t slot = wanted.hash & mask;
+    while (slots[slot] != none && !wanted.is(first_[slots[slot]].key)) slot = (slot + 1) & mask;
     return slot;
   }
 
   void indexAll() {
     size_t size = 64;
-    while (size < entries.size() * 4) size *= 2;
-    slots_.assign(size, none);
-    for (uint32_t i = 0; i < entries.size(); ++i) slots_[slotOf(entries[i].key)] = i;
+    while (size < size_ * 4) size *= 2;
+    slots_ = std::make_unique<std::vector<uint32_t>>(size, none);
+    for (uint32_t i = 0; i < size_; ++i) (*slots_)[slotOf({first_[i].key})] = i;
   }
 };
 
@@ -102,10 +184,9 @@ Value::Value(std::string_view text) {
     wide_ = {Kind::Text, isLong, {.node = new TextNode(text)}};
     return;
   }
-  std::memset(&short_, 0, sizeof short_);  // so that equal texts have equal bits
-  short_.kind = Kind::Text;
-  short_.length = static_cast<uint8_t>(text.size());
-  std::copy(text.begin(), text.end(), short_.chars);
+  static_assert(offsetof(Short, length) == 1 && offsetof(Short, chars) == 2);  // as `Words` has them
+  const Words words(text);
+  std::memcpy(this, &words, sizeof words);
 }
 
 Value::Value(std::initializer_list<Entry> entries) : Value(record(entries)) {}
@@ -123,19 +204,13 @@ Value Value::record(std::initializer_list<Entry> entries) {
   return made;
 }
 
-Value Value::recordFor(size_t entries) {
-  auto* node = new RecordNode;
-  node->entries.reserve(entries);
-  return Value(node);
-}
+Value Value::recordFor(size_t entries) { return Value(RecordNode::withRoomFor(entries)); }
 
 Value Value::joined(const Value& record, const Value& other) {
   const Value made = recordFor(record.size() + other.size());
-  auto& entries = made.recordNode("join").entries;
-  for (const Value& part : {record, other}) {
-    const auto& own = part.recordNode("join").entries;
-    entries.insert(entries.end(), own.begin(), own.end());
-  }
+  for (const Value& part : {record, other})
+    for (const Entry& entry : part.recordNode("join").entries())
+      made.recordNode("join").append({entry.key}, entry.value);
   return made;
 }
 
@@ -150,7 +225,7 @@ void Value::free(Node* node) {
   switch (node->kind) {
     case Kind::Text: delete static_cast<TextNode*>(node); break;
     case Kind::List: delete static_cast<ListNode*>(node); break;
-    case Kind::Record: delete static_cast<RecordNode*>(node); break;
+    case Kind::Record: RecordNode::free(static_cast<RecordNode*>(node)); break;
     default: delete static_cast<ObjectNode*>(node);
   }
 }
@@ -200,8 +275,8 @@ std::shared_ptr<Shared> Value::object() const {
 Value Value::operator[](const Key& key) const {
   if (kind() == Kind::Record) {
     auto& record = *static_cast<RecordNode*>(wide_.node);
-    const uint32_t at = record.find(key);
-    return at == RecordNode::none ? Value() : record.entries[at].value;
+    const uint32_t at = record.find({key});
+    return at == RecordNode::none ? Value() : record.entries()[at].value;
   }
   if (kind() == Kind::List) {
     const auto& items = static_cast<ListNode*>(wide_.node)->items;
@@ -212,7 +287,7 @@ Value Value::operator[](const Key& key) const {
 
 size_t Value::size() const {
   if (kind() == Kind::List) return static_cast<ListNode*>(wide_.node)->items.size();
-  return kind() == Kind::Record ? static_cast<RecordNode*>(wide_.node)->entries.size() : 0;
+  return kind() == Kind::Record ? static_cast<RecordNode*>(wide_.node)->entries().size() : 0;
 }
 
 Value::Items Value::items() const { return Items(isList() ? *this : Value()); }
@@ -224,7 +299,7 @@ Value Value::Items::element(size_t at) const {
 }
 template <>
 Value::Entry Value::Entries::element(size_t at) const {
-  return static_cast<RecordNode*>(over_.wide_.node)->entries[at];
+  return static_cast<RecordNode*>(over_.wide_.node)->entries()[at];
 }
 
 // Changing
@@ -249,14 +324,15 @@ void Value::set(const Key& key, Value value) const {
   }
   if (!isRecord()) throw ValueError("no record to set " + key.shown() + " in");
   if (key.kind() == Kind::Absent) throw ValueError("a key must be a text or a number");
-  auto& record = recordNode("set");
-  const uint32_t at = record.find(key);
+  auto& record = *static_cast<RecordNode*>(wide_.node);
+  const RecordNode::Wanted wanted{key};
+  const uint32_t at = record.find(wanted);
   if (value.absent()) {
     if (at != RecordNode::none) record.erase(at);
   } else if (at == RecordNode::none) {
-    record.append(key.value(), std::move(value));
+    record.append(wanted, std::move(value));
   } else {
-    record.entries[at].value.swap(value);
+    record.entries()[at].value.swap(value);
   }
 }
 
@@ -303,8 +379,8 @@ Value Value::clone() const {
       made.elements().reserve(value.size());
       for (const Value& item : value.elements()) made.push(copy(item));
     } else {
-      for (const Entry& entry : value.recordNode("copy").entries)
-        made.recordNode("copy").append(entry.key, copy(entry.value));
+      for (const Entry& entry : value.recordNode("copy").entries())
+        made.recordNode("copy").append({entry.key}, copy(entry.value));
     }
     return made;
   };
@@ -328,7 +404,7 @@ bool Value::equals(const Value& other) const {
     case Kind::Record: break;
   }
   if (sameAs(other)) return true;
-  const auto& mine = static_cast<RecordNode*>(wide_.node)->entries;
+  const auto mine = static_cast<RecordNode*>(wide_.node)->entries();
   return size() == other.size() &&
          std::ranges::all_of(mine, [&](const Entry& entry) { return entry.value == other[entry.key]; });
 }

@@ -165,7 +165,6 @@ class Value {
 
   Value(ObjectTag, std::shared_ptr<Shared> object);
   explicit Value(Node* node) { wide_ = {node->kind, isLong, {.node = node}}; }
-  bool sameBits(const Value& other) const { return std::memcmp(this, &other, sizeof *this) == 0; }
   bool holdsNode() const { return kind() > Kind::Text || (kind() == Kind::Text && short_.length == isLong); }
   static void free(Node* node);
   std::shared_ptr<Shared> object() const;

@@ -87,6 +87,22 @@ TEST(Value, LongRecordsFindWhatShortOnesFind) {
   EXPECT_EQ(first, (std::vector<std::string>{"1", "three"}));
 }
 
+TEST(Value, KeysOfAnyLengthAreToldApart) {
+  const Value record = Value::record();
+  for (size_t size = 0; size <= 20; ++size) {
+    const std::string key(size, 'a');
+    record.set(key, size);
+    EXPECT_EQ(Value(key).text(), key);
+    for (size_t i = 0; i < size; ++i) {
+      std::string other = key;
+      other[i] = '\xC3';
+      EXPECT_FALSE(record.has(other)) << size << ' ' << i;
+      EXPECT_NE(Value(other), key);
+    }
+  }
+  for (size_t size = 0; size <= 20; ++size) EXPECT_EQ(record[std::string(size, 'a')], size);
+}
+
 TEST(Value, EqualityIsDeepAndIgnoresOrderOfKeys) {
   EXPECT_EQ((Value{{"a", 1}, {"b", Value::list({1, "2"})}}), (Value{{"b", Value::list({1, "2"})}, {"a", 1}}));
   EXPECT_NE((Value{{"a", 1}}), (Value{{"a", "1"}}));

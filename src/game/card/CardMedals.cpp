@@ -10,7 +10,8 @@ namespace {
 
 constexpr int qualityWithout = 2, mostPlaces = 5;
 
-void add(const Value& totals, const Value& medal) {
+void add(Value& totals, const Value& medal) {
+  if (totals.absent()) totals = Value::record();
   for (const auto& [key, value] : medal.entries()) totals.set(key, totals[key].num() + value.num());
 }
 

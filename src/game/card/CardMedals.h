@@ -22,11 +22,11 @@ struct Medal {
   Gift first(const char* part) const;
 };
 
-struct MedalTotals {
-  Value baseAttribute = Value::record();   // points by attribute,
-  Value extraAttribute = Value::record();  // and a fraction of the whole
-  Value skill = Value::record();           // levels by skill,
-  Value bless = Value::record();           // and by blessing
+struct MedalTotals {     // all absent without any
+  Value baseAttribute;   // points by attribute,
+  Value extraAttribute;  // and a fraction of the whole
+  Value skill;           // levels by skill,
+  Value bless;           // and by blessing
 };
 
 // Records as in the medal bag

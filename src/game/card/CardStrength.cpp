@@ -26,7 +26,8 @@ constexpr Growth CardGrouthType[] = {{"pass", 1, 1},         {"dribble", 2, 0}, 
 double growthOf(const CardModel& card, std::string_view attribute) {
   const auto growth = std::ranges::find(CardGrouthType, attribute, &Growth::attribute);
   if (growth == std::end(CardGrouthType)) return 0;
-  return card.row["grouthType"] == "A" ? growth->A : card.row["grouthType"] == "D" ? growth->D : 0;
+  const Value type = card.row["grouthType"];
+  return type == "A" ? growth->A : type == "D" ? growth->D : 0;
 }
 
 // Figures are shown and compared whole. What is a hair below one is that one.
@@ -52,9 +53,11 @@ struct Skill {
 };
 
 std::vector<Skill> knownSkills(const CardModel& card) {
+  const Value rows = tables()["Skills"];
   std::vector<Skill> known;
+  known.reserve(card.getSkills().size());
   for (const Value& record : card.getSkills().items())
-    if (const Value row = tables()["Skills"][record["sid"]]; row.isRecord()) known.push_back({record, row});
+    if (const Value row = rows[record["sid"]]; row.isRecord()) known.push_back({record, row});
   return known;
 }
 
@@ -77,14 +80,19 @@ std::span<const std::string_view> attributesOf(const CardModel& card) {
 }
 
 CardStrength::CardStrength(CardModel card, Medals medals)
-    : card_(std::move(card)), chemistry_(chemistryOf(card_)) {
+    : card_(std::move(card)),
+      upgrades_(card_.record["upAttr"]),
+      worn_(card_.record["eqsAttr"]),
+      trained_(card_.record["advanceAttr"]),
+      levels_(card_.getLevel() - 1),
+      chemistry_(chemistryOf(card_)) {
   const bool withMedals = medals == Medals::Worn;
   if (withMedals) medals_ = getMedalCombine(card_);
   for (const Skill& skill : knownSkills(card_)) {
-    const int level = skill.level(withMedals);
-    if (skill.showsInMatch()) bonus_ += stepOf(skill.row, "power", level).num();
+    if (skill.showsInMatch()) bonus_ += stepOf(skill.row, "power", skill.level(withMedals)).num();
     if (!skill.raisesAttributes(card_)) continue;
-    for (const auto& [attribute, gain] : stepOf(skill.row, "lvl", level).entries())
+    if (skills_.absent()) skills_ = Value::record();
+    for (const auto& [attribute, gain] : stepOf(skill.row, "lvl", skill.level(withMedals)).entries())
       skills_.set(attribute, skills_[attribute].num() + gain.num());
   }
   for (const auto& [sid, level] : medals_.bless.entries())
@@ -92,13 +100,11 @@ CardStrength::CardStrength(CardModel card, Medals medals)
 }
 
 Ability CardStrength::all(std::string_view attribute) const {
-  const Value& record = card_.record;
   const double factor = 1 + medals_.extraAttribute[attribute].num();
-  const double main = card_.row[attribute].num() + (card_.getLevel() - 1) * growthOf(card_, attribute) +
-                      record["upAttr"][attribute].num() + medals_.baseAttribute[attribute].num() +
+  const double main = card_.row[attribute].num() + levels_ * growthOf(card_, attribute) +
+                      upgrades_[attribute].num() + medals_.baseAttribute[attribute].num() +
                       skills_[attribute].num() + chemistry_;
-  return {main * factor, record["eqsAttr"][attribute].num() * factor,
-          record["advanceAttr"][attribute].num() * factor};
+  return {main * factor, worn_[attribute].num() * factor, trained_[attribute].num() * factor};
 }
 
 Ability CardStrength::getAbility(std::string_view attribute) const {

@@ -35,10 +35,11 @@ class CardStrength {
 
  private:
   CardModel card_;
+  Value upgrades_, worn_, trained_;  // what these add to each attribute,
+  Value skills_;                     // and what skills do
   MedalTotals medals_;
-  Value skills_ = Value::record();  // what they add to each attribute
-  double bonus_ = 0;                // of the skills that show in a match, in ten-thousandths
-  double chemistry_ = 0;            // for each attribute
+  double levels_ = 0, chemistry_ = 0;  // for each attribute
+  double bonus_ = 0;                   // of the skills that show in a match, in ten-thousandths
 
   Ability all(std::string_view attribute) const;  // before anything is rounded
 };

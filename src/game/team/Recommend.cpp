@@ -150,10 +150,14 @@ void sortCards(Cards& cards, SortType by, const CardPool& pool) {
 
 WaitPlayers getWaitPlayersData(const Value& team, SortType by, const CardPool& pool) {
   std::set<std::string> known;
+  std::set<double> inTeam;
   for (const Value& seats : {team["init"], team["rep"]})
-    for (const auto& [place, pcid] : seats.entries()) known.insert(CardModel::own(pcid).getCid().text());
+    for (const auto& [place, pcid] : seats.entries()) {
+      known.insert(CardModel::own(pcid).getCid().text());
+      inTeam.insert(pcid.num());
+    }
   Cards outside = pool.cards(team);
-  std::erase_if(outside, [&](const CardModel& card) { return isPlayerInTeam(team, card.getPcid()); });
+  std::erase_if(outside, [&](const CardModel& card) { return inTeam.contains(card.getPcid().num()); });
   strongestFirst(outside);
   WaitPlayers waiting;
   for (CardModel& card : outside)
