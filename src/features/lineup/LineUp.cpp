@@ -20,7 +20,7 @@ struct OwnLineUpCtrl : LineUpCtrl {
     if (reply.success && reply.val["teams"].isRecord()) {
       PlayerTeamsModel::initWithProtocol(reply.val["teams"]);
       PlayerCardsMapModel().takeLocks(reply.val["lock"]);
-      edit = std::make_shared<LineUpEdit>();
+      kept = std::make_shared<LineUpEdit>();
     } else if (!edit && keptOr(LineUp.read(args)).absent()) {
       back();
     }

@@ -55,11 +55,11 @@ void LineUpCtrl::init() {
     showAll();
   });
   view->switchInfoBtn->onClick([this] {
-    edit->showsLevels = !edit->showsLevels;
+    edit->look.levels = !edit->look.levels;
     showAll();
   });
   view->switchCoupleBtn->onClick([this] {
-    edit->showsPartners = !edit->showsPartners;
+    edit->look.partners = !edit->look.partners;
     showAll();
   });
   view->filterBtn->onClick([this] { run(choosePositions()); });
@@ -103,9 +103,9 @@ void LineUpCtrl::showAll() {
   showCandidates();
   view->formationName->set(getFormationNameById(edit->team["formationID"]));
   view->power->initPower(getTotalPower(edit->team, edit->matchId));
-  view->sortBtnText->set(trans(sortTexts[static_cast<size_t>(edit->sortType)]));
-  view->coupleTips->show(edit->showsPartners);
-  for (Node* text : {&*view->title, &*view->condition}) text->show(!edit->showsPartners);
+  view->sortBtnText->set(trans(sortTexts[static_cast<size_t>(edit->look.order)]));
+  view->coupleTips->show(edit->look.partners);
+  for (Node* text : {&*view->title, &*view->condition}) text->show(!edit->look.partners);
   view->saveEnableBtn->show(edit->changed());
   view->saveDisableBtn->show(!edit->changed());
   showTeams();
@@ -193,8 +193,8 @@ Task<> LineUpCtrl::choosePositions() {
 }
 
 void LineUpCtrl::sort() {
-  const size_t next = (static_cast<size_t>(edit->sortType) + 1) % std::size(sortTexts);
-  edit->sortType = static_cast<SortType>(next);
+  const size_t next = (static_cast<size_t>(edit->look.order) + 1) % std::size(sortTexts);
+  edit->look.order = static_cast<SortType>(next);
   edit->listCandidates();
   showAll();
 }

@@ -80,7 +80,7 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   bool onBack() override;
 
  protected:
-  std::shared_ptr<LineUpEdit> edit;  // what was given, unless `aheadRequest` has made one
+  std::shared_ptr<LineUpEdit> edit;  // what was given or kept, or else a new one
 
  private:
   TaskHandle columnMoves_;

@@ -42,8 +42,8 @@ void LineUpBoard::fillGroup(Node& group, Group which, const Value& seats) {
 void LineUpBoard::fill(PitchToken& token, const Place& place, const CardModel& card) {
   token.initView({.card = card,
                   .place = place,
-                  .showsLevel = edit_->showsLevels,
-                  .couple = edit_->showsPartners ? std::optional(couples_.of(card)) : std::nullopt,
+                  .showsLevel = edit_->look.levels,
+                  .couple = edit_->look.partners ? std::optional(couples_.of(card)) : std::nullopt,
                   .matchId = edit_->matchId,
                   .canBeLifted = !isGuided() || place.group != Group::Starter,
                   .isSubstituted = isSubstituted && isSubstituted(card)});

@@ -5,6 +5,7 @@
 #include "game/requests/Team.h"
 #include "game/team/KeyRoles.h"
 #include "game/team/Tactics.h"
+#include "host/Session.h"
 
 namespace club::team {
 namespace {
@@ -44,7 +45,10 @@ const LineUpRules accountRules = {.save = req::saveTeam,
                                   .hasSeveralTeams = true};
 
 LineUpEdit::LineUpEdit(PlayerTeamsModel teams, CardPool cards, LineUpRules lineUpRules)
-    : rules(std::move(lineUpRules)), saved(std::move(teams)), cards_(std::move(cards)) {
+    : rules(std::move(lineUpRules)),
+      saved(std::move(teams)),
+      look(service<LineUpLook>()),
+      cards_(std::move(cards)) {
   load(saved.getNowTeamId());
 }
 
@@ -135,7 +139,7 @@ void LineUpEdit::recommend() {
   const Value proposed = getRecommendTeam(team["formationID"], cards_);
   team.set("init", proposed["init"]);
   team.set("rep", proposed["rep"]);
-  candidates = getWaitPlayersData(team, sortType, cards_);
+  candidates = getWaitPlayersData(team, look.order, cards_);
 }
 
 void LineUpEdit::clear() {
@@ -162,7 +166,7 @@ void LineUpEdit::settleKeyPlayers() {
 
 void LineUpEdit::listCandidates() {
   for (const Value& each : {team, before_}) forgetMissingCards(each);
-  candidates = getWaitPlayersData(team, sortType, cards_);
+  candidates = getWaitPlayersData(team, look.order, cards_);
   const auto isHidden = [&](const CardModel& card) {
     return !positionFilter.empty() &&
            std::ranges::none_of(positionFilter, [&](const std::string& code) { return card.plays(code); });

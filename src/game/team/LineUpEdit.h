@@ -37,6 +37,12 @@ struct LineUpRules {
 };
 extern const LineUpRules accountRules;
 
+// How the player wants to see line-ups, whichever he edits
+struct LineUpLook {
+  SortType order = SortType::POWER;  // of the cards outside
+  bool levels = false, partners = false;
+};
+
 class LineUpEdit : public Shared {
  public:
   // Begins with the team that plays.
@@ -70,12 +76,10 @@ class LineUpEdit : public Shared {
 
   // The cards outside the team. An exchange leaves their order as it is, `listCandidates` makes it anew.
   WaitPlayers candidates;
-  SortType sortType = SortType::POWER;
   std::vector<std::string> positionFilter;  // only who plays at one of these; everybody without any
   void listCandidates();
 
-  // How the player wants to see it
-  bool showsLevels = false, showsPartners = false;
+  LineUpLook& look;  // stays as it is when he leaves
 
  private:
   const CardPool cards_;

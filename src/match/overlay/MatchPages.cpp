@@ -65,7 +65,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView>, team::Editor {
     view->formationBtn->onClick([this] { run(changeBy(team::chooseFormation(edit))); });
     view->keyPlayerBtn->onClick([this] { run(changeBy(team::chooseKeyPlayers(edit))); });
     view->switchInfoBtn->onClick([this] {
-      edit->showsLevels = !edit->showsLevels;
+      edit->look.levels = !edit->look.levels;
       showAll();
     });
     view->saveBtn->onClick([this] {

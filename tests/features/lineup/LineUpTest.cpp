@@ -197,6 +197,28 @@ TEST_F(LineUpScreen, KeepsItsEditsWhileThePlayerLooksAtACard) {
   EXPECT_TRUE(c.shown("2/noPlayer"));
 }
 
+TEST_F(LineUpScreen, GoesOnWithItsEditsAfterAnotherLineUp) {
+  put("27", "2");
+  const auto other = std::make_shared<LineUpEdit>();
+  other->load(1);
+  c.open(Home);
+  c.open(LineUp, other);
+  EXPECT_TRUE(c.shown("2/addFlag")) << "the second team is empty";
+  answer("btnBack");
+  c.back();
+  EXPECT_EQ(c.text("2/name"), "L4");
+  EXPECT_TRUE(c.shown("saveEnableBtn"));
+}
+
+TEST_F(LineUpScreen, ShowsCardsAsThePlayerWantedThemTheLastTime) {
+  answer("sortBtn");
+  answer("switchInfoBtn");
+  answer("btnBack");
+  open();
+  EXPECT_EQ(c.text("sortBtnText"), "formation_sortOrderByQuality");
+  EXPECT_TRUE(c.shown("2/noPlayer"));
+}
+
 TEST_F(LineUpScreen, AsksBeforeAnotherTeamTakesThePlaceOfAChangedOne) {
   put("27", "2");
   answer("teamTwo");
@@ -224,6 +246,12 @@ TEST_F(LineUpScreen, FetchesWhatTheServerHasNewsOf) {
   open();
   EXPECT_EQ(server.last().path, "team/index");
   EXPECT_EQ(c.text("formationName"), "Holding MF 4-5-1");
+  answer("automaticBtn");
+  EXPECT_TRUE(c.shown("saveEnableBtn"));
+  c.open(Home);
+  c.back();
+  c.seconds(1);
+  EXPECT_FALSE(c.shown("saveEnableBtn")) << "cards may have gone, and so the edits go, too";
   answer("btnBack");
 
   server.on("team/index", {.code = 7});
