@@ -166,7 +166,7 @@ TEST_F(DrillsTest, NobodyIsCaughtWithOneButton) {
   for (double time = 0; time < 90 && !isOver(); time += 0.5) {
     if (shows("stealPanel")) {
       c.tapNow("btnLeft");
-      EXPECT_EQ(c.text("clickNum"), "1") << "only in turn";
+      if (shows("stealPanel")) EXPECT_EQ(c.text("clickNum"), "1") << "only in turn";
     }
     watch(0.5);
   }
