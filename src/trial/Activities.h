@@ -10,7 +10,8 @@
 // claimed; where something else waits, the record has `waits`.
 //
 // Each ends, and comes back after a while. Then its rewards can be earned anew, and what is remembered under
-// its kind is empty again.
+// its kind is empty again: `club.remembered("LuckWheel")`. What the player keeps, such as things to exchange, stands
+// under another name.
 #pragma once
 
 #include <string>
@@ -35,6 +36,9 @@ Period periodOf(const SampleAccount& club, const std::string& kind);  // the lat
 // How much of a total, such as all diamonds that were ever spent, belongs to the latest period. A kind that counts
 // several names them.
 double sinceBegin(const SampleAccount& club, const std::string& kind, double total, const char* of = "all");
+
+// What was done in either of two records counts: the first gets what the second has more.
+void unite(const Value& done, const Value& more);
 
 // Rewards that are claimed as those of activities are, but stand elsewhere
 struct ServedRewards {

@@ -6,6 +6,7 @@
 
 #include "core/Tables.h"
 #include "libs/Durations.h"
+#include "libs/Json.h"
 #include "trial/Activities.h"
 #include "trial/Serve.h"
 
@@ -19,9 +20,10 @@ constexpr int unearned = -1, earned = 0, received = 1;  // the status of a rewar
 constexpr double perActivity = 100;                     // ids of rewards
 
 // How many days the manager was here, and by kind: from when until when an activity is on, the totals from which it
-// counts, which of its tabs were seen, and which rewards he had
+// counts, which of its tabs were seen, and which rewards he had. `aside` has the same of another period, as texts.
 Value known(const SampleAccount& club) {
   return club.remembered("activities", {{"days", 0},
+                                        {"aside", Value::record()},
                                         {"periods", Value::record()},
                                         {"before", Value::record()},
                                         {"seen", Value::record()},
@@ -222,13 +224,50 @@ std::vector<Turn> turns() {
   return all;
 }
 
-void begin(const SampleAccount& club, const Turn& turn, double midnight) {
-  known(club)["periods"].set(turn.kind, {{"begins", midnight}, {"ends", midnight + turn.lasts * aDay}});
+// Of a period, with what a mode remembers under the kind
+constexpr const char* ofAPeriod[] = {"periods", "before", "seen", "had"};
+
+Value memoryOf(const SampleAccount& club, const char* kind) {
+  const Value memory = Value::record();
+  memory.set("own", club.state[kind].clone());
+  for (const char* what : ofAPeriod) memory.set(what, known(club)[what][kind].clone());
+  return memory;
 }
 
-void forget(const SampleAccount& club, const char* kind) {
-  for (const char* what : {"before", "seen", "had"}) known(club)[what].take(kind);
+void remember(const SampleAccount& club, const char* kind, const Value& memory) {
+  for (const char* what : ofAPeriod) known(club)[what].set(kind, memory[what]);
   if (club.state.has(kind)) club.state[kind].clear();
+  for (const auto& [field, value] : memory["own"].entries()) club.remembered(kind).set(field, value);
+}
+
+void begin(const SampleAccount& club, const Turn& turn, double midnight) {
+  const Value periods = known(club)["periods"];
+  if (!periods.has(turn.kind)) periods.set(turn.kind, Value::record());
+  periods[turn.kind].set("begins", midnight);
+  periods[turn.kind].set("ends", midnight + turn.lasts * aDay);
+}
+
+bool isNow(const Turn& turn, const Value& period, double midnight) {
+  return period["begins"].num() <= midnight && midnight < period["ends"].num() + turn.pause * aDay;
+}
+
+// Rewards can be earned anew. But the device's date may be wrong, or have been: who has paid for something finds it
+// again once the date is right. So the last period is put aside, and what was done in the future counts now.
+void goOn(const SampleAccount& club, const Turn& turn, double midnight) {
+  const Value last = memoryOf(club, turn.kind), aside = known(club)["aside"],
+              before = readJson(aside[turn.kind].text());
+  const bool wasFuture = last["periods"]["begins"].num() > midnight,
+             isBack = isNow(turn, before["periods"], midnight);
+  aside.set(turn.kind, writeJson(last));
+  if (!isBack) {
+    if (!wasFuture) remember(club, turn.kind, Value::record());
+    begin(club, turn, midnight);
+    return;
+  }
+  remember(club, turn.kind, before);
+  if (!wasFuture) return;
+  unite(knownOf(club, "had", turn.kind), last["had"]);
+  unite(club.remembered(turn.kind), last["own"]);
 }
 
 void beginInTime(const SampleAccount& club, const GameServer& server) {
@@ -236,13 +275,11 @@ void beginInTime(const SampleAccount& club, const GameServer& server) {
   bool isNew = false;
   for (const Turn& turn : turns()) {
     const Value period = known(club)["periods"][turn.kind];
-    const bool isFuture = period["begins"].num() > midnight;  // the device's date was wrong
     if (!period.isRecord()) {
       begin(club, turn, midnight - begun);
       known(club)["periods"][turn.kind].set("isFirst", true);
-    } else if (isFuture || midnight >= period["ends"].num() + turn.pause * aDay) {
-      begin(club, turn, midnight);
-      forget(club, turn.kind);
+    } else if (!isNow(turn, period, midnight)) {
+      goOn(club, turn, midnight);
       isNew = true;
     }
   }
@@ -281,6 +318,14 @@ double sinceBegin(const SampleAccount& club, const std::string& kind, double tot
   const Value before = knownOf(club, "before", kind);
   if (!before.has(of)) before.set(of, total);
   return total - before[of].num();
+}
+
+void unite(const Value& done, const Value& more) {
+  for (const auto& [what, value] : more.entries())
+    if (done[what].isRecord())
+      unite(done[what], value);
+    else if (!done.has(what) || (value.isNumber() && value.num() > done[what].num()))
+      done.set(what, value.clone());
 }
 
 Value rewardRows(const SampleAccount& club, const std::string& kind, const Value& rows, int id) {

@@ -78,7 +78,7 @@ Value apply(const Lodge& of, const Value& gid) {
 void letIn(const Lodge& of) {
   const Value waiting = applied(of).clone();
   for (const auto& [gid, since] : waiting.entries()) {
-    if (of.server.now() - since.num() < untilLetIn) continue;
+    if (timeSince(of.server, applied(of), gid.text()) < untilLetIn) continue;
     if (!isInGuild(of.club)) enter(of, gid);
     applied(of).take(gid);
   }

@@ -9,12 +9,22 @@ namespace club {
 namespace {
 
 constexpr double life = 7 * aDay, lifeOnceRead = 3 * aDay;
+constexpr size_t mostKept = 60;
 
 Value mailFrom(const char* title, const char* desc, const Value& contents = {}, const char* addType = "") {
   const Value mail = {{"type", 1}, {"title", title}, {"desc", desc}, {"read", 0}};
   if (contents.isRecord()) mail.set("contents", contents);
   if (*addType) mail.set("addType", addType);
   return mail;
+}
+
+// The oldest go whose time is over.
+void makeRoom(const Value& inbox, double now) {
+  for (size_t place = 0; inbox.size() > mostKept && place < inbox.size();)
+    if (inbox[place]["overtime"].num() <= now)
+      inbox.take(place);
+    else
+      ++place;
 }
 
 void add(const Value& inbox, const Value& mail, double now) {
@@ -24,6 +34,7 @@ void add(const Value& inbox, const Value& mail, double now) {
   mail.set("starttime", now);
   mail.set("overtime", now + life);
   inbox.push(mail);
+  makeRoom(inbox, now);
 }
 
 Value firstMails(double now) {
@@ -38,12 +49,19 @@ Value firstMails(double now) {
   return inbox;
 }
 
-// Without those whose time is over
-Value mailsOf(const SampleAccount& club, double now) {
+Value inboxOf(const SampleAccount& club, const GameServer& server) {
   const Value inbox = club.remembered("mail");
-  if (!inbox.has("list")) inbox.set("list", firstMails(now));
-  std::erase_if(inbox["list"].elements(), [now](const Value& mail) { return mail["overtime"].num() <= now; });
+  if (!inbox.has("list")) inbox.set("list", firstMails(server.now()));
   return inbox["list"];
+}
+
+// Without those whose time is over. They stay in the inbox for a while: if the device's date was wrong, they are there
+// again once it is right.
+Value mailsOf(const SampleAccount& club, const GameServer& server) {
+  const Value mails = Value::list();
+  for (const Value& mail : inboxOf(club, server).items())
+    if (mail["overtime"].num() > server.now()) mails.push(mail);
+  return mails;
 }
 
 Value collect(const SampleAccount& club, const Value& mail, double now) {
@@ -54,39 +72,39 @@ Value collect(const SampleAccount& club, const Value& mail, double now) {
           {"contents", club.give(mail.has("contents") ? mail["contents"] : Value::record())}};
 }
 
-void redeem(const SampleAccount& club, const Value& code, double now) {
+void redeem(const SampleAccount& club, const GameServer& server, const Value& code) {
   if (code != giftCode) throw Refused{"There is no such code."};
-  const Value inbox = club.remembered("mail"), mails = mailsOf(club, now);
+  const Value inbox = club.remembered("mail"), mails = inboxOf(club, server);
   if (inbox["redeemed"].truth()) throw Refused{"You have used this code already."};
   inbox.set("redeemed", true);
   const Value gift =
       mailFrom("Your Gift", "You had the right code. This is what it brings.", {{"m", 100'000}, {"d", 50}});
-  add(mails, gift, now);
+  add(mails, gift, server.now());
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("activationCode/exchange", [=, &server](const Value& body) -> Value {
-    redeem(club, body["code"], server.now());
+    redeem(club, server, body["code"]);
     return {};
   });
   server.counter("email", [=, &server]() -> Value {
-    return std::ranges::count_if(mailsOf(club, server.now()).elements(),
+    return std::ranges::count_if(mailsOf(club, server).elements(),
                                  [](const Value& mail) { return !mail["read"].truth(); });
   });
   server.on("mail/", [=, &server](const Value&) {
-    const Value list = mailsOf(club, server.now()).clone();
+    const Value list = mailsOf(club, server).clone();
     for (const Value& mail : list.items())
       if (mail["read"].truth()) mail.set("lasttime", mail["overtime"].num() - server.now());
     return list;
   });
   server.on("mail/collect", [=, &server](const Value& body) {
-    for (const Value& mail : mailsOf(club, server.now()).items())
+    for (const Value& mail : mailsOf(club, server).items())
       if (mail["mid"].text() == body["mid"].text()) return collect(club, mail, server.now());
     throw Refused{"This mail isn't there any more."};
   });
   server.on("mail/collectAll", [=, &server](const Value&) {
     const Value collected = Value::list();
-    for (const Value& mail : mailsOf(club, server.now()).items())
+    for (const Value& mail : mailsOf(club, server).items())
       if (!mail["read"].truth()) collected.push(collect(club, mail, server.now()));
     return collected;
   });
@@ -96,8 +114,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 
 void sendMail(const SampleAccount& club, const GameServer& server, const std::string& title,
               const std::string& text, const Value& contents) {
-  const double now = server.now();
-  add(mailsOf(club, now), mailFrom(title.c_str(), text.c_str(), contents), now);
+  add(inboxOf(club, server), mailFrom(title.c_str(), text.c_str(), contents), server.now());
 }
 
 }  // namespace club

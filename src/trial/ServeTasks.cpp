@@ -160,7 +160,7 @@ Value receivedTasks(const Life& of, const Value& row) {
 }
 
 int stateOf(const Life& of, const Value& id, const Value& row) {
-  if (receivedTasks(of, row).has(id)) return received;
+  if (receivedTasks(of, row).has(id.text())) return received;
   return progressOf(of, id, row) >= targetOf(row) ? finished : notYet;
 }
 
@@ -222,19 +222,12 @@ double carnivalProgress(const Life& of, const Value& row) {
   return found == std::end(carnivalDeeds) ? 0 : found->progress(of);
 }
 
+Value welcome(const Life& of) { return of.club.remembered("welcome", {{"milestones", Value::record()}}); }
 // From the first time that somebody asked
-Value welcome(const Life& of) {
-  const Value kept = of.club.remembered("welcome", {{"milestones", Value::record()}});
-  if (!kept.has("began")) kept.set("began", of.server.now());
-  return kept;
-}
-int dayOf(const Life& of) {
-  return 1 + static_cast<int>((of.server.now() - welcome(of)["began"].num()) / aDay);
-}
+double sinceWelcome(const Life& of) { return timeSince(of.server, welcome(of), "began"); }
+int dayOf(const Life& of) { return 1 + static_cast<int>(sinceWelcome(of) / aDay); }
 
-double carnivalLeft(const Life& of) {
-  return std::max(0.0, welcome(of)["began"].num() + 8 * aDay - of.server.now());
-}
+double carnivalLeft(const Life& of) { return std::max(0.0, 8 * aDay - sinceWelcome(of)); }
 
 Value carnivalTasks(const SampleAccount& club, const GameServer& server) {
   const Life of{club, server};

@@ -51,13 +51,19 @@ Value teamOf(const Boss& boss) {
   return {};
 }
 
-// What the manager has done in all, and when the pool opens
+constexpr const char* kind = "WorldBoss";
+
+// What the manager has done since the activity is on, and when the pool opens
 Value stateOf(const SampleAccount& club) {
-  return club.remembered("worldBoss", {{"points", 0}, {"matches", 0}, {"pool", poolAtFirst}});
+  return club.remembered(kind, {{"points", 0}, {"matches", 0}, {"pool", poolAtFirst}});
 }
 
-bool isOpen(const Value& state, double now) {
-  return state.has("opens") && state["opens"].num() <= now && now < state["opens"].num() + poolStaysOpen;
+double untilOpen(const GameServer& server, const Value& state) {
+  return timeLeft(server, state, "opens", untilPoolOpens);
+}
+bool isOpen(const GameServer& server, const Value& state) {
+  return state.has("opens") && untilOpen(server, state) <= 0 &&
+         server.now() < state["opens"].num() + poolStaysOpen;
 }
 
 // ---- Ranks ----
@@ -91,7 +97,7 @@ double triesLeft(const SampleAccount& club, const GameServer& server) {
 }
 
 Value payForTry(const SampleAccount& club, const GameServer& server) {
-  if (isOpen(stateOf(club), server.now())) throw Refused{"The pool is open: no matches until it closes."};
+  if (isOpen(server, stateOf(club))) throw Refused{"The pool is open: no matches until it closes."};
   const Value done = today(club, server);
   const double left = triesLeft(club, server);
   Value cost;
@@ -146,12 +152,11 @@ Value standingOf(const SampleAccount& club, const GameServer& server) {
                           {"matchCount", state["matches"]},
                           {"playerSort", managers},
                           {"serverSort", serversRanks(club)}};
-  const double now = server.now(), opens = state["opens"].num();
-  if (isOpen(state, now)) {
+  if (isOpen(server, state)) {
     standing.set("isGrabTime", true);
-    standing.set("grabEndRemainTime", opens + poolStaysOpen - now);
-  } else if (state.has("opens") && now < opens) {
-    standing.set("grabRemainTime", opens - now);
+    standing.set("grabEndRemainTime", state["opens"].num() + poolStaysOpen - server.now());
+  } else if (const double left = untilOpen(server, state); left > 0) {
+    standing.set("grabRemainTime", left);
   }
   return standing;
 }
@@ -167,7 +172,7 @@ double bandOf(const char* table, double rank) {
 
 Value grab(const SampleAccount& club, const GameServer& server) {
   const Value state = stateOf(club);
-  if (!isOpen(state, server.now())) throw Refused{"The pool is closed."};
+  if (!isOpen(server, state)) throw Refused{"The pool is closed."};
   if (state["grabbed"].num() > 0) throw Refused{"You had your share."};
   const double rank = rankOf(club, managersRanks(club)).num(),
                share = std::floor(state["pool"].num() / 100 * bandOf("WorldBossSingleRank", rank) / 100);
@@ -176,8 +181,7 @@ Value grab(const SampleAccount& club, const GameServer& server) {
 }
 
 Value bossRecord(const SampleAccount&, const GameServer&) { return {{"price", prices()}}; }
-REGISTER(ServedActivity,
-         {"WorldBoss", "World Boss", "Three clubs for all managers to challenge.", bossRecord});
+REGISTER(ServedActivity, {kind, "World Boss", "Three clubs for all managers to challenge.", bossRecord});
 
 SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("activity/worldBossNPCInfo", [=](const Value&) -> Value {
@@ -230,34 +234,42 @@ Value offers() {
                        {"outContent", {{"d", 500}}}}});
 }
 
-// Limits of a day and of the event count alike here: the trial's event is short.
-Value exchangeOf(const SampleAccount& club) {
-  return club.remembered("exchange", {{"item", {{"1", 35}, {"2", 6}, {"3", 4}}}});
+// Things that events have brought. They are his, also after this one.
+Value thingsOf(const SampleAccount& club) {
+  return club.remembered("exchange", {{"item", {{"1", 35}, {"2", 6}, {"3", 4}}}})["item"];
+}
+
+// How often he took an offer, in `count`: today, or since the activity is on
+Value takenOf(const SampleAccount& club, const GameServer& server, const Value& offer) {
+  const Value all = offer["limitType"] == onceADay ? today(club, server) : club.remembered("NewYearExchange");
+  const std::string name = "exchange" + offer["exchangeId"].text();
+  if (!all.has(name)) all.set(name, {{"count", 0}});
+  return all[name];
 }
 
 }  // namespace
 
 Value eventDrops(const SampleAccount& club) {
   constexpr const char* dropped = "1";
-  const Value items = exchangeOf(club)["item"];
+  const Value items = thingsOf(club);
   items.set(dropped, items[dropped].num() + 1);
   return {{"exchangeItem", Value::list({{{"id", dropped}, {"num", 1}, {"add", 1}}})}};
 }
 
 namespace {
 
-Value exchange(const SampleAccount& club, const Value& id) {
-  const Value own = exchangeOf(club), items = own["item"];
+Value exchange(const SampleAccount& club, const GameServer& server, const Value& id) {
+  const Value items = thingsOf(club);
   for (const Value& offer : offers().items()) {
     if (offer["exchangeId"] != id) continue;
-    const double taken = own[id.text()]["count"].num();
-    if (offer["limitType"].num() != 0 && taken >= offer["limitAmount"].num())
+    const Value taken = takenOf(club, server, offer);
+    if (offer["limitType"].num() != 0 && taken["count"].num() >= offer["limitAmount"].num())
       throw Refused{"You had all of these."};
     for (const auto& [item, needed] : offer["exchangeContent"].entries()) {
       if (items[item].num() < needed.num()) throw Refused{"You have too few things."};
       items.set(item, items[item].num() - needed.num());
     }
-    own.set(id.text(), {{"count", taken + 1}});
+    taken.set("count", taken["count"].num() + 1);
     return {{"gift", club.give(offer["outContent"])}};
   }
   throw Refused{"There is no such offer."};
@@ -268,11 +280,14 @@ REGISTER(ServedActivity,
          {"NewYearExchange", "Exchange", "Gifts for the things that events bring.", exchangeRecord});
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.on("activity/worldBossExchangeInfo", [=](const Value&) -> Value {
-    return {{"exchange", exchangeOf(club).clone()}, {"exchangeItem", offers()}};
+  server.on("activity/worldBossExchangeInfo", [=, &server](const Value&) -> Value {
+    const Value own = {{"item", thingsOf(club).clone()}};
+    for (const Value& offer : offers().items())
+      own.set(offer["exchangeId"].text(), takenOf(club, server, offer).clone());
+    return {{"exchange", own}, {"exchangeItem", offers()}};
   });
   server.on("activity/worldBossExchange",
-            [=](const Value& body) { return exchange(club, body["exchangeId"]); });
+            [=, &server](const Value& body) { return exchange(club, server, body["exchangeId"]); });
 });
 
 }  // namespace

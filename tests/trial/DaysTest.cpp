@@ -57,6 +57,30 @@ TEST_F(Days, AnActivityEndsAndComesBackWithNewRewards) {
   EXPECT_EQ(again[1]["status"], -1);
 }
 
+TEST_F(Days, TheWorldBossAndTheExchangeBeginAnewWithTheirPeriod) {
+  const Value offer = {{"exchangeId", 3}},
+              things = club.remembered("exchange", {{"item", {{"2", 12}, {"3", 11}}}})["item"];
+  const auto playThree = [&] {
+    for (int match = 0; match < 3; ++match) {
+      val("activity/worldBossMatch", {{"opponentId", 1}});
+      winMatch();
+    }
+  };
+  playThree();
+  pass(40);
+  val("activity/worldBossGrab");
+  val("activity/worldBossExchange", offer);
+  pass(day);
+  EXPECT_GT(val("activity/worldBossInfo")["grabDiamond"].num(), 0) << "it is on";
+  EXPECT_EQ(ask(server, "activity/worldBossExchange", offer).refused, "You had all of these.");
+  pass(13 * day);
+  playThree();
+  pass(40);
+  val("activity/worldBossGrab");
+  val("activity/worldBossExchange", offer);
+  EXPECT_EQ(things["2"], 2) << "what events have brought stays his";
+}
+
 TEST_F(Days, WhatWaitsForMidnightOpensThen) {
   for (int days = 0; days < 3; ++days) {
     const Value before = val("specific/index")["openStatus"]["mask"].clone();
@@ -99,6 +123,50 @@ TEST_F(Days, AWrongDateKeepsNothingWaitingForLonger) {
   pass(4 * 3'600);
   EXPECT_EQ(val("transfer/info")["info"]["cnt"], 3);
   EXPECT_GT(val("ladder/info")["rewardPoint"].num(), 0);
+}
+
+TEST_F(Days, AWrongDateDelaysNeitherThePoolNorGuildsNorTheWelcome) {
+  Value choosy;  // a guild whose officers decide
+  for (const Value& guild : val("guild/search", {{"name", ""}}).items())
+    if (guild["requestAcceptType"] != 1 && guild["minPlayerLvl"].num() <= 40) choosy = guild["gid"];
+  pass(5 * day);
+  for (int match = 0; match < 3; ++match) {
+    val("activity/worldBossMatch", {{"opponentId", 1}});
+    winMatch();
+  }
+  val("guild/request", {{"gid", choosy}});
+  val("activity/sevenDayLogin");
+  pass(-5 * day);
+  EXPECT_EQ(val("activity/sevenDayLogin")["list"]["value"], 1);
+  EXPECT_LE(val("activity/worldBossInfo")["grabRemainTime"].num(), 30);
+  pass(40);
+  val("activity/worldBossGrab");
+  pass(60);
+  EXPECT_TRUE(val("guild/index")["member"].isRecord());
+  pass(day);
+  EXPECT_EQ(val("activity/sevenDayLogin")["list"]["value"], 2);
+}
+
+// The device is a year ahead, or behind, for an hour.
+TEST_F(Days, AWrongDateTakesNothingThatIsHis) {
+  const Value plan = {{"type", "GrowthPlan"}}, step = {{"type", "GrowthPlan"}, {"id", 1}};
+  val("activity/buyGrowthPlan", plan);
+  val("activity/receive", step);
+  const Value mails = val("mail/");
+  for (const double wrong : {365 * day, -365 * day}) {
+    pass(wrong);
+    val("mail/");
+    val("activity/activityList");
+    pass(-wrong);
+    const Value now = val("mail/");
+    for (const Value& mail : mails.items()) EXPECT_EQ(std::ranges::count(now.elements(), mail), 1);
+    EXPECT_TRUE(activity("GrowthPlan")["isBuy"].truth());
+    EXPECT_EQ(ask(server, "activity/receive", step).refused, "There is nothing to collect here.");
+  }
+  pass(365 * day);
+  val("activity/buyGrowthPlan", {{"type", "GrowthPlanLevel"}});
+  pass(-365 * day);
+  EXPECT_TRUE(activity("GrowthPlanLevel")["isBuy"].truth()) << "paid for on the wrong day";
 }
 
 TEST_F(Days, OnlyAsManyMatchesAreKeptAsAreShown) {

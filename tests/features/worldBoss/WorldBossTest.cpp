@@ -59,7 +59,7 @@ TEST_F(WorldBossTest, ARushTakesATicketAndNeedsOne) {
 
 TEST_F(WorldBossTest, ThePoolIsGrabbedOnceItIsOpen) {
   open(Activities, "WorldBoss");
-  club.remembered("worldBoss").set("opens", server.now() + 10);
+  club.remembered("WorldBoss").set("opens", server.now() + 10);
   announce(Changed);
   settle();
   EXPECT_EQ(c.text("redPack/amount"), "  X1000") << c.tree();
@@ -82,7 +82,7 @@ TEST_F(WorldBossTest, ThePoolIsGrabbedOnceItIsOpen) {
 TEST_F(WorldBossTest, ThePoolOpensWhileHeLooksElsewhere) {
   open(Activities, "WorldBoss");
   EXPECT_EQ(c.text("redPack/title"), "The pool is closed") << c.tree();
-  club.remembered("worldBoss").set("opens", server.now() + 10);
+  club.remembered("WorldBoss").set("opens", server.now() + 10);
   announce(Changed);
   settle();
   const auto tabs = activities::all();
