@@ -5,6 +5,7 @@
 #include "core/Tables.h"
 #include "trial/GameServer.h"
 #include "trial/Medals.h"
+#include "trial/Numbers.h"
 #include "trial/SampleAccount.h"
 
 namespace club {
@@ -44,30 +45,9 @@ Value giveCounted(const Value& stock, const char* id, const Value& entry) {
   return Value::joined(record, {{"add", entry["num"]}});
 }
 
-double highest(const Value& records, const char* id) {
-  double found = 0;
-  for (const Value& record : records.items()) found = std::max(found, record[id].num());
-  for (const auto& [key, record] : records.entries()) found = std::max(found, record[id].num());
-  return found;
-}
-
-// Like cards, none comes twice, wherever the others are by now. Clubs that were saved before somebody counted
-// go on after those in the bag and on cards.
-Value newNumber(const SampleAccount& club, const char* id, const char* inBag, const char* onCard) {
-  const Value ids = club.remembered("ids");
-  if (!ids.has(id)) {
-    double last = highest(club.player[inBag], id);
-    for (const Value& card : club.player["cards"].items()) last = std::max(last, highest(card[onCard], id));
-    ids.set(id, last + 1);
-  }
-  const Value next = ids[id];
-  ids.set(id, next.num() + 1);
-  return next;
-}
-
 Value newSticker(const SampleAccount& club, const Value& ptcid) {
   const Value row = tables().row("Paster", ptcid);
-  return {{"ptid", newNumber(club, "ptid", "paster", "paster")},
+  return {{"ptid", newNumber(club, numberedStickers)},
           {"ptcid", ptcid},
           {"type", row["type"]},
           {"num", 1},
@@ -75,8 +55,7 @@ Value newSticker(const SampleAccount& club, const Value& ptcid) {
 }
 
 Value newMedal(const SampleAccount& club, const Value& medalId) {
-  const Value medal = {
-      {"pmid", newNumber(club, "pmid", "medal", "medals")}, {"medalId", medalId}, {"broken", 0}};
+  const Value medal = {{"pmid", newNumber(club, numberedMedals)}, {"medalId", medalId}, {"broken", 0}};
   roll(medal);
   return medal;
 }

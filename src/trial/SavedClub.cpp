@@ -5,6 +5,7 @@
 #include <string>
 
 #include "libs/Json.h"
+#include "trial/OlderClubs.h"
 
 namespace club {
 namespace {
@@ -27,7 +28,7 @@ SampleAccount savedClub(const Files& files, const std::function<SampleAccount()>
   const auto text = files.read(folder, name);
   if (!text) return begins();
   const Value state = readJson(*text);
-  if (state["player"]["info"].isRecord()) return SampleAccount(state);
+  if (state["player"]["info"].isRecord()) return ofToday(SampleAccount(state));
   throw std::runtime_error("The club in " + files.path(folder, name) + " can't be read.");
 }
 

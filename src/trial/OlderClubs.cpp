@@ -1,0 +1,62 @@
+#include "trial/OlderClubs.h"
+
+#include <string>
+
+#include "trial/Activities.h"
+#include "trial/Numbers.h"
+
+namespace club {
+namespace {
+
+// An activity that has begun anew since knows nothing of what was before.
+bool isOver(const SampleAccount& club, const std::string& kind) {
+  const Value period = club.remembered("activities")["periods"][kind];
+  return period.isRecord() && !period["isFirst"].truth();
+}
+
+// What an activity remembers stands under its kind by now.
+void keep(const SampleAccount& club, const std::string& kind, const Value& done) {
+  if (done.isRecord() && !isOver(club, kind)) unite(club.remembered(kind.c_str()), done);
+}
+
+void keepActivities(const SampleAccount& club) {
+  const Value events = club.remembered("events"), exchange = club.remembered("exchange");
+  for (const auto& [kind, isBought] : events.take("plans").entries())
+    keep(club, kind.text(), {{"bought", isBought}});
+  keep(club, "TimeLimitGiftBag", events.take("boxes"));
+  keep(club, "TimeLimitChallenge", events.take("won"));
+  keep(club, "PowerTarget", club.state.take("powerTarget"));
+  keep(club, "LuckyDraw", club.state.take("luckyDraw"));
+  keep(club, "WorldBoss", club.state.take("worldBoss"));
+  for (const char* offer : {"1", "2", "3"})
+    keep(club, "NewYearExchange", Value::record({{std::string("exchange") + offer, exchange.take(offer)}}));
+}
+
+// Rewards that were claimed, and tabs that were seen: once by names such as "CumulativePay2" and
+// "TimeLimitChallengeC101", now by kind and number.
+void sortByKind(const SampleAccount& club, const char* what) {
+  const Value all = club.remembered("activities")[what];
+  for (const auto& [key, value] : all.clone().entries()) {
+    if (value.isRecord()) continue;
+    const std::string name = key.text();
+    const size_t number = name.find_last_not_of("C0123456789") + 1;
+    const std::string kind = name.substr(0, number);
+    all.take(key);
+    if (isOver(club, kind)) continue;
+    if (!all.has(kind)) all.set(kind, Value::record());
+    all[kind].set(name.substr(number), value);
+  }
+}
+
+}  // namespace
+
+SampleAccount ofToday(const SampleAccount& club) {
+  keepActivities(club);
+  for (const char* what : {"had", "seen"}) sortByKind(club, what);
+  const Value tasks = club.remembered("tasks", {{"receivedTasks", Value::record()}});
+  unite(tasks["receivedTasks"], tasks.take("received"));
+  tellTwinsApart(club);
+  return club;
+}
+
+}  // namespace club

@@ -1,0 +1,99 @@
+// Clubs that earlier versions have saved: what was paid for, won or claimed is so today.
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "core/Tables.h"
+#include "libs/Json.h"
+#include "support/Asked.h"
+#include "support/Client.h"
+#include "trial/SavedClub.h"
+
+namespace club {
+namespace {
+
+// What a club remembered when activities had no end
+constexpr const char* before = R"({
+  "activities": {"days": 4,
+                 "seen": {"GrowthPlan1": true},
+                 "had": {"GrowthPlan1": true, "TimeLimitChallengeC101": true, "PowerTarget1": true,
+                         "CumulativeConsume101": true, "SevenDayLogin1": true}},
+  "spent": {"d": 900},
+  "events": {"paid": {}, "plans": {"GrowthPlan": true}, "boxes": {"box3": {"cnt": 4}},
+             "won": {"C101": true, "C201": true}},
+  "powerTarget": {"won": {"1": true, "2": true}, "recovers": 0},
+  "worldBoss": {"points": 150, "matches": 3, "pool": 1120, "grabbed": 12},
+  "exchange": {"item": {"1": 7, "2": 9, "3": 9}, "3": {"count": 1}},
+  "tasks": {"received": {"1001": 1}}
+})";
+
+struct OlderClubs : testing::Test {
+  Client c;
+  GameServer server;
+  const Value state = SampleAccount(40).state;
+
+  SampleAccount restored() {
+    c.host().files.write("trial", "club", writeJson(state));
+    const SampleAccount club = savedClub(c.host().files, [] { return SampleAccount(1); });
+    club.serve(server);
+    return club;
+  }
+  std::string refused(const char* path, const Value& body) { return ask(server, path, body).refused; }
+  // -1 is to be earned, 0 to be claimed, 1 was claimed
+  std::string rewards(const char* kind) {
+    std::string all;
+    for (const Value& each : ask(server, "activity/activityList").val["list"].items())
+      for (const Value& row : each["list"].items())
+        if (each["type"] == kind) all += row["status"].text() + ' ';
+    return all;
+  }
+};
+
+TEST_F(OlderClubs, KnowWhatWasPaidForAndClaimed) {
+  for (const auto& [mode, memory] : readJson(before).entries()) state.set(mode, memory);
+  const SampleAccount club = restored();
+  EXPECT_EQ(rewards("GrowthPlan"), "1 0 0 0 -1 ");
+  EXPECT_EQ(rewards("PowerTarget"), "1 0 -1 -1 -1 -1 -1 ");
+  EXPECT_EQ(rewards("TimeLimitChallenge"), "1 0 -1 -1 -1 -1 -1 -1 ");
+  EXPECT_EQ(rewards("CumulativeConsume"), "0 -1 -1 1 0 -1 ") << "two of a kind";
+  const Value money = club.info["m"];
+  EXPECT_EQ(refused("activity/buyGrowthPlan", {{"type", "GrowthPlan"}}), "You have bought this plan.");
+  EXPECT_EQ(club.info["m"], money);
+  EXPECT_EQ(refused("activity/buyGiftBag", {{"idBox", 3}, {"num", 2}}), "You can't buy more of these.");
+  EXPECT_EQ(refused("activity/worldBossExchange", {{"exchangeId", 3}}), "You had all of these.");
+  EXPECT_EQ(ask(server, "activity/worldBossInfo").val["grabDiamond"], 12);
+  EXPECT_EQ(refused("activity/receive", {{"type", "SevenDayLogin"}, {"id", 1}}),
+            "There is nothing to collect here.");
+  EXPECT_EQ(refused("reward/receive", {{"rewardID", 1001}}), "This task isn't done yet.");
+  EXPECT_EQ(refused("reward/receive", {{"rewardID", 1002}}), "");
+}
+
+TEST_F(OlderClubs, GiveNothingTheNumberOfAnother) {
+  const Value cards = state["player"]["cards"], medal = {{"pmid", 5}, {"medalId", "1001"}};
+  const auto sticker = [] { return Value{{"ptid", 7}, {"ptcid", "83"}, {"type", 1}}; };
+  state["player"].set("paster", Value::list({sticker(), sticker()}));
+  state["player"].set("medal", Value::record({{"5", medal}}));
+  for (const size_t wearer : {0, 1}) {
+    cards[wearer].set("paster", Value::list({sticker()}));
+    cards[wearer].set("medals", Value::list({medal.clone()}));
+    const Value skill = {{"sid", tables()["Paster"]["83"]["skill"]}, {"ptid", 7}};
+    cards[wearer]["skills"].push(skill);
+  }
+  restored();
+  for (const Value& card : ask(server, "player").val["cards"].items()) {
+    if (card["medals"].size() == 0) continue;
+    EXPECT_EQ(refused("paster/unEquip", {{"pcid", card["pcid"]}, {"ptid", card["paster"][0]["ptid"]}}), "");
+    EXPECT_EQ(refused("medal/unload", {{"pcid", card["pcid"]}}), "");
+    for (const Value& skill : card["skills"].items())
+      if (skill.has("ptid")) EXPECT_EQ(skill["ptid"], card["paster"][0]["ptid"]);
+  }
+  std::set<double> stickers;
+  const Value club = ask(server, "player").val;
+  for (const Value& one : club["paster"].items()) stickers.insert(one["ptid"].num());
+  EXPECT_EQ(stickers.size(), 4u) << writeJson(club["paster"]);
+  EXPECT_EQ(club["medal"].size(), 3u);
+  for (const auto& [number, one] : club["medal"].entries()) EXPECT_EQ(number.text(), one["pmid"].text());
+}
+
+}  // namespace
+}  // namespace club
