@@ -15,7 +15,7 @@
 
 namespace club::league {
 
-inline constexpr Event<> Changed{"League_Changed"};  // the season was entered again
+inline constexpr Event<> Changed{"League_Changed"};  // the server has told it anew
 
 inline constexpr int clubsInLeague = 8, mostFreeMatches = 4, topLevel = 10;
 

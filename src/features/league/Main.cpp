@@ -9,6 +9,7 @@
 #include "features/league/NextMatch.h"
 #include "features/league/Play.h"
 #include "features/league/Schedule.h"
+#include "game/NewDay.h"
 #include "game/bars/InfoBar.h"
 #include "game/bars/MenuBar.h"
 #include "game/pay/Affordable.h"
@@ -125,6 +126,11 @@ struct MainCtrl : CtrlOf<MainView> {
   void onEnterScene() override {
     showAll();
     shown.on(Changed, [this] { showAll(); });
+    shown.on(NewDay, [] { launch(askAgain()); });
+  }
+
+  static Task<> askAgain() {
+    if ((co_await req::leagueIndex()).success) announce(Changed);
   }
 
   void showAll() {
@@ -186,6 +192,9 @@ struct MoreMatchesCtrl : CtrlOf<MoreMatchesView> {
     view->confirmBtn->onClick([this] { run(confirm()); });
   }
   void refresh() override { view->initView(League()); }
+  void onEnterScene() override {
+    shown.on(Changed, [this] { refresh(); });
+  }
 
   Task<> confirm() {
     if (!co_await affordable(League().price())) co_return;

@@ -6,6 +6,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardModel.h"
+#include "game/requests/Mail.h"
 #include "support/ClubTest.h"
 #include "tessel/Dialogs.h"
 #include "tessel/control/ScrollList.h"
@@ -208,6 +209,24 @@ TEST_F(LeagueTest, AVipPlaysOnAndOthersPayEverMore) {
   decideNext(club, 1, 0);
   tap("startBtn");
   EXPECT_EQ(asked("league/start"), 1);
+}
+
+TEST_F(LeagueTest, ANewDayBringsNewMatchesWhilePageAndDialogAreOpen) {
+  sign(2);
+  season.set("free", 0);
+  season.set("next", server.now() + 6 * 3600);
+  club.info.set("vip", {{"lvl", 2}});
+  club.remembered("today").set("league", {{"vip", 1}, {"bought", 2}});
+  logInAgain();
+  enter();
+  EXPECT_EQ(c.text("vipTimes"), "VIP matches left: <color=#7BFD11>0</color>/1") << c.tree();
+  tap("startBtn");
+  const std::string yesterday = c.text("price");
+  c.host().time.epoch += 86'400;
+  launch([]() -> Task<> { co_await req::mail().quietly(); });  // any answer tells of the day
+  settle();
+  EXPECT_EQ(c.text("vipTimes"), "VIP matches left: <color=#7BFD11>1</color>/1") << c.tree();
+  EXPECT_NE(c.text("price"), yesterday);
 }
 
 // Who can't buy any more is shown the next VIP level that allows more, if there is one.
