@@ -81,11 +81,13 @@ Value lineOf(const Value& pid) {
   return known->second.clone();
 }
 
+const char* serverOf(const SampleAccount& club) { return club.info["sid"] == 1 ? "Trial" : "Trial 2"; }
+
 Value lineOf(const SampleAccount& club) {
   const Value info = club.info;
   return {{"pid", info["_id"]},
           {"sid", info["sid"]},
-          {"serverName", info["sid"] == 1 ? "Trial" : "Trial 2"},
+          {"serverName", serverOf(club)},
           {"name", info["name"]},
           {"lvl", info["lvl"]},
           {"logo", info["logo"].clone()},

@@ -17,7 +17,8 @@ inline constexpr int managersThere = 40;
 // `l_t`: for how many seconds he has been away.
 Value managers(int count = managersThere);
 Value lineOf(const Value& pid);
-Value lineOf(const SampleAccount& club);  // as it is now
+Value lineOf(const SampleAccount& club);  // as it is now, which takes a while: it tells his power
+const char* serverOf(const SampleAccount& club);
 
 std::string pidOf(int place);            // the first is the strongest; after the last he comes again
 SampleAccount clubOf(const Value& pid);  // refuses who isn't there

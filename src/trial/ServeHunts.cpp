@@ -111,9 +111,8 @@ Value ranking(const SampleAccount& club) {
   for (const Value& one : managers().items())
     rows.push_back(
         {{"name", one["name"]}, {"serverName", one["serverName"]}, {"visitPoint", pointsOf(++place)}});
-  const Value me = lineOf(club);
   rows.push_back(
-      {{"name", me["name"]}, {"serverName", me["serverName"]}, {"visitPoint", own}, {"isMe", true}});
+      {{"name", club.info["name"]}, {"serverName", serverOf(club)}, {"visitPoint", own}, {"isMe", true}});
   std::ranges::stable_sort(rows, std::greater(), [](const Value& row) { return row["visitPoint"].num(); });
   const auto mine = std::ranges::find_if(rows, [](const Value& row) { return row.has("isMe"); });
   return {

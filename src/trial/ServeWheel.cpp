@@ -1,8 +1,10 @@
 // The lucky wheel: turns, coupons, and players whom these make cheaper.
 #include <algorithm>
+#include <map>
 #include <vector>
 
 #include "core/Tables.h"
+#include "host/Session.h"
 #include "trial/Activities.h"
 #include "trial/Serve.h"
 
@@ -37,14 +39,24 @@ Value ring() {
   return all;
 }
 
+// Who may be on offer, by quality: the marks of tabs ask with every answer
+struct Players {
+  std::map<int, std::vector<Value>> cids;
+};
+const std::vector<Value>& playersOf(int quality) {
+  std::vector<Value>& cids = service<Players>().cids[quality];
+  if (cids.empty())
+    for (const auto& [cid, card] : tables()["Card"].entries())
+      if (card["quality"] == quality && card["valid"].num() == 1) cids.push_back(cid);
+  return cids;
+}
+
 // Two superior players and two good ones, others each time. After the last come the first again.
 Value storeOf(const SampleAccount& club) {
   const Value list = Value::list();
   const auto first = static_cast<size_t>(stateOf(club)["drawn"].toint()) * 3;
   for (const int quality : {6, 5}) {
-    std::vector<Value> cids;
-    for (const auto& [cid, card] : tables()["Card"].entries())
-      if (card["quality"] == quality && card["valid"].num() == 1) cids.push_back(cid);
+    const std::vector<Value>& cids = playersOf(quality);
     for (size_t next = first; next < first + offers / 2; ++next)
       list.push({{"cid", cids[next % cids.size()]}, {"price", quality == 6 ? 8000 : 1800}});
   }
