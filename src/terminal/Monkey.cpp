@@ -8,6 +8,7 @@
 #include <stdexcept>
 
 #include "game/Screens.h"
+#include "game/requests/Quest.h"
 #include "host/Controls.h"
 #include "host/Pointer.h"
 #include "host/Stage.h"
@@ -39,7 +40,7 @@ constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\x
 // twice, and a first team changes the series.
 constexpr std::string_view mayComeAgain[] = {"msg/receive",           "device",         "player/guide",
                                              "activity/activityList", "store/itemlist", "store/view",
-                                             "store/vipinfo",         "peak/info",      "letter/info"};
+                                             "store/vipinfo",         "peak/info"};
 
 // Where he would seldom come by himself
 const Target modes[] = {EnterLeague, SpecialEvents, PowerTarget, Ladder,         Rankings,     PeakSeries,
@@ -146,11 +147,15 @@ void Monkey::use(const Choice& choice) {
 void Monkey::check() {
   look();
   if (!watch_.errors.empty()) fail("logged: " + join(watch_.errors, "\n"));
+  // When a day begins, pages ask once more.
+  const bool isMorning =
+      std::ranges::count(client_.server.received, req::questInfo.path, &ServerRequest::path) > 0;
   std::map<std::string, std::string> sent;  // the number of each request: it may be sent again under its own
   for (const ServerRequest& request : client_.server.received) {
     const std::string& seq = request.form.at("seq");
     const auto& first = sent.emplace(request.path + ' ' + writeJson(request.body()), seq).first->second;
-    if (first != seq && !std::ranges::count(mayComeAgain, request.path)) fail("sent twice: " + request.path);
+    const bool mayRepeat = isMorning || std::ranges::count(mayComeAgain, request.path) > 0;
+    if (first != seq && !mayRepeat) fail("sent twice: " + request.path);
     if (!std::ranges::count(asked_, request.path)) asked_.push_back(request.path);
   }
 }

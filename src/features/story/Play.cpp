@@ -1,5 +1,7 @@
 #include "features/story/Play.h"
 
+#include <algorithm>
+
 #include "core/TableConstants.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/LevelUp.h"
@@ -37,6 +39,9 @@ Task<> tellOfNewLevel(NoticeHold& notices) {
 }
 
 void showLetters() {
+  const bool isOpen =  // the player was quicker
+      std::ranges::count(scenes().curSceneInfo()->dialogs, Letters.path, &DialogInfo::path) > 0;
+  if (isOpen) return;
   if (stored::HasNoReadMessage.get().truth() || stored::HasFinishMessage.get().truth()) go(Letters);
 }
 

@@ -115,6 +115,19 @@ TEST_F(StoryMapTest, LettersFollowTheWordsOfANewStage) {
   EXPECT_TRUE(dialogs().top());
 }
 
+TEST_F(StoryMapTest, LettersThatHeOpensFirstDontOpenAgain) {
+  open("Q103");
+  server.push({{"letterUnread", 1}});
+  play(2);
+  c.tap("confirmBtn");
+  c.seconds(0.7);
+  hear();
+  while (!has("PlayerLetter")) c.tapNow("playerLetterBtn");
+  c.seconds(2);
+  const auto& open = scenes().curSceneInfo()->dialogs;
+  EXPECT_EQ(std::ranges::count(open, Letters.path, &DialogInfo::path), 1) << c.tree();
+}
+
 TEST_F(StoryMapTest, ARewardShowsTheBestStarsAndAboveItWhatAnEventAdds) {
   open("Q104", "Q102");
   const auto items = [](int num) -> Value { return {{"item", Value::list({{{"id", 1001}, {"num", num}}})}}; };
