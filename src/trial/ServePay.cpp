@@ -5,6 +5,7 @@
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
+#include "trial/Activities.h"
 #include "trial/MonthCards.h"
 #include "trial/Serve.h"
 
@@ -33,6 +34,15 @@ constexpr Product products[] = {
     {"trial.black_30", "30 Black Diamonds", "BlackDiamondOne", "30 black diamonds", 5, 0, 0, 0, 30},
     {"trial.black_300", "300 Black Diamonds", "BlackDiamondTwo", "300 black diamonds", 50, 0, 0, 0, 300}};
 
+// Activities during which each offer has a first time once more
+constexpr const char* resets[] = {"FirstPayReset", "NewFirstPayReset"};
+
+bool isFirst(const SampleAccount& club, const GameServer& server, const char* product) {
+  return !club.remembered("products").has(product) || std::ranges::any_of(resets, [&](const char* kind) {
+    return server.now() < periodOf(club, kind).ends && !club.remembered(kind).has(product);
+  });
+}
+
 void earnVip(const SampleAccount& club, double paid) {
   const Value vip = club.info["vip"];
   const double total = vip["d"].num() + paid;
@@ -55,10 +65,9 @@ void startCard(const SampleAccount& club, const GameServer& server, int card) {
 
 // ---- Diamonds ----
 
-Value productList(const SampleAccount& club) {
-  const Value bought = club.remembered("products"), list = Value::list();
+Value productList(const SampleAccount& club, const GameServer& server) {
+  const Value list = Value::list();
   for (const Product& each : products) {
-    const bool isFirst = !bought.has(each.id);
     const Value row = {{"ID", each.id},
                        {"order", list.size() + 1},
                        {"productName", each.name},
@@ -67,7 +76,7 @@ Value productList(const SampleAccount& club) {
                        {"detail", each.detail},
                        {"desc1", each.first > 0 ? "Twice as many the first time" : each.detail},
                        {"desc2", each.extra > 0 ? Value(each.extra).text() + " more on top" : each.detail},
-                       {"isFirst", isFirst},
+                       {"isFirst", isFirst(club, server, each.id)},
                        {"diamond", each.diamonds},
                        {"doubleDiamond", each.first},
                        {"extraDiamond", each.extra},
@@ -83,9 +92,9 @@ Value productList(const SampleAccount& club) {
 Value deliverDiamonds(const SampleAccount& club, const GameServer& server, const Value& id) {
   const Product* sold = std::ranges::find(products, id.text(), &Product::id);
   if (sold == std::end(products)) throw Refused{"This isn't on sale."};
-  const Value bought = club.remembered("products");
-  const double diamonds = sold->diamonds + (bought.has(id.text()) ? sold->extra : sold->first);
-  bought.set(id.text(), 1);
+  const double diamonds = sold->diamonds + (isFirst(club, server, sold->id) ? sold->first : sold->extra);
+  club.remembered("products").set(sold->id, 1);
+  for (const char* kind : resets) club.remembered(kind).set(sold->id, 1);
   club.give({{"d", diamonds}, {"bkd", sold->black}});
   if (sold->isMonthCard) startCard(club, server, monthCard);
   const Value payments = club.remembered("payments");
@@ -157,7 +166,7 @@ Value arrived(const SampleAccount& club, const GameServer& server, const Value& 
 }
 
 void servePayments(const SampleAccount& club, GameServer& server) {
-  server.on("store/chargelist", [=](const Value&) { return productList(club); });
+  server.on("store/chargelist", [=, &server](const Value&) { return productList(club, server); });
   server.on("store/giftBox", [=, &server](const Value&) { return giftBoxList(club, server); });
   server.on("store/buyGiftBoxByBlackDiamond", [=, &server](const Value& body) {
     const Value row = tables()["PayItem"][body["product"].text()];

@@ -81,6 +81,20 @@ TEST_F(Days, TheWorldBossAndTheExchangeBeginAnewWithTheirPeriod) {
   EXPECT_EQ(things["2"], 2) << "what events have brought stays his";
 }
 
+TEST_F(Days, DoubleDiamondsComeOnceMoreWithTheirActivity) {
+  const auto bought = [&] {
+    const Value order = val("pay/init", {{"product", "trial.diamonds_60"}});
+    return val("pay/test", {{"orderID", order["order_id"]}})["totalDiamond"];
+  };
+  EXPECT_EQ(bought(), 120);
+  EXPECT_EQ(bought(), 60);
+  pass(10 * day);
+  EXPECT_EQ(bought(), 60) << "it is over";
+  while (activity("FirstPayReset").absent()) pass(day);
+  EXPECT_EQ(bought(), 120);
+  EXPECT_EQ(bought(), 60);
+}
+
 TEST_F(Days, WhatWaitsForMidnightOpensThen) {
   for (int days = 0; days < 3; ++days) {
     const Value before = val("specific/index")["openStatus"]["mask"].clone();
