@@ -35,7 +35,8 @@ inline constexpr PicturesById  //
     getUniformIcon{"Common/Images/UniformIcon/*.png"},
     getRecommendCornerIcon{"Common/Images/CommonTrueColor/RecommendCorner*.png"},  // "Red"
     getHonorPalaceTrophyIcon{"Common/Images/Trophy/*.png", "000"},
-    getGuildIcon{"Common/Images/GuildIcon/*.png", "GuildLogo1"};
+    getGuildIcon{"Common/Images/GuildIcon/*.png", "GuildLogo1"},
+    getGuildLogo{"Common/Images/GuildIcon/GuildLogo*.png", "1"};  // by a guild's `eid`
 std::string getExchangeItemIcon(const Value& id);
 
 // Of a card. The tag is its quality, with a mark for the better cards of that quality.

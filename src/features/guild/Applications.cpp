@@ -3,9 +3,8 @@
 
 #include "core/Format.h"
 #include "features/guild/Guild.h"
+#include "features/guild/MemberLine.h"
 #include "features/guild/Pages.h"
-#include "game/Screens.h"
-#include "game/club/CrestView.h"
 #include "game/requests/Guild.h"
 #include "host/Words.h"
 #include "libs/Text.h"
@@ -16,20 +15,15 @@
 namespace club::guild {
 namespace {
 
-struct ApplicationRow : View {
-  Ui<CrestView> teamLogo{this, "teamLogo"};
-  Ui<Text> name{this, "name"}, level{this, "level"}, time{this, "time"};
-  Ui<VmButton> btnDetail{this, "btnDetail"};
+struct ApplicationRow : MemberLine {
+  Ui<Text> time{this, "time"};
   Ui<Node> answer{this, "answer"};
   Ui<VmButton> btnAccept{answer, "btnComfirm"}, btnRefuse{answer, "btnCancel"};
 
   void initView(const Value& applicant) {
+    MemberLine::initView(applicant);
     const Duration since = convertSecondToTimeTable(std::round(applicant["reqLastTime"].num()));
-    teamLogo->initView(applicant["logo"]);
-    name->say(applicant["name"]);
-    level->set("Lv" + applicant["lvl"].text());
     time->set(format("%02.0f:%02.0f", since.hour, since.minute));
-    btnDetail->onClick([applicant] { go(ShowManager, applicant["_id"], applicant["sid"]); });
   }
 };
 

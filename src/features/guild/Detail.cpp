@@ -16,7 +16,8 @@ struct GuildDetailView : DialogView {
 
 struct GuildDetailCtrl : CtrlOf<GuildDetailView> {
   void refresh() override {
-    const Value guild = GuildDetail.read(args), best = guild["bestWar"];
+    const Guild guild{GuildDetail.read(args)};
+    const Value best = guild.bestWar();
     view->guild->initView(guild);
     view->guild->showBest(best.size() > 0 ? trans("guild_power_top_1", best["level"], best["rank"])
                                           : trans("guild_power_no_join_1"));

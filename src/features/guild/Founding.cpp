@@ -35,7 +35,7 @@ struct FoundingCtrl : CtrlOf<FoundingView> {
   }
   void refresh() override { showLogo(eid); }
 
-  void showLogo(int id) { view->logo->sprite = getGuildIcon("GuildLogo" + std::to_string(eid = id)); }
+  void showLogo(int id) { view->logo->sprite = getGuildLogo(eid = id); }
   Task<> chooseLogo() {
     if (const int chosen = co_await ask(LogoChoice, eid)) showLogo(chosen);
   }

@@ -16,10 +16,9 @@ namespace {
 
 // What others see on the manager's profile follows.
 void tell() {
-  const Guild guild = own();
+  const OwnGuild guild = own();
   Value summary;
-  if (guild.exists())
-    summary = {{"name", guild.base()["name"]}, {"authority", guild.role()}, {"gid", guild.id()}};
+  if (guild.exists()) summary = {{"name", guild.name()}, {"authority", guild.role()}, {"gid", guild.id()}};
   PlayerInfoModel().setGuild(summary);
   announce(Changed);
 }
@@ -32,7 +31,7 @@ void takeGuild(const Reply& reply) {
 
 void takeBase(const Reply& reply) {
   if (!reply.val["base"].isRecord() || !own().exists()) return;
-  own().record.set("base", reply.val["base"]);
+  stored::OwnGuild.get().set("base", reply.val["base"]);
   tell();
 }
 
@@ -45,14 +44,14 @@ void leave(const Reply& reply) {
 // The old leader stays as the next in rank.
 void handOver(const Reply& reply) {
   if (reply.val.has("ok") && !isDone(reply)) return;
-  own().record["member"].set("authority", ViceLeader);
+  own().member.set("authority", ViceLeader);
   tell();
 }
 
 void countMembers(int more) {
-  const Value base = own().base();
-  if (!base.isRecord()) return;
-  base.set("memberNum", base["memberNum"].num() + more);
+  const Guild guild = own();
+  if (!guild.record.isRecord()) return;
+  guild.record.set("memberNum", guild.members() + more);
   announce(Changed);
 }
 
@@ -79,15 +78,20 @@ std::string roleName(const Value& authority) {
   return role >= Leader && role <= Member ? trans("guild_memberType" + std::to_string(role)) : "";
 }
 
-std::string memberCount(const Value& guild) {
-  return guild["memberNum"].text() + '/' + std::to_string(mostMembers);
+std::string Guild::membersOfMost() const {
+  return std::to_string(members()) + '/' + std::to_string(mostMembers);
 }
 
-void Guild::setContribution(double total) const {
-  base().set("cumulativeTotal", total);
+std::string Guild::howToJoin() const { return trans(takesAll() ? "guild_reqAuto2" : "guild_reqAuto1"); }
+
+void OwnGuild::setContribution(double total) const {
+  record.set("cumulativeTotal", total);
   announce(Changed);
 }
 
-Guild own() { return {stored::OwnGuild.get()}; }
+OwnGuild own() {
+  const Value all = stored::OwnGuild.get();
+  return {{all["base"]}, all["member"], all["guildWarTip"].truth()};
+}
 
 }  // namespace club::guild

@@ -1,12 +1,13 @@
-// The player's own guild. One record holds it: whoever shows it sees every change.
+// Guilds, and the player's own one. A single record holds that: whoever shows it sees every change.
 //
-//   view->initView(own().base());
-//   shown.on(Changed, [this] { view->initView(own().base()); });
+//   view->initView(own());
+//   shown.on(Changed, [this] { view->initView(own()); });
 #pragma once
 
 #include <string>
 
 #include "core/EventSystem.h"
+#include "game/AssetFinder.h"
 #include "tessel/Request.h"
 
 namespace club::guild {
@@ -18,24 +19,40 @@ inline constexpr int Leader = 1, ViceLeader = 2, Officer = 3, Member = 4;  // ro
 std::string roleName(const Value& authority);                              // of a member; "" for who is none
 
 inline constexpr int mostMembers = 40;
-std::string memberCount(const Value& guild);  // 12/40
 
-// As the server tells it: {base, member, guildWarTip}
+// Any guild, as everybody may know it
 struct Guild {
   Value record;
 
-  Value base() const { return record["base"]; }
-  bool exists() const { return base()["isExsit"].truth(); }
-  Value id() const { return base()["gid"]; }
-  Value manager() const { return record["member"]["_id"]; }  // the player's id
-  int role() const { return record["member"]["authority"].toint(); }
+  bool exists() const { return record["isExsit"].truth(); }
+  Value id() const { return record[record.has("gid") ? "gid" : "_id"]; }
+  Value name() const { return record["name"]; }
+  std::string logo() const { return getGuildLogo(record["eid"]); }
+  Value notice() const { return record["msg"]; }
+  Value power() const { return record["power"]; }
+  Value activity() const { return record["cumulativeTotalLastThreeDay"]; }
+  Value bestWar() const { return record["bestWar"]; }  // {level, rank, sucCnt, capCnt, seiCnt}; or empty
+
+  int members() const { return record["memberNum"].toint(); }
+  std::string membersOfMost() const;                                        // 12/40
+  Value lowestLevel() const { return record["minPlayerLvl"]; }              // of who may join
+  bool takesAll() const { return record["requestAcceptType"].num() == 1; }  // without asking an officer
+  std::string howToJoin() const;
+};
+
+struct OwnGuild : Guild {
+  Value member;  // the player in it
+  bool callsToWar = false;
+
+  Value manager() const { return member["_id"]; }  // the player's id
+  int role() const { return member["authority"].toint(); }
   bool isLed() const { return role() == Leader || role() == ViceLeader; }  // by the player, or with him
 
   // What wars are paid with
-  double contribution() const { return base()["cumulativeTotal"].num(); }
+  double contribution() const { return record["cumulativeTotal"].num(); }
   void setContribution(double total) const;
 };
-Guild own();
+OwnGuild own();
 
 // Whether the server has done what an officer or a member asked for
 inline bool isDone(const Reply& reply) { return reply.success && reply.val["ok"].truth(); }

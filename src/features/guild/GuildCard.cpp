@@ -2,8 +2,6 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "features/guild/Guild.h"
-#include "game/AssetFinder.h"
 
 namespace club::guild {
 namespace {
@@ -19,24 +17,23 @@ void GuildCard::Line::initView(const char* what, const Value& stands) {
   value->set(stands);
 }
 
-void GuildCard::initView(const Value& guild) {
-  const Value war = guild["guildWarRank"], activity = guild["guildRank"];
-  logo->sprite = getGuildIcon("GuildLogo" + guild["eid"].text());
-  guildName->say(guild["name"]);
-  adminLogo->initView(guild["alogo"]);
+void GuildCard::initView(const Guild& guild) {
+  const Value war = guild.record["guildWarRank"], activity = guild.record["guildRank"];
+  logo->sprite = guild.logo();
+  guildName->say(guild.name());
+  adminLogo->initView(guild.record["alogo"]);
   adminLabel->set(trans("pd_guild_admin"));
-  adminName->say(guild["aName"]);
-  contribution->initView("pd_guild_contribution", guild["cumulativeTotalLastThreeDay"]);
+  adminName->say(guild.record["aName"]);
+  contribution->initView("pd_guild_contribution", guild.activity());
   best->initView("pd_guild_result", placeIn(war, "train_no_rank"));
   activityRank->initView("pd_guild_lively_rank", activity.absent() ? Value("--") : activity);
   strengthRank->initView("pd_guild_strength_rank", placeIn(war, "train_rankOut"));
-  members->initView("pd_guild_member", memberCount(guild));
-  joining->initView("pd_guild_apply_type",
-                    trans(guild["requestAcceptType"].num() == 1 ? "guild_reqAuto2" : "guild_reqAuto1"));
-  level->initView("pd_guild_limit_lv", trans("guild_minLevel", guild["minPlayerLvl"]));
-  power->set(formatIntWithTenThousands(guild["power"]));
+  members->initView("pd_guild_member", guild.membersOfMost());
+  joining->initView("pd_guild_apply_type", guild.howToJoin());
+  level->initView("pd_guild_limit_lv", trans("guild_minLevel", guild.lowestLevel()));
+  power->set(formatIntWithTenThousands(guild.power()));
   noticeTitle->set(trans("pd_guild_notice_title"));
-  notice->say(guild["msg"]);
+  notice->say(guild.notice());
 }
 
 void GuildCard::showBest(const std::string& result) { best->initView("pd_guild_result", result); }

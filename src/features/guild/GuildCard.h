@@ -1,11 +1,12 @@
 // What everybody may know of a guild: who leads it, how it does, and whom it takes.
 //
 //   Ui<GuildCard> guild{this, "guild"};
-//   guild->initView(profile["guild"]);
+//   guild->initView({profile["guild"]});
 #pragma once
 
 #include <string>
 
+#include "features/guild/Guild.h"
 #include "game/club/CrestView.h"
 #include "tessel/View.h"
 
@@ -13,7 +14,7 @@ namespace club::guild {
 
 class GuildCard : public View {
  public:
-  void initView(const Value& guild);
+  void initView(const Guild& guild);
   void showBest(const std::string& result);  // of its wars, where more is known than its place
 
  private:

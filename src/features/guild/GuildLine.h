@@ -2,7 +2,6 @@
 #pragma once
 
 #include "features/guild/Guild.h"
-#include "game/AssetFinder.h"
 #include "tessel/View.h"
 
 namespace club::guild {
@@ -15,14 +14,15 @@ struct GuildLine : View {
   Ui<VmButton> btnClick{this, "btnClick"};
 
   GuildLine() { selected->hide(); }
-  void initView(const Value& guild) {
-    logo->sprite = getGuildIcon("GuildLogo" + guild["eid"].text());
-    zone->set(guild["serverName"]);
-    name->say(guild["name"]);
-    power->set(guild["power"]);
-    members->set(memberCount(guild));
-    contribute->set(guild["cumulativeTotalLastThreeDay"]);
-    level->set(guild["minPlayerLvl"]);
+  void initView(const Value& record) {
+    const Guild guild{record};
+    logo->sprite = guild.logo();
+    zone->set(guild.record["serverName"]);
+    name->say(guild.name());
+    power->set(guild.power());
+    members->set(guild.membersOfMost());
+    contribute->set(guild.activity());
+    level->set(guild.lowestLevel());
   }
   void mark(bool chosen) { selected->show(chosen); }
 };

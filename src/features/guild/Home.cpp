@@ -4,7 +4,6 @@
 #include "features/guild/Guild.h"
 #include "features/guild/Members.h"
 #include "features/guild/Pages.h"
-#include "game/AssetFinder.h"
 #include "game/bars/InfoBar.h"
 #include "game/bars/Leads.h"
 #include "game/redDot/RedDot.h"
@@ -46,31 +45,30 @@ struct GuildHomeView : View {
   Ui<VmButton> btnArrow{panel, "btnArrow"}, btnSetting{panel, "btnSetting"};
   Ui<MemberList> members{panel, "members"};
 
-  void initView(const Guild& guild);
+  void initView(const OwnGuild& guild);
   void movePanel();
 
  private:
   bool isUp_ = false;
 };
 
-void GuildHomeView::initView(const Guild& guild) {
-  const Value base = guild.base();
-  logo->sprite = getGuildIcon("GuildLogo" + base["eid"].text());
-  name->say(base["name"]);
-  serverName->set(base["serverName"]);
-  notice->say(base["msg"]);
+void GuildHomeView::initView(const OwnGuild& guild) {
+  logo->sprite = guild.logo();
+  name->say(guild.name());
+  serverName->set(guild.record["serverName"]);
+  notice->say(guild.notice());
   contribute->set(guild.contribution());
-  member->set(memberCount(base));
-  level->set(base["minPlayerLvl"]);
-  power->set(formatIntWithTenThousands(base["power"]));
-  applyType->set(trans(base["requestAcceptType"].num() == 1 ? "guild_reqAuto2" : "guild_reqAuto1"));
+  member->set(guild.membersOfMost());
+  level->set(guild.lowestLevel());
+  power->set(formatIntWithTenThousands(guild.power()));
+  applyType->set(guild.howToJoin());
 
   const int role = guild.role();
   const bool isOfficer = role >= Leader && role <= Officer;
   officeButtons["btnGuildSetting"].show(guild.isLed());
   officeButtons["btnRequest"].show(isOfficer);
   btnSetting->show(isOfficer);
-  for (const auto& effect : {&*warEffect, &*warGlow}) effect->show(guild.record["guildWarTip"].truth());
+  for (const auto& effect : {&*warEffect, &*warGlow}) effect->show(guild.callsToWar);
 }
 
 void GuildHomeView::movePanel() {

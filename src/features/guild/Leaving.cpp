@@ -20,9 +20,9 @@ constexpr Case dissolves{"guild_quitTipTitle1", "guild_quitTip1", "guild_quitSuc
     handsOver{"guild_quitTipTitle2", "guild_quitTip2", "guild_quitSuccess2", req::GuildQuit},
     leaves{"guild_quitTipTitle2", "guild_quitTip3", "guild_quitSuccess2", req::GuildQuit};
 
-const Case& caseOf(const Guild& guild) {
+const Case& caseOf(const OwnGuild& guild) {
   if (guild.role() != Leader) return leaves;
-  return guild.base()["memberNum"].num() == 1 ? dissolves : handsOver;
+  return guild.members() == 1 ? dissolves : handsOver;
 }
 
 struct LeavingView : DialogView {

@@ -5,7 +5,6 @@
 
 #include "core/Lang.h"
 #include "features/guild/Guild.h"
-#include "game/Screens.h"
 #include "game/requests/Guild.h"
 #include "host/Words.h"
 #include "libs/Text.h"
@@ -35,13 +34,10 @@ MemberRow::MemberRow() {
 }
 
 void MemberRow::initView(const Value& member) {
-  teamLogo->initView(member["logo"]);
-  name->say(member["name"]);
-  level->set("Lv" + member["lvl"].text() + " (" + roleName(member["authority"]) + ")");
+  MemberLine::initView(member, " (" + roleName(member["authority"]) + ")");
   time->set(member["l_t"]);
   allContribute->set(member["cumulativeTotal"]);
   threeContribute->set(member["cumulativeTotalLastThreeDay"]);
-  btnDetail->onClick([member] { go(ShowManager, member["_id"], member["sid"]); });
 }
 
 MemberList::MemberList() : ListView(Cells{.view = {900, 480}, .cell = {900, 96}}) {

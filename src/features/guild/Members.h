@@ -4,17 +4,13 @@
 //   shown.run(members->load());
 #pragma once
 
-#include "game/club/CrestView.h"
-#include "tessel/View.h"
+#include "features/guild/MemberLine.h"
 #include "tessel/control/ListView.h"
 
 namespace club::guild {
 
-struct MemberRow : View {
-  Ui<CrestView> teamLogo{this, "teamLogo"};
-  Ui<Text> name{this, "name"}, level{this, "level"}, time{this, "time"}, allContribute{this, "allContribute"},
-      threeContribute{this, "threeContribute"};
-  Ui<VmButton> btnDetail{this, "btnDetail"};
+struct MemberRow : MemberLine {
+  Ui<Text> time{this, "time"}, allContribute{this, "allContribute"}, threeContribute{this, "threeContribute"};
   Ui<Node> actions{this, "buttonsArea"};
 
   MemberRow();

@@ -1,6 +1,7 @@
 // What the screens of the guild open in each other.
 #pragma once
 
+#include "features/guild/Guild.h"
 #include "host/Task.h"
 #include "tessel/Screen.h"
 
@@ -21,8 +22,8 @@ inline constexpr Scene<void()> GuildSignIn{"ui/controllers/guild/GuildSignInCtrl
 inline constexpr Scene<void()> GuildChallenge{"ui/controllers/guild/GuildChallengeCtrl"};
 inline constexpr Dialog<int(int current)> LogoChoice{"ui/controllers/guild/GuildLogoChoiceCtrl"};  // 0: none
 
-// To join a guild: {gid, requestAcceptType}. One that takes everybody has the manager at once, and he goes
-// there. Answers whether the server has it.
-Task<bool> applyTo(Value guild);
+// To join a guild. One that takes everybody has the manager at once, and he goes there. Answers whether the
+// server has it.
+Task<bool> applyTo(Guild guild);
 
 }  // namespace club::guild

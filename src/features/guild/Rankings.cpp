@@ -1,7 +1,6 @@
 // How the guilds compare: by what their members have contributed lately, and by their best wars.
 #include "core/Lang.h"
 #include "features/guild/Pages.h"
-#include "game/AssetFinder.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/requests/Guild.h"
@@ -27,12 +26,10 @@ Task<> enter() {
 }
 WAY(GuildRankings, enter);
 
-std::string logoOf(const Value& guild) { return getGuildIcon("GuildLogo" + guild["eid"].text()); }
-
 // ---- Rows ----
 
 struct Ranked {
-  Value guild;
+  Guild guild;
   size_t place;
   bool isOwn;
 };
@@ -44,12 +41,11 @@ struct RankedRow : View {
   Ui<VmButton> btnDetail{this, "btnDetail"};
 
   void initView(const Ranked& ranked) {
-    const std::string called = playersWords(ranked.guild["name"].text());
-    logo->sprite = logoOf(ranked.guild);
+    const std::string called = playersWords(ranked.guild.name().text());
+    logo->sprite = ranked.guild.logo();
     name->set(ranked.isOwn ? "<color=#FAEB46FF>" + called + "</color>" : called);
     place->initView(ranked.place);
-    const Value gid = ranked.guild.has("gid") ? ranked.guild["gid"] : ranked.guild["_id"];
-    btnDetail->onClick([gid] { go(ShowGuild, gid); });
+    btnDetail->onClick([gid = ranked.guild.id()] { go(ShowGuild, gid); });
   }
 };
 
@@ -58,7 +54,7 @@ struct ActivityRow : RankedRow {
 
   void initView(const Ranked& ranked) {
     RankedRow::initView(ranked);
-    contribute->set(ranked.guild["cumulativeTotalLastThreeDay"].num());
+    contribute->set(ranked.guild.activity().num());
   }
 };
 
@@ -68,7 +64,7 @@ struct PowerRow : RankedRow {
 
   void initView(const Ranked& ranked) {
     RankedRow::initView(ranked);
-    const Value best = ranked.guild["bestWar"];
+    const Value best = ranked.guild.bestWar();
     level->set(best["level"]);
     rank->set(best["rank"]);
     won->set(best["sucCnt"]);
@@ -97,23 +93,23 @@ struct RankingView : View {
   Ui<ListView<ActivityRow, Ranked>> activity{panel, "activity", rows};
   Ui<ListView<PowerRow, Ranked>> wars{panel, "wars", rows};
 
-  void showOwn(const Value& guild);
-  void showOwnWars(const Value& guild);
+  void showOwn(const Guild& guild);
+  void showOwnWars(const Guild& guild);
   Task<> movePanel();
 
  private:
   bool isUp_ = false;
 };
 
-void RankingView::showOwn(const Value& guild) {
-  logo->sprite = logoOf(guild);
-  for (const auto& own : {&*ownActivity, &*ownPower}) own->name->say(guild["name"]);
-  ownActivity->rank->set(guild["rank"]);
-  ownActivity->result->set(guild["cumulativeTotalLastThreeDay"]);
+void RankingView::showOwn(const Guild& guild) {
+  logo->sprite = guild.logo();
+  for (const auto& own : {&*ownActivity, &*ownPower}) own->name->say(guild.name());
+  ownActivity->rank->set(guild.record["rank"]);
+  ownActivity->result->set(guild.activity());
 }
 
-void RankingView::showOwnWars(const Value& guild) {
-  const Value rank = guild["rank"], best = guild["bestWar"];
+void RankingView::showOwnWars(const Guild& guild) {
+  const Value rank = guild.record["rank"], best = guild.bestWar();
   ownPower->rank->set(rank == -1 ? "<size=45>" + trans("train_rankOut") + "</size>"
                                  : "<size=80>" + rank.text() + "</size>");
   ownPower->result->set(best.size() > 0 ? trans("guild_power_top", best["sucCnt"], best["capCnt"],
@@ -136,7 +132,7 @@ struct RankingCtrl : CtrlOf<RankingView> {
     view->btnArrow->onClick([this] { view->run(view->movePanel()); });
   }
   void refresh() override {
-    view->showOwn(Boards.read(args));
+    view->showOwn({Boards.read(args)});
     show(liveness);
   }
   void onEnterScene() override {
@@ -159,7 +155,7 @@ struct RankingCtrl : CtrlOf<RankingView> {
     std::vector<Ranked> all;
     for (const Value& guild : top.val.items())
       all.push_back(
-          {guild, static_cast<size_t>(guild["rank"].num()), guild["rank"] == Boards.read(args)["rank"]});
+          {{guild}, static_cast<size_t>(guild["rank"].num()), guild["rank"] == Boards.read(args)["rank"]});
     view->activity->refresh(std::move(all));
   }
 
@@ -169,10 +165,10 @@ struct RankingCtrl : CtrlOf<RankingView> {
     std::vector<Ranked> all;
     for (const Value& guild : wars.val["top"].items()) {
       const size_t place = all.size() + 1;
-      all.push_back({guild, place, wars.val["self"]["rank"] == place});
+      all.push_back({{guild}, place, wars.val["self"]["rank"] == place});
     }
     view->wars->refresh(std::move(all));
-    view->showOwnWars(wars.val["self"]);
+    view->showOwnWars({wars.val["self"]});
   }
 };
 SCREEN(Boards, RankingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildRanking.prefab");

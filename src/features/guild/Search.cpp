@@ -37,7 +37,7 @@ struct SearchView : View {
 
 struct SearchCtrl : CtrlOf<SearchView> {
   void init() override {
-    view->guilds->changed = [this](const Value& guild) { showChosen(guild); };
+    view->guilds->changed = [this](const Value& guild) { showChosen({guild}); };
     view->btnSearch->onClick([this] { run(search(view->searchInput->text())); });
     view->btnRefresh->onClick([this] { run(refreshList()); });
     view->btnCreate->onClick([] { go(FoundGuild); });
@@ -85,26 +85,25 @@ struct SearchCtrl : CtrlOf<SearchView> {
   }
 
   // Whoever takes everybody may be asked again.
-  void showChosen(const Value& guild) {
-    const bool isOpen = guild["memberNum"].num() < mostMembers &&
-                        guild["minPlayerLvl"].num() <= PlayerInfoModel().getLevel(),
-               takesAll = guild["requestAcceptType"].num() == 1,
-               hasApplied = !takesAll && applied.contains(guild["gid"].text());
-    view->notice->say(guild["msg"]);
-    view->btnJoin->show(!guild.absent());
-    view->joinText->set(trans(!isOpen      ? "guild_joinBtnText4"
-                              : takesAll   ? "guild_joinBtnText1"
-                              : hasApplied ? "guild_joinBtnText2"
-                                           : "guild_joinBtnText3"));
+  void showChosen(const Guild& guild) {
+    const bool isOpen =
+                   guild.members() < mostMembers && guild.lowestLevel().num() <= PlayerInfoModel().getLevel(),
+               hasApplied = !guild.takesAll() && applied.contains(guild.id().text());
+    view->notice->say(guild.notice());
+    view->btnJoin->show(!guild.record.absent());
+    view->joinText->set(trans(!isOpen            ? "guild_joinBtnText4"
+                              : guild.takesAll() ? "guild_joinBtnText1"
+                              : hasApplied       ? "guild_joinBtnText2"
+                                                 : "guild_joinBtnText3"));
     view->btnJoin->onClick([this, guild, canApply = isOpen && !hasApplied] {
       if (canApply) run(join(guild));
     });
   }
 
-  Task<> join(Value guild) {
+  Task<> join(Guild guild) {
     if (!co_await applyTo(guild)) co_return;
-    applied.insert(guild["gid"].text());
-    showChosen(view->guilds->chosen());
+    applied.insert(guild.id().text());
+    showChosen({view->guilds->chosen()});
   }
 
   Task<> offerInvitations() {
@@ -126,10 +125,10 @@ struct InvitationsCtrl : CtrlOf<InvitationsView> {
   void refresh() override {
     refill<GuildLine>(*view->guilds, Invitations.read(args), [this](GuildLine& line, const Value& guild) {
       line.initView(guild);
-      line.btnClick->onClick([this, guild] { run(join(guild)); });
+      line.btnClick->onClick([this, guild] { run(join({guild})); });
     });
   }
-  Task<> join(Value guild) { co_await applyTo(guild); }
+  Task<> join(Guild guild) { co_await applyTo(guild); }
 };
 SCREEN(Invitations, InvitationsCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildInvatationBoard.prefab");

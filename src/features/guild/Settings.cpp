@@ -55,7 +55,7 @@ struct SettingsView : DialogView {
   Ui<VmButton> btnSave{this, "btnSave"};
 
   void initView(const Value& edited) {
-    logoImage->sprite = getGuildIcon("GuildLogo" + edited[logo].text());
+    logoImage->sprite = getGuildLogo(edited[logo]);
     levelRow->set(edited[level].toint());
     acceptanceRow->initView(edited[acceptance] == 1, "guild_reqAuto1", "guild_reqAuto2");
     invitationRow->initView(edited[invitation] != 0, "pd_guild_invite_new_player2",
@@ -77,10 +77,10 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
     view->btnSave->onClick([this] { run(save()); });
   }
   void refresh() override {
-    opened = own().base();
+    opened = own().record;
     edited = Value::record();
     for (const char* field : {logo, notice, acceptance, level, invitation}) edited.set(field, opened[field]);
-    view->nameInput->set(opened["name"]);
+    view->nameInput->set(own().name());
     view->noticeInput->set(opened[notice]);
     show();
   }
@@ -101,9 +101,8 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
   }
 
   Task<> save() {
-    const Reply saved =
-        co_await buy(req::GuildSetting(own().base()["name"], edited[logo], edited[notice], edited[acceptance],
-                                       edited[level], edited[invitation]));
+    const Reply saved = co_await buy(req::GuildSetting(
+        own().name(), edited[logo], edited[notice], edited[acceptance], edited[level], edited[invitation]));
     if (!saved.success) co_return;
     showToast("guild_settingSuccess");
     view->close();
@@ -111,7 +110,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
 
   Task<> rename(std::string name) {
     const bool isCoolingDown = opened["changeNameCoolDown"].truth();
-    if (isCoolingDown || own().base()["name"] == name) {
+    if (isCoolingDown || own().name() == name) {
       showToast(isCoolingDown ? "guild_nameCoolDown" : "guild_nameNotChange");
       co_return;
     }

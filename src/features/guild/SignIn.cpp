@@ -48,7 +48,7 @@ struct SignInView : View {
     const int way = info["selfSign"].toint();
     packetArea->show();
     signed_->set(info["guildSign"]);
-    members->set("/" + own().base()["memberNum"].text());
+    members->set("/" + std::to_string(own().members()));
     byMoneyMark->show(way == byMoney);
     byDiamondsMark->show(way == byDiamonds);
     for (const auto& button : {&*btnMoney, &*btnDiamond}) button->show(way == 0);

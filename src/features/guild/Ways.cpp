@@ -13,11 +13,11 @@ WAY(EnterGuild, goThere);
 
 Task<> show(Value gid) {
   const Reply guild = co_await req::GuildDetail(gid);
-  if (guild.success && guild.val["base"]["isExsit"].truth()) go(GuildDetail, guild.val["base"]);
+  if (const Value base = guild.val["base"]; guild.success && Guild{base}.exists()) go(GuildDetail, base);
 }
 WAY(ShowGuild, show);
 
-Task<> apply(Value guild) { co_await applyTo(guild); }
+Task<> apply(Value guild) { co_await applyTo({guild}); }
 WAY(ApplyToGuild, apply);
 
 }  // namespace
@@ -28,10 +28,10 @@ Task<bool> enter() {
   co_return mine.success;
 }
 
-Task<bool> applyTo(Value guild) {
-  const Reply applied = co_await req::sendGuildRequest(guild["gid"]);
+Task<bool> applyTo(Guild guild) {
+  const Reply applied = co_await req::sendGuildRequest(guild.id());
   if (!applied.success) co_return false;
-  if (guild["requestAcceptType"].num() != 1) {
+  if (!guild.takesAll()) {
     showToast("guild_joinSuccess");
   } else if ((co_await req::guildIndex()).success && own().exists()) {
     go(GuildHome);

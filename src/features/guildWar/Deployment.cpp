@@ -4,9 +4,8 @@
 
 #include "core/Lang.h"
 #include "features/guild/Guild.h"
+#include "features/guild/MemberLine.h"
 #include "features/guildWar/GuildWar.h"
-#include "game/Screens.h"
-#include "game/club/CrestView.h"
 #include "game/requests/GuildWar.h"
 #include "host/Words.h"
 #include "libs/Order.h"
@@ -17,17 +16,12 @@
 namespace club::guildWar {
 namespace {
 
-struct MemberRow : View {
-  Ui<CrestView> crest{this, "crest"};
-  Ui<Text> name{this, "name"}, level{this, "level"}, power{this, "power"};
-  Ui<VmButton> btnDetail{this, "btnDetail"};
+struct MemberRow : guild::MemberLine {
+  Ui<Text> power{this, "power"};
 
   void initView(const Value& member) {
-    crest->initView(member["logo"]);
-    name->say(member["name"]);
-    level->set("Lv" + member["lvl"].text());
+    MemberLine::initView(member);
     power->set(member["power"]);
-    btnDetail->onClick([member] { go(ShowManager, member["_id"], member["sid"]); });
   }
 };
 

@@ -4,9 +4,8 @@
 
 #include "core/Lang.h"
 #include "features/guild/Guild.h"
+#include "features/guild/MemberLine.h"
 #include "features/guildWar/GuildWar.h"
-#include "game/Screens.h"
-#include "game/club/CrestView.h"
 #include "game/requests/GuildWar.h"
 #include "host/Words.h"
 #include "libs/Order.h"
@@ -17,19 +16,14 @@
 namespace club::guildWar {
 namespace {
 
-struct FighterRow : View {
-  Ui<CrestView> crest{this, "crest"};
-  Ui<Text> name{this, "name"}, level{this, "level"}, power{this, "power"}, state{this, "state"};
-  Ui<VmButton> btnDetail{this, "btnDetail"};
+struct FighterRow : guild::MemberLine {
+  Ui<Text> power{this, "power"}, state{this, "state"};
 
   void initView(const Value& member) {
-    crest->initView(member["logo"]);
-    name->say(member["name"]);
-    level->set("Lv" + member["lvl"].text() + "(" + guild::roleName(member["authority"]) + ")");
+    MemberLine::initView(member, "(" + guild::roleName(member["authority"]) + ")");
     power->set(member["power"]);
     state->set(member["isSeized"].truth() ? trans("guildwar_occupy")
                                           : trans("guildwar_warCnt", member["remainCount"].num()));
-    btnDetail->onClick([member] { go(ShowManager, member["_id"], member["sid"]); });
   }
 };
 

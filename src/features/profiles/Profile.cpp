@@ -129,7 +129,7 @@ void ProfileCtrl::refresh() {
   view->title->set(trans(isMe ? "pd_title_me" : "pd_title"));
   const bool isPeak = lineUps.size() > 1;
   view->player->initView(profile, isMe && !isPeak);
-  view->guild->initView(hisGuild);
+  view->guild->initView({hisGuild});
   view->honours->initView(player, isMe);
   showActions();
 

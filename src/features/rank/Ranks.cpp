@@ -82,7 +82,7 @@ struct RankRow : View {
     guildLogo->show(isGuild);
     player->show(list.of == Of::Player);
     if (list.of == Of::Club) teamLogo->initView(row["logo"]);
-    if (isGuild) guildLogo->sprite = getGuildIcon("GuildLogo" + row["eid"].text());
+    if (isGuild) guildLogo->sprite = getGuildLogo(row["eid"]);
     if (list.of == Of::Player)
       player->initView(Good::offered("card", {{"id", row["cid"]}}), {.count = false, .detail = false});
     name->say(row["name"]);
