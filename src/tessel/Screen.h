@@ -13,6 +13,8 @@
 //   const auto [ids, place] = CardDetail.read(args); // in its controller
 //   const Value offer = Purchase.read(args);         // where there is a single one
 //
+// An argument may also be a handle, a struct around a `Value record`: `Scene<void(Stage stage)>`.
+//
 // A `Way` asks the server first, and then perhaps opens something. It stands in the feature's own file:
 //
 //   Task<> openMail() {
@@ -97,7 +99,10 @@ struct ScreenFor : Screen {
  private:
   template <class T>
   static Value as(std::type_identity_t<T> given) {
-    return given;
+    if constexpr (std::convertible_to<T, Value>)
+      return given;
+    else
+      return given.record;
   }
 };
 

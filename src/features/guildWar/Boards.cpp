@@ -17,18 +17,6 @@ namespace {
 constexpr Color ownName{1, 1, 0.57}, otherName{1, 1, 1, 0.8};
 constexpr double lineHeight = 53, titleHeight = 85;
 
-// A round, by its number
-struct Round {
-  Value record;
-  int number;
-};
-
-std::vector<Round> roundsOf(const Value& schedule) {
-  std::vector<Round> all;
-  for (const Value& record : inOrder(schedule)) all.push_back({record, static_cast<int>(all.size()) + 1});
-  return all;
-}
-
 // ---- The ranking ----
 
 struct RankRow : View {
@@ -45,18 +33,18 @@ struct BattleLine : View {
       captured{this, "captured"}, atkBuff{this, "atkBuff"}, defBuff{this, "defBuff"};
   Ui<Node> attackerWins{this, "attackerWins"}, defenderWins{this, "defenderWins"};
 
-  void initView(const Value& battle, const Value& guilds) {
+  void initView(const Battle& battle, const WarRecord& war) {
     for (const auto& [text, gid] :
-         {std::pair(&*attacker, battle["atkGid"]), {&*defender, battle["defGid"]}}) {
-      text->say(guilds[gid.text()]["name"]);
+         {std::pair(&*attacker, battle.attacker()), {&*defender, battle.defender()}}) {
+      text->say(war.guild(gid).name());
       text->color = isOwn(gid) ? ownName : otherName;
     }
-    seized->set(battle["seizeCnt"].num());
-    captured->set(battle["captureCnt"].num());
-    showBuff(*atkBuff, "guild_war_attack", battle["atkBuff"]);
-    showBuff(*defBuff, "guild_war_defense", battle["defBuff"]);
-    attackerWins->show(battle["ret"].num() == 1);
-    defenderWins->show(battle["ret"].num() == 0);
+    seized->set(battle.seized());
+    captured->set(battle.captured());
+    showBuff(*atkBuff, "guild_war_attack", battle.record["atkBuff"]);
+    showBuff(*defBuff, "guild_war_defense", battle.record["defBuff"]);
+    attackerWins->show(battle.isWon());
+    defenderWins->show(battle.isLost());
   }
 };
 
@@ -71,10 +59,10 @@ struct OwnBattle : View {
   Ui<BattleView> battle{this, "battle"};
   Ui<Text> pending{this, "pending"};
 
-  void initView(const Battle& of, const Value& guilds, int roundsAhead) {
-    battle->initView(of, guilds);
-    battle->seized->set(trans("guild_war_capture", of.record["seizeCnt"].num()));
-    battle->captured->set(trans("guild_war_seize", of.record["captureCnt"].num()));
+  void initView(const Battle& of, const WarRecord& war, int roundsAhead) {
+    battle->initView(of, war);
+    battle->seized->set(trans("guild_war_capture", of.seized()));
+    battle->captured->set(trans("guild_war_seize", of.captured()));
     pending->show(roundsAhead > 0);
     pending->set(trans(roundsAhead == 1 ? "guild_war_begin" : "guild_war_no_begin"));
     if (roundsAhead <= 0) return;
@@ -104,39 +92,38 @@ struct BoardsView : DialogView {
 struct BoardsCtrl : CtrlOf<BoardsView> {
   BoardsCtrl() { dialogStatus.touchClose = false; }
 
-  Value told, war;
-
-  Value guilds() const { return told["list"]; }
+  WarRecord told;
+  WarStage war;
 
   void init() override {
     for (const char* tab : {"guildWarRank", "guildWar", "myWar"})
       view->tabs->bindMenuItem(tab, [this, tab] { showTab(tab); });
     view->ranks->fill = [this](RankRow& row, const Value& guild, size_t place) {
       row.place->initView(place + 1);
-      row.name->say(guilds()[guild["gid"].text()]["name"]);
+      row.name->say(told.guild(guild["gid"]).name());
       row.active->set(guild["active"].num());
       row.won->set(guild["successCnt"].num());
       row.captured->set(guild["captureCnt"].num());
       row.seized->set(guild["seizeCnt"].num());
-      row.round->set(told["round"]);
+      row.round->set(told.record["round"]);
       row.highlight->show(isOwn(guild["gid"]));
     };
     view->schedule->rows<RoundBlock>(0, titleHeight, [this](RoundBlock& block, const Round& round) {
       block.title->set(trans("round_num", round.number));
-      refill<BattleLine>(*block.battles, inOrder(round.record["list"]),
-                         [this](BattleLine& line, const Value& battle) { line.initView(battle, guilds()); });
+      refill<BattleLine>(*block.battles, round.battles(),
+                         [this](BattleLine& line, const Value& battle) { line.initView({battle}, told); });
     });
     view->schedule->length = [](const Round& round) {
-      return titleHeight + lineHeight * static_cast<double>(round.record["list"].size());
+      return titleHeight + lineHeight * static_cast<double>(round.battles().size());
     };
     view->own->fill = [this](OwnRound& row, const Round& round) { showOwn(row, round); };
   }
   void refresh() override {
     std::tie(told, war) = Boards.read(args);
-    view->title->set(trans("guild_index_data", told["period"]));
-    view->ranks->refresh(inOrder(told["rank"]));
-    view->schedule->refresh(roundsOf(told["schedule"]));
-    view->own->refresh(roundsOf(told["schedule"]));
+    view->title->set(trans("guild_index_data", told.period()));
+    view->ranks->refresh(inOrder(told.record["rank"]));
+    view->schedule->refresh(told.rounds());
+    view->own->refresh(told.rounds());
     showTab("guildWarRank");
   }
 
@@ -148,15 +135,15 @@ struct BoardsCtrl : CtrlOf<BoardsView> {
   }
 
   void showOwn(OwnRound& row, const Round& round) {
-    const int ahead = round.number - told["round"].toint(), state = war["state"].toint();
+    const int ahead = round.number - told.record["round"].toint(), state = war.state();
     row.title->set(trans("round_num", round.number));
-    row.attack->initView(Battle::of(round.record, true), guilds(), ahead);
-    row.defence->initView(Battle::of(round.record, false), guilds(), ahead);
+    row.attack->initView(round.own(true), told, ahead);
+    row.defence->initView(round.own(false), told, ahead);
     for (const auto& [button, attacks] : {std::pair(&*row.btnAtkBuff, true), {&*row.btnDefBuff, false}}) {
       button->show(state == State::PREPARE || state == State::FIGHTING);
       button->onClick([this, attacks, number = round.number] {
-        const Value ofRound = war.clone();
-        ofRound.set("round", number);
+        const WarStage ofRound{war.record.clone()};
+        ofRound.record.set("round", number);
         go(BuffStore, ofRound, attacks);
       });
     }

@@ -2,8 +2,6 @@
 #include <algorithm>
 
 #include "core/Lang.h"
-#include "core/Tables.h"
-#include "features/guild/Guild.h"
 #include "features/guildWar/GuildWar.h"
 #include "game/requests/Guild.h"
 #include "game/requests/GuildWar.h"
@@ -24,11 +22,6 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
     if (bought.val.has("cumulativeDay")) guild::own().setContribution(bought.val["cumulativeDay"].num());
   });
 });
-
-struct Buff {
-  Value id, row;
-  bool isAttack() const { return row["type"] == "atk"; }
-};
 
 std::vector<Buff> allBuffs() {
   std::vector<Buff> all;
@@ -64,29 +57,27 @@ struct BuffStoreView : DialogView {
 };
 
 struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
-  Value war;
+  WarStage war;
   bool attacks = false;
   Value owned;  // {atkBuff, defBuff}; absent if the server didn't tell
 
   BuffStoreCtrl() { dialogStatus.touchClose = false; }
 
-  int round() const { return war["round"].toint(); }
-
   Task<> aheadRequest() override {
     std::tie(war, attacks) = BuffStore.read(args);
-    const Reply bought = co_await req::buffInfo(round());
+    const Reply bought = co_await req::buffInfo(war.round());
     owned = !bought.success ? Value() : bought.val["list"].isRecord() ? bought.val["list"] : Value::record();
   }
 
   void init() override {
     view->buffs->fill = [this](BuffRow& row, const Buff& buff, size_t place) {
-      row.price->set(trans("guild_buff_store_consume", buff.row["price" + war["level"].text()]));
-      row.showState(buff.id == owned["atkBuff"] || buff.id == owned["defBuff"], guild::own().isLed());
+      row.price->set(trans("guild_buff_store_consume", buff.row["price" + war.level().text()]));
+      row.showState(buff.id == owned[buff.key()], guild::own().isLed());
       row.btnBuy->onClick([this, buff, place] { run(buy(buff, place)); });
     };
   }
   void refresh() override {
-    view->title->set(trans("guildwar_store_title", war["period"], round()));
+    view->title->set(trans("guildwar_store_title", war.period(), war.round()));
     view->contribution->set(trans("guild_contribute", guild::own().contribution()));
     view->buffs->refresh(owned.isRecord() ? allBuffs() : std::vector<Buff>());
   }
@@ -96,9 +87,9 @@ struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
       showToast(attacks ? "guild_buff_store" : "guild_buff_store_1");
       co_return;
     }
-    if (!(co_await req::buyBuff(round(), buff.id)).success) co_return;
-    owned.set(attacks ? "atkBuff" : "defBuff", buff.id);
-    announce(BuffBought, round(), buff.id);
+    if (!(co_await req::buyBuff(war.round(), buff.id)).success) co_return;
+    owned.set(buff.key(), buff.id);
+    announce(BuffBought, war.round(), buff.id);
     view->contribution->set(trans("guild_contribute", guild::own().contribution()));
     if (const auto row = view->buffs->getItem(place)) {
       row->showState(true, true);

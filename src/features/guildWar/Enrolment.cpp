@@ -4,7 +4,6 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "features/guild/Guild.h"
 #include "features/guildWar/Posts.h"
 #include "game/bars/InfoBar.h"
 #include "game/requests/GuildWar.h"
@@ -29,7 +28,7 @@ constexpr Phase phases[] = {{State::NOTSIGN, "guildwar_enrollTip1", "guildwar_en
                             {State::GROUPING, "guildwar_enrollTip4", "guildwar_enrollBtn3"},
                             {State::PREPARE, "guildwar_enrollTip5", "guildwar_enrollBtn4"}};
 
-bool isOpen(const Value& war) { return war["state"] == State::NOTSIGN || war["state"] == State::PREFINISH; }
+bool isOpen(const WarStage& war) { return war.state() == State::NOTSIGN || war.state() == State::PREFINISH; }
 
 struct EnrolmentView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
@@ -40,35 +39,36 @@ struct EnrolmentView : View {
   Ui<Text> signText{btnSign, "label"};
   Ui<PostsView> posts{this, "posts"};
 
-  void initView(const Value& war) {
-    period->set(trans("guildwar_period", war["period"]));
-    const Duration left = convertSecondToTimeTable(std::round(war["remainTime"].num()));
+  void initView(const WarStage& war) {
+    period->set(trans("guildwar_period", war.period()));
+    const Duration left = convertSecondToTimeTable(std::round(war.record["remainTime"].num()));
     for (const auto& [state, tip, button] : phases) {
-      if (war["state"] != state) continue;
+      if (war.state() != state) continue;
       const bool isForOthers = isOpen(war) && !guild::own().isLed();
       hint->set(trans(isForOthers ? "guildwar_enrollTip2" : tip, left.day, left.hour));
       signText->set(trans(button));
     }
-    const bool isScheduled = war["isFirst"].truth() || war["state"] == State::PREPARE;
+    const bool isScheduled = war.record["isFirst"].truth() || war.state() == State::PREPARE;
     btnHistory->show(!isScheduled);
     btnSchedule->show(isScheduled);
   }
 
   // What a level above those that are open still takes
-  void showLevel(const Value& war) {
+  void showLevel(const WarStage& war) {
     const int chosen = levelChoice->number();
-    const Value signUp = war["signInfo"];
+    const Value signUp = war.record["signInfo"];
     const bool isTaken = !isOpen(war) && signUp["level"] == chosen;
     level->set(trans("guildwar_level", chosen));
     level->color = isTaken ? signedUp : plain;
     condition->show(chosen > signUp["openMaxLevel"].num());
     condition->set(trans("guildwar_levelRank", chosen - 1,
-                         war["guard"]["first"][std::to_string(chosen - 1)].num(), std::max(0, chosen - 3)));
+                         war.record["guard"]["first"][std::to_string(chosen - 1)].num(),
+                         std::max(0, chosen - 3)));
   }
 };
 
 struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
-  Value war() const { return Enrolment.read(args); }
+  WarStage war() const { return Enrolment.read(args); }
 
   void init() override {
     view->levelChoice->between(1, levels);
@@ -79,7 +79,7 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
     view->btnDesc->onClick([this] { go(Rules, war()); });
     const auto onceFought = [this](VmButton& button, auto work) {
       button.onClick([this, work] {
-        if (war()["isFirst"].truth())
+        if (war().record["isFirst"].truth())
           showToast("guildwar_noData");
         else
           work();
@@ -91,36 +91,35 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
     view->posts->chosen = [](int post) { go(Deployment, post); };
   }
   void refresh() override {
-    view->levelChoice->set(war()["signInfo"]["openMaxLevel"].toint());
+    view->levelChoice->set(war().record["signInfo"]["openMaxLevel"].toint());
     view->initView(war());
     view->showLevel(war());
-    view->posts->initView(war()["guard"]["guards"], false);
+    view->posts->initView(war().record["guard"]["guards"], false);
   }
   void onEnterScene() override {
     shown.on(Deployed, [this](const Value& guards) {
-      war()["guard"].set("guards", guards);
+      war().record["guard"].set("guards", guards);
       view->posts->initView(guards, false);
     });
-    shown.run(showResult(war()["settlementInfo"]));
+    shown.run(showResult({war().record["settlementInfo"]}));
   }
 
   Task<> signUp(int level) {
     if (!co_await confirmed("guildwar_EnrollTitle", trans("guildwar_EnrollContent", level))) co_return;
     const Reply done = co_await req::guildWarSign(level);
     if (!done.success) co_return;
-    war().set("state", State::SIGNED);
-    war().set("remainTime", done.val["remainTime"]);
-    war()["signInfo"].set("level", level);
+    war().record.set("state", State::SIGNED);
+    war().record.set("remainTime", done.val["remainTime"]);
+    war().record["signInfo"].set("level", level);
     view->initView(war());
     view->showLevel(war());
   }
 
   // Of a war with several rounds, and once
-  Task<> showResult(Value settlement) {
-    if (settlement["schedule"].size() < 2 || settlement["hasShow"].truth()) co_return;
-    settlement.set("hasShow", true);
+  Task<> showResult(WarRecord last) {
+    if (last.rounds().size() < 2 || !last.tellOnce()) co_return;
     co_await seconds(untilResult);
-    go(WarResult, settlement);
+    go(WarResult, last);
   }
 };
 SCREEN(Enrolment, EnrolmentCtrl,

@@ -3,6 +3,7 @@
 #include "core/Lang.h"
 #include "game/Screens.h"
 #include "game/requests/GuildWar.h"
+#include "libs/Order.h"
 
 namespace club::guildWar {
 namespace {
@@ -10,19 +11,54 @@ namespace {
 Task<> enter() {
   const Reply told = co_await req::getGuildWarInfo();
   if (!told.success) co_return;
-  const Value settlement = told.val["settlementInfo"];
-  if (told.val["state"] != State::FIGHTING)
-    go(Enrolment, told.val);
+  const WarStage war{told.val};
+  const WarRecord last{told.val["settlementInfo"]};
+  if (war.state() != State::FIGHTING)
+    go(Enrolment, war);
   else
-    go(AttackMap, settlement["schedule"].size() == 1 ? settlement : Value());
+    go(AttackMap, last.rounds().size() == 1 ? last : WarRecord());
 }
 WAY(GuildWar, enter);
 
 }  // namespace
 
-Task<> showBoards(Value war) {
+// ---- What the server tells ----
+
+Guard guardOf(const Value& guards, const Value& post) { return {guards[post.text()]}; }
+
+double BattleMap::attacksLeft() const {
+  return war().record["isSeized"].truth() ? 0 : attacks() - record["warCnt"].num();
+}
+
+bool isOwn(const Value& gid) { return gid.text() == guild::own().id().text(); }
+
+std::vector<Value> Round::battles() const { return inOrder(record["list"]); }
+
+Battle Round::own(bool attacks) const {
+  for (const Value& each : battles())
+    if (const Battle battle{each, attacks}; isOwn(attacks ? battle.attacker() : battle.defender()))
+      return battle;
+  return {{}, attacks};
+}
+
+std::vector<Round> WarRecord::rounds() const {
+  std::vector<Round> all;
+  for (const Value& round : inOrder(record["schedule"]))
+    all.push_back({round, static_cast<int>(all.size()) + 1});
+  return all;
+}
+
+bool WarRecord::tellOnce() const {
+  if (!record.isRecord() || record["hasShow"].truth()) return false;
+  record.set("hasShow", true);
+  return true;
+}
+
+// ---- What several screens need ----
+
+Task<> showBoards(WarStage war) {
   const Reply schedule = co_await req::scheduleInfo();
-  if (schedule.success) go(Boards, schedule.val, war);
+  if (schedule.success) go(Boards, WarRecord{schedule.val}, war);
 }
 
 std::string numberWord(const Value& number) { return trans("number_" + number.text()); }

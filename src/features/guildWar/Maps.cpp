@@ -4,11 +4,8 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "core/Tables.h"
-#include "features/guild/Guild.h"
 #include "features/guildWar/Battle.h"
 #include "features/guildWar/Posts.h"
-#include "game/AssetFinder.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/requests/GuildWar.h"
@@ -32,23 +29,23 @@ struct MapView : View {
   Ui<PostsView> posts{this, "posts"};
   Ui<Animator> ending{this, "ending", Clips{{"GuildWarAttackPosition", 1}, {"GuildWarDefencePosition", 1}}};
 
-  void initView(const Value& map, const Value& rival) {
-    const Value round = map["warInfo"]["detail"];
-    levelRound->set(trans("guildwar_round2", numberWord(round["level"]), numberWord(round["round"])));
-    period->set(trans("guildwar_period", round["period"]));
-    const Duration left = convertSecondToTimeTable(std::round(round["remainTime"].num()));
+  void initView(const BattleMap& map, const guild::Guild& rival) {
+    const WarStage war = map.war();
+    levelRound->set(trans("guildwar_round2", numberWord(war.level()), numberWord(war.round())));
+    period->set(trans("guildwar_period", war.period()));
+    const Duration left = convertSecondToTimeTable(std::round(war.record["remainTime"].num()));
     time->set(Value(left.hour).text() + ":" + Value(left.minute).text());
-    seized->set(round["seizeCnt"].num());
-    captured->set(round["captureCnt"].num());
-    rivalLogo->sprite = getGuildIcon("GuildLogo" + rival["eid"].text());
-    rivalName->say(rival["name"]);
-    showBuffs(map["warInfo"]);
+    seized->set(war.record["seizeCnt"].num());
+    captured->set(war.record["captureCnt"].num());
+    rivalLogo->sprite = rival.logo();
+    rivalName->say(rival.name());
+    showBuffs(map);
     for (Node* node : {static_cast<Node*>(&*btnRival), static_cast<Node*>(&*posts)}) node->show();
-    posts->initView(map["guards"], true);
+    posts->initView(map.guards(), true);
   }
-  void showBuffs(const Value& sides) {
-    showBuff(*atkBuff, "guild_war_attack", sides["atk"]["buff"]["atkBuff"]);
-    showBuff(*defBuff, "guild_war_defense", sides["def"]["buff"]["defBuff"]);
+  void showBuffs(const BattleMap& map) {
+    showBuff(*atkBuff, "guild_war_attack", map.side(true)["buff"]["atkBuff"]);
+    showBuff(*defBuff, "guild_war_defense", map.side(false)["buff"]["defBuff"]);
   }
 };
 
@@ -57,27 +54,26 @@ template <class View>
 struct MapCtrl : CtrlOf<View> {
   const bool attacks;
   const Endpoint<0>& ask;
-  Value map;
+  BattleMap map;
 
   MapCtrl(bool attacking, const Endpoint<0>& request) : attacks(attacking), ask(request) {}
 
-  Value round() const { return map["warInfo"]["detail"]; }
-  Value rival() const { return map["warInfo"][attacks ? "def" : "atk"]["guild"]; }
+  guild::Guild rival() const { return {map.side(!attacks)["guild"]}; }
 
   void init() override {
     View& view = *this->view;
     const auto onceKnown = [this](VmButton& button, auto work) {
       button.onClick([this, work] {
-        if (map.isRecord()) work();
+        if (map.record.isRecord()) work();
       });
     };
     view.infoBar->btnBack->onClick([this] { onBack(); });
     view.btnMyData->onClick([] { go(RecentWars); });
-    onceKnown(*view.btnDesc, [this] { go(Rules, round()); });
-    onceKnown(*view.btnSchedule, [this] { this->run(showBoards(round())); });
-    onceKnown(*view.btnShop, [this] { go(BuffStore, round(), attacks); });
-    onceKnown(*view.btnRival, [this] { go(ShowGuild, rival()[attacks ? "defGid" : "atkGid"]); });
-    onceKnown(*view.btnArrow, [this] { attacks ? go(DefenceMap) : go(AttackMap, Value()); });
+    onceKnown(*view.btnDesc, [this] { go(Rules, map.war()); });
+    onceKnown(*view.btnSchedule, [this] { this->run(showBoards(map.war())); });
+    onceKnown(*view.btnShop, [this] { go(BuffStore, map.war(), attacks); });
+    onceKnown(*view.btnRival, [this] { go(ShowGuild, rival().record[attacks ? "defGid" : "atkGid"]); });
+    onceKnown(*view.btnArrow, [this] { attacks ? go(DefenceMap) : go(AttackMap); });
     view.posts->chosen = [this](int post) { go(PostDetail, post, map, attacks); };
   }
   bool onBack() override { return this->run(leaveMap()), true; }
@@ -88,7 +84,7 @@ struct MapCtrl : CtrlOf<View> {
 
   void onEnterScene() override {
     this->shown.on(MapChanged, [this] { this->shown.run(load()); });
-    this->shown.on(BuffBought, [this](int ofRound, const Value& buff) { takeBuff(ofRound, buff); });
+    this->shown.on(BuffBought, [this](int ofRound, const Value& buff) { takeBuff(ofRound, {buff}); });
     this->shown.run(load());
   }
 
@@ -97,23 +93,22 @@ struct MapCtrl : CtrlOf<View> {
     this->view->btnRival->hide();
     const Reply told = co_await ask();
     if (!told.success) co_return;
-    map = told.val;
-    round().set("state", State::FIGHTING);
+    map = {told.val};
+    map.war().record.set("state", State::FIGHTING);
     this->view->initView(map, rival());
-    if (round()["captureCnt"].num() >= capturesToWin)
+    if (map.war().record["captureCnt"].num() >= capturesToWin)
       this->view->ending->play(attacks ? "GuildWarAttackPosition" : "GuildWarDefencePosition");
     onLoaded();
   }
   virtual void onLoaded() {}
 
   // Of one's own side in this round
-  void takeBuff(int ofRound, const Value& buff) {
-    const bool helpsAttack = tables()["GuildWarBuff"][buff]["type"] == "atk";
-    if (!map.isRecord() || ofRound != round()["round"].toint() || helpsAttack != attacks) return;
-    const Value side = map["warInfo"][attacks ? "atk" : "def"];
+  void takeBuff(int ofRound, const Buff& buff) {
+    if (!map.record.isRecord() || ofRound != map.war().round() || buff.isAttack() != attacks) return;
+    const Value side = map.side(attacks);
     if (!side["buff"].isRecord()) side.set("buff", Value::record());
-    side["buff"].set(attacks ? "atkBuff" : "defBuff", buff);
-    this->view->showBuffs(map["warInfo"]);
+    side["buff"].set(buff.key(), buff.id);
+    this->view->showBuffs(map);
   }
 };
 
@@ -133,12 +128,8 @@ struct AttackCtrl : MapCtrl<AttackView> {
   }
 
   void onLoaded() override {
-    const double left = map["countLimit"].num() - map["warCnt"].num();
-    view->attacksLeft->set(trans("guildwar_warCnt", round()["isSeized"].truth() ? 0 : left));
-    const Value settlement = AttackMap.read(args);
-    if (!settlement.isRecord() || settlement["hasShow"].truth()) return;
-    settlement.set("hasShow", true);
-    go(RoundResult, settlement);
+    view->attacksLeft->set(trans("guildwar_warCnt", map.attacksLeft()));
+    if (const WarRecord last = AttackMap.read(args); last.tellOnce()) go(RoundResult, last);
   }
 };
 SCREEN(AttackMap, AttackCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarAttack.prefab");
@@ -153,7 +144,7 @@ struct DefenceCtrl : MapCtrl<DefenceView> {
   void onEnterScene() override {
     MapCtrl::onEnterScene();
     shown.on(Deployed, [this](const Value& guards) {
-      map.set("guards", guards);
+      map.record.set("guards", guards);
       view->posts->initView(guards, true);
     });
   }

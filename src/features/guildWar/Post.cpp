@@ -3,7 +3,6 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "features/guild/Guild.h"
 #include "features/guildWar/Posts.h"
 #include "game/Screens.h"
 #include "game/match/PlayMatch.h"
@@ -87,22 +86,17 @@ struct EventRow : View {
 struct PostDetailView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<Text> title{this, "title"}, state{this, "state"}, count{this, "count"}, tip{this, "tip"};
-  Ui<Node> empty{this, "empty"}, guard{this, "guard"}, finished{this, "finished"};
-  Ui<CrestView> crest{guard, "crest"};
-  Ui<Text> name{guard, "name"}, level{guard, "level"};
+  Ui<Node> empty{this, "empty"}, finished{this, "finished"};
+  Ui<GuardView> guard{this, "guard"};
   Ui<VmButton> btnDetail{this, "btnDetail"}, btnChallenge{this, "btnChallenge"}, btnChange{this, "btnChange"};
   Ui<Node> disabled{this, "disabled"};
   Ui<Text> disabledText{disabled, "disabledText"};
   Ui<ListView<EventRow>> history{this, "history", Cells{.view = {640, 260}, .cell = {640, 52}}};
 
-  void showGuard(const Value& of) {
-    const bool isGuarded = of.has("name");
-    finished->show(isCaptured(of));
-    empty->show(!isGuarded);
-    guard->show(isGuarded);
-    name->say(of["name"]);
-    level->set("LV" + of["lvl"].text());
-    crest->initView(of["logo"]);
+  void showGuard(const Guard& who) {
+    finished->show(who.isCaptured());
+    empty->show(!who.isThere());
+    guard->initView(who, "LV");
   }
   // The one button that may be pressed, or why it can't be
   void offer(VmButton& button, bool isPossible, const char* text) {
@@ -114,12 +108,13 @@ struct PostDetailView : DialogView {
 
 struct PostDetailCtrl : CtrlOf<PostDetailView> {
   int post = 0;
-  Value map, told;
+  BattleMap map;
+  Value told;
   bool attacks = false;
 
   PostDetailCtrl() { dialogStatus.touchClose = false; }
 
-  Value guard() const { return map["guards"][std::to_string(post)]; }
+  Guard guard() const { return guardOf(map.guards(), post); }
 
   Task<> aheadRequest() override {
     std::tie(post, map, attacks) = PostDetail.read(args);
@@ -149,18 +144,15 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
   }
 
   void showAttack() {
-    const Value whole = map["countLimit"];
-    const bool isSeized = map["warInfo"]["detail"]["isSeized"].truth();
-    const double left = isSeized ? 0 : whole.num() - map["warCnt"].num();
     const auto attacksOn = std::ranges::count_if(inOrder(told["record"]), [](const Value& event) {
       return event["genre"] == Match || event["genre"] == Seized;
     });
     const bool isKnown = attacksOn >= attacksToKnowHim;
-    view->state->set(trans("guild_seats_1", told["detail"]["seizeCnt"].num()));
+    view->state->set(trans("guild_seats_1", Guard{told["detail"]}.seizures()));
     view->count->show();
-    view->count->set(trans("guild_seats_2", left, whole));
+    view->count->set(trans("guild_seats_2", map.attacksLeft(), map.attacks()));
     view->btnChange->hide();
-    view->offer(*view->btnChallenge, left > 0, "guild_challenge");
+    view->offer(*view->btnChallenge, map.attacksLeft() > 0, "guild_challenge");
     view->btnDetail->show(isKnown);
     view->tip->show(!isKnown);
     view->tip->set(trans("guild_seats_tip"));
@@ -169,15 +161,15 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
   void showDefence() {
     const double left = told["deployLimit"].num() - told["deployCnt"].num();
     const bool mayDeploy = guild::own().isLed();
-    view->state->set(trans("guild_seats_1", guard()["seizeCnt"].num()));
+    view->state->set(trans("guild_seats_1", guard().seizures()));
     view->count->show(mayDeploy);
     view->count->set(trans("guild_seats_2", left, told["deployLimit"]));
     view->btnChallenge->hide();
     view->offer(*view->btnChange, mayDeploy && left > 0, "guild_change");
     view->disabled->show(mayDeploy && left <= 0);
-    view->btnDetail->show(guard().has("name"));
+    view->btnDetail->show(guard().isThere());
     view->tip->hide();
-    showProfileOf(guard());
+    showProfileOf(guard().record);
   }
   void showProfileOf(const Value& manager) {
     view->btnDetail->onClick([this, manager] {

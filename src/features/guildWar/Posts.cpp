@@ -7,19 +7,20 @@ namespace {
 
 constexpr double betweenTurns = 0.05;  // seconds
 
-Value guardOf(const Value& guards, size_t place) { return guards[std::to_string(place + 1)]; }
-
 }  // namespace
 
-void PostView::initView(const Value& guard, bool isFighting) {
-  const int seizures = guard["seizeCnt"].toint();
-  guarded->show(guard.has("name"));
-  name->say(guard["name"]);
-  level->set("Lv" + guard["lvl"].text());
-  crest->initView(guard["logo"]);
-  captureMark->show(isFighting && isCaptured(guard));
-  seized->show(isFighting && seizures < seizuresToCapture);
-  seized->set(std::to_string(seizures) + "/" + std::to_string(seizuresToCapture));
+void GuardView::initView(const Guard& guard, const char* levelMark) {
+  show(guard.isThere());
+  crest->initView(guard.record["logo"]);
+  name->say(guard.record["name"]);
+  level->set(levelMark + guard.record["lvl"].text());
+}
+
+void PostView::initView(const Guard& guard, bool isFighting) {
+  guarded->initView(guard);
+  captureMark->show(isFighting && guard.isCaptured());
+  seized->show(isFighting && !guard.isCaptured());
+  seized->set(std::to_string(guard.seizures()) + "/" + std::to_string(seizuresToCapture));
 }
 
 PostsView::PostsView() {
@@ -30,7 +31,7 @@ PostsView::PostsView() {
 void PostsView::initView(const Value& guards, bool isFighting) {
   turning_.stop();
   for (size_t place = 0; place < posts_.size(); ++place) {
-    posts_[place]->initView(guardOf(guards, place), isFighting);
+    posts_[place]->initView(guardOf(guards, place + 1), isFighting);
     posts_[place]->animator->show(!isFighting);
     if (!isFighting) posts_[place]->animator->play("GuardPosLogoGlow");
   }
@@ -46,10 +47,10 @@ Task<> PostsView::turn(Value guards) {
   }
   for (size_t place = 0; place < posts_.size(); ++place) {
     co_await turned[place];
-    if (!isCaptured(guardOf(guards, place))) posts_[place]->animator->play("GuardPosLogoGlow");
+    if (!guardOf(guards, place + 1).isCaptured()) posts_[place]->animator->play("GuardPosLogoGlow");
   }
   for (size_t place = 0; place < posts_.size(); ++place)
-    if (isCaptured(guardOf(guards, place))) posts_[place]->animator->play("GuardPosItemCapture");
+    if (guardOf(guards, place + 1).isCaptured()) posts_[place]->animator->play("GuardPosItemCapture");
 }
 
 SIGNS({"captureMark", "(captured)"});

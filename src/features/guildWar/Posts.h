@@ -9,15 +9,21 @@
 
 namespace club::guildWar {
 
+struct GuardView : View {
+  Ui<CrestView> crest{this, "crest"};
+  Ui<Text> name{this, "name"}, level{this, "level"};
+  void initView(const Guard& guard, const char* levelMark = "Lv");  // hidden where nobody is
+};
+
 struct PostView : VmButton {
   Ui<Animator> animator{
       this, "animator",
       Clips{{"GuardPosItem", 0.5}, {"GuardPosLogoGlow", 1, {}, {}, true}, {"GuardPosItemCapture", 0.5}}};
-  Ui<Node> guarded{animator, "guarded"}, captureMark{animator, "captureMark"};
-  Ui<CrestView> crest{guarded, "crest"};
-  Ui<Text> name{guarded, "name"}, level{guarded, "level"}, seized{animator, "seized"};
+  Ui<GuardView> guarded{animator, "guarded"};
+  Ui<Node> captureMark{animator, "captureMark"};
+  Ui<Text> seized{animator, "seized"};
 
-  void initView(const Value& guard, bool isFighting);  // an entry of `guards`, absent where nobody is
+  void initView(const Guard& guard, bool isFighting);
 };
 
 class PostsView : public View {
@@ -33,7 +39,5 @@ class PostsView : public View {
 
   Task<> turn(Value guards);
 };
-
-inline bool isCaptured(const Value& guard) { return guard["seizeCnt"].num() >= seizuresToCapture; }
 
 }  // namespace club::guildWar

@@ -1,10 +1,8 @@
 // How the last round ended: first the own attack, then the defence.
 #include "core/Lang.h"
-#include "features/guild/Guild.h"
 #include "features/guildWar/Battle.h"
 #include "features/guildWar/GuildWar.h"
 #include "host/Words.h"
-#include "libs/Order.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -20,7 +18,7 @@ struct RoundResultView : DialogView {
 };
 
 struct RoundResultCtrl : CtrlOf<RoundResultView> {
-  Value result;
+  WarRecord result;
 
   RoundResultCtrl() { dialogStatus.touchClose = false; }
 
@@ -30,25 +28,24 @@ struct RoundResultCtrl : CtrlOf<RoundResultView> {
   }
   void refresh() override {
     result = RoundResult.read(args);
-    view->title->set(trans("guildwar_period", result["period"]));
-    const std::string day = round()["date"].text();  // 20260305
+    view->title->set(trans("guildwar_period", result.period()));
+    const std::string day = round().record["date"].text();  // 20260305
     if (day.size() == 8)
       view->date->set(
-          trans("guildwar_round3", numberWord(result["round"]), day.substr(4, 2), day.substr(6, 2)));
+          trans("guildwar_round3", numberWord(result.record["round"]), day.substr(4, 2), day.substr(6, 2)));
     show(true);
   }
 
-  Value round() const {
-    const std::vector<Value> rounds = inOrder(result["schedule"]);
-    return rounds.empty() ? Value() : rounds.front();
+  Round round() const {
+    const std::vector<Round> rounds = result.rounds();
+    return rounds.empty() ? Round() : rounds.front();
   }
   void show(bool attacks) {
-    const Battle battle = Battle::of(round(), attacks);
-    const Value guilds = result["list"];
+    const Battle battle = round().own(attacks);
     view->state->set(trans(attacks ? "guildwar_atkState" : "guildwar_defState"));
-    view->own->initView(guilds[guild::own().id().text()]);
-    view->rival->initView(guilds[battle.rival().text()]);
-    view->battle->initView(battle, guilds);
+    view->own->initView(result.guild(guild::own().id()));
+    view->rival->initView(result.guild(battle.rival()));
+    view->battle->initView(battle, result);
     view->attackPanel->show(attacks);
     view->defencePanel->show(!attacks);
     view->btnNext->show(attacks);

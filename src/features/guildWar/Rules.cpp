@@ -19,14 +19,14 @@ constexpr const char *tabs[] = {"flow", "reward", "selfReward", "playDesc"},
                      *stages[] = {"first", "second", "third", "forth", "fifth", "sixth", "seventh", "eighth"};
 constexpr int signUp = 0, wait = 1, firstRound = 2, rounds = 6, none = -1;
 
-int stageOf(const Value& war) {
-  switch (war["state"].toint()) {
+int stageOf(const WarStage& war) {
+  switch (war.state()) {
     case State::NOTSIGN: return signUp;
     case State::SIGNED:
     case State::GROUPING:
     case State::PREPARE: return wait;
     case State::FIGHTING: {
-      const int round = war["round"].toint();
+      const int round = war.round();
       return round >= 1 && round <= rounds ? firstRound + round - 1 : none;
     }
     default: return none;

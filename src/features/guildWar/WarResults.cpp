@@ -40,7 +40,8 @@ struct RecentWarsCtrl : CtrlOf<RecentWarsView> {
   Task<> aheadRequest() override { wars = inOrder((co_await req::recentGuildWar()).val["list"]); }
 
   void refresh() override {
-    refill<WarSummary>(*view->wars, wars);
+    refill<WarSummary>(*view->wars, wars,
+                       [](WarSummary& summary, const Value& war) { summary.initView({war}); });
     view->periods->createMenuItems<PeriodTab>(
         wars,
         [](PeriodTab& tab, const Value& war) { tab.label->set(trans("guildwar_period2", war["period"])); },

@@ -1,9 +1,7 @@
 #include "features/guildWar/WarSummary.h"
 
 #include "core/Lang.h"
-#include "features/guild/Guild.h"
 #include "features/guildWar/GuildWar.h"
-#include "libs/Order.h"
 
 namespace club::guildWar {
 namespace {
@@ -28,30 +26,30 @@ WarSummary::WarSummary() {
   list.kind = [](const RoundEntry& entry) { return entry.isDetail ? detailKind : roundKind; };
   list.rows<RoundRow>(roundKind, roundHeight, [this](RoundRow& row, const RoundEntry& entry, size_t at) {
     const auto& all = rounds->items();
-    row.round->set(trans("guildwar_round", numberWord(entry.number)));
-    row.attacked->initView(Battle::of(entry.round, true), guilds_);
-    row.defended->initView(Battle::of(entry.round, false), guilds_);
+    row.round->set(trans("guildwar_round", numberWord(entry.round.number)));
+    row.attacked->initView(entry.round.own(true), war_);
+    row.defended->initView(entry.round.own(false), war_);
     row.arrow->scale.y = at + 1 < all.size() && all[at + 1].isDetail ? -1 : 1;
     row.onClick([this, at] { unfold(at); });
   });
   list.rows<DetailRow>(detailKind, detailHeight, [this](DetailRow& row, const RoundEntry& entry) {
-    row.attack->initView(Battle::of(entry.round, true), guilds_);
-    row.defence->initView(Battle::of(entry.round, false), guilds_);
+    row.attack->initView(entry.round.own(true), war_);
+    row.defence->initView(entry.round.own(false), war_);
   });
 }
 
-void WarSummary::initView(const Value& war) {
-  guilds_ = war["list"];
-  const Value won = war["reward"], level = war.has("level") ? war["level"] : won["level"];
-  GuildBadge::initView(guilds_[guild::own().id().text()]);
-  title->set(trans("guildwar_period3", war["period"], numberWord(level)));
+void WarSummary::initView(const WarRecord& war) {
+  war_ = war;
+  const Value won = war.record["reward"],
+              level = war.record.has("level") ? war.record["level"] : won["level"];
+  GuildBadge::initView(war.guild(guild::own().id()));
+  title->set(trans("guildwar_period3", war.period(), numberWord(level)));
   rank->set(trans("guildwar_rank", numberWord(won["rank"])));
   tip->set(trans("guildwar_rewardText", level));
   reward->set(trans("guildwar_rewardDate" + won["rank"].text()));
   place->initView(won["rank"]);
   std::vector<RoundEntry> all;
-  for (const Value& round : inOrder(war["schedule"]))
-    all.push_back({round, static_cast<int>(all.size()) + 1});
+  for (const Round& round : war.rounds()) all.push_back({round});
   rounds->refresh(all);
 }
 
@@ -60,7 +58,7 @@ void WarSummary::unfold(size_t at) {
   if (at + 1 < all.size() && all[at + 1].isDetail)
     rounds->removeItem(at + 1);
   else
-    rounds->addItem({all[at].round, all[at].number, true}, at + 1);
+    rounds->addItem({all[at].round, true}, at + 1);
 }
 
 }  // namespace club::guildWar

@@ -8,21 +8,20 @@
 namespace club::guildWar {
 
 struct RoundEntry {
-  Value round;
-  int number;
+  Round round;
   bool isDetail = false;  // the row below it, with all that is known
 };
 
 class WarSummary : public GuildBadge {
  public:
   WarSummary();
-  void initView(const Value& war);  // {period, reward: {rank, level}, list, schedule}
+  void initView(const WarRecord& war);  // with its `reward`: {rank, level}
 
  private:
   Ui<Text> title{this, "title"}, rank{this, "rank"}, tip{this, "tip"}, reward{this, "reward"};
   Ui<PlaceMark> place{this, "place"};
   Ui<MixedListView<RoundEntry>> rounds{this, "rounds", Cells{.view = {760, 360}, .cell = {760, 90}}};
-  Value guilds_;
+  WarRecord war_;
 
   void unfold(size_t at);
 };
