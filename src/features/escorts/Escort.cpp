@@ -26,13 +26,8 @@ bool isOver(const Value& end) { return !end.absent() && secondsTo(end) <= 0; }
 Value sponsorRow(const Value& level) { return tables()["SponsorUpgrade"][level.text()]; }
 Value prices() { return tables()["TeamSponsor"]["1"]; }
 
-Value Tour::reward(const char* which) const {
-  return (record["sponsorReward"].isRecord() ? record["sponsorReward"] : record)[which];
-}
-
 Escort Escort::of(const Value& index) {
-  keepArrivals(index["transport"]["express"]);
-  for (const Value& other : index["express"].items()) other.set("ends", endOf(other["remainTime"]));
+  for (const Value& tours : {index["transport"]["express"], index["express"]}) keepArrivals(tours);
   if (const Value left = index["mapRefreshRemainTime"]; left.num() > 0) index.set("mapEnds", endOf(left));
   return {index};
 }

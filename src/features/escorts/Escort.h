@@ -1,5 +1,5 @@
-// Escorts: sponsors send the club on tours, which other clubs may raid on their way. All that the server
-// tells of them is read through these handles.
+// Escorts: sponsors send the club on tours, which other clubs may raid on their way. What several screens ask
+// of the server's records is read through these handles.
 #pragma once
 
 #include <vector>
@@ -19,18 +19,34 @@ inline constexpr int bestSponsor = 5;
 Value sponsorRow(const Value& level);
 Value prices();  // and how much is free each day
 
-// One of the club's own, or the one on offer
+// What a tour pays, or a raid takes of it. What is special may be missing.
+struct Pay {
+  Value record;
+
+  Value usual() const { return record["baseReward"]; }
+  Value special() const { return record["specialReward"]; }
+};
+
+// One of the club's own, the one on offer, or another club's
 struct Tour {
   enum State { Offered = 1, Signed, Underway, Over };  // as the server calls them
 
   Value record;
 
   Value sponsor() const { return record["sponsorId"]; }  // his level, 1 to 5
-  State state() const { return static_cast<State>(record["status"].toint()); }
-  bool isCollected() const { return record["receiveGift"].truth(); }
   Value guard() const { return record["guardPlayer"]; }
   Value arrives() const { return record["arrives"]; }
-  Value reward(const char* which) const;  // "baseReward" or "specialReward"
+  Pay pay() const { return {record["sponsorReward"].isRecord() ? record["sponsorReward"] : record}; }
+  Value lost() const { return record["robberyBaseRewardCount"]; }  // to raids, of what it pays
+  Value lostSpecial() const { return record["robberySpecialRewardCount"]; }
+
+  // Of an own one
+  State state() const { return static_cast<State>(record["status"].toint()); }
+  bool isCollected() const { return record["receiveGift"].truth(); }
+
+  // How many raids may still take something
+  Value raidsLeft() const { return record["robberyRewardTimes"]; }
+  Value specialRaidsLeft() const { return record["robberySpecialRewardTimes"]; }
 };
 
 struct Escort {
@@ -41,10 +57,11 @@ struct Escort {
   void takeTours(const Value& reply);  // of everything that changes them
   void takeOffer(const Value& reply);  // of a bargain
 
-  std::vector<Tour> tours() const;  // in the order in which they show
-  int level() const;                // of the sponsor on offer; 1 without one
-  bool isOnTheWay() const;          // one has signed, and hasn't arrived yet
-  bool hasArrived() const;          // one that the server doesn't know to be over yet
+  std::vector<Tour> tours() const;                                   // in the order in which they show
+  Tour other(size_t slot) const { return {data["express"][slot]}; }  // on the map
+  int level() const;                                                 // of the sponsor on offer; 1 without one
+  bool isOnTheWay() const;                                           // one has signed, and hasn't arrived yet
+  bool hasArrived() const;  // one that the server doesn't know to be over yet
   bool isMapOver() const;
 
   Value own(const char* field) const { return data["transport"][field]; }

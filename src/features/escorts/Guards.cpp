@@ -139,9 +139,10 @@ struct RequestRow : ClubLine {
 
   void initView(const Value& request) {
     ClubLine::initView(request);
-    sponsorImg->sprite = getSponsorIcon(request["sponsorId"]);
-    base->initView(request["baseReward"]);
-    if (const Value extra = request["specialReward"]; extra.isRecord())
+    const Tour tour{request};
+    sponsorImg->sprite = getSponsorIcon(tour.sponsor());
+    base->initView(tour.pay().usual());
+    if (const Value extra = tour.pay().special(); extra.isRecord())
       special->initView(extra);
     else
       special->showNone();

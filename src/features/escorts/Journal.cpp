@@ -1,7 +1,7 @@
 // What has happened on the road: raids, clubs that the manager keeps an eye on, and tours that he has
 // guarded.
 #include "core/Lang.h"
-#include "features/escorts/Escort.h"
+#include "features/escorts/Raid.h"
 #include "features/escorts/TourReward.h"
 #include "game/club/ClubLine.h"
 #include "game/pay/Purchase.h"
@@ -27,8 +27,8 @@ void enable(VmButton& button, Text& label, bool isEnabled) {
 struct RewardedRow : ClubLine {
   Ui<TourReward> base{this, "normal"}, special{this, "special"};
 
-  void showReward(const Value& reward) {
-    const Value usual = reward["baseReward"], extra = reward["specialReward"];
+  void showReward(const Pay& reward) {
+    const Value usual = reward.usual(), extra = reward.special();
     base->showNone(trans("none"));
     special->showNone(trans("none"));
     if (usual.isRecord()) base->initView(usual, shortFigure(usual));
@@ -57,7 +57,7 @@ struct RaidLine : RewardedRow {
                                     raid["robberyGuardScore"].num() + raid["robberyScore"].num())
                           : "");
     enable(*markBtn, *markText, !raid["markStatus"].truth());
-    showReward(raid["robberyReward"]);
+    showReward(Raid{raid}.taken());
   }
 };
 
@@ -74,7 +74,7 @@ struct GuardedLine : RewardedRow {
     const bool isCollected = guarded["status"].truth();
     receiveText->set(trans(isCollected ? "have_received" : "mail_collectRewards"));
     enable(*receiveBtn, *receiveText, !isCollected);
-    showReward(guarded["reward"]);
+    showReward({guarded["reward"]});
   }
 };
 

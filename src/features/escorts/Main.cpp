@@ -57,17 +57,17 @@ struct MapTour : VmButton {
   Ui<Image> logoImg{tour, "logoImg"};
   Ui<Node> isEnemy{tour, "isEnemy"};
 
-  void initView(const Value& other) {
-    tour->show(other.isRecord());
+  void initView(const Tour& other) {
+    tour->show(other.record.isRecord());
     counting_.stop();
-    if (!other.isRecord()) return;
-    nameTxt->say(other["name"]);
-    logoImg->sprite = getSponsorIcon(other["sponsorId"], true);
-    normalTxt->set("x" + other["robberyRewardTimes"].text());
-    specialTxt->set("x" + other["robberySpecialRewardTimes"].text());
-    isEnemy->show(other["markStatus"].truth());
+    if (!other.record.isRecord()) return;
+    nameTxt->say(other.record["name"]);
+    logoImg->sprite = getSponsorIcon(other.sponsor(), true);
+    normalTxt->set("x" + other.raidsLeft().text());
+    specialTxt->set("x" + other.specialRaidsLeft().text());
+    isEnemy->show(other.record["markStatus"].truth());
     counting_ =
-        run(countDown(other["ends"], [this](double left) { timeTxt->set(convertSecondToTime(left)); }));
+        run(countDown(other.arrives(), [this](double left) { timeTxt->set(convertSecondToTime(left)); }));
   }
 
  private:
@@ -99,7 +99,7 @@ struct EscortsView : View {
       steps[static_cast<size_t>(level - 1)]->initView(level, current, before);
   }
   void showMap(const Escort& escort) {
-    for (size_t slot = 0; slot < map.size(); ++slot) map[slot]->initView(escort.data["express"][slot]);
+    for (size_t slot = 0; slot < map.size(); ++slot) map[slot]->initView(escort.other(slot));
   }
   void showNumbers(const Escort& escort) {
     showPrice(*bargainFreeTimeTxt, *bargainPriceTxt, escort.own("cs_times"), prices()["talkFreeNum"],
@@ -138,7 +138,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     view->inviteRecordBtn->onClick([] { go(GuardRequests); });
     view->settingBtn->onClick([] { go(MatchSettings, "Transport"); });
     for (size_t slot = 0; slot < view->map.size(); ++slot)
-      view->map[slot]->onClick([this, slot] { clickMap(escort.data["express"][slot]); });
+      view->map[slot]->onClick([this, slot] { clickMap(escort.other(slot)); });
     view->tours->sign = [this] { run(move(req::transportSign())); };
     view->tours->start = [this] { run(start()); };
     view->tours->collect = [this] { run(collect()); };
@@ -195,7 +195,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     const Reply talked = co_await req::transportChangeRandSponsor();
     if (!talked.success) co_return;
     takeCost(talked.val["cost"]);
-    const int before = escort.level(), after = talked.val["contents"]["preSponsor"]["sponsorId"].toint();
+    const int before = escort.level(), after = Tour{talked.val["contents"]["preSponsor"]}.sponsor().toint();
     co_await alerted("transfort_bargain_solution", after > before    ? "transfort_sponsor_upgrade"
                                                    : after == before ? "transfort_sponsor_same"
                                                                      : "transfort_sponsor_downgrading");
@@ -244,12 +244,12 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
 
   // ---- The map ----
 
-  void clickMap(const Value& other) {
-    if (!other.isRecord()) return;
-    if (other["robberyRewardTimes"].num() == 0)
+  void clickMap(const Tour& other) {
+    if (!other.record.isRecord()) return;
+    if (other.raidsLeft().num() == 0)
       showToast("transport_no_time_challenge");
     else
-      go(RaidTarget, other["pid"], escort.own("robbery_times").num() > 0);
+      go(RaidTarget, other.record["pid"], escort.own("robbery_times").num() > 0);
   }
 
   Task<> clickRefresh() {

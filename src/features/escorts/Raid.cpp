@@ -13,15 +13,14 @@ namespace {
 
 Task<> play(Value owner, Value match) {
   co_await nextFrame();  // by then the dialog that offered it closes, and doesn't come back after the match
-  const Value settled = (co_await match::playMatch(match))["settlement"];
-  if (!settled.isRecord()) co_return;
-  if (settled["reward"].isRecord()) grant(settled["reward"]);
-  go(RaidResult, owner, settled);
-  const Value usual = settled["robberyReward"]["baseReward"],
-              extra = settled["robberyReward"]["specialReward"];
-  const bool tookSomething = usual.isRecord() ? countOf(usual) >= 1 : extra.isRecord();
-  if (!isHalfway(settled) && tookSomething) showReward(settled["reward"], {.granted = true});
-  showDrops(settled);
+  const Raid raid{(co_await match::playMatch(match))["settlement"]};
+  if (!raid.record.isRecord()) co_return;
+  const Value reward = raid.record["reward"], usual = raid.taken().usual();
+  if (reward.isRecord()) grant(reward);
+  go(RaidResult, owner, raid);
+  const bool tookSomething = usual.isRecord() ? countOf(usual) >= 1 : raid.taken().special().isRecord();
+  if (!raid.isHalfway() && tookSomething) showReward(reward, {.granted = true});
+  showDrops(raid.record);
 }
 
 }  // namespace
@@ -33,17 +32,15 @@ Task<bool> raid(Value owner, Value next) {
   co_return begun.success;
 }
 
-std::vector<Value> playedIn(const Value& settlement, const Value& owner) {
+std::vector<Value> Raid::matches(const Value& owner) const {
   std::vector<Value> played;
-  for (const Value& match : settlement["match"].items())
+  for (const Value& match : record["match"].items())
     if (match.has("robberyScore")) played.push_back(match);
   std::ranges::stable_partition(
       played, [&](const Value& match) { return match["opponentId"].text() != owner["pid"].text(); });
   return played;
 }
 
-bool isHalfway(const Value& settlement) {
-  return settlement["express"]["guardPlayer"].isRecord() && playedIn(settlement, {}).size() == 1;
-}
+bool Raid::isHalfway() const { return Tour{record["express"]}.guard().isRecord() && matches({}).size() == 1; }
 
 }  // namespace club::escorts

@@ -2,19 +2,25 @@
 // comes first, and both scores add up.
 #pragma once
 
-#include "tessel/Screen.h"
+#include "features/escorts/Escort.h"
 
 namespace club::escorts {
 
+// What the server tells of one, while it lasts and later
+struct Raid {
+  Value record;
+
+  Pay taken() const { return {record["robberyReward"]}; }
+  std::vector<Value> matches(const Value& owner) const;  // his own comes last
+  bool isHalfway() const;                                // only the guard has been played
+};
+
 // The owner is {pid, sid}.
-inline constexpr Dialog<void(Value owner, Value settlement)> RaidResult{
+inline constexpr Dialog<void(Value owner, Raid raid)> RaidResult{
     "ui/controllers/transfort/TransportMatchDetailCtrl"};
 
 // Answers whether the match began. `next` names the raid and the line-up of its second match: {robberyId,
 // ptid}.
 Task<bool> raid(Value owner, Value next = {});
-
-std::vector<Value> playedIn(const Value& settlement, const Value& owner);  // his own match comes last
-bool isHalfway(const Value& settlement);                                   // only the guard has been played
 
 }  // namespace club::escorts

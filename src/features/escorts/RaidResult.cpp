@@ -53,9 +53,9 @@ struct ResultView : DialogView {
 
   ResultView() { autoBtn->onPointEventHandle(false); }
 
-  void initView(const Value& settlement, const Value& owner) {
-    const std::vector<Value> played = playedIn(settlement, owner);
-    const bool goesOn = isHalfway(settlement);
+  void initView(const Raid& raid, const Value& owner) {
+    const std::vector<Value> played = raid.matches(owner);
+    const bool goesOn = raid.isHalfway();
     refill<MatchRow>(*matches, played, [&](MatchRow& row, const Value& match, size_t place) {
       row.initView(match);
       row.order->set(trans("peak_num_scene", place + 1));
@@ -64,7 +64,7 @@ struct ResultView : DialogView {
     if (played.size() > 1) total->initView(totalOf(played));
     finshArea->show(!goesOn);
     continueArea->show(goesOn);
-    if (!goesOn) showTaken(settlement["robberyReward"]);
+    if (!goesOn) showTaken(raid.taken());
   }
   void markTeam(int tid) {
     for (size_t team = 0; team < selectBtn.size(); ++team)
@@ -72,8 +72,8 @@ struct ResultView : DialogView {
   }
 
  private:
-  void showTaken(const Value& taken) {
-    const Value usual = taken["baseReward"], extra = taken["specialReward"];
+  void showTaken(const Pay& taken) {
+    const Value usual = taken.usual(), extra = taken.special();
     const bool nothingLeft = usual.isRecord() && countOf(usual) < 1;
     showResultTxt->set(trans(nothingLeft                            ? "transport_win_challenge_nil_reward_2"
                              : usual.isRecord() || extra.isRecord() ? "transport_robbery_reward_title"
@@ -101,9 +101,9 @@ struct ResultCtrl : CtrlOf<ResultView> {
     view->handBtn->onClick([this] { run(goOn()); });
   }
   void refresh() override {
-    const auto [owner, settlement] = RaidResult.read(args);
-    mayLeave = !isHalfway(settlement);
-    view->initView(settlement, owner);
+    const auto [owner, played] = RaidResult.read(args);
+    mayLeave = !played.isHalfway();
+    view->initView(played, owner);
     team = PlayerTeamsModel().getNowTeamId();
     view->markTeam(team);
   }
@@ -119,8 +119,8 @@ struct ResultCtrl : CtrlOf<ResultView> {
   }
 
   Task<> goOn() {
-    const auto [owner, settlement] = RaidResult.read(args);
-    if (co_await raid(owner, {{"robberyId", settlement["robberyId"]}, {"ptid", team}}))
+    const auto [owner, begun] = RaidResult.read(args);
+    if (co_await raid(owner, {{"robberyId", begun.record["robberyId"]}, {"ptid", team}}))
       view->closeDialog();
     else
       mayLeave = true;

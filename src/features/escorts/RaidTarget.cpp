@@ -1,7 +1,6 @@
 // Another club's tour: what it carries, who guards it, who has raided it, and the button that does.
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "features/escorts/Escort.h"
 #include "features/escorts/Raid.h"
 #include "features/escorts/TourReward.h"
 #include "game/AssetFinder.h"
@@ -25,7 +24,7 @@ struct RaidRow : View {
 
   void initView(const Value& raid) {
     const bool isWon = raid["win"].truth();
-    const Value usual = raid["robberyReward"]["baseReward"], extra = raid["robberyReward"]["specialReward"];
+    const Value usual = Raid{raid}.taken().usual(), extra = Raid{raid}.taken().special();
     const bool tookSomething = isWon && countOf(usual) >= 1;
     text->set(trans(!isWon          ? "transport_lose_challenge"
                     : tookSomething ? "transport_win_challenge"
@@ -56,39 +55,40 @@ struct TargetView : DialogView {
   Ui<VmButton> robberyBtn{this, "robberyBtn"};
 
   void initView(const Value& reply) {
-    const Value tour = reply["express"], guardian = tour["guardPlayer"];
-    owner->initView(tour);
-    vipLvlTxt->set("VIP\n" + tour["vip"].text());
-    sponsorImg->sprite = getSponsorIcon(tour["sponsorId"]);
-    raids->refresh(tour["matchData"].isList() ? tour["matchData"] : Value::list());
-    guard->show(guardian.isRecord());
-    notHaveProtection->show(!guardian.isRecord());
-    if (guardian.isRecord()) guard->initView(guardian);
+    const Tour tour{reply["express"]};
+    const Value past = tour.record["matchData"];
+    owner->initView(tour.record);
+    vipLvlTxt->set("VIP\n" + tour.record["vip"].text());
+    sponsorImg->sprite = getSponsorIcon(tour.sponsor());
+    raids->refresh(past.isList() ? past : Value::list());
+    guard->show(tour.guard().isRecord());
+    notHaveProtection->show(!tour.guard().isRecord());
+    if (tour.guard().isRecord()) guard->initView(tour.guard());
     showBase(tour, reply["robberyReward"]);
     showSpecial(tour, reply["robberyReward"]);
   }
 
  private:
-  void showBase(const Value& tour, const Value& raid) {
-    const Value reward = tour["sponsorReward"]["baseReward"];
+  void showBase(const Tour& tour, const Value& raid) {
+    const Value reward = tour.pay().usual();
     normalRobberyTimeTxt->set(
-        trans("transport_robbery_time", tour["robberyRewardTimes"], tour["maxBaseRewardRobberyTimes"]));
-    base->initView(reward, shortFigure(reward, tour["robberyBaseRewardCount"]));
+        trans("transport_robbery_time", tour.raidsLeft(), tour.record["maxBaseRewardRobberyTimes"]));
+    base->initView(reward, shortFigure(reward, tour.lost()));
     tipBase->initView(reward,
                       "x" + formatNumWithUnit(countOf(reward) * raid["baseRewardRobberyPercent"].num()));
   }
-  void showSpecial(const Value& tour, const Value& raid) {
-    const Value reward = tour["sponsorReward"]["specialReward"], taken = raid["specialRewardRobberyCount"];
+  void showSpecial(const Tour& tour, const Value& raid) {
+    const Value reward = tour.pay().special(), taken = raid["specialRewardRobberyCount"];
     const bool isThere = reward.isRecord(), canBeTaken = isThere && !taken.absent();
-    specialRobberyTimeTxt->set(isThere ? trans("transport_robbery_time", tour["robberySpecialRewardTimes"],
-                                               tour["maxSpecialRewardRobberyTimes"])
+    specialRobberyTimeTxt->set(isThere ? trans("transport_robbery_time", tour.specialRaidsLeft(),
+                                               tour.record["maxSpecialRewardRobberyTimes"])
                                        : "");
     specialTip->set(canBeTaken ? trans("transport_history_tip_1",
-                                       sponsorRow(tour["sponsorId"])["specialRewardStealprobability"])
+                                       sponsorRow(tour.sponsor())["specialRewardStealprobability"])
                                : "");
     special->showNone();
     tipSpecial->showNone();
-    if (isThere) special->initView(reward, plainFigure(reward, tour["robberySpecialRewardCount"]));
+    if (isThere) special->initView(reward, plainFigure(reward, tour.lostSpecial()));
     if (canBeTaken) tipSpecial->initView(reward, "x" + taken.text());
   }
 };

@@ -50,11 +50,10 @@ void TourPage::showWhatCanBeDone(const Tour& tour) {
 }
 
 void TourPage::showReward(const Tour& tour) {
-  const Value usual = tour.reward("baseReward"), extra = tour.reward("specialReward");
-  base->initView(usual, shortFigure(usual, tour.record["robberyBaseRewardCount"]));
+  const Value usual = tour.pay().usual(), extra = tour.pay().special();
+  base->initView(usual, shortFigure(usual, tour.lost()));
   special->show(extra.isRecord());
-  if (extra.isRecord())
-    special->initView(extra, plainFigure(extra, tour.record["robberySpecialRewardCount"]));
+  if (extra.isRecord()) special->initView(extra, plainFigure(extra, tour.lostSpecial()));
 }
 
 // ---- All of them ----

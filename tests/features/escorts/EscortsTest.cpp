@@ -261,7 +261,7 @@ TEST(Raid, ShowsTheMatchAgainstTheOwnerLast) {
   const auto against = [](const char* pid) -> Value { return {{"opponentId", pid}, {"robberyScore", 1}}; };
   for (const Value& matches : {Value::list({against("owner"), against("guard")}),
                                Value::list({against("guard"), against("owner")})}) {
-    const std::vector<Value> played = playedIn({{"match", matches}}, {{"pid", "owner"}});
+    const std::vector<Value> played = Raid{{{"match", matches}}}.matches({{"pid", "owner"}});
     ASSERT_EQ(played.size(), 2U);
     EXPECT_EQ(played[1]["opponentId"], "owner");
   }
