@@ -4,6 +4,7 @@
 
 #include "game/card/CardFace.h"
 #include "game/goods/GoodBox.h"
+#include "host/Graphics.h"
 #include "libs/Text.h"
 #include "terminal/Objects.h"
 #include "terminal/Texts.h"
@@ -46,6 +47,16 @@ bool isOfCard(const Node& button) {
   });
 }
 
+// Words, and not only figures
+bool hasInscription(const Node& node) {
+  const auto* text = dynamic_cast<const Text*>(&node);
+  const std::string written = text ? plain(text->text()) : "";
+  return (!written.empty() && !isFigure(written)) ||
+         std::ranges::any_of(node.children(), [](const auto& child) {
+           return child->live() && !isLeftOut(*child) && hasInscription(*child);
+         });
+}
+
 void read(Node& node, const std::string& key, Entry& entry);
 
 // A row within, such as one of several rewards. What the outer row says itself comes first.
@@ -61,8 +72,14 @@ void readInner(Node& row, const std::string& key, Entry& entry) {
 
 void readChildren(const Node& node, const std::string& key, Entry& entry) {
   Keys keys(key);
+  const size_t figure = entry.columns.size(), held = entry.held.size();
   for (const auto& child : asTheyLie(node))
     if (child->live() && !isLeftOut(*child)) (isRow(*child) ? readInner : read)(*child, keys(*child), entry);
+  // How many of a thing stand beside its picture
+  if (entry.columns.size() != figure + 1 || entry.held.size() != held + 1) return;
+  if (!isFigure(entry.columns.back()) || entry.names > figure) return;
+  entry.held.back() += ' ' + entry.columns.back();
+  entry.columns.pop_back();
 }
 
 void read(Node& node, const std::string& key, Entry& entry) {
@@ -107,10 +124,11 @@ std::string allTexts(const Node& node) {
   return join(texts.columns, " ");
 }
 
-// Its texts, and its words unless they are said there.
+// Its texts, and what it's called unless they say it.
 std::string labelOf(const View& button) {
   const std::string said = allTexts(button), words = wordsOf(button);
-  const bool areSaid = lowerCase(said).find(words) != said.npos;
+  const bool areSaid =
+      lowerCase(said).find(words) != said.npos || (!hasWords(button) && hasInscription(button));
   return (areSaid ? said : trim(words + ' ' + said)) + stateOf(button);
 }
 

@@ -78,13 +78,28 @@ std::string numberOf(const Entry& row) {
   return number.substr(0, number.find_first_not_of("0123456789"));
 }
 
-// A line each, with their texts one below the other
-Lines table(const std::vector<Entry>& rows) {
+// What ends a line is as long as it likes.
+std::vector<size_t> widthsOf(const std::vector<Entry>& rows) {
   std::vector<size_t> widths;
   for (const Entry& row : rows) {
     widths.resize(std::max(widths.size(), row.columns.size()));
-    for (size_t i = 0; i < row.columns.size(); ++i) widths[i] = std::max(widths[i], utf8len(row.columns[i]));
+    for (size_t i = 0; i < row.columns.size(); ++i)
+      if (i + 1 < row.columns.size() || hasChoice(row))
+        widths[i] = std::max(widths[i], utf8len(row.columns[i]));
   }
+  return widths;
+}
+
+Lines buttonsOf(const Entry& row) {
+  Lines buttons;
+  for (const Choice& choice : row.choices)
+    if (!choice.label.empty()) buttons.push_back(row.choices.size() == 1 ? choice.label : numbered(choice));
+  return buttons;
+}
+
+// A line each, with their texts one below the other
+Lines table(const std::vector<Entry>& rows) {
+  const std::vector<size_t> widths = widthsOf(rows);
   Lines lines;
   const bool areNumbered = std::ranges::any_of(rows, hasChoice);
   for (const Entry& row : rows) {
@@ -92,9 +107,37 @@ Lines table(const std::vector<Entry>& rows) {
     if (areNumbered) cells.push_back(padded(numberOf(row), numberWidth));
     for (size_t i = 0; i < widths.size(); ++i)
       cells.push_back(padded(i < row.columns.size() ? row.columns[i] : "", widths[i]));
-    for (const Choice& choice : row.choices)
-      if (!choice.label.empty()) cells.push_back(row.choices.size() == 1 ? choice.label : numbered(choice));
+    append(cells, buttonsOf(row));
     lines.push_back(rtrim(join(cells, gap)));
+  }
+  return lines;
+}
+
+// A text that needs several lines begins behind what it belongs to.
+Lines withLongTexts(const Lines& cells, size_t width) {
+  Lines things;
+  for (const std::string& cell : cells)
+    if (utf8len(cell) > width)
+      things = {ltrim(join(things, gap) + gap + cell)};
+    else if (!cell.empty())
+      things.push_back(cell);
+  return things;
+}
+
+// Where a line is too short for a row, the row goes on below its name.
+Lines longRows(const std::vector<Entry>& rows, size_t width) {
+  const std::string margin(numberWidth + std::string_view(gap).size(), ' ');
+  const std::vector<size_t> widths = widthsOf(rows);
+  const size_t names = widths.empty() || widths.front() > width / 3 ? 0 : widths.front();
+  Lines lines;
+  for (const Entry& row : rows) {
+    Lines cells = row.columns;
+    if (!cells.empty()) cells.front() = padded(cells.front(), names);
+    append(cells, buttonsOf(row));
+    Lines own = flowing(withLongTexts(cells, width - margin.size()), width - margin.size());
+    for (std::string& line : own) line = rtrim(margin + line);
+    if (!own.empty()) own.front().replace(0, numberWidth, padded(numberOf(row), numberWidth));
+    append(lines, std::move(own));
   }
   return lines;
 }
@@ -109,15 +152,9 @@ std::string captionOf(const std::vector<Entry>& rows, size_t column) {
     if (blank == cell.npos || !isFigure(cell.substr(blank))) return "";
     if (!caption.empty() && caption != cell.substr(0, blank)) return "";
     caption = cell.substr(0, blank);
+    if (isFigure(caption.substr(caption.rfind(' ') + 1))) return "";  // a date and a time
   }
   return caption;
-}
-
-size_t captions(const std::vector<Entry>& rows) {
-  size_t count = 0;
-  for (size_t column = 0; column < rows.front().columns.size(); ++column)
-    count += captionOf(rows, column).empty() ? 0 : 1;
-  return count;
 }
 
 // So each caption is said once, above them all.
@@ -130,17 +167,6 @@ Lines tableWithHead(std::vector<Entry> rows) {
   }
   rows.insert(rows.begin(), std::move(head));
   return table(rows);
-}
-
-Lines tableWithin(const std::vector<Entry>& rows, size_t width) {
-  Lines lines = table(rows);
-  constexpr size_t few = 3;
-  const auto fits = [&](const Lines& all) {
-    return std::ranges::all_of(all, [&](const std::string& line) { return utf8len(line) <= width; });
-  };
-  if (fits(lines) || rows.size() < few || captions(rows) < few) return lines;
-  Lines withHead = tableWithHead(rows);
-  return fits(withHead) ? withHead : lines;
 }
 
 // Short rows lie beside each other.
@@ -157,6 +183,14 @@ Lines beside(const Lines& rows, size_t width) {
   return lines;
 }
 
+Lines linesOf(const std::vector<Entry>& rows, size_t width) {
+  if (rows.empty()) return {};
+  for (const Lines& lines : {table(rows), tableWithHead(rows)})
+    if (std::ranges::all_of(lines, [&](const std::string& line) { return utf8len(line) <= width; }))
+      return beside(lines, width);
+  return longRows(rows, width);
+}
+
 // ---- Parts ----
 
 Lines linesOf(const Part& part, size_t width) {
@@ -170,8 +204,7 @@ Lines linesOf(const Part& part, size_t width) {
   } else {
     append(lines, flowing(buttons, width));
   }
-  for (const std::string& row : beside(tableWithin(part.rows, width), width))
-    append(lines, flowing({row}, width));
+  append(lines, linesOf(part.rows, width));
   return lines;
 }
 

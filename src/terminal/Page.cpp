@@ -95,6 +95,7 @@ class Reader {
     if (auto* list = dynamic_cast<ScrollList*>(&node)) addTurning(*list, key, own);
     readObject(node, key, own, inner);
     joinFigures(own);
+    if (saysItsHeading(own)) own.heading.clear();
     const size_t things = own.loose.size() + own.rows.size();
     const bool isOwnPart = things > 0 && !own.heading.empty() && things + inner.size() > 1;
     if (things > 0 && dynamic_cast<const ButtonGroup*>(&node)) {
@@ -126,6 +127,12 @@ class Reader {
     if (text.columns.empty()) return;
     Entry* last = part.loose.empty() || !part.loose.back().choices.empty() ? nullptr : &part.loose.back();
     if (!last || !joinStars(last->columns, text.columns.front())) part.loose.push_back(std::move(text));
+  }
+
+  static bool saysItsHeading(const Part& part) {
+    const auto& texts = part.loose.empty() ? part.rows : part.loose;
+    return !texts.empty() && !part.heading.empty() &&
+           lowerCase(join(texts.front().columns, " ")).starts_with(part.heading);
   }
 
   // A single figure is told what it's for by what lies around it.

@@ -16,8 +16,9 @@ namespace {
 // ---- What several screens share ----
 
 // Both sides of a match keep their order, so `homeName` isn't read as a name.
-WORDS({"awayName", "visitors"}, {"btnClick", ""}, {"btnComfirm", "confirm"}, {"btnComposite", "make one"},
-      {"btnContinue", "go on"}, {"btnCourt", "grounds"}, {"btnCreate", "found one"}, {"btnGacha", "draw"},
+WORDS({"amount", ""}, {"count", ""}, {"detailCount", ""}, {"hotText", ""}, {"awayName", "visitors"},
+      {"btnClick", ""}, {"btnComfirm", "confirm"}, {"btnComposite", "make one"}, {"btnContinue", "go on"},
+      {"btnCourt", "grounds"}, {"btnCreate", "found one"}, {"btnGacha", "draw"},
       {"btnLevelUp", "raise the level"}, {"btnRandom", "draw another"}, {"btnReceive", ""},
       {"btnSchedule", "all matches"}, {"btnSetHome", "grass and weather"}, {"btnStrength", "energy"},
       {"btnStrengthin", "strengthen"}, {"btnSweep", "rush"}, {"cancleBtn", "cancel"}, {"candidates", ""},
@@ -41,13 +42,40 @@ SIGNS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol", "draw
 
 // What is seen from above, and what the page tells already
 constexpr std::string_view leftOut[] = {
-    "athleteLabels", "awayPreScore",       "homePreScore", "isOpenTxt",      "minStage",  "pitchMarks",
-    "PlayerManager", "scrollerPointGroup", "spectators",   "StadiumManager", "teamScore", "upgradeLevel"};
+    "clearDataButton", "athleteLabels", "awayPreScore",  "homePreScore",       "isOpenTxt",
+    "minStage",        "pitchMarks",    "PlayerManager", "scrollerPointGroup", "spectators",
+    "StadiumManager",  "teamScore",     "upgradeLevel"};
 
 // What kind of an object it is, nobody needs to know.
 constexpr std::string_view kinds[] = {
     "btn",   "button", "view", "box", "obj",    "item", "txt",  "text",   "num",     "area",     "group",
     "board", "panel",  "page", "dyn", "parent", "ctrl", "main", "dialog", "content", "scroller", "animator"};
+// What objects call otherwise than the game
+constexpr ObjectWords calledOtherwise[] = {{"arena", "talmira league"},
+                                           {"ascend", "rebirth"},
+                                           {"benediction", "blessing"},
+                                           {"chemical", "chemistry"},
+                                           {"comfirm", "confirm"},
+                                           {"contribute", "contribution"},
+
+                                           {"desc", "description"},
+                                           {"detail", "details"},
+                                           {"equip", "equipment"},
+                                           {"exp", "experience"},
+                                           {"guild", "association"},
+                                           {"honor", "honours"},
+                                           {"intellect", "smart"},
+                                           {"ladder", "arena"},
+                                           {"medal", "badge"},
+                                           {"paster", "sticker"},
+                                           {"piece", "fragments"},
+                                           {"plus", "more"},
+                                           {"pos", "position"},
+                                           {"rule", "rules"},
+                                           {"strength", "energy"},
+                                           {"tip", "help"},
+                                           {"tips", "help"}};
+
 // Alone, these say nothing.
 constexpr std::string_view vague[] = {"", "click", "enter", "icon", "touch", "mask", "touch mask"};
 
@@ -100,6 +128,10 @@ std::string spoken(std::string_view name) {
   }
   std::erase_if(words,
                 [](const std::string& word) { return word.empty() || std::ranges::count(kinds, word); });
+  for (std::string& word : words)
+    if (const auto* game = std::ranges::find(calledOtherwise, word, &ObjectWords::object);
+        game != std::end(calledOtherwise))
+      word = game->words;
   return join(words, " ");
 }
 

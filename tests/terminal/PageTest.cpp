@@ -85,6 +85,10 @@ TEST_F(PageOfShop, PutsChoicesFirstWhereItHasNoRoomForAll) {
               HasSubstr("1 of 2, n: next\nTabs:  1 cards  2 milk (chosen)\n3 quick sale  4 team name"));
 }
 
+TEST_F(PageOfShop, GoesOnBelowTheNameWhereARowIsLong) {
+  EXPECT_THAT(lines({23, 30}), HasSubstr("5   Milk       price 50\n    5a buy  5b give\n6   Old bread"));
+}
+
 TEST_F(PageOfShop, LeavesOutWhatNoTouchReaches) {
   shop->btnQuickSale->onPointEventHandle(false);
   EXPECT_EQ(choicesOf(pageOf(stage().root())).size(), 9);
@@ -169,13 +173,15 @@ struct Deal : View {
   Ui<Image> frame{this, "frame"}, coin{this, "coin"};
   Ui<Text> price{this, "price"}, left{this, "left"};
   Ui<GoodBox> prize{this, "prize"};
-  Ui<VmButton> btnMail{this, "btnMail"}, btnShop{this, "btnShop"};
+  Ui<VmButton> btnMail{this, "btnMail"}, btnShop{this, "btnShop"}, btnOpen{this, "btnOpen"};
+  Ui<Text> inscription{btnOpen, "inscription"};
   Ui<Node> shopRedPoint{this, "shopRedPoint"}, mailGuideArrow{this, "mailGuideArrow"};
   Deal() {
     frame->sprite = getCardBox("5_Plus");
     price->set("x50");
     coin->sprite = currencyIcon("blackM");
     prize->initView(Good::amount("d", 30));
+    inscription->set("Read it");
   }
 };
 
@@ -185,6 +191,26 @@ TEST(PageTells, WhatPicturesAndMarksMean) {
   for (const char* words : {"S+", "price x50 black gold medals", "Diamonds", "mail (try this)", "shop (!)"})
     EXPECT_THAT(page, HasSubstr(words));
   EXPECT_THAT(page, Not(HasSubstr("prize"))) << "nobody needs to be told what diamonds are";
+  EXPECT_THAT(page, Not(HasSubstr("open"))) << "it's written on the button";
+}
+
+struct Tour : View {
+  Ui<Node> tours{this, "tours"}, first{tours, "0"}, usual{first, "usual"}, special{first, "special"};
+  Ui<Node> money{usual, "0"}, diamonds{special, "0"};
+  Ui<GoodBox> ofMoney{money, "box"}, ofDiamonds{diamonds, "box"};
+  Ui<Text> howMuch{usual, "count"}, howMany{special, "count"};
+  Tour() {
+    ofMoney->initView(Good::amount("m", 1));
+    ofDiamonds->initView(Good::amount("d", 1));
+    for (GoodBox* box : {&*ofMoney, &*ofDiamonds}) box->addNum->hide();
+    howMuch->set("x500");
+    howMany->set("x2");
+  }
+};
+
+TEST(PageTells, HowManyOfWhat) {
+  Client c;
+  EXPECT_THAT(pageWith<Tour>(c), HasSubstr("Money x500  Diamonds x2"));
 }
 
 }  // namespace

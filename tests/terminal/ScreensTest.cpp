@@ -13,6 +13,7 @@
 #include "host/Stage.h"
 #include "host/Words.h"
 #include "libs/Debug.h"
+#include "libs/Json.h"
 #include "libs/Text.h"
 #include "terminal/Pilot.h"
 #include "terminal/TrialClient.h"
@@ -57,16 +58,24 @@ std::set<std::string> screens() {
   return paths;
 }
 
-// All words of the game's own texts
+// Everybody understands these, though no text of the game happens to say them.
+constexpr const char* plainWords[] = {"basic", "calendar", "create",     "details", "history", "lock",
+                                      "logo",  "menu",     "position",   "select",  "stake",   "tactics",
+                                      "total", "type",     "experience", "units"};
+
+// What the game's texts say, but not the keys under which they stand
 std::set<std::string> vocabulary() {
   std::ifstream file(PROJECT_DIR "/texts/en.json");
-  std::string word;
-  std::set<std::string> all;
-  for (char c; file.get(c);)
-    if (isLetter(c))
-      word += lowerCase({&c, 1});
-    else
-      all.insert(std::exchange(word, ""));
+  const std::string json(std::istreambuf_iterator<char>(file), {});
+  std::set<std::string> all(std::begin(plainWords), std::end(plainWords));
+  for (const auto& [key, text] : readJson(json).entries()) {
+    std::string word;
+    for (const char c : text.text() + ' ')
+      if (isLetter(c))
+        word += lowerCase({&c, 1});
+      else
+        all.insert(std::exchange(word, ""));
+  }
   return all;
 }
 

@@ -105,6 +105,6 @@ void ChestStrip::initView(const Activity& activity) {
   replace(chestsOf(activity));
 }
 
-WORDS({"enableObj", "open it"});
+WORDS({"TimeLimitPointRewardBoard", "what is in the chest"}, {"enableObj", "open it"});
 
 }  // namespace club::activities

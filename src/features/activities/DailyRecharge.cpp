@@ -185,7 +185,8 @@ SCREEN(pages::MultiSerialPay, MultiSerialPayCtrl,
 
 SIGNS({"today", "(today)"});
 
-WORDS({"dateTxt", "day"});
+WORDS({"SerialPayCtrl", "recharge day by day"}, {"MultiSerialPayCtrl", "recharge every day"},
+      {"dateTxt", "day"});
 
 }  // namespace
 }  // namespace club::activities

@@ -114,7 +114,7 @@ struct NoticeCtrl : PageOf<NoticeView> {
 };
 SCREEN(pages::Notice, NoticeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/NoticeBoard.prefab");
 
-WORDS({"goToBtn", "go there"});
+WORDS({"ActivityContentBaseCtrl", "notice"}, {"goToBtn", "go there"});
 
 }  // namespace
 }  // namespace club::activities

@@ -157,7 +157,8 @@ struct RedPacketDescCtrl : CtrlOf<RedPacketDescView> {
 
 SCREEN(RedPacketDesc, RedPacketDescCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/RedPacketDesc.prefab");
 
-WORDS({"multiUseBtn", "open all"}, {"OptionReward", "choose your reward"});
+WORDS({"GiftBoxDetail", "a gift box"}, {"RedPacketDesc", "a red packet"}, {"multiUseBtn", "open all"},
+      {"OptionReward", "choose your reward"});
 
 }  // namespace
 }  // namespace club::bag

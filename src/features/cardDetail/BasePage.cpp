@@ -3,6 +3,7 @@
 #include "features/cardDetail/Look.h"
 #include "features/cardDetail/Parts.h"
 #include "game/card/Abilities.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 
 namespace club::cardDetail {
@@ -35,6 +36,8 @@ struct BasePageCtrl : CtrlOf<BasePageView> {
   }
 };
 SCREEN(BasePage, BasePageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/BasePage.prefab");
+
+WORDS({"BasePageCtrl", "the player"});
 
 }  // namespace
 }  // namespace club::cardDetail

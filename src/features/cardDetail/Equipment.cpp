@@ -12,6 +12,7 @@
 #include "game/card/CardCare.h"
 #include "game/card/CardStrength.h"
 #include "game/requests/Cards.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/Sounds.h"
@@ -179,6 +180,8 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
   }
 };
 SCREEN(Equipment, EquipmentCtrl, "Assets/MorvaneRes/Game/UI/Scene/EquipDetail/EquipDetail.prefab");
+
+WORDS({"EquipDetail", "equipment"}, {"btnEquip", "wear it"});
 
 }  // namespace
 }  // namespace club::cardDetail

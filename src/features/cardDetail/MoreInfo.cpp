@@ -225,7 +225,9 @@ Task<> openBoard(Value id, Value squad) {
 }
 WAY(MoreInfo, openBoard);
 
-WORDS({"checkGroup/brief", "who he is"}, {"checkGroup/source", "where he comes from"});
+WORDS({"CardMoreInfo", "more about him"}, {"PlayerInstruction", "who he is"},
+      {"checkGroup/moreInfo", "who waits for him"}, {"checkGroup/brief", "who he is"},
+      {"checkGroup/source", "where he comes from"});
 
 SIGNS({"listPanel/chemical", ""}, {"listPanel/bestPartner", ""}, {"listPanel/letters", ""},
       {"listPanel/none", "Nobody waits for him."}, {"byScout", "Scouts can bring him."},

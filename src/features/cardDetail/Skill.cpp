@@ -273,7 +273,7 @@ SCREEN(SkillDetail, SkillCtrl, "Assets/MorvaneRes/Game/UI/Scene/SkillDetail/Skil
 
 SIGNS({"stateArea/active", "(in force)"}, {"stateArea/notActive", "(asleep)"});
 
-WORDS({"stateArea", "state"});
+WORDS({"SkillDetail", "a skill"}, {"btnJump", "to the drills"}, {"stateArea", "state"});
 
 }  // namespace
 }  // namespace club::cardDetail

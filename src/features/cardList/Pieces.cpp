@@ -121,6 +121,8 @@ void PiecePanel::showInfo(const Good& piece) {
   contentText_->set(trans(isOfStickers(piece) || piece.isUniversalPiece() ? "use" : "composite"));
 }
 
+WORDS({"PlayerPieceDetail", "his fragments"});
+
 SIGNS({"selectBorder", "(chosen)"});
 
 }  // namespace club::cardList

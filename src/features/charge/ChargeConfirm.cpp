@@ -70,7 +70,8 @@ struct ChargeConfirmCtrl : CtrlOf<ChargeConfirmView> {
 
 SCREEN(Confirmation, ChargeConfirmCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/ChargeConfirm.prefab");
 
-WORDS({"full18Btn", "buy, of age"}, {"notFull18Btn", "buy, under age"});
+WORDS({"ChargeConfirm", "confirm the payment"}, {"baseDiamond", "diamonds"}, {"extraDiamond", "as a gift"},
+      {"totalDiamond", "in all"}, {"full18Btn", "buy, of age"}, {"notFull18Btn", "buy, under age"});
 
 }  // namespace
 }  // namespace club::charge

@@ -74,7 +74,7 @@ struct RulesCtrl : CtrlOf<RulesView> {
 };
 SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportRule.prefab");
 
-WORDS({"TransportRuleCtrl", "rules"});
+WORDS({"menuGroup/basic", "how it goes"}, {"TransportRuleCtrl", "rules"});
 
 SIGNS({"noSpecial", "no special reward"});
 

@@ -2,6 +2,7 @@
 #include "core/Lang.h"
 #include "game/Screens.h"
 #include "game/goods/GoodBox.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -26,6 +27,8 @@ struct EventItemCtrl : CtrlOf<EventItemView> {
 };
 SCREEN(EventItemDetail, EventItemCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/ExchangeItemDetail.prefab");
+
+WORDS({"ExchangeItemDetail", "about it"});
 
 }  // namespace
 }  // namespace club::exchange

@@ -25,7 +25,7 @@ struct GuildDetailCtrl : CtrlOf<GuildDetailView> {
 };
 SCREEN(GuildDetail, GuildDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildDetail.prefab");
 
-WORDS({"reqType", ""}, {"reqLevel", ""});
+WORDS({"GuildDetail", "an association"}, {"reqType", ""}, {"reqLevel", ""});
 
 }  // namespace
 }  // namespace club::guild

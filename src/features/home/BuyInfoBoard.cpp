@@ -1,5 +1,6 @@
 // Tells how many diamonds are free and how many were paid for.
 #include "features/home/Home.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -21,6 +22,8 @@ struct BuyInfoBoardCtrl : CtrlOf<BuyInfoBoardView> {
 };
 
 SCREEN(BuyInfoBoard, BuyInfoBoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/BuyInfoBoard.prefab");
+
+WORDS({"BuyInfoBoard", "your diamonds"});
 
 }  // namespace
 }  // namespace club::home

@@ -26,7 +26,8 @@ struct OtherMenuView : DialogView {
 struct OtherMenuCtrl : CtrlOf<OtherMenuView> {};
 SCREEN(OtherMenu, OtherMenuCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/OtherMenu.prefab");
 
-WORDS({"businessMark", "who we are"}, {"contactUs", "write to us"}, {"moneyLaw", "rules for payments"});
+WORDS({"OtherMenu", "more"}, {"buyInfo", "your diamonds"}, {"businessMark", "who we are"},
+      {"contactUs", "write to us"}, {"moneyLaw", "rules for payments"});
 
 }  // namespace
 }  // namespace club::home

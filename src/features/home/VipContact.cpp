@@ -58,6 +58,6 @@ Task<> askForContact() {
   announce(ShowGirlModel::Changed);
 }
 
-WORDS({"ShowGirl", "VIP"});
+WORDS({"ShowGirl/chargeBtn", "recharge"}, {"ShowGirl", "VIP"});
 
 }  // namespace club::home

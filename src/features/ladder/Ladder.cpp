@@ -245,8 +245,8 @@ struct LadderCtrl : CtrlOf<LadderView> {
 };
 SCREEN(Ladder, LadderCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderCanvas.prefab");
 
-WORDS({"LadderCanvas/btnReceive", "collect the honour"}, {"btnChangeRivals", "other opponents"},
-      {"btnRecords", "last matches"}, {"rivals", "opponents"});
+WORDS({"LadderDailyRewardDetailBoard", "daily rewards"}, {"LadderCanvas/btnReceive", "collect the honour"},
+      {"btnChangeRivals", "other opponents"}, {"btnRecords", "last matches"}, {"rivals", "opponents"});
 
 }  // namespace
 }  // namespace club::ladder

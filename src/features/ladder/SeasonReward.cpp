@@ -126,7 +126,7 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
 };
 SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderRewardBoard.prefab");
 
-WORDS({"showcase", "best reward"});
+WORDS({"LadderRewardDetailBoard", "rewards of the season"}, {"showcase", "best reward"});
 
 }  // namespace
 }  // namespace club::ladder

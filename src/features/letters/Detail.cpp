@@ -241,7 +241,8 @@ struct ActivityLetterCtrl : CtrlOf<ActivityLetterView> {
 SCREEN(ActivityLetter, ActivityLetterCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/ActivityPlayerLetterDetail.prefab");
 
-WORDS({"ActivityPlayerLetterDetailCtrl", "letter"}, {"PlayerLetterDetailCtrl", "letter"},
+WORDS({"PlayerLetterDetail", "letter"}, {"ActivityPlayerLetterDetail", "letter"},
+      {"ActivityPlayerLetterDetailCtrl", "letter"}, {"PlayerLetterDetailCtrl", "letter"},
       {"replyBtn", "answer"});
 
 SIGNS({"PlayerLetterDetail/doneIcon", "(done)"}, {"ActivityPlayerLetterDetail/doneIcon", "(done)"},

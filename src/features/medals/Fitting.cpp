@@ -4,6 +4,7 @@
 #include "features/medals/Medals.h"
 #include "game/Screens.h"
 #include "game/requests/Cards.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/PickList.h"
 #include "tessel/dialog/DialogView.h"
@@ -69,6 +70,8 @@ struct MedalDetailCtrl : CtrlOf<MedalDetailView> {
 };
 
 SCREEN(MedalDetail, MedalDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalDetail.prefab");
+
+WORDS({"MedalDetail", "a badge"}, {"MedalEquipPage", "badges for him"});
 
 }  // namespace
 }  // namespace club::medals

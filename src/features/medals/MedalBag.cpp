@@ -236,7 +236,8 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
 SCREEN(MedalSplit, MedalSplitBoardCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalSplitBoard.prefab");
 
-WORDS({"btnAutoSplit", "split many"}, {"MedalListCtrl", "badges"}, {"stardust", "stardust"});
+WORDS({"benedictionCount", "blessings"}, {"btnAutoSplit", "split many"}, {"MedalListCtrl", "badges"},
+      {"stardust", "stardust"});
 
 }  // namespace
 }  // namespace club::medals

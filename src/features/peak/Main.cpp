@@ -225,9 +225,9 @@ struct PeakCtrl : CtrlOf<PeakView> {
 };
 SCREEN(PeakSeries, PeakCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/Peak.prefab");
 
-WORDS({"Peak/rankBtn", "standings"}, {"everyTaskBtn", "daily tasks"}, {"fireBtn", ""},
-      {"formationView", "teams"}, {"lockBtn", ""}, {"PeakMainCtrl", "final duel"}, {"toggleBtn", ""},
-      {"rewardPoint", "# peak points"});
+WORDS({"peakPoint", "pays peak points"}, {"exchangeTimes", "and exchanges"}, {"Peak/rankBtn", "standings"},
+      {"everyTaskBtn", "daily tasks"}, {"fireBtn", ""}, {"formationView", "teams"}, {"lockBtn", ""},
+      {"PeakMainCtrl", "final duel"}, {"toggleBtn", ""}, {"rewardPoint", "# peak points"});
 
 SIGNS({"hiddenScore", "(score hidden)"});
 

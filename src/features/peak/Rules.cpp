@@ -96,7 +96,7 @@ struct RulesCtrl : CtrlOf<RulesView> {
 };
 SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakRule.prefab");
 
-WORDS({"PeakRuleCtrl", "rules"});
+WORDS({"menuGroup/desc", "how it goes"}, {"PeakRuleCtrl", "rules"});
 
 }  // namespace
 }  // namespace club::peak

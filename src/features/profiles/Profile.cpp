@@ -231,7 +231,7 @@ WAY(ShowManager, showManager);
 
 SIGNS({"PlayerDetail/lock", "(hidden)"});
 
-WORDS({"PlayerDetail", "profile"}, {"PlayerDetail/value", ""});
+WORDS({"PeakPlayerDetail", "profile"}, {"PlayerDetail", "profile"}, {"PlayerDetail/value", ""});
 
 }  // namespace
 }  // namespace club::profiles

@@ -10,6 +10,7 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Cards.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
@@ -135,6 +136,8 @@ struct PasterSkillInstructionCtrl : CtrlOf<PasterSkillInstructionView> {
 
 SCREEN(StickerSkill, PasterSkillInstructionCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterSkillInstruction.prefab");
+
+WORDS({"PasterDetail", "a sticker"}, {"PasterSkillInstruction", "what it does"});
 
 }  // namespace
 }  // namespace club::stickers

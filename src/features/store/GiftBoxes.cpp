@@ -7,6 +7,7 @@
 #include "features/store/GiftBox.h"
 #include "features/store/Pages.h"
 #include "game/NewDay.h"
+#include "game/pay/Currency.h"
 #include "game/requests/Store.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
@@ -51,7 +52,7 @@ struct BoxTile : VmButton {
                               {.state = "GiftBoxItemIdleBlueAnimation", .length = 1, .loops = true}}};
   Ui<Image> bgImg{this, "bgImg"}, rewardType{this, "rewardType"};
   Ui<Text> title{this, "title"}, desc0Txt{this, "desc0Txt"}, oldPrice{this, "oldPrice"}, price{this, "price"};
-  Ui<Node> bdkPay{this, "bdkPay"};
+  Ui<Image> bdkPay{this, "bdkPay"};
   Ui<Node> timeLimit{this, "timeLimit"}, recommend{this, "recommend"}, purchased{this, "purchased"};
 
   void initView(const BoxOffer& box) {
@@ -63,6 +64,7 @@ struct BoxTile : VmButton {
                                            : picture(box.record["picIndex"].text());
     oldPrice->set(box.oldPriceText());
     price->set(box.priceText());
+    bdkPay->sprite = currencyIcon("bdk");
     bdkPay->show(!box.isForMoney());
     timeLimit->show(canBeBought && flag == 1);
     recommend->show(canBeBought && flag == 2);
@@ -111,7 +113,7 @@ SCREEN(GiftBoxes, GiftBoxesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GiftBoxP
 
 WORDS({"GiftBoxPage", "on offer"});
 
-SIGNS({"purchased", "(sold out)"}, {"GiftBoxPage/bdkPay", "black diamonds"});
+SIGNS({"purchased", "(sold out)"});
 
 }  // namespace
 }  // namespace club::store

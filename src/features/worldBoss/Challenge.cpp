@@ -12,6 +12,7 @@
 #include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
 #include "game/requests/Activity.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/refill.h"
@@ -136,6 +137,8 @@ struct RushResultCtrl : CtrlOf<RushResultView> {
 };
 SCREEN(RushResult, RushResultCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossMatchDetailBoard.prefab");
+
+WORDS({"WorldBossMatchDetailBoard", "what the rush brought"});
 
 }  // namespace
 }  // namespace club::worldBoss

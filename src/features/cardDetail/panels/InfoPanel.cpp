@@ -87,6 +87,8 @@ struct InfoPanelCtrl : CtrlOf<InfoPanelView> {
 };
 SCREEN(InfoPanel, InfoPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/CardDetailBaseInfo.prefab");
 
+WORDS({"CardDetailBaseInfoCtrl", "a player"});
+
 SIGNS({"CardDetailBaseInfo/top", "(as high as can be)"},
       {"CardDetailBaseInfo/upgradeSign", "(he can advance)"}, {"skillSign", "(a skill can grow)"});
 
