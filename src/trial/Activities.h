@@ -32,6 +32,7 @@ struct Period {
   double begins, ends;
 };
 Period periodOf(const SampleAccount& club, const std::string& kind);  // the latest one
+bool isOn(const SampleAccount& club, const GameServer& server, const std::string& kind);
 
 // How much of a total, such as all diamonds that were ever spent, belongs to the latest period. A kind that counts
 // several names them.
@@ -50,6 +51,9 @@ struct ServedRewards {
 // which it gets if it has none, the common requests claim each of them once. Several activities of a kind
 // have an `id` each.
 Value rewardRows(const SampleAccount& club, const std::string& kind, const Value& rows, int id = 1);
+
+// How much energy the next purchase brings, times what is usual
+double energyTimes(const SampleAccount& club, const GameServer& server);
 
 // What the exchange's event adds to a match that was won: `exchangeReward` of its settlement
 Value eventDrops(const SampleAccount& club);

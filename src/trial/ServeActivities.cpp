@@ -157,11 +157,10 @@ Value activitiesOf(const SampleAccount& club, const GameServer& server) {
     if (record.isRecord())
       list.push(completed(club, record, activity.kind, activity.name, activity.desc, server.now()));
   };
-  const auto isOn = [&](const char* kind) { return server.now() < periodOf(club, kind).ends; };
   for (const Rewarding& each : rewarding)
-    if (isOn(each.kind)) add(each, recordOf(club, each));
+    if (isOn(club, server, each.kind)) add(each, recordOf(club, each));
   for (const ServedActivity& each : registered<ServedActivity>())
-    if (isOn(each.kind)) add(each, each.record(club, server));
+    if (isOn(club, server, each.kind)) add(each, each.record(club, server));
   return list;
 }
 
@@ -311,6 +310,10 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 Period periodOf(const SampleAccount& club, const std::string& kind) {
   const Value period = known(club)["periods"][kind];
   return {period["begins"].num(), period["ends"].num()};
+}
+
+bool isOn(const SampleAccount& club, const GameServer& server, const std::string& kind) {
+  return server.now() < periodOf(club, kind).ends;
 }
 
 double sinceBegin(const SampleAccount& club, const std::string& kind, double total, const char* of) {

@@ -286,15 +286,23 @@ Value everyDay(const SampleAccount& club, const GameServer& server) {
   return {{"list", rewardRows(club, "DailyLogin", Value::list({gift}))}};
 }
 
-Value moreEnergy(const SampleAccount& club, const GameServer&) {
-  return {{"value", sinceBegin(club, "RewardDouble", club.remembered("energy")["bought"].num())},
-          {"list", Value::list({{{"condition", Value::list({1, 3, 5})}}})}};
+constexpr int doubledPurchases[] = {1, 3, 5};
+
+double energyBought(const SampleAccount& club) {
+  return sinceBegin(club, "RewardDouble", club.remembered("energy")["bought"].num());
 }
 
-Value leagueWeek(const SampleAccount& club, const GameServer&) {
+Value moreEnergy(const SampleAccount& club, const GameServer&) {
+  const Value steps = Value::list();
+  for (const int purchase : doubledPurchases) steps.push(purchase);
+  return {{"value", energyBought(club)}, {"list", Value::list({{{"condition", steps}}})}};
+}
+
+Value leagueWeek(const SampleAccount& club, const GameServer& server) {
   constexpr int times = 3;
   const bool plays = club.info["lvl"].num() >= tables()["LevelLimit"]["league"]["playerLevel"].num();
-  return {{"times", times}, {"base", plays ? Value{{"l_buy", times}} : Value::record()}};
+  const double left = times - today(club, server)["league"]["bought"].num();
+  return {{"times", times}, {"base", plays ? Value{{"l_buy", left}} : Value::record()}};
 }
 
 Value forFirstManagers(const SampleAccount&, const GameServer&) {
@@ -323,10 +331,11 @@ REGISTER(
     {"TimeLimitLetter", "Player Letters", "", letters},
     {"CumulativeLoginSelf", "Welcome Gifts", "It is good to have you here.", welcome, 10, never},
     {"DailyLogin", "Daily Gift", "A gift for every day.", everyDay, 21, 0},
-    {"RewardDouble", "More Energy", "Buy energy, and get more of it.", moreEnergy, 6, 8},
-    {"CareerDouble", "League Week", "League matches bring double rewards.", leagueWeek, 7, 7},
+    {"RewardDouble", "More Energy", "The first, third and fifth purchase of energy bring twice as much.",
+     moreEnergy, 6, 8},
+    {"CareerDouble", "League Week", "A good week to climb in the league.", leagueWeek, 7, 7},
     {"TimeLimitMystery", "Secret Agent", "An agent with rare players is in town.", onlyNews, 5, 9},
-    {"TimeLimitQuiz", "Training Week", "Training brings double rewards.", onlyNews, 7, 14},
+    {"TimeLimitQuiz", "Training Week", "A good week to make your players better.", onlyNews, 7, 14},
     {"CBTDiamond", "Thank You", "For all who were there from the start.", forFirstManagers, 15, never});
 
 SERVE([](const SampleAccount& club, GameServer& server) {
@@ -339,4 +348,10 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 });
 
 }  // namespace
+
+double energyTimes(const SampleAccount& club, const GameServer& server) {
+  const double next = energyBought(club) + 1;
+  return isOn(club, server, "RewardDouble") && std::ranges::count(doubledPurchases, next) > 0 ? 2 : 1;
+}
+
 }  // namespace club

@@ -73,18 +73,18 @@ void recover(const SampleAccount& club, const Value& energy, double now) {
   if (had < energyCap && gained > 0) club.info.set("sp", std::min<double>(energyCap, had + gained));
 }
 
-Value offerOf(const SampleAccount& club, const Value& today) {
-  const double bought = today["energy"].num();
+Value offerOf(const SampleAccount& club, const GameServer& server) {
+  const double bought = today(club, server)["energy"].num();
   return {{"cnt", bought},
           {"totalCnt", tables()["VIP"][club.info["vip"]["lvl"]]["buyEnergy"]},
           {"cost", firstPrice * (bought + 1)},
-          {"rewardActivity", true}};
+          {"rewardActivity", isOn(club, server, "RewardDouble")}};
 }
 
 void serveEnergy(const SampleAccount& club, GameServer& server) {
   const Value energy = club.remembered("energy", {{"since", server.now()}});
   server.beforeEach([=, &server] { recover(club, energy, server.now()); });
-  server.on("user/getSPInfo", [=, &server](const Value&) { return offerOf(club, today(club, server)); });
+  server.on("user/getSPInfo", [=, &server](const Value&) { return offerOf(club, server); });
   server.on("user/spRecover", [=, &server](const Value&) -> Value {
     const double missing = std::max(0.0, energyCap - club.info["sp"].num()),
                  next = missing > 0 ? energyEvery - (server.now() - energy["since"].num()) : 0;
@@ -93,13 +93,13 @@ void serveEnergy(const SampleAccount& club, GameServer& server) {
             {"full", missing > 0 ? next + (missing - 1) * energyEvery : 0}};
   });
   server.on("user/buySP", [=, &server](const Value&) -> Value {
-    const Value done = today(club, server), offer = offerOf(club, done);
+    const Value done = today(club, server), offer = offerOf(club, server);
     if (offer["cnt"].num() >= offer["totalCnt"].num()) throw Refused{"No more today."};
     const Value cost = club.pay("d", offer["cost"].num());
-    club.give({{"sp", energyBought}});
+    club.give({{"sp", energyBought * energyTimes(club, server)}});
     done.set("energy", offer["cnt"].num() + 1);
     energy.set("bought", energy["bought"].num() + 1);
-    return {{"cost", cost}, {"sp", {{"curr_num", club.info["sp"]}}}, {"info", offerOf(club, done)}};
+    return {{"cost", cost}, {"sp", {{"curr_num", club.info["sp"]}}}, {"info", offerOf(club, server)}};
   });
 }
 

@@ -39,7 +39,7 @@ constexpr const char* resets[] = {"FirstPayReset", "NewFirstPayReset"};
 
 bool isFirst(const SampleAccount& club, const GameServer& server, const char* product) {
   return !club.remembered("products").has(product) || std::ranges::any_of(resets, [&](const char* kind) {
-    return server.now() < periodOf(club, kind).ends && !club.remembered(kind).has(product);
+    return isOn(club, server, kind) && !club.remembered(kind).has(product);
   });
 }
 

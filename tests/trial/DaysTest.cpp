@@ -95,6 +95,22 @@ TEST_F(Days, DoubleDiamondsComeOnceMoreWithTheirActivity) {
   EXPECT_EQ(bought(), 60);
 }
 
+TEST_F(Days, SomePurchasesOfEnergyBringTwiceAsMuchWhileTheirActivityIsOn) {
+  club.info.set("vip", {{"lvl", 10}});
+  const auto bought = [&] {
+    const double before = club.info["sp"].num();
+    val("user/buySP");
+    return club.info["sp"].num() - before;
+  };
+  club.info.set("sp", 200);  // so much that none comes back
+  for (const double energy : {120, 60, 120, 60}) EXPECT_EQ(bought(), energy);
+  pass(7 * day);
+  EXPECT_FALSE(val("user/getSPInfo")["rewardActivity"].truth());
+  EXPECT_EQ(bought(), 60) << "it is over";
+  while (activity("RewardDouble").absent()) pass(day);
+  EXPECT_EQ(bought(), 120);
+}
+
 TEST_F(Days, WhatWaitsForMidnightOpensThen) {
   for (int days = 0; days < 3; ++days) {
     const Value before = val("specific/index")["openStatus"]["mask"].clone();
