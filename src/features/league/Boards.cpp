@@ -20,23 +20,25 @@ struct Board {
 namespace {
 
 Columns standing(const Value& club, size_t) {
-  return {{"rank", club["pos"].num() + 1},
-          {clubColumn, clubOf(club["id"]).name},
+  const Standing standing{club};
+  return {{"rank", standing.place() + 1},
+          {clubColumn, clubOf(standing.club()).name},
           {"played", club["win"].num() + club["fail"].num() + club["equal"].num()},
           {"won", club["win"]},
           {"lost", club["fail"]},
           {"drawn", club["equal"]},
-          {"goals", club["goal"]},
+          {"goals", standing.goals()},
           {"against", club["lose"]},
-          {"difference", club["pwin"]},
-          {"points", club["score"]}};
+          {"difference", standing.difference()},
+          {"points", standing.points()}};
 }
 
-Columns player(const Value& player, size_t place) {
+Columns player(const Value& entry, size_t place) {
+  const BestPlayer player{entry};
   return {{"rank", place + 1},
-          {"player", nameOfPlayer(player["cid"])},
-          {clubColumn, clubOf(player["tid"]).name},
-          {"goals", player["goal"]}};
+          {"player", player.name()},
+          {clubColumn, clubOf(player.club()).name},
+          {"goals", player.goals()}};
 }
 
 constexpr Board table{"scoreBtn", nullptr, nullptr, "id", standing},

@@ -57,7 +57,7 @@ void takeSeason(const Reply& reply) {
   takeBase(reply.val["base"]);
   record().set("next", reply.val["scheduleContent"]);
   record().set("standings", reply.val["scores"]["scores"]);
-  PlayerInfoModel().addMoney(sponsorMoney(reply.val));
+  PlayerInfoModel().addMoney(Settlement{reply.val}.sponsorMoney());
   announce(Changed);
 }
 
@@ -67,16 +67,15 @@ void takePurchase(const Reply& bought) {
 }
 
 void takeMatch(const Reply& played) {
-  const Value won = played.val["settlement"];
-  if (played.val["matchType"] != match::MatchType::LEAGUE || !won.isRecord()) return;
-  if (const double income = homeIncome(won) + sponsorMoney(won); income > 0)
-    PlayerInfoModel().addMoney(income);
-  for (const Value& earned : won["freeAdvance"].items())
+  const Settlement won{played.val["settlement"]};
+  if (played.val["matchType"] != match::MatchType::LEAGUE || !won.record.isRecord()) return;
+  if (won.money() > 0) PlayerInfoModel().addMoney(won.money());
+  for (const Value& earned : won.freeAdvances().items())
     if (const CardModel card = CardModel::own(earned["pcid"]); card.exists())
       card.setFreeAdvance(card.getFreeAdvance() + earned["freeAdvance"].toint());
   const Value rounds = League().rounds();
-  if (const auto round = static_cast<size_t>(won["currScheduleIndex"].toint()); round < rounds.size())
-    rounds.set(round, won["score"]);
+  if (const auto round = static_cast<size_t>(won.record["currScheduleIndex"].toint()); round < rounds.size())
+    rounds.set(round, won.record["score"]);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
@@ -103,16 +102,17 @@ REPORTS(
      [](const Reply&) { report("LeagueMatchStart", League().level(), PlayerTeamsModel().getTotalPower()); }},
     {req::leagueEnter.path,
      [](const Reply& season) {
-       reportGains({{"m", sponsorMoney(season.val)}}, "1", "1");
-       reportMoney(Sponsor, sponsorMoney(season.val));
+       const double fee = Settlement{season.val}.sponsorMoney();
+       reportGains({{"m", fee}}, "1", "1");
+       reportMoney(Sponsor, fee);
      }},
     {"match/match",
      [](const Reply& played) {
-       const Value won = played.val["settlement"];
+       const Settlement won{played.val["settlement"]};
        if (played.val["matchType"] != match::MatchType::LEAGUE) return;
-       reportMoney(HomeMatch, homeIncome(won));
-       reportMoney(Sponsor, sponsorMoney(won));
-       report("GetMoney", "1", homeIncome(won) + sponsorMoney(won));
+       reportMoney(HomeMatch, won.homeIncome());
+       reportMoney(Sponsor, won.sponsorMoney());
+       report("GetMoney", "1", won.money());
      }},
     {req::leagueReward.path,
      [](const Reply& season) {
@@ -140,9 +140,9 @@ std::vector<Value> League::sponsors() const {
   return {row["1"], row["2"]};
 }
 
-Value League::standingOf(const Value& id) const {
+Standing League::standingOf(const Value& club) const {
   for (const Value& row : standings().items())
-    if (row["id"] == id) return row;
+    if (const Standing standing{row}; standing.club() == club) return standing;
   return {};
 }
 
@@ -174,16 +174,20 @@ LeagueClub clubOf(const Value& id) {
 }
 
 Sides sidesOf(const Value& fixture) {
-  if (fixture["h"] == atHome) return {fixture["t1"], fixture["t2"]};
-  return {fixture["t2"], fixture["t1"]};
+  const auto side = [&](const char* key) {
+    const Value team = fixture[key];
+    return Side{team["id"], team["goal"], team["power"]};
+  };
+  if (fixture["h"] == atHome) return {side("t1"), side("t2")};
+  return {side("t2"), side("t1")};
 }
 
-Value nameOfPlayer(const Value& cid) {
-  const Value computers = tables()["NPCCard"][cid];
-  return (computers.isRecord() ? computers : tables()["Card"][cid])["name2"];
+Value BestPlayer::name() const {
+  const Value computers = tables()["NPCCard"][card()];
+  return (computers.isRecord() ? computers : tables()["Card"][card()])["name2"];
 }
 
-double homeIncome(const Value& settlement) { return std::max(0.0, settlement["homeIncome"].num()); }
-double sponsorMoney(const Value& settlement) { return std::max(0.0, settlement["sponserMoney"].num()); }
+double Settlement::homeIncome() const { return std::max(0.0, record["homeIncome"].num()); }
+double Settlement::sponsorMoney() const { return std::max(0.0, record["sponserMoney"].num()); }
 
 }  // namespace club::league

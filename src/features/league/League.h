@@ -3,7 +3,7 @@
 //
 //   const League season;
 //   if (season.hasEnded()) ...
-//   name->say(clubOf(fixture["t1"]["id"]).name);
+//   name->say(clubOf(sidesOf(fixture).home.club).name);
 //
 // Places count from 0, the smaller the better; -1 is none yet.
 #pragma once
@@ -19,6 +19,18 @@ inline constexpr Event<> Changed{"League_Changed"};  // the server has told it a
 
 inline constexpr int clubsInLeague = 8, mostFreeMatches = 4, topLevel = 10;
 
+// How a club does in a season
+struct Standing {
+  Value record;
+
+  bool isThere() const { return record.isRecord(); }
+  Value club() const { return record["id"]; }
+  int place() const { return isThere() ? record["pos"].toint() : -1; }
+  Value points() const { return record["score"]; }
+  Value goals() const { return record["goal"]; }
+  Value difference() const { return record["pwin"]; }
+};
+
 struct FreeMatches {
   int left;
   Value next;  // when one more comes back; absent if none does
@@ -30,7 +42,7 @@ struct League {
   Value base() const { return data["base"]; }
   int level() const { return base()["diff"].toint(); }
   int place() const { return base()["leagueRanking"].toint(); }
-  Value previousSeason() const { return base()["preSeason"]; }  // {diff, score, pwin, goal, pos}
+  Standing previousSeason() const { return {base()["preSeason"]}; }
   double income() const { return base()["seasonIncome"].num(); }
   std::vector<double> prizes() const;  // for each final place
   bool hasPrize() const { return base()["isFinal"] == 1; }
@@ -41,12 +53,11 @@ struct League {
   Value sponsor() const;                // rows of `Sponsor`: the signed one,
   std::vector<Value> sponsors() const;  // and those who want to be
 
-  // A round is a list of fixtures {h, t1, t2}, and a side {id, goal, power}.
-  Value rounds() const { return data["rounds"]; }
+  Value rounds() const { return data["rounds"]; }  // lists of fixtures
   int round() const { return base()["currScheduleIndex"].toint(); }
   Value next() const { return data["next"]; }
   Value standings() const { return data["standings"]; }
-  Value standingOf(const Value& id) const;
+  Standing standingOf(const Value& club) const;
   Value managers() const { return data["managers"]; }  // and all others whom the club meets
 
   FreeMatches free() const;
@@ -63,15 +74,34 @@ struct LeagueClub {
 };
 LeagueClub clubOf(const Value& id);
 
+struct Side {
+  Value club, goals, power;  // no goals before the match
+};
 struct Sides {
-  Value home, away;
+  Side home, away;
 };
 Sides sidesOf(const Value& fixture);
 
-Value nameOfPlayer(const Value& cid);  // of any club's
+// Who scores or prepares many goals, in any club
+struct BestPlayer {
+  Value record;
 
-// What a match has brought in
-double homeIncome(const Value& settlement);
-double sponsorMoney(const Value& settlement);
+  Value card() const { return record["cid"]; }
+  Value name() const;
+  Value club() const { return record["tid"]; }
+  Value goals() const { return record["goal"]; }
+};
+
+// What a match, or the sponsor's day, has brought in
+struct Settlement {
+  Value record;
+
+  double homeIncome() const;
+  double sponsorMoney() const;
+  double money() const { return homeIncome() + sponsorMoney(); }
+  int placeBefore() const { return record["leaguePreRanking"].toint(); }
+  bool hasRisen() const { return placeBefore() < 0 || placeBefore() > League().place(); }
+  Value freeAdvances() const { return record["freeAdvance"]; }  // of cards: {pcid, freeAdvance}
+};
 
 }  // namespace club::league

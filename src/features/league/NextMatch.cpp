@@ -5,15 +5,15 @@
 
 namespace club::league {
 
-void SideView::initView(const Value& side) {
-  const Value id = side["id"], standing = League().standingOf(id);
-  const bool isOwn = clubOf(id).isOwn, isPlaced = standing.isRecord();
-  ClubLabel::initView(id);
+void SideView::initView(const Side& side) {
+  const Standing standing = League().standingOf(side.club);
+  const bool isOwn = clubOf(side.club).isOwn;
+  ClubLabel::initView(side.club);
   ownBg->show(isOwn);
   otherBg->show(!isOwn);
-  rank->set(isPlaced ? trans("league_rank", standing["pos"].num() + 1) : "");
-  score->set(isPlaced ? trans("league_score", standing["score"]) : "");
-  power->initPower(isOwn ? PlayerTeamsModel().getTotalPower() : side["power"].num());
+  rank->set(standing.isThere() ? trans("league_rank", standing.place() + 1) : "");
+  score->set(standing.isThere() ? trans("league_score", standing.points()) : "");
+  power->initPower(isOwn ? PlayerTeamsModel().getTotalPower() : side.power.num());
 }
 
 void NextMatchPage::initView(const League& season) {

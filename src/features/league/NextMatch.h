@@ -11,7 +11,7 @@ struct SideView : ClubLabel {
   Ui<Text> rank{this, "rank"}, score{this, "score"};
   Ui<CardPower> power{this, "power", 7, 3.0};
 
-  void initView(const Value& side);
+  void initView(const Side& side);
 };
 
 struct NextMatchPage : View {

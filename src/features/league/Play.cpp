@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "features/league/League.h"
 #include "game/goods/Grant.h"
 #include "game/goods/ShowReward.h"
 #include "game/match/PlayMatch.h"
@@ -17,7 +16,7 @@ constexpr double untilDrops = 0.05;  // seconds
 
 // Of the last match, until the player has been told. The account has everything already.
 struct LastMatch {
-  Value settlement;
+  Settlement settlement;
 };
 
 Task<> enter() {
@@ -29,16 +28,10 @@ Task<> enter() {
 }
 WAY(EnterLeague, enter);
 
-bool hasRisen(const Value& settlement) {
-  const int before = settlement["leaguePreRanking"].toint();
-  return before < 0 || before > League().place();
-}
-
-Task<> tellOf(Value settlement) {
-  launch(showDropsAfter(untilDrops, settlement));
-  if (hasRisen(settlement) || homeIncome(settlement) + sponsorMoney(settlement) > 0)
-    co_await ask(MatchReward, settlement);
-  if (settlement["freeAdvance"].size() > 0) co_await ask(PlayerReward, settlement["freeAdvance"]);
+Task<> tellOf(Settlement won) {
+  launch(showDropsAfter(untilDrops, won.record));
+  if (won.hasRisen() || won.money() > 0) co_await ask(MatchReward, won);
+  if (won.freeAdvances().size() > 0) co_await ask(PlayerReward, won.freeAdvances());
 }
 
 Task<> collectPrize() {
@@ -60,9 +53,9 @@ Task<> goOn() {
     scenes().removeSceneData(Main.path);  // from a screen above it he would else meet it twice
     co_await scenes().push(Main.path);
   }
-  if (const double fee = sponsorMoney(season.val); fee > 0)
+  if (const double fee = Settlement{season.val}.sponsorMoney(); fee > 0)
     co_await showReward({{"m", fee}}, {.granted = true});
-  if (const Value last = std::exchange(service<LastMatch>().settlement, {}); last.isRecord())
+  if (const Settlement last = std::exchange(service<LastMatch>().settlement, {}); last.record.isRecord())
     co_await tellOf(last);
   if (League().hasPrize()) co_await collectPrize();
 }
@@ -71,7 +64,7 @@ Task<> play() {
   const Reply begun = co_await req::leagueStartMatch();
   if (!begun.success) co_return;
   const Value result = co_await match::playMatch(begun.val);
-  service<LastMatch>().settlement = result["settlement"];
+  service<LastMatch>().settlement = {result["settlement"]};
   co_await enter();
 }
 

@@ -2,6 +2,7 @@
 // Whoever comes from elsewhere opens `EnterLeague`.
 #pragma once
 
+#include "features/league/League.h"
 #include "game/Screens.h"
 
 namespace club::league {
@@ -18,7 +19,7 @@ inline constexpr Way<void()> Ranks{"ui/controllers/league/LeagueRankPageCtrl"};
 inline constexpr Way<void()> SeasonInfo{"ui/controllers/league/LeagueSeasonInfoPageCtrl"};
 
 // What a match and a season have brought, as the server told it
-inline constexpr Dialog<void(Value settlement)> MatchReward{"ui/scene/league/LeagueMatchRewardPageView"};
+inline constexpr Dialog<void(Settlement settlement)> MatchReward{"ui/scene/league/LeagueMatchRewardPageView"};
 inline constexpr Dialog<void(Value freeAdvances)> PlayerReward{"ui/scene/league/LeaguePlayerRewardPageView"};
 inline constexpr Dialog<void(Value season)> SeasonReward{"ui/scene/league/LeagueSeasonRewardPageView"};
 

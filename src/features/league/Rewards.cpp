@@ -56,27 +56,21 @@ struct MatchRewardView : ClipDialog {
 
   MatchRewardView() : ClipDialog("MoveIn", "MoveOut") {}
 
-  void initView(const Value& settlement) {
-    showPlace(settlement["leaguePreRanking"].toint(), League().place());
-    homeBar->show(homeIncome(settlement) > 0);
-    homeIncomeText->set(formatNumWithUnit(homeIncome(settlement)));
+  void initView(const Settlement& won) {
+    rankBar->show(won.hasRisen());
+    firstRankObj->show(won.placeBefore() < 0);
+    rankObj->show(won.placeBefore() >= 0);
+    preRank->set(won.placeBefore() + 1);
+    nowRank->set(League().place() + 1);
+    homeBar->show(won.homeIncome() > 0);
+    homeIncomeText->set(formatNumWithUnit(won.homeIncome()));
     for (const auto& [part, building, text, figure] : buildings) {
       const auto line = addPart<BuildingLine>(*homeBar, part);
-      line->level->set("Lv" + settlement["buildsLvl"][building]["lvl"].text());
-      line->detail->set(trans(text, figure(settlement["homeDetail"])));
+      line->level->set("Lv" + won.record["buildsLvl"][building]["lvl"].text());
+      line->detail->set(trans(text, figure(won.record["homeDetail"])));
     }
-    sponsorBar->show(sponsorMoney(settlement) > 0);
-    sponsorMoneyText->set(formatNumWithUnit(sponsorMoney(settlement)));
-  }
-
- private:
-  void showPlace(int before, int now) {
-    const bool isFirst = before < 0;
-    rankBar->show(isFirst || before > now);
-    firstRankObj->show(isFirst);
-    rankObj->show(!isFirst);
-    preRank->set(before + 1);
-    nowRank->set(now + 1);
+    sponsorBar->show(won.sponsorMoney() > 0);
+    sponsorMoneyText->set(formatNumWithUnit(won.sponsorMoney()));
   }
 };
 
@@ -108,16 +102,16 @@ SCREEN(PlayerReward, PlayerRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/L
 
 // ---- A season ----
 
-struct BestPlayer : View {
+struct BestPlayerView : View {
   Ui<Text> goals{this, "goals"}, playerName{this, "playerName"}, teamName{this, "teamName"};
   Ui<Node> avatar{this, "avatar"};
 
-  void initView(const Value& best, const char* text) {
+  void initView(const BestPlayer& best, const char* text) {
     avatar->clearChildren();
-    goals->set(best.isRecord() ? trans(text, best["goal"]) : "");
-    playerName->set(nameOfPlayer(best["cid"]));
-    teamName->say(clubOf(best["tid"]).name);
-    if (best.isRecord()) showFace(*avatar, best["cid"]);
+    goals->set(best.record.isRecord() ? trans(text, best.goals()) : "");
+    playerName->set(best.name());
+    teamName->say(clubOf(best.club()).name);
+    if (best.record.isRecord()) showFace(*avatar, best.card());
   }
 };
 
@@ -125,7 +119,7 @@ struct SeasonRewardView : ClipDialog {
   Ui<Text> title{this, "title"}, rank{this, "rank"}, money{this, "money"};
   Ui<Image> trophy{this, "trophy"};
   Ui<Node> otherRankIcon{this, "otherRankIcon"};
-  Ui<BestPlayer> shooter{this, "shooter"}, assister{this, "assister"};
+  Ui<BestPlayerView> shooter{this, "shooter"}, assister{this, "assister"};
   Ui<BackButton> rewardBtn{this, "rewardBtn"};
 
   SeasonRewardView() : ClipDialog("MoveIn", "MoveOut") { showLeagueMusic(*this); }
@@ -135,16 +129,17 @@ struct SeasonRewardView : ClipDialog {
   }
 
   void initView(const Value& season) {
-    const std::string place = Value(season["pos"].num() + 1).text();
-    const bool hasTrophy = season["pos"].num() < 3;
+    const int last = Standing{season}.place();
+    const std::string place = std::to_string(last + 1);
+    const bool hasTrophy = last < 3;
     title->set(trans("league_seasonRewardTitle", League().level()));
     rank->set(hasTrophy ? trans("league_seasonRankNum" + place) : trans("league_rank", place));
     trophy->show(hasTrophy);
     trophy->sprite = trophies + place + ".png";
     otherRankIcon->show(!hasTrophy);
     money->set(formatNumWithUnit(season["contents"]["m"]));
-    shooter->initView(season["shooter"][0], "league_goalNum");
-    assister->initView(season["assister"][0], "league_assistNum");
+    shooter->initView({season["shooter"][0]}, "league_goalNum");
+    assister->initView({season["assister"][0]}, "league_assistNum");
   }
 };
 

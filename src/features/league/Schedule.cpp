@@ -13,11 +13,11 @@ struct FixtureBar : View {
 
   void initView(const Value& fixture, size_t place) {
     const auto [left, right] = sidesOf(fixture);
-    const bool isPlayed = left.has("goal") && right.has("goal");
+    const bool isPlayed = !left.goals.absent() && !right.goals.absent();
     background->color = rowColor(place);
-    home->initView(left["id"]);
-    away->initView(right["id"]);
-    score->set(isPlayed ? left["goal"].text() + ":" + right["goal"].text() : "VS");
+    home->initView(left.club);
+    away->initView(right.club);
+    score->set(isPlayed ? left.goals.text() + ":" + right.goals.text() : "VS");
   }
 };
 

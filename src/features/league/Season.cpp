@@ -27,8 +27,9 @@ struct RankBar : View {
   Ui<Node> topBoard{this, "topBoard"}, lightGroup{this, "lightGroup"}, bgColor{this, "bgColor"};
 
   void initView(const Value& club, size_t place) {
-    const bool isOwn = club["id"] == PlayerInfoModel().getID();
-    rank->initView(club["pos"].num() + 1, "league_rank");
+    const Standing standing{club};
+    const bool isOwn = standing.club() == PlayerInfoModel().getID();
+    rank->initView(standing.place() + 1, "league_rank");
     logo->initView(club["logo"]);
     name->say(club["name"]);
     name->color = isOwn ? nameColor(true) : Color{};
@@ -42,12 +43,12 @@ struct LastSeason : View {
   Ui<Text> score{this, "score"}, pwin{this, "pwin"}, goal{this, "goal"};
   Ui<PlaceMark> rank{this, "rank"};
 
-  void initView(const Value& season) {
-    show(season.has("diff"));
-    score->set(season["score"]);
-    pwin->set(season["pwin"]);
-    goal->set(season["goal"]);
-    rank->initView(season["pos"].num() + 1);
+  void initView(const Standing& last) {
+    show(last.record.has("diff"));
+    score->set(last.points());
+    pwin->set(last.difference());
+    goal->set(last.goals());
+    rank->initView(last.place() + 1);
   }
 };
 
@@ -65,7 +66,7 @@ struct RanksView : ClipDialog {
   void initView(const Value& ranks) {
     const League season;
     pyramid->initView(season.level());
-    myRank->set(ranks["pos"].num() + 1);
+    myRank->set(Standing{ranks}.place() + 1);
     lastSeason->initView(season.previousSeason());
     clubs->refresh(ranks["rankLeague"]);
   }
@@ -86,10 +87,10 @@ struct BestMan : View {
   Ui<Text> name{this, "name"};
   Ui<Image> portrait{this, "portrait"};
 
-  void initView(const Value& best) {
-    const bool isThere = best.has("name");
-    name->set(isThere ? nameOfPlayer(best["cid"]) : trans("none"));
-    portrait->sprite = getPlayerIcon(isThere ? best["cid"] : Value(-1));
+  void initView(const BestPlayer& best) {
+    const bool isThere = best.record.has("name");
+    name->set(isThere ? best.name() : trans("none"));
+    portrait->sprite = getPlayerIcon(isThere ? best.card() : Value(-1));
   }
 };
 
@@ -118,15 +119,14 @@ struct SeasonInfoView : ClipDialog {
   void initView(const Value& report) {
     const League season;
     const PlayerInfoModel me;
-    const Value standing = season.standingOf(me.getID());
-    const int place = standing.isRecord() ? standing["pos"].toint() : -1;
+    const int place = season.standingOf(me.getID()).place();
     logo->initView(me.getTeamLogo());
     teamName->say(me.getName());
     level->set(trans("league_leagueLevel", season.level()));
     rank->initView(place + 1);
     showPrizes(*rewardArea, place);
-    shooter->initView(report["shooter"][0]);
-    assister->initView(report["assister"][0]);
+    shooter->initView({report["shooter"][0]});
+    assister->initView({report["assister"][0]});
     sponsor->initView(season.sponsor());
     income->set(formatNumWithUnit(season.income()));
   }

@@ -254,9 +254,9 @@ TEST_F(LeagueTest, ItsPagesShowRoundsTableAndBestPlayers) {
   EXPECT_EQ(c.text("rankBar/nowRank"), Value(League().place() + 1).text()) << c.tree();
   const Value first = League().rounds()[0];
   const auto mine = std::ranges::find_if(first.elements(), [&](const Value& fixture) {
-    return clubOf(sidesOf(fixture).home["id"]).isOwn || clubOf(sidesOf(fixture).away["id"]).isOwn;
+    return clubOf(sidesOf(fixture).home.club).isOwn || clubOf(sidesOf(fixture).away.club).isOwn;
   });
-  const bool isHome = clubOf(sidesOf(*mine).home["id"]).isOwn;
+  const bool isHome = clubOf(sidesOf(*mine).home.club).isOwn;
   EXPECT_EQ(c.shown("homeBar"), isHome);
   readOn();
   const std::string fixture = "rounds/0/content/" + std::to_string(mine - first.elements().begin());
@@ -266,7 +266,7 @@ TEST_F(LeagueTest, ItsPagesShowRoundsTableAndBestPlayers) {
   EXPECT_EQ(c.text(fixture + "/score"), isHome ? "2:1" : "1:2");
 
   const std::string row =
-      "statistics/content/" + League().standingOf(PlayerInfoModel().getID())["pos"].text();
+      "statistics/content/" + League().standingOf(PlayerInfoModel().getID()).record["pos"].text();
   EXPECT_EQ(c.text(row + "/club"), "Harbour Town");
   EXPECT_EQ(c.text(row + "/played"), "1");
   tap("leftBtn");  // the page on the right comes to the middle
