@@ -54,7 +54,7 @@ struct PastRow : VmButton {
     isNew->show(record["isNewRecord"].truth());
     win->show(isWon);
     lose->show(!isWon);
-    onClick([record] { go(SeriesBoard, record); });
+    onClick([series] { go(SeriesBoard, series); });
   }
 };
 

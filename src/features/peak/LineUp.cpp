@@ -14,10 +14,10 @@ namespace {
 constexpr int firstFormation = 10;
 
 std::set<std::string> inOtherTeams(int ptid) {
-  const Peak peak;
+  const Teams own = Peak().own();
   std::set<std::string> taken;
   for (int place = 1; place <= teams; ++place) {
-    const Value team = peak.lineUpAt(place);
+    const Value team = own.lineUpAt(place);
     if (!team.isRecord() || team["ptid"] == ptid) continue;
     for (const char* part : {"init", "rep"})
       for (const auto& [seat, pcid] : team[part].entries())
@@ -36,9 +36,9 @@ team::LineUpRules rulesOf(int team) {
 }
 
 Value lineUpOf(int team) {
-  const Peak peak;
+  const Teams own = Peak().own();
   for (int place = 1; place <= teams; ++place)
-    if (peak.teamAt(place) == team) return peak.lineUpAt(place);
+    if (own.at(place) == team) return own.lineUpAt(place);
   return {};
 }
 

@@ -50,7 +50,7 @@ struct PeakView : View {
   void initView(const Peak& peak) {
     const Value& data = peak.data;
     const Value step = peak.scoreStep();
-    teamCards->initView(peak);
+    teamCards->initView(peak.own());
     showEditing(Editing::Nothing);
     season->set(trans("peak_season", data["seasonTag"]));
     rank->set(data["rank"].num() == unranked ? Value("--") : data["rank"]);

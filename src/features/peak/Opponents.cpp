@@ -15,13 +15,9 @@
 namespace club::peak {
 namespace {
 
-std::string strengthAt(const Value& teamsOf, int place) {
-  const std::string key = std::to_string(place);
-  bool isShown = false;
-  for (const auto& [team, itsPlace] : teamsOf["teamOrder"].entries())
-    if (itsPlace.toint() == place) isShown = teamsOf["teamShow"][team].num() == 1;
-  const double power = teamsOf["teamFlag"][key].truth() ? teamsOf["teamInfo"][key]["power"].num() : 0;
-  if (!isShown) return trans("pd_peak_locked");
+std::string strengthAt(const Teams& its, int place) {
+  if (!its.isShown(its.at(place))) return trans("pd_peak_locked");
+  const double power = its.isThere(place) ? its.lineUpAt(place)["power"].num() : 0;
   return power == 0 ? trans("peak_nil_team") : Value(power).text();
 }
 
@@ -41,10 +37,11 @@ struct OpponentCard : ClubLine {
   }
 
  private:
-  void showTeams(const Value& itsTeams) {
+  void showTeams(const Value& record) {
+    const Teams its{record["teamOrder"], record};
     refill<Text>(*teamsPower, std::vector<int>{1, 2, 3}, [&](Text& line, int place) {
       line.set(trans("formation") + std::to_string(place) + trans("guildWar_pb_power") + ":  " +
-               strengthAt(itsTeams, place));
+               strengthAt(its, place));
     });
   }
   // It may know more by now.

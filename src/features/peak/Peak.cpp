@@ -28,8 +28,8 @@ void take(const Reply& reply) {
 }
 // What was saved counts at once, or the next editor would offer players who are taken.
 void takeTeam(const Value& ptid, const Value& lineUp) {
-  const Peak peak;
-  const Value place = peak.data["teamOrder"][nameOf(ptid.toint() + 1)].text(), held = peak.data["team"];
+  const auto [order, held] = Peak().own();
+  const Value place = order[nameOf(ptid.toint() + 1)].text();
   if (!held["teamInfo"].isRecord() || !held["teamFlag"].isRecord()) return;
   held["teamInfo"].set(place, lineUp);
   held["teamFlag"].set(place, lineUp.isRecord());
@@ -50,25 +50,18 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 
 Value Peak::known() { return stored::PeakInfo.get(); }
 
-int Peak::teamAt(int place) const {
+int Teams::at(int place) const {
   for (int team = 1; team <= teams; ++team)
-    if (data["teamOrder"][nameOf(team)].toint() == place) return team;
+    if (order[nameOf(team)].toint() == place) return team;
   return place;
 }
 
-Value Peak::lineUpAt(int place) const {
-  const Value lineUp = data["team"]["teamInfo"][std::to_string(place)];
+Value Teams::lineUpAt(int place) const {
+  const Value lineUp = record["teamInfo"][std::to_string(place)];
   return lineUp.size() > 0 ? lineUp : Value();
 }
 
-bool Peak::hasTeams() const {
-  const Value flags = data["team"]["teamFlag"];
-  for (int place = 1; place <= teams; ++place)
-    if (flags[std::to_string(place)].truth()) return true;
-  return false;
-}
-
-bool Peak::isShown(int team) const { return data["team"]["teamShow"][nameOf(team)].num() != 0; }
+bool Teams::isShown(int team) const { return record["teamShow"][nameOf(team)].num() != 0; }
 
 Value Peak::scoreStep() const {
   for (const Value& row : tables()["PeakRewardNum"].items())
@@ -81,10 +74,11 @@ bool Peak::isAtTop() const { return scoreStep() == tables()["PeakRewardNum"][0];
 Task<> bringFirstTeam() {
   const Peak peak;
   const Value own = PlayerTeamsModel().getNowTeam(), bench = Value::record();
-  if (!peak.data.isRecord() || peak.hasTeams() || !own.isRecord()) co_return;
+  const bool hasTeam = peak.own().isThere(1) || peak.own().isThere(2) || peak.own().isThere(3);
+  if (!peak.data.isRecord() || hasTeam || !own.isRecord()) co_return;
   for (const auto& [slot, pcid] : own["rep"].entries())
     if (pcid != 0) bench.set(slot, pcid);
-  const Reply saved = co_await req::peakSaveTeam({.ptid = peak.teamAt(1) - 1,
+  const Reply saved = co_await req::peakSaveTeam({.ptid = peak.own().at(1) - 1,
                                                   .formationID = own["formationID"],
                                                   .init = own["init"],
                                                   .rep = bench,
@@ -103,11 +97,11 @@ WAY(ShowRival, showRival);
 }  // namespace
 
 Value lineUpsFor(int game) {
-  const Peak peak;
+  const Teams own = Peak().own();
   const Value all = Value::list();
   for (int place = 1; place <= teams; ++place)
-    if (const Value lineUp = peak.lineUpAt(place); lineUp.isRecord()) all.push(lineUp.clone());
-  return teamsInOrder({{"currTid", peak.lineUpAt(game)["tid"]}, {"teams", all}});
+    if (const Value lineUp = own.lineUpAt(place); lineUp.isRecord()) all.push(lineUp.clone());
+  return teamsInOrder({{"currTid", own.lineUpAt(game)["tid"]}, {"teams", all}});
 }
 
 }  // namespace club::peak

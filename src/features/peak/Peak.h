@@ -25,15 +25,22 @@ inline constexpr int teams = 3;
 // Something has changed of which only the server knows the whole: whoever shows it asks anew.
 inline constexpr Event<> Changed{"Refresh_Peak_Main_Page"};
 
+// A club's three
+struct Teams {
+  Value order, record;  // which stands beside the others of the own club, and among those of an opponent
+
+  int at(int place) const;
+  bool isThere(int place) const { return record["teamFlag"][std::to_string(place)].truth(); }
+  Value lineUpAt(int place) const;  // absent where no team is
+  bool isShown(int team) const;     // to other managers
+};
+
 // What `peak/info` has told last
 struct Peak {
   Value data = known();
   static Value known();
 
-  int teamAt(int place) const;
-  Value lineUpAt(int place) const;  // absent where no team is
-  bool hasTeams() const;
-  bool isShown(int team) const;  // to other managers
+  Teams own() const { return {data["teamOrder"], data["team"]}; }
 
   // The highest step of the daily score that he has reached; absent below the first
   Value scoreStep() const;

@@ -43,7 +43,7 @@ Task<> finish(Challenge challenge, int game, Value begun) {
     if (!isPlayed) showToast("peak_nil_sweep");
     co_return;
   }
-  go(SeriesBoard, series.record);
+  go(SeriesBoard, series);
   showDrops(series.record);
   const bool isOver = !series.goesOn();
   if (isOver && !(co_await req::peakChallengeOver(challenge.pid, challenge.id)).success) co_return;

@@ -8,8 +8,6 @@
 
 namespace club::peak {
 
-inline constexpr Dialog<void(Value record)> SeriesBoard{"ui/controllers/peak/PeakMatchDetailsCtrl"};
-
 // ---- The opponents on offer, and whether rushes are allowed now: as the server has told last ----
 
 bool hasOpponents();
@@ -56,5 +54,7 @@ struct Series {
   int nextGame() const;
   Challenge challenge() const { return {record["defender"]["pid"], record["challengeId"]}; }
 };
+
+inline constexpr Dialog<void(Series series)> SeriesBoard{"ui/controllers/peak/PeakMatchDetailsCtrl"};
 
 }  // namespace club::peak

@@ -93,10 +93,10 @@ struct SeriesCtrl : CtrlOf<SeriesView> {
     view->handBtn->onClick([this] { run(goOn(By::Hand)); });
     view->sweepBtn->onClick([this] { run(goOn(By::Rush)); });
   }
-  void refresh() override { view->initView({SeriesBoard.read(args)}); }
+  void refresh() override { view->initView(SeriesBoard.read(args)); }
 
   Task<> goOn(By by) {
-    const Series series{SeriesBoard.read(args)};
+    const Series series = SeriesBoard.read(args);
     if (co_await beginGame(series.challenge(), series.nextGame(), by)) view->closeDialog();
   }
 };

@@ -63,13 +63,13 @@ Task<> TeamCards::glide(size_t place, size_t other) {
   co_await goTo(other);
 }
 
-void TeamCards::initView(const Peak& peak) {
+void TeamCards::initView(const Teams& own) {
   gliding_.stop();
   std::ranges::sort(cards_, {}, [](const auto& card) { return card->name; });  // back to where they began
   for (size_t place = 0; place < cards_.size(); ++place) {
-    const int team = peak.teamAt(static_cast<int>(place) + 1);
+    const int number = static_cast<int>(place) + 1, team = own.at(number);
     cards_[place]->position = spots_[place];
-    cards_[place]->initView(team, peak.lineUpAt(static_cast<int>(place) + 1), peak.isShown(team));
+    cards_[place]->initView(team, own.lineUpAt(number), own.isShown(team));
   }
   showFor(Editing::Nothing);
 }

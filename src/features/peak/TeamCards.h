@@ -31,7 +31,7 @@ struct TeamCard : View {
 class TeamCards : public View {
  public:
   TeamCards();
-  void initView(const Peak& peak);
+  void initView(const Teams& own);
   void showFor(Editing editing);
 
   // By team: at which place it plays, and 1 for those that others see

@@ -109,7 +109,7 @@ TEST_F(PeakTest, NobodyPlaysInTwoTeams) {
   tap("automaticBtn");
   tap("saveBtn");
   EXPECT_EQ(c.toast(), "Line-up saved") << c.tree();
-  EXPECT_TRUE(Peak().lineUpAt(2).isRecord()) << "known before the server is asked again";
+  EXPECT_TRUE(Peak().own().lineUpAt(2).isRecord()) << "known before the server is asked again";
   std::set<std::string> first;
   for (const auto& [seat, pcid] : known()["teams"]["0"]["init"].entries())
     first.insert(club.ownCard(pcid)["cid"].text());
@@ -118,7 +118,7 @@ TEST_F(PeakTest, NobodyPlaysInTwoTeams) {
   tap("clearFormationBtn");
   tap("button2");
   EXPECT_FALSE(known()["teams"].has("1"));
-  EXPECT_FALSE(Peak().lineUpAt(2).isRecord());
+  EXPECT_FALSE(Peak().own().lineUpAt(2).isRecord());
 }
 
 TEST_F(PeakTest, TasksAndPayoutsArriveOnce) {
