@@ -6,8 +6,9 @@
 //   };
 //   SCREEN(pages::Wheel, WheelCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Wheel.prefab");
 //
-// A page on which the player only reads and collects stands in this folder. One with a game of its own is a
-// feature: `wheel`, `bets`, `worldBoss`.
+// A page stands in this folder if the activity's record is all that it shows, with rows to claim, to buy or to
+// play for. Where the server has more to tell (what was drawn, who leads) it is a feature of its own: `wheel`,
+// `explore`, `bets`.
 //
 // The server tells the other half: `trial/Activities.h`.
 #pragma once
