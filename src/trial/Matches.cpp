@@ -53,14 +53,9 @@ Value sideOf(const Value& row) {
 Value matchOf(const SampleAccount& club, const Value& player, const Value& opponent, const char* type) {
   const Value matches = club.remembered("matches");
   matches.set("begun", matches["begun"].num() + 1);
-  player.set("role", "Attack");
-  player.set("field", "north");
-  opponent.set("role", "Defend");
-  opponent.set("field", "south");
-  return {{"baseInfo",
-           {{"matchType", type}, {"randSeed", matches["begun"]}, {"matchTime", endsAtOnce}, {"home", 1}}},
-          {"player", player},
-          {"opponent", opponent}};
+  return datagen::matchBetween(
+      player, opponent,
+      {{"matchType", type}, {"randSeed", matches["begun"]}, {"matchTime", endsAtOnce}, {"home", 1}});
 }
 
 // Without a name it would be the player's own.

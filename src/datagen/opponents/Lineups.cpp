@@ -31,6 +31,14 @@ Value skillsOf(const Value& card, double count, const Value& level) {
 
 }  // namespace
 
+Value matchBetween(const Value& player, const Value& opponent, const Value& baseInfo) {
+  player.set("role", "Attack");
+  player.set("field", "north");
+  opponent.set("role", "Defend");
+  opponent.set("field", "south");
+  return {{"baseInfo", baseInfo}, {"player", player}, {"opponent", opponent}};
+}
+
 Value computerSide(StaticTables& tables, const Value& row) {
   const Value team = tables.row("NPCTeamCard", row["settingID"]);
   Value side = {{"name", row["teamName"]}, {"formation", team["formationID"]}};

@@ -10,6 +10,9 @@ namespace club::datagen {
 // The duties for which a line-up names somebody
 inline constexpr const char* takers[] = {"captain", "corner", "freeKickPass", "freeKickShoot", "spotKick"};
 
+// The record of a match, in which `player` attacks and `opponent` defends
+Value matchBetween(const Value& player, const Value& opponent, const Value& baseInfo);
+
 // The eleven of a row that names a squad (`settingID`) and how strong it is.
 Value computerSide(StaticTables& tables, const Value& row);
 

@@ -5,19 +5,13 @@
 namespace club::datagen {
 
 Value storyMatch(StaticTables& tables, const std::string& stage, const Value& player, std::int64_t seed) {
-  const Value row = tables["QuestTeam"][stage], opponent = computerSide(tables, row);
-  player.set("role", "Attack");
-  player.set("field", "north");
-  opponent.set("role", "Defend");
-  opponent.set("field", "south");
+  const Value row = tables["QuestTeam"][stage];
   constexpr int endsAtOnce = 2;  // a draw is final
-  return {{"baseInfo",
-           {{"randSeed", seed},
-            {"matchTime", endsAtOnce},
-            {"home", row["home"]},
-            {"questCondition", row["questCondition"]}}},
-          {"player", player},
-          {"opponent", opponent}};
+  return matchBetween(player, computerSide(tables, row),
+                      {{"randSeed", seed},
+                       {"matchTime", endsAtOnce},
+                       {"home", row["home"]},
+                       {"questCondition", row["questCondition"]}});
 }
 
 Value storyMatch(StaticTables& tables, const std::string& stage, double advantage, std::int64_t seed) {
