@@ -42,12 +42,10 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 // Without a version it may be of any.
 Task<> watch(Value match) {
   const Value version = match["version"];
-  if (!match::isPlayable(version)) {
+  if (match::isPlayable(version))
+    co_await match::replay(req::arenaVideo(match["vid"]), version);
+  else
     showToast("videoReplay_expired");
-    co_return;
-  }
-  const Reply stored = co_await req::arenaVideo(match["vid"]);
-  if (stored.success) co_await match::replay(stored.val["video"], version);
 }
 
 }  // namespace

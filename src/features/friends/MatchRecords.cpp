@@ -51,11 +51,6 @@ struct RecordsView : View {
   Ui<VmButton> btnDeleteAll{this, "btnDeleteAll"};
 };
 
-Task<> watch(Value match) {
-  const Reply video = co_await req::friendsVideo(match["vid"]);
-  if (video.success) co_await match::replay(video.val, match["version"]);
-}
-
 struct RecordsCtrl : CtrlOf<RecordsView> {
   Task<> aheadRequest() override {
     const Reply all = co_await req::friendsListRecords();
@@ -65,7 +60,8 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
   }
   void init() override {
     view->records->fill = [this](RecordRow& row, const Value& match) {
-      row.btnView->onClick([match] { launch(watch(match)); });
+      row.btnView->onClick(
+          [match] { launch(match::replay(req::friendsVideo(match["vid"]), match["version"])); });
       row.btnDelete->onClick([this, match] { run(remove(One, match["id"])); });
     };
     view->btnDeleteAll->onClick([this] { run(remove(All, {})); });

@@ -38,11 +38,6 @@ Task<> showProfile(Value pid, Value sid) {
   if (profile.success) go(Profile, profile.val, pid, sid);
 }
 
-Task<> replay(Value id) {
-  const Reply stored = co_await req::viewGuildWarVideo(id);
-  if (stored.success) co_await match::replay(stored.val, {});
-}
-
 // ---- Its history ----
 
 constexpr int Match = 1, NewGuard = 2, GuardLeft = 3, Seized = 4;  // its `genre`
@@ -132,7 +127,7 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
     view->history->fill = [this](EventRow& row, const Value& event) {
       row.text->set(tell(event, attacks));
       row.btnReplay->show(event["genre"] == Match);
-      row.btnReplay->onClick([id = event["v_id"]] { launch(replay(id)); });
+      row.btnReplay->onClick([id = event["v_id"]] { launch(match::replay(req::viewGuildWarVideo(id), {})); });
     };
   }
   void refresh() override {

@@ -45,11 +45,6 @@ struct RecordsView : View {
   Ui<ListView<RecordRow>> records{this, "records", Cells{.view = {1000, 560}, .cell = {1000, 110}}};
 };
 
-Task<> watch(Value match) {
-  const Reply video = co_await req::ladderVideo(match["vid"]);
-  if (video.success) co_await match::replay(video.val, match["version"]);
-}
-
 struct RecordsCtrl : CtrlOf<RecordsView> {
   std::vector<Value> records;
 
@@ -61,7 +56,8 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
   }
   void init() override {
     view->records->fill = [](RecordRow& row, const Value& match) {
-      row.btnView->onClick([match] { launch(watch(match)); });
+      row.btnView->onClick(
+          [match] { launch(match::replay(req::ladderVideo(match["vid"]), match["version"])); });
     };
   }
   void refresh() override { view->records->refresh(records); }

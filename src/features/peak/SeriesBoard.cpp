@@ -45,13 +45,9 @@ struct GameRow : View {
     own->initView(game.own);
     other->initView(game.other);
     btnReplay->show(!game.record["vid"].absent() && match::isPlayable(game.record["version"]));
-    btnReplay->onClick([record = game.record] { launch(replay(record)); });
-  }
-
- private:
-  static Task<> replay(Value record) {
-    const Reply video = co_await req::peakViewVideo(record["vid"]);
-    if (video.success && video.val.isRecord()) co_await match::replay(video.val, record["version"]);
+    btnReplay->onClick([record = game.record] {
+      launch(match::replay(req::peakViewVideo(record["vid"]), record["version"]));
+    });
   }
 };
 

@@ -53,17 +53,12 @@ struct VideoReplayView : DialogView {
 REGISTER_VIEW(VideoReplayView, "ui/scene/videoReplay/VideoReplayView",
               "Assets/MorvaneRes/Game/UI/Scene/VideoReplay/VideoReplayBoard.prefab");
 
-// The dialog leaves with the screen below it while the match plays.
-Task<> watch(Value video) {
-  const Reply stored = co_await req::videoReplay(video["vid"]);
-  if (stored.success) co_await match::replay(stored.val["video"], video["ver"]);
-}
-
 class VideoReplayCtrl : public CtrlOf<VideoReplayView> {
   void init() override {
     view->closeBtn->onClick([this] { view->close(); });
     view->scrollView->fill = [](VideoReplayItemView& row, const Value& video) {
-      row.replayButton->onClick([video] { launch(watch(video)); });
+      row.replayButton->onClick(
+          [video] { launch(match::replay(req::videoReplay(video["vid"]), video["ver"])); });
     };
   }
   void onEnterScene() override { shown.run(list()); }

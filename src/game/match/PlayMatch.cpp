@@ -26,6 +26,13 @@ Task<> replay(Value record, Value version) {
   co_await player->replay(record, version);
 }
 
+// Some modes have it beside other things.
+Task<> replay(Request stored, Value version) {
+  const Reply told = co_await std::move(stored);
+  const Value record = told.val.has("video") ? told.val["video"] : told.val;
+  if (told.success && record.isRecord()) co_await replay(record, version);
+}
+
 // One without a version may come from any.
 bool isPlayable(const Value& version) { return version.absent() || version.num() == emulator::coreGameVer; }
 

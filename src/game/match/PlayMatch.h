@@ -8,6 +8,7 @@
 #pragma once
 
 #include "game/match/MatchInfoModel.h"
+#include "tessel/Request.h"
 #include "tessel/Screen.h"
 
 namespace club::match {
@@ -17,7 +18,8 @@ Task<Value> playMatch(Value record, About about = {});
 // Shows a stored match from its record and the version of the simulator that played it, as the server has
 // them. One that can't be played the same again is refused, and the player stays where he is.
 Task<> replay(Value record, Value version);
-bool isPlayable(const Value& version);  // for lists that offer stored matches
+Task<> replay(Request stored, Value version);  // asks for it first
+bool isPlayable(const Value& version);         // for lists that offer stored matches
 
 // A new player's first match, told scene by scene. It ends with the request that makes him a manager.
 Task<> playDemoMatch();
