@@ -6,13 +6,14 @@
 //
 //   TEST_F(ShopTest, ...) {
 //     tap("goods/3/btnBuy");  // once it can be touched, and until all that follows has happened
-//     EXPECT_EQ(PlayerInfoModel().getDiamond(), 50);
+//     EXPECT_EQ(diamonds(), 50);
 //   }
 #pragma once
 
 #include <gmock/gmock.h>
 
 #include "game/account/Account.h"
+#include "game/account/PlayerInfoModel.h"
 #include "support/Player.h"
 #include "support/Texts.h"
 #include "tessel/StoreKeys.h"
@@ -50,6 +51,10 @@ struct ClubTest : testing::Test {
   // The account as a new login would bring it
   void logInAgain() { takeAccount(club.reply()); }
 
+  // What he has, and sees
+  double money() const { return agreed("m", PlayerInfoModel().getMoney()); }
+  double diamonds() const { return agreed("d", PlayerInfoModel().getDiamond()); }
+
   Value sent(std::string_view path) const {  // the last time
     Value body;
     for (const ServerRequest& each : server.received)
@@ -61,6 +66,10 @@ struct ClubTest : testing::Test {
   }
 
  private:
+  double agreed(const char* currency, double shown) const {
+    EXPECT_EQ(shown, club.info[currency].num()) << currency;
+    return shown;
+  }
   static HostOptions on(GameServer& server, HostOptions options) {
     const HostOptions own = server.options();
     options.network = own.network;

@@ -38,15 +38,6 @@ struct ActivitiesTest : ClubTest {
     c.back();
     settle();
   }
-  // What the player sees is what he has.
-  double money() const { return agreed(PlayerInfoModel().getMoney(), "m"); }
-  double diamonds() const { return club.info["d"].num(); }
-
- private:
-  double agreed(double shown, const char* currency) const {
-    EXPECT_EQ(shown, club.info[currency].num()) << currency;
-    return shown;
-  }
 };
 
 TEST_F(ActivitiesTest, EachThatIsOnOpensFromOutside) {

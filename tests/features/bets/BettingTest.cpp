@@ -9,10 +9,6 @@ namespace {
 
 struct BettingTest : ClubTest {
   BettingTest() : ClubTest({.level = 30}) {}
-  double money() const {
-    EXPECT_EQ(PlayerInfoModel().getMoney(), club.info["m"].num()) << "what he sees is what he has";
-    return club.info["m"].num();
-  }
 };
 
 TEST_F(BettingTest, ABetIsPaidOnceAndPaysOnce) {

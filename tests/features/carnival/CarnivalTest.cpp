@@ -17,10 +17,6 @@ struct CarnivalTest : ClubTest {
     club.remembered("welcome").set("began", server.now() - secondsAfterItBegan);
     open(BeginnersCarnival);
   }
-  double diamonds() const {
-    EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num()) << "what he sees is what he has";
-    return club.info["d"].num();
-  }
 };
 
 TEST_F(CarnivalTest, TasksAndMilestonesPayOnce) {

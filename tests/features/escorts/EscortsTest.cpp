@@ -13,14 +13,6 @@ namespace club::escorts {
 namespace {
 
 struct EscortsTest : ClubTest {
-  double diamonds() const {
-    EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num()) << "what he sees is what he has";
-    return club.info["d"].num();
-  }
-  double money() const {
-    EXPECT_EQ(PlayerInfoModel().getMoney(), club.info["m"].num()) << "what he sees is what he has";
-    return club.info["m"].num();
-  }
   std::string page(const char* part) const { return std::string("mySponsorScroll/pages/0/") + part; }
   void wait(double seconds) {
     c.seconds(seconds);

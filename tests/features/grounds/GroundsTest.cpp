@@ -31,15 +31,6 @@ struct GroundsTest : ClubTest {
     settle();
   }
   int level(const char* type) const { return groundsOf(club, server)["list"][type]["lvl"].toint(); }
-  // What the player sees is what he has.
-  double money() const { return agreed(PlayerInfoModel().getMoney(), "m"); }
-  double diamonds() const { return agreed(PlayerInfoModel().getDiamond(), "d"); }
-
- private:
-  double agreed(double shown, const char* currency) const {
-    EXPECT_EQ(shown, club.info[currency].num()) << currency;
-    return shown;
-  }
 };
 
 TEST_F(GroundsTest, ABuildingTakesItsTimeOrDiamondsAndTheLadderIsPlayedInTheRain) {

@@ -19,10 +19,6 @@ struct LadderTest : ClubTest {
     std::vector<Value>& order = club.remembered("ladder")["order"].elements();
     std::swap(*std::ranges::find(order, club.info["_id"]), order[static_cast<size_t>(rank) - 1]);
   }
-  double diamonds() const {
-    EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num()) << "what he sees is what he has";
-    return club.info["d"].num();
-  }
   double honour() const {
     EXPECT_EQ(PlayerInfoModel().getLadderHonor(), club.info["lp"].num()) << "what he sees is what he has";
     return club.info["lp"].num();

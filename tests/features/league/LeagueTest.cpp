@@ -54,10 +54,6 @@ struct LeagueTest : ClubTest {
     c.seconds(1);
     settle();
   }
-  double money() const {
-    EXPECT_EQ(PlayerInfoModel().getMoney(), club.info["m"].num()) << "what he sees is what he has";
-    return club.info["m"].num();
-  }
 };
 
 TEST_F(LeagueTest, ASponsorIsSignedASeasonPlayedAndItsPrizeCollected) {

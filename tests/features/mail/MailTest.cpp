@@ -8,10 +8,6 @@ namespace {
 
 struct MailTest : ClubTest {
   double had = diamonds();
-  double diamonds() const {
-    EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num()) << "what he sees is what he has";
-    return club.info["d"].num();
-  }
 };
 
 TEST_F(MailTest, EachMailIsCollectedOnce) {

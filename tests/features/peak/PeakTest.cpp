@@ -14,10 +14,6 @@ namespace club::peak {
 namespace {
 
 struct PeakTest : ClubTest {
-  double diamonds() const {
-    EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num()) << "what he sees is what he has";
-    return club.info["d"].num();
-  }
   double points() const {
     EXPECT_EQ(PlayerInfoModel().getPeakDiamond(), club.info["pp"].num()) << "what he sees is what he has";
     return club.info["pp"].num();

@@ -12,10 +12,6 @@ namespace {
 struct StoreTest : Shopping {
   explicit StoreTest(HostOptions host = {}) : Shopping(std::move(host)) { have("d", 50'000); }
 
-  double diamonds() const {
-    EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num()) << "what he sees is what he has";
-    return club.info["d"].num();
-  }
   size_t cards() const {
     EXPECT_EQ(PlayerCardsMapModel().getCardList().size(), club.player["cards"].size());
     return club.player["cards"].size();

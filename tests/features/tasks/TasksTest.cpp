@@ -5,12 +5,7 @@
 namespace club::tasks {
 namespace {
 
-struct TasksTest : ClubTest {
-  double diamonds() const {
-    EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num()) << "what he sees is what he has";
-    return club.info["d"].num();
-  }
-};
+struct TasksTest : ClubTest {};
 
 TEST_F(TasksTest, AFinishedTaskPaysOnceAndGivesWayToTheNext) {
   open(TaskRewards);

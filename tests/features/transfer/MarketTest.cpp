@@ -19,10 +19,6 @@ struct MarketTest : ClubTest {
     for (const Value& card : club.player["cards"].items()) all += card["cid"] == cid;
     return all;
   }
-  double money() const {
-    EXPECT_EQ(PlayerInfoModel().getMoney(), club.info["m"].num()) << "what he sees is what he has";
-    return club.info["m"].num();
-  }
 };
 
 TEST_F(MarketTest, APlayerIsPaidForAndComesOnce) {

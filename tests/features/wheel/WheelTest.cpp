@@ -8,10 +8,6 @@ namespace club::wheel {
 namespace {
 
 struct WheelTest : ClubTest {
-  double diamonds() const {
-    EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num()) << "what he sees is what he has";
-    return club.info["d"].num();
-  }
   Value state(const char* of) const { return club.remembered(of); }
 };
 

@@ -10,10 +10,6 @@ namespace club::worldBoss {
 namespace {
 
 struct WorldBossTest : ClubTest {
-  double diamonds() const {
-    EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num()) << "what he sees is what he has";
-    return club.info["d"].num();
-  }
   double tickets() const { return ItemsMapModel.getNum(2); }
   void rush() {
     decideNext(club, 2, 1);
