@@ -1,0 +1,133 @@
+// Visits to the game's modes, as the player reads them. Each file in visits/ has the steps, behind ">", and the
+// page after each: whoever changes what is offered, warned of, priced or shown finds it there.
+//
+//   > open ui/controllers/ladder/LadderMainCtrl     a screen or a dialog, by its path
+//   > tap challengeBtn                              an object, or its place in a list: "crests/0"
+//   > write nameInput Ann
+//   > back                                          the key
+//   > wait 3600                                     seconds
+//   > has {"d": 10}                                 what the club's profile has from now on,
+//   > knows ladder {"rank": 3}                      what else the server knows of it,
+//   > next ladder/refresh {"list": []}              and what it answers once
+//
+// VISITS=write writes the pages anew; then `git diff` tells what has changed for the player.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <optional>
+
+#include "game/Screens.h"
+#include "host/Stage.h"
+#include "libs/Debug.h"
+#include "libs/Json.h"
+#include "libs/Text.h"
+#include "terminal/Pilot.h"
+#include "terminal/TrialClient.h"
+#include "tessel/BaseCtrl.h"
+#include "trial/Folder.h"
+
+namespace club::terminal {
+namespace {
+
+constexpr const char* folder = PROJECT_DIR "/tests/terminal/visits";
+constexpr double begins = 1'750'000'000;  // s since 1970, so that pages have the same dates every day
+constexpr double answered = 1.5;          // s, until all that follows a touch has happened
+
+// Each part of a record that is given takes the place of the old one.
+void merge(const Value& into, const Value& given) {
+  for (const auto& [key, value] : given.entries())
+    if (value.isRecord() && into[key].isRecord())
+      merge(into[key], value);
+    else
+      into.set(key, value);
+}
+
+class Visitor {
+ public:
+  explicit Visitor(int level) : client_(level, {.folder = files_.path, .content = PROJECT_DIR}) {
+    client_.host.time.epoch = begins;
+    pilot_.arrives(Login.path);
+    pilot_.tap("touchArea");
+    pilot_.arrives(Home.path);
+    pilot_.wait(answered);
+  }
+  ~Visitor() { EXPECT_EQ(join(watch_.errors, "\n"), ""); }
+
+  // The page afterwards, or "" if only the server has changed
+  std::string take(const std::string& step) {
+    const size_t space = std::min(step.find(' '), step.size());
+    const std::string verb = step.substr(0, space), rest = trim(step.substr(space));
+    const size_t end = std::min(rest.find(' '), rest.size());
+    const std::string what = rest.substr(0, end), how = trim(rest.substr(end));
+
+    if (verb == "has") return merge(client_.club, readJson(rest)), "";
+    if (verb == "knows") return merge(client_.remembered[what], readJson(how)), "";
+    if (verb == "next") return client_.server.once(what, {.val = readJson(how)}), "";
+
+    if (verb == "open")
+      scenes().push(what);
+    else if (verb == "tap")
+      pilot_.tap(what);
+    else if (verb == "write")
+      pilot_.write(what, how);
+    else if (verb == "back")
+      client_.host.back();
+    else if (verb == "wait")
+      pilot_.wait(std::stod(what));
+    else
+      ADD_FAILURE() << "no such step: " << step;
+    pilot_.wait(answered);
+    return printed(pageOf(stage().root()));
+  }
+
+ private:
+  Folder files_;
+  ErrorWatch watch_;
+  TrialClient client_;
+  Pilot pilot_{client_.host, [](const std::string&) {}};
+};
+
+std::vector<std::string> visits() {
+  std::vector<std::string> names;
+  for (const auto& file : std::filesystem::directory_iterator(folder)) names.push_back(file.path().stem());
+  std::ranges::sort(names);
+  return names;
+}
+
+struct Visits : testing::TestWithParam<std::string> {};
+
+TEST_P(Visits, ShowWhatTheyDid) {
+  const std::string path = std::string(folder) + '/' + GetParam() + ".txt";
+  std::ifstream file(path);
+  const std::string known(std::istreambuf_iterator<char>(file), {});
+  std::string seen;
+  std::optional<Visitor> visitor;
+  for (const std::string& line : split(known, "\n")) {
+    if (line.starts_with("# ")) seen += line + '\n';
+    if (!line.starts_with("> ")) continue;
+    seen += line + '\n';
+    const std::string step = line.substr(2);
+    if (step.starts_with("level "))
+      visitor.emplace(std::stoi(step.substr(6)));
+    else
+      try {
+        seen += visitor->take(step);
+      } catch (const Stuck& stuck) {  // it tells what can be touched
+        seen += stuck.what();
+        ADD_FAILURE() << stuck.what();
+      }
+  }
+  if (std::getenv("VISITS"))
+    std::ofstream(path) << seen;
+  else
+    EXPECT_EQ(seen, known);
+}
+
+INSTANTIATE_TEST_SUITE_P(, Visits, testing::ValuesIn(visits()), [](const auto& visit) { return visit.param; });
+
+}  // namespace
+}  // namespace club::terminal
