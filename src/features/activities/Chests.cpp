@@ -27,7 +27,7 @@ const Kind& kindOf(const Activity& activity) {
   return found == std::end(kinds) ? kinds[0] : *found;
 }
 
-constexpr Dialog<void(Value activity)> ChestBoard{
+constexpr Dialog<void(Activity activity)> ChestBoard{
     "ui/controllers/timeLimitExplore/TimeLimitExplorePointRewardCtrl"};
 
 std::vector<Value> chestsOf(const Activity& activity) {
@@ -61,14 +61,14 @@ struct ChestBoardCtrl : CtrlOf<ChestBoardView> {
   ChestBoardCtrl() { dialogStatus.touchClose = false; }
   void init() override {
     view->chests->fill = [this](ChestRow& row, const Value& chest) {
-      const Activity activity{ChestBoard.read(args)};
+      const Activity activity = ChestBoard.read(args);
       row.tips->set(trans(kindOf(activity).told, chest["condition"]));
       row.rewards->initView(chest["contents"], {.piecesFirst = true});
       row.claim->initView(chest["status"],
                           [activity, id = chest["subID"]] { launch(claimChest(activity, id)); });
     };
   }
-  void refresh() override { view->chests->replace(chestsOf({ChestBoard.read(args)})); }
+  void refresh() override { view->chests->replace(chestsOf(ChestBoard.read(args))); }
   void onEnterScene() override {
     shown.on(Changed, [this] { refresh(); });
   }
@@ -96,7 +96,7 @@ ChestStrip::ChestStrip() : ListView({.view = {600, 90}, .cell = {90, 90}, .horiz
   fill = [this](ChestCell& cell, const Value& chest) {
     cell.enableObj->onClick([this, id = chest["subID"]] { launch(claimChest(activity_, id)); });
     for (VmButton* other : {&*cell.lockObj, &*cell.getObj})
-      other->onClick([this] { go(ChestBoard, activity_.record); });
+      other->onClick([this] { go(ChestBoard, activity_); });
   };
 }
 

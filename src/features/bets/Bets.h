@@ -40,7 +40,7 @@ double untilNews(const activities::Activity& activity);
 
 double stakeLimit();  // for one match, in money
 
-inline constexpr Dialog<void(Value activity, Value matchId, int result)> Stake{
+inline constexpr Dialog<void(activities::Activity activity, Value matchId, int result)> Stake{
     "ui/controllers/activity/content/LotteryBettingCtrl"};
 
 }  // namespace club::bets

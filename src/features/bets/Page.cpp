@@ -131,7 +131,7 @@ class QuizCtrl : public activities::PageOf<QuizView> {
     view->matches->fill = [this](MatchBar& bar, const Match& match) {
       for (int result = 1; result <= results; ++result)
         bar.buttons[result - 1]->onClick(
-            [this, id = match.id(), result] { go(Stake, activity().record, id, result); });
+            [this, id = match.id(), result] { go(Stake, activity(), id, result); });
     };
     view->history->fill = [this](BetRow& row, const Value& bet) {
       row.prizedButton->onClick([this, id = bet["matchId"]] { run(claimPrize(id)); });

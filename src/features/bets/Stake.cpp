@@ -42,7 +42,7 @@ struct StakeCtrl : CtrlOf<StakeView> {
     view->helpButton->onClick([] { dialogs().showDialog<RulesView>(); });
   }
   void refresh() override {
-    std::tie(activity.record, matchId, result) = Stake.read(args);
+    std::tie(activity, matchId, result) = Stake.read(args);
     const double left = std::min(PlayerInfoModel().getMoney(), stakeLimit() - match().stakedInAll() * unit);
     view->limit->set(trans("lottery_disclaimer_limit", formatIntWithTenThousands(stakeLimit())));
     view->units->between(0, std::max(0, static_cast<int>(std::floor(left / unit))));

@@ -50,7 +50,7 @@ struct Message {
   }
 };
 
-constexpr Dialog<void(Value message)> Detail{"ui/controllers/mail/MailDetailCtrl"};
+constexpr Dialog<void(Message message)> Detail{"ui/controllers/mail/MailDetailCtrl"};
 
 // ---- What mails bring ----
 
@@ -98,7 +98,7 @@ struct DetailCtrl : CtrlOf<DetailView> {
     view->btnCollect->onClick([this] { run(collect()); });
   }
   void refresh() override {
-    message.record = Detail.read(args);
+    message = Detail.read(args);
     view->initView(message);
   }
 
@@ -233,7 +233,7 @@ struct InboxCtrl : CtrlOf<InboxView> {
   }
 
   Task<> show(Message message) {
-    co_await ask(Detail, message.record);
+    co_await ask(Detail, message);
     view->mails->refillAll();
   }
 

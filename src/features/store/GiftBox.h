@@ -9,8 +9,6 @@
 
 namespace club::store {
 
-inline constexpr Dialog<void(Value box)> BoxDetail{"ui/controllers/store/GiftBoxItemPopCtrl"};
-inline constexpr Dialog<void(Value box)> MonthCard{"ui/controllers/store/SupremeMonthCardCtrl"};
 inline constexpr Event<> BoxBought{"BuyStoreItem"};
 
 struct BoxOffer {
@@ -35,6 +33,9 @@ struct BoxOffer {
     return trans("discountStore_originPrice") + (isForMoney() ? ": ¥" : ": ") + record["fakeFee"].text();
   }
 };
+
+inline constexpr Dialog<void(BoxOffer box)> BoxDetail{"ui/controllers/store/GiftBoxItemPopCtrl"};
+inline constexpr Dialog<void(BoxOffer box)> MonthCard{"ui/controllers/store/SupremeMonthCardCtrl"};
 
 inline std::string picture(const std::string& name) {
   return "Assets/MorvaneRes/Game/UI/Scene/Store/Images/" + name + ".png";

@@ -82,7 +82,7 @@ struct BoxCtrl : CtrlOf<V> {
     this->view->confirmBtn->onClick([this] { this->run(clickBuy()); });
   }
   void refresh() override {
-    box = {BoxDetail.read(this->args)};
+    box = BoxDetail.read(this->args);
     this->view->initView(box);
   }
   // He hears of a new VIP level when he has seen what lay in the box.

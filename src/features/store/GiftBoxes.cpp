@@ -70,7 +70,7 @@ struct BoxTile : VmButton {
     recommend->show(canBeBought && flag == 2);
     purchased->show(!canBeBought);
     bgImg->color = canBeBought ? Color{} : soldOut;
-    onClick([box] { box.isMonthCard() ? go(MonthCard, box.record) : go(BoxDetail, box.record); });
+    onClick([box] { box.isMonthCard() ? go(MonthCard, box) : go(BoxDetail, box); });
   }
   void showBoard(const BoxOffer& box, bool isHighlighted) {
     const size_t look = static_cast<size_t>(box.record["board"].toint()) - 1;

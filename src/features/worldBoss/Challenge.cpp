@@ -82,7 +82,7 @@ struct ChallengeCtrl : CtrlOf<ChallengeView> {
     view->btnSweep->onClick([this] { run(challenge(true)); });
   }
   void refresh() override {
-    std::tie(boss, activity, standing.record) = Challenge.read(args);
+    std::tie(boss, activity, standing) = Challenge.read(args);
     view->initView(boss);
     showTries();
   }

@@ -114,7 +114,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
     view->ranks->initView(standing.record);
     refill<BossButton>(*view->bosses, bosses, [this](BossButton& button, const Value& boss) {
       button.name->set(tables()["TeamTotal"][boss["opponentName"]]["teamName"]);
-      button.onClick([this, boss] { go(Challenge, boss, activity().record, standing.record); });
+      button.onClick([this, boss] { go(Challenge, boss, activity().record, standing); });
     });
   }
 };

@@ -8,8 +8,6 @@
 
 namespace club::worldBoss {
 
-inline constexpr Dialog<void(Value boss, Value activity, Value standing)> Challenge{
-    "ui/controllers/activity/content/worldBossActivity/WorldBossChallengeCtrl"};
 inline constexpr Dialog<void(Value boss, Value rush)> RushResult{
     "ui/controllers/activity/content/worldBossActivity/WorldBossMatchDetailCtrl"};
 
@@ -35,6 +33,9 @@ struct Standing {
   double serverShare() const;
   double ownShare() const;  // both in percent
 };
+
+inline constexpr Dialog<void(Value boss, Value activity, Standing standing)> Challenge{
+    "ui/controllers/activity/content/worldBossActivity/WorldBossChallengeCtrl"};
 
 // By the last band, which reaches to the end, whoever has no rank
 double shareOf(const char* bands, const Value& rank);

@@ -127,12 +127,12 @@ TEST_F(GuildChallengeTest, WhyAMatchOrARushCantBegin) {
   for (const auto& [difficulty, tries, energy, start, sweep] : cases) {
     PlayerInfoModel().setStrength(energy);
     open(EnterStage,
-         Value{{"qid", "G1"},
-               {"number", 1},
-               {"diff", 3},
-               {"count", tries},
-               {"sweep", true},
-               {"star", {{"1", 3}}}},
+         ChallengeStage{{{"qid", "G1"},
+                         {"number", 1},
+                         {"diff", 3},
+                         {"count", tries},
+                         {"sweep", true},
+                         {"star", {{"1", 3}}}}},
          difficulty);
     for (const auto& [button, why] : {std::pair{"btnStart", start}, {"btnSweep", sweep}}) {
       tap(button);

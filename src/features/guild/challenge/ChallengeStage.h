@@ -36,7 +36,7 @@ struct ChallengeStage {
 
 std::vector<ChallengeStage> stagesOf(const Value& info);  // the answer to `guild/challengeInfo`
 
-inline constexpr Scene<void(Value stage, int difficulty)> EnterStage{
+inline constexpr Scene<void(ChallengeStage stage, int difficulty)> EnterStage{
     "ui/controllers/guild/GuildChallengeEnterCtrl"};
 
 // What a difficulty brings; of currencies and items only the first kind, if so asked

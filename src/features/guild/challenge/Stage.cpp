@@ -69,9 +69,8 @@ struct StageCtrl : CtrlOf<StageView> {
     view->btnSweep->onClick([this] { run(sweep()); });
   }
   void refresh() override {
-    const auto [record, chosen] = EnterStage.read(args);
-    stage = {record};
-    difficulty = std::clamp(keptOr(chosen).toint(), 1, difficulties);
+    std::tie(stage, difficulty) = EnterStage.read(args);
+    difficulty = std::clamp(keptOr(difficulty).toint(), 1, difficulties);
     view->initView(stage, difficulty);
   }
   void onEnterScene() override {

@@ -47,7 +47,7 @@ struct StageCard : View {
     doubled->show(isOpen && stage.record["doubled"].num() > 0);
     redPoint->show(stage.tries() > 0);
     showPrizes(*rewards, stage.row(difficulties), true);
-    btnEntry->onClick([stage] { go(EnterStage, stage.record, stage.record["recommandDiff"].toint()); });
+    btnEntry->onClick([stage] { go(EnterStage, stage, stage.record["recommandDiff"].toint()); });
     mark(false);
     run(appear(stage.number()));
   }
