@@ -3,6 +3,7 @@
 
 #include <cmath>
 
+#include "libs/Durations.h"
 #include "libs/Json.h"
 #include "support/Asked.h"
 #include "support/Client.h"
@@ -12,15 +13,13 @@
 namespace club {
 namespace {
 
-constexpr double day = 86'400;
-
 struct Days : testing::Test {
   Client c;
   GameServer server;
   SampleAccount club{40};
 
   Days() {
-    c.host().time.epoch = 20'000 * day + 3'600;
+    c.host().time.epoch = 20'000 * aDay + anHour;
     club.serve(server);
     club.info.set("d", 100'000);
   }
@@ -47,10 +46,10 @@ TEST_F(Days, AnActivityEndsAndComesBackWithNewRewards) {
   while (activity("CumulativeLogin").isRecord()) {
     EXPECT_EQ(activity("CumulativeLogin")["endTime"], first["endTime"]);
     ASSERT_LT(server.now(), first["endTime"].num());
-    pass(day);
+    pass(aDay);
   }
   EXPECT_EQ(ask(server, "activity/receive", reward).refused, "This event is over.");
-  while (activity("CumulativeLogin").absent()) pass(day);
+  while (activity("CumulativeLogin").absent()) pass(aDay);
   const Value again = activity("CumulativeLogin")["list"];
   EXPECT_EQ(again[0]["value"], 1) << "days since it's on";
   val("activity/receive", reward);
@@ -70,10 +69,10 @@ TEST_F(Days, TheWorldBossAndTheExchangeBeginAnewWithTheirPeriod) {
   pass(40);
   val("activity/worldBossGrab");
   val("activity/worldBossExchange", offer);
-  pass(day);
+  pass(aDay);
   EXPECT_GT(val("activity/worldBossInfo")["grabDiamond"].num(), 0) << "it is on";
   EXPECT_EQ(ask(server, "activity/worldBossExchange", offer).refused, "You had all of these.");
-  pass(13 * day);
+  pass(13 * aDay);
   playThree();
   pass(40);
   val("activity/worldBossGrab");
@@ -88,9 +87,9 @@ TEST_F(Days, DoubleDiamondsComeOnceMoreWithTheirActivity) {
   };
   EXPECT_EQ(bought(), 120);
   EXPECT_EQ(bought(), 60);
-  pass(10 * day);
+  pass(10 * aDay);
   EXPECT_EQ(bought(), 60) << "it is over";
-  while (activity("FirstPayReset").absent()) pass(day);
+  while (activity("FirstPayReset").absent()) pass(aDay);
   EXPECT_EQ(bought(), 120);
   EXPECT_EQ(bought(), 60);
 }
@@ -104,17 +103,17 @@ TEST_F(Days, SomePurchasesOfEnergyBringTwiceAsMuchWhileTheirActivityIsOn) {
   };
   club.info.set("sp", 200);  // so much that none comes back
   for (const double energy : {120, 60, 120, 60}) EXPECT_EQ(bought(), energy);
-  pass(7 * day);
+  pass(7 * aDay);
   EXPECT_FALSE(val("user/getSPInfo")["rewardActivity"].truth());
   EXPECT_EQ(bought(), 60) << "it is over";
-  while (activity("RewardDouble").absent()) pass(day);
+  while (activity("RewardDouble").absent()) pass(aDay);
   EXPECT_EQ(bought(), 120);
 }
 
 TEST_F(Days, WhatWaitsForMidnightOpensThen) {
   for (int days = 0; days < 3; ++days) {
     const Value before = val("specific/index")["openStatus"]["mask"].clone();
-    pass(day);
+    pass(aDay);
     const std::vector<Value> open = val("specific/index")["openStatus"]["open"].elements();
     for (const Value& event : before.items()) EXPECT_EQ(std::ranges::count(open, event), 1);
   }
@@ -122,7 +121,7 @@ TEST_F(Days, WhatWaitsForMidnightOpensThen) {
 
 TEST_F(Days, TheAgentSellsOnlyWhomHeHasShown) {
   val("store/mysteryInfo");
-  pass(day);
+  pass(aDay);
   EXPECT_EQ(ask(server, "store/buyMystery", {{"pos", 0}}).refused, "There are new players by now.");
   EXPECT_EQ(club.info["d"], 100'000);
   val("store/mysteryInfo");
@@ -131,7 +130,7 @@ TEST_F(Days, TheAgentSellsOnlyWhomHeHasShown) {
 
 TEST_F(Days, ANewOneIsToldUntilHisTriesWereAskedFor) {
   EXPECT_EQ(ask(server, "player").pushed["spanDay"], 0) << "the login brings them";
-  pass(day);
+  pass(aDay);
   EXPECT_EQ(ask(server, "mail/").pushed["spanDay"], 1);
   EXPECT_EQ(ask(server, "mail/").pushed["spanDay"], 1) << "the first answer may have been lost";
   EXPECT_EQ(ask(server, "quest/info").pushed["spanDay"], 0);
@@ -140,17 +139,17 @@ TEST_F(Days, ANewOneIsToldUntilHisTriesWereAskedFor) {
 // Each wait with how long it is at most, after an hour in which the device was a year ahead
 TEST_F(Days, AWrongDateKeepsNothingWaitingForLonger) {
   const Value rival = val("ladder/info")["rivals"];
-  pass(365 * day);
+  pass(365 * aDay);
   val("ladder/start", {{"pid", (*rival.entries().begin()).key}});
   winMatch();
   val("transfer/refresh");
   val("build/upgrade", {{"type", "Parking"}});
   const double building = val("build/info")["cd"]["lastTime"].num();
-  pass(-365 * day);
+  pass(-365 * aDay);
   EXPECT_LE(val("ladder/info")["cd"].num(), 600);
-  EXPECT_LE(val("transfer/info")["info"]["recoverTime"].num(), 4 * 3'600);
+  EXPECT_LE(val("transfer/info")["info"]["recoverTime"].num(), 4 * anHour);
   EXPECT_LE(val("build/info")["cd"]["lastTime"].num(), building);
-  pass(4 * 3'600);
+  pass(4 * anHour);
   EXPECT_EQ(val("transfer/info")["info"]["cnt"], 3);
   EXPECT_GT(val("ladder/info")["rewardPoint"].num(), 0);
 }
@@ -159,21 +158,21 @@ TEST_F(Days, AWrongDateDelaysNeitherThePoolNorGuildsNorTheWelcome) {
   Value choosy;  // a guild whose officers decide
   for (const Value& guild : val("guild/search", {{"name", ""}}).items())
     if (guild["requestAcceptType"] != 1 && guild["minPlayerLvl"].num() <= 40) choosy = guild["gid"];
-  pass(5 * day);
+  pass(5 * aDay);
   for (int match = 0; match < 3; ++match) {
     val("activity/worldBossMatch", {{"opponentId", 1}});
     winMatch();
   }
   val("guild/request", {{"gid", choosy}});
   val("activity/sevenDayLogin");
-  pass(-5 * day);
+  pass(-5 * aDay);
   EXPECT_EQ(val("activity/sevenDayLogin")["list"]["value"], 1);
   EXPECT_LE(val("activity/worldBossInfo")["grabRemainTime"].num(), 30);
   pass(40);
   val("activity/worldBossGrab");
   pass(60);
   EXPECT_TRUE(val("guild/index")["member"].isRecord());
-  pass(day);
+  pass(aDay);
   EXPECT_EQ(val("activity/sevenDayLogin")["list"]["value"], 2);
 }
 
@@ -183,7 +182,7 @@ TEST_F(Days, AWrongDateTakesNothingThatIsHis) {
   val("activity/buyGrowthPlan", plan);
   val("activity/receive", step);
   const Value mails = val("mail/");
-  for (const double wrong : {365 * day, -365 * day}) {
+  for (const double wrong : {365 * aDay, -365 * aDay}) {
     pass(wrong);
     val("mail/");
     val("activity/activityList");
@@ -193,9 +192,9 @@ TEST_F(Days, AWrongDateTakesNothingThatIsHis) {
     EXPECT_TRUE(activity("GrowthPlan")["isBuy"].truth());
     EXPECT_EQ(ask(server, "activity/receive", step).refused, "There is nothing to collect here.");
   }
-  pass(365 * day);
+  pass(365 * aDay);
   val("activity/buyGrowthPlan", {{"type", "GrowthPlanLevel"}});
-  pass(-365 * day);
+  pass(-365 * aDay);
   EXPECT_TRUE(activity("GrowthPlanLevel")["isBuy"].truth()) << "paid for on the wrong day";
 }
 

@@ -1,6 +1,7 @@
 // What every mode's answers can rely on.
 #include <gtest/gtest.h>
 
+#include "libs/Durations.h"
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "trial/SavedClub.h"
@@ -92,7 +93,7 @@ TEST_F(TrialServer, BringsNewTriesWithANewDay) {
   EXPECT_EQ(ask(server, "activity/sign").refused, "You have signed in today.");
   EXPECT_EQ(ask(server, "user/buySP").val["info"]["cost"], 100);
   club.info.set("sp", 0);
-  c.host().time.epoch += 86'400;
+  c.host().time.epoch += aDay;
   EXPECT_EQ(ask(server, "activity/sign").val["lastDay"], 2);
   EXPECT_EQ(ask(server, "user/getSPInfo").val["cost"], 50);
   EXPECT_EQ(ask(server, "user/spRecover").val["sp"], 120);

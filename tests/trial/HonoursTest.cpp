@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "core/Tables.h"
+#include "libs/Durations.h"
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "trial/Guilds.h"
@@ -10,7 +11,6 @@
 namespace club {
 namespace {
 
-constexpr double day = 86'400;
 const Value none = {{"statistics", {{"player", {{"score", 0}}}, {"opponent", {{"score", 0}}}}}};
 
 struct TrialHonours : testing::Test {
@@ -60,7 +60,7 @@ TEST_F(TrialHonours, FriendsAndDaysCount) {
   play("friends/match", 0, 1, {{"pid", "manager31"}});
   EXPECT_EQ(progress("Friend", "2301"), 1);
   const double days = progress("Other", "2401");
-  c.host().time.epoch += day;
+  c.host().time.epoch += aDay;
   ask(server, "player");
   EXPECT_EQ(progress("Other", "2401"), days + 1);
 }

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "core/Tables.h"
+#include "libs/Durations.h"
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "trial/Activities.h"
@@ -89,7 +90,7 @@ TEST_F(TrialModes, AProfileTellsHowTheClubStands) {
   const Value before = profile(), player = before["player"];
   EXPECT_FALSE(before["league"]["base"].has("pos")) << "he hasn't played yet";
   EXPECT_GT(player["playerExp"].num(), player["exp"].num());
-  EXPECT_NEAR(player["c_t"].num(), c.host().time.epoch, 50 * 86'400);
+  EXPECT_NEAR(player["c_t"].num(), c.host().time.epoch, 50 * aDay);
   ask(server, "league/index");
   const Value league = club.remembered("league");
   for (const Value& each : league["rounds"][0].items())
@@ -149,7 +150,7 @@ TEST_F(TrialModes, TheLadderMovesWhileHeIsAway) {
   };
   const Value before = others();
   for (int each = 0; each < 3; ++each) decideNext(club, 0, 1);
-  c.host().time.epoch += 5 * 86'400;
+  c.host().time.epoch += 5 * aDay;
   EXPECT_EQ(ask(server, "ladder/info").val["rank"], 6 + 3);
   EXPECT_NE(others(), before);
   const Value records = ask(server, "ladder/record").val;

@@ -3,6 +3,7 @@
 
 #include "core/Format.h"
 #include "core/Tables.h"
+#include "libs/Durations.h"
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "trial/SampleAccount.h"
@@ -10,7 +11,6 @@
 namespace club {
 namespace {
 
-constexpr double hour = 3'600, day = 86'400;
 constexpr const char* supremeCard = "com.pellory.manager.item_month";
 
 struct TrialTasks : testing::Test {
@@ -46,7 +46,7 @@ TEST_F(TrialTasks, AMonthCardPaysOnEachOfThirtyDays) {
   pay("pay/init", "trial.month");
   const double had = diamonds();
   int paid = 0;
-  for (int each = 0; each < 35; ++each, pass(day)) {
+  for (int each = 0; each < 35; ++each, pass(aDay)) {
     EXPECT_EQ(task("601")["remainDays"], std::max(0, 30 - each));
     if (receive("601").empty()) ++paid;
     EXPECT_NE(receive("601"), "") << "once a day";
@@ -57,7 +57,7 @@ TEST_F(TrialTasks, AMonthCardPaysOnEachOfThirtyDays) {
 
 TEST_F(TrialTasks, AnotherCardGoesOnWhereTheFirstOneEnds) {
   pay("pay/init", "trial.month");
-  pass(10 * day);
+  pass(10 * aDay);
   pay("pay/init", "trial.month");
   EXPECT_EQ(task("601")["remainDays"], 50);
   EXPECT_EQ(task("602")["remainDays"], 0);
@@ -76,20 +76,20 @@ TEST_F(TrialTasks, TheSupremeCardCanBeBoughtEveryMonth) {
   };
   EXPECT_EQ(buy(), "");
   EXPECT_EQ(buy(), "You can't buy more of these.");
-  pass(30 * day);
+  pass(30 * aDay);
   EXPECT_EQ(buy(), "");
   EXPECT_EQ(club.info["bkd"], 1'000 - 2 * 120);
 }
 
 TEST_F(TrialTasks, MealsAreServedOnceAtTheirHours) {
   constexpr int waits = 0;
-  pass((24 - dateOf(c.host().time.epoch).hour) * hour);
+  pass((24 - dateOf(c.host().time.epoch).hour) * anHour);
   std::vector<int> served;
-  for (int now = 0; now < 24; ++now, pass(hour))
+  for (int now = 0; now < 24; ++now, pass(anHour))
     for (const char* meal : {"703", "704"})
       if (task(meal)["state"] == waits) served.push_back(now);
   EXPECT_EQ(served, (std::vector{12, 13, 18, 19}));
-  pass(12 * hour);
+  pass(12 * anHour);
   club.info.set("sp", 200);
   EXPECT_EQ(receive("703"), "");
   EXPECT_NE(receive("703"), "");
@@ -107,7 +107,7 @@ TEST_F(TrialTasks, RushTicketsAndEnergyAreAsManyAsTheVipLevelPromises) {
     int bought = 0;
     while (ask(server, "user/buySP").refused.empty()) ++bought;
     EXPECT_EQ(bought, vip["buyEnergy"].toint());
-    pass(day);
+    pass(aDay);
   }
 }
 

@@ -5,14 +5,13 @@
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"
+#include "libs/Durations.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "trial/Matches.h"
 
 namespace club {
 namespace {
-
-constexpr double hour = 3600, day = 24 * hour;
 
 struct ActivitiesTest : ClubTest {
   void spend(const char* currency, double amount) {
@@ -110,7 +109,7 @@ TEST_F(ActivitiesTest, ADailyGiftComesAgainTheNextDay) {
   claim("contentArea");
   EXPECT_EQ(money(), had + 15'000);
   c.back();
-  c.host().frame(day);
+  c.host().frame(aDay);
   settle();
   open(Activities, "DailyLogin");
   claim("contentArea");
@@ -216,7 +215,7 @@ TEST_F(ActivitiesTest, PartOfWhatWasSpentComesBackOnce) {
 }
 
 TEST_F(ActivitiesTest, RechargesCountByTheDay) {
-  c.host().frame(6 * hour);  // a day begins at five
+  c.host().frame(6 * anHour);  // a day begins at five
   open(Activities, "SerialPay");
   EXPECT_TRUE(c.shown("cells/2/today")) << c.tree();
   EXPECT_FALSE(c.shown("cells/2/finish"));

@@ -1,6 +1,7 @@
 #include "features/bets/Bets.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
+#include "libs/Durations.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
 
@@ -26,7 +27,7 @@ TEST_F(BettingTest, ABetIsPaidOnceAndPaysOnce) {
   EXPECT_EQ(money(), 48'000'000);
   EXPECT_EQ(c.text("lobbyBoard/0/winButton/label"), "Raise");
 
-  club.remembered("quiz").set("began", server.now() - 86'400);  // all are over
+  club.remembered("quiz").set("began", server.now() - aDay);  // all are over
   tap("history");
   EXPECT_EQ(c.text("historyBoard/history/0/home"), name);
   tap("historyBoard/history/0/prizedButton");

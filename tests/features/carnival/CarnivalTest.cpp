@@ -1,13 +1,12 @@
 #include "features/carnival/Carnival.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
+#include "libs/Durations.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
 
 namespace club::carnival {
 namespace {
-
-constexpr double day = 86'400;
 
 struct CarnivalTest : ClubTest {
   explicit CarnivalTest(int level = 20) : ClubTest({.level = level}) {
@@ -41,7 +40,7 @@ TEST_F(CarnivalTest, TasksAndMilestonesPayOnce) {
   tap("labelRect/4");
   EXPECT_TRUE(c.shown("labelRect/3/selectObj")) << "it can't be looked at yet";
 
-  reopen(8 * day - 5);
+  reopen(8 * aDay - 5);
   c.seconds(6);
   tap("progressScroll/1/btnEnable");
   EXPECT_EQ(c.toast(), "The carnival is over.");
@@ -71,7 +70,7 @@ struct CarnivalOfANewcomer : CarnivalTest {
 
 TEST_F(CarnivalOfANewcomer, TellsWhatIsntOpenYet) {
   open(BeginnersCarnival);
-  reopen(3 * day);
+  reopen(3 * aDay);
   tap("labelRect/4");
   tap("detailScroll/0/btnOperate");
   EXPECT_EQ(c.toast(), "Training Base opens at squad level 12.");

@@ -3,6 +3,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/guide/GuideModel.h"
+#include "libs/Durations.h"
 #include "support/ClubTest.h"
 #include "support/Told.h"
 #include "trial/Grounds.h"
@@ -13,7 +14,6 @@ namespace club {
 namespace {
 
 using namespace CourtBuildType;
-constexpr double hour = 3600;
 
 struct GroundsTest : ClubTest {
   explicit GroundsTest(HostOptions options = {}) : ClubTest({.level = 30, .host = std::move(options)}) {
@@ -44,9 +44,9 @@ TEST_F(GroundsTest, ABuildingTakesItsTimeOrDiamondsAndTheLadderIsPlayedInTheRain
   tap("btnLevelUp");
   EXPECT_EQ(money(), hadMoney - 1'050'000);
   EXPECT_EQ(level(AudienceBuild), 0);
-  wait(hour);
+  wait(anHour);
   EXPECT_EQ(c.text("coolingTime").substr(0, 5), "02:40");
-  wait(3 * hour);
+  wait(3 * anHour);
   EXPECT_EQ(c.text("buildTitle"), "Seats Lv1");
   tap("btnClose");
   EXPECT_EQ(c.text("Audience/level"), "Lv.1") << "the stadium is back, and up to date";
@@ -207,7 +207,7 @@ TEST_F(GroundsTest, AnUpgradeThatIsOverIsAskedForOnce) {
   const Value late = groundsOf(club, server);  // the server is a moment behind
   late.set("cd", Value::record());
   server.once("build/info", {.val = late});
-  wait(3 * hour);
+  wait(3 * anHour);
   EXPECT_EQ(asked("build/info"), before + 1);
   EXPECT_EQ(c.text("normal/lvl"), "Lv1");
   tap("comfirm");
@@ -224,7 +224,7 @@ TEST_F(GroundsTest, AnUpgradeIsUnderWayUntilTheServerSaysOtherwise) {
   tap("btnClose");
   const int before = asked("build/info");
   server.once("build/info", {.val = "Not now.", .code = 7});
-  wait(3 * hour);
+  wait(3 * anHour);
   EXPECT_EQ(asked("build/info"), before + 1);
   EXPECT_TRUE(c.shown("Park/building"));
   EXPECT_EQ(CourtBuildModel().getBuildLevel(ParkingBuild), 0);
@@ -243,7 +243,7 @@ TEST_F(AskedTwice, TheWorkMayBeOverBeforeTheAnswer) {
   const double had = diamonds();
   tap("btnComplete");
   ASSERT_TRUE(c.shown("button2"));
-  wait(4 * hour);
+  wait(4 * anHour);
   tap("button2");
   EXPECT_EQ(asked("build/upgradeCompleted"), 0);
   EXPECT_EQ(diamonds(), had);

@@ -10,6 +10,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
+#include "libs/Durations.h"
 #include "support/Asked.h"
 #include "trial/Guilds.h"
 #include "trial/Matches.h"
@@ -102,7 +103,7 @@ TEST_F(GuildChallengeTest, WhatIsDoubledPaysDouble) {
     const Value swept = ask(server, "guild/challengeSweep", {{"qid", stage}, {"diff", 1}}).val;
     const double diamonds = tables()["GuildChallengeTeam"][stage.text() + "01"]["d"].num();
     EXPECT_EQ(swept["contents"]["d"], std::round(diamonds * (info["today"].num() > 5 ? 2.2 : 1.1)));
-    c.host().frame(86'400);
+    c.host().frame(aDay);
   }
 }
 

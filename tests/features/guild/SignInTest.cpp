@@ -2,6 +2,7 @@
 #include "features/guild/Pages.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
+#include "libs/Durations.h"
 #include "support/Asked.h"
 #include "trial/Guilds.h"
 
@@ -48,7 +49,7 @@ TEST_F(GuildSignInTest, EachWayIsPaidAndRewardedOnce) {
     c.back();
     settle();
     EXPECT_EQ(c.text("contribute"), ownGuild(club)["cumulativeTotal"].text()) << "the home knows at once";
-    c.host().frame(86'400);
+    c.host().frame(aDay);
   }
 }
 

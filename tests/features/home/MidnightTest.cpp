@@ -3,6 +3,7 @@
 
 #include "game/Screens.h"
 #include "game/requests/Mail.h"
+#include "libs/Durations.h"
 #include "support/ClubTest.h"
 
 namespace club {
@@ -22,7 +23,7 @@ struct MidnightTest : ClubTest {
     settle();
   }
   void passMidnight() {
-    c.host().time.epoch += 86'400;
+    c.host().time.epoch += aDay;
     hearFromServer();
   }
 };

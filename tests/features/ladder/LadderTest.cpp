@@ -2,14 +2,13 @@
 #include "features/ladder/Ladder.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
+#include "libs/Durations.h"
 #include "support/ClubTest.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
 
 namespace club::ladder {
 namespace {
-
-constexpr double day = 86'400;
 
 struct LadderTest : ClubTest {
   LadderTest() { club.info.set("d", 1000), logInAgain(); }
@@ -135,7 +134,7 @@ TEST_F(LadderTest, APlaceEarnsHonourThatIsClaimedOnce) {
   open(Ladder);
   EXPECT_EQ(c.text("dailyReward"), "204");
   EXPECT_EQ(c.text("hint"), "Places to climb for a better daily reward: 5");
-  c.host().frame(day / 2);
+  c.host().frame(aDay / 2);
   open(Ladder);
   EXPECT_EQ(c.text("honourWaiting"), "102") << c.tree();
   server.once("ladder/reward", {.fault = Fault::Lost});
@@ -354,7 +353,7 @@ TEST_F(LadderTest, ASeasonsRewardComesByMail) {
   EXPECT_EQ(c.text("rewards/3/number"), "No. 4-10") << c.tree();
 
   for (int attack = 0; attack < 3; ++attack) decideNext(club, 1, 0);  // he holds his place
-  c.host().frame(14 * day);
+  c.host().frame(14 * aDay);
   const double money = PlayerInfoModel().getMoney();
   open(Mail);  // the first mails are too old by now
   tap("btnCollectAll");

@@ -7,6 +7,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardModel.h"
 #include "game/requests/Mail.h"
+#include "libs/Durations.h"
 #include "support/ClubTest.h"
 #include "tessel/Dialogs.h"
 #include "tessel/control/ScrollList.h"
@@ -176,10 +177,10 @@ TEST_F(LeagueTest, FreeMatchesComeBackAndMoreAreForSale) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds - 20);
   EXPECT_EQ(club.info["d"].num(), diamonds - 20);
 
-  c.host().frame(6 * 3600);
+  c.host().frame(6 * anHour);
   settle();
   EXPECT_EQ(c.text("freeTimes"), "Matches left today: <color=#7BFD11>3</color>/4");
-  c.host().frame(12 * 3600);
+  c.host().frame(12 * anHour);
   settle();
   EXPECT_EQ(c.text("freeTimes"), "Matches left today: <color=#7BFD11>4</color>/4");
   EXPECT_FALSE(c.shown("needTime"));
@@ -188,7 +189,7 @@ TEST_F(LeagueTest, FreeMatchesComeBackAndMoreAreForSale) {
 TEST_F(LeagueTest, AVipPlaysOnAndOthersPayEverMore) {
   sign(2);
   season.set("free", 0);
-  season.set("next", server.now() + 3600);
+  season.set("next", server.now() + anHour);
   club.info.set("d", 39);
   club.remembered("today").set("league", {{"vip", 0}, {"bought", 1}});
   logInAgain();
@@ -210,7 +211,7 @@ TEST_F(LeagueTest, AVipPlaysOnAndOthersPayEverMore) {
 TEST_F(LeagueTest, ANewDayBringsNewMatchesWhilePageAndDialogAreOpen) {
   sign(2);
   season.set("free", 0);
-  season.set("next", server.now() + 6 * 3600);
+  season.set("next", server.now() + 6 * anHour);
   club.info.set("vip", {{"lvl", 2}});
   club.remembered("today").set("league", {{"vip", 1}, {"bought", 2}});
   logInAgain();
@@ -218,7 +219,7 @@ TEST_F(LeagueTest, ANewDayBringsNewMatchesWhilePageAndDialogAreOpen) {
   EXPECT_EQ(c.text("vipTimes"), "VIP matches left: <color=#7BFD11>0</color>/1") << c.tree();
   tap("startBtn");
   const std::string yesterday = c.text("price");
-  c.host().time.epoch += 86'400;
+  c.host().time.epoch += aDay;
   launch([]() -> Task<> { co_await req::mail().quietly(); });  // any answer tells of the day
   settle();
   EXPECT_EQ(c.text("vipTimes"), "VIP matches left: <color=#7BFD11>1</color>/1") << c.tree();
@@ -230,7 +231,7 @@ TEST_F(LeagueTest, VipLevelsAllowMoreMatches) {
   sign(2);
   for (const auto& [vip, hasMore] : {std::pair{6, true}, {10, true}, {11, false}}) {
     season.set("free", 0);
-    season.set("next", server.now() + 3600);
+    season.set("next", server.now() + anHour);
     club.info.set("vip", {{"lvl", vip}});
     club.remembered("today").set("league", {{"vip", 100}, {"bought", 3}});
     logInAgain();

@@ -6,6 +6,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
+#include "libs/Durations.h"
 #include "support/ClubTest.h"
 #include "trial/Matches.h"
 #include "trial/Shop.h"
@@ -130,7 +131,7 @@ TEST_F(PeakTest, TasksAndPayoutsArriveOnce) {
 }
 
 TEST_F(PeakTest, TheSeasonsEndClosesItWithItsDialogs) {
-  constexpr double season = 14 * 86'400;
+  constexpr double season = 14 * aDay;
   open(Home);
   open(PeakSeries);
   tap("everyTaskBtn");

@@ -3,6 +3,7 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardStrength.h"
+#include "libs/Durations.h"
 #include "support/ClubTest.h"
 #include "trial/SampleCard.h"
 
@@ -103,7 +104,7 @@ TEST_F(MarketTest, OthersComeThreeTimesForFreeThenForDiamonds) {
   EXPECT_EQ(c.text("content"), "You can't refresh any more today. A higher VIP level allows more.");
   tap("button1");
 
-  c.host().frame(4 * 3600);
+  c.host().frame(4 * anHour);
   settle();
   EXPECT_EQ(c.text("freeRefreshTimesText"), "Free refreshes left: 1/3");
 }
