@@ -76,11 +76,10 @@ GameServer::Wire::Wire(const ServerAnswer& a)
       status(a.status),
       gzip(a.gzip) {}
 
-HostOptions GameServer::options() {
-  HostOptions options;
-  options.network = this;
-  options.addresses = {{"account", address}};
-  return options;
+HostOptions GameServer::options(HostOptions with) {
+  with.network = this;
+  with.addresses = {{"account", address}};
+  return with;
 }
 
 void GameServer::on(const std::string& path, const ServerAnswer& answer) {

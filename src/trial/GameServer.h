@@ -7,7 +7,7 @@
 //   server.once("card/lock", {.fault = Fault::Lost});             // this first, then the table again
 //   server.counter("email", [club] { return unreadMails(club); });  // asked for with every answer
 //   server.push({{"friend", 3}});                                 // from now on with every answer
-//   Client c(server.options());                                   // in process, on the client's own clock
+//   Client c(server.options({.entry = startUp}));                 // in process, on the client's own clock
 //   EXPECT_EQ(server.last().body()["tpcid"], 7);
 //
 // `LoopbackServer` gives the same answers over a real connection. `Serve.h` has what a club's server is
@@ -100,7 +100,7 @@ class GameServer : public HttpStandIn {
   bool keepsRequests = true;  // a game that is played for months does without
   const ServerRequest& last() const { return received.at(received.size() - 1); }
 
-  HostOptions options();
+  HostOptions options(HostOptions with = {});  // for a client of its own
 
   // Texts only, as a real connection runs on a thread of its own.
   struct Wire {

@@ -31,9 +31,7 @@ size_t memoryInUse() {
 TEST(Restart, AThousandLeaveNothingBehind) {
   GameServer server;
   server.on("mall/info", {.val = {{"list", Value::list({{{"ID", 1}, {"price", 5}}})}, {"left", 62}}});
-  HostOptions options = server.options();
-  options.entry = startUp;
-  Player c(options);
+  Player c(server.options({.entry = startUp}));
   testing::internal::CaptureStdout();  // thousands of requests
   size_t before = 0;
   for (int i = 0; i < 1100; ++i) {

@@ -35,7 +35,7 @@ struct ClubTest : testing::Test {
   SampleAccount club;
 
   explicit ClubTest(ClubOptions options = {})
-      : c(on(server, std::move(options.host))), club(options.level, options.seed) {
+      : c(server.options(std::move(options.host))), club(options.level, options.seed) {
     c.host().texts.use(english());
     if (options.answers) club.serve(server);
     takeAccount(club.reply());
@@ -69,12 +69,6 @@ struct ClubTest : testing::Test {
   double agreed(const char* currency, double shown) const {
     EXPECT_EQ(shown, club.info[currency].num()) << currency;
     return shown;
-  }
-  static HostOptions on(GameServer& server, HostOptions options) {
-    const HostOptions own = server.options();
-    options.network = own.network;
-    options.addresses = own.addresses;
-    return options;
   }
 };
 

@@ -6,8 +6,7 @@
 //     natevt().later("Dist_LoginSuccess_ORV", {"7", "token"});  // as real ones answer: some time later
 //     return {};
 //   });
-//   HostOptions options = server.options();
-//   options.outside = publisher.side();
+//   Player c(server.options({.outside = publisher.side()}));
 //   EXPECT_EQ(publisher.last("SDK_Pay")[3], "order7");
 #pragma once
 

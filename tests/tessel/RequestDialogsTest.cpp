@@ -19,16 +19,11 @@ REGISTER_MODULE(ShelfCtrl, "tests/Shelf");
 
 struct RequestDialogs : testing::Test {
   GameServer server;
-  Player c{starting()};
+  Player c{server.options({.entry = startUp})};
   Reply reply;
   bool ended = false;
 
   RequestDialogs() { c.host().texts.use(english()); }
-  HostOptions starting() {
-    HostOptions options = server.options();
-    options.entry = startUp;
-    return options;
-  }
   void send(Request request) {
     ended = false;
     launch([this, sent = std::make_shared<Request>(std::move(request))]() -> Task<> {
@@ -107,12 +102,10 @@ TEST_F(RequestDialogs, TellOfAnExpiredLoginAndStartAnew) {
 TEST(MovedServers, AreFollowedFiveTimes) {
   GameServer server;
   server.on("card/lock", {.val = GameServer::address, .code = 1002});
-  HostOptions options = server.options();
-  options.entry = [] {
+  Player c(server.options({.entry = [] {
     startUp();
     launch([]() -> Task<> { co_await Endpoint{"card/lock"}(); });
-  };
-  Player c(std::move(options));
+  }}));
   c.seconds(10);
   EXPECT_EQ(server.received.size(), 6u);
   EXPECT_EQ(c.text("content"), "server refuse(1002)");

@@ -20,13 +20,7 @@ using testing::Pair;
 
 struct Requests : testing::Test {
   GameServer server;
-  Client c{starting()};
-
-  HostOptions starting() {
-    HostOptions options = server.options();
-    options.entry = startUp;
-    return options;
-  }
+  Client c{server.options({.entry = startUp})};
 
   // Plays frames until it has ended.
   Reply answered(Request request) {

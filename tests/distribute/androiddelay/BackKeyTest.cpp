@@ -14,14 +14,8 @@ namespace {
 
 struct BackKeyPress : testing::Test {
   GameServer server;
-  Player c{options()};
+  Player c{server.options({.entry = startUp, .flags = {"androiddelay", "guideOpen"}})};
 
-  HostOptions options() {
-    HostOptions options = server.options();
-    options.entry = startUp;
-    options.flags = {"androiddelay", "guideOpen"};
-    return options;
-  }
   void press() {
     c.host().back();
     c.seconds(0.5);

@@ -15,11 +15,7 @@ struct Checkpoints : testing::Test {
   Publisher publisher;
 
   HostOptions options() {
-    HostOptions options = server.options();
-    options.entry = startUp;
-    options.flags = {"biReport"};
-    options.outside = publisher.side();
-    return options;
+    return server.options({.entry = startUp, .flags = {"biReport"}, .outside = publisher.side()});
   }
   std::vector<std::string> told() {
     std::vector<std::string> steps;

@@ -11,10 +11,7 @@ namespace {
 TEST(OrvNameCreation, TellsThePlatformOfTheClub) {
   GameServer server;
   Publisher publisher;
-  HostOptions options = server.options();
-  options.outside = publisher.side();
-  options.flags = {"lang_orv"};
-  Player c(options);
+  Player c(server.options({.flags = {"lang_orv"}, .outside = publisher.side()}));
   takeAccount({{"info", {{"_id", "p1"}, {"lvl", 1}, {"sid", 5}, {"d", 20}}}});
   stored::CurrentServer.set({{"id", 5}, {"name", "Five"}, {"url", GameServer::address}});
   stored::Cuid.set("u1");

@@ -26,11 +26,8 @@ struct PublisherLogin : testing::Test {
 
   void begin() {
     publisher.on("SDK_HasAccountSystem", [](const Args&) -> Value { return true; });
-    HostOptions options = server.options();
-    options.entry = startUp;
-    options.flags = flags;
-    options.outside = publisher.side();
-    c = std::make_unique<Player>(options);
+    c = std::make_unique<Player>(
+        server.options({.entry = startUp, .flags = flags, .outside = publisher.side()}));
     c->host().texts.use(english());
     SampleAccount().serve(server);
     c->seconds(1);

@@ -17,14 +17,10 @@ using testing::Contains, testing::ElementsAre;
 struct PurchaseTest : testing::Test {
   GameServer server;
   Told told;
-  Player c{told.by(withSdk(server.options()))};
+  Player c{told.by(server.options({.entry = loadSdk, .flags = {"lang_orv"}}))};
   std::vector<Value> bought;
 
-  static HostOptions withSdk(HostOptions options) {
-    options.entry = [] { modules().make<FlagModule>("distribute/sdk_orv_android")->load(); };
-    options.flags = {"lang_orv"};
-    return options;
-  }
+  static void loadSdk() { modules().make<FlagModule>("distribute/sdk_orv_android")->load(); }
   PurchaseTest() {
     c.frames();
     stored::PlayerInfo.set({{"d", 100}, {"bkd", 5}});

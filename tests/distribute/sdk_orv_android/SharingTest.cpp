@@ -8,15 +8,11 @@
 namespace club {
 namespace {
 
-HostOptions withSdk(HostOptions options) {
-  options.entry = [] { modules().make<FlagModule>("distribute/sdk_orv_android")->load(); };
-  options.flags = {"lang_orv"};
-  return options;
-}
+void loadSdk() { modules().make<FlagModule>("distribute/sdk_orv_android")->load(); }
 
 TEST(Sharing, CountsOnceThePictureHasGoneOut) {
   GameServer server;
-  Player c(withSdk(server.options()));
+  Player c(server.options({.entry = loadSdk, .flags = {"lang_orv"}}));
   c.frames();
   int closed = 0;
   natevt().reg("ShareSDK_CloseDialog", [&](const Args&) { return Value(++closed); });

@@ -13,15 +13,11 @@ namespace {
 
 struct DebugPanel : testing::Test {
   GameServer server;
-  Player c{options()};
+  Player c{server.options(
+      {.entry = startUp,
+       .answers = {{"GetUDID", "u-secret"}, {"GetPhoneType", "Model 5"}},
+       .accessCodes = {{"permission", "ABCD"}, {"command", "ABCDAAAAB"}, {"device", "ABCDAAAACC"}}})};
 
-  HostOptions options() {
-    HostOptions options = server.options();
-    options.entry = startUp;
-    options.answers = {{"GetUDID", "u-secret"}, {"GetPhoneType", "Model 5"}};
-    options.accessCodes = {{"permission", "ABCD"}, {"command", "ABCDAAAAB"}, {"device", "ABCDAAAACC"}};
-    return options;
-  }
   void SetUp() override {
     SampleAccount().serve(server);
     c.seconds(1);

@@ -10,16 +10,10 @@
 namespace club {
 namespace {
 
-HostOptions with(GameServer& server, Publisher& publisher) {
-  HostOptions options = server.options();
-  options.outside = publisher.side();
-  return options;
-}
-
 struct Creation : testing::Test {
   GameServer server;
   Publisher publisher;
-  Player c{with(server, publisher)};
+  Player c{server.options({.outside = publisher.side()})};
 
   Creation() {
     takeAccount({{"info", {{"_id", "p1"}, {"lvl", 1}, {"sid", 5}, {"d", 20}}}});

@@ -12,14 +12,9 @@ namespace {
 
 struct HomeBars : testing::Test {
   GameServer server;
-  Player c{options()};
+  Player c{server.options({.flags = {"guideOpen"}})};
   SampleAccount club{4};
 
-  HostOptions options() {
-    HostOptions options = server.options();
-    options.flags = {"guideOpen"};
-    return options;
-  }
   struct Street : View {
     Ui<HomeInfoBar> infoBar{this, "infoBar"};
     Ui<HomeMenuBar> menu{this, "menu"};

@@ -19,9 +19,7 @@ struct NoticeBoard : testing::Test {
             {"channelSet", channelSet}};
   }
   HostOptions options() {
-    HostOptions options = server.options();
-    options.openAddress = [this](const std::string& address) { opened = address; };
-    return options;
+    return server.options({.openAddress = [this](const std::string& address) { opened = address; }});
   }
 };
 

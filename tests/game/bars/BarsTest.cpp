@@ -37,14 +37,9 @@ REGISTER_MODULE(PlaceCtrl, "ui/controllers/store/StoreCtrl", "test_places");
 REGISTER_MODULE(PlaceCtrl, "ui/controllers/charge/ChargeAndVIPCtrl", "test_places");
 REGISTER_MODULE(PlaceCtrl, "ui/controllers/formation/FormationPageCtrl", "test_places");
 
-HostOptions withPlaces(HostOptions options) {
-  options.flags = {"test_places"};
-  return options;
-}
-
 struct Bars : testing::Test {
   GameServer server;
-  Player c{withPlaces(server.options())};
+  Player c{server.options({.flags = {"test_places"}})};
   SampleAccount club{9};
 
   Bars() {

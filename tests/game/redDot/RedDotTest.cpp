@@ -16,8 +16,7 @@ struct Pushed : testing::Test {
   GameServer server;
   Client c;
 
-  explicit Pushed(HostOptions (*with)(HostOptions) = [](HostOptions own) { return own; })
-      : c(with(server.options())) {}
+  explicit Pushed(HostOptions with = {}) : c(server.options(std::move(with))) {}
   void reply(const Value& pushed) {
     server.push(pushed);
     launch([]() -> Task<> { co_await Request("any").quietly(); });
@@ -96,11 +95,7 @@ TEST_F(Pushed, RedDotsFollow) {
 }
 
 struct Guided : Pushed {
-  static HostOptions withGuide(HostOptions options) {
-    options.flags = {"guideOpen"};
-    return options;
-  }
-  Guided() : Pushed(withGuide) {}
+  Guided() : Pushed({.flags = {"guideOpen"}}) {}
 };
 
 TEST_F(Guided, RedDotsKeepStillDuringTheTutorial) {

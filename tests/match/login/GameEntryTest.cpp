@@ -24,15 +24,9 @@ using testing::ElementsAre;
 struct GameEntry : testing::Test {
   GameServer server;
   Publisher publisher;
-  Player c{options()};
+  Player c{server.options({.entry = startUp, .outside = publisher.side()})};
   SampleAccount account{20};
 
-  HostOptions options() {
-    HostOptions options = server.options();
-    options.entry = startUp;
-    options.outside = publisher.side();
-    return options;
-  }
   void begin() {
     c.host().texts.use(english());
     account.serve(server);
