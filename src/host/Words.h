@@ -5,7 +5,7 @@
 //   WORDS({"btnRenew", "other offers"}, {"DuelStore/price", "price # points"});
 //   SIGNS({"soldMark", "(sold out)"});
 //
-// A figure stands behind its words. A # in them is the place of any text, or of how full a bar is. A sign is a
+// A figure stands behind its words. A # in them is the place of any text, of how full a bar is, or of what a crest or a kit looks like. A sign is a
 // picture that tells something by being there.
 //
 // "DuelStore/price" is a `price` anywhere within `DuelStore` and goes before a mere `price`, so names that

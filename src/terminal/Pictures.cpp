@@ -1,9 +1,12 @@
 #include "terminal/Pictures.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "game/AssetFinder.h"
 #include "game/card/CardFace.h"
+#include "game/club/KitColor.h"
+#include "libs/Text.h"
 
 namespace club::terminal {
 namespace {
@@ -34,6 +37,22 @@ constexpr const PicturesById* frames[] = {&getCardBox, &getCircleCardBox, &getCa
 constexpr const PicturesById* stickers[] = {&getPasterDecorate, &getCirclePasterDecorate,
                                             &getPasterHonorDecorate, &getCirclePasterHonorDecorate};
 
+// An association's logo is one of these.
+constexpr const char* guildLogos[] = {"lion",  "eagle",  "ship", "bear", "star",    "anchor", "wolf", "crown",
+                                      "tower", "dragon", "stag", "oak",  "lantern", "wave",   "key"};
+
+struct Hue {
+  Color color;
+  const char* name;
+};
+constexpr Hue hues[] = {
+    {{0, 0, 0}, "black"},         {{1, 1, 1}, "white"},           {{0.5, 0.5, 0.5}, "grey"},
+    {{0.8, 0.05, 0.1}, "red"},    {{0.45, 0.1, 0.2}, "wine red"}, {{0.95, 0.45, 0}, "orange"},
+    {{1, 0.8, 0}, "yellow"},      {{0.95, 0.85, 0.7}, "cream"},   {{0.5, 0.3, 0.1}, "brown"},
+    {{0.1, 0.5, 0.25}, "green"},  {{0.45, 0.55, 0.15}, "olive"},  {{0, 0.55, 0.55}, "teal"},
+    {{0.1, 0.35, 0.7}, "blue"},   {{0.05, 0.13, 0.27}, "navy"},   {{0.5, 0.75, 1}, "sky blue"},
+    {{0.5, 0.2, 0.75}, "purple"}, {{0.85, 0, 0.45}, "pink"}};
+
 // What stands in the star's place, or ""
 std::string idIn(std::string_view picture, std::string_view path) {
   const size_t star = path.find('*');
@@ -45,7 +64,40 @@ std::string idIn(std::string_view picture, std::string_view path) {
   return std::string(picture);
 }
 
+// ---- Colours ----
+
+std::string nameOf(const Color& color) {
+  const auto distance = [&](const Hue& hue) {
+    return std::hypot(hue.color.r - color.r, hue.color.g - color.g, hue.color.b - color.b);
+  };
+  return std::ranges::min_element(hues, {}, distance)->name;
+}
+
+// The third colour is only a shade.
+std::string colorsOf(const Value& main, const Value& other) {
+  return nameOf(parseColorString(main)) + " and " + nameOf(parseColorString(other));
+}
+
+std::string boardIn(const Value& material) {
+  return material.has("_RColor") ? colorsOf(material["_RColor"], material["_GColor"]) : "";
+}
+
+std::string shirtIn(const Value& material) {
+  const std::string mask = material["_Mask"].text();  // "... SmallMask_05.png"
+  return mask.empty() ? ""
+                      : colorsOf(material["_MaskRedChannel"], material["_MaskGreenChannel"]) + ", pattern " +
+                            mask.substr(mask.rfind('_') + 1, 2);
+}
+
 }  // namespace
+
+std::string contentOf(const Image& picture) {
+  const std::string& path = picture.overrideSprite.empty() ? picture.sprite : picture.overrideSprite;
+  if (const std::string figure = idIn(path, "Icon/Figure*.png"); !figure.empty()) return lowerCase(figure);
+  const double logo = Value(idIn(path, "GuildIcon/GuildLogo*.png")).num();
+  if (logo >= 1 && logo <= std::size(guildLogos)) return guildLogos[static_cast<size_t>(logo) - 1];
+  return boardIn(picture.material) + shirtIn(picture.material);
+}
 
 std::string cardWordsIn(const Image& part) {
   for (const PicturesById* frame : frames)

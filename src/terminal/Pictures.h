@@ -10,4 +10,6 @@ namespace club::terminal {
 std::string cardWordsIn(const Image& part);    // of a card: its quality "S+", rebirths, stickers; or ""
 std::string currencyIn(const Image& picture);  // "diamonds", or ""
 
+std::string contentOf(const Image& picture);  // the figure of a crest or logo, or colours: "red and white"
+
 }  // namespace club::terminal

@@ -120,7 +120,8 @@ std::string toldBy(const Image& picture) {
   if (const std::string words = cardWordsIn(picture); !words.empty()) return words;
   if (const std::string currency = currencyIn(picture); !currency.empty())
     return figureOf(picture) ? "" : currency;
-  return within(wordsOf(picture), format("%.0f%%", picture.fill * 100));  // a bar
+  const std::string content = contentOf(picture);
+  return within(wordsOf(picture), content.empty() ? format("%.0f%%", picture.fill * 100) : content);
 }
 
 std::string told(const Node& node) {

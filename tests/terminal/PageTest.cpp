@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "game/AssetFinder.h"
+#include "game/club/CrestDrawing.h"
 #include "game/goods/GoodBox.h"
 #include "game/pay/Currency.h"
 #include "host/Ui.h"
@@ -192,6 +193,17 @@ TEST(PageTells, WhatPicturesAndMarksMean) {
     EXPECT_THAT(page, HasSubstr(words));
   EXPECT_THAT(page, Not(HasSubstr("prize"))) << "nobody needs to be told what diamonds are";
   EXPECT_THAT(page, Not(HasSubstr("open"))) << "it's written on the button";
+}
+
+struct CrestChoice : View {
+  Ui<Node> crests{this, "crests"};
+  Ui<CrestDrawing> logo{crests, "logo"};
+  CrestChoice() { logo->initView({{"boardId", "Board1"}, {"iconId", "FigureWolf"}, {"colorId", "1"}}); }
+};
+
+TEST(PageTells, WhatACrestLooksLike) {
+  Client c;
+  EXPECT_THAT(pageWith<CrestChoice>(c), AllOf(HasSubstr("red and white"), HasSubstr("wolf")));
 }
 
 struct Tour : View {

@@ -72,7 +72,8 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
   }
 
   std::shared_ptr<CrestButton> offer(const Value& crest) {
-    const auto button = addPart<CrestButton>(*view->crests, crest.isRecord() ? "random" : crest.text());
+    const std::string club = crest.text().substr(0, crest.text().find("Player"));  // whose crest it was
+    const auto button = addPart<CrestButton>(*view->crests, crest.isRecord() ? "random" : club);
     button->take(crest);
     button->logo->playAppearAnimationWithImageOnly();
     button->onClick([this, button = button.get()] { select(button->held<CrestButton>()); });
@@ -119,7 +120,8 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
 SCREEN(CrestCreation, CrestCreationCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamLogoCreate.prefab");
 
-WORDS({"TeamLogoCreateCtrl", "your crest"}, {"crests/random", "the drawn one"});
+WORDS({"TeamLogoCreateCtrl", "your crest"}, {"crests/icon", "#"}, {"crests/board", "#"},
+      {"crests/random", "the drawn one:"});
 
 SIGNS({"selectEffect", "(chosen)"});
 

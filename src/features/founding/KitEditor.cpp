@@ -131,7 +131,8 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
 SCREEN(KitEditor, KitEditorCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamUniformModify.prefab");
 
-WORDS({"TeamUniformModifyCtrl", "your kits"}, {"menu/mask", "pattern"}, {"shirts", "patterns"});
+WORDS({"shirts/shirt", "#"}, {"TeamUniformModifyCtrl", "your kits"}, {"menu/mask", "pattern"},
+      {"shirts", "patterns"});
 
 SIGNS({"shirts/chosen", "(chosen)"});
 

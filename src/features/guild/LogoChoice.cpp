@@ -53,7 +53,7 @@ struct LogoChoiceCtrl : CtrlOf<LogoChoiceView> {
 };
 SCREEN(LogoChoice, LogoChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildLogoChoice.prefab");
 
-WORDS({"GuildLogoChoice", "choose a logo"});
+WORDS({"GuildLogoChoice", "choose a logo"}, {"logos/logo", "#"}, {"btnLogo/logo", "(#)"});
 
 }  // namespace
 }  // namespace club::guild

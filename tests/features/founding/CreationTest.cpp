@@ -37,7 +37,7 @@ TEST_F(Creation, LeadsFromTheCrestToTheHome) {
   tap("btnConfirm");
   EXPECT_EQ(c.toast(), "team_logo_empty_warning");
   EXPECT_TRUE(server.received.empty());
-  tap("KelvarroPlayer");
+  tap("Kelvarro");
   tap("btnConfirm");
   EXPECT_EQ(server.last().body()["logo"], "KelvarroPlayer");
   EXPECT_EQ(PlayerInfoModel().getTeamLogo(), "KelvarroPlayer");
@@ -72,7 +72,7 @@ TEST_F(Creation, ACrestCanBeDrawnAgain) {
   tap("btnRandom");
   tap("btnConfirm");
   EXPECT_EQ(c.toast(), "team_logo_empty_warning") << "the chosen one is gone";
-  tap("TavelorPlayer");
+  tap("Tavelor");
   tap("btnRandom");
   tap("random");
   tap("btnConfirm");
@@ -85,7 +85,7 @@ TEST_F(Creation, ACrestCanBeDrawnAgain) {
 
 TEST_F(Creation, AStepBackAndForthBeginsAnew) {
   open(CrestCreation);
-  tap("TavelorPlayer");
+  tap("Tavelor");
   tap("btnConfirm");
   tap("btnContinue");
   for (const char* step : {KitCreation.path, CrestCreation.path}) {
@@ -93,7 +93,7 @@ TEST_F(Creation, AStepBackAndForthBeginsAnew) {
     EXPECT_EQ(screen(), step);
   }
   server.once("player/teamlogo", {.code = 7});
-  tap("KelvarroPlayer");
+  tap("Kelvarro");
   tap("btnConfirm");
   EXPECT_EQ(screen(), CrestCreation.path) << "the server refused";
   EXPECT_EQ(PlayerInfoModel().getTeamLogo(), "TavelorPlayer");
