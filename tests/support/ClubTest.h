@@ -14,6 +14,7 @@
 
 #include "game/account/Account.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/team/LineUps.h"
 #include "support/Player.h"
 #include "support/Texts.h"
 #include "tessel/StoreKeys.h"
@@ -21,6 +22,10 @@
 #include "trial/SampleAccount.h"
 
 namespace club {
+
+namespace lineup {  // by which name tests outside this repository know `game/team`
+using namespace team;
+}
 
 struct ClubOptions {
   int level = 20;  // of the manager

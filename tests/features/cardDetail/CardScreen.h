@@ -12,7 +12,10 @@ namespace club::cardDetail {
 struct CardScreen : ClubTest {
   static constexpr const char* cid = "Acudim4";
 
-  CardScreen() : ClubTest({.level = 20}) {}
+  CardScreen() : ClubTest({.level = 20}) {
+    for (const char* forMedals : {"sd", "bs"}) club.info.set(forMedals, 100'000);
+    logInAgain();
+  }
 
   CardModel has(const Grown& grown = {}, const char* of = cid) {
     const Value record = club.card(of, grown);
