@@ -1,7 +1,9 @@
 // Visits to the game's modes, as the player reads them. Each file in visits/ has the steps, behind ">", and the
-// page after each: whoever changes what is offered, warned of, priced or shown finds it there.
+// page after each, below what a toast said: whoever changes what is offered, warned of, priced or shown finds it
+// there.
 //
-//   > open ui/controllers/ladder/LadderMainCtrl     a screen or a dialog, by its path
+//   > open ui/controllers/ladder/LadderMainCtrl     a screen or a dialog, by its path,
+//   > open ui/controllers/activity/ActivityCtrl ["Sign"]      perhaps with arguments
 //   > tap challengeBtn                              an object, or its place in a list: "crests/0"
 //   > write nameInput Ann
 //   > back                                          the key
@@ -36,6 +38,7 @@ namespace {
 constexpr const char* folder = PROJECT_DIR "/tests/terminal/visits";
 constexpr double begins = 1'750'000'000;  // s since 1970, so that pages have the same dates every day
 constexpr double answered = 1.5;          // s, until all that follows a touch has happened
+constexpr double glance = 0.25;           // s, so that nothing is missed
 
 // Each part of a record that is given takes the place of the old one.
 void merge(const Value& into, const Value& given) {
@@ -44,6 +47,12 @@ void merge(const Value& into, const Value& given) {
       merge(into[key], value);
     else
       into.set(key, value);
+}
+
+Args argumentsIn(const std::string& list) {
+  Args args;
+  for (const Value& each : readJson(list).items()) args.push_back(each);
+  return args;
 }
 
 class Visitor {
@@ -69,7 +78,7 @@ class Visitor {
     if (verb == "next") return client_.server.once(what, {.val = readJson(how)}), "";
 
     if (verb == "open")
-      scenes().push(what);
+      scenes().push(what, argumentsIn(how));
     else if (verb == "tap")
       pilot_.tap(what);
     else if (verb == "write")
@@ -80,8 +89,8 @@ class Visitor {
       pilot_.wait(std::stod(what));
     else
       ADD_FAILURE() << "no such step: " << step;
-    pilot_.wait(answered);
-    return printed(pageOf(stage().root()));
+    const std::string said = sayings();
+    return said + printed(pageOf(stage().root()));
   }
 
  private:
@@ -89,6 +98,22 @@ class Visitor {
   ErrorWatch watch_;
   TrialClient client_;
   Pilot pilot_{client_.host, [](const std::string&) {}};
+  std::vector<std::shared_ptr<Node>> toasts_;  // that were read
+
+  // What is told in passing until all that follows has happened
+  std::string sayings() {
+    std::string said;
+    for (double left = answered; left > 0; left -= glance) {
+      pilot_.wait(glance);
+      for (const auto& layer : stage().root().children()) {
+        const auto toast = layer->live() ? layer->find("toastText") : nullptr;
+        if (!toast || std::ranges::count(toasts_, toast)) continue;
+        toasts_.push_back(toast);
+        said += "\"" + static_cast<const Text&>(*toast).text() + "\"\n";
+      }
+    }
+    return said;
+  }
 };
 
 std::vector<std::string> visits() {
@@ -127,7 +152,8 @@ TEST_P(Visits, ShowWhatTheyDid) {
     EXPECT_EQ(seen, known);
 }
 
-INSTANTIATE_TEST_SUITE_P(, Visits, testing::ValuesIn(visits()), [](const auto& visit) { return visit.param; });
+INSTANTIATE_TEST_SUITE_P(, Visits, testing::ValuesIn(visits()),
+                         [](const auto& visit) { return visit.param; });
 
 }  // namespace
 }  // namespace club::terminal
