@@ -22,6 +22,7 @@
 #include <iterator>
 #include <optional>
 
+#include "core/Tables.h"
 #include "game/Screens.h"
 #include "host/Stage.h"
 #include "libs/Debug.h"
@@ -30,6 +31,7 @@
 #include "terminal/Pilot.h"
 #include "terminal/TrialClient.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/StoreKeys.h"
 #include "trial/Folder.h"
 
 namespace club::terminal {
@@ -63,6 +65,7 @@ class Visitor {
     pilot_.tap("touchArea");
     pilot_.arrives(Home.path);
     pilot_.wait(answered);
+    finishTutorial();
   }
   ~Visitor() { EXPECT_EQ(join(watch_.errors, "\n"), ""); }
 
@@ -73,7 +76,10 @@ class Visitor {
     const size_t end = std::min(rest.find(' '), rest.size());
     const std::string what = rest.substr(0, end), how = trim(rest.substr(end));
 
-    if (verb == "has") return merge(client_.club, readJson(rest)), "";
+    if (verb == "has") {
+      for (const Value& profile : {client_.club, stored::PlayerInfo.get()}) merge(profile, readJson(rest));
+      return "";
+    }
     if (verb == "knows") return merge(client_.remembered[what], readJson(how)), "";
     if (verb == "next") return client_.server.once(what, {.val = readJson(how)}), "";
 
@@ -99,6 +105,13 @@ class Visitor {
   TrialClient client_;
   Pilot pilot_{client_.host, [](const std::string&) {}};
   std::vector<std::shared_ptr<Node>> toasts_;  // that were read
+
+  // Its hand would point somewhere on each screen that is new.
+  static void finishTutorial() {
+    const Value seen = stored::PlayerGuide.get();
+    for (const auto& [step, row] : tables()["Guide"].entries())
+      if (const Value module = row["type"]; step.num() > seen[module].num()) seen.set(module, step.num());
+  }
 
   // What is told in passing until all that follows has happened
   std::string sayings() {
