@@ -7,6 +7,7 @@
 //   > tap challengeBtn                              an object, or its place in a list: "crests/0"
 //   > write nameInput Ann
 //   > back                                          the key
+//   > back > tap btnShop                            several at once, if only the last page tells something new
 //   > wait 3600                                     seconds
 //   > has {"d": 10}                                 what the club's profile has from now on,
 //   > knows ladder {"rank": 3}                      what else the server knows of it,
@@ -26,6 +27,7 @@
 #include "game/Screens.h"
 #include "host/Stage.h"
 #include "libs/Debug.h"
+#include "libs/Durations.h"
 #include "libs/Json.h"
 #include "libs/Text.h"
 #include "terminal/Pilot.h"
@@ -61,6 +63,7 @@ class Visitor {
  public:
   explicit Visitor(int level) : client_(level, {.folder = files_.path, .content = PROJECT_DIR}) {
     client_.host.time.epoch = begins;
+    client_.club.set("c_t", begins - level * aDay);  // as old as by the computer's clock
     pilot_.arrives(Login.path);
     pilot_.tap("touchArea");
     pilot_.arrives(Home.path);
@@ -80,7 +83,7 @@ class Visitor {
       for (const Value& profile : {client_.club, stored::PlayerInfo.get()}) merge(profile, readJson(rest));
       return "";
     }
-    if (verb == "knows") return merge(client_.remembered[what], readJson(how)), "";
+    if (verb == "knows") return merge(client_.remembered, {{what, readJson(how)}}), "";
     if (verb == "next") return client_.server.once(what, {.val = readJson(how)}), "";
 
     if (verb == "open")
@@ -148,16 +151,18 @@ TEST_P(Visits, ShowWhatTheyDid) {
     if (line.starts_with("# ")) seen += line + '\n';
     if (!line.starts_with("> ")) continue;
     seen += line + '\n';
-    const std::string step = line.substr(2);
-    if (step.starts_with("level "))
-      visitor.emplace(std::stoi(step.substr(6)));
-    else
-      try {
-        seen += visitor->take(step);
-      } catch (const Stuck& stuck) {  // it tells what can be touched
-        seen += stuck.what();
-        ADD_FAILURE() << stuck.what();
-      }
+    std::string page;
+    for (const std::string& step : split(line.substr(2), " > "))
+      if (step.starts_with("level "))
+        visitor.emplace(std::stoi(step.substr(6)));
+      else
+        try {
+          page = visitor->take(step);
+        } catch (const Stuck& stuck) {  // it tells what can be touched
+          page = stuck.what();
+          ADD_FAILURE() << stuck.what();
+        }
+    seen += page;
   }
   if (std::getenv("VISITS"))
     std::ofstream(path) << seen;

@@ -157,7 +157,7 @@ TEST_F(ActivitiesTest, BoxesAreSoldUpToTheirLimit) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), had - 120);
   EXPECT_EQ(c.text("boxes/0/limitTxt"), "Left today: 0/2");
   tap("boxes/0/buyBtn");
-  EXPECT_EQ(c.toast(), "You have bought as many as you can today.");
+  EXPECT_EQ(c.toast(), "That is as many as you can buy.");
 }
 
 TEST_F(ActivitiesTest, ACupIsPlayedRoundByRound) {
