@@ -82,6 +82,20 @@ TEST_F(CardDetailTest, OffersThePagesThatTheCardHas) {
   EXPECT_EQ(c.tree().find("barRect"), std::string::npos);
 }
 
+TEST_F(CardDetailTest, OnlyGoodCardsThatHaveGrownTrainAndAreReborn) {
+  struct {
+    const char* cid;
+    int upgrade;
+    bool trains, isReborn;
+  } const cards[] = {
+      {"Acudim3", 3, false, false}, {cid, 2, false, false}, {cid, 3, true, false}, {cid, 4, true, true}};
+  for (const auto& [of, upgrade, trains, isReborn] : cards) {
+    openCard(has({.lvl = 30, .upgrade = upgrade}, of));
+    EXPECT_EQ(c.shown("menu/train"), trains) << of << " +" << upgrade;
+    EXPECT_EQ(c.shown("menu/ascend"), isReborn) << of << " +" << upgrade;
+  }
+}
+
 TEST(CardLook, FollowsTheStickers) {
   using namespace PasterMainType;
   const std::string folder = "Assets/MorvaneRes/Game/UI/Common/Card/Paster/";
