@@ -46,6 +46,7 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
     friends = listOf(all.val["friends"], "pid").elements();
     std::ranges::sort(friends, {}, [](const Value& other) { return other["l_t"].num(); });
     giftsLeft = all.val["donateLimit"];
+    PlayerInfoModel().setFriendsCount(static_cast<int>(friends.size()));  // some may have accepted meanwhile
   }
   void init() override {
     view->friends->fill = [this](FriendRow& row, const Value& other) {

@@ -35,6 +35,7 @@ TEST_F(FriendsTest, EnergyGoesToAndFroAndTheAccountHasIt) {
   befriend({"manager3", "manager7"});
   open(Friends);
   tap("manager");
+  EXPECT_EQ(c.text("friendsNumber"), "Friends: 2/50") << "whoever has accepted meanwhile counts";
   const double points = PlayerInfoModel().getFriendshipPoint();
   tap("friends/0/btnGiftPower");
   EXPECT_FALSE(canTap("friends/0/btnGiftPower")) << c.tree();
