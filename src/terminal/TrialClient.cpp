@@ -1,6 +1,5 @@
 #include "terminal/TrialClient.h"
 
-#include <ctime>
 #include <fstream>
 #include <iterator>
 
@@ -28,9 +27,10 @@ Value english(const std::string& content) {
 
 }  // namespace
 
-TrialClient::TrialClient(int level, HostOptions options, const std::string& otherServer, bool clubLasts)
+TrialClient::TrialClient(int level, HostOptions options, const std::string& otherServer, bool clubLasts,
+                         double now)
     : host(complete(std::move(options), server, otherServer)) {
-  host.time.epoch = static_cast<double>(std::time(nullptr));
+  host.time.epoch = now;
   host.texts.use(english(host.options().content));
   host.start();
   const auto begins = [level] { return newClub(level); };

@@ -27,7 +27,6 @@
 #include "game/Screens.h"
 #include "host/Stage.h"
 #include "libs/Debug.h"
-#include "libs/Durations.h"
 #include "libs/Json.h"
 #include "libs/Text.h"
 #include "terminal/Pilot.h"
@@ -61,9 +60,8 @@ Args argumentsIn(const std::string& list) {
 
 class Visitor {
  public:
-  explicit Visitor(int level) : client_(level, {.folder = files_.path, .content = PROJECT_DIR}) {
-    client_.host.time.epoch = begins;
-    client_.club.set("c_t", begins - level * aDay);  // as old as by the computer's clock
+  explicit Visitor(int level)
+      : client_(level, {.folder = files_.path, .content = PROJECT_DIR}, "", false, begins) {
     pilot_.arrives(Login.path);
     pilot_.tap("touchArea");
     pilot_.arrives(Home.path);
