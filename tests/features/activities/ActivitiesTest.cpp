@@ -5,6 +5,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/team/PlayerTeamsModel.h"
 #include "libs/Durations.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
@@ -189,6 +190,19 @@ TEST_F(ActivitiesTest, AStrongerTeamIsBeatenByAStrongEnoughOne) {
   tap("levels/6");
   tap("challengeBtn");
   EXPECT_EQ(c.toast(), "Win the level before this one first.");
+}
+
+TEST_F(ActivitiesTest, AsStrongAsALevelWantsIsStrongEnough) {
+  const double power = PlayerTeamsModel().getTotalPower();
+  for (const int more : {1, 0}) {
+    const Value level = {{"subID", 1}, {"status", -1}, {"value", power + more}};
+    server.once(
+        "activity/activityList",
+        {.val = {{"list", Value::list({{{"type", "PowerTarget"}, {"list", Value::list({level})}}})}}});
+    open(Activities, "PowerTarget");
+    tap("challengeBtn");
+    EXPECT_EQ(asked("activity/activityTimeLimitChallengeFight"), more == 0);
+  }
 }
 
 TEST_F(ActivitiesTest, ALetterBringsItsPlayer) {

@@ -47,6 +47,16 @@ TEST_F(CarnivalTest, TasksAndMilestonesPayOnce) {
   EXPECT_EQ(diamonds(), had + 55);
 }
 
+TEST_F(CarnivalTest, AMilestoneOpensExactlyAtItsCondition) {
+  const Value done = {{"status", 1}, {"value", {{"ID", 101}}}};
+  const Carnival two{{{"beginDate", 1},
+                      {"list", Value::list({done, done})},
+                      {"option", Value::list({{{"condition", 3}}, {{"condition", 2}}})}}};
+  EXPECT_EQ(two.done(), 2);
+  EXPECT_EQ(two.milestones()[0].state, Milestone::Earned);
+  EXPECT_EQ(two.milestones()[1].state, Milestone::Locked);
+}
+
 // Days of the future are locked whatever the server says, and count nowhere.
 TEST_F(CarnivalTest, WhatIsToComeWaitsForItsDay) {
   const auto task = [](int id, int status) -> Value { return {{"status", status}, {"value", {{"ID", id}}}}; };

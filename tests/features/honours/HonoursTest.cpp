@@ -84,6 +84,18 @@ TEST_F(HonoursTest, EachChainShowsItsNextStep) {
   EXPECT_EQ(honours.chains().size(), tables()["HonorBase"].size());
 }
 
+TEST_F(HonoursTest, OnlyTheLastOfAChainReadsAsReceived) {
+  const auto collected = [](int id) -> Value {
+    return Value::record({{std::to_string(id), {{"ID", id}, {"state", Honour::Collected}}}});
+  };
+  server.on("honor/info", {.val = {{"list", {{"League", {{"3", collected(307)}, {"4", collected(405)}}}}}}});
+  open(HonourPalace);
+  tap("League");
+  EXPECT_EQ(c.text("honours/2/title"), tables()["Honor"]["307"]["name"].text()) << c.tree();
+  EXPECT_EQ(c.text("honours/2/state"), "Received");
+  EXPECT_EQ(c.text("honours/3/state"), "Receive");
+}
+
 TEST_F(HonoursTest, ClaimedRewardsComeLast) {
   const int first = Honours{Value::record()}.rewards().front().level;
   const auto rewards = Honours{{{"reward", {{std::to_string(first), {{"state", 1}}}}}}}.rewards();
