@@ -6,6 +6,7 @@
 #include "core/Tables.h"
 #include "features/guild/Guild.h"
 #include "game/Screens.h"
+#include "game/account/PlayerInfoModel.h"
 #include "host/Words.h"
 #include "libs/Text.h"
 
@@ -39,6 +40,13 @@ Lines linesOf(const Value& message) {
   return lines;
 }
 
+// The server files what the manager writes to somebody under that partner.
+Value senderOf(const Value& message, int channel) {
+  if (channel != Private || message["isSelf"].num() != 1) return message["sender"];
+  const Value me = PlayerInfoModel().data;
+  return Value::joined(me, {{"pid", me["_id"]}});
+}
+
 }  // namespace
 
 double heightOf(const Value& message) {
@@ -60,7 +68,7 @@ void MessageRow::showSender(const Value& sender, int channel) {
 }
 
 void WordsRow::initView(const Value& message, int channel) {
-  showSender(message["sender"], channel);
+  showSender(senderOf(message, channel), channel);
   const Lines lines = linesOf(message);
   words->say(lines.words);
   const double widest = lettersALine * words->fontSize;
@@ -69,7 +77,7 @@ void WordsRow::initView(const Value& message, int channel) {
 }
 
 void PacketRow::initView(const Value& message, int channel) {
-  showSender(message["sender"], channel);
+  showSender(senderOf(message, channel), channel);
   const Value packet = message["content"], id = packet["id"];
   const bool isFromBag = message["form"].toint() == PacketFromBag;
   const Value row = tables().row(isFromBag ? "RedPacket" : "GuildRedEnvelope", id);

@@ -151,7 +151,8 @@ TEST_F(ChatTest, OpensAPrivateConversationInTheOpenChatToo) {
   EXPECT_TRUE(c.shown("partners/0/selectImg")) << c.tree();
   say("Hello");
   c.seconds(4);
-  EXPECT_TRUE(c.shown("messages/1")) << "he answers";
+  EXPECT_EQ(c.text("messages/0/name"), PlayerInfoModel().getName()) << c.tree();
+  EXPECT_EQ(c.text("messages/1/name"), partner["name"].text()) << "he answers";
   talkTo(other);
   c.seconds(1);
   EXPECT_EQ(c.text("partners/0/name"), other["name"].text());
