@@ -83,7 +83,9 @@ int goalsBy(double expected, datagen::Rng& chance) {
 
 void playByChance(const ArenaSeason& of, const Value& match, datagen::Rng& chance) {
   constexpr double goalsOfEquals = 1.3;
-  const double lead = strengthOf(of, match["t1"]["id"]) / strengthOf(of, match["t2"]["id"]);
+  constexpr double mostLead = 3;  // football isn't that unfair
+  const double lead = std::clamp(strengthOf(of, match["t1"]["id"]) / strengthOf(of, match["t2"]["id"]),
+                                 1 / mostLead, mostLead);
   match["t1"].set("goal", goalsBy(goalsOfEquals * lead, chance));
   match["t2"].set("goal", goalsBy(goalsOfEquals / lead, chance));
 }

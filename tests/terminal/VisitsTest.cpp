@@ -145,6 +145,8 @@ TEST_P(Visits, ShowWhatTheyDid) {
   const std::string known(std::istreambuf_iterator<char>(file), {});
   std::string seen;
   std::optional<Visitor> visitor;
+  ::setenv("TZ", "UTC", 1);  // for the times on the pages
+  ::tzset();
   for (const std::string& line : split(known, "\n")) {
     if (line.starts_with("# ")) seen += line + '\n';
     if (!line.starts_with("> ")) continue;
