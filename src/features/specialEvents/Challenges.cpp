@@ -146,5 +146,7 @@ SCREEN(Challenges, ChallengesCtrl,
 WORDS({"commonSweep", ""}, {"editBtn", "line-up"}, {"recordBtn", "who has won"},
       {"SpecialEventsDifficultyCtrl", "special event"}, {"vipSweep", ""});
 
+SIGNS({"SpecialEventsDifficulty/finished", "(won)"});
+
 }  // namespace
 }  // namespace club::specialEvents
