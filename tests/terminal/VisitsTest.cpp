@@ -58,6 +58,12 @@ Args argumentsIn(const std::string& list) {
   return args;
 }
 
+// A screen, a dialog, or what a way leads to
+void open(const std::string& path, const Args& args) {
+  const bool isWay = std::ranges::count(registered<WayPath>(), path, &WayPath::path) > 0;
+  isWay ? go(Target{{path.data(), Screen::Kind::Way}, args}) : void(scenes().push(path, args));
+}
+
 class Visitor {
  public:
   explicit Visitor(int level)
@@ -85,7 +91,7 @@ class Visitor {
     if (verb == "next") return client_.server.once(what, {.val = readJson(how)}), "";
 
     if (verb == "open")
-      scenes().push(what, argumentsIn(how));
+      open(what, argumentsIn(how));
     else if (verb == "tap")
       pilot_.tap(what);
     else if (verb == "write")

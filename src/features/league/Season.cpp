@@ -139,7 +139,7 @@ Task<> showSeason() {
 }
 WAY(SeasonInfo, showSeason);
 
-SIGNS({"LeagueRank/lightGroup", "(you)"});
+SIGNS({"LeagueRank/lightGroup", "(you)"}, {"LeagueSeasonInfo/lightGroup", "(you)"});
 
 WORDS({"LeagueRank/reward", "# money"}, {"LeagueSeasonInfo", "the season"},
       {"LeagueSeasonInfo/income", "earned # money"}, {"LeagueSeasonInfo/reward", "# money"},
