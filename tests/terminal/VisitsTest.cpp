@@ -18,6 +18,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
@@ -143,7 +144,12 @@ std::vector<std::string> visits() {
   return names;
 }
 
-struct Visits : testing::TestWithParam<std::string> {};
+struct Visits : testing::TestWithParam<std::string> {
+  Visits() {  // pages have the same hours everywhere
+    ::setenv("TZ", "UTC", 1);
+    ::tzset();
+  }
+};
 
 TEST_P(Visits, ShowWhatTheyDid) {
   const std::string path = std::string(folder) + '/' + GetParam() + ".txt";

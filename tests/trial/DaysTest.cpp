@@ -1,6 +1,7 @@
 // A club that is played day after day: what ends comes again, what is new is told, and nothing piles up.
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cmath>
 
 #include "libs/Durations.h"
