@@ -12,6 +12,7 @@
 #include "host/Pointer.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
+#include "support/StandsOut.h"
 #include "trial/Arena.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
@@ -304,6 +305,23 @@ TEST_F(ArenaTest, RankingsShowAnotherTournamentOrAllServers) {
   EXPECT_EQ(asked("arena/rankInfo"), before);
   tap("scrollView/0/btnViewDetail");
   EXPECT_EQ(sent("arena/viewTeam")["zone"], "black");
+}
+
+TEST_F(ArenaTest, TheOwnClubStandsOutWhereverClubsAreListed) {
+  const std::string own = club.info["name"].text();
+  const Value list = Value::list();
+  for (const Value& pid : {Value(pidOf(1)), club.info["_id"], Value(pidOf(2))})
+    list.push({{"pid", pid}, {"name", pid == club.info["_id"] ? own : "Rovers"}, {"rank", list.size() + 1}});
+  server.once("arena/rankInfo", {.val = {{"self", 2}, {"cnt", 3}, {"list", list}}});
+  tap("btnRank");
+  EXPECT_EQ(standsOut(c, "scrollView", "teamName"), own) << c.tree();
+
+  open(club::Arena);
+  enterSeason();
+  tap("silver/btnState");
+  EXPECT_EQ(standsOut(c, "clubs", "teamName"), own) << c.tree();
+  open(Competition, "groups", "silver");
+  EXPECT_EQ(standsOut(c, "table", "name"), own) << c.tree();
 }
 
 TEST_F(ArenaTest, ARankTellsHowManyAreWorse) {

@@ -182,8 +182,11 @@ TEST_F(EscortsTest, AGuardedTourIsRaidedInTwoMatches) {
   EXPECT_TRUE(c.shown("handBtn")) << "the second match can't be missed";
   EXPECT_EQ(money(), had);
 
+  tap("selectBtn2");  // a team that nobody has put together
+  EXPECT_EQ(c.toast(), "This team is not complete.");
   server.once("transport/battle", {.val = "Not now.", .code = 7});
   tap("handBtn");
+  EXPECT_EQ(sent("transport/battle")["ptid"], 0);
   tap("button2");
   decideNext(club, 1, 0);
   tap("handBtn");

@@ -60,6 +60,7 @@ TEST_F(GuildWarTest, ALeaderSignsUpAndCapturesAPost) {
     decideNext(club, 2, 0);
     tap("post1");
     EXPECT_EQ(c.text("state"), match == 1 ? "Seized: 0" : "Seized: 1") << c.tree();
+    EXPECT_FALSE(c.shown("btnDetail")) << "who is attacked for the first or second time isn't known";
     tap("btnChallenge");
     enter();
   }

@@ -4,6 +4,7 @@
 #include "game/account/Stock.h"
 #include "libs/Durations.h"
 #include "support/ClubTest.h"
+#include "support/StandsOut.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
 
@@ -307,6 +308,7 @@ TEST_F(LadderTest, FindsHimselfInEachSeasonHePlayed) {
   EXPECT_EQ(c.text("title"), "Right Now");
   EXPECT_TRUE(c.shown("managers/1/you")) << c.tree();
   EXPECT_FALSE(c.shown("managers/2/you"));
+  EXPECT_EQ(standsOut(c, "managers", "name"), club.info["name"].text());
   EXPECT_TRUE(c.shown("managers/1/num2"));
   EXPECT_EQ(c.text("ownLine/rank"), "2");
   EXPECT_FALSE(c.shown("ownLine/score"));

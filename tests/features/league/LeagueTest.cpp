@@ -9,6 +9,7 @@
 #include "game/requests/Mail.h"
 #include "libs/Durations.h"
 #include "support/ClubTest.h"
+#include "support/StandsOut.h"
 #include "tessel/Dialogs.h"
 #include "tessel/control/ScrollList.h"
 #include "trial/Matches.h"
@@ -266,6 +267,7 @@ TEST_F(LeagueTest, ItsPagesShowRoundsTableAndBestPlayers) {
       "statistics/content/" + League().standingOf(PlayerInfoModel().getID()).record["pos"].text();
   EXPECT_EQ(c.text(row + "/club"), "Harbour Town");
   EXPECT_EQ(c.text(row + "/played"), "1");
+  EXPECT_EQ(standsOut(c, "statistics/content", "club"), "Harbour Town");
   tap("leftBtn");  // the page on the right comes to the middle
   c.seconds(0.4);
   EXPECT_EQ(c.find("statistics")->position.x, 0);
