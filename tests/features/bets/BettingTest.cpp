@@ -76,6 +76,24 @@ TEST_F(BettingTest, WhoJoinedTheDrawGetsAPrizeForIt) {
   EXPECT_TRUE(c.shown("partiRewardObj/finishIcon"));
 }
 
+TEST_F(BettingTest, TheDrawTellsWhatWasWon) {
+  const std::pair<int, const char*> cases[] = {{0, "You have won the first prize!"},
+                                               {1, "You have won the second prize!"},
+                                               {2, "You have won the third prize!"},
+                                               {3, ""},  // a prize for taking part
+                                               {4, "You have won nothing this time."}};
+  for (const auto& [won, told] : cases) {
+    const Value prizes = Value::list();
+    for (int prize = 0; prize < 4; ++prize)
+      prizes.push({{"subID", prize + 1}, {"status", prize == won ? 0 : -1}});
+    server.on("activity/draw", {.val = {{"draw", Value::record()}, {"list", {{"1", {{"list", prizes}}}}}}});
+    open(Activities, "LuckyDraw");
+    c.seconds(62);
+    EXPECT_EQ(c.text("rewardMessage"), told);
+    EXPECT_EQ(c.shown("partiRewardObj"), won == 3);
+  }
+}
+
 struct BeginnersDrawTest : ClubTest {
   BeginnersDrawTest() : ClubTest({.level = 10}) {}
 };

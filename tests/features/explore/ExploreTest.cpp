@@ -1,0 +1,45 @@
+#include "features/explore/Explore.h"
+#include "game/Screens.h"
+#include "libs/Durations.h"
+#include "support/ClubTest.h"
+
+namespace club::explore {
+namespace {
+
+struct ExploreTest : ClubTest {};
+
+// Points exactly as a place wants them are enough; who has fewer leaves it open, and nobody moves up.
+TEST_F(ExploreTest, APlaceIsHeldByWhoHasItsPoints) {
+  const Expedition expedition{
+      {{"rankReward", Value::list({{{"topLimit", 2}, {"downLimit", 4}, {"visitThreshold", 50}},
+                                   {{"topLimit", 1}, {"downLimit", 1}, {"visitThreshold", 100}}})}}};
+  const Value ranking = {{"rankInfo", Value::list({{{"name", "Ann"}, {"visitPoint", 99}},
+                                                   {{"name", "Bob"}, {"visitPoint", 50}},
+                                                   {{"name", "Cat"}, {"visitPoint", 49}}})}};
+  std::vector<std::string> names;
+  for (const Value& row : expedition.board(ranking)) names.push_back(row["name"].text());
+  names.resize(4);
+  EXPECT_THAT(names, testing::ElementsAre("", "Bob", "", ""));
+  EXPECT_EQ(expedition.board(ranking)[3]["visitPoint"], 50) << "what it takes";
+  EXPECT_TRUE(expedition.threshold(5).absent());
+}
+
+TEST_F(ExploreTest, TheOwnPlaceCountsWithItsPointsOnly) {
+  for (const auto& [rank, points, told] :
+       {std::tuple{1, 1'000, "1"}, {50, 1'000, "50"}, {51, 1'000, "Not ranked"}, {1, 0, "Not ranked"}}) {
+    server.on("visit/getPlayerVisitRank", {.val = {{"rank", rank}, {"visitPoint", points}}});
+    open(Activities, "TimeLimitVisit");
+    EXPECT_EQ(c.text("ownRank"), told) << rank << " with " << points;
+  }
+}
+
+TEST_F(ExploreTest, EndsWhileThePlayerLooksOn) {
+  open(Activities, "TimeLimitVisit");
+  EXPECT_TRUE(c.shown("btnOne") && !c.shown("ended")) << c.tree();
+  c.host().frame(10 * aDay);
+  settle();
+  EXPECT_TRUE(!c.shown("btnOne") && !c.shown("btnTen") && c.shown("ended"));
+}
+
+}  // namespace
+}  // namespace club::explore
