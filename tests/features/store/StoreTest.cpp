@@ -1,10 +1,13 @@
 #include "core/AccountConstants.h"
 #include "core/TableConstants.h"
 #include "features/draw/DrawKinds.h"
+#include "features/store/Pages.h"
 #include "features/store/Shopping.h"
 #include "game/bars/ShareButton.h"
 #include "game/card/CardModel.h"
+#include "libs/Durations.h"
 #include "tessel/control/ScrollList.h"
+#include "tessel/control/Timer.h"
 
 namespace club::store {
 namespace {
@@ -270,6 +273,21 @@ TEST_F(StoreTest, TheAgentsTabShowsWhileHeIsInTown) {
     EXPECT_EQ(c.shown("agent"), isOpen) << c.tree();
     EXPECT_TRUE(c.shown("buyTen")) << "the draws come first";
   }
+}
+
+TEST_F(StoreTest, TheAgentSaysHowLongHeStays) {
+  constexpr double slack = 30;  // s, while the page opens
+  const std::pair<double, std::string> cases[] = {{anHour * 25, "1d 1h 0m left"},
+                                                  {anHour * 2, ""},
+                                                  {anHour * 1.5, "1h 30m left"},
+                                                  {aMinute, "1m left"},
+                                                  {0, "0m left"}};
+  for (const auto& [seconds, told] : cases) {
+    open(Agent, endOf(seconds + slack));
+    EXPECT_EQ(c.shown("timeLimit") ? c.text("timeLimitText") : "", told) << seconds;
+  }
+  open(Agent, Value());
+  EXPECT_FALSE(c.shown("timeLimit")) << "he stays";
 }
 
 TEST_F(StoreTest, WhoIsLockedIsntGivenToTheAgent) {
