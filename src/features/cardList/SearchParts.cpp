@@ -88,6 +88,7 @@ void SkillItem::initView(const Value& sid) {
   icon->show(skill.row.isRecord());
   icon->sprite = getSkillIcon(skill.getIconIndex());
   skillName->set(skill.getName());
+  selected->hide();  // only a list of them marks some
 }
 
 void SkillPlaces::initView(const std::vector<Value>& skills, const Pressed& clicked) {
