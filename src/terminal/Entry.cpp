@@ -98,11 +98,27 @@ void read(Node& node, const std::string& key, Entry& entry) {
   readChildren(node, key, entry);
 }
 
+// "Harbour 1:2 Lions"
+void placeBetweenClubs(Entry& entry) {
+  constexpr std::string_view caption = "score ";
+  for (size_t i = 2; entry.names == 2 && i < entry.columns.size(); ++i) {
+    std::string& text = entry.columns[i];
+    const bool isScore = text.starts_with(caption) && text.find(':') != std::string::npos;
+    if (!isScore && text != "VS") continue;
+    if (isScore) text.erase(0, caption.size());
+    const auto first = entry.columns.begin();
+    std::rotate(first + 1, first + static_cast<std::ptrdiff_t>(i),
+                first + static_cast<std::ptrdiff_t>(i) + 1);
+    return;
+  }
+}
+
 }  // namespace
 
 Entry entryOf(Node& node, const std::string& key) {
   Entry entry{.key = key, .columns = {}, .choices = {}};
   read(node, key, entry);
+  placeBetweenClubs(entry);
   std::ranges::move(entry.held, std::back_inserter(entry.columns));
   const bool isButton = !entry.choices.empty() && entry.choices.front().key == key;
   if (const std::string words = wordsOf(node); isButton && words.size() > 1)  // "s1" is a mere place

@@ -74,6 +74,14 @@ void addSign(Page& page, std::string_view sign, const auto& fits) {
   if (!told.ends_with(sign)) told += sign;
 }
 
+void addHand(Page& page, const Node& target) {
+  constexpr const char* sign = " <--";
+  const auto isMeant = [&](const Choice& choice) { return target.contains(&*choice.view); };
+  addSign(page, sign, [&](const Choice& choice) { return isMeant(choice) ? Meant::Beside : Meant::No; });
+  for (Choice& way : page.waysOut)
+    if (isMeant(way)) way.label += sign;
+}
+
 }  // namespace
 
 bool marksAnother(const Node& node) { return kindOf(node) != nullptr; }
@@ -84,10 +92,7 @@ void addMarks(const Node& root, Page& page) {
     if (const Kind* kind = kindOf(*node))
       addSign(page, kind->sign, Finder(*node, kind->name));
     else if (const auto* hand = dynamic_cast<guide::PointingHand*>(&*node)) {
-      if (const auto target = hand->pointedAt())
-        addSign(page, " <--", [&](const Choice& choice) {
-          return target->contains(&*choice.view) ? Meant::Beside : Meant::No;
-        });
+      if (const auto target = hand->pointedAt()) addHand(page, *target);
     }
     addMarks(*node, page);
   }

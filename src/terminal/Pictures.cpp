@@ -94,6 +94,7 @@ std::string shirtIn(const Value& material) {
 std::string contentOf(const Image& picture) {
   const std::string& path = picture.overrideSprite.empty() ? picture.sprite : picture.overrideSprite;
   if (const std::string figure = idIn(path, "Icon/Figure*.png"); !figure.empty()) return lowerCase(figure);
+  if (const std::string sky = idIn(path, "Loading/Images/Icon_*.png"); !sky.empty()) return lowerCase(sky);
   const double logo = Value(idIn(path, "GuildIcon/GuildLogo*.png")).num();
   if (logo >= 1 && logo <= std::size(guildLogos)) return guildLogos[static_cast<size_t>(logo) - 1];
   return boardIn(picture.material) + shirtIn(picture.material);

@@ -172,7 +172,7 @@ static bool skipsAll(const Choice& choice) { return choice.label.starts_with("sk
 // Where the page waits for just that or a hand points at something, else to what it had no room for
 void Terminal::goOn() {
   const auto button = std::ranges::find_if(choices_, [](const Choice& choice) {
-    return choice.label.starts_with("go on") || choice.label.ends_with("<--");
+    return choice.label.starts_with("go on") || choice.label.find("<--") != std::string::npos;
   });
   if (button != choices_.end())
     use(*button, "");

@@ -57,6 +57,17 @@ std::string roleOf(const team::PitchToken& token) {
   return tables()["Letter2NumPos"][tables()["Num2LetterPos"][std::to_string(number)]]["displayPos"].text();
 }
 
+// Line-ups write the tables' codes, all else what players call a position. Who stands where he plays best
+// has it said already.
+std::string positionIn(const Text& text) {
+  const Value position = tables()["Letter2NumPos"][written(text)];
+  if (position.absent()) return written(text);
+  for (const Node* around = text.parent(); around; around = around->parent())
+    if (const auto* token = dynamic_cast<const team::PitchToken*>(around))
+      return roleOf(*token) == position["displayPos"] ? "" : position["displayPos"].text();
+  return written(text);
+}
+
 // Its stars, for which more than three stand as a number: "+4", as the game calls it elsewhere
 std::string upgradesOf(const Node& stars) {
   const auto number = stars.find("upgradeLevel");
@@ -96,7 +107,7 @@ std::string within(const std::string& caption, const std::string& words) {
 }
 
 std::vector<std::string> saidBy(const Text& text) {
-  std::string words = written(text);
+  std::string words = positionIn(text);
   if (words.empty() || isSaidByCard(text)) return {};
   const bool counts = isFigure(words);
   if (counts) words = trim(words + ' ' + currencyOf(text));

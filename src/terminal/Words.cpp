@@ -44,7 +44,7 @@ SIGNS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol", "draw
 constexpr std::string_view leftOut[] = {
     "clearDataButton", "athleteLabels", "awayPreScore",  "homePreScore",       "isOpenTxt",
     "minStage",        "pitchMarks",    "PlayerManager", "scrollerPointGroup", "spectators",
-    "StadiumManager",  "teamScore",     "upgradeLevel"};
+    "StadiumManager",  "teamScore",     "title2",        "upgradeLevel"};
 
 // What kind of an object it is, nobody needs to know.
 constexpr std::string_view kinds[] = {

@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
+#include "core/Tables.h"
 #include "game/AssetFinder.h"
 #include "game/club/CrestDrawing.h"
 #include "game/goods/GoodBox.h"
 #include "game/pay/Currency.h"
+#include "game/team/PitchToken.h"
 #include "host/Ui.h"
 #include "support/Client.h"
 #include "terminal/Layout.h"
@@ -143,7 +145,7 @@ struct Result : View {
 
 TEST(PageTells, ClubsInTheOrderOfTheirGoals) {
   Client c;
-  EXPECT_THAT(pageWith<Result>(c), HasSubstr("Harbour  Lions  score 1:2"));
+  EXPECT_THAT(pageWith<Result>(c), HasSubstr("Harbour  1:2  Lions"));
 }
 
 struct Letter : View {
@@ -204,6 +206,23 @@ struct CrestChoice : View {
 TEST(PageTells, WhatACrestLooksLike) {
   Client c;
   EXPECT_THAT(pageWith<CrestChoice>(c), AllOf(HasSubstr("red and white"), HasSubstr("wolf")));
+}
+
+struct Partners : View {
+  Ui<Node> pitch{this, "pitch"};
+  Ui<team::PitchToken> first{pitch, "0"}, second{pitch, "1"};
+  Partners() {
+    const CardModel card = CardModel::catalogue((*tables()["Card"].entries().begin()).key);
+    first->initView({.card = card, .couple = team::Couple{.number = 1, .isActivated = true}});
+    second->initView({.card = card, .couple = team::Couple{.number = 2, .wantedBy = {1, 3}}});
+  }
+};
+
+TEST(PageTells, WhoArePartners) {
+  Client c;
+  const std::string page = pageWith<Partners>(c);
+  for (const char* words : {"No. 1 has his partner\n", "No. 2 misses his partner  partner of No. 1/3\n"})
+    EXPECT_THAT(page, HasSubstr(words));
 }
 
 struct Tour : View {

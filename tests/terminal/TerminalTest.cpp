@@ -92,7 +92,7 @@ TEST(Terminal, WarnsOnEveryPage) {
 TEST(Terminal, ShowsAScreenAsAPage) {
   Player player(1);
   goToTheStory(player);
-  player.type(player.numberOf("1-1"));
+  player.type("");  // where the hand points
   for (const char* line :
        {"Chapter:  The Empty Ground  Chapter 1  ", "\nStages:\n", "1-1  (chosen)",
         "\nStage:  1-1  POR Season1 Matchday1  FC Aldeiral B  team power 131\n",

@@ -6,6 +6,7 @@
 #include "game/club/CrestView.h"
 #include "game/match/MatchInfoModel.h"
 #include "game/match/Weather.h"
+#include "host/Words.h"
 #include "tessel/BackKey.h"
 #include "tessel/SceneStack.h"
 #include "tessel/View.h"
@@ -57,9 +58,9 @@ class MatchLoading : public View {
   Ui<Image> bg{this, "bg"}, effect{bg, "effect"};
   Ui<Text> tip{this, "tip"};
   Ui<Node> loadingCircle{this, "loadingCircle"};
-  Ui<Text> weatherTitle{this, "weatherTitle"}, stadiumTitle{this, "stadiumTitle"},
-      stadiumName{this, "stadiumName"};
+  Ui<Text> weatherTitle{this, "weatherTitle"};
   Ui<Image> weatherImage{this, "weatherImage"};
+  Ui<Text> stadiumTitle{this, "stadiumTitle"}, stadiumName{this, "stadiumName"};
   Ui<Text> opponentTitle{this, "opponentTitle"}, opponentTeamName{this, "opponentTeamName"};
   Ui<Node> opponentTeamLogo{this, "opponentTeamLogo"};
   Ui<CrestView> crest{opponentTeamLogo, "crest"};
@@ -119,6 +120,8 @@ class MatchLoading : public View {
 };
 REGISTER_VIEW(MatchLoading, "ui/scene/match/loading/MatchLoading",
               "Assets/MorvaneRes/Game/UI/Match/Loading/MatchLoading.tessel");
+
+WORDS({"matchTime", ""}, {"weatherImage", "#"});
 
 }  // namespace
 }  // namespace club::match

@@ -193,8 +193,8 @@ void PitchToken::lower() {
   lowered(*this);
 }
 
-WORDS({"downFlagText", "out of place"}, {"chemicalSign1", "beside his partner"},
-      {"chemicalSign2", "misses his partner"}, {"chemicalSign3", "partner of"});
+WORDS({"downFlagText", "out of place"}, {"chemicalSign1", "No. # has his partner"},
+      {"chemicalSign2", "No. # misses his partner"}, {"chemicalSign3", "partner of No. #"});
 
 SIGNS({"addFlag", "nobody"}, {"noFlag", "(doesn't suit the event)"}, {"board/mask", "(substituted)"},
       {"swapPlayerImage", ""});

@@ -35,7 +35,7 @@ struct SkipTip final : MatchPanel {
 
 PANEL(SkipTip, "skipTip", Layer::Prompt);
 
-WORDS({"SkipMatch", ""});
+WORDS({"skipTip", ""}, {"SkipMatch", ""});
 
 }  // namespace
 }  // namespace club::match
