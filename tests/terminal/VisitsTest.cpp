@@ -11,7 +11,8 @@
 //   > wait 3600                                     seconds
 //   > has {"d": 10}                                 what the club's profile has from now on,
 //   > knows ladder {"rank": 3}                      what else the server knows of it,
-//   > next ladder/refresh {"list": []}              and what it answers once
+//   > next ladder/refresh {"list": []}              what it answers once,
+//   > refuses ladder/refresh Come back later.       and what it says instead
 //
 // VISITS=write writes the pages anew; then `git diff` tells what has changed for the player.
 #include <gtest/gtest.h>
@@ -42,6 +43,7 @@ namespace {
 constexpr const char* folder = PROJECT_DIR "/tests/terminal/visits";
 constexpr double begins = 1'750'000'000;  // s since 1970, so that pages have the same dates every day
 constexpr double answered = 1.5;          // s, until all that follows a touch has happened
+constexpr int refusal = 5;                // its code, with nothing else to it
 constexpr double glance = 0.25;           // s, so that nothing is missed
 
 // Each part of a record that is given takes the place of the old one.
@@ -90,6 +92,8 @@ class Visitor {
     }
     if (verb == "knows") return merge(client_.remembered, {{what, readJson(how)}}), "";
     if (verb == "next") return client_.server.once(what, {.val = readJson(how)}), "";
+
+    if (verb == "refuses") return client_.server.once(what, {.val = how, .code = refusal}), "";
 
     if (verb == "open")
       open(what, argumentsIn(how));
