@@ -83,5 +83,27 @@ TEST_F(PowerTargetTest, ATeamHasToBeStrongerThanTheTarget) {
   EXPECT_EQ(c.toast(), "This event is over.");
 }
 
+TEST_F(PowerTargetTest, EachStateHasItsOwnButton) {
+  const double power = PlayerTeamsModel().getTotalPower(), weaker = power - 1;
+  const char* const all[] = {"challengeBtn", "challengeDisabled", "failed", "receiveBtn", "finished"};
+  const struct {
+    int status;
+    double target, cooldown;
+    const char* shown;
+  } cases[] = {{-1, weaker, 0, "challengeBtn"}, {-1, power, 0, "challengeDisabled"},
+               {-1, weaker, 60, "failed"},      {-1, power, 60, "failed"},
+               {0, power, 60, "receiveBtn"},    {0, weaker, 0, "receiveBtn"},
+               {1, power, 60, "finished"},      {1, weaker, 0, "finished"}};
+  for (const auto& [status, target, cooldown, shown] : cases) {
+    const Value level = {{"subID", 1}, {"value", target}, {"status", status}};
+    server.on("activity/activityTimeLimitChallengeInfo",
+              {.val = {{"list", {{"list", Value::list({level})}, {"cd", cooldown}, {"remainTime", 99}}}}});
+    open(PowerTarget);
+    for (const std::string name : all) EXPECT_EQ(c.shown(name), name == shown) << name << " for " << shown;
+    dialogs().closeAll();
+    settle();
+  }
+}
+
 }  // namespace
 }  // namespace club
