@@ -299,11 +299,26 @@ TEST_F(ActivitiesTest, WhatIsOverTakesItsDialogsAlong) {
   EXPECT_FALSE(dialogs().top());
 }
 
+TEST_F(ActivitiesTest, AMarkTellsWhatWaits) {
+  server.on("activity/activityList",
+            {.val = {{"list", Value::list({{{"type", "Sign"}}, {{"type", "QuizLottery"}, {"id", 3}}})}}});
+  const struct {
+    int count, stakes;
+    bool marks;
+  } cases[] = {{-2, 0, true}, {0, 0, true}, {1, 0, false}, {1, 2, true}};
+  for (const auto& [count, stakes, marks] : cases) {
+    server.push({{"activity", {{"QuizLottery", {{"3", count}}}}}, {"lotteryStake", stakes}});
+    open(Activities, "Sign");
+    EXPECT_EQ(c.shown("tabs/1/redPoint"), marks) << count << " and " << stakes;
+  }
+}
+
 TEST_F(ActivitiesTest, IsReportedAsSeenOnceWhateverTheCounterSays) {
   server.on("activity/activityList", {.val = {{"list", Value::list({{{"type", "GrowthPlan"}, {"id", 7}}})}}});
   server.push({{"activity", {{"GrowthPlan", {{"7", -2}}}}}});
-  for (int visit = 0; visit < 3; ++visit) open(Activities, "GrowthPlan");
-  EXPECT_EQ(asked("activity/read"), 1);
+  server.once("activity/read", {.fault = Fault::Lost});
+  for (int visit = 0; visit < 4; ++visit) open(Activities, "GrowthPlan");
+  EXPECT_EQ(asked("activity/read"), 2) << "it heard nothing of the first one";
 }
 
 }  // namespace

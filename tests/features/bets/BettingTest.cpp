@@ -91,7 +91,12 @@ TEST_F(BettingTest, TheDrawTellsWhatWasWon) {
     c.seconds(62);
     EXPECT_EQ(c.text("rewardMessage"), told);
     EXPECT_EQ(c.shown("partiRewardObj"), won == 3);
+    EXPECT_EQ(c.text("remaingShow"), "");
   }
+  server.on("activity/draw", {.val = {{"list", Value::record()}}});
+  open(Activities, "LuckyDraw");
+  c.seconds(62);
+  EXPECT_EQ(c.text("remaingShow"), "Nobody took part.");
 }
 
 struct BeginnersDrawTest : ClubTest {

@@ -33,6 +33,36 @@ TEST_F(ExploreTest, TheOwnPlaceCountsWithItsPointsOnly) {
   }
 }
 
+TEST_F(ExploreTest, ExploringRanksWhoHasEnoughPoints) {
+  open(Activities, "TimeLimitVisit");
+  EXPECT_TRUE(c.shown("freeMark")) << c.tree();
+  const double had = diamonds();
+  tap("btnOne");
+  EXPECT_EQ(c.text("ownPoints"), "Points: 10");
+  EXPECT_GE(diamonds(), had) << "the first one is free";
+  EXPECT_EQ(c.text("ownRank"), "Not ranked");
+  c.back();
+  settle();
+  EXPECT_FALSE(c.shown("freeMark"));
+  tap("btnTen");
+  EXPECT_EQ(asked("visit/gacha"), 2);
+  c.back();
+  settle();
+  EXPECT_EQ(c.text("ownPoints"), "Points: 110");
+  const double before = diamonds();
+  tap("pointScroll/1/enableObj");
+  EXPECT_EQ(diamonds(), before + 40) << "so many points open the second chest, too";
+}
+
+TEST_F(ExploreTest, TheRankingTellsWhichChestsAreEarned) {
+  open(Activities, "TimeLimitVisit");
+  EXPECT_FALSE(c.shown("pointScroll/0/enableObj")) << c.tree();
+  club.state["TimeLimitVisit"].set("points", 50);  // from another device
+  tap("btnRefresh");
+  EXPECT_TRUE(c.shown("pointScroll/0/enableObj")) << c.tree();
+  EXPECT_FALSE(c.shown("pointScroll/1/enableObj"));
+}
+
 TEST_F(ExploreTest, EndsWhileThePlayerLooksOn) {
   open(Activities, "TimeLimitVisit");
   EXPECT_TRUE(c.shown("btnOne") && !c.shown("ended")) << c.tree();

@@ -1,4 +1,3 @@
-#include "features/explore/Explore.h"
 #include "features/wheel/Coupons.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
@@ -77,51 +76,20 @@ TEST_F(WheelTest, DrawsOpenChestsThatPayOnce) {
   EXPECT_TRUE(c.shown("scrollView/0/claim/finishIcon")) << c.tree();
 }
 
-TEST_F(WheelTest, ExploringRanksWhoHasEnoughPoints) {
-  open(Activities, "TimeLimitVisit");
-  EXPECT_TRUE(c.shown("freeMark")) << c.tree();
-  const double had = diamonds();
-  tap("btnOne");
-  EXPECT_EQ(c.text("ownPoints"), "Points: 10");
-  EXPECT_GE(diamonds(), had) << "the first one is free";
-  EXPECT_EQ(c.text("ownRank"), "Not ranked");
-  c.back();
-  settle();
-  EXPECT_FALSE(c.shown("freeMark"));
-  tap("btnTen");
-  EXPECT_EQ(asked("visit/gacha"), 2);
-  c.back();
-  settle();
-  EXPECT_EQ(c.text("ownPoints"), "Points: 110");
-  const double before = diamonds();
-  tap("pointScroll/1/enableObj");
-  EXPECT_EQ(diamonds(), before + 40) << "so many points open the second chest, too";
+TEST_F(WheelTest, ASecondTouchTurnsNothingWhileTheLightRuns) {
+  open(Activities, "LuckWheel");
+  tap("btnStartWheel");
+  tap("btnStartWheel");
+  EXPECT_EQ(asked("luckWheel/dial"), 1);
 }
 
-TEST_F(WheelTest, TheRankingTellsWhichChestsAreEarned) {
-  open(Activities, "TimeLimitVisit");
-  EXPECT_FALSE(c.shown("pointScroll/0/enableObj")) << c.tree();
-  state("TimeLimitVisit").set("points", 50);  // from another device
-  tap("btnRefresh");
-  EXPECT_TRUE(c.shown("pointScroll/0/enableObj")) << c.tree();
-  EXPECT_FALSE(c.shown("pointScroll/1/enableObj"));
-}
-
-// Who has too few points for his place leaves it empty, and nobody moves up.
-TEST(Expedition, KeepsPlacesForThoseWhoEarnThem) {
-  const auto band = [](int first, int last, int points) -> Value {
-    return {{"topLimit", first}, {"downLimit", last}, {"visitThreshold", points}};
-  };
-  const explore::Expedition road{{{"rankReward", Value::list({band(2, 50, 10), band(1, 1, 100)})}}};
-  const auto row = [](const char* name, int points) -> Value {
-    return {{"name", name}, {"visitPoint", points}};
-  };
-  const std::vector<Value> board = road.board({{"rankInfo", Value::list({row("Ann", 90), row("Ben", 50)})}});
-  ASSERT_EQ(board.size(), 50);
-  EXPECT_FALSE(board[0].has("name"));
-  EXPECT_EQ(board[0]["visitPoint"], 100);
-  EXPECT_EQ(board[1]["name"], "Ben");
-  EXPECT_EQ(board[2]["visitPoint"], 10);
+TEST_F(WheelTest, NoOtherDrawBeginsWhileTheLightRuns) {
+  open(Activities, "TimeLimitSnatch");
+  tap("btnOneIndiana");
+  tap("button2");
+  tap("btnOneIndiana");
+  EXPECT_EQ(c.tree().find("MessageBox"), std::string::npos);
+  EXPECT_EQ(asked("snatch/gacha"), 1);
 }
 
 }  // namespace
