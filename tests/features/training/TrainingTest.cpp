@@ -183,7 +183,11 @@ TEST_F(QuizTest, TenAnswersAreSettledAndTheCardLearns) {
     if (i == 0) tap("button1");  // the answer was lost: sends it again
     EXPECT_EQ(sent("littleGame/answer")["id"], i);
     EXPECT_EQ(c.shown(button + "/wrongBg"), i == 3);
-    if (i == 3) EXPECT_TRUE(c.shown(answer(true) + "/rightLight"));
+    EXPECT_EQ(c.shown(button + "/rightIcon"), i != 3);
+    for (int each = 1; each <= 4; ++each) {
+      const std::string other = "btn" + std::to_string(each);
+      EXPECT_EQ(c.shown(other + "/rightLight"), i == 3 && other == answer(true)) << i;
+    }
     c.seconds(1.2);
   }
   settle();
