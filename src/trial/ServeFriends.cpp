@@ -6,6 +6,7 @@
 #include "trial/Ladder.h"
 #include "trial/League.h"
 #include "trial/Serve.h"
+#include "trial/Shop.h"
 
 namespace club {
 namespace {
@@ -135,6 +136,8 @@ Value donateToAll(const Circle& of) {
   const Value pids = Value::list();
   for (const auto& [pid, since] : of.friends.entries())
     if (!isGiven(of, pid) && static_cast<double>(pids.size()) < giftsLeft(of).num()) pids.push(pid);
+  constexpr const char* oneGift = "friends/donateSp";  // as tasks and honours count them
+  of.club.remembered("deeds").set(oneGift, timesDone(of.club, oneGift) + static_cast<double>(pids.size()));
   return donate(of, pids);
 }
 

@@ -52,10 +52,14 @@ TEST_F(TrialHonours, ATitleAndASeasonWithoutADefeatAreTwoThings) {
 }
 
 TEST_F(TrialHonours, FriendsAndDaysCount) {
-  ask(server, "friends/accept", {{"pid", "manager31"}});
-  const double had = progress("Friend", "2201");
+  for (const auto& [pid, since] : club.remembered("friends")["requests"].clone().entries())
+    ask(server, "friends/accept", {{"pid", pid}});
+  const double had = progress("Friend", "2201"), friends = club.info["friendsCount"].num();
   ask(server, "friends/donateSp", {{"pid", "manager31"}});
   EXPECT_EQ(progress("Friend", "2201"), had + 1);
+  ask(server, "friends/donateSpAll");
+  EXPECT_EQ(progress("Friend", "2201"), had + friends) << "each of the others got one";
+  EXPECT_GT(friends, 2);
   play("friends/match", 2, 0, {{"pid", "manager31"}});
   play("friends/match", 0, 1, {{"pid", "manager31"}});
   EXPECT_EQ(progress("Friend", "2301"), 1);
