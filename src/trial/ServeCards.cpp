@@ -3,6 +3,7 @@
 
 #include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "trial/Grounds.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -234,11 +235,15 @@ Value raiseSkill(const SampleAccount& club, const Value& body) {
 
 // ---- Medals, and what is known of a card ----
 
-Value accessOf(const SampleAccount& club, const Value& cid) {
+Value accessOf(const SampleAccount& club, const GameServer& server, const Value& cid) {
   const bool owned = std::ranges::count(club.player["cards"].elements(), cid,
                                         [](const Value& card) { return card["cid"]; }) > 0;
-  const double scout = tables()["Card"][cid]["transferCondition"].num();
-  return {{"own", owned}, {"collected", owned}, {"scoutUnlock", scout > 0}, {"extraUnlock", false}};
+  const double needed = tables()["Card"][cid]["transferCondition"].num(),
+               scouts = std::max(1., groundsOf(club, server)["list"]["Scout"]["lvl"].num());
+  return {{"own", owned},
+          {"collected", owned},
+          {"scoutUnlock", needed >= 1 && needed <= scouts},
+          {"extraUnlock", false}};
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
@@ -262,7 +267,8 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   answer("card/advanceConfirm", keepTraining, "pcid");
   answer("card/smartAdvance", trainOften);
   answer("card/skillLvlUp", raiseSkill);
-  answer("card/cardAccess", accessOf, "cid");
+  server.on("card/cardAccess",
+            [=, &server](const Value& body) { return accessOf(club, server, body["cid"]); });
 });
 
 }  // namespace

@@ -164,7 +164,7 @@ REGISTER_VIEW(PieceStoreView, "", "Assets/MorvaneRes/Game/UI/Scene/PlayerPiece/P
 REGISTER_MODULE(PlayerPieceStoreCtrl, PlayerPieceStore.path);
 REGISTER_MODULE(PasterPieceStoreCtrl, StickerPieceStore.path);
 
-WORDS({"cost", "price # fragments"}, {"PieceStore/num", "you have #"});
+WORDS({"PieceStore/cost", "price # fragments"}, {"PieceStore/num", "you have #"});
 
 }  // namespace
 }  // namespace club::cardList

@@ -203,7 +203,7 @@ struct ResultCtrl : CtrlOf<ResultView> {
 SCREEN(Result, ResultCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalUpgradeBoard.prefab");
 
 WORDS({"btnBenedictionReplace", "another blessing"}, {"btnBenedictionUpgrade", "bless"},
-      {"MedalStrengthinPage", "strengthen the badge"});
+      {"MedalStrengthinPage", "strengthen the badge"}, {"MedalUpgrade/cost", "price #"});
 
 }  // namespace
 }  // namespace club::medals

@@ -14,6 +14,7 @@ TEST_F(CareerTest, ACardOfQualityFourIsRaisedAndIsTheSameAfterANewLogin) {
   openCard(card);
   const double power = getPower(card);
 
+  constexpr const char* opened[] = {"", "", "", "Player Training unlocked", "Player Rebirth unlocked"};
   for (int upgrade = 1; upgrade <= 4; ++upgrade) {
     tap("btnLevelUp");
     for (int fed = 0; fed < 10 && card.isCanLevelUp(); ++fed) tap("level4");
@@ -23,6 +24,7 @@ TEST_F(CareerTest, ACardOfQualityFourIsRaisedAndIsTheSameAfterANewLogin) {
     tap("btnOnekey");
     tap("btnAdvance");
     EXPECT_EQ(c.text("newLevelLimit"), std::to_string(std::min(10 * (upgrade + 1), 40))) << c.tree();
+    EXPECT_EQ(c.shown("functionOpen") ? c.text("functionOpen") : "", opened[upgrade]);
     tap("btnConfirm");
     EXPECT_EQ(card.getUpgrade(), upgrade);
   }

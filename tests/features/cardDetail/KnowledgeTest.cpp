@@ -102,5 +102,24 @@ TEST_F(KnowledgeTest, PanelsShowAndRaiseACardToo) {
   EXPECT_EQ(c.text("newLevelLimit"), "40") << c.tree();
 }
 
+TEST_F(KnowledgeTest, AnAscendInItsPanelTellsWhatItBrought) {
+  const CardModel card = has({.lvl = 40, .upgrade = 4});
+  has();
+  open(AscendPanel, card.getPcid());
+  EXPECT_FALSE(c.shown("chooseArea/material"));
+  tap("btnAdd");
+  tap("scroll/0/btnArea");
+  tap("btnConfirm");
+  EXPECT_TRUE(c.shown("chooseArea/material"));
+  const double before = std::stod(c.text("skillBefore").substr(3));
+  tap("btnReborn");
+  EXPECT_EQ(card.getAscend(), 1);
+  EXPECT_EQ(c.text("skillLine"), "Skill limit +3") << c.tree();
+  EXPECT_EQ(std::stod(c.text("a1/after")), std::stod(c.text("a1/before")) + card.getAscendAttribute());
+  tap("btnConfirm");
+  EXPECT_EQ(std::stod(c.text("skillBefore").substr(3)), before + 3);
+  EXPECT_FALSE(c.shown("chooseArea/material")) << "the copy has gone";
+}
+
 }  // namespace
 }  // namespace club::cardDetail

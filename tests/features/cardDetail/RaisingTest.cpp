@@ -1,4 +1,6 @@
 // What raises a card, and what it says where it can't.
+#include <map>
+
 #include "features/cardDetail/CardScreen.h"
 #include "features/cardDetail/SkillText.h"
 #include "game/account/PlayerInfoModel.h"
@@ -236,6 +238,28 @@ TEST_F(RaisingTest, OnlyACopyThatIsFreeServesForAnAscend) {
   EXPECT_EQ(card.getAscend(), 2);
   EXPECT_FALSE(CardModel::own(good.getPcid()).exists());
   EXPECT_TRUE(CardModel::own(early.getPcid()).exists());
+}
+
+TEST_F(RaisingTest, ACopySaysWhyItWontDo) {
+  const CardModel card = has({.lvl = 40, .upgrade = 4, .ascend = 1});
+  has({.lvl = 40, .upgrade = 4});
+  has({.lvl = 40, .upgrade = 4, .ascend = 2});
+  has();
+  has({.lvl = 40, .upgrade = 4}).record.set("lock", 1);
+  openCard(card, 3);
+  tap("btnPlus");
+  EXPECT_TRUE(c.shown("selectTip"));
+  std::map<std::string, std::string> marks;  // by what the copy says
+  for (int place = 0; place < 4; ++place) {
+    const std::string copy = "scroll/" + std::to_string(place);
+    marks[c.text(copy + "/txtTips")] =
+        std::string(c.shown(copy + "/mask") ? "dark" : "") + (c.shown(copy + "/lockState") ? ", a lock" : "");
+  }
+  EXPECT_THAT(marks, testing::ElementsAre(testing::Pair("", ""), testing::Pair("Locked", "dark, a lock"),
+                                          testing::Pair("Not advanced far enough", "dark"),
+                                          testing::Pair("Reborn more often than your player", "dark")));
+  tap("scroll/0/btnArea");
+  EXPECT_FALSE(c.shown("selectTip"));
 }
 
 TEST_F(RaisingTest, ACopyWithMoreAscendsIsTooGoodForOne) {

@@ -3,6 +3,7 @@
 #include "core/Lang.h"
 #include "features/cardDetail/Ascending.h"
 #include "features/cardDetail/panels/Panels.h"
+#include "game/account/PlayerCardsMapModel.h"
 #include "game/card/Abilities.h"
 #include "game/card/CardFace.h"
 #include "game/card/CardStrength.h"
@@ -117,8 +118,15 @@ struct AscendPanelView : View {
   }
 };
 
-SCREEN(AscendPanel, AscendingCtrl<AscendPanelView>,
-       "Assets/MorvaneRes/Game/UI/Scene/CardDetail/RebornJp.prefab");
+// After an ascend the copy has gone, and another one is needed.
+struct AscendPanelCtrl : AscendingCtrl<AscendPanelView> {
+  void onEnterScene() override {
+    AscendingCtrl::onEnterScene();
+    shown.on(PlayerCardsMapModel_ResetCardModel, [this] { refresh(); });
+  }
+};
+
+SCREEN(AscendPanel, AscendPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/RebornJp.prefab");
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -36,8 +36,8 @@ struct InfoPanelView : View {
   Ui<Positions> positions{this, "positions"};
   Ui<Node> lines{this, "briefPositions"};
   Ui<Abilities> abilities{this, "abilities"};
-  Ui<StepBar> levelBar{this, "levelBar"}, upgrades{this, "upgradeBar"}, ascends{this, "ascendBar"},
-      skills{this, "skillBar"};
+  Ui<Image> levelBar{this, "levelBar"};
+  Ui<StepBar> upgrades{this, "upgradeBar"}, ascends{this, "ascendBar"}, skills{this, "skillBar"};
   Ui<Node> upgradeSign{this, "upgradeSign"}, skillSign{this, "skillSign"};
 
   InfoPanelView() { abilities->tellsByColor = true; }
@@ -60,7 +60,7 @@ struct InfoPanelCtrl : CtrlOf<InfoPanelView> {
                  [](Text& line, const std::string& code) { line.set(code); });
     showAbilities(card);
     view->level->set(std::to_string(card.getLevel()) + "/" + std::to_string(card.getLevelLimit()));
-    view->levelBar->bar->fill = static_cast<double>(card.getLevel()) / std::max(card.getLevelLimit(), 1);
+    view->levelBar->fill = static_cast<double>(card.getLevel()) / std::max(card.getLevelLimit(), 1);
     view->upgrades->initView(card.getUpgrade(), card.getMaxUpgradeNum());
     view->ascends->initView(card.getAscend(), card.getMaxAscendNum());
     view->skills->initView(card.getActivatedSkillAmount(), static_cast<int>(card.getSkills().size()));

@@ -3,6 +3,7 @@
 #include "features/cardDetail/Look.h"
 #include "features/cardDetail/panels/Panels.h"
 #include "game/AssetFinder.h"
+#include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardCare.h"
 #include "game/card/CardPartners.h"
 #include "game/card/SkillItemModel.h"
@@ -63,6 +64,9 @@ struct SkillPanelCtrl : CtrlOf<SkillPanelView> {
                         skill.isChemicalSkill() && !isChemicalSkillValid(card, skill.row));
           item.onClick([=] { go(SkillDetail, whose, static_cast<int>(place), among); });
         });
+  }
+  void onEnterScene() override {
+    shown.on(PlayerCardsMapModel_ResetCardSkillData, [this] { refresh(); });
   }
 };
 SCREEN(SkillPanel, SkillPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/SkillGroupJp.prefab");
