@@ -162,7 +162,12 @@ bool isLeftOut(const Node& node) { return std::ranges::count(leftOut, node.name)
 
 // ---- Texts ----
 
-std::string plain(const std::string& text) { return trim(join(split(withoutMarkup(text), "\n"), " ")); }
+std::string plain(const std::string& text) {
+  std::string told = join(split(withoutMarkup(text), "\n"), " ");
+  for (const auto& [wide, narrow] : {std::pair{"：", ": "}, {"，", ", "}, {"、", ", "}})
+    told = join(split(told, wide), narrow);
+  return trim(told);
+}
 
 bool isFigure(const std::string& text) {
   int letters = 0, digits = 0;

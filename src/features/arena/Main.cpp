@@ -194,7 +194,7 @@ SCREEN(Arena, ArenaCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/Arena.pre
 WORDS({"allotTime", "draw in"}, {"ArenaMainCtrl", "talmira league"}, {"arenaName", ""},
       {"btnStage", "your team"}, {"btnState", ""}, {"btnStories", "stories"}, {"Arena/black", "black gold"});
 
-SIGNS({"matchSign", "(under way)"}, {"allotSign", ""});
+SIGNS({"matchSign", "(you play here)"}, {"allotSign", ""});
 
 }  // namespace
 }  // namespace club::arena

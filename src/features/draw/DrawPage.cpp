@@ -240,7 +240,8 @@ WORDS({"alarmTxt", "next free one in"}, {"btnLabel", ""}, {"buyOne", "recruit on
       {"buyTen", "recruit ten"}, {"buyTen/price", ""}, {"cardLibraryBtn", "who can come"},
       {"gachaAnimator", ""}, {"gachaMenuGroup", ""}, {"GachaMainCtrl", "recruitment"},
       {"GachaPage", "recruitment"}, {"oneTicketCount", "tickets for one"}, {"scrollToNext", "further ones"},
-      {"scrollToPrev", "earlier ones"}, {"tenTicketCount", "tickets for ten"}, {"banner", "players"});
+      {"scrollToPrev", "earlier ones"}, {"tenTicketCount", "tickets for ten"}, {"banner", "players"},
+      {"friendPointValue", "friendship points"});
 
 SIGNS({"freeTxtGO", "free"}, {"buyOne/item", "ticket"}, {"buyTen/item", "ticket"},
       {"recommand", "(recommended)"}, {"newLogo", "(new)"}, {"buyOne/d", "(for diamonds)"},

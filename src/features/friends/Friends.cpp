@@ -92,6 +92,7 @@ std::string friendsNumber() {
   return trans("friends_friendsNumber", me.getFriendsCount(), me.getFriendsLimit());
 }
 
-WORDS({"matchRecord", "matches"}, {"receiveStrength", "gifts of energy"}, {"messageMenu", "messages"});
+WORDS({"matchRecord", "matches"}, {"receiveStrength", "gifts of energy"}, {"messageMenu", "messages"},
+      {"friendshipNumber", "friendship points"});
 
 }  // namespace club::friends

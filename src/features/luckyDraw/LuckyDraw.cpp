@@ -157,7 +157,9 @@ class DrawCtrl : public activities::PageOf<DrawView> {
 SCREEN(activities::pages::LuckyDraw, DrawCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/BrennorReward/BrennorBoard.prefab");
 
-WORDS({"BrennorBoard", ""}, {"freeDrawBtn", ""}, {"showRemainTime", "the draw is in"});
+WORDS({"BrennorBoard", ""}, {"freeDrawBtn", ""}, {"showRemainTime", "the draw is in"},
+      {"rewardIDList", "winners"}, {"firstIDList", "first prize"}, {"secondIDList", "second prize"},
+      {"thirdIDList", "third prize"});
 
 }  // namespace
 }  // namespace club::luckyDraw
