@@ -116,7 +116,7 @@ SCREEN(AscendPage, AscendingCtrl<AscendPageView>,
 
 WORDS({"plusObj", "choose a second one"});
 
-SIGNS({"signs/complete", "(done)"}, {"signs/shadow", ""}, {"signs/condition", ""});
+SIGNS({"signs/complete", "(done)"}, {"signs/shadow", ""}, {"signs/condition", "(not yet)"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -147,6 +147,7 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
     view->shareBtn->what = Share("GachaTen", hasCard ? CardModel::catalogue(best).getName() : "");
     view->shareBtn->hide();
     view->closeBtn->show(!shares());
+    view->check->hide();
     if (won["exchangeItem"].size() > 0 && !hasGuideOnGoing())
       showReward({{"exchangeItem", won["exchangeItem"]}}, {.granted = true});
   }

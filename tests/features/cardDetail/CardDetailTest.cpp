@@ -67,6 +67,12 @@ TEST_F(CardDetailTest, AChangeOfPowerShowsOnceWhereItHappens) {
   EXPECT_FALSE(c.shown("powerPlus/content")) << c.tree();
 }
 
+TEST_F(CardDetailTest, AnotherCardsPowerIsNoChange) {
+  open(CardDetail, Value::list({has().getPcid(), has({.lvl = 9}).getPcid()}), 0);
+  leaf("btnRight");
+  EXPECT_FALSE(c.shown("powerPlus/content"));
+}
+
 TEST_F(CardDetailTest, OffersThePagesThatTheCardHas) {
   const CardModel young = has(), grown = has({.lvl = 40, .upgrade = 4});
   open(CardDetail, Value::list({grown.getPcid(), young.getPcid()}), 0, Value(), 2);

@@ -141,6 +141,17 @@ TEST_F(RaisingTest, WhatATrainingBroughtMayBeDropped) {
   EXPECT_EQ(c.text("bars/p1/changeValue"), "");
 }
 
+TEST_F(RaisingTest, WithoutVitaminsNobodyTrains) {
+  club.take("item", 1, 39);
+  logInAgain();
+  openCard(has({.lvl = 40, .upgrade = 3}), 2);
+  tap("btnTrain");  // the last one
+  tap("btnCancel");
+  tap("btnTrain");
+  EXPECT_EQ(toast(), "You have no Vitamins left.");
+  EXPECT_EQ(asked("card/advance"), 1);
+}
+
 TEST_F(RaisingTest, SmartTrainingKeepsWhatWasAskedFor) {
   const CardModel card = has({.lvl = 40, .upgrade = 3});
   openCard(card, 2);
@@ -206,10 +217,26 @@ TEST_F(RaisingTest, AnAnswerAboutAnotherPriceChangesNothing) {
 }
 
 TEST_F(RaisingTest, ASkillAtItsLimitSaysWhatRaisesIt) {
-  openCard(has({.lvl = 20, .upgrade = 1, .skillLv = 5}));
-  tap("skillsMap/s1");
-  EXPECT_EQ(c.text("nextInfo/tip"), "Advance the player to raise the limit");
-  tap("itemArea");
+  struct {
+    Grown grown;
+    const char *tip, *toast;  // no toast: there is no button either
+  } const cases[] = {{{.lvl = 20, .upgrade = 1, .skillLv = 5},
+                      "Advance the player to raise the limit",
+                      "Advance the player to raise the limit of this skill."},
+                     {{.lvl = 40, .upgrade = 4, .skillLv = 20},
+                      "Rebirth raises the limit",
+                      "Rebirth raises the limit of this skill."},
+                     {{.lvl = 40, .upgrade = 4, .ascend = 2, .skillLv = 26}, "Highest level", ""}};
+  for (const auto& [grown, tip, told] : cases) {
+    openCard(has(grown));
+    tap("skillsMap/s1");
+    EXPECT_EQ(c.text("nextInfo/tip"), tip);
+    EXPECT_EQ(c.shown("btnLevelUp/itemArea"), *told != '\0') << tip;
+    if (!*told) continue;
+    tap("itemArea");
+    EXPECT_EQ(toast(), told);
+    tap("btnClose");
+  }
   EXPECT_EQ(asked("card/skillLvlUp"), 0);
 }
 
@@ -233,6 +260,10 @@ TEST_F(RaisingTest, OnlyACopyThatIsFreeServesForAnAscend) {
   tap("button1");
   EXPECT_FALSE(c.shown("checkMark"));
   tap("scroll/0/btnArea");
+  tap("btnConfirm");
+  EXPECT_TRUE(c.shown("playerCardParent"));
+  tap("btnPlus");
+  EXPECT_TRUE(c.shown("scroll/0/checkMark")) << "he sees whom he has chosen";
   tap("btnConfirm");
   tap("btnAscend");
   EXPECT_EQ(card.getAscend(), 2);

@@ -286,6 +286,9 @@ TEST_F(CardListTest, TheNextPressMakesTheSameCard) {
     settle();
     EXPECT_EQ(PlayerPiecesMapModel.getNum("Maravel5"), left) << c.tree();
   }
+  tap("btnUse");
+  EXPECT_EQ(c.toast(), "You don't have enough fragments.");
+  EXPECT_EQ(PlayerPiecesMapModel.getNum("Maravel5"), 50);
   EXPECT_EQ(PlayerPiecesMapModel.getNum("Adrikovac5"), 2 * needed);
 }
 

@@ -1,0 +1,44 @@
+// Who can come, and how likely that is.
+#include "core/Tables.h"
+#include "features/draw/Draw.h"
+#include "game/Screens.h"
+#include "game/card/CardModel.h"
+#include "libs/Durations.h"
+#include "support/ClubTest.h"
+
+namespace club::draw {
+namespace {
+
+struct OddsTest : ClubTest {
+  // The marks of the cards that stand first, by their place
+  std::string first() const {
+    std::string all;
+    for (int place = 0; place < 4; ++place) {
+      const std::string cell = "scrollView/" + std::to_string(place) + "/";
+      all += c.text(cell + "cname") + ":";
+      for (const char* mark : {"discontinued", "mustGet", "probUp", "highestReborn"})
+        if (c.shown(cell + mark)) all += std::string(" ") + mark;
+      all += "\n";
+    }
+    return all;
+  }
+};
+
+TEST_F(OddsTest, EachCardHasItsMarkAndTheLikeliestComeFirst) {
+  const Value kind = tables()["FriendGacha"]["C1"];
+  kind.set("mustGet", Value::list({"Acudim3"}));
+  kind.set("probUpCard", Value::list({"Algarvio3", "Acudim3"}));
+  server.on("store/info", {.val = {{"ctl", Value::record()},
+                                   {"tag", Value::list({"C1"})},
+                                   {"limited", {{"Akatsumori3", 2 * aDay}, {"Akosombra3", 0}}}}});
+  club.card("Acudim4", {.lvl = 40, .upgrade = 4, .ascend = 2});
+  logInAgain();
+  open(Draws, "C1");
+  tap("cardLibraryBtn");
+  EXPECT_EQ(first(), "Akatsumori: discontinued\nAcudim: mustGet\nAlgarvio: probUp\nAcudim: highestReborn\n")
+      << c.tree();
+  EXPECT_EQ(asked("store/gachaDetail"), 0) << "friends' tips stand in the tables";
+}
+
+}  // namespace
+}  // namespace club::draw
