@@ -1,0 +1,25 @@
+#include "features/chat/Chat.h"
+#include "game/Screens.h"
+#include "support/ClubTest.h"
+#include "tessel/Dialogs.h"
+#include "trial/Managers.h"
+
+namespace club::chat {
+namespace {
+
+struct PartnerTipTest : ClubTest {};
+
+TEST_F(PartnerTipTest, ClosesOnceHisFriendshipWasAskedFor) {
+  open(Home);
+  dialogs().closeAll();
+  go(PartnerTip, managers()[2]);
+  settle();
+  ASSERT_TRUE(dialogs().top());
+  tap("AddBtn");
+  EXPECT_EQ(c.toast(), "Request sent");
+  c.seconds(2);
+  EXPECT_FALSE(dialogs().top()) << c.tree();
+}
+
+}  // namespace
+}  // namespace club::chat
