@@ -131,6 +131,10 @@ TEST_F(ChatTest, ABeginnerWritesToHisGuildButNotToTheWorld) {
   say("Hello");
   EXPECT_EQ(c.toast(), "World chat opens at squad level 10.");
   EXPECT_EQ(asked("msg/sendWorld"), 0);
+  PlayerInfoModel().setLevel(10);
+  tap("sendBtn");
+  EXPECT_EQ(asked("msg/sendWorld"), 1);
+  c.type("inputField", "Hello");
   tap("selectGuildBtn");
   tap("sendBtn");
   EXPECT_EQ(asked("msg/sendGuild"), 1);
