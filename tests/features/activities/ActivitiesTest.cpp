@@ -313,6 +313,15 @@ TEST_F(ActivitiesTest, AMarkTellsWhatWaits) {
   }
 }
 
+TEST_F(ActivitiesTest, WhereAClaimBringsNothingTheServerIsAskedWhy) {
+  open(Activities, "DailyLogin");
+  server.once("activity/cumulativeLogin", {.val = Value::record()});
+  const int before = asked("activity/activityList");
+  tap("rewardBtn");
+  EXPECT_EQ(asked("activity/activityList"), before + 1);
+  EXPECT_TRUE(c.shown("rewardBtn")) << "it is still there";
+}
+
 TEST_F(ActivitiesTest, IsReportedAsSeenOnceWhateverTheCounterSays) {
   server.on("activity/activityList", {.val = {{"list", Value::list({{{"type", "GrowthPlan"}, {"id", 7}}})}}});
   server.push({{"activity", {{"GrowthPlan", {{"7", -2}}}}}});

@@ -42,8 +42,12 @@ TEST_F(CarnivalTest, TasksAndMilestonesPayOnce) {
 
   reopen(8 * aDay - 5);
   c.seconds(6);
-  tap("progressScroll/1/btnEnable");
-  EXPECT_EQ(c.toast(), "The carnival is over.");
+  for (const char* late :
+       {"progressScroll/1/btnEnable", "progressScroll/3/btnDisable", "detailScroll/0/btnOperate"}) {
+    tap(late);
+    EXPECT_EQ(c.toast(), "The carnival is over.") << late;
+    c.seconds(2);
+  }
   EXPECT_EQ(diamonds(), had + 55);
 }
 

@@ -74,6 +74,15 @@ TEST_F(WheelTest, DrawsOpenChestsThatPayOnce) {
   settle();
   tap("pointScroll/0/getObj");
   EXPECT_TRUE(c.shown("scrollView/0/claim/finishIcon")) << c.tree();
+  c.back();
+  settle();
+  tap("btnOneIndiana");
+  tap("button2");
+  c.seconds(20);
+  c.back();
+  settle();
+  EXPECT_EQ(c.text("openCount"), "6");
+  EXPECT_TRUE(c.shown("pointScroll/0/getObj")) << "it was opened";
 }
 
 TEST_F(WheelTest, ASecondTouchTurnsNothingWhileTheLightRuns) {
