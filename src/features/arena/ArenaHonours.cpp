@@ -91,9 +91,7 @@ struct ArenaHonoursCtrl : CtrlOf<ArenaHonoursView> {
   }
   void init() override {
     for (int each = all; each < static_cast<int>(std::size(pages)); ++each)
-      view->menu->bindMenuItem(pages[each], [this, each] {
-        if (page != each) show(each);
-      });
+      view->menu->bindMenuItem(pages[each], [this, each] { show(each); });
     view->honours->fill = [this](HonourRow& row, const Value& honour) {
       const Value id = honour["id"];
       row.initView(honour, states[id.text()]["state"]);

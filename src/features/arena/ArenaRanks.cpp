@@ -105,13 +105,9 @@ struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
         [](ZoneTab& tab, const Zone& of) {
           tab.text->set(trans("arena_" + std::string(of.key) + "_rankName"));
         },
-        [this](const Zone& of) {
-          if (zone != of.key) choose(of.key, type);
-        });
+        [this](const Zone& of) { choose(of.key, type); });
     for (const char* of : {ofServer, ofWorld})
-      view->types->bindMenuItem(of, [this, of] {
-        if (type != of) choose(zone, of);
-      });
+      view->types->bindMenuItem(of, [this, of] { choose(zone, of); });
     view->rows->fill = [this](RankRow& row, const Value& rank, size_t place) {
       row.stripe->show(place % 2 == 1);
       row.btnViewDetail->onClick([this, rank] { go(ShowRival, rank["pid"], rank["sid"], zone); });

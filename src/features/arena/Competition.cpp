@@ -33,10 +33,7 @@ struct CompetitionCtrl : CtrlOf<CompetitionView> {
 
   void init() override {
     pages.slot = view->pageArea;
-    for (const Tab& tab : tabs)
-      view->menu->bindMenuItem(tab.name, [this, &tab] {
-        if (&tab != current) show(tab);
-      });
+    for (const Tab& tab : tabs) view->menu->bindMenuItem(tab.name, [this, &tab] { show(tab); });
     view->btnRule->onClick([this] { go(ArenaRules, current->isKnockout ? rulesOfKnockout : rulesOfGroups); });
   }
   void refresh() override {

@@ -168,9 +168,12 @@ TEST_F(ArenaTest, ASeasonWhoseMatchesAreGoneOpensNone) {
   tap("silver/btnState");
   EXPECT_EQ(scenes().curSceneInfo()->path, Schedule.path) << "and not the draw";
   tap("btnClose");
-  tap("btnSchedule");
-  EXPECT_EQ(c.toast(), "This season's results are no longer there.");
-  EXPECT_EQ(scenes().curSceneInfo()->path, Schedule.path);
+  for (const char* button : {"btnSchedule", "btnReward"}) {
+    tap(button);
+    EXPECT_EQ(c.toast(), "This season's results are no longer there.");
+    EXPECT_EQ(scenes().curSceneInfo()->path, Schedule.path);
+    c.seconds(3);
+  }
 }
 
 TEST_F(ArenaTest, EachSeasonHasItsOwnClubsAndTimes) {
@@ -265,6 +268,8 @@ TEST_F(ArenaTest, AnHonourIsGivenOnce) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 300);
   EXPECT_EQ(club.info["d"].num(), diamonds + 300);
   EXPECT_TRUE(c.shown("honours/0/beRecieved")) << c.tree();
+  EXPECT_FALSE(c.shown("honours/0/btnRecieve"));
+  EXPECT_FALSE(c.shown("standing")) << "in no single tournament";
   c.back();
   settle();
   const int before = asked("arena/arenaReceiveHonor");
@@ -330,6 +335,8 @@ TEST_F(ArenaTest, ARankTellsHowManyAreWorse) {
     open(club::Arena);
     tap("btnRank");
     EXPECT_EQ(c.text("percentText"), "Better than " + std::string(share) + "% of all clubs") << rank;
+    EXPECT_EQ(c.shown("rankInfoObj"), rank == 0) << "that he has none";
+    EXPECT_EQ(c.shown("rankValue"), rank != 0);
   }
 }
 
@@ -379,6 +386,15 @@ TEST_F(ArenaTest, AListTellsPenaltiesAndWhatCanNoLongerBeWatched) {
   tap("matches/0/team/video");
   EXPECT_EQ(c.toast().substr(0, 23), "This video was recorded");
   EXPECT_EQ(asked("arena/arenaVideo"), 0);
+
+  const Value plain = match.clone();
+  plain.take("version");  // of any
+  for (const char* side : {"t1", "t2"}) plain[side].set("goal_penalty", 0);
+  open(OwnMatches, Value::list({plain}));
+  EXPECT_EQ(c.text("matches/0/team/score"), "0:0") << "nobody took a penalty";
+  server.once("arena/arenaVideo", {.val = "gone", .code = 9});
+  tap("matches/0/team/video");
+  EXPECT_EQ(asked("arena/arenaVideo"), 1);
 }
 
 // The second leg names the clubs the other way round.
@@ -448,7 +464,8 @@ TEST_F(ArenaTest, ANewSeasonHasItsOwnClubsThoughItsGroupIsCalledAlike) {
   EXPECT_EQ(nameNow(info), "Old");
   server.on("arena/arenaBrief", {.val = {{"brief", {{"a", {{"name", "New"}}}}}}});
   EXPECT_EQ(nameNow(info), "Old") << "asked for once a season";
-  nameNow({{"arena", {{"groupID", ""}}}});
+  server.on("arena/info", {.val = {{"arena", {{"groupID", ""}}}}});
+  open(club::Arena);  // between two seasons
   EXPECT_EQ(nameNow(info), "New");
 }
 
@@ -461,14 +478,79 @@ TEST_F(ArenaTest, ASignUpShowsThoughTheServerWouldNotTellOfTheArena) {
   EXPECT_EQ(c.text("silver/stateText"), "Withdraw");
 }
 
+TEST_F(ArenaTest, WhatTheServerRefusesLeavesAllAsItIs) {
+  enterSeason();
+  const auto refuse = [&](const char* path) { server.once(path, {.val = "busy", .code = 9}); };
+  const auto path = [] { return scenes().curSceneInfo()->path; };
+  tap("btnRank");
+  const std::string rank = c.text("rankValue");
+  refuse("arena/rankInfo");
+  tap("types/world");
+  tap("button2");
+  EXPECT_EQ(c.text("rankValue"), rank);
+
+  for (const char* told : {"arena/arenaBrief", "arena/nextRaceInfo"}) {
+    refuse(told);
+    open(Schedule, "silver", true);
+    dialogs().closeAll();
+    settle();
+    EXPECT_FALSE(c.shown("showArea")) << told;
+    EXPECT_EQ(asked("arena/playerArenaScheduleBoard"), 0);
+  }
+  refuse("arena/getTeam");
+  tap("btnMyFormation");
+  tap("button2");
+  EXPECT_EQ(path(), Schedule.path);
+
+  refuse("arena/getArenaGroupScoreAndSchedule");
+  open(Competition, "groups", "silver");
+  EXPECT_FALSE(c.shown("dropDown"));
+}
+
+TEST_F(ArenaTest, ARefusedFarewellKeepsHimThere) {
+  playSeason(0, 1);
+  tap("silver/btnState");
+  tap("rewardArea/btnReward");
+  server.once("arena/arenaQuit", {.val = "busy", .code = 9});
+  tap("rewardArea/btnReward");
+  tap("button2");
+  EXPECT_EQ(scenes().curSceneInfo()->path, Schedule.path);
+}
+
+// Between two stages nobody knows whom he meets next.
+TEST_F(ArenaTest, BeforeADrawTheClubWaits) {
+  enterSeason();
+  server.on("arena/nextRaceInfo", {.val = {{"race", Value::record()}}});
+  open(Schedule, "silver");
+  EXPECT_TRUE(c.shown("isMatchGoonArea"));
+  EXPECT_FALSE(c.shown("teamArea"));
+  tap("btnSchedule");
+  EXPECT_TRUE(c.shown("waitProcess")) << "the knockout";
+}
+
+TEST_F(ArenaTest, TheOwnGroupShowsFirstAndAnotherStaysChosen) {
+  const auto table = [](const Value& id) { return Value::list({Value::record({{"id", id}})}); };
+  server.on("arena/getArenaGroupScoreAndSchedule",
+            {.val = {{"scores", Value::list({table(pidOf(1)), table(pidOf(2)), table(club.info["_id"])})}}});
+  open(Competition, "groups", "silver");
+  EXPECT_EQ(c.text("dropDown/selected"), "Group C") << c.tree();
+  tap("dropDown/btnOpen");
+  tap("dropDown/entries/1");
+  tap("knockout");
+  tap("groups");
+  EXPECT_EQ(c.text("dropDown/selected"), "Group B");
+}
+
 TEST_F(ArenaTest, WithoutADrawThereIsAWayBack) {
   server.once("arena/groupInfo", {.val = "busy", .code = 9});
   open(GroupDraw, "silver");
   tap("button2");
   EXPECT_TRUE(c.shown("btnBack"));
+  EXPECT_FALSE(c.shown("displayArea"));
   server.once("arena/groupInfo", {.val = {{"group", {{"group", "A"}, {"list", Value::list()}}}}});
   open(GroupDraw, "silver");
   EXPECT_FALSE(c.shown("btnBack")) << "he confirms";
+  EXPECT_TRUE(c.shown("displayArea"));
 }
 
 }  // namespace
