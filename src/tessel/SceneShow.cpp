@@ -6,6 +6,7 @@
 #include "libs/Debug.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/ClickGate.h"
+#include "tessel/ParkedLocks.h"
 #include "tessel/SceneStack.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -109,6 +110,7 @@ void SceneStack::Leaving::finish() {
     container->hide();
     if (ends) container->destroy();
   }
+  letGoOfParked();
   stage().outliveFrame(std::exchange(scene, nullptr));
 }
 

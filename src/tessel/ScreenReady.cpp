@@ -1,8 +1,12 @@
 #include "tessel/ScreenReady.h"
 
+#include <algorithm>
+#include <vector>
+
 #include "host/Session.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/ClickGate.h"
+#include "tessel/ParkedLocks.h"
 
 namespace club {
 namespace {
@@ -13,6 +17,16 @@ std::string usableScreen() {
   if (const auto dialog = dialogs().top()) return dialog->ctrl ? dialog->ctrl->path : "";
   const SceneInfo* scene = scenes().curSceneInfo();
   return scene && scene->ctrl && scene->ctrl->boundView() ? scene->path : "";
+}
+
+struct Locks {
+  std::vector<std::pair<InputLock*, const Owner*>> held;
+};
+
+bool isHidden(const Owner* owner) {
+  const auto* ctrl = dynamic_cast<const BaseCtrl*>(owner);
+  const auto* node = ctrl ? ctrl->boundView().get() : dynamic_cast<const Node*>(owner);
+  return node && !node->live();
 }
 
 }  // namespace
@@ -41,15 +55,22 @@ void Readiness::check() {
 InputLock::InputLock(Owner* owner) : owner_(owner) {
   owner_->bind(*this);
   clickGate().lock();
+  service<Locks>().held.emplace_back(this, owner);
 }
 
 void InputLock::clear() {
   if (!owner_) return;
   std::exchange(owner_, nullptr)->unbind(*this);
   clickGate().unlock();
+  std::erase_if(service<Locks>().held, [this](const auto& each) { return each.first == this; });
   readiness().check();
 }
 
 InputLock::~InputLock() { clear(); }
+
+void letGoOfParked() {
+  for (const auto& [lock, owner] : std::vector(service<Locks>().held))
+    if (isHidden(owner)) lock->clear();
+}
 
 }  // namespace club

@@ -166,6 +166,7 @@ TEST_F(ScreenTest, IsReadyOnceNothingLiesOverIt) {
 TEST_F(ScreenTest, TakesNothingWhileItsInputIsHeldAndIsFreeWhenTheHolderHasGone) {
   ready.clear();
   const auto holder = c.open<View>();
+  holder->keep = Keep::UntilDestroyAll;  // it stays whatever screen comes
   holder->run([&holder]() -> Task<> {
     const InputLock entering{holder.get()};
     co_await seconds(1000);
@@ -179,6 +180,17 @@ TEST_F(ScreenTest, TakesNothingWhileItsInputIsHeldAndIsFreeWhenTheHolderHasGone)
   c.frames(3);
   EXPECT_THAT(ready, ElementsAre("tests/DeskCtrl"));
   EXPECT_TRUE(c.back());
+  EXPECT_EQ(c.text("title"), "first");
+}
+
+TEST_F(ScreenTest, WhoHoldsTheInputAndIsParkedLocksNobodyIn) {
+  const auto holder = c.open<View>();
+  holder->run([&holder]() -> Task<> {
+    const InputLock moving{holder.get()};
+    co_await seconds(1000);
+  });
+  c.open(Desk, "second");
+  c.tap("btnLeave");
   EXPECT_EQ(c.text("title"), "first");
 }
 

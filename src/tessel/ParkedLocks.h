@@ -1,0 +1,8 @@
+// Whoever holds the input and is parked would lock the player in: his clips stand still, and so he never lets go.
+#pragma once
+
+namespace club {
+
+void letGoOfParked();  // every `InputLock` whose owner no longer shows
+
+}  // namespace club
