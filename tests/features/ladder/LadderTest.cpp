@@ -176,6 +176,25 @@ TEST_F(LadderTest, OtherRivalsCanBeAskedFor) {
   EXPECT_EQ(sent("friends/detail")["sid"], club.info["sid"]);
 }
 
+TEST_F(LadderTest, WhatTheServerRefusesLeavesAllAsItIs) {
+  club.remembered("ladder").set("waiting", 30);
+  club.remembered("ladder").set("restUntil", server.now() + 300);
+  open(Ladder);
+  const auto refusing = [&](const char* path, const char* button) {
+    const std::string before = c.text("honourWaiting") + c.text("rivals/0/rank") + c.text("rank");
+    server.once(path, {.val = "busy", .code = 9});
+    tap(button);
+    while (isAsked()) tap("button2");  // that he wants it, and then that it was refused
+    EXPECT_EQ(c.text("honourWaiting") + c.text("rivals/0/rank") + c.text("rank"), before) << path;
+    EXPECT_TRUE(c.shown("rest")) << path;
+  };
+  refusing("ladder/reward", "btnReceive");
+  refusing("ladder/updateRival", "btnChangeRivals");
+  refusing("ladder/buyCd", "rivals/0/btnChallenge");
+  EXPECT_EQ(asked("ladder/start"), 0);
+  EXPECT_EQ(diamonds(), 1000);
+}
+
 // ---- Records ----
 
 TEST_F(LadderTest, RecordsTellHowMatchesWentForThePlayer) {

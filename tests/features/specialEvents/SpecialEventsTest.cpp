@@ -43,6 +43,27 @@ struct EventsTest : ClubTest {
   std::string button() { return c.text("challengeBtn/label") + c.text("whyNot"); }
 };
 
+TEST_F(EventsTest, AFlagHasColoursWhileItsEventIsOpenAndADotWhileTriesAreLeft) {
+  server.on(
+      "specific/index",
+      {.val = {
+           {"openStatus",
+            {{"open", Value::list({1, 3})}, {"mask", Value::list({2})}, {"grey", Value::list({4, 5, 6})}}},
+           {"typeList", {{"1", {{"times", 1}}}, {"3", {{"times", 0}}}}}}});
+  open(SpecialEvents);
+  const auto flag = [&](int place, const char* part) {
+    return c.shown("events/" + std::to_string(place) + "/" + part);
+  };
+  for (int place = 0; place < 4; ++place) {
+    const bool isOpen = place < 2;
+    EXPECT_EQ(flag(place, "itemButton/lit"), isOpen) << place;
+    EXPECT_EQ(flag(place, "itemButton/dark"), !isOpen) << place;
+    EXPECT_EQ(flag(place, "redPoint"), place == 0) << place;
+  }
+  EXPECT_FALSE(c.shown("leftArrow")) << c.tree();
+  EXPECT_TRUE(c.shown("rightArrow")) << "that there are more";
+}
+
 TEST_F(EventsTest, AnEventIsPlayedByALineUpOfItsOwn) {
   const Value own = club.player["teams"].clone();
   visit(1);
