@@ -7,7 +7,8 @@ target_link_libraries(host-tests PRIVATE ZXing)  # reads QR codes
 layer(core host)
 layer(datagen core)
 layer(playback core emulator)  # how a match is shown, without a screen
-layer(trial datagen playback)  # a game server and a club, to play and to test with
+find_package(ZLIB REQUIRED)
+layer(trial datagen playback ZLIB::ZLIB)  # a game server and a club, to play and to test with
 layer(tessel core)
 target_link_libraries(tessel-tests PRIVATE ssl crypto)  # a secured server
 layer(game tessel)                # what features are made of

@@ -127,7 +127,7 @@ void playOwn(const ArenaSeason& of, const Value& tie, const Value& match) {
   }
   match.set("vid", vid);
   match.set("version", emulator::coreGameVer);
-  videos.set(vid, writeJson(Value::joined(record, {{"ops", Value::record()}, {"result", result}})));
+  videos.set(vid, Played{.match = record, .statistics = result, .sent = {{"ops", Value::record()}}}.video());
 }
 
 // ---- How it ends ----

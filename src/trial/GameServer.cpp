@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <ctime>
+#include <span>
 
 #include "libs/Debug.h"
 
@@ -24,39 +25,40 @@ class Before {
   explicit Before(const Value& state) : deeds_(state[deeds]) { keep(state); }
 
   void restore() const {
-    for (const auto& [node, items, entries] : nodes_) {
-      node.clear();
-      for (const Value& item : items) node.push(item);
-      for (const Value::Entry& entry : entries) node.set(entry.key, entry.value);
+    for (const Node& was : nodes_) {
+      was.node.clear();
+      for (const auto& [key, value] : heldBy(was))
+        was.node.isList() ? was.node.push(value) : was.node.set(key, value);
     }
   }
 
   bool isNow() const {
-    return std::ranges::all_of(nodes_, [](const Held& held) {
-      const auto isThere = [&](const Value::Entry& entry) { return held.node[entry.key] == entry.value; };
-      return held.node.size() == held.items.size() + held.entries.size() &&
-             (held.items.empty() || held.node.elements() == held.items) &&
-             std::ranges::all_of(held.entries, isThere);
+    return std::ranges::all_of(nodes_, [this](const Node& was) {
+      const auto isThere = [&](const Value::Entry& entry) { return was.node[entry.key] == entry.value; };
+      return was.node.size() == was.count && std::ranges::all_of(heldBy(was), isThere);
     });
   }
 
  private:
-  struct Held {
+  struct Node {
     Value node;
-    std::vector<Value> items;
-    std::vector<Value::Entry> entries;
+    size_t first, count;  // of what it held
   };
-  std::vector<Held> nodes_;
+  std::vector<Node> nodes_;
+  std::vector<Value::Entry> held_;  // by place in a list
   Value deeds_;
+
+  std::span<const Value::Entry> heldBy(const Node& was) const {
+    return std::span(held_).subspan(was.first, was.count);
+  }
 
   void keep(const Value& node) {
     if ((!node.isList() && !node.isRecord()) || node.sameAs(deeds_)) return;
-    Held held{.node = node};
-    for (const Value& item : node.items()) held.items.push_back(item);
-    for (const Value::Entry& entry : node.entries()) held.entries.push_back(entry);
-    nodes_.push_back(std::move(held));
-    for (const Value& item : node.items()) keep(item);
-    for (const Value::Entry& entry : node.entries()) keep(entry.value);
+    const size_t first = held_.size(), count = node.size();
+    nodes_.push_back({node, first, count});
+    for (const Value& item : node.items()) held_.push_back({held_.size() - first, item});
+    for (const Value::Entry& entry : node.entries()) held_.push_back(entry);
+    for (size_t place = first; place < first + count; ++place) keep(Value(held_[place].value));
   }
 };
 

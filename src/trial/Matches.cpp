@@ -11,6 +11,7 @@
 #include "trial/Advice.h"
 #include "trial/GameServer.h"
 #include "trial/LineUps.h"
+#include "trial/Packed.h"
 #include "trial/Videos.h"
 
 namespace club {
@@ -106,12 +107,14 @@ bool Played::isWon() const {
 }
 
 Value Played::video() const {
-  return writeJson(Value::joined(match, {{"ops", sent["ops"]}, {"result", statistics}}));
+  return packed(writeJson(Value::joined(match, {{"ops", sent["ops"]}, {"result", statistics}})));
 }
 
 Value replayOf(const Value& video) {
   if (video.absent()) throw Refused{"This match isn't kept any more."};
-  return video.isText() ? readJson(video.text()) : video.clone();
+  if (!video.isText()) return video.clone();
+  const std::string text = video.text();
+  return readJson(isPacked(text) ? unpacked(text) : text);  // as earlier versions kept it
 }
 
 Value beginMatch(const SampleAccount& club, GameServer& server, const Value& match,
