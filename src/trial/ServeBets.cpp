@@ -1,5 +1,5 @@
 // A football quiz and a lucky draw. Matches of the quiz go on by the clock, one after the other, for ever; the
-// draw is held a minute after the player has first seen it.
+// draw is held half an hour after the player has first seen it.
 #include <algorithm>
 #include <cmath>
 #include <string>
@@ -193,7 +193,7 @@ void serveQuiz(const SampleAccount& club, GameServer& server) {
 
 // ---- The lucky draw ----
 
-constexpr double untilDraw = aMinute;
+constexpr double untilDraw = 30 * aMinute;
 constexpr int levelToExceed = 10;
 constexpr const char* drawKind = "LuckyDraw";
 

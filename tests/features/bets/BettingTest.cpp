@@ -66,7 +66,7 @@ TEST_F(BettingTest, WhoJoinedTheDrawGetsAPrizeForIt) {
   tap("button2");
   EXPECT_EQ(c.text("freeDrawText"), "You take part.") << c.tree();
   const double had = club.info["d"].num();
-  c.seconds(62);
+  c.seconds(1801);
   EXPECT_TRUE(c.shown("rewardIDList"));
   tap("partiRewardObj/rewardBtn");
   EXPECT_EQ(club.info["d"].num(), had + 30);
