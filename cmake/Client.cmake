@@ -46,3 +46,4 @@ endforeach()
 foreach(seed RANGE 1 4)
   add_test(NAME monkey-${seed} COMMAND monkey ${seed} 15000)
 endforeach()
+add_test(NAME months COMMAND months 1 5 7)  # a visit a week

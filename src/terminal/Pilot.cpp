@@ -104,8 +104,8 @@ void Pilot::closeDialogs() {
 namespace {
 
 // What stops a match until it's touched, and the pages after it.
-constexpr const char* leadsOn[] = {"dismissButton", "btnContinue", "confirmBtn", "pass1",
-                                   "dribble1",      "shoot1",      "clickArea"};
+constexpr const char* leadsOn[] = {"dismissButton", "btnContinue", "confirmBtn", "btnConfirm", "mask",
+                                   "pass1",         "dribble1",    "shoot1",     "clickArea"};
 
 }  // namespace
 
@@ -139,12 +139,27 @@ void Pilot::playDrill() {
   playUntil([] { return screenName() == Training.path && !dialogs().top(); });
 }
 
+void Pilot::finishPlay() {
+  if (match::MatchScene::current()) playMatch();
+  if (screenName() == TrainingDrill.path) playDrill();
+}
+
+bool Pilot::comesTo(const std::string& name, double atMost) {
+  return playUntil([&] { return touchable(name) != nullptr; }, atMost);
+}
+
 void Pilot::playUntil(const std::function<bool()>& isOver) {
+  if (!playUntil(isOver, longestMatch))
+    throw Stuck("the match has no end:\n" + describe(pageOf(stage().root())));
+}
+
+bool Pilot::playUntil(const std::function<bool()>& isOver, double atMost) {
   for (double played = 0; !isOver(); played += betweenTaps) {
-    if (played > longestMatch) throw Stuck("the match has no end:\n" + describe(pageOf(stage().root())));
+    if (played > atMost) return false;
     takePart();
     wait(betweenTaps);
   }
+  return true;
 }
 
 }  // namespace club::terminal

@@ -27,6 +27,9 @@ class Pilot {
   void tap(const std::string& name);  // of an object, or its place in a list: "crests/0"
   void write(const std::string& name, const std::string& text);
   void arrives(const std::string& screen);
+  // Goes along with what comes first, such as the tutorial. False if it doesn't come in so many seconds.
+  bool comesTo(const std::string& name, double atMost);
+  void finishPlay();    // of the match or drill that he is in, if any
   void closeDialogs();  // all that lies over the screen
   void playMatch();     // from its first scene until the player has left it
   void playDrill();     // of the training base, and back there
@@ -38,6 +41,7 @@ class Pilot {
 
   void waitFor(const std::string& what, const std::function<bool()>& isThere);
   std::shared_ptr<View> touchable(const std::string& name);
+  bool playUntil(const std::function<bool()>& isOver, double atMost);
   void playUntil(const std::function<bool()>& isOver);
   void takePart();
   void tell(const std::string& done);

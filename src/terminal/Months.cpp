@@ -1,0 +1,198 @@
+#include "terminal/Months.h"
+
+#include <algorithm>
+#include <cmath>
+#include <ctime>
+#include <stdexcept>
+
+#include "core/TableConstants.h"
+#include "core/Tables.h"
+#include "host/Stage.h"
+#include "libs/Durations.h"
+#include "libs/Json.h"
+#include "libs/Text.h"
+#include "terminal/ComputerClock.h"
+#include "tessel/Dialogs.h"
+#include "tessel/SceneStack.h"
+#include "tessel/StoreKeys.h"
+#include "trial/Guilds.h"
+
+namespace club::terminal {
+namespace {
+
+constexpr int managerLevel = 40;
+constexpr double begins = 1'750'000'000;  // s since 1970, so that a run can be played again
+constexpr int diamonds = 1'000'000, ticketsToSkip = 100'000;  // he lacks nothing
+constexpr const char *guild = "4", *friendly = "manager31";
+constexpr int president = 1, specialEvents = 6;
+
+constexpr double entering = 1, seeing = 0.5, untilThere = 60;  // s
+constexpr int earliest = 5, latest = 20;                       // o'clock
+
+constexpr double longestCalm = 10 * aDay;  // without a new activity
+constexpr int settlingIn = 14;             // visits, until the server remembers some of everything
+constexpr double growth = 1.5;
+
+}  // namespace
+
+Months::Months(uint64_t seed, std::string folder, std::string content, int daysBetween)
+    : chance_(seed),
+      options_{.folder = std::move(folder), .content = std::move(content), .seed = seed},
+      daysBetween_(daysBetween) {
+  startProgram(begins);
+  prepare();
+}
+
+void Months::startProgram(double date) {
+  pilot_.reset();
+  client_.reset();  // leaves the folder to the next one
+  client_.emplace(managerLevel, options_, "", true);
+  client_->host.time.epoch = date;
+  pilot_.emplace(client_->host, [](const std::string&) {});
+}
+
+// He is rich, has a friend and an association, has seen the tutorial, and has a line-up for all events.
+void Months::prepare() {
+  const SampleAccount club(client_->remembered);
+  club.give({{"d", diamonds},
+             {"item", Value::list({{{"id", CommonConstants::SweepItemId}, {"num", ticketsToSkip}}})}});
+  const Value seen = club.player["guide"];
+  for (const auto& [step, row] : tables()["Guide"].entries())
+    seen.set(row["type"], std::max(step.num(), seen[row["type"]].num()));
+  joinGuild(club, guild, president);
+  ask("friends/accept", {{"pid", friendly}});
+  for (int event = 1; event <= specialEvents; ++event)
+    ask("specific/saveTeam", Value::joined(club.player["teams"]["teams"][0], {{"ptid", event}}));
+}
+
+void Months::visit() {
+  ++visits_;
+  if (screenName() != Home.path) {
+    pilot_->arrives(Login.path);
+    pilot_->tap("touchArea");
+    pilot_->arrives(Home.path);
+  }
+  goHome();
+  for (const Errand& errand : errands()) run(errand);
+  checkErrands();
+  checkActivities();
+  checkAccount();
+  checkSize();
+  sleep();
+}
+
+// ---- What he does ----
+
+void Months::goHome() {
+  pilot_->finishPlay();
+  dialogs().closeAll();
+  scenes().change(Home.path);
+  pilot_->wait(entering);
+  if (!watch_.errors.empty()) fail("logged: " + join(watch_.errors, "\n"));
+}
+
+void Months::run(const Errand& errand) {
+  const auto answered = [&] { return client_->remembered["deeds"][errand.request].num(); };
+  const double before = answered();
+  go(errand.where);
+  pilot_->wait(entering);
+  const std::vector<std::string> touches = split(errand.touches, " ");
+  std::ranges::all_of(touches, [&](const std::string& what) { return what.empty() || touch(what); });
+  pilot_->finishPlay();
+  Outcome& outcome = outcomes_[errand.request];
+  if (answered() > before)
+    outcome.lastDone = visits_;
+  else
+    outcome.page = printed(pageOf(stage().root()));
+  goHome();
+}
+
+// Whether he may go on
+bool Months::touch(std::string what) {
+  const bool isAsked = what.ends_with('?');
+  if (isAsked) what.pop_back();
+  const std::vector<std::string> words = split(what, "=");
+  if (!pilot_->comesTo(words[0], isAsked ? entering : untilThere)) return isAsked;
+  words.size() > 1 ? pilot_->write(words[0], words[1]) : pilot_->tap(words[0]);
+  pilot_->wait(seeing);
+  return true;
+}
+
+void Months::sleep() {
+  Host& host = client_->host;
+  const double date = host.time.epoch, midnight = (std::floor(date / aDay) + daysBetween_) * aDay,
+               morning = midnight + chance_.integer(earliest, latest) * anHour;
+  switch (chance_.integer(1, 3)) {
+    case 1:  // the computer sleeps, too
+      return playFrame(host, {0, date}, {morning - date, morning});
+    case 2:  // the game stays open
+      while (host.time.epoch < morning) host.frame(aMinute);
+      return;
+    default: startProgram(morning);
+  }
+}
+
+// ---- What must hold ----
+
+void Months::checkErrands() {
+  for (const Errand& errand : errands()) {
+    const auto& [lastDone, page] = outcomes_[errand.request];
+    if (visits_ - lastDone > errand.patience)
+      fail(errand.request + (" isn't answered since visit " + std::to_string(lastDone)) + ":\n" + page);
+  }
+}
+
+void Months::checkActivities() {
+  const double now = client_->host.time.epoch;
+  for (const Value& activity : ask("activity/activityList")["list"].items()) {
+    const std::string name = activity["type"].text() + ' ' + activity["id"].text();
+    const Period is{activity["beginTime"].num(), activity["endTime"].num()};
+    const Period was = activities_.emplace(name, is).first->second;
+    if (is.ends < now) fail(name + " is over and still there");
+    const bool isSame = is.begins == was.begins;
+    if (isSame ? std::abs(is.ends - was.ends) > aMinute : is.begins < was.ends) fail(name + " doesn't end");
+    activities_[name] = is;
+    newestBegan_ = std::max(newestBegan_, is.begins);
+  }
+  if (now - newestBegan_ > longestCalm) fail("nothing new is on");
+}
+
+void Months::checkAccount() {
+  const Value me = stored::PlayerInfo.get();
+  for (const auto& [field, value] : client_->club.entries())
+    if (value.isNumber() && me[field] != value)
+      fail(field.text() + " is " + me[field].text() + ", the server has " + value.text());
+}
+
+void Months::checkSize() {
+  const Value others = client_->remembered.clone();
+  others.take("player");  // who has more cards has more to remember
+  const size_t size = writeJson(others).size();
+  if (visits_ <= settlingIn)
+    mostRemembered_ = std::max(mostRemembered_, size);
+  else if (static_cast<double>(size) > growth * static_cast<double>(mostRemembered_))
+    fail("the server remembers " + std::to_string(size) + " bytes, after " + std::to_string(mostRemembered_) +
+         " in the first weeks");
+}
+
+Value Months::ask(const std::string& path, const Value& body) {
+  const HttpPost post{.url = GameServer::address + path, .form = {{"d", writeJson(body)}}};
+  const Value answer = readJson(client_->server.answer(post).reply.text);
+  if (answer["r"].truth()) fail(path + ": " + answer["d"].text());
+  return answer["d"];
+}
+
+std::string Months::report() {
+  constexpr int times = 50;
+  const std::clock_t began = std::clock();
+  for (int i = 0; i < times; ++i) ask("mail/");
+  const double taken = 1e3 * static_cast<double>(std::clock() - began) / CLOCKS_PER_SEC;
+  return format("visit %d: %.1f ms an answer, %.0f kB remembered", visits_, taken / times,
+                static_cast<double>(writeJson(client_->remembered).size()) / 1e3);
+}
+
+void Months::fail(const std::string& what) {
+  throw std::runtime_error("visit " + std::to_string(visits_) + ": " + what);
+}
+
+}  // namespace club::terminal
