@@ -219,6 +219,32 @@ TEST_F(ArenaTest, ALossFromTheLowestGradeEndsThere) {
   EXPECT_EQ(Season().in(zones[0]).score(), 1);
 }
 
+// Star by star: after a rise a new grade begins with none, after a fall with all.
+TEST_F(ArenaTest, AGradeRisesAndFallsStarByStar) {
+  const auto grade = [&] {
+    int lit = 0;
+    for (const auto& star : c.find("stageIcon1/stars")->children())
+      lit += static_cast<const Image&>(*star).color == Color{};
+    const std::string picture = static_cast<const Image&>(*c.find("stageIcon1/icon")).sprite;
+    return picture.substr(picture.size() - 5, 1) + ":" + std::to_string(lit);
+  };
+  for (const auto& [score, goals, way] :
+       {std::tuple{9, 1, "1:3 2:0 2:1 2:2 2:3 2:0 2:1 2:2 2:3"}, {10, 0, "2:1 2:0 1:3 1:2"}}) {
+    arenaOf(club)["season"].clear();
+    arenaOf(club)["zones"]["silver"].set("score", score);
+    open(club::Arena);
+    playSeason(goals, 1 - goals);
+    tap("silver/btnState");
+    std::string seen = grade();
+    club::tap(*c.find("rewardArea/btnReward"));
+    for (int frame = 0; frame < 600; ++frame) {
+      c.frames();
+      if (!seen.ends_with(grade())) seen += ' ' + grade();
+    }
+    EXPECT_EQ(seen, way);
+  }
+}
+
 TEST_F(ArenaTest, WhatWasWonArrivesThoughTheScreenHasClosed) {
   playSeason(0, 1);
   tap("silver/btnState");
