@@ -145,8 +145,9 @@ struct JournalCtrl : CtrlOf<JournalView> {
 };
 SCREEN(Journal, JournalCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportJournal.prefab");
 
-WORDS({"TransportJournal", "journal"}, {"menuGroup/match", "raids"}, {"menuGroup/protect", "guarded tours"},
-      {"menuGroup/sign", "marked clubs"});
+WORDS({"matchRecordscrollView", "raids"}, {"matchSignScrollView", "marked clubs"},
+      {"protectScrollView", "guarded tours"}, {"TransportJournal", "journal"}, {"menuGroup/match", "raids"},
+      {"menuGroup/protect", "guarded tours"}, {"menuGroup/sign", "marked clubs"});
 
 }  // namespace
 }  // namespace club::escorts

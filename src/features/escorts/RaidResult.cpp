@@ -128,7 +128,8 @@ struct ResultCtrl : CtrlOf<ResultView> {
 };
 SCREEN(RaidResult, ResultCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportMatchDetailBoard.prefab");
 
-WORDS({"TransportMatchDetailBoard", "raid"});
+WORDS({"finshArea", ""}, {"downItemSpt", "in all"}, {"upScroll", "matches"},
+      {"TransportMatchDetailBoard", "raid"});
 
 }  // namespace
 }  // namespace club::escorts
