@@ -205,5 +205,7 @@ SCREEN(Result, ResultCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalUp
 WORDS({"btnBenedictionReplace", "another blessing"}, {"btnBenedictionUpgrade", "bless"},
       {"MedalStrengthinPage", "strengthen the badge"}, {"MedalUpgrade/cost", "price #"});
 
+SIGNS({"MedalUpgradeBoard/success", "It has worked."}, {"MedalUpgradeBoard/failure", "It has broken."});
+
 }  // namespace
 }  // namespace club::medals

@@ -249,7 +249,7 @@ WORDS({"btnPlayerSet", "whom the scouts can bring"}, {"freeRefreshTimesText", ""
       {"paidRefreshTimesText", ""}, {"TransferMarketCtrl", "transfer market"},
       {"moneyValue", "price # money"}, {"refreshDiamondValue", "# diamonds"});
 
-SIGNS({"freeRefreshText", ""});
+SIGNS({"freeRefreshText", "free"}, {"players/signText", "signed"});
 
 }  // namespace
 }  // namespace club::transfer

@@ -225,7 +225,7 @@ TEST_F(BagTest, ElsewhereEquipmentTellsWhoNeedsIt) {
     starter = CardModel::own(pcid).record;
   const Value wanted = starter["equips"][3]["eid"];
   open(GoodDetail, Good::owned("eqs", wanted));
-  EXPECT_TRUE(c.shown("playerBoard/starters/0/playerName")) << c.tree();
+  EXPECT_NE(c.text("playerBoard/starters/0/playerName"), "") << c.tree();
   EXPECT_FALSE(c.shown("sourceArea"));
   c.back();
   settle();

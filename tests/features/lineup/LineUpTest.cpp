@@ -197,6 +197,23 @@ TEST_F(LineUpScreen, KeepsItsEditsWhileThePlayerLooksAtACard) {
   EXPECT_TRUE(c.shown("2/noPlayer"));
 }
 
+TEST_F(LineUpScreen, ALineUpForAnotherModeSaysWhatItIsFor) {
+  LineUpRules rules = accountRules;
+  rules.hasSeveralTeams = rules.recommends = false;
+  rules.title = "Keepers only", rules.condition = "Eleven of them", rules.keeps = "It is being played.";
+  const auto edit = std::make_shared<LineUpEdit>(PlayerTeamsModel(), CardPool(), rules);
+  edit->load(1);
+  edit->recommend();
+  c.open(LineUp, edit);
+  c.seconds(0.6);
+  EXPECT_EQ(c.text("title") + ": " + c.text("condition"), "Keepers only: Eleven of them");
+  EXPECT_FALSE(c.shown("automaticBtn") || c.shown("switchFormationGroup"));
+  answer("clearFormationBtn");
+  answer("button2");
+  EXPECT_EQ(c.toast(), "It is being played.");
+  EXPECT_EQ(server.received.size(), 0);
+}
+
 TEST_F(LineUpScreen, GoesOnWithItsEditsAfterAnotherLineUp) {
   put("27", "2");
   const auto other = std::make_shared<LineUpEdit>();
@@ -313,6 +330,9 @@ TEST_F(LineUpScreen, AMarkerIsDraggedToWhoGetsTheRole) {
   EXPECT_FALSE(c.shown("freeKickPass")) << "the others are out of the way";
   EXPECT_EQ(c.text("1/info/keyPlayerName"), "  A4");
   EXPECT_EQ(c.text("1/info/skillAttr"), "");
+  EXPECT_EQ(c.text("1/info/keyPlayerTypeName"), "formation_keyPlayer_freeKickShoot_detail:");
+  EXPECT_NE(c.text("1/info/normalAttr"), "");
+  EXPECT_TRUE(c.shown("highLightBar"));
   pointer().move(*marker, {0, -60});
   EXPECT_FALSE(c.shown("1/info"));
   EXPECT_EQ(c.text("2/freeKickShootAttrArea/skillAttr"), "Free-Kick MasterLV5");
@@ -320,6 +340,7 @@ TEST_F(LineUpScreen, AMarkerIsDraggedToWhoGetsTheRole) {
   pointer().release();
   c.frames(3);
   EXPECT_TRUE(c.shown("freeKickPass"));
+  EXPECT_FALSE(c.shown("highLightBar"));
   pointer().press(*c.find("corner"));
   pointer().move(*c.find("corner"), {0, -5000});
   EXPECT_EQ(c.find("corner")->position.y, 30) << "no further than the last row";

@@ -42,7 +42,18 @@ TEST_F(MarketTest, APlayerIsPaidForAndComesOnce) {
   c.back();
   settle();
   EXPECT_TRUE(c.shown("players/0/signText"));
+  EXPECT_FALSE(c.shown("players/1/signText"));
   EXPECT_FALSE(c.shown("players/0/btnBuy"));
+}
+
+TEST_F(MarketTest, TheNextFreeRefreshIsCountedDownToWhileOneIsMissing) {
+  for (const int left : {3, 2, 0}) {
+    server.on("transfer/info",
+              {.val = {{"info", {{"cnt", left}, {"recoverTime", 90}, {"cards", Value::list()}}}}});
+    open(TransferMarket);
+    EXPECT_EQ(c.shown("paidRefreshTimesText"), left < 3) << left;
+    EXPECT_EQ(c.shown("freeRefreshText"), left > 0) << left;
+  }
 }
 
 TEST_F(MarketTest, WhoHasTooLittleIsLedToTheStore) {
