@@ -113,7 +113,7 @@ SCREEN(GiftBoxes, GiftBoxesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GiftBoxP
 
 WORDS({"GiftBoxPage", "on offer"});
 
-SIGNS({"purchased", "(sold out)"});
+SIGNS({"purchased", "(sold out)"}, {"bdkPay", "black diamonds"});
 
 }  // namespace
 }  // namespace club::store
