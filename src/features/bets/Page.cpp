@@ -189,7 +189,8 @@ class QuizCtrl : public activities::PageOf<QuizView> {
 SCREEN(activities::pages::Quiz, QuizCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryBoard.prefab");
 
-WORDS({"tabs/lobby", "matches"}, {"LotteryBoard", ""}, {"prizedButton", "collect"});
+WORDS({"tabs/lobby", "matches"}, {"LotteryBoard", ""}, {"prizedButton", "collect"}, {"winButton", "win:"},
+      {"drawButton", "draw:"}, {"loseButton", "defeat:"});
 
 SIGNS({"result1", "on a win"}, {"result2", "on a draw"}, {"result3", "on a defeat"}, {"status1", "(open)"},
       {"status2", "(won)"}, {"status3", "(collected)"}, {"status4", "(lost)"}, {"canceled", "(cancelled)"},

@@ -1,4 +1,6 @@
 // A new player founds his club, from the crest to his home.
+#include <algorithm>
+
 #include "game/Screens.h"
 #include "game/account/Account.h"
 #include "game/account/PlayerInfoModel.h"
