@@ -72,15 +72,26 @@ TEST_F(ShareTest, TheWholeClubStandsOnItsPicture) {
   server.on("player/shareInfo", {.val = {{"name", "Harbour Town"},
                                          {"c_t", 1'700'049'600},
                                          {"league", {{"diff", 3}, {"pos", 2}, {"total", 7}}},
-                                         {"arena", {{"silver", seasons}}}},
+                                         {"arena", {{"silver", seasons}, {"platinum", {{"seasons", 4}}}}},
+                                         {"guild", "The Pier"},
+                                         {"displayId", 7},
+                                         {"sid", "Harbour"},
+                                         {"ladderRank", 12},
+                                         {"ladderSeasonScore", 34}},
                                  .delay = 1});
-  std::string founded, percent, arena;
+  std::string founded, percent, arena, about;
   size_t players = 0;
   bool isThird = false;
   events().addEvent(ShareRenderComplete, [&] {
     founded = c.text("createTime");
     percent = c.text("leaguePercent");
     arena = c.text("arena1/numTxt") + "|" + c.text("arena2/numTxt");
+    about = "\n";
+    for (const char* text : {"playerName", "server", "union", "ladderRank", "ladderHonor", "leagueLevel",
+                             "formationName", "power", "arena1/season", "arena4/season"})
+      about += c.text(text) + "\n";
+    for (const char* mark : {"arena1/lightObj", "arena1/grayObj", "arena4/lightObj", "arena4/grayObj"})
+      about += c.shown(mark) ? "1" : "0";
     players = c.find("initArea")->children().size();
     isThird = c.shown("leagueLine3") && !c.shown("leagueLine2");
   });
@@ -90,6 +101,18 @@ TEST_F(ShareTest, TheWholeClubStandsOnItsPicture) {
   EXPECT_EQ(percent, "Better than 57% of the league");
   EXPECT_EQ(arena, "Champions × 2|");
   EXPECT_EQ(players, 11u);
+  EXPECT_EQ(about, R"(
+Harbour Town
+Manager 7 Harbour
+Association: The Pier
+12
+34
+League Lv.3
+Formation Parallel MF 4-4-2
+Power 11321
+Seasons: 5
+Seasons: 4
+1001)");
   EXPECT_TRUE(isThird);
   EXPECT_TRUE(c.shown("wechatMomentsBtn"));
 
