@@ -126,7 +126,9 @@ Entry entryOf(Node& node, const std::string& key) {
   const bool saysNothing =
       entry.columns.empty() && entry.choices.size() == 1 && entry.choices[0].label.empty();
   if (saysNothing)
-    entry.columns = {isNumber(node.name) ? format("#%.0f", Value(node.name).num() + 1) : nameOf(node)};
+    entry.columns = {isNumber(node.name)       ? format("#%.0f", Value(node.name).num() + 1)
+                     : nameOf(node).size() > 1 ? nameOf(node)
+                                               : "..."};  // it's about to say more
   if (isButton)
     if (const std::string state = trim(stateOf(*entry.choices.front().view));
         !state.empty() && std::ranges::count(entry.columns, state) == 0)

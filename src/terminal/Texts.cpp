@@ -118,12 +118,14 @@ std::vector<std::string> saidBy(const Text& text) {
 
 // ---- Pictures ----
 
-// Those that aren't reached yet are grey.
+// Those that aren't reached yet
+bool isGrey(const Node& star) {
+  const auto* picture = dynamic_cast<const Image*>(&star);
+  return picture && picture->color != Color{};
+}
+
 std::string starsIn(const Node& row) {
-  const auto lit = std::ranges::count_if(row.children(), [](const auto& star) {
-    const auto* picture = dynamic_cast<const Image*>(&*star);
-    return picture && picture->color == Color{};
-  });
+  const auto lit = std::ranges::count_if(row.children(), [](const auto& star) { return !isGrey(*star); });
   return format("%td of %zu stars", lit, row.children().size());
 }
 
@@ -136,7 +138,7 @@ std::string toldBy(const Image& picture) {
 }
 
 std::string told(const Node& node) {
-  if (const std::string sign = signOf(node); !sign.empty()) return sign;
+  if (const std::string sign = signOf(node); !sign.empty()) return sign == "*" && isGrey(node) ? "" : sign;
   if (const auto* token = dynamic_cast<const team::PitchToken*>(&node)) return roleOf(*token);
   if (const auto* good = dynamic_cast<const GoodBox*>(&node)) return good->name->live() ? "" : nameOf(*good);
   if (const auto* picture = dynamic_cast<const Image*>(&node)) return toldBy(*picture);

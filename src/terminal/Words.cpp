@@ -18,7 +18,7 @@ namespace {
 // Both sides of a match keep their order, so `homeName` isn't read as a name.
 WORDS({"amount", ""}, {"count", ""}, {"detailCount", ""}, {"hotText", ""}, {"awayName", "visitors"},
       {"btnClick", ""}, {"btnComfirm", "confirm"}, {"btnComposite", "make one"}, {"btnContinue", "go on"},
-      {"btnCourt", "grounds"}, {"btnCreate", "found one"}, {"btnGacha", "draw"},
+      {"btnCourt", "grounds"}, {"btnCreate", "found an association"}, {"btnGacha", "draw"},
       {"btnLevelUp", "raise the level"}, {"btnRandom", "draw another"}, {"btnReceive", ""},
       {"btnSchedule", "all matches"}, {"btnSetHome", "grass and weather"}, {"btnStrength", "energy"},
       {"btnStrengthin", "strengthen"}, {"btnSweep", "rush"}, {"cancleBtn", "cancel"}, {"candidates", ""},
@@ -47,9 +47,10 @@ constexpr std::string_view leftOut[] = {
     "StadiumManager",  "teamScore",     "title2",        "upgradeLevel"};
 
 // What kind of an object it is, nobody needs to know.
-constexpr std::string_view kinds[] = {
-    "btn",   "button", "view", "box", "obj",    "item", "txt",  "text",   "num",     "area",     "group",
-    "board", "panel",  "page", "dyn", "parent", "ctrl", "main", "dialog", "content", "scroller", "animator"};
+constexpr std::string_view kinds[] = {"btn",  "button", "view",    "box",      "obj",     "item",
+                                      "txt",  "text",   "num",     "area",     "group",   "board",
+                                      "rect", "panel",  "page",    "dyn",      "parent",  "ctrl",
+                                      "main", "dialog", "content", "scroller", "animator"};
 // What objects call otherwise than the game
 constexpr ObjectWords calledOtherwise[] = {{"arena", "talmira league"},
                                            {"ascend", "rebirth"},
@@ -63,6 +64,7 @@ constexpr ObjectWords calledOtherwise[] = {{"arena", "talmira league"},
                                            {"equip", "equipment"},
                                            {"exp", "experience"},
                                            {"guild", "association"},
+                                           {"guilds", "associations"},
                                            {"honor", "honours"},
                                            {"intellect", "smart"},
                                            {"ladder", "arena"},

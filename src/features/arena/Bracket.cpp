@@ -189,6 +189,8 @@ struct BracketCtrl : CtrlOf<BracketView> {
 };
 SCREEN(BracketPage, BracketCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaOutPage.prefab");
 
+WORDS({"ArenaOut", "knockout"});
+
 SIGNS({"bar1/win", "(through)"}, {"bar2/win", "(through)"}, {"firstH", "(first at home)"},
       {"firstA", "(first away)"}, {"secondH", ""}, {"secondA", ""});
 

@@ -181,7 +181,7 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
 };
 SCREEN(Equipment, EquipmentCtrl, "Assets/MorvaneRes/Game/UI/Scene/EquipDetail/EquipDetail.prefab");
 
-WORDS({"EquipDetail", "equipment"}, {"btnEquip", "wear it"});
+WORDS({"EquipDetail", "equipment"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -12,6 +12,7 @@
 #include "game/redDot/RedDot.h"
 #include "game/requests/Friends.h"
 #include "host/Controls.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
@@ -152,6 +153,8 @@ Task<> showApplications() {
   dialogs().showDialog<ApplicationsView>()->initView(applicants.val);
 }
 WAY(Applications, showApplications);
+
+WORDS({"searchKeyWord", "name"}, {"searchSidWord", "number of the server"});
 
 }  // namespace
 }  // namespace club::friends

@@ -208,8 +208,8 @@ struct BuildWithinCtrl : BuildCtrl {
 };
 REGISTER_MODULE(BuildWithinCtrl, BuildingWithin.path);
 
-WORDS({"btnComplete", "finish at once"}, {"btnPlayer", "whom they can bring"},
-      {"BuildingLevelUp", "building"}, {"levelUpCost", "price # money"},
+WORDS({"BuildingLevelUp/btnLevelUp", ""}, {"btnComplete", "finish at once"},
+      {"btnPlayer", "whom they can bring"}, {"BuildingLevelUp", "building"}, {"levelUpCost", "price # money"},
       {"CourtSubsidiaryBuildCtrl", "building"}, {"BuildingLevelUp/cost", "# diamonds"});
 
 SIGNS({"maxArea", "This is the highest level."}, {"BuildingLevelUp/building", "(being raised)"},

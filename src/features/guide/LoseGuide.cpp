@@ -7,6 +7,7 @@
 #include "game/guide/GuideModel.h"
 #include "game/match/MatchConstants.h"
 #include "game/match/MatchEvents.h"
+#include "host/Words.h"
 #include "tessel/Dialogs.h"
 #include "tessel/StoreKeys.h"
 #include "tessel/control/addPart.h"
@@ -70,6 +71,9 @@ void advise(int outcome, const std::string& kind) {
 }
 
 LISTEN_TO_EVENT(match::MatchLeft, advise);
+
+WORDS({"optionGroup/left", "first"}, {"optionGroup/right", "second"}, {"LoseGuide", "what might help"},
+      {"gotoBtn", "go there"});
 
 }  // namespace
 }  // namespace club::guide

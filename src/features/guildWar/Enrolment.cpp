@@ -125,8 +125,7 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
 SCREEN(Enrolment, EnrolmentCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarEnroll.prefab");
 
-WORDS({"btnDesc", "rules"}, {"btnMyData", "last wars"}, {"GuildWarEnroll/btnSign", "sign up"},
-      {"GuildWarEnrollCtrl", "association war"});
+WORDS({"btnDesc", "rules"}, {"btnMyData", "last wars"}, {"GuildWarEnrollCtrl", "association war"});
 
 }  // namespace
 }  // namespace club::guildWar

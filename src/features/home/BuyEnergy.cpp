@@ -115,7 +115,8 @@ Task<> sellEnergy(bool hidesHint) {
 }
 WAY(BuyEnergy, sellEnergy);
 
-WORDS({"costDiamondText", "# diamonds"});
+WORDS({"BuyStrength/jumpBtn", "to the activity for buyers of energy"}, {"goVIPBtn", "a higher VIP level"},
+      {"costDiamondText", "# diamonds"});
 
 }  // namespace
 }  // namespace club::home

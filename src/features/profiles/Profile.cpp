@@ -231,7 +231,8 @@ WAY(ShowManager, showManager);
 
 SIGNS({"PlayerDetail/lock", "(hidden)"});
 
-WORDS({"PeakPlayerDetail", "profile"}, {"PlayerDetail", "profile"}, {"PlayerDetail/value", ""});
+WORDS({"rightArea", "friendship"}, {"PlayerDetail/badge", ""}, {"PeakPlayerDetail", "profile"},
+      {"PlayerDetail", "profile"}, {"PlayerDetail/value", ""});
 
 }  // namespace
 }  // namespace club::profiles

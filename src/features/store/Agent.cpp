@@ -44,6 +44,6 @@ std::string countText(int left, int most) {
   return colour + std::to_string(left) + "</color> / " + std::to_string(most);
 }
 
-WORDS({"menuScript/aid", "players on offer"});
+WORDS({"AgentPage/timeLimit", ""}, {"menuScript/aid", "players on offer"});
 
 }  // namespace club::store

@@ -9,6 +9,7 @@
 #include "game/goods/RewardRow.h"
 #include "game/goods/ShowReward.h"
 #include "game/pay/Affordable.h"
+#include "game/pay/Currency.h"
 #include "game/pay/RealMoney.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
@@ -58,13 +59,14 @@ struct BoxView : DialogView {
   Ui<Node> content{this, "content"};
   Ui<VmButton> confirmBtn{this, "confirmBtn"};
   Ui<Text> btnTxt{confirmBtn, "btnTxt"};
-  Ui<Node> bdkPay{confirmBtn, "bdkPay"};    // the price is in black diamonds
+  Ui<Image> bdkPay{confirmBtn, "bdkPay"};   // the price is in black diamonds
   Ui<Node> disableBtn{this, "disableBtn"};  // in its place once he has bought as many as he can
 
   void initView(const BoxOffer& box) {
     title->set(box.name());
     rewardType->sprite = picture(box.record["picIndex"].text());
     btnTxt->set(box.priceText());
+    bdkPay->sprite = currencyIcon("bdk");
     bdkPay->show(!box.isForMoney());
     allow(box.canBeBought());
   }
@@ -187,7 +189,8 @@ struct MonthCardCtrl : BoxCtrl<MonthCardView> {
 };
 SCREEN(MonthCard, MonthCardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/SupremeMonthCardBoard.prefab");
 
-WORDS({"GiftBoxPopBoard", "gift box"}, {"SupremeMonthCardBoard", "month card"});
+WORDS({"GiftBoxPopBoard", "gift box"}, {"GiftBoxPopBoard/confirmBtn", "buy for"},
+      {"SupremeMonthCardBoard", "month card"});
 
 SIGNS({"disableBtn", "(sold out)"});
 

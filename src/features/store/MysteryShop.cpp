@@ -108,7 +108,8 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
   Value keep() override { return view->offers->getScrollNormalizedPos(); }
 
   Task<> clickBuy(Offer offer, size_t place) {
-    if (offer.isSold() || !co_await confirmed("buy_player", "buy_player_content")) co_return;
+    const std::string question = trans("buy_player_content", offer.price());
+    if (offer.isSold() || !co_await confirmed("buy_player", question)) co_return;
     if (co_await affordable(offer.price())) take(co_await buy(req::buyMystery(place)));
   }
 

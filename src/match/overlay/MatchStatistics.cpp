@@ -45,8 +45,8 @@ void MatchStatistics::initView(const Value& own, const Value& other) {
   }
 }
 
-WORDS({"controlDataView", "possession"}, {"cornerDataView", "corners"}, {"foulDataView", "fouls"},
-      {"interceptDataView", "interceptions"}, {"passDataView", "passes"}, {"shootDataView", "shots"},
-      {"stealDataView", "tackles"});
+WORDS({"controlDataView", "possession"}, {"cornerDataView", "corners"}, {"foulDataView", "fouls [offside]"},
+      {"interceptDataView", "interceptions"}, {"passDataView", "passes"},
+      {"shootDataView", "shots [on goal]"}, {"stealDataView", "tackles"});
 
 }  // namespace club::match

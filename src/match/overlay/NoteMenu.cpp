@@ -165,8 +165,9 @@ class NoteMenu final : public MatchPanel {
 
 PANEL(NoteMenu, "noteMenu", Layer::Bar);
 
-WORDS({"noteMenu/auto", "play by itself"}, {"noteMenu/change", "substitute"}, {"noteMenu", "menu bar"},
-      {"noteMenu/skip", "skip the match"}, {"noteMenu/state", "how they are"});
+WORDS({"noteMenu/accelerate", "change the speed:"}, {"noteMenu/auto", "play by itself"},
+      {"noteMenu/change", "substitute"}, {"noteMenu", "menu bar"}, {"noteMenu/skip", "skip the match"},
+      {"noteMenu/state", "how they are"});
 
 SIGNS({"noteMenu/skipTip", "A rush ticket pays for it."});
 

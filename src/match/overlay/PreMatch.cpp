@@ -131,7 +131,8 @@ struct PreMatchManager final : MatchPanel {
 
 PANEL(PreMatchManager, "preMatch", Layer::Page);
 
-WORDS({"preMatch", ""}, {"skipBeginningOff", "always show this"},
+WORDS({"homeTeamInfoPanel", "line-ups"}, {"homeCourtTrans", "home"}, {"awayCourtTrans", "visitors"},
+      {"preMatch", ""}, {"skipBeginningOff", "always show this"},
       {"skipBeginningOn", "skip this from now on"}, {"skipButton", "go on"}, {"teamMatchPanel", ""});
 
 }  // namespace
