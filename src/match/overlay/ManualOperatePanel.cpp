@@ -61,14 +61,15 @@ class ManualOperatePanel final : public MatchPanel {
     };
   }
 
-  // One that would lie on an earlier one goes above it.
+  // One that would lie on an earlier one goes above it, and above the next one if it would lie on that.
   void lateUpdate() override {
-    for (size_t i = 0; i < buttons_.size(); ++i) {
-      OptionButton& button = *buttons_[i];
-      button.follow(match.playback.camera);
-      for (size_t earlier = 0; earlier < i; ++earlier)
-        if (buttons_[earlier]->covers(button))
-          button.position.y = buttons_[earlier]->position.y + OptionButton::width;
+    std::vector<const OptionButton*> placed;  // from the lowest up
+    for (const auto& button : buttons_) {
+      button->follow(match.playback.camera);
+      for (const OptionButton* lower : placed)
+        if (lower->covers(*button)) button->position.y = lower->position.y + OptionButton::width;
+      placed.push_back(&*button);
+      std::ranges::sort(placed, {}, [](const OptionButton* each) { return each->position.y; });
     }
   }
 

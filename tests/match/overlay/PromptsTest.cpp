@@ -123,16 +123,20 @@ TEST_F(Prompts, AReceiverOutOfSightHasASignAtTheEdgeAndAFingerBringsHimIntoView)
   EXPECT_EQ(script->choices[0].targetOnfieldId, winger.index + 1);
 }
 
-TEST_F(Prompts, TheButtonsOfTwoWhoStandTogetherLieAboveEachOther) {
+TEST_F(Prompts, TheButtonsOfThoseWhoStandTogetherLieAboveEachOther) {
   kickOff();
   offer(1);
-  for (const Slot receiver : {winger, Slot{2}})
-    script->shown.frames.back().poses[receiver].position = {5, 0, 20};
+  MatchFrame& asked = script->shown.frames.back();
+  asked.actions[0].offer->passList.push_back({.target = 4, .successProbability = 0.5});
+  asked.poses[winger].position = {5, 0, 20};
+  for (const Slot nearer : {Slot{2}, Slot{3}}) asked.poses[nearer].position = {5, 0, 12};
   frame(100);
   c.seconds(2);
-  const Vec2 one = c.find("pass1")->position, other = c.find("pass2")->position;
-  EXPECT_TRUE(isOnScreen(one) && isOnScreen(other));
-  EXPECT_NEAR(other.y - one.y, 80, 1e-6);
+  const double far = c.find("pass1")->position.y, near = c.find("pass2")->position.y,
+               last = c.find("pass3")->position.y;
+  EXPECT_GT(far - near, 80) << "else the second one has moved, too";
+  EXPECT_LT(far - near, 160);
+  EXPECT_NEAR(last - far, 80, 1e-6);
 }
 
 TEST_F(Prompts, TheWayOfAReceiverShowsOnADarkPitch) {
