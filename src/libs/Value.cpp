@@ -22,8 +22,8 @@ size_t placeOf(const Value::Key& key, size_t places) {
   return named ? static_cast<size_t>(at) : places;
 }
 
-// A short text as it lies in a value: two words, so that it is compared and looked for without a call. They are
-// put together in registers, as memory written in parts is slow to read at once.
+// A short text as it lies in a value: two words, so that it is compared and looked for without a call. They
+// are put together in registers, as memory written in parts is slow to read at once.
 struct Words {
   uint64_t first = 0, second = 0;
 
@@ -83,9 +83,9 @@ struct Value::ObjectNode : Node {
   explicit ObjectNode(std::shared_ptr<Shared> o) : Node(Kind::Object), object(std::move(o)) {}
 };
 
-// Entries in the order in which their keys came. They lie right behind the record, in the same piece of memory,
-// until there are more than it was made for. Most records have a few, and looking through those beats any
-// index; a long one gets an index on its first search, and again after an entry was taken out.
+// Entries in the order in which their keys came. They lie right behind the record, in the same piece of
+// memory, until there are more than it was made for. Most records have a few, and looking through those beats
+// any index; a long one gets an index on its first search, and again after an entry was taken out.
 struct Value::RecordNode : Node {
   struct Wanted {
     const Key& key;
@@ -113,8 +113,8 @@ struct Value::RecordNode : Node {
   uint32_t find(const Wanted& wanted) {
     if (!(marks_ & wanted.mark())) return none;
     if (size_ > searchable) {
-      if (!slots_) indexAll();
-      return (*slots_)[slotOf(wanted)];
+      if (slots_.empty()) indexAll();
+      return slots_[slotOf(wanted)];
     }
     for (uint32_t i = 0; i < size_; ++i)
       if (wanted.is(first_[i].key)) return i;
@@ -125,8 +125,8 @@ struct Value::RecordNode : Node {
     if (size_ == room_) makeRoom();
     new (first_ + size_) Entry(wanted.value(), std::move(value));
     marks_ |= wanted.mark();
-    if (slots_ && (size_ + 1) * 2 > slots_->size()) slots_.reset();
-    if (slots_) (*slots_)[slotOf(wanted)] = size_;
+    if ((size_ + 1) * 2 > slots_.size()) slots_.clear();
+    if (!slots_.empty()) slots_[slotOf(wanted)] = size_;
     ++size_;
   }
 
@@ -135,14 +135,14 @@ struct Value::RecordNode : Node {
     const Entry old = std::move(first_[at]);
     std::move(first_ + at + 1, first_ + size_, first_ + at);
     std::destroy_at(first_ + --size_);
-    slots_.reset();
+    slots_.clear();
   }
 
  private:
   Entry* first_ = behind();
   uint32_t size_ = 0, room_;
-  uint64_t marks_ = 0;                            // of all keys: most that aren't here are known by that
-  std::unique_ptr<std::vector<uint32_t>> slots_;  // open addressing: places of entries, at most half in use
+  uint64_t marks_ = 0;           // of all keys: most that aren't here are known by that
+  std::vector<uint32_t> slots_;  // open addressing: places of entries, at most half in use
 
   explicit RecordNode(size_t room) : Node(Kind::Record), room_(static_cast<uint32_t>(room)) {}
   ~RecordNode() {
@@ -162,18 +162,17 @@ struct Value::RecordNode : Node {
   }
 
   size_t slotOf(const Wanted& wanted) const {
-    const std::vector<uint32_t>& slots = *slots_;
-    const size_t mask = slots.size() - 1;
+    const size_t mask = slots_.size() - 1;
     size_t slot = wanted.hash & mask;
-    while (slots[slot] != none && !wanted.is(first_[slots[slot]].key)) slot = (slot + 1) & mask;
+    while (slots_[slot] != none && !wanted.is(first_[slots_[slot]].key)) slot = (slot + 1) & mask;
     return slot;
   }
 
   void indexAll() {
     size_t size = 64;
     while (size < size_ * 4) size *= 2;
-    slots_ = std::make_unique<std::vector<uint32_t>>(size, none);
-    for (uint32_t i = 0; i < size_; ++i) (*slots_)[slotOf({first_[i].key})] = i;
+    slots_.assign(size, none);
+    for (uint32_t i = 0; i < size_; ++i) slots_[slotOf({first_[i].key})] = i;
   }
 };
 
