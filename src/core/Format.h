@@ -35,8 +35,8 @@ Duration convertSecondToTimeTable(double seconds);
 std::string convertSecondToTime(double seconds);       // 1 day 01:01:01, 01:01:01 or 01:01
 std::string convertSecondToTimeTrans(double seconds);  // 1 day 1 hour, without the units that are 0
 std::string formatLoginTime(double seconds);           // since somebody was here: 2d ago
-std::pair<std::string, std::string> convertSecondToTimeHighlightDay(
-    double seconds);                                  // the clock, and the days or ""
+// The clock, and the days or ""
+std::pair<std::string, std::string> convertSecondToTimeHighlightDay(double seconds);
 std::string convertSecondToTimeString(double value);  // 12'50''
 // The clock with hours and minutes only where there are any, or where `unit` (`anHour`, `aMinute`) asks for
 // them.

@@ -5,8 +5,8 @@
 //   WORDS({"btnRenew", "other offers"}, {"DuelStore/price", "price # points"});
 //   SIGNS({"soldMark", "(sold out)"});
 //
-// A figure stands behind its words. A # in them is the place of any text, of how full a bar is, or of what a crest or a kit looks like. A sign is a
-// picture that tells something by being there.
+// A figure stands behind its words. A # in them is the place of any text, of how full a bar is, or of what a
+// crest or a kit looks like. A sign is a picture that tells something by being there.
 //
 // "DuelStore/price" is a `price` anywhere within `DuelStore` and goes before a mere `price`, so names that
 // others may use, too, want their place. "" says nothing: then what lies around the object speaks for it.

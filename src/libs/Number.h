@@ -15,7 +15,7 @@ std::string numberText(double number);
 std::optional<double> parseNumber(std::string_view text);
 
 double ceilEx(double number, double step);  // the next multiple of the step
-std::vector<bool> getMaskTable(
-    double number);  // its bits, the lowest first; none for 0 and below, or without an end
+// Its bits, the lowest first; none for 0 and below, or without an end
+std::vector<bool> getMaskTable(double number);
 
 }  // namespace club

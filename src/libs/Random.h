@@ -11,7 +11,8 @@ class Random {
 
   double real();  // at least 0 and below 1
   double real(double lo, double hi) { return lo + real() * (hi - lo); }
-  int integer(int lo, int hi) { return lo + static_cast<int>(real() * (1.0 + hi - lo)); }  // both ends included
+  // Both ends included
+  int integer(int lo, int hi) { return lo + static_cast<int>(real() * (1.0 + hi - lo)); }
   bool coin(double probability) { return real() < probability; }
 
  private:

@@ -1,5 +1,6 @@
-// The computer's clock, which a game that is played by hand goes by. The computer may sleep for a night, or the
-// player stop the game: then the date and all countdowns go on, while what was moving stands where it stood.
+// The computer's clock, which a game that is played by hand goes by. The computer may sleep for a night, or
+// the player stop the game: then the date and all countdowns go on, while what was moving stands where it
+// stood.
 //
 //   for (Moment last = now();; last = next) {
 //     next = now();

@@ -29,7 +29,8 @@ bool isCalled(const Node& button, const std::string& name) {
   return !own.empty() && name.ends_with(own);
 }
 
-// How a button may be meant, the surest last: it is the first one beside the mark, called like it, or below it.
+// How a button may be meant, the surest last: it is the first one beside the mark, called like it, or below
+// it.
 enum class Meant { No, Beside, Called, Below };
 
 class Finder {

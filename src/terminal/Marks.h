@@ -1,5 +1,5 @@
-// What marks a button without being a part of it: red dots, where something waits, a beginner's arrow, and the
-// tutorial's hand.
+// What marks a button without being a part of it: red dots, where something waits, a beginner's arrow, and
+// the tutorial's hand.
 #pragma once
 
 #include "terminal/Page.h"

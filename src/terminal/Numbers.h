@@ -26,7 +26,7 @@ class Numbers {
   static void give(Entry& entry, Page& page, Given& given);
 };
 
-const Choice* withNumber(const std::vector<Choice>& choices,
-                         const std::string& number);  // null if there is none
+// Null if there is none
+const Choice* withNumber(const std::vector<Choice>& choices, const std::string& number);
 
 }  // namespace club::terminal

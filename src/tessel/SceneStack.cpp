@@ -18,8 +18,7 @@ namespace {
 constexpr int lowLevel = 25, middleLevel = 50, highLevel = 75;
 constexpr double lowMemory = 1;
 constexpr size_t parkedScreens = 5;
-constexpr double untilItLeaves =
-    0.3;  // a quicker press of the back key was meant for the dialog that has closed
+constexpr double untilItLeaves = 0.3;  // a quicker press of the back key was meant for the dialog before
 
 int perfLevelOf(const Device& device) {
   const bool scarce = device.memTotal > 0 && device.memTotal <= lowMemory;

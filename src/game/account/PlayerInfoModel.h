@@ -106,9 +106,8 @@ class PlayerInfoModel {
   // What others see on the profile
   int getFriendsCount() const { return data["friendsCount"].toint(); }
   void setFriendsCount(int friends) const { change("friendsCount", friends); }
-  int getFriendsLimit() const {
-    return data["friendsLimit"].toint();
-  }  // known once the friends were asked for
+  // Known once the friends were asked for
+  int getFriendsLimit() const { return data["friendsLimit"].toint(); }
   void setFriendsLimit(int friends) const { change("friendsLimit", friends); }
 
  private:

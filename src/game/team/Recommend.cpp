@@ -87,8 +87,8 @@ class Proposal {
 
   const Value init = Value::record(), rep = Value::record();
 
-  // Whoever keeps goal does so, though half of a star would count for more. Without a goalkeeper it is left to
-  // the best of those whom the field doesn't need.
+  // Whoever keeps goal does so, though half of a star would count for more. Without a goalkeeper it is left
+  // to the best of those whom the field doesn't need.
   void seatStarters() {
     seat(init, goal, std::ranges::find_if(free_, &CardModel::isGKPlayer));
     seatOnField();

@@ -1,5 +1,6 @@
-// One of the player's choices for the man with the ball: a button that lies where it leads to. When a receiver
-// is out of sight, a sign at the edge of the screen tells where he is, and is touched in the button's place.
+// One of the player's choices for the man with the ball: a button that lies where it leads to. When a
+// receiver is out of sight, a sign at the edge of the screen tells where he is, and is touched in the
+// button's place.
 #pragma once
 
 #include <functional>

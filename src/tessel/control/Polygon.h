@@ -1,5 +1,5 @@
-// How much there is of several things, as a filled polygon with a corner for each. Polygons that lie over each
-// other, such as before and after, share the greatest value:
+// How much there is of several things, as a filled polygon with a corner for each. Polygons that lie over
+// each other, such as before and after, share the greatest value:
 //
 //   Ui<Polygon> before{this, "before"}, after{this, "after"};
 //   const double greatest = std::ranges::max(later);

@@ -50,14 +50,16 @@ class Timer {
   static Task<> tick(std::shared_ptr<State> state, Update update, Over over);
 };
 
-Value endOf(
-    const Value& secondsLeft);  // by a clock that starts with the game; absent if there are no seconds
+// By a clock that starts with the game; absent if there are no seconds
+Value endOf(const Value& secondsLeft);
+
 // For whoever asks the server again at the end. It may be a moment behind and say that a little is left, so a
 // few seconds pass in any case. With 0 it says that nothing will come: there is no end to wait for.
 inline constexpr double untilAskedAgain = 5;
 Value endOfSome(const Value& secondsLeft);
 double secondsTo(const Value& end);  // 0 once it has come, and where there is no end
-// Frame by frame in whole seconds, of which the last one counts until it is over; then with 0. The task is over when the end has come.
+
+// Shows whole seconds frame by frame, the last of them until it is over, and then 0: there the task ends.
 Task<> countDown(Value end, std::function<void(double left)> show);
 
 }  // namespace club
