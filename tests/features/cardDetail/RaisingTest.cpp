@@ -100,6 +100,10 @@ TEST_F(RaisingTest, EquipmentWaitsUntilThePlayerIsReadyForIt) {
   tap("equipsMap/s4");
   tap("btnEquip");
   EXPECT_EQ(toast(), "The player's level is too low for this equipment.");
+  tap("btnClose");
+  tap("equipsMap/s3");
+  tap("btnEquip");
+  EXPECT_EQ(toast(), "You don't own this equipment.");
   EXPECT_EQ(asked("card/upgradeEquips"), 0);
   EXPECT_EQ(EquipsMapModel.getNum(eid), owned);
 }

@@ -93,6 +93,9 @@ TEST_F(CardListTest, ASoldCardIsPaidOnceAtThePriceThatWasAskedFor) {
   tap("btnSell");
   tap("button2");  // nobody is chosen
   tap(cell(card["pcid"]));
+  tap("btnCancel");
+  EXPECT_FALSE(c.shown(cell(card["pcid"]) + "/sell")) << "not yet";
+  tap(cell(card["pcid"]));
   server.once("card/sell", {.fault = Fault::Lost});
   tap("btnSell");
   tap("button2");
