@@ -11,6 +11,12 @@ namespace club {
 inline constexpr int savedLineUps = 3;
 inline constexpr std::array benchSlots = {27, 28, 29, 30, 31, 32, 33};
 
+// Of a reward that has to be earned
+namespace RewardStatus {
+inline constexpr int Unearned = -1, Earned = 0, Received = 1;
+constexpr int earnedIf(bool isEarned) { return isEarned ? Earned : Unearned; }
+}  // namespace RewardStatus
+
 // What a friend adds to each attribute grows with him.
 namespace FriendStrength {
 inline constexpr double ofUpgrade = 3, ofAscend = 6;

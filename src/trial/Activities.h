@@ -10,10 +10,11 @@
 // claimed; where something else waits, the record has `waits`.
 //
 // Each ends, and comes back after a while. Then its rewards can be earned anew, and what is remembered under
-// its kind is empty again: `club.remembered("LuckWheel")`. What the player keeps, such as things to exchange, stands
-// under another name.
+// its kind is empty again: `club.remembered("LuckWheel")`. What the player keeps, such as things to exchange,
+// stands under another name.
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "libs/Registered.h"
@@ -23,9 +24,11 @@ namespace club {
 
 struct ServedActivity {
   const char *kind, *name, *desc;
-  Value (*record)(const SampleAccount& club, const GameServer& server);  // absent if it isn't for him
-  int lasts = 10, pause = 4;                                             // days
+  // Absent if it isn't for him
+  std::function<Value(const SampleAccount& club, const GameServer& server)> record;
+  int lasts = 10, pause = 4;  // days
 };
+inline constexpr int never = 10'000;  // as a pause: it comes once
 
 // Seconds since 1970
 struct Period {
@@ -34,8 +37,12 @@ struct Period {
 Period periodOf(const SampleAccount& club, const std::string& kind);  // the latest one
 bool isOn(const SampleAccount& club, const GameServer& server, const std::string& kind);
 
-// How much of a total, such as all diamonds that were ever spent, belongs to the latest period. A kind that counts
-// several names them.
+// Of all time: diamonds that he has paid for, and days on which he was here
+inline double recharged(const SampleAccount& club) { return club.info["vip"]["d"].num(); }
+double daysHere(const SampleAccount& club);
+
+// How much of a total, such as all diamonds that were ever spent, belongs to the latest period. A kind that
+// counts several names them.
 double sinceBegin(const SampleAccount& club, const std::string& kind, double total, const char* of = "all");
 
 // What was done in either of two records counts: the first gets what the second has more.

@@ -5,7 +5,8 @@
 
 namespace club {
 
-// How a manager stands, for his profile: {diff, pos, totalPos}. The player has no place before his first match.
+// How a manager stands, for his profile: {diff, pos, totalPos}. The player has no place before his first
+// match.
 Value leaguePlaceOf(const SampleAccount& club, const Value& pid);
 
 }  // namespace club

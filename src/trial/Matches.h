@@ -30,8 +30,8 @@ struct Played {
   Value video() const;  // to be kept with `version`, for `replayOf`
 };
 
-// The record that shows a match again. A mode keeps it as a short text: all that the server remembers is looked
-// through with every answer, and a match has a thousand parts.
+// The record that shows a match again. A mode keeps it as a short text: all that the server remembers is
+// looked through with every answer, and a match has a thousand parts.
 Value replayOf(const Value& video);
 
 // Answers the match. What `settle` answers reaches the client as `settlement`.

@@ -1,6 +1,6 @@
-// Moments that a mode remembers, as its matches and its buildings take their time. The device's date may have been
-// wrong when one was noted: then nothing waits for longer than it would have, and nothing lies in the future that has
-// been.
+// Moments that a mode remembers, as its matches and its buildings take their time. The device's date may have
+// been wrong when one was noted: then nothing waits for longer than it would have, and nothing lies in the
+// future that has been.
 //
 //   state.set("restUntil", server.now() + rest);
 //   if (timeLeft(server, state, "restUntil", rest) > 0) throw Refused{"Your team needs a break."};

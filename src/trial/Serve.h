@@ -15,8 +15,8 @@
 //     server.counter("arena", [arena] { return arena["unread"]; });
 //   });
 //
-// What an answer changes is undone if it throws `Refused` or anything else, however far it has come. Records that are kept
-// refer to each other by id, and their keys are texts: they come back from a file.
+// What an answer changes is undone if it throws `Refused` or anything else, however far it has come. Records
+// that are kept refer to each other by id, and their keys are texts: they come back from a file.
 #pragma once
 
 #include "libs/Registered.h"

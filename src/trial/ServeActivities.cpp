@@ -2,8 +2,10 @@
 // and those that reward what a club does anyway.
 #include <algorithm>
 #include <cmath>
+#include <string>
 #include <vector>
 
+#include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "libs/Json.h"
@@ -14,13 +16,12 @@ namespace club {
 namespace {
 
 constexpr double begun = 2 * aDay;  // before a club comes for the first time: it finds them all
-constexpr int never = 10'000;       // days
-constexpr int unseen = -2, waiting = 0, quiet = 1;      // how a tab is marked
-constexpr int unearned = -1, earned = 0, received = 1;  // the status of a reward
-constexpr double perActivity = 100;                     // ids of rewards
+constexpr int unseen = -2, waiting = 0, quiet = 1;  // how a tab is marked
+constexpr double perActivity = 100;                 // ids of rewards
 
-// How many days the manager was here, and by kind: from when until when an activity is on, the totals from which it
-// counts, which of its tabs were seen, and which rewards he had. `aside` has the same of another period, as texts.
+// How many days the manager was here, and by kind: from when until when an activity is on, the totals from
+// which it counts, which of its tabs were seen, and which rewards he had. `aside` has the same of another
+// period, as texts.
 Value known(const SampleAccount& club) {
   return club.remembered("activities", {{"days", 0},
                                         {"aside", Value::record()},
@@ -35,11 +36,9 @@ Value knownOf(const SampleAccount& club, const char* what, const Value& kind) {
   return all[kind];
 }
 
-// ---- Rewards for what a club does ----
+// ---- Rewards for what a club does anyway ----
 
 double spent(const SampleAccount& club) { return club.remembered("spent")["d"].num(); }
-double recharged(const SampleAccount& club) { return club.info["vip"]["d"].num(); }
-double daysHere(const SampleAccount& club) { return known(club)["days"].num(); }
 double raisedSkills(const SampleAccount& club) { return club.remembered("raised")["skills"].num(); }
 
 struct Step {
@@ -47,83 +46,46 @@ struct Step {
   const char* currency;
   double amount;
 };
-struct Rewarding {
-  const char *kind, *name, *desc;
-  double (*done)(const SampleAccount&);
-  const char* told;  // before the condition
-  Step steps[3];
-  int lasts, pause;
-  int id = 1;
-};
-constexpr Rewarding rewarding[] = {
-    {"CumulativeConsumeSelf",
-     "Spending Rewards",
-     "Rewards for the diamonds that you spend in your first days.",
-     spent,
-     "",
-     {{100, "m", 50'000}, {500, "sp", 60}, {2'000, "d", 200}},
-     10,
-     never},
-    {"CumulativeConsume",
-     "Big Spenders",
-     "Every diamond that you spend counts.",
-     spent,
-     "",
-     {{200, "m", 80'000}, {1'000, "d", 100}, {5'000, "d", 600}},
-     12,
-     6},
-    {"CumulativeConsume",
-     "Harbour Sale",
-     "Every diamond that you spend counts here, too.",
-     spent,
-     "",
-     {{150, "m", 60'000}, {800, "sp", 60}, {3'000, "d", 300}},
-     12,
-     6,
-     2},
-    {"SerialConsume",
-     "Spending Week",
-     "Spend some diamonds every day.",
-     spent,
-     "Diamonds spent: ",
-     {{50, "m", 30'000}, {300, "m", 200'000}, {900, "d", 90}},
-     7,
-     14},
-    {"CumulativePay",
-     "Recharge Rewards",
-     "Rewards for all that you recharge.",
-     recharged,
-     "",
-     {{60, "m", 100'000}, {300, "d", 60}, {980, "d", 200}},
-     9,
-     5},
-    {"CumulativeLogin",
-     "Loyal Managers",
-     "Come back every day.",
-     daysHere,
-     "Days here: ",
-     {{1, "m", 20'000}, {3, "d", 50}, {7, "d", 150}},
-     10,
-     4},
-    {"SkillReward",
-     "Skill Week",
-     "Raise the skills of your players.",
-     raisedSkills,
-     "",
-     {{1, "m", 50'000}, {5, "d", 30}, {20, "d", 100}},
-     7,
-     7},
-};
 
-Value recordOf(const SampleAccount& club, const Rewarding& activity) {
-  const Value rows = Value::list();
-  for (const auto& [condition, currency, amount] : activity.steps)
-    rows.push({{"value", sinceBegin(club, activity.kind, activity.done(club))},
-               {"condition", condition},
-               {"conditionDesc", activity.told + Value(condition).text()},
-               {"contents", Value::record({{currency, amount}})}});
-  return {{"id", activity.id}, {"list", rewardRows(club, activity.kind, rows, activity.id)}};
+// By how much the total has grown since the activity began. `told` stands before each condition.
+auto rewarding(const char* kind, double (*total)(const SampleAccount&), std::vector<Step> steps,
+               std::string told = "", int id = 1) {
+  return [=](const SampleAccount& club, const GameServer&) -> Value {
+    const Value rows = Value::list();
+    for (const auto& [condition, currency, amount] : steps)
+      rows.push({{"value", sinceBegin(club, kind, total(club))},
+                 {"condition", condition},
+                 {"conditionDesc", told + Value(condition).text()},
+                 {"contents", Value::record({{currency, amount}})}});
+    return {{"id", id}, {"list", rewardRows(club, kind, rows, id)}};
+  };
 }
+
+REGISTER(
+    ServedActivity,
+    {"CumulativeConsumeSelf", "Spending Rewards",
+     "Rewards for the diamonds that you spend in your first days.",
+     rewarding("CumulativeConsumeSelf", spent, {{100, "m", 50'000}, {500, "sp", 60}, {2'000, "d", 200}}), 10,
+     never},
+    {"CumulativeConsume", "Big Spenders", "Every diamond that you spend counts.",
+     rewarding("CumulativeConsume", spent, {{200, "m", 80'000}, {1'000, "d", 100}, {5'000, "d", 600}}), 12,
+     6},
+    {"CumulativeConsume", "Harbour Sale", "Every diamond that you spend counts here, too.",
+     rewarding("CumulativeConsume", spent, {{150, "m", 60'000}, {800, "sp", 60}, {3'000, "d", 300}}, "", 2),
+     12, 6},
+    {"SerialConsume", "Spending Week", "Spend some diamonds every day.",
+     rewarding("SerialConsume", spent, {{50, "m", 30'000}, {300, "m", 200'000}, {900, "d", 90}},
+               "Diamonds spent: "),
+     7, 14},
+    {"CumulativePay", "Recharge Rewards", "Rewards for all that you recharge.",
+     rewarding("CumulativePay", recharged, {{60, "m", 100'000}, {300, "d", 60}, {980, "d", 200}}), 9, 5},
+    {"CumulativeLogin", "Loyal Managers", "Come back every day.",
+     rewarding("CumulativeLogin", daysHere, {{1, "m", 20'000}, {3, "d", 50}, {7, "d", 150}}, "Days here: "),
+     10, 4},
+    {"SkillReward", "Skill Week", "Raise the skills of your players.",
+     rewarding("SkillReward", raisedSkills, {{1, "m", 50'000}, {5, "d", 30}, {20, "d", 100}}), 7, 7});
+
+// ---- The list ----
 
 void countDays(const SampleAccount& club, const GameServer& server) {
   const Value done = today(club, server), activities = known(club);
@@ -132,16 +94,13 @@ void countDays(const SampleAccount& club, const GameServer& server) {
   activities.set("days", activities["days"].num() + 1);
 }
 
-// ---- The list ----
-
-Value completed(const SampleAccount& club, const Value& record, const char* kind, const char* name,
-                const char* desc, double now) {
-  const auto [begins, ends] = periodOf(club, kind);
-  const Value common = {{"type", kind},
+Value completed(const SampleAccount& club, const Value& record, const ServedActivity& activity, double now) {
+  const auto [begins, ends] = periodOf(club, activity.kind);
+  const Value common = {{"type", activity.kind},
                         {"id", 1},
-                        {"name", name},
-                        {"desc", desc},
-                        {"sort", tables()["ActivitySort"][kind]["sortID"]},
+                        {"name", activity.name},
+                        {"desc", activity.desc},
+                        {"sort", tables()["ActivitySort"][activity.kind]["sortID"]},
                         {"beginTime", begins},
                         {"endTime", ends},
                         {"remainTime", ends - now},
@@ -153,20 +112,16 @@ Value completed(const SampleAccount& club, const Value& record, const char* kind
 
 Value activitiesOf(const SampleAccount& club, const GameServer& server) {
   const Value list = Value::list();
-  const auto add = [&](const auto& activity, const Value& record) {
-    if (record.isRecord())
-      list.push(completed(club, record, activity.kind, activity.name, activity.desc, server.now()));
-  };
-  for (const Rewarding& each : rewarding)
-    if (isOn(club, server, each.kind)) add(each, recordOf(club, each));
   for (const ServedActivity& each : registered<ServedActivity>())
-    if (isOn(club, server, each.kind)) add(each, each.record(club, server));
+    if (isOn(club, server, each.kind))
+      if (const Value record = each.record(club, server); record.isRecord())
+        list.push(completed(club, record, each, server.now()));
   return list;
 }
 
 bool hasEarned(const Value& activity) {
   for (const Value& row : activity["list"].items())
-    if (row["status"] == earned) return true;
+    if (row["status"] == RewardStatus::Earned) return true;
   return activity["waits"].truth();
 }
 
@@ -202,7 +157,7 @@ Value rewardsOf(const SampleAccount& club, const GameServer& server, const Value
 Value claim(const SampleAccount& club, const GameServer& server, const Value& kind, const Value& subID) {
   for (const Value& row : rewardsOf(club, server, kind).items()) {
     if (row["subID"].text() != subID.text()) continue;
-    if (row["status"] != earned) throw Refused{"There is nothing to collect here."};
+    if (row["status"] != RewardStatus::Earned) throw Refused{"There is nothing to collect here."};
     knownOf(club, "had", kind).set(subID.text(), true);
     return {{"contents", club.give(row["contents"])}};
   }
@@ -210,18 +165,6 @@ Value claim(const SampleAccount& club, const GameServer& server, const Value& ki
 }
 
 // ---- When they are on ----
-
-struct Turn {
-  const char* kind;
-  int lasts, pause;
-};
-std::vector<Turn> turns() {
-  std::vector<Turn> all;
-  for (const Rewarding& each : rewarding) all.push_back({each.kind, each.lasts, each.pause});
-  for (const ServedActivity& each : registered<ServedActivity>())
-    all.push_back({each.kind, each.lasts, each.pause});
-  return all;
-}
 
 // Of a period, with what a mode remembers under the kind
 constexpr const char* ofAPeriod[] = {"periods", "before", "seen", "had"};
@@ -239,46 +182,47 @@ void remember(const SampleAccount& club, const char* kind, const Value& memory) 
   for (const auto& [field, value] : memory["own"].entries()) club.remembered(kind).set(field, value);
 }
 
-void begin(const SampleAccount& club, const Turn& turn, double midnight) {
+void begin(const SampleAccount& club, const ServedActivity& activity, double midnight) {
   const Value periods = known(club)["periods"];
-  if (!periods.has(turn.kind)) periods.set(turn.kind, Value::record());
-  periods[turn.kind].set("begins", midnight);
-  periods[turn.kind].set("ends", midnight + turn.lasts * aDay);
+  if (!periods.has(activity.kind)) periods.set(activity.kind, Value::record());
+  periods[activity.kind].set("begins", midnight);
+  periods[activity.kind].set("ends", midnight + activity.lasts * aDay);
 }
 
-bool isNow(const Turn& turn, const Value& period, double midnight) {
-  return period["begins"].num() <= midnight && midnight < period["ends"].num() + turn.pause * aDay;
+bool isNow(const ServedActivity& activity, const Value& period, double midnight) {
+  return period["begins"].num() <= midnight && midnight < period["ends"].num() + activity.pause * aDay;
 }
 
-// Rewards can be earned anew. But the device's date may be wrong, or have been: who has paid for something finds it
-// again once the date is right. So the last period is put aside, and what was done in the future counts now.
-void goOn(const SampleAccount& club, const Turn& turn, double midnight) {
-  const Value last = memoryOf(club, turn.kind), aside = known(club)["aside"],
-              before = readJson(aside[turn.kind].text());
+// Rewards can be earned anew. But the device's date may be wrong, or have been: who has paid for something
+// finds it again once the date is right. So the last period is put aside, and what was done in the future
+// counts now.
+void goOn(const SampleAccount& club, const ServedActivity& activity, double midnight) {
+  const Value last = memoryOf(club, activity.kind), aside = known(club)["aside"],
+              before = readJson(aside[activity.kind].text());
   const bool wasFuture = last["periods"]["begins"].num() > midnight,
-             isBack = isNow(turn, before["periods"], midnight);
-  aside.set(turn.kind, writeJson(last));
+             isBack = isNow(activity, before["periods"], midnight);
+  aside.set(activity.kind, writeJson(last));
   if (!isBack) {
-    if (!wasFuture) remember(club, turn.kind, Value::record());
-    begin(club, turn, midnight);
+    if (!wasFuture) remember(club, activity.kind, Value::record());
+    begin(club, activity, midnight);
     return;
   }
-  remember(club, turn.kind, before);
+  remember(club, activity.kind, before);
   if (!wasFuture) return;
-  unite(knownOf(club, "had", turn.kind), last["had"]);
-  unite(club.remembered(turn.kind), last["own"]);
+  unite(knownOf(club, "had", activity.kind), last["had"]);
+  unite(club.remembered(activity.kind), last["own"]);
 }
 
 void beginInTime(const SampleAccount& club, const GameServer& server) {
   const double midnight = std::floor(server.now() / aDay) * aDay;
   bool isNew = false;
-  for (const Turn& turn : turns()) {
-    const Value period = known(club)["periods"][turn.kind];
+  for (const ServedActivity& activity : registered<ServedActivity>()) {
+    const Value period = known(club)["periods"][activity.kind];
     if (!period.isRecord()) {
-      begin(club, turn, midnight - begun);
-      known(club)["periods"][turn.kind].set("isFirst", true);
-    } else if (!isNow(turn, period, midnight)) {
-      goOn(club, turn, midnight);
+      begin(club, activity, midnight - begun);
+      known(club)["periods"][activity.kind].set("isFirst", true);
+    } else if (!isNow(activity, period, midnight)) {
+      goOn(club, activity, midnight);
       isNew = true;
     }
   }
@@ -306,6 +250,8 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 });
 
 }  // namespace
+
+double daysHere(const SampleAccount& club) { return known(club)["days"].num(); }
 
 Period periodOf(const SampleAccount& club, const std::string& kind) {
   const Value period = known(club)["periods"][kind];
@@ -337,8 +283,8 @@ Value rewardRows(const SampleAccount& club, const std::string& kind, const Value
   for (const Value& row : rows.items()) {
     if (++subID; !row.has("subID")) row.set("subID", subID);
     if (!row.has("status"))
-      row.set("status", row["value"].num() >= row["condition"].num() ? earned : unearned);
-    if (had.has(row["subID"].text())) row.set("status", received);
+      row.set("status", RewardStatus::earnedIf(row["value"].num() >= row["condition"].num()));
+    if (had.has(row["subID"].text())) row.set("status", RewardStatus::Received);
   }
   return rows;
 }

@@ -1,9 +1,10 @@
-// A football quiz and a lucky draw. Matches of the quiz go on by the clock, one after the other, for ever; the
-// draw is held half an hour after the player has first seen it.
+// A football quiz and a lucky draw. Matches of the quiz go on by the clock, one after the other, for ever;
+// the draw is held half an hour after the player has first seen it.
 #include <algorithm>
 #include <cmath>
 #include <string>
 
+#include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "trial/Activities.h"
@@ -227,8 +228,9 @@ REGISTER(ServedActivity, {drawKind, "Lucky Draw", "Take part, and be lucky.", dr
 Value drawResult(const SampleAccount& club, const GameServer& server) {
   const Value draw = drawOf(club, server), own = prizes(), winners = Value::record();
   if (untilHeld(server, draw) > 0) throw Refused{"The draw is yet to come."};
-  for (const Value& prize : own.items()) prize.set("status", -1);
-  if (draw["joined"].truth()) own[3].set("status", draw["paid"].truth() ? 1 : 0);
+  for (const Value& prize : own.items()) prize.set("status", RewardStatus::Unearned);
+  if (draw["joined"].truth())
+    own[3].set("status", draw["paid"].truth() ? RewardStatus::Received : RewardStatus::Earned);
   for (int prize = 1; prize <= 3; ++prize) {
     const Value lucky = Value::list();
     for (int each = 0; each < prize; ++each) {

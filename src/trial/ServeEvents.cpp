@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/AccountConstants.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
@@ -12,15 +13,11 @@
 namespace club {
 namespace {
 
-constexpr int never = 10'000;  // days
-constexpr int unearned = -1, earned = 0, received = 1;
-
 // ---- Recharges ----
 
 constexpr const char *daily = "SerialPay", *several = "MultiSerialPay";
 constexpr int daysNoted = 10;  // so long these two go on
 
-double recharged(const SampleAccount& club) { return club.info["vip"]["d"].num(); }
 double dayOf(const GameServer& server) { return std::floor(server.now() / aDay); }
 
 // What each day has brought, by its number
@@ -86,16 +83,17 @@ Value ofTheServer(const SampleAccount& club, const GameServer&) {
     const bool isFor = i <= forEverybody || club.info["vip"]["lvl"].num() > 0;
     rows.push({{"value", all},
                {"condition", step * i},
-               {"status", isFor && all >= step * i ? earned : unearned},
+               {"status", RewardStatus::earnedIf(isFor && all >= step * i)},
                {"contents", {{"m", 10'000 * i}}}});
   }
   return {{"value", all}, {"list", rewardRows(club, "ServerPay", rows)}};
 }
 
 Value firstRecharge(const SampleAccount& club, const GameServer&) {
-  return {{"list", Value::list({{{"subID", 1},
-                                 {"status", recharged(club) > 0 ? received : unearned},
-                                 {"contents", {{"d", 100}, {"m", 100'000}}}}})}};
+  return {{"list",
+           Value::list({{{"subID", 1},
+                         {"status", recharged(club) > 0 ? RewardStatus::Received : RewardStatus::Unearned},
+                         {"contents", {{"d", 100}, {"m", 100'000}}}}})}};
 }
 
 // ---- On sale ----
@@ -121,7 +119,7 @@ Value planOf(const SampleAccount& club, const GameServer& server, const PlanOffe
   for (const int wanted : levels)
     rows.push({{"value", level},
                {"condition", wanted},
-               {"status", isBought && level.num() >= wanted ? earned : unearned},
+               {"status", RewardStatus::earnedIf(isBought && level.num() >= wanted)},
                {"conditionDesc", "Squad level {1}/" + std::to_string(wanted)},
                {"diamond", plan.price},
                {"currencyType", plan.currency},
@@ -213,7 +211,7 @@ Value belatedGift(const SampleAccount& club, const GameServer&) {
   for (const auto& [currency, title] : kinds) {
     const double spent = sinceBegin(club, "BelatedGift", club.remembered("spent")[currency].num(), currency);
     rows.push({{"titleWord", title},
-               {"status", spent > 0 ? earned : unearned},
+               {"status", RewardStatus::earnedIf(spent > 0)},
                {"rebateType", currency},
                {"rebateConsumeNum", spent},
                {"rebateProportion", part},
@@ -236,7 +234,7 @@ Value cup(const SampleAccount& club, const GameServer&) {
   for (const char* rival : rivals)
     rows.push({{"subID", rival},
                {"value", tables()["LeagueTeam"][rival]["power"]},
-               {"status", club.remembered("TimeLimitChallenge").has(rival) ? earned : unearned},
+               {"status", RewardStatus::earnedIf(club.remembered("TimeLimitChallenge").has(rival))},
                {"contents", {{"d", 10 * (rows.size() + 1)}}}});
   return {{"list", rewardRows(club, "TimeLimitChallenge", rows)}};
 }
@@ -282,7 +280,8 @@ Value welcome(const SampleAccount& club, const GameServer&) {
 }
 
 Value everyDay(const SampleAccount& club, const GameServer& server) {
-  const Value gift = {{"subID", dayOf(server)}, {"status", earned}, {"contents", {{"m", 15'000}}}};
+  const Value gift = {
+      {"subID", dayOf(server)}, {"status", RewardStatus::Earned}, {"contents", {{"m", 15'000}}}};
   return {{"list", rewardRows(club, "DailyLogin", Value::list({gift}))}};
 }
 

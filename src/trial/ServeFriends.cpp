@@ -271,7 +271,8 @@ void serveProfiles(const Circle& of) {
   of.server.on("friends/cardDetail", [=](const Value& body) -> Value {
     const bool isMe = body["pid"] == of.club.info["_id"];
     const SampleAccount club = isMe ? of.club : clubOf(body["pid"]);
-    return {{"cardInfo", club.ownCard(body["pcid"])}, {"cidChemical", datagen::friendsAmong(club.player["cards"])}};
+    return {{"cardInfo", club.ownCard(body["pcid"])},
+            {"cidChemical", datagen::friendsAmong(club.player["cards"])}};
   });
   of.server.on("peak/viewOpponent", [=](const Value& body) { return peakProfileFor(of, body["pid"]); });
 }

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "core/Tables.h"
+#include "trial/Activities.h"
 #include "trial/GuildWars.h"
 #include "trial/Honours.h"
 #include "trial/Serve.h"
@@ -80,7 +81,7 @@ Value progressIn(const SampleAccount& club, const Value& chain) {
     case 11: return wonChallenges(club);
     case 12: return firstPlaces(club);
     case 22: return club.remembered("earned")["fp"].num();
-    case 24: return club.remembered("activities")["days"].num();
+    case 24: return daysHere(club);
     default: return achieved["drill" + tables()["HonorBase"][chain]["condition"].text()].num();
   }
 }

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "core/AccountConstants.h"
 #include "trial/Activities.h"
 #include "trial/Serve.h"
 
@@ -67,7 +68,9 @@ Value chestsOf(const SampleAccount& club, const Hunt& hunt) {
   int id = 0;
   for (const int step : hunt.steps) {
     const std::string subID = std::to_string(++id);
-    const int status = stateOf(club, hunt)["had"].has(subID) ? 1 : reached(club, hunt) >= step ? 0 : -1;
+    const int status = stateOf(club, hunt)["had"].has(subID) ? RewardStatus::Received
+                       : reached(club, hunt) >= step         ? RewardStatus::Earned
+                                                             : RewardStatus::Unearned;
     chests.set(subID,
                {{"subID", subID}, {"condition", step}, {"status", status}, {"contents", {{"d", 20 * id}}}});
   }
@@ -76,7 +79,7 @@ Value chestsOf(const SampleAccount& club, const Hunt& hunt) {
 
 bool isOneEarned(const Value& chests) {
   for (const auto& [id, chest] : chests.entries())
-    if (chest["status"] == 0) return true;
+    if (chest["status"] == RewardStatus::Earned) return true;
   return false;
 }
 
@@ -165,7 +168,7 @@ Value draw(const SampleAccount& club, const Hunt& hunt, const Value& kind) {
 
 Value openChest(const SampleAccount& club, const Hunt& hunt, const Value& id) {
   const Value chest = chestsOf(club, hunt)[id.text()];
-  if (chest["status"] != 0) throw Refused{"This chest can't be opened."};
+  if (chest["status"] != RewardStatus::Earned) throw Refused{"This chest can't be opened."};
   stateOf(club, hunt)["had"].set(id.text(), 1);
   return {{"gift", club.give(chest["contents"])}};
 }

@@ -1,6 +1,6 @@
 // The ladder: all managers stand on it, and who beats a better one takes his place. So do the others between
-// the player's visits, and some try it against him. Every two hours a place pays its honour; 168 payments are a
-// season, whose reward comes by mail.
+// the player's visits, and some try it against him. Every two hours a place pays its honour; 168 payments are
+// a season, whose reward comes by mail.
 #include <algorithm>
 
 #include "core/Tables.h"

@@ -55,8 +55,8 @@ Value inboxOf(const SampleAccount& club, const GameServer& server) {
   return inbox["list"];
 }
 
-// Without those whose time is over. They stay in the inbox for a while: if the device's date was wrong, they are there
-// again once it is right.
+// Without those whose time is over. They stay in the inbox for a while: if the device's date was wrong, they
+// are there again once it is right.
 Value mailsOf(const SampleAccount& club, const GameServer& server) {
   const Value mails = Value::list();
   for (const Value& mail : inboxOf(club, server).items())

@@ -57,10 +57,8 @@ void earnVip(const SampleAccount& club, double paid) {
 
 // Another card goes on where the first one ends.
 void startCard(const SampleAccount& club, const GameServer& server, int card) {
-  const double today = club::today(club, server)["day"].num();
-  club.remembered("monthCards")
-      .set(std::to_string(card),
-           today + daysLeft(club, server, card) + daysOfCard);  // the day after the last
+  const double dayAfter = today(club, server)["day"].num() + daysLeft(club, server, card) + daysOfCard;
+  club.remembered("monthCards").set(std::to_string(card), dayAfter);
 }
 
 // ---- Diamonds ----

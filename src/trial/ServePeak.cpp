@@ -277,9 +277,9 @@ Value history(const Summit& at) {
 
 int stateOf(const Summit& at, const Value& id, const Value& task) {
   const Value done = at.done();
-  if (done["peakTasks"].has(id)) return 1;
+  if (done["peakTasks"].has(id)) return RewardStatus::Received;
   const double reached = done[task["type"] == 1 ? "peakGames" : "peakWins"].num();
-  return reached >= task["condition"].num() ? 0 : -1;
+  return RewardStatus::earnedIf(reached >= task["condition"].num());
 }
 
 Value tasksOf(const Summit& at) {
@@ -297,7 +297,7 @@ Value tasksOf(const Summit& at) {
 
 Value receiveTask(const Summit& at, const Value& id) {
   const Value task = tables()["PeakHonor"][id];
-  if (stateOf(at, id, task) != 0) throw Refused{"This reward isn't there."};
+  if (stateOf(at, id, task) != RewardStatus::Earned) throw Refused{"This reward isn't there."};
   const Value done = at.done();
   if (!done.has("peakTasks")) done.set("peakTasks", Value::record());
   done["peakTasks"].set(id, 1);
@@ -465,7 +465,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.on("peak/seasonRank", [=](const Value&) { return standings(at); });
   server.counter("peakDailyTask", [=]() -> Value {
     return std::ranges::count_if(tasksOf(at)["list"].elements(),
-                                 [](const Value& task) { return task["status"] == 0; });
+                                 [](const Value& task) { return task["status"] == RewardStatus::Earned; });
   });
 });
 

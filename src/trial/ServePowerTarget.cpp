@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "trial/Activities.h"
 #include "trial/Serve.h"
@@ -13,7 +14,6 @@ namespace {
 constexpr const char* kind = "PowerTarget";
 constexpr double cooldown = 600;  // seconds after a defeat
 constexpr double lead = 1.1;      // by which a team has to be stronger than its opponent
-constexpr int unbeaten = -1, beaten = 0;
 
 // {won, recovers}: how many he has beaten, one after the other, and when the last defeat is forgotten
 Value stateOf(const SampleAccount& club) {
@@ -31,7 +31,7 @@ Value challengeOf(const SampleAccount& club, const GameServer& server) {
     const bool isWon = state["won"].has(std::to_string(++level));
     rows.push({{"team", team},
                {"value", std::round(row["power"].num() * lead)},
-               {"status", isWon ? beaten : unbeaten},
+               {"status", RewardStatus::earnedIf(isWon)},
                {"contents", rewardOf(level)}});
   }
   return {{"list", rewardRows(club, kind, rows)},
@@ -42,7 +42,7 @@ Value challengeOf(const SampleAccount& club, const GameServer& server) {
 Value fight(const SampleAccount& club, GameServer& server, const Value& subID) {
   const Value state = stateOf(club), challenge = challengeOf(club, server),
               level = challenge["list"][static_cast<size_t>(std::max(0, subID.toint() - 1))];
-  if (level["status"] != unbeaten) throw Refused{"There is nobody to beat."};
+  if (level["status"] != RewardStatus::Unearned) throw Refused{"There is nobody to beat."};
   if (challenge["cd"].num() > 0) throw Refused{"Your team has to recover first."};
   return beginMatch(club, server,
                     matchAgainst(club, tables()["PowerTargetSelfTeam"][level["team"]], "powerTarget"),
@@ -62,7 +62,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   server.counter("questLimit", [=, &server]() -> Value {  // rewards to be collected
     const Value list = challengeOf(club, server)["list"];
     return std::ranges::count_if(list.elements(),
-                                 [](const Value& level) { return level["status"] == beaten; });
+                                 [](const Value& level) { return level["status"] == RewardStatus::Earned; });
   });
   server.on("activity/activityTimeLimitChallengeInfo",
             [=, &server](const Value&) -> Value { return {{"list", challengeOf(club, server)}}; });

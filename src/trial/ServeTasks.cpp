@@ -6,6 +6,7 @@
 #include <set>
 #include <span>
 
+#include "core/AccountConstants.h"
 #include "core/Format.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
@@ -19,7 +20,6 @@
 namespace club {
 namespace {
 
-constexpr int notYet = -1, finished = 0, received = 1;
 constexpr int rushTickets = 702, allInADaysWork = 730;  // tasks of the day,
 constexpr int firstWork = 711, lastWork = 720;          // and those that the second one counts
 constexpr const char *carnivalKind = "BeginnerCarnival", *giftsKind = "SevenDayLogin";
@@ -160,8 +160,8 @@ Value receivedTasks(const Life& of, const Value& row) {
 }
 
 int stateOf(const Life& of, const Value& id, const Value& row) {
-  if (receivedTasks(of, row).has(id.text())) return received;
-  return progressOf(of, id, row) >= targetOf(row) ? finished : notYet;
+  if (receivedTasks(of, row).has(id.text())) return RewardStatus::Received;
+  return RewardStatus::earnedIf(progressOf(of, id, row) >= targetOf(row));
 }
 
 constexpr const char* groups[] = {"", "New", "Main", "Daily"};  // by `class`
@@ -196,7 +196,8 @@ Value rewardFor(const Life& of, const Value& id, const Value& row) {
 
 Value receive(const Life& of, const Value& id) {
   const Value row = tables()["SystemReward"][id.text()];
-  if (!row.isRecord() || stateOf(of, id, row) != finished) throw Refused{"This task isn't done yet."};
+  if (!row.isRecord() || stateOf(of, id, row) != RewardStatus::Earned)
+    throw Refused{"This task isn't done yet."};
   receivedTasks(of, row).set(id.text(), 1);
   return {{"gift", of.club.give(rewardFor(of, id, row))}};
 }
@@ -236,7 +237,7 @@ Value carnivalTasks(const SampleAccount& club, const GameServer& server) {
     const std::string condition = row["condition"].text();  // a chapter is "Q3"
     const double target = Value(condition.substr(condition.starts_with('Q'))).num(),
                  reached = carnivalProgress(of, row);
-    tasks.push({{"status", reached >= target ? finished : notYet},
+    tasks.push({{"status", RewardStatus::earnedIf(reached >= target)},
                 {"value", {{"ID", id}, {"value", reached}}},
                 {"contents", {{"m", 20'000 * (1 + row["type"].num())}, {"d", 5}}}});
   }
@@ -248,7 +249,7 @@ Value carnival(const Life& of) {
   const Value milestones = Value::list();
   for (const auto& [id, row] : tables()["BeginnerCarnivalTotalReward"].entries()) {
     const Value one = {{"ID", id}, {"condition", row["condition"]}, {"contents", row["contents"]}};
-    if (welcome(of)["milestones"].has(id)) one.set("status", received);
+    if (welcome(of)["milestones"].has(id)) one.set("status", RewardStatus::Received);
     milestones.push(one);
   }
   return {{"beginDate", std::min(dayOf(of), 7)},
@@ -263,7 +264,7 @@ Value receiveMilestone(const Life& of, const Value& id) {
   double done = 0;
   for (const Value& task : carnivalTasks(of.club, of.server).items()) {
     const int category = tables()["BeginnerCarnival"][task["value"]["ID"].text()]["type"].toint();
-    done += (category + 1) / 2 <= dayOf(of) && task["status"] != notYet;
+    done += (category + 1) / 2 <= dayOf(of) && task["status"] != RewardStatus::Unearned;
   }
   if (!row.isRecord() || done < row["condition"].num() || welcome(of)["milestones"].has(id.text()))
     throw Refused{"This reward isn't there."};
@@ -284,7 +285,7 @@ Value giftDays(const SampleAccount& club, const GameServer& server) {
                {"conditionDesc", "Day " + std::to_string(each)},
                {"desc", "Come back every day: the best gift waits on the seventh."},
                {"contents", giftOf(each)},
-               {"status", each <= today ? finished : notYet}});
+               {"status", RewardStatus::earnedIf(each <= today)}});
   return rewardRows(club, giftsKind, days);
 }
 REGISTER(ServedRewards, {giftsKind, giftDays});
@@ -313,7 +314,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
     double waiting = 0;
     const Life life{club, server};
     for (const auto& [id, row] : tables()["SystemReward"].entries())
-      waiting += stateOf(life, id, row) == finished;
+      waiting += stateOf(life, id, row) == RewardStatus::Earned;
     return waiting;
   });
 });
@@ -322,8 +323,8 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 
 Value waysToWelcome(const SampleAccount& club, const GameServer& server) {
   const Value days = giftDays(club, server);
-  const bool hasGifts =
-      std::ranges::any_of(days.elements(), [](const Value& gift) { return gift["status"] != received; });
+  const bool hasGifts = std::ranges::any_of(
+      days.elements(), [](const Value& gift) { return gift["status"] != RewardStatus::Received; });
   return {{"bcShow", carnivalLeft({club, server}) > 0}, {"sevenDayShow", hasGifts}};
 }
 

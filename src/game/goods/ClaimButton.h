@@ -4,14 +4,10 @@
 //   claim->initView(row["status"], [row] { claimReward(row); });
 #pragma once
 
+#include "core/AccountConstants.h"
 #include "tessel/View.h"
 
 namespace club {
-
-// As the server tells it
-namespace RewardStatus {
-inline constexpr int Unearned = -1, Earned = 0, Received = 1;
-}  // namespace RewardStatus
 
 inline bool isReceived(const Value& status) { return status.absent() || status == RewardStatus::Received; }
 
