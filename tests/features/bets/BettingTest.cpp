@@ -88,7 +88,7 @@ TEST_F(BettingTest, TheDrawTellsWhatWasWon) {
       prizes.push({{"subID", prize + 1}, {"status", prize == won ? 0 : -1}});
     server.on("activity/draw", {.val = {{"draw", Value::record()}, {"list", {{"1", {{"list", prizes}}}}}}});
     open(Activities, "LuckyDraw");
-    c.seconds(62);
+    c.seconds(1801);
     EXPECT_EQ(c.text("rewardMessage"), told);
     EXPECT_EQ(c.shown("partiRewardObj"), won == 3);
     EXPECT_EQ(c.text("remaingShow"), "");
