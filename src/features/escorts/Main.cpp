@@ -262,14 +262,14 @@ SCREEN(Escorts, EscortsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/Transpor
 
 WORDS({"bargainBtn", "bargain for another sponsor"}, {"bestBtn", "sign the best one"},
       {"bestTxt", "# diamonds"}, {"challengeTimeTxt", ""}, {"descBtn", "rules"},
-      {"inviteRecordBtn", "who asks for a guard"}, {"isEnemy", "marked"}, {"matchRecordBtn", "journal"},
-      {"normalTxt", "raids left"}, {"Transport/refreshBtn", "another map"},
-      {"settingBtn", "grass and weather"}, {"skyRect", "tours of others"},
-      {"specialTxt", "for its special reward"}, {"sponsorListRect", "sponsors"},
-      {"TransportMainCtrl", "sponsor tours"}, {"bargainPriceTxt", "# diamonds"},
-      {"refreshMapPriceTxt", "# diamonds"}, {"bestPriceTxt", "# diamonds"}, {"Transport/count", ""});
+      {"inviteRecordBtn", "who asks for a guard"}, {"matchRecordBtn", "journal"}, {"normalTxt", "raids left"},
+      {"Transport/refreshBtn", "another map"}, {"settingBtn", "grass and weather"},
+      {"skyRect", "tours of others"}, {"specialTxt", "for its special reward"},
+      {"sponsorListRect", "sponsors"}, {"TransportMainCtrl", "sponsor tours"},
+      {"bargainPriceTxt", "# diamonds"}, {"refreshMapPriceTxt", "# diamonds"}, {"bestPriceTxt", "# diamonds"},
+      {"Transport/count", ""});
 
-SIGNS({"focus", "(on offer)"}, {"Transport/upgrade", ""});
+SIGNS({"focus", "(on offer)"}, {"isEnemy", "(marked)"}, {"Transport/upgrade", ""});
 
 }  // namespace
 }  // namespace club::escorts
