@@ -1,6 +1,7 @@
 // The map, played with a server but without matches.
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <sstream>
 
 #include "core/TableConstants.h"
