@@ -44,9 +44,10 @@ void Advance::initView(const CardModel& card, const Args& given) {
   if (card.isOperable()) run(lightUp(newlyWorn(before, card)));
 }
 
-// They can be touched in any case: then they tell why not.
+// Those of an own card can be touched in any case: then they tell why not.
 void Advance::showButtons() {
   const bool own = card_.isOperable();
+  for (VmButton* button : {&*btnOnekey, &*btnAdvance}) button->onPointEventHandle(own);
   showState(own && hasOneKeyEquip(card_), *onekeyText, *onekeyAvailable, *onekeyDisable);
   showState(own && card_.isCanUpgrade(), *advanceText, *available, *notAvailable);
 }
@@ -80,7 +81,6 @@ Task<> Advance::lightUp(std::vector<size_t> slots) {
 
 Task<> Advance::wearAll() {
   const CardModel card = card_;
-  if (!card.isOperable()) co_return;
   const EquipPlan plan = getAvailableEquipToSwear(card);
   if (plan.owned.empty() && plan.pieces.empty()) {
     showToast(!card.isExistUpgradeNum() ? "one_key_equip_tip3"
@@ -99,7 +99,6 @@ Task<> Advance::wearAll() {
 
 Task<> Advance::upgrade() {
   const CardModel card = card_;
-  if (!card.isOperable()) co_return;
   if (!card.isExistUpgradeNum()) {
     showToast("tip_upgrade2");
   } else if (!card.isCanUpgrade()) {

@@ -28,9 +28,8 @@ struct BasePageCtrl : CtrlOf<BasePageView> {
     view->level->set(card.getLevel());
     view->limit->set("/" + std::to_string(card.getLevelLimit()));
     view->levelProgress->fill = levelProgress(card.getExp(), card.getLevel());
-    view->btnLevelUp->onClick([card] {
-      if (card.isOperable()) go(LevelUp, card.getPcid());
-    });
+    view->btnLevelUp->onClick([card] { go(LevelUp, card.getPcid()); });
+    view->btnLevelUp->onPointEventHandle(card.isOperable());
     view->abilities->initView(abilitiesOf(card));
     view->advance->initView(card, args);
   }

@@ -66,9 +66,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
     view->btnTrain->onClick([this] { run(train()); });
     view->btnSave->onClick([this] { run(save()); });
     view->btnCancel->onClick([this] { showSaved(); });
-    view->btnIntellect->onClick([this] {
-      if (card_.isOperable()) go(SmartTraining, card_.getPcid());
-    });
+    view->btnIntellect->onClick([this] { go(SmartTraining, card_.getPcid()); });
   }
   void refresh() override {
     const auto [id, squad] = TrainPage.read(args);
@@ -99,7 +97,8 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
     view->potent->set(trans("player_potent", card_.getStaticPotential() - card_.getConsumePotent()));
     view->potentChange->set("");
     view->showCard(card_, saved);
-    view->btnTrain->onPointEventHandle(card_.isOperable());
+    for (VmButton* button : {&*view->btnTrain, &*view->btnIntellect})
+      button->onPointEventHandle(card_.isOperable());
     ButtonColorConfig::setGradientColor(*view->trainText, card_.isOperable());
   }
 
