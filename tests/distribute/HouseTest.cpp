@@ -1,5 +1,6 @@
 // What no compiler finds in a house of many screens: two types of one name, which link without a warning and
 // then crash, and a screen's constant that leads nowhere.
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <regex>

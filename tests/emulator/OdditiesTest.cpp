@@ -1,6 +1,8 @@
 // No single match shows it: what looks odd may happen, but only now and then.
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "emulator/Initializer.h"
 #include "emulator/harness/Oddities.h"
 #include "emulator/match/MatchFrame.h"

@@ -5,6 +5,7 @@
 #define ZX_USE_UTF8 1
 #include <ZXing/ReadBarcode.h>
 
+#include <algorithm>
 #include <memory>
 
 #include "host/Picture.h"

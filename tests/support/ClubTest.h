@@ -12,6 +12,8 @@
 
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 #include "game/account/Account.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/team/LineUps.h"

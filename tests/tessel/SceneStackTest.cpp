@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 #include "support/Player.h"
 #include "tessel/Popups.h"
 

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 #include "core/Config.h"
 #include "host/NativeEvents.h"
 #include "host/Tasks.h"

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 #include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "support/Client.h"

@@ -1,6 +1,8 @@
 // The edition's publisher keeps the books on diamonds: where they came from, and what they went to.
 #include "game/reports/CustomEvent.h"
 
+#include <algorithm>
+
 #include "host/Modules.h"
 #include "host/NativeEvents.h"
 

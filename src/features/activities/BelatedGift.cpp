@@ -1,4 +1,5 @@
 // Part of what the manager spent for a while comes back to him later, if he collects it in time.
+#include <algorithm>
 #include <cmath>
 
 #include "features/activities/Page.h"

@@ -1,5 +1,7 @@
 // Rewards for whoever recharges day after day. One kind wants the same amount every day, the other has
 // several amounts, each with rewards of its own.
+#include <algorithm>
+
 #include "features/activities/Page.h"
 #include "features/activities/RewardList.h"
 #include "game/Screens.h"

@@ -1,4 +1,6 @@
 // Boxes on sale for a while, some of them only so often.
+#include <algorithm>
+
 #include "core/Config.h"
 #include "features/activities/Page.h"
 #include "game/goods/RewardStrip.h"

@@ -1,4 +1,6 @@
 // A plan that is bought once, and pays back more as the manager rises.
+#include <algorithm>
+
 #include "features/activities/Page.h"
 #include "features/activities/RewardList.h"
 #include "game/pay/Affordable.h"

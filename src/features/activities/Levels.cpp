@@ -1,4 +1,6 @@
 // Matches against ever stronger teams, each with a reward. Only a strong enough team may play the next one.
+#include <algorithm>
+
 #include "features/activities/Page.h"
 #include "game/goods/ClaimButton.h"
 #include "game/goods/RewardStrip.h"

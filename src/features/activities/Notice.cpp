@@ -1,5 +1,7 @@
 // The page of activities that only tell something: perhaps with a gift, and with a button that leads to where
 // they take place. Those that this client doesn't know have it, too.
+#include <algorithm>
+
 #include "core/Tables.h"
 #include "features/activities/Page.h"
 #include "game/Screens.h"

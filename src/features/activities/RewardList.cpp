@@ -1,5 +1,7 @@
 #include "features/activities/RewardList.h"
 
+#include <algorithm>
+
 #include "features/activities/Page.h"
 #include "game/Screens.h"
 #include "game/requests/Activity.h"

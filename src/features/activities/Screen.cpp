@@ -1,5 +1,6 @@
 // All activities, each behind a tab. A page is made when its tab is first chosen, and anew at every showing
 // of the screen.
+#include <algorithm>
 #include <set>
 
 #include "core/Lang.h"

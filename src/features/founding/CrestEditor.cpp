@@ -1,4 +1,6 @@
 // Changes the club's crest part by part. A preset one gives way to one of parts with the first touch.
+#include <algorithm>
+
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"

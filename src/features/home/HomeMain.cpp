@@ -1,4 +1,6 @@
 // The home screen: its own buttons, and the bars around them.
+#include <algorithm>
+
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/home/Banners.h"

@@ -1,5 +1,7 @@
 #include "features/home/SideBar.h"
 
+#include <algorithm>
+
 #include "features/activities/Kinds.h"
 #include "features/home/Home.h"
 #include "host/Words.h"

@@ -1,5 +1,7 @@
 #include "features/lineup/LineUpCtrl.h"
 
+#include <algorithm>
+
 #include "core/Lang.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/guide/GuideModel.h"

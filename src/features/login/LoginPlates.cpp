@@ -1,5 +1,7 @@
 #include "features/login/LoginPlates.h"
 
+#include <algorithm>
+
 #include "game/Screens.h"
 #include "game/guide/GuideModel.h"
 #include "tessel/RequestListeners.h"

@@ -1,4 +1,6 @@
 // A draw at a set time. Whoever joined before may win one of three prizes; a fourth is for all who took part.
+#include <algorithm>
+
 #include "core/Format.h"
 #include "features/activities/Page.h"
 #include "game/account/PlayerInfoModel.h"

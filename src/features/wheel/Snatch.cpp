@@ -1,5 +1,7 @@
 // The treasure hunt: prizes on a ring for diamonds, one or five at a time. How many were drawn in all opens
 // chests.
+#include <algorithm>
+
 #include "core/Format.h"
 #include "features/activities/Chests.h"
 #include "features/activities/Page.h"

@@ -1,5 +1,7 @@
 // Which of these own cards? One may be marked from the start. A card that can't be chosen says why, if there
 // is a text for it, and stays as it is.
+#include <algorithm>
+
 #include "core/Lang.h"
 #include "game/Screens.h"
 #include "game/card/CardFace.h"

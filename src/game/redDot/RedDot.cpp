@@ -1,5 +1,7 @@
 #include "game/redDot/RedDot.h"
 
+#include <algorithm>
+
 #include "game/guide/GuideModel.h"
 #include "game/redDot/PlayerNewFunctionModel.h"
 

@@ -3,6 +3,7 @@
 // turn.
 //
 // They last as long as told by real time, however slow or fast the match runs.
+#include <algorithm>
 #include <cmath>
 #include <deque>
 

@@ -1,5 +1,6 @@
 // The player decides for the man with the ball: a pass, a dribble or a shot, each a button that lies where it
 // leads to. He has ten seconds, in which the match all but stands still.
+#include <algorithm>
 #include <cmath>
 
 #include "host/Words.h"

@@ -1,5 +1,7 @@
 #include "match/overlay/Settlement.h"
 
+#include <algorithm>
+
 #include "host/Words.h"
 #include "tessel/Audio.h"
 #include "tessel/Sounds.h"

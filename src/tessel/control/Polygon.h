@@ -7,6 +7,7 @@
 //   after->initView(later, greatest);
 #pragma once
 
+#include <algorithm>
 #include <vector>
 
 #include "host/Graphics.h"

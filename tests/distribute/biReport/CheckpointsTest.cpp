@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 #include "support/Client.h"
 #include "support/Publisher.h"
 #include "tessel/Startup.h"

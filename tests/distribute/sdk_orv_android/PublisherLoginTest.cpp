@@ -1,6 +1,8 @@
 // The publisher's side of a login, from his window to the home, and of leaving the game.
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 #include "core/Config.h"
 #include "features/login/LoginModel.h"
 #include "features/login/LoginSession.h"

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 #include "game/account/PlayerInfoModel.h"
 #include "game/pay/RealMoney.h"
 #include "support/Player.h"

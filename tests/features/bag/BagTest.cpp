@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/Screens.h"

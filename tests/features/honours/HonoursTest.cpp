@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "core/Tables.h"
 #include "features/honours/Honours.h"
 #include "game/Screens.h"

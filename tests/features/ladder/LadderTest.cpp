@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "core/Lang.h"
 #include "features/ladder/Ladder.h"
 #include "game/account/PlayerInfoModel.h"

@@ -1,4 +1,6 @@
 // The league with a server but without matches on screen: the server says how each ends.
+#include <algorithm>
+
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/league/League.h"

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "core/AccountConstants.h"
 #include "core/TableConstants.h"
 #include "features/draw/DrawKinds.h"

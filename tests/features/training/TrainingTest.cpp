@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "features/training/Training.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"

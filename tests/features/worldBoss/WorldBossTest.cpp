@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "features/activities/Activity.h"
 #include "features/worldBoss/WorldBoss.h"
 #include "game/Screens.h"

@@ -2,6 +2,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "match/coregame/actionlayer/DeadBallTimeManager.h"
 #include "support/Client.h"
 #include "support/MatchOnScreen.h"
