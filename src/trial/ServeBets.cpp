@@ -82,7 +82,7 @@ Value quizRecord(const SampleAccount& club, const GameServer& server) {
     list.push(matchOf(quiz, match, server.now()));
   return {{"serverTime", server.now()}, {"list", list}};
 }
-REGISTER(ServedActivity, {"QuizLottery", "Football Quiz", "Who wins? Bet on it.", quizRecord, 30, 0});
+REGISTER(ServedActivity, {"QuizLottery", "Match Bets", "Who wins? Bet on it.", quizRecord, 30, 0});
 
 double limitOf(const SampleAccount& club) {
   double limit = 0;

@@ -105,6 +105,7 @@ void ChestStrip::initView(const Activity& activity) {
   replace(chestsOf(activity));
 }
 
-WORDS({"TimeLimitPointRewardBoard", "what is in the chest"}, {"enableObj", "open it"});
+WORDS({"TimeLimitPointRewardBoard", "what is in the chest"}, {"enableObj", "open it"},
+      {"pointScroll/condition", "after #"});
 
 }  // namespace club::activities

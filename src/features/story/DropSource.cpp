@@ -1,6 +1,7 @@
 #include "features/story/DropSource.h"
 
 #include "features/story/Story.h"
+#include "host/Words.h"
 
 namespace club::story {
 
@@ -14,6 +15,8 @@ void DropSource::initView(const std::string& id, const Options& options) {
 }
 
 REGISTER_VIEW(DropSource, "", "Assets/MorvaneRes/Game/UI/Scene/ItemDetail/QuestJumpNode.prefab");
+
+WORDS({"btnJumpCurrentQuest", "to the story"});
 REGISTER_VIEW(SmallDropSource, "", "Assets/MorvaneRes/Game/UI/Scene/ItemDetail/QuestJumpNodeSmall.prefab");
 
 }  // namespace club::story

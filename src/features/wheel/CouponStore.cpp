@@ -190,7 +190,9 @@ SCREEN(CouponDetail, CouponCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Luck
 WORDS({"btnBuyBottom", ""}, {"btnBuyTop", ""}, {"cardClickArea", "details"}, {"CouponDetail", "coupon"},
       {"DiscountStore", "what coupons buy"}, {"DiscountDetailCtrl", "an offer"},
       {"txtOriginPrice", "usually # diamonds"}, {"txtCostDiamond", "# diamonds"},
-      {"DiscountStore/price", "price # diamonds"});
+      {"DiscountStore/price", "price # diamonds"}, {"btnRefresh/txtRestTimes", "refreshes left #"},
+      {"ss6Text", "40% off SS: #"}, {"ss8Text", "20% off SS: #"}, {"s7Text", "30% off S: #"},
+      {"s9Text", "10% off S: #"});
 
 }  // namespace
 }  // namespace club::wheel
