@@ -229,6 +229,10 @@ TEST_F(ActivitiesTest, PartOfWhatWasSpentComesBackOnce) {
 }
 
 TEST_F(ActivitiesTest, RechargesCountByTheDay) {
+  open(Activities, "SerialPay");
+  EXPECT_TRUE(c.shown("cells/1/today")) << c.tree();
+  c.back();
+  settle();
   c.host().frame(6 * anHour);  // a day begins at five
   open(Activities, "SerialPay");
   EXPECT_TRUE(c.shown("cells/2/today")) << c.tree();

@@ -60,6 +60,15 @@ TEST_F(CardListTest, CopiesStandTogetherWhereTheyAreGathered) {
   EXPECT_TRUE(isPlayerInReplaceTeam(PlayerTeamsModel().getNowTeam(), order[11]));
 }
 
+TEST_F(CardListTest, ASpareCopyOfAStarterStandsBehindTheBench) {
+  const Value starter = inOrder(cards(), {"default", true})[0];
+  const Value spare = recruit(CardModel::own(starter).getCid().text());
+  logInAgain();
+  const std::vector<Value> order = inOrder(cards(), {"default", true});
+  EXPECT_TRUE(isPlayerInInitTeam(PlayerTeamsModel().getNowTeam(), order[10]));
+  EXPECT_GT(placeOf(spare["pcid"], {"default", true}), 11U);
+}
+
 TEST_F(CardListTest, ASearchFindsWhatHoldsOfAllThatItNames) {
   const CardModel card = CardModel::own(recruit("Maravel5")["pcid"].absent() ? Value() : ids()[0]);
   const Value skill = card.getSkills()[0]["sid"], nation = card.getNation();

@@ -85,6 +85,16 @@ TEST_F(GuildWarTest, NobodyIsKeptOnTheMap) {
   EXPECT_NE(scenes().curSceneInfo()->path, map);
 }
 
+TEST_F(GuildWarTest, ASeizureWithoutAMatchCountsAsAnAttack) {
+  fight();
+  server.on("guildWar/targetGuardDetail",
+            {.val = {{"detail", {{"pid", "manager1"}, {"sid", 1}, {"seizeCnt", 2}}},
+                     {"record", Value::list({{{"genre", 4}, {"atkName", "One"}},
+                                             {{"genre", 1}, {"atkName", "Two"}, {"defName", "He"}}})}}});
+  tap("post1");
+  EXPECT_TRUE(c.shown("btnDetail")) << c.tree();
+}
+
 TEST_F(GuildWarTest, WhoLostHisPostCantAttack) {
   war.state()["guards"].set("13", club.info["_id"]);
   fight();

@@ -86,6 +86,17 @@ TEST_F(HonoursTest, EachChainShowsItsNextStep) {
   EXPECT_EQ(honours.chains().size(), tables()["HonorBase"].size());
 }
 
+TEST_F(HonoursTest, TheLatestTrophyStandsFirst) {
+  const auto collected = [](int id, int at) -> Value {
+    return Value::record({{std::to_string(id), {{"ID", id}, {"state", Honour::Collected}, {"r_t", at}}}});
+  };
+  server.on("honor/info",
+            {.val = {{"list", {{"League", {{"3", collected(301, 1000)}, {"4", collected(401, 2000)}}}}}}});
+  open(HonourPalace);
+  tap("btnTrophies");
+  EXPECT_EQ(c.text("trophies/0/title"), tables()["Honor"]["401"]["name"].text()) << c.tree();
+}
+
 TEST_F(HonoursTest, OnlyTheLastOfAChainReadsAsReceived) {
   const auto collected = [](int id) -> Value {
     return Value::record({{std::to_string(id), {{"ID", id}, {"state", Honour::Collected}}}});

@@ -69,6 +69,15 @@ TEST_F(StoreTest, AFreeDrawThatIsOverCostsNothingUnasked) {
   EXPECT_EQ(diamonds(), had);
 }
 
+TEST_F(StoreTest, ADrawIsNewUntilItWasLookedAt) {
+  server.on("store/info", {.val = {{"ctl", {{"A1", {{"free", 0}}}, {"B1", {{"event", true}}}}},
+                                   {"tag", Value::list({"A1", "B1"})}}});
+  open(Shop, "gacha", "A1");
+  EXPECT_TRUE(c.shown("gachaMenuGroup/1/redPoint")) << c.tree();
+  tap("gachaMenuGroup/1/btnLabel");
+  EXPECT_FALSE(c.shown("gachaMenuGroup/1/redPoint"));
+}
+
 // A kind without free draws says 0 seconds for ever.
 TEST_F(StoreTest, ADrawIsFreeAgainOnceItsTimeHasCome) {
   const auto tell = [this](double left) {

@@ -98,6 +98,15 @@ TEST_F(TrainingTest, StartersComeFirst) {
   EXPECT_TRUE(isPlayerInInitTeam(team, sent("littleGame/sweep")["pcid"]));
 }
 
+TEST_F(TrainingTest, TheBenchComesBeforeTheOthers) {
+  club.card("Aberwenlli5", {.lvl = 50, .upgrade = 5});  // a better keeper than both
+  logInAgain();
+  enter("save");
+  tap("scroll/1/btnClick");
+  tap("sweep");
+  EXPECT_TRUE(isPlayerInReplaceTeam(PlayerTeamsModel().getNowTeam(), sent("littleGame/sweep")["pcid"]));
+}
+
 TEST_F(TrainingTest, WhoKnowsAllIsShownAndDoesNotTrain) {
   for (const Value& card : club.player["cards"].items())
     for (const Value& skill : card["skills"].items()) skill.set("lvl", skill["skillMaxLvl"]);
