@@ -63,8 +63,10 @@ Args argumentsIn(const std::string& list) {
 
 // A screen, a dialog, or what a way leads to
 void open(const std::string& path, const Args& args) {
-  const bool isWay = std::ranges::count(registered<WayPath>(), path, &WayPath::path) > 0;
-  isWay ? go(Target{{path.data(), Screen::Kind::Way}, args}) : void(scenes().push(path, args));
+  const auto& ways = registered<WayPath>();
+  const auto way = std::ranges::find(ways, path, &WayPath::path);
+  way == ways.end() ? void(scenes().push(path, args))
+                    : go(Target{{way->path.data(), Screen::Kind::Way}, args});  // whose path lasts
 }
 
 class Visitor {
