@@ -51,6 +51,15 @@ TEST_F(BettingTest, WhatIsStakedAlreadyCountsForTheLimit) {
   EXPECT_EQ(c.text("numTxt"), "1") << c.tree();
 }
 
+TEST_F(BettingTest, TheLevelOrVipAllowsHowMuch) {
+  const double byLevel = stakeLimit();
+  PlayerInfoModel().data["vip"].set("lvl", 14);
+  const double byVip = stakeLimit();
+  EXPECT_GT(byVip, byLevel);
+  PlayerInfoModel().setLevel(1);
+  EXPECT_EQ(stakeLimit(), byVip);
+}
+
 TEST_F(BettingTest, WhatHasBegunIsClosedOnTheListToo) {
   open(Activities, "QuizLottery");
   EXPECT_EQ(c.text("lobbyBoard/3/when"), "30 minutes to bet") << c.tree();
@@ -97,6 +106,8 @@ TEST_F(BettingTest, TheDrawTellsWhatWasWon) {
   open(Activities, "LuckyDraw");
   c.seconds(62);
   EXPECT_EQ(c.text("remaingShow"), "Nobody took part.");
+  tap("freeDrawBtn");
+  EXPECT_EQ(asked("activity/joinDraw"), 0) << "it is too late";
 }
 
 struct BeginnersDrawTest : ClubTest {
@@ -121,9 +132,11 @@ TEST(QuizMatch, SharesAreWholeAndMakeAHundred) {
 TEST_F(BettingTest, OnlyWhatWasWonCanBeCollected) {
   const Value bets = Value::list();
   for (int status = 0; status < 5; ++status) bets.push({{"matchId", status}, {"stakeStatus", status}});
-  server.on("lottery/history", {.val = {{"list", bets}}});
+  const Value statistic = {{"stakeTotalTimes", 5}, {"stakeOverTimes", 4}, {"stakeWinTimes", 1}};
+  server.on("lottery/history", {.val = {{"list", bets}, {"statistic", statistic}}});
   open(Activities, "QuizLottery");
   tap("history");
+  EXPECT_EQ(c.text("historyBoard/winRate"), "25%") << "the one that is open doesn't count";
   for (int status = 0; status < 5; ++status)
     EXPECT_EQ(c.shown("historyBoard/history/" + std::to_string(status) + "/prizedButton"), status == 2)
         << status;

@@ -51,6 +51,18 @@ TEST_F(CarnivalTest, TasksAndMilestonesPayOnce) {
   EXPECT_EQ(diamonds(), had + 55);
 }
 
+TEST_F(CarnivalTest, WhatWasClaimedStaysSoThoughNothingNewIsTold) {
+  open(BeginnersCarnival);
+  const double had = diamonds();
+  const std::string first = c.text("detailScroll/0/tip");
+  server.on("activity/activityBeginnerCarnival", {.val = "busy", .code = 9});
+  tap("detailScroll/0/btnOperate");
+  c.back();
+  settle();
+  EXPECT_EQ(diamonds(), had + 5);
+  EXPECT_NE(c.text("detailScroll/0/tip"), first) << "it comes last now";
+}
+
 TEST_F(CarnivalTest, AMilestoneOpensExactlyAtItsCondition) {
   const Value done = {{"status", 1}, {"value", {{"ID", 101}}}};
   const Carnival two{{{"beginDate", 1},

@@ -54,6 +54,16 @@ TEST_F(ExploreTest, ExploringRanksWhoHasEnoughPoints) {
   EXPECT_EQ(diamonds(), before + 40) << "so many points open the second chest, too";
 }
 
+TEST_F(ExploreTest, TenTripsLeaveTheFreeOneForLater) {
+  open(Activities, "TimeLimitVisit");
+  server.on("activity/activityList", {.val = "busy", .code = 9});  // which would tell it anew
+  tap("btnTen");
+  EXPECT_EQ(asked("visit/gacha"), 1);
+  c.back();
+  settle();
+  EXPECT_TRUE(c.shown("freeMark")) << c.tree();
+}
+
 TEST_F(ExploreTest, TheRankingTellsWhichChestsAreEarned) {
   open(Activities, "TimeLimitVisit");
   EXPECT_FALSE(c.shown("pointScroll/0/enableObj")) << c.tree();

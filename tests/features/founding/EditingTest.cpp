@@ -59,6 +59,16 @@ TEST_F(ClubEditing, AnotherPatternKeepsTheColors) {
   EXPECT_EQ(sent()["spectators"]["firstColor"], sent()["shirt"]["homeShirt"]["maskRedChannel"]);
 }
 
+TEST_F(ClubEditing, TheCrowdWearsTheHomeColors) {
+  const Value crowd = PlayerInfoModel().getSpectators(),
+              before = PlayerInfoModel().getTeamUniform("awayShirt").clone();
+  c.open(KitEditor, false, "color");
+  c.tap("shirts/0");
+  c.tap("btnSave");
+  EXPECT_NE(sent()["shirt"]["awayShirt"], before);
+  EXPECT_EQ(sent()["spectators"], crowd);
+}
+
 TEST_F(ClubEditing, TheKitFollowsTheFinger) {
   c.open(KitEditor, true);
   const auto& camera = dynamic_cast<const Prop&>(*c.find("camera"));

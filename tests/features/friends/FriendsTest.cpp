@@ -70,6 +70,15 @@ TEST_F(FriendsTest, WhatFriendsSentArrivesThoughTheScreenHasClosed) {
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy + 5);
 }
 
+TEST_F(FriendsTest, AGiftWhoseSenderIsUnknownStaysOut) {
+  const Value mails = Value::list({{{"id", 1}, {"pid", "gone"}}, {{"id", 2}, {"pid", "x"}}}),
+              friends = Value::record({{"x", {{"name", "Ann"}, {"pid", "x"}}}});
+  server.on("friends/index", {.val = {{"mails", mails}, {"friends", friends}}});
+  open(Friends);
+  EXPECT_EQ(c.text("gifts/0/name"), "Ann") << c.tree();
+  EXPECT_EQ(c.find("gifts")->children().size(), 1U);
+}
+
 // Who has been away for a week can still be given something, by himself.
 TEST_F(FriendsTest, TheButtonForAllMindsOnlyWhoStillPlays) {
   const auto friends = [&](double away) {

@@ -44,6 +44,14 @@ TEST_F(MailTest, EachMailIsCollectedOnce) {
   EXPECT_FALSE(c.shown("btnCollect"));
 }
 
+TEST_F(MailTest, NothingOfAKindIsNoGift) {
+  server.on("mail/", {.val = Value::list({{{"mid", 1}, {"contents", {{"d", 0}, {"item", Value::list()}}}},
+                                          {{"mid", 2}, {"contents", {{"d", 1}}}}})});
+  open(Mail);
+  EXPECT_FALSE(c.shown("mails/0/rewards")) << c.tree();
+  EXPECT_TRUE(c.shown("mails/1/rewards"));
+}
+
 TEST_F(MailTest, AGiftCodeBringsAMailOnce) {
   EXPECT_EQ(ask(server, "activationCode/exchange", {{"code", "HARBOUR"}}).refused, "");
   EXPECT_NE(ask(server, "activationCode/exchange", {{"code", "HARBOUR"}}).refused, "");

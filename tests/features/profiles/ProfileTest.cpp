@@ -88,7 +88,9 @@ TEST_F(ProfileTest, APeakTeamMayBeHiddenOrMissing) {
                            {"teamShow", {{"peak1", 1}, {"peak2", 0}, {"peak3", 1}}},
                            {"teamFlag", Value::record({{"1", true}, {"2", true}})},
                            {"teamInfo", Value::record({{"1", team}, {"2", team}})}});
+  profile.set("serverName", "Trial");
   see(PeakProfile(profile, rival, 1));
+  EXPECT_EQ(c.text("playerPage/server"), "(Trial)");
   EXPECT_TRUE(c.shown("tabs/1/lock")) << c.tree();
   tap("tabs/1");
   EXPECT_EQ(c.toast(), "This manager hides his team.");

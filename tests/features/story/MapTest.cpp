@@ -284,6 +284,7 @@ TEST_F(StoryMapTest, ARushBringsRewardsAtOnce) {
   EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), 4);
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), 0);
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>9</color>/20");
+  EXPECT_EQ(c.text("sweepTenNormalText"), "sweep x9") << "no more than he has tries";
   c.tap("confirmButton");
   c.seconds(1);
   PlayerInfoModel().setStrength(100);

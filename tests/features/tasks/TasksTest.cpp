@@ -77,7 +77,9 @@ TEST_F(TasksTest, WhatIsntDoneLeadsToItsPlace) {
   tap("scrollView/0/btnReceive");
   EXPECT_EQ(c.toast(), "This stage is not open yet.");
 
-  offer(601, -1, 0);  // a card that has run out
+  offer(601, 0, 1);  // a card's last day
+  EXPECT_EQ(c.text("scrollView/0/buttonText"), "Collect");
+  offer(601, -1, 0);  // it has run out
   tap("scrollView/0/btnReceive");
   EXPECT_EQ(screen(), Recharge.path);
 }
