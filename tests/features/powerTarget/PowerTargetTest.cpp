@@ -83,6 +83,20 @@ TEST_F(PowerTargetTest, ATeamHasToBeStrongerThanTheTarget) {
   EXPECT_EQ(c.toast(), "This event is over.");
 }
 
+TEST_F(PowerTargetTest, OpensAtTheNextLevelOrElseTheLast) {
+  for (const auto& [second, shown] : {std::pair{-1, "20"}, {1, "30"}}) {
+    const Value levels = Value::list();
+    for (const auto& [power, status] : {std::pair{10, 1}, {20, second}, {30, second}})
+      levels.push({{"subID", power}, {"value", power}, {"status", status}});
+    server.on("activity/activityTimeLimitChallengeInfo",
+              {.val = {{"list", {{"list", levels}, {"cd", 0}, {"remainTime", 99}}}}});
+    open(PowerTarget);
+    EXPECT_THAT(c.text("powerLimit"), testing::HasSubstr(shown));
+    dialogs().closeAll();
+    settle();
+  }
+}
+
 TEST_F(PowerTargetTest, EachStateHasItsOwnButton) {
   const double power = PlayerTeamsModel().getTotalPower(), weaker = power - 1;
   const char* const all[] = {"challengeBtn", "challengeDisabled", "failed", "receiveBtn", "finished"};

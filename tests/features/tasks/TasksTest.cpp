@@ -59,6 +59,24 @@ TEST_F(TasksTest, OfAChainOnlyTheNextOneShows) {
   }
 }
 
+TEST_F(TasksTest, OpensWhereSomethingWaitsAndNewcomersTasksGoOnceTheyAreDone) {
+  const auto offer = [&](int newcomers, int main) {
+    const auto groups = [](int task, int state) {
+      const Value record = {{"rewardID", task}, {"state", state}};
+      const Value group = {{"list", Value::list({record})}};
+      return Value::list({group});
+    };
+    server.on("reward/info",
+              {.val = {{"list", {{"New", groups(2313, newcomers)}, {"Main", groups(1001, main)}}}}});
+    open(TaskRewards);
+  };
+  offer(-1, 0);
+  EXPECT_EQ(c.text("scrollView/0/rewardTitle"), "The Empty Ground") << c.tree();
+  EXPECT_TRUE(c.shown("taskButtonGroup/new"));
+  offer(1, 0);
+  EXPECT_FALSE(c.shown("taskButtonGroup/new"));
+}
+
 TEST_F(TasksTest, WhatIsntDoneLeadsToItsPlace) {
   const auto offer = [&](int task, int state, Value remainDays = {}) {
     const Value record = {{"rewardID", task}, {"state", state}};
