@@ -59,13 +59,15 @@ TEST_F(ClubEditing, AnotherPatternKeepsTheColors) {
   EXPECT_EQ(sent()["spectators"]["firstColor"], sent()["shirt"]["homeShirt"]["maskRedChannel"]);
 }
 
-TEST_F(ClubEditing, TheCrowdWearsTheHomeColors) {
+TEST_F(ClubEditing, TheCrowdWearsTheHomeColorsAndTheKeeperFitsTheKit) {
   const Value crowd = PlayerInfoModel().getSpectators(),
+              keeper = PlayerInfoModel().getTeamUniform("awayGkShirt").clone(),
               before = PlayerInfoModel().getTeamUniform("awayShirt").clone();
   c.open(KitEditor, false, "color");
   c.tap("shirts/0");
   c.tap("btnSave");
   EXPECT_NE(sent()["shirt"]["awayShirt"], before);
+  EXPECT_NE(sent()["shirt"]["awayGkShirt"], keeper);
   EXPECT_EQ(sent()["spectators"], crowd);
 }
 

@@ -40,6 +40,20 @@ TEST_F(SettingsTest, SoundLastsOnceItIsSaved) {
   EXPECT_EQ(c.toast(), "Saved");
 }
 
+TEST_F(SettingsTest, VideoIsAsItWasSavedLast) {
+  for (const bool saves : {false, true}) {
+    openSettings(0);
+    EXPECT_EQ(c.text("isOpenTxt"), "Off");
+    c.tap("shareToggle");
+    EXPECT_EQ(c.text("isOpenTxt"), "On");
+    if (saves) c.tap("btnSoundSave");
+    c.tap("btnClose");
+    c.seconds(1);
+  }
+  openSettings(0);
+  EXPECT_EQ(c.text("isOpenTxt"), "On");
+}
+
 TEST_F(SettingsTest, TheClubIsRenamedAtTheServersPrice) {
   openSettings(0);
   rename("Harbour Town😀");
