@@ -253,6 +253,20 @@ TEST_F(ChatTest, AShareOfARedPacketArrivesThoughItsDialogCloses) {
   EXPECT_EQ(club.info["d"].num(), diamonds + 15);
 }
 
+TEST_F(ChatTest, ARedPacketTellsTheOwnShareIfItWasDiamonds) {
+  const Value me = PlayerInfoModel().getID();
+  for (const auto& [share, shown] : {std::pair{Value{{"_id", me}, {"d", 15}}, true},
+                                     {Value{{"_id", me}, {"contents", {{"m", 500}}}}, false}}) {
+    const Value shares = Value::record();
+    shares.set(me.text(), share);
+    go(RedPacket, Value{{"_id", 1}, {"num", 3}, {"recd", shares}}, "signRedPacket");
+    settle();
+    EXPECT_EQ(c.shown("selfDiamondNum"), shown) << c.tree();
+    dialogs().closeAll();
+    settle();
+  }
+}
+
 TEST_F(ChatTest, ARedPacketThatDidNotOpenCanBeTriedOnceItIsShownAnew) {
   joinGuild(club, 4);
   openChat(Guild);

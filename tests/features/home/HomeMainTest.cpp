@@ -34,6 +34,14 @@ TEST_F(HomeMainTest, ShowsWhatTheServerSaysIsOn) {
   EXPECT_EQ(asked("player/homeEvent"), 2);
 }
 
+TEST_F(HomeMainTest, AFreeDrawWaitsInTheStore) {
+  for (const int free : {0, 1}) {
+    server.push({{"freeGacha", free}});
+    open();
+    EXPECT_EQ(c.shown("storeRedPoint"), free == 1);
+  }
+}
+
 TEST_F(HomeMainTest, TheRowSharesItsRoomAmongThoseWhoAreThere) {
   const auto places = [&] {
     std::vector<double> x;

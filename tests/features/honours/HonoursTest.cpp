@@ -56,6 +56,15 @@ TEST_F(HonoursTest, WhoIsntAmongTheBestIsNotRanked) {
   }
 }
 
+TEST_F(HonoursTest, NothingIsNeededAboveTheLastLevel) {
+  const size_t last = tables()["HonorLevel"].size();
+  for (const auto& [level, needsMore] : {std::pair{last - 1, true}, {last, false}}) {
+    server.on("honor/info", {.val = {{"level", level}}});
+    open(HonourPalace);
+    EXPECT_EQ(c.text("effort").find('/') != std::string::npos, needsMore) << c.text("effort");
+  }
+}
+
 TEST_F(HonoursTest, ATrophyStandsInOnePlace) {
   open(HonourPalace);
   tap("honours/0/btnCollect");
