@@ -163,6 +163,9 @@ TEST_F(Beginner, IsToldWhichLevelOpensAFeature) {
   c.tap("btnGuild");
   EXPECT_EQ(c.toast(), "Opens at squad level 20.");
   EXPECT_EQ(asked("guild/index"), 0);
+  stored::PlayerNewFunctionData.set({{"opened", true}, {"content", {{"building", 1}, {"league", 1}}}});
+  c.tap("btnCourt");
+  EXPECT_EQ(sent("player/setEnterSenceList")["scene"], "building") << "he has seen it";
 }
 
 }  // namespace
