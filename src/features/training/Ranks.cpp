@@ -113,18 +113,17 @@ struct RanksCtrl : CtrlOf<RanksView> {
 
   void showTabs() {
     if (view->tabs->getMenuCount() == 0) makeTabs();
+    view->tabs->button(Quiz - 1)->show(Ranks.read(args));  // it may have opened since he was here
     view->tabs->selectMenuItem(discipline.kind - 1);
   }
 
   void makeTabs() {
-    const bool isQuizOpen = Ranks.read(args);
     view->tabs->createMenuItems<RankTab>(
         disciplines, [](RankTab& tab, const Discipline& one) { tab.label->set(trans(one.rankTab)); },
         [this](const Discipline& one) {
           shown.run(load(one));
           return true;  // chosen once its table is there
         });
-    view->tabs->button(Quiz - 1)->show(isQuizOpen);
   }
 };
 SCREEN(Ranks, RanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Rank/TrainingRankBoard.prefab");

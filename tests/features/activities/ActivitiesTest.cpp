@@ -175,8 +175,9 @@ TEST_F(ActivitiesTest, ACupIsPlayedRoundByRound) {
   claim("contentArea");
   EXPECT_EQ(diamonds(), had + 10);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), had + 10);
-  tap("levels/1");
-  EXPECT_TRUE(c.shown("challengeBtn"));
+  EXPECT_FALSE(c.shown("challengeBtn"));
+  open(Activities, "TimeLimitChallenge");
+  EXPECT_TRUE(c.shown("challengeBtn")) << "it opens at the next round";
 }
 
 TEST_F(ActivitiesTest, AStrongerTeamIsBeatenByAStrongEnoughOne) {

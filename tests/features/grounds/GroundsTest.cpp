@@ -250,6 +250,26 @@ TEST_F(AskedTwice, TheWorkMayBeOverBeforeTheAnswer) {
   EXPECT_EQ(CourtBuildModel().getBuildLevel(StoreBuild), 1);
 }
 
+TEST_F(AskedTwice, ATechnologyIsAskedAboutAndTheCarParkIsNot) {
+  club.player.set("leagueDiff", 9);
+  logInAgain();
+  enter();
+  tap("TechnologyHall");
+  tap("menu/grass");
+  tap("technologies/0");
+  tap("btnLevelUp");
+  tap("btnComplete");
+  EXPECT_EQ(asked("build/upgradeCompleted"), 0) << c.tree();
+  tap("button2");
+  EXPECT_EQ(asked("build/upgradeCompleted"), 1);
+  open(Home);
+  enter();
+  tap("Park");
+  tap("btnLevelUp");
+  tap("btnComplete");
+  EXPECT_EQ(asked("build/upgradeCompleted"), 2);
+}
+
 TEST_F(GroundsTest, ALockedTechnologyCanBeNeitherDevelopedNorChosen) {
   enter();
   tap("TechnologyHall");

@@ -276,6 +276,25 @@ TEST_F(TrainingTest, TheTableShowsTheOwnPlace) {
   EXPECT_EQ(c.text("own/detailTitle"), "Time") << "the table that is there stays";
 }
 
+TEST_F(TrainingTest, TheQuizHasATableOnceItIsOpen) {
+  for (const bool isQuizOpen : {false, true}) {
+    open(Home);
+    open(Ranks, isQuizOpen);
+    EXPECT_EQ(c.shown("tabGroup/4"), isQuizOpen) << c.tree();
+  }
+}
+
+TEST_F(TrainingTest, OfMoreThanTwoSkillsTheFirstSpeaksForAll) {
+  const Value gain = {{"sid", "1"}, {"before", 1}, {"after", 2}},
+              pcid = PlayerCardsMapModel().getCardList()[0];
+  for (const auto& [gains, second] :
+       {std::pair{Value::list({gain, gain}), true}, {Value::list({gain, gain, gain}), false}}) {
+    open(Outcome, Value{{"score", "success"}, {"cardInfo", {{"pcid", pcid}, {"lvl", 1}}}, {"reward", gains}});
+    EXPECT_TRUE(c.shown("skill1")) << c.tree();
+    EXPECT_EQ(c.shown("skill2"), second);
+  }
+}
+
 // Neither a question nor a result will come: he is told, and stands in the training centre again.
 TEST_F(TrainingTest, AQuizThatTheServerLeavesOpenLetsHimGo) {
   const Value question = {{"desc", "q"}, {"option", Value::list({"a", "b"})}};
