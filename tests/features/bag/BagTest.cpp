@@ -9,6 +9,7 @@
 #include "game/goods/Good.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "support/ClubTest.h"
+#include "tessel/control/ScrollList.h"
 #include "trial/Guilds.h"
 #include "trial/Story.h"
 
@@ -95,6 +96,23 @@ TEST_F(BagTest, TheFilterShowsChosenKindsAndComesBackWithTheScreen) {
   EXPECT_FALSE(onlyFood());
 }
 
+TEST_F(BagTest, WhatHeLookedAtLastIsInViewWhenHeComesBack) {
+  const Value equips = Value::list();
+  for (const auto& [id, row] : tables()["Equipment"].entries())
+    if (equips.size() < 60) equips.push({{"eid", id}, {"num", 1}});
+  club.player.set("equips", equips);
+  logInAgain();
+  openBag();
+  ASSERT_THROW(c.find("goods/59"), std::runtime_error);
+  static_cast<ScrollList&>(*c.find("goods")).scrollToCellImmediate(59);
+  tap("goods/59/btnClick");
+  open(OwnedCards);
+  scenes().clearSceneCache();
+  c.back();
+  settle();
+  EXPECT_NO_THROW(c.find("goods/59"));
+}
+
 TEST_F(BagTest, WhatIsNewIsSeenOnceHeLooksAtTheItems) {
   server.push({{"item", 0}});
   openBag("item");
@@ -120,6 +138,7 @@ TEST_F(BagTest, ABoxGivesWhatItHoldsAndIsGone) {
   EXPECT_GT(PlayerInfoModel().getDiamond(), diamonds);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), club.info["d"].num());
   EXPECT_EQ(ItemsMapModel.getNum(121), 0);
+  EXPECT_EQ(c.tree().find("useBtn"), std::string::npos) << "there is nothing left to open";
 }
 
 TEST_F(BagTest, AllBoxesOpenAtOnceAlsoWhenTheAnswerWasLost) {
@@ -228,12 +247,15 @@ TEST_F(BagTest, ElsewhereEquipmentTellsWhoNeedsIt) {
   const Value wanted = starter["equips"][3]["eid"];
   open(GoodDetail, Good::owned("eqs", wanted));
   EXPECT_NE(c.text("playerBoard/starters/0/playerName"), "") << c.tree();
+  EXPECT_THROW(c.find("playerBoard/starters/10"), std::runtime_error) << "not all eleven do";
   EXPECT_FALSE(c.shown("sourceArea"));
   c.back();
   settle();
   open(GoodDetail, Good::owned("item", 4002));
   EXPECT_FALSE(c.shown("playerBoard"));
   EXPECT_TRUE(c.shown("giftboxContent"));
+  open(GiftBox, Good::owned("item", 4002), true);
+  EXPECT_FALSE(c.shown("btnArea")) << "who looks at it in a shop can't open it";
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 // What raises a card, and what it says where it can't.
 #include <map>
 
+#include "core/Lang.h"
 #include "features/cardDetail/CardScreen.h"
 #include "features/cardDetail/SkillText.h"
 #include "game/account/PlayerInfoModel.h"
@@ -48,6 +49,11 @@ TEST_F(RaisingTest, ACardStopsWhereItsHighestLevelBegins) {
   EXPECT_EQ(toast(), "Advance the player to raise his level further.");
   EXPECT_EQ(card.getExp(), exp);
   EXPECT_EQ(asked("card/addExp"), 1);
+
+  openCard(has({.lvl = 40, .upgrade = 4}));
+  tap("btnLevelUp");
+  tap("level1");
+  EXPECT_EQ(toast(), trans("tip_exp3")) << "there is no further";
 }
 
 TEST_F(RaisingTest, ALostAnswerFeedsOnce) {
@@ -106,6 +112,16 @@ TEST_F(RaisingTest, EquipmentWaitsUntilThePlayerIsReadyForIt) {
   EXPECT_EQ(toast(), "You don't own this equipment.");
   EXPECT_EQ(asked("card/upgradeEquips"), 0);
   EXPECT_EQ(EquipsMapModel.getNum(eid), owned);
+}
+
+TEST_F(RaisingTest, WhoWearsAllThatHeCanIsReadyToAdvance) {
+  const CardModel card = has({.lvl = 10});
+  giveEquipment(card);
+  openCard(card);
+  tap("btnOnekey");
+  toast();
+  tap("btnOnekey");
+  EXPECT_EQ(toast(), trans("one_key_equip_tip2"));
 }
 
 TEST_F(RaisingTest, AnUpgradeAsksForAllEquipment) {

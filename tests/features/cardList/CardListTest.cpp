@@ -307,20 +307,19 @@ TEST_F(CardListTest, TheNextPressMakesTheSameCard) {
 }
 
 TEST_F(CardListTest, UniversalPiecesBuyACardAtItsPrice) {
-  PlayerPiecesMapModel.resetData({{"cid", generalPiece}, {"num", 1}});
   open(PlayerPieceStore);
-  tap("offers/0/btnBuy");  // too dear
+  const double price = std::stod(c.text("offers/0/cost").substr(1));
+  PlayerPiecesMapModel.resetData({{"cid", generalPiece}, {"num", price - 1}});
+  tap("offers/0/btnBuy");
   EXPECT_EQ(c.toast(), trans("piece_not_enough"));
-  club.give({{"cardPiece", Value::list({{{"id", generalPiece}, {"num", 10'000}}})}});
+  club.player.set("cardPiece", Value::list({{{"cid", generalPiece}, {"num", price}}}));
   logInAgain();
-  const double had = PlayerPiecesMapModel.getNum(generalPiece),
-               price = std::stod(c.text("offers/0/cost").substr(1));
   const size_t owned = ids().size();
   tap("offers/0/btnBuy");
   tap("button2");
   c.seconds(1);
   EXPECT_EQ(ids().size(), owned + 1) << c.tree();
-  EXPECT_EQ(PlayerPiecesMapModel.getNum(generalPiece), had - price);
+  EXPECT_EQ(PlayerPiecesMapModel.getNum(generalPiece), 0);
 }
 
 TEST_F(CardListTest, AStickerIsMarkedAsOwnedOnceItIsMade) {
@@ -340,13 +339,20 @@ TEST_F(CardListTest, AStickerIsMarkedAsOwnedOnceItIsMade) {
 TEST_F(CardListTest, MorePlacesCostDiamondsOnce) {
   club.info.set("d", 120);
   logInAgain();
-  open(Capacity);
+  open(OwnedCards);
+  const auto places = [this] {
+    const std::string count = c.text("playerNumber");
+    return std::stoi(count.substr(count.find('/') + 1));
+  };
+  const int had = places();
+  tap("btnPlayerLimit");
   server.once("mall/buy", {.fault = Fault::Lost});
   tap("btnConfirm");
   tap("button1");  // once more
   tap("btnConfirm");
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 20);
   EXPECT_EQ(club.player["cardBagExtend"], 10);
+  EXPECT_EQ(places(), had + 10);
   EXPECT_EQ(c.text("cost"), "x100");
   tap("btnConfirm");  // too dear
   EXPECT_EQ(asked("mall/buy"), 3);

@@ -73,6 +73,15 @@ TEST_F(RechargeTest, ItOpensWhereTheCallerSays) {
   EXPECT_TRUE(c.shown("chargeContent/6")) << "black diamonds come last\n" << c.tree();
 }
 
+TEST_F(RechargeTest, TheLevelHeLookedAtComesBackWithTheScreen) {
+  open(Recharge, "vip", 3);
+  open(Bag);
+  scenes().clearSceneCache();
+  c.back();
+  settle();
+  EXPECT_TRUE(c.shown("vipPages/2/privilege")) << c.tree();
+}
+
 TEST_F(RechargeTest, BlackDiamondsAndAMonthCardArrive) {
   open(Recharge, "", 0, true);
   tap("chargeContent/5/btnArea");

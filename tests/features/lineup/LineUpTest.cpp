@@ -158,6 +158,8 @@ TEST_F(LineUpScreen, ASwipeAlongTheColumnScrollsItAndOneAcrossLiftsACard) {
 
 TEST_F(LineUpScreen, EditsThreeTeamsOfWhichOnePlays) {
   EXPECT_TRUE(c.shown("teamOne/icon"));
+  answer("setDefaultFormationBtn");
+  EXPECT_EQ(c.toast(), "formation_currFormationIsDefault");
   answer("clearFormationBtn");
   EXPECT_EQ(c.toast(), "formation_notClearDefaultFormation");
   answer("teamTwo");
@@ -195,6 +197,11 @@ TEST_F(LineUpScreen, KeepsItsEditsWhileThePlayerLooksAtACard) {
   EXPECT_EQ(c.text("2/name"), "L4");
   EXPECT_TRUE(c.shown("saveEnableBtn"));
   EXPECT_TRUE(c.shown("2/noPlayer"));
+}
+
+TEST_F(LineUpScreen, ATouchedCardOpensAmongThoseBesideIt) {
+  answer("28");
+  EXPECT_EQ(c.text("showArea/name"), "M4") << c.tree();
 }
 
 TEST_F(LineUpScreen, ALineUpForAnotherModeSaysWhatItIsFor) {

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/Screens.h"
@@ -68,6 +70,18 @@ TEST_F(StickersTest, AStickerFromTheBagGoesOnTheChosenCard) {
   EXPECT_EQ(c.text("content"), trans("paster_same_content")) << c.tree();
   EXPECT_EQ(inBag(), before);
   c.errors();
+}
+
+TEST_F(StickersTest, AStickerThatFitsNobodyStaysInTheBag) {
+  Value unfit;
+  for (const auto& [ptcid, row] : tables()["Paster"].entries())
+    if (std::ranges::none_of(club.player["cards"].elements(), [&](const Value& each) {
+          return CardPasterModel::of({{"ptcid", ptcid}}, PasterStateType::CanUse).fits(each["cid"]);
+        }))
+      unfit = ptcid;
+  open(StickerDetail, Good::owned("paster", receive(unfit)), true);
+  tap("btnUse");
+  EXPECT_EQ(c.toast(), trans("paster_not_player"));
 }
 
 TEST_F(StickersTest, ItsSkillHasOneLevelInAllDialogs) {

@@ -7,6 +7,7 @@
 #include "features/store/Shopping.h"
 #include "game/bars/ShareButton.h"
 #include "game/card/CardModel.h"
+#include "game/requests/Store.h"
 #include "libs/Durations.h"
 #include "tessel/control/ScrollList.h"
 #include "tessel/control/Timer.h"
@@ -166,6 +167,8 @@ TEST_F(StoreTest, LesserCardsAreSoldOnTheSpot) {
   EXPECT_FALSE(c.shown("drawn10/selected"));
   EXPECT_TRUE(c.shown("drawn9/selected"));
   EXPECT_FALSE(c.shown("drawn1/selected")) << "he is too good";
+  tap("sellBtn");
+  EXPECT_EQ(c.text("content").substr(0, 15), "Sell 8 players ") << "who is sold isn't sold again";
 }
 
 TEST_F(StoreTest, NoButtonIsOnTheSharedPicture) {
@@ -286,6 +289,18 @@ TEST_F(StoreTest, TheAgentsTabShowsWhileHeIsInTown) {
   }
 }
 
+TEST_F(StoreTest, ANewClubSeesTheBoxesFirstForAWeek) {
+  const struct {
+    int days;
+    bool areNone, drawsComeFirst;
+  } cases[] = {{6, false, false}, {6, true, true}, {7, false, true}};
+  for (const auto& [days, areNone, drawsComeFirst] : cases) {
+    server.once("store/index", {.val = {{"createDays", days}, {"listNull", areNone}}});
+    open(Shop);
+    EXPECT_EQ(c.tree().find("buyTen") != std::string::npos, drawsComeFirst) << days << areNone;
+  }
+}
+
 TEST_F(StoreTest, TheAgentSaysHowLongHeStays) {
   constexpr double slack = 30;  // s, while the page opens
   const std::pair<double, std::string> cases[] = {{anHour * 25, "1d 1h 0m left"},
@@ -309,6 +324,22 @@ TEST_F(StoreTest, WhoIsLockedIsntGivenToTheAgent) {
   choose("btnTarget", "Maravel");
   choose("btnExchangePlayer1", "Charbonnet");
   EXPECT_EQ(c.toast(), "Choose a player first.");
+}
+
+TEST_F(StoreTest, WhoWearsABadgeOrAStickerIsntGivenToTheAgent) {
+  club.card("Maravel5");
+  const Value card = club.card("Charbonnet5");
+  for (const auto& [worn, why] : {std::pair{"paster", "player_sell_tip4"}, {"medals", "player_sell_tip7"}}) {
+    card.set(worn, Value::list({club.player["paster"][0].clone()}));
+    logInAgain();
+    open(CardExchange);
+    choose("btnTarget", "Maravel");
+    tap("btnExchangePlayer1");
+    tap("cards/" + placeOf("Charbonnet") + "/btnClick");
+    EXPECT_EQ(c.text("content"), trans(why)) << c.tree();
+    dialogs().closeAll();
+    settle();
+  }
 }
 
 TEST_F(StoreTest, NobodyIsExchangedForHimself) {
@@ -348,6 +379,17 @@ TEST_F(StoreTest, NobodyIsAskedForWhoCantAscendAnyMore) {
     tap("btnTarget");
     EXPECT_EQ(c.tree().find("Maravel") != std::string::npos, ascended < most) << c.tree();
     dialogs().closeAll();
+  }
+}
+
+TEST_F(StoreTest, AnAgentWithoutPlayersSaysWhyNoOthersCome) {
+  for (const auto& [isOpen, why] : {std::pair{false, "mystery_tip1"}, {true, "not_sign_player"}}) {
+    server.once(req::mysteryInfo.path,
+                {.val = {{"isOpen", isOpen}, {"mystery", {{"base", {{"refreshMaxCount", 3}}}}}}});
+    open(MysteryShop);
+    tap("refresh");
+    EXPECT_EQ(c.toast(), trans(why));
+    c.seconds(5);
   }
 }
 

@@ -3,6 +3,7 @@
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardStrength.h"
+#include "game/pay/RealMoney.h"
 #include "libs/Durations.h"
 #include "support/ClubTest.h"
 #include "trial/SampleCard.h"
@@ -89,6 +90,14 @@ TEST_F(MarketTest, WhoIsAskedForInALetterIsntSentAwayUnasked) {
   }
   tap("button2");
   EXPECT_EQ(asked("transfer/refresh"), 2);
+}
+
+TEST_F(MarketTest, ARechargeMayAllowMoreRefreshesAtOnce) {
+  open(TransferMarket);
+  const int before = asked("transfer/info");
+  announce(Charge_Success);
+  settle();
+  EXPECT_EQ(asked("transfer/info"), before + 1);
 }
 
 TEST_F(MarketTest, OthersComeThreeTimesForFreeThenForDiamonds) {
