@@ -98,6 +98,11 @@ TEST_F(SearchTest, ManyHitsAreAskedAboutAndTooManyRefused) {
   tap("button2");
   EXPECT_EQ(listed(), 10);
   EXPECT_TRUE(c.text("guilds/0/name").starts_with("Wolves")) << c.tree();
+  server.once("guild/search", {.val = Value::list(std::vector<Value>(20, {{"gid", 1}, {"name", "Rovers"}}))});
+  search("Rovers");
+  tap("button1");  // twenty are still asked about
+  EXPECT_TRUE(c.text("guilds/0/name").starts_with("Wolves"));
+  EXPECT_EQ(c.toast(), "");
   search("of");
   EXPECT_EQ(c.toast(), "Too many associations match. Please enter more of the name.");
   EXPECT_TRUE(c.text("guilds/0/name").starts_with("Wolves"));
