@@ -1,7 +1,9 @@
 // A war from its first sign-up to its end; `decideNext` says how matches end.
+#include "core/Lang.h"
 #include "features/guild/Guild.h"
 #include "features/guildWar/GuildWar.h"
 #include "game/Screens.h"
+#include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "trial/GuildWars.h"
 #include "trial/Matches.h"
@@ -74,6 +76,15 @@ TEST_F(GuildWarTest, ALeaderSignsUpAndCapturesAPost) {
   EXPECT_TRUE(c.shown("history/1/btnReplay"));
   tap("btnDetail");  // who was attacked twice is known
   EXPECT_EQ(sent("guildWar/viewPlayer")["pid"], war.guards(1, true)["1"]["pid"]);
+}
+
+TEST_F(GuildWarTest, BeforeTheFirstWarThereIsNothingToLookBackOn) {
+  const Value info = ask(server, "guildWar/info").val.clone();
+  info.set("isFirst", true);
+  server.once("guildWar/info", {.val = info});
+  enter();
+  tap("btnMyData");
+  EXPECT_EQ(c.toast(), trans("guildwar_noData"));
 }
 
 TEST_F(GuildWarTest, NobodyIsKeptOnTheMap) {
