@@ -7,6 +7,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "libs/Durations.h"
+#include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "trial/Matches.h"
 #include "trial/Shop.h"
@@ -226,6 +227,15 @@ TEST_F(PeakTest, AnOpponentsHiddenTeamStaysSecretAndRushesHaveTheirTime) {
   EXPECT_THAT(c.text("slots/0/teamsPower/1"), testing::EndsWith(trans("pd_peak_locked"))) << c.tree();
   EXPECT_THAT(c.text("slots/0/teamsPower/0"), testing::Not(testing::EndsWith(trans("pd_peak_locked"))));
   EXPECT_FALSE(canTap("slots/0/btnSweep"));
+}
+
+TEST_F(PeakTest, AHiddenTeamStaysSecretWhereverItPlays) {
+  const Value offered = ask(server, "peak/newOpponent").val.clone();
+  offered["opponents"]["1"]["peakTeam"].set("teamOrder", {{"peak1", 2}, {"peak2", 1}, {"peak3", 3}});
+  server.on("peak/newOpponent", {.val = offered});
+  open(PeakSeries);
+  tap("fireBtn");
+  EXPECT_THAT(c.text("slots/0/teamsPower/0"), testing::EndsWith(trans("pd_peak_locked"))) << c.tree();
 }
 
 TEST_F(PeakTest, WhoHasNoRankIsPaidNothing) {
