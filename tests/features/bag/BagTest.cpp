@@ -59,9 +59,9 @@ TEST_F(BagTest, AButtonTurnsTheOrderRoundAndKeepsItsOwnWay) {
   EXPECT_EQ(first(), low);
   EXPECT_EQ(c.text("goods/2/count"), "x12345");
   for (const auto& [button, expected] :
-       {std::pair{"quality", high}, {"quality", low}, {"kind", ""}, {"quality", low}, {"quality", high}}) {
+       {std::pair{"quality", high}, {"quality", low}, {"kind", high}, {"quality", low}, {"quality", high}}) {
     tap(button);
-    if (!expected.empty()) EXPECT_EQ(first(), expected) << button;
+    EXPECT_EQ(first(), expected) << button;
   }
 }
 

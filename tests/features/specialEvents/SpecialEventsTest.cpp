@@ -169,8 +169,9 @@ TEST_F(EventsTest, TheButtonTellsWhyAMatchCantBePlayed) {
 
 TEST_F(EventsTest, ClearedChallengesMayBeRushed) {
   save(1);
-  for (const auto& [vip, wins, question] : {std::tuple{8, 1, "VIP Rush"}, {0, 3, "Rush"}, {0, 2, ""}}) {
-    remembered["list"].set("101", {{"initial", 1}, {"winTimes", wins}});
+  for (const auto& [vip, wins, question] :
+       {std::tuple{8, 0, ""}, {8, 1, "VIP Rush"}, {0, 3, "Rush"}, {0, 2, ""}}) {
+    remembered["list"].set("101", {{"initial", wins > 0 ? 1 : 0}, {"winTimes", wins}});
     club.info.set("vip", {{"lvl", vip}});
     club.remembered("today").clear();
     logInAgain();
