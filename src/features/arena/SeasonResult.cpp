@@ -2,6 +2,7 @@
 
 #include "core/Lang.h"
 #include "host/Tween.h"
+#include "host/Words.h"
 #include "tessel/ScreenReady.h"
 
 namespace club::arena {
@@ -123,5 +124,7 @@ void SeasonResult::flyMedal() {
         sweepEffect->show();
       });
 }
+
+WORDS({"medelText", ""}, {"rewardEffectView", "your grade"});
 
 }  // namespace club::arena

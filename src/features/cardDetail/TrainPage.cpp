@@ -123,7 +123,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
 };
 SCREEN(TrainPage, TrainPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/TrainPage.prefab");
 
-WORDS({"trainIntellect", "train several times"});
+WORDS({"trainItemCount", "vitamins"}, {"trainIntellect", "train several times"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -10,6 +10,7 @@
 #include "game/account/Records.h"
 #include "game/club/ClubLine.h"
 #include "game/requests/Friends.h"
+#include "host/Words.h"
 #include "libs/Durations.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -100,6 +101,8 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
   }
 };
 SCREEN(FriendListPage, FriendListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsManagerBoard.prefab");
+
+WORDS({"btnGiftPower", "send energy"});
 
 }  // namespace
 }  // namespace club::friends

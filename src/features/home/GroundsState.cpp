@@ -24,6 +24,8 @@ void GroundsState::showOnly(const Node& state) {
   for (Node* each : {&*courtNormal, &*courtBuilding, &*courtCanUp}) each->show(each == &state);
 }
 
+WORDS({"courtTime", "ready in"});
+
 SIGNS({"courtNormal", ""}, {"courtCanUp", "(something can be built)"});
 
 }  // namespace club::home

@@ -138,7 +138,7 @@ struct RushResultCtrl : CtrlOf<RushResultView> {
 SCREEN(RushResult, RushResultCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossMatchDetailBoard.prefab");
 
-WORDS({"WorldBossMatchDetailBoard", "what the rush brought"});
+WORDS({"WorldBossChallengeBroad", "the world boss"}, {"WorldBossMatchDetailBoard", "what the rush brought"});
 
 }  // namespace
 }  // namespace club::worldBoss
