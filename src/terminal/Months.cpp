@@ -6,7 +6,6 @@
 #include <stdexcept>
 
 #include "core/TableConstants.h"
-#include "core/Tables.h"
 #include "host/Stage.h"
 #include "libs/Durations.h"
 #include "libs/Json.h"
@@ -56,9 +55,7 @@ void Months::prepare() {
   const SampleAccount club(client_->remembered);
   club.give({{"d", diamonds},
              {"item", Value::list({{{"id", CommonConstants::SweepItemId}, {"num", ticketsToSkip}}})}});
-  const Value seen = club.player["guide"];
-  for (const auto& [step, row] : tables()["Guide"].entries())
-    seen.set(row["type"], std::max(step.num(), seen[row["type"]].num()));
+  finishTutorial(club.player["guide"]);
   joinGuild(club, guild, president);
   ask("friends/accept", {{"pid", friendly}});
   for (int event = 1; event <= specialEvents; ++event)
@@ -67,11 +64,7 @@ void Months::prepare() {
 
 void Months::visit() {
   ++visits_;
-  if (screenName() != Home.path) {
-    pilot_->arrives(Login.path);
-    pilot_->tap("touchArea");
-    pilot_->arrives(Home.path);
-  }
+  if (screenName() != Home.path) pilot_->comeIn();
   goHome();
   for (const Errand& errand : errands()) run(errand);
   checkErrands();

@@ -84,6 +84,12 @@ void Pilot::arrives(const std::string& screen) {
   waitFor(screen, [&] { return screenName() == screen; });
 }
 
+void Pilot::comeIn() {
+  arrives(Login.path);
+  tap("touchArea");
+  arrives(Home.path);
+}
+
 void Pilot::closeDialogs() {
   constexpr const char* waysOut[] = {"mask",  "btnContinue", "confirmBtn", "comfirm", "skip",
                                      "close", "btnClose",    "btnBack",    "button2", "Dialog"};

@@ -27,6 +27,7 @@ class Pilot {
   void tap(const std::string& name);  // of an object, or its place in a list: "crests/0"
   void write(const std::string& name, const std::string& text);
   void arrives(const std::string& screen);
+  void comeIn();  // from the login to the home
   // Goes along with what comes first, such as the tutorial. False if it doesn't come in so many seconds.
   bool comesTo(const std::string& name, double atMost);
   void finishPlay();    // of the match or drill that he is in, if any

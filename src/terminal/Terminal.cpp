@@ -184,11 +184,11 @@ void Terminal::goOn() {
 
 void Terminal::goBack() { waysOut_.empty() ? host_.back() : use(waysOut_.front(), ""); }
 
-// A screen or a dialog, or what a way leads to
-static void open(const std::string& path) {
+void open(const std::string& path, const Args& args) {
   const auto& ways = registered<WayPath>();
   const auto way = std::ranges::find(ways, path, &WayPath::path);
-  way == ways.end() ? void(scenes().push(path)) : go(Target{{way->path.data(), Screen::Kind::Way}});
+  way == ways.end() ? void(scenes().push(path, args))
+                    : go(Target{{way->path.data(), Screen::Kind::Way}, args});
 }
 
 bool Terminal::develop(const std::string& command, const std::string& rest) {

@@ -17,6 +17,7 @@
 #include "host/Host.h"
 #include "terminal/Layout.h"
 #include "terminal/Numbers.h"
+#include "tessel/Screen.h"
 
 namespace club::terminal {
 
@@ -56,5 +57,8 @@ class Terminal {
   void goBack();
   bool develop(const std::string& command, const std::string& rest);
 };
+
+// By its path, whether or not anything leads there: a screen, a dialog, or what a way leads to
+void open(const std::string& path, const Args& args = {});
 
 }  // namespace club::terminal

@@ -1,8 +1,10 @@
 #include "terminal/TrialClient.h"
 
+#include <algorithm>
 #include <fstream>
 #include <iterator>
 
+#include "core/Tables.h"
 #include "libs/Json.h"
 #include "tessel/Startup.h"
 #include "trial/NewClub.h"
@@ -38,6 +40,11 @@ TrialClient::TrialClient(int level, HostOptions options, const std::string& othe
   account.serve(server, clubLasts ? [this] { save(); } : std::function<void()>());
   club = account.info;
   remembered = account.state;
+}
+
+void finishTutorial(const Value& seen) {
+  for (const auto& [step, row] : tables()["Guide"].entries())
+    seen.set(row["type"], std::max(step.num(), seen[row["type"]].num()));
 }
 
 void TrialClient::save() { isSaved = club::save(SampleAccount(remembered), host.files); }

@@ -28,4 +28,7 @@ struct TrialClient {
   void save();
 };
 
+// The last step of each of its lines counts as seen, so no hand points anywhere.
+void finishTutorial(const Value& seen);
+
 }  // namespace club::terminal

@@ -42,9 +42,9 @@ SIGNS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol", "draw
 
 // What is seen from above, and what the page tells already
 constexpr std::string_view leftOut[] = {
-    "clearDataButton", "athleteLabels", "awayPreScore",  "homePreScore",       "isOpenTxt",
-    "minStage",        "pitchMarks",    "PlayerManager", "scrollerPointGroup", "spectators",
-    "StadiumManager",  "teamScore",     "title2",        "upgradeLevel"};
+    "athleteLabels",  "awayPreScore", "clearDataButton", "homePreScore",       "isOpenTxt",
+    "minStage",       "pitchMarks",   "PlayerManager",   "scrollerPointGroup", "spectators",
+    "StadiumManager", "teamScore",    "title2",          "upgradeLevel"};
 
 // What kind of an object it is, nobody needs to know.
 constexpr std::string_view kinds[] = {"btn",  "button", "view",    "box",      "obj",     "item",
@@ -58,7 +58,6 @@ constexpr ObjectWords calledOtherwise[] = {{"arena", "talmira league"},
                                            {"chemical", "chemistry"},
                                            {"comfirm", "confirm"},
                                            {"contribute", "contribution"},
-
                                            {"desc", "description"},
                                            {"detail", "details"},
                                            {"equip", "equipment"},

@@ -150,9 +150,7 @@ TEST(Screens, AreClearToBeginnersAndToOldHands) {
     ErrorWatch watch;
     TrialClient client(level, {.folder = folder.path, .content = PROJECT_DIR});
     Pilot pilot(client.host, [](const std::string&) {});
-    pilot.arrives(Login.path);
-    pilot.tap("touchArea");
-    pilot.arrives(Home.path);
+    pilot.comeIn();
     const std::set<std::string> all = screens();
     for (const char* path : nothingLeadsTo) EXPECT_TRUE(all.contains(path)) << path << " is gone";
     for (const std::string& path : all) {

@@ -25,15 +25,13 @@
 #include <iterator>
 #include <optional>
 
-#include "core/Tables.h"
-#include "game/Screens.h"
 #include "host/Stage.h"
 #include "libs/Debug.h"
 #include "libs/Json.h"
 #include "libs/Text.h"
 #include "terminal/Pilot.h"
+#include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
-#include "tessel/BaseCtrl.h"
 #include "tessel/StoreKeys.h"
 #include "trial/Folder.h"
 
@@ -61,23 +59,13 @@ Args argumentsIn(const std::string& list) {
   return args;
 }
 
-// A screen, a dialog, or what a way leads to
-void open(const std::string& path, const Args& args) {
-  const auto& ways = registered<WayPath>();
-  const auto way = std::ranges::find(ways, path, &WayPath::path);
-  way == ways.end() ? void(scenes().push(path, args))
-                    : go(Target{{way->path.data(), Screen::Kind::Way}, args});  // whose path lasts
-}
-
 class Visitor {
  public:
   explicit Visitor(int level)
       : client_(level, {.folder = files_.path, .content = PROJECT_DIR}, "", false, begins) {
-    pilot_.arrives(Login.path);
-    pilot_.tap("touchArea");
-    pilot_.arrives(Home.path);
+    pilot_.comeIn();
     pilot_.wait(answered);
-    finishTutorial();
+    finishTutorial(stored::PlayerGuide.get());
   }
   ~Visitor() { EXPECT_EQ(join(watch_.errors, "\n"), ""); }
 
@@ -119,13 +107,6 @@ class Visitor {
   TrialClient client_;
   Pilot pilot_{client_.host, [](const std::string&) {}};
   std::vector<std::shared_ptr<Node>> toasts_;  // that were read
-
-  // Its hand would point somewhere on each screen that is new.
-  static void finishTutorial() {
-    const Value seen = stored::PlayerGuide.get();
-    for (const auto& [step, row] : tables()["Guide"].entries())
-      if (const Value module = row["type"]; step.num() > seen[module].num()) seen.set(module, step.num());
-  }
 
   // What is told in passing until all that follows has happened
   std::string sayings() {
