@@ -25,6 +25,7 @@
 #include <iterator>
 #include <optional>
 
+#include "host/Graphics.h"
 #include "host/Stage.h"
 #include "libs/Debug.h"
 #include "libs/Json.h"
