@@ -33,13 +33,7 @@ std::string two(double number) { return format("%02.0f", std::floor(number)); }
 
 // Money
 
-std::string formatNumberThousands(const Value& value) {
-  std::string text = numberText(value.num());
-  const size_t first = text.starts_with('-') ? 1 : 0;
-  const size_t end = std::min(text.find_first_not_of("0123456789", first), text.size());
-  for (size_t at = end; at > first + 3;) text.insert(at -= 3, ",");
-  return text;
-}
+std::string formatNumberThousands(const Value& value) { return withThousands(value.num()); }
 
 std::string formatIntWithComma(const Value& value) {
   return value.isNumber() ? formatNumberThousands(std::floor(value.num())) : value.text();

@@ -1,8 +1,37 @@
 #include "host/Texts.h"
 
+#include <charconv>
+
+#include "libs/Number.h"
 #include "libs/Text.h"
 
 namespace club {
+namespace {
+
+// "{1}" or "{1*10}"
+struct Place {
+  size_t argument = 0, length = 0;  // 0 if there is none
+  int times = 1;
+};
+
+Place placeAt(std::string_view text) {
+  if (text.size() < 3 || text[0] != '{' || text[1] < '1' || text[1] > '9') return {};
+  Place place{.argument = static_cast<size_t>(text[1] - '0')};
+  const char* end = text.data() + 2;
+  if (*end == '*') end = std::from_chars(end + 1, text.data() + text.size(), place.times).ptr;
+  if (end == text.data() + text.size() || *end != '}') return {};
+  place.length = static_cast<size_t>(end + 1 - text.data());
+  return place;
+}
+
+// "100M" with 2345 behind it is 100M and ten times 2345.
+std::string multiplied(const std::string& argument, int times) {
+  const size_t figures = argument.find_last_not_of("0123456789.") + 1;
+  const auto number = parseNumber(argument.substr(figures));
+  return number ? argument.substr(0, figures) + withThousands(*number * times) : argument;
+}
+
+}  // namespace
 
 std::string Texts::find(const std::string& key, const std::vector<std::string>& arguments) const {
   const Value text = table_[key];
@@ -11,16 +40,17 @@ std::string Texts::find(const std::string& key, const std::vector<std::string>& 
   // Filled in one pass, so that an argument that looks like a place stays as it is.
   const std::string pattern = text.absent() ? key : text.text();
   std::string result;
-  for (size_t at = 0; at < pattern.size(); ++at) {
-    const size_t number = at + 2 < pattern.size() && pattern[at] == '{' && pattern[at + 2] == '}'
-                              ? static_cast<size_t>(pattern[at + 1] - '0')
-                              : 0;
-    if (number < 1 || number > 9) {
-      result += pattern[at];
+  for (size_t at = 0; at < pattern.size();) {
+    const Place place = placeAt(std::string_view(pattern).substr(at));
+    if (place.length == 0) {
+      result += pattern[at++];
       continue;
     }
-    if (number <= arguments.size()) result += arguments[number - 1];
-    at += 2;
+    if (place.argument <= arguments.size()) {
+      const std::string& argument = arguments[place.argument - 1];
+      result += place.times == 1 ? argument : multiplied(argument, place.times);
+    }
+    at += place.length;
   }
   return result;
 }

@@ -1,5 +1,6 @@
 #include "libs/Number.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 
@@ -25,6 +26,14 @@ std::string numberText(double number) {
   const auto end = whole ? std::to_chars(buffer, std::end(buffer), static_cast<long long>(number))
                          : std::to_chars(buffer, std::end(buffer), number, std::chars_format::general, 14);
   return {buffer, end.ptr};
+}
+
+std::string withThousands(double number) {
+  std::string text = numberText(number);
+  const size_t first = text.starts_with('-') ? 1 : 0;
+  const size_t end = std::min(text.find_first_not_of("0123456789", first), text.size());
+  for (size_t at = end; at > first + 3;) text.insert(at -= 3, ",");
+  return text;
 }
 
 std::optional<double> parseNumber(std::string_view text) {

@@ -10,6 +10,7 @@ namespace club {
 
 // Whole numbers print without a decimal point, all others with up to 14 digits: 0.1 + 0.2 shows as 0.3.
 std::string numberText(double number);
+std::string withThousands(double number);  // 1,234,567.8
 
 // Decimal or hexadecimal notation with white space around it; anything else is no number.
 std::optional<double> parseNumber(std::string_view text);

@@ -19,7 +19,7 @@ bool isItsName(const Node& text);       // of a person, a club: it comes first
 bool isLeftOut(const Node& node);       // the page has no use for it
 
 std::string plain(const std::string& text);  // without markup, on one line
-bool isFigure(const std::string& text);      // which needs a caption: "5", "100/120", "x2×10K"
+bool isFigure(const std::string& text);      // which needs a caption: "5", "100/120", "x20K"
 bool isNumber(std::string_view name);        // of a row in a list
 
 }  // namespace club::terminal
