@@ -75,15 +75,18 @@ void addSign(Page& page, std::string_view sign, const auto& fits) {
   if (!told.ends_with(sign)) told += sign;
 }
 
+constexpr const char* handSign = " (now this)";
+
 void addHand(Page& page, const Node& target) {
-  constexpr const char* sign = " <--";
   const auto isMeant = [&](const Choice& choice) { return target.contains(&*choice.view); };
-  addSign(page, sign, [&](const Choice& choice) { return isMeant(choice) ? Meant::Beside : Meant::No; });
+  addSign(page, handSign, [&](const Choice& choice) { return isMeant(choice) ? Meant::Beside : Meant::No; });
   for (Choice& way : page.waysOut)
-    if (isMeant(way)) way.label += sign;
+    if (isMeant(way)) way.label += handSign;
 }
 
 }  // namespace
+
+bool isPointedAt(const Choice& choice) { return choice.label.find(handSign) != std::string::npos; }
 
 bool marksAnother(const Node& node) { return kindOf(node) != nullptr; }
 

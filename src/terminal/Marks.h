@@ -6,7 +6,8 @@
 
 namespace club::terminal {
 
-bool marksAnother(const Node& node);  // so it says nothing itself
+bool marksAnother(const Node& node);     // so it says nothing itself
+bool isPointedAt(const Choice& choice);  // by the hand
 void addMarks(const Node& root, Page& page);
 
 }  // namespace club::terminal

@@ -52,10 +52,15 @@ void Numbers::give(Entry& entry, Page& page, Given& given) {
   }
 }
 
-void Numbers::give(Page& page, bool isRead) {
+Numbers::Given& Numbers::givenOn(const Page& page) {
   if (const std::string screen = screenName(); std::exchange(screen_, screen) != screen)
-    std::erase_if(given_, [](const auto& screen) { return screen.second.numbers.at("") > mostKept; });
-  Given& given = given_[screen_ + '\n' + page.title];
+    std::erase_if(ofScreens_, [](const auto& screen) { return screen.second.numbers.at("") > mostKept; });
+  std::erase_if(ofDialogs_, [](const auto& dialog) { return dialog.first->dying(); });
+  return page.dialog ? ofDialogs_[page.dialog] : ofScreens_[screen_ + '\n' + page.title];
+}
+
+void Numbers::give(Page& page, bool isRead) {
+  Given& given = givenOn(page);
   if (!given.isRead) given = {};
   given.isRead |= isRead;
   given.numbers[""];  // the last one

@@ -1,6 +1,7 @@
 // The numbers that a player types. What has got one keeps it, also while another screen is in sight, and
 // nothing else gets it: so a number that he has read never touches something else. Only what says the same in
-// the place of what has gone takes over its number. A row's buttons have letters: 4a, 4b.
+// the place of what has gone takes over its number. A row's buttons have letters: 4a, 4b. Each dialog counts
+// from 1, so that the same question always has the same answers.
 #pragma once
 
 #include <map>
@@ -21,7 +22,10 @@ class Numbers {
     std::map<std::string, std::string> keys;  // by what it said
   };
   std::string screen_;
-  std::map<std::string, Given> given_;  // by screen, and by what lies over it: that counts from 1, too
+  std::map<std::string, Given> ofScreens_;
+  std::map<std::shared_ptr<const Node>, Given> ofDialogs_;
+
+  Given& givenOn(const Page& page);
 
   static void give(Entry& entry, Page& page, Given& given);
 };

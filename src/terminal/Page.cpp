@@ -145,7 +145,7 @@ class Reader {
 
   void addChoice(Choice choice, Part& part) {
     if (choice.label.empty()) choice.label = nameOf(*choice.view);
-    if (std::ranges::count(waysOut, choice.label)) return page.waysOut.push_back(std::move(choice));
+    if (std::ranges::count(waysOut, lowerCase(choice.label))) return page.waysOut.push_back(std::move(choice));
     const std::string key = choice.key;
     part.loose.push_back({key, {}, {std::move(choice)}});
   }
@@ -163,7 +163,7 @@ class Reader {
     if (!list.scrolls || list.count() <= last - first + 1) return;
     const std::string shown = first == last ? std::to_string(first) : format("%zu to %zu", first, last);
     part.loose.push_back(
-        {key, {}, {{list.held<View>(), "more: " + shown + format(" of %zu", list.count()), key}}});
+        {key, {}, {{list.held<View>(), "scroll: " + shown + format(" of %zu", list.count()), key}}});
   }
 
   // "money" is a button, "money 500" a figure: the button tells it, too.
@@ -182,10 +182,14 @@ class Reader {
   }
 };
 
+bool covers(const std::shared_ptr<Node>& layer) {
+  return layer->canvas && layer->canvas->covers && !layer->touchesPass;
+}
+
 // A dialog that covers the screen has the name of what it holds.
 std::string titleOf(const std::vector<std::shared_ptr<Node>>& inSight) {
   for (const auto& layer : inSight)
-    if (layer->canvas && layer->canvas->covers && !layer->touchesPass)
+    if (covers(layer))
       for (const auto& content : layer->children())
         if (content->live() && !wordsOf(*content).empty()) return wordsOf(*content);
   const SceneInfo* screen = scenes().curSceneInfo();
@@ -212,6 +216,8 @@ Page pageOf(const Node& root) {
   Reader reader;
   for (const auto& screen : inSight) reader.readScreen(*screen);
   reader.page.title = titleOf(inSight);
+  const auto dialog = std::ranges::find_if(inSight, covers);
+  if (dialog != inSight.end()) reader.page.dialog = *dialog;
   addMarks(root, reader.page);
   return std::move(reader.page);
 }

@@ -8,6 +8,7 @@
 // `Words.h` has the words where there are no texts, `Layout.h` makes lines of it.
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -21,8 +22,9 @@ struct Part {
 };
 
 struct Page {
-  std::string title, notice;  // which goes by itself
-  std::string score;          // of a match, behind the title
+  std::string title, notice;           // which goes by itself
+  std::string score;                   // of a match, behind the title
+  std::shared_ptr<const Node> dialog;  // which covers the screen; none: the screen itself
   std::vector<Part> tabs, body, bars;
   std::vector<Choice> waysOut;  // the nearest first
 };

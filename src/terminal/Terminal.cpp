@@ -11,6 +11,7 @@
 #include "host/Stage.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
+#include "terminal/Marks.h"
 #include "terminal/MatchView.h"
 #include "terminal/Objects.h"
 #include "terminal/Touch.h"
@@ -69,7 +70,9 @@ void Terminal::take(const Page& page) {
   choices_ = choicesOf(page);
   waysOut_ = page.waysOut;
   ++age_;
-  if (std::exchange(title_, page.title) == page.title) return;
+  if (isInSight(page)) return;
+  title_ = page.title;
+  dialog_ = page.dialog;
   age_ = 0;
   sheet_ = 1;
   waiting_.clear();
@@ -85,7 +88,7 @@ std::string Terminal::page(Window window) {
   if (isWatched) addPriceOfSkipping(*match, page);
   if (match && std::exchange(match->display->hasClosedUnsaved, false))
     said_ = "Play went on: what you had changed is not saved.";
-  numbers_.give(page, page.title == title_ && age_ >= readingTime);
+  numbers_.give(page, isInSight(page) && age_ >= readingTime);
   take(page);
 
   const std::string notice = said_.empty() ? page.notice : said_;
@@ -172,7 +175,7 @@ static bool skipsAll(const Choice& choice) { return choice.label.starts_with("sk
 // Where the page waits for just that or a hand points at something, else to what it had no room for
 void Terminal::goOn() {
   const auto button = std::ranges::find_if(choices_, [](const Choice& choice) {
-    return choice.label.starts_with("go on") || choice.label.find("<--") != std::string::npos;
+    return choice.label.starts_with("go on") || isPointedAt(choice);
   });
   if (button != choices_.end())
     use(*button, "");

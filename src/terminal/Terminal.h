@@ -38,7 +38,8 @@ class Terminal {
   Numbers numbers_;
   std::vector<Choice> choices_, waysOut_;  // as drawn: what the player has read is what he touches
   std::string title_;
-  int age_ = 0;       // of this title, in frames
+  std::shared_ptr<const Node> dialog_;
+  int age_ = 0;       // of this page, in frames
   int emptyFor_ = 0;  // frames
   size_t sheet_ = 1;
   std::string waiting_;       // what was typed, until the screen takes touches
@@ -48,6 +49,7 @@ class Terminal {
   bool holds_ = false;   // something that shows more while it's held
   Window window_{};
 
+  bool isInSight(const Page& page) const { return page.title == title_ && page.dialog == dialog_; }
   void take(const Page& page);
   void act(const std::string& line);
   const Choice* numbered(const std::string& number);

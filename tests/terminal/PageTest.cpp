@@ -11,6 +11,7 @@
 #include "terminal/Layout.h"
 #include "terminal/Numbers.h"
 #include "terminal/Page.h"
+#include "tessel/Popups.h"
 #include "tessel/VmButton.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ListView.h"
@@ -118,6 +119,23 @@ TEST_F(PageOfShop, KeepsTheNumbersOfWhatStays) {
   shop->btnQuickSale->show();
   shop->infoBar->hide();
   EXPECT_THAT(labels(), ElementsAre("1 btnQuickSale", "2 teamName"));
+}
+
+// Whoever has learned that 2 says yes must not buy by it what he wanted to refuse.
+TEST_F(PageOfShop, HasTheSameNumbersInEachQuestion) {
+  Numbers numbers;
+  const auto answers = [&] {
+    c.frames();
+    Page page = pageOf(stage().root());
+    numbers.give(page);
+    std::string all;
+    for (const Choice& choice : choicesOf(page)) all += choice.number + ' ' + choice.view->name + "  ";
+    return all;
+  };
+  const Box note = showAlertPop("tips", "It is late.");
+  EXPECT_EQ(answers(), "1 button2  ");
+  showConfirmPop("tips", "Buy it?", {});
+  EXPECT_EQ(answers(), "1 button2   button1  ");
 }
 
 // ---- What is told by a place, a picture or a mark ----
