@@ -36,6 +36,7 @@ struct LevelsView : PageView {
   Ui<RewardStrip> reward{this, "reward"};
   Ui<ClaimButton> claim{this, "claim"};
   Ui<VmButton> challengeBtn{this, "challengeBtn"};
+  Ui<Node> notYet{challengeBtn, "notYet"};
 };
 
 // The screen comes back after the match, and asks anew how it went.
@@ -78,6 +79,7 @@ class LevelsCtrl : public PageOf<LevelsView> {
     view->reward->initView(level["contents"]);
     view->powerTxt->set(trans("powerTarget_powerCondition") + ": " + level["value"].text());
     view->challengeBtn->show(isOpen);
+    view->notYet->show(!isNext(level));
     view->challengeBtn->onClick([this, level] { clickFight(level); });
     view->claim->show(!isOpen);
     view->claim->initView(level["status"], [from = activity(), id = level["subID"]] {
@@ -85,11 +87,15 @@ class LevelsCtrl : public PageOf<LevelsView> {
     });
   }
 
-  void clickFight(const Value& level) {
+  bool isNext(const Value& level) const {
     const std::vector<Value> levels = activity().rows();
     const auto next = std::ranges::find(levels, Value(RewardStatus::Unearned),
                                         [](const Value& each) { return each["status"]; });
-    if (next == levels.end() || (*next)["subID"] != level["subID"])
+    return next != levels.end() && (*next)["subID"] == level["subID"];
+  }
+
+  void clickFight(const Value& level) {
+    if (!isNext(level))
       showToast("powerTarget_tip_2");
     else if (PlayerTeamsModel().getTotalPower() < level["value"].num())
       showToast("powerTarget_tip_1");

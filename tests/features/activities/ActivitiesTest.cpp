@@ -165,9 +165,11 @@ TEST_F(ActivitiesTest, ACupIsPlayedRoundByRound) {
   open(Activities, "TimeLimitChallenge");
   EXPECT_EQ(c.text("levels/0/btnTxt"), "Round 1");
   tap("levels/1");
+  EXPECT_TRUE(c.shown("challengeBtn/notYet"));
   tap("challengeBtn");
   EXPECT_EQ(c.toast(), "Win the level before this one first.");
   tap("levels/0");
+  EXPECT_FALSE(c.shown("challengeBtn/notYet"));
   decideNext(club, 2, 0);
   tap("challengeBtn");
   open(Activities, "TimeLimitChallenge");  // where a match ends
