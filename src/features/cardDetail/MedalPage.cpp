@@ -228,7 +228,7 @@ SCREEN(MedalPage, MedalPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Med
 
 WORDS({"btnUnload", "take all off"});
 
-SIGNS({"canFit", "(empty)"}, {"cannotFit", "(empty, and you have none for it)"});
+SIGNS({"canFit", "(empty)"}, {"cannotFit", "(empty, but he wears all that he can)"});
 
 }  // namespace
 }  // namespace club::cardDetail
