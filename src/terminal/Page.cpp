@@ -186,18 +186,32 @@ bool covers(const std::shared_ptr<Node>& layer) {
   return layer->canvas && layer->canvas->covers && !layer->touchesPass;
 }
 
-// A dialog that covers the screen has the name of what it holds.
+// What its own file calls it, else the name of its module
+std::string titleOf(const std::string& path, const std::shared_ptr<Node>& view) {
+  if (view && hasWords(*view)) return wordsOf(*view);
+  Node module;
+  module.name = path.substr(path.rfind('/') + 1);
+  return wordsOf(module);
+}
+
+std::string titleOf(const std::shared_ptr<Node>& dialog, const std::vector<DialogInfo>& known) {
+  const auto info = std::ranges::find(known, dialog, &DialogInfo::frame);
+  for (const auto& content : dialog->children()) {
+    if (!content->live()) continue;
+    const std::string title = info == known.end() ? wordsOf(*content) : titleOf(info->path, content);
+    if (!title.empty()) return title;
+  }
+  return "";
+}
+
 std::string titleOf(const std::vector<std::shared_ptr<Node>>& inSight) {
-  for (const auto& layer : inSight)
-    if (covers(layer))
-      for (const auto& content : layer->children())
-        if (content->live() && !wordsOf(*content).empty()) return wordsOf(*content);
   const SceneInfo* screen = scenes().curSceneInfo();
-  if (!screen) return "one moment";
-  if (screen->view && hasWords(*screen->view)) return wordsOf(*screen->view);
-  Node named;  // after its path
-  named.name = screen->path.substr(screen->path.rfind('/') + 1);
-  return wordsOf(named);
+  for (const auto& layer : inSight)
+    if (const std::string title =
+            covers(layer) ? titleOf(layer, screen ? screen->dialogs : std::vector<DialogInfo>()) : "";
+        !title.empty())
+      return title;
+  return screen ? titleOf(screen->path, screen->view) : "one moment";
 }
 
 }  // namespace

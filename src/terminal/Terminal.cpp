@@ -174,8 +174,10 @@ static bool skipsAll(const Choice& choice) { return choice.label.starts_with("sk
 
 // Where the page waits for just that or a hand points at something, else to what it had no room for
 void Terminal::goOn() {
-  const auto button = std::ranges::find_if(choices_, [](const Choice& choice) {
-    return choice.label.starts_with("go on") || isPointedAt(choice);
+  static constexpr std::string_view onlyWays[] = {"confirm", "login", "play"};  // where no other leads out
+  const auto button = std::ranges::find_if(choices_, [this](const Choice& choice) {
+    return choice.label.starts_with("go on") || isPointedAt(choice) ||
+           (waysOut_.empty() && std::ranges::count(onlyWays, choice.label) > 0);
   });
   if (button != choices_.end())
     use(*button, "");
