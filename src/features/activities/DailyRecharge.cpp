@@ -187,8 +187,8 @@ SCREEN(pages::MultiSerialPay, MultiSerialPayCtrl,
 
 SIGNS({"today", "(today)"});
 
-WORDS({"SerialPayCtrl", "recharge day by day"}, {"MultiSerialPayCtrl", "recharge every day"},
-      {"dateTxt", "day"});
+WORDS({"HistoryDataBoard", "what you recharged"}, {"SerialPayCtrl", "recharge day by day"},
+      {"MultiSerialPayCtrl", "recharge every day"}, {"dateTxt", "day"});
 
 }  // namespace
 }  // namespace club::activities

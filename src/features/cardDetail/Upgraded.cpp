@@ -3,6 +3,7 @@
 #include "core/Tables.h"
 #include "features/cardDetail/Advance.h"
 #include "game/AssetFinder.h"
+#include "host/Words.h"
 #include "tessel/Dialogs.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -82,5 +83,7 @@ void showUpgraded(const CardModel& card) { dialogs().showDialog<UpgradedView>()-
 void showWhatIsMissing(const CardModel& card) {
   dialogs().showDialog<MissingView>({.mode = DialogMode::Overlay, .touchClose = false})->initView(card);
 }
+
+WORDS({"UpgradePopBoard", "he has advanced"});
 
 }  // namespace club::cardDetail

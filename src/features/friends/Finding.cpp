@@ -154,7 +154,8 @@ Task<> showApplications() {
 }
 WAY(Applications, showApplications);
 
-WORDS({"searchKeyWord", "name"}, {"searchSidWord", "number of the server"});
+WORDS({"FriendsApplyBoard", "who wants to be your friend"}, {"searchKeyWord", "name"},
+      {"searchSidWord", "number of the server"});
 
 }  // namespace
 }  // namespace club::friends

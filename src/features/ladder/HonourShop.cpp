@@ -133,7 +133,8 @@ struct ShopCtrl : CtrlOf<ShopView> {
 };
 SCREEN(HonourShop, ShopCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderShopBoard.prefab");
 
-WORDS({"btnRenew", "bring others"}, {"LadderShopBoard/price", "price # honour"});
+WORDS({"LadderShopRefreshDialog", "other offers"}, {"btnRenew", "bring others"},
+      {"LadderShopBoard/price", "price # honour"});
 
 }  // namespace
 }  // namespace club::ladder

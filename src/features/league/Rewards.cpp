@@ -149,10 +149,10 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
 };
 SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueSeasonReward.prefab");
 
-WORDS({"sponsorMoney", "# money"}, {"LeagueSeasonReward/money", "# money"}, {"rankBar", "your place"},
-      {"preRank", "before"}, {"nowRank", "now"}, {"homeBar", "home match"},
-      {"homeIncome", "from spectators # money"}, {"sponsorBar", "sponsor"},
-      {"LeagueMatchReward", "what the match brought"});
+WORDS({"LeagueSeasonReward", "the season's end"}, {"sponsorMoney", "# money"},
+      {"LeagueSeasonReward/money", "# money"}, {"rankBar", "your place"}, {"preRank", "before"},
+      {"nowRank", "now"}, {"homeBar", "home match"}, {"homeIncome", "from spectators # money"},
+      {"sponsorBar", "sponsor"}, {"LeagueMatchReward", "what the match brought"});
 
 }  // namespace
 }  // namespace club::league

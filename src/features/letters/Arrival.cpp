@@ -1,6 +1,7 @@
 #include "features/letters/Arrival.h"
 
 #include "host/Tween.h"
+#include "host/Words.h"
 #include "tessel/Dialogs.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -29,5 +30,7 @@ Task<> arrive(Vec2 onScreen) {
   view->closeDialog();
   co_await seconds(untilNext);
 }
+
+WORDS({"PlayerLetterTrigger", "a letter has come"});
 
 }  // namespace club::letters

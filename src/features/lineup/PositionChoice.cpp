@@ -4,6 +4,7 @@
 #include "core/Tables.h"
 #include "game/team/LineUps.h"
 #include "host/Controls.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/DialogView.h"
@@ -44,6 +45,8 @@ struct PositionChoiceCtrl : CtrlOf<PositionChoiceView> {
 
 SCREEN(PositionChoice, PositionChoiceCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationWaitPlayerFilter.prefab");
+
+WORDS({"FormationWaitPlayerFilter", "whom to show"});
 
 }  // namespace
 }  // namespace club::lineup

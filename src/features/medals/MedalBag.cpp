@@ -236,8 +236,8 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
 SCREEN(MedalSplit, MedalSplitBoardCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalSplitBoard.prefab");
 
-WORDS({"benedictionCount", "Star Charms"}, {"btnAutoSplit", "split many"}, {"MedalListCtrl", "badges"},
-      {"stardust", "Will Essence"});
+WORDS({"MedalSplitBoard", "take a badge apart"}, {"benedictionCount", "Star Charms"},
+      {"btnAutoSplit", "split many"}, {"MedalListCtrl", "badges"}, {"stardust", "Will Essence"});
 
 }  // namespace
 }  // namespace club::medals

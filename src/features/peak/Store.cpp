@@ -227,12 +227,12 @@ struct StoreCtrl : CtrlOf<StoreView> {
 };
 SCREEN(Store, StoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakStore.prefab");
 
-WORDS({"dPurchaseBtn", "buy a box"}, {"pdPurchaseBtn", "exchange for boxes"},
-      {"PeakStore/refreshBtn", "other offers"}, {"PeakStore", "duel store"},
-      {"PeakShopRefreshDialog/refreshBtn", "other offers"}, {"PeakStore/price", "price # peak points"},
-      {"PeakShopRefreshDialog/price", "price # diamonds"}, {"boxPrice", "price # diamonds"},
-      {"exchangePrice", "price # peak points"}, {"peakDiamond", "peak points"},
-      {"renewsIn", "new offers in"});
+WORDS({"PeakShopRefreshDialog", "other offers"}, {"dPurchaseBtn", "buy a box"},
+      {"pdPurchaseBtn", "exchange for boxes"}, {"PeakStore/refreshBtn", "other offers"},
+      {"PeakStore", "duel store"}, {"PeakShopRefreshDialog/refreshBtn", "other offers"},
+      {"PeakStore/price", "price # peak points"}, {"PeakShopRefreshDialog/price", "price # diamonds"},
+      {"boxPrice", "price # diamonds"}, {"exchangePrice", "price # peak points"},
+      {"peakDiamond", "peak points"}, {"renewsIn", "new offers in"});
 
 }  // namespace
 }  // namespace club::peak

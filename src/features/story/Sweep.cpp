@@ -11,6 +11,7 @@
 #include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Quest.h"
+#include "host/Words.h"
 #include "tessel/Dialogs.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
@@ -124,5 +125,7 @@ namespace {
 void reportRush(const Reply& rushed) { reportGains(rushed.val["reward"]["total"], "2", "2"); }
 REPORTS({"quest/sweep", reportRush}, {"quest/sweepTen", reportRush});
 }  // namespace
+
+WORDS({"SweepOnceRewards", "what the rush brought"}, {"SweepRepeatedlyRewards", "what the rush brought"});
 
 }  // namespace club::story

@@ -85,4 +85,6 @@ void showGrabbed(double diamonds, const Standing& standing) {
 
 SIGNS({"tipImage", ""}, {"grabbed", "(shared out)"});
 
+WORDS({"WorldBossGrabResultBroad", "your share"});
+
 }  // namespace club::worldBoss

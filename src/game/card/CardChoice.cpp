@@ -86,5 +86,7 @@ SCREEN(CardChoice, CardChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Target
 
 SIGNS({"checkMark", "(chosen)"}, {"noCardArea", "There is nobody to choose."});
 
+WORDS({"CardChoiceCtrl", "choose a player"});
+
 }  // namespace
 }  // namespace club

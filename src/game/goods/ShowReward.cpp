@@ -12,6 +12,7 @@
 #include "game/goods/RewardRow.h"
 #include "game/guide/GuideModel.h"
 #include "host/Host.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/ListView.h"
@@ -211,5 +212,7 @@ Task<> showDropsAfter(double delay, Value settlement) {
   co_await seconds(delay);
   showDrops(settlement);
 }
+
+WORDS({"CongratulationsMulti", "congratulations"});
 
 }  // namespace club

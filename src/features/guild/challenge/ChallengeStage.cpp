@@ -12,6 +12,7 @@
 #include "game/match/PlayMatch.h"
 #include "game/pay/Cost.h"
 #include "game/requests/Guild.h"
+#include "host/Words.h"
 #include "tessel/Dialogs.h"
 #include "tessel/SceneStack.h"
 #include "tessel/control/addPart.h"
@@ -109,5 +110,7 @@ Task<> rush(ChallengeStage stage, int difficulty) {
   stage.take(difficulty, 0);
   if (const auto view = dialogs().showDialog<SweptView>()) view->initView(swept.val["contents"]);
 }
+
+WORDS({"GuildChallengeSweepRewards", "what the rush brought"});
 
 }  // namespace club::guild
