@@ -145,7 +145,8 @@ class Reader {
 
   void addChoice(Choice choice, Part& part) {
     if (choice.label.empty()) choice.label = nameOf(*choice.view);
-    if (std::ranges::count(waysOut, lowerCase(choice.label))) return page.waysOut.push_back(std::move(choice));
+    if (std::ranges::count(waysOut, lowerCase(choice.label)))
+      return page.waysOut.push_back(std::move(choice));
     const std::string key = choice.key;
     part.loose.push_back({key, {}, {std::move(choice)}});
   }

@@ -82,11 +82,20 @@ std::string boardIn(const Value& material) {
   return material.has("_RColor") ? colorsOf(material["_RColor"], material["_GColor"]) : "";
 }
 
+// The pattern is a picture, such as "... SmallMask_05.png".
+std::string shirtOf(const std::string& pattern, const Value& main, const Value& other) {
+  return pattern.empty() ? ""
+                         : colorsOf(main, other) + ", pattern " + pattern.substr(pattern.rfind('_') + 1, 2);
+}
+
 std::string shirtIn(const Value& material) {
-  const std::string mask = material["_Mask"].text();  // "... SmallMask_05.png"
-  return mask.empty() ? ""
-                      : colorsOf(material["_MaskRedChannel"], material["_MaskGreenChannel"]) + ", pattern " +
-                            mask.substr(mask.rfind('_') + 1, 2);
+  return shirtOf(material["_Mask"].text(), material["_MaskRedChannel"], material["_MaskGreenChannel"]);
+}
+
+// A preset crest is known by the club that had it first.
+std::string clubIn(const std::string& picture) {
+  const std::string crest = idIn(picture, getTeamIcon.path);
+  return crest.substr(0, crest.find("Player"));
 }
 
 }  // namespace
@@ -94,10 +103,16 @@ std::string shirtIn(const Value& material) {
 std::string contentOf(const Image& picture) {
   const std::string& path = picture.overrideSprite.empty() ? picture.sprite : picture.overrideSprite;
   if (const std::string figure = idIn(path, "Icon/Figure*.png"); !figure.empty()) return lowerCase(figure);
+  if (const std::string club = clubIn(path); !club.empty()) return club;
   if (const std::string sky = idIn(path, "Loading/Images/Icon_*.png"); !sky.empty()) return lowerCase(sky);
   const double logo = Value(idIn(path, "GuildIcon/GuildLogo*.png")).num();
   if (logo >= 1 && logo <= std::size(guildLogos)) return guildLogos[static_cast<size_t>(logo) - 1];
   return boardIn(picture.material) + shirtIn(picture.material);
+}
+
+std::string kitOn(const PlayerModel& model) {
+  const Value shirt = model.kit["shirt"];
+  return shirtOf(shirt["mask"].text(), shirt["maskRedChannel"], shirt["maskGreenChannel"]);
 }
 
 std::string cardWordsIn(const Image& part) {

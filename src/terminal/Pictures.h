@@ -4,6 +4,7 @@
 #include <string>
 
 #include "host/Graphics.h"
+#include "host/PlayerBuilder.h"
 
 namespace club::terminal {
 
@@ -11,5 +12,6 @@ std::string cardWordsIn(const Image& part);    // of a card: its quality "S+", r
 std::string currencyIn(const Image& picture);  // "diamonds", or ""
 
 std::string contentOf(const Image& picture);  // the figure of a crest or logo, or colours: "red and white"
+std::string kitOn(const PlayerModel& model);
 
 }  // namespace club::terminal

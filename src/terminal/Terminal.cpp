@@ -24,8 +24,9 @@ namespace club::terminal {
 namespace {
 
 constexpr const char* help =
-    "Type 3 to touch 3, 1 Ann to write Ann into 1, 4 > 7 to move 4 onto 7, Enter to go on, b to go back, "
-    "n to read on, q to quit. Where there is a (!), something waits for you.";
+    "Type 3 to touch 3, 3 hold to keep your finger on it until Enter, 1 Ann to write Ann into 1, 4 > 7 to "
+    "move 4 onto 7, Enter to go on, b to go back, n to read on, q to quit. Where there is a (!), something "
+    "waits for you.";
 constexpr int readingTime = 8;  // frames; nobody has read a page that is younger
 constexpr int patience = 30;    // frames
 
@@ -108,6 +109,7 @@ void Terminal::draw() {
   // What was held may have been before what he means now.
   const bool letsGo = !waiting_.empty() && std::exchange(holds_, false);
   if (letsGo) pointer().release();
+  if (letsGo && trim(waiting_).empty()) waiting_.clear();
   if (!waiting_.empty() && !letsGo && clickGate().open()) act(std::exchange(waiting_, ""));
   const Window window = windowOf(out_);
   if (std::exchange(window_, window) != window) drawAnew();
@@ -150,6 +152,7 @@ void Terminal::touch(const std::string& line) {
   const Choice* const touched = numbered(number);
   if (!touched) return;
   if (rest.starts_with('>')) return move(*touched, trim(rest.substr(1)));
+  if (rest == "hold" && !takesValue(*touched->view)) return hold(*touched);
   if (rest.empty() && takesText(*touched->view)) said_ = "Write behind the number: " + number + " Ann";
   if (rest.empty() && isMarker(*touched->view)) {
     said_ = "Give it to whom you like: " + number + " > 9";
@@ -159,6 +162,12 @@ void Terminal::touch(const std::string& line) {
     use(*touched, rest);
   else
     said_ = number + " takes nothing behind it now. Type " + number + " alone to touch it.";
+}
+
+void Terminal::hold(const Choice& button) {
+  pointer().press(*button.view);
+  holds_ = true;
+  said_ = "Enter lets go.";
 }
 
 // Onto another, or beside all

@@ -46,13 +46,14 @@ class Terminal {
   std::string drawn_, said_;  // the page, and the answer to what was typed last
   std::string warning_;
   bool isTorn_ = false;  // by the line that was typed
-  bool holds_ = false;   // something that shows more while it's held
+  bool holds_ = false;   // something that does more while it's held
   Window window_{};
 
   bool isInSight(const Page& page) const { return page.title == title_ && page.dialog == dialog_; }
   void take(const Page& page);
   void act(const std::string& line);
   const Choice* numbered(const std::string& number);
+  void hold(const Choice& button);
   void move(const Choice& card, const std::string& target);
   void touch(const std::string& line);
   void goOn();

@@ -130,6 +130,7 @@ std::string starsIn(const Node& row) {
 }
 
 std::string toldBy(const Image& picture) {
+  if (!picture.enabled) return "";
   if (const std::string words = cardWordsIn(picture); !words.empty()) return words;
   if (const std::string currency = currencyIn(picture); !currency.empty())
     return figureOf(picture) ? "" : currency;
@@ -142,6 +143,8 @@ std::string told(const Node& node) {
   if (const auto* token = dynamic_cast<const team::PitchToken*>(&node)) return roleOf(*token);
   if (const auto* good = dynamic_cast<const GoodBox*>(&node)) return good->name->live() ? "" : nameOf(*good);
   if (const auto* picture = dynamic_cast<const Image*>(&node)) return toldBy(*picture);
+  if (const auto* model = dynamic_cast<const PlayerModel*>(&node))
+    return within(wordsOf(*model), kitOn(*model));
   if (node.parent() && isCard(*node.parent()) && node.name == "starArea") return upgradesOf(node);
   return node.name == "stars" && !node.children().empty() ? starsIn(node) : "";
 }

@@ -187,6 +187,21 @@ TEST(Terminal, TakesWhatIsTypedForWhatWasRead) {
   EXPECT_EQ(player.numberOf("menu"), menu) << player.page();
 }
 
+TEST(Terminal, HoldsAButtonUntilEnter) {
+  Player player(5);
+  for (const char* line : {"1", "b"}) player.type(line);
+  player.type(player.numberOf("\\S+ +C "));
+  player.type(player.numberOf("raise the level"));
+  const auto cards = [&] { return std::stoi(player.wordsAt("1 +Basic EXP Card").substr(1)); };
+  const int before = cards();
+  player.type("1 hold", 4);
+  const int held = cards();
+  player.type("");
+  EXPECT_LT(held, before - 1);
+  player.look(3);
+  EXPECT_EQ(cards(), held);
+}
+
 TEST(Terminal, ShowsWhoIsBestWhileAMarkerIsHeld) {
   Player player(40);
   for (const char* line : {"1", "b"}) player.type(line);

@@ -120,8 +120,8 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
 SCREEN(CrestCreation, CrestCreationCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamLogoCreate.prefab");
 
-WORDS({"TeamLogoCreateCtrl", "your crest"}, {"crests/icon", "#"}, {"crests/board", "#"},
-      {"crests/random", "the drawn one:"});
+WORDS({"TeamLogoCreateCtrl", "your crest"}, {"crests/image", "#"}, {"crests/image1", ""},
+      {"crests/icon", "#"}, {"crests/board", "#"}, {"crests/random", "the drawn one:"});
 
 SIGNS({"selectEffect", "(chosen)"});
 

@@ -76,7 +76,7 @@ struct KitCreationCtrl : CtrlOf<KitCreationView> {
 
 SCREEN(KitCreation, KitCreationCtrl, "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamUniform.prefab");
 
-WORDS({"TeamUniformCtrl", "your kits"});
+WORDS({"TeamUniformCtrl", "your kits"}, {"home/player", "home: #"}, {"away/player", "away: #"});
 
 }  // namespace
 }  // namespace club::founding
