@@ -135,11 +135,14 @@ class Reader {
            lowerCase(join(texts.front().columns, " ")).starts_with(part.heading);
   }
 
-  // A single figure is told what it's for by what lies around it.
+  // What a single figure or row of stars is for is told by what lies around it.
   static void addCaption(Part& part) {
+    const auto isCount = [](const std::string& text) {
+      return isFigure(text) || (!text.empty() && text.find_first_not_of('*') == text.npos);
+    };
     for (auto* entries : {&part.loose, &part.rows})
       for (Entry& entry : *entries)
-        if (!part.heading.empty() && isFigure(join(entry.columns, " ")))
+        if (!part.heading.empty() && isCount(join(entry.columns, " ")))
           entry.columns.insert(entry.columns.begin(), part.heading);
   }
 

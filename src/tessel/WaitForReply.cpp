@@ -1,5 +1,6 @@
 // What the player reads while the server takes its time. A quick answer comes before there is anything to
 // read.
+#include "host/Words.h"
 #include "tessel/Dialogs.h"
 #include "tessel/View.h"
 
@@ -26,6 +27,8 @@ struct WaitForReplyView : View {
   }
 };
 REGISTER_VIEW(WaitForReplyView, "", "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab");
+
+WORDS({"WaitForPost", "one moment"});
 
 }  // namespace
 }  // namespace club

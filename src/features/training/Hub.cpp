@@ -89,7 +89,7 @@ struct HubCtrl : CtrlOf<HubView> {
 };
 SCREEN(Training, HubCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Training.prefab");
 
-WORDS({"contentTrans", ""}, {"theoryObj/extraInfo", ""}, {"remainingTimes", "drills left"},
+WORDS({"contentTrans", ""}, {"theoryObj/extraInfo", "(quiz) #"}, {"remainingTimes", "drills left"},
       {"contentTrans/steal", "tackling"}, {"Training/theory", "quiz"}, {"theoryObj", ""},
       {"TrainCtrl", "training"});
 

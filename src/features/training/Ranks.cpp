@@ -128,7 +128,8 @@ struct RanksCtrl : CtrlOf<RanksView> {
 };
 SCREEN(Ranks, RanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Rank/TrainingRankBoard.prefab");
 
-WORDS({"TrainRankCtrl", "who trains best"}, {"tabGroup", "drills"});
+WORDS({"TrainRankCtrl", "who trains best"}, {"tabGroup", "drills"}, {"refreshTime", "new in #"},
+      {"brainCount", "right answers"}, {"brainTime", "time #"});
 
 }  // namespace
 }  // namespace club::training

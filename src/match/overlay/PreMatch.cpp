@@ -132,7 +132,7 @@ struct PreMatchManager final : MatchPanel {
 PANEL(PreMatchManager, "preMatch", Layer::Page);
 
 WORDS({"homeTeamInfoPanel", "line-ups"}, {"homeCourtTrans", "home"}, {"awayCourtTrans", "visitors"},
-      {"preMatch", ""}, {"skipBeginningOff", "always show this"},
+      {"preMatch", ""}, {"skipBeginningOff", "always show the line-ups first"},
       {"skipBeginningOn", "skip this from now on"}, {"skipButton", "go on"}, {"teamMatchPanel", ""});
 
 }  // namespace

@@ -192,6 +192,6 @@ class DribblingDrill final : public Drill {
 
 std::shared_ptr<Drill> makeDribbling(TrainingPitch& on) { return make<DribblingDrill>(on); }
 
-WORDS({"buttonGroup/button", "kick"});
+WORDS({"DribbleTraining/touchArea", "begin"}, {"buttonGroup/button", "kick"});
 
 }  // namespace club::training

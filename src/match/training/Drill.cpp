@@ -79,6 +79,8 @@ Vec3 kick::placeOf(Vec3 ball, Vec3 target) {
   return flat(ball) - right * besideBall - ahead * behindBall;
 }
 
-WORDS({"chanceGroup", ""}, {"hud", ""});
+WORDS({"chanceGroup", "misses left"}, {"hud", ""});
+
+SIGNS({"chanceGroup/obj", "*"}, {"goalPanel", "goal!"}, {"missPanel", "missed"});
 
 }  // namespace club::training

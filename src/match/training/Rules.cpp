@@ -45,7 +45,7 @@ struct RulesCtrl : CtrlOf<RulesView> {
 };
 SCREEN(DrillRules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/TrainingRules.prefab");
 
-WORDS({"TrainingRules", "rules"});
+WORDS({"TrainingRules", "rules"}, {"smallSuccess", "to do well: #"}, {"bigSuccess", "to be brilliant: #"});
 
 }  // namespace
 }  // namespace club::training
