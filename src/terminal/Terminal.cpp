@@ -27,6 +27,7 @@ constexpr const char* help =
     "Type 3 to touch 3, 3 hold to keep your finger on it until Enter, 1 Ann to write Ann into 1, 4 > 7 to "
     "move 4 onto 7, Enter to go on, b to go back, n to read on, q to quit. Where there is a (!), something "
     "waits for you.";
+constexpr const char* hasChanged = "The page has just changed. What would you like now?";
 constexpr int readingTime = 8;  // frames; nobody has read a page that is younger
 constexpr int patience = 30;    // frames
 
@@ -76,7 +77,7 @@ void Terminal::take(const Page& page) {
   dialog_ = page.dialog;
   age_ = 0;
   sheet_ = 1;
-  waiting_.clear();
+  if (!trim(std::exchange(waiting_, "")).empty()) said_ = hasChanged;
 }
 
 std::string Terminal::page(Window window) {
@@ -155,7 +156,7 @@ void Terminal::touch(const std::string& line) {
   if (rest == "hold" && !takesValue(*touched->view)) return hold(*touched);
   if (rest.empty() && takesText(*touched->view)) said_ = "Write behind the number: " + number + " Ann";
   if (rest.empty() && isMarker(*touched->view)) {
-    said_ = "Give it to whom you like: " + number + " > 9";
+    said_ = "Now put it where you like: " + number + " > 9";
     holds_ = true;
   }
   if (rest.empty() || takesValue(*touched->view))
@@ -242,7 +243,7 @@ void Terminal::obey(const std::string& line) {
   else if (line == "q")
     host_.quit();
   else if (age_ < readingTime)
-    said_ = "The page has just changed. What would you like now?";
+    said_ = hasChanged;
   else
     waiting_ = line + ' ';  // until the screen takes touches
   isTorn_ = true;
