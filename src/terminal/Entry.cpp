@@ -1,6 +1,7 @@
 #include "terminal/Entry.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "game/card/CardFace.h"
 #include "game/goods/GoodBox.h"
@@ -59,26 +60,43 @@ bool hasInscription(const Node& node) {
 
 void read(Node& node, const std::string& key, Entry& entry);
 
-// A row within, such as one of several rewards. What the outer row says itself comes first.
-void readInner(Node& row, const std::string& key, Entry& entry) {
-  Entry inner = entryOf(row, key);
-  const std::string words = join(inner.columns, " ");
-  if (inner.choices.empty() && !words.empty()) entry.held.push_back(words);
-  for (Choice& choice : inner.choices) {
+bool holdsPicture(const Node& node) {
+  return dynamic_cast<const GoodBox*>(&node) || dynamic_cast<const PlayersCardItem*>(&node) ||
+         dynamic_cast<const SmallCardItem*>(&node) || dynamic_cast<const CircleCardItem*>(&node) ||
+         std::ranges::any_of(node.children(),
+                             [](const auto& child) { return child->live() && holdsPicture(*child); });
+}
+
+// Its words are one text among others, or those of its buttons.
+void joinTexts(Entry& row, Entry& around) {
+  const std::string words = join(row.columns, " ");
+  row.columns = {words};
+  if (words.empty() || !row.choices.empty()) row.columns.clear();
+  for (Choice& choice : std::exchange(row.choices, {})) {
     choice.label = trim(words + ' ' + choice.label);
-    entry.choices.push_back(std::move(choice));
+    around.choices.push_back(std::move(choice));
   }
+}
+
+// A row within, such as one of several rewards, or a match. What the outer row says itself comes first.
+void readInner(Node& row, const std::string& key, Entry& entry) {
+  constexpr size_t much = 3;
+  Entry inner = entryOf(row, key);
+  const bool isButton = !inner.choices.empty() && inner.choices.front().key == key;
+  inner.needsLine = inner.columns.size() >= much && !isButton && !holdsPicture(row);
+  if (!inner.needsLine) joinTexts(inner, entry);
+  if (!inner.columns.empty()) entry.rows.push_back(std::move(inner));
 }
 
 void readChildren(const Node& node, const std::string& key, Entry& entry) {
   Keys keys(key);
-  const size_t figure = entry.columns.size(), held = entry.held.size();
+  const size_t figure = entry.columns.size(), row = entry.rows.size();
   for (const auto& child : asTheyLie(node))
     if (child->live() && !isLeftOut(*child)) (isRow(*child) ? readInner : read)(*child, keys(*child), entry);
   // How many of a thing stand beside its picture
-  if (entry.columns.size() != figure + 1 || entry.held.size() != held + 1) return;
-  if (!isFigure(entry.columns.back()) || entry.names > figure) return;
-  entry.held.back() += ' ' + entry.columns.back();
+  if (entry.columns.size() != figure + 1 || entry.rows.size() != row + 1) return;
+  if (!isFigure(entry.columns.back()) || entry.names > figure || entry.rows.back().needsLine) return;
+  entry.rows.back().columns.back() += ' ' + entry.columns.back();
   entry.columns.pop_back();
 }
 
@@ -96,6 +114,17 @@ void read(Node& node, const std::string& key, Entry& entry) {
   if (isButton) return;
   addTexts(node, entry);
   readChildren(node, key, entry);
+}
+
+// They stay a list if there is something under which it can stand.
+void settleRows(Entry& entry) {
+  const bool saysNothing = entry.columns.empty();
+  if (entry.rows.size() > 1 && !saysNothing && std::ranges::all_of(entry.rows, &Entry::needsLine)) return;
+  for (Entry& row : std::exchange(entry.rows, {})) {
+    if (!saysNothing) joinTexts(row, entry);
+    std::ranges::move(row.columns, std::back_inserter(entry.columns));
+    std::ranges::move(row.choices, std::back_inserter(entry.choices));
+  }
 }
 
 // "Harbour 1:2 Lions"
@@ -119,7 +148,7 @@ Entry entryOf(Node& node, const std::string& key) {
   Entry entry{.key = key, .columns = {}, .choices = {}};
   read(node, key, entry);
   placeBetweenClubs(entry);
-  std::ranges::move(entry.held, std::back_inserter(entry.columns));
+  settleRows(entry);
   const bool isButton = !entry.choices.empty() && entry.choices.front().key == key;
   if (const std::string words = wordsOf(node); isButton && words.size() > 1)  // "s1" is a mere place
     entry.columns.insert(entry.columns.begin(), words);

@@ -21,8 +21,9 @@ struct Entry {
   std::string key;
   std::vector<std::string> columns;
   std::vector<Choice> choices;
-  size_t names = 0;                 // so many columns are names, which come first
-  std::vector<std::string> held{};  // until all is read: what rows within it say
+  size_t names = 0;           // so many columns are names, which come first
+  std::vector<Entry> rows{};  // such as a round's matches: a list of their own, under what the entry says
+  bool needsLine = false;     // of those: it tells too much to stand beside others
 };
 
 Entry entryOf(Node& node, const std::string& key);

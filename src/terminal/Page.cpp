@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <functional>
+#include <utility>
 
 #include "host/Pointer.h"
 #include "libs/Text.h"
@@ -79,7 +80,7 @@ class Reader {
 
   void read(Node& node, const std::string& key, Part& part, std::vector<Part>& inner) {
     if (isRow(node))
-      addEntry(entryOf(node, key), part.rows);
+      addRow(entryOf(node, key), part, inner);
     else if (isOneThing(node))
       addEntry(entryOf(node, key), part.loose);
     else if (node.children().empty() || touchable(node) || isDisplay(node))
@@ -117,6 +118,15 @@ class Reader {
   static void addPart(Part part, std::vector<Part>& parts) {
     joinFigures(part);
     if (!part.loose.empty() || !part.rows.empty()) parts.push_back(std::move(part));
+  }
+
+  // One with a list of its own is a part, which it heads.
+  static void addRow(Entry row, Part& part, std::vector<Part>& inner) {
+    if (row.rows.empty()) return addEntry(std::move(row), part.rows);
+    Part list{.heading = join(row.columns, "  "), .loose = {}, .rows = std::exchange(row.rows, {})};
+    row.columns.clear();
+    addEntry(std::move(row), list.loose);
+    inner.push_back(std::move(list));
   }
 
   static void addEntry(Entry entry, std::vector<Entry>& entries) {

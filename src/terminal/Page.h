@@ -2,7 +2,8 @@
 // alone, so it knows every screen that there will ever be:
 //
 // - an object that holds several things is a part of the page, under a heading of its own;
-// - an object that is called by a number is a row of a list: its texts are columns, and its buttons follow;
+// - an object that is called by a number is a row of a list: its texts are columns, and its buttons follow. Rows
+//   within it that tell much, such as the matches of a round, are a list under it;
 // - bars and tabs have a place of their own, and so has the way back.
 //
 // `Words.h` has the words where there are no texts, `Layout.h` makes lines of it.

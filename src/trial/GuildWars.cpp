@@ -86,8 +86,8 @@ int War::round() const {
 double War::left() const {
   switch (phase()) {
     case Fighting: return roundLasts * round() - sinceBegin();
-    case Signed:
-    case Grouping:
+    case Signed: return -sinceBegin() - 2 * waits;
+    case Grouping: return -sinceBegin() - waits;
     case Preparing: return -sinceBegin();
     default: return aDay;
   }
@@ -120,6 +120,7 @@ void War::signUp(int level) const {
   war.set("rounds", Value::record());
   war.set("videos", Value::record());
   war.take("isPaid");
+  war.take("isTold");
 }
 
 Value War::ofRound(int number) const {

@@ -1,6 +1,6 @@
-// The war of the player's guild. It begins a minute after somebody has signed up, and its six rounds take
-// five minutes each. Up to six colleagues take a post each in every round, so that the player decides it by a
-// seventh; of his own guild three are lost.
+// The war of the player's guild. It begins a minute after somebody has signed up, which others who lead it do
+// every day, and its six rounds take five minutes each. Up to six colleagues take a post each in every round,
+// so that the player decides it by a seventh; of his own guild three are lost.
 #pragma once
 
 #include "trial/GameServer.h"

@@ -3,19 +3,21 @@
 #include <cmath>
 
 #include "core/Tables.h"
+#include "libs/Durations.h"
 #include "trial/GuildWars.h"
 #include "trial/Mail.h"
+#include "trial/Moments.h"
 #include "trial/Serve.h"
 
 namespace club {
 namespace {
 
-constexpr int deploymentsARound = 3;
+constexpr int deploymentsARound = 3, lowestOfficer = 2;
 constexpr int matchPlayed = 1, seizedOnly = 4;  // kinds of events at a post
 constexpr const char* matchType = "guildWar";
 
 void needOfficer(const War& war) {
-  if (ownRole(war.club) > 2) throw Refused{"Your office doesn't allow this."};
+  if (ownRole(war.club) > lowestOfficer) throw Refused{"Your office doesn't allow this."};
 }
 int foughtRound(const War& war) {
   if (war.phase() != War::Fighting) throw Refused{"No round is being fought."};
@@ -29,9 +31,19 @@ void note(const War& war, const Value& what) {
 
 // ---- Before the rounds ----
 
+// Where others lead, they sign up every day, once the player has seen how the last war ended.
+void followLeaders(const War& war) {
+  if (ownRole(war.club) <= lowestOfficer) return;
+  const Value state = war.state();
+  const bool isNext =
+      war.phase() == War::Over && state["isTold"].truth() && timeSince(war.server, state, "signedAt") >= aDay;
+  if (isNext || war.phase() == War::NotSigned) war.signUp(war.openLevel());
+}
+
 Value infoOf(const War& war) {
   const int over = war.round() - 1;  // rounds
   const Value state = war.state(), settlement = over > 0 ? war.record() : Value::record();
+  if (war.phase() == War::Over) state.set("isTold", true);
   if (over > 0) settlement.set("round", over);
   if (over > 0 && war.phase() == War::Fighting) {  // only the last one
     const std::string last = std::to_string(over);
@@ -99,8 +111,10 @@ Value sideOf(const Value& guild, const char* gid, const Value& buffs) {
   return {{"buff", buffs}, {"guild", {{gid, guild["gid"]}, {"eid", guild["eid"]}, {"name", guild["name"]}}}};
 }
 
+// Whoever comes out of a match after the last round still sees it, for as long as he needs to look.
 Value mapOf(const War& war, bool attacks) {
-  const int round = foughtRound(war);
+  const bool isOver = war.phase() == War::Over;
+  const int round = isOver ? War::rounds : foughtRound(war);
   const Value own = ownGuild(war.club), rival = war.rival(round, attacks),
               bought = war.ofRound(round)["buffs"],
               battle = war.battle(round, attacks ? 0 : War::guilds - round), buff = Value::record();
@@ -115,7 +129,7 @@ Value mapOf(const War& war, bool attacks) {
               {"period", war.state()["period"]},
               {"level", war.state()["level"]},
               {"round", round},
-              {"remainTime", war.left()},
+              {"remainTime", isOver ? 1 : war.left()},
               {"captureCnt", battle["captureCnt"]},
               {"seizeCnt", battle["seizeCnt"]}}}}},
           {"countLimit", War::attacksARound},
@@ -218,7 +232,10 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   const War war{club, server};
   server.beforeEach([=] { payOnce(war); });
   server.counter("guildWar", [=] { return Value(isInGuild(club) && war.waitsForHim() ? 1 : 0); });
-  server.on("guildWar/info", [=](const Value&) { return infoOf(war); });
+  server.on("guildWar/info", [=](const Value&) {
+    followLeaders(war);
+    return infoOf(war);
+  });
   server.on("guildWar/sign", [=](const Value& body) { return signUp(war, body["level"].toint()); });
   server.on("guildWar/memberInfo", [=](const Value&) { return membersOf(war); });
   server.on("guildWar/deploy",

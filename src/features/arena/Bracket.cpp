@@ -28,7 +28,9 @@ constexpr double snapTime = 0.3, lineWidth = 4;
 struct ClubInTie {
   Value first, second;  // its side in both legs
   int slot;             // in the draw, from 1
-  bool wasHomeFirst, hasTwoLegs, wonOnPenalties;
+  bool wasHomeFirst, hasTwoLegs, hadShootOut;
+
+  bool goesOn() const { return first["advance"] == 1 || second["advance"] == 1; }
 };
 
 struct TieLine : View {
@@ -37,6 +39,7 @@ struct TieLine : View {
   Ui<Node> firstH{this, "firstH"}, firstA{this, "firstA"}, secondH{this, "secondH"}, secondA{this, "secondA"};
   Ui<Text> firstScore{this, "firstScore"}, secondScore{this, "secondScore"};
   Ui<Node> win{this, "win"};
+  Ui<Node> through{this, "through"};  // without a picture: the next round shows it
 
   void initView(const ClubInTie& club, bool isFirstRound) {
     const Value id = club.first["id"];
@@ -53,7 +56,8 @@ struct TieLine : View {
     for (const auto& mark : {firstA->held(), secondH->held()}) mark->show(isTold && !club.wasHomeFirst);
     firstScore->set(club.first["goal"]);
     secondScore->set(club.second["goal"]);
-    win->show(club.wonOnPenalties);
+    win->show(club.hadShootOut && club.goesOn());
+    through->show(club.goesOn());
     alpha = isKnown ? 1 : faint;
   }
 };
@@ -67,10 +71,7 @@ struct TieView : View {
     const Value first = tie[0], second = tie[1];
     const bool hadShootOut = hadPenalties(first) || hadPenalties(second);
     const auto clubOf = [&](const char* inFirst, const char* inSecond, int slot, bool wasHomeFirst) {
-      const Value one = first[inFirst], other = second[inSecond];
-      return ClubInTie{
-          one,          other,          slot,
-          wasHomeFirst, tie.size() > 1, hadShootOut && (one["advance"] == 1 || other["advance"] == 1)};
+      return ClubInTie{first[inFirst], second[inSecond], slot, wasHomeFirst, tie.size() > 1, hadShootOut};
     };
     upper->initView(clubOf("t1", "t2", 2 * number - 1, first["h"] == 1), isFirstRound);
     lower->initView(clubOf("t2", "t1", 2 * number, second["h"] == 0), isFirstRound);
@@ -129,7 +130,7 @@ class BracketTree : public View {
   BracketTree() {
     size = {inView * columnWidth, viewHeight};
     for (int round = 1; round <= rounds; ++round) {
-      const auto column = addPart<RoundColumn>(*this, knockoutStages[round - 1]);
+      const auto column = addPart<RoundColumn>(*this, "round" + std::to_string(round));
       for (int i = 0; i < tiesIn(round); ++i)
         addPart<TieView>(*column->ties, std::to_string(i))->lineY->show(i % 2 == 0 && tiesIn(round) > 1);
       columns_.push_back(column);
@@ -189,9 +190,10 @@ struct BracketCtrl : CtrlOf<BracketView> {
 };
 SCREEN(BracketPage, BracketCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaOutPage.prefab");
 
-WORDS({"ArenaOut", "knockout"});
+WORDS({"ArenaOutPage", "knockout"}, {"ArenaOutPage/name", "#"}, {"firstScore", "first leg"},
+      {"secondScore", "second leg"});
 
-SIGNS({"bar1/win", "(through)"}, {"bar2/win", "(through)"}, {"firstH", "(first at home)"},
+SIGNS({"ArenaOutPage/win", "on penalties"}, {"through", "(through)"}, {"firstH", "(first at home)"},
       {"firstA", "(first away)"}, {"secondH", ""}, {"secondA", ""});
 
 }  // namespace

@@ -56,7 +56,7 @@ struct TableRow : View {
 
 struct RoundView : View {
   Ui<Text> groupNum{this, "groupNum"}, groupTime{this, "groupTime"};
-  Ui<FixtureView> first{this, "first"}, second{this, "second"};
+  Ui<FixtureView> first{this, "match1"}, second{this, "match2"};
 
   void initView(const Value& matches, int number) {
     groupNum->set(trans("round_num", number));

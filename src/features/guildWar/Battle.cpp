@@ -1,6 +1,7 @@
 #include "features/guildWar/Battle.h"
 
 #include "core/Lang.h"
+#include "host/Words.h"
 
 namespace club::guildWar {
 namespace {
@@ -41,5 +42,7 @@ void RivalView::initView(const Battle& battle, const WarRecord& war) {
   win->show(battle.isWon());
   lose->show(battle.isLost());
 }
+
+WORDS({"attacker", "#"}, {"defender", "against #"});
 
 }  // namespace club::guildWar

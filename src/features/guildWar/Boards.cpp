@@ -74,7 +74,7 @@ struct OwnBattle : View {
 
 struct OwnRound : View {
   Ui<Text> title{this, "title"};
-  Ui<OwnBattle> attack{this, "attack"}, defence{this, "defence"};
+  Ui<OwnBattle> attack{this, "battle1"}, defence{this, "battle2"};
   Ui<VmButton> btnAtkBuff{this, "btnAtkBuff"}, btnDefBuff{this, "btnDefBuff"};
 };
 
@@ -154,7 +154,8 @@ SCREEN(Boards, BoardsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildDa
 WORDS({"GuildDataShow", "the war so far"}, {"tabs/guildWar", "all matches"}, {"tabs/guildWarRank", "ranking"},
       {"tabs/myWar", "our matches"}, {"GuildDataShow/won", "battles won"},
       {"GuildDataShow/captured", "posts captured"}, {"GuildDataShow/seized", "posts seized"},
-      {"GuildDataShow/active", "activity"}, {"atkBuff", "buff"}, {"defBuff", "buff"});
+      {"GuildDataShow/active", "activity"}, {"atkBuff", "buff"}, {"defBuff", "buff"},
+      {"btnAtkBuff", "buffs for the attack"}, {"btnDefBuff", "buffs for the defence"});
 
 SIGNS({"GuildDataShow/highlight", "(yours)"}, {"attackerWins", "the attackers won"},
       {"defenderWins", "the defenders won"});

@@ -11,6 +11,7 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Stepper.h"
+#include "tessel/control/Timer.h"
 
 namespace club::guildWar {
 namespace {
@@ -41,16 +42,21 @@ struct EnrolmentView : View {
 
   void initView(const WarStage& war) {
     period->set(trans("guildwar_period", war.period()));
-    const Duration left = convertSecondToTimeTable(std::round(war.record["remainTime"].num()));
-    for (const auto& [state, tip, button] : phases) {
-      if (war.state() != state) continue;
-      const bool isForOthers = isOpen(war) && !guild::own().isLed();
-      hint->set(trans(isForOthers ? "guildwar_enrollTip2" : tip, left.day, left.hour));
-      signText->set(trans(button));
-    }
+    for (const auto& [state, tip, button] : phases)
+      if (war.state() == state) signText->set(trans(button));
+    showHint(war, std::round(war.record["remainTime"].num()));
     const bool isScheduled = war.record["isFirst"].truth() || war.state() == State::PREPARE;
     btnHistory->show(!isScheduled);
     btnSchedule->show(isScheduled);
+  }
+
+  void showHint(const WarStage& war, double secondsLeft) {
+    const Duration left = convertSecondToTimeTable(secondsLeft);
+    const bool isForOthers = isOpen(war) && !guild::own().isLed();
+    for (const auto& [state, tip, button] : phases)
+      if (war.state() == state)
+        hint->set(trans(isForOthers ? "guildwar_enrollTip2" : tip, left.day, left.hour,
+                        convertSecondToTime(secondsLeft)));
   }
 
   // What a level above those that are open still takes
@@ -68,6 +74,8 @@ struct EnrolmentView : View {
 };
 
 struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
+  TaskHandle untilNext;
+
   WarStage war() const { return Enrolment.read(args); }
 
   void init() override {
@@ -102,6 +110,16 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
       view->posts->initView(guards, false);
     });
     shown.run(showResult({war().record["settlementInfo"]}));
+    follow();
+  }
+
+  // Seconds that were told are a moment from now on, however often the screen returns.
+  void follow() {
+    const Value record = war().record;
+    if (!record.isRecord()) return;
+    if (!record.has("ends")) record.set("ends", endOfSome(record["remainTime"]));
+    untilNext.stop();
+    untilNext = shown.run(goOnAfter(record["ends"], [this](double left) { view->showHint(war(), left); }));
   }
 
   Task<> signUp(int level) {
@@ -111,8 +129,10 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
     war().record.set("state", State::SIGNED);
     war().record.set("remainTime", done.val["remainTime"]);
     war().record["signInfo"].set("level", level);
+    war().record.take("ends");
     view->initView(war());
     view->showLevel(war());
+    follow();
   }
 
   // Of a war with several rounds, and once
@@ -125,7 +145,8 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
 SCREEN(Enrolment, EnrolmentCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarEnroll.prefab");
 
-WORDS({"btnDesc", "rules"}, {"btnMyData", "last wars"}, {"GuildWarEnrollCtrl", "association war"});
+WORDS({"btnDesc", "rules"}, {"btnMyData", "last wars"}, {"GuildWarEnrollCtrl", "association war"},
+      {"GuildWarEnroll/posts", "your posts (touch one to choose who guards it)"});
 
 }  // namespace
 }  // namespace club::guildWar

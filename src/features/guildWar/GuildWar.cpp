@@ -4,6 +4,8 @@
 #include "game/Screens.h"
 #include "game/requests/GuildWar.h"
 #include "libs/Order.h"
+#include "tessel/SceneStack.h"
+#include "tessel/control/Timer.h"
 
 namespace club::guildWar {
 namespace {
@@ -13,10 +15,13 @@ Task<> enter() {
   if (!told.success) co_return;
   const WarStage war{told.val};
   const WarRecord last{told.val["settlementInfo"]};
-  if (war.state() != State::FIGHTING)
-    go(Enrolment, war);
-  else
-    go(AttackMap, last.rounds().size() == 1 ? last : WarRecord());
+  const Target stage = war.state() != State::FIGHTING
+                           ? Enrolment(war)
+                           : AttackMap(last.rounds().size() == 1 ? last : WarRecord());
+  co_await scenes().push(stage.screen.path, stage.args);
+  // He would else meet the stage from which he comes on his way back.
+  for (const Screen& before : {Screen(Enrolment), Screen(AttackMap), Screen(DefenceMap)})
+    scenes().removeSceneData(before.path);
 }
 WAY(GuildWar, enter);
 
@@ -59,6 +64,12 @@ bool WarRecord::tellOnce() const {
 Task<> showBoards(WarStage war) {
   const Reply schedule = co_await req::scheduleInfo();
   if (schedule.success) go(Boards, WarRecord{schedule.val}, war);
+}
+
+Task<> goOnAfter(Value end, std::function<void(double left)> show) {
+  if (end.absent()) co_return;
+  co_await countDown(end, std::move(show));
+  go(GuildWar);
 }
 
 std::string numberWord(const Value& number) { return trans("number_" + number.text()); }

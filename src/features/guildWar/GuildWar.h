@@ -2,6 +2,7 @@
 // attacks the posts of one guild, while another attacks its own. A post that was seized twice is captured.
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "core/EventSystem.h"
@@ -119,6 +120,10 @@ inline constexpr Dialog<void()> RecentWars{"ui/controllers/guild/guildWar/GuildW
 inline constexpr Dialog<void(WarStage war)> Rules{"ui/controllers/guild/guildWar/GuildWarDescCtrl"};
 
 Task<> showBoards(WarStage war);  // asks for the schedule first
+
+// A war goes on by itself: whoever shows a stage of it comes to the next one when its end has come. An absent
+// end is none.
+Task<> goOnAfter(Value end, std::function<void(double left)> show);
 
 // ---- Events ----
 

@@ -11,6 +11,7 @@
 #include "game/requests/GuildWar.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/control/Timer.h"
 
 namespace club::guildWar {
 namespace {
@@ -33,8 +34,7 @@ struct MapView : View {
     const WarStage war = map.war();
     levelRound->set(trans("guildwar_round2", numberWord(war.level()), numberWord(war.round())));
     period->set(trans("guildwar_period", war.period()));
-    const Duration left = convertSecondToTimeTable(std::round(war.record["remainTime"].num()));
-    time->set(Value(left.hour).text() + ":" + Value(left.minute).text());
+    showTime(std::round(war.record["remainTime"].num()));
     seized->set(war.record["seizeCnt"].num());
     captured->set(war.record["captureCnt"].num());
     rivalLogo->sprite = rival.logo();
@@ -42,6 +42,10 @@ struct MapView : View {
     showBuffs(map);
     for (Node* node : {static_cast<Node*>(&*btnRival), static_cast<Node*>(&*posts)}) node->show();
     posts->initView(map.guards(), true);
+  }
+  void showTime(double secondsLeft) {
+    const Duration left = convertSecondToTimeTable(secondsLeft);
+    time->set(Value(left.hour).text() + ":" + Value(left.minute).text());
   }
   void showBuffs(const BattleMap& map) {
     showBuff(*atkBuff, "guild_war_attack", map.side(true)["buff"]["atkBuff"]);
@@ -55,6 +59,7 @@ struct MapCtrl : CtrlOf<View> {
   const bool attacks;
   const Endpoint<0>& ask;
   BattleMap map;
+  TaskHandle untilNext;  // round
 
   MapCtrl(bool attacking, const Endpoint<0>& request) : attacks(attacking), ask(request) {}
 
@@ -98,6 +103,9 @@ struct MapCtrl : CtrlOf<View> {
     this->view->initView(map, rival());
     if (map.war().record["captureCnt"].num() >= capturesToWin)
       this->view->ending->play(attacks ? "GuildWarAttackPosition" : "GuildWarDefencePosition");
+    untilNext.stop();
+    untilNext = this->shown.run(goOnAfter(endOfSome(map.war().record["remainTime"]),
+                                          [this](double left) { this->view->showTime(left); }));
     onLoaded();
   }
   virtual void onLoaded() {}
@@ -153,7 +161,13 @@ SCREEN(DefenceMap, DefenceCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarDefence.prefab");
 
 WORDS({"GuildWarAttack/btnArrow", "to the defence"}, {"GuildWarAttack/btnDetail", "who can attack"},
+      {"GuildWarAttack/btnRival", "you attack"}, {"GuildWarAttack/captured", "posts captured"},
+      {"GuildWarAttack/posts", "their posts (touch one to attack it)"},
+      {"GuildWarAttack/seized", "posts seized"}, {"GuildWarAttack/time", "hours and minutes left"},
       {"GuildWarAttackCtrl", "attack"}, {"GuildWarDefence/btnArrow", "to the attack"},
+      {"GuildWarDefence/btnRival", "attacked by"}, {"GuildWarDefence/captured", "posts lost"},
+      {"GuildWarDefence/posts", "your posts (touch one to see who guards it)"},
+      {"GuildWarDefence/seized", "posts seized by them"}, {"GuildWarDefence/time", "hours and minutes left"},
       {"GuildWarDefenceCtrl", "defence"});
 
 }  // namespace

@@ -53,6 +53,8 @@ Task<> PostsView::turn(Value guards) {
     if (guardOf(guards, place + 1).isCaptured()) posts_[place]->animator->play("GuardPosItemCapture");
 }
 
+WORDS({"animator/seized", "seized"});
+
 SIGNS({"captureMark", "(captured)"});
 
 }  // namespace club::guildWar

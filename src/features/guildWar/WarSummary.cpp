@@ -2,6 +2,7 @@
 
 #include "core/Lang.h"
 #include "features/guildWar/GuildWar.h"
+#include "host/Words.h"
 
 namespace club::guildWar {
 namespace {
@@ -60,5 +61,10 @@ void WarSummary::unfold(size_t at) {
   else
     rounds->addItem({all[at].round, true}, at + 1);
 }
+
+WORDS({"attacked/name", "attack on #"}, {"defended/name", "attack by #"});
+
+SIGNS({"attacked/win", "our attack won"}, {"attacked/lose", "our attack lost"},
+      {"defended/win", "our defence won"}, {"defended/lose", "our defence lost"});
 
 }  // namespace club::guildWar

@@ -47,6 +47,6 @@ void Stepper::repeat(VmButton& button, int step) {
       {.acceleration = acceleration, .clickCallback = once, .durationCallback = [once](int) { once(); }});
 }
 
-WORDS({"minusBtn", "less"});
+WORDS({"minusBtn", "less"}, {"numTxt", "now"});
 
 }  // namespace club

@@ -112,10 +112,10 @@ TEST_F(ArenaTest, TheOwnMatchesShowOnTheWayInAlone) {
 TEST_F(ArenaTest, GroupsAndKnockoutShowWhatIsKnown) {
   enterSeason();
   open(Competition, "groups", "silver");
-  EXPECT_EQ(c.text("rounds/0/first/score"), "VS") << c.tree();
+  EXPECT_EQ(c.text("rounds/0/match1/score"), "VS") << c.tree();
   EXPECT_EQ(c.text("table/3/num"), "0");
   tap("knockout");
-  EXPECT_EQ(c.text("16to8/teams/1/bar2/name"), "D2");
+  EXPECT_EQ(c.text("round1/teams/1/bar2/name"), "D2");
   EXPECT_EQ(asked("arena/getArenaOutScheduleBoard"), 1);
   tap("matches");
   EXPECT_TRUE(c.shown("waitProcess"));
@@ -141,8 +141,8 @@ TEST_F(ArenaTest, GroupsAndKnockoutShowWhatIsKnown) {
   c.back();
   settle();
   tap("knockout");
-  EXPECT_EQ(c.text("final/teams/0/bar1/firstScore").empty(), false);
-  EXPECT_FALSE(c.shown("final/teams/0/bar1/firstH")) << "on neutral ground";
+  EXPECT_EQ(c.text("round4/teams/0/bar1/firstScore").empty(), false);
+  EXPECT_FALSE(c.shown("round4/teams/0/bar1/firstH")) << "on neutral ground";
 }
 
 TEST_F(ArenaTest, NothingCanBeDoneWithAClubOfAnotherServer) {
@@ -435,7 +435,7 @@ TEST_F(ArenaTest, ATieTellsBothLegsOfEachClub) {
             {.val = {{"8to4", Value::list({Value::list({first, second})})}}});
   open(Competition, "knockout", "silver");
   const auto line = [&](const std::string& bar) {
-    const std::string at = "8to4/teams/0/" + bar + "/";
+    const std::string at = "round2/teams/0/" + bar + "/";
     return c.text(at + "firstScore") + (c.shown(at + "firstH") ? "H " : " ") + c.text(at + "secondScore") +
            (c.shown(at + "secondH") ? "H" : "") + (c.shown(at + "win") ? " won" : "");
   };
@@ -454,11 +454,11 @@ TEST_F(ArenaTest, TheTreeComesToRestAtARound) {
   };
   const auto place = [&](const char* round) { return c.find(round)->position.x; };
   drag(-100);
-  EXPECT_EQ(place("8to4"), 0) << "the quarter-finals stand at the edge";
+  EXPECT_EQ(place("round2"), 0) << "the quarter-finals stand at the edge";
   drag(-1000);
-  EXPECT_EQ(place("semi"), 0) << "and no later round";
+  EXPECT_EQ(place("round3"), 0) << "and no later round";
   drag(50);
-  EXPECT_EQ(place("8to4"), 0);
+  EXPECT_EQ(place("round2"), 0);
 }
 
 TEST(ArenaGrades, EveryPointIsAStarOrOneMoreOnTheCount) {
