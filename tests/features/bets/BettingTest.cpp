@@ -20,7 +20,7 @@ TEST_F(BettingTest, ABetIsPaidOnceAndPaysOnce) {
   tap("lobbyBoard/0/winButton");
   tap("plusBtn");
   tap("plusBtn");
-  EXPECT_EQ(c.text("returns"), "360×10K") << c.tree();
+  EXPECT_EQ(c.text("returns"), "3,600K") << c.tree();
   server.once("lottery/stake", {.fault = Fault::Lost});
   tap("btnConfirm");
   tap("button1");  // once more
