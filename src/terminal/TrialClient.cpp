@@ -6,6 +6,7 @@
 
 #include "core/Tables.h"
 #include "libs/Json.h"
+#include "terminal/MoneyShop.h"
 #include "tessel/Startup.h"
 #include "trial/NewClub.h"
 #include "trial/SavedClub.h"
@@ -15,6 +16,7 @@ namespace {
 
 HostOptions complete(HostOptions options, GameServer& trial, const std::string& otherServer) {
   options.entry = startUp;
+  if (!options.outside) options.outside = moneyShop;
   options.flags.insert(options.flags.end(), {"androiddelay", "guideOpen"});  // the back key, the tutorial
   if (otherServer.empty()) options.network = &trial;
   for (const char* account : {"account", "account_orv"})

@@ -78,7 +78,8 @@ struct StakeCtrl : CtrlOf<StakeView> {
 };
 SCREEN(Stake, StakeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryBetting.prefab");
 
-WORDS({"LotteryBetting", "your bet"});
+WORDS({"LotteryBetting", "your bet"}, {"LotteryBetting/total", "total # money"},
+      {"LotteryBetting/returns", "returns # money"});
 
 }  // namespace
 }  // namespace club::bets

@@ -273,7 +273,8 @@ SCREEN(SkillDetail, SkillCtrl, "Assets/MorvaneRes/Game/UI/Scene/SkillDetail/Skil
 
 SIGNS({"stateArea/active", "(in force)"}, {"stateArea/notActive", "(asleep)"});
 
-WORDS({"SkillDetail", "a skill"}, {"btnJump", "to the drills"}, {"stateArea", "state"});
+WORDS({"SkillDetail", "a skill"}, {"btnJump", "to the drills"}, {"stateArea", "state"},
+      {"itemArea/itemCount", "for a skill ticket (you have #)"});
 
 }  // namespace
 }  // namespace club::cardDetail

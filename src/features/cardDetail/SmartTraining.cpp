@@ -170,7 +170,7 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
 SCREEN(SmartTraining, SmartTrainingCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Prefabs/TrainIntellect.prefab");
 
-WORDS({"TrainIntellect", "smart training"}, {"btnSub", "fewer"});
+WORDS({"TrainIntellect", "smart training"}, {"btnSub", "fewer"}, {"useNum", "vitamins it takes: #"});
 
 SIGNS({"selectSign", "(chosen)"}, {"selectBg", ""});
 

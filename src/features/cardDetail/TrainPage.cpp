@@ -123,7 +123,8 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
 };
 SCREEN(TrainPage, TrainPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/TrainPage.prefab");
 
-WORDS({"trainItemCount", "vitamins"}, {"trainIntellect", "train several times"});
+WORDS({"btnTrainArea/btnTrain", "train for a vitamin"}, {"trainItemCount", "vitamins"},
+      {"trainIntellect", "train several times"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -19,10 +19,7 @@ struct VipTipView : ClipDialog {
 
 struct VipTipCtrl : CtrlOf<VipTipView> {
   void init() override {
-    view->confirmBtn->onClick([this] {
-      view->dialog()->answer = true;
-      view->close();
-    });
+    view->confirmBtn->onClick([this] { close(true); });
   }
   void refresh() override { view->vipLevelTxt->set(trans("vip_tip_1", VipTip.read(args))); }
 };

@@ -6,7 +6,7 @@
 #include "core/Config.h"
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "features/draw/Draw.h"
+#include "features/draw/BuyButton.h"
 #include "features/store/Pages.h"
 #include "game/AssetFinder.h"
 #include "game/Screens.h"
@@ -78,26 +78,6 @@ struct Board : View {
   }
 };
 
-// In the store it counts draws, on the screen of its own what they cost.
-struct BuyButton : VmButton {
-  Ui<Text> price{this, "price"};
-  Ui<Node> free{this, "freeTxtGO"}, ticket{this, "item"}, diamond{this, "d"}, points{this, "fp"};
-
-  void initView(const DrawKind& kind, bool ten, Manner manner) {
-    const double amount = kind.price(ten);
-    const Payment payment = kind.payment(ten);
-    const bool tellsPrice =
-        payment == Payment::Points || (payment == Payment::Diamonds && manner == Manner::InScene);
-    show(amount > 0);
-    free->show(payment == Payment::Free);
-    price->show(payment != Payment::Free);
-    price->set("x " + Value(tellsPrice ? amount : 1).text());
-    ticket->show(payment == Payment::Ticket);
-    diamond->show(payment == Payment::Diamonds);
-    points->show(payment == Payment::Points);
-  }
-};
-
 struct DrawPageView : View {
   Ui<PickList<KindLabel, DrawKind>> labels{this, "gachaMenuGroup",
                                            Cells{.view = {960, 90}, .cell = {240, 90}, .horizontal = true}};
@@ -123,7 +103,9 @@ struct DrawPageView : View {
     cardName->set(trans("store_card_package", edition("lang_orv") ? "" : kind.title()));
     banner->initView(kind.row());
     board->initView(kind);
+    buyOne->show(kind.price(false) > 0);
     buyOne->initView(kind, false, manner);
+    buyTen->show(kind.price(true) > 0);
     buyTen->initView(kind, true, manner);
     finishedBtn->show(kind.isFinished());
     ticketArea->show(kind.takesTickets() && kind.ticketUse().text() != "0");
@@ -236,16 +218,17 @@ struct DrawsCtrl : CtrlOf<DrawsView> {
 };
 SCREEN(Draws, DrawsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Gacha/GachaCanvas.prefab");
 
-WORDS({"alarmTxt", "next free one in"}, {"btnLabel", ""}, {"buyOne", "recruit one"}, {"buyOne/price", ""},
-      {"buyTen", "recruit ten"}, {"buyTen/price", ""}, {"cardLibraryBtn", "who can come"},
-      {"gachaAnimator", ""}, {"gachaMenuGroup", ""}, {"GachaMainCtrl", "recruitment"},
-      {"GachaPage", "recruitment"}, {"oneTicketCount", "tickets for one"}, {"scrollToNext", "further ones"},
-      {"scrollToPrev", "earlier ones"}, {"tenTicketCount", "tickets for ten"}, {"banner", "players"},
+WORDS({"alarmTxt", "next free one in"}, {"btnLabel", ""}, {"buyOne", "recruit one"},
+      {"buyTen", "recruit ten"}, {"buyOne/price", ""}, {"buyTen/price", ""}, {"againBtn/price", ""},
+      {"buyOne/cost", "for #"}, {"buyTen/cost", "for #"}, {"againBtn/cost", "for #"},
+      {"cardLibraryBtn", "who can come"}, {"gachaAnimator", ""}, {"gachaMenuGroup", ""},
+      {"GachaMainCtrl", "recruitment"}, {"GachaPage", "recruitment"}, {"oneTicketCount", "tickets for one"},
+      {"scrollToNext", "further ones"}, {"scrollToPrev", "earlier ones"},
+      {"tenTicketCount", "tickets for ten"}, {"banner", "players"},
       {"friendPointValue", "friendship points"});
 
 SIGNS({"freeTxtGO", "free"}, {"buyOne/item", "ticket"}, {"buyTen/item", "ticket"},
-      {"recommand", "(recommended)"}, {"newLogo", "(new)"}, {"buyOne/d", "(for diamonds)"},
-      {"buyTen/d", "(for diamonds)"}, {"buyOne/fp", "(for friendship)"}, {"buyTen/fp", "(for friendship)"},
+      {"againBtn/item", "ticket"}, {"recommand", "(recommended)"}, {"newLogo", "(new)"},
       {"finishedBtn", "(over)"}, {"highlight", ""});
 
 }  // namespace

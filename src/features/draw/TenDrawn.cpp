@@ -4,7 +4,7 @@
 #include <cmath>
 #include <set>
 
-#include "features/draw/Draw.h"
+#include "features/draw/BuyButton.h"
 #include "game/Screens.h"
 #include "game/bars/ShareButton.h"
 #include "game/card/CardFace.h"
@@ -111,7 +111,8 @@ struct TenDrawnView : DialogView {
                     RollRingSettings{.elementCount = count, .distanceRatio = 0.1, .arcCentre = Vec2{}}};
   Parts<Drawn> drawn = addParts<Drawn>(*ring, "drawn", count);
   Ui<BackButton> closeBtn{this, "closeBtn"};
-  Ui<VmButton> againBtn{this, "againBtn"}, sellBtn{this, "sellBtn"}, allBtn{this, "allBtn"};
+  Ui<BuyButton> againBtn{this, "againBtn"};
+  Ui<VmButton> sellBtn{this, "sellBtn"}, allBtn{this, "allBtn"};
   Ui<Node> check{allBtn, "check"};
   Ui<ShareButton> shareBtn{this, "shareBtn"};
 
@@ -146,6 +147,7 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
     const Value best = goods[0].id;
     view->shareBtn->what = Share("GachaTen", hasCard ? CardModel::catalogue(best).getName() : "");
     view->shareBtn->hide();
+    showPriceOfMore();
     view->closeBtn->show(!shares());
     view->check->hide();
     if (won["exchangeItem"].size() > 0 && !hasGuideOnGoing())
@@ -154,6 +156,7 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
   void onEnterScene() override {
     const auto [won, tag, inScene] = TenDrawn.read(args);
     shown.run(reveal(won));
+    shown.on(KindsChanged, [this] { showPriceOfMore(); });
   }
 
  private:
@@ -205,10 +208,16 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
     ticked.clear();
   }
 
-  // These stay until ten more are paid for.
+  // ---- Ten more ----
+
+  std::string tag() const { return std::get<1>(TenDrawn.read(args)); }
+  Manner manner() const { return std::get<2>(TenDrawn.read(args)) ? Manner::InScene : Manner::AtOnce; }
+
+  void showPriceOfMore() { view->againBtn->initView({tag()}, true, manner()); }
+
+  // These stay until they are paid for.
   Task<> drawAgain() {
-    const auto [won, tag, inScene] = TenDrawn.read(args);
-    if (co_await draw(tag, true, inScene ? Manner::InScene : Manner::AtOnce)) close(true);
+    if (co_await draw(tag(), true, manner())) close(true);
   }
 };
 SCREEN(TenDrawn, TenDrawnCtrl, "Assets/MorvaneRes/Game/UI/Scene/Congratulations/GachaTen.prefab");

@@ -78,10 +78,10 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
   Task<> give(Request gift, Value toOne) {
     const Reply given = co_await std::move(gift);
     if (!given.success) co_return;
-    showToast("friends_send_strength_success");
+    const double points = given.val["contents"]["fp"].num();
+    showToast(trans("friends_send_strength_success", points));
     const PlayerInfoModel me;
-    if (const Value points = given.val["contents"]["fp"]; !points.absent())
-      me.setFriendshipPoint(me.getFriendshipPoint() + points.num());
+    me.setFriendshipPoint(me.getFriendshipPoint() + points);
     giftsLeft = given.val["limit"];
     const Value receivers = toOne.absent() ? given.val["pids"] : Value::list({toOne});
     for (const Value& pid : receivers.items())

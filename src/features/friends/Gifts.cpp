@@ -77,8 +77,9 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
   Task<> receive(int which, Value id) {
     const Reply reply = co_await req::friendsReceiveSp(which, id);
     if (!reply.success) co_return;
-    showToast("friends_receive_strength_success");
-    PlayerInfoModel().addStrength((which == All ? reply.val : reply.val["contents"])["sp"].num());
+    const double energy = (which == All ? reply.val : reply.val["contents"])["sp"].num();
+    showToast(trans("friends_receive_strength_success", energy));
+    PlayerInfoModel().addStrength(energy);
     for (const Value& received : reply.val["received"].items())
       std::erase_if(gifts, [&](const Value& gift) { return gift["id"].text() == received.text(); });
     receivedToday = reply.val["limit"];

@@ -19,7 +19,7 @@ namespace club::guild {
 namespace {
 
 constexpr int byMoney = 1, byDiamonds = 2;  // what the server calls the ways to sign in
-constexpr int diamonds = 30, packets = 5;   // WORDS below tell the price
+constexpr int diamonds = 30, packets = 5;   // WORDS below tell the prices
 
 struct PacketSlot : VmButton {
   Ui<Text> diamond{this, "diamond"}, content{this, "content"}, needed{this, "signNumber"};
@@ -113,7 +113,7 @@ SCREEN(GuildSignIn, SignInCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/Gu
 REPORTS({req::GuildSign.path,
          [](const Reply& done) { reportCost(done.val["cost"], "3", {"guild", "signIn", {}}); }});
 
-WORDS({"btnDiamondSign", "sign in for 30 diamonds"}, {"btnMoneySign", "sign in for money"},
+WORDS({"btnDiamondSign", "sign in for 30 diamonds"}, {"btnMoneySign", "sign in for 10K money"},
       {"GuildSignInCtrl", "sign in"}, {"signNum", "signed in"}, {"signNumber", "needs"});
 
 SIGNS({"GuildSignIn/reached", "(reached)"}, {"GuildSignIn/ready", ""}, {"GuildSignIn/sent", "(collected)"},

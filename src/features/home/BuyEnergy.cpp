@@ -90,11 +90,12 @@ Task<> BuyEnergyView::tellRecovery() {
 
 Task<> BuyEnergyView::buy() {
   if (!co_await affordable(price_) || !co_await confirmedAgain("tips", "buy_sp")) co_return;
+  const double had = PlayerInfoModel().getStrengthPower();
   const Reply bought = co_await club::buy(req::buyStrength());
   if (!bought.success) co_return;
   initView(bought.val["info"]);
   followRecovery();  // it is full sooner now, if it isn't yet
-  showToast("strength_successTips");
+  showToast(trans("strength_successTips", PlayerInfoModel().getStrengthPower() - had));
 }
 
 Task<> BuyEnergyView::askAgain() {
@@ -116,7 +117,7 @@ Task<> sellEnergy(bool hidesHint) {
 WAY(BuyEnergy, sellEnergy);
 
 WORDS({"BuyStrength/jumpBtn", "to the activity for buyers of energy"}, {"goVIPBtn", "a higher VIP level"},
-      {"costDiamondText", "# diamonds"});
+      {"costDiamondText", "# diamonds"}, {"BuyStrength/buyButton", "buy 60 energy"});
 
 }  // namespace
 }  // namespace club::home

@@ -26,10 +26,12 @@ struct OpponentCard : ClubLine {
   Ui<Node> teamsPower{this, "teamsPower"};
   Ui<VmButton> btnChallenge{this, "btnChallenge"}, btnSweep{this, "btnSweep"};
   Ui<Text> sweepText{btnSweep, "sweepText"};
+  Ui<CostMark> costOfRush{btnSweep, "matchCost"};
 
   void initView(const Value& opponent) {
     ClubLine::initView(opponent);
     rank->set(trans("peak_rank", opponent["rank"]));
+    costOfRush->initView(rushCost);
     btnSweep->onPointEventHandle(canRush());
     ButtonColorConfig::setGradientColor(*sweepText, canRush());
     showTeams(opponent["peakTeam"]);
@@ -78,7 +80,7 @@ struct OpponentsCtrl : CtrlOf<OpponentsView> {
 
   // He is asked for a ticket before the series is opened.
   Task<> challenge(Value pid, By by) {
-    if (by == By::Rush && !co_await hasFor({.tickets = 1, .title = "tips"})) co_return;
+    if (by == By::Rush && !co_await hasFor(rushCost)) co_return;
     const Reply opened = co_await req::peakInitChallenge(pid);
     if (opened.success && co_await beginGame({pid, opened.val["challengeId"]}, 1, by)) view->closeDialog();
   }

@@ -64,7 +64,7 @@ bool canRush() { return stored::PeakCanRush.get().truth(); }
 // ---- Playing ----
 
 Task<bool> beginGame(Challenge challenge, int game, By by) {
-  if (by == By::Rush && !co_await hasFor({.tickets = 1, .title = "tips"})) co_return false;
+  if (by == By::Rush && !co_await hasFor(rushCost)) co_return false;
   const auto& send = by == By::Rush ? req::peakSweepChallenge : req::peakChallenge;
   const Reply begun = co_await send(challenge.pid, challenge.id, game);
   if (begun.success) launch(finish(challenge, game, begun.val));

@@ -4,6 +4,7 @@
 
 #include <vector>
 
+#include "game/pay/CostMark.h"
 #include "tessel/Screen.h"
 
 namespace club::peak {
@@ -17,6 +18,7 @@ bool canRush();
 // ---- Playing ----
 
 enum class By { Hand, Rush };
+inline const MatchCost rushCost{.tickets = 1, .title = "tips"};
 struct Challenge {
   Value pid, id;  // of the opponent, and of the series
 };

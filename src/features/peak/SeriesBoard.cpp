@@ -66,6 +66,7 @@ struct SeriesView : DialogView {
   Ui<Node> victory{this, "victory"}, defeat{this, "defeat"}, games{this, "games"};
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<VmButton> handBtn{this, "handBtn"}, sweepBtn{this, "sweepBtn"};
+  Ui<CostMark> costOfRush{sweepBtn, "matchCost"};
 
   void initView(const Series& series) {
     const std::vector<Game> played = series.games();
@@ -79,6 +80,7 @@ struct SeriesView : DialogView {
     closeBtn->show(!series.goesOn());
     handBtn->show(series.goesOn());
     sweepBtn->show(series.goesOn() && canRush());
+    costOfRush->initView(rushCost);
   }
 };
 

@@ -66,7 +66,7 @@ struct BoxView : DialogView {
     title->set(box.name());
     rewardType->sprite = picture(box.record["picIndex"].text());
     btnTxt->set(box.priceText());
-    bdkPay->sprite = currencyIcon("bdk");
+    bdkPay->sprite = currencyIcon("bkd");
     bdkPay->show(!box.isForMoney());
     allow(box.canBeBought());
   }
@@ -190,7 +190,8 @@ struct MonthCardCtrl : BoxCtrl<MonthCardView> {
 SCREEN(MonthCard, MonthCardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/SupremeMonthCardBoard.prefab");
 
 WORDS({"GiftBoxPopBoard", "gift box"}, {"GiftBoxPopBoard/confirmBtn", "buy for"},
-      {"SupremeMonthCardBoard", "month card"});
+      {"SupremeMonthCardBoard", "month card"},
+      {"SupremeMonthCardBoard/currPriceTxt", "now # black diamonds"});
 
 SIGNS({"disableBtn", "(sold out)"});
 

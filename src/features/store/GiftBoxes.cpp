@@ -64,7 +64,7 @@ struct BoxTile : VmButton {
                                            : picture(box.record["picIndex"].text());
     oldPrice->set(box.oldPriceText());
     price->set(box.priceText());
-    bdkPay->sprite = currencyIcon("bdk");
+    bdkPay->sprite = currencyIcon("bkd");
     bdkPay->show(!box.isForMoney());
     timeLimit->show(canBeBought && flag == 1);
     recommend->show(canBeBought && flag == 2);
@@ -113,7 +113,7 @@ SCREEN(GiftBoxes, GiftBoxesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GiftBoxP
 
 WORDS({"GiftBoxPage", "on offer"});
 
-SIGNS({"purchased", "(sold out)"}, {"bdkPay", "black diamonds"});
+SIGNS({"purchased", "(sold out)"});
 
 }  // namespace
 }  // namespace club::store

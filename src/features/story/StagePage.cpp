@@ -161,6 +161,8 @@ void StagePage::showRushes() {
   sweepCuponNumText->set("x" + Value(ItemsMapModel.getNum(tickets())).text());
   for (const auto& label : {&*sweepTenNormalText, &*sweepTenDisabledText})
     label->set(trans("sweep") + " x" + std::to_string(rushCount()));
+  costOfOne->initView(costOf(By::Rushing, 1));
+  costOfSeveral->initView(costOf(By::Rushing, rushCount()));
   for (const auto& button : {&*sweepOnce, &*sweepRepeatedly}) button->onPointEventHandle(canRush);
   for (Node* label : std::initializer_list<Node*>{&*sweepNormalText, &*sweepTenNormalText})
     label->show(canRush);
@@ -180,10 +182,12 @@ int StagePage::rushCount() const {
 
 // ---- What can be done ----
 
+MatchCost StagePage::costOf(By how, int times) const {
+  return {.energy = stage_.row()["passEnergy"].num() * times, .tickets = how == By::Rushing ? times : 0};
+}
+
 Task<bool> StagePage::canPlay(By how, int times) {
-  if (stage_.tries() > 0)
-    co_return co_await hasFor(
-        {.energy = stage_.row()["passEnergy"].num() * times, .tickets = how == By::Rushing ? times : 0});
+  if (stage_.tries() > 0) co_return co_await hasFor(costOf(how, times));
   co_await offerReset();
   co_return false;
 }
@@ -218,7 +222,8 @@ Task<> StagePage::offerReset() {
 
 WORDS({"challengeNum", "tries"}, {"normalConditionGroup", "stars for"},
       {"playbackBtn", "hear its story again"}, {"strengthNum", "costs energy"}, {"sweepArea", "rush"},
-      {"sweepCuponNumText", "tickets"}, {"sweepOnce", "once"}, {"sweepRepeatedly", "several times"});
+      {"sweepCuponNumText", "you have rush tickets"}, {"sweepOnce", "once"},
+      {"sweepRepeatedly", "several times"});
 
 SIGNS({"stagePage/doneIcon", "(done)"});
 

@@ -3,6 +3,7 @@
 
 #include "features/story/Story.h"
 #include "game/goods/GoodBox.h"
+#include "game/pay/CostMark.h"
 #include "tessel/View.h"
 
 namespace club::story {
@@ -38,6 +39,7 @@ class StagePage : public View {
   Ui<Node> sweepNormalText{sweepOnce, "sweepNormalText"}, sweepDisabledText{sweepOnce, "sweepDisabledText"};
   Ui<Text> sweepTenNormalText{sweepRepeatedly, "sweepTenNormalText"},
       sweepTenDisabledText{sweepRepeatedly, "sweepTenDisabledText"};
+  Ui<CostMark> costOfOne{sweepOnce, "matchCost"}, costOfSeveral{sweepRepeatedly, "matchCost"};
   Ui<VmButton> startBtn{this, "startBtn"}, playbackBtn{this, "playbackBtn"};
   Ui<Node> guideArrow{this, "guideArrow"};
 
@@ -51,6 +53,7 @@ class StagePage : public View {
   int rushCount() const;
 
   enum class By { Playing, Rushing };
+  MatchCost costOf(By how, int times) const;
   Task<bool> canPlay(By how, int times);
   Task<> begin();
   Task<> beginRush(bool once);

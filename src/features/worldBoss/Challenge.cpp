@@ -11,6 +11,7 @@
 #include "game/match/PlayMatch.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
+#include "game/pay/CostMark.h"
 #include "game/requests/Activity.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
@@ -20,6 +21,8 @@
 
 namespace club::worldBoss {
 namespace {
+
+const MatchCost rushCost{.tickets = 1, .title = "tips"};
 
 Value clubOf(const Value& boss) { return tables()["TeamTotal"][boss["opponentName"]]; }
 
@@ -58,8 +61,10 @@ struct ChallengeView : DialogView {
       triesLeft{this, "triesLeft"};
   Ui<Node> diamonds{this, "diamonds"}, drops{this, "drops"};
   Ui<VmButton> btnMatch{this, "btnMatch"}, btnSweep{this, "btnSweep"};
+  Ui<CostMark> costOfRush{btnSweep, "matchCost"};
 
   void initView(const Value& boss) {
+    costOfRush->initView(rushCost);
     title->set(clubOf(boss)["teamName"]);
     desc->set(boss["desc"]);
     score->set(trans("worldBossActivity_challenge_score", boss["opponentScore"]));
@@ -102,7 +107,7 @@ struct ChallengeCtrl : CtrlOf<ChallengeView> {
       if (!co_await affordable(price)) co_return;
     }
     if (isRush) {
-      if (co_await hasFor({.tickets = 1, .title = "tips"})) launch(rush(boss, standing));
+      if (co_await hasFor(rushCost)) launch(rush(boss, standing));
       co_return;
     }
     launch(play(boss));

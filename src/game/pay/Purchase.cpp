@@ -11,6 +11,7 @@
 #include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
 #include "game/pay/Currency.h"
+#include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/ClickGate.h"
 #include "tessel/Popups.h"
@@ -199,6 +200,14 @@ Task<> rest() {
   readiness().check();
 }
 
+// ": Rush Ticket x60, Money x500K"
+std::string listed(const Value& goods) {
+  std::vector<std::string> all;
+  for (const Good& good : rewardsIn(goods, {}))
+    all.push_back(good.getFullName() + " x" + formatIntWithTenThousands(good.count));
+  return all.empty() ? "" : ": " + join(all, ", ");
+}
+
 Task<Reply> bought(Request request, bool isPack = false) {
   Reply reply = co_await std::move(request);
   if (!reply.success) co_return reply;
@@ -207,7 +216,7 @@ Task<Reply> bought(Request request, bool isPack = false) {
   const Value goods = reply.val["contents"].isRecord() ? reply.val["contents"] : reply.val["gift"];
   if (isPack) {
     if (goods.isRecord()) grant(goods);
-    showToast("buy_item_success");
+    showToast(trans("buy_item_success") + listed(goods));
   } else {
     showReward(goods);
   }

@@ -13,14 +13,6 @@
 namespace club {
 namespace {
 
-Task<Value> payForTest(std::shared_ptr<Offer> offer) {
-  const Reply ordered =
-      co_await (offer->isGiftBox ? req::buyGiftBox(offer->id) : req::payInit(offer->id, offer->isOfAge));
-  if (!ordered.success) co_return Value();
-  const Reply paid = co_await req::payTest(ordered.val["order_id"]);
-  co_return paid.success ? paid.val : Value();
-}
-
 Task<Value> payOnDevice(std::shared_ptr<Offer> offer) {
   natevt().trig(offer->isGiftBox ? "Do_Pay_Special" : "Do_Pay", offer);
   co_return co_await offer->arrived;
@@ -49,6 +41,14 @@ Task<> sell(std::shared_ptr<Offer> offer, Answer<Value> answer) {
 }
 
 }  // namespace
+
+Task<Value> payForTest(std::shared_ptr<Offer> offer) {
+  const Reply ordered =
+      co_await (offer->isGiftBox ? req::buyGiftBox(offer->id) : req::payInit(offer->id, offer->isOfAge));
+  if (!ordered.success) co_return Value();
+  const Reply paid = co_await req::payTest(ordered.val["order_id"]);
+  co_return paid.success ? paid.val : Value();
+}
 
 bool deviceSells() { return natevt().trig(native::HasPurchaseSystem).truth(); }
 

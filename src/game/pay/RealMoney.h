@@ -30,7 +30,8 @@ struct Offer : Shared {
 
 // Of a gift box it answers what lay in it.
 Answer<Value> offerForMoney(const Offer& offer);
-bool deviceSells();  // and tells the player how it went
+bool deviceSells();                                    // and tells the player how it went
+Task<Value> payForTest(std::shared_ptr<Offer> offer);  // what the server says of it; absent if it refuses
 
 // Gives what a reply says of a gift box that was bought, however it was paid for, and answers that.
 Value openBought(const Value& reply);

@@ -26,16 +26,16 @@ TEST_F(BuyEnergyTest, SellsSoManyTimesADay) {
   EXPECT_EQ(c.text("allSpRecoverTime"), "Full in 00:09:30") << "until the next point";
 
   server.on("user/buySP", {.val = {{"cost", {{"type", "d"}, {"num", 50}, {"curr_num", 1150}}},
-                                   {"sp", {{"curr_num", 100}}},
+                                   {"sp", {{"curr_num", 160}}},
                                    {"info", {{"cnt", 4}, {"totalCnt", 10}, {"cost", 80}}}}});
   server.on("user/spRecover", {.val = {{"sp", 100}, {"next", 30}, {"full", 120}}});
   c.tap("buyButton");
   c.seconds(0.5);
   EXPECT_EQ(c.text("allSpRecoverTime").substr(0, 13), "Full in 00:01") << "he bought most of it";
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 1150);
-  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), 100);
+  EXPECT_EQ(PlayerInfoModel().getStrengthPower(), 160);
   EXPECT_EQ(c.text("costDiamondText"), " x 80");
-  EXPECT_EQ(c.toast(), "Energy restored");
+  EXPECT_EQ(c.toast(), "Energy restored: +60");
 
   server.on("user/spRecover", {.val = {{"sp", 160}, {"next", 0}, {"full", 0}}});
   c.seconds(5);

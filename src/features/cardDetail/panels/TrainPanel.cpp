@@ -8,6 +8,7 @@
 #include "game/card/Abilities.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Cards.h"
+#include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/addPart.h"
@@ -102,6 +103,9 @@ struct TrainPanelCtrl : CtrlOf<TrainPanelView> {
   }
 };
 SCREEN(TrainPanel, TrainPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/BreakThroughJp.prefab");
+
+WORDS({"groupBreak/breakTimes", "free times"}, {"groupBreak/breakItemNum", "you have # vitamins"},
+      {"btnBreak", "train for a vitamin"});
 
 }  // namespace
 }  // namespace club::cardDetail

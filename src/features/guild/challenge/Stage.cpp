@@ -2,7 +2,7 @@
 #include "core/Lang.h"
 #include "features/guild/challenge/ChallengeStage.h"
 #include "game/bars/InfoBar.h"
-#include "game/pay/Affordable.h"
+#include "game/pay/CostMark.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -12,7 +12,7 @@
 namespace club::guild {
 namespace {
 
-constexpr double energy = 10;  // a match or a rush
+const MatchCost matchCost{.energy = 10}, rushCost{.energy = 10, .tickets = 1};
 constexpr const char* pictures = "Assets/MorvaneRes/Game/UI/Scene/Guild/Image/GuildInstance/GuildInsBg_";
 
 constexpr const char* tabs[difficulties] = {"diff1", "diff2", "diff3", "diff4", "diff5", "diff6", "diff7"};
@@ -28,10 +28,13 @@ struct StageView : View {
   Ui<Node> rewards{this, "rewards"};
   Ui<VmButton> btnStart{this, "btnStart"}, btnSweep{this, "btnSweep"};
   Ui<Text> sweepText{btnSweep, "sweepText"};
+  Ui<CostMark> costOfMatch{btnStart, "matchCost"}, costOfRush{btnSweep, "matchCost"};
 
   StageView() {
     for (const char* tab : tabs) addPart<Node>(*menu->button(tab), "double")->hide();
     sweepText->set(trans("sweep"));
+    costOfMatch->initView(matchCost);
+    costOfRush->initView(rushCost);
   }
 
   void initView(const ChallengeStage& stage, int difficulty) {
@@ -86,14 +89,14 @@ struct StageCtrl : CtrlOf<StageView> {
   Task<> start() {
     if (stage.hardest() < difficulty)
       showToast("challenge_diffLock");
-    else if (hasTries() && co_await hasFor({.energy = energy}))
+    else if (hasTries() && co_await hasFor(matchCost))
       launch(play(stage, difficulty));
   }
 
   Task<> sweep() {
     if (stage.stars(difficulty) < starsToSweep)
       showToast("challenge_sweepLock");
-    else if (hasTries() && co_await hasFor({.energy = energy, .tickets = 1}))
+    else if (hasTries() && co_await hasFor(rushCost))
       launch(rush(stage, difficulty));
   }
 };

@@ -1,0 +1,37 @@
+// A button that draws, and says what that costs. In the store it counts draws, and their price stands beside;
+// on the screen of its own the price alone does.
+#pragma once
+
+#include "features/draw/Draw.h"
+#include "game/pay/Currency.h"
+#include "host/Graphics.h"
+#include "tessel/VmButton.h"
+
+namespace club::draw {
+
+struct BuyButton : VmButton {
+  Ui<Text> price{this, "price"}, cost{this, "cost"};
+  Ui<Node> free{this, "freeTxtGO"}, ticket{this, "item"};
+  Ui<Image> diamond{this, "d"}, points{this, "fp"};
+
+  BuyButton() {
+    diamond->sprite = currencyIcon("d");
+    points->sprite = currencyIcon("fp");
+  }
+  void initView(const DrawKind& kind, bool ten, Manner manner) {
+    const double amount = kind.price(ten);
+    const auto isPaidBy = [&](Payment how) { return amount > 0 && kind.payment(ten) == how; };
+    const bool costsDiamonds = isPaidBy(Payment::Diamonds);
+    const bool tellsPrice = isPaidBy(Payment::Points) || (costsDiamonds && manner == Manner::InScene);
+    free->show(isPaidBy(Payment::Free));
+    ticket->show(isPaidBy(Payment::Ticket));
+    diamond->show(costsDiamonds);
+    points->show(isPaidBy(Payment::Points));
+    price->show(amount > 0 && !isPaidBy(Payment::Free));
+    price->set("x " + Value(tellsPrice ? amount : 1).text());
+    cost->show(costsDiamonds && !tellsPrice);
+    cost->set(amount);
+  }
+};
+
+}  // namespace club::draw

@@ -1,0 +1,18 @@
+// What a match or a rush costs, on the button that begins it.
+//
+//   Ui<CostMark> matchCost{btnSweep, "matchCost"};
+//   matchCost->initView({.energy = 10, .tickets = 1});
+#pragma once
+
+#include "game/pay/Affordable.h"
+#include "host/Graphics.h"
+#include "tessel/View.h"
+
+namespace club {
+
+struct CostMark : View {
+  Ui<Text> energy{this, "energy"}, tickets{this, "tickets"};
+  void initView(const MatchCost& cost);
+};
+
+}  // namespace club

@@ -1,0 +1,31 @@
+#include "terminal/MoneyShop.h"
+
+#include "game/pay/RealMoney.h"
+#include "host/NativeNames.h"
+#include "libs/Text.h"
+#include "tessel/Popups.h"
+
+namespace club::terminal {
+namespace {
+
+Task<> sell(std::shared_ptr<Offer> offer) {
+  const std::string question =
+      "Pay ¥ " + offer->price.text() + " for " + offer->name + "? No real money is taken: this is a trial.";
+  if (!co_await confirmed("charge", question)) co_return offer->arrived.give(Value());
+  const Value arrived = co_await payForTest(offer);
+  offer->arrived.give(arrived);
+  if (arrived.absent() || offer->isGiftBox) co_return;  // of a box, its dialog tells
+  const double diamonds = arrived["totalDiamond"].num();
+  showToast("You have got " + (diamonds > 0 ? format("%.0f diamonds.", diamonds) : offer->name + '.'));
+}
+
+}  // namespace
+
+Value moneyShop(const std::string& event, const Args& args) {
+  if (event == native::HasPurchaseSystem) return true;
+  if (event != "Do_Pay" && event != "Do_Pay_Special") return {};
+  launch(sell(args[0].as<Offer>()));
+  return {};
+}
+
+}  // namespace club::terminal
