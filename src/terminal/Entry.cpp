@@ -83,7 +83,7 @@ void readInner(Node& row, const std::string& key, Entry& entry) {
   constexpr size_t much = 3;
   Entry inner = entryOf(row, key);
   const bool isButton = !inner.choices.empty() && inner.choices.front().key == key;
-  inner.needsLine = inner.columns.size() >= much && !isButton && !holdsPicture(row);
+  inner.needsLine = (inner.needsLine || inner.columns.size() >= much) && !isButton && !holdsPicture(row);
   if (!inner.needsLine) joinTexts(inner, entry);
   if (!inner.columns.empty()) entry.rows.push_back(std::move(inner));
 }
@@ -116,14 +116,15 @@ void read(Node& node, const std::string& key, Entry& entry) {
   readChildren(node, key, entry);
 }
 
-// They stay a list if there is something under which it can stand.
+// They stay a list if there is something under which it can stand. Else they are texts beside each other, such
+// as both clubs of a tie.
 void settleRows(Entry& entry) {
   const bool saysNothing = entry.columns.empty();
   if (entry.rows.size() > 1 && !saysNothing && std::ranges::all_of(entry.rows, &Entry::needsLine)) return;
   for (Entry& row : std::exchange(entry.rows, {})) {
-    if (!saysNothing) joinTexts(row, entry);
+    entry.needsLine |= saysNothing && row.needsLine;
+    joinTexts(row, entry);
     std::ranges::move(row.columns, std::back_inserter(entry.columns));
-    std::ranges::move(row.choices, std::back_inserter(entry.choices));
   }
 }
 

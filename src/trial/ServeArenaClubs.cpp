@@ -88,6 +88,14 @@ Value saveTeam(const SampleAccount& club, const Value& body) {
   return {{"lock", lockFor(club, team, LockType::arenas[place])}};
 }
 
+// Whoever has signed up without a line-up plays with the best who may, and sees them here.
+Value savedTeam(const SampleAccount& club, const Value& zone) {
+  const Value arena = arenaOf(club), saved = arena["teams"][zone];
+  if (saved.isRecord()) return saved;
+  if (arena["sign"]["zone"] != zone && arena["season"]["zone"] != zone) return Value::record();
+  return {{"currTid", 0}, {"teams", Value::list({arenaLineUpOf(club, zone)})}};
+}
+
 Value clearTeam(const SampleAccount& club, const Value& zone) {
   const Value arena = arenaOf(club);
   if (arena["season"]["zone"] == zone) throw Refused{"This line-up plays a season."};
@@ -169,10 +177,7 @@ Value buy(const SampleAccount& club, const Value& body) {
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
-  server.on("arena/getTeam", [=](const Value& body) {
-    const Value saved = arenaOf(club)["teams"][body["zone"]];
-    return saved.isRecord() ? saved : Value::record();
-  });
+  server.on("arena/getTeam", [=](const Value& body) { return savedTeam(club, body["zone"]); });
   server.on("arena/saveTeam", [=](const Value& body) { return saveTeam(club, body); });
   server.on("arena/clearTeam", [=](const Value& body) { return clearTeam(club, body["zone"]); });
   server.on("arena/viewTeam", [=](const Value& body) { return viewTeam(club, body["pid"], body["zone"]); });

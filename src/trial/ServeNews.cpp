@@ -24,8 +24,9 @@ Value notices() {
                      ". Enter it as a gift code in the menu, and look into your mail."}},
        {{"title", "Opening Hours"},
         {"body",
-         "Lunch is served from 12:00 to 14:00, dinner from 18:00 to 20:00. The ladder pays every two hours, "
-         "and its season lasts two weeks."}}});
+         "Lunch is served from 12:00 to 14:00, dinner from 18:00 to 20:00. The arena pays every two hours, "
+         "and its season lasts two weeks. The Talmira League and the associations' wars don't let you wait: "
+         "here they begin a minute after the sign-up, and take a quarter of an hour and half an hour."}}});
 }
 
 SERVE([](const SampleAccount&, GameServer& server) {

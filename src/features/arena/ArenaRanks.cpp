@@ -146,7 +146,8 @@ struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
 SCREEN(ArenaRanks, ArenaRanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/ArenaRankBoard.prefab");
 
 WORDS({"ArenaRankMainCtrl", "rankings"}, {"types/server", "this server"}, {"types/world", "all servers"},
-      {"zoneGroup", "arenas"});
+      {"highGroup/name", "your best grade #"}, {"curGroup/name", "your grade now #"},
+      {"zoneGroup", "warzones"});
 
 }  // namespace
 }  // namespace club::arena

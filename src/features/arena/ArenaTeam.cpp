@@ -4,6 +4,7 @@
 #include "features/arena/Arena.h"
 #include "features/lineup/LineUpCtrl.h"
 #include "game/requests/Arena.h"
+#include "host/Words.h"
 
 namespace club::arena {
 namespace {
@@ -27,6 +28,8 @@ struct ArenaTeamCtrl : lineup::LineUpCtrlOf<ArenaTeamView> {
   }
 };
 SCREEN(ArenaTeam, ArenaTeamCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaFormationPage.prefab");
+
+WORDS({"ArenaFormationPage", "line-up"}, {"ArenaFormationPageCtrl", "line-up"});
 
 team::LineUpRules rulesOf(const Zone& zone) {
   return {

@@ -190,11 +190,10 @@ struct BracketCtrl : CtrlOf<BracketView> {
 };
 SCREEN(BracketPage, BracketCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaOutPage.prefab");
 
-WORDS({"ArenaOutPage", "knockout"}, {"ArenaOutPage/name", "#"}, {"firstScore", "first leg"},
-      {"secondScore", "second leg"});
+WORDS({"ArenaOutPage", "knockout"}, {"ArenaOutPage/name", "#"}, {"firstScore", "#"}, {"secondScore", "+ #"});
 
 SIGNS({"ArenaOutPage/win", "on penalties"}, {"through", "(through)"}, {"firstH", "(first at home)"},
-      {"firstA", "(first away)"}, {"secondH", ""}, {"secondA", ""});
+      {"firstA", ""}, {"secondH", ""}, {"secondA", ""});
 
 }  // namespace
 }  // namespace club::arena

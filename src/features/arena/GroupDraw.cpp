@@ -57,7 +57,8 @@ struct GroupDrawCtrl : CtrlOf<GroupDrawView> {
 };
 SCREEN(GroupDraw, GroupDrawCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/AllotTeam.prefab");
 
-WORDS({"ArenaAllotTeamCtrl", "the draw"});
+WORDS({"ArenaAllotTeamCtrl", "the draw"}, {"AllotTeam/displayArea", ""},
+      {"AllotTeam/clubs", "clubs in your group"});
 
 }  // namespace
 }  // namespace club::arena

@@ -38,7 +38,7 @@ struct ZoneCard : View {
   explicit ZoneCard(const Zone& of) : zone(of) { board->hide(); }
 
   const Zone& zone;
-  Ui<VmButton> btnStage{this, "btnStage"}, btnState{this, "btnState"};
+  Ui<VmButton> btnState{this, "btnState"}, btnStage{this, "btnStage"};
   Ui<GradeIcon> teamIcon{this, "teamIcon", Picture::Large};
   Ui<Text> minStage{this, "minStage"}, arenaName{this, "arenaName"};
   Ui<RedDot> redPoint{this, "redPoint",
@@ -156,7 +156,10 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
     const Season season;
     switch (stateOf(zone)) {
       case CardState::Open:
-        askFor("arena_sign_title", trans("arena_sign_content"), "regist", req::arenaSign(zone.key));
+        askFor(
+            "arena_sign_title",
+            trans("arena_sign_content", zone.name(), trans("arena_" + std::string(zone.key) + "_condition")),
+            "regist", req::arenaSign(zone.key));
         break;
       case CardState::Signed:
         askFor("regist_cancel", trans("regist_cancel_content", zone.name(), signUpCloses), "regist_cancel",
@@ -192,7 +195,9 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
 SCREEN(Arena, ArenaCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/Arena.prefab");
 
 WORDS({"allotTime", "draw in"}, {"ArenaMainCtrl", "talmira league"}, {"arenaName", ""},
-      {"btnStage", "your team"}, {"btnState", ""}, {"btnStories", "stories"}, {"Arena/black", "black gold"});
+      {"btnStage", "prepare"}, {"Arena/btnFormation", "choose the line-up"}, {"btnState", ""},
+      {"btnStories", "stories"}, {"Arena/black", "black gold warzone"}, {"Arena/gold", "gold warzone"},
+      {"Arena/platinum", "platinum warzone"}, {"Arena/silver", "silver warzone"});
 
 SIGNS({"matchSign", "(you play here)"}, {"allotSign", ""});
 

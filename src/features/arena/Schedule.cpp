@@ -185,7 +185,9 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
 SCREEN(Schedule, ScheduleCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaSchedule.prefab");
 
 WORDS({"ArenaScheduleCtrl", "talmira league"}, {"btnCourtTechnology", "pitch and weather"},
-      {"btnMyFormation", "your line-up"}, {"btnOtherFormation", "the other line-up"});
+      {"ArenaSchedule/showArea", ""}, {"ArenaSchedule/teamArea", "next match"},
+      {"ArenaSchedule/badge", "grade"}, {"btnMyFormation", "your line-up"},
+      {"btnOtherFormation", "the other line-up"});
 
 SIGNS({"isMatchGoonArea", "Waiting for the draw."});
 

@@ -82,7 +82,8 @@ struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
 };
 SCREEN(SeasonRewards, SeasonRewardsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaReward.prefab");
 
-WORDS({"barArea", "what each place wins"});
+WORDS({"barArea", "what each place wins"}, {"barArea/medalText", ""},
+      {"barArea/score", "points for your grade"}, {"rewardDisplayArea", ""});
 
 SIGNS({"championBadge", "Champion"}, {"runnerUpBadge", "Runner-up"});
 

@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "core/Lang.h"
+#include "host/Words.h"
 
 namespace club::guild {
 namespace {
@@ -37,5 +38,9 @@ void GuildCard::initView(const Guild& guild) {
 }
 
 void GuildCard::showBest(const std::string& result) { best->initView("pd_guild_result", result); }
+
+// Their labels say it.
+WORDS({"contributeRank", ""}, {"warBest", ""}, {"warRank", ""}, {"contribute/value", ""},
+      {"contributeRank/value", ""}, {"memberNum/value", ""}, {"warRank/value", ""});
 
 }  // namespace club::guild

@@ -210,12 +210,15 @@ struct LadderCtrl : CtrlOf<LadderView> {
     }));
   }
 
+  // More may wait than he sees, so the server is asked in any case.
   Task<> receive() {
+    const double before = PlayerInfoModel().getLadderHonor();
     const Reply claimed = co_await req::ladderReward();
     if (!claimed.success) co_return;
     ladder.set("rewardPoint", claimed.val["rewardPoint"]);
     view->showHonour(ladder);
     view->playShine(true);
+    if (PlayerInfoModel().getLadderHonor() == before) showToast("ladder_noHonourYet");
   }
 
   Task<> changeRivals() {

@@ -48,7 +48,7 @@ struct BuildingLine : View {
 
 struct MatchRewardView : ClipDialog {
   Ui<Node> rankBar{this, "rankBar"}, firstRankObj{rankBar, "firstRankObj"}, rankObj{rankBar, "rankObj"};
-  Ui<Text> preRank{rankBar, "preRank"}, nowRank{rankBar, "nowRank"};
+  Ui<Text> preRank{rankObj, "preRank"}, nowRank{rankBar, "nowRank"};
   Ui<Node> homeBar{this, "homeBar"};
   Ui<Text> homeIncomeText{homeBar, "homeIncome"};
   Ui<Node> sponsorBar{this, "sponsorBar"};
@@ -152,7 +152,8 @@ SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/L
 WORDS({"LeagueSeasonReward", "the season's end"}, {"sponsorMoney", "# money"},
       {"LeagueSeasonReward/money", "# money"}, {"rankBar", "your place"}, {"preRank", "before"},
       {"nowRank", "now"}, {"homeBar", "home match"}, {"homeIncome", "from spectators # money"},
-      {"sponsorBar", "sponsor"}, {"LeagueMatchReward", "what the match brought"});
+      {"sponsorBar", "sponsor"}, {"LeagueMatchReward", "what the match brought"},
+      {"homeBar/audience", "stands"}, {"homeBar/scoreBoard", "scoreboard"}, {"homeBar/store", "shop"});
 
 }  // namespace
 }  // namespace club::league

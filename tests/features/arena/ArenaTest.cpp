@@ -72,7 +72,7 @@ TEST_F(ArenaTest, AClubPlaysInOneTournamentAtATime) {
   EXPECT_FALSE(c.shown("gold/board"));
 
   tap("gold/btnState");
-  EXPECT_EQ(c.text("content"), "Withdraw from the Gold Warzone? You can sign up again until 21:55.");
+  EXPECT_EQ(c.text("content"), "Withdraw from the Gold Warzone? Before the draw you can sign up again.");
   tap("button2");
   EXPECT_EQ(c.text("gold/stateText"), "Sign Up");
   wait(2);

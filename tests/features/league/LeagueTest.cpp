@@ -168,24 +168,24 @@ TEST_F(LeagueTest, FreeMatchesComeBackAndMoreAreForSale) {
   season.set("free", 0);
   season.set("next", server.now() + 1'830);
   enter();
-  EXPECT_EQ(c.text("freeTimes"), "Matches left today: <color=#7BFD11>0</color>/4");
-  EXPECT_EQ(c.text("needTime").substr(0, 16), "Next match in 30") << c.tree();
+  EXPECT_EQ(c.text("freeTimes"), "Free matches left: <color=#7BFD11>0</color>/4");
+  EXPECT_EQ(c.text("needTime").substr(0, 25), "One more free match in 30") << c.tree();
 
   const double diamonds = PlayerInfoModel().getDiamond();
   tap("startBtn");
   EXPECT_EQ(c.text("tip"), "Purchases left today: <color=#A2FF11>3/</color>3") << c.tree();
   c.host().frame(1'900);  // meanwhile one has come back
   tap("confirmBtn");
-  EXPECT_EQ(c.text("freeTimes"), "Matches left today: <color=#7BFD11>2</color>/4");
+  EXPECT_EQ(c.text("freeTimes"), "Free matches left: <color=#7BFD11>2</color>/4");
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds - 20);
   EXPECT_EQ(club.info["d"].num(), diamonds - 20);
 
   c.host().frame(6 * anHour);
   settle();
-  EXPECT_EQ(c.text("freeTimes"), "Matches left today: <color=#7BFD11>3</color>/4");
+  EXPECT_EQ(c.text("freeTimes"), "Free matches left: <color=#7BFD11>3</color>/4");
   c.host().frame(12 * anHour);
   settle();
-  EXPECT_EQ(c.text("freeTimes"), "Matches left today: <color=#7BFD11>4</color>/4");
+  EXPECT_EQ(c.text("freeTimes"), "Free matches left: <color=#7BFD11>4</color>/4");
   EXPECT_FALSE(c.shown("needTime"));
 }
 
@@ -318,10 +318,10 @@ TEST_F(LeagueTest, AHomeMatchTellsWhatItsBuildingsHaveBrought) {
   EXPECT_FALSE(c.shown("rankBar"));
   EXPECT_FALSE(c.shown("sponsorBar"));
   EXPECT_EQ(c.text("parking/level"), "Lv3");
-  EXPECT_EQ(c.text("audience/detail"), "Seats: 12000");
-  EXPECT_EQ(c.text("parking/detail"), "Attendance: 47.75%");
-  EXPECT_EQ(c.text("lighting/detail"), "Lights: 1.6");
-  EXPECT_EQ(c.text("store/detail"), "Shop: 0.13");
+  EXPECT_EQ(c.text("audience/detail"), "12000 seats");
+  EXPECT_EQ(c.text("parking/detail"), "47.75% of the seats were taken");
+  EXPECT_EQ(c.text("lighting/detail"), "Better light, dearer tickets: ×1.6");
+  EXPECT_EQ(c.text("store/detail"), "Sales on top: ×0.13");
   c.back();
   c.seconds(1);
   EXPECT_TRUE(c.shown("players/" + CardModel::own(pcid).getCid().text())) << c.tree();

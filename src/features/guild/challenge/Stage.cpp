@@ -31,7 +31,8 @@ struct StageView : View {
   Ui<CostMark> costOfMatch{btnStart, "matchCost"}, costOfRush{btnSweep, "matchCost"};
 
   StageView() {
-    for (const char* tab : tabs) addPart<Node>(*menu->button(tab), "double")->hide();
+    for (const char* tab : tabs)
+      for (const char* mark : {"double", "notReached"}) addPart<Node>(*menu->button(tab), mark)->hide();
     sweepText->set(trans("sweep"));
     costOfMatch->initView(matchCost);
     costOfRush->initView(rushCost);
@@ -51,8 +52,10 @@ struct StageView : View {
     vipText->set("+" + more.text() + "%");
     btnSweep->show(stage.record["sweep"].truth());
     sweepText->show(won == starsToSweep);
-    for (int i = 0; i < difficulties; ++i)
+    for (int i = 0; i < difficulties; ++i) {
       menu->button(tabs[i])->find("double")->show(i < stage.record["doubled"].num());
+      menu->button(tabs[i])->find("notReached")->show(i >= stage.hardest());
+    }
     menu->selectMenuItem(tabs[difficulty - 1]);
     showPrizes(*rewards, row);
   }
@@ -104,7 +107,10 @@ SCREEN(EnterStage, StageCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/Guil
 
 WORDS({"GuildChallengeEnterCtrl", "challenge"}, {"menu/diff1", "difficulty 1"},
       {"menu/diff2", "difficulty 2"}, {"menu/diff3", "difficulty 3"}, {"menu/diff4", "difficulty 4"},
-      {"menu/diff5", "difficulty 5"}, {"menu/diff6", "difficulty 6"}, {"menu/diff7", "difficulty 7"});
+      {"menu/diff5", "difficulty 5"}, {"menu/diff6", "difficulty 6"}, {"menu/diff7", "difficulty 7"},
+      {"vipText", "more money and diamonds by your VIP level"});
+
+SIGNS({"notReached", "(win the one before first)"});
 
 }  // namespace
 }  // namespace club::guild
