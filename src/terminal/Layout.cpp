@@ -1,6 +1,7 @@
 #include "terminal/Layout.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "libs/Text.h"
 #include "terminal/Numbers.h"
@@ -39,8 +40,14 @@ std::string takeLine(std::string& text, size_t width) {
 
 Lines flowing(const Lines& things, size_t width) {
   Lines lines;
-  if (!things.empty()) lines.emplace_back();
+  bool begins = true;  // a line of its own
   for (std::string thing : things) {
+    if (thing.find('\n') != thing.npos) {  // a long text, which keeps its lines
+      for (const std::string& line : split(thing, "\n")) append(lines, flowing({line}, width));
+      begins = true;
+      continue;
+    }
+    if (std::exchange(begins, false)) lines.emplace_back();
     std::string& last = lines.back();
     if (!last.empty() && utf8len(last) + std::string_view(gap).size() + utf8len(thing) > width)
       lines.emplace_back();

@@ -32,10 +32,11 @@ class Drawing {
   }
 
   void write(Vec3 at, const std::string& text) {
-    const size_t row = std::clamp(rowOf(at.x), 0, rows_ + 1);
-    const size_t column = std::clamp(columnOf(at.z), 0, columns_ + 2 - static_cast<int>(text.size()));
-    lines_[row].replace(column, text.size(), text);
+    std::string& line = lines_[std::clamp(rowOf(at.x), 0, rows_ + 1)];
+    const int column = std::clamp(columnOf(at.z), 0, columns_ + 2 - static_cast<int>(text.size()));
+    line.replace(freeColumn(line, column, text), text.size(), text);
   }
+  void explain(const std::string& signs) { lines_.back().replace(2, signs.size(), signs); }
   std::vector<std::string> lines() && { return std::move(lines_); }
 
  private:
@@ -48,11 +49,21 @@ class Drawing {
   int rowOf(double x) const {
     return 1 + static_cast<int>(std::lround((1 - x / sideLineX) / 2 * (rows_ - 1)));
   }
+
+  // Two numbers side by side would read as one, and the ball would hide one: what comes later stands aside.
+  static int freeColumn(const std::string& line, int column, const std::string& text) {
+    const int gap = isFigure(text) ? 1 : 0;
+    for (const int aside : {0, 1, -1, 2, -2, 3, -3, 4, -4}) {
+      const int from = column + aside - gap, to = column + aside + static_cast<int>(text.size()) + gap;
+      if (from < 0 || to > static_cast<int>(line.size())) continue;
+      if (line.substr(from, to - from).find_first_of("0123456789.") == line.npos) return column + aside;
+    }
+    return column;
+  }
 };
 
 }  // namespace
 
-// The opponents' numbers have a dot.
 std::vector<std::string> pitchFromAbove(const match::MatchScene& match, int rows) {
   const playback::Playback& shown = match.playback;
   Drawing pitch(rows);
@@ -63,6 +74,7 @@ std::vector<std::string> pitchFromAbove(const match::MatchScene& match, int rows
     if (isOnPitch) pitch.write(place, athlete["number"].text() + (slot.isOwn() ? "" : "."));
   }
   pitch.write(shown.ball.position, "o");
+  pitch.explain(" 7 yours  7. theirs  o ball ");
   return std::move(pitch).lines();
 }
 

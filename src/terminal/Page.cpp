@@ -55,7 +55,8 @@ class Reader {
     if (view)
       page.bars.push_back(
           {.heading = "", .loose = {{key, {}, {{view->held<View>(), nameOf(*view), key}}}}, .rows = {}});
-    addText({key, textsOf(node), {}}, part);
+    const std::string paragraphs = paragraphsOf(node);
+    addText({key, paragraphs.empty() ? textsOf(node) : std::vector{paragraphs}, {}}, part);
     Keys keys(key);
     for (const auto& child : asTheyLie(node))
       if (child->live() && !isLeftOut(*child)) read(*child, keys(*child), part, inner);

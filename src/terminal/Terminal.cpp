@@ -44,15 +44,16 @@ Window windowOf(std::FILE* out) {
   return {std::max<size_t>(size.ws_row, least.rows) - 1, std::max<size_t>(size.ws_col, least.columns) - 1};
 }
 
-// A match is seen from above where the page leaves room for it.
+// A match is seen from above, as large as the page leaves room for it.
 void addPitch(const match::MatchScene& match, Window window, std::vector<std::string>& lines) {
   constexpr size_t least = 9, most = 25, border = 2, perRow = 4;
-  const size_t rows = std::min({window.rows / 2 + 1, (window.columns - border) / perRow, most});
-  const size_t from = lines.size() - std::min(lines.size(), rows + border);
-  const bool isFree = std::all_of(lines.begin() + static_cast<std::ptrdiff_t>(from), lines.end(),
-                                  [](const std::string& line) { return line.empty(); });
-  if (rows < least || !isFree) return;
-  lines.resize(from);
+  const auto used =
+      std::find_if(lines.rbegin(), lines.rend(), [](const auto& line) { return !line.empty(); });
+  const size_t room = static_cast<size_t>(used - lines.rbegin());
+  const size_t rows = std::min(
+      {window.rows / 2 + 1, (window.columns - border) / perRow, most, room - std::min(room, border)});
+  if (rows < least) return;
+  lines.resize(lines.size() - rows - border);
   std::ranges::move(pitchFromAbove(match, static_cast<int>(rows)), std::back_inserter(lines));
 }
 

@@ -106,11 +106,19 @@ std::string within(const std::string& caption, const std::string& words) {
   return place == caption.npos ? "" : caption.substr(0, place) + words + caption.substr(place + 1);
 }
 
+// Money may have a sign in place of a picture: "€ 20"
+bool takeMoneySign(std::string& words) {
+  const std::vector<std::string> parts = split(words, "€");
+  if (parts.size() == 2) words = parts.front() + ltrim(parts.back());
+  return parts.size() == 2;
+}
+
 std::vector<std::string> saidBy(const Text& text) {
+  constexpr double fading = 0.5;
   std::string words = positionIn(text);
-  if (words.empty() || isSaidByCard(text)) return {};
-  const bool counts = isFigure(words);
-  if (counts) words = trim(words + ' ' + currencyOf(text));
+  if (words.empty() || isSaidByCard(text) || text.color.a < fading) return {};
+  const bool isMoney = takeMoneySign(words), counts = isFigure(words);
+  if (isMoney || counts) words = trim(words + ' ' + (isMoney ? "money" : currencyOf(text)));
   const std::string caption = wordsOf(text);
   if (const std::string whole = within(caption, words); !whole.empty()) return {whole};
   return counts && !caption.empty() ? std::vector{caption, words} : std::vector{words};
@@ -160,6 +168,16 @@ std::vector<std::string> textsOf(const Node& node) {
   if (const auto* text = dynamic_cast<const Text*>(&node)) return saidBy(*text);
   const std::string words = told(node);
   return words.empty() ? std::vector<std::string>() : std::vector{words};
+}
+
+std::string paragraphsOf(const Node& node) {
+  constexpr size_t longText = 80;
+  const auto* text = dynamic_cast<const Text*>(&node);
+  if (!text || text->text().size() < longText) return "";
+  std::vector<std::string> lines;
+  for (const std::string& line : split(withoutMarkup(text->text()), "\n")) lines.push_back(plain(line));
+  std::erase(lines, "");
+  return lines.size() > 1 ? join(lines, "\n") : "";
 }
 
 }  // namespace club::terminal

@@ -10,5 +10,6 @@
 namespace club::terminal {
 
 std::vector<std::string> textsOf(const Node& node);  // its own; a figure comes with its caption before it
+std::string paragraphsOf(const Node& node);          // a long text with all its lines, or ""
 
 }  // namespace club::terminal

@@ -93,8 +93,7 @@ Value lineOf(const SampleAccount& club) {
           {"logo", info["logo"].clone()},
           {"vip", info["vip"].clone()},
           {"l_t", awayFor(info["_id"])},
-          {"power",
-           std::round(powerOf(datagen::accountSide(tables(), lineUpInUse(club), club.player["cards"])))}};
+          {"power", lineUpPowerOf(datagen::accountSide(tables(), lineUpInUse(club), club.player["cards"]))}};
 }
 
 Value profileOf(const SampleAccount& club) {

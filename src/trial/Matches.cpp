@@ -6,6 +6,7 @@
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "datagen/opponents/Lineups.h"
+#include "datagen/people/Attributes.h"
 #include "libs/Json.h"
 #include "playback/Simulation.h"
 #include "trial/Advice.h"
@@ -162,15 +163,35 @@ void decideNext(const SampleAccount& club, int goals, int against) {
   matches["decided"].push(Value::list({goals, against}));
 }
 
+// A player uses one set of attributes, and the other one counts for nothing.
+static double attributesOf(const Value& athlete) {
+  double best = 0;
+  for (const auto& set : {datagen::outfieldAttributes, datagen::keeperAttributes}) {
+    double sum = 0;
+    for (const char* name : set) sum += athlete["abilities"][name].num();
+    best = std::max(best, sum);
+  }
+  return best;
+}
+
 double powerOf(const Value& side) {
   double power = 0;
   for (const Value& athlete : side["athletes"].items()) {
     if (athlete["role"].num() >= benchSlots.front()) continue;
-    double sum = 0, bonus = 0;
-    for (const auto& [name, ability] : athlete["abilities"].entries()) sum += ability.num();
+    double bonus = 0;
     for (const auto& [skill, level] : athlete["skills"].entries())
       bonus += tables()["Skills"][skill]["power" + level.text()].num();
-    power += sum * (1 + bonus / 10'000);
+    power += attributesOf(athlete) * (1 + bonus / 10'000);
+  }
+  return power;
+}
+
+double lineUpPowerOf(const Value& side) {
+  constexpr double outOfPosition = 0.5;
+  double power = 0;
+  for (const Value& athlete : side["athletes"].items()) {
+    const bool fits = std::ranges::count(athlete["adeptRole"].elements(), athlete["role"]) > 0;
+    power += std::floor(powerOf({{"athletes", Value::list({athlete})}}) * (fits ? 1 : outOfPosition));
   }
   return power;
 }

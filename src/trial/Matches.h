@@ -47,7 +47,8 @@ Value playUnseen(const SampleAccount& club, const Value& match);  // the same, u
 // For tests: the next match ends so, whatever was played.
 void decideNext(const SampleAccount& club, int goals, int against);
 
-// The team power that the screens show.
-double powerOf(const Value& side);
+double powerOf(const Value& side);  // of its starters, wherever they play
+// The team power that the screens show: who plays out of his position counts half.
+double lineUpPowerOf(const Value& side);
 
 }  // namespace club

@@ -233,7 +233,7 @@ Value arenaLineUpOf(const SampleAccount& club, const Value& zone) {
 }
 
 double arenaPowerOf(const SampleAccount& club, const Value& zone) {
-  return std::round(powerOf(datagen::accountSide(tables(), arenaLineUpOf(club, zone), club.player["cards"])));
+  return lineUpPowerOf(datagen::accountSide(tables(), arenaLineUpOf(club, zone), club.player["cards"]));
 }
 
 }  // namespace club

@@ -259,14 +259,35 @@ Value carnival(const Life& of) {
           {"option", milestones}};
 }
 
-Value receiveMilestone(const Life& of, const Value& id) {
-  const Value row = tables()["BeginnerCarnivalTotalReward"][id.text()];
-  double done = 0;
+// How many tasks are done, and how many of them wait to be collected, until today
+struct Deeds {
+  int done = 0, waiting = 0;
+};
+Deeds deedsOf(const Life& of) {
+  Deeds deeds;
   for (const Value& task : carnivalTasks(of.club, of.server).items()) {
     const int category = tables()["BeginnerCarnival"][task["value"]["ID"].text()]["type"].toint();
-    done += (category + 1) / 2 <= dayOf(of) && task["status"] != RewardStatus::Unearned;
+    if ((category + 1) / 2 > dayOf(of)) continue;
+    deeds.done += task["status"] != RewardStatus::Unearned;
+    deeds.waiting += task["status"] == RewardStatus::Earned;
   }
-  if (!row.isRecord() || done < row["condition"].num() || welcome(of)["milestones"].has(id.text()))
+  return deeds;
+}
+bool hasReached(const Life& of, const Value& id, const Value& milestone, int done) {
+  return done >= milestone["condition"].num() && !welcome(of)["milestones"].has(id.text());
+}
+
+int waitingAtCarnival(const Life& of) {
+  if (carnivalLeft(of) <= 0) return 0;
+  auto [done, waiting] = deedsOf(of);
+  for (const auto& [id, milestone] : tables()["BeginnerCarnivalTotalReward"].entries())
+    waiting += hasReached(of, id, milestone, done);
+  return waiting;
+}
+
+Value receiveMilestone(const Life& of, const Value& id) {
+  const Value row = tables()["BeginnerCarnivalTotalReward"][id.text()];
+  if (!row.isRecord() || !hasReached(of, id, row, deedsOf(of).done))
     throw Refused{"This reward isn't there."};
   welcome(of)["milestones"].set(id.text(), 1);
   return {{"contents", of.club.give(row["contents"])}};
@@ -310,6 +331,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
             [=, &server](const Value& body) { return receiveMilestone({club, server}, body["id"]); });
   server.on("activity/sevenDayLogin",
             [=, &server](const Value&) -> Value { return {{"list", gifts({club, server})}}; });
+  server.counter("BeginnerCarnivalSelf", [=, &server] { return waitingAtCarnival({club, server}); });
   server.counter("reward", [=, &server]() -> Value {
     double waiting = 0;
     const Life life{club, server};

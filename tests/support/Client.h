@@ -74,6 +74,7 @@ class Client {
   }
   std::string text(std::string_view name) const { return of<Text>(name).text(); }
   bool shown(std::string_view name) const { return find(name)->live(); }
+  bool isOn(std::string_view name) const { return of<Toggle>(name).on(); }
   std::string tree() const { return printed(stage().root()); }
   // What was logged as errors since the last call. A test that brings one about has to ask for it.
   std::string errors() { return errors_.take(); }

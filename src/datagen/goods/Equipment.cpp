@@ -16,7 +16,7 @@ struct Quality {
 };
 
 constexpr Quality qualities[] = {
-    {"Worn", "Plain", "Tin", 1, 1, 2000},           {"Club", "Tasty", "Copper", 10, 3, 5000},
+    {"Youth", "Plain", "Tin", 1, 1, 2000},          {"Club", "Tasty", "Copper", 10, 3, 5000},
     {"League", "Choice", "Bronze", 20, 6, 12000},   {"Pro", "Fine", "Silver", 30, 12, 30000},
     {"Elite", "Prime", "Gold", 40, 20, 70000},      {"Champion", "Gourmet", "Platinum", 50, 28, 150000},
     {"Legend", "Royal", "Diamond", 60, 36, 300000},

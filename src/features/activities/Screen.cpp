@@ -141,6 +141,8 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
 };
 SCREEN(Activities, ActivitiesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/ActivityCanvas.prefab");
 
+WORDS({"ActivityCanvas/tabs", "activities"});
+
 SIGNS({"newPlayerLogo", "(for newcomers)"});
 
 }  // namespace

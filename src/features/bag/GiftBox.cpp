@@ -35,6 +35,7 @@ struct GiftBoxDetailView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<Text> nameTxt{this, "nameTxt"}, descTxt{this, "descTxt"}, getDescTxt{this, "getDescTxt"};
   Ui<GoodBox> box{this, "box"};
+  Ui<Text> contentTip{this, "contentTip"};
   Ui<Node> contentRect{this, "contentRect"}, nextImg{this, "nextImg"};
   Ui<Node> btnArea{this, "btnArea"};
   Ui<VmButton> useBtn{btnArea, "useBtn"}, multiUseBtn{btnArea, "multiUseBtn"};
@@ -57,6 +58,7 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
     view->btnArea->show(!hidesButtons);
     view->multiUseBtn->show(!isRedPacket() && !hasOptions());
     showBox();
+    view->contentTip->set(good.getContentTip());
     size_t boxes = 0;
     view->contentRect->clearChildren();
     for (const Value& option : good.getItemContent())

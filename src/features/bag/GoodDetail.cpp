@@ -47,6 +47,7 @@ struct ItemDetailView : DialogView {
   Ui<Node> normalLabel{btnPieceComposite, "normalLabel"}, disabledLabel{btnPieceComposite, "disabledLabel"};
 
   Ui<Node> giftboxContent{this, "giftboxContent"};
+  Ui<Text> contentTip{giftboxContent, "contentTip"};
   Ui<Node> giftboxContentRect{giftboxContent, "giftboxContentRect"}, arrow{giftboxContent, "arrow"};
 
   Ui<Node> playerBoard{this, "playerBoard"};
@@ -115,6 +116,7 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
     if (!inBag && good.kind == "item")
       for (const Value& option : good.getItemContent()) content.push(option["contents"]);
     view->giftboxContent->show(content.size() > 0);
+    view->contentTip->set(good.getContentTip());
     view->giftboxContentRect->clearChildren();
     size_t boxes = 0;
     for (const Value& contents : content.items()) boxes += addRewards(*view->giftboxContentRect, contents);

@@ -11,6 +11,7 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/control/Stepper.h"
+#include "tessel/control/addPart.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::bets {
@@ -25,6 +26,8 @@ REGISTER_VIEW(RulesView, "", "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/
 
 struct StakeView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
+  Ui<Text> home{this, "home"}, guest{this, "guest"};
+  Parts<Node> marks = addParts<Node>(*this, "result", results);
   Ui<Text> limit{this, "limit"}, stake{this, "stake"}, total{this, "total"}, odds{this, "odds"},
       returns{this, "returns"};
   Ui<Stepper> units{this, "units"};
@@ -44,6 +47,10 @@ struct StakeCtrl : CtrlOf<StakeView> {
   void refresh() override {
     std::tie(activity, matchId, result) = Stake.read(args);
     const double left = std::min(PlayerInfoModel().getMoney(), stakeLimit() - match().stakedInAll() * unit);
+    view->home->set(match().record["homeTeam"]);
+    view->guest->set(match().record["guestTeam"]);
+    for (int each = 1; each <= results; ++each)
+      view->marks[static_cast<size_t>(each - 1)]->show(each == result);
     view->limit->set(trans("lottery_disclaimer_limit", formatIntWithTenThousands(stakeLimit())));
     view->units->between(0, std::max(0, static_cast<int>(std::floor(left / unit))));
     view->units->set(0);
@@ -78,8 +85,8 @@ struct StakeCtrl : CtrlOf<StakeView> {
 };
 SCREEN(Stake, StakeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryBetting.prefab");
 
-WORDS({"LotteryBetting", "your bet"}, {"LotteryBetting/total", "total # money"},
-      {"LotteryBetting/returns", "returns # money"});
+WORDS({"LotteryBetting", "your bet"}, {"LotteryBetting/total", "with what you had on it # money"},
+      {"LotteryBetting/returns", "brings # money if you are right"});
 
 }  // namespace
 }  // namespace club::bets

@@ -145,6 +145,6 @@ void LineCell::endFlow() {
 }
 
 SIGNS({"skillsMap/mask", "(locked)"}, {"chemicalActive", "(in force)"}, {"chemicalNotActive", "(asleep)"},
-      {"wearEffect", ""}, {"connet", ""}, {"moveLine", ""}, {"equipsMap/condition", "(not worn)"});
+      {"wearEffect", ""}, {"connet", ""}, {"moveLine", ""}, {"equipsMap/condition", "(not worn yet)"});
 
 }  // namespace club::cardDetail

@@ -181,7 +181,8 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
 };
 SCREEN(Equipment, EquipmentCtrl, "Assets/MorvaneRes/Game/UI/Scene/EquipDetail/EquipDetail.prefab");
 
-WORDS({"EquipDetail", "equipment"});
+WORDS({"EquipDetail", "equipment"}, {"EquipDetail/count", "you have #"},
+      {"pieceArea/pieceCount", "you have #"}, {"pieceArea/pieceNeed", "needed: #"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -63,6 +63,7 @@ struct LetterRow : View {
       row.finished->show(isFound);
       done += isFound;
     });
+    progress->enabled = false;  // it only shows
     progress->set(static_cast<double>(done) / static_cast<double>(letter.wanted.size()));
     progressText->set(std::to_string(done) + "/" + std::to_string(letter.wanted.size()));
     reward->initView(CardModel::catalogue(letter.reward));
@@ -117,8 +118,8 @@ struct SourcePanel : View {
   Ui<Node> transfer{this, "transfer"};
   Ui<Node> byScout{transfer, "byScout"}, byElse{transfer, "byElse"};
   Ui<Text> scoutLevel{transfer, "scoutLevel"};
-  Ui<Node> scoutOpen{this, "scoutUnlock"}, scoutShut{this, "scoutLock"}, extraOpen{this, "extraUnlock"},
-      extraShut{this, "extraLock"};
+  Ui<Node> scoutOpen{byScout, "scoutUnlock"}, scoutShut{byScout, "scoutLock"},
+      extraOpen{byElse, "extraUnlock"}, extraShut{byElse, "extraLock"};
   Ui<Node> routes{this, "routes"};
 
   void initView(const CardModel& card, const Value& access) {
@@ -227,7 +228,8 @@ WAY(MoreInfo, openBoard);
 
 WORDS({"CardMoreInfo", "more about him"}, {"PlayerInstruction", "who he is"},
       {"checkGroup/moreInfo", "who waits for him"}, {"checkGroup/brief", "who he is"},
-      {"checkGroup/source", "where he comes from"});
+      {"checkGroup/source", "where he comes from"}, {"CardMoreInfo/sourcePanel", "he comes by"},
+      {"CardMoreInfo/cardRoot", "in your club"}, {"byScout", ""}, {"byElse", ""});
 
 SIGNS({"listPanel/chemical", ""}, {"listPanel/bestPartner", ""}, {"listPanel/letters", ""},
       {"listPanel/none", "Nobody waits for him."}, {"byScout", "Scouts can bring him."},

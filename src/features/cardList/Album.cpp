@@ -92,7 +92,7 @@ struct CardIndexCtrl : CtrlOf<CardIndexPageView> {
 
 SCREEN(Album, CardIndexCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardIndex/CardIndexPage.prefab");
 
-WORDS({"CardIndexCtrl", "album"});
+WORDS({"CardIndexCtrl", "album"}, {"CardIndexPage/playerNumber", "collected"});
 
 SIGNS({"CardIndexPage/own", "(collected)"});
 

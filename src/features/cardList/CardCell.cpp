@@ -61,7 +61,7 @@ void CardCell::showSale(const CardModel& shown, bool isChosen) {
 }
 
 SIGNS({"startSign", "(starts)"}, {"benchSign", "(on the bench)"},
-      {"cards/message", "(a letter asks for him)"}, {"cards/fixedLock", "(plays)"},
+      {"cards/message", "(a letter asks for him)"}, {"cards/fixedLock", "(stays, as he plays)"},
       {"cards/lock", "(locked)"}, {"cards/powerSign", ""}, {"PlayerListCanvas/mask", ""},
       {"CardIndexPage/mask", ""});
 

@@ -170,7 +170,13 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     if (tab == "list") cell.redPoint->show(!guideIsOnGoing("main") && hasSign(card));
     if (tab == "lock") cell.showLock(card);
     if (tab == "sell") cell.showSale(card, isForSale(card.getPcid()));
+    cell.onPointEventHandle(tab == "list" || !staysAsItIs(card));
     cell.onClick([this, pcid = card.getPcid()] { click(CardModel::own(pcid)); });
+  }
+
+  // He can neither be sold nor unlocked.
+  bool staysAsItIs(const CardModel& card) const {
+    return tab == "sell" ? isNotAllowSell(card) : isInPlayingLock(card) || isInPlayingRepLock(card);
   }
 
   void click(const CardModel& card) {
@@ -186,7 +192,6 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
   }
 
   Task<> lock(CardModel card) {
-    if (isInPlayingLock(card) || isInPlayingRepLock(card)) co_return;
     const int locks = isLocked(card, LockType::PlayerLock) ? 0 : 1;
     const Reply changed = co_await req::cardLock(card.getPcid(), locks);
     if (changed.success && changed.val.isRecord()) PlayerCardsMapModel().resetCardData(changed.val);
@@ -210,7 +215,6 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
 
   Task<> choose(CardModel card) {
     const Value pcid = card.getPcid();
-    if (isNotAllowSell(card)) co_return;
     if (!isForSale(pcid)) {
       if (!co_await mayGo(card)) co_return;
       forSale.push_back(pcid);
@@ -238,7 +242,7 @@ WORDS({"btnPlayerLimit", "more places"}, {"menuButtonGroup/list", "look"},
       {"menuButtonGroup/piece", "fragments"}, {"PlayerListMainCtrl", "players"}, {"sortMenuView", "order"},
       {"sortMenuView/default", "as they play"}, {"sortMenuView/obtained", "newest"});
 
-SIGNS({"sell", "(for sale)"});
+SIGNS({"cards/sell", "(for sale)"});
 
 }  // namespace
 }  // namespace club::cardList

@@ -250,10 +250,10 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
 SCREEN(BeginnersCarnival, CarnivalCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Carnival/Prefabs/CarnivalBoard.prefab");
 
-WORDS({"btnDisable", "what it brings"}, {"btnEnable", "claim"}, {"btnOperate", ""},
+WORDS({"btnDisable", "what is in it"}, {"btnEnable", "open it"}, {"btnOperate", ""},
+      {"CarnivalBoard/progressNum", "tasks done"}, {"progressScroll/progressNum", "for # tasks"},
       {"CarnivalBoard", "carnival"}, {"CarnivalPageCtrl", "carnival"}, {"detailScroll", "tasks"},
-      {"labelRect", "days"}, {"progressScroll", "for all that was done"},
-      {"CarnivalRewardPopBoard", "the reward"});
+      {"labelRect", "days"}, {"progressScroll", "chests"}, {"CarnivalRewardPopBoard", "the reward"});
 
 SIGNS({"btnOperate/finishObj", "claim"}, {"btnOperate/unlockObj", "go there"},
       {"getRewardObj", "(collected)"}, {"selectObj", "(chosen)"}, {"CarnivalBoard/lockObj", "(locked)"});

@@ -35,8 +35,7 @@ struct TacticSlider : Slider {
 struct SideSwitch {
   const char *group, *side;
   int value;
-  std::shared_ptr<VmButton> button;
-  std::shared_ptr<Node> mark;
+  std::shared_ptr<Toggle> toggle;
 };
 
 struct TacticsView : DialogView {
@@ -52,11 +51,10 @@ struct TacticsView : DialogView {
     for (const char* tactic : gradedTactics) sliders.push_back(addPart<TacticSlider>(*this, tactic, grades));
     for (const char* group : sideTactics)
       for (const char* side : sides)
-        for (const int value : {1, 2}) {
-          const auto button =
-              addPart<VmButton>(*this, std::string(group) + '_' + side + std::to_string(value));
-          switches.push_back({group, side, value, button, addPart<Node>(*button, "mark")});
-        }
+        for (const int value : {1, 2})
+          switches.push_back(
+              {group, side, value,
+               addPart<Toggle>(*this, std::string(group) + '_' + side + std::to_string(value))});
     for (const TacticsHelp& help : tacticsHelps()) {
       const auto button = addPart<VmButton>(*this, help.button);
       button->onClick([&help, at = button.get()] { showHelp(help, *at); });
@@ -79,13 +77,11 @@ struct TacticsCtrl : CtrlOf<TacticsView>, Editor {
     view->wing->touched = [this] { touch(); };
     view->wing->onChange = [this](double wing) { set("attackEmphasisDetail", wing); };
     for (const SideSwitch& each : view->switches) {
-      each.button->look().snd = {};
-      each.button->onClick([this, &each] {
+      each.toggle->onChange = [this, &each](bool on) {
         touch();
-        const Value group = tactics[each.group];
-        group.set(each.side, group[each.side].num() == each.value ? 0 : each.value);
+        tactics[each.group].set(each.side, on ? each.value : 0);
         showTactics();
-      });
+      };
     }
     view->btnConfirm->onClick([this] { close(tactics); });
   }
@@ -121,7 +117,7 @@ struct TacticsCtrl : CtrlOf<TacticsView>, Editor {
     view->wideTendency->show(overWings);
     view->wideTendencyDisable->show(!overWings);
     for (const SideSwitch& each : view->switches)
-      each.mark->show(tactics[each.group][each.side].num() == each.value);
+      each.toggle->set(tactics[each.group][each.side].num() == each.value);
   }
 };
 

@@ -16,7 +16,8 @@ void DropSource::initView(const std::string& id, const Options& options) {
 
 REGISTER_VIEW(DropSource, "", "Assets/MorvaneRes/Game/UI/Scene/ItemDetail/QuestJumpNode.prefab");
 
-WORDS({"btnJumpCurrentQuest", "to the story"});
+WORDS({"btnJumpCurrentQuest", "to where you are in the story"},
+      {"jumpEnableButton/btnJump", "to this match"});
 REGISTER_VIEW(SmallDropSource, "", "Assets/MorvaneRes/Game/UI/Scene/ItemDetail/QuestJumpNodeSmall.prefab");
 
 }  // namespace club::story

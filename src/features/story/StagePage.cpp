@@ -220,10 +220,10 @@ Task<> StagePage::offerReset() {
     co_await confirmed("tips", "request_reset_time_is_zero");
 }
 
-WORDS({"challengeNum", "tries"}, {"normalConditionGroup", "stars for"},
-      {"playbackBtn", "hear its story again"}, {"strengthNum", "costs energy"}, {"sweepArea", "rush"},
-      {"sweepCuponNumText", "you have rush tickets"}, {"sweepOnce", "once"},
-      {"sweepRepeatedly", "several times"});
+WORDS({"stagePage/rewardsArea", "a win brings some of these"}, {"challengeNum", "tries"},
+      {"normalConditionGroup", "stars for"}, {"playbackBtn", "hear its story again"},
+      {"strengthNum", "costs energy"}, {"sweepArea", "rush"}, {"sweepCuponNumText", "you have rush tickets"},
+      {"sweepOnce", "once"}, {"sweepRepeatedly", "several times"});
 
 SIGNS({"stagePage/doneIcon", "(done)"});
 

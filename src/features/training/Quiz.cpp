@@ -213,7 +213,7 @@ struct QuizCtrl : CtrlOf<QuizView> {
 };
 SCREEN(BrainQuiz, QuizCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Brain/BrainTrainingCanvas.prefab");
 
-WORDS({"BrainTrainingCtrl", "quiz"}, {"question", "question"});
+WORDS({"BrainTrainingCtrl", "quiz"}, {"question", "question"}, {"BrainTrainingCanvas/text", "answer: #"});
 
 SIGNS({"rightIcon", "(right)"}, {"rightBg", ""}, {"wrongBg", "(wrong)"},
       {"BrainTrainingCanvas/success", "Well done."}, {"BrainTrainingCanvas/bigSuccess", "Brilliant!"});

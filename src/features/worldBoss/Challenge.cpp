@@ -143,7 +143,11 @@ struct RushResultCtrl : CtrlOf<RushResultView> {
 SCREEN(RushResult, RushResultCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossMatchDetailBoard.prefab");
 
-WORDS({"WorldBossChallengeBroad", "the world boss"}, {"WorldBossMatchDetailBoard", "what the rush brought"});
+WORDS({"WorldBossChallengeBroad", "the world boss"}, {"WorldBossMatchDetailBoard", "what the rush brought"},
+      {"WorldBossChallengeBroad/diamonds", "diamonds for you, and for the pool"},
+      {"WorldBossChallengeBroad/drops", "besides"});
+
+SIGNS({"WorldBossChallengeBroad/diamonds", ""}, {"WorldBossChallengeBroad/drops", "perhaps"});
 
 }  // namespace
 }  // namespace club::worldBoss

@@ -11,6 +11,13 @@
 namespace club {
 namespace {
 
+constexpr struct {
+  int probability;
+  const char* text;
+} contentTips[] = {{ProbabilityType::Must, "reward_Tip"},
+                   {ProbabilityType::Options, "reward_tip_1"},
+                   {ProbabilityType::Random, "reward_tip_2"}};
+
 constexpr const char* stickerPieces[] = {"paster_piece_week", "paster_piece_month", "paster_piece_honor"};
 
 Value inRedPacket(const Value& row) {
@@ -91,6 +98,12 @@ int Good::getQuality() const {
 std::string Good::getPieceTypeName() const {
   const std::string plus = row["qualitySpecial"].num() == 1 ? "plus" : "";
   return trans("pieceTypeName_" + (isUniversalPiece() ? "-1" : std::to_string(getQuality()) + plus));
+}
+
+std::string Good::getContentTip() const {
+  const auto* tip = std::ranges::find_if(
+      contentTips, [&](const auto& each) { return kind == "item" && row["newItem"] == each.probability; });
+  return tip == std::end(contentTips) ? "" : trans(tip->text);
 }
 
 double Good::getOwnedNum() const {

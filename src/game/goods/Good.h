@@ -39,6 +39,7 @@ struct Good {
   std::string getDesc() const;
   int getQuality() const;
   std::string getPieceTypeName() const;  // of a piece: which grade of card it is for
+  std::string getContentTip() const;     // of a box: whether all of its content comes, or one of it
   double getOwnedNum() const;            // how many the manager has now
   bool canBeUsed() const { return allows("usage"); }
 

@@ -49,13 +49,6 @@ const Layout& layoutOf(int plate) {
   return found == std::end(layouts) ? layouts[0] : *found;
 }
 
-constexpr struct {
-  int probability;
-  const char* text;
-} boxTips[] = {{ProbabilityType::Must, "reward_Tip"},
-               {ProbabilityType::Options, "reward_tip_1"},
-               {ProbabilityType::Random, "reward_tip_2"}};
-
 std::string priceText(double price) { return "x" + formatIntWithTenThousands(price); }
 
 struct Handed : Shared {
@@ -133,8 +126,7 @@ void ItemPurchaseView::showGoods() {
   if (goods.empty()) return;
   const Good& good = goods.back();
   itemNameTxt->set(isPack ? offer_.pack : good.getFullName());
-  for (const auto& [probability, text] : boxTips)
-    if (good.kind == "item" && good.row["newItem"] == probability) tipTxt->set(trans(text));
+  tipTxt->set(good.getContentTip());
   if (giftboxContent->shown())
     for (const Value& content : good.getItemContent()) addRewards(*giftboxArea, content["contents"]);
 }

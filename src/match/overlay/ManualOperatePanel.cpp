@@ -212,8 +212,9 @@ class ManualOperatePanel final : public MatchPanel {
     button->raisedBy = kind.raisedBy;
     button->image->sprite = picture(kind.icon);
     button->showSkill(skillId);
+    button->onPointEventHandle(match.course->allows(kind.type));  // a script may want just one of them
     button->onClick([this, which = button.get()] {
-      if (chosen_.given() || !match.course->allows(which->choice.type)) return;
+      if (chosen_.given()) return;
       constexpr double loudness = 2;
       play("heroTimeSelectionSound.wav", loudness);
       chosen_.give(which->held<OptionButton>());

@@ -175,9 +175,10 @@ class StatePanel final : public MatchPanel {
 
 PANEL(StatePanel, "statePanel", Layer::Notice);
 
-WORDS({"leftPanel", "ours"}, {"rightPanel", "theirs"}, {"statePanel/mask", "close"});
+WORDS({"leftPanel", "what skills do to the abilities of ours"}, {"rightPanel", "and to those of theirs"},
+      {"statePanel/mask", "close"});
 
-SIGNS({"statePanel/up", "(stronger)"}, {"statePanel/down", "(weaker)"});
+SIGNS({"statePanel/up", "more"}, {"statePanel/down", "less"});
 
 }  // namespace
 }  // namespace club::match

@@ -21,6 +21,8 @@ TEST_F(BettingTest, ABetIsPaidOnceAndPaysOnce) {
   tap("plusBtn");
   tap("plusBtn");
   EXPECT_EQ(c.text("returns"), "3,600K") << c.tree();
+  EXPECT_EQ(c.text("LotteryBetting/home"), name);
+  EXPECT_TRUE(c.shown("result1") && !c.shown("result2") && !c.shown("result3")) << "a home win";
   server.once("lottery/stake", {.fault = Fault::Lost});
   tap("btnConfirm");
   tap("button1");  // once more

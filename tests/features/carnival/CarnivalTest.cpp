@@ -1,6 +1,7 @@
 #include "features/carnival/Carnival.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/redDot/ReqEventModel.h"
 #include "libs/Durations.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
@@ -49,6 +50,20 @@ TEST_F(CarnivalTest, TasksAndMilestonesPayOnce) {
     c.seconds(2);
   }
   EXPECT_EQ(diamonds(), had + 55);
+}
+
+TEST_F(CarnivalTest, TheHomePageKnowsHowMuchWaits) {
+  const auto waiting = [] { return ReqEventModel::getInfo("BeginnerCarnivalSelf").num(); };
+  open(BeginnersCarnival);
+  const double atFirst = waiting();
+  for (const char* button : {"detailScroll/0/btnOperate", "progressScroll/0/btnEnable"}) {
+    tap(button);
+    c.back();
+    settle();
+  }
+  EXPECT_EQ(waiting(), atFirst - 2);
+  reopen(9 * aDay);
+  EXPECT_EQ(waiting(), 0) << "it is over";
 }
 
 TEST_F(CarnivalTest, WhatWasClaimedStaysSoThoughNothingNewIsTold) {

@@ -146,7 +146,10 @@ TEST_P(GuideLine, LeadsToItsEndOnce) {
 
 const Line lines[] = {
     {"transfermarket", TransferMarket, {"C1/btnContinue", "players/0/btnBuy"}, ""},
-    {"letter", Letters, {"C1/btnContinue", "S22/btnContinue", "replyBtn"}, "letter/receive"},
+    {"letter",
+     Letters,
+     {"C1/btnContinue", "S22/btnContinue", "S22/btnContinue", "replyBtn"},
+     "letter/receive"},
     {"league",
      EnterLeague,
      {"C1/btnContinue", "level/clickArea", "rivals/clickArea", "group1/confirmBtn", "mask"},

@@ -381,9 +381,9 @@ TEST_F(LineUpScreen, TacticsAreChangedOnSlidersAndSwitches) {
   EXPECT_TRUE(c.shown("wideTendency"));
   c.slide("attackEmphasisDetail", WingTactic::Left);
   c.tap("sideTactic_left2");
-  EXPECT_TRUE(c.shown("sideTactic_left2/mark"));
+  EXPECT_TRUE(c.isOn("sideTactic_left2"));
   c.tap("sideTactic_left1");
-  EXPECT_FALSE(c.shown("sideTactic_left2/mark"));
+  EXPECT_FALSE(c.isOn("sideTactic_left2"));
   c.tap("sideGuardTactic_right2");
   c.tap("sideGuardTactic_right2");
   c.tap("passTacticHelperBtn");

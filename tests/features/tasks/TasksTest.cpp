@@ -1,11 +1,28 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/team/PlayerTeamsModel.h"
 #include "support/ClubTest.h"
+#include "trial/LineUps.h"
+#include "trial/Managers.h"
 
 namespace club::tasks {
 namespace {
 
 struct TasksTest : ClubTest {};
+
+struct YoungClubTest : ClubTest {
+  YoungClubTest() : ClubTest({.level = 3}) {}
+};
+
+// Tasks ask for it, and rankings show it.
+TEST_F(YoungClubTest, IsAsStrongForOthersAsItsManagerReads) {
+  EXPECT_EQ(lineOf(club)["power"].num(), PlayerTeamsModel().getTotalPower());
+  const Value starters = lineUpInUse(club)["init"], forward = starters["2"];
+  starters.set("2", starters["25"]);
+  starters.set("25", forward);
+  logInAgain();
+  EXPECT_EQ(lineOf(club)["power"].num(), PlayerTeamsModel().getTotalPower()) << "two out of position";
+}
 
 TEST_F(TasksTest, AFinishedTaskPaysOnceAndGivesWayToTheNext) {
   open(TaskRewards);

@@ -162,6 +162,7 @@ TEST_F(DemoMatch, TheShotsEndAsTheStoryWantsIt) {
 
 TEST_F(DemoMatch, OnlyTheButtonCountsThatIsPointedAt) {
   playUntil([&] { return match().hero1Option->shown(); });
+  EXPECT_FALSE(static_cast<const View&>(*c.find("dribble1")).takes(View::Click)) << "nobody is offered it";
   c.tap("dribble1");
   c.seconds(1);
   EXPECT_TRUE(match().hero1Option->shown()) << c.tree();
