@@ -42,9 +42,9 @@ SIGNS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol", "draw
 
 // What is seen from above, and what the page tells already
 constexpr std::string_view leftOut[] = {
-    "athleteLabels",  "awayPreScore", "clearDataButton", "homePreScore",       "isOpenTxt",
-    "minStage",       "pitchMarks",   "PlayerManager",   "scrollerPointGroup", "spectators",
-    "StadiumManager", "teamScore",    "title2",          "upgradeLevel"};
+    "leftBtn",        "rightBtn",  "athleteLabels", "awayPreScore",  "clearDataButton",    "homePreScore",
+    "isOpenTxt",      "minStage",  "pitchMarks",    "PlayerManager", "scrollerPointGroup", "spectators",
+    "StadiumManager", "teamScore", "title2",        "upgradeLevel"};
 
 // What kind of an object it is, nobody needs to know.
 constexpr std::string_view kinds[] = {"btn",  "button", "view",    "box",      "obj",     "item",

@@ -145,9 +145,10 @@ struct JournalCtrl : CtrlOf<JournalView> {
 };
 SCREEN(Journal, JournalCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportJournal.prefab");
 
-WORDS({"matchRecordscrollView", "raids"}, {"matchSignScrollView", "marked clubs"},
-      {"protectScrollView", "guarded tours"}, {"TransportJournal", "journal"}, {"menuGroup/match", "raids"},
-      {"menuGroup/protect", "guarded tours"}, {"menuGroup/sign", "marked clubs"});
+WORDS({"matchRecordscrollView", "raids on your tours (your goals first)"},
+      {"matchSignScrollView", "marked clubs"}, {"protectScrollView", "guarded tours"},
+      {"TransportJournal", "journal"}, {"menuGroup/match", "raids"}, {"menuGroup/protect", "guarded tours"},
+      {"menuGroup/sign", "marked clubs"});
 
 }  // namespace
 }  // namespace club::escorts

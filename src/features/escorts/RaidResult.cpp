@@ -129,7 +129,7 @@ struct ResultCtrl : CtrlOf<ResultView> {
 SCREEN(RaidResult, ResultCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportMatchDetailBoard.prefab");
 
 WORDS({"finshArea", ""}, {"downItemSpt", "in all"}, {"upScroll", "matches"},
-      {"TransportMatchDetailBoard", "raid"});
+      {"TransportMatchDetailBoard/selectBtn", "with your team"}, {"TransportMatchDetailBoard", "raid"});
 
 }  // namespace
 }  // namespace club::escorts

@@ -40,7 +40,8 @@ void GuildCard::initView(const Guild& guild) {
 void GuildCard::showBest(const std::string& result) { best->initView("pd_guild_result", result); }
 
 // Their labels say it.
-WORDS({"contributeRank", ""}, {"warBest", ""}, {"warRank", ""}, {"contribute/value", ""},
-      {"contributeRank/value", ""}, {"memberNum/value", ""}, {"warRank/value", ""});
+WORDS({"guild/contribute", ""}, {"guildPage/contribute", ""}, {"contributeRank", ""}, {"warBest", ""},
+      {"warRank", ""}, {"contribute/value", ""}, {"contributeRank/value", ""}, {"memberNum/value", ""},
+      {"warRank/value", ""});
 
 }  // namespace club::guild

@@ -206,8 +206,8 @@ struct MoreMatchesCtrl : CtrlOf<MoreMatchesView> {
 SCREEN(MoreMatches, MoreMatchesCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueBuyChallengeTimes.prefab");
 
 WORDS({"LeagueBuyChallengeTimesCtrl", "more matches"}, {"LeagueMainPageCtrl", "league"},
-      {"leftBtn", "next page"}, {"needTime", ""}, {"LeagueMain/rankBtn", "all clubs"},
-      {"rightBtn", "previous page"}, {"seasonInfoBtn", "the season"},
+      {"needTime", ""}, {"LeagueMain/rankBtn", "all clubs"},
+      {"seasonInfoBtn", "the season"},
       {"LeagueBuyChallengeTimes/price", "# diamonds"});
 
 }  // namespace

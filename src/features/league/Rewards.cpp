@@ -149,9 +149,9 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
 };
 SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueSeasonReward.prefab");
 
-WORDS({"LeagueSeasonReward", "the season's end"}, {"sponsorMoney", "# money"},
-      {"LeagueSeasonReward/money", "# money"}, {"rankBar", "your place"}, {"preRank", "before"},
-      {"nowRank", "now"}, {"homeBar", "home match"}, {"homeIncome", "from spectators # money"},
+WORDS({"LeagueSeasonReward", "the season's end"}, {"sponsorMoney", "from the sponsor # money"},
+      {"LeagueSeasonReward/money", "# money"}, {"rankBar", ""}, {"preRank", "your place before"},
+      {"nowRank", "your place now"}, {"homeBar", "home match"}, {"homeIncome", "from spectators # money"},
       {"sponsorBar", "sponsor"}, {"LeagueMatchReward", "what the match brought"},
       {"homeBar/audience", "stands"}, {"homeBar/scoreBoard", "scoreboard"}, {"homeBar/store", "shop"});
 
