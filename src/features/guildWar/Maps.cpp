@@ -161,11 +161,11 @@ SCREEN(DefenceMap, DefenceCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarDefence.prefab");
 
 WORDS({"GuildWarAttack/btnArrow", "to the defence"}, {"GuildWarAttack/btnDetail", "who can attack"},
-      {"GuildWarAttack/btnRival", "you attack"}, {"GuildWarAttack/captured", "posts captured"},
+      {"GuildWarAttack/btnRival", "you attack"}, {"GuildWarAttack/captured", "posts captured # of 7"},
       {"GuildWarAttack/posts", "their posts (touch one to attack it)"},
       {"GuildWarAttack/seized", "posts seized"}, {"GuildWarAttack/time", "hours and minutes left"},
       {"GuildWarAttackCtrl", "attack"}, {"GuildWarDefence/btnArrow", "to the attack"},
-      {"GuildWarDefence/btnRival", "attacked by"}, {"GuildWarDefence/captured", "posts lost"},
+      {"GuildWarDefence/btnRival", "attacked by"}, {"GuildWarDefence/captured", "posts lost # of 7"},
       {"GuildWarDefence/posts", "your posts (touch one to see who guards it)"},
       {"GuildWarDefence/seized", "posts seized by them"}, {"GuildWarDefence/time", "hours and minutes left"},
       {"GuildWarDefenceCtrl", "defence"});

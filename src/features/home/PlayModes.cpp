@@ -61,12 +61,14 @@ struct ModeBox : View {
   Ui<Image> boxImg{this, "boxImg"};
   Ui<VmButton> enterBtn{this, "enterBtn"};
   Ui<Node> flash{this, "flash"}, title{this, "title"};
+  Ui<Node> locked{this, "locked"};  // without a picture: the box is dim
 
   void open(bool isOpen) {
     boxImg->color = isOpen ? Color{} : lockedTint;
     enterBtn->onPointEventHandle(isOpen);
     flash->show(isOpen);
     title->show(isOpen);
+    locked->show(!isOpen);
   }
 };
 
@@ -134,7 +136,13 @@ WORDS({"StartGame", "play"}, {"StartGameMainCtrl", "play"}, {"arenaBoxView", "ta
       {"ladderBoxView", "arena"}, {"leagueBoxView", "league"}, {"questBoxView", "story"},
       {"trainBoxView", "training"});
 
-SIGNS({"StartGame/flash", ""}, {"StartGame/title", ""});
+SIGNS({"StartGame/flash", ""}, {"StartGame/title", ""},
+      {"arenaBoxView/locked", "talmira league (not open yet)"},
+      {"ladderBoxView/locked", "arena (not open yet)"}, {"leagueBoxView/locked", "league (opens later)"},
+      {"peakBoxView/locked", "final duel (not open yet)"},
+      {"specialQuestBoxView/locked", "special tournament (not open yet)"},
+      {"trainBoxView/locked", "training (not open yet)"},
+      {"transfortBoxView/locked", "sponsor tours (not open yet)"});
 
 }  // namespace
 }  // namespace club::home
