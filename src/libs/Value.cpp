@@ -9,6 +9,7 @@
 #include <unordered_map>
 
 #include "emulator/libs/num.h"
+#include "libs/Changes.h"
 #include "libs/Number.h"
 
 namespace club {
@@ -178,6 +179,8 @@ struct Value::RecordNode : Node {
 
 // Making and ending
 
+Value::Node::Node(Kind k) : notedBy(Changes::now_ ? Changes::now_->number_ : 0), kind(k) {}
+
 Value::Value(std::string_view text) {
   if (text.size() > shortest) {
     wide_ = {Kind::Text, isLong, {.node = new TextNode(text)}};
@@ -326,6 +329,7 @@ void Value::set(const Key& key, Value value) const {
   auto& record = *static_cast<RecordNode*>(wide_.node);
   const RecordNode::Wanted wanted{key};
   const uint32_t at = record.find(wanted);
+  note();
   if (value.absent()) {
     if (at != RecordNode::none) record.erase(at);
   } else if (at == RecordNode::none) {
@@ -335,11 +339,16 @@ void Value::set(const Key& key, Value value) const {
   }
 }
 
-void Value::push(Value item) const { listNode("add to").items.push_back(std::move(item)); }
+void Value::push(Value item) const {
+  auto& items = listNode("add to").items;
+  note();
+  items.push_back(std::move(item));
+}
 
 void Value::insert(size_t position, Value item) const {
   auto& items = listNode("insert into").items;
   if (position > items.size()) throw ValueError("a list has no place " + std::to_string(position));
+  note();
   items.insert(items.begin() + static_cast<std::ptrdiff_t>(position), std::move(item));
 }
 
@@ -356,13 +365,24 @@ Value Value::take(const Key& key) const {
 }
 
 void Value::clear() const {
-  if (isList())
-    std::vector<Value>().swap(elements());
-  else
-    while (size() > 0) recordNode("clear").erase(static_cast<uint32_t>(size() - 1));
+  if (isList()) return std::vector<Value>().swap(elements());
+  auto& record = recordNode("clear");
+  note();
+  while (size() > 0) record.erase(static_cast<uint32_t>(size() - 1));
 }
 
-std::vector<Value>& Value::elements() const { return listNode("change").items; }
+std::vector<Value>& Value::elements() const {
+  auto& items = listNode("change").items;
+  note();
+  return items;
+}
+
+void Value::note() const {
+  Changes* const changes = Changes::now_;
+  if (!changes || wide_.node->notedBy == changes->number_) return;
+  wide_.node->notedBy = changes->number_;
+  changes->was_.push_back({*this, isList() ? list(listNode("note").items) : joined(*this, record())});
+}
 
 // Copying and comparing
 
@@ -376,7 +396,7 @@ Value Value::clone() const {
     const Value made = known->second = value.isList() ? list() : recordFor(value.size());
     if (value.isList()) {
       made.elements().reserve(value.size());
-      for (const Value& item : value.elements()) made.push(copy(item));
+      for (const Value& item : value.listNode("copy").items) made.push(copy(item));
     } else {
       for (const Entry& entry : value.recordNode("copy").entries())
         made.recordNode("copy").append({entry.key}, copy(entry.value));
@@ -399,7 +419,7 @@ bool Value::equals(const Value& other) const {
     case Kind::Number: return wide_.number == other.wide_.number;
     case Kind::Text: return view() == other.view();
     case Kind::Object: return sameAs(other);
-    case Kind::List: return sameAs(other) || elements() == other.elements();
+    case Kind::List: return sameAs(other) || listNode("compare").items == other.listNode("compare").items;
     case Kind::Record: break;
   }
   if (sameAs(other)) return true;

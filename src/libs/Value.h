@@ -132,8 +132,9 @@ class Value {
  private:
   struct Node {
     uint32_t uses = 1;
+    uint32_t notedBy;  // the last `Changes` that knows it, by number
     Kind kind;
-    explicit Node(Kind k) : kind(k) {}
+    explicit Node(Kind k);
   };
   struct TextNode;
   struct ListNode;
@@ -171,6 +172,7 @@ class Value {
   bool equals(const Value& other) const;
   ListNode& listNode(const char* doing) const;
   RecordNode& recordNode(const char* doing) const;
+  void note() const;  // before each change of a list or record
 };
 
 struct Value::Entry {

@@ -1,9 +1,8 @@
 #include "trial/GameServer.h"
 
-#include <algorithm>
 #include <ctime>
-#include <span>
 
+#include "libs/Changes.h"
 #include "libs/Debug.h"
 
 namespace club {
@@ -17,50 +16,6 @@ void count(const Value& state, const std::string& path) {
   if (!state.has(deeds)) state.set(deeds, Value::record());
   state[deeds].set(path, state[deeds][path].num() + 1);
 }
-
-// All lists and records of a value with what they held, to go back to. Whoever holds one of them goes on
-// holding it.
-class Before {
- public:
-  explicit Before(const Value& state) : deeds_(state[deeds]) { keep(state); }
-
-  void restore() const {
-    for (const Node& was : nodes_) {
-      was.node.clear();
-      for (const auto& [key, value] : heldBy(was))
-        was.node.isList() ? was.node.push(value) : was.node.set(key, value);
-    }
-  }
-
-  bool isNow() const {
-    return std::ranges::all_of(nodes_, [this](const Node& was) {
-      const auto isThere = [&](const Value::Entry& entry) { return was.node[entry.key] == entry.value; };
-      return was.node.size() == was.count && std::ranges::all_of(heldBy(was), isThere);
-    });
-  }
-
- private:
-  struct Node {
-    Value node;
-    size_t first, count;  // of what it held
-  };
-  std::vector<Node> nodes_;
-  std::vector<Value::Entry> held_;  // by place in a list
-  Value deeds_;
-
-  std::span<const Value::Entry> heldBy(const Node& was) const {
-    return std::span(held_).subspan(was.first, was.count);
-  }
-
-  void keep(const Value& node) {
-    if ((!node.isList() && !node.isRecord()) || node.sameAs(deeds_)) return;
-    const size_t first = held_.size(), count = node.size();
-    nodes_.push_back({node, first, count});
-    for (const Value& item : node.items()) held_.push_back({held_.size() - first, item});
-    for (const Value::Entry& entry : node.entries()) held_.push_back(entry);
-    for (size_t place = first; place < first + count; ++place) keep(Value(held_[place].value));
-  }
-};
 
 std::string fieldOf(const ServerRequest& request, const char* name) {
   const auto found = request.form.find(name);
@@ -107,43 +62,43 @@ std::vector<std::string> GameServer::answered() const {
 GameServer::Wire GameServer::answerTo(ServerRequest request) {
   const std::lock_guard lock(guard_);
   if (fieldOf(request, "rseq") == "1") unheard_.clear();  // the client has started anew, and counts from 1
-  const Before before(state_);
+  Changes changes;
   for (const auto& happen : happening_) guarded("what time brings", happen);
-  Wire answer = act(request);
+  changes.keep();
+  Wire answer = act(request, changes);
   if (answer.text.empty())
     answer.text = R"({"r":)" + answer.code + R"(,"d":)" + answer.val + R"(,"e":)" + pushes() + '}';
-  if (changed_ && !before.isNow()) changed_();
+  if (changed_ && changes.any(state_[deeds])) changed_();
   if (keepsRequests) received.push_back(std::move(request));
   return answer;
 }
 
-GameServer::Wire GameServer::act(const ServerRequest& request) {
+GameServer::Wire GameServer::act(const ServerRequest& request, const Changes& changes) {
   const std::string number = fieldOf(request, "seq");
   if (const auto known = unheard_.find(number); known != unheard_.end()) return known->second;
   auto& first = first_[request.path];
-  if (first.empty()) return answerOfTable(request);
+  if (first.empty()) return answerOfTable(request, changes);
   Wire answer = std::move(first.front());
   first.pop_front();
   if (answer.fault != Fault::Lost) return answer;
-  answer = answerOfTable(request);
+  answer = answerOfTable(request, changes);
   if (answer.code == "null" && !number.empty()) unheard_[number] = answer;
   answer.fault = Fault::Lost;
   return answer;
 }
 
-GameServer::Wire GameServer::answerOfTable(const ServerRequest& request) {
+GameServer::Wire GameServer::answerOfTable(const ServerRequest& request, const Changes& changes) {
   const Answering answering = table_[request.path];  // a copy, as it may put another in its place
   if (!answering) return {};
-  const Before before(state_);
   try {
     Wire answer = answering(request);
     if (answer.code == "null") count(state_, request.path);
     return answer;
   } catch (const Refused& refused) {
-    before.restore();
+    changes.undo();
     return Wire({.val = refused.why, .code = refused.code});
   } catch (...) {
-    before.restore();
+    changes.undo();
     report(request.path, std::current_exception());
     return Wire({.val = "Something went wrong on the server. Nothing has changed.", .code = 1});
   }

@@ -30,6 +30,8 @@
 
 namespace club {
 
+class Changes;
+
 enum class Fault {
   None,
   Drop,    // the request is lost: nothing happened
@@ -130,8 +132,8 @@ class GameServer : public HttpStandIn {
   std::function<void()> changed_;
   bool inProcess_ = false;
 
-  Wire act(const ServerRequest& request);
-  Wire answerOfTable(const ServerRequest& request);
+  Wire act(const ServerRequest& request, const Changes& changes);
+  Wire answerOfTable(const ServerRequest& request, const Changes& changes);
   std::string pushes() const;
 };
 

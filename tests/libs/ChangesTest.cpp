@@ -1,0 +1,89 @@
+// What was written to a value is known, and undone.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <functional>
+#include <optional>
+
+#include "libs/Changes.h"
+
+namespace club {
+namespace {
+
+struct NotedChanges : testing::Test {
+  const Value club = {{"money", 100}, {"cards", Value::list({{{"lvl", 1}}, {{"lvl", 2}}, {{"lvl", 3}}})}},
+              cards = club["cards"], first = cards[0];
+};
+
+TEST_F(NotedChanges, AreUndoneWhereverTheyWereMade) {
+  const Value before = club.clone();
+  const std::function<void()> all[] = {[&] { club.set("money", 50); },
+                                       [&] { club.set("debts", 50); },
+                                       [&] { club.take("money"); },
+                                       [&] { club.clear(); },
+                                       [&] { first.set("lvl", 99); },
+                                       [&] { cards.push(4); },
+                                       [&] { cards.insert(1, 4); },
+                                       [&] { cards.set(1, 4); },
+                                       [&] { cards.take(0).set("lvl", 99); },
+                                       [&] { cards.clear(); },
+                                       [&] { std::ranges::reverse(cards.elements()); },
+                                       [&] {
+                                         const Value fresh = {{"lvl", 4}};
+                                         cards.push(fresh);
+                                         fresh.set("lvl", 5);
+                                       }};
+  for (size_t i = 0; i < std::size(all); ++i) {
+    const Changes changes;
+    all[i]();
+    EXPECT_TRUE(changes.any()) << i;
+    changes.undo();
+    EXPECT_EQ(club, before) << i;
+    EXPECT_FALSE(changes.any()) << i;
+  }
+  EXPECT_TRUE(club["cards"].sameAs(cards) && cards[0].sameAs(first))
+      << "whoever holds one goes on holding it";
+}
+
+TEST_F(NotedChanges, AreNoneIfAllIsAsItWas) {
+  const Changes changes;
+  club.set("money", 50);
+  club.set("money", 100);
+  first.set("lvl", 1);
+  std::ranges::sort(cards.elements(), {}, [](const Value& card) { return card["lvl"].num(); });
+  const Value own = {{"made", "since"}};
+  own.set("lvl", 7);
+  EXPECT_FALSE(changes.any());
+  first.set("lvl", 2);
+  EXPECT_FALSE(changes.any(first)) << "what it holds doesn't count";
+  EXPECT_TRUE(changes.any());
+}
+
+TEST_F(NotedChanges, AreUndoneBackToWhatWasKept) {
+  Changes changes;
+  club.set("money", 50);
+  const Value fresh = {{"lvl", 4}};
+  cards.push(fresh);
+  changes.keep();
+  const Value kept = club.clone();
+  club.set("money", 10);
+  fresh.set("lvl", 5);
+  cards.clear();
+  changes.undo();
+  EXPECT_EQ(club, kept);
+  EXPECT_TRUE(changes.any()) << "since the beginning";
+}
+
+TEST_F(NotedChanges, AreForgottenWithTheirNotes) {
+  std::optional<Changes> changes(std::in_place);
+  club.set("money", 50);
+  changes.reset();
+  changes.emplace();
+  EXPECT_FALSE(changes->any());
+  club.set("money", 10);
+  changes->undo();
+  EXPECT_EQ(club["money"], 50);
+}
+
+}  // namespace
+}  // namespace club
