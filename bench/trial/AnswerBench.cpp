@@ -1,32 +1,71 @@
-// What an answer of the trial server costs: one that changes nothing, as to the chat's polls, and one that does.
-// All that the server remembers is looked through for it.
+// What an answer of the trial server costs after a week and after two months: one that changes nothing, and one
+// that does, after which the club is saved.
 #include <benchmark/benchmark.h>
 
 #include <cstdio>
 
+#include "core/Tables.h"
 #include "host/Host.h"
+#include "libs/Durations.h"
 #include "libs/Json.h"
 #include "trial/Folder.h"
+#include "trial/Mail.h"
 #include "trial/SavedClub.h"
 #include "trial/Serve.h"
 
 namespace club {
 namespace {
 
-void answer(benchmark::State& state, const char* path) {
-  stdout = std::fopen("/dev/null", "w");  // for the log; the results don't go through it
+constexpr int level = 40, cardsADay = 3;
+
+// A club whose manager comes every day. The others write to him, and the modes go on.
+struct Played {
   const Folder folder;
-  Host host({.folder = folder.path, .content = PROJECT_DIR});
-  host.time.epoch = 1'798'000'000;
-  host.start();
+  Host host{{.folder = folder.path, .content = PROJECT_DIR}};
   GameServer server;
-  const SampleAccount club(static_cast<int>(state.range(0)));
-  club.serve(server, [&] { save(club, host.files); });
-  const HttpPost post{.url = std::string(GameServer::address) + path, .form = {{"d", "{}"}}};
-  for (auto _ : state) benchmark::DoNotOptimize(server.answer(post));
-  state.counters["kB"] = static_cast<double>(writeJson(club.state).size()) / 1e3;
+  const SampleAccount club = begun();
+
+  explicit Played(int days) {
+    server.keepsRequests = false;
+    club.serve(server);
+    const auto cards = tables()["Card"].entries();
+    auto newcomer = cards.begin();
+    for (int day = 0; day < days; ++day) {
+      host.time.epoch += aDay;
+      for (int i = 0; i < cardsADay; ++i, ++newcomer) club.card((*newcomer).key.text());
+      sendMail(club, server, "Every day", "It is good to have you here.", {{"m", 100}});
+      answer("msg/receive");
+    }
+  }
+
+  SampleAccount begun() {
+    stdout = std::fopen("/dev/null", "w");  // for the log; the results don't go through it
+    host.time.epoch = 1'750'000'000;
+    host.start();
+    return SampleAccount(level);
+  }
+
+  void answer(const char* path, const Value& body = Value::record()) {
+    const HttpPost post{.url = std::string(GameServer::address) + path, .form = {{"d", writeJson(body)}}};
+    benchmark::DoNotOptimize(server.answer(post));
+  }
+};
+
+void unchanged(benchmark::State& state) {
+  Played played(static_cast<int>(state.range(0)));
+  for (auto _ : state) played.answer("mail/");
 }
-BENCHMARK_CAPTURE(answer, unchanged, "msg/receive")->Arg(1)->Arg(60)->Unit(benchmark::kMicrosecond);
+BENCHMARK(unchanged)->Arg(7)->Arg(60)->Unit(benchmark::kMicrosecond);
+
+void saved(benchmark::State& state) {
+  Played played(static_cast<int>(state.range(0)));
+  played.club.serve(played.server, [&] { save(played.club, played.host.files); });
+  const Value pcid = played.club.player["cards"][0]["pcid"];
+  bool locks = false;
+  for (auto _ : state) played.answer("card/lock", {{"tpcid", pcid}, {"lock", locks = !locks}});
+  state.counters["kB"] = static_cast<double>(writeJson(played.club.state).size()) / 1e3;
+}
+BENCHMARK(saved)->Arg(7)->Arg(60)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace club

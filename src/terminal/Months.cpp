@@ -176,7 +176,7 @@ Value Months::ask(const std::string& path, const Value& body) {
 }
 
 std::string Months::report() {
-  constexpr int times = 50;
+  constexpr int times = 1000;
   const std::clock_t began = std::clock();
   for (int i = 0; i < times; ++i) ask("mail/");
   const double taken = 1e3 * static_cast<double>(std::clock() - began) / CLOCKS_PER_SEC;

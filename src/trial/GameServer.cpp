@@ -50,6 +50,7 @@ double GameServer::now() const {
 void GameServer::remember(const Value& state, std::function<void()> changed) {
   state_ = state;
   happening_.clear();
+  together_.clear();
   changed_ = std::move(changed);
 }
 
@@ -105,10 +106,14 @@ GameServer::Wire GameServer::answerOfTable(const ServerRequest& request, const C
 }
 
 std::string GameServer::pushes() const {
-  if (counters_.empty()) return pushed_;
+  if (counters_.empty() && together_.empty()) return pushed_;
   const Value all = Value::record();
+  const auto add = [&all](const Value& counts) {
+    for (const auto& [name, value] : counts.entries()) all.set(name, value);
+  };
   for (const auto& [name, count] : counters_) all.set(name, count());
-  for (const auto& [name, value] : readJson(pushed_).entries()) all.set(name, value);
+  for (const auto& count : together_) add(count());
+  add(readJson(pushed_));
   return writeJson(all);
 }
 

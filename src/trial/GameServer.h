@@ -86,6 +86,8 @@ class GameServer : public HttpStandIn {
 
   void push(const Value& pushed) { pushed_ = writeJson(pushed); }
   void counter(const std::string& name, std::function<Value()> count) { counters_[name] = std::move(count); }
+  // Several that are worked out together: a record by name
+  void counters(std::function<Value()> count) { together_.push_back(std::move(count)); }
 
   // What happens by itself as time goes by is made up for before each answer.
   void beforeEach(std::function<void()> happen) { happening_.push_back(std::move(happen)); }
@@ -126,6 +128,7 @@ class GameServer : public HttpStandIn {
   std::map<std::string, std::deque<Wire>> first_;
   std::map<std::string, Wire> unheard_;  // by the request's number: the server has acted
   std::map<std::string, std::function<Value()>> counters_;
+  std::vector<std::function<Value()>> together_;
   std::vector<std::function<void()>> happening_;
   std::string pushed_ = "null";
   Value state_;

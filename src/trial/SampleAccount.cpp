@@ -216,6 +216,15 @@ Value SampleAccount::card(const std::string& cid, const Grown& grown) const {
   return card;
 }
 
+Value SampleAccount::players() const {
+  const Value cards = player["cards"], players = Value::recordFor(cards.size());
+  for (const Value& card : cards.items()) {
+    const Value cid = card["cid"], other = players[cid];
+    if (other.absent() || other["lvl"].num() < card["lvl"].num()) players.set(cid, card);
+  }
+  return players;
+}
+
 void SampleAccount::serve(GameServer& server, std::function<void()> changed) const {
   server.remember(state, std::move(changed));
   for (const Serve& serve : registered<Serve>()) serve(*this, server);

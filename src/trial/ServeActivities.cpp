@@ -23,12 +23,10 @@ constexpr double perActivity = 100;                 // ids of rewards
 // which it counts, which of its tabs were seen, and which rewards he had. `aside` has the same of another
 // period, as texts.
 Value known(const SampleAccount& club) {
-  return club.remembered("activities", {{"days", 0},
-                                        {"aside", Value::record()},
-                                        {"periods", Value::record()},
-                                        {"before", Value::record()},
-                                        {"seen", Value::record()},
-                                        {"had", Value::record()}});
+  const Value all = club.remembered("activities");
+  for (const char* what : {"aside", "periods", "before", "seen", "had"})
+    if (!all.has(what)) all.set(what, Value::record());
+  return all;
 }
 Value knownOf(const SampleAccount& club, const char* what, const Value& kind) {
   const Value all = known(club)[what];

@@ -57,7 +57,8 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   // Whoever has ever played here
   const Value album = club.remembered("album");
   server.beforeEach([=] {
-    for (const Value& card : club.player["cards"].items()) album.set(card["cid"], 1);
+    for (const Value& card : club.player["cards"].items())
+      if (const Value cid = card["cid"]; !album.has(cid)) album.set(cid, 1);
   });
   server.on("album/get", [album](const Value&) {
     const Value list = Value::list();

@@ -1,6 +1,7 @@
 // What the club has achieved, its trophies, and the effort that they are worth.
 #include <algorithm>
-#include <set>
+#include <string>
+#include <vector>
 
 #include "core/Tables.h"
 #include "trial/Activities.h"
@@ -33,23 +34,24 @@ double answeredLetters(const SampleAccount& club) {
                                                    [](const Value& one) { return one["state"] == 1; }));
 }
 
-constexpr struct {
-  std::string_view chain, column, value;  // of `Card`; "" for all
-} collections[] = {{"13", "", ""},
-                   {"14", "quality", "4"},
-                   {"15", "quality", "5"},
-                   {"16", "quality", "6"},
-                   {"17", "nation", "England"},
-                   {"18", "nation", "Spain"},
-                   {"19", "nation", "France"},
-                   {"20", "nation", "Italy"}};
+const struct {
+  int chain;
+  const char* column;  // of `Card`
+  Value value;
+} collections[] = {{14, "quality", 4},        {15, "quality", 5},      {16, "quality", 6},
+                   {17, "nation", "England"}, {18, "nation", "Spain"}, {19, "nation", "France"},
+                   {20, "nation", "Italy"}};
 
-double collected(const SampleAccount& club, std::string_view column, std::string_view value) {
-  std::set<std::string> found;
-  for (const Value& card : club.player["cards"].items())
-    if (column.empty() || tables()["Card"][card["cid"]][column].text() == value)
-      found.insert(card["cid"].text());
-  return static_cast<double>(found.size());
+Value playersOf(const SampleAccount& club) {
+  const Value players = Value::list(), rows = tables()["Card"];
+  for (const auto& [cid, card] : club.players().entries()) players.push(rows[cid]);
+  return players;
+}
+
+double collected(const Value& players, const char* column, const Value& value) {
+  double count = 0;
+  for (const Value& row : players.items()) count += row[column] == value;
+  return count;
 }
 
 // What modes tell by `achieve`
@@ -69,10 +71,10 @@ Value wonChallenges(const SampleAccount& club) {
 }
 
 // The same for all steps of a chain, or a record by the steps
-Value progressIn(const SampleAccount& club, const Value& chain) {
+Value progressIn(const SampleAccount& club, const Value& players, const Value& chain) {
   const Value achieved = club.remembered("achieved");
   for (const auto& [of, column, value] : collections)
-    if (chain.text() == of) return collected(club, column, value);
+    if (chain.toint() == of) return collected(players, column, value);
   for (const auto& [of, feat] : feats)
     if (chain.toint() == of) return achieved[feat].num();
   switch (chain.toint()) {
@@ -80,6 +82,7 @@ Value progressIn(const SampleAccount& club, const Value& chain) {
     case 2: return answeredLetters(club);
     case 11: return wonChallenges(club);
     case 12: return firstPlaces(club);
+    case 13: return players.size();
     case 22: return club.remembered("earned")["fp"].num();
     case 24: return daysHere(club);
     default: return achieved["drill" + tables()["HonorBase"][chain]["condition"].text()].num();
@@ -100,43 +103,58 @@ State stateOf(const SampleAccount& club) {
   return {kept["trophies"], kept["claimed"], kept["displayed"]};
 }
 
+// How far the club is with one step of a chain
+struct Honour {
+  std::string id;
+  Value value;
+  bool isReached;
+};
+
 // Of chapters only those count that it names.
-Value honourFor(const Value& trophies, const Value& id, const Value& progress) {
-  const Value condition = tables()["Honor"][id]["condition"], value = progress.clone();
-  if (value.isList())
-    std::erase_if(value.elements(), [&](const Value& chapter) {
-      return std::ranges::count(condition.elements(), chapter) == 0;
-    });
-  const bool isReached = amount(value) >= amount(condition);
-  const Value honour = {{"ID", id}, {"state", trophies.has(id) ? 1 : isReached ? 0 : -1}, {"value", value}};
-  if (trophies.has(id)) honour.set("r_t", trophies[id]);
-  return honour;
+Value countingFor(const Value& condition, const Value& progress) {
+  if (!progress.isList()) return progress;
+  const Value named = progress.clone();
+  std::erase_if(named.elements(),
+                [&](const Value& chapter) { return std::ranges::count(condition.elements(), chapter) == 0; });
+  return named;
 }
 
-std::string idOf(const Value& chain, int step) { return std::to_string(chain.toint() * 100 + step); }
-
-Value stepsOf(const SampleAccount& club, const Value& chain) {
-  const Value steps = Value::record(), progress = progressIn(club, chain), trophies = stateOf(club).trophies;
-  for (int step = 1; tables()["Honor"].has(idOf(chain, step)); ++step) {
-    const Value ofStep = progress.isRecord() ? Value(progress[std::to_string(step)].num()) : progress;
-    steps.set(idOf(chain, step), honourFor(trophies, idOf(chain, step), ofStep));
+std::vector<Honour> honoursIn(const SampleAccount& club, const Value& players, const Value& chain) {
+  std::vector<Honour> honours;
+  const Value progress = progressIn(club, players, chain), rows = tables()["Honor"];
+  for (int step = 1;; ++step) {
+    const std::string id = std::to_string(chain.toint() * 100 + step);
+    const Value condition = rows[id]["condition"];
+    if (condition.absent()) return honours;
+    const Value ofStep = progress.isRecord() ? Value(progress[std::to_string(step)].num()) : progress,
+                value = countingFor(condition, ofStep);
+    honours.push_back({id, value, amount(value) >= amount(condition)});
   }
-  return steps;
 }
 
 Value listOf(const SampleAccount& club) {
-  const Value list = Value::record();
+  const Value list = Value::record(), players = playersOf(club), trophies = stateOf(club).trophies;
   for (const auto& [chain, row] : tables()["HonorBase"].entries()) {
     if (!list.has(row["tag"])) list.set(row["tag"], Value::record());
-    list[row["tag"]].set(chain, stepsOf(club, chain));
+    const Value steps = Value::record();
+    for (const auto& [id, value, isReached] : honoursIn(club, players, chain)) {
+      const int state = trophies.has(id) ? 1 : isReached ? 0 : -1;
+      steps.set(id, {{"ID", id}, {"state", state}, {"value", value}, {"r_t", trophies[id]}});
+    }
+    list[row["tag"]].set(chain, steps);
   }
   return list;
 }
 
+bool canCollect(const Value& trophies, const Honour& honour) {
+  return honour.isReached && !trophies.has(honour.id);
+}
+
 double reachedCount(const SampleAccount& club) {
+  const Value players = playersOf(club), trophies = stateOf(club).trophies;
   double count = 0;
   for (const auto& [chain, row] : tables()["HonorBase"].entries())
-    for (const auto& [id, honour] : stepsOf(club, chain).entries()) count += honour["state"].num() == 0;
+    for (const Honour& honour : honoursIn(club, players, chain)) count += canCollect(trophies, honour);
   return count;
 }
 
@@ -187,9 +205,12 @@ Value boardFor(const SampleAccount& club) {
 // ---- What the manager does ----
 
 Value collect(const SampleAccount& club, const Value& id, double now) {
-  const Value honour = stepsOf(club, id.toint() / 100)[id.text()];
-  if (!honour.isRecord() || honour["state"].num() != 0) throw Refused{"This honour can't be collected."};
-  stateOf(club).trophies.set(id.text(), now);
+  const Value trophies = stateOf(club).trophies;
+  const std::vector<Honour> honours = honoursIn(club, playersOf(club), id.toint() / 100);
+  const auto honour = std::ranges::find(honours, id.text(), &Honour::id);
+  if (honour == honours.end() || !canCollect(trophies, *honour))
+    throw Refused{"This honour can't be collected."};
+  trophies.set(id.text(), now);
   return Value::record();
 }
 

@@ -107,6 +107,13 @@ constexpr struct {
 
 int pointsOf(int place) { return 1200 - 25 * place; }  // of the other managers
 
+int rankFor(double points) {
+  if (points <= 0) return 0;
+  int rank = 1;
+  while (rank <= managersThere && pointsOf(rank) >= points) ++rank;
+  return rank;
+}
+
 Value ranking(const SampleAccount& club) {
   const double own = stateOf(club, hunts[1])["points"].num();
   std::vector<Value> rows;
@@ -115,15 +122,14 @@ Value ranking(const SampleAccount& club) {
     rows.push_back(
         {{"name", one["name"]}, {"serverName", one["serverName"]}, {"visitPoint", pointsOf(++place)}});
   rows.push_back(
-      {{"name", club.info["name"]}, {"serverName", serverOf(club)}, {"visitPoint", own}, {"isMe", true}});
+      {{"name", club.info["name"]}, {"serverName", serverOf(club)}, {"visitPoint", own}});
   std::ranges::stable_sort(rows, std::greater(), [](const Value& row) { return row["visitPoint"].num(); });
-  const auto mine = std::ranges::find_if(rows, [](const Value& row) { return row.has("isMe"); });
-  return {
-      {"rank", own > 0 ? mine - rows.begin() + 1 : 0}, {"visitPoint", own}, {"rankInfo", Value::list(rows)}};
+  return {{"rank", rankFor(own)}, {"visitPoint", own}, {"rankInfo", Value::list(rows)}};
 }
 
 Value road(const SampleAccount& club, const GameServer& server) {
-  const Value record = recordOf(club, server, hunts[1]), own = ranking(club), rewards = Value::record();
+  const Value record = recordOf(club, server, hunts[1]), rewards = Value::record(),
+              own = stateOf(club, hunts[1])["points"].num();
   int id = 0;
   for (const auto& [first, last, points, diamonds] : bands)
     rewards.set(std::to_string(++id), {{"topLimit", first},
@@ -133,7 +139,7 @@ Value road(const SampleAccount& club, const GameServer& server) {
   record.set("activityEndTime", periodOf(club, hunts[1].kind).ends);
   record.set("freeTime", hunts[1].free);
   record.set("oneGachaCount", stateOf(club, hunts[1])["singles"].num());
-  record.set("player", {{"rank", own["rank"]}, {"visitPoint", own["visitPoint"]}});
+  record.set("player", {{"rank", rankFor(own.num())}, {"visitPoint", own}});
   record.set("pictureType", 1);
   record.set("pictureID", "Ardoisier4");
   record.set("rankReward", rewards);

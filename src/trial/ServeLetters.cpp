@@ -16,24 +16,23 @@ bool cleared(const SampleAccount& club, const Value& stage) {
   return club.player["quest"]["list"][stage]["star"].num() > 0;
 }
 
-bool isMet(const SampleAccount& club, std::string_view kind, const Value& id) {
+bool isMet(const SampleAccount& club, const Value& players, std::string_view kind, const Value& id) {
   if (kind == "quest") return cleared(club, id);
   if (kind == "journey3")
     return std::ranges::all_of(tables()["QuestBase"][id]["questList"].elements(),
                                [&](const Value& stage) { return cleared(club, stage); });
-  return std::ranges::any_of(club.player["cards"].elements(),
-                             [&](const Value& card) { return card["cid"] == id; });
+  return players.has(id);
 }
 
 // What was met once stays so, even if the card is gone.
-void judge(const SampleAccount& club, const Value& letter) {
+void judge(const SampleAccount& club, const Value& players, const Value& letter) {
   if (letter["state"].num() != Unfinished) return;
   bool isFinished = true;
   for (const auto& [kind, wanted] : tables()["Letter"][letter["ID"]]["finishCondition"].entries())
     for (const Value& id : wanted.items()) {
       const Value met = letter["cond"][kind];
       if (met.has(id)) continue;
-      if (!isMet(club, kind.view(), id))
+      if (!isMet(club, players, kind.view(), id))
         isFinished = false;
       else if (met.isRecord())
         met.set(id, 1);
@@ -52,7 +51,8 @@ Value lettersOf(const SampleAccount& club) {
     if (!has && cleared(club, row["openCondition"]["quest"]))
       list.push({{"ID", id}, {"state", Unfinished}, {"read", 0}, {"cond", Value::record()}});
   }
-  for (const Value& letter : list.items()) judge(club, letter);
+  const Value players = club.players();
+  for (const Value& letter : list.items()) judge(club, players, letter);
   return list;
 }
 
@@ -69,21 +69,25 @@ Value answerTo(const SampleAccount& club, const Value& letter) {
   return {{"gift", club.give(tables()["Letter"][letter["ID"]]["contents"])}};
 }
 
-double count(const SampleAccount& club, bool unread, bool finished) {
-  return static_cast<double>(std::ranges::count_if(lettersOf(club).elements(), [&](const Value& letter) {
-    return (unread && !letter["read"].truth()) || (finished && letter["state"].num() == Finished);
-  }));
+Value counts(const SampleAccount& club, const Value& seen) {
+  const Value list = lettersOf(club);
+  int unread = 0, finished = 0, either = 0;
+  for (const Value& letter : list.items()) {
+    const bool isUnread = !letter["read"].truth(), isFinished = letter["state"].num() == Finished;
+    unread += isUnread;
+    finished += isFinished;
+    either += isUnread || isFinished;
+  }
+  return {{"letter", either},
+          {"letterUnread", unread},
+          {"letterFinish", finished},
+          {"letterUnReceive", finished},
+          {"letterOpen", static_cast<double>(list.size()) > seen.num() ? 1 : 0}};
 }
 
 SERVE([](const SampleAccount& club, GameServer& server) {
   const Value told = club.remembered("letters");  // how many the player has seen in the list
-  server.counter("letter", [=]() -> Value { return count(club, true, true); });
-  server.counter("letterUnread", [=]() -> Value { return count(club, true, false); });
-  for (const char* name : {"letterFinish", "letterUnReceive"})
-    server.counter(name, [=]() -> Value { return count(club, false, true); });
-  server.counter("letterOpen", [=]() -> Value {
-    return static_cast<double>(lettersOf(club).size()) > told["seen"].num() ? 1 : 0;
-  });
+  server.counters([=] { return counts(club, told["seen"]); });
   server.on("letter/info", [=](const Value&) -> Value {
     const Value list = lettersOf(club);
     told.set("seen", list.size());

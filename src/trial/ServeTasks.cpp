@@ -2,8 +2,7 @@
 // How far each has come follows from the club itself, or from how often something was done.
 #include <algorithm>
 #include <cmath>
-#include <optional>
-#include <set>
+#include <map>
 #include <span>
 
 #include "core/AccountConstants.h"
@@ -24,27 +23,30 @@ constexpr int rushTickets = 702, allInADaysWork = 730;  // tasks of the day,
 constexpr int firstWork = 711, lastWork = 720;          // and those that the second one counts
 constexpr const char *carnivalKind = "BeginnerCarnival", *giftsKind = "SevenDayLogin";
 
+struct Life;
+using Progress = double (*)(const Life&);
+
 struct Life {
   const SampleAccount& club;
   const GameServer& server;
-  mutable std::optional<double> knownPower = {};  // worked out once: many tasks ask, with every answer
+  mutable std::map<Progress, double> known = {};
 
   double done(const char* path) const { return timesDone(club, path); }
   double today(const char* path) const { return timesToday(club, server, path); }
+
+  // Worked out once: many tasks ask for the same, with every answer.
+  double progress(Progress of) const {
+    const auto [found, isNew] = known.try_emplace(of);
+    if (isNew) found->second = of(*this);
+    return found->second;
+  }
 };
 
 // ---- What the club is ----
 
 double level(const Life& of) { return of.club.info["lvl"].num(); }
-double power(const Life& of) {
-  if (!of.knownPower) of.knownPower = lineOf(of.club)["power"].num();
-  return *of.knownPower;
-}
-double collected(const Life& of) {
-  std::set<std::string> cards;
-  for (const Value& card : of.club.player["cards"].items()) cards.insert(card["cid"].text());
-  return static_cast<double>(cards.size());
-}
+double power(const Life& of) { return lineOf(of.club)["power"].num(); }
+double collected(const Life& of) { return static_cast<double>(of.club.players().size()); }
 double most(const Life& of, const char* field) {
   double highest = 0;
   for (const Value& card : of.club.player["cards"].items()) highest = std::max(highest, card[field].num());
@@ -69,7 +71,6 @@ double stadium(const Life& of) { return groundsOf(of.club, of.server)["list"]["S
 
 // ---- How far each kind of task has come, by `class` and `order1` of the main ones, else by id ----
 
-using Progress = double (*)(const Life&);
 struct Measured {
   int id;
   Progress progress;
@@ -132,7 +133,7 @@ double progressOf(const Life& of, const Value& id, const Value& row) {
   const bool isMain = row["class"] == TASK_TYPE::MAIN;
   const std::span<const Measured> known = isMain ? std::span<const Measured>(mainTasks) : otherTasks;
   const auto found = std::ranges::find(known, isMain ? row["order1"].toint() : id.toint(), &Measured::id);
-  return found == known.end() ? 0 : found->progress(of);
+  return found == known.end() ? 0 : of.progress(found->progress);
 }
 
 double targetOf(const Value& row) {
@@ -220,7 +221,7 @@ constexpr Measured carnivalDeeds[] = {{1, chaptersCleared},
 
 double carnivalProgress(const Life& of, const Value& row) {
   const auto* found = std::ranges::find(carnivalDeeds, row["type"].toint(), &Measured::id);
-  return found == std::end(carnivalDeeds) ? 0 : found->progress(of);
+  return found == std::end(carnivalDeeds) ? 0 : of.progress(found->progress);
 }
 
 Value welcome(const Life& of) { return of.club.remembered("welcome", {{"milestones", Value::record()}}); }
