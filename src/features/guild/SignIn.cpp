@@ -114,10 +114,12 @@ REPORTS({req::GuildSign.path,
          [](const Reply& done) { reportCost(done.val["cost"], "3", {"guild", "signIn", {}}); }});
 
 WORDS({"btnDiamondSign", "sign in for 30 diamonds"}, {"btnMoneySign", "sign in for 10K money"},
-      {"GuildSignInCtrl", "sign in"}, {"signNum", "signed in"}, {"signNumber", "needs"});
+      {"GuildSignInCtrl", "sign in"}, {"signNum", "signed in"}, {"signNumber", "once # have signed in"},
+      {"packets/packet", "send it to the chat"}, {"packets/diamond", "# diamonds to share"});
 
-SIGNS({"GuildSignIn/reached", "(reached)"}, {"GuildSignIn/ready", ""}, {"GuildSignIn/sent", "(collected)"},
-      {"moneySigned", "(done today)"}, {"diamondSigned", "(done today)"});
+SIGNS({"GuildSignIn/reached", "(reached)"}, {"GuildSignIn/ready", ""},
+      {"GuildSignIn/sent", "(sent to the chat)"}, {"moneySigned", "(done today)"},
+      {"diamondSigned", "(done today)"});
 
 }  // namespace
 }  // namespace club::guild

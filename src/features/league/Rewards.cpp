@@ -149,11 +149,12 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
 };
 SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueSeasonReward.prefab");
 
-WORDS({"LeagueSeasonReward", "the season's end"}, {"sponsorMoney", "from the sponsor # money"},
-      {"LeagueSeasonReward/money", "# money"}, {"rankBar", ""}, {"preRank", "your place before"},
-      {"nowRank", "your place now"}, {"homeBar", "home match"}, {"homeIncome", "from spectators # money"},
-      {"sponsorBar", "sponsor"}, {"LeagueMatchReward", "what the match brought"},
-      {"homeBar/audience", "stands"}, {"homeBar/scoreBoard", "scoreboard"}, {"homeBar/store", "shop"});
+WORDS({"LeagueSeasonReward", "the season's end"}, {"LeaguePlayerReward", "a free training for"},
+      {"sponsorMoney", "from the sponsor # money"}, {"LeagueSeasonReward/money", "# money"}, {"rankBar", ""},
+      {"preRank", "your place before"}, {"nowRank", "your place now"}, {"homeBar", "home match"},
+      {"homeIncome", "from spectators # money"}, {"sponsorBar", "sponsor"},
+      {"LeagueMatchReward", "what the match brought"}, {"homeBar/audience", "stands"},
+      {"homeBar/scoreBoard", "scoreboard"}, {"homeBar/store", "shop"});
 
 }  // namespace
 }  // namespace club::league

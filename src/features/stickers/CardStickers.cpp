@@ -124,6 +124,7 @@ struct PasterAvailableView : DialogView {
 struct PasterAvailableCtrl : CtrlOf<PasterAvailableView> {
   void init() override {
     view->stickers->fill = [this](PasterNode& row, const CardPasterModel& sticker) {
+      row.sticker->btnClick->onClick([sticker] { go(StickerDetail, goodOf(sticker), false, Value()); });
       row.btnUse->onClick([this, sticker] { run(putOn(sticker)); });
     };
   }
