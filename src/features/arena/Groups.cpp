@@ -56,7 +56,8 @@ struct TableRow : View {
 
 struct RoundView : View {
   Ui<Text> groupNum{this, "groupNum"}, groupTime{this, "groupTime"};
-  Ui<FixtureView> first{this, "match1"}, second{this, "match2"};
+  Ui<Node> line1{this, "line1"}, line2{this, "line2"};
+  Ui<FixtureView> first{line1, "first"}, second{line2, "second"};
 
   void initView(const Value& matches, int number) {
     groupNum->set(trans("round_num", number));

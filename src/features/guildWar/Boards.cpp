@@ -74,7 +74,8 @@ struct OwnBattle : View {
 
 struct OwnRound : View {
   Ui<Text> title{this, "title"};
-  Ui<OwnBattle> attack{this, "battle1"}, defence{this, "battle2"};
+  Ui<Node> line1{this, "line1"}, line2{this, "line2"};
+  Ui<OwnBattle> attack{line1, "attack"}, defence{line2, "defence"};
   Ui<VmButton> btnAtkBuff{this, "btnAtkBuff"}, btnDefBuff{this, "btnDefBuff"};
 };
 

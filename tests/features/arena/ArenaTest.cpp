@@ -112,7 +112,7 @@ TEST_F(ArenaTest, TheOwnMatchesShowOnTheWayInAlone) {
 TEST_F(ArenaTest, GroupsAndKnockoutShowWhatIsKnown) {
   enterSeason();
   open(Competition, "groups", "silver");
-  EXPECT_EQ(c.text("rounds/0/match1/score"), "VS") << c.tree();
+  EXPECT_EQ(c.text("rounds/0/first/score"), "VS") << c.tree();
   EXPECT_EQ(c.text("table/3/num"), "0");
   tap("knockout");
   EXPECT_EQ(c.text("round1/teams/1/bar2/name"), "D2");

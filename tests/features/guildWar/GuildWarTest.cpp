@@ -209,11 +209,11 @@ TEST_F(GuildWarTest, TheBoardsSellBuffsForLaterRounds) {
   tap("btnSchedule");
   EXPECT_TRUE(c.shown("ranks/0/place/num1")) << c.tree();
   tap("tabs/myWar");
-  EXPECT_TRUE(c.shown("ownRounds/0/battle1/battle/lose")) << c.tree();
-  for (const char* running : {"battle1/battle/win", "battle1/battle/lose", "battle2/battle/win"})
+  EXPECT_TRUE(c.shown("ownRounds/0/attack/battle/lose")) << c.tree();
+  for (const char* running : {"attack/battle/win", "attack/battle/lose", "defence/battle/win"})
     EXPECT_FALSE(c.shown(std::string("ownRounds/1/") + running)) << running;
-  EXPECT_EQ(c.text("ownRounds/2/battle1/pending"), "Next round");
-  EXPECT_FALSE(c.shown("ownRounds/2/battle1/battle/lose"));
+  EXPECT_EQ(c.text("ownRounds/2/attack/pending"), "Next round");
+  EXPECT_FALSE(c.shown("ownRounds/2/attack/battle/lose"));
   tap("ownRounds/2/btnAtkBuff");
   EXPECT_EQ(c.text("title"), "Buffs for War 1, Round 3");
   tap("buffs/0/btnBuy");
