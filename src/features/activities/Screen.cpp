@@ -2,6 +2,8 @@
 // of the screen.
 #include <algorithm>
 #include <set>
+#include <string>
+#include <utility>
 
 #include "core/Lang.h"
 #include "core/Tables.h"
@@ -43,16 +45,17 @@ bool waits(const Activity& activity) {
   return count == toBeCollected || count == unseen;
 }
 
-// The server's counter may stand for a while after he has been there.
+// The server's counter may stand for a while after he has been there. Each kind counts its own ids.
 struct ToldSeen {
-  std::set<int> ids;
+  std::set<std::pair<std::string, int>> activities;
 };
 
 Task<> tellSeen(Activity activity) {
   if (countOf(activity) != unseen || activity.kind() == "Sign") co_return;
-  if (!service<ToldSeen>().ids.insert(activity.id()).second) co_return;
+  const std::pair which{activity.kind(), activity.id()};
+  if (!service<ToldSeen>().activities.insert(which).second) co_return;
   const Reply told = co_await req::activityRead(activity.kind(), activity.id()).quietly();
-  if (!told.success) service<ToldSeen>().ids.erase(activity.id());
+  if (!told.success) service<ToldSeen>().activities.erase(which);
 }
 
 // ---- The screen ----

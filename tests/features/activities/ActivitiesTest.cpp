@@ -67,11 +67,15 @@ TEST_F(ActivitiesTest, TheHomeLeadsThereAndThenToWhereThePlayerWasLast) {
   EXPECT_EQ(c.text("titleTxt"), "Invest in your club");
   EXPECT_EQ(sent("activity/read"), (Value{{"type", "GrowthPlanLevel"}, {"id", 1}}));
   EXPECT_FALSE(c.shown("tabs/4/redPoint"));
+  tap("tabs/3/btnTouch");
+  EXPECT_EQ(sent("activity/read")["id"], 1) << "each kind counts its own ids";
+  tap("tabs/4/btnTouch");
+  EXPECT_FALSE(c.shown("tabs/3/redPoint")) << "news only once";
   c.back();
   settle();
   open(Activities);
   EXPECT_TRUE(c.shown("tabs/4/selected"));
-  EXPECT_EQ(asked("activity/read"), 1) << "it has been seen";
+  EXPECT_EQ(asked("activity/read"), 2) << "they have been seen";
 }
 
 TEST_F(ActivitiesTest, WhatWasEarnedIsClaimedOnceAndFollowsWhatIsSpent) {
