@@ -40,6 +40,7 @@ bool isOn(const SampleAccount& club, const GameServer& server, const std::string
 // Of all time: diamonds that he has paid for, and days on which he was here
 inline double recharged(const SampleAccount& club) { return club.info["vip"]["d"].num(); }
 double daysHere(const SampleAccount& club);
+void countRaisedSkill(const SampleAccount& club);  // by a level, by whatever means
 
 // How much of a total, such as all diamonds that were ever spent, belongs to the latest period. A kind that
 // counts several names them.

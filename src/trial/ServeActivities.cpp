@@ -251,6 +251,11 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 
 double daysHere(const SampleAccount& club) { return known(club)["days"].num(); }
 
+void countRaisedSkill(const SampleAccount& club) {
+  const Value raised = club.remembered("raised");
+  raised.set("skills", raised["skills"].num() + 1);
+}
+
 Period periodOf(const SampleAccount& club, const std::string& kind) {
   const Value period = known(club)["periods"][kind];
   return {period["begins"].num(), period["ends"].num()};

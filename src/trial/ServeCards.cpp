@@ -3,6 +3,7 @@
 
 #include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "trial/Activities.h"
 #include "trial/Grounds.h"
 #include "trial/Serve.h"
 
@@ -228,8 +229,7 @@ Value raiseSkill(const SampleAccount& club, const Value& body) {
   else
     left = club.pay("d", skillPrice)["curr_num"];
   skill.set("lvl", skill["lvl"].num() + 1);
-  const Value raised = club.remembered("raised");
-  raised.set("skills", raised["skills"].num() + 1);
+  countRaisedSkill(club);
   return {{"cost", {{"type", body["costType"]}, {"curr_num", left}}}, {"skills", card["skills"]}};
 }
 

@@ -6,6 +6,7 @@
 
 #include "core/Tables.h"
 #include "libs/Durations.h"
+#include "trial/Activities.h"
 #include "trial/Honours.h"
 #include "trial/QuizQuestions.h"
 #include "trial/Serve.h"
@@ -73,7 +74,7 @@ std::string gradeOf(const Value& gameID, double result) {
 }
 
 // Those that he knows least rise first.
-Value learned(const Value& card, const std::string& grade) {
+Value learned(const SampleAccount& club, const Value& card, const std::string& grade) {
   std::vector<Value> skills = learnable(card);
   std::ranges::stable_sort(skills, {}, [](const Value& skill) { return skill["lvl"].num(); });
   const size_t rising = grade == "bigSuccess" ? 2 : grade == "success" ? 1 : 0;
@@ -82,6 +83,7 @@ Value learned(const Value& card, const std::string& grade) {
   for (const Value& skill : skills) {
     const double before = skill["lvl"].num();
     skill.set("lvl", before + 1);
+    countRaisedSkill(club);
     gains.push({{"sid", skill["sid"]}, {"before", before}, {"after", before + 1}});
   }
   return {{"cardInfo", card.clone()}, {"reward", gains}, {"score", grade}};
@@ -90,7 +92,7 @@ Value learned(const Value& card, const std::string& grade) {
 Value outcomeOf(const SampleAccount& club, const GameServer& server, const Value& card,
                 const std::string& grade) {
   const Value left = infoOf(today(club, server));
-  return Value::joined(learned(card, grade), {{"maxTimes", left["maxTimes"]}, {"times", left["times"]}});
+  return Value::joined(learned(club, card, grade), {{"maxTimes", left["maxTimes"]}, {"times", left["times"]}});
 }
 
 // ---- Who does it best ----

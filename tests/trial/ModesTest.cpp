@@ -39,6 +39,22 @@ TEST_F(TrialModes, AWorldBossIsTheClubThatWasChosen) {
   }
 }
 
+TEST_F(TrialModes, SkillsThatRiseInADrillCountForTheirEvent) {
+  const auto raised = [&] {
+    for (const Value& event : ask(server, "activity/activityList").val["list"].items())
+      if (event["type"] == "SkillReward") return event["list"][0]["value"].num();
+    return -1.0;
+  };
+  constexpr const char* tackling = "301";
+  double learned = 0;
+  for (const Value& card : club.player["cards"].items()) {
+    const Asked drill = ask(server, "littleGame/sweep", {{"gameID", tackling}, {"pcid", card["pcid"]}});
+    learned += static_cast<double>(drill.val["reward"].size());
+  }
+  EXPECT_GT(learned, 0);
+  EXPECT_EQ(raised(), learned);
+}
+
 TEST_F(TrialModes, AnAwayMatchIsAnnouncedWhereItIsPlayed) {
   for (const char* stage : {"Q105", "Q106"}) {
     const Value match = ask(server, "quest/accept", {{"qid", stage}}).val, about = match["baseInfo"];
