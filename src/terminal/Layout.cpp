@@ -236,7 +236,8 @@ void putChoicesFirst(std::vector<Part>& parts) {
     }
     for (auto* each : {&buttons, &lists, &texts}) each->push_back({part.heading, {}, {}});
     for (const Entry& entry : part.loose) (hasChoice(entry) ? buttons : texts).back().loose.push_back(entry);
-    for (const Entry& row : part.rows) (hasChoice(row) ? lists : texts).back().rows.push_back(row);
+    const bool isMenu = std::ranges::any_of(part.rows, hasChoice);  // its rows stay together
+    (isMenu ? lists : texts).back().rows = part.rows;
   }
   parts.clear();
   for (auto* each : {&buttons, &lists, &texts}) std::ranges::move(*each, std::back_inserter(parts));

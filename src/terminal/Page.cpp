@@ -10,6 +10,7 @@
 #include "terminal/Marks.h"
 #include "terminal/Objects.h"
 #include "terminal/Texts.h"
+#include "terminal/Touch.h"
 #include "terminal/Words.h"
 #include "tessel/SceneStack.h"
 #include "tessel/control/ButtonGroup.h"
@@ -179,6 +180,9 @@ class Reader {
     const std::string shown = first == last ? std::to_string(first) : format("%zu to %zu", first, last);
     part.loose.push_back(
         {key, {}, {{list.held<View>(), "scroll: " + shown + format(" of %zu", list.count()), key}}});
+    if (!canUnfold(list)) return;
+    const std::string whole = key + wholeList;
+    part.loose.push_back({whole, {}, {{list.held<View>(), format("all %zu", list.count()), whole}}});
   }
 
   // "money" is a button, "money 500" a figure: the button tells it, too.

@@ -1,10 +1,11 @@
 #include "terminal/Touch.h"
 
+#include <utility>
+
 #include "host/Controls.h"
 #include "host/Pointer.h"
 #include "match/overlay/Strokes.h"
 #include "terminal/Objects.h"
-#include "tessel/control/ScrollList.h"
 
 namespace club::terminal {
 namespace {
@@ -21,7 +22,38 @@ void turn(ScrollList& list) {
   pointer().release();
 }
 
+// ---- A list as a whole ----
+
+constexpr double endless = 1e6;  // pixels
+
+double& lengthOf(ScrollList& list) { return list.cells().horizontal ? list.size.x : list.size.y; }
+
+void unfold(ScrollList& list) {
+  lengthOf(list) = endless;
+  list.scrollToCellImmediate(0);
+}
+
+// A touch acts at the end of its frame: until then the rows stay what they are.
+Task<> fold(std::shared_ptr<ScrollList> list, size_t row) {
+  for (int frame = 0; frame < 2; ++frame) co_await nextFrame();
+  list->size = list->cells().view;
+  list->scrollToCellImmediate(row);
+}
+
+void foldAround(const Node& touched) {
+  const Node* row = &touched;
+  for (Node* around = touched.parent(); around; row = std::exchange(around, around->parent()))
+    if (auto* list = dynamic_cast<ScrollList*>(around); list && lengthOf(*list) == endless)
+      launch(fold(list->held<ScrollList>(), static_cast<size_t>(Value(row->name).toint())));
+}
+
 }  // namespace
+
+bool canUnfold(const ScrollList& list) {
+  constexpr size_t mostAtOnce = 60;
+  const size_t shown = list.getEndVisibleItemIndex() - list.getStartVisibleItemIndex() + 1;
+  return !list.cells().paged && list.count() > 2 * shown && list.count() <= mostAtOnce;
+}
 
 bool takesText(const View& view) { return dynamic_cast<const InputField*>(&view) != nullptr; }
 
@@ -35,13 +67,13 @@ void use(const Choice& choice, const std::string& text) {
   else if (auto* slider = dynamic_cast<Slider*>(&view); slider && !text.empty())
     slide(*slider, Value(text).num());
   else if (auto* list = dynamic_cast<ScrollList*>(&view))
-    turn(*list);
+    choice.key.ends_with(wholeList) ? unfold(*list) : turn(*list);
   else if (draws(choice))
     draw(choice);
   else if (isMarker(view))
     pointer().press(view);
   else
-    tap(view);
+    tap(view), foldAround(view);
 }
 
 bool draws(const Choice& choice) {

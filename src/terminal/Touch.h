@@ -4,8 +4,13 @@
 #include <string>
 
 #include "terminal/Entry.h"
+#include "tessel/control/ScrollList.h"
 
 namespace club::terminal {
+
+// A list that would take long to scroll through can be had as a whole, until one of its rows is touched.
+inline constexpr const char* wholeList = "/all";  // ends the key of that choice
+bool canUnfold(const ScrollList& list);
 
 bool takesText(const View& view);
 bool takesValue(const View& view);  // a text or a number

@@ -214,6 +214,16 @@ TEST(Terminal, ShowsWhoIsBestWhileAMarkerIsHeld) {
   EXPECT_THAT(player.page(), HasSubstr("penalties: " + name));
 }
 
+TEST(Terminal, ShowsAListAsAWholeUntilSomethingIsChosen) {
+  Player player(40);
+  for (const char* line : {"1", "b"}) player.type(line);
+  for (const char* words : {"activity", "all 35", "World Boss"}) {
+    for (int sheet = 0; sheet < 3 && player.numberOf(words).empty(); ++sheet) player.type("n");
+    player.type(player.numberOf(words));
+  }
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("Opponents:"), HasSubstr("World Boss"), HasSubstr(" of 35")));
+}
+
 TEST(Terminal, MovesCardsInALineUp) {
   Player player(5);
   for (const char* line : {"1", "b"}) player.type(line);

@@ -146,7 +146,7 @@ SCREEN(Activities, ActivitiesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Ac
 
 WORDS({"ActivityCanvas/tabs", "activities"});
 
-SIGNS({"newPlayerLogo", "(for newcomers)"});
+SIGNS({"newPlayerLogo", "(newcomers)"});
 
 }  // namespace
 }  // namespace club::activities
