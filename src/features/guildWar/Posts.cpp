@@ -18,6 +18,7 @@ void GuardView::initView(const Guard& guard, const char* levelMark) {
 
 void PostView::initView(const Guard& guard, bool isFighting) {
   guarded->initView(guard);
+  unguarded->show(!guard.isThere());
   captureMark->show(isFighting && guard.isCaptured());
   seized->show(isFighting && !guard.isCaptured());
   seized->set(std::to_string(guard.seizures()) + "/" + std::to_string(seizuresToCapture));
@@ -55,6 +56,6 @@ Task<> PostsView::turn(Value guards) {
 
 WORDS({"animator/seized", "seized"});
 
-SIGNS({"captureMark", "(captured)"});
+SIGNS({"captureMark", "(captured)"}, {"unguarded", "nobody"});
 
 }  // namespace club::guildWar

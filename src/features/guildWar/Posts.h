@@ -20,6 +20,7 @@ struct PostView : VmButton {
       this, "animator",
       Clips{{"GuardPosItem", 0.5}, {"GuardPosLogoGlow", 1, {}, {}, true}, {"GuardPosItemCapture", 0.5}}};
   Ui<GuardView> guarded{animator, "guarded"};
+  Ui<Node> unguarded{animator, "unguarded"};  // without a picture: no crest is there
   Ui<Node> captureMark{animator, "captureMark"};
   Ui<Text> seized{animator, "seized"};
 
