@@ -192,8 +192,8 @@ SCREEN(BracketPage, BracketCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/A
 
 WORDS({"ArenaOutPage", "knockout"}, {"ArenaOutPage/name", "#"}, {"firstScore", "#"}, {"secondScore", "+ #"});
 
-SIGNS({"ArenaOutPage/win", "on penalties"}, {"through", "(through)"}, {"firstH", "(first at home)"},
-      {"firstA", ""}, {"secondH", ""}, {"secondA", ""});
+SIGNS({"ArenaOutPage/win", "on penalties"}, {"through", "(through)"}, {"round4/through", "(champion)"},
+      {"firstH", "(first at home)"}, {"firstA", ""}, {"secondH", ""}, {"secondA", ""});
 
 }  // namespace
 }  // namespace club::arena

@@ -111,8 +111,8 @@ struct GroupsCtrl : CtrlOf<GroupsView> {
 };
 SCREEN(GroupsPage, GroupsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/GroupPage.prefab");
 
-WORDS({"fail", "lost"}, {"goal", "goals"}, {"lose", "against"}, {"btnCheck", "this club"}, {"flat", "drawn"},
-      {"gWin", "difference"});
+WORDS({"table/num", "played"}, {"fail", "lost"}, {"goal", "goals"}, {"lose", "against"},
+      {"btnCheck", "this club"}, {"flat", "drawn"}, {"gWin", "difference"});
 
 }  // namespace
 }  // namespace club::arena
