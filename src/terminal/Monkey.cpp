@@ -37,10 +37,10 @@ constexpr double slowest = 0.5;  // seconds for an answer
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
 // The chat is polled, every start tells the device, steps of the tutorial are sent until they have arrived,
 // whatever is spent may change the activities, who hurries through the store or the letters comes to a page
-// twice, and a first team changes the series.
+// or to a price twice, and a first team changes the series.
 constexpr std::string_view mayComeAgain[] = {"msg/receive",           "device",         "player/guide",
                                              "activity/activityList", "store/itemlist", "store/view",
-                                             "store/vipinfo",         "peak/info"};
+                                             "store/vipinfo",         "store/info",     "peak/info"};
 
 // Where he would seldom come by himself
 const Target modes[] = {EnterLeague, SpecialEvents, PowerTarget, Ladder,         Rankings,     PeakSeries,
@@ -126,6 +126,7 @@ void Monkey::act() {
 
 void Monkey::use(const Choice& choice) {
   note(choice.view->name + "  " + choice.label);
+  prices_.beforeTouch();
   if (auto* field = dynamic_cast<InputField*>(&*choice.view)) {
     type(*field, texts[chance_.integer(0, std::size(texts) - 1)]);
   } else if (auto* slider = dynamic_cast<Slider*>(&*choice.view)) {
@@ -135,6 +136,7 @@ void Monkey::use(const Choice& choice) {
   } else if (oneIn(10)) {
     pointer().press(*choice.view);
     wait(frameTime * chance_.integer(0, 40));
+    prices_.beforeTouch();  // it counts once he lets go
     pointer().move(*choice.view, {chance_.integer(-400, 400) * 1.0, chance_.integer(-400, 400) * 1.0});
     pointer().release();
   } else {
@@ -147,6 +149,7 @@ void Monkey::use(const Choice& choice) {
 void Monkey::check() {
   look();
   if (!watch_.errors.empty()) fail("logged: " + join(watch_.errors, "\n"));
+  if (const std::string paid = prices_.untoldPrices(); !paid.empty()) fail(paid);
   // When a day begins, pages ask once more.
   const bool isMorning =
       std::ranges::count(client_.server.received, req::questInfo.path, &ServerRequest::path) > 0;

@@ -12,6 +12,7 @@
 #include "libs/Debug.h"
 #include "libs/Random.h"
 #include "terminal/Layout.h"
+#include "terminal/PriceWatch.h"
 #include "terminal/TrialClient.h"
 
 namespace club::terminal {
@@ -26,6 +27,7 @@ class Monkey {
   ErrorWatch watch_;
   Random chance_;
   TrialClient client_;
+  PriceWatch prices_{5};
   int steps_ = 0;
   std::set<std::string> opened_;
   std::vector<std::string> asked_;   // of the server, by path

@@ -125,8 +125,8 @@ std::string cardWordsIn(const Image& part) {
   return rebirths.empty() ? "" : "reborn " + rebirths;
 }
 
-std::string currencyIn(const Image& picture) {
-  const std::string_view path = picture.sprite, name = path.substr(0, path.rfind(".png"));
+std::string currencyIn(std::string_view picture) {
+  const std::string_view name = picture.substr(0, picture.rfind(".png"));
   const auto* currency =
       std::ranges::find_if(currencies, [&](const Picture& each) { return name.ends_with(each.name); });
   return currency == std::end(currencies) ? "" : std::string(currency->words);

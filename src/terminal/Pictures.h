@@ -2,14 +2,15 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "host/Graphics.h"
 #include "host/PlayerBuilder.h"
 
 namespace club::terminal {
 
-std::string cardWordsIn(const Image& part);    // of a card: its quality "S+", rebirths, stickers; or ""
-std::string currencyIn(const Image& picture);  // "diamonds", or ""
+std::string cardWordsIn(const Image& part);     // of a card: its quality "S+", rebirths, stickers; or ""
+std::string currencyIn(std::string_view path);  // "diamonds", or ""
 
 std::string contentOf(const Image& picture);  // the figure of a crest or logo, or colours: "red and white"
 std::string kitOn(const PlayerModel& model);

@@ -111,7 +111,7 @@ namespace {
 
 // What stops a match until it's touched, and the pages after it.
 constexpr const char* leadsOn[] = {"dismissButton", "btnContinue", "confirmBtn", "btnConfirm", "mask",
-                                   "pass1",         "dribble1",    "shoot1",     "clickArea"};
+                                   "button2",       "pass1",       "dribble1",   "shoot1",     "clickArea"};
 
 }  // namespace
 

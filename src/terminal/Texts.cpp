@@ -94,7 +94,7 @@ std::string currencyOf(const Text& figure) {
   std::string found;
   const auto counts = [&](const Node& node) {
     const auto* picture = dynamic_cast<const Image*>(&node);
-    found = picture ? currencyIn(*picture) : "";
+    found = picture ? currencyIn(picture->sprite) : "";
     return !found.empty() && figureOf(*picture) == &figure;
   };
   return hasChild(figure, counts) || isBeside(figure, counts) ? found : "";
@@ -140,7 +140,7 @@ std::string starsIn(const Node& row) {
 std::string toldBy(const Image& picture) {
   if (!picture.enabled) return "";
   if (const std::string words = cardWordsIn(picture); !words.empty()) return words;
-  if (const std::string currency = currencyIn(picture); !currency.empty())
+  if (const std::string currency = currencyIn(picture.sprite); !currency.empty())
     return figureOf(picture) ? "" : currency;
   const std::string content = contentOf(picture);
   return within(wordsOf(picture), content.empty() ? format("%.0f%%", picture.fill * 100) : content);

@@ -31,6 +31,7 @@
 #include "libs/Json.h"
 #include "libs/Text.h"
 #include "terminal/Pilot.h"
+#include "terminal/PriceWatch.h"
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
 #include "tessel/StoreKeys.h"
@@ -67,8 +68,12 @@ class Visitor {
     pilot_.comeIn();
     pilot_.wait(answered);
     finishTutorial(stored::PlayerGuide.get());
+    prices_.beforeTouch();  // the account has come
   }
-  ~Visitor() { EXPECT_EQ(join(watch_.errors, "\n"), ""); }
+  ~Visitor() {
+    checkPrices();
+    EXPECT_EQ(join(watch_.errors, "\n"), "");
+  }
 
   // The page afterwards, or "" if only the server has changed
   std::string take(const std::string& step) {
@@ -78,7 +83,9 @@ class Visitor {
     const std::string what = rest.substr(0, end), how = trim(rest.substr(end));
 
     if (verb == "has") {
+      checkPrices();
       for (const Value& profile : {client_.club, stored::PlayerInfo.get()}) merge(profile, readJson(rest));
+      prices_.beforeTouch();
       return "";
     }
     if (verb == "knows") return merge(client_.remembered, {{what, readJson(how)}}), "";
@@ -106,14 +113,25 @@ class Visitor {
   Folder files_;
   ErrorWatch watch_;
   TrialClient client_;
-  Pilot pilot_{client_.host, [](const std::string&) {}};
+  PriceWatch prices_;
+  std::string touched_;  // the last touch, below its page
+  Pilot pilot_{client_.host, [this](const std::string& told) { touches(told); }};
   std::vector<std::shared_ptr<Node>> toasts_;  // that were read
+
+  // What was paid or won by the last touch has been told until the next one.
+  void checkPrices() { EXPECT_EQ(prices_.untold(), "") << "by the touch below\n" << touched_; }
+  void touches(const std::string& told) {
+    checkPrices();
+    touched_ = told;
+    prices_.beforeTouch();
+  }
 
   // What is told in passing until all that follows has happened
   std::string sayings() {
     std::string said;
     for (double left = answered; left > 0; left -= glance) {
       pilot_.wait(glance);
+      prices_.afterwards();
       for (const auto& layer : stage().root().children()) {
         const auto toast = layer->live() ? layer->find("toastText") : nullptr;
         if (!toast || std::ranges::count(toasts_, toast)) continue;

@@ -11,6 +11,7 @@
 #include "game/AssetFinder.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
+#include "game/account/Stock.h"
 #include "game/bars/InfoBar.h"
 #include "game/card/CardFace.h"
 #include "game/requests/Store.h"
@@ -149,6 +150,8 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
   }
   void onEnterScene() override {
     shown.on(KindsChanged, [this] { view->labels->refresh(drawKinds(), Pick::Same); });
+    shown.on(ItemsMapModel.changed,
+             [this] { view->initView(chosen(), manner); });  // with a ticket he pays less
   }
   Value keep() override { return chosen().tag; }
 

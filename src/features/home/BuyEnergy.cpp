@@ -20,9 +20,13 @@
 namespace club::home {
 namespace {
 
+constexpr Event<Value> NextOffer{"UserStrength_NextOffer"};
+
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
-  on.reply[req::buyStrength.path].push_back(
-      [](const Reply& bought) { PlayerInfoModel().setStrength(bought.val["sp"]["curr_num"].num()); });
+  on.reply[req::buyStrength.path].push_back([](const Reply& bought) {
+    PlayerInfoModel().setStrength(bought.val["sp"]["curr_num"].num());
+    announce(NextOffer, bought.val["info"]);
+  });
 });
 
 REPORTS({req::buyStrength.path, [](const Reply& bought) { reportCost(bought.val["cost"], "1"); }});
@@ -59,6 +63,8 @@ BuyEnergyView::BuyEnergyView() {
   });
   jumpBtn->onClick([] { go(Activities, "RewardDouble"); });
   listening_.on(NewDay, [this] { run(askAgain()); });
+  // He may have left this one open, and bought from another.
+  listening_.on(NextOffer, [this](const Value& offer) { initView(offer); });
   allSpRecoverTime->hide();
 }
 
@@ -93,7 +99,6 @@ Task<> BuyEnergyView::buy() {
   const double had = PlayerInfoModel().getStrengthPower();
   const Reply bought = co_await club::buy(req::buyStrength());
   if (!bought.success) co_return;
-  initView(bought.val["info"]);
   followRecovery();  // it is full sooner now, if it isn't yet
   showToast(trans("strength_successTips", PlayerInfoModel().getStrengthPower() - had));
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardModel.h"
@@ -131,6 +132,12 @@ std::vector<double> League::prizes() const {
   for (int place = 1; place <= clubsInLeague; ++place)
     all.push_back(row["rank" + std::to_string(place) + "Income"].num());
   return all;
+}
+
+std::string termsOf(const Value& sponsor) {
+  constexpr int inFull = 1;
+  return trans(sponsor["type"] == inFull ? "league_oneTimeGetSponsorshipFees"
+                                         : "league_everyWinAGameGetSponsorshipFees");
 }
 
 Value League::sponsor() const { return tables().row("Sponsor", base()["sponserID"]); }

@@ -68,6 +68,8 @@ struct League {
   double price() const;  // of one more match
 };
 
+std::string termsOf(const Value& sponsor);  // when he pays
+
 struct LeagueClub {
   Value name, crest;
   bool isOwn = false;

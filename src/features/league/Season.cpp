@@ -81,8 +81,6 @@ WAY(Ranks, showRanks);
 
 // ---- The own season ----
 
-constexpr int payInFull = 1;  // the type of a sponsor who pays once
-
 struct BestMan : View {
   Ui<Text> name{this, "name"};
   Ui<Image> portrait{this, "portrait"};
@@ -99,8 +97,7 @@ struct SponsorInfo : View {
 
   void initView(const Value& signedOne) {
     sponsor->set(signedOne["sponsor"]);
-    terms->set(trans(signedOne["type"] == payInFull ? "league_oneTimeGetSponsorshipFees"
-                                                    : "league_everyWinAGameGetSponsorshipFees"));
+    terms->set(termsOf(signedOne));
     reward->set(formatNumWithUnit(signedOne["reward"]));
   }
 };

@@ -13,6 +13,7 @@
 #include "host/Tween.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/ClipDialog.h"
 
@@ -144,13 +145,16 @@ struct WelcomeCtrl : CtrlOf<WelcomeView> {
     for (const Value& sponsor : season.sponsors()) {
       SponsorOffer& offer = *view->sponsors->offers[place++];
       offer.initView(sponsor);
-      offer.confirmBtn->onClick([this, &offer, id = sponsor["ID"]] { run(sign(&offer, id)); });
+      offer.confirmBtn->onClick([this, &offer, sponsor] { run(sign(&offer, sponsor)); });
     }
   }
 
-  Task<> sign(SponsorOffer* offer, Value id) {
+  Task<> sign(SponsorOffer* offer, Value sponsor) {
+    const std::string question = trans("league_signSponsor", sponsor["sponsor"], termsOf(sponsor),
+                                       formatNumWithUnit(sponsor["reward"]));
+    if (!co_await confirmed("tips", question)) co_return;
     co_await offer->confirm();
-    if ((co_await req::leagueSponsor(id)).success)
+    if ((co_await req::leagueSponsor(sponsor["ID"])).success)
       view->close([] { launch(goOn()); });
     else
       offer->confirmMark->hide();

@@ -18,7 +18,7 @@ void write(double now) {
 }
 
 using Me = PlayerInfoModel;
-constexpr Currency currencies[] = {
+constexpr Currency all[] = {
     {"d", "Common/Images/Common/Icon_Diamond.png", "diamondNotEnoughAndBuy", [] { go(Recharge); },
      read<&Me::getDiamond>, write<&Me::setDiamond>},
     {"bkd", "Common/Images/Common/Icon_BlackDiamond.png", "store_gacha_tip_3",
@@ -46,9 +46,11 @@ constexpr Currency currencies[] = {
 
 }  // namespace
 
+std::span<const Currency> currencies() { return all; }
+
 const Currency* currencyOf(std::string_view key) {
-  const auto* found = std::ranges::find(currencies, key, &Currency::key);
-  return found == std::end(currencies) ? nullptr : found;
+  const auto* found = std::ranges::find(all, key, &Currency::key);
+  return found == std::end(all) ? nullptr : found;
 }
 
 double balanceOf(std::string_view key) {

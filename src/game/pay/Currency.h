@@ -7,6 +7,7 @@
 // The profile has them all but the medals, which came with the arena's record.
 #pragma once
 
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -24,6 +25,7 @@ struct Currency {
   double (*read)() = nullptr;  // else it is a medal
   void (*write)(double) = nullptr;
 };
+std::span<const Currency> currencies();
 const Currency* currencyOf(std::string_view key);  // null for what can't be paid with
 
 double balanceOf(std::string_view currency);

@@ -60,6 +60,22 @@ TEST_F(BuyEnergyTest, AtTheTopNothingIsLeft) {
   EXPECT_EQ(asked("user/buySP"), 0);
 }
 
+// He had opened it elsewhere, too, and comes back to that one.
+TEST_F(BuyEnergyTest, AnotherThatIsOpenTellsTheNextPrice) {
+  server.on("user/buySP", {.val = {{"cost", {{"type", "d"}, {"num", 50}, {"curr_num", 1150}}},
+                                   {"sp", {{"curr_num", 160}}},
+                                   {"info", {{"cnt", 4}, {"totalCnt", 10}, {"cost", 80}}}}});
+  offer(3);
+  go(BuyEnergy);
+  c.seconds(1);
+  c.tap("buyButton");
+  c.seconds(1);
+  c.tap("closeBtn");
+  c.seconds(1);
+  EXPECT_EQ(c.text("costDiamondText"), " x 80") << c.tree();
+  EXPECT_EQ(asked("user/buySP"), 1);
+}
+
 TEST_F(BuyEnergyTest, WhileItClosesNothingIsBought) {
   offer(3);
   c.tapNow("closeBtn");

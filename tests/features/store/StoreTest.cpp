@@ -95,6 +95,17 @@ TEST_F(StoreTest, ADrawIsFreeAgainOnceItsTimeHasCome) {
   EXPECT_FALSE(c.shown("alarm"));
 }
 
+// As from a bag of VIP goods, which he can buy over this page.
+TEST_F(StoreTest, AButtonTellsTheDiamondsUntilATicketComes) {
+  open(Shop, "gacha", "A1");
+  EXPECT_EQ(c.text("buyTen/price"), "x 1");
+  EXPECT_EQ(c.text("buyTen/cost"), "2000") << c.tree();
+  ItemsMapModel.resetNum(CommonConstants::TenTicket, 1);
+  c.seconds(0.1);
+  EXPECT_TRUE(c.shown("buyTen/item"));
+  EXPECT_FALSE(c.shown("buyTen/cost"));
+}
+
 TEST_F(StoreTest, WhoHasTooFewDiamondsIsLedToMore) {
   have("d", 1999);
   open(Shop, "gacha", "A1");
