@@ -113,6 +113,8 @@ void FixtureView::initView(const Value& match) {
   video->onClick([match] { launch(watch(match)); });
 }
 
-WORDS({"visitName", "visitors"});
+// Both clubs stand beside it.
+WORDS({"visitName", "visitors"}, {"team/score", "#"}, {"bar/score", "#"}, {"first/score", "#"},
+      {"second/score", "#"});
 
 }  // namespace club::arena

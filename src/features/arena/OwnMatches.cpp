@@ -33,7 +33,7 @@ struct OwnMatchesCtrl : CtrlOf<OwnMatchesView> {
 };
 SCREEN(OwnMatches, OwnMatchesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/PersonSchedule.prefab");
 
-WORDS({"PersonSchedule", "your matches"});
+WORDS({"PersonSchedule", "your matches"}, {"PersonSchedule/time", "#"});
 
 }  // namespace
 }  // namespace club::arena

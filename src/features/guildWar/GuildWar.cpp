@@ -1,5 +1,7 @@
 #include "features/guildWar/GuildWar.h"
 
+#include <utility>
+
 #include "core/Lang.h"
 #include "game/Screens.h"
 #include "game/requests/GuildWar.h"
