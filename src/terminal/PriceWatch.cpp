@@ -64,6 +64,9 @@ LISTEN_TO_EVENT(ArenaChanged, note);
 
 // ---- What the pages say ----
 
+// What is touched in a match, or on the pages with rewards, belongs to the touch that led there.
+bool goesOn() { return match::MatchScene::current() || stage().root().find("Congratulations"); }
+
 std::set<std::string> textsInSight() {
   Page page = pageOf(stage().root());
   if (const auto* match = match::MatchScene::current())
@@ -132,7 +135,7 @@ bool tellsGain(const std::set<std::string>& texts, const std::string& what, doub
 
 void PriceWatch::beforeTouch() {
   Texts page = textsInSight();
-  if (match::MatchScene::current()) return pages_.back().merge(page);
+  if (goesOn()) return pages_.back().merge(page);
   if (page != pages_.back()) {
     pages_.push_back(std::move(page));
     pages_.pop_front();
@@ -159,7 +162,7 @@ std::string PriceWatch::untoldPrices() {
 }
 
 std::string PriceWatch::untold() {
-  if (match::MatchScene::current()) return "";
+  if (goesOn()) return "";
   std::string all = untoldPrices();
   Texts news;
   std::ranges::set_difference(after_, pages_.back(), std::inserter(news, news.end()));

@@ -7,7 +7,7 @@
 //   prices.afterwards();             // as often as something new may be told, and be it by a toast
 //   EXPECT_EQ(prices.untold(), "");  // "30 diamonds went untold"
 //
-// A match begins with a touch, and may be paid for when it's over: touches in it belong to the page before.
+// A match is paid for when it's over, and rewards have a page for each kind: only then is there something to tell.
 #pragma once
 
 #include <deque>
