@@ -1,5 +1,5 @@
-// What an answer of the trial server costs after a week and after two months: one that changes nothing, and one
-// that does, after which the club is saved.
+// What an answer of the trial server costs after a week and after two months: one that changes nothing, and
+// one that does, after which the club is saved.
 #include <benchmark/benchmark.h>
 
 #include <cstdio>

@@ -1,5 +1,5 @@
-// What is written to lists and records as long as this lives, to know of it and to undo it. It costs as much as
-// what is written to, however large the whole is.
+// What is written to lists and records as long as this lives, to know of it and to undo it. It costs as much
+// as what is written to, however large the whole is.
 //
 //   Changes changes;
 //   prepare();

@@ -1,0 +1,66 @@
+#include "trial/Escorts.h"
+
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "trial/Shop.h"
+
+namespace club {
+namespace {
+
+// On a tour of long ago, for the journal
+Value aRaid() { return Value::record({{"manager", "manager7"}, {"expressScore", 2}, {"robberyScore", 1}}); }
+
+}  // namespace
+
+Value Road::rememberedOf(const SampleAccount& club) {
+  return club.remembered("escorts", {{"level", 1},
+                                     {"draws", 0},
+                                     {"tours", Value::list()},
+                                     {"map", Value::list()},
+                                     {"raids", Value::record()},
+                                     {"battles", Value::list({aRaid()})},
+                                     {"guarded", Value::list()},
+                                     {"marks", Value::record()},
+                                     {"asked", Value::record()},
+                                     {"requests", Value::record()},
+                                     {"news", 1}});
+}
+
+int Road::draw(int most) const {
+  state.set("draws", state["draws"].num() + 1);
+  return state["draws"].toint() * 7 % most;
+}
+
+double Road::left(const char* what, const Value& most) const {
+  return std::max(0.0, most.num() - done()[what].num());
+}
+
+void Road::count(const char* what) const { done().set(what, done()[what].num() + 1); }
+
+Value Road::done() const { return today(club, server); }
+
+void Road::keepInJournal(const Value& battle) const {
+  const Value battles = state["battles"];
+  battles.insert(0, battle);
+  if (battles.size() > inEscortJournal) battles.take(inEscortJournal);
+  state.set("news", state["news"].num() + 1);
+}
+
+Value sponsorPrices() { return tables()["TeamSponsor"]["1"]; }
+
+Value payOf(const Value& sponsor, const char* kind) {
+  const Value total = Value::record();
+  for (const auto& [id, times] : tables()["SponsorUpgrade"][sponsor.text()][kind].entries())
+    addReward(total, tables()["SponsorBaseReward"][id]["contents"]);
+  return total;
+}
+
+Value rewardsOf(const Value& sponsor) {
+  const Value rewards = {{"baseReward", {{"contents", payOf(sponsor, "baseReward")}}}};
+  if (const Value extra = payOf(sponsor, "specialReward"); extra.size() > 0)
+    rewards.set("specialReward", {{"contents", extra}});
+  return rewards;
+}
+
+}  // namespace club

@@ -1,0 +1,186 @@
+#include "trial/LeagueSeason.h"
+
+#include <algorithm>
+#include <cmath>
+#include <tuple>
+
+#include "core/Tables.h"
+#include "datagen/opponents/Lineups.h"
+#include "trial/LineUps.h"
+#include "trial/Managers.h"
+
+namespace club {
+namespace {
+
+constexpr int bestPlayers = 8;
+
+double ownPower(const SampleAccount& club) { return lineOf(club)["power"].num(); }
+double powerOfClub(const SampleAccount& club, const Value& id) {
+  return isOwn(club, id) ? ownPower(club) : tables()["LeagueTeam"][id]["power"].num();
+}
+
+Value sideOf(const SampleAccount& club, const Value& id) {
+  return {{"id", id}, {"type", isOwn(club, id) ? "player" : "npc"}, {"power", powerOfClub(club, id)}};
+}
+
+// One club stays, the others go round it. In the second half everybody plays where the other one did.
+Value drawn(const SampleAccount& club, int level) {
+  std::vector<Value> all = clubsOf(club, level);
+  const Value list = Value::list();
+  for (int round = 0; round < leagueRounds; ++round) {
+    const Value fixtures = Value::list();
+    for (size_t i = 0; i < leagueClubs / 2; ++i)
+      fixtures.push({{"h", (round + static_cast<int>(i)) % 2 == (round < leagueClubs - 1 ? 1 : 0) ? 1 : 0},
+                     {"t1", sideOf(club, all[i])},
+                     {"t2", sideOf(club, all[leagueClubs - 1 - i])}});
+    list.push(fixtures);
+    std::rotate(all.begin() + 1, all.end() - 1, all.end());
+  }
+  return list;
+}
+
+bool plays(const Value& fixture, const Value& id) {
+  return fixture["t1"]["id"] == id || fixture["t2"]["id"] == id;
+}
+
+// The stronger side scores more, and some days are better than others.
+int goalsOf(double power, double other, int luck) {
+  return std::clamp(static_cast<int>(power / std::max(other, 1.0) + luck % 3 - 0.5), 0, 5);
+}
+
+}  // namespace
+
+// ---- The clubs ----
+
+Value ownId(const SampleAccount& club) { return club.info["_id"]; }
+bool isOwn(const SampleAccount& club, const Value& id) { return id == ownId(club); }
+
+int levelFor(double power) {
+  int level = 1;
+  while (level < topLeague) {
+    const Value next = tables().row("LeagueTeamLvl", level + 1);
+    if (tables()["LeagueTeam"][next[0]]["power"].num() > power) break;
+    ++level;
+  }
+  return level;
+}
+
+std::vector<Value> clubsOf(const SampleAccount& club, int level) {
+  std::vector<Value> all = tables().row("LeagueTeamLvl", level).clone().elements();
+  all.resize(leagueClubs - 1);
+  all.insert(all.begin(), ownId(club));
+  return all;
+}
+
+// ---- The rounds ----
+
+Value fixtureOf(const Value& round, const Value& id) {
+  for (const Value& fixture : round.items())
+    if (plays(fixture, id)) return fixture;
+  return {};
+}
+
+void playOthers(const SampleAccount& club, const Value& round, int number) {
+  int luck = number;
+  for (const Value& fixture : round.items()) {
+    const Value one = fixture["t1"], other = fixture["t2"];
+    luck += 2;
+    if (plays(fixture, ownId(club))) continue;
+    one.set("goal", goalsOf(one["power"].num(), other["power"].num(), luck));
+    other.set("goal", goalsOf(other["power"].num(), one["power"].num(), luck * 5 + 1));
+  }
+}
+
+// ---- Table and boards ----
+
+Value standingsOf(const SampleAccount& club, const Value& league) {
+  const Value rows = Value::list();
+  for (const Value& id : clubsOf(club, league["level"].toint())) {
+    const Value row = {{"id", id}, {"type", isOwn(club, id) ? "player" : "npc"}};
+    for (const char* none : {"win", "equal", "fail", "goal", "lose", "pwin", "score"}) row.set(none, 0);
+    const auto add = [&](const char* field, double more) { row.set(field, row[field].num() + more); };
+    for (const Value& round : league["rounds"].items()) {
+      const Value fixture = fixtureOf(round, id);
+      if (!fixture["t1"].has("goal")) break;
+      const bool isFirst = fixture["t1"]["id"] == id;
+      const double own = fixture[isFirst ? "t1" : "t2"]["goal"].num(),
+                   other = fixture[isFirst ? "t2" : "t1"]["goal"].num();
+      add(own > other ? "win" : own < other ? "fail" : "equal", 1);
+      add("score", own > other ? 3 : own < other ? 0 : 1);
+      add("goal", own);
+      add("lose", other);
+      add("pwin", own - other);
+    }
+    rows.push(row);
+  }
+  std::ranges::stable_sort(rows.elements(), std::ranges::greater(), [](const Value& row) {
+    return std::tuple(row["score"].num(), row["pwin"].num(), row["goal"].num());
+  });
+  for (size_t place = 0; place < rows.size(); ++place) rows[place].set("pos", place);
+  return rows;
+}
+
+Value standingOf(const SampleAccount& club, const Value& league) {
+  for (const Value& row : standingsOf(club, league).items())
+    if (isOwn(club, row["id"])) return row;
+  return {};
+}
+
+int placeOf(const SampleAccount& club, const Value& league) {
+  return league["round"].num() == 0 ? -1 : standingOf(club, league)["pos"].toint();
+}
+
+// Half of a club's goals are one player's, and others share the rest. Those who prepare them stand behind.
+Value bestOf(const SampleAccount& club, const Value& league, bool scorers) {
+  const Value best = Value::list();
+  for (const Value& row : standingsOf(club, league).items()) {
+    const Value id = row["id"];
+    const Value side = isOwn(club, id)
+                           ? datagen::accountSide(tables(), lineUpInUse(club), club.player["cards"])
+                           : datagen::computerSide(tables(), tables()["LeagueTeam"][id]);
+    std::vector<Value> athletes = side["athletes"].elements();
+    std::erase_if(athletes, [](const Value& athlete) { return athlete["role"].num() > 25; });
+    std::ranges::stable_sort(athletes, {}, [](const Value& athlete) { return athlete["role"].num(); });
+    const double goals = row["goal"].num(), most = std::ceil(goals / 2);
+    size_t at = scorers ? 0 : 2;
+    for (const double share : {most, goals - most}) {
+      if (share > 0 && at < athletes.size())
+        best.push({{"tid", id},
+                   {"type", row["type"]},
+                   {"cid", athletes[at]["cid"]},
+                   {"name", athletes[at]["name"]},
+                   {"goal", share}});
+      ++at;
+    }
+  }
+  std::ranges::stable_sort(best.elements(), std::ranges::greater(),
+                           [](const Value& one) { return one["goal"].num(); });
+  if (best.size() > bestPlayers) best.elements().resize(bestPlayers);
+  return best;
+}
+
+// ---- The season ----
+
+void beginSeason(const SampleAccount& club, const Value& league, int level) {
+  league.set("level", level);
+  league.set("rounds", drawn(club, level));
+  for (const char* none : {"round", "sponsor", "fee", "wins", "income"}) league.set(none, 0);
+  league.set("isFinal", SeasonRuns);
+}
+
+Value leagueOf(const SampleAccount& club) {
+  const Value league = club.remembered("league");
+  if (!league.has("rounds")) {
+    beginSeason(club, league, levelFor(ownPower(club)));
+    league.set("free", freeLeagueMatches);
+  }
+  return league;
+}
+
+double earn(const SampleAccount& club, const Value& league, double money) {
+  club.give({{"m", money}});
+  league.set("income", league["income"].num() + money);
+  return money;
+}
+
+}  // namespace club

@@ -1,0 +1,91 @@
+// Guards on the road: who may be asked for one, and whose tour the manager guards for a part of its reward.
+#include "trial/Escorts.h"
+#include "trial/Guilds.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr int guardsADay = 3;
+
+Value candidates(const Road& road, const Value& pids) {
+  const Value all = Value::list();
+  for (const Value& pid : pids.items())
+    all.push(Value::joined(lineOf(pid),
+                           {{"gd_times", guardsADay}, {"applyGuardStatus", road.state["asked"].has(pid)}}));
+  return all;
+}
+
+Value friendsOf(const SampleAccount& club) {
+  const Value pids = Value::list();
+  for (const auto& [pid, since] : club.remembered("friends")["friends"].entries()) pids.push(pid);
+  return pids;
+}
+
+Value colleaguesOf(const SampleAccount& club) {
+  const Value pids = Value::list();
+  if (isInGuild(club))
+    for (const auto& [pid, member] : ownGuild(club)["members"].entries())
+      if (pid != club.info["_id"]) pids.push(pid);
+  return pids;
+}
+
+// Every day somebody else wants his tour guarded.
+void letOneAsk(const Road& road) {
+  const Value done = road.done(), state = road.state;
+  if (done["guardWanted"].truth()) return;
+  done.set("guardWanted", true);
+  const int before = state["asking"].toint();
+  state.set("asking", before + 1);
+  state.set("requests", Value::record({{pidOf(12 + 5 * before), 1 + (before + 2) % bestSponsor}}));
+}
+
+Value requests(const Road& road) {
+  const Value all = Value::list();
+  for (const auto& [pid, sponsor] : road.state["requests"].entries())
+    all.push(Value::joined(Value::joined(lineOf(pid), {{"sponsorId", sponsor}}), rewardsOf(sponsor)));
+  return all;
+}
+
+// What he has guarded pays a part of its reward.
+Value accept(const Road& road, const Value& pid) {
+  const Value sponsor = road.state["requests"].take(pid);
+  if (sponsor.absent()) throw Refused{"Somebody else guards this tour."};
+  const double money = payOf(sponsor, "baseReward")["m"].num() * shareOfARaid / 100;
+  const Value guarded = road.state["guarded"], last = guarded[guarded.size() - 1];
+  guarded.push({{"_id", last["_id"].num() + 1}, {"manager", pid}, {"money", money}});
+  if (guarded.size() > inEscortJournal && guarded[0]["status"].truth()) guarded.take(0);
+  road.state.set("news", road.state["news"].num() + 1);
+  return Value::record();
+}
+
+Value receiveGuarded(const Road& road, const Value& id) {
+  for (const Value& guarded : road.state["guarded"].items()) {
+    if (guarded["_id"].text() != id.text() || guarded["status"].truth()) continue;
+    guarded.set("status", true);
+    return {{"gift", road.club.give({{"m", guarded["money"]}})}};
+  }
+  throw Refused{"You have collected this already."};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  const Road road{club, server};
+  server.beforeEach([=] { letOneAsk(road); });
+  server.on("transport/guardList", [=](const Value&) -> Value {
+    return {{"friends", candidates(road, friendsOf(club))},
+            {"guildMembers", candidates(road, colleaguesOf(club))}};
+  });
+  server.on("transport/guardApply", [=](const Value& body) -> Value {
+    for (const auto& [pid, sid] : body["playerIds"].entries())
+      road.state["asked"].set(pid, road.server.now());
+    return Value::record();
+  });
+  server.on("transport/requestGuardList",
+            [=](const Value&) -> Value { return {{"requestGuards", requests(road)}}; });
+  server.on("transport/acceptGuard", [=](const Value& body) { return accept(road, body["playerId"]); });
+  server.on("transport/guardReceive", [=](const Value& body) { return receiveGuarded(road, body["id"]); });
+  server.counter("transportApply", [=]() -> Value { return road.state["requests"].size(); });
+});
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,200 @@
+// Raids on the tours of other managers: the map of those that can be met, and the matches. Against the guard
+// first, if there is one, and then against the club itself.
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "game/match/MatchConstants.h"
+#include "libs/Durations.h"
+#include "trial/Escorts.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr double mapLasts = 2 * anHour;
+constexpr int mapTours = 6;
+constexpr int raidsOn[] = {0, 2, 3, 4, 5, 5};  // a tour, by its sponsor
+
+// ---- Tours of others ----
+
+double untilGone(const Road& road, const Value& tour) {
+  return timeLeft(road.server, tour, "ends", mapLasts);
+}
+
+void drawMap(const Road& road) {
+  const Value map = Value::list();
+  const int first = road.draw(managersThere);
+  for (int place = 0; place < mapTours; ++place) {
+    const int sponsor = place % bestSponsor + 1;
+    const Value tour = {{"pid", pidOf(first + 5 * place)},
+                        {"sponsorId", sponsor},
+                        {"base", raidsOn[sponsor]},
+                        {"special", sponsor > 1 ? 1 : 0},
+                        {"lost", 0},
+                        {"raids", Value::list()},
+                        {"ends", road.server.now() + mapLasts}};
+    if (place % 2 == 1) tour.set("guard", pidOf(first + 5 * place + 2));
+    map.push(tour);
+  }
+  road.state.set("map", map);
+}
+
+Value mapOf(const Road& road) {
+  const Value shown = Value::list();
+  for (const Value& tour : road.state["map"].items())
+    shown.push({{"pid", tour["pid"]},
+                {"name", lineOf(tour["pid"])["name"]},
+                {"sponsorId", tour["sponsorId"]},
+                {"robberyRewardTimes", tour["base"]},
+                {"robberySpecialRewardTimes", tour["special"]},
+                {"remainTime", untilGone(road, tour)},
+                {"markStatus", road.state["marks"].has(tour["pid"])}});
+  return shown;
+}
+
+Value tourOn(const Road& road, const Value& pid) {
+  for (const Value& tour : road.state["map"].items())
+    if (tour["pid"].text() == pid.text() && untilGone(road, tour) > 0) return tour;
+  return {};
+}
+Value tourOf(const Road& road, const Value& pid) {
+  const Value tour = tourOn(road, pid);
+  if (tour.absent()) throw Refused{"This tour has arrived."};
+  return tour;
+}
+
+Value express(const Road& road, const Value& pid) {
+  const Value tour = tourOf(road, pid), sponsor = tour["sponsorId"];
+  const Value shown = Value::joined(lineOf(pid), {{"sponsorId", sponsor},
+                                                  {"sponsorReward", rewardsOf(sponsor)},
+                                                  {"maxBaseRewardRobberyTimes", raidsOn[sponsor.toint()]},
+                                                  {"maxSpecialRewardRobberyTimes", 1},
+                                                  {"robberyRewardTimes", tour["base"]},
+                                                  {"robberySpecialRewardTimes", tour["special"]},
+                                                  {"robberyBaseRewardCount", tour["lost"]},
+                                                  {"matchData", tour["raids"].clone()}});
+  shown.set("vip", shown["vip"]["lvl"]);
+  if (tour.has("guard")) shown.set("guardPlayer", lineOf(tour["guard"]));
+  const Value raid = {{"baseRewardRobberyPercent", shareOfARaid / 100.0}};
+  if (tour["special"].num() > 0) raid.set("specialRewardRobberyCount", 1);
+  return {{"express", shown}, {"robberyReward", raid}};
+}
+
+// ---- A raid ----
+
+// A part of the money, and the special reward by the chance that its sponsor is known for
+Value takeFrom(const Road& road, const Value& tour) {
+  const Value sponsor = tour["sponsorId"], taken = Value::record();
+  const double share = payOf(sponsor, "baseReward")["m"].num() * shareOfARaid / 100;
+  taken.set("baseReward", {{"contents", {{"m", share}}}});
+  tour.set("base", tour["base"].num() - 1);
+  tour.set("lost", tour["lost"].num() + share);
+  const double chance = tables()["SponsorUpgrade"][sponsor.text()]["specialRewardStealprobability"].num();
+  if (tour["special"].num() > 0 && road.draw(100) < chance) {
+    taken.set("specialReward", {{"contents", payOf(sponsor, "specialReward")}});
+    tour.set("special", 0);
+  }
+  return taken;
+}
+
+Value matchIn(const Road& road, const Value& opponent, const Played& played) {
+  const Value rival = lineOf(opponent), own = lineOf(road.club);
+  return {{"robberyScore", played.goals()}, {"opponentScore", played.against()},
+          {"robberyName", own["name"]},     {"opponentName", rival["name"]},
+          {"robberyLogo", own["logo"]},     {"opponentLogo", rival["logo"]},
+          {"opponentId", opponent}};
+}
+
+void record(const Road& road, const Value& raid, const Value& taken, bool isWon) {
+  const Value matches = raid["matches"], last = matches[matches.size() - 1];
+  const Value battle = {{"manager", raid["pid"]},
+                        {"expressScore", last["opponentScore"]},
+                        {"robberyScore", last["robberyScore"]}};
+  if (matches.size() > 1) {
+    battle.set("expressGuardScore", matches[0]["opponentScore"]);
+    battle.set("robberyGuardScore", matches[0]["robberyScore"]);
+  }
+  if (isWon) battle.set("robberyReward", taken);
+  road.keepInJournal(battle);
+}
+
+Value settle(const Road& road, const Value& id, const Value& opponent, const Played& played) {
+  const Value raid = road.state["raids"][id], tour = tourOn(road, raid["pid"]);
+  raid["matches"].push(matchIn(road, opponent, played));
+  const Value settlement = {{"match", raid["matches"].clone()},
+                            {"robberyId", id},
+                            {"express", Value::record()},
+                            {"robberyReward", Value::record()}};
+  if (raid.has("guard")) settlement["express"].set("guardPlayer", lineOf(raid["guard"]));
+  if (raid.has("guard") && raid["matches"].size() == 1) return settlement;
+
+  double goals = 0, against = 0;
+  for (const Value& match : raid["matches"].items()) {
+    goals += match["robberyScore"].num();
+    against += match["opponentScore"].num();
+  }
+  const bool isWon = goals > against, takes = isWon && tour["base"].num() > 0;  // it may have arrived
+  const Value taken = takes ? takeFrom(road, tour) : Value::record(), total = Value::record();
+  for (const auto& [kind, reward] : taken.entries()) addReward(total, reward["contents"]);
+  record(road, raid, taken, isWon);
+  if (tour.isRecord())
+    tour["raids"].push({{"win", isWon},
+                        {"robbery_t", road.server.now()},
+                        {"name", lineOf(road.club)["name"]},
+                        {"robberyReward", taken.clone()}});
+  road.state["raids"].take(id);
+  settlement.set("robberyReward", taken);
+  settlement.set("reward", road.club.give(total));
+  return settlement;
+}
+
+Value lineUpFor(const Road& road, const Value& tid) {
+  if (tid.absent()) return {};
+  for (const Value& team : road.club.player["teams"]["teams"].items())
+    if (team["tid"] == tid) return team;
+  return {};
+}
+
+Value battle(const Road& road, const Value& body) {
+  Value id = body["robberyId"];
+  if (id.absent()) {
+    const Value tour = tourOf(road, body["transportPlayerId"]);
+    if (road.left("raids", sponsorPrices()["stealNum"]) <= 0) throw Refused{"You have no raids left today."};
+    if (tour["base"].num() <= 0) throw Refused{"This tour has been raided often enough."};
+    road.count("raids");
+    id = "r" + road.state["draws"].text() + "-" + road.done()["raids"].text();
+    road.state["raids"].clear();  // one that he has given up between its matches
+    road.state["raids"].set(id, {{"pid", tour["pid"]}, {"matches", Value::list()}});
+    if (tour.has("guard")) road.state["raids"][id].set("guard", tour["guard"]);
+  }
+  const Value raid = road.state["raids"][id];
+  if (raid.absent()) throw Refused{"This raid is over."};
+  const Value opponent = raid[raid.has("guard") && raid["matches"].size() == 0 ? "guard" : "pid"];
+  const Value match =
+      matchAgainst(road.club, clubOf(opponent), match::MatchType::TRANSPORT, lineUpFor(road, body["ptid"]));
+  return {{"matchData", beginMatch(road.club, road.server, match, [=](const Played& played) {
+             return settle(road, id, opponent, played);
+           })}};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  const Road road{club, server};
+  server.on("transport/express", [=](const Value& body) { return express(road, body["expressPlayerId"]); });
+  server.on("transport/battle", [=](const Value& body) { return battle(road, body); });
+});
+
+}  // namespace
+
+Value mapFor(const Road& road, bool asksForAnother) {
+  const Value reply = Value::record();
+  if (asksForAnother && road.left("maps", sponsorPrices()["mapFreeNum"]) <= 0)
+    reply.set("cost", road.club.pay("d", sponsorPrices()["mapPrice"].num()));
+  if (asksForAnother) road.count("maps");
+  const Value map = road.state["map"];
+  if (asksForAnother || map.size() == 0 || untilGone(road, map[0]) <= 0) drawMap(road);
+  reply.set("express", mapOf(road));
+  reply.set("mapRefreshRemainTime", untilGone(road, road.state["map"][0]));
+  return reply;
+}
+
+}  // namespace club

@@ -1,0 +1,178 @@
+// Matches of the league: how many there are a day, what they bring, and how they end a season.
+#include <algorithm>
+#include <cmath>
+
+#include "core/Tables.h"
+#include "libs/Durations.h"
+#include "trial/Grounds.h"
+#include "trial/Honours.h"
+#include "trial/LeagueSeason.h"
+#include "trial/LineUps.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr double untilFreeMatch = 6 * anHour;
+constexpr int prices[] = {20, 40, 80};  // in diamonds, of more matches in a day
+constexpr int advanceEvery = 3;         // wins, and a starter may improve once for free
+
+// ---- How many there are ----
+
+void recover(const Value& league, const GameServer& server) {
+  while (league["free"].num() < freeLeagueMatches && timeLeft(server, league, "next", untilFreeMatch) <= 0) {
+    league.set("free", league["free"].num() + 1);
+    league.set("next", league["next"].num() + untilFreeMatch);
+  }
+}
+
+int vipMatches(const SampleAccount& club) {
+  return tables()["VIP"][static_cast<size_t>(club.info["vip"]["lvl"].toint())]["leagueMatches"].toint();
+}
+
+Value doneToday(const SampleAccount& club, const GameServer& server) {
+  const Value day = today(club, server);
+  if (!day.has("league")) day.set("league", {{"vip", 0}, {"bought", 0}});
+  return day["league"];
+}
+
+void takeMatch(const SampleAccount& club, const GameServer& server, const Value& league) {
+  const Value done = doneToday(club, server);
+  if (league["free"].num() > 0) {
+    if (league["free"].num() == freeLeagueMatches) league.set("next", server.now() + untilFreeMatch);
+    league.set("free", league["free"].num() - 1);
+  } else if (done["vip"].num() < vipMatches(club)) {
+    done.set("vip", done["vip"].num() + 1);
+  } else {
+    throw Refused{"You have no matches left today."};
+  }
+}
+
+Value buyMatch(const SampleAccount& club, const GameServer& server) {
+  const Value league = leagueOf(club), done = doneToday(club, server);
+  const auto bought = static_cast<size_t>(done["bought"].toint());
+  if (bought >= std::size(prices)) throw Refused{"You can't buy more today."};
+  const Value cost = club.pay("d", prices[bought]);
+  done.set("bought", bought + 1);
+  league.set("free", league["free"].num() + 1);
+  return {{"base", leagueMatchesOf(club, server)}, {"cost", {{"num", cost["num"]}}}};
+}
+
+// ---- A match ----
+
+// What the buildings do for the income of a home match
+Value homeDetail(const Value& buildings) {
+  const auto figure = [&](const char* type) {
+    return tables()["Building"][type][buildings[type]["lvl"].toint()]["index"][0].num();
+  };
+  return {{"capacityAudience", figure("Audience")},
+          {"rateParking", {{"rate", 0.5 + figure("Parking") / 10'000}, {"wave", 0.95}}},
+          {"priceLighting", 10'000 + figure("Lighting")},
+          {"priceBoard", 10'000 + figure("Board")},
+          {"priceStore", figure("Store")}};
+}
+
+double homeIncome(const Value& league, const Value& detail) {
+  const double seats = 1 + detail["capacityAudience"].num() / 100'000,
+               price =
+                   (detail["priceLighting"].num() + detail["priceBoard"].num() + detail["priceStore"].num()) /
+                   20'000;
+  return std::round(tables().row("League", league["level"])["homeIncome"].num() * seats * price *
+                    detail["rateParking"]["rate"].num() * detail["rateParking"]["wave"].num());
+}
+
+Value sponsorOf(const Value& league) { return tables().row("Sponsor", league["sponsor"]); }
+
+// Now and then somebody who started may improve for free.
+Value freeAdvance(const SampleAccount& club, const Value& league) {
+  const Value list = Value::list();
+  if (league["wins"].toint() % advanceEvery != 1) return list;
+  for (const auto& [position, pcid] : lineUpInUse(club)["init"].entries()) {
+    const Value card = club.ownCard(pcid);
+    card.set("freeAdvance", card["freeAdvance"].num() + 1);
+    list.push({{"pcid", pcid}, {"freeAdvance", 1}});
+    break;
+  }
+  return list;
+}
+
+void end(const SampleAccount& club, const Value& league) {
+  league.set("isFinal", PrizeWaits);
+  const Value standing = standingOf(club, league);
+  if (standing["pos"] == 0) achieve(club, "leagueTitle");
+  if (standing["win"] == leagueRounds) achieve(club, "perfectSeason");
+  for (const bool scorers : {true, false})
+    if (isOwn(club, bestOf(club, league, scorers)[0]["tid"]))
+      achieve(club, scorers ? "topScorer" : "topAssister");
+}
+
+Value settle(const SampleAccount& club, const GameServer& server, const Played& played) {
+  const Value league = leagueOf(club), number = league["round"], round = league["rounds"][number],
+              fixture = fixtureOf(round, ownId(club)), buildings = groundsOf(club, server)["list"];
+  const bool isFirst = isOwn(club, fixture["t1"]["id"]), isHome = (fixture["h"] == 1) == isFirst;
+  const int before = placeOf(club, league);
+  fixture[isFirst ? "t1" : "t2"].set("goal", played.goals());
+  fixture[isFirst ? "t2" : "t1"].set("goal", played.against());
+  playOthers(club, round, number.toint());
+
+  const Value settlement = {{"winGoals", played.goals() - played.against()},
+                            {"currScheduleIndex", number},
+                            {"score", round},
+                            {"leaguePreRanking", before}};
+  if (isHome) {
+    const Value detail = homeDetail(buildings);
+    settlement.set("buildsLvl", buildings);
+    settlement.set("homeDetail", detail);
+    settlement.set("homeIncome", earn(club, league, homeIncome(league, detail)));
+  }
+  if (played.isWon()) {
+    league.set("wins", league["wins"].num() + 1);
+    settlement.set("freeAdvance", freeAdvance(club, league));
+    if (const Value sponsor = sponsorOf(league); sponsor["type"] != paysOnce)
+      settlement.set("sponserMoney", earn(club, league, sponsor["reward"].num()));
+  }
+  league.set("round", number.num() + 1);
+  if (number.num() + 1 == leagueRounds) end(club, league);
+  return settlement;
+}
+
+Value start(const SampleAccount& club, GameServer& server) {
+  const Value league = leagueOf(club);
+  if (league["sponsor"].num() == 0 || league["isFinal"] != SeasonRuns) throw Refused{"No match is due."};
+  takeMatch(club, server, league);
+  const Value fixture = fixtureOf(league["rounds"][league["round"]], ownId(club));
+  const bool isFirst = isOwn(club, fixture["t1"]["id"]);
+  const Value rival = tables()["LeagueTeam"][fixture[isFirst ? "t2" : "t1"]["id"]].clone();
+  rival.set("home", (fixture["h"] == 1) == isFirst ? 1 : 0);
+  return beginMatch(club, server, matchAgainst(club, rival, "league"),
+                    [=, &server](const Played& played) { return settle(club, server, played); });
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.beforeEach([=, &server] {
+    if (const Value league = club.remembered("league"); league.has("rounds")) recover(league, server);
+  });
+  server.counter("leagueLimit", [=]() -> Value {  // no more free matches come back
+    const Value league = club.remembered("league");
+    return league["sponsor"].num() > 0 && league["free"].num() >= freeLeagueMatches ? 1 : 0;
+  });
+  server.on("league/start", [=, &server](const Value&) { return start(club, server); });
+  server.on("league/buy", [=, &server](const Value&) { return buyMatch(club, server); });
+});
+
+}  // namespace
+
+Value leagueMatchesOf(const SampleAccount& club, const GameServer& server) {
+  const Value league = leagueOf(club), done = today(club, server)["league"], price = Value::list();
+  for (const int one : prices) price.push(one);
+  const bool waits = league["free"].num() < freeLeagueMatches;
+  return {{"free", league["free"]},
+          {"r_t", waits ? league["next"].num() - server.now() : 0},
+          {"extraMaxCount", vipMatches(club)},
+          {"extraCnt", done["vip"].num()},
+          {"buy", done["bought"].num()},
+          {"l_buy", static_cast<double>(std::size(prices)) - done["bought"].num()},
+          {"diamond", price}};
+}
+
+}  // namespace club

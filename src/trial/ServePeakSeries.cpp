@@ -1,0 +1,192 @@
+// The matches of the peak series: against whom, game by game, and those of the past. A manager abroad brings
+// two teams only.
+#include <algorithm>
+#include <string>
+
+#include "core/TableConstants.h"
+#include "game/match/MatchConstants.h"
+#include "trial/Grounds.h"
+#include "trial/LineUps.h"
+#include "trial/Peak.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr int theirTeams = 2, opponentsOffered = 3;
+constexpr int scoreOfAWin = 120, scoreOfALoss = 40, ranksOfAWin = 3;
+constexpr size_t seriesKept = 15, underWay = 3;
+
+// ---- Opponents ----
+
+Value opponent(const Value& pid, int rank) {
+  const Value power = {{"power", lineOf(pid)["power"]}}, infos = Value::record(), flags = Value::record();
+  for (int place = 1; place <= Summit::teams; ++place) {
+    const bool isThere = place <= theirTeams;
+    flags.set(std::to_string(place), isThere);
+    if (isThere) infos.set(std::to_string(place), power.clone());
+  }
+  return Value::joined(lineOf(pid), {{"rank", rank},
+                                     {"peakTeam",
+                                      {{"teamOrder", {{"peak1", 1}, {"peak2", 2}, {"peak3", 3}}},
+                                       {"teamShow", {{"peak1", 1}, {"peak2", 0}, {"peak3", 1}}},
+                                       {"teamFlag", flags},
+                                       {"teamInfo", infos}}}});
+}
+
+Value newOpponents(const Summit& at) {
+  const Value offered = Value::record();
+  const int draw = at.next();
+  for (int slot = 1; slot <= opponentsOffered; ++slot)
+    offered.set(std::to_string(slot), opponent(pidOf(draw * opponentsOffered + 9 * slot),
+                                               std::max(1, at.state["rank"].toint() - slot)));
+  return {{"opponents", offered}};
+}
+
+// ---- A series ----
+
+void forgetVideos(const Summit& at, const Value& games) {
+  for (const auto& [number, game] : games.entries())
+    if (game.has("vid")) at.state["videos"].take(game["vid"]);
+}
+
+Value sideIn(const SampleAccount& club, const Value& team, double goals, bool won) {
+  const Value side = {{"score", goals}, {"win", won}};
+  if (!team.isRecord()) return side;
+  side.set("team", true);
+  side.set("formationID", team["formationID"]);
+  if (team["captain"].num() > 0) side.set("captain", club.ownCard(team["captain"])["cid"]);
+  return side;
+}
+
+Value begin(const Summit& at, const Value& pid) {
+  if (at.challengesLeft() <= 0) throw Refused{"No more challenges today."};
+  if (at.untilRested() > 0) throw Refused{"Your players need a break."};
+  at.count("peakChallenges");
+  at.state.set("playsAgain", at.server.now() + Summit::rest);
+  const Value id = "c" + std::to_string(at.next()), series = at.state["series"];
+  series.set(id, {{"challengeId", id}, {"pid", pid}, {"list", Value::record()}});
+  if (series.size() > underWay)  // the first was given up
+    forgetVideos(at, series.take((*series.entries().begin()).key)["list"]);
+  return {{"challengeId", id}};
+}
+
+Value seriesOf(const Summit& at, const Value& id) {
+  const Value series = at.state["series"][id];
+  if (series.absent()) throw Refused{"This series is over."};
+  return series;
+}
+
+int wins(const Value& series, const char* side) {
+  int won = 0;
+  for (const auto& [number, game] : series["list"].entries()) won += game[side]["win"].truth();
+  return won;
+}
+bool isDecided(const Value& series) {
+  return series["list"].size() == Summit::teams || wins(series, "attacker") > 1 ||
+         wins(series, "defender") > 1;
+}
+
+Value shownAs(const Summit& at, const Value& series) {
+  return {{"challengeId", series["challengeId"]},
+          {"selfIsAttacker", true},
+          {"attacker", lineOf(at.club)},
+          {"defender", lineOf(series["pid"])},
+          {"list", series["list"].clone()}};
+}
+
+void enter(const Summit& at, const Value& series, int game, double goals, double against, bool won,
+           const Value& video = {}) {
+  const SampleAccount rival = clubOf(series["pid"]);
+  const Value team = at.teamAt(game), theirs = game <= theirTeams ? lineUpInUse(rival) : Value();
+  const Value record = {{"attacker", sideIn(at.club, team, goals, won)},
+                        {"defender", sideIn(rival, theirs, against, !won)}};
+  if (video.isRecord()) {
+    record.set("vid", "v" + std::to_string(at.next()));
+    record.set("version", video["version"]);
+    at.state["videos"].set(record["vid"], video["match"]);
+  }
+  series["list"].set(std::to_string(game), record);
+}
+
+// One side may have no team there; else the game is played, or the stronger one wins a rush.
+Value play(const Summit& at, const Value& body, bool rushes) {
+  const Value series = seriesOf(at, body["challengeId"]);
+  const int game = body["challengeOrder"].toint();
+  if (isDecided(series) || game != static_cast<int>(series["list"].size()) + 1)
+    throw Refused{"This game has been played."};
+  const Value ticket = rushes ? at.club.take("item", CommonConstants::SweepItemId) : Value();
+  const Value team = at.teamAt(game);
+  const bool isOwnThere = team.isRecord(), isOtherThere = game <= theirTeams;
+  const Value reply = {{"needMatch", false}};
+  if (rushes || !isOwnThere || !isOtherThere) {
+    const bool won = isOwnThere && (!isOtherThere ||
+                                    lineOf(at.club)["power"].num() >= lineOf(series["pid"])["power"].num());
+    enter(at, series, game, won ? 2 : 0, won ? 0 : 1, won);
+    reply.set(rushes ? "settlement" : "matchData", shownAs(at, series));
+    if (rushes) reply.set("sweepConsume", {{"item", Value::list({ticket})}});
+    return reply;
+  }
+  const Value match = matchAgainst(at.club, clubOf(series["pid"]), match::MatchType::PEAK, team);
+  const std::string kind = "Peak" + std::to_string(team["ptid"].toint() + 1);
+  playOnGrounds(at.club, kind.c_str(), match);
+  reply.set("needMatch", true);
+  reply.set("matchData", beginMatch(at.club, at.server, match, [=](const Played& played) {
+              enter(at, series, game, played.goals(), played.against(), played.isWon(),
+                    {{"match", played.video()}, {"version", played.sent["version"]}});
+              return shownAs(at, series);
+            }));
+  return reply;
+}
+
+Value end(const Summit& at, const Value& id) {
+  const Value series = at.state["series"][id];
+  if (series.absent() || !isDecided(series)) return Value::record();  // a second call changes nothing
+  const bool won = wins(series, "attacker") > 1;
+  const double before = at.state["rank"].num(), after = won ? std::max(1.0, before - ranksOfAWin) : before;
+  at.state.set("rank", after);
+  const int score = won ? scoreOfAWin : scoreOfALoss;
+  at.state.set("score", at.state["score"].num() + score);
+  at.count("peakScore", score);
+  at.count("peakGames", static_cast<double>(series["list"].size()));
+  at.count("peakWins", wins(series, "attacker"));
+  const Value past = shownAs(at, series);
+  past.set("match", past.take("list"));
+  past.set("isNewRecord", true);
+  past.set("result", won ? "victory" : "loss");
+  past.set("preRank", before);
+  past.set("curRank", after);
+  past.set("time", at.server.now());
+  const Value all = at.state["past"];
+  all.insert(0, past);
+  if (all.size() > seriesKept) forgetVideos(at, all.take(seriesKept)["match"]);
+  at.state["series"].take(id);
+  return Value::record();
+}
+
+Value history(const Summit& at) {
+  const Value shown = at.state["past"].clone();
+  for (const Value& one : shown.items()) one.set("timeDistance", at.server.now() - one["time"].num());
+  for (const Value& one : at.state["past"].items()) one.set("isNewRecord", false);
+  return {{"record", shown}};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  const Summit at{club, server};
+  server.on("peak/newOpponent", [=](const Value&) { return newOpponents(at); });
+  server.on("peak/canSweepChallenge", [](const Value&) -> Value { return {{"inSweepTime", true}}; });
+  server.on("peak/initChallenge", [=](const Value& body) { return begin(at, body["pid"]); });
+  server.on("peak/challenge", [=](const Value& body) { return play(at, body, false); });
+  server.on("peak/sweepChallenge", [=](const Value& body) { return play(at, body, true); });
+  server.on("peak/challengeOver", [=](const Value& body) { return end(at, body["challengeId"]); });
+  server.on("peak/recordList", [=](const Value&) { return history(at); });
+  server.on("peak/viewVideo",
+            [=](const Value& body) { return replayOf(at.state["videos"][body["videoId"]]); });
+  server.counter("peakRecord", [=]() -> Value {
+    return std::ranges::count_if(at.state["past"].elements(),
+                                 [](const Value& one) { return one["isNewRecord"].truth(); });
+  });
+});
+
+}  // namespace
+}  // namespace club

@@ -1,0 +1,103 @@
+// The shop of the peak series: boxes, and offers that change by the hour.
+#include <algorithm>
+#include <vector>
+
+#include "core/Tables.h"
+#include "libs/Durations.h"
+#include "trial/Peak.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+constexpr int offersShown = 8;
+constexpr double renews = 4 * anHour;
+
+Value refreshPrice(const Summit& at) {
+  const Value row = tables().row("PeakStoreRefresh", at.done()["peakRefreshes"].num() + 1);
+  return row.isRecord() ? row["storeRefresh"] : Value(-1);
+}
+
+void drawOffers(const Summit& at) {
+  std::vector<Value> ids;
+  for (const auto& [id, row] : tables()["PeakStore"].entries()) ids.push_back(id);
+  const Value offers = Value::list();
+  const auto first = static_cast<size_t>(at.next());
+  for (size_t place = 0; place < offersShown; ++place)
+    offers.push({{"ID", ids[(first + 4 * place) % ids.size()]}, {"buyCount", 0}});
+  at.state.set("offers", offers);
+  at.state.set("offersEnd", at.server.now() + renews);
+}
+
+int exchangesAllowed(const Summit& at) {
+  for (const Value& step : tables()["PeakRewardNum"].items())
+    if (at.scoreOfToday() >= step["peakCountReward"].num()) return step["exchangeTimes"].toint();
+  return 0;
+}
+
+double untilOthers(const Summit& at) { return timeLeft(at.server, at.state, "offersEnd", renews); }
+
+Value shopOf(const Summit& at) {
+  if (untilOthers(at) <= 0) drawOffers(at);
+  const Value done = at.done();
+  return {{"mysteryBox",
+           {{"d", {{"buyCount", done["boxes_d"].num()}}},
+            {"pp", {{"buyCount", done["boxes_pp"].num()}, {"maxBuyCount", exchangesAllowed(at)}}}}},
+          {"normalItems", at.state["offers"].clone()},
+          {"nextAutoRefreshTime", untilOthers(at)},
+          {"refreshPrice", refreshPrice(at)},
+          {"refreshTimes", done["peakRefreshes"].num()},
+          {"maxRefreshTimes", tables()["PeakStoreRefresh"].size()}};
+}
+
+Value renewOffers(const Summit& at) {
+  const Value price = refreshPrice(at);
+  if (price == -1) throw Refused{"You can't refresh any more today."};
+  const Value cost = at.club.pay("d", price.num());
+  at.count("peakRefreshes");
+  drawOffers(at);
+  return {{"refreshData", at.state["offers"].clone()},
+          {"refreshPrice", refreshPrice(at)},
+          {"refreshTimes", at.done()["peakRefreshes"]},
+          {"cost", cost}};
+}
+
+Value buyBox(const Summit& at, const Value& body) {
+  const bool forPoints = body["financeType"] == "pp";
+  const char* const sold = forPoints ? "boxes_pp" : "boxes_d";
+  const Value row = tables()["PeakMysteryBox"]["1"], prices = row["price_d"], total = Value::record();
+  const int before = at.done()[sold].toint(), bought = body["num"].toint();
+  if (before + bought > (forPoints ? exchangesAllowed(at) : row["times_d"].toint()))
+    throw Refused{"So many aren't there."};
+  double price = 0;
+  for (int box = before; box < before + bought; ++box) {
+    price += forPoints ? row["price_pp"].num() : prices[static_cast<size_t>(box)].num();
+    addReward(total, row["contents"]);
+  }
+  const Value cost = at.club.pay(forPoints ? "pp" : "d", price);
+  at.count(sold, bought);
+  return {{"contents", at.club.give(total)}, {"cost", cost}};
+}
+
+Value buyOffer(const Summit& at, const Value& body) {
+  for (const Value& offer : at.state["offers"].items()) {
+    if (offer["ID"].text() != body["itemId"].text()) continue;
+    const Value row = tables()["PeakStore"][offer["ID"]];
+    if (offer["buyCount"].num() >= row["timesLimit"].num()) break;
+    const Value cost = at.club.pay("pp", row["price"].num());
+    offer.set("buyCount", offer["buyCount"].num() + 1);
+    return {{"contents", at.club.give(row["contents"])}, {"cost", cost}};
+  }
+  throw Refused{"You have already bought this offer."};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  const Summit at{club, server};
+  server.on("peak/shop", [=](const Value&) { return shopOf(at); });
+  server.on("peak/shopRefresh", [=](const Value&) { return renewOffers(at); });
+  server.on("peak/exchangeMysteryBox", [=](const Value& body) { return buyBox(at, body); });
+  server.on("peak/exchangeNormalItem", [=](const Value& body) { return buyOffer(at, body); });
+});
+
+}  // namespace
+}  // namespace club
