@@ -125,6 +125,7 @@ void SeasonResult::flyMedal() {
       });
 }
 
-WORDS({"medelText", ""}, {"rewardEffectView", "your grade"});
+WORDS({"ArenaSchedule/score", "points for your grade"}, {"ArenaSchedule/rank", "reached: #"},
+      {"medelText", ""}, {"rewardEffectView", "your grade"});
 
 }  // namespace club::arena

@@ -437,9 +437,10 @@ TEST_F(ArenaTest, ATieTellsBothLegsOfEachClub) {
   const auto line = [&](const std::string& bar) {
     const std::string at = "round2/teams/0/" + bar + "/";
     return c.text(at + "firstScore") + (c.shown(at + "firstH") ? "H " : " ") + c.text(at + "secondScore") +
-           (c.shown(at + "secondH") ? "H" : "") + (c.shown(at + "win") ? " won" : "");
+           (c.shown(at + "secondH") ? "H" : "") + (c.shown(at + "win") ? " won" : "") +
+           (c.shown(at + "through") ? " and goes on" : "");
   };
-  EXPECT_EQ(line("bar1"), "2H 1 won");
+  EXPECT_EQ(line("bar1"), "2H 1 won and goes on");
   EXPECT_EQ(line("bar2"), "1 2H");
 }
 
