@@ -20,6 +20,7 @@
 #include "game/requests/Quest.h"
 #include "host/Words.h"
 #include "tessel/Popups.h"
+#include "tessel/ScreenReady.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
 
@@ -77,7 +78,8 @@ Task<> StagePage::askForDropTimes() {
 
 void StagePage::turnTo(const Stage& stage) {
   run([this, stage]() -> Task<> {
-    if (!co_await animator->play("MoveOut")) co_return;  // he has chosen another one meanwhile
+    const InputLock turning{this};  // what he touches now would be done with the next one
+    if (!co_await animator->play("MoveOut")) co_return;
     initView(stage);
     animator->play("MoveIn");
   });

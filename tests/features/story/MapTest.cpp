@@ -292,6 +292,17 @@ TEST_F(StoryMapTest, ARushBringsRewardsAtOnce) {
   EXPECT_EQ(c.text("content"), "sweepCuponNotEnoughAndBuy");
 }
 
+// What he touches then has the price of one stage and would be done with another.
+TEST_F(StoryMapTest, NothingBeginsWhileAnotherStageTurnsUp) {
+  open("Q103");
+  c.tapNow(box(1) + "/touchMask");
+  c.tapNow("startBtn");
+  c.seconds(1);
+  EXPECT_EQ(asked("quest/accept"), 0);
+  c.tap("startBtn");
+  EXPECT_EQ(asked("quest/accept"), 1) << c.tree();
+}
+
 // A win after the other, then all together: as gains, though the account may hold more.
 TEST_F(StoryMapTest, ARushTellsWhatEachWinBroughtAndGrantsIt) {
   open("Q103", "Q102");
