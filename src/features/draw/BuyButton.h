@@ -5,6 +5,7 @@
 #include "features/draw/Draw.h"
 #include "game/pay/Currency.h"
 #include "host/Graphics.h"
+#include "host/Ui.h"
 #include "tessel/VmButton.h"
 
 namespace club::draw {
