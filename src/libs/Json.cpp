@@ -104,10 +104,10 @@ class Writer {
       case Value::Kind::Number: number(value.num()); break;
       case Value::Kind::Text: quoted(value.view()); break;
       case Value::Kind::List:
-        group('[', ']', value.items(), [&](const Value& item) { write(item, depth + 1); });
+        group('[', ']', value.itemsInPlace(), [&](const Value& item) { write(item, depth + 1); });
         break;
       case Value::Kind::Record:
-        group('{', '}', value.entries(), [&](const Value::Entry& entry) {
+        group('{', '}', value.entriesInPlace(), [&](const Value::Entry& entry) {
           quoted(entry.key.isText() ? entry.key.view() : entry.key.text());
           text += ':';
           write(entry.value, depth + 1);

@@ -295,6 +295,16 @@ size_t Value::size() const {
 Value::Items Value::items() const { return Items(isList() ? *this : Value()); }
 Value::Entries Value::entries() const { return Entries(isRecord() ? *this : Value()); }
 
+std::span<const Value> Value::itemsInPlace() const {
+  if (!isList()) return {};
+  return static_cast<ListNode*>(wide_.node)->items;
+}
+
+std::span<const Value::Entry> Value::entriesInPlace() const {
+  if (!isRecord()) return {};
+  return static_cast<RecordNode*>(wide_.node)->entries();
+}
+
 template <>
 Value Value::Items::element(size_t at) const {
   return static_cast<ListNode*>(over_.wide_.node)->items[at];

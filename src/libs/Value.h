@@ -21,6 +21,7 @@
 #include <cstring>
 #include <initializer_list>
 #include <memory>
+#include <span>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -112,9 +113,11 @@ class Value {
   // Lists count from 0. In a record the keys 6 and "6" are two.
   Value operator[](const Key& key) const;
   bool has(const Key& key) const { return !(*this)[key].absent(); }
-  size_t size() const;      // of a list or record
-  Items items() const;      // both hand out copies and mind the length at every step,
-  Entries entries() const;  // so that the body of a loop may change what it walks over
+  size_t size() const;                          // of a list or record
+  Items items() const;                          // both hand out copies and mind the length at every step,
+  Entries entries() const;                      // so that the body of a loop may change what it walks over
+  std::span<const Value> itemsInPlace() const;  // quicker, for loops that change nothing
+  std::span<const Entry> entriesInPlace() const;
 
   // A value is a handle, so these change what every holder sees.
   void set(const Key& key, Value value) const;  // an absent value takes the key out of a record
