@@ -86,6 +86,6 @@ Task<> Site::endWork() {
   border->hide();
 }
 
-SIGNS({"levelSign", "(can be raised)"});
+SIGNS({"levelSign", "(the next level is open)"});
 
 }  // namespace club::grounds

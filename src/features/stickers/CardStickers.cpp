@@ -150,7 +150,8 @@ struct PasterAvailableCtrl : CtrlOf<PasterAvailableView> {
 SCREEN(StickersToFit, PasterAvailableCtrl, "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterAvailable.prefab");
 REGISTER_VIEW(PasterNode, "", "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterAvailableNode.prefab");
 
-WORDS({"btnAppend", "put one on"}, {"PasterAvailable", "stickers for him"}, {"PasterQueue", "his stickers"});
+WORDS({"btnAppend", "put one on"}, {"PasterAvailable/btnUse", "put it on him"},
+      {"PasterAvailable", "stickers for him"}, {"PasterQueue", "his stickers"});
 
 }  // namespace
 }  // namespace club::stickers

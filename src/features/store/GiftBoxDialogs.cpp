@@ -190,7 +190,8 @@ struct MonthCardCtrl : BoxCtrl<MonthCardView> {
 SCREEN(MonthCard, MonthCardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/SupremeMonthCardBoard.prefab");
 
 WORDS({"GiftBoxPopBoard", "gift box"}, {"GiftBoxPopBoard/confirmBtn", "buy for"},
-      {"SupremeMonthCardBoard", "month card"},
+      {"GiftBoxPopBoard/content", "all of this comes"},
+      {"SupremeMonthCardBoard/content", "all of this comes"}, {"SupremeMonthCardBoard", "month card"},
       {"SupremeMonthCardBoard/currPriceTxt", "now # black diamonds"});
 
 SIGNS({"disableBtn", "(sold out)"});
