@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cctype>
 #include <cmath>
+#include <cstdlib>
 #include <iterator>
 #include <map>
 #include <utility>
@@ -125,6 +126,15 @@ bool tellsPrice(const std::set<std::string>& texts, const std::string& what, dou
   return false;
 }
 
+// How many he buys: two prices are told for one alone.
+double piecesOn(const std::set<std::string>& texts) {
+  constexpr std::string_view count = "now ";
+  for (const std::string& text : texts)
+    if (const size_t at = text.find(count); at != text.npos)
+      if (const double pieces = std::atof(text.c_str() + at + count.size()); pieces > 1) return pieces;
+  return 1;
+}
+
 // Several of a kind may come one by one.
 bool tellsGain(const std::set<std::string>& texts, const std::string& what, double amount) {
   return tells(texts, what, amount) ||
@@ -150,7 +160,9 @@ void PriceWatch::afterwards() {
 
 std::string PriceWatch::untoldPrices() {
   const auto isTold = [&](const std::string& what, double price) {
-    return std::ranges::any_of(pages_, [&](const Texts& page) { return tellsPrice(page, what, price); });
+    return std::ranges::any_of(pages_, [&](const Texts& page) {
+      return tellsPrice(page, what, price) || tellsPrice(page, what, price / piecesOn(page));
+    });
   };
   std::string all;
   std::erase_if(service<Ledger>().changes, [&](const auto& change) {

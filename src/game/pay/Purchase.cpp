@@ -11,6 +11,7 @@
 #include "game/pay/Affordable.h"
 #include "game/pay/Cost.h"
 #include "game/pay/Currency.h"
+#include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/ClickGate.h"
@@ -181,6 +182,8 @@ struct ItemPurchaseCtrl : CtrlOf<ItemPurchaseView> {
   }
 };
 SCREEN(Purchase, ItemPurchaseCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemPurchase.prefab");
+
+WORDS({"ItemPurchase/priceTxt", "price of one"}, {"ItemPurchase/price1Txt", "price of one"});
 
 // ---- What goes on by itself ----
 
