@@ -16,7 +16,9 @@ Task<> sell(std::shared_ptr<Offer> offer) {
   offer->arrived.give(arrived);
   if (arrived.absent() || offer->isGiftBox) co_return;  // of a box, its dialog tells
   const double diamonds = arrived["totalDiamond"].num();
-  showToast("You have got " + (diamonds > 0 ? format("%.0f diamonds.", diamonds) : offer->name + '.'));
+  const std::string got = diamonds > 0 ? format("%.0f diamonds", diamonds) : offer->name;
+  const std::string receipt = "You have got " + got + '.';
+  showToast(receipt);
 }
 
 }  // namespace

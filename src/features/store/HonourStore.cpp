@@ -97,7 +97,7 @@ struct HonourStoreCtrl : CtrlOf<HonourStoreView> {
 };
 SCREEN(HonourStore, HonourStoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/HonorStore.prefab");
 
-WORDS({"honorMoney", "price # honour"});
+WORDS({"honorMoney", "price # honour"}, {"HonorStore/diamond", "and #"});
 
 }  // namespace
 }  // namespace club::store
