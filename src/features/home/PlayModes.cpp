@@ -12,6 +12,7 @@
 #include "game/guide/GuideModel.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Peak.h"
+#include "host/Graphics.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -61,14 +62,15 @@ struct ModeBox : View {
   Ui<Image> boxImg{this, "boxImg"};
   Ui<VmButton> enterBtn{this, "enterBtn"};
   Ui<Node> flash{this, "flash"}, title{this, "title"};
-  Ui<Node> locked{this, "locked"};  // without a picture: the box is dim
+  Ui<Text> opensAt{this, "opensAt"};
 
-  void open(bool isOpen) {
+  void open(int limit) {
+    const bool isOpen = isUnlocked(limit);
     boxImg->color = isOpen ? Color{} : lockedTint;
     enterBtn->onPointEventHandle(isOpen);
     flash->show(isOpen);
     title->show(isOpen);
-    locked->show(!isOpen);
+    opensAt->set(isOpen ? "" : trans("skill_open", unlockRow(limit)["playerLevel"]));
   }
 };
 
@@ -87,7 +89,7 @@ struct PlayModesView : DialogView {
       const std::string name(mode.leadsTo.name);
       if (std::ranges::count(hidden, name)) continue;
       const auto box = addPart<ModeBox>(*animator, name);
-      box->open(isUnlocked(mode.limit));
+      box->open(mode.limit);
       box->enterBtn->onClick([this, &mode] { clickMode(mode); });
       addPart<RedDot>(*redPoints, name + "RedPoint", mode.waits);
     }
@@ -136,13 +138,12 @@ WORDS({"StartGame", "play"}, {"StartGameMainCtrl", "play"}, {"arenaBoxView", "ta
       {"ladderBoxView", "arena"}, {"leagueBoxView", "league"}, {"questBoxView", "story"},
       {"trainBoxView", "training"});
 
-SIGNS({"StartGame/flash", ""}, {"StartGame/title", ""},
-      {"arenaBoxView/locked", "talmira league (not open yet)"},
-      {"ladderBoxView/locked", "arena (not open yet)"}, {"leagueBoxView/locked", "league (opens later)"},
-      {"peakBoxView/locked", "final duel (not open yet)"},
-      {"specialQuestBoxView/locked", "special tournament (not open yet)"},
-      {"trainBoxView/locked", "training (not open yet)"},
-      {"transfortBoxView/locked", "sponsor tours (not open yet)"});
+WORDS({"arenaBoxView/opensAt", "talmira league: #"}, {"ladderBoxView/opensAt", "arena: #"},
+      {"leagueBoxView/opensAt", "league: #"}, {"peakBoxView/opensAt", "final duel: #"},
+      {"specialQuestBoxView/opensAt", "special tournament: #"}, {"trainBoxView/opensAt", "training: #"},
+      {"transfortBoxView/opensAt", "sponsor tours: #"});
+
+SIGNS({"StartGame/flash", ""}, {"StartGame/title", ""});
 
 }  // namespace
 }  // namespace club::home
