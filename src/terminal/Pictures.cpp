@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/Tables.h"
 #include "game/AssetFinder.h"
 #include "game/card/CardFace.h"
 #include "game/club/KitColor.h"
@@ -103,6 +104,8 @@ std::string clubIn(const std::string& picture) {
 std::string contentOf(const Image& picture) {
   const std::string& path = picture.overrideSprite.empty() ? picture.sprite : picture.overrideSprite;
   if (const std::string figure = idIn(path, "Icon/Figure*.png"); !figure.empty()) return lowerCase(figure);
+  if (const std::string skill = idIn(path, getMatchSkillIcon.path); !skill.empty())
+    return tables()["Skills"][skill]["skillName"].text();
   if (const std::string club = clubIn(path); !club.empty()) return club;
   if (const std::string sky = idIn(path, "Loading/Images/Icon_*.png"); !sky.empty()) return lowerCase(sky);
   const double logo = Value(idIn(path, "GuildIcon/GuildLogo*.png")).num();

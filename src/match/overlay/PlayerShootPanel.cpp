@@ -175,7 +175,8 @@ class PlayerShootPanel final : public MatchPanel {
 
 PANEL(PlayerShootPanel, "playerShootPanel", Layer::Prompt);
 
-WORDS({"playerShootPanel", "shot"}, {"rateNum", "chance"}, {"relativeRateNum", "better by"});
+WORDS({"playerShootPanel", "shot"}, {"rateNum", "chance"}, {"playerShootPanel/shootNum", "his #"},
+      {"relativeRateNum", "better by"});
 
 }  // namespace
 }  // namespace club::match

@@ -176,7 +176,7 @@ class StatePanel final : public MatchPanel {
 PANEL(StatePanel, "statePanel", Layer::Notice);
 
 WORDS({"leftPanel", "what skills do to the abilities of ours"}, {"rightPanel", "and to those of theirs"},
-      {"statePanel/mask", "close"});
+      {"buffList/image", "#"}, {"buffList/countText", "# times"}, {"statePanel/mask", "close"});
 
 SIGNS({"statePanel/up", "more"}, {"statePanel/down", "less"});
 
