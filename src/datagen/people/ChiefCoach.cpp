@@ -15,8 +15,8 @@ constexpr std::array<Boost, 7> boosts = {{
     {"Room Outside", "Wingers: Dribble +8%", "dribbling"},
     {"Small Circles", "Midfielders: Pass +8%", "pass"},
     {"Cutting Edge", "Forwards: Shoot +8%", "attack"},
-    {"Closed Shop", "Defenders: Steal +8%", "defence"},
-    {"Good Readers", "Defenders: Intercept +8%", "interception"},
+    {"Closed Shop", "Defenders: Tackle +8%", "defence"},
+    {"Good Readers", "Defenders: Block +8%", "interception"},
     {"Main Man", "Best attacker: every attribute +10%", "attack"},
 }};
 constexpr int pairs = 7;

@@ -135,6 +135,6 @@ Task<> Advance::play(Value before) {
 WORDS({"btnAdvance", "advance"}, {"btnOnekey", "wear all"}, {"equipsMap", "equipment"}, {"linesMap", ""},
       {"skillsMap", "skills"});
 
-SIGNS({"btnAdvance/available", "(uses up what he wears)"});
+SIGNS({"btnAdvance/available", "(uses up what he wears)"}, {"btnAdvance/notAvailable", "(not now)"});
 
 }  // namespace club::cardDetail

@@ -129,7 +129,7 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
 };
 SCREEN(Material, MaterialCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/RebornPlayerChoose.prefab");
 
-WORDS({"btnTransfer", "transfer market"}, {"RebornPlayerChooseCtrl", "who is spent?"});
+WORDS({"btnTransfer", "transfer market"}, {"RebornPlayerChooseCtrl", "which second card of his?"});
 
 SIGNS({"lockState", "(locked)"});
 
