@@ -69,14 +69,15 @@ Task<> blockInput() {
   co_await seconds(blockingTime, Clock::Real);
 }
 
-// What a step shows lies over its screen, but not over what opens above that, such as words after a match. The
-// last step of a module has been read once the player opens something.
+// What a step shows lies over its screen and goes with it, but doesn't lie over what opens above that, such as
+// words after a match. The last step of a module has been read once the player opens something.
 struct GuideLayer : View {
   const std::shared_ptr<DialogFrame> screen = dialogs().top();  // unless it is no dialog
   const bool isLast = getCurModule().empty();
   const double begun = gameClock().unscaled;
 
   void update() override {
+    if (screen && !alive(screen)) return destroy();
     const auto top = dialogs().top();
     const bool isCovered = top && top != screen && !top->blocksBackKey;
     if (isCovered && isLast && gameClock().unscaled - begun > blockingTime) return destroy();
@@ -101,7 +102,7 @@ class GuideManager {
     if (path == Home.path && opened_ != path) toOpen_.clear();  // he has left what was to come back
     if (!toOpen_.empty()) return openNext(path);
     showDueStep();
-    if (path == Home.path && !layer_) pauseCurModule();  // what should have opened hasn't
+    if (path == Home.path && !alive(layer_)) pauseCurModule();  // what should have opened hasn't
   }
 
   void goOn() {
@@ -172,7 +173,7 @@ class GuideManager {
   }
 
   void showAgain(int step, const std::function<void()>& goesOn) {
-    if (!layer_) show(stepRow(step), goesOn);
+    if (!alive(layer_)) show(stepRow(step), goesOn);
   }
 
   void show(const Value& step, const std::function<void()>& goesOn) {

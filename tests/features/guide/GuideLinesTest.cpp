@@ -172,6 +172,20 @@ TEST_F(GuideLinesTest, GoesWithTheFirstThingThatThePlayerDoes) {
   EXPECT_THAT(overlays(), IsEmpty());
 }
 
+TEST_F(GuideLinesTest, TakesItsWordsAlongWithTheirScreen) {
+  enter({{"main", 9999}});
+  visit(StoryMap);
+  while (c.tree().find(" btnContinue ") != std::string::npos) follow("btnContinue");  // the story has its say
+  visit(Letters);
+  follow("C1/btnContinue");
+  EXPECT_THAT(overlays(), ElementsAre("ToWishes", "S22")) << c.tree();
+  while (dialogs().top()) {
+    c.back();
+    wait();
+  }
+  EXPECT_THAT(overlays(), IsEmpty()) << c.tree();
+}
+
 // The welcome comes only once: the next time the league opens where the tutorial goes on.
 TEST_F(GuideLinesTest, GoesOnAfterAFailure) {
   enter({{"main", 9999}});
