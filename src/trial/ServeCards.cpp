@@ -184,10 +184,16 @@ Value trainable(const SampleAccount& club, const Value& pcid) {
   return card;
 }
 
+// What he has won in the league costs nothing.
 Value trainOnce(const SampleAccount& club, const Value& pcid) {
-  const Value card = trainable(club, pcid), cost = club.take("item", CommonConstants::TrainItemId);
+  const Value card = trainable(club, pcid), reply = {{"card", card}};
+  if (const double free = card["freeAdvance"].num(); free > 0)
+    card.set("freeAdvance", free - 1);
+  else
+    reply.set("cost", club.take("item", CommonConstants::TrainItemId));
   card.set("advanceTmp", train(club, card));  // until he keeps it, or trains again
-  return {{"cost", cost}, {"card", card}};
+  reply.set("freeAdvance", card["freeAdvance"]);
+  return reply;
 }
 
 Value keepTraining(const SampleAccount& club, const Value& pcid) {

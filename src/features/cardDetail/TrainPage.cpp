@@ -4,6 +4,7 @@
 #include "core/TableConstants.h"
 #include "features/cardDetail/Look.h"
 #include "features/cardDetail/Parts.h"
+#include "features/cardDetail/TrainingCost.h"
 #include "game/account/Stock.h"
 #include "game/card/Abilities.h"
 #include "game/card/CardStrength.h"
@@ -46,6 +47,7 @@ struct TrainPageView : View {
   Ui<VmButton> btnTrain{trainArea, "btnTrain"}, btnIntellect{trainArea, "trainIntellect"},
       btnSave{confirmArea, "btnSave"}, btnCancel{confirmArea, "btnCancel"};
   Ui<Text> trainText{btnTrain, "trainText"};
+  Ui<TrainingCost> cost{btnTrain, "trainingCost"};
 
   // `result` is the card as it would be; the card itself while there is none.
   void showCard(const CardModel& card, const CardModel& result) {
@@ -97,6 +99,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
     view->potent->set(trans("player_potent", card_.getStaticPotential() - card_.getConsumePotent()));
     view->potentChange->set("");
     view->showCard(card_, saved);
+    view->cost->initView(card_);
     for (VmButton* button : {&*view->btnTrain, &*view->btnIntellect})
       button->onPointEventHandle(card_.isOperable());
     ButtonColorConfig::setGradientColor(*view->trainText, card_.isOperable());
@@ -106,7 +109,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
     if (undecided_ || !card_.isOperable()) co_return;
     if (!card_.isTrainOpen()) {
       showToast("trainFailTip");
-    } else if (ItemsMapModel.getNum(TrainItemId) <= 0) {
+    } else if (!canPayTraining(card_)) {
       showToast("no_train_item");
     } else {
       const Reply trained = co_await req::cardAdvance(card_.getPcid());
@@ -123,8 +126,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
 };
 SCREEN(TrainPage, TrainPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/TrainPage.prefab");
 
-WORDS({"btnTrainArea/btnTrain", "train for a vitamin"}, {"trainItemCount", "vitamins"},
-      {"trainIntellect", "train several times"});
+WORDS({"trainItemCount", "vitamins"}, {"trainIntellect", "train several times"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -172,6 +172,21 @@ TEST_F(RaisingTest, WithoutVitaminsNobodyTrains) {
   EXPECT_EQ(asked("card/advance"), 1);
 }
 
+TEST_F(RaisingTest, ATrainingThatWasWonInTheLeagueIsFree) {
+  club.take("item", 1, 40);
+  const Value pcid = has({.lvl = 40, .upgrade = 3}).getPcid();
+  club.ownCard(pcid).set("freeAdvance", 1);
+  logInAgain();
+  openCard(CardModel::own(pcid), 2);
+  EXPECT_TRUE(c.shown("trainingCost/free") && !c.shown("trainingCost/vitamin"));
+  tap("btnTrain");
+  tap("btnCancel");
+  EXPECT_TRUE(c.shown("trainingCost/vitamin"));
+  tap("btnTrain");
+  EXPECT_EQ(toast(), "You have no Vitamins left.");
+  EXPECT_EQ(asked("card/advance"), 1);
+}
+
 TEST_F(RaisingTest, SmartTrainingKeepsWhatWasAskedFor) {
   const CardModel card = has({.lvl = 40, .upgrade = 3});
   openCard(card, 2);

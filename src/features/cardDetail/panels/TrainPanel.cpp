@@ -3,6 +3,7 @@
 
 #include "core/Lang.h"
 #include "core/TableConstants.h"
+#include "features/cardDetail/TrainingCost.h"
 #include "features/cardDetail/panels/Panels.h"
 #include "game/account/Stock.h"
 #include "game/card/Abilities.h"
@@ -37,6 +38,7 @@ struct TrainPanelView : View {
   Ui<VmButton> btnBreak{groupBreak, "btnBreak"}, btnSave{groupSave, "btnSave"},
       btnCancel{groupSave, "btnCancel"};
   Ui<Text> breakText{btnBreak, "breakText"};
+  Ui<TrainingCost> cost{btnBreak, "trainingCost"};
   Ui<Node> timesBottom{groupBreak, "breakTimesBottom"}, itemsBottom{groupBreak, "breakItemNumBottom"};
   Ui<Text> times{groupBreak, "breakTimes"}, items{groupBreak, "breakItemNum"};
   Ui<Node> freeEffect{this, "freeEffect"}, itemEffect{this, "itemEffect"};
@@ -64,6 +66,7 @@ struct TrainPanelView : View {
     itemEffect->show(hasItems);
     timesBottom->show(!hasFree);
     itemsBottom->show(!hasItems);
+    cost->initView(card);
     btnBreak->onPointEventHandle(hasFree || hasItems);
     breakText->color = hasFree || hasItems ? textReady : textNotReady;
   }
@@ -86,7 +89,7 @@ struct TrainPanelCtrl : CtrlOf<TrainPanelView> {
   CardModel card_;
 
   Task<> train() {
-    if (card_.getFreeAdvance() <= 0 && ItemsMapModel.getNum(TrainItemId) <= 0) {
+    if (!canPayTraining(card_)) {
       showToast("no_train_item");
       co_return;
     }
@@ -105,7 +108,7 @@ struct TrainPanelCtrl : CtrlOf<TrainPanelView> {
 SCREEN(TrainPanel, TrainPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/BreakThroughJp.prefab");
 
 WORDS({"groupBreak/breakTimes", "free times"}, {"groupBreak/breakItemNum", "you have # vitamins"},
-      {"btnBreak", "train for a vitamin"});
+      {"btnBreak", "train"});
 
 }  // namespace
 }  // namespace club::cardDetail
