@@ -11,6 +11,8 @@ namespace club {
 inline constexpr int savedLineUps = 3;
 inline constexpr std::array benchSlots = {27, 28, 29, 30, 31, 32, 33};
 
+inline constexpr int energyOnSale = 60;  // comes with each purchase; an event may double it
+
 // Of a reward that has to be earned
 namespace RewardStatus {
 inline constexpr int Unearned = -1, Earned = 0, Received = 1;

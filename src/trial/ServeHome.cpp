@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "trial/Activities.h"
 #include "trial/Grounds.h"
@@ -12,8 +13,8 @@
 namespace club {
 namespace {
 
-constexpr int daysOfCalendar = 30, diamondDay = 5;                    // every fifth day brings diamonds
-constexpr int energyBought = 60, energyCap = 120, energyEvery = 360;  // seconds a point
+constexpr int daysOfCalendar = 30, diamondDay = 5;  // every fifth day brings diamonds
+constexpr int energyCap = 120, energyEvery = 360;   // seconds a point
 constexpr int firstPrice = 50;
 constexpr int renamePrice = 500;
 
@@ -96,7 +97,7 @@ void serveEnergy(const SampleAccount& club, GameServer& server) {
     const Value done = today(club, server), offer = offerOf(club, server);
     if (offer["cnt"].num() >= offer["totalCnt"].num()) throw Refused{"No more today."};
     const Value cost = club.pay("d", offer["cost"].num());
-    club.give({{"sp", energyBought * energyTimes(club, server)}});
+    club.give({{"sp", energyOnSale * energyTimes(club, server)}});
     done.set("energy", offer["cnt"].num() + 1);
     energy.set("bought", energy["bought"].num() + 1);
     return {{"cost", cost}, {"sp", {{"curr_num", club.info["sp"]}}}, {"info", offerOf(club, server)}};

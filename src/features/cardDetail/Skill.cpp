@@ -259,7 +259,8 @@ struct SkillCtrl : CtrlOf<SkillView> {
     }
     if (pays == byDiamonds) {
       if (PlayerInfoModel().getVipLevel() < vipForDiamonds) {
-        if (co_await confirmed("consume_tips", "skill_tip")) go(Recharge, "vip", vipForDiamonds);
+        if (co_await confirmed("consume_tips", trans("skill_tip", vipForDiamonds)))
+          go(Recharge, "vip", vipForDiamonds);
         co_return;
       }
       if (!co_await confirmed("consume_tips", trans("skillDetail_costMoneyLevelUpTips", price))) co_return;

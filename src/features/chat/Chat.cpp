@@ -301,7 +301,7 @@ void ChatCtrl::showLimit() {
   const bool isOpen = PlayerInfoModel().getLevel() >= levelToWrite;
   view->limit->set(now.channel != World      ? ""
                    : !talk.hasAnswer()       ? ""
-                   : !isOpen                 ? trans("chat_LimitText1")
+                   : !isOpen                 ? trans("chat_LimitText1", levelToWrite)
                    : talk.freeMessages() > 0 ? trans("chat_LimitText2", talk.freeMessages())
                                              : trans("chat_LimitText3"));
 }
@@ -312,7 +312,8 @@ bool ChatCtrl::maySend(const std::string& words) const {
   if (words.empty()) return showToast("chat_emptytips"), false;
   if (now.channel == Private) return !now.partner.empty();
   if (now.channel != World) return true;
-  if (PlayerInfoModel().getLevel() < levelToWrite) return showToast("chat_lvtips"), false;
+  if (PlayerInfoModel().getLevel() < levelToWrite)
+    return showToast(trans("chat_lvtips", levelToWrite)), false;
   if (const double wait = std::floor(secondsTo(writesAgain)); wait > 0)
     return showToast(trans("chat_timetips", wait)), false;
   return true;

@@ -85,7 +85,7 @@ struct FindingCtrl : CtrlOf<FindingView> {
   Task<> search() {
     const double count = co_await find(view->name->text(), view->server->text());
     refresh();
-    if (count > mostFound) showAlertPop("tips", "friends_add_search_hint");
+    if (count > mostFound) showAlertPop("tips", trans("friends_add_search_hint", mostFound));
   }
   Task<> begin() {
     view->name->set("");

@@ -1,5 +1,6 @@
 // Signing in with the guild, once a day: the more members do, the more red packets they can send to all.
 #include "core/Config.h"
+#include "core/Format.h"
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/guild/Guild.h"
@@ -10,6 +11,7 @@
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Guild.h"
+#include "host/Graphics.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -19,7 +21,8 @@ namespace club::guild {
 namespace {
 
 constexpr int byMoney = 1, byDiamonds = 2;  // what the server calls the ways to sign in
-constexpr int diamonds = 30, packets = 5;   // WORDS below tell the prices
+constexpr int money = 10'000, diamonds = 30;
+constexpr int packets = 5;
 
 struct PacketSlot : VmButton {
   Ui<Text> diamond{this, "diamond"}, content{this, "content"}, needed{this, "signNumber"};
@@ -39,11 +42,16 @@ struct PacketSlot : VmButton {
 struct SignInView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<VmButton> btnLog{this, "btnLog"}, btnMoney{this, "btnMoneySign"}, btnDiamond{this, "btnDiamondSign"};
+  Ui<Text> priceInMoney{btnMoney, "price"}, priceInDiamonds{btnDiamond, "price"};
   Ui<Text> signed_{this, "signNum"}, members{this, "memberNum"};
   Ui<Node> byMoneyMark{this, "moneySigned"}, byDiamondsMark{this, "diamondSigned"};
   Ui<Node> packetArea{this, "packets"};
   const Parts<PacketSlot> slots = addParts<PacketSlot>(*packetArea, "packet", packets);
 
+  SignInView() {
+    priceInMoney->set(formatIntWithTenThousands(money));
+    priceInDiamonds->set(diamonds);
+  }
   void initView(const Value& info) {
     const int way = info["selfSign"].toint();
     packetArea->show();
@@ -113,9 +121,10 @@ SCREEN(GuildSignIn, SignInCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/Gu
 REPORTS({req::GuildSign.path,
          [](const Reply& done) { reportCost(done.val["cost"], "3", {"guild", "signIn", {}}); }});
 
-WORDS({"btnDiamondSign", "sign in for 30 diamonds"}, {"btnMoneySign", "sign in for 10K money"},
-      {"GuildSignInCtrl", "sign in"}, {"signNum", "signed in"}, {"signNumber", "once # have signed in"},
-      {"packets/packet", "send it to the chat"}, {"packets/diamond", "# diamonds to share"});
+WORDS({"btnDiamondSign", "sign in"}, {"btnDiamondSign/price", "for # diamonds"}, {"btnMoneySign", "sign in"},
+      {"btnMoneySign/price", "for # money"}, {"GuildSignInCtrl", "sign in"}, {"signNum", "signed in"},
+      {"signNumber", "once # have signed in"}, {"packets/packet", "send it to the chat"},
+      {"packets/diamond", "# diamonds to share"});
 
 SIGNS({"GuildSignIn/reached", "(reached)"}, {"GuildSignIn/ready", ""},
       {"GuildSignIn/sent", "(sent to the chat)"}, {"moneySigned", "(done today)"},

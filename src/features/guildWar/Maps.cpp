@@ -160,6 +160,7 @@ struct DefenceCtrl : MapCtrl<DefenceView> {
 SCREEN(DefenceMap, DefenceCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarDefence.prefab");
 
+static_assert(capturesToWin == 7, "The words tell it, too.");
 WORDS({"GuildWarAttack/btnArrow", "to the defence"}, {"GuildWarAttack/btnDetail", "who can attack"},
       {"GuildWarAttack/btnRival", "you attack"}, {"GuildWarAttack/captured", "posts captured # of 7"},
       {"GuildWarAttack/posts", "their posts (touch one to attack it)"},

@@ -1,4 +1,5 @@
 // Sells energy for diamonds, so many times a day, and tells when it will be full by itself.
+#include "core/AccountConstants.h"
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "core/Scope.h"
@@ -9,6 +10,7 @@
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Player.h"
+#include "host/Graphics.h"
 #include "host/Words.h"
 #include "libs/Durations.h"
 #include "tessel/Dialogs.h"
@@ -43,6 +45,7 @@ class BuyEnergyView : public DialogView {
       allSpRecoverTime{this, "allSpRecoverTime"};
   Ui<Node> buttonArea{this, "buttonArea"}, vipButtonArea{this, "vipButtonArea"}, activity{this, "activity"};
   Ui<VmButton> buyButton{buttonArea, "buyButton"};
+  Ui<Text> amount{buyButton, "amount"};
   Ui<BackButton> closeBtn{buttonArea, "closeBtn"}, cancleBtn{vipButtonArea, "cancleBtn"};
   Ui<VmButton> goVIPBtn{vipButtonArea, "goVIPBtn"}, jumpBtn{activity, "jumpBtn"};
   double price_ = 0;
@@ -65,6 +68,7 @@ BuyEnergyView::BuyEnergyView() {
   listening_.on(NewDay, [this] { run(askAgain()); });
   // He may have left this one open, and bought from another.
   listening_.on(NextOffer, [this](const Value& offer) { initView(offer); });
+  amount->set(energyOnSale);
   allSpRecoverTime->hide();
 }
 
@@ -122,7 +126,7 @@ Task<> sellEnergy(bool hidesHint) {
 WAY(BuyEnergy, sellEnergy);
 
 WORDS({"BuyStrength/jumpBtn", "to the activity for buyers of energy"}, {"goVIPBtn", "a higher VIP level"},
-      {"costDiamondText", "# diamonds"}, {"BuyStrength/buyButton", "buy 60 energy"});
+      {"costDiamondText", "# diamonds"}, {"BuyStrength/buyButton", "buy"}, {"buyButton/amount", "# energy"});
 
 }  // namespace
 }  // namespace club::home

@@ -154,7 +154,7 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
 
   Task<> learnAtOnce() {
     if (!isUnlocked("littleGameSweep")) {
-      showAlertPop("tips", "sweep_tip");
+      showAlertPop("tips", trans("sweep_tip", tables()["LevelLimit"]["littleGameSweep"]["playerLevel"]));
       co_return;
     }
     if (!canStart()) co_return;
