@@ -1,0 +1,154 @@
+// A newcomer's first days: a carnival of tasks with chests for how many are done, and a gift for each day.
+#include <algorithm>
+
+#include "core/AccountConstants.h"
+#include "core/Tables.h"
+#include "libs/Durations.h"
+#include "trial/Activities.h"
+#include "trial/Life.h"
+#include "trial/Serve.h"
+#include "trial/Welcome.h"
+
+namespace club {
+namespace {
+
+constexpr const char *carnivalKind = "BeginnerCarnival", *giftsKind = "SevenDayLogin";
+
+// ---- The carnival ----
+
+constexpr Measured carnivalDeeds[] = {{1, Life::chaptersCleared},
+                                      {2, Life::level},
+                                      {3, [](const Life& of) { return of.done("friends/donateSp"); }},
+                                      {4, Life::power},
+                                      {5, [](const Life& of) { return of.done("card/upgrade"); }},
+                                      {6, [](const Life& of) { return of.done("transfer/refresh"); }},
+                                      {7, [](const Life& of) { return of.done("card/skillLvlUp"); }},
+                                      {9, [](const Life& of) { return of.done("guild/openRedEnvelope"); }},
+                                      {10, [](const Life& of) { return of.done("letter/receive"); }},
+                                      {11, [](const Life& of) { return of.done("card/ascend"); }},
+                                      {12, [](const Life& of) { return of.done("build/upgrade"); }},
+                                      {13, [](const Life& of) { return of.done("card/advance"); }},
+                                      {14, Life::collected}};
+
+double carnivalProgress(const Life& of, const Value& row) {
+  const auto* found = std::ranges::find(carnivalDeeds, row["type"].toint(), &Measured::id);
+  return found == std::end(carnivalDeeds) ? 0 : of.progress(found->progress);
+}
+
+Value welcome(const Life& of) { return of.club.remembered("welcome", {{"milestones", Value::record()}}); }
+// From the first time that somebody asked
+double sinceWelcome(const Life& of) { return timeSince(of.server, welcome(of), "began"); }
+int dayOf(const Life& of) { return 1 + static_cast<int>(sinceWelcome(of) / aDay); }
+
+double carnivalLeft(const Life& of) { return std::max(0.0, 8 * aDay - sinceWelcome(of)); }
+
+Value carnivalTasks(const SampleAccount& club, const GameServer& server) {
+  const Life of{club, server};
+  const Value tasks = Value::list();
+  for (const auto& [id, row] : tables()["BeginnerCarnival"].entries()) {
+    const std::string condition = row["condition"].text();  // a chapter is "Q3"
+    const double target = Value(condition.substr(condition.starts_with('Q'))).num(),
+                 reached = carnivalProgress(of, row);
+    tasks.push({{"status", RewardStatus::earnedIf(reached >= target)},
+                {"value", {{"ID", id}, {"value", reached}}},
+                {"contents", {{"m", 20'000 * (1 + row["type"].num())}, {"d", 5}}}});
+  }
+  return rewardRows(club, carnivalKind, tasks);
+}
+REGISTER(ServedRewards, {carnivalKind, carnivalTasks});
+
+Value carnival(const Life& of) {
+  const Value milestones = Value::list();
+  for (const auto& [id, row] : tables()["BeginnerCarnivalTotalReward"].entries()) {
+    const Value one = {{"ID", id}, {"condition", row["condition"]}, {"contents", row["contents"]}};
+    if (welcome(of)["milestones"].has(id)) one.set("status", RewardStatus::Received);
+    milestones.push(one);
+  }
+  return {{"beginDate", std::min(dayOf(of), 7)},
+          {"remainTime", carnivalLeft(of)},
+          {"type", carnivalKind},
+          {"list", carnivalTasks(of.club, of.server)},
+          {"option", milestones}};
+}
+
+// How many tasks are done, and how many of them wait to be collected, until today
+struct Deeds {
+  int done = 0, waiting = 0;
+};
+Deeds deedsOf(const Life& of) {
+  Deeds deeds;
+  for (const Value& task : carnivalTasks(of.club, of.server).items()) {
+    const int category = tables()["BeginnerCarnival"][task["value"]["ID"].text()]["type"].toint();
+    if ((category + 1) / 2 > dayOf(of)) continue;
+    deeds.done += task["status"] != RewardStatus::Unearned;
+    deeds.waiting += task["status"] == RewardStatus::Earned;
+  }
+  return deeds;
+}
+bool hasReached(const Life& of, const Value& id, const Value& milestone, int done) {
+  return done >= milestone["condition"].num() && !welcome(of)["milestones"].has(id.text());
+}
+
+int waitingAtCarnival(const Life& of) {
+  if (carnivalLeft(of) <= 0) return 0;
+  auto [done, waiting] = deedsOf(of);
+  for (const auto& [id, milestone] : tables()["BeginnerCarnivalTotalReward"].entries())
+    waiting += hasReached(of, id, milestone, done);
+  return waiting;
+}
+
+Value receiveMilestone(const Life& of, const Value& id) {
+  const Value row = tables()["BeginnerCarnivalTotalReward"][id.text()];
+  if (!row.isRecord() || !hasReached(of, id, row, deedsOf(of).done))
+    throw Refused{"This reward isn't there."};
+  welcome(of)["milestones"].set(id.text(), 1);
+  return {{"contents", of.club.give(row["contents"])}};
+}
+
+// ---- Gifts ----
+
+Value giftOf(int ofDay) {
+  if (ofDay == 7) return {{"card", Value::list({{{"id", "Ardoisier4"}, {"num", 1}}})}};
+  return ofDay % 2 == 1 ? Value{{"m", 50'000 * ofDay}} : Value{{"d", 20 * ofDay}};
+}
+
+Value giftDays(const SampleAccount& club, const GameServer& server) {
+  const int today = dayOf({club, server});
+  const Value days = Value::list();
+  for (int each = 1; each <= 7; ++each)
+    days.push({{"condition", each},
+               {"conditionDesc", "Day " + std::to_string(each)},
+               {"desc", "Come back every day: the best gift waits on the seventh."},
+               {"contents", giftOf(each)},
+               {"status", RewardStatus::earnedIf(each <= today)}});
+  return rewardRows(club, giftsKind, days);
+}
+REGISTER(ServedRewards, {giftsKind, giftDays});
+
+Value gifts(const Life& of) {
+  return {{"type", giftsKind},
+          {"name", "Seven Days of Gifts"},
+          {"value", dayOf(of)},
+          {"list", giftDays(of.club, of.server)}};
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.on("activity/activityBeginnerCarnival",
+            [=, &server](const Value&) -> Value { return {{"list", carnival({club, server})}}; });
+  server.on("activity/activityBeginnerCarnivalTotal",
+            [=, &server](const Value& body) { return receiveMilestone({club, server}, body["id"]); });
+  server.on("activity/sevenDayLogin",
+            [=, &server](const Value&) -> Value { return {{"list", gifts({club, server})}}; });
+  server.counter("BeginnerCarnivalSelf", [=, &server] { return waitingAtCarnival({club, server}); });
+});
+
+}  // namespace
+
+Value waysToWelcome(const SampleAccount& club, const GameServer& server) {
+  const Value days = giftDays(club, server);
+  const bool hasGifts = std::ranges::any_of(
+      days.elements(), [](const Value& gift) { return gift["status"] != RewardStatus::Received; });
+  return {{"bcShow", carnivalLeft({club, server}) > 0}, {"sevenDayShow", hasGifts}};
+}
+
+}  // namespace club
