@@ -6,6 +6,7 @@
 #include <cstdlib>
 #include <iterator>
 #include <map>
+#include <optional>
 #include <utility>
 #include <vector>
 
@@ -46,12 +47,13 @@ Balances balances() {
 
 // Each change by itself: what costs diamonds may bring some, too.
 struct Ledger {
-  Balances last = balances();
-  std::vector<std::pair<std::string, double>> changes;
+  std::optional<Balances> last{};  // none while nobody watches, as in a game that somebody plays
+  std::vector<std::pair<std::string, double>> changes{};
 
   void note() {
+    if (!last) return;
     for (const auto& [name, now] : balances()) {
-      const double before = std::exchange(last.try_emplace(name, now).first->second, now);
+      const double before = std::exchange(last->try_emplace(name, now).first->second, now);
       if (now != before) changes.emplace_back(name, now - before);
     }
   }
@@ -151,7 +153,7 @@ void PriceWatch::beforeTouch() {
     pages_.pop_front();
   }
   after_.clear();
-  service<Ledger>() = {};
+  service<Ledger>() = {.last = balances()};
 }
 
 void PriceWatch::afterwards() {
