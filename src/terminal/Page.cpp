@@ -225,11 +225,11 @@ std::string titleOf(const std::shared_ptr<Node>& dialog, const std::vector<Dialo
 
 std::string titleOf(const std::vector<std::shared_ptr<Node>>& inSight) {
   const SceneInfo* screen = scenes().curSceneInfo();
-  for (const auto& layer : inSight)
-    if (const std::string title =
-            covers(layer) ? titleOf(layer, screen ? screen->dialogs : std::vector<DialogInfo>()) : "";
-        !title.empty())
-      return title;
+  const std::vector<DialogInfo> known = screen ? screen->dialogs : std::vector<DialogInfo>();
+  for (const auto& layer : inSight) {
+    const std::string title = covers(layer) ? titleOf(layer, known) : "";
+    if (!title.empty()) return title;
+  }
   return screen ? titleOf(screen->path, screen->view) : "one moment";
 }
 

@@ -90,7 +90,6 @@ class Visitor {
     }
     if (verb == "knows") return merge(client_.remembered, {{what, readJson(how)}}), "";
     if (verb == "next") return client_.server.once(what, {.val = readJson(how)}), "";
-
     if (verb == "refuses") return client_.server.once(what, {.val = how, .code = refusal}), "";
 
     if (verb == "open")
@@ -163,8 +162,6 @@ TEST_P(Visits, ShowWhatTheyDid) {
   const std::string known(std::istreambuf_iterator<char>(file), {});
   std::string seen;
   std::optional<Visitor> visitor;
-  ::setenv("TZ", "UTC", 1);  // for the times on the pages
-  ::tzset();
   for (const std::string& line : split(known, "\n")) {
     if (line.starts_with("# ")) seen += line + '\n';
     if (!line.starts_with("> ")) continue;

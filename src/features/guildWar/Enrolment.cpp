@@ -1,5 +1,6 @@
 // Before the rounds: the guild signs up at a level, is drawn into a group, and sends its members to its
 // posts.
+#include <algorithm>
 #include <cmath>
 
 #include "core/Format.h"
@@ -29,6 +30,11 @@ constexpr Phase phases[] = {{State::NOTSIGN, "guildwar_enrollTip1", "guildwar_en
                             {State::GROUPING, "guildwar_enrollTip4", "guildwar_enrollBtn3"},
                             {State::PREPARE, "guildwar_enrollTip5", "guildwar_enrollBtn4"}};
 
+const Phase& phaseOf(const WarStage& war) {
+  const auto* phase = std::ranges::find(phases, war.state(), &Phase::state);
+  return phase == std::end(phases) ? phases[0] : *phase;
+}
+
 bool isOpen(const WarStage& war) { return war.state() == State::NOTSIGN || war.state() == State::PREFINISH; }
 
 struct EnrolmentView : View {
@@ -42,8 +48,7 @@ struct EnrolmentView : View {
 
   void initView(const WarStage& war) {
     period->set(trans("guildwar_period", war.period()));
-    for (const auto& [state, tip, button] : phases)
-      if (war.state() == state) signText->set(trans(button));
+    signText->set(trans(phaseOf(war).button));
     showHint(war, std::round(war.record["remainTime"].num()));
     const bool isScheduled = war.record["isFirst"].truth() || war.state() == State::PREPARE;
     btnHistory->show(!isScheduled);
@@ -53,10 +58,8 @@ struct EnrolmentView : View {
   void showHint(const WarStage& war, double secondsLeft) {
     const Duration left = convertSecondToTimeTable(secondsLeft);
     const bool isForOthers = isOpen(war) && !guild::own().isLed();
-    for (const auto& [state, tip, button] : phases)
-      if (war.state() == state)
-        hint->set(trans(isForOthers ? "guildwar_enrollTip2" : tip, left.day, left.hour,
-                        convertSecondToTime(secondsLeft)));
+    hint->set(trans(isForOthers ? "guildwar_enrollTip2" : phaseOf(war).hint, left.day, left.hour,
+                    convertSecondToTime(secondsLeft)));
   }
 
   // What a level above those that are open still takes
