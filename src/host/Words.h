@@ -8,6 +8,10 @@
 // A figure stands behind its words. A # in them is the place of any text, of how full a bar is, or of what a
 // crest or a kit looks like. A sign is a picture that tells something by being there.
 //
+// What nobody needs to read, as the page tells it already, is left out with all that lies within:
+//
+//   WORDS({"DuelStore/title2", leftOut});
+//
 // "DuelStore/price" is a `price` anywhere within `DuelStore` and goes before a mere `price`, so names that
 // others may use, too, want their place. "" says nothing: then what lies around the object speaks for it.
 #pragma once
@@ -25,6 +29,8 @@ struct ObjectWords {
 struct ObjectSign {
   std::string_view object, words;
 };
+
+inline constexpr std::string_view leftOut = "-";
 
 }  // namespace club
 

@@ -16,8 +16,8 @@ namespace {
 // ---- What several screens share ----
 
 // Both sides of a match keep their order, so `homeName` isn't read as a name.
-WORDS({"amount", ""}, {"count", ""}, {"detailCount", ""}, {"hotText", ""}, {"awayName", "visitors"},
-      {"btnClick", ""}, {"btnComfirm", "confirm"}, {"btnComposite", "make one"}, {"btnContinue", "go on"},
+WORDS({"amount", ""}, {"count", ""}, {"hotText", ""}, {"awayName", "visitors"}, {"btnClick", ""},
+      {"btnComfirm", "confirm"}, {"btnComposite", "make one"}, {"btnContinue", "go on"},
       {"btnCourt", "grounds"}, {"btnCreate", "found an association"}, {"btnGacha", "draw"},
       {"btnLevelUp", "raise the level"}, {"btnRandom", "draw another"}, {"btnReceive", ""},
       {"btnSchedule", "all matches"}, {"btnSetHome", "grass and weather"}, {"btnStrength", "energy"},
@@ -31,7 +31,8 @@ WORDS({"amount", ""}, {"count", ""}, {"detailCount", ""}, {"hotText", ""}, {"awa
       {"powerText", "power"}, {"progressText", ""}, {"rate", ""}, {"rewardBtn", "collect"}, {"right", ""},
       {"rightSwitchBtn", "next"}, {"scrollView", ""}, {"strength", "energy"},
       {"switchInfoBtn", "show levels"}, {"touchMask", "go on"}, {"txtGold", "money"}, {"valueText", ""},
-      {"tabs", "tabs"}, {"positions", "positions"}, {"btnFormation", "line-up"}, {"btnCard", "about him"});
+      {"tabs", "tabs"}, {"positions", "positions"}, {"btnFormation", "line-up"}, {"btnCard", "about him"},
+      {"scrollerPointGroup", leftOut});
 
 SIGNS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol", "drawn"}, {"finish", "(reached)"},
       {"finishIcon", "(collected)"}, {"getObj", "(collected)"}, {"lose", "lost"}, {"loseSymbol", "lost"},
@@ -39,12 +40,6 @@ SIGNS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol", "draw
       {"recommend", "(recommended)"}, {"selected", "(chosen)"}, {"sold", "sold"},
       {"timeLimit", "(for a short time)"}, {"videoExpiredSymbol", "can't be watched any more"},
       {"win", "won"}, {"winSymbol", "won"}, {"you", "(you)"}, {"notYet", "(not yet)"}, {"stripe", ""});
-
-// What is seen from above, and what the page tells already
-constexpr std::string_view leftOut[] = {
-    "leftBtn",        "rightBtn",  "athleteLabels", "awayPreScore",  "clearDataButton",    "homePreScore",
-    "isOpenTxt",      "minStage",  "pitchMarks",    "PlayerManager", "scrollerPointGroup", "spectators",
-    "StadiumManager", "teamScore", "title2",        "upgradeLevel"};
 
 // What kind of an object it is, nobody needs to know.
 constexpr std::string_view kinds[] = {"btn",  "button", "view",    "box",      "obj",     "item",
@@ -159,7 +154,10 @@ std::string signOf(const Node& node) {
 
 bool isItsName(const Node& text) { return text.name == "name" || wordsOf(text).ends_with(" name"); }
 
-bool isLeftOut(const Node& node) { return std::ranges::count(leftOut, node.name) > 0 || marksAnother(node); }
+bool isLeftOut(const Node& node) {
+  const std::string_view* words = find<ObjectWords>(node);
+  return (words && *words == leftOut) || marksAnother(node);
+}
 
 // ---- Texts ----
 

@@ -266,8 +266,7 @@ WORDS({"bargainBtn", "bargain for another sponsor"}, {"bestBtn", "sign the best 
       {"Transport/refreshBtn", "another map"}, {"settingBtn", "grass and weather"},
       {"skyRect", "tours of others"}, {"specialTxt", "for its special reward"},
       {"sponsorListRect", "sponsors"}, {"TransportMainCtrl", "sponsor tours"},
-      {"bargainPriceTxt", "# diamonds"}, {"refreshMapPriceTxt", "# diamonds"}, {"bestPriceTxt", "# diamonds"},
-      {"Transport/count", ""});
+      {"bargainPriceTxt", "# diamonds"}, {"refreshMapPriceTxt", "# diamonds"}, {"Transport/count", ""});
 
 SIGNS({"focus", "(on offer)"}, {"isEnemy", "(marked)"}, {"Transport/upgrade", ""});
 

@@ -205,10 +205,10 @@ struct MoreMatchesCtrl : CtrlOf<MoreMatchesView> {
 };
 SCREEN(MoreMatches, MoreMatchesCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueBuyChallengeTimes.prefab");
 
-WORDS({"LeagueBuyChallengeTimesCtrl", "more matches"}, {"LeagueMainPageCtrl", "league"},
-      {"needTime", ""}, {"LeagueMain/rankBtn", "all clubs"},
-      {"seasonInfoBtn", "the season"},
-      {"LeagueBuyChallengeTimes/price", "# diamonds"});
+// Who reads all pages of the ring at once needn't turn it.
+WORDS({"LeagueBuyChallengeTimesCtrl", "more matches"}, {"LeagueMainPageCtrl", "league"}, {"needTime", ""},
+      {"title2", leftOut}, {"leftBtn", leftOut}, {"rightBtn", leftOut}, {"LeagueMain/rankBtn", "all clubs"},
+      {"seasonInfoBtn", "the season"}, {"LeagueBuyChallengeTimes/price", "# diamonds"});
 
 }  // namespace
 }  // namespace club::league

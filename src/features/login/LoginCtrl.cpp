@@ -150,7 +150,6 @@ void LoginCtrl::clearData() {
   natevt().trig(on("iOS") ? "Dist_Logout" : "SDK_Logout");
 }
 
-WORDS({"LoginCtrl", "welcome"}, {"clearDataButton", "fetch the game's data again"},
-      {"Login/touchArea", "play"});
+WORDS({"LoginCtrl", "welcome"}, {"clearDataButton", leftOut}, {"Login/touchArea", "play"});
 
 }  // namespace club::login

@@ -266,7 +266,7 @@ REPORTS({req::mailCollect.path, [](const Reply& collected) { reportMail(collecte
 
 WORDS({"MailDetailCtrl", "mail"}, {"MailListCtrl", "mail"});
 
-SIGNS({"received", "(collected)"}, {"MailList/read", "(read)"}, {"MailDetail/read", "(read)"});
+SIGNS({"received", "(collected)"}, {"Mail/read", "(read)"}, {"MailDetail/read", "(read)"});
 
 }  // namespace
 }  // namespace club::mail

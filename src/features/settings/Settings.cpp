@@ -214,12 +214,12 @@ Task<> openSettings() {
 }
 WAY(Settings, openSettings);
 
-WORDS({"btnSetTeamAwayShirt", "change the away kit"}, {"btnSetTeamHomeShirt", "change the home kit"},
-      {"btnSetTeamLogo", "change the crest"}, {"btnSetTeamName", "change the name"}, {"btnSoundSave", "save"},
-      {"btnSwitch", "switch"}, {"btnVoicePacks", "voices"}, {"leftPageBtn", "previous page"},
-      {"qualitySlider", "picture quality"}, {"rightPageBtn", "next page"}, {"shareToggle", "real-time video"},
-      {"Settings/slider", "volume"}, {"specialBtn", "special club sets"}, {"music", "music"},
-      {"soundEffect", "sounds"});
+WORDS({"isOpenTxt", leftOut}, {"btnSetTeamAwayShirt", "change the away kit"},
+      {"btnSetTeamHomeShirt", "change the home kit"}, {"btnSetTeamLogo", "change the crest"},
+      {"btnSetTeamName", "change the name"}, {"btnSoundSave", "save"}, {"btnSwitch", "switch"},
+      {"btnVoicePacks", "voices"}, {"leftPageBtn", "previous page"}, {"qualitySlider", "picture quality"},
+      {"rightPageBtn", "next page"}, {"shareToggle", "real-time video"}, {"Settings/slider", "volume"},
+      {"specialBtn", "special club sets"}, {"music", "music"}, {"soundEffect", "sounds"});
 
 SIGNS({"openImage", "(on)"}, {"closeImage", "(off)"});
 

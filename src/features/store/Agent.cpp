@@ -44,6 +44,8 @@ std::string countText(int left, int most) {
   return colour + std::to_string(left) + "</color> / " + std::to_string(most);
 }
 
-WORDS({"AgentPage/timeLimit", ""}, {"menuScript/aid", "players on offer"});
+WORDS({"Agent/timeLimit", "here for a short time"}, {"menuScript/aid", "players on offer"});
+
+SIGNS({"Agent/timeLimit", ""});
 
 }  // namespace club::store

@@ -129,7 +129,7 @@ struct RanksCtrl : CtrlOf<RanksView> {
 SCREEN(Ranks, RanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Rank/TrainingRankBoard.prefab");
 
 WORDS({"TrainRankCtrl", "who trains best"}, {"tabGroup", "drills"}, {"refreshTime", "new in #"},
-      {"brainCount", "right answers"}, {"brainTime", "time #"});
+      {"brainCount", "right answers"}, {"brainTime", "time #"}, {"detailCount", ""});
 
 }  // namespace
 }  // namespace club::training

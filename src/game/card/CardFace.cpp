@@ -123,7 +123,7 @@ void SmallCardItem::initView(const CardModel& card) {
   playerIcon->sprite = getPlayerIcon(card.getAvatar());
 }
 
-WORDS({"starArea", ""});
+WORDS({"starArea", ""}, {"upgradeLevel", leftOut});
 
 SIGNS({"starArea/s1", ""}, {"starArea/s2", ""}, {"starArea/s3", ""});
 

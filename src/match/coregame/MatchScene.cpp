@@ -125,6 +125,8 @@ REGISTER_VIEW(MatchScene, "ui/scene/match/MatchEntryView",
 struct MatchCtrl : CtrlOf<MatchScene> {};
 REGISTER_MODULE(MatchCtrl, "ui/controllers/match/MatchCtrl");
 
-WORDS({"FightMenu", "skip the scene"}, {"FightMenu/playerName", "on the ball"});
+// Those on the pitch are seen from above.
+WORDS({"FightMenu", "skip the scene"}, {"FightMenu/playerName", "on the ball"}, {"PlayerManager", leftOut},
+      {"StadiumManager", leftOut}, {"spectators", leftOut});
 
 }  // namespace club::match

@@ -177,6 +177,7 @@ void HeroTwoOptions::lateUpdate() {
   if (alive(target2_)) option2->position = {target2_->position.x, target2_->position.y - below};
 }
 
-WORDS({"dismissButton", "go on"}, {"awayNewScore", ""}, {"homeNewScore", ""});
+WORDS({"dismissButton", "go on"}, {"awayNewScore", ""}, {"homeNewScore", ""}, {"awayPreScore", leftOut},
+      {"homePreScore", leftOut});
 
 }  // namespace club::demoMatch

@@ -10,6 +10,7 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/AssetFinder.h"
+#include "host/Words.h"
 #include "match/overlay/MatchPanel.h"
 #include "match/overlay/OverAthlete.h"
 #include "tessel/Sounds.h"
@@ -180,6 +181,8 @@ class AthleteLabels final : public MatchPanel {
 };
 
 PANEL(AthleteLabels, "athleteLabels", Layer::Athletes);
+
+WORDS({"athleteLabels", leftOut});
 
 }  // namespace
 }  // namespace club::match

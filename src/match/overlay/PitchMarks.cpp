@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "host/Prop.h"
+#include "host/Words.h"
 #include "match/overlay/MatchPanel.h"
 #include "tessel/control/addPart.h"
 
@@ -77,6 +78,8 @@ class PitchMarks final : public MatchPanel {
 };
 
 PANEL(PitchMarks, "pitchMarks", Layer::Athletes);
+
+WORDS({"pitchMarks", leftOut});
 
 }  // namespace
 }  // namespace club::match

@@ -151,7 +151,7 @@ struct ScoreBarGoal final : MatchPanel {
 
 PANEL(ScoreBarGoal, "scoreBarGoal", Layer::Bar);
 
-WORDS({"scoreBarGoal", "goal"});
+WORDS({"scoreBarGoal", "goal"}, {"teamScore", leftOut});
 
 }  // namespace
 }  // namespace club::match
