@@ -111,7 +111,7 @@ bool saysFigure(const std::string& text, const std::string& figure) {
 bool tells(const std::set<std::string>& texts, const std::string& what, double amount) {
   return std::ranges::any_of(texts, [&](const std::string& text) {
     if (!names(text, what)) return false;
-    const bool isOne =
+    const bool isOne =  // "a vitamin"
         amount == 1 && text.find(" a " + lowerCase(what).substr(0, what.size() - 1)) != text.npos;
     return isOne || std::ranges::any_of(
                         std::vector{Value(amount).text(), formatIntWithComma(amount),

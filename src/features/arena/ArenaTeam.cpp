@@ -29,7 +29,7 @@ struct ArenaTeamCtrl : lineup::LineUpCtrlOf<ArenaTeamView> {
 };
 SCREEN(ArenaTeam, ArenaTeamCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaFormationPage.prefab");
 
-WORDS({"ArenaFormationPage", "line-up"}, {"ArenaFormationPageCtrl", "line-up"});
+WORDS({"ArenaFormationPage", "line-up"});
 
 team::LineUpRules rulesOf(const Zone& zone) {
   return {

@@ -252,8 +252,8 @@ SCREEN(BeginnersCarnival, CarnivalCtrl,
 
 WORDS({"btnDisable", "what is in it"}, {"btnEnable", "open it"}, {"btnOperate", ""},
       {"CarnivalBoard/progressNum", "tasks done"}, {"progressScroll/progressNum", "for # tasks"},
-      {"CarnivalBoard", "carnival"}, {"CarnivalPageCtrl", "carnival"}, {"detailScroll", "tasks"},
-      {"labelRect", "days"}, {"progressScroll", "chests"}, {"CarnivalRewardPopBoard", "the reward"});
+      {"CarnivalBoard", "carnival"}, {"detailScroll", "tasks"}, {"labelRect", "days"},
+      {"progressScroll", "chests"}, {"CarnivalRewardPopBoard", "the reward"});
 
 SIGNS({"btnOperate/finishObj", "claim"}, {"btnOperate/unlockObj", "go there"},
       {"getRewardObj", "(collected)"}, {"selectObj", "(chosen)"}, {"CarnivalBoard/lockObj", "(locked)"});

@@ -235,9 +235,9 @@ REPORTS({req::buyVIPBag.path, [](const Reply& bought) {
 
 SCREEN(Recharge, RechargeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Charge/ChargeAndVIP.prefab");
 
-WORDS({"ChargeAndVIP", "recharge"}, {"ChargeAndVIPCtrl", "recharge"}, {"chargeContent", "diamonds"},
-      {"vipContent", ""}, {"vipNextBtn", "next level"}, {"vipPages", "what it brings"},
-      {"vipPrevBtn", "level before"}, {"vipPages/price", "price # diamonds"});
+WORDS({"ChargeAndVIP", "recharge"}, {"chargeContent", "diamonds"}, {"vipContent", ""},
+      {"vipNextBtn", "next level"}, {"vipPages", "what it brings"}, {"vipPrevBtn", "level before"},
+      {"vipPages/price", "price # diamonds"});
 
 }  // namespace
 }  // namespace club::charge

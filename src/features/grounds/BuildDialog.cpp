@@ -210,7 +210,7 @@ REGISTER_MODULE(BuildWithinCtrl, BuildingWithin.path);
 
 WORDS({"BuildingLevelUp/btnLevelUp", ""}, {"btnComplete", "finish at once"},
       {"btnPlayer", "whom they can bring"}, {"BuildingLevelUp", "building"}, {"levelUpCost", "price # money"},
-      {"CourtSubsidiaryBuildCtrl", "building"}, {"BuildingLevelUp/cost", "# diamonds"});
+      {"BuildingLevelUp/cost", "# diamonds"});
 
 SIGNS({"maxArea", "This is the highest level."}, {"BuildingLevelUp/building", "(being raised)"},
       {"BuildingLevelUp/gold", ""});

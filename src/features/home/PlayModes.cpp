@@ -134,9 +134,8 @@ struct PlayModesCtrl : CtrlOf<PlayModesView> {
 
 SCREEN(PlayModes, PlayModesCtrl, "Assets/MorvaneRes/Game/UI/Scene/StartGame/StartGame.prefab");
 
-WORDS({"StartGame", "play"}, {"StartGameMainCtrl", "play"}, {"arenaBoxView", "talmira league"},
-      {"ladderBoxView", "arena"}, {"leagueBoxView", "league"}, {"questBoxView", "story"},
-      {"trainBoxView", "training"});
+WORDS({"StartGame", "play"}, {"arenaBoxView", "talmira league"}, {"ladderBoxView", "arena"},
+      {"leagueBoxView", "league"}, {"questBoxView", "story"}, {"trainBoxView", "training"});
 
 WORDS({"arenaBoxView/opensAt", "talmira league: #"}, {"ladderBoxView/opensAt", "arena: #"},
       {"leagueBoxView/opensAt", "league: #"}, {"peakBoxView/opensAt", "final duel: #"},

@@ -162,8 +162,8 @@ struct WelcomeCtrl : CtrlOf<WelcomeView> {
 };
 SCREEN(Welcome, WelcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueWelcome.prefab");
 
-WORDS({"group1", "sponsor"}, {"group2", "sponsor"}, {"LeagueSponsorPageCtrl", "league"},
-      {"LeagueWelcome", "league"}, {"LeagueWelcome/reward", "# money"}, {"enemyArea", "clubs of this season"},
+WORDS({"group1", "sponsor"}, {"group2", "sponsor"}, {"LeagueWelcome", "league"},
+      {"LeagueWelcome/reward", "# money"}, {"enemyArea", "clubs of this season"},
       {"LeagueWelcome/rivals", ""});
 
 }  // namespace

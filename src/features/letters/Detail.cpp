@@ -241,9 +241,7 @@ struct ActivityLetterCtrl : CtrlOf<ActivityLetterView> {
 SCREEN(ActivityLetter, ActivityLetterCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/ActivityPlayerLetterDetail.prefab");
 
-WORDS({"PlayerLetterDetail", "letter"}, {"ActivityPlayerLetterDetail", "letter"},
-      {"ActivityPlayerLetterDetailCtrl", "letter"}, {"PlayerLetterDetailCtrl", "letter"},
-      {"replyBtn", "answer"});
+WORDS({"PlayerLetterDetail", "letter"}, {"ActivityPlayerLetterDetail", "letter"}, {"replyBtn", "answer"});
 
 SIGNS({"PlayerLetterDetail/doneIcon", "(done)"}, {"ActivityPlayerLetterDetail/doneIcon", "(done)"},
       {"replyGold", ""}, {"emptyIcon", "(not begun)"}, {"underwayIcon", "(under way)"},

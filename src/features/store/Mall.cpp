@@ -174,7 +174,7 @@ SCREEN(Mall, MallCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Mall.prefab");
 
 WORDS({"honorStore", "honour store"}, {"menuScript/item", "goods"},
       {"menuScript/pasterPiece", "stickers for pieces"}, {"menuScript/playerPiece", "players for pieces"},
-      {"priceBtn", "buy"}, {"Mall", "goods"}, {"ItemMall", "goods"}, {"mall", "goods"},
+      {"priceBtn", "buy"}, {"Mall", "goods"}, {"ItemMall", "goods"},
       {"storeItemList/itemPrice", "price # diamonds"});
 
 }  // namespace

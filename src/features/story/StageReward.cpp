@@ -90,7 +90,7 @@ struct ChapterClearedCtrl : CtrlOf<ChapterClearedView> {
 };
 SCREEN(ChapterCleared, ChapterClearedCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/ChapterCleared.prefab");
 
-WORDS({"QuestRewardCtrl", "reward"}, {"QuestRewards", "reward"});
+WORDS({"QuestRewards", "reward"});
 
 }  // namespace
 }  // namespace club::story
