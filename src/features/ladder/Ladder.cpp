@@ -249,7 +249,8 @@ struct LadderCtrl : CtrlOf<LadderView> {
 SCREEN(Ladder, LadderCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderCanvas.prefab");
 
 WORDS({"LadderDailyRewardDetailBoard", "daily rewards"}, {"LadderCanvas/btnReceive", "collect the honour"},
-      {"btnChangeRivals", "other opponents"}, {"btnRecords", "last matches"}, {"rivals", "opponents"});
+      {"LadderCanvas/dailyReward", "daily reward # honour"}, {"btnChangeRivals", "other opponents"},
+      {"btnRecords", "last matches"}, {"rivals", "opponents"});
 
 }  // namespace
 }  // namespace club::ladder

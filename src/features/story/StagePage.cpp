@@ -224,7 +224,7 @@ Task<> StagePage::offerReset() {
 
 WORDS({"stagePage/rewardsArea", "a win brings some of these"}, {"challengeNum", "tries"},
       {"normalConditionGroup", "stars for"}, {"playbackBtn", "hear its story again"},
-      {"strengthNum", "costs energy"}, {"sweepArea", "rush"}, {"sweepCuponNumText", "you have rush tickets"},
+      {"strengthNum", "a win costs energy"}, {"sweepArea", "rush"}, {"sweepCuponNumText", "you have rush tickets"},
       {"sweepOnce", "once"}, {"sweepRepeatedly", "several times"});
 
 SIGNS({"stagePage/doneIcon", "(done)"});
