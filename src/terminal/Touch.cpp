@@ -47,6 +47,12 @@ void foldAround(const Node& touched) {
       launch(fold(list->held<ScrollList>(), static_cast<size_t>(Value(row->name).toint())));
 }
 
+// Who has chosen a row needs the others no more.
+void touchOne(View& view) {
+  tap(view);
+  foldAround(view);
+}
+
 }  // namespace
 
 bool canUnfold(const ScrollList& list) {
@@ -73,7 +79,7 @@ void use(const Choice& choice, const std::string& text) {
   else if (isMarker(view))
     pointer().press(view);
   else
-    tap(view), foldAround(view);
+    touchOne(view);
 }
 
 bool draws(const Choice& choice) {

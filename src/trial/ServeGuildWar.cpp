@@ -111,7 +111,7 @@ Value sideOf(const Value& guild, const char* gid, const Value& buffs) {
   return {{"buff", buffs}, {"guild", {{gid, guild["gid"]}, {"eid", guild["eid"]}, {"name", guild["name"]}}}};
 }
 
-// Whoever comes out of a match after the last round still sees it, for as long as he needs to look.
+// Whoever comes out of a match after the last round still sees it for a moment.
 Value mapOf(const War& war, bool attacks) {
   const bool isOver = war.phase() == War::Over;
   const int round = isOver ? War::rounds : foughtRound(war);

@@ -8,7 +8,6 @@
 #include "core/Format.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
-#include "libs/Durations.h"
 #include "trial/Activities.h"
 #include "trial/Grounds.h"
 #include "trial/Life.h"

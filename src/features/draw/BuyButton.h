@@ -11,7 +11,7 @@
 namespace club::draw {
 
 struct BuyButton : VmButton {
-  Ui<Text> price{this, "price"}, cost{this, "cost"};
+  Ui<Text> price{this, "price"}, cost{this, "drawCost"};
   Ui<Node> free{this, "freeTxtGO"}, ticket{this, "item"};
   Ui<Image> diamond{this, "d"}, points{this, "fp"};
 

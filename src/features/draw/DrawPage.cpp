@@ -223,11 +223,10 @@ SCREEN(Draws, DrawsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Gacha/GachaCanvas.pref
 
 WORDS({"alarmTxt", "next free one in"}, {"btnLabel", ""}, {"buyOne", "recruit one"},
       {"buyTen", "recruit ten"}, {"buyOne/price", ""}, {"buyTen/price", ""}, {"againBtn/price", ""},
-      {"buyOne/cost", "for #"}, {"buyTen/cost", "for #"}, {"againBtn/cost", "for #"},
-      {"cardLibraryBtn", "who can come"}, {"gachaAnimator", ""}, {"gachaMenuGroup", ""},
-      {"GachaMainCtrl", "recruitment"}, {"GachaPage", "recruitment"}, {"oneTicketCount", "tickets for one"},
-      {"scrollToNext", "further ones"}, {"scrollToPrev", "earlier ones"},
-      {"tenTicketCount", "tickets for ten"}, {"banner", "players"},
+      {"drawCost", "for #"}, {"cardLibraryBtn", "who can come"}, {"gachaAnimator", ""},
+      {"gachaMenuGroup", ""}, {"GachaMainCtrl", "recruitment"}, {"GachaPage", "recruitment"},
+      {"oneTicketCount", "tickets for one"}, {"scrollToNext", "further ones"},
+      {"scrollToPrev", "earlier ones"}, {"tenTicketCount", "tickets for ten"}, {"banner", "players"},
       {"friendPointValue", "friendship points"});
 
 SIGNS({"freeTxtGO", "free"}, {"buyOne/item", "ticket"}, {"buyTen/item", "ticket"},

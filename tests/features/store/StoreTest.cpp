@@ -99,11 +99,11 @@ TEST_F(StoreTest, ADrawIsFreeAgainOnceItsTimeHasCome) {
 TEST_F(StoreTest, AButtonTellsTheDiamondsUntilATicketComes) {
   open(Shop, "gacha", "A1");
   EXPECT_EQ(c.text("buyTen/price"), "x 1");
-  EXPECT_EQ(c.text("buyTen/cost"), "2000") << c.tree();
+  EXPECT_EQ(c.text("buyTen/drawCost"), "2000") << c.tree();
   ItemsMapModel.resetNum(CommonConstants::TenTicket, 1);
   c.seconds(0.1);
   EXPECT_TRUE(c.shown("buyTen/item"));
-  EXPECT_FALSE(c.shown("buyTen/cost"));
+  EXPECT_FALSE(c.shown("buyTen/drawCost"));
 }
 
 TEST_F(StoreTest, WhoHasTooFewDiamondsIsLedToMore) {
