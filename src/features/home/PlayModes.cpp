@@ -135,9 +135,8 @@ struct PlayModesCtrl : CtrlOf<PlayModesView> {
 SCREEN(PlayModes, PlayModesCtrl, "Assets/MorvaneRes/Game/UI/Scene/StartGame/StartGame.prefab");
 
 WORDS({"StartGame", "play"}, {"arenaBoxView", "talmira league"}, {"ladderBoxView", "arena"},
-      {"leagueBoxView", "league"}, {"questBoxView", "story"}, {"trainBoxView", "training"});
-
-WORDS({"arenaBoxView/opensAt", "talmira league: #"}, {"ladderBoxView/opensAt", "arena: #"},
+      {"leagueBoxView", "league"}, {"questBoxView", "story"}, {"trainBoxView", "training"},
+      {"arenaBoxView/opensAt", "talmira league: #"}, {"ladderBoxView/opensAt", "arena: #"},
       {"leagueBoxView/opensAt", "league: #"}, {"peakBoxView/opensAt", "final duel: #"},
       {"specialQuestBoxView/opensAt", "special tournament: #"}, {"trainBoxView/opensAt", "training: #"},
       {"transfortBoxView/opensAt", "sponsor tours: #"});

@@ -44,7 +44,7 @@ std::string countText(int left, int most) {
   return colour + std::to_string(left) + "</color> / " + std::to_string(most);
 }
 
-WORDS({"Agent/timeLimit", "here for a short time"}, {"menuScript/aid", "players on offer"});
+WORDS({"menuScript/aid", "players on offer"});
 
 SIGNS({"Agent/timeLimit", ""});
 
