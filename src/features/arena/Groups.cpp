@@ -112,7 +112,7 @@ struct GroupsCtrl : CtrlOf<GroupsView> {
 SCREEN(GroupsPage, GroupsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/GroupPage.prefab");
 
 WORDS({"table/num", "played"}, {"fail", "lost"}, {"goal", "goals"}, {"lose", "against"},
-      {"btnCheck", "this club"}, {"flat", "drawn"}, {"gWin", "difference"});
+      {"btnCheck", "look at it"}, {"table/score", "points"}, {"flat", "drawn"}, {"gWin", "difference"});
 
 }  // namespace
 }  // namespace club::arena

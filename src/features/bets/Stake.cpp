@@ -85,7 +85,9 @@ struct StakeCtrl : CtrlOf<StakeView> {
 };
 SCREEN(Stake, StakeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryBetting.prefab");
 
-WORDS({"LotteryBetting", "your bet"}, {"LotteryBetting/total", "with what you had on it # money"},
+WORDS({"LotteryBetting", "your bet"}, {"LotteryBetting/stake", leftOut},
+      {"LotteryBetting/units", "units of 1,000K money"},
+      {"LotteryBetting/total", "with what you had on it # money"},
       {"LotteryBetting/returns", "brings # money if you are right"});
 
 }  // namespace

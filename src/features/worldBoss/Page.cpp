@@ -40,8 +40,9 @@ struct TopRow : View {
 struct RankArea : View {
   Ui<Text> own{this, "own"};
   Ui<VmButton> btnManagers{this, "btnManagers"}, btnServers{this, "btnServers"};
-  Parts<TopRow> managers = addParts<TopRow>(*this, "manager", shownPlaces),
-                servers = addParts<TopRow>(*this, "server", shownPlaces);
+  Ui<Node> topManagers{this, "topManagers"}, topServers{this, "topServers"};
+  Parts<TopRow> managers = addParts<TopRow>(*topManagers, "manager", shownPlaces),
+                servers = addParts<TopRow>(*topServers, "server", shownPlaces);
 
   RankArea() {
     btnManagers->onClick([] { go(Ranks, true); });
@@ -121,7 +122,9 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
 SCREEN(activities::pages::WorldBoss, WorldBossCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossActivityBoard.prefab");
 
-WORDS({"WorldBossActivityBoard", ""}, {"bosses", "opponents"});
+WORDS({"WorldBossActivityBoard", ""}, {"bosses", "opponents"}, {"topManagers", "the best managers"},
+      {"topServers", "the best servers"}, {"redPack", "diamonds to share"},
+      {"redPack/amount", "# for your server"});
 
 }  // namespace
 }  // namespace club::worldBoss
