@@ -199,7 +199,7 @@ WORDS({"allotTime", "draw in"}, {"ArenaMainCtrl", "talmira league"}, {"arenaName
       {"btnStories", "stories"}, {"Arena/black", "black gold warzone"}, {"Arena/gold", "gold warzone"},
       {"Arena/platinum", "platinum warzone"}, {"Arena/silver", "silver warzone"});
 
-SIGNS({"matchSign", "(you play here)"}, {"allotSign", ""});
+SIGNS({"matchSign", "(your warzone)"}, {"allotSign", ""});
 
 }  // namespace
 }  // namespace club::arena
