@@ -183,14 +183,18 @@ void Terminal::move(const Choice& card, const std::string& target) {
 // Nobody wants that from a slip on a key.
 static bool skipsAll(const Choice& choice) { return choice.label.starts_with("skip the match"); }
 
-// Where the page waits for just that or a hand points at something, else to what it had no room for
+// Where the page waits for just that or a hand points at something, else to what it had no room for. Nobody pays
+// by turning pages.
 void Terminal::goOn() {
   static constexpr std::string_view onlyWays[] = {"confirm", "login", "play"};  // where no other leads out
+  const bool hasPrice = drawn_.find("price ") != drawn_.npos;
   const auto button = std::ranges::find_if(choices_, [this](const Choice& choice) {
     return choice.label.starts_with("go on") || isPointedAt(choice) ||
            (waysOut_.empty() && std::ranges::count(onlyWays, choice.label) > 0);
   });
-  if (button != choices_.end())
+  if (button != choices_.end() && isPointedAt(*button) && hasPrice)
+    said_ = "There is a price on this page. Type " + button->number + " if you want that.";
+  else if (button != choices_.end())
     use(*button, "");
   else if (choices_.size() == 1 && !skipsAll(choices_.front()))
     use(choices_.front(), "");

@@ -188,6 +188,17 @@ TEST(Terminal, TakesWhatIsTypedForWhatWasRead) {
   EXPECT_EQ(player.numberOf("menu"), menu) << player.page();
 }
 
+TEST(Terminal, PaysNothingForTurningPages) {
+  Player player(40);
+  for (const char* line : {"1", "b"}) player.type(line);
+  player.type(player.numberOf("grounds"));
+  for (const char* line : {"", ""}) player.type(line);
+  player.type(player.numberOf("Shop Lv.0 .now this."));
+  for (const char* line : {"", ""}) player.type(line);
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("There is a price on this page. Type 1 if you want that."),
+                                   HasSubstr("1 Upgrade (now this)")));
+}
+
 TEST(Terminal, HoldsAButtonUntilEnter) {
   Player player(5);
   for (const char* line : {"1", "b"}) player.type(line);
