@@ -68,6 +68,6 @@ void HomeMenuBar::onEnable() {
   buttons.playersRedPoint->update();
 }
 
-WORDS({"btnItem", "transfer market"}, {"btnTeamLogo", "profile"});
+WORDS({"btnItem", "transfer market"}, {"btnTeamLogo", "profile"}, {"homeInfoView/playerLevel", "squad #"});
 
 }  // namespace club::home

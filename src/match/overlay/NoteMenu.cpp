@@ -167,7 +167,7 @@ PANEL(NoteMenu, "noteMenu", Layer::Bar);
 
 WORDS({"noteMenu/accelerate", "change the speed:"}, {"noteMenu/auto", "play by itself"},
       {"noteMenu/change", "substitute"}, {"noteMenu", "menu bar"}, {"noteMenu/skip", "skip the match"},
-      {"noteMenu/state", "how they are"});
+      {"noteMenu/state", "what skills and weather do"});
 
 SIGNS({"noteMenu/skipTip", "A rush ticket pays for it."});
 
