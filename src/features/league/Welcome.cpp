@@ -84,7 +84,8 @@ struct RivalsPage : Greeting {
 };
 
 struct SponsorOffer : View {
-  Ui<Text> sponsor{this, "sponsor"}, sponsorDesc{this, "sponsorDesc"}, reward{this, "reward"};
+  Ui<Text> sponsor{this, "sponsor"}, sponsorDesc{this, "sponsorDesc"}, reward{this, "reward"},
+      terms{this, "terms"};
   Ui<VmButton> confirmBtn{this, "confirmBtn"};
   Ui<Node> confirmMark{this, "confirmMark"};
   Ui<Animator> animator{this, "animator", Clips{{"Confirm", confirming}}};
@@ -93,6 +94,7 @@ struct SponsorOffer : View {
     sponsor->set(offer["sponsor"]);
     sponsorDesc->set(offer["sponsorDesc"]);
     reward->set(formatNumWithUnit(offer["reward"]));
+    terms->set(termsOf(offer));
     confirmMark->hide();
   }
   Task<> confirm() {
