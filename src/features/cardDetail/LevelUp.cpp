@@ -40,8 +40,10 @@ struct Sound {
 };
 constexpr Sound startSound{"levelUpStart"}, endSound{"levelUpEnd"}, turnSound{"levelUpRotation"};
 
+double experienceOf(const Food& food) { return tables().row("Item", food.item)["function"]["cardExp"].num(); }
+
 struct FoodButton : VmButton {
-  Ui<Text> count{this, "count"};
+  Ui<Text> count{this, "count"}, worth{this, "worth"};
   Ui<Animator> light{this, "light"};
   FoodButton() {
     for (const Food& food : foods) light->add({food.light, 0.5});
@@ -119,6 +121,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
 
   void init() override {
     for (size_t i = 0; i < std::size(foods); ++i) {
+      view->foodButtons[i]->worth->set(experienceOf(foods[i]));
       view->foodButtons[i]->onDown([this, i] { hold(i); });
       view->foodButtons[i]->onUp([this, i] { letGo(i); });
     }
@@ -163,8 +166,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
   // So many of them. What takes the card no further is too much, whether they are there or not.
   Outcome tryOut(size_t food, int count) const {
     const int item = foods[food].item;
-    const double each = tables().row("Item", item)["function"]["cardExp"].num();
-    const double exp = card_.getIfAddExp(each * count).exp;
+    const double exp = card_.getIfAddExp(experienceOf(foods[food]) * count).exp;
     if (exp <= preview_) return {Trouble::TooMuch, exp};
     return {ItemsMapModel.getNum(item) < count ? Trouble::TooFew : Trouble::None, exp};
   }
@@ -225,7 +227,8 @@ SCREEN(LevelUp, LevelUpCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/PlayerL
 
 WORDS({"clickButton", "close"}, {"PlayerLevelup", "raise his level"}, {"barRect", "experience cards"},
       {"level1", "Basic EXP Card"}, {"level2", "Solid EXP Card"}, {"level3", "Advanced EXP Card"},
-      {"level4", "Super EXP Card"}, {"levelProgress", "# of the way to the next"});
+      {"level4", "Super EXP Card"}, {"levelProgress", "# of the way to the next"},
+      {"PlayerLevelup/worth", "brings # experience"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -95,7 +95,7 @@ struct GroundsCtrl : CtrlOf<GroundsView> {
 };
 SCREEN(Grounds, GroundsCtrl, "Assets/MorvaneRes/Game/Models/PitchBuild/QJ/Scene/QJ_Base.tessel");
 
-WORDS({"CourtMainCtrl", "grounds"});
+WORDS({"Park", "car park"}, {"CourtMainCtrl", "grounds"});
 
 }  // namespace
 }  // namespace club::grounds
