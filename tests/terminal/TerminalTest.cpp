@@ -159,7 +159,7 @@ TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {
   for (const char* line : {"1", "b"}) player.type(line);
   const auto begin = [&](const char* drill) {
     player.type("open ui/controllers/training/TrainCtrl");
-    for (const char* words : {drill, "\\S+ .*level", "start the drill"}) player.type(player.numberOf(words));
+    for (const char* words : {drill, "\\S+ .*level", "play the drill"}) player.type(player.numberOf(words));
     player.type("b");  // the rules
   };
   const auto isOver = [&] { return !player.numberOf("go on").empty(); };

@@ -114,7 +114,7 @@ struct AscendPageView : View {
 SCREEN(AscendPage, AscendingCtrl<AscendPageView>,
        "Assets/MorvaneRes/Game/UI/Scene/CardDetail/AscendPage.prefab");
 
-WORDS({"plusObj", "spend a second card of his"}, {"ascendNeedCondition", "of the same quality: #"});
+WORDS({"plusObj/btnPlus", "spend a second card of his"}, {"ascendNeedCondition", "of the same quality: #"});
 
 SIGNS({"signs/complete", "(done)"}, {"signs/shadow", ""}, {"signs/condition", "(not yet)"});
 
