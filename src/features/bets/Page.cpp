@@ -189,9 +189,9 @@ class QuizCtrl : public activities::PageOf<QuizView> {
 SCREEN(activities::pages::Quiz, QuizCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryBoard.prefab");
 
-WORDS({"LotteryBoard/tabs", "show"}, {"tabs/lobby", "matches"}, {"LotteryBoard", ""},
-      {"prizedButton", "collect"}, {"winButton", "home win:"}, {"drawButton", "draw:"},
-      {"loseButton", "home defeat:"});
+WORDS({"lobbyBoard/letter", leftOut}, {"lobbyBoard/share", "# of all bets"}, {"LotteryBoard/tabs", "show"},
+      {"tabs/lobby", "matches"}, {"LotteryBoard", ""}, {"prizedButton", "collect"},
+      {"winButton", "home win:"}, {"drawButton", "draw:"}, {"loseButton", "home defeat:"});
 
 SIGNS({"result1", "on a home win"}, {"result2", "on a draw"}, {"result3", "on a home defeat"},
       {"status1", "(open)"}, {"status2", "(won)"}, {"status3", "(collected)"}, {"status4", "(lost)"},

@@ -11,6 +11,6 @@ void CostMark::initView(const MatchCost& cost) {
   tickets->set(cost.tickets);
 }
 
-WORDS({"matchCost/energy", "(energy: #)"}, {"matchCost/tickets", "(tickets: #)"});
+WORDS({"matchCost/energy", "(costs # energy)"}, {"matchCost/tickets", "(costs tickets: #)"});
 
 }  // namespace club

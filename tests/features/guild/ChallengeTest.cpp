@@ -61,6 +61,8 @@ TEST_F(GuildChallengeTest, AFounderSignsInAndWinsAMatch) {
   tap("confirmBtn");
   EXPECT_TRUE(c.shown("star2"));
   EXPECT_FALSE(c.shown("star3"));
+  EXPECT_FALSE(c.shown("diff2/notReached"));
+  EXPECT_TRUE(c.shown("diff3/notReached"));
   EXPECT_EQ(c.text("leftCount"), "Tries left: 0");
   tap("btnStart");
   EXPECT_EQ(c.toast(), "You have no tries left today.");
