@@ -26,7 +26,7 @@ namespace {
 constexpr const char* help =
     "Type 3 to touch 3, 1 Ann to write Ann into 1, 4 > 7 to move 4 onto 7, 3 hold to keep a finger on 3 "
     "until Enter, Enter to go on, b to go back, n to read on, q to quit. Where there is a (!), something "
-    "waits for you.";
+    "is new or waits for you.";
 constexpr const char* hasChanged = "The page has just changed. What would you like now?";
 constexpr int readingTime = 8;  // frames; nobody has read a page that is younger
 constexpr int patience = 30;    // frames

@@ -125,6 +125,7 @@ bool hasEarned(const Value& activity) {
 
 int markOf(const SampleAccount& club, const Value& activity) {
   if (hasEarned(activity)) return waiting;
+  if (activity["type"] == "Sign") return quiet;  // nobody tells that the calendar was seen
   return knownOf(club, "seen", activity["type"]).has(activity["id"].text()) ? quiet : unseen;
 }
 

@@ -55,6 +55,13 @@ TEST_F(TrialModes, SkillsThatRiseInADrillCountForTheirEvent) {
   EXPECT_EQ(raised(), learned);
 }
 
+TEST_F(TrialModes, TheCalendarIsMarkedUntilHeHasSigned) {
+  const auto mark = [&] { return ask(server, "mail/").pushed["activity"]["Sign"]["1"]; };
+  EXPECT_EQ(mark(), 0);
+  EXPECT_EQ(ask(server, "activity/sign").refused, "");
+  EXPECT_EQ(mark(), 1);
+}
+
 TEST_F(TrialModes, AnAwayMatchIsAnnouncedWhereItIsPlayed) {
   for (const char* stage : {"Q105", "Q106"}) {
     const Value match = ask(server, "quest/accept", {{"qid", stage}}).val, about = match["baseInfo"];
