@@ -165,8 +165,8 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
 SCREEN(Trainees, TraineesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/PlayerChoose.prefab");
 
 WORDS({"PlayerChoose", "who shall train?"}, {"PlayerChoose/scroll", "players"},
-      {"PlayerChoose/sweep", "learn without playing, for one drill"},
-      {"PlayerChoose/train", "play the drill"}, {"trainPlayerFrame", "chosen"});
+      {"PlayerChoose/sweep", "learn without playing, for one try"}, {"PlayerChoose/train", "play the drill"},
+      {"trainPlayerFrame", "chosen"});
 
 SIGNS({"PlayerChoose/hintText", "Nobody can learn here now."}, {"maxSkillHint", "(he knows all of it)"},
       {"maxPointSign", "(he knows all of it)"}, {"grayText", ""}, {"goldText", ""},
