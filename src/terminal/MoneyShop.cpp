@@ -17,8 +17,7 @@ Task<> sell(std::shared_ptr<Offer> offer) {
   if (arrived.absent() || offer->isGiftBox) co_return;  // of a box, its dialog tells
   const double diamonds = arrived["totalDiamond"].num();
   const std::string got = diamonds > 0 ? format("%.0f diamonds", diamonds) : offer->name;
-  const std::string receipt = "You have got " + got + '.';
-  showToast(receipt);
+  showToast(format("You have got %s.", got.c_str()));
 }
 
 }  // namespace

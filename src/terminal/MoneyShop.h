@@ -1,5 +1,5 @@
-// Stands where a device has its shop for real money, which asks before it takes any: here nothing is paid, and the
-// game server gets a test payment.
+// Stands where a device has its shop for real money, which asks before it takes any: here nothing is paid,
+// and the game server gets a test payment.
 //
 //   options.outside = moneyShop;
 #pragma once

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <functional>
+#include <span>
 #include <utility>
 
 #include "host/Pointer.h"
@@ -213,7 +214,7 @@ std::string titleOf(const std::string& path, const std::shared_ptr<Node>& view) 
   return wordsOf(module);
 }
 
-std::string titleOf(const std::shared_ptr<Node>& dialog, const std::vector<DialogInfo>& known) {
+std::string titleOf(const std::shared_ptr<Node>& dialog, std::span<const DialogInfo> known) {
   const auto info = std::ranges::find(known, dialog, &DialogInfo::frame);
   for (const auto& content : dialog->children()) {
     if (!content->live()) continue;
@@ -225,7 +226,7 @@ std::string titleOf(const std::shared_ptr<Node>& dialog, const std::vector<Dialo
 
 std::string titleOf(const std::vector<std::shared_ptr<Node>>& inSight) {
   const SceneInfo* screen = scenes().curSceneInfo();
-  const std::vector<DialogInfo> known = screen ? screen->dialogs : std::vector<DialogInfo>();
+  const std::span<const DialogInfo> known = screen ? std::span(screen->dialogs) : std::span<DialogInfo>();
   for (const auto& layer : inSight) {
     const std::string title = covers(layer) ? titleOf(layer, known) : "";
     if (!title.empty()) return title;

@@ -1,5 +1,5 @@
-// Whoever touches something has read what it costs, and then reads what he got: this compares the account with the
-// pages that he saw.
+// Whoever touches something has read what it costs, and then reads what he got: this compares the account
+// with the pages that he saw.
 //
 //   PriceWatch prices;
 //   prices.beforeTouch();
@@ -7,7 +7,8 @@
 //   prices.afterwards();             // as often as something new may be told, and be it by a toast
 //   EXPECT_EQ(prices.untold(), "");  // "30 diamonds went untold"
 //
-// A match is paid for when it's over, and rewards have a page for each kind: only then is there something to tell.
+// A match is paid for when it's over, and rewards have a page for each kind: only then is there something to
+// tell.
 #pragma once
 
 #include <deque>

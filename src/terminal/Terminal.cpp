@@ -183,8 +183,8 @@ void Terminal::move(const Choice& card, const std::string& target) {
 // Nobody wants that from a slip on a key.
 static bool skipsAll(const Choice& choice) { return choice.label.starts_with("skip the match"); }
 
-// Where the page waits for just that or a hand points at something, else to what it had no room for. Nobody pays
-// by turning pages.
+// Where the page waits for just that or a hand points at something, else to what it had no room for. Nobody
+// pays by turning pages.
 void Terminal::goOn() {
   static constexpr std::string_view onlyWays[] = {"confirm", "login", "play"};  // where no other leads out
   const bool hasPrice = drawn_.find("price ") != drawn_.npos;

@@ -121,8 +121,7 @@ Value ranking(const SampleAccount& club) {
   for (const Value& one : managers().items())
     rows.push_back(
         {{"name", one["name"]}, {"serverName", one["serverName"]}, {"visitPoint", pointsOf(++place)}});
-  rows.push_back(
-      {{"name", club.info["name"]}, {"serverName", serverOf(club)}, {"visitPoint", own}});
+  rows.push_back({{"name", club.info["name"]}, {"serverName", serverOf(club)}, {"visitPoint", own}});
   std::ranges::stable_sort(rows, std::greater(), [](const Value& row) { return row["visitPoint"].num(); });
   return {{"rank", rankFor(own)}, {"visitPoint", own}, {"rankInfo", Value::list(rows)}};
 }

@@ -92,7 +92,8 @@ Value learned(const SampleAccount& club, const Value& card, const std::string& g
 Value outcomeOf(const SampleAccount& club, const GameServer& server, const Value& card,
                 const std::string& grade) {
   const Value left = infoOf(today(club, server));
-  return Value::joined(learned(club, card, grade), {{"maxTimes", left["maxTimes"]}, {"times", left["times"]}});
+  return Value::joined(learned(club, card, grade),
+                       {{"maxTimes", left["maxTimes"]}, {"times", left["times"]}});
 }
 
 // ---- Who does it best ----

@@ -97,8 +97,8 @@ struct RulesCtrl : CtrlOf<RulesView> {
 SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakRule.prefab");
 
 WORDS({"menuGroup/desc", "how it goes"}, {"PeakRuleCtrl", "rules"}, {"dailyRewards/first", "for points"},
-      {"dailyRewards/count", "exchanges"}, {"scores", "points by rank"},
-      {"scores/first", "rank"}, {"scores/count", "points"});
+      {"dailyRewards/count", "exchanges"}, {"scores", "points by rank"}, {"scores/first", "rank"},
+      {"scores/count", "points"});
 
 }  // namespace
 }  // namespace club::peak

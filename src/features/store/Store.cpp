@@ -100,7 +100,8 @@ struct StoreCtrl : CtrlOf<StoreView> {
   void choose(const Tab& tab, const Args& place = {}, const Value& keptByPage = {}) {
     view->menu->selectMenuItem(tab.button);
     current = tab.name;
-    pages.show(tab.page, tab.page == std::string_view(Agent.path) ? Args{today.agentLeaves()} : place, keptByPage);
+    pages.show(tab.page, tab.page == std::string_view(Agent.path) ? Args{today.agentLeaves()} : place,
+               keptByPage);
   }
 };
 SCREEN(Shop, StoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Store.prefab");

@@ -224,8 +224,9 @@ Task<> StagePage::offerReset() {
 
 WORDS({"stagePage/rewardsArea", "a win brings some of these"}, {"challengeNum", "tries"},
       {"normalConditionGroup", "stars for"}, {"playbackBtn", "hear its story again"},
-      {"strengthNum", "a win costs energy"}, {"sweepArea", "rush"}, {"sweepCuponNumText", "you have rush tickets"},
-      {"sweepOnce", "once"}, {"sweepRepeatedly", "several times"});
+      {"strengthNum", "a win costs energy"}, {"sweepArea", "rush"},
+      {"sweepCuponNumText", "you have rush tickets"}, {"sweepOnce", "once"},
+      {"sweepRepeatedly", "several times"});
 
 SIGNS({"stagePage/doneIcon", "(done)"});
 
