@@ -17,11 +17,8 @@ endif()
 
 find_program(CCACHE ccache)
 if(CCACHE)
-  # It takes compilations with precompiled headers only when told that neither their defines nor times matter.
-  # Paths below the project count as relative, so that all clones of it share what one has compiled.
-  set(CMAKE_CXX_COMPILER_LAUNCHER
-      ${CMAKE_COMMAND} -E env CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
-      CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} ${CCACHE})
+  set(CMAKE_CXX_COMPILER_LAUNCHER ${PROJECT_SOURCE_DIR}/cmake/cached)
+  set(CMAKE_CXX_COMPILE_OPTIONS_USE_PCH -include <PCH_HEADER>)  # the only way in which ccache takes its path as relative
   add_compile_options(-ffile-prefix-map=${PROJECT_SOURCE_DIR}=.)
 endif()
 
