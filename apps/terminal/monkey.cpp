@@ -1,5 +1,5 @@
 // Plays the client at random, and ends with 1 at the first thing that must not happen. Else it names the
-// screens that it didn't come to.
+// screens that it didn't come to. What it does stands in a file as long as it plays, and after a crash.
 //
 // usage: monkey SEED STEPS
 #include "terminal/Monkey.h"
@@ -16,7 +16,8 @@ int main(int argc, char** argv) {
     return 2;
   }
   if (!std::freopen("/dev/null", "w", stdout)) return 1;  // the log; errors are told below
-  const club::Folder folder;
+  const club::Folder folder;                              // which stays after a crash
+  std::cerr << "steps: " << folder.path << "/steps.txt\n";
   try {
     club::terminal::Monkey monkey(std::strtoull(argv[1], nullptr, 10), folder.path, PROJECT_DIR);
     for (int steps = std::atoi(argv[2]); steps > 0; --steps) monkey.step();

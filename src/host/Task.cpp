@@ -40,6 +40,12 @@ void TaskState::stop() {
   if (!running_) finish();
 }
 
+void TaskState::endWith(Owner* owner) {
+  if (owner_) owner_->unbind(*this);
+  owner_ = owner;
+  if (owner_) owner_->bind(shared_from_this());
+}
+
 void TaskState::finish() {
   if (done()) return;
   // Taken out first, as what ends with the task may look at it once more. Then its variables go, then what
@@ -130,6 +136,8 @@ void TaskHandle::stop() {
 void Wait::sleep(TaskState* task, std::coroutine_handle<> waiting) const {
   service<Tasks>().sleep(*task, waiting, *this);
 }
+
+void EndsWith::move(TaskState* task) const { task->endWith(owner); }
 
 Wait waitForEndOfFrame() {
   return {.until = Until::EndOfFrame, .over = service<Tasks>().sawEndOf(gameClock().frame)};

@@ -154,6 +154,21 @@ inline Wait seconds(double time, Clock clock = Clock::Game) { return {Until::Nex
 Wait waitForEndOfFrame();      // once a frame: a second wait in the same frame is over at once
 Wait waitForNextEndOfFrame();  // always one more
 
+// The task that awaits it goes on at once, and ends with another owner from now on, or with none.
+struct EndsWith {
+  Owner* owner;
+  bool await_ready() const { return false; }
+  template <class Promise>
+  bool await_suspend(std::coroutine_handle<Promise> waiting) {
+    move(waiting.promise().task);
+    return false;
+  }
+  void await_resume() const {}
+
+ private:
+  void move(TaskState* task) const;
+};
+
 // An answer that comes later from a callback: a button of a dialog, a native event, the end of a clip.
 //
 //   Answer<bool> sure;

@@ -15,7 +15,9 @@ class TaskState : public std::enable_shared_from_this<TaskState> {
  public:
   TaskState(Tasks& tasks, std::function<Task<>()> work, std::optional<Task<>> task, Owner* owner);
   void resume(std::coroutine_handle<> from);
-  void stop();  // at once, or at its next wait if it is just running
+  void stop();                 // at once, or at its next wait if it is just running
+  void endWith(Owner* owner);  // in the place of the one that it has
+  bool endsWith(const Owner* owner) const { return owner_ == owner; }
   bool done() const { return !top_; }
 
  private:

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <atomic>
+#include <ranges>
 #include <stdexcept>
 
 namespace club {
@@ -37,9 +38,10 @@ void Changes::undo() const {
   }
 }
 
-bool Changes::any(const Value& apartFrom) const {
-  return std::ranges::any_of(
-      was_, [&](const Was& was) { return !was.node.sameAs(apartFrom) && was.node != was.held; });
+bool Changes::anyFrom(size_t first, const Value& apartFrom) const {
+  return std::ranges::any_of(was_ | std::views::drop(first), [&](const Was& was) {
+    return !was.node.sameAs(apartFrom) && was.node != was.held;
+  });
 }
 
 }  // namespace club

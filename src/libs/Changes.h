@@ -25,8 +25,9 @@ class Changes {
 
   void keep();
   void undo() const;  // whoever holds a list or record goes on holding it
-  // Whether anything isn't as it was at the beginning. What this record holds doesn't count.
-  bool any(const Value& apartFrom = {}) const;
+  // Whether anything isn't as it was at the beginning, or since `keep`. What this record holds doesn't count.
+  bool any(const Value& apartFrom = {}) const { return anyFrom(0, apartFrom); }
+  bool anySinceKept(const Value& apartFrom = {}) const { return anyFrom(kept_, apartFrom); }
 
  private:
   friend class Value;
@@ -37,6 +38,7 @@ class Changes {
   };
   std::vector<Was> was_;
   size_t kept_ = 0;  // of those
+  bool anyFrom(size_t first, const Value& apartFrom) const;
   uint32_t number_;  // what is marked with it was noted, or has been made since: nothing was there before
 };
 

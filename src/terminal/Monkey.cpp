@@ -32,15 +32,11 @@ constexpr size_t remembered = 40;
 constexpr int warmUp = 25;                // visits at home, until caches and buffers have found their size
 constexpr size_t memoryMargin = 8 << 20;  // bytes; it goes up and down by a few million
 
-constexpr double slowest = 0.5;  // seconds for an answer
+constexpr double slowest = 0.5, slowestQuiet = 5;  // seconds for an answer: one that he waits for, or not
 
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
-// The chat is polled, every start tells the device, steps of the tutorial are sent until they have arrived,
-// whatever is spent may change the activities, who hurries through the store or the letters comes to a page
-// or to a price twice, and a first team changes the series.
-constexpr std::string_view mayComeAgain[] = {"msg/receive",           "device",         "player/guide",
-                                             "activity/activityList", "store/itemlist", "store/view",
-                                             "store/vipinfo",         "store/info",     "peak/info"};
+
+constexpr std::string_view polled = "msg/receive";  // others write meanwhile
 
 // Where he would seldom come by himself
 const Target modes[] = {EnterLeague, SpecialEvents, PowerTarget, Ladder,         Rankings,     PeakSeries,
@@ -63,16 +59,22 @@ size_t memoryInUse() {
 }  // namespace
 
 Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& content)
-    : chance_(seed),
+    : diary_(folder + "/steps.txt"),
+      chance_(seed),
       client_(levels[seed % std::size(levels)], {.folder = folder, .content = content, .seed = seed}) {
   client_.host.time.epoch = begins;
-  client_.server.takes = [this] { return oneIn(2) ? 0 : chance_.real() * slowest; };
+  client_.server.takes = [this] {
+    const auto top = dialogs().top();
+    const bool isAwaited = top && top->blocksBackKey;
+    return oneIn(2) ? 0 : chance_.real() * (isAwaited ? slowest : slowestQuiet);
+  };
   wait(2);
 }
 
 void Monkey::note(const std::string& done) {
   const std::string step = std::to_string(steps_) + "  " + screenName() + "  " + done;
   if (!lately_.empty() && lately_.back() == step) return;  // he may press a button that does nothing for long
+  diary_ << step << std::endl;
   lately_.push_back(step);
   if (lately_.size() > remembered) lately_.erase(lately_.begin());
 }
@@ -150,15 +152,11 @@ void Monkey::check() {
   look();
   if (!watch_.errors.empty()) fail("logged: " + join(watch_.errors, "\n"));
   if (const std::string paid = prices_.untoldPrices(); !paid.empty()) fail(paid);
-  // When a day begins, pages ask once more.
-  const bool isMorning =
-      std::ranges::count(client_.server.received, req::questInfo.path, &ServerRequest::path) > 0;
   std::map<std::string, std::string> sent;  // the number of each request: it may be sent again under its own
   for (const ServerRequest& request : client_.server.received) {
     const std::string& seq = request.form.at("seq");
     const auto& first = sent.emplace(request.path + ' ' + writeJson(request.body()), seq).first->second;
-    const bool mayRepeat = isMorning || std::ranges::count(mayComeAgain, request.path) > 0;
-    if (first != seq && !mayRepeat) fail("sent twice: " + request.path);
+    if (first != seq && request.acts && request.path != polled) fail("done twice: " + request.path);
     if (!std::ranges::count(asked_, request.path)) asked_.push_back(request.path);
   }
 }
@@ -209,7 +207,7 @@ void Monkey::goHome() {
     const auto& asked = client_.server.received;
     fail("no way home" + (asked.empty() ? "" : "; asks for " + asked.back().path));
   }
-  wait(2 * slowest);  // for what was asked last, and for what its answer asked
+  wait(2 * slowestQuiet);  // for what was asked last, and for what its answer asked
   const Value me = stored::PlayerInfo.get(), club = client_.club;
   for (const char* const currency : {"m", "d"})
     if (me.isRecord() && me[currency] != club[currency])

@@ -5,6 +5,7 @@
 //   for (int step = 0; step < 3000; ++step) monkey.step();  // throws what must not happen
 #pragma once
 
+#include <fstream>
 #include <set>
 #include <string>
 #include <vector>
@@ -24,6 +25,7 @@ class Monkey {
   std::vector<std::string> neverOpened() const;  // screens and dialogs
 
  private:
+  std::ofstream diary_;  // for who looks for the cause of a crash
   ErrorWatch watch_;
   Random chance_;
   TrialClient client_;
@@ -33,7 +35,7 @@ class Monkey {
   std::vector<std::string> asked_;   // of the server, by path
   int visits_ = 0;                   // at home
   size_t mostAtHome_ = 0;            // bytes in use there, at the first visits
-  std::vector<std::string> lately_;  // what it did, for who looks for the cause
+  std::vector<std::string> lately_;  // what it did last
 
   bool oneIn(int many) { return chance_.integer(1, many) == 1; }
   void note(const std::string& done);

@@ -4,6 +4,7 @@
 
 #include "host/Session.h"
 #include "host/Time.h"
+#include "tessel/ScreenReady.h"
 
 namespace club {
 
@@ -12,5 +13,11 @@ ClickGate& clickGate() { return service<ClickGate>(); }
 bool ClickGate::open() const { return !locked() && gameClock().frame > frameCount_ + 1; }
 void ClickGate::passed() { frameCount_ = gameClock().frame; }
 void ClickGate::shut() { frameCount_ = std::numeric_limits<int64_t>::max() - 1; }
+
+Task<> withoutTouches(double time) {
+  const auto nobody = std::make_shared<Owner>();
+  const InputLock lock{nobody.get()};
+  co_await seconds(time, Clock::Real);
+}
 
 }  // namespace club

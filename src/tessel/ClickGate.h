@@ -3,6 +3,8 @@
 
 #include <cstdint>
 
+#include "host/Task.h"
+
 namespace club {
 
 class ClickGate {
@@ -20,5 +22,9 @@ class ClickGate {
 };
 
 ClickGate& clickGate();
+
+// Nothing can be touched for a while, whatever becomes of the screen. After half a second he has seen that what
+// lies under his finger has changed.
+Task<> withoutTouches(double time = 0.5);
 
 }  // namespace club

@@ -92,7 +92,7 @@ std::shared_ptr<DialogFrame> Dialogs::top() const {
 void Dialogs::closeAll() {
   for (const auto& object : std::vector(stage().root().children()))
     if (const auto frame = std::dynamic_pointer_cast<DialogFrame>(object);
-        frame && !frame->blocksBackKey && !frame->touchesPass)
+        frame && !frame->blocksBackKey && !frame->touchesPass && frame->keep == Keep::No)
       frame->closeDialog();
 }
 

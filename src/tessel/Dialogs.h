@@ -50,7 +50,7 @@ class Dialogs {
 
   // The highest one that takes touches, or null
   std::shared_ptr<DialogFrame> top() const;
-  void closeAll();  // at once, all that the player could close
+  void closeAll();  // at once, all that the player could close and that belongs to the screen
 
   // One that the back key doesn't know, as it belongs to the scene stack or goes by itself
   std::shared_ptr<DialogFrame> openDialog(const std::string& path, const DialogOptions& options);

@@ -28,6 +28,11 @@ Request Request::quietly() && {
   return std::move(*this);
 }
 
+Request Request::telling() && {
+  quiet = tells = true;
+  return std::move(*this);
+}
+
 Request Request::privately() && {
   isPrivate = true;
   return std::move(*this);
@@ -69,7 +74,7 @@ Task<> tellListeners(Reply reply) {
   const RequestListeners& on = requestListeners();
   co_await tellAll(on.prepare, reply);
   if (reply.event != "none") co_await tellAll(on.prepareEvent, reply);
-  if (reply.success) on.take(reply);
+  if (reply.success && !reply.isOld) on.take(reply);
   for (const auto& [name, value] : reply.event.entries()) {
     const auto found = on.event.find(name.text());
     if (found == on.event.end()) continue;
@@ -104,6 +109,10 @@ Task<> settle(Request request, int seq, Answer<Reply> settled) {
     while (retry == Retry::Yes) {
       reply = co_await api().send(request, seq);
       co_await tellListeners(reply);
+      if (reply.isOld) {
+        seq = api().nextSeq();
+        continue;
+      }
       const bool open = !reply.success && !reply.quiet && !request.handlerOf(reply.failed);
       retry = open ? co_await defaultOnFailed(reply) : Retry::No;
     }

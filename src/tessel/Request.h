@@ -4,8 +4,11 @@
 //   if (match.success) play(match.val);
 //
 // By then the store and the red dots know what came with the reply. The screen is blocked meanwhile, and a
-// failure is shown to the player, who may send the request again: `co_await req::mail().quietly()` does
-// neither.
+// failure is shown to the player, who may send the request again. Two ways do neither:
+//
+//   co_await req::mail().quietly();           // a question, asked anew if he has done something meanwhile:
+//                                             // else the state of before would come back
+//   co_await req::activityRead(id).telling();  // what does something goes out once, and its answer counts
 #pragma once
 
 #include <array>
@@ -30,6 +33,7 @@ struct Reply {
   Value body;        // what was sent
   int seq = 0;       // stays the same when a request is sent again
   bool quiet = false;
+  bool isOld = false;  // a quiet question was overtaken by what he has done
 };
 
 enum class Retry { No, Yes };
@@ -42,9 +46,10 @@ class [[nodiscard("a request goes out when it is awaited")]] Request {
 
   std::string path;  // from the server's address on, or a whole address
   Value body;
-  bool quiet, isPrivate = false;
+  bool quiet, tells = false, isPrivate = false;
 
   Request quietly() &&;
+  Request telling() &&;
   Request privately() &&;  // the log doesn't show what is said
   // Leaves a failure to the caller, who may have it sent again: a certain one, or all. Without a handler it
   // ends the request in silence.
@@ -74,7 +79,7 @@ template <size_t N>
 struct Endpoint {
   const char* path;
   std::array<const char*, N> fields;
-  bool quiet = false, isPrivate = false;
+  bool quiet = false, tells = false, isPrivate = false;
 
   template <std::convertible_to<const char*>... Names>
   constexpr Endpoint(const char* to, Names... names) : path(to), fields{names...} {}
@@ -88,11 +93,17 @@ struct Endpoint {
     same.quiet = true;
     return same;
   }
+  constexpr Endpoint telling() const {
+    Endpoint same = quietly();
+    same.tells = true;
+    return same;
+  }
 
   template <std::convertible_to<Value>... V>
   Request operator()(const V&... values) const {
     static_assert(sizeof...(V) <= N, "this request has fewer fields");
     Request made(path, bodyOf(fields.data(), {Value(values)...}), quiet);
+    made.tells = tells;
     made.isPrivate = isPrivate;
     return made;
   }

@@ -71,6 +71,7 @@ SceneStack::Loading SceneStack::move(When when, bool goes, Begin begin) {
 // Leaving a screen
 
 void SceneStack::stack() {
+  if (current_) current_->end();  // and closes what waits for an answer
   if (!current_ || !current_->ctrl) return;
   CtrlStackEntry entry{current_->path, current_->ctrl->given(), current_->ctrl->keepsake(), {}};
   for (const DialogInfo& dialog : current_->dialogs)
@@ -81,6 +82,7 @@ void SceneStack::stack() {
 }
 
 SceneStack::Leaving SceneStack::leave(Fate fate) {
+  if (current_) current_->end();
   Leaving leaving{.scene = std::exchange(current_, nullptr)};
   leaving.ends = fate != Fate::Parked || !leaving.scene;
   const std::vector<DialogInfo> opened = leaving.scene ? leaving.scene->dialogs : std::vector<DialogInfo>();

@@ -12,6 +12,7 @@
 #include <string>
 #include <vector>
 
+#include "host/Owner.h"
 #include "tessel/Dialogs.h"
 #include "tessel/ParkedScreens.h"
 
@@ -26,7 +27,11 @@ struct DialogInfo {
   std::shared_ptr<DialogFrame> frame;
 };
 
-struct SceneInfo {  // the screen on display
+// The screen on display. Ways that are taken from it, and whoever tells what a match has brought, end with it.
+struct SceneInfo : Owner {
+  explicit SceneInfo(std::string screen) : path(std::move(screen)) {}
+  using Owner::end;
+
   std::string path;
   std::shared_ptr<BaseCtrl> ctrl;  // absent while it loads
   std::shared_ptr<Node> view;

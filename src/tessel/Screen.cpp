@@ -20,7 +20,7 @@ void take(const Target& way) {
   if (going.running()) return;
   const auto work = modules().make<WayWork>(way.screen.path);
   if (!work) throw std::logic_error(std::string(way.screen.path) + " is no way");
-  going = launch(work->go(way.args));
+  going = launch(work->go(way.args), scenes().curSceneInfo());
 }
 
 bool isThere(const Screen& screen) {

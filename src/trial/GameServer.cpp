@@ -70,7 +70,10 @@ GameServer::Wire GameServer::answerTo(ServerRequest request) {
   if (answer.text.empty())
     answer.text = R"({"r":)" + answer.code + R"(,"d":)" + answer.val + R"(,"e":)" + pushes() + '}';
   if (changed_ && changes.any(state_[deeds])) changed_();
-  if (keepsRequests) received.push_back(std::move(request));
+  if (keepsRequests) {
+    request.acts = changes.anySinceKept(state_[deeds]);
+    received.push_back(std::move(request));
+  }
   return answer;
 }
 

@@ -60,7 +60,8 @@ struct Refused {
 struct ServerRequest {
   std::string path;
   std::map<std::string, std::string> headers, form;
-  std::string raw;  // what came in the place of a form
+  std::string raw;    // what came in the place of a form
+  bool acts = false;  // it has changed what the server remembers
   Value body() const { return readJson(form.at("d")); }
 };
 

@@ -57,7 +57,7 @@ Task<Value> arrival(Value order) {
     do {
       block(true);
       for (int frame = 0; frame < framesBetween; ++frame) co_await nextFrame();
-      const Reply asked = co_await req::payCheckArrived(order).quietly();
+      const Reply asked = co_await req::payCheckArrived(order).telling();
       if (asked.success && asked.val["ok"] == 0) co_return asked.val;
     } while (gameClock().unscaled - since <= patience);
     block(false);

@@ -54,7 +54,7 @@ Task<> tellSeen(Activity activity) {
   if (countOf(activity) != unseen || activity.kind() == "Sign") co_return;
   const std::pair which{activity.kind(), activity.id()};
   if (!service<ToldSeen>().activities.insert(which).second) co_return;
-  const Reply told = co_await req::activityRead(activity.kind(), activity.id()).quietly();
+  const Reply told = co_await req::activityRead(activity.kind(), activity.id()).telling();
   if (!told.success) service<ToldSeen>().activities.erase(which);
 }
 

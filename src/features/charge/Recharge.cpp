@@ -19,6 +19,7 @@
 #include "tessel/BackButton.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/RequestListeners.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -140,10 +141,21 @@ struct RechargeView : DialogView {
 
 // ---- What happens ----
 
+constexpr Event<Value> VipTold{"Charge_VipTold"};
+
+// The level comes first: a purchase that reaches the 14th earns honour diamonds already.
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply[req::vipInfo.path].push_back([](const Reply& info) {
+    const Vip vip(info.val);
+    PlayerInfoModel().setVipLevel(vip.level);
+    PlayerInfoModel().setVipCost(vip.paid);
+    announce(VipTold, info.val);
+  });
+});
+
 struct RechargeCtrl : CtrlOf<RechargeView> {
   bool isVip = false;
   Vip vip;
-  TaskHandle following;
 
   RechargeCtrl() { dialogStatus.touchClose = false; }
 
@@ -164,30 +176,15 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
     const auto [page, level, atEnd] = Recharge.read(args);
     const Value last = keptOr({{"vip", page == "vip"}, {"level", level}, {"atEnd", atEnd}});
     shown.run(last["vip"].truth() ? showLevels(last["level"].toint()) : showProducts(last["atEnd"].truth()));
-    // A purchase changes several balances at once: the last change asks for all.
-    shown.on(PlayerInfo, [this] { following = shown.run(follow()); });
+    shown.on(VipTold, [this](const Value& info) { view->showTop(vip = Vip(info)); });
     shown.on(VIPLevelUpInVIPPage, [this](int risen) { run(tellOf(risen)); });
   }
   Value keep() override {
     return {{"vip", isVip}, {"level", view->vipPages->getStartVisibleItemIndex() + 1}};
   }
 
-  // The level comes first: a purchase that reaches the 14th earns honour diamonds already.
-  bool take(const Reply& info) {
-    if (!info.success) return false;
-    vip = Vip(info.val);
-    PlayerInfoModel().setVipLevel(vip.level);
-    PlayerInfoModel().setVipCost(vip.paid);
-    view->showTop(vip);
-    return true;
-  }
-  Task<> follow() {
-    co_await nextFrame();
-    take(co_await req::vipInfo().quietly());
-  }
-
   Task<> showProducts(bool atEnd) {
-    if (!take(co_await req::vipInfo())) co_return;
+    if (!(co_await req::vipInfo()).success) co_return;
     const Reply offers = co_await req::storeChargeList();
     if (!offers.success) co_return;
     isVip = false;
@@ -197,7 +194,7 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
 
   // Of a level, or of his own
   Task<> showLevels(int level) {
-    if (!take(co_await req::vipInfo())) co_return;
+    if (!(co_await req::vipInfo()).success) co_return;
     isVip = true;
     view->showPage(isVip);
     std::vector<int> levels;

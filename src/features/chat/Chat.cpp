@@ -41,7 +41,7 @@ Request insisting(Request request) {
   const auto again = [tries = std::make_shared<int>(1)](Reply) -> Task<Retry> {
     co_return ++*tries <= mostTries ? Retry::Yes : Retry::No;
   };
-  return std::move(request).quietly().onFailed("network", again).onFailed("timedout", again);
+  return std::move(request).telling().onFailed("network", again).onFailed("timedout", again);
 }
 
 enum RowKind { OtherWords, OwnWords, OtherPacket, OwnPacket };
@@ -218,8 +218,10 @@ void ChatCtrl::turnTo(int channel) {
 }
 
 Task<> ChatCtrl::talkWith(Value partner) {
-  const bool chose = std::exchange(choosesPartner, false);  // else who stands first would count as read
+  const bool chose = std::exchange(choosesPartner, false);    // else who stands first would count as read
+  const Conversation before = std::exchange(now, {Private});  // what he writes meanwhile is for nobody else
   if (!co_await receive()) {
+    if (now == Conversation{Private}) now = before;
     choosesPartner = chose;
     co_return;
   }

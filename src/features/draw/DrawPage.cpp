@@ -17,6 +17,7 @@
 #include "game/requests/Store.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/ClickGate.h"
 #include "tessel/control/PageHost.h"
 #include "tessel/control/PickList.h"
 #include "tessel/control/Timer.h"
@@ -128,6 +129,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     view->labels->fill = [this](KindLabel& label, const DrawKind& kind) {
       label.redPoint->show(hasDot(kind));
     };
+    view->labels->idOf = [](const DrawKind& kind) -> Value { return kind.tag; };
     view->labels->changed = [this](const DrawKind& kind, size_t place) { choose(kind, place); };
     view->labels->onItemIndexChanged = [this](size_t first) { view->showArrows(first); };
     view->scrollToPrev->onClick([this] { view->labels->scrollToPreviousGroup(); });
@@ -149,7 +151,11 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     view->labels->choose(place);
   }
   void onEnterScene() override {
-    shown.on(KindsChanged, [this] { view->labels->refresh(drawKinds(), Pick::Same); });
+    shown.on(KindsChanged, [this] {
+      const std::string before = chosen().tag;
+      view->labels->refresh(drawKinds(), Pick::Same);
+      if (chosen().tag != before) launch(withoutTouches());  // that one has ended
+    });
     shown.on(ItemsMapModel.changed,
              [this] { view->initView(chosen(), manner); });  // with a ticket he pays less
   }

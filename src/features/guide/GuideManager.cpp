@@ -13,6 +13,7 @@
 #include "host/Session.h"
 #include "host/Stage.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/ClickGate.h"
 #include "tessel/ScreenOpens.h"
 
 namespace club::guide {
@@ -55,18 +56,12 @@ const Page pages[] = {{"MainLine", {"MainLine"}},
 Task<> reportStep(int step) {
   const Value module = stepRow(step)["type"];
   for (int tries = 0; tries <= reportRetries; ++tries) {
-    const Reply told = co_await req::playerGuide(module, step).quietly();
+    const Reply told = co_await req::playerGuide(module, step).telling();
     if (told.success && tries == 0) natevt().trig(native::PelloryBISendCounterTaskGuide, step);
     if (told.success) co_return;
     co_await seconds(reportPause, Clock::Real);
     if (stored::PlayerGuide.get()[module] != step) co_return;
   }
-}
-
-Task<> blockInput() {
-  const auto owner = std::make_shared<Owner>();
-  const InputLock changing{&*owner};
-  co_await seconds(blockingTime, Clock::Real);
 }
 
 // What a step shows lies over its screen and goes with it, but doesn't lie over what opens above that, such as
@@ -168,7 +163,7 @@ class GuideManager {
     clear();
     cacheStep(step);
     launch(reportStep(step));
-    launch(blockInput());
+    launch(withoutTouches(blockingTime));
     show(stepRow(step), [this] { goOn(); });
   }
 

@@ -6,11 +6,13 @@
 #include "game/Screens.h"
 #include "game/requests/GuildWar.h"
 #include "libs/Order.h"
-#include "tessel/SceneStack.h"
+#include "tessel/BaseCtrl.h"
 #include "tessel/control/Timer.h"
 
 namespace club::guildWar {
 namespace {
+
+constexpr std::string_view ownScreens = "ui/controllers/guild/guildWar/";
 
 Task<> enter() {
   const Reply told = co_await req::getGuildWarInfo();
@@ -20,10 +22,18 @@ Task<> enter() {
   const Target stage = war.state() != State::FIGHTING
                            ? Enrolment(war)
                            : AttackMap(last.rounds().size() == 1 ? last : WarRecord());
-  co_await scenes().push(stage.screen.path, stage.args);
+  // The next round begins. What he has opened above the map stays, but for what tells of the last one.
+  if (const SceneInfo* here = scenes().curSceneInfo(); here && here->path == stage.screen.path) {
+    for (const DialogInfo& each : std::vector(here->dialogs))
+      if (each.path.starts_with(ownScreens)) each.frame->closeDialog();
+    co_return here->ctrl->open(LoadType::None, stage.args);
+  }
+  go(stage);
   // He would else meet the stage from which he comes on his way back.
-  for (const Screen& before : {Screen(Enrolment), Screen(AttackMap), Screen(DefenceMap)})
-    scenes().removeSceneData(before.path);
+  atEndOfFrame([] {
+    for (const Screen& before : {Screen(Enrolment), Screen(AttackMap), Screen(DefenceMap)})
+      scenes().removeSceneData(before.path);
+  });
 }
 WAY(GuildWar, enter);
 

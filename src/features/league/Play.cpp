@@ -22,7 +22,7 @@ struct LastMatch {
 Task<> enter() {
   if (!(co_await req::leagueIndex()).success) co_return;
   if (League().hasSponsor())
-    co_await goOn();
+    launch(goOn());
   else
     go(Welcome);
 }
@@ -53,6 +53,7 @@ Task<> goOn() {
     scenes().removeSceneData(Main.path);  // from a screen above it he would else meet it twice
     co_await scenes().push(Main.path);
   }
+  co_await EndsWith{scenes().curSceneInfo()};
   if (const double fee = Settlement{season.val}.sponsorMoney(); fee > 0)
     co_await showReward({{"m", fee}}, {.granted = true});
   if (const Settlement last = std::exchange(service<LastMatch>().settlement, {}); last.record.isRecord())

@@ -1,7 +1,5 @@
 #include "features/login/LoginPlates.h"
 
-#include <algorithm>
-
 #include "game/Screens.h"
 #include "game/guide/GuideModel.h"
 #include "tessel/RequestListeners.h"
@@ -42,10 +40,8 @@ LISTEN_TO_EVENT(ScreenReady, showNext);
 }  // namespace
 
 void openSignPlate(const Value& calendar) {
-  const auto isOpen = [](const DialogInfo& dialog) { return dialog.path == SignPlate.path; };
-  const SceneInfo* scene = scenes().curSceneInfo();
-  if (calendar["isSigned"].truth() || !scene || std::ranges::any_of(scene->dialogs, isOpen)) return;
-  go(SignPlate, calendar);
+  const bool isBusy = dialogs().top() != nullptr;  // it comes when he is home the next time
+  if (!calendar["isSigned"].truth() && !isBusy) go(SignPlate, calendar);
 }
 
 }  // namespace club::login

@@ -197,7 +197,9 @@ struct StoreCtrl : CtrlOf<StoreView> {
                        .bought = now.most() - now.left()};
     const Reply sold =
         co_await purchase(sale, [](int count) { return req::peakExchangeMysteryBox(diamonds, count); });
-    if (sold.success) co_await reload();
+    if (!sold.success) co_return;
+    take(co_await req::peakShop());  // he waits for the next price
+    show();
   }
 
   // All at once
@@ -212,6 +214,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   }
 
   Task<> renew() {
+    if (shop["refreshPrice"].absent()) co_return co_await reload();  // the server was too busy to tell
     if (shop["refreshPrice"].num() == noneLeft) {
       showToast("peak_refresh_no_time");
       co_return;

@@ -159,7 +159,7 @@ void SettingsView::save() const {
 }
 
 struct SettingsCtrl : CtrlOf<SettingsView> {
-  Value settings;  // {changeName, logoShirt: {useSpecific, specificTeam}}
+  Value settings;  // {logoShirt: {useSpecific, specificTeam}}
 
   void init() override {
     settings = SettingsDialog.read(args);
@@ -186,7 +186,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
       open();
   }
 
-  // The first time is free. What the next one costs, the server tells after each.
+  // The first time is free. What the next one costs, only the server knows.
   Task<> rename() {
     const std::string name = withoutEmoji(view->teamName->text());
     const PlayerInfoModel me;
@@ -194,7 +194,9 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
       showToast(name.empty() ? "team_name_empty_warning" : "settings_noChange");
       co_return;
     }
-    const double price = settings["changeName"].num();
+    const Reply now = co_await req::setting();
+    if (!now.success) co_return;
+    const double price = now.val["changeName"].num();
     const std::string question =
         price == 0 ? trans("settings_changeNameFirst") : trans("settings_changeNameNoFirst", price);
     if (!co_await confirmed("tips", question)) co_return;
@@ -202,8 +204,6 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
     if (!renamed.success) co_return;
     me.setName(name);
     takeCost(renamed.val["cost"]);
-    const Reply now = co_await req::setting();
-    if (now.success) settings.set("changeName", now.val["changeName"]);
   }
 };
 SCREEN(SettingsDialog, SettingsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Settings/Settings.prefab");

@@ -101,8 +101,8 @@ struct GoodsCtrl : CtrlOf<GoodsView> {
     shown.on(NewDay, [this] { shown.run(show()); });
   }
 
-  Task<> show() {
-    const Reply sold = co_await req::storeItemList().quietly();
+  Task<> show() { show(co_await req::storeItemList().quietly()); }
+  void show(const Reply& sold) {
     if (sold.success) view->items->replace(itemsIn(sold.val));
   }
   Task<> buy(Item item) {
@@ -112,7 +112,7 @@ struct GoodsCtrl : CtrlOf<GoodsView> {
     }
     const Reply bought =
         co_await purchase(item.forSale(), [id = item.id](int count) { return req::storeItemBuy(id, count); });
-    if (bought.success) shown.run(show());
+    if (bought.success) show(co_await req::storeItemList());  // he waits for the next price
   }
 };
 SCREEN(Goods, GoodsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/ItemMall.prefab");

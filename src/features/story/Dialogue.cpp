@@ -51,14 +51,12 @@ Task<> markHeard(Stage stage, int position) { co_await req::questReadStory(stage
 bool hasWords(const Stage& stage, int position) { return wordsOf(stage, position).size() > 0; }
 
 Task<> tell(Stage stage, int position) {
-  std::shared_ptr<Panel> last;  // stays until the next one is there
+  HeldDialog last;  // stays until the next one is there
   for (const Value& step : wordsOf(stage, position).items()) {
     const auto panel = openPanel(step);
-    if (last) last->closeDialog();
-    last = panel;
+    last = HeldDialog(panel ? panel->dialog() : nullptr);
     if (panel) co_await panel->heard;
   }
-  if (last) last->closeDialog();
 }
 
 // The server hears of it as it begins: what the player cuts short doesn't come again.

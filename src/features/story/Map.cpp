@@ -75,6 +75,8 @@ struct MapCtrl : CtrlOf<MapView> {
       shown.run(introduce(selected()));  // else a match may be settled first
   }
 
+  void onExitScene() override { endOpening(); }  // also if he hasn't heard of it
+
   void show() {
     const Chapter chapter = chapterOnShow();
     view->chapterPage->initView(chapter);

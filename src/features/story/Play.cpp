@@ -24,10 +24,10 @@ using namespace QuestPlotShowPos;
 constexpr double untilDrops = 0.1;  // seconds
 constexpr const char* advice = "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/GuideReQuestEnter1.prefab";
 
-Task<> lost(Value settlement) {
+void lost(const Value& settlement) {
   announce(Changed);
   if (guideIsOnGoing("main")) resources().instantiate(advice);
-  co_await showDropsAfter(untilDrops, settlement);
+  launch(showDropsAfter(untilDrops, settlement));
 }
 
 // A new level tells of itself first, and of what it opens.
@@ -76,7 +76,7 @@ Task<> play(Stage stage) {
 
   NoticeHold notices;
   if (won["info"].has("sp")) PlayerInfoModel().setStrength(won["info"]["sp"].num());
-  if (won["star"].num() <= 0) co_return co_await lost(won);
+  if (won["star"].num() <= 0) co_return lost(won);
 
   // The new level may open a chapter.
   followingFrontier([&] { grant(won["reward"]); });

@@ -13,6 +13,7 @@
 #include "game/requests/Quest.h"
 #include "host/Words.h"
 #include "tessel/Dialogs.h"
+#include "tessel/SceneStack.h"
 #include "tessel/control/ListView.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -101,6 +102,7 @@ template <class V>
 Task<> show(Value rushed) {
   NoticeHold notices;
   takeRush(rushed);
+  co_await EndsWith{scenes().curSceneInfo()};
   const auto view = dialogs().showDialog<V>();
   if (!view) co_return;
   view->initView(rushed["reward"]);

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "emulator/Version.h"
+#include "tessel/SceneStack.h"
 
 namespace club::match {
 namespace {
@@ -18,7 +19,10 @@ std::shared_ptr<T> shows(const char* path) {
 
 Task<Value> playMatch(Value record, About about) {
   const auto player = shows<MatchPlayer>(MatchPlayer::path);
-  co_return co_await player->play(record, about);
+  co_await EndsWith{nullptr};  // the screens go meanwhile
+  const Value result = co_await player->play(record, about);
+  co_await EndsWith{scenes().curSceneInfo()};
+  co_return result;
 }
 
 Task<> replay(Value record, Value version) {

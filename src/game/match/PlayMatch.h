@@ -3,8 +3,9 @@
 //   const Value result = co_await playMatch(accepted.val, {.stage = stage.id});
 //   co_await playMatch(begun.val, {.lineUps = teams.data});  // a mode with line-ups of its own
 //
-// By then the player is back on the screen from which he started, which may have been built anew: let the
-// task that waits belong to no screen. The result is the server's answer, absent when nothing was submitted.
+// By then the player is back on the screen from which he started, which may have been built anew. From now on
+// the task ends when he leaves it, be it for the next match: what he has won is granted first, and then told. The
+// result is the server's answer, absent when nothing was submitted.
 #pragma once
 
 #include "game/match/MatchInfoModel.h"

@@ -7,6 +7,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "game/pay/Currency.h"
+#include "tessel/ClickGate.h"
 #include "tessel/Popups.h"
 
 namespace club {
@@ -35,7 +36,7 @@ Task<bool> hasFor(MatchCost cost) {
   }
   if (ItemsMapModel.getNum(CommonConstants::SweepItemId) >= cost.tickets) co_return true;
   if (!co_await confirmed(cost.title, "sweepCuponNotEnoughAndBuy")) co_return false;
-  co_await seconds(untilStore);
+  co_await withoutTouches(untilStore);
   go(Shop, "item");
   co_return false;
 }

@@ -4,7 +4,8 @@
 //   if (!bought.success) co_return;
 //   takeCost(bought.val["cost"]);
 //
-// Things and balances are told as what is left, so that nothing is taken twice.
+// Things and balances are told as what is left, so that nothing is taken twice. For half a second nothing can be
+// touched.
 #pragma once
 
 #include <string_view>

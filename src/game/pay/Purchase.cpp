@@ -14,7 +14,6 @@
 #include "host/Words.h"
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
-#include "tessel/ClickGate.h"
 #include "tessel/Popups.h"
 #include "tessel/WebPage.h"
 #include "tessel/control/Stepper.h"
@@ -24,7 +23,6 @@ namespace club {
 namespace {
 
 constexpr int mostAtOnce = 999;  // of what has no limit
-constexpr double untilNextTouch = 0.5;
 
 constexpr struct {
   int type;
@@ -187,14 +185,6 @@ WORDS({"ItemPurchase/priceTxt", "price of one"}, {"ItemPurchase/price1Txt", "pri
 
 // ---- What goes on by itself ----
 
-// The price has changed under his finger: the second half of a double tap would pay it unread.
-Task<> rest() {
-  clickGate().lock();
-  co_await seconds(untilNextTouch, Clock::Real);
-  clickGate().unlock();
-  readiness().check();
-}
-
 // ": Rush Ticket x60, Money x500K"
 std::string listed(const Value& goods) {
   std::vector<std::string> all;
@@ -206,7 +196,6 @@ std::string listed(const Value& goods) {
 Task<Reply> bought(Request request, bool isPack = false) {
   Reply reply = co_await std::move(request);
   if (!reply.success) co_return reply;
-  launch(rest());
   takeCost(reply.val["cost"]);
   const Value goods = reply.val["contents"].isRecord() ? reply.val["contents"] : reply.val["gift"];
   if (isPack) {

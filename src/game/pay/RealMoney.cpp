@@ -38,6 +38,8 @@ Task<> sell(std::shared_ptr<Offer> offer, Answer<Value> answer) {
   answer.give(arrived.absent()   ? Value()
               : offer->isGiftBox ? openBought(arrived)
                                  : takeDiamonds(*offer, arrived));
+  // A part may come back as honour diamonds.
+  if (!arrived.absent() && !offer->isGiftBox) co_await req::vipInfo().quietly();
 }
 
 }  // namespace

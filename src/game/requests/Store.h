@@ -12,7 +12,7 @@ inline Request storeItemBuy(const Value& id, const Value& count = 1) {
   return {"store/itembuy", {{"ID", id}, {"cnt", count}}};
 }
 inline Request storeInfo() { return {"store/info", {{"ids", Value::list()}}}; }
-inline constexpr auto storeView = Endpoint{"store/view", "id"}.quietly();
+inline constexpr auto storeView = Endpoint{"store/view", "id"}.telling();
 inline constexpr Endpoint buyOneCard{"store/one", "id"};  // the tab
 inline constexpr Endpoint buyTenCard{"store/ten", "id"};  // the tab
 inline constexpr Endpoint storeDay{"store/index"};
@@ -33,7 +33,7 @@ inline constexpr Endpoint vip14Store{"store/vip14Store"};
 inline constexpr Endpoint vip14ShopBuy{"store/vip14ShopBuy", "boxId", "num"};
 
 // Items
-inline constexpr auto viewItem = Endpoint{"item/viewItem"}.quietly();
+inline constexpr auto viewItem = Endpoint{"item/viewItem"}.telling();
 
 // Real money
 Request payInit(const Value& product, bool ofAge);

@@ -84,6 +84,7 @@ void DialogFrame::onDestroy() {
 Task<Value> answerOf(std::shared_ptr<DialogFrame> dialog) {
   if (!alive(dialog)) co_return {};
   const Answer<Value> answered;
+  const HeldDialog asked(dialog);
   dialog->whenGone = [answered](const Value& answer) { answered.give(answer); };
   co_return co_await answered;
 }

@@ -46,7 +46,21 @@ class DialogFrame : public View {
   std::shared_ptr<DialogView> dialogView() const;
 };
 
-// What the dialog answered by the time when it has closed; absent if it did not.
+// Closes a dialog with the task that holds it, so that one that ends early leaves nothing open.
+struct HeldDialog {
+  std::shared_ptr<DialogFrame> frame;
+  explicit HeldDialog(std::shared_ptr<DialogFrame> held = {}) : frame(std::move(held)) {}
+  HeldDialog(HeldDialog&&) = default;
+  HeldDialog& operator=(HeldDialog&& next) noexcept {
+    std::swap(frame, next.frame);
+    return *this;
+  }
+  ~HeldDialog() {
+    if (alive(frame)) frame->closeDialog();
+  }
+};
+
+// What the dialog answered by the time when it has closed; absent if it did not. It closes with the task.
 Task<Value> answerOf(std::shared_ptr<DialogFrame> dialog);
 
 }  // namespace club

@@ -143,7 +143,7 @@ TEST_F(GroundsTest, LabelsTellWhatIsBuiltAndWhatCouldBe) {
   tap("btnClose");
   tap("btnClose");
   EXPECT_TRUE(c.shown("Stadium/building")) << "something in it is";
-  EXPECT_EQ(c.text("Stadium/time").substr(0, 5), "03:00");
+  EXPECT_EQ(c.text("Stadium/time").substr(0, 5), "02:59");
   EXPECT_TRUE(c.shown("Park/levelSign"));
   EXPECT_FALSE(c.shown("Park/building"));
 }

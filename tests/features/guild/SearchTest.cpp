@@ -59,7 +59,7 @@ TEST_F(SearchTest, AnApplicationCountsOnceTheServerHasIt) {
   tap("guilds/0/btnClick");
   server.once("guild/request", {.fault = Fault::Drop});
   tap("btnJoin");
-  dialogs().closeAll();  // he isn't asked to try again
+  dialogs().top()->closeDialog();  // he doesn't try again
   settle();
   EXPECT_EQ(c.text("joinText"), "Apply") << c.tree();
 
