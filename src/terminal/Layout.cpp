@@ -72,17 +72,17 @@ std::string looseText(const Entry& entry) {
   const std::string words = join(entry.columns, " ");
   if (entry.choices.size() == 1) {
     const Choice& choice = entry.choices.front();
-    return join({choice.number, trim(words + ' ' + choice.label)}, " ");
+    return trim(choice.number + ' ' + trim(words + ' ' + choice.label));
   }
   Lines parts{words};
   for (const Choice& choice : entry.choices) parts.push_back(numbered(choice));
   return trim(join(parts, gap));
 }
 
-// Without its letter
+// Without its letters
 std::string numberOf(const Entry& row) {
   const std::string number = row.choices.empty() ? "" : row.choices.front().number;
-  return number.substr(0, number.find_first_not_of("0123456789"));
+  return number.substr(0, number.find_last_not_of("abcdefghijklmnopqrstuvwxyz") + 1);
 }
 
 // What ends a line is as long as it likes.
@@ -108,7 +108,7 @@ Lines buttonsOf(const Entry& row) {
 Lines table(const std::vector<Entry>& rows) {
   const std::vector<size_t> widths = widthsOf(rows);
   Lines lines;
-  const bool areNumbered = std::ranges::any_of(rows, hasChoice);
+  const bool areNumbered = std::ranges::any_of(rows, [](const Entry& row) { return !numberOf(row).empty(); });
   for (const Entry& row : rows) {
     Lines cells;
     if (areNumbered) cells.push_back(padded(numberOf(row), numberWidth));

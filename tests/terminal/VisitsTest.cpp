@@ -1,6 +1,7 @@
 // Visits to the game's modes, as the player reads them. Each file in visits/ has the steps, behind ">", and the
 // page after each, below what a toast said: whoever changes what is offered, warned of, priced or shown finds it
-// there.
+// there. What can be touched stands in brackets, or has them before it. Its number, and the bars at the bottom,
+// are left out: they change with every new button, on many pages.
 //
 //   > open ui/controllers/ladder/LadderMainCtrl     a screen or a dialog, by its path,
 //   > open ui/controllers/activity/ActivityCtrl ["Sign"]      perhaps with arguments
@@ -9,6 +10,7 @@
 //   > back                                          the key
 //   > back > tap btnShop                            several at once, if only the last page tells something new
 //   > wait 3600                                     seconds
+//   > bars                                          shows what stands at the bottom
 //   > has {"d": 10}                                 what the club's profile has from now on,
 //   > knows ladder {"rank": 3}                      what else the server knows of it,
 //   > next ladder/refresh {"list": []}              what it answers once,
@@ -61,6 +63,14 @@ Args argumentsIn(const std::string& list) {
   return args;
 }
 
+Sheet pageInSight() {
+  Page page = pageOf(stage().root());
+  for (Entry* entry : entriesOf(page))
+    for (Choice& choice : entry->choices)
+      (choice.label.empty() ? choice.number : choice.label) = '[' + choice.label + ']';
+  return layOut(std::move(page), {.rows = 1000, .columns = 110});
+}
+
 class Visitor {
  public:
   explicit Visitor(int level)
@@ -102,10 +112,12 @@ class Visitor {
       client_.host.back();
     else if (verb == "wait")
       pilot_.wait(std::stod(what));
+    else if (verb == "bars")
+      return join(pageInSight().bars, "\n") + '\n';
     else
       ADD_FAILURE() << "no such step: " << step;
     const std::string said = sayings();
-    return said + printed(pageOf(stage().root()));
+    return said + join(pageInSight().lines, "\n") + '\n';
   }
 
  private:
