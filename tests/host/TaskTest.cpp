@@ -81,6 +81,22 @@ TEST(Task, EndsWithItsOwnerButNotWhileItRuns) {
   EXPECT_FALSE(view->run(view->close()).running()) << "one that is gone starts nothing";
 }
 
+TEST(Task, MayEndWithAnotherOwner) {
+  Client c;
+  const auto first = c.open<Node>(), second = c.open<Node>();
+  int frames = 0;
+  first->run([&]() -> Task<> {
+    co_await EndsWith{second.get()};
+    for (;; ++frames) co_await nextFrame();
+  });
+  first->destroyNow();
+  c.frames(3);
+  EXPECT_EQ(frames, 3);
+  second->destroyNow();
+  c.frames(3);
+  EXPECT_EQ(frames, 3);
+}
+
 TEST(Task, AnErrorEndsItAndReachesWhoAwaitsIt) {
   Client c;
   const auto fail = []() -> Task<int> {

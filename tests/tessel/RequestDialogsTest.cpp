@@ -88,6 +88,15 @@ TEST_F(RequestDialogs, OfferToSendItAgainOnWhateverScreenHeIsByThen) {
   }
 }
 
+TEST_F(RequestDialogs, OfferToSendItAgainThoughWhateverHeHadOpenIsClosed) {
+  server.once("card/lock", {.fault = Fault::Lost});
+  send(lock);
+  dialogs().closeAll();  // an event has ended, or a match begins
+  c.tap("button1");
+  c.seconds(1);
+  EXPECT_TRUE(reply.success);
+}
+
 TEST_F(RequestDialogs, TellOfAnExpiredLoginAndStartAnew) {
   server.push({{"restart", true}});
   send(Request(lock).quietly());

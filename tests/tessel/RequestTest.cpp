@@ -204,6 +204,30 @@ TEST_F(Requests, LeaveFailuresToThoseWhoAskedForThem) {
   EXPECT_EQ(config().baseUrl, "http://moved/");
 }
 
+// The player has done something by the time when the answer comes: the state of before must not come back.
+TEST_F(Requests, ThatHeHasOvertakenAreAskedAnew) {
+  std::vector<std::string> taken;
+  int news = 0;
+  for (const char* path : {"how/many", "tell/seen"})
+    requestListeners().reply[path].push_back([&](const Reply& reply) { taken.push_back(reply.val.text()); });
+  requestListeners().event["news"] = [&](Value) -> Task<> {
+    ++news;
+    co_return;
+  };
+  server.on("how/many", {.val = "after"});
+  server.once("how/many", {.delay = 2, .text = R"({"r":null,"d":"before","e":{"news":1}})"});
+  server.on("tell/seen", {.val = "seen", .delay = 2});
+  std::string told;
+  launch([&]() -> Task<> { told = (co_await Request("how/many").quietly()).val.text(); });
+  launch([]() -> Task<> { co_await Request("tell/seen").telling(); });
+  c.seconds(0.5);
+  answered(lock);
+  c.seconds(3);
+  EXPECT_THAT(taken, ElementsAre("seen", "after")) << "what does something isn't done twice";
+  EXPECT_EQ(told, "after");
+  EXPECT_EQ(news, 1) << "the server may push it only once";
+}
+
 TEST_F(Requests, AreTakenInAlsoWhenTheirScreenHasLeft) {
   server.on("player", {.val = {{"info", {{"token", "new"}}}, {"guide", {{"step", 3}}}}, .delay = 1});
   bool wentOn = false;

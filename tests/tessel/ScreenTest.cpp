@@ -71,6 +71,13 @@ struct LidCtrl : CtrlOf<LidView> {
 };
 SCREEN(Lid, LidCtrl, "Assets/Tests/Lid.prefab");
 
+constexpr Way<void()> SlowWay{"tests/SlowWay"};
+Task<> takeTime() {
+  co_await seconds(1);
+  go(HowMany, 4);
+}
+WAY(SlowWay, takeTime);
+
 struct ScreenTest : testing::Test {
   Player c;
   std::vector<std::string> ready;
@@ -89,6 +96,27 @@ TEST_F(ScreenTest, ADialogAnswersWhoeverAsked) {
   c.tap("btnBack");
   c.seconds(0.5);
   EXPECT_EQ(c.text("taken"), "0") << "it closed without an answer";
+}
+
+TEST_F(ScreenTest, ADialogClosesWithTheTaskThatAsks) {
+  TaskHandle asking = launch([]() -> Task<> { co_await ask(HowMany, 4); });
+  c.seconds(0.5);
+  ASSERT_TRUE(c.shown("btnTake"));
+  asking.stop();
+  c.seconds(0.5);
+  EXPECT_THAT(c.tree(), Not(testing::HasSubstr("btnTake"))) << "nobody would hear his answer";
+}
+
+// He has gone on meanwhile, and wouldn't know why it opens.
+TEST_F(ScreenTest, AWayEndsWithTheScreenFromWhichItWasTaken) {
+  go(SlowWay);
+  c.frames(3);
+  c.open(Lobby);
+  c.seconds(2);
+  EXPECT_THAT(c.tree(), Not(testing::HasSubstr("btnTake")));
+  go(SlowWay);
+  c.seconds(2);
+  EXPECT_TRUE(c.shown("btnTake"));
 }
 
 TEST_F(ScreenTest, ATouchBesideADialogClosesIt) {

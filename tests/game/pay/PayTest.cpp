@@ -109,6 +109,21 @@ TEST_F(Pay, EveryFormOfACostLeavesWhatTheServerSays) {
   }
 }
 
+// The next price stands under his finger: nobody can have read it yet.
+TEST_F(Pay, AfterACostNothingCanBeTouchedForAMoment) {
+  const auto shop = c.open<VmButton>();
+  shop->name = "shop";
+  int touches = 0;
+  shop->onClick([&] { ++touches; });
+  c.frames(3);
+  takeCost({{"type", "d"}, {"num", 5}});
+  c.tapNow("shop");
+  EXPECT_EQ(touches, 0);
+  c.seconds(0.6);
+  c.tapNow("shop");
+  EXPECT_EQ(touches, 1);
+}
+
 TEST_F(Pay, ReportsHearWhatIsSpentBeforeItIs) {
   EXPECT_EQ(spentIn({{"type", "d"}, {"curr_num", 70}}), 30);
   EXPECT_EQ(spentIn(Value::list({{{"type", "d"}, {"num", 5}}, {{"num", 6}}, {{"type", "m"}, {"num", 7}}})),
