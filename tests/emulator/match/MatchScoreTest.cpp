@@ -29,6 +29,21 @@ TEST(MatchScore, WhereTheBallWentOutDecidesTheRestart) {
   }
 }
 
+TEST(MatchScore, AnOwnGoalCountsForTheOtherSide) {
+  for (const bool byAttacker : {true, false}) {
+    const auto match = testMatchInPlay();
+    Team &unlucky = *(byAttacker ? match->attackTeam : match->defenseTeam),
+         &lucky = *(byAttacker ? match->defenseTeam : match->attackTeam);
+    setOwner(match->ball, *unlucky.athletes[5], true);
+    match->ball.flight.startPosition = {0, unlucky.goal().center.y * 0.9};
+    match->ball.position = {1, unlucky.goal().center.y * 1.02};
+    onBallOut(*match);
+    resetPositionAndDirectionOnBallOut(*match);
+    EXPECT_EQ(lucky.score, 1) << byAttacker;
+    EXPECT_EQ(unlucky.score, 0) << byAttacker;
+  }
+}
+
 TEST(MatchScore, GoalsAwayFromHomeDecideATieOverTwoLegs) {
   const auto match = testMatch();
   match->hasPreviousMatch = true;

@@ -88,6 +88,19 @@ TEST(Login, LeadsIntoTheGame) {
                                          "two/player/getEnterSenceList 3/4 second"));
 }
 
+TEST(Login, LeadsToTheNameThatAClubStillLacks) {
+  GameServer server;
+  HostOptions options = server.options();
+  options.entry = startUp;
+  Player c(options);
+  const SampleAccount club;
+  club.info.set("name", "");
+  club.serve(server);
+  c.seconds(1);
+  c.tap("touchArea");
+  EXPECT_EQ(scenes().curSceneInfo()->path, NameCreation.path);
+}
+
 TEST(Login, LeavesNoSecretInTheLog) {
   GameServer game;
   Player c(game.options());
