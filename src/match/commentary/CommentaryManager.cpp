@@ -372,7 +372,7 @@ void CommentaryManager::catchBall(const Action& action) {
   if (std::exchange(isAfterKickOffPass_, false)) return;
   const bool isHigh = std::exchange(isAfterHighPass_, false);
   if (isHigh) return say("catch.high", namesOf(action.slot));
-  std::string lines = calledAt(action.slot).isKnown ? linesOf("catch") : "";  // "the home man" tells nothing
+  std::string lines = calledAt(action.slot).isKnown ? linesOf("catch") : "";  // "our man" tells nothing
   if (oneIn(3)) addLines(lines, linesOf("catch.told"));
   say("catch", lines, namesOf(action.slot));
 }
