@@ -164,7 +164,7 @@ Value bestOf(const SampleAccount& club, const Value& league, bool scorers) {
 void beginSeason(const SampleAccount& club, const Value& league, int level) {
   league.set("level", level);
   league.set("rounds", drawn(club, level));
-  for (const char* none : {"round", "sponsor", "fee", "wins", "income"}) league.set(none, 0);
+  for (const char* none : {"round", "paidRounds", "sponsor", "fee", "wins", "income"}) league.set(none, 0);
   league.set("isFinal", SeasonRuns);
 }
 

@@ -139,7 +139,9 @@ Value settle(const SampleAccount& club, const GameServer& server, const Played& 
 Value start(const SampleAccount& club, GameServer& server) {
   const Value league = leagueOf(club);
   if (league["sponsor"].num() == 0 || league["isFinal"] != SeasonRuns) throw Refused{"No match is due."};
-  takeMatch(club, server, league);
+  const double number = league["round"].num() + 1;
+  if (league["paidRounds"].num() < number) takeMatch(club, server, league);
+  league.set("paidRounds", number);  // who leaves the match plays this round again
   const Value fixture = fixtureOf(league["rounds"][league["round"]], ownId(club));
   const bool isFirst = isOwn(club, fixture["t1"]["id"]);
   const Value rival = tables()["LeagueTeam"][fixture[isFirst ? "t2" : "t1"]["id"]].clone();

@@ -85,6 +85,19 @@ TEST_F(TrialModes, AScorerStandsOnceOnTheBoard) {
   }
 }
 
+TEST_F(TrialModes, WhoHasLeftALeagueMatchPlaysTheRoundAgainWithoutPaying) {
+  ask(server, "league/index");
+  const Value league = club.remembered("league"), sponsors = tables().row("SponsorLvl", league["level"]);
+  ask(server, "league/sponsor", {{"id", (*sponsors.entries().begin()).value["ID"]}});
+  const double free = league["free"].num();
+  for (const int round : {1, 2}) {
+    for (int tries = 0; tries < 3; ++tries) EXPECT_EQ(ask(server, "league/start").refused, "");
+    EXPECT_EQ(league["free"], free - round);
+    decideNext(club, 1, 0);
+    ask(server, "match/match");
+  }
+}
+
 // ---- After a match ----
 
 TEST_F(TrialModes, WhoHasLostGetsOtherAdviceEachTime) {
