@@ -11,22 +11,27 @@ constexpr double step = 0.2, halfStep = 0.1;  // seconds
 constexpr double faint = 0.5;
 constexpr double slowStart = 0.97, slowPeak = 1.03, slowEnd = 0.9;
 
+// A dialog comes and goes also while the match below it stands still.
+Tween moved(Node& object, double seconds, Ease ease = Ease::OutQuad) {
+  return tween(object, seconds, ease).by(Clock::Real);
+}
+
 void fadeIn(Node* faded) {
-  if (faded) tween(*faded, step).from(faint, faded->alpha);
+  if (faded) moved(*faded, step).from(faint, faded->alpha);
 }
 
 void fadeOut(Node* faded) {
-  if (faded) tween(*faded, step).to(faded->alpha, faint);
+  if (faded) moved(*faded, step).to(faded->alpha, faint);
 }
 
 Tween scaleTo(Node& scaled, double size, double seconds, Ease ease) {
-  return tween(scaled, seconds, ease).to(scaled.scale.x, size).to(scaled.scale.y, size);
+  return moved(scaled, seconds, ease).to(scaled.scale.x, size).to(scaled.scale.y, size);
 }
 
 }  // namespace
 
 void DialogAnimation::appear(Node& scaled, Node* faded) {
-  tween(scaled, step, Ease::OutBack).from(0, scaled.scale.x).from(0, scaled.scale.y);
+  moved(scaled, step, Ease::OutBack).from(0, scaled.scale.x).from(0, scaled.scale.y);
   fadeIn(faded);
 }
 

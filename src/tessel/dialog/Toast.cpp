@@ -5,7 +5,7 @@
 namespace club {
 namespace {
 
-constexpr double slide = 0.3, stay = 1;  // seconds
+constexpr double slide = 0.3, stay = 1;  // seconds of real time, as a match may stand still
 constexpr double way = 100;
 
 struct NewestToast {
@@ -29,9 +29,12 @@ void ToastPageView::awake() {
 }
 
 Task<> ToastPageView::comeAndGo() {
-  sliding_ = tween(*content, slide, Ease::OutCubic).from(-way, content->position.y).from(0, content->alpha);
+  sliding_ = tween(*content, slide, Ease::OutCubic)
+                 .by(Clock::Real)
+                 .from(-way, content->position.y)
+                 .from(0, content->alpha);
   if (!co_await *sliding_) co_return;
-  co_await seconds(stay);
+  co_await seconds(stay, Clock::Real);
   if (!leaving_) co_await leave();
 }
 
@@ -42,7 +45,10 @@ void ToastPageView::giveWay() {
 Task<> ToastPageView::leave() {
   leaving_ = true;
   if (sliding_) sliding_->kill();
-  co_await tween(*content, slide, Ease::OutCubic).to(content->position.y, way).to(content->alpha, 0);
+  co_await tween(*content, slide, Ease::OutCubic)
+      .by(Clock::Real)
+      .to(content->position.y, way)
+      .to(content->alpha, 0);
   closeDialog();
 }
 
