@@ -171,7 +171,8 @@ class Reader {
                          Part& part) {
     for (const match::Stroke& stroke : surface.strokes()) {
       const std::string ofStroke = key + '/' + stroke.name;
-      part.loose.push_back({ofStroke, {}, {{view.held<View>(), stroke.name, ofStroke}}});
+      const std::string seen = stroke.inTheWay.empty() ? "" : " (" + stroke.inTheWay + ')';
+      part.loose.push_back({ofStroke, {}, {{view.held<View>(), stroke.name + seen, ofStroke}}});
     }
   }
 

@@ -10,7 +10,8 @@ namespace club::match {
 
 struct Stroke {
   std::string name;
-  Vec2 from, to;  // on the screen
+  Vec2 from, to;           // on the screen
+  std::string inTheWay{};  // which a finger would avoid
 };
 
 struct StrokeSurface {

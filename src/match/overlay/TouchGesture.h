@@ -2,6 +2,8 @@
 // is the target; the ball bends as its way does, and is as fast as it.
 #pragma once
 
+#include <functional>
+
 #include "core/Callback.h"
 #include "emulator/state/MatchRecord.h"
 #include "host/View.h"
@@ -20,6 +22,7 @@ class TouchGesture : public View, public StrokeSurface {
 
   void open(playback::Vec3 target);  // the goal that it lies in is the one to shoot at
   Callback<emulator::TouchShot> struck;
+  std::function<std::string(playback::Vec3 target)> inTheWay;  // for who can't see it; or null
 
   std::vector<Stroke> strokes() const override;
 

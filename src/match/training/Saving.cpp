@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "host/Host.h"
+#include "host/Words.h"
 #include "match/coregame/OnScreen.h"
 #include "match/overlay/Strokes.h"
 #include "match/training/Drill.h"
@@ -153,5 +154,7 @@ class SavingDrill final : public Drill {
 }  // namespace
 
 std::shared_ptr<Drill> makeSaving(TrainingPitch& on) { return make<SavingDrill>(on); }
+
+SIGNS({"SaveTraining/goalPanel", "saved!"}, {"SaveTraining/missPanel", "a goal"});
 
 }  // namespace club::training

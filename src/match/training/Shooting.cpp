@@ -1,4 +1,7 @@
 // The shooting drill: the finger draws the way of the ball, past boards that slide and a goalkeeper.
+#include <algorithm>
+#include <cmath>
+
 #include "host/Host.h"
 #include "match/overlay/TouchGesture.h"
 #include "match/training/Drill.h"
@@ -22,6 +25,7 @@ class ShootingDrill final : public Drill {
  public:
   explicit ShootingDrill(TrainingPitch& on) : Drill(on) {
     pitch.changingRoom.dress(*shooter, Who::Trainee, Worn::Home);
+    finger->inTheWay = [this](Vec3 target) { return inTheWay(target); };
   }
 
   Task<bool> attempt() override {
@@ -83,6 +87,17 @@ class ShootingDrill final : public Drill {
     begun_ = gameClock().game;
     hud->setDistance(length(drawn.ball - goalPoint));
     placeBehind(pitch.camera, shooter->place, drawn.ball);
+  }
+
+  // Just now, as the boards slide on
+  std::string inTheWay(Vec3 target) const {
+    constexpr double reach = 1;  // m, of the goalkeeper without a dive
+    const Vec3 ball = pitch.ball->place;
+    const double now = gameClock().game - begun_;
+    if (std::ranges::any_of(wall_, [&](const Board& board) { return board.isHitBy(ball, target, now); }))
+      return "a board is in the way";
+    const Vec3 passes = lerp(ball, target, (keeper->place.z - ball.z) / (target.z - ball.z));
+    return std::abs(passes.x - keeper->place.x) < reach ? "the goalkeeper stands there" : "";
   }
 
   Task<emulator::TouchShot> swiped() {
