@@ -24,6 +24,7 @@ struct Entry {
   size_t names = 0;           // so many columns are names, which come first
   std::vector<Entry> rows{};  // such as a round's matches: a list of their own, under what the entry says
   bool needsLine = false;     // of those: it tells too much to stand beside others
+  std::string shirt{};        // during a match: the number on his back
 };
 
 Entry entryOf(Node& node, const std::string& key);

@@ -79,9 +79,10 @@ std::string looseText(const Entry& entry) {
   return trim(join(parts, gap));
 }
 
-// Without its letters
+// Of several buttons what they share
 std::string numberOf(const Entry& row) {
   const std::string number = row.choices.empty() ? "" : row.choices.front().number;
+  if (row.choices.size() == 1) return number;
   return number.substr(0, number.find_last_not_of("abcdefghijklmnopqrstuvwxyz") + 1);
 }
 

@@ -2,11 +2,15 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
+#include <optional>
+#include <utility>
 
 #include "host/Graphics.h"
 #include "libs/Text.h"
 #include "terminal/Words.h"
 #include "tessel/Audio.h"
+#include "tessel/Dialogs.h"
 
 namespace club::terminal {
 
@@ -34,7 +38,7 @@ class Drawing {
   void write(Vec3 at, const std::string& text) {
     std::string& line = lines_[std::clamp(rowOf(at.x), 0, rows_ + 1)];
     const int column = std::clamp(columnOf(at.z), 0, columns_ + 2 - static_cast<int>(text.size()));
-    line.replace(freeColumn(line, column, text), text.size(), text);
+    if (const auto free = freeColumn(line, column, text)) line.replace(*free, text.size(), text);
   }
   void explain(const std::string& signs) { lines_.back().replace(2, signs.size(), signs); }
   std::vector<std::string> lines() && { return std::move(lines_); }
@@ -50,15 +54,16 @@ class Drawing {
     return 1 + static_cast<int>(std::lround((1 - x / sideLineX) / 2 * (rows_ - 1)));
   }
 
-  // Two numbers side by side would read as one, and the ball would hide one: what comes later stands aside.
-  static int freeColumn(const std::string& line, int column, const std::string& text) {
+  // Two numbers side by side would read as one, and the ball would hide one: what comes later stands aside, or
+  // is left out where there is no room.
+  static std::optional<size_t> freeColumn(const std::string& line, int column, const std::string& text) {
     const int gap = isFigure(text) ? 1 : 0;
     for (const int aside : {0, 1, -1, 2, -2, 3, -3, 4, -4}) {
       const int from = column + aside - gap, to = column + aside + static_cast<int>(text.size()) + gap;
       if (from < 0 || to > static_cast<int>(line.size())) continue;
-      if (line.substr(from, to - from).find_first_of("0123456789.") == line.npos) return column + aside;
+      if (line.substr(from, to - from).find_first_of("0123456789.o") == line.npos) return column + aside;
     }
-    return column;
+    return {};
   }
 };
 
@@ -67,20 +72,21 @@ class Drawing {
 std::vector<std::string> pitchFromAbove(const match::MatchScene& match, int rows) {
   const playback::Playback& shown = match.playback;
   Drawing pitch(rows);
-  for (const Slot slot : allSlots) {
+  std::vector<Slot> slots(allSlots.begin(), allSlots.end());
+  std::ranges::stable_partition(slots, [&](Slot slot) { return slot == shown.live.ballHandler; });
+  for (const Slot slot : slots) {
     const Value athlete = match.info->athlete(shown.live.athleteAt(slot));
     const Vec3 place = shown.characters[slot].pose.position;
     const bool isOnPitch = !athlete.absent() && length(place) > 0;  // they come with the first frame
     if (isOnPitch) pitch.write(place, athlete["number"].text() + (slot.isOwn() ? "" : "."));
+    if (slot == slots.front()) pitch.write(shown.ball.position, "o");
   }
-  pitch.write(shown.ball.position, "o");
   pitch.explain(" 7 yours  7. theirs  o ball ");
   return std::move(pitch).lines();
 }
 
 std::string whereTo(const match::OptionButton& option) {
-  if (const Value& receiver = option.receiver; !receiver.absent())
-    return plain(receiver["name"].text()) + " (" + receiver["number"].text() + ')';
+  if (const Value& receiver = option.receiver; !receiver.absent()) return plain(receiver["name"].text());
   const auto named = [](double part, const char* one, const char* other) {
     constexpr double straight = 0.38;  // less than 22.5 degrees aside
     return std::string(std::abs(part) < straight ? "" : part > 0 ? one : other);
@@ -92,18 +98,40 @@ std::string whereTo(const match::OptionButton& option) {
 
 namespace {
 
-// As much as fits into a line
-std::string commentary() {
-  constexpr size_t most = 72;
-  const auto voice = audio().getPlayer("commentary");
-  const std::string words = voice->isPlaying() ? voice->words : "";
-  if (words.size() <= most) return words;
-  const size_t sentence = words.rfind(". ", most);
-  return sentence == words.npos ? words.substr(0, words.rfind(' ', most)) + "..."
-                                : words.substr(0, sentence + 1);
-}
+// Matches whose beginning uses up one of a few tries
+constexpr std::string_view takesTry[] = {match::MatchType::LADDER, match::MatchType::WORLDBOSS,
+                                         match::MatchType::TRANSPORT, match::MatchType::GUILDWAR};
 
 }  // namespace
+
+bool isManaging() {
+  const auto* match = match::MatchScene::current();
+  if (!match || match->isEnding()) return false;
+  const auto skills = match->display->find("statePanel");
+  return dialogs().top() || (skills && skills->shown());
+}
+
+std::string lostByLeaving() {
+  const auto* match = match::MatchScene::current();
+  if (!match || match->isEnding() || match->info->isReplay() || match->info->isDemoMatch) return "";
+  const bool isTryLost = std::ranges::count(takesTry, match->info->getMatchType()) > 0;
+  return std::string("This match isn't over, and won't count if you leave.") +
+         (isTryLost ? " The try that it took is gone." : "");
+}
+
+// Two of the same name are told apart by letters.
+void addShirts(const match::MatchScene& match, Page& page) {
+  std::map<std::string, std::string> shirts;
+  for (const Value& athlete : match.info->getPlayerTeamData()["athletes"].items()) {
+    const auto [shirt, isNew] = shirts.try_emplace(plain(athlete["name"].text()), athlete["number"].text());
+    if (!isNew) shirt->second.clear();
+  }
+  page.hasShirts = true;
+  for (Entry* entry : entriesOf(page))
+    for (const std::string& text : entry->columns)
+      if (const auto shirt = shirts.find(text); shirt != shirts.end() && !entry->choices.empty())
+        entry->shirt = std::exchange(shirt->second, "");
+}
 
 std::string scoreLine(const match::MatchScene& match) {
   const KeyFrame& last = match.playback.live.last;
@@ -119,8 +147,9 @@ std::string scoreLine(const match::MatchScene& match) {
 }
 
 void addCommentary(Page& page) {
-  if (const std::string said = commentary(); !said.empty())
-    page.body.push_back({.heading = "", .loose = {{"commentary", {'"' + said + '"'}, {}}}, .rows = {}});
+  const auto voice = audio().getPlayer("commentary");
+  if (!voice->isPlaying() || voice->words.empty()) return;
+  page.body.push_back({.heading = "", .loose = {{"commentary", {'"' + voice->words + '"'}, {}}}, .rows = {}});
 }
 
 // The game tells it by a picture, once it is paid.

@@ -29,6 +29,12 @@ std::string wordsOf(const Entry& entry) {
   return words;
 }
 
+// What isn't a footballer during a match. The others mean something everywhere.
+std::string letterOf(size_t place) {
+  constexpr std::string_view free = "acdefghijklmoprstuvwxyz";
+  return place <= free.size() ? std::string(1, free[place - 1]) : free.back() + letterOf(place - free.size());
+}
+
 bool isThere(Page& page, const std::string& key) {
   return std::ranges::any_of(entriesOf(page), [&](const Entry* entry) { return entry->key == key; });
 }
@@ -44,7 +50,13 @@ void Numbers::give(Entry& entry, Page& page, Given& given) {
     numbers[entry.key] = numbers[before->second];
   keys[words] = entry.key;
 
-  const std::string number = std::to_string(numberOf(entry.key, numbers, ""));
+  if (page.hasShirts && entry.shirt.empty()) {
+    const bool isSingle = entry.choices.size() == 1;
+    for (Choice& choice : entry.choices)
+      choice.number = letterOf(numberOf(isSingle ? entry.key : choice.key, numbers, ""));
+    return;
+  }
+  const std::string number = page.hasShirts ? entry.shirt : std::to_string(numberOf(entry.key, numbers, ""));
   for (Choice& choice : entry.choices) {
     const bool isWhole = entry.choices.size() == 1 || choice.label.empty();
     choice.number = number;

@@ -1,7 +1,8 @@
 // The numbers that a player types. What has got one keeps it, also while another screen is in sight, and
 // nothing else gets it: so a number that he has read never touches something else. Only what says the same in
 // the place of what has gone takes over its number. A row's buttons have letters: 4a, 4b. Each dialog counts
-// from 1, so that the same question always has the same answers.
+// from 1, so that the same question always has the same answers. During a match a number is the one on a
+// footballer's back, and all else has a letter.
 #pragma once
 
 #include <map>

@@ -25,6 +25,7 @@ struct Part {
 struct Page {
   std::string title, notice;           // which goes by itself
   std::string score;                   // of a match, behind the title
+  bool hasShirts = false;              // of a match, too: numbers are for footballers alone
   std::shared_ptr<const Node> dialog;  // which covers the screen; none: the screen itself
   std::vector<Part> tabs, body, bars;
   std::vector<Choice> waysOut;  // the nearest first

@@ -33,7 +33,7 @@ constexpr int patience = 30;    // frames
 
 // The cursor waits behind the prompt in the first line, so that nothing that is drawn disturbs who types.
 constexpr const char *prompt = "\033[H\033[2K> ", *leavePrompt = "\0337\033[2;1H", *toPrompt = "\033[J\0338",
-                     *lineEnd = "\033[K\n", *clear = "\033[H\033[J";
+                     *lineEnd = "\033[K\n", *nothing = "\033[H\033[J";
 
 // Without the prompt's line, and without the last column, which some terminals wrap
 Window windowOf(std::FILE* out) {
@@ -59,13 +59,10 @@ void addPitch(const match::MatchScene& match, Window window, std::vector<std::st
 }  // namespace
 
 Terminal::Terminal(Host& host, std::FILE* out) : host_(host), out_(out), said_(help) {
-  std::fputs((std::string(clear) + prompt).c_str(), out_);
+  std::fputs((std::string(nothing) + prompt).c_str(), out_);
 }
 
-Terminal::~Terminal() {
-  std::fputs(clear, out_);
-  std::fflush(out_);
-}
+Terminal::~Terminal() { clear(); }
 
 // ---- The page ----
 
@@ -89,8 +86,7 @@ std::string Terminal::page(Window window) {
   emptyFor_ = 0;
   if (isWatched) addCommentary(page);
   if (isWatched) addPriceOfSkipping(*match, page);
-  if (match && std::exchange(match->display->hasClosedUnsaved, false))
-    said_ = "Play went on: what you had changed is not saved.";
+  if (match) addShirts(*match, page);
   numbers_.give(page, isInSight(page) && age_ >= readingTime);
   take(page);
 
@@ -98,13 +94,20 @@ std::string Terminal::page(Window window) {
   std::vector<std::string> lines = wrapped(trim(warning_ + ' ' + notice), window.columns);
   lines.resize(std::clamp<size_t>(lines.size(), 1, window.rows / 2));
   window.rows -= lines.size();
-  if (match) page.score = scoreLine(*match);
+  if (match) page.score = scoreLine(*match) + (matchWaits_ ? "  (the match waits)" : "");
   if (isWatched) page.title.clear();
   auto [shown, bars] = layOut(std::move(page), window, sheet_);
   shown.resize(std::max(shown.size(), window.rows - bars.size()));
   if (isWatched) addPitch(*match, window, shown);
   for (const auto* more : {&shown, &bars}) lines.insert(lines.end(), more->begin(), more->end());
   return join(lines, "\n");
+}
+
+// A finger is done in a moment. Who reads and types shall find the match as he left it.
+void Terminal::holdMatch() {
+  const bool isHeld = isAsked_ || isManaging();
+  if (isHeld != static_cast<bool>(matchWaits_))
+    matchWaits_ = isHeld ? playback::pace().wish(playback::stopped) : playback::Pace::Wish();
 }
 
 void Terminal::draw() {
@@ -115,14 +118,20 @@ void Terminal::draw() {
   if (!waiting_.empty() && !letsGo && clickGate().open()) act(std::exchange(waiting_, ""));
   const Window window = windowOf(out_);
   if (std::exchange(window_, window) != window) drawAnew();
+  holdMatch();
   const std::string text = page(window);
   if (std::exchange(drawn_, text) == text && !std::exchange(isTorn_, false)) return;
   std::fputs((leavePrompt + join(split(text, "\n"), lineEnd) + toPrompt).c_str(), out_);
   std::fflush(out_);
 }
 
+void Terminal::clear() {
+  std::fputs(nothing, out_);
+  std::fflush(out_);
+}
+
 void Terminal::drawAnew() {
-  std::fputs((std::string(clear) + prompt).c_str(), out_);
+  std::fputs((std::string(nothing) + prompt).c_str(), out_);
   isTorn_ = true;
 }
 
@@ -233,7 +242,7 @@ void Terminal::act(const std::string& line) {
   std::getline(words >> command >> std::ws, rest);
   if (command.empty())
     goOn();
-  else if (std::isdigit(static_cast<unsigned char>(command[0])))
+  else if (std::isdigit(static_cast<unsigned char>(command[0])) || withNumber(choices_, command))
     touch(trim(line));
   else if (command == "b")
     goBack();
@@ -241,15 +250,23 @@ void Terminal::act(const std::string& line) {
     said_ = help;
 }
 
+void Terminal::leave() {
+  const std::string loss = isAsked_ ? "" : lostByLeaving();
+  if (loss.empty()) return host_.quit();
+  isAsked_ = true;
+  said_ = loss + " Type q to leave, or Enter to play on.";
+  drawAnew();
+}
+
 void Terminal::obey(const std::string& line) {
+  if (line == "q") return leave();
   said_.clear();
+  const bool playsOn = std::exchange(isAsked_, false) && trim(line).empty();
   if (line == "n")
     ++sheet_;
-  else if (line == "q")
-    host_.quit();
   else if (age_ < readingTime)
     said_ = hasChanged;
-  else
+  else if (!playsOn)
     waiting_ = line + ' ';  // until the screen takes touches
   isTorn_ = true;
   std::fputs(prompt, out_);

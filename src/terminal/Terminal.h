@@ -1,7 +1,7 @@
 // The terminal as the client's screen: one page, drawn anew when something on it changes, and a line above it
 // for what the player types.
 //
-//   7            touches what has this number
+//   7            touches what has this number; in a match that is a shirt, and all else has a letter
 //   3 Ann        writes into a field, or moves a slider
 //   4 > 12       picks a card up, and drops it there; "4 >" drops it beside all
 //   (nothing)    goes on, as in a conversation
@@ -15,6 +15,7 @@
 #include <vector>
 
 #include "host/Host.h"
+#include "playback/Pace.h"
 #include "terminal/Layout.h"
 #include "terminal/Numbers.h"
 #include "tessel/Screen.h"
@@ -30,7 +31,10 @@ class Terminal {
   void warn(std::string of) { warning_ = std::move(of); }  // on every page, until it's ""
   std::string page(Window window);                         // as the player sees it below his prompt
   void obey(const std::string& line);
-  void drawAnew();  // after others have written on the terminal
+  void say(std::string words) { said_ = std::move(words); }  // until he types again
+  void leave();                                              // asks first if something would be lost
+  void clear();                                              // for others who write on the terminal
+  void drawAnew();                                           // after that
 
  private:
   Host& host_;
@@ -45,10 +49,13 @@ class Terminal {
   std::string waiting_;       // what was typed, until the screen takes touches
   std::string drawn_, said_;  // the page, and the answer to what was typed last
   std::string warning_;
-  bool isTorn_ = false;  // by the line that was typed
-  bool holds_ = false;   // something that does more while it's held
+  bool isTorn_ = false;   // by the line that was typed
+  bool holds_ = false;    // something that does more while it's held
+  bool isAsked_ = false;  // whether he really wants to leave
+  playback::Pace::Wish matchWaits_;
   Window window_{};
 
+  void holdMatch();
   bool isInSight(const Page& page) const { return page.title == title_ && page.dialog == dialog_; }
   void take(const Page& page);
   void act(const std::string& line);

@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include <regex>
+#include <set>
+
 #include "libs/Text.h"
 #include "support/MatchStage.h"
 #include "terminal/MatchView.h"
@@ -14,23 +17,30 @@ TEST_F(MatchView, AnOpponentsNameBringsNoCommandsToTheTerminal) {
   EXPECT_EQ(scoreLine(scene()), "Own 0-0 [2JRed <b>Star</b>  00:00");
 }
 
-TEST_F(MatchView, NumbersSideBySideDontReadAsOneAndTheBallHidesNone) {
+// The man on the ball among them, and nobody who isn't there
+TEST_F(MatchView, ACrowdShowsWhoHasRoom) {
   kickOff();
   frame(5);
   c.seconds(1);
   playback::Playback& shown = scene().playback;
-  for (playback::Character& athlete : shown.characters) athlete.pose.position = {};
-  std::vector<std::string> numbers{"8", "10", "11"};
-  for (size_t i = 0; i < numbers.size(); ++i) {
-    const playback::Slot slot = playback::allSlots[i];
-    info->athlete(shown.live.athleteAt(slot)).set("number", numbers[i]);
+  std::set<std::string> there;
+  int number = 10;
+  for (const playback::Slot slot : playback::allSlots) {
+    info->athlete(shown.live.athleteAt(slot)).set("number", ++number);
     shown.characters[slot].pose.position = {1, 0, 10};
+    there.insert(std::to_string(number) + (slot.isOwn() ? "" : "."));
   }
+  shown.live.ballHandler = playback::allSlots.back();
   shown.ball.position = {1, 0, 10};
-  const std::string pitch = join(pitchFromAbove(scene(), 12), "\n");
-  for (const std::string& number : numbers)
-    EXPECT_THAT(pitch, testing::ContainsRegex("[^0-9.]" + number + "[^0-9.]")) << pitch;
-  EXPECT_THAT(pitch, testing::HasSubstr("7 yours  7. theirs  o ball"));
+  std::vector<std::string> lines = pitchFromAbove(scene(), 12);
+  EXPECT_THAT(lines.back(), testing::HasSubstr("7 yours  7. theirs  o ball"));
+  lines.pop_back();
+  const std::string pitch = join(lines, "\n");
+  EXPECT_THAT(pitch, testing::ContainsRegex("o ?32\\.|32\\. ?o"));
+  const std::regex figure("[0-9]+\\.?");
+  for (std::sregex_iterator found(pitch.begin(), pitch.end(), figure), end; found != end; ++found)
+    EXPECT_EQ(there.erase(found->str()), 1u) << pitch;
+  EXPECT_LE(there.size(), 20u) << "several had room";
 }
 
 }  // namespace

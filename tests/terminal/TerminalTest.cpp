@@ -40,6 +40,7 @@ class Player {
   }
   std::string page() { return terminal_.page(window); }
   void warn(const char* of) { terminal_.warn(of); }
+  bool hasLeft() const { return client_.host.quits(); }
 
   // What the page tells of a number, and the number of what it tells
   std::string wordsAt(const std::string& number) {
@@ -51,13 +52,13 @@ class Player {
   std::string numberOf(const std::string& words) {
     const std::string text = '\n' + page();
     std::smatch found;
-    std::regex_search(text, found, std::regex("[ \n]([0-9]+[a-z]?) +" + words));
+    std::regex_search(text, found, std::regex("[ \n]([0-9]+[a-z]?|[a-z]) +" + words));
     return found[1];
   }
   int minute() {  // in a match
     std::smatch found;
     const std::string text = page();
-    return std::regex_search(text, found, std::regex("(\\d+):\\d\\d\n")) ? std::stoi(found[1]) : 0;
+    return std::regex_search(text, found, std::regex(" (\\d+):\\d\\d[ \n]")) ? std::stoi(found[1]) : 0;
   }
 
  private:
@@ -112,19 +113,27 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
   waitFor("substitute");
   player.type(player.numberOf("substitute"));
   player.type(player.numberOf("\\S+ +\\S+ +Lv") + " > " + player.numberOf("\\S+ +CFW"));
+  const int leftAt = player.minute();
+  const auto isHeld = [&] {
+    player.look(60);
+    EXPECT_THAT(player.page(), HasSubstr("(the match waits)"));
+    return player.minute() == leftAt;
+  };
+  EXPECT_TRUE(isHeld());
   EXPECT_THAT(player.page(), HasSubstr("Substitutions: 1/3"));
   player.type("b");
+  player.type(player.numberOf("OK"), 0);
+  player.type("q");
+  EXPECT_THAT(player.page(), HasSubstr("won't count if you leave"));
+  EXPECT_TRUE(isHeld());
+  player.type("");
+  EXPECT_FALSE(player.hasLeft());
 
-  bool isTold = false;
-  for (int i = 0; i < 100 && player.numberOf("pass").empty(); ++i) {
-    player.type("");
-    isTold |= player.page().find("what you had changed is not saved") != std::string::npos;
-  }
-  EXPECT_TRUE(isTold) << "the choice came before he had answered whether to save";
+  waitFor("pass");
   const std::string page = player.page();
   EXPECT_THAT(page, AllOf(HasSubstr("Your choice:"), HasSubstr("+---"), Not(HasSubstr("skip the scene"))));
-  EXPECT_TRUE(std::regex_search(page, std::regex("pass +\\S+ \\(\\d+\\) +\\d+%"))) << page;
-  EXPECT_TRUE(std::regex_search(page, std::regex("dribble +(up|down|left|right)"))) << page;
+  EXPECT_TRUE(std::regex_search(page, std::regex("\n\\d+ +pass +\\S+ +\\d+%"))) << page;
+  EXPECT_TRUE(std::regex_search(page, std::regex(" [a-z] +dribble +(up|down|left|right)"))) << page;
   const auto lines = split(page, "\n");
   EXPECT_EQ(lines.size(), window.rows) << page;
   for (const std::string& line : lines) EXPECT_LE(utf8len(line), window.columns) << line;
@@ -152,6 +161,8 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
   const std::string end = player.page();
   ASSERT_TRUE(std::regex_search(end, score, std::regex("score (\\d+) - (\\d+)"))) << end;
   EXPECT_THAT(end, HasSubstr(" " + score.str(1) + "-" + score.str(2) + " ")) << "in the title, too";
+  player.type("q");
+  EXPECT_TRUE(player.hasLeft()) << "nothing can be lost any more";
 }
 
 TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {

@@ -1,7 +1,6 @@
 // How shall the side play? The player moves sliders for the side as a whole, and tells the men on its wings
 // what to do. `TacticsHelp` explains them.
 #include "features/lineup/TacticsHelp.h"
-#include "game/team/Editor.h"
 #include "game/team/LineUps.h"
 #include "game/team/Tactics.h"
 #include "host/Controls.h"
@@ -63,7 +62,7 @@ struct TacticsView : DialogView {
   }
 };
 
-struct TacticsCtrl : CtrlOf<TacticsView>, Editor {
+struct TacticsCtrl : CtrlOf<TacticsView> {
   Value tactics;
 
   TacticsCtrl() { dialogStatus.touchClose = false; }
@@ -91,11 +90,6 @@ struct TacticsCtrl : CtrlOf<TacticsView>, Editor {
     tactics = tacticsInOrder(chosen);
     view->btnConfirm->onPointEventHandle(!onceTouched);
     showTactics();
-  }
-
-  bool isUnsaved() const override {
-    const auto [given, onceTouched] = TacticsChoice.read(args);
-    return tactics != tacticsInOrder(given);
   }
 
   void set(const char* tactic, double value) {

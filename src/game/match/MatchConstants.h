@@ -14,6 +14,7 @@ inline constexpr const char* WORLDBOSS = "worldBoss";
 inline constexpr const char* SPECIFIC = "specific";
 inline constexpr const char* FRIEND = "friend";
 inline constexpr const char* GUILDCHALLENGE = "guildChallenge";
+inline constexpr const char* GUILDWAR = "guildWar";
 }  // namespace MatchType
 
 // Who a side is.

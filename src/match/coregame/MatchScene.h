@@ -48,6 +48,7 @@ class MatchScene : public NewScene {
   // The one way out, and the first call counts: submits the result, and goes back to the screen that started
   // the match.
   void endMatch(MatchEnd how);
+  bool isEnding() const { return isEnding_; }
 
   void onStarted() override;
   void update() override;

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <tuple>
 
-#include "game/team/Editor.h"
-#include "host/Stage.h"
 #include "host/Words.h"
 #include "match/coregame/GoalEffect.h"
 #include "match/overlay/MatchPanel.h"
@@ -78,19 +76,9 @@ void MatchDisplay::playOn() {
 void MatchDisplay::onShootStart(const Action&) { clearView(); }
 void MatchDisplay::onManualOperateActivated() { clearView(); }
 
-// Whether something is open in which he has changed what isn't saved
-static bool isUnsaved() {
-  return std::ranges::any_of(stage().root().children(), [](const auto& object) {
-    const auto* dialog = dynamic_cast<const DialogFrame*>(object.get());
-    const auto* editor = dialog ? dynamic_cast<const team::Editor*>(dialog->ctrl.get()) : nullptr;
-    return editor && !dialog->dying() && editor->isUnsaved();
-  });
-}
-
 void MatchDisplay::clearView() {
   send(ShowStatePanel, false);
   send(Match_DestroyGoal);
-  hasClosedUnsaved |= isUnsaved();
   dialogs().closeAll();  // line-up and tactics, with all that was opened from them, and questions
 }
 

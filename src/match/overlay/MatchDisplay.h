@@ -22,9 +22,6 @@ class MatchDisplay final : public View, public playback::MatchListener {
   // After half-time, and before a shoot-out: the match goes on, as fast as before.
   void playOn();
 
-  // Line-up or tactics had to make room before they were saved, and nobody has told the player yet.
-  bool hasClosedUnsaved = false;
-
   // The match has ended: nothing more to decide.
   void closePrompts();
   // How it went. Ends when the player leaves.

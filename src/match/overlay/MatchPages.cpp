@@ -6,7 +6,6 @@
 #include "game/redDot/ReqEventModel.h"
 #include "game/requests/Team.h"
 #include "game/team/EditDialogs.h"
-#include "game/team/Editor.h"
 #include "game/team/LineUpBoard.h"
 #include "game/team/LineUps.h"
 #include "host/Words.h"
@@ -40,7 +39,7 @@ struct MatchFormationView : DialogView {
   }
 };
 
-struct MatchFormationCtrl : CtrlOf<MatchFormationView>, team::Editor {
+struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
   const std::shared_ptr<MatchInfoModel> info = MatchScene::current()->info;
   const std::shared_ptr<MatchCourse> course = MatchScene::current()->course;
   std::shared_ptr<team::LineUpEdit> edit;
@@ -84,8 +83,6 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView>, team::Editor {
   void refresh() override {
     if (edit) showAll();  // else it is closing
   }
-
-  bool isUnsaved() const override { return edit && edit->changed(); }
 
   void showAll() {
     view->board->showLineUp(edit);

@@ -152,7 +152,6 @@ TEST_F(InMatch, AShotClosesThePageWithTheDialogsOverIt) {
   scene().playback.tell(&MatchListener::onShootStart, shot);
   c.frames(3);
   EXPECT_FALSE(isOpen()) << c.tree();
-  EXPECT_TRUE(scene().display->hasClosedUnsaved);
   EXPECT_THROW(c.find("btnConfirm"), std::runtime_error);
   open();
   EXPECT_EQ(c.text("2/name"), "A4") << "nothing was saved";
