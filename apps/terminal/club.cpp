@@ -7,13 +7,11 @@
 // given; at level 0 the player comes for the first time.
 //
 // usage: club [--new] [--edition NAME]... [--server URL | --level NUMBER] [folder]
-#include <poll.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
 #include <charconv>
 #include <chrono>
-#include <csignal>
 #include <cstdio>
 #include <iostream>
 #include <optional>
@@ -24,6 +22,7 @@
 #include "core/Config.h"
 #include "terminal/ComputerClock.h"
 #include "terminal/GameFolder.h"
+#include "terminal/Keyboard.h"
 #include "terminal/Newcomer.h"
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
@@ -76,11 +75,6 @@ bool read(const std::vector<std::string>& words, Wishes& wishes) {
   return true;
 }
 
-bool lineWaits() {
-  pollfd input{STDIN_FILENO, POLLIN, 0};
-  return std::cin.rdbuf()->in_avail() > 0 || ::poll(&input, 1, 0) > 0;
-}
-
 // What the client logs goes to a file beside its own, line by line: it may end at any time.
 std::FILE* leaveOutputTo(const std::string& log) {
   std::FILE* const screen = ::fdopen(::dup(STDOUT_FILENO), "w");
@@ -91,28 +85,31 @@ std::FILE* leaveOutputTo(const std::string& log) {
   return screen;
 }
 
-// Whoever stops the game comes back to a terminal on which the shell has written.
-volatile std::sig_atomic_t isBack = 0;
+void take(const terminal::Keyboard::Typed& typed, terminal::Keyboard& keyboard,
+          terminal::Terminal& terminal) {
+  using Key = terminal::Keyboard::Key;
+  switch (typed.key) {
+    case Key::None: return;
+    case Key::Line: return terminal.obey(typed.line);
+    case Key::Leave: return terminal.leave();
+    case Key::Pause: terminal.clear(); return keyboard.pause();
+    case Key::Back: return terminal.drawAnew();
+    case Key::TooMuch: return terminal.say("That were many lines at once: only the first ones count.");
+  }
+}
 
 void playByHand(terminal::TrialClient& client, std::FILE* screen) {
-  std::signal(SIGCONT, [](int) { isBack = 1; });
   Host& host = client.host;
   terminal::Terminal terminal(host, screen);
-  std::string line;
+  terminal::Keyboard keyboard(STDIN_FILENO);
   terminal::Moment last = terminal::now();
   while (!host.quits()) {
     std::this_thread::sleep_for(frameTime);
     const terminal::Moment now = terminal::now();
     terminal::playFrame(host, std::exchange(last, now), now);
-    if (isBack) {
-      isBack = 0;
-      terminal.drawAnew();
-    }
     terminal.warn(client.isSaved ? "" : notSaved);
     terminal.draw();
-    if (!lineWaits()) continue;
-    if (!std::getline(std::cin, line)) return;
-    terminal.obey(line);
+    take(keyboard.next(), keyboard, terminal);
   }
 }
 
@@ -165,7 +162,6 @@ int main(int argc, char** argv) {
     std::cerr << "Only a new player plays by himself: --level needs a terminal.\n";
     return 2;
   }
-  std::ios::sync_with_stdio(false);  // so that it tells which lines it has read ahead
   try {
     return byHand ? playByHand(std::move(wishes)) : playByItself(std::move(wishes));
   } catch (const std::exception& problem) {

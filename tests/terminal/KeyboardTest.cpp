@@ -1,0 +1,64 @@
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <csignal>
+
+#include "terminal/Keyboard.h"
+
+namespace club::terminal {
+namespace {
+
+using Key = Keyboard::Key;
+
+struct KeyboardTest : testing::Test {
+  int ends[2] = {-1, -1};
+  const int opened = ::pipe(ends);
+  Keyboard keyboard{ends[0]};
+
+  ~KeyboardTest() override { ::close(ends[0]), ::close(ends[1]); }
+  void type(const std::string& text) const { EXPECT_GT(::write(ends[1], text.data(), text.size()), 0); }
+  std::string lines() {  // until there is something else
+    std::string all;
+    Keyboard::Typed typed;
+    while ((typed = keyboard.next()).key == Key::Line) all += typed.line + ' ';
+    last = typed.key;
+    return all;
+  }
+  Key last = Key::None;
+};
+
+TEST_F(KeyboardTest, WaitsForNoLineToEnd) {
+  type("3");
+  EXPECT_EQ(keyboard.next().key, Key::None);
+  type("4\n5\n");
+  EXPECT_EQ(lines(), "34 5 ");
+}
+
+TEST_F(KeyboardTest, LeavesOutTheRestOfAPaste) {
+  std::string column;
+  for (int i = 0; i < 3'000; ++i) column += std::to_string(i) + '\n';
+  type(column);
+  EXPECT_EQ(keyboard.next().line, "0");
+  type("the rest of it\n");
+  EXPECT_EQ(lines(), "1 2 3 4 5 6 7 8 9 ");
+  EXPECT_EQ(last, Key::TooMuch);
+  for (int frame = 0; frame < 20; ++frame) EXPECT_EQ(keyboard.next().key, Key::None);
+  type("his own\n");
+  EXPECT_EQ(lines(), "his own ");
+}
+
+TEST_F(KeyboardTest, TellsOfKeysThatActAtOnce) {
+  type("1\n2\n3");
+  EXPECT_EQ(keyboard.next().line, "1");
+  std::raise(SIGINT);
+  EXPECT_EQ(keyboard.next().key, Key::Leave);
+  type("4\n");
+  EXPECT_EQ(lines(), "4 ") << "the others went with it";
+  std::raise(SIGTSTP);
+  EXPECT_EQ(keyboard.next().key, Key::Pause);
+  ::close(ends[1]);
+  EXPECT_EQ(keyboard.next().key, Key::Leave) << "nobody can type any more";
+}
+
+}  // namespace
+}  // namespace club::terminal
