@@ -69,7 +69,7 @@ GameServer::Wire GameServer::answerTo(ServerRequest request) {
   Wire answer = act(request, changes);
   if (answer.text.empty())
     answer.text = R"({"r":)" + answer.code + R"(,"d":)" + answer.val + R"(,"e":)" + pushes() + '}';
-  if (changed_ && changes.any(state_[deeds])) changed_();
+  if (changed_ && changes.any(state_[deeds])) guarded("saving", changed_);
   if (keepsRequests) {
     request.acts = changes.anySinceKept(state_[deeds]);
     received.push_back(std::move(request));
@@ -93,7 +93,11 @@ GameServer::Wire GameServer::act(const ServerRequest& request, const Changes& ch
 
 GameServer::Wire GameServer::answerOfTable(const ServerRequest& request, const Changes& changes) {
   const Answering answering = table_[request.path];  // a copy, as it may put another in its place
-  if (!answering) return {};
+  if (!answering) {
+    // One that a test fills by hand may leave out what it doesn't need.
+    if (state_.isRecord()) echoError("nobody answers " + request.path);
+    return {};
+  }
   try {
     Wire answer = answering(request);
     if (answer.code == "null") count(state_, request.path);
@@ -114,8 +118,9 @@ std::string GameServer::pushes() const {
   const auto add = [&all](const Value& counts) {
     for (const auto& [name, value] : counts.entries()) all.set(name, value);
   };
-  for (const auto& [name, count] : counters_) all.set(name, count());
-  for (const auto& count : together_) add(count());
+  // One that fails costs no answer, nor the other counters.
+  for (const auto& [name, count] : counters_) guarded("counting " + name, [&] { all.set(name, count()); });
+  for (const auto& count : together_) guarded("counting", [&] { add(count()); });
   add(readJson(pushed_));
   return writeJson(all);
 }

@@ -5,7 +5,7 @@
 
 namespace club {
 
-// How a manager stands, for his profile: {season, rank}
+// How a manager stands, for his profile: {season, rank, score}
 Value ladderPlaceOf(const SampleAccount& club, const Value& pid);
 
 }  // namespace club

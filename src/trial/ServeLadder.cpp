@@ -349,7 +349,9 @@ SERVE([](const SampleAccount& club, GameServer& server) {
 
 Value ladderPlaceOf(const SampleAccount& club, const Value& pid) {
   const Value ladder = club.remembered("ladder");
-  return {{"season", ladder["seasons"].size() + 1}, {"rank", rankOf(ladder["order"], pid)}};
+  return {{"season", ladder["seasons"].size() + 1},
+          {"rank", rankOf(ladder["order"], pid)},
+          {"score", ladder["scores"][pid].num()}};
 }
 
 }  // namespace club

@@ -24,6 +24,7 @@ SERVE([](const SampleAccount& club, GameServer& server) {
   for (const char* path : {"device", "a/login", "a/ebind"})
     server.on(path, [info = club.info](const Value&) { return servers(info); });
   server.on("player", [player = club.player](const Value&) { return player; });
+  server.on("device/cheat", {.val = {{"allow", false}}});
 
   server.on("player/guide", [player = club.player](const Value& body) -> Value {
     if (!player.has("guide")) player.set("guide", Value::record());

@@ -121,6 +121,14 @@ Seasons: 4
   EXPECT_EQ(percent, "Better than 0% of the league") << "one without places";
 }
 
+TEST_F(ShareTest, TheServerTellsOfTheClub) {
+  std::string about;
+  events().addEvent(ShareRenderComplete, [&] { about = c.text("playerName") + "|" + c.text("ladderRank"); });
+  club.serve(server);
+  share("HomeMain");
+  EXPECT_EQ(about, club.info["name"].text() + "|41");
+}
+
 // What the last picture shows that isn't blank
 std::vector<Pixel> marksOn(const std::string& file, int& width, int& height) {
   std::ifstream stream(file, std::ios::binary);

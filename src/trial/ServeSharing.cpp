@@ -1,0 +1,34 @@
+// What stands on the picture of his whole club that a manager shares.
+#include "trial/Arena.h"
+#include "trial/Guilds.h"
+#include "trial/Ladder.h"
+#include "trial/League.h"
+#include "trial/LeagueSeason.h"
+#include "trial/Serve.h"
+
+namespace club {
+namespace {
+
+Value shownOf(const SampleAccount& club) {
+  const Value me = club.info, ladder = ladderPlaceOf(club, me["_id"]),
+              league = leaguePlaceOf(club, me["_id"]),
+              shown = {{"c_t", me["c_t"]},
+                       {"displayId", me["_id"]},
+                       {"sid", me["sid"]},
+                       {"name", me["name"]},
+                       {"ladderRank", ladder["rank"]},
+                       {"ladderSeasonScore", ladder["score"]},
+                       {"league", Value::record()},
+                       {"arena", arenaOf(club)["zones"].clone()}};
+  if (league.isRecord())
+    shown.set("league", {{"diff", league["diff"]}, {"pos", league["pos"].num() - 1}, {"total", leagueClubs}});
+  if (isInGuild(club)) shown.set("guild", ownGuild(club)["name"]);
+  return shown;
+}
+
+SERVE([](const SampleAccount& club, GameServer& server) {
+  server.on("player/shareInfo", [=](const Value&) { return shownOf(club); });
+});
+
+}  // namespace
+}  // namespace club
