@@ -43,6 +43,9 @@ int statusOf(const Value& quiz, int match, double now) {
   return now < begins ? before : now < begins + matchLasts ? running : finished;
 }
 int resultOf(int match) { return match % 3 + 1; }
+int lastShown(const Value& quiz, double now) {
+  return atFirst + static_cast<int>((now - quiz["began"].num()) / betweenMatches);
+}
 
 Value betsOn(const Value& quiz, int match) {
   const Value own = Value::record();
@@ -77,7 +80,7 @@ Value matchOf(const Value& quiz, int match, double now) {
 
 Value quizRecord(const SampleAccount& club, const GameServer& server) {
   const Value quiz = quizOf(club, server), list = Value::list();
-  const int last = atFirst + static_cast<int>((server.now() - quiz["began"].num()) / betweenMatches);
+  const int last = lastShown(quiz, server.now());
   for (int match = std::max(1, last + 1 - shown); match <= last; ++match)
     list.push(matchOf(quiz, match, server.now()));
   return {{"serverTime", server.now()}, {"list", list}};
@@ -115,17 +118,18 @@ void forgetOld(const Value& quiz, double now) {
 
 Value bet(const SampleAccount& club, const GameServer& server, const Value& body) {
   const Value quiz = quizOf(club, server), bets = quiz["bets"];
-  const int match = body["matchId"].toint();
+  const int match = body["matchId"].toint(), result = body["matchResult"].toint();
   const double units = body["stakeNumber"].num();
   double sum = units;
-  for (const auto& [result, own] : betsOn(quiz, match).entries()) sum += own["stakeNumber"].num();
+  for (const auto& [other, own] : betsOn(quiz, match).entries()) sum += own["stakeNumber"].num();
+  if (match > lastShown(quiz, server.now()) || result < 1 || result > static_cast<int>(std::size(odds)))
+    throw Refused{"There is no such bet."};
   if (statusOf(quiz, match, server.now()) != before) throw Refused{"This match has begun."};
   if (units < 1 || sum * unit > limitOf(club)) throw Refused{"You can't bet so much."};
   club.pay("m", units * unit);
   forgetOld(quiz, server.now());
-  const std::string id = std::to_string(match) + "-" + body["matchResult"].text();
-  bets.set(id,
-           {{"match", match}, {"result", body["matchResult"]}, {"units", bets[id]["units"].num() + units}});
+  const std::string id = std::to_string(match) + "-" + std::to_string(result);
+  bets.set(id, {{"match", match}, {"result", result}, {"units", bets[id]["units"].num() + units}});
   return Value::record({{"m", units * unit}, {std::to_string(match), matchOf(quiz, match, server.now())}});
 }
 

@@ -67,6 +67,7 @@ Value buyBox(const Summit& at, const Value& body) {
   const char* const sold = forPoints ? "boxes_pp" : "boxes_d";
   const Value row = tables()["PeakMysteryBox"]["1"], prices = row["price_d"], total = Value::record();
   const int before = at.done()[sold].toint(), bought = body["num"].toint();
+  if (bought < 1) throw Refused{"There is nothing to buy."};
   if (before + bought > (forPoints ? exchangesAllowed(at) : row["times_d"].toint()))
     throw Refused{"So many aren't there."};
   double price = 0;

@@ -217,6 +217,16 @@ TEST_F(TrialModes, ARaiderHasToBeatTheGuardToo) {
   EXPECT_FALSE(raid.has("robberyReward"));
 }
 
+TEST_F(TrialModes, NobodyBuysLessThanNothingOrBetsOnWhatCantBe) {
+  const Value before = club.info.clone(), bet = {{"matchId", 6}, {"matchResult", 1}, {"stakeNumber", 1}};
+  EXPECT_EQ(ask(server, "peak/exchangeMysteryBox", {{"num", -1'000}}).refused, "There is nothing to buy.");
+  for (const Value& forged :
+       {Value{{"matchResult", 1e9}}, Value{{"matchResult", 0}}, Value{{"matchId", 1e9}}})
+    EXPECT_EQ(ask(server, "lottery/stake", Value::joined(bet, forged)).refused, "There is no such bet.");
+  EXPECT_EQ(club.info, before);
+  EXPECT_EQ(ask(server, "lottery/stake", bet).refused, "");
+}
+
 TEST_F(TrialModes, NobodyCapturesPostsForAnAssociationOfOne) {
   joinGuild(club, 4, 1);
   const War war{club, server};
