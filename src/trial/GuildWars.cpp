@@ -43,6 +43,11 @@ double beginOf(const War& war, int round) {
   return war.state()["signedAt"].num() + 3 * waits + (round - 1) * roundLasts;
 }
 
+// An association that the player has founded has fought no war yet.
+Value firstPlacesAtFirst(const Value& gid) {
+  return gid.num() > guildsThere ? Value::record() : Value{{"1", 1}, {"2", 2}, {"3", 1}};
+}
+
 Value stateOf(const SampleAccount& club) {
   const Value wars = club.remembered("guildWars"), guild = ownGuild(club);
   const std::string gid = guild["gid"].text();
@@ -50,7 +55,7 @@ Value stateOf(const SampleAccount& club) {
     wars.set(gid, {{"period", 0},
                    {"level", 0},
                    {"past", Value::list()},
-                   {"first", {{"1", 1}, {"2", 2}, {"3", 1}}},
+                   {"first", firstPlacesAtFirst(gid)},
                    {"rounds", Value::record()},
                    {"videos", Value::record()},
                    {"guards", postsOf(guild)}});
@@ -89,7 +94,7 @@ double War::left() const {
     case Signed: return -sinceBegin() - 2 * waits;
     case Grouping: return -sinceBegin() - waits;
     case Preparing: return -sinceBegin();
-    default: return aDay;
+    default: return untilNext(aDay, server);
   }
 }
 

@@ -35,8 +35,8 @@ void note(const War& war, const Value& what) {
 void followLeaders(const War& war) {
   if (ownRole(war.club) <= lowestOfficer) return;
   const Value state = war.state();
-  const bool isNext =
-      war.phase() == War::Over && state["isTold"].truth() && timeSince(war.server, state, "signedAt") >= aDay;
+  const bool isNewDay = std::floor(war.server.now() / aDay) > std::floor(state["signedAt"].num() / aDay),
+             isNext = war.phase() == War::Over && state["isTold"].truth() && isNewDay;
   if (isNext || war.phase() == War::NotSigned) war.signUp(war.openLevel());
 }
 
