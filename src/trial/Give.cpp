@@ -154,7 +154,7 @@ void addReward(const Value& total, const Value& reward) {
     else
       for (const Value& one : what.items()) {
         if (!total.has(kind)) total.set(kind, Value::list());
-        total[kind].push(one);
+        total[kind].push(one.clone());  // it's a table's own, and the total may be kept
       }
 }
 

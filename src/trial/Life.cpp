@@ -29,7 +29,7 @@ bool Life::hasCleared(const std::string& stage) const {
 
 double Life::level(const Life& of) { return of.club.info["lvl"].num(); }
 double Life::power(const Life& of) { return lineOf(of.club)["power"].num(); }
-double Life::collected(const Life& of) { return static_cast<double>(of.club.players().size()); }
+double Life::collected(const Life& of) { return static_cast<double>(of.club.everSigned().size()); }
 
 double Life::chaptersCleared(const Life& of) {
   double chapters = 0;

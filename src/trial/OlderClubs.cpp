@@ -55,6 +55,7 @@ SampleAccount ofToday(const SampleAccount& club) {
   for (const char* what : {"had", "seen"}) sortByKind(club, what);
   const Value tasks = club.remembered("tasks", {{"receivedTasks", Value::record()}});
   unite(tasks["receivedTasks"], tasks.take("received"));
+  for (const Value& card : club.player["cards"].items()) club.everSigned().set(card["cid"], true);
   tellTwinsApart(club);
   return club;
 }

@@ -213,6 +213,7 @@ Value SampleAccount::card(const std::string& cid, const Grown& grown) const {
   const Value card = sampleCard(pcid.toint(), cid, grown);
   ids.set("pcid", pcid.num() + 1);
   player["cards"].push(card);
+  everSigned().set(cid, true);
   return card;
 }
 
@@ -224,6 +225,8 @@ Value SampleAccount::players() const {
   }
   return players;
 }
+
+Value SampleAccount::everSigned() const { return remembered("signed"); }
 
 void SampleAccount::serve(GameServer& server, std::function<void()> changed) const {
   server.remember(state, std::move(changed));

@@ -44,6 +44,7 @@ class SampleAccount {
 
   Value ownCard(const Value& pcid) const;  // its record; refuses if the club has no such card
   Value players() const;                   // who plays here: the card of each by `cid`, the better one of two
+  Value everSigned() const;                // whoever has played here, by `cid`
 
   // These refuse what the club doesn't have, and answer the `cost` of a reply.
   Value pay(const char* currency, double amount) const;

@@ -44,7 +44,7 @@ const struct {
 
 Value playersOf(const SampleAccount& club) {
   const Value players = Value::list(), rows = tables()["Card"];
-  for (const auto& [cid, card] : club.players().entries()) players.push(rows[cid]);
+  for (const auto& [cid, one] : club.everSigned().entries()) players.push(rows[cid]);
   return players;
 }
 

@@ -39,7 +39,7 @@ Value putOn(const SampleAccount& club, const Value& body) {
   if (row["type"] != honour) {
     listIn(card, "skills")
         .push({{"sid", row["skill"]},
-               {"lvl", row["skillLv"]},
+               {"lvl", sticker["skillLv"]},
                {"isOpen", true},
                {"ptid", sticker["ptid"]},
                {"pType", row["type"]},
@@ -59,7 +59,8 @@ Value takeWith(const Value& list, const Value& ptid) {
 Value takeOff(const SampleAccount& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), sticker = takeWith(listIn(card, "paster"), body["ptid"]);
   if (!sticker.isRecord()) throw Refused{"He doesn't carry this sticker."};
-  takeWith(listIn(card, "skills"), body["ptid"]);
+  const Value skill = takeWith(listIn(card, "skills"), body["ptid"]);
+  if (skill.isRecord()) sticker.set("skillLv", skill["lvl"]);  // with all levels that were paid for
   settleSkills(card);
   club.player["paster"].push(sticker);
   return {{"card", card}, {"paster", sticker}};

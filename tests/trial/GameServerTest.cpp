@@ -88,6 +88,23 @@ TEST_F(TrialServer, CountsAnewWithEveryAnswer) {
   EXPECT_EQ(pushed["friend"], 3);
 }
 
+TEST_F(TrialServer, AnswersThoughACounterFails) {
+  server.counter("broken", []() -> Value { throw std::logic_error("no such card"); });
+  server.counter("stall", [this] { return stall["cnt"]; });
+  const Asked bought = ask(server, "stall/buy", {{"num", 1}});
+  EXPECT_EQ(bought.val["cnt"], 1);
+  EXPECT_EQ(bought.pushed["stall"], 1);
+  EXPECT_EQ(c.errors(), "[ERR] counting broken: no such card");
+}
+
+TEST_F(TrialServer, TellsWhatNobodyAnswers) {
+  GameServer byHand;
+  ask(byHand, "mail/lsit");
+  EXPECT_EQ(c.errors(), "") << "a test needn't fill in all";
+  ask(server, "mail/lsit");
+  EXPECT_EQ(c.errors(), "[ERR] nobody answers mail/lsit");
+}
+
 TEST_F(TrialServer, BringsNewTriesWithANewDay) {
   EXPECT_EQ(ask(server, "activity/sign").refused, "");
   EXPECT_EQ(ask(server, "activity/sign").refused, "You have signed in today.");
@@ -118,6 +135,17 @@ TEST_F(TrialServer, RemembersAClubAsAFileWould) {
   SampleAccount(readJson(writeJson(club.state))).serve(next);
   EXPECT_EQ(ask(next, "player").val, ask(server, "player").val);
   EXPECT_EQ(ask(next, "activity/sign").refused, "You have signed in today.");
+}
+
+// What comes from a table may be won twice.
+TEST_F(TrialServer, RemembersTheSameRewardInTwoPlaces) {
+  const Value row = {{"item", Value::list({{{"id", 1001}, {"num", 1}}})}};
+  for (const char* raid : {"first", "second"}) {
+    const Value won = Value::record();
+    addReward(won, row);
+    stall.set(raid, won);
+  }
+  EXPECT_NO_THROW(checkIsKept(club.state));
 }
 
 TEST_F(TrialServer, IsSavedOnlyAfterAChange) {

@@ -82,6 +82,13 @@ TEST_F(TrialHonours, ADrillCountsWithTopMarks) {
   EXPECT_EQ(progress("LittleGame", "701"), 0) << "another drill";
 }
 
+TEST_F(TrialHonours, WhoWasSignedCountsAfterHeHasLeft) {
+  const double all = progress("Collection", "1301"), stars = progress("Collection", "1501");
+  ASSERT_EQ(ask(server, "card/sell", {{"pcids", Value::list({club.card("Maravel5")["pcid"]})}}).refused, "");
+  EXPECT_EQ(progress("Collection", "1301"), all + 1);
+  EXPECT_EQ(progress("Collection", "1501"), stars + 1) << "of quality 5";
+}
+
 TEST_F(TrialHonours, AnAssociationCountsByLevels) {
   EXPECT_EQ(progress("Guild", "1101"), 0);
   joinGuild(club, 4);

@@ -51,6 +51,7 @@ struct OlderClubs : testing::Test {
 
 TEST_F(OlderClubs, KnowWhatWasPaidForAndClaimed) {
   for (const auto& [mode, memory] : readJson(before).entries()) state.set(mode, memory);
+  state.take("signed");
   const SampleAccount club = restored();
   EXPECT_EQ(rewards("GrowthPlan"), "1 0 0 0 -1 ");
   EXPECT_EQ(rewards("PowerTarget"), "1 0 -1 -1 -1 -1 -1 ");
@@ -66,6 +67,7 @@ TEST_F(OlderClubs, KnowWhatWasPaidForAndClaimed) {
             "There is nothing to collect here.");
   EXPECT_EQ(refused("reward/receive", {{"rewardID", 1001}}), "This task isn't done yet.");
   EXPECT_EQ(refused("reward/receive", {{"rewardID", 1002}}), "");
+  EXPECT_EQ(club.everSigned().size(), club.players().size());
 }
 
 TEST_F(OlderClubs, GiveNothingTheNumberOfAnother) {

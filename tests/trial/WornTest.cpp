@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "core/AccountConstants.h"
+#include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "support/Asked.h"
 #include "support/Client.h"
@@ -82,6 +83,19 @@ TEST_F(TrialWorn, AnAdvanceRaisesTheLimitOfAStickersSkill) {
   for (const Value& slot : young["equips"].items()) slot.set("isEquip", true);
   ASSERT_EQ(ask(server, "card/upgrade", {{"pcid", young["pcid"]}}).refused, "");
   EXPECT_EQ(limit(), tables()["Upgrade"]["1"]["skillMaxLvl"].num());
+}
+
+TEST_F(TrialWorn, AStickersSkillKeepsTheLevelsThatWerePaidFor) {
+  club.give({{"item", Value::list({{{"id", CommonConstants::SkillItemId}, {"num", 3}}})}});
+  const Value sticker = {{"ptid", given("paster", ofTheWeek)["ptid"]}};
+  ASSERT_EQ(put("paster/equip", sticker), "");
+  const size_t last = card["skills"].size() - 1;
+  const double level = skill(last)["lvl"].num();
+  for (int ticket = 0; ticket < 3; ++ticket)
+    ASSERT_EQ(put("card/skillLvlUp", {{"slot", last}, {"costType", "item"}}), "");
+  ASSERT_EQ(put("paster/unEquip", sticker), "");
+  ASSERT_EQ(put("paster/equip", sticker), "");
+  EXPECT_EQ(skill(last)["lvl"], level + 3);
 }
 
 TEST_F(TrialWorn, AFullCardTakesAMedalOnlyInAnothersPlace) {
