@@ -159,6 +159,12 @@ TEST(GoodsRules, EquipmentHasASource) {
 
 // ---- shops
 
+TEST(GoodsRules, ATournamentsMedalsSayWhereTheyAreWon) {
+  const Value league = tables()["LevelLimit"]["arena"]["function"];
+  for (int medal = CommonConstants::SilverMedalId; medal <= CommonConstants::PlatinumMedalId; ++medal)
+    EXPECT_EQ(tables().row("Item", medal)["access"], league) << medal;
+}
+
 TEST(GoodsRules, PricesAreFair) {
   for (const auto& [id, row] : tables()["Mall"].entries())
     if (row["bagLimit"].num() == 0)

@@ -94,6 +94,7 @@ void StagePage::initView(const Stage& stage) {
   stageName->set(row["questNumber"].text() + "  " + row["questName"].text());
   showOpponent();
   strengthNum->set(row["passEnergy"]);
+  energyOfLoss->set(row["failEnergy"]);
   challengeNum->set("<color=#EB7227>" + std::to_string(stage.tries()) + "</color>/" +
                     std::to_string(triesADay));
   for (int i = 0; i < 3; ++i) stars_[i]->show(i < stage.stars());
@@ -224,7 +225,7 @@ Task<> StagePage::offerReset() {
 
 WORDS({"stagePage/rewardsArea", "a win brings some of these"}, {"challengeNum", "tries"},
       {"normalConditionGroup", "stars for"}, {"playbackBtn", "hear its story again"},
-      {"strengthNum", "a win costs energy"}, {"sweepArea", "rush"},
+      {"strengthNum", "a win costs energy"}, {"energyOfLoss", "a defeat costs"}, {"sweepArea", "rush"},
       {"sweepCuponNumText", "you have rush tickets"}, {"sweepOnce", "once"},
       {"sweepRepeatedly", "several times"});
 

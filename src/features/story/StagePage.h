@@ -27,7 +27,8 @@ class StagePage : public View {
       defaultTeamPower{this, "defaultTeamPower"};
   Ui<Image> teamLogo{this, "teamLogo"};
   Ui<Node> stars_[3]{{this, "Star1"}, {this, "Star2"}, {this, "Star3"}};
-  Ui<Text> strengthNum{this, "strengthNum"}, strengthTipText{this, "strengthTipText"};
+  Ui<Text> strengthNum{this, "strengthNum"}, energyOfLoss{this, "energyOfLoss"},
+      strengthTipText{this, "strengthTipText"};
   Ui<Text> challengeNum{this, "challengeNum"}, challengeTimesTipText{this, "challengeTimesTipText"};
   Ui<Text> conditionTitle{this, "conditionTitle"}, specialConditionText{this, "specialConditionText"};
   Ui<Node> normalConditionGroup{this, "normalConditionGroup"}, requirementArea{this, "requirementArea"};
