@@ -91,7 +91,6 @@ void playFirstVisits(Pilot& pilot) {
     pilot.tap(page);
   }
   pilot.tap("group1/confirmBtn");
-  pilot.tap("button2");
   pilot.arrives(league::Main.path);
   pilot.closeDialogs();  // what the sponsor pays
   pilot.tap("startBtn");

@@ -13,7 +13,6 @@
 #include "host/Tween.h"
 #include "host/Words.h"
 #include "tessel/BaseCtrl.h"
-#include "tessel/Popups.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/ClipDialog.h"
 
@@ -152,9 +151,6 @@ struct WelcomeCtrl : CtrlOf<WelcomeView> {
   }
 
   Task<> sign(SponsorOffer* offer, Value sponsor) {
-    const std::string question = trans("league_signSponsor", sponsor["sponsor"], termsOf(sponsor),
-                                       formatNumWithUnit(sponsor["reward"]));
-    if (!co_await confirmed("tips", question)) co_return;
     co_await offer->confirm();
     if ((co_await req::leagueSponsor(sponsor["ID"])).success)
       view->close([] { launch(goOn()); });

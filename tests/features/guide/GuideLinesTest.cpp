@@ -152,7 +152,7 @@ const Line lines[] = {
      "letter/receive"},
     {"league",
      EnterLeague,
-     {"C1/btnContinue", "level/clickArea", "rivals/clickArea", "group1/confirmBtn", "button2", "mask"},
+     {"C1/btnContinue", "level/clickArea", "rivals/clickArea", "group1/confirmBtn", "mask"},
      "league/sponsor"},
     {"training", Training, {"C1/btnContinue", "shoot", "scroll/0/btnClick"}, ""},
 };
@@ -192,7 +192,7 @@ TEST_F(GuideLinesTest, GoesOnAfterAFailure) {
   visit(EnterLeague);
   server.once("league/enter", {.val = "Come back later.", .code = 9});
   for (const char* step :
-       {"C1/btnContinue", "level/clickArea", "rivals/clickArea", "group1/confirmBtn", "button2", "button2"})
+       {"C1/btnContinue", "level/clickArea", "rivals/clickArea", "group1/confirmBtn", "button2"})
     follow(step);
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
   EXPECT_TRUE(guideIsOnGoing("league"));

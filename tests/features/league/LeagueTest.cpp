@@ -38,7 +38,6 @@ struct LeagueTest : ClubTest {
       tap(std::string(page) + "/clickArea");
     }
     tap("group" + std::to_string(offer) + "/confirmBtn");
-    tap("button2");
     c.seconds(1);
     settle();
   }
@@ -159,9 +158,6 @@ TEST_F(LeagueTest, ARefusedSponsorLeavesTheOtherOneToChoose) {
   EXPECT_FALSE(c.shown("group1/confirmMark"));
   EXPECT_EQ(asked("league/enter"), 0);
   tap("group2/confirmBtn");
-  EXPECT_EQ(c.text("content").substr(0, 10), "Sign with ");
-  EXPECT_EQ(asked("league/sponsor"), 1) << "he isn't sure yet";
-  tap("button2");
   c.seconds(1);
   EXPECT_EQ(asked("league/sponsor"), 2);
   EXPECT_TRUE(has("startBtn")) << c.tree();

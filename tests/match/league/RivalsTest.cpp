@@ -74,7 +74,6 @@ TEST_F(Rivals, AreBeatenInTheLeagueInASpecialEventAndForThePowerTarget) {
     tap(page);
   }
   tap("group2/confirmBtn");
-  tap("button2");
   c.seconds(1);
   for (int round = 1; round <= 14; ++round) {
     season.set("free", 4);
