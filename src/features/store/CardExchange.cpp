@@ -44,7 +44,7 @@ Value targets() {
   return pcids;
 }
 
-// Without a text: his lock says it.
+// Without a text: his lock says it, and he takes no touch.
 Value whyNotOffered(const CardModel& card) {
   if (getLockState(card) != CardLock::None) return "";
   if (hasMedal(card)) return trans("player_sell_tip7");

@@ -1,5 +1,5 @@
-// Which of these own cards? One may be marked from the start. A card that can't be chosen says why, if there
-// is a text for it, and stays as it is.
+// Which of these own cards? One may be marked from the start. A card that can't be chosen says why when it's
+// touched; one without a text for that takes no touch.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -48,6 +48,10 @@ struct CardChoiceCtrl : CtrlOf<CardChoiceView> {
 
   void init() override {
     view->chosen->isShowName(false);
+    view->cards->fill = [this](ChoiceFrame& row, const Value& pcid) {
+      const Value reason = whyNot[pcid.text()];
+      row.btnClick->onPointEventHandle(reason.absent() || !reason.text().empty());
+    };
     view->cards->allows = [this](const Value& pcid) { return allows(pcid); };
     view->cards->changed = [this](const Value& pcid) { showChosen(pcid); };
     view->btnConfirm->onClick([this] {
@@ -69,10 +73,9 @@ struct CardChoiceCtrl : CtrlOf<CardChoiceView> {
   }
 
   bool allows(const Value& pcid) const {
-    const std::string id = pcid.text();
-    if (!whyNot.has(id)) return true;
-    if (const std::string reason = whyNot[id].text(); !reason.empty()) showAlertPop("tips", reason);
-    return false;
+    const Value reason = whyNot[pcid.text()];
+    if (!reason.absent()) showAlertPop("tips", reason.text());
+    return reason.absent();
   }
 
   void showChosen(const Value& pcid) {

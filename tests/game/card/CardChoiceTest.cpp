@@ -43,8 +43,8 @@ TEST_F(CardChoiceTest, AnswersTheMarkedCard) {
 TEST_F(CardChoiceTest, SaysWhyACardCantBeChosen) {
   choose(cards[2], {{cards[0].text(), "player_sell_tip7"}, {cards[1].text(), ""}});
   EXPECT_TRUE(c.shown("cards/2/checkMark"));
-  c.tap("cards/1/btnClick");
-  EXPECT_TRUE(c.shown("cards/2/checkMark")) << "a locked one says no more than its lock";
+  const auto& locked = static_cast<VmButton&>(*c.find("cards/1/btnClick"));
+  EXPECT_FALSE(locked.takes(View::Click)) << "it says no more than its lock";
   c.tap("cards/0/btnClick");
   EXPECT_EQ(c.text("content"), "This player wears a badge. Take it off first.") << c.tree();
   c.back();
