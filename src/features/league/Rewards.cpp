@@ -81,9 +81,11 @@ SCREEN(MatchReward, MatchRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/Lea
 
 // ---- Cards that may improve for free ----
 
-void showFace(Node& parent, const Value& cid) {
-  addPart<GoodBox>(parent, cid.text())
-      ->initView(Good::offered("card", {{"id", cid}}), {.name = true, .count = false, .detail = false});
+// His level, too, if it's known
+void showFace(Node& parent, const Value& card) {
+  addPart<GoodBox>(parent, card["cid"].text())
+      ->initView(Good::received("card", card),
+                 {.name = true, .count = false, .detail = false, .level = card.has("lvl")});
 }
 
 struct PlayerRewardView : DialogView {
@@ -95,7 +97,7 @@ struct PlayerRewardCtrl : CtrlOf<PlayerRewardView> {
   void refresh() override {
     view->players->clearChildren();
     for (const Value& earned : PlayerReward.read(args).items())
-      showFace(*view->players, CardModel::own(earned["pcid"]).getCid());
+      showFace(*view->players, CardModel::own(earned["pcid"]).record);
   }
 };
 SCREEN(PlayerReward, PlayerRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeaguePlayerReward.prefab");
@@ -111,7 +113,7 @@ struct BestPlayerView : View {
     goals->set(best.record.isRecord() ? trans(text, best.goals()) : "");
     playerName->set(best.name());
     teamName->say(clubOf(best.club()).name);
-    if (best.record.isRecord()) showFace(*avatar, best.card());
+    if (best.record.isRecord()) showFace(*avatar, {{"cid", best.card()}});
   }
 };
 

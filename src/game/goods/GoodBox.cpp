@@ -57,7 +57,7 @@ void GoodBox::showName(const Good& good, const GoodLook& look, const BoxOptions&
   }
   playerLevel->show(isCard && options.level);
   playerLevel->gradient = look.level;
-  playerLevel->set(1);
+  playerLevel->set(good.record.has("lvl") ? good.record["lvl"].num() : 1);  // new ones begin there
 }
 
 // Cards tell how many they are whenever they are any.

@@ -62,6 +62,7 @@ void PitchToken::showCard() {
   cardName->gradient = face.name;
   level->color = power->color = face.figures;
 
+  for (const auto& figure : {&*level, &*power}) figure->show(!card.isStaticCard());  // not of a new one
   cardName->set(card.getName());
   level->set("Lv." + std::to_string(card.getLevel()));
   pos->set(card.getPosition()[0]);

@@ -1,12 +1,22 @@
 #include "match/overlay/HighlightsPage.h"
 
 #include "core/Lang.h"
+#include "game/account/PlayerCardsMapModel.h"
 #include "host/Words.h"
 #include "match/coregame/MatchScene.h"
 #include "match/overlay/GoalWords.h"
 #include "match/overlay/MatchClock.h"
 
 namespace club::match {
+namespace {
+
+// As it is in the squad by now. Of others no more than the face is known, and of computer sides not even that.
+CardModel cardOf(const Value& scorer, bool isSelf) {
+  const Value pcid = isSelf ? PlayerCardsMapModel().getPcidByCid(scorer["cid"]) : Value();
+  return pcid.absent() ? CardModel::catalogue(scorer["cid"]) : CardModel::own(pcid);
+}
+
+}  // namespace
 
 HighlightsPage::HighlightsPage(MatchScene& match) : teams(this, "teams", *match.info), match_(match) {
   scrollView->fill = [this](HighlightsItemView& row, const MatchHighlight& goal, size_t place) {
@@ -29,7 +39,7 @@ void HighlightsPage::fill(HighlightsItemView& row, const MatchHighlight& goal, s
   HighlightsItemInfo& info = isSelf ? *row.selfContent : *row.opposedContent;
 
   const Value scorer = match_.info->athlete(goal.goalPlayer);
-  const CardModel card = CardModel::catalogue(scorer["cid"]);  // computer sides have cards of their own
+  const CardModel card = cardOf(scorer, isSelf);
   info.card->initView({.card = card, .place = {team::Group::Candidate, 0}, .canBeLifted = false});
   info.card->show(card.exists());
   info.cardName->set(trans("highlights_goalInfo", scorer["name"]));

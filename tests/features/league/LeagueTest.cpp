@@ -324,7 +324,8 @@ TEST_F(LeagueTest, AHomeMatchTellsWhatItsBuildingsHaveBrought) {
   EXPECT_EQ(c.text("store/detail"), "Sales on top: ×0.13");
   c.back();
   c.seconds(1);
-  EXPECT_TRUE(c.shown("players/" + CardModel::own(pcid).getCid().text())) << c.tree();
+  const CardModel card = CardModel::own(pcid);
+  EXPECT_EQ(c.text("players/" + card.getCid().text() + "/playerLevel"), std::to_string(card.getLevel()));
   readOn();
 
   const Value nothing = {{"winGoals", -1}, {"leaguePreRanking", League().place()}};

@@ -1,3 +1,4 @@
+#include "game/team/OwnCards.h"
 #include "match/overlay/HighlightsPage.h"
 #include "support/MatchStage.h"
 
@@ -20,6 +21,18 @@ struct Highlights : MatchStage {
 };
 
 }  // namespace
+
+// Of others only the face is known.
+TEST_F(Highlights, AnOwnScorerHasTheLevelOfHisCard) {
+  OwnCards().add("Ann4", {"FC"}, 900, {{"lvl", 24}});
+  for (const int scorer : {3, 14}) info->athlete({scorer}).set("cid", "Ann4");
+  const auto page = make<HighlightsPage>(scene());
+  scene().add(page);
+  page->initView("2 - 1");
+  c.frames(2);
+  EXPECT_EQ(c.text("scrollView/0/selfContent/level"), "Lv.24") << c.tree();
+  EXPECT_FALSE(c.shown("scrollView/1/opposedContent/level"));
+}
 
 TEST_F(Highlights, ThePlayerTicksTheGoalsThatHeWantsToSeeAgain) {
   const auto page = make<HighlightsPage>(scene());
