@@ -37,7 +37,7 @@ class BuyEnergyView : public DialogView {
  public:
   BuyEnergyView();
   void initView(const Value& offer);  // {cnt, totalCnt, cost}
-  void followRecovery() { recovery_ = run(tellRecovery()); }
+  void followRecovery();
   void showActivity(bool shows) { activity->show(shows); }
 
  private:
@@ -48,7 +48,7 @@ class BuyEnergyView : public DialogView {
   Ui<Text> amount{buyButton, "amount"};
   Ui<BackButton> closeBtn{buttonArea, "closeBtn"}, cancleBtn{vipButtonArea, "cancleBtn"};
   Ui<VmButton> goVIPBtn{vipButtonArea, "goVIPBtn"}, jumpBtn{activity, "jumpBtn"};
-  double price_ = 0;
+  double price_ = 0, energy_ = 0;
   TaskHandle recovery_;
   Scope listening_{this};
 
@@ -68,8 +68,10 @@ BuyEnergyView::BuyEnergyView() {
   listening_.on(NewDay, [this] { run(askAgain()); });
   // He may have left this one open, and bought from another.
   listening_.on(NextOffer, [this](const Value& offer) { initView(offer); });
+  listening_.on(PlayerInfo, [this] {
+    if (PlayerInfoModel().getStrengthPower() != energy_) followRecovery();
+  });
   amount->set(energyOnSale);
-  allSpRecoverTime->hide();
 }
 
 void BuyEnergyView::initView(const Value& offer) {
@@ -84,7 +86,13 @@ void BuyEnergyView::initView(const Value& offer) {
   buyButton->onPointEventHandle(left > 0);
   buttonArea->show(left > 0 || topVip);  // else a higher VIP level has more to sell
   vipButtonArea->show(!buttonArea->shown());
+}
+
+// Anew whenever energy has come or gone, here or elsewhere
+void BuyEnergyView::followRecovery() {
+  energy_ = PlayerInfoModel().getStrengthPower();
   allSpRecoverTime->hide();
+  recovery_ = run(tellRecovery());
 }
 
 // Until the next point comes; by then there would be new times to ask for.
@@ -103,7 +111,6 @@ Task<> BuyEnergyView::buy() {
   const double had = PlayerInfoModel().getStrengthPower();
   const Reply bought = co_await club::buy(req::buyStrength());
   if (!bought.success) co_return;
-  followRecovery();  // it is full sooner now, if it isn't yet
   showToast(trans("strength_successTips", PlayerInfoModel().getStrengthPower() - had));
 }
 

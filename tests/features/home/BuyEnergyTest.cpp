@@ -38,8 +38,7 @@ TEST_F(BuyEnergyTest, SellsSoManyTimesADay) {
   EXPECT_EQ(c.toast(), "Energy restored: +60");
 
   server.on("user/spRecover", {.val = {{"sp", 160}, {"next", 0}, {"full", 0}}});
-  c.seconds(5);
-  c.tap("buyButton");
+  PlayerInfoModel().addStrength(60);  // of a gift
   c.seconds(0.5);
   EXPECT_FALSE(c.shown("allSpRecoverTime")) << "there is nothing left to wait for";
 }
