@@ -10,6 +10,7 @@ namespace {
 enum ConditionType { Always = 1, ManagerLevel, GrownCard };  // a card of this quality, advanced so often
 
 bool isOpen(const SampleAccount& club, const Value& advice) {
+  if (advice["jump"] == "PlayerLetter" && club.player["letter"]["list"].size() == 0) return false;
   const Value condition = advice["condition"];
   switch (advice["conditionType"].toint()) {
     case ManagerLevel: return club.info["lvl"].num() >= condition[0].num();

@@ -12,6 +12,7 @@
 #include "trial/Mail.h"
 #include "trial/Managers.h"
 #include "trial/Matches.h"
+#include "trial/Story.h"
 
 namespace club {
 namespace {
@@ -106,6 +107,13 @@ TEST_F(TrialModes, WhoHasLostGetsOtherAdviceEachTime) {
   ASSERT_EQ(first.size(), 2);
   for (const Value& advice : first.items())
     for (const Value& later : second.items()) EXPECT_NE(advice, later);
+}
+
+TEST_F(TrialModes, NobodyIsSentToLettersThatHeDoesntHave) {
+  reach(club, "Q101");
+  for (size_t defeat = 0; defeat < tables()["LoseGuide"].size(); ++defeat)
+    for (const Value& advice : play(0, 2)["loseGuide"].items())
+      EXPECT_NE(tables()["LoseGuide"][advice]["jump"], "PlayerLetter");
 }
 
 TEST_F(TrialModes, TheLastMatchesCanBeSeenAgain) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 #include <string>
+#include <tuple>
 #include <utility>
 
 #include "core/Lang.h"
@@ -45,14 +46,15 @@ bool waits(const Activity& activity) {
   return count == toBeCollected || count == unseen;
 }
 
-// The server's counter may stand for a while after he has been there. Each kind counts its own ids.
+// The server's counter may stand for a while after he has been there. Each kind counts its own ids, and an
+// event that returns is news again.
 struct ToldSeen {
-  std::set<std::pair<std::string, int>> activities;
+  std::set<std::tuple<std::string, int, double>> activities;  // kind, id and beginning
 };
 
 Task<> tellSeen(Activity activity) {
   if (countOf(activity) != unseen || activity.kind() == "Sign") co_return;
-  const std::pair which{activity.kind(), activity.id()};
+  const std::tuple which{activity.kind(), activity.id(), activity.record["beginTime"].num()};
   if (!service<ToldSeen>().activities.insert(which).second) co_return;
   const Reply told = co_await req::activityRead(activity.kind(), activity.id()).telling();
   if (!told.success) service<ToldSeen>().activities.erase(which);

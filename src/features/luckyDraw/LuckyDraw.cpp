@@ -117,18 +117,14 @@ class DrawCtrl : public activities::PageOf<DrawView> {
     }
     view->showWinners(result_["draw"]);
     const std::vector<Value> prizes = inOrder(result_["list"]["1"]["list"]);
-    const auto won = static_cast<size_t>(
-        std::ranges::find_if(prizes,
-                             [](const Value& prize) {
-                               return prize.has("status") && prize["status"] != RewardStatus::Unearned;
-                             }) -
-        prizes.begin());
-    view->rewardMessage->set(won < forTakingPart    ? trans(wins[won])
-                             : won == prizes.size() ? trans("brennorActivity_NoReward")
-                                                    : "");
-    view->takingPart->show(won == forTakingPart && won < prizes.size());
-    if (view->takingPart->shown())
-      view->takingPart->initView(prizes[won]["status"], [this, prize = prizes[won]] { run(receive(prize)); });
+    const auto won = std::ranges::find_if(prizes, [](const Value& prize) {
+      return prize.has("status") && prize["status"] != RewardStatus::Unearned;
+    });
+    if (won == prizes.end()) return view->rewardMessage->set(trans("brennorActivity_NoReward"));
+    const auto place = static_cast<size_t>(won - prizes.begin());
+    view->rewardMessage->set(place < forTakingPart ? trans(wins[place]) : "");
+    view->takingPart->show(place == forTakingPart);
+    view->takingPart->initView((*won)["status"], [this, prize = *won] { run(receive(prize)); });
   }
 
   Task<> join() {

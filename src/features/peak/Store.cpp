@@ -120,9 +120,10 @@ struct StoreCtrl : CtrlOf<StoreView> {
 
   Task<> aheadRequest() override { take(co_await req::peakShop()); }
   void init() override {
-    view->buyBtn->onClick([this] { run(buyBox()); });
-    view->exchangeBtn->onClick([this] { run(exchangeBoxes()); });
-    view->refreshBtn->onClick([this] { run(renew()); });
+    for (const auto& [button, sell] : {std::pair{&*view->buyBtn, &StoreCtrl::buyBox},
+                                       {&*view->exchangeBtn, &StoreCtrl::exchangeBoxes},
+                                       {&*view->refreshBtn, &StoreCtrl::renew}})
+      button->onClick([this, sell] { run(isTold() ? (this->*sell)() : reload()); });
   }
   void refresh() override {
     view->showPoints();
@@ -133,11 +134,13 @@ struct StoreCtrl : CtrlOf<StoreView> {
     shown.on(NewDay, [this] { shown.run(reload()); });
   }
 
+  bool isTold() const { return shop.has("refreshPrice"); }  // else the server was too busy to name prices
   Box box() const { return {shop["mysteryBox"]}; }
+  // With no time left the next offers are on their way.
   void take(const Reply& told) {
     if (told.success) shop = told.val;
-    const double untilAsked = pause.after(told);
-    shop.set("renews", told.success ? endOfSome(shop["nextAutoRefreshTime"]) : endOf(untilAsked));
+    const double untilAsked = pause.after(told), left = told.success ? shop["nextAutoRefreshTime"].num() : 0;
+    shop.set("renews", endOf(std::max(left, untilAsked)));
   }
   Task<> reload() {
     take(co_await req::peakShop().quietly());
@@ -157,8 +160,6 @@ struct StoreCtrl : CtrlOf<StoreView> {
     });
   }
   Task<> followRenewal() {
-    view->renewsIn->show(!shop["renews"].absent());
-    if (shop["renews"].absent()) co_return;
     co_await countDown(shop["renews"],
                        [this](double left) { view->renewsIn->set(convertSecondToTime(left)); });
     run(reload());
@@ -214,7 +215,6 @@ struct StoreCtrl : CtrlOf<StoreView> {
   }
 
   Task<> renew() {
-    if (shop["refreshPrice"].absent()) co_return co_await reload();  // the server was too busy to tell
     if (shop["refreshPrice"].num() == noneLeft) {
       showToast("peak_refresh_no_time");
       co_return;

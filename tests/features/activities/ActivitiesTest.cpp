@@ -334,11 +334,18 @@ TEST_F(ActivitiesTest, WhereAClaimBringsNothingTheServerIsAskedWhy) {
 }
 
 TEST_F(ActivitiesTest, IsReportedAsSeenOnceWhateverTheCounterSays) {
-  server.on("activity/activityList", {.val = {{"list", Value::list({{{"type", "GrowthPlan"}, {"id", 7}}})}}});
+  const auto comes = [this](double time) {
+    const Value event = {{"type", "GrowthPlan"}, {"id", 7}, {"beginTime", time}};
+    server.on("activity/activityList", {.val = {{"list", Value::list({event})}}});
+  };
+  comes(1'000);
   server.push({{"activity", {{"GrowthPlan", {{"7", -2}}}}}});
   server.once("activity/read", {.fault = Fault::Lost});
   for (int visit = 0; visit < 4; ++visit) open(Activities, "GrowthPlan");
   EXPECT_EQ(asked("activity/read"), 2) << "it heard nothing of the first one";
+  comes(2'000);
+  for (int visit = 0; visit < 2; ++visit) open(Activities, "GrowthPlan");
+  EXPECT_EQ(asked("activity/read"), 3) << "it has returned";
 }
 
 }  // namespace

@@ -256,6 +256,30 @@ TEST_F(PeakTest, AStoreThatGetsNoAnswerAsksOnlyNowAndThen) {
   EXPECT_EQ(asked("peak/shop"), 3) << "after 5 s, and 10 s later";
 }
 
+TEST_F(PeakTest, TheStoreSellsNothingWhosePriceItHasntTold) {
+  open(PeakSeries);
+  for (const char* button : {"dPurchaseBtn", "PeakStore/refreshBtn"}) {
+    server.once("peak/shop", {.val = "Come back later.", .code = 9});
+    tap("storeBtn");
+    tap("button2");
+    const int before = asked("peak/shop");
+    tap(button);
+    EXPECT_EQ(asked("peak/shop"), before + 1) << "what does it cost?";
+    for (const char* offer : {" purchaseBtn ", " PeakShopRefreshDialog "})
+      EXPECT_EQ(c.tree().find(offer), std::string::npos) << offer;
+    dialogs().closeAll();
+    settle();
+  }
+}
+
+TEST_F(PeakTest, TheStoreBringsOthersThoughTheirTimeCameWithTheAnswer) {
+  open(PeakSeries);
+  server.once("peak/shop", {.val = {{"nextAutoRefreshTime", 0}}});
+  tap("storeBtn");
+  c.seconds(6);
+  EXPECT_EQ(asked("peak/shop"), 2);
+}
+
 // The table that ships has no rows of this kind.
 TEST_F(PeakTest, ARankMayPayByTheHour) {
   tables()["PeakReward"][0].set("peakNightCount", 3);

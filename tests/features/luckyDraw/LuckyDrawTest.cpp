@@ -1,0 +1,28 @@
+#include "game/Screens.h"
+#include "libs/Durations.h"
+#include "support/ClubTest.h"
+
+namespace club::luckyDraw {
+namespace {
+
+struct LuckyDrawTest : ClubTest {
+  std::string resultWith(const Value& list) {
+    server.on("activity/draw", {.val = {{"draw", Value::record()}, {"list", list}}});
+    open(Activities, "LuckyDraw");
+    c.host().frame(31 * aMinute);
+    settle();
+    return c.text("rewardMessage");
+  }
+};
+
+TEST_F(LuckyDrawTest, TellsWhatHeHasWon) {
+  const Value prizes = {{"1", {{"status", -1}}}, {"2", {{"status", 1}}}, {"3", {{"status", -1}}}};
+  EXPECT_EQ(resultWith({{"1", {{"list", prizes}}}}), "You have won the second prize!") << c.tree();
+}
+
+TEST_F(LuckyDrawTest, WhoHasNoResultHasWonNothing) {
+  EXPECT_EQ(resultWith(Value::record()), "You have won nothing this time.") << c.tree();
+}
+
+}  // namespace
+}  // namespace club::luckyDraw
