@@ -9,6 +9,7 @@
 #include "core/Tables.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/card/CardStrength.h"
+#include "game/card/SkillItemModel.h"
 #include "game/team/Assignment.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "libs/Text.h"
@@ -100,6 +101,19 @@ class Proposal {
     if (best != free_.end() && isNew(*best)) seat(init, goal, best);
   }
 
+  // Some starters play better with their partner in the team, be it on the bench. So whoever makes the eleven
+  // strongest sits there first.
+  void bringPartnersForward() {
+    const std::set<std::string> partners = partnersOfStarters();
+    const auto powerWith = [&](const Value& partner) {
+      return getTotalPower({{"init", init}, {"rep", {{std::to_string(benchSlots[0]), partner}}}});
+    };
+    const double alone = powerWith(0);
+    sortBy(free_, [&](const CardModel& card) {
+      return partners.contains(card.getCid().text()) ? alone - powerWith(card.getPcid()) : 0;
+    });
+  }
+
   void seatOnBench(int slot) {
     seat(rep, std::to_string(slot), std::ranges::find_if(free_, [&](const CardModel& card) {
            return !cids_.contains(card.getCid().text());
@@ -121,6 +135,14 @@ class Proposal {
     const std::vector<Value> seats = bestSeats(positions, men);
     for (size_t place = 0; place < positions.size(); ++place)
       seat(init, positions[place], std::ranges::find(free_, seats[place], &CardModel::getPcid));
+  }
+
+  std::set<std::string> partnersOfStarters() const {
+    std::set<std::string> partners;
+    for (const auto& [position, pcid] : init.entries())
+      for (const SkillItemModel& skill : skillsOf(CardModel::own(pcid)))
+        if (skill.isChemicalSkill() && skill.isOpen()) partners.insert(skill.row["cardID2"].text());
+    return partners;
   }
 
   bool isNew(const CardModel& card) const { return !players_.contains(card.getBaseID().text()); }
@@ -170,6 +192,7 @@ WaitPlayers getWaitPlayersData(const Value& team, SortType by, const CardPool& p
 Value getRecommendTeam(const Value& formationID, const CardPool& pool) {
   Proposal team(formationID, pool);
   team.seatStarters();
+  team.bringPartnersForward();
   for (const int slot : benchSlots) team.seatOnBench(slot);
   return {{"formationID", formationID}, {"init", team.init}, {"rep", team.rep}};
 }

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "core/TableConstants.h"
 #include "game/team/OwnCards.h"
 #include "game/team/Recommend.h"
 #include "support/Client.h"
@@ -71,6 +72,26 @@ TEST_F(Recommend, SeatsTheElevenWhoAreWorthTheMostTogether) {
   EXPECT_EQ(team["rep"]["27"], copy) << "on the bench there may be another card of a starter";
   EXPECT_EQ(team["rep"]["28"], weak);
   EXPECT_EQ(team["rep"]["29"], 0) << "but not the same card again";
+}
+
+TEST_F(Recommend, PartnersSitOnTheBenchBeforeWhoIsStrongerAlone) {
+  const auto pairUp = [&](const Value& starter, const char* partner, int gain) {
+    const std::string sid = std::string("With") + partner;
+    tables()["Skills"].set(
+        sid, {{"type", SkillType::CHEMICAL}, {"cardID2", partner}, {"lvl1", {{"shoot", gain}}}});
+    CardModel::own(starter).getSkills().push({{"sid", sid}, {"lvl", 1}, {"isOpen", true}});
+  };
+  const Value star = cards.add("Ann4", {"FC"}, 900), keeper = cards.add("Kim4", {"GK"}, 900);
+  for (char name = 'a'; name < 'j'; ++name) cards.add(std::string{name, '4'}, {"FC"}, 800);
+  const Value strong = cards.add("Cid4", {"FC"}, 700), good = cards.add("Dan4", {"FC"}, 20),
+              better = cards.add("Eva4", {"FC"}, 10);
+  pairUp(star, "Dan4", 50);
+  pairUp(keeper, "Cid4", 50);  // who doesn't shoot
+  pairUp(star, "Eva4", 100);
+  const Value bench = getRecommendTeam(1)["rep"];
+  EXPECT_EQ(bench["27"], better);
+  EXPECT_EQ(bench["28"], good);
+  EXPECT_EQ(bench["29"], strong);
 }
 
 TEST_F(Recommend, PutsWhoeverKeepsBestInAnEmptyGoal) {
