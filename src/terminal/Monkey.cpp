@@ -152,12 +152,13 @@ void Monkey::check() {
   look();
   if (!watch_.errors.empty()) fail("logged: " + join(watch_.errors, "\n"));
   if (const std::string paid = prices_.untoldPrices(); !paid.empty()) fail(paid);
-  std::map<std::string, std::string> sent;  // the number of each request: it may be sent again under its own
+  std::map<std::string, std::string> done;  // by the request's number: it may be sent again under its own
   for (const ServerRequest& request : client_.server.received) {
-    const std::string& seq = request.form.at("seq");
-    const auto& first = sent.emplace(request.path + ' ' + writeJson(request.body()), seq).first->second;
-    if (first != seq && request.acts && request.path != polled) fail("done twice: " + request.path);
     if (!std::ranges::count(asked_, request.path)) asked_.push_back(request.path);
+    if (!request.acts || request.path == polled) continue;
+    const std::string& seq = request.form.at("seq");
+    const auto& first = done.emplace(request.path + ' ' + writeJson(request.body()), seq).first->second;
+    if (first != seq) fail("done twice: " + request.path);
   }
 }
 

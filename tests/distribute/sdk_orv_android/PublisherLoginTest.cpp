@@ -151,6 +151,7 @@ TEST_F(PublisherLogin, KnowsTheAccountServerAndTheProducts) {
   publisher.on("SDK_GetMetaData", [](const Args& args) -> Value {
     return args[0] == "ACCOUNT_URL" ? "http://game.test/own" : "";
   });
+  server.on("own/device", ServerAnswer{});
   begin();
   EXPECT_EQ(config().accountUrl, "http://game.test/own/");
   EXPECT_TRUE(natevt().trig("GetProducts").absent());
