@@ -17,10 +17,11 @@ layer(match features playback)    # matches with all their screens
 layer(distribute match)           # the editions' own modules
 layer(terminal distribute trial)  # plays all that, by hand and by itself
 
-foreach(screens game features match)
+foreach(screens tessel game features match distribute terminal)
   precompile(${screens} <tessel/BaseCtrl.h> <map>)
   precompile(${screens}-tests <support/Player.h>)
 endforeach()
+precompile(trial <trial/Serve.h>)
 foreach(program host-tests tessel-tests)  # the rest of `trial` stands above them
   target_sources(${program} PRIVATE src/trial/GameServer.cpp)
 endforeach()
