@@ -171,7 +171,7 @@ class Reader {
                          Part& part) {
     for (const match::Stroke& stroke : surface.strokes()) {
       const std::string ofStroke = key + '/' + stroke.name;
-      const std::string seen = stroke.inTheWay.empty() ? "" : " (" + stroke.inTheWay + ')';
+      const std::string seen = stroke.ahead.empty() ? "" : " (" + stroke.ahead + ')';
       part.loose.push_back({ofStroke, {}, {{view.held<View>(), stroke.name + seen, ofStroke}}});
     }
   }

@@ -176,6 +176,7 @@ TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {
   const auto isOver = [&] { return !player.numberOf("go on").empty(); };
 
   begin("shoot");
+  EXPECT_THAT(player.page(), testing::ContainsRegex("shoot left \\((free|a board|the keeper)\\)"));
   for (int i = 0; i < 200 && !isOver(); ++i) player.type(player.numberOf("shoot left"));
   player.type("");
   EXPECT_THAT(player.page(), HasSubstr("drills left 4"));

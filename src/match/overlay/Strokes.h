@@ -10,8 +10,8 @@ namespace club::match {
 
 struct Stroke {
   std::string name;
-  Vec2 from, to;           // on the screen
-  std::string inTheWay{};  // which a finger would avoid
+  Vec2 from, to;        // on the screen
+  std::string ahead{};  // "free", if anybody tells
 };
 
 struct StrokeSurface {

@@ -93,8 +93,7 @@ void TouchGesture::onEndDrag(const PointerEvent&) {
 std::vector<Stroke> TouchGesture::strokes() const {
   const auto towards = [&](const char* name, double across, double height) {
     const Vec3 target{across, height, goalZ_};
-    return Stroke{name, onScreen(camera_, ball_), onScreen(camera_, target),
-                  inTheWay ? inTheWay(target) : ""};
+    return Stroke{name, onScreen(camera_, ball_), onScreen(camera_, target), ahead ? ahead(target) : ""};
   };
   return {towards("shoot left", -2.8, 1.2), towards("shoot straight", 0, 1.8),
           towards("shoot right", 2.8, 1.2)};

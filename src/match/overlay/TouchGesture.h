@@ -22,7 +22,7 @@ class TouchGesture : public View, public StrokeSurface {
 
   void open(playback::Vec3 target);  // the goal that it lies in is the one to shoot at
   Callback<emulator::TouchShot> struck;
-  std::function<std::string(playback::Vec3 target)> inTheWay;  // for who can't see it; or null
+  std::function<std::string(playback::Vec3 target)> ahead;  // for who can't see it; or null
 
   std::vector<Stroke> strokes() const override;
 

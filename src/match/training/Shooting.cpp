@@ -25,7 +25,7 @@ class ShootingDrill final : public Drill {
  public:
   explicit ShootingDrill(TrainingPitch& on) : Drill(on) {
     pitch.changingRoom.dress(*shooter, Who::Trainee, Worn::Home);
-    finger->inTheWay = [this](Vec3 target) { return inTheWay(target); };
+    finger->ahead = [this](Vec3 target) { return ahead(target); };
   }
 
   Task<bool> attempt() override {
@@ -90,14 +90,14 @@ class ShootingDrill final : public Drill {
   }
 
   // Just now, as the boards slide on
-  std::string inTheWay(Vec3 target) const {
+  std::string ahead(Vec3 target) const {
     constexpr double reach = 1;  // m, of the goalkeeper without a dive
     const Vec3 ball = pitch.ball->place;
     const double now = gameClock().game - begun_;
     if (std::ranges::any_of(wall_, [&](const Board& board) { return board.isHitBy(ball, target, now); }))
-      return "a board is in the way";
+      return "a board";
     const Vec3 passes = lerp(ball, target, (keeper->place.z - ball.z) / (target.z - ball.z));
-    return std::abs(passes.x - keeper->place.x) < reach ? "the goalkeeper stands there" : "";
+    return std::abs(passes.x - keeper->place.x) < reach ? "the keeper" : "free";
   }
 
   Task<emulator::TouchShot> swiped() {
