@@ -9,6 +9,7 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/Choices.h"
+#include "tessel/control/Dropdown.h"
 #include "tessel/dialog/DialogView.h"
 
 namespace club::cardList {
@@ -24,11 +25,14 @@ struct FieldSearchView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<Choices> positions{this, "positions"}, qualities{this, "qualities"};
   Ui<InputField> nameInput{this, "nameInput"};
-  Ui<NationChoice> nation{this, "nationality"};
+  Ui<Dropdown> nation{this, "nationality"};
   Ui<SkillPlaces> skills{this, "skills"};
   Ui<VmButton> btnSearch{this, "btnSearch"}, btnReset{this, "btnReset"};
 
-  FieldSearchView() { positions->isOne = qualities->isOne = true; }
+  FieldSearchView() {
+    positions->isOne = qualities->isOne = true;
+    skills->nothing = "?";
+  }
 };
 
 struct FieldSearchCtrl : CtrlOf<FieldSearchView> {
@@ -49,7 +53,7 @@ struct FieldSearchCtrl : CtrlOf<FieldSearchView> {
     view->positions->initView(positionTexts(), search["positions"]);
     view->qualities->initView(qualityTexts(), search["qualities"]);
     view->nameInput->set(search["name"]);
-    view->nation->initView(search["nation"]);
+    view->nation->initView(nationTexts(), search["nation"]);
     showSkills(listed(search["skills"]));
   }
   Value search() const {

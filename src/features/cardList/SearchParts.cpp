@@ -40,6 +40,13 @@ Value qualityTexts() {
   return texts;
 }
 
+Value nationTexts() {
+  const Value texts = Value::record();
+  for (const auto& [key, row] : tables()["Nation"].entries())
+    if (row["display"].num() == 1) texts.set(key, row["nation"]);
+  return texts;
+}
+
 // ---- Nations ----
 
 void NationItem::initView(const Value& key) {
@@ -86,6 +93,7 @@ void NationChoice::fillBoxes() {
 void SkillItem::initView(const Value& sid) {
   const SkillItemModel skill = SkillItemModel::byID(sid);
   icon->show(skill.row.isRecord());
+  empty->show(!icon->shown());
   icon->sprite = getSkillIcon(skill.getIconIndex());
   skillName->set(skill.getName());
   selected->hide();  // only a list of them marks some
@@ -96,6 +104,7 @@ void SkillPlaces::initView(const std::vector<Value>& skills, const Pressed& clic
   places.resize(mostSkills);
   refill<SkillItem>(*this, places, [&](SkillItem& place, const Value& sid) {
     place.initView(sid);
+    if (sid.absent()) place.skillName->set(nothing);
     place.onClick(clicked);
   });
 }

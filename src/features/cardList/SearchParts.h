@@ -11,6 +11,7 @@ namespace club::cardList {
 
 Value positionTexts();  // by code, such as "GK"
 Value qualityTexts();   // by tag, such as "5_Plus"
+Value nationTexts();
 
 struct NationItem : VmButton {
   Ui<Image> flag{this, "flag"};
@@ -38,6 +39,7 @@ class NationChoice : public View {
 
 struct SkillItem : VmButton {
   Ui<Image> icon{this, "icon"};
+  Ui<Node> empty{this, "empty"};
   Ui<Text> skillName{this, "skillName"};
   Ui<Node> selected{this, "selected"};
 
@@ -48,6 +50,7 @@ constexpr size_t mostSkills = 3;
 
 // Those that are searched for. A touch at any place, also an empty one, leads to all skills.
 struct SkillPlaces : View {
+  const char* nothing = "";  // what an empty one says
   void initView(const std::vector<Value>& skills, const Pressed& clicked);
 };
 

@@ -6,6 +6,9 @@ namespace club {
 namespace {
 
 constexpr Color chosenColor{0.98, 0.92, 0.275, 1};
+constexpr double unfoldingTime = 0.2;
+
+constexpr Event<const Dropdown*> Touched{"Dropdown_Touched"};
 
 struct Entry : VmButton {
   Ui<Text> text{this, "text"};
@@ -16,18 +19,34 @@ struct Entry : VmButton {
 
 Dropdown::Dropdown() {
   entries->hide();
-  btnOpen->onClick([this] { entries->show(!entries->shown()); });
+  entries->scale.y = 0;
+  btnOpen->onClick([this] {
+    announce(Touched, this);
+    unfold(!isOpen_);
+  });
+  listening_.on(Touched, [this](const Dropdown* other) {
+    if (other != this) unfold(false);
+  });
+}
+
+void Dropdown::unfold(bool opens) {
+  if (opens == isOpen_) return;
+  isOpen_ = opens;
+  entries->show();
+  if (moving_) moving_->kill();
+  moving_ =
+      tween(*entries, unfoldingTime).to(entries->scale.y, opens).then([this] { entries->show(isOpen_); });
 }
 
 void Dropdown::initView(const Value& texts, const Value& chosen) {
   texts_ = texts;
   entries->clearChildrenNow();
-  entries->hide();
+  unfold(false);
   for (const auto& [key, text] : texts.entries()) {
     Entry& entry = *addPart<Entry>(*entries, key.text());
     entry.text->set(text);
     entry.onClick([this, key] {
-      entries->hide();
+      unfold(false);
       choose(key);
       changed(chosen_);
     });

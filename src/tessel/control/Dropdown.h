@@ -4,8 +4,14 @@
 //
 //   quality->changed = [this](const Value& key) { search.quality = key; };
 //   quality->initView({{"4", "B"}, {"5", "A"}}, search.quality);  // texts by key, and the chosen one's key
+//
+// Where there are several, the others fold when one unfolds.
 #pragma once
 
+#include <optional>
+
+#include "core/Scope.h"
+#include "host/Tween.h"
 #include "tessel/View.h"
 
 namespace club {
@@ -24,7 +30,11 @@ class Dropdown : public View {
   Ui<Node> placeholder{btnOpen, "placeholder"};  // while nothing is chosen
   Ui<Node> entries{this, "entries"};
   Value texts_, chosen_;
+  bool isOpen_ = false;
+  std::optional<Tween> moving_;
+  Scope listening_{this};
 
+  void unfold(bool opens);
   void choose(const Value& key);
 };
 

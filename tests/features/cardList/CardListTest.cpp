@@ -2,6 +2,7 @@
 
 #include "core/Lang.h"
 #include "core/Tables.h"
+#include "features/cardList/AlbumGrid.h"
 #include "features/cardList/CardOrder.h"
 #include "features/cardList/PieceStore.h"
 #include "features/cardList/Search.h"
@@ -244,10 +245,32 @@ TEST_F(CardListTest, TheAlbumFollowsTheSmallerSearches) {
   const Value keepers = {{"positions", Value::list({"GK"})}};
   EXPECT_EQ(listed(), count(keepers)) << c.tree();
 
+  go(FieldSearch);
+  settle();
+  EXPECT_EQ(c.text("skills/0/skillName"), "?");
+  EXPECT_TRUE(c.shown("skills/0/empty"));
+  tap("nationality/btnOpen");
+  tap("nationality/Italy");
+  tap("SearchBox/btnSearch");
+  EXPECT_EQ(listed(), count({{"nation", "Italy"}})) << c.tree();
+
   go(QualitySearch, keepers);
   tap("qualities/0");
   tap("btnConfirm");
   EXPECT_EQ(listed(), count({{"positions", Value::list({"GK"})}, {"qualities", Value::list({"7"})}}));
+}
+
+TEST_F(CardListTest, AGridForAlbumsMasksWhomTheClubHasNeverHad) {
+  const auto grid = c.open<AlbumGrid>();
+  grid->initView({"Maravel5", "Charbonnet5"}, {"Charbonnet5"});
+  c.frames(3);
+  EXPECT_TRUE(c.shown("0/mask")) << c.tree();
+  EXPECT_FALSE(c.shown("1/mask"));
+  Value touched;
+  Scope listening{&*grid};
+  listening.on(AlbumCardTouched, [&](const Value& cid) { touched = cid; });
+  tap("1");
+  EXPECT_EQ(touched, "Charbonnet5");
 }
 
 TEST_F(CardListTest, TheListAndTheAlbumLeaveByTheirClip) {

@@ -26,9 +26,31 @@ TEST(Dropdown, UnfoldsAndTellsWhatWasChosen) {
   c.tap("5");
   EXPECT_EQ(told, "5");
   EXPECT_EQ(c.text("selected"), "A");
+  c.seconds(0.3);
   EXPECT_FALSE(c.shown("5") || c.shown("placeholder"));
   quality->initView({{"4", "B"}, {"5", "A"}}, 4);
   EXPECT_EQ(c.text("selected"), "B");
+}
+
+struct TwoDropdowns : View {
+  Ui<Dropdown> position{this, "position"}, nation{this, "nation"};
+};
+
+TEST(Dropdown, FoldsWhenAnotherUnfolds) {
+  Client c;
+  const auto both = c.open<TwoDropdowns>();
+  both->position->initView({{"GK", "Goalkeeper"}});
+  both->nation->initView({{"Italy", "Italy"}});
+  c.frames(3);
+  for (const char* field : {"position", "nation"}) {
+    c.tap(std::string(field) + "/btnOpen");
+    c.seconds(0.3);
+  }
+  EXPECT_FALSE(c.shown("GK"));
+  c.tap("Italy");
+  c.seconds(0.3);
+  EXPECT_FALSE(c.shown("Italy"));
+  EXPECT_TRUE(both->position->chosen().absent());
 }
 
 TEST(Choices, AreManyOrOneAtMost) {

@@ -1,0 +1,28 @@
+#include "features/cardList/AlbumGrid.h"
+
+#include "host/Words.h"
+
+namespace club::cardList {
+
+void AlbumCell::initView(const Value& cid) {
+  const CardModel shown = CardModel::catalogue(cid);
+  card->initView(shown);
+  name->set(shown.getName());
+  onClick([cid] { send(AlbumCardTouched, cid); });
+}
+
+AlbumGrid::AlbumGrid() : ListView({.view = {1018, 420}, .cell = {150, 240}, .space = {22, 25}}) {}
+
+void AlbumGrid::initView(const std::vector<Value>& cids, std::set<std::string> collected,
+                         const Value& place) {
+  fill = [collected = std::move(collected)](AlbumCell& cell, const Value& cid) {
+    cell.mask->show(!collected.contains(cid.text()));
+  };
+  refresh(cids, place);
+}
+
+REGISTER_VIEW(AlbumCell, "", "Assets/MorvaneRes/Game/UI/Scene/CardIndex/CardIndexPlayer.prefab");
+
+SIGNS({"CardIndexPlayer/mask", "(never had)"});
+
+}  // namespace club::cardList

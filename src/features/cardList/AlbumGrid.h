@@ -1,0 +1,34 @@
+// Cards as a grid of its own shows them in an album: those that the club has never had lie under a mask.
+//
+//   Ui<AlbumGrid> cards{this, "cards"};
+//
+//   cards->initView(cids, collected, place);
+//   shown.on(AlbumCardTouched, [](const Value& cid) { ... });
+#pragma once
+
+#include <set>
+#include <string>
+#include <vector>
+
+#include "core/EventSystem.h"
+#include "game/card/CardFace.h"
+#include "tessel/control/ListView.h"
+
+namespace club::cardList {
+
+inline constexpr Event<Value> AlbumCardTouched{"CardIndex.ShowCardDetail"};
+
+struct AlbumCell : VmButton {
+  Ui<PlayersCardItem> card{this, "card"};
+  Ui<Text> name{this, "name"};
+  Ui<Node> mask{this, "mask"};
+
+  void initView(const Value& cid);
+};
+
+struct AlbumGrid : ListView<AlbumCell> {
+  AlbumGrid();
+  void initView(const std::vector<Value>& cids, std::set<std::string> collected, const Value& place = {});
+};
+
+}  // namespace club::cardList
